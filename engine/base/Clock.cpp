@@ -1,0 +1,70 @@
+#include "engine/base/Clock.h"
+
+#include <atomic>
+#include <chrono>
+#include <ctime>
+
+namespace engine {
+namespace {
+
+constexpr int64_t TicksPerSecond = 10'000'000;
+constexpr int64_t UnixEpochTicks = 621'355'968'000'000'000;
+
+struct FrameClocks {
+    double frameTime = 0;
+    double gameTime = 0;
+    int64_t frame = 0;
+    int fixedSteps = 0;
+} frames;
+
+const std::chrono::steady_clock::time_point start = std::chrono::steady_clock::now();
+std::atomic<bool> stepped = false;
+std::atomic<double> steppedSeconds = 0;
+std::atomic<int64_t> steppedStartTicks = 0;
+
+}
+
+float Clock::FrameTime() { return frames.fixedSteps > 0 ? FixedStep : static_cast<float>(frames.frameTime); }
+double Clock::GameTime() { return frames.gameTime; }
+int64_t Clock::Frame() { return frames.frame; }
+
+double Clock::RealTime() {
+    if (stepped) return steppedSeconds;
+    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+}
+
+int64_t Clock::UtcTicks() {
+    if (stepped) return steppedStartTicks + static_cast<int64_t>(steppedSeconds * TicksPerSecond);
+    auto sinceEpoch = std::chrono::system_clock::now().time_since_epoch();
+    return UnixEpochTicks + std::chrono::duration_cast<std::chrono::nanoseconds>(sinceEpoch).count() / 100;
+}
+
+int64_t Clock::ZoneTicks() {
+    if (stepped) return 0;
+    std::time_t now = std::time(nullptr);
+    std::tm local{};
+    localtime_r(&now, &local);
+    return local.tm_gmtoff * TicksPerSecond;
+}
+
+void Clock::UseSteppedTime(int64_t utcTicks) {
+    steppedStartTicks = utcTicks;
+    steppedSeconds = 0;
+    stepped = true;
+}
+
+void Clock::UseRunningTime() { stepped = false; }
+bool Clock::IsStepped() { return stepped; }
+void Clock::StepReal(double seconds) { steppedSeconds = steppedSeconds + seconds; }
+void Clock::Restart() { frames = {}; }
+
+void Clock::BeginFrame(double seconds) {
+    frames.frameTime = seconds;
+    frames.gameTime += seconds;
+    ++frames.frame;
+}
+
+Clock::FixedStepScope::FixedStepScope() { ++frames.fixedSteps; }
+Clock::FixedStepScope::~FixedStepScope() { --frames.fixedSteps; }
+
+}

@@ -1,0 +1,198 @@
+#include "engine/base/Routine.h"
+
+#include <algorithm>
+#include <queue>
+#include <string>
+#include <vector>
+
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+
+namespace engine {
+
+class RoutineRun : public std::enable_shared_from_this<RoutineRun> {
+public:
+    RoutineRun(Routine routine, std::string_view owner) : _routine(std::move(routine)), _owner(owner) {
+        _innermost = _routine._coroutine;
+        _innermost.promise().run = this;
+    }
+
+    bool Ended() const { return _ended; }
+
+    void Step() {
+        if (_ended) return;
+        _inStep = true;
+        _innermost.resume();
+        _inStep = false;
+        if (_routine._coroutine.done()) {
+            _ended = true;
+            if (auto failure = _routine._coroutine.promise().failure) LogFailure(failure);
+        }
+        if (_ended) Free();
+    }
+
+    void Stop() {
+        if (_ended) return;
+        _ended = true;
+        if (!_inStep) Free();
+    }
+
+    void Fail() {
+        LogFailure(std::current_exception());
+        Stop();
+    }
+
+    void GoOnIn(Routine::Coroutine innermost) { _innermost = innermost; }
+
+private:
+    void Free() { Routine ended = std::move(_routine); }
+
+    void LogFailure(const std::exception_ptr& failure) const {
+        try {
+            std::rethrow_exception(failure);
+        } catch (...) {
+            Log::CurrentException("a routine of " + _owner);
+        }
+    }
+
+    Routine _routine;
+    Routine::Coroutine _innermost;
+    std::string _owner;
+    bool _inStep = false;
+    bool _ended = false;
+};
+
+namespace {
+
+// Game time is a sum of frames, so a wait may miss its end by a rounding error and would take a frame too long.
+constexpr double TimeTolerance = 0.0001;
+
+struct Waiting {
+    std::shared_ptr<RoutineRun> run;
+    // Tested once a frame; lives in the suspended routine. None: due in the next frame.
+    const Until* until = nullptr;
+    uint64_t order = 0;
+    int64_t frame = 0;
+    double wakeTime = 0;
+};
+
+struct WakesLater {
+    bool operator()(const Waiting& a, const Waiting& b) const {
+        return a.wakeTime != b.wakeTime ? a.wakeTime > b.wakeTime : a.order > b.order;
+    }
+};
+
+struct WaitingRoutines {
+    std::vector<Waiting> polled;
+    std::priority_queue<Waiting, std::vector<Waiting>, WakesLater> timed;
+    std::vector<Waiting> endOfFrame;
+    uint64_t lastOrder = 0;
+
+    Waiting Enter(Routine::Coroutine waiting) {
+        Waiting entry;
+        entry.run = waiting.promise().run->shared_from_this();
+        entry.order = ++lastOrder;
+        entry.frame = Clock::Frame();
+        return entry;
+    }
+};
+
+WaitingRoutines& All() {
+    static auto* all = new WaitingRoutines;
+    return *all;
+}
+
+void TakeTimedOut(std::vector<Waiting>& due) {
+    auto& timed = All().timed;
+    double now = Clock::GameTime() + TimeTolerance;
+    std::vector<Waiting> begunInThisFrame;
+    while (!timed.empty() && timed.top().wakeTime <= now) {
+        auto& list = timed.top().frame < Clock::Frame() ? due : begunInThisFrame;
+        list.push_back(timed.top());
+        timed.pop();
+    }
+    for (Waiting& entry : begunInThisFrame) timed.push(std::move(entry));
+}
+
+bool IsReady(const Waiting& entry) {
+    if (entry.frame >= Clock::Frame()) return false;
+    return !entry.until || !entry.until->ready || entry.until->ready();
+}
+
+}
+
+bool RoutineHandle::Running() const { return _run && !_run->Ended(); }
+
+void RoutineHandle::Stop() {
+    if (_run) _run->Stop();
+}
+
+Routine::Coroutine Routine::Enter(Coroutine inner, Coroutine waiting) {
+    RoutineRun* run = waiting.promise().run;
+    inner.promise().run = run;
+    inner.promise().waiter = waiting;
+    run->GoOnIn(inner);
+    return inner;
+}
+
+std::coroutine_handle<> Routine::promise_type::End() noexcept {
+    if (!waiter) return std::noop_coroutine();
+    run->GoOnIn(waiter);
+    return waiter;
+}
+
+void Until::await_suspend(Routine::Coroutine waiting) {
+    Waiting entry = All().Enter(waiting);
+    entry.until = this;
+    All().polled.push_back(std::move(entry));
+}
+
+void EndOfFrame::await_suspend(Routine::Coroutine waiting) { All().endOfFrame.push_back(All().Enter(waiting)); }
+
+void Seconds::await_suspend(Routine::Coroutine waiting) {
+    Waiting entry = All().Enter(waiting);
+    entry.wakeTime = Clock::GameTime() + seconds;
+    All().timed.push(std::move(entry));
+}
+
+RoutineHandle Routines::Start(Routine routine, std::string_view owner) {
+    auto run = std::make_shared<RoutineRun>(std::move(routine), owner);
+    run->Step();
+    return RoutineHandle(std::move(run));
+}
+
+void Routines::Resume() {
+    std::vector<Waiting> round;
+    round.swap(All().polled);
+    TakeTimedOut(round);
+    std::sort(round.begin(), round.end(), [](const Waiting& a, const Waiting& b) { return a.order < b.order; });
+    for (Waiting& entry : round) {
+        if (entry.run->Ended()) continue;
+        try {
+            if (!IsReady(entry)) {
+                All().polled.push_back(std::move(entry));
+                continue;
+            }
+        } catch (...) {
+            entry.run->Fail();
+            continue;
+        }
+        entry.run->Step();
+    }
+}
+
+void Routines::ResumeEndOfFrame() {
+    std::vector<Waiting> round;
+    round.swap(All().endOfFrame);
+    for (Waiting& entry : round) entry.run->Step();
+}
+
+void Routines::Clear() {
+    WaitingRoutines stopped;
+    std::swap(stopped, All());
+    for (Waiting& entry : stopped.polled) entry.run->Stop();
+    for (Waiting& entry : stopped.endOfFrame) entry.run->Stop();
+    for (; !stopped.timed.empty(); stopped.timed.pop()) stopped.timed.top().run->Stop();
+}
+
+}

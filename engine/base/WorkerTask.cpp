@@ -1,0 +1,115 @@
+#include "engine/base/WorkerTask.h"
+
+#include <algorithm>
+#include <atomic>
+#include <condition_variable>
+#include <deque>
+#include <mutex>
+#include <thread>
+#include <vector>
+
+#include "engine/base/Answers.h"
+
+namespace engine {
+
+struct WorkerTask::Work {
+    std::function<void()> run;
+    std::exception_ptr failure;
+    std::atomic<State> state = State::Running;
+    std::atomic<bool> claimed = false;
+    Answers::Due due;
+
+    void Finish(State end) {
+        run = nullptr;
+        state = end;
+        due.Drop();
+    }
+};
+
+namespace {
+
+class Workers {
+public:
+    static Workers& Instance() {
+        static Workers workers;
+        return workers;
+    }
+
+    void Add(std::function<void()> job) {
+        {
+            std::lock_guard guard(_lock);
+            _jobs.push_back(std::move(job));
+            if (_idle < static_cast<int>(_jobs.size()) && _threads.size() < MaxThreads()) {
+                _threads.emplace_back([this] { Work(); });
+            }
+        }
+        _wake.notify_one();
+    }
+
+private:
+    static size_t MaxThreads() { return std::clamp(std::thread::hardware_concurrency(), 2u, 5u) - 1; }
+
+    ~Workers() {
+        {
+            std::lock_guard guard(_lock);
+            _closing = true;
+            _jobs.clear();
+        }
+        _wake.notify_all();
+        for (std::thread& thread : _threads) thread.join();
+    }
+
+    void Work() {
+        std::unique_lock guard(_lock);
+        while (true) {
+            ++_idle;
+            _wake.wait(guard, [this] { return _closing || !_jobs.empty(); });
+            --_idle;
+            if (_closing) return;
+            auto job = std::move(_jobs.front());
+            _jobs.pop_front();
+            guard.unlock();
+            job();
+            job = nullptr;
+            guard.lock();
+        }
+    }
+
+    std::mutex _lock;
+    std::condition_variable _wake;
+    std::deque<std::function<void()>> _jobs;
+    std::vector<std::thread> _threads;
+    int _idle = 0;
+    bool _closing = false;
+};
+
+}
+
+WorkerTask WorkerTask::Run(std::function<void()> work) {
+    WorkerTask task;
+    task._work = std::make_shared<Work>();
+    task._work->run = std::move(work);
+    Workers::Instance().Add([work = task._work] {
+        if (work->claimed.exchange(true)) return;
+        try {
+            work->run();
+            work->Finish(State::Done);
+        } catch (...) {
+            work->failure = std::current_exception();
+            work->Finish(State::Failed);
+        }
+    });
+    return task;
+}
+
+WorkerTask::State WorkerTask::Now() const { return _work ? _work->state.load() : State::Done; }
+
+void WorkerTask::Cancel() {
+    if (_work && !_work->claimed.exchange(true)) _work->Finish(State::Cancelled);
+}
+
+void WorkerTask::Rethrow() const {
+    if (Now() == State::Failed) std::rethrow_exception(_work->failure);
+}
+
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <exception>
+#include <functional>
+#include <memory>
+
+namespace engine {
+
+// A function that runs on a worker thread. Copies speak of the same task; dropping them does not call it off.
+// A routine waits for it with co_await, which goes on at once when the task has already ended.
+class WorkerTask {
+public:
+    enum class State { Running, Done, Failed, Cancelled };
+
+    // A task that is done.
+    WorkerTask() = default;
+    static WorkerTask Run(std::function<void()> work);
+
+    State Now() const;
+    bool Running() const { return Now() == State::Running; }
+    // Keeps work from starting that has not started yet.
+    void Cancel();
+    // Throws what the work threw, if it failed.
+    void Rethrow() const;
+
+private:
+    struct Work;
+    std::shared_ptr<Work> _work;
+};
+
+}
