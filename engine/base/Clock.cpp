@@ -24,9 +24,15 @@ std::atomic<int64_t> steppedStartTicks = 0;
 
 }
 
-float Clock::FrameTime() { return frames.fixedSteps > 0 ? FixedStep : static_cast<float>(frames.frameTime); }
-double Clock::GameTime() { return frames.gameTime; }
-int64_t Clock::Frame() { return frames.frame; }
+float Clock::FrameTime() {
+    return frames.fixedSteps > 0 ? FixedStep : static_cast<float>(frames.frameTime);
+}
+double Clock::GameTime() {
+    return frames.gameTime;
+}
+int64_t Clock::Frame() {
+    return frames.frame;
+}
 
 double Clock::RealTime() {
     if (stepped) return steppedSeconds;
@@ -53,10 +59,18 @@ void Clock::UseSteppedTime(int64_t utcTicks) {
     stepped = true;
 }
 
-void Clock::UseRunningTime() { stepped = false; }
-bool Clock::IsStepped() { return stepped; }
-void Clock::StepReal(double seconds) { steppedSeconds = steppedSeconds + seconds; }
-void Clock::Restart() { frames = {}; }
+void Clock::UseRunningTime() {
+    stepped = false;
+}
+bool Clock::IsStepped() {
+    return stepped;
+}
+void Clock::StepReal(double seconds) {
+    steppedSeconds = steppedSeconds + seconds;
+}
+void Clock::Restart() {
+    frames = {};
+}
 
 void Clock::BeginFrame(double seconds) {
     frames.frameTime = seconds;
@@ -64,7 +78,11 @@ void Clock::BeginFrame(double seconds) {
     ++frames.frame;
 }
 
-Clock::FixedStepScope::FixedStepScope() { ++frames.fixedSteps; }
-Clock::FixedStepScope::~FixedStepScope() { --frames.fixedSteps; }
+Clock::FixedStepScope::FixedStepScope() {
+    ++frames.fixedSteps;
+}
+Clock::FixedStepScope::~FixedStepScope() {
+    --frames.fixedSteps;
+}
 
 }

@@ -121,7 +121,9 @@ bool IsReady(const Waiting& entry) {
 
 }
 
-bool RoutineHandle::Running() const { return _run && !_run->Ended(); }
+bool RoutineHandle::Running() const {
+    return _run && !_run->Ended();
+}
 
 void RoutineHandle::Stop() {
     if (_run) _run->Stop();
@@ -147,7 +149,9 @@ void Until::await_suspend(Routine::Coroutine waiting) {
     All().polled.push_back(std::move(entry));
 }
 
-void EndOfFrame::await_suspend(Routine::Coroutine waiting) { All().endOfFrame.push_back(All().Enter(waiting)); }
+void EndOfFrame::await_suspend(Routine::Coroutine waiting) {
+    All().endOfFrame.push_back(All().Enter(waiting));
+}
 
 void Seconds::await_suspend(Routine::Coroutine waiting) {
     Waiting entry = All().Enter(waiting);

@@ -102,7 +102,9 @@ WorkerTask WorkerTask::Run(std::function<void()> work) {
     return task;
 }
 
-WorkerTask::State WorkerTask::Now() const { return _work ? _work->state.load() : State::Done; }
+WorkerTask::State WorkerTask::Now() const {
+    return _work ? _work->state.load() : State::Done;
+}
 
 void WorkerTask::Cancel() {
     if (_work && !_work->claimed.exchange(true)) _work->Finish(State::Cancelled);

@@ -1,5 +1,3 @@
-#include "engine/base/Routine.h"
-
 #include <stdexcept>
 #include <string>
 
@@ -7,6 +5,7 @@
 
 #include "engine/base/Answers.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Routine.h"
 
 using namespace engine;
 
@@ -111,9 +110,8 @@ TEST_F(RoutineTest, AFailureEndsThatOneAloneAndReachesAWaiterInPlace) {
         }
     };
     RoutineHandle failing = Routines::Start(Fail());
-    RoutineHandle condition = Routines::Start([]() -> Routine {
-        co_await Until([]() -> bool { throw std::runtime_error("condition"); });
-    }());
+    RoutineHandle condition =
+        Routines::Start([]() -> Routine { co_await Until([]() -> bool { throw std::runtime_error("condition"); }); }());
     Routines::Start(catcher(steps));
     Frame();
     EXPECT_EQ(steps, "|c");

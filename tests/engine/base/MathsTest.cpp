@@ -1,0 +1,47 @@
+#include <gtest/gtest.h>
+
+#include "engine/base/Maths.h"
+
+using namespace engine;
+
+namespace {
+
+void ExpectNear(Vector3 a, Vector3 b) {
+    EXPECT_NEAR(a.x, b.x, 1e-3f);
+    EXPECT_NEAR(a.y, b.y, 1e-3f);
+    EXPECT_NEAR(a.z, b.z, 1e-3f);
+}
+
+}
+
+TEST(Maths, YawTurnsForwardToTheRightAndPitchLooksDown) {
+    ExpectNear(Quaternion::Euler({0, 90, 0}) * Vector3{0, 0, 1}, {1, 0, 0});
+    ExpectNear(Quaternion::Euler({90, 0, 0}) * Vector3{0, 0, 1}, {0, -1, 0});
+    ExpectNear(Quaternion::Euler({0, 0, 90}) * Vector3{1, 0, 0}, {0, 1, 0});
+}
+
+TEST(Maths, AnglesReadBackAsTheSameTurn) {
+    for (Vector3 angles : {Vector3{10, 200, 350}, Vector3{330, 45, 0}, Vector3{0, 359, 90}}) {
+        ExpectNear(Quaternion::Euler(angles).EulerAngles(), angles);
+    }
+    for (float pitch : {90.0f, 270.0f}) {
+        Quaternion steep = Quaternion::Euler({pitch, 30, 40});
+        Quaternion readBack = Quaternion::Euler(steep.EulerAngles());
+        ExpectNear(readBack * Vector3{1, 2, 3}, steep * Vector3{1, 2, 3});
+    }
+}
+
+TEST(Maths, LookingInAnyDirection) {
+    for (Vector3 direction :
+         {Vector3{1, 0, 0}, Vector3{0, 0, -1}, Vector3{1, 2, -3}, Vector3{0, 1, 0}, Vector3{0, -1, 0}}) {
+        ExpectNear(Quaternion::Look(direction) * Vector3{0, 0, 1}, direction.Normalized());
+    }
+    EXPECT_EQ(Quaternion::Look({}), Quaternion{});
+    EXPECT_EQ(Vector3{}.Normalized(), Vector3{});
+}
+
+TEST(Maths, AMatrixAndItsInverse) {
+    Matrix placed = Matrix::Placed({1, 2, 3}, Quaternion::Euler({20, 40, 60}), {2, 1, 0.5f});
+    ExpectNear(placed.Inverse().Point(placed.Point({4, 5, 6})), {4, 5, 6});
+    EXPECT_EQ(Matrix::Placed({}, {}, {0, 1, 1}).Inverse().Point({1, 1, 1}), Vector3{});
+}
