@@ -1,0 +1,52 @@
+#include "engine/object/ComponentKind.h"
+
+#include <cstdlib>
+#include <map>
+
+#include <cxxabi.h>
+
+namespace engine {
+namespace {
+
+std::string ClassName(const std::type_info& type) {
+    char* readable = abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr);
+    std::string name = readable ? readable : type.name();
+    std::free(readable);
+    return name.substr(name.rfind(':') + 1);
+}
+
+std::map<std::string, const ComponentKind*, std::less<>>& Registered() {
+    static auto* kinds = new std::map<std::string, const ComponentKind*, std::less<>>;
+    return *kinds;
+}
+
+template <class Named>
+const Named* FindNamed(const std::vector<std::unique_ptr<Named>>& list, std::string_view name) {
+    for (auto& entry : list) {
+        if (entry->Name() == name) return entry.get();
+    }
+    return nullptr;
+}
+
+}
+
+ComponentKind::ComponentKind(const std::type_info& type, std::unique_ptr<Component> (*create)())
+    : _name(ClassName(type)), _type(type), _create(create) {}
+
+const ComponentKind* ComponentKind::Find(std::string_view name) {
+    auto found = Registered().find(name);
+    return found == Registered().end() ? nullptr : found->second;
+}
+
+void ComponentKind::Register(const ComponentKind& kind) {
+    Registered().emplace(kind.Name(), &kind);
+}
+
+const Field* ComponentKind::FindField(std::string_view name) const {
+    return FindNamed(_fields, name);
+}
+const Operation* ComponentKind::FindOperation(std::string_view name) const {
+    return FindNamed(_operations, name);
+}
+
+}

@@ -1,0 +1,168 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <typeindex>
+#include <vector>
+
+#include "engine/object/Component.h"
+#include "engine/object/Field.h"
+#include "engine/object/FieldValue.h"
+
+namespace engine {
+
+enum class FrameCallback { EarlyFrame, FixedStep, Frame, LateFrame };
+
+// What is known of a component class at run time: its name, its fields, its operations and the callbacks that it uses.
+// A class lists its fields and operations in one place, its base class' first:
+//
+//     template <class Visitor>
+//     static void Members(Visitor&& member) {
+//         member("speed", &Spinner::speed);                       // a field
+//         member("color", &Spinner::Color, &Spinner::SetColor);   // one with its own access
+//         member("StopAt", &Spinner::StopAt);                     // an operation: void (int) or void ()
+//     }
+//
+// A class that templates name says so in its source: `static const RegisteredKind<Spinner> registered;`
+class ComponentKind {
+public:
+    template <class T>
+    static const ComponentKind& Of();
+    // By class name without namespace; none when no such class is registered.
+    static const ComponentKind* Find(std::string_view name);
+    static void Register(const ComponentKind& kind);
+
+    const std::string& Name() const { return _name; }
+    std::type_index Type() const { return _type; }
+    std::unique_ptr<Component> Create() const { return _create(); }
+    bool Uses(FrameCallback callback) const { return _callbacks & 1 << static_cast<int>(callback); }
+    bool UsesStarted() const { return _usesStarted; }
+
+    const std::vector<std::unique_ptr<Field>>& Fields() const { return _fields; }
+    const Field* FindField(std::string_view name) const;
+    const Operation* FindOperation(std::string_view name) const;
+
+private:
+    template <class T>
+    struct Collector;
+
+    ComponentKind(const std::type_info& type, std::unique_ptr<Component> (*create)());
+
+    std::string _name;
+    std::type_index _type;
+    std::unique_ptr<Component> (*_create)();
+    std::vector<std::unique_ptr<Field>> _fields;
+    std::vector<std::unique_ptr<Operation>> _operations;
+    unsigned _callbacks = 0;
+    bool _usesStarted = false;
+};
+
+template <class T>
+struct RegisteredKind {
+    RegisteredKind() { ComponentKind::Register(ComponentKind::Of<T>()); }
+};
+
+namespace detail {
+
+// Sees T's protected callbacks and tells which of them T or a base of it has overridden.
+template <class T>
+struct CallbackProbe : T {
+    using Plain = void (Component::*)();
+
+    static constexpr bool started = !std::is_same_v<decltype(&CallbackProbe::OnStarted), Plain>;
+    static constexpr unsigned frame = !std::is_same_v<decltype(&CallbackProbe::OnEarlyFrame), Plain> << 0 |
+                                      !std::is_same_v<decltype(&CallbackProbe::OnFixedStep), Plain> << 1 |
+                                      !std::is_same_v<decltype(&CallbackProbe::OnFrame), Plain> << 2 |
+                                      !std::is_same_v<decltype(&CallbackProbe::OnLateFrame), Plain> << 3;
+};
+
+template <class Class, class Value>
+class MemberField : public Field {
+public:
+    MemberField(std::string_view name, Value Class::* value) : Field(name), _value(value) {}
+
+    void Copy(const Component& from, Component& to, const Copies& copies) const override {
+        static_cast<Class&>(to).*_value = copies.Of(static_cast<const Class&>(from).*_value);
+    }
+    bool Read(Component& component, std::string_view text, const FieldReferences& references) const override {
+        return ReadFieldValue(text, static_cast<Class&>(component).*_value, references);
+    }
+
+private:
+    Value Class::* _value;
+};
+
+template <class Class, class Getter, class Setter>
+class PropertyField : public Field {
+public:
+    PropertyField(std::string_view name, Getter get, Setter set) : Field(name), _get(get), _set(set) {}
+
+    void Copy(const Component& from, Component& to, const Copies& copies) const override {
+        (static_cast<Class&>(to).*_set)(copies.Of((static_cast<const Class&>(from).*_get)()));
+    }
+    bool Read(Component& component, std::string_view text, const FieldReferences& references) const override {
+        Class& target = static_cast<Class&>(component);
+        auto value = (target.*_get)();
+        if (!ReadFieldValue(text, value, references)) return false;
+        (target.*_set)(value);
+        return true;
+    }
+
+private:
+    Getter _get;
+    Setter _set;
+};
+
+template <class Class, class Function>
+class MemberOperation : public Operation {
+public:
+    MemberOperation(std::string_view name, Function function) : Operation(name), _function(function) {}
+
+    void Call(Component& component, int argument) const override {
+        Class& target = static_cast<Class&>(component);
+        if constexpr (std::is_invocable_v<Function, Class&, int>) {
+            (target.*_function)(argument);
+        } else {
+            (target.*_function)();
+        }
+    }
+
+private:
+    Function _function;
+};
+
+}
+
+template <class T>
+struct ComponentKind::Collector {
+    ComponentKind& kind;
+
+    template <class Class, class Member>
+    void operator()(std::string_view name, Member Class::* member) {
+        if constexpr (std::is_member_function_pointer_v<Member Class::*>) {
+            using Function = Member Class::*;
+            kind._operations.push_back(std::make_unique<detail::MemberOperation<Class, Function>>(name, member));
+        } else {
+            kind._fields.push_back(std::make_unique<detail::MemberField<Class, Member>>(name, member));
+        }
+    }
+    template <class Getter, class Setter>
+    void operator()(std::string_view name, Getter get, Setter set) {
+        kind._fields.push_back(std::make_unique<detail::PropertyField<T, Getter, Setter>>(name, get, set));
+    }
+};
+
+template <class T>
+const ComponentKind& ComponentKind::Of() {
+    static const ComponentKind kind = [] {
+        ComponentKind made(typeid(T), []() -> std::unique_ptr<Component> { return std::make_unique<T>(); });
+        made._callbacks = detail::CallbackProbe<T>::frame;
+        made._usesStarted = detail::CallbackProbe<T>::started;
+        if constexpr (requires(Collector<T> collector) { T::Members(collector); }) T::Members(Collector<T>{made});
+        return made;
+    }();
+    return kind;
+}
+
+}

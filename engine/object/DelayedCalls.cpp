@@ -1,0 +1,70 @@
+#include "engine/object/DelayedCalls.h"
+
+#include <algorithm>
+#include <string>
+#include <vector>
+
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+#include "engine/object/Component.h"
+
+namespace engine {
+namespace {
+
+// See the routines' waits: sums of frame times have rounding errors.
+constexpr double TimeTolerance = 0.0001;
+
+struct DelayedCall {
+    Ref<Component> component;
+    std::string name;
+    double time = 0;
+    int64_t askedInFrame = 0;
+    std::function<void()> call;
+
+    bool Is(const Component& of, std::string_view wanted) const {
+        return component.Get() == &of && (wanted.empty() || name == wanted);
+    }
+    bool IsDue() const { return askedInFrame < Clock::Frame() && time <= Clock::GameTime() + TimeTolerance; }
+};
+
+std::vector<DelayedCall>& All() {
+    static auto* calls = new std::vector<DelayedCall>;
+    return *calls;
+}
+
+}
+
+void DelayedCalls::Add(Component& component, std::string_view name, float seconds, std::function<void()> call) {
+    All().push_back({&component, std::string(name), Clock::GameTime() + seconds, Clock::Frame(), std::move(call)});
+}
+
+void DelayedCalls::Cancel(const Component& component, std::string_view name) {
+    std::erase_if(All(), [&](const DelayedCall& call) { return call.Is(component, name); });
+}
+
+bool DelayedCalls::Has(const Component& component, std::string_view name) {
+    return std::any_of(All().begin(), All().end(), [&](const DelayedCall& call) { return call.Is(component, name); });
+}
+
+void DelayedCalls::Run() {
+    // Any call may cancel, add or destroy others, so each round looks for the next one that is due.
+    auto isDue = [](const DelayedCall& call) { return !call.component || call.IsDue(); };
+    while (true) {
+        auto due = std::find_if(All().begin(), All().end(), isDue);
+        if (due == All().end()) return;
+        DelayedCall taken = std::move(*due);
+        All().erase(due);
+        if (!taken.component) continue;
+        try {
+            taken.call();
+        } catch (...) {
+            Log::CurrentException("the delayed call " + taken.name);
+        }
+    }
+}
+
+void DelayedCalls::Clear() {
+    All().clear();
+}
+
+}

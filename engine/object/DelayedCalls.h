@@ -1,0 +1,24 @@
+#pragma once
+
+#include <functional>
+#include <string_view>
+
+#include "engine/object/Ref.h"
+
+namespace engine {
+
+class Component;
+
+// The calls that components have asked for, by name and time.
+class DelayedCalls {
+public:
+    static void Add(Component& component, std::string_view name, float seconds, std::function<void()> call);
+    // An empty name means all names.
+    static void Cancel(const Component& component, std::string_view name = {});
+    static bool Has(const Component& component, std::string_view name = {});
+
+    static void Run();
+    static void Clear();
+};
+
+}

@@ -1,0 +1,109 @@
+#include "engine/object/FrameLoop.h"
+
+#include <array>
+#include <vector>
+
+#include "engine/base/Answers.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+#include "engine/base/Routine.h"
+#include "engine/object/CallbackLists.h"
+#include "engine/object/DelayedCalls.h"
+
+namespace engine {
+namespace {
+
+// Sums of frame times miss a multiple of the step's length by rounding errors.
+constexpr double StepTolerance = 0.000001;
+
+struct LoopState {
+    std::array<Event<>, static_cast<size_t>(Phase::Count)> phases;
+    std::vector<std::unique_ptr<Tracked>> destroyed;
+    double fixedTime = 0;
+    bool quitting = false;
+};
+
+LoopState& State() {
+    static auto* state = new LoopState;
+    return *state;
+}
+
+void Raise(Phase phase) {
+    try {
+        FrameLoop::At(phase)();
+    } catch (...) {
+        Log::CurrentException("the frame loop");
+    }
+}
+
+void FreeDestroyed() {
+    std::vector<std::unique_ptr<Tracked>> destroyed;
+    destroyed.swap(State().destroyed);
+}
+
+void RunFixedSteps(double seconds) {
+    double& left = State().fixedTime;
+    left += seconds;
+    while (left + StepTolerance >= Clock::FixedStep) {
+        left -= Clock::FixedStep;
+        Clock::FixedStepScope step;
+        CallbackLists::Run(FrameCallback::FixedStep);
+        Raise(Phase::FixedStep);
+    }
+}
+
+}
+
+void FrameLoop::Step(double seconds) {
+    Clock::BeginFrame(seconds);
+    Raise(Phase::Input);
+    Log::Deliver();
+    Answers::Deliver();
+    Raise(Phase::Answers);
+    CallbackLists::Run(FrameCallback::EarlyFrame);
+    RunFixedSteps(seconds);
+    CallbackLists::Run(FrameCallback::Frame);
+    DelayedCalls::Run();
+    Routines::Resume();
+    Raise(Phase::Timers);
+    Raise(Phase::Animation);
+    CallbackLists::Run(FrameCallback::LateFrame);
+    Raise(Phase::Layout);
+    Routines::ResumeEndOfFrame();
+    Raise(Phase::Drawing);
+    FreeDestroyed();
+}
+
+Event<>& FrameLoop::At(Phase phase) {
+    return State().phases[static_cast<size_t>(phase)];
+}
+
+void FrameLoop::Pause(bool paused) {
+    CallbackLists::TellPaused(paused);
+}
+void FrameLoop::Focus(bool focused) {
+    CallbackLists::TellFocused(focused);
+}
+
+void FrameLoop::Quit() {
+    if (State().quitting) return;
+    State().quitting = true;
+    CallbackLists::TellQuit();
+}
+
+bool FrameLoop::IsQuitting() {
+    return State().quitting;
+}
+
+void FrameLoop::FreeAtEndOfFrame(std::unique_ptr<Tracked> destroyed) {
+    State().destroyed.push_back(std::move(destroyed));
+}
+
+void FrameLoop::Restart() {
+    FreeDestroyed();
+    for (Event<>& phase : State().phases) phase.Clear();
+    State().fixedTime = 0;
+    State().quitting = false;
+}
+
+}

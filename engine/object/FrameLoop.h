@@ -1,0 +1,37 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/base/Event.h"
+#include "engine/object/Ref.h"
+
+namespace engine {
+
+// Where other parts of the engine join the frame. Between them run, in this order: the components' early callbacks
+// after Answers, their fixed steps before FixedStep (which may come several times or not at all), their frame
+// callbacks, delayed calls and due routines before Timers, their late callbacks after Animation, end-of-frame routines
+// after Layout.
+enum class Phase { Input, Answers, FixedStep, Timers, Animation, Layout, Drawing, Count };
+
+// One frame after the other, the same in a window and in tests.
+class FrameLoop {
+public:
+    static void Step(double seconds);
+
+    static Event<>& At(Phase phase);
+
+    // Tells all live components. While the program is paused the caller steps no frames.
+    static void Pause(bool paused);
+    static void Focus(bool focused);
+    // Tells all live components that the program ends, before anything is torn down.
+    static void Quit();
+    static bool IsQuitting();
+
+    // Destroyed objects keep their memory until then, so that a running callback of theirs can finish.
+    static void FreeAtEndOfFrame(std::unique_ptr<Tracked> destroyed);
+
+    // Forgets the last run: the loop starts anew.
+    static void Restart();
+};
+
+}

@@ -1,0 +1,93 @@
+#pragma once
+
+#include <concepts>
+#include <cstddef>
+#include <cstdint>
+#include <functional>
+#include <stdexcept>
+
+namespace engine {
+
+// One life of an object or a component. A slot is used again, with a new generation, once its last life has ended.
+class Life {
+public:
+    Life() = default;
+    static Life Begin();
+    void End();
+
+    bool Lasts() const { return _generations[_slot] == _generation; }
+    size_t Hash() const { return (static_cast<size_t>(_generation) << 32) ^ _slot; }
+
+private:
+    // Slot 0 belongs to nobody: its generation is never that of a life.
+    static const uint32_t* _generations;
+
+    uint32_t _slot = 0;
+    uint32_t _generation = 0;
+};
+
+// What references can be held to. All of them empty together when it is destroyed.
+class Tracked {
+public:
+    Tracked(const Tracked&) = delete;
+    Tracked& operator=(const Tracked&) = delete;
+    virtual ~Tracked() { _life.End(); }
+
+    Life GetLife() const { return _life; }
+
+protected:
+    Tracked() = default;
+    void EndLife() { _life.End(); }
+
+private:
+    Life _life = Life::Begin();
+};
+
+class EmptyRef : public std::logic_error {
+public:
+    EmptyRef() : std::logic_error("what this refers to does not exist (any more)") {}
+};
+
+// A reference to an object, a component or one of its interfaces. It reads as none from the moment that its target is
+// destroyed; using it then throws. Holding, copying, comparing and testing it stay legal for ever.
+template <class T>
+class Ref {
+public:
+    Ref() = default;
+    Ref(std::nullptr_t) {}
+    Ref(T* target)
+        requires std::derived_from<T, Tracked>
+        : _target(target), _life(target ? target->GetLife() : Life()) {}
+    Ref(T* target, Life life) : _target(target), _life(life) {}
+    template <class Other>
+        requires std::convertible_to<Other*, T*>
+    Ref(const Ref<Other>& other) : _target(other.Get()), _life(other.GetLife()) {}
+
+    // For use within a call: none when the target is gone.
+    T* Get() const { return _life.Lasts() ? _target : nullptr; }
+    T* operator->() const { return &**this; }
+    T& operator*() const {
+        if (!_life.Lasts()) throw EmptyRef();
+        return *_target;
+    }
+    explicit operator bool() const { return _life.Lasts(); }
+
+    Life GetLife() const { return _life; }
+
+    template <class Other>
+    bool operator==(const Ref<Other>& other) const {
+        return Get() == other.Get();
+    }
+    bool operator==(std::nullptr_t) const { return !_life.Lasts(); }
+
+private:
+    T* _target = nullptr;
+    Life _life;
+};
+
+}
+
+template <class T>
+struct std::hash<engine::Ref<T>> {
+    size_t operator()(const engine::Ref<T>& ref) const { return ref.GetLife().Hash(); }
+};

@@ -1,0 +1,265 @@
+#include "engine/object/SceneObject.h"
+
+#include <algorithm>
+
+#include "engine/object/FrameLoop.h"
+#include "engine/object/Scene.h"
+
+namespace engine {
+
+// A tree as it stands, for walks whose callbacks may change it. What is destroyed meanwhile keeps its memory to the end
+// of the frame, so the entries stay readable.
+struct SceneObject::Subtree {
+    enum class Order { ParentsFirst, ChildrenFirst };
+
+    std::vector<SceneObject*> objects;
+
+    explicit Subtree(SceneObject& top, Order order = Order::ParentsFirst) { Add(top, order); }
+
+    void Add(SceneObject& object, Order order) {
+        if (order == Order::ParentsFirst) objects.push_back(&object);
+        for (auto& child : object._children) Add(*child, order);
+        if (order == Order::ChildrenFirst) objects.push_back(&object);
+    }
+
+    std::vector<Component*> Components() const {
+        std::vector<Component*> components;
+        for (SceneObject* object : objects) {
+            for (auto& component : object->_components) components.push_back(component.get());
+        }
+        return components;
+    }
+};
+
+Ref<SceneObject> SceneObject::Create(std::string_view name, Ref<SceneObject> parent) {
+    return Place(std::unique_ptr<SceneObject>(new SceneObject(name)), parent.Get(), nullptr);
+}
+
+Ref<SceneObject> SceneObject::Place(std::unique_ptr<SceneObject> object, SceneObject* parent, ObjectRoots* roots) {
+    SceneObject& placed = *object;
+    if (!parent && !roots) roots = &Scenes::Active()._roots;
+    placed.Attach(std::move(object), parent, roots);
+    placed.FollowActive();
+    return &placed;
+}
+
+Ref<SceneObject> SceneObject::FindActive(std::string_view name) {
+    for (const Ref<SceneObject>& root : Scenes::LiveRoots()) {
+        for (SceneObject* object : Subtree(*root).objects) {
+            if (object->_active && object->_name == name) return object;
+        }
+    }
+    return {};
+}
+
+SceneObject::~SceneObject() = default;
+
+void SceneObject::Destroy() {
+    if (_dying) return;
+    _dying = true;
+    FollowActive();
+    for (Component* component : Subtree(*this).Components()) {
+        // A callback may have destroyed it, or saved its object.
+        if (component->GetLife().Lasts() && component->_object->IsWithin(*this)) component->RunDestroyed();
+    }
+    std::unique_ptr<SceneObject> self = Detach();
+    for (SceneObject* object : Subtree(*this).objects) {
+        object->_dying = true;
+        object->EndLife();
+        for (auto& component : object->_components) component->EndLife();
+    }
+    FrameLoop::FreeAtEndOfFrame(std::move(self));
+}
+
+void SceneObject::Destroy(Ref<Component> component) {
+    if (!component) return;
+    SceneObject& object = component->Object();
+    component->_enabled = false;
+    component->FollowActive();
+    if (!component) return;
+    component->RunDestroyed();
+    auto& list = object._components;
+    auto place = std::find_if(list.begin(), list.end(), [&](auto& owned) { return owned.get() == component.Get(); });
+    if (place == list.end()) return;
+    std::unique_ptr<Component> owned = std::move(*place);
+    list.erase(place);
+    owned->EndLife();
+    FrameLoop::FreeAtEndOfFrame(std::move(owned));
+}
+
+void SceneObject::Survive() {
+    MoveTo(ObjectRoots::Survivors());
+}
+void SceneObject::MoveTo(Scene& scene) {
+    MoveTo(scene._roots);
+}
+
+void SceneObject::MoveTo(ObjectRoots& roots) {
+    SetParent({}, Placing::KeepWorld);
+    if (_roots == &roots) return;
+    Attach(Detach(), nullptr, &roots);
+    FollowActive();
+}
+
+Ref<Scene> SceneObject::GetScene() const {
+    ObjectRoots* roots = Roots();
+    return roots ? roots->_scene : nullptr;
+}
+
+void SceneObject::SetActive(bool active) {
+    if (_activeSelf == active) return;
+    _activeSelf = active;
+    FollowActive();
+}
+
+bool SceneObject::ShouldBeActive() const {
+    if (_dying || !_activeSelf) return false;
+    return _parent ? _parent->_active : _roots && _roots->AreLive();
+}
+
+void SceneObject::FollowActive() {
+    bool active = ShouldBeActive();
+    if (active == _active) return;
+    if (active) {
+        Activate();
+    } else {
+        Deactivate();
+    }
+}
+
+void SceneObject::Activate() {
+    Subtree tree(*this);
+    for (SceneObject* object : tree.objects) object->_active = object->ShouldBeActive();
+    auto isActive = [](Component* component) { return component->GetLife().Lasts() && component->_object->_active; };
+    for (Component* component : Subtree(*this, Subtree::Order::ChildrenFirst).Components()) {
+        if (isActive(component)) component->RunCreated();
+    }
+    for (Component* component : tree.Components()) {
+        if (isActive(component)) component->FollowActive();
+    }
+}
+
+void SceneObject::Deactivate() {
+    Subtree tree(*this);
+    for (SceneObject* object : tree.objects) object->_active = object->ShouldBeActive();
+    for (Component* component : tree.Components()) {
+        if (!component->GetLife().Lasts() || component->_object->_active) continue;
+        component->FollowActive();
+        if (!component->_object->_active) component->StopRoutines();
+    }
+}
+
+void SceneObject::SetParent(Ref<SceneObject> parent, Placing placing) {
+    SceneObject* to = parent.Get();
+    if (to == _parent) return;
+    if (to && to->IsWithin(*this)) throw std::logic_error("an object cannot stand below itself: " + _name);
+    Vector3 position = Position();
+    Quaternion rotation = Rotation();
+    Vector3 scale = Scale();
+    ObjectRoots* roots = to ? nullptr : Roots();
+    Attach(Detach(), to, roots);
+    if (placing == Placing::KeepWorld) PlaceInWorld(to, position, rotation, scale);
+    FollowActive();
+}
+
+Ref<SceneObject> SceneObject::Child(size_t index) const {
+    if (index >= _children.size()) throw std::out_of_range(_name + " has no child " + std::to_string(index));
+    return _children[index].get();
+}
+
+Ref<SceneObject> SceneObject::Child(std::string_view name) const {
+    for (auto& child : _children) {
+        if (child->_name == name) return child.get();
+    }
+    return {};
+}
+
+std::vector<Ref<SceneObject>> SceneObject::Children() const {
+    std::vector<Ref<SceneObject>> children;
+    children.reserve(_children.size());
+    for (auto& child : _children) children.push_back(child.get());
+    return children;
+}
+
+size_t SceneObject::Order() const {
+    auto& siblings = Siblings();
+    return std::find_if(siblings.begin(), siblings.end(), [&](auto& s) { return s.get() == this; }) - siblings.begin();
+}
+
+void SceneObject::SetOrder(size_t order) {
+    auto& siblings = Siblings();
+    auto from = siblings.begin() + Order();
+    auto to = siblings.begin() + std::min(order, siblings.size() - 1);
+    if (from < to) {
+        std::rotate(from, from + 1, to + 1);
+    } else {
+        std::rotate(to, from, from + 1);
+    }
+}
+
+bool SceneObject::IsWithin(const SceneObject& other) const {
+    for (const SceneObject* object = this; object; object = object->_parent) {
+        if (object == &other) return true;
+    }
+    return false;
+}
+
+std::vector<Ref<Component>> SceneObject::Components() const {
+    std::vector<Ref<Component>> components;
+    components.reserve(_components.size());
+    for (auto& component : _components) components.push_back(component.get());
+    return components;
+}
+
+Component& SceneObject::AddComponent(const ComponentKind& kind) {
+    Component& component = PutComponent(kind);
+    if (_active) {
+        component.RunCreated();
+        component.FollowActive();
+    }
+    return component;
+}
+
+Component& SceneObject::PutComponent(const ComponentKind& kind) {
+    std::unique_ptr<Component> component = kind.Create();
+    component->_object = this;
+    component->_kind = &kind;
+    _components.push_back(std::move(component));
+    return *_components.back();
+}
+
+void SceneObject::Call(std::string_view operation, int argument) {
+    for (const Ref<Component>& component : Components()) {
+        if (!component) continue;
+        if (const Operation* found = component->Kind().FindOperation(operation)) found->Call(*component, argument);
+    }
+}
+
+std::vector<std::unique_ptr<SceneObject>>& SceneObject::Siblings() const {
+    return _parent ? _parent->_children : _roots->_objects;
+}
+
+std::unique_ptr<SceneObject> SceneObject::Detach() {
+    auto& siblings = Siblings();
+    auto place = siblings.begin() + Order();
+    std::unique_ptr<SceneObject> self = std::move(*place);
+    siblings.erase(place);
+    _parent = nullptr;
+    _roots = nullptr;
+    return self;
+}
+
+void SceneObject::Attach(std::unique_ptr<SceneObject> self, SceneObject* parent, ObjectRoots* roots) {
+    _parent = parent;
+    _roots = parent ? nullptr : roots;
+    Siblings().push_back(std::move(self));
+    MarkMoved();
+}
+
+ObjectRoots* SceneObject::Roots() const {
+    const SceneObject* top = this;
+    while (top->_parent) top = top->_parent;
+    return top->_roots;
+}
+
+}

@@ -1,0 +1,58 @@
+#include "engine/object/SceneObject.h"
+
+namespace engine {
+
+Ref<SceneObject> SceneObject::Copy(Ref<SceneObject> source, Ref<SceneObject> parent, Placing placing) {
+    std::unique_ptr<SceneObject> copy = CopyTree(*source);
+    if (placing == Placing::KeepWorld) {
+        copy->PlaceInWorld(parent.Get(), source->Position(), source->Rotation(), source->Scale());
+    }
+    return Place(std::move(copy), parent.Get(), nullptr);
+}
+
+Ref<SceneObject> SceneObject::Copy(Ref<SceneObject> source, Ref<SceneObject> parent, Vector3 position,
+                                   Quaternion rotation) {
+    std::unique_ptr<SceneObject> copy = CopyTree(*source);
+    Vector3 scale = copy->_localScale;
+    copy->PlaceInWorld(parent.Get(), position, rotation, scale);
+    copy->SetLocalScale(scale);
+    return Place(std::move(copy), parent.Get(), nullptr);
+}
+
+std::unique_ptr<SceneObject> SceneObject::CopyTree(const SceneObject& source) {
+    Copies copies;
+    std::unique_ptr<SceneObject> copy = source.CopyObjects(copies);
+    copy->CopyFields(source, copies);
+    return copy;
+}
+
+std::unique_ptr<SceneObject> SceneObject::CopyObjects(Copies& copies) const {
+    std::unique_ptr<SceneObject> copy(new SceneObject(_name));
+    copies.Add(*this, *copy);
+    copy->_layer = _layer;
+    copy->_activeSelf = _activeSelf;
+    copy->_localPosition = _localPosition;
+    copy->_localRotation = _localRotation;
+    copy->_localScale = _localScale;
+    for (auto& component : _components) {
+        Component& made = copy->PutComponent(component->Kind());
+        made._enabled = component->_enabled;
+        copies.Add(*component, made);
+    }
+    for (auto& child : _children) {
+        copy->_children.push_back(child->CopyObjects(copies));
+        copy->_children.back()->_parent = copy.get();
+    }
+    return copy;
+}
+
+void SceneObject::CopyFields(const SceneObject& source, const Copies& copies) {
+    for (size_t i = 0; i < _components.size(); ++i) {
+        for (auto& field : source._components[i]->Kind().Fields()) {
+            field->Copy(*source._components[i], *_components[i], copies);
+        }
+    }
+    for (size_t i = 0; i < _children.size(); ++i) _children[i]->CopyFields(*source._children[i], copies);
+}
+
+}

@@ -1,0 +1,74 @@
+#include "engine/object/SceneObject.h"
+
+namespace engine {
+
+void SceneObject::SetLocalPosition(Vector3 position) {
+    if (position == _localPosition) return;
+    _localPosition = position;
+    MarkMoved();
+}
+
+void SceneObject::SetLocalRotation(Quaternion rotation) {
+    if (rotation == _localRotation) return;
+    _localRotation = rotation;
+    MarkMoved();
+}
+
+void SceneObject::SetLocalScale(Vector3 scale) {
+    if (scale == _localScale) return;
+    _localScale = scale;
+    MarkMoved();
+}
+
+Quaternion SceneObject::Rotation() const {
+    return _parent ? _parent->Rotation() * _localRotation : _localRotation;
+}
+
+Vector3 SceneObject::Scale() const {
+    return _parent ? engine::Scale(_parent->Scale(), _localScale) : _localScale;
+}
+
+void SceneObject::SetPosition(Vector3 position) {
+    SetLocalPosition(_parent ? _parent->World().Inverse().Point(position) : position);
+}
+
+void SceneObject::SetRotation(Quaternion rotation) {
+    SetLocalRotation(_parent ? _parent->Rotation().Inverse() * rotation : rotation);
+}
+
+const Matrix& SceneObject::World() const {
+    if (_worldStale) {
+        Matrix local = Matrix::Placed(_localPosition, _localRotation, _localScale);
+        _world = _parent ? _parent->World() * local : local;
+        _worldStale = false;
+    }
+    return _world;
+}
+
+bool SceneObject::TakeMoved() {
+    // A stale matrix hides further moves, so it is read first.
+    World();
+    return std::exchange(_moved, false);
+}
+
+void SceneObject::PlaceInWorld(const SceneObject* parent, Vector3 position, Quaternion rotation, Vector3 scale) {
+    if (parent) {
+        position = parent->World().Inverse().Point(position);
+        rotation = parent->Rotation().Inverse() * rotation;
+        Vector3 around = parent->Scale();
+        auto share = [](float whole, float part) { return part == 0 ? whole : whole / part; };
+        scale = {share(scale.x, around.x), share(scale.y, around.y), share(scale.z, around.z)};
+    }
+    SetLocalPosition(position);
+    SetLocalRotation(rotation);
+    SetLocalScale(scale);
+}
+
+void SceneObject::MarkMoved() {
+    if (_worldStale) return;
+    _worldStale = true;
+    _moved = true;
+    for (auto& child : _children) child->MarkMoved();
+}
+
+}

@@ -1,0 +1,89 @@
+#include "engine/base/Answers.h"
+#include "engine/object/FrameLoop.h"
+#include "tests/engine/object/ObjectWorld.h"
+
+using namespace engine;
+
+namespace {
+
+class FrameLoopTest : public ObjectWorld {
+public:
+    class AllCallbacks : public Component {
+    protected:
+        void OnStarted() override { calls += "start "; }
+        void OnEarlyFrame() override { calls += "early "; }
+        void OnFixedStep() override { calls += "fixed" + std::to_string(Clock::FrameTime()).substr(0, 4) + " "; }
+        void OnFrame() override { calls += "frame "; }
+        void OnLateFrame() override { calls += "late "; }
+        void OnQuit() override { calls += FrameLoop::IsQuitting() ? "quit " : "too early "; }
+        void OnDestroyed() override { calls += "destroyed "; }
+    };
+};
+
+Routine Steps(std::string& calls) {
+    calls += "r1 ";
+    co_await NextFrame();
+    calls += "r2 ";
+    co_await EndOfFrame();
+    calls += "r3 ";
+    co_await Seconds(100);
+}
+
+}
+
+TEST_F(FrameLoopTest, TheOrderOfAFrame) {
+    Subscription layout = FrameLoop::At(Phase::Layout).Subscribe([] { calls += "layout "; });
+    Ref<SceneObject> object = SceneObject::Create("object");
+    Ref<AllCallbacks> component = object->Add<AllCallbacks>();
+    component->StartRoutine(Steps(calls));
+    component->CallLater("call", 0, [] { calls += "call "; });
+    Answers::Post([] { calls += "answer "; });
+    FrameLoop::Step(0.04);
+    EXPECT_EQ(calls, "r1 answer start early fixed0.02 fixed0.02 frame call r2 late layout r3 ");
+
+    calls.clear();
+    component->SetEnabled(false);
+    FrameLoop::Step(0.02);
+    EXPECT_EQ(calls, "layout ");
+
+    calls.clear();
+    FrameLoop::Quit();
+    Scenes::RemoveAll();
+    EXPECT_EQ(calls, "quit destroyed ");
+}
+
+TEST_F(FrameLoopTest, RoutinesEndWithTheActivityOfTheirObjectButDelayedCallsOutliveHiding) {
+    Ref<SceneObject> object = SceneObject::Create("object");
+    Ref<AllCallbacks> component = object->Add<AllCallbacks>();
+    RoutineHandle routine = component->StartRoutine(Steps(calls));
+    component->CallLater("later", 0.1f, [&] { calls += "later "; });
+    component->CallLater("cancelled", 0.1f, [&] { calls += "cancelled "; });
+    component->CancelCalls("cancelled");
+    object->SetActive(false);
+    EXPECT_FALSE(routine.Running());
+    EXPECT_FALSE(component->StartRoutine(Steps(calls)).Running());
+    FrameLoop::Step(0.1);
+    EXPECT_EQ(calls, "r1 later ");
+    EXPECT_FALSE(component->HasCalls());
+
+    component->CallLater("later", 0.1f, [&] { calls += "never "; });
+    object->Destroy();
+    FrameLoop::Step(0.1);
+    EXPECT_EQ(calls, "r1 later destroyed ");
+}
+
+TEST_F(FrameLoopTest, WhoJoinsDuringACallbackIsCalledFromTheNextFrameOn) {
+    class Spawner : public Component {
+    protected:
+        void OnFrame() override {
+            calls += Object().Name();
+            SceneObject::Create(Object().Name() + "'")->Add<Spawner>();
+            Object().Destroy();
+        }
+    };
+    SceneObject::Create("a")->Add<Spawner>();
+    SceneObject::Create("b")->Add<Spawner>();
+    FrameLoop::Step(0.1);
+    FrameLoop::Step(0.1);
+    EXPECT_EQ(calls, "aba'b'");
+}
