@@ -33,8 +33,12 @@ bool ReadFieldValue(std::string_view text, bool& value, const FieldReferences&) 
     return true;
 }
 
-bool ReadFieldValue(std::string_view text, int32_t& value, const FieldReferences&) { return ReadNumber(text, value); }
-bool ReadFieldValue(std::string_view text, float& value, const FieldReferences&) { return ReadNumber(text, value); }
+bool ReadFieldValue(std::string_view text, int32_t& value, const FieldReferences&) {
+    return ReadNumber(text, value);
+}
+bool ReadFieldValue(std::string_view text, float& value, const FieldReferences&) {
+    return ReadNumber(text, value);
+}
 
 bool ReadFieldValue(std::string_view text, Vector2& value, const FieldReferences&) {
     float read[2];

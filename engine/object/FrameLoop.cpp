@@ -101,7 +101,6 @@ void FrameLoop::FreeAtEndOfFrame(std::unique_ptr<Tracked> destroyed) {
 
 void FrameLoop::Restart() {
     FreeDestroyed();
-    for (Event<>& phase : State().phases) phase.Clear();
     State().fixedTime = 0;
     State().quitting = false;
 }

@@ -38,12 +38,12 @@ TEST_F(FrameLoopTest, TheOrderOfAFrame) {
     component->StartRoutine(Steps(calls));
     component->CallLater("call", 0, [] { calls += "call "; });
     Answers::Post([] { calls += "answer "; });
-    FrameLoop::Step(0.04);
+    run.Step(0.04);
     EXPECT_EQ(calls, "r1 answer start early fixed0.02 fixed0.02 frame call r2 late layout r3 ");
 
     calls.clear();
     component->SetEnabled(false);
-    FrameLoop::Step(0.02);
+    run.Step(0.02);
     EXPECT_EQ(calls, "layout ");
 
     calls.clear();
@@ -62,13 +62,13 @@ TEST_F(FrameLoopTest, RoutinesEndWithTheActivityOfTheirObjectButDelayedCallsOutl
     object->SetActive(false);
     EXPECT_FALSE(routine.Running());
     EXPECT_FALSE(component->StartRoutine(Steps(calls)).Running());
-    FrameLoop::Step(0.1);
+    run.Step(0.1);
     EXPECT_EQ(calls, "r1 later ");
     EXPECT_FALSE(component->HasCalls());
 
     component->CallLater("later", 0.1f, [&] { calls += "never "; });
     object->Destroy();
-    FrameLoop::Step(0.1);
+    run.Step(0.1);
     EXPECT_EQ(calls, "r1 later destroyed ");
 }
 
@@ -83,7 +83,7 @@ TEST_F(FrameLoopTest, WhoJoinsDuringACallbackIsCalledFromTheNextFrameOn) {
     };
     SceneObject::Create("a")->Add<Spawner>();
     SceneObject::Create("b")->Add<Spawner>();
-    FrameLoop::Step(0.1);
-    FrameLoop::Step(0.1);
+    run.Step(0.1);
+    run.Step(0.1);
     EXPECT_EQ(calls, "aba'b'");
 }

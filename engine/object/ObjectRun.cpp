@@ -1,0 +1,56 @@
+#include "engine/object/ObjectRun.h"
+
+#include "engine/base/Answers.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Routine.h"
+#include "engine/object/DelayedCalls.h"
+#include "engine/object/FrameLoop.h"
+#include "engine/object/Scene.h"
+
+namespace engine {
+
+ObjectRun::ObjectRun() {
+    Clock::Restart();
+    FrameLoop::Restart();
+}
+
+ObjectRun::~ObjectRun() {
+    FrameLoop::Quit();
+    Scenes::RemoveAll();
+    ObjectRoots::Survivors().DestroyAll();
+    Routines::Clear();
+    DelayedCalls::Clear();
+    Answers::Clear();
+    FrameLoop::Restart();
+}
+
+SteppedRun::SteppedRun() {
+    Clock::UseSteppedTime();
+}
+SteppedRun::~SteppedRun() {
+    Clock::UseRunningTime();
+}
+
+void SteppedRun::Step(double seconds) {
+    Answers::WaitForDue(patience);
+    Clock::StepReal(seconds);
+    FrameLoop::Step(seconds);
+}
+
+void SteppedRun::Run(double seconds) {
+    double left = seconds;
+    do {
+        Step(Frame);
+        left -= Frame;
+    } while (left > Frame / 2);
+}
+
+bool SteppedRun::RunUntil(const std::function<bool()>& condition, double seconds) {
+    for (double left = seconds; left > 0; left -= Frame) {
+        if (condition()) return true;
+        Step(Frame);
+    }
+    return condition();
+}
+
+}
