@@ -1,0 +1,29 @@
+# Sourced by the commands at the top of the repository: installs what is missing and builds.
+set -euo pipefail
+
+packages=(
+  cmake ninja-build clang-19 libclang-rt-19-dev libstdc++-12-dev mold ccache pkg-config
+  libasio-dev libcurl4-openssl-dev libssl-dev nlohmann-json3-dev libbullet-dev libsdl2-dev
+  libopenal-dev libsndfile1-dev libgtest-dev libgmock-dev
+)
+
+install_missing() {
+  local missing=()
+  for package in "${packages[@]}" "$@"; do
+    dpkg-query -W -f '${db:Status-Status}' "$package" 2>/dev/null | grep -qx installed || missing+=("$package")
+  done
+  [ ${#missing[@]} -eq 0 ] && return
+  echo "installing ${missing[*]}" >&2
+  local as_root=()
+  [ "$(id -u)" -eq 0 ] || as_root=(sudo)
+  "${as_root[@]}" apt-get update -qq
+  "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -qq -y --no-install-recommends "${missing[@]}" >&2
+}
+
+# build PRESET [TARGET...]
+build() {
+  local preset=$1
+  shift
+  cmake --preset "$preset" >/dev/null
+  cmake --build "build/$preset" ${1:+--target "$@"}
+}

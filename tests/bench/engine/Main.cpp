@@ -1,0 +1,6 @@
+#include "tests/bench/engine/Benchmarks.h"
+
+int main() {
+    BenchFrames();
+    BenchWaitingRoutines();
+}
