@@ -38,7 +38,8 @@ const ComponentKind* ComponentKind::Find(std::string_view name) {
     return found == Registered().end() ? nullptr : found->second;
 }
 
-void ComponentKind::Register(const ComponentKind& kind) {
+void ComponentKind::Register(ComponentKind& kind, std::string_view address) {
+    kind._address = address;
     Registered().emplace(kind.Name(), &kind);
 }
 

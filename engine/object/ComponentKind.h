@@ -24,16 +24,22 @@ enum class FrameCallback { EarlyFrame, FixedStep, Frame, LateFrame };
 //         member("StopAt", &Spinner::StopAt);                     // an operation: void (int) or void ()
 //     }
 //
-// A class that templates name says so in its source: `static const RegisteredKind<Spinner> registered;`
+// A class that templates name says so in its source: `const RegisteredKind<Spinner> registered;`. A class that has a
+// template of its own gives its address there as well; it does not pass on to derived classes.
 class ComponentKind {
 public:
     template <class T>
     static const ComponentKind& Of();
     // By class name without namespace; none when no such class is registered.
     static const ComponentKind* Find(std::string_view name);
-    static void Register(const ComponentKind& kind);
+    template <class T>
+    static void Register(std::string_view address) {
+        Register(Made<T>(), address);
+    }
 
     const std::string& Name() const { return _name; }
+    // Where the content of this class is found; empty when it has none of its own.
+    const std::string& Address() const { return _address; }
     std::type_index Type() const { return _type; }
     std::unique_ptr<Component> Create() const { return _create(); }
     bool Uses(FrameCallback callback) const { return _callbacks & 1 << static_cast<int>(callback); }
@@ -47,9 +53,14 @@ private:
     template <class T>
     struct Collector;
 
+    template <class T>
+    static ComponentKind& Made();
+    static void Register(ComponentKind& kind, std::string_view address);
+
     ComponentKind(const std::type_info& type, std::unique_ptr<Component> (*create)());
 
     std::string _name;
+    std::string _address;
     std::type_index _type;
     std::unique_ptr<Component> (*_create)();
     std::vector<std::unique_ptr<Field>> _fields;
@@ -60,7 +71,7 @@ private:
 
 template <class T>
 struct RegisteredKind {
-    RegisteredKind() { ComponentKind::Register(ComponentKind::Of<T>()); }
+    explicit RegisteredKind(std::string_view address = {}) { ComponentKind::Register<T>(address); }
 };
 
 namespace detail {
@@ -155,7 +166,12 @@ struct ComponentKind::Collector {
 
 template <class T>
 const ComponentKind& ComponentKind::Of() {
-    static const ComponentKind kind = [] {
+    return Made<T>();
+}
+
+template <class T>
+ComponentKind& ComponentKind::Made() {
+    static ComponentKind kind = [] {
         ComponentKind made(typeid(T), []() -> std::unique_ptr<Component> { return std::make_unique<T>(); });
         made._callbacks = detail::CallbackProbe<T>::frame;
         made._usesStarted = detail::CallbackProbe<T>::started;

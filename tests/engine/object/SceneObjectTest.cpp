@@ -206,7 +206,7 @@ public:
     }
 };
 
-const RegisteredKind<Follower> registered;
+const RegisteredKind<Follower> registered("Parts/Follower.prefab");
 
 }
 
@@ -238,5 +238,6 @@ TEST_F(SceneObjectTest, KindsAndOperationsByName) {
     a->Call("Tell", 7);
     a->Call("Unknown", 8);
     EXPECT_EQ(a->Get<Follower>()->told, 7);
+    EXPECT_EQ(kind->Address(), "Parts/Follower.prefab");
     EXPECT_EQ(ComponentKind::Find("Nobody"), nullptr);
 }
