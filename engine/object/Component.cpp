@@ -63,13 +63,13 @@ bool Component::HasCalls() const {
 }
 
 void Component::RunCreated() {
-    if (_created) return;
+    if (_created || _dying) return;
     _created = true;
     Notify(&Component::OnCreated, "OnCreated");
 }
 
 void Component::FollowActive() {
-    bool on = _created && _enabled && _object->IsActive();
+    bool on = _created && !_dying && _enabled && _object->IsActive();
     if (on == _on) return;
     _on = on;
     if (on) {
@@ -81,11 +81,15 @@ void Component::FollowActive() {
     }
 }
 
-void Component::RunDestroyed() {
-    if (!_created) return;
+bool Component::RunDestroyed() {
+    if (!_created) return false;
+    _dying = true;
+    FollowActive();
+    if (!_created) return true;
     _created = false;
     Notify(&Component::OnDestroyed, "OnDestroyed");
     StopRoutines();
+    return true;
 }
 
 void Component::Notify(void (Component::*callback)(), const char* name) {

@@ -69,7 +69,8 @@ private:
     void RunCreated();
     // Runs OnEnabled or OnDisabled if the one is due that did not run last.
     void FollowActive();
-    void RunDestroyed();
+    // False when there was nothing to run.
+    bool RunDestroyed();
     void Notify(void (Component::*callback)(), const char* name);
     std::string Place(const char* callback) const;
 
@@ -82,6 +83,7 @@ private:
     bool _created = false;
     bool _on = false;
     bool _started = false;
+    bool _dying = false;
 };
 
 }

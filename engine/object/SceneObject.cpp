@@ -57,10 +57,9 @@ SceneObject::~SceneObject() = default;
 void SceneObject::Destroy() {
     if (_dying) return;
     _dying = true;
-    FollowActive();
-    for (Component* component : Subtree(*this).Components()) {
-        // A callback may have destroyed it, or saved its object.
-        if (component->GetLife().Lasts() && component->_object->IsWithin(*this)) component->RunDestroyed();
+    // Also when it is inactive: it may be so since this moment, with callbacks still to come.
+    Deactivate();
+    while (TellDestroyed()) {
     }
     std::unique_ptr<SceneObject> self = Detach();
     for (SceneObject* object : Subtree(*this).objects) {
@@ -71,16 +70,33 @@ void SceneObject::Destroy() {
     FrameLoop::FreeAtEndOfFrame(std::move(self));
 }
 
+// A callback may save a child that has not been told yet, destroy it by itself, or move others in. Who has been told
+// cannot leave any more, so nobody is told before the parent. Answers whether another round is needed.
+bool SceneObject::TellDestroyed() {
+    bool again = false;
+    for (SceneObject* object : Subtree(*this).objects) {
+        if (!object->GetLife().Lasts() || !object->IsWithin(*this)) continue;
+        if (object != this && !object->_parent->_dying) {
+            again = true;
+            continue;
+        }
+        object->_dying = true;
+        for (const Ref<Component>& component : object->Components()) {
+            if (component && component->RunDestroyed()) again = true;
+        }
+    }
+    return again;
+}
+
 void SceneObject::Destroy(Ref<Component> component) {
+    if (!component || component->_dying) return;
+    Component& dying = *component;
+    dying._dying = true;
+    dying.RunDestroyed();
+    // A callback may have destroyed the whole object.
     if (!component) return;
-    SceneObject& object = component->Object();
-    component->_enabled = false;
-    component->FollowActive();
-    if (!component) return;
-    component->RunDestroyed();
-    auto& list = object._components;
-    auto place = std::find_if(list.begin(), list.end(), [&](auto& owned) { return owned.get() == component.Get(); });
-    if (place == list.end()) return;
+    auto& list = dying._object->_components;
+    auto place = std::find_if(list.begin(), list.end(), [&](auto& owned) { return owned.get() == &dying; });
     std::unique_ptr<Component> owned = std::move(*place);
     list.erase(place);
     owned->EndLife();
@@ -96,7 +112,7 @@ void SceneObject::MoveTo(Scene& scene) {
 
 void SceneObject::MoveTo(ObjectRoots& roots) {
     SetParent({}, Placing::KeepWorld);
-    if (_roots == &roots) return;
+    if (_roots == &roots || _dying) return;
     Attach(Detach(), nullptr, &roots);
     FollowActive();
 }
@@ -151,7 +167,8 @@ void SceneObject::Deactivate() {
 
 void SceneObject::SetParent(Ref<SceneObject> parent, Placing placing) {
     SceneObject* to = parent.Get();
-    if (to == _parent) return;
+    // What is being destroyed cannot be saved any more.
+    if (to == _parent || _dying) return;
     if (to && to->IsWithin(*this)) throw std::logic_error("an object cannot stand below itself: " + _name);
     Vector3 position = Position();
     Quaternion rotation = Rotation();

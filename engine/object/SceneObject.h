@@ -141,6 +141,7 @@ private:
     void FollowActive();
     void Activate();
     void Deactivate();
+    bool TellDestroyed();
 
     Component& AddComponent(const ComponentKind& kind);
     Component& PutComponent(const ComponentKind& kind);
