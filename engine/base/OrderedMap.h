@@ -1,0 +1,260 @@
+#pragma once
+
+#include <bit>
+#include <cstddef>
+#include <cstdint>
+#include <functional>
+#include <initializer_list>
+#include <memory>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <utility>
+#include <vector>
+
+namespace engine {
+
+// A map that is walked in the order in which its keys were added; a replaced value keeps its place. Look-ups never
+// insert. Values stay where they are in memory until their key is removed. During a walk entries may be removed, the
+// current one too, but none added.
+template <class Key, class Value, class Hash = std::hash<Key>>
+class OrderedMap {
+    static constexpr bool TextKeys = std::is_same_v<Key, std::string>;
+    struct Entry {
+        const Key key;
+        Value value;
+    };
+    using Entries = std::vector<std::unique_ptr<Entry>>;
+
+public:
+    // Texts are looked up without making a std::string.
+    using LookupKey = std::conditional_t<TextKeys, std::string_view, const Key&>;
+
+    template <class T>
+    class Walk {
+    public:
+        using value_type = Entry;
+        using difference_type = ptrdiff_t;
+
+        Walk() = default;
+        Walk(const std::unique_ptr<Entry>* at, const std::unique_ptr<Entry>* end) : _at(at), _end(end) {
+            SkipRemoved();
+        }
+
+        T& operator*() const { return **_at; }
+        T* operator->() const { return _at->get(); }
+        Walk& operator++() {
+            ++_at;
+            SkipRemoved();
+            return *this;
+        }
+        Walk operator++(int) {
+            Walk before = *this;
+            ++*this;
+            return before;
+        }
+        bool operator==(const Walk& other) const { return _at == other._at; }
+
+    private:
+        void SkipRemoved() {
+            while (_at != _end && !*_at) ++_at;
+        }
+
+        const std::unique_ptr<Entry>* _at = nullptr;
+        const std::unique_ptr<Entry>* _end = nullptr;
+    };
+
+    OrderedMap() = default;
+    OrderedMap(std::initializer_list<std::pair<Key, Value>> entries) {
+        for (auto& [key, value] : entries) Add(key, value);
+    }
+    OrderedMap(const OrderedMap& other) {
+        _entries.reserve(other._count);
+        for (auto& [key, value] : other) Add(key, value);
+    }
+    OrderedMap(OrderedMap&& other) noexcept { Swap(other); }
+    OrderedMap& operator=(OrderedMap other) noexcept {
+        Swap(other);
+        return *this;
+    }
+
+    size_t Size() const { return _count; }
+    bool Empty() const { return _count == 0; }
+    bool Has(LookupKey key) const { return Find(key) != nullptr; }
+
+    // The value of a key, or none.
+    Value* Find(LookupKey key) {
+        size_t position = PositionOf(key);
+        return position == None ? nullptr : &_entries[position]->value;
+    }
+    const Value* Find(LookupKey key) const { return const_cast<OrderedMap*>(this)->Find(key); }
+
+    // The value of a key that must be there; throws std::out_of_range if it is not.
+    Value& At(LookupKey key) {
+        if (Value* value = Find(key)) return *value;
+        throw std::out_of_range("no entry for the key" + Describe(key));
+    }
+    const Value& At(LookupKey key) const { return const_cast<OrderedMap*>(this)->At(key); }
+
+    // Adds a new key; throws std::invalid_argument if it is there already.
+    Value& Add(Key key, Value value) {
+        if (Has(key)) throw std::invalid_argument("there is an entry already for the key" + Describe(key));
+        return Append(std::move(key), std::move(value));
+    }
+
+    // Adds a new key, or does nothing and answers false.
+    bool TryAdd(Key key, Value value) {
+        if (Has(key)) return false;
+        Append(std::move(key), std::move(value));
+        return true;
+    }
+
+    // Replaces the value of a key, or adds it.
+    Value& Set(Key key, Value value) {
+        Value* present = Find(key);
+        if (!present) return Append(std::move(key), std::move(value));
+        *present = std::move(value);
+        return *present;
+    }
+
+    // The value of a key, which is added with a new value if it is not there.
+    Value& GetOrAdd(LookupKey key) {
+        Value* present = Find(key);
+        return present ? *present : Append(Key(key), Value());
+    }
+
+    bool Remove(LookupKey key) {
+        size_t position = PositionOf(key);
+        if (position == None) return false;
+        if (!_index.empty()) RemoveFromIndex(position);
+        --_count;
+        // The value may look at this map while it dies.
+        std::unique_ptr<Entry> removed = std::move(_entries[position]);
+        return true;
+    }
+
+    void Clear() {
+        OrderedMap removed;
+        Swap(removed);
+    }
+
+    void Swap(OrderedMap& other) noexcept {
+        _entries.swap(other._entries);
+        _index.swap(other._index);
+        std::swap(_count, other._count);
+    }
+
+    Walk<Entry> begin() { return {_entries.data(), _entries.data() + _entries.size()}; }
+    Walk<Entry> end() { return {_entries.data() + _entries.size(), _entries.data() + _entries.size()}; }
+    Walk<const Entry> begin() const { return {_entries.data(), _entries.data() + _entries.size()}; }
+    Walk<const Entry> end() const { return {_entries.data() + _entries.size(), _entries.data() + _entries.size()}; }
+
+    // The same entries in the same order.
+    bool operator==(const OrderedMap& other) const {
+        if (_count != other._count) return false;
+        for (auto mine = begin(), theirs = other.begin(); mine != end(); ++mine, ++theirs) {
+            if (!(mine->key == theirs->key && mine->value == theirs->value)) return false;
+        }
+        return true;
+    }
+
+private:
+    // A place in the index: open addressing, the next free place holds what finds its own taken.
+    struct Place {
+        uint32_t hash = 0;
+        uint32_t position = Free;
+    };
+    static constexpr uint32_t Free = UINT32_MAX;
+    static constexpr size_t None = SIZE_MAX;
+    // So few entries are compared one by one, without an index.
+    static constexpr size_t Few = 8;
+
+    static uint32_t HashOf(LookupKey key) {
+        uint64_t hash;
+        if constexpr (TextKeys) {
+            hash = std::hash<std::string_view>()(key);
+        } else {
+            hash = Hash()(key);
+        }
+        // Numbers hash to themselves; this spreads them.
+        return static_cast<uint32_t>((hash * 0x9E3779B97F4A7C15u) >> 32);
+    }
+
+    static std::string Describe(LookupKey key) {
+        if constexpr (TextKeys) {
+            return " \"" + std::string(key) + "\"";
+        } else if constexpr (std::is_enum_v<Key>) {
+            return " " + std::to_string(static_cast<std::underlying_type_t<Key>>(key));
+        } else if constexpr (std::is_arithmetic_v<Key>) {
+            return " " + std::to_string(key);
+        } else {
+            return {};
+        }
+    }
+
+    size_t PositionOf(LookupKey key) const {
+        if (_index.empty()) {
+            for (size_t i = 0; i < _entries.size(); ++i) {
+                if (_entries[i] && _entries[i]->key == key) return i;
+            }
+            return None;
+        }
+        uint32_t hash = HashOf(key);
+        size_t mask = _index.size() - 1;
+        for (size_t at = hash & mask; _index[at].position != Free; at = (at + 1) & mask) {
+            const Place& place = _index[at];
+            if (place.hash == hash && _entries[place.position]->key == key) return place.position;
+        }
+        return None;
+    }
+
+    Value& Append(Key key, Value value) {
+        if (_entries.size() > 2 * _count + Few) CloseGaps();
+        if (_count >= Few && 3 * _count > 2 * _index.size()) BuildIndex();
+        _entries.push_back(std::unique_ptr<Entry>(new Entry{std::move(key), std::move(value)}));
+        ++_count;
+        if (!_index.empty()) AddToIndex(_entries.size() - 1);
+        return _entries.back()->value;
+    }
+
+    void CloseGaps() {
+        std::erase(_entries, nullptr);
+        if (!_index.empty()) BuildIndex();
+    }
+
+    void BuildIndex() {
+        _index.assign(std::bit_ceil(2 * (_count + 1)), Place());
+        for (size_t i = 0; i < _entries.size(); ++i) {
+            if (_entries[i]) AddToIndex(i);
+        }
+    }
+
+    void AddToIndex(size_t position) {
+        uint32_t hash = HashOf(_entries[position]->key);
+        size_t mask = _index.size() - 1;
+        size_t at = hash & mask;
+        while (_index[at].position != Free) at = (at + 1) & mask;
+        _index[at] = {hash, static_cast<uint32_t>(position)};
+    }
+
+    void RemoveFromIndex(size_t position) {
+        size_t mask = _index.size() - 1;
+        size_t hole = HashOf(_entries[position]->key) & mask;
+        while (_index[hole].position != position) hole = (hole + 1) & mask;
+        // What had to move on past the hole comes back, so that a search never stops short of it.
+        for (size_t at = (hole + 1) & mask; _index[at].position != Free; at = (at + 1) & mask) {
+            size_t home = _index[at].hash & mask;
+            if (((at - home) & mask) < ((at - hole) & mask)) continue;
+            _index[hole] = _index[at];
+            hole = at;
+        }
+        _index[hole] = Place();
+    }
+
+    Entries _entries;
+    std::vector<Place> _index;
+    size_t _count = 0;
+};
+
+}
