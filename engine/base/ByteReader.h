@@ -1,0 +1,63 @@
+#pragma once
+
+#include <bit>
+#include <cstddef>
+#include <cstdint>
+#include <cstring>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <type_traits>
+
+namespace engine {
+
+// Thrown when bytes end too early or hold what cannot be.
+class DataError : public std::runtime_error {
+public:
+    using std::runtime_error::runtime_error;
+};
+
+// Reads little-endian values from bytes that outlive it. Whatever is not there throws DataError.
+class ByteReader {
+public:
+    explicit ByteReader(std::string_view bytes) : _bytes(bytes) {}
+
+    // A number, an enumeration or a bool (one byte, anything but 0 is true).
+    template <class T>
+        requires(std::is_arithmetic_v<T> || std::is_enum_v<T>)
+    T Read() {
+        static_assert(std::endian::native == std::endian::little);
+        if constexpr (std::is_same_v<T, bool>) {
+            return Read<uint8_t>() != 0;
+        } else {
+            T value;
+            std::memcpy(&value, ReadBytes(sizeof(T)).data(), sizeof(T));
+            return value;
+        }
+    }
+
+    // A text behind its length in bytes, which takes 7 bits of each byte, lowest first.
+    std::string ReadText();
+
+    std::string_view ReadBytes(size_t count) {
+        if (count > Left()) ThrowShort(count);
+        std::string_view bytes = _bytes.substr(_position, count);
+        _position += count;
+        return bytes;
+    }
+
+    // A 32-bit count of things that follow and take at least `leastSize` bytes each. It is checked against the bytes
+    // left, so that room for that many may be made at once.
+    size_t ReadCount(size_t leastSize);
+
+    size_t Position() const { return _position; }
+    size_t Left() const { return _bytes.size() - _position; }
+
+private:
+    [[noreturn]] void ThrowShort(size_t count) const;
+
+    std::string_view _bytes;
+    size_t _position = 0;
+};
+
+}
