@@ -4,18 +4,13 @@
 #include <cstddef>
 #include <cstdint>
 #include <cstring>
-#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <type_traits>
 
-namespace engine {
+#include "engine/base/DataError.h"
 
-// Thrown when bytes end too early or hold what cannot be.
-class DataError : public std::runtime_error {
-public:
-    using std::runtime_error::runtime_error;
-};
+namespace engine {
 
 // Reads little-endian values from bytes that outlive it. Whatever is not there throws DataError.
 class ByteReader {
