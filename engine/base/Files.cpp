@@ -17,8 +17,6 @@ namespace {
 
 namespace fs = std::filesystem;
 
-constexpr std::string_view ByteOrderMark = "\xEF\xBB\xBF";
-
 using OpenFile = std::unique_ptr<std::FILE, int (*)(std::FILE*)>;
 
 bool Fail(std::string_view action, const std::string& path, const std::error_code& reason) {
@@ -46,6 +44,11 @@ Folders& CurrentFolders() {
 
 }
 
+std::string_view WithoutByteOrderMark(std::string_view text) {
+    constexpr std::string_view Mark = "\xEF\xBB\xBF";
+    return text.starts_with(Mark) ? text.substr(Mark.size()) : text;
+}
+
 bool Files::Exists(const std::string& path) {
     std::error_code ignored;
     return fs::exists(path, ignored);
@@ -68,7 +71,7 @@ std::optional<std::string> Files::Read(const std::string& path) {
 
 std::optional<std::string> Files::ReadText(const std::string& path) {
     std::optional<std::string> text = Read(path);
-    if (text && text->starts_with(ByteOrderMark)) text->erase(0, ByteOrderMark.size());
+    if (text) text->erase(0, text->size() - WithoutByteOrderMark(*text).size());
     return text;
 }
 

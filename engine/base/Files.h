@@ -7,13 +7,16 @@
 
 namespace engine {
 
+// Some editors put a byte-order mark before UTF-8.
+std::string_view WithoutByteOrderMark(std::string_view text);
+
 // Files on this machine, by UTF-8 path. What fails answers none or false and leaves a log line that names the file.
 class Files {
 public:
     static bool Exists(const std::string& path);
 
     static std::optional<std::string> Read(const std::string& path);
-    // Leaves out the byte-order mark that some editors put before UTF-8.
+    // Without a byte-order mark.
     static std::optional<std::string> ReadText(const std::string& path);
 
     static bool Write(const std::string& path, std::string_view bytes);
