@@ -2,7 +2,6 @@
 
 #include <cstdint>
 #include <optional>
-#include <span>
 #include <string_view>
 #include <vector>
 
@@ -10,8 +9,8 @@
 //
 //     DECLARE_ENUM(eWeatherType, int32_t, None = 0, Rain = 1, Sand = 2);
 //
-// Numbers are written out, in decimal or hexadecimal; a value without one follows the value before it. Names may share
-// a number, which then prints as the first of them. Inside a class use DECLARE_NESTED_ENUM.
+// Numbers are written out in decimal; a value without one follows the value before it. Names may share a number, which
+// then prints as the first of them. Inside a class use DECLARE_NESTED_ENUM.
 #define DECLARE_ENUM(Enum, Number, ...)           \
     enum class Enum : Number;                     \
     constexpr const char* EnumDeclaration(Enum) { \
@@ -47,8 +46,6 @@ private:
         std::string_view name;
         int64_t number;
     };
-    std::span<const Value> IgnoringCase(std::string_view name) const;
-
     std::vector<Value> _byNumber;
     std::vector<Value> _byName;
 };

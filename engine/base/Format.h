@@ -7,13 +7,15 @@
 #include <string_view>
 #include <type_traits>
 
+#include "engine/base/Enum.h"
+
 namespace engine {
 
 class DateTime;
 class TimeSpan;
 
-// A value for a format: a number, bool, text, date, time span or enumeration value. The last prints its name if there
-// is a function `EnumName` beside its type that knows one. It must not outlive what it was made from.
+// A value for a format: a number, bool, text, date, time span or enumeration value, which prints its name if it has
+// one. It must not outlive what it was made from.
 class FormatValue {
 public:
     template <class T>
@@ -22,7 +24,7 @@ public:
             _text = value ? "True" : "False";
         } else if constexpr (std::is_enum_v<T>) {
             SetInteger(static_cast<std::underlying_type_t<T>>(value));
-            if constexpr (requires { EnumName(value); }) _text = EnumName(value);
+            if constexpr (DeclaredEnum<T>) _text = EnumName(value);
         } else if constexpr (std::is_integral_v<T>) {
             static_assert(!std::is_same_v<T, char>, "A letter has to come as a text");
             SetInteger(value);

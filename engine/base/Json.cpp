@@ -6,9 +6,9 @@
 #include <iterator>
 
 #include <nlohmann/json.hpp>
-#include <strings.h>
 
 #include "engine/base/DataError.h"
+#include "engine/base/Unicode.h"
 
 namespace engine {
 
@@ -258,8 +258,7 @@ const Json* Json::Find(std::string_view name) const {
 const Json* Json::FindAnyCase(std::string_view name) const {
     if (const Json* exact = Find(name)) return exact;
     for (const Member& member : Members()) {
-        bool same = member.name.size() == name.size() && strncasecmp(member.name.data(), name.data(), name.size()) == 0;
-        if (same) return &member.value;
+        if (EqualsIgnoringCase(member.name, name)) return &member.value;
     }
     return nullptr;
 }

@@ -5,24 +5,15 @@
 
 #include <cxxabi.h>
 
+#include "engine/base/Strings.h"
+
 namespace engine {
-namespace {
-
-void ReplaceAll(std::string& text, std::string_view part, std::string_view replacement) {
-    for (size_t at = 0; (at = text.find(part, at)) != text.npos; at += replacement.size()) {
-        text.replace(at, part.size(), replacement);
-    }
-}
-
-}
 
 std::string TypeName(const std::type_info& type, std::string_view separator) {
     std::unique_ptr<char, decltype(&std::free)> demangled(abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr),
                                                           std::free);
     std::string name = demangled ? demangled.get() : type.name();
-    ReplaceAll(name, "(anonymous namespace)::", "");
-    ReplaceAll(name, "::", separator);
-    return name;
+    return ReplaceAll(ReplaceAll(name, "(anonymous namespace)::", ""), "::", separator);
 }
 
 std::string ShortTypeName(const std::type_info& type) {

@@ -11,7 +11,7 @@ using testing::ElementsAre;
 
 namespace game {
 
-DECLARE_ENUM(eResult, int32_t, Success = 1, None = 0, InternalError = -1, Broken = -2, Next, Ok = 1, Flag = 0x40000000,
+DECLARE_ENUM(eResult, int32_t, Success = 1, None = 0, InternalError = -1, Broken = -2, Next, Ok = 1, Flag = 1073741824,
              none = 7 /* differs in case alone */, );
 
 struct Window {

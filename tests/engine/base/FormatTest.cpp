@@ -14,12 +14,8 @@ using namespace engine;
 
 namespace {
 
-enum class Weather { Sun, Rain };
+DECLARE_ENUM(Weather, int32_t, Rain = 1);
 enum class Unnamed : uint8_t { Two = 2 };
-
-std::string_view EnumName(Weather weather) {
-    return weather == Weather::Rain ? "Rain" : "";
-}
 
 }
 
@@ -85,7 +81,7 @@ TEST(Format, OtherValues) {
     EXPECT_EQ(Format("{0} {1}", true, false), "True False");
     EXPECT_EQ(Format("[{0}{1}{2}]", Text(), Text("a"), std::string("b")), "[ab]");
     EXPECT_EQ(Format("{0:N0}", "1,500"), "1,500");
-    EXPECT_EQ(Format("{0} {1} {2} {1:D2}", Weather::Rain, Weather::Sun, Unnamed::Two), "Rain 0 2 00");
+    EXPECT_EQ(Format("{0} {1} {2} {1:D2}", Weather::Rain, Weather(0), Unnamed::Two), "Rain 0 2 00");
     EXPECT_EQ(Format("{0:yyyy.MM.dd\nHH:mm}", DateTime(2024, 3, 5, 18, 30)), "2024.03.05\n18:30");
     EXPECT_EQ(Format("{0}", TimeSpan::FromHours(25)), "1.01:00:00");
 }
