@@ -1,0 +1,39 @@
+#include "engine/base/PreloadedTexts.h"
+
+#include <utility>
+
+#include "engine/base/Files.h"
+#include "engine/base/OrderedMap.h"
+
+namespace engine {
+namespace {
+
+OrderedMap<std::string, std::shared_ptr<const std::string>> texts;
+
+std::string_view NameOf(std::string_view path) {
+    std::string_view file = path.substr(path.rfind('/') + 1);
+    return file.substr(0, file.rfind('.'));
+}
+
+}
+
+void PreloadedTexts::Add(std::string_view path, std::string bytes) {
+    texts.TryAdd(std::string(NameOf(path)), std::make_shared<const std::string>(std::move(bytes)));
+}
+
+void PreloadedTexts::AddFolder(const std::string& folder) {
+    for (const std::string& file : Files::List(folder)) {
+        if (auto bytes = Files::Read(folder + "/" + file)) Add(file, std::move(*bytes));
+    }
+}
+
+std::shared_ptr<const std::string> PreloadedTexts::Find(std::string_view path) {
+    auto* text = texts.Find(NameOf(path));
+    return text ? *text : nullptr;
+}
+
+void PreloadedTexts::Clear() {
+    texts.Clear();
+}
+
+}

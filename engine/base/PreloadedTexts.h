@@ -1,0 +1,23 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+// Files of the content that are held in memory while the tables are read. They are found by the last part of their path
+// without its extension, so "Data/Binary/Items.bytes" and "Items.json" are one name. For the main thread.
+class PreloadedTexts {
+public:
+    // The first file under a name stays.
+    static void Add(std::string_view path, std::string bytes);
+    static void AddFolder(const std::string& folder);
+
+    // The bytes, which live on after Clear() while they are held; or none.
+    static std::shared_ptr<const std::string> Find(std::string_view path);
+
+    static void Clear();
+};
+
+}
