@@ -17,16 +17,17 @@ public:
 
     static T& Instance() {
         if (!_instance) throw std::logic_error(std::string("not running: ") + typeid(T).name());
-        return *_instance;
+        return *Existing();
     }
-    static T* Existing() { return _instance; }
+    static T* Existing() { return static_cast<T*>(_instance); }
 
 protected:
-    Module() { _instance = static_cast<T*>(this); }
+    Module() { _instance = this; }
     ~Module() { _instance = nullptr; }
 
 private:
-    static inline T* _instance = nullptr;
+    // Not yet a T while it is being constructed.
+    static inline Module* _instance = nullptr;
 };
 
 }
