@@ -1,5 +1,6 @@
 #include "engine/object/FrameLoop.h"
 
+#include <algorithm>
 #include <array>
 #include <vector>
 
@@ -20,6 +21,7 @@ struct LoopState {
     std::array<Event<>, static_cast<size_t>(Phase::Count)> phases;
     std::vector<std::unique_ptr<Tracked>> destroyed;
     double fixedTime = 0;
+    int drawInterval = 1;
     bool quitting = false;
 };
 
@@ -70,12 +72,22 @@ void FrameLoop::Step(double seconds) {
     CallbackLists::Run(FrameCallback::LateFrame);
     Raise(Phase::Layout);
     Routines::ResumeEndOfFrame();
-    Raise(Phase::Drawing);
+    if (IsDrawn()) Raise(Phase::Drawing);
     FreeDestroyed();
 }
 
 Event<>& FrameLoop::At(Phase phase) {
     return State().phases[static_cast<size_t>(phase)];
+}
+
+void FrameLoop::SetDrawInterval(int frames) {
+    State().drawInterval = std::max(frames, 1);
+}
+int FrameLoop::DrawInterval() {
+    return State().drawInterval;
+}
+bool FrameLoop::IsDrawn() {
+    return Clock::Frame() % State().drawInterval == 0;
 }
 
 void FrameLoop::Pause(bool paused) {
@@ -102,6 +114,7 @@ void FrameLoop::FreeAtEndOfFrame(std::unique_ptr<Tracked> destroyed) {
 void FrameLoop::Restart() {
     FreeDestroyed();
     State().fixedTime = 0;
+    State().drawInterval = 1;
     State().quitting = false;
 }
 

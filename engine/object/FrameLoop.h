@@ -20,6 +20,12 @@ public:
 
     static Event<>& At(Phase phase);
 
+    // Only every so many frames are drawn: the others leave out Phase::Drawing and are whole otherwise.
+    static void SetDrawInterval(int frames);
+    static int DrawInterval();
+    // Whether this frame is one that is drawn.
+    static bool IsDrawn();
+
     // Tells all live components. While the program is paused the caller steps no frames.
     static void Pause(bool paused);
     static void Focus(bool focused);

@@ -87,3 +87,10 @@ TEST_F(FrameLoopTest, WhoJoinsDuringACallbackIsCalledFromTheNextFrameOn) {
     run.Step(0.1);
     EXPECT_EQ(calls, "aba'b'");
 }
+
+TEST_F(FrameLoopTest, OnlyEverySecondFrameIsDrawnWhenAsked) {
+    Subscription drawing = FrameLoop::At(Phase::Drawing).Subscribe([] { calls += "drawn "; });
+    FrameLoop::SetDrawInterval(2);
+    run.Run(4 * SteppedRun::Frame);
+    EXPECT_EQ(calls, "drawn drawn ");
+}
