@@ -1,0 +1,94 @@
+#include "engine/input/Input.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/base/Clock.h"
+#include "engine/object/FrameLoop.h"
+
+namespace engine {
+
+Input::Input() : _frame(FrameLoop::At(Phase::Input).Subscribe([this] { Step(); })) {}
+
+void Input::Post(InputEvent event) {
+    _posted.push_back(std::move(event));
+}
+
+bool Input::PointerWentDown() const {
+    return !_touches.empty() && _touches.front().phase == TouchPhase::Began;
+}
+
+Vector2 Input::Direction() const {
+    auto axis = [this](Key back, Key otherBack, Key forth, Key otherForth) {
+        return static_cast<float>((IsHeld(forth) || IsHeld(otherForth)) - (IsHeld(back) || IsHeld(otherBack)));
+    };
+    return {axis(Key::Left, Key::A, Key::Right, Key::D), axis(Key::Down, Key::S, Key::Up, Key::W)};
+}
+
+double Input::IdleTime() const {
+    return Clock::RealTime() - _lastInput;
+}
+
+void Input::ReleaseKeys() {
+    _held.clear();
+    _wentDown.clear();
+}
+
+void Input::Step() {
+    _wentDown.clear();
+    _events.clear();
+    std::erase_if(_touches, [](const Touch& touch) { return touch.IsOver(); });
+    for (Touch& touch : _touches) {
+        touch.phase = TouchPhase::Stationary;
+        touch.delta = {};
+    }
+
+    std::vector<InputEvent> waiting;
+    for (InputEvent& event : std::exchange(_posted, {})) {
+        auto& list = Take(event) ? _events : waiting;
+        list.push_back(std::move(event));
+    }
+    _posted = std::move(waiting);
+    if (!_touches.empty()) _pointer = _touches.front().position;
+    if (!_events.empty() || IsAnythingHeld()) _lastInput = Clock::RealTime();
+}
+
+bool Input::Take(const InputEvent& event) {
+    switch (event.kind) {
+        case InputEvent::Kind::KeyDown:
+            if (_held.insert(event.key).second) _wentDown.insert(event.key);
+            return true;
+        case InputEvent::Kind::KeyUp:
+            _held.erase(event.key);
+            return true;
+        case InputEvent::Kind::Text:
+        case InputEvent::Kind::Composition:
+            return true;
+        default:
+            return TakeTouch(event);
+    }
+}
+
+bool Input::TakeTouch(const InputEvent& event) {
+    bool down = event.kind == InputEvent::Kind::TouchDown;
+    auto touch =
+        std::find_if(_touches.begin(), _touches.end(), [&](const Touch& t) { return t.finger == event.finger; });
+    if (touch == _touches.end()) {
+        if (down) _touches.push_back({event.finger, TouchPhase::Began, event.position, {}});
+        if (event.kind == InputEvent::Kind::TouchMove) _pointer = event.position;
+        return true;
+    }
+    // A finger takes one step in a frame, or a quick tap would never be seen.
+    if (touch->phase == TouchPhase::Began || touch->IsOver()) return false;
+    if (event.kind == InputEvent::Kind::TouchCancel || down) {
+        // A finger that comes down twice has left unheard.
+        touch->phase = TouchPhase::Cancelled;
+        return !down;
+    }
+    touch->phase = event.kind == InputEvent::Kind::TouchMove ? TouchPhase::Moved : TouchPhase::Ended;
+    touch->delta += event.position - touch->position;
+    touch->position = event.position;
+    return true;
+}
+
+}

@@ -1,0 +1,101 @@
+#pragma once
+
+#include <string>
+#include <unordered_set>
+#include <vector>
+
+#include "engine/base/Event.h"
+#include "engine/base/Maths.h"
+#include "engine/base/Module.h"
+#include "engine/input/Key.h"
+
+namespace engine {
+
+// Something that the player does. Places are in pixels, from the bottom left of the screen.
+struct InputEvent {
+    enum class Kind {
+        // Comes again and again while the key is held.
+        KeyDown,
+        KeyUp,
+        TouchDown,
+        // Of a finger that does not touch: the mouse moves with its button up.
+        TouchMove,
+        TouchUp,
+        // The device has taken the finger away from the program.
+        TouchCancel,
+        // Text that has been typed.
+        Text,
+        // Text that an input method is still composing; it takes the place of the last one.
+        Composition,
+    };
+
+    Kind kind;
+    Key key = Key::None;
+    // The mouse is finger 0.
+    int finger = 0;
+    Vector2 position;
+    std::string text;
+};
+
+enum class TouchPhase { Began, Moved, Stationary, Ended, Cancelled };
+
+struct Touch {
+    int finger = 0;
+    TouchPhase phase = TouchPhase::Began;
+    Vector2 position;
+    // Since the last frame.
+    Vector2 delta;
+
+    bool IsOver() const { return phase == TouchPhase::Ended || phase == TouchPhase::Cancelled; }
+};
+
+// The keys, the fingers and the mouse, as they are in this frame.
+class Input : public Module<Input> {
+public:
+    Input();
+
+    // The one door for whatever the player does: the window's, and that of tests which play. It counts from the next
+    // frame on. Whatever is posted at once, each step of a finger is seen for a frame.
+    void Post(InputEvent event);
+
+    // In this frame. The back key of phones is Escape.
+    bool WentDown(Key key) const { return _wentDown.contains(key); }
+    bool SubmitWentDown() const { return WentDown(Key::Return) || WentDown(Key::KeypadEnter); }
+    // The first finger, or the left button of the mouse.
+    bool PointerWentDown() const;
+    // What has come in this frame, in order, for those who take typed text.
+    const std::vector<InputEvent>& Events() const { return _events; }
+
+    bool IsHeld(Key key) const { return _held.contains(key); }
+    // To the right and up, each from -1 to 1, by the arrow keys or W, A, S and D.
+    Vector2 Direction() const;
+    // In the order in which they came down, with those that have left in this frame.
+    const std::vector<Touch>& Touches() const { return _touches; }
+    // Of the first finger, or of the mouse.
+    Vector2 PointerPosition() const { return _pointer; }
+
+    bool IsAnythingHeld() const { return !_held.empty() || !_touches.empty(); }
+    // Seconds of real time since the player last did anything.
+    double IdleTime() const;
+
+    // Lets go of all keys: after a change of focus their release may never be heard.
+    void ReleaseKeys();
+
+private:
+    void Step();
+    // False when the event has to wait for the next frame.
+    bool Take(const InputEvent& event);
+    bool TakeTouch(const InputEvent& event);
+
+    std::vector<InputEvent> _posted;
+    std::vector<InputEvent> _events;
+    std::unordered_set<Key> _held;
+    std::unordered_set<Key> _wentDown;
+    std::vector<Touch> _touches;
+    // Outside the screen until there is a pointer.
+    Vector2 _pointer{-1, -1};
+    double _lastInput = 0;
+    Subscription _frame;
+};
+
+}
