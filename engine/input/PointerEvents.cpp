@@ -1,0 +1,100 @@
+#include "engine/input/PointerEvents.h"
+
+#include <utility>
+
+#include "engine/input/Input.h"
+#include "engine/object/FrameLoop.h"
+
+namespace engine {
+
+PointerEvents::PointerEvents() {
+    // Subscribed after it, the fingers are followed when the frame's input is there.
+    Input::Instance();
+    _frame = FrameLoop::At(Phase::Input).Subscribe([this] { Step(); });
+}
+
+Ref<PointerEvent> PointerEvents::Of(int finger) {
+    auto found = _fingers.find(finger);
+    return found == _fingers.end() ? nullptr : &found->second.event;
+}
+
+void PointerEvents::Select(Ref<SceneObject> object) {
+    if (_selected == object) return;
+    Ref<SceneObject> before = std::exchange(_selected, object);
+    Send(before, &SelectHandler::OnDeselected);
+    // Unless that has selected something else.
+    if (_selected == object) Send(object, &SelectHandler::OnSelected);
+}
+
+void PointerEvents::Step() {
+    if (_selected && !_selected->IsActive()) _selected = nullptr;
+    _overInterface = false;
+    for (const Touch& touch : Input::Instance().Touches()) {
+        Ref<SceneObject> hit;
+        if (hitTest && touch.phase != TouchPhase::Cancelled) hit = hitTest(touch.position);
+        if (&touch == &Input::Instance().Touches().front()) _overInterface = static_cast<bool>(hit);
+        Follow(touch, hit);
+    }
+}
+
+void PointerEvents::Follow(const Touch& touch, const Ref<SceneObject>& hit) {
+    Finger& finger = _fingers[touch.finger];
+    finger.event.finger = touch.finger;
+    finger.event.position = touch.position;
+    finger.event.delta = touch.delta;
+    MoveOver(finger.event, hit);
+    if (touch.phase == TouchPhase::Began) Press(finger);
+    if (touch.delta != Vector2{}) Drag(finger);
+    if (!touch.IsOver()) return;
+    Release(finger);
+    _fingers.erase(touch.finger);
+}
+
+void PointerEvents::Press(Finger& finger) {
+    PointerEvent& event = finger.event;
+    event.pressPosition = event.position;
+    Select(FindHandling<SelectHandler>(event.hit));
+    finger.clicked = FindHandling<ClickHandler>(event.hit);
+    finger.dragged = FindHandling<DragHandler>(event.hit);
+    finger.pressed = FindHandling<PressHandler>(event.hit);
+    if (!finger.pressed) finger.pressed = finger.clicked;
+    Send(finger.pressed, &PressHandler::OnPress, event);
+    Send(finger.dragged, &DragHandler::OnBeforeDrag, event);
+}
+
+void PointerEvents::Drag(Finger& finger) {
+    PointerEvent& event = finger.event;
+    if (!finger.dragged) return;
+    if (!event.dragging) {
+        if ((event.position - event.pressPosition).Length() < dragThreshold) return;
+        event.dragging = true;
+        if (finger.pressed != finger.dragged) {
+            // A list scrolls away under a held card: the card must not take the finger for a long press or a click.
+            event.mayClick = false;
+            Send(std::exchange(finger.pressed, nullptr), &PressHandler::OnRelease, event);
+        }
+        Send(finger.dragged, &DragHandler::OnDragBegin, event);
+    }
+    Send(finger.dragged, &DragHandler::OnDrag, event);
+}
+
+void PointerEvents::Release(Finger& finger) {
+    PointerEvent& event = finger.event;
+    Send(finger.pressed, &PressHandler::OnRelease, event);
+    bool onPressed = finger.clicked && FindHandling<ClickHandler>(event.hit) == finger.clicked;
+    if (event.mayClick && onPressed) Send(finger.clicked, &ClickHandler::OnClick, event);
+    if (event.dragging) Send(finger.dragged, &DragHandler::OnDragEnd, event);
+    event.dragging = false;
+    MoveOver(event, nullptr);
+}
+
+void PointerEvents::MoveOver(PointerEvent& event, const Ref<SceneObject>& hit) {
+    Ref<SceneObject> left = std::exchange(event.hit, hit);
+    while (left && !(hit && hit->IsWithin(*left))) {
+        Ref<SceneObject> above = left->Parent();
+        Send(left, &PressHandler::OnLeave, event);
+        left = above;
+    }
+}
+
+}
