@@ -1,0 +1,48 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/base/Maths.h"
+#include "engine/base/Module.h"
+
+namespace engine {
+
+enum class ScreenOrientation { Portrait, PortraitUpsideDown, LandscapeLeft, LandscapeRight };
+
+// In pixels.
+struct Screen {
+    int width = 1920;
+    int height = 1080;
+    ScreenOrientation orientation = ScreenOrientation::LandscapeLeft;
+    // What no notch and no round corner covers, from the bottom left.
+    Rect safeArea{0, 0, 1920, 1080};
+};
+
+// The device that the program runs on: what it reports, and what the program wants of it. The window writes the one and
+// reads the other, whoever draws adds the graphics; without them the values stay as tests set them.
+class Device : public Module<Device> {
+public:
+    Device();
+
+    Screen screen;
+    // The player's: English, Korean or Chinese, and any other by its two letters.
+    std::string language = "English";
+    std::string graphicsName;
+    int largestTexture = 0;
+    bool isDevelopmentBuild;
+
+    bool screenMaySleep = true;
+    // More speed for a while, at the cost of heat. Only phones know it.
+    bool boostsCpu = false;
+    bool wantsQuit = false;
+    // Goes with the report of a crash.
+    std::map<std::string, std::string> crashNotes;
+
+    enum class AddressKind { V4, V6 };
+    // The addresses of this machine in its networks.
+    static std::vector<std::string> HostAddresses(AddressKind kind = AddressKind::V4);
+};
+
+}

@@ -1,0 +1,83 @@
+#include "engine/device/Preferences.h"
+
+#include <filesystem>
+#include <system_error>
+#include <utility>
+
+#include "engine/base/DataError.h"
+#include "engine/base/Files.h"
+#include "engine/base/Json.h"
+#include "engine/base/Log.h"
+#include "engine/object/FrameLoop.h"
+
+namespace engine {
+
+Preferences::Preferences(std::string path) : _path(std::move(path)) {
+    if (_path.empty()) return;
+    if (Files::Exists(_path)) Load();
+    _frame = FrameLoop::At(Phase::Drawing).Subscribe([this] {
+        if (std::exchange(_changed, false)) Save();
+    });
+}
+
+Preferences::~Preferences() {
+    Save();
+}
+
+void Preferences::Delete(std::string_view key) {
+    auto found = _values.find(key);
+    if (found == _values.end()) return;
+    _values.erase(found);
+    NoteChange();
+}
+
+void Preferences::DeleteAll() {
+    _values.clear();
+    NoteChange();
+}
+
+void Preferences::Set(std::string_view key, Value value) {
+    auto found = _values.find(key);
+    if (found == _values.end()) {
+        _values.emplace(key, std::move(value));
+    } else if (found->second != value) {
+        found->second = std::move(value);
+    } else {
+        return;
+    }
+    NoteChange();
+}
+
+void Preferences::Save() {
+    if (!_unsaved || _path.empty()) return;
+    Json::Object ints, floats, texts;
+    for (auto& [key, value] : _values) {
+        if (auto* number = std::get_if<int32_t>(&value)) ints.push_back({key, *number});
+        if (auto* number = std::get_if<float>(&value)) floats.push_back({key, *number});
+        if (auto* text = std::get_if<std::string>(&value)) texts.push_back({key, *text});
+    }
+    Json file;
+    file.Set("ints", std::move(ints));
+    file.Set("floats", std::move(floats));
+    file.Set("texts", std::move(texts));
+    _unsaved = !Files::Replace(_path, file.ToText(JsonLayout::Indented));
+}
+
+void Preferences::Load() {
+    try {
+        std::optional<std::string> text = Files::ReadText(_path);
+        if (!text) throw DataError("not readable");
+        Json file = Json::Parse(*text);
+        if (!file.IsObject()) throw DataError("no preferences");
+        for (auto& [key, value] : file["ints"].Members()) _values[key] = value.AsInt();
+        for (auto& [key, value] : file["floats"].Members()) _values[key] = value.AsFloat();
+        for (auto& [key, value] : file["texts"].Members()) _values[key] = value.AsText();
+    } catch (const DataError& failure) {
+        std::string aside = _path + ".damaged";
+        Log::Error(_path + ": " + failure.what() + "; kept as " + aside);
+        std::error_code ignored;
+        std::filesystem::rename(_path, aside, ignored);
+    }
+}
+
+}

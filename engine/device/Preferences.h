@@ -1,0 +1,60 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <string>
+#include <string_view>
+#include <variant>
+
+#include "engine/base/Event.h"
+#include "engine/base/Module.h"
+
+namespace engine {
+
+// Small values that the program remembers on this device, each under a key of any characters. What has been set is on
+// the disk by the end of the frame, also if nobody calls Save. A key that holds another type reads as the default.
+class Preferences : public Module<Preferences> {
+public:
+    // Without a path nothing outlasts this object.
+    explicit Preferences(std::string path = {});
+    ~Preferences();
+
+    int32_t GetInt(std::string_view key, int32_t otherwise = 0) const { return Get(key, otherwise); }
+    float GetFloat(std::string_view key, float otherwise = 0) const { return Get(key, otherwise); }
+    std::string GetText(std::string_view key, std::string_view otherwise = {}) const {
+        return Get(key, std::string(otherwise));
+    }
+    void SetInt(std::string_view key, int32_t value) { Set(key, value); }
+    void SetFloat(std::string_view key, float value) { Set(key, value); }
+    void SetText(std::string_view key, std::string_view value) { Set(key, std::string(value)); }
+
+    bool Has(std::string_view key) const { return _values.contains(key); }
+    void Delete(std::string_view key);
+    void DeleteAll();
+    void Save();
+
+private:
+    using Value = std::variant<int32_t, float, std::string>;
+
+    template <class T>
+    T Get(std::string_view key, T otherwise) const;
+    void Set(std::string_view key, Value value);
+    void NoteChange() { _changed = _unsaved = true; }
+    void Load();
+
+    const std::string _path;
+    std::map<std::string, Value, std::less<>> _values;
+    // Since the last frame. A write that failed is tried again with the next change, not in every frame.
+    bool _changed = false;
+    bool _unsaved = false;
+    Subscription _frame;
+};
+
+template <class T>
+T Preferences::Get(std::string_view key, T otherwise) const {
+    auto found = _values.find(key);
+    const T* value = found == _values.end() ? nullptr : std::get_if<T>(&found->second);
+    return value ? *value : otherwise;
+}
+
+}
