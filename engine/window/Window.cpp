@@ -1,0 +1,200 @@
+#include "engine/window/Window.h"
+
+#include <algorithm>
+#include <memory>
+#include <string_view>
+#include <utility>
+
+#include <SDL.h>
+
+#include "engine/base/Log.h"
+#include "engine/device/Device.h"
+#include "engine/device/Preferences.h"
+#include "engine/input/Input.h"
+#include "engine/object/FrameLoop.h"
+
+namespace engine {
+namespace {
+
+using Kind = InputEvent::Kind;
+
+constexpr int64_t NoFinger = -1;
+
+void Post(InputEvent event) {
+    Input::Instance().Post(std::move(event));
+}
+
+Key KeyOf(SDL_Scancode code) {
+    // The back key of phones. All others have the numbers that Key has.
+    return code == SDL_SCANCODE_AC_BACK ? Key::Escape : static_cast<Key>(code);
+}
+
+std::string PreferredLanguage() {
+    std::unique_ptr<SDL_Locale, decltype(&SDL_free)> first(SDL_GetPreferredLocales(), SDL_free);
+    std::string_view code = first && first->language ? first->language : "";
+    if (code == "en") return "English";
+    if (code == "ko") return "Korean";
+    if (code == "zh") return "Chinese";
+    return std::string(code);
+}
+
+// None where there is no display; SDL_GetError says why.
+SDL_Window* Open(const std::string& title, int width, int height) {
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return nullptr;
+    if (SDL_GetCurrentVideoDriver() == std::string_view("offscreen") && !SDL_GetHint(SDL_HINT_VIDEODRIVER)) {
+        // The library falls back to this by itself, and the program would run for nobody to see.
+        SDL_SetError("there is no display");
+        return nullptr;
+    }
+    constexpr int Anywhere = SDL_WINDOWPOS_UNDEFINED;
+    return SDL_CreateWindow(title.c_str(), Anywhere, Anywhere, width, height,
+                            SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+}
+
+ScreenOrientation OrientationOf(SDL_DisplayOrientation display, bool isWide) {
+    switch (display) {
+        case SDL_ORIENTATION_LANDSCAPE:
+            return ScreenOrientation::LandscapeLeft;
+        case SDL_ORIENTATION_LANDSCAPE_FLIPPED:
+            return ScreenOrientation::LandscapeRight;
+        case SDL_ORIENTATION_PORTRAIT:
+            return ScreenOrientation::Portrait;
+        case SDL_ORIENTATION_PORTRAIT_FLIPPED:
+            return ScreenOrientation::PortraitUpsideDown;
+        default:
+            return isWide ? ScreenOrientation::LandscapeLeft : ScreenOrientation::Portrait;
+    }
+}
+
+}
+
+Window::Window(const std::string& title, int width, int height) {
+    // Fingers come as fingers, not as a second mouse.
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    _window = Open(title, width, height);
+    if (!_window) {
+        Log::Error(std::string("no window can be opened: ") + SDL_GetError());
+        return;
+    }
+    Device::Instance().language = PreferredLanguage();
+    ReadScreen();
+}
+
+Window::~Window() {
+    if (_window) SDL_DestroyWindow(_window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+void Window::Update() {
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) Take(event);
+    if (Device::Instance().screenMaySleep) {
+        SDL_EnableScreenSaver();
+    } else {
+        SDL_DisableScreenSaver();
+    }
+}
+
+void Window::Wait() {
+    SDL_WaitEvent(nullptr);
+}
+
+void Window::Take(const SDL_Event& event) {
+    switch (event.type) {
+        case SDL_QUIT:
+        case SDL_APP_TERMINATING:
+            Device::Instance().wantsQuit = true;
+            break;
+        case SDL_APP_DIDENTERBACKGROUND:
+            SetPaused(true);
+            break;
+        case SDL_APP_DIDENTERFOREGROUND:
+            SetPaused(false);
+            break;
+        case SDL_WINDOWEVENT:
+            if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) ReadScreen();
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) SetFocused(true);
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) SetFocused(false);
+            break;
+        case SDL_DISPLAYEVENT:
+            ReadScreen();
+            break;
+        case SDL_KEYDOWN:
+            Post({.kind = Kind::KeyDown, .key = KeyOf(event.key.keysym.scancode)});
+            break;
+        case SDL_KEYUP:
+            Post({.kind = Kind::KeyUp, .key = KeyOf(event.key.keysym.scancode)});
+            break;
+        case SDL_TEXTINPUT:
+            Post({.kind = Kind::Text, .text = event.text.text});
+            break;
+        case SDL_TEXTEDITING:
+            Post({.kind = Kind::Composition, .text = event.edit.text});
+            break;
+        case SDL_MOUSEMOTION:
+            Post({.kind = Kind::TouchMove, .position = FromMouse(event.motion.x, event.motion.y)});
+            break;
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.button == SDL_BUTTON_LEFT) {
+                Post({.kind = event.type == SDL_MOUSEBUTTONDOWN ? Kind::TouchDown : Kind::TouchUp,
+                      .position = FromMouse(event.button.x, event.button.y)});
+            }
+            break;
+        case SDL_FINGERDOWN:
+        case SDL_FINGERMOTION:
+        case SDL_FINGERUP:
+            TakeFinger(event.tfinger);
+            break;
+    }
+}
+
+void Window::TakeFinger(const SDL_TouchFingerEvent& event) {
+    auto place = std::find(_fingers.begin(), _fingers.end(), event.fingerId);
+    if (place == _fingers.end()) place = std::find(_fingers.begin(), _fingers.end(), NoFinger);
+    if (place == _fingers.end()) place = _fingers.insert(place, NoFinger);
+    *place = event.type == SDL_FINGERUP ? NoFinger : event.fingerId;
+
+    const Screen& screen = Device::Instance().screen;
+    Kind kind = event.type == SDL_FINGERDOWN ? Kind::TouchDown
+                : event.type == SDL_FINGERUP ? Kind::TouchUp
+                                             : Kind::TouchMove;
+    Post({.kind = kind,
+          .finger = static_cast<int>(place - _fingers.begin()),
+          .position = {event.x * screen.width, (1 - event.y) * screen.height}});
+}
+
+void Window::SetPaused(bool paused) {
+    if (std::exchange(_paused, paused) == paused) return;
+    FrameLoop::Pause(paused);
+    // The system may end a program in the background without a word.
+    if (Preferences* preferences = Preferences::Existing(); preferences && paused) preferences->Save();
+}
+
+void Window::SetFocused(bool focused) {
+    // Releases are not heard without the focus.
+    for (const Touch& touch : Input::Instance().Touches()) {
+        if (!focused) Post({.kind = Kind::TouchCancel, .finger = touch.finger});
+    }
+    FrameLoop::Focus(focused);
+}
+
+void Window::ReadScreen() {
+    int width = 0;
+    int height = 0;
+    SDL_GetWindowSizeInPixels(_window, &width, &height);
+    SDL_DisplayOrientation display = SDL_GetDisplayOrientation(SDL_GetWindowDisplayIndex(_window));
+    Rect whole{0, 0, static_cast<float>(width), static_cast<float>(height)};
+    Device::Instance().screen = {width, height, OrientationOf(display, width >= height), whole};
+}
+
+Vector2 Window::FromMouse(int x, int y) const {
+    // The mouse counts in units of the window, which may hold several pixels each.
+    int unitsWide = 0;
+    int unitsHigh = 0;
+    SDL_GetWindowSize(_window, &unitsWide, &unitsHigh);
+    const Screen& screen = Device::Instance().screen;
+    return {(x + 0.5f) * screen.width / unitsWide, (unitsHigh - y - 0.5f) * screen.height / unitsHigh};
+}
+
+}

@@ -1,0 +1,37 @@
+#include "engine/window/WindowedRun.h"
+
+#include <algorithm>
+#include <chrono>
+#include <thread>
+
+#include "engine/base/Clock.h"
+#include "engine/device/Device.h"
+#include "engine/object/FrameLoop.h"
+#include "engine/window/Window.h"
+
+namespace engine {
+namespace {
+
+constexpr double FrameTime = 1.0 / 60;
+// After a long halt the world goes on where it stood, instead of leaping.
+constexpr double LongestFrameTime = 1.0 / 3;
+
+}
+
+void WindowedRun::Run() {
+    double last = Clock::RealTime() - FrameTime;
+    while (true) {
+        _window.Update();
+        if (Device::Instance().wantsQuit) return;
+        if (_window.IsPaused()) {
+            _window.Wait();
+            continue;
+        }
+        double now = Clock::RealTime();
+        FrameLoop::Step(std::min(now - last, LongestFrameTime));
+        last = now;
+        std::this_thread::sleep_for(std::chrono::duration<double>(now + FrameTime - Clock::RealTime()));
+    }
+}
+
+}

@@ -1,0 +1,122 @@
+#include <thread>
+
+#include <SDL.h>
+
+#include "engine/device/Device.h"
+#include "engine/input/Input.h"
+#include "engine/object/FrameLoop.h"
+#include "engine/window/Window.h"
+#include "engine/window/WindowedRun.h"
+#include "tests/engine/object/ObjectWorld.h"
+
+using namespace engine;
+
+namespace {
+
+// Opens windows without a display.
+class WindowTest : public testing::TestWithParam<const char*> {
+protected:
+    WindowTest() { setenv("SDL_VIDEODRIVER", GetParam(), 1); }
+
+    static void Push(uint32_t type, const std::function<void(SDL_Event&)>& fill = [](SDL_Event&) {}) {
+        SDL_Event event{};
+        event.type = type;
+        fill(event);
+        SDL_PushEvent(&event);
+    }
+
+    Device device;
+    Input input;
+};
+
+class Watcher : public Component {
+public:
+    static inline std::string heard;
+
+protected:
+    void OnFrame() override {
+        heard += "frame ";
+        if (Clock::Frame() == 3) Device::Instance().wantsQuit = true;
+    }
+    void OnFocused(bool focused) override { heard += focused ? "focus " : "no focus "; }
+    void OnPaused(bool paused) override { heard += paused ? "pause " : "resume "; }
+    void OnQuit() override { heard += "quit "; }
+};
+
+}
+
+INSTANTIATE_TEST_SUITE_P(Drivers, WindowTest, testing::Values("dummy", "offscreen"));
+
+TEST_P(WindowTest, InputArrivesInPixelsFromTheBottomLeft) {
+    Window window("test", 800, 600);
+    ASSERT_TRUE(window.IsOpen());
+    EXPECT_EQ(device.screen.safeArea, (Rect{0, 0, 800, 600}));
+
+    Push(SDL_KEYDOWN, [](SDL_Event& event) { event.key.keysym.scancode = SDL_SCANCODE_AC_BACK; });
+    Push(SDL_MOUSEBUTTONDOWN, [](SDL_Event& event) {
+        event.button.button = SDL_BUTTON_LEFT;
+        event.button.x = 100;
+    });
+    Push(SDL_MOUSEBUTTONDOWN, [](SDL_Event& event) { event.button.button = SDL_BUTTON_RIGHT; });
+    window.Update();
+    FrameLoop::Step(0.1);
+    EXPECT_TRUE(input.WentDown(Key::Escape));
+    ASSERT_EQ(input.Touches().size(), 1u);
+    EXPECT_EQ(input.PointerPosition(), (Vector2{100.5f, 599.5f}));
+
+    // The button is released while another window has the focus.
+    Push(SDL_WINDOWEVENT, [](SDL_Event& event) { event.window.event = SDL_WINDOWEVENT_FOCUS_LOST; });
+    window.Update();
+    FrameLoop::Step(0.1);
+    FrameLoop::Step(0.1);
+    EXPECT_TRUE(input.Touches().empty());
+}
+
+TEST_P(WindowTest, FingersAreNumberedFromZero) {
+    Window window("test", 800, 600);
+    auto play = [&](uint32_t type, SDL_FingerID id) {
+        Push(type, [id](SDL_Event& event) {
+            event.tfinger.fingerId = id;
+            event.tfinger.x = 0.5f;
+            event.tfinger.y = 0.25f;
+        });
+        window.Update();
+        FrameLoop::Step(0.1);
+    };
+    play(SDL_FINGERDOWN, 7'000'000'000);
+    play(SDL_FINGERDOWN, 42);
+    play(SDL_FINGERUP, 7'000'000'000);
+    play(SDL_FINGERDOWN, 43);
+    ASSERT_EQ(input.Touches().size(), 2u);
+    EXPECT_EQ(input.Touches()[0].finger, 1);
+    EXPECT_EQ(input.Touches()[1].finger, 0);
+    EXPECT_EQ(input.Touches()[1].position, (Vector2{400, 450}));
+}
+
+TEST_P(WindowTest, RunsFramesUntilItQuitsAndNoneInTheBackground) {
+    Window window("test");
+    std::thread system;
+    {
+        WindowedRun run(window);
+        Watcher::heard.clear();
+        SceneObject::Create("watcher")->Add<Watcher>();
+        SDL_FlushEvents(SDL_FIRSTEVENT, SDL_LASTEVENT);
+        Push(SDL_APP_DIDENTERBACKGROUND);
+        system = std::thread([] {
+            std::this_thread::sleep_for(std::chrono::milliseconds(50));
+            Push(SDL_APP_DIDENTERFOREGROUND);
+        });
+        run.Run();
+    }
+    system.join();
+    EXPECT_EQ(Watcher::heard, "pause resume frame frame frame quit ");
+}
+
+TEST(WindowWithoutDisplayTest, SaysSo) {
+    for (const char* variable : {"DISPLAY", "WAYLAND_DISPLAY", "SDL_VIDEODRIVER"}) unsetenv(variable);
+    Device device;
+    Input input;
+    EXPECT_FALSE(Window("test").IsOpen());
+    setenv("SDL_VIDEODRIVER", "x11", 1);
+    EXPECT_FALSE(Window("test").IsOpen());
+}
