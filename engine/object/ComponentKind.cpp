@@ -8,13 +8,6 @@
 namespace engine {
 namespace {
 
-std::string ClassName(const std::type_info& type) {
-    char* readable = abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr);
-    std::string name = readable ? readable : type.name();
-    std::free(readable);
-    return name.substr(name.rfind(':') + 1);
-}
-
 std::map<std::string, const ComponentKind*, std::less<>>& Registered() {
     static auto* kinds = new std::map<std::string, const ComponentKind*, std::less<>>;
     return *kinds;
@@ -31,7 +24,7 @@ const Named* FindNamed(const std::vector<std::unique_ptr<Named>>& list, std::str
 }
 
 ComponentKind::ComponentKind(const std::type_info& type, std::unique_ptr<Component> (*create)())
-    : _name(ClassName(type)), _type(type), _create(create) {}
+    : _name(ShortTypeName(type)), _type(type), _create(create) {}
 
 const ComponentKind* ComponentKind::Find(std::string_view name) {
     auto found = Registered().find(name);
