@@ -3,7 +3,6 @@
 #include <bit>
 #include <cstddef>
 #include <cstdint>
-#include <functional>
 #include <initializer_list>
 #include <memory>
 #include <stdexcept>
@@ -21,10 +20,7 @@ namespace engine {
 template <class Key, class Value, class Hash = std::hash<Key>>
 class OrderedMap {
     static constexpr bool TextKeys = std::is_same_v<Key, std::string>;
-    struct Entry {
-        const Key key;
-        Value value;
-    };
+    using Entry = std::pair<const Key, Value>;
     using Entries = std::vector<std::unique_ptr<Entry>>;
 
 public:
@@ -86,7 +82,7 @@ public:
     // The value of a key, or none.
     Value* Find(LookupKey key) {
         size_t position = PositionOf(key);
-        return position == None ? nullptr : &_entries[position]->value;
+        return position == None ? nullptr : &_entries[position]->second;
     }
     const Value* Find(LookupKey key) const { return const_cast<OrderedMap*>(this)->Find(key); }
 
@@ -154,7 +150,7 @@ public:
     bool operator==(const OrderedMap& other) const {
         if (_count != other._count) return false;
         for (auto mine = begin(), theirs = other.begin(); mine != end(); ++mine, ++theirs) {
-            if (!(mine->key == theirs->key && mine->value == theirs->value)) return false;
+            if (*mine != *theirs) return false;
         }
         return true;
     }
@@ -196,7 +192,7 @@ private:
     size_t PositionOf(LookupKey key) const {
         if (_index.empty()) {
             for (size_t i = 0; i < _entries.size(); ++i) {
-                if (_entries[i] && _entries[i]->key == key) return i;
+                if (_entries[i] && _entries[i]->first == key) return i;
             }
             return None;
         }
@@ -204,7 +200,7 @@ private:
         size_t mask = _index.size() - 1;
         for (size_t at = hash & mask; _index[at].position != Free; at = (at + 1) & mask) {
             const Place& place = _index[at];
-            if (place.hash == hash && _entries[place.position]->key == key) return place.position;
+            if (place.hash == hash && _entries[place.position]->first == key) return place.position;
         }
         return None;
     }
@@ -212,10 +208,10 @@ private:
     Value& Append(Key key, Value value) {
         if (_entries.size() > 2 * _count + Few) CloseGaps();
         if (_count >= Few && 3 * _count > 2 * _index.size()) BuildIndex();
-        _entries.push_back(std::unique_ptr<Entry>(new Entry{std::move(key), std::move(value)}));
+        _entries.push_back(std::make_unique<Entry>(std::move(key), std::move(value)));
         ++_count;
         if (!_index.empty()) AddToIndex(_entries.size() - 1);
-        return _entries.back()->value;
+        return _entries.back()->second;
     }
 
     void CloseGaps() {
@@ -231,7 +227,7 @@ private:
     }
 
     void AddToIndex(size_t position) {
-        uint32_t hash = HashOf(_entries[position]->key);
+        uint32_t hash = HashOf(_entries[position]->first);
         size_t mask = _index.size() - 1;
         size_t at = hash & mask;
         while (_index[at].position != Free) at = (at + 1) & mask;
@@ -240,7 +236,7 @@ private:
 
     void RemoveFromIndex(size_t position) {
         size_t mask = _index.size() - 1;
-        size_t hole = HashOf(_entries[position]->key) & mask;
+        size_t hole = HashOf(_entries[position]->first) & mask;
         while (_index[hole].position != position) hole = (hole + 1) & mask;
         // What had to move on past the hole comes back, so that a search never stops short of it.
         for (size_t at = (hole + 1) & mask; _index[at].position != Free; at = (at + 1) & mask) {

@@ -1,0 +1,216 @@
+#pragma once
+
+#include <cstddef>
+#include <cstring>
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <typeinfo>
+
+#include "engine/base/Format.h"
+#include "engine/base/OrderedMap.h"
+#include "engine/base/Text.h"
+
+// A record is a plain struct that lists its members once, with their numbers and names:
+//
+//     template <class Visitor>
+//     static constexpr void Members(Visitor&& member) {
+//         member(1, "Id", &ItemPacket::Id);
+//         member(2, "Count", &ItemPacket::Count);
+//     }
+//
+// One that derives from another record starts with `Base::Members(member);`. Below is what every record can do by its
+// list; it is copied by assignment and cleared by `record = {}`. Only sources that use it include this.
+namespace engine {
+
+struct AnyMember {
+    template <class Member>
+    constexpr void operator()(int, const char*, Member) const {}
+};
+
+template <class T>
+concept Record = requires { T::Members(AnyMember()); };
+
+// Names of members that the log must not show.
+using Secrets = std::span<const std::string_view>;
+
+// What can be done to a value of one type that is known by its place alone.
+struct ValueKind {
+    // An enumeration counts as the integer beneath it.
+    const std::type_info& type;
+    bool (*isSame)(const void* a, const void* b);
+    void (*print)(std::string& text, const void* value, Secrets secrets);
+};
+
+struct MemberInfo {
+    int number;
+    size_t offset;
+    const ValueKind* kind;
+};
+
+// By name, in the order of the list.
+using MemberTable = OrderedMap<std::string_view, MemberInfo>;
+
+template <Record T>
+const MemberTable& MembersOf();
+
+// The value of the member of this name, or none. Throws std::invalid_argument if the member is of another type.
+//     int id = GetMember<int>(row, "ItemId01").value_or(0);
+template <class Value, Record T>
+std::optional<Value> GetMember(const T& record, std::string_view name);
+
+// False if the record has no member of this name. Throws like GetMember.
+template <class Value, Record T>
+bool SetMember(T& record, std::string_view name, const Value& value);
+
+// Whether two values, of records all members, are the same.
+template <class T>
+bool IsSame(const T& a, const T& b);
+
+// A record for the log: {Id: 7, Name: "Sun", Items: [{Id: 1}, {Id: 2}]}. Secrets, at any depth, are printed as ***.
+template <Record T>
+std::string ToLogText(const T& record, Secrets secrets = {});
+
+// From here on it is told how.
+
+// What holds one value or none.
+template <class T>
+concept OptionalValue = !std::is_arithmetic_v<T> && requires(const T& value) {
+    static_cast<bool>(value);
+    *value;
+};
+template <class T>
+concept PairValue = requires(const T& value) {
+    value.first;
+    value.second;
+};
+template <class T>
+concept TextValue = std::is_convertible_v<const T&, std::string_view>;
+template <class T>
+concept ListValue = !TextValue<T> && requires(const T& value) {
+    value.begin();
+    value.end();
+};
+
+bool AreMembersSame(const MemberTable& members, const void* a, const void* b);
+void PrintMembers(std::string& text, const MemberTable& members, const void* record, Secrets secrets);
+void PrintQuoted(std::string& text, std::string_view value);
+void PrintNone(std::string& text);
+void PrintSeparator(std::string& text);
+void AddMember(MemberTable& members, const char* name, const MemberInfo& member);
+const MemberInfo* FindMember(const MemberTable& members, std::string_view name, const std::type_info& type);
+
+template <class T>
+bool IsSame(const T& a, const T& b) {
+    if constexpr (Record<T>) {
+        return AreMembersSame(MembersOf<T>(), &a, &b);
+    } else if constexpr (ListValue<T>) {
+        auto i = a.begin(), j = b.begin();
+        while (i != a.end() && j != b.end()) {
+            if (!IsSame(*i, *j)) return false;
+            ++i, ++j;
+        }
+        return i == a.end() && j == b.end();
+    } else if constexpr (PairValue<T>) {
+        return IsSame(a.first, b.first) && IsSame(a.second, b.second);
+    } else if constexpr (OptionalValue<T>) {
+        return a && b ? IsSame(*a, *b) : !a && !b;
+    } else {
+        return a == b;
+    }
+}
+
+template <class T>
+void PrintValue(std::string& text, const T& value, Secrets secrets) {
+    if constexpr (Record<T>) {
+        PrintMembers(text, MembersOf<T>(), &value, secrets);
+    } else if constexpr (std::is_same_v<T, Text>) {
+        value == nullptr ? PrintNone(text) : PrintQuoted(text, value);
+    } else if constexpr (TextValue<T>) {
+        PrintQuoted(text, value);
+    } else if constexpr (ListValue<T>) {
+        text += '[';
+        for (const auto& item : value) {
+            PrintSeparator(text);
+            PrintValue(text, item, secrets);
+        }
+        text += ']';
+    } else if constexpr (PairValue<T>) {
+        PrintValue(text, value.first, secrets);
+        text += ": ";
+        PrintValue(text, value.second, secrets);
+    } else if constexpr (OptionalValue<T>) {
+        value ? PrintValue(text, *value, secrets) : PrintNone(text);
+    } else if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T>) {
+        FormatValue(value).AppendTo(text, {});
+    } else if constexpr (requires { value.AppendTo(text); }) {
+        value.AppendTo(text);
+    } else {
+        text += '?';
+    }
+}
+
+template <class T>
+using StoredAs = typename std::conditional_t<std::is_enum_v<T>, std::underlying_type<T>, std::type_identity<T>>::type;
+
+template <class T>
+constexpr ValueKind KindOf = {
+    typeid(StoredAs<T>),
+    [](const void* a, const void* b) { return IsSame(*static_cast<const T*>(a), *static_cast<const T*>(b)); },
+    [](std::string& text, const void* value, Secrets secrets) {
+        PrintValue(text, *static_cast<const T*>(value), secrets);
+    },
+};
+
+template <Record T>
+const MemberTable& MembersOf() {
+    static const MemberTable& members = *[] {
+        auto members = new MemberTable;
+        // Only places are taken from it: no record is made for them.
+        alignas(T) static const char space[sizeof(T)] = {};
+        T::Members([&]<class Class, class Value>(int number, const char* name, Value Class::* member) {
+            auto place = reinterpret_cast<const char*>(&(reinterpret_cast<const T*>(space)->*member));
+            AddMember(*members, name, {number, static_cast<size_t>(place - space), &KindOf<Value>});
+        });
+        return members;
+    }();
+    return members;
+}
+
+template <class Value, Record T>
+std::optional<Value> GetMember(const T& record, std::string_view name) {
+    const MemberInfo* member = FindMember(MembersOf<T>(), name, KindOf<Value>.type);
+    if (!member) return std::nullopt;
+    auto place = reinterpret_cast<const char*>(&record) + member->offset;
+    if constexpr (std::is_trivially_copyable_v<Value>) {
+        Value value;
+        std::memcpy(&value, place, sizeof(Value));
+        return value;
+    } else {
+        return *reinterpret_cast<const Value*>(place);
+    }
+}
+
+template <class Value, Record T>
+bool SetMember(T& record, std::string_view name, const Value& value) {
+    const MemberInfo* member = FindMember(MembersOf<T>(), name, KindOf<Value>.type);
+    if (!member) return false;
+    auto place = reinterpret_cast<char*>(&record) + member->offset;
+    if constexpr (std::is_trivially_copyable_v<Value>) {
+        std::memcpy(place, &value, sizeof(Value));
+    } else {
+        *reinterpret_cast<Value*>(place) = value;
+    }
+    return true;
+}
+
+template <Record T>
+std::string ToLogText(const T& record, Secrets secrets) {
+    std::string text;
+    PrintMembers(text, MembersOf<T>(), &record, secrets);
+    return text;
+}
+
+}
