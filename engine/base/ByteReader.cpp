@@ -5,8 +5,7 @@ namespace engine {
 std::string ByteReader::ReadText() {
     uint64_t length = 0;
     for (int shift = 0;; shift += 7) {
-        if (shift == 35)
-            throw DataError("a text's length takes more than 5 bytes, at byte " + std::to_string(_position));
+        if (shift == 35) throw DataError("the length of a text has no end, at byte " + std::to_string(_position));
         uint8_t part = Read<uint8_t>();
         length |= uint64_t(part & 0x7F) << shift;
         if (part < 0x80) break;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <bit>
 #include <cstddef>
 #include <cstdint>
@@ -67,7 +68,7 @@ public:
     }
     OrderedMap(const OrderedMap& other) {
         _entries.reserve(other._count);
-        for (auto& [key, value] : other) Add(key, value);
+        for (auto& [key, value] : other) Append(key, value);
     }
     OrderedMap(OrderedMap&& other) noexcept { Swap(other); }
     OrderedMap& operator=(OrderedMap other) noexcept {
@@ -131,8 +132,10 @@ public:
     }
 
     void Clear() {
-        OrderedMap removed;
-        Swap(removed);
+        Entries removed(_entries.size());
+        std::swap_ranges(_entries.begin(), _entries.end(), removed.begin());
+        _index.clear();
+        _count = 0;
     }
 
     void Swap(OrderedMap& other) noexcept {

@@ -60,6 +60,14 @@ TEST(OrderedMap, EntriesMayBeRemovedDuringAWalk) {
     }
     EXPECT_EQ(walked, 50);
     EXPECT_TRUE(map.Empty());
+
+    map = {{1, 1}, {2, 2}, {3, 3}};
+    for (auto& entry : map) {
+        EXPECT_EQ(entry.second, 1);
+        map.Clear();
+    }
+    map.Add(2, 4);
+    EXPECT_EQ(map.At(2), 4);
 }
 
 // Random additions and removals, from a few entries to many and back, against a plain list.
