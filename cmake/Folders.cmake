@@ -4,6 +4,8 @@ add_library(project_options INTERFACE)
 target_include_directories(project_options INTERFACE ${CMAKE_SOURCE_DIR})
 target_compile_options(project_options INTERFACE
   -Wall -Wextra -Werror -Wno-missing-field-initializers
+  # std::stable_sort of this standard library uses what it deprecates.
+  -Wno-deprecated-declarations
   # Single-precision steps are results that servers and stored files share; integers wrap.
   -ffp-contract=off -fwrapv)
 
