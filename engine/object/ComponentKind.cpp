@@ -1,9 +1,8 @@
 #include "engine/object/ComponentKind.h"
 
-#include <cstdlib>
 #include <map>
 
-#include <cxxabi.h>
+#include "engine/base/TypeName.h"
 
 namespace engine {
 namespace {
