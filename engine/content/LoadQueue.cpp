@@ -14,7 +14,7 @@ LoadQueue::~LoadQueue() {
 
 void LoadQueue::EndNow(LoadState& load) {
     load.Finish();
-    End(load);
+    if (load.GoOn()) End(load);
 }
 
 void LoadQueue::EndReady() {

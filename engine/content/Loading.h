@@ -26,7 +26,7 @@ public:
     virtual ~LoadStep() = default;
     // Goes on as far as it can without waiting. True when it has ended.
     virtual bool GoOn() = 0;
-    // Waits on the spot until it has ended.
+    // Waits on the spot until it has ended, if it can end without further frames.
     virtual void Finish() = 0;
     virtual LoadProgress Progress() const = 0;
 };
@@ -87,7 +87,7 @@ public:
     // Listeners are called in the order of attaching when the load ends, or in the next frame when it has ended. A
     // failing one is logged and ends alone.
     void Then(std::function<void()> listener) const;
-    // Ends the load on the spot. Listeners are called in a later frame all the same.
+    // Ends the load on the spot; a download cannot and goes on. Listeners are called in a later frame all the same.
     void Wait() const;
 
 protected:
