@@ -19,9 +19,21 @@ struct WorkerTask::Work {
     std::atomic<bool> claimed = false;
     Answers::Due due;
 
+    void Run() {
+        if (claimed.exchange(true)) return;
+        try {
+            run();
+            Finish(State::Done);
+        } catch (...) {
+            failure = std::current_exception();
+            Finish(State::Failed);
+        }
+    }
+
     void Finish(State end) {
         run = nullptr;
         state = end;
+        state.notify_all();
         due.Drop();
     }
 };
@@ -89,21 +101,18 @@ WorkerTask WorkerTask::Run(std::function<void()> work) {
     WorkerTask task;
     task._work = std::make_shared<Work>();
     task._work->run = std::move(work);
-    Workers::Instance().Add([work = task._work] {
-        if (work->claimed.exchange(true)) return;
-        try {
-            work->run();
-            work->Finish(State::Done);
-        } catch (...) {
-            work->failure = std::current_exception();
-            work->Finish(State::Failed);
-        }
-    });
+    Workers::Instance().Add([work = task._work] { work->Run(); });
     return task;
 }
 
 WorkerTask::State WorkerTask::Now() const {
     return _work ? _work->state.load() : State::Done;
+}
+
+void WorkerTask::Wait() const {
+    if (!_work) return;
+    _work->Run();
+    _work->state.wait(State::Running);
 }
 
 void WorkerTask::Cancel() {

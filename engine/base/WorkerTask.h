@@ -18,6 +18,8 @@ public:
 
     State Now() const;
     bool Running() const { return Now() == State::Running; }
+    // Blocks until the work has ended. Work that has not started yet runs on the calling thread.
+    void Wait() const;
     // Keeps work from starting that has not started yet.
     void Cancel();
     // Throws what the work threw, if it failed.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -37,11 +38,16 @@ private:
     std::unordered_map<const Tracked*, Tracked*> _copies;
 };
 
-// Finds the objects that a template's text refers to.
+class AssetKind;
+
+// Finds what a template's text refers to.
 class FieldReferences {
 public:
     virtual ~FieldReferences() = default;
     virtual Ref<SceneObject> Find(std::string_view name) const = 0;
+    virtual std::shared_ptr<void> FindAsset(const AssetKind& /*kind*/, std::string_view /*address*/) const {
+        return nullptr;
+    }
 };
 
 // A value of a component that templates set by name and copies take over.

@@ -1,43 +1,27 @@
 #include "engine/object/FieldValue.h"
 
-#include <charconv>
+#include "engine/base/Strings.h"
 
 namespace engine {
 namespace {
 
-template <class Number>
-bool ReadNumber(std::string_view text, Number& value) {
-    Number read{};
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), read);
-    if (error != std::errc() || end != text.data() + text.size()) return false;
-    value = read;
-    return true;
-}
-
-// "1,2.5,3"
 template <size_t Count>
 bool ReadNumbers(std::string_view text, float (&values)[Count]) {
+    std::vector<std::string_view> parts = Split(text, ",");
+    if (parts.size() != Count) return false;
     for (size_t i = 0; i < Count; ++i) {
-        size_t end = i + 1 < Count ? text.find(',') : text.size();
-        if (end == std::string_view::npos || !ReadNumber(text.substr(0, end), values[i])) return false;
-        text.remove_prefix(std::min(end + 1, text.size()));
+        std::optional<float> read = Parse<float>(parts[i]);
+        if (!read) return false;
+        values[i] = *read;
     }
     return true;
 }
 
 }
 
-bool ReadFieldValue(std::string_view text, bool& value, const FieldReferences&) {
-    if (text != "true" && text != "false") return false;
-    value = text == "true";
+bool ReadFieldValue(std::string_view text, std::string& value, const FieldReferences&) {
+    value = text;
     return true;
-}
-
-bool ReadFieldValue(std::string_view text, int32_t& value, const FieldReferences&) {
-    return ReadNumber(text, value);
-}
-bool ReadFieldValue(std::string_view text, float& value, const FieldReferences&) {
-    return ReadNumber(text, value);
 }
 
 bool ReadFieldValue(std::string_view text, Vector2& value, const FieldReferences&) {
@@ -54,9 +38,31 @@ bool ReadFieldValue(std::string_view text, Vector3& value, const FieldReferences
     return true;
 }
 
-bool ReadFieldValue(std::string_view text, std::string& value, const FieldReferences&) {
-    value = text;
+bool ReadFieldValue(std::string_view text, Vector4& value, const FieldReferences&) {
+    float read[4];
+    if (!ReadNumbers(text, read)) return false;
+    value = {read[0], read[1], read[2], read[3]};
     return true;
+}
+
+bool ReadFieldValue(std::string_view text, Quaternion& value, const FieldReferences& references) {
+    Vector3 angles;
+    if (!ReadFieldValue(text, angles, references)) return false;
+    value = Quaternion::Euler(angles);
+    return true;
+}
+
+bool ReadFieldValue(std::string_view text, Rect& value, const FieldReferences&) {
+    float read[4];
+    if (!ReadNumbers(text, read)) return false;
+    value = {read[0], read[1], read[2], read[3]};
+    return true;
+}
+
+bool ReadFieldValue(std::string_view text, Color& value, const FieldReferences&) {
+    std::optional<Color> read = Color::Parse(text);
+    if (read) value = *read;
+    return read.has_value();
 }
 
 bool ReadFieldValue(std::string_view text, Ref<SceneObject>& value, const FieldReferences& references) {

@@ -1,38 +1,63 @@
 #pragma once
 
 #include <algorithm>
-#include <cstdint>
 #include <string>
 #include <string_view>
+#include <type_traits>
 #include <vector>
 
+#include "engine/base/Color.h"
+#include "engine/base/Enum.h"
 #include "engine/base/Maths.h"
+#include "engine/base/Parse.h"
 #include "engine/object/Field.h"
 
 namespace engine {
 
 // How the text of a template becomes a field's value. False leaves the value as it is.
 // A type of its own joins by an overload beside its declaration.
-bool ReadFieldValue(std::string_view text, bool& value, const FieldReferences& references);
-bool ReadFieldValue(std::string_view text, int32_t& value, const FieldReferences& references);
-bool ReadFieldValue(std::string_view text, float& value, const FieldReferences& references);
 bool ReadFieldValue(std::string_view text, std::string& value, const FieldReferences& references);
+// "1,2.5,3"
 bool ReadFieldValue(std::string_view text, Vector2& value, const FieldReferences& references);
 bool ReadFieldValue(std::string_view text, Vector3& value, const FieldReferences& references);
+bool ReadFieldValue(std::string_view text, Vector4& value, const FieldReferences& references);
+// Pitch, yaw and roll in degrees.
+bool ReadFieldValue(std::string_view text, Quaternion& value, const FieldReferences& references);
+bool ReadFieldValue(std::string_view text, Rect& value, const FieldReferences& references);
+bool ReadFieldValue(std::string_view text, Color& value, const FieldReferences& references);
 bool ReadFieldValue(std::string_view text, Ref<SceneObject>& value, const FieldReferences& references);
+
+// Numbers and truth values.
+template <class T>
+    requires std::is_arithmetic_v<T>
+bool ReadFieldValue(std::string_view text, T& value, const FieldReferences&) {
+    std::optional<T> read = Parse<T>(text);
+    if (read) value = *read;
+    return read.has_value();
+}
+
+// By name.
+template <DeclaredEnum E>
+bool ReadFieldValue(std::string_view text, E& value, const FieldReferences&) {
+    std::optional<E> read = FindEnum<E>(text);
+    if (read) value = *read;
+    return read.has_value();
+}
 
 // The entries of a list stand between semicolons.
 template <class T>
 bool ReadFieldValue(std::string_view text, std::vector<T>& value, const FieldReferences& references) {
     std::vector<T> entries;
+    bool complete = true;
     while (!text.empty()) {
         size_t end = std::min(text.find(';'), text.size());
-        entries.emplace_back();
-        if (!ReadFieldValue(text.substr(0, end), entries.back(), references)) return false;
+        // A content system may still be fetching what an entry names; all entries are asked for, so that it fetches
+        // them together.
+        complete &= ReadFieldValue(text.substr(0, end), entries.emplace_back(), references);
         text.remove_prefix(std::min(end + 1, text.size()));
     }
-    value = std::move(entries);
-    return true;
+    if (complete) value = std::move(entries);
+    return complete;
 }
 
 }

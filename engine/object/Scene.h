@@ -22,6 +22,9 @@ public:
     bool AreLive() const { return _live; }
     std::vector<Ref<SceneObject>> Objects() const;
     Ref<SceneObject> Create(std::string_view name);
+    // Copies several trees at once: references among them lead to the copies, and all are in place, and count as
+    // active, before the first callback runs.
+    std::vector<Ref<SceneObject>> AddCopies(const std::vector<Ref<SceneObject>>& sources);
     void DestroyAll();
 
 private:
@@ -39,9 +42,10 @@ public:
     Scene(std::string_view name, std::string_view address);
 
     const std::string& Name() const { return _name; }
-    // Where its content came from; empty for a scene made by hand.
+    // The content address that it was loaded from; empty for the program's own scenes and those made by hand.
     const std::string& Address() const { return _address; }
     std::vector<Ref<SceneObject>> Roots() const { return _roots.Objects(); }
+    void AddCopies(const std::vector<Ref<SceneObject>>& sources) { _roots.AddCopies(sources); }
     // The first T on a root, in their order.
     template <class T>
     Ref<T> FindOnRoots() const {

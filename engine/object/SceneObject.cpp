@@ -15,6 +15,9 @@ struct SceneObject::Subtree {
     std::vector<SceneObject*> objects;
 
     explicit Subtree(SceneObject& top, Order order = Order::ParentsFirst) { Add(top, order); }
+    explicit Subtree(const std::vector<SceneObject*>& tops, Order order = Order::ParentsFirst) {
+        for (SceneObject* top : tops) Add(*top, order);
+    }
 
     void Add(SceneObject& object, Order order) {
         if (order == Order::ParentsFirst) objects.push_back(&object);
@@ -137,17 +140,17 @@ void SceneObject::FollowActive() {
     bool active = ShouldBeActive();
     if (active == _active) return;
     if (active) {
-        Activate();
+        Activate({this});
     } else {
         Deactivate();
     }
 }
 
-void SceneObject::Activate() {
-    Subtree tree(*this);
+void SceneObject::Activate(const std::vector<SceneObject*>& tops) {
+    Subtree tree(tops);
     for (SceneObject* object : tree.objects) object->_active = object->ShouldBeActive();
     auto isActive = [](Component* component) { return component->GetLife().Lasts() && component->_object->_active; };
-    for (Component* component : Subtree(*this, Subtree::Order::ChildrenFirst).Components()) {
+    for (Component* component : Subtree(tops, Subtree::Order::ChildrenFirst).Components()) {
         if (isActive(component)) component->RunCreated();
     }
     for (Component* component : tree.Components()) {

@@ -139,7 +139,7 @@ private:
     bool ShouldBeActive() const;
     // Brings the tree to the state that its switches and parents ask for, and runs the callbacks.
     void FollowActive();
-    void Activate();
+    static void Activate(const std::vector<SceneObject*>& tops);
     void Deactivate();
     bool TellDestroyed();
 

@@ -1,3 +1,4 @@
+#include "engine/object/Scene.h"
 #include "engine/object/SceneObject.h"
 
 namespace engine {
@@ -17,6 +18,20 @@ Ref<SceneObject> SceneObject::Copy(Ref<SceneObject> source, Ref<SceneObject> par
     copy->PlaceInWorld(parent.Get(), position, rotation, scale);
     copy->SetLocalScale(scale);
     return Place(std::move(copy), parent.Get(), nullptr);
+}
+
+std::vector<Ref<SceneObject>> ObjectRoots::AddCopies(const std::vector<Ref<SceneObject>>& sources) {
+    Copies copies;
+    std::vector<SceneObject*> added;
+    for (const Ref<SceneObject>& source : sources) {
+        std::unique_ptr<SceneObject> copy = source->CopyObjects(copies);
+        added.push_back(copy.get());
+        added.back()->Attach(std::move(copy), nullptr, this);
+    }
+    for (size_t i = 0; i < added.size(); ++i) added[i]->CopyFields(*sources[i], copies);
+    std::vector<Ref<SceneObject>> objects(added.begin(), added.end());
+    if (_live) SceneObject::Activate(added);
+    return objects;
 }
 
 std::unique_ptr<SceneObject> SceneObject::CopyTree(const SceneObject& source) {

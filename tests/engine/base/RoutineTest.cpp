@@ -1,3 +1,4 @@
+#include <atomic>
 #include <stdexcept>
 #include <string>
 
@@ -134,4 +135,12 @@ TEST_F(RoutineTest, AWorkersFailureIsRaisedInItsWaiterAndAnEndedTaskDoesNotWait)
     Routines::Start(load(steps, done));
     Routines::Start(load(steps, failed));
     EXPECT_EQ(steps, "df");
+}
+
+TEST_F(RoutineTest, ACallerWaitsForWorkersOnTheSpot) {
+    std::atomic<int> done = 0;
+    std::vector<WorkerTask> tasks;
+    for (int i = 0; i < 100; ++i) tasks.push_back(WorkerTask::Run([&done] { ++done; }));
+    for (const WorkerTask& task : tasks) task.Wait();
+    EXPECT_EQ(done, 100);
 }

@@ -1,0 +1,123 @@
+#include "engine/content/AssetStore.h"
+
+#include "engine/base/DataError.h"
+#include "engine/base/Files.h"
+#include "engine/base/Log.h"
+
+namespace engine {
+
+AssetEntry::AssetEntry(AssetStore& store, AssetKey key, std::shared_ptr<void> asset)
+    : _store(store), _key(std::move(key)), _ended(true) {
+    _asset = std::move(asset);
+}
+
+AssetEntry::AssetEntry(AssetStore& store, AssetKey key, const std::string& path) : _store(store), _key(std::move(key)) {
+    if (path.empty()) {
+        Fail("there is none");
+        return;
+    }
+    _decoded = std::make_shared<std::shared_ptr<void>>();
+    _decoding = WorkerTask::Run([key = _key, path, decoded = _decoded] {
+        std::optional<std::string> bytes = Files::Read(path);
+        if (!bytes) throw DataError("the file cannot be read");
+        *decoded = key.second->decode(std::move(*bytes), key.first);
+        if (!*decoded) throw DataError("the file is damaged");
+    });
+}
+
+bool AssetEntry::GoOn() {
+    if (_ended) return true;
+    if (_decoding.Running()) return false;
+    if (_decoded) TakeDecoded();
+    bool linked = true;
+    for (auto& [key, link] : _links) linked &= !link || link->GoOn();
+    if (linked && !_ended) Link();
+    return _ended;
+}
+
+void AssetEntry::Finish() {
+    while (!GoOn()) {
+        _decoding.Wait();
+        for (auto& [key, link] : _links) {
+            if (link) link->Finish();
+        }
+    }
+}
+
+LoadProgress AssetEntry::Progress() const {
+    LoadProgress progress{_ended, 1};
+    for (auto& [key, link] : _links) {
+        if (!link) continue;
+        LoadProgress part = link->Progress();
+        progress.done += part.done;
+        progress.total += part.total;
+    }
+    return progress;
+}
+
+void AssetEntry::TakeDecoded() {
+    _asset = std::move(*_decoded);
+    _decoded = nullptr;
+    try {
+        _decoding.Rethrow();
+    } catch (const std::exception& failure) {
+        Fail(failure.what());
+    }
+}
+
+void AssetEntry::Link() {
+    _waiting = false;
+    try {
+        _key.second->link(_asset.get(), *this);
+    } catch (const std::exception& failure) {
+        Fail(failure.what());
+        return;
+    }
+    if (_waiting) return;
+    _ended = true;
+    _store.Keep(_key, _asset);
+}
+
+std::shared_ptr<void> AssetEntry::Get(const AssetKind& kind, std::string_view address) {
+    auto [link, isNew] = _links.try_emplace(AssetKey(address, &kind));
+    if (isNew) {
+        std::shared_ptr<AssetEntry> entry = _store.Open(kind, address);
+        if (entry->LeadsTo(*this)) {
+            Log::Error(_key.first + " is a part of itself, through " + link->first.first);
+        } else {
+            link->second = std::move(entry);
+        }
+    }
+    if (!link->second) return nullptr;
+    if (!link->second->GoOn()) _waiting = true;
+    return link->second->_ended ? link->second->_asset : nullptr;
+}
+
+void AssetEntry::Fail(const std::string& reason) {
+    _asset = nullptr;
+    _ended = true;
+    _error = "cannot load " + _key.first + ": " + reason;
+    Log::Error(_error);
+}
+
+bool AssetEntry::LeadsTo(const AssetEntry& other) const {
+    if (this == &other) return true;
+    if (_ended) return false;
+    for (auto& [key, link] : _links) {
+        if (link && link->LeadsTo(other)) return true;
+    }
+    return false;
+}
+
+std::shared_ptr<AssetEntry> AssetStore::Open(const AssetKind& kind, std::string_view address) {
+    AssetKey key(address, &kind);
+    Shelf& shelf = _shelves[key];
+    if (auto asset = shelf.asset.lock()) return std::make_shared<AssetEntry>(*this, key, asset);
+    std::shared_ptr<AssetEntry> entry = shelf.entry.lock();
+    if (entry && !entry->Failed()) return entry;
+    entry = std::make_shared<AssetEntry>(*this, key, _files.Find(address));
+    shelf.entry = entry;
+    return entry;
+}
+
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/OrderedMap.h"
+#include "engine/object/SceneObject.h"
+
+namespace engine {
+
+// The elements of a window or template are found by key, which is the object's name: the first one in tree order
+// counts, also while it is inactive. None when there is none.
+Ref<SceneObject> FindElement(SceneObject& top, std::string_view key);
+
+// The same for those who look up many: keeps the elements as they stand when this is made.
+class Elements {
+public:
+    Elements() = default;
+    explicit Elements(const std::vector<Ref<SceneObject>>& tops);
+
+    Ref<SceneObject> Find(std::string_view key) const;
+
+private:
+    void Add(SceneObject& object);
+
+    OrderedMap<std::string, Ref<SceneObject>> _byKey;
+};
+
+}

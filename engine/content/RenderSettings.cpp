@@ -1,0 +1,17 @@
+#include "engine/content/RenderSettings.h"
+
+#include "engine/object/ComponentKind.h"
+
+namespace engine {
+namespace {
+
+const RegisteredKind<SceneRenderSettings> registered;
+
+}
+
+void SceneRenderSettings::OnCreated() {
+    RenderSettings::Instance().fog = {_fog, _fogMode, _fogColor, _fogStart, _fogEnd};
+    RenderSettings::Instance().ambient = _ambient;
+}
+
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/content/Asset.h"
+#include "engine/content/TemplateText.h"
+
+namespace engine {
+
+// Named sets of values that give elements their looks. Written like a template without depth; a style may begin with
+// another one above it.
+class StyleSheet {
+public:
+    // The one that all templates share.
+    static constexpr std::string_view Address = "styles.txt";
+    // The value that names a style.
+    static constexpr std::string_view Word = "style";
+
+    static Asset<StyleSheet> Decode(std::string text, const std::string& address);
+
+    // Puts the values of a style in the place of each `style=NAME`.
+    std::vector<TemplateWord> Apply(const TemplateLine& line, const std::string& address) const;
+
+private:
+    std::map<std::string, std::vector<TemplateWord>, std::less<>> _styles;
+};
+
+}

@@ -1,0 +1,174 @@
+#include "engine/content/TemplateBuilder.h"
+
+#include <algorithm>
+
+#include "engine/base/DataError.h"
+#include "engine/base/Layers.h"
+#include "engine/content/KeyPrefixes.h"
+#include "engine/content/Template.h"
+
+namespace engine {
+namespace {
+
+constexpr std::string_view Use = "use";
+
+void SetLayerOfAll(SceneObject& object, int layer) {
+    object.SetLayer(layer);
+    for (const Ref<SceneObject>& child : object.Children()) SetLayerOfAll(*child, layer);
+}
+
+}
+
+TemplateBuilder::TemplateBuilder(std::string_view text, const std::string& address)
+    : _address(address), _lines(ReadTemplateText(text, address)) {
+    if (_lines.empty()) throw DataError("it has no elements");
+}
+
+void TemplateBuilder::Build(ObjectRoots& roots, AssetLinks& links) {
+    _links = &links;
+    if (!_made) {
+        AskForParts();
+        if (links.Waiting()) return;
+        MakeObjects(roots);
+        _made = true;
+    }
+    ReadFields();
+}
+
+void TemplateBuilder::AskForParts() {
+    for (const TemplateLine& line : _lines) {
+        if (const std::string* address = line.FindValue(Use)) _links->Get<Template>(*address);
+        if (line.FindValue(StyleSheet::Word)) _styles = _links->Get<StyleSheet>(StyleSheet::Address);
+    }
+}
+
+void TemplateBuilder::MakeObjects(ObjectRoots& roots) {
+    if (!_styles) _styles = std::make_shared<StyleSheet>();
+    // The elements that the next one lies in.
+    std::vector<Ref<SceneObject>> path;
+    for (const TemplateLine& line : _lines) {
+        path.resize(line.depth);
+        path.push_back(MakeObject(line, roots, path.empty() ? nullptr : path.back()));
+    }
+    _elements = Elements(roots.Objects());
+}
+
+Ref<SceneObject> TemplateBuilder::MakeObject(const TemplateLine& line, ObjectRoots& roots, Ref<SceneObject> parent) {
+    std::vector<TemplateWord> words = _styles->Apply(line, _address);
+    Ref<SceneObject> object = CopyTemplate(line, roots, parent);
+    if (!object) {
+        object = parent ? SceneObject::Create(line.key, parent) : roots.Create(line.key);
+        if (parent) object->SetLayer(parent->Layer());
+        if (std::all_of(words.begin(), words.end(), [](const TemplateWord& word) { return word.isValue; })) {
+            for (const std::string& kind : KeyPrefixes::Instance().KindsOf(line.key)) AddKind(line, *object, kind);
+        }
+    }
+    AddKindsAndValues(line, words, *object);
+    return object;
+}
+
+Ref<SceneObject> TemplateBuilder::CopyTemplate(const TemplateLine& line, ObjectRoots& roots, Ref<SceneObject> parent) {
+    const std::string* address = line.FindValue(Use);
+    Asset<Template> used = address ? _links->Get<Template>(*address) : nullptr;
+    if (!used) return {};
+    Ref<SceneObject> copy = parent ? SceneObject::Copy(used->Root(), parent) : roots.AddCopies({used->Root()}).front();
+    if (!line.key.empty()) copy->SetName(line.key);
+    return copy;
+}
+
+void TemplateBuilder::AddKindsAndValues(const TemplateLine& line, const std::vector<TemplateWord>& words,
+                                        SceneObject& object) {
+    std::vector<Ref<Component>> components = object.Components();
+    // Each with the number of components that stand before it.
+    std::vector<std::pair<const TemplateWord*, size_t>> values;
+    for (const TemplateWord& word : words) {
+        if (!word.isValue) {
+            if (Ref<Component> component = AddKind(line, object, word.name)) components.push_back(component);
+        } else if (word.name != Use) {
+            values.emplace_back(&word, components.size());
+        }
+    }
+    for (auto& [word, before] : values) {
+        if (AddField(line, components, before, *word)) continue;
+        if (SetOwnValue(object, before > 0 ? components[before - 1] : nullptr, *word)) continue;
+        ReportTemplate(_address, line.number, word->name + " cannot be " + word->value);
+    }
+}
+
+Ref<Component> TemplateBuilder::AddKind(const TemplateLine& line, SceneObject& object, const std::string& name) {
+    if (const ComponentKind* kind = ComponentKind::Find(name)) return object.Add(*kind);
+    ReportTemplate(_address, line.number, "no kind " + name);
+    return {};
+}
+
+bool TemplateBuilder::AddField(const TemplateLine& line, const std::vector<Ref<Component>>& components, size_t before,
+                               const TemplateWord& word) {
+    for (size_t i = 0; i < components.size(); ++i) {
+        // From the nearest one before the value to the first, then those after it.
+        const Ref<Component>& component = components[i < before ? before - 1 - i : i];
+        const Field* field = component->Kind().FindField(word.name);
+        if (!field) continue;
+        // One that the line has given already, such as a style's, gives way.
+        auto given = std::find_if(_fields.rbegin(), _fields.rend(), [&](const FieldText& other) {
+            return other.line != line.number || (other.component == component && other.field == field);
+        });
+        if (given == _fields.rend() || given->line != line.number) {
+            _fields.push_back({component, field, word.value, line.number});
+        } else {
+            given->text = word.value;
+        }
+        return true;
+    }
+    return false;
+}
+
+bool TemplateBuilder::SetOwnValue(SceneObject& object, Ref<Component> component, const TemplateWord& word) {
+    auto set = [&](auto value, auto setter) {
+        bool read = ReadFieldValue(word.value, value, *this);
+        if (read) setter(value);
+        return read;
+    };
+    if (word.name == "position") return set(Vector3(), [&](Vector3 value) { object.SetLocalPosition(value); });
+    if (word.name == "rotation") return set(Quaternion(), [&](Quaternion value) { object.SetLocalRotation(value); });
+    if (word.name == "scale") return set(Vector3(), [&](Vector3 value) { object.SetLocalScale(value); });
+    if (word.name == "active") return set(true, [&](bool value) { object.SetActive(value); });
+    if (word.name == "enabled" && component) return set(true, [&](bool value) { component->SetEnabled(value); });
+    int layer = Layers::Index(word.value);
+    if (word.name != "layer" || layer < 0) return false;
+    SetLayerOfAll(object, layer);
+    return true;
+}
+
+void TemplateBuilder::ReadFields() {
+    for (const FieldText& field : std::exchange(_fields, {})) {
+        std::string failure;
+        try {
+            if (field.field->Read(*field.component, field.text, *this)) continue;
+        } catch (const std::exception& thrown) {
+            failure = std::string(": ") + thrown.what();
+        }
+        // It may name an asset that is on its way.
+        if (_links->Waiting()) {
+            _fields.push_back(field);
+        } else {
+            ReportTemplate(_address, field.line, field.field->Name() + " cannot be " + field.text + failure);
+        }
+    }
+}
+
+Ref<SceneObject> TemplateBuilder::Find(std::string_view path) const {
+    size_t end = path.find('/');
+    Ref<SceneObject> found = _elements.Find(path.substr(0, end));
+    while (found && end != std::string_view::npos) {
+        path.remove_prefix(end + 1);
+        end = path.find('/');
+        found = FindElement(*found, path.substr(0, end));
+    }
+    return found;
+}
+
+std::shared_ptr<void> TemplateBuilder::FindAsset(const AssetKind& kind, std::string_view address) const {
+    return _links->Get(kind, address);
+}
+
+}

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/content/Elements.h"
+#include "engine/content/StyleSheet.h"
+#include "engine/content/TemplateText.h"
+#include "engine/object/Scene.h"
+
+namespace engine {
+
+// Makes the objects of a template from its text. What it can make no sense of it reports and leaves out.
+class TemplateBuilder final : public FieldReferences {
+public:
+    TemplateBuilder(std::string_view text, const std::string& address);
+
+    // Goes on as far as the assets that the template names have come.
+    void Build(ObjectRoots& roots, AssetLinks& links);
+
+private:
+    // A field that is still to be read, when all that it may refer to is there.
+    struct FieldText {
+        Ref<Component> component;
+        const Field* field;
+        std::string text;
+        int line;
+    };
+
+    Ref<SceneObject> Find(std::string_view path) const override;
+    std::shared_ptr<void> FindAsset(const AssetKind& kind, std::string_view address) const override;
+
+    void AskForParts();
+    void MakeObjects(ObjectRoots& roots);
+    Ref<SceneObject> MakeObject(const TemplateLine& line, ObjectRoots& roots, Ref<SceneObject> parent);
+    Ref<SceneObject> CopyTemplate(const TemplateLine& line, ObjectRoots& roots, Ref<SceneObject> parent);
+    void AddKindsAndValues(const TemplateLine& line, const std::vector<TemplateWord>& words, SceneObject& object);
+    Ref<Component> AddKind(const TemplateLine& line, SceneObject& object, const std::string& name);
+    bool AddField(const TemplateLine& line, const std::vector<Ref<Component>>& components, size_t before,
+                  const TemplateWord& word);
+    bool SetOwnValue(SceneObject& object, Ref<Component> component, const TemplateWord& word);
+    void ReadFields();
+
+    std::string _address;
+    std::vector<TemplateLine> _lines;
+    Asset<StyleSheet> _styles;
+    std::vector<FieldText> _fields;
+    Elements _elements;
+    AssetLinks* _links = nullptr;
+    bool _made = false;
+};
+
+}
