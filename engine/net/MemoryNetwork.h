@@ -1,0 +1,55 @@
+#pragma once
+
+#include <cstdint>
+#include <deque>
+#include <functional>
+#include <map>
+#include <memory>
+#include <vector>
+
+#include "engine/base/Event.h"
+#include "engine/net/Network.h"
+
+namespace engine {
+
+// Connections between client and server in one process, for tests. Whatever is sent arrives in the next frame at the
+// earliest, so an answer comes in the second frame after its request. Listeners are called on the main thread.
+class MemoryNetwork : public Network {
+public:
+    MemoryNetwork();
+    ~MemoryNetwork() override;
+
+    std::unique_ptr<ClientConnection> NewClient(const Framing& framing, ConnectionListener& listener) override;
+    // The address does not matter, only the port.
+    std::unique_ptr<Server> Listen(const std::string& address, int port, const Framing& framing,
+                                   Server::Accept accept) override;
+
+    // Loses all connections and what is under way on them.
+    void Cut();
+
+    bool refusesConnects = false;
+    // How long everything is under way, in seconds of real time. It may change meanwhile.
+    double delay = 0;
+
+private:
+    class Channel;
+    class MemoryConnection;
+    class MemoryServer;
+
+    struct Parcel {
+        int64_t frame;
+        double time;
+        std::function<void()> arrive;
+    };
+
+    void Carry(std::function<void()> arrive);
+    void Deliver();
+    void Accept(Channel& client, const std::string& address, int port);
+
+    std::deque<Parcel> _underWay;
+    std::map<int, MemoryServer*> _servers;
+    std::vector<std::weak_ptr<Channel>> _accepted;
+    Subscription _delivery;
+};
+
+}

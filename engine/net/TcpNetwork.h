@@ -1,0 +1,25 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/net/Network.h"
+
+namespace engine {
+
+// Connections over TCP. One thread serves all of them, so no two calls of listeners ever run at the same time.
+class TcpNetwork : public Network {
+public:
+    TcpNetwork();
+    ~TcpNetwork() override;
+
+    std::unique_ptr<ClientConnection> NewClient(const Framing& framing, ConnectionListener& listener) override;
+    std::unique_ptr<Server> Listen(const std::string& address, int port, const Framing& framing,
+                                   Server::Accept accept) override;
+
+    struct Thread;
+
+private:
+    std::unique_ptr<Thread> _thread;
+};
+
+}
