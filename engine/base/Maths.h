@@ -70,6 +70,9 @@ constexpr Vector3 Scale(Vector3 a, Vector3 b) {
 inline float Distance(Vector3 a, Vector3 b) {
     return (a - b).Length();
 }
+inline bool IsFinite(Vector3 v) {
+    return std::isfinite(v.x) && std::isfinite(v.y) && std::isfinite(v.z);
+}
 constexpr float Lerp(float a, float b, float share) {
     return a + (b - a) * share;
 }

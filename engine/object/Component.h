@@ -61,6 +61,9 @@ protected:
     virtual void OnFocused(bool /*focused*/) {}
     // The program ends: the objects are torn down after every component has heard of it.
     virtual void OnQuit() {}
+    // The object has moved in the world since its World() was last read. For components that keep track of its place:
+    // this runs inside the change, active or not, and may only take note.
+    virtual void OnMoved() {}
 
 private:
     friend class CallbackLists;

@@ -44,6 +44,7 @@ public:
     std::unique_ptr<Component> Create() const { return _create(); }
     bool Uses(FrameCallback callback) const { return _callbacks & 1 << static_cast<int>(callback); }
     bool UsesStarted() const { return _usesStarted; }
+    bool UsesMoved() const { return _usesMoved; }
 
     const std::vector<std::unique_ptr<Field>>& Fields() const { return _fields; }
     const Field* FindField(std::string_view name) const;
@@ -67,6 +68,7 @@ private:
     std::vector<std::unique_ptr<Operation>> _operations;
     unsigned _callbacks = 0;
     bool _usesStarted = false;
+    bool _usesMoved = false;
 };
 
 template <class T>
@@ -82,6 +84,7 @@ struct CallbackProbe : T {
     using Plain = void (Component::*)();
 
     static constexpr bool started = !std::is_same_v<decltype(&CallbackProbe::OnStarted), Plain>;
+    static constexpr bool moved = !std::is_same_v<decltype(&CallbackProbe::OnMoved), Plain>;
     static constexpr unsigned frame = !std::is_same_v<decltype(&CallbackProbe::OnEarlyFrame), Plain> << 0 |
                                       !std::is_same_v<decltype(&CallbackProbe::OnFixedStep), Plain> << 1 |
                                       !std::is_same_v<decltype(&CallbackProbe::OnFrame), Plain> << 2 |
@@ -175,6 +178,7 @@ ComponentKind& ComponentKind::Made() {
         ComponentKind made(typeid(T), []() -> std::unique_ptr<Component> { return std::make_unique<T>(); });
         made._callbacks = detail::CallbackProbe<T>::frame;
         made._usesStarted = detail::CallbackProbe<T>::started;
+        made._usesMoved = detail::CallbackProbe<T>::moved;
         if constexpr (requires(Collector<T> collector) { T::Members(collector); }) T::Members(Collector<T>{made});
         return made;
     }();

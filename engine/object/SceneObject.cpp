@@ -245,6 +245,7 @@ Component& SceneObject::PutComponent(const ComponentKind& kind) {
     component->_object = this;
     component->_kind = &kind;
     _components.push_back(std::move(component));
+    _tellsMoved |= kind.UsesMoved();
     return *_components.back();
 }
 

@@ -167,6 +167,8 @@ private:
 
     mutable bool _worldStale = true;
     bool _moved = true;
+    // Whether a component wants to hear of moves.
+    bool _tellsMoved = false;
     Vector3 _localPosition;
     Quaternion _localRotation;
     Vector3 _localScale{1, 1, 1};

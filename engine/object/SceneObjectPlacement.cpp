@@ -68,6 +68,9 @@ void SceneObject::MarkMoved() {
     if (_worldStale) return;
     _worldStale = true;
     _moved = true;
+    if (_tellsMoved) {
+        for (auto& component : _components) component->OnMoved();
+    }
     for (auto& child : _children) child->MarkMoved();
 }
 
