@@ -1,0 +1,63 @@
+#pragma once
+
+#include <cstdint>
+#include <limits>
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "engine/base/Maths.h"
+#include "engine/base/Module.h"
+#include "engine/object/SceneObject.h"
+#include "engine/physics/Collider.h"
+
+namespace engine {
+
+struct Ray {
+    Vector3 origin;
+    // Of any length but none.
+    Vector3 direction;
+    float length = std::numeric_limits<float>::infinity();
+};
+
+struct RayHit {
+    Vector3 point;
+    // Of the surface, on the side that was hit.
+    Vector3 normal;
+    float distance = 0;
+    Ref<Collider> collider;
+    Ref<SceneObject> object;
+};
+
+// Finds colliders in space, at the place where their objects stand at the moment of the question.
+// `layers` is the mask of those that count (see Layers).
+class Physics : public Module<Physics> {
+public:
+    static constexpr uint32_t AllLayers = ~0u;
+
+    Physics();
+    ~Physics();
+
+    // A box or capsule around the ray's origin is not hit.
+    std::optional<RayHit> FirstHit(const Ray& ray, uint32_t layers = AllLayers);
+    // The first hit of each collider, nearest first.
+    std::vector<RayHit> AllHits(const Ray& ray, uint32_t layers = AllLayers);
+    // What a sphere meets whose centre travels along the ray. What it touches from the start is hit at distance 0, with
+    // the centre as point and a normal against the ray.
+    std::vector<RayHit> SweepSphere(const Ray& ray, float radius, uint32_t layers = AllLayers);
+    // The boxes and capsules that a box or capsule touches.
+    std::vector<Ref<Collider>> Touching(const Collider& collider);
+
+private:
+    friend class Collider;
+    struct World;
+
+    void Add(Collider& collider);
+    void Remove(Collider& collider);
+    void NoteChanged(Collider& collider);
+    void UpdateContacts();
+
+    std::unique_ptr<World> _world;
+};
+
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/physics/TriggerListener.h"
+
+namespace engine {
+
+struct TriggerContact {
+    Ref<Collider> trigger;
+    Ref<Collider> other;
+
+    bool operator==(const TriggerContact&) const = default;
+};
+
+// Tells the listeners of both objects what has become of each contact since the last step.
+class TriggerContacts {
+public:
+    void Update(std::vector<TriggerContact> now);
+
+private:
+    std::vector<TriggerContact> _contacts;
+};
+
+}
