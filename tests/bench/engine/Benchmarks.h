@@ -2,3 +2,4 @@
 
 void BenchFrames();
 void BenchWaitingRoutines();
+void BenchDownwardRays();

@@ -3,4 +3,5 @@
 int main() {
     BenchFrames();
     BenchWaitingRoutines();
+    BenchDownwardRays();
 }
