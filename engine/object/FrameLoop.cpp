@@ -19,6 +19,7 @@ constexpr double StepTolerance = 0.000001;
 
 struct LoopState {
     std::array<Event<>, static_cast<size_t>(Phase::Count)> phases;
+    Event<bool> paused;
     std::vector<std::unique_ptr<Tracked>> destroyed;
     double fixedTime = 0;
     int drawInterval = 1;
@@ -92,7 +93,13 @@ bool FrameLoop::IsDrawn() {
 
 void FrameLoop::Pause(bool paused) {
     CallbackLists::TellPaused(paused);
+    Paused()(paused);
 }
+
+Event<bool>& FrameLoop::Paused() {
+    return State().paused;
+}
+
 void FrameLoop::Focus(bool focused) {
     CallbackLists::TellFocused(focused);
 }

@@ -28,6 +28,8 @@ public:
 
     // Tells all live components. While the program is paused the caller steps no frames.
     static void Pause(bool paused);
+    // For what is no component.
+    static Event<bool>& Paused();
     static void Focus(bool focused);
     // Tells all live components that the program ends, before anything is torn down.
     static void Quit();
