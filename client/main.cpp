@@ -10,6 +10,9 @@
 #include "engine/input/PointerEvents.h"
 #include "engine/net/HttpClient.h"
 #include "engine/net/TcpNetwork.h"
+#include "engine/physics/Physics.h"
+#include "engine/sound/Sound.h"
+#include "engine/sound/SoundDevice.h"
 #include "engine/window/Window.h"
 #include "engine/window/WindowedRun.h"
 
@@ -55,6 +58,8 @@ int main(int count, char** arguments) {
     TcpNetwork network;
     HttpClient http;
     Content content(options.content, options.resources);
+    Physics physics;
+    Sound sound(SoundDevice::Open());
 
     Window window("Vanta");
     if (!window.IsOpen()) return 1;

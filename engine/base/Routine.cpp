@@ -160,9 +160,17 @@ void Seconds::await_suspend(Routine::Coroutine waiting) {
 }
 
 RoutineHandle Routines::Start(Routine routine, std::string_view owner) {
-    auto run = std::make_shared<RoutineRun>(std::move(routine), owner);
-    run->Step();
-    return RoutineHandle(std::move(run));
+    RoutineHandle handle = Prepare(std::move(routine), owner);
+    Begin(handle);
+    return handle;
+}
+
+RoutineHandle Routines::Prepare(Routine routine, std::string_view owner) {
+    return RoutineHandle(std::make_shared<RoutineRun>(std::move(routine), owner));
+}
+
+void Routines::Begin(const RoutineHandle& prepared) {
+    prepared._run->Step();
 }
 
 void Routines::Resume() {

@@ -24,6 +24,7 @@ public:
     void Stop();
 
 private:
+    friend class Routines;
     std::shared_ptr<RoutineRun> _run;
 };
 
@@ -155,6 +156,10 @@ class Routines {
 public:
     // `owner` names the routine in the log.
     static RoutineHandle Start(Routine routine, std::string_view owner = {});
+    // The same in two steps, for who must be able to stop the routine within its first step.
+    static RoutineHandle Prepare(Routine routine, std::string_view owner);
+    static void Begin(const RoutineHandle& prepared);
+
     static void Resume();
     static void ResumeEndOfFrame();
     // Stops all.

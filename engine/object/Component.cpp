@@ -26,15 +26,9 @@ RoutineHandle Component::StartRoutine(Routine routine) {
     if (!_object->IsActive()) return {};
     if (!_routines) _routines = std::make_unique<std::vector<RoutineHandle>>();
     std::erase_if(*_routines, [](const RoutineHandle& handle) { return !handle.Running(); });
-    Ref<Component> self = this;
-    RoutineHandle handle = Routines::Start(std::move(routine), Kind().Name());
-    if (!handle.Running()) return handle;
-    // The first step may have ended what the routine hangs on.
-    if (self && _object->IsActive()) {
-        _routines->push_back(handle);
-    } else {
-        handle.Stop();
-    }
+    RoutineHandle handle = Routines::Prepare(std::move(routine), Kind().Name());
+    _routines->push_back(handle);
+    Routines::Begin(handle);
     return handle;
 }
 

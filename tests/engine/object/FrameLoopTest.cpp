@@ -72,6 +72,19 @@ TEST_F(FrameLoopTest, RoutinesEndWithTheActivityOfTheirObjectButDelayedCallsOutl
     EXPECT_EQ(calls, "r1 later destroyed ");
 }
 
+TEST_F(FrameLoopTest, ARoutineCanEndWhatItHangsOnInItsFirstStep) {
+    static constexpr auto hides = [](Ref<SceneObject> object) -> Routine {
+        object->SetActive(false);
+        calls += "hidden ";
+        co_await NextFrame();
+        calls += "never ";
+    };
+    Ref<SceneObject> object = SceneObject::Create("object");
+    EXPECT_FALSE(object->Add<AllCallbacks>()->StartRoutine(hides(object)).Running());
+    run.Step();
+    EXPECT_EQ(calls, "hidden ");
+}
+
 TEST_F(FrameLoopTest, WhoJoinsDuringACallbackIsCalledFromTheNextFrameOn) {
     class Spawner : public Component {
     protected:
