@@ -160,21 +160,22 @@ private:
 // Builds the form of a collider's shape where its object stands.
 struct FormMaker {
     const SceneObject& object;
+    // Read in any case: an object whose place nobody has read tells of no further moves.
+    const Matrix& world = object.World();
     Vector3 scale = Absolute(object.Scale());
 
     std::unique_ptr<ColliderForm> operator()(const Box& box) const {
-        return std::make_unique<BoxForm>(Absolute(Scale(box.size, scale)), object.World().Point(box.center),
-                                         object.Rotation());
+        return std::make_unique<BoxForm>(Absolute(Scale(box.size, scale)), world.Point(box.center), object.Rotation());
     }
     std::unique_ptr<ColliderForm> operator()(const Capsule& capsule) const {
         float radius = std::abs(capsule.radius) * std::max(scale.x, scale.z);
         float straight = std::max(capsule.height * scale.y - 2 * radius, 0.0f);
         return std::make_unique<ConvexForm>(std::make_unique<btCapsuleShape>(radius, straight),
-                                            object.World().Point(capsule.center), object.Rotation());
+                                            world.Point(capsule.center), object.Rotation());
     }
     std::unique_ptr<ColliderForm> operator()(const std::shared_ptr<const CollisionMesh>& mesh) const {
         if (!mesh || !mesh->Bounds()) return nullptr;
-        return std::make_unique<MeshForm>(mesh, object.World());
+        return std::make_unique<MeshForm>(mesh, world);
     }
 };
 

@@ -127,19 +127,6 @@ std::vector<RayHit> Physics::SweepSphere(const Ray& ray, float radius, uint32_t 
     return _world->CastAll(ray, radius, layers);
 }
 
-std::vector<Ref<Collider>> Physics::Touching(const Collider& collider) {
-    _world->Follow();
-    std::vector<Ref<Collider>> touching;
-    const Collider::Body* body = collider._body.get();
-    if (!body || !body->form) return touching;
-    LeafVisitor visitor([&](const btDbvtNode& leaf) {
-        const Collider::Body& other = *static_cast<Collider::Body*>(leaf.data);
-        if (&other != body && body->form->Touches(*other.form)) touching.push_back(&other.collider);
-    });
-    _world->tree.collideTVNoStackAlloc(_world->tree.m_root, Volume(body->form->Bounds()), _world->nodes, visitor);
-    return touching;
-}
-
 void Physics::Add(Collider& collider) {
     collider._body = std::make_shared<Collider::Body>(collider);
     NoteChanged(collider);
@@ -156,6 +143,19 @@ void Physics::Remove(Collider& collider) {
 void Physics::NoteChanged(Collider& collider) {
     if (std::exchange(collider._body->changed, true)) return;
     _world->changed.push_back(&collider);
+}
+
+std::vector<Ref<Collider>> Physics::Touching(const Collider& collider) {
+    _world->Follow();
+    std::vector<Ref<Collider>> touching;
+    const Collider::Body* body = collider._body.get();
+    if (!body || !body->form) return touching;
+    LeafVisitor visitor([&](const btDbvtNode& leaf) {
+        const Collider::Body& other = *static_cast<Collider::Body*>(leaf.data);
+        if (&other != body && body->form->Touches(*other.form)) touching.push_back(&other.collider);
+    });
+    _world->tree.collideTVNoStackAlloc(_world->tree.m_root, Volume(body->form->Bounds()), _world->nodes, visitor);
+    return touching;
 }
 
 void Physics::UpdateContacts() {

@@ -45,8 +45,6 @@ public:
     // What a sphere meets whose centre travels along the ray. What it touches from the start is hit at distance 0, with
     // the centre as point and a normal against the ray.
     std::vector<RayHit> SweepSphere(const Ray& ray, float radius, uint32_t layers = AllLayers);
-    // The boxes and capsules that a box or capsule touches.
-    std::vector<Ref<Collider>> Touching(const Collider& collider);
 
 private:
     friend class Collider;
@@ -55,6 +53,8 @@ private:
     void Add(Collider& collider);
     void Remove(Collider& collider);
     void NoteChanged(Collider& collider);
+    // The boxes and capsules that a box or capsule touches.
+    std::vector<Ref<Collider>> Touching(const Collider& collider);
     void UpdateContacts();
 
     std::unique_ptr<World> _world;

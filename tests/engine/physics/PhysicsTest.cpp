@@ -99,6 +99,10 @@ TEST_F(PhysicsTest, OnlyWhatIsThereIsFound) {
     EXPECT_EQ(NameDown(70, 0), "box");
     box->SetSize({30, 1, 1});
     EXPECT_EQ(NameDown(84, 0), "box");
+    object->SetLocalScale({0, 0, 0});
+    EXPECT_EQ(NameDown(70, 0), "");
+    object->SetLocalScale({1, 1, 1});
+    EXPECT_EQ(NameDown(70, 0), "box");
 
     parent->SetActive(false);
     EXPECT_EQ(NameDown(70, 0), "");
