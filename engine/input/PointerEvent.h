@@ -21,6 +21,8 @@ public:
     Ref<SceneObject> hit;
     // From the first drag to the end of the release.
     bool dragging = false;
+    // Set before the drag by who follows the finger from its first step on, as sliders do.
+    bool dragsAtOnce = false;
     // Cleared by whoever has made something else of the press: its release is no click.
     bool mayClick = true;
 };

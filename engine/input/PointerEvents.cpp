@@ -66,7 +66,7 @@ void PointerEvents::Drag(Finger& finger) {
     PointerEvent& event = finger.event;
     if (!finger.dragged) return;
     if (!event.dragging) {
-        if ((event.position - event.pressPosition).Length() < dragThreshold) return;
+        if (!event.dragsAtOnce && (event.position - event.pressPosition).Length() < dragThreshold) return;
         event.dragging = true;
         if (finger.pressed != finger.dragged) {
             // A list scrolls away under a held card: the card must not take the finger for a long press or a click.

@@ -98,6 +98,12 @@ TEST_F(PointerEventsTest, WhatDragsItselfIsStillClickedBeforeTheDragEnds) {
     EXPECT_EQ(Play(Kind::TouchUp, 30), "begin*card drag*card release*card click*card end*card leave-card ");
 }
 
+TEST_F(PointerEventsTest, ASliderFollowsTheFirstStep) {
+    list->Get<List>()->on = [](std::string_view what, PointerEvent& event) { event.dragsAtOnce |= what == "before"; };
+    Play(Kind::TouchDown, 60);
+    EXPECT_EQ(Play(Kind::TouchMove, 61), "begin*list drag*list ");
+}
+
 TEST_F(PointerEventsTest, APressThatBecameSomethingElseIsNoClick) {
     Ref<PointerEvent> held;
     card->Get<Button>()->on = [&](std::string_view what, PointerEvent& event) {
