@@ -24,6 +24,8 @@ struct Sound::Heard {
         hearing.pitch = source.pitch;
         hearing.loop = source.loop && !playing.once;
         if (source.spatialShare > 0) PlaceInSpace(source, listener);
+        // A curve may swing below nothing, which the device would ignore: the voice's last loudness would stay.
+        hearing.loudness = std::max(0.0f, hearing.loudness);
     }
 
     void PlaceInSpace(const SoundSource& source, const SceneObject* listener) {

@@ -228,6 +228,10 @@ TEST_F(HeardSoundTest, VolumesMultiply) {
     source->group->volume = 1;
     source->PlayOnce(Tone(0.3), 0);
     EXPECT_NEAR(HearLeft() / full, 0.5f, 0.02f);
+    source->volume = -1;
+    EXPECT_NEAR(HearLeft(), 0, 0.001f);
+    source->volume = 0.5f;
+    HearLeft();
     source->mute = true;
     EXPECT_NEAR(HearLeft(), 0, 0.001f);
     source->mute = false;
