@@ -172,9 +172,11 @@ void Window::SetPaused(bool paused) {
 }
 
 void Window::SetFocused(bool focused) {
-    // Releases are not heard without the focus.
-    for (const Touch& touch : Input::Instance().Touches()) {
-        if (!focused) Post({.kind = Kind::TouchCancel, .finger = touch.finger});
+    if (!focused) {
+        // Releases are not heard without the focus: neither the mouse's nor those of fingers.
+        int fingers = std::max(1, static_cast<int>(_fingers.size()));
+        for (int finger = 0; finger < fingers; ++finger) Post({.kind = Kind::TouchCancel, .finger = finger});
+        _fingers.clear();
     }
     FrameLoop::Focus(focused);
 }

@@ -24,6 +24,12 @@ protected:
         fill(event);
         SDL_PushEvent(&event);
     }
+    static void Press(uint8_t button, int x = 0) {
+        Push(SDL_MOUSEBUTTONDOWN, [=](SDL_Event& event) {
+            event.button.button = button;
+            event.button.x = x;
+        });
+    }
 
     Device device;
     Input input;
@@ -53,23 +59,28 @@ TEST_P(WindowTest, InputArrivesInPixelsFromTheBottomLeft) {
     EXPECT_EQ(device.screen.safeArea, (Rect{0, 0, 800, 600}));
 
     Push(SDL_KEYDOWN, [](SDL_Event& event) { event.key.keysym.scancode = SDL_SCANCODE_AC_BACK; });
-    Push(SDL_MOUSEBUTTONDOWN, [](SDL_Event& event) {
-        event.button.button = SDL_BUTTON_LEFT;
-        event.button.x = 100;
-    });
-    Push(SDL_MOUSEBUTTONDOWN, [](SDL_Event& event) { event.button.button = SDL_BUTTON_RIGHT; });
+    Press(SDL_BUTTON_LEFT, 100);
+    Press(SDL_BUTTON_RIGHT);
     window.Update();
     FrameLoop::Step(0.1);
     EXPECT_TRUE(input.WentDown(Key::Escape));
     ASSERT_EQ(input.Touches().size(), 1u);
     EXPECT_EQ(input.PointerPosition(), (Vector2{100.5f, 599.5f}));
+}
 
-    // The button is released while another window has the focus.
-    Push(SDL_WINDOWEVENT, [](SDL_Event& event) { event.window.event = SDL_WINDOWEVENT_FOCUS_LOST; });
-    window.Update();
-    FrameLoop::Step(0.1);
-    FrameLoop::Step(0.1);
-    EXPECT_TRUE(input.Touches().empty());
+TEST_P(WindowTest, NoButtonStaysDownWhenAnotherWindowHearsItsRelease) {
+    Window window("test", 800, 600);
+    for (int framesBefore : {0, 2}) {
+        Press(SDL_BUTTON_LEFT);
+        for (int i = 0; i < framesBefore; ++i) {
+            window.Update();
+            FrameLoop::Step(0.1);
+        }
+        Push(SDL_WINDOWEVENT, [](SDL_Event& event) { event.window.event = SDL_WINDOWEVENT_FOCUS_LOST; });
+        window.Update();
+        for (int i = 0; i < 3; ++i) FrameLoop::Step(0.1);
+        EXPECT_TRUE(input.Touches().empty()) << framesBefore;
+    }
 }
 
 TEST_P(WindowTest, FingersAreNumberedFromZero) {
