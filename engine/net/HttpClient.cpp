@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <deque>
 #include <mutex>
 #include <string_view>
 #include <thread>
@@ -19,10 +20,12 @@ using SteadyClock = std::chrono::steady_clock;
 
 constexpr auto LongestSleep = std::chrono::minutes(1);
 constexpr long MaxRedirects = 5;
+// More at once only share the same line.
+constexpr size_t MaxRunning = 16;
 constexpr long FirstErrorStatus = 400;
 constexpr long NotFound = 404;
 
-// One request on its way. Once it has begun it belongs to the client's thread.
+// One request on its way, or waiting for its turn. Once it has begun it belongs to the client's thread.
 class Transfer {
 public:
     Transfer(const std::string& address, const HttpLimits& limits, const std::shared_ptr<HttpExchange>& exchange)
@@ -48,6 +51,7 @@ public:
 
     void Begin(CURLM* multi) {
         _multi = multi;
+        _lastSign = SteadyClock::now();
         curl_multi_add_handle(multi, _handle);
     }
 
@@ -108,7 +112,7 @@ private:
     HttpLimits _limits;
     std::weak_ptr<HttpExchange> _exchange;
     Answers::Due _due;
-    SteadyClock::time_point _lastSign = SteadyClock::now();
+    SteadyClock::time_point _lastSign;
     std::string _body;
     char _fault[CURL_ERROR_SIZE] = "";
     bool _ended = false;
@@ -128,21 +132,21 @@ struct HttpClient::Thread {
 
     void Run() {
         while (!stopping) {
-            BeginAsked();
             int count = 0;
             curl_multi_perform(multi, &count);
             EndAnswered();
+            BeginAsked();
             curl_multi_poll(multi, nullptr, 0, MillisecondsToSleep(), nullptr);
         }
     }
 
     void BeginAsked() {
         std::lock_guard guard(lock);
-        for (auto& transfer : asked) {
-            transfer->Begin(multi);
-            running.push_back(std::move(transfer));
+        while (!asked.empty() && running.size() < MaxRunning) {
+            running.push_back(std::move(asked.front()));
+            running.back()->Begin(multi);
+            asked.pop_front();
         }
-        asked.clear();
     }
 
     void EndAnswered() {
@@ -166,7 +170,7 @@ struct HttpClient::Thread {
     std::atomic<bool> stopping = false;
     std::vector<std::unique_ptr<Transfer>> running;
     std::mutex lock;
-    std::vector<std::unique_ptr<Transfer>> asked;
+    std::deque<std::unique_ptr<Transfer>> asked;
     std::thread thread{[this] { Run(); }};
 };
 

@@ -20,7 +20,7 @@ struct HttpExchange {
     std::atomic<size_t> received = 0;
 };
 
-// Carries all web requests, on one thread of its own.
+// Carries all web requests, on one thread of its own: a few at once, the others in the order in which they were asked.
 class HttpClient : public Module<HttpClient> {
 public:
     HttpClient();

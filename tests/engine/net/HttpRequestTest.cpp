@@ -1,66 +1,14 @@
-#include <map>
+#include <chrono>
 #include <vector>
+
+#include <gtest/gtest.h>
 
 #include "engine/base/Routine.h"
 #include "engine/net/HttpClient.h"
-#include "engine/net/TcpNetwork.h"
-#include "tests/engine/net/ConnectionEnds.h"
+#include "engine/object/ObjectRun.h"
+#include "tests/engine/net/WebServer.h"
 
 using namespace engine;
-
-namespace {
-
-// Answers requests with the bytes that stand under their path, others never.
-class WebServer {
-public:
-    explicit WebServer(std::map<std::string, std::string> answers) : _answers(std::move(answers)) {}
-
-    std::string Address(const std::string& path) const {
-        return "http://127.0.0.1:" + std::to_string(_server->Port()) + path;
-    }
-
-private:
-    struct Visitor : ConnectionListener {
-        void OnConnected(bool) override {}
-        void OnClosed() override {}
-        void OnFrame(std::string_view byte) override {
-            request += byte;
-            if (!request.ends_with("\r\n\r\n")) return;
-            size_t path = request.find(' ') + 1;
-            auto answer = answers->find(request.substr(path, request.find(' ', path) - path));
-            request.clear();
-            if (answer == answers->end()) return;
-            connection->Send(answer->second);
-            if (answer->first == "/cut") connection->Close();
-        }
-
-        const std::map<std::string, std::string>* answers;
-        std::string request;
-        std::unique_ptr<Connection> connection;
-    };
-
-    static constexpr Framing Bytes = {.headerSize = 1, .bodyLength = [](std::string_view) -> int64_t { return 0; }};
-
-    const std::map<std::string, std::string> _answers;
-    TcpNetwork _network;
-    std::vector<std::unique_ptr<Visitor>> _visitors;
-    std::unique_ptr<Server> _server =
-        _network.Listen("127.0.0.1", 0, Bytes, [this](std::unique_ptr<Connection> connection) {
-            Visitor& visitor = *_visitors.emplace_back(std::make_unique<Visitor>());
-            visitor.answers = &_answers;
-            visitor.connection = std::move(connection);
-            return &visitor;
-        });
-};
-
-std::string Page(const std::string& status, const std::string& body, size_t length) {
-    return "HTTP/1.1 " + status + "\r\nContent-Length: " + std::to_string(length) + "\r\n\r\n" + body;
-}
-std::string Page(const std::string& status, const std::string& body) {
-    return Page(status, body, body.size());
-}
-
-}
 
 TEST(HttpRequestTest, TellsAnswersFromErrors) {
     using enum HttpRequest::State;
@@ -124,4 +72,15 @@ TEST(HttpRequestTest, ARoutineWaitsForItAndDroppingItGivesItUp) {
     run.Step();
     EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));
     EXPECT_EQ(text, "text");
+}
+
+TEST(HttpRequestTest, WaitingForItsTurnIsNoSilence) {
+    WebServer server({{"/page", Page("200 OK", "text")}});
+    HttpClient client;
+    SteppedRun run;
+    std::vector<HttpRequest> busy;
+    for (int i = 0; i < 32; ++i) busy.push_back(HttpRequest::Get(server.Address("/never"), {.silence = 0.1}));
+    HttpRequest last = HttpRequest::Get(server.Address("/page"), {.silence = 0.1});
+    run.Step();
+    EXPECT_EQ(last.Body(), "text") << last.Error();
 }
