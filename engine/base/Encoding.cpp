@@ -48,6 +48,19 @@ std::string ToHex(std::string_view bytes) {
     return text;
 }
 
+std::string ToUrlPath(std::string_view path) {
+    constexpr std::string_view Signs = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-._~/";
+    std::string text;
+    for (size_t i = 0; i < path.size(); ++i) {
+        if (Signs.find(path[i]) != std::string_view::npos) {
+            text += path[i];
+        } else {
+            text += '%' + ToHex(path.substr(i, 1));
+        }
+    }
+    return text;
+}
+
 std::string Md5(std::string_view bytes) {
     std::string digest(16, '\0');
     if (EVP_Digest(bytes.data(), bytes.size(), Bytes(digest), nullptr, EVP_md5(), nullptr) != 1) {

@@ -12,6 +12,9 @@ std::string FromBase64(std::string_view text);
 // Two small digits a byte.
 std::string ToHex(std::string_view bytes);
 
+// A path as it stands in a web address.
+std::string ToUrlPath(std::string_view path);
+
 // 16 bytes.
 std::string Md5(std::string_view bytes);
 

@@ -37,6 +37,19 @@ bool WriteTo(const std::string& path, std::string_view bytes, const char* mode, 
     return std::fclose(file.release()) == 0;
 }
 
+template <class Iterator>
+std::vector<std::string> ListFiles(const std::string& folder) {
+    std::vector<std::string> paths;
+    std::error_code failure;
+    for (Iterator file(folder, failure), end; !failure && file != end; file.increment(failure)) {
+        std::error_code ignored;
+        if (file->is_regular_file(ignored)) paths.push_back(file->path().lexically_relative(folder).generic_string());
+    }
+    if (failure) Fail("list", folder, failure);
+    std::sort(paths.begin(), paths.end());
+    return paths;
+}
+
 Folders& CurrentFolders() {
     static Folders folders;
     return folders;
@@ -102,15 +115,11 @@ bool Files::CreateFolder(const std::string& path) {
 }
 
 std::vector<std::string> Files::List(const std::string& folder) {
-    std::vector<std::string> names;
-    std::error_code failure;
-    for (fs::directory_iterator file(folder, failure), end; !failure && file != end; file.increment(failure)) {
-        std::error_code ignored;
-        if (file->is_regular_file(ignored)) names.push_back(file->path().filename().string());
-    }
-    if (failure) Fail("list", folder, failure);
-    std::sort(names.begin(), names.end());
-    return names;
+    return ListFiles<fs::directory_iterator>(folder);
+}
+
+std::vector<std::string> Files::ListAll(const std::string& folder) {
+    return ListFiles<fs::recursive_directory_iterator>(folder);
 }
 
 const Folders& Folders::Get() {

@@ -29,6 +29,8 @@ public:
     static bool CreateFolder(const std::string& path);
     // The names of the files in a folder, in order.
     static std::vector<std::string> List(const std::string& folder);
+    // The paths within a folder of all files below it, in order.
+    static std::vector<std::string> ListAll(const std::string& folder);
 };
 
 // Where the program keeps its things; set once at the start.

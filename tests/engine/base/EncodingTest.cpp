@@ -24,6 +24,10 @@ TEST(Encoding, Base64) {
     }
 }
 
+TEST(Encoding, UrlPath) {
+    EXPECT_EQ(ToUrlPath("Audio Mixer/100%_가.mixer"), "Audio%20Mixer/100%25_%ea%b0%80.mixer");
+}
+
 TEST(Encoding, Md5) {
     EXPECT_EQ(ToHex(Md5("")), "d41d8cd98f00b204e9800998ecf8427e");
     EXPECT_EQ(ToHex(Md5("abc")), "900150983cd24fb0d6963f7d28e17f72");

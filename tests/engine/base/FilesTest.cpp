@@ -36,7 +36,9 @@ TEST_F(FilesTest, HoldWhatWasWritten) {
 
     Files::Write(_folder + "/a.txt", "");
     Files::CreateFolder(_folder + "/inner/most");
+    Files::Write(_folder + "/inner/most/c.txt", "");
     EXPECT_THAT(Files::List(_folder), ElementsAre("a.txt", "b.txt"));
+    EXPECT_THAT(Files::ListAll(_folder), ElementsAre("a.txt", "b.txt", "inner/most/c.txt"));
     EXPECT_TRUE(Files::Delete(file));
     EXPECT_THAT(Files::List(_folder), ElementsAre("a.txt"));
 }
