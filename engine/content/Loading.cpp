@@ -7,8 +7,8 @@
 
 namespace engine {
 
-LoadState::LoadState(std::string_view address, LoadSteps steps)
-    : _address(address), _steps(std::move(steps)), _askedInFrame(Clock::Frame()) {}
+LoadState::LoadState(std::string_view address, LoadSteps steps, std::function<void()> end)
+    : _address(address), _steps(std::move(steps)), _end(std::move(end)), _askedInFrame(Clock::Frame()) {}
 
 LoadProgress LoadState::Progress() const {
     LoadProgress sum = _lastProgress;
@@ -43,12 +43,13 @@ void LoadState::End(std::string_view failure) {
     _stage = Stage::Ending;
     try {
         if (!failure.empty()) throw std::runtime_error(std::string(failure));
-        MakeResult();
+        _end();
     } catch (const std::exception& reason) {
         _error = *reason.what() ? reason.what() : "failed";
     }
-    // The steps may hold more than the result needs.
     _lastProgress = Progress();
+    // They may hold more than the result needs.
+    _end = nullptr;
     _steps.clear();
     _stage = Stage::Done;
 }
@@ -62,6 +63,10 @@ void LoadState::TellListeners() {
             Log::CurrentException("an answer to the load of " + _address);
         }
     }
+}
+
+Loading<void> Loading<void>::Start(std::string_view address, LoadSteps steps, std::function<void()> end) {
+    return Loading(std::make_shared<LoadState>(address, std::move(steps), std::move(end)));
 }
 
 Loading<void>::Loading(std::shared_ptr<LoadState> state) : _state(std::move(state)) {

@@ -36,7 +36,7 @@ using LoadSteps = std::vector<std::shared_ptr<LoadStep>>;
 // What the handles of one load share. The queue of loads ends it.
 class LoadState : public std::enable_shared_from_this<LoadState> {
 public:
-    LoadState(std::string_view address, LoadSteps steps);
+    LoadState(std::string_view address, LoadSteps steps, std::function<void()> end);
     virtual ~LoadState() = default;
 
     const std::string& Address() const { return _address; }
@@ -44,9 +44,6 @@ public:
     const std::string& Error() const { return _error; }
     LoadProgress Progress() const;
     void Then(std::function<void()> listener);
-
-protected:
-    virtual void MakeResult() = 0;
 
 private:
     friend class LoadQueue;
@@ -59,6 +56,7 @@ private:
 
     std::string _address;
     LoadSteps _steps;
+    std::function<void()> _end;
     std::vector<std::function<void()>> _listeners;
     std::string _error;
     LoadProgress _lastProgress;
@@ -76,6 +74,8 @@ class Loading<void> {
 public:
     // Of no load at all: it has ended without a result.
     Loading() = default;
+    // `end` runs when all steps have ended, and throws the reason if the load has failed.
+    static Loading Start(std::string_view address, LoadSteps steps, std::function<void()> end);
     explicit operator bool() const { return _state != nullptr; }
 
     bool Done() const { return !_state || _state->Done(); }
@@ -122,10 +122,8 @@ public:
 private:
     struct State : LoadState {
         State(std::string_view address, LoadSteps steps, std::function<T()> make)
-            : LoadState(address, std::move(steps)), make(std::move(make)) {}
-        void MakeResult() override { result = std::exchange(make, nullptr)(); }
+            : LoadState(address, std::move(steps), [this, make = std::move(make)] { result = make(); }) {}
 
-        std::function<T()> make;
         T result{};
     };
 
