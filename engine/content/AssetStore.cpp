@@ -75,7 +75,7 @@ void AssetEntry::Link() {
     }
     if (_waiting) return;
     _ended = true;
-    _store.Keep(_key, _asset);
+    _store.Keep(_key, *this, _asset);
 }
 
 std::shared_ptr<void> AssetEntry::Get(const AssetKind& kind, std::string_view address) {
@@ -118,6 +118,11 @@ std::shared_ptr<AssetEntry> AssetStore::Open(const AssetKind& kind, std::string_
     entry = std::make_shared<AssetEntry>(*this, key, _files.Find(address));
     shelf.entry = entry;
     return entry;
+}
+
+void AssetStore::Keep(const AssetKey& key, const AssetEntry& entry, const std::shared_ptr<void>& asset) {
+    auto shelf = _shelves.find(key);
+    if (shelf != _shelves.end() && shelf->second.entry.lock().get() == &entry) shelf->second.asset = asset;
 }
 
 }

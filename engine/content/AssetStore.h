@@ -55,7 +55,10 @@ public:
     explicit AssetStore(const ContentFiles& files) : _files(files) {}
 
     std::shared_ptr<AssetEntry> Open(const AssetKind& kind, std::string_view address);
-    void Keep(const AssetKey& key, const std::shared_ptr<void>& asset) { _shelves[key].asset = asset; }
+    // Leaves what an entry has loaded to those who ask for it next.
+    void Keep(const AssetKey& key, const AssetEntry& entry, const std::shared_ptr<void>& asset);
+    // Everything is loaded anew for those who ask from now on.
+    void Forget() { _shelves.clear(); }
 
 private:
     struct Shelf {

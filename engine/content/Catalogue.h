@@ -5,30 +5,45 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Event.h"
+#include "engine/content/ContentFiles.h"
 #include "engine/content/Loading.h"
 
 namespace engine {
 
-// What content there is to download, and the way to bring it to this machine.
+// What content there is to download, and the way to bring it to this machine. It comes in packages, known by their
+// keys. A package is in use when all its files have come; until then its former version stays.
 class Catalogue {
 public:
     virtual ~Catalogue() = default;
 
-    // Once, before anything else is asked.
+    // Before anything else is asked. What was downloaded in earlier runs is in use from then on.
     virtual Loading<> Initialize() = 0;
-    // Names the parts of the catalogue that have become newer.
+    // The keys of packages of which there is another version now.
     virtual Loading<std::vector<std::string>> CheckForUpdates() = 0;
-    virtual Loading<> Update(const std::vector<std::string>& parts) = 0;
+    // Takes over the versions that the last check has found; they are still to be downloaded.
+    virtual Loading<> Update(const std::vector<std::string>& keys) = 0;
 
-    // The packages in which content comes.
     virtual std::vector<std::string> Keys() const = 0;
     // How many bytes of these packages are not on this machine yet.
     virtual Loading<int64_t> DownloadSize(const std::vector<std::string>& keys) = 0;
-    // Its progress tells the bytes.
+    // Brings what is missing of a package; its progress tells the bytes. After a failure it goes on where it was.
     virtual Loading<> Download(const std::string& key) = 0;
 
-    // Turns an address of the catalogue into the one to fetch from. None: the catalogue's own addresses hold.
+    const DownloadedFiles& Downloaded() const { return _downloaded; }
+    Event<> DownloadedChanged;
+
+    // Turns the web address of the catalogue into the one to ask instead. The files lie beside it there as well.
     std::function<std::string(const std::string& address)> transformAddress;
+
+protected:
+    void SetDownloaded(DownloadedFiles files) {
+        _downloaded = std::move(files);
+        DownloadedChanged();
+    }
+
+private:
+    DownloadedFiles _downloaded;
 };
 
 // Where all content lies on this machine already.
@@ -42,12 +57,14 @@ public:
     Loading<> Update(const std::vector<std::string>&) override { return Nothing("catalogue/update"); }
 
     std::vector<std::string> Keys() const override { return {}; }
-    Loading<int64_t> DownloadSize(const std::vector<std::string>&) override { return Nothing("catalogue/size"); }
+    Loading<int64_t> DownloadSize(const std::vector<std::string>&) override {
+        return Loading<int64_t>::Start("catalogue/size", {}, [] { return 0; });
+    }
     Loading<> Download(const std::string& key) override { return Nothing("catalogue/download/" + key); }
 
 private:
-    static Loading<int64_t> Nothing(const std::string& request) {
-        return Loading<int64_t>::Start(request, {}, [] { return 0; });
+    static Loading<> Nothing(const std::string& request) {
+        return Loading<>::Start(request, {}, [] {});
     }
 };
 

@@ -7,10 +7,11 @@
 namespace engine {
 
 Content::Content(std::string folder, std::string builtIn, std::unique_ptr<Catalogue> catalogue)
-    : _files(std::move(folder), std::move(builtIn)),
+    : _catalogue(catalogue ? std::move(catalogue) : std::make_unique<LocalCatalogue>()),
+      _files(_catalogue->Downloaded(), std::move(folder), std::move(builtIn)),
       _assets(std::make_unique<AssetStore>(_files)),
       _loads(std::make_unique<LoadQueue>()),
-      _catalogue(catalogue ? std::move(catalogue) : std::make_unique<LocalCatalogue>()) {}
+      _downloadedChanged(_catalogue->DownloadedChanged.Subscribe([this] { _assets->Forget(); })) {}
 
 Content::~Content() = default;
 
@@ -71,10 +72,7 @@ Loading<Ref<Scene>> Content::LoadScene(std::string_view nameOrAddress, SceneMode
 }
 
 Loading<> Content::UnloadScene(Ref<Scene> scene) {
-    return Loading<bool>::Start(scene ? scene->Name() : "", {}, [scene] {
-        Scenes::Remove(scene);
-        return true;
-    });
+    return Loading<>::Start(scene ? scene->Name() : "", {}, [scene] { Scenes::Remove(scene); });
 }
 
 ContentFaults& Content::Faults() {

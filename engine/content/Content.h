@@ -40,8 +40,9 @@ enum class SceneMode { Single, Additive };
 // Loads of one address each have their answer, and share what was loaded.
 class Content : public Module<Content> {
 public:
-    // The paths below `folder` are the addresses of the content. `builtIn` is what the program ships with, addressed
-    // without extension; it serves where the content has nothing.
+    // The paths below `folder` are the addresses of the content; files that the catalogue has downloaded come before
+    // them. `builtIn` is what the program ships with, addressed without extension; it serves where the content has
+    // nothing.
     Content(std::string folder, std::string builtIn, std::unique_ptr<Catalogue> catalogue = nullptr);
     ~Content();
 
@@ -81,10 +82,11 @@ private:
     Loading<Ref<SceneObject>> Instantiate(std::string_view address, Ref<SceneObject> parent, CopyTemplate copy);
     void RememberInstance(Ref<SceneObject> instance);
 
+    std::unique_ptr<Catalogue> _catalogue;
     ContentFiles _files;
     std::unique_ptr<AssetStore> _assets;
     std::unique_ptr<LoadQueue> _loads;
-    std::unique_ptr<Catalogue> _catalogue;
+    Subscription _downloadedChanged;
     KeyPrefixes _keyPrefixes;
     RenderSettings _renderSettings;
     std::unordered_set<Ref<SceneObject>> _instances;

@@ -7,7 +7,8 @@
 namespace engine {
 
 // Lets tests make loads late, end them in another order, and fail them. Addresses are given by their beginning; an
-// empty one stands for all.
+// empty one stands for all. What is asked of the catalogue counts as a load too: "catalogue/check",
+// "catalogue/download/".
 class ContentFaults {
 public:
     // Loads of these addresses stay under way until they are let go, unless someone waits for them on the spot.

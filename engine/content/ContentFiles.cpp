@@ -8,22 +8,12 @@
 #include "engine/base/Strings.h"
 
 namespace engine {
-namespace {
-
-namespace fs = std::filesystem;
 
 bool IsAddress(std::string_view address) {
     std::vector<std::string_view> parts = Split(address, "/");
     return address.find('\0') == std::string_view::npos &&
            std::none_of(parts.begin(), parts.end(),
                         [](std::string_view part) { return part.empty() || part == "." || part == ".."; });
-}
-
-bool IsFile(const std::string& path) {
-    std::error_code ignored;
-    return fs::is_regular_file(path, ignored);
-}
-
 }
 
 std::string_view AssetName(std::string_view address) {
@@ -33,8 +23,10 @@ std::string_view AssetName(std::string_view address) {
 
 std::string ContentFiles::Find(std::string_view address) const {
     if (!IsAddress(address)) return {};
+    if (auto file = _downloaded.find(address); file != _downloaded.end()) return file->second;
     std::string path = _content + "/" + std::string(address);
-    return IsFile(path) ? path : FindBuiltIn(address);
+    std::error_code ignored;
+    return std::filesystem::is_regular_file(path, ignored) ? path : FindBuiltIn(address);
 }
 
 std::string ContentFiles::FindBuiltIn(std::string_view address) const {
@@ -51,12 +43,17 @@ std::string ContentFiles::FindBuiltIn(std::string_view address) const {
 std::vector<std::string> ContentFiles::List(std::string_view folder) const {
     std::vector<std::string> addresses;
     if (!IsAddress(folder)) return addresses;
-    std::string top = _content + "/" + std::string(folder);
-    std::error_code failure;
-    for (fs::recursive_directory_iterator file(top, failure), end; !failure && file != end; file.increment(failure)) {
-        if (IsFile(file->path())) addresses.push_back(file->path().lexically_relative(_content).generic_string());
+    std::string beginning = std::string(folder) + "/";
+    for (auto file = _downloaded.lower_bound(beginning);
+         file != _downloaded.end() && file->first.starts_with(beginning); ++file) {
+        addresses.push_back(file->first);
+    }
+    std::string path = _content + "/" + beginning;
+    if (Files::Exists(path)) {
+        for (const std::string& file : Files::ListAll(path)) addresses.push_back(beginning + file);
     }
     std::sort(addresses.begin(), addresses.end());
+    addresses.erase(std::unique(addresses.begin(), addresses.end()), addresses.end());
     return addresses;
 }
 

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+// A file is known by what is in it.
+struct CatalogueFile {
+    std::string address;
+    int64_t size = 0;
+    // In hexadecimal digits.
+    std::string md5;
+
+    bool operator==(const CatalogueFile&) const = default;
+};
+
+using CataloguePackage = std::vector<CatalogueFile>;
+
+// The packages of a catalogue by their keys. As text:
+//
+//     {"UI.bundle": {"UI/Login/UIServerList.prefab": {"size": 5120, "md5": "900150983cd24fb0d6963f7d28e17f72"}}}
+//
+// A web server offers content with this text beside the files, which lie there at their addresses.
+class CatalogueIndex {
+public:
+    static constexpr std::string_view FileName = "catalogue.json";
+
+    // Of all files below a folder. Whatever lies directly in it becomes a package. Throws DataError when a file is too
+    // large to be downloaded in one go.
+    static CatalogueIndex OfFolder(const std::string& folder);
+    // Throws DataError when anything in it is not as it should be: its addresses and hashes become paths.
+    static CatalogueIndex Parse(std::string_view text);
+    std::string ToText() const;
+
+    const std::map<std::string, CataloguePackage>& Packages() const { return _packages; }
+    // Empty when there is no such package.
+    const CataloguePackage& Package(const std::string& key) const;
+    void SetPackage(const std::string& key, CataloguePackage package);
+
+private:
+    std::map<std::string, CataloguePackage> _packages;
+};
+
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <set>
+#include <string>
+#include <string_view>
+
+#include "engine/content/CatalogueIndex.h"
+
+namespace engine {
+
+// Keeps downloaded files, each under the hash of its bytes: so versions lie side by side, and what is there is right.
+class DownloadStore {
+public:
+    // The folder is the store's alone.
+    explicit DownloadStore(std::string folder) : _folder(std::move(folder)) {}
+
+    std::string PathOf(const CatalogueFile& file) const { return _folder + "/" + file.md5; }
+    bool Has(const CatalogueFile& file) const;
+    // Throws DataError when the bytes are not those of the file, or cannot be written. Any thread may put files in.
+    void Put(const CatalogueFile& file, std::string_view bytes) const;
+    void DeleteAllBut(const std::set<std::string, std::less<>>& md5s) const;
+
+private:
+    std::string _folder;
+};
+
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/content/Catalogue.h"
+#include "engine/content/CatalogueIndex.h"
+#include "engine/content/DownloadStore.h"
+
+namespace engine {
+
+class PackageDownload;
+
+// Content that comes from a web folder, which a CatalogueIndex describes.
+class RemoteCatalogue final : public Catalogue {
+public:
+    // `folder` is the catalogue's own place on this machine.
+    RemoteCatalogue(std::string webFolder, std::string folder);
+
+    Loading<> Initialize() override;
+    Loading<std::vector<std::string>> CheckForUpdates() override;
+    Loading<> Update(const std::vector<std::string>& keys) override;
+
+    std::vector<std::string> Keys() const override;
+    Loading<int64_t> DownloadSize(const std::vector<std::string>& keys) override;
+    Loading<> Download(const std::string& key) override;
+
+private:
+    std::string IndexAddress() const;
+    std::vector<std::string> ChangedOnServer() const;
+    CataloguePackage Missing(const std::vector<std::string>& keys) const;
+    void InstallIfComplete(const std::string& key);
+    void UseInstalled();
+    void DeleteOutdated() const;
+
+    const std::string _webFolder;
+    const std::string _installedPath;
+    const DownloadStore _store;
+    // What the last check has found, what Update has taken over of it, and what of that is in use.
+    CatalogueIndex _onServer;
+    CatalogueIndex _wanted;
+    CatalogueIndex _installed;
+    std::weak_ptr<PackageDownload> _lastDownload;
+};
+
+}
