@@ -28,7 +28,10 @@ public:
 
     CatalogueIndex Take() const {
         if (_request.Now() != HttpRequest::State::Done) throw DataError(_request.Error());
-        return CatalogueIndex::Parse(_request.Body());
+        CatalogueIndex index = CatalogueIndex::Parse(_request.Body());
+        // Taken at its word it would delete everything.
+        if (index.Packages().empty()) throw DataError("the server's catalogue is empty");
+        return index;
     }
 
 private:

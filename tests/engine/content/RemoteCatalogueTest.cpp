@@ -192,6 +192,7 @@ TEST_F(RemoteCatalogueTest, AnIndexThatMakesNoSenseChangesNothing) {
              Page("404 Not Found", "{}"),
              Page("200 OK", "<html>Please sign in to this network</html>"),
              Page("200 OK", "[]"),
+             Page("200 OK", "{}"),
              Page("200 OK", R"({"success": false})"),
              entry("../a", "1", md5),
              entry("/a", "1", md5),
