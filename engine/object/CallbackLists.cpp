@@ -57,31 +57,32 @@ void CallbackLists::Leave(Component& component) {
 }
 
 void CallbackLists::Run(FrameCallback callback) {
-    RunStarted();
     List& list = List::All()[static_cast<int>(callback)];
     if (list.running) return;
     list.CloseHoles(static_cast<int>(callback));
     list.running = true;
+    // Who joins while others are started has not been started itself.
+    size_t count = list.components.size();
+    RunStarted();
     switch (callback) {
         case FrameCallback::EarlyFrame:
-            Run<&Component::OnEarlyFrame>(list, "OnEarlyFrame");
+            Run<&Component::OnEarlyFrame>(list, count, "OnEarlyFrame");
             break;
         case FrameCallback::FixedStep:
-            Run<&Component::OnFixedStep>(list, "OnFixedStep");
+            Run<&Component::OnFixedStep>(list, count, "OnFixedStep");
             break;
         case FrameCallback::Frame:
-            Run<&Component::OnFrame>(list, "OnFrame");
+            Run<&Component::OnFrame>(list, count, "OnFrame");
             break;
         case FrameCallback::LateFrame:
-            Run<&Component::OnLateFrame>(list, "OnLateFrame");
+            Run<&Component::OnLateFrame>(list, count, "OnLateFrame");
             break;
     }
     list.running = false;
 }
 
 template <void (Component::*Callback)()>
-void CallbackLists::Run(List& list, const char* name) {
-    size_t count = list.components.size();
+void CallbackLists::Run(List& list, size_t count, const char* name) {
     for (size_t i = 0; i < count; ++i) {
         Component* component = list.components[i];
         if (!component) continue;

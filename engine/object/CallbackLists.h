@@ -25,7 +25,7 @@ private:
     struct List;
 
     template <void (Component::*Callback)()>
-    static void Run(List& list, const char* name);
+    static void Run(List& list, size_t count, const char* name);
     static void RunStarted();
     template <class Tell>
     static void TellAll(const char* name, Tell tell);

@@ -63,6 +63,11 @@ protected:
         _on = true;
         Meddle();
     }
+    void OnStarted() override {
+        EXPECT_TRUE(_on && !_started);
+        _started = true;
+        Meddle();
+    }
     void OnDisabled() override {
         EXPECT_TRUE(_on && !_destroyed);
         _on = false;
@@ -74,7 +79,7 @@ protected:
         Meddle();
     }
     void OnFrame() override {
-        EXPECT_TRUE(_on);
+        EXPECT_TRUE(_on && _started);
         Meddle();
     }
 
@@ -85,6 +90,7 @@ private:
 
     bool _created = false;
     bool _on = false;
+    bool _started = false;
     bool _destroyed = false;
 };
 
