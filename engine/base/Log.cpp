@@ -14,6 +14,20 @@ std::atomic<LogKind> printFrom = LogKind::Info;
 std::mutex pendingLock;
 std::vector<LogEntry> pending;
 
+// Whoever logs is not brought down by a listener. What listeners log themselves is printed only, or a window that fails
+// to show a failure would be told of that one too, without end.
+void Tell(const LogEntry& entry) {
+    static bool telling = false;
+    if (telling) return;
+    telling = true;
+    try {
+        Log::Written()(entry);
+    } catch (...) {
+        Log::CurrentException("a listener of the log");
+    }
+    telling = false;
+}
+
 const char* Label(LogKind kind) {
     switch (kind) {
         case LogKind::Info:
@@ -53,7 +67,7 @@ void Log::Write(LogKind kind, std::string_view text, std::string_view stack) {
     }
     LogEntry entry{kind, std::string(text), std::string(stack)};
     if (std::this_thread::get_id() == mainThread) {
-        Written()(entry);
+        Tell(entry);
         return;
     }
     std::lock_guard lock(pendingLock);
@@ -71,7 +85,7 @@ void Log::Deliver() {
         std::lock_guard lock(pendingLock);
         entries.swap(pending);
     }
-    for (const LogEntry& entry : entries) Written()(entry);
+    for (const LogEntry& entry : entries) Tell(entry);
 }
 
 void Log::PrintFrom(LogKind kind) {
