@@ -31,15 +31,25 @@ public:
         if (_ended) Free();
     }
 
+    // The condition is a part of the routine, and may stop it.
+    bool IsReady(const Until* until) {
+        bool ready = true;
+        _inStep = true;
+        try {
+            if (until && until->ready) ready = until->ready();
+        } catch (...) {
+            LogFailure(std::current_exception());
+            _ended = true;
+        }
+        _inStep = false;
+        if (_ended) Free();
+        return ready;
+    }
+
     void Stop() {
         if (_ended) return;
         _ended = true;
         if (!_inStep) Free();
-    }
-
-    void Fail() {
-        LogFailure(std::current_exception());
-        Stop();
     }
 
     void GoOnIn(Routine::Coroutine innermost) { _innermost = innermost; }
@@ -114,11 +124,6 @@ void TakeTimedOut(std::vector<Waiting>& due) {
     for (Waiting& entry : begunInThisFrame) timed.push(std::move(entry));
 }
 
-bool IsReady(const Waiting& entry) {
-    if (entry.frame >= Clock::Frame()) return false;
-    return !entry.until || !entry.until->ready || entry.until->ready();
-}
-
 }
 
 bool RoutineHandle::Running() const {
@@ -155,7 +160,8 @@ void EndOfFrame::await_suspend(Routine::Coroutine waiting) {
 
 void Seconds::await_suspend(Routine::Coroutine waiting) {
     Waiting entry = All().Enter(waiting);
-    entry.wakeTime = Clock::GameTime() + seconds;
+    // What is not a number counts as 0: in the queue it would hold up all others.
+    entry.wakeTime = Clock::GameTime() + std::max(0.0f, seconds);
     All().timed.push(std::move(entry));
 }
 
@@ -177,19 +183,13 @@ void Routines::Resume() {
     std::vector<Waiting> round;
     round.swap(All().polled);
     TakeTimedOut(round);
-    std::sort(round.begin(), round.end(), [](const Waiting& a, const Waiting& b) { return a.order < b.order; });
     for (Waiting& entry : round) {
         if (entry.run->Ended()) continue;
-        try {
-            if (!IsReady(entry)) {
-                All().polled.push_back(std::move(entry));
-                continue;
-            }
-        } catch (...) {
-            entry.run->Fail();
-            continue;
+        if (entry.frame < Clock::Frame() && entry.run->IsReady(entry.until)) {
+            entry.run->Step();
+        } else if (!entry.run->Ended()) {
+            All().polled.push_back(std::move(entry));
         }
-        entry.run->Step();
     }
 }
 

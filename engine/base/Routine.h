@@ -150,8 +150,9 @@ inline auto Routine::operator co_await() && {
     return InPlace{std::move(*this)};
 }
 
-// Runs the routines. The first step runs inside Start; the frame loop resumes them afterwards, those that are due in
-// the order in which they began to wait. A failure that leaves a routine is logged and ends it alone.
+// Runs the routines. The first step runs inside Start; the frame loop resumes them afterwards: first those that wait
+// for a frame or a condition, then those whose time has come, the earliest first. A failure that leaves a routine is
+// logged and ends it alone.
 class Routines {
 public:
     // `owner` names the routine in the log.

@@ -27,6 +27,7 @@ struct DelayedCall {
     bool IsDue() const { return askedInFrame < Clock::Frame() && time <= Clock::GameTime() + TimeTolerance; }
 };
 
+// The earliest first.
 std::vector<DelayedCall>& All() {
     static auto* calls = new std::vector<DelayedCall>;
     return *calls;
@@ -35,7 +36,10 @@ std::vector<DelayedCall>& All() {
 }
 
 void DelayedCalls::Add(Component& component, std::string_view name, float seconds, std::function<void()> call) {
-    All().push_back({&component, std::string(name), Clock::GameTime() + seconds, Clock::Frame(), std::move(call)});
+    double time = Clock::GameTime() + std::max(0.0f, seconds);
+    auto place = std::upper_bound(All().begin(), All().end(), time,
+                                  [](double time, const DelayedCall& call) { return time < call.time; });
+    All().insert(place, {&component, std::string(name), time, Clock::Frame(), std::move(call)});
 }
 
 void DelayedCalls::Cancel(const Component& component, std::string_view name) {

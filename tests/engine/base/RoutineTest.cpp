@@ -1,4 +1,5 @@
 #include <atomic>
+#include <limits>
 #include <stdexcept>
 #include <string>
 
@@ -100,6 +101,34 @@ TEST_F(RoutineTest, StoppedInItsOwnStepItFinishesThatStep) {
     Frame();
     Frame();
     EXPECT_EQ(steps, "|x|");
+}
+
+TEST_F(RoutineTest, AConditionMayStopItsOwnRoutine) {
+    RoutineHandle self;
+    static constexpr auto waiter = [](std::string& steps, RoutineHandle& self) -> Routine {
+        co_await Until([&steps, &self, text = std::string(40, 'x')] {
+            self.Stop();
+            steps += text.back();
+            return true;
+        });
+        steps += 'y';
+    };
+    self = Routines::Start(waiter(steps, self));
+    Frame();
+    Frame();
+    EXPECT_EQ(steps, "|x|");
+}
+
+TEST_F(RoutineTest, TheShorterWaitEndsFirst) {
+    static constexpr auto wait = [](std::string& steps, float seconds, char name) -> Routine {
+        co_await Seconds(seconds);
+        steps += name;
+    };
+    Routines::Start(wait(steps, 0.3f, '3'));
+    Routines::Start(wait(steps, 0.2f, '2'));
+    Routines::Start(wait(steps, std::numeric_limits<float>::quiet_NaN(), '0'));
+    Frame(1);
+    EXPECT_EQ(steps, "|023");
 }
 
 TEST_F(RoutineTest, AFailureEndsThatOneAloneAndReachesAWaiterInPlace) {
