@@ -16,8 +16,11 @@ ObjectRun::ObjectRun() {
 
 ObjectRun::~ObjectRun() {
     FrameLoop::Quit();
-    Scenes::RemoveAll();
-    ObjectRoots::Survivors().DestroyAll();
+    // The survivors' last callbacks may leave new objects behind.
+    do {
+        Scenes::RemoveAll();
+        ObjectRoots::Survivors().DestroyAll();
+    } while (!Scenes::Loaded().empty());
     Routines::Clear();
     DelayedCalls::Clear();
     Answers::Clear();
