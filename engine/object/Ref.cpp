@@ -2,6 +2,8 @@
 
 #include <vector>
 
+#include "engine/base/TypeName.h"
+
 namespace engine {
 namespace {
 
@@ -42,5 +44,8 @@ void Life::End() {
     ++lives.generations[_slot];
     lives.freeSlots.push_back(_slot);
 }
+
+EmptyRef::EmptyRef(const std::type_info& type)
+    : std::logic_error("there is no such " + ShortTypeName(type) + " (any more)") {}
 
 }

@@ -5,6 +5,7 @@
 #include <cstdint>
 #include <functional>
 #include <stdexcept>
+#include <typeinfo>
 
 namespace engine {
 
@@ -45,7 +46,7 @@ private:
 
 class EmptyRef : public std::logic_error {
 public:
-    EmptyRef() : std::logic_error("what this refers to does not exist (any more)") {}
+    explicit EmptyRef(const std::type_info& type);
 };
 
 // A reference to an object, a component or one of its interfaces. It reads as none from the moment that its target is
@@ -67,7 +68,7 @@ public:
     T* Get() const { return _life.Lasts() ? _target : nullptr; }
     T* operator->() const { return &**this; }
     T& operator*() const {
-        if (!_life.Lasts()) throw EmptyRef();
+        if (!_life.Lasts()) throw EmptyRef(typeid(T));
         return *_target;
     }
     explicit operator bool() const { return _life.Lasts(); }
