@@ -23,13 +23,21 @@ bool Component::IsActiveAndEnabled() const {
 }
 
 RoutineHandle Component::StartRoutine(Routine routine) {
-    if (!_object->IsActive()) return {};
-    if (!_routines) _routines = std::make_unique<std::vector<RoutineHandle>>();
-    std::erase_if(*_routines, [](const RoutineHandle& handle) { return !handle.Running(); });
-    RoutineHandle handle = Routines::Prepare(std::move(routine), Kind().Name());
-    _routines->push_back(handle);
-    Routines::Begin(handle);
+    RoutineHandle handle;
+    StartRoutine(handle, std::move(routine));
     return handle;
+}
+
+void Component::StartRoutine(RoutineHandle& handle, Routine routine) {
+    handle.Stop();
+    handle = {};
+    if (!_object->IsActive()) return;
+    if (!_routines) _routines = std::make_unique<std::vector<RoutineHandle>>();
+    std::erase_if(*_routines, [](const RoutineHandle& started) { return !started.Running(); });
+    RoutineHandle prepared = Routines::Prepare(std::move(routine), Kind().Name());
+    _routines->push_back(prepared);
+    handle = prepared;
+    Routines::Begin(prepared);
 }
 
 void Component::StopRoutines() {
@@ -82,7 +90,6 @@ bool Component::RunDestroyed() {
     if (!_created) return true;
     _created = false;
     Notify(&Component::OnDestroyed, "OnDestroyed");
-    StopRoutines();
     return true;
 }
 

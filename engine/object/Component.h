@@ -35,6 +35,9 @@ public:
     // Runs the routine's first step inside the call. The routine ends when it is stopped, when this component is
     // destroyed, and when its object becomes inactive; on an inactive object none starts.
     RoutineHandle StartRoutine(Routine routine);
+    // The same in place of the routine that `handle` holds, which is stopped. From the first step on the handle holds
+    // the new one, so that the step itself can stop or replace it.
+    void StartRoutine(RoutineHandle& handle, Routine routine);
     void StopRoutines();
 
     // Calls `call` after `seconds` of game time, in the next frame at the earliest. Unlike a routine it also comes

@@ -42,6 +42,8 @@ public:
     const std::string& Address() const { return _address; }
     std::type_index Type() const { return _type; }
     std::unique_ptr<Component> Create() const { return _create(); }
+    // Whether a component is of this class or one derived from it.
+    bool Fits(const Component& component) const { return _fits(component); }
     bool Uses(FrameCallback callback) const { return _callbacks & 1 << static_cast<int>(callback); }
     bool UsesStarted() const { return _usesStarted; }
     bool UsesMoved() const { return _usesMoved; }
@@ -64,6 +66,7 @@ private:
     std::string _address;
     std::type_index _type;
     std::unique_ptr<Component> (*_create)();
+    bool (*_fits)(const Component&) = nullptr;
     std::vector<std::unique_ptr<Field>> _fields;
     std::vector<std::unique_ptr<Operation>> _operations;
     unsigned _callbacks = 0;
@@ -78,7 +81,8 @@ struct RegisteredKind {
 
 namespace detail {
 
-// Sees T's protected callbacks and tells which of them T or a base of it has overridden.
+// Sees T's protected callbacks and tells which of them T or a base of it has overridden. Because of it no component
+// class can be final.
 template <class T>
 struct CallbackProbe : T {
     using Plain = void (Component::*)();
@@ -176,6 +180,7 @@ template <class T>
 ComponentKind& ComponentKind::Made() {
     static ComponentKind kind = [] {
         ComponentKind made(typeid(T), []() -> std::unique_ptr<Component> { return std::make_unique<T>(); });
+        made._fits = [](const Component& component) { return dynamic_cast<const T*>(&component) != nullptr; };
         made._callbacks = detail::CallbackProbe<T>::frame;
         made._usesStarted = detail::CallbackProbe<T>::started;
         made._usesMoved = detail::CallbackProbe<T>::moved;

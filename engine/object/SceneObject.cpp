@@ -96,6 +96,7 @@ void SceneObject::Destroy(Ref<Component> component) {
     Component& dying = *component;
     dying._dying = true;
     dying.RunDestroyed();
+    dying.StopRoutines();
     // A callback may have destroyed the whole object.
     if (!component) return;
     auto& list = dying._object->_components;
@@ -229,6 +230,13 @@ std::vector<Ref<Component>> SceneObject::Components() const {
     components.reserve(_components.size());
     for (auto& component : _components) components.push_back(component.get());
     return components;
+}
+
+Ref<Component> SceneObject::Get(const ComponentKind& kind) const {
+    for (auto& component : _components) {
+        if (kind.Fits(*component)) return component.get();
+    }
+    return {};
 }
 
 Component& SceneObject::AddComponent(const ComponentKind& kind) {

@@ -80,10 +80,15 @@ public:
     // By class, base class or interface.
     template <class T>
     Ref<T> Get() const;
+    Ref<Component> Get(const ComponentKind& kind) const;
     template <class T>
     Ref<T> GetOrAdd() {
         Ref<T> found = Get<T>();
         return found ? found : Add<T>();
+    }
+    Ref<Component> GetOrAdd(const ComponentKind& kind) {
+        Ref<Component> found = Get(kind);
+        return found ? found : Add(kind);
     }
     std::vector<Ref<Component>> Components() const;
 

@@ -57,19 +57,20 @@ TEST_F(FrameLoopTest, RoutinesEndWithTheActivityOfTheirObjectButDelayedCallsOutl
     Ref<AllCallbacks> component = object->Add<AllCallbacks>();
     RoutineHandle routine = component->StartRoutine(Steps(calls));
     component->CallLater("later", 0.1f, [&] { calls += "later "; });
+    component->CallLater("sooner", 0.05f, [&] { calls += "sooner "; });
     component->CallLater("cancelled", 0.1f, [&] { calls += "cancelled "; });
     component->CancelCalls("cancelled");
     object->SetActive(false);
     EXPECT_FALSE(routine.Running());
     EXPECT_FALSE(component->StartRoutine(Steps(calls)).Running());
     run.Step(0.1);
-    EXPECT_EQ(calls, "r1 later ");
+    EXPECT_EQ(calls, "r1 sooner later ");
     EXPECT_FALSE(component->HasCalls());
 
     component->CallLater("later", 0.1f, [&] { calls += "never "; });
     object->Destroy();
     run.Step(0.1);
-    EXPECT_EQ(calls, "r1 later destroyed ");
+    EXPECT_EQ(calls, "r1 sooner later destroyed ");
 }
 
 TEST_F(FrameLoopTest, ARoutineCanEndWhatItHangsOnInItsFirstStep) {
@@ -83,6 +84,21 @@ TEST_F(FrameLoopTest, ARoutineCanEndWhatItHangsOnInItsFirstStep) {
     EXPECT_FALSE(object->Add<AllCallbacks>()->StartRoutine(hides(object)).Running());
     run.Step();
     EXPECT_EQ(calls, "hidden ");
+}
+
+TEST_F(FrameLoopTest, ARoutineCanBeReplacedInItsFirstStep) {
+    static constexpr auto replaces = [](Ref<Component> host, RoutineHandle& handle) -> Routine {
+        host->StartRoutine(handle, Steps(calls));
+        co_await NextFrame();
+        calls += "never ";
+    };
+    Ref<AllCallbacks> host = SceneObject::Create("object")->Add<AllCallbacks>();
+    host->SetEnabled(false);
+    RoutineHandle handle;
+    host->StartRoutine(handle, replaces(host, handle));
+    run.Step();
+    EXPECT_EQ(calls, "r1 r2 r3 ");
+    EXPECT_TRUE(handle.Running());
 }
 
 TEST_F(FrameLoopTest, WhoJoinsDuringACallbackIsCalledFromTheNextFrameOn) {

@@ -118,6 +118,19 @@ TEST_F(SceneObjectTest, ARunningCallbackMayDestroyItsOwnTree) {
     EXPECT_TRUE(Scenes::LiveRoots().empty());
 }
 
+TEST_F(SceneObjectTest, ARoutineEndsWithAComponentThatWasStillToBeCreated) {
+    static constexpr auto waits = []() -> Routine { co_await NextFrame(); };
+    Ref<Recorder> recorder = a->Get<Recorder>();
+    RoutineHandle routine;
+    Of(c).on = [&](char callback) {
+        if (callback != '+') return;
+        recorder->StartRoutine(routine, waits());
+        SceneObject::Destroy(recorder);
+    };
+    a->SetActive(true);
+    EXPECT_FALSE(routine.Running());
+}
+
 TEST_F(SceneObjectTest, MovingBelowAnInactiveParentDeactivates) {
     a->SetActive(true);
     Ref<SceneObject> pool = SceneObject::Create("pool");
@@ -234,7 +247,9 @@ TEST_F(SceneObjectTest, ACopysReferencesStayWithinTheCopy) {
 TEST_F(SceneObjectTest, KindsAndOperationsByName) {
     const ComponentKind* kind = ComponentKind::Find("Follower");
     ASSERT_TRUE(kind);
-    a->Add(*kind);
+    Ref<Component> added = a->GetOrAdd(*kind);
+    EXPECT_EQ(a->GetOrAdd(*kind), added);
+    EXPECT_EQ(a->Get(ComponentKind::Of<Component>()), a->Components()[0]);
     a->Call("Tell", 7);
     a->Call("Unknown", 8);
     EXPECT_EQ(a->Get<Follower>()->told, 7);
