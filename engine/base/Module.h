@@ -1,8 +1,8 @@
 #pragma once
 
 #include <stdexcept>
-#include <string>
-#include <typeinfo>
+
+#include "engine/base/TypeName.h"
 
 namespace engine {
 
@@ -16,7 +16,7 @@ public:
     Module& operator=(const Module&) = delete;
 
     static T& Instance() {
-        if (!_instance) throw std::logic_error(std::string("not running: ") + typeid(T).name());
+        if (!_instance) throw std::logic_error("not running: " + TypeName<T>());
         return *Existing();
     }
     static T* Existing() { return static_cast<T*>(_instance); }

@@ -2,6 +2,7 @@
 
 #include "engine/base/Answers.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Random.h"
 #include "engine/base/Routine.h"
 #include "engine/object/DelayedCalls.h"
 #include "engine/object/FrameLoop.h"
@@ -25,13 +26,12 @@ ObjectRun::~ObjectRun() {
     DelayedCalls::Clear();
     Answers::Clear();
     FrameLoop::Restart();
+    Clock::UseRunningTime();
 }
 
 SteppedRun::SteppedRun() {
     Clock::UseSteppedTime();
-}
-SteppedRun::~SteppedRun() {
-    Clock::UseRunningTime();
+    Random::Shared() = Random(Clock::UtcTicks());
 }
 
 void SteppedRun::Step(double seconds) {

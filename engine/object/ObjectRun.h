@@ -14,15 +14,14 @@ public:
     ObjectRun& operator=(const ObjectRun&) = delete;
 };
 
-// A run without a window: the caller steps the frames and every clock, real time and the device's date included. Before
-// each frame it waits for workers and answers that are due, so that the same steps give the same results on any
-// machine.
+// A run without a window: the caller steps the frames and every clock, real time and the device's date included. Random
+// numbers begin anew, and before each frame it waits for workers and answers that are due, so that the same steps give
+// the same results on any machine.
 class SteppedRun : public ObjectRun {
 public:
     static constexpr double Frame = 1.0 / 30;
 
     SteppedRun();
-    ~SteppedRun();
 
     void Step(double seconds = Frame);
     // As many frames as fit into the time, one at least.

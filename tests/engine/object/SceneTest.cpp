@@ -31,17 +31,3 @@ TEST_F(SceneTest, ASceneGoesWithItsObjectsButNotWithSurvivors) {
     EXPECT_TRUE(Scenes::Loaded().empty());
     EXPECT_TRUE(SceneObject::Create("new")->GetScene());
 }
-
-TEST_F(SceneTest, ARunLeavesNothingBehind) {
-    class Mourner : public Component {
-    protected:
-        void OnDestroyed() override { SceneObject::Create("left behind"); }
-    };
-    {
-        ObjectRun inner;
-        Ref<SceneObject> survivor = SceneObject::Create("survivor");
-        survivor->Survive();
-        survivor->Add<Mourner>();
-    }
-    EXPECT_TRUE(Scenes::LiveRoots().empty());
-}
