@@ -24,6 +24,7 @@ public:
     Component();
     ~Component() override;
 
+    // There is none yet in the constructor.
     SceneObject& Object() const { return *_object; }
     const ComponentKind& Kind() const { return *_kind; }
 
