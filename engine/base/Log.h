@@ -18,7 +18,7 @@ struct LogEntry {
 };
 
 // What the program has to say. Any thread may log; listeners hear of it on the main thread, those of other threads in
-// the next frame.
+// the next frame. What a listener logs itself is only printed.
 class Log {
 public:
     static void Info(std::string_view text) { Write(LogKind::Info, text); }
