@@ -82,17 +82,33 @@ public:
     bool Empty() const { return !_list || _list->LiveCount() == 0; }
 
     void operator()(Args... args) const {
+        Visit([&](const Listener& listener) { listener(args...); });
+    }
+
+    // The same, except that a failing listener ends alone: `failed` runs while its failure is being handled.
+    void CallEach(const std::function<void()>& failed, Args... args) const {
+        Visit([&](const Listener& listener) {
+            try {
+                listener(args...);
+            } catch (...) {
+                failed();
+            }
+        });
+    }
+
+private:
+    template <class Call>
+    void Visit(Call&& callListener) const {
         if (!_list) return;
         auto list = _list;
         typename List::Call call(*list);
         size_t count = list->slots.size();
         for (size_t i = 0; i < count; ++i) {
             Slot& slot = *list->slots[i];
-            if (slot.id != 0) slot.call(args...);
+            if (slot.id != 0) callListener(slot.call);
         }
     }
 
-private:
     struct Slot {
         uint64_t id;
         Listener call;

@@ -109,7 +109,8 @@ private:
     }
 
     void Put(const std::string& value) {
-        bool plain = std::all_of(value.begin(), value.end(), [](char c) { return c >= ' ' && c != '"' && c != '\\'; });
+        bool plain = std::all_of(value.begin(), value.end(),
+                                 [](char c) { return c >= ' ' && c <= '~' && c != '"' && c != '\\'; });
         if (plain) {
             _text.append(1, '"').append(value).append(1, '"');
         } else {

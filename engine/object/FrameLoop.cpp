@@ -32,11 +32,7 @@ LoopState& State() {
 }
 
 void Raise(Phase phase) {
-    try {
-        FrameLoop::At(phase)();
-    } catch (...) {
-        Log::CurrentException("the frame loop");
-    }
+    FrameLoop::At(phase).CallEach([] { Log::CurrentException("the frame loop"); });
 }
 
 void FreeDestroyed() {

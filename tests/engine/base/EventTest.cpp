@@ -45,6 +45,8 @@ TEST(Event, AFailureEndsTheCallAndReachesTheCaller) {
     event.Add([&] { ++calls; });
     EXPECT_THROW(event(), std::runtime_error);
     EXPECT_EQ(calls, 0);
+    event.CallEach([&] { calls += 10; });
+    EXPECT_EQ(calls, 11);
     event.Clear();
     event();
     EXPECT_TRUE(event.Empty());
