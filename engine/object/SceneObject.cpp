@@ -174,12 +174,12 @@ void SceneObject::SetParent(Ref<SceneObject> parent, Placing placing) {
     // What is being destroyed cannot be saved any more.
     if (to == _parent || _dying) return;
     if (to && to->IsWithin(*this)) throw std::logic_error("an object cannot stand below itself: " + _name);
-    Vector3 position = Position();
-    Quaternion rotation = Rotation();
-    Vector3 scale = Scale();
+    if (placing == Placing::KeepWorld) {
+        SetLocalScale(ScaleBelow(to, Scale()));
+        PlaceInWorld(to, Position(), Rotation());
+    }
     ObjectRoots* roots = to ? nullptr : Roots();
     Attach(Detach(), to, roots);
-    if (placing == Placing::KeepWorld) PlaceInWorld(to, position, rotation, scale);
     FollowActive();
 }
 

@@ -155,8 +155,9 @@ private:
     template <class T, class Visitor>
     bool Visit(Search search, Visitor&& visit) const;
 
-    // Takes the place in the world that it has, or will have, below `parent`.
-    void PlaceInWorld(const SceneObject* parent, Vector3 position, Quaternion rotation, Vector3 scale);
+    // Takes a place in the world, as it is seen from the parent that it has or is about to have.
+    void PlaceInWorld(const SceneObject* parent, Vector3 position, Quaternion rotation);
+    static Vector3 ScaleBelow(const SceneObject* parent, Vector3 worldScale);
     void MarkMoved();
 
     std::string _name;

@@ -6,7 +6,8 @@ namespace engine {
 Ref<SceneObject> SceneObject::Copy(Ref<SceneObject> source, Ref<SceneObject> parent, Placing placing) {
     std::unique_ptr<SceneObject> copy = CopyTree(*source);
     if (placing == Placing::KeepWorld) {
-        copy->PlaceInWorld(parent.Get(), source->Position(), source->Rotation(), source->Scale());
+        copy->PlaceInWorld(parent.Get(), source->Position(), source->Rotation());
+        copy->SetLocalScale(ScaleBelow(parent.Get(), source->Scale()));
     }
     return Place(std::move(copy), parent.Get(), nullptr);
 }
@@ -14,9 +15,7 @@ Ref<SceneObject> SceneObject::Copy(Ref<SceneObject> source, Ref<SceneObject> par
 Ref<SceneObject> SceneObject::Copy(Ref<SceneObject> source, Ref<SceneObject> parent, Vector3 position,
                                    Quaternion rotation) {
     std::unique_ptr<SceneObject> copy = CopyTree(*source);
-    Vector3 scale = copy->_localScale;
-    copy->PlaceInWorld(parent.Get(), position, rotation, scale);
-    copy->SetLocalScale(scale);
+    copy->PlaceInWorld(parent.Get(), position, rotation);
     return Place(std::move(copy), parent.Get(), nullptr);
 }
 

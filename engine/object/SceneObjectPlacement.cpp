@@ -51,17 +51,16 @@ bool SceneObject::TakeMoved() {
     return std::exchange(_moved, false);
 }
 
-void SceneObject::PlaceInWorld(const SceneObject* parent, Vector3 position, Quaternion rotation, Vector3 scale) {
-    if (parent) {
-        position = parent->World().Inverse().Point(position);
-        rotation = parent->Rotation().Inverse() * rotation;
-        Vector3 around = parent->Scale();
-        auto share = [](float whole, float part) { return part == 0 ? whole : whole / part; };
-        scale = {share(scale.x, around.x), share(scale.y, around.y), share(scale.z, around.z)};
-    }
-    SetLocalPosition(position);
-    SetLocalRotation(rotation);
-    SetLocalScale(scale);
+void SceneObject::PlaceInWorld(const SceneObject* parent, Vector3 position, Quaternion rotation) {
+    SetLocalPosition(parent ? parent->World().Inverse().Point(position) : position);
+    SetLocalRotation(parent ? parent->Rotation().Inverse() * rotation : rotation);
+}
+
+Vector3 SceneObject::ScaleBelow(const SceneObject* parent, Vector3 worldScale) {
+    if (!parent) return worldScale;
+    Vector3 around = parent->Scale();
+    auto share = [](float whole, float part) { return part == 0 ? whole : whole / part; };
+    return {share(worldScale.x, around.x), share(worldScale.y, around.y), share(worldScale.z, around.z)};
 }
 
 void SceneObject::MarkMoved() {
