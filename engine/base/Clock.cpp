@@ -4,11 +4,12 @@
 #include <chrono>
 #include <ctime>
 
+#include "engine/base/DateTime.h"
+
 namespace engine {
 namespace {
 
-constexpr int64_t TicksPerSecond = 10'000'000;
-constexpr int64_t UnixEpochTicks = 621'355'968'000'000'000;
+constexpr double RoundingError = 0.0001;
 
 struct FrameClocks {
     double frameTime = 0;
@@ -30,6 +31,10 @@ float Clock::FrameTime() {
 double Clock::GameTime() {
     return frames.gameTime;
 }
+bool Clock::HasReached(double gameTime) {
+    return gameTime <= frames.gameTime + RoundingError;
+}
+
 int64_t Clock::Frame() {
     return frames.frame;
 }
@@ -40,9 +45,9 @@ double Clock::RealTime() {
 }
 
 int64_t Clock::UtcTicks() {
-    if (stepped) return steppedStartTicks + static_cast<int64_t>(steppedSeconds * TicksPerSecond);
+    if (stepped) return steppedStartTicks + static_cast<int64_t>(steppedSeconds * TimeSpan::TicksPerSecond);
     auto sinceEpoch = std::chrono::system_clock::now().time_since_epoch();
-    return UnixEpochTicks + std::chrono::duration_cast<std::chrono::nanoseconds>(sinceEpoch).count() / 100;
+    return DateTime::UnixEpochTicks + std::chrono::duration_cast<std::chrono::nanoseconds>(sinceEpoch).count() / 100;
 }
 
 int64_t Clock::ZoneTicks() {
@@ -50,7 +55,7 @@ int64_t Clock::ZoneTicks() {
     std::time_t now = std::time(nullptr);
     std::tm local{};
     localtime_r(&now, &local);
-    return local.tm_gmtoff * TicksPerSecond;
+    return local.tm_gmtoff * TimeSpan::TicksPerSecond;
 }
 
 void Clock::UseSteppedTime(int64_t utcTicks) {

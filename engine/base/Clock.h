@@ -17,6 +17,9 @@ public:
     static float FrameTime();
     // The sum of all frame times.
     static double GameTime();
+    // Whether game time has come to a moment. A sum of frames may miss it by a rounding error, and whoever waits for it
+    // would wait a frame too long.
+    static bool HasReached(double gameTime);
     // Counts the frames, from 1 on.
     static int64_t Frame();
 

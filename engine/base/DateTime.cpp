@@ -11,8 +11,7 @@
 namespace engine {
 namespace {
 
-constexpr int64_t UnixEpochTicks = 621'355'968'000'000'000;
-constexpr std::chrono::days UnixEpochDays(UnixEpochTicks / TimeSpan::TicksPerDay);
+constexpr std::chrono::days UnixEpochDays(DateTime::UnixEpochTicks / TimeSpan::TicksPerDay);
 constexpr size_t FractionDigits = 7;
 
 std::chrono::year_month_day Calendar(DateTime date) {

@@ -65,6 +65,8 @@ enum class DateKind { Unspecified, Universal, Local };
 class DateTime {
 public:
     static constexpr int64_t MaxTicks = 3'155'378'975'999'999'999;
+    // 1970 began.
+    static constexpr int64_t UnixEpochTicks = 621'355'968'000'000'000;
 
     // The minimum, which also stands for a date that was never set.
     constexpr DateTime() = default;

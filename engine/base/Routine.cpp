@@ -74,9 +74,6 @@ private:
 
 namespace {
 
-// Game time is a sum of frames, so a wait may miss its end by a rounding error and would take a frame too long.
-constexpr double TimeTolerance = 0.0001;
-
 struct Waiting {
     std::shared_ptr<RoutineRun> run;
     // Tested once a frame; lives in the suspended routine. None: due in the next frame.
@@ -114,9 +111,8 @@ WaitingRoutines& All() {
 
 void TakeTimedOut(std::vector<Waiting>& due) {
     auto& timed = All().timed;
-    double now = Clock::GameTime() + TimeTolerance;
     std::vector<Waiting> begunInThisFrame;
-    while (!timed.empty() && timed.top().wakeTime <= now) {
+    while (!timed.empty() && Clock::HasReached(timed.top().wakeTime)) {
         auto& list = timed.top().frame < Clock::Frame() ? due : begunInThisFrame;
         list.push_back(timed.top());
         timed.pop();

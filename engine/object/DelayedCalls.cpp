@@ -11,9 +11,6 @@
 namespace engine {
 namespace {
 
-// See the routines' waits: sums of frame times have rounding errors.
-constexpr double TimeTolerance = 0.0001;
-
 struct DelayedCall {
     Ref<Component> component;
     std::string name;
@@ -24,7 +21,7 @@ struct DelayedCall {
     bool Is(const Component& of, std::string_view wanted) const {
         return component.Get() == &of && (wanted.empty() || name == wanted);
     }
-    bool IsDue() const { return askedInFrame < Clock::Frame() && time <= Clock::GameTime() + TimeTolerance; }
+    bool IsDue() const { return askedInFrame < Clock::Frame() && Clock::HasReached(time); }
 };
 
 // The earliest first.
