@@ -4,6 +4,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/object/FrameLoop.h"
+#include "engine/object/Handlers.h"
 
 namespace engine {
 
@@ -21,9 +22,9 @@ Ref<PointerEvent> PointerEvents::Of(int finger) {
 void PointerEvents::Select(Ref<SceneObject> object) {
     if (_selected == object) return;
     Ref<SceneObject> before = std::exchange(_selected, object);
-    Send(before, &SelectHandler::OnDeselected);
+    TellHandlers(before, &SelectHandler::OnDeselected);
     // Unless that has selected something else.
-    if (_selected == object) Send(object, &SelectHandler::OnSelected);
+    if (_selected == object) TellHandlers(object, &SelectHandler::OnSelected);
 }
 
 void PointerEvents::Step() {
@@ -58,8 +59,8 @@ void PointerEvents::Press(Finger& finger) {
     finger.dragged = FindHandling<DragHandler>(event.hit);
     finger.pressed = FindHandling<PressHandler>(event.hit);
     if (!finger.pressed) finger.pressed = finger.clicked;
-    Send(finger.pressed, &PressHandler::OnPress, event);
-    Send(finger.dragged, &DragHandler::OnBeforeDrag, event);
+    TellHandlers(finger.pressed, &PressHandler::OnPress, event);
+    TellHandlers(finger.dragged, &DragHandler::OnBeforeDrag, event);
 }
 
 void PointerEvents::Drag(Finger& finger) {
@@ -71,19 +72,19 @@ void PointerEvents::Drag(Finger& finger) {
         if (finger.pressed != finger.dragged) {
             // A list scrolls away under a held card: the card must not take the finger for a long press or a click.
             event.mayClick = false;
-            Send(std::exchange(finger.pressed, nullptr), &PressHandler::OnRelease, event);
+            TellHandlers(std::exchange(finger.pressed, nullptr), &PressHandler::OnRelease, event);
         }
-        Send(finger.dragged, &DragHandler::OnDragBegin, event);
+        TellHandlers(finger.dragged, &DragHandler::OnDragBegin, event);
     }
-    Send(finger.dragged, &DragHandler::OnDrag, event);
+    TellHandlers(finger.dragged, &DragHandler::OnDrag, event);
 }
 
 void PointerEvents::Release(Finger& finger) {
     PointerEvent& event = finger.event;
-    Send(finger.pressed, &PressHandler::OnRelease, event);
+    TellHandlers(finger.pressed, &PressHandler::OnRelease, event);
     bool onPressed = finger.clicked && FindHandling<ClickHandler>(event.hit) == finger.clicked;
-    if (event.mayClick && onPressed) Send(finger.clicked, &ClickHandler::OnClick, event);
-    if (event.dragging) Send(finger.dragged, &DragHandler::OnDragEnd, event);
+    if (event.mayClick && onPressed) TellHandlers(finger.clicked, &ClickHandler::OnClick, event);
+    if (event.dragging) TellHandlers(finger.dragged, &DragHandler::OnDragEnd, event);
     event.dragging = false;
     MoveOver(event, nullptr);
 }
@@ -92,7 +93,7 @@ void PointerEvents::MoveOver(PointerEvent& event, const Ref<SceneObject>& hit) {
     Ref<SceneObject> left = std::exchange(event.hit, hit);
     while (left && !(hit && hit->IsWithin(*left))) {
         Ref<SceneObject> above = left->Parent();
-        Send(left, &PressHandler::OnLeave, event);
+        TellHandlers(left, &PressHandler::OnLeave, event);
         left = above;
     }
 }

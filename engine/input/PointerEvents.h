@@ -2,10 +2,8 @@
 
 #include <functional>
 #include <map>
-#include <type_traits>
 
 #include "engine/base/Event.h"
-#include "engine/base/Log.h"
 #include "engine/base/Module.h"
 #include "engine/input/PointerEvent.h"
 #include "engine/object/SceneObject.h"
@@ -36,16 +34,6 @@ public:
     const Ref<SceneObject>& Selected() const { return _selected; }
     void Select(Ref<SceneObject> object);
 
-    // Calls the handlers of an object that are active and enabled, as a finger does. One that fails is logged and ends
-    // alone. So an event is handed on:
-    //     PointerEvents::Send(outerList, &DragHandler::OnDrag, event);
-    template <class Handler, class... Args>
-    static void Send(const Ref<SceneObject>& object, void (Handler::*call)(Args...),
-                     std::type_identity_t<Args>... args);
-    // The nearest object, this one or one above it, that has such a handler.
-    template <class Handler>
-    static Ref<SceneObject> FindHandling(Ref<SceneObject> object);
-
 protected:
     // Once a frame, after the input has come in.
     virtual void Step();
@@ -65,44 +53,10 @@ private:
     // Takes the finger to another object, or off the screen, and tells those that it leaves.
     static void MoveOver(PointerEvent& event, const Ref<SceneObject>& hit);
 
-    template <class Handler>
-    static Handler* Handling(const Ref<Component>& component);
-
     std::map<int, Finger> _fingers;
     Ref<SceneObject> _selected;
     bool _overInterface = false;
     Subscription _frame;
 };
-
-template <class Handler>
-Handler* PointerEvents::Handling(const Ref<Component>& component) {
-    return component && component->IsActiveAndEnabled() ? dynamic_cast<Handler*>(component.Get()) : nullptr;
-}
-
-template <class Handler, class... Args>
-void PointerEvents::Send(const Ref<SceneObject>& object, void (Handler::*call)(Args...),
-                         std::type_identity_t<Args>... args) {
-    if (!object) return;
-    for (const Ref<Component>& component : object->Components()) {
-        Handler* handler = Handling<Handler>(component);
-        if (!handler) continue;
-        const ComponentKind& kind = component->Kind();
-        try {
-            (handler->*call)(args...);
-        } catch (...) {
-            Log::CurrentException(kind.Name() + " under a finger");
-        }
-    }
-}
-
-template <class Handler>
-Ref<SceneObject> PointerEvents::FindHandling(Ref<SceneObject> object) {
-    for (; object; object = object->Parent()) {
-        for (const Ref<Component>& component : object->Components()) {
-            if (Handling<Handler>(component)) return object;
-        }
-    }
-    return {};
-}
 
 }

@@ -2,30 +2,16 @@
 
 #include <algorithm>
 
-#include "engine/base/Log.h"
-#include "engine/object/SceneObject.h"
+#include "engine/object/Handlers.h"
 
 namespace engine {
 namespace {
 
 using Notice = void (TriggerListener::*)(Ref<Collider>);
 
-void Tell(const Ref<Collider>& collider, const Ref<Collider>& other, Notice notice) {
-    if (!collider) return;
-    for (const Ref<Component>& component : collider->Object().Components()) {
-        auto* listener = dynamic_cast<TriggerListener*>(component.Get());
-        if (!listener || !component->IsActiveAndEnabled()) continue;
-        try {
-            (listener->*notice)(other);
-        } catch (...) {
-            Log::CurrentException("a trigger contact of " + component->Kind().Name());
-        }
-    }
-}
-
 void Tell(const TriggerContact& contact, Notice notice) {
-    Tell(contact.trigger, contact.other, notice);
-    Tell(contact.other, contact.trigger, notice);
+    if (contact.trigger) TellHandlers(&contact.trigger->Object(), notice, contact.other);
+    if (contact.other) TellHandlers(&contact.other->Object(), notice, contact.trigger);
 }
 
 bool Has(const std::vector<TriggerContact>& contacts, const TriggerContact& contact) {

@@ -243,6 +243,22 @@ TEST_F(PhysicsTest, TriggersTellBothObjectsEvenIfOneFails) {
     EXPECT_EQ(heard(), "bell)none ");
 }
 
+TEST_F(PhysicsTest, AListenerMayDestroyItsObjectAndFail) {
+    class Mine : public Component, public TriggerListener {
+        void OnTriggerBegin(Ref<Collider>) override {
+            Object().Destroy();
+            throw std::runtime_error("gone off");
+        }
+    };
+    Ref<BoxCollider> mine = Put<BoxCollider>("mine", {});
+    mine->SetTrigger(true);
+    mine->Object().Add<Mine>();
+    Put<BoxCollider>("guest", {})->Object().Add<Listener>();
+    Listener::heard.clear();
+    run.Step(Clock::FixedStep);
+    EXPECT_EQ(Listener::heard, "guest(none ");
+}
+
 TEST_F(ContentWorld, TemplatesHaveColliders) {
     Physics physics;
     Write("content/place", R"(
