@@ -1,11 +1,9 @@
-#include <filesystem>
-
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
-#include <unistd.h>
 
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
+#include "tests/TestFolder.h"
 
 using namespace engine;
 using testing::ElementsAre;
@@ -16,10 +14,9 @@ namespace {
 class FilesTest : public testing::Test {
 protected:
     FilesTest() { Files::CreateFolder(_folder); }
-    ~FilesTest() override { std::filesystem::remove_all(_root); }
 
-    const std::string _root = testing::TempDir() + "files_test_" + std::to_string(::getpid());
-    const std::string _folder = _root + "/한글";
+    const TestFolder _testFolder;
+    const std::string _folder = _testFolder.path + "/한글";
 };
 
 }

@@ -3,7 +3,6 @@
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
-#include <unistd.h>
 
 #include "engine/base/Encoding.h"
 #include "engine/base/Files.h"
@@ -11,6 +10,7 @@
 #include "engine/content/RemoteCatalogue.h"
 #include "engine/net/HttpClient.h"
 #include "engine/object/ObjectRun.h"
+#include "tests/TestFolder.h"
 #include "tests/engine/net/WebServer.h"
 
 using namespace engine;
@@ -24,7 +24,6 @@ namespace {
 class RemoteCatalogueTest : public testing::Test {
 protected:
     RemoteCatalogueTest() { Restart(); }
-    ~RemoteCatalogueTest() override { std::filesystem::remove_all(folder); }
 
     // The program ends and starts again.
     void Restart() {
@@ -40,8 +39,7 @@ protected:
         std::string published = folder + "/published/";
         std::filesystem::remove_all(published);
         for (auto& [address, text] : files) {
-            Files::CreateFolder(std::filesystem::path(published + address).parent_path());
-            Files::Write(published + address, text);
+            testFolder.Write("published/" + address, text);
             server.Answer(webFolder + ToUrlPath(address), Page("200 OK", text));
         }
         server.Answer(webFolder + "catalogue.json", Page("200 OK", CatalogueIndex::OfFolder(published).ToText()));
@@ -76,7 +74,8 @@ protected:
     // Where a file is kept that has these bytes.
     std::string StoredAt(const std::string& bytes) { return folder + "/downloaded/files/" + ToHex(Md5(bytes)); }
 
-    const std::string folder = testing::TempDir() + "catalogue_test_" + std::to_string(::getpid());
+    const TestFolder testFolder;
+    const std::string& folder = testFolder.path;
     HttpClient client;
     WebServer server;
     std::unique_ptr<Content> content;

@@ -1,9 +1,8 @@
 #include <filesystem>
 
-#include <unistd.h>
-
 #include "engine/base/Files.h"
 #include "engine/device/Preferences.h"
+#include "tests/TestFolder.h"
 #include "tests/engine/object/ObjectWorld.h"
 
 using namespace engine;
@@ -12,10 +11,8 @@ namespace {
 
 class PreferencesTest : public ObjectWorld {
 protected:
-    PreferencesTest() { Files::CreateFolder(folder); }
-    ~PreferencesTest() override { std::filesystem::remove_all(folder); }
-
-    const std::string folder = testing::TempDir() + "preferences_test_" + std::to_string(::getpid());
+    const TestFolder testFolder;
+    const std::string& folder = testFolder.path;
     const std::string path = folder + "/preferences.json";
 };
 
