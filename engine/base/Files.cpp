@@ -62,6 +62,11 @@ std::string_view WithoutByteOrderMark(std::string_view text) {
     return text.starts_with(Mark) ? text.substr(Mark.size()) : text;
 }
 
+std::string_view AssetName(std::string_view path) {
+    path.remove_prefix(path.rfind('/') + 1);
+    return path.substr(0, path.rfind('.'));
+}
+
 bool Files::Exists(const std::string& path) {
     std::error_code ignored;
     return fs::exists(path, ignored);

@@ -10,6 +10,9 @@ namespace engine {
 // Some editors put a byte-order mark before UTF-8.
 std::string_view WithoutByteOrderMark(std::string_view text);
 
+// The last part of a path without its extension, under which content is known: "Items" for "Data/Items.bytes".
+std::string_view AssetName(std::string_view path);
+
 // Files on this machine, by UTF-8 path. What fails answers none or false and leaves a log line that names the file.
 class Files {
 public:

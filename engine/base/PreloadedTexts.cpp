@@ -10,15 +10,10 @@ namespace {
 
 OrderedMap<std::string, std::shared_ptr<const std::string>> texts;
 
-std::string_view NameOf(std::string_view path) {
-    std::string_view file = path.substr(path.rfind('/') + 1);
-    return file.substr(0, file.rfind('.'));
-}
-
 }
 
 void PreloadedTexts::Add(std::string_view path, std::string bytes) {
-    texts.TryAdd(std::string(NameOf(path)), std::make_shared<const std::string>(std::move(bytes)));
+    texts.TryAdd(std::string(AssetName(path)), std::make_shared<const std::string>(std::move(bytes)));
 }
 
 void PreloadedTexts::AddFolder(const std::string& folder) {
@@ -28,7 +23,7 @@ void PreloadedTexts::AddFolder(const std::string& folder) {
 }
 
 std::shared_ptr<const std::string> PreloadedTexts::Find(std::string_view path) {
-    auto* text = texts.Find(NameOf(path));
+    auto* text = texts.Find(AssetName(path));
     return text ? *text : nullptr;
 }
 

@@ -7,6 +7,7 @@
 #include <unordered_set>
 #include <vector>
 
+#include "engine/base/Files.h"
 #include "engine/base/Module.h"
 #include "engine/content/Asset.h"
 #include "engine/content/Catalogue.h"

@@ -16,11 +16,6 @@ bool IsAddress(std::string_view address) {
                         [](std::string_view part) { return part.empty() || part == "." || part == ".."; });
 }
 
-std::string_view AssetName(std::string_view address) {
-    address.remove_prefix(address.rfind('/') + 1);
-    return address.substr(0, address.rfind('.'));
-}
-
 std::string ContentFiles::Find(std::string_view address) const {
     if (!IsAddress(address)) return {};
     if (auto file = _downloaded.find(address); file != _downloaded.end()) return file->second;

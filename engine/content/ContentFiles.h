@@ -7,9 +7,6 @@
 
 namespace engine {
 
-// The name of an asset: its address without folders and extension.
-std::string_view AssetName(std::string_view address);
-
 // Whether this names a file below a folder, and none outside of it.
 bool IsAddress(std::string_view address);
 

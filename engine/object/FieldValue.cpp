@@ -5,15 +5,18 @@
 namespace engine {
 namespace {
 
+// "1,2.5,3": one number for each part, or none is changed.
 template <size_t Count>
-bool ReadNumbers(std::string_view text, float (&values)[Count]) {
-    std::vector<std::string_view> parts = Split(text, ",");
-    if (parts.size() != Count) return false;
+bool ReadNumbers(std::string_view text, float* const (&parts)[Count]) {
+    std::vector<std::string_view> numbers = Split(text, ",");
+    if (numbers.size() != Count) return false;
+    float read[Count];
     for (size_t i = 0; i < Count; ++i) {
-        std::optional<float> read = Parse<float>(parts[i]);
-        if (!read) return false;
-        values[i] = *read;
+        std::optional<float> number = Parse<float>(numbers[i]);
+        if (!number) return false;
+        read[i] = *number;
     }
+    for (size_t i = 0; i < Count; ++i) *parts[i] = read[i];
     return true;
 }
 
@@ -25,24 +28,15 @@ bool ReadFieldValue(std::string_view text, std::string& value, const FieldRefere
 }
 
 bool ReadFieldValue(std::string_view text, Vector2& value, const FieldReferences&) {
-    float read[2];
-    if (!ReadNumbers(text, read)) return false;
-    value = {read[0], read[1]};
-    return true;
+    return ReadNumbers(text, {&value.x, &value.y});
 }
 
 bool ReadFieldValue(std::string_view text, Vector3& value, const FieldReferences&) {
-    float read[3];
-    if (!ReadNumbers(text, read)) return false;
-    value = {read[0], read[1], read[2]};
-    return true;
+    return ReadNumbers(text, {&value.x, &value.y, &value.z});
 }
 
 bool ReadFieldValue(std::string_view text, Vector4& value, const FieldReferences&) {
-    float read[4];
-    if (!ReadNumbers(text, read)) return false;
-    value = {read[0], read[1], read[2], read[3]};
-    return true;
+    return ReadNumbers(text, {&value.x, &value.y, &value.z, &value.w});
 }
 
 bool ReadFieldValue(std::string_view text, Quaternion& value, const FieldReferences& references) {
@@ -53,10 +47,7 @@ bool ReadFieldValue(std::string_view text, Quaternion& value, const FieldReferen
 }
 
 bool ReadFieldValue(std::string_view text, Rect& value, const FieldReferences&) {
-    float read[4];
-    if (!ReadNumbers(text, read)) return false;
-    value = {read[0], read[1], read[2], read[3]};
-    return true;
+    return ReadNumbers(text, {&value.x, &value.y, &value.width, &value.height});
 }
 
 bool ReadFieldValue(std::string_view text, Color& value, const FieldReferences&) {

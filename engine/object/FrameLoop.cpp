@@ -31,8 +31,12 @@ LoopState& State() {
     return *state;
 }
 
+void LogFailure() {
+    Log::CurrentException("the frame loop");
+}
+
 void Raise(Phase phase) {
-    FrameLoop::At(phase).CallEach([] { Log::CurrentException("the frame loop"); });
+    FrameLoop::At(phase).CallEach(LogFailure);
 }
 
 void FreeDestroyed() {
@@ -89,7 +93,7 @@ bool FrameLoop::IsDrawn() {
 
 void FrameLoop::Pause(bool paused) {
     CallbackLists::TellPaused(paused);
-    Paused()(paused);
+    Paused().CallEach(LogFailure, paused);
 }
 
 Event<bool>& FrameLoop::Paused() {
