@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -9,6 +10,7 @@
 #include "engine/object/Component.h"
 #include "engine/object/Field.h"
 #include "engine/object/FieldValue.h"
+#include "engine/object/Placer.h"
 
 namespace engine {
 
@@ -23,6 +25,8 @@ enum class FrameCallback { EarlyFrame, FixedStep, Frame, LateFrame };
 //         member("color", &Spinner::Color, &Spinner::SetColor);   // one with its own access
 //         member("StopAt", &Spinner::StopAt);                     // an operation: void (int) or void ()
 //     }
+//
+// A class that works only beside another one on its object says so: `using Needs = Rectangle;`.
 //
 // A class that templates name says so in its source: `const RegisteredKind<Spinner> registered;`. A class that has a
 // template of its own gives its address there as well; it does not pass on to derived classes.
@@ -47,6 +51,11 @@ public:
     bool Uses(FrameCallback callback) const { return _callbacks & 1 << static_cast<int>(callback); }
     bool UsesStarted() const { return _usesStarted; }
     bool UsesMoved() const { return _usesMoved; }
+    bool UsesChildrenChanged() const { return _usesChildrenChanged; }
+    // What must stand on the object as well; it is added before a component of this class.
+    const ComponentKind* Needs() const { return _needs ? &_needs() : nullptr; }
+    // None unless the component gives its object a place.
+    Placer* PlacerOf(Component& component) const { return _placerOf ? _placerOf(component) : nullptr; }
 
     const std::vector<std::unique_ptr<Field>>& Fields() const { return _fields; }
     const Field* FindField(std::string_view name) const;
@@ -72,6 +81,9 @@ private:
     unsigned _callbacks = 0;
     bool _usesStarted = false;
     bool _usesMoved = false;
+    bool _usesChildrenChanged = false;
+    const ComponentKind& (*_needs)() = nullptr;
+    Placer* (*_placerOf)(Component&) = nullptr;
 };
 
 template <class T>
@@ -89,6 +101,7 @@ struct CallbackProbe : T {
 
     static constexpr bool started = !std::is_same_v<decltype(&CallbackProbe::OnStarted), Plain>;
     static constexpr bool moved = !std::is_same_v<decltype(&CallbackProbe::OnMoved), Plain>;
+    static constexpr bool children = !std::is_same_v<decltype(&CallbackProbe::OnChildrenChanged), Plain>;
     static constexpr unsigned frame = !std::is_same_v<decltype(&CallbackProbe::OnEarlyFrame), Plain> << 0 |
                                       !std::is_same_v<decltype(&CallbackProbe::OnFixedStep), Plain> << 1 |
                                       !std::is_same_v<decltype(&CallbackProbe::OnFrame), Plain> << 2 |
@@ -184,6 +197,11 @@ ComponentKind& ComponentKind::Made() {
         made._callbacks = detail::CallbackProbe<T>::frame;
         made._usesStarted = detail::CallbackProbe<T>::started;
         made._usesMoved = detail::CallbackProbe<T>::moved;
+        made._usesChildrenChanged = detail::CallbackProbe<T>::children;
+        if constexpr (requires { typename T::Needs; }) made._needs = &ComponentKind::Of<typename T::Needs>;
+        if constexpr (std::derived_from<T, Placer>) {
+            made._placerOf = [](Component& component) -> Placer* { return static_cast<T*>(&component); };
+        }
         if constexpr (requires(Collector<T> collector) { T::Members(collector); }) T::Members(Collector<T>{made});
         return made;
     }();

@@ -31,7 +31,11 @@ std::vector<Ref<SceneObject>> ObjectRoots::Objects() const {
 }
 
 Ref<SceneObject> ObjectRoots::Create(std::string_view name) {
-    return SceneObject::Place(std::unique_ptr<SceneObject>(new SceneObject(name)), nullptr, this);
+    std::unique_ptr<SceneObject> created(new SceneObject(name));
+    SceneObject& object = *created;
+    object.Attach(std::move(created), nullptr, this);
+    object.FollowActive();
+    return &object;
 }
 
 void ObjectRoots::DestroyAll() {

@@ -35,15 +35,15 @@ struct SceneObject::Subtree {
 };
 
 Ref<SceneObject> SceneObject::Create(std::string_view name, Ref<SceneObject> parent) {
-    return Place(std::unique_ptr<SceneObject>(new SceneObject(name)), parent.Get(), nullptr);
+    SceneObject& object = AttachNew(std::unique_ptr<SceneObject>(new SceneObject(name)), parent.Get());
+    object.FollowActive();
+    return &object;
 }
 
-Ref<SceneObject> SceneObject::Place(std::unique_ptr<SceneObject> object, SceneObject* parent, ObjectRoots* roots) {
-    SceneObject& placed = *object;
-    if (!parent && !roots) roots = &Scenes::Active()._roots;
-    placed.Attach(std::move(object), parent, roots);
-    placed.FollowActive();
-    return &placed;
+SceneObject& SceneObject::AttachNew(std::unique_ptr<SceneObject> object, SceneObject* parent) {
+    SceneObject& attached = *object;
+    attached.Attach(std::move(object), parent, parent ? nullptr : &Scenes::Active()._roots);
+    return attached;
 }
 
 Ref<SceneObject> SceneObject::FindActive(std::string_view name) {
@@ -103,6 +103,10 @@ void SceneObject::Destroy(Ref<Component> component) {
     auto place = std::find_if(list.begin(), list.end(), [&](auto& owned) { return owned.get() == &dying; });
     std::unique_ptr<Component> owned = std::move(*place);
     list.erase(place);
+    if (Placer* placer = owned->_kind->PlacerOf(*owned); placer && placer == owned->_object->_placer) {
+        owned->_object->_placer = nullptr;
+        owned->_object->MarkMoved();
+    }
     owned->EndLife();
     FrameLoop::FreeAtEndOfFrame(std::move(owned));
 }
@@ -129,6 +133,7 @@ Ref<Scene> SceneObject::GetScene() const {
 void SceneObject::SetActive(bool active) {
     if (_activeSelf == active) return;
     _activeSelf = active;
+    if (_parent) _parent->TellChildrenChanged();
     FollowActive();
 }
 
@@ -174,12 +179,16 @@ void SceneObject::SetParent(Ref<SceneObject> parent, Placing placing) {
     // What is being destroyed cannot be saved any more.
     if (to == _parent || _dying) return;
     if (to && to->IsWithin(*this)) throw std::logic_error("an object cannot stand below itself: " + _name);
-    if (placing == Placing::KeepWorld) {
-        SetLocalScale(ScaleBelow(to, Scale()));
-        PlaceInWorld(to, Position(), Rotation());
-    }
     ObjectRoots* roots = to ? nullptr : Roots();
-    Attach(Detach(), to, roots);
+    if (placing == Placing::KeepWorld) {
+        Vector3 position = Position();
+        Quaternion rotation = Rotation();
+        Vector3 scale = Scale();
+        Attach(Detach(), to, roots);
+        PlaceInWorld(position, rotation, scale);
+    } else {
+        Attach(Detach(), to, roots);
+    }
     FollowActive();
 }
 
@@ -216,6 +225,7 @@ void SceneObject::SetOrder(size_t order) {
     } else {
         std::rotate(to, from, from + 1);
     }
+    if (_parent) _parent->TellChildrenChanged();
 }
 
 bool SceneObject::IsWithin(const SceneObject& other) const {
@@ -240,6 +250,7 @@ Ref<Component> SceneObject::Get(const ComponentKind& kind) const {
 }
 
 Component& SceneObject::AddComponent(const ComponentKind& kind) {
+    if (const ComponentKind* needed = kind.Needs(); needed && !Get(*needed)) AddComponent(*needed);
     Component& component = PutComponent(kind);
     if (_active) {
         component.RunCreated();
@@ -254,6 +265,11 @@ Component& SceneObject::PutComponent(const ComponentKind& kind) {
     component->_kind = &kind;
     _components.push_back(std::move(component));
     _tellsMoved |= kind.UsesMoved();
+    _tellsChildrenChanged |= kind.UsesChildrenChanged();
+    if (Placer* placer = kind.PlacerOf(*_components.back())) {
+        _placer = placer;
+        MarkMoved();
+    }
     return *_components.back();
 }
 
@@ -273,6 +289,7 @@ std::unique_ptr<SceneObject> SceneObject::Detach() {
     auto place = siblings.begin() + Order();
     std::unique_ptr<SceneObject> self = std::move(*place);
     siblings.erase(place);
+    if (_parent) _parent->TellChildrenChanged();
     _parent = nullptr;
     _roots = nullptr;
     return self;
@@ -282,6 +299,7 @@ void SceneObject::Attach(std::unique_ptr<SceneObject> self, SceneObject* parent,
     _parent = parent;
     _roots = parent ? nullptr : roots;
     Siblings().push_back(std::move(self));
+    if (_parent) _parent->TellChildrenChanged();
     MarkMoved();
 }
 

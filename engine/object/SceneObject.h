@@ -104,7 +104,7 @@ public:
     // Calls the named operation of every component that has it.
     void Call(std::string_view operation, int argument = 0);
 
-    Vector3 LocalPosition() const { return _localPosition; }
+    Vector3 LocalPosition() const { return _placer ? _placer->PlaceInParent() : _localPosition; }
     Quaternion LocalRotation() const { return _localRotation; }
     Vector3 LocalScale() const { return _localScale; }
     void SetLocalPosition(Vector3 position);
@@ -122,6 +122,8 @@ public:
     const Matrix& World() const;
     // Whether its place in the world has changed since the last time this was asked.
     bool TakeMoved();
+    // For a Placer whose object now stands elsewhere, and for nobody else.
+    void MarkMoved();
 
 private:
     friend class ObjectRoots;
@@ -133,7 +135,8 @@ private:
     static std::unique_ptr<SceneObject> CopyTree(const SceneObject& source);
     std::unique_ptr<SceneObject> CopyObjects(Copies& copies) const;
     void CopyFields(const SceneObject& source, const Copies& copies);
-    static Ref<SceneObject> Place(std::unique_ptr<SceneObject> object, SceneObject* parent, ObjectRoots* roots);
+    // Below a parent or in the active scene, in its own place there; not active yet.
+    static SceneObject& AttachNew(std::unique_ptr<SceneObject> object, SceneObject* parent);
 
     std::vector<std::unique_ptr<SceneObject>>& Siblings() const;
     std::unique_ptr<SceneObject> Detach();
@@ -155,10 +158,9 @@ private:
     template <class T, class Visitor>
     bool Visit(Search search, Visitor&& visit) const;
 
-    // Takes a place in the world, as it is seen from the parent that it has or is about to have.
-    void PlaceInWorld(const SceneObject* parent, Vector3 position, Quaternion rotation);
-    static Vector3 ScaleBelow(const SceneObject* parent, Vector3 worldScale);
-    void MarkMoved();
+    // Takes a place in the world, whatever the parent's is.
+    void PlaceInWorld(Vector3 position, Quaternion rotation, Vector3 scale);
+    void TellChildrenChanged();
 
     std::string _name;
     SceneObject* _parent = nullptr;
@@ -175,6 +177,8 @@ private:
     bool _moved = true;
     // Whether a component wants to hear of moves.
     bool _tellsMoved = false;
+    bool _tellsChildrenChanged = false;
+    Placer* _placer = nullptr;
     Vector3 _localPosition;
     Quaternion _localRotation;
     Vector3 _localScale{1, 1, 1};

@@ -4,19 +4,19 @@
 namespace engine {
 
 Ref<SceneObject> SceneObject::Copy(Ref<SceneObject> source, Ref<SceneObject> parent, Placing placing) {
-    std::unique_ptr<SceneObject> copy = CopyTree(*source);
-    if (placing == Placing::KeepWorld) {
-        copy->PlaceInWorld(parent.Get(), source->Position(), source->Rotation());
-        copy->SetLocalScale(ScaleBelow(parent.Get(), source->Scale()));
-    }
-    return Place(std::move(copy), parent.Get(), nullptr);
+    SceneObject& copy = AttachNew(CopyTree(*source), parent.Get());
+    if (placing == Placing::KeepWorld) copy.PlaceInWorld(source->Position(), source->Rotation(), source->Scale());
+    copy.FollowActive();
+    return &copy;
 }
 
 Ref<SceneObject> SceneObject::Copy(Ref<SceneObject> source, Ref<SceneObject> parent, Vector3 position,
                                    Quaternion rotation) {
-    std::unique_ptr<SceneObject> copy = CopyTree(*source);
-    copy->PlaceInWorld(parent.Get(), position, rotation);
-    return Place(std::move(copy), parent.Get(), nullptr);
+    SceneObject& copy = AttachNew(CopyTree(*source), parent.Get());
+    copy.SetPosition(position);
+    copy.SetRotation(rotation);
+    copy.FollowActive();
+    return &copy;
 }
 
 std::vector<Ref<SceneObject>> ObjectRoots::AddCopies(const std::vector<Ref<SceneObject>>& sources) {

@@ -3,6 +3,7 @@
 namespace engine {
 
 void SceneObject::SetLocalPosition(Vector3 position) {
+    if (_placer) return _placer->MoveInParent(position);
     if (position == _localPosition) return;
     _localPosition = position;
     MarkMoved();
@@ -38,7 +39,7 @@ void SceneObject::SetRotation(Quaternion rotation) {
 
 const Matrix& SceneObject::World() const {
     if (_worldStale) {
-        Matrix local = Matrix::Placed(_localPosition, _localRotation, _localScale);
+        Matrix local = Matrix::Placed(LocalPosition(), _localRotation, _localScale);
         _world = _parent ? _parent->World() * local : local;
         _worldStale = false;
     }
@@ -51,16 +52,12 @@ bool SceneObject::TakeMoved() {
     return std::exchange(_moved, false);
 }
 
-void SceneObject::PlaceInWorld(const SceneObject* parent, Vector3 position, Quaternion rotation) {
-    SetLocalPosition(parent ? parent->World().Inverse().Point(position) : position);
-    SetLocalRotation(parent ? parent->Rotation().Inverse() * rotation : rotation);
-}
-
-Vector3 SceneObject::ScaleBelow(const SceneObject* parent, Vector3 worldScale) {
-    if (!parent) return worldScale;
-    Vector3 around = parent->Scale();
+void SceneObject::PlaceInWorld(Vector3 position, Quaternion rotation, Vector3 scale) {
+    SetPosition(position);
+    SetRotation(rotation);
+    Vector3 around = _parent ? _parent->Scale() : Vector3{1, 1, 1};
     auto share = [](float whole, float part) { return part == 0 ? whole : whole / part; };
-    return {share(worldScale.x, around.x), share(worldScale.y, around.y), share(worldScale.z, around.z)};
+    SetLocalScale({share(scale.x, around.x), share(scale.y, around.y), share(scale.z, around.z)});
 }
 
 void SceneObject::MarkMoved() {
@@ -71,6 +68,11 @@ void SceneObject::MarkMoved() {
         for (auto& component : _components) component->OnMoved();
     }
     for (auto& child : _children) child->MarkMoved();
+}
+
+void SceneObject::TellChildrenChanged() {
+    if (!_tellsChildrenChanged) return;
+    for (auto& component : _components) component->OnChildrenChanged();
 }
 
 }
