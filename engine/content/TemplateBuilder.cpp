@@ -12,6 +12,12 @@ namespace {
 
 constexpr std::string_view Use = "use";
 
+void AddKindsForWholeTree(SceneObject& parent, SceneObject& child) {
+    for (const Ref<Component>& component : parent.Components()) {
+        if (component->Kind().IsForWholeTree()) child.GetOrAdd(component->Kind());
+    }
+}
+
 void SetLayerOfAll(SceneObject& object, int layer) {
     object.SetLayer(layer);
     for (const Ref<SceneObject>& child : object.Children()) SetLayerOfAll(*child, layer);
@@ -56,12 +62,14 @@ void TemplateBuilder::MakeObjects(ObjectRoots& roots) {
 Ref<SceneObject> TemplateBuilder::MakeObject(const TemplateLine& line, ObjectRoots& roots, Ref<SceneObject> parent) {
     std::vector<TemplateWord> words = _styles->Apply(line, _address);
     Ref<SceneObject> object = CopyTemplate(line, roots, parent);
-    if (!object) {
+    bool isCopy = static_cast<bool>(object);
+    if (!isCopy) {
         object = parent ? SceneObject::Create(line.key, parent) : roots.Create(line.key);
         if (parent) object->SetLayer(parent->Layer());
-        if (std::all_of(words.begin(), words.end(), [](const TemplateWord& word) { return word.isValue; })) {
-            for (const std::string& kind : KeyPrefixes::Instance().KindsOf(line.key)) AddKind(line, *object, kind);
-        }
+    }
+    if (parent) AddKindsForWholeTree(*parent, *object);
+    if (!isCopy && std::all_of(words.begin(), words.end(), [](const TemplateWord& word) { return word.isValue; })) {
+        for (const std::string& kind : KeyPrefixes::Instance().KindsOf(line.key)) AddKind(line, *object, kind);
     }
     AddKindsAndValues(line, words, *object);
     return object;

@@ -68,8 +68,8 @@ protected:
     // The object has moved in the world since its World() was last read. For components that keep track of its place:
     // this runs inside the change, active or not, and may only take note.
     virtual void OnMoved() {}
-    // A child of the object has come, left, taken another place among its siblings, or been switched on or off. This too
-    // runs inside the change, active or not, and may only take note.
+    // A child of the object has come, left, taken another place among its siblings, or been switched on or off. This
+    // too runs inside the change, active or not, and may only take note.
     virtual void OnChildrenChanged() {}
 
 private:

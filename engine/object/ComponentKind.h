@@ -23,7 +23,8 @@ enum class FrameCallback { EarlyFrame, FixedStep, Frame, LateFrame };
 //     static void Members(Visitor&& member) {
 //         member("speed", &Spinner::speed);                       // a field
 //         member("color", &Spinner::Color, &Spinner::SetColor);   // one with its own access
-//         member("StopAt", &Spinner::StopAt);                     // an operation: void (int) or void ()
+//         member("look", &Spinner::SetLook);                      // another way to write fields, which copies leave
+//         out member("StopAt", &Spinner::StopAt);                     // an operation: void (int) or void ()
 //     }
 //
 // A class that works only beside another one on its object says so: `using Needs = Rectangle;`.
@@ -54,6 +55,8 @@ public:
     bool UsesChildrenChanged() const { return _usesChildrenChanged; }
     // What must stand on the object as well; it is added before a component of this class.
     const ComponentKind* Needs() const { return _needs ? &_needs() : nullptr; }
+    // Whether in a template all below an element with such a component have one as well.
+    bool IsForWholeTree() const { return _forWholeTree; }
     // None unless the component gives its object a place.
     Placer* PlacerOf(Component& component) const { return _placerOf ? _placerOf(component) : nullptr; }
 
@@ -82,6 +85,7 @@ private:
     bool _usesStarted = false;
     bool _usesMoved = false;
     bool _usesChildrenChanged = false;
+    bool _forWholeTree = false;
     const ComponentKind& (*_needs)() = nullptr;
     Placer* (*_placerOf)(Component&) = nullptr;
 };
@@ -145,6 +149,23 @@ private:
     Setter _set;
 };
 
+template <class Class, class Value>
+class SetterField : public Field {
+public:
+    SetterField(std::string_view name, void (Class::*set)(Value)) : Field(name), _set(set) {}
+
+    void Copy(const Component&, Component&, const Copies&) const override {}
+    bool Read(Component& component, std::string_view text, const FieldReferences& references) const override {
+        std::remove_cvref_t<Value> value{};
+        if (!ReadFieldValue(text, value, references)) return false;
+        (static_cast<Class&>(component).*_set)(value);
+        return true;
+    }
+
+private:
+    void (Class::*_set)(Value);
+};
+
 template <class Class, class Function>
 class MemberOperation : public Operation {
 public:
@@ -178,6 +199,11 @@ struct ComponentKind::Collector {
             kind._fields.push_back(std::make_unique<detail::MemberField<Class, Member>>(name, member));
         }
     }
+    template <class Class, class Value>
+        requires(!std::is_same_v<Value, int>)
+    void operator()(std::string_view name, void (Class::*set)(Value)) {
+        kind._fields.push_back(std::make_unique<detail::SetterField<Class, Value>>(name, set));
+    }
     template <class Getter, class Setter>
     void operator()(std::string_view name, Getter get, Setter set) {
         kind._fields.push_back(std::make_unique<detail::PropertyField<T, Getter, Setter>>(name, get, set));
@@ -199,6 +225,7 @@ ComponentKind& ComponentKind::Made() {
         made._usesMoved = detail::CallbackProbe<T>::moved;
         made._usesChildrenChanged = detail::CallbackProbe<T>::children;
         if constexpr (requires { typename T::Needs; }) made._needs = &ComponentKind::Of<typename T::Needs>;
+        if constexpr (requires { T::ForWholeTree; }) made._forWholeTree = T::ForWholeTree;
         if constexpr (std::derived_from<T, Placer>) {
             made._placerOf = [](Component& component) -> Placer* { return static_cast<T*>(&component); };
         }

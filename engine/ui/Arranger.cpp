@@ -1,0 +1,63 @@
+#include "engine/ui/Arranger.h"
+
+#include <algorithm>
+
+#include "engine/base/Log.h"
+#include "engine/object/SceneObject.h"
+#include "engine/ui/Layout.h"
+
+namespace engine {
+
+float Sized::PreferredSize(const SceneObject& element, Axis axis) {
+    float largest = 0;
+    for (const Ref<Component>& component : element.Components()) {
+        auto* sized = component->IsActiveAndEnabled() ? dynamic_cast<Sized*>(component.Get()) : nullptr;
+        if (sized) largest = std::max(largest, sized->PreferredSize(axis));
+    }
+    return largest;
+}
+
+void Arranger::MarkStale() {
+    if (_listed && _staleWidths && _staleHeights) return;
+    _staleWidths = _staleHeights = true;
+    Layout* layout = Layout::Existing();
+    if (!layout || !IsActiveAndEnabled()) return;
+    layout->List(*this);
+    layout->ContentChanged(*Object().Get<Rectangle>());
+}
+
+void Arranger::OnEnabled() {
+    Object().Get<Rectangle>()->_arrangers.push_back(this);
+    MarkStale();
+}
+
+void Arranger::OnDisabled() {
+    Ref<Rectangle> rectangle = Object().Get<Rectangle>();
+    std::erase(rectangle->_arrangers, this);
+    if (Layout* layout = Layout::Existing()) layout->ContentChanged(*rectangle);
+}
+
+void Arranger::OnChildrenChanged() {
+    MarkStale();
+}
+
+bool Arranger::IsStale(Axis axis) const {
+    Vector2 size = Object().Get<Rectangle>()->CurrentSize();
+    if (axis == Axis::Horizontal) return _staleWidths || size.x != _size.x;
+    return _staleHeights || size.y != _size.y;
+}
+
+void Arranger::Arrange(Axis axis) {
+    bool widths = axis == Axis::Horizontal;
+    (widths ? _staleWidths : _staleHeights) = false;
+    // Texts break anew in another width.
+    if (widths) _staleHeights = true;
+    try {
+        widths ? ArrangeWidths() : ArrangeHeights();
+    } catch (...) {
+        Log::CurrentException("the layout of " + Object().Name());
+    }
+    Along(_size, axis) = Along(Object().Get<Rectangle>()->CurrentSize(), axis);
+}
+
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/base/Event.h"
+#include "engine/base/Maths.h"
+#include "engine/base/Module.h"
+#include "engine/object/SceneObject.h"
+#include "engine/ui/Layout.h"
+
+namespace engine {
+
+class Canvas;
+
+// The interface as a whole. The modules of input and device must be there before.
+class Interface : public Module<Interface> {
+public:
+    // In interface units; every screen has room for so many.
+    static constexpr Vector2 ReferenceSize{1920, 1080};
+
+    Interface();
+
+    // The topmost graphic at a point of the screen that takes touches; none where the world shows through.
+    Ref<SceneObject> HitTest(Vector2 screenPoint) const;
+    // Those that cover the screen, the last one in front.
+    const std::vector<Ref<Canvas>>& Canvases() const { return _canvases; }
+
+private:
+    friend class Canvas;
+
+    Layout _layout;
+    std::vector<Ref<Canvas>> _canvases;
+    Subscription _input;
+};
+
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <map>
+#include <utility>
+#include <vector>
+
+#include "engine/base/Event.h"
+#include "engine/base/Module.h"
+#include "engine/ui/Arranger.h"
+
+namespace engine {
+
+// Keeps the sizes and places in order that depend on contents. Changes only leave a note; one pass in each frame, or
+// the first read of a size, mends all that is noted. Without notes there is nothing to do.
+class Layout : public Module<Layout> {
+public:
+    Layout();
+
+    // What is on or in an element wants another size than before.
+    void ContentChanged(const Rectangle& element);
+    void Settle();
+
+private:
+    friend class Arranger;
+    friend class Rectangle;
+
+    // From the top of the tree down, each with a number of its own.
+    using Place = std::pair<int, int>;
+
+    void SizeChanged(const Rectangle& element);
+    // It may have work to do now.
+    void List(Arranger& arranger);
+    void Arrange(Axis axis);
+    void DropSettled();
+    void TellResized();
+
+    std::map<Place, Ref<Arranger>> _listed;
+    int _lastNumber = 0;
+    // What it does to its children is no change to mend.
+    const Arranger* _arranging = nullptr;
+    bool _settling = false;
+    std::vector<Ref<Rectangle>> _moved;
+    Subscription _frame;
+};
+
+}

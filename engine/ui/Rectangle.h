@@ -1,0 +1,122 @@
+#pragma once
+
+#include <array>
+#include <functional>
+#include <vector>
+
+#include "engine/base/Enum.h"
+#include "engine/base/Event.h"
+#include "engine/object/ComponentKind.h"
+#include "engine/ui/Axis.h"
+
+namespace engine {
+
+class Arranger;
+
+// Where an element holds on to its parent. The last three stretch with it.
+DECLARE_ENUM(Anchor, int32_t, BottomLeft, Bottom, BottomRight, Left, Center, Right, TopLeft, Top, TopRight, FillWidth,
+             FillHeight, Fill);
+
+// The place of an interface element: a rectangle that is tied to its parent's by anchors. Lengths are interface units,
+// y goes up. The object stands where the pivot is.
+//
+// Reading a size or a corner first settles whatever is pending of texts and layout, so the answer holds for what was
+// set a line earlier.
+class Rectangle : public Component, public Placer {
+public:
+    static constexpr bool ForWholeTree = true;
+
+    template <class Visitor>
+    static void Members(Visitor&& member) {
+        member("anchor", &Rectangle::SetAnchor);
+        member("anchorMin", &Rectangle::AnchorMin, &Rectangle::SetAnchorMin);
+        member("anchorMax", &Rectangle::AnchorMax, &Rectangle::SetAnchorMax);
+        member("pivot", &Rectangle::Pivot, &Rectangle::SetPivot);
+        member("position", &Rectangle::AnchoredPosition, &Rectangle::SetAnchoredPosition);
+        member("size", &Rectangle::SizeDelta, &Rectangle::SetSizeDelta);
+        member("margins", &Rectangle::SetMargins);
+    }
+
+    // Two points of the parent, as shares of its size.
+    Vector2 AnchorMin() const { return _anchorMin; }
+    Vector2 AnchorMax() const { return _anchorMax; }
+    void SetAnchorMin(Vector2 share) { Set(_anchorMin, share); }
+    void SetAnchorMax(Vector2 share) { Set(_anchorMax, share); }
+    // The point of this rectangle that its position speaks of, as a share of its size.
+    Vector2 Pivot() const { return _pivot; }
+    void SetPivot(Vector2 share) { Set(_pivot, share); }
+    // Anchors and pivot in one, as most elements need them. Where it stretches it fills its parent from edge to edge.
+    void SetAnchor(Anchor anchor);
+
+    // Of the pivot, from its place between the anchors.
+    Vector2 AnchoredPosition() const { return _position; }
+    void SetAnchoredPosition(Vector2 position) { Set(_position, position); }
+    // With how far it stands behind its parent.
+    Vector3 AnchoredPosition3D() const { return {_position.x, _position.y, _depth}; }
+    void SetAnchoredPosition3D(Vector3 position);
+    // How much larger it is than the space between its anchors.
+    Vector2 SizeDelta() const { return _sizeDelta; }
+    void SetSizeDelta(Vector2 delta) { Set(_sizeDelta, delta); }
+    // Of the lower left corner from the lower anchor, and of the upper right corner from the upper one.
+    Vector2 OffsetMin() const;
+    Vector2 OffsetMax() const;
+    void SetOffsetMin(Vector2 offset);
+    void SetOffsetMax(Vector2 offset);
+    // How far the edges lie inside the anchors: left, bottom, right, top.
+    void SetMargins(Vector4 margins);
+    void CopyFrom(const Rectangle& other);
+
+    // What it measures in fact.
+    Vector2 Size() const;
+    float Width() const { return Size().x; }
+    float Height() const { return Size().y; }
+    // One side of it; the anchors stay.
+    void SetSize(Axis axis, float size);
+    // From the pivot.
+    Rect Area() const;
+    // In pixels of the screen, from the bottom left: the bottom left corner, then top left, top right and bottom right.
+    std::array<Vector3, 4> Corners() const;
+    bool Contains(Vector2 screenPoint) const;
+    // A point of the screen as seen from the pivot.
+    Vector2 FromScreen(Vector2 screenPoint) const;
+
+    // Tells that the size has changed, once in a frame, when the layout has settled.
+    [[nodiscard]] Subscription OnResized(std::function<void()> listener);
+
+    // As it stands, for those who take part in the layout.
+    Vector2 CurrentSize() const;
+    Rect CurrentArea() const;
+
+protected:
+    void OnMoved() override;
+
+private:
+    friend class Arranger;
+    friend class Layout;
+
+    Vector3 PlaceInParent() override;
+    void MoveInParent(Vector3 position) override;
+    void Set(Vector2& value, Vector2 to);
+    const Rectangle* Above() const;
+    // Where the pivot is at position 0, from the parent's pivot.
+    Vector2 Origin() const;
+    void Measure() const;
+
+    Vector2 _anchorMin{0.5f, 0.5f};
+    Vector2 _anchorMax{0.5f, 0.5f};
+    Vector2 _pivot{0.5f, 0.5f};
+    Vector2 _position;
+    Vector2 _sizeDelta{100, 100};
+    float _depth = 0;
+
+    mutable bool _measured = false;
+    mutable Vector2 _size;
+    mutable Vector2 _origin;
+
+    Event<> _resized;
+    Vector2 _toldSize;
+    // Those on this element that are active.
+    std::vector<Arranger*> _arrangers;
+};
+
+}
