@@ -1,0 +1,22 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/base/Module.h"
+#include "engine/text/Font.h"
+
+namespace engine {
+
+// The fonts that show what a text's own font has not, in this order. A text without a font uses the first one.
+class FallbackFonts : public Module<FallbackFonts> {
+public:
+    // None among them counts as left out.
+    explicit FallbackFonts(std::vector<Asset<Font>> fonts);
+
+    const std::vector<Asset<Font>>& Fonts() const { return _fonts; }
+
+private:
+    std::vector<Asset<Font>> _fonts;
+};
+
+}

@@ -1,0 +1,81 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/content/Asset.h"
+
+namespace engine {
+
+// A sign of a font that stands for one or several letters. Lengths count the font's size as 1.
+struct Glyph {
+    // 0 is the box that stands for what the font cannot show.
+    uint16_t id = 0;
+    // The first of its letters.
+    uint32_t letter = 0;
+    float advance = 0;
+    float x = 0;
+    float y = 0;
+};
+
+// How a glyph is drawn.
+struct GlyphLook {
+    // In pixels.
+    float size = 0;
+    // How far right of a whole pixel it stands, 0..1.
+    float shift = 0;
+    bool bold = false;
+    bool italic = false;
+};
+
+// How much of each pixel a glyph covers, row by row from the top.
+struct GlyphPicture {
+    // Of the upper left corner from the glyph's place on the baseline, in pixels; up is positive.
+    int left = 0;
+    int top = 0;
+    int width = 0;
+    int height = 0;
+    std::vector<uint8_t> coverage;
+};
+
+// A typeface. It measures in its own units, so that a text has the same shape at every scale of the screen.
+class Font {
+public:
+    // From a TrueType or OpenType file. Throws a DataError when it is damaged.
+    static Asset<Font> Decode(std::string bytes, const std::string& address);
+    // Without any letters: all that it shows are boxes.
+    Font();
+    ~Font();
+
+    // "NanumSquareB"
+    const std::string& Name() const { return _name; }
+    // Tells fonts apart for as long as the process runs.
+    uint32_t Id() const { return _id; }
+
+    // How far letters reach above and below the baseline, and from one line to the next.
+    float Ascent() const { return _ascent; }
+    float Descent() const { return _descent; }
+    float LineHeight() const { return _lineHeight; }
+
+    bool Has(char32_t letter) const;
+    // The glyphs of a piece of text, from left to right.
+    void Shape(std::u32string_view letters, std::vector<Glyph>& glyphs) const;
+    // What bold letters need beyond their own advance.
+    float BoldAdvance() const;
+    GlyphPicture Draw(uint16_t glyph, const GlyphLook& look) const;
+
+private:
+    struct Face;
+
+    std::unique_ptr<Face> _face;
+    std::string _name;
+    uint32_t _id;
+    float _ascent = 0.8f;
+    float _descent = 0.2f;
+    float _lineHeight = 1.2f;
+};
+
+}
