@@ -13,6 +13,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundDevice.h"
+#include "engine/text/FallbackFonts.h"
 #include "engine/window/Window.h"
 #include "engine/window/WindowedRun.h"
 
@@ -58,6 +59,7 @@ int main(int count, char** arguments) {
     TcpNetwork network;
     HttpClient http;
     Content content(options.content, options.resources);
+    FallbackFonts fonts({content.LoadNow<Font>("Font/NanumSquareR"), content.LoadNow<Font>("Font/NanumBarunGothic")});
     Physics physics;
     Sound sound(SoundDevice::Open());
 

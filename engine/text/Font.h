@@ -55,6 +55,11 @@ public:
     // Tells fonts apart for as long as the process runs.
     uint32_t Id() const { return _id; }
 
+    // Whether it is drawn bold already, and needs no thickening.
+    bool IsBold() const;
+
+    // What thickened letters need beyond their own advance.
+    static constexpr float BoldAdvance = 1 / 24.0f;
     // How far letters reach above and below the baseline, and from one line to the next.
     float Ascent() const { return _ascent; }
     float Descent() const { return _descent; }
@@ -63,8 +68,6 @@ public:
     bool Has(char32_t letter) const;
     // The glyphs of a piece of text, from left to right.
     void Shape(std::u32string_view letters, std::vector<Glyph>& glyphs) const;
-    // What bold letters need beyond their own advance.
-    float BoldAdvance() const;
     GlyphPicture Draw(uint16_t glyph, const GlyphLook& look) const;
 
 private:

@@ -2,55 +2,40 @@
 
 #include <cstdint>
 #include <memory>
-#include <optional>
 #include <unordered_map>
 #include <vector>
 
 #include "engine/base/Maths.h"
 #include "engine/base/Module.h"
 #include "engine/text/Font.h"
+#include "engine/text/GlyphPage.h"
 
 namespace engine {
 
-// A part of a page, in pixels from its upper left corner.
-struct PageArea {
-    int x = 0;
-    int y = 0;
-    int width = 0;
-    int height = 0;
-};
-
-// A picture full of glyphs, with one byte a pixel.
-class GlyphPage {
-public:
-    static constexpr int Side = 2048;
-
-    // Row by row from the top.
-    const std::vector<uint8_t>& Pixels() const { return _pixels; }
-    // What has changed since the last call, if anything has: at first the whole page.
-    std::optional<PageArea> TakeChanged();
-
-    // The texture that shows this page; whoever draws it keeps it here.
-    std::shared_ptr<void> texture;
-
-private:
-    friend class GlyphAtlas;
-
-    std::vector<uint8_t> _pixels;
-};
-
-// Draws glyphs when they are first asked for, each once for every size on the screen. Pages whose shares have all been
-// given back are used anew when room is needed.
+// Draws each glyph when it is first asked for, once for every look, and keeps it on a page. When room is needed, a page
+// is emptied of which nobody holds a share.
 class GlyphAtlas : public Module<GlyphAtlas> {
 public:
     struct Spot {
-        // None for a glyph without a picture, such as a blank.
-        std::shared_ptr<GlyphPage> page;
-        // Where it is drawn, from its place on the baseline, in pixels with y up.
-        Rect place;
+        // None when there is nothing to see, as of a blank.
+        GlyphPage* page = nullptr;
+        // Where it lies on its page, from 0 to 1 with y down.
         Rect area;
+        // Where it is drawn, in pixels from its place on the baseline with y up.
+        Rect place;
     };
+
+    // Good until the next call. Sizes count in steps of 1/64 pixel, shifts in quarters.
     const Spot& Find(const Font& font, uint16_t glyph, const GlyphLook& look);
+
+private:
+    Spot Draw(const GlyphPicture& picture);
+    GlyphPage& EmptyPage();
+
+    std::vector<std::shared_ptr<GlyphPage>> _pages;
+    // The page that is being filled.
+    GlyphPage* _open = nullptr;
+    std::unordered_map<uint64_t, Spot> _spots;
 };
 
 }

@@ -9,6 +9,7 @@
 
 #include "engine/base/Color.h"
 #include "engine/base/Maths.h"
+#include "engine/text/ShapedText.h"
 #include "engine/text/TextStyle.h"
 
 namespace engine {
@@ -36,7 +37,7 @@ class TextLayout {
 public:
     TextLayout(std::string_view text, const TextStyle& style);
 
-    // Of the longest line when none is wrapped.
+    // Of the longest line when none is wrapped. An empty text takes no room.
     float PreferredWidth() const;
     // Of all lines when they are wrapped at `width`.
     float PreferredHeight(float width) const;
@@ -48,25 +49,51 @@ public:
         // The positions of its first letter, and behind its last one: before the line break, if there is one.
         size_t start = 0;
         size_t end = 0;
+        // From one line's top to the next one's; the baseline lies in between.
+        float top = 0;
+        float bottom = 0;
+        float baseline = 0;
         float left = 0;
         float width = 0;
-        float baseline = 0;
-        float ascent = 0;
-        float descent = 0;
     };
-    const std::vector<Line>& Lines() const;
+    const std::vector<Line>& Lines() const { return _lines; }
 
-    // The foot of the caret that stands before a position.
-    Vector2 CaretAt(size_t position) const;
+    // The line from foot to head that stands before a position, with a width of 0.
+    Rect CaretAt(size_t position) const;
     // The position whose caret is nearest to a point.
     size_t PositionAt(Vector2 point) const;
 
-    // Glyphs as they are drawn at so many pixels a unit. They are sharp where the coordinates' origin lies on a whole
-    // pixel. Colours of the markup take the place of `color`, but for its alpha.
+    // The glyphs as they are drawn at so many pixels a unit. They are sharp where the coordinates' origin lies on a
+    // whole pixel. Colours of the markup take the place of `color`, but for its alpha.
     std::vector<GlyphBatch> Draw(GlyphAtlas& atlas, float pixelsPerUnit, const Color& color) const;
 
     // What a letter adds to the width of a line.
     static float Advance(char32_t letter, const TextStyle& style);
+
+private:
+    // Where the lines begin, as indices of letters, and last the end of them all.
+    struct Breaks {
+        std::vector<uint32_t> starts;
+        // Whether a word was too long for its line.
+        bool cutsWord = false;
+    };
+
+    Breaks BreakLines(float width) const;
+    uint32_t EndLine(uint32_t start, float width, bool& cutsWord) const;
+    float Height(const Breaks& breaks) const;
+    float HeightOf(uint32_t start, uint32_t end) const;
+    Line MeasureLine(uint32_t start, uint32_t next, float top) const;
+    float ScaleToFit(Vector2 size) const;
+    size_t LineOf(uint32_t letter) const;
+    // On the screen, from a place in the paragraph.
+    float XOnLine(size_t line, float x) const;
+
+    TextStyle _style;
+    ShapedText _text;
+    // Shrinks the text to fit.
+    float _scale = 1;
+    std::vector<uint32_t> _starts;
+    std::vector<Line> _lines;
 };
 
 }

@@ -1,0 +1,37 @@
+#include "engine/text/LineBreaks.h"
+
+#include <algorithm>
+#include <string_view>
+
+namespace engine {
+namespace {
+
+constexpr std::u32string_view Opening = U"([{<‘“«‹「『【〔〈《（［｛￦₩$#@'\"";
+constexpr std::u32string_view Closing = U")]}>’”»›」』】〕〉》）］｝!%,.:;?~…·、。，．！？：；％～°ー'\"";
+
+bool Contains(std::u32string_view letters, char32_t letter) {
+    return letters.find(letter) != letters.npos;
+}
+
+// Letters that fill a square and make no words by standing together.
+bool IsSyllable(char32_t letter) {
+    return (letter >= 0x1100 && letter < 0x1200) || (letter >= 0x2E80 && letter < 0xD7B0) ||
+           (letter >= 0xF900 && letter < 0xFB00) || (letter >= 0xFF00 && letter < 0xFFE0) ||
+           (letter >= 0x20000 && letter < 0x40000);
+}
+
+}
+
+bool IsBlank(char32_t letter) {
+    return letter == ' ' || letter == '\t' || letter == 0x3000 ||
+           (letter >= 0x2000 && letter <= 0x200B && letter != 0x2007);
+}
+
+bool MayBreak(char32_t before, char32_t after) {
+    if (IsBlank(after)) return false;
+    if (IsBlank(before)) return true;
+    if (!IsSyllable(before) && !IsSyllable(after)) return false;
+    return !Contains(Opening, before) && !Contains(Closing, after);
+}
+
+}
