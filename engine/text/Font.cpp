@@ -91,8 +91,8 @@ struct Font::Face {
         if (letter < 0x3400 || letter >= 0xFB00) return false;
         hb_codepoint_t glyph = 0;
         hb_glyph_extents_t extents{};
-        hb_font_get_nominal_glyph(shaped, letter, &glyph);
-        return !hb_font_get_glyph_extents(shaped, glyph, &extents) || extents.width == 0;
+        return hb_font_get_nominal_glyph(shaped, letter, &glyph) &&
+               (!hb_font_get_glyph_extents(shaped, glyph, &extents) || extents.width == 0);
     }
 
     std::string bytes;

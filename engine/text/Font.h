@@ -10,7 +10,7 @@
 
 namespace engine {
 
-// A sign of a font that stands for one or several letters. Lengths count the font's size as 1.
+// A picture in a font that stands for one or several letters.
 struct Glyph {
     // 0 is the box that stands for what the font cannot show.
     uint16_t id = 0;
@@ -41,7 +41,8 @@ struct GlyphPicture {
     std::vector<uint8_t> coverage;
 };
 
-// A typeface. It measures in its own units, so that a text has the same shape at every scale of the screen.
+// A typeface. It measures letters as if their size were 1, so that a text has the same shape at every scale of the
+// screen.
 class Font {
 public:
     // From a TrueType or OpenType file. Throws a DataError when it is damaged.
@@ -55,11 +56,11 @@ public:
     // Tells fonts apart for as long as the process runs.
     uint32_t Id() const { return _id; }
 
-    // Whether it is drawn bold already, and needs no thickening.
+    // Whether its letters are bold already, and need no thickening.
     bool IsBold() const;
-
     // What thickened letters need beyond their own advance.
     static constexpr float BoldAdvance = 1 / 24.0f;
+
     // How far letters reach above and below the baseline, and from one line to the next.
     float Ascent() const { return _ascent; }
     float Descent() const { return _descent; }

@@ -76,9 +76,10 @@ private:
 
     void StartRun(const MarkupPiece& look, const Asset<Font>& font) {
         PlaceLetters();
+        bool bold = _style.bold || look.bold || _shaped.mainFont->IsBold();
         _shaped.runs.push_back({.font = font,
                                 .size = look.size.value_or(_style.size),
-                                .bold = (_style.bold || look.bold) && !font->IsBold(),
+                                .bold = bold && !font->IsBold(),
                                 .italic = _style.italic || look.italic,
                                 .color = look.color});
     }
@@ -99,22 +100,24 @@ private:
     void PlaceLetters() {
         if (_unplaced.empty()) return;
         const ShapedText::Run& run = _shaped.runs.back();
-        _glyphs.clear();
-        run.font->Shape(_unplaced, _glyphs);
-        size_t first = _shaped.letters.size() - _unplaced.size();
+        auto first = static_cast<uint32_t>(_shaped.letters.size() - _unplaced.size());
         size_t next = 0;
         auto place = [&](size_t letter, bool joined) {
             _shaped.letters[first + letter].x = _end;
             _shaped.letters[first + letter].joined = joined;
         };
-        for (const Glyph& glyph : _glyphs) {
+        size_t firstGlyph = _shaped.glyphs.size();
+        run.font->Shape(_unplaced, _shaped.glyphs);
+        for (size_t i = firstGlyph; i < _shaped.glyphs.size(); ++i) {
+            Glyph& glyph = _shaped.glyphs[i];
             for (; next <= glyph.letter; ++next) place(next, next < glyph.letter);
-            _shaped.signs.push_back({.letter = static_cast<uint32_t>(first + glyph.letter),
-                                     .glyph = glyph.id,
-                                     .x = _end + glyph.x * run.size,
-                                     .y = glyph.y * run.size});
-            float advance = glyph.advance + (run.bold && glyph.advance > 0 ? Font::BoldAdvance : 0);
-            _end += advance * run.size;
+            if (run.bold && glyph.advance > 0) glyph.advance += Font::BoldAdvance;
+            glyph = {.id = glyph.id,
+                     .letter = first + glyph.letter,
+                     .advance = glyph.advance * run.size,
+                     .x = _end + glyph.x * run.size,
+                     .y = glyph.y * run.size};
+            _end += glyph.advance;
         }
         for (; next < _unplaced.size(); ++next) place(next, true);
         _unplaced.clear();
@@ -125,7 +128,6 @@ private:
     ShapedText _shaped;
     // The last letters of the last run, as long as they have no place.
     std::u32string _unplaced;
-    std::vector<Glyph> _glyphs;
     // Of the paragraph so far.
     float _end = 0;
 };

@@ -11,7 +11,7 @@
 
 namespace engine {
 
-// A text as signs on a line, each paragraph on one of its own, whatever their length.
+// A text as glyphs on a line, each paragraph on one of its own, whatever their length.
 struct ShapedText {
     // Letters of one look that one font shows.
     struct Run {
@@ -30,20 +30,13 @@ struct ShapedText {
         uint32_t run = 0;
         // From the start of the paragraph.
         float x = 0;
-        // Whether it shares the signs of the letter before it. It then lies where these end.
+        // Whether it shares the glyphs of the letter before it. It then lies where these end.
         bool joined = false;
     };
-    struct Sign {
-        // The first of its letters.
-        uint32_t letter = 0;
-        uint16_t glyph = 0;
-        float x = 0;
-        float y = 0;
-    };
-
     std::vector<Run> runs;
     std::vector<Letter> letters;
-    std::vector<Sign> signs;
+    // Placed like the letters, in the units of their size.
+    std::vector<Glyph> glyphs;
     // Gives lines their height, whichever fonts show their letters.
     Asset<Font> mainFont;
 };

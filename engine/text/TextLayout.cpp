@@ -117,18 +117,18 @@ std::vector<GlyphBatch> TextLayout::Draw(GlyphAtlas& atlas, float pixelsPerUnit,
     std::vector<GlyphBatch> batches;
     if (!(pixelsPerUnit > 0)) return batches;
     size_t line = 0;
-    for (const ShapedText::Sign& sign : _text.signs) {
-        while (line < _lines.size() && sign.letter >= _starts[line + 1]) ++line;
+    for (const Glyph& glyph : _text.glyphs) {
+        while (line < _lines.size() && glyph.letter >= _starts[line + 1]) ++line;
         if (line == _lines.size()) break;
-        const ShapedText::Letter& letter = _text.letters[sign.letter];
+        const ShapedText::Letter& letter = _text.letters[glyph.letter];
         const ShapedText::Run& run = _text.runs[letter.run];
         float size = run.size * _scale;
         float pixels = std::min(pixelsPerUnit, LargestPixelSize / size);
-        float x = SnapToPixel(XOnLine(line, sign.x) * pixels, letter.value);
-        float y = std::round((_lines[line].baseline + sign.y * _scale) * pixels);
+        float x = SnapToPixel(XOnLine(line, glyph.x) * pixels, letter.value);
+        float y = std::round((_lines[line].baseline + glyph.y * _scale) * pixels);
         float whole = std::floor(x);
         const GlyphAtlas::Spot& spot = atlas.Find(
-            *run.font, sign.glyph, {.size = size * pixels, .shift = x - whole, .bold = run.bold, .italic = run.italic});
+            *run.font, glyph.id, {.size = size * pixels, .shift = x - whole, .bold = run.bold, .italic = run.italic});
         if (!spot.page) continue;
         Color shown = run.color.value_or(color);
         if (run.color) shown.a *= color.a;
@@ -219,7 +219,7 @@ float TextLayout::ScaleToFit(Vector2 size) const {
                (_style.wrap || PreferredWidth() * scale <= size.x + Slack);
     };
     if (fits(_style.size)) return 1;
-    float fitting = std::clamp(std::floor(*_style.leastSize), 1.0f, _style.size);
+    float fitting = std::min(std::max(1.0f, std::floor(*_style.leastSize)), _style.size);
     float tooLarge = std::ceil(_style.size);
     while (tooLarge - fitting > 1) {
         float middle = std::floor((fitting + tooLarge) / 2);

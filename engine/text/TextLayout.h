@@ -49,7 +49,6 @@ public:
         // The positions of its first letter, and behind its last one: before the line break, if there is one.
         size_t start = 0;
         size_t end = 0;
-        // From one line's top to the next one's; the baseline lies in between.
         float top = 0;
         float bottom = 0;
         float baseline = 0;
