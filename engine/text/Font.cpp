@@ -27,6 +27,11 @@ constexpr FT_Pos LargestSide = 1024;
 
 std::atomic<uint32_t> lastFontId = 0;
 
+// Other letters may be blanks or signs that are never seen.
+bool IsAlwaysSeen(char32_t letter) {
+    return (letter > ' ' && letter < 0x7F) || (letter >= 0x3400 && letter < 0xFB00);
+}
+
 GlyphPicture DrawBox(float size) {
     GlyphPicture picture;
     int stroke = std::max(1, static_cast<int>(size / 16));
@@ -71,24 +76,27 @@ struct Font::Face {
         unitsPerEm = static_cast<float>(hb_face_get_upem(face));
         shaped = hb_font_create(face);
         hb_font_make_immutable(shaped);
-        buffer = hb_buffer_create();
-        FindLetters(face);
         hb_face_destroy(face);
+        buffer = hb_buffer_create();
+        FindLetters();
     }
 
-    void FindLetters(hb_face_t* face) {
+    void FindLetters() {
         hb_set_t* found = hb_set_create();
-        hb_face_collect_unicodes(face, found);
+        hb_face_collect_unicodes(hb_font_get_face(shaped), found);
         letters.resize(hb_set_is_empty(found) ? 0 : hb_set_get_max(found) + 1);
+        bool showsAny = false;
         for (hb_codepoint_t letter = HB_SET_VALUE_INVALID; hb_set_next(found, &letter);) {
             letters[letter] = !IsLeftEmpty(letter);
+            showsAny |= letters[letter] && IsAlwaysSeen(letter);
         }
         hb_set_destroy(found);
+        if (!showsAny) throw DataError("it shows no letters");
     }
 
-    // Some fonts list syllables and Chinese letters that they have no picture of.
+    // Some fonts list syllables and Chinese letters that they have no picture of; damaged ones list any.
     bool IsLeftEmpty(hb_codepoint_t letter) const {
-        if (letter < 0x3400 || letter >= 0xFB00) return false;
+        if (!IsAlwaysSeen(letter)) return false;
         hb_codepoint_t glyph = 0;
         hb_glyph_extents_t extents{};
         return hb_font_get_nominal_glyph(shaped, letter, &glyph) &&

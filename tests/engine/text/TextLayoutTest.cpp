@@ -6,6 +6,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "engine/base/DataError.h"
 #include "engine/base/Files.h"
 #include "engine/base/Unicode.h"
 #include "engine/text/FallbackFonts.h"
@@ -142,6 +143,13 @@ TEST_F(TextWithFonts, OtherFontsShowWhatOneHasNot) {
     EXPECT_FLOAT_EQ(TextLayout::Advance(U'😀', {}), box);
     EXPECT_EQ(Draw("\xFF😀").size(), 2u) << "boxes";
     EXPECT_FLOAT_EQ(TextLayout("갂가", {}).PreferredHeight(500), 20 * regular->LineHeight());
+}
+
+TEST(Font, DamagedFilesAreRefused) {
+    std::string whole = *Files::Read("client/resources/Font/NanumSquareR.ttf");
+    for (size_t length : {0, 100, 50'000}) {
+        EXPECT_THROW(Font::Decode(whole.substr(0, length), "Font/Damaged"), DataError) << length;
+    }
 }
 
 TEST_F(TextWithFonts, MarkupColorsTakeTheTextsAlpha) {
