@@ -1,0 +1,75 @@
+#include "engine/motion/ClipState.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
+#include "engine/motion/BoundClip.h"
+
+namespace engine {
+namespace {
+
+// A sum of frames may miss the end by a rounding error.
+constexpr double RoundingError = 0.000001;
+
+}
+
+void ClipState::Start() {
+    if (enabled) return;
+    enabled = true;
+    _starting = true;
+    // Children may have come and gone since the last time.
+    _bound = nullptr;
+}
+
+void ClipState::FadeTo(float to, float seconds) {
+    if (seconds <= 0) weight = to;
+    _fade = seconds > 0 ? (to - weight) / seconds : 0;
+}
+
+void ClipState::Stop() {
+    enabled = false;
+    time = 0;
+    _fade = 0;
+}
+
+void ClipState::GoOn(float seconds) {
+    if (std::exchange(_starting, false)) seconds = 0;
+    _timeBefore = time;
+    time += seconds * speed;
+    if (_fade == 0) return;
+    weight += _fade * seconds;
+    if (weight <= 0) Stop();
+    if (weight >= 1) FadeTo(1, 0);
+}
+
+void ClipState::Apply(SceneObject& object, float share) {
+    if (!_bound) _bound = std::make_shared<BoundClip>(clip, object);
+    // What moves may call back and start the clip anew.
+    std::shared_ptr<BoundClip> bound = _bound;
+    bound->Apply(PoseTime(), share);
+}
+
+void ClipState::Finish() {
+    bool ended = HasEnded();
+    if (std::shared_ptr<BoundClip> bound = _bound) {
+        constexpr double Infinity = std::numeric_limits<double>::infinity();
+        bound->CallEvents(_timeBefore, ended ? std::copysign(Infinity, speed) : time, Loops());
+    }
+    // One of them may have started it anew.
+    if (ended && HasEnded()) Stop();
+}
+
+bool ClipState::HasEnded() const {
+    if (WhatAtEnd() == AtEnd::Loop || WhatAtEnd() == AtEnd::Hold) return false;
+    return speed > 0 ? time >= clip->Length() - RoundingError : speed < 0 && time <= RoundingError;
+}
+
+double ClipState::PoseTime() const {
+    double length = clip->Length();
+    if (!Loops() || length <= 0) return std::clamp(time, 0.0, length);
+    double within = std::fmod(time, length);
+    return within < 0 ? within + length : within;
+}
+
+}
