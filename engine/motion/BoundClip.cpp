@@ -176,7 +176,7 @@ void BoundClip::CallEvents(double from, double to, bool loops) {
         // How often its time has come up to a moment of playing.
         auto count = [&](double time) {
             if (!loops || length <= 0) return time > event.time ? 1.0 : 0.0;
-            return std::ceil((time - event.time) / length);
+            return std::max(0.0, std::ceil((time - event.time) / length));
         };
         if (count(from) == count(to)) continue;
         if (SceneObject* target = _targets[event.target].Get()) target->Call(event.operation, event.argument);

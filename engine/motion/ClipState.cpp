@@ -34,13 +34,11 @@ void ClipState::Stop() {
 }
 
 void ClipState::GoOn(float seconds) {
-    if (std::exchange(_starting, false)) seconds = 0;
     _timeBefore = time;
-    time += seconds * speed;
-    if (_fade == 0) return;
+    if (!std::exchange(_starting, false)) time += seconds * speed;
     weight += _fade * seconds;
-    if (weight <= 0) Stop();
-    if (weight >= 1) FadeTo(1, 0);
+    if (_fade < 0 && weight <= 0) Stop();
+    if (_fade > 0 && weight >= 1) FadeTo(1, 0);
 }
 
 void ClipState::Apply(SceneObject& object, float share) {
