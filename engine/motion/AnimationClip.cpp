@@ -51,6 +51,13 @@ AnimationClip::AnimationClip(std::string_view name, float length, AtEnd atEnd, c
     std::stable_sort(_events.begin(), _events.end(), [](const Event& a, const Event& b) { return a.time < b.time; });
 }
 
+double AnimationClip::MomentAfter(double played, AtEnd atEnd) const {
+    if (atEnd == AtEnd::Default) atEnd = _atEnd;
+    if (atEnd != AtEnd::Loop || _length <= 0) return std::clamp<double>(played, 0, _length);
+    double moment = std::fmod(played, _length);
+    return moment < 0 ? moment + _length : moment;
+}
+
 void AnimationClip::Add(const ClipTrack& track) {
     Check(track);
     // Most bones keep their length: their place is one value, not one a frame.

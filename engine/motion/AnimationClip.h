@@ -57,6 +57,8 @@ public:
     // In seconds.
     float Length() const { return _length; }
     AtEnd GetAtEnd() const { return _atEnd; }
+    // Which moment of the clip is seen after so many seconds of playing.
+    double MomentAfter(double played, AtEnd atEnd = AtEnd::Default) const;
 
 private:
     friend class BoundClip;

@@ -9,6 +9,7 @@
 #include "engine/base/Strings.h"
 #include "engine/content/TemplateText.h"
 #include "engine/motion/AnimationClip.h"
+#include "engine/object/FieldValue.h"
 
 namespace engine {
 namespace {
@@ -55,7 +56,8 @@ public:
         for (const ClipTrack& track : _tracks) last = std::max(last, track.times.empty() ? 0 : track.times.back());
         for (const ClipEvent& event : _events) last = std::max(last, event.time);
         std::erase_if(_tracks, [](const ClipTrack& track) { return track.times.empty(); });
-        return std::make_shared<AnimationClip>(AssetName(_address), _length.value_or(last), _atEnd, _tracks, _events);
+        float length = _length < 0 ? last : _length;
+        return std::make_shared<AnimationClip>(AssetName(_address), length, _atEnd, _tracks, _events);
     }
 
 private:
@@ -69,11 +71,11 @@ private:
     bool Set(const TemplateWord& word) {
         if (std::optional<float> time = Parse<float>(word.name)) return AddKey(*time, word.value);
         if (word.name == "between" && _property == Property::Track) {
-            return Take(FindEnum<Interpolation>(word.value), _tracks.back().interpolation);
+            return ReadFieldValue(word.value, _tracks.back().interpolation);
         }
         if (_path.size() > 1 || _property != Property::None) return false;
-        if (word.name == "atEnd") return Take(FindEnum<AtEnd>(word.value), _atEnd);
-        return word.name == "length" && Take(Parse<float>(word.value), _length);
+        if (word.name == "atEnd") return ReadFieldValue(word.value, _atEnd);
+        return word.name == "length" && ReadFieldValue(word.value, _length);
     }
 
     bool AddKey(float time, std::string_view value) {
@@ -95,17 +97,12 @@ private:
         return argument.has_value();
     }
 
-    template <class T, class To>
-    static bool Take(const std::optional<T>& read, To& value) {
-        if (read) value = *read;
-        return read.has_value();
-    }
-
     const std::string& _address;
     std::vector<std::string> _path;
     std::string _target;
     Property _property = Property::None;
-    std::optional<float> _length;
+    // As long as the last key takes, unless told.
+    float _length = -1;
     AtEnd _atEnd = AtEnd::Stop;
     std::vector<ClipTrack> _tracks;
     std::vector<ClipEvent> _events;

@@ -10,15 +10,6 @@ namespace {
 
 using Kind = ClipTrack::Kind;
 
-Ref<SceneObject> FindBelow(SceneObject& object, std::string_view path) {
-    Ref<SceneObject> found = &object;
-    for (std::string_view name : Split(path, "/", EmptyPieces::Drop)) {
-        found = found->Child(name);
-        if (!found) break;
-    }
-    return found;
-}
-
 Vector3 ToVector(Vector4 v) {
     return {v.x, v.y, v.z};
 }
@@ -45,12 +36,21 @@ float Slope(float before, float behind) {
 
 BoundClip::BoundClip(Asset<AnimationClip> clip, SceneObject& object)
     : _clip(std::move(clip)), _places(_clip->_times.size()) {
-    for (const std::string& path : _clip->_targets) _targets.push_back(FindBelow(object, path));
+    for (const std::string& path : _clip->_targets) _targets.push_back(FindTarget(object, path));
     size_t firstNamed = _clip->_tracks.size() - _clip->_names.size();
     for (size_t i = 0; i < _clip->_names.size(); ++i) {
         const Ref<SceneObject>& target = _targets[_clip->_tracks[firstNamed + i].target];
         _named.push_back(target ? FindNamed(*target, _clip->_names[i]) : NamedValue());
     }
+}
+
+Ref<SceneObject> BoundClip::FindTarget(SceneObject& object, std::string_view path) {
+    Ref<SceneObject> found = &object;
+    for (std::string_view name : Split(path, "/", EmptyPieces::Drop)) {
+        found = found->Child(name);
+        if (!found) break;
+    }
+    return found;
 }
 
 BoundClip::NamedValue BoundClip::FindNamed(SceneObject& object, std::string_view name) {

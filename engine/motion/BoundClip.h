@@ -13,6 +13,9 @@ class BoundClip {
 public:
     BoundClip(Asset<AnimationClip> clip, SceneObject& object);
 
+    // What a path names below an object; an empty one names the object itself.
+    static Ref<SceneObject> FindTarget(SceneObject& object, std::string_view path);
+
     // Takes the pose of a time within the clip. With a share below 1 everything goes only so far towards it from where
     // it is: clips are blended by applying one after the other.
     void Apply(double time, float share = 1);

@@ -7,12 +7,6 @@
 #include "engine/motion/BoundClip.h"
 
 namespace engine {
-namespace {
-
-// A sum of frames may miss the end by a rounding error.
-constexpr double RoundingError = 0.000001;
-
-}
 
 void ClipState::Start() {
     if (enabled) return;
@@ -45,7 +39,7 @@ void ClipState::Apply(SceneObject& object, float share) {
     if (!_bound) _bound = std::make_shared<BoundClip>(clip, object);
     // What moves may call back and start the clip anew.
     std::shared_ptr<BoundClip> bound = _bound;
-    bound->Apply(PoseTime(), share);
+    bound->Apply(clip->MomentAfter(time, atEnd), share);
 }
 
 void ClipState::Finish() {
@@ -60,14 +54,7 @@ void ClipState::Finish() {
 
 bool ClipState::HasEnded() const {
     if (WhatAtEnd() == AtEnd::Loop || WhatAtEnd() == AtEnd::Hold) return false;
-    return speed > 0 ? time >= clip->Length() - RoundingError : speed < 0 && time <= RoundingError;
-}
-
-double ClipState::PoseTime() const {
-    double length = clip->Length();
-    if (!Loops() || length <= 0) return std::clamp(time, 0.0, length);
-    double within = std::fmod(time, length);
-    return within < 0 ? within + length : within;
+    return speed > 0 ? time >= clip->Length() : speed < 0 && time <= 0;
 }
 
 }

@@ -39,7 +39,6 @@ private:
     bool Loops() const { return WhatAtEnd() == AtEnd::Loop; }
     AtEnd WhatAtEnd() const { return atEnd == AtEnd::Default ? clip->GetAtEnd() : atEnd; }
     bool HasEnded() const;
-    double PoseTime() const;
 
     std::shared_ptr<BoundClip> _bound;
     double _timeBefore = 0;

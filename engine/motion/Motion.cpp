@@ -4,15 +4,28 @@
 
 #include "engine/base/Log.h"
 #include "engine/motion/ClipPlayer.h"
+#include "engine/motion/TimelinePlayer.h"
 #include "engine/motion/Tween.h"
 #include "engine/object/FrameLoop.h"
 #include "engine/object/SceneObject.h"
 
 namespace engine {
+namespace {
+
+template <class Player>
+void AddOnce(std::vector<Ref<Player>>& players, Player& player) {
+    Ref<Player> added = &player;
+    if (std::find(players.begin(), players.end(), added) == players.end()) players.push_back(added);
+}
+
+}
 
 Motion::Motion()
     : _timers(FrameLoop::At(Phase::Timers).Subscribe([this] { RunTweens(); })),
-      _animation(FrameLoop::At(Phase::Animation).Subscribe([this] { Animate(); })) {}
+      _animation(FrameLoop::At(Phase::Animation).Subscribe([this] {
+          Advance(_clipPlayers);
+          Advance(_timelinePlayers);
+      })) {}
 
 Motion::~Motion() = default;
 
@@ -37,20 +50,23 @@ void Motion::RunTweens() {
 }
 
 void Motion::Add(ClipPlayer& player) {
-    Ref<ClipPlayer> added = &player;
-    if (std::find(_players.begin(), _players.end(), added) == _players.end()) _players.push_back(added);
+    AddOnce(_clipPlayers, player);
+}
+void Motion::Add(TimelinePlayer& player) {
+    AddOnce(_timelinePlayers, player);
 }
 
-void Motion::Animate() {
-    std::erase_if(_players, [](const Ref<ClipPlayer>& player) { return !player || !player->IsActiveAndEnabled(); });
+template <class Player>
+void Motion::Advance(Players<Player>& players) {
+    std::erase_if(players, [](const Ref<Player>& player) { return !player || !player->IsActiveAndEnabled(); });
     // What moves may show other players, which join at once, or destroy some.
-    for (size_t i = 0; i < _players.size(); ++i) {
-        ClipPlayer* player = _players[i].Get();
+    for (size_t i = 0; i < players.size(); ++i) {
+        Player* player = players[i].Get();
         if (!player) continue;
         try {
             player->Advance();
         } catch (...) {
-            Log::CurrentException("a clip of " + player->Object().Name());
+            Log::CurrentException("the motion of " + player->Object().Name());
         }
     }
 }

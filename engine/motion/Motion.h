@@ -9,6 +9,7 @@
 namespace engine {
 
 class ClipPlayer;
+class TimelinePlayer;
 class Tween;
 
 // Lets everything that moves by itself go on with each frame.
@@ -19,15 +20,23 @@ public:
 
 private:
     friend class ClipPlayer;
+    friend class TimelinePlayer;
     friend class Tween;
 
-    void Add(ClipPlayer& player);
+    template <class Player>
+    using Players = std::vector<Ref<Player>>;
+
     void Add(const Tween& tween);
+    void Add(ClipPlayer& player);
+    void Add(TimelinePlayer& player);
     void RunTweens();
-    void Animate();
+    template <class Player>
+    static void Advance(Players<Player>& players);
 
     std::vector<Tween> _tweens;
-    std::vector<Ref<ClipPlayer>> _players;
+    Players<ClipPlayer> _clipPlayers;
+    // They have the last word on what they move.
+    Players<TimelinePlayer> _timelinePlayers;
     Subscription _timers;
     Subscription _animation;
 };
