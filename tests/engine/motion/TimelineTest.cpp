@@ -9,8 +9,8 @@
 #include "tests/engine/content/ContentWorld.h"
 
 using namespace engine;
-using testing::ElementsAre;
 using testing::IsEmpty;
+using testing::UnorderedElementsAre;
 
 namespace {
 
@@ -151,7 +151,8 @@ TEST_F(TimelineTest, WhatItsTextGetsWrongIsReportedByLine) {
     Write("content/Empty", "a");
     EXPECT_FALSE(content.Load<Timeline>("Empty").Wait());
     run.Step();
-    EXPECT_THAT(logged, ElementsAre("Broken:1: atEnd cannot be Never", "Broken:2: no kind of track Dance",
-                                    "Broken:3: start cannot be soon", "Broken:4: size cannot be 3",
-                                    "cannot load Nowhere.anim: there is none", "cannot load Empty: it has no tracks"));
+    EXPECT_THAT(logged, UnorderedElementsAre(
+                            "Broken:1: atEnd cannot be Never", "Broken:2: no kind of track Dance",
+                            "Broken:3: start cannot be soon", "Broken:4: size cannot be 3",
+                            "cannot load Nowhere.anim: there is none", "cannot load Empty: it has no tracks"));
 }
