@@ -40,7 +40,7 @@ std::vector<Asset<AnimationClip>> ClipPlayer::Clips() const {
     return clips;
 }
 
-void ClipPlayer::SetClips(const std::vector<Asset<AnimationClip>>& clips) {
+void ClipPlayer::AddClips(const std::vector<Asset<AnimationClip>>& clips) {
     for (const Asset<AnimationClip>& clip : clips) Add(clip);
 }
 

@@ -48,7 +48,7 @@ public:
     static void Members(Visitor&& member) {
         member("automatic", &ClipPlayer::automatic);
         member("clip", &ClipPlayer::DefaultClip, &ClipPlayer::SetDefaultClip);
-        member("clips", &ClipPlayer::Clips, &ClipPlayer::SetClips);
+        member("clips", &ClipPlayer::Clips, &ClipPlayer::AddClips);
     }
 
 protected:
@@ -58,7 +58,7 @@ protected:
 private:
     friend class Motion;
 
-    void SetClips(const std::vector<Asset<AnimationClip>>& clips);
+    void AddClips(const std::vector<Asset<AnimationClip>>& clips);
     // Lets all that plays here go on by a frame.
     void Advance();
 

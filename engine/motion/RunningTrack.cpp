@@ -41,8 +41,8 @@ private:
     std::vector<Pose> _poses;
 };
 
-const TimelineClip* FindClip(const TimelineTrack& track, double time) {
-    for (const TimelineClip& clip : track.clips) {
+const TimelineClip* FindClip(const std::vector<TimelineClip>& clips, double time) {
+    for (const TimelineClip& clip : clips) {
         if (clip.start <= time && time < clip.end) return &clip;
     }
     return nullptr;
@@ -51,45 +51,47 @@ const TimelineClip* FindClip(const TimelineTrack& track, double time) {
 class ActivationTrack : public RunningTrack {
 public:
     ActivationTrack(const TimelineTrack& track, SceneObject& target)
-        : RunningTrack(track.kind), _track(track), _target(&target) {}
+        : RunningTrack(track.kind), _clips(track.clips), _target(&target) {}
 
     void Show(double time, float) override {
-        if (_target) _target->SetActive(FindClip(_track, time) != nullptr);
+        if (_target) _target->SetActive(FindClip(_clips, time) != nullptr);
     }
 
 private:
-    TimelineTrack _track;
+    std::vector<TimelineClip> _clips;
     Ref<SceneObject> _target;
 };
 
 class SoundTrack : public RunningTrack {
 public:
-    SoundTrack(const TimelineTrack& track, double lastTime)
-        : RunningTrack(track.kind), _track(track), _lastTime(lastTime) {}
+    SoundTrack(std::shared_ptr<TimelineTrack> track, double lastTime)
+        : RunningTrack(track->kind), _track(std::move(track)), _clips(_track->clips), _lastTime(lastTime) {}
 
     void Show(double time, float) override {
-        const TimelineClip* clip = FindClip(_track, time);
+        const TimelineClip* clip = FindClip(_clips, time);
         bool begins = clip && (clip->start > _lastTime || time < _lastTime);
         _lastTime = time;
-        if (begins && _track.source) _track.source->PlayOnce(clip->sound);
+        if (begins && _track->source) _track->source->PlayOnce(clip->sound);
     }
     void End() override {
-        if (FindClip(_track, _lastTime) && _track.source) _track.source->Stop();
+        if (FindClip(_clips, _lastTime) && _track->source) _track->source->Stop();
     }
 
 private:
-    TimelineTrack _track;
+    std::shared_ptr<TimelineTrack> _track;
+    std::vector<TimelineClip> _clips;
     double _lastTime;
 };
 
 }
 
-std::shared_ptr<RunningTrack> RunningTrack::Start(const TimelineTrack& track, SceneObject& object, double lastTime) {
-    if (track.kind == TrackKind::Sound) return std::make_shared<SoundTrack>(track, lastTime);
-    Ref<SceneObject> target = BoundClip::FindTarget(object, track.target);
+std::shared_ptr<RunningTrack> RunningTrack::Start(const std::shared_ptr<TimelineTrack>& track, SceneObject& object,
+                                                  double lastTime) {
+    if (track->kind == TrackKind::Sound) return std::make_shared<SoundTrack>(track, lastTime);
+    Ref<SceneObject> target = BoundClip::FindTarget(object, track->target);
     if (!target) return nullptr;
-    if (track.kind == TrackKind::Activation) return std::make_shared<ActivationTrack>(track, *target);
-    return std::make_shared<AnimationTrack>(track, *target);
+    if (track->kind == TrackKind::Activation) return std::make_shared<ActivationTrack>(*track, *target);
+    return std::make_shared<AnimationTrack>(*track, *target);
 }
 
 }

@@ -11,7 +11,8 @@ class RunningTrack {
 public:
     // `object` is the player's own; what begins after `lastTime` has not been shown yet. None when the track's target
     // is missing.
-    static std::shared_ptr<RunningTrack> Start(const TimelineTrack& track, SceneObject& object, double lastTime);
+    static std::shared_ptr<RunningTrack> Start(const std::shared_ptr<TimelineTrack>& track, SceneObject& object,
+                                               double lastTime);
     explicit RunningTrack(TrackKind kind) : kind(kind) {}
     virtual ~RunningTrack() = default;
 

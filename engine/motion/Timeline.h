@@ -10,6 +10,8 @@
 
 namespace engine {
 
+struct TemplateWord;
+
 // Animation: a clip moves the target. Activation: the target is on during the clips and off between them. Sound: a
 // source plays the clips.
 DECLARE_ENUM(TrackKind, int32_t, Animation, Activation, Sound);
@@ -18,7 +20,6 @@ DECLARE_ENUM(TrackKind, int32_t, Animation, Activation, Sound);
 struct TimelineClip {
     std::string name;
     double start = 0;
-    // As the content takes, unless told.
     double end = 0;
     // What plays, by the kind of the track. On an animation track that gives none, it is the clip that the target's own
     // ClipPlayer knows by the name above.
@@ -39,8 +40,6 @@ struct TimelineTrack {
 
     double End() const;
 };
-
-struct TemplateWord;
 
 // A directed scene, in which several things move, come and go, and sound together.
 class Timeline {

@@ -18,20 +18,18 @@ const RegisteredKind<TimelinePlayer> registered;
 void TimelinePlayer::SetTimeline(Asset<Timeline> timeline) {
     Stop();
     _timeline = std::move(timeline);
-    tracks.clear();
-    if (_timeline) tracks = _timeline->Tracks();
-    for (TimelineTrack& track : tracks) {
-        if (track.kind != TrackKind::Sound) continue;
-        if (Ref<SceneObject> target = BoundClip::FindTarget(Object(), track.target)) {
-            track.source = target->Get<SoundSource>();
-        }
+    _tracks.clear();
+    if (!_timeline) return;
+    for (const TimelineTrack& track : _timeline->Tracks()) {
+        _tracks.push_back(std::make_shared<TimelineTrack>(track));
+        Ref<SceneObject> target = BoundClip::FindTarget(Object(), track.target);
+        if (target && track.kind == TrackKind::Sound) _tracks.back()->source = target->Get<SoundSource>();
     }
 }
 
 void TimelinePlayer::Play() {
     if (!_timeline || !IsActiveAndEnabled() || !Motion::Existing()) return;
-    _starting = !_playing;
-    _playing = true;
+    if (!std::exchange(_playing, true)) _starting = true;
     Rebuild();
 }
 
@@ -40,9 +38,9 @@ void TimelinePlayer::Rebuild() {
     _running.clear();
     double lastTime = _starting ? -1 : time;
     _length = 0;
-    for (const TimelineTrack& track : tracks) {
-        if (track.mute) continue;
-        _length = std::max(_length, track.End());
+    for (auto& track : _tracks) {
+        if (track->mute) continue;
+        _length = std::max(_length, track->End());
         if (auto running = RunningTrack::Start(track, Object(), lastTime)) _running.push_back(std::move(running));
     }
 }

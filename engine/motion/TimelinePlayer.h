@@ -23,8 +23,9 @@ public:
     void SetTimeline(Asset<Timeline> timeline);
     const Asset<Timeline>& GetTimeline() const { return _timeline; }
 
-    // The player's own tracks. What is changed in them counts from the next Play or Rebuild on.
-    std::vector<TimelineTrack> tracks;
+    // The player's own. What is changed in them counts from the next Play or Rebuild on, a sound track's source at
+    // once.
+    const std::vector<std::shared_ptr<TimelineTrack>>& Tracks() const { return _tracks; }
 
     // From the time that it has come to, with the tracks that are not muted.
     void Play();
@@ -53,6 +54,7 @@ private:
     void Advance();
 
     Asset<Timeline> _timeline;
+    std::vector<std::shared_ptr<TimelineTrack>> _tracks;
     std::vector<std::shared_ptr<RunningTrack>> _running;
     double _length = 0;
     bool _playing = false;

@@ -56,8 +56,8 @@ choose atEnd=Loop
     }
 
     TimelineTrack& Track(std::string_view name) {
-        return *std::find_if(player->tracks.begin(), player->tracks.end(),
-                             [&](const TimelineTrack& track) { return track.name == name; });
+        return **std::find_if(player->Tracks().begin(), player->Tracks().end(),
+                              [&](const auto& track) { return track->name == name; });
     }
     void Start() {
         player->Play();
@@ -116,9 +116,13 @@ TEST_F(TimelineTest, EndsAsItIsTold) {
         EXPECT_EQ(player->time, atEnd == AtEnd::Hold ? 5 : 0);
         EXPECT_TRUE(knight->Child("face1")->IsActiveSelf());
     }
+    // A source that is given late is heard all the same.
     player->Stop();
     player->time = 1;
-    Start();
+    Track("Start_voice").source = nullptr;
+    player->Play();
+    Track("Start_voice").source = source;
+    run.Step();
     EXPECT_TRUE(source->IsPlaying());
     stage->SetActive(false);
     EXPECT_FALSE(player->IsPlaying());
@@ -151,8 +155,8 @@ TEST_F(TimelineTest, WhatItsTextGetsWrongIsReportedByLine) {
     Write("content/Empty", "a");
     EXPECT_FALSE(content.Load<Timeline>("Empty").Wait());
     run.Step();
-    EXPECT_THAT(logged, UnorderedElementsAre(
-                            "Broken:1: atEnd cannot be Never", "Broken:2: no kind of track Dance",
-                            "Broken:3: start cannot be soon", "Broken:4: size cannot be 3",
-                            "cannot load Nowhere.anim: there is none", "cannot load Empty: it has no tracks"));
+    EXPECT_THAT(logged,
+                UnorderedElementsAre("Broken:1: atEnd cannot be Never", "Broken:2: no kind of track Dance",
+                                     "Broken:3: start cannot be soon", "Broken:4: size cannot be 3",
+                                     "cannot load Nowhere.anim: there is none", "cannot load Empty: it has no tracks"));
 }
