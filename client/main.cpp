@@ -8,6 +8,7 @@
 #include "engine/device/Preferences.h"
 #include "engine/input/Input.h"
 #include "engine/input/PointerEvents.h"
+#include "engine/motion/Motion.h"
 #include "engine/net/HttpClient.h"
 #include "engine/net/TcpNetwork.h"
 #include "engine/physics/Physics.h"
@@ -61,6 +62,7 @@ int main(int count, char** arguments) {
     Content content(options.content, options.resources);
     FallbackFonts fonts({content.LoadNow<Font>("Font/NanumSquareR"), content.LoadNow<Font>("Font/NanumBarunGothic")});
     Physics physics;
+    Motion motion;
     Sound sound(SoundDevice::Open());
 
     Window window("Vanta");

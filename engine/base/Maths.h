@@ -79,6 +79,9 @@ constexpr float Lerp(float a, float b, float share) {
 constexpr Vector3 Lerp(Vector3 a, Vector3 b, float share) {
     return a + (b - a) * share;
 }
+constexpr Vector4 Lerp(Vector4 a, Vector4 b, float share) {
+    return {Lerp(a.x, b.x, share), Lerp(a.y, b.y, share), Lerp(a.z, b.z, share), Lerp(a.w, b.w, share)};
+}
 
 struct Quaternion {
     float x = 0;

@@ -7,6 +7,7 @@
 #include <typeindex>
 #include <vector>
 
+#include "engine/base/Numbers.h"
 #include "engine/object/Component.h"
 #include "engine/object/Field.h"
 #include "engine/object/FieldValue.h"
@@ -123,6 +124,15 @@ public:
     bool Read(Component& component, std::string_view text, const FieldReferences& references) const override {
         return ReadFieldValue(text, static_cast<Class&>(component).*_value, references);
     }
+    int NumberCount() const override { return engine::NumberCount<Value>; }
+    Vector4 Numbers(const Component& component) const override {
+        return ToNumbers(static_cast<const Class&>(component).*_value);
+    }
+    void SetNumbers(Component& component, Vector4 numbers) const override {
+        if constexpr (engine::NumberCount<Value> > 0) {
+            static_cast<Class&>(component).*_value = FromNumbers<Value>(numbers);
+        }
+    }
 
 private:
     Value Class::* _value;
@@ -143,8 +153,19 @@ public:
         (target.*_set)(value);
         return true;
     }
+    int NumberCount() const override { return engine::NumberCount<Value>; }
+    Vector4 Numbers(const Component& component) const override {
+        return ToNumbers((static_cast<const Class&>(component).*_get)());
+    }
+    void SetNumbers(Component& component, Vector4 numbers) const override {
+        if constexpr (engine::NumberCount<Value> > 0) {
+            (static_cast<Class&>(component).*_set)(FromNumbers<Value>(numbers));
+        }
+    }
 
 private:
+    using Value = std::remove_cvref_t<std::invoke_result_t<Getter, const Class&>>;
+
     Getter _get;
     Setter _set;
 };

@@ -7,6 +7,7 @@
 #include <unordered_map>
 #include <vector>
 
+#include "engine/base/Maths.h"
 #include "engine/object/Component.h"
 
 namespace engine {
@@ -60,6 +61,11 @@ public:
     virtual void Copy(const Component& from, Component& to, const Copies& copies) const = 0;
     // False when the text is no value of this field; the field then keeps its value.
     virtual bool Read(Component& component, std::string_view text, const FieldReferences& references) const = 0;
+
+    // What moves values sees them as numbers (base/Numbers.h). A count of 0 says that this one cannot be moved.
+    virtual int NumberCount() const { return 0; }
+    virtual Vector4 Numbers(const Component& /*component*/) const { return {}; }
+    virtual void SetNumbers(Component& /*component*/, Vector4 /*numbers*/) const {}
 
 private:
     std::string _name;

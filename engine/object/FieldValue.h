@@ -60,4 +60,13 @@ bool ReadFieldValue(std::string_view text, std::vector<T>& value, const FieldRef
     return complete;
 }
 
+// The same for values that refer to nothing.
+template <class T>
+bool ReadFieldValue(std::string_view text, T& value) {
+    struct NoReferences : FieldReferences {
+        Ref<SceneObject> Find(std::string_view) const override { return {}; }
+    };
+    return ReadFieldValue(text, value, NoReferences());
+}
+
 }

@@ -17,6 +17,7 @@ public:
     void End();
 
     bool Lasts() const { return _generations[_slot] == _generation; }
+    bool operator==(const Life&) const = default;
     size_t Hash() const { return (static_cast<size_t>(_generation) << 32) ^ _slot; }
 
 private:

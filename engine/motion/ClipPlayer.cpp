@@ -1,0 +1,131 @@
+#include "engine/motion/ClipPlayer.h"
+
+#include <algorithm>
+
+#include "engine/base/Clock.h"
+#include "engine/motion/BoundClip.h"
+#include "engine/motion/Motion.h"
+
+namespace engine {
+namespace {
+
+const RegisteredKind<ClipPlayer> registered;
+
+}
+
+void ClipPlayer::SetDefaultClip(Asset<AnimationClip> clip) {
+    if (clip && !Find(clip->Name())) Add(clip);
+    _defaultClip = std::move(clip);
+}
+
+void ClipPlayer::Add(Asset<AnimationClip> clip) {
+    if (!clip) return;
+    auto state = std::make_shared<ClipState>(std::move(clip));
+    auto same = std::find_if(_states.begin(), _states.end(),
+                             [&](const auto& other) { return other->clip->Name() == state->clip->Name(); });
+    if (same == _states.end()) {
+        _states.push_back(std::move(state));
+    } else {
+        *same = std::move(state);
+    }
+}
+
+void ClipPlayer::Remove(std::string_view name) {
+    std::erase_if(_states, [&](const auto& state) { return state->clip->Name() == name; });
+}
+
+std::vector<Asset<AnimationClip>> ClipPlayer::Clips() const {
+    std::vector<Asset<AnimationClip>> clips;
+    for (auto& state : _states) clips.push_back(state->clip);
+    return clips;
+}
+
+void ClipPlayer::AddClips(const std::vector<Asset<AnimationClip>>& clips) {
+    for (const Asset<AnimationClip>& clip : clips) Add(clip);
+}
+
+std::shared_ptr<ClipState> ClipPlayer::Find(std::string_view name) const {
+    for (auto& state : _states) {
+        if (state->clip->Name() == name) return state;
+    }
+    return nullptr;
+}
+
+void ClipPlayer::Play() {
+    if (_defaultClip) Play(_defaultClip->Name());
+}
+
+void ClipPlayer::Play(std::string_view name) {
+    CrossFade(name, 0);
+}
+
+void ClipPlayer::CrossFade(std::string_view name, float seconds) {
+    std::shared_ptr<ClipState> started = Find(name);
+    if (!started || !IsActiveAndEnabled() || !Motion::Existing()) return;
+    bool isAlone = true;
+    for (auto& other : _states) {
+        if (other == started || !other->enabled) continue;
+        if (seconds > 0 && other->weight > 0) {
+            other->FadeTo(0, seconds);
+            isAlone = false;
+        } else {
+            other->Stop();
+        }
+    }
+    if (!started->enabled) started->weight = 0;
+    started->Start();
+    started->FadeTo(1, isAlone ? 0 : seconds);
+}
+
+void ClipPlayer::Stop() {
+    for (auto& state : _states) state->Stop();
+}
+
+void ClipPlayer::SetAtEnd(AtEnd atEnd) {
+    for (auto& state : _states) state->atEnd = atEnd;
+}
+
+bool ClipPlayer::IsPlaying() const {
+    return IsActiveAndEnabled() &&
+           std::any_of(_states.begin(), _states.end(), [](const auto& state) { return state->enabled; });
+}
+
+bool ClipPlayer::IsPlaying(std::string_view name) const {
+    std::shared_ptr<ClipState> state = Find(name);
+    return state && state->enabled && IsActiveAndEnabled();
+}
+
+void ClipPlayer::Sample() {
+    float weights = 0;
+    // What moves may call back and change the list.
+    for (size_t i = 0; i < _states.size(); ++i) {
+        std::shared_ptr<ClipState> state = _states[i];
+        if (!state->enabled || state->weight <= 0) continue;
+        weights += state->weight;
+        state->Apply(Object(), state->weight / weights);
+    }
+}
+
+void ClipPlayer::Sample(std::string_view name, double time) {
+    if (std::shared_ptr<ClipState> state = Find(name)) BoundClip(state->clip, Object()).Apply(time);
+}
+
+void ClipPlayer::OnEnabled() {
+    Motion* motion = Motion::Existing();
+    if (!motion) return;
+    motion->Add(*this);
+    if (automatic) Play();
+}
+
+void ClipPlayer::Advance() {
+    for (auto& state : _states) {
+        if (state->enabled) state->GoOn(Clock::FrameTime());
+    }
+    Sample();
+    for (size_t i = 0; i < _states.size(); ++i) {
+        std::shared_ptr<ClipState> state = _states[i];
+        if (state->enabled) state->Finish();
+    }
+}
+
+}

@@ -1,0 +1,69 @@
+#pragma once
+
+#include <memory>
+#include <string_view>
+#include <vector>
+
+#include "engine/motion/ClipState.h"
+#include "engine/object/ComponentKind.h"
+
+namespace engine {
+
+// Plays clips on its object and the children below it.
+class ClipPlayer : public Component {
+public:
+    // Whether the default clip starts by itself whenever the object is shown.
+    bool automatic = true;
+
+    // What Play() plays. It is one of the player's clips as well.
+    void SetDefaultClip(Asset<AnimationClip> clip);
+    const Asset<AnimationClip>& DefaultClip() const { return _defaultClip; }
+
+    // Clips are known by their own names; a new one takes the place of another one of its name.
+    void Add(Asset<AnimationClip> clip);
+    void Remove(std::string_view name);
+    std::vector<Asset<AnimationClip>> Clips() const;
+    // None when there is no such clip.
+    std::shared_ptr<ClipState> Find(std::string_view name) const;
+
+    // Plays one clip from the time that it has come to, and stops all others. On a hidden object nothing plays.
+    void Play();
+    void Play(std::string_view name);
+    // The same, while the others fade out over so many seconds.
+    void CrossFade(std::string_view name, float seconds);
+    // Stops and rewinds all clips.
+    void Stop();
+    // Of all clips.
+    void SetAtEnd(AtEnd atEnd);
+
+    bool IsPlaying() const;
+    bool IsPlaying(std::string_view name) const;
+
+    // Takes the pose of the enabled clips at once.
+    void Sample();
+    // Takes the pose of a clip at a time without playing it, on a hidden object as well.
+    void Sample(std::string_view name, double time);
+
+    template <class Visitor>
+    static void Members(Visitor&& member) {
+        member("automatic", &ClipPlayer::automatic);
+        member("clip", &ClipPlayer::DefaultClip, &ClipPlayer::SetDefaultClip);
+        member("clips", &ClipPlayer::Clips, &ClipPlayer::AddClips);
+    }
+
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override { Stop(); }
+
+private:
+    friend class Motion;
+
+    void AddClips(const std::vector<Asset<AnimationClip>>& clips);
+    // Lets all that plays here go on by a frame.
+    void Advance();
+
+    Asset<AnimationClip> _defaultClip;
+    std::vector<std::shared_ptr<ClipState>> _states;
+};
+
+}

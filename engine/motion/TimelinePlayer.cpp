@@ -1,0 +1,74 @@
+#include "engine/motion/TimelinePlayer.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/base/Clock.h"
+#include "engine/motion/BoundClip.h"
+#include "engine/motion/Motion.h"
+#include "engine/motion/RunningTrack.h"
+
+namespace engine {
+namespace {
+
+const RegisteredKind<TimelinePlayer> registered;
+
+}
+
+void TimelinePlayer::SetTimeline(Asset<Timeline> timeline) {
+    Stop();
+    _timeline = std::move(timeline);
+    _tracks.clear();
+    if (!_timeline) return;
+    for (const TimelineTrack& track : _timeline->Tracks()) {
+        _tracks.push_back(std::make_shared<TimelineTrack>(track));
+        Ref<SceneObject> target = BoundClip::FindTarget(Object(), track.target);
+        if (target && track.kind == TrackKind::Sound) _tracks.back()->source = target->Get<SoundSource>();
+    }
+}
+
+void TimelinePlayer::Play() {
+    if (!_timeline || !IsActiveAndEnabled() || !Motion::Existing()) return;
+    if (!std::exchange(_playing, true)) _starting = true;
+    Rebuild();
+}
+
+void TimelinePlayer::Rebuild() {
+    if (!_playing) return;
+    _running.clear();
+    double lastTime = _starting ? -1 : time;
+    _length = 0;
+    for (auto& track : _tracks) {
+        if (track->mute) continue;
+        _length = std::max(_length, track->End());
+        if (auto running = RunningTrack::Start(track, Object(), lastTime)) _running.push_back(std::move(running));
+    }
+}
+
+void TimelinePlayer::Stop() {
+    for (auto& track : std::exchange(_running, {})) track->End();
+    _playing = false;
+    time = 0;
+}
+
+void TimelinePlayer::OnEnabled() {
+    Motion* motion = Motion::Existing();
+    if (!motion) return;
+    motion->Add(*this);
+    if (automatic) Play();
+}
+
+void TimelinePlayer::Advance() {
+    if (!_playing) return;
+    if (!std::exchange(_starting, false)) time += Clock::FrameTime();
+    bool ended = time >= _length;
+    AtEnd what = atEnd == AtEnd::Default ? _timeline->GetAtEnd() : atEnd;
+    if (ended) time = what == AtEnd::Loop && _length > 0 ? std::fmod(time, _length) : _length;
+    // The end itself still belongs to the clips that reach it.
+    double shown = std::min(time, std::nextafter(_length, 0.0));
+    // What is shown may call back and change the list.
+    for (auto& track : std::vector(_running)) track->Show(shown);
+    if (ended && what != AtEnd::Loop && what != AtEnd::Hold) Stop();
+}
+
+}

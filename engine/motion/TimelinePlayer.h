@@ -1,0 +1,65 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/motion/Timeline.h"
+#include "engine/object/ComponentKind.h"
+
+namespace engine {
+
+class RunningTrack;
+
+// Plays a timeline on its object and the children below it.
+class TimelinePlayer : public Component {
+public:
+    // Whether it starts by itself whenever the object is shown.
+    bool automatic = true;
+    // Default: as the timeline says.
+    AtEnd atEnd = AtEnd::Default;
+    // In seconds. What is set counts from the next frame on.
+    double time = 0;
+
+    void SetTimeline(Asset<Timeline> timeline);
+    const Asset<Timeline>& GetTimeline() const { return _timeline; }
+
+    // The player's own. What is changed in them counts from the next Play or Rebuild on, a sound track's source at
+    // once.
+    const std::vector<std::shared_ptr<TimelineTrack>>& Tracks() const { return _tracks; }
+
+    // From the time that it has come to, with the tracks that are not muted.
+    void Play();
+    // Goes on with the tracks as they are now.
+    void Rebuild();
+    // Stops and rewinds; what was moved stays where it is.
+    void Stop();
+    // From Play until it is stopped or has ended; also while it holds its last pose.
+    bool IsPlaying() const { return _playing; }
+
+    template <class Visitor>
+    static void Members(Visitor&& member) {
+        member("automatic", &TimelinePlayer::automatic);
+        member("atEnd", &TimelinePlayer::atEnd);
+        member("timeline", &TimelinePlayer::GetTimeline, &TimelinePlayer::SetTimeline);
+    }
+
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override { Stop(); }
+
+private:
+    friend class Motion;
+    friend class TimelineBlend;
+
+    void Advance();
+
+    Asset<Timeline> _timeline;
+    std::vector<std::shared_ptr<TimelineTrack>> _tracks;
+    std::vector<std::shared_ptr<RunningTrack>> _running;
+    double _length = 0;
+    bool _playing = false;
+    // The frame that starts it shows its beginning, however long that frame has taken.
+    bool _starting = false;
+};
+
+}
