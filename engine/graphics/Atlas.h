@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/OrderedMap.h"
+#include "engine/content/Asset.h"
+
+namespace engine {
+
+class Sprite;
+
+// Many sprites in one picture, so that they are drawn together. A line without a name tells the picture of those below:
+//
+//     - picture=Art/UIAtlas/common.png
+//     Gold area=0,0,64,64
+//     Panel area=64,0,32,32 border=12,12,12,12
+class Atlas {
+public:
+    static Asset<Atlas> Decode(std::string text, const std::string& address);
+    void Link(AssetLinks& links);
+
+    // None when it has no such sprite.
+    Asset<Sprite> Find(std::string_view name) const;
+    const OrderedMap<std::string, Asset<Sprite>>& Sprites() const { return _sprites; }
+
+private:
+    OrderedMap<std::string, Asset<Sprite>> _sprites;
+};
+
+}

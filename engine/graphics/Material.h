@@ -1,0 +1,50 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/base/Enum.h"
+#include "engine/content/Asset.h"
+#include "engine/graphics/DrawCall.h"
+#include "engine/graphics/ShaderValues.h"
+
+namespace engine {
+
+class Shader;
+
+// A cut-out surface has holes but no soft edges. Transparent and glowing ones are drawn after all others.
+DECLARE_ENUM(Surface, int32_t, Opaque, Cutout, Transparent, Glowing);
+
+// What a surface looks like: a shader and the values that it reads. Whoever holds the same share draws with the same
+// material; Copy gives another one. Its address is that of a short text:
+//
+//     Stone shader=World/Lit _BaseColor=#808080 _BaseMap=Art/Stone.texture
+//     Leaves shader=World/Lit surface=Cutout cull=None _BaseMap=Art/Leaves.png _Cutoff=0.5
+//
+// of which it is the first line.
+class Material : public ShaderValues {
+public:
+    // A shader that is not registered is logged, and nothing is drawn.
+    explicit Material(std::string_view shader);
+
+    static Asset<Material> Decode(std::string text, const std::string& address);
+    void Link(AssetLinks& links);
+    Asset<Material> Copy() const { return std::make_shared<Material>(*this); }
+
+    const std::string& ShaderName() const { return _shaderName; }
+    // None when it is not registered.
+    const Shader* GetShader() const { return _shader; }
+    DrawState State() const;
+    // A call that draws with this material alone, to be completed.
+    DrawCall Draw(const Mesh& mesh) const;
+
+    std::string name;
+    Surface surface = Surface::Opaque;
+    Cull cull = Cull::Back;
+
+private:
+    std::string _shaderName;
+    const Shader* _shader = nullptr;
+};
+
+}

@@ -1,0 +1,72 @@
+#pragma once
+
+#include <cstdint>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "engine/base/Maths.h"
+#include "engine/graphics/DeviceResource.h"
+#include "engine/graphics/Vertex.h"
+
+namespace engine {
+
+// Some of a mesh's indices, three for each triangle.
+struct IndexRange {
+    int first = 0;
+    int count = 0;
+
+    constexpr bool operator==(const IndexRange&) const = default;
+};
+
+// Triangles. The front of a triangle is where its corners are seen to run clockwise.
+class Mesh : public DeviceResource {
+public:
+    // Rewritten is for one that changes in nearly every frame.
+    enum class Use { Lasting, Rewritten };
+
+    explicit Mesh(Use use = Use::Lasting) : _use(use) {}
+    ~Mesh();
+
+    template <class V>
+    void SetVertices(std::span<const V> vertices);
+    template <class V>
+    void SetVertices(const std::vector<V>& vertices) {
+        SetVertices(std::span<const V>(vertices));
+    }
+    // Throws DataError when one of them names a vertex that is not there.
+    void SetIndices(std::span<const uint32_t> indices);
+
+    int VertexCount() const { return _vertexCount; }
+    int IndexCount() const { return static_cast<int>(_indices.size()); }
+    Vector3 Position(int vertex) const;
+    std::span<const uint32_t> Indices() const { return _indices; }
+    // The box around all vertices.
+    const Box& Bounds() const;
+
+    std::string name;
+    // Those that are drawn with a material of their own; none when one material serves for all.
+    std::vector<IndexRange> parts;
+
+private:
+    void SetVertices(std::span<const VertexPart> layout, const void* vertices, size_t count);
+
+    Use _use;
+    std::vector<VertexPart> _layout;
+    std::vector<uint8_t> _vertices;
+    int _vertexCount = 0;
+    std::vector<uint32_t> _indices;
+};
+
+template <class V>
+void Mesh::SetVertices(std::span<const V> vertices) {
+    constexpr size_t size = [] {
+        size_t sum = 0;
+        for (const VertexPart& part : V::Parts) sum += part.Size();
+        return sum;
+    }();
+    static_assert(size == sizeof(V), "Parts lists the members of a vertex, each once and in order");
+    SetVertices(V::Parts, vertices.data(), vertices.size());
+}
+
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+namespace engine {
+
+// A part of a picture or of the screen, in pixels from the bottom left.
+struct PixelArea {
+    int x = 0;
+    int y = 0;
+    int width = 0;
+    int height = 0;
+
+    constexpr bool operator==(const PixelArea&) const = default;
+};
+
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/graphics/DeviceResource.h"
+#include "engine/graphics/ShaderValues.h"
+
+namespace engine {
+
+// A program that runs on the graphics device, known by name. Whoever owns one keeps its sources, in GLSL ES 3.00
+// without a version line, beside its own and registers it there:
+//
+//     const Shader flat("World/Flat", R"(
+//         uniform mat4 _ToClip;
+//         in vec3 position;
+//         void main() { gl_Position = _ToClip * vec4(position, 1.0); }
+//     )", R"(
+//         uniform vec4 _BaseColor;
+//         out vec4 color;
+//         void main() { color = _BaseColor; }
+//     )");
+//
+// Vertices arrive by the names `position`, `normal`, `uv`, `color`, `bones`, `weights` and `uv2`; clip space is that of
+// OpenGL ES. Every other value is looked up by its name (ShaderValues.h). What nobody gives is zero, or a white
+// texture.
+class Shader : public DeviceResource {
+public:
+    // `defaults` are the values of materials that do not give them.
+    Shader(std::string_view name, std::string_view vertexSource, std::string_view pixelSource,
+           ShaderValues defaults = {});
+    ~Shader();
+
+    // None when no such shader is registered.
+    static const Shader* Find(std::string_view name);
+
+    const std::string& Name() const { return _name; }
+    const std::string& VertexSource() const { return _vertexSource; }
+    const std::string& PixelSource() const { return _pixelSource; }
+    const ShaderValues& Defaults() const { return _defaults; }
+
+private:
+    std::string _name;
+    std::string _vertexSource;
+    std::string _pixelSource;
+    ShaderValues _defaults;
+};
+
+}

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/base/Maths.h"
+#include "engine/content/Asset.h"
+
+namespace engine {
+
+class Texture;
+
+// How much of a sprite at each side keeps its size when the sprite is stretched, in pixels.
+struct SpriteBorder {
+    float left = 0;
+    float bottom = 0;
+    float right = 0;
+    float top = 0;
+
+    constexpr bool operator==(const SpriteBorder&) const = default;
+};
+
+// A part of a texture that is shown as a picture of its own. It shares the texture. Its address is that of a picture,
+// which gives the whole of it, or of a short text:
+//
+//     Panel picture=Art/Panel.png border=12,12,12,12
+class Sprite {
+public:
+    // The area is in pixels from the bottom left, the pivot in shares of the area.
+    Sprite(Asset<Texture> texture, Rect area, Vector2 pivot = {0.5f, 0.5f}, SpriteBorder border = {});
+    // The whole texture.
+    explicit Sprite(Asset<Texture> texture);
+
+    static Asset<Sprite> Decode(std::string bytes, const std::string& address);
+    void Link(AssetLinks& links);
+    static Asset<Sprite> Placeholder();
+
+    const Asset<Texture>& GetTexture() const { return _texture; }
+    const Rect& Area() const { return _area; }
+    Vector2 Pivot() const { return _pivot; }
+    const SpriteBorder& Border() const { return _border; }
+    // The area in shares of the texture, as vertices name it.
+    Rect UvArea() const;
+
+    std::string name;
+
+private:
+    Asset<Texture> _texture;
+    Rect _area;
+    Vector2 _pivot{0.5f, 0.5f};
+    SpriteBorder _border;
+};
+
+}

@@ -1,0 +1,71 @@
+#pragma once
+
+#include <array>
+#include <cstddef>
+#include <cstdint>
+
+#include "engine/base/Color.h"
+#include "engine/base/Maths.h"
+
+namespace engine {
+
+// What a vertex can tell a shader, which reads it as `position`, `normal`, `uv`, `color`, `bones`, `weights` and `uv2`.
+enum class VertexInput : uint8_t { Position, Normal, Uv, Color, Bones, Weights, Uv2 };
+
+// Bytes arrive as numbers of 0 to 255, Shares as numbers of 0 to 1.
+enum class VertexFormat : uint8_t { Float, Float2, Float3, Float4, Bytes4, Shares4 };
+
+struct VertexPart {
+    VertexInput input;
+    VertexFormat format;
+
+    constexpr size_t Size() const { return format <= VertexFormat::Float4 ? 4 * (static_cast<size_t>(format) + 1) : 4; }
+    constexpr bool operator==(const VertexPart&) const = default;
+};
+
+struct ColorBytes {
+    uint8_t r = 255;
+    uint8_t g = 255;
+    uint8_t b = 255;
+    uint8_t a = 255;
+
+    constexpr ColorBytes() = default;
+    constexpr ColorBytes(Color c) : r(Byte(c.r)), g(Byte(c.g)), b(Byte(c.b)), a(Byte(c.a)) {}
+    constexpr bool operator==(const ColorBytes&) const = default;
+
+private:
+    static constexpr uint8_t Byte(float share) {
+        return share > 0 ? share < 1 ? static_cast<uint8_t>(share * 255 + 0.5f) : 255 : 0;
+    }
+};
+
+// Any struct can be a vertex that lists its members in order as `Parts`.
+struct Vertex {
+    Vector3 position;
+    Vector3 normal;
+    Vector2 uv;
+    ColorBytes color;
+
+    static constexpr std::array Parts = {
+        VertexPart{VertexInput::Position, VertexFormat::Float3}, VertexPart{VertexInput::Normal, VertexFormat::Float3},
+        VertexPart{VertexInput::Uv, VertexFormat::Float2}, VertexPart{VertexInput::Color, VertexFormat::Shares4}};
+};
+
+// One that follows up to four bones. The weights add up to 255.
+struct SkinnedVertex {
+    Vector3 position;
+    Vector3 normal;
+    Vector2 uv;
+    ColorBytes color;
+    std::array<uint8_t, 4> bones{};
+    std::array<uint8_t, 4> weights{255, 0, 0, 0};
+
+    static constexpr std::array Parts = {VertexPart{VertexInput::Position, VertexFormat::Float3},
+                                         VertexPart{VertexInput::Normal, VertexFormat::Float3},
+                                         VertexPart{VertexInput::Uv, VertexFormat::Float2},
+                                         VertexPart{VertexInput::Color, VertexFormat::Shares4},
+                                         VertexPart{VertexInput::Bones, VertexFormat::Bytes4},
+                                         VertexPart{VertexInput::Weights, VertexFormat::Shares4}};
+};
+
+}
