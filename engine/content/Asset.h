@@ -19,7 +19,8 @@ class AssetLinks;
 //     static Asset<Picture> Decode(std::string bytes, const std::string& address);
 //
 // This runs on a worker thread and throws the reason when the bytes are damaged. A class that consists of other assets,
-// or has something to do on the main thread, also has `void Link(AssetLinks& links)`.
+// or has something to do on the main thread, also has `void Link(AssetLinks& links)`. One that can be seen has
+// `static Asset<Picture> Placeholder()`, which shows where another asset names one that cannot be loaded.
 template <class T>
 using Asset = std::shared_ptr<T>;
 
@@ -28,12 +29,14 @@ class AssetKind {
 public:
     template <class T>
     static const AssetKind& Of() {
-        static const AssetKind kind = {&Decode<T>, &Link<T>};
+        static const AssetKind kind = {&Decode<T>, &Link<T>, PlaceholderOf<T>()};
         return kind;
     }
 
     std::shared_ptr<void> (*decode)(std::string bytes, const std::string& address);
     void (*link)(void* asset, AssetLinks& links);
+    // None of a class without one.
+    std::shared_ptr<void> (*placeholder)();
 
 private:
     template <class T>
@@ -43,6 +46,14 @@ private:
     template <class T>
     static void Link(void* asset, AssetLinks& links) {
         if constexpr (requires(T& t) { t.Link(links); }) static_cast<T*>(asset)->Link(links);
+    }
+    template <class T>
+    static constexpr std::shared_ptr<void> (*PlaceholderOf())() {
+        if constexpr (requires { T::Placeholder(); }) {
+            return []() -> std::shared_ptr<void> { return T::Placeholder(); };
+        } else {
+            return nullptr;
+        }
     }
 };
 
@@ -55,12 +66,18 @@ class AssetLinks {
 public:
     virtual ~AssetLinks() = default;
 
-    // None while it is on its way, and when it cannot be loaded.
+    // None while it is on its way. When it cannot be loaded, its placeholder or none.
     template <class T>
     Asset<T> Get(std::string_view address) {
         return std::static_pointer_cast<T>(Get(AssetKind::Of<T>(), address));
     }
+    // None while it is on its way. When it cannot be loaded, the asset that asks for it cannot be either.
+    template <class T>
+    Asset<T> Require(std::string_view address) {
+        return std::static_pointer_cast<T>(Require(AssetKind::Of<T>(), address));
+    }
     virtual std::shared_ptr<void> Get(const AssetKind& kind, std::string_view address) = 0;
+    virtual std::shared_ptr<void> Require(const AssetKind& kind, std::string_view address) = 0;
     // Whether something that this run of Link has asked for is on its way.
     virtual bool Waiting() const = 0;
 };

@@ -5,6 +5,15 @@
 #include "engine/base/Log.h"
 
 namespace engine {
+namespace {
+
+// An asset lacks one that it cannot do without, of which the log tells already.
+class LinkError : public DataError {
+public:
+    using DataError::DataError;
+};
+
+}
 
 AssetEntry::AssetEntry(AssetStore& store, AssetKey key, std::shared_ptr<void> asset)
     : _store(store), _key(std::move(key)), _ended(true) {
@@ -69,6 +78,11 @@ void AssetEntry::Link() {
     _waiting = false;
     try {
         _key.second->link(_asset.get(), *this);
+    } catch (const LinkError& failure) {
+        _asset = nullptr;
+        _ended = true;
+        _error = failure.what();
+        return;
     } catch (const std::exception& failure) {
         Fail(failure.what());
         return;
@@ -79,6 +93,21 @@ void AssetEntry::Link() {
 }
 
 std::shared_ptr<void> AssetEntry::Get(const AssetKind& kind, std::string_view address) {
+    AssetEntry* link = FindLink(kind, address);
+    if (!link || !link->_ended) return nullptr;
+    if (link->_asset) return link->_asset;
+    if (!link->_placeholder && kind.placeholder) link->_placeholder = kind.placeholder();
+    return link->_placeholder;
+}
+
+std::shared_ptr<void> AssetEntry::Require(const AssetKind& kind, std::string_view address) {
+    AssetEntry* link = FindLink(kind, address);
+    if (!link) throw LinkError(_key.first + " is a part of itself");
+    if (link->Failed()) throw LinkError(link->_error);
+    return link->_ended ? link->_asset : nullptr;
+}
+
+AssetEntry* AssetEntry::FindLink(const AssetKind& kind, std::string_view address) {
     auto [link, isNew] = _links.try_emplace(AssetKey(address, &kind));
     if (isNew) {
         std::shared_ptr<AssetEntry> entry = _store.Open(kind, address);
@@ -88,9 +117,8 @@ std::shared_ptr<void> AssetEntry::Get(const AssetKind& kind, std::string_view ad
             link->second = std::move(entry);
         }
     }
-    if (!link->second) return nullptr;
-    if (!link->second->GoOn()) _waiting = true;
-    return link->second->_ended ? link->second->_asset : nullptr;
+    if (link->second && !link->second->GoOn()) _waiting = true;
+    return link->second.get();
 }
 
 void AssetEntry::Fail(const std::string& reason) {

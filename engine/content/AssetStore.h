@@ -31,10 +31,13 @@ public:
 
 private:
     std::shared_ptr<void> Get(const AssetKind& kind, std::string_view address) override;
+    std::shared_ptr<void> Require(const AssetKind& kind, std::string_view address) override;
     bool Waiting() const override { return _waiting; }
 
     void TakeDecoded();
     void Link();
+    // None for what would lead back here.
+    AssetEntry* FindLink(const AssetKind& kind, std::string_view address);
     void Fail(const std::string& reason);
     bool LeadsTo(const AssetEntry& other) const;
 
@@ -47,6 +50,8 @@ private:
     std::map<AssetKey, std::shared_ptr<AssetEntry>> _links;
     bool _waiting = false;
     bool _ended = false;
+    // Shared by all that name it in vain.
+    std::shared_ptr<void> _placeholder;
 };
 
 // Knows the assets that someone has a share of, and those that are on their way.

@@ -1,14 +1,15 @@
 #pragma once
 
+#include <memory>
+
 #include "engine/base/Event.h"
 #include "engine/base/Module.h"
+#include "engine/graphics/DeviceResource.h"
 #include "engine/graphics/DrawCall.h"
 #include "engine/graphics/ShaderValues.h"
 
 namespace engine {
 
-class DeviceObject;
-class DeviceResource;
 class Picture;
 class Texture;
 
@@ -34,17 +35,44 @@ public:
 
     void Begin(const Pass& pass);
     void Draw(const DrawCall& call);
-
-    // The screen as it has been drawn so far.
+    // What has been drawn so far, on the screen or into a texture with colours.
     Picture ReadScreen();
-    virtual Picture Read(const RenderTexture* target, PixelArea area) = 0;
+    Picture Read(const RenderTexture& texture);
+    // Gives back what the device keeps.
+    void Release(const DeviceResource& resource) { resource._object = nullptr; }
 
     const DrawCounts& Counts() const { return _counts; }
 
-    // Holds for all that is drawn, unless a material says otherwise.
+    // Hold for all that is drawn, unless a material has others.
     ShaderValues globals;
 
+protected:
+    GraphicsDevice();
+
+    // What the device keeps of a resource, as this is now.
+    DeviceObject& ObjectOf(const Texture& texture);
+    DeviceObject& ObjectOf(const Mesh& mesh);
+    DeviceObject& ObjectOf(const Shader& shader);
+    // Ends with the device.
+    const std::shared_ptr<void>& Life() const { return _life; }
+    virtual void BeginFrame();
+
 private:
+    virtual std::unique_ptr<DeviceObject> Make(const Texture& texture) = 0;
+    virtual std::unique_ptr<DeviceObject> Make(const Mesh& mesh) = 0;
+    virtual std::unique_ptr<DeviceObject> Make(const Shader& shader) = 0;
+    virtual void Upload(const Texture& texture, DeviceObject& object, PixelArea area) = 0;
+    virtual void UploadVertices(const Mesh& mesh, DeviceObject& object) = 0;
+    virtual void UploadIndices(const Mesh& mesh, DeviceObject& object) = 0;
+    virtual void BeginPass(const Pass& pass, PixelArea viewport) = 0;
+    virtual void DrawMesh(const DrawCall& call) = 0;
+    // Of the screen when there is no texture. The picture has the size of what is read.
+    virtual void ReadPixels(const RenderTexture* texture, Picture& picture) = 0;
+
+    // Whether the resource has none yet, or one of a device that is gone.
+    static bool Lacks(const DeviceResource& resource);
+
+    std::shared_ptr<void> _life;
     DrawCounts _counts;
     Subscription _drawing;
 };

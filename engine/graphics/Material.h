@@ -2,6 +2,8 @@
 
 #include <string>
 #include <string_view>
+#include <utility>
+#include <vector>
 
 #include "engine/base/Enum.h"
 #include "engine/content/Asset.h"
@@ -11,6 +13,7 @@
 namespace engine {
 
 class Shader;
+struct TemplateWord;
 
 // A cut-out surface has holes but no soft edges. Transparent and glowing ones are drawn after all others.
 DECLARE_ENUM(Surface, int32_t, Opaque, Cutout, Transparent, Glowing);
@@ -43,8 +46,11 @@ public:
     Cull cull = Cull::Back;
 
 private:
+    bool ReadValue(const TemplateWord& word);
+
     std::string _shaderName;
     const Shader* _shader = nullptr;
+    std::vector<std::pair<ValueName, std::string>> _textureAddresses;
 };
 
 }

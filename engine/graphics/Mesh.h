@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstddef>
 #include <cstdint>
 #include <span>
 #include <string>
@@ -26,7 +27,6 @@ public:
     enum class Use { Lasting, Rewritten };
 
     explicit Mesh(Use use = Use::Lasting) : _use(use) {}
-    ~Mesh();
 
     template <class V>
     void SetVertices(std::span<const V> vertices);
@@ -37,25 +37,35 @@ public:
     // Throws DataError when one of them names a vertex that is not there.
     void SetIndices(std::span<const uint32_t> indices);
 
-    int VertexCount() const { return _vertexCount; }
+    int VertexCount() const { return _vertexSize > 0 ? static_cast<int>(_vertices.size() / _vertexSize) : 0; }
     int IndexCount() const { return static_cast<int>(_indices.size()); }
-    Vector3 Position(int vertex) const;
     std::span<const uint32_t> Indices() const { return _indices; }
-    // The box around all vertices.
-    const Box& Bounds() const;
+    Vector3 Position(int vertex) const;
+    // The box around all vertices, worked out anew by each call.
+    Box Bounds() const;
+
+    Use GetUse() const { return _use; }
+    const std::vector<VertexPart>& Layout() const { return _layout; }
+    size_t VertexSize() const { return _vertexSize; }
+    std::span<const uint8_t> VertexBytes() const { return _vertices; }
 
     std::string name;
     // Those that are drawn with a material of their own; none when one material serves for all.
     std::vector<IndexRange> parts;
 
 private:
+    friend class GraphicsDevice;
+
     void SetVertices(std::span<const VertexPart> layout, const void* vertices, size_t count);
 
     Use _use;
     std::vector<VertexPart> _layout;
     std::vector<uint8_t> _vertices;
-    int _vertexCount = 0;
+    size_t _vertexSize = 0;
     std::vector<uint32_t> _indices;
+    // Whether the device does not have them yet.
+    mutable bool _verticesChanged = false;
+    mutable bool _indicesChanged = false;
 };
 
 template <class V>

@@ -1,22 +1,21 @@
 #pragma once
 
-#include <cstdint>
 #include <string>
 #include <string_view>
 #include <vector>
 
-#include "engine/base/Color.h"
 #include "engine/content/Asset.h"
+#include "engine/graphics/ColorBytes.h"
 
 namespace engine {
 
-// Pixels in memory: red, green, blue and alpha, a byte each, row after row from the bottom left.
+// Pixels in memory, row after row from the bottom left.
 class Picture {
 public:
-    static constexpr int LargestSide = 16384;
+    static constexpr int LargestSide = 8192;
 
     Picture() = default;
-    Picture(int width, int height, Color color = {});
+    Picture(int width, int height, ColorBytes color = {});
 
     // PNG and JPEG.
     static Asset<Picture> Decode(std::string bytes, const std::string& address);
@@ -26,16 +25,16 @@ public:
 
     int Width() const { return _width; }
     int Height() const { return _height; }
-    Color Pixel(int x, int y) const;
-    void SetPixel(int x, int y, Color color);
+    ColorBytes& At(int x, int y) { return _pixels.at(static_cast<size_t>(y) * _width + x); }
+    const ColorBytes& At(int x, int y) const { return _pixels.at(static_cast<size_t>(y) * _width + x); }
 
-    std::vector<uint8_t>& Bytes() { return _bytes; }
-    const std::vector<uint8_t>& Bytes() const { return _bytes; }
+    std::vector<ColorBytes>& Pixels() { return _pixels; }
+    const std::vector<ColorBytes>& Pixels() const { return _pixels; }
 
 private:
     int _width = 0;
     int _height = 0;
-    std::vector<uint8_t> _bytes;
+    std::vector<ColorBytes> _pixels;
 };
 
 }

@@ -48,6 +48,8 @@ public:
     std::shared_ptr<Texture> GetTexture(ValueName name) const;
     bool Has(ValueName name) const { return Find(name); }
 
+    // Takes over all that the others have.
+    void Add(const ShaderValues& others);
     void Clear() { _values.clear(); }
     bool Empty() const { return _values.empty(); }
 

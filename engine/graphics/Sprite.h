@@ -8,6 +8,7 @@
 
 namespace engine {
 
+struct TemplateLine;
 class Texture;
 
 // How much of a sprite at each side keeps its size when the sprite is stretched, in pixels.
@@ -45,7 +46,14 @@ public:
     std::string name;
 
 private:
+    friend class Atlas;
+
+    Sprite() = default;
+    static Asset<Sprite> FromLine(const TemplateLine& line, const std::string& address, std::string textureAddress);
+
     Asset<Texture> _texture;
+    std::string _textureAddress;
+    // Empty until the texture has come, when it is the whole of it.
     Rect _area;
     Vector2 _pivot{0.5f, 0.5f};
     SpriteBorder _border;

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/base/Color.h"
@@ -14,7 +15,7 @@ namespace engine {
 
 class Picture;
 
-// Alpha8 reads as white with that alpha in shaders. Depth is read by `sampler2DShadow`.
+// Shaders read Alpha8 as white with that alpha, and Depth through `sampler2DShadow`.
 enum class TextureFormat { Rgba8, Alpha8, RgbaHalf, Depth };
 
 // What lies beyond its edges.
@@ -27,7 +28,7 @@ DECLARE_ENUM(TextureFilter, int32_t, Pixels, Smooth, Mipmaps);
 //     Ground picture=Art/Ground.png wrap=Repeat filter=Mipmaps
 class Texture : public DeviceResource {
 public:
-    explicit Texture(Picture picture);
+    explicit Texture(const Picture& picture);
     // Empty, to be written into.
     Texture(int width, int height, TextureFormat format);
     virtual ~Texture();
@@ -43,18 +44,34 @@ public:
 
     // From the bottom left; beyond the edges the nearest pixel counts.
     Color Pixel(int x, int y) const;
-    // `pixels` are those of the area alone, row after row from its bottom left.
+    // `pixels` are those of the area alone, row after row from its bottom left. Only they go to the device.
     void Write(PixelArea area, const uint8_t* pixels);
+    // In the texture's own format; empty when it is one that is drawn into.
+    const std::vector<uint8_t>& Pixels() const { return _pixels; }
 
     std::string name;
     TextureWrap wrap = TextureWrap::Clamp;
     TextureFilter filter = TextureFilter::Smooth;
 
+protected:
+    struct Drawn {};
+    // One that is drawn into.
+    Texture(int width, int height, TextureFormat format, Drawn);
+
 private:
+    friend class GraphicsDevice;
+
+    void ReadText(std::string_view text, const std::string& address);
+    void SetPicture(const Picture& picture);
+
     int _width = 0;
     int _height = 0;
     TextureFormat _format = TextureFormat::Rgba8;
     std::vector<uint8_t> _pixels;
+    // What the device does not have yet.
+    mutable PixelArea _changed;
+    // Of a texture that is written as text.
+    std::string _pictureAddress;
 };
 
 }

@@ -4,8 +4,8 @@
 #include <cstddef>
 #include <cstdint>
 
-#include "engine/base/Color.h"
 #include "engine/base/Maths.h"
+#include "engine/graphics/ColorBytes.h"
 
 namespace engine {
 
@@ -21,22 +21,6 @@ struct VertexPart {
 
     constexpr size_t Size() const { return format <= VertexFormat::Float4 ? 4 * (static_cast<size_t>(format) + 1) : 4; }
     constexpr bool operator==(const VertexPart&) const = default;
-};
-
-struct ColorBytes {
-    uint8_t r = 255;
-    uint8_t g = 255;
-    uint8_t b = 255;
-    uint8_t a = 255;
-
-    constexpr ColorBytes() = default;
-    constexpr ColorBytes(Color c) : r(Byte(c.r)), g(Byte(c.g)), b(Byte(c.b)), a(Byte(c.a)) {}
-    constexpr bool operator==(const ColorBytes&) const = default;
-
-private:
-    static constexpr uint8_t Byte(float share) {
-        return share > 0 ? share < 1 ? static_cast<uint8_t>(share * 255 + 0.5f) : 255 : 0;
-    }
 };
 
 // Any struct can be a vertex that lists its members in order as `Parts`.

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/graphics/GlesContext.h"
+#include "engine/graphics/GraphicsDevice.h"
+#include "engine/graphics/RenderTexture.h"
+
+namespace engine {
+
+// Draws by OpenGL ES 3. Needs a context that is current on this thread and outlives it; the window has one.
+class GlesDevice final : public GraphicsDevice {
+public:
+    GlesDevice();
+
+private:
+    std::unique_ptr<DeviceObject> Make(const Texture& texture) override;
+    std::unique_ptr<DeviceObject> Make(const Mesh& mesh) override;
+    std::unique_ptr<DeviceObject> Make(const Shader& shader) override;
+    void Upload(const Texture& texture, DeviceObject& object, PixelArea area) override;
+    void UploadVertices(const Mesh& mesh, DeviceObject& object) override;
+    void UploadIndices(const Mesh& mesh, DeviceObject& object) override;
+    void BeginPass(const Pass& pass, PixelArea viewport) override;
+    void DrawMesh(const DrawCall& call) override;
+    void ReadPixels(const RenderTexture* texture, Picture& picture) override;
+
+    GlesContext::Name FramebufferOf(const RenderTexture* texture);
+
+    GlesContext _context;
+    // What shaders read where nobody gives a texture.
+    Texture _white;
+    RenderTexture _noShadow;
+};
+
+}

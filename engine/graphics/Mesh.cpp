@@ -1,0 +1,53 @@
+#include "engine/graphics/Mesh.h"
+
+#include <algorithm>
+#include <cstring>
+
+#include "engine/base/DataError.h"
+
+namespace engine {
+
+void Mesh::SetVertices(std::span<const VertexPart> layout, const void* vertices, size_t count) {
+    _layout.assign(layout.begin(), layout.end());
+    _vertexSize = 0;
+    for (const VertexPart& part : layout) _vertexSize += part.Size();
+    auto* bytes = static_cast<const uint8_t*>(vertices);
+    _vertices.assign(bytes, bytes + count * _vertexSize);
+    _verticesChanged = true;
+}
+
+void Mesh::SetIndices(std::span<const uint32_t> indices) {
+    auto largest = std::max_element(indices.begin(), indices.end());
+    if (largest != indices.end() && *largest >= static_cast<uint32_t>(VertexCount())) {
+        throw DataError("a triangle names vertex " + std::to_string(*largest) + " of " + std::to_string(VertexCount()));
+    }
+    _indices.assign(indices.begin(), indices.end());
+    _indicesChanged = true;
+}
+
+Vector3 Mesh::Position(int vertex) const {
+    size_t at = vertex * _vertexSize;
+    for (const VertexPart& part : _layout) {
+        if (part.input == VertexInput::Position) {
+            Vector3 position;
+            std::memcpy(&position, &_vertices.at(at), std::min(part.Size(), sizeof(position)));
+            return position;
+        }
+        at += part.Size();
+    }
+    return {};
+}
+
+Box Mesh::Bounds() const {
+    if (VertexCount() == 0) return {};
+    Vector3 least = Position(0);
+    Vector3 most = least;
+    for (int i = 1; i < VertexCount(); ++i) {
+        Vector3 position = Position(i);
+        least = {std::min(least.x, position.x), std::min(least.y, position.y), std::min(least.z, position.z)};
+        most = {std::max(most.x, position.x), std::max(most.y, position.y), std::max(most.z, position.z)};
+    }
+    return {(least + most) / 2, most - least};
+}
+
+}
