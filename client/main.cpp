@@ -1,4 +1,4 @@
-#include <filesystem>
+#include <memory>
 #include <string>
 
 #include "engine/base/Files.h"
@@ -6,6 +6,7 @@
 #include "engine/content/Content.h"
 #include "engine/device/Device.h"
 #include "engine/device/Preferences.h"
+#include "engine/graphics/GraphicsDevice.h"
 #include "engine/input/Input.h"
 #include "engine/input/PointerEvents.h"
 #include "engine/motion/Motion.h"
@@ -67,6 +68,7 @@ int main(int count, char** arguments) {
 
     Window window("Vanta");
     if (!window.IsOpen()) return 1;
+    std::unique_ptr<GraphicsDevice> graphics = window.OpenGraphics();
     WindowedRun run(window);
     content.LoadScene("00CI");
     run.Run();

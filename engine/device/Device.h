@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -37,6 +38,9 @@ public:
     // More speed for a while, at the cost of heat. Only phones know it.
     bool boostsCpu = false;
     bool wantsQuit = false;
+    // Where the player writes text, in pixels of the screen; none while nobody does. The system shows its keyboard, and
+    // its choice of characters beside this place.
+    std::optional<Rect> typingPlace;
     // Goes with the report of a crash.
     std::map<std::string, std::string> crashNotes;
 

@@ -10,6 +10,8 @@
 #include "engine/base/Log.h"
 #include "engine/device/Device.h"
 #include "engine/device/Preferences.h"
+#include "engine/graphics/CountingDevice.h"
+#include "engine/graphics/GlesDevice.h"
 #include "engine/input/Input.h"
 #include "engine/object/FrameLoop.h"
 
@@ -19,6 +21,17 @@ namespace {
 using Kind = InputEvent::Kind;
 
 constexpr int64_t NoFinger = -1;
+
+constexpr std::pair<SDL_GLattr, int> GraphicsAttributes[] = {
+    {SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES},
+    {SDL_GL_CONTEXT_MAJOR_VERSION, 3},
+    {SDL_GL_CONTEXT_MINOR_VERSION, 0},
+    {SDL_GL_RED_SIZE, 8},
+    {SDL_GL_GREEN_SIZE, 8},
+    {SDL_GL_BLUE_SIZE, 8},
+    {SDL_GL_ALPHA_SIZE, 8},
+    {SDL_GL_DEPTH_SIZE, 24},
+};
 
 void Post(InputEvent event) {
     Input::Instance().Post(std::move(event));
@@ -46,9 +59,12 @@ SDL_Window* Open(const std::string& title, int width, int height) {
         SDL_SetError("there is no display");
         return nullptr;
     }
+    for (auto [attribute, value] : GraphicsAttributes) SDL_GL_SetAttribute(attribute, value);
     constexpr int Anywhere = SDL_WINDOWPOS_UNDEFINED;
-    return SDL_CreateWindow(title.c_str(), Anywhere, Anywhere, width, height,
-                            SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    constexpr uint32_t Flags = SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+    SDL_Window* window = SDL_CreateWindow(title.c_str(), Anywhere, Anywhere, width, height, Flags | SDL_WINDOW_OPENGL);
+    // There are systems without OpenGL ES.
+    return window ? window : SDL_CreateWindow(title.c_str(), Anywhere, Anywhere, width, height, Flags);
 }
 
 ScreenOrientation OrientationOf(SDL_DisplayOrientation display, bool isWide) {
@@ -76,18 +92,34 @@ Window::Window(const std::string& title, int width, int height) {
         Log::Error(std::string("no window can be opened: ") + SDL_GetError());
         return;
     }
+    _graphics = SDL_GL_CreateContext(_window);
+    // The run of frames keeps its own time.
+    if (_graphics) SDL_GL_SetSwapInterval(0);
+    SDL_StopTextInput();
     Device::Instance().language = PreferredLanguage();
     ReadScreen();
 }
 
 Window::~Window() {
+    if (_graphics) SDL_GL_DeleteContext(_graphics);
     if (_window) SDL_DestroyWindow(_window);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+std::unique_ptr<GraphicsDevice> Window::OpenGraphics() {
+    if (_graphics) return std::make_unique<GlesDevice>();
+    Log::Warning("nothing can be drawn in this window");
+    return std::make_unique<CountingDevice>();
+}
+
+void Window::Present() {
+    if (_graphics) SDL_GL_SwapWindow(_window);
 }
 
 void Window::Update() {
     SDL_Event event;
     while (SDL_PollEvent(&event)) Take(event);
+    SetTypingPlace(Device::Instance().typingPlace);
     if (Device::Instance().screenMaySleep) {
         SDL_EnableScreenSaver();
     } else {
@@ -190,13 +222,32 @@ void Window::ReadScreen() {
     Device::Instance().screen = {width, height, OrientationOf(display, width >= height), whole};
 }
 
+void Window::SetTypingPlace(std::optional<Rect> place) {
+    if (_typingPlace == place) return;
+    if (place) {
+        Vector2 unit = PixelsInUnit();
+        SDL_Rect inUnits{static_cast<int>(place->x / unit.x),
+                         static_cast<int>((Device::Instance().screen.height - place->y - place->height) / unit.y),
+                         static_cast<int>(place->width / unit.x), static_cast<int>(place->height / unit.y)};
+        SDL_SetTextInputRect(&inUnits);
+    }
+    if (place && !_typingPlace) SDL_StartTextInput();
+    if (!place) SDL_StopTextInput();
+    _typingPlace = place;
+}
+
 Vector2 Window::FromMouse(int x, int y) const {
-    // The mouse counts in units of the window, which may hold several pixels each.
+    Vector2 unit = PixelsInUnit();
+    return {(x + 0.5f) * unit.x, Device::Instance().screen.height - (y + 0.5f) * unit.y};
+}
+
+Vector2 Window::PixelsInUnit() const {
     int unitsWide = 0;
     int unitsHigh = 0;
     SDL_GetWindowSize(_window, &unitsWide, &unitsHigh);
     const Screen& screen = Device::Instance().screen;
-    return {(x + 0.5f) * screen.width / unitsWide, (unitsHigh - y - 0.5f) * screen.height / unitsHigh};
+    return {static_cast<float>(screen.width) / std::max(unitsWide, 1),
+            static_cast<float>(screen.height) / std::max(unitsHigh, 1)};
 }
 
 }

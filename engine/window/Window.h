@@ -1,6 +1,8 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -11,6 +13,8 @@ struct SDL_Window;
 union SDL_Event;
 
 namespace engine {
+
+class GraphicsDevice;
 
 // The program's window. What the player and the system do to it goes to Input, Device and the frame loop, which it
 // needs to be there before. SDL_VIDEODRIVER=offscreen opens one without a display.
@@ -23,6 +27,11 @@ public:
 
     // False where there is no display; the log says why.
     bool IsOpen() const { return _window; }
+
+    // What draws in this window. It has to go before the window does. Where the system cannot draw, it only counts.
+    std::unique_ptr<GraphicsDevice> OpenGraphics();
+    // Shows what has been drawn.
+    void Present();
 
     // Takes in what has happened, and carries out what the program wants of the device.
     void Update();
@@ -37,10 +46,16 @@ private:
     void SetPaused(bool paused);
     void SetFocused(bool focused);
     void ReadScreen();
+    void SetTypingPlace(std::optional<Rect> place);
     Vector2 FromMouse(int x, int y) const;
+    // The system places things in units of the window, which may hold several pixels each.
+    Vector2 PixelsInUnit() const;
 
     SDL_Window* _window = nullptr;
+    // Of OpenGL ES. None where the system has none.
+    void* _graphics = nullptr;
     bool _paused = false;
+    std::optional<Rect> _typingPlace;
     // The system's numbers of the fingers that touch, each at the place that is its number here.
     std::vector<int64_t> _fingers;
 };

@@ -29,6 +29,7 @@ void WindowedRun::Run() {
         }
         double now = Clock::RealTime();
         FrameLoop::Step(std::min(now - last, LongestFrameTime));
+        if (FrameLoop::IsDrawn()) _window.Present();
         last = now;
         std::this_thread::sleep_for(std::chrono::duration<double>(now + FrameTime - Clock::RealTime()));
     }
