@@ -33,10 +33,19 @@ void GlesContext::BindVertexArray(Name array) {
 }
 
 void GlesContext::BindTexture(int unit, Name texture) {
-    if (_textures[unit] == texture) return;
-    if (std::exchange(_textureUnit, unit) != unit) glActiveTexture(GL_TEXTURE0 + unit);
+    if (_textures.at(unit) == texture) return;
+    ActivateUnit(unit);
     glBindTexture(GL_TEXTURE_2D, texture);
     _textures[unit] = texture;
+}
+
+void GlesContext::BindTextureForWork(Name texture) {
+    BindTexture(TextureUnits, texture);
+    ActivateUnit(TextureUnits);
+}
+
+void GlesContext::ActivateUnit(int unit) {
+    if (std::exchange(_textureUnit, unit) != unit) glActiveTexture(GL_TEXTURE0 + unit);
 }
 
 void GlesContext::BindFramebuffer(Name framebuffer) {

@@ -12,14 +12,16 @@ namespace engine {
 class GlesContext {
 public:
     using Name = uint32_t;
-    // Every device has as many.
-    static constexpr int TextureUnits = 16;
+    // For shaders. Every device has as many, and one more.
+    static constexpr int TextureUnits = 15;
 
     GlesContext();
 
     void UseProgram(Name program);
     void BindVertexArray(Name array);
     void BindTexture(int unit, Name texture);
+    // For what the library does to a texture; those that shaders read stay bound.
+    void BindTextureForWork(Name texture);
     void BindFramebuffer(Name framebuffer);
     Name Framebuffer() const { return _framebuffer; }
     void SetState(const DrawState& state);
@@ -32,10 +34,12 @@ public:
     void DeleteFramebuffer(Name framebuffer);
 
 private:
+    void ActivateUnit(int unit);
+
     Name _program = 0;
     Name _vertexArray = 0;
     Name _framebuffer = 0;
-    std::array<Name, TextureUnits> _textures{};
+    std::array<Name, TextureUnits + 1> _textures{};
     int _textureUnit = 0;
     DrawState _state;
     std::optional<PixelArea> _scissor;

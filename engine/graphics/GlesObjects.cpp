@@ -10,9 +10,6 @@
 namespace engine {
 namespace {
 
-// Textures are worked on here, so that those of the draw calls stay bound.
-constexpr int WorkUnit = GlesContext::TextureUnits - 1;
-
 struct PixelFormat {
     GLint stored;
     GLenum parts;
@@ -46,7 +43,7 @@ void SetTexture(GLenum what, GLint value) {
 GlesTexture::GlesTexture(const std::shared_ptr<void>& device, GlesContext& context, const Texture& texture)
     : DeviceObject(device), _context(context) {
     glGenTextures(1, &_texture);
-    _context.BindTexture(WorkUnit, _texture);
+    _context.BindTextureForWork(_texture);
     PixelFormat format = FormatOf(texture.Format());
     glTexImage2D(GL_TEXTURE_2D, 0, format.stored, texture.Width(), texture.Height(), 0, format.parts, format.type,
                  nullptr);
@@ -91,7 +88,7 @@ void GlesTexture::MakeFramebuffer(const RenderTexture& texture) {
 }
 
 void GlesTexture::Upload(const Texture& texture, PixelArea area) {
-    _context.BindTexture(WorkUnit, _texture);
+    _context.BindTextureForWork(_texture);
     PixelFormat format = FormatOf(texture.Format());
     size_t first = static_cast<size_t>(area.y) * texture.Width() + area.x;
     glPixelStorei(GL_UNPACK_ROW_LENGTH, texture.Width());
@@ -109,7 +106,7 @@ void GlesTexture::Bind(int unit, const Texture& texture) {
 void GlesTexture::SetSampling(const Texture& texture) {
     _wrap = texture.wrap;
     _filter = texture.filter;
-    _context.BindTexture(WorkUnit, _texture);
+    _context.BindTextureForWork(_texture);
     GLint wrap = _wrap == TextureWrap::Repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
     SetTexture(GL_TEXTURE_WRAP_S, wrap);
     SetTexture(GL_TEXTURE_WRAP_T, wrap);

@@ -34,6 +34,7 @@ Asset<Material> Material::Decode(std::string text, const std::string& address) {
 
 // A number, four of them, a colour, or else the address of a texture.
 bool Material::ReadValue(const TemplateWord& word) {
+    if (!word.isValue) return false;
     float number = 0;
     Vector4 vector;
     Color color;
@@ -46,7 +47,7 @@ bool Material::ReadValue(const TemplateWord& word) {
     } else {
         _textureAddresses.emplace_back(word.name, word.value);
     }
-    return word.isValue;
+    return true;
 }
 
 void Material::Link(AssetLinks& links) {
