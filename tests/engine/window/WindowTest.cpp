@@ -68,6 +68,17 @@ TEST_P(WindowTest, InputArrivesInPixelsFromTheBottomLeft) {
     EXPECT_EQ(input.PointerPosition(), (Vector2{100.5f, 599.5f}));
 }
 
+TEST_P(WindowTest, TextIsTypedOnlyWhereItIsAwaited) {
+    Window window("test", 800, 600);
+    EXPECT_FALSE(SDL_IsTextInputActive());
+    device.typingPlace = {10, 20, 100, 30};
+    window.Update();
+    EXPECT_TRUE(SDL_IsTextInputActive());
+    device.typingPlace = {};
+    window.Update();
+    EXPECT_FALSE(SDL_IsTextInputActive());
+}
+
 TEST_P(WindowTest, NoButtonStaysDownWhenAnotherWindowHearsItsRelease) {
     Window window("test", 800, 600);
     for (int framesBefore : {0, 2}) {
