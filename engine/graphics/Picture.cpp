@@ -1,38 +1,19 @@
 #include "engine/graphics/Picture.h"
 
-#include <algorithm>
-#include <cstring>
 #include <memory>
 
-#include "engine/base/DataError.h"
+#include <png.h>
 
-#define STBI_ONLY_JPEG
-#define STBI_ONLY_PNG
-#define STBI_NO_STDIO
-#define STB_IMAGE_STATIC
-#define STB_IMAGE_IMPLEMENTATION
-#define STB_IMAGE_WRITE_STATIC
-#define STB_IMAGE_WRITE_IMPLEMENTATION
-#define STBI_WRITE_NO_STDIO
-#pragma clang diagnostic push
-#pragma clang diagnostic ignored "-Wunused-function"
-#include <stb/stb_image.h>
-#include <stb/stb_image_write.h>
-#pragma clang diagnostic pop
+#include "engine/base/DataError.h"
 
 namespace engine {
 namespace {
 
-// No picture packs more pixels into a byte of its file.
+// No file packs more pixels into a byte.
 constexpr size_t MostPixelsInByte = 8 * 1032;
 
-// Before any memory is taken for it.
-void CheckSize(int width, int height, size_t fileSize) {
-    if (width <= Picture::LargestSide && height <= Picture::LargestSide &&
-        static_cast<size_t>(width) * height <= fileSize * MostPixelsInByte) {
-        return;
-    }
-    throw DataError("it says that it has " + std::to_string(width) + " x " + std::to_string(height) + " pixels");
+constexpr int RowSize(int width) {
+    return width * static_cast<int>(sizeof(ColorBytes));
 }
 
 }
@@ -41,34 +22,37 @@ Picture::Picture(int width, int height, ColorBytes color)
     : _width(width), _height(height), _pixels(static_cast<size_t>(width) * height, color) {}
 
 Asset<Picture> Picture::Decode(std::string bytes, const std::string&) {
-    auto* data = reinterpret_cast<const stbi_uc*>(bytes.data());
-    int size = static_cast<int>(std::min<size_t>(bytes.size(), INT32_MAX));
-    int width = 0;
-    int height = 0;
-    if (!stbi_info_from_memory(data, size, &width, &height, nullptr)) throw DataError("it is no picture");
-    CheckSize(width, height, bytes.size());
-    stbi_set_flip_vertically_on_load_thread(true);
-    std::unique_ptr<stbi_uc, decltype(&stbi_image_free)> pixels(
-        stbi_load_from_memory(data, size, &width, &height, nullptr, sizeof(ColorBytes)), stbi_image_free);
-    if (!pixels) throw DataError(std::string("the picture is damaged: ") + stbi_failure_reason());
-    auto picture = std::make_shared<Picture>(width, height);
-    std::memcpy(picture->_pixels.data(), pixels.get(), picture->_pixels.size() * sizeof(ColorBytes));
+    png_image image{.version = PNG_IMAGE_VERSION};
+    std::unique_ptr<png_image, decltype(&png_image_free)> freed(&image, png_image_free);
+    if (!png_image_begin_read_from_memory(&image, bytes.data(), bytes.size())) throw DataError(image.message);
+    if (image.width > LargestSide || image.height > LargestSide ||
+        static_cast<size_t>(image.width) * image.height > bytes.size() * MostPixelsInByte) {
+        throw DataError("it cannot have " + std::to_string(image.width) + " x " + std::to_string(image.height) +
+                        " pixels");
+    }
+    image.format = PNG_FORMAT_RGBA;
+    auto picture = std::make_shared<Picture>(image.width, image.height);
+    // The file begins with the top row.
+    if (!png_image_finish_read(&image, nullptr, picture->_pixels.data(), -RowSize(picture->_width), nullptr)) {
+        throw DataError(image.message);
+    }
     return picture;
 }
 
 bool Picture::IsPicture(std::string_view bytes) {
-    return bytes.starts_with("\x89PNG") || bytes.starts_with("\xFF\xD8\xFF");
+    return bytes.starts_with("\x89PNG");
 }
 
 std::string Picture::ToPng() const {
-    std::string png;
-    auto append = [](void* text, void* data, int size) {
-        static_cast<std::string*>(text)->append(static_cast<char*>(data), size);
-    };
-    if (_pixels.empty()) return png;
-    // The file begins with the top row.
-    int row = _width * static_cast<int>(sizeof(ColorBytes));
-    stbi_write_png_to_func(append, &png, _width, _height, sizeof(ColorBytes), &At(0, _height - 1), -row);
+    png_image image{.version = PNG_IMAGE_VERSION,
+                    .width = static_cast<png_uint_32>(_width),
+                    .height = static_cast<png_uint_32>(_height),
+                    .format = PNG_FORMAT_RGBA};
+    std::string png(PNG_IMAGE_PNG_SIZE_MAX(image), '\0');
+    png_alloc_size_t size = png.size();
+    bool written =
+        png_image_write_to_memory(&image, png.data(), &size, false, _pixels.data(), -RowSize(_width), nullptr);
+    png.resize(written ? size : 0);
     return png;
 }
 

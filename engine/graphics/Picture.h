@@ -17,7 +17,7 @@ public:
     Picture() = default;
     Picture(int width, int height, ColorBytes color = {});
 
-    // PNG and JPEG.
+    // From PNG.
     static Asset<Picture> Decode(std::string bytes, const std::string& address);
     // Whether these bytes begin like a picture's.
     static bool IsPicture(std::string_view bytes);
