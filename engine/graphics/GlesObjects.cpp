@@ -63,6 +63,7 @@ GlesTexture::~GlesTexture() {
 
 GlesContext::Name GlesTexture::Framebuffer(const RenderTexture& texture) {
     if (!_framebuffer) MakeFramebuffer(texture);
+    _hasMipmaps = false;
     return _framebuffer;
 }
 
