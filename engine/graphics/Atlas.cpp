@@ -1,5 +1,7 @@
 #include "engine/graphics/Atlas.h"
 
+#include "engine/base/DataError.h"
+#include "engine/base/Log.h"
 #include "engine/content/TemplateText.h"
 #include "engine/graphics/Sprite.h"
 
@@ -20,7 +22,16 @@ Asset<Atlas> Atlas::Decode(std::string text, const std::string& address) {
 }
 
 void Atlas::Link(AssetLinks& links) {
-    for (auto& [name, sprite] : _sprites) sprite->Link(links);
+    for (auto& [name, sprite] : _sprites) {
+        try {
+            sprite->Link(links);
+        } catch (const DataError& failure) {
+            // Of a picture that is missing the log tells already.
+            if (sprite->_texture) Log::Error(failure.what());
+            sprite = Sprite::Placeholder();
+            sprite->name = name;
+        }
+    }
 }
 
 Asset<Sprite> Atlas::Find(std::string_view name) const {

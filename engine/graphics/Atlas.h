@@ -16,6 +16,8 @@ class Sprite;
 //     - picture=Art/UIAtlas/common.png
 //     Gold area=0,0,64,64
 //     Panel area=64,0,32,32 border=12,12,12,12
+//
+// A sprite that cannot be had is the placeholder.
 class Atlas {
 public:
     static Asset<Atlas> Decode(std::string text, const std::string& address);

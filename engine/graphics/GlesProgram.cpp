@@ -39,14 +39,11 @@ std::string MessageOf(GLuint object, GetNumber getNumber, GetText getText) {
     return message;
 }
 
-GLuint Compile(GLenum stage, const std::string& source, const std::string& name) {
+GLuint Compile(GLenum stage, const std::string& source) {
     GLuint shader = glCreateShader(stage);
     const char* parts[] = {Beginning, source.c_str()};
     glShaderSource(shader, 2, parts, nullptr);
     glCompileShader(shader);
-    GLint compiled = 0;
-    glGetShaderiv(shader, GL_COMPILE_STATUS, &compiled);
-    if (!compiled) Log::Error("shader " + name + ": " + MessageOf(shader, glGetShaderiv, glGetShaderInfoLog));
     return shader;
 }
 
@@ -54,25 +51,24 @@ GLuint Compile(GLenum stage, const std::string& source, const std::string& name)
 
 GlesProgram::GlesProgram(const std::shared_ptr<void>& device, GlesContext& context, const Shader& shader)
     : DeviceObject(device), _context(context), _program(glCreateProgram()) {
-    for (auto [stage, source] :
-         {std::pair(GL_VERTEX_SHADER, &shader.VertexSource()), std::pair(GL_FRAGMENT_SHADER, &shader.PixelSource())}) {
-        GLuint compiled = Compile(stage, *source, shader.Name());
-        glAttachShader(_program, compiled);
-        // It goes with the program.
-        glDeleteShader(compiled);
-    }
+    GLuint stages[] = {Compile(GL_VERTEX_SHADER, shader.VertexSource()),
+                       Compile(GL_FRAGMENT_SHADER, shader.PixelSource())};
+    for (GLuint stage : stages) glAttachShader(_program, stage);
     for (auto [input, name] : Inputs) glBindAttribLocation(_program, static_cast<GLuint>(input), name);
     glLinkProgram(_program);
     GLint linked = 0;
     glGetProgramiv(_program, GL_LINK_STATUS, &linked);
-    if (!linked) {
-        Log::Error("shader " + shader.Name() + ": " + MessageOf(_program, glGetProgramiv, glGetProgramInfoLog));
+    if (linked) {
+        _context.UseProgram(_program);
+        FindUniforms(shader);
+        FindBlocks();
+    } else {
+        std::string message = "shader " + shader.Name() + ": ";
+        for (GLuint stage : stages) message += MessageOf(stage, glGetShaderiv, glGetShaderInfoLog);
+        Log::Error(message + MessageOf(_program, glGetProgramiv, glGetProgramInfoLog));
         _context.DeleteProgram(std::exchange(_program, 0));
-        return;
     }
-    _context.UseProgram(_program);
-    FindUniforms(shader);
-    FindBlocks();
+    for (GLuint stage : stages) glDeleteShader(stage);
 }
 
 GlesProgram::~GlesProgram() {

@@ -49,6 +49,7 @@ Asset<Sprite> Sprite::FromLine(const TemplateLine& line, const std::string& addr
 }
 
 void Sprite::Link(AssetLinks& links) {
+    if (_textureAddress.empty()) return;
     _texture = links.Require<Texture>(_textureAddress);
     if (!_texture) return;
     Rect whole = Sprite(_texture).Area();

@@ -222,10 +222,7 @@ TEST_F(GlesDeviceTest, AShaderWithAnErrorIsLoggedOnceAndDrawsNothing) {
     graphics->Begin({.clearColor = Blue, .clearDepth = true});
     for (int i = 0; i < 2; ++i) graphics->Draw({.mesh = &quad, .shader = &broken});
     EXPECT_EQ(Seen(), Blue);
-    ASSERT_FALSE(logged.empty());
-    size_t first = logged.size();
-    graphics->Draw({.mesh = &quad, .shader = &broken});
-    EXPECT_EQ(logged.size(), first);
+    ASSERT_EQ(logged.size(), 1u);
     EXPECT_NE(logged.front().find("Test/Broken"), std::string::npos);
 }
 

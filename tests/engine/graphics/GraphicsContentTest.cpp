@@ -102,11 +102,15 @@ TEST_F(GraphicsContentTest, AnAtlasHasSpritesByName) {
     EXPECT_EQ(right->Area(), (Rect{20, 0, 20, 20}));
     EXPECT_EQ(right->GetTexture(), Load<Texture>("Art/Gold.png"));
 
-    for (const char* damaged : {"Left area=0,0,20,20", "- picture=Art/Gold.png\nLeft area=30,0,20,20",
-                                "- picture=Art/Broken.png\nLeft area=0,0,2,2"}) {
-        WriteText("Art/damaged.spriteatlas", damaged);
-        EXPECT_EQ(Load<Atlas>("Art/damaged.spriteatlas"), nullptr) << damaged;
-    }
+    WriteText("Art/damaged.spriteatlas",
+              "Beyond picture=Art/Gold.png area=30,0,20,20\n"
+              "Broken picture=Art/Broken.png area=0,0,2,2\n"
+              "Whole picture=Art/Gold.png\n");
+    atlas = Load<Atlas>("Art/damaged.spriteatlas");
+    ASSERT_TRUE(atlas);
+    EXPECT_TRUE(IsPlaceholder(*atlas->Find("Beyond")->GetTexture()));
+    EXPECT_TRUE(IsPlaceholder(*atlas->Find("Broken")->GetTexture()));
+    EXPECT_EQ(atlas->Find("Whole")->Area(), (Rect{0, 0, 40, 20}));
 }
 
 TEST_F(GraphicsContentTest, MaterialsAreWrittenAsText) {
