@@ -1,0 +1,389 @@
+#include "demo/tools/art/Model.h"
+
+#include <algorithm>
+#include <cstring>
+#include <map>
+#include <span>
+
+#include "engine/base/Json.h"
+
+namespace engine::art {
+
+namespace {
+
+// The numbers that the format gives to its kinds of values.
+enum ValueKind { Byte = 5121, Short = 5123, Int = 5125, Float = 5126 };
+
+float Linear(float shown) {
+    return shown <= 0.04045f ? shown / 12.92f : std::pow((shown + 0.055f) / 1.055f, 2.4f);
+}
+
+// Its x axis points left, ours right.
+std::array<float, 3> Flipped(Vector3 v) {
+    return {-v.x, v.y, v.z};
+}
+std::array<float, 4> Flipped(Quaternion q) {
+    return {q.x, -q.y, -q.z, q.w};
+}
+std::array<float, 16> Flipped(const Matrix& matrix) {
+    std::array<float, 16> turned{};
+    for (size_t i = 0; i < 16; i++) turned[i] = matrix.m[i / 4][i % 4] * ((i / 4 == 0) != (i % 4 == 0) ? -1.0f : 1.0f);
+    return turned;
+}
+
+// Collects the bytes of all rows of values and tells where each lies.
+class Rows {
+public:
+    template <class Value, size_t Width>
+    int Add(const std::vector<std::array<Value, Width>>& rows, ValueKind kind, const char* form, bool share = false) {
+        _bytes.resize((_bytes.size() + 3) / 4 * 4);
+        size_t size = rows.size() * sizeof(rows[0]);
+        Json view;
+        view.Set("buffer", 0);
+        view.Set("byteOffset", _bytes.size());
+        view.Set("byteLength", size);
+        _bytes.append(reinterpret_cast<const char*>(rows.data()), size);
+
+        Json accessor;
+        accessor.Set("bufferView", views.Items().size());
+        accessor.Set("componentType", static_cast<int>(kind));
+        if (share) accessor.Set("normalized", true);
+        accessor.Set("count", rows.size());
+        accessor.Set("type", form);
+        if constexpr (std::is_same_v<Value, float>) {
+            std::array<float, Width> low = rows[0], high = rows[0];
+            for (const auto& row : rows) {
+                for (size_t i = 0; i < Width; i++) {
+                    low[i] = std::min(low[i], row[i]);
+                    high[i] = std::max(high[i], row[i]);
+                }
+            }
+            accessor.Set("min", Json::List(low.begin(), low.end()));
+            accessor.Set("max", Json::List(high.begin(), high.end()));
+        }
+        views.Add(std::move(view));
+        accessors.Add(std::move(accessor));
+        return static_cast<int>(accessors.Items().size()) - 1;
+    }
+
+    const std::string& Bytes() const { return _bytes; }
+
+    Json views;
+    Json accessors;
+
+private:
+    std::string _bytes;
+};
+
+Json WriteSolid(const Solid& solid, bool skinned, Rows& rows) {
+    std::vector<std::array<float, 3>> positions, normals;
+    std::vector<std::array<uint16_t, 4>> colors;
+    std::vector<std::array<uint8_t, 4>> bones, weights;
+    std::vector<std::array<uint16_t, 1>> indices;
+    std::map<uint32_t, uint16_t> numbers;
+    auto share = [](float value) {
+        return static_cast<uint16_t>(std::clamp(Linear(value), 0.0f, 1.0f) * 65535 + 0.5f);
+    };
+
+    for (size_t i = 0; i < solid.indices.size(); i++) {
+        // Mirrored, so each triangle runs the other way round.
+        uint32_t index = solid.indices[i % 3 == 0 ? i : i % 3 == 1 ? i + 1 : i - 1];
+        auto [number, isNew] = numbers.try_emplace(index, static_cast<uint16_t>(positions.size()));
+        indices.push_back({number->second});
+        if (!isNew) continue;
+        const Vertex& vertex = solid.vertices[index];
+        positions.push_back(Flipped(vertex.position));
+        normals.push_back(Flipped(vertex.normal));
+        colors.push_back({share(vertex.color.r), share(vertex.color.g), share(vertex.color.b), 65535});
+        bones.push_back(vertex.bones);
+        std::array<uint8_t, 4> bytes{};
+        int left = 255;
+        for (size_t k = 0; k < 4; k++) left -= bytes[k] = static_cast<uint8_t>(vertex.weights[k] * 255 + 0.5f);
+        // They must add up.
+        *std::ranges::max_element(bytes) += static_cast<uint8_t>(left);
+        weights.push_back(bytes);
+    }
+
+    Json attributes;
+    attributes.Set("POSITION", rows.Add(positions, Float, "VEC3"));
+    attributes.Set("NORMAL", rows.Add(normals, Float, "VEC3"));
+    attributes.Set("COLOR_0", rows.Add(colors, Short, "VEC4", true));
+    if (skinned) {
+        attributes.Set("JOINTS_0", rows.Add(bones, Byte, "VEC4"));
+        attributes.Set("WEIGHTS_0", rows.Add(weights, Byte, "VEC4", true));
+    }
+    Json primitive;
+    primitive.Set("attributes", std::move(attributes));
+    primitive.Set("indices", rows.Add(indices, Short, "SCALAR"));
+    return primitive;
+}
+
+Json WriteMaterial(const Material& material) {
+    Json surface;
+    Color color = material.color;
+    surface.Set("baseColorFactor", Json::List{Linear(color.r), Linear(color.g), Linear(color.b), material.opacity});
+    surface.Set("metallicFactor", 0);
+    surface.Set("roughnessFactor", 1);
+    Json written;
+    written.Set("name", material.name);
+    written.Set("pbrMetallicRoughness", std::move(surface));
+    if (material.opacity < 1) written.Set("alphaMode", "BLEND");
+    return written;
+}
+
+// Leaves out the frames that lie on the way between their neighbours.
+template <size_t Width>
+std::vector<size_t> NeededFrames(const std::vector<std::array<float, Width>>& values, float tolerance) {
+    std::vector<size_t> kept{0};
+    for (size_t end = 2; end < values.size(); end++) {
+        size_t start = kept.back();
+        bool straight = true;
+        for (size_t i = start + 1; i < end && straight; i++) {
+            float share = static_cast<float>(i - start) / static_cast<float>(end - start);
+            for (size_t k = 0; k < Width; k++) {
+                straight &= std::abs(Lerp(values[start][k], values[end][k], share) - values[i][k]) <= tolerance;
+            }
+        }
+        if (!straight) kept.push_back(end - 1);
+    }
+    if (values.size() > 1) kept.push_back(values.size() - 1);
+    return kept;
+}
+
+class ClipWriter {
+public:
+    ClipWriter(Rows& rows, int firstBone) : _rows(rows), _firstBone(firstBone) {}
+
+    Json Write(const Clip& clip, const std::vector<Bone>& bones) {
+        Json samplers, channels;
+        for (size_t bone = 0; bone < bones.size(); bone++) {
+            std::vector<std::array<float, 3>> positions, scales;
+            std::vector<std::array<float, 4>> rotations;
+            for (const auto& frame : clip.frames) {
+                const Placement& placement = frame[bone];
+                positions.push_back(Flipped(placement.position));
+                scales.push_back({placement.scale.x, placement.scale.y, placement.scale.z});
+                auto rotation = Flipped(placement.rotation);
+                if (!rotations.empty()) {
+                    float same = 0;
+                    for (size_t i = 0; i < 4; i++) same += rotation[i] * rotations.back()[i];
+                    if (same < 0) std::ranges::for_each(rotation, [](float& value) { value = -value; });
+                }
+                rotations.push_back(rotation);
+            }
+            auto write = [&](const auto& values, const char* path, const char* form, float tolerance, auto rest) {
+                auto frames = NeededFrames(values, tolerance);
+                bool resting = std::ranges::all_of(frames, [&](size_t frame) {
+                    return std::ranges::equal(values[frame], rest,
+                                              [&](float a, float b) { return std::abs(a - b) <= tolerance; });
+                });
+                if (resting) return;
+                std::decay_t<decltype(values)> kept;
+                for (size_t frame : frames) kept.push_back(values[frame]);
+                Json sampler, target, channel;
+                sampler.Set("input", Times(frames));
+                sampler.Set("output", _rows.Add(kept, Float, form));
+                target.Set("node", _firstBone + static_cast<int>(bone));
+                target.Set("path", path);
+                channel.Set("sampler", samplers.Items().size());
+                channel.Set("target", std::move(target));
+                samplers.Add(std::move(sampler));
+                channels.Add(std::move(channel));
+            };
+            write(positions, "translation", "VEC3", 0.0005f, Flipped(bones[bone].rest.position));
+            write(rotations, "rotation", "VEC4", 0.002f, Flipped(bones[bone].rest.rotation));
+            write(scales, "scale", "VEC3", 0.002f, std::array<float, 3>{1, 1, 1});
+        }
+        Json written;
+        written.Set("name", clip.name);
+        written.Set("samplers", std::move(samplers));
+        written.Set("channels", std::move(channels));
+        return written;
+    }
+
+private:
+    // Many bones have their keys at the same times.
+    int Times(const std::vector<size_t>& frames) {
+        auto [found, isNew] = _times.try_emplace(frames, 0);
+        if (isNew) {
+            std::vector<std::array<float, 1>> times;
+            for (size_t frame : frames) times.push_back({static_cast<float>(frame) / Clip::FramesPerSecond});
+            found->second = _rows.Add(times, Float, "SCALAR");
+        }
+        return found->second;
+    }
+
+    Rows& _rows;
+    int _firstBone;
+    std::map<std::vector<size_t>, int> _times;
+};
+
+void AddChunk(std::string& file, std::string_view kind, std::string bytes, char filler) {
+    bytes.resize((bytes.size() + 3) / 4 * 4, filler);
+    auto size = static_cast<uint32_t>(bytes.size());
+    file.append(reinterpret_cast<const char*>(&size), 4).append(kind).append(bytes);
+}
+
+}
+
+void Model::Add(std::string mesh, Material material, Solid solid) {
+    for (Part& part : _parts) {
+        if (part.mesh == mesh && part.material.name == material.name) {
+            part.solid.Add(solid);
+            return;
+        }
+    }
+    _parts.push_back({std::move(mesh), std::move(material), std::move(solid)});
+}
+
+// What a small patch of surface hides from a point that looks along `normal`.
+static float Hidden(Vector3 point, Vector3 normal, Vector3 patch, Vector3 patchNormal, float area, float reach) {
+    Vector3 way = patch - point;
+    float square = Dot(way, way);
+    if (square > reach * reach || square < 1e-8f) return 0;
+    float distance = std::sqrt(square);
+    float seen = Dot(way, normal) / distance;
+    float turned = -Dot(way, patchNormal) / distance;
+    if (seen <= 0 || turned <= 0) return 0;
+    return seen * turned * area / (Pi * square + area) * (1 - distance / reach);
+}
+
+void Model::Shade(float reach, float strength, bool ground) {
+    struct Patch {
+        Vector3 center, normal;
+        float area;
+    };
+    std::vector<Patch> patches;
+    for (const Part& part : _parts) {
+        const auto& [vertices, indices] = part.solid;
+        for (size_t i = 0; i < indices.size(); i += 3) {
+            Vector3 a = vertices[indices[i]].position;
+            Vector3 b = vertices[indices[i + 1]].position;
+            Vector3 c = vertices[indices[i + 2]].position;
+            Vector3 cross = Cross(b - a, c - a);
+            if (cross.Length() > 0) patches.push_back({(a + b + c) / 3, cross.Normalized(), cross.Length() / 2});
+        }
+    }
+    for (Part& part : _parts) {
+        for (Vertex& vertex : part.solid.vertices) {
+            float hidden = 0;
+            for (const Patch& patch : patches) {
+                hidden += Hidden(vertex.position, vertex.normal, patch.center, patch.normal, patch.area, reach);
+            }
+            if (ground) hidden += 0.5f * (1 - vertex.normal.y) * std::clamp(1 - vertex.position.y / reach, 0.0f, 1.0f);
+            float light = 1 - strength * std::min(hidden * 1.5f, 1.0f);
+            // Shade is cool: red goes first.
+            vertex.color = Times(vertex.color, {light * light, std::pow(light, 1.8f), std::pow(light, 1.4f), 1});
+        }
+    }
+}
+
+int Model::TriangleCount() const {
+    size_t count = 0;
+    for (const Part& part : _parts) count += part.solid.indices.size() / 3;
+    return static_cast<int>(count);
+}
+
+std::string Model::ToBytes() const {
+    Rows rows;
+    Json nodes, meshes, materials, topNodes;
+    std::vector<std::string> meshNames;
+    std::map<std::string, int> materialNumbers;
+    std::vector<Json> primitives;
+    for (const Part& part : _parts) {
+        auto found = std::ranges::find(meshNames, part.mesh);
+        if (found == meshNames.end()) {
+            meshNames.push_back(part.mesh);
+            primitives.emplace_back();
+            found = meshNames.end() - 1;
+        }
+        auto [material, isNew] = materialNumbers.try_emplace(part.material.name, materialNumbers.size());
+        if (isNew) materials.Add(WriteMaterial(part.material));
+        Json primitive = WriteSolid(part.solid, !bones.empty(), rows);
+        primitive.Set("material", material->second);
+        primitives[found - meshNames.begin()].Add(std::move(primitive));
+    }
+
+    // The model's own node comes first, then its meshes, then its bones.
+    int firstBone = 1 + static_cast<int>(meshNames.size());
+    std::vector<Json::List> childrenOf(bones.size());
+    for (size_t i = 0; i < meshNames.size(); i++) topNodes.Add(1 + i);
+    for (size_t i = 0; i < bones.size(); i++) {
+        Json number = firstBone + static_cast<int>(i);
+        if (bones[i].parent < 0)
+            topNodes.Add(std::move(number));
+        else
+            childrenOf[bones[i].parent].push_back(std::move(number));
+    }
+    Json top;
+    top.Set("name", _name);
+    top.Set("children", std::move(topNodes));
+    nodes.Add(std::move(top));
+    for (size_t i = 0; i < meshNames.size(); i++) {
+        Json mesh, node;
+        mesh.Set("name", meshNames[i]);
+        mesh.Set("primitives", primitives[i]);
+        meshes.Add(std::move(mesh));
+        node.Set("name", meshNames[i]);
+        node.Set("mesh", i);
+        if (!bones.empty()) node.Set("skin", 0);
+        nodes.Add(std::move(node));
+    }
+    for (size_t i = 0; i < bones.size(); i++) {
+        auto position = Flipped(bones[i].rest.position);
+        auto rotation = Flipped(bones[i].rest.rotation);
+        Json node;
+        node.Set("name", bones[i].name);
+        node.Set("translation", Json::List(position.begin(), position.end()));
+        if (bones[i].rest.rotation != Quaternion{}) {
+            node.Set("rotation", Json::List(rotation.begin(), rotation.end()));
+        }
+        if (!childrenOf[i].empty()) node.Set("children", childrenOf[i]);
+        nodes.Add(std::move(node));
+    }
+
+    Json file, asset, scene;
+    asset.Set("version", "2.0");
+    file.Set("asset", std::move(asset));
+    file.Set("scene", 0);
+    scene.Set("nodes", Json::List{0});
+    file.Set("scenes", Json::List{std::move(scene)});
+    file.Set("nodes", std::move(nodes));
+    file.Set("meshes", std::move(meshes));
+    file.Set("materials", std::move(materials));
+    if (!bones.empty()) {
+        std::vector<std::array<float, 16>> backs;
+        std::vector<Matrix> places;
+        Json joints, skin;
+        for (const Bone& bone : bones) {
+            Matrix place = Matrix::Placed(bone.rest.position, bone.rest.rotation, bone.rest.scale);
+            places.push_back(bone.parent < 0 ? place : places[bone.parent] * place);
+            backs.push_back(Flipped(places.back().Inverse()));
+            joints.Add(firstBone + static_cast<int>(places.size()) - 1);
+        }
+        skin.Set("inverseBindMatrices", rows.Add(backs, Float, "MAT4"));
+        skin.Set("skeleton", firstBone);
+        skin.Set("joints", std::move(joints));
+        file.Set("skins", Json::List{std::move(skin)});
+    }
+    if (!clips.empty()) {
+        Json animations;
+        ClipWriter writer(rows, firstBone);
+        for (const Clip& clip : clips) animations.Add(writer.Write(clip, bones));
+        file.Set("animations", std::move(animations));
+    }
+    Json buffer;
+    buffer.Set("byteLength", (rows.Bytes().size() + 3) / 4 * 4);
+    file.Set("buffers", Json::List{std::move(buffer)});
+    file.Set("bufferViews", rows.views);
+    file.Set("accessors", rows.accessors);
+
+    std::string bytes("glTF\2\0\0\0\0\0\0\0", 12);
+    AddChunk(bytes, "JSON", file.ToText(), ' ');
+    AddChunk(bytes, std::string_view("BIN\0", 4), rows.Bytes(), '\0');
+    auto size = static_cast<uint32_t>(bytes.size());
+    std::memcpy(&bytes[8], &size, 4);
+    return bytes;
+}
+
+}

@@ -1,0 +1,70 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "demo/tools/art/Solid.h"
+
+namespace engine::art {
+
+// Where a bone, or any node, stands in its parent.
+struct Placement {
+    Vector3 position;
+    Quaternion rotation;
+    Vector3 scale{1, 1, 1};
+};
+
+struct Bone {
+    std::string name;
+    // It comes before its children.
+    int parent = -1;
+    Placement rest;
+};
+
+struct Clip {
+    std::string name;
+    // One row of placements for each frame, one placement for each bone.
+    std::vector<std::vector<Placement>> frames;
+
+    static constexpr int FramesPerSecond = 30;
+};
+
+struct Material {
+    std::string name;
+    // The colours of the vertices are multiplied by it, so that a game can dye skin and hair.
+    Color color;
+    float opacity = 1;
+};
+
+// What becomes one model file: named meshes, the bones that they hang on, and the clips that move these.
+class Model {
+public:
+    explicit Model(std::string name) : _name(std::move(name)) {}
+
+    std::vector<Bone> bones;
+    std::vector<Clip> clips;
+
+    // Solids of one mesh name become one mesh with a material each.
+    void Add(std::string mesh, Material material, Solid solid);
+    // Darkens what lies in corners and folds: surfaces within `reach` take away light. The ground at height 0 counts
+    // too where it is given.
+    void Shade(float reach, float strength, bool ground = false);
+
+    const std::string& Name() const { return _name; }
+    int TriangleCount() const;
+
+    // Binary glTF.
+    std::string ToBytes() const;
+
+private:
+    struct Part {
+        std::string mesh;
+        Material material;
+        Solid solid;
+    };
+
+    std::string _name;
+    std::vector<Part> _parts;
+};
+
+}

@@ -1,0 +1,187 @@
+#include "demo/tools/art/Solid.h"
+
+#include <algorithm>
+
+namespace engine::art {
+
+Color Mix(Color a, Color b, float share) {
+    return {Lerp(a.r, b.r, share), Lerp(a.g, b.g, share), Lerp(a.b, b.b, share), Lerp(a.a, b.a, share)};
+}
+
+Color Times(Color a, Color b) {
+    return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a};
+}
+
+Solid& Solid::Face(const std::vector<Vector3>& corners, Color color) {
+    auto first = static_cast<uint32_t>(vertices.size());
+    Vector3 normal;
+    for (size_t i = 2; i < corners.size(); i++) normal += Cross(corners[i - 1] - corners[0], corners[i] - corners[0]);
+    for (Vector3 corner : corners) vertices.push_back({corner, normal.Normalized(), color});
+    for (uint32_t i = 2; i < corners.size(); i++) indices.insert(indices.end(), {first, first + i - 1, first + i});
+    return *this;
+}
+
+Solid& Solid::Add(const Solid& other) {
+    auto first = static_cast<uint32_t>(vertices.size());
+    vertices.insert(vertices.end(), other.vertices.begin(), other.vertices.end());
+    for (uint32_t index : other.indices) indices.push_back(first + index);
+    return *this;
+}
+
+Solid& Solid::Place(Vector3 position, Vector3 angles, Vector3 scale) {
+    Quaternion rotation = Quaternion::Euler(angles);
+    for (Vertex& vertex : vertices) {
+        vertex.position = position + rotation * Scale(vertex.position, scale);
+        vertex.normal = (rotation * Scale(vertex.normal, {1 / scale.x, 1 / scale.y, 1 / scale.z})).Normalized();
+    }
+    if (scale.x * scale.y * scale.z < 0) {
+        for (size_t i = 0; i < indices.size(); i += 3) std::swap(indices[i], indices[i + 1]);
+    }
+    return *this;
+}
+
+Solid& Solid::Bind(int bone) {
+    for (Vertex& vertex : vertices) {
+        vertex.bones = {static_cast<uint8_t>(bone)};
+        vertex.weights = {1, 0, 0, 0};
+    }
+    return *this;
+}
+
+Solid& Solid::Tint(Color color) {
+    for (Vertex& vertex : vertices) vertex.color = Times(vertex.color, color);
+    return *this;
+}
+
+Solid& Solid::Gradient(float low, Color atLow, float high, Color atHigh) {
+    for (Vertex& vertex : vertices) {
+        float share = std::clamp((vertex.position.y - low) / (high - low), 0.0f, 1.0f);
+        vertex.color = Times(vertex.color, Mix(atLow, atHigh, share));
+    }
+    return *this;
+}
+
+Solid& Solid::Facet() {
+    Solid faceted;
+    for (size_t i = 0; i < indices.size(); i += 3) {
+        std::array<Vertex, 3> corners{vertices[indices[i]], vertices[indices[i + 1]], vertices[indices[i + 2]]};
+        Vector3 a = corners[0].position;
+        Vector3 normal = Cross(corners[1].position - a, corners[2].position - a).Normalized();
+        Color color = Mix(Mix(corners[0].color, corners[1].color, 0.5f), corners[2].color, 1 / 3.0f);
+        for (Vertex& corner : corners) {
+            corner.normal = normal;
+            corner.color = color;
+            faceted.indices.push_back(static_cast<uint32_t>(faceted.vertices.size()));
+            faceted.vertices.push_back(corner);
+        }
+    }
+    return *this = std::move(faceted);
+}
+
+Solid Block(Vector3 size, Color color, float bevel) {
+    Solid block;
+    Vector3 half = size / 2;
+    Vector3 inner = half - Vector3{bevel, bevel, bevel};
+    auto corner = [&](int x, int y, int z, int axis) {
+        Vector3 sign{static_cast<float>(x), static_cast<float>(y), static_cast<float>(z)};
+        Vector3 reach{axis == 0 ? half.x : inner.x, axis == 1 ? half.y : inner.y, axis == 2 ? half.z : inner.z};
+        return Scale(sign, reach) + Vector3{0, half.y, 0};
+    };
+    // Turned so that it points away from the middle of the block.
+    auto face = [&](std::vector<Vector3> corners) {
+        Vector3 normal = Cross(corners[1] - corners[0], corners[2] - corners[0]);
+        if (Dot(normal, corners[0] + corners[2] - Vector3{0, size.y, 0}) < 0) {
+            std::reverse(corners.begin(), corners.end());
+        }
+        block.Face(corners, color);
+    };
+    for (int s : {-1, 1}) {
+        face({corner(s, -1, -1, 0), corner(s, 1, -1, 0), corner(s, 1, 1, 0), corner(s, -1, 1, 0)});
+        face({corner(-1, s, -1, 1), corner(1, s, -1, 1), corner(1, s, 1, 1), corner(-1, s, 1, 1)});
+        face({corner(-1, -1, s, 2), corner(1, -1, s, 2), corner(1, 1, s, 2), corner(-1, 1, s, 2)});
+    }
+    if (bevel <= 0) return block;
+    for (int s : {-1, 1}) {
+        for (int t : {-1, 1}) {
+            face({corner(s, t, -1, 0), corner(s, t, 1, 0), corner(s, t, 1, 1), corner(s, t, -1, 1)});
+            face({corner(s, -1, t, 0), corner(s, 1, t, 0), corner(s, 1, t, 2), corner(s, -1, t, 2)});
+            face({corner(-1, s, t, 1), corner(1, s, t, 1), corner(1, s, t, 2), corner(-1, s, t, 2)});
+            for (int u : {-1, 1}) face({corner(s, t, u, 0), corner(s, t, u, 1), corner(s, t, u, 2)});
+        }
+    }
+    return block;
+}
+
+Solid Tube(const std::vector<Hoop>& hoops, int sides, Vector3 front) {
+    size_t count = hoops.size();
+    std::vector<std::vector<Vector3>> rows(count);
+    Vector3 forward = hoops.back().center - hoops.front().center;
+    for (size_t i = 0; i < count; i++) {
+        // Hoops within one another share the way of those before and after them.
+        size_t from = i, to = i;
+        Vector3 way;
+        while (way.Length() < 1e-5f && (from > 0 || to + 1 < count)) {
+            if (from > 0) from--;
+            if (to + 1 < count) to++;
+            way = hoops[to].center - hoops[from].center;
+        }
+        // Where a tube folds back into itself, its hoops still face the same way.
+        forward = Dot(way, forward) < 0 ? -way : way;
+        way = forward;
+        Vector3 right = Cross(way, front).Normalized(), ahead = Cross(right, way).Normalized();
+        for (int k = 0; k <= sides; k++) {
+            float angle = 2 * Pi * static_cast<float>(k % sides) / static_cast<float>(sides);
+            rows[i].push_back(hoops[i].center + right * (std::cos(angle) * hoops[i].radii.x) +
+                              ahead * (std::sin(angle) * hoops[i].radii.y));
+        }
+    }
+
+    Solid tube;
+    auto slope = [&](size_t i, size_t k) { return (rows[i + 1][k] - rows[i][k]).Normalized(); };
+    // At the end `at` of the piece that begins at `piece`.
+    auto add = [&](size_t piece, size_t at, size_t k) {
+        Vector3 along = slope(piece, k);
+        size_t neighbour = at == piece ? piece - 1 : piece + 1;
+        if (neighbour < count - 1 && Dot(slope(neighbour, k), along) > 0.72f) along += slope(neighbour, k);
+        // A point has no way around it, so it takes that of the other end.
+        size_t row = hoops[at].radii.x > 1e-5f ? at : at == piece ? piece + 1 : piece;
+        size_t last = rows[row].size() - 1;
+        Vector3 around = rows[row][k == last ? 1 : k + 1] - rows[row][k == 0 ? last - 1 : k - 1];
+        tube.vertices.push_back({rows[at][k], Cross(along, around).Normalized(), hoops[piece].color});
+    };
+    for (size_t i = 0; i + 1 < count; i++) {
+        if (hoops[i].center == hoops[i + 1].center && hoops[i].radii == hoops[i + 1].radii) continue;
+        auto first = static_cast<uint32_t>(tube.vertices.size());
+        auto row = static_cast<uint32_t>(sides + 1);
+        for (size_t k = 0; k < row; k++) add(i, i, k);
+        for (size_t k = 0; k < row; k++) add(i, i + 1, k);
+        for (uint32_t k = first; k + 1 < first + row; k++) {
+            if (hoops[i + 1].radii.x > 0) tube.indices.insert(tube.indices.end(), {k, k + row, k + row + 1});
+            if (hoops[i].radii.x > 0) tube.indices.insert(tube.indices.end(), {k, k + row + 1, k + 1});
+        }
+    }
+    return tube;
+}
+
+Solid Turned(const std::vector<Vector2>& outline, int sides, Color color) {
+    std::vector<Hoop> hoops;
+    for (Vector2 p : outline) hoops.push_back({{0, p.y, 0}, {p.x, p.x}, color});
+    return Tube(hoops, sides);
+}
+
+Solid Slice(const std::vector<Vector2>& outline, float depth, Color color) {
+    Solid slice;
+    std::vector<Vector3> front, back;
+    for (Vector2 p : outline) {
+        front.push_back({p.x, p.y, depth / 2});
+        back.insert(back.begin(), {p.x, p.y, -depth / 2});
+    }
+    slice.Face(front, color).Face(back, color);
+    for (size_t i = 0; i < outline.size(); i++) {
+        Vector3 a = front[i], b = front[(i + 1) % front.size()];
+        slice.Face({a, {a.x, a.y, -a.z}, {b.x, b.y, -b.z}, b}, color);
+    }
+    return slice;
+}
+
+}

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <vector>
+
+#include "engine/base/Color.h"
+#include "engine/base/Maths.h"
+
+namespace engine::art {
+
+struct Vertex {
+    Vector3 position;
+    Vector3 normal;
+    Color color;
+    std::array<uint8_t, 4> bones{};
+    std::array<float, 4> weights{1, 0, 0, 0};
+};
+
+// Triangles with colours in place of textures. Seen from outside, Cross(b - a, c - a) of a triangle points outwards.
+class Solid {
+public:
+    std::vector<Vertex> vertices;
+    std::vector<uint32_t> indices;
+
+    // An edged polygon, given as seen from outside, clockwise.
+    Solid& Face(const std::vector<Vector3>& corners, Color color);
+
+    Solid& Add(const Solid& other);
+    Solid& Place(Vector3 position, Vector3 angles = {}, Vector3 scale = {1, 1, 1});
+    // All of it follows one bone.
+    Solid& Bind(int bone);
+    Solid& Tint(Color color);
+    // Multiplies the colours by one that changes evenly between two heights.
+    Solid& Gradient(float low, Color atLow, float high, Color atHigh);
+    // Gives each face its own normal, as cut stone and folded leaves have.
+    Solid& Facet();
+};
+
+// A box with its lower centre at the origin and edges cut off.
+Solid Block(Vector3 size, Color color, float bevel = 0);
+
+// An oval that a tube passes through.
+struct Hoop {
+    Vector3 center;
+    // To the side, and to the front or back.
+    Vector2 radii;
+    // Of the piece of tube that begins here.
+    Color color;
+};
+// Smooth where it bends gently, with an edge where it bends sharply. `front` tells which way the hoops face.
+Solid Tube(const std::vector<Hoop>& hoops, int sides, Vector3 front = {0, 0, 1});
+// A tube about the y axis through circles given as (radius, height).
+Solid Turned(const std::vector<Vector2>& outline, int sides, Color color);
+// A flat polygon in x and y, given counter-clockwise, made `depth` thick around z = 0.
+Solid Slice(const std::vector<Vector2>& outline, float depth, Color color);
+
+Color Mix(Color a, Color b, float share);
+Color Times(Color a, Color b);
+
+}

@@ -1,0 +1,73 @@
+// Makes the pictures and models of the sample game: make_art FOLDER
+
+#include <cstdio>
+
+#include "demo/tools/art/Heroes.h"
+#include "demo/tools/art/Monsters.h"
+#include "demo/tools/art/Scenery.h"
+#include "demo/tools/art/Skin.h"
+#include "engine/base/Files.h"
+
+using namespace engine;
+
+namespace {
+
+class Output {
+public:
+    explicit Output(std::string folder) : _folder(std::move(folder)) {}
+
+    void Write(const std::string& address, const std::string& bytes) {
+        std::string path = _folder + "/" + address;
+        _complete &= Files::CreateFolder(path.substr(0, path.rfind('/'))) && Files::Write(path, bytes);
+    }
+
+    void Write(const std::string& folder, const std::vector<art::Model>& models) {
+        for (const art::Model& model : models) {
+            std::printf("%s: %d triangles\n", model.Name().c_str(), model.TriangleCount());
+            Write(folder + "/" + model.Name() + ".glb", model.ToBytes());
+        }
+    }
+
+    // One picture and an atlas of it; and each sprite by itself, as templates name them.
+    void Write(const std::string& atlas, const std::string& folder, art::Sheet sheet) {
+        std::string picture = atlas + ".png";
+        Write(picture, sheet.Pack(512).ToPng());
+        std::string lines = "- picture=Art/" + picture + "\n";
+        for (const auto& [names, drawing, border, x, y] : sheet.Sprites()) {
+            std::string values = " area=" + Joined({x, y, drawing.Width(), drawing.Height()});
+            if (border.left) values += " border=" + Joined({border.left, border.bottom, border.right, border.top});
+            for (const std::string& name : names) lines += name + values + "\n";
+            Write(folder + "/" + names[0] + ".sprite", names[0] + " picture=Art/" + picture + values + "\n");
+        }
+        Write(atlas + ".spriteatlas", lines);
+    }
+
+    bool IsComplete() const { return _complete; }
+
+private:
+    static std::string Joined(std::initializer_list<int> numbers) {
+        std::string text;
+        for (int number : numbers) text += (text.empty() ? "" : ",") + std::to_string(number);
+        return text;
+    }
+
+    std::string _folder;
+    bool _complete = true;
+};
+
+}
+
+int main(int count, char** arguments) {
+    if (count != 2) {
+        std::fputs("make_art FOLDER\n", stderr);
+        return 1;
+    }
+    Output output(arguments[1]);
+    art::Sheet common;
+    art::DrawSkin(common);
+    output.Write("UIAtlas/atlas_common", "Skin", std::move(common));
+    output.Write("Body", art::MakeHeroes());
+    output.Write("Monster", art::MakeMonsters());
+    output.Write("World", art::MakeScenery());
+    return output.IsComplete() ? 0 : 1;
+}
