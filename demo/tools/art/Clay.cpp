@@ -136,7 +136,7 @@ class Lattice {
 public:
     Lattice(const Clay& clay, float cell) : _cell(cell) {
         // A coarse walk over a generous room finds where the clay is.
-        constexpr float Room = 4, Coarse = 0.125f;
+        constexpr float Room = 8, Coarse = 0.25f;
         Vector3 low{Room, Room, Room}, high = -low;
         for (float x = -Room; x <= Room; x += Coarse) {
             for (float y = -Room; y <= Room; y += Coarse) {
@@ -247,11 +247,12 @@ Solid Clay::Mesh(float cell, const std::vector<const Clay*>& covers, float depth
     return solid;
 }
 
-Solid Clay::Patch(Vector3 center, Vector3 out, Vector2 radii, Color color, float lift, float roll) const {
+Solid Clay::Patch(Vector3 center, Vector3 out, Vector2 radii, Color color, float lift, float roll, float bend) const {
     constexpr int Sides = 12;
     Quaternion turn = Quaternion::Look(out) * Quaternion::About({0, 0, 1}, roll);
     Solid patch;
     auto add = [&](Vector2 at) {
+        at.y += bend * (at.x * at.x) / (radii.x * radii.x);
         Vector3 position = center + turn * Vector3{at.x, at.y, 0};
         // Down to the surface along the line of sight.
         for (int i = 0; i < 20; i++) position -= out * Distance(position);

@@ -42,8 +42,10 @@ public:
 
     // The surface in squares of about `cell`. What lies deeper than `depth` in one of the covers is left out.
     Solid Mesh(float cell, const std::vector<const Clay*>& covers = {}, float depth = 0.012f) const;
-    // A flat patch that lies on the surface where a line from `center` along -`out` meets it: an eye, a mouth.
-    Solid Patch(Vector3 center, Vector3 out, Vector2 radii, Color color, float lift, float roll = 0) const;
+    // A flat patch that lies on the surface where a line from `center` along -`out` meets it: an eye, a mouth. Its ends
+    // are raised by `bend`.
+    Solid Patch(Vector3 center, Vector3 out, Vector2 radii, Color color, float lift, float roll = 0,
+                float bend = 0) const;
 
 private:
     struct Piece {

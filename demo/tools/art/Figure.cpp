@@ -66,14 +66,15 @@ std::vector<Placement> Figure::Take(const Pose& pose) const {
     body.Turn(Head, head);
     body.Follow(HeadEffect);
 
-    Quaternion chest = body.TurnOf(Chest);
+    // Hands keep their height and direction while the chest leans.
+    Quaternion chest = body.TurnOf(Chest), ahead = hips * Quaternion::About({0, 1, 0}, pose.spineTurn.y);
     Vector3 middle{0, at[UpperArm].y - 0.05f, 0};
     std::array<Vector3, 2> grips;
     std::array<Quaternion, 2> holds;
     for (int side : {0, Left}) {
         const Pose::Grip& hand = pose.hands[side];
-        grips[side] = body.Within(Chest, middle + hand.at);
-        holds[side] = chest * Quaternion::Look(hand.points, -hand.edge);
+        grips[side] = body.Within(Chest, middle) + ahead * hand.at;
+        holds[side] = ahead * Quaternion::Look(hand.points, -hand.edge);
     }
     if (pose.bothHands > 0) {
         grips[Left] = Lerp(grips[Left], grips[0] + holds[0] * Vector3{0, 0, pose.bothHandsAlong}, pose.bothHands);
@@ -86,7 +87,7 @@ std::vector<Placement> Figure::Take(const Pose& pose) const {
         Vector3 from = body.Within(Chest, at[UpperArm + side]);
         float lift = std::clamp((wrist.y - from.y) * 50, -6.0f, 22.0f) * (side == Left ? -1.0f : 1.0f);
         body.Turn(Shoulder + side, chest * Quaternion::About({0, 0, 1}, lift));
-        body.Reach(UpperArm + side, Forearm + side, Hand + side, wrist, chest * pose.hands[side].elbow, {0, 0, -1});
+        body.Reach(UpperArm + side, Forearm + side, Hand + side, wrist, ahead * pose.hands[side].elbow, {0, 0, -1});
         body.Turn(Hand + side, turn);
         body.Follow(Weapon + side);
     }

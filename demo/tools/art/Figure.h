@@ -46,7 +46,7 @@ struct Build {
 // postures can be blended.
 struct Pose {
     struct Grip {
-        // From the middle of the chest.
+        // From the middle of the chest, as seen by someone who stands upright and faces where the chest does.
         Vector3 at;
         // Where a weapon in this hand points, and where its edge does.
         Vector3 points{0, 0, 1};

@@ -55,6 +55,7 @@ public:
         _model.Add("face", {"skin", _looks.skin}, _face.Mesh(0.027f * tailor.Size(), {&hair}));
         _model.Add("hair", {"hair", _looks.hair}, hair.Mesh(0.031f * tailor.Size(), {&_face}, 0.03f));
         _model.Shade(0.2f, 0.5f);
+        _model.Add("face", {"skin", _looks.skin}, tailor.Nose(Bare));
         _model.Add("face", {"eye"}, tailor.Features(_face, _looks.eyes, _looks.brows));
         _model.clips = HeroMotions(figure, arms);
         return std::move(_model);
@@ -112,7 +113,7 @@ Model Warrior() {
     hero.Wear(tailor.Sleeves({{1.1f, 0.014f, Iron}, {1.18f, 0.012f, DarkLeather}, {1.75f, 0.014f, Iron}, {1.85f}}));
     hero.Wear(tailor.Shoes(DarkLeather, 0.01f));
     // A strap across the chest, a plate on one shoulder, and a fur around the neck.
-    hero.Wear(tailor.Ribbon({{0.94f, 150}, {0.74f, 90}, {0.5f, 30}}, 0.05f, 0.006f, DarkLeather));
+    hero.Wear(tailor.Ribbon({{0.94f, 150}, {0.74f, 90}, {0.5f, 30}}, 0.05f, 0.014f, DarkLeather));
     hero.Wear(Pauldron(hero, 1.5f, Iron, DarkRed), UpperArm);
     Clay fur;
     for (int i = 0; i < 12; i++) {
@@ -198,7 +199,7 @@ Model Archer() {
     hero.Wear(tailor.Shoes(Leather, 0.004f));
     hero.Wear(tailor.Cloak(0.42f, 170, 0.3f, DeepLeaf, Rgb(0x254A30), Leaf));
     Solid collar =
-        Turned({{0.05f, -0.03f}, {0.125f, -0.05f}, {0.135f, -0.02f}, {0.09f, 0.03f}, {0.05f, 0.02f}}, 12, DeepLeaf);
+        Turned({{0.05f, -0.05f}, {0.125f, -0.05f}, {0.135f, -0.02f}, {0.09f, 0.03f}, {0.05f, 0.02f}}, 12, DeepLeaf);
     hero.Wear(collar.Place(hero.At(Neck, {0, 0, -0.01f}), {10, 0, 0}), Chest);
 
     // The quiver.
@@ -243,22 +244,13 @@ Model Cleric() {
     hero.Skin(tailor.Sleeves({{1.6f, 0, Bare}, {2}}));
     hero.Skin(tailor.Gloves(Bare));
     hero.Wear(tailor.Shoes(Gold));
-    // A stole down the front.
-    for (float side : {-1.0f, 1.0f}) {
-        hero.Wear(tailor.Ribbon({{0.9f, 90 + side * 24}, {0.5f, 90 + side * 20}}, 0.045f, 0.014f, Sky));
-    }
-    Solid cape = Turned({{0.05f, 0.005f},
-                         {0.085f, 0},
-                         {0.19f, -0.085f},
-                         {0.225f, -0.17f},
-                         {0.23f, -0.17f},
-                         {0.235f, -0.195f},
-                         {0.15f, -0.17f}},
-                        16, robe);
-    for (Vertex& vertex : cape.vertices) {
-        if (vertex.position.y < -0.168f) vertex.color = Gold;
-    }
-    hero.Wear(cape.Place(hero.At(Neck), {}, {0.98f, 1, 0.72f}), Chest);
+    auto hoop = [&](float y, float radius, Color color) { return Hoop{{0, y, 0}, {radius, radius * 0.74f}, color}; };
+    Solid cape = Tube({hoop(0.01f, 0.05f, robe), hoop(0, 0.09f, robe), hoop(-0.07f, 0.185f, robe),
+                       hoop(-0.165f, 0.232f, Gold), hoop(-0.185f, 0.24f, robe), hoop(-0.175f, 0.15f, robe)},
+                      16);
+    cape.Add(Turned({{0, -0.03f}, {0.02f, 0}, {0, 0.03f}}, 6, Sky).Facet().Place({0, -0.062f, 0.13f}));
+    hero.Wear(cape.Place(hero.At(Neck)), Chest);
+    hero.Wear(tailor.Ribbon({{0.62f, 90}, {0.5f, 90}}, 0.05f, 0.016f, Sky));
     Solid circlet = Turned({{0.119f, 0}, {0.125f, 0.004f}, {0.125f, 0.014f}, {0.119f, 0.018f}}, 16, Gold);
     circlet.Add(Turned({{0, -0.014f}, {0.012f, 0}, {0, 0.016f}}, 6, Sky).Place({0, 0.01f, 0.125f}));
     hero.Wear(circlet.Place(hero.Head(0, 0.058f, -0.01f), {-6, 0, 0}, Vector3{1, 1, 1.08f} * tailor.Size()),
@@ -305,7 +297,7 @@ Model Wizard() {
         return Hoop{Vector3{0, y, z}, {radius, radius * 1.08f}, color};
     };
     Solid hat =
-        Tube({hoop(-0.006f, 0, 0.1f, dark), hoop(-0.012f, 0, 0.25f, Gold), hoop(0, 0, 0.255f, robe),
+        Tube({hoop(-0.012f, 0, 0.1f, dark), hoop(-0.012f, 0, 0.25f, Gold), hoop(0, 0, 0.255f, robe),
               hoop(0.014f, 0, 0.135f, Gold), hoop(0.045f, -0.004f, 0.13f, robe), hoop(0.15f, -0.02f, 0.088f, robe),
               hoop(0.25f, -0.05f, 0.052f, robe), hoop(0.32f, -0.105f, 0.028f, robe), hoop(0.34f, -0.17f, 0, robe)},
              14);

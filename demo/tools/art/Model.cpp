@@ -34,24 +34,21 @@ std::array<float, 16> Flipped(const Matrix& matrix) {
 // Collects the bytes of all rows of values and tells where each lies.
 class Rows {
 public:
-    template <class Value, size_t Width>
-    int Add(const std::vector<std::array<Value, Width>>& rows, ValueKind kind, const char* form, bool share = false) {
-        _bytes.resize((_bytes.size() + 3) / 4 * 4);
-        size_t size = rows.size() * sizeof(rows[0]);
-        Json view;
-        view.Set("buffer", 0);
-        view.Set("byteOffset", _bytes.size());
-        view.Set("byteLength", size);
-        _bytes.append(reinterpret_cast<const char*>(rows.data()), size);
+    enum Extra { Plain, Normalized, Bounded };
 
+    template <class Value, size_t Width>
+    int Add(const std::vector<std::array<Value, Width>>& rows, ValueKind kind, const char* form, Extra extra = Plain) {
+        _bytes.resize((_bytes.size() + 3) / 4 * 4);
+        if (!_together || _views.empty()) _views.push_back({_bytes.size()});
         Json accessor;
-        accessor.Set("bufferView", views.Items().size());
+        accessor.Set("bufferView", _views.size() - 1);
+        if (size_t offset = _bytes.size() - _views.back().start) accessor.Set("byteOffset", offset);
         accessor.Set("componentType", static_cast<int>(kind));
-        if (share) accessor.Set("normalized", true);
+        if (extra == Normalized) accessor.Set("normalized", true);
         accessor.Set("count", rows.size());
         accessor.Set("type", form);
-        if constexpr (std::is_same_v<Value, float>) {
-            std::array<float, Width> low = rows[0], high = rows[0];
+        if (extra == Bounded) {
+            std::array<Value, Width> low = rows[0], high = rows[0];
             for (const auto& row : rows) {
                 for (size_t i = 0; i < Width; i++) {
                     low[i] = std::min(low[i], row[i]);
@@ -61,18 +58,42 @@ public:
             accessor.Set("min", Json::List(low.begin(), low.end()));
             accessor.Set("max", Json::List(high.begin(), high.end()));
         }
-        views.Add(std::move(view));
-        accessors.Add(std::move(accessor));
-        return static_cast<int>(accessors.Items().size()) - 1;
+        _bytes.append(reinterpret_cast<const char*>(rows.data()), rows.size() * sizeof(rows[0]));
+        _views.back().end = _bytes.size();
+        _accessors.Add(std::move(accessor));
+        return static_cast<int>(_accessors.Items().size()) - 1;
+    }
+
+    // What is added from here on lies in one view, which makes a shorter file.
+    void Together() {
+        _views.push_back({(_bytes.size() + 3) / 4 * 4});
+        _together = true;
     }
 
     const std::string& Bytes() const { return _bytes; }
-
-    Json views;
-    Json accessors;
+    const Json& Accessors() const { return _accessors; }
+    Json Views() const {
+        Json views;
+        for (const View& view : _views) {
+            Json written;
+            written.Set("buffer", 0);
+            written.Set("byteOffset", view.start);
+            written.Set("byteLength", view.end - view.start);
+            views.Add(std::move(written));
+        }
+        return views;
+    }
 
 private:
+    struct View {
+        size_t start;
+        size_t end = 0;
+    };
+
     std::string _bytes;
+    Json _accessors;
+    std::vector<View> _views;
+    bool _together = false;
 };
 
 Json WriteSolid(const Solid& solid, bool skinned, Rows& rows) {
@@ -105,12 +126,12 @@ Json WriteSolid(const Solid& solid, bool skinned, Rows& rows) {
     }
 
     Json attributes;
-    attributes.Set("POSITION", rows.Add(positions, Float, "VEC3"));
+    attributes.Set("POSITION", rows.Add(positions, Float, "VEC3", Rows::Bounded));
     attributes.Set("NORMAL", rows.Add(normals, Float, "VEC3"));
-    attributes.Set("COLOR_0", rows.Add(colors, Short, "VEC4", true));
+    attributes.Set("COLOR_0", rows.Add(colors, Short, "VEC4", Rows::Normalized));
     if (skinned) {
         attributes.Set("JOINTS_0", rows.Add(bones, Byte, "VEC4"));
-        attributes.Set("WEIGHTS_0", rows.Add(weights, Byte, "VEC4", true));
+        attributes.Set("WEIGHTS_0", rows.Add(weights, Byte, "VEC4", Rows::Normalized));
     }
     Json primitive;
     primitive.Set("attributes", std::move(attributes));
@@ -190,8 +211,8 @@ public:
                 samplers.Add(std::move(sampler));
                 channels.Add(std::move(channel));
             };
-            write(positions, "translation", "VEC3", 0.0005f, Flipped(bones[bone].rest.position));
-            write(rotations, "rotation", "VEC4", 0.002f, Flipped(bones[bone].rest.rotation));
+            write(positions, "translation", "VEC3", 0.001f, Flipped(bones[bone].rest.position));
+            write(rotations, "rotation", "VEC4", 0.003f, Flipped(bones[bone].rest.rotation));
             write(scales, "scale", "VEC3", 0.002f, std::array<float, 3>{1, 1, 1});
         }
         Json written;
@@ -208,7 +229,7 @@ private:
         if (isNew) {
             std::vector<std::array<float, 1>> times;
             for (size_t frame : frames) times.push_back({static_cast<float>(frame) / Clip::FramesPerSecond});
-            found->second = _rows.Add(times, Float, "SCALAR");
+            found->second = _rows.Add(times, Float, "SCALAR", Rows::Bounded);
         }
         return found->second;
     }
@@ -234,6 +255,18 @@ void Model::Add(std::string mesh, Material material, Solid solid) {
         }
     }
     _parts.push_back({std::move(mesh), std::move(material), std::move(solid)});
+}
+
+void Model::Enlarge(float factor) {
+    for (Part& part : _parts) {
+        for (Vertex& vertex : part.solid.vertices) vertex.position = vertex.position * factor;
+    }
+    for (Bone& bone : bones) bone.rest.position = bone.rest.position * factor;
+    for (Clip& clip : clips) {
+        for (auto& frame : clip.frames) {
+            for (Placement& placement : frame) placement.position = placement.position * factor;
+        }
+    }
 }
 
 // What a small patch of surface hides from a point that looks along `normal`.
@@ -270,7 +303,7 @@ void Model::Shade(float reach, float strength, bool ground) {
             for (const Patch& patch : patches) {
                 hidden += Hidden(vertex.position, vertex.normal, patch.center, patch.normal, patch.area, reach);
             }
-            if (ground) hidden += 0.5f * (1 - vertex.normal.y) * std::clamp(1 - vertex.position.y / reach, 0.0f, 1.0f);
+            if (ground) hidden += 0.25f * (1 - vertex.normal.y) * std::clamp(1 - vertex.position.y / reach, 0.0f, 1.0f);
             float light = 1 - strength * std::min(hidden * 1.5f, 1.0f);
             // Shade is cool: red goes first.
             vertex.color = Times(vertex.color, {light * light, std::pow(light, 1.8f), std::pow(light, 1.4f), 1});
@@ -368,6 +401,7 @@ std::string Model::ToBytes() const {
     }
     if (!clips.empty()) {
         Json animations;
+        rows.Together();
         ClipWriter writer(rows, firstBone);
         for (const Clip& clip : clips) animations.Add(writer.Write(clip, bones));
         file.Set("animations", std::move(animations));
@@ -375,8 +409,8 @@ std::string Model::ToBytes() const {
     Json buffer;
     buffer.Set("byteLength", (rows.Bytes().size() + 3) / 4 * 4);
     file.Set("buffers", Json::List{std::move(buffer)});
-    file.Set("bufferViews", rows.views);
-    file.Set("accessors", rows.accessors);
+    file.Set("bufferViews", rows.Views());
+    file.Set("accessors", rows.Accessors());
 
     std::string bytes("glTF\2\0\0\0\0\0\0\0", 12);
     AddChunk(bytes, "JSON", file.ToText(), ' ');

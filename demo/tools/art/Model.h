@@ -46,6 +46,8 @@ public:
 
     // Solids of one mesh name become one mesh with a material each.
     void Add(std::string mesh, Material material, Solid solid);
+    // All of it, its motions too.
+    void Enlarge(float factor);
     // Darkens what lies in corners and folds: surfaces within `reach` take away light. The ground at height 0 counts
     // too where it is given.
     void Shade(float reach, float strength, bool ground = false);

@@ -1,11 +1,14 @@
 #pragma once
 
-#include <vector>
-
 #include "demo/tools/art/Model.h"
 
 namespace engine::art {
 
-std::vector<Model> MakeMonsters();
+Model MakeSlime();
+Model MakeWolf();
+Model MakeBat();
+Model MakeSkeleton();
+// The boss.
+Model MakeOverlord();
 
 }

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <bit>
 
+#include "demo/tools/art/Bending.h"
+
 namespace engine::art {
 
 using Numbers = std::array<float, sizeof(Pose) / sizeof(float)>;
@@ -57,7 +59,7 @@ Pose Motion::At(float time) const {
     return std::bit_cast<Pose>(blended);
 }
 
-Clip Motion::Play(const Figure& figure, float handsBehind) const {
+Clip Motion::Play(const Figure& figure, float handsBehind, float speed) const {
     Clip clip{_name, {}};
     int frames = static_cast<int>(std::lround(_length * Clip::FramesPerSecond));
     for (int i = 0; i <= frames; i++) {
@@ -66,7 +68,83 @@ Clip Motion::Play(const Figure& figure, float handsBehind) const {
         if (handsBehind > 0) pose.hands = At(time - handsBehind).hands;
         clip.frames.push_back(figure.Take(pose));
     }
+    HangCloak(figure, clip, speed);
     return clip;
+}
+
+namespace {
+
+// Three pieces of cloth in a row, pulled by what holds them, by their weight and by the air.
+class Cloth {
+public:
+    Cloth(Vector3 top, std::array<Vector3, 3> pieces) {
+        _points[0] = top;
+        for (size_t i = 0; i < 3; i++) {
+            _points[i + 1] = _points[i] + pieces[i];
+            _lengths[i] = pieces[i].Length();
+        }
+        _before = _points;
+    }
+
+    // `back` points away from the body, whose back lies at `from`.
+    void Step(Vector3 top, Vector3 from, Vector3 back, Vector3 wind) {
+        constexpr int Parts = 4;
+        constexpr float Time = 1.0f / Clip::FramesPerSecond / Parts;
+        Vector3 start = _points[0];
+        for (int part = 1; part <= Parts; part++) {
+            _points[0] = Lerp(start, top, static_cast<float>(part) / Parts);
+            for (size_t i = 1; i < 4; i++) {
+                Vector3 speed = (_points[i] - _before[i]) / Time;
+                Vector3 pull = Vector3{0, -9.8f, 0} + (wind - speed) * 3.5f;
+                _before[i] = _points[i];
+                _points[i] += speed * Time + pull * (Time * Time);
+            }
+            for (int pass = 0; pass < 4; pass++) {
+                for (size_t i = 1; i < 4; i++) {
+                    float inside = Dot(from - _points[i], back);
+                    if (inside > 0) _points[i] += back * inside;
+                    _points[i].y = std::max(_points[i].y, 0.02f);
+                    _points[i] = _points[i - 1] + (_points[i] - _points[i - 1]).Normalized() * _lengths[i - 1];
+                }
+            }
+        }
+    }
+
+    Vector3 Piece(size_t i) const { return _points[i + 1] - _points[i]; }
+
+private:
+    std::array<Vector3, 4> _points;
+    std::array<Vector3, 4> _before;
+    std::array<float, 3> _lengths{};
+};
+
+}
+
+void Motion::HangCloak(const Figure& figure, Clip& clip, float speed) const {
+    std::array<Vector3, 3> rest{figure.at[Cloak + 1] - figure.at[Cloak], figure.at[Cloak + 2] - figure.at[Cloak + 1]};
+    rest[2] = rest[1];
+    Cloth cloth(figure.at[Cloak], rest);
+    // The first rounds only bring it into its swing.
+    int count = static_cast<int>(clip.frames.size()), first = _loops ? -3 * (count - 1) : -90;
+    for (int i = first; i < count; i++) {
+        int frame = i >= 0 ? i : _loops ? (i - first) % (count - 1) : 0;
+        std::vector<Placement>& body = clip.frames[frame];
+        std::vector<Matrix> places = PlacesOf(figure.bones, body);
+        Vector3 back = places[Hips].Direction({0, -0.1f, -1}).Normalized();
+        Vector3 from = places[Hips].Position() + back * (0.16f * figure.build.girth);
+        cloth.Step(places[Cloak].Position(), from, back, {0, 0, -speed});
+        if (i < 0) continue;
+
+        Quaternion above;
+        for (int bone = Chest; bone >= 0; bone = figure.bones[bone].parent) above = body[bone].rotation * above;
+        Vector3 right = above * Vector3{1, 0, 0};
+        for (int piece = 0; piece < 3; piece++) {
+            Quaternion turn =
+                Quaternion::Look(cloth.Piece(piece), right) * Quaternion::Look(rest[piece], {1, 0, 0}).Inverse();
+            body[Cloak + piece].rotation = above.Inverse() * turn;
+            above = turn;
+        }
+    }
 }
 
 }

@@ -14,14 +14,17 @@ public:
 
     Motion& Key(float time, const Pose& pose);
     Pose At(float time) const;
-    // The hands come a little behind the body, as weight does.
-    Clip Play(const Figure& figure, float handsBehind = 0) const;
+    // The hands come a little behind the body, as weight does. The cloak flies in the wind of a body that moves on at
+    // `speed`.
+    Clip Play(const Figure& figure, float handsBehind = 0, float speed = 0) const;
 
 private:
     struct Posture {
         float time;
         Pose pose;
     };
+
+    void HangCloak(const Figure& figure, Clip& clip, float speed) const;
 
     std::string _name;
     float _length;

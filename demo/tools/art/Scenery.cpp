@@ -10,6 +10,13 @@ namespace engine::art {
 
 using namespace palette;
 
+Model Standing(const char* name, Solid solid, float reach) {
+    Model model(name);
+    model.Add(name, {"scenery"}, std::move(solid));
+    model.Shade(reach, 0.55f, true);
+    return model;
+}
+
 namespace {
 
 constexpr float GroundHalf = 60;
@@ -79,11 +86,163 @@ Model Ground() {
     return model;
 }
 
+// Moves the surface in and out along its normals.
+void Roughen(Solid& solid, float size, float depth) {
+    for (Vertex& vertex : solid.vertices) vertex.position += vertex.normal * (depth * Noise(vertex.position / size));
+}
+
+// Balls of leaves, light above and dark below.
+Solid Leaves(const std::vector<Vector4>& balls, float cell, Color low, Color high) {
+    Clay clay(0.2f);
+    for (const Vector4& ball : balls) {
+        clay.On(0, White).Add(Ball({ball.x, ball.y, ball.z}, Vector3{1, 0.82f, 1} * ball.w), 0.12f);
+    }
+    Solid leaves = clay.Mesh(cell);
+    Roughen(leaves, cell * 1.1f, cell * 0.35f);
+    leaves.Facet();
+    float bottom = 1e9f, top = -1e9f;
+    for (const Vertex& vertex : leaves.vertices) {
+        bottom = std::min(bottom, vertex.position.y);
+        top = std::max(top, vertex.position.y);
+    }
+    return leaves.Gradient(bottom, low, top, high);
+}
+
+Solid Trunk(const std::vector<Hoop>& hoops) {
+    return Tube(hoops, 7);
+}
+
+Model Oak() {
+    Solid tree = Trunk({{{0, -0.2f, 0}, {0.48f, 0.48f}, Rgb(0x7A573A)},
+                        {{0, 0.25f, 0}, {0.27f, 0.27f}, Rgb(0x7A573A)},
+                        {{0.08f, 1.3f, 0}, {0.2f, 0.2f}, Rgb(0x7A573A)},
+                        {{0, 2.6f, 0.05f}, {0.15f, 0.15f}, Rgb(0x7A573A)},
+                        {{0, 3.4f, 0}, {0, 0}, Wood}});
+    tree.Add(Trunk({{{0.05f, 1.6f, 0}, {0.12f, 0.12f}, Wood},
+                    {{0.7f, 2.5f, 0.1f}, {0.07f, 0.07f}, Wood},
+                    {{1, 3, 0.1f}, {0, 0}, Wood}}));
+    tree.Add(Leaves({{0, 3.9f, 0, 1.35f},
+                     {1.05f, 3.2f, 0.25f, 0.95f},
+                     {-1.0f, 3.3f, 0.3f, 1},
+                     {0.1f, 3.2f, -1.0f, 1},
+                     {0.15f, 3.0f, 0.95f, 0.85f}},
+                    0.5f, Mix(DeepLeaf, DeepBlue, 0.15f), Rgb(0x93BE57)));
+    return Standing("Oak", std::move(tree), 1.2f);
+}
+
+Model Pine() {
+    Solid tree = Trunk({{{0, -0.2f, 0}, {0.3f, 0.3f}, DarkWood},
+                        {{0, 0.3f, 0}, {0.17f, 0.17f}, DarkWood},
+                        {{0, 1.4f, 0}, {0.12f, 0.12f}, DarkWood}});
+    constexpr int Layers = 5, Points = 9;
+    for (int i = 0; i < Layers; i++) {
+        float share = static_cast<float>(i) / (Layers - 1), wide = Lerp(1.35f, 0.42f, share),
+              y = Lerp(0.9f, 4.1f, share);
+        Color low = Mix(Rgb(0x234A45), DeepLeaf, share), high = Mix(Rgb(0x41795A), Rgb(0x6FA268), share);
+        // Every other point of the rim hangs lower, as branches do.
+        std::vector<Vector3> rim;
+        for (int k = 0; k < Points * 2; k++) {
+            float angle = (static_cast<float>(k) / Points + share * 1.3f) * Pi, out = wide * (k % 2 ? 0.78f : 1.0f);
+            rim.push_back({out * std::cos(angle), y + (k % 2 ? 0.12f : -0.1f), out * std::sin(angle)});
+        }
+        Vector3 tip{0, y + wide * 1.1f + 0.15f, 0}, core{0, y + 0.25f, 0};
+        for (size_t k = 0; k < rim.size(); k++) {
+            Vector3 a = rim[k], b = rim[(k + 1) % rim.size()];
+            Solid upper, lower;
+            upper.Face({tip, b, a}, high);
+            upper.vertices[1].color = upper.vertices[2].color = Mix(low, high, 0.35f);
+            lower.Face({core, a, b}, low);
+            tree.Add(upper).Add(lower);
+        }
+    }
+    return Standing("Pine", std::move(tree), 1);
+}
+
+Model Birch() {
+    const Color bark = Rgb(0xE4DFD2), dark = Rgb(0x4E4B4A);
+    std::vector<Hoop> trunk{{{0, -0.2f, 0}, {0.22f, 0.22f}, bark}};
+    for (int i = 0; i < 6; i++) {
+        float y = 0.2f + static_cast<float>(i) * 0.5f, bend = 0.1f * std::sin(y),
+              radius = 0.14f - 0.014f * static_cast<float>(i);
+        trunk.push_back({{bend, y, 0}, {radius, radius}, i % 2 ? dark : bark});
+        trunk.push_back({{bend + 0.01f, y + 0.07f, 0}, {radius, radius}, bark});
+    }
+    trunk.push_back({{0.05f, 3.6f, 0}, {0, 0}, bark});
+    Solid tree = Trunk(trunk);
+    tree.Add(Leaves(
+        {{0.05f, 4.0f, 0, 0.85f}, {0.4f, 3.2f, 0.15f, 0.75f}, {-0.4f, 3.1f, -0.1f, 0.75f}, {0.05f, 2.5f, 0.2f, 0.65f}},
+        0.42f, Rgb(0x6E8F3A), Rgb(0xD3C75A)));
+    return Standing("Birch", std::move(tree), 1);
+}
+
+Model Bush() {
+    Solid bush = Leaves({{0, 0.45f, 0, 0.48f},
+                         {0.5f, 0.24f, 0.1f, 0.38f},
+                         {-0.46f, 0.26f, 0.12f, 0.4f},
+                         {0.05f, 0.25f, -0.42f, 0.4f},
+                         {0.1f, 0.22f, 0.42f, 0.34f}},
+                        0.2f, DeepLeaf, Rgb(0x8DB858));
+    for (size_t i = 5, count = bush.vertices.size(), berries = 0; i < count && berries < 12; i += 97) {
+        const Vertex leaf = bush.vertices[i];
+        if (leaf.normal.y < 0) continue;
+        bush.Add(Turned({{0, -0.045f}, {0.045f, 0}, {0, 0.045f}}, 5, berries++ % 3 ? Red : Pink).Place(leaf.position));
+    }
+    return Standing("Bush", std::move(bush), 0.5f);
+}
+
+Model Rock(const char* name, std::vector<std::pair<Vector3, Vector3>> lumps, float cell) {
+    Clay clay;
+    clay.On(0, White);
+    for (const auto& [center, half] : lumps) {
+        clay.Add(Slab(center, half, half.y * 0.35f, {center.x * 70 + 12, center.z * 90 + 20, center.x * 40 + 8}),
+                 0.04f);
+    }
+    Solid rock = clay.Mesh(cell);
+    Roughen(rock, cell * 2.2f, cell * 0.45f);
+    rock.Facet().Gradient(-0.1f, DarkStone, lumps[0].second.y * 1.9f, Rgb(0xC4C1B4));
+    // Moss on what faces the sky.
+    for (Vertex& vertex : rock.vertices) {
+        if (vertex.normal.y > 0.8f && Noise(vertex.position * 2) > -0.2f) vertex.color = Mix(vertex.color, Leaf, 0.45f);
+    }
+    return Standing(name, std::move(rock), 0.6f);
+}
+
+Model GrassTuft() {
+    Solid tuft;
+    for (int i = 0; i < 13; i++) {
+        float angle = static_cast<float>(i) * 2.4f, out = 0.035f * std::sqrt(static_cast<float>(i));
+        float height = 0.2f + 0.16f * (0.5f + 0.5f * Noise({angle, 0, 7}));
+        Vector3 root{out * std::cos(angle), 0, out * std::sin(angle)}, way{std::cos(angle), 0, std::sin(angle)};
+        Vector3 aside = Cross({0, 1, 0}, way) * 0.018f, middle = root + way * 0.04f + Vector3{0, height * 0.6f, 0};
+        Vector3 tip = root + way * (0.1f + out * 0.5f) + Vector3{0, height, 0};
+        for (bool back : {false, true}) {
+            std::vector<Vector3> blade{root - aside, middle - aside, tip, middle + aside, root + aside};
+            if (back) std::reverse(blade.begin(), blade.end());
+            Solid leaf;
+            leaf.Face(blade, White);
+            // Lit like the ground that it grows on.
+            for (Vertex& vertex : leaf.vertices) vertex.normal = {0, 1, 0};
+            tuft.Add(leaf.Gradient(0, DarkGrass, 0.32f, Rgb(0xA9CC62)));
+        }
+    }
+    Model model("GrassTuft");
+    model.Add("GrassTuft", {"scenery"}, std::move(tuft));
+    return model;
+}
+
 }
 
 std::vector<Model> MakeScenery() {
     std::vector<Model> scenery;
-    scenery.push_back(Ground());
+    for (auto make : {Ground, Oak, Pine, Birch, Bush, GrassTuft}) scenery.push_back(make());
+    scenery.push_back(
+        Rock("Rock", {{{0, 0.25f, 0}, {0.62f, 0.5f, 0.5f}}, {{0.5f, 0.1f, 0.3f}, {0.32f, 0.26f, 0.3f}}}, 0.2f));
+    scenery.push_back(Rock("Boulder",
+                           {{{0, 0.7f, 0}, {1.2f, 1.2f, 0.95f}},
+                            {{1.0f, 0.3f, 0.5f}, {0.6f, 0.55f, 0.6f}},
+                            {{-0.9f, 0.25f, 0.5f}, {0.5f, 0.45f, 0.5f}}},
+                           0.4f));
+    for (Model& building : MakeBuildings()) scenery.push_back(std::move(building));
     return scenery;
 }
 

@@ -115,7 +115,7 @@ Solid Block(Vector3 size, Color color, float bevel) {
 Solid Tube(const std::vector<Hoop>& hoops, int sides, Vector3 front) {
     size_t count = hoops.size();
     std::vector<std::vector<Vector3>> rows(count);
-    Vector3 forward = hoops.back().center - hoops.front().center;
+    Vector3 forward;
     for (size_t i = 0; i < count; i++) {
         // Hoops within one another share the way of those before and after them.
         size_t from = i, to = i;

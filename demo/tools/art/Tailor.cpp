@@ -26,16 +26,17 @@ static Outline At(const std::vector<Outline>& outlines, float along) {
     return {along, Lerp(a.width, b.width, share), Lerp(a.depth, b.depth, share), Lerp(a.ahead, b.ahead, share)};
 }
 
-// A garment follows the body between its bands, and ends close to the skin.
+// A garment follows the body between its bands. It is closed at both ends.
 static Solid Wrap(const std::vector<Outline>& body, const std::vector<Band>& bands, int sides, Vector3 front,
                   const std::function<Vector3(float)>& middle) {
     std::vector<Hoop> hoops;
     auto add = [&](float along, float loose, Color color) {
         Outline outline = At(body, along);
-        hoops.push_back({middle(along) + front * outline.ahead, {outline.width + loose, outline.depth + loose}, color});
+        Vector2 radii{std::max(outline.width + loose, 0.0f), std::max(outline.depth + loose, 0.0f)};
+        hoops.push_back({middle(along) + front * outline.ahead, radii, color});
     };
-    Color inside = Times(bands[0].color, Rgb(0x707888));
-    add(bands[0].along, -0.02f, inside);
+    Color inside = Times(bands[bands.size() - 2].color, Rgb(0x707888));
+    add(bands[0].along, -1, bands[0].color);
     for (size_t i = 0; i + 1 < bands.size(); i++) {
         const Band &band = bands[i], &next = bands[i + 1];
         add(band.along, band.loose, band.color);
@@ -46,7 +47,7 @@ static Solid Wrap(const std::vector<Outline>& body, const std::vector<Band>& ban
         }
         add(next.along, band.loose + band.flare, i + 2 == bands.size() ? inside : next.color);
     }
-    add(bands.back().along, -0.02f, inside);
+    add(bands.back().along, -1, inside);
     return Tube(hoops, sides, front);
 }
 
@@ -182,9 +183,9 @@ Solid Tailor::Skirt(const std::vector<Band>& bands) const {
     float hip = _at[Thigh].y, knee = _at[Calf].y;
     for (Vertex& vertex : skirt.vertices) {
         float y = vertex.position.y;
-        float legs = std::clamp((hip + 0.04f - y) / (hip - knee), 0.0f, 1.0f) * 0.85f;
+        float legs = std::clamp((hip + 0.04f - y) / (hip - knee), 0.0f, 1.0f);
         float calves = std::clamp((knee + 0.06f - y) / (knee * 1.3f), 0.0f, 1.0f) * 0.7f;
-        float right = std::clamp(vertex.position.x / 0.2f + 0.5f, 0.0f, 1.0f);
+        float right = std::clamp(vertex.position.x / 0.13f + 0.5f, 0.0f, 1.0f);
         vertex.bones = {Hips, static_cast<uint8_t>(right > 0.5f ? Thigh : Thigh + Left),
                         static_cast<uint8_t>(right > 0.5f ? Calf : Calf + Left),
                         static_cast<uint8_t>(right > 0.5f ? Thigh + Left : Thigh)};
@@ -284,30 +285,38 @@ Clay Tailor::Face(Color color) const {
     face.Add(Ball(put(0, 0.02f, -0.005f), Vector3{0.1f, 0.113f, 0.113f} * size));
     face.Add(Ball(put(0, -0.055f, 0.028f), Vector3{_woman ? 0.066f : 0.074f, 0.066f, 0.07f} * size), 0.05f);
     face.Add(Ball(put(0, -0.102f, 0.066f), Vector3{0.026f, 0.02f, 0.024f} * size), 0.04f);
-    face.Add(Limb(put(0, 0, 0.1f), 0.009f * size, put(0, -0.03f, 0.112f), 0.014f * size), 0.02f);
     for (float side : {-1.0f, 1.0f}) {
         face.Add(Ball(put(side * 0.1f, -0.005f, -0.005f), Vector3{0.014f, 0.03f, 0.02f} * size), 0.01f);
     }
     return face;
 }
 
+Solid Tailor::Nose(Color color) const {
+    float size = Size();
+    Vector3 bridge = Skull() + Vector3{0, 0, 0.1f} * size, tip = Skull() + Vector3{0, -0.034f, 0.114f} * size;
+    Clay nose;
+    nose.On(Head, color).Add(Limb(bridge, 0.006f * size, tip, 0.013f * size));
+    return nose.Mesh(0.0125f * size);
+}
+
 Solid Tailor::Features(const Clay& face, Color iris, Color brow) const {
     float size = Size();
     Vector3 ahead = Skull() + Vector3{0, 0, 0.15f * size};
-    auto patch = [&](float x, float y, Vector2 radii, Color color, float lift, float roll = 0) {
-        return face.Patch(ahead + Vector3{x, y, 0} * size, {0, 0, 1}, radii * size, color, lift, roll);
+    auto patch = [&](float x, float y, Vector2 radii, Color color, float lift, float roll = 0, float bend = 0) {
+        return face.Patch(ahead + Vector3{x, y, 0} * size, {0, 0, 1}, radii * size, color, lift, roll, bend * size);
     };
     Solid features;
     for (float side : {-1.0f, 1.0f}) {
-        features.Add(patch(side * 0.041f, 0.003f, {0.0225f, 0.021f}, Ink, 0.001f, side * 4));
-        features.Add(patch(side * 0.041f, -0.001f, {0.02f, 0.0165f}, White, 0.002f));
-        features.Add(patch(side * 0.039f, -0.001f, {0.0125f, 0.0165f}, iris, 0.003f));
-        features.Add(patch(side * 0.039f, -0.002f, {0.0065f, 0.0095f}, Ink, 0.004f));
-        features.Add(patch(side * 0.039f + 0.005f, 0.006f, {0.0042f, 0.0042f}, White, 0.005f));
-        features.Add(patch(side * 0.042f, 0.039f, {0.024f, _woman ? 0.0045f : 0.0065f}, brow, 0.002f,
-                           side * (_woman ? -7.0f : 5.0f)));
+        features.Add(patch(side * 0.041f, -0.002f, {0.0205f, 0.017f}, Cloud, 0.001f));
+        features.Add(patch(side * 0.039f, -0.001f, {0.0135f, 0.0165f}, iris, 0.002f));
+        features.Add(patch(side * 0.039f, 0, {0.007f, 0.0095f}, Ink, 0.003f));
+        features.Add(patch(side * 0.039f + 0.005f, 0.007f, {0.0045f, 0.0045f}, White, 0.004f));
+        // The upper lid casts a line that reaches down at both ends.
+        features.Add(patch(side * 0.042f, 0.0165f, {0.0245f, 0.0065f}, Ink, 0.005f, 0, -0.009f));
+        features.Add(patch(side * 0.042f, 0.04f, {0.0235f, _woman ? 0.004f : 0.006f}, brow, 0.002f,
+                           side * (_woman ? 3.0f : 7.0f), -0.005f));
     }
-    features.Add(patch(0, -0.072f, {0.019f, 0.0042f}, Mix(DarkRed, Pink, _woman ? 0.6f : 0.25f), 0.002f));
+    features.Add(patch(0, -0.073f, {0.02f, 0.0042f}, Mix(DarkRed, Pink, _woman ? 0.6f : 0.25f), 0.002f, 0, 0.005f));
     return features;
 }
 

@@ -37,6 +37,7 @@ public:
     Solid Shoes(Color color, float loose = 0) const;
 
     Clay Face(Color color) const;
+    Solid Nose(Color color) const;
     // Eyes, brows and mouth.
     Solid Features(const Clay& face, Color iris, Color brow) const;
 

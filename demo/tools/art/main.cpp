@@ -6,6 +6,7 @@
 #include "demo/tools/art/Monsters.h"
 #include "demo/tools/art/Scenery.h"
 #include "demo/tools/art/Skin.h"
+#include "demo/tools/art/Weapons.h"
 #include "engine/base/Files.h"
 
 using namespace engine;
@@ -22,10 +23,12 @@ public:
     }
 
     void Write(const std::string& folder, const std::vector<art::Model>& models) {
-        for (const art::Model& model : models) {
-            std::printf("%s: %d triangles\n", model.Name().c_str(), model.TriangleCount());
-            Write(folder + "/" + model.Name() + ".glb", model.ToBytes());
-        }
+        for (const art::Model& model : models) Write(folder, model);
+    }
+
+    void Write(const std::string& folder, const art::Model& model) {
+        std::printf("%s: %d triangles\n", model.Name().c_str(), model.TriangleCount());
+        Write(folder + "/" + model.Name() + ".glb", model.ToBytes());
     }
 
     // One picture and an atlas of it; and each sprite by itself, as templates name them.
@@ -67,7 +70,10 @@ int main(int count, char** arguments) {
     art::DrawSkin(common);
     output.Write("UIAtlas/atlas_common", "Skin", std::move(common));
     output.Write("Body", art::MakeHeroes());
-    output.Write("Monster", art::MakeMonsters());
+    for (auto make : {art::MakeSlime, art::MakeWolf, art::MakeBat, art::MakeSkeleton, art::MakeOverlord}) {
+        output.Write("Monster", make());
+    }
+    output.Write("Weapon", art::MakeWeapons());
     output.Write("World", art::MakeScenery());
     return output.IsComplete() ? 0 : 1;
 }

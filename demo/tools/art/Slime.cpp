@@ -1,9 +1,6 @@
-#include "demo/tools/art/Monsters.h"
-
-#include <functional>
-
-#include "demo/tools/art/Bending.h"
+#include "demo/tools/art/Animate.h"
 #include "demo/tools/art/Clay.h"
+#include "demo/tools/art/Monsters.h"
 #include "demo/tools/art/Palette.h"
 
 namespace engine::art {
@@ -11,30 +8,6 @@ namespace engine::art {
 using namespace palette;
 
 namespace {
-
-// A clip from what happens to the bones at each moment, told as a share of its length.
-Clip Animate(std::string name, float length, const std::vector<Bone>& bones,
-             const std::function<void(float, std::vector<Placement>&)>& change) {
-    Clip clip{std::move(name), {}};
-    int frames = static_cast<int>(std::lround(length * Clip::FramesPerSecond));
-    for (int i = 0; i <= frames; i++) {
-        std::vector<Placement> placements;
-        for (const Bone& bone : bones) placements.push_back(bone.rest);
-        change(static_cast<float>(i) / static_cast<float>(frames), placements);
-        clip.frames.push_back(std::move(placements));
-    }
-    return clip;
-}
-
-// Rises from 0 to 1 between two moments.
-float Between(float t, float from, float to) {
-    float share = std::clamp((t - from) / (to - from), 0.0f, 1.0f);
-    return share * share * (3 - 2 * share);
-}
-// Up from 0 to 1 and back.
-float Bump(float t, float from, float top, float to) {
-    return t < top ? Between(t, from, top) : 1 - Between(t, top, to);
-}
 
 enum SlimeBone { SlimeRoot, SlimeBase, SlimeTop, SlimeEffect };
 
@@ -85,7 +58,9 @@ std::vector<Clip> SlimeMotions(const std::vector<Bone>& bones) {
     };
 }
 
-Model Slime() {
+}
+
+Model MakeSlime() {
     Model model("Slime");
     model.bones = {{"Root"},
                    {"Bip001", SlimeRoot},
@@ -109,12 +84,6 @@ Model Slime() {
     model.Add("body", {"slime"}, face);
     model.clips = SlimeMotions(model.bones);
     return model;
-}
-
-}
-
-std::vector<Model> MakeMonsters() {
-    return {Slime()};
 }
 
 }
