@@ -21,7 +21,7 @@ Drawing::Drawing(int width, int height, float pixels)
       _colors(static_cast<size_t>(width) * height, Color{0, 0, 0, 0}) {}
 
 template <class Pixel>
-void Drawing::Each(const Pixel& pixel) {
+void Drawing::Each(Pixel pixel) {
     for (int y = 0; y < _height; y++) {
         for (int x = 0; x < _width; x++) {
             Vector2 point{static_cast<float>(x) + 0.5f - static_cast<float>(_width) / 2,
@@ -41,14 +41,16 @@ static void Cover(Color& under, Color over, float share) {
 Drawing& Drawing::Fill(const Shape& shape, const Paint& paint) {
     // How far the shape reaches up and down, for the change of colour.
     float low = 1e9f, high = -1e9f;
+    std::vector<float> distances;
     Each([&](Vector2 point, Color&) {
-        if (shape(point) > 0) return;
+        distances.push_back(shape(point));
+        if (distances.back() > 0) return;
         low = std::min(low, point.y);
         high = std::max(high, point.y);
     });
     float step = 0.5f / _pixels;
-    Each([&](Vector2 point, Color& color) {
-        float distance = shape(point);
+    Each([&, next = distances.begin()](Vector2 point, Color& color) mutable {
+        float distance = *next++;
         float share = std::clamp(0.5f - distance * _pixels, 0.0f, 1.0f);
         if (share <= 0) return;
         Color own = Mix(paint.bottom, paint.top, std::clamp((point.y - low) / std::max(high - low, step), 0.0f, 1.0f));

@@ -41,7 +41,7 @@ public:
 
 private:
     template <class Pixel>
-    void Each(const Pixel& pixel);
+    void Each(Pixel pixel);
     void SpreadColors();
 
     int _width;

@@ -337,10 +337,10 @@ std::string Model::ToBytes() const {
         primitives[found - meshNames.begin()].Add(std::move(primitive));
     }
 
-    // The model's own node comes first, then its meshes, then its bones.
-    int firstBone = 1 + static_cast<int>(meshNames.size());
+    // The meshes come first, then the bones.
+    int firstBone = static_cast<int>(meshNames.size());
     std::vector<Json::List> childrenOf(bones.size());
-    for (size_t i = 0; i < meshNames.size(); i++) topNodes.Add(1 + i);
+    for (size_t i = 0; i < meshNames.size(); i++) topNodes.Add(i);
     for (size_t i = 0; i < bones.size(); i++) {
         Json number = firstBone + static_cast<int>(i);
         if (bones[i].parent < 0)
@@ -348,10 +348,6 @@ std::string Model::ToBytes() const {
         else
             childrenOf[bones[i].parent].push_back(std::move(number));
     }
-    Json top;
-    top.Set("name", _name);
-    top.Set("children", std::move(topNodes));
-    nodes.Add(std::move(top));
     for (size_t i = 0; i < meshNames.size(); i++) {
         Json mesh, node;
         mesh.Set("name", meshNames[i]);
@@ -379,7 +375,7 @@ std::string Model::ToBytes() const {
     asset.Set("version", "2.0");
     file.Set("asset", std::move(asset));
     file.Set("scene", 0);
-    scene.Set("nodes", Json::List{0});
+    scene.Set("nodes", std::move(topNodes));
     file.Set("scenes", Json::List{std::move(scene)});
     file.Set("nodes", std::move(nodes));
     file.Set("meshes", std::move(meshes));

@@ -3,11 +3,13 @@
 #include <cstdio>
 
 #include "demo/tools/art/Heroes.h"
+#include "demo/tools/art/Icons.h"
 #include "demo/tools/art/Monsters.h"
 #include "demo/tools/art/Scenery.h"
 #include "demo/tools/art/Skin.h"
 #include "demo/tools/art/Weapons.h"
 #include "engine/base/Files.h"
+#include "engine/base/Unicode.h"
 
 using namespace engine;
 
@@ -68,7 +70,28 @@ int main(int count, char** arguments) {
     Output output(arguments[1]);
     art::Sheet common;
     art::DrawSkin(common);
+    for (const auto& [name, shape] : art::Symbols()) common.Add("Symbol" + name, art::DrawSymbol(shape, 64));
     output.Write("UIAtlas/atlas_common", "Skin", std::move(common));
+
+    for (const auto& icons : {art::ItemIcons(), art::SkillIcons(), art::ClassIcons()}) {
+        for (const auto& [name, icon] : icons)
+            output.Write("Icon_RuntimeLoad/" + name + ".png", icon.Draw(128).ToPng());
+    }
+    // Some windows ask for the same pictures by other names.
+    std::string lobby, hud, skills;
+    auto line = [](std::string_view name, const std::string& icon) {
+        return std::string(name) + " picture=Art/Icon_RuntimeLoad/" + icon + ".png\n";
+    };
+    for (const auto& [name, icon] : art::ClassIcons()) {
+        std::string_view type = AssetName(name);
+        lobby += line("chcreate_icon_class_" + ToLower(type), name);
+        hud += line("Attack_" + std::string(type), name);
+    }
+    for (const auto& [name, icon] : art::SkillIcons()) skills += line(AssetName(name), name);
+    output.Write("UIAtlas/atlas_lobby.spriteatlas", lobby);
+    output.Write("UIAtlas/atlas_hud.spriteatlas", hud);
+    output.Write("UIAtlas/atlas_skill.spriteatlas", skills);
+
     output.Write("Body", art::MakeHeroes());
     for (auto make : {art::MakeSlime, art::MakeWolf, art::MakeBat, art::MakeSkeleton, art::MakeOverlord}) {
         output.Write("Monster", make());

@@ -1,0 +1,74 @@
+#include "demo/tools/art/Icon.h"
+
+#include <algorithm>
+
+#include "demo/tools/art/Palette.h"
+#include "demo/tools/art/Solid.h"
+
+namespace engine::art {
+
+Icon& Icon::Part(const Shape& shape, Color color, float shine) {
+    Paint paint(Mix(color, {1, 0.97f, 0.88f, 1}, 0.14f), Times(color, {0.78f, 0.68f, 0.78f, 1}));
+    paint.bevel = 7;
+    paint.shine = shine;
+    _layers.push_back({Kind::Part, shape, paint});
+    return *this;
+}
+
+Icon& Icon::Mark(const Shape& shape, const Paint& paint) {
+    _layers.push_back({Kind::Mark, shape, paint});
+    return *this;
+}
+
+Icon& Icon::Shine(const Shape& shape, Color color, float width) {
+    _layers.push_back({Kind::Shine, shape, color, width});
+    return *this;
+}
+
+Icon& Icon::Turned(float angle) {
+    for (Layer& layer : _layers) layer.shape = layer.shape.Turned(angle);
+    return *this;
+}
+
+Icon& Icon::Scaled(float factor) {
+    for (Layer& layer : _layers) layer.shape = layer.shape.Scaled(factor);
+    return *this;
+}
+
+Icon& Icon::Moved(float x, float y) {
+    for (Layer& layer : _layers) layer.shape = layer.shape.Moved(x, y);
+    return *this;
+}
+
+Icon& Icon::Add(const Icon& other) {
+    _layers.insert(_layers.end(), other._layers.begin(), other._layers.end());
+    return *this;
+}
+
+Drawing Icon::Draw(int size) const {
+    Drawing drawing(size, size, static_cast<float>(size) / 100);
+    Color ink = palette::Ink;
+    for (const Layer& layer : _layers) {
+        if (layer.kind == Kind::Part) drawing.Glow(layer.shape.Moved(0, -2), {ink.r, ink.g, ink.b, 0.4f}, 7);
+    }
+    for (const Layer& layer : _layers) {
+        if (layer.kind == Kind::Part) drawing.Fill(layer.shape.Grown(2.2f), ink);
+    }
+    for (const Layer& layer : _layers) {
+        switch (layer.kind) {
+            case Kind::Part:
+                drawing.Fill(layer.shape.Grown(0.9f), Mix(layer.paint.bottom, ink, 0.65f));
+                drawing.Fill(layer.shape.Grown(-0.6f), layer.paint);
+                break;
+            case Kind::Mark:
+                drawing.Fill(layer.shape, layer.paint);
+                break;
+            case Kind::Shine:
+                drawing.Glow(layer.shape, layer.paint.top, layer.width);
+                break;
+        }
+    }
+    return drawing;
+}
+
+}

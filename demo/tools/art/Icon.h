@@ -1,0 +1,40 @@
+#pragma once
+
+#include <vector>
+
+#include "demo/tools/art/Drawing.h"
+
+namespace engine::art {
+
+// A small picture put together from shapes, which lie between -50 and 50 to each side. All icons share one light, one
+// outline and one shadow.
+//     Icon().Part(Disc(0, 0, 40), Gold).Mark(Star(5, 22, 10), Bronze)
+class Icon {
+public:
+    // A piece that stands out, with an edge of its own.
+    Icon& Part(const Shape& shape, Color color, float shine = 0.5f);
+    // Flat colour on what is there.
+    Icon& Mark(const Shape& shape, const Paint& paint);
+    // Light around a shape.
+    Icon& Shine(const Shape& shape, Color color, float width);
+    // All that has been drawn so far, counter-clockwise.
+    Icon& Turned(float angle);
+    Icon& Scaled(float factor);
+    Icon& Moved(float x, float y);
+    Icon& Add(const Icon& other);
+
+    Drawing Draw(int size) const;
+
+private:
+    enum class Kind { Part, Mark, Shine };
+    struct Layer {
+        Kind kind;
+        Shape shape;
+        Paint paint;
+        float width = 0;
+    };
+
+    std::vector<Layer> _layers;
+};
+
+}

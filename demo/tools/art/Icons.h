@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "demo/tools/art/Icon.h"
+
+namespace engine::art {
+
+struct NamedIcon {
+    // With its folder: "item/Gold".
+    std::string name;
+    Icon icon;
+};
+
+std::vector<NamedIcon> ItemIcons();
+std::vector<NamedIcon> SkillIcons();
+// One for each class, also for those that heroes advance to.
+std::vector<NamedIcon> ClassIcons();
+
+struct Symbol {
+    std::string name;
+    Shape shape;
+};
+
+// Signs for buttons and menus.
+std::vector<Symbol> Symbols();
+// White, to be tinted, with a dark seam that shows it on any ground.
+Drawing DrawSymbol(const Shape& shape, int size);
+
+}

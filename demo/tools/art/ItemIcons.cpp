@@ -1,0 +1,454 @@
+#include "demo/tools/art/Icons.h"
+#include "demo/tools/art/Palette.h"
+#include "demo/tools/art/Solid.h"
+
+namespace engine::art {
+
+using namespace palette;
+
+namespace {
+
+// Weapons stand upright, and are turned when they are done.
+
+Icon Sword(float width, Color blade, Color hilt, Color grip) {
+    Icon icon;
+    icon.Part(Polygon({{-width, -14}, {-width, 36}, {0, 50}, {width, 36}, {width, -14}}), blade);
+    icon.Mark(Polygon({{0, -14}, {0, 48}, {width - 1, 35}, {width - 1, -14}}),
+              {Mix(blade, Slate, 0.3f), Mix(blade, Slate, 0.5f)});
+    icon.Part(Bar({0, -38}, {0, -18}, 6), grip, 0.3f).Part(Disc(0, -42, 5.5f), hilt);
+    return icon.Part(Stroke({{-18, -13}, {0, -17}, {18, -13}}, 7), hilt);
+}
+
+Icon Dagger() {
+    Icon icon;
+    icon.Part(Polygon({{-6, -8}, {-8, 14}, {2, 40}, {7, 12}, {6, -8}}), Cloud)
+        .Mark(Polygon({{0, -8}, {2, 38}, {6, 12}, {5, -8}}), Mist);
+    return icon.Part(Bar({0, -30}, {0, -12}, 7), Night, 0.3f)
+        .Part(Disc(0, -34, 5), Violet)
+        .Part(Bar({-12, -9}, {12, -9}, 6), Violet);
+}
+
+Icon Bow() {
+    Icon icon;
+    icon.Part(Bar({-14, -43}, {-14, 43}, 1.2f), Parchment, 0);
+    icon.Part(Stroke({{-16, -45}, {6, -30}, {16, 0}, {6, 30}, {-16, 45}}, 7), Leaf)
+        .Part(Bar({15, -8}, {15, 8}, 9), DarkLeather);
+    icon.Part(Bar({-26, 0}, {36, 0}, 2.4f), Wood, 0).Part(Polygon({{34, -6}, {48, 0}, {34, 6}}), Steel);
+    return icon.Part(Polygon({{-32, -5}, {-20, 0}, {-32, 5}, {-26, 0}}, 1), Red);
+}
+
+Icon Wand() {
+    Icon icon;
+    icon.Part(Wedge({0, -44}, 7, {0, 14}, 5), Parchment).Part(Disc(0, -44, 5), Gold);
+    icon.Part(Arc(0, 26, 14, 110, 430, 5), Gold).Shine(Disc(0, 27, 8), Sky, 12);
+    return icon.Part(Star(4, 12, 7, 1).Moved(0, 27), Sky, 0.8f);
+}
+
+Icon Staff() {
+    Icon icon;
+    icon.Part(Wedge({0, -50}, 6, {0, 20}, 7), Wood)
+        .Part(Arc(0, 32, 14, -60, 210, 6), DarkWood)
+        .Part(Bar({0, 12}, {0, 18}, 10), Gold);
+    return icon.Shine(Disc(0, 32, 8), Orange, 12).Part(Polygon({{0, 21}, {7, 32}, {0, 44}, {-7, 32}}), Orange, 0.8f);
+}
+
+Shape ShieldShape(float size) {
+    return Polygon({{-28, 30}, {0, 36}, {28, 30}, {26, -4}, {14, -24}, {0, -36}, {-14, -24}, {-26, -4}}, 3)
+        .Scaled(size);
+}
+
+Icon Shield() {
+    Icon icon;
+    icon.Part(ShieldShape(1.15f), Gold).Part(ShieldShape(0.92f), DeepBlue);
+    icon.Mark(ShieldShape(0.9f) & (Rectangle(20, 20, 20, 20) | Rectangle(-20, -20, 20, 20)), {Cloud, Steel});
+    return icon.Part(Disc(0, 0, 7), Gold);
+}
+
+// What armour is made of.
+struct Cloth {
+    std::string name;
+    Color color;
+    Color trim;
+};
+
+Icon Helmet(const Cloth& cloth) {
+    Icon icon;
+    if (cloth.name == "Robe") {
+        icon.Part(Oval(0, -20, 45, 11), cloth.color)
+            .Part(Polygon({{-24, -20}, {-8, 24}, {16, 44}, {10, 22}, {24, -20}}, 3), cloth.color);
+        return icon.Part(Stroke({{-24, -14}, {0, -20}, {24, -14}}, 7), cloth.trim);
+    }
+    icon.Part((Disc(0, 2, 34) | Rectangle(0, -18, 34, 20, 6)) - Rectangle(0, -34, 15, 26, 5), cloth.color);
+    if (cloth.name == "Plate")
+        icon.Part(Wedge({0, 40}, 10, {0, 0}, 6), cloth.trim).Mark(Rectangle(0, -2, 24, 4, 2), Ink);
+    else
+        icon.Part(Arc(0, 2, 30, 20, 160, 5), cloth.trim);
+    return icon.Part(Stroke({{-32, -8}, {0, 2}, {32, -8}}, 6), cloth.trim);
+}
+
+Icon Armor(const Cloth& cloth) {
+    Icon icon;
+    bool robe = cloth.name == "Robe";
+    Shape chest = Polygon({{-14, 40},
+                           {-30, 32},
+                           {-26, 4},
+                           {robe ? -34.0f : -24.0f, -42},
+                           {robe ? 34.0f : 24.0f, -42},
+                           {26, 4},
+                           {30, 32},
+                           {14, 40},
+                           {0, 30}},
+                          2);
+    Shape sleeve = Wedge({28, 28}, 20, {40, robe ? -8.0f : 8.0f}, robe ? 22.0f : 15.0f);
+    icon.Part(sleeve.Twice(), Mix(cloth.color, Ink, 0.15f)).Part(chest, cloth.color);
+    if (cloth.name == "Plate")
+        icon.Part((Disc(32, 28, 15) & Rectangle(34, 34, 22, 14)).Twice(), cloth.trim)
+            .Mark(Bar({0, 26}, {0, -18}, 2), Mix(cloth.color, Ink, 0.4f));
+    if (cloth.name == "Leather")
+        for (float y : {20.0f, 8.0f, -4.0f})
+            icon.Mark(Bar({-6, y}, {6, y - 6}, 2.4f) | Bar({6, y}, {-6, y - 6}, 2.4f), cloth.trim);
+    if (robe) icon.Mark(Wedge({0, 28}, 8, {0, -42}, 14), {cloth.trim, Mix(cloth.trim, Ink, 0.2f)});
+    return icon.Part(Bar({-23, -18}, {23, -18}, 7), cloth.trim);
+}
+
+Icon Gloves(const Cloth& cloth) {
+    Icon icon;
+    Shape fingers = Bar({-10, 8}, {-12, 30}, 9) | Bar({-1, 10}, {-1, 35}, 9) | Bar({8, 8}, {10, 31}, 9) |
+                    Bar({12, -6}, {26, 10}, 10);
+    return icon.Part(fingers | Rectangle(0, -2, 16, 16, 7), cloth.color)
+        .Part(Polygon({{-16, -14}, {16, -14}, {22, -42}, {-22, -42}}, 3), cloth.color)
+        .Part(Bar({-17, -16}, {17, -16}, 7), cloth.trim)
+        .Turned(8);
+}
+
+Icon Pants(const Cloth& cloth) {
+    Icon icon;
+    icon.Part(Polygon({{-24, 38}, {24, 38}, {32, -42}, {8, -42}, {0, 8}, {-8, -42}, {-32, -42}}, 2), cloth.color);
+    if (cloth.name == "Plate") icon.Part(Oval(17, -10, 10, 12).Twice(), cloth.trim);
+    return icon.Part(Bar({-24, 36}, {24, 36}, 9), cloth.trim).Mark(Rectangle(0, 36, 5, 4, 1), cloth.color);
+}
+
+Icon Boots(const Cloth& cloth) {
+    Icon icon;
+    auto boot = [&](float x, float y) {
+        icon.Part((Polygon({{-13, 34}, {9, 34}, {9, -10}, {-13, -10}}, 2) | Rectangle(3, -21, 20, 12, 9)).Moved(x, y),
+                  cloth.color);
+        icon.Part(Bar({-13, 32}, {9, 32}, 9).Moved(x, y), cloth.trim)
+            .Mark(Bar({-14, -32}, {20, -32}, 3.5f).Moved(x, y), DarkLeather);
+    };
+    boot(-13, 8);
+    boot(11, -6);
+    return icon;
+}
+
+Icon Potion(Color liquid, bool round = true) {
+    Icon icon;
+    Shape body = round ? Disc(0, -12, 28) : Polygon({{-9, 16}, {-26, -32}, {26, -32}, {9, 16}}, 4);
+    icon.Part(Rectangle(0, 20, 8, 14, 2), Cloud).Part(body, Mix(Cloud, liquid, 0.35f));
+    icon.Mark(body.Grown(-4) & Rectangle(0, -30, 40, 26), {Mix(liquid, White, 0.25f), Mix(liquid, Ink, 0.3f)});
+    icon.Mark(Oval(0, -4, 19, 4) & body.Grown(-4), Mix(liquid, White, 0.5f));
+    icon.Mark(Disc(-9, -18, 3) | Disc(6, -24, 2.2f) | Disc(9, -13, 1.8f), Mix(liquid, White, 0.6f));
+    icon.Mark(Arc(0, -12, 21, 130, 185, 4) & body.Grown(-3), Color{1, 1, 1, 0.75f});
+    return icon.Part(Rectangle(0, 36, 9, 7, 3), Wood).Part(Bar({-9, 25}, {9, 25}, 5), Gold);
+}
+
+Icon Scroll(Color ribbon, const Shape& sign, Color ink) {
+    Icon icon;
+    icon.Part(Rectangle(0, 0, 26, 34, 2), Parchment, 0.2f).Mark(sign, ink);
+    for (float y : {34.0f, -34.0f})
+        icon.Part(Bar({-30, y}, {30, y}, 13), Mix(Parchment, Wood, 0.25f))
+            .Part(Disc(-34, y, 5) | Disc(34, y, 5), ribbon);
+    return icon.Turned(-10);
+}
+
+Icon Book(Color cover, const Shape& sign) {
+    Icon icon;
+    icon.Part(Polygon({{-28, 34}, {30, 38}, {32, -30}, {-26, -40}}, 2), Parchment, 0.2f)
+        .Part(Polygon({{-32, 38}, {24, 42}, {26, -28}, {-30, -36}}, 3), cover);
+    icon.Part(Polygon({{-32, 38}, {-22, 39}, {-20, -35}, {-30, -36}}, 3), Mix(cover, Ink, 0.4f));
+    return icon.Part(sign.Scaled(0.8f).Moved(3, 3), Gold);
+}
+
+Icon Gem(Color color, int sides) {
+    Icon icon;
+    Shape stone = Star(sides, 38, 38 * std::cos(Pi / static_cast<float>(sides)));
+    icon.Part(stone, color).Mark(stone.Scaled(0.55f), {Mix(color, White, 0.55f), Mix(color, White, 0.15f)});
+    for (int i = 0; i < sides; i++)
+        icon.Mark(Bar({0, 21}, {0, 36}, 1.2f).Turned(360.0f * static_cast<float>(i) / static_cast<float>(sides)),
+                  Mix(color, White, 0.5f));
+    return icon.Mark(Star(4, 10, 2.5f).Moved(-14, 18), White);
+}
+
+Icon Crystal(Color color) {
+    Icon icon;
+    auto shard = [&](float x, float y, float width, float height, float angle) {
+        icon.Part(Polygon({{-width, 0}, {-width, height * 0.7f}, {0, height}, {width, height * 0.7f}, {width, 0}})
+                      .Turned(angle)
+                      .Moved(x, y),
+                  color, 0.6f);
+        icon.Mark(
+            Polygon({{-width * 0.2f, 1}, {-width * 0.2f, height * 0.8f}, {width - 1, height * 0.68f}, {width - 1, 1}})
+                .Turned(angle)
+                .Moved(x, y),
+            {Mix(color, White, 0.5f), Mix(color, White, 0.1f)});
+    };
+    shard(-14, -30, 8, 42, 24);
+    shard(15, -30, 8, 36, -28);
+    shard(0, -34, 11, 74, 0);
+    return icon.Part(Stroke({{-26, -34}, {0, -38}, {26, -34}}, 10), DarkStone, 0.3f);
+}
+
+Icon Coin(Color color, const Shape& sign) {
+    Icon icon;
+    icon.Part(Disc(0, 0, 38), color)
+        .Mark(Disc(0, 0, 30), {Mix(color, Ink, 0.35f), Mix(color, White, 0.1f)})
+        .Mark(Disc(0, 0, 28), {Mix(color, White, 0.12f), Mix(color, Ink, 0.12f)});
+    return icon.Part(sign, Mix(color, White, 0.3f), 0.6f);
+}
+
+Icon Box(Color color, Color ribbon) {
+    Icon icon;
+    icon.Part(Rectangle(0, -14, 32, 24, 3), color).Part(Rectangle(0, 12, 37, 9, 3), Mix(color, White, 0.12f));
+    icon.Part(Rectangle(0, -10, 5, 30), ribbon, 0.3f);
+    return icon.Part((Stroke({{0, 22}, {10, 40}, {24, 38}, {18, 26}, {0, 22}}, 6)).Twice(), ribbon)
+        .Part(Disc(0, 23, 6), ribbon);
+}
+
+Icon Egg(Color color) {
+    Icon icon;
+    Shape egg([](Vector2 p) { return Oval(0, -6, 28, p.y > -6 ? 44.0f : 32.0f)(p); });
+    icon.Part(egg, color);
+    return icon.Mark(
+        (Disc(-12, 12, 6) | Disc(10, -2, 8) | Disc(-8, -20, 7) | Disc(14, 20, 4) | Disc(14, -24, 4)) & egg.Grown(-2),
+        Mix(color, Teal, 0.55f));
+}
+
+Icon Ring(Color metal, Color stone) {
+    return Icon()
+        .Part(Disc(0, -10, 27).Line(9), metal)
+        .Part(Polygon({{-8, 16}, {8, 16}, {12, 26}, {0, 42}, {-12, 26}}, 1), stone, 0.8f)
+        .Part(Bar({-8, 16}, {8, 16}, 6), metal);
+}
+
+Shape LeafShape(float length, float width) {
+    return Disc(width, 0, std::hypot(width, length)) & Disc(-width, 0, std::hypot(width, length));
+}
+
+Icon Herb() {
+    Icon icon;
+    icon.Part(Stroke({{-4, -44}, {0, -20}, {0, 10}}, 5), DeepLeaf, 0.3f);
+    for (float angle : {58.0f, -58.0f, 28.0f, -28.0f}) {
+        Shape leaf = LeafShape(19, 14).Moved(0, 20).Turned(angle).Moved(0, std::abs(angle) > 40 ? -20.0f : -4.0f);
+        icon.Part(leaf, Green);
+    }
+    return icon.Part(Disc(0, 11, 8).Around(5) | Disc(0, 0, 1), Green)
+        .Part((Disc(0, 8, 6.5f)).Around(5).Moved(0, 22), Pink)
+        .Part(Disc(0, 22, 5), Gold);
+}
+
+Icon Ore() {
+    Icon icon;
+    icon.Part(Polygon({{-36, -26}, {-28, 8}, {-6, 24}, {18, 16}, {36, -8}, {30, -30}, {0, -36}}, 3), DarkStone);
+    icon.Mark(Polygon({{-28, 6}, {-6, 22}, {16, 15}, {2, 0}, {-18, -4}}, 1), {Stone, Mix(Stone, DarkStone, 0.5f)});
+    for (Vector2 at : {Vector2{-14, -16}, Vector2{12, -12}, Vector2{-2, 8}, Vector2{22, -22}})
+        icon.Part(Star(5, 8, 6).Turned(at.x * 4).Moved(at.x, at.y), Orange, 0.8f);
+    return icon;
+}
+
+Icon Meat() {
+    Icon icon;
+    icon.Part(Bar({14, 14}, {32, 32}, 9) | Disc(38, 31, 7) | Disc(31, 38, 7), Ivory);
+    icon.Part(Oval(0, 0, 34, 25).Turned(45).Moved(-7, -7), Rgb(0xB4593C));
+    return icon.Mark(Oval(0, 0, 20, 13).Turned(45).Moved(-13, -3), {Rgb(0xE9977C), Rgb(0xC8674B)})
+        .Mark(Arc(-7, -7, 21, 95, 165, 4), Color{1, 1, 1, 0.4f});
+}
+
+Icon Log() {
+    Icon icon;
+    icon.Part(Bar({-22, -16}, {24, 14}, 34), Wood)
+        .Part(Oval(0, 0, 14, 18).Turned(32).Moved(-24, -17), Mix(Parchment, Wood, 0.3f));
+    for (float size : {0.66f, 0.34f})
+        icon.Mark(Oval(0, 0, 14 * size, 18 * size).Turned(32).Moved(-24, -17).Line(2), Wood);
+    return icon.Mark(Bar({4, 10}, {20, 20}, 2) | Bar({2, -8}, {28, 8}, 2), DarkWood);
+}
+
+Icon Hide() {
+    return Icon()
+        .Part(Polygon({{-14, 40},
+                       {14, 40},
+                       {20, 26},
+                       {40, 30},
+                       {30, 4},
+                       {40, -34},
+                       {18, -26},
+                       {0, -42},
+                       {-18, -26},
+                       {-40, -34},
+                       {-30, 4},
+                       {-40, 30},
+                       {-20, 26}},
+                      3),
+              Leather)
+        .Mark(Oval(0, 0, 16, 24), Mix(Leather, Parchment, 0.3f));
+}
+
+Icon Feather() {
+    Icon icon;
+    icon.Part(Polygon({{-30, -38}, {-22, -6}, {2, 28}, {36, 42}, {30, 8}, {8, -18}, {-14, -28}}, 3), Cloud);
+    return icon.Mark(Stroke({{-38, -44}, {-8, -10}, {34, 40}}, 3), Mist)
+        .Mark(Bar({10, 4}, {26, 2}, 2) | Bar({-4, -10}, {10, -16}, 2), Mist);
+}
+
+Icon Card(Color color, const Shape& sign) {
+    return Icon()
+        .Part(Rectangle(0, 0, 27, 38, 5), Gold)
+        .Part(Rectangle(0, 0, 22, 33, 3), color)
+        .Part(sign.Scaled(0.75f), PaleGold)
+        .Turned(-8);
+}
+
+Icon Rune(Color color, const Shape& sign) {
+    Icon icon;
+    icon.Part(Polygon({{-22, 36}, {14, 40}, {32, 14}, {28, -26}, {4, -40}, {-28, -28}, {-34, 6}}, 4), DarkStone);
+    return icon.Shine(sign, color, 10).Mark(sign, Mix(color, White, 0.5f));
+}
+
+}
+
+std::vector<NamedIcon> ItemIcons() {
+    const Shape star = Star(5, 20, 9, 1), upright = Wedge({0, -18}, 5, {0, 18}, 9),
+                cross = Bar({0, -14}, {0, 14}, 8) | Bar({-14, 0}, {14, 0}, 8);
+    const Shape sword = Wedge({0, -6}, 6, {0, 22}, 3) | Bar({-9, -8}, {9, -8}, 5) | Bar({0, -20}, {0, -8}, 5);
+    const Shape shield = ShieldShape(0.6f), ring = Disc(0, -3, 12).Line(5) | Disc(0, 13, 5),
+                drop = Disc(0, -6, 12) | Polygon({{-10.5f, 0}, {0, 22}, {10.5f, 0}});
+    const Shape swirl = Arc(0, 0, 16, 0, 270, 5) | Arc(-3, 0, 8, -90, 180, 5),
+                arrow = Polygon({{-16, 0}, {0, 20}, {16, 0}, {6, 0}, {6, -18}, {-6, -18}, {-6, 0}}, 1);
+    std::vector<NamedIcon> icons{
+        {"Gold", Coin(Gold, star)},
+        {"Dia", Gem(Rgb(0x59B8F2), 6)},
+        {"Mileage", Coin(Rgb(0xC9D3DE), upright | arrow)},
+        {"NurturePoint", Coin(Green, LeafShape(20, 12))},
+        {"Exp", Icon().Part(Star(8, 44, 26, 2), Violet).Part(Star(5, 24, 11, 1), PaleGold)},
+        {"GuildExp", Icon().Part(ShieldShape(1.1f), Teal).Part(Star(5, 24, 11, 1), PaleGold)},
+        {"OneHandSword", Sword(6.5f, Cloud, Gold, DarkLeather).Turned(-45).Scaled(1.2f)},
+        {"TwoHandSword", Sword(10, Steel, Iron, DarkRed).Turned(-45).Scaled(1.2f)},
+        {"Dagger", Dagger().Turned(-45).Scaled(1.35f)},
+        {"Bow", Bow().Turned(45).Scaled(0.92f)},
+        {"Wand", Wand().Turned(-45).Scaled(1.2f)},
+        {"Staff", Staff().Turned(-45).Scaled(1.2f)},
+        {"Shield", Shield()},
+        {"Guarder", Icon()
+                        .Part(Polygon({{-18, 40}, {18, 40}, {26, -36}, {-26, -36}}, 4), Leather)
+                        .Part(Bar({-19, 30}, {19, 30}, 8) | Bar({-24, -28}, {24, -28}, 8), Iron)
+                        .Part(ShieldShape(0.45f).Moved(0, 2), Steel)},
+        {"Tshirt", Icon()
+                       .Part(Polygon({{-12, 36},
+                                      {-26, 32},
+                                      {-44, 12},
+                                      {-32, 0},
+                                      {-23, 8},
+                                      {-23, -38},
+                                      {23, -38},
+                                      {23, 8},
+                                      {32, 0},
+                                      {44, 12},
+                                      {26, 32},
+                                      {12, 36},
+                                      {0, 28}},
+                                     2),
+                             Cloud)
+                       .Mark(Bar({0, 26}, {0, 6}, 2), Mist)},
+        {"Cape",
+         Icon()
+             .Part(Polygon({{-14, 38}, {14, 38}, {34, -36}, {16, -30}, {0, -40}, {-16, -30}, {-34, -36}}, 3), Red)
+             .Mark(Wedge({0, 30}, 2, {0, -32}, 10), DarkRed)
+             .Part(Bar({-15, 36}, {15, 36}, 8), Gold)
+             .Part(Disc(0, 35, 6), Blue)},
+        {"Earring", Icon()
+                        .Part(Arc(0, 22, 14, -60, 240, 5), Gold)
+                        .Part(Disc(0, 2, 6), Gold)
+                        .Part(drop.Scaled(1.15f).Moved(0, -20), Teal, 0.8f)},
+        {"Ring", Ring(Gold, Red)},
+        {"Necklace", Icon()
+                         .Part(Stroke({{-32, 40}, {-26, 8}, {0, -12}, {26, 8}, {32, 40}}, 5), Gold)
+                         .Part(Polygon({{0, -8}, {13, -22}, {0, -42}, {-13, -22}}, 2), Blue, 0.8f)},
+        {"Belt", Icon()
+                     .Part(Stroke({{-44, 8}, {0, -4}, {44, 8}}, 20), Leather)
+                     .Part(Rectangle(0, -3, 15, 16, 4), Gold)
+                     .Mark(Rectangle(0, -3, 8, 9, 2), DarkLeather)
+                     .Part(Bar({-4, -3}, {12, -3}, 4), Gold)},
+        {"Bracelet", Icon()
+                         .Part(Oval(0, 0, 38, 27).Line(12), Gold)
+                         .Part(Disc(0, -27, 9), Violet, 0.8f)
+                         .Part((Disc(22, -20, 5)).Twice(), Sky, 0.8f)},
+        {"SpiralCore", Icon()
+                           .Part(Disc(0, 0, 38), DeepViolet)
+                           .Shine(swirl.Scaled(1.4f), Violet, 8)
+                           .Mark(swirl.Scaled(1.4f), Rgb(0xE3C6FF))},
+        {"CrossLink", Icon()
+                          .Part(Rectangle(0, 0, 26, 14, 13).Line(8).Turned(45).Moved(-9, -9), Steel)
+                          .Part(Rectangle(0, 0, 26, 14, 13).Line(8).Turned(45).Moved(9, 9), Gold)},
+        {"Potion", Potion(Red)},
+        {"PotionBlue", Potion(Blue)},
+        {"BuffPotion", Potion(Green, false)},
+        {"Elixir", Potion(Violet, false)},
+        {"SkillBook", Book(DeepBlue, star)},
+        {"SkillBookRare", Book(DarkRed, swirl)},
+        {"TeleportStone",
+         Icon().Part(Disc(0, 0, 36), Teal).Shine(swirl.Scaled(1.3f), Sky, 8).Mark(swirl.Scaled(1.3f), White)},
+        {"GuildTeleportStone",
+         Icon().Part(Disc(0, 0, 36), Gold).Shine(shield.Scaled(1.1f), PaleGold, 8).Mark(shield.Scaled(1.1f), White)},
+        {"RandomBox", Icon()
+                          .Part(Rectangle(0, -4, 34, 32, 5), Violet)
+                          .Part(Arc(0, 8, 11, -60, 200, 7) | Bar({3, -3}, {0, -10}, 7) | Disc(0, -22, 4.5f), PaleGold)},
+        {"PackageBox", Box(Blue, Gold)},
+        {"SelectBox", Box(Green, Parchment)},
+        {"PetCall", Egg(Parchment)},
+        {"PetDraw", Egg(Gold)},
+        {"TurnIntoCard", Card(DeepViolet, star)},
+        {"AttackRune", Rune(Red, sword)},
+        {"ProtectRune", Rune(Sky, shield)},
+        {"WeaponEnchantScroll", Scroll(Red, sword, DarkRed)},
+        {"ArmorEnchantScroll", Scroll(Blue, shield, DeepBlue)},
+        {"AccessoryEnchantScroll", Scroll(Gold, ring, Bronze)},
+        {"StatResetScroll", Scroll(Green, arrow, DeepLeaf)},
+        {"AppraisalLetter", Icon()
+                                .Part(Rectangle(0, 0, 40, 27, 3), Parchment, 0.3f)
+                                .Mark(Stroke({{-38, 24}, {0, -4}, {38, 24}}, 3), Wood)
+                                .Part(Disc(0, -2, 10), Red)},
+        {"InvenSlotExpansion", Icon()
+                                   .Part(Rectangle(0, -8, 32, 30, 12), Leather)
+                                   .Part(Arc(0, 22, 12, 0, 180, 6), DarkLeather)
+                                   .Part(cross.Moved(0, -8), PaleGold)},
+        {"ItemToken", Coin(Bronze, cross)},
+        {"Key", Icon()
+                    .Part(Disc(0, 26, 16).Line(8), Gold)
+                    .Part(Bar({0, 14}, {0, -40}, 8) | Bar({0, -38}, {14, -38}, 7) | Bar({0, -24}, {11, -24}, 7), Gold)
+                    .Turned(-35)},
+        {"Ore", Ore()},
+        {"Herb", Herb()},
+        {"Meat", Meat()},
+        {"Gem", Gem(Red, 8)},
+        {"Emerald", Gem(Green, 6)},
+        {"Crystal", Crystal(Sky)},
+        {"CrystalViolet", Crystal(Violet)},
+        {"Log", Log()},
+        {"Hide", Hide()},
+        {"Feather", Feather()},
+    };
+    for (const Cloth& cloth :
+         {Cloth{"Plate", Steel, Gold}, Cloth{"Leather", Leather, DarkLeather}, Cloth{"Robe", Violet, Gold}}) {
+        icons.push_back({cloth.name + "Helmet", Helmet(cloth)});
+        icons.push_back({cloth.name + "Armor", Armor(cloth)});
+        icons.push_back({cloth.name + "Gloves", Gloves(cloth)});
+        icons.push_back({cloth.name + "Pants", Pants(cloth)});
+        icons.push_back({cloth.name + "Boots", Boots(cloth)});
+    }
+    for (NamedIcon& icon : icons) icon.name = "item/" + icon.name;
+    // Shown where the tables name no icon.
+    const Shape question = Arc(0, 10, 13, -60, 200, 8) | Bar({4, -4}, {0, -12}, 8) | Disc(0, -26, 5.5f);
+    icons.push_back({"icon/debug_nodata", Icon().Part(Rectangle(0, 0, 40, 40, 8), Slate, 0.3f).Mark(question, Mist)});
+    return icons;
+}
+
+}

@@ -1,0 +1,139 @@
+#include "demo/tools/art/Icons.h"
+#include "demo/tools/art/Palette.h"
+#include "demo/tools/art/Solid.h"
+
+namespace engine::art {
+
+using namespace palette;
+
+namespace {
+
+Shape Blade(float length, float width) {
+    return Polygon({{-width, -length * 0.4f},
+                    {-width, length * 0.75f},
+                    {0, length},
+                    {width, length * 0.75f},
+                    {width, -length * 0.4f}}) |
+           Bar({-width * 2.6f, -length * 0.42f}, {width * 2.6f, -length * 0.42f}, width * 1.4f) |
+           Bar({0, -length * 0.8f}, {0, -length * 0.4f}, width * 1.3f);
+}
+
+Shape Shield() {
+    return Polygon({{-22, 24}, {0, 30}, {22, 24}, {20, -4}, {11, -20}, {0, -30}, {-11, -20}, {-20, -4}}, 3);
+}
+
+Shape Flame(float size) {
+    return Polygon({{-4, 34}, {2, 16}, {14, 22}, {20, 0}, {16, -20}, {0, -30}, {-16, -20}, {-20, -2}, {-10, 12}}, 2)
+        .Scaled(size);
+}
+
+Shape Bolt() {
+    return Polygon({{6, 38}, {-18, -4}, {-3, -2}, {-10, -36}, {18, 8}, {3, 6}, {14, 38}}, 1);
+}
+
+Shape Arrow() {
+    return Bar({0, -30}, {0, 24}, 4) | Polygon({{-9, 20}, {0, 40}, {9, 20}}) |
+           Polygon({{-8, -36}, {0, -26}, {8, -36}, {8, -26}, {0, -16}, {-8, -26}});
+}
+
+Shape Crescent(float radius, float turn) {
+    return (Disc(0, 0, radius) - Disc(-radius * 0.28f, radius * 0.12f, radius * 0.94f)).Turned(turn);
+}
+
+Shape Snowflake() {
+    return (Bar({0, 0}, {0, 36}, 4) | Bar({0, 22}, {9, 31}, 4) | Bar({0, 22}, {-9, 31}, 4)).Around(6);
+}
+
+Shape Wing() {
+    return Polygon({{4, -22}, {10, 10}, {34, 34}, {32, 12}, {24, 12}, {26, -2}, {18, -2}, {16, -16}}, 1);
+}
+
+Shape Skull() {
+    return (Oval(0, 8, 24, 22) | Rectangle(0, -16, 12, 11, 3)) -
+           (Disc(9, 4, 6.5f).Twice() | Polygon({{0, -4}, {3, -10}, {-3, -10}}) | Bar({-4, -28}, {-4, -18}, 1.6f) |
+            Bar({4, -28}, {4, -18}, 1.6f));
+}
+
+// A bright sign on a glowing tile.
+Icon Skill(Color ground, const Shape& sign, Color light) {
+    Icon icon;
+    Shape tile = Rectangle(0, 0, 44, 44, 9);
+    icon.Part(tile, Mix(ground, Ink, 0.45f), 0.4f).Shine(Disc(0, 0, 1), Color{ground.r, ground.g, ground.b, 0.9f}, 44);
+    icon.Shine(sign, Color{light.r, light.g, light.b, 0.55f}, 9);
+    return icon.Mark(sign.Grown(1.6f), Mix(ground, Ink, 0.75f)).Mark(sign, {Mix(light, White, 0.75f), light});
+}
+
+struct Class {
+    const char* name;
+    const char* advanced;
+    Color color;
+    Shape sign;
+};
+
+std::vector<Class> Classes() {
+    Shape dagger = Blade(30, 4.5f);
+    return {
+        {"Knight", "TempleKnight", DeepBlue,
+         Shield().Scaled(1.1f) - (Bar({0, -20}, {0, 20}, 5) | Bar({-14, 6}, {14, 6}, 5))},
+        {"Warrior", "DarkSlayer", Red, Blade(36, 7)},
+        {"Assassin", "ShadowWalker", Violet, dagger.Turned(38) | dagger.Turned(-38)},
+        {"Archer", "NightHunter", DeepLeaf, Arrow().Scaled(0.85f) | Arc(0, 0, 26, 12, 168, 5)},
+        {"Cleric", "HighPriest", Rgb(0xC9A24A), Bar({0, -28}, {0, 28}, 9) | Bar({-18, 8}, {18, 8}, 9)},
+        {"Wizard", "ElementalMaster", Rgb(0x4A3FA8), Star(5, 30, 13, 1)},
+    };
+}
+
+}
+
+std::vector<NamedIcon> SkillIcons() {
+    std::vector<NamedIcon> icons{
+        {"Slash", Skill(Blue, Crescent(34, 20), Sky)},
+        {"Whirl", Skill(Teal, Crescent(32, 0) | Crescent(32, 180).Scaled(0.7f), Rgb(0x9FF0E0))},
+        {"Smash",
+         Skill(Orange,
+               Blade(30, 7).Turned(180).Moved(0, 6) | Bar({-30, -28}, {-14, -20}, 4) | Bar({30, -28}, {14, -20}, 4),
+               PaleGold)},
+        {"Thrust", Skill(DeepBlue, Blade(36, 4).Turned(-45), Cloud)},
+        {"ShieldWall", Skill(Blue, Shield(), Sky)},
+        {"Rage", Skill(Red, Skull(), Rgb(0xFFB08A))},
+        {"Backstab", Skill(Violet, Blade(30, 4.5f).Turned(150) | Crescent(34, 200).Scaled(0.9f), Rgb(0xE0B8FF))},
+        {"Shadow", Skill(DeepViolet, Crescent(34, -40), Rgb(0xC9A8FF))},
+        {"Shot", Skill(DeepLeaf, Arrow().Turned(-45), Rgb(0xD8F59A))},
+        {"MultiShot",
+         Skill(Green, Arrow().Scaled(0.8f) | Arrow().Scaled(0.7f).Turned(34) | Arrow().Scaled(0.7f).Turned(-34),
+               Rgb(0xE4FFB8))},
+        {"Heal", Skill(Green, Bar({0, -24}, {0, 24}, 15) | Bar({-24, 0}, {24, 0}, 15), Rgb(0xC8FFC0))},
+        {"Blessing", Skill(Gold, Wing().Twice() | Disc(0, 18, 6), PaleGold)},
+        {"Fire", Skill(Red, Flame(1) - Flame(0.45f).Moved(0, -9), Orange)},
+        {"Ice", Skill(DeepBlue, Snowflake(), Sky)},
+        {"Lightning", Skill(Violet, Bolt(), PaleGold)},
+        {"Meteor", Skill(DarkRed,
+                         Disc(-10, -10, 15) | Wedge({-4, -4}, 20, {32, 32}, 2) | Wedge({-16, 4}, 8, {6, 34}, 1) |
+                             Wedge({4, -16}, 8, {34, 6}, 1),
+                         Orange)},
+        {"Haste", Skill(Teal,
+                        Wing().Moved(-16, 0) | Bar({-34, 10}, {-14, 10}, 4) | Bar({-36, -2}, {-12, -2}, 4) |
+                            Bar({-30, -14}, {-10, -14}, 4),
+                        Rgb(0xB8FFF0))},
+        {"Poison", Skill(DeepLeaf, Disc(0, -8, 20) | Disc(16, 18, 8) | Disc(-12, 24, 5) | Disc(4, 34, 3), Green)},
+    };
+    for (NamedIcon& icon : icons) icon.name = "skill/" + icon.name;
+    return icons;
+}
+
+std::vector<NamedIcon> ClassIcons() {
+    std::vector<NamedIcon> icons;
+    for (const Class& one : Classes()) {
+        for (bool advanced : {false, true}) {
+            Icon icon;
+            if (advanced) icon.Part(Star(8, 48, 37, 2), Gold);
+            icon.Part(Disc(0, 0, 39), advanced ? PaleGold : Steel).Part(Disc(0, 0, 33), one.color, 0.3f);
+            icon.Mark(one.sign.Scaled(0.8f).Grown(1.5f), Mix(one.color, Ink, 0.6f))
+                .Mark(one.sign.Scaled(0.8f), {White, advanced ? PaleGold : Cloud});
+            icons.push_back({std::string("Class/") + (advanced ? one.advanced : one.name), icon});
+        }
+    }
+    return icons;
+}
+
+}
