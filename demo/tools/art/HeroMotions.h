@@ -1,10 +1,9 @@
 #pragma once
 
+#include "demo/tools/art/FightingStyles.h"
 #include "demo/tools/art/Motion.h"
 
 namespace engine::art {
-
-enum class Arms { SwordAndShield, GreatSword, Daggers, Bow, Wand, Staff };
 
 // Everything that a player's character does, named as the game names its actions.
 std::vector<Clip> HeroMotions(const Figure& figure, Arms arms);

@@ -78,8 +78,8 @@ Model Knight() {
     Hero hero("Knight", {.height = 1.78f, .shoulders = 1.08f, .girth = 1.08f, .head = 1.18f}, false,
               {.hair = Rgb(0x8A5A34), .eyes = Blue, .brows = Rgb(0x5A3B22)});
     const Tailor& tailor = hero.tailor;
-    hero.Wear(
-        tailor.Trousers({{0, 0.01f, Slate}, {0.9f, 0.022f, Gold}, {0.98f, 0.018f, Steel}, {1.88f, 0.022f, Gold}, {2}}));
+    hero.Wear(tailor.Trousers(
+        {{0.3f, 0.008f, Slate}, {0.9f, 0.022f, Gold}, {0.98f, 0.018f, Steel}, {1.88f, 0.022f, Gold}, {2}}));
     hero.Wear(tailor.Skirt({{0.02f, 0.012f, DeepBlue, 0.035f}, {0.42f, 0.05f, Gold}, {0.45f}}));
     hero.Wear(tailor.Trunk({{0.36f, 0.022f, DarkLeather},
                             {0.43f, 0.024f, Gold},
@@ -107,9 +107,9 @@ Model Warrior() {
     hero.Skin(tailor.Sleeves({{-0.25f, 0, Bare}, {2}}));
     hero.Skin(tailor.Trunk({{0.44f, 0, Bare}, {1.02f}}));
     hero.Skin(tailor.Gloves(Bare));
-    hero.Wear(tailor.Trousers({{0, 0.012f, DarkLeather}, {1, 0.028f, Rgb(0x8F7A62)}, {1.12f, 0.016f, Leather}, {2}}));
+    hero.Wear(tailor.Trousers({{0.3f, 0.01f, DarkLeather}, {1, 0.028f, Rgb(0x8F7A62)}, {1.12f, 0.016f, Leather}, {2}}));
     hero.Wear(tailor.Skirt({{0.02f, 0.014f, DarkRed, 0.04f}, {0.36f, 0.056f, Iron}, {0.39f}}));
-    hero.Wear(tailor.Trunk({{0.34f, 0.026f, Iron}, {0.38f, 0.03f, DarkLeather}, {0.5f, 0.026f, Iron}, {0.54f}}));
+    hero.Wear(tailor.Trunk({{0.31f, 0.034f, Iron}, {0.35f, 0.03f, DarkLeather}, {0.5f, 0.026f, Iron}, {0.54f}}));
     hero.Wear(tailor.Sleeves({{1.1f, 0.014f, Iron}, {1.18f, 0.012f, DarkLeather}, {1.75f, 0.014f, Iron}, {1.85f}}));
     hero.Wear(tailor.Shoes(DarkLeather, 0.01f));
     // A strap across the chest, a plate on one shoulder, and a fur around the neck.
@@ -126,16 +126,23 @@ Model Warrior() {
     }
     hero.Wear(fur.Mesh(0.042f));
 
-    Clay hair = hero.Scalp(0.06f);
+    // A mane of pointed locks, and a beard.
+    Clay hair = hero.Scalp(0.062f);
     for (float side : {-1.0f, 1.0f}) {
-        hair.Add(Limb(hero.Head(side * 0.06f, 0.13f, 0.04f), 0.035f, hero.Head(side * 0.09f, 0.12f, -0.1f), 0.04f));
-        hair.Add(Limb(hero.Head(side * 0.07f, 0.02f, -0.1f), 0.05f, hero.Head(side * 0.07f, -0.13f, -0.12f), 0.025f),
-                 0.05f);
-        hair.Add(Limb(hero.Head(side * 0.092f, -0.02f, 0.02f), 0.018f, hero.Head(side * 0.055f, -0.095f, 0.06f), 0.03f),
-                 0.03f);
+        auto lock = [&](Vector3 from, Vector3 to, float thick) {
+            hair.Add(Limb(hero.Head(side * from.x, from.y, from.z), thick, hero.Head(side * to.x, to.y, to.z), 0.006f));
+        };
+        lock({0.045f, 0.115f, 0.07f}, {0.07f, 0.2f, -0.02f}, 0.04f);
+        lock({0.085f, 0.07f, 0.02f}, {0.15f, 0.13f, -0.1f}, 0.042f);
+        lock({0.05f, 0.1f, -0.06f}, {0.08f, 0.15f, -0.2f}, 0.055f);
+        lock({0.07f, 0.02f, -0.08f}, {0.12f, -0.06f, -0.18f}, 0.055f);
+        lock({0.03f, -0.02f, -0.09f}, {0.045f, -0.16f, -0.16f}, 0.055f);
+        hair.Add(
+            Limb(hero.Head(side * 0.092f, -0.01f, 0.015f), 0.016f, hero.Head(side * 0.058f, -0.095f, 0.058f), 0.028f),
+            0.03f);
     }
-    hair.Add(Limb(hero.Head(0, 0.135f, 0.07f), 0.03f, hero.Head(0, 0.15f, -0.06f), 0.05f));
-    hair.Add(Ball(hero.Head(0, -0.115f, 0.07f), {0.055f, 0.045f, 0.042f}), 0.03f);
+    hair.Add(Limb(hero.Head(0, 0.12f, 0.08f), 0.035f, hero.Head(0.01f, 0.215f, 0.02f), 0.006f));
+    hair.Add(Limb(hero.Head(0, -0.11f, 0.068f), 0.046f, hero.Head(0, -0.17f, 0.08f), 0.012f), 0.03f);
     return hero.Finish(hair, Arms::GreatSword);
 }
 
@@ -231,7 +238,7 @@ Model Cleric() {
               {.skin = Rgb(0xF7D6BC), .hair = Rgb(0xF0D07A), .eyes = Sky, .brows = Rgb(0xB8913F)});
     const Tailor& tailor = hero.tailor;
     Color robe = Rgb(0xF1ECE2);
-    hero.Wear(tailor.Trousers({{0, 0.004f, robe}, {2}}));
+    hero.Wear(tailor.Trousers({{0.6f, 0.004f, robe}, {2}}));
     hero.Wear(tailor.Skirt({{0.02f, 0.012f, robe, 0.11f}, {0.86f, 0.126f, Gold}, {0.885f, 0.126f, Sky}, {0.92f}}));
     hero.Wear(tailor.Trunk({{0.33f, 0.014f, robe},
                             {0.38f, 0.02f, Gold},
@@ -275,7 +282,7 @@ Model Wizard() {
               {.skin = Rgb(0xEDC3A4), .hair = Rgb(0x3F4A66), .eyes = Orange, .brows = Rgb(0x2C3448)});
     const Tailor& tailor = hero.tailor;
     Color robe = Rgb(0x4B3A8C), dark = Rgb(0x2E2558);
-    hero.Wear(tailor.Trousers({{0, 0.004f, dark}, {2}}));
+    hero.Wear(tailor.Trousers({{0.6f, 0.004f, dark}, {2}}));
     hero.Wear(tailor.Skirt({{0.02f, 0.012f, robe, 0.1f}, {0.83f, 0.116f, Gold}, {0.855f, 0.116f, dark}, {0.91f}}));
     hero.Wear(tailor.Trunk({{0.33f, 0.014f, robe},
                             {0.37f, 0.022f, Leather},

@@ -124,25 +124,36 @@ void Motion::HangCloak(const Figure& figure, Clip& clip, float speed) const {
     std::array<Vector3, 3> rest{figure.at[Cloak + 1] - figure.at[Cloak], figure.at[Cloak + 2] - figure.at[Cloak + 1]};
     rest[2] = rest[1];
     Cloth cloth(figure.at[Cloak], rest);
-    // The first rounds only bring it into its swing.
-    int count = static_cast<int>(clip.frames.size()), first = _loops ? -3 * (count - 1) : -90;
-    for (int i = first; i < count; i++) {
-        int frame = i >= 0 ? i : _loops ? (i - first) % (count - 1) : 0;
-        std::vector<Placement>& body = clip.frames[frame];
+    int count = static_cast<int>(clip.frames.size()) - 1;
+    auto hang = [&](std::vector<Placement> body) {
         std::vector<Matrix> places = PlacesOf(figure.bones, body);
         Vector3 back = places[Hips].Direction({0, -0.1f, -1}).Normalized();
         Vector3 from = places[Hips].Position() + back * (0.16f * figure.build.girth);
-        cloth.Step(places[Cloak].Position(), from, back, {0, 0, -speed});
-        if (i < 0) continue;
+        cloth.Step(places[Cloak].Position(), from, back, {0, 0, -0.7f * speed});
 
         Quaternion above;
         for (int bone = Chest; bone >= 0; bone = figure.bones[bone].parent) above = body[bone].rotation * above;
         Vector3 right = above * Vector3{1, 0, 0};
+        std::array<Quaternion, 3> turns;
         for (int piece = 0; piece < 3; piece++) {
             Quaternion turn =
                 Quaternion::Look(cloth.Piece(piece), right) * Quaternion::Look(rest[piece], {1, 0, 0}).Inverse();
-            body[Cloak + piece].rotation = above.Inverse() * turn;
+            turns[piece] = above.Inverse() * turn;
             above = turn;
+        }
+        return turns;
+    };
+    // Before the clip begins, the cloak comes into its swing or to rest.
+    for (int i = 0; i < 90; i++) hang(clip.frames[_loops ? (count - 90 % count + i) % count : 0]);
+    std::vector<std::array<Quaternion, 3>> before;
+    for (int i = 0; _loops && i <= count; i++) before.push_back(hang(clip.frames[i % count]));
+    for (int i = 0; i <= count; i++) {
+        std::array<Quaternion, 3> turns = _loops && i == 0 ? before[count] : hang(clip.frames[i]);
+        for (int piece = 0; piece < 3; piece++) {
+            // A loop ends as it has begun, by going over to the round before.
+            Quaternion turn = turns[piece];
+            if (_loops) turn = Slerp(turn, before[i][piece], static_cast<float>(i) / static_cast<float>(count));
+            clip.frames[i][Cloak + piece].rotation = turn;
         }
     }
 }

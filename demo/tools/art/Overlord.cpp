@@ -19,7 +19,7 @@ Model MakeOverlord() {
     add(tailor.Trunk({{0.3f, 0.01f, hide}, {1.02f}}));
     add(tailor.Sleeves({{-0.25f, 0.01f, hide}, {2}}));
     add(tailor.Sleeves({{1.05f, 0.026f, Gold}, {1.14f, 0.022f, plate, 0.014f}, {1.78f, 0.042f, Gold}, {1.88f}}));
-    add(tailor.Trousers({{0, 0.012f, dark}, {1, 0.032f, Gold}, {1.08f, 0.027f, plate, 0.012f}, {1.95f}}));
+    add(tailor.Trousers({{0.3f, 0.012f, dark}, {1, 0.032f, Gold}, {1.08f, 0.027f, plate, 0.012f}, {1.95f}}));
     add(tailor.Skirt({{0.02f, 0.02f, dark, 0.05f}, {0.4f, 0.076f, Gold}, {0.43f}}));
     add(tailor.Trunk({{0.34f, 0.034f, Gold}, {0.38f, 0.03f, plate}, {0.5f, 0.034f, Gold}, {0.53f}}));
     add(tailor.Gloves(hide, 0.008f));

@@ -112,23 +112,36 @@ Solid Block(Vector3 size, Color color, float bevel) {
     return block;
 }
 
-Solid Tube(const std::vector<Hoop>& hoops, int sides, Vector3 front) {
-    size_t count = hoops.size();
-    std::vector<std::vector<Vector3>> rows(count);
-    Vector3 forward;
-    for (size_t i = 0; i < count; i++) {
+// The way that a tube takes through each of its hoops. Where it folds back into itself, as a cuff does, the way still
+// is that of the greater part.
+static std::vector<Vector3> WaysThrough(const std::vector<Hoop>& hoops) {
+    std::vector<Vector3> ways;
+    float kept = 0;
+    for (size_t i = 0; i < hoops.size(); i++) {
         // Hoops within one another share the way of those before and after them.
         size_t from = i, to = i;
         Vector3 way;
-        while (way.Length() < 1e-5f && (from > 0 || to + 1 < count)) {
+        while (way.Length() < 1e-5f && (from > 0 || to + 1 < hoops.size())) {
             if (from > 0) from--;
-            if (to + 1 < count) to++;
+            if (to + 1 < hoops.size()) to++;
             way = hoops[to].center - hoops[from].center;
         }
-        // Where a tube folds back into itself, its hoops still face the same way.
-        forward = Dot(way, forward) < 0 ? -way : way;
-        way = forward;
-        Vector3 right = Cross(way, front).Normalized(), ahead = Cross(right, way).Normalized();
+        bool folded = !ways.empty() && Dot(way, ways.back()) < 0;
+        ways.push_back(folded ? -way : way);
+        kept += folded ? -way.Length() : way.Length();
+    }
+    if (kept < 0) {
+        for (Vector3& way : ways) way = -way;
+    }
+    return ways;
+}
+
+Solid Tube(const std::vector<Hoop>& hoops, int sides, Vector3 front) {
+    size_t count = hoops.size();
+    std::vector<std::vector<Vector3>> rows(count);
+    std::vector<Vector3> ways = WaysThrough(hoops);
+    for (size_t i = 0; i < count; i++) {
+        Vector3 right = Cross(ways[i], front).Normalized(), ahead = Cross(right, ways[i]).Normalized();
         for (int k = 0; k <= sides; k++) {
             float angle = 2 * Pi * static_cast<float>(k % sides) / static_cast<float>(sides);
             rows[i].push_back(hoops[i].center + right * (std::cos(angle) * hoops[i].radii.x) +

@@ -27,8 +27,9 @@ static Outline At(const std::vector<Outline>& outlines, float along) {
 }
 
 // A garment follows the body between its bands. It is closed at both ends.
-static Solid Wrap(const std::vector<Outline>& body, const std::vector<Band>& bands, int sides, Vector3 front,
+static Solid Wrap(const std::vector<Outline>& body, const std::vector<Band>& bands, int sides, float lining,
                   const std::function<Vector3(float)>& middle) {
+    constexpr Vector3 front{0, 0, 1};
     std::vector<Hoop> hoops;
     auto add = [&](float along, float loose, Color color) {
         Outline outline = At(body, along);
@@ -47,7 +48,8 @@ static Solid Wrap(const std::vector<Outline>& body, const std::vector<Band>& ban
         }
         add(next.along, band.loose + band.flare, i + 2 == bands.size() ? inside : next.color);
     }
-    add(bands.back().along, -1, inside);
+    // What is seen from below is its lining.
+    add(std::max(bands.back().along - lining, bands.front().along), -1, inside);
     return Tube(hoops, sides, front);
 }
 
@@ -89,8 +91,7 @@ Vector3 Tailor::TrunkAxis(float along) const {
 }
 
 Solid Tailor::Trunk(const std::vector<Band>& bands) const {
-    Solid trunk =
-        Wrap(TrunkOf(_figure.build, _woman), bands, 14, {0, 0, 1}, [&](float along) { return TrunkAxis(along); });
+    Solid trunk = Wrap(TrunkOf(_figure.build, _woman), bands, 14, 0.25f, [&](float along) { return TrunkAxis(along); });
     Follow(trunk, _figure, {Hips, Spine, Chest}, 0.07f);
     return trunk;
 }
@@ -140,7 +141,7 @@ Solid Tailor::Sleeves(const std::vector<Band>& bands, std::vector<int> sides) co
             return along < 1 ? Lerp(_at[UpperArm + side], _at[Forearm + side], along)
                              : Lerp(_at[Forearm + side], _at[Hand + side], along - 1);
         };
-        Solid sleeve = Wrap(body, bands, 10, {0, 0, 1}, middle);
+        Solid sleeve = Wrap(body, bands, 10, 0.25f, middle);
         Follow(sleeve, _figure, {UpperArm + side, Forearm + side}, 0.045f);
         sleeves.Add(sleeve);
     }
@@ -160,7 +161,7 @@ Solid Tailor::Trousers(const std::vector<Band>& bands) const {
             return along < 1 ? Lerp(_at[Thigh + side], _at[Calf + side], along)
                              : Lerp(_at[Calf + side], _at[Foot + side], along - 1);
         };
-        Solid leg = Wrap(body, bands, 10, {0, 0, 1}, middle);
+        Solid leg = Wrap(body, bands, 10, 0.25f, middle);
         Follow(leg, _figure, {Thigh + side, Calf + side, Foot + side}, 0.055f);
         trousers.Add(leg);
     }
@@ -178,18 +179,20 @@ Solid Tailor::Skirt(const std::vector<Band>& bands) const {
                               {0.55f, 0.175f * hips, 0.135f * girth},
                               {0.75f, 0.18f * hips, 0.14f * girth},
                               {1, 0.18f * hips, 0.14f * girth}};
-    Solid skirt = Wrap(body, bands, 18, {0, 0, 1}, [&](float along) { return Vector3{0, waist * (1 - along), 0}; });
+    Solid skirt = Wrap(body, bands, 18, 1, [&](float along) { return Vector3{0, waist * (1 - along), 0}; });
     // The lower it hangs, the more it follows the legs, each half its own.
     float hip = _at[Thigh].y, knee = _at[Calf].y;
     for (Vertex& vertex : skirt.vertices) {
         float y = vertex.position.y;
-        float legs = std::clamp((hip + 0.04f - y) / (hip - knee), 0.0f, 1.0f);
+        float legs = std::clamp((hip + 0.06f - y) / (hip - knee) * 1.7f, 0.0f, 1.0f);
         float calves = std::clamp((knee + 0.06f - y) / (knee * 1.3f), 0.0f, 1.0f) * 0.7f;
-        float right = std::clamp(vertex.position.x / 0.13f + 0.5f, 0.0f, 1.0f);
+        float right = std::clamp(vertex.position.x / Lerp(0.45f, 0.13f, y / hip) + 0.5f, 0.0f, 1.0f);
         vertex.bones = {Hips, static_cast<uint8_t>(right > 0.5f ? Thigh : Thigh + Left),
                         static_cast<uint8_t>(right > 0.5f ? Calf : Calf + Left),
                         static_cast<uint8_t>(right > 0.5f ? Thigh + Left : Thigh)};
         float own = legs * std::max(right, 1 - right), other = legs - own;
+        // In the middle it hangs between the knees.
+        calves *= std::abs(right - 0.5f) * 2;
         vertex.weights = {1 - legs, own * (1 - calves), own * calves, other};
     }
     return skirt;
@@ -198,7 +201,7 @@ Solid Tailor::Skirt(const std::vector<Band>& bands) const {
 Solid Tailor::Cloak(float length, float spread, float flare, Color color, Color lining, Color hem) const {
     constexpr int Columns = 8;
     Vector3 top = _at[art::Cloak] + Vector3{0, 0.02f, 0.1f * _figure.build.girth};
-    float width = 0.185f * _figure.build.shoulders, depth = 0.13f * _figure.build.girth;
+    float width = 0.185f * _figure.build.shoulders, depth = 0.148f * _figure.build.girth;
     Solid cloak;
     auto sheet = [&](float inset, bool outer) {
         auto add = [&](float down, int column, Color color) {
