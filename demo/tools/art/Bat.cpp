@@ -1,4 +1,5 @@
 #include "demo/tools/art/Animate.h"
+#include "demo/tools/art/Bending.h"
 #include "demo/tools/art/Clay.h"
 #include "demo/tools/art/Monsters.h"
 #include "demo/tools/art/Palette.h"
@@ -19,37 +20,36 @@ struct BatPose {
     float ends = 0;
 };
 
-}
+constexpr Color Fur = Rgb(0x5A4066);
+constexpr Color Light = Rgb(0x8A6A8E);
+constexpr Color Skin = Rgb(0x7E3A55);
+constexpr Color Dark = Rgb(0x3B2A45);
 
-Model MakeBat() {
-    Model model("Bat");
-    std::vector<Vector3> at(BatBoneCount);
-    model.bones.resize(BatBoneCount);
-    auto set = [&](int bone, const char* name, int parent, Vector3 position) {
-        at[bone] = position;
-        model.bones[bone] = {name, parent, {parent < 0 ? position : position - at[parent]}};
-    };
-    set(BatRoot, "Root", -1, {});
-    set(BatBody, "Bip001", BatRoot, {0, 1.3f, 0});
-    set(BatHead, "Bip001 Head", BatBody, {0, 1.42f, 0.06f});
-    set(BatEffect, "Effect_Head", BatHead, {0, 1.85f, 0.04f});
+Skeleton Bones() {
+    Skeleton bat(BatBoneCount);
+    bat.Set(BatRoot, "Root", -1, {});
+    bat.Set(BatBody, "Bip001", BatRoot, {0, 1.3f, 0});
+    bat.Set(BatHead, "Bip001 Head", BatBody, {0, 1.42f, 0.06f});
+    bat.Set(BatEffect, "Effect_Head", BatHead, {0, 1.85f, 0.04f});
     for (int side : {0, 1}) {
         float x = side ? -1.0f : 1.0f;
-        set(Wing + side, side ? "Wing_L" : "Wing_R", BatBody, {x * 0.14f, 1.4f, -0.04f});
-        set(WingEnd + side, side ? "WingEnd_L" : "WingEnd_R", Wing + side, {x * 0.56f, 1.5f, -0.06f});
+        bat.Set(Wing + side, side ? "Wing_L" : "Wing_R", BatBody, {x * 0.14f, 1.4f, -0.04f});
+        bat.Set(WingEnd + side, side ? "WingEnd_L" : "WingEnd_R", Wing + side, {x * 0.56f, 1.5f, -0.06f});
     }
+    return bat;
+}
 
-    const Color fur = Rgb(0x5A4066), light = Rgb(0x8A6A8E), skin = Rgb(0x7E3A55), bone = Rgb(0x3B2A45);
+Solid Body(const std::vector<Vector3>& at) {
     Clay body(0.04f);
-    body.On(BatBody, fur).Add(Ball(at[BatBody], {0.17f, 0.2f, 0.16f}));
-    body.On(BatBody, light).Add(Ball(at[BatBody] + Vector3{0, 0, 0.08f}, {0.11f, 0.14f, 0.1f}), 0.03f);
-    body.On(BatHead, fur).Add(Ball(at[BatHead] + Vector3{0, 0.06f, 0.04f}, {0.14f, 0.12f, 0.12f}), 0.05f);
+    body.On(BatBody, Fur).Add(Ball(at[BatBody], {0.17f, 0.2f, 0.16f}));
+    body.On(BatBody, Light).Add(Ball(at[BatBody] + Vector3{0, 0, 0.08f}, {0.11f, 0.14f, 0.1f}), 0.03f);
+    body.On(BatHead, Fur).Add(Ball(at[BatHead] + Vector3{0, 0.06f, 0.04f}, {0.14f, 0.12f, 0.12f}), 0.05f);
     for (float x : {-1.0f, 1.0f}) {
-        body.On(BatHead, fur)
+        body.On(BatHead, Fur)
             .Add(Limb(at[BatHead] + Vector3{x * 0.08f, 0.12f, 0.02f}, 0.05f, at[BatHead] + Vector3{x * 0.15f, 0.32f, 0},
                       0.008f),
                  0.02f);
-        body.On(BatBody, bone)
+        body.On(BatBody, Dark)
             .Add(Limb(at[BatBody] + Vector3{x * 0.06f, -0.16f, 0.02f}, 0.03f,
                       at[BatBody] + Vector3{x * 0.07f, -0.28f, 0.06f}, 0.015f),
                  0.02f);
@@ -63,51 +63,57 @@ Model MakeBat() {
                       .Place(at[BatHead] + Vector3{x * 0.035f, -0.035f, 0.15f})
                       .Bind(BatHead));
     }
-    for (int side : {0, 1}) {
-        float x = side ? -1.0f : 1.0f;
-        // Skin between the shoulder, the arm and three fingers; it is seen from both sides.
-        const Vector3 shoulder = at[Wing + side], elbow = at[WingEnd + side];
-        const Vector3 tips[] = {shoulder + Vector3{x * -0.02f, -0.3f, -0.04f},
-                                {x * 0.42f, 1.0f, -0.1f},
-                                {x * 0.82f, 1.05f, -0.12f},
-                                {x * 1.14f, 1.42f, -0.08f}};
-        auto skinAt = [&](Vector3 a, Vector3 b, Vector3 c, int one, int two, int three) {
-            for (bool back : {false, true}) {
-                Solid flap;
-                if ((x > 0) == back)
-                    flap.Face({a, b, c}, skin);
-                else
-                    flap.Face({a, c, b}, skin);
-                size_t corner = 0;
-                for (int follows : {one, (x > 0) == back ? two : three, (x > 0) == back ? three : two}) {
-                    flap.vertices[corner].bones = {static_cast<uint8_t>(follows)};
-                    flap.vertices[corner].color = corner == 0 ? light : skin;
-                    corner++;
-                }
-                solid.Add(flap);
-            }
-        };
-        auto notch = [](Vector3 a, Vector3 b, Vector3 to) { return Lerp((a + b) / 2, to, 0.24f); };
-        Vector3 inner = notch(tips[0], tips[1], elbow), middle = notch(tips[1], tips[2], elbow),
-                outer = notch(tips[2], tips[3], elbow);
-        skinAt(shoulder, inner, tips[0], Wing + side, Wing + side, BatBody);
-        skinAt(shoulder, elbow, inner, Wing + side, WingEnd + side, Wing + side);
-        skinAt(elbow, tips[1], inner, WingEnd + side, WingEnd + side, Wing + side);
-        skinAt(elbow, middle, tips[1], WingEnd + side, WingEnd + side, WingEnd + side);
-        skinAt(elbow, tips[2], middle, WingEnd + side, WingEnd + side, WingEnd + side);
-        skinAt(elbow, outer, tips[2], WingEnd + side, WingEnd + side, WingEnd + side);
-        skinAt(elbow, tips[3], outer, WingEnd + side, WingEnd + side, WingEnd + side);
-        auto spar = [&](Vector3 from, Vector3 to, float thick, int follows) {
-            solid.Add(Tube({{from, {thick, thick}, bone}, {to, {thick * 0.4f, thick * 0.4f}, bone}}, 4).Bind(follows));
-        };
-        spar(shoulder, elbow, 0.022f, Wing + side);
-        for (size_t i = 1; i < 4; i++) spar(elbow, tips[i], 0.014f, WingEnd + side);
-    }
-    model.Add("body", {"fur"}, solid);
-    model.Shade(0.25f, 0.4f);
+    return solid;
+}
 
+Solid WingOn(int side, const std::vector<Vector3>& at) {
+    struct Corner {
+        Vector3 position;
+        int bone;
+    };
+    Solid solid;
+    float x = side ? -1.0f : 1.0f;
+    int near = Wing + side, far = WingEnd + side;
+    Corner shoulder{at[near], near}, elbow{at[far], far};
+    const Vector3 tips[] = {at[near] + Vector3{x * -0.02f, -0.3f, -0.04f},
+                            {x * 0.42f, 1.0f, -0.1f},
+                            {x * 0.82f, 1.05f, -0.12f},
+                            {x * 1.14f, 1.42f, -0.08f}};
+
+    // Skin between the shoulder, the arm and three fingers; it is seen from both sides.
+    auto stretch = [&](Corner middle, Corner a, Corner b) {
+        Solid flap;
+        flap.Face({middle.position, a.position, b.position}, Skin);
+        flap.vertices[0].color = Light;
+        for (size_t i = 0; i < 3; i++)
+            flap.vertices[i].bones = {static_cast<uint8_t>(std::array{middle, a, b}[i].bone)};
+        solid.Add(flap);
+        std::swap(flap.indices[1], flap.indices[2]);
+        for (Vertex& vertex : flap.vertices) vertex.normal = -vertex.normal;
+        solid.Add(flap);
+    };
+    auto notch = [&](size_t finger) { return Lerp((tips[finger] + tips[finger + 1]) / 2, elbow.position, 0.24f); };
+    Corner inner{notch(0), near};
+    stretch(shoulder, inner, {tips[0], BatBody});
+    stretch(shoulder, elbow, inner);
+    stretch(elbow, {tips[1], far}, inner);
+    for (size_t finger : {1, 2}) {
+        stretch(elbow, {notch(finger), far}, {tips[finger], far});
+        stretch(elbow, {tips[finger + 1], far}, {notch(finger), far});
+    }
+
+    auto spar = [&](Vector3 from, Vector3 to, float thick, int follows) {
+        solid.Add(Tube({{from, {thick, thick}, Dark}, {to, {thick * 0.4f, thick * 0.4f}, Dark}}, 4).Bind(follows));
+    };
+    spar(shoulder.position, elbow.position, 0.022f, near);
+    for (size_t i = 1; i < 4; i++) spar(elbow.position, tips[i], 0.014f, far);
+    return solid;
+}
+
+std::vector<Clip> Motions(const std::vector<Bone>& bones) {
+    std::vector<Clip> clips;
     auto play = [&](const char* name, float length, const std::function<BatPose(float)>& poseAt) {
-        model.clips.push_back(Animate(name, length, model.bones, [&](float t, std::vector<Placement>& body) {
+        clips.push_back(Animate(name, length, bones, [&](float t, std::vector<Placement>& body) {
             BatPose pose = poseAt(t);
             body[BatBody].position += pose.at;
             body[BatBody].rotation = Quaternion::Euler(pose.turn);
@@ -169,6 +175,18 @@ Model MakeBat() {
         pose.at.y += 0.9f * (1 - Between(t, 0, 0.8f));
         return pose;
     });
+    return clips;
+}
+
+}
+
+Model MakeBat() {
+    Skeleton skeleton = Bones();
+    Model model("Bat");
+    model.bones = skeleton.bones;
+    model.Add("body", {"fur"}, Body(skeleton.at).Add(WingOn(0, skeleton.at)).Add(WingOn(1, skeleton.at)));
+    model.Shade(0.25f, 0.4f);
+    model.clips = Motions(model.bones);
     return model;
 }
 

@@ -4,7 +4,12 @@
 
 namespace engine::art {
 
-std::vector<Matrix> PlacesOf(const std::vector<Bone>& bones, const std::vector<Placement>& placements) {
+void Skeleton::Set(int bone, const char* name, int parent, Vector3 position) {
+    at[bone] = position;
+    bones[bone] = {name, parent, {parent < 0 ? position : position - at[parent]}};
+}
+
+std::vector<Matrix> Skeleton::PlacesOf(const std::vector<Placement>& placements) const {
     std::vector<Matrix> places;
     for (size_t i = 0; i < bones.size(); i++) {
         const auto& [position, rotation, scale] = placements[i];
@@ -14,16 +19,8 @@ std::vector<Matrix> PlacesOf(const std::vector<Bone>& bones, const std::vector<P
     return places;
 }
 
-std::vector<Vector3> RestPlaces(const std::vector<Bone>& bones) {
-    std::vector<Placement> rest;
-    for (const Bone& bone : bones) rest.push_back(bone.rest);
-    std::vector<Vector3> places;
-    for (const Matrix& place : PlacesOf(bones, rest)) places.push_back(place.Position());
-    return places;
-}
-
-Bending::Bending(const std::vector<Bone>& bones, const std::vector<Vector3>& at)
-    : _bones(bones), _at(at), _turns(bones.size()), _places(at) {}
+Bending::Bending(const Skeleton& skeleton)
+    : _bones(skeleton.bones), _at(skeleton.at), _turns(skeleton.bones.size()), _places(skeleton.at) {}
 
 void Bending::Turn(int bone, Quaternion turn, Vector3 shift) {
     int parent = _bones[bone].parent;

@@ -4,14 +4,23 @@
 
 namespace engine::art {
 
-// Where bones are within the body, given where each is in its parent.
-std::vector<Matrix> PlacesOf(const std::vector<Bone>& bones, const std::vector<Placement>& placements);
-std::vector<Vector3> RestPlaces(const std::vector<Bone>& bones);
+struct Skeleton {
+    explicit Skeleton(size_t count) : bones(count), at(count) {}
+
+    // Places are within the body at rest; those of parents are set before those of their children.
+    void Set(int bone, const char* name, int parent, Vector3 position);
+    // Where bones have come to, given where each is in its parent.
+    std::vector<Matrix> PlacesOf(const std::vector<Placement>& placements) const;
+
+    std::vector<Bone> bones;
+    // Where each bone is at rest, within the body.
+    std::vector<Vector3> at;
+};
 
 // Brings a skeleton into a pose, told as the turns of its bones within the body. Parents come first.
 class Bending {
 public:
-    Bending(const std::vector<Bone>& bones, const std::vector<Vector3>& at);
+    explicit Bending(const Skeleton& skeleton);
 
     // A turn against its posture at rest, and a shift against where its parent carries it.
     void Turn(int bone, Quaternion turn, Vector3 shift = {});

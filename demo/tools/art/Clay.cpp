@@ -47,14 +47,6 @@ Form Behind(Vector3 point, Vector3 normal) {
     return [=, unit = normal.Normalized()](Vector3 p) { return Dot(p - point, unit); };
 }
 
-Form Both(Form a, Form b) {
-    return [a = std::move(a), b = std::move(b)](Vector3 p) { return std::max(a(p), b(p)); };
-}
-
-Form Mirrored(Form form) {
-    return [form = std::move(form)](Vector3 p) { return form({-p.x, p.y, p.z}); };
-}
-
 Clay& Clay::On(int bone, Color color) {
     _bone = bone;
     _color = color;

@@ -17,9 +17,6 @@ Form Slab(Vector3 center, Vector3 half, float round, Vector3 angles = {});
 Form Ring(Vector3 center, float radius, float thickness, Vector3 angles = {});
 // What lies behind a plane.
 Form Behind(Vector3 point, Vector3 normal);
-Form Both(Form a, Form b);
-// The same on the other side of the body.
-Form Mirrored(Form form);
 
 // Rounded pieces that melt into one another, made into a mesh that bends with the bones its pieces belong to.
 //     Clay body;

@@ -2,15 +2,13 @@
 
 #include <algorithm>
 
-#include "demo/tools/art/Bending.h"
-
 namespace engine::art {
 
 static Vector3 OtherSide(Vector3 v) {
     return {-v.x, v.y, v.z};
 }
 
-Figure::Figure(const Build& build) : build(build), bones(FigureBoneCount), at(FigureBoneCount) {
+Figure::Figure(const Build& build) : Skeleton(FigureBoneCount), build(build) {
     float leg = build.height * 0.515f * build.legs;
     float torso = build.height * 0.285f;
     float shoulder = 0.175f * build.shoulders;
@@ -47,13 +45,8 @@ Figure::Figure(const Build& build) : build(build), bones(FigureBoneCount), at(Fi
     Set(Cloak + 2, "Cloak3", Cloak + 1, back - Vector3{0, 0.72f, 0.06f});
 }
 
-void Figure::Set(int bone, const char* name, int parent, Vector3 position) {
-    at[bone] = position;
-    bones[bone] = {name, parent, {parent < 0 ? position : position - at[parent]}};
-}
-
 std::vector<Placement> Figure::Take(const Pose& pose) const {
-    Bending body(bones, at);
+    Bending body(*this);
     Quaternion hips = Quaternion::Euler(pose.hipsTurn);
     Quaternion half = Quaternion::Euler(pose.spineTurn / 2);
     body.Turn(RootBone, {});

@@ -3,8 +3,7 @@
 #include <array>
 #include <vector>
 
-#include "demo/tools/art/Clay.h"
-#include "demo/tools/art/Model.h"
+#include "demo/tools/art/Bending.h"
 
 namespace engine::art {
 
@@ -75,19 +74,13 @@ struct Pose {
 };
 
 // The skeleton of one build, and the placements of its bones in a pose.
-class Figure {
+class Figure : public Skeleton {
 public:
     explicit Figure(const Build& build = {});
 
     const Build build;
-    std::vector<Bone> bones;
-    // Where each bone is at rest, within the body.
-    std::vector<Vector3> at;
 
     std::vector<Placement> Take(const Pose& pose) const;
-
-private:
-    void Set(int bone, const char* name, int parent, Vector3 position);
 };
 
 }

@@ -39,6 +39,12 @@ struct Material {
 // What becomes one model file: named meshes, the bones that they hang on, and the clips that move these.
 class Model {
 public:
+    struct Part {
+        std::string mesh;
+        Material material;
+        Solid solid;
+    };
+
     explicit Model(std::string name) : _name(std::move(name)) {}
 
     std::vector<Bone> bones;
@@ -53,18 +59,10 @@ public:
     void Shade(float reach, float strength, bool ground = false);
 
     const std::string& Name() const { return _name; }
+    const std::vector<Part>& Parts() const { return _parts; }
     int TriangleCount() const;
 
-    // Binary glTF.
-    std::string ToBytes() const;
-
 private:
-    struct Part {
-        std::string mesh;
-        Material material;
-        Solid solid;
-    };
-
     std::string _name;
     std::vector<Part> _parts;
 };

@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <bit>
 
-#include "demo/tools/art/Bending.h"
-
 namespace engine::art {
 
 using Numbers = std::array<float, sizeof(Pose) / sizeof(float)>;
@@ -126,7 +124,7 @@ void Motion::HangCloak(const Figure& figure, Clip& clip, float speed) const {
     Cloth cloth(figure.at[Cloak], rest);
     int count = static_cast<int>(clip.frames.size()) - 1;
     auto hang = [&](std::vector<Placement> body) {
-        std::vector<Matrix> places = PlacesOf(figure.bones, body);
+        std::vector<Matrix> places = figure.PlacesOf(body);
         Vector3 back = places[Hips].Direction({0, -0.1f, -1}).Normalized();
         Vector3 from = places[Hips].Position() + back * (0.16f * figure.build.girth);
         cloth.Step(places[Cloak].Position(), from, back, {0, 0, -0.7f * speed});

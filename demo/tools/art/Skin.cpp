@@ -53,7 +53,7 @@ Drawing Slot(Color color) {
     Drawing drawing(64, 64);
     Shape body = Rectangle(0, 0, 31, 31, 6);
     drawing.Fill(body, Faint(Ink, 0.95f));
-    drawing.Fill(body.Grown(-1), {Faint(Mix(color, Ink, 0.72f), 0.96f), Faint(Mix(color, Ink, 0.5f), 0.96f)});
+    drawing.Fill(body.Grown(-1), {Faint(Mix(color, Ink, 0.78f), 0.96f), Faint(Mix(color, Ink, 0.58f), 0.96f)});
     drawing.Fill(Rectangle(0, -31, 31, 9, 2) & body.Grown(-2), {Faint(color, 0), Faint(color, 0.35f)});
     return drawing.Fill(body.Grown(-1.8f).Line(1.8f), {Mix(color, White, 0.3f), Mix(color, Ink, 0.2f)});
 }

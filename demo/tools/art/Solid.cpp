@@ -48,11 +48,6 @@ Solid& Solid::Bind(int bone) {
     return *this;
 }
 
-Solid& Solid::Tint(Color color) {
-    for (Vertex& vertex : vertices) vertex.color = Times(vertex.color, color);
-    return *this;
-}
-
 Solid& Solid::Gradient(float low, Color atLow, float high, Color atHigh) {
     for (Vertex& vertex : vertices) {
         float share = std::clamp((vertex.position.y - low) / (high - low), 0.0f, 1.0f);

@@ -30,7 +30,6 @@ public:
     Solid& Place(Vector3 position, Vector3 angles = {}, Vector3 scale = {1, 1, 1});
     // All of it follows one bone.
     Solid& Bind(int bone);
-    Solid& Tint(Color color);
     // Multiplies the colours by one that changes evenly between two heights.
     Solid& Gradient(float low, Color atLow, float high, Color atHigh);
     // Gives each face its own normal, as cut stone and folded leaves have.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "demo/tools/art/Clay.h"
 #include "demo/tools/art/Figure.h"
 
 namespace engine::art {

@@ -45,9 +45,9 @@ struct WolfPose {
     std::array<Vector3, 4> paws;
 };
 
-class Wolf {
+class Wolf : Skeleton {
 public:
-    Wolf() : _bones(WolfBoneCount), _at(WolfBoneCount) {
+    Wolf() : Skeleton(WolfBoneCount) {
         Set(WolfRoot, "Root", -1, {});
         Set(WolfHips, "Bip001", WolfRoot, {0, 0.72f, -0.42f});
         Set(WolfSpine, "Bip001 Spine", WolfHips, {0, 0.75f, -0.12f});
@@ -71,7 +71,7 @@ public:
 
     Model Make() const {
         Model model("Wolf");
-        model.bones = _bones;
+        model.bones = bones;
         model.Add("body", {"fur"}, Fur());
         model.Shade(0.3f, 0.5f);
         model.clips = Motions();
@@ -79,14 +79,9 @@ public:
     }
 
 private:
-    void Set(int bone, const char* name, int parent, Vector3 position) {
-        _at[bone] = position;
-        _bones[bone] = {name, parent, {parent < 0 ? position : position - _at[parent]}};
-    }
-
     Solid Fur() const {
         const Color back = Rgb(0x46505F), side = Rgb(0x8A93A1), belly = Rgb(0xE0DFDB), dark = Rgb(0x2F3642);
-        auto by = [&](int bone, float x, float y, float z) { return _at[bone] + Vector3{x, y, z}; };
+        auto by = [&](int bone, float x, float y, float z) { return at[bone] + Vector3{x, y, z}; };
         Clay fur(0.03f);
         fur.On(WolfHips, side).Add(Ball(by(WolfHips, 0, -0.02f, 0), {0.16f, 0.18f, 0.23f}));
         fur.On(WolfSpine, side).Add(Ball(by(WolfSpine, 0, -0.02f, 0.02f), {0.15f, 0.165f, 0.26f}), 0.08f);
@@ -118,23 +113,23 @@ private:
                           0.012f),
                      0.03f);
         }
-        fur.On(WolfTail, back).Add(Limb(_at[WolfTail], 0.05f, _at[WolfTailEnd], 0.09f), 0.05f);
+        fur.On(WolfTail, back).Add(Limb(at[WolfTail], 0.05f, at[WolfTailEnd], 0.09f), 0.05f);
         fur.On(WolfTailEnd, dark)
-            .Add(Limb(_at[WolfTailEnd], 0.09f, _at[WolfTailEnd] + Vector3{0, -0.1f, -0.2f}, 0.02f), 0.04f);
-        for (int side_ : {0, 1}) {
+            .Add(Limb(at[WolfTailEnd], 0.09f, at[WolfTailEnd] + Vector3{0, -0.1f, -0.2f}, 0.02f), 0.04f);
+        for (int of : {0, 1}) {
             auto leg = [&](int upper, int shin, int paw, float thick) {
-                fur.On(upper + side_, side)
-                    .Add(Limb(_at[upper + side_] + Vector3{0, 0.03f, 0}, thick, _at[shin + side_], 0.062f), 0.05f);
-                fur.On(shin + side_, side).Add(Limb(_at[shin + side_], 0.058f, _at[paw + side_], 0.042f), 0.02f);
-                fur.On(paw + side_, dark)
-                    .Add(Ball(_at[paw + side_] + Vector3{0, -0.025f, 0.035f}, {0.062f, 0.05f, 0.085f}), 0.02f);
+                fur.On(upper + of, side)
+                    .Add(Limb(at[upper + of] + Vector3{0, 0.03f, 0}, thick, at[shin + of], 0.062f), 0.05f);
+                fur.On(shin + of, side).Add(Limb(at[shin + of], 0.058f, at[paw + of], 0.042f), 0.02f);
+                fur.On(paw + of, dark)
+                    .Add(Ball(at[paw + of] + Vector3{0, -0.025f, 0.035f}, {0.062f, 0.05f, 0.085f}), 0.02f);
             };
             leg(ForeLeg, ForeShin, ForePaw, 0.085f);
             leg(HindLeg, HindShin, HindPaw, 0.11f);
         }
         Solid solid = fur.Mesh(0.052f);
         for (float x : {-1.0f, 1.0f}) {
-            Vector3 eye = _at[WolfHead] + Vector3{x * 0.066f, 0.04f, 0.24f};
+            Vector3 eye = at[WolfHead] + Vector3{x * 0.066f, 0.04f, 0.24f};
             solid.Add(fur.Patch(eye, {x * 0.3f, 0.1f, 1}, {0.03f, 0.015f}, Ink, 0.003f, x * 30));
             solid.Add(fur.Patch(eye, {x * 0.3f, 0.1f, 1}, {0.019f, 0.009f}, Gold, 0.006f, x * 30));
         }
@@ -142,7 +137,7 @@ private:
     }
 
     std::vector<Placement> Take(const WolfPose& pose) const {
-        Bending body(_bones, _at);
+        Bending body(*this);
         auto pitch = [](float degrees) { return Quaternion::About({1, 0, 0}, degrees); };
         Quaternion hips = Quaternion::Euler({pose.pitch, pose.turn, pose.roll});
         Quaternion chest = hips * pitch(pose.bend);
@@ -162,14 +157,14 @@ private:
             int paw = (fore ? ForePaw : HindPaw) + side;
             // Fore legs bend back, hind legs forward.
             Vector3 pole{0, 0, fore ? -1.0f : 1.0f};
-            body.Reach(upper, shin, paw, _at[paw] + pose.paws[i], hips * pole, pole);
+            body.Reach(upper, shin, paw, at[paw] + pose.paws[i], hips * pole, pole);
             body.Turn(paw, pitch(std::clamp(pose.paws[i].y * 200, 0.0f, 60.0f)));
         }
         return body.Placements();
     }
 
     Clip Play(const char* name, float length, const std::function<WolfPose(float)>& poseAt) const {
-        return Animate(name, length, _bones, [&](float t, std::vector<Placement>& body) { body = Take(poseAt(t)); });
+        return Animate(name, length, bones, [&](float t, std::vector<Placement>& body) { body = Take(poseAt(t)); });
     }
 
     // Each paw is on the ground for `grounded` of the time.
@@ -285,9 +280,6 @@ private:
                  }),
         };
     }
-
-    std::vector<Bone> _bones;
-    std::vector<Vector3> _at;
 };
 
 }

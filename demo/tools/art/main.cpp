@@ -1,7 +1,8 @@
-// Makes the pictures and models of the sample game: make_art FOLDER
+// Makes the pictures and models of the sample game: make_art FOLDER. docs/art.md tells how to add some.
 
 #include <cstdio>
 
+#include "demo/tools/art/Glb.h"
 #include "demo/tools/art/Heroes.h"
 #include "demo/tools/art/Icons.h"
 #include "demo/tools/art/Monsters.h"
@@ -30,7 +31,7 @@ public:
 
     void Write(const std::string& folder, const art::Model& model) {
         std::printf("%s: %d triangles\n", model.Name().c_str(), model.TriangleCount());
-        Write(folder + "/" + model.Name() + ".glb", model.ToBytes());
+        Write(folder + "/" + model.Name() + ".glb", art::WriteGlb(model));
     }
 
     // One picture and an atlas of it; and each sprite by itself, as templates name them.

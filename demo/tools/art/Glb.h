@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string>
+
+namespace engine::art {
+
+class Model;
+
+// The model as binary glTF.
+std::string WriteGlb(const Model& model);
+
+}
