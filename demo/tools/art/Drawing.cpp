@@ -3,14 +3,9 @@
 #include <algorithm>
 #include <cstdint>
 
-#include "demo/tools/art/Solid.h"
+#include <png.h>
 
-#pragma clang diagnostic push
-#pragma clang diagnostic ignored "-Wunused-function"
-#define STB_IMAGE_WRITE_STATIC
-#define STB_IMAGE_WRITE_IMPLEMENTATION
-#include <stb/stb_image_write.h>
-#pragma clang diagnostic pop
+#include "demo/tools/art/Solid.h"
 
 namespace engine::art {
 
@@ -115,12 +110,17 @@ std::string Drawing::ToPng() const {
             bytes.push_back(static_cast<uint8_t>(std::clamp(share, 0.0f, 1.0f) * 255 + 0.5f));
         }
     }
-    std::string png;
-    auto add = [](void* to, void* data, int size) {
-        static_cast<std::string*>(to)->append(static_cast<const char*>(data), static_cast<size_t>(size));
-    };
-    stbi_write_png_compression_level = 9;
-    stbi_write_png_to_func(add, &png, _width, _height, 4, bytes.data(), _width * 4);
+    png_image image{};
+    image.version = PNG_IMAGE_VERSION;
+    image.width = static_cast<png_uint_32>(_width);
+    image.height = static_cast<png_uint_32>(_height);
+    image.format = PNG_FORMAT_RGBA;
+    // The first call only tells the size.
+    png_alloc_size_t size = 0;
+    png_image_write_to_memory(&image, nullptr, &size, 0, bytes.data(), 0, nullptr);
+    std::string png(size, '\0');
+    png_image_write_to_memory(&image, png.data(), &size, 0, bytes.data(), 0, nullptr);
+    png.resize(size);
     return png;
 }
 
