@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cmath>
+#include <limits>
 
 namespace engine {
 
@@ -144,6 +145,13 @@ struct Box {
     Vector3 size;
 
     bool Contains(Vector3 p) const;
+};
+
+struct Ray {
+    Vector3 origin;
+    // Of any length but none.
+    Vector3 direction;
+    float length = std::numeric_limits<float>::infinity();
 };
 
 }

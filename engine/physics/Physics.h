@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <limits>
 #include <memory>
 #include <optional>
 #include <vector>
@@ -12,13 +11,6 @@
 #include "engine/physics/Collider.h"
 
 namespace engine {
-
-struct Ray {
-    Vector3 origin;
-    // Of any length but none.
-    Vector3 direction;
-    float length = std::numeric_limits<float>::infinity();
-};
 
 struct RayHit {
     Vector3 point;

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/world/Renderer.h"
+
+namespace engine {
+
+// Shows a mesh that moves as a whole.
+class MeshRenderer : public Renderer {
+public:
+    const Asset<Mesh>& GetMesh() const { return _mesh; }
+    void SetMesh(Asset<Mesh> mesh);
+
+    Box Bounds() override;
+
+    template <class Visitor>
+    static void Members(Visitor&& member) {
+        Renderer::Members(member);
+        member("mesh", &MeshRenderer::GetMesh, &MeshRenderer::SetMesh);
+    }
+
+protected:
+    void OnMoved() override { _hasMoved = true; }
+
+private:
+    const Mesh* MeshNow() override { return _mesh.get(); }
+    Matrix PlaceNow() const override;
+
+    Asset<Mesh> _mesh;
+    Box _meshBounds;
+    Box _bounds;
+    bool _hasMoved = true;
+};
+
+// Code and model files set it, and copies take it over.
+inline bool ReadFieldValue(std::string_view, Asset<Mesh>&, const FieldReferences&) {
+    return false;
+}
+
+}

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <cstddef>
+#include <vector>
+
+#include "engine/content/Asset.h"
+#include "engine/graphics/Material.h"
+#include "engine/object/ComponentKind.h"
+
+namespace engine {
+
+class Mesh;
+
+// Makes its object seen, with one material for each part of its mesh. A part without a material is not seen.
+class Renderer : public Component {
+public:
+    using Materials = std::vector<Asset<Material>>;
+
+    Materials materials;
+    bool castsShadow = true;
+
+    // What this one has other than its materials have it: for all parts, and for a single one, which counts before
+    // that.
+    ShaderValues overrides;
+    ShaderValues& PartOverrides(size_t part);
+    bool HasOverrides() const;
+
+    // Around all that it shows, in the world.
+    virtual Box Bounds() = 0;
+
+    template <class Visitor>
+    static void Members(Visitor&& member) {
+        member("materials", &Renderer::materials);
+        member("castsShadow", &Renderer::castsShadow);
+    }
+
+protected:
+    void OnEnabled() override;
+
+private:
+    friend class WorldDrawing;
+    friend class WorldPicture;
+
+    // What is drawn, and where it stands.
+    virtual const Mesh* MeshNow() = 0;
+    virtual Matrix PlaceNow() const = 0;
+
+    std::vector<ShaderValues> _partOverrides;
+    bool _isListed = false;
+};
+
+}

@@ -1,0 +1,86 @@
+#include "engine/world/SkinnedRenderer.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/object/SceneObject.h"
+#include "engine/world/SkinnedMesh.h"
+
+namespace engine {
+namespace {
+
+const RegisteredKind<SkinnedRenderer> registered;
+
+// The upper three rows of a matrix, column by column.
+struct BonePlace {
+    float m[12];
+
+    explicit BonePlace(const Matrix& matrix) {
+        for (int i = 0; i < 12; ++i) m[i] = matrix.m[i / 3][i % 3];
+    }
+};
+
+Vertex Posed(const SkinnedVertex& vertex, const std::vector<BonePlace>& places) {
+    float m[12] = {};
+    for (size_t i = 0; i < vertex.bones.size(); ++i) {
+        if (vertex.weights[i] == 0) break;
+        float weight = vertex.weights[i] * (1 / 255.0f);
+        const BonePlace& place = places[vertex.bones[i]];
+        for (int k = 0; k < 12; ++k) m[k] += weight * place.m[k];
+    }
+    auto turned = [&](Vector3 v) {
+        return Vector3{m[0] * v.x + m[3] * v.y + m[6] * v.z, m[1] * v.x + m[4] * v.y + m[7] * v.z,
+                       m[2] * v.x + m[5] * v.y + m[8] * v.z};
+    };
+    return {turned(vertex.position) + Vector3{m[9], m[10], m[11]}, turned(vertex.normal), vertex.uv, vertex.color};
+}
+
+}
+
+void SkinnedRenderer::SetMesh(Asset<SkinnedMesh> mesh) {
+    _mesh = std::move(mesh);
+    _posed.SetVertices(std::vector<Vertex>(_mesh ? _mesh->Vertices().size() : 0));
+    _posed.SetIndices(_mesh ? _mesh->Indices() : std::vector<uint32_t>());
+    _posed.parts = _mesh ? _mesh->parts : std::vector<IndexRange>();
+}
+
+const Matrix& SkinnedRenderer::PlaceOfBone(size_t bone) const {
+    const SceneObject* object = bone < bones.size() ? bones[bone].Get() : nullptr;
+    if (!object) object = rootBone.Get();
+    return object ? object->World() : Object().World();
+}
+
+Box SkinnedRenderer::Bounds() {
+    if (!_mesh || _mesh->ToBones().empty()) return {};
+    constexpr float Most = std::numeric_limits<float>::max();
+    Vector3 least{Most, Most, Most};
+    Vector3 greatest = -least;
+    for (size_t i = 0; i < _mesh->ToBones().size(); ++i) {
+        const Matrix& place = PlaceOfBone(i);
+        Vector3 middle = place.Position();
+        float scale = std::max({place.Direction({1, 0, 0}).Length(), place.Direction({0, 1, 0}).Length(),
+                                place.Direction({0, 0, 1}).Length()});
+        float reach = _mesh->Reaches()[i] * scale;
+        least = {std::min(least.x, middle.x - reach), std::min(least.y, middle.y - reach),
+                 std::min(least.z, middle.z - reach)};
+        greatest = {std::max(greatest.x, middle.x + reach), std::max(greatest.y, middle.y + reach),
+                    std::max(greatest.z, middle.z + reach)};
+    }
+    return {(least + greatest) / 2, greatest - least};
+}
+
+const Mesh* SkinnedRenderer::MeshNow() {
+    if (!_mesh) return nullptr;
+    static std::vector<BonePlace> places;
+    static std::vector<Vertex> vertices;
+    places.clear();
+    for (size_t i = 0; i < _mesh->ToBones().size(); ++i) {
+        places.emplace_back(PlaceOfBone(i) * _mesh->ToBones()[i]);
+    }
+    vertices.clear();
+    for (const SkinnedVertex& vertex : _mesh->Vertices()) vertices.push_back(Posed(vertex, places));
+    _posed.SetVertices(vertices);
+    return &_posed;
+}
+
+}

@@ -1,0 +1,20 @@
+#include "engine/world/Sun.h"
+
+#include "engine/world/WorldDrawing.h"
+
+namespace engine {
+namespace {
+
+const RegisteredKind<Sun> registered;
+
+}
+
+void Sun::OnEnabled() {
+    if (WorldDrawing* drawing = WorldDrawing::Existing()) drawing->_suns.push_back(this);
+}
+
+void Sun::OnDisabled() {
+    if (WorldDrawing* drawing = WorldDrawing::Existing()) std::erase(drawing->_suns, this);
+}
+
+}
