@@ -2,6 +2,7 @@
 
 #include "engine/base/DataError.h"
 #include "engine/content/TemplateBuilder.h"
+#include "engine/content/TemplateFormat.h"
 
 namespace engine {
 
@@ -10,14 +11,15 @@ Template::~Template() = default;
 
 Asset<Template> Template::Decode(std::string text, const std::string& address) {
     auto made = std::make_shared<Template>();
-    made->_builder = std::make_unique<TemplateBuilder>(text, address);
+    const TemplateFormat* format = TemplateFormat::Of(address);
+    made->_source = format ? format->read(std::move(text), address) : std::make_unique<TemplateBuilder>(text, address);
     return made;
 }
 
 void Template::Link(AssetLinks& links) {
-    _builder->Build(_roots, links);
+    _source->Build(_roots, links);
     if (links.Waiting()) return;
-    _builder = nullptr;
+    _source = nullptr;
 }
 
 }

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-class TemplateBuilder;
+class TemplateSource;
 
 // Objects that are copied into scenes: a window, a body, a whole scene. They never live themselves, so nothing of them
 // runs; hold a share of the template for as long as you copy from it. docs/templates.md tells how one is written.
@@ -27,7 +27,7 @@ public:
 private:
     ObjectRoots _roots{false};
     // Until all its parts have come.
-    std::unique_ptr<TemplateBuilder> _builder;
+    std::unique_ptr<TemplateSource> _source;
 };
 
 }

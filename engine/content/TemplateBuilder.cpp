@@ -66,6 +66,9 @@ Ref<SceneObject> TemplateBuilder::MakeObject(const TemplateLine& line, ObjectRoo
     if (!isCopy) {
         object = parent ? SceneObject::Create(line.key, parent) : roots.Create(line.key);
         if (parent) object->SetLayer(parent->Layer());
+        const std::string* missing = line.FindValue(Use);
+        const TemplateFormat* format = missing ? TemplateFormat::Of(*missing) : nullptr;
+        if (format) format->showMissing(*object);
     }
     if (parent) AddKindsForWholeTree(*parent, *object);
     if (!isCopy && std::all_of(words.begin(), words.end(), [](const TemplateWord& word) { return word.isValue; })) {

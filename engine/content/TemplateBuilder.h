@@ -7,18 +7,18 @@
 
 #include "engine/content/Elements.h"
 #include "engine/content/StyleSheet.h"
+#include "engine/content/TemplateFormat.h"
 #include "engine/content/TemplateText.h"
 #include "engine/object/Scene.h"
 
 namespace engine {
 
 // Makes the objects of a template from its text. What it can make no sense of it reports and leaves out.
-class TemplateBuilder final : public FieldReferences {
+class TemplateBuilder final : public TemplateSource, public FieldReferences {
 public:
     TemplateBuilder(std::string_view text, const std::string& address);
 
-    // Goes on as far as the assets that the template names have come.
-    void Build(ObjectRoots& roots, AssetLinks& links);
+    void Build(ObjectRoots& roots, AssetLinks& links) override;
 
 private:
     // A field that is still to be read, when all that it may refer to is there.

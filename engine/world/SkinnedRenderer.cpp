@@ -23,7 +23,7 @@ struct BonePlace {
 Vertex Posed(const SkinnedVertex& vertex, const std::vector<BonePlace>& places) {
     float m[12] = {};
     for (size_t i = 0; i < vertex.bones.size(); ++i) {
-        if (vertex.weights[i] == 0) break;
+        if (vertex.weights[i] == 0) continue;
         float weight = vertex.weights[i] * (1 / 255.0f);
         const BonePlace& place = places[vertex.bones[i]];
         for (int k = 0; k < 12; ++k) m[k] += weight * place.m[k];
