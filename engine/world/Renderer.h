@@ -41,6 +41,10 @@ private:
     friend class WorldDrawing;
     friend class WorldPicture;
 
+    // None when the part has none.
+    const ShaderValues* FindPartOverrides(size_t part) const {
+        return part < _partOverrides.size() ? &_partOverrides[part] : nullptr;
+    }
     // What is drawn, and where it stands.
     virtual const Mesh* MeshNow() = 0;
     virtual Matrix PlaceNow() const = 0;

@@ -9,12 +9,12 @@
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Mesh.h"
 #include "engine/graphics/RenderTexture.h"
-#include "engine/graphics/Shader.h"
 #include "engine/object/SceneObject.h"
 #include "engine/world/Camera.h"
 #include "engine/world/Frustum.h"
 #include "engine/world/Renderer.h"
 #include "engine/world/Sun.h"
+#include "engine/world/WorldShaders.h"
 
 namespace engine {
 namespace {
@@ -22,134 +22,159 @@ namespace {
 // As many as the shaders have places for.
 constexpr size_t MostAtOnce = 64;
 
-// Shares of the full brightness.
+// How much of the full brightness white light gives.
 constexpr float AmbientShare = 0.5f;
 constexpr float SunShare = 0.7f;
 
 const ValueName ToClip = "_ToClip";
 const ValueName Places = "_Places";
 
-// Colours are told as the eye sees them; light adds up otherwise.
+// Colours are told as the eye sees them, but light adds up by its amount.
 Vector4 LightOf(Color color, float share) {
     return {color.r * color.r * share, color.g * color.g * share, color.b * color.b * share, 0};
 }
 
-bool IsTransparent(const Material& material) {
-    return material.surface >= Surface::Transparent;
+const Shader* SurfaceShader(const Material& material) {
+    const Shader* shader = material.GetShader();
+    return material.surface == Surface::Cutout && shader == &LitShader ? &LitCutoutShader : shader;
+}
+
+const Shader* ShaderOfShadow(const Material& material) {
+    return material.surface == Surface::Cutout ? &ShadowCutoutShader : &ShadowShader;
 }
 
 }
 
 void WorldPicture::Draw(const Camera& camera, const Sun* sun, const std::vector<Ref<Renderer>>& renderers) {
-    bool hasShadows = sun && sun->castsShadows;
-    if (hasShadows) _shadows.Aim(camera, *sun);
-    Collect(camera, hasShadows, renderers);
-    if (hasShadows) DrawShadows();
+    _toClip = camera.Projection() * camera.View();
+    _hasShadows = sun && sun->castsShadows;
+    if (_hasShadows) _shadows.Aim(camera, *sun);
+    Collect(camera, renderers);
+    SortParts();
+    if (_hasShadows) DrawShadows();
 
-    SetLight(camera, sun);
+    SetLight(sun);
     SetFog(camera);
     GraphicsDevice& device = GraphicsDevice::Instance();
-    device.globals.SetMatrix(ToClip, camera.Projection() * camera.View());
+    device.globals.SetMatrix(ToClip, _toClip);
     Pass pass{.target = camera.target.get(), .clearDepth = true};
     if (!camera.overlay) pass.clearColor = camera.background;
     device.Begin(pass);
-    DrawParts(_solid);
-    DrawParts(_transparent);
+    DrawParts(_solid, SurfaceShader);
+    DrawParts(_transparent, SurfaceShader);
 }
 
-void WorldPicture::Collect(const Camera& camera, bool hasShadows, const std::vector<Ref<Renderer>>& renderers) {
+void WorldPicture::Collect(const Camera& camera, const std::vector<Ref<Renderer>>& renderers) {
     _solid.clear();
     _transparent.clear();
     _shadowed.clear();
-    Frustum seen(camera.Projection() * camera.View());
-    Frustum lit(_shadows.ToClip());
+    Frustum seen(_toClip);
+    Frustum shadowed(_shadows.ToClip());
     Vector3 eye = camera.Object().Position();
     Vector3 forward = camera.Object().Forward();
-    for (const Ref<Renderer>& listed : renderers) {
-        Renderer& renderer = *listed;
-        if (!camera.layers.Has(renderer.Object().Layer())) continue;
-        Box bounds = renderer.Bounds();
+    for (const Ref<Renderer>& renderer : renderers) {
+        if (!camera.layers.Has(renderer->Object().Layer())) continue;
+        Box bounds = renderer->Bounds();
         bool isSeen = seen.Meets(bounds);
-        bool castsShadow = hasShadows && renderer.castsShadow && lit.Meets(bounds);
-        const Mesh* mesh = isSeen || castsShadow ? renderer.MeshNow() : nullptr;
-        if (!mesh) continue;
-        float distance = Dot(bounds.center - eye, forward);
-        for (size_t i = 0; i < renderer.materials.size() && i < std::max<size_t>(mesh->parts.size(), 1); ++i) {
-            const Material* material = renderer.materials[i].get();
-            if (!material) continue;
-            Part part{&renderer, i, mesh, mesh->parts.empty() ? IndexRange() : mesh->parts[i], material, distance};
-            if (isSeen) (IsTransparent(*material) ? _transparent : _solid).push_back(part);
-            if (castsShadow && !IsTransparent(*material)) _shadowed.push_back(part);
-        }
+        bool castsShadow = _hasShadows && renderer->castsShadow && shadowed.Meets(bounds);
+        if (!isSeen && !castsShadow) continue;
+        // That of its far side, so that the ground comes after what stands on it.
+        float distance = Dot(bounds.center - eye, forward) + bounds.size.Length() / 2;
+        AddParts(*renderer, distance, isSeen, castsShadow);
     }
-    auto key = [](const Part& part) {
-        return std::tuple(part.material->GetShader(), part.material, part.mesh, part.range.first, part.distance);
+}
+
+void WorldPicture::AddParts(Renderer& renderer, float distance, bool isSeen, bool castsShadow) {
+    const Mesh* mesh = renderer.MeshNow();
+    if (!mesh) return;
+    size_t count = std::min(renderer.materials.size(), std::max<size_t>(mesh->parts.size(), 1));
+    for (size_t i = 0; i < count; ++i) {
+        const Material* material = renderer.materials[i].get();
+        if (!material) continue;
+        Part part{&renderer, i, mesh, mesh->parts.empty() ? IndexRange() : mesh->parts[i], material, distance};
+        bool isSolid = material->surface < Surface::Transparent;
+        if (isSeen) (isSolid ? _solid : _transparent).push_back(part);
+        if (castsShadow && isSolid) _shadowed.push_back(part);
+    }
+}
+
+void WorldPicture::SortParts() {
+    // What is hidden by something near is cheap, and so are many of a kind in a row: roughly by distance, then by kind.
+    auto order = [](const Part& part) {
+        return std::tuple(std::ilogb(std::max(part.distance, 1.0f)), part.material->GetShader(), part.material,
+                          part.mesh, part.range.first, part.distance);
     };
-    std::sort(_solid.begin(), _solid.end(), [&](const Part& a, const Part& b) { return key(a) < key(b); });
-    std::sort(_shadowed.begin(), _shadowed.end(), [&](const Part& a, const Part& b) { return key(a) < key(b); });
+    std::sort(_solid.begin(), _solid.end(), [&](const Part& a, const Part& b) { return order(a) < order(b); });
+    std::sort(_shadowed.begin(), _shadowed.end(), [](const Part& a, const Part& b) {
+        return std::tuple(a.material, a.mesh, a.range.first) < std::tuple(b.material, b.mesh, b.range.first);
+    });
     std::stable_sort(_transparent.begin(), _transparent.end(),
                      [](const Part& a, const Part& b) { return a.distance > b.distance; });
 }
 
-void WorldPicture::SetLight(const Camera&, const Sun* sun) {
+void WorldPicture::SetLight(const Sun* sun) {
     ShaderValues& globals = GraphicsDevice::Instance().globals;
     RenderSettings* settings = RenderSettings::Existing();
     globals.SetVector("_Ambient", LightOf(settings ? settings->ambient : Color(), AmbientShare));
-    Vector3 toSun = sun ? -sun->Object().Forward() : Vector3{0, 1, 0};
+    Vector3 toSun = sun ? -sun->Object().Forward() : Vector3();
     globals.SetVector("_ToSun", {toSun.x, toSun.y, toSun.z, 0});
     globals.SetVector("_SunLight", sun ? LightOf(sun->color, sun->intensity * SunShare) : Vector4());
-    bool hasShadows = sun && sun->castsShadows;
-    globals.SetTexture("_ShadowMap", hasShadows ? _shadows.Texture() : nullptr);
+    globals.SetTexture("_ShadowMap", _hasShadows ? _shadows.Texture() : nullptr);
     globals.SetMatrix("_ToShadow", _shadows.ToTexture());
-    globals.SetFloat("_ShadowMargin", 1.5f * _shadows.PointSize());
+    globals.SetFloat("_ShadowMargin", 2 * _shadows.PointSize());
+    float blur = 0.7f / static_cast<float>(_shadows.Texture()->Width());
+    globals.SetVector("_ShadowBlur", {blur, blur, 0, 0});
 }
 
 void WorldPicture::SetFog(const Camera& camera) {
-    ShaderValues& globals = GraphicsDevice::Instance().globals;
     RenderSettings* settings = RenderSettings::Existing();
     Fog fog = settings ? settings->fog : Fog();
-    globals.SetColor("_FogColor", fog.color);
-    // The distance from the camera, and what becomes of it.
-    Matrix view = camera.View();
-    Vector4 plane{view.m[0][2], view.m[1][2], view.m[2][2], view.m[3][2]};
-    float curve = 0, scale = 0, start = 0;
-    float end = std::max(fog.end, 0.01f);
+    float start = 0;
+    float curve = 0;
+    // How much of the fog lies within a unit of distance.
+    float share = 0;
     if (fog.enabled && fog.mode == FogMode::Linear) {
-        scale = 1 / std::max(fog.end - fog.start, 0.01f);
         start = fog.start;
+        share = 1 / std::max(fog.end - fog.start, 0.01f);
     } else if (fog.enabled) {
-        // Nearly nothing is seen at the end.
+        // Next to nothing is seen at its end.
         curve = fog.mode == FogMode::Exponential ? 1 : 2;
-        scale = (fog.mode == FogMode::Exponential ? 4 : 2) / end;
+        share = 4 / curve / std::max(fog.end, 0.01f);
     }
-    globals.SetVector("_FogPlane", {plane.x * scale, plane.y * scale, plane.z * scale, (plane.w - start) * scale});
+    ShaderValues& globals = GraphicsDevice::Instance().globals;
+    globals.SetColor("_FogColor", fog.color);
     globals.SetFloat("_FogCurve", curve);
+    Matrix view = camera.View();
+    globals.SetVector("_FogPlane", {view.m[0][2] * share, view.m[1][2] * share, view.m[2][2] * share,
+                                    (view.m[3][2] - start) * share});
 }
 
 void WorldPicture::DrawShadows() {
     GraphicsDevice::Instance().globals.SetMatrix(ToClip, _shadows.ToClip());
     _shadows.Begin();
-    DrawParts(_shadowed, Shader::Find("World/Shadow"));
+    DrawParts(_shadowed, ShaderOfShadow);
 }
 
-void WorldPicture::DrawParts(const Parts& parts, const Shader* shader) {
+void WorldPicture::DrawParts(const std::vector<Part>& parts, const Shader* (*shaderFor)(const Material& material)) {
+    GraphicsDevice& device = GraphicsDevice::Instance();
     for (size_t i = 0; i < parts.size();) {
         const Part& first = parts[i];
+        auto isAlike = [&](const Part& part) {
+            return part.mesh == first.mesh && part.range == first.range && part.material == first.material &&
+                   !part.renderer->HasOverrides() && !first.renderer->HasOverrides();
+        };
         _places.clear();
         do {
-            _places.push_back(parts[i].renderer->PlaceNow());
-            ++i;
-        } while (i < parts.size() && _places.size() < MostAtOnce && parts[i].mesh == first.mesh &&
-                 parts[i].range == first.range && parts[i].material == first.material &&
-                 !parts[i].renderer->HasOverrides() && !first.renderer->HasOverrides());
-        _placed.SetMatrices(Places, _places);
+            _places.push_back(parts[i++].renderer->PlaceNow());
+        } while (i < parts.size() && _places.size() < MostAtOnce && isAlike(parts[i]));
+        _placeValues.SetMatrices(Places, _places);
         DrawCall call = first.material->Draw(*first.mesh);
         call.range = first.range;
         call.instances = static_cast<int>(_places.size());
-        if (shader) call.shader = shader;
-        call.values = {first.material, &first.renderer->overrides, &first.renderer->PartOverrides(first.number),
-                       &_placed};
-        GraphicsDevice::Instance().Draw(call);
+        call.shader = shaderFor(*first.material);
+        call.values = {first.material, &first.renderer->overrides, first.renderer->FindPartOverrides(first.number),
+                       &_placeValues};
+        device.Draw(call);
     }
 }
 

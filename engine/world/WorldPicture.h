@@ -10,18 +10,19 @@
 namespace engine {
 
 class Camera;
-class Frustum;
 class Material;
 class Renderer;
 class Sun;
 
-// Draws what one camera sees: shadows first, then solid surfaces, then transparent ones from the farthest on.
+// Draws what a camera sees: shadows first, then solid surfaces, the nearest first, then transparent ones, the farthest
+// first.
 class WorldPicture {
 public:
+    // There may be no sun.
     void Draw(const Camera& camera, const Sun* sun, const std::vector<Ref<Renderer>>& renderers);
 
 private:
-    // One part of a mesh that is to be drawn.
+    // A part of a mesh that is to be drawn.
     struct Part {
         Renderer* renderer;
         size_t number;
@@ -30,20 +31,24 @@ private:
         const Material* material;
         float distance;
     };
-    using Parts = std::vector<Part>;
 
-    void Collect(const Camera& camera, bool hasShadows, const std::vector<Ref<Renderer>>& renderers);
-    void SetLight(const Camera& camera, const Sun* sun);
+    void Collect(const Camera& camera, const std::vector<Ref<Renderer>>& renderers);
+    void AddParts(Renderer& renderer, float distance, bool isSeen, bool castsShadow);
+    void SortParts();
+    void SetLight(const Sun* sun);
     void SetFog(const Camera& camera);
     void DrawShadows();
-    void DrawParts(const Parts& parts, const Shader* shader = nullptr);
+    void DrawParts(const std::vector<Part>& parts, const Shader* (*shaderFor)(const Material& material));
 
+    // Those of the picture that is being drawn.
+    bool _hasShadows = false;
     ShadowMap _shadows;
-    Parts _solid;
-    Parts _transparent;
-    Parts _shadowed;
+    Matrix _toClip;
+    std::vector<Part> _solid;
+    std::vector<Part> _transparent;
+    std::vector<Part> _shadowed;
     std::vector<Matrix> _places;
-    ShaderValues _placed;
+    ShaderValues _placeValues;
 };
 
 }

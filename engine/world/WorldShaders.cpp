@@ -1,21 +1,21 @@
-#include "engine/graphics/Shader.h"
+#include "engine/world/WorldShaders.h"
 
-// The shaders of surfaces in the world. All read the places of their meshes from `_Places`, and what WorldPicture sets
-// for the whole picture. Light is worked out at the vertices, with and without the sun, in the brightness that the eye
-// sees, so that all that is left to do for each pixel is to mix the two by its shadow.
+// All read the places of their meshes from `_Places`, and what WorldPicture sets for the whole picture.
 namespace engine {
 namespace {
 
+// Light is worked out at the vertices, with and without the sun, as bright as the eye sees it. All that is left for
+// each pixel is to mix the two by its shadow.
 constexpr std::string_view LitVertex = R"(
 uniform _Places { mat4 places[64]; };
 uniform mat4 _ToClip;
 uniform mat4 _ToShadow;
-uniform vec4 _FogPlane;
-uniform float _FogCurve;
+uniform float _ShadowMargin;
 uniform vec3 _Ambient;
 uniform vec3 _SunLight;
 uniform vec3 _ToSun;
-uniform float _ShadowMargin;
+uniform vec4 _FogPlane;
+uniform float _FogCurve;
 uniform vec4 _BaseColor;
 in vec3 position;
 in vec3 normal;
@@ -48,7 +48,8 @@ void main() {
 
 constexpr std::string_view LitPixel = R"(
 uniform sampler2D _BaseMap;
-uniform highp sampler2DShadow _ShadowMap;
+uniform sampler2DShadow _ShadowMap;
+uniform vec3 _ShadowBlur;
 uniform vec3 _FogColor;
 uniform float _Cutoff;
 in vec2 surfacePoint;
@@ -60,31 +61,85 @@ out vec4 color;
 
 void main() {
     vec4 surface = texture(_BaseMap, surfacePoint);
-    vec3 light = mix(shadedColor.rgb, sunlitColor, texture(_ShadowMap, shadowPoint));
+#ifdef CUTOUT
+    if (surface.a < _Cutoff) discard;
+#endif
+    float sunShare = texture(_ShadowMap, shadowPoint + _ShadowBlur) + texture(_ShadowMap, shadowPoint - _ShadowBlur);
+    vec3 light = mix(shadedColor.rgb, sunlitColor, 0.5 * sunShare);
     color = vec4(mix(surface.rgb * light, _FogColor, clamp(fog, 0.0, 1.0)), surface.a * shadedColor.a);
 }
+)";
+
+// For what shines by itself, such as flames and the sky.
+constexpr std::string_view UnlitVertex = R"(
+uniform _Places { mat4 places[64]; };
+uniform mat4 _ToClip;
+uniform vec4 _BaseColor;
+in vec3 position;
+in vec2 uv;
+in vec4 color;
+out vec2 surfacePoint;
+out vec4 ownColor;
+
+void main() {
+    gl_Position = _ToClip * places[gl_InstanceID] * vec4(position, 1.0);
+    surfacePoint = uv;
+    ownColor = _BaseColor * color;
+}
+)";
+
+constexpr std::string_view UnlitPixel = R"(
+uniform sampler2D _BaseMap;
+in vec2 surfacePoint;
+in vec4 ownColor;
+out vec4 color;
+
+void main() { color = texture(_BaseMap, surfacePoint) * ownColor; }
 )";
 
 constexpr std::string_view ShadowVertex = R"(
 uniform _Places { mat4 places[64]; };
 uniform mat4 _ToClip;
 in vec3 position;
+in vec2 uv;
+out vec2 surfacePoint;
 
-void main() { gl_Position = _ToClip * places[gl_InstanceID] * vec4(position, 1.0); }
+void main() {
+    gl_Position = _ToClip * places[gl_InstanceID] * vec4(position, 1.0);
+    surfacePoint = uv;
+}
 )";
 
 constexpr std::string_view ShadowPixel = R"(
-void main() {}
+uniform sampler2D _BaseMap;
+uniform float _Cutoff;
+in vec2 surfacePoint;
+
+void main() {
+#ifdef CUTOUT
+    if (texture(_BaseMap, surfacePoint).a < _Cutoff) discard;
+#endif
+}
 )";
 
-ShaderValues White() {
+std::string Cutout(std::string_view source) {
+    return "#define CUTOUT\n" + std::string(source);
+}
+
+ShaderValues Defaults() {
     ShaderValues values;
     values.SetColor("_BaseColor", Color());
+    values.SetFloat("_Cutoff", 0.5f);
     return values;
 }
 
-const Shader lit("World/Lit", LitVertex, LitPixel, White());
-const Shader shadow("World/Shadow", ShadowVertex, ShadowPixel);
+const Shader unlit("World/Unlit", UnlitVertex, UnlitPixel, Defaults());
 
 }
+
+const Shader LitShader("World/Lit", LitVertex, LitPixel, Defaults());
+const Shader LitCutoutShader("World/Lit/Cutout", LitVertex, Cutout(LitPixel), Defaults());
+const Shader ShadowShader("World/Shadow", ShadowVertex, ShadowPixel, Defaults());
+const Shader ShadowCutoutShader("World/Shadow/Cutout", ShadowVertex, Cutout(ShadowPixel), Defaults());
+
 }

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/graphics/Shader.h"
+
+namespace engine {
+
+// Materials choose "World/Lit" or "World/Unlit" by name. What their surface and the pass ask for besides, the drawing
+// of the world puts in their place.
+extern const Shader LitShader;
+extern const Shader LitCutoutShader;
+extern const Shader ShadowShader;
+extern const Shader ShadowCutoutShader;
+
+}
