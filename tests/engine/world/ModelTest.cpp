@@ -1,0 +1,171 @@
+#include <cstring>
+#include <random>
+
+#include <gmock/gmock.h>
+
+#include "engine/graphics/Texture.h"
+#include "engine/motion/ClipPlayer.h"
+#include "engine/motion/Motion.h"
+#include "engine/world/MeshRenderer.h"
+#include "engine/world/SkinnedRenderer.h"
+#include "tests/engine/content/ContentWorld.h"
+
+using namespace engine;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+// An arm whose hand hangs one unit above its shoulder, with a clip that lowers it to the side. The numbers behind it
+// are the arm's three corners, their bones and weights, the rest of both bones, two times and two turns.
+constexpr std::string_view Arm = R"({
+    "asset": {"version": "2.0"}, "scene": 0, "scenes": [{"nodes": [0, 2]}],
+    "nodes": [
+        {"name": "Shoulder", "translation": [2, 0, 0], "children": [1]},
+        {"name": "Hand", "translation": [0, 1, 0]},
+        {"name": "Sleeve", "mesh": 0, "skin": 0}],
+    "skins": [{"joints": [0, 1], "inverseBindMatrices": 3}],
+    "meshes": [{"primitives": [
+        {"attributes": {"POSITION": 0, "JOINTS_0": 1, "WEIGHTS_0": 2}, "material": 0}]}],
+    "materials": [{"name": "cloth", "alphaMode": "MASK", "doubleSided": true,
+        "pbrMetallicRoughness": {"baseColorFactor": [1, 0.2158605, 0, 1]}}],
+    "animations": [{"name": "Lower", "channels": [{"sampler": 0, "target": {"node": 0, "path": "rotation"}}],
+        "samplers": [{"input": 4, "output": 5}]}],
+    "accessors": [
+        {"bufferView": 0, "byteOffset": 0, "componentType": 5126, "count": 3, "type": "VEC3"},
+        {"bufferView": 0, "byteOffset": 36, "componentType": 5121, "count": 3, "type": "VEC4"},
+        {"bufferView": 0, "byteOffset": 48, "componentType": 5126, "count": 3, "type": "VEC4"},
+        {"bufferView": 0, "byteOffset": 96, "componentType": 5126, "count": 2, "type": "MAT4"},
+        {"bufferView": 0, "byteOffset": 224, "componentType": 5126, "count": 2, "type": "SCALAR"},
+        {"bufferView": 0, "byteOffset": 232, "componentType": 5126, "count": 2, "type": "VEC4"}],
+    "bufferViews": [{"buffer": 0, "byteLength": 264}], "buffers": [{"byteLength": 264}]})";
+
+std::string ArmNumbers() {
+    std::string bytes;
+    auto add = [&](auto... numbers) { (bytes.append(reinterpret_cast<const char*>(&numbers), sizeof(numbers)), ...); };
+    add(2.0f, 0.0f, 0.0f, 2.0f, 1.0f, 0.0f, 2.5f, 1.0f, 0.0f);
+    add(uint32_t(0), uint32_t(1), uint32_t(1));
+    for (int i = 0; i < 3; ++i) add(1.0f, 0.0f, 0.0f, 0.0f);
+    for (float height : {0.0f, -1.0f}) {
+        add(1.0f, 0.0f, 0.0f, 0.0f, 0.0f, 1.0f, 0.0f, 0.0f, 0.0f, 0.0f, 1.0f, 0.0f, -2.0f, height, 0.0f, 1.0f);
+    }
+    add(0.0f, 1.0f);
+    add(0.0f, 0.0f, 0.0f, 1.0f, 0.0f, 0.0f, -std::sqrt(0.5f), std::sqrt(0.5f));
+    return bytes;
+}
+
+std::string Glb(std::string json, const std::string& numbers) {
+    json.resize((json.size() + 3) / 4 * 4, ' ');
+    std::string bytes;
+    auto add = [&](size_t number) { bytes.append(reinterpret_cast<const char*>(&number), 4); };
+    bytes += "glTF";
+    add(2);
+    add(12 + 8 + json.size() + 8 + numbers.size());
+    add(json.size());
+    bytes += "JSON" + json;
+    add(numbers.size());
+    return bytes + std::string("BIN\0", 4) + numbers;
+}
+
+class ModelTest : public ContentWorld {
+protected:
+    Motion motion;
+};
+
+void ExpectNear(Vector3 value, Vector3 expected) {
+    EXPECT_LT(Distance(value, expected), 0.01f) << value.x << "," << value.y << "," << value.z;
+}
+
+}
+
+TEST_F(ModelTest, AFileGivesBonesASurfaceAndClips) {
+    Write("content/Arm.glb", Glb(std::string(Arm), ArmNumbers()));
+    Ref<SceneObject> arm = Instance("Arm.glb");
+    ASSERT_TRUE(arm);
+    EXPECT_EQ(arm->Name(), "Arm");
+    Ref<SceneObject> shoulder = arm->Child("Shoulder");
+    Ref<SceneObject> hand = shoulder->Child("Hand");
+    // What stood to the left in the file has a positive x there.
+    ExpectNear(hand->Position(), {-2, 1, 0});
+
+    Ref<SkinnedRenderer> sleeve = arm->Child("Sleeve")->Get<SkinnedRenderer>();
+    EXPECT_THAT(sleeve->bones, ElementsAre(shoulder, hand));
+    ExpectNear(sleeve->Bounds().center, {-2, 0.75f, 0});
+    Material& cloth = *sleeve->materials.at(0);
+    EXPECT_EQ(cloth.name, "cloth");
+    EXPECT_EQ(cloth.surface, Surface::Cutout);
+    EXPECT_EQ(cloth.cull, Cull::None);
+    EXPECT_EQ(ColorBytes(cloth.GetColor("_BaseColor")), ColorBytes(255, 128, 0));
+
+    Ref<ClipPlayer> player = arm->Get<ClipPlayer>();
+    EXPECT_TRUE(player->IsPlaying("Lower"));
+    player->Sample("Lower", 1);
+    ExpectNear(hand->Position(), {-3, 0, 0});
+    ExpectNear(sleeve->Bounds().center, {-2.75f, 0, 0});
+}
+
+TEST_F(ModelTest, ATemplateStandsAModelInItsPlace) {
+    Write("content/Arm.glb", Glb(std::string(Arm), ArmNumbers()));
+    Write("content/Damaged.glb", "glTF");
+    Write("content/Stage.scene",
+          "stage\n  left use=Arm.glb position=1,0,0\n  right use=Damaged.glb\n  none use=Lost.glb\n");
+    Ref<SceneObject> stage = Instance("Stage.scene");
+    ExpectNear(stage->Child("left")->Child("Shoulder")->Position(), {-1, 0, 0});
+    EXPECT_EQ(stage->Child("left")->Find<SkinnedRenderer>()->bones.at(0), stage->Child("left")->Child("Shoulder"));
+    // What cannot be had is seen all the same.
+    for (const char* name : {"right", "none"}) {
+        Box box = stage->Child(name)->Get<MeshRenderer>()->Bounds();
+        ExpectNear(box.center, {0, 0.9f, 0});
+        EXPECT_THAT(logged, testing::Contains(HasSubstr(name[0] == 'r' ? "Damaged.glb" : "Lost.glb")));
+    }
+    EXPECT_FALSE(Instance("Damaged.glb"));
+}
+
+TEST_F(ModelTest, DamagedFilesAreRefused) {
+    struct Case {
+        std::string_view part;
+        std::string_view damaged;
+        std::string_view reason;
+    };
+    for (const Case& c : std::initializer_list<Case>{
+             {R"("count": 3, "type": "VEC3")", R"("count": 99999999, "type": "VEC3")", "reaches beyond its view"},
+             {R"("byteOffset": 232)", R"("byteOffset": 4294967295)", "reaches beyond its view"},
+             {R"("byteLength": 264}], "buffers")", R"("byteLength": 265}], "buffers")", "reaches beyond its buffer"},
+             {R"("joints": [0, 1])", R"("joints": [0])", "a bone that is not there"},
+             {R"("joints": [0, 1])", R"("joints": [0, 7])", "lacks a bone"},
+             {R"("children": [1])", R"("children": [0])", "stands in two places"},
+             {R"("JOINTS_0": 1)", R"("JOINTS_0": 3)", "have no JOINTS_0"},
+             {R"("input": 4)", R"("input": 0)", "a key has no value"},
+             {R"("material": 0)", R"("material": 1)", "lacks a material"},
+         }) {
+        std::string json(Arm);
+        json.replace(json.find(c.part), c.part.size(), c.damaged);
+        Write("content/Arm.glb", Glb(json, ArmNumbers()));
+        logged.clear();
+        EXPECT_FALSE(Instance("Arm.glb"));
+        EXPECT_THAT(logged, ElementsAre(HasSubstr(c.reason)));
+    }
+}
+
+TEST_F(ModelTest, NoFileDoesHarm) {
+    Log::PrintFrom(LogKind::Exception);
+    std::mt19937 random(1);
+    std::string numbers = ArmNumbers();
+    for (int i = 0; i < 2000; ++i) {
+        std::string json(Arm);
+        std::string damaged = numbers;
+        for (int change = random() % 3; change >= 0; --change) {
+            size_t at = random() % json.size();
+            if (random() % 2) json[at] = "0123456789-{[,\""[random() % 15];
+            if (random() % 4 == 0) json.erase(at, random() % 9);
+            if (random() % 2) damaged[random() % damaged.size()] = static_cast<char>(random());
+        }
+        Write("content/Arm.glb", Glb(json, damaged));
+        if (Ref<SceneObject> arm = Instance("Arm.glb")) {
+            if (Ref<SkinnedRenderer> sleeve = arm->Find<SkinnedRenderer>()) sleeve->Bounds();
+            arm->Destroy();
+        }
+        if (i % 100 == 0) run.Step();
+    }
+    Log::PrintFrom(LogKind::Info);
+}

@@ -1,0 +1,215 @@
+#include <gtest/gtest.h>
+
+#include "engine/base/Layers.h"
+#include "engine/graphics/CountingDevice.h"
+#include "engine/graphics/Mesh.h"
+#include "engine/graphics/RenderTexture.h"
+#include "engine/graphics/Shader.h"
+#include "engine/object/ObjectRun.h"
+#include "engine/object/SceneObject.h"
+#include "engine/world/Camera.h"
+#include "engine/world/MeshRenderer.h"
+#include "engine/world/SkinnedMesh.h"
+#include "engine/world/SkinnedRenderer.h"
+#include "engine/world/Sun.h"
+#include "engine/world/WorldDrawing.h"
+#include "tests/engine/graphics/DrawnWorld.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr Vector3 Corners[] = {{-0.5f, -0.5f, 0}, {-0.5f, 0.5f, 0}, {0.5f, 0.5f, 0}, {0.5f, -0.5f, 0}};
+const std::vector<uint32_t> CornerOrder{0, 1, 2, 0, 2, 3};
+
+// A square of side 1 that is seen from where z is negative.
+Asset<Mesh> Square() {
+    std::vector<Vertex> vertices;
+    for (Vector3 corner : Corners) vertices.push_back({corner, {0, 0, -1}, {}, {}});
+    auto mesh = std::make_shared<Mesh>();
+    mesh->SetVertices(vertices);
+    mesh->SetIndices(CornerOrder);
+    return mesh;
+}
+
+Asset<Material> Plain(Color color = {}, Surface surface = Surface::Opaque) {
+    auto material = std::make_shared<Material>("World/Unlit");
+    material->SetColor("_BaseColor", color);
+    material->surface = surface;
+    return material;
+}
+
+Ref<MeshRenderer> Show(const Asset<Mesh>& mesh, const Asset<Material>& material, Vector3 position) {
+    Ref<SceneObject> object = SceneObject::Create("shown");
+    object->SetPosition(position);
+    Ref<MeshRenderer> renderer = object->Add<MeshRenderer>();
+    renderer->SetMesh(mesh);
+    renderer->materials = {material};
+    return renderer;
+}
+
+// What the device is told to draw.
+class WorldDrawingTest : public testing::Test {
+protected:
+    // How many instances each call of the next frame draws.
+    std::vector<int> Calls() {
+        run.Step();
+        std::vector<int> calls;
+        for (const CountingDevice::Drawn& drawn : graphics.AllDrawn()) calls.push_back(drawn.instances);
+        return calls;
+    }
+
+    Device device;
+    CountingDevice graphics;
+    WorldDrawing drawing;
+    SteppedRun run;
+    Ref<Camera> camera = SceneObject::Create("camera")->Add<Camera>();
+    Asset<Mesh> square = Square();
+    Asset<Material> plain = Plain();
+};
+
+// What is seen on the screen of 64 x 48 pixels.
+class WorldPictureTest : public DrawnWorld {
+protected:
+    ColorBytes ColorAt(Vector3 point) {
+        Vector3 pixel = camera->WorldToScreen(point);
+        return graphics->ReadScreen().At(static_cast<int>(pixel.x), static_cast<int>(pixel.y));
+    }
+
+    WorldDrawing drawing;
+    SteppedRun run;
+    Ref<Camera> camera = SceneObject::Create("camera")->Add<Camera>();
+};
+
+const ColorBytes Red(255, 0, 0);
+const ColorBytes Green(0, 255, 0);
+
+}
+
+TEST_F(WorldDrawingTest, ManyOfAKindAreDrawnTogether) {
+    std::vector<Ref<MeshRenderer>> shown;
+    for (int i = 0; i < 70; ++i) shown.push_back(Show(square, plain, {0, 0, 20.0f + i / 100.0f}));
+    EXPECT_EQ(Calls(), (std::vector<int>{64, 6}));
+
+    shown[0]->overrides.SetFloat("_Cutoff", 1);
+    shown[1]->materials = {Plain()};
+    shown[2]->materials = {nullptr};
+    shown[3]->SetEnabled(false);
+    shown[4]->Object().Destroy();
+    std::vector<int> calls = Calls();
+    std::sort(calls.begin(), calls.end());
+    EXPECT_EQ(calls, (std::vector<int>{1, 1, 1, 64}));
+
+    shown[0]->overrides.Clear();
+    shown[1]->materials = {plain};
+    shown[3]->SetEnabled(true);
+    EXPECT_EQ(Calls(), (std::vector<int>{64, 4}));
+}
+
+TEST_F(WorldDrawingTest, OnlyWhatACameraSeesIsDrawn) {
+    Ref<MeshRenderer> shown = Show(square, plain, {0, 0, 5});
+    EXPECT_EQ(Calls().size(), 1u);
+    for (Vector3 hidden : {Vector3{0, 0, -5}, {20, 0, 5}, {0, -20, 5}, {0, 0, 2000}}) {
+        shown->Object().SetPosition(hidden);
+        EXPECT_EQ(Calls().size(), 0u);
+    }
+    // Its edge still reaches in.
+    shown->Object().SetPosition({0, 5 * std::tan(30 * DegreesToRadians) + 0.4f, 5});
+    EXPECT_EQ(Calls().size(), 1u);
+    camera->layers.bits = ~Layers::Mask(Layers::Default);
+    EXPECT_EQ(Calls().size(), 0u);
+}
+
+TEST_F(WorldDrawingTest, ATextureIsDrawnBeforeTheScreenOrWhenItIsAskedFor) {
+    Show(square, plain, {0, 0, 5});
+    Ref<Camera> second = SceneObject::Create("second")->Add<Camera>();
+    second->order = 1;
+    second->target = std::make_shared<RenderTexture>(8, 8);
+    run.Step();
+    ASSERT_EQ(graphics.AllDrawn().size(), 2u);
+    EXPECT_EQ(graphics.AllDrawn()[0].target, second->target.get());
+    EXPECT_EQ(graphics.AllDrawn()[1].target, nullptr);
+
+    second->Object().SetActive(false);
+    EXPECT_EQ(Calls().size(), 1u);
+    second->Draw();
+    EXPECT_EQ(graphics.AllDrawn().size(), 2u);
+    EXPECT_EQ(graphics.AllDrawn().back().target, second->target.get());
+}
+
+TEST_F(WorldPictureTest, ThingsAreSeenWhereTheirPointsLead) {
+    Show(Square(), Plain(Red), {-1, 1, 5});
+    Ref<MeshRenderer> green = Show(Square(), Plain(Green), {1, -1, 6});
+    camera->background = {0, 0, 0};
+    for (bool orthographic : {false, true}) {
+        camera->orthographic = orthographic;
+        run.Step();
+        EXPECT_EQ(ColorAt({-1, 1, 5}), Red);
+        EXPECT_EQ(ColorAt({1, -1, 6}), Green);
+        EXPECT_EQ(ColorAt({-1.8f, 1, 5}), ColorBytes(0, 0, 0));
+    }
+    // The nearer one hides the other; its back is not seen.
+    green->Object().SetPosition({-1, 1, 4});
+    run.Step();
+    EXPECT_EQ(ColorAt({-1, 1, 4}), Green);
+    green->Object().SetRotation(Quaternion::Euler({0, 180, 0}));
+    run.Step();
+    EXPECT_EQ(ColorAt({-1, 1, 4}), Red);
+}
+
+TEST_F(WorldPictureTest, TransparentThingsLieOverWhatIsBehindThem) {
+    camera->background = {0, 0, 0};
+    Show(Square(), Plain({0, 1, 0, 0.5f}, Surface::Transparent), {0, 0, 4});
+    Show(Square(), Plain({0, 0, 1, 0.5f}, Surface::Transparent), {0, 0, 5});
+    Show(Square(), Plain(Red), {0, 0, 6});
+    run.Step();
+    ColorBytes seen = ColorAt({0, 0, 6});
+    EXPECT_NEAR(seen.r, 64, 1);
+    EXPECT_NEAR(seen.g, 128, 1);
+    EXPECT_NEAR(seen.b, 64, 1);
+}
+
+TEST_F(WorldPictureTest, ASurfaceFollowsItsBones) {
+    std::vector<SkinnedVertex> vertices;
+    for (Vector3 corner : Corners) {
+        // The right half hangs on the second bone.
+        uint8_t bone = corner.x > 0;
+        vertices.push_back({corner, {0, 0, -1}, {}, {}, {0, bone}, {0, 255}});
+    }
+    Ref<SceneObject> object = SceneObject::Create("body");
+    Ref<SkinnedRenderer> body = object->Add<SkinnedRenderer>();
+    body->SetMesh(std::make_shared<SkinnedMesh>(vertices, CornerOrder, std::vector<Matrix>(2)));
+    body->materials = {Plain(Red)};
+    body->bones = {SceneObject::Create("left"), SceneObject::Create("right")};
+    body->bones[0]->SetPosition({0, 0, 5});
+    body->bones[1]->SetPosition({2, 0, 5});
+    run.Step();
+    EXPECT_EQ(ColorAt({-0.4f, 0, 5}), Red);
+    EXPECT_EQ(ColorAt({2.4f, 0, 5}), Red);
+    EXPECT_NE(ColorAt({-0.6f, 0, 5}), Red);
+
+    // The root stands in for a bone that is gone.
+    body->rootBone = body->bones[0];
+    body->bones[1]->Destroy();
+    run.Step();
+    EXPECT_EQ(ColorAt({0.4f, 0, 5}), Red);
+    EXPECT_NE(ColorAt({0.8f, 0, 5}), Red);
+}
+
+TEST_F(WorldPictureTest, WhatStandsInTheSunCastsAShadow) {
+    Show(Square(), std::make_shared<Material>("World/Lit"), {0, 0, 10})->Object().SetLocalScale({8, 8, 8});
+    Ref<MeshRenderer> screen = Show(Square(), Plain(Red), {0, 0, 4});
+    Ref<SceneObject> sun = SceneObject::Create("sun");
+    sun->Add<Sun>();
+    sun->SetRotation(Quaternion::Euler({0, 30, 0}));
+    // Where the light past the middle of the screen meets the wall.
+    Vector3 shaded{6 * std::tan(30 * DegreesToRadians), 0, 10};
+    run.Step();
+    int dark = ColorAt(shaded).r;
+    int bright = ColorAt({-shaded.x, 0, 10}).r;
+    EXPECT_LT(dark, bright - 30);
+
+    screen->castsShadow = false;
+    run.Step();
+    EXPECT_EQ(ColorAt(shaded).r, bright);
+}
