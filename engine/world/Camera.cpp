@@ -13,6 +13,8 @@ namespace {
 
 const RegisteredKind<Camera> registered;
 
+constexpr float Tiny = 1e-5f;
+
 }
 
 std::vector<Ref<Camera>> Camera::All() {
@@ -39,15 +41,17 @@ Vector2 Camera::Size() const {
 
 Vector2 Camera::HalfExtents() const {
     Vector2 size = Size();
-    float aspect = size.x / std::max(size.y, 1.0f);
+    float aspect = std::max(size.x, 1.0f) / std::max(size.y, 1.0f);
     float half = orthographic ? orthographicSize : std::tan(fieldOfView * DegreesToRadians / 2);
+    half = std::max(half, Tiny);
     return {half * aspect, half};
 }
 
 Vector3 Camera::WorldToViewport(Vector3 point) const {
     Vector3 seen = View().Point(point);
     Vector2 half = HalfExtents();
-    float distance = orthographic ? 1 : seen.z;
+    // What lies beside the camera is seen far out.
+    float distance = orthographic ? 1 : std::copysign(std::max(std::abs(seen.z), Tiny), seen.z);
     return {0.5f + seen.x / (2 * half.x * distance), 0.5f + seen.y / (2 * half.y * distance), seen.z};
 }
 

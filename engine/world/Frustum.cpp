@@ -1,5 +1,6 @@
 #include "engine/world/Frustum.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace engine {
@@ -14,12 +15,13 @@ Frustum::Frustum(const Matrix& toClip) {
     }
 }
 
-bool Frustum::Meets(const Box& box) const {
+bool Frustum::Meets(const Box& box, Vector3 way) const {
     Vector3 half = box.size / 2;
     for (const Vector4& plane : _planes) {
         float middle = plane.x * box.center.x + plane.y * box.center.y + plane.z * box.center.z + plane.w;
         float reach = std::abs(plane.x) * half.x + std::abs(plane.y) * half.y + std::abs(plane.z) * half.z;
-        if (middle + reach < 0) return false;
+        float further = plane.x * way.x + plane.y * way.y + plane.z * way.z;
+        if (middle + reach + std::max(further, 0.0f) < 0) return false;
     }
     return true;
 }

@@ -10,8 +10,8 @@ public:
     // From the world to -1..1 on each axis.
     explicit Frustum(const Matrix& toClip);
 
-    // Also true for some boxes that are close to it.
-    bool Meets(const Box& box) const;
+    // Whether a box reaches into it, or does so on a straight way. Also true for some that only come close.
+    bool Meets(const Box& box, Vector3 way = {}) const;
 
 private:
     // A point is inside where all of them are positive.

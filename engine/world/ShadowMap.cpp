@@ -16,7 +16,7 @@ constexpr int Side = 1024;
 // Its edge stays empty: what lies beyond reads as the edge does, and is lit.
 constexpr int Inner = Side - 2;
 // What lies farther from the camera has no shadow.
-constexpr float Distance = 40;
+constexpr float Reach = 40;
 // How far away from what is seen something may stand and still cast its shadow there.
 constexpr float Depth = 200;
 
@@ -28,7 +28,7 @@ struct Sphere {
 // Around what the camera sees from near by. It keeps its size when the camera turns, and so do the shadows.
 Sphere SeenBy(const Camera& camera) {
     Matrix projection = camera.Projection();
-    float end = std::min(camera.farPlane, Distance);
+    float end = std::min(camera.farPlane, Reach);
     // From the middle to a corner of what it sees, for each unit of distance unless it is orthographic.
     float wide = std::hypot(1 / projection.m[0][0], 1 / projection.m[1][1]);
     float middle = camera.orthographic ? end / 2 : std::min(end, end * (1 + wide * wide) / 2);
@@ -43,6 +43,7 @@ ShadowMap::ShadowMap() : _texture(std::make_shared<RenderTexture>(Side, Side, 24
 void ShadowMap::Aim(const Camera& camera, const Sun& sun) {
     Sphere seen = SeenBy(camera);
     _pointSize = 2 * seen.radius / Inner;
+    _longest = sun.Object().Forward() * Reach;
     Quaternion turn = sun.Object().Rotation().Inverse();
     // It moves by whole points only, else the edges of shadows would shimmer.
     Vector3 center = turn * seen.center;

@@ -21,6 +21,8 @@ public:
     const Matrix& ToClip() const { return _toClip; }
     // and to 0..1, as it is looked up.
     Matrix ToTexture() const;
+    // From a thing to the farthest place where its shadow counts.
+    Vector3 Longest() const { return _longest; }
     // How far apart two of its points are in the world.
     float PointSize() const { return _pointSize; }
     const std::shared_ptr<RenderTexture>& Texture() const { return _texture; }
@@ -31,6 +33,7 @@ public:
 private:
     std::shared_ptr<RenderTexture> _texture;
     Matrix _toClip;
+    Vector3 _longest;
     float _pointSize = 0;
 };
 

@@ -76,11 +76,12 @@ void WorldPicture::Collect(const Camera& camera, const std::vector<Ref<Renderer>
         if (!camera.layers.Has(renderer->Object().Layer())) continue;
         Box bounds = renderer->Bounds();
         bool isSeen = seen.Meets(bounds);
-        bool castsShadow = _hasShadows && renderer->castsShadow && shadowed.Meets(bounds);
-        if (!isSeen && !castsShadow) continue;
+        bool castsShadow =
+            _hasShadows && renderer->castsShadow && shadowed.Meets(bounds) && seen.Meets(bounds, _shadows.Longest());
         // That of its far side, so that the ground comes after what stands on it.
         float distance = Dot(bounds.center - eye, forward) + bounds.size.Length() / 2;
-        AddParts(*renderer, distance, isSeen, castsShadow);
+        // What stands nowhere cannot be put in order.
+        if ((isSeen || castsShadow) && std::isfinite(distance)) AddParts(*renderer, distance, isSeen, castsShadow);
     }
 }
 
