@@ -18,6 +18,7 @@
 #include "engine/text/FallbackFonts.h"
 #include "engine/window/Window.h"
 #include "engine/window/WindowedRun.h"
+#include "engine/world/WorldDrawing.h"
 
 using namespace engine;
 
@@ -69,6 +70,7 @@ int main(int count, char** arguments) {
     Window window("Vanta");
     if (!window.IsOpen()) return 1;
     std::unique_ptr<GraphicsDevice> graphics = window.OpenGraphics();
+    WorldDrawing world;
     WindowedRun run(window);
     content.LoadScene("00CI");
     run.Run();

@@ -71,15 +71,11 @@ Box SkinnedRenderer::Bounds() {
 
 const Mesh* SkinnedRenderer::MeshNow() {
     if (!_mesh) return nullptr;
-    static std::vector<BonePlace> places;
-    static std::vector<Vertex> vertices;
-    places.clear();
-    for (size_t i = 0; i < _mesh->ToBones().size(); ++i) {
-        places.emplace_back(PlaceOfBone(i) * _mesh->ToBones()[i]);
-    }
-    vertices.clear();
-    for (const SkinnedVertex& vertex : _mesh->Vertices()) vertices.push_back(Posed(vertex, places));
-    _posed.SetVertices(vertices);
+    std::vector<BonePlace> places;
+    places.reserve(_mesh->ToBones().size());
+    for (size_t i = 0; i < _mesh->ToBones().size(); ++i) places.emplace_back(PlaceOfBone(i) * _mesh->ToBones()[i]);
+    std::transform(_mesh->Vertices().begin(), _mesh->Vertices().end(), _posed.Rewrite<Vertex>().begin(),
+                   [&](const SkinnedVertex& vertex) { return Posed(vertex, places); });
     return &_posed;
 }
 

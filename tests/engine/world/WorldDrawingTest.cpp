@@ -109,7 +109,7 @@ TEST_F(WorldDrawingTest, ManyOfAKindAreDrawnTogether) {
 TEST_F(WorldDrawingTest, OnlyWhatACameraSeesIsDrawn) {
     Ref<MeshRenderer> shown = Show(square, plain, {0, 0, 5});
     EXPECT_EQ(Calls().size(), 1u);
-    for (Vector3 hidden : {Vector3{0, 0, -5}, {20, 0, 5}, {0, -20, 5}, {0, 0, 2000}}) {
+    for (Vector3 hidden : {Vector3{0, 0, -5}, {20, 0, 5}, {0, -20, 5}, {0, 0, 2000}, {NAN, 0, 5}}) {
         shown->Object().SetPosition(hidden);
         EXPECT_EQ(Calls().size(), 0u);
     }
