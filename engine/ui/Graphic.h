@@ -1,20 +1,23 @@
 #pragma once
 
 #include "engine/base/Color.h"
-#include "engine/ui/Rectangle.h"
+#include "engine/graphics/Material.h"
+#include "engine/ui/CanvasPart.h"
 
 namespace engine {
 
-// What can be seen of an element. Derived classes build a shape in the element's rectangle; it is drawn in its place
-// among all others, in the order of the tree, until something about it changes.
-class Graphic : public Component {
-public:
-    using Needs = Rectangle;
+class Shape;
 
+// What can be seen of an element. Derived classes build a shape in the element's rectangle; it is drawn in its place
+// among all others, in the order of the tree, until something about it changes. One that builds nothing shows nothing
+// and still takes touches.
+class Graphic : public CanvasPart {
+public:
     template <class Visitor>
     static void Members(Visitor&& member) {
         member("color", &Graphic::GetColor, &Graphic::SetColor);
         member("touchable", &Graphic::touchable);
+        member("material", &Graphic::GetMaterial, &Graphic::SetMaterial);
     }
 
     const Color& GetColor() const { return _color; }
@@ -23,22 +26,31 @@ public:
     // A factor on the colour, of which GetColor knows nothing: controls show their state by it. It takes so many
     // seconds of real time to get there; a running fade is replaced. 0 = at once.
     void FadeTo(const Color& factor, float seconds);
-    const Color& Factor() const { return _factor; }
+    // As it is at this moment.
+    Color Factor() const;
+
+    // What it is drawn with in place of the interface's own shader; none for that one. A copy of a material is private
+    // to whoever made it, and its values may change at any time.
+    const Asset<Material>& GetMaterial() const { return _material; }
+    void SetMaterial(Asset<Material> material);
 
     // Whether fingers stop here instead of reaching what lies behind. Also true of one that shows nothing.
     bool touchable = true;
 
 protected:
+    // Called before a drawing when the shape is stale. Positions are those of the rectangle's Area().
+    virtual void BuildShape(Shape& /*shape*/) {}
     // The next drawing builds the shape anew.
     void MarkShapeStale();
 
-    void OnEnabled() override;
-    void OnDisabled() override;
-    void OnMoved() override;
-
 private:
     Color _color;
+    Asset<Material> _material;
+
     Color _factor;
+    Color _fadeStart;
+    double _fadeBegan = 0;
+    float _fadeSeconds = 0;
 };
 
 }

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/graphics/Texture.h"
+#include "engine/ui/Graphic.h"
+
+namespace engine {
+
+// Shows a texture, or a part of it: a picture that was just made, a movie, what a camera draws.
+class RawImage : public Graphic {
+public:
+    template <class Visitor>
+    static void Members(Visitor&& member) {
+        Graphic::Members(member);
+        member("texture", &RawImage::GetTexture, &RawImage::SetTexture);
+        member("area", &RawImage::Area, &RawImage::SetArea);
+    }
+
+    // None shows the plain colour.
+    const Asset<Texture>& GetTexture() const { return _texture; }
+    void SetTexture(Asset<Texture> texture);
+    // In shares of the texture. What lies beyond 0..1 follows from how the texture is wrapped.
+    const Rect& Area() const { return _area; }
+    void SetArea(const Rect& area);
+
+protected:
+    void BuildShape(Shape& shape) override;
+
+private:
+    Asset<Texture> _texture;
+    Rect _area{0, 0, 1, 1};
+};
+
+}
