@@ -4,6 +4,7 @@
 
 #include "engine/device/Device.h"
 #include "engine/object/SceneObject.h"
+#include "engine/ui/CanvasPicture.h"
 #include "engine/ui/Interface.h"
 
 namespace engine {
@@ -13,18 +14,28 @@ const RegisteredKind<Canvas> registered;
 
 }
 
+Canvas::Canvas() : _picture(std::make_unique<CanvasPicture>()) {}
+Canvas::~Canvas() = default;
+
 bool Canvas::IsTop() const {
     Ref<SceneObject> above = Object().Parent();
     return !above || !above->FindAbove<Canvas>();
 }
 
 void Canvas::OnEnabled() {
+    Rectangle& element = *Object().Get<Rectangle>();
+    element.TellCanvas();
+    element._canvas = this;
+    _isOutdated = true;
     if (!IsTop()) return;
     Interface::Instance()._canvases.push_back(this);
     FitToScreen();
 }
 
 void Canvas::OnDisabled() {
+    Rectangle& element = *Object().Get<Rectangle>();
+    element._canvas = {};
+    element.TellCanvas();
     if (Interface* interface = Interface::Existing()) std::erase(interface->_canvases, Ref<Canvas>(this));
 }
 
@@ -39,6 +50,28 @@ void Canvas::FitToScreen() {
     rectangle.SetSizeDelta(size / scale);
     Object().SetLocalScale({scale, scale, scale});
     Object().SetPosition({size.x / 2, size.y / 2, 0});
+}
+
+Ref<SceneObject> Canvas::HitTest(Vector2 screenPoint) {
+    if (!IsShown()) return {};
+    Collect();
+    return _picture->HitTest(screenPoint);
+}
+
+void Canvas::Draw(const Surrounding& surrounding, const ShaderValues& frame) {
+    if (!IsShown()) return;
+    Collect();
+    // What is built may ask for more.
+    if (std::exchange(_isStale, false) || surrounding != _picture->BuiltFor()) {
+        _isStale |= !_picture->Build(surrounding);
+    }
+    _picture->Draw(frame);
+}
+
+void Canvas::Collect() {
+    if (!std::exchange(_isOutdated, false)) return;
+    _picture->Collect(*this);
+    _isStale = true;
 }
 
 }

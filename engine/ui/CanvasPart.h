@@ -5,8 +5,9 @@
 namespace engine {
 
 class Canvas;
+class CanvasPicture;
 
-// What has a say in how its canvas looks. Derived classes that override the callbacks below call them here as well.
+// What has a say in how a canvas looks. Derived classes that override the callbacks below call these as well.
 class CanvasPart : public Component {
 public:
     using Needs = Rectangle;
@@ -20,9 +21,12 @@ protected:
     void OnMoved() override { MarkCanvasStale(); }
 
 private:
-    friend class Canvas;
+    friend class CanvasPicture;
 
-    // The nearest one above, as it was when its parts were last collected.
+    // Tells the picture what it is.
+    virtual void Join(CanvasPicture& /*picture*/) {}
+
+    // The one that it was last seen on.
     Ref<Canvas> _canvas;
 };
 

@@ -16,6 +16,8 @@ public:
     void SetAlpha(float alpha);
 
 private:
+    void Join(CanvasPicture& picture) override;
+
     float _alpha = 1;
 };
 

@@ -1,14 +1,27 @@
 #include "engine/ui/Graphic.h"
 
-#include <algorithm>
+#include <cmath>
+#include <utility>
 
 #include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+#include "engine/object/SceneObject.h"
+#include "engine/ui/CanvasPicture.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Outline.h"
 
 namespace engine {
 namespace {
 
+const RegisteredKind<Graphic> registered;
+
 Color Between(const Color& a, const Color& b, float share) {
     return {Lerp(a.r, b.r, share), Lerp(a.g, b.g, share), Lerp(a.b, b.b, share), Lerp(a.a, b.a, share)};
+}
+
+// Whether letters drawn for the one scale can be shown at the other.
+bool IsSame(float scale, float other) {
+    return std::abs(scale - other) <= 0.001f * scale;
 }
 
 }
@@ -40,7 +53,63 @@ void Graphic::SetMaterial(Asset<Material> material) {
 }
 
 void Graphic::MarkShapeStale() {
+    _isShapeStale = true;
     MarkCanvasStale();
+}
+
+void Graphic::MarkContentStale() {
+    MarkShapeStale();
+    if (Layout* layout = Layout::Existing()) layout->ContentChanged(*Object().Get<Rectangle>());
+}
+
+void Graphic::OnEnabled() {
+    _place.reset();
+    CanvasPart::OnEnabled();
+}
+
+void Graphic::OnMoved() {
+    _hasMoved = true;
+    CanvasPart::OnMoved();
+}
+
+void Graphic::Join(CanvasPicture& picture) {
+    picture.Add(*this);
+}
+
+bool Graphic::IsTouchedAt(Vector2 screenPoint) {
+    if (!touchable) return false;
+    const Rectangle& element = *Object().Get<Rectangle>();
+    if (std::exchange(_hasMoved, false)) _touchArea = ScreenPlace(Object().World()).Around(element.CurrentArea());
+    return _touchArea.Contains(screenPoint) && element.Contains(screenPoint);
+}
+
+bool Graphic::UpdateShape(const ScreenPlace& place, float usualScale) {
+    float scale = place.up.Length();
+    bool rests = !_place || *_place == place;
+    // What grows or shrinks is stretched on its way, and not drawn anew for each frame.
+    if (!rests && !IsSame(_place->up.Length(), scale)) scale = usualScale;
+    _place = place;
+
+    Rect area = Object().Get<Rectangle>()->CurrentArea();
+    bool hasScale = !_shape.IsForOneScale() || IsSame(_pixelsPerUnit, scale);
+    if (!_isShapeStale && hasScale && _area == area) return rests;
+    _isShapeStale = false;
+    _pixelsPerUnit = scale;
+    _area = area;
+    _shape.Begin(scale);
+    try {
+        BuildShape(_shape);
+        Ref<Outline> outline = Object().Get<Outline>();
+        if (outline && outline->IsActiveAndEnabled()) outline->AddTo(_shape);
+    } catch (...) {
+        Log::CurrentException("the shape of " + Object().Name());
+    }
+    _shape.End();
+    return rests;
+}
+
+bool Graphic::IsFading() const {
+    return _fadeSeconds > 0 && Clock::RealTime() < _fadeBegan + _fadeSeconds;
 }
 
 }

@@ -1,12 +1,14 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/base/Color.h"
 #include "engine/graphics/Material.h"
 #include "engine/ui/CanvasPart.h"
+#include "engine/ui/ScreenPlace.h"
+#include "engine/ui/Shape.h"
 
 namespace engine {
-
-class Shape;
 
 // What can be seen of an element. Derived classes build a shape in the element's rectangle; it is drawn in its place
 // among all others, in the order of the tree, until something about it changes. One that builds nothing shows nothing
@@ -37,13 +39,26 @@ public:
     // Whether fingers stop here instead of reaching what lies behind. Also true of one that shows nothing.
     bool touchable = true;
 
-protected:
-    // Called before a drawing when the shape is stale. Positions are those of the rectangle's Area().
-    virtual void BuildShape(Shape& /*shape*/) {}
     // The next drawing builds the shape anew.
     void MarkShapeStale();
 
+protected:
+    // Called before a drawing when the shape is stale. Positions are those of the rectangle's Area().
+    virtual void BuildShape(Shape& /*shape*/) {}
+    // The same, and it may want another size than before.
+    void MarkContentStale();
+    void OnEnabled() override;
+    void OnMoved() override;
+
 private:
+    friend class CanvasPicture;
+
+    void Join(CanvasPicture& picture) override;
+    bool IsTouchedAt(Vector2 screenPoint);
+    // False while the element moves.
+    bool UpdateShape(const ScreenPlace& place, float usualScale);
+    bool IsFading() const;
+
     Color _color;
     Asset<Material> _material;
 
@@ -51,6 +66,17 @@ private:
     Color _fadeStart;
     double _fadeBegan = 0;
     float _fadeSeconds = 0;
+
+    Shape _shape;
+    bool _isShapeStale = true;
+    // What the shape was built for, and where it was last drawn.
+    Rect _area;
+    float _pixelsPerUnit = 0;
+    std::optional<ScreenPlace> _place;
+
+    // What lies around it on the screen.
+    Rect _touchArea;
+    bool _hasMoved = true;
 };
 
 }

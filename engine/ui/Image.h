@@ -48,6 +48,8 @@ protected:
     void BuildShape(Shape& shape) override;
 
 private:
+    Rect Filled(const Rect& area) const;
+
     Asset<Sprite> _sprite;
     float _fill = 1;
     FillDirection _fillDirection = FillDirection::Right;

@@ -1,9 +1,11 @@
 #include "engine/ui/Interface.h"
 
-#include "engine/content/KeyPrefixes.h"
+#include "engine/device/Device.h"
+#include "engine/graphics/GraphicsDevice.h"
 #include "engine/input/PointerEvents.h"
 #include "engine/object/FrameLoop.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Surrounding.h"
 
 namespace engine {
 
@@ -12,6 +14,32 @@ Interface::Interface() {
     _input = FrameLoop::At(Phase::Input).Subscribe([this] {
         for (const Ref<Canvas>& canvas : _canvases) canvas->FitToScreen();
     });
+    _drawing = FrameLoop::At(Phase::Drawing).Subscribe([this] { Draw(); });
+    if (PointerEvents* events = PointerEvents::Existing()) {
+        events->hitTest = [this](Vector2 screenPoint) { return HitTest(screenPoint); };
+    }
+}
+
+Ref<SceneObject> Interface::HitTest(Vector2 screenPoint) const {
+    for (size_t i = _canvases.size(); i-- > 0;) {
+        if (Ref<SceneObject> hit = _canvases[i]->HitTest(screenPoint)) return hit;
+    }
+    return {};
+}
+
+void Interface::Draw() {
+    GraphicsDevice* device = GraphicsDevice::Existing();
+    if (!device || _canvases.empty()) return;
+    _layout.Settle();
+    const Screen& screen = Device::Instance().screen;
+    auto width = static_cast<float>(screen.width);
+    auto height = static_cast<float>(screen.height);
+    ShaderValues frame;
+    frame.SetVector("_PixelsToClip", {2 / width, 2 / height, 0, 0});
+    device->Begin({});
+    for (const Ref<Canvas>& canvas : _canvases) {
+        canvas->Draw({.open = {0, 0, width, height}, .pixelsPerUnit = canvas->Object().Scale().x}, frame);
+    }
 }
 
 }

@@ -6,13 +6,15 @@
 #include "engine/base/Maths.h"
 #include "engine/base/Module.h"
 #include "engine/object/SceneObject.h"
+#include "engine/text/GlyphAtlas.h"
 #include "engine/ui/Layout.h"
 
 namespace engine {
 
 class Canvas;
 
-// The interface as a whole. The modules of input and device must be there before.
+// The interface as a whole. The modules of input and device must be there before, and those that draw the world, since
+// it is drawn over them.
 class Interface : public Module<Interface> {
 public:
     // In interface units; every screen has room for so many.
@@ -28,9 +30,13 @@ public:
 private:
     friend class Canvas;
 
+    void Draw();
+
     Layout _layout;
+    GlyphAtlas _glyphs;
     std::vector<Ref<Canvas>> _canvases;
     Subscription _input;
+    Subscription _drawing;
 };
 
 }

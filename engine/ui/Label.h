@@ -3,6 +3,8 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <type_traits>
+#include <utility>
 
 #include "engine/text/TextLayout.h"
 #include "engine/ui/Arranger.h"
@@ -83,8 +85,9 @@ private:
 
     std::string _text;
     TextStyle _style;
-    // None until the text is measured.
+    // None until somebody asks.
     mutable std::optional<TextLayout> _layout;
+    mutable std::optional<Rect> _placedIn;
 };
 
 }

@@ -1,12 +1,15 @@
 #pragma once
 
 #include "engine/base/Color.h"
-#include "engine/ui/CanvasPart.h"
+#include "engine/base/Maths.h"
+#include "engine/object/ComponentKind.h"
 
 namespace engine {
 
-// Draws an edge around whatever graphic stands on its element.
-class Outline : public CanvasPart {
+class Shape;
+
+// Draws an edge around the graphic on its element.
+class Outline : public Component {
 public:
     template <class Visitor>
     static void Members(Visitor&& member) {
@@ -16,10 +19,19 @@ public:
 
     const Color& GetColor() const { return _color; }
     void SetColor(const Color& color);
+    // How far it stands out to the sides, and up and down.
     Vector2 Distance() const { return _distance; }
     void SetDistance(Vector2 distance);
 
+    void AddTo(Shape& shape) const;
+
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+
 private:
+    void MarkShapeStale();
+
     Color _color{0, 0, 0, 1};
     Vector2 _distance{1, 1};
 };

@@ -1,6 +1,7 @@
 #include "engine/ui/Rectangle.h"
 
 #include "engine/object/SceneObject.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Layout.h"
 
 namespace engine {
@@ -151,6 +152,14 @@ void Rectangle::Set(Vector2& value, Vector2 to) {
 const Rectangle* Rectangle::Above() const {
     Ref<SceneObject> parent = Object().Parent();
     return parent ? parent->Get<Rectangle>().Get() : nullptr;
+}
+
+void Rectangle::TellCanvas() const {
+    for (const Rectangle* element = this; element; element = element->Above()) {
+        if (!element->_canvas) continue;
+        element->_canvas->_isOutdated = true;
+        return;
+    }
 }
 
 void Rectangle::Measure() const {

@@ -12,6 +12,8 @@
 namespace engine {
 
 class Arranger;
+class Canvas;
+class CanvasPart;
 
 // Where an element holds on to its parent. The last three stretch with it.
 DECLARE_ENUM(Anchor, int32_t, BottomLeft, Bottom, BottomRight, Left, Center, Right, TopLeft, Top, TopRight, FillWidth,
@@ -89,15 +91,21 @@ public:
 
 protected:
     void OnMoved() override;
+    void OnChildrenChanged() override { TellCanvas(); }
 
 private:
     friend class Arranger;
+    friend class Canvas;
+    friend class CanvasPart;
+    friend class CanvasPicture;
     friend class Layout;
 
     Vector3 PlaceInParent() override;
     void MoveInParent(Vector3 position) override;
     void Set(Vector2& value, Vector2 to);
     const Rectangle* Above() const;
+    // Something in this element has come, gone or changed its order.
+    void TellCanvas() const;
     // Where the pivot is at position 0, from the parent's pivot.
     Vector2 Origin() const;
     void Measure() const;
@@ -115,8 +123,10 @@ private:
 
     Event<> _resized;
     Vector2 _toldSize;
-    // Those on this element that are active.
+    // What is active on this element.
     std::vector<Arranger*> _arrangers;
+    std::vector<Ref<CanvasPart>> _parts;
+    Ref<Canvas> _canvas;
 };
 
 }

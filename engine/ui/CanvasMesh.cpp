@@ -1,0 +1,213 @@
+#include "engine/ui/CanvasMesh.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstdint>
+
+#include "engine/graphics/GraphicsDevice.h"
+#include "engine/ui/InterfaceShader.h"
+
+namespace engine {
+namespace {
+
+constexpr int IndicesOfQuad = 6;
+constexpr int CornersOfQuad = 4;
+// Of a quad after four cuts, each of which adds half as many at most. A convex one has 8.
+constexpr int MostCorners = 20;
+
+float ToWhole(float pixels) {
+    return static_cast<float>(std::lrint(pixels));
+}
+
+bool Overlap(const Rect& a, const Rect& b) {
+    return a.x < b.x + b.width && b.x < a.x + a.width && a.y < b.y + b.height && b.y < a.y + a.height;
+}
+
+bool IsWithin(const Rect& a, const Rect& b) {
+    return a.x >= b.x && a.y >= b.y && a.x + a.width <= b.x + b.width && a.y + a.height <= b.y + b.height;
+}
+
+ColorBytes Tinted(ColorBytes color, const std::array<int, 4>& tint) {
+    // 255 stays 255 by a factor of 256.
+    auto times = [](int a, int b) { return static_cast<uint8_t>((a * b + 255) >> 8); };
+    return {times(color.r, tint[0]), times(color.g, tint[1]), times(color.b, tint[2]), times(color.a, tint[3])};
+}
+
+// A length from `start` on to whole pixels. Thin lines have the same width wherever they stand, all others end where
+// their neighbours begin.
+struct WholeSpan {
+    float start;
+    float factor;
+
+    WholeSpan(float first, float length, float unit) {
+        float pixels = length * unit;
+        start = ToWhole(first);
+        float end = pixels < 3 ? start + std::max(ToWhole(pixels), 1.0f) : ToWhole(first + pixels);
+        factor = length > 0 ? (end - start) / length : 0;
+    }
+};
+
+// A polygon with what is seen at its corners.
+struct Polygon {
+    std::array<Shape::Corner, MostCorners> corners;
+    int count = 0;
+
+    // Keeps the side where `inside` is not negative.
+    template <class Inside>
+    void Cut(Inside inside) {
+        Polygon kept;
+        for (int i = 0; i < count; ++i) {
+            const Shape::Corner& from = corners[i];
+            const Shape::Corner& to = corners[(i + 1) % count];
+            float a = inside(from.place);
+            float b = inside(to.place);
+            if (a >= 0) kept.corners[kept.count++] = from;
+            if ((a >= 0) == (b >= 0)) continue;
+            float share = a / (a - b);
+            kept.corners[kept.count++] = {from.place + (to.place - from.place) * share,
+                                          from.uv + (to.uv - from.uv) * share};
+        }
+        *this = kept;
+    }
+};
+
+}
+
+void CanvasMesh::Clear() {
+    _vertices.clear();
+    _batches.clear();
+    _isCut = true;
+}
+
+int CanvasMesh::Cut() {
+    _isCut = true;
+    return static_cast<int>(_batches.size());
+}
+
+void CanvasMesh::Add(const Shape& shape, const ScreenPlace& place, const Look& look) {
+    Add(shape, place.Around(shape.Bounds()), look, [&](Vector2 point) { return place * point; });
+}
+
+void CanvasMesh::AddSharp(const Shape& shape, const ScreenPlace& place, const Look& look) {
+    if (!place.IsUpright()) return Add(shape, place, look);
+    if (shape.IsForOneScale()) {
+        ScreenPlace moved = place;
+        moved.pivot = {ToWhole(place.pivot.x), ToWhole(place.pivot.y)};
+        return Add(shape, moved, look);
+    }
+    const Rect& bounds = shape.Bounds();
+    Vector2 corner = place * Vector2{bounds.x, bounds.y};
+    WholeSpan across(corner.x, bounds.width, place.right.x);
+    WholeSpan upwards(corner.y, bounds.height, place.up.y);
+    Rect moved{across.start, upwards.start, bounds.width * across.factor, bounds.height * upwards.factor};
+    Add(shape, moved, look, [&](Vector2 point) {
+        return Vector2{ToWhole(across.start + (point.x - bounds.x) * across.factor),
+                       ToWhole(upwards.start + (point.y - bounds.y) * upwards.factor)};
+    });
+}
+
+template <class ToPixels>
+void CanvasMesh::Add(const Shape& shape, const Rect& bounds, const Look& look, ToPixels toPixels) {
+    if (!Overlap(bounds, look.open)) return;
+    bool isWhole = IsWithin(bounds, look.open);
+    auto factor = [](float share) { return static_cast<int>(std::clamp(share, 0.0f, 1.0f) * 256); };
+    std::array tint{factor(look.tint.r), factor(look.tint.g), factor(look.tint.b), factor(look.tint.a)};
+    uint32_t texture = UINT32_MAX;
+    Vertex vertex{};
+    for (const Shape::Quad& quad : shape.Quads()) {
+        if (texture != quad.texture) {
+            texture = quad.texture;
+            vertex.texture = Find(shape.Textures()[texture], look.material);
+        }
+        vertex.color = Tinted(quad.color, tint);
+        if (isWhole) {
+            for (const Shape::Corner& corner : quad.corners) {
+                vertex.position = toPixels(corner.place);
+                vertex.uv = corner.uv;
+                _vertices.push_back(vertex);
+            }
+        } else {
+            std::array<Shape::Corner, 4> corners = quad.corners;
+            for (Shape::Corner& corner : corners) corner.place = toPixels(corner.place);
+            AddClipped(corners, look.open, vertex);
+        }
+    }
+}
+
+void CanvasMesh::AddClipped(const std::array<Shape::Corner, 4>& quad, const Rect& open, Vertex vertex) {
+    Polygon polygon;
+    std::copy(quad.begin(), quad.end(), polygon.corners.begin());
+    polygon.count = CornersOfQuad;
+    polygon.Cut([&](Vector2 point) { return point.x - open.x; });
+    polygon.Cut([&](Vector2 point) { return open.x + open.width - point.x; });
+    polygon.Cut([&](Vector2 point) { return point.y - open.y; });
+    polygon.Cut([&](Vector2 point) { return open.y + open.height - point.y; });
+    // As quads around the first corner; the last one may be a triangle.
+    for (int i = 1; i + 1 < polygon.count; i += 2) {
+        for (int corner : {0, i, i + 1, std::min(i + 2, polygon.count - 1)}) {
+            vertex.position = polygon.corners[corner].place;
+            vertex.uv = polygon.corners[corner].uv;
+            _vertices.push_back(vertex);
+        }
+    }
+}
+
+float CanvasMesh::Find(const std::shared_ptr<Texture>& texture, const Asset<Material>& material) {
+    if (!Joins(texture, material)) {
+        _batches.push_back({.material = material, .firstVertex = _vertices.size()});
+        _isCut = false;
+    }
+    Batch& batch = _batches.back();
+    if (!texture) return material ? 0 : -1;
+    auto found = std::find(batch.textures.begin(), batch.textures.end(), texture);
+    auto place = static_cast<int>(found - batch.textures.begin());
+    if (found == batch.textures.end()) {
+        batch.textures.push_back(texture);
+        batch.values.SetTexture(InterfaceShader::TextureName(place), texture);
+    }
+    return static_cast<float>(place);
+}
+
+bool CanvasMesh::Joins(const std::shared_ptr<Texture>& texture, const Asset<Material>& material) const {
+    if (_isCut || _batches.back().material != material) return false;
+    const auto& textures = _batches.back().textures;
+    if (material) return texture ? textures == std::vector{texture} : textures.empty();
+    return !texture || textures.size() < InterfaceShader::MostTextures ||
+           std::find(textures.begin(), textures.end(), texture) != textures.end();
+}
+
+void CanvasMesh::Finish() {
+    _mesh.SetVertices(_vertices);
+    size_t quads = _vertices.size() / CornersOfQuad;
+    size_t known = _mesh.IndexCount() / IndicesOfQuad;
+    if (quads <= known) return;
+    std::vector<uint32_t> indices;
+    indices.reserve(quads * IndicesOfQuad);
+    for (uint32_t first = 0; first < _vertices.size(); first += CornersOfQuad) {
+        for (uint32_t corner : {0, 1, 2, 2, 3, 0}) indices.push_back(first + corner);
+    }
+    _mesh.SetIndices(indices);
+}
+
+void CanvasMesh::Draw(int first, int last, const ShaderValues& frame) {
+    for (int i = first; i < last; ++i) {
+        const Batch& batch = _batches[i];
+        size_t end = i + 1 < static_cast<int>(_batches.size()) ? _batches[i + 1].firstVertex : _vertices.size();
+        if (end == batch.firstVertex) continue;
+        auto toIndex = [](size_t vertex) { return static_cast<int>(vertex / CornersOfQuad * IndicesOfQuad); };
+        const Material* material = batch.material.get();
+        bool glows = material && material->surface == Surface::Glowing;
+        GraphicsDevice::Instance().Draw({.mesh = &_mesh,
+                                         .range = {toIndex(batch.firstVertex), toIndex(end - batch.firstVertex)},
+                                         .shader = material
+                                                       ? material->GetShader()
+                                                       : &InterfaceShader::For(static_cast<int>(batch.textures.size())),
+                                         .state = {.blend = glows ? Blend::Add : Blend::Alpha,
+                                                   .depthTest = false,
+                                                   .depthWrite = false,
+                                                   .cull = Cull::None},
+                                         .values = {&frame, &batch.values, material}});
+    }
+}
+
+}

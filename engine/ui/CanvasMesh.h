@@ -1,0 +1,72 @@
+#pragma once
+
+#include <array>
+#include <memory>
+#include <span>
+#include <vector>
+
+#include "engine/graphics/Material.h"
+#include "engine/graphics/Mesh.h"
+#include "engine/ui/ScreenPlace.h"
+#include "engine/ui/Shape.h"
+
+namespace engine {
+
+// The shapes of a canvas as triangles in pixels of the screen, joined into as few draw calls as their textures and
+// materials allow.
+class CanvasMesh {
+public:
+    // What a shape is drawn with. Nothing of it is seen outside of `open`.
+    struct Look {
+        Color tint;
+        Asset<Material> material;
+        Rect open;
+    };
+
+    void Clear();
+    void Add(const Shape& shape, const ScreenPlace& place, const Look& look);
+    // Goes to whole pixels: lines of one width look alike then, and letters are sharp.
+    void AddSharp(const Shape& shape, const ScreenPlace& place, const Look& look);
+    // What follows is not joined with what is there. Answers how many draw calls there are.
+    int Cut();
+
+    // To be called once it has all its shapes.
+    void Finish();
+    // Some of the draw calls, counted from 0. `frame` holds what all of them need.
+    void Draw(int first, int last, const ShaderValues& frame);
+
+private:
+    struct Vertex {
+        Vector2 position;
+        // Which of the batch's textures; below 0 for none.
+        float texture;
+        Vector2 uv;
+        ColorBytes color;
+
+        static constexpr std::array Parts = {VertexPart{VertexInput::Position, VertexFormat::Float3},
+                                             VertexPart{VertexInput::Uv, VertexFormat::Float2},
+                                             VertexPart{VertexInput::Color, VertexFormat::Shares4}};
+    };
+    struct Batch {
+        Asset<Material> material;
+        std::vector<std::shared_ptr<Texture>> textures;
+        // The same for the shader.
+        ShaderValues values;
+        size_t firstVertex = 0;
+    };
+
+    // `toPixels` brings a corner to its place on the screen.
+    template <class ToPixels>
+    void Add(const Shape& shape, const Rect& bounds, const Look& look, ToPixels toPixels);
+    void AddClipped(const std::array<Shape::Corner, 4>& quad, const Rect& open, Vertex vertex);
+    // Which of its textures a batch calls this one; starts another batch when it has no room.
+    float Find(const std::shared_ptr<Texture>& texture, const Asset<Material>& material);
+    bool Joins(const std::shared_ptr<Texture>& texture, const Asset<Material>& material) const;
+
+    std::vector<Vertex> _vertices;
+    std::vector<Batch> _batches;
+    bool _isCut = true;
+    Mesh _mesh{Mesh::Use::Rewritten};
+};
+
+}

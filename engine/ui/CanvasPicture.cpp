@@ -1,0 +1,128 @@
+#include "engine/ui/CanvasPicture.h"
+
+#include "engine/base/Log.h"
+#include "engine/object/SceneObject.h"
+
+namespace engine {
+namespace {
+
+Rect Common(const Rect& a, const Rect& b) {
+    float x = std::max(a.x, b.x);
+    float y = std::max(a.y, b.y);
+    return {x, y, std::max(std::min(a.x + a.width, b.x + b.width) - x, 0.0f),
+            std::max(std::min(a.y + a.height, b.y + b.height) - y, 0.0f)};
+}
+
+}
+
+void CanvasPicture::Collect(Canvas& canvas) {
+    _canvas = &canvas;
+    _filters.assign(1, {});
+    _items.clear();
+    Visit(canvas.Object(), 0);
+}
+
+void CanvasPicture::Visit(const SceneObject& object, int filter) {
+    const Rectangle* element = object.Get<Rectangle>().Get();
+    if (!element) return;
+    size_t first = _items.size();
+    if (element->_canvas && element->_canvas != _canvas) {
+        _items.push_back({.canvas = element->_canvas, .filter = filter});
+        return;
+    }
+    _filter = _filterAbove = filter;
+    for (const Ref<CanvasPart>& part : element->_parts) {
+        if (!part) continue;
+        part->_canvas = _canvas;
+        part->Join(*this);
+    }
+    filter = _filter;
+    for (size_t i = first; i < _items.size(); ++i) _items[i].filter = filter;
+    for (size_t i = 0; i < object.ChildCount(); ++i) {
+        const SceneObject& child = *object.Child(i);
+        if (child.IsActive()) Visit(child, filter);
+    }
+}
+
+CanvasPicture::Filter& CanvasPicture::OwnFilter() {
+    if (_filter == _filterAbove) {
+        _filter = static_cast<int>(_filters.size());
+        _filters.push_back({.above = _filterAbove});
+    }
+    return _filters[_filter];
+}
+
+Ref<SceneObject> CanvasPicture::HitTest(Vector2 screenPoint) const {
+    for (size_t i = _items.size(); i-- > 0;) {
+        const Item& item = _items[i];
+        if (item.canvas) {
+            if (!IsOpen(item.filter, screenPoint)) continue;
+            if (Ref<SceneObject> hit = item.canvas->HitTest(screenPoint)) return hit;
+        } else if (item.graphic && item.graphic->IsTouchedAt(screenPoint) && IsOpen(item.filter, screenPoint)) {
+            return &item.graphic->Object();
+        }
+    }
+    return {};
+}
+
+bool CanvasPicture::IsOpen(int filter, Vector2 screenPoint) const {
+    for (; filter >= 0; filter = _filters[filter].above) {
+        const Ref<RectMask>& mask = _filters[filter].mask;
+        if (mask && !mask->Object().Get<Rectangle>()->Contains(screenPoint)) return false;
+    }
+    return true;
+}
+
+bool CanvasPicture::Build(const Surrounding& surrounding) {
+    _filters.front().result = surrounding;
+    // Those above come first.
+    for (size_t i = 1; i < _filters.size(); ++i) Apply(_filters[i]);
+    _mesh.Clear();
+    bool rests = true;
+    for (Item& item : _items) {
+        if (item.canvas) {
+            item.drawCalls = _mesh.Cut();
+        } else if (item.graphic) {
+            rests &= AddToMesh(*item.graphic, _filters[item.filter].result);
+        }
+    }
+    _mesh.Finish();
+    return rests;
+}
+
+void CanvasPicture::Apply(Filter& filter) const {
+    filter.result = _filters[filter.above].result;
+    if (filter.group) filter.result.alpha *= filter.group->Alpha();
+    if (!filter.mask) return;
+    const SceneObject& object = filter.mask->Object();
+    Rect area = ScreenPlace(object.World()).Around(object.Get<Rectangle>()->CurrentArea());
+    filter.result.open = Common(filter.result.open, area);
+}
+
+bool CanvasPicture::AddToMesh(Graphic& graphic, const Surrounding& surrounding) {
+    Color tint = graphic.Factor();
+    tint.a *= surrounding.alpha;
+    bool isSeen = graphic.GetMaterial() || tint.a * graphic.GetColor().a > 0;
+    if (!isSeen) return !graphic.IsFading();
+    ScreenPlace place(graphic.Object().World());
+    bool rests = graphic.UpdateShape(place, surrounding.pixelsPerUnit);
+    CanvasMesh::Look look{tint, graphic.GetMaterial(), surrounding.open};
+    if (rests) {
+        _mesh.AddSharp(graphic._shape, place, look);
+    } else {
+        _mesh.Add(graphic._shape, place, look);
+    }
+    return rests && !graphic.IsFading();
+}
+
+void CanvasPicture::Draw(const ShaderValues& frame) {
+    int drawn = 0;
+    for (const Item& item : _items) {
+        if (!item.canvas) continue;
+        _mesh.Draw(std::exchange(drawn, item.drawCalls), item.drawCalls, frame);
+        item.canvas->Draw(_filters[item.filter].result, frame);
+    }
+    _mesh.Draw(drawn, _mesh.Cut(), frame);
+}
+
+}

@@ -1,0 +1,58 @@
+#include "engine/ui/Label.h"
+
+#include "engine/object/SceneObject.h"
+#include "engine/text/GlyphAtlas.h"
+#include "engine/ui/GlyphTexture.h"
+
+namespace engine {
+namespace {
+
+const RegisteredKind<Label> registered;
+
+}
+
+void Label::SetText(std::string_view text) {
+    if (_text == text) return;
+    _text = text;
+    TextChanged();
+}
+
+float Label::PreferredHeight() const {
+    return Shaped().PreferredHeight(Object().Get<Rectangle>()->Width());
+}
+
+float Label::PreferredSize(Axis axis) const {
+    if (axis == Axis::Horizontal) return Shaped().PreferredWidth();
+    return Shaped().PreferredHeight(Object().Get<Rectangle>()->CurrentSize().x);
+}
+
+const TextLayout& Label::Placed() const {
+    Rect area = Object().Get<Rectangle>()->Area();
+    if (_placedIn != area) Shaped().Place(area);
+    _placedIn = area;
+    return *_layout;
+}
+
+void Label::BuildShape(Shape& shape) {
+    for (const GlyphBatch& batch : Placed().Draw(GlyphAtlas::Instance(), shape.PixelsPerUnit(), GetColor())) {
+        shape.Use(TextureOf(batch.page));
+        for (const GlyphQuad& glyph : batch.quads) {
+            // Pages have their first row at the top.
+            const Rect& area = glyph.area;
+            shape.Add(glyph.place, {area.x, area.y + area.height, area.width, -area.height}, glyph.color);
+        }
+    }
+}
+
+void Label::TextChanged() {
+    _layout.reset();
+    _placedIn.reset();
+    MarkContentStale();
+}
+
+TextLayout& Label::Shaped() const {
+    if (!_layout) _layout.emplace(_text, _style);
+    return *_layout;
+}
+
+}
