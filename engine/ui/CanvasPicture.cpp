@@ -78,10 +78,11 @@ bool CanvasPicture::Build(const Surrounding& surrounding) {
     // Those above come first.
     for (size_t i = 1; i < _filters.size(); ++i) Apply(_filters[i]);
     _mesh.Clear();
+    _nested.clear();
     bool rests = true;
-    for (Item& item : _items) {
+    for (const Item& item : _items) {
         if (item.canvas) {
-            item.drawCalls = _mesh.Cut();
+            _nested.push_back({item.canvas, _filters[item.filter].result, _mesh.Cut()});
         } else if (item.graphic) {
             rests &= AddToMesh(*item.graphic, _filters[item.filter].result);
         }
@@ -117,10 +118,10 @@ bool CanvasPicture::AddToMesh(Graphic& graphic, const Surrounding& surrounding) 
 
 void CanvasPicture::Draw(const ShaderValues& frame) {
     int drawn = 0;
-    for (const Item& item : _items) {
-        if (!item.canvas) continue;
-        _mesh.Draw(std::exchange(drawn, item.drawCalls), item.drawCalls, frame);
-        item.canvas->Draw(_filters[item.filter].result, frame);
+    for (const Nested& nested : _nested) {
+        _mesh.Draw(drawn, nested.drawCallsBefore, frame);
+        drawn = nested.drawCallsBefore;
+        if (nested.canvas) nested.canvas->Draw(nested.surrounding, frame);
     }
     _mesh.Draw(drawn, _mesh.Cut(), frame);
 }

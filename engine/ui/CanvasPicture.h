@@ -41,8 +41,12 @@ private:
         Ref<Graphic> graphic;
         Ref<Canvas> canvas;
         int filter = 0;
-        // Of a canvas: how many draw calls come before it.
-        int drawCalls = 0;
+    };
+    // A canvas in its place among the draw calls of this one.
+    struct Nested {
+        Ref<Canvas> canvas;
+        Surrounding surrounding;
+        int drawCallsBefore;
     };
 
     void Visit(const SceneObject& object, int filter);
@@ -54,6 +58,7 @@ private:
     Ref<Canvas> _canvas;
     std::vector<Filter> _filters;
     std::vector<Item> _items;
+    std::vector<Nested> _nested;
     // Of the element that is being visited, and of the one above it.
     int _filter = 0;
     int _filterAbove = 0;

@@ -1,8 +1,5 @@
 #include "engine/ui/GlyphTexture.h"
 
-#include <algorithm>
-#include <vector>
-
 #include "engine/graphics/Texture.h"
 #include "engine/text/GlyphPage.h"
 
@@ -14,13 +11,9 @@ std::shared_ptr<Texture> TextureOf(const std::shared_ptr<GlyphPage>& page) {
     }
     auto* texture = static_cast<Texture*>(page->texture.get());
     if (std::optional<PageArea> changed = page->TakeChanged()) {
-        // Both begin with their first row, whichever way up they call it.
-        std::vector<uint8_t> pixels(static_cast<size_t>(changed->width) * changed->height);
-        for (int y = 0; y < changed->height; ++y) {
-            auto row = page->Pixels().begin() + (changed->y + y) * GlyphPage::Side + changed->x;
-            std::copy_n(row, changed->width, pixels.begin() + static_cast<size_t>(y) * changed->width);
-        }
-        texture->Write({changed->x, changed->y, changed->width, changed->height}, pixels.data());
+        // Both begin with their first row, whichever way up they call it. Whole rows lie in one piece already.
+        texture->Write({0, changed->y, GlyphPage::Side, changed->height},
+                       &page->Pixels()[static_cast<size_t>(changed->y) * GlyphPage::Side]);
     }
     return {page, texture};
 }

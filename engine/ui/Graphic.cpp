@@ -67,6 +67,13 @@ void Graphic::OnEnabled() {
     CanvasPart::OnEnabled();
 }
 
+void Graphic::OnDisabled() {
+    CanvasPart::OnDisabled();
+    // Most windows are hidden most of the time.
+    _shape = {};
+    _isShapeStale = true;
+}
+
 void Graphic::OnMoved() {
     _hasMoved = true;
     CanvasPart::OnMoved();

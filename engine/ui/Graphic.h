@@ -48,6 +48,7 @@ protected:
     // The same, and it may want another size than before.
     void MarkContentStale();
     void OnEnabled() override;
+    void OnDisabled() override;
     void OnMoved() override;
 
 private:

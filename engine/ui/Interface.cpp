@@ -21,6 +21,7 @@ Interface::Interface() {
 }
 
 Ref<SceneObject> Interface::HitTest(Vector2 screenPoint) const {
+    Layout::Instance().Settle();
     for (size_t i = _canvases.size(); i-- > 0;) {
         if (Ref<SceneObject> hit = _canvases[i]->HitTest(screenPoint)) return hit;
     }
@@ -36,7 +37,9 @@ void Interface::Draw() {
     auto height = static_cast<float>(screen.height);
     ShaderValues frame;
     frame.SetVector("_PixelsToClip", {2 / width, 2 / height, 0, 0});
-    device->Begin({});
+    // What is there is the world, if it is drawn.
+    bool isFirst = device->Counts().passes == 0;
+    device->Begin({.clearColor = isFirst ? std::optional(Color{0, 0, 0, 1}) : std::nullopt});
     for (const Ref<Canvas>& canvas : _canvases) {
         canvas->Draw({.open = {0, 0, width, height}, .pixelsPerUnit = canvas->Object().Scale().x}, frame);
     }
