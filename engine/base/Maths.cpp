@@ -158,6 +158,13 @@ Matrix Matrix::Inverse() const {
     return inverse;
 }
 
+Rect Common(const Rect& a, const Rect& b) {
+    float x = std::max(a.x, b.x);
+    float y = std::max(a.y, b.y);
+    return {x, y, std::max(std::min(a.x + a.width, b.x + b.width) - x, 0.0f),
+            std::max(std::min(a.y + a.height, b.y + b.height) - y, 0.0f)};
+}
+
 bool Box::Contains(Vector3 p) const {
     Vector3 d = p - center;
     return std::abs(d.x) <= size.x / 2 && std::abs(d.y) <= size.y / 2 && std::abs(d.z) <= size.z / 2;

@@ -140,6 +140,9 @@ struct Rect {
     constexpr bool operator==(const Rect&) const = default;
 };
 
+// Empty when they do not overlap.
+Rect Common(const Rect& a, const Rect& b);
+
 struct Box {
     Vector3 center;
     Vector3 size;

@@ -10,6 +10,9 @@
 namespace engine {
 namespace {
 
+// A draw call costs about as much as looking up a texture for so many pixels.
+constexpr float PixelsForDrawCall = 50'000;
+
 constexpr int IndicesOfQuad = 6;
 constexpr int CornersOfQuad = 4;
 // Of a quad after four cuts, each of which adds half as many at most. A convex one has 8.
@@ -17,10 +20,6 @@ constexpr int MostCorners = 20;
 
 float ToWhole(float pixels) {
     return static_cast<float>(std::lrint(pixels));
-}
-
-bool Overlap(const Rect& a, const Rect& b) {
-    return a.x < b.x + b.width && b.x < a.x + a.width && a.y < b.y + b.height && b.y < a.y + a.height;
 }
 
 bool IsWithin(const Rect& a, const Rect& b) {
@@ -108,7 +107,9 @@ void CanvasMesh::AddSharp(const Shape& shape, const ScreenPlace& place, const Lo
 
 template <class ToPixels>
 void CanvasMesh::Add(const Shape& shape, const Rect& bounds, const Look& look, ToPixels toPixels) {
-    if (!Overlap(bounds, look.open)) return;
+    Rect seen = Common(bounds, look.open);
+    float pixels = seen.width * seen.height;
+    if (!(pixels > 0)) return;
     bool isWhole = IsWithin(bounds, look.open);
     auto factor = [](float share) { return static_cast<int>(std::clamp(share, 0.0f, 1.0f) * 256); };
     std::array tint{factor(look.tint.r), factor(look.tint.g), factor(look.tint.b), factor(look.tint.a)};
@@ -117,7 +118,7 @@ void CanvasMesh::Add(const Shape& shape, const Rect& bounds, const Look& look, T
     for (const Shape::Quad& quad : shape.Quads()) {
         if (texture != quad.texture) {
             texture = quad.texture;
-            vertex.texture = Find(shape.Textures()[texture], look.material);
+            vertex.texture = Find(shape.Textures()[texture], look.material, pixels);
         }
         vertex.color = Tinted(quad.color, tint);
         if (isWhole) {
@@ -152,12 +153,13 @@ void CanvasMesh::AddClipped(const std::array<Shape::Corner, 4>& quad, const Rect
     }
 }
 
-float CanvasMesh::Find(const std::shared_ptr<Texture>& texture, const Asset<Material>& material) {
-    if (!Joins(texture, material)) {
+float CanvasMesh::Find(const std::shared_ptr<Texture>& texture, const Asset<Material>& material, float pixels) {
+    if (!Joins(texture, material, pixels)) {
         _batches.push_back({.material = material, .firstVertex = _vertices.size()});
         _isCut = false;
     }
     Batch& batch = _batches.back();
+    batch.pixels += pixels;
     if (!texture) return material ? 0 : -1;
     auto found = std::find(batch.textures.begin(), batch.textures.end(), texture);
     auto place = static_cast<int>(found - batch.textures.begin());
@@ -168,12 +170,17 @@ float CanvasMesh::Find(const std::shared_ptr<Texture>& texture, const Asset<Mate
     return static_cast<float>(place);
 }
 
-bool CanvasMesh::Joins(const std::shared_ptr<Texture>& texture, const Asset<Material>& material) const {
+bool CanvasMesh::Joins(const std::shared_ptr<Texture>& texture, const Asset<Material>& material, float pixels) const {
     if (_isCut || _batches.back().material != material) return false;
-    const auto& textures = _batches.back().textures;
-    if (material) return texture ? textures == std::vector{texture} : textures.empty();
-    return !texture || textures.size() < InterfaceShader::MostTextures ||
-           std::find(textures.begin(), textures.end(), texture) != textures.end();
+    const Batch& batch = _batches.back();
+    if (material) return texture ? batch.textures == std::vector{texture} : batch.textures.empty();
+    bool isNew = texture && std::find(batch.textures.begin(), batch.textures.end(), texture) == batch.textures.end();
+    size_t textures = batch.textures.size() + isNew;
+    if (textures > InterfaceShader::MostTextures) return false;
+    // Each pixel pays for the choice among all textures of its batch.
+    float apart = batch.pixels * static_cast<float>(batch.textures.size()) + pixels;
+    float joined = (batch.pixels + pixels) * static_cast<float>(textures);
+    return joined - apart < PixelsForDrawCall;
 }
 
 void CanvasMesh::Finish() {

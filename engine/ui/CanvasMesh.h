@@ -53,15 +53,18 @@ private:
         // The same for the shader.
         ShaderValues values;
         size_t firstVertex = 0;
+        // How much of the screen it covers, counted anew for each shape.
+        float pixels = 0;
     };
 
     // `toPixels` brings a corner to its place on the screen.
     template <class ToPixels>
     void Add(const Shape& shape, const Rect& bounds, const Look& look, ToPixels toPixels);
     void AddClipped(const std::array<Shape::Corner, 4>& quad, const Rect& open, Vertex vertex);
-    // Which of its textures a batch calls this one; starts another batch when it has no room.
-    float Find(const std::shared_ptr<Texture>& texture, const Asset<Material>& material);
-    bool Joins(const std::shared_ptr<Texture>& texture, const Asset<Material>& material) const;
+    // What the last batch calls this texture, which is to cover so many pixels; starts another one where this is
+    // better.
+    float Find(const std::shared_ptr<Texture>& texture, const Asset<Material>& material, float pixels);
+    bool Joins(const std::shared_ptr<Texture>& texture, const Asset<Material>& material, float pixels) const;
 
     std::vector<Vertex> _vertices;
     std::vector<Batch> _batches;

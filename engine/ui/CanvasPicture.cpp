@@ -4,17 +4,6 @@
 #include "engine/object/SceneObject.h"
 
 namespace engine {
-namespace {
-
-Rect Common(const Rect& a, const Rect& b) {
-    float x = std::max(a.x, b.x);
-    float y = std::max(a.y, b.y);
-    return {x, y, std::max(std::min(a.x + a.width, b.x + b.width) - x, 0.0f),
-            std::max(std::min(a.y + a.height, b.y + b.height) - y, 0.0f)};
-}
-
-}
-
 void CanvasPicture::Collect(Canvas& canvas) {
     _canvas = &canvas;
     _filters.assign(1, {});
