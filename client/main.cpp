@@ -16,6 +16,7 @@
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundDevice.h"
 #include "engine/text/FallbackFonts.h"
+#include "engine/ui/Interface.h"
 #include "engine/window/Window.h"
 #include "engine/window/WindowedRun.h"
 #include "engine/world/WorldDrawing.h"
@@ -71,6 +72,7 @@ int main(int count, char** arguments) {
     if (!window.IsOpen()) return 1;
     std::unique_ptr<GraphicsDevice> graphics = window.OpenGraphics();
     WorldDrawing world;
+    Interface interface;
     WindowedRun run(window);
     content.LoadScene("00CI");
     run.Run();
