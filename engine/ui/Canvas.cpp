@@ -22,21 +22,26 @@ bool Canvas::IsTop() const {
     return !above || !above->FindAbove<Canvas>();
 }
 
-void Canvas::OnEnabled() {
+void Canvas::OnCreated() {
     Rectangle& element = *Object().Get<Rectangle>();
     element.TellCanvas();
     element._canvas = this;
-    _isOutdated = true;
+}
+
+void Canvas::OnEnabled() {
     if (!IsTop()) return;
     Interface::Instance()._canvases.push_back(this);
     FitToScreen();
 }
 
 void Canvas::OnDisabled() {
+    if (Interface* interface = Interface::Existing()) std::erase(interface->_canvases, Ref<Canvas>(this));
+}
+
+void Canvas::OnDestroyed() {
     Rectangle& element = *Object().Get<Rectangle>();
     element._canvas = {};
     element.TellCanvas();
-    if (Interface* interface = Interface::Existing()) std::erase(interface->_canvases, Ref<Canvas>(this));
 }
 
 void Canvas::FitToScreen() {
@@ -66,6 +71,10 @@ void Canvas::Draw(const Surrounding& surrounding, const ShaderValues& frame) {
         _isStale |= !_picture->Build(surrounding);
     }
     _picture->Draw(frame);
+}
+
+bool Canvas::IsShown() const {
+    return IsActiveAndEnabled() && (!camera || camera->IsActiveAndEnabled());
 }
 
 void Canvas::Collect() {

@@ -13,7 +13,7 @@ struct Surrounding;
 // A surface that is drawn in one piece. The top one of a tree of canvases covers the screen, whatever its size: its
 // object is scaled so that the interface's reference size fits, and everything below it counts in interface units.
 // Canvases within it are drawn in their order among their siblings; what changes often is best kept on one of its own,
-// since a change puts only its canvas together anew.
+// since a change puts only its canvas together anew. Where a canvas is off, so is all that is in it.
 class Canvas : public Component {
 public:
     using Needs = Rectangle;
@@ -27,8 +27,10 @@ public:
     Ref<Component> camera;
 
 protected:
+    void OnCreated() override;
     void OnEnabled() override;
     void OnDisabled() override;
+    void OnDestroyed() override;
 
 private:
     friend class CanvasPart;
@@ -39,7 +41,7 @@ private:
     void FitToScreen();
     Ref<SceneObject> HitTest(Vector2 screenPoint);
     void Draw(const Surrounding& surrounding, const ShaderValues& frame);
-    bool IsShown() const { return !camera || camera->IsActiveAndEnabled(); }
+    bool IsShown() const;
     void Collect();
 
     std::unique_ptr<CanvasPicture> _picture;

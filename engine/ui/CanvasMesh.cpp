@@ -32,16 +32,18 @@ ColorBytes Tinted(ColorBytes color, const std::array<int, 4>& tint) {
     return {times(color.r, tint[0]), times(color.g, tint[1]), times(color.b, tint[2]), times(color.a, tint[3])};
 }
 
-// A length from `start` on to whole pixels. Thin lines have the same width wherever they stand, all others end where
-// their neighbours begin.
-struct WholeSpan {
+// An extent on the screen, from `start` on. Thin lines are as thick wherever they stand; what is sharp begins and ends
+// between pixels.
+struct Span {
     float start;
+    // Pixels for a unit.
     float factor;
 
-    WholeSpan(float first, float length, float unit) {
+    Span(float first, float length, float unit, bool isSharp) {
         float pixels = length * unit;
-        start = ToWhole(first);
-        float end = pixels < 3 ? start + std::max(ToWhole(pixels), 1.0f) : ToWhole(first + pixels);
+        start = isSharp ? ToWhole(first) : first;
+        float end = isSharp ? ToWhole(first + pixels) : first + pixels;
+        if (pixels < 3) end = start + std::max(ToWhole(pixels), 1.0f);
         factor = length > 0 ? (end - start) / length : 0;
     }
 };
@@ -84,29 +86,29 @@ int CanvasMesh::Cut() {
 }
 
 void CanvasMesh::Add(const Shape& shape, const ScreenPlace& place, const Look& look) {
-    Add(shape, place.Around(shape.Bounds()), look, [&](Vector2 point) { return place * point; });
-}
-
-void CanvasMesh::AddSharp(const Shape& shape, const ScreenPlace& place, const Look& look) {
-    if (!place.IsUpright()) return Add(shape, place, look);
-    if (shape.IsForOneScale()) {
-        ScreenPlace moved = place;
-        moved.pivot = {ToWhole(place.pivot.x), ToWhole(place.pivot.y)};
-        return Add(shape, moved, look);
-    }
     const Rect& bounds = shape.Bounds();
+    if (!place.IsUpright() || shape.IsForOneScale()) {
+        ScreenPlace moved = place;
+        if (look.isSharp && place.IsUpright()) moved.pivot = {ToWhole(place.pivot.x), ToWhole(place.pivot.y)};
+        return AddQuads(shape, moved.Around(bounds), look, [&](Vector2 point) { return moved * point; });
+    }
     Vector2 corner = place * Vector2{bounds.x, bounds.y};
-    WholeSpan across(corner.x, bounds.width, place.right.x);
-    WholeSpan upwards(corner.y, bounds.height, place.up.y);
+    Span across(corner.x, bounds.width, place.right.x, look.isSharp);
+    Span upwards(corner.y, bounds.height, place.up.y, look.isSharp);
     Rect moved{across.start, upwards.start, bounds.width * across.factor, bounds.height * upwards.factor};
-    Add(shape, moved, look, [&](Vector2 point) {
-        return Vector2{ToWhole(across.start + (point.x - bounds.x) * across.factor),
-                       ToWhole(upwards.start + (point.y - bounds.y) * upwards.factor)};
+    auto toPixels = [&](Vector2 point) {
+        return Vector2{across.start + (point.x - bounds.x) * across.factor,
+                       upwards.start + (point.y - bounds.y) * upwards.factor};
+    };
+    if (!look.isSharp) return AddQuads(shape, moved, look, toPixels);
+    AddQuads(shape, moved, look, [&](Vector2 point) {
+        Vector2 pixel = toPixels(point);
+        return Vector2{ToWhole(pixel.x), ToWhole(pixel.y)};
     });
 }
 
 template <class ToPixels>
-void CanvasMesh::Add(const Shape& shape, const Rect& bounds, const Look& look, ToPixels toPixels) {
+void CanvasMesh::AddQuads(const Shape& shape, const Rect& bounds, const Look& look, ToPixels toPixels) {
     Rect seen = Common(bounds, look.open);
     float pixels = seen.width * seen.height;
     if (!(pixels > 0)) return;

@@ -16,17 +16,18 @@ namespace engine {
 // materials allow.
 class CanvasMesh {
 public:
-    // What a shape is drawn with. Nothing of it is seen outside of `open`.
+    // How a shape is drawn.
     struct Look {
         Color tint;
         Asset<Material> material;
+        // Nothing of it is seen outside.
         Rect open;
+        // Whether it is brought to whole pixels, as suits what does not move.
+        bool isSharp = true;
     };
 
     void Clear();
     void Add(const Shape& shape, const ScreenPlace& place, const Look& look);
-    // Goes to whole pixels: lines of one width look alike then, and letters are sharp.
-    void AddSharp(const Shape& shape, const ScreenPlace& place, const Look& look);
     // What follows is not joined with what is there. Answers how many draw calls there are.
     int Cut();
 
@@ -59,7 +60,7 @@ private:
 
     // `toPixels` brings a corner to its place on the screen.
     template <class ToPixels>
-    void Add(const Shape& shape, const Rect& bounds, const Look& look, ToPixels toPixels);
+    void AddQuads(const Shape& shape, const Rect& bounds, const Look& look, ToPixels toPixels);
     void AddClipped(const std::array<Shape::Corner, 4>& quad, const Rect& open, Vertex vertex);
     // What the last batch calls this texture, which is to cover so many pixels; starts another one where this is
     // better.

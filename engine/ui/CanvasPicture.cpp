@@ -1,9 +1,9 @@
 #include "engine/ui/CanvasPicture.h"
 
-#include "engine/base/Log.h"
 #include "engine/object/SceneObject.h"
 
 namespace engine {
+
 void CanvasPicture::Collect(Canvas& canvas) {
     _canvas = &canvas;
     _filters.assign(1, {});
@@ -96,12 +96,7 @@ bool CanvasPicture::AddToMesh(Graphic& graphic, const Surrounding& surrounding) 
     if (!isSeen) return !graphic.IsFading();
     ScreenPlace place(graphic.Object().World());
     bool rests = graphic.UpdateShape(place, surrounding.pixelsPerUnit);
-    CanvasMesh::Look look{tint, graphic.GetMaterial(), surrounding.open};
-    if (rests) {
-        _mesh.AddSharp(graphic._shape, place, look);
-    } else {
-        _mesh.Add(graphic._shape, place, look);
-    }
+    _mesh.Add(graphic._shape, place, {tint, graphic.GetMaterial(), surrounding.open, rests});
     return rests && !graphic.IsFading();
 }
 

@@ -86,7 +86,7 @@ TEST_F(PictureTest, TheTreeIsTheOrderOfDrawing) {
     EXPECT_THAT(Seen(points), ElementsAre(Red, Green, Blue, Black));
     front->Object().SetFirst();
     EXPECT_THAT(Seen(points), ElementsAre(Red, Green, Green, Black));
-    inner->Object().SetActive(false);
+    inner->SetEnabled(false);
     EXPECT_THAT(Seen(points), ElementsAre(Red, Red, Red, Black));
     back->SetEnabled(false);
     EXPECT_THAT(Seen(points), ElementsAre(Black, Black, Blue, Black));
