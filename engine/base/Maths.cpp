@@ -158,11 +158,10 @@ Matrix Matrix::Inverse() const {
     return inverse;
 }
 
-Rect Common(const Rect& a, const Rect& b) {
-    float x = std::max(a.x, b.x);
-    float y = std::max(a.y, b.y);
-    return {x, y, std::max(std::min(a.x + a.width, b.x + b.width) - x, 0.0f),
-            std::max(std::min(a.y + a.height, b.y + b.height) - y, 0.0f)};
+Rect Rect::Common(const Rect& o) const {
+    Vector2 least{std::max(x, o.x), std::max(y, o.y)};
+    Vector2 most{std::min(x + width, o.x + o.width), std::min(y + height, o.y + o.height)};
+    return {least.x, least.y, std::max(most.x - least.x, 0.0f), std::max(most.y - least.y, 0.0f)};
 }
 
 bool Box::Contains(Vector3 p) const {

@@ -136,12 +136,11 @@ struct Rect {
     float width = 0;
     float height = 0;
 
+    // What it has in common with another one: nothing when they do not overlap.
+    Rect Common(const Rect& o) const;
     constexpr bool Contains(Vector2 p) const { return p.x >= x && p.x < x + width && p.y >= y && p.y < y + height; }
     constexpr bool operator==(const Rect&) const = default;
 };
-
-// Empty when they do not overlap.
-Rect Common(const Rect& a, const Rect& b);
 
 struct Box {
     Vector3 center;

@@ -109,7 +109,7 @@ void CanvasMesh::Add(const Shape& shape, const ScreenPlace& place, const Look& l
 
 template <class ToPixels>
 void CanvasMesh::AddQuads(const Shape& shape, const Rect& bounds, const Look& look, ToPixels toPixels) {
-    Rect seen = Common(bounds, look.open);
+    Rect seen = bounds.Common(look.open);
     float pixels = seen.width * seen.height;
     if (!(pixels > 0)) return;
     bool isWhole = IsWithin(bounds, look.open);

@@ -86,7 +86,7 @@ void CanvasPicture::Apply(Filter& filter) const {
     if (!filter.mask) return;
     const SceneObject& object = filter.mask->Object();
     Rect area = ScreenPlace(object.World()).Around(object.Get<Rectangle>()->CurrentArea());
-    filter.result.open = Common(filter.result.open, area);
+    filter.result.open = filter.result.open.Common(area);
 }
 
 bool CanvasPicture::AddToMesh(Graphic& graphic, const Surrounding& surrounding) {

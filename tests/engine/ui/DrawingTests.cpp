@@ -18,6 +18,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/RectMask.h"
 #include "engine/window/Window.h"
+#include "tests/engine/content/ContentWorld.h"
 
 namespace engine {
 namespace {
@@ -277,6 +278,32 @@ TEST_F(InterfaceTest, ATextIsMeasuredAtOnce) {
     label->SetText("one");
     EXPECT_FLOAT_EQ(label->PreferredWidth(), 18);
     EXPECT_EQ(label->Placed().Lines().size(), 1u);
+}
+
+class DrawnTemplateTest : public ContentWorld {
+protected:
+    Device device;
+    CountingDevice graphics;
+    Interface interface;
+};
+
+TEST_F(DrawnTemplateTest, TemplatesSayWhatElementsShow) {
+    Write("content/UI/Letters.prefab", R"(
+        img_back Image sprite=Art/Missing.png FadeGroup alpha=0.9
+          img_cooldown Image color=#00000080 fill=0.7 fillDirection=Clockwise touchable=false
+          txt_title Label text="<b>Letters</b>" fontSize=30 alignment=Center Outline distance=2,2
+    )");
+    Ref<SceneObject> root = &SceneObject::Create("root")->Add<Canvas>()->Object();
+    Ref<SceneObject> back = content.Instantiate("UI/Letters.prefab", root).Wait();
+    ASSERT_TRUE(back);
+    EXPECT_TRUE(back->Get<Image>()->GetSprite());
+    EXPECT_EQ(back->Get<FadeGroup>()->Alpha(), 0.9f);
+    EXPECT_EQ(back->Child(0)->Get<Image>()->GetFillDirection(), FillDirection::Clockwise);
+    EXPECT_EQ(back->Child(1)->Get<Label>()->GetAlignment(), Alignment::Center);
+    run.Step();
+    // Two images, and seven letters with four more of each behind them.
+    int sweep = 2 * 4;
+    EXPECT_EQ(graphics.Counts().triangles, 2 + sweep + 2 * 7 * 5);
 }
 
 }
