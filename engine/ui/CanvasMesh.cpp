@@ -26,10 +26,9 @@ bool IsWithin(const Rect& a, const Rect& b) {
     return a.x >= b.x && a.y >= b.y && a.x + a.width <= b.x + b.width && a.y + a.height <= b.y + b.height;
 }
 
-ColorBytes Tinted(ColorBytes color, const std::array<int, 4>& tint) {
-    // 255 stays 255 by a factor of 256.
-    auto times = [](int a, int b) { return static_cast<uint8_t>((a * b + 255) >> 8); };
-    return {times(color.r, tint[0]), times(color.g, tint[1]), times(color.b, tint[2]), times(color.a, tint[3])};
+ColorBytes Tinted(ColorBytes color, ColorBytes tint) {
+    auto times = [](int a, int b) { return static_cast<uint8_t>((a * b + 127) / 255); };
+    return {times(color.r, tint.r), times(color.g, tint.g), times(color.b, tint.b), times(color.a, tint.a)};
 }
 
 // An extent on the screen, from `start` on. Thin lines are as thick wherever they stand; what is sharp begins and ends
@@ -113,8 +112,6 @@ void CanvasMesh::AddQuads(const Shape& shape, const Rect& bounds, const Look& lo
     float pixels = seen.width * seen.height;
     if (!(pixels > 0)) return;
     bool isWhole = IsWithin(bounds, look.open);
-    auto factor = [](float share) { return static_cast<int>(std::clamp(share, 0.0f, 1.0f) * 256); };
-    std::array tint{factor(look.tint.r), factor(look.tint.g), factor(look.tint.b), factor(look.tint.a)};
     uint32_t texture = UINT32_MAX;
     Vertex vertex{};
     for (const Shape::Quad& quad : shape.Quads()) {
@@ -122,7 +119,7 @@ void CanvasMesh::AddQuads(const Shape& shape, const Rect& bounds, const Look& lo
             texture = quad.texture;
             vertex.texture = Find(shape.Textures()[texture], look.material, pixels);
         }
-        vertex.color = Tinted(quad.color, tint);
+        vertex.color = Tinted(quad.color, look.tint);
         if (isWhole) {
             for (const Shape::Corner& corner : quad.corners) {
                 vertex.position = toPixels(corner.place);

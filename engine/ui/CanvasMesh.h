@@ -18,7 +18,8 @@ class CanvasMesh {
 public:
     // How a shape is drawn.
     struct Look {
-        Color tint;
+        // A factor on its colours.
+        ColorBytes tint;
         Asset<Material> material;
         // Nothing of it is seen outside.
         Rect open;
