@@ -45,6 +45,9 @@ void Input::Step() {
 
     std::vector<InputEvent> waiting;
     for (InputEvent& event : std::exchange(_posted, {})) {
+        if (IsFinishedComposition(event)) continue;
+        event.shift = IsHeld(Key::LeftShift) || IsHeld(Key::RightShift);
+        event.control = IsHeld(Key::LeftControl) || IsHeld(Key::RightControl);
         auto& list = Take(event) ? _events : waiting;
         list.push_back(std::move(event));
     }
@@ -74,6 +77,7 @@ bool Input::TakeTouch(const InputEvent& event) {
     auto touch =
         std::find_if(_touches.begin(), _touches.end(), [&](const Touch& t) { return t.finger == event.finger; });
     if (touch == _touches.end()) {
+        _hasMouse = event.kind == InputEvent::Kind::TouchMove || (_hasMouse && down);
         if (down) _touches.push_back({event.finger, TouchPhase::Began, event.position, {}});
         if (event.kind == InputEvent::Kind::TouchMove) _pointer = event.position;
         return true;
@@ -89,6 +93,13 @@ bool Input::TakeTouch(const InputEvent& event) {
     touch->delta += event.position - touch->position;
     touch->position = event.position;
     return true;
+}
+
+bool Input::IsFinishedComposition(const InputEvent& event) {
+    bool isNewOne = event.kind == InputEvent::Kind::Composition && !event.text.empty();
+    if (!isNewOne && event.kind != InputEvent::Kind::Text) return false;
+    std::string finished = std::exchange(_finished, {});
+    return !isNewOne && !finished.empty() && event.text == finished;
 }
 
 }

@@ -2,6 +2,7 @@
 
 #include <string>
 #include <unordered_set>
+#include <utility>
 #include <vector>
 
 #include "engine/base/Event.h"
@@ -35,6 +36,9 @@ struct InputEvent {
     int finger = 0;
     Vector2 position;
     std::string text;
+    // Whether these keys were held when it came. Input fills it in.
+    bool shift = false;
+    bool control = false;
 };
 
 enum class TouchPhase { Began, Moved, Stationary, Ended, Cancelled };
@@ -75,8 +79,14 @@ public:
     Vector2 PointerPosition() const { return _pointer; }
 
     bool IsAnythingHeld() const { return !_held.empty() || !_touches.empty(); }
+    // Whether the pointer is a mouse, which is somewhere without touching.
+    bool HasMouse() const { return _hasMouse; }
     // Seconds of real time since the player last did anything.
     double IdleTime() const;
+
+    // Whoever has taken a composition for typed text says so: the input method may still send it as such, and that is
+    // left out then.
+    void FinishComposition(std::string text) { _finished = std::move(text); }
 
     // Lets go of all keys: after a change of focus their release may never be heard.
     void ReleaseKeys();
@@ -86,6 +96,7 @@ private:
     // False when the event has to wait for the next frame.
     bool Take(const InputEvent& event);
     bool TakeTouch(const InputEvent& event);
+    bool IsFinishedComposition(const InputEvent& event);
 
     std::vector<InputEvent> _posted;
     std::vector<InputEvent> _events;
@@ -94,6 +105,8 @@ private:
     std::vector<Touch> _touches;
     // Outside the screen until there is a pointer.
     Vector2 _pointer{-1, -1};
+    bool _hasMouse = false;
+    std::string _finished;
     double _lastInput = 0;
     Subscription _frame;
 };

@@ -64,6 +64,15 @@ protected:
     ~DragHandler() = default;
 };
 
+// Hears of the mouse above its object and all below it, whatever the button does. Fingers do not hover.
+class HoverHandler {
+public:
+    virtual void OnHover(bool over) = 0;
+
+protected:
+    ~HoverHandler() = default;
+};
+
 // Marks what a press selects.
 class SelectHandler {
 public:

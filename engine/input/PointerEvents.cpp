@@ -36,6 +36,15 @@ void PointerEvents::Step() {
         if (&touch == &Input::Instance().Touches().front()) _overInterface = static_cast<bool>(hit);
         Follow(touch, hit);
     }
+    if (hitTest && Input::Instance().HasMouse()) {
+        Hover(FindHandling<HoverHandler>(hitTest(Input::Instance().PointerPosition())));
+    }
+}
+
+void PointerEvents::Hover(Ref<SceneObject> object) {
+    if (_hovered == object) return;
+    TellHandlers(std::exchange(_hovered, object), &HoverHandler::OnHover, false);
+    TellHandlers(object, &HoverHandler::OnHover, true);
 }
 
 void PointerEvents::Follow(const Touch& touch, const Ref<SceneObject>& hit) {

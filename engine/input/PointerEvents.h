@@ -46,6 +46,7 @@ private:
         Ref<SceneObject> dragged;
     };
 
+    void Hover(Ref<SceneObject> object);
     void Follow(const Touch& touch, const Ref<SceneObject>& hit);
     void Press(Finger& finger);
     void Drag(Finger& finger);
@@ -55,6 +56,7 @@ private:
 
     std::map<int, Finger> _fingers;
     Ref<SceneObject> _selected;
+    Ref<SceneObject> _hovered;
     bool _overInterface = false;
     Subscription _frame;
 };

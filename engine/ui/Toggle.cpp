@@ -1,0 +1,52 @@
+#include "engine/ui/Toggle.h"
+
+#include "engine/object/SceneObject.h"
+#include "engine/ui/ToggleGroup.h"
+
+namespace engine {
+namespace {
+
+const RegisteredKind<Toggle> registered;
+
+}
+
+void Toggle::SetGroup(Ref<ToggleGroup> group) {
+    if (_group == group) return;
+    if (_group) std::erase(_group->_toggles, Ref<Toggle>(this));
+    _group = group;
+    if (!_group) return;
+    _group->_toggles.push_back(this);
+    if (_on) _group->SwitchOthersOff(*this, true);
+}
+
+void Toggle::OnClick(PointerEvent&) {
+    if (IsInteractable()) SetOn(!_on);
+}
+
+void Toggle::OnEnabled() {
+    Control::OnEnabled();
+    ShowCheck(0);
+}
+
+void Toggle::Switch(bool on, bool tell) {
+    if (_on == on) return;
+    if (!on && _group && !_group->mayAllBeOff && _group->On() == Ref<Toggle>(this)) {
+        if (tell) Changed(true);
+        return;
+    }
+    Set(on, tell);
+}
+
+void Toggle::Set(bool on, bool tell) {
+    _on = on;
+    ShowCheck(fadeTime);
+    if (on && _group) _group->SwitchOthersOff(*this, tell);
+    // Unless a listener of the others has switched it back, or destroyed it.
+    if (tell && _on == on && GetLife().Lasts()) Changed(on);
+}
+
+void Toggle::ShowCheck(float seconds) {
+    if (check) check->FadeTo({1, 1, 1, _on ? 1.0f : 0.0f}, seconds);
+}
+
+}

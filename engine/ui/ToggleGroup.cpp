@@ -1,0 +1,39 @@
+#include "engine/ui/ToggleGroup.h"
+
+#include "engine/object/SceneObject.h"
+#include "engine/ui/Toggle.h"
+
+namespace engine {
+namespace {
+
+const RegisteredKind<ToggleGroup> registered;
+
+}
+
+std::vector<Ref<Toggle>> ToggleGroup::Toggles() const {
+    std::vector<Ref<Toggle>> toggles = _toggles;
+    std::erase(toggles, nullptr);
+    return toggles;
+}
+
+Ref<Toggle> ToggleGroup::On() const {
+    for (const Ref<Toggle>& toggle : _toggles) {
+        if (toggle && toggle->IsOn()) return toggle;
+    }
+    return {};
+}
+
+void ToggleGroup::SwitchAllOff() {
+    for (const Ref<Toggle>& toggle : Toggles()) {
+        if (toggle && toggle->IsOn()) toggle->Set(false, true);
+    }
+}
+
+void ToggleGroup::SwitchOthersOff(const Toggle& toggle, bool tell) {
+    std::erase(_toggles, nullptr);
+    for (const Ref<Toggle>& other : Toggles()) {
+        if (other && other.Get() != &toggle && other->IsOn()) other->Set(false, tell);
+    }
+}
+
+}
