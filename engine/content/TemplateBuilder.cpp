@@ -152,6 +152,7 @@ bool TemplateBuilder::SetOwnValue(SceneObject& object, Ref<Component> component,
 
 void TemplateBuilder::ReadFields() {
     for (const FieldText& field : std::exchange(_fields, {})) {
+        _reader = &field.component->Object();
         std::string failure;
         try {
             if (field.field->Read(*field.component, field.text, *this)) continue;
@@ -169,7 +170,9 @@ void TemplateBuilder::ReadFields() {
 
 Ref<SceneObject> TemplateBuilder::Find(std::string_view path) const {
     size_t end = path.find('/');
-    Ref<SceneObject> found = _elements.Find(path.substr(0, end));
+    // Its own parts come first: every card of a row may have an "icon".
+    Ref<SceneObject> found = FindElement(*_reader, path.substr(0, end));
+    if (!found) found = _elements.Find(path.substr(0, end));
     while (found && end != std::string_view::npos) {
         path.remove_prefix(end + 1);
         end = path.find('/');

@@ -48,6 +48,8 @@ private:
     Asset<StyleSheet> _styles;
     std::vector<FieldText> _fields;
     Elements _elements;
+    // The element whose field is being read.
+    Ref<SceneObject> _reader;
     AssetLinks* _links = nullptr;
     bool _made = false;
 };

@@ -109,9 +109,10 @@ TEST_F(TemplateTest, AllIsInPlaceBeforeTheFirstCallback) {
     Ref<SceneObject> window = Make(R"(
 window Button label=panel/title targets=title;window files=one;two
   title Label text=wrong
-  panel
+  panel Button label=title
     title Label text=right
 )");
+    EXPECT_EQ(window->Child("panel")->Get<Button>()->asCreated, "right");
     Ref<Button> button = window->Get<Button>();
     EXPECT_EQ(button->asCreated, "right");
     EXPECT_THAT(button->targets, ElementsAre(window->Child("title"), window));
