@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <map>
 #include <optional>
 #include <string>
@@ -41,12 +42,19 @@ public:
     // Where the player writes text, in pixels of the screen; none while nobody does. The system shows its keyboard, and
     // its choice of characters beside this place.
     std::optional<Rect> typingPlace;
+    // What the player copies from one text to another. The window leads both to the system's clipboard, where other
+    // programs find it.
+    std::function<std::string()> readClipboard = [this] { return _clipboard; };
+    std::function<void(const std::string&)> writeClipboard = [this](const std::string& text) { _clipboard = text; };
     // Goes with the report of a crash.
     std::map<std::string, std::string> crashNotes;
 
     enum class AddressKind { V4, V6 };
     // The addresses of this machine in its networks.
     static std::vector<std::string> HostAddresses(AddressKind kind = AddressKind::V4);
+
+private:
+    std::string _clipboard;
 };
 
 }

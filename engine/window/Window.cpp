@@ -82,6 +82,14 @@ ScreenOrientation OrientationOf(SDL_DisplayOrientation display, bool isWide) {
     }
 }
 
+void JoinClipboard() {
+    Device::Instance().readClipboard = [] {
+        std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), SDL_free);
+        return std::string(text ? text.get() : "");
+    };
+    Device::Instance().writeClipboard = [](const std::string& text) { SDL_SetClipboardText(text.c_str()); };
+}
+
 }
 
 Window::Window(const std::string& title, int width, int height) {
@@ -96,6 +104,7 @@ Window::Window(const std::string& title, int width, int height) {
     // The run of frames keeps its own time.
     if (_graphics) SDL_GL_SetSwapInterval(0);
     SDL_StopTextInput();
+    JoinClipboard();
     Device::Instance().language = PreferredLanguage();
     ReadScreen();
 }

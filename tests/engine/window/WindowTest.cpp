@@ -68,6 +68,15 @@ TEST_P(WindowTest, InputArrivesInPixelsFromTheBottomLeft) {
     EXPECT_EQ(input.PointerPosition(), (Vector2{100.5f, 599.5f}));
 }
 
+TEST_P(WindowTest, TheClipboardIsTheSystems) {
+    Window window("test", 800, 600);
+    device.writeClipboard("한글");
+    std::unique_ptr<char, decltype(&SDL_free)> copied(SDL_GetClipboardText(), SDL_free);
+    EXPECT_STREQ(copied.get(), "한글");
+    SDL_SetClipboardText("another program's");
+    EXPECT_EQ(device.readClipboard(), "another program's");
+}
+
 TEST_P(WindowTest, TextIsTypedOnlyWhereItIsAwaited) {
     Window window("test", 800, 600);
     EXPECT_FALSE(SDL_IsTextInputActive());
