@@ -1,25 +1,12 @@
 #include <memory>
 #include <string>
 
+#include "engine/Engine.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
-#include "engine/content/Content.h"
-#include "engine/device/Device.h"
-#include "engine/device/Preferences.h"
-#include "engine/graphics/GraphicsDevice.h"
-#include "engine/input/Input.h"
-#include "engine/input/PointerEvents.h"
-#include "engine/motion/Motion.h"
 #include "engine/net/HttpClient.h"
 #include "engine/net/TcpNetwork.h"
-#include "engine/physics/Physics.h"
-#include "engine/sound/Sound.h"
-#include "engine/sound/SoundDevice.h"
-#include "engine/text/FallbackFonts.h"
-#include "engine/ui/Interface.h"
-#include "engine/window/Window.h"
 #include "engine/window/WindowedRun.h"
-#include "engine/world/WorldDrawing.h"
 
 using namespace engine;
 
@@ -56,24 +43,11 @@ int main(int count, char** arguments) {
     if (!Files::CreateFolder(options.home)) return 1;
     Folders::Set({.writable = options.home, .shipped = options.resources, .application = options.content});
 
-    Device device;
-    Input input;
-    PointerEvents pointerEvents;
-    Preferences preferences(options.home + "/preferences.json");
     TcpNetwork network;
     HttpClient http;
-    Content content(options.content, options.resources);
-    FallbackFonts fonts({content.LoadNow<Font>("Font/NanumSquareR"), content.LoadNow<Font>("Font/NanumBarunGothic")});
-    Physics physics;
-    Motion motion;
-    Sound sound(SoundDevice::Open());
-
-    Window window("Vanta");
-    if (!window.IsOpen()) return 1;
-    std::unique_ptr<GraphicsDevice> graphics = window.OpenGraphics();
-    WorldDrawing world;
-    Interface interface;
-    WindowedRun run(window);
-    content.LoadScene("00CI");
+    Engine engine({.title = "Vanta", .content = options.content, .resources = options.resources, .home = options.home});
+    if (!engine.GetWindow().IsOpen()) return 1;
+    WindowedRun run(engine.GetWindow());
+    Content::Instance().LoadScene("00CI");
     run.Run();
 }
