@@ -142,6 +142,16 @@ struct Rect {
     constexpr bool operator==(const Rect&) const = default;
 };
 
+// Lengths at the four sides of a rectangle.
+struct Edges {
+    float left = 0;
+    float bottom = 0;
+    float right = 0;
+    float top = 0;
+
+    constexpr bool operator==(const Edges&) const = default;
+};
+
 struct Box {
     Vector3 center;
     Vector3 size;

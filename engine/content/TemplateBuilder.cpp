@@ -94,7 +94,9 @@ void TemplateBuilder::AddKindsAndValues(const TemplateLine& line, const std::vec
     std::vector<std::pair<const TemplateWord*, size_t>> values;
     for (const TemplateWord& word : words) {
         if (!word.isValue) {
-            if (Ref<Component> component = AddKind(line, object, word.name)) components.push_back(component);
+            AddKind(line, object, word.name);
+            // With what it needs beside it.
+            components = object.Components();
         } else if (word.name != Use) {
             values.emplace_back(&word, components.size());
         }
@@ -106,10 +108,16 @@ void TemplateBuilder::AddKindsAndValues(const TemplateLine& line, const std::vec
     }
 }
 
-Ref<Component> TemplateBuilder::AddKind(const TemplateLine& line, SceneObject& object, const std::string& name) {
-    if (const ComponentKind* kind = ComponentKind::Find(name)) return object.Add(*kind);
-    ReportTemplate(_address, line.number, "no kind " + name);
-    return {};
+void TemplateBuilder::AddKind(const TemplateLine& line, SceneObject& object, const std::string& name) {
+    const ComponentKind* kind = ComponentKind::Find(name);
+    if (!kind) {
+        ReportTemplate(_address, line.number, "no kind " + name);
+    } else if (kind->IsForWholeTree()) {
+        // The element may have it from its parent.
+        object.GetOrAdd(*kind);
+    } else {
+        object.Add(*kind);
+    }
 }
 
 bool TemplateBuilder::AddField(const TemplateLine& line, const std::vector<Ref<Component>>& components, size_t before,

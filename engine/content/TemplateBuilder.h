@@ -37,7 +37,7 @@ private:
     Ref<SceneObject> MakeObject(const TemplateLine& line, ObjectRoots& roots, Ref<SceneObject> parent);
     Ref<SceneObject> CopyTemplate(const TemplateLine& line, ObjectRoots& roots, Ref<SceneObject> parent);
     void AddKindsAndValues(const TemplateLine& line, const std::vector<TemplateWord>& words, SceneObject& object);
-    Ref<Component> AddKind(const TemplateLine& line, SceneObject& object, const std::string& name);
+    void AddKind(const TemplateLine& line, SceneObject& object, const std::string& name);
     bool AddField(const TemplateLine& line, const std::vector<Ref<Component>>& components, size_t before,
                   const TemplateWord& word);
     bool SetOwnValue(SceneObject& object, Ref<Component> component, const TemplateWord& word);

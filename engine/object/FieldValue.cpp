@@ -50,6 +50,14 @@ bool ReadFieldValue(std::string_view text, Rect& value, const FieldReferences&) 
     return ReadNumbers(text, {&value.x, &value.y, &value.width, &value.height});
 }
 
+bool ReadFieldValue(std::string_view text, Edges& value, const FieldReferences&) {
+    if (std::optional<float> all = Parse<float>(text)) {
+        value = {*all, *all, *all, *all};
+        return true;
+    }
+    return ReadNumbers(text, {&value.left, &value.bottom, &value.right, &value.top});
+}
+
 bool ReadFieldValue(std::string_view text, Color& value, const FieldReferences&) {
     std::optional<Color> read = Color::Parse(text);
     if (read) value = *read;

@@ -24,6 +24,8 @@ bool ReadFieldValue(std::string_view text, Vector4& value, const FieldReferences
 // Pitch, yaw and roll in degrees.
 bool ReadFieldValue(std::string_view text, Quaternion& value, const FieldReferences& references);
 bool ReadFieldValue(std::string_view text, Rect& value, const FieldReferences& references);
+// One number for all sides, or left, bottom, right and top.
+bool ReadFieldValue(std::string_view text, Edges& value, const FieldReferences& references);
 bool ReadFieldValue(std::string_view text, Color& value, const FieldReferences& references);
 bool ReadFieldValue(std::string_view text, Ref<SceneObject>& value, const FieldReferences& references);
 

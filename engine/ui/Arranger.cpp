@@ -3,27 +3,29 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
-#include "engine/object/SceneObject.h"
+#include "engine/object/Handlers.h"
 #include "engine/ui/Layout.h"
 
 namespace engine {
 
-float Sized::PreferredSize(const SceneObject& element, Axis axis) {
-    float largest = 0;
+std::optional<float> Sized::PreferredSize(const SceneObject& element, Axis axis) {
+    std::optional<float> largest;
     for (const Ref<Component>& component : element.Components()) {
-        auto* sized = component->IsActiveAndEnabled() ? dynamic_cast<Sized*>(component.Get()) : nullptr;
-        if (sized) largest = std::max(largest, sized->PreferredSize(axis));
+        const Sized* sized = HandlerOf<Sized>(component);
+        if (sized) largest = std::max(largest.value_or(0), sized->PreferredSize(axis));
     }
     return largest;
 }
 
-void Arranger::MarkStale() {
-    if (_listed && _staleWidths && _staleHeights) return;
-    _staleWidths = _staleHeights = true;
+void Arranger::MarkStale(Axis from) {
+    bool widths = _staleWidths || from == Axis::Horizontal;
+    if (_listed && _staleHeights && _staleWidths == widths) return;
+    _staleWidths = widths;
+    _staleHeights = true;
     Layout* layout = Layout::Existing();
     if (!layout || !IsActiveAndEnabled()) return;
     layout->List(*this);
-    layout->ContentChanged(*Object().Get<Rectangle>());
+    layout->ContentChanged(*Object().Get<Rectangle>(), from);
 }
 
 void Arranger::OnEnabled() {
@@ -57,7 +59,9 @@ void Arranger::Arrange(Axis axis) {
     } catch (...) {
         Log::CurrentException("the layout of " + Object().Name());
     }
-    Along(_size, axis) = Along(Object().Get<Rectangle>()->CurrentSize(), axis);
+    // It may have destroyed its own object.
+    if (Ref<Rectangle> rectangle = Object().Get<Rectangle>())
+        Along(_size, axis) = Along(rectangle->CurrentSize(), axis);
 }
 
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/ui/Axis.h"
 #include "engine/ui/Rectangle.h"
 
@@ -11,8 +13,8 @@ class Sized {
 public:
     virtual float PreferredSize(Axis axis) const = 0;
 
-    // What the element's components ask for; 0 when none of them does.
-    static float PreferredSize(const SceneObject& element, Axis axis);
+    // What the element's components ask for, if any does.
+    static std::optional<float> PreferredSize(const SceneObject& element, Axis axis);
 
 protected:
     ~Sized() = default;
@@ -30,8 +32,9 @@ public:
     virtual void ArrangeWidths() = 0;
     virtual void ArrangeHeights() = 0;
 
-    // Something that it counts with is another now. The next pass, or the next read of a size, mends it.
-    void MarkStale();
+    // Something that it counts with is another now. The next pass, or the next read of a size, mends it. Heights follow
+    // from widths, so they are always meant too.
+    void MarkStale(Axis from = Axis::Horizontal);
 
 protected:
     // Of those on one element, the one that changes the element's own size has to come first.

@@ -25,25 +25,23 @@ Layout::Layout() {
     });
 }
 
-void Layout::ContentChanged(const Rectangle& element) {
+void Layout::ContentChanged(const Rectangle& element, Axis from) {
     for (Arranger* arranger : element._arrangers) {
-        if (arranger->ChangesOwnSize()) arranger->MarkStale();
+        if (arranger->ChangesOwnSize()) arranger->MarkStale(from);
     }
-    SizeChanged(element);
+    SizeChanged(element, from);
 }
 
-void Layout::SizeChanged(const Rectangle& element) {
+void Layout::SizeChanged(const Rectangle& element, Axis from) {
     const Rectangle* above = element.Above();
-    if (!above) return;
-    for (Arranger* arranger : above->_arrangers) {
-        if (arranger != _arranging) arranger->MarkStale();
-    }
+    if (!above || above == _arranging) return;
+    for (Arranger* arranger : above->_arrangers) arranger->MarkStale(from);
 }
 
 void Layout::List(Arranger& arranger) {
     if (std::exchange(arranger._listed, true)) return;
-    int level = 2 * DepthOf(arranger.Object()) + !arranger.ChangesOwnSize();
-    _listed.emplace(Place(level, ++_lastNumber), &arranger);
+    int depth = DepthOf(arranger.Object());
+    _listed.emplace(Place(arranger.ChangesOwnSize() ? -1 - depth : depth, ++_lastNumber), &arranger);
 }
 
 void Layout::Settle() {
@@ -63,13 +61,17 @@ void Layout::Settle() {
 
 void Layout::Arrange(Axis axis) {
     // Whoever is arranged may list others below it, whose turn then comes as well.
-    for (auto& [place, listed] : _listed) {
-        Arranger* arranger = listed.Get();
-        if (!arranger || !arranger->IsActiveAndEnabled() || !arranger->IsStale(axis)) continue;
-        _arranging = arranger;
-        arranger->Arrange(axis);
-        _arranging = nullptr;
+    for (auto& [place, arranger] : _listed) {
+        Arrange(arranger, Axis::Horizontal);
+        if (axis == Axis::Vertical) Arrange(arranger, axis);
     }
+}
+
+void Layout::Arrange(const Ref<Arranger>& arranger, Axis axis) {
+    if (!arranger || !arranger->IsActiveAndEnabled() || !arranger->IsStale(axis)) return;
+    _arranging = arranger->Object().Get<Rectangle>().Get();
+    arranger->Arrange(axis);
+    _arranging = nullptr;
 }
 
 void Layout::DropSettled() {

@@ -17,27 +17,29 @@ public:
     Layout();
 
     // What is on or in an element wants another size than before.
-    void ContentChanged(const Rectangle& element);
+    void ContentChanged(const Rectangle& element, Axis from = Axis::Horizontal);
     void Settle();
 
 private:
     friend class Arranger;
     friend class Rectangle;
 
-    // From the top of the tree down, each with a number of its own.
+    // Who changes his own size comes first, from the bottom of the tree up: what is around him builds on it. Then comes
+    // who gives his children their places and sizes, from the top down. Each has a number of his own.
     using Place = std::pair<int, int>;
 
-    void SizeChanged(const Rectangle& element);
+    void SizeChanged(const Rectangle& element, Axis from);
     // It may have work to do now.
     void List(Arranger& arranger);
     void Arrange(Axis axis);
+    void Arrange(const Ref<Arranger>& arranger, Axis axis);
     void DropSettled();
     void TellResized();
 
     std::map<Place, Ref<Arranger>> _listed;
     int _lastNumber = 0;
-    // What it does to its children is no change to mend.
-    const Arranger* _arranging = nullptr;
+    // What is done to the children of this one is no change to mend.
+    const Rectangle* _arranging = nullptr;
     bool _settling = false;
     std::vector<Ref<Rectangle>> _moved;
     Subscription _frame;

@@ -20,12 +20,31 @@ Vector2 Times(Vector2 a, Vector2 b) {
 
 }
 
+Vector2 PointOf(Anchor anchor) {
+    switch (anchor) {
+        case Anchor::FillLeft:
+            return {0, 0.5f};
+        case Anchor::FillRight:
+            return {1, 0.5f};
+        case Anchor::FillBottom:
+            return {0.5f, 0};
+        case Anchor::FillTop:
+            return {0.5f, 1};
+        case Anchor::FillWidth:
+        case Anchor::FillHeight:
+        case Anchor::Fill:
+            return {0.5f, 0.5f};
+        default:
+            // The nine points stand in rows from the bottom left.
+            int place = static_cast<int>(anchor);
+            return {static_cast<float>(place % 3) / 2, static_cast<float>(place / 3) / 2};
+    }
+}
+
 void Rectangle::SetAnchor(Anchor anchor) {
-    bool fillsWidth = anchor == Anchor::Fill || anchor == Anchor::FillWidth;
-    bool fillsHeight = anchor == Anchor::Fill || anchor == Anchor::FillHeight;
-    // The nine points stand in rows from the bottom left.
-    int place = fillsWidth || fillsHeight ? static_cast<int>(Anchor::Center) : static_cast<int>(anchor);
-    Vector2 point{static_cast<float>(place % 3) / 2, static_cast<float>(place / 3) / 2};
+    bool fillsWidth = anchor >= Anchor::FillWidth && anchor <= Anchor::Fill;
+    bool fillsHeight = anchor >= Anchor::Fill;
+    Vector2 point = PointOf(anchor);
     SetPivot(point);
     SetAnchorMin({fillsWidth ? 0 : point.x, fillsHeight ? 0 : point.y});
     SetAnchorMax({fillsWidth ? 1 : point.x, fillsHeight ? 1 : point.y});
@@ -59,9 +78,9 @@ void Rectangle::SetOffsetMax(Vector2 offset) {
     SetAnchoredPosition(_position + Times(moved, _pivot));
 }
 
-void Rectangle::SetMargins(Vector4 margins) {
-    SetOffsetMin({margins.x, margins.y});
-    SetOffsetMax({-margins.z, -margins.w});
+void Rectangle::SetMargins(Edges margins) {
+    SetOffsetMin({margins.left, margins.bottom});
+    SetOffsetMax({-margins.right, -margins.top});
 }
 
 void Rectangle::CopyFrom(const Rectangle& other) {
@@ -72,16 +91,22 @@ void Rectangle::CopyFrom(const Rectangle& other) {
     SetSizeDelta(other._sizeDelta);
 }
 
+void Rectangle::SetArranged(bool arranged) {
+    if (std::exchange(_isArranged, arranged) == arranged) return;
+    if (Layout* layout = Layout::Existing()) layout->SizeChanged(*this, Axis::Horizontal);
+}
+
 Vector2 Rectangle::Size() const {
     if (Layout* layout = Layout::Existing()) layout->Settle();
     return CurrentSize();
 }
 
 void Rectangle::SetSize(Axis axis, float size) {
-    const Rectangle* above = Above();
-    float around = above ? Along(above->Size(), axis) : 0;
     Vector2 delta = _sizeDelta;
-    Along(delta, axis) = size - around * (Along(_anchorMax, axis) - Along(_anchorMin, axis));
+    Along(delta, axis) = size;
+    if (float share = Along(_anchorMax - _anchorMin, axis); share != 0) {
+        if (const Rectangle* above = Above()) Along(delta, axis) -= share * Along(above->Size(), axis);
+    }
     SetSizeDelta(delta);
 }
 
@@ -144,9 +169,10 @@ void Rectangle::MoveInParent(Vector3 position) {
 
 void Rectangle::Set(Vector2& value, Vector2 to) {
     if (value == to) return;
+    Axis from = value.x == to.x ? Axis::Vertical : Axis::Horizontal;
     value = to;
     Object().MarkMoved();
-    if (Layout* layout = Layout::Existing(); layout && &value != &_position) layout->SizeChanged(*this);
+    if (Layout* layout = Layout::Existing(); layout && &value != &_position) layout->SizeChanged(*this, from);
 }
 
 const Rectangle* Rectangle::Above() const {

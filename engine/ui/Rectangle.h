@@ -15,9 +15,12 @@ class Arranger;
 class Canvas;
 class CanvasPart;
 
-// Where an element holds on to its parent. The last three stretch with it.
+// Where an element holds on to its parent. The last seven stretch with it: across its middle, along one of its sides,
+// or as a whole.
 DECLARE_ENUM(Anchor, int32_t, BottomLeft, Bottom, BottomRight, Left, Center, Right, TopLeft, Top, TopRight, FillWidth,
-             FillHeight, Fill);
+             FillBottom, FillTop, Fill, FillHeight, FillLeft, FillRight);
+// The point of a rectangle that an anchor speaks of, as a share of its size.
+Vector2 PointOf(Anchor anchor);
 
 // The place of an interface element: a rectangle that is tied to its parent's by anchors. Lengths are interface units,
 // y goes up. The object stands where the pivot is.
@@ -37,6 +40,7 @@ public:
         member("position", &Rectangle::AnchoredPosition, &Rectangle::SetAnchoredPosition);
         member("size", &Rectangle::SizeDelta, &Rectangle::SetSizeDelta);
         member("margins", &Rectangle::SetMargins);
+        member("arranged", &Rectangle::IsArranged, &Rectangle::SetArranged);
     }
 
     // Two points of the parent, as shares of its size.
@@ -44,6 +48,7 @@ public:
     Vector2 AnchorMax() const { return _anchorMax; }
     void SetAnchorMin(Vector2 share) { Set(_anchorMin, share); }
     void SetAnchorMax(Vector2 share) { Set(_anchorMax, share); }
+    bool Stretches(Axis axis) const { return Along(_anchorMin, axis) != Along(_anchorMax, axis); }
     // The point of this rectangle that its position speaks of, as a share of its size.
     Vector2 Pivot() const { return _pivot; }
     void SetPivot(Vector2 share) { Set(_pivot, share); }
@@ -64,9 +69,12 @@ public:
     Vector2 OffsetMax() const;
     void SetOffsetMin(Vector2 offset);
     void SetOffsetMax(Vector2 offset);
-    // How far the edges lie inside the anchors: left, bottom, right, top.
-    void SetMargins(Vector4 margins);
+    // How far the edges lie inside the anchors.
+    void SetMargins(Edges margins);
     void CopyFrom(const Rectangle& other);
+    // Whether a parent that arranges its children counts with this one.
+    bool IsArranged() const { return _isArranged; }
+    void SetArranged(bool arranged);
 
     // What it measures in fact.
     Vector2 Size() const;
@@ -116,6 +124,7 @@ private:
     Vector2 _position;
     Vector2 _sizeDelta{100, 100};
     float _depth = 0;
+    bool _isArranged = true;
 
     mutable bool _measured = false;
     mutable Vector2 _size;

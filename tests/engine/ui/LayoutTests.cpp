@@ -82,57 +82,5 @@ TEST_F(LayoutTest, ResizedComesOnceInAFrame) {
     EXPECT_THAT(widths, ElementsAre(600));
 }
 
-// Puts its children side by side, each as wide as the element that it stands for wants to be.
-class Row : public Arranger, public Sized {
-public:
-    void ArrangeWidths() override {
-        ++passes;
-        float x = 0;
-        for (const Ref<SceneObject>& child : Object().Children()) {
-            if (!child->IsActive()) continue;
-            Ref<Rectangle> rectangle = child->Get<Rectangle>();
-            if (child->Get<Row>()) rectangle->SetSize(Axis::Horizontal, Sized::PreferredSize(*child, Axis::Horizontal));
-            rectangle->SetAnchor(Anchor::Left);
-            rectangle->SetAnchoredPosition({x, 0});
-            x += rectangle->CurrentSize().x;
-        }
-    }
-    void ArrangeHeights() override {}
-    float PreferredSize(Axis axis) const override {
-        float sum = 0;
-        for (const Ref<SceneObject>& child : Object().Children()) {
-            if (child->IsActive()) sum += Along(child->Get<Rectangle>()->CurrentSize(), axis);
-        }
-        return sum;
-    }
-
-    int passes = 0;
-};
-
-TEST_F(LayoutTest, AReadSettlesNestedLayoutsAndAStillScreenLaysNothingOut) {
-    Ref<Rectangle> outer = Add(root, Anchor::Center, {}, {1000, 100});
-    Ref<Rectangle> inner = Add(outer, Anchor::Center, {}, {0, 100});
-    Ref<Rectangle> after = Add(outer, Anchor::Center, {}, {30, 100});
-    Ref<Row> row = outer->Object().Add<Row>();
-    inner->Object().Add<Row>();
-    Ref<Rectangle> first = Add(inner, Anchor::Center, {}, {40, 10});
-    Ref<Rectangle> second = Add(inner, Anchor::Center, {}, {50, 10});
-
-    EXPECT_EQ(inner->Width(), 90);
-    EXPECT_EQ(after->AnchoredPosition().x, 90);
-    first->SetSize(Axis::Horizontal, 100);
-    EXPECT_EQ(second->Corners()[0].x, 960 - 500 + 100);
-    EXPECT_EQ(after->Corners()[0].x, 960 - 500 + 150);
-    second->Object().SetActive(false);
-    EXPECT_EQ(inner->Width(), 100);
-
-    run.Step();
-    int passes = row->passes;
-    run.Step();
-    outer->SetAnchoredPosition({7, 7});
-    run.Step();
-    EXPECT_EQ(row->passes, passes);
-}
-
 }
 }

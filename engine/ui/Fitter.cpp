@@ -1,0 +1,34 @@
+#include "engine/ui/Fitter.h"
+
+#include "engine/object/SceneObject.h"
+
+namespace engine {
+namespace {
+
+const RegisteredKind<Fitter> registered;
+
+}
+
+void Fitter::SetFitsWidth(bool fits) {
+    if (std::exchange(_fitsWidth, fits) != fits) MarkStale();
+}
+
+void Fitter::SetFitsHeight(bool fits) {
+    if (std::exchange(_fitsHeight, fits) != fits) MarkStale();
+}
+
+void Fitter::ArrangeWidths() {
+    if (_fitsWidth) Fit(Axis::Horizontal);
+}
+
+void Fitter::ArrangeHeights() {
+    if (_fitsHeight) Fit(Axis::Vertical);
+}
+
+void Fitter::Fit(Axis axis) {
+    Rectangle& rectangle = *Object().Get<Rectangle>();
+    if (rectangle.Stretches(axis)) return;
+    if (std::optional<float> size = Sized::PreferredSize(Object(), axis)) rectangle.SetSize(axis, *size);
+}
+
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/ui/Arranger.h"
+
+namespace engine {
+
+// Makes an element as large as what is on it wants to be: a text, a row of children. A side that stretches with the
+// parent is left alone.
+class Fitter : public Arranger {
+public:
+    template <class Visitor>
+    static void Members(Visitor&& member) {
+        member("width", &Fitter::FitsWidth, &Fitter::SetFitsWidth);
+        member("height", &Fitter::FitsHeight, &Fitter::SetFitsHeight);
+    }
+
+    bool FitsWidth() const { return _fitsWidth; }
+    void SetFitsWidth(bool fits);
+    bool FitsHeight() const { return _fitsHeight; }
+    void SetFitsHeight(bool fits);
+
+    void ArrangeWidths() override;
+    void ArrangeHeights() override;
+
+protected:
+    bool ChangesOwnSize() const override { return true; }
+
+private:
+    void Fit(Axis axis);
+
+    bool _fitsWidth = true;
+    bool _fitsHeight = true;
+};
+
+}

@@ -1,0 +1,51 @@
+#include "engine/ui/GroupLayout.h"
+
+#include "engine/object/SceneObject.h"
+
+namespace engine {
+
+std::vector<Rectangle*> GroupLayout::Arranged() const {
+    std::vector<Rectangle*> arranged;
+    arranged.reserve(Object().ChildCount());
+    for (const Ref<SceneObject>& child : Object().Children()) {
+        Rectangle* rectangle = child->IsActiveSelf() ? child->Get<Rectangle>().Get() : nullptr;
+        if (rectangle && rectangle->IsArranged()) arranged.push_back(rectangle);
+    }
+    return arranged;
+}
+
+float GroupLayout::PaddingAlong(Axis axis) const {
+    return axis == Axis::Horizontal ? _padding.left + _padding.right : _padding.bottom + _padding.top;
+}
+
+float GroupLayout::Space(Axis axis) const {
+    return Along(Object().Get<Rectangle>()->CurrentSize(), axis) - PaddingAlong(axis);
+}
+
+float GroupLayout::Start(Axis axis, float needed) const {
+    Vector2 point = PointOf(_alignment);
+    float left = Space(axis) - needed;
+    return axis == Axis::Horizontal ? _padding.left + left * point.x : _padding.top + left * (1 - point.y);
+}
+
+void GroupLayout::Put(Rectangle& child, Axis axis, float start, float size) const {
+    Vector2 low = child.AnchorMin();
+    Vector2 high = child.AnchorMax();
+    if (!child.Stretches(axis)) Along(low, axis) = Along(high, axis) = axis == Axis::Horizontal ? 0 : 1;
+    child.SetAnchorMin(low);
+    child.SetAnchorMax(high);
+
+    float around = Along(Object().Get<Rectangle>()->CurrentSize(), axis);
+    float pivot = Along(child.Pivot(), axis);
+    float anchor = Lerp(Along(low, axis), Along(high, axis), pivot);
+    Vector2 delta = child.SizeDelta();
+    Vector2 position = child.AnchoredPosition();
+    Along(delta, axis) = size - around * (Along(high, axis) - Along(low, axis));
+    // Counted from the edge that the start is counted from, so that nothing is lost by rounding.
+    Along(position, axis) = axis == Axis::Horizontal ? start + size * pivot - around * anchor
+                                                     : around * (1 - anchor) - start - size * (1 - pivot);
+    child.SetSizeDelta(delta);
+    child.SetAnchoredPosition(position);
+}
+
+}
