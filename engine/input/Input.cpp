@@ -64,6 +64,7 @@ bool Input::Take(const InputEvent& event) {
         case InputEvent::Kind::KeyUp:
             _held.erase(event.key);
             return true;
+        case InputEvent::Kind::Wheel:
         case InputEvent::Kind::Text:
         case InputEvent::Kind::Composition:
             return true;

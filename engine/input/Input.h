@@ -24,6 +24,8 @@ struct InputEvent {
         TouchUp,
         // The device has taken the finger away from the program.
         TouchCancel,
+        // The wheel of the mouse turns.
+        Wheel,
         // Text that has been typed.
         Text,
         // Text that an input method is still composing; it takes the place of the last one.
@@ -39,6 +41,8 @@ struct InputEvent {
     // Whether these keys were held when it came. Input fills it in.
     bool shift = false;
     bool control = false;
+    // Of the wheel, in notches: to the right, and up.
+    Vector2 turn;
 };
 
 enum class TouchPhase { Began, Moved, Stationary, Ended, Cancelled };

@@ -73,6 +73,15 @@ protected:
     ~HoverHandler() = default;
 };
 
+// Hears of the mouse wheel that turns above its object. Counted in notches, to the right and up.
+class WheelHandler {
+public:
+    virtual void OnWheel(Vector2 turn) = 0;
+
+protected:
+    ~WheelHandler() = default;
+};
+
 // Marks what a press selects.
 class SelectHandler {
 public:

@@ -36,8 +36,12 @@ void PointerEvents::Step() {
         if (&touch == &Input::Instance().Touches().front()) _overInterface = static_cast<bool>(hit);
         Follow(touch, hit);
     }
-    if (hitTest && Input::Instance().HasMouse()) {
-        Hover(FindHandling<HoverHandler>(hitTest(Input::Instance().PointerPosition())));
+    if (!hitTest || !Input::Instance().HasMouse()) return;
+    Ref<SceneObject> hit = hitTest(Input::Instance().PointerPosition());
+    Hover(FindHandling<HoverHandler>(hit));
+    for (const InputEvent& event : Input::Instance().Events()) {
+        if (event.kind != InputEvent::Kind::Wheel) continue;
+        TellHandlers(FindHandling<WheelHandler>(hit), &WheelHandler::OnWheel, event.turn);
     }
 }
 

@@ -182,6 +182,9 @@ void Window::Take(const SDL_Event& event) {
                       .position = FromMouse(event.button.x, event.button.y)});
             }
             break;
+        case SDL_MOUSEWHEEL:
+            Post({.kind = Kind::Wheel, .turn = {event.wheel.preciseX, event.wheel.preciseY}});
+            break;
         case SDL_FINGERDOWN:
         case SDL_FINGERMOTION:
         case SDL_FINGERUP:
