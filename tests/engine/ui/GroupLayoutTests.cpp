@@ -4,7 +4,7 @@
 #include "engine/ui/Fitter.h"
 #include "engine/ui/GridLayout.h"
 #include "engine/ui/LineLayout.h"
-#include "tests/engine/ui/TemplateScreen.h"
+#include "tests/engine/ui/PlayedInterface.h"
 
 namespace engine {
 namespace {
@@ -44,7 +44,7 @@ public:
 const RegisteredKind<Words> registeredWords;
 const RegisteredKind<CountingRow> registeredRow;
 
-class GroupLayoutTest : public TemplateScreen {};
+class GroupLayoutTest : public PlayedInterface {};
 
 TEST_F(GroupLayoutTest, ChildrenStandInRowsColumnsAndGrids) {
     struct {

@@ -1,7 +1,13 @@
 #pragma once
 
+#include <string>
+#include <string_view>
+
 #include <gmock/gmock.h>
 
+#include "engine/base/Format.h"
+#include "engine/content/Content.h"
+#include "engine/content/Template.h"
 #include "engine/device/Device.h"
 #include "engine/input/Input.h"
 #include "engine/input/PointerEvents.h"
@@ -9,6 +15,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Interface.h"
+#include "tests/TestFolder.h"
 
 namespace engine {
 
@@ -30,6 +37,28 @@ protected:
         return element->GetOrAdd<T>();
     }
 
+    Ref<SceneObject> Show(std::string_view text) {
+        std::string address = "window" + std::to_string(++_shown);
+        _folder.Write("content/" + address, text);
+        Ref<SceneObject> window = content.Instantiate(address).Wait();
+        window->SetParent(root, Placing::KeepLocal);
+        return window;
+    }
+
+    // Where the children of an element are, from its left and top, and their sizes.
+    static std::string Places(const Ref<SceneObject>& element) {
+        std::array<Vector3, 4> around = element->Get<Rectangle>()->Corners();
+        std::string places;
+        for (const Ref<SceneObject>& child : element->Children()) {
+            if (!child->IsActive()) continue;
+            std::array<Vector3, 4> corners = child->Get<Rectangle>()->Corners();
+            Vector3 size = corners[2] - corners[0];
+            if (!places.empty()) places += "  ";
+            places += Format("{0},{1} {2}x{3}", corners[1].x - around[1].x, around[1].y - corners[1].y, size.x, size.y);
+        }
+        return places;
+    }
+
     void Do(Kind kind, Vector2 at) {
         input.Post({.kind = kind, .position = at});
         run.Step();
@@ -42,6 +71,12 @@ protected:
         Release(at);
     }
 
+private:
+    const TestFolder _folder;
+    int _shown = 0;
+
+protected:
+    Content content{_folder.path + "/content", _folder.path + "/resources"};
     Device device;
     Input input;
     PointerEvents pointers;

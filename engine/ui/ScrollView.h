@@ -1,0 +1,118 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/base/Event.h"
+#include "engine/input/PointerEvent.h"
+#include "engine/ui/Rectangle.h"
+#include "engine/ui/ScrollBar.h"
+
+namespace engine {
+
+// What happens at the ends of the content: it gives way and springs back, or it stops. Lists that repeat themselves
+// have no ends.
+DECLARE_ENUM(ScrollMovement, int32_t, Elastic, Clamped, Endless);
+
+// Shows a part of something larger, which the player drags, flings, or moves by the wheel or a scroll bar. In a
+// direction in which the content fits into the element around it, it rests where its pivot says.
+class ScrollView : public Component, public DragHandler, public WheelHandler {
+public:
+    using Needs = Rectangle;
+
+    template <class Visitor>
+    static void Members(Visitor&& member) {
+        member("content", &ScrollView::_content);
+        member("horizontal", &ScrollView::horizontal);
+        member("vertical", &ScrollView::vertical);
+        member("movement", &ScrollView::movement);
+        member("wheelStep", &ScrollView::wheelStep);
+        member("horizontalBar", &ScrollView::HorizontalBar, &ScrollView::SetHorizontalBar);
+        member("verticalBar", &ScrollView::VerticalBar, &ScrollView::SetVerticalBar);
+    }
+
+    // The position has changed. Comes inside the call when code sets it.
+    Event<Vector2> Moved;
+
+    // Whether it moves by itself and by the player. Code can always move it.
+    bool horizontal = true;
+    bool vertical = true;
+    ScrollMovement movement = ScrollMovement::Elastic;
+    // For a notch of the mouse wheel, in units.
+    float wheelStep = 80;
+
+    // The first child, unless another element is set.
+    Ref<Rectangle> Content() const;
+    void SetContent(Ref<Rectangle> content) { _content = content; }
+    // The element around the content, through which it is seen.
+    Ref<Rectangle> Opening() const;
+    const Ref<ScrollBar>& HorizontalBar() const { return _horizontalBar; }
+    void SetHorizontalBar(Ref<ScrollBar> bar);
+    const Ref<ScrollBar>& VerticalBar() const { return _verticalBar; }
+    void SetVerticalBar(Ref<ScrollBar> bar);
+
+    // From 0 to 1: 0 at the left and at the bottom, 1 at the right and at the top. Content that fits is at the left and
+    // at the top.
+    Vector2 Position() const { return {Position(Axis::Horizontal), Position(Axis::Vertical)}; }
+    float Position(Axis axis) const;
+    void SetPosition(Vector2 position);
+    void SetPosition(Axis axis, float position);
+
+    // Of the content, in units a second. It slows down by itself.
+    Vector2 Velocity() const { return _velocity; }
+    void SetVelocity(Vector2 velocity) { _velocity = velocity; }
+    void Stop() { _velocity = {}; }
+
+    // Code may move the content under the finger: the drag goes on from there.
+    bool IsDragged() const { return static_cast<bool>(_finger); }
+    void OnBeforeDrag(PointerEvent& event) override;
+    void OnDragBegin(PointerEvent& event) override;
+    void OnDrag(PointerEvent& event) override;
+    void OnDragEnd(PointerEvent& event) override;
+    void OnWheel(Vector2 turn) override;
+
+protected:
+    void OnLateFrame() override;
+    void OnDisabled() override;
+
+private:
+    // In one direction.
+    struct Extent {
+        float content = 0;
+        float opening = 0;
+        // Where the content rests if it fits.
+        float pivot = 0;
+        // From the lower edge of the opening to that of the content.
+        float start = 0;
+
+        // How much of the content is hidden.
+        float Hidden() const { return content - opening; }
+    };
+
+    Extent Measure(Axis axis) const;
+    // The nearest start that is not beyond an end.
+    float Within(const Extent& extent, float start) const;
+    void MoveBy(Axis axis, float distance);
+    // Moves on without a finger.
+    void Glide(Axis axis, float seconds);
+    void Tell();
+
+    Ref<Rectangle> _content;
+    Ref<ScrollBar> _horizontalBar;
+    Ref<ScrollBar> _verticalBar;
+    Subscription _horizontalBarChanged;
+    Subscription _verticalBarChanged;
+
+    Vector2 _velocity;
+    // None before the first frame.
+    std::optional<Vector2> _told;
+
+    Ref<PointerEvent> _finger;
+    Vector2 _fingerAt;
+    // Where the finger has pulled the start of the content to, and where that is in fact.
+    Vector2 _wanted;
+    Vector2 _shown;
+    // By the finger, in this frame.
+    Vector2 _pulled;
+};
+
+}
