@@ -1,0 +1,68 @@
+#pragma once
+
+#include "engine/base/Event.h"
+#include "engine/input/PointerEvent.h"
+#include "engine/ui/ScrollView.h"
+
+namespace engine {
+
+// Makes a scroll view come to rest on whole pages, which are as long as its opening and lie side by side or one below
+// the other. A release goes to the nearest page, a quick swipe or the wheel to the next one.
+class PageSnap : public Component, public DragHandler, public WheelHandler {
+public:
+    using Needs = ScrollView;
+
+    template <class Visitor>
+    static void Members(Visitor&& member) {
+        member("pageLimit", &PageSnap::pageLimit);
+        member("NextPage", &PageSnap::NextPage);
+        member("PreviousPage", &PageSnap::PreviousPage);
+    }
+
+    // The page, when it is another one.
+    Event<int> Changed;
+
+    // The number of pages that can be reached; 0 = all that the content holds.
+    int pageLimit = 0;
+    int PageCount() const;
+    int Page() const { return _page; }
+
+    // Beyond the last page comes the last one.
+    void TurnTo(int page);
+    void JumpTo(int page);
+    // After the last page comes the first one.
+    void NextPage();
+    void PreviousPage();
+
+    void OnDragBegin(PointerEvent& event) override;
+    void OnDragEnd(PointerEvent& event) override;
+    void OnWheel(Vector2 turn) override;
+
+protected:
+    void OnEnabled() override;
+    void OnFrame() override;
+
+private:
+    struct Way {
+        // In which the pages follow one another.
+        Axis axis = Axis::Horizontal;
+        // From the first page to the last one, in units and in pages.
+        float length = 0;
+        int pages = 0;
+    };
+
+    Way Measure() const;
+    // Where the view is, in pages.
+    float Place() const;
+    void MoveTo(float place);
+    void Choose(int page);
+
+    int _page = 0;
+    bool _turning = false;
+    // As it was in the last frame.
+    float _length = 0;
+    float _dragStart = 0;
+    double _dragBegan = 0;
+};
+
+}
