@@ -149,6 +149,7 @@ void ScrollView::OnLateFrame() {
 }
 
 void ScrollView::OnDisabled() {
+    Graphic::OnDisabled();
     _finger = nullptr;
     Stop();
 }

@@ -4,7 +4,8 @@
 
 #include "engine/base/Event.h"
 #include "engine/input/PointerEvent.h"
-#include "engine/ui/Rectangle.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/RectMask.h"
 #include "engine/ui/ScrollBar.h"
 
 namespace engine {
@@ -15,12 +16,15 @@ DECLARE_ENUM(ScrollMovement, int32_t, Elastic, Clamped, Endless);
 
 // Shows a part of something larger, which the player drags, flings, or moves by the wheel or a scroll bar. In a
 // direction in which the content fits into the element around it, it rests where its pivot says.
-class ScrollView : public Component, public DragHandler, public WheelHandler {
+//
+// It hides what lies outside its rectangle and takes touches everywhere within it.
+class ScrollView : public Graphic, public DragHandler, public WheelHandler {
 public:
-    using Needs = Rectangle;
+    using Needs = RectMask;
 
     template <class Visitor>
     static void Members(Visitor&& member) {
+        member("touchable", &ScrollView::touchable);
         member("content", &ScrollView::_content);
         member("horizontal", &ScrollView::horizontal);
         member("vertical", &ScrollView::vertical);

@@ -11,7 +11,6 @@ using testing::ElementsAre;
 class PageSnapTest : public PlayedInterface {
 protected:
     PageSnapTest() {
-        window->Add<Graphic>();
         snap->Changed.Add([this](int page) { heard.push_back(page); });
         run.Step();
     }

@@ -1,5 +1,6 @@
 #include <cmath>
 
+#include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
 #include "tests/engine/ui/PlayedInterface.h"
 
@@ -13,7 +14,6 @@ using testing::IsEmpty;
 class ScrollViewTest : public PlayedInterface {
 protected:
     ScrollViewTest() {
-        window->Add<Graphic>();
         view->Moved.Add([this](Vector2 position) { heard.push_back(position.y); });
         run.Step();
     }
@@ -93,6 +93,29 @@ TEST_F(ScrollViewTest, TheContentFollowsTheFinger) {
     view->movement = ScrollMovement::Endless;
     Move(finger += {0, -50});
     EXPECT_EQ(Moved(), -150);
+}
+
+TEST_F(ScrollViewTest, AListOfButtonsIsClickedOrDragged) {
+    window = Show(R"(
+scroll_cards size=400,300
+  cards ColumnLayout Fitter anchor=FillTop
+    btn_first size=400,200
+    btn_second size=400,200
+)");
+    list = window->Child("cards")->Get<Rectangle>();
+    run.Step();
+    int clicks = 0;
+    list->Object().Child("btn_second")->Get<Button>()->Clicked.Add([&] { ++clicks; });
+    // Where only the second one is seen of the two, and where it is hidden.
+    Click({960, 450});
+    Click({960, 380});
+    EXPECT_EQ(clicks, 1);
+    Press({960, 450});
+    Move({960, 470});
+    Move({960, 500});
+    EXPECT_EQ(Moved(), 30);
+    Release({960, 500});
+    EXPECT_EQ(clicks, 1);
 }
 
 TEST_F(ScrollViewTest, AFlungListSlowsDownAlikeAtAnyFrameRate) {
