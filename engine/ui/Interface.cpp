@@ -1,5 +1,6 @@
 #include "engine/ui/Interface.h"
 
+#include "engine/content/KeyPrefixes.h"
 #include "engine/device/Device.h"
 #include "engine/graphics/GraphicsDevice.h"
 #include "engine/input/PointerEvents.h"
@@ -8,8 +9,30 @@
 #include "engine/ui/Surrounding.h"
 
 namespace engine {
+namespace {
+
+void AddKeyPrefixes(KeyPrefixes& prefixes) {
+    const std::pair<std::vector<std::string>, std::vector<std::string>> kinds[] = {
+        {{"img", "image", "spr"}, {"Image"}},
+        {{"txt", "text", "lbl", "label"}, {"Label"}},
+        {{"btn"}, {"Image", "Button"}},
+        {{"tgl", "toggle", "tab_", "tap_"}, {"Image", "Toggle"}},
+        {{"tglgroup", "tgl_group", "tgg_", "toggleGroup"}, {"ToggleGroup"}},
+        {{"slr_", "slider"}, {"Image", "Slider"}},
+        {{"sb_"}, {"Image", "ScrollBar"}},
+        {{"inp_", "input"}, {"Image", "InputField"}},
+        {{"scroll", "scr_", "sr_"}, {"ScrollView"}},
+        {{"scrollsnap", "scrollSnap", "snap_"}, {"PageSnap"}},
+    };
+    for (auto& [keys, names] : kinds) {
+        for (const std::string& key : keys) prefixes.Add(key, names);
+    }
+}
+
+}
 
 Interface::Interface() {
+    if (KeyPrefixes* prefixes = KeyPrefixes::Existing()) AddKeyPrefixes(*prefixes);
     // Before anyone reads a size in this frame.
     _input = FrameLoop::At(Phase::Input).Subscribe([this] {
         for (const Ref<Canvas>& canvas : _canvases) canvas->FitToScreen();

@@ -13,8 +13,8 @@ namespace engine {
 
 class Canvas;
 
-// The interface as a whole. The modules of input and device must be there before, and those that draw the world, since
-// it is drawn over them.
+// The interface as a whole. The modules of input, device and content must be there before, and those that draw the
+// world, since it is drawn over them.
 class Interface : public Module<Interface> {
 public:
     // In interface units; every screen has room for so many.
