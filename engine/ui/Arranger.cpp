@@ -19,12 +19,12 @@ std::optional<float> Sized::PreferredSize(const SceneObject& element, Axis axis)
 
 void Arranger::MarkStale(Axis from) {
     bool widths = _staleWidths || from == Axis::Horizontal;
-    if (_listed && _staleHeights && _staleWidths == widths) return;
+    if (_isNoted && _staleHeights && _staleWidths == widths) return;
     _staleWidths = widths;
     _staleHeights = true;
     Layout* layout = Layout::Existing();
     if (!layout || !IsActiveAndEnabled()) return;
-    layout->List(*this);
+    layout->Note(*this);
     layout->ContentChanged(*Object().Get<Rectangle>(), from);
 }
 
@@ -41,6 +41,10 @@ void Arranger::OnDisabled() {
 
 void Arranger::OnChildrenChanged() {
     MarkStale();
+}
+
+bool Arranger::HasWork() const {
+    return IsActiveAndEnabled() && (IsStale(Axis::Horizontal) || IsStale(Axis::Vertical));
 }
 
 bool Arranger::IsStale(Axis axis) const {

@@ -47,6 +47,7 @@ protected:
 private:
     friend class Layout;
 
+    bool HasWork() const;
     bool IsStale(Axis axis) const;
     void Arrange(Axis axis);
 
@@ -54,7 +55,7 @@ private:
     Vector2 _size{-1, -1};
     bool _staleWidths = true;
     bool _staleHeights = true;
-    bool _listed = false;
+    bool _isNoted = false;
 };
 
 }

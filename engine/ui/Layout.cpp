@@ -38,14 +38,26 @@ void Layout::SizeChanged(const Rectangle& element, Axis from) {
     for (Arranger* arranger : above->_arrangers) arranger->MarkStale(from);
 }
 
-void Layout::List(Arranger& arranger) {
-    if (std::exchange(arranger._listed, true)) return;
-    int depth = DepthOf(arranger.Object());
-    _listed.emplace(Place(arranger.ChangesOwnSize() ? -1 - depth : depth, ++_lastNumber), &arranger);
+void Layout::Note(Arranger& arranger) {
+    if (!std::exchange(arranger._isNoted, true)) _noted.push_back(&arranger);
+}
+
+void Layout::TakeNotes() {
+    for (const Ref<Arranger>& arranger : _noted) {
+        if (!arranger) continue;
+        if (arranger->HasWork()) {
+            int depth = DepthOf(arranger->Object());
+            _listed.emplace(Place(arranger->ChangesOwnSize() ? -1 - depth : depth, ++_lastNumber), arranger);
+        } else {
+            arranger->_isNoted = false;
+        }
+    }
+    _noted.clear();
 }
 
 void Layout::Settle() {
-    if (_listed.empty() || std::exchange(_settling, true)) return;
+    if (_noted.empty() || std::exchange(_settling, true)) return;
+    TakeNotes();
     for (int round = 0; round < MostRounds && !_listed.empty(); ++round) {
         Arrange(Axis::Horizontal);
         Arrange(Axis::Vertical);
@@ -54,7 +66,7 @@ void Layout::Settle() {
     for (auto& [place, arranger] : std::exchange(_listed, {})) {
         if (!arranger) continue;
         Log::Warning("the layout of " + arranger->Object().Name() + " does not come to rest");
-        arranger->_listed = false;
+        arranger->_isNoted = false;
     }
     _settling = false;
 }
@@ -72,16 +84,14 @@ void Layout::Arrange(const Ref<Arranger>& arranger, Axis axis) {
     _arranging = arranger->Object().Get<Rectangle>().Get();
     arranger->Arrange(axis);
     _arranging = nullptr;
+    TakeNotes();
 }
 
 void Layout::DropSettled() {
     std::erase_if(_listed, [](auto& entry) {
         Arranger* arranger = entry.second.Get();
         if (!arranger) return true;
-        bool working = arranger->IsActiveAndEnabled();
-        if (working && (arranger->IsStale(Axis::Horizontal) || arranger->IsStale(Axis::Vertical))) return false;
-        arranger->_listed = false;
-        return true;
+        return !(arranger->_isNoted = arranger->HasWork());
     });
 }
 

@@ -30,12 +30,16 @@ private:
 
     void SizeChanged(const Rectangle& element, Axis from);
     // It may have work to do now.
-    void List(Arranger& arranger);
+    void Note(Arranger& arranger);
+    void TakeNotes();
     void Arrange(Axis axis);
     void Arrange(const Ref<Arranger>& arranger, Axis axis);
     void DropSettled();
     void TellResized();
 
+    // Also of elements that have only moved, such as all cards of a list that scrolls.
+    std::vector<Ref<Arranger>> _noted;
+    // Those of them that have work to do.
     std::map<Place, Ref<Arranger>> _listed;
     int _lastNumber = 0;
     // What is done to the children of this one is no change to mend.

@@ -153,7 +153,7 @@ void Rectangle::OnMoved() {
     _measured = false;
     Layout* layout = Layout::Existing();
     if (!layout) return;
-    for (Arranger* arranger : _arrangers) layout->List(*arranger);
+    for (Arranger* arranger : _arrangers) layout->Note(*arranger);
     if (!_resized.Empty()) layout->_moved.push_back(this);
 }
 

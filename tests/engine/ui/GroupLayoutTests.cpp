@@ -41,6 +41,23 @@ public:
     int passes = 0;
 };
 
+// Ends, fails, or never comes to rest.
+class FaultyRow : public RowLayout {
+public:
+    template <class Visitor>
+    static void Members(Visitor&& member) {
+        member("fault", &FaultyRow::fault);
+    }
+    void ArrangeWidths() override {
+        if (fault == "end") Object().Destroy();
+        if (fault == "fail") throw std::runtime_error("no layout");
+        MarkStale();
+    }
+
+    std::string fault;
+};
+
+const RegisteredKind<FaultyRow> registeredFaulty;
 const RegisteredKind<Words> registeredWords;
 const RegisteredKind<CountingRow> registeredRow;
 
@@ -101,6 +118,20 @@ window ColumnLayout Fitter padding=10 spacing=5
     EXPECT_EQ(window->Get<Rectangle>()->Height(), 100);
     window->Child("text")->Destroy();
     EXPECT_EQ(window->Get<Rectangle>()->Height(), 65);
+}
+
+TEST_F(GroupLayoutTest, AFaultyLayoutHarmsNoOther) {
+    Ref<SceneObject> window = Show(R"(
+window ColumnLayout Fitter
+  ending FaultyRow fault=end size=10,10
+  failing FaultyRow fault=fail size=10,10
+  restless FaultyRow size=10,10
+  text Words Fitter length=50
+)");
+    EXPECT_EQ(window->Get<Rectangle>()->Height(), 30);
+    EXPECT_EQ(window->Child("ending"), nullptr);
+    window->Child("text")->Get<Words>()->SetLength(70);
+    EXPECT_EQ(window->Get<Rectangle>()->Width(), 70);
 }
 
 TEST_F(GroupLayoutTest, AStillScreenLaysNothingOut) {
