@@ -18,7 +18,7 @@ size_t Lines(size_t children, size_t lineLength) {
 float GridLayout::PreferredSize(Axis axis) const {
     size_t children = Arranged().size();
     bool along = axis == LineAxis();
-    // Lines that end where the element does would rather not end.
+    // Lines that are broken only by the element would like it to have room for all.
     size_t lineLength = _columns > 0 || _rows > 0 || !along ? LineLength() : children;
     return Needed(axis, along ? std::min(children, lineLength) : Lines(children, lineLength)) + PaddingAlong(axis);
 }

@@ -48,15 +48,20 @@ Ref<Rectangle> ScrollView::Opening() const {
 
 void ScrollView::SetHorizontalBar(Ref<ScrollBar> bar) {
     _horizontalBar = bar;
-    _horizontalBarChanged = {};
-    if (bar)
-        _horizontalBarChanged = bar->Changed.Subscribe([this](float value) { SetPosition(Axis::Horizontal, value); });
+    _horizontalBarChanged = Follow(bar, Axis::Horizontal);
 }
 
 void ScrollView::SetVerticalBar(Ref<ScrollBar> bar) {
     _verticalBar = bar;
-    _verticalBarChanged = {};
-    if (bar) _verticalBarChanged = bar->Changed.Subscribe([this](float value) { SetPosition(Axis::Vertical, value); });
+    _verticalBarChanged = Follow(bar, Axis::Vertical);
+}
+
+Subscription ScrollView::Follow(const Ref<ScrollBar>& bar, Axis axis) {
+    if (!bar) return {};
+    return bar->Changed.Subscribe([this, axis](float value) {
+        Stop();
+        SetPosition(axis, value);
+    });
 }
 
 float ScrollView::Position(Axis axis) const {
@@ -104,15 +109,15 @@ void ScrollView::OnDrag(PointerEvent& event) {
     if (_finger.Get() != &event || !opening) return;
     Vector2 before = std::exchange(_fingerAt, opening->FromScreen(event.position));
     for (Axis axis : BothAxes) {
-        if (!(axis == Axis::Horizontal ? horizontal : vertical)) continue;
+        if (!MayMove(axis)) continue;
         Extent extent = Measure(axis);
         float& wanted = Along(_wanted, axis);
         float& shown = Along(_shown, axis);
         // With what code has moved it by since.
         wanted += Along(_fingerAt - before, axis) + extent.start - shown;
         shown = Within(extent, wanted);
-        if (movement == ScrollMovement::Elastic && extent.Hidden() > 0)
-            shown += Stretched(wanted - shown, extent.opening);
+        bool givesWay = movement == ScrollMovement::Elastic && extent.Hidden() > 0;
+        if (givesWay) shown += Stretched(wanted - shown, extent.opening);
         MoveBy(axis, shown - extent.start);
         Along(_pulled, axis) += shown - extent.start;
     }
@@ -126,9 +131,10 @@ void ScrollView::OnDragEnd(PointerEvent& event) {
 void ScrollView::OnWheel(Vector2 turn) {
     Stop();
     // Most mice have a single wheel.
-    if (!vertical) turn.x -= std::exchange(turn.y, 0);
+    bool isTall = vertical && Measure(Axis::Vertical).Hidden() > 0;
+    if (!isTall) turn.x -= std::exchange(turn.y, 0);
     for (Axis axis : BothAxes) {
-        if (!(axis == Axis::Horizontal ? horizontal : vertical)) continue;
+        if (!MayMove(axis)) continue;
         Extent extent = Measure(axis);
         MoveBy(axis, Within(extent, extent.start - Along(turn, axis) * wheelStep) - extent.start);
     }
@@ -142,8 +148,9 @@ void ScrollView::OnLateFrame() {
         float share = 1 - std::exp(-seconds / SpeedMemory);
         _velocity += (std::exchange(_pulled, {}) / seconds - _velocity) * share;
     } else {
-        if (horizontal) Glide(Axis::Horizontal, seconds);
-        if (vertical) Glide(Axis::Vertical, seconds);
+        for (Axis axis : BothAxes) {
+            if (MayMove(axis)) Glide(axis, seconds);
+        }
     }
     Tell();
 }
@@ -175,7 +182,8 @@ float ScrollView::Within(const Extent& extent, float start) const {
 
 void ScrollView::MoveBy(Axis axis, float distance) {
     Ref<Rectangle> content = Content();
-    if (!content || std::abs(distance) < Nothing / 10) return;
+    // In an opening without a size the distance may be no number.
+    if (!content || !(std::abs(distance) > Nothing / 10)) return;
     Vector2 position = content->AnchoredPosition();
     Along(position, axis) += distance;
     content->SetAnchoredPosition(position);

@@ -92,6 +92,8 @@ private:
         float Hidden() const { return content - opening; }
     };
 
+    Subscription Follow(const Ref<ScrollBar>& bar, Axis axis);
+    bool MayMove(Axis axis) const { return axis == Axis::Horizontal ? horizontal : vertical; }
     Extent Measure(Axis axis) const;
     // The nearest start that is not beyond an end.
     float Within(const Extent& extent, float start) const;
