@@ -27,12 +27,6 @@ TextStyle WithUsableSize(TextStyle style) {
     return style;
 }
 
-// 0 for left or top, 1 for right or bottom.
-Vector2 ShareBefore(Alignment alignment) {
-    int place = static_cast<int>(alignment);
-    return {static_cast<float>(place % 3) / 2, static_cast<float>(place / 3) / 2};
-}
-
 // Narrow letters stand at quarters of a pixel, as the gaps between them would look uneven otherwise. For square ones
 // this would only fill the pages.
 float SnapToPixel(float x, char32_t letter) {

@@ -3,12 +3,10 @@
 #include <cstdint>
 #include <optional>
 
-#include "engine/base/Enum.h"
+#include "engine/text/Alignment.h"
 #include "engine/text/Font.h"
 
 namespace engine {
-
-DECLARE_ENUM(Alignment, int32_t, TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight);
 
 struct TextStyle {
     // None is the first of the fallback fonts.

@@ -23,9 +23,8 @@ float GroupLayout::Space(Axis axis) const {
 }
 
 float GroupLayout::Start(Axis axis, float needed) const {
-    Vector2 point = PointOf(_alignment);
-    float left = Space(axis) - needed;
-    return axis == Axis::Horizontal ? _padding.left + left * point.x : _padding.top + left * (1 - point.y);
+    float padding = axis == Axis::Horizontal ? _padding.left : _padding.top;
+    return padding + (Space(axis) - needed) * Along(ShareBefore(_alignment), axis);
 }
 
 void GroupLayout::Put(Rectangle& child, Axis axis, float start, float size) const {

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/text/Alignment.h"
 #include "engine/ui/Arranger.h"
 
 namespace engine {
@@ -13,15 +14,15 @@ public:
     template <class Visitor>
     static void Members(Visitor&& member) {
         member("padding", &GroupLayout::Padding, &GroupLayout::SetPadding);
-        member("alignment", &GroupLayout::Alignment, &GroupLayout::SetAlignment);
+        member("alignment", &GroupLayout::GetAlignment, &GroupLayout::SetAlignment);
     }
 
     // What stays free along the edges.
     const Edges& Padding() const { return _padding; }
     void SetPadding(Edges padding) { Set(_padding, padding); }
     // Where the children stand together when they leave space.
-    Anchor Alignment() const { return _alignment; }
-    void SetAlignment(Anchor alignment) { Set(_alignment, alignment); }
+    Alignment GetAlignment() const { return _alignment; }
+    void SetAlignment(Alignment alignment) { Set(_alignment, alignment); }
 
 protected:
     template <class T>
@@ -44,7 +45,7 @@ protected:
 
 private:
     Edges _padding;
-    Anchor _alignment = Anchor::TopLeft;
+    Alignment _alignment = Alignment::TopLeft;
 };
 
 }

@@ -18,8 +18,7 @@ Vector2 Times(Vector2 a, Vector2 b) {
     return {a.x * b.x, a.y * b.y};
 }
 
-}
-
+// What an element holds on to, as a share of its parent's size.
 Vector2 PointOf(Anchor anchor) {
     switch (anchor) {
         case Anchor::FillLeft:
@@ -39,6 +38,8 @@ Vector2 PointOf(Anchor anchor) {
             int place = static_cast<int>(anchor);
             return {static_cast<float>(place % 3) / 2, static_cast<float>(place / 3) / 2};
     }
+}
+
 }
 
 void Rectangle::SetAnchor(Anchor anchor) {

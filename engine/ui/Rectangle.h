@@ -19,8 +19,6 @@ class CanvasPart;
 // or as a whole.
 DECLARE_ENUM(Anchor, int32_t, BottomLeft, Bottom, BottomRight, Left, Center, Right, TopLeft, Top, TopRight, FillWidth,
              FillBottom, FillTop, Fill, FillHeight, FillLeft, FillRight);
-// The point of a rectangle that an anchor speaks of, as a share of its size.
-Vector2 PointOf(Anchor anchor);
 
 // The place of an interface element: a rectangle that is tied to its parent's by anchors. Lengths are interface units,
 // y goes up. The object stands where the pivot is.
