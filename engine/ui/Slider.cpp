@@ -43,4 +43,8 @@ void Slider::Set(T& part, T to, bool tell) {
     if (tell && Value() != before) Changed(Value());
 }
 
+// For the setters, which stand in the header.
+template void Slider::Set(float& part, float to, bool tell);
+template void Slider::Set(bool& part, bool to, bool tell);
+
 }
