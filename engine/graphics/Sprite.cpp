@@ -8,21 +8,10 @@
 #include "engine/object/FieldValue.h"
 
 namespace engine {
-namespace {
-
-bool ReadBorder(std::string_view text, SpriteBorder& border) {
-    Vector4 sides;
-    if (!ReadFieldValue(text, sides)) return false;
-    border = {sides.x, sides.y, sides.z, sides.w};
-    return true;
-}
-
-}
-
 Sprite::Sprite(Asset<Texture> texture)
     : Sprite(texture, {0, 0, static_cast<float>(texture->Width()), static_cast<float>(texture->Height())}) {}
 
-Sprite::Sprite(Asset<Texture> texture, Rect area, Vector2 pivot, SpriteBorder border)
+Sprite::Sprite(Asset<Texture> texture, Rect area, Vector2 pivot, Edges border)
     : _texture(std::move(texture)), _area(area), _pivot(pivot), _border(border) {}
 
 Asset<Sprite> Sprite::Decode(std::string bytes, const std::string& address) {
@@ -40,7 +29,7 @@ Asset<Sprite> Sprite::FromLine(const TemplateLine& line, const std::string& addr
         bool read = word.name == "picture"  ? ReadFieldValue(word.value, sprite->_textureAddress)
                     : word.name == "area"   ? ReadFieldValue(word.value, sprite->_area)
                     : word.name == "pivot"  ? ReadFieldValue(word.value, sprite->_pivot)
-                    : word.name == "border" ? ReadBorder(word.value, sprite->_border)
+                    : word.name == "border" ? ReadFieldValue(word.value, sprite->_border)
                                             : false;
         if (!read) ReportTemplate(address, line.number, word.name + " cannot be " + word.value);
     }

@@ -11,16 +11,6 @@ namespace engine {
 struct TemplateLine;
 class Texture;
 
-// How much of a sprite at each side keeps its size when the sprite is stretched, in pixels.
-struct SpriteBorder {
-    float left = 0;
-    float bottom = 0;
-    float right = 0;
-    float top = 0;
-
-    constexpr bool operator==(const SpriteBorder&) const = default;
-};
-
 // A part of a texture that is shown as a picture of its own. It shares the texture. Its address is that of a picture,
 // which gives the whole of it, or of a short text:
 //
@@ -28,7 +18,7 @@ struct SpriteBorder {
 class Sprite {
 public:
     // The area is in pixels from the bottom left, the pivot in shares of the area.
-    Sprite(Asset<Texture> texture, Rect area, Vector2 pivot = {0.5f, 0.5f}, SpriteBorder border = {});
+    Sprite(Asset<Texture> texture, Rect area, Vector2 pivot = {0.5f, 0.5f}, Edges border = {});
     // The whole texture.
     explicit Sprite(Asset<Texture> texture);
 
@@ -39,7 +29,8 @@ public:
     const Asset<Texture>& GetTexture() const { return _texture; }
     const Rect& Area() const { return _area; }
     Vector2 Pivot() const { return _pivot; }
-    const SpriteBorder& Border() const { return _border; }
+    // How much of it at each side keeps its size when it is stretched, in pixels.
+    const Edges& Border() const { return _border; }
     // The area in shares of the texture, as vertices name it.
     Rect UvArea() const;
 
@@ -56,7 +47,7 @@ private:
     // Empty until the texture has come, when it is the whole of it.
     Rect _area;
     Vector2 _pivot{0.5f, 0.5f};
-    SpriteBorder _border;
+    Edges _border;
 };
 
 }

@@ -115,7 +115,7 @@ void Image::SetTiled(bool tiled) {
 
 float Image::PreferredSize(Axis axis) const {
     if (!_sprite) return 0;
-    const SpriteBorder& border = _sprite->Border();
+    const Edges& border = _sprite->Border();
     const Rect& area = _sprite->Area();
     bool horizontal = axis == Axis::Horizontal;
     float borders = horizontal ? border.left + border.right : border.bottom + border.top;
@@ -134,7 +134,7 @@ void Image::BuildShape(Shape& shape) {
     if (!(area.width > 0 && area.height > 0 && _fill > 0)) return;
     Rect uv{0, 0, 1, 1};
     Rect inSprite = area;
-    SpriteBorder border;
+    Edges border;
     if (_sprite) {
         shape.Use(_sprite->GetTexture());
         uv = _sprite->UvArea();

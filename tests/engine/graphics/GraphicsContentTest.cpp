@@ -83,7 +83,7 @@ TEST_F(GraphicsContentTest, ShortTextsSayMoreOfAPicture) {
     ASSERT_TRUE(panel);
     EXPECT_EQ(panel->name, "Panel");
     EXPECT_EQ(panel->Area(), (Rect{0, 0, 40, 20}));
-    EXPECT_EQ(panel->Border(), (SpriteBorder{1, 2, 3, 4}));
+    EXPECT_EQ(panel->Border(), (Edges{1, 2, 3, 4}));
     EXPECT_EQ(panel->Pivot(), (Vector2{0, 1}));
 }
 

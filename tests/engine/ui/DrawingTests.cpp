@@ -40,7 +40,7 @@ Ref<T> Add(Ref<Component> parent, const Rect& place) {
     return added->Object().Add<T>();
 }
 
-Asset<Sprite> MakeSprite(const Picture& picture, SpriteBorder border = {}) {
+Asset<Sprite> MakeSprite(const Picture& picture, Edges border = {}) {
     Rect area{0, 0, static_cast<float>(picture.Width()), static_cast<float>(picture.Height())};
     auto texture = std::make_shared<Texture>(picture);
     texture->filter = TextureFilter::Pixels;
