@@ -12,6 +12,11 @@ namespace {
 
 constexpr std::string_view Use = "use";
 
+bool MakesElement(const TemplateWord& word) {
+    const ComponentKind* kind = word.isValue ? nullptr : ComponentKind::Find(word.name);
+    return kind && kind->MakesElement();
+}
+
 void AddKindsForWholeTree(SceneObject& parent, SceneObject& child) {
     for (const Ref<Component>& component : parent.Components()) {
         if (component->Kind().IsForWholeTree()) child.GetOrAdd(component->Kind());
@@ -71,7 +76,7 @@ Ref<SceneObject> TemplateBuilder::MakeObject(const TemplateLine& line, ObjectRoo
         if (format) format->showMissing(*object);
     }
     if (parent) AddKindsForWholeTree(*parent, *object);
-    if (!isCopy && std::all_of(words.begin(), words.end(), [](const TemplateWord& word) { return word.isValue; })) {
+    if (!isCopy && std::none_of(words.begin(), words.end(), MakesElement)) {
         for (const std::string& kind : KeyPrefixes::Instance().KindsOf(line.key)) AddKind(line, *object, kind);
     }
     AddKindsAndValues(line, words, *object);

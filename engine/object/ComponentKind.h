@@ -58,6 +58,8 @@ public:
     const ComponentKind* Needs() const { return _needs ? &_needs() : nullptr; }
     // Whether in a template all below an element with such a component have one as well.
     bool IsForWholeTree() const { return _forWholeTree; }
+    // Whether it makes an element what it is, as a picture or a button does, so that nothing follows from its key.
+    bool MakesElement() const { return _makesElement; }
     // None unless the component gives its object a place.
     Placer* PlacerOf(Component& component) const { return _placerOf ? _placerOf(component) : nullptr; }
 
@@ -87,6 +89,7 @@ private:
     bool _usesMoved = false;
     bool _usesChildrenChanged = false;
     bool _forWholeTree = false;
+    bool _makesElement = false;
     const ComponentKind& (*_needs)() = nullptr;
     Placer* (*_placerOf)(Component&) = nullptr;
 };
@@ -247,6 +250,7 @@ ComponentKind& ComponentKind::Made() {
         made._usesChildrenChanged = detail::CallbackProbe<T>::children;
         if constexpr (requires { typename T::Needs; }) made._needs = &ComponentKind::Of<typename T::Needs>;
         if constexpr (requires { T::ForWholeTree; }) made._forWholeTree = T::ForWholeTree;
+        if constexpr (requires { T::MakesElement; }) made._makesElement = T::MakesElement;
         if constexpr (std::derived_from<T, Placer>) {
             made._placerOf = [](Component& component) -> Placer* { return static_cast<T*>(&component); };
         }

@@ -16,6 +16,7 @@ DECLARE_ENUM(StateLook, int32_t, None, Tint);
 class Control : public Component, public PressHandler, public HoverHandler, public SelectHandler {
 public:
     using Needs = Rectangle;
+    static constexpr bool MakesElement = true;
 
     template <class Visitor>
     static void Members(Visitor&& member) {

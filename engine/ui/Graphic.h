@@ -15,6 +15,8 @@ namespace engine {
 // and still takes touches.
 class Graphic : public CanvasPart {
 public:
+    static constexpr bool MakesElement = true;
+
     template <class Visitor>
     static void Members(Visitor&& member) {
         member("color", &Graphic::GetColor, &Graphic::SetColor);

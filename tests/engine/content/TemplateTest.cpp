@@ -28,8 +28,13 @@ public:
         }
     };
 
+    // Only goes with others.
+    class Shadow : public Component {};
+
     class Button : public Component {
     public:
+        static constexpr bool MakesElement = true;
+
         Color color;
         Ref<Label> label;
         std::vector<Ref<SceneObject>> targets;
@@ -57,6 +62,7 @@ protected:
 
 const RegisteredKind<TemplateTest::Label> labelKind;
 const RegisteredKind<TemplateTest::Button> buttonKind;
+const RegisteredKind<TemplateTest::Shadow> shadowKind;
 
 // The tree as "a(b c(d))".
 std::string Shape(const Ref<SceneObject>& object) {
@@ -147,6 +153,7 @@ TEST_F(TemplateTest, StylesAndKeyPrefixesSaveWords) {
 lbl_btn_title style=title text=first color=#00FF00
   lblSecond size=5 style=text
   lbl_third Button
+  lbl_fourth Shadow text=fourth
 )");
     Ref<Label> title = window->Get<Label>();
     EXPECT_EQ(title->size, 30);
@@ -154,6 +161,7 @@ lbl_btn_title style=title text=first color=#00FF00
     EXPECT_EQ(window->Get<Button>()->color, Color::FromBytes(0, 255, 0));
     EXPECT_EQ(window->Child(0)->Get<Label>()->size, 20);
     EXPECT_FALSE(window->Child(1)->Get<Label>());
+    EXPECT_EQ(window->Child(2)->Get<Label>()->text, "fourth");
 }
 
 TEST_F(TemplateTest, WhatIsDamagedIsReportedAndTheRestLoads) {
