@@ -5,6 +5,7 @@
 
 #include "engine/Engine.h"
 #include "engine/base/Files.h"
+#include "engine/base/Log.h"
 #include "engine/base/Parse.h"
 #include "engine/content/Template.h"
 #include "engine/graphics/Picture.h"
@@ -50,6 +51,49 @@ void LightAndLookAt(const Box& box) {
     camera->Object().SetRotation(Quaternion::Look(-direction));
 }
 
+// What a player does before the picture is taken.
+class Player {
+public:
+    explicit Player(SteppedRun& run) : _run(run) {}
+
+    // False when there is no such thing to do.
+    bool Do(std::string_view action, const std::string& what) {
+        if (action == "wait") {
+            _run.Run(Parse<double>(what).value_or(0));
+        } else if (action == "type") {
+            Post({.kind = InputEvent::Kind::Text, .text = what});
+        } else if (action == "hover") {
+            Touch(InputEvent::Kind::TouchMove, 0, what);
+        } else if (action == "click") {
+            Touch(InputEvent::Kind::TouchDown, 0, what);
+            Touch(InputEvent::Kind::TouchUp, 0, what);
+        } else if (action == "hold") {
+            Touch(InputEvent::Kind::TouchDown, ++_fingers, what);
+        } else {
+            return false;
+        }
+        return true;
+    }
+
+private:
+    void Post(InputEvent event) {
+        Input::Instance().Post(std::move(event));
+        _run.Run(0.2);
+    }
+
+    void Touch(InputEvent::Kind kind, int finger, const std::string& key) {
+        Ref<SceneObject> element = SceneObject::FindActive(key);
+        Ref<Rectangle> rectangle = element ? element->Get<Rectangle>() : nullptr;
+        if (!rectangle) return Log::Error("no element " + key);
+        std::array<Vector3, 4> corners = rectangle->Corners();
+        Vector3 middle = (corners[0] + corners[2]) * 0.5f;
+        Post({.kind = kind, .finger = finger, .position = {middle.x, middle.y}});
+    }
+
+    SteppedRun& _run;
+    int _fingers = 0;
+};
+
 int Fail(const char* problem) {
     std::fprintf(stderr, "%s\n", problem);
     return 1;
@@ -58,15 +102,25 @@ int Fail(const char* problem) {
 }
 
 int main(int count, char** arguments) {
-    if (count < 3 || count > 6) return Fail("usage: picture ADDRESS FILE.png [SECONDS [WIDTH HEIGHT]]");
-    auto number = [&](int place, double otherwise) {
-        return place < count ? Parse<double>(arguments[place]).value_or(otherwise) : otherwise;
-    };
+    const char* usage =
+        "usage: picture ADDRESS FILE.png [size=WIDTH,HEIGHT] [ACTION...]\n"
+        "actions: hover=KEY click=KEY hold=KEY type=TEXT wait=SECONDS";
+    if (count < 3) return Fail(usage);
+    std::vector<std::pair<std::string, std::string>> actions;
+    Vector2 size{1280, 720};
+    for (int i = 3; i < count; ++i) {
+        std::string_view word = arguments[i];
+        size_t end = word.find('=');
+        if (end == std::string_view::npos) return Fail(usage);
+        actions.emplace_back(word.substr(0, end), word.substr(end + 1));
+        if (actions.back().first != "size") continue;
+        if (!ReadFieldValue(actions.back().second, size)) return Fail(usage);
+        actions.pop_back();
+    }
+
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
-    Engine engine({.title = "picture",
-                   .width = static_cast<int>(number(4, 1280)),
-                   .height = static_cast<int>(number(5, 720)),
-                   .silent = true});
+    Engine engine(
+        {.title = "picture", .width = static_cast<int>(size.x), .height = static_cast<int>(size.y), .silent = true});
     if (Device::Instance().graphicsName.empty()) return Fail("nothing can be drawn here");
 
     SteppedRun run;
@@ -78,6 +132,10 @@ int main(int count, char** arguments) {
         Content::Instance().LoadScene(arguments[1]).Wait();
         if (!Camera::Main()) LightAndLookAt(BoundsOfAll());
     }
-    run.Run(number(3, 0.5));
+    run.Run(0.5);
+    Player player(run);
+    for (auto& [action, what] : actions) {
+        if (!player.Do(action, what)) return Fail(usage);
+    }
     return Files::Write(arguments[2], GraphicsDevice::Instance().ReadScreen().ToPng()) ? 0 : 1;
 }
