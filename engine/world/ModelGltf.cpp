@@ -5,6 +5,7 @@
 #include <map>
 #include <numeric>
 #include <optional>
+#include <set>
 #include <span>
 #include <type_traits>
 
@@ -14,6 +15,7 @@
 #include "engine/graphics/Picture.h"
 #include "engine/graphics/Texture.h"
 #include "engine/motion/AnimationClip.h"
+#include "engine/object/FieldValue.h"
 #include "engine/world/Model.h"
 #include "engine/world/SkinnedMesh.h"
 
@@ -96,6 +98,7 @@ public:
             if (_places[i] >= 0) ReadMesh(_file.nodes[i], _model.nodes[_places[i]]);
         }
         for (const tinygltf::Animation& animation : _file.animations) ReadClip(animation);
+        MakeClips();
         return std::move(_model);
     }
 
@@ -130,9 +133,7 @@ private:
             (bytes.size() - accessor.byteOffset - groupSize) / stride < accessor.count - 1) {
             throw DataError("a list of numbers reaches beyond its view");
         }
-        // Parts may share their lists, so that a small file could ask for any amount of memory.
-        _numbersRead += accessor.count * parts;
-        if (_numbersRead > MostNumbers) throw DataError("it is too large");
+        CountNumbers(accessor.count * parts);
         for (size_t i = 0; i < accessor.count; ++i) {
             const uint8_t* group = bytes.data() + accessor.byteOffset + i * stride;
             for (int part = 0; part < parts; ++part) {
@@ -140,6 +141,12 @@ private:
             }
         }
         return parts;
+    }
+
+    // Parts may share their lists, so that a small file could ask for any amount of memory.
+    void CountNumbers(size_t count) {
+        _numbersRead += count;
+        if (_numbersRead > MostNumbers) throw DataError("it is too large");
     }
 
     template <class Take>
@@ -424,9 +431,20 @@ private:
         return mesh;
     }
 
-    void ReadClip(const tinygltf::Animation& animation) {
-        std::vector<ClipTrack> tracks;
+    struct Clip {
+        std::string name;
         float length = 0;
+        AtEnd atEnd = AtEnd::Loop;
+        std::vector<ClipTrack> tracks;
+        // The nodes that they move, and in which way.
+        std::set<std::pair<int, ClipTrack::Kind>> moved;
+    };
+
+    void ReadClip(const tinygltf::Animation& animation) {
+        Clip clip{.name = animation.name};
+        if (animation.extras.Has("atEnd") && animation.extras.Get("atEnd").IsString()) {
+            ReadFieldValue(animation.extras.Get("atEnd").Get<std::string>(), clip.atEnd);
+        }
         for (const tinygltf::AnimationChannel& channel : animation.channels) {
             std::optional<ClipTrack::Kind> kind = TrackKind(channel.target_path);
             if (!kind || channel.target_node < 0) continue;
@@ -444,10 +462,32 @@ private:
             }
             if (sampler.interpolation == "STEP") track.interpolation = Interpolation::Stepped;
             if (step == 3) track.interpolation = Interpolation::Smooth;
-            length = std::max(length, track.times.back());
-            tracks.push_back(std::move(track));
+            clip.length = std::max(clip.length, track.times.back());
+            clip.tracks.push_back(std::move(track));
+            clip.moved.emplace(place, *kind);
         }
-        _model.clips.push_back(std::make_shared<AnimationClip>(animation.name, length, AtEnd::Loop, tracks));
+        _clips.push_back(std::move(clip));
+    }
+
+    // A node that a clip leaves alone stands where it always does, also after another clip has moved it.
+    void MakeClips() {
+        std::set<std::pair<int, ClipTrack::Kind>> moved;
+        for (const Clip& clip : _clips) moved.insert(clip.moved.begin(), clip.moved.end());
+        for (Clip& clip : _clips) {
+            for (auto [place, kind] : moved) {
+                if (clip.moved.contains({place, kind})) continue;
+                CountNumbers(4);
+                clip.tracks.push_back(
+                    {.target = PathTo(place), .kind = kind, .times = {0}, .values = {RestOf(place, kind)}});
+            }
+            _model.clips.push_back(std::make_shared<AnimationClip>(clip.name, clip.length, clip.atEnd, clip.tracks));
+        }
+    }
+
+    Vector4 RestOf(int place, ClipTrack::Kind kind) const {
+        const auto& [x, y, z, w] = _model.nodes[place].rotation;
+        if (kind == ClipTrack::Kind::Rotation) return {x, y, z, w};
+        return ToNumbers(kind == ClipTrack::Kind::Position ? _model.nodes[place].position : _model.nodes[place].scale);
     }
 
     static std::optional<ClipTrack::Kind> TrackKind(const std::string& path) {
@@ -485,6 +525,7 @@ private:
     std::map<int, Asset<Texture>> _textures;
     // Where in the model the file's nodes have come; -1 for those that are not shown.
     std::vector<int> _places;
+    std::vector<Clip> _clips;
     // By the numbers of mesh and skin.
     std::map<std::pair<int, int>, Shape> _shapes;
     Model _model;

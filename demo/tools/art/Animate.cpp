@@ -6,7 +6,8 @@ namespace engine::art {
 
 Clip Animate(std::string name, float length, const std::vector<Bone>& bones,
              const std::function<void(float, std::vector<Placement>&)>& change) {
-    Clip clip{std::move(name), {}};
+    bool loops = name.starts_with("WAIT") || name == "WALK" || name == "RUN";
+    Clip clip{std::move(name), loops, {}};
     int frames = static_cast<int>(std::lround(length * Clip::FramesPerSecond));
     for (int i = 0; i <= frames; i++) {
         std::vector<Placement> placements;

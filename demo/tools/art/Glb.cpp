@@ -216,8 +216,11 @@ public:
             write(rotations, "rotation", "VEC4", 0.003f, Flipped(bones[bone].rest.rotation));
             write(scales, "scale", "VEC3", 0.002f, std::array<float, 3>{1, 1, 1});
         }
+        Json extras;
+        extras.Set("atEnd", clip.loops ? "Loop" : "Stop");
         Json written;
         written.Set("name", clip.name);
+        written.Set("extras", std::move(extras));
         written.Set("samplers", std::move(samplers));
         written.Set("channels", std::move(channels));
         return written;

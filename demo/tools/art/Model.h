@@ -23,6 +23,8 @@ struct Bone {
 
 struct Clip {
     std::string name;
+    // Whether it goes on until something else begins.
+    bool loops;
     // One row of placements for each frame, one placement for each bone.
     std::vector<std::vector<Placement>> frames;
 

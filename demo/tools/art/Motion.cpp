@@ -58,7 +58,7 @@ Pose Motion::At(float time) const {
 }
 
 Clip Motion::Play(const Figure& figure, float handsBehind, float speed) const {
-    Clip clip{_name, {}};
+    Clip clip{_name, _loops, {}};
     int frames = static_cast<int>(std::lround(_length * Clip::FramesPerSecond));
     for (int i = 0; i <= frames; i++) {
         float time = static_cast<float>(i) / Clip::FramesPerSecond;

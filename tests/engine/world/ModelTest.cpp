@@ -16,8 +16,8 @@ using testing::HasSubstr;
 
 namespace {
 
-// An arm whose hand hangs one unit above its shoulder, with a clip that lowers it to the side. The numbers behind it
-// are the arm's three corners, their bones and weights, the rest of both bones, two times and two turns.
+// An arm whose hand hangs one unit above its shoulder, with clips that lower it to the side or its hand. The numbers
+// behind it are the arm's three corners, their bones and weights, the rest of both bones, two times and two turns.
 constexpr std::string_view Arm = R"({
     "asset": {"version": "2.0"}, "scene": 0, "scenes": [{"nodes": [0, 2]}],
     "nodes": [
@@ -30,6 +30,9 @@ constexpr std::string_view Arm = R"({
     "materials": [{"name": "cloth", "alphaMode": "MASK", "doubleSided": true,
         "pbrMetallicRoughness": {"baseColorFactor": [1, 0.2158605, 0, 1]}}],
     "animations": [{"name": "Lower", "channels": [{"sampler": 0, "target": {"node": 0, "path": "rotation"}}],
+        "samplers": [{"input": 4, "output": 5}]},
+        {"name": "Nod", "extras": {"atEnd": "Stop"},
+        "channels": [{"sampler": 0, "target": {"node": 1, "path": "rotation"}}],
         "samplers": [{"input": 4, "output": 5}]}],
     "accessors": [
         {"bufferView": 0, "byteOffset": 0, "componentType": 5126, "count": 3, "type": "VEC3"},
@@ -102,6 +105,11 @@ TEST_F(ModelTest, AFileGivesBonesASurfaceAndClips) {
     player->Sample("Lower", 1);
     ExpectNear(hand->Position(), {-3, 0, 0});
     ExpectNear(sleeve->Bounds().center, {-2.75f, 0, 0});
+    // What it has moved goes back to its place with any other clip.
+    player->Sample("Nod", 0);
+    ExpectNear(hand->Position(), {-2, 1, 0});
+    EXPECT_EQ(player->Find("Lower")->clip->GetAtEnd(), AtEnd::Loop);
+    EXPECT_EQ(player->Find("Nod")->clip->GetAtEnd(), AtEnd::Stop);
 }
 
 TEST_F(ModelTest, ATemplateStandsAModelInItsPlace) {
