@@ -25,6 +25,8 @@ public:
     // How much it counts beside the other enabled clips.
     float weight = 1;
 
+    bool Loops() const { return WhatAtEnd() == AtEnd::Loop; }
+
 private:
     friend class ClipPlayer;
 
@@ -36,7 +38,6 @@ private:
     // Calls the clip's events of this frame, and stops what has come to its end.
     void Finish();
 
-    bool Loops() const { return WhatAtEnd() == AtEnd::Loop; }
     AtEnd WhatAtEnd() const { return atEnd == AtEnd::Default ? clip->GetAtEnd() : atEnd; }
     bool HasEnded() const;
 

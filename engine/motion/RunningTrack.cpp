@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/motion/BoundClip.h"
-#include "engine/motion/ClipPlayer.h"
 
 namespace engine {
 namespace {
@@ -11,12 +10,9 @@ namespace {
 class AnimationTrack : public RunningTrack {
 public:
     AnimationTrack(const TimelineTrack& track, SceneObject& target) : RunningTrack(track.kind) {
-        Ref<ClipPlayer> player = target.Get<ClipPlayer>();
         for (const TimelineClip& clip : track.clips) {
-            Asset<AnimationClip> animation = clip.animation;
-            std::shared_ptr<ClipState> known = animation || !player ? nullptr : player->Find(clip.name);
-            if (known) animation = known->clip;
-            if (animation) _poses.push_back({clip.start, clip.end, animation, BoundClip(animation, target)});
+            if (!clip.animation) continue;
+            _poses.push_back({clip.start, clip.end, clip.animation, BoundClip(clip.animation, target)});
         }
     }
 

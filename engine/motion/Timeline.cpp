@@ -25,6 +25,10 @@ Asset<Timeline> Timeline::Decode(std::string text, const std::string& address) {
                 word.isValue ? word.name + " cannot be " + word.value : "no kind of track " + word.name;
             ReportTemplate(address, line.number, problem);
         }
+        if (line.depth == 2 && timeline->_tracks.back().kind == TrackKind::Activation) {
+            const TimelineClip& clip = timeline->_tracks.back().clips.back();
+            if (clip.end < clip.start) ReportTemplate(address, line.number, clip.name + " has no end");
+        }
     }
     if (timeline->_tracks.empty()) throw DataError("it has no tracks");
     return timeline;
@@ -50,15 +54,13 @@ void Timeline::Link(AssetLinks& links) {
     for (const Part& part : _parts) {
         TimelineTrack& track = _tracks[part.track];
         TimelineClip& clip = track.clips[part.clip];
-        double length = 0;
         if (track.kind == TrackKind::Sound) {
             clip.sound = links.Get<SoundClip>(part.address);
-            if (clip.sound) length = clip.sound->Length();
+            if (clip.sound) clip.SetLength(clip.sound->Length());
         } else {
             clip.animation = links.Get<AnimationClip>(part.address);
-            if (clip.animation) length = clip.animation->Length();
+            if (clip.animation) clip.SetLength(clip.animation->Length());
         }
-        if (clip.end < clip.start && length > 0) clip.end = clip.start + length;
     }
 }
 

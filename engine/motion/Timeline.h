@@ -25,6 +25,11 @@ struct TimelineClip {
     // ClipPlayer knows by the name above.
     Asset<AnimationClip> animation;
     Asset<SoundClip> sound;
+
+    // It takes as long as its content unless it has been given an end.
+    void SetLength(double length) {
+        if (end < start) end = start + length;
+    }
 };
 
 struct TimelineTrack {

@@ -5,6 +5,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/motion/BoundClip.h"
+#include "engine/motion/ClipPlayer.h"
 #include "engine/motion/Motion.h"
 #include "engine/motion/RunningTrack.h"
 
@@ -27,6 +28,25 @@ void TimelinePlayer::SetTimeline(Asset<Timeline> timeline) {
     }
 }
 
+const std::vector<std::shared_ptr<TimelineTrack>>& TimelinePlayer::Tracks() const {
+    // A body gets its clips when it likes.
+    for (auto& track : _tracks) FindNamedClips(*track);
+    return _tracks;
+}
+
+void TimelinePlayer::FindNamedClips(TimelineTrack& track) const {
+    if (track.kind != TrackKind::Animation) return;
+    for (TimelineClip& clip : track.clips) {
+        if (clip.animation) continue;
+        Ref<SceneObject> target = BoundClip::FindTarget(Object(), track.target);
+        Ref<ClipPlayer> player = target ? target->Get<ClipPlayer>() : nullptr;
+        std::shared_ptr<ClipState> known = player ? player->Find(clip.name) : nullptr;
+        if (!known) continue;
+        clip.animation = known->clip;
+        clip.SetLength(known->clip->Length());
+    }
+}
+
 void TimelinePlayer::Play() {
     if (!_timeline || !IsActiveAndEnabled() || !Motion::Existing()) return;
     if (!std::exchange(_playing, true)) _starting = true;
@@ -38,7 +58,7 @@ void TimelinePlayer::Rebuild() {
     _running.clear();
     double lastTime = _starting ? -1 : time;
     _length = 0;
-    for (auto& track : _tracks) {
+    for (auto& track : Tracks()) {
         if (track->mute) continue;
         _length = std::max(_length, track->End());
         if (auto running = RunningTrack::Start(track, Object(), lastTime)) _running.push_back(std::move(running));

@@ -25,7 +25,7 @@ public:
 
     // The player's own. What is changed in them counts from the next Play or Rebuild on, a sound track's source at
     // once.
-    const std::vector<std::shared_ptr<TimelineTrack>>& Tracks() const { return _tracks; }
+    const std::vector<std::shared_ptr<TimelineTrack>>& Tracks() const;
 
     // From the time that it has come to, with the tracks that are not muted.
     void Play();
@@ -51,6 +51,7 @@ private:
     friend class Motion;
     friend class TimelineBlend;
 
+    void FindNamedClips(TimelineTrack& track) const;
     void Advance();
 
     Asset<Timeline> _timeline;

@@ -39,7 +39,7 @@ stage TimelinePlayer timeline=Choose automatic=false
 choose atEnd=Loop
   Start_animation Animation target=knight
     Walk clip=Walk.anim
-    Idle start=1 end=2
+    Idle start=1
   Start_voice Sound target=voice
     Cry start=1 clip=Cry.wav
   Face_1 Activation target=knight/face1
@@ -150,13 +150,14 @@ TEST_F(TimelineTest, ABlendEasesABodyOutOfIt) {
 
 TEST_F(TimelineTest, WhatItsTextGetsWrongIsReportedByLine) {
     Write("content/Broken",
-          "a atEnd=Never\n  b Dance target=x\n    c start=soon clip=Nowhere.anim\n      d start=1 size=3");
+          "a atEnd=Never\n  b Dance target=x\n    c start=soon clip=Nowhere.anim\n      d start=1 size=3\n"
+          "  e Activation\n    f start=1");
     EXPECT_TRUE(content.Load<Timeline>("Broken").Wait());
     Write("content/Empty", "a");
     EXPECT_FALSE(content.Load<Timeline>("Empty").Wait());
     run.Step();
-    EXPECT_THAT(logged,
-                UnorderedElementsAre("Broken:1: atEnd cannot be Never", "Broken:2: no kind of track Dance",
-                                     "Broken:3: start cannot be soon", "Broken:4: size cannot be 3",
-                                     "cannot load Nowhere.anim: there is none", "cannot load Empty: it has no tracks"));
+    EXPECT_THAT(logged, UnorderedElementsAre("Broken:1: atEnd cannot be Never", "Broken:2: no kind of track Dance",
+                                             "Broken:3: start cannot be soon", "Broken:4: size cannot be 3",
+                                             "Broken:6: f has no end", "cannot load Nowhere.anim: there is none",
+                                             "cannot load Empty: it has no tracks"));
 }
