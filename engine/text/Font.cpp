@@ -38,7 +38,6 @@ GlyphPicture DrawBox(float size) {
     picture.width = std::max(3, static_cast<int>(size * BoxWidth));
     picture.height = std::max(3, static_cast<int>(size * BoxHeight));
     picture.left = static_cast<int>(std::lround(size * (BoxAdvance - BoxWidth) / 2));
-    picture.top = picture.height;
     picture.coverage.resize(static_cast<size_t>(picture.width * picture.height));
     for (int y = 0; y < picture.height; ++y) {
         for (int x = 0; x < picture.width; ++x) {
@@ -205,14 +204,15 @@ GlyphPicture Font::Draw(uint16_t id, const GlyphLook& look) const {
     FT_Outline_Translate(outline, -left * 64, -bottom * 64);
 
     picture.left = static_cast<int>(left);
-    picture.top = static_cast<int>(bottom + height);
+    picture.bottom = static_cast<int>(bottom);
     picture.width = static_cast<int>(width);
     picture.height = static_cast<int>(height);
     picture.coverage.resize(static_cast<size_t>(width * height));
     FT_Bitmap bitmap{};
     bitmap.width = static_cast<unsigned>(width);
     bitmap.rows = static_cast<unsigned>(height);
-    bitmap.pitch = picture.width;
+    // The first row is the lowest one.
+    bitmap.pitch = -picture.width;
     bitmap.buffer = picture.coverage.data();
     bitmap.num_grays = 256;
     bitmap.pixel_mode = FT_PIXEL_MODE_GRAY;

@@ -31,11 +31,11 @@ struct GlyphLook {
     bool italic = false;
 };
 
-// How much of each pixel a glyph covers, row by row from the top.
+// How much of each pixel a glyph covers, row after row from the bottom left.
 struct GlyphPicture {
-    // Of the upper left corner from the glyph's place on the baseline, in pixels; up is positive.
+    // Of that corner from the glyph's place on the baseline, in pixels.
     int left = 0;
-    int top = 0;
+    int bottom = 0;
     int width = 0;
     int height = 0;
     std::vector<uint8_t> coverage;

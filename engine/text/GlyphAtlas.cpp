@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "engine/text/GlyphPage.h"
+
 namespace engine {
 namespace {
 
@@ -24,19 +26,18 @@ const GlyphAtlas::Spot& GlyphAtlas::Find(const Font& font, uint16_t glyph, const
 
 GlyphAtlas::Spot GlyphAtlas::Draw(const GlyphPicture& picture) {
     if (picture.coverage.empty()) return {};
-    std::optional<PageArea> area;
+    std::optional<PixelArea> area;
     if (_open) area = _open->Add(picture);
     if (!area) {
         _open = &EmptyPage();
         area = _open->Add(picture);
     }
     auto part = [](int pixels) { return static_cast<float>(pixels) / GlyphPage::Side; };
-    auto width = static_cast<float>(area->width), height = static_cast<float>(area->height);
     // The area has an edge of one pixel around the picture.
-    return {
-        .page = _open,
-        .area = {part(area->x), part(area->y), part(area->width), part(area->height)},
-        .place = {static_cast<float>(picture.left - 1), static_cast<float>(picture.top + 1) - height, width, height}};
+    return {.page = _open,
+            .area = {part(area->x), part(area->y), part(area->width), part(area->height)},
+            .place = {static_cast<float>(picture.left - 1), static_cast<float>(picture.bottom - 1),
+                      static_cast<float>(area->width), static_cast<float>(area->height)}};
 }
 
 GlyphPage& GlyphAtlas::EmptyPage() {

@@ -8,9 +8,10 @@
 #include "engine/base/Maths.h"
 #include "engine/base/Module.h"
 #include "engine/text/Font.h"
-#include "engine/text/GlyphPage.h"
 
 namespace engine {
+
+class GlyphPage;
 
 // Draws each glyph when it is first asked for, once for every look, and keeps it on a page. When room is needed, a page
 // is emptied of which nobody holds a share.
@@ -19,9 +20,9 @@ public:
     struct Spot {
         // None when there is nothing to see, as of a blank.
         GlyphPage* page = nullptr;
-        // Where it lies on its page, from 0 to 1 with y down.
+        // Where it lies on its page, from 0 to 1.
         Rect area;
-        // Where it is drawn, in pixels from its place on the baseline with y up.
+        // Where it is drawn, in pixels from its place on the baseline.
         Rect place;
     };
 

@@ -6,6 +6,7 @@
 
 #include "engine/base/Unicode.h"
 #include "engine/text/GlyphAtlas.h"
+#include "engine/text/GlyphPage.h"
 #include "engine/text/LineBreaks.h"
 
 namespace engine {
@@ -25,13 +26,6 @@ bool EndsParagraph(const ShapedText::Letter& letter) {
 TextStyle WithUsableSize(TextStyle style) {
     style.size = style.size >= 1 ? std::min(style.size, LargestSize) : 1;
     return style;
-}
-
-// Narrow letters stand at quarters of a pixel, as the gaps between them would look uneven otherwise. For square ones
-// this would only fill the pages.
-float SnapToPixel(float x, char32_t letter) {
-    float steps = letter < 0x1100 ? 4 : 1;
-    return std::round(x * steps) / steps;
 }
 
 GlyphBatch& BatchFor(std::vector<GlyphBatch>& batches, GlyphPage& page) {
@@ -114,11 +108,11 @@ std::vector<GlyphBatch> TextLayout::Draw(GlyphAtlas& atlas, float pixelsPerUnit,
     for (const Glyph& glyph : _text.glyphs) {
         while (line < _lines.size() && glyph.letter >= _starts[line + 1]) ++line;
         if (line == _lines.size()) break;
-        const ShapedText::Letter& letter = _text.letters[glyph.letter];
-        const ShapedText::Run& run = _text.runs[letter.run];
+        const ShapedText::Run& run = _text.runs[_text.letters[glyph.letter].run];
         float size = run.size * _scale;
         float pixels = std::min(pixelsPerUnit, LargestPixelSize / size);
-        float x = SnapToPixel(XOnLine(line, glyph.x) * pixels, letter.value);
+        // At whole pixels the gaps between small letters would look uneven.
+        float x = std::round(XOnLine(line, glyph.x) * pixels * 4) / 4;
         float y = std::round((_lines[line].baseline + glyph.y * _scale) * pixels);
         float whole = std::floor(x);
         const GlyphAtlas::Spot& spot = atlas.Find(

@@ -14,9 +14,9 @@
 namespace engine {
 
 class GlyphAtlas;
-class GlyphPage;
+class Texture;
 
-// A glyph on the screen: where it stands, with y up, and what part of its page it shows, with y down from 0 to 1.
+// A glyph on the screen: where it stands, and what part of its page it shows, from 0 to 1.
 struct GlyphQuad {
     Rect place;
     Rect area;
@@ -25,7 +25,7 @@ struct GlyphQuad {
 
 // The glyphs of a text that lie on one page. The page keeps them for as long as anyone holds a share of it.
 struct GlyphBatch {
-    std::shared_ptr<GlyphPage> page;
+    std::shared_ptr<Texture> page;
     std::vector<GlyphQuad> quads;
 };
 

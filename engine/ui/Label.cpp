@@ -2,7 +2,6 @@
 
 #include "engine/object/SceneObject.h"
 #include "engine/text/GlyphAtlas.h"
-#include "engine/ui/GlyphTexture.h"
 
 namespace engine {
 namespace {
@@ -35,12 +34,8 @@ const TextLayout& Label::Placed() const {
 
 void Label::BuildShape(Shape& shape) {
     for (const GlyphBatch& batch : Placed().Draw(GlyphAtlas::Instance(), shape.PixelsPerUnit(), GetColor())) {
-        shape.Use(TextureOf(batch.page));
-        for (const GlyphQuad& glyph : batch.quads) {
-            // Pages have their first row at the top.
-            const Rect& area = glyph.area;
-            shape.Add(glyph.place, {area.x, area.y + area.height, area.width, -area.height}, glyph.color);
-        }
+        shape.Use(batch.page);
+        for (const GlyphQuad& glyph : batch.quads) shape.Add(glyph.place, glyph.area, glyph.color);
     }
 }
 

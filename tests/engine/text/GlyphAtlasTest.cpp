@@ -1,25 +1,28 @@
-#include <cmath>
-
 #include <gtest/gtest.h>
 
+#include "engine/base/Files.h"
 #include "engine/text/GlyphAtlas.h"
+#include "engine/text/GlyphPage.h"
 
 namespace engine {
 namespace {
 
-TEST(GlyphAtlas, TellsWhatHasChanged) {
+TEST(GlyphAtlas, GlyphsLieWhereTheirSpotsSay) {
     GlyphAtlas atlas;
-    Font boxes;
-    const GlyphAtlas::Spot spot = atlas.Find(boxes, 0, {.size = 20});
-    EXPECT_EQ(spot.page->TakeChanged(), (PageArea{0, 0, GlyphPage::Side, GlyphPage::Side})) << "a new page";
-    EXPECT_EQ(atlas.Find(boxes, 0, {.size = 20}).area, spot.area);
-    EXPECT_EQ(spot.page->TakeChanged(), std::nullopt);
+    const Asset<Font> font = Font::Decode(*Files::Read("client/resources/Font/NanumSquareR.ttf"), "Font/NanumSquareR");
+    std::vector<Glyph> glyphs;
+    font->Shape(U"LL", glyphs);
+    atlas.Find(*font, glyphs[0].id, {.size = 20});
+    const GlyphAtlas::Spot spot = atlas.Find(*font, glyphs[0].id, {.size = 50});
+    EXPECT_EQ(atlas.Find(*font, glyphs[1].id, {.size = 50}).area, spot.area) << "is drawn once";
 
-    const GlyphAtlas::Spot larger = atlas.Find(boxes, 0, {.size = 40});
-    EXPECT_EQ(larger.page, spot.page);
-    PageArea changed = spot.page->TakeChanged().value();
-    EXPECT_EQ(changed.x, std::lround(larger.area.x * GlyphPage::Side));
-    EXPECT_EQ(changed.height, std::lround(larger.area.height * GlyphPage::Side));
+    auto covered = [&](float x, float y) {
+        return spot.page->Pixel(static_cast<int>((spot.area.x + x * spot.area.width) * GlyphPage::Side),
+                                static_cast<int>((spot.area.y + y * spot.area.height) * GlyphPage::Side));
+    };
+    EXPECT_GT(covered(0.7f, 0.08f).a, 0.5f) << "the foot";
+    EXPECT_EQ(covered(0.7f, 0.9f).a, 0) << "nothing above it";
+    EXPECT_EQ(covered(0, 0).a, 0) << "an empty edge";
 }
 
 TEST(GlyphAtlas, PagesAreUsedAnewWhenNobodyHoldsThem) {

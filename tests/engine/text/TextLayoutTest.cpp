@@ -11,6 +11,7 @@
 #include "engine/base/Unicode.h"
 #include "engine/text/FallbackFonts.h"
 #include "engine/text/GlyphAtlas.h"
+#include "engine/text/GlyphPage.h"
 #include "engine/text/TextLayout.h"
 
 namespace engine {
