@@ -24,8 +24,8 @@ enum class FrameCallback { EarlyFrame, FixedStep, Frame, LateFrame };
 //     static void Members(Visitor&& member) {
 //         member("speed", &Spinner::speed);                       // a field
 //         member("color", &Spinner::Color, &Spinner::SetColor);   // one with its own access
-//         member("look", &Spinner::SetLook);                      // another way to write fields, which copies leave
-//         out member("StopAt", &Spinner::StopAt);                     // an operation: void (int) or void ()
+//         member("look", &Spinner::SetLook);                      // what templates alone write; copies leave it out
+//         member("StopAt", &Spinner::StopAt);                     // an operation: void (int) or void ()
 //     }
 //
 // A class that works only beside another one on its object says so: `using Needs = Rectangle;`.
