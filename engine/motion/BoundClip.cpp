@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/base/Log.h"
 #include "engine/base/Strings.h"
 
 namespace engine {
@@ -170,16 +171,26 @@ Vector4 BoundClip::SmoothValueOf(const AnimationClip::Track& track) const {
 }
 
 void BoundClip::CallEvents(double from, double to, bool loops) {
+    const std::vector<AnimationClip::Event>& events = _clip->_events;
     double length = _clip->Length();
-    for (size_t i = 0; i < _clip->_events.size(); ++i) {
-        const AnimationClip::Event& event = _clip->_events[i];
+    // On the way into the next round the last ones come before the first ones.
+    double start = loops ? _clip->MomentAfter(from, AtEnd::Loop) : 0;
+    size_t first = std::count_if(events.begin(), events.end(), [&](const auto& event) { return event.time < start; });
+    for (size_t i = 0; i < events.size(); ++i) {
+        const AnimationClip::Event& event = events[(first + i) % events.size()];
         // How often its time has come up to a moment of playing.
         auto count = [&](double time) {
             if (!loops || length <= 0) return time > event.time ? 1.0 : 0.0;
             return std::max(0.0, std::ceil((time - event.time) / length));
         };
         if (count(from) == count(to)) continue;
-        if (SceneObject* target = _targets[event.target].Get()) target->Call(event.operation, event.argument);
+        SceneObject* target = _targets[event.target].Get();
+        if (!target) continue;
+        try {
+            target->Call(event.operation, event.argument);
+        } catch (...) {
+            Log::CurrentException(event.operation + ", called by the clip " + _clip->Name());
+        }
     }
 }
 

@@ -24,6 +24,7 @@ public:
         Color GetColor() const { return _color; }
         void SetColor(Color color) { _color = color; }
         void Ring(int number) { calls.push_back(number); }
+        void Fail() { throw std::runtime_error("broken"); }
         void Vanish() { Object().Destroy(); }
 
         template <class Visitor>
@@ -33,6 +34,7 @@ public:
             member("lit", &Panel::lit);
             member("color", &Panel::GetColor, &Panel::SetColor);
             member("Ring", &Panel::Ring);
+            member("Fail", &Panel::Fail);
             member("Vanish", &Panel::Vanish);
         }
 
@@ -199,7 +201,7 @@ TEST_F(ClipPlayerTest, CallsWhatItPasses) {
     player->Play("Move");
     run.Step();
     for (int i = 0; i < 6; ++i) run.Step(0.3);
-    EXPECT_THAT(panel->calls, ElementsAre(1, 2, 1, 3, 2));
+    EXPECT_THAT(panel->calls, ElementsAre(1, 2, 3, 1, 2));
 
     player->Find("Move")->atEnd = AtEnd::Stop;
     player->Stop();
@@ -207,6 +209,13 @@ TEST_F(ClipPlayerTest, CallsWhatItPasses) {
     player->Play("Move");
     run.Run(3);
     EXPECT_THAT(panel->calls, ElementsAre(1, 2, 3));
+
+    // A failure is that of one call alone.
+    player->Add(Clip("window call 0.1=Fail 0.2=\"Ring 4\"", "Fail"));
+    player->Play("Fail");
+    run.Step();
+    run.Step(0.5);
+    EXPECT_EQ(panel->calls.back(), 4);
 
     // It may take the player with it.
     player->Add(Clip("window call 0=Vanish 0.5=Vanish", "End"));
