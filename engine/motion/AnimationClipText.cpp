@@ -38,6 +38,9 @@ public:
     explicit ClipReader(const std::string& address) : _address(address) {}
 
     void Read(const TemplateLine& line) {
+        if (line.depth == 0 && !_path.empty()) {
+            return ReportTemplate(_address, line.number, line.key + " does not stand within the first element");
+        }
         _path.resize(line.depth);
         _path.push_back(line.key);
         _target = Join(std::span(_path).subspan(1), "/");

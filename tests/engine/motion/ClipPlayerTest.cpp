@@ -107,7 +107,7 @@ TEST_F(ClipPlayerTest, SmoothTracksNeverLeaveTheRangeOfTheirKeys) {
 
 TEST_F(ClipPlayerTest, WhatItsTextGetsWrongIsReportedByLine) {
     Write("content/Broken.anim",
-          "window length=x alpha 0=0 0.5=blue? 0.4=1 0.2=1 between=Round\n  a 1=2 call 1=\"Ring x\"");
+          "window length=x alpha 0=0 0.5=blue? 0.4=1 0.2=1 between=Round\n  a 1=2 call 1=\"Ring x\"\nb alpha 0=1");
     Asset<AnimationClip> clip = content.Load<AnimationClip>("Broken.anim").Wait();
     ASSERT_TRUE(clip);
     EXPECT_EQ(clip->Name(), "Broken");
@@ -115,7 +115,8 @@ TEST_F(ClipPlayerTest, WhatItsTextGetsWrongIsReportedByLine) {
     run.Step();
     EXPECT_THAT(logged, ElementsAre("Broken.anim:1: length cannot be x", "Broken.anim:1: 0.5 cannot be blue?",
                                     "Broken.anim:1: 0.2 cannot be 1", "Broken.anim:1: between cannot be Round",
-                                    "Broken.anim:2: 1 cannot be 2", "Broken.anim:2: 1 cannot be Ring x"));
+                                    "Broken.anim:2: 1 cannot be 2", "Broken.anim:2: 1 cannot be Ring x",
+                                    "Broken.anim:3: b does not stand within the first element"));
 
     ClipTrack track{.kind = ClipTrack::Kind::Position, .times = {0, 0}, .values = {{}, {}}};
     EXPECT_THROW(AnimationClip("a", 1, AtEnd::Stop, {track}), DataError);
