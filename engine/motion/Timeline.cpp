@@ -18,7 +18,7 @@ Asset<Timeline> Timeline::Decode(std::string text, const std::string& address) {
     auto timeline = std::make_shared<Timeline>();
     for (const TemplateLine& line : ReadTemplateText(text, address)) {
         if (line.depth == 1) timeline->_tracks.push_back({.name = line.key});
-        if (line.depth == 2) timeline->_tracks.back().clips.push_back({.name = line.key, .end = -1});
+        if (line.depth == 2) timeline->_tracks.back().clips.push_back({.name = line.key});
         for (const TemplateWord& word : line.words) {
             if (timeline->Read(line.depth, word)) continue;
             std::string problem =
@@ -56,10 +56,10 @@ void Timeline::Link(AssetLinks& links) {
         TimelineClip& clip = track.clips[part.clip];
         if (track.kind == TrackKind::Sound) {
             clip.sound = links.Get<SoundClip>(part.address);
-            if (clip.sound) clip.SetLength(clip.sound->Length());
+            if (clip.sound) clip.TakeLength(clip.sound->Length());
         } else {
             clip.animation = links.Get<AnimationClip>(part.address);
-            if (clip.animation) clip.SetLength(clip.animation->Length());
+            if (clip.animation) clip.TakeLength(clip.animation->Length());
         }
     }
 }

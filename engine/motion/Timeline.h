@@ -16,18 +16,17 @@ struct TemplateWord;
 // source plays the clips.
 DECLARE_ENUM(TrackKind, int32_t, Animation, Activation, Sound);
 
-// A stretch of a track, in seconds.
+// A stretch of a track, in seconds. Without an end it takes as long as its content.
 struct TimelineClip {
     std::string name;
     double start = 0;
-    double end = 0;
+    double end = -1;
     // What plays, by the kind of the track. On an animation track that gives none, it is the clip that the target's own
     // ClipPlayer knows by the name above.
     Asset<AnimationClip> animation;
     Asset<SoundClip> sound;
 
-    // It takes as long as its content unless it has been given an end.
-    void SetLength(double length) {
+    void TakeLength(double length) {
         if (end < start) end = start + length;
     }
 };

@@ -43,7 +43,7 @@ void TimelinePlayer::FindNamedClips(TimelineTrack& track) const {
         std::shared_ptr<ClipState> known = player ? player->Find(clip.name) : nullptr;
         if (!known) continue;
         clip.animation = known->clip;
-        clip.SetLength(known->clip->Length());
+        clip.TakeLength(known->clip->Length());
     }
 }
 

@@ -476,7 +476,7 @@ private:
         for (Clip& clip : _clips) {
             for (auto [place, kind] : moved) {
                 if (clip.moved.contains({place, kind})) continue;
-                CountNumbers(4);
+                CountNumbers(sizeof(ClipTrack) / sizeof(float));
                 clip.tracks.push_back(
                     {.target = PathTo(place), .kind = kind, .times = {0}, .values = {RestOf(place, kind)}});
             }
