@@ -1,4 +1,4 @@
-// Shows content without a screen: writes a picture of a window, a model or a scene, as it looks after some seconds.
+// Shows a window, a model or a scene, in a window or as a picture for which no screen is needed.
 
 #include <cstdio>
 #include <cstdlib>
@@ -11,6 +11,7 @@
 #include "engine/graphics/Picture.h"
 #include "engine/object/ObjectRun.h"
 #include "engine/ui/Canvas.h"
+#include "engine/window/WindowedRun.h"
 #include "engine/world/Camera.h"
 #include "engine/world/Renderer.h"
 #include "engine/world/Sun.h"
@@ -94,48 +95,77 @@ private:
     int _fingers = 0;
 };
 
+void Show(const std::string& address, const Template& shown) {
+    if (shown.Root()->Get<Rectangle>()) return ShowElement(shown);
+    Content::Instance().LoadScene(address).Wait();
+    if (!Camera::Main()) LightAndLookAt(BoundsOfAll());
+}
+
+struct Options {
+    std::string address;
+    std::string file;
+    Vector2 size{1280, 720};
+    std::vector<std::pair<std::string, std::string>> actions;
+};
+
+bool ReadOptions(int count, char** arguments, Options& options) {
+    if (count < 2) return false;
+    options.address = arguments[1];
+    for (int i = 2; i < count; ++i) {
+        std::string_view word = arguments[i];
+        size_t end = word.find('=');
+        if (i == 2 && end == std::string_view::npos) {
+            options.file = word;
+            continue;
+        }
+        std::string name(word.substr(0, end));
+        std::string value(word.substr(std::min(end, word.size() - 1) + 1));
+        if (name != "size") {
+            options.actions.emplace_back(name, value);
+        } else if (!ReadFieldValue(value, options.size)) {
+            return false;
+        }
+    }
+    return true;
+}
+
 int Fail(const char* problem) {
     std::fprintf(stderr, "%s\n", problem);
     return 1;
 }
 
+int FailOptions() {
+    return Fail(
+        "usage: show ADDRESS [FILE.png] [size=WIDTH,HEIGHT] [ACTION...]\n"
+        "before a picture a player may act: hover=KEY click=KEY hold=KEY type=TEXT wait=SECONDS");
+}
+
 }
 
 int main(int count, char** arguments) {
-    const char* usage =
-        "usage: picture ADDRESS FILE.png [size=WIDTH,HEIGHT] [ACTION...]\n"
-        "actions: hover=KEY click=KEY hold=KEY type=TEXT wait=SECONDS";
-    if (count < 3) return Fail(usage);
-    std::vector<std::pair<std::string, std::string>> actions;
-    Vector2 size{1280, 720};
-    for (int i = 3; i < count; ++i) {
-        std::string_view word = arguments[i];
-        size_t end = word.find('=');
-        if (end == std::string_view::npos) return Fail(usage);
-        actions.emplace_back(word.substr(0, end), word.substr(end + 1));
-        if (actions.back().first != "size") continue;
-        if (!ReadFieldValue(actions.back().second, size)) return Fail(usage);
-        actions.pop_back();
-    }
-
-    setenv("SDL_VIDEODRIVER", "offscreen", 0);
-    Engine engine(
-        {.title = "picture", .width = static_cast<int>(size.x), .height = static_cast<int>(size.y), .silent = true});
+    Options options;
+    if (!ReadOptions(count, arguments, options)) return FailOptions();
+    if (!options.file.empty()) setenv("SDL_VIDEODRIVER", "offscreen", 0);
+    Engine engine({.title = options.address,
+                   .width = static_cast<int>(options.size.x),
+                   .height = static_cast<int>(options.size.y),
+                   .silent = !options.file.empty()});
     if (Device::Instance().graphicsName.empty()) return Fail("nothing can be drawn here");
-
-    SteppedRun run;
-    Asset<Template> shown = Content::Instance().Load<Template>(arguments[1]).Wait();
+    Asset<Template> shown = Content::Instance().Load<Template>(options.address).Wait();
     if (!shown) return 1;
-    if (shown->Root()->Get<Rectangle>()) {
-        ShowElement(*shown);
-    } else {
-        Content::Instance().LoadScene(arguments[1]).Wait();
-        if (!Camera::Main()) LightAndLookAt(BoundsOfAll());
+
+    if (options.file.empty()) {
+        WindowedRun run(engine.GetWindow());
+        Show(options.address, *shown);
+        run.Run();
+        return 0;
     }
+    SteppedRun run;
+    Show(options.address, *shown);
     run.Run(0.5);
     Player player(run);
-    for (auto& [action, what] : actions) {
-        if (!player.Do(action, what)) return Fail(usage);
+    for (auto& [action, what] : options.actions) {
+        if (!player.Do(action, what)) return FailOptions();
     }
-    return Files::Write(arguments[2], GraphicsDevice::Instance().ReadScreen().ToPng()) ? 0 : 1;
+    return Files::Write(options.file, GraphicsDevice::Instance().ReadScreen().ToPng()) ? 0 : 1;
 }
