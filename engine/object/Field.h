@@ -4,40 +4,13 @@
 #include <string>
 #include <string_view>
 #include <type_traits>
-#include <unordered_map>
 #include <vector>
 
 #include "engine/base/Maths.h"
 #include "engine/object/Component.h"
+#include "engine/object/Copies.h"
 
 namespace engine {
-
-// Which object or component of a copied tree stands for which of the original.
-class Copies {
-public:
-    void Add(const Tracked& original, Tracked& copy) { _copies[&original] = &copy; }
-
-    // A reference into the copied tree comes to point into the copy; any other stays.
-    template <class T>
-    Ref<T> Of(const Ref<T>& original) const {
-        auto found = _copies.find(static_cast<const Tracked*>(original.Get()));
-        return found == _copies.end() ? original : Ref<T>(static_cast<T*>(found->second));
-    }
-    template <class T>
-    std::vector<T> Of(const std::vector<T>& originals) const {
-        std::vector<T> copies;
-        copies.reserve(originals.size());
-        for (const T& original : originals) copies.push_back(Of(original));
-        return copies;
-    }
-    template <class T>
-    const T& Of(const T& value) const {
-        return value;
-    }
-
-private:
-    std::unordered_map<const Tracked*, Tracked*> _copies;
-};
 
 class AssetKind;
 

@@ -48,11 +48,13 @@ std::unique_ptr<SceneObject> SceneObject::CopyObjects(Copies& copies) const {
     copy->_localPosition = _localPosition;
     copy->_localRotation = _localRotation;
     copy->_localScale = _localScale;
+    copy->_components.reserve(_components.size());
     for (auto& component : _components) {
         Component& made = copy->PutComponent(component->Kind());
         made._enabled = component->_enabled;
         copies.Add(*component, made);
     }
+    copy->_children.reserve(_children.size());
     for (auto& child : _children) {
         copy->_children.push_back(child->CopyObjects(copies));
         copy->_children.back()->_parent = copy.get();
