@@ -26,6 +26,7 @@ void Toggle::OnClick(PointerEvent&) {
 void Toggle::OnEnabled() {
     Control::OnEnabled();
     ShowCheck(0);
+    if (_on && _group) _group->SwitchOthersOff(*this, true);
 }
 
 void Toggle::Switch(bool on, bool tell) {

@@ -8,7 +8,8 @@ namespace engine {
 
 class Toggle;
 
-// Of its toggles one at most is on.
+// Of its toggles one at most is on. Those that are hidden while the group is shown, such as cards that wait to be used
+// again, have no part in it until they come back.
 class ToggleGroup : public Component {
 public:
     template <class Visitor>
@@ -29,9 +30,10 @@ public:
 private:
     friend class Toggle;
 
+    bool Counts(const Toggle& toggle) const;
     void SwitchOthersOff(const Toggle& toggle, bool tell);
 
-    // With those that have been destroyed since.
+    // With those that are hidden or have been destroyed since.
     std::vector<Ref<Toggle>> _toggles;
 };
 

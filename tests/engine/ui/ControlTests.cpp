@@ -141,6 +141,24 @@ TEST_F(ToggleTest, TogglesComeAndGo) {
     group->Object().Destroy();
 }
 
+TEST_F(ToggleTest, ACardThatWaitsToBeUsedAgainHasNoPartInItsGroup) {
+    toggles[0]->SetOn(true);
+    toggles[0]->Object().SetActive(false);
+    EXPECT_EQ(group->On(), nullptr);
+    toggles[1]->SetOn(true);
+    EXPECT_EQ(Heard(), "0+ 1+ ");
+    EXPECT_THAT(group->Toggles(), ElementsAre(toggles[1], toggles[2]));
+    toggles[0]->Object().SetActive(true);
+    EXPECT_EQ(Heard(), "1- ");
+
+    // A hidden window can be prepared.
+    root->SetActive(false);
+    toggles[2]->SetOn(true);
+    EXPECT_EQ(Heard(), "0- 2+ ");
+    root->SetActive(true);
+    EXPECT_EQ(Heard(), "");
+}
+
 TEST_F(ToggleTest, ACopiedGroupIsOneOfItsOwn) {
     Ref<SceneObject> panel = &Add<ToggleGroup>({0, 100, 300, 50})->Object();
     for (const Ref<Toggle>& toggle : toggles) {
