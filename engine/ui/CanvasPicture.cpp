@@ -12,25 +12,30 @@ void CanvasPicture::Collect(Canvas& canvas) {
 }
 
 void CanvasPicture::Visit(const SceneObject& object, int filter) {
-    const Rectangle* element = object.Get<Rectangle>().Get();
-    if (!element) return;
-    size_t first = _items.size();
-    if (element->_canvas && element->_canvas != _canvas) {
-        _items.push_back({.canvas = element->_canvas, .filter = filter});
-        return;
+    // An object without one only holds others together.
+    if (const Rectangle* element = object.Get<Rectangle>().Get()) {
+        if (element->_canvas && element->_canvas != _canvas) {
+            _items.push_back({.canvas = element->_canvas, .filter = filter});
+            return;
+        }
+        filter = AskParts(*element, filter);
     }
-    _filter = _filterAbove = filter;
-    for (const Ref<CanvasPart>& part : element->_parts) {
-        if (!part) continue;
-        part->_canvas = _canvas;
-        part->Join(*this);
-    }
-    filter = _filter;
-    for (size_t i = first; i < _items.size(); ++i) _items[i].filter = filter;
     for (size_t i = 0; i < object.ChildCount(); ++i) {
         const SceneObject& child = *object.Child(i);
         if (child.IsActive()) Visit(child, filter);
     }
+}
+
+int CanvasPicture::AskParts(const Rectangle& element, int filter) {
+    size_t first = _items.size();
+    _filter = _filterAbove = filter;
+    for (const Ref<CanvasPart>& part : element._parts) {
+        if (!part) continue;
+        part->_canvas = _canvas;
+        part->Join(*this);
+    }
+    for (size_t i = first; i < _items.size(); ++i) _items[i].filter = _filter;
+    return _filter;
 }
 
 CanvasPicture::Filter& CanvasPicture::OwnFilter() {

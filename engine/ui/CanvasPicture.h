@@ -50,6 +50,8 @@ private:
     };
 
     void Visit(const SceneObject& object, int filter);
+    // Answers what acts on the children.
+    int AskParts(const Rectangle& element, int filter);
     Filter& OwnFilter();
     void Apply(Filter& filter) const;
     bool IsOpen(int filter, Vector2 screenPoint) const;

@@ -5,7 +5,7 @@
 #include "engine/graphics/GraphicsDevice.h"
 #include "engine/input/PointerEvents.h"
 #include "engine/object/FrameLoop.h"
-#include "engine/ui/Canvas.h"
+#include "engine/ui/ScreenCanvas.h"
 #include "engine/ui/Surrounding.h"
 
 namespace engine {
@@ -35,7 +35,7 @@ Interface::Interface() {
     if (KeyPrefixes* prefixes = KeyPrefixes::Existing()) AddKeyPrefixes(*prefixes);
     // Before anyone reads a size in this frame.
     _input = FrameLoop::At(Phase::Input).Subscribe([this] {
-        for (const Ref<Canvas>& canvas : _canvases) canvas->FitToScreen();
+        for (const Ref<ScreenCanvas>& canvas : _canvases) canvas->FitToScreen();
     });
     _drawing = FrameLoop::At(Phase::Drawing).Subscribe([this] { Draw(); });
     if (PointerEvents* events = PointerEvents::Existing()) {
@@ -46,6 +46,7 @@ Interface::Interface() {
 Ref<SceneObject> Interface::HitTest(Vector2 screenPoint) const {
     Layout::Instance().Settle();
     for (size_t i = _canvases.size(); i-- > 0;) {
+        if (!_canvases[i]->IsShown()) continue;
         if (Ref<SceneObject> hit = _canvases[i]->HitTest(screenPoint)) return hit;
     }
     return {};
@@ -63,7 +64,8 @@ void Interface::Draw() {
     // What is there is the world, if it is drawn.
     bool isFirst = device->Counts().passes == 0;
     device->Begin({.clearColor = isFirst ? std::optional(Color{0, 0, 0, 1}) : std::nullopt});
-    for (const Ref<Canvas>& canvas : _canvases) {
+    for (const Ref<ScreenCanvas>& canvas : _canvases) {
+        if (!canvas->IsShown()) continue;
         canvas->Draw({.open = {0, 0, width, height}, .pixelsPerUnit = canvas->Object().Scale().x}, frame);
     }
 }

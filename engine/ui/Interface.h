@@ -11,7 +11,7 @@
 
 namespace engine {
 
-class Canvas;
+class ScreenCanvas;
 
 // The interface as a whole. The modules of input, device and content must be there before, and those that draw the
 // world, since it is drawn over them.
@@ -24,17 +24,16 @@ public:
 
     // The topmost graphic at a point of the screen that takes touches; none where the world shows through.
     Ref<SceneObject> HitTest(Vector2 screenPoint) const;
-    // Those that cover the screen, the last one in front.
-    const std::vector<Ref<Canvas>>& Canvases() const { return _canvases; }
 
 private:
-    friend class Canvas;
+    friend class ScreenCanvas;
 
     void Draw();
 
     Layout _layout;
     GlyphAtlas _glyphs;
-    std::vector<Ref<Canvas>> _canvases;
+    // The last one is in front.
+    std::vector<Ref<ScreenCanvas>> _canvases;
     Subscription _input;
     Subscription _drawing;
 };

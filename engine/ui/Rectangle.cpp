@@ -18,6 +18,10 @@ Vector2 Times(Vector2 a, Vector2 b) {
     return {a.x * b.x, a.y * b.y};
 }
 
+void SettleLayout() {
+    if (Layout* layout = Layout::Existing()) layout->Settle();
+}
+
 // What an element holds on to, as a share of its parent's size.
 Vector2 PointOf(Anchor anchor) {
     switch (anchor) {
@@ -98,7 +102,7 @@ void Rectangle::SetArranged(bool arranged) {
 }
 
 Vector2 Rectangle::Size() const {
-    if (Layout* layout = Layout::Existing()) layout->Settle();
+    SettleLayout();
     return CurrentSize();
 }
 
@@ -112,7 +116,7 @@ void Rectangle::SetSize(Axis axis, float size) {
 }
 
 Rect Rectangle::Area() const {
-    if (Layout* layout = Layout::Existing()) layout->Settle();
+    SettleLayout();
     return CurrentArea();
 }
 
@@ -131,6 +135,7 @@ bool Rectangle::Contains(Vector2 screenPoint) const {
 }
 
 Vector2 Rectangle::FromScreen(Vector2 screenPoint) const {
+    SettleLayout();
     Vector3 point = Object().World().Inverse().Point({screenPoint.x, screenPoint.y, Object().Position().z});
     return {point.x, point.y};
 }
@@ -182,8 +187,9 @@ const Rectangle* Rectangle::Above() const {
 }
 
 void Rectangle::TellCanvas() const {
-    for (const Rectangle* element = this; element; element = element->Above()) {
-        if (!element->_canvas) continue;
+    for (Ref<SceneObject> object = &Object(); object; object = object->Parent()) {
+        Ref<Rectangle> element = object->Get<Rectangle>();
+        if (!element || !element->_canvas) continue;
         element->_canvas->_isOutdated = true;
         return;
     }

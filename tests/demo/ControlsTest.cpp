@@ -8,9 +8,9 @@
 #include "engine/motion/Motion.h"
 #include "engine/object/ObjectRun.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Canvas.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Interface.h"
+#include "engine/ui/ScreenCanvas.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Toggle.h"
@@ -28,7 +28,7 @@ protected:
     ControlsTest() {
         device.screen = {.width = 960, .height = 540};
         Ref<SceneObject> canvas = SceneObject::Create("canvas");
-        canvas->Add<Canvas>();
+        canvas->Add<ScreenCanvas>();
         page = content.Instantiate("Sample/Controls.txt", canvas).Wait();
         run.Run(0.2);
     }

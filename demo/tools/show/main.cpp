@@ -10,7 +10,7 @@
 #include "engine/content/Template.h"
 #include "engine/graphics/Picture.h"
 #include "engine/object/ObjectRun.h"
-#include "engine/ui/Canvas.h"
+#include "engine/ui/ScreenCanvas.h"
 #include "engine/window/WindowedRun.h"
 #include "engine/world/Camera.h"
 #include "engine/world/Renderer.h"
@@ -22,7 +22,7 @@ namespace {
 
 void ShowElement(const Template& element) {
     Ref<SceneObject> canvas = SceneObject::Create("canvas");
-    canvas->Add<Canvas>();
+    canvas->Add<ScreenCanvas>();
     SceneObject::Copy(element.Root(), canvas);
 }
 

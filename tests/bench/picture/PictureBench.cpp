@@ -5,8 +5,8 @@
 #include "engine/content/Template.h"
 #include "engine/graphics/Picture.h"
 #include "engine/object/ObjectRun.h"
-#include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/ScreenCanvas.h"
 #include "tests/bench/Comparison.h"
 
 using namespace engine;
@@ -16,7 +16,7 @@ namespace {
 constexpr int Elements = 2'000;
 
 Ref<SceneObject> AddCanvas() {
-    return &SceneObject::Create("canvas")->Add<Canvas>()->Object();
+    return &SceneObject::Create("canvas")->Add<ScreenCanvas>()->Object();
 }
 
 // The sample village behind a screen full of controls, against an empty picture of the same size.

@@ -11,12 +11,12 @@
 #include "engine/input/Input.h"
 #include "engine/input/PointerEvents.h"
 #include "engine/object/ObjectRun.h"
-#include "engine/ui/Canvas.h"
 #include "engine/ui/FadeGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RectMask.h"
+#include "engine/ui/ScreenCanvas.h"
 #include "engine/window/Window.h"
 #include "tests/engine/content/ContentWorld.h"
 
@@ -72,7 +72,7 @@ protected:
     std::unique_ptr<GraphicsDevice> graphics = window.OpenGraphics();
     Interface interface;
     SteppedRun run;
-    Ref<Canvas> canvas = SceneObject::Create("root")->Add<Canvas>();
+    Ref<ScreenCanvas> canvas = SceneObject::Create("root")->Add<ScreenCanvas>();
 };
 
 TEST_F(PictureTest, TheTreeIsTheOrderOfDrawing) {
@@ -161,7 +161,7 @@ protected:
     CountingDevice graphics;
     Interface interface;
     SteppedRun run;
-    Ref<Canvas> canvas = SceneObject::Create("root")->Add<Canvas>();
+    Ref<ScreenCanvas> canvas = SceneObject::Create("root")->Add<ScreenCanvas>();
 };
 
 TEST_F(InterfaceTest, ElementsShareDrawCallsAndAStillScreenCostsNothing) {
@@ -233,6 +233,11 @@ TEST_F(InterfaceTest, AFingerFindsTheTopmostElementThatTakesIt) {
     front->Object().Destroy();
     back->Object().SetActive(false);
     EXPECT_EQ(hit({450, 10}), nullptr);
+
+    // What only holds others together need not be an element itself.
+    Ref<SceneObject> holder = SceneObject::Create("holder", &canvas->Object());
+    auto held = SceneObject::Create("element", holder)->Add<Graphic>();
+    EXPECT_EQ(hit({960, 540}), objectOf(held));
 }
 
 TEST_F(InterfaceTest, ACanvasGoesWithItsCamera) {
@@ -293,7 +298,7 @@ TEST_F(DrawnTemplateTest, TemplatesSayWhatElementsShow) {
           img_cooldown Image color=#00000080 fill=0.7 fillDirection=Clockwise touchable=false
           txt_title Label text="<b>Letters</b>" fontSize=30 alignment=Center Outline distance=2,2
     )");
-    Ref<SceneObject> root = &SceneObject::Create("root")->Add<Canvas>()->Object();
+    Ref<SceneObject> root = &SceneObject::Create("root")->Add<ScreenCanvas>()->Object();
     Ref<SceneObject> back = content.Instantiate("UI/Letters.prefab", root).Wait();
     ASSERT_TRUE(back);
     EXPECT_TRUE(back->Get<Image>()->GetSprite());

@@ -3,8 +3,8 @@
 #include "engine/device/Device.h"
 #include "engine/object/ObjectRun.h"
 #include "engine/object/SceneObject.h"
-#include "engine/ui/Canvas.h"
 #include "engine/ui/Interface.h"
+#include "engine/ui/ScreenCanvas.h"
 
 namespace engine {
 namespace {
@@ -24,7 +24,7 @@ protected:
     Device device;
     Interface interface;
     SteppedRun run;
-    Ref<Rectangle> root = SceneObject::Create("root")->Add<Canvas>()->Object().Get<Rectangle>();
+    Ref<Rectangle> root = SceneObject::Create("root")->Add<ScreenCanvas>()->Object().Get<Rectangle>();
 };
 
 TEST_F(LayoutTest, AnchorsTieARectangleToItsParent) {
@@ -54,6 +54,14 @@ TEST_F(LayoutTest, TheCanvasCoversTheScreenInPixels) {
     EXPECT_EQ(corner->Corners()[0], (Vector3{864, 586, 0}));
     EXPECT_TRUE(corner->Contains({900, 600}));
     EXPECT_FALSE(corner->Contains({860, 600}));
+}
+
+TEST_F(LayoutTest, AWindowWithACanvasOfItsOwnKeepsItsSizeWhereverItIsMade) {
+    Ref<Rectangle> window = SceneObject::Create("window")->Add<Canvas>()->Object().Get<Rectangle>();
+    window->SetSizeDelta({300, 200});
+    run.Step();
+    window->Object().SetParent(&root->Object(), Placing::KeepLocal);
+    EXPECT_EQ(window->Size(), (Vector2{300, 200}));
 }
 
 TEST_F(LayoutTest, MovingBelowAnotherParentKeepsThePlaceOnTheScreen) {

@@ -12,9 +12,9 @@
 #include "engine/input/Input.h"
 #include "engine/input/PointerEvents.h"
 #include "engine/object/ObjectRun.h"
-#include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Interface.h"
+#include "engine/ui/ScreenCanvas.h"
 #include "tests/TestFolder.h"
 
 namespace engine {
@@ -82,7 +82,7 @@ protected:
     PointerEvents pointers;
     Interface interface;
     SteppedRun run;
-    Ref<SceneObject> root = &SceneObject::Create("root")->Add<Canvas>()->Object();
+    Ref<SceneObject> root = &SceneObject::Create("root")->Add<ScreenCanvas>()->Object();
 };
 
 }

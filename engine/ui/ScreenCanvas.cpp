@@ -1,0 +1,42 @@
+#include "engine/ui/ScreenCanvas.h"
+
+#include <algorithm>
+
+#include "engine/device/Device.h"
+#include "engine/object/SceneObject.h"
+#include "engine/ui/Interface.h"
+
+namespace engine {
+namespace {
+
+const RegisteredKind<ScreenCanvas> registered;
+
+}
+
+void ScreenCanvas::OnEnabled() {
+    Interface::Instance()._canvases.push_back(this);
+    FitToScreen();
+}
+
+void ScreenCanvas::OnDisabled() {
+    if (Interface* interface = Interface::Existing()) std::erase(interface->_canvases, Ref<ScreenCanvas>(this));
+}
+
+void ScreenCanvas::FitToScreen() {
+    const Screen& screen = Device::Instance().screen;
+    Vector2 size{static_cast<float>(screen.width), static_cast<float>(screen.height)};
+    Vector2 units = Interface::ReferenceSize;
+    float scale = std::min(size.x / units.x, size.y / units.y);
+    if (!(scale > 0)) return;
+    Rectangle& rectangle = *Object().Get<Rectangle>();
+    rectangle.SetAnchor(Anchor::Center);
+    rectangle.SetSizeDelta(size / scale);
+    Object().SetLocalScale({scale, scale, scale});
+    Object().SetPosition({size.x / 2, size.y / 2, 0});
+}
+
+bool ScreenCanvas::IsShown() const {
+    return !camera || camera->IsActiveAndEnabled();
+}
+
+}
