@@ -25,18 +25,17 @@ void Arranger::MarkStale(Axis from) {
     Layout* layout = Layout::Existing();
     if (!layout || !IsActiveAndEnabled()) return;
     layout->Note(*this);
-    layout->ContentChanged(*Object().Get<Rectangle>(), from);
+    layout->ContentChanged(Element(), from);
 }
 
 void Arranger::OnEnabled() {
-    Object().Get<Rectangle>()->_arrangers.push_back(this);
+    Element()._arrangers.push_back(this);
     MarkStale();
 }
 
 void Arranger::OnDisabled() {
-    Ref<Rectangle> rectangle = Object().Get<Rectangle>();
-    std::erase(rectangle->_arrangers, this);
-    if (Layout* layout = Layout::Existing()) layout->ContentChanged(*rectangle);
+    std::erase(Element()._arrangers, this);
+    if (Layout* layout = Layout::Existing()) layout->ContentChanged(Element());
 }
 
 void Arranger::OnChildrenChanged() {
@@ -48,7 +47,7 @@ bool Arranger::HasWork() const {
 }
 
 bool Arranger::IsStale(Axis axis) const {
-    Vector2 size = Object().Get<Rectangle>()->CurrentSize();
+    Vector2 size = Element().CurrentSize();
     if (axis == Axis::Horizontal) return _staleWidths || size.x != _size.x;
     return _staleHeights || size.y != _size.y;
 }
@@ -64,8 +63,7 @@ void Arranger::Arrange(Axis axis) {
         Log::CurrentException("the layout of " + Object().Name());
     }
     // It may have destroyed its own object.
-    if (Ref<Rectangle> rectangle = Object().Get<Rectangle>())
-        Along(_size, axis) = Along(rectangle->CurrentSize(), axis);
+    if (GetLife().Lasts()) Along(_size, axis) = Along(Element().CurrentSize(), axis);
 }
 
 }

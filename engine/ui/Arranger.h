@@ -2,8 +2,7 @@
 
 #include <optional>
 
-#include "engine/ui/Axis.h"
-#include "engine/ui/Rectangle.h"
+#include "engine/ui/ElementPart.h"
 
 namespace engine {
 
@@ -25,10 +24,8 @@ protected:
 //
 // First all widths are settled, from the top of the tree down, then all heights, since a text grows with the lines into
 // which its width breaks it.
-class Arranger : public Component {
+class Arranger : public ElementPart {
 public:
-    using Needs = Rectangle;
-
     virtual void ArrangeWidths() = 0;
     virtual void ArrangeHeights() = 0;
 

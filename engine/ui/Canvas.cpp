@@ -14,15 +14,13 @@ Canvas::Canvas() : _picture(std::make_unique<CanvasPicture>()) {}
 Canvas::~Canvas() = default;
 
 void Canvas::OnCreated() {
-    Rectangle& element = *Object().Get<Rectangle>();
-    element.TellCanvas();
-    element._canvas = this;
+    Element().TellCanvas();
+    Element()._canvas = this;
 }
 
 void Canvas::OnDestroyed() {
-    Rectangle& element = *Object().Get<Rectangle>();
-    element._canvas = {};
-    element.TellCanvas();
+    Element()._canvas = {};
+    Element().TellCanvas();
 }
 
 Ref<SceneObject> Canvas::HitTest(Vector2 screenPoint) {

@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "engine/ui/Rectangle.h"
+#include "engine/ui/ElementPart.h"
 
 namespace engine {
 
@@ -12,10 +12,8 @@ struct Surrounding;
 
 // A surface that is drawn in one piece, in its place among the elements around it. What changes often is best kept on
 // one of its own, since a change puts only its canvas together anew. Where a canvas is off, so is all that is in it.
-class Canvas : public Component {
+class Canvas : public ElementPart {
 public:
-    using Needs = Rectangle;
-
     Canvas();
     ~Canvas() override;
 

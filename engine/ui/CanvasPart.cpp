@@ -10,15 +10,13 @@ void CanvasPart::MarkCanvasStale() {
 }
 
 void CanvasPart::OnEnabled() {
-    Rectangle& element = *Object().Get<Rectangle>();
-    element._parts.push_back(this);
-    element.TellCanvas();
+    Element()._parts.push_back(this);
+    Element().TellCanvas();
 }
 
 void CanvasPart::OnDisabled() {
-    Rectangle& element = *Object().Get<Rectangle>();
-    std::erase(element._parts, Ref<CanvasPart>(this));
-    element.TellCanvas();
+    std::erase(Element()._parts, Ref<CanvasPart>(this));
+    Element().TellCanvas();
 }
 
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/Rectangle.h"
+#include "engine/ui/ElementPart.h"
 
 namespace engine {
 
@@ -8,10 +8,7 @@ class Canvas;
 class CanvasPicture;
 
 // What has a say in how a canvas looks. Derived classes that override the callbacks below call these as well.
-class CanvasPart : public Component {
-public:
-    using Needs = Rectangle;
-
+class CanvasPart : public ElementPart {
 protected:
     // The canvas is put together anew before it is drawn again. Costs next to nothing.
     void MarkCanvasStale();

@@ -62,7 +62,7 @@ Ref<SceneObject> CanvasPicture::HitTest(Vector2 screenPoint) const {
 bool CanvasPicture::IsOpen(int filter, Vector2 screenPoint) const {
     for (; filter >= 0; filter = _filters[filter].above) {
         const Ref<RectMask>& mask = _filters[filter].mask;
-        if (mask && !mask->Object().Get<Rectangle>()->Contains(screenPoint)) return false;
+        if (mask && !mask->Element().Contains(screenPoint)) return false;
     }
     return true;
 }
@@ -89,8 +89,7 @@ void CanvasPicture::Apply(Filter& filter) const {
     filter.result = _filters[filter.above].result;
     if (filter.group) filter.result.alpha *= filter.group->Alpha();
     if (!filter.mask) return;
-    const SceneObject& object = filter.mask->Object();
-    Rect area = ScreenPlace(object.World()).Around(object.Get<Rectangle>()->CurrentArea());
+    Rect area = ScreenPlace(filter.mask->Object().World()).Around(filter.mask->Element().CurrentArea());
     filter.result.open = filter.result.open.Common(area);
 }
 

@@ -13,9 +13,8 @@ enum class ControlState { Normal, Highlighted, Pressed, Selected, Disabled };
 DECLARE_ENUM(StateLook, int32_t, None, Tint);
 
 // What a player operates. Derived classes may add to each of its handlers, or replace it.
-class Control : public Component, public PressHandler, public HoverHandler, public SelectHandler {
+class Control : public ElementPart, public PressHandler, public HoverHandler, public SelectHandler {
 public:
-    using Needs = Rectangle;
     static constexpr bool MakesElement = true;
 
     template <class Visitor>

@@ -26,9 +26,8 @@ void Fitter::ArrangeHeights() {
 }
 
 void Fitter::Fit(Axis axis) {
-    Rectangle& rectangle = *Object().Get<Rectangle>();
-    if (rectangle.Stretches(axis)) return;
-    if (std::optional<float> size = Sized::PreferredSize(Object(), axis)) rectangle.SetSize(axis, *size);
+    if (Element().Stretches(axis)) return;
+    if (std::optional<float> size = Sized::PreferredSize(Object(), axis)) Element().SetSize(axis, *size);
 }
 
 }

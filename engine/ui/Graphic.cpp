@@ -59,7 +59,7 @@ void Graphic::MarkShapeStale() {
 
 void Graphic::MarkContentStale() {
     MarkShapeStale();
-    if (Layout* layout = Layout::Existing()) layout->ContentChanged(*Object().Get<Rectangle>());
+    if (Layout* layout = Layout::Existing()) layout->ContentChanged(Element());
 }
 
 void Graphic::OnEnabled() {
@@ -85,9 +85,8 @@ void Graphic::Join(CanvasPicture& picture) {
 
 bool Graphic::IsTouchedAt(Vector2 screenPoint) {
     if (!touchable) return false;
-    const Rectangle& element = *Object().Get<Rectangle>();
-    if (std::exchange(_hasMoved, false)) _touchArea = ScreenPlace(Object().World()).Around(element.CurrentArea());
-    return _touchArea.Contains(screenPoint) && element.Contains(screenPoint);
+    if (std::exchange(_hasMoved, false)) _touchArea = ScreenPlace(Object().World()).Around(Element().CurrentArea());
+    return _touchArea.Contains(screenPoint) && Element().Contains(screenPoint);
 }
 
 bool Graphic::UpdateShape(const ScreenPlace& place, float usualScale) {
@@ -97,7 +96,7 @@ bool Graphic::UpdateShape(const ScreenPlace& place, float usualScale) {
     if (!rests && !IsSame(_place->up.Length(), scale)) scale = usualScale;
     _place = place;
 
-    Rect area = Object().Get<Rectangle>()->CurrentArea();
+    Rect area = Element().CurrentArea();
     bool hasScale = !_shape.IsForOneScale() || IsSame(_pixelsPerUnit, scale);
     if (!_isShapeStale && hasScale && _area == area) return rests;
     _isShapeStale = false;

@@ -19,7 +19,7 @@ float GroupLayout::PaddingAlong(Axis axis) const {
 }
 
 float GroupLayout::Space(Axis axis) const {
-    return Along(Object().Get<Rectangle>()->CurrentSize(), axis) - PaddingAlong(axis);
+    return Along(Element().CurrentSize(), axis) - PaddingAlong(axis);
 }
 
 float GroupLayout::Start(Axis axis, float needed) const {
@@ -34,7 +34,7 @@ void GroupLayout::Put(Rectangle& child, Axis axis, float start, float size) cons
     child.SetAnchorMin(low);
     child.SetAnchorMax(high);
 
-    float around = Along(Object().Get<Rectangle>()->CurrentSize(), axis);
+    float around = Along(Element().CurrentSize(), axis);
     float pivot = Along(child.Pivot(), axis);
     float anchor = Lerp(Along(low, axis), Along(high, axis), pivot);
     Vector2 delta = child.SizeDelta();

@@ -124,13 +124,12 @@ float Image::PreferredSize(Axis axis) const {
 
 void Image::TakeSpriteSize() {
     if (!_sprite) return;
-    Rectangle& element = *Object().Get<Rectangle>();
-    element.SetSize(Axis::Horizontal, _sprite->Area().width);
-    element.SetSize(Axis::Vertical, _sprite->Area().height);
+    Element().SetSize(Axis::Horizontal, _sprite->Area().width);
+    Element().SetSize(Axis::Vertical, _sprite->Area().height);
 }
 
 void Image::BuildShape(Shape& shape) {
-    Rect area = Object().Get<Rectangle>()->CurrentArea();
+    Rect area = Element().CurrentArea();
     if (!(area.width > 0 && area.height > 0 && _fill > 0)) return;
     Rect uv{0, 0, 1, 1};
     Rect inSprite = area;

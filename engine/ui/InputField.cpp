@@ -276,9 +276,8 @@ Ref<Label> InputField::FindLabel() {
         if (found != placeholder && &found->Object() != &Object()) return found;
     }
     Ref<Label> added = SceneObject::Create("text", &Object())->Add<Label>();
-    Ref<Rectangle> place = added->Object().Get<Rectangle>();
-    place->SetAnchor(Anchor::Fill);
-    place->SetMargins({10, 0, 10, 0});
+    added->Element().SetAnchor(Anchor::Fill);
+    added->Element().SetMargins({10, 0, 10, 0});
     added->SetAlignment(multiline ? Alignment::TopLeft : Alignment::Left);
     return added;
 }

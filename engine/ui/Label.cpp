@@ -17,16 +17,16 @@ void Label::SetText(std::string_view text) {
 }
 
 float Label::PreferredHeight() const {
-    return Shaped().PreferredHeight(Object().Get<Rectangle>()->Width());
+    return Shaped().PreferredHeight(Element().Width());
 }
 
 float Label::PreferredSize(Axis axis) const {
     if (axis == Axis::Horizontal) return Shaped().PreferredWidth();
-    return Shaped().PreferredHeight(Object().Get<Rectangle>()->CurrentSize().x);
+    return Shaped().PreferredHeight(Element().CurrentSize().x);
 }
 
 const TextLayout& Label::Placed() const {
-    Rect area = Object().Get<Rectangle>()->Area();
+    Rect area = Element().Area();
     if (_placedIn != area) Shaped().Place(area);
     _placedIn = area;
     return *_layout;

@@ -81,7 +81,7 @@ void Layout::Arrange(Axis axis) {
 
 void Layout::Arrange(const Ref<Arranger>& arranger, Axis axis) {
     if (!arranger || !arranger->IsActiveAndEnabled() || !arranger->IsStale(axis)) return;
-    _arranging = arranger->Object().Get<Rectangle>().Get();
+    _arranging = &arranger->Element();
     arranger->Arrange(axis);
     _arranging = nullptr;
     TakeNotes();

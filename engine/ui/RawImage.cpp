@@ -23,7 +23,7 @@ void RawImage::SetArea(const Rect& area) {
 
 void RawImage::BuildShape(Shape& shape) {
     shape.Use(_texture);
-    shape.Add(Object().Get<Rectangle>()->CurrentArea(), _area, GetColor());
+    shape.Add(Element().CurrentArea(), _area, GetColor());
 }
 
 }

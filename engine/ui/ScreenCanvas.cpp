@@ -28,9 +28,8 @@ void ScreenCanvas::FitToScreen() {
     Vector2 units = Interface::ReferenceSize;
     float scale = std::min(size.x / units.x, size.y / units.y);
     if (!(scale > 0)) return;
-    Rectangle& rectangle = *Object().Get<Rectangle>();
-    rectangle.SetAnchor(Anchor::Center);
-    rectangle.SetSizeDelta(size / scale);
+    Element().SetAnchor(Anchor::Center);
+    Element().SetSizeDelta(size / scale);
     Object().SetLocalScale({scale, scale, scale});
     Object().SetPosition({size.x / 2, size.y / 2, 0});
 }

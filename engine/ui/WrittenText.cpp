@@ -27,14 +27,14 @@ float Scrolled(float now, Span room, Span text, Span caret) {
 // Puts the label into a frame of its size, beyond which it is not seen.
 void Frame(Label& label) {
     SceneObject& object = label.Object();
-    Ref<Rectangle> place = object.Get<Rectangle>();
+    Rectangle& place = label.Element();
     Ref<SceneObject> frame = SceneObject::Create("frame", object.Parent());
     frame->SetOrder(object.Order());
     frame->Add<RectMask>();
-    frame->Get<Rectangle>()->CopyFrom(*place);
+    frame->Get<Rectangle>()->CopyFrom(place);
     object.SetParent(frame, Placing::KeepLocal);
-    place->SetAnchor(Anchor::Fill);
-    place->SetAnchoredPosition({});
+    place.SetAnchor(Anchor::Fill);
+    place.SetAnchoredPosition({});
 }
 
 }
@@ -43,7 +43,7 @@ Ref<WrittenText> WrittenText::Of(Label& label) {
     if (Ref<WrittenText> found = label.Object().Find<WrittenText>(Search::WithInactive)) return found;
     Frame(label);
     Ref<WrittenText> added = SceneObject::Create("marks", &label.Object())->Add<WrittenText>();
-    added->Object().Get<Rectangle>()->SetAnchor(Anchor::Fill);
+    added->Element().SetAnchor(Anchor::Fill);
     added->touchable = false;
     return added;
 }
@@ -60,7 +60,7 @@ void WrittenText::ShowCaret(bool shown) {
 }
 
 size_t WrittenText::PositionAt(Vector2 screenPoint) const {
-    return Text().Placed().PositionAt(Text().Object().Get<Rectangle>()->FromScreen(screenPoint));
+    return Text().Placed().PositionAt(Text().Element().FromScreen(screenPoint));
 }
 
 size_t WrittenText::PositionBeside(size_t position, Vector2 distance) const {
@@ -95,7 +95,7 @@ Label& WrittenText::Text() const {
 }
 
 void WrittenText::Scroll() {
-    Rectangle& place = *Text().Object().Get<Rectangle>();
+    Rectangle& place = Text().Element();
     Rect room = place.Area();
     Rect caret = Text().Placed().CaretAt(_marks.caret);
     const std::vector<TextLayout::Line>& lines = Text().Placed().Lines();

@@ -57,9 +57,9 @@ void BenchStillElements(SteppedRun& run) {
     for (int i = 0; i < 200; ++i) empty = std::min(empty, bench::Seconds(step));
     Ref<SceneObject> canvas = AddCanvas();
     for (int i = 0; i < Elements; ++i) {
-        Ref<Rectangle> element = SceneObject::Create("element", canvas)->Add<Image>()->Object().Get<Rectangle>();
-        element->SetSizeDelta({20, 20});
-        element->SetAnchoredPosition({i % 50 * 24.0f - 600, i / 50 * 24.0f - 480});
+        Rectangle& element = SceneObject::Create("element", canvas)->Add<Image>()->Element();
+        element.SetSizeDelta({20, 20});
+        element.SetAnchoredPosition({i % 50 * 24.0f - 600, i / 50 * 24.0f - 480});
     }
     run.Run(0.5);
     for (int i = 0; i < 200; ++i) full = std::min(full, bench::Seconds(step));

@@ -104,7 +104,7 @@ TEST_F(PictureTest, MasksWithinMasksShowWhatTheyHaveInCommon) {
     // Also where it is turned.
     image->Object().SetLocalRotation(Quaternion::Euler({0, 0, 30}));
     EXPECT_THAT(Seen(points), ElementsAre(Black, Red, Black, Black, Black));
-    outer->Object().Get<Rectangle>()->SetAnchoredPosition({200, 100});
+    outer->Element().SetAnchoredPosition({200, 100});
     EXPECT_THAT(Seen(points), ElementsAre(Black, Black, Red, Black, Black));
 }
 
@@ -184,7 +184,7 @@ TEST_F(InterfaceTest, ElementsShareDrawCallsAndAStillScreenCostsNothing) {
     EXPECT_EQ(uploads(), 0);
     EXPECT_EQ(graphics.Counts().drawCalls, 1);
 
-    images[0]->Object().Get<Rectangle>()->SetAnchoredPosition({7, 7});
+    images[0]->Element().SetAnchoredPosition({7, 7});
     EXPECT_EQ(uploads(), 1);
     EXPECT_EQ(uploads(), 1) << "what has come to rest is drawn sharp";
     EXPECT_EQ(uploads(), 0);
@@ -227,7 +227,7 @@ TEST_F(InterfaceTest, AFingerFindsTheTopmostElementThatTakesIt) {
     EXPECT_EQ(hit({10, 10}), objectOf(back));
     masked->SetEnabled(false);
     EXPECT_EQ(hit({150, 150}), objectOf(back));
-    back->Object().Get<Rectangle>()->SetAnchoredPosition({100, 0});
+    back->Element().SetAnchoredPosition({100, 0});
     EXPECT_EQ(hit({10, 10}), nullptr);
     EXPECT_EQ(hit({450, 10}), objectOf(back));
     front->Object().Destroy();
@@ -278,7 +278,7 @@ TEST_F(InterfaceTest, ATextIsMeasuredAtOnce) {
     label->SetText("one two three");
     EXPECT_FLOAT_EQ(label->PreferredWidth(), 78);
     EXPECT_FLOAT_EQ(label->PreferredHeight(), 24);
-    label->Object().Get<Rectangle>()->SetSize(Axis::Horizontal, 100);
+    label->Element().SetSize(Axis::Horizontal, 100);
     EXPECT_FLOAT_EQ(label->PreferredHeight(), 12);
     label->SetText("one");
     EXPECT_FLOAT_EQ(label->PreferredWidth(), 18);

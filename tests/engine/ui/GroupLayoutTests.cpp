@@ -10,10 +10,8 @@ namespace engine {
 namespace {
 
 // Like a text of 1000 units that breaks its lines anywhere. A line is 10 high.
-class Words : public Component, public Sized {
+class Words : public ElementPart, public Sized {
 public:
-    using Needs = Rectangle;
-
     template <class Visitor>
     static void Members(Visitor&& member) {
         member("length", &Words::length);
@@ -21,11 +19,11 @@ public:
 
     float PreferredSize(Axis axis) const override {
         if (axis == Axis::Horizontal) return length;
-        return 10 * std::ceil(length / Object().Get<Rectangle>()->CurrentSize().x);
+        return 10 * std::ceil(length / Element().CurrentSize().x);
     }
     void SetLength(float to) {
         length = to;
-        Layout::Instance().ContentChanged(*Object().Get<Rectangle>());
+        Layout::Instance().ContentChanged(Element());
     }
 
     float length = 1000;

@@ -24,7 +24,7 @@ protected:
     Device device;
     Interface interface;
     SteppedRun run;
-    Ref<Rectangle> root = SceneObject::Create("root")->Add<ScreenCanvas>()->Object().Get<Rectangle>();
+    Ref<Rectangle> root = &SceneObject::Create("root")->Add<ScreenCanvas>()->Element();
 };
 
 TEST_F(LayoutTest, AnchorsTieARectangleToItsParent) {
@@ -57,7 +57,7 @@ TEST_F(LayoutTest, TheCanvasCoversTheScreenInPixels) {
 }
 
 TEST_F(LayoutTest, AWindowWithACanvasOfItsOwnKeepsItsSizeWhereverItIsMade) {
-    Ref<Rectangle> window = SceneObject::Create("window")->Add<Canvas>()->Object().Get<Rectangle>();
+    Ref<Rectangle> window = &SceneObject::Create("window")->Add<Canvas>()->Element();
     window->SetSizeDelta({300, 200});
     run.Step();
     window->Object().SetParent(&root->Object(), Placing::KeepLocal);
