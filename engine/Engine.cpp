@@ -5,7 +5,8 @@
 namespace engine {
 
 Engine::Engine(const Settings& settings)
-    : _preferences(settings.home.empty() ? std::string() : settings.home + "/preferences.json"),
+    : _pointerEvents(settings.makePointerEvents()),
+      _preferences(settings.home.empty() ? std::string() : settings.home + "/preferences.json"),
       _content(settings.content, settings.resources),
       _fonts({_content.LoadNow<Font>("Font/NanumSquareR"), _content.LoadNow<Font>("Font/NanumBarunGothic")}),
       _sound(settings.silent ? nullptr : SoundDevice::Open()),

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 
@@ -32,6 +33,8 @@ public:
         // Where preferences are kept. Without it they end with the program.
         std::string home;
         bool silent = false;
+        // For programs that follow the fingers in a class of their own.
+        std::function<std::unique_ptr<PointerEvents>()> makePointerEvents = std::make_unique<PointerEvents>;
     };
     explicit Engine(const Settings& settings);
 
@@ -40,7 +43,7 @@ public:
 private:
     Device _device;
     Input _input;
-    PointerEvents _pointerEvents;
+    std::unique_ptr<PointerEvents> _pointerEvents;
     Preferences _preferences;
     Content _content;
     FallbackFonts _fonts;
