@@ -26,12 +26,6 @@ bool IsSame(float scale, float other) {
 
 }
 
-void Graphic::SetColor(const Color& color) {
-    if (_color == color) return;
-    _color = color;
-    MarkShapeStale();
-}
-
 void Graphic::FadeTo(const Color& factor, float seconds) {
     _fadeStart = Factor();
     _factor = factor;

@@ -25,7 +25,7 @@ public:
     }
 
     const Color& GetColor() const { return _color; }
-    void SetColor(const Color& color);
+    void SetColor(const Color& color) { Set(_color, color); }
 
     // A factor on the colour, of which GetColor knows nothing: controls show their state by it. It takes so many
     // seconds of real time to get there; a running fade is replaced. 0 = at once.
@@ -45,6 +45,13 @@ public:
     void MarkShapeStale();
 
 protected:
+    // For setters of what the shape depends on.
+    template <class T>
+    void Set(T& value, std::type_identity_t<T> to) {
+        if (value == to) return;
+        value = std::move(to);
+        MarkShapeStale();
+    }
     // Called before a drawing when the shape is stale. Positions are those of the rectangle's Area().
     virtual void BuildShape(Shape& /*shape*/) {}
     // The same, and it may want another size than before.

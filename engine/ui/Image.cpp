@@ -89,28 +89,7 @@ void Image::SetSprite(Asset<Sprite> sprite) {
 }
 
 void Image::SetFill(float share) {
-    share = std::clamp(share, 0.0f, 1.0f);
-    if (_fill == share) return;
-    _fill = share;
-    MarkShapeStale();
-}
-
-void Image::SetFillDirection(FillDirection direction) {
-    if (_fillDirection == direction) return;
-    _fillDirection = direction;
-    MarkShapeStale();
-}
-
-void Image::SetKeepAspect(bool keep) {
-    if (_keepsAspect == keep) return;
-    _keepsAspect = keep;
-    MarkShapeStale();
-}
-
-void Image::SetTiled(bool tiled) {
-    if (_tiled == tiled) return;
-    _tiled = tiled;
-    MarkShapeStale();
+    Set(_fill, std::clamp(share, 0.0f, 1.0f));
 }
 
 float Image::PreferredSize(Axis axis) const {

@@ -30,14 +30,14 @@ public:
     float Fill() const { return _fill; }
     void SetFill(float share);
     FillDirection GetFillDirection() const { return _fillDirection; }
-    void SetFillDirection(FillDirection direction);
+    void SetFillDirection(FillDirection direction) { Set(_fillDirection, direction); }
 
     // Whether the sprite keeps its proportions, in the middle of the element.
     bool KeepsAspect() const { return _keepsAspect; }
-    void SetKeepAspect(bool keep);
+    void SetKeepAspect(bool keep) { Set(_keepsAspect, keep); }
     // Whether the sprite is repeated in its own size instead of being stretched.
     bool IsTiled() const { return _tiled; }
-    void SetTiled(bool tiled);
+    void SetTiled(bool tiled) { Set(_tiled, tiled); }
 
     // The sprite's own size; of one with borders, the least that these need.
     float PreferredSize(Axis axis) const override;

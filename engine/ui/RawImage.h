@@ -17,10 +17,10 @@ public:
 
     // None shows the plain colour.
     const Asset<Texture>& GetTexture() const { return _texture; }
-    void SetTexture(Asset<Texture> texture);
+    void SetTexture(Asset<Texture> texture) { Set(_texture, std::move(texture)); }
     // In shares of the texture. What lies beyond 0..1 follows from how the texture is wrapped.
     const Rect& Area() const { return _area; }
-    void SetArea(const Rect& area);
+    void SetArea(const Rect& area) { Set(_area, area); }
 
 protected:
     void BuildShape(Shape& shape) override;

@@ -34,17 +34,10 @@ void Slider::OnEnabled() {
     _value = Value();
 }
 
-template <class T>
-void Slider::Set(T& part, T to, bool tell) {
-    float before = Value();
-    part = to;
+void Slider::Follow(float before, bool tell) {
     if (Object().IsActive()) _value = Value();
     Place();
     if (tell && Value() != before) Changed(Value());
 }
-
-// For the setters, which stand in the header.
-template void Slider::Set(float& part, float to, bool tell);
-template void Slider::Set(bool& part, bool to, bool tell);
 
 }

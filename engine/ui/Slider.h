@@ -41,7 +41,13 @@ protected:
 
 private:
     template <class T>
-    void Set(T& part, T to, bool tell);
+    void Set(T& part, T to, bool tell) {
+        float before = Value();
+        part = to;
+        Follow(before, tell);
+    }
+    // Something that the value depends on may have changed it.
+    void Follow(float before, bool tell);
 
     float _minimum = 0;
     float _maximum = 1;
