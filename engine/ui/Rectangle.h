@@ -105,6 +105,7 @@ private:
     friend class CanvasPart;
     friend class CanvasPicture;
     friend class Layout;
+    friend class ScreenCanvas;
 
     Vector3 PlaceInParent() override;
     void MoveInParent(Vector3 position) override;

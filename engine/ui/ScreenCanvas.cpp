@@ -30,6 +30,8 @@ void ScreenCanvas::FitToScreen() {
     if (!(scale > 0)) return;
     Element().SetAnchor(Anchor::Center);
     Element().SetSizeDelta(size / scale);
+    // Whoever follows its size also needs to hear of a screen that has as many units as before.
+    if (Object().LocalScale().x != scale) Element()._toldSize = {};
     Object().SetLocalScale({scale, scale, scale});
     Object().SetPosition({size.x / 2, size.y / 2, 0});
 }

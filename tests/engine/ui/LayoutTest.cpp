@@ -56,6 +56,18 @@ TEST_F(LayoutTest, TheCanvasCoversTheScreenInPixels) {
     EXPECT_FALSE(corner->Contains({860, 600}));
 }
 
+TEST_F(LayoutTest, TheCanvasTellsOfEveryChangeOfTheScreen) {
+    int resized = 0;
+    Subscription subscription = root->OnResized([&] { ++resized; });
+    run.Step();
+    EXPECT_EQ(resized, 0);
+    // It is as many units wide as before.
+    device.screen = {.width = 960, .height = 540};
+    run.Step();
+    run.Step();
+    EXPECT_EQ(resized, 1);
+}
+
 TEST_F(LayoutTest, AWindowWithACanvasOfItsOwnKeepsItsSizeWhereverItIsMade) {
     Ref<Rectangle> window = &SceneObject::Create("window")->Add<Canvas>()->Element();
     window->SetSizeDelta({300, 200});
