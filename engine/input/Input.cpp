@@ -48,7 +48,8 @@ void Input::Step() {
         if (IsFinishedComposition(event)) continue;
         event.shift = IsHeld(Key::LeftShift) || IsHeld(Key::RightShift);
         event.control = IsHeld(Key::LeftControl) || IsHeld(Key::RightControl);
-        auto& list = Take(event) ? _events : waiting;
+        // All that follows one that has to wait does so too.
+        auto& list = waiting.empty() && Take(event) ? _events : waiting;
         list.push_back(std::move(event));
     }
     _posted = std::move(waiting);

@@ -63,7 +63,7 @@ public:
     Input();
 
     // The one door for whatever the player does: the window's, and that of tests which play. It counts from the next
-    // frame on. Whatever is posted at once, each step of a finger is seen for a frame.
+    // frame on. Whatever is posted at once, each step of a finger is seen for a frame, and the order stays.
     void Post(InputEvent event);
 
     // In this frame. The back key of phones is Escape.

@@ -76,6 +76,15 @@ TEST_F(InputTest, EveryStepOfAFingerIsSeenForAFrame) {
     post(Kind::TouchMove, 71);
     post(Kind::TouchUp, 72);
     EXPECT_EQ(Seen(2), "e2 - ");
+
+    // What is typed after a click is meant for what has been clicked.
+    post(Kind::TouchDown, 10);
+    post(Kind::TouchUp, 10);
+    input.Post({.kind = Kind::Text, .text = "a"});
+    run.Step();
+    EXPECT_EQ(input.Events().size(), 1u);
+    run.Step();
+    EXPECT_EQ(input.Events().back().text, "a");
 }
 
 TEST_F(InputTest, ThePointerIsTheFirstFingerOrTheMouse) {
