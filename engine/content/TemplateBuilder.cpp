@@ -28,6 +28,13 @@ void SetLayerOfAll(SceneObject& object, int layer) {
     for (const Ref<SceneObject>& child : object.Children()) SetLayerOfAll(*child, layer);
 }
 
+// What was given no layer lies on that of its parent.
+void InheritLayer(SceneObject& object, int layer) {
+    if (object.Layer() != Layers::Default) return;
+    object.SetLayer(layer);
+    for (const Ref<SceneObject>& child : object.Children()) InheritLayer(*child, layer);
+}
+
 }
 
 TemplateBuilder::TemplateBuilder(std::string_view text, const std::string& address)
@@ -70,12 +77,14 @@ Ref<SceneObject> TemplateBuilder::MakeObject(const TemplateLine& line, ObjectRoo
     bool isCopy = static_cast<bool>(object);
     if (!isCopy) {
         object = parent ? SceneObject::Create(line.key, parent) : roots.Create(line.key);
-        if (parent) object->SetLayer(parent->Layer());
         const std::string* missing = line.FindValue(Use);
         const TemplateFormat* format = missing ? TemplateFormat::Of(*missing) : nullptr;
         if (format) format->showMissing(*object);
     }
-    if (parent) AddKindsForWholeTree(*parent, *object);
+    if (parent) {
+        InheritLayer(*object, parent->Layer());
+        AddKindsForWholeTree(*parent, *object);
+    }
     if (!isCopy && std::none_of(words.begin(), words.end(), MakesElement)) {
         for (const std::string& kind : KeyPrefixes::Instance().KindsOf(line.key)) AddKind(line, *object, kind);
     }

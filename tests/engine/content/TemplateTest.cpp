@@ -128,17 +128,20 @@ window Button label=panel/title targets=title;window files=one;two
 
 TEST_F(TemplateTest, TemplatesStandInOthers) {
     Write("content/card", "card Button label=name layer=Monster\n  name Label text=plain");
+    Write("content/sign", "sign\n  board");
     Ref<SceneObject> window = Make(R"(
-window
+window layer=UI
   first use=card color=#FF0000
     extra
   - use=card Label text=more
+  - use=sign
 )");
-    EXPECT_EQ(Shape(window), "window(first(name extra) card(name))");
+    EXPECT_EQ(Shape(window), "window(first(name extra) card(name) sign(board))");
     Ref<SceneObject> first = window->Child("first");
     EXPECT_EQ(first->Get<Button>()->color, Color::FromBytes(255, 0, 0));
     EXPECT_EQ(first->Get<Button>()->label, first->Child("name")->Get<Label>());
     EXPECT_EQ(first->Layer(), Layers::Index("Monster"));
+    EXPECT_EQ(window->Child("sign")->Child("board")->Layer(), Layers::Index("UI"));
     EXPECT_EQ(window->Child("card")->Get<Label>()->text, "more");
 
     Write("content/window", "window\n  - use=window\n");
