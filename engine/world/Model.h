@@ -27,6 +27,7 @@ struct Model {
         Asset<Mesh> mesh;
         Asset<SkinnedMesh> skinnedMesh;
         Renderer::Materials materials;
+        bool castsShadow = true;
         // The nodes that a skinned mesh hangs on.
         std::vector<int> bones;
     };

@@ -247,6 +247,9 @@ private:
         node.name = from.name;
         // Clips name the way to a node.
         std::replace(node.name.begin(), node.name.end(), '/', '_');
+        if (from.extras.Has("castsShadow") && from.extras.Get("castsShadow").IsBool()) {
+            node.castsShadow = from.extras.Get("castsShadow").Get<bool>();
+        }
         node.parent = parent;
         PlaceNode(from, node);
         for (int child : from.children) ReadNode(child, place, depth + 1);

@@ -46,15 +46,20 @@ private:
         if (node.mesh) {
             Ref<MeshRenderer> renderer = object.Add<MeshRenderer>();
             renderer->SetMesh(node.mesh);
-            renderer->materials = node.materials;
+            SetLook(*renderer, node);
         }
         if (node.skinnedMesh) {
             Ref<SkinnedRenderer> renderer = object.Add<SkinnedRenderer>();
             renderer->SetMesh(node.skinnedMesh);
-            renderer->materials = node.materials;
+            SetLook(*renderer, node);
             for (int bone : node.bones) renderer->bones.push_back(objects[bone]);
             renderer->rootBone = renderer->bones.front();
         }
+    }
+
+    static void SetLook(Renderer& renderer, const Model::Node& node) {
+        renderer.materials = node.materials;
+        renderer.castsShadow = node.castsShadow;
     }
 
     Model _model;

@@ -296,6 +296,11 @@ private:
             node.Set("name", name);
             node.Set("mesh", meshes.Items().size());
             if (!_model.bones.empty()) node.Set("skin", 0);
+            if (!_model.castsShadow) {
+                Json extras;
+                extras.Set("castsShadow", false);
+                node.Set("extras", std::move(extras));
+            }
             mesh.Set("name", name);
             mesh.Set("primitives", std::move(primitives));
             meshes.Add(std::move(mesh));

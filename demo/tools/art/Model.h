@@ -51,6 +51,7 @@ public:
 
     std::vector<Bone> bones;
     std::vector<Clip> clips;
+    bool castsShadow = true;
 
     // Solids of one mesh name become one mesh with a material each.
     void Add(std::string mesh, Material material, Solid solid);

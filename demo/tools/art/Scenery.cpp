@@ -83,6 +83,8 @@ Model Ground() {
     Model model("Ground");
     model.Add("Ground", {"ground"}, grass);
     model.Add("Path", {"ground"}, path);
+    // Its hills are too flat for that, and nothing takes longer to draw as a shadow.
+    model.castsShadow = false;
     return model;
 }
 

@@ -23,7 +23,7 @@ constexpr std::string_view Arm = R"({
     "nodes": [
         {"name": "Shoulder", "translation": [2, 0, 0], "children": [1]},
         {"name": "Hand", "translation": [0, 1, 0]},
-        {"name": "Sleeve", "mesh": 0, "skin": 0}],
+        {"name": "Sleeve", "mesh": 0, "skin": 0, "extras": {"castsShadow": false}}],
     "skins": [{"joints": [0, 1], "inverseBindMatrices": 3}],
     "meshes": [{"primitives": [
         {"attributes": {"POSITION": 0, "JOINTS_0": 1, "WEIGHTS_0": 2}, "material": 0}]}],
@@ -94,6 +94,7 @@ TEST_F(ModelTest, AFileGivesBonesASurfaceAndClips) {
     Ref<SkinnedRenderer> sleeve = arm->Child("Sleeve")->Get<SkinnedRenderer>();
     EXPECT_THAT(sleeve->bones, ElementsAre(shoulder, hand));
     ExpectNear(sleeve->Bounds().center, {-2, 0.75f, 0});
+    EXPECT_FALSE(sleeve->castsShadow);
     Material& cloth = *sleeve->materials.at(0);
     EXPECT_EQ(cloth.name, "cloth");
     EXPECT_EQ(cloth.surface, Surface::Cutout);
