@@ -1,6 +1,7 @@
 #include "engine/graphics/RenderTexture.h"
 
 #include "engine/graphics/GraphicsDevice.h"
+#include "engine/graphics/Picture.h"
 
 namespace engine {
 
@@ -9,6 +10,11 @@ RenderTexture::RenderTexture(int width, int height, int depthBits, TextureFormat
 
 void RenderTexture::Release() {
     if (GraphicsDevice* device = GraphicsDevice::Existing()) device->Release(*this);
+}
+
+Picture RenderTexture::Read() const {
+    GraphicsDevice* device = GraphicsDevice::Existing();
+    return device ? device->Read(*this) : Picture(Width(), Height());
 }
 
 }

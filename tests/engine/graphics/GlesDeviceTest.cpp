@@ -172,7 +172,7 @@ TEST_F(GlesDeviceTest, TexturesAreDrawnInto) {
             graphics->Begin({.target = target.get(), .clearColor = Green, .clearDepth = true});
             ShaderValues red = Colored(Red);
             graphics->Draw({.mesh = &quad, .shader = &painted, .scissor = PixelArea{0, 0, 10, 10}, .values = {&red}});
-            Picture picture = graphics->Read(*target);
+            Picture picture = target->Read();
             EXPECT_EQ(picture.Width(), 20);
             EXPECT_EQ(picture.At(9, 9), Red);
             EXPECT_EQ(picture.At(10, 0), Green);
