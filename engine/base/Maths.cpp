@@ -169,4 +169,12 @@ bool Box::Contains(Vector3 p) const {
     return std::abs(d.x) <= size.x / 2 && std::abs(d.y) <= size.y / 2 && std::abs(d.z) <= size.z / 2;
 }
 
+Box Box::Moved(const Matrix& move) const {
+    auto reach = [&](int row) {
+        return std::abs(move.m[0][row]) * size.x + std::abs(move.m[1][row]) * size.y +
+               std::abs(move.m[2][row]) * size.z;
+    };
+    return {move.Point(center), {reach(0), reach(1), reach(2)}};
+}
+
 }

@@ -68,6 +68,13 @@ constexpr Vector3 Cross(Vector3 a, Vector3 b) {
 constexpr Vector3 Scale(Vector3 a, Vector3 b) {
     return {a.x * b.x, a.y * b.y, a.z * b.z};
 }
+// Of each coordinate the smaller or the greater one.
+constexpr Vector3 Min(Vector3 a, Vector3 b) {
+    return {b.x < a.x ? b.x : a.x, b.y < a.y ? b.y : a.y, b.z < a.z ? b.z : a.z};
+}
+constexpr Vector3 Max(Vector3 a, Vector3 b) {
+    return {a.x < b.x ? b.x : a.x, a.y < b.y ? b.y : a.y, a.z < b.z ? b.z : a.z};
+}
 inline float Distance(Vector3 a, Vector3 b) {
     return (a - b).Length();
 }
@@ -156,7 +163,11 @@ struct Box {
     Vector3 center;
     Vector3 size;
 
+    // Between its lowest and its highest corner.
+    static constexpr Box Between(Vector3 low, Vector3 high) { return {(low + high) / 2, high - low}; }
     bool Contains(Vector3 p) const;
+    // The upright box around this one after it has been moved.
+    Box Moved(const Matrix& move) const;
 };
 
 struct Ray {

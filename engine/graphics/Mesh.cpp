@@ -40,14 +40,13 @@ Vector3 Mesh::Position(int vertex) const {
 
 Box Mesh::Bounds() const {
     if (VertexCount() == 0) return {};
-    Vector3 least = Position(0);
-    Vector3 most = least;
+    Vector3 low = Position(0);
+    Vector3 high = low;
     for (int i = 1; i < VertexCount(); ++i) {
-        Vector3 position = Position(i);
-        least = {std::min(least.x, position.x), std::min(least.y, position.y), std::min(least.z, position.z)};
-        most = {std::max(most.x, position.x), std::max(most.y, position.y), std::max(most.z, position.z)};
+        low = Min(low, Position(i));
+        high = Max(high, Position(i));
     }
-    return {(least + most) / 2, most - least};
+    return Box::Between(low, high);
 }
 
 }

@@ -27,13 +27,6 @@ Vector3 Absolute(Vector3 v) {
     return {std::abs(v.x), std::abs(v.y), std::abs(v.z)};
 }
 
-// The upright box around a box that has been moved.
-Box Around(const Matrix& move, const Box& box) {
-    return {move.Point(box.center), Absolute(move.Direction({box.size.x, 0, 0})) +
-                                        Absolute(move.Direction({0, box.size.y, 0})) +
-                                        Absolute(move.Direction({0, 0, box.size.z}))};
-}
-
 using Contact = ColliderForm::Contact;
 
 bool AreTouching(const btConvexShape& a, const btTransform& placeA, const btConvexShape& b, const btTransform& placeB) {
@@ -124,7 +117,7 @@ public:
     MeshForm(std::shared_ptr<const CollisionMesh> mesh, const Matrix& toWorld)
         : _mesh(std::move(mesh)), _toWorld(toWorld), _toMesh(toWorld.Inverse()) {}
 
-    Box Bounds() const override { return Around(_toWorld, *_mesh->Bounds()); }
+    Box Bounds() const override { return _mesh->Bounds()->Moved(_toWorld); }
 
     std::optional<Contact> MeetRay(Vector3 start, Vector3 way) const override {
         auto hit = _mesh->FirstHit(_toMesh.Point(start), _toMesh.Direction(way));
@@ -137,7 +130,7 @@ public:
 
     std::optional<Contact> MeetSphere(Vector3 start, Vector3 way, float radius) const override {
         Vector3 around = Vector3{2, 2, 2} * radius;
-        Box room = Around(_toMesh, {start + way / 2, Absolute(way) + around});
+        Box room = Box{start + way / 2, Absolute(way) + around}.Moved(_toMesh);
         std::optional<Contact> first;
         for (const CollisionMesh::Triangle& corners : _mesh->Within(room)) {
             btTriangleShape triangle(To<btVector3>(_toWorld.Point(corners[0])),

@@ -97,12 +97,12 @@ CollisionMesh::CollisionMesh(const std::vector<Vector3>& vertices, const std::ve
         if (!SpansArea(triangle)) continue;
         _triangles.push_back(triangle);
         for (Vector3 v : triangle) {
-            low = {std::min(low.x, v.x), std::min(low.y, v.y), std::min(low.z, v.z)};
-            high = {std::max(high.x, v.x), std::max(high.y, v.y), std::max(high.z, v.z)};
+            low = Min(low, v);
+            high = Max(high, v);
         }
     }
     if (_triangles.empty()) return;
-    _bounds = Box{(low + high) / 2, high - low};
+    _bounds = Box::Between(low, high);
     std::vector<int> order(_triangles.size() * 3);
     std::iota(order.begin(), order.end(), 0);
     btTriangleIndexVertexArray triangles(static_cast<int>(_triangles.size()), order.data(), 3 * sizeof(int),

@@ -1,6 +1,5 @@
 #include "engine/world/MeshRenderer.h"
 
-#include <cmath>
 #include <utility>
 
 #include "engine/graphics/Mesh.h"
@@ -11,15 +10,6 @@ namespace {
 
 const RegisteredKind<MeshRenderer> registered;
 
-Box Placed(const Box& box, const Matrix& place) {
-    Vector3 half = box.size / 2;
-    auto reach = [&](int row) {
-        return std::abs(place.m[0][row]) * half.x + std::abs(place.m[1][row]) * half.y +
-               std::abs(place.m[2][row]) * half.z;
-    };
-    return {place.Point(box.center), Vector3{reach(0), reach(1), reach(2)} * 2};
-}
-
 }
 
 void MeshRenderer::SetMesh(Asset<Mesh> mesh) {
@@ -29,7 +19,7 @@ void MeshRenderer::SetMesh(Asset<Mesh> mesh) {
 }
 
 Box MeshRenderer::Bounds() {
-    if (std::exchange(_hasMoved, false)) _bounds = Placed(_meshBounds, Object().World());
+    if (std::exchange(_hasMoved, false)) _bounds = _meshBounds.Moved(Object().World());
     return _bounds;
 }
 

@@ -52,21 +52,18 @@ const Matrix& SkinnedRenderer::PlaceOfBone(size_t bone) const {
 
 Box SkinnedRenderer::Bounds() {
     if (!_mesh || _mesh->ToBones().empty()) return {};
-    constexpr float Most = std::numeric_limits<float>::max();
-    Vector3 least{Most, Most, Most};
-    Vector3 greatest = -least;
+    Vector3 low{INFINITY, INFINITY, INFINITY};
+    Vector3 high = -low;
     for (size_t i = 0; i < _mesh->ToBones().size(); ++i) {
         const Matrix& place = PlaceOfBone(i);
         Vector3 middle = place.Position();
         float scale = std::max({place.Direction({1, 0, 0}).Length(), place.Direction({0, 1, 0}).Length(),
                                 place.Direction({0, 0, 1}).Length()});
-        float reach = _mesh->Reaches()[i] * scale;
-        least = {std::min(least.x, middle.x - reach), std::min(least.y, middle.y - reach),
-                 std::min(least.z, middle.z - reach)};
-        greatest = {std::max(greatest.x, middle.x + reach), std::max(greatest.y, middle.y + reach),
-                    std::max(greatest.z, middle.z + reach)};
+        Vector3 reach = Vector3{scale, scale, scale} * _mesh->Reaches()[i];
+        low = Min(low, middle - reach);
+        high = Max(high, middle + reach);
     }
-    return {(least + greatest) / 2, greatest - least};
+    return Box::Between(low, high);
 }
 
 const Mesh* SkinnedRenderer::MeshNow() {

@@ -134,8 +134,8 @@ public:
             for (float y = -Room; y <= Room; y += Coarse) {
                 for (float z = -Room; z <= Room; z += Coarse) {
                     if (clay.Distance({x, y, z}) > Coarse) continue;
-                    low = {std::min(low.x, x), std::min(low.y, y), std::min(low.z, z)};
-                    high = {std::max(high.x, x), std::max(high.y, y), std::max(high.z, z)};
+                    low = Min(low, {x, y, z});
+                    high = Max(high, {x, y, z});
                 }
             }
         }

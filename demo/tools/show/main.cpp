@@ -31,13 +31,10 @@ Box BoundsOfAll() {
     Vector3 high = -low;
     for (const Ref<Renderer>& renderer : Scenes::FindAllLive<Renderer>()) {
         Box box = renderer->Bounds();
-        Vector3 half = box.size * 0.5f;
-        low = {std::min(low.x, box.center.x - half.x), std::min(low.y, box.center.y - half.y),
-               std::min(low.z, box.center.z - half.z)};
-        high = {std::max(high.x, box.center.x + half.x), std::max(high.y, box.center.y + half.y),
-                std::max(high.z, box.center.z + half.z)};
+        low = Min(low, box.center - box.size / 2);
+        high = Max(high, box.center + box.size / 2);
     }
-    return IsFinite(low) ? Box{(low + high) * 0.5f, high - low} : Box();
+    return IsFinite(low) ? Box::Between(low, high) : Box();
 }
 
 // Models come without light, and without anyone who looks at them.
