@@ -158,6 +158,10 @@ Matrix Matrix::Inverse() const {
     return inverse;
 }
 
+bool Matrix::IsMirrored() const {
+    return Dot(Cross(Direction({1, 0, 0}), Direction({0, 1, 0})), Direction({0, 0, 1})) < 0;
+}
+
 Rect Rect::Common(const Rect& o) const {
     Vector2 least{std::max(x, o.x), std::max(y, o.y)};
     Vector2 most{std::min(x + width, o.x + o.width), std::min(y + height, o.y + o.height)};

@@ -135,6 +135,8 @@ struct Matrix {
     // A matrix without an inverse, such as that of an object scaled to nothing, gives zeros.
     Matrix Inverse() const;
     Vector3 Position() const { return {m[3][0], m[3][1], m[3][2]}; }
+    // Whether it turns things into their mirror images, so that their surfaces face the other way.
+    bool IsMirrored() const;
 };
 
 struct Rect {

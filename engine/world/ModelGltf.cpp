@@ -270,10 +270,9 @@ private:
             Vector3 right = matrix.Direction({1, 0, 0});
             Vector3 up = matrix.Direction({0, 1, 0});
             Vector3 forward = matrix.Direction({0, 0, 1});
-            float mirrored = Dot(Cross(right, up), forward) < 0 ? -1.0f : 1.0f;
             node.position = matrix.Position();
             node.rotation = Quaternion::Look(forward, up);
-            node.scale = {right.Length() * mirrored, up.Length(), forward.Length()};
+            node.scale = {matrix.IsMirrored() ? -right.Length() : right.Length(), up.Length(), forward.Length()};
         }
         if (from.translation.size() == 3) node.position = Turned(triple(from.translation));
         if (from.scale.size() == 3) node.scale = triple(from.scale);

@@ -34,6 +34,10 @@ Vector4 LightOf(Color color, float share) {
     return {color.r * color.r * share, color.g * color.g * share, color.b * color.b * share, 0};
 }
 
+Cull Opposite(Cull cull) {
+    return cull == Cull::Back ? Cull::Front : cull == Cull::Front ? Cull::Back : Cull::None;
+}
+
 const Shader* SurfaceShader(const Material& material) {
     const Shader* shader = material.GetShader();
     return material.surface == Surface::Cutout && shader == &LitShader ? &LitCutoutShader : shader;
@@ -88,11 +92,13 @@ void WorldPicture::Collect(const Camera& camera, const std::vector<Ref<Renderer>
 void WorldPicture::AddParts(Renderer& renderer, float distance, bool isSeen, bool castsShadow) {
     const Mesh* mesh = renderer.MeshNow();
     if (!mesh) return;
+    bool isMirrored = renderer.Object().World().IsMirrored();
     size_t count = std::min(renderer.materials.size(), std::max<size_t>(mesh->parts.size(), 1));
     for (size_t i = 0; i < count; ++i) {
         const Material* material = renderer.materials[i].get();
         if (!material) continue;
-        Part part{&renderer, i, mesh, mesh->parts.empty() ? IndexRange() : mesh->parts[i], material, distance};
+        IndexRange range = mesh->parts.empty() ? IndexRange() : mesh->parts[i];
+        Part part{&renderer, i, mesh, range, material, isMirrored, distance};
         bool isSolid = material->surface < Surface::Transparent;
         if (isSeen) (isSolid ? _solid : _transparent).push_back(part);
         if (castsShadow && isSolid) _shadowed.push_back(part);
@@ -162,7 +168,8 @@ void WorldPicture::DrawParts(const std::vector<Part>& parts, const Shader* (*sha
         const Part& first = parts[i];
         auto isAlike = [&](const Part& part) {
             return part.mesh == first.mesh && part.range == first.range && part.material == first.material &&
-                   !part.renderer->HasOverrides() && !first.renderer->HasOverrides();
+                   part.isMirrored == first.isMirrored && !part.renderer->HasOverrides() &&
+                   !first.renderer->HasOverrides();
         };
         _places.clear();
         do {
@@ -173,6 +180,7 @@ void WorldPicture::DrawParts(const std::vector<Part>& parts, const Shader* (*sha
         call.range = first.range;
         call.instances = static_cast<int>(_places.size());
         call.shader = shaderFor(*first.material);
+        if (first.isMirrored) call.state.cull = Opposite(call.state.cull);
         call.values = {first.material, &first.renderer->overrides, first.renderer->FindPartOverrides(first.number),
                        &_placeValues};
         device.Draw(call);

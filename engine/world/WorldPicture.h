@@ -29,6 +29,7 @@ private:
         const Mesh* mesh;
         IndexRange range;
         const Material* material;
+        bool isMirrored;
         float distance;
     };
 

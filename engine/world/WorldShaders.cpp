@@ -30,7 +30,8 @@ out float fog;
 void main() {
     mat4 place = places[gl_InstanceID];
     vec4 point = place * vec4(position, 1.0);
-    vec3 outward = normalize(mat3(place) * normal);
+    // Stands upright on surfaces that are stretched, too.
+    vec3 outward = normalize(normal * inverse(mat3(place)));
     gl_Position = _ToClip * point;
     surfacePoint = uv;
 

@@ -148,10 +148,13 @@ TEST_F(WorldPictureTest, ThingsAreSeenWhereTheirPointsLead) {
         EXPECT_EQ(ColorAt({1, -1, 6}), Green);
         EXPECT_EQ(ColorAt({-1.8f, 1, 5}), ColorBytes(0, 0, 0));
     }
-    // The nearer one hides the other; its back is not seen.
+    // The nearer one hides the other, also as its own mirror image; its back is not seen.
     green->Object().SetPosition({-1, 1, 4});
-    run.Step();
-    EXPECT_EQ(ColorAt({-1, 1, 4}), Green);
+    for (float width : {1, -1}) {
+        green->Object().SetLocalScale({width, 1, 1});
+        run.Step();
+        EXPECT_EQ(ColorAt({-1, 1, 4}), Green);
+    }
     green->Object().SetRotation(Quaternion::Euler({0, 180, 0}));
     run.Step();
     EXPECT_EQ(ColorAt({-1, 1, 4}), Red);
@@ -212,4 +215,20 @@ TEST_F(WorldPictureTest, WhatStandsInTheSunCastsAShadow) {
     screen->castsShadow = false;
     run.Step();
     EXPECT_EQ(ColorAt(shaded).r, bright);
+}
+
+TEST_F(WorldPictureTest, SquashedThingsAreLitAsTheyLie) {
+    SceneObject::Create("sun")->Add<Sun>();
+    Ref<SceneObject> flat = SceneObject::Create("flat");
+    flat->SetPosition({0, 0, 5});
+    Ref<MeshRenderer> wall = Show(Square(), std::make_shared<Material>("World/Lit"), {});
+    wall->Object().SetParent(flat, Placing::KeepLocal);
+    run.Step();
+    int facing = ColorAt({0, 0, 5}).r;
+    wall->Object().SetLocalRotation(Quaternion::Euler({0, 60, 0}));
+    run.Step();
+    EXPECT_LT(ColorAt({0, 0, 5}).r, facing - 20);
+    flat->SetLocalScale({1, 1, 0.01f});
+    run.Step();
+    EXPECT_NEAR(ColorAt({0, 0, 5}).r, facing, 1);
 }
