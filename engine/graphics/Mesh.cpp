@@ -14,6 +14,7 @@ void Mesh::SetVertices(std::span<const VertexPart> layout, const void* vertices,
     auto* bytes = static_cast<const uint8_t*>(vertices);
     _vertices.assign(bytes, bytes + count * _vertexSize);
     _verticesChanged = true;
+    _bounds.reset();
 }
 
 void Mesh::SetIndices(std::span<const uint32_t> indices) {
@@ -38,15 +39,17 @@ Vector3 Mesh::Position(int vertex) const {
     return {};
 }
 
-Box Mesh::Bounds() const {
-    if (VertexCount() == 0) return {};
-    Vector3 low = Position(0);
-    Vector3 high = low;
-    for (int i = 1; i < VertexCount(); ++i) {
-        low = Min(low, Position(i));
-        high = Max(high, Position(i));
+const Box& Mesh::Bounds() const {
+    if (!_bounds) {
+        Vector3 low = VertexCount() > 0 ? Position(0) : Vector3();
+        Vector3 high = low;
+        for (int i = 1; i < VertexCount(); ++i) {
+            low = Min(low, Position(i));
+            high = Max(high, Position(i));
+        }
+        _bounds = Box::Between(low, high);
     }
-    return Box::Between(low, high);
+    return *_bounds;
 }
 
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstddef>
 #include <cstdint>
+#include <optional>
 #include <span>
 #include <stdexcept>
 #include <string>
@@ -46,8 +47,8 @@ public:
     int IndexCount() const { return static_cast<int>(_indices.size()); }
     std::span<const uint32_t> Indices() const { return _indices; }
     Vector3 Position(int vertex) const;
-    // The box around all vertices, worked out anew by each call.
-    Box Bounds() const;
+    // The box around all vertices.
+    const Box& Bounds() const;
 
     Use GetUse() const { return _use; }
     const std::vector<VertexPart>& Layout() const { return _layout; }
@@ -68,6 +69,8 @@ private:
     std::vector<uint8_t> _vertices;
     size_t _vertexSize = 0;
     std::vector<uint32_t> _indices;
+    // None until someone asks for them.
+    mutable std::optional<Box> _bounds;
     // Whether the device does not have them yet.
     mutable bool _verticesChanged = false;
     mutable bool _indicesChanged = false;
@@ -90,6 +93,7 @@ std::span<V> Mesh::Rewrite() {
         throw std::logic_error("a mesh has vertices of another kind");
     }
     _verticesChanged = true;
+    _bounds.reset();
     return {reinterpret_cast<V*>(_vertices.data()), _vertices.size() / sizeof(V)};
 }
 

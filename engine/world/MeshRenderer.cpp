@@ -14,12 +14,11 @@ const RegisteredKind<MeshRenderer> registered;
 
 void MeshRenderer::SetMesh(Asset<Mesh> mesh) {
     _mesh = std::move(mesh);
-    _meshBounds = _mesh ? _mesh->Bounds() : Box();
     _hasMoved = true;
 }
 
 Box MeshRenderer::Bounds() {
-    if (std::exchange(_hasMoved, false)) _bounds = _meshBounds.Moved(Object().World());
+    if (std::exchange(_hasMoved, false)) _bounds = _mesh ? _mesh->Bounds().Moved(Object().World()) : Box();
     return _bounds;
 }
 

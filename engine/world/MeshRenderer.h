@@ -26,7 +26,6 @@ private:
     Matrix PlaceNow() const override;
 
     Asset<Mesh> _mesh;
-    Box _meshBounds;
     Box _bounds;
     bool _hasMoved = true;
 };

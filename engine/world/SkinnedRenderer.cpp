@@ -39,9 +39,7 @@ Vertex Posed(const SkinnedVertex& vertex, const std::vector<BonePlace>& places) 
 
 void SkinnedRenderer::SetMesh(Asset<SkinnedMesh> mesh) {
     _mesh = std::move(mesh);
-    _posed.SetVertices(std::vector<Vertex>(_mesh ? _mesh->Vertices().size() : 0));
-    _posed.SetIndices(_mesh ? _mesh->Indices() : std::vector<uint32_t>());
-    _posed.parts = _mesh ? _mesh->parts : std::vector<IndexRange>();
+    _posed = nullptr;
 }
 
 const Matrix& SkinnedRenderer::PlaceOfBone(size_t bone) const {
@@ -68,12 +66,20 @@ Box SkinnedRenderer::Bounds() {
 
 const Mesh* SkinnedRenderer::MeshNow() {
     if (!_mesh) return nullptr;
+    if (!_posed) MakePosed();
     std::vector<BonePlace> places;
     places.reserve(_mesh->ToBones().size());
     for (size_t i = 0; i < _mesh->ToBones().size(); ++i) places.emplace_back(PlaceOfBone(i) * _mesh->ToBones()[i]);
-    std::transform(_mesh->Vertices().begin(), _mesh->Vertices().end(), _posed.Rewrite<Vertex>().begin(),
+    std::transform(_mesh->Vertices().begin(), _mesh->Vertices().end(), _posed->Rewrite<Vertex>().begin(),
                    [&](const SkinnedVertex& vertex) { return Posed(vertex, places); });
-    return &_posed;
+    return _posed.get();
+}
+
+void SkinnedRenderer::MakePosed() {
+    _posed = std::make_unique<Mesh>(Mesh::Use::Rewritten);
+    _posed->SetVertices(std::vector<Vertex>(_mesh->Vertices().size()));
+    _posed->SetIndices(_mesh->Indices());
+    _posed->parts = _mesh->parts;
 }
 
 }

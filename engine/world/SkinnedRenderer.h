@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+
 #include "engine/graphics/Mesh.h"
 #include "engine/world/Renderer.h"
 
@@ -29,12 +31,14 @@ public:
 
 private:
     const Mesh* MeshNow() override;
+    void MakePosed();
     // The posed surface stands in the world already.
     Matrix PlaceNow() const override { return {}; }
     const Matrix& PlaceOfBone(size_t bone) const;
 
     Asset<SkinnedMesh> _mesh;
-    Mesh _posed{Mesh::Use::Rewritten};
+    // None until it is drawn.
+    std::unique_ptr<Mesh> _posed;
 };
 
 inline bool ReadFieldValue(std::string_view, Asset<SkinnedMesh>&, const FieldReferences&) {
