@@ -26,10 +26,11 @@ std::vector<Ref<Camera>> Camera::All() {
 }
 
 Ref<Camera> Camera::Main() {
+    Ref<Camera> main;
     for (const Ref<Camera>& camera : All()) {
-        if (!camera->overlay && !camera->target) return camera;
+        if (!camera->overlay && (!main || !camera->target)) main = camera;
     }
-    return {};
+    return main;
 }
 
 Vector2 Camera::Size() const {

@@ -39,7 +39,8 @@ public:
 
     // The active ones, in the order in which they are drawn.
     static std::vector<Ref<Camera>> All();
-    // The first one whose picture is the ground of the screen.
+    // The one whose picture is the ground of the screen: the last one that draws on its own background there. When all
+    // of them draw into textures, as one does that the interface shows, the first of them.
     static Ref<Camera> Main();
 
     // Of its picture, in pixels.

@@ -20,8 +20,9 @@ void WorldDrawing::DrawFrame() {
     std::vector<Ref<Camera>> cameras = Camera::All();
     std::stable_partition(cameras.begin(), cameras.end(),
                           [](const Ref<Camera>& camera) { return camera->target != nullptr; });
-    // Whoever draws next finds a clean screen, also when no camera is there.
-    if (!Camera::Main()) device->Begin({.clearColor = Color{0, 0, 0}, .clearDepth = true});
+    // Whoever draws next finds a clean screen, also when no camera draws there.
+    Ref<Camera> main = Camera::Main();
+    if (!main || main->target) device->Begin({.clearColor = Color{0, 0, 0}, .clearDepth = true});
     for (const Ref<Camera>& camera : cameras) Draw(*camera);
 }
 

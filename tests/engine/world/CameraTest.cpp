@@ -80,12 +80,15 @@ TEST_F(CameraTest, CountsInThePixelsOfItsTexture) {
 TEST_F(CameraTest, TheMainOneIsTheGroundOfTheScreen) {
     Ref<Camera> second = SceneObject::Create("second")->Add<Camera>();
     EXPECT_EQ(Camera::All(), (std::vector<Ref<Camera>>{camera, second}));
-    EXPECT_EQ(Camera::Main(), camera);
+    EXPECT_EQ(Camera::Main(), second) << "it covers what the first one has drawn";
     second->order = -1;
     EXPECT_EQ(Camera::All(), (std::vector<Ref<Camera>>{second, camera}));
+    EXPECT_EQ(Camera::Main(), camera);
+
+    camera->target = std::make_shared<RenderTexture>(8, 8);
     EXPECT_EQ(Camera::Main(), second);
     second->overlay = true;
-    EXPECT_EQ(Camera::Main(), camera);
+    EXPECT_EQ(Camera::Main(), camera) << "the interface may show its texture";
     eye->SetActive(false);
     EXPECT_EQ(Camera::Main(), nullptr);
 }
