@@ -7,8 +7,9 @@
 namespace engine {
 
 ShaderValues& Renderer::PartOverrides(size_t part) {
-    if (part >= _partOverrides.size()) _partOverrides.resize(part + 1);
-    return _partOverrides[part];
+    // A part that was looked for in vain has the number -1.
+    _partOverrides.resize(std::max(_partOverrides.size(), part + 1));
+    return _partOverrides.at(part);
 }
 
 bool Renderer::HasOverrides() const {

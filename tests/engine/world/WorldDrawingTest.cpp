@@ -101,6 +101,7 @@ TEST_F(WorldDrawingTest, ManyOfAKindAreDrawnTogether) {
     EXPECT_EQ(calls, (std::vector<int>{1, 1, 1, 64}));
 
     shown[0]->overrides.Clear();
+    EXPECT_THROW(shown[0]->PartOverrides(-1), std::out_of_range);
     shown[1]->materials = {plain};
     shown[3]->SetEnabled(true);
     EXPECT_EQ(Calls(), (std::vector<int>{64, 4}));
