@@ -54,7 +54,7 @@ Ref<SceneObject> Interface::HitTest(Vector2 screenPoint) const {
 
 void Interface::Draw() {
     GraphicsDevice* device = GraphicsDevice::Existing();
-    if (!device) return;
+    if (!device || _canvases.empty()) return;
     _layout.Settle();
     const Screen& screen = Device::Instance().screen;
     auto width = static_cast<float>(screen.width);
