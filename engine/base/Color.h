@@ -5,6 +5,8 @@
 #include <string>
 #include <string_view>
 
+#include "engine/base/Maths.h"
+
 namespace engine {
 
 // Hue, saturation and value, each in 0..1.
@@ -37,5 +39,9 @@ struct Color {
 
     constexpr bool operator==(const Color&) const = default;
 };
+
+constexpr Color Lerp(const Color& a, const Color& b, float share) {
+    return {Lerp(a.r, b.r, share), Lerp(a.g, b.g, share), Lerp(a.b, b.b, share), Lerp(a.a, b.a, share)};
+}
 
 }

@@ -81,6 +81,9 @@ inline float Distance(Vector3 a, Vector3 b) {
 inline bool IsFinite(Vector3 v) {
     return std::isfinite(v.x) && std::isfinite(v.y) && std::isfinite(v.z);
 }
+inline bool IsFinite(Vector4 v) {
+    return std::isfinite(v.x) && std::isfinite(v.y) && std::isfinite(v.z) && std::isfinite(v.w);
+}
 constexpr float Lerp(float a, float b, float share) {
     return a + (b - a) * share;
 }

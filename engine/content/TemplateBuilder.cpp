@@ -118,7 +118,7 @@ void TemplateBuilder::AddKindsAndValues(const TemplateLine& line, const std::vec
     for (auto& [word, before] : values) {
         if (AddField(line, components, before, *word)) continue;
         if (SetOwnValue(object, before > 0 ? components[before - 1] : nullptr, *word)) continue;
-        ReportTemplate(_address, line.number, word->name + " cannot be " + word->value);
+        ReportTemplate(_address, line.number, *word);
     }
 }
 

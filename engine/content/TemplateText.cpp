@@ -99,4 +99,8 @@ void ReportTemplate(const std::string& address, int line, std::string_view probl
     Log::Warning(address + ":" + std::to_string(line) + ": " + std::string(problem));
 }
 
+void ReportTemplate(const std::string& address, int line, const TemplateWord& value) {
+    ReportTemplate(address, line, value.name + " cannot be " + value.value);
+}
+
 }

@@ -30,5 +30,7 @@ struct TemplateLine {
 std::vector<TemplateLine> ReadTemplateText(std::string_view text, const std::string& address);
 
 void ReportTemplate(const std::string& address, int line, std::string_view problem);
+// A value that makes no sense.
+void ReportTemplate(const std::string& address, int line, const TemplateWord& value);
 
 }

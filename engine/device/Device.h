@@ -20,6 +20,8 @@ struct Screen {
     ScreenOrientation orientation = ScreenOrientation::LandscapeLeft;
     // What no notch and no round corner covers, from the bottom left.
     Rect safeArea{0, 0, 1920, 1080};
+
+    Vector2 Size() const { return {static_cast<float>(width), static_cast<float>(height)}; }
 };
 
 // The device that the program runs on: what it reports, and what the program wants of it. The window writes the one and

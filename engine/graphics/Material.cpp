@@ -27,7 +27,7 @@ Asset<Material> Material::Decode(std::string text, const std::string& address) {
         bool read = word.name == "surface" ? ReadFieldValue(word.value, material->surface)
                     : word.name == "cull"  ? ReadFieldValue(word.value, material->cull)
                                            : material->ReadValue(word);
-        if (!read) ReportTemplate(address, line.number, word.name + " cannot be " + word.value);
+        if (!read) ReportTemplate(address, line.number, word);
     }
     return material;
 }

@@ -31,7 +31,7 @@ Asset<Sprite> Sprite::FromLine(const TemplateLine& line, const std::string& addr
                     : word.name == "pivot"  ? ReadFieldValue(word.value, sprite->_pivot)
                     : word.name == "border" ? ReadFieldValue(word.value, sprite->_border)
                                             : false;
-        if (!read) ReportTemplate(address, line.number, word.name + " cannot be " + word.value);
+        if (!read) ReportTemplate(address, line.number, word);
     }
     if (sprite->_textureAddress.empty()) throw DataError("it is no picture and names none");
     return sprite;

@@ -58,7 +58,7 @@ void Texture::ReadText(std::string_view text, const std::string& address) {
                         : word.name == "wrap"   ? ReadFieldValue(word.value, wrap)
                         : word.name == "filter" ? ReadFieldValue(word.value, filter)
                                                 : false;
-            if (!read) ReportTemplate(address, line.number, word.name + " cannot be " + word.value);
+            if (!read) ReportTemplate(address, line.number, word);
         }
     }
     if (_pictureAddress.empty()) throw DataError("it is no picture and names none");

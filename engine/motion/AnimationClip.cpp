@@ -8,10 +8,6 @@
 namespace engine {
 namespace {
 
-bool IsFinite(Vector4 value) {
-    return std::isfinite(value.x) && std::isfinite(value.y) && std::isfinite(value.z) && std::isfinite(value.w);
-}
-
 void Check(const ClipTrack& track) {
     auto fail = [&](const char* problem) {
         throw DataError("a track of " + track.target + "." + track.name + " " + problem);

@@ -49,7 +49,7 @@ public:
             if (!word.isValue) {
                 Begin(word.name);
             } else if (!Set(word)) {
-                ReportTemplate(_address, line.number, word.name + " cannot be " + word.value);
+                ReportTemplate(_address, line.number, word);
             }
         }
     }

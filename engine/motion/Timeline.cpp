@@ -21,9 +21,11 @@ Asset<Timeline> Timeline::Decode(std::string text, const std::string& address) {
         if (line.depth == 2) timeline->_tracks.back().clips.push_back({.name = line.key});
         for (const TemplateWord& word : line.words) {
             if (timeline->Read(line.depth, word)) continue;
-            std::string problem =
-                word.isValue ? word.name + " cannot be " + word.value : "no kind of track " + word.name;
-            ReportTemplate(address, line.number, problem);
+            if (word.isValue) {
+                ReportTemplate(address, line.number, word);
+            } else {
+                ReportTemplate(address, line.number, "no kind of track " + word.name);
+            }
         }
         if (line.depth == 2 && timeline->_tracks.back().kind == TrackKind::Activation) {
             const TimelineClip& clip = timeline->_tracks.back().clips.back();

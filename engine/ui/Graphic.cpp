@@ -15,10 +15,6 @@ namespace {
 
 const RegisteredKind<Graphic> registered;
 
-Color Between(const Color& a, const Color& b, float share) {
-    return {Lerp(a.r, b.r, share), Lerp(a.g, b.g, share), Lerp(a.b, b.b, share), Lerp(a.a, b.a, share)};
-}
-
 // Whether letters drawn for the one scale can be shown at the other.
 bool IsSame(float scale, float other) {
     return std::abs(scale - other) <= 0.001f * scale;
@@ -37,7 +33,7 @@ void Graphic::FadeTo(const Color& factor, float seconds) {
 Color Graphic::Factor() const {
     if (!(_fadeSeconds > 0)) return _factor;
     float share = static_cast<float>(Clock::RealTime() - _fadeBegan) / _fadeSeconds;
-    return share >= 1 ? _factor : Between(_fadeStart, _factor, share);
+    return share >= 1 ? _factor : Lerp(_fadeStart, _factor, share);
 }
 
 void Graphic::SetMaterial(Asset<Material> material) {

@@ -56,17 +56,15 @@ void Interface::Draw() {
     GraphicsDevice* device = GraphicsDevice::Existing();
     if (!device || _canvases.empty()) return;
     _layout.Settle();
-    const Screen& screen = Device::Instance().screen;
-    auto width = static_cast<float>(screen.width);
-    auto height = static_cast<float>(screen.height);
+    Vector2 size = Device::Instance().screen.Size();
     ShaderValues frame;
-    frame.SetVector("_PixelsToClip", {2 / width, 2 / height, 0, 0});
+    frame.SetVector("_PixelsToClip", {2 / size.x, 2 / size.y, 0, 0});
     // What is there is the world, if it is drawn.
     bool isFirst = device->Counts().passes == 0;
     device->Begin({.clearColor = isFirst ? std::optional(Color{0, 0, 0, 1}) : std::nullopt});
     for (const Ref<ScreenCanvas>& canvas : _canvases) {
         if (!canvas->IsShown()) continue;
-        canvas->Draw({.open = {0, 0, width, height}, .pixelsPerUnit = canvas->Object().Scale().x}, frame);
+        canvas->Draw({.open = {0, 0, size.x, size.y}, .pixelsPerUnit = canvas->Object().Scale().x}, frame);
     }
 }
 

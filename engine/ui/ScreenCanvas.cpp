@@ -23,8 +23,7 @@ void ScreenCanvas::OnDisabled() {
 }
 
 void ScreenCanvas::FitToScreen() {
-    const Screen& screen = Device::Instance().screen;
-    Vector2 size{static_cast<float>(screen.width), static_cast<float>(screen.height)};
+    Vector2 size = Device::Instance().screen.Size();
     Vector2 units = Interface::ReferenceSize;
     float scale = std::min(size.x / units.x, size.y / units.y);
     if (!(scale > 0)) return;

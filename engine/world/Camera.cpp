@@ -35,9 +35,8 @@ Ref<Camera> Camera::Main() {
 
 Vector2 Camera::Size() const {
     if (target) return {static_cast<float>(target->Width()), static_cast<float>(target->Height())};
-    Screen screen;
-    if (Device* device = Device::Existing()) screen = device->screen;
-    return {static_cast<float>(screen.width), static_cast<float>(screen.height)};
+    Device* device = Device::Existing();
+    return device ? device->screen.Size() : Screen().Size();
 }
 
 Vector2 Camera::HalfExtents() const {

@@ -19,9 +19,6 @@
 namespace engine {
 namespace {
 
-// As many as the shaders have places for.
-constexpr size_t MostAtOnce = 64;
-
 // How much of the full brightness white light gives.
 constexpr float AmbientShare = 0.5f;
 constexpr float SunShare = 0.7f;
@@ -174,7 +171,7 @@ void WorldPicture::DrawParts(const std::vector<Part>& parts, const Shader* (*sha
         _places.clear();
         do {
             _places.push_back(parts[i++].renderer->PlaceNow());
-        } while (i < parts.size() && _places.size() < MostAtOnce && isAlike(parts[i]));
+        } while (i < parts.size() && _places.size() < MostPlaces && isAlike(parts[i]));
         _placeValues.SetMatrices(Places, _places);
         DrawCall call = first.material->Draw(*first.mesh);
         call.range = first.range;

@@ -7,8 +7,6 @@ namespace {
 // Light is worked out at the vertices, with and without the sun, as bright as the eye sees it. All that is left for
 // each pixel is to mix the two by its shadow.
 constexpr std::string_view LitVertex = R"(
-uniform _Places { mat4 places[64]; };
-uniform mat4 _ToClip;
 uniform mat4 _ToShadow;
 uniform float _ShadowMargin;
 uniform vec3 _Ambient;
@@ -73,8 +71,6 @@ void main() {
 
 // For what shines by itself, such as flames and the sky.
 constexpr std::string_view UnlitVertex = R"(
-uniform _Places { mat4 places[64]; };
-uniform mat4 _ToClip;
 uniform vec4 _BaseColor;
 in vec3 position;
 in vec2 uv;
@@ -99,8 +95,6 @@ void main() { color = texture(_BaseMap, surfacePoint) * ownColor; }
 )";
 
 constexpr std::string_view ShadowVertex = R"(
-uniform _Places { mat4 places[64]; };
-uniform mat4 _ToClip;
 in vec3 position;
 in vec2 uv;
 out vec2 surfacePoint;
@@ -123,6 +117,12 @@ void main() {
 }
 )";
 
+// A vertex shader that reads the places of its meshes.
+std::string Placed(std::string_view source) {
+    return "uniform _Places { mat4 places[" + std::to_string(MostPlaces) + "]; };\nuniform mat4 _ToClip;" +
+           std::string(source);
+}
+
 std::string Cutout(std::string_view source) {
     return "#define CUTOUT\n" + std::string(source);
 }
@@ -134,13 +134,13 @@ ShaderValues Defaults() {
     return values;
 }
 
-const Shader unlit("World/Unlit", UnlitVertex, UnlitPixel, Defaults());
+const Shader unlit("World/Unlit", Placed(UnlitVertex), UnlitPixel, Defaults());
 
 }
 
-const Shader LitShader("World/Lit", LitVertex, LitPixel, Defaults());
-const Shader LitCutoutShader("World/Lit/Cutout", LitVertex, Cutout(LitPixel), Defaults());
-const Shader ShadowShader("World/Shadow", ShadowVertex, ShadowPixel, Defaults());
-const Shader ShadowCutoutShader("World/Shadow/Cutout", ShadowVertex, Cutout(ShadowPixel), Defaults());
+const Shader LitShader("World/Lit", Placed(LitVertex), LitPixel, Defaults());
+const Shader LitCutoutShader("World/Lit/Cutout", Placed(LitVertex), Cutout(LitPixel), Defaults());
+const Shader ShadowShader("World/Shadow", Placed(ShadowVertex), ShadowPixel, Defaults());
+const Shader ShadowCutoutShader("World/Shadow/Cutout", Placed(ShadowVertex), Cutout(ShadowPixel), Defaults());
 
 }

@@ -4,6 +4,9 @@
 
 namespace engine {
 
+// How many copies of a mesh can be drawn at once.
+constexpr int MostPlaces = 64;
+
 // Materials choose "World/Lit" or "World/Unlit" by name. What their surface and the pass ask for besides, the drawing
 // of the world puts in their place.
 extern const Shader LitShader;

@@ -36,7 +36,7 @@ Solid Roof(float halfWidth, float rise, float length, Color tile) {
         tiles.Place({0, rise, 0}, {0, 0, -angle});
         roof.Add(tiles).Add(tiles.Place({}, {}, {-1, 1, 1}));
     }
-    return roof.Add(Box({0, rise + 0.02f, 0}, {0.24f, 0.16f, length + 0.06f}, Mix(tile, DarkWood, 0.4f), {}, 0.04f));
+    return roof.Add(Box({0, rise + 0.02f, 0}, {0.24f, 0.16f, length + 0.06f}, Lerp(tile, DarkWood, 0.4f), {}, 0.04f));
 }
 
 // Walls with a gable at both ends.
@@ -283,7 +283,7 @@ Model Portal() {
         Solid disc = Turned({{0, 0.08f}, {0.7f, 0.05f}, {1.34f, 0}}, 20, White);
         for (Vertex& vertex : disc.vertices)
             vertex.color =
-                Mix(Rgb(0xD8F4FF), Rgb(0x3A6BE0), Vector2{vertex.position.x, vertex.position.z}.Length() / 1.34f);
+                Lerp(Rgb(0xD8F4FF), Rgb(0x3A6BE0), Vector2{vertex.position.x, vertex.position.z}.Length() / 1.34f);
         veil.Add(disc.Place({0, 1.85f, 0.01f * front}, {90 * front, 0, 0}));
     }
     portal.Add("Veil", {"veil", White, 0.75f}, veil);

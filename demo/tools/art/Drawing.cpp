@@ -48,14 +48,14 @@ Drawing& Drawing::Fill(const Shape& shape, const Paint& paint) {
         float distance = *next++;
         float share = std::clamp(0.5f - distance * _pixels, 0.0f, 1.0f);
         if (share <= 0) return;
-        Color own = Mix(paint.bottom, paint.top, std::clamp((point.y - low) / std::max(high - low, step), 0.0f, 1.0f));
+        Color own = Lerp(paint.bottom, paint.top, std::clamp((point.y - low) / std::max(high - low, step), 0.0f, 1.0f));
         if (paint.bevel > 0 && distance > -paint.bevel) {
             Vector2 slope{shape(point + Vector2{step, 0}) - shape(point - Vector2{step, 0}),
                           shape(point + Vector2{0, step}) - shape(point - Vector2{0, step})};
             float light = Dot(slope / std::max(slope.Length(), 1e-6f), {-0.45f, 0.89f});
             light *= std::min(1.0f, 1 + distance / paint.bevel) * paint.shine;
-            own =
-                light > 0 ? Mix(own, {1, 0.98f, 0.92f, own.a}, light) : Mix(own, {0.05f, 0.05f, 0.12f, own.a}, -light);
+            own = light > 0 ? Lerp(own, {1, 0.98f, 0.92f, own.a}, light)
+                            : Lerp(own, {0.05f, 0.05f, 0.12f, own.a}, -light);
         }
         Cover(color, own, share);
     });

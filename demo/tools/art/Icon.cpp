@@ -8,7 +8,7 @@
 namespace engine::art {
 
 Icon& Icon::Part(const Shape& shape, Color color, float shine) {
-    Paint paint(Mix(color, {1, 0.97f, 0.88f, 1}, 0.14f), Times(color, {0.78f, 0.68f, 0.78f, 1}));
+    Paint paint(Lerp(color, {1, 0.97f, 0.88f, 1}, 0.14f), Times(color, {0.78f, 0.68f, 0.78f, 1}));
     paint.bevel = 7;
     paint.shine = shine;
     _layers.push_back({Kind::Part, shape, paint});
@@ -57,7 +57,7 @@ Drawing Icon::Draw(int size) const {
     for (const Layer& layer : _layers) {
         switch (layer.kind) {
             case Kind::Part:
-                drawing.Fill(layer.shape.Grown(0.9f), Mix(layer.paint.bottom, ink, 0.65f));
+                drawing.Fill(layer.shape.Grown(0.9f), Lerp(layer.paint.bottom, ink, 0.65f));
                 drawing.Fill(layer.shape.Grown(-0.6f), layer.paint);
                 break;
             case Kind::Mark:

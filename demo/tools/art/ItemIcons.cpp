@@ -14,7 +14,7 @@ Icon Sword(float width, Color blade, Color hilt, Color grip) {
     Icon icon;
     icon.Part(Polygon({{-width, -14}, {-width, 36}, {0, 50}, {width, 36}, {width, -14}}), blade);
     icon.Mark(Polygon({{0, -14}, {0, 48}, {width - 1, 35}, {width - 1, -14}}),
-              {Mix(blade, Slate, 0.3f), Mix(blade, Slate, 0.5f)});
+              {Lerp(blade, Slate, 0.3f), Lerp(blade, Slate, 0.5f)});
     icon.Part(Bar({0, -38}, {0, -18}, 6), grip, 0.3f).Part(Disc(0, -42, 5.5f), hilt);
     return icon.Part(Stroke({{-18, -13}, {0, -17}, {18, -13}}, 7), hilt);
 }
@@ -100,14 +100,14 @@ Icon Armor(const Cloth& cloth) {
                            {0, 30}},
                           2);
     Shape sleeve = Wedge({28, 28}, 20, {40, robe ? -8.0f : 8.0f}, robe ? 22.0f : 15.0f);
-    icon.Part(sleeve.Twice(), Mix(cloth.color, Ink, 0.15f)).Part(chest, cloth.color);
+    icon.Part(sleeve.Twice(), Lerp(cloth.color, Ink, 0.15f)).Part(chest, cloth.color);
     if (cloth.name == "Plate")
         icon.Part((Disc(32, 28, 15) & Rectangle(34, 34, 22, 14)).Twice(), cloth.trim)
-            .Mark(Bar({0, 26}, {0, -18}, 2), Mix(cloth.color, Ink, 0.4f));
+            .Mark(Bar({0, 26}, {0, -18}, 2), Lerp(cloth.color, Ink, 0.4f));
     if (cloth.name == "Leather")
         for (float y : {20.0f, 8.0f, -4.0f})
             icon.Mark(Bar({-6, y}, {6, y - 6}, 2.4f) | Bar({6, y}, {-6, y - 6}, 2.4f), cloth.trim);
-    if (robe) icon.Mark(Wedge({0, 28}, 8, {0, -42}, 14), {cloth.trim, Mix(cloth.trim, Ink, 0.2f)});
+    if (robe) icon.Mark(Wedge({0, 28}, 8, {0, -42}, 14), {cloth.trim, Lerp(cloth.trim, Ink, 0.2f)});
     return icon.Part(Bar({-23, -18}, {23, -18}, 7), cloth.trim);
 }
 
@@ -144,10 +144,10 @@ Icon Boots(const Cloth& cloth) {
 Icon Potion(Color liquid, bool round = true) {
     Icon icon;
     Shape body = round ? Disc(0, -12, 28) : Polygon({{-9, 16}, {-26, -32}, {26, -32}, {9, 16}}, 4);
-    icon.Part(Rectangle(0, 20, 8, 14, 2), Cloud).Part(body, Mix(Cloud, liquid, 0.35f));
-    icon.Mark(body.Grown(-4) & Rectangle(0, -30, 40, 26), {Mix(liquid, White, 0.25f), Mix(liquid, Ink, 0.3f)});
-    icon.Mark(Oval(0, -4, 19, 4) & body.Grown(-4), Mix(liquid, White, 0.5f));
-    icon.Mark(Disc(-9, -18, 3) | Disc(6, -24, 2.2f) | Disc(9, -13, 1.8f), Mix(liquid, White, 0.6f));
+    icon.Part(Rectangle(0, 20, 8, 14, 2), Cloud).Part(body, Lerp(Cloud, liquid, 0.35f));
+    icon.Mark(body.Grown(-4) & Rectangle(0, -30, 40, 26), {Lerp(liquid, White, 0.25f), Lerp(liquid, Ink, 0.3f)});
+    icon.Mark(Oval(0, -4, 19, 4) & body.Grown(-4), Lerp(liquid, White, 0.5f));
+    icon.Mark(Disc(-9, -18, 3) | Disc(6, -24, 2.2f) | Disc(9, -13, 1.8f), Lerp(liquid, White, 0.6f));
     icon.Mark(Arc(0, -12, 21, 130, 185, 4) & body.Grown(-3), Color{1, 1, 1, 0.75f});
     return icon.Part(Rectangle(0, 36, 9, 7, 3), Wood).Part(Bar({-9, 25}, {9, 25}, 5), Gold);
 }
@@ -156,7 +156,7 @@ Icon Scroll(Color ribbon, const Shape& sign, Color ink) {
     Icon icon;
     icon.Part(Rectangle(0, 0, 26, 34, 2), Parchment, 0.2f).Mark(sign, ink);
     for (float y : {34.0f, -34.0f})
-        icon.Part(Bar({-30, y}, {30, y}, 13), Mix(Parchment, Wood, 0.25f))
+        icon.Part(Bar({-30, y}, {30, y}, 13), Lerp(Parchment, Wood, 0.25f))
             .Part(Disc(-34, y, 5) | Disc(34, y, 5), ribbon);
     return icon.Turned(-10);
 }
@@ -165,17 +165,17 @@ Icon Book(Color cover, const Shape& sign) {
     Icon icon;
     icon.Part(Polygon({{-28, 34}, {30, 38}, {32, -30}, {-26, -40}}, 2), Parchment, 0.2f)
         .Part(Polygon({{-32, 38}, {24, 42}, {26, -28}, {-30, -36}}, 3), cover);
-    icon.Part(Polygon({{-32, 38}, {-22, 39}, {-20, -35}, {-30, -36}}, 3), Mix(cover, Ink, 0.4f));
+    icon.Part(Polygon({{-32, 38}, {-22, 39}, {-20, -35}, {-30, -36}}, 3), Lerp(cover, Ink, 0.4f));
     return icon.Part(sign.Scaled(0.8f).Moved(3, 3), Gold);
 }
 
 Icon Gem(Color color, int sides) {
     Icon icon;
     Shape stone = Star(sides, 38, 38 * std::cos(Pi / static_cast<float>(sides)));
-    icon.Part(stone, color).Mark(stone.Scaled(0.55f), {Mix(color, White, 0.55f), Mix(color, White, 0.15f)});
+    icon.Part(stone, color).Mark(stone.Scaled(0.55f), {Lerp(color, White, 0.55f), Lerp(color, White, 0.15f)});
     for (int i = 0; i < sides; i++)
         icon.Mark(Bar({0, 21}, {0, 36}, 1.2f).Turned(360.0f * static_cast<float>(i) / static_cast<float>(sides)),
-                  Mix(color, White, 0.5f));
+                  Lerp(color, White, 0.5f));
     return icon.Mark(Star(4, 10, 2.5f).Moved(-14, 18), White);
 }
 
@@ -190,7 +190,7 @@ Icon Crystal(Color color) {
             Polygon({{-width * 0.2f, 1}, {-width * 0.2f, height * 0.8f}, {width - 1, height * 0.68f}, {width - 1, 1}})
                 .Turned(angle)
                 .Moved(x, y),
-            {Mix(color, White, 0.5f), Mix(color, White, 0.1f)});
+            {Lerp(color, White, 0.5f), Lerp(color, White, 0.1f)});
     };
     shard(-14, -30, 8, 42, 24);
     shard(15, -30, 8, 36, -28);
@@ -201,14 +201,14 @@ Icon Crystal(Color color) {
 Icon Coin(Color color, const Shape& sign) {
     Icon icon;
     icon.Part(Disc(0, 0, 38), color)
-        .Mark(Disc(0, 0, 30), {Mix(color, Ink, 0.35f), Mix(color, White, 0.1f)})
-        .Mark(Disc(0, 0, 28), {Mix(color, White, 0.12f), Mix(color, Ink, 0.12f)});
-    return icon.Part(sign, Mix(color, White, 0.3f), 0.6f);
+        .Mark(Disc(0, 0, 30), {Lerp(color, Ink, 0.35f), Lerp(color, White, 0.1f)})
+        .Mark(Disc(0, 0, 28), {Lerp(color, White, 0.12f), Lerp(color, Ink, 0.12f)});
+    return icon.Part(sign, Lerp(color, White, 0.3f), 0.6f);
 }
 
 Icon Box(Color color, Color ribbon) {
     Icon icon;
-    icon.Part(Rectangle(0, -14, 32, 24, 3), color).Part(Rectangle(0, 12, 37, 9, 3), Mix(color, White, 0.12f));
+    icon.Part(Rectangle(0, -14, 32, 24, 3), color).Part(Rectangle(0, 12, 37, 9, 3), Lerp(color, White, 0.12f));
     icon.Part(Rectangle(0, -10, 5, 30), ribbon, 0.3f);
     return icon.Part((Stroke({{0, 22}, {10, 40}, {24, 38}, {18, 26}, {0, 22}}, 6)).Twice(), ribbon)
         .Part(Disc(0, 23, 6), ribbon);
@@ -220,7 +220,7 @@ Icon Egg(Color color) {
     icon.Part(egg, color);
     return icon.Mark(
         (Disc(-12, 12, 6) | Disc(10, -2, 8) | Disc(-8, -20, 7) | Disc(14, 20, 4) | Disc(14, -24, 4)) & egg.Grown(-2),
-        Mix(color, Teal, 0.55f));
+        Lerp(color, Teal, 0.55f));
 }
 
 Icon Ring(Color metal, Color stone) {
@@ -249,7 +249,7 @@ Icon Herb() {
 Icon Ore() {
     Icon icon;
     icon.Part(Polygon({{-36, -26}, {-28, 8}, {-6, 24}, {18, 16}, {36, -8}, {30, -30}, {0, -36}}, 3), DarkStone);
-    icon.Mark(Polygon({{-28, 6}, {-6, 22}, {16, 15}, {2, 0}, {-18, -4}}, 1), {Stone, Mix(Stone, DarkStone, 0.5f)});
+    icon.Mark(Polygon({{-28, 6}, {-6, 22}, {16, 15}, {2, 0}, {-18, -4}}, 1), {Stone, Lerp(Stone, DarkStone, 0.5f)});
     for (Vector2 at : {Vector2{-14, -16}, Vector2{12, -12}, Vector2{-2, 8}, Vector2{22, -22}})
         icon.Part(Star(5, 8, 6).Turned(at.x * 4).Moved(at.x, at.y), Orange, 0.8f);
     return icon;
@@ -266,7 +266,7 @@ Icon Meat() {
 Icon Log() {
     Icon icon;
     icon.Part(Bar({-22, -16}, {24, 14}, 34), Wood)
-        .Part(Oval(0, 0, 14, 18).Turned(32).Moved(-24, -17), Mix(Parchment, Wood, 0.3f));
+        .Part(Oval(0, 0, 14, 18).Turned(32).Moved(-24, -17), Lerp(Parchment, Wood, 0.3f));
     for (float size : {0.66f, 0.34f})
         icon.Mark(Oval(0, 0, 14 * size, 18 * size).Turned(32).Moved(-24, -17).Line(2), Wood);
     return icon.Mark(Bar({4, 10}, {20, 20}, 2) | Bar({2, -8}, {28, 8}, 2), DarkWood);
@@ -289,7 +289,7 @@ Icon Hide() {
                        {-20, 26}},
                       3),
               Leather)
-        .Mark(Oval(0, 0, 16, 24), Mix(Leather, Parchment, 0.3f));
+        .Mark(Oval(0, 0, 16, 24), Lerp(Leather, Parchment, 0.3f));
 }
 
 Icon Feather() {
@@ -310,7 +310,7 @@ Icon Card(Color color, const Shape& sign) {
 Icon Rune(Color color, const Shape& sign) {
     Icon icon;
     icon.Part(Polygon({{-22, 36}, {14, 40}, {32, 14}, {28, -26}, {4, -40}, {-28, -28}, {-34, 6}}, 4), DarkStone);
-    return icon.Shine(sign, color, 10).Mark(sign, Mix(color, White, 0.5f));
+    return icon.Shine(sign, color, 10).Mark(sign, Lerp(color, White, 0.5f));
 }
 
 }

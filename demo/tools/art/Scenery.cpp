@@ -47,9 +47,9 @@ Model Ground() {
         for (int column = 0; column <= Cells; column++) {
             float x = at(column), z = at(row);
             float tone = 0.5f + 0.35f * Noise({x / 9, 1, z / 9}) + 0.3f * Noise({x / 3, 2, z / 3});
-            Color color = Mix(DarkGrass, Grass, std::clamp(tone, 0.0f, 1.0f));
+            Color color = Lerp(DarkGrass, Grass, std::clamp(tone, 0.0f, 1.0f));
             float slope = 1 - normalAt(x, z).y;
-            color = Mix(color, Earth, std::clamp(slope * 5 - 0.1f, 0.0f, 0.6f));
+            color = Lerp(color, Earth, std::clamp(slope * 5 - 0.1f, 0.0f, 0.6f));
             grass.vertices.push_back({{x, GroundHeight(x, z), z}, normalAt(x, z), color});
         }
     }
@@ -68,8 +68,8 @@ Model Ground() {
         for (float aside : across) {
             float edge = std::abs(aside) > 1.6f ? 1.0f : 0.0f;
             float x = PathAt(z) + aside + edge * 0.35f * Noise({aside, 3, z / 2});
-            Color color = Mix(Earth, Mix(Earth, DarkGrass, 0.6f), edge);
-            color = Mix(color, Parchment, 0.12f + 0.12f * Noise({x, 4, z / 2}));
+            Color color = Lerp(Earth, Lerp(Earth, DarkGrass, 0.6f), edge);
+            color = Lerp(color, Parchment, 0.12f + 0.12f * Noise({x, 4, z / 2}));
             path.vertices.push_back({{x, GroundHeight(x, z) + (edge > 0 ? -0.02f : 0.05f), z}, normalAt(x, z), color});
         }
     }
@@ -128,7 +128,7 @@ Model Oak() {
                      {-1.0f, 3.3f, 0.3f, 1},
                      {0.1f, 3.2f, -1.0f, 1},
                      {0.15f, 3.0f, 0.95f, 0.85f}},
-                    0.5f, Mix(DeepLeaf, DeepBlue, 0.15f), Rgb(0x93BE57)));
+                    0.5f, Lerp(DeepLeaf, DeepBlue, 0.15f), Rgb(0x93BE57)));
     return Standing("Oak", std::move(tree), 1.2f);
 }
 
@@ -140,7 +140,7 @@ Model Pine() {
     for (int i = 0; i < Layers; i++) {
         float share = static_cast<float>(i) / (Layers - 1), wide = Lerp(1.35f, 0.42f, share),
               y = Lerp(0.9f, 4.1f, share);
-        Color low = Mix(Rgb(0x234A45), DeepLeaf, share), high = Mix(Rgb(0x41795A), Rgb(0x6FA268), share);
+        Color low = Lerp(Rgb(0x234A45), DeepLeaf, share), high = Lerp(Rgb(0x41795A), Rgb(0x6FA268), share);
         // Every other point of the rim hangs lower, as branches do.
         std::vector<Vector3> rim;
         for (int k = 0; k < Points * 2; k++) {
@@ -152,7 +152,7 @@ Model Pine() {
             Vector3 a = rim[k], b = rim[(k + 1) % rim.size()];
             Solid upper, lower;
             upper.Face({tip, b, a}, high);
-            upper.vertices[1].color = upper.vertices[2].color = Mix(low, high, 0.35f);
+            upper.vertices[1].color = upper.vertices[2].color = Lerp(low, high, 0.35f);
             lower.Face({core, a, b}, low);
             tree.Add(upper).Add(lower);
         }
@@ -204,7 +204,8 @@ Model Rock(const char* name, std::vector<std::pair<Vector3, Vector3>> lumps, flo
     rock.Facet().Gradient(-0.1f, DarkStone, lumps[0].second.y * 1.9f, Rgb(0xC4C1B4));
     // Moss on what faces the sky.
     for (Vertex& vertex : rock.vertices) {
-        if (vertex.normal.y > 0.8f && Noise(vertex.position * 2) > -0.2f) vertex.color = Mix(vertex.color, Leaf, 0.45f);
+        if (vertex.normal.y > 0.8f && Noise(vertex.position * 2) > -0.2f)
+            vertex.color = Lerp(vertex.color, Leaf, 0.45f);
     }
     return Standing(name, std::move(rock), 0.6f);
 }

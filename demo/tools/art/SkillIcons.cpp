@@ -58,9 +58,9 @@ Shape Skull() {
 Icon Skill(Color ground, const Shape& sign, Color light) {
     Icon icon;
     Shape tile = Rectangle(0, 0, 44, 44, 9);
-    icon.Part(tile, Mix(ground, Ink, 0.45f), 0.4f).Shine(Disc(0, 0, 1), Color{ground.r, ground.g, ground.b, 0.9f}, 44);
+    icon.Part(tile, Lerp(ground, Ink, 0.45f), 0.4f).Shine(Disc(0, 0, 1), Color{ground.r, ground.g, ground.b, 0.9f}, 44);
     icon.Shine(sign, Color{light.r, light.g, light.b, 0.55f}, 9);
-    return icon.Mark(sign.Grown(1.6f), Mix(ground, Ink, 0.75f)).Mark(sign, {Mix(light, White, 0.75f), light});
+    return icon.Mark(sign.Grown(1.6f), Lerp(ground, Ink, 0.75f)).Mark(sign, {Lerp(light, White, 0.75f), light});
 }
 
 struct Class {
@@ -128,7 +128,7 @@ std::vector<NamedIcon> ClassIcons() {
             Icon icon;
             if (advanced) icon.Part(Star(8, 48, 37, 2), Gold);
             icon.Part(Disc(0, 0, 39), advanced ? PaleGold : Steel).Part(Disc(0, 0, 33), one.color, 0.3f);
-            icon.Mark(one.sign.Scaled(0.8f).Grown(1.5f), Mix(one.color, Ink, 0.6f))
+            icon.Mark(one.sign.Scaled(0.8f).Grown(1.5f), Lerp(one.color, Ink, 0.6f))
                 .Mark(one.sign.Scaled(0.8f), {White, advanced ? PaleGold : Cloud});
             icons.push_back({std::string("Class/") + (advanced ? one.advanced : one.name), icon});
         }

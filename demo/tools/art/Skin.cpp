@@ -31,7 +31,7 @@ Drawing Button(Color top, Color bottom, Color line) {
     Drawing drawing(48, 48);
     Shape body = Rectangle(0, 1, 21, 20, 7);
     drawing.Glow(body.Moved(0, -2), Faint(Ink, 0.55f), 3);
-    drawing.Fill(body, Mix(bottom, Ink, 0.6f));
+    drawing.Fill(body, Lerp(bottom, Ink, 0.6f));
     Paint paint(top, bottom);
     paint.bevel = 3;
     paint.shine = 0.3f;
@@ -53,9 +53,9 @@ Drawing Slot(Color color) {
     Drawing drawing(64, 64);
     Shape body = Rectangle(0, 0, 31, 31, 6);
     drawing.Fill(body, Faint(Ink, 0.95f));
-    drawing.Fill(body.Grown(-1), {Faint(Mix(color, Ink, 0.78f), 0.96f), Faint(Mix(color, Ink, 0.58f), 0.96f)});
+    drawing.Fill(body.Grown(-1), {Faint(Lerp(color, Ink, 0.78f), 0.96f), Faint(Lerp(color, Ink, 0.58f), 0.96f)});
     drawing.Fill(Rectangle(0, -31, 31, 9, 2) & body.Grown(-2), {Faint(color, 0), Faint(color, 0.35f)});
-    return drawing.Fill(body.Grown(-1.8f).Line(1.8f), {Mix(color, White, 0.3f), Mix(color, Ink, 0.2f)});
+    return drawing.Fill(body.Grown(-1.8f).Line(1.8f), {Lerp(color, White, 0.3f), Lerp(color, Ink, 0.2f)});
 }
 
 // The same all along, so that it may be stretched that way.

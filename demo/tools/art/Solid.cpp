@@ -4,10 +4,6 @@
 
 namespace engine::art {
 
-Color Mix(Color a, Color b, float share) {
-    return {Lerp(a.r, b.r, share), Lerp(a.g, b.g, share), Lerp(a.b, b.b, share), Lerp(a.a, b.a, share)};
-}
-
 Color Times(Color a, Color b) {
     return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a};
 }
@@ -51,7 +47,7 @@ Solid& Solid::Bind(int bone) {
 Solid& Solid::Gradient(float low, Color atLow, float high, Color atHigh) {
     for (Vertex& vertex : vertices) {
         float share = std::clamp((vertex.position.y - low) / (high - low), 0.0f, 1.0f);
-        vertex.color = Times(vertex.color, Mix(atLow, atHigh, share));
+        vertex.color = Times(vertex.color, Lerp(atLow, atHigh, share));
     }
     return *this;
 }
@@ -62,7 +58,7 @@ Solid& Solid::Facet() {
         std::array<Vertex, 3> corners{vertices[indices[i]], vertices[indices[i + 1]], vertices[indices[i + 2]]};
         Vector3 a = corners[0].position;
         Vector3 normal = Cross(corners[1].position - a, corners[2].position - a).Normalized();
-        Color color = Mix(Mix(corners[0].color, corners[1].color, 0.5f), corners[2].color, 1 / 3.0f);
+        Color color = Lerp(Lerp(corners[0].color, corners[1].color, 0.5f), corners[2].color, 1 / 3.0f);
         for (Vertex& corner : corners) {
             corner.normal = normal;
             corner.color = color;

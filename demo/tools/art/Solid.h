@@ -54,7 +54,6 @@ Solid Turned(const std::vector<Vector2>& outline, int sides, Color color);
 // A flat polygon in x and y, given counter-clockwise, made `depth` thick around z = 0.
 Solid Slice(const std::vector<Vector2>& outline, float depth, Color color);
 
-Color Mix(Color a, Color b, float share);
 Color Times(Color a, Color b);
 
 }

@@ -319,7 +319,7 @@ Solid Tailor::Features(const Clay& face, Color iris, Color brow) const {
         features.Add(patch(side * 0.042f, 0.04f, {0.0235f, _woman ? 0.004f : 0.006f}, brow, 0.002f,
                            side * (_woman ? 3.0f : 7.0f), -0.005f));
     }
-    features.Add(patch(0, -0.073f, {0.02f, 0.0042f}, Mix(DarkRed, Pink, _woman ? 0.6f : 0.25f), 0.002f, 0, 0.005f));
+    features.Add(patch(0, -0.073f, {0.02f, 0.0042f}, Lerp(DarkRed, Pink, _woman ? 0.6f : 0.25f), 0.002f, 0, 0.005f));
     return features;
 }
 

@@ -29,19 +29,20 @@ struct Look {
     std::string_view text;
 };
 
+constexpr std::string_view Text = "{0} style=text {1} size=240,32 text=\"{2}\"\n";
+constexpr std::string_view Box =
+    "{0} style=box {1} check=img_check\n"
+    "  img_check style=check\n";
+
 constexpr Look Looks[] = {
     {"btn", 200, 60,
      "{0} style=button {1}\n"
      "  txt style=caption text=\"{2}\"\n"},
-    {"txt", 240, 32, "{0} style=text {1} size=240,32 text=\"{2}\"\n"},
-    {"lbl", 240, 32, "{0} style=text {1} size=240,32 text=\"{2}\"\n"},
+    {"txt", 240, 32, Text},
+    {"lbl", 240, 32, Text},
     {"img", 84, 84, "{0} style=card {1} size=84,84\n"},
-    {"tgl", 40, 40,
-     "{0} style=box {1} check=img_check\n"
-     "  img_check style=check\n"},
-    {"toggle", 40, 40,
-     "{0} style=box {1} check=img_check\n"
-     "  img_check style=check\n"},
+    {"tgl", 40, 40, Box},
+    {"toggle", 40, 40, Box},
     {"tab", 200, 60,
      "{0} sprite=Art/Skin/Tab.sprite {1} size=200,60 check=img_selected\n"
      "  img_selected sprite=Art/Skin/TabSelected.sprite anchor=Fill touchable=false\n"
