@@ -1,0 +1,74 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "client/Namespace.h"
+#include "client/protocol/Buff.h"
+#include "client/protocol/Character.h"
+#include "client/protocol/Guild.h"
+#include "client/protocol/Item.h"
+#include "client/protocol/Skill.h"
+#include "client/protocol/enums/Battle.h"
+#include "client/protocol/enums/Movement.h"
+#include "client/protocol/enums/Stat.h"
+#include "engine/base/DateTime.h"
+#include "engine/base/OrderedMap.h"
+
+namespace vanta {
+
+struct ActorSyncPacket {
+    eActionSyncType actionSyncType{};
+    ProfilePacket profilePacket;
+    CharacterPacket characterPacket;
+    std::vector<SkillPacket> skillSlotPacket;
+    std::vector<OtherItemPacket> otherEquipItemPacket;
+    OrderedMap<eStatType, float> otherAdditionalStatValueDic;
+    OrderedMap<eStatType, float> otherAdditionalStatPerDic;
+    std::vector<BuffPacket> buffList;
+    GuildSummaryInfoPacket guildInfo;
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&& member) {
+        member(1, "actionSyncType", &ActorSyncPacket::actionSyncType);
+        member(2, "profilePacket", &ActorSyncPacket::profilePacket);
+        member(3, "characterPacket", &ActorSyncPacket::characterPacket);
+        member(4, "skillSlotPacket", &ActorSyncPacket::skillSlotPacket);
+        member(5, "otherEquipItemPacket", &ActorSyncPacket::otherEquipItemPacket);
+        member(6, "otherAdditionalStatValueDic", &ActorSyncPacket::otherAdditionalStatValueDic);
+        member(7, "otherAdditionalStatPerDic", &ActorSyncPacket::otherAdditionalStatPerDic);
+        member(8, "buffList", &ActorSyncPacket::buffList);
+        member(10, "guildInfo", &ActorSyncPacket::guildInfo);
+    }
+};
+
+struct UserActorPacket {
+    eUserActorDirtyFlag flag{};
+    eBattleState battleState{};
+    std::vector<OtherItemPacket> changedEquipItemPacket;
+    int32_t curMorphId = 0;
+    int32_t level = 0;
+    OrderedMap<eStatType, float> changedStatDic;
+    DateTime duelstateTime;
+    int32_t propensityGradeId = 0;
+    int32_t changedCharTableId = 0;
+    GuildSummaryInfoPacket guildInfo;
+    int32_t propensityValue = 0;
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&& member) {
+        member(1, "flag", &UserActorPacket::flag);
+        member(2, "battleState", &UserActorPacket::battleState);
+        member(3, "changedEquipItemPacket", &UserActorPacket::changedEquipItemPacket);
+        member(4, "curMorphId", &UserActorPacket::curMorphId);
+        member(5, "level", &UserActorPacket::level);
+        member(6, "changedStatDic", &UserActorPacket::changedStatDic);
+        member(7, "duelstateTime", &UserActorPacket::duelstateTime);
+        member(8, "propensityGradeId", &UserActorPacket::propensityGradeId);
+        member(9, "changedCharTableId", &UserActorPacket::changedCharTableId);
+        member(10, "guildInfo", &UserActorPacket::guildInfo);
+        member(11, "propensityValue", &UserActorPacket::propensityValue);
+    }
+};
+
+}

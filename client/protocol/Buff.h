@@ -1,0 +1,35 @@
+#pragma once
+
+#include <cstdint>
+
+#include "client/Namespace.h"
+#include "engine/base/DateTime.h"
+
+namespace vanta {
+
+struct BuffPacket {
+    int32_t state = 0;
+    int32_t buffId = 0;
+    int32_t skillBuffSetId = 0;
+    int32_t casterZid = 0;
+    int32_t stack = 0;
+    float remainApplyTime = 0;
+    DateTime endTime;
+    int32_t morphGroupId = 0;
+    int32_t petId = 0;
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&& member) {
+        member(1, "state", &BuffPacket::state);
+        member(2, "buffId", &BuffPacket::buffId);
+        member(3, "skillBuffSetId", &BuffPacket::skillBuffSetId);
+        member(4, "casterZid", &BuffPacket::casterZid);
+        member(5, "stack", &BuffPacket::stack);
+        member(6, "remainApplyTime", &BuffPacket::remainApplyTime);
+        member(7, "endTime", &BuffPacket::endTime);
+        member(8, "morphGroupId", &BuffPacket::morphGroupId);
+        member(9, "petId", &BuffPacket::petId);
+    }
+};
+
+}

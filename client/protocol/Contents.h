@@ -1,0 +1,105 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "client/protocol/Packet.h"
+#include "client/protocol/enums/Contents.h"
+#include "client/protocol/enums/PacketResult.h"
+#include "engine/base/DateTime.h"
+
+namespace vanta {
+
+struct ContentNotifyInfo {
+    eContentNotifyType type{};
+    std::vector<int32_t> paramList;
+    DateTime endTime;
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&& member) {
+        member(1, "type", &ContentNotifyInfo::type);
+        member(2, "paramList", &ContentNotifyInfo::paramList);
+        member(3, "endTime", &ContentNotifyInfo::endTime);
+    }
+};
+
+struct BlockContentsNotify {
+    eContentsType contentsType{};
+    int32_t serverGroupId = 0;
+    uint8_t isOff = 0;
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&& member) {
+        member(1, "contentsType", &BlockContentsNotify::contentsType);
+        member(2, "serverGroupId", &BlockContentsNotify::serverGroupId);
+        member(3, "isOff", &BlockContentsNotify::isOff);
+    }
+};
+
+struct SC_ContentNotify {
+    static constexpr PacketInfo Info{ePacketId::SC_ContentNotify, eThrowPacketType::GameToGateway};
+
+    std::vector<ContentNotifyInfo> notifyInfoList;
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&& member) {
+        member(1, "notifyInfoList", &SC_ContentNotify::notifyInfoList);
+    }
+};
+
+struct CS_BlockContentsInfo {
+    static constexpr PacketInfo Info{ePacketId::CS_BlockContentsInfo, eThrowPacketType::GatewayToGame};
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&&) {}
+};
+
+struct SC_BlockContentsInfo {
+    static constexpr PacketInfo Info{ePacketId::SC_BlockContentsInfo, eThrowPacketType::GameToGateway};
+
+    std::vector<BlockContentsNotify> blockContentsList;
+    ePacketCommonResult result{};
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&& member) {
+        member(1, "blockContentsList", &SC_BlockContentsInfo::blockContentsList);
+        member(2, "result", &SC_BlockContentsInfo::result);
+    }
+};
+
+struct SC_BlockContentsNotify {
+    static constexpr PacketInfo Info{ePacketId::SC_BlockContentsNotify, eThrowPacketType::GameToGateway};
+
+    std::vector<BlockContentsNotify> blockContentsList;
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&& member) {
+        member(1, "blockContentsList", &SC_BlockContentsNotify::blockContentsList);
+    }
+};
+
+struct CS_AdjustEventTrackingInfo {
+    static constexpr PacketInfo Info{ePacketId::CS_AdjustEventTrackingInfo, eThrowPacketType::GatewayToGame};
+
+    eAdjustType adjustType{};
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&& member) {
+        member(1, "adjustType", &CS_AdjustEventTrackingInfo::adjustType);
+    }
+};
+
+struct SC_AdjustEventTrackingInfo {
+    static constexpr PacketInfo Info{ePacketId::SC_AdjustEventTrackingInfo, eThrowPacketType::GameToGateway};
+
+    bool result = true;
+    eAdjustType adjustType{};
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&& member) {
+        member(1, "result", &SC_AdjustEventTrackingInfo::result);
+        member(2, "adjustType", &SC_AdjustEventTrackingInfo::adjustType);
+    }
+};
+
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <concepts>
+
+#include "client/Namespace.h"
+#include "client/protocol/enums/Packet.h"
+#include "client/protocol/enums/PacketId.h"
+
+// Messages are plain structs: CS_ is sent by the client, SC_ by the servers. Each has its `Info` beside its members.
+namespace vanta {
+
+// What a packet does to the lock that keeps the player from touching anything while an answer is due.
+enum class ePacketMark { None, Lock, Unlock };
+
+struct PacketInfo {
+    ePacketId packetType;
+    eThrowPacketType throwType = eThrowPacketType::None;
+    ePacketMark mark = ePacketMark::None;
+};
+
+template <class T>
+concept Packet = requires {
+    { T::Info } -> std::same_as<const PacketInfo&>;
+};
+
+}

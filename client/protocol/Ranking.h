@@ -1,0 +1,78 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "client/protocol/Packet.h"
+#include "client/protocol/enums/PacketResult.h"
+#include "client/protocol/enums/Pvp.h"
+#include "engine/base/Text.h"
+
+namespace vanta {
+
+struct RankingPacket {
+    int32_t rankingType = 0;
+    int32_t subType = 0;
+    int32_t characterClass = 0;
+    int64_t ownerId = 0;
+    Text name;
+    int64_t score = 0;
+    Text message;
+    Text packingValues;
+    int32_t resetKey = 0;
+    int32_t diffRank = 0;
+    int32_t rankNo = 0;
+    int32_t prevRankNo = 0;
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&& member) {
+        member(2, "rankingType", &RankingPacket::rankingType);
+        member(3, "subType", &RankingPacket::subType);
+        member(4, "characterClass", &RankingPacket::characterClass);
+        member(5, "ownerId", &RankingPacket::ownerId);
+        member(6, "name", &RankingPacket::name);
+        member(7, "score", &RankingPacket::score);
+        member(8, "message", &RankingPacket::message);
+        member(9, "packingValues", &RankingPacket::packingValues);
+        member(10, "resetKey", &RankingPacket::resetKey);
+        member(11, "diffRank", &RankingPacket::diffRank);
+        member(12, "rankNo", &RankingPacket::rankNo);
+        member(13, "prevRankNo", &RankingPacket::prevRankNo);
+    }
+};
+
+struct CS_RankingInfo {
+    static constexpr PacketInfo Info{ePacketId::CS_RankingInfo, eThrowPacketType::GatewayToGame};
+
+    eRankingType rankingType{};
+    int32_t subType = 0;
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&& member) {
+        member(1, "rankingType", &CS_RankingInfo::rankingType);
+        member(2, "subType", &CS_RankingInfo::subType);
+    }
+};
+
+struct SC_RankingInfo {
+    static constexpr PacketInfo Info{ePacketId::SC_RankingInfo, eThrowPacketType::GameToGateway};
+
+    ePacketCommonResult result{};
+    eRankingType rankingType{};
+    int32_t subType = 0;
+    std::vector<RankingPacket> rankinInfoList;
+    RankingPacket myRankinInfo;
+    int32_t remainRefreshTime = 0;
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&& member) {
+        member(1, "result", &SC_RankingInfo::result);
+        member(2, "rankingType", &SC_RankingInfo::rankingType);
+        member(3, "subType", &SC_RankingInfo::subType);
+        member(4, "rankinInfoList", &SC_RankingInfo::rankinInfoList);
+        member(5, "myRankinInfo", &SC_RankingInfo::myRankinInfo);
+        member(6, "remainRefreshTime", &SC_RankingInfo::remainRefreshTime);
+    }
+};
+
+}

@@ -1,0 +1,96 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "client/protocol/Packet.h"
+#include "engine/base/DateTime.h"
+#include "engine/base/Text.h"
+
+namespace vanta {
+
+struct NotifyMessageInfo {
+    int32_t systemMessageId = 0;
+    std::vector<std::string> paramList;
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&& member) {
+        member(1, "systemMessageId", &NotifyMessageInfo::systemMessageId);
+        member(2, "paramList", &NotifyMessageInfo::paramList);
+    }
+};
+
+struct SC_SystemMessage {
+    static constexpr PacketInfo Info{ePacketId::SC_SystemMessage, eThrowPacketType::GameToGateway};
+
+    int32_t systemMessageId = 0;
+    Text notifyMessage;
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&& member) {
+        member(1, "systemMessageId", &SC_SystemMessage::systemMessageId);
+        member(2, "notifyMessage", &SC_SystemMessage::notifyMessage);
+    }
+};
+
+struct SC_NotifyMessage {
+    static constexpr PacketInfo Info{ePacketId::SC_NotifyMessage, eThrowPacketType::GameToGateway};
+
+    std::vector<NotifyMessageInfo> msgList;
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&& member) {
+        member(1, "msgList", &SC_NotifyMessage::msgList);
+    }
+};
+
+struct CS_CinemaEnd {
+    static constexpr PacketInfo Info{ePacketId::CS_CinemaEnd, eThrowPacketType::GatewayToGame};
+
+    int32_t cinemaId = 0;
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&& member) {
+        member(1, "cinemaId", &CS_CinemaEnd::cinemaId);
+    }
+};
+
+struct SC_CinemaStart {
+    static constexpr PacketInfo Info{ePacketId::SC_CinemaStart, eThrowPacketType::GameToGateway};
+
+    int32_t cinemaId = 0;
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&& member) {
+        member(1, "cinemaId", &SC_CinemaStart::cinemaId);
+    }
+};
+
+struct SC_ZoneTimeAttackStart {
+    static constexpr PacketInfo Info{ePacketId::SC_ZoneTimeAttackStart, eThrowPacketType::GameToGateway};
+
+    DateTime startTime;
+    DateTime endTime;
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&& member) {
+        member(1, "startTime", &SC_ZoneTimeAttackStart::startTime);
+        member(2, "endTime", &SC_ZoneTimeAttackStart::endTime);
+    }
+};
+
+struct SC_ZoneDropEventNotify {
+    static constexpr PacketInfo Info{ePacketId::SC_ZoneDropEventNotify, eThrowPacketType::GameToGateway};
+
+    int32_t eventId = 0;
+    bool isStart = false;
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&& member) {
+        member(1, "eventId", &SC_ZoneDropEventNotify::eventId);
+        member(2, "isStart", &SC_ZoneDropEventNotify::isStart);
+    }
+};
+
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/base/Enum.h"
+
+namespace vanta {
+
+DECLARE_ENUM(FrameEventType, int32_t, CFE_AttackNormal = 0, CFE_AttackRange = 1, CFE_AttackMove = 2, CFE_Effect = 3,
+             CFE_EffectRemove = 4, CFE_ChainEffect = 5, CFE_MeshSlotShow = 6, CFE_AnimatorControl = 7,
+             CFE_CameraTransition = 8, CFE_CameraShake = 9, CFE_Force = 10, CFE_MaterialFX = 11, CFE_PlayerValue = 12,
+             CFE_Sound = 13, CFE_MAX = 14);
+
+DECLARE_ENUM(ScriptSharedDataType, int32_t, SharedData_Action = 0, SharedData_Max = 1);
+
+DECLARE_ENUM(ActDestType, int32_t, MoveStraight = 0, MoveBack = 1, MoveTargetFront = 2, MoveTargetBack = 3);
+
+DECLARE_ENUM(ActionAddSpeedRateType, int32_t, AASR_NONE = 0, AASR_MOVES = 1, AASR_ATTACK = 2, AASR_CASTING = 3);
+
+DECLARE_ENUM(AnimatorControlType, int32_t, None = 0, Wing = 1, Aura = 2);
+
+DECLARE_ENUM(ArrowFireType, int32_t, FireType_Single = 0, FireType_Shotgun = 1, FireType_MultiShot = 2,
+             FireType_ArrayShot = 3);
+
+DECLARE_ENUM(ArrowFlyType, int32_t, FlyType_Normal = 0, FlyType_Guided = 1);
+
+DECLARE_ENUM(eDamageType, int32_t, None = 0, Front = 1, Critical = 2);
+
+DECLARE_ENUM(ReactDirectionType, int32_t, None = 0, HitDirFront = 1, HitDirBack = 2);
+
+DECLARE_ENUM(ProjectileShakeType, int32_t, ShakeType_None = 0, ShakeType_A = 1, ShakeType_B = 2, ShakeType_C = 3,
+             ShakeType_D = 4);
+
+DECLARE_ENUM(ActionQueuingType, int32_t, None = 0, Skill = 1, ActiveAction = 2);
+
+DECLARE_ENUM(ShootElementType, int32_t, Bullet = 0, Chain = 1);
+
+DECLARE_ENUM(UpdatableAbnType, int32_t, Sleep = 0, Stun = 1, Rigid = 2, Hide = 3, Confuse = 4, Stone = 5, Freezing = 6,
+             Blind = 7, Provoke = 8, Max = 9);
+
+DECLARE_ENUM(eRestrictionFlag, int32_t, None = 0, Sleep = 1, Stun = 2, Stiffen = 4, Confuse = 8, Stone = 16,
+             Freezing = 32);
+
+}

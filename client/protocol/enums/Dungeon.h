@@ -1,0 +1,23 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/base/Enum.h"
+
+namespace vanta {
+
+DECLARE_ENUM(eDungeonType, int32_t, Normal = 1, Myth = 2, TimeAttack = 3);
+
+DECLARE_ENUM(eStayApplyType, int32_t, None = 0, Away = 1, TriggerApply = 2);
+
+DECLARE_ENUM(eResetCycle, int32_t, None = 0, Daily = 1, Weekly = 2, monthly = 3);
+
+DECLARE_ENUM(eMissionType, int32_t, Escape = 1, MonsterKill = 2, Guard = 3, TargetKill = 4);
+
+DECLARE_ENUM(eHiddenBossStatusType, int32_t, None = 0, Spawned = 1, Dead = 2, Expired = 3);
+
+DECLARE_ENUM(eSpawnConditionType, int32_t, KillMonster = 1);
+
+DECLARE_ENUM(RemainAlertTimeClassify, int32_t, Default = 600, DailyDungeon = 60);
+
+}

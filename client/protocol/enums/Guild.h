@@ -1,0 +1,58 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/base/Enum.h"
+
+namespace vanta {
+
+DECLARE_ENUM(eGuildJoinType, uint8_t, None = 0, AutoJoin = 1, NeedAccept = 2, Password = 3, Disable = 4, Cancel = 5);
+
+DECLARE_ENUM(eGuildRejoinCoolTimeActionType, int32_t, None = 0, Check = 1, Remove = 2);
+
+DECLARE_ENUM(eGuildActionType, int32_t, None = 0, JoinAccept = 1, JoinReject = 2, Banish = 3, Leave = 4, Dissolve = 5,
+             Give = 6, AddCrest = 7, MemberIntroduceChange = 8, CrestChange = 9, NoticeChange = 10,
+             MemberGradeChange = 11, SettingChange = 12, ReqAlliance = 13, AcceptAlliance = 14, RejectAlliance = 15,
+             RemoveAlliance = 16, AddHostile = 17, RemoveHostile = 18, AddEnermy = 19, RemoveEnermy = 20,
+             MemberQuestInit = 21, AddGuildSkill = 22, EnchantGuildSkill = 23);
+
+DECLARE_ENUM(eGuildSearchType, int32_t, None = 0, Ranking = 1, Name = 2, JoinRequest = 3);
+
+DECLARE_ENUM(eGuildSearchNameType, int32_t, None = 0, Mail = 1);
+
+DECLARE_ENUM(eGuildNotifyType, int32_t, None = 0, MemberConnect = 1, MemberDisconnect = 2, MemberJoin = 3,
+             MemberBanish = 4, MemberLeave = 5, GuildNoticeChange = 6, GuildNoticeInfo = 7, OpenCrestByLevel = 8);
+
+DECLARE_ENUM(eGuildPlaceActionType, int32_t, None = 0, Rent = 1, Extension = 2);
+
+DECLARE_ENUM(eGuildParamType, int32_t, None = 0, GuildId = 1, GuildName = 2, CrestId = 3, Password = 4, JoinType = 5,
+             TargetCharId = 6, MemberGrade = 7, Introduce = 8, Notice = 9, GiveId = 10, MasterTitle = 11,
+             ViceMasterTitle = 12, MemberTitle = 13, TargetCharName = 14, ItemSerial = 15, QuestInit = 16,
+             GuildSkillId = 17, GuildSkillEnchantLevel = 18, GuildSkillSuccess = 19, RequestInfo = 20,
+             CheatMaxMember = 21, CheatAddExp = 22, CheatSetLevel = 23, CheatSkillRate = 24, GmToolAction = 25);
+
+DECLARE_ENUM(eBenefitTpye, int32_t, Level = 1, CrestGroup = 2);
+
+DECLARE_ENUM(eGetType, int32_t, GuildLevel = 1, Rank = 2, Item = 3);
+
+DECLARE_ENUM(eGiveType, int32_t, Gold = 1, Dia = 2, Item = 3);
+
+DECLARE_ENUM(eOptionType, int32_t, FoundLevel = 1, FoundGold = 2, LeavePenalty = 3, PenaltyCash = 4, MaxApply = 5,
+             MaxAlliance = 6, MaxHostile = 7, MaxEnemy = 8, GetExpRate = 9, MemberApplyMax = 10);
+
+DECLARE_ENUM(eGuildPlaceGrade, int32_t, Small = 1, Medium = 2, Large = 3);
+
+DECLARE_ENUM(eView, int32_t, Basics = 1, Weekperiod = 2, Special = 3);
+
+DECLARE_ENUM(eGuildMemberGrade, int32_t, None = 0, Master = 1, ViceMaster = 2, Member = 5);
+
+DECLARE_ENUM(eGuildRelationType, int32_t, None = 0, Alliance = 1, AllianceInvite = 2, AllianceAccept = 3, Hostile = 4,
+             Enermy = 5);
+
+DECLARE_ENUM(eGuildState, uint8_t, None = 0, Normal = 1, Dissolved = 99);
+
+DECLARE_ENUM(SEventCondition, int32_t, None = 0, HiddenBoss = 1, GuildHouseInOut = 2);
+
+DECLARE_ENUM(SEventExcuteType, int32_t, None = 0, ChangeCloud = 1, HideHouseRoof = 2);
+
+}

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/base/Enum.h"
+
+namespace vanta {
+
+DECLARE_ENUM(eRequestQuestType, int32_t, All = 0, NotOnlyCompleted = 1);
+
+DECLARE_ENUM(eQuestAction, int32_t, ReqAccept = 0, ReqGiveUp = 1, ReqTalkComplete = 2, ReqRewardAndComplete = 3,
+             ReqRewardInfo = 4, ReqClassChangeAndComplete = 5);
+
+DECLARE_ENUM(eQuestTalkState, int32_t, TalkNone = 0, TalkEnd = 1);
+
+DECLARE_ENUM(eQuestCategory, int32_t, Main = 1, Sub = 2, Mission = 3, Guild = 4, Event = 5);
+
+DECLARE_ENUM(eQuestStatisticsAction, int32_t, InfoAll = 0, ReqRewardAndComplete = 1);
+
+DECLARE_ENUM(eQuestState, int32_t, Unknown = 0, NeedAccept = 1, Proceeding = 2, RewardAndComplete = 3, Completed = 4,
+             Reset = 5);
+
+DECLARE_ENUM(eQuestSubCategory, int32_t, Day = 1, Week = 2, Month = 3, Event = 4, Etc = 5, Class = 6);
+
+DECLARE_ENUM(eFailCheck, int32_t, None = 0, Fail = 1);
+
+DECLARE_ENUM(eMainType, int32_t, Interaction = 1, Kill = 2, Item = 3, Visit = 4, Protection = 5, Guild = 6,
+             ItemConstant = 7, Pet = 8, Dungeon = 9, Shop = 10);
+
+DECLARE_ENUM(eAutoQuestActiveType, int32_t, None = 0, Inventory = 1, QuestTeleportPopup = 2, AutoQuestActiveMessage = 3,
+             GuildDonation = 4, ItemCrafting = 5, ItemEnchant = 6, ItemResolve = 7, PetMix = 8, PunitiveDungeon = 9,
+             DailyDungeon = 10, SpecialDungeon = 11, GuildRaidDungeon = 12, Shop = 13, QuestUIAutoMonsterKill = 14);
+
+DECLARE_ENUM(eRewardType, int32_t, Point = 1);
+
+DECLARE_ENUM(eQuestType, int32_t, Guild = 1, Mission = 2);
+
+DECLARE_ENUM(eQuestScheduleType, int32_t, Day = 1, Week = 2, Month = 3);
+
+DECLARE_ENUM(eQuestStatState, int32_t, Unknown = 0, Proceeding = 1, RewardAndComplete = 2, CompletedAndRepeat = 3,
+             Completed = 4);
+
+DECLARE_ENUM(eQuestTargetFlag, int32_t, Etc = 1, MainQuest = 2, SubQuest = 4, ClassChangeQuest = 8);
+
+DECLARE_ENUM(eGraphColor, int32_t, MainQuest = 0, SubQuest = 1, Daily = 2, Weekly = 3, Monthly = 4, Mission = 5,
+             Guild = 6);
+
+DECLARE_ENUM(eGuildMenu, int32_t, Day = 0, Week = 1, Month = 2);
+
+DECLARE_ENUM(eMissionMenu, int32_t, Day = 0, Week = 1, Month = 2, ClassChange = 3, ETC = 4);
+
+DECLARE_ENUM(eQuestTopbarList, int32_t, None = -1, Summary = 0, Main = 1, Sub = 2, Mission = 3, Guild = 4, Event = 5);
+
+DECLARE_ENUM(eSummaryMenu, int32_t, Total = 0, Main = 1, Sub = 2, Mission = 3, Guild = 4, __MAX__ = 5);
+
+}

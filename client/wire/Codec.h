@@ -1,0 +1,295 @@
+#pragma once
+
+#include <any>
+#include <initializer_list>
+#include <limits>
+#include <stdexcept>
+
+#include "client/wire/WireReader.h"
+#include "client/wire/WireWriter.h"
+#include "engine/base/DataError.h"
+#include "engine/base/DateTime.h"
+#include "engine/base/Members.h"
+#include "engine/base/Text.h"
+
+// Writes and reads every type by its list of members. Only the sources of this folder include it: each type's code is
+// made once, where its key is given.
+namespace vanta {
+
+using namespace engine;
+
+// One type that can be the whole of a message.
+struct WireType {
+    int key;
+    const std::type_info& type;
+    void (*write)(WireWriter& writer, const void* value);
+    void (*read)(WireReader& reader, void* value);
+    std::any (*create)();
+    // The value that is held, or none if it is of another type.
+    void* (*find)(std::any& value);
+};
+
+template <class T>
+constexpr WireType KeyedType(int key);
+
+extern const std::initializer_list<WireType> CharacterTypes, ContainerTypes, EconomyTypes, EnumTypes, GuildTypes,
+    ItemTypes, ProgressTypes, SessionTypes, SocialTypes, ZoneTypes;
+
+// From here on it is told how.
+
+void WriteDateTime(WireWriter& writer, int number, DateTime value);
+DateTime ReadDateTime(WireReader& reader);
+
+template <class T>
+void WriteMembers(WireWriter& writer, const T& record);
+template <class T>
+void ReadMembers(WireReader& reader, T& record);
+
+template <class T>
+constexpr bool IsList = false;
+template <class T>
+constexpr bool IsList<std::vector<T>> = true;
+template <class T>
+constexpr bool IsMap = false;
+template <class Key, class Value>
+constexpr bool IsMap<OrderedMap<Key, Value>> = true;
+
+// How a map's entries travel. Full ones name their key and number even where they are 0, and a repeated key is an
+// error; in sparse ones 0 is left out and a repeated key replaces.
+enum class Entries { Sparse, Full };
+template <class Map>
+constexpr Entries EntriesOf = Entries::Full;
+template <class Key, class Value>
+constexpr Entries EntriesOf<OrderedMap<Key, Value>> =
+    std::is_enum_v<Key> || IsList<Value> || IsMap<Value> ? Entries::Full : Entries::Sparse;
+
+template <Entries Form, class Key, class Value>
+void WriteEntry(WireWriter& writer, const Key& key, const Value& value);
+template <class Key, class Value>
+void ReadEntry(WireReader& reader, Key& key, Value& value);
+
+// Writes the value whatever it is.
+template <class T>
+void WriteValue(WireWriter& writer, int number, const T& value) {
+    if constexpr (Record<T>) {
+        size_t start = writer.StartMessage(number);
+        WriteMembers(writer, value);
+        writer.EndMessage(start);
+    } else if constexpr (std::is_same_v<T, DateTime>) {
+        WriteDateTime(writer, number, value);
+    } else if constexpr (std::is_floating_point_v<T>) {
+        writer.WriteFloat(number, value);
+    } else if constexpr (std::is_enum_v<T> && std::is_same_v<StoredAs<T>, uint32_t>) {
+        if (static_cast<uint32_t>(value) > std::numeric_limits<int32_t>::max()) {
+            throw std::out_of_range("an enumeration's number does not fit 31 bits");
+        }
+        writer.WriteInteger(number, static_cast<int64_t>(value));
+    } else if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T>) {
+        writer.WriteInteger(number, static_cast<int64_t>(value));
+    } else {
+        writer.WriteText(number, value);
+    }
+}
+
+// Writes what a member holds; what reads back the same when it is absent is left out.
+template <class T>
+void WriteMember(WireWriter& writer, int number, const T& value) {
+    if constexpr (IsList<T>) {
+        for (const auto& item : value) WriteValue(writer, number, item);
+    } else if constexpr (IsMap<T>) {
+        WriteMap<EntriesOf<T>>(writer, number, value);
+    } else if constexpr (std::is_same_v<T, Text>) {
+        if (value != nullptr) writer.WriteText(number, value);
+    } else if constexpr (OptionalValue<T>) {
+        if (value) WriteValue(writer, number, *value);
+    } else if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T>) {
+        if (value != T()) WriteValue(writer, number, value);
+    } else {
+        WriteValue(writer, number, value);
+    }
+}
+
+template <Entries Form, class Map>
+void WriteMap(WireWriter& writer, int number, const Map& map) {
+    for (const auto& [key, value] : map) {
+        size_t start = writer.StartMessage(number);
+        WriteEntry<Form>(writer, key, value);
+        writer.EndMessage(start);
+    }
+}
+
+template <Entries Form, class Key, class Value>
+void WriteEntry(WireWriter& writer, const Key& key, const Value& value) {
+    if constexpr (Form == Entries::Sparse) {
+        WriteMember(writer, 1, key);
+        WriteMember(writer, 2, value);
+    } else {
+        WriteValue(writer, 1, key);
+        if constexpr (IsMap<Value>) {
+            WriteMap<Entries::Full>(writer, 2, value);
+        } else if constexpr (IsList<Value>) {
+            WriteMember(writer, 2, value);
+        } else {
+            WriteValue(writer, 2, value);
+        }
+    }
+}
+
+template <class T>
+void WriteMembers(WireWriter& writer, const T& record) {
+    T::Members([&](int number, const char*, auto member) {
+        if (number != 0) WriteMember(writer, number, record.*member);
+    });
+}
+
+// Reads the value of the current field. A record keeps what the field does not name.
+template <class T>
+void ReadValue(WireReader& reader, T& value) {
+    if constexpr (Record<T>) {
+        WireReader::Outer outer = reader.StartMessage();
+        ReadMembers(reader, value);
+        reader.EndMessage(outer);
+    } else if constexpr (std::is_same_v<T, DateTime>) {
+        value = ReadDateTime(reader);
+    } else if constexpr (std::is_same_v<T, bool>) {
+        value = reader.ReadBool();
+    } else if constexpr (std::is_same_v<T, float>) {
+        value = reader.ReadFloat();
+    } else if constexpr (std::is_same_v<T, double>) {
+        value = reader.ReadDouble();
+    } else if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T>) {
+        if constexpr (sizeof(T) == 8) {
+            value = static_cast<T>(reader.ReadVarint());
+        } else {
+            int32_t number = reader.ReadInt32();
+            bool fits = sizeof(T) == 4 || (number <= 255 && (number >= 0 || std::is_enum_v<T>));
+            if (!fits) throw DataError("a number is longer than 8 bits");
+            value = static_cast<T>(number);
+        }
+    } else {
+        value = std::string(reader.ReadText());
+    }
+}
+
+template <class Key, class Value>
+void ReadEntry(WireReader& reader, Key& key, Value& value) {
+    while (int number = reader.NextField()) {
+        if (number == 1) {
+            ReadValue(reader, key);
+        } else if (number != 2) {
+            reader.SkipField();
+        } else if constexpr (IsMap<Value>) {
+            ReadMap<Entries::Full>(reader, value);
+        } else {
+            ReadMember(reader, value);
+        }
+    }
+}
+
+// Reads the current field as one entry more.
+template <Entries Form, class Key, class Value>
+void ReadMap(WireReader& reader, OrderedMap<Key, Value>& map) {
+    Key key{};
+    Value value{};
+    WireReader::Outer outer = reader.StartMessage();
+    ReadEntry(reader, key, value);
+    reader.EndMessage(outer);
+    if constexpr (Form == Entries::Sparse) {
+        map.Set(key, std::move(value));
+    } else if (!map.TryAdd(key, std::move(value))) {
+        throw DataError("a map names a key twice");
+    }
+}
+
+// Reads the current field into a member; lists and maps grow by it.
+template <class T>
+void ReadMember(WireReader& reader, T& value) {
+    if constexpr (IsList<T>) {
+        using Item = typename T::value_type;
+        if constexpr (std::is_arithmetic_v<Item>) {
+            if (reader.Form() == WireForm::Length) {
+                WireReader::Outer outer = reader.StartMessage();
+                while (reader.HasMore()) value.push_back(static_cast<Item>(reader.TakeVarint()));
+                reader.EndMessage(outer);
+                return;
+            }
+        }
+        ReadValue(reader, value.emplace_back());
+    } else if constexpr (IsMap<T>) {
+        ReadMap<EntriesOf<T>>(reader, value);
+    } else if constexpr (OptionalValue<T>) {
+        if (!value) value.emplace();
+        ReadValue(reader, *value);
+    } else {
+        ReadValue(reader, value);
+    }
+}
+
+template <class T>
+void ReadMembers(WireReader& reader, T& record) {
+    int number = reader.NextField();
+    while (number != 0) {
+        // Members are listed in the order in which fields are sent, so one walk reads them all.
+        bool isKnown = false;
+        T::Members([&](int memberNumber, const char*, auto member) {
+            while (number == memberNumber && number != 0) {
+                ReadMember(reader, record.*member);
+                number = reader.NextField();
+                isKnown = true;
+            }
+        });
+        if (isKnown) continue;
+        reader.SkipField();
+        number = reader.NextField();
+    }
+}
+
+// A message as a whole: a record's members, an entry's key and value, or the items of a container or the number of an
+// enumeration as field 1.
+template <class T>
+void WriteRoot(WireWriter& writer, const T& value) {
+    if constexpr (Record<T>) {
+        WriteMembers(writer, value);
+    } else if constexpr (PairValue<T>) {
+        WriteEntry<Entries::Full>(writer, value.first, value.second);
+    } else if constexpr (IsMap<T>) {
+        WriteMap<Entries::Full>(writer, 1, value);
+    } else if constexpr (IsList<T>) {
+        WriteMember(writer, 1, value);
+    } else {
+        WriteValue(writer, 1, value);
+    }
+}
+
+template <class T>
+void ReadRoot(WireReader& reader, T& value) {
+    if constexpr (Record<T>) {
+        ReadMembers(reader, value);
+    } else if constexpr (PairValue<T>) {
+        ReadEntry(reader, value.first, value.second);
+    } else {
+        while (int number = reader.NextField()) {
+            if (number != 1) {
+                reader.SkipField();
+            } else if constexpr (IsMap<T>) {
+                ReadMap<Entries::Full>(reader, value);
+            } else {
+                ReadMember(reader, value);
+            }
+        }
+    }
+}
+
+template <class T>
+constexpr WireType KeyedType(int key) {
+    return {
+        key,
+        typeid(T),
+        [](WireWriter& writer, const void* value) { WriteRoot(writer, *static_cast<const T*>(value)); },
+        [](WireReader& reader, void* value) { ReadRoot(reader, *static_cast<T*>(value)); },
+        [] { return std::any(T()); },
+        [](std::any& value) -> void* { return std::any_cast<T>(&value); },
+    };
+}
+
+}

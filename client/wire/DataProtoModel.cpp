@@ -1,0 +1,80 @@
+#include "client/wire/DataProtoModel.h"
+
+#include <array>
+#include <typeindex>
+#include <unordered_map>
+
+#include "client/wire/Codec.h"
+#include "engine/base/TypeName.h"
+
+namespace vanta {
+
+namespace {
+
+struct Types {
+    std::array<const WireType*, 907> byKey{};
+    std::unordered_map<std::type_index, const WireType*> byType;
+
+    Types() {
+        for (auto* types : {&CharacterTypes, &ContainerTypes, &EconomyTypes, &EnumTypes, &GuildTypes, &ItemTypes,
+                            &ProgressTypes, &SessionTypes, &SocialTypes, &ZoneTypes}) {
+            for (const WireType& type : *types) {
+                byKey.at(type.key) = &type;
+                byType.emplace(type.type, &type);
+            }
+        }
+    }
+};
+
+const Types& AllTypes() {
+    static const Types types;
+    return types;
+}
+
+const WireType* FindByKey(int key) {
+    const auto& types = AllTypes().byKey;
+    return key >= 0 && key < static_cast<int>(types.size()) ? types[key] : nullptr;
+}
+
+}
+
+int DataProtoModel::GetKeyImpl(const std::type_info& type) {
+    auto found = AllTypes().byType.find(type);
+    return found == AllTypes().byType.end() ? -1 : found->second->key;
+}
+
+const WireType& DataProtoModel::FindType(const std::type_info& type) {
+    auto found = AllTypes().byType.find(type);
+    if (found == AllTypes().byType.end()) throw std::logic_error("no message can be made of a " + TypeName(type));
+    return *found->second;
+}
+
+void DataProtoModel::Write(const WireType& type, const void* value, WireWriter& writer) {
+    type.write(writer, value);
+}
+
+void DataProtoModel::Read(const WireType& type, void* value, std::string_view bytes) {
+    WireReader reader(bytes);
+    type.read(reader, value);
+}
+
+void DataProtoModel::Serialize(int key, const std::any& value, WireWriter& writer) {
+    const WireType* type = FindByKey(key);
+    if (!type) return;
+    const void* held = type->find(const_cast<std::any&>(value));
+    if (!held) throw std::bad_any_cast();
+    type->write(writer, held);
+}
+
+std::any DataProtoModel::Deserialize(int key, std::any value, std::string_view bytes) {
+    const WireType* type = FindByKey(key);
+    if (!type) return {};
+    if (!value.has_value()) value = type->create();
+    void* held = type->find(value);
+    if (!held) throw std::bad_any_cast();
+    WireReader reader(bytes);
+    type->read(reader, held);
+    return value;
+}
+
+}

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <any>
+#include <string_view>
+#include <typeinfo>
+
+#include "client/wire/WireReader.h"
+#include "client/wire/WireWriter.h"
+
+namespace vanta {
+
+struct WireType;
+
+// Turns packets, records and enumerations into the bytes of a message and back. It keeps nothing between calls; any
+// thread may use it.
+class DataProtoModel {
+public:
+    template <class T>
+    static void Write(const T& value, WireWriter& writer) {
+        Write(TypeOf<T>(), &value, writer);
+    }
+
+    // Fields that the message names replace those of the value, lists grow. Throws DataError.
+    template <class T>
+    static void Read(T& value, std::string_view bytes) {
+        Read(TypeOf<T>(), &value, bytes);
+    }
+    template <class T>
+    static T Read(std::string_view bytes) {
+        T value;
+        Read(value, bytes);
+        return value;
+    }
+
+    // The number by which a type is known here, or -1.
+    static int GetKeyImpl(const std::type_info& type);
+
+    // Like Write and Read for a type that is known by its key alone. A value of another type throws std::bad_any_cast;
+    // nothing is written, and none is read, for a key without a type.
+    static void Serialize(int key, const std::any& value, WireWriter& writer);
+    static std::any Deserialize(int key, std::any value, std::string_view bytes);
+
+private:
+    template <class T>
+    static const WireType& TypeOf() {
+        static const WireType& type = FindType(typeid(T));
+        return type;
+    }
+    static const WireType& FindType(const std::type_info& type);
+    static void Write(const WireType& type, const void* value, WireWriter& writer);
+    static void Read(const WireType& type, void* value, std::string_view bytes);
+};
+
+}
