@@ -10,8 +10,8 @@
 #include "client/protocol/Item.h"
 #include "client/protocol/Skill.h"
 #include "client/protocol/enums/Battle.h"
-#include "client/protocol/enums/Movement.h"
 #include "client/protocol/enums/Stat.h"
+#include "client/protocol/enums/Sync.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/OrderedMap.h"
 

@@ -16,37 +16,38 @@
 
 namespace vanta {
 
-struct QuestActionPacket {
-    int64_t charId = 0;
-    int32_t callEventId = 0;
-    QuestPacket questPacketData;
-
-    template <class Visitor>
-    static constexpr void Members(Visitor&& member) {
-        member(1, "charId", &QuestActionPacket::charId);
-        member(2, "callEventId", &QuestActionPacket::callEventId);
-        member(3, "questPacketData", &QuestActionPacket::questPacketData);
-    }
-};
-
+// What an action does to one character.
 struct BattleActionResultPacket {
+    // Index of the frame event within the action.
     int32_t fEventIndex = 0;
+    // Hash of the action's name.
     int32_t actionDataHash = 0;
+    // Id of a row of `SkillBaseData`.
     int32_t skillGroupId = 0;
     eBattleActionType actionType{};
     int32_t senderZid = 0;
     int32_t receiverZid = 0;
+    // What the receiver has left.
     int32_t hpValue = 0;
     int32_t mpValue = 0;
+    // The next three come with `LevelUp` only: what the character has now.
     int64_t exp = 0;
     int32_t level = 0;
     int32_t statPoint = 0;
+    // Buffs that come or go, by the `zId` of who has them.
     OrderedMap<int32_t, std::vector<BuffPacket>> buffDic;
+    // Bits of `eBattleDamageActionFlag`.
     int32_t flag = 0;
+    // The sender's.
     ZelkPositionPacket curPos;
+    // Where the receiver ends up.
     ZelkPositionPacket targetPos;
+    // Skills whose effects are shown with the hit.
     std::vector<int32_t> itemSkillList;
+    // Seconds.
     float stiffenTime = 0;
+
+    bool IsFlag(eBattleDamageActionFlag type) const { return (flag & static_cast<int32_t>(type)) != 0; }
 
     template <class Visitor>
     static constexpr void Members(Visitor&& member) {
@@ -91,6 +92,7 @@ struct SC_BattleEvent {
     ePacketCommonResult result{};
     std::vector<BattleActionResultPacket> battleActionList;
     std::vector<QuestActionPacket> questActionList;
+    // The `skillGroupId` of the skill that a character has learned, by `zId`.
     OrderedMap<int32_t, int32_t> skillLearnedInfoDic;
 
     template <class Visitor>
@@ -102,6 +104,7 @@ struct SC_BattleEvent {
     }
 };
 
+// The client sets no more than the first two members.
 struct CS_BattleCancel {
     static constexpr PacketInfo Info{ePacketId::CS_BattleCancel, eThrowPacketType::GatewayToGame};
 
@@ -143,6 +146,7 @@ struct SC_BattleCancel {
 struct CS_Resurrection {
     static constexpr PacketInfo Info{ePacketId::CS_Resurrection, eThrowPacketType::GatewayToGame};
 
+    // Always 0.
     int32_t type = 0;
 
     template <class Visitor>
@@ -167,8 +171,11 @@ struct SC_Resurrection {
 struct SC_DeadInfo {
     static constexpr PacketInfo Info{ePacketId::SC_DeadInfo, eThrowPacketType::GameToGateway};
 
+    // A name, or the key of a text.
     Text attackerName;
+    // The buff that killed, 0 if none did.
     int32_t buffIdByDead = 0;
+    // Below 0 for a loss.
     int64_t dropExp = 0;
     std::vector<ItemPacket> dropItemIds;
 

@@ -56,6 +56,19 @@ struct QuestRewardInfoPacket {
     }
 };
 
+struct QuestActionPacket {
+    int64_t charId = 0;
+    int32_t callEventId = 0;
+    QuestPacket questPacketData;
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&& member) {
+        member(1, "charId", &QuestActionPacket::charId);
+        member(2, "callEventId", &QuestActionPacket::callEventId);
+        member(3, "questPacketData", &QuestActionPacket::questPacketData);
+    }
+};
+
 struct CS_QuestInfo {
     static constexpr PacketInfo Info{ePacketId::CS_QuestInfo, eThrowPacketType::GatewayToGame};
 

@@ -12,9 +12,11 @@
 
 namespace vanta {
 
+// A place that the player has saved.
 struct TeleportPacket {
     int64_t idx = 0;
     int32_t zoneId = 0;
+    // In units.
     int32_t posX = 0;
     int32_t posZ = 0;
     Text title;
@@ -55,6 +57,7 @@ struct CS_AddTeleportPos {
     static constexpr PacketInfo Info{ePacketId::CS_AddTeleportPos, eThrowPacketType::GatewayToGame};
 
     int32_t zoneId = 0;
+    // In units, with the fraction cut off.
     int32_t posX = 0;
     int32_t posZ = 0;
     Text title;
@@ -137,6 +140,7 @@ struct CS_Teleport {
     static constexpr PacketInfo Info{ePacketId::CS_Teleport, eThrowPacketType::GatewayToGame};
 
     eTeleportType type{};
+    // The id of a teleport link; of a saved place for `Custom`, of a quest or tutorial for `Quest` and `Tutorial`.
     int64_t targetValue = 0;
 
     template <class Visitor>

@@ -10,6 +10,7 @@ namespace vanta {
 
 struct ActorPosPacket {
     int64_t charId = 0;
+    // In units.
     int32_t posX = 0;
     int32_t posZ = 0;
     int32_t zoneId = 0;
@@ -34,6 +35,7 @@ struct SC_WorldMapSync {
     static constexpr PacketInfo Info{ePacketId::SC_WorldMapSync, eThrowPacketType::GameToGateway};
 
     ePacketCommonResult result{};
+    // The members of the player's party.
     std::vector<ActorPosPacket> actorList;
 
     template <class Visitor>

@@ -13,11 +13,14 @@
 #include "engine/base/OrderedMap.h"
 #include "engine/base/Text.h"
 
+// A player enters a zone in three steps: `CS_ZoneEnter` asks for the zone, `CS_ZoneMySpawn` for the player's character
+// once the zone is loaded, and `CS_ZonePlayReady` for all that the player has once the character stands there.
 namespace vanta {
 
 struct CS_ZoneEnter {
     static constexpr PacketInfo Info{ePacketId::CS_ZoneEnter, eThrowPacketType::GatewayToGame, ePacketMark::Lock};
 
+    // Left at 0: the server knows which.
     int32_t zoneId = 0;
     eZoneChangeType zoneChangeType{};
     Text charName;
@@ -35,6 +38,7 @@ struct SC_ZoneEnter {
 
     ePacketCommonResult result{};
     int32_t zoneId = 0;
+    // In units. The surroundings of this point are loaded first.
     int32_t lastPosX = 0;
     int32_t lastPosZ = 0;
     std::vector<int64_t> channelZoneKeyList;
@@ -102,12 +106,14 @@ struct SC_ZonePlayReady {
     }
 };
 
+// In place of `SC_ZonePlayReady` for a player who comes back after a lost connection.
 struct SC_ZonePlayReadyForFastLogin {
     static constexpr PacketInfo Info{ePacketId::SC_ZonePlayReadyForFastLogin, eThrowPacketType::GameToGateway};
 
     ePacketCommonResult result{};
     MyActorDetailInfoPacket myInfo;
     std::vector<ActorSyncPacket> actorSyncList;
+    // What follows is the player's own.
     std::vector<BuffPacket> buffList;
     std::vector<SkillPacket> skillSlotPacket;
     int32_t curHp = 0;
@@ -129,6 +135,7 @@ struct CS_ZoneLeave {
     static constexpr PacketInfo Info{ePacketId::CS_ZoneLeave, eThrowPacketType::GatewayToGame};
 
     eZoneChangeType zoneChangeType{};
+    // The slot of each item in the bag, by the item's serial.
     OrderedMap<int64_t, int32_t> inventorySlotIndexDic;
 
     template <class Visitor>
@@ -167,17 +174,6 @@ struct SC_ZoneForceChange {
         member(2, "zoneId", &SC_ZoneForceChange::zoneId);
         member(3, "zoneForceChangeType", &SC_ZoneForceChange::zoneForceChangeType);
         member(4, "result", &SC_ZoneForceChange::result);
-    }
-};
-
-struct SC_AreaWeatherNotify {
-    static constexpr PacketInfo Info{ePacketId::SC_AreaWeatherNotify, eThrowPacketType::GameToGateway};
-
-    eWeatherType weatherType{};
-
-    template <class Visitor>
-    static constexpr void Members(Visitor&& member) {
-        member(1, "weatherType", &SC_AreaWeatherNotify::weatherType);
     }
 };
 

@@ -5,13 +5,16 @@
 #include <vector>
 
 #include "client/protocol/Packet.h"
+#include "client/protocol/enums/Zone.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Text.h"
 
 namespace vanta {
 
 struct NotifyMessageInfo {
+    // Id of a row of `SystemMessageData`.
     int32_t systemMessageId = 0;
+    // For `{0}`, `{1}` and so on in the message.
     std::vector<std::string> paramList;
 
     template <class Visitor>
@@ -21,9 +24,11 @@ struct NotifyMessageInfo {
     }
 };
 
+// Shows a system message, a text of its own, or both.
 struct SC_SystemMessage {
     static constexpr PacketInfo Info{ePacketId::SC_SystemMessage, eThrowPacketType::GameToGateway};
 
+    // 0 if there is none.
     int32_t systemMessageId = 0;
     Text notifyMessage;
 
@@ -64,6 +69,17 @@ struct SC_CinemaStart {
     template <class Visitor>
     static constexpr void Members(Visitor&& member) {
         member(1, "cinemaId", &SC_CinemaStart::cinemaId);
+    }
+};
+
+struct SC_AreaWeatherNotify {
+    static constexpr PacketInfo Info{ePacketId::SC_AreaWeatherNotify, eThrowPacketType::GameToGateway};
+
+    eWeatherType weatherType{};
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&& member) {
+        member(1, "weatherType", &SC_AreaWeatherNotify::weatherType);
     }
 };
 

@@ -32,6 +32,7 @@
 #include "client/protocol/enums/Sound.h"
 #include "client/protocol/enums/Spawn.h"
 #include "client/protocol/enums/Stat.h"
+#include "client/protocol/enums/Sync.h"
 #include "client/protocol/enums/Teleport.h"
 #include "client/protocol/enums/Trade.h"
 #include "client/protocol/enums/Tutorial.h"

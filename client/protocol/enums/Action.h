@@ -13,8 +13,10 @@ DECLARE_ENUM(FrameEventType, int32_t, CFE_AttackNormal = 0, CFE_AttackRange = 1,
 
 DECLARE_ENUM(ScriptSharedDataType, int32_t, SharedData_Action = 0, SharedData_Max = 1);
 
+// Where an attacker moves.
 DECLARE_ENUM(ActDestType, int32_t, MoveStraight = 0, MoveBack = 1, MoveTargetFront = 2, MoveTargetBack = 3);
 
+// Which speed hastens an action.
 DECLARE_ENUM(ActionAddSpeedRateType, int32_t, AASR_NONE = 0, AASR_MOVES = 1, AASR_ATTACK = 2, AASR_CASTING = 3);
 
 DECLARE_ENUM(AnimatorControlType, int32_t, None = 0, Wing = 1, Aura = 2);
@@ -24,8 +26,10 @@ DECLARE_ENUM(ArrowFireType, int32_t, FireType_Single = 0, FireType_Shotgun = 1, 
 
 DECLARE_ENUM(ArrowFlyType, int32_t, FlyType_Normal = 0, FlyType_Guided = 1);
 
+// What a struck character plays: the action DAMAGEF for `Front`, DAMAGE for `Critical`.
 DECLARE_ENUM(eDamageType, int32_t, None = 0, Front = 1, Critical = 2);
 
+// `HitDirFront` pushes a struck character away, `HitDirBack` pulls it near.
 DECLARE_ENUM(ReactDirectionType, int32_t, None = 0, HitDirFront = 1, HitDirBack = 2);
 
 DECLARE_ENUM(ProjectileShakeType, int32_t, ShakeType_None = 0, ShakeType_A = 1, ShakeType_B = 2, ShakeType_C = 3,
@@ -34,11 +38,5 @@ DECLARE_ENUM(ProjectileShakeType, int32_t, ShakeType_None = 0, ShakeType_A = 1, 
 DECLARE_ENUM(ActionQueuingType, int32_t, None = 0, Skill = 1, ActiveAction = 2);
 
 DECLARE_ENUM(ShootElementType, int32_t, Bullet = 0, Chain = 1);
-
-DECLARE_ENUM(UpdatableAbnType, int32_t, Sleep = 0, Stun = 1, Rigid = 2, Hide = 3, Confuse = 4, Stone = 5, Freezing = 6,
-             Blind = 7, Provoke = 8, Max = 9);
-
-DECLARE_ENUM(eRestrictionFlag, int32_t, None = 0, Sleep = 1, Stun = 2, Stiffen = 4, Confuse = 8, Stone = 16,
-             Freezing = 32);
 
 }
