@@ -17,6 +17,7 @@
 
 namespace vanta {
 
+// A character that comes into view or leaves it.
 struct ActorSyncPacket {
     eActionSyncType actionSyncType{};
     ProfilePacket profilePacket;
@@ -42,13 +43,17 @@ struct ActorSyncPacket {
     }
 };
 
+// What has changed about a character in view.
 struct UserActorPacket {
+    // Bits that tell which of the members count.
     eUserActorDirtyFlag flag{};
     eBattleState battleState{};
     std::vector<OtherItemPacket> changedEquipItemPacket;
     int32_t curMorphId = 0;
     int32_t level = 0;
+    // New totals.
     OrderedMap<eStatType, float> changedStatDic;
+    // Until when it is marked for an attack on another player.
     DateTime duelstateTime;
     int32_t propensityGradeId = 0;
     int32_t changedCharTableId = 0;
@@ -68,6 +73,17 @@ struct UserActorPacket {
         member(9, "changedCharTableId", &UserActorPacket::changedCharTableId);
         member(10, "guildInfo", &UserActorPacket::guildInfo);
         member(11, "propensityValue", &UserActorPacket::propensityValue);
+    }
+};
+
+struct OtherCharacterPacket {
+    OrderedMap<eStatType, int64_t> moduleValueDic;
+    OrderedMap<eStatType, int64_t> modulePerDic;
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&& member) {
+        member(1, "moduleValueDic", &OtherCharacterPacket::moduleValueDic);
+        member(2, "modulePerDic", &OtherCharacterPacket::modulePerDic);
     }
 };
 

@@ -3,16 +3,19 @@
 #include <cstdint>
 
 #include "client/Namespace.h"
+#include "client/protocol/enums/Buff.h"
 #include "engine/base/DateTime.h"
 
 namespace vanta {
 
 struct BuffPacket {
-    int32_t state = 0;
+    eSEPackageState state{};
     int32_t buffId = 0;
     int32_t skillBuffSetId = 0;
     int32_t casterZid = 0;
+    // 0 counts as one.
     int32_t stack = 0;
+    // Seconds.
     float remainApplyTime = 0;
     DateTime endTime;
     int32_t morphGroupId = 0;

@@ -6,12 +6,11 @@
 #include "client/protocol/Position.h"
 #include "client/protocol/enums/Battle.h"
 #include "client/protocol/enums/Character.h"
-#include "client/protocol/enums/Stat.h"
-#include "engine/base/OrderedMap.h"
 #include "engine/base/Text.h"
 
 namespace vanta {
 
+// How a player has made a character look. Colors are 0xRRGGBBAA; 0 keeps the model's own.
 struct CustomPacket {
     int32_t faceId = 0;
     int32_t faceColor = 0;
@@ -27,11 +26,15 @@ struct CustomPacket {
     }
 };
 
+// Who a character is.
 struct ProfilePacket {
+    // Its row in CharacterBase.
     int32_t _tableId = 0;
+    // The account; 0 for a character that belongs to no player.
     int64_t uId = 0;
     Text name;
     int32_t level = 0;
+    // The highest level that it has ever had.
     int32_t maxLevel = 0;
     int64_t charId = 0;
     int32_t propensityGradeId = 0;
@@ -52,7 +55,9 @@ struct ProfilePacket {
     }
 };
 
+// Where a character is and how it is doing.
 struct CharacterPacket {
+    // The number by which others name it in this zone.
     int32_t zId = 0;
     int32_t HP = 0;
     int32_t MP = 0;
@@ -61,6 +66,7 @@ struct CharacterPacket {
     ZelkPositionPacket position;
     eBattleState battleState{};
     eCharacterBaseType charType{};
+    // Marked for an attack on another player.
     bool isPurpleMan = false;
 
     template <class Visitor>
@@ -74,17 +80,6 @@ struct CharacterPacket {
         member(7, "battleState", &CharacterPacket::battleState);
         member(12, "charType", &CharacterPacket::charType);
         member(13, "isPurpleMan", &CharacterPacket::isPurpleMan);
-    }
-};
-
-struct OtherCharacterPacket {
-    OrderedMap<eStatType, int64_t> moduleValueDic;
-    OrderedMap<eStatType, int64_t> modulePerDic;
-
-    template <class Visitor>
-    static constexpr void Members(Visitor&& member) {
-        member(1, "moduleValueDic", &OtherCharacterPacket::moduleValueDic);
-        member(2, "modulePerDic", &OtherCharacterPacket::modulePerDic);
     }
 };
 

@@ -41,11 +41,13 @@ struct aggroMeterInfo {
     }
 };
 
+// What developers see of the characters around, by their numbers in the zone.
 struct CheatPacketData {
     OrderedMap<int32_t, CharacterPacket> characterInfoList;
     OrderedMap<int32_t, CheatBattleInfoPacketData> characterBattleInfoDic;
     std::vector<aggroMeterInfo> characterAggroMeterList;
     std::vector<aggroMeterInfo> targetAggroMeterList;
+    // By target, then by attacker.
     OrderedMap<int32_t, OrderedMap<int32_t, int32_t>> targetContributionDic;
     int32_t propensityValue = 0;
     int32_t pvpPoint = 0;
@@ -65,6 +67,7 @@ struct CheatPacketData {
 struct CS_Cheat {
     static constexpr PacketInfo Info{ePacketId::CS_Cheat, eThrowPacketType::GatewayToGame};
 
+    // One command that begins with a slash.
     Text cheatStr;
 
     template <class Visitor>
@@ -78,6 +81,7 @@ struct SC_Cheat {
 
     ePacketCommonResult result{};
     Text cheatStr;
+    // The servers' clock, which a command may have set.
     DateTime currentTime;
 
     template <class Visitor>
@@ -93,6 +97,7 @@ struct SC_Cheat_Data {
 
     ePacketCommonResult result{};
     CheatPacketData data;
+    // How long the zone takes for one update, in seconds.
     float averageUpdateTick = 0;
     OrderedMap<int32_t, ZelkPositionPacket> zoneMonsterPosData;
 
@@ -120,6 +125,7 @@ struct SC_Cheat_SyncTest {
     }
 };
 
+// Stats that the player's character has from now on, whatever they would be.
 struct SC_Cheat_StatValuePer {
     static constexpr PacketInfo Info{ePacketId::SC_Cheat_StatValue, eThrowPacketType::GameToGateway};
 

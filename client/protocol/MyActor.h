@@ -14,10 +14,12 @@
 
 namespace vanta {
 
+// All that the player's own character has, as it enters a zone.
 struct MyActorDetailInfoPacket {
     int32_t myActorZid = 0;
     int32_t maxInventoryCount = 0;
     std::vector<ItemPacket> inventoryList;
+    // Items for which the inventory has no room.
     std::vector<ItemPacket> overSlotList;
     eEquipSetType equipSetType{};
     std::vector<QuickSlotPacket> quickSlotPacketList;
@@ -29,13 +31,16 @@ struct MyActorDetailInfoPacket {
     int64_t gold = 0;
     int64_t dia = 0;
     int64_t mileage = 0;
+    // Still to be given to stats.
     int32_t bonusStatPoint = 0;
+    // Those from elixirs count here too.
     int32_t bonusStr = 0;
     int32_t bonusDex = 0;
     int32_t bonusInt = 0;
     int32_t bonusCon = 0;
     int32_t bonusWis = 0;
     int32_t bonusFoc = 0;
+    // How many elixirs were used: plain ones, those for one stat, and those that raise how far stats can grow.
     int32_t elixirStatPoint = 0;
     int32_t elixirStr = 0;
     int32_t elixirDex = 0;
@@ -46,6 +51,7 @@ struct MyActorDetailInfoPacket {
     int32_t elixirStatLimit = 0;
     int64_t achievementPoint = 0;
     int64_t achievementStepPoint = 0;
+    // What the character says when it has beaten another player, and when it is beaten.
     Text message_kill;
     Text message_death;
 

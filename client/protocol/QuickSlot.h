@@ -9,10 +9,13 @@
 
 namespace vanta {
 
+// What lies in a quick slot: a skill, one particular item, or whatever there is of a consumable.
 struct QuickSlotPacket {
     int32_t quickSlotIndex = 0;
-    int32_t entityType = 0;
+    eQuickSlotEntityType entityType{};
+    // Of one particular item only.
     int64_t itemSerial = 0;
+    // A skill's or an item's id.
     int32_t entityId = 0;
     bool isAuto = false;
 
@@ -71,6 +74,7 @@ struct SC_QuickSlotAction {
     int64_t itemSerial = 0;
     int32_t entityId = 0;
     eQuickSlotEntityType entityType{};
+    // A slot that was emptied by the same action, or -1.
     int32_t removedSlotIndex = 0;
     eQuickSlotActionType actionType{};
 

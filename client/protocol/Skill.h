@@ -8,10 +8,16 @@
 
 namespace vanta {
 
+// A skill that a character has.
 struct SkillPacket {
     int32_t skillId = 0;
     int32_t level = 0;
+    // Its time of day is how much of the cooldown is left.
     DateTime usableTime;
+
+    static SkillPacket MakeSkillData(int32_t skillId, int32_t level, double remainSecond) {
+        return {skillId, level, DateTime() + TimeSpan::FromSeconds(remainSecond)};
+    }
 
     template <class Visitor>
     static constexpr void Members(Visitor&& member) {

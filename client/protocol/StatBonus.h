@@ -12,6 +12,7 @@ namespace vanta {
 struct CS_StatBonus {
     static constexpr PacketInfo Info{ePacketId::CS_StatBonus, eThrowPacketType::GatewayToGame};
 
+    // Points to add.
     OrderedMap<eStatType, int32_t> bonusStatDic;
 
     template <class Visitor>
@@ -20,6 +21,7 @@ struct CS_StatBonus {
     }
 };
 
+// The new counts, as MyActorDetailInfoPacket has them.
 struct SC_StatBonus {
     static constexpr PacketInfo Info{ePacketId::SC_StatBonus, eThrowPacketType::GameToGateway};
 

@@ -6,6 +6,9 @@
 
 namespace vanta {
 
+// Whether a buff has come or gone.
+DECLARE_ENUM(eSEPackageState, int32_t, None = 0, Add = 1, Remove = 2);
+
 DECLARE_ENUM(eContentsBuff, int32_t, ItemCollectionPassive = 1, EnchantFailCollectionPassive = 2,
              PetCollectionPavssive = 3, GuildSkillPassive = 4, SkillBuffViewType = 1001);
 
@@ -36,12 +39,16 @@ DECLARE_ENUM(eApplyConditionType, int32_t, none = 0, ItemApplyStatusEffect = 1, 
 
 DECLARE_ENUM(eApplyTargetType, int32_t, Self = 0, Target = 1, InstantTarget = 2);
 
+// With OverlappedTrue a buff gives way to another one of its group; with OverlappedStackTrue it counts how often it
+// came.
 DECLARE_ENUM(eOverlappedType, int32_t, OverlappedFalse = 0, OverlappedTrue = 1, OverlappedStackTrue = 2);
 
 DECLARE_ENUM(eRemoveOnLogoutType, int32_t, none = 0, RemoveTrue = 1, RemoveFalse = 2, RemoveTimeOut = 3);
 
 DECLARE_ENUM(eBuffKind, int32_t, none = 0, StatCalc = 1, Ailment = 2);
 
+// Bits: what a buff keeps its bearer from, and from HpUIShow to TargetCancel what else it does. Those that
+// end in All are set along with any of their kind.
 DECLARE_ENUM(eBuffConfig, int32_t, Move = 1, NormalAttack = 2, NormalWeaponAttack = 4, SkillAttack = 8, SkillBuff = 16,
              ItemLoot = 32, ItemUse = 64, EquipItemChange = 128, HitDamage = 256, HpUIShow = 512, CameraOff = 1024,
              TeleportFail = 2048, TargetCancel = 4096, NormalAttackAll = 1048576, SkillAttackAll = 2097152);

@@ -6,6 +6,7 @@
 
 namespace vanta {
 
+// What the attack button does to the target; None is to attack.
 DECLARE_ENUM(eAttackButtonType, int32_t, None = 0, Talk = 1, Botanize = 2);
 
 DECLARE_ENUM(eAutoPlayType, int32_t, None = 0, BattleAround = 1, Move = 2, Interaction = 3, QuestMove = 4,
@@ -23,19 +24,12 @@ DECLARE_ENUM(eHotkey, int32_t, QuickSlot_Start = 0, QuickSlot_1 = 0, QuickSlot_2
              FieldInteraction_End = 206, OpenUI_Start = 300, OpenUI_Status = 301, OpenUI_WorldMap = 302,
              OpenUI_Chatting = 303, OpenUI_Inventory = 304, OpenUI_Skill = 305, OpenUI_End = 306, None = 307);
 
+// Bits: what to work out anew once stats have changed.
 DECLARE_ENUM(eStatRefreshFlag, int32_t, MoveSpeed = 1, CoolTime = 2);
 
 DECLARE_ENUM(DropItemFindingResult, int32_t, Fail = 0, Ok = 1, FailedHasnotPriority = 2, FailedInventoryWeight = 3,
              FailedInventoryEmptySlot = 4);
 
 DECLARE_ENUM(HUDPotionPos, int32_t, FRONT = 0, BACK = 1);
-
-DECLARE_ENUM(eCamaraViewType, int32_t, QuaterView = 0, TopView = 1, FullShotView = 2, ChestView = 3, LoadingView = 4,
-             TempView = 5);
-
-DECLARE_ENUM(eCameraShakeNoiseType, int32_t, camerashake_L = 0, camerashake_R = 1, camerashake_F = 2,
-             camerashake_Random = 3, Max = 4);
-
-DECLARE_ENUM(CameraUILevel, int32_t, Default = 0, Simple = 1, Lowest = 3);
 
 }

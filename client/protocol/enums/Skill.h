@@ -22,8 +22,6 @@ DECLARE_ENUM(eSkillDamageType, int32_t, none = 0, PhysicalAttackSkill = 1, Physi
 
 DECLARE_ENUM(eSkillApplyTargetType, int32_t, none = 0, Self = 1, target = 2, InstantTarget = 3);
 
-DECLARE_ENUM(eSEPackageState, int32_t, None = 0, Add = 1, Remove = 2);
-
 DECLARE_ENUM(SkillDescType, int32_t, ST_Explain = 0, ST_LearnSkill = 1, ST_ApplyTarget = 2, ST_ActiveDesc = 3,
              ST_PassiveDesc = 4, ST_CooltimeGroup = 5, ST_QuickSlot = 6, ST_AutoUse = 7, ST_Cost = 8);
 

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/base/Enum.h"
+
+namespace vanta {
+
+DECLARE_ENUM(eModelType, int32_t, Armor = 1, Weapon = 2, Pet = 3, Vehicle = 4, Morph = 5);
+
+// Bits: what a kind of character loads and shows.
+DECLARE_ENUM(eLoadLevelFlag, int32_t, UpdateLocomotion = 1, LoadSkillAnimation = 2, LoadAllAnimation = 4,
+             LoadLobbyAnimation = 8, Offline = 16, ShowAllEffect = 32, UseStatusEffect = 64, Animator = 128,
+             HideNamePlate = 256, HideChatPlate = 512);
+
+DECLARE_ENUM(MixAniState, int32_t, None = 0, UpperMix = 1, FullMix = 2);
+
+DECLARE_ENUM(MaterialFXType, int32_t, None = -1, Dissolve = 0, Transparency = 1, Stone = 2, Freezing = 3, Max = 4);
+
+// Of a shader.
+DECLARE_ENUM(PropertyType, int32_t, Color = 0, Vector = 1, Float = 2, Range = 3, TexEnv = 4);
+
+}
