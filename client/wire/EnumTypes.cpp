@@ -19,6 +19,7 @@
 #include "client/protocol/enums/Inventory.h"
 #include "client/protocol/enums/Item.h"
 #include "client/protocol/enums/Mail.h"
+#include "client/protocol/enums/Morph.h"
 #include "client/protocol/enums/Movement.h"
 #include "client/protocol/enums/PacketResult.h"
 #include "client/protocol/enums/Party.h"
