@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "client/protocol/Packet.h"
+#include "client/protocol/enums/Achievement.h"
 #include "client/protocol/enums/PacketResult.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Text.h"
@@ -13,7 +14,7 @@ namespace vanta {
 struct AchievementPacket {
     int32_t achievementId = 0;
     int32_t proceedingCount = 0;
-    int32_t state = 0;
+    eAchievementState state{};
     DateTime completeDate;
 
     template <class Visitor>
@@ -25,6 +26,7 @@ struct AchievementPacket {
     }
 };
 
+// Achievements whose count or state has changed.
 struct SC_AchievementAction {
     static constexpr PacketInfo Info{ePacketId::SC_AchievementAction, eThrowPacketType::GameToGateway};
 
@@ -38,6 +40,7 @@ struct SC_AchievementAction {
     }
 };
 
+// Achievements that are new to the player.
 struct SC_AchievementNotify {
     static constexpr PacketInfo Info{ePacketId::SC_AchievementNotify, eThrowPacketType::GameToGateway};
 
@@ -68,6 +71,7 @@ struct SC_AchievementReward {
     ePacketCommonResult result{};
     AchievementPacket achievementPacketData;
     int64_t achievementPoint = 0;
+    // The last step whose reward has been taken.
     int64_t achievementStepPoint = 0;
 
     template <class Visitor>
@@ -83,6 +87,7 @@ struct SC_AchievementCompleteNotify {
     static constexpr PacketInfo Info{ePacketId::SC_AchievementCompleteNotify, eThrowPacketType::GameToGateway};
 
     ePacketCommonResult result{};
+    // Who has completed it.
     Text name;
     int32_t achievementId = 0;
 
@@ -94,6 +99,7 @@ struct SC_AchievementCompleteNotify {
     }
 };
 
+// Takes a reward for the achievement points gathered so far.
 struct CS_AchievementCountReward {
     static constexpr PacketInfo Info{ePacketId::CS_AchievementCountReward, eThrowPacketType::GatewayToGame};
 
@@ -111,6 +117,7 @@ struct SC_AchievementCountReward {
     ePacketCommonResult result{};
     int32_t achievementCountRewardId = 0;
     int64_t achievementPoint = 0;
+    // The last step whose reward has been taken.
     int64_t achievementStepPoint = 0;
 
     template <class Visitor>
@@ -122,6 +129,7 @@ struct SC_AchievementCountReward {
     }
 };
 
+// The bag is full, which achievements of type `InventoryLack` count.
 struct CS_ConfirmInventoryLack {
     static constexpr PacketInfo Info{ePacketId::CS_ConfirmInventoryLack, eThrowPacketType::GatewayToGame};
 

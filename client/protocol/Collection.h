@@ -11,8 +11,9 @@ namespace vanta {
 
 struct CollectionPacket {
     int32_t collectionId = 0;
+    // The ids of the items or pets that have been registered.
     std::vector<int32_t> collectionList;
-    int32_t state = 0;
+    eCollectionState state{};
 
     template <class Visitor>
     static constexpr void Members(Visitor&& member) {
@@ -24,6 +25,7 @@ struct CollectionPacket {
 
 struct CollectionMaterialCountPacket {
     eCollectionType collectionType{};
+    // Registered in all collections of the type.
     int32_t materialCount = 0;
 
     template <class Visitor>
@@ -89,11 +91,13 @@ struct SC_RegisterItemCollection {
     }
 };
 
+// A new pet has entered the collections that want it.
 struct SC_RegisterPetCollectionNotify {
     static constexpr PacketInfo Info{ePacketId::SC_RegisterPetCollectionNotify, eThrowPacketType::GameToGateway};
 
     ePacketCommonResult result{};
     eCollectionType collectionType{};
+    // The pet.
     int32_t materialId = 0;
     std::vector<CollectionPacket> collectionList;
     std::vector<int32_t> completedCollectionIdList;

@@ -10,10 +10,13 @@
 
 namespace vanta {
 
+// The time that the player may spend in a group of dungeons, in seconds.
 struct DungeonTimeLimitPacket {
     int32_t dungeonGroup = 0;
+    // Spent so far.
     int32_t processTime = 0;
     int32_t limitTime = 0;
+    // What items have added to the limit.
     int32_t chargeTime = 0;
     DateTime lastRefreshDate;
 
@@ -30,7 +33,9 @@ struct DungeonTimeLimitPacket {
 struct DailyDungeonPacket {
     int32_t id = 0;
     int32_t enterableCount = 0;
+    // An entry is not used up: the player may go in again without paying.
     bool isExistProceed = false;
+    // Entries bought today.
     int32_t buyCount = 0;
     DateTime lastUpdateTime;
 
@@ -161,6 +166,7 @@ struct SC_DailyDungeonResult {
 
     bool isSuccess = false;
     int32_t dungeonId = 0;
+    // When the player is sent back.
     DateTime returnTime;
     std::vector<ItemIdCountPacket> rewardList;
 

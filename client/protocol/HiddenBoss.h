@@ -20,6 +20,7 @@ struct SC_HiddenBossInfo {
 
     ePacketCommonResult result{};
     int32_t hiddenBossId = 0;
+    // In seconds.
     int32_t remainExpireTime = 0;
     eHiddenBossStatusType type{};
     bool enterable = false;

@@ -4,14 +4,16 @@
 #include <vector>
 
 #include "client/protocol/Packet.h"
+#include "client/protocol/enums/Morph.h"
 #include "client/protocol/enums/PacketResult.h"
-#include "client/protocol/enums/Pet.h"
 
 namespace vanta {
 
 struct MorphPacket {
     int32_t morphGroupId = 0;
+    // Cards beyond the first.
     int32_t stack = 0;
+    // All marks of `eFavoritesType` that the morph has, as bits.
     int32_t favoritesType = 0;
 
     template <class Visitor>
@@ -44,6 +46,7 @@ struct CS_MorphFavorites {
     static constexpr PacketInfo Info{ePacketId::CS_MorphFavorites, eThrowPacketType::GatewayToGame};
 
     int32_t favoriteMorphId = 0;
+    // The one mark to set or to remove.
     eFavoritesType addType{};
     bool isRemove = false;
 
@@ -60,6 +63,7 @@ struct SC_MorphFavorites {
 
     ePacketCommonResult result{};
     int32_t favoriteMorphId = 0;
+    // All marks that the morph has now, as bits.
     int32_t curType = 0;
 
     template <class Visitor>

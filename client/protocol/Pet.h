@@ -14,13 +14,18 @@ namespace vanta {
 
 struct PetPacket {
     int32_t petId = 0;
+    // Copies beyond the first, which can be combined.
     int32_t stack = 0;
+    // From 1; 0 for none.
     int32_t favoritePos = 0;
     int32_t level = 0;
+    // Of all levels together.
     int64_t exp = 0;
+    // Has been awakened, which raises the highest level.
     bool isAwakening = false;
     bool isEnableSkill = false;
     std::vector<RuneStone> runeSocketList;
+    // The skill, 0 for none.
     int32_t selectedBuffId = 0;
     DateTime lastSummonDate;
 
@@ -39,11 +44,14 @@ struct PetPacket {
     }
 };
 
+// A drawn pet that the player may still exchange before accepting it.
 struct PetChangePacket {
+    // The `petChangeId` of requests and answers.
     int64_t idx = 0;
     int32_t petId = 0;
     int64_t uId = 0;
     int32_t redrawCount = 0;
+    // The pet of choice that follows the last redraw has been taken.
     bool isRewarded = false;
     DateTime regDate;
     DateTime expireDate;
@@ -60,6 +68,7 @@ struct PetChangePacket {
     }
 };
 
+// Three pets that become one.
 struct PetCompositeUnit {
     std::vector<int32_t> petIdList;
 
@@ -94,6 +103,7 @@ struct SC_PetInfo {
 
     std::vector<PetPacket> petPacketList;
     std::vector<PetChangePacket> petChangePacketList;
+    // Combinations of rare and of epic pets so far. Every 20 earn a pet of the player's choice.
     int64_t accPetCompositeRareCount = 0;
     int64_t accPetCompositeEpicCount = 0;
 
@@ -171,6 +181,7 @@ struct SC_PetItemAction {
     ePacketCommonResult result{};
     std::optional<PetPacket> petData;
     ePetItemActionType actionType{};
+    // Whether awakening has succeeded.
     bool isRewarded = false;
 
     template <class Visitor>
@@ -220,6 +231,7 @@ struct CS_PetChange {
     static constexpr PacketInfo Info{ePacketId::CS_PetChange, eThrowPacketType::GatewayToGame};
 
     int64_t petChangeId = 0;
+    // Pets that must not come.
     std::vector<int32_t> exceptedPetIdList;
     ePetChangeActionType actionType{};
 
@@ -237,7 +249,9 @@ struct SC_PetChange {
     ePacketCommonResult result{};
     ePetChangeActionType actionType{};
     int64_t petChangeId = 0;
+    // After a change.
     std::optional<PetChangePacket> petChangePacket;
+    // After a confirmation.
     std::optional<PetPacket> rewardPet;
 
     template <class Visitor>
@@ -253,6 +267,7 @@ struct SC_PetChange {
 struct CS_PetSpecialPick {
     static constexpr PacketInfo Info{ePacketId::CS_PetSpecialPick, eThrowPacketType::GatewayToGame};
 
+    // 0 if the pick is the reward for combinations.
     int64_t petChangeId = 0;
     std::vector<int32_t> selectedPetIdList;
     ePetSpecialPickActionType actionType{};
@@ -289,6 +304,7 @@ struct SC_PetSpecialPick {
 struct SC_PetDrawList {
     static constexpr PacketInfo Info{ePacketId::SC_PetDrawList, eThrowPacketType::GameToGateway};
 
+    // What paid for the draw, an item or a product of the cash store; the other is 0.
     int32_t drawItemId = 0;
     int32_t drawBMStoreId = 0;
     std::vector<int32_t> petList;
@@ -303,6 +319,7 @@ struct SC_PetDrawList {
     }
 };
 
+// The player has seen the pet that was drawn. There is no answer.
 struct CS_ConfirmPetDraw {
     static constexpr PacketInfo Info{ePacketId::CS_ConfirmPetDraw, eThrowPacketType::GatewayToGame};
 

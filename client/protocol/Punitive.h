@@ -8,6 +8,7 @@
 
 namespace vanta {
 
+// Players of a zone will fight a boss together.
 struct SC_PunitiveNotify {
     static constexpr PacketInfo Info{ePacketId::SC_PunitiveNotify, eThrowPacketType::GameToGateway};
 
@@ -37,6 +38,7 @@ struct SC_PunitiveZoneEnter {
 
     ePacketCommonResult result{};
     int32_t punitiveId = 0;
+    // The area of the fight.
     int32_t triggerId = 0;
 
     template <class Visitor>
@@ -47,6 +49,7 @@ struct SC_PunitiveZoneEnter {
     }
 };
 
+// The fight begins.
 struct SC_PunitiveStartNotify {
     static constexpr PacketInfo Info{ePacketId::SC_PunitiveStartNotify, eThrowPacketType::GameToGateway};
 
@@ -65,6 +68,7 @@ struct SC_PunitiveResultNotify {
 
     bool isSuccess = false;
     int32_t punitiveId = 0;
+    // When the players are sent back.
     DateTime returnTime;
 
     template <class Visitor>

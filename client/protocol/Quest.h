@@ -14,8 +14,10 @@ namespace vanta {
 struct QuestPacket {
     int32_t questId = 0;
     eQuestState state{};
+    // The count of each event in `proceedingCallEventIdList`, which must be as long.
     std::vector<int32_t> proceedingValueCountList;
     std::vector<int32_t> proceedingCallEventIdList;
+    // Whether the player has read the dialogue that offers the quest.
     eQuestTalkState talkState{};
     DateTime regDate;
 
@@ -30,9 +32,10 @@ struct QuestPacket {
     }
 };
 
+// How far the player is towards the reward for a group of quests.
 struct QuestStatisticsPacket {
     int32_t groupRewardId = 0;
-    int32_t state = 0;
+    eQuestStatState state{};
     int32_t proceedingCount = 0;
     DateTime lastResetDate;
 
@@ -56,8 +59,10 @@ struct QuestRewardInfoPacket {
     }
 };
 
+// A fight has moved a quest on.
 struct QuestActionPacket {
     int64_t charId = 0;
+    // The event that was counted.
     int32_t callEventId = 0;
     QuestPacket questPacketData;
 
@@ -97,6 +102,7 @@ struct CS_QuestAction {
     static constexpr PacketInfo Info{ePacketId::CS_QuestAction, eThrowPacketType::GatewayToGame};
 
     int32_t questId = 0;
+    // The character table's id of the new class for `ReqClassChangeAndComplete`, else 0.
     int32_t param = 0;
     eQuestAction actionType{};
 
@@ -158,6 +164,7 @@ struct SC_QuestReset {
 struct CS_QuestStatistics {
     static constexpr PacketInfo Info{ePacketId::CS_QuestStatistics, eThrowPacketType::GatewayToGame};
 
+    // 0 for `InfoAll`.
     int32_t groupRewardId = 0;
     eQuestStatisticsAction actionType{};
 

@@ -12,7 +12,7 @@ namespace vanta {
 struct TutorialPacketData {
     int32_t tutorialId = 0;
     int32_t proceedingCount = 0;
-    int32_t state = 0;
+    eTutorialState state{};
 
     template <class Visitor>
     static constexpr void Members(Visitor&& member) {
@@ -26,6 +26,7 @@ struct CS_TutorialAction {
     static constexpr PacketInfo Info{ePacketId::CS_TutorialAction, eThrowPacketType::GatewayToGame};
 
     eTutorialActionType actionType{};
+    // 0 for `InfoAll`.
     int32_t tutorlalId = 0;
 
     template <class Visitor>

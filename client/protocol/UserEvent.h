@@ -11,7 +11,19 @@
 
 namespace vanta {
 
+// How far the player is in an event or in one of its missions. The type tells what the members mean:
+//
+//                        currentCount              clearCount                          premiumCount
+//   BattlePass           points                    [0]: last free step taken           last premium step taken
+//   BattlePassMission    progress                  [0]: times completed
+//   Attend, AttendEvent  days attended             attendIds whose reward waits        group of days
+//   LoginKeep            seconds at lastCheckTime  minutes whose reward is taken
+//   DailyMission         days reached              today's missions, reward taken      days, reward taken
+//   DailySubMission      progress
+//   EventMission         progress                  its own id once the reward is taken
+//   EventExchange                                  the eventDataId of each exchange
 struct UserEventPacket {
+    // Of the event, or of the mission.
     int32_t eventId = 0;
     UserEventType eventType{};
     int32_t currentCount = 0;
@@ -54,6 +66,7 @@ struct CS_GetBattlePassReward {
     static constexpr PacketInfo Info{ePacketId::CS_GetBattlePassReward, eThrowPacketType::GatewayToGame};
 
     int32_t eventId = 0;
+    // The step.
     int32_t clearCount = 0;
     bool isPremiumReward = false;
 
@@ -103,6 +116,7 @@ struct SC_BuyBattlePassStep {
 struct CS_AttendReceiveReward {
     static constexpr PacketInfo Info{ePacketId::CS_AttendReceiveReward, eThrowPacketType::GatewayToGame};
 
+    // 0 for the attendance of type `System`.
     int32_t eventId = 0;
     int32_t attendId = 0;
 
@@ -153,6 +167,7 @@ struct CS_GetLoginKeepReward {
 
     int32_t eventId = 0;
     bool isAll = false;
+    // The minutes that the reward is for, 0 for all rewards.
     int32_t countTime = 0;
 
     template <class Visitor>
@@ -202,11 +217,15 @@ struct SC_GetEventExchangeReward {
     }
 };
 
+// Takes the reward for a day, or for one of its missions.
 struct CS_GetDailyMissionReward {
     static constexpr PacketInfo Info{ePacketId::CS_GetDailyMissionReward, eThrowPacketType::GatewayToGame};
 
+    // Of the event, or of the mission.
     int32_t eventId = 0;
+    // The day, 0 for a mission.
     int32_t step = 0;
+    // True for a day, false for a mission.
     bool isPremiumReward = false;
 
     template <class Visitor>
@@ -231,6 +250,7 @@ struct SC_GetDailyMissionReward {
 struct CS_GetEventMissionReward {
     static constexpr PacketInfo Info{ePacketId::CS_GetEventMissionReward, eThrowPacketType::GatewayToGame};
 
+    // Of the mission.
     int32_t eventId = 0;
 
     template <class Visitor>

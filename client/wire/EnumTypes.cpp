@@ -20,6 +20,7 @@
 #include "client/protocol/enums/Item.h"
 #include "client/protocol/enums/Mail.h"
 #include "client/protocol/enums/Model.h"
+#include "client/protocol/enums/Morph.h"
 #include "client/protocol/enums/Movement.h"
 #include "client/protocol/enums/PacketResult.h"
 #include "client/protocol/enums/Party.h"

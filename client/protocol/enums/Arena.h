@@ -19,6 +19,7 @@ DECLARE_ENUM(eArenaStage, int32_t, Waiting = 0, BattleFlag = 1, DefeatMonster = 
 
 DECLARE_ENUM(eArenaState, int32_t, None = 0, Waiting = 1, Playing = 2);
 
+// How far a stage of the arena is.
 DECLARE_ENUM(eColoState, int32_t, Ready = 0, Playing = 1, End = 2);
 
 }

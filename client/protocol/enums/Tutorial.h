@@ -9,17 +9,21 @@ namespace vanta {
 DECLARE_ENUM(eTutorialActionType, int32_t, None = 0, AddMissionCount = 1, InfoAll = 2, Skip = 3,
              ReqRewardAndComplete = 4, ReqRewardInfo = 5);
 
+// What offers a tutorial: signing in, or having finished a group of others.
 DECLARE_ENUM(eTutorialOfferMission, int32_t, Login = 1, ClearGroup = 2);
 
 DECLARE_ENUM(eTutorialMissionType, int32_t, TemplateEnd = 1, Talk = 2, Kill = 3, Equip = 4, UseItem = 5,
              UseSkillBook = 6, Crafting = 7, Enchant = 8, PetSummon = 9, ShopBuyItem = 10);
 
+// When the guide of a tutorial appears.
 DECLARE_ENUM(eTutorialPrefabCallType, int32_t, MissionStart = 1, MissionEnd = 2);
 
+// `RewardAndComplete`: the task is done, the reward waits.
 DECLARE_ENUM(eTutorialState, int32_t, None = 0, Proceeding = 1, RewardAndComplete = 2, Completed = 3, End = 4);
 
 DECLARE_ENUM(TutoEventType, int32_t, Click = 0, Drag = 1);
 
+// The scenes of a guide, by their numbers. So are all that follow.
 DECLARE_ENUM(TutoAttackStep, int32_t, TutorialAuto = 1, TeleportSelect = 2, TeleportMove = 3, AttackNormal = 4,
              AttackAuto = 5, Max = 6);
 
