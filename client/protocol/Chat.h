@@ -6,7 +6,7 @@
 #include "client/protocol/Packet.h"
 #include "client/protocol/enums/Chat.h"
 #include "client/protocol/enums/PacketResult.h"
-#include "client/protocol/enums/Pvp.h"
+#include "client/protocol/enums/Ranking.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Text.h"
 

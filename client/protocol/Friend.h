@@ -11,6 +11,7 @@
 
 namespace vanta {
 
+// A friend, or a character with whom a request is pending.
 struct FriendInfoPacket {
     int64_t charId = 0;
     Text charName;
@@ -19,7 +20,9 @@ struct FriendInfoPacket {
     DateTime lastConnectionTime;
     DateTime regDate;
     bool isConnected = false;
+    // What has changed, in a notice of changes.
     eFriendActorDirtyFlag dirtyFlag{};
+    // An eFriendReserveType.
     uint8_t reserveType = 0;
 
     template <class Visitor>
@@ -40,7 +43,9 @@ struct CS_FriendAction {
     static constexpr PacketInfo Info{ePacketId::CS_FriendAction, eThrowPacketType::GatewayToGame};
 
     eFriendActionType actionType{};
+    // Absent or empty where the action is on all.
     Text targetCharName;
+    // The text of a memo.
     Text actionParam;
 
     template <class Visitor>

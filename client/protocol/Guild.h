@@ -13,6 +13,7 @@
 
 namespace vanta {
 
+// The guild of a character, as others see it. The id is 0 without one.
 struct GuildSummaryInfoPacket {
     int64_t id = 0;
     Text name;
@@ -30,11 +31,13 @@ struct GuildPacket {
     int64_t id = 0;
     Text name;
     int32_t level = 0;
+    // In thousandths of the points that are shown.
     int64_t exp = 0;
     int64_t masterCharId = 0;
     Text masterName;
     int32_t masterCharTableId = 0;
     int32_t memberCount = 0;
+    // An eGuildJoinType.
     uint8_t joinType = 0;
     int32_t password = 0;
     int32_t crestId = 0;
@@ -43,10 +46,12 @@ struct GuildPacket {
     Text masterTitle;
     Text viceMasterTitle;
     Text memberTitle;
+    // An eGuildState.
     uint8_t state = 0;
     DateTime regDate;
     int64_t charTableId = 0;
     int64_t diffRank = 0;
+    // 0: not ranked.
     int32_t ranking = 0;
 
     template <class Visitor>
@@ -80,6 +85,7 @@ struct GuildMemberPacket {
     Text charName;
     int32_t charTableId = 0;
     int64_t guildId = 0;
+    // An eGuildMemberGrade.
     int32_t grade = 0;
     Text introduce;
     int64_t dailyContribution = 0;
@@ -88,6 +94,7 @@ struct GuildMemberPacket {
     int64_t dailyGive = 0;
     int64_t weeklyGive = 0;
     int64_t totalGive = 0;
+    // How often the member has donated today, by the kind of donation.
     OrderedMap<int32_t, int32_t> dailyGiveCountDic;
     bool isGuildQuestInit = false;
     DateTime lastLogoutTime;
@@ -118,14 +125,17 @@ struct GuildSearchInfoPacket {
     int64_t id = 0;
     Text name;
     int32_t level = 0;
+    // In thousandths of the points that are shown.
     int64_t exp = 0;
     int64_t masterCharId = 0;
     Text masterName;
     int64_t masterCharTableId = 0;
     int32_t memberCount = 0;
+    // An eGuildJoinType.
     uint8_t joinType = 0;
     int32_t crestId = 0;
     Text introduce;
+    // The player has asked to join.
     bool joinRequest = false;
     DateTime joinRequestTime;
     DateTime regDate;
@@ -149,6 +159,7 @@ struct GuildSearchInfoPacket {
     }
 };
 
+// An argument or a result of a guild action. The type tells which of the two values counts.
 struct GuildParam {
     eGuildParamType type{};
     int64_t value = 0;
@@ -292,6 +303,7 @@ struct SC_GuildInvite {
     }
 };
 
+// Its number has the name of another packet.
 struct SC_GuildInviteNotify {
     static constexpr PacketInfo Info{ePacketId::SC_RequestResultNotify, eThrowPacketType::GameToGateway};
 
@@ -435,6 +447,7 @@ struct SC_GuildNotify {
     eGuildNotifyType type{};
     int64_t targetCharId = 0;
     Text targetName;
+    // The text of the guild's notice.
     Text msg;
 
     template <class Visitor>

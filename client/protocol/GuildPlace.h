@@ -10,6 +10,7 @@ namespace vanta {
 
 struct GuildPlacePacket {
     int32_t placeId = 0;
+    // Seconds until the rent ends.
     int32_t remainTime = 0;
 
     template <class Visitor>
@@ -35,6 +36,7 @@ struct SC_GuildPlaceRent {
 
     ePacketCommonResult result{};
     eGuildPlaceActionType type{};
+    // Seconds until the rent ends.
     int32_t remainTime = 0;
 
     template <class Visitor>

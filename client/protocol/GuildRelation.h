@@ -10,6 +10,7 @@
 
 namespace vanta {
 
+// A player who has asked to join the guild.
 struct GuildRecruitPacket {
     int64_t charId = 0;
     Text charName;
@@ -31,9 +32,12 @@ struct GuildRecruitPacket {
 
 struct GuildRelationPacket {
     int64_t guildId = 0;
+    // An eGuildRelationType.
     int32_t relationType = 0;
+    // A guild; of an Enermy the character.
     int64_t targetId = 0;
     Text targetName;
+    // The guild's crest; of an Enermy the class.
     int32_t targetCrestClassId = 0;
     DateTime regDate;
 
@@ -48,6 +52,7 @@ struct GuildRelationPacket {
     }
 };
 
+// An enemy of the guild who is online.
 struct GuildEnermyInfoPacket {
     int32_t _tableId = 0;
     int64_t uId = 0;
@@ -67,6 +72,7 @@ struct GuildEnermyInfoPacket {
     }
 };
 
+// A crest that the guild has collected.
 struct GuildCrestPacket {
     int64_t guildId = 0;
     int32_t crestId = 0;

@@ -11,6 +11,7 @@ namespace vanta {
 
 struct GuildSkillPacket {
     int32_t guildSkillId = 0;
+    // The skill buff that it gives at this level.
     int32_t skillId = 0;
     int32_t enchantLevel = 0;
 

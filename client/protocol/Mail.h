@@ -17,11 +17,14 @@ struct MailPacket {
     int32_t fromTableId = 0;
     Text fromGuildName;
     int32_t fromCrestId = 0;
+    // An eMailState.
     int32_t state = 0;
     Text title;
     Text message;
+    // 0: nothing is attached.
     int32_t attachedItemId = 0;
     int64_t attachedItemCount = 0;
+    // An eMailType.
     int32_t mailType = 0;
     DateTime regDate;
     DateTime expireDate;
@@ -45,8 +48,10 @@ struct MailPacket {
     }
 };
 
+// The state that a mail is to take, or has taken.
 struct MailActionData {
     int64_t mailId = 0;
+    // An eMailState.
     int32_t state = 0;
 
     template <class Visitor>
@@ -89,6 +94,7 @@ struct SC_MailList {
 
     ePacketCommonResult result{};
     std::vector<MailPacket> mailPacketList;
+    // How many the player has sent today, to characters and to guilds.
     int32_t dailyMailCount = 0;
     int32_t dailyGuildMailCount = 0;
 
@@ -108,6 +114,7 @@ struct CS_MailSend {
     Text guildName;
     Text title;
     Text message;
+    // An eMailType.
     int32_t mailType = 0;
 
     template <class Visitor>
@@ -187,6 +194,7 @@ struct CS_Web_SystemMailSend {
     static constexpr PacketInfo Info{ePacketId::CS_Web_SystemMailSend};
 
     int64_t requestKey = 0;
+    // An eMailType.
     int32_t mailType = 0;
     std::vector<MailSystemPacket> mailList;
 

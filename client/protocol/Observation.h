@@ -11,6 +11,7 @@
 
 namespace vanta {
 
+// A character on the watch list, where the player is told when someone comes online.
 struct ObservationInfoPacket {
     int64_t charId = 0;
     Text charName;

@@ -20,6 +20,7 @@ struct PartyMemberPacket {
     int32_t serverId = 0;
     float positionX = 0;
     float positionZ = 0;
+    // In percent.
     int32_t hpRatio = 0;
     int32_t mpRatio = 0;
     int32_t level = 0;
@@ -61,6 +62,7 @@ struct CS_PartyAction {
 
     ePartyActionType actionType{};
     int64_t targetCharId = 0;
+    // How a party shares its loot; for Create and Invite.
     ePartyDistributionType distributionType{};
     eItemRank lootItemRank{};
 
@@ -117,6 +119,7 @@ struct SC_PartyRequest {
     }
 };
 
+// Answers an SC_PartyRequest and repeats what it says.
 struct CS_PartyResponse {
     static constexpr PacketInfo Info{ePacketId::CS_PartyResponse, eThrowPacketType::GatewayToGame};
 
@@ -141,6 +144,7 @@ struct CS_PartyCommand {
 
     ePartyLeaderCommand commandType{};
     ePartyDistributionType changedType{};
+    // For SetTarget the zone id of the target.
     int64_t targetCharId = 0;
     eItemRank lootItemRank{};
 
@@ -153,6 +157,7 @@ struct CS_PartyCommand {
     }
 };
 
+// Asks which members of the guild can be invited.
 struct CS_GetPartyGuildInviteList {
     static constexpr PacketInfo Info{ePacketId::CS_GetPartyGuildInviteList, eThrowPacketType::GatewayToGame};
 
@@ -164,6 +169,7 @@ struct SC_GetPartyGuildInviteList {
     static constexpr PacketInfo Info{ePacketId::SC_GetPartyGuildInviteList, eThrowPacketType::GameToGateway};
 
     ePacketCommonResult result{};
+    // Character ids.
     std::vector<int64_t> inviteMemberList;
 
     template <class Visitor>
@@ -177,6 +183,7 @@ struct SC_PartyLeaderTarget {
     static constexpr PacketInfo Info{ePacketId::SC_PartyLeaderTarget, eThrowPacketType::GameToGateway};
 
     int32_t leaderTargetZid = 0;
+    // False: the target is given up, for the reason that follows.
     bool isSet = false;
     ePartyTargetReason reason{};
 
@@ -192,6 +199,7 @@ struct SC_PartyStatSync {
     static constexpr PacketInfo Info{ePacketId::SC_PartyStatSync, eThrowPacketType::GameToGateway};
 
     int64_t partyMemberCharId = 0;
+    // In percent.
     int32_t hpRatio = 0;
     int32_t mpRatio = 0;
     int32_t level = 0;
@@ -205,12 +213,14 @@ struct SC_PartyStatSync {
     }
 };
 
+// The party as it is now; with the reason PickupItem only who has picked up what.
 struct SC_PartyNotify {
     static constexpr PacketInfo Info{ePacketId::SC_PartyNotify, eThrowPacketType::GameToGateway};
 
     int64_t partyId = 0;
     int64_t leaderCharId = 0;
     ePartyDistributionType distributionType{};
+    // 0: nobody was kicked.
     int64_t kickedCharId = 0;
     std::vector<PartyMemberPacket> memberList;
     ePartyCommandReason reason{};
@@ -234,6 +244,7 @@ struct SC_PartyNotify {
     }
 };
 
+// Goes to the kicked player alone.
 struct SC_PartyKick {
     static constexpr PacketInfo Info{ePacketId::SC_PartyKick, eThrowPacketType::GameToGateway};
 

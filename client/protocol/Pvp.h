@@ -18,6 +18,7 @@ struct PvpPacket {
     int32_t killCount = 0;
     int32_t deathCount = 0;
     int32_t assistCount = 0;
+    // Until then no points are lost.
     DateTime preventTimeToLosePoint;
 
     template <class Visitor>
@@ -32,6 +33,7 @@ struct PvpPacket {
     }
 };
 
+// An item lost in a fight.
 struct PvpItemHistoryPacket {
     int32_t itemId = 0;
     int32_t enchantLevel = 0;
@@ -43,6 +45,7 @@ struct PvpItemHistoryPacket {
     }
 };
 
+// One of the player's fights; name, class and guild are the opponent's.
 struct PvpHistoryListPacket {
     int64_t historySerial = 0;
     DateTime BattleEndTime;
@@ -51,6 +54,7 @@ struct PvpHistoryListPacket {
     Text guildName;
     int32_t crestId = 0;
     eBattleResult battleResult{};
+    // How many taunts after a win, or revenges after a loss, are left.
     uint8_t reactionCount = 0;
 
     template <class Visitor>
@@ -66,6 +70,7 @@ struct PvpHistoryListPacket {
     }
 };
 
+// One who took part in a fight.
 struct PvpHistoryPacket {
     eBattleResult battleResult{};
     Text name;
@@ -190,6 +195,7 @@ struct SC_PvpHistoryTaunt {
     ePacketCommonResult result{};
     Text winnerName;
     Text loserName;
+    // Where the receiver stands.
     eTauntTargetType type{};
 
     template <class Visitor>

@@ -28,6 +28,7 @@
 #include "client/protocol/enums/Pvp.h"
 #include "client/protocol/enums/Quest.h"
 #include "client/protocol/enums/QuickSlot.h"
+#include "client/protocol/enums/Ranking.h"
 #include "client/protocol/enums/Server.h"
 #include "client/protocol/enums/Shop.h"
 #include "client/protocol/enums/Skill.h"

@@ -6,6 +6,7 @@
 
 namespace vanta {
 
+// How a guild takes members. In CS_GuildJoin, Cancel takes back an earlier request.
 DECLARE_ENUM(eGuildJoinType, uint8_t, None = 0, AutoJoin = 1, NeedAccept = 2, Password = 3, Disable = 4, Cancel = 5);
 
 DECLARE_ENUM(eGuildRejoinCoolTimeActionType, int32_t, None = 0, Check = 1, Remove = 2);
@@ -31,17 +32,22 @@ DECLARE_ENUM(eGuildParamType, int32_t, None = 0, GuildId = 1, GuildName = 2, Cre
              GuildSkillId = 17, GuildSkillEnchantLevel = 18, GuildSkillSuccess = 19, RequestInfo = 20,
              CheatMaxMember = 21, CheatAddExp = 22, CheatSetLevel = 23, CheatSkillRate = 24, GmToolAction = 25);
 
+// What gives a guild its buff.
 DECLARE_ENUM(eBenefitTpye, int32_t, Level = 1, CrestGroup = 2);
 
+// How a guild comes by a crest.
 DECLARE_ENUM(eGetType, int32_t, GuildLevel = 1, Rank = 2, Item = 3);
 
+// What a member donates.
 DECLARE_ENUM(eGiveType, int32_t, Gold = 1, Dia = 2, Item = 3);
 
+// The rules that all guilds have in common.
 DECLARE_ENUM(eOptionType, int32_t, FoundLevel = 1, FoundGold = 2, LeavePenalty = 3, PenaltyCash = 4, MaxApply = 5,
              MaxAlliance = 6, MaxHostile = 7, MaxEnemy = 8, GetExpRate = 9, MemberApplyMax = 10);
 
 DECLARE_ENUM(eGuildPlaceGrade, int32_t, Small = 1, Medium = 2, Large = 3);
 
+// The list in which a crest is shown.
 DECLARE_ENUM(eView, int32_t, Basics = 1, Weekperiod = 2, Special = 3);
 
 DECLARE_ENUM(eGuildMemberGrade, int32_t, None = 0, Master = 1, ViceMaster = 2, Member = 5);
@@ -50,9 +56,5 @@ DECLARE_ENUM(eGuildRelationType, int32_t, None = 0, Alliance = 1, AllianceInvite
              Enermy = 5);
 
 DECLARE_ENUM(eGuildState, uint8_t, None = 0, Normal = 1, Dissolved = 99);
-
-DECLARE_ENUM(SEventCondition, int32_t, None = 0, HiddenBoss = 1, GuildHouseInOut = 2);
-
-DECLARE_ENUM(SEventExcuteType, int32_t, None = 0, ChangeCloud = 1, HideHouseRoof = 2);
 
 }

@@ -6,21 +6,17 @@
 
 namespace vanta {
 
+// Where a character stands towards a fight whose loser is taunted.
 DECLARE_ENUM(eTauntTargetType, int32_t, None = 0, Winner = 1, WinnerGuild = 2, WinnerFriend = 3, Loser = 4,
              LoserGuild = 5, LoserFriend = 6);
 
 DECLARE_ENUM(eBattleResult, int32_t, None = 0, Win = 1, Lose = 2, Assist = 3);
 
+// What a character is called for killing others, or for not doing so.
 DECLARE_ENUM(ePropensityType, int32_t, None = 0, Neutral = 1, Lawful = 2, Chaotic = 3);
 
+// What has killed a character.
 DECLARE_ENUM(ePlayerDeathType, int32_t, Default = 0, Monster = 1, Player = 2);
-
-DECLARE_ENUM(eRankingType, int32_t, Character = 1, Pvp = 2, Guild = 3, Arena = 4);
-
-DECLARE_ENUM(eRankingGradeType, int32_t, None = 0, FirstGrade = 1, SecondGrade = 2, ThirdGrade = 3, FourthGrade = 4,
-             FifthGrade = 5, SixthGrade = 6);
-
-DECLARE_ENUM(eRankingCategory, int32_t, All = 0, Reward = 1, Max = 2);
 
 DECLARE_ENUM(ePvpHistoryFilter, int32_t, All = 0, Kill = 1, Death = 2, Assist = 3);
 

@@ -23,6 +23,11 @@ DECLARE_ENUM(eZoneUIMapType, int32_t, Normal = 0, Dungeon = 1, TestMap = 99);
 
 DECLARE_ENUM(eZoneMapType, int32_t, NormalMap = 0, LayerExtendMap = 98);
 
+// When a part of the scenery changes, and how.
+DECLARE_ENUM(SEventCondition, int32_t, None = 0, HiddenBoss = 1, GuildHouseInOut = 2);
+
+DECLARE_ENUM(SEventExcuteType, int32_t, None = 0, ChangeCloud = 1, HideHouseRoof = 2);
+
 DECLARE_ENUM(eAreaType, int32_t, Normal = 1, Safety = 2, Combat = 3, Event = 4, Town = 5);
 
 // The shape of an area.
