@@ -18,6 +18,9 @@ DECLARE_ENUM(eHiddenBossStatusType, int32_t, None = 0, Spawned = 1, Dead = 2, Ex
 
 DECLARE_ENUM(eSpawnConditionType, int32_t, KillMonster = 1);
 
+// The two sides of the dungeon window.
+DECLARE_ENUM(WindowMode, int32_t, DailyDungeon = 0, SpecialDungeon = 1);
+
 DECLARE_ENUM(RemainAlertTimeClassify, int32_t, Default = 600, DailyDungeon = 60);
 
 }
