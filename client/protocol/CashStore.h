@@ -9,6 +9,7 @@
 
 namespace vanta {
 
+// How often the player has bought a product of the cash store.
 struct BMPacket {
     int32_t bmStoreId = 0;
     int32_t buyCount = 0;
@@ -22,6 +23,7 @@ struct BMPacket {
     }
 };
 
+// A bought product that waits to be taken into the bag.
 struct CashItemStoragePacket {
     int64_t idx = 0;
     int32_t bmStoreId = 0;
@@ -85,6 +87,7 @@ struct SC_BM_BuyList {
     }
 };
 
+// The product has to be paid for first.
 struct SC_BMNeedBilling {
     static constexpr PacketInfo Info{ePacketId::SC_BMNeedBilling, eThrowPacketType::GameToGateway, ePacketMark::Unlock};
 
@@ -116,6 +119,7 @@ struct SC_CashItemStorageList {
     }
 };
 
+// Takes products into the bag.
 struct CS_PopFromCashItemStorage {
     static constexpr PacketInfo Info{ePacketId::CS_PopFromCashItemStorage, eThrowPacketType::GatewayToGame,
                                      ePacketMark::Lock};

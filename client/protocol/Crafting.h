@@ -14,6 +14,7 @@ struct CS_ItemCraft {
 
     int32_t craftingId = 0;
     int32_t count = 0;
+    // The item chosen for each material of the recipe.
     std::vector<int32_t> materialList;
 
     template <class Visitor>
@@ -32,7 +33,9 @@ struct SC_ItemCraft {
     int32_t greatSuccessCount = 0;
     int32_t successCount = 0;
     int32_t failCount = 0;
+    // What the warehouse still has of the materials.
     std::vector<WarehouseItemPacket> remainMaterialList;
+    // How often the recipe can still be used, if it is limited.
     int32_t remainCraftingCount = 0;
 
     template <class Visitor>
@@ -73,6 +76,7 @@ struct SC_CraftingLimit {
     }
 };
 
+// Takes items apart.
 struct CS_ResolveItem {
     static constexpr PacketInfo Info{ePacketId::CS_ResolveItem, eThrowPacketType::GatewayToGame};
 

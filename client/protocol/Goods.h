@@ -12,7 +12,9 @@
 namespace vanta {
 
 struct CurrencyPacket {
+    // An eItemType.
     int32_t currencyType = 0;
+    // All that the player has, not the difference.
     int64_t amount = 0;
     DateTime lastRefreshDate;
 
@@ -27,8 +29,10 @@ struct CurrencyPacket {
 struct NotifyItemPacket {
     ItemPacket notifyItem;
     eNotifyItemStatus status{};
+    // Where the item lies.
     eItemState notifyTarget{};
     eItemFromType itemFromType{};
+    // For an item out of a box, the box's item id.
     int32_t itemFromId = 0;
 
     template <class Visitor>
@@ -62,6 +66,7 @@ struct SC_NotifyGoods {
     int64_t addExp = 0;
     int64_t addCash = 0;
     bool isLevelUp = false;
+    // Does not travel.
     bool isChanged = false;
 
     template <class Visitor>

@@ -24,6 +24,7 @@ struct SC_InventoryItem {
 
     ePacketCommonResult result{};
     std::vector<ItemPacket> itemList;
+    // Items for which the bag has no slots any more. They are in it all the same.
     std::vector<ItemPacket> overSlotItemList;
     eEquipSetType equipSetType{};
 
@@ -39,6 +40,7 @@ struct SC_InventoryItem {
 struct CS_InventorySlotIndex {
     static constexpr PacketInfo Info{ePacketId::CS_InventorySlotIndex, eThrowPacketType::GatewayToGame};
 
+    // The new places by serial.
     OrderedMap<int64_t, int32_t> changedSlotIndexDic;
 
     template <class Visitor>
@@ -83,6 +85,7 @@ struct SC_EquipItem {
     eEquipSlotLR slotLR{};
     eEquipActionType equipAction{};
     eEquipSetType setType{};
+    // Items that this took off, or 0.
     int64_t removedMainSerial = 0;
     int64_t removedSubSerial = 0;
 
@@ -127,6 +130,7 @@ struct CS_UseItem {
 
     int64_t serial = 0;
     int32_t count = 0;
+    // What the player has chosen: the reward group of a selection box, the morph or pet to call; else 0.
     int32_t parameter = 0;
 
     template <class Visitor>
@@ -143,6 +147,7 @@ struct SC_UseItem {
     ePacketCommonResult result{};
     int64_t serial = 0;
     int64_t remainCount = 0;
+    // When the item can be used again.
     DateTime limitCooltime;
 
     template <class Visitor>
@@ -169,6 +174,7 @@ struct SC_InventorExpand {
     static constexpr PacketInfo Info{ePacketId::SC_InventorExpand, eThrowPacketType::GameToGateway};
 
     ePacketCommonResult result{};
+    // The number of slots.
     int32_t currentInventoryCount = 0;
 
     template <class Visitor>

@@ -10,21 +10,37 @@
 
 namespace vanta {
 
+// An item that a player has, or a stack of them.
 struct ItemPacket {
     int32_t itemId = 0;
     int64_t count = 0;
     int64_t serial = 0;
+    // By equipment set: where the item is worn, as an eEquipSlotType plus an eEquipSlotLR, or 0.
     std::vector<int32_t> equipSlot;
+    // By equipment set: the eEquipSlotLR alone.
     std::vector<int32_t> equipSlotLR;
     bool isLocked = false;
     int32_t enchantLevel = 0;
+    // The group of materials for restoring it, as its last appraisal told. 0 before that.
     int32_t renewedId = 0;
     DateTime updateDate;
+    // The group of stats in each option slot, 0 in a free one.
     std::vector<int32_t> optionStatList;
     eEquipSetType equipSetType{};
+    // The place in the bag or the warehouse.
     int32_t slotIndex = 0;
+    // Until when a lost item can be restored.
     DateTime limitCooltime;
+    // The character's level when the item was lost, which decides the price of restoring it.
     int32_t charLevel = 0;
+
+    // None where the item is not worn in that set.
+    eEquipSlotType EquipSlotType(eEquipSetType set) const;
+    eEquipSlotLR EquipSlotLR(eEquipSetType set) const;
+
+    // Takes what the servers newly tell of the item. When nothing is left of it they tell no more than that, and the
+    // rest stays as it was.
+    void Copy(const ItemPacket& item);
 
     template <class Visitor>
     static constexpr void Members(Visitor&& member) {
@@ -45,8 +61,10 @@ struct ItemPacket {
     }
 };
 
+// An item that others see on a character.
 struct OtherItemPacket {
     int32_t itemId = 0;
+    // An eEquipSlotType.
     int32_t equipSlot = 0;
     bool isEquip = false;
 
@@ -58,6 +76,7 @@ struct OtherItemPacket {
     }
 };
 
+// An item in the warehouse, as crafting sees it.
 struct WarehouseItemPacket {
     int64_t serial = 0;
     int32_t itemId = 0;
@@ -84,17 +103,10 @@ struct ItemIdCount {
     }
 };
 
-struct ItemIdCountPacket {
-    int32_t itemId = 0;
-    int64_t count = 0;
+// The same pair as rewards have it, which the servers tell from the other.
+struct ItemIdCountPacket : ItemIdCount {};
 
-    template <class Visitor>
-    static constexpr void Members(Visitor&& member) {
-        member(1, "itemId", &ItemIdCountPacket::itemId);
-        member(2, "count", &ItemIdCountPacket::count);
-    }
-};
-
+// A rune in one of a pet's sockets.
 struct RuneStone {
     int32_t itemId = 0;
     int32_t level = 0;

@@ -14,6 +14,7 @@ struct CS_EnchantItem {
 
     int64_t sourceItemSerial = 0;
     int32_t materialItemId = 0;
+    // Whether to go on at once up to directEnchantLevel.
     bool isDirectEnchant = false;
     int32_t directEnchantLevel = 0;
 
@@ -31,9 +32,12 @@ struct SC_EnchantItem {
 
     ePacketCommonResult result{};
     int64_t sourceItemSerial = 0;
+    // The level that the item has now.
     int32_t enchantLevel = 0;
     int64_t materialItemId = 0;
+    // What the player gets for a destroyed item.
     std::vector<ItemIdCount> failedItemList;
+    // What a destroyed item has become, or 0.
     int32_t brokenItemId = 0;
 
     template <class Visitor>
@@ -47,6 +51,7 @@ struct SC_EnchantItem {
     }
 };
 
+// The player has seen that an enchant succeeded. There is no answer.
 struct CS_ConfirmEnchantItem {
     static constexpr PacketInfo Info{ePacketId::CS_ConfirmEnchantItem, eThrowPacketType::GatewayToGame};
 
@@ -82,6 +87,7 @@ struct SC_ItemOptionAttach {
     }
 };
 
+// Restores a broken item.
 struct CS_ItemRenewed {
     static constexpr PacketInfo Info{ePacketId::CS_ItemRenewed, eThrowPacketType::GatewayToGame};
 
@@ -97,6 +103,7 @@ struct SC_ItemRenewed {
     static constexpr PacketInfo Info{ePacketId::SC_ItemRenewed, eThrowPacketType::GameToGateway};
 
     ePacketCommonResult result{};
+    // An attempt can fail although the request succeeds.
     bool isRenewed = false;
 
     template <class Visitor>
@@ -122,6 +129,7 @@ struct SC_ItemAppraisal {
 
     ePacketCommonResult result{};
     int64_t itemSerial = 0;
+    // The item's new renewedId.
     int32_t materialGroupId = 0;
 
     template <class Visitor>

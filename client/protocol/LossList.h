@@ -17,13 +17,16 @@ struct CS_PkDropItemInfo {
     static constexpr void Members(Visitor&&) {}
 };
 
+// What the player has lost by dying. Lost experience is an item of type Exp, and its count the amount.
 struct SC_PkDropItemInfo {
     static constexpr PacketInfo Info{ePacketId::SC_PkDropItemInfo, eThrowPacketType::GameToGateway};
 
     ePacketCommonResult result{};
     std::vector<ItemPacket> itemList;
+    // How many of the free restorations have been used.
     int32_t curExpLossFreeRestoreCount = 0;
     int32_t curItemLossFreeRestoreCount = 0;
+    // How often each list has been extended.
     int32_t expLossListExtendCount = 0;
     int32_t itemLossListExtendCount = 0;
 
@@ -83,6 +86,7 @@ struct SC_LossListExpand {
     static constexpr PacketInfo Info{ePacketId::SC_LossListExpand, eThrowPacketType::GameToGateway};
 
     ePacketCommonResult result{};
+    // How often this list has been extended.
     int32_t currentLossListCount = 0;
     eLossListItemType lossListItemType{};
 

@@ -10,6 +10,7 @@
 
 namespace vanta {
 
+// How often the player has bought an item of a shop.
 struct ShopPacket {
     int32_t shopItemDataId = 0;
     int32_t buyCount = 0;
@@ -54,6 +55,7 @@ struct CS_ShopBuy {
 
     int32_t npcZId = 0;
     int32_t shopId = 0;
+    // By shop item: how many, or how many bundles where it is sold in such.
     OrderedMap<int32_t, int32_t> buyItemDic;
 
     template <class Visitor>
@@ -80,6 +82,7 @@ struct CS_ShopSell {
 
     int32_t npcZId = 0;
     int32_t shopId = 0;
+    // By serial: how many.
     OrderedMap<int64_t, int64_t> sellItemDic;
 
     template <class Visitor>

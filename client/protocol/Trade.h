@@ -11,6 +11,7 @@
 
 namespace vanta {
 
+// Items that a player offers or has sold.
 struct TradeItemPacket {
     int64_t idx = 0;
     int32_t itemId = 0;
@@ -19,9 +20,11 @@ struct TradeItemPacket {
     int32_t enchantLevel = 0;
     int32_t renewedId = 0;
     std::vector<int32_t> optionStatList;
+    // For all of them together.
     int32_t price = 0;
     DateTime expireTime;
     DateTime selledTime;
+    // An eTradeItemState.
     uint8_t state = 0;
 
     template <class Visitor>
@@ -40,9 +43,11 @@ struct TradeItemPacket {
     }
 };
 
+// All offers of one item at one enchant level.
 struct TradeSummaryPacket {
     int32_t itemId = 0;
     int32_t enchantLevel = 0;
+    // The number of offers.
     int32_t count = 0;
     double minPrice = 0;
     int32_t itemRank = 0;
@@ -57,10 +62,13 @@ struct TradeSummaryPacket {
     }
 };
 
+// What an item was sold for during a period. Prices are for a single one.
 struct TradePriceInfoPacket {
+    // The day: 240518 is the 18th of May 2024. Below 1 there is none.
     int32_t dateIdx = 0;
     int32_t itemId = 0;
     int32_t enchantLevel = 0;
+    // The number of sales.
     int32_t count = 0;
     double avgPrice = 0;
     double minPrice = 0;
@@ -78,6 +86,7 @@ struct TradePriceInfoPacket {
     }
 };
 
+// A purchase or sale in the past.
 struct TradeHistoryPacket {
     int32_t itemId = 0;
     int64_t count = 0;
@@ -118,6 +127,7 @@ struct CS_TradeSummaryList {
     static constexpr PacketInfo Info{ePacketId::CS_TradeSummaryList};
 
     eTradeSummaryType type{};
+    // For SubGroup the eTradeGroup and eTradeSubGroup, for ItemId the item, for BookMark the character's class.
     int32_t value1 = 0;
     int32_t value2 = 0;
     std::vector<int32_t> bookMarkItemIdList;
@@ -204,6 +214,7 @@ struct SC_TradeItemPriceCheck {
 
     ePacketCommonResult result{};
     OrderedMap<eTradePricePeriod, TradePriceInfoPacket> priceInfo;
+    // The average prices of the days before, oldest first. Key 1 is left free for today.
     OrderedMap<int32_t, double> avgPriceInfo;
 
     template <class Visitor>
@@ -244,6 +255,7 @@ struct CS_TradeSell {
     int64_t itemSerial = 0;
     int32_t itemId = 0;
     int32_t count = 0;
+    // For all of them together.
     int32_t price = 0;
 
     template <class Visitor>
@@ -305,6 +317,7 @@ struct SC_TradeSellList {
 
     ePacketCommonResult result{};
     std::vector<TradeItemPacket> tradeItemList;
+    // In percent.
     int32_t commisionRate = 0;
     DateTime serverNow;
 
@@ -317,9 +330,11 @@ struct SC_TradeSellList {
     }
 };
 
+// Collects what a sale has brought.
 struct CS_TradeCalculate {
     static constexpr PacketInfo Info{ePacketId::CS_TradeCalculate, eThrowPacketType::GatewayToGame};
 
+    // 0 collects for all sales.
     int64_t tradeItemIdx = 0;
 
     template <class Visitor>

@@ -21,6 +21,7 @@ struct CS_WarehouseInfo {
 struct SC_WarehouseInfo {
     static constexpr PacketInfo Info{ePacketId::SC_WarehouseInfo, eThrowPacketType::GameToGateway};
 
+    // The number of slots.
     int32_t maxWarehouseCount = 0;
     std::vector<ItemPacket> itemList;
 
@@ -35,6 +36,7 @@ struct CS_WarehouseAction {
     static constexpr PacketInfo Info{ePacketId::CS_WarehouseAction, eThrowPacketType::GatewayToGame};
 
     eWareHouseActionType actionType{};
+    // By serial: how many to put in or get out, or the new place.
     OrderedMap<int64_t, int64_t> items;
 
     template <class Visitor>
@@ -59,6 +61,7 @@ struct SC_WarehouseAction {
     }
 };
 
+// Asks for what crafting can use.
 struct CS_WarehousePartialInfo {
     static constexpr PacketInfo Info{ePacketId::CS_WarehousePartialInfo, eThrowPacketType::GatewayToGame};
 

@@ -22,6 +22,9 @@ DECLARE_ENUM(eHiddenBossStatusType, int32_t, None = 0, Spawned = 1, Dead = 2, Ex
 // What brings a hidden boss.
 DECLARE_ENUM(eSpawnConditionType, int32_t, KillMonster = 1);
 
+// The two sides of the dungeon window.
+DECLARE_ENUM(WindowMode, int32_t, DailyDungeon = 0, SpecialDungeon = 1);
+
 // The seconds that are left when a countdown turns to its warning colour.
 DECLARE_ENUM(RemainAlertTimeClassify, int32_t, Default = 600, DailyDungeon = 60);
 

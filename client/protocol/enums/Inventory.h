@@ -24,6 +24,7 @@ DECLARE_ENUM(eEquipSlotLR, int32_t, LeftOrNone = 0, Right = 1);
 
 DECLARE_ENUM(eWareHouseActionType, int32_t, None = 0, Put = 1, Get = 2, Expand = 3, ChangeSlotIndex = 4);
 
+// The bits of what may be done with an item.
 DECLARE_ENUM(eItemMoveType, int32_t, Trade = 1, Warehouse = 2);
 
 DECLARE_ENUM(eStorageType, int32_t, Put = 0, Get = 1);
@@ -32,6 +33,7 @@ DECLARE_ENUM(eDisableSlots, int32_t, None = 0, Storage = 1, Inventory = 2);
 
 DECLARE_ENUM(eCartType, int32_t, NpcShopSell = 0, NpcShopBuy = 1, StoragePut = 2, StorageGet = 3);
 
+// The slots on the two pages of the character sheet. A number is an eEquipSlotType plus an eEquipSlotLR.
 DECLARE_ENUM(UIEquipSlotPage1, int32_t, MainWeapon = 11, SubEquip = 12, Helmet = 21, Tshirt = 26, Armor = 22, Cape = 27,
              Belt = 36, Pants = 24, Gloves = 23, Boots = 25);
 

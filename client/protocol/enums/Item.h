@@ -66,17 +66,13 @@ DECLARE_ENUM(eStatColorType, int32_t, None = 0, StatColor01 = 1, StatColor02 = 2
 
 DECLARE_ENUM(eRenewedItemType, int32_t, WEAPON = 0, ARMOR = 1, RING = 2, MAX = 3);
 
+// Only the test table has it.
 DECLARE_ENUM(eWeaponType, int32_t, sword = 1, sheild = 2, bow = 3);
 
-DECLARE_ENUM(eCondition, int32_t, Fixed = 0, Roll = 1, RollEnd = 2);
-
+// The two sides of the enchant window.
 DECLARE_ENUM(eWindowMode, int32_t, Normal = 0, AttachOption = 1);
 
-DECLARE_ENUM(WindowMode, int32_t, DailyDungeon = 0, SpecialDungeon = 1);
-
+// What plays while an item is appraised or restored.
 DECLARE_ENUM(eAniType, int32_t, NONE = -1, Appraisal = 0, Loop = 1, Restore = 2, Max = 3);
-
-DECLARE_ENUM(InstanceItemType, int32_t, INSTNCE = 0, INSTNCE_WITH_INDEX = 1, INSTNCE_WITH_KEY = 2, HANDLE_FIELD = 10,
-             HANDLE_PROPERTY_READ_ONLY = 20, HANDLE_PROPERTY_EDITABLE = 21);
 
 }

@@ -8,6 +8,9 @@ namespace vanta {
 
 DECLARE_ENUM(COROUTINE_STATE, int32_t, NONE = 0, PROCESSING = 1, DONE = 2, STOP = 3);
 
+DECLARE_ENUM(InstanceItemType, int32_t, INSTNCE = 0, INSTNCE_WITH_INDEX = 1, INSTNCE_WITH_KEY = 2, HANDLE_FIELD = 10,
+             HANDLE_PROPERTY_READ_ONLY = 20, HANDLE_PROPERTY_EDITABLE = 21);
+
 DECLARE_ENUM(LogCategory, int32_t, Default = 2, Debug = 4, InGame = 8);
 
 DECLARE_ENUM(LogFileType, int32_t, JSON = 0, XML = 1);
