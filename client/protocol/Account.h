@@ -24,6 +24,7 @@ struct AccountPacket {
     }
 };
 
+// A sanction on a user, as the servers' administration hands it on.
 struct UserBlockInfo {
     int64_t uid = 0;
     UserBlockType userBlockType{};
@@ -54,6 +55,7 @@ struct UserBlockDeleteInfo {
     }
 };
 
+// Has no answer.
 struct CS_Logout {
     static constexpr PacketInfo Info{ePacketId::CS_Logout};
 
@@ -65,10 +67,25 @@ struct CS_Logout {
     }
 };
 
+struct CS_BackgroundApp {
+    static constexpr PacketInfo Info{ePacketId::CS_BackgroundApp};
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&&) {}
+};
+
+struct CS_ForegroundApp {
+    static constexpr PacketInfo Info{ePacketId::CS_ForegroundApp};
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&&) {}
+};
+
 struct SC_UserKick {
     static constexpr PacketInfo Info{ePacketId::SC_Userkick, eThrowPacketType::GameToGateway};
 
     int64_t targetUid = 0;
+    // For the player to read.
     Text notifyMessage;
     eUserKickType userKickType{};
     eUserLogoutType userLogoutType{};
@@ -82,6 +99,7 @@ struct SC_UserKick {
     }
 };
 
+// Leaving deletes the account. It is reserved first; once a waiting time is over, the player confirms or cancels it.
 struct CS_ReserveLeaveAccount {
     static constexpr PacketInfo Info{ePacketId::CS_ReserveLeaveAccount};
 

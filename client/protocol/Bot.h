@@ -7,6 +7,7 @@
 #include "client/protocol/enums/PacketResult.h"
 #include "engine/base/Text.h"
 
+// Bots are clients that play by themselves. The game has no use for these.
 namespace vanta {
 
 struct CS_BotLogin {

@@ -56,6 +56,7 @@ struct SC_SearchCharacterName {
     }
 };
 
+// Finds characters whose player is offline too.
 struct CS_SearchOfflineCharacterName {
     static constexpr PacketInfo Info{ePacketId::CS_SearchOfflineCharacterName, eThrowPacketType::GatewayToGame};
 

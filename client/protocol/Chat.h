@@ -12,12 +12,14 @@
 
 namespace vanta {
 
+// One line of chat. Who sends it fills in the members up to the icon, the server the others.
 struct ChatInfoPacket {
     eChattingType type{};
     Text context;
     Text targetName;
     eRankingGradeType rankingGradeType{};
     eChatSubType subType{};
+    // The crest of the sender's guild.
     int32_t IconNum = 0;
     int32_t idx = 0;
     Text senderName;
@@ -45,6 +47,7 @@ struct ChatInfoPacket {
     }
 };
 
+// A change of the list of players whose chat is not shown.
 struct UserChatBlockPacket {
     int64_t charId = 0;
     Text charName;
@@ -69,6 +72,7 @@ struct SC_GetChattingServerInfo {
     static constexpr PacketInfo Info{ePacketId::SC_GetChattingServerInfo};
 
     ePacketCommonResult result{};
+    // In Base64: "HOST:PORT," and more. Key, token and id are handed to the chat server as they come.
     Text sessionKey;
     int64_t token = 0;
     int32_t serverId = 0;
@@ -87,6 +91,7 @@ struct CS_LoginChattingServer {
 
     int64_t uId = 0;
     Text sessionKey;
+    // Bits of eChatDisplayFilter.
     uint64_t filter = 0;
     int64_t token = 0;
     int32_t serverId = 0;
@@ -112,6 +117,7 @@ struct SC_LoginChattingServer {
     }
 };
 
+// What is said nearby goes through the game server, all else through the chat server.
 struct CS_Chatting {
     static constexpr PacketInfo Info{ePacketId::CS_Chatting};
 
@@ -127,6 +133,7 @@ struct SC_Chatting {
     static constexpr PacketInfo Info{ePacketId::SC_Chatting};
 
     ePacketCommonResult result{};
+    // Until the player may chat again, after ChatBlockUser and ChatCountLimitOver.
     int32_t remainLimitSecond = 0;
     ChatInfoPacket chatInfo;
     Text blockReason;
@@ -144,6 +151,7 @@ struct CS_ChangeDisplayFilter {
     static constexpr PacketInfo Info{ePacketId::CS_ChangeDisplayFilter};
 
     int64_t uId = 0;
+    // Bits of eChatDisplayFilter.
     uint64_t filter = 0;
 
     template <class Visitor>
@@ -179,6 +187,7 @@ struct SC_ChattingNear {
     static constexpr PacketInfo Info{ePacketId::SC_ChattingNear, eThrowPacketType::GameToGateway};
 
     ePacketCommonResult result{};
+    // Until the player may chat again, after ChatBlockUser and ChatCountLimitOver.
     int32_t remainLimitSecond = 0;
     ChatInfoPacket chatInfo;
     Text blockReason;
@@ -195,6 +204,7 @@ struct SC_ChattingNear {
 struct CS_ChangeNearFilter {
     static constexpr PacketInfo Info{ePacketId::CS_ChangeNearFilter, eThrowPacketType::GatewayToGame};
 
+    // Bits of eChatDisplayFilter.
     uint64_t filter = 0;
 
     template <class Visitor>
@@ -218,9 +228,11 @@ struct CS_ChattingReport {
     static constexpr PacketInfo Info{ePacketId::CS_ChattingReport};
 
     int32_t reportChatIdx = 0;
+    // Stays 0: the name tells who it is.
     int32_t chatCharId = 0;
     Text chatCharName;
     Text context;
+    // Bits of eChatReportFlag.
     int32_t flag = 0;
 
     template <class Visitor>
@@ -256,6 +268,7 @@ struct CS_ChatBlockAction {
     static constexpr PacketInfo Info{ePacketId::CS_ChatBlockAction, eThrowPacketType::GatewayToGame};
 
     eChatBlockActionType actionType{};
+    // Empty, not absent, for InfoAll.
     Text targetCharName;
 
     template <class Visitor>

@@ -10,6 +10,7 @@
 
 namespace vanta {
 
+// Something that the player may want to look at.
 struct ContentNotifyInfo {
     eContentNotifyType type{};
     std::vector<int32_t> paramList;
@@ -54,6 +55,7 @@ struct CS_BlockContentsInfo {
     static constexpr void Members(Visitor&&) {}
 };
 
+// The whole list; SC_BlockContentsNotify tells what has changed of it.
 struct SC_BlockContentsInfo {
     static constexpr PacketInfo Info{ePacketId::SC_BlockContentsInfo, eThrowPacketType::GameToGateway};
 
@@ -92,6 +94,7 @@ struct CS_AdjustEventTrackingInfo {
 struct SC_AdjustEventTrackingInfo {
     static constexpr PacketInfo Info{ePacketId::SC_AdjustEventTrackingInfo, eThrowPacketType::GameToGateway};
 
+    // Whether to report the event. False is not sent, so a refusal has to spell out the 0.
     bool result = true;
     eAdjustType adjustType{};
 

@@ -6,8 +6,8 @@
 #include "client/protocol/Character.h"
 #include "client/protocol/Item.h"
 #include "client/protocol/Packet.h"
-#include "client/protocol/enums/Account.h"
 #include "client/protocol/enums/Character.h"
+#include "client/protocol/enums/Lobby.h"
 #include "client/protocol/enums/PacketResult.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Text.h"
@@ -36,6 +36,7 @@ struct UserInfoPacket {
 struct lobbyCharacterInfo {
     ProfilePacket charProfile;
     eCharacterState charState{};
+    // When the deletion becomes final.
     DateTime reservedDeleteTime;
     std::vector<OtherItemPacket> viewItemList;
     int32_t lastZoneId = 0;
@@ -166,6 +167,7 @@ struct SC_Delete_Character {
     }
 };
 
+// Asks whether the character may be deleted.
 struct CS_CharacterDeleteCheck {
     static constexpr PacketInfo Info{ePacketId::CS_CharacterDeleteCheck};
 

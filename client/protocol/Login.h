@@ -7,6 +7,7 @@
 #include "client/protocol/enums/Account.h"
 #include "client/protocol/enums/Character.h"
 #include "client/protocol/enums/PacketResult.h"
+#include "client/protocol/enums/Server.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/OrderedMap.h"
 #include "engine/base/Text.h"
@@ -20,6 +21,7 @@ struct ServerGroupPacket {
     eServerRecommandType recommandType{};
     int32_t busyCount = 0;
     int32_t enterLimitCount = 0;
+    // 0 or 1.
     uint8_t prohibitNewUser = 0;
     uint8_t maintenance = 0;
     eServerBusyType busyType{};
@@ -53,6 +55,8 @@ struct CharacterSummaryData {
     }
 };
 
+// Signs in with what the publisher's sign-in gave, or, to go on after a lost connection, with what SC_Login told.
+// SC_OrrinLogin and then SC_Login answer it.
 struct CS_OrrinLogin {
     static constexpr PacketInfo Info{ePacketId::CS_OrrinLogin};
 
@@ -64,6 +68,7 @@ struct CS_OrrinLogin {
     int64_t uId = 0;
     Text appID;
     int64_t visitorKey = 0;
+    // Stays 0.
     int32_t selectedSeverGroupId = 0;
 
     template <class Visitor>
@@ -79,6 +84,11 @@ struct CS_OrrinLogin {
         member(8, "selectedSeverGroupId", &CS_OrrinLogin::selectedSeverGroupId);
     }
 };
+
+constexpr PacketInfo InfoOf(const CS_OrrinLogin& login) {
+    return login.platform == eLoginPlatform::None ? CS_OrrinLogin::Info
+                                                  : PacketInfo{static_cast<ePacketId>(login.platform)};
+}
 
 struct SC_OrrinLogin {
     static constexpr PacketInfo Info{ePacketId::SC_OrrinLogin};
@@ -114,13 +124,16 @@ struct SC_Login {
     static constexpr PacketInfo Info{ePacketId::SC_Login};
 
     ePacketCommonResult result{};
+    // The account's id.
     int64_t addedUid = 0;
     int64_t visitorKey = 0;
     std::vector<ServerGroupPacket> serverGroupInfoList;
     DateTime serverTime;
     Text version;
     eLoginType loginType{};
+    // By server group.
     OrderedMap<int32_t, std::vector<CharacterSummaryData>> characterInfoListDic;
+    // Until the account is deleted, with LeaveWaitTime.
     int32_t remainLeaveSeconds = 0;
 
     template <class Visitor>
@@ -163,6 +176,7 @@ struct SC_Select_ServerGroup {
     }
 };
 
+// The player's place in the queue for the server group.
 struct SC_WaitingNumber {
     static constexpr PacketInfo Info{ePacketId::SC_WaitingNumber, eThrowPacketType::None, ePacketMark::Unlock};
 

@@ -9,6 +9,7 @@
 namespace vanta {
 
 struct OptionPacket {
+    // An eGameOptionType.
     int32_t type = 0;
     int32_t value = 0;
 

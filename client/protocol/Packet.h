@@ -23,4 +23,10 @@ concept Packet = requires {
     { T::Info } -> std::same_as<const PacketInfo&>;
 };
 
+// What the frame of this message says. Where that depends on the members, the message has an InfoOf of its own.
+template <Packet T>
+constexpr PacketInfo InfoOf(const T&) {
+    return T::Info;
+}
+
 }

@@ -20,6 +20,7 @@ struct SC_PingToGateWay {
     static constexpr PacketInfo Info{ePacketId::SC_PingToGateWay};
 
     DateTime sendTime;
+    // By the clock of who receives it.
     DateTime recvTime;
     DateTime serverUtcNow;
 
@@ -46,6 +47,7 @@ struct SC_PingToGame {
     static constexpr PacketInfo Info{ePacketId::SC_PingToGame, eThrowPacketType::GameToGateway};
 
     DateTime sendTime;
+    // By the clock of who receives it.
     DateTime recvTime;
     DateTime serverUtcNow;
 
@@ -55,20 +57,6 @@ struct SC_PingToGame {
         member(0, "recvTime", &SC_PingToGame::recvTime);
         member(2, "serverUtcNow", &SC_PingToGame::serverUtcNow);
     }
-};
-
-struct CS_BackgroundApp {
-    static constexpr PacketInfo Info{ePacketId::CS_BackgroundApp};
-
-    template <class Visitor>
-    static constexpr void Members(Visitor&&) {}
-};
-
-struct CS_ForegroundApp {
-    static constexpr PacketInfo Info{ePacketId::CS_ForegroundApp};
-
-    template <class Visitor>
-    static constexpr void Members(Visitor&&) {}
 };
 
 }

@@ -18,6 +18,7 @@
 #include "client/protocol/enums/Guild.h"
 #include "client/protocol/enums/Inventory.h"
 #include "client/protocol/enums/Item.h"
+#include "client/protocol/enums/Lobby.h"
 #include "client/protocol/enums/Mail.h"
 #include "client/protocol/enums/Model.h"
 #include "client/protocol/enums/Morph.h"

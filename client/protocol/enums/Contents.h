@@ -6,6 +6,7 @@
 
 namespace vanta {
 
+// What the servers can switch off.
 DECLARE_ENUM(eContentsType, int32_t, None = 0, MailBox = 1, Crafting = 10, Trade = 11, Dungeon = 12, BMStore = 49,
              HotTime = 50);
 
@@ -13,6 +14,7 @@ DECLARE_ENUM(eContentNotifyType, int32_t, None = 0, HiddenBossSpawn = 1, HiddenB
              TradeSelled = 4, MailReceived = 5, FriendRequest = 6, ArenaRecruit = 7, Collection = 8, Observation = 9,
              PvpHistory = 10);
 
+// What is reported to the publisher's statistics.
 DECLARE_ENUM(eAdjustType, int32_t, Resource_Down = 1, Login = 2, security = 3, NickName = 4, RU_Tutorial_1step = 5,
              Tutorial_2step = 6, Tutorial_3step = 7, Tutorial_4step = 8, Tutorial_5step = 9, Tutorial_6step = 10,
              Tutorial_7step = 11, _10min = 12, _20min = 13, _30min = 14, _1hour = 15, _2hour = 16, level_10 = 17,
@@ -27,6 +29,7 @@ DECLARE_ENUM(eAdjustType, int32_t, Resource_Down = 1, Login = 2, security = 3, N
              cash_shop_open = 59, cash_Purchase = 60, cash_starter = 61, cash_dia = 62, cash_orbendale = 63,
              cash_lv15_pack = 64, cash_lv30_pack = 65, cash_lv50_pack = 66, IAP = 67);
 
+// The features that keep a state while the game is played.
 DECLARE_ENUM(ContentsType, int32_t, Invalid = -1, Common = 0, Morph = 1, PKDrop = 2, NpcShop = 3, Storage = 4, Pet = 5,
              Trade = 6, WorldMap = 7, HiddenBoss = 8, Mail = 9, Resolve = 10, Dungeon = 11, Arena = 12, Ranking = 13,
              Tutorial = 14, Collection = 15, Punitive = 16, PvpHistory = 17, EventPopup = 18, BMStore = 19,

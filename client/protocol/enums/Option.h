@@ -6,6 +6,7 @@
 
 namespace vanta {
 
+// Options that the server keeps.
 DECLARE_ENUM(eGameOptionType, int32_t, None = 0, ItemGainMinimumGrade = 1, ItemGainPotionItem = 2,
              ItemGainScrollItem = 3, ItemGainEtcItem = 4, ItemGainNotifyNameHide = 5, ForceRecallByInventoryFull = 6);
 
@@ -52,6 +53,7 @@ DECLARE_ENUM(eShowingToggleOption, int32_t, MyInfo = 0, MyName = 1, ExpGoldEffec
 DECLARE_ENUM(eSystemToggleOption, int32_t, GraphicLevel = 0, Resolution = 1, Effect = 2, Texture = 3, Shadow = 4,
              PostEffect = 5, Frame = 6, Max = 7);
 
+// Bits.
 DECLARE_ENUM(eShowingFlag, int32_t, Showing_MyInfo = 1, Showing_MyName = 2, Showing_ExpGoldEffect = 4,
              Showing_CameraShake = 8, Showing_ShowMyPet = 16, Showing_ShowOtherPet = 32, Showing_DamageFont = 64,
              Showing_OtherEffect = 128);
@@ -59,8 +61,10 @@ DECLARE_ENUM(eShowingFlag, int32_t, Showing_MyInfo = 1, Showing_MyName = 2, Show
 DECLARE_ENUM(eManualAttackOption, int32_t, AttackerPlayer = 0, WarnningPlayer = 1, EnemyPlayer = 2, AttackMonster = 3,
              QuestMonster = 4, AggressiveMonster = 5, NormalMonster = 6, BossMonster = 7, Max = 8);
 
+// The weight up to which items are picked up. Max stands for any.
 DECLARE_ENUM(ItemGainWeight, int32_t, Panelty2 = 0, Panelty1 = 1, Max = 2);
 
+// Bits.
 DECLARE_ENUM(ItemOnlyGainFlag, int32_t, Consume = 1, Material = 2, Scroll = 4, Etc = 8);
 
 DECLARE_ENUM(SaveBattery, int32_t, Option1 = 0, Option2 = 1, Option3 = 2, OFF = 3, Max = 4);
@@ -68,6 +72,7 @@ DECLARE_ENUM(SaveBattery, int32_t, Option1 = 0, Option2 = 1, Option3 = 2, OFF = 
 DECLARE_ENUM(SoundVolumeOption, int32_t, MasterVolume = 0, BGMVolume = 1, UIVolume = 2, EffectVolume = 3,
              EnvironmentVolume = 4, VoiceVolume = 5, AlramVolume = 6, Max = 7);
 
+// Bits.
 DECLARE_ENUM(TargetFlag, int32_t, None = 0, Attacker = 1, QuestTarget = 2, AggressiveCharacter = 4, All = 2147483647);
 
 }

@@ -6,6 +6,7 @@
 
 namespace vanta {
 
+// How the gateway passes a message on. None: it is not passed on, or belongs to the chat server.
 DECLARE_ENUM(eThrowPacketType, int16_t, None = 0, GatewayToGame = 1, GameToGateway = 2, GameToGatewayBroadcast = 3);
 
 DECLARE_ENUM(ePacketLayer, uint8_t, None = 0, ZoneCmd = 1);

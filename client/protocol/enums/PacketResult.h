@@ -6,6 +6,7 @@
 
 namespace vanta {
 
+// All but Success are refusals, the two positive ones too.
 DECLARE_ENUM(
     ePacketCommonResult, int32_t, Success = 1, None = 0, InternalError = -1, transactionError = -2, DuplicatedUser = -3,
     FailedZoneEnter = -4, NotFoundUser = -5, NotFoundCharacter = -6, DuplicatedCharacterName = -7,

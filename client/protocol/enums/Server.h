@@ -6,6 +6,12 @@
 
 namespace vanta {
 
+DECLARE_ENUM(eServerGroupState, int32_t, Close = 0, Open = 1);
+
+DECLARE_ENUM(eServerRecommandType, int32_t, None = 0, Recommand = 1, Event = 2, New = 3);
+
+DECLARE_ENUM(eServerBusyType, int32_t, None = 0, Idle = 1, Normal = 2, Busy = 3);
+
 DECLARE_ENUM(eServerEventType, int32_t, Arena = 1, Punitive = 2, Boss = 3);
 
 DECLARE_ENUM(eServerEventSubType, int32_t, None = 0, ArenaStart = 101, ArenaRound = 102, PunitiveEvent = 201,
@@ -20,7 +26,5 @@ DECLARE_ENUM(eApplyTimeScheduleType, int32_t, None = 0, HourPeriod = 1, AtDateTi
 
 DECLARE_ENUM(eDayOfWeek, int32_t, None = 0, Sunday = 1, Monday = 2, Tuesday = 3, Wednesday = 4, Thursday = 5,
              Friday = 6, Saturday = 7);
-
-DECLARE_ENUM(eLogType, int32_t, Unknown = 0, System = 1, Debug = 2, Info = 3, Warning = 4, Error = 5);
 
 }

@@ -28,4 +28,6 @@ DECLARE_ENUM(VariableType, int32_t, FIELD = 0, PROPERTY = 1, NOT_FOUND = 2);
 
 DECLARE_ENUM(WatchType, int32_t, NONE = 0, ONCE = 1, CONTINUE = 2, INSTANCE = 3);
 
+DECLARE_ENUM(eLogType, int32_t, Unknown = 0, System = 1, Debug = 2, Info = 3, Warning = 4, Error = 5);
+
 }

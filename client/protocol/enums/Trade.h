@@ -37,4 +37,6 @@ DECLARE_ENUM(MenuStep, int32_t, None = 0, None_ItemGroup = 1, ItemGroup = 2, Non
 DECLARE_ENUM(SortingOrder, int32_t, IncPrice = 0, DecPrice = 1, IncEachPrice = 2, DecEachPrice = 3, IncExpireTime = 4,
              DecExpireTime = 5);
 
+DECLARE_ENUM(eAccountGroup, int32_t, All = 0, Sell = 1, Buy = 2);
+
 }
