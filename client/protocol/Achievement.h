@@ -129,7 +129,7 @@ struct SC_AchievementCountReward {
     }
 };
 
-// The bag is full, which achievements of type `InventoryLack` count.
+// The bag is full, which achievements of type InventoryLack count.
 struct CS_ConfirmInventoryLack {
     static constexpr PacketInfo Info{ePacketId::CS_ConfirmInventoryLack, eThrowPacketType::GatewayToGame};
 

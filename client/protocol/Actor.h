@@ -6,7 +6,7 @@
 #include "client/Namespace.h"
 #include "client/protocol/Buff.h"
 #include "client/protocol/Character.h"
-#include "client/protocol/Guild.h"
+#include "client/protocol/GuildSummary.h"
 #include "client/protocol/Item.h"
 #include "client/protocol/Skill.h"
 #include "client/protocol/enums/Battle.h"

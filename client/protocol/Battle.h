@@ -22,7 +22,7 @@ struct BattleActionResultPacket {
     int32_t fEventIndex = 0;
     // Hash of the action's name.
     int32_t actionDataHash = 0;
-    // Id of a row of `SkillBaseData`.
+    // Id of a row of SkillBaseData.
     int32_t skillGroupId = 0;
     eBattleActionType actionType{};
     int32_t senderZid = 0;
@@ -30,13 +30,13 @@ struct BattleActionResultPacket {
     // What the receiver has left.
     int32_t hpValue = 0;
     int32_t mpValue = 0;
-    // The next three come with `LevelUp` only: what the character has now.
+    // The next three come with LevelUp only: what the character has now.
     int64_t exp = 0;
     int32_t level = 0;
     int32_t statPoint = 0;
-    // Buffs that come or go, by the `zId` of who has them.
+    // Buffs that come or go, by the zId of who has them.
     OrderedMap<int32_t, std::vector<BuffPacket>> buffDic;
-    // Bits of `eBattleDamageActionFlag`.
+    // Bits of eBattleDamageActionFlag.
     int32_t flag = 0;
     // The sender's.
     ZelkPositionPacket curPos;
@@ -92,7 +92,7 @@ struct SC_BattleEvent {
     ePacketCommonResult result{};
     std::vector<BattleActionResultPacket> battleActionList;
     std::vector<QuestActionPacket> questActionList;
-    // The `skillGroupId` of the skill that a character has learned, by `zId`.
+    // The skillGroupId of the skill that a character has learned, by zId.
     OrderedMap<int32_t, int32_t> skillLearnedInfoDic;
 
     template <class Visitor>

@@ -18,7 +18,7 @@ struct FieldObjectPacket {
     // In units.
     float posX = 0;
     float posZ = 0;
-    // Who may pick it up: a character, or a party if `isPartyPriority` is set. 0 is everybody.
+    // Who may pick it up: a character, or a party if isPartyPriority is set. 0 is everybody.
     int64_t priorityCharId = 0;
     bool isPartyPriority = false;
 
@@ -45,7 +45,7 @@ struct SC_SyncFieldObject {
     }
 };
 
-// Never sent: the client picks up by `CS_PickupItem`.
+// Never sent: the client picks up by CS_PickupItem.
 struct CS_GetDropItem {
     static constexpr PacketInfo Info{ePacketId::CS_GetDropItem, eThrowPacketType::GatewayToGame};
 
@@ -71,7 +71,7 @@ struct SC_GetDropItem {
 struct CS_PickupItem {
     static constexpr PacketInfo Info{ePacketId::CS_PickupItem, eThrowPacketType::GatewayToGame};
 
-    // As in `FieldObjectPacket`.
+    // As in FieldObjectPacket.
     int32_t zId = 0;
 
     template <class Visitor>

@@ -13,20 +13,6 @@
 
 namespace vanta {
 
-// The guild of a character, as others see it. The id is 0 without one.
-struct GuildSummaryInfoPacket {
-    int64_t id = 0;
-    Text name;
-    int32_t crestId = 0;
-
-    template <class Visitor>
-    static constexpr void Members(Visitor&& member) {
-        member(1, "id", &GuildSummaryInfoPacket::id);
-        member(2, "name", &GuildSummaryInfoPacket::name);
-        member(12, "crestId", &GuildSummaryInfoPacket::crestId);
-    }
-};
-
 struct GuildPacket {
     int64_t id = 0;
     Text name;

@@ -13,7 +13,7 @@ struct MorphPacket {
     int32_t morphGroupId = 0;
     // Cards beyond the first.
     int32_t stack = 0;
-    // All marks of `eFavoritesType` that the morph has, as bits.
+    // All marks of eFavoritesType that the morph has, as bits.
     int32_t favoritesType = 0;
 
     template <class Visitor>

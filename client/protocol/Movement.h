@@ -11,7 +11,7 @@
 
 namespace vanta {
 
-// A step of the player's own character, from `curPos` to `destPos`.
+// A step of the player's own character, from curPos to destPos.
 struct UserMoveInfo {
     ZelkPositionPacket destPos;
     ZelkPositionPacket curPos;
@@ -38,9 +38,9 @@ struct MovePath {
     }
 };
 
-// Another character walks to `position`, or stops there.
+// Another character walks to position, or stops there.
 struct MoveSyncPacket {
-    // Names the character within its zone, as every `zId` and `Zid` does.
+    // Names the character within its zone, as every zId and Zid does.
     int32_t zId = 0;
     eMoveType actorMoveType{};
     ZelkPositionPacket position;
@@ -65,7 +65,7 @@ struct CS_UserMove {
     }
 };
 
-// Unless the result is `Success`, the player's character goes back to `currentPos`.
+// Unless the result is Success, the player's character goes back to currentPos.
 struct SC_UserMove {
     static constexpr PacketInfo Info{ePacketId::SC_UserMove, eThrowPacketType::GameToGateway};
 

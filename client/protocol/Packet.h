@@ -6,7 +6,7 @@
 #include "client/protocol/enums/Packet.h"
 #include "client/protocol/enums/PacketId.h"
 
-// Messages are plain structs: CS_ is sent by the client, SC_ by the servers. Each has its `Info` beside its members.
+// Messages are plain structs: CS_ is sent by the client, SC_ by the servers. Each has its Info beside its members.
 namespace vanta {
 
 // What a packet does to the lock that keeps the player from touching anything while an answer is due.

@@ -46,7 +46,7 @@ struct PetPacket {
 
 // A drawn pet that the player may still exchange before accepting it.
 struct PetChangePacket {
-    // The `petChangeId` of requests and answers.
+    // The petChangeId of requests and answers.
     int64_t idx = 0;
     int32_t petId = 0;
     int64_t uId = 0;

@@ -14,7 +14,7 @@ namespace vanta {
 struct QuestPacket {
     int32_t questId = 0;
     eQuestState state{};
-    // The count of each event in `proceedingCallEventIdList`, which must be as long.
+    // The count of each event in proceedingCallEventIdList, which must be as long.
     std::vector<int32_t> proceedingValueCountList;
     std::vector<int32_t> proceedingCallEventIdList;
     // Whether the player has read the dialogue that offers the quest.
@@ -102,7 +102,7 @@ struct CS_QuestAction {
     static constexpr PacketInfo Info{ePacketId::CS_QuestAction, eThrowPacketType::GatewayToGame};
 
     int32_t questId = 0;
-    // The character table's id of the new class for `ReqClassChangeAndComplete`, else 0.
+    // The character table's id of the new class for ReqClassChangeAndComplete, else 0.
     int32_t param = 0;
     eQuestAction actionType{};
 
@@ -164,7 +164,7 @@ struct SC_QuestReset {
 struct CS_QuestStatistics {
     static constexpr PacketInfo Info{ePacketId::CS_QuestStatistics, eThrowPacketType::GatewayToGame};
 
-    // 0 for `InfoAll`.
+    // 0 for InfoAll.
     int32_t groupRewardId = 0;
     eQuestStatisticsAction actionType{};
 

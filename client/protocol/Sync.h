@@ -16,7 +16,7 @@ struct SC_SyncEvent {
 
     std::vector<ActorSyncPacket> actorSyncList;
     std::vector<MoveSyncPacket> moveCharList;
-    // By `zId`.
+    // By zId.
     OrderedMap<int32_t, UserActorPacket> actorChangedInfoDic;
 
     template <class Visitor>

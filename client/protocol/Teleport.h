@@ -140,7 +140,7 @@ struct CS_Teleport {
     static constexpr PacketInfo Info{ePacketId::CS_Teleport, eThrowPacketType::GatewayToGame};
 
     eTeleportType type{};
-    // The id of a teleport link; of a saved place for `Custom`, of a quest or tutorial for `Quest` and `Tutorial`.
+    // The id of a teleport link; of a saved place for Custom, of a quest or tutorial for Quest and Tutorial.
     int64_t targetValue = 0;
 
     template <class Visitor>

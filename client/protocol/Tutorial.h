@@ -26,7 +26,7 @@ struct CS_TutorialAction {
     static constexpr PacketInfo Info{ePacketId::CS_TutorialAction, eThrowPacketType::GatewayToGame};
 
     eTutorialActionType actionType{};
-    // 0 for `InfoAll`.
+    // 0 for InfoAll.
     int32_t tutorlalId = 0;
 
     template <class Visitor>

@@ -116,7 +116,7 @@ struct SC_BuyBattlePassStep {
 struct CS_AttendReceiveReward {
     static constexpr PacketInfo Info{ePacketId::CS_AttendReceiveReward, eThrowPacketType::GatewayToGame};
 
-    // 0 for the attendance of type `System`.
+    // 0 for the attendance of type System.
     int32_t eventId = 0;
     int32_t attendId = 0;
 

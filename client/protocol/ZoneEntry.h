@@ -13,8 +13,8 @@
 #include "engine/base/OrderedMap.h"
 #include "engine/base/Text.h"
 
-// A player enters a zone in three steps: `CS_ZoneEnter` asks for the zone, `CS_ZoneMySpawn` for the player's character
-// once the zone is loaded, and `CS_ZonePlayReady` for all that the player has once the character stands there.
+// A player enters a zone in three steps: CS_ZoneEnter asks for the zone, CS_ZoneMySpawn for the player's character
+// once the zone is loaded, and CS_ZonePlayReady for all that the player has once the character stands there.
 namespace vanta {
 
 struct CS_ZoneEnter {
@@ -106,7 +106,7 @@ struct SC_ZonePlayReady {
     }
 };
 
-// In place of `SC_ZonePlayReady` for a player who comes back after a lost connection.
+// In place of SC_ZonePlayReady for a player who comes back after a lost connection.
 struct SC_ZonePlayReadyForFastLogin {
     static constexpr PacketInfo Info{ePacketId::SC_ZonePlayReadyForFastLogin, eThrowPacketType::GameToGateway};
 

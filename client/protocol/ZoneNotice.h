@@ -12,9 +12,9 @@
 namespace vanta {
 
 struct NotifyMessageInfo {
-    // Id of a row of `SystemMessageData`.
+    // Id of a row of SystemMessageData.
     int32_t systemMessageId = 0;
-    // For `{0}`, `{1}` and so on in the message.
+    // For {0}, {1} and so on in the message.
     std::vector<std::string> paramList;
 
     template <class Visitor>

@@ -2,6 +2,7 @@
 #include "client/protocol/GuildPlace.h"
 #include "client/protocol/GuildRelation.h"
 #include "client/protocol/GuildSkill.h"
+#include "client/protocol/GuildSummary.h"
 #include "client/wire/Codec.h"
 
 namespace vanta {

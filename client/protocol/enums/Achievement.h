@@ -13,7 +13,7 @@ DECLARE_ENUM(eAchievementNotice, int32_t, InterNode = 1, GameNode = 2, GuildNode
 // Whose an achievement is.
 DECLARE_ENUM(eBelongingType, int32_t, Account = 1, Character = 2);
 
-// `RewardAndComplete`: the reward has been taken. Of quests and tutorials it says that the reward waits.
+// RewardAndComplete: the reward has been taken. Of quests and tutorials it says that the reward waits.
 DECLARE_ENUM(eAchievementState, int32_t, None = 0, Proceeding = 1, Completed = 2, RewardAndComplete = 3);
 
 DECLARE_ENUM(eAchievementPopupType, int32_t, None = -1, Add = 0, Complete = 1, Notify = 2);

@@ -26,10 +26,10 @@ DECLARE_ENUM(ArrowFireType, int32_t, FireType_Single = 0, FireType_Shotgun = 1, 
 
 DECLARE_ENUM(ArrowFlyType, int32_t, FlyType_Normal = 0, FlyType_Guided = 1);
 
-// What a struck character plays: the action DAMAGEF for `Front`, DAMAGE for `Critical`.
+// What a struck character plays: the action DAMAGEF for Front, DAMAGE for Critical.
 DECLARE_ENUM(eDamageType, int32_t, None = 0, Front = 1, Critical = 2);
 
-// `HitDirFront` pushes a struck character away, `HitDirBack` pulls it near.
+// HitDirFront pushes a struck character away, HitDirBack pulls it near.
 DECLARE_ENUM(ReactDirectionType, int32_t, None = 0, HitDirFront = 1, HitDirBack = 2);
 
 DECLARE_ENUM(ProjectileShakeType, int32_t, ShakeType_None = 0, ShakeType_A = 1, ShakeType_B = 2, ShakeType_C = 3,

@@ -6,7 +6,7 @@
 
 namespace vanta {
 
-// The marks that the player gives to morphs. `FirstFavorites` has one morph alone, which the quick slots use.
+// The marks that the player gives to morphs. FirstFavorites has one morph alone, which the quick slots use.
 DECLARE_ENUM(eFavoritesType, int32_t, None = 0, Favorites = 1, FirstFavorites = 2);
 
 // Whether a morph fights at close quarters or from afar.

@@ -17,7 +17,7 @@ DECLARE_ENUM(eQuestCategory, int32_t, Main = 1, Sub = 2, Mission = 3, Guild = 4,
 
 DECLARE_ENUM(eQuestStatisticsAction, int32_t, InfoAll = 0, ReqRewardAndComplete = 1);
 
-// `RewardAndComplete`: the task is done, the reward waits.
+// RewardAndComplete: the task is done, the reward waits.
 DECLARE_ENUM(eQuestState, int32_t, Unknown = 0, NeedAccept = 1, Proceeding = 2, RewardAndComplete = 3, Completed = 4,
              Reset = 5);
 
@@ -46,7 +46,7 @@ DECLARE_ENUM(eSubType, int32_t, InteractionNPC = 11, InteractionProp = 12, KillM
              ItemTypeResolve = 241, ItemTypeTake = 242, GoldItemTake = 243, EquipmentTake = 244, UserDeath = 245,
              InventoryLack = 246, SkillRegistrationGrade = 247, EquipmentTakeAll = 700);
 
-// What the button on the card of a quest or tutorial does. `None` lets the game play the quest by itself.
+// What the button on the card of a quest or tutorial does. None lets the game play the quest by itself.
 DECLARE_ENUM(eAutoQuestActiveType, int32_t, None = 0, Inventory = 1, QuestTeleportPopup = 2, AutoQuestActiveMessage = 3,
              GuildDonation = 4, ItemCrafting = 5, ItemEnchant = 6, ItemResolve = 7, PetMix = 8, PunitiveDungeon = 9,
              DailyDungeon = 10, SpecialDungeon = 11, GuildRaidDungeon = 12, Shop = 13, QuestUIAutoMonsterKill = 14);
@@ -58,7 +58,7 @@ DECLARE_ENUM(eQuestType, int32_t, Guild = 1, Mission = 2);
 
 DECLARE_ENUM(eQuestScheduleType, int32_t, Day = 1, Week = 2, Month = 3);
 
-// How far the reward for a group of quests is. `RewardAndComplete`: it waits.
+// How far the reward for a group of quests is. RewardAndComplete: it waits.
 DECLARE_ENUM(eQuestStatState, int32_t, Unknown = 0, Proceeding = 1, RewardAndComplete = 2, CompletedAndRepeat = 3,
              Completed = 4);
 

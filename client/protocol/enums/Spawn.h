@@ -6,7 +6,7 @@
 
 namespace vanta {
 
-// `None` is at any time.
+// None is at any time.
 DECLARE_ENUM(eDayNightType, int32_t, None = 0, Day = 1, Night = 2, Max = 3);
 
 // What makes a spawner spawn.

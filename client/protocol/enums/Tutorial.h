@@ -18,7 +18,7 @@ DECLARE_ENUM(eTutorialMissionType, int32_t, TemplateEnd = 1, Talk = 2, Kill = 3,
 // When the guide of a tutorial appears.
 DECLARE_ENUM(eTutorialPrefabCallType, int32_t, MissionStart = 1, MissionEnd = 2);
 
-// `RewardAndComplete`: the task is done, the reward waits.
+// RewardAndComplete: the task is done, the reward waits.
 DECLARE_ENUM(eTutorialState, int32_t, None = 0, Proceeding = 1, RewardAndComplete = 2, Completed = 3, End = 4);
 
 DECLARE_ENUM(TutoEventType, int32_t, Click = 0, Drag = 1);

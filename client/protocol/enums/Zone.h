@@ -16,7 +16,7 @@ DECLARE_ENUM(eZoneType, int32_t, Unknown = 0, Normal = 1, UiDungeon = 2, ArenaWa
              ArenaSecondRound = 5, ArenaThirdRound = 6, ArenaFourthRound = 7, PunitiveDungeon = 8, GuildPlace = 9,
              DailyDungeon = 10, HiddenBoss = 11);
 
-// `UserCount` marks an instance, a zone that is made for those who enter it.
+// UserCount marks an instance, a zone that is made for those who enter it.
 DECLARE_ENUM(eZoneDisposeType, int32_t, NotDispose = 0, UserCount = 1);
 
 DECLARE_ENUM(eZoneUIMapType, int32_t, Normal = 0, Dungeon = 1, TestMap = 99);

@@ -2,6 +2,7 @@
 #include "client/protocol/Guild.h"
 #include "client/protocol/GuildRelation.h"
 #include "client/protocol/GuildSkill.h"
+#include "client/protocol/GuildSummary.h"
 #include "client/protocol/Mail.h"
 #include "client/protocol/Observation.h"
 #include "client/protocol/Party.h"
