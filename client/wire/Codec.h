@@ -11,6 +11,7 @@
 #include "engine/base/DateTime.h"
 #include "engine/base/Members.h"
 #include "engine/base/Text.h"
+#include "engine/base/Unicode.h"
 
 // Writes and reads every type by its list of members. Only the sources of this folder include it: each type's code is
 // made once, where its key is given.
@@ -62,6 +63,12 @@ constexpr Entries EntriesOf = Entries::Full;
 template <class Key, class Value>
 constexpr Entries EntriesOf<OrderedMap<Key, Value>> =
     std::is_enum_v<Key> || IsList<Value> || IsMap<Value> ? Entries::Full : Entries::Sparse;
+
+// Of a number.
+template <class T>
+constexpr WireForm FormOf = std::is_same_v<T, float>    ? WireForm::Fixed32
+                            : std::is_same_v<T, double> ? WireForm::Fixed64
+                                                        : WireForm::Varint;
 
 template <Entries Form, class Key, class Value>
 void WriteEntry(WireWriter& writer, const Key& key, const Value& value);
@@ -142,6 +149,17 @@ void WriteMembers(WireWriter& writer, const T& record) {
     });
 }
 
+template <class T>
+T ReadNumber(WireReader& reader) {
+    if constexpr (sizeof(T) == 8) return static_cast<T>(reader.ReadInt64());
+    int32_t number = reader.ReadInt32();
+    if constexpr (sizeof(T) == 1) {
+        // An enumeration keeps the lowest bits of a negative number.
+        if (number > 255 || (number < 0 && !std::is_enum_v<T>)) throw DataError("a number is longer than 8 bits");
+    }
+    return static_cast<T>(number);
+}
+
 // Reads the value of the current field. A record keeps what the field does not name.
 template <class T>
 void ReadValue(WireReader& reader, T& value) {
@@ -158,16 +176,9 @@ void ReadValue(WireReader& reader, T& value) {
     } else if constexpr (std::is_same_v<T, double>) {
         value = reader.ReadDouble();
     } else if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T>) {
-        if constexpr (sizeof(T) == 8) {
-            value = static_cast<T>(reader.ReadVarint());
-        } else {
-            int32_t number = reader.ReadInt32();
-            bool fits = sizeof(T) == 4 || (number <= 255 && (number >= 0 || std::is_enum_v<T>));
-            if (!fits) throw DataError("a number is longer than 8 bits");
-            value = static_cast<T>(number);
-        }
+        value = ReadNumber<T>(reader);
     } else {
-        value = std::string(reader.ReadText());
+        value = ToValidUtf8(reader.ReadText());
     }
 }
 
@@ -189,6 +200,7 @@ void ReadEntry(WireReader& reader, Key& key, Value& value) {
 // Reads the current field as one entry more.
 template <Entries Form, class Key, class Value>
 void ReadMap(WireReader& reader, OrderedMap<Key, Value>& map) {
+    reader.CountMemory(sizeof(Key) + sizeof(Value));
     Key key{};
     Value value{};
     WireReader::Outer outer = reader.StartMessage();
@@ -201,20 +213,26 @@ void ReadMap(WireReader& reader, OrderedMap<Key, Value>& map) {
     }
 }
 
+// Reads the current field as one item more, or as a row of numbers.
+template <class Item>
+void ReadItems(WireReader& reader, std::vector<Item>& items) {
+    if constexpr (std::is_arithmetic_v<Item> || std::is_enum_v<Item>) {
+        if (reader.Form() == WireForm::Length) {
+            WireReader::Outer outer = reader.StartPacked(FormOf<Item>);
+            while (reader.HasMore()) ReadValue(reader, items.emplace_back());
+            reader.EndMessage(outer);
+            return;
+        }
+    }
+    reader.CountMemory(sizeof(Item));
+    ReadValue(reader, items.emplace_back());
+}
+
 // Reads the current field into a member; lists and maps grow by it.
 template <class T>
 void ReadMember(WireReader& reader, T& value) {
     if constexpr (IsList<T>) {
-        using Item = typename T::value_type;
-        if constexpr (std::is_arithmetic_v<Item>) {
-            if (reader.Form() == WireForm::Length) {
-                WireReader::Outer outer = reader.StartMessage();
-                while (reader.HasMore()) value.push_back(static_cast<Item>(reader.TakeVarint()));
-                reader.EndMessage(outer);
-                return;
-            }
-        }
-        ReadValue(reader, value.emplace_back());
+        ReadItems(reader, value);
     } else if constexpr (IsMap<T>) {
         ReadMap<EntriesOf<T>>(reader, value);
     } else if constexpr (OptionalValue<T>) {

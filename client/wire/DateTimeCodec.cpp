@@ -60,7 +60,7 @@ void WriteDateTime(WireWriter& writer, int number, DateTime value) {
 }
 
 DateTime ReadDateTime(WireReader& reader) {
-    if (reader.Form() == WireForm::Fixed64) return ToDateTime(std::bit_cast<int64_t>(reader.ReadDouble()), 5, 0);
+    if (reader.Form() == WireForm::Fixed64) return ToDateTime(reader.ReadInt64(), 5, 0);
     int64_t count = 0;
     int unit = 0, kind = 0;
     WireReader::Outer outer = reader.StartMessage();

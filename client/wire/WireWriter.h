@@ -58,7 +58,7 @@ public:
     }
 
 private:
-    static constexpr size_t MostHeader = 2;
+    static constexpr size_t MostHeader = 5;
     static constexpr size_t MostVarint = 10;
 
     static constexpr uint32_t Header(int number, WireForm form) {

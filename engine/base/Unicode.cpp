@@ -1,6 +1,7 @@
 #include "engine/base/Unicode.h"
 
 #include <cstdint>
+#include <cstring>
 #include <stdexcept>
 
 namespace engine {
@@ -10,6 +11,12 @@ constexpr char32_t Replacement = 0xFFFD;
 
 bool IsAscii(char letter) {
     return static_cast<unsigned char>(letter) < 0x80;
+}
+
+bool AreEightAscii(const char* letters) {
+    uint64_t bytes;
+    std::memcpy(&bytes, letters, sizeof(bytes));
+    return (bytes & 0x8080808080808080) == 0;
 }
 
 bool IsSurrogate(char32_t unit) {
@@ -61,6 +68,12 @@ constexpr CaseRange CaseRanges[] = {
 
 bool IsCaseless(char16_t unit) {
     return unit < 0xC0 || (unit >= 0x2000 && unit < 0xFF00);
+}
+
+std::string Repaired(std::string_view text) {
+    std::string result;
+    while (!text.empty()) AppendLetter(result, TakeLetter(text));
+    return result;
 }
 
 template <char16_t (*Convert)(char16_t)>
@@ -140,6 +153,17 @@ std::string ToUtf8(std::u16string_view units) {
         AppendLetter(text, letter);
     }
     return text;
+}
+
+std::string ToValidUtf8(std::string_view text) {
+    for (std::string_view rest = text; !rest.empty();) {
+        if (rest.size() >= 8 && AreEightAscii(rest.data())) {
+            rest.remove_prefix(8);
+        } else if (TakeLetter(rest) == Replacement) {
+            return Repaired(text);
+        }
+    }
+    return std::string(text);
 }
 
 void Utf16View::Iterator::ReadBeyondAscii() {

@@ -14,6 +14,8 @@ void AppendLetter(std::string& text, char32_t letter);
 
 std::u16string ToUtf16(std::string_view text);
 std::string ToUtf8(std::u16string_view units);
+// For texts from outside.
+std::string ToValidUtf8(std::string_view text);
 
 // A text as its UTF-16 units, in which the game counts lengths and positions and takes hashes:
 //     for (char16_t unit : Utf16View(name)) ...

@@ -44,6 +44,8 @@ TEST(Unicode, BrokenTextReadsAsReplacements) {
     for (const Case& c : cases) {
         EXPECT_EQ(ToUtf16(c.text), c.units);
         EXPECT_EQ(Utf16View(c.text).Length(), c.units.size());
+        EXPECT_EQ(ToValidUtf8(c.text), ToUtf8(c.units));
+        EXPECT_EQ(ToValidUtf8("12345678가" + c.text), "12345678가" + ToUtf8(c.units));
     }
     EXPECT_EQ(ToUtf8(std::u16string{0xD83D, u'a', 0xDE00}), "\uFFFDa\uFFFD");
 }
