@@ -12,7 +12,7 @@
 
 namespace vanta {
 
-const std::initializer_list<WireType> CharacterTypes = {
+static const WireTypes CharacterTypes = {
     KeyedType<CS_SearchCharacterName>(45),
     KeyedType<SC_SearchCharacterName>(46),
     KeyedType<CS_SearchOfflineCharacterName>(47),

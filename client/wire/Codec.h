@@ -13,8 +13,10 @@
 #include "engine/base/Text.h"
 #include "engine/base/Unicode.h"
 
-// Writes and reads every type by its list of members. Only the sources of this folder include it: each type's code is
-// made once, where its key is given.
+// Writes and reads records by their lists of members. Only sources that make types known include it, so that each type's
+// code is made once:
+//
+//     static const WireTypes MailTypes = {KeyedType<CS_MailList>(185), KeyedType<SC_MailList>(186)};
 namespace vanta {
 
 using namespace engine;
@@ -33,8 +35,11 @@ struct WireType {
 template <class T>
 constexpr WireType KeyedType(int key);
 
-extern const std::initializer_list<WireType> CharacterTypes, ContainerTypes, EconomyTypes, EnumTypes, GuildTypes,
-    ItemTypes, ProgressTypes, SessionTypes, SocialTypes, ZoneTypes;
+// Makes types known to DataProtoModel, from before `main` on.
+class WireTypes {
+public:
+    WireTypes(std::initializer_list<WireType> types);
+};
 
 // From here on it is told how.
 

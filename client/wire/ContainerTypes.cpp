@@ -8,7 +8,7 @@
 
 namespace vanta {
 
-const std::initializer_list<WireType> ContainerTypes = {
+static const WireTypes ContainerTypes = {
     KeyedType<std::vector<CharacterSummaryData>>(171),
     KeyedType<std::vector<BuffPacket>>(427),
     KeyedType<OrderedMap<int32_t, int32_t>>(440),

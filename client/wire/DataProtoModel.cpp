@@ -13,40 +13,39 @@ namespace {
 
 struct Types {
     std::array<const WireType*, 907> byKey{};
-    std::unordered_map<std::type_index, const WireType*> byType;
-
-    Types() {
-        for (auto* types : {&CharacterTypes, &ContainerTypes, &EconomyTypes, &EnumTypes, &GuildTypes, &ItemTypes,
-                            &ProgressTypes, &SessionTypes, &SocialTypes, &ZoneTypes}) {
-            for (const WireType& type : *types) {
-                byKey.at(type.key) = &type;
-                byType.emplace(type.type, &type);
-            }
-        }
-    }
+    std::unordered_map<std::type_index, WireType> byType;
 };
 
-const Types& AllTypes() {
-    static const Types types;
+// Filled before `main`, and only read from then on.
+Types& AllTypes() {
+    static Types& types = *new Types;
     return types;
 }
 
 const WireType* FindByKey(int key) {
     const auto& types = AllTypes().byKey;
-    return key >= 0 && key < static_cast<int>(types.size()) ? types[key] : nullptr;
+    return key >= 0 && key < std::ssize(types) ? types[key] : nullptr;
 }
 
+}
+
+WireTypes::WireTypes(std::initializer_list<WireType> types) {
+    for (const WireType& type : types) {
+        const WireType*& known = AllTypes().byKey.at(type.key);
+        if (known) throw std::logic_error("two types have the key " + std::to_string(type.key));
+        known = &AllTypes().byType.emplace(type.type, type).first->second;
+    }
 }
 
 int DataProtoModel::GetKeyImpl(const std::type_info& type) {
     auto found = AllTypes().byType.find(type);
-    return found == AllTypes().byType.end() ? -1 : found->second->key;
+    return found == AllTypes().byType.end() ? -1 : found->second.key;
 }
 
 const WireType& DataProtoModel::FindType(const std::type_info& type) {
     auto found = AllTypes().byType.find(type);
     if (found == AllTypes().byType.end()) throw std::logic_error("no message can be made of a " + TypeName(type));
-    return *found->second;
+    return found->second;
 }
 
 void DataProtoModel::Write(const WireType& type, const void* value, WireWriter& writer) {

@@ -3,6 +3,7 @@
 #include <any>
 #include <string_view>
 #include <typeinfo>
+#include <vector>
 
 #include "client/wire/WireReader.h"
 #include "client/wire/WireWriter.h"
@@ -30,6 +31,28 @@ public:
         T value;
         Read(value, bytes);
         return value;
+    }
+
+    // A list is a message with a field for each item, such as the rows of a table.
+    template <class T>
+    static void Write(const std::vector<T>& items, WireWriter& writer) {
+        for (const T& item : items) {
+            size_t start = writer.StartMessage(1);
+            Write(item, writer);
+            writer.EndMessage(start);
+        }
+    }
+    template <class T>
+    static void Read(std::vector<T>& items, std::string_view bytes) {
+        WireReader reader(bytes);
+        while (int number = reader.NextField()) {
+            if (number == 1) {
+                reader.CountMemory(sizeof(T));
+                Read(items.emplace_back(), reader.ReadText());
+            } else {
+                reader.SkipField();
+            }
+        }
     }
 
     // The number by which a type is known here, or -1.

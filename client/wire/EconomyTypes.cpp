@@ -5,7 +5,7 @@
 
 namespace vanta {
 
-const std::initializer_list<WireType> EconomyTypes = {
+static const WireTypes EconomyTypes = {
     KeyedType<CS_BM_Buy>(17),
     KeyedType<SC_BM_Buy>(18),
     KeyedType<CS_BM_BuyList>(19),

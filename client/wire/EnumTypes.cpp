@@ -46,7 +46,7 @@
 
 namespace vanta {
 
-const std::initializer_list<WireType> EnumTypes = {
+static const WireTypes EnumTypes = {
     KeyedType<eFriendActorDirtyFlag>(674),
     KeyedType<eCharacterClass>(675),
     KeyedType<ePartyAssistType>(676),

@@ -7,7 +7,7 @@
 
 namespace vanta {
 
-const std::initializer_list<WireType> GuildTypes = {
+static const WireTypes GuildTypes = {
     KeyedType<CS_GuildCreate>(84),
     KeyedType<SC_GuildCreate>(85),
     KeyedType<CS_GuildJoin>(86),

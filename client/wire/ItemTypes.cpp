@@ -10,7 +10,7 @@
 
 namespace vanta {
 
-const std::initializer_list<WireType> ItemTypes = {
+static const WireTypes ItemTypes = {
     KeyedType<AlchemyMaterialInfo>(14),
     KeyedType<CS_AlchemyAction>(15),
     KeyedType<SC_AlchemyAction>(16),

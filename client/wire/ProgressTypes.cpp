@@ -12,7 +12,7 @@
 
 namespace vanta {
 
-const std::initializer_list<WireType> ProgressTypes = {
+static const WireTypes ProgressTypes = {
     KeyedType<SC_AchievementAction>(6),
     KeyedType<SC_AchievementNotify>(7),
     KeyedType<CS_AchievementReward>(8),

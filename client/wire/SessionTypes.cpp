@@ -35,7 +35,7 @@ void ReadRoot(WireReader& reader, CS_OrrinLogin& login) {
     ReadMembers(reader, login);
 }
 
-const std::initializer_list<WireType> SessionTypes = {
+static const WireTypes SessionTypes = {
     KeyedType<CS_BotLogin>(30),
     KeyedType<SC_BotLogin>(31),
     KeyedType<SC_BotCommand>(32),

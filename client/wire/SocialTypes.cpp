@@ -8,7 +8,7 @@
 
 namespace vanta {
 
-const std::initializer_list<WireType> SocialTypes = {
+static const WireTypes SocialTypes = {
     KeyedType<FriendInfoPacket>(3),
     KeyedType<ObservationInfoPacket>(4),
     KeyedType<PartyMemberPacket>(5),

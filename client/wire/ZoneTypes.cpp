@@ -10,7 +10,7 @@
 
 namespace vanta {
 
-const std::initializer_list<WireType> ZoneTypes = {
+static const WireTypes ZoneTypes = {
     KeyedType<CS_TeleportList>(283),
     KeyedType<SC_TeleportList>(284),
     KeyedType<CS_AddTeleportPos>(285),
