@@ -5,6 +5,7 @@
 #include <limits>
 #include <stdexcept>
 
+#include "client/Namespace.h"
 #include "client/wire/WireReader.h"
 #include "client/wire/WireWriter.h"
 #include "engine/base/DataError.h"
@@ -13,13 +14,13 @@
 #include "engine/base/Text.h"
 #include "engine/base/Unicode.h"
 
-// Writes and reads records by their lists of members. Only sources that make types known include it, so that each type's
-// code is made once:
+// Writes and reads records by their lists of members. Only sources that make types known include it, so that each
+// type's code is made once:
 //
 //     static const WireTypes MailTypes = {KeyedType<CS_MailList>(185), KeyedType<SC_MailList>(186)};
 namespace vanta {
 
-using namespace engine;
+struct CS_OrrinLogin;
 
 // One type that can be the whole of a message.
 struct WireType {
@@ -302,6 +303,10 @@ void ReadRoot(WireReader& reader, T& value) {
         }
     }
 }
+
+// The platform is told by which empty field comes.
+void WriteRoot(WireWriter& writer, const CS_OrrinLogin& login);
+void ReadRoot(WireReader& reader, CS_OrrinLogin& login);
 
 template <class T>
 constexpr WireType KeyedType(int key) {

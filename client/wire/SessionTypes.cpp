@@ -10,31 +10,6 @@
 
 namespace vanta {
 
-// The platform is told by which empty field comes.
-template <>
-void WriteRoot(WireWriter& writer, const CS_OrrinLogin& login) {
-    if (login.platform != eLoginPlatform::None)
-        writer.EndMessage(writer.StartMessage(static_cast<int>(login.platform)));
-    WriteMembers(writer, login);
-}
-
-template <>
-void ReadRoot(WireReader& reader, CS_OrrinLogin& login) {
-    WireReader ahead = reader;
-    while (int number = ahead.NextField()) {
-        if (EnumName(eLoginPlatform(number)).empty()) {
-            ahead.SkipField();
-            continue;
-        }
-        if (login.platform != eLoginPlatform::None && login.platform != eLoginPlatform(number)) {
-            throw DataError("a sign-in names two platforms");
-        }
-        login.platform = eLoginPlatform(number);
-        ahead.EndMessage(ahead.StartMessage());
-    }
-    ReadMembers(reader, login);
-}
-
 static const WireTypes SessionTypes = {
     KeyedType<CS_BotLogin>(30),
     KeyedType<SC_BotLogin>(31),

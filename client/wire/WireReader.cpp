@@ -2,12 +2,11 @@
 
 #include <cstring>
 
+#include "client/Namespace.h"
 #include "engine/base/DataError.h"
 #include "engine/base/Format.h"
 
 namespace vanta {
-
-using namespace engine;
 
 namespace {
 
