@@ -26,5 +26,5 @@ build() {
   local preset=$1
   shift
   cmake --preset "$preset" >/dev/null
-  cmake --build "build/$preset" ${1:+--target "$@"}
+  cmake --build --preset "$preset" ${1:+--target "$@"}
 }

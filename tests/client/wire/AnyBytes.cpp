@@ -3,11 +3,19 @@
 #include <stdexcept>
 
 #include "client/Namespace.h"
+#include "client/protocol/Contents.h"
+#include "client/protocol/ZoneEntry.h"
 #include "client/wire/DataProtoModel.h"
 #include "engine/base/DataError.h"
 
 namespace vanta {
 namespace {
+
+// What is 0 or false does not travel, and is read as what it starts as.
+bool StartsAsSomething(int key) {
+    return key == DataProtoModel::GetKeyImpl(typeid(SC_AdjustEventTrackingInfo)) ||
+           key == DataProtoModel::GetKeyImpl(typeid(SC_ZoneMySpawn));
+}
 
 std::string Rewritten(int key, std::string_view message) {
     WireWriter writer;
@@ -33,7 +41,7 @@ void ReadAnyBytes(std::string_view bytes) {
         // Some numbers can be read, but not written.
         return;
     }
-    if (Rewritten(key, message) != message) {
+    if (!StartsAsSomething(key) && Rewritten(key, message) != message) {
         throw std::logic_error("type " + std::to_string(key) + " is read as something else than was written");
     }
 }
