@@ -120,7 +120,6 @@ TEST(Codec, WritesMembers) {
 }
 
 TEST(Codec, WritesDatesInTheLargestUnit) {
-    const DateTime noon(2020, 1, 1, 12);
     struct Case {
         DateTime date;
         const char* bytes;
@@ -131,7 +130,7 @@ TEST(Codec, WritesDatesInTheLargestUnit) {
         {DateTime(1970, 1, 1), "52 00"},
         {DateTime(1969, 12, 31), "52 02 08 01"},
         {DateTime(2020, 1, 1), "52 04 08 AC 9D 02"},
-        {noon, "52 06 08 B8 C0 35 10 01"},
+        {DateTime(2020, 1, 1, 12), "52 06 08 B8 C0 35 10 01"},
         {DateTime(1970, 1, 1, 1, 30), "52 05 08 B4 01 10 02"},
         {DateTime(2020, 1, 1, 12, 34, 56), "52 08 08 E0 C7 E4 E0 0B 10 03"},
         {DateTime(2020, 1, 1) + TimeSpan::FromMilliseconds(500), "52 09 08 E8 A7 B7 E6 EB 5B 10 04"},
