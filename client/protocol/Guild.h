@@ -21,10 +21,12 @@ struct GuildPacket {
     int64_t exp = 0;
     int64_t masterCharId = 0;
     Text masterName;
+    // The master's eCharacterClass.
     int32_t masterCharTableId = 0;
     int32_t memberCount = 0;
     // An eGuildJoinType.
     uint8_t joinType = 0;
+    // 0 to 9999.
     int32_t password = 0;
     int32_t crestId = 0;
     Text notice;
@@ -69,6 +71,7 @@ struct GuildPacket {
 struct GuildMemberPacket {
     int64_t charId = 0;
     Text charName;
+    // Its row in CharacterBase.
     int32_t charTableId = 0;
     int64_t guildId = 0;
     // An eGuildMemberGrade.
@@ -80,7 +83,7 @@ struct GuildMemberPacket {
     int64_t dailyGive = 0;
     int64_t weeklyGive = 0;
     int64_t totalGive = 0;
-    // How often the member has donated today, by the kind of donation.
+    // How often the member has donated today, by the row in GuildGive.
     OrderedMap<int32_t, int32_t> dailyGiveCountDic;
     bool isGuildQuestInit = false;
     DateTime lastLogoutTime;
@@ -115,6 +118,7 @@ struct GuildSearchInfoPacket {
     int64_t exp = 0;
     int64_t masterCharId = 0;
     Text masterName;
+    // The master's eCharacterClass.
     int64_t masterCharTableId = 0;
     int32_t memberCount = 0;
     // An eGuildJoinType.
@@ -145,7 +149,40 @@ struct GuildSearchInfoPacket {
     }
 };
 
-// An argument or a result of a guild action. The type tells which of the two values counts.
+// A player who has asked to join the guild.
+struct GuildRecruitPacket {
+    int64_t charId = 0;
+    Text charName;
+    // Its row in CharacterBase.
+    int32_t charTableId = 0;
+    int64_t guildId = 0;
+    Text introduce;
+    DateTime regDate;
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&& member) {
+        member(2, "charId", &GuildRecruitPacket::charId);
+        member(3, "charName", &GuildRecruitPacket::charName);
+        member(4, "charTableId", &GuildRecruitPacket::charTableId);
+        member(5, "guildId", &GuildRecruitPacket::guildId);
+        member(6, "introduce", &GuildRecruitPacket::introduce);
+        member(7, "regDate", &GuildRecruitPacket::regDate);
+    }
+};
+
+// A crest that the guild has collected.
+struct GuildCrestPacket {
+    int64_t guildId = 0;
+    int32_t crestId = 0;
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&& member) {
+        member(3, "guildId", &GuildCrestPacket::guildId);
+        member(4, "crestId", &GuildCrestPacket::crestId);
+    }
+};
+
+// An argument or a result of a guild action. The type tells what the values are.
 struct GuildParam {
     eGuildParamType type{};
     int64_t value = 0;
@@ -171,6 +208,7 @@ struct SC_GuildInfo {
 
     ePacketCommonResult result{};
     GuildMemberPacket myMemberInfo;
+    // Its id is 0 if the player has no guild.
     GuildPacket guildInfo;
     GuildPlacePacket placeInfo;
 
@@ -200,6 +238,26 @@ struct SC_GuildMemberInfo {
     static constexpr void Members(Visitor&& member) {
         member(1, "result", &SC_GuildMemberInfo::result);
         member(2, "guildMemberList", &SC_GuildMemberInfo::guildMemberList);
+    }
+};
+
+struct CS_GuildCrestInfo {
+    static constexpr PacketInfo Info{ePacketId::CS_GuildCrestInfo, eThrowPacketType::GatewayToGame};
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&&) {}
+};
+
+struct SC_GuildCrestInfo {
+    static constexpr PacketInfo Info{ePacketId::SC_GuildCrestInfo, eThrowPacketType::GameToGateway};
+
+    ePacketCommonResult result{};
+    std::vector<GuildCrestPacket> collectedCrestList;
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&& member) {
+        member(1, "result", &SC_GuildCrestInfo::result);
+        member(2, "collectedCrestList", &SC_GuildCrestInfo::collectedCrestList);
     }
 };
 
@@ -256,6 +314,7 @@ struct SC_GuildJoin {
     ePacketCommonResult result{};
     eGuildJoinType joinType{};
     int64_t guildId = 0;
+    // With AutoJoin and Password, which make the player a member at once.
     GuildPacket guildInfo;
 
     template <class Visitor>
@@ -264,6 +323,26 @@ struct SC_GuildJoin {
         member(2, "joinType", &SC_GuildJoin::joinType);
         member(3, "guildId", &SC_GuildJoin::guildId);
         member(4, "guildInfo", &SC_GuildJoin::guildInfo);
+    }
+};
+
+struct CS_GuildRecruitInfo {
+    static constexpr PacketInfo Info{ePacketId::CS_GuildRecruitInfo, eThrowPacketType::GatewayToGame};
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&&) {}
+};
+
+struct SC_GuildRecruitInfo {
+    static constexpr PacketInfo Info{ePacketId::SC_GuildRecruitInfo, eThrowPacketType::GameToGateway};
+
+    ePacketCommonResult result{};
+    std::vector<GuildRecruitPacket> guildRecruitList;
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&& member) {
+        member(1, "result", &SC_GuildRecruitInfo::result);
+        member(2, "guildRecruitList", &SC_GuildRecruitInfo::guildRecruitList);
     }
 };
 

@@ -10,26 +10,6 @@
 
 namespace vanta {
 
-// A player who has asked to join the guild.
-struct GuildRecruitPacket {
-    int64_t charId = 0;
-    Text charName;
-    int32_t charTableId = 0;
-    int64_t guildId = 0;
-    Text introduce;
-    DateTime regDate;
-
-    template <class Visitor>
-    static constexpr void Members(Visitor&& member) {
-        member(2, "charId", &GuildRecruitPacket::charId);
-        member(3, "charName", &GuildRecruitPacket::charName);
-        member(4, "charTableId", &GuildRecruitPacket::charTableId);
-        member(5, "guildId", &GuildRecruitPacket::guildId);
-        member(6, "introduce", &GuildRecruitPacket::introduce);
-        member(7, "regDate", &GuildRecruitPacket::regDate);
-    }
-};
-
 struct GuildRelationPacket {
     int64_t guildId = 0;
     // An eGuildRelationType.
@@ -37,7 +17,7 @@ struct GuildRelationPacket {
     // A guild; of an Enermy the character.
     int64_t targetId = 0;
     Text targetName;
-    // The guild's crest; of an Enermy the class.
+    // The guild's crest; of an Enermy the eCharacterClass.
     int32_t targetCrestClassId = 0;
     DateTime regDate;
 
@@ -54,6 +34,7 @@ struct GuildRelationPacket {
 
 // An enemy of the guild who is online.
 struct GuildEnermyInfoPacket {
+    // Its row in CharacterBase.
     int32_t _tableId = 0;
     int64_t uId = 0;
     Text name;
@@ -69,38 +50,6 @@ struct GuildEnermyInfoPacket {
         member(4, "level", &GuildEnermyInfoPacket::level);
         member(5, "charId", &GuildEnermyInfoPacket::charId);
         member(6, "zoneId", &GuildEnermyInfoPacket::zoneId);
-    }
-};
-
-// A crest that the guild has collected.
-struct GuildCrestPacket {
-    int64_t guildId = 0;
-    int32_t crestId = 0;
-
-    template <class Visitor>
-    static constexpr void Members(Visitor&& member) {
-        member(3, "guildId", &GuildCrestPacket::guildId);
-        member(4, "crestId", &GuildCrestPacket::crestId);
-    }
-};
-
-struct CS_GuildRecruitInfo {
-    static constexpr PacketInfo Info{ePacketId::CS_GuildRecruitInfo, eThrowPacketType::GatewayToGame};
-
-    template <class Visitor>
-    static constexpr void Members(Visitor&&) {}
-};
-
-struct SC_GuildRecruitInfo {
-    static constexpr PacketInfo Info{ePacketId::SC_GuildRecruitInfo, eThrowPacketType::GameToGateway};
-
-    ePacketCommonResult result{};
-    std::vector<GuildRecruitPacket> guildRecruitList;
-
-    template <class Visitor>
-    static constexpr void Members(Visitor&& member) {
-        member(1, "result", &SC_GuildRecruitInfo::result);
-        member(2, "guildRecruitList", &SC_GuildRecruitInfo::guildRecruitList);
     }
 };
 
@@ -136,26 +85,6 @@ struct SC_GuildRelationSyncNotify {
     static constexpr void Members(Visitor&& member) {
         member(1, "updateRelationList", &SC_GuildRelationSyncNotify::updateRelationList);
         member(2, "deleteRelationList", &SC_GuildRelationSyncNotify::deleteRelationList);
-    }
-};
-
-struct CS_GuildCrestInfo {
-    static constexpr PacketInfo Info{ePacketId::CS_GuildCrestInfo, eThrowPacketType::GatewayToGame};
-
-    template <class Visitor>
-    static constexpr void Members(Visitor&&) {}
-};
-
-struct SC_GuildCrestInfo {
-    static constexpr PacketInfo Info{ePacketId::SC_GuildCrestInfo, eThrowPacketType::GameToGateway};
-
-    ePacketCommonResult result{};
-    std::vector<GuildCrestPacket> collectedCrestList;
-
-    template <class Visitor>
-    static constexpr void Members(Visitor&& member) {
-        member(1, "result", &SC_GuildCrestInfo::result);
-        member(2, "collectedCrestList", &SC_GuildCrestInfo::collectedCrestList);
     }
 };
 
