@@ -11,6 +11,7 @@
 
 namespace vanta {
 
+// No message carries it.
 struct AccountPacket {
     int64_t uId = 0;
     Text loginId;
@@ -42,6 +43,7 @@ struct UserBlockInfo {
     }
 };
 
+// Takes such a sanction back.
 struct UserBlockDeleteInfo {
     int64_t uid = 0;
     UserBlockType userBlockType{};
@@ -67,6 +69,7 @@ struct CS_Logout {
     }
 };
 
+// The app has been paused. Neither this nor CS_ForegroundApp has an answer.
 struct CS_BackgroundApp {
     static constexpr PacketInfo Info{ePacketId::CS_BackgroundApp};
 
@@ -85,7 +88,7 @@ struct SC_UserKick {
     static constexpr PacketInfo Info{ePacketId::SC_Userkick, eThrowPacketType::GameToGateway};
 
     int64_t targetUid = 0;
-    // For the player to read.
+    // Shown if the type of the kick has no text of its own.
     Text notifyMessage;
     eUserKickType userKickType{};
     eUserLogoutType userLogoutType{};
@@ -99,7 +102,8 @@ struct SC_UserKick {
     }
 };
 
-// Leaving deletes the account. It is reserved first; once a waiting time is over, the player confirms or cancels it.
+// Leaving deletes the account. It is reserved first and can be cancelled; once a waiting time is over, the player can
+// confirm it.
 struct CS_ReserveLeaveAccount {
     static constexpr PacketInfo Info{ePacketId::CS_ReserveLeaveAccount};
 

@@ -47,7 +47,7 @@ struct ChatInfoPacket {
     }
 };
 
-// A change of the list of players whose chat is not shown.
+// A character whom the player has blocked in chat, or blocks no longer.
 struct UserChatBlockPacket {
     int64_t charId = 0;
     Text charName;
@@ -129,6 +129,7 @@ struct CS_Chatting {
     }
 };
 
+// Answers the player's own line, and brings those of others.
 struct SC_Chatting {
     static constexpr PacketInfo Info{ePacketId::SC_Chatting};
 
@@ -147,6 +148,7 @@ struct SC_Chatting {
     }
 };
 
+// The chat server filters by it. CS_ChangeNearFilter tells the game server, for what is said nearby.
 struct CS_ChangeDisplayFilter {
     static constexpr PacketInfo Info{ePacketId::CS_ChangeDisplayFilter};
 
@@ -183,6 +185,7 @@ struct CS_ChattingNear {
     }
 };
 
+// Answers the player's own line, and brings those of others.
 struct SC_ChattingNear {
     static constexpr PacketInfo Info{ePacketId::SC_ChattingNear, eThrowPacketType::GameToGateway};
 
@@ -227,6 +230,7 @@ struct SC_ChangeNearFilter {
 struct CS_ChattingReport {
     static constexpr PacketInfo Info{ePacketId::CS_ChattingReport};
 
+    // The idx of the line.
     int32_t reportChatIdx = 0;
     // Stays 0: the name tells who it is.
     int32_t chatCharId = 0;
@@ -282,6 +286,7 @@ struct SC_ChatBlockAction {
     static constexpr PacketInfo Info{ePacketId::SC_ChatBlockAction, eThrowPacketType::GameToGateway};
 
     ePacketCommonResult result{};
+    // With InfoAll the whole list, else what has changed.
     std::vector<UserChatBlockPacket> resultList;
     eChatBlockActionType actionType{};
 

@@ -24,9 +24,11 @@ struct ContentNotifyInfo {
     }
 };
 
+// Whether a content is closed in a server group.
 struct BlockContentsNotify {
     eContentsType contentsType{};
     int32_t serverGroupId = 0;
+    // Any number but 0: closed.
     uint8_t isOff = 0;
 
     template <class Visitor>
@@ -91,6 +93,7 @@ struct CS_AdjustEventTrackingInfo {
     }
 };
 
+// Comes unasked as well.
 struct SC_AdjustEventTrackingInfo {
     static constexpr PacketInfo Info{ePacketId::SC_AdjustEventTrackingInfo, eThrowPacketType::GameToGateway};
 

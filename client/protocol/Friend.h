@@ -15,6 +15,7 @@ namespace vanta {
 struct FriendInfoPacket {
     int64_t charId = 0;
     Text charName;
+    // Its row in CharacterBase.
     int32_t charTableId = 0;
     Text memo;
     DateTime lastConnectionTime;
@@ -76,6 +77,7 @@ struct SC_FriendInfoNotify {
 
     std::vector<FriendInfoPacket> friendInfoList;
     eFriendInfoType friendInfoType{};
+    // With Sync, whom the change was done to: if that is the friend, the player did it.
     Text targetCharName;
 
     template <class Visitor>

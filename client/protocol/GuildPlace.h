@@ -70,6 +70,7 @@ struct SC_GuildPlaceEnterZone {
 struct CS_GuildPlaceTeleportInfo {
     static constexpr PacketInfo Info{ePacketId::CS_GuildPlaceTeleportInfo, eThrowPacketType::GatewayToGame};
 
+    // The TeleportLinkGroupID of the NPC that the player talks to.
     int32_t teleportGroupID = 0;
 
     template <class Visitor>
@@ -82,6 +83,7 @@ struct SC_GuildPlaceTeleportInfo {
     static constexpr PacketInfo Info{ePacketId::SC_GuildPlaceTeleportInfo, eThrowPacketType::GameToGateway};
 
     ePacketCommonResult result{};
+    // The way to the place, which the player is offered.
     int32_t teleportLinkId = 0;
 
     template <class Visitor>

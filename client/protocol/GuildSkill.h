@@ -23,6 +23,7 @@ struct GuildSkillPacket {
     }
 };
 
+// No message carries it.
 struct GuildSkillSlotPacket {
     int32_t skillId0 = 0;
     int32_t skillId1 = 0;

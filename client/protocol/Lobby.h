@@ -19,6 +19,7 @@ struct UserInfoPacket {
     int64_t paidCash = 0;
     int64_t freeCash = 0;
     DateTime lastLoginDate;
+    // How many characters the account may have.
     int32_t openSlotCount = 0;
     int64_t lastCharId = 0;
 
@@ -39,10 +40,12 @@ struct lobbyCharacterInfo {
     // When the deletion becomes final.
     DateTime reservedDeleteTime;
     std::vector<OtherItemPacket> viewItemList;
+    // 0: none yet.
     int32_t lastZoneId = 0;
     int32_t lastAreaId = 0;
     Text guildName;
     DateTime regDate;
+    // When it was last played.
     DateTime updateDate;
 
     template <class Visitor>

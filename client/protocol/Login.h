@@ -21,7 +21,7 @@ struct ServerGroupPacket {
     eServerRecommandType recommandType{};
     int32_t busyCount = 0;
     int32_t enterLimitCount = 0;
-    // 0 or 1.
+    // 1: no character can be created there.
     uint8_t prohibitNewUser = 0;
     uint8_t maintenance = 0;
     eServerBusyType busyType{};
@@ -55,15 +55,17 @@ struct CharacterSummaryData {
     }
 };
 
-// Signs in with what the publisher's sign-in gave, or, to go on after a lost connection, with what SC_Login told.
-// SC_OrrinLogin and then SC_Login answer it.
+// Signs in with what the publisher's sign-in gave and, to go on after a lost connection, the account's id and visitor
+// key from SC_Login. SC_OrrinLogin and then SC_Login answer it.
 struct CS_OrrinLogin {
     static constexpr PacketInfo Info{ePacketId::CS_OrrinLogin};
 
+    // None to go on after a lost connection.
     eLoginPlatform platform{};
     eLoginType loginType{};
     int64_t player_id = 0;
     Text playerToken;
+    // The device's id.
     Text did;
     int64_t uId = 0;
     Text appID;
@@ -103,6 +105,7 @@ struct SC_OrrinLogin {
     }
 };
 
+// Signs in by a login id alone. The game uses CS_OrrinLogin.
 struct CS_Login {
     static constexpr PacketInfo Info{ePacketId::CS_Login};
 
@@ -129,11 +132,12 @@ struct SC_Login {
     int64_t visitorKey = 0;
     std::vector<ServerGroupPacket> serverGroupInfoList;
     DateTime serverTime;
+    // The server's, to be shown.
     Text version;
     eLoginType loginType{};
     // By server group.
     OrderedMap<int32_t, std::vector<CharacterSummaryData>> characterInfoListDic;
-    // Until the account is deleted, with LeaveWaitTime.
+    // With LeaveWaitTime: until the deletion of the account can be confirmed. 0: it can be now.
     int32_t remainLeaveSeconds = 0;
 
     template <class Visitor>
@@ -176,7 +180,7 @@ struct SC_Select_ServerGroup {
     }
 };
 
-// The player's place in the queue for the server group.
+// The player's place in the queue for the server group. SC_Select_ServerGroup ends the wait.
 struct SC_WaitingNumber {
     static constexpr PacketInfo Info{ePacketId::SC_WaitingNumber, eThrowPacketType::None, ePacketMark::Unlock};
 

@@ -14,6 +14,7 @@ struct MailPacket {
     int64_t mailId = 0;
     int64_t fromCharId = 0;
     Text fromCharName;
+    // The sender's eCharacterClass.
     int32_t fromTableId = 0;
     Text fromGuildName;
     int32_t fromCrestId = 0;
@@ -61,6 +62,7 @@ struct MailActionData {
     }
 };
 
+// A mail that goes to a character in the name of the system.
 struct MailSystemPacket {
     int64_t receiveUid = 0;
     Text receiveCharName;
@@ -110,6 +112,7 @@ struct SC_MailList {
 struct CS_MailSend {
     static constexpr PacketInfo Info{ePacketId::CS_MailSend, eThrowPacketType::GatewayToGame};
 
+    // By the type, a character or a guild gets it. The other one is empty.
     Text receiveName;
     Text guildName;
     Text title;
@@ -190,6 +193,7 @@ struct SC_MailAction {
     }
 };
 
+// For the administration's tools, not for the game.
 struct CS_Web_SystemMailSend {
     static constexpr PacketInfo Info{ePacketId::CS_Web_SystemMailSend};
 

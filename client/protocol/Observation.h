@@ -11,10 +11,11 @@
 
 namespace vanta {
 
-// A character on the watch list, where the player is told when someone comes online.
+// A character on the watch list: the player is warned when it comes online.
 struct ObservationInfoPacket {
     int64_t charId = 0;
     Text charName;
+    // Its row in CharacterBase.
     int32_t charTableId = 0;
     Text memo;
     bool isConnected = false;
@@ -88,6 +89,7 @@ struct SC_ObservationMemo {
 struct SC_ObservationInfoNotify {
     static constexpr PacketInfo Info{ePacketId::SC_ObservationInfoNotify, eThrowPacketType::GameToGateway};
 
+    // With InfoAll the whole list.
     std::vector<ObservationInfoPacket> observationInfoList;
     eObservationActionType actionType{};
 
@@ -98,6 +100,7 @@ struct SC_ObservationInfoNotify {
     }
 };
 
+// A watched character has come online. Nothing tells when one leaves.
 struct SC_ObservationConnectNotify {
     static constexpr PacketInfo Info{ePacketId::SC_ObservationConnectNotify, eThrowPacketType::GameToGateway};
 

@@ -61,6 +61,7 @@ struct CS_PartyAction {
     static constexpr PacketInfo Info{ePacketId::CS_PartyAction, eThrowPacketType::GatewayToGame};
 
     ePartyActionType actionType{};
+    // To leave, the player.
     int64_t targetCharId = 0;
     // How a party shares its loot; for Create and Invite.
     ePartyDistributionType distributionType{};
@@ -83,6 +84,7 @@ struct SC_PartyAction {
     ePartyResponseType responseType{};
     int64_t targetCharId = 0;
     int64_t leaderCharId = 0;
+    // Who has invited the target.
     int64_t requestCharId = 0;
 
     template <class Visitor>
@@ -96,6 +98,7 @@ struct SC_PartyAction {
     }
 };
 
+// An invitation. With Cancel it is taken back; who takes it back is told as well.
 struct SC_PartyRequest {
     static constexpr PacketInfo Info{ePacketId::SC_PartyRequest, eThrowPacketType::GameToGateway};
 
@@ -139,12 +142,13 @@ struct CS_PartyResponse {
     }
 };
 
+// What the leader decides. The rules for loot go with every command.
 struct CS_PartyCommand {
     static constexpr PacketInfo Info{ePacketId::CS_PartyCommand, eThrowPacketType::GatewayToGame};
 
     ePartyLeaderCommand commandType{};
     ePartyDistributionType changedType{};
-    // For SetTarget the zone id of the target.
+    // For SetTarget the zId of the target, for the rules of loot the leader.
     int64_t targetCharId = 0;
     eItemRank lootItemRank{};
 
@@ -222,6 +226,7 @@ struct SC_PartyNotify {
     ePartyDistributionType distributionType{};
     // 0: nobody was kicked.
     int64_t kickedCharId = 0;
+    // Empty: the party is no more.
     std::vector<PartyMemberPacket> memberList;
     ePartyCommandReason reason{};
     eItemRank lootItemRank{};

@@ -11,6 +11,7 @@
 
 namespace vanta {
 
+// No message carries it.
 struct PvpPacket {
     Text message_kill;
     Text message_death;
@@ -50,6 +51,7 @@ struct PvpHistoryListPacket {
     int64_t historySerial = 0;
     DateTime BattleEndTime;
     Text name;
+    // An eCharacterClass.
     int32_t classType = 0;
     Text guildName;
     int32_t crestId = 0;
@@ -72,8 +74,10 @@ struct PvpHistoryListPacket {
 
 // One who took part in a fight.
 struct PvpHistoryPacket {
+    // Lose: who died. Win: who killed.
     eBattleResult battleResult{};
     Text name;
+    // An eCharacterClass.
     int32_t classType = 0;
     Text guildName;
     int32_t crestId = 0;
@@ -90,6 +94,7 @@ struct PvpHistoryPacket {
     }
 };
 
+// Not in use: what the player says after a fight is kept on the device, and said in the chat.
 struct CS_PvpSetKillMessage {
     static constexpr PacketInfo Info{ePacketId::CS_PvpSetKillMessage, eThrowPacketType::GatewayToGame};
 
@@ -188,6 +193,7 @@ struct CS_PvpHistoryTaunt {
     }
 };
 
+// Answers the one who taunts, and goes to all who stand by either side.
 struct SC_PvpHistoryTaunt {
     static constexpr PacketInfo Info{ePacketId::SC_PvpHistoryTaunt, eThrowPacketType::GameToGateway,
                                      ePacketMark::Unlock};

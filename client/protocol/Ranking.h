@@ -36,11 +36,11 @@ struct GuildRankingValues {
 struct RankingPacket {
     // An eRankingType.
     int32_t rankingType = 0;
-    // 0 for all classes, else a character class.
+    // 0 for all classes, else an eCharacterClass.
     int32_t subType = 0;
     // Of a guild: its master's.
     int32_t characterClass = 0;
-    // A character, or a guild.
+    // A character, or a guild. 0: not ranked.
     int64_t ownerId = 0;
     Text name;
     int64_t score = 0;
@@ -53,6 +53,7 @@ struct RankingPacket {
     int32_t diffRank = 0;
     // 0: not ranked.
     int32_t rankNo = 0;
+    // The eRankingGradeType follows from this one.
     int32_t prevRankNo = 0;
 
     CharacterRankingValues UnPackingCharacterRanking() const;
@@ -80,7 +81,7 @@ struct CS_RankingInfo {
     static constexpr PacketInfo Info{ePacketId::CS_RankingInfo, eThrowPacketType::GatewayToGame};
 
     eRankingType rankingType{};
-    // 0 for all classes, else a character class.
+    // 0 for all classes, else an eCharacterClass.
     int32_t subType = 0;
 
     template <class Visitor>
@@ -97,8 +98,9 @@ struct SC_RankingInfo {
     eRankingType rankingType{};
     int32_t subType = 0;
     std::vector<RankingPacket> rankinInfoList;
+    // The player's, or that of the player's guild.
     RankingPacket myRankinInfo;
-    // In seconds.
+    // Seconds until the ranking is made anew.
     int32_t remainRefreshTime = 0;
 
     template <class Visitor>

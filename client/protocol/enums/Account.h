@@ -9,8 +9,8 @@ namespace vanta {
 // The fast ones go on in a zone or in the lobby after the connection was lost.
 DECLARE_ENUM(eLoginType, int32_t, Login = 0, FastZoneLogin = 1, FastLobbyLogin = 2);
 
-// The platform that the player signs in from. The frame has this number as its id, and in it an empty field of this
-// number comes before all others.
+// The platform that the player signs in from. The frame has its number as the id, and an empty field of that number
+// before all others.
 DECLARE_ENUM(eLoginPlatform, int32_t, None = 0, IOS = 71, AOS = 72, Windows = 73);
 
 DECLARE_ENUM(eUserLogoutType, int32_t, None = 0, UserLogout = 1, Disconnected = 2, TimeOut = 3);

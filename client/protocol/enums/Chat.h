@@ -22,7 +22,7 @@ DECLARE_ENUM(eChatBlockActionType, int32_t, None = 0, Block = 1, UnBlock = 2, In
 DECLARE_ENUM(eChatDisplayFilter, int32_t, CF_None = 0, CF_General = 1, CF_All = 2, CF_World = 4, CF_Whisper = 8,
              CF_Guild = 16, CF_Party = 32, CF_Mercenary = 64, CF_Quick = 128, CF_System = 256);
 
-// Bits.
+// Bits: what is wrong with a line.
 DECLARE_ENUM(eChatReportFlag, int32_t, None = 0, Sexual = 1, Spam = 2, AD = 4, Swear = 8, UseAllValue = 2147483647);
 
 }

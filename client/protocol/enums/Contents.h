@@ -14,7 +14,7 @@ DECLARE_ENUM(eContentNotifyType, int32_t, None = 0, HiddenBossSpawn = 1, HiddenB
              TradeSelled = 4, MailReceived = 5, FriendRequest = 6, ArenaRecruit = 7, Collection = 8, Observation = 9,
              PvpHistory = 10);
 
-// What is reported to the publisher's statistics.
+// Milestones of a player. They are reported, by these names, to the services that measure what advertising brings.
 DECLARE_ENUM(eAdjustType, int32_t, Resource_Down = 1, Login = 2, security = 3, NickName = 4, RU_Tutorial_1step = 5,
              Tutorial_2step = 6, Tutorial_3step = 7, Tutorial_4step = 8, Tutorial_5step = 9, Tutorial_6step = 10,
              Tutorial_7step = 11, _10min = 12, _20min = 13, _30min = 14, _1hour = 15, _2hour = 16, level_10 = 17,

@@ -10,6 +10,7 @@ namespace vanta {
 DECLARE_ENUM(eFriendActorDirtyFlag, int32_t, None = 0, Insert = 1, Delete = 2, ConnectionState = 3, ChangeName = 4,
              ChangeReserveType = 5, ChangeMemo = 6, ChangeCharTableId = 7);
 
+// Reject also takes back the player's own request. Dissolve ends a friendship.
 DECLARE_ENUM(eFriendActionType, int32_t, None = 0, Invite = 1, Accept = 2, Reject = 3, Dissolve = 4, InfoAll = 5,
              InfoSync = 6, InfoFriend = 7, InfoReserve = 8, DeleteSync = 9, LoadByChatBlock = 10, Memo = 11,
              AcceptAll = 12, RejectAll = 13, InviteCancelAll = 14, CharacterClassChange = 15);

@@ -9,6 +9,7 @@ namespace vanta {
 // How a guild takes members. In CS_GuildJoin, Cancel takes back an earlier request.
 DECLARE_ENUM(eGuildJoinType, uint8_t, None = 0, AutoJoin = 1, NeedAccept = 2, Password = 3, Disable = 4, Cancel = 5);
 
+// Who has left a guild must wait before joining another. Remove ends the wait for money.
 DECLARE_ENUM(eGuildRejoinCoolTimeActionType, int32_t, None = 0, Check = 1, Remove = 2);
 
 DECLARE_ENUM(eGuildActionType, int32_t, None = 0, JoinAccept = 1, JoinReject = 2, Banish = 3, Leave = 4, Dissolve = 5,
@@ -17,6 +18,7 @@ DECLARE_ENUM(eGuildActionType, int32_t, None = 0, JoinAccept = 1, JoinReject = 2
              RemoveAlliance = 16, AddHostile = 17, RemoveHostile = 18, AddEnermy = 19, RemoveEnermy = 20,
              MemberQuestInit = 21, AddGuildSkill = 22, EnchantGuildSkill = 23);
 
+// JoinRequest finds the guilds that the player has asked to join.
 DECLARE_ENUM(eGuildSearchType, int32_t, None = 0, Ranking = 1, Name = 2, JoinRequest = 3);
 
 DECLARE_ENUM(eGuildSearchNameType, int32_t, None = 0, Mail = 1);
@@ -26,6 +28,9 @@ DECLARE_ENUM(eGuildNotifyType, int32_t, None = 0, MemberConnect = 1, MemberDisco
 
 DECLARE_ENUM(eGuildPlaceActionType, int32_t, None = 0, Rent = 1, Extension = 2);
 
+// Not all of them say just what they are called. To RemoveEnermy, GuildId is the character. In answers, the text of
+// TargetCharId is the number of the new grade, that of GuildSkillSuccess "True" or "False", and that of RequestInfo the
+// guild that has asked for the alliance.
 DECLARE_ENUM(eGuildParamType, int32_t, None = 0, GuildId = 1, GuildName = 2, CrestId = 3, Password = 4, JoinType = 5,
              TargetCharId = 6, MemberGrade = 7, Introduce = 8, Notice = 9, GiveId = 10, MasterTitle = 11,
              ViceMasterTitle = 12, MemberTitle = 13, TargetCharName = 14, ItemSerial = 15, QuestInit = 16,
@@ -52,6 +57,7 @@ DECLARE_ENUM(eView, int32_t, Basics = 1, Weekperiod = 2, Special = 3);
 
 DECLARE_ENUM(eGuildMemberGrade, int32_t, None = 0, Master = 1, ViceMaster = 2, Member = 5);
 
+// AllianceInvite waits for the other guild, AllianceAccept for this one.
 DECLARE_ENUM(eGuildRelationType, int32_t, None = 0, Alliance = 1, AllianceInvite = 2, AllianceAccept = 3, Hostile = 4,
              Enermy = 5);
 

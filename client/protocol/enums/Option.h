@@ -58,21 +58,23 @@ DECLARE_ENUM(eShowingFlag, int32_t, Showing_MyInfo = 1, Showing_MyName = 2, Show
              Showing_CameraShake = 8, Showing_ShowMyPet = 16, Showing_ShowOtherPet = 32, Showing_DamageFont = 64,
              Showing_OtherEffect = 128);
 
+// Whom a manual attack looks for, the first before the others. Options keep each as the bit 1 << (number + 1).
 DECLARE_ENUM(eManualAttackOption, int32_t, AttackerPlayer = 0, WarnningPlayer = 1, EnemyPlayer = 2, AttackMonster = 3,
              QuestMonster = 4, AggressiveMonster = 5, NormalMonster = 6, BossMonster = 7, Max = 8);
 
-// The weight up to which items are picked up. Max stands for any.
+// How heavy the bag may be for items to be picked up. Max stands for any weight.
 DECLARE_ENUM(ItemGainWeight, int32_t, Panelty2 = 0, Panelty1 = 1, Max = 2);
 
-// Bits.
+// Bits: which items are picked up.
 DECLARE_ENUM(ItemOnlyGainFlag, int32_t, Consume = 1, Material = 2, Scroll = 4, Etc = 8);
 
+// How long the game waits before it saves the battery.
 DECLARE_ENUM(SaveBattery, int32_t, Option1 = 0, Option2 = 1, Option3 = 2, OFF = 3, Max = 4);
 
 DECLARE_ENUM(SoundVolumeOption, int32_t, MasterVolume = 0, BGMVolume = 1, UIVolume = 2, EffectVolume = 3,
              EnvironmentVolume = 4, VoiceVolume = 5, AlramVolume = 6, Max = 7);
 
-// Bits.
+// Bits: whom automatic play attacks first.
 DECLARE_ENUM(TargetFlag, int32_t, None = 0, Attacker = 1, QuestTarget = 2, AggressiveCharacter = 4, All = 2147483647);
 
 }

@@ -4,6 +4,7 @@
 
 #include "engine/base/Enum.h"
 
+// What the publisher's SDK speaks of, in its own words.
 namespace vanta {
 
 DECLARE_ENUM(LoginType, int32_t, GUEST = 0, ACCOUNT = 1, SELECT = 2, AUTO = 3);
@@ -15,6 +16,7 @@ DECLARE_ENUM(AuthMaintenanceActionType, int32_t, OPEN_URL = 0, EXIT = 1, DONE = 
 
 DECLARE_ENUM(AuthV4MaintenanceActionType, int32_t, OPEN_URL = 1, EXIT = 2, DONE = 3);
 
+// The servers that the SDK itself talks to.
 DECLARE_ENUM(ZoneType, int32_t, SANDBOX = 0, TEST = 1, REAL = 2, DEV = 3);
 
 DECLARE_ENUM(PermissionViewPermissionCategory, int32_t, Camera = 1, Contacts = 2, Location = 3, Microphone = 4,

@@ -12,7 +12,7 @@ DECLARE_ENUM(eTauntTargetType, int32_t, None = 0, Winner = 1, WinnerGuild = 2, W
 
 DECLARE_ENUM(eBattleResult, int32_t, None = 0, Win = 1, Lose = 2, Assist = 3);
 
-// What a character is called for killing others, or for not doing so.
+// How a character stands by its killing of other players.
 DECLARE_ENUM(ePropensityType, int32_t, None = 0, Neutral = 1, Lawful = 2, Chaotic = 3);
 
 // What has killed a character.
