@@ -13,6 +13,7 @@
 #include "client/protocol/enums/Crafting.h"
 #include "client/protocol/enums/Dungeon.h"
 #include "client/protocol/enums/Event.h"
+#include "client/protocol/enums/EventTracking.h"
 #include "client/protocol/enums/Friend.h"
 #include "client/protocol/enums/Goods.h"
 #include "client/protocol/enums/Guild.h"

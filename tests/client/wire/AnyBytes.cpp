@@ -3,7 +3,7 @@
 #include <stdexcept>
 
 #include "client/Namespace.h"
-#include "client/protocol/Contents.h"
+#include "client/protocol/EventTracking.h"
 #include "client/protocol/ZoneEntry.h"
 #include "client/wire/DataProtoModel.h"
 #include "engine/base/DataError.h"

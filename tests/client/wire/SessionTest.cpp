@@ -2,6 +2,7 @@
 #include "client/protocol/Bot.h"
 #include "client/protocol/Chat.h"
 #include "client/protocol/Contents.h"
+#include "client/protocol/EventTracking.h"
 #include "client/protocol/Lobby.h"
 #include "client/protocol/Login.h"
 #include "client/protocol/Option.h"
