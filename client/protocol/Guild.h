@@ -314,7 +314,7 @@ struct SC_GuildJoin {
     ePacketCommonResult result{};
     eGuildJoinType joinType{};
     int64_t guildId = 0;
-    // With AutoJoin and Password, which make the player a member at once.
+    // Counts with AutoJoin and Password, which make the player a member at once.
     GuildPacket guildInfo;
 
     template <class Visitor>

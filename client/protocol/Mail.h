@@ -112,7 +112,7 @@ struct SC_MailList {
 struct CS_MailSend {
     static constexpr PacketInfo Info{ePacketId::CS_MailSend, eThrowPacketType::GatewayToGame};
 
-    // By the type, a character or a guild gets it. The other one is empty.
+    // The mail goes to one of these two, by its type. The other is empty.
     Text receiveName;
     Text guildName;
     Text title;

@@ -61,7 +61,7 @@ struct CS_PartyAction {
     static constexpr PacketInfo Info{ePacketId::CS_PartyAction, eThrowPacketType::GatewayToGame};
 
     ePartyActionType actionType{};
-    // To leave, the player.
+    // For Leave the player's own.
     int64_t targetCharId = 0;
     // How a party shares its loot; for Create and Invite.
     ePartyDistributionType distributionType{};
