@@ -25,6 +25,7 @@ struct ActorSyncPacket {
     std::vector<SkillPacket> skillSlotPacket;
     std::vector<OtherItemPacket> otherEquipItemPacket;
     OrderedMap<eStatType, float> otherAdditionalStatValueDic;
+    // As shares: 0.2 is 20%.
     OrderedMap<eStatType, float> otherAdditionalStatPerDic;
     std::vector<BuffPacket> buffList;
     GuildSummaryInfoPacket guildInfo;
@@ -48,10 +49,11 @@ struct UserActorPacket {
     // Bits that tell which of the members count.
     eUserActorDirtyFlag flag{};
     eBattleState battleState{};
+    // All that others see on it now. What is missing here has been taken off.
     std::vector<OtherItemPacket> changedEquipItemPacket;
     int32_t curMorphId = 0;
     int32_t level = 0;
-    // New totals.
+    // New totals. Percentages come as shares: 0.2 is 20%.
     OrderedMap<eStatType, float> changedStatDic;
     // Until when it is marked for an attack on another player.
     DateTime duelstateTime;
@@ -76,6 +78,7 @@ struct UserActorPacket {
     }
 };
 
+// Part of no packet.
 struct OtherCharacterPacket {
     OrderedMap<eStatType, int64_t> moduleValueDic;
     OrderedMap<eStatType, int64_t> modulePerDic;

@@ -25,9 +25,11 @@ struct BattleActionResultPacket {
     // Id of a row of SkillBaseData.
     int32_t skillGroupId = 0;
     eBattleActionType actionType{};
+    // With LevelUp the one whose level has changed.
     int32_t senderZid = 0;
     int32_t receiverZid = 0;
-    // What the receiver has left.
+    // What the receiver has left, or the sender with LevelUp. For the player's own character the client takes it from
+    // Damage, Heal and LevelUp, not from DotDamage.
     int32_t hpValue = 0;
     int32_t mpValue = 0;
     // The next three come with LevelUp only: what the character has now.
@@ -38,13 +40,13 @@ struct BattleActionResultPacket {
     OrderedMap<int32_t, std::vector<BuffPacket>> buffDic;
     // Bits of eBattleDamageActionFlag.
     int32_t flag = 0;
-    // The sender's.
+    // Where the sender stands, or where its attack carries it.
     ZelkPositionPacket curPos;
     // Where the receiver ends up.
     ZelkPositionPacket targetPos;
     // Skills whose effects are shown with the hit.
     std::vector<int32_t> itemSkillList;
-    // Seconds.
+    // How long the hit stiffens the receiver, in seconds.
     float stiffenTime = 0;
 
     bool IsFlag(eBattleDamageActionFlag type) const { return (flag & static_cast<int32_t>(type)) != 0; }
@@ -171,7 +173,7 @@ struct SC_Resurrection {
 struct SC_DeadInfo {
     static constexpr PacketInfo Info{ePacketId::SC_DeadInfo, eThrowPacketType::GameToGateway};
 
-    // A name, or the key of a text.
+    // A name, or the key of a text. If it is empty, the client names the last one who struck.
     Text attackerName;
     // The buff that killed, 0 if none did.
     int32_t buffIdByDead = 0;

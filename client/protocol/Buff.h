@@ -8,16 +8,19 @@
 
 namespace vanta {
 
+// A buff that a character has, or that comes or goes.
 struct BuffPacket {
     eSEPackageState state{};
     int32_t buffId = 0;
     int32_t skillBuffSetId = 0;
     int32_t casterZid = 0;
-    // 0 counts as one.
+    // 0 is one, or all of them when the buff goes.
     int32_t stack = 0;
-    // Seconds.
+    // Seconds. With 0 a new buff lasts as long as the tables say.
     float remainApplyTime = 0;
+    // The client goes by remainApplyTime alone.
     DateTime endTime;
+    // What the buff turns its bearer into, and the pet that it calls. 0 for most buffs.
     int32_t morphGroupId = 0;
     int32_t petId = 0;
 

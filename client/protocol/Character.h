@@ -37,6 +37,7 @@ struct ProfilePacket {
     // The highest level that it has ever had.
     int32_t maxLevel = 0;
     int64_t charId = 0;
+    // How lawful or chaotic it is: a row of PropensityGradeData, and the points behind it.
     int32_t propensityGradeId = 0;
     int32_t propensityValue = 0;
     CustomPacket charCustom;

@@ -97,7 +97,7 @@ struct SC_Cheat_Data {
 
     ePacketCommonResult result{};
     CheatPacketData data;
-    // How long the zone takes for one update, in seconds.
+    // Seconds.
     float averageUpdateTick = 0;
     OrderedMap<int32_t, ZelkPositionPacket> zoneMonsterPosData;
 
@@ -125,7 +125,7 @@ struct SC_Cheat_SyncTest {
     }
 };
 
-// Stats that the player's character has from now on, whatever they would be.
+// Sets percentages among the stats of the player's character, as shares: 0.2 is 20%.
 struct SC_Cheat_StatValuePer {
     static constexpr PacketInfo Info{ePacketId::SC_Cheat_StatValue, eThrowPacketType::GameToGateway};
 

@@ -93,30 +93,4 @@ struct SC_PickupItem {
     }
 };
 
-struct CS_EventAction {
-    static constexpr PacketInfo Info{ePacketId::CS_EventAction, eThrowPacketType::GatewayToGame};
-
-    int32_t npcZid = 0;
-    int32_t eventActionId = 0;
-    int32_t valueId = 0;
-
-    template <class Visitor>
-    static constexpr void Members(Visitor&& member) {
-        member(1, "npcZid", &CS_EventAction::npcZid);
-        member(2, "eventActionId", &CS_EventAction::eventActionId);
-        member(3, "valueId", &CS_EventAction::valueId);
-    }
-};
-
-struct SC_EventAction {
-    static constexpr PacketInfo Info{ePacketId::SC_EventAction, eThrowPacketType::GameToGateway};
-
-    ePacketCommonResult result{};
-
-    template <class Visitor>
-    static constexpr void Members(Visitor&& member) {
-        member(1, "result", &SC_EventAction::result);
-    }
-};
-
 }

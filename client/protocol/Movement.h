@@ -25,6 +25,7 @@ struct UserMoveInfo {
     }
 };
 
+// Part of no packet.
 struct MovePath {
     int32_t zId = 0;
     std::optional<ZelkPositionPacket> dest;

@@ -33,7 +33,7 @@ struct MyActorDetailInfoPacket {
     int64_t mileage = 0;
     // Still to be given to stats.
     int32_t bonusStatPoint = 0;
-    // Those from elixirs count here too.
+    // Given to each stat, those from elixirs included.
     int32_t bonusStr = 0;
     int32_t bonusDex = 0;
     int32_t bonusInt = 0;
@@ -50,6 +50,7 @@ struct MyActorDetailInfoPacket {
     int32_t elixirFoc = 0;
     int32_t elixirStatLimit = 0;
     int64_t achievementPoint = 0;
+    // The last step whose reward has been taken.
     int64_t achievementStepPoint = 0;
     // What the character says when it has beaten another player, and when it is beaten.
     Text message_kill;

@@ -9,6 +9,7 @@
 namespace vanta {
 
 // Where something stands and looks, in thousandths of a unit and of a degree. Setting it cuts off what is finer.
+// 0 degrees look along z, 90 along x.
 struct ZelkPositionPacket {
     int32_t IntX = 0;
     int32_t IntY = 0;
@@ -22,7 +23,7 @@ struct ZelkPositionPacket {
     void SetAngle(float angle);
 
     Vector3 Position() const { return {ToUnits(IntX), ToUnits(IntY), ToUnits(IntZ)}; }
-    // On the ground.
+    // x and z, without the height.
     Vector2 GetPosition2D() const { return {ToUnits(IntX), ToUnits(IntZ)}; }
     float Angle() const { return ToUnits(IntAngle); }
     Vector3 Forward() const;

@@ -29,6 +29,7 @@ struct QuickSlotPacket {
     }
 };
 
+// Never sent: the slots come with MyActorDetailInfoPacket.
 struct CS_QuickSlotInfo {
     static constexpr PacketInfo Info{ePacketId::CS_QuickSlotInfo, eThrowPacketType::GatewayToGame};
 
@@ -74,7 +75,7 @@ struct SC_QuickSlotAction {
     int64_t itemSerial = 0;
     int32_t entityId = 0;
     eQuickSlotEntityType entityType{};
-    // A slot that was emptied by the same action, or -1.
+    // A slot that was emptied by the same action. -1 for none, as 0 is a slot.
     int32_t removedSlotIndex = 0;
     eQuickSlotActionType actionType{};
 

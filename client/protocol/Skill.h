@@ -27,6 +27,7 @@ struct SkillPacket {
     }
 };
 
+// Never sent.
 struct CS_SkillLevelUp {
     static constexpr PacketInfo Info{ePacketId::CS_SkillLevelUp, eThrowPacketType::GatewayToGame};
 

@@ -12,7 +12,7 @@ namespace vanta {
 struct CS_StatBonus {
     static constexpr PacketInfo Info{ePacketId::CS_StatBonus, eThrowPacketType::GatewayToGame};
 
-    // Points to add.
+    // Points to add. Empty, it only asks for the counts, as after an elixir.
     OrderedMap<eStatType, int32_t> bonusStatDic;
 
     template <class Visitor>
@@ -21,7 +21,7 @@ struct CS_StatBonus {
     }
 };
 
-// The new counts, as MyActorDetailInfoPacket has them.
+// The new counts, as in MyActorDetailInfoPacket, where remainStatPoint is bonusStatPoint and curStr is bonusStr.
 struct SC_StatBonus {
     static constexpr PacketInfo Info{ePacketId::SC_StatBonus, eThrowPacketType::GameToGateway};
 

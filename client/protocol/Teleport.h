@@ -150,6 +150,7 @@ struct CS_Teleport {
     }
 };
 
+// Puts the character elsewhere in the same zone.
 struct SC_Teleport {
     static constexpr PacketInfo Info{ePacketId::SC_Teleport, eThrowPacketType::GameToGateway};
 
@@ -163,6 +164,7 @@ struct SC_Teleport {
     }
 };
 
+// Never sent.
 struct CS_TeleportFollow {
     static constexpr PacketInfo Info{ePacketId::CS_TeleportFollow, eThrowPacketType::GatewayToGame};
 
@@ -176,6 +178,7 @@ struct CS_TeleportFollow {
     }
 };
 
+// With Success the client leaves the zone and enters the next one.
 struct SC_TeleportFollow {
     static constexpr PacketInfo Info{ePacketId::SC_TeleportFollow, eThrowPacketType::GameToGateway};
 

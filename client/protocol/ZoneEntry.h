@@ -9,12 +9,14 @@
 #include "client/protocol/Packet.h"
 #include "client/protocol/Skill.h"
 #include "client/protocol/enums/PacketResult.h"
+#include "client/protocol/enums/Sync.h"
 #include "client/protocol/enums/Zone.h"
 #include "engine/base/OrderedMap.h"
 #include "engine/base/Text.h"
 
 // A player enters a zone in three steps: CS_ZoneEnter asks for the zone, CS_ZoneMySpawn for the player's character
-// once the zone is loaded, and CS_ZonePlayReady for all that the player has once the character stands there.
+// once the zone is loaded, and CS_ZonePlayReady for all that the player has once the character stands there. The way to
+// another zone is CS_ZoneLeave, then the same steps again.
 namespace vanta {
 
 struct CS_ZoneEnter {
@@ -22,6 +24,7 @@ struct CS_ZoneEnter {
 
     // Left at 0: the server knows which.
     int32_t zoneId = 0;
+    // LastPosition from the lobby, ZoneMove from another zone.
     eZoneChangeType zoneChangeType{};
     Text charName;
 
@@ -53,6 +56,7 @@ struct SC_ZoneEnter {
     }
 };
 
+// Shows its result if that is a failure.
 struct SC_ZoneEnterSub {
     static constexpr PacketInfo Info{ePacketId::SC_ZoneEnterSub, eThrowPacketType::GameToGateway, ePacketMark::Unlock};
 
@@ -160,6 +164,7 @@ struct SC_ZoneLeave {
     }
 };
 
+// With Success the client sends a CS_ZoneLeave of this zoneChangeType.
 struct SC_ZoneForceChange {
     static constexpr PacketInfo Info{ePacketId::SC_ZoneForceChange, eThrowPacketType::GameToGateway};
 

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "client/protocol/Packet.h"
+#include "client/protocol/enums/PacketResult.h"
 #include "client/protocol/enums/Zone.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Text.h"
@@ -14,7 +15,8 @@ namespace vanta {
 struct NotifyMessageInfo {
     // Id of a row of SystemMessageData.
     int32_t systemMessageId = 0;
-    // For {0}, {1} and so on in the message.
+    // For {0}, {1} and so on in the message. "!3!12" stands for area 12 of zone 3, "#5001#7" for item 5001 enchanted to
+    // level 7, "%Craft" for the name of that feature, and a blank in the first place for a hidden name.
     std::vector<std::string> paramList;
 
     template <class Visitor>
@@ -50,6 +52,7 @@ struct SC_NotifyMessage {
     }
 };
 
+// Never sent.
 struct CS_CinemaEnd {
     static constexpr PacketInfo Info{ePacketId::CS_CinemaEnd, eThrowPacketType::GatewayToGame};
 
@@ -69,6 +72,33 @@ struct SC_CinemaStart {
     template <class Visitor>
     static constexpr void Members(Visitor&& member) {
         member(1, "cinemaId", &SC_CinemaStart::cinemaId);
+    }
+};
+
+// Never sent.
+struct CS_EventAction {
+    static constexpr PacketInfo Info{ePacketId::CS_EventAction, eThrowPacketType::GatewayToGame};
+
+    int32_t npcZid = 0;
+    int32_t eventActionId = 0;
+    int32_t valueId = 0;
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&& member) {
+        member(1, "npcZid", &CS_EventAction::npcZid);
+        member(2, "eventActionId", &CS_EventAction::eventActionId);
+        member(3, "valueId", &CS_EventAction::valueId);
+    }
+};
+
+struct SC_EventAction {
+    static constexpr PacketInfo Info{ePacketId::SC_EventAction, eThrowPacketType::GameToGateway};
+
+    ePacketCommonResult result{};
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&& member) {
+        member(1, "result", &SC_EventAction::result);
     }
 };
 

@@ -9,6 +9,7 @@ namespace vanta {
 // Whether a buff has come or gone.
 DECLARE_ENUM(eSEPackageState, int32_t, None = 0, Add = 1, Remove = 2);
 
+// Below 1001 they are also the ids of rows of BuffManagerData.
 DECLARE_ENUM(eContentsBuff, int32_t, ItemCollectionPassive = 1, EnchantFailCollectionPassive = 2,
              PetCollectionPavssive = 3, GuildSkillPassive = 4, SkillBuffViewType = 1001);
 

@@ -9,6 +9,7 @@ namespace vanta {
 DECLARE_ENUM(eCamaraViewType, int32_t, QuaterView = 0, TopView = 1, FullShotView = 2, ChestView = 3, LoadingView = 4,
              TempView = 5);
 
+// Max is no shake.
 DECLARE_ENUM(eCameraShakeNoiseType, int32_t, camerashake_L = 0, camerashake_R = 1, camerashake_F = 2,
              camerashake_Random = 3, Max = 4);
 

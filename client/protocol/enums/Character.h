@@ -20,6 +20,7 @@ DECLARE_ENUM(eDropType, int32_t, None = 0, Everyone = 1, Ownership = 2);
 
 DECLARE_ENUM(eProvideType, int32_t, Item = 1, Skill = 2);
 
+// Which objects in a zone can be reused for one another. Monsters count as NPC.
 DECLARE_ENUM(eZoneCharacterType, int32_t, PC = 0, NPC = 1, RIDE = 2, PET = 3, PORTAL = 4, DROPOBJECT = 5, MAX = 6);
 
 DECLARE_ENUM(eNpcFuncType, int32_t, InGameShop = 1, InGameStorage = 2, RestoreNpc = 3, TeleportNPC = 4,

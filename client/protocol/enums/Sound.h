@@ -13,6 +13,7 @@ DECLARE_ENUM(eVolumeRolloffType, int32_t, None = 0, Logarithmic = 1, Linear = 2,
 
 DECLARE_ENUM(eSpatialBlend, int32_t, None = 0, Sound2D = 1, Sound3D = 2);
 
+// The alarms for which a player chooses a sound.
 DECLARE_ENUM(eSettingType, int32_t, None = 0, PvPHitAlarm = 1, HpPotionAlarm = 2, HpConditionAlarm = 3,
              WeightConditionAlarm = 4, KillSoundAlarm = 5);
 

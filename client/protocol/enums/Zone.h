@@ -6,6 +6,7 @@
 
 namespace vanta {
 
+// Those from GotoLobby on take the player out of the game.
 DECLARE_ENUM(eZoneChangeType, int32_t, None = 0, LastPosition = 1, ZoneMove = 2, Resurrection = 3, GotoLobby = 4,
              Logout = 5, Kickout = 6);
 
@@ -28,6 +29,7 @@ DECLARE_ENUM(SEventCondition, int32_t, None = 0, HiddenBoss = 1, GuildHouseInOut
 
 DECLARE_ENUM(SEventExcuteType, int32_t, None = 0, ChangeCloud = 1, HideHouseRoof = 2);
 
+// In Safety and Town a player attacks no other player.
 DECLARE_ENUM(eAreaType, int32_t, Normal = 1, Safety = 2, Combat = 3, Event = 4, Town = 5);
 
 // The shape of an area.
