@@ -71,7 +71,7 @@ struct SC_AchievementReward {
     ePacketCommonResult result{};
     AchievementPacket achievementPacketData;
     int64_t achievementPoint = 0;
-    // The last step whose reward has been taken.
+    // The RewardStep of the last AchievementCountReward that was taken.
     int64_t achievementStepPoint = 0;
 
     template <class Visitor>
@@ -117,7 +117,7 @@ struct SC_AchievementCountReward {
     ePacketCommonResult result{};
     int32_t achievementCountRewardId = 0;
     int64_t achievementPoint = 0;
-    // The last step whose reward has been taken.
+    // The RewardStep of the last AchievementCountReward that was taken.
     int64_t achievementStepPoint = 0;
 
     template <class Visitor>
@@ -129,7 +129,7 @@ struct SC_AchievementCountReward {
     }
 };
 
-// The bag is full, which achievements of type InventoryLack count.
+// The bag is full, for which an achievement of type InventoryLack waits. There is no answer.
 struct CS_ConfirmInventoryLack {
     static constexpr PacketInfo Info{ePacketId::CS_ConfirmInventoryLack, eThrowPacketType::GatewayToGame};
 

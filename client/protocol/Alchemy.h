@@ -8,6 +8,7 @@
 #include "client/protocol/enums/Crafting.h"
 #include "client/protocol/enums/PacketResult.h"
 
+// The game has no alchemy: nothing sends these or waits for them.
 namespace vanta {
 
 struct AlchemyMaterialInfo {

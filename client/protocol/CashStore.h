@@ -13,6 +13,7 @@ namespace vanta {
 struct BMPacket {
     int32_t bmStoreId = 0;
     int32_t buyCount = 0;
+    // The client asks anew once the product's day, week or month from then on is over.
     DateTime lastRefreshDate;
 
     template <class Visitor>
@@ -63,6 +64,7 @@ struct SC_BM_Buy {
     }
 };
 
+// Asks how often these products have been bought.
 struct CS_BM_BuyList {
     static constexpr PacketInfo Info{ePacketId::CS_BM_BuyList, eThrowPacketType::GatewayToGame, ePacketMark::Lock};
 
@@ -146,6 +148,7 @@ struct SC_PopFromCashItemStorage {
     }
 };
 
+// Asks for the products of events, such as the ticket of a battle pass, that have been bought.
 struct CS_EventBMList {
     static constexpr PacketInfo Info{ePacketId::CS_EventBMList, eThrowPacketType::GatewayToGame, ePacketMark::Lock};
 

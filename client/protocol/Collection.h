@@ -25,7 +25,7 @@ struct CollectionPacket {
 
 struct CollectionMaterialCountPacket {
     eCollectionType collectionType{};
-    // Registered in all collections of the type.
+    // Registered in all collections of the type but those that are open for a time only.
     int32_t materialCount = 0;
 
     template <class Visitor>
@@ -47,6 +47,7 @@ struct SC_CollectionInfo {
 
     ePacketCommonResult result{};
     std::vector<CollectionPacket> collectionList;
+    // Only these give their bonuses, whatever the states above say.
     std::vector<int32_t> completedCollectionIdList;
     std::vector<CollectionMaterialCountPacket> materialCountList;
 

@@ -37,6 +37,7 @@ struct DailyDungeonPacket {
     bool isExistProceed = false;
     // Entries bought today.
     int32_t buyCount = 0;
+    // The members above hold for this day alone. Days begin at 5 in the morning.
     DateTime lastUpdateTime;
 
     template <class Visitor>
@@ -72,6 +73,7 @@ struct SC_DungeonTimeLimitList {
 struct CS_DungeonTimeLimitEnter {
     static constexpr PacketInfo Info{ePacketId::CS_DungeonTimeLimitEnter, eThrowPacketType::GatewayToGame};
 
+    // A row of DungeonData.
     int32_t dungeonId = 0;
 
     template <class Visitor>
@@ -125,6 +127,7 @@ struct SC_DailyDungeonList {
 struct CS_EnterDailyDungeon {
     static constexpr PacketInfo Info{ePacketId::CS_EnterDailyDungeon, eThrowPacketType::GatewayToGame};
 
+    // A row of DailyDungeon.
     int32_t dungeonId = 0;
 
     template <class Visitor>

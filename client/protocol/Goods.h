@@ -27,6 +27,7 @@ struct CurrencyPacket {
 };
 
 struct NotifyItemPacket {
+    // As it is after the change.
     ItemPacket notifyItem;
     eNotifyItemStatus status{};
     // Where the item lies.
@@ -58,13 +59,16 @@ struct NotifyCurrencyPacket {
     }
 };
 
+// What the player has gained, lost or spent. Answers to requests leave it to this notice.
 struct SC_NotifyGoods {
     static constexpr PacketInfo Info{ePacketId::SC_NotifyGoods, eThrowPacketType::GameToGateway};
 
     std::vector<NotifyItemPacket> notifyItemPacketList;
     std::vector<NotifyCurrencyPacket> notifyCurrencyPacketList;
     int64_t addExp = 0;
+    // Dia.
     int64_t addCash = 0;
+    // Then addExp is only shown: the new total comes with SC_BattleEvent.
     bool isLevelUp = false;
     // Does not travel.
     bool isChanged = false;

@@ -15,6 +15,7 @@ struct CS_HiddenBossInfo {
     static constexpr void Members(Visitor&&) {}
 };
 
+// Comes as an answer, and by itself when the boss appears or is gone.
 struct SC_HiddenBossInfo {
     static constexpr PacketInfo Info{ePacketId::SC_HiddenBossInfo, eThrowPacketType::GameToGateway};
 
@@ -23,6 +24,7 @@ struct SC_HiddenBossInfo {
     // In seconds.
     int32_t remainExpireTime = 0;
     eHiddenBossStatusType type{};
+    // Whether this player may go there.
     bool enterable = false;
 
     template <class Visitor>

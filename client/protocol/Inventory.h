@@ -130,7 +130,7 @@ struct CS_UseItem {
 
     int64_t serial = 0;
     int32_t count = 0;
-    // What the player has chosen: the reward group of a selection box, the morph or pet to call; else 0.
+    // The reward chosen from a box, by its group, or the pet or morph group to call; else 0.
     int32_t parameter = 0;
 
     template <class Visitor>
@@ -147,7 +147,7 @@ struct SC_UseItem {
     ePacketCommonResult result{};
     int64_t serial = 0;
     int64_t remainCount = 0;
-    // When the item can be used again.
+    // When the item can be used again. Not set if it can be at once.
     DateTime limitCooltime;
 
     template <class Visitor>

@@ -21,10 +21,10 @@ struct ItemPacket {
     std::vector<int32_t> equipSlotLR;
     bool isLocked = false;
     int32_t enchantLevel = 0;
-    // The group of materials for restoring it, as its last appraisal told. 0 before that.
+    // For a broken item the row of RenewedMaterialGroupData that restoring it takes. 0 until it is appraised.
     int32_t renewedId = 0;
     DateTime updateDate;
-    // The group of stats in each option slot, 0 in a free one.
+    // The row of StatGroupData in each option slot, 0 in a free one.
     std::vector<int32_t> optionStatList;
     eEquipSetType equipSetType{};
     // The place in the bag or the warehouse.
@@ -38,8 +38,8 @@ struct ItemPacket {
     eEquipSlotType EquipSlotType(eEquipSetType set) const;
     eEquipSlotLR EquipSlotLR(eEquipSetType set) const;
 
-    // Takes what the servers newly tell of the item. When nothing is left of it they tell no more than that, and the
-    // rest stays as it was.
+    // Takes a newer record of the item. Of one whose count is 0 it takes only itemId, serial, count and charLevel, and
+    // the rest stays as it was.
     void Copy(const ItemPacket& item);
 
     template <class Visitor>
@@ -66,6 +66,7 @@ struct OtherItemPacket {
     int32_t itemId = 0;
     // An eEquipSlotType.
     int32_t equipSlot = 0;
+    // False in a list of changes: it has been taken off.
     bool isEquip = false;
 
     template <class Visitor>
@@ -103,21 +104,10 @@ struct ItemIdCount {
     }
 };
 
-// The same pair as rewards have it, which the servers tell from the other.
+// The same pair as rewards have it. It looks the same in a message, but has a type key of its own.
 struct ItemIdCountPacket : ItemIdCount {};
 
-// A rune in one of a pet's sockets.
-struct RuneStone {
-    int32_t itemId = 0;
-    int32_t level = 0;
-
-    template <class Visitor>
-    static constexpr void Members(Visitor&& member) {
-        member(1, "itemId", &RuneStone::itemId);
-        member(2, "level", &RuneStone::level);
-    }
-};
-
+// A stone in a socket of an item. No message has any.
 struct GemStone {
     int32_t itemId = 0;
     int32_t level = 0;

@@ -14,7 +14,7 @@ struct CS_EnchantItem {
 
     int64_t sourceItemSerial = 0;
     int32_t materialItemId = 0;
-    // Whether to go on at once up to directEnchantLevel.
+    // Whether to go on at once up to directEnchantLevel, as far as that is safe.
     bool isDirectEnchant = false;
     int32_t directEnchantLevel = 0;
 
@@ -51,7 +51,7 @@ struct SC_EnchantItem {
     }
 };
 
-// The player has seen that an enchant succeeded. There is no answer.
+// The player has seen the success of an enchant that ItemEnchantData marks with SystemMessage. There is no answer.
 struct CS_ConfirmEnchantItem {
     static constexpr PacketInfo Info{ePacketId::CS_ConfirmEnchantItem, eThrowPacketType::GatewayToGame};
 

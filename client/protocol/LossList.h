@@ -23,7 +23,7 @@ struct SC_PkDropItemInfo {
 
     ePacketCommonResult result{};
     std::vector<ItemPacket> itemList;
-    // How many of the free restorations have been used.
+    // How many free restorations have been used.
     int32_t curExpLossFreeRestoreCount = 0;
     int32_t curItemLossFreeRestoreCount = 0;
     // How often each list has been extended.
@@ -41,6 +41,7 @@ struct SC_PkDropItemInfo {
     }
 };
 
+// Restores a loss.
 struct CS_PkDropItemAction {
     static constexpr PacketInfo Info{ePacketId::CS_PkDropItemAction, eThrowPacketType::GatewayToGame};
 
@@ -69,6 +70,7 @@ struct SC_PkDropItemAction {
     }
 };
 
+// Buys room for one more loss.
 struct CS_LossListExpand {
     static constexpr PacketInfo Info{ePacketId::CS_LossListExpand, eThrowPacketType::GatewayToGame};
 

@@ -4,7 +4,6 @@
 #include <optional>
 #include <vector>
 
-#include "client/protocol/Item.h"
 #include "client/protocol/Packet.h"
 #include "client/protocol/enums/PacketResult.h"
 #include "client/protocol/enums/Pet.h"
@@ -12,20 +11,32 @@
 
 namespace vanta {
 
+// A rune in one of a pet's sockets.
+struct RuneStone {
+    int32_t itemId = 0;
+    int32_t level = 0;
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&& member) {
+        member(1, "itemId", &RuneStone::itemId);
+        member(2, "level", &RuneStone::level);
+    }
+};
+
 struct PetPacket {
     int32_t petId = 0;
     // Copies beyond the first, which can be combined.
     int32_t stack = 0;
-    // From 1; 0 for none.
+    // From 1 to 9; 0 if the pet is no favourite.
     int32_t favoritePos = 0;
     int32_t level = 0;
     // Of all levels together.
     int64_t exp = 0;
-    // Has been awakened, which raises the highest level.
+    // The pet has been awakened, which raises its highest level by 5.
     bool isAwakening = false;
     bool isEnableSkill = false;
     std::vector<RuneStone> runeSocketList;
-    // The skill, 0 for none.
+    // Its skill, a row of SkillBuff; 0 for none.
     int32_t selectedBuffId = 0;
     DateTime lastSummonDate;
 
@@ -51,7 +62,7 @@ struct PetChangePacket {
     int32_t petId = 0;
     int64_t uId = 0;
     int32_t redrawCount = 0;
-    // The pet of choice that follows the last redraw has been taken.
+    // The CS_PetSpecialPick that the fifth redraw earns has been made.
     bool isRewarded = false;
     DateTime regDate;
     DateTime expireDate;
@@ -103,7 +114,7 @@ struct SC_PetInfo {
 
     std::vector<PetPacket> petPacketList;
     std::vector<PetChangePacket> petChangePacketList;
-    // Combinations of rare and of epic pets so far. Every 20 earn a pet of the player's choice.
+    // Combinations of rare and of epic pets. 20 of them pay for a CS_PetSpecialPick.
     int64_t accPetCompositeRareCount = 0;
     int64_t accPetCompositeEpicCount = 0;
 
@@ -264,6 +275,7 @@ struct SC_PetChange {
     }
 };
 
+// Names pets, of which the player gets one.
 struct CS_PetSpecialPick {
     static constexpr PacketInfo Info{ePacketId::CS_PetSpecialPick, eThrowPacketType::GatewayToGame};
 
@@ -307,6 +319,7 @@ struct SC_PetDrawList {
     // What paid for the draw, an item or a product of the cash store; the other is 0.
     int32_t drawItemId = 0;
     int32_t drawBMStoreId = 0;
+    // Those that can still be exchanged are in both lists.
     std::vector<int32_t> petList;
     std::vector<PetChangePacket> changeList;
 
@@ -319,7 +332,7 @@ struct SC_PetDrawList {
     }
 };
 
-// The player has seen the pet that was drawn. There is no answer.
+// The player has accepted a drawn pet, or has used the card of one that is at least rare. There is no answer.
 struct CS_ConfirmPetDraw {
     static constexpr PacketInfo Info{ePacketId::CS_ConfirmPetDraw, eThrowPacketType::GatewayToGame};
 

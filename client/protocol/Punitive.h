@@ -8,7 +8,7 @@
 
 namespace vanta {
 
-// Players of a zone will fight a boss together.
+// Announces a fight against a boss. Whoever wants to join enters its zone before it starts.
 struct SC_PunitiveNotify {
     static constexpr PacketInfo Info{ePacketId::SC_PunitiveNotify, eThrowPacketType::GameToGateway};
 
@@ -38,7 +38,7 @@ struct SC_PunitiveZoneEnter {
 
     ePacketCommonResult result{};
     int32_t punitiveId = 0;
-    // The area of the fight.
+    // The area of the fight, from 1 to 63. It is closed until the fight starts.
     int32_t triggerId = 0;
 
     template <class Visitor>

@@ -16,6 +16,7 @@ struct QuestPacket {
     eQuestState state{};
     // The count of each event in proceedingCallEventIdList, which must be as long.
     std::vector<int32_t> proceedingValueCountList;
+    // Rows of EventTask.
     std::vector<int32_t> proceedingCallEventIdList;
     // Whether the player has read the dialogue that offers the quest.
     eQuestTalkState talkState{};
@@ -48,6 +49,7 @@ struct QuestStatisticsPacket {
     }
 };
 
+// No message has it.
 struct QuestRewardInfoPacket {
     int32_t questId = 0;
     ItemIdCountPacket rewardInfo;
@@ -102,7 +104,7 @@ struct CS_QuestAction {
     static constexpr PacketInfo Info{ePacketId::CS_QuestAction, eThrowPacketType::GatewayToGame};
 
     int32_t questId = 0;
-    // The character table's id of the new class for ReqClassChangeAndComplete, else 0.
+    // For ReqClassChangeAndComplete the new class as a row of CharacterBase, else 0.
     int32_t param = 0;
     eQuestAction actionType{};
 
@@ -146,8 +148,11 @@ struct SC_QuestReset {
     bool isDailyReset = false;
     bool isWeeklyReset = false;
     bool isMonthlyReset = false;
+    // All three at once.
     bool isMissionReset = false;
+    // Whose quests are dropped. Mission takes those of Guild along.
     eQuestCategory questCategory{};
+    // The quests that follow them.
     std::vector<QuestPacket> questPacketList;
 
     template <class Visitor>

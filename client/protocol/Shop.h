@@ -10,7 +10,7 @@
 
 namespace vanta {
 
-// How often the player has bought an item of a shop.
+// How often the player has bought a shop item in its present day, week or month. A bundle counts as one.
 struct ShopPacket {
     int32_t shopItemDataId = 0;
     int32_t buyCount = 0;
@@ -41,6 +41,7 @@ struct SC_ShopInfo {
     static constexpr PacketInfo Info{ePacketId::SC_ShopInfo, eThrowPacketType::GameToGateway};
 
     ePacketCommonResult result{};
+    // Items that are missing here have not been bought.
     std::vector<ShopPacket> shopList;
 
     template <class Visitor>

@@ -94,7 +94,9 @@ struct TradeHistoryPacket {
     int32_t enchantLevel = 0;
     int32_t renewedId = 0;
     std::vector<int32_t> optionStatList;
+    // For all of them together.
     int32_t price = 0;
+    // What was kept of the price.
     int32_t commisionPrice = 0;
     DateTime regDate;
 
@@ -163,6 +165,7 @@ struct CS_TradeDetailList {
 
     int32_t itemId = 0;
     int32_t enchantLevel = 0;
+    // The client leaves these two at 0: it wants all offers at once and sorts them itself.
     eTradeSortType sortType{};
     int32_t pageNum = 0;
 
@@ -214,7 +217,7 @@ struct SC_TradeItemPriceCheck {
 
     ePacketCommonResult result{};
     OrderedMap<eTradePricePeriod, TradePriceInfoPacket> priceInfo;
-    // The average prices of the days before, oldest first. Key 1 is left free for today.
+    // The average prices of the four days before, oldest first. Key 1 is left free for today.
     OrderedMap<int32_t, double> avgPriceInfo;
 
     template <class Visitor>

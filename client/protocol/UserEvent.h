@@ -23,7 +23,7 @@ namespace vanta {
 //   EventMission         progress                  its own id once the reward is taken
 //   EventExchange                                  the eventDataId of each exchange
 struct UserEventPacket {
-    // Of the event, or of the mission.
+    // Of the event, or of the mission. 0 for Attend.
     int32_t eventId = 0;
     UserEventType eventType{};
     int32_t currentCount = 0;
@@ -51,6 +51,7 @@ struct CS_UserEventList {
     static constexpr void Members(Visitor&&) {}
 };
 
+// Rewards that were taken show only when the list is sent again.
 struct SC_UserEventList {
     static constexpr PacketInfo Info{ePacketId::SC_UserEventList, eThrowPacketType::GameToGateway};
 
@@ -118,6 +119,7 @@ struct CS_AttendReceiveReward {
 
     // 0 for the attendance of type System.
     int32_t eventId = 0;
+    // A row of AttendCheckData, or 0 for what the last day brings besides.
     int32_t attendId = 0;
 
     template <class Visitor>
@@ -153,6 +155,7 @@ struct SC_AttendReceiveAllSystemReward {
     static constexpr PacketInfo Info{ePacketId::SC_AttendReceiveAllSystemReward, eThrowPacketType::GameToGateway};
 
     ePacketCommonResult result{};
+    // An entry for each reward.
     OrderedMap<int32_t, int32_t> receivedDic;
 
     template <class Visitor>
@@ -192,8 +195,10 @@ struct SC_GetLoginKeepReward {
 struct CS_GetEventExchangeReward {
     static constexpr PacketInfo Info{ePacketId::CS_GetEventExchangeReward, eThrowPacketType::GatewayToGame};
 
+    // A row of EventExchange.
     int32_t eventDataId = 0;
     int32_t eventId = 0;
+    // What all the exchanges cost together.
     int32_t eventItemCount = 0;
     int32_t exchangeCount = 0;
 

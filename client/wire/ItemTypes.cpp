@@ -63,7 +63,6 @@ static const WireTypes ItemTypes = {
     KeyedType<CS_WarehousePartialInfo>(346),
     KeyedType<SC_WarehousePartialInfo>(347),
     KeyedType<CurrencyPacket>(444),
-    KeyedType<RuneStone>(461),
     KeyedType<GemStone>(462),
     KeyedType<ItemPacket>(463),
     KeyedType<OtherItemPacket>(464),

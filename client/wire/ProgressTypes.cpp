@@ -105,6 +105,7 @@ static const WireTypes ProgressTypes = {
     KeyedType<CollectionMaterialCountPacket>(443),
     KeyedType<DungeonTimeLimitPacket>(446),
     KeyedType<DailyDungeonPacket>(447),
+    KeyedType<RuneStone>(461),
     KeyedType<MorphPacket>(471),
     KeyedType<PetPacket>(475),
     KeyedType<PetChangePacket>(476),

@@ -27,10 +27,13 @@ DECLARE_ENUM(eWareHouseActionType, int32_t, None = 0, Put = 1, Get = 2, Expand =
 // The bits of what may be done with an item.
 DECLARE_ENUM(eItemMoveType, int32_t, Trade = 1, Warehouse = 2);
 
+// What the window of the warehouse is about to do.
 DECLARE_ENUM(eStorageType, int32_t, Put = 0, Get = 1);
 
+// Which side of that window is dimmed.
 DECLARE_ENUM(eDisableSlots, int32_t, None = 0, Storage = 1, Inventory = 2);
 
+// What a cart is filled for.
 DECLARE_ENUM(eCartType, int32_t, NpcShopSell = 0, NpcShopBuy = 1, StoragePut = 2, StorageGet = 3);
 
 // The slots on the two pages of the character sheet. A number is an eEquipSlotType plus an eEquipSlotLR.

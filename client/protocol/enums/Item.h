@@ -47,23 +47,30 @@ DECLARE_ENUM(eItemCategory, int32_t, Currency = 10000, Weapon = 20000, Defense =
 
 DECLARE_ENUM(eItemAdMessage, int32_t, None = 0, World = 1);
 
+// The notice that a gained item gets.
 DECLARE_ENUM(eShowObtainUI, int32_t, None = 0, Normal = 1, Rare = 2);
 
+// EndTime: the item expires.
 DECLARE_ENUM(eTimePeriodType, int32_t, None = 0, EndTime = 1);
 
+// Which gains a drop limit covers.
 DECLARE_ENUM(eLimitGainType, int32_t, None = 0, AllMonsterDrop = 1);
 
+// The kinds of drops among which automatic pickup chooses.
 DECLARE_ENUM(eLootType, int32_t, none = 0, LootEquip = 1, LootConsume = 2, LootMaterial = 3, LootScroll = 4);
 
+// The table that an item's ItemFunction points into.
 DECLARE_ENUM(eLinkDataTable, int32_t, None = 0, StatGroupData = 1, StatusEffect = 2, SkillBaseData = 3,
              RewardConfirm = 4, MorphData = 5, ItemGemEvolveData = 6, TeleportData = 7, TeleportLinkData = 8,
              PetData = 9, QuestData = 10, SpawnData = 11, WaveSetData = 12, CinematicData = 13, ShopData = 14,
              HiddenBossData = 15, AreaSettingData = 16, PetExpItemData = 17, DungeonData = 18, GuildCrestAdd = 19,
              ItemBoxClassHubData = 20, PetRewardGroupData = 21);
 
+// How an attached option is coloured.
 DECLARE_ENUM(eStatColorType, int32_t, None = 0, StatColor01 = 1, StatColor02 = 2, StatColor03 = 3, StatColor04 = 4,
              StatColor05 = 5);
 
+// The kinds of items that are restored with animations of their own.
 DECLARE_ENUM(eRenewedItemType, int32_t, WEAPON = 0, ARMOR = 1, RING = 2, MAX = 3);
 
 // Only the test table has it.

@@ -6,6 +6,7 @@
 
 namespace vanta {
 
+// Transcend awakens the pet.
 DECLARE_ENUM(ePetItemActionType, int32_t, None = 0, Exp = 1, Transcend = 2, SkillChange = 3);
 
 DECLARE_ENUM(ePetChangeActionType, int32_t, None = 0, Change = 1, Confirm = 2);
@@ -18,6 +19,7 @@ DECLARE_ENUM(ePetDrawPhase, int32_t, Start = 0, PetDirect = 1, PreSelect = 2, Re
 
 DECLARE_ENUM(ePetDrawPhase_Rare, int32_t, None = 0, Start = 1, ShowModel = 2, ShowButton = 3, End = 4);
 
+// What the stage of a draw shows.
 DECLARE_ENUM(ePetDrawResultType, int32_t, Draw = 0, Composite = 1, Change = 2, SpecialChange = 3);
 
 // Which cards of the pet window are renewed.
