@@ -5,13 +5,14 @@
 #include <cstddef>
 #include <cstdint>
 #include <initializer_list>
-#include <memory>
 #include <stdexcept>
 #include <string>
 #include <string_view>
 #include <type_traits>
 #include <utility>
 #include <vector>
+
+#include "engine/base/Pool.h"
 
 namespace engine {
 
@@ -22,7 +23,6 @@ template <class Key, class Value, class Hash = std::hash<Key>>
 class OrderedMap {
     static constexpr bool TextKeys = std::is_same_v<Key, std::string>;
     using Entry = std::pair<const Key, Value>;
-    using Entries = std::vector<std::unique_ptr<Entry>>;
 
 public:
     // Texts are looked up without making a std::string.
@@ -35,12 +35,10 @@ public:
         using difference_type = ptrdiff_t;
 
         Walk() = default;
-        Walk(const std::unique_ptr<Entry>* at, const std::unique_ptr<Entry>* end) : _at(at), _end(end) {
-            SkipRemoved();
-        }
+        Walk(Entry* const* at, Entry* const* end) : _at(at), _end(end) { SkipRemoved(); }
 
         T& operator*() const { return **_at; }
-        T* operator->() const { return _at->get(); }
+        T* operator->() const { return *_at; }
         Walk& operator++() {
             ++_at;
             SkipRemoved();
@@ -58,22 +56,31 @@ public:
             while (_at != _end && !*_at) ++_at;
         }
 
-        const std::unique_ptr<Entry>* _at = nullptr;
-        const std::unique_ptr<Entry>* _end = nullptr;
+        Entry* const* _at = nullptr;
+        Entry* const* _end = nullptr;
     };
 
     OrderedMap() = default;
     OrderedMap(std::initializer_list<std::pair<Key, Value>> entries) {
         for (auto& [key, value] : entries) Add(key, value);
     }
-    OrderedMap(const OrderedMap& other) {
-        _entries.reserve(other._count);
+    OrderedMap(const OrderedMap& other) : OrderedMap() {
+        Reserve(other._count);
         for (auto& [key, value] : other) Append(key, value);
     }
     OrderedMap(OrderedMap&& other) noexcept { Swap(other); }
     OrderedMap& operator=(OrderedMap other) noexcept {
         Swap(other);
         return *this;
+    }
+    ~OrderedMap() { Destroy(_entries); }
+
+    // Makes room for so many entries more.
+    void Reserve(size_t count) {
+        if (count == 0) return;
+        _entries.reserve(_entries.size() + count);
+        _pool.Grow(count);
+        if (_count + count > Few) BuildIndex(_count + count);
     }
 
     size_t Size() const { return _count; }
@@ -127,19 +134,21 @@ public:
         if (!_index.empty()) RemoveFromIndex(position);
         --_count;
         // The value may look at this map while it dies.
-        std::unique_ptr<Entry> removed = std::move(_entries[position]);
+        _pool.Destroy(std::exchange(_entries[position], nullptr));
         return true;
     }
 
     void Clear() {
-        Entries removed(_entries.size());
+        std::vector<Entry*> removed(_entries.size());
         std::swap_ranges(_entries.begin(), _entries.end(), removed.begin());
         _index.clear();
         _count = 0;
+        Destroy(removed);
     }
 
     void Swap(OrderedMap& other) noexcept {
         _entries.swap(other._entries);
+        _pool.Swap(other._pool);
         _index.swap(other._index);
         std::swap(_count, other._count);
     }
@@ -167,7 +176,7 @@ private:
     static constexpr uint32_t Free = UINT32_MAX;
     static constexpr size_t None = SIZE_MAX;
     // So few entries are compared one by one, without an index.
-    static constexpr size_t Few = 8;
+    static constexpr size_t Few = std::is_arithmetic_v<Key> || std::is_enum_v<Key> ? 16 : 8;
 
     static uint32_t HashOf(LookupKey key) {
         uint64_t hash;
@@ -210,20 +219,28 @@ private:
 
     Value& Append(Key key, Value value) {
         if (_entries.size() > 2 * _count + Few) CloseGaps();
-        if (_count >= Few && 3 * _count > 2 * _index.size()) BuildIndex();
-        _entries.push_back(std::make_unique<Entry>(std::move(key), std::move(value)));
+        if (_count >= Few && 3 * _count > 2 * _index.size()) BuildIndex(_count);
+        if (_pool.IsFull()) _pool.Grow(std::max(_count, size_t(1)));
+        _entries.push_back(nullptr);
+        _entries.back() = _pool.Create(std::move(key), std::move(value));
         ++_count;
         if (!_index.empty()) AddToIndex(_entries.size() - 1);
         return _entries.back()->second;
     }
 
-    void CloseGaps() {
-        std::erase(_entries, nullptr);
-        if (!_index.empty()) BuildIndex();
+    void Destroy(std::vector<Entry*>& entries) {
+        for (Entry*& entry : entries) {
+            if (entry) _pool.Destroy(std::exchange(entry, nullptr));
+        }
     }
 
-    void BuildIndex() {
-        _index.assign(std::bit_ceil(2 * (_count + 1)), Place());
+    void CloseGaps() {
+        std::erase(_entries, nullptr);
+        if (!_index.empty()) BuildIndex(_count);
+    }
+
+    void BuildIndex(size_t count) {
+        _index.assign(std::bit_ceil(2 * (count + 1)), Place());
         for (size_t i = 0; i < _entries.size(); ++i) {
             if (_entries[i]) AddToIndex(i);
         }
@@ -251,7 +268,9 @@ private:
         _index[hole] = Place();
     }
 
-    Entries _entries;
+    // None where one was removed.
+    std::vector<Entry*> _entries;
+    Pool<Entry> _pool;
     std::vector<Place> _index;
     size_t _count = 0;
 };
