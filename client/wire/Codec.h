@@ -150,9 +150,11 @@ void WriteEntry(WireWriter& writer, const Key& key, const Value& value) {
 
 template <class T>
 void WriteMembers(WireWriter& writer, const T& record) {
-    T::Members([&](int number, const char*, auto member) {
+    auto write = [&](int number, const char*, auto member) {
         if (number != 0) WriteMember(writer, number, record.*member);
-    });
+    };
+    // Else the compiler makes a function of the list, which takes half as long again.
+    [[clang::always_inline]] T::Members(write);
 }
 
 template <class T>
@@ -206,7 +208,9 @@ void ReadEntry(WireReader& reader, Key& key, Value& value) {
 // Reads the current field as one entry more.
 template <Entries Form, class Key, class Value>
 void ReadMap(WireReader& reader, OrderedMap<Key, Value>& map) {
-    reader.CountMemory(sizeof(Key) + sizeof(Value));
+    constexpr size_t Size = sizeof(Key) + sizeof(Value);
+    if (map.Empty()) map.Reserve(reader.CountAlike(Size));
+    reader.CountMemory(Size);
     Key key{};
     Value value{};
     WireReader::Outer outer = reader.StartMessage();
@@ -230,6 +234,7 @@ void ReadItems(WireReader& reader, std::vector<Item>& items) {
             return;
         }
     }
+    if (items.empty()) items.reserve(reader.CountAlike(sizeof(Item)));
     reader.CountMemory(sizeof(Item));
     ReadValue(reader, items.emplace_back());
 }
@@ -255,13 +260,14 @@ void ReadMembers(WireReader& reader, T& record) {
     while (number != 0) {
         // Members are listed in the order in which fields are sent, so one walk reads them all.
         bool isKnown = false;
-        T::Members([&](int memberNumber, const char*, auto member) {
+        auto read = [&](int memberNumber, const char*, auto member) {
             while (number == memberNumber && number != 0) {
                 ReadMember(reader, record.*member);
                 number = reader.NextField();
                 isKnown = true;
             }
-        });
+        };
+        [[clang::always_inline]] T::Members(read);
         if (isKnown) continue;
         reader.SkipField();
         number = reader.NextField();

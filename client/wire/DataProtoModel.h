@@ -47,6 +47,7 @@ public:
         WireReader reader(bytes);
         while (int number = reader.NextField()) {
             if (number == 1) {
+                if (items.empty()) items.reserve(reader.CountAlike(sizeof(T)));
                 reader.CountMemory(sizeof(T));
                 Read(items.emplace_back(), reader.ReadText());
             } else {

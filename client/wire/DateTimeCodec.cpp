@@ -49,9 +49,11 @@ void WriteDateTime(WireWriter& writer, int number, DateTime value) {
         unit = Extreme;
     } else {
         count = value.Ticks() - DateTime::UnixEpochTicks;
-        unit = 0;
-        while (count % TicksPerUnit[unit] != 0) ++unit;
-        count /= TicksPerUnit[unit];
+        for (unit = std::size(TicksPerUnit) - 1; unit > 0; --unit) {
+            int64_t perLargerUnit = TicksPerUnit[unit - 1] / TicksPerUnit[unit];
+            if (count % perLargerUnit != 0) break;
+            count /= perLargerUnit;
+        }
     }
     size_t start = writer.StartMessage(number);
     if (count != 0) writer.WriteInteger(1, ToZigzag(count));

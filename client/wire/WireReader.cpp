@@ -1,6 +1,6 @@
 #include "client/wire/WireReader.h"
 
-#include <cstring>
+#include <algorithm>
 
 #include "client/Namespace.h"
 #include "engine/base/DataError.h"
@@ -10,8 +10,6 @@ namespace vanta {
 
 namespace {
 
-// More than any message or table needs.
-constexpr size_t MostMemory = 256 << 20;
 // Groups are never sent; they are known only so that they can be skipped.
 constexpr int MostNestedGroups = 64;
 
@@ -30,104 +28,43 @@ uint32_t WireReader::ReadHeader() {
     return 0;
 }
 
-uint64_t WireReader::TakeVarint() {
+uint64_t WireReader::TakeLongVarint() {
+    const char* at = _at;
     uint64_t value = 0;
     for (int shift = 0; shift < 64; shift += 7) {
-        if (_at == _end) throw DataError("the data ends within a number");
-        auto byte = static_cast<uint8_t>(*_at++);
+        if (at == _end) Fail("the data ends within a number");
+        auto byte = static_cast<uint8_t>(*at++);
         bool isTooLong = shift == 63 && byte > 1;
         if (isTooLong) break;
         value |= static_cast<uint64_t>(byte & 0x7F) << shift;
-        if (byte < 0x80) return value;
+        if (byte < 0x80) {
+            _at = at;
+            return value;
+        }
     }
-    throw DataError("a number is longer than 64 bits");
+    Fail("a number is longer than 64 bits");
 }
 
-template <class T>
-T WireReader::TakeFixed() {
-    T value;
-    std::memcpy(&value, TakeBytes(sizeof(T)), sizeof(T));
-    return value;
-}
-
-uint64_t WireReader::ReadVarint() {
-    Expect(WireForm::Varint);
-    return TakeVarint();
-}
-
-int64_t WireReader::ReadInt64() {
+int64_t WireReader::ReadFixedInteger() {
     if (Form() == WireForm::Fixed32) return TakeFixed<int32_t>();
-    if (Form() == WireForm::Fixed64) return TakeFixed<int64_t>();
-    return static_cast<int64_t>(ReadVarint());
+    Expect(WireForm::Fixed64);
+    return TakeFixed<int64_t>();
 }
 
-int32_t WireReader::ReadInt32() {
+int32_t WireReader::ReadLongInt32() {
     int64_t value;
     bool fits;
     if (Form() == WireForm::Varint) {
         const char* start = _at;
-        value = static_cast<int64_t>(TakeVarint());
+        value = static_cast<int64_t>(TakeLongVarint());
         // A negative number is sent in ten bytes, but may come in five.
         fits = _at - start > 5 ? value < 0 && value >= INT32_MIN : value <= UINT32_MAX;
     } else {
-        value = ReadInt64();
+        value = ReadFixedInteger();
         fits = value == static_cast<int32_t>(value);
     }
-    if (!fits) throw DataError("a number is longer than 32 bits");
+    if (!fits) Fail("a number is longer than 32 bits");
     return static_cast<int32_t>(value);
-}
-
-bool WireReader::ReadBool() {
-    uint64_t value = ReadVarint();
-    if (value > 1) throw DataError("Unexpected boolean value");
-    return value == 1;
-}
-
-float WireReader::ReadFloat() {
-    Expect(WireForm::Fixed32);
-    return TakeFixed<float>();
-}
-
-double WireReader::ReadDouble() {
-    Expect(WireForm::Fixed64);
-    return TakeFixed<double>();
-}
-
-std::string_view WireReader::ReadText() {
-    Expect(WireForm::Length);
-    uint64_t length = TakeVarint();
-    return {TakeBytes(length), length};
-}
-
-const char* WireReader::TakeBytes(size_t count) {
-    if (count > static_cast<size_t>(_end - _at)) throw DataError("the data ends within a value");
-    const char* bytes = _at;
-    _at += count;
-    return bytes;
-}
-
-WireReader::Outer WireReader::StartMessage() {
-    Outer outer{_end, _group};
-    if (Form() == WireForm::GroupStart) {
-        _group = Number();
-        return outer;
-    }
-    Expect(WireForm::Length);
-    uint64_t length = TakeVarint();
-    if (length > static_cast<uint64_t>(_end - _at)) {
-        throw DataError(Format("Sub-message not read entirely; expected {0}, was {1}", _end - _begin,
-                               static_cast<uint64_t>(_at - _begin) + length));
-    }
-    _end = _at + length;
-    _group = 0;
-    return outer;
-}
-
-void WireReader::EndMessage(const Outer& outer) {
-    bool isGroupOpen = _group != 0;
-    if (_at != _end || isGroupOpen) throw DataError("Sub-message not read correctly");
-    _end = outer.end;
-    _group = outer.group;
 }
 
 WireReader::Outer WireReader::StartPacked(WireForm form) {
@@ -136,9 +73,21 @@ WireReader::Outer WireReader::StartPacked(WireForm form) {
     return outer;
 }
 
-void WireReader::CountMemory(size_t size) {
-    _memory += size;
-    if (_memory > MostMemory) throw DataError("the values take too much memory");
+size_t WireReader::CountAlike(size_t size) const {
+    size_t count = 1;
+    WireReader ahead = *this;
+    while (_header < 0x80) {
+        int32_t value = ahead.TakeShortVarint();
+        if (value < 0) break;
+        if (Form() == WireForm::Length) {
+            if (value > ahead._end - ahead._at) break;
+            ahead._at += value;
+        }
+        if (ahead._at == _end || ahead.Byte(0) != _header) break;
+        ++ahead._at;
+        ++count;
+    }
+    return std::min(count, _memoryLeft / size);
 }
 
 void WireReader::SkipField() {
@@ -160,7 +109,7 @@ void WireReader::SkipField(int depth) {
             TakeBytes(4);
             return;
         case WireForm::GroupStart: {
-            if (depth == MostNestedGroups) throw DataError("groups are nested too deeply");
+            if (depth == MostNestedGroups) Fail("groups are nested too deeply");
             Outer outer = StartMessage();
             while (NextField() != 0) SkipField(depth + 1);
             EndMessage(outer);
@@ -171,8 +120,17 @@ void WireReader::SkipField(int depth) {
     }
 }
 
+void WireReader::Fail(const char* reason) {
+    throw DataError(reason);
+}
+
 void WireReader::ThrowForm() const {
     throw DataError(Format("Unexpected wire-type: {0} in field {1}", static_cast<int>(Form()), Number()));
+}
+
+void WireReader::ThrowLength(uint64_t length) const {
+    throw DataError(Format("Sub-message not read entirely; expected {0}, was {1}", _end - _begin,
+                           static_cast<uint64_t>(_at - _begin) + length));
 }
 
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <cstring>
 #include <string_view>
 
 #include "client/wire/WireWriter.h"
@@ -15,21 +16,48 @@ public:
 
     // Goes on to the next field. Its number, or 0 at the end of the open message.
     int NextField() {
-        _header = _at == _end ? 0 : ReadHeader();
+        if (_at == _end) {
+            _header = 0;
+        } else if (IsShortHeader(Byte(0))) {
+            _header = Byte(0);
+            ++_at;
+        } else {
+            _header = ReadHeader();
+        }
         return Number();
     }
     int Number() const { return static_cast<int>(_header >> 3); }
     WireForm Form() const { return static_cast<WireForm>(_header & 7); }
 
     // The value of the current field, which must have the form of such a value. Integers may also be of fixed size.
-    int64_t ReadInt64();
-    int32_t ReadInt32();
-    uint64_t ReadVarint();
-    bool ReadBool();
-    float ReadFloat();
-    double ReadDouble();
+    int64_t ReadInt64() { return Form() == WireForm::Varint ? static_cast<int64_t>(TakeVarint()) : ReadFixedInteger(); }
+    int32_t ReadInt32() {
+        int32_t value = Form() == WireForm::Varint ? TakeShortVarint() : -1;
+        return value >= 0 ? value : ReadLongInt32();
+    }
+    uint64_t ReadVarint() {
+        Expect(WireForm::Varint);
+        return TakeVarint();
+    }
+    bool ReadBool() {
+        uint64_t value = ReadVarint();
+        if (value > 1) Fail("Unexpected boolean value");
+        return value == 1;
+    }
+    float ReadFloat() {
+        Expect(WireForm::Fixed32);
+        return TakeFixed<float>();
+    }
+    double ReadDouble() {
+        Expect(WireForm::Fixed64);
+        return TakeFixed<double>();
+    }
     // The bytes as they came.
-    std::string_view ReadText();
+    std::string_view ReadText() {
+        Expect(WireForm::Length);
+        uint64_t length = TakeVarint();
+        return {TakeBytes(length), length};
+    }
     void SkipField();
 
     // The current field holds a message: what is read between these two is in it.
@@ -37,27 +65,93 @@ public:
         const char* end;
         int group;
     };
-    Outer StartMessage();
-    void EndMessage(const Outer& outer);
+    Outer StartMessage() {
+        Outer outer{_end, _group};
+        if (Form() == WireForm::Length) {
+            uint64_t length = TakeVarint();
+            if (length > static_cast<size_t>(_end - _at)) ThrowLength(length);
+            _end = _at + length;
+            _group = 0;
+        } else {
+            Expect(WireForm::GroupStart);
+            _group = Number();
+        }
+        return outer;
+    }
+    void EndMessage(const Outer& outer) {
+        if (_at != _end || _group != 0) Fail("Sub-message not read correctly");
+        _end = outer.end;
+        _group = outer.group;
+    }
 
     // The current field holds values without headers: until EndMessage each is read as if it were a field of this form.
     Outer StartPacked(WireForm form);
     bool HasMore() const { return _at != _end; }
 
     // To be told of values that take more memory than bytes, so that a short message cannot exhaust it.
-    void CountMemory(size_t size);
+    void CountMemory(size_t size) {
+        if (size > _memoryLeft) Fail("the values take too much memory");
+        _memoryLeft -= size;
+    }
+    // For how many values of this size room can be made at once: as many as fields with the current header follow.
+    size_t CountAlike(size_t size) const;
 
 private:
+    // In one byte, and not the end of a group.
+    static constexpr bool IsShortHeader(uint8_t byte) {
+        return byte >= 8 && byte < 0x80 && static_cast<WireForm>(byte & 7) != WireForm::GroupEnd;
+    }
     uint32_t ReadHeader();
-    uint64_t TakeVarint();
+
+    uint8_t Byte(size_t position) const { return static_cast<uint8_t>(_at[position]); }
+
+    // A number of up to three bytes, as most are. Takes nothing and answers -1 if it is longer or near the end.
+    int32_t TakeShortVarint() {
+        if (_at == _end) return -1;
+        int32_t value = Byte(0);
+        if (value < 0x80) {
+            _at += 1;
+            return value;
+        }
+        if (_end - _at < 3) return -1;
+        value += (Byte(1) << 7) - 0x80;
+        if (value < 0x80 << 7) {
+            _at += 2;
+            return value;
+        }
+        value += (Byte(2) << 14) - (0x80 << 7);
+        if (value < 0x80 << 14) {
+            _at += 3;
+            return value;
+        }
+        return -1;
+    }
+    uint64_t TakeVarint() { return _at != _end && Byte(0) < 0x80 ? static_cast<uint64_t>(*_at++) : TakeLongVarint(); }
+    uint64_t TakeLongVarint();
+    int32_t ReadLongInt32();
+    int64_t ReadFixedInteger();
+
     template <class T>
-    T TakeFixed();
-    const char* TakeBytes(size_t count);
+    T TakeFixed() {
+        T value;
+        std::memcpy(&value, TakeBytes(sizeof(T)), sizeof(T));
+        return value;
+    }
+    const char* TakeBytes(size_t count) {
+        if (count > static_cast<size_t>(_end - _at)) Fail("the data ends within a value");
+        const char* bytes = _at;
+        _at += count;
+        return bytes;
+    }
+
     void SkipField(int depth);
+
     void Expect(WireForm form) const {
         if (Form() != form) ThrowForm();
     }
+    [[noreturn]] static void Fail(const char* reason);
     [[noreturn]] void ThrowForm() const;
+    [[noreturn]] void ThrowLength(uint64_t length) const;
 
     const char* _begin;
     const char* _at;
@@ -66,7 +160,8 @@ private:
     uint32_t _header = 0;
     // The number of the open group, or 0 in a message that has a length and in a group whose end has come.
     int _group = 0;
-    size_t _memory = 0;
+    // More than any message or table needs.
+    size_t _memoryLeft = 256 << 20;
 };
 
 }
