@@ -85,16 +85,6 @@ const std::vector<Sample>& Samples() {
 
 }
 
-// The lists of types, read as samples.
 #define KeyedType SampleOf
 #define WireTypes SampleTypes
-#include "client/wire/CharacterTypes.cpp"
-#include "client/wire/ContainerTypes.cpp"
-#include "client/wire/EconomyTypes.cpp"
-#include "client/wire/EnumTypes.cpp"
-#include "client/wire/GuildTypes.cpp"
-#include "client/wire/ItemTypes.cpp"
-#include "client/wire/ProgressTypes.cpp"
-#include "client/wire/SessionTypes.cpp"
-#include "client/wire/SocialTypes.cpp"
-#include "client/wire/ZoneTypes.cpp"
+#include "tests/client/wire/EveryType.inc"
