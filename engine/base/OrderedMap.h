@@ -73,7 +73,7 @@ public:
         Swap(other);
         return *this;
     }
-    ~OrderedMap() { Destroy(_entries); }
+    ~OrderedMap() { Destroy(_entries, _pool); }
 
     // Makes room for so many entries more.
     void Reserve(size_t count) {
@@ -133,7 +133,8 @@ public:
         if (position == None) return false;
         if (!_index.empty()) RemoveFromIndex(position);
         --_count;
-        // The value may look at this map while it dies.
+        // The value dies last: it may look at this map then, or even destroy it.
+        [[maybe_unused]] Value removed = std::move(_entries[position]->second);
         _pool.Destroy(std::exchange(_entries[position], nullptr));
         return true;
     }
@@ -141,9 +142,11 @@ public:
     void Clear() {
         std::vector<Entry*> removed(_entries.size());
         std::swap_ranges(_entries.begin(), _entries.end(), removed.begin());
+        Pool<Entry> pool;
+        pool.Swap(_pool);
         _index.clear();
         _count = 0;
-        Destroy(removed);
+        Destroy(removed, pool);
     }
 
     void Swap(OrderedMap& other) noexcept {
@@ -178,15 +181,17 @@ private:
     // So few entries are compared one by one, without an index.
     static constexpr size_t Few = std::is_arithmetic_v<Key> || std::is_enum_v<Key> ? 16 : 8;
 
-    static uint32_t HashOf(LookupKey key) {
+    uint32_t HashOf(LookupKey key) const {
         uint64_t hash;
         if constexpr (TextKeys) {
             hash = std::hash<std::string_view>()(key);
         } else {
             hash = Hash()(key);
         }
-        // Numbers hash to themselves; this spreads them.
-        return static_cast<uint32_t>((hash * 0x9E3779B97F4A7C15u) >> 32);
+        // Numbers hash to themselves; this spreads them. Where the index lies has a part in it, so that nobody can send
+        // keys that all meet in one place.
+        uint64_t spread = 0x9E3779B97F4A7C15u ^ reinterpret_cast<uintptr_t>(_index.data()) << 1;
+        return static_cast<uint32_t>((hash * spread) >> 32);
     }
 
     static std::string Describe(LookupKey key) {
@@ -228,9 +233,9 @@ private:
         return _entries.back()->second;
     }
 
-    void Destroy(std::vector<Entry*>& entries) {
+    static void Destroy(std::vector<Entry*>& entries, Pool<Entry>& pool) {
         for (Entry*& entry : entries) {
-            if (entry) _pool.Destroy(std::exchange(entry, nullptr));
+            if (entry) pool.Destroy(std::exchange(entry, nullptr));
         }
     }
 

@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/OrderedMap.h"
+#include "engine/base/Stopwatch.h"
 
 using namespace engine;
 
@@ -68,6 +69,25 @@ TEST(OrderedMap, EntriesMayBeRemovedDuringAWalk) {
     }
     map.Add(2, 4);
     EXPECT_EQ(map.At(2), 4);
+}
+
+TEST(OrderedMap, MayBeDestroyedByWhatItRemoves) {
+    using Map = OrderedMap<int, std::shared_ptr<void>>;
+    for (bool all : {false, true}) {
+        auto map = std::make_unique<Map>();
+        Map& alive = *map;
+        alive.Add(1, std::shared_ptr<void>(nullptr, [&](void*) { map.reset(); }));
+        all ? alive.Clear() : void(alive.Remove(1));
+        EXPECT_EQ(map, nullptr);
+    }
+}
+
+// Without care all of these would meet in one place, and finding one would be a search through all.
+TEST(OrderedMap, KeysOfIllWillAreFoundAsFast) {
+    OrderedMap<int64_t, int> map;
+    Stopwatch watch;
+    for (uint64_t i = 0; i < 200'000; ++i) map.Add(static_cast<int64_t>(i * 0xF1DE83E19937733Du), 0);
+    EXPECT_LT(watch.Seconds(), 5);
 }
 
 // Random additions and removals, from a few entries to many and back, against a plain list.
