@@ -188,11 +188,14 @@ private:
         } else {
             hash = Hash()(key);
         }
-        // Numbers hash to themselves; this spreads them. Where the index lies has a part in it, so that nobody can send
-        // keys that all meet in one place.
-        uint64_t spread = 0x9E3779B97F4A7C15u ^ reinterpret_cast<uintptr_t>(_index.data()) << 1;
-        return static_cast<uint32_t>((hash * spread) >> 32);
+        // Numbers hash to themselves; this spreads them. The factor follows from where the index lies, so that nobody
+        // can send keys that all meet in one place.
+        uint64_t factor = reinterpret_cast<uintptr_t>(_index.data()) * 0x9E3779B97F4A7C15u | 1;
+        return static_cast<uint32_t>(hash * factor >> 32);
     }
+
+    // Where the search for a key begins: the highest bits, as only they depend on the whole key.
+    size_t HomeOf(uint32_t hash) const { return hash >> std::countl_zero(static_cast<uint32_t>(_index.size() - 1)); }
 
     static std::string Describe(LookupKey key) {
         if constexpr (TextKeys) {
@@ -215,7 +218,7 @@ private:
         }
         uint32_t hash = HashOf(key);
         size_t mask = _index.size() - 1;
-        for (size_t at = hash & mask; _index[at].position != Free; at = (at + 1) & mask) {
+        for (size_t at = HomeOf(hash); _index[at].position != Free; at = (at + 1) & mask) {
             const Place& place = _index[at];
             if (place.hash == hash && _entries[place.position]->first == key) return place.position;
         }
@@ -254,18 +257,18 @@ private:
     void AddToIndex(size_t position) {
         uint32_t hash = HashOf(_entries[position]->first);
         size_t mask = _index.size() - 1;
-        size_t at = hash & mask;
+        size_t at = HomeOf(hash);
         while (_index[at].position != Free) at = (at + 1) & mask;
         _index[at] = {hash, static_cast<uint32_t>(position)};
     }
 
     void RemoveFromIndex(size_t position) {
         size_t mask = _index.size() - 1;
-        size_t hole = HashOf(_entries[position]->first) & mask;
+        size_t hole = HomeOf(HashOf(_entries[position]->first));
         while (_index[hole].position != position) hole = (hole + 1) & mask;
         // What had to move on past the hole comes back, so that a search never stops short of it.
         for (size_t at = (hole + 1) & mask; _index[at].position != Free; at = (at + 1) & mask) {
-            size_t home = _index[at].hash & mask;
+            size_t home = HomeOf(_index[at].hash);
             if (((at - home) & mask) < ((at - hole) & mask)) continue;
             _index[hole] = _index[at];
             hole = at;

@@ -82,12 +82,14 @@ TEST(OrderedMap, MayBeDestroyedByWhatItRemoves) {
     }
 }
 
-// Without care all of these would meet in one place, and finding one would be a search through all.
+// Without care many of these would meet in one place, and finding one would be a search through all of them.
 TEST(OrderedMap, KeysOfIllWillAreFoundAsFast) {
-    OrderedMap<int64_t, int> map;
-    Stopwatch watch;
-    for (uint64_t i = 0; i < 200'000; ++i) map.Add(static_cast<int64_t>(i * 0xF1DE83E19937733Du), 0);
-    EXPECT_LT(watch.Seconds(), 5);
+    for (uint64_t factor : {0xF1DE83E19937733Du, uint64_t(1) << 32, uint64_t(1) << 46}) {
+        OrderedMap<int64_t, int> map;
+        Stopwatch watch;
+        for (uint64_t i = 0; i < 250'000; ++i) map.Add(static_cast<int64_t>(i * factor), 0);
+        EXPECT_LT(watch.Seconds(), 1) << factor;
+    }
 }
 
 // Random additions and removals, from a few entries to many and back, against a plain list.
