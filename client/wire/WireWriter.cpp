@@ -4,11 +4,16 @@
 
 namespace vanta {
 
+WireWriter::WireWriter(size_t headerSize) : _headerSize(headerSize) {
+    Grow(headerSize);
+    Clear();
+}
+
 void WireWriter::Grow(size_t count) {
     size_t used = Bytes().size();
     size_t room = std::max(2 * (used + count), size_t(256));
     auto grown = std::make_unique_for_overwrite<char[]>(room);
-    if (used > 0) std::memcpy(grown.get(), _begin.get(), used);
+    Bytes().copy(grown.get(), used);
     _begin = std::move(grown);
     _at = _begin.get() + used;
     _end = _begin.get() + room;

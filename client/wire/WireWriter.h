@@ -11,11 +11,17 @@ namespace vanta {
 // How a value lies behind its field's header.
 enum class WireForm { Varint = 0, Fixed64 = 1, Length = 2, GroupStart = 3, GroupEnd = 4, Fixed32 = 5 };
 
-// Gathers the fields of a message. Its memory is kept for the next one.
+// Gathers the fields of a message, which can stand behind the header of a frame. Its memory is kept for the next one.
 class WireWriter {
 public:
+    explicit WireWriter(size_t headerSize = 0);
+    WireWriter(const WireWriter&) = delete;
+
+    // Header and message.
     std::string_view Bytes() const { return {_begin.get(), static_cast<size_t>(_at - _begin.get())}; }
-    void Clear() { _at = _begin.get(); }
+    // The header is last, as it tells the length.
+    void SetHeader(std::string_view header) { header.copy(_begin.get(), _headerSize); }
+    void Clear() { _at = _begin.get() + _headerSize; }
 
     // 32-bit values are sign-extended, so that a negative one takes ten bytes.
     void WriteInteger(int number, int64_t value) {
@@ -37,8 +43,7 @@ public:
         char* at = Reserve(MostHeader + MostVarint + text.size());
         at = PutVarint(at, Header(number, WireForm::Length));
         at = PutVarint(at, text.size());
-        std::memcpy(at, text.data(), text.size());
-        _at = at + text.size();
+        _at = at + text.copy(at, text.size());
     }
 
     // What is written between these two is the message that the field holds.
@@ -81,6 +86,7 @@ private:
     void Grow(size_t count);
     void PutLongLength(size_t start, size_t length);
 
+    size_t _headerSize;
     std::unique_ptr<char[]> _begin;
     char* _at = nullptr;
     char* _end = nullptr;

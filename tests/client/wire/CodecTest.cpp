@@ -234,6 +234,19 @@ TEST(Codec, FewBytesDoNotTakeAllMemory) {
     EXPECT_THROW(DataProtoModel::Read<std::vector<Giant>>(bytes), DataError);
 }
 
+TEST(Codec, MessagesStandBehindTheHeaderOfTheirFrame) {
+    WireWriter frame(3);
+    for (const std::string& text : {std::string(1000, 'a'), std::string("b")}) {
+        frame.Clear();
+        DataProtoModel::Write(Thing{.text = text}, frame);
+        frame.SetHeader("<->");
+        EXPECT_EQ(frame.Bytes().substr(0, 4), "<->\x4A");
+        EXPECT_EQ(DataProtoModel::Read<Thing>(frame.Bytes().substr(3)).text, text);
+    }
+    frame.Clear();
+    EXPECT_EQ(frame.Bytes().size(), 3u);
+}
+
 TEST(Codec, TypesAreFoundByTheirKeys) {
     auto write = [](int key, const std::any& value) {
         WireWriter writer;
