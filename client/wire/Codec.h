@@ -2,7 +2,6 @@
 
 #include <any>
 #include <initializer_list>
-#include <limits>
 #include <stdexcept>
 
 #include "client/Namespace.h"
@@ -48,11 +47,6 @@ void WriteDateTime(WireWriter& writer, int number, DateTime value);
 DateTime ReadDateTime(WireReader& reader);
 
 template <class T>
-void WriteMembers(WireWriter& writer, const T& record);
-template <class T>
-void ReadMembers(WireReader& reader, T& record);
-
-template <class T>
 constexpr bool IsList = false;
 template <class T>
 constexpr bool IsList<std::vector<T>> = true;
@@ -64,57 +58,48 @@ constexpr bool IsMap<OrderedMap<Key, Value>> = true;
 // How a map's entries travel. Full ones name their key and number even where they are 0, and a repeated key is an
 // error; in sparse ones 0 is left out and a repeated key replaces.
 enum class Entries { Sparse, Full };
+
+// Of a map that is a member. Maps anywhere else have full entries.
 template <class Map>
 constexpr Entries EntriesOf = Entries::Full;
 template <class Key, class Value>
 constexpr Entries EntriesOf<OrderedMap<Key, Value>> =
     std::is_enum_v<Key> || IsList<Value> || IsMap<Value> ? Entries::Full : Entries::Sparse;
 
-// Of a number.
-template <class T>
-constexpr WireForm FormOf = std::is_same_v<T, float>    ? WireForm::Fixed32
-                            : std::is_same_v<T, double> ? WireForm::Fixed64
-                                                        : WireForm::Varint;
-
-template <Entries Form, class Key, class Value>
-void WriteEntry(WireWriter& writer, const Key& key, const Value& value);
-template <class Key, class Value>
-void ReadEntry(WireReader& reader, Key& key, Value& value);
-
-// Writes the value whatever it is.
+// Writes a value, also one that is 0. What is absent has none.
 template <class T>
 void WriteValue(WireWriter& writer, int number, const T& value) {
     if constexpr (Record<T>) {
         size_t start = writer.StartMessage(number);
         WriteMembers(writer, value);
         writer.EndMessage(start);
+    } else if constexpr (IsList<T>) {
+        for (const auto& item : value) WriteValue(writer, number, item);
+    } else if constexpr (IsMap<T>) {
+        WriteMap<Entries::Full>(writer, number, value);
+    } else if constexpr (OptionalValue<T>) {
+        if (value) WriteValue(writer, number, *value);
+    } else if constexpr (std::is_same_v<T, Text>) {
+        if (value != nullptr) writer.WriteText(number, value);
+    } else if constexpr (TextValue<T>) {
+        writer.WriteText(number, value);
     } else if constexpr (std::is_same_v<T, DateTime>) {
         WriteDateTime(writer, number, value);
     } else if constexpr (std::is_floating_point_v<T>) {
         writer.WriteFloat(number, value);
-    } else if constexpr (std::is_enum_v<T> && std::is_same_v<StoredAs<T>, uint32_t>) {
-        if (static_cast<uint32_t>(value) > std::numeric_limits<int32_t>::max()) {
-            throw std::out_of_range("an enumeration's number does not fit 31 bits");
+    } else {
+        if constexpr (std::is_same_v<StoredAs<T>, uint32_t>) {
+            if (static_cast<uint32_t>(value) > INT32_MAX) throw std::out_of_range("a number does not fit 31 bits");
         }
         writer.WriteInteger(number, static_cast<int64_t>(value));
-    } else if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T>) {
-        writer.WriteInteger(number, static_cast<int64_t>(value));
-    } else {
-        writer.WriteText(number, value);
     }
 }
 
-// Writes what a member holds; what reads back the same when it is absent is left out.
+// Writes a value unless it is 0.
 template <class T>
 void WriteMember(WireWriter& writer, int number, const T& value) {
-    if constexpr (IsList<T>) {
-        for (const auto& item : value) WriteValue(writer, number, item);
-    } else if constexpr (IsMap<T>) {
+    if constexpr (IsMap<T>) {
         WriteMap<EntriesOf<T>>(writer, number, value);
-    } else if constexpr (std::is_same_v<T, Text>) {
-        if (value != nullptr) writer.WriteText(number, value);
-    } else if constexpr (OptionalValue<T>) {
-        if (value) WriteValue(writer, number, *value);
     } else if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T>) {
         if (value != T()) WriteValue(writer, number, value);
     } else {
@@ -133,18 +118,12 @@ void WriteMap(WireWriter& writer, int number, const Map& map) {
 
 template <Entries Form, class Key, class Value>
 void WriteEntry(WireWriter& writer, const Key& key, const Value& value) {
-    if constexpr (Form == Entries::Sparse) {
+    if constexpr (Form == Entries::Full) {
+        WriteValue(writer, 1, key);
+        WriteValue(writer, 2, value);
+    } else {
         WriteMember(writer, 1, key);
         WriteMember(writer, 2, value);
-    } else {
-        WriteValue(writer, 1, key);
-        if constexpr (IsMap<Value>) {
-            WriteMap<Entries::Full>(writer, 2, value);
-        } else if constexpr (IsList<Value>) {
-            WriteMember(writer, 2, value);
-        } else {
-            WriteValue(writer, 2, value);
-        }
     }
 }
 
@@ -157,8 +136,36 @@ void WriteMembers(WireWriter& writer, const T& record) {
     [[clang::always_inline]] T::Members(write);
 }
 
+// Reads the value of the current field. A record keeps what the field does not name; lists and maps grow.
 template <class T>
-T ReadNumber(WireReader& reader) {
+void ReadValue(WireReader& reader, T& value) {
+    if constexpr (Record<T>) {
+        WireReader::Outer outer = reader.StartMessage();
+        ReadMembers(reader, value);
+        reader.EndMessage(outer);
+    } else if constexpr (IsList<T>) {
+        ReadItems(reader, value);
+    } else if constexpr (IsMap<T>) {
+        ReadMap<Entries::Full>(reader, value);
+    } else if constexpr (OptionalValue<T>) {
+        ReadValue(reader, value ? *value : value.emplace());
+    } else if constexpr (TextValue<T>) {
+        value = ToValidUtf8(reader.ReadText());
+    } else if constexpr (std::is_same_v<T, DateTime>) {
+        value = ReadDateTime(reader);
+    } else if constexpr (std::is_same_v<T, bool>) {
+        value = reader.ReadBool();
+    } else if constexpr (std::is_same_v<T, float>) {
+        value = reader.ReadFloat();
+    } else if constexpr (std::is_same_v<T, double>) {
+        value = reader.ReadDouble();
+    } else {
+        value = ReadInteger<T>(reader);
+    }
+}
+
+template <class T>
+T ReadInteger(WireReader& reader) {
     if constexpr (sizeof(T) == 8) return static_cast<T>(reader.ReadInt64());
     int32_t number = reader.ReadInt32();
     if constexpr (sizeof(T) == 1) {
@@ -168,41 +175,24 @@ T ReadNumber(WireReader& reader) {
     return static_cast<T>(number);
 }
 
-// Reads the value of the current field. A record keeps what the field does not name.
+// Of a number.
 template <class T>
-void ReadValue(WireReader& reader, T& value) {
-    if constexpr (Record<T>) {
-        WireReader::Outer outer = reader.StartMessage();
-        ReadMembers(reader, value);
-        reader.EndMessage(outer);
-    } else if constexpr (std::is_same_v<T, DateTime>) {
-        value = ReadDateTime(reader);
-    } else if constexpr (std::is_same_v<T, bool>) {
-        value = reader.ReadBool();
-    } else if constexpr (std::is_same_v<T, float>) {
-        value = reader.ReadFloat();
-    } else if constexpr (std::is_same_v<T, double>) {
-        value = reader.ReadDouble();
-    } else if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T>) {
-        value = ReadNumber<T>(reader);
-    } else {
-        value = ToValidUtf8(reader.ReadText());
-    }
-}
+constexpr WireForm FormOf = std::is_same_v<T, float>    ? WireForm::Fixed32
+                            : std::is_same_v<T, double> ? WireForm::Fixed64
+                                                        : WireForm::Varint;
 
-template <class Key, class Value>
-void ReadEntry(WireReader& reader, Key& key, Value& value) {
-    while (int number = reader.NextField()) {
-        if (number == 1) {
-            ReadValue(reader, key);
-        } else if (number != 2) {
-            reader.SkipField();
-        } else if constexpr (IsMap<Value>) {
-            ReadMap<Entries::Full>(reader, value);
-        } else {
-            ReadMember(reader, value);
+// Reads the current field as one item more, or as a row of numbers.
+template <class Item>
+void ReadItems(WireReader& reader, std::vector<Item>& items) {
+    if constexpr (std::is_arithmetic_v<Item> || std::is_enum_v<Item>) {
+        if (reader.Form() == WireForm::Length) {
+            WireReader::Outer outer = reader.StartPacked(FormOf<Item>);
+            while (reader.HasMore()) ReadValue(reader, items.emplace_back());
+            reader.EndMessage(outer);
+            return;
         }
     }
+    ReadValue(reader, reader.AddTo(items));
 }
 
 // Reads the current field as one entry more.
@@ -223,34 +213,16 @@ void ReadMap(WireReader& reader, OrderedMap<Key, Value>& map) {
     }
 }
 
-// Reads the current field as one item more, or as a row of numbers.
-template <class Item>
-void ReadItems(WireReader& reader, std::vector<Item>& items) {
-    if constexpr (std::is_arithmetic_v<Item> || std::is_enum_v<Item>) {
-        if (reader.Form() == WireForm::Length) {
-            WireReader::Outer outer = reader.StartPacked(FormOf<Item>);
-            while (reader.HasMore()) ReadValue(reader, items.emplace_back());
-            reader.EndMessage(outer);
-            return;
+template <class Key, class Value>
+void ReadEntry(WireReader& reader, Key& key, Value& value) {
+    while (int number = reader.NextField()) {
+        if (number == 1) {
+            ReadValue(reader, key);
+        } else if (number == 2) {
+            ReadValue(reader, value);
+        } else {
+            reader.SkipField();
         }
-    }
-    if (items.empty()) items.reserve(reader.CountAlike(sizeof(Item)));
-    reader.CountMemory(sizeof(Item));
-    ReadValue(reader, items.emplace_back());
-}
-
-// Reads the current field into a member; lists and maps grow by it.
-template <class T>
-void ReadMember(WireReader& reader, T& value) {
-    if constexpr (IsList<T>) {
-        ReadItems(reader, value);
-    } else if constexpr (IsMap<T>) {
-        ReadMap<EntriesOf<T>>(reader, value);
-    } else if constexpr (OptionalValue<T>) {
-        if (!value) value.emplace();
-        ReadValue(reader, *value);
-    } else {
-        ReadValue(reader, value);
     }
 }
 
@@ -274,18 +246,22 @@ void ReadMembers(WireReader& reader, T& record) {
     }
 }
 
-// A message as a whole: a record's members, an entry's key and value, or the items of a container or the number of an
-// enumeration as field 1.
+template <class T>
+void ReadMember(WireReader& reader, T& value) {
+    if constexpr (IsMap<T>) {
+        ReadMap<EntriesOf<T>>(reader, value);
+    } else {
+        ReadValue(reader, value);
+    }
+}
+
+// A message as a whole: a record's members, an entry's key and value, or anything else as field 1.
 template <class T>
 void WriteRoot(WireWriter& writer, const T& value) {
     if constexpr (Record<T>) {
         WriteMembers(writer, value);
     } else if constexpr (PairValue<T>) {
         WriteEntry<Entries::Full>(writer, value.first, value.second);
-    } else if constexpr (IsMap<T>) {
-        WriteMap<Entries::Full>(writer, 1, value);
-    } else if constexpr (IsList<T>) {
-        WriteMember(writer, 1, value);
     } else {
         WriteValue(writer, 1, value);
     }
@@ -299,12 +275,10 @@ void ReadRoot(WireReader& reader, T& value) {
         ReadEntry(reader, value.first, value.second);
     } else {
         while (int number = reader.NextField()) {
-            if (number != 1) {
-                reader.SkipField();
-            } else if constexpr (IsMap<T>) {
-                ReadMap<Entries::Full>(reader, value);
+            if (number == 1) {
+                ReadValue(reader, value);
             } else {
-                ReadMember(reader, value);
+                reader.SkipField();
             }
         }
     }

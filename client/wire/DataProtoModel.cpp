@@ -52,8 +52,7 @@ void DataProtoModel::Write(const WireType& type, const void* value, WireWriter& 
     type.write(writer, value);
 }
 
-void DataProtoModel::Read(const WireType& type, void* value, std::string_view bytes) {
-    WireReader reader(bytes);
+void DataProtoModel::Read(const WireType& type, void* value, WireReader& reader) {
     type.read(reader, value);
 }
 

@@ -24,7 +24,8 @@ public:
     // Fields that the message names replace those of the value, lists grow. Throws DataError.
     template <class T>
     static void Read(T& value, std::string_view bytes) {
-        Read(TypeOf<T>(), &value, bytes);
+        WireReader reader(bytes);
+        Read(TypeOf<T>(), &value, reader);
     }
     template <class T>
     static T Read(std::string_view bytes) {
@@ -47,13 +48,15 @@ public:
         WireReader reader(bytes);
         while (int number = reader.NextField()) {
             if (number == 1) {
-                if (items.empty()) items.reserve(reader.CountAlike(sizeof(T)));
-                reader.CountMemory(sizeof(T));
-                Read(items.emplace_back(), reader.ReadText());
+                T& item = reader.AddTo(items);
+                WireReader::Outer outer = reader.StartMessage();
+                Read(TypeOf<T>(), &item, reader);
+                reader.EndMessage(outer);
             } else {
                 reader.SkipField();
             }
         }
+        reader.ExpectEnd();
     }
 
     // The number by which a type is known here, or -1.
@@ -72,7 +75,7 @@ private:
     }
     static const WireType& FindType(const std::type_info& type);
     static void Write(const WireType& type, const void* value, WireWriter& writer);
-    static void Read(const WireType& type, void* value, std::string_view bytes);
+    static void Read(const WireType& type, void* value, WireReader& reader);
 };
 
 }

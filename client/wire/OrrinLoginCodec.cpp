@@ -13,12 +13,17 @@ void WriteRoot(WireWriter& writer, const CS_OrrinLogin& login) {
 void ReadRoot(WireReader& reader, CS_OrrinLogin& login) {
     WireReader ahead = reader;
     while (int number = ahead.NextField()) {
-        ahead.SkipField();
         auto platform = static_cast<eLoginPlatform>(number);
-        if (EnumName(platform).empty()) continue;
+        if (EnumName(platform).empty()) {
+            ahead.SkipField();
+            continue;
+        }
         bool isSecond = login.platform != eLoginPlatform::None && login.platform != platform;
         if (isSecond) throw DataError("a sign-in names two platforms");
         login.platform = platform;
+        WireReader::Outer outer = ahead.StartMessage();
+        while (ahead.NextField() != 0) ahead.SkipField();
+        ahead.EndMessage(outer);
     }
     ReadMembers(reader, login);
 }

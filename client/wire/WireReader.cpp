@@ -75,8 +75,9 @@ WireReader::Outer WireReader::StartPacked(WireForm form) {
 
 size_t WireReader::CountAlike(size_t size) const {
     size_t count = 1;
-    WireReader ahead = *this;
-    while (_header < 0x80) {
+    bool isCounted = _header < 0x80 && (Form() == WireForm::Length || Form() == WireForm::Varint);
+    if (!isCounted) return count;
+    for (WireReader ahead = *this;; ++count) {
         int32_t value = ahead.TakeShortVarint();
         if (value < 0) break;
         if (Form() == WireForm::Length) {
@@ -85,9 +86,12 @@ size_t WireReader::CountAlike(size_t size) const {
         }
         if (ahead._at == _end || ahead.Byte(0) != _header) break;
         ++ahead._at;
-        ++count;
     }
     return std::min(count, _memoryLeft / size);
+}
+
+void WireReader::ExpectEnd() const {
+    if (_at != _end) Fail("the data goes on behind the end of the message");
 }
 
 void WireReader::SkipField() {

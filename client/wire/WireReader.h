@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <cstring>
 #include <string_view>
+#include <vector>
 
 #include "client/wire/WireWriter.h"
 
@@ -59,6 +60,8 @@ public:
         return {TakeBytes(length), length};
     }
     void SkipField();
+    // Throws if something lies behind the end of the message.
+    void ExpectEnd() const;
 
     // The current field holds a message: what is read between these two is in it.
     struct Outer {
@@ -88,12 +91,20 @@ public:
     Outer StartPacked(WireForm form);
     bool HasMore() const { return _at != _end; }
 
+    // Adds an item, to be read from the current field. Room is made at once for those that follow.
+    template <class T>
+    T& AddTo(std::vector<T>& items) {
+        if (items.empty()) items.reserve(CountAlike(sizeof(T)));
+        CountMemory(sizeof(T));
+        return items.emplace_back();
+    }
     // To be told of values that take more memory than bytes, so that a short message cannot exhaust it.
     void CountMemory(size_t size) {
         if (size > _memoryLeft) Fail("the values take too much memory");
         _memoryLeft -= size;
     }
-    // For how many values of this size room can be made at once: as many as fields with the current header follow.
+    // For how many values of this size room can be made at once: one for each of the fields with the current header
+    // that lie side by side, as far as they are short.
     size_t CountAlike(size_t size) const;
 
 private:
@@ -108,21 +119,20 @@ private:
     // A number of up to three bytes, as most are. Takes nothing and answers -1 if it is longer or near the end.
     int32_t TakeShortVarint() {
         if (_at == _end) return -1;
-        int32_t value = Byte(0);
-        if (value < 0x80) {
+        int32_t first = Byte(0);
+        if (first < 0x80) {
             _at += 1;
-            return value;
+            return first;
         }
         if (_end - _at < 3) return -1;
-        value += (Byte(1) << 7) - 0x80;
-        if (value < 0x80 << 7) {
+        int32_t second = Byte(1), third = Byte(2);
+        if (second < 0x80) {
             _at += 2;
-            return value;
+            return (first & 0x7F) | second << 7;
         }
-        value += (Byte(2) << 14) - (0x80 << 7);
-        if (value < 0x80 << 14) {
+        if (third < 0x80) {
             _at += 3;
-            return value;
+            return (first & 0x7F) | (second & 0x7F) << 7 | third << 14;
         }
         return -1;
     }

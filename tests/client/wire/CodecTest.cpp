@@ -39,6 +39,7 @@ struct Thing {
     OrderedMap<eStatType, float> full;
     std::vector<std::string> texts;
     std::vector<Part> parts;
+    std::vector<Text> notes;
     int32_t local = 0;
 
     template <class Visitor>
@@ -60,6 +61,7 @@ struct Thing {
         member(15, "full", &Thing::full);
         member(16, "texts", &Thing::texts);
         member(17, "parts", &Thing::parts);
+        member(18, "notes", &Thing::notes);
         member(0, "local", &Thing::local);
     }
 };
@@ -110,10 +112,10 @@ TEST(Codec, WritesMembers) {
         {{.sparse = {{0, 0}, {7, 0}, {0x80, 1}}}, "72 00 72 02 08 07 72 05 08 80 01 10 01"},
         {{.full = {{eStatType(0), 0}}}, "7A 07 08 00 15 00 00 00 00"},
         {{.texts = {"", "a"}, .parts = {{}, {1, 2}}}, "82 01 00 82 01 01 61 8A 01 00 8A 01 04 08 01 10 02"},
+        {{.notes = {"a", nullptr, ""}}, "92 01 01 61 92 01 00"},
     };
     for (const Case& c : cases) ExpectBytes(c.value, c.bytes);
 
-    EXPECT_EQ(Written(std::vector<Part>{{1, 0}, {}}), "0A 02 08 01 0A 00");
     std::string longMessage = Written(std::vector<Thing>{{.texts = {std::string(200, 'a')}}});
     EXPECT_TRUE(longMessage.starts_with("0A CC 01 82 01 C8 01 61")) << longMessage;
     EXPECT_THROW(Written(Thing{.unsignedEnum = eChattingType(0x80000000)}), std::out_of_range);
@@ -227,11 +229,22 @@ TEST(Codec, RefusesDamagedMessages) {
     }
 }
 
+TEST(Codec, RowsAreReadToTheirEnd) {
+    for (const char* bytes : {"0A 03 08 01", "0A 03 00 08 01", "0A 02 08 01 00 08", "08 01"}) {
+        EXPECT_THROW(DataProtoModel::Read<std::vector<Part>>(FromHex(bytes)), DataError) << bytes;
+    }
+    ExpectBytes(std::vector<Part>{{1, 0}, {}}, "0A 02 08 01 0A 00");
+    EXPECT_EQ(DataProtoModel::Read<std::vector<Part>>(FromHex("12 01 00 0A 00")).size(), 1u);
+}
+
 TEST(Codec, FewBytesDoNotTakeAllMemory) {
     std::string bytes(1000, '\0');
     for (size_t i = 0; i < bytes.size(); i += 2) bytes[i] = '\x0A';
     EXPECT_THROW(DataProtoModel::Read<Giants>(bytes), DataError);
     EXPECT_THROW(DataProtoModel::Read<std::vector<Giant>>(bytes), DataError);
+    // Each of these rows alone could be read.
+    std::string row = "\x0A\x14" + bytes.substr(0, 20);
+    EXPECT_THROW(DataProtoModel::Read<std::vector<Giants>>(row + row), DataError);
 }
 
 TEST(Codec, MessagesStandBehindTheHeaderOfTheirFrame) {

@@ -29,7 +29,9 @@ TEST(SessionBytes, ThePlatformMayComeLaterButIsOne) {
     auto login = DataProtoModel::Read<CS_OrrinLogin>(FromHex("10 05 C2 04 00"));
     EXPECT_EQ(login.platform, eLoginPlatform::AOS);
     EXPECT_EQ(login.player_id, 5);
-    EXPECT_THROW(DataProtoModel::Read<CS_OrrinLogin>(FromHex("C2 04 00 CA 04 00")), DataError);
+    for (const char* bytes : {"C2 04 00 CA 04 00", "C0 04 00", "C2 04 01 08"}) {
+        EXPECT_THROW(DataProtoModel::Read<CS_OrrinLogin>(FromHex(bytes)), DataError) << bytes;
+    }
 }
 
 TEST(SessionBytes, Account) {
