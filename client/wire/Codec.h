@@ -13,8 +13,8 @@
 #include "engine/base/Text.h"
 #include "engine/base/Unicode.h"
 
-// Writes and reads records by their lists of members. Only sources that make types known include it, so that each
-// type's code is made once:
+// Writes and reads records by their lists of members; one with the number 0 does not travel. Only sources that make
+// types known include it, so that each type's code is made once:
 //
 //     static const WireTypes MailTypes = {KeyedType<CS_MailList>(185), KeyedType<SC_MailList>(186)};
 namespace vanta {
@@ -55,8 +55,8 @@ constexpr bool IsMap = false;
 template <class Key, class Value>
 constexpr bool IsMap<OrderedMap<Key, Value>> = true;
 
-// How a map's entries travel. Full ones name their key and number even where they are 0, and a repeated key is an
-// error; in sparse ones 0 is left out and a repeated key replaces.
+// How a map's entries travel. Full ones name key and value even where they are 0, and a repeated key is an error; in
+// sparse ones 0 is left out and a repeated key replaces.
 enum class Entries { Sparse, Full };
 
 // Of a map that is a member. Maps anywhere else have full entries.
@@ -95,7 +95,7 @@ void WriteValue(WireWriter& writer, int number, const T& value) {
     }
 }
 
-// Writes a value unless it is 0.
+// Writes a value unless it is a number that is 0.
 template <class T>
 void WriteMember(WireWriter& writer, int number, const T& value) {
     if constexpr (IsMap<T>) {
