@@ -190,7 +190,8 @@ private:
         }
         // Numbers hash to themselves; this spreads them. The factor follows from where the index lies, so that nobody
         // can send keys that all meet in one place.
-        uint64_t factor = reinterpret_cast<uintptr_t>(_index.data()) * 0x9E3779B97F4A7C15u | 1;
+        uint64_t factor = reinterpret_cast<uintptr_t>(_index.data()) * 0x9E3779B97F4A7C15u;
+        factor = (factor ^ factor >> 32) | 1;
         return static_cast<uint32_t>(hash * factor >> 32);
     }
 

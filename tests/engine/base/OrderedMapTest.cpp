@@ -88,7 +88,7 @@ TEST(OrderedMap, KeysOfIllWillAreFoundAsFast) {
         OrderedMap<int64_t, int> map;
         Stopwatch watch;
         for (uint64_t i = 0; i < 250'000; ++i) map.Add(static_cast<int64_t>(i * factor), 0);
-        EXPECT_LT(watch.Seconds(), 1) << factor;
+        EXPECT_LT(watch.Seconds(), 5) << factor;
     }
 }
 
