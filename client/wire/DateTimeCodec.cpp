@@ -1,5 +1,3 @@
-#include <stdexcept>
-
 #include "client/wire/Codec.h"
 #include "engine/base/Format.h"
 
@@ -12,6 +10,7 @@ constexpr int64_t TicksPerUnit[] = {
     TimeSpan::TicksPerDay,    TimeSpan::TicksPerHour,        TimeSpan::TicksPerMinute,
     TimeSpan::TicksPerSecond, TimeSpan::TicksPerMillisecond, 1,
 };
+constexpr int Ticks = std::size(TicksPerUnit) - 1;
 // In place of a unit; the distance is then 1 for the last date there is and -1 for the first.
 constexpr int Extreme = 15;
 
@@ -30,7 +29,7 @@ DateTime ToDateTime(int64_t count, int unit, int kind) {
         if (count == -1) return DateTime();
         throw DataError(Format("Unknown min/max value: {0}", count));
     }
-    if (unit < 0 || unit >= std::ssize(TicksPerUnit)) throw DataError(Format("Unknown timescale: {0}", unit));
+    if (unit < 0 || unit > Ticks) throw DataError(Format("Unknown timescale: {0}", unit));
     int64_t ticks;
     if (__builtin_mul_overflow(count, TicksPerUnit[unit], &ticks) ||
         __builtin_add_overflow(ticks, DateTime::UnixEpochTicks, &ticks) || ticks < 0 || ticks > DateTime::MaxTicks) {
@@ -49,7 +48,7 @@ void WriteDateTime(WireWriter& writer, int number, DateTime value) {
         unit = Extreme;
     } else {
         count = value.Ticks() - DateTime::UnixEpochTicks;
-        for (unit = std::size(TicksPerUnit) - 1; unit > 0; --unit) {
+        for (unit = Ticks; unit > 0; --unit) {
             int64_t perLargerUnit = TicksPerUnit[unit - 1] / TicksPerUnit[unit];
             if (count % perLargerUnit != 0) break;
             count /= perLargerUnit;
@@ -62,7 +61,7 @@ void WriteDateTime(WireWriter& writer, int number, DateTime value) {
 }
 
 DateTime ReadDateTime(WireReader& reader) {
-    if (reader.Form() == WireForm::Fixed64) return ToDateTime(reader.ReadInt64(), 5, 0);
+    if (reader.Form() == WireForm::Fixed64) return ToDateTime(reader.ReadInt64(), Ticks, 0);
     int64_t count = 0;
     int unit = 0, kind = 0;
     WireReader::Outer outer = reader.StartMessage();

@@ -21,7 +21,7 @@ uint32_t WireReader::ReadHeader() {
     if (header < 8 || header > UINT32_MAX) throw DataError(Format("Invalid field in source data: {0}", header >> 3));
     if (static_cast<WireForm>(header & 7) != WireForm::GroupEnd) return static_cast<uint32_t>(header);
     if (static_cast<int>(header >> 3) != _group) {
-        throw DataError("Unexpected end-group in source data; this usually means the source data is corrupt");
+        Fail("Unexpected end-group in source data; this usually means the source data is corrupt");
     }
     _end = _at;
     _group = 0;
