@@ -1,10 +1,14 @@
 #include "engine/base/Encoding.h"
 
+#include <memory>
 #include <stdexcept>
 
+#include <openssl/bn.h>
 #include <openssl/evp.h>
+#include <openssl/param_build.h>
 
 #include "engine/base/DataError.h"
+#include "engine/base/Strings.h"
 
 namespace engine {
 namespace {
@@ -15,6 +19,34 @@ const unsigned char* Bytes(std::string_view text) {
 
 unsigned char* Bytes(std::string& text) {
     return reinterpret_cast<unsigned char*>(text.data());
+}
+
+template <class T>
+using Owned = std::unique_ptr<T, void (*)(T*)>;
+
+Owned<BIGNUM> NumberOfKey(std::string_view xmlKey, const std::string& name) {
+    size_t open = xmlKey.find("<" + name + ">");
+    size_t close = xmlKey.find("</" + name + ">", open);
+    if (close == xmlKey.npos) throw DataError("The key has no " + name);
+    size_t start = open + name.size() + 2;
+    std::string bytes = FromBase64(Trim(xmlKey.substr(start, close - start)));
+    return {BN_bin2bn(Bytes(bytes), static_cast<int>(bytes.size()), nullptr), BN_free};
+}
+
+Owned<EVP_PKEY> PublicKey(std::string_view xmlKey) {
+    Owned<BIGNUM> modulus = NumberOfKey(xmlKey, "Modulus");
+    Owned<BIGNUM> exponent = NumberOfKey(xmlKey, "Exponent");
+    Owned<OSSL_PARAM_BLD> builder(OSSL_PARAM_BLD_new(), OSSL_PARAM_BLD_free);
+    OSSL_PARAM_BLD_push_BN(builder.get(), "n", modulus.get());
+    OSSL_PARAM_BLD_push_BN(builder.get(), "e", exponent.get());
+    Owned<OSSL_PARAM> numbers(OSSL_PARAM_BLD_to_param(builder.get()), OSSL_PARAM_free);
+    Owned<EVP_PKEY_CTX> context(EVP_PKEY_CTX_new_from_name(nullptr, "RSA", nullptr), EVP_PKEY_CTX_free);
+    EVP_PKEY* key = nullptr;
+    if (EVP_PKEY_fromdata_init(context.get()) != 1 ||
+        EVP_PKEY_fromdata(context.get(), &key, EVP_PKEY_PUBLIC_KEY, numbers.get()) != 1) {
+        throw DataError("Not an RSA key");
+    }
+    return {key, EVP_PKEY_free};
 }
 
 }
@@ -67,6 +99,18 @@ std::string Md5(std::string_view bytes) {
         throw std::runtime_error("MD5 is not available");
     }
     return digest;
+}
+
+std::string RsaEncrypt(std::string_view bytes, std::string_view xmlKey) {
+    Owned<EVP_PKEY> key = PublicKey(xmlKey);
+    Owned<EVP_PKEY_CTX> context(EVP_PKEY_CTX_new(key.get(), nullptr), EVP_PKEY_CTX_free);
+    auto size = static_cast<size_t>(EVP_PKEY_get_size(key.get()));
+    std::string block(size, '\0');
+    if (EVP_PKEY_encrypt_init(context.get()) != 1 ||
+        EVP_PKEY_encrypt(context.get(), Bytes(block), &size, Bytes(bytes), bytes.size()) != 1) {
+        throw DataError("The key cannot encrypt " + std::to_string(bytes.size()) + " bytes");
+    }
+    return block;
 }
 
 }

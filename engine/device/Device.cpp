@@ -1,11 +1,29 @@
 #include "engine/device/Device.h"
 
+#include <memory>
+
 #include <arpa/inet.h>
 #include <ifaddrs.h>
 #include <net/if.h>
 #include <netinet/in.h>
+#include <netpacket/packet.h>
 
 namespace engine {
+namespace {
+
+// Visits the addresses of one family, of all interfaces but the one by which the machine reaches itself.
+template <class Visit>
+void VisitAddresses(int family, Visit visit) {
+    ifaddrs* interfaces = nullptr;
+    if (getifaddrs(&interfaces) != 0) return;
+    std::unique_ptr<ifaddrs, void (*)(ifaddrs*)> owner(interfaces, freeifaddrs);
+    for (const ifaddrs* entry = interfaces; entry; entry = entry->ifa_next) {
+        if (!entry->ifa_addr || entry->ifa_addr->sa_family != family || (entry->ifa_flags & IFF_LOOPBACK)) continue;
+        visit(entry->ifa_addr);
+    }
+}
+
+}
 
 Device::Device() {
 #ifdef NDEBUG
@@ -17,18 +35,23 @@ Device::Device() {
 
 std::vector<std::string> Device::HostAddresses(AddressKind kind) {
     std::vector<std::string> addresses;
-    ifaddrs* interfaces = nullptr;
-    if (getifaddrs(&interfaces) != 0) return addresses;
     int family = kind == AddressKind::V4 ? AF_INET : AF_INET6;
-    for (const ifaddrs* entry = interfaces; entry; entry = entry->ifa_next) {
-        if (!entry->ifa_addr || entry->ifa_addr->sa_family != family || (entry->ifa_flags & IFF_LOOPBACK)) continue;
-        const void* address = &reinterpret_cast<const sockaddr_in*>(entry->ifa_addr)->sin_addr;
-        if (kind == AddressKind::V6) address = &reinterpret_cast<const sockaddr_in6*>(entry->ifa_addr)->sin6_addr;
+    VisitAddresses(family, [&](const sockaddr* found) {
+        const void* address = &reinterpret_cast<const sockaddr_in*>(found)->sin_addr;
+        if (kind == AddressKind::V6) address = &reinterpret_cast<const sockaddr_in6*>(found)->sin6_addr;
         char text[INET6_ADDRSTRLEN];
         if (inet_ntop(family, address, text, sizeof(text))) addresses.push_back(text);
-    }
-    freeifaddrs(interfaces);
+    });
     return addresses;
+}
+
+std::vector<uint8_t> Device::HardwareAddress() {
+    std::vector<uint8_t> bytes;
+    VisitAddresses(AF_PACKET, [&](const sockaddr* found) {
+        const auto* link = reinterpret_cast<const sockaddr_ll*>(found);
+        if (bytes.empty()) bytes.assign(link->sll_addr, link->sll_addr + link->sll_halen);
+    });
+    return bytes;
 }
 
 }

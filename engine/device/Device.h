@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <map>
 #include <optional>
@@ -41,6 +42,8 @@ public:
     // More speed for a while, at the cost of heat. Only phones know it.
     bool boostsCpu = false;
     bool wantsQuit = false;
+    // The program ends after this frame.
+    static void Quit() { Instance().wantsQuit = true; }
     // Where the player writes text, in pixels of the screen; none while nobody does. The system shows its keyboard, and
     // its choice of characters beside this place.
     std::optional<Rect> typingPlace;
@@ -54,6 +57,8 @@ public:
     enum class AddressKind { V4, V6 };
     // The addresses of this machine in its networks.
     static std::vector<std::string> HostAddresses(AddressKind kind = AddressKind::V4);
+    // Of the first interface that leads to one of them; empty if there is none.
+    static std::vector<uint8_t> HardwareAddress();
 
 private:
     std::string _clipboard;
