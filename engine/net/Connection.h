@@ -31,6 +31,11 @@ public:
     virtual void OnClosed() = 0;
 };
 
+struct Endpoint {
+    std::string address;
+    int port = 0;
+};
+
 // One end of a connection. Destroying it closes it without a word to the listener; it waits for a call that is running
 // on the network thread, so hold no lock then that the listener takes.
 class Connection {
@@ -44,6 +49,8 @@ public:
     // What was sent before still goes out as far as the other side takes it without delay.
     virtual void Close() = 0;
     virtual bool IsConnected() const = 0;
+    // Where the other end is, or was last.
+    virtual Endpoint Peer() const = 0;
 };
 
 class ClientConnection : public Connection {

@@ -147,6 +147,7 @@ public:
 
     void Connect(const std::string& address, int port) override {
         Close();
+        _peer = {address, port};
         _channel = std::make_shared<Channel>(_network, _framing, _listener);
         _channel->Connect(address, port);
     }
@@ -163,12 +164,15 @@ public:
     }
 
     bool IsConnected() const override { return _channel && _channel->IsOpen(); }
+    Endpoint Peer() const override { return _peer; }
 
 private:
     MemoryNetwork& _network;
     Framing _framing;
     Channel::Listener _listener;
     std::shared_ptr<Channel> _channel;
+    // A client has no address.
+    Endpoint _peer;
 };
 
 MemoryNetwork::MemoryNetwork() : _delivery(FrameLoop::At(Phase::Answers).Subscribe([this] { Deliver(); })) {}

@@ -72,29 +72,30 @@ using UnansweredLimit = asio::detail::socket_option::integer<IPPROTO_TCP, TCP_US
 // Empty once nobody wants to hear any more. Only the network thread looks at it.
 using Listener = std::shared_ptr<ConnectionListener*>;
 
-tcp::endpoint Endpoint(const std::string& address, int port) {
+tcp::endpoint Numeric(const std::string& address, int port) {
     std::error_code error;
     auto numeric = asio::ip::make_address(address, error);
     if (error || port < 0 || port > 0xffff) throw std::invalid_argument("not a numeric address and a port");
     return {numeric, static_cast<uint16_t>(port)};
 }
 
-std::string Name(const tcp::endpoint& endpoint) {
-    return endpoint.address().to_string() + ":" + std::to_string(endpoint.port());
+std::string Name(const Endpoint& endpoint) {
+    return endpoint.address + ":" + std::to_string(endpoint.port);
 }
 
 // One socket, from its connect to its close.
 class TcpChannel : public std::enable_shared_from_this<TcpChannel> {
 public:
-    TcpChannel(tcp::socket socket, std::string name, const Framing& framing, Listener listener)
+    TcpChannel(tcp::socket socket, Endpoint peer, const Framing& framing, Listener listener)
         : _socket(std::move(socket)),
           _connectLimit(_socket.get_executor()),
-          _name(std::move(name)),
+          _peer(std::move(peer)),
           _reader(framing),
           _listener(std::move(listener)) {}
 
     // Any thread may call these.
-    void Connect(const std::string& address, int port);
+    const Endpoint& Peer() const { return _peer; }
+    void Connect();
     bool Send(std::string_view bytes, std::function<void()> sent);
     void Close();
     bool IsOpen() const;
@@ -122,7 +123,7 @@ private:
             try {
                 step(results...);
             } catch (...) {
-                Log::CurrentException("the connection to " + self->_name);
+                Log::CurrentException("the connection to " + Name(self->_peer));
                 self->End();
             }
         };
@@ -133,7 +134,7 @@ private:
         asio::post(_socket.get_executor(), Handler(std::move(step)));
     }
 
-    void BeginConnect(const std::string& address, int port);
+    void BeginConnect();
     void EndConnect(std::error_code error);
     void TellFrames();
     void Write();
@@ -143,7 +144,7 @@ private:
 
     tcp::socket _socket;
     asio::steady_timer _connectLimit;
-    std::string _name;
+    const Endpoint _peer;
     FrameReader _reader;
     Listener _listener;
     Stage _stage = Stage::Connecting;
@@ -163,9 +164,9 @@ private:
     bool _writing = false;
 };
 
-void TcpChannel::Connect(const std::string& address, int port) {
+void TcpChannel::Connect() {
     _result.emplace();
-    Post([this, address, port] { BeginConnect(address, port); });
+    Post([this] { BeginConnect(); });
 }
 
 bool TcpChannel::Send(std::string_view bytes, std::function<void()> sent) {
@@ -228,7 +229,7 @@ void TcpChannel::Read() {
 void TcpChannel::End(const std::string& fault) {
     Stage ended = std::exchange(_stage, Stage::Ended);
     if (ended == Stage::Ended) return;
-    if (!fault.empty()) Log::Warning("connection to " + _name + ": " + fault);
+    if (!fault.empty()) Log::Warning("connection to " + Name(_peer) + ": " + fault);
     std::error_code ignored;
     _socket.close(ignored);
     _connectLimit.cancel();
@@ -238,13 +239,14 @@ void TcpChannel::End(const std::string& fault) {
     _result.reset();
 }
 
-void TcpChannel::BeginConnect(const std::string& address, int port) {
+void TcpChannel::BeginConnect() {
     if (_stage != Stage::Connecting) return;
     _connectLimit.expires_after(ConnectLimit);
     _connectLimit.async_wait(Handler([this](std::error_code) {
         if (_stage == Stage::Connecting) End("no answer");
     }));
-    _socket.async_connect(Endpoint(address, port), Handler([this](std::error_code error) { EndConnect(error); }));
+    _socket.async_connect(Numeric(_peer.address, _peer.port),
+                          Handler([this](std::error_code error) { EndConnect(error); }));
 }
 
 void TcpChannel::EndConnect(std::error_code error) {
@@ -333,9 +335,9 @@ public:
 
     void Connect(const std::string& address, int port) override {
         if (_channel) _channel->Close();
-        _channel = std::make_shared<TcpChannel>(tcp::socket(_thread.context), address + ":" + std::to_string(port),
-                                                _framing, _listener);
-        _channel->Connect(address, port);
+        _channel =
+            std::make_shared<TcpChannel>(tcp::socket(_thread.context), Endpoint{address, port}, _framing, _listener);
+        _channel->Connect();
     }
 
     bool Send(std::string_view bytes, std::function<void()> sent) override {
@@ -349,6 +351,7 @@ public:
     }
 
     bool IsConnected() const override { return _channel && _channel->IsOpen(); }
+    Endpoint Peer() const override { return _channel ? _channel->Peer() : Endpoint(); }
 
 private:
     TcpNetwork::Thread& _thread;
@@ -392,9 +395,10 @@ private:
 
         void Welcome(tcp::socket socket) {
             std::error_code gone;
-            std::string name = Name(socket.remote_endpoint(gone));
+            tcp::endpoint remote = socket.remote_endpoint(gone);
+            Endpoint peer{remote.address().to_string(), remote.port()};
             auto listener = std::make_shared<ConnectionListener*>(nullptr);
-            auto channel = std::make_shared<TcpChannel>(std::move(socket), name, framing, listener);
+            auto channel = std::make_shared<TcpChannel>(std::move(socket), peer, framing, listener);
             channel->Open();
             *listener = accept(std::make_unique<TcpConnection>(thread, channel, listener));
             if (!*listener) return channel->End();
@@ -433,9 +437,9 @@ std::unique_ptr<ClientConnection> TcpNetwork::NewClient(const Framing& framing, 
 std::unique_ptr<Server> TcpNetwork::Listen(const std::string& address, int port, const Framing& framing,
                                            Server::Accept accept) {
     try {
-        return std::make_unique<TcpServer>(*_thread, Endpoint(address, port), framing, std::move(accept));
+        return std::make_unique<TcpServer>(*_thread, Numeric(address, port), framing, std::move(accept));
     } catch (const std::exception& failure) {
-        Log::Error("cannot listen on " + address + ":" + std::to_string(port) + ": " + failure.what());
+        Log::Error("cannot listen on " + Name({address, port}) + ": " + failure.what());
         return nullptr;
     }
 }

@@ -60,6 +60,12 @@ void Echo(TestEnd& end, std::string_view frame) {
 
 }
 
+TEST_P(ConnectionTest, TellsWhereItsOtherEndIs) {
+    Connect();
+    EXPECT_EQ(client->Peer().address, "127.0.0.1");
+    EXPECT_EQ(client->Peer().port, server->Port());
+}
+
 TEST_P(ConnectionTest, FramesArriveWholeAndInOrderHoweverTheirBytesAreSent) {
     onServerFrame = Echo;
     TestEnd& serverEnd = Connect();
