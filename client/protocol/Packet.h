@@ -16,6 +16,7 @@ struct PacketInfo {
     ePacketId packetType;
     eThrowPacketType throwType = eThrowPacketType::None;
     ePacketMark mark = ePacketMark::None;
+    ePacketEncrypt isEncrypt = ePacketEncrypt::None;
 };
 
 template <class T>

@@ -46,6 +46,12 @@ public:
         _at = at + text.copy(at, text.size());
     }
 
+    // As they are, in no field.
+    void WriteBytes(std::string_view bytes) {
+        char* at = Reserve(bytes.size());
+        _at = at + bytes.copy(at, bytes.size());
+    }
+
     // What is written between these two is the message that the field holds.
     size_t StartMessage(int number) {
         char* at = Reserve(MostHeader + 1);

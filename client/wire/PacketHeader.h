@@ -1,0 +1,35 @@
+#pragma once
+
+#include <array>
+#include <cstddef>
+#include <cstdint>
+#include <string_view>
+
+#include "client/protocol/enums/Packet.h"
+#include "client/protocol/enums/PacketId.h"
+
+namespace vanta {
+
+// What stands before the body of every frame, little-endian, in both directions and with both servers.
+struct PacketHeader {
+    static constexpr size_t HEADER_SIZE = 9;
+    // Header included. A frame that claims more ends its connection.
+    static constexpr size_t MAX_FRAME_SIZE = 4 << 20;
+
+    // Of the whole frame.
+    int32_t length = 0;
+    // It alone tells the type of the body.
+    ePacketId id{};
+    eThrowPacketType throwType{};
+    ePacketEncrypt isEncrypt{};
+
+    // From the beginning of a frame. Throws DataError if that is too short.
+    static PacketHeader Read(std::string_view frame);
+    // Negative for a length that no frame can have.
+    static int64_t GetBodyLengthFromHeader(std::string_view header);
+    std::array<char, HEADER_SIZE> Bytes() const;
+
+    bool operator==(const PacketHeader&) const = default;
+};
+
+}
