@@ -1,6 +1,7 @@
 #include <memory>
 #include <string>
 
+#include "client/core/Client.h"
 #include "engine/Engine.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
@@ -48,6 +49,7 @@ int main(int count, char** arguments) {
     Engine engine({.title = "Vanta", .content = options.content, .resources = options.resources, .home = options.home});
     if (!engine.GetWindow().IsOpen()) return 1;
     WindowedRun run(engine.GetWindow());
+    vanta::Client::Instance();
     Content::Instance().LoadScene("00CI");
     run.Run();
 }

@@ -13,6 +13,11 @@ DECLARE_ENUM(FrameEventType, int32_t, CFE_AttackNormal = 0, CFE_AttackRange = 1,
 
 DECLARE_ENUM(ScriptSharedDataType, int32_t, SharedData_Action = 0, SharedData_Max = 1);
 
+struct ActionConstants {
+    // The shape of the area that an attack strikes.
+    DECLARE_NESTED_ENUM(eSkillScopeType, int32_t, Single = 1, Fan = 3, Circle = 4, Rectangle = 5, All = 6);
+};
+
 // Where an attacker moves.
 DECLARE_ENUM(ActDestType, int32_t, MoveStraight = 0, MoveBack = 1, MoveTargetFront = 2, MoveTargetBack = 3);
 

@@ -1,0 +1,115 @@
+#pragma once
+
+#include <array>
+#include <memory>
+#include <vector>
+
+#include "client/core/Filling.h"
+#include "client/core/MessageBroker.h"
+#include "client/core/Singleton.h"
+#include "client/net/PacketHandlers.h"
+#include "client/protocol/enums/Contents.h"
+#include "engine/base/ArgumentList.h"
+
+namespace vanta {
+
+template <class T = void>
+class ContentsBase;
+template <>
+class ContentsBase<void>;
+
+// Holds the state of the features, one object for each ContentsType, and tells all of them, in the order of their
+// kinds, how the player moves through the game. It also receives their packets, each of which makes its feature's
+// object if that is not there yet.
+class ContentsManager : public PersistentSingleton<ContentsManager>, public IListener {
+    struct Binding {
+        std::unique_ptr<ContentsBase<>> (*create)() = nullptr;
+        const std::vector<PacketHandler>* handlers = nullptr;
+    };
+
+public:
+    template <class T>
+    struct Registered : Filling<Binding> {
+        Registered() : Filling(BindingOf(T::Type), Bind<T>()) {}
+    };
+
+    // What the features' hooks are called by.
+    struct OnReset {};
+    struct OnCleanup {};
+    struct OnEnterGame {};
+    struct OnEnterZone {
+        int ZoneSettingTableID;
+    };
+    struct OnReadyZone {
+        int ZoneSettingTableID;
+    };
+    struct OnMoveArea {};
+    struct OnExitZone {
+        int ZoneSettingTableID;
+    };
+    struct OnExitGame {};
+
+    ContentsManager();
+    ~ContentsManager() override;
+
+    // Makes and resets the object if it is not there. None for a kind without a class.
+    ContentsBase<>* Get(ContentsType type);
+    // The same; it throws in place of answering none.
+    ContentsBase<>& Require(ContentsType type);
+    // Makes nothing.
+    ContentsBase<>* Find(ContentsType type) const;
+
+    // These make nothing either.
+    void ResetContents(ContentsType type);
+    void ResetAllContents();
+    void CleanupContents(ContentsType type);
+    void CleanupAllContents();
+    void DisposeContents(ContentsType type);
+    void DisposeAllContents();
+
+    // Enters the first zone as well.
+    void EnterGame();
+    void EnterZone();
+    void ReadyZone();
+    // After a teleport within the zone. Only triggers hear of it.
+    void MoveArea();
+    void ExitZone();
+    void ExitGame();
+
+    // A pass makes the objects that are not there as it reaches them.
+    void ExecuteAllTriggerSchedule(ContentsScheduleTrigger trigger);
+    void ExecuteAllTimeSchedule();
+    void ExecuteAllConditionSchedule(const ArgumentList& args);
+
+    // For a hook: the message that has called it.
+    template <class T>
+    const T* Message() const {
+        return _messageBroker.Message<T>();
+    }
+
+protected:
+    void OnCreated() override;
+    void OnDestroyed() override;
+
+private:
+    static constexpr size_t Count = static_cast<size_t>(ContentsType::Max);
+
+    template <class T>
+    static Binding Bind() {
+        Binding binding{[]() -> std::unique_ptr<ContentsBase<>> { return std::make_unique<T>(); }};
+        if constexpr (requires { T::Handlers; }) binding.handlers = &T::Handlers;
+        return binding;
+    }
+    static Binding& BindingOf(ContentsType type);
+    static std::vector<PacketHandler> FeatureHandlers();
+
+    ContentsBase<>* CreateContents(ContentsType type);
+    void ExecuteAll(EventScheduleType type, const ArgumentList& args);
+    Routine ProcessTimeSchedule();
+
+    MessageBroker _messageBroker;
+    std::array<std::unique_ptr<ContentsBase<>>, Count> _contentsList;
+    RoutineHandle _processTimeSchedule;
+};
+
+}

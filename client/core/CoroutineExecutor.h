@@ -1,0 +1,36 @@
+#pragma once
+
+#include <memory>
+
+#include "client/Namespace.h"
+#include "client/core/DisposableObject.h"
+#include "engine/object/Component.h"
+
+namespace vanta {
+
+// A place for one routine at a time, on a host. Letting go of the executor does not stop the routine; disposing of it
+// does, for good.
+class CoroutineExecutor : public DisposableObject, public std::enable_shared_from_this<CoroutineExecutor> {
+public:
+    explicit CoroutineExecutor(Ref<Component> target) : _target(target) {}
+
+    // None once the executor is disposed of.
+    Ref<Component> Target() const { return _target; }
+
+    // In place of the routine that runs. The first step runs inside the call.
+    void Start(Routine process);
+    void Stop() { _process.Stop(); }
+    bool IsRunning() const { return _process.Running(); }
+    // For a routine to await. It lasts for as long as anything runs here.
+    While WaitForFinish() const;
+
+private:
+    void OnDispose() override;
+
+    Ref<Component> _target;
+    RoutineHandle _process;
+};
+
+using Executor = std::shared_ptr<CoroutineExecutor>;
+
+}

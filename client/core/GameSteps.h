@@ -1,0 +1,97 @@
+#pragma once
+
+#include <functional>
+#include <map>
+
+#include "client/Namespace.h"
+#include "client/core/Filling.h"
+#include "client/protocol/enums/Zone.h"
+
+// What the features do when the game as a whole moves on, and in which order. The core runs the steps; each feature
+// fills in its own from its own source:
+//
+//     const LeaveGame::Step leaveParty(LeaveGame::Party, [] { PartyManager::Instance().Clear(true); });
+namespace vanta {
+
+// `Order` lists the steps. A failing one ends the run and reaches the caller.
+template <class Order, class... Args>
+class GameSteps : public Order {
+    using Action = std::function<void(Args...)>;
+
+public:
+    struct Step : Filling<Action> {
+        Step(typename Order::Name name, Action action) : Filling<Action>(Actions()[name], std::move(action)) {}
+    };
+
+    static void Run(Args... args) {
+        for (const auto& [name, action] : Actions()) {
+            if (action) action(args...);
+        }
+    }
+
+private:
+    static std::map<typename Order::Name, Action>& Actions() {
+        static std::map<typename Order::Name, Action> actions;
+        return actions;
+    }
+};
+
+// Once, when the first login scene starts.
+struct InitializeOrder {
+    enum Name { Sound, ZoneObjects, Projectiles, MemoryPools };
+};
+using InitializeClient = GameSteps<InitializeOrder>;
+
+// In every fixed step.
+struct TickWorldOrder {
+    enum Name { ZoneObjects, Projectiles };
+};
+using TickWorld = GameSteps<TickWorldOrder>;
+
+// A character has come from the lobby into its first zone.
+struct EnterGameOrder {
+    enum Name { Currency, Friends, Observation, Guild, Party, CharacterOptions, GameOptions, ChatServer, Whispers };
+};
+using EnterGame = GameSteps<EnterGameOrder>;
+
+// The server lets the player go back to the lobby, which is loaded next.
+struct ReturnToLobbyOrder {
+    enum Name { PartyRequests, AttackInfo, InstanceMenu };
+};
+using ReturnToLobby = GameSteps<ReturnToLobbyOrder>;
+
+// The zone is left for the lobby or the login.
+struct LeaveGameOrder {
+    enum Name {
+        Weather,
+        LockWindows,
+        ZoneStreaming,
+        Party,
+        Chat,
+        Tutorial,
+        PKDrop,
+        EventPopup,
+        RedDots,
+        Buffs,
+        Storage,
+        BMStore,
+        ExitTrigger,
+        Contents,
+        Messages,
+    };
+};
+using LeaveGame = GameSteps<LeaveGameOrder>;
+
+// What is there of a zone goes: whenever one is left, and before it is told anew after a lost connection.
+struct ClearZoneOrder {
+    enum Name { Pathfinding, Projectiles, ZoneObjects, Sound, Effects, CloseWindows, DeleteWindows, Player };
+};
+using ClearZone = GameSteps<ClearZoneOrder, eZoneChangeType>;
+
+// The connection was lost in a zone, and the player is about to be told.
+struct HaltZoneOrder {
+    enum Name { Tutorial, Player, Windows };
+};
+using HaltZone = GameSteps<HaltZoneOrder>;
+
+}

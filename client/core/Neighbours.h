@@ -1,0 +1,141 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "client/Namespace.h"
+#include "client/core/Filling.h"
+#include "client/core/sound/SoundOptions.h"
+#include "client/protocol/enums/PacketResult.h"
+#include "client/protocol/enums/Startup.h"
+#include "client/protocol/enums/Table.h"
+#include "client/protocol/enums/Ui.h"
+#include "engine/object/SceneObject.h"
+
+// All that `core` and `net` ask of the folders that stand on them. Whoever can answer derives a class and says so in
+// its own source:
+//
+//     const GameChat::Provided<ChatOfManager> provided;
+//
+// What is written here is the answer while nobody does: no table has a row, no scene is loaded, nothing is shown.
+namespace vanta {
+
+class CharacterInfo;
+struct ConstantConfig;
+struct Localization_Header;
+struct PopupOKParam;
+struct PopupYesNoParam;
+struct PropensityGradeData;
+struct SC_ZoneEnter;
+struct SoundData;
+struct SystemMessageData;
+struct UIConfig;
+struct VoiceSoundData;
+
+template <class T>
+class Neighbour {
+public:
+    virtual ~Neighbour() = default;
+
+    static T& Get() { return *Current(); }
+
+    template <class Provider>
+    class Provided : public Provider {
+        Filling<T*> _filling{Current(), this};
+    };
+
+private:
+    static T*& Current() {
+        static T nobody;
+        static T* current = &nobody;
+        return current;
+    }
+};
+
+// A row is none when there is no such row, and until the tables are loaded.
+class GameTables : public Neighbour<GameTables> {
+public:
+    virtual const SoundData* GetSoundData(int /*id*/) { return nullptr; }
+    virtual const VoiceSoundData* GetVoiceSoundData(int /*id*/) { return nullptr; }
+    virtual const ConstantConfig* GetConstantCofigData(std::string_view /*key*/) { return nullptr; }
+    virtual const PropensityGradeData* GetPropensityGradeData(int /*id*/) { return nullptr; }
+    virtual std::vector<const UIConfig*> GetUnLockContents(eUILockType, int /*lockTypeValue*/) { return {}; }
+    virtual std::vector<const Localization_Header*> GetLocalizationHeaders() { return {}; }
+    virtual std::vector<const SystemMessageData*> GetAllSystemMessageData() { return {}; }
+    virtual void ReportSystemMessageError(std::string_view /*text*/) {}
+    virtual eStreamEnv GetEnviorment() { return eStreamEnv::clientEditor; }
+    virtual std::string GetRSAKey() { return {}; }
+};
+
+class GameWindows : public Neighbour<GameWindows> {
+public:
+    // Whether popups can be shown.
+    virtual bool Initialized() { return false; }
+    virtual void ShowPopup(PopupOKParam&&) {}
+    virtual void ShowPopup(PopupYesNoParam&&) {}
+    // As a toast.
+    virtual void ShowPacketResultMessage(ePacketCommonResult) {}
+    // The screen that takes all touches while an answer is due, with its spinning logo.
+    virtual void ShowProgressScreen() {}
+    virtual void HideProgressScreen() {}
+    // Behind those that the popup is still showing.
+    virtual void ShowUnlockedContents(const std::vector<const UIConfig*>&) {}
+    virtual void OnChangedContentsOnOff() {}
+};
+
+class GameScenes : public Neighbour<GameScenes> {
+public:
+    virtual eCurrentSceneType CurrentSceneType() { return eCurrentSceneType::None; }
+    virtual int CurrentZoneId() { return 0; }
+    // A scene is on its way.
+    virtual bool IsLoading() { return false; }
+    // A loading screen's whole sequence, of which loading a scene is one part.
+    virtual bool IsInLoadingSequence() { return false; }
+    virtual void LoadLogin() {}
+    virtual void LoadLobby() {}
+    virtual void LoadZoneFromLobby(const SC_ZoneEnter&) {}
+    virtual void LoadZone(const SC_ZoneEnter&) {}
+    // For the login scene, after every attempt.
+    virtual void OnConnectedServer(bool /*isConnect*/) {}
+};
+
+class GamePlayer : public Neighbour<GamePlayer> {
+public:
+    // None while the player has no character in a zone.
+    virtual CharacterInfo* Character() { return nullptr; }
+    virtual bool IsDead() { return false; }
+    // The highest level that the character has ever had.
+    virtual int TopLevel() { return 0; }
+    virtual void StopPCAction() {}
+    // The object of the camera that follows the character.
+    virtual Ref<SceneObject> View() { return {}; }
+};
+
+class GameChat : public Neighbour<GameChat> {
+public:
+    // What the chat server wants to hear besides the account and the key.
+    struct Ticket {
+        uint64_t filter = 0;
+        int64_t token = 0;
+        int32_t serverId = 0;
+    };
+
+    virtual bool IsFirstChatServerConnected() { return false; }
+    virtual Ticket GetTicket() { return {}; }
+    // Asks the game server for the chat server's address once more.
+    virtual void RetryConnect() {}
+    virtual void RetryConnectedMsg() {}
+    // In the chat's lines, but not in its menu.
+    virtual void AddSystemMessage(std::string_view /*text*/) {}
+};
+
+class GamePlatform : public Neighbour<GamePlatform> {
+public:
+    // By which the publisher knows the game.
+    virtual std::string GetAppId() { return {}; }
+    virtual SoundOptions GetSoundOptions() { return {}; }
+};
+
+}

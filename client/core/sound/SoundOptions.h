@@ -1,0 +1,23 @@
+#pragma once
+
+namespace vanta {
+
+// What the player has chosen. Volumes are in percent; an `echo` that is on switches its sounds off.
+struct SoundOptions {
+    bool echoMaster = false;
+    int masterVolume = 80;
+    bool echoBGM = false;
+    int BGMVolume = 100;
+    bool echoUI = false;
+    int UIVolume = 100;
+    bool echoEffect = false;
+    int EffectVolume = 100;
+    bool echoEnvironment = false;
+    int EnvironmentVolume = 100;
+    bool echoVoice = false;
+    int VoiceVolume = 100;
+    bool echoAlram = false;
+    int AlramVolume = 100;
+};
+
+}

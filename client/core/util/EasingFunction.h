@@ -1,0 +1,15 @@
+#pragma once
+
+#include "client/protocol/enums/Ease.h"
+
+namespace vanta {
+
+struct EasingFunction {
+    // `value` is the progress, from 0 to 1. Beyond that all curves but Linear and Spring go on.
+    using Function = float (*)(float start, float end, float value);
+
+    // None for a number that names no curve.
+    static Function GetEasingFunction(Ease easingFunction);
+};
+
+}

@@ -1,0 +1,56 @@
+#include "client/core/util/Ground.h"
+
+#include <algorithm>
+
+#include "client/core/Neighbours.h"
+#include "engine/base/Layers.h"
+#include "engine/object/Scene.h"
+#include "engine/physics/Physics.h"
+
+namespace vanta::TroskUtil {
+namespace {
+
+Ray Downward(Vector3 position) {
+    return {{position.x, 1000, position.z}, {0, -1, 0}, 2000};
+}
+
+}
+
+uint32_t MovableGround() {
+    static const uint32_t mask = Layers::Mask(Layers::Index("map_MovableGround"));
+    return mask;
+}
+
+Vector3 GetGroundPosition(Vector3 position) {
+    if (GameScenes::Get().IsInLoadingSequence()) return GetGroundPositionActiveScene(position);
+    return GetGround(position).position;
+}
+
+Vector3 GetGroundPosition(Vector3 position, uint32_t layermask) {
+    return GetGround(position, layermask).position;
+}
+
+Vector3 GetGroundPositionActiveScene(Vector3 position) {
+    std::vector<RayHit> hits = Physics::Instance().AllHits(Downward(position), MovableGround());
+    Scene& active = Scenes::Active();
+    // The program's own scenes have no address, and no ground of their own.
+    bool anyCounts = hits.size() < 2 || active.Address().empty();
+    for (const RayHit& hit : hits) {
+        if (anyCounts || hit.object->GetScene().Get() == &active) return hit.point;
+    }
+    return position;
+}
+
+Ground GetGround(Vector3 position, uint32_t layermask) {
+    std::optional<RayHit> hit = Physics::Instance().FirstHit(Downward(position), layermask);
+    return hit ? Ground{true, hit->point, hit->normal} : Ground{false, position};
+}
+
+Ground GetGround(Vector3 position, uint32_t layermask, std::span<const Ref<SceneObject>> except) {
+    for (const RayHit& hit : Physics::Instance().AllHits(Downward(position), layermask)) {
+        if (std::find(except.begin(), except.end(), hit.object) == except.end()) return {true, hit.point, hit.normal};
+    }
+    return {false, position};
+}
+
+}

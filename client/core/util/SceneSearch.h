@@ -1,0 +1,38 @@
+#pragma once
+
+#include <vector>
+
+#include "client/Namespace.h"
+#include "engine/object/Scene.h"
+
+namespace vanta {
+
+// False if the object has none.
+template <class T>
+bool DestroyComponent(SceneObject& object) {
+    Ref<T> component = object.Get<T>();
+    if (!component) return false;
+    SceneObject::Destroy(component);
+    return true;
+}
+
+// All in the active scene, also on inactive objects.
+template <class T>
+std::vector<Ref<T>> GetComponentsInScene() {
+    std::vector<Ref<T>> all;
+    for (const Ref<SceneObject>& root : Scenes::Active().Roots()) {
+        for (Ref<T> found : root->FindAll<T>(Search::WithInactive)) all.push_back(found);
+    }
+    return all;
+}
+
+// The first active one in the scene, else the first anywhere.
+template <class T>
+Ref<T> FindObjectOfTypeInScene(Ref<Scene> scene) {
+    for (const Ref<SceneObject>& root : scene ? scene->Roots() : std::vector<Ref<SceneObject>>()) {
+        if (Ref<T> found = root->Find<T>()) return found;
+    }
+    return Scenes::FindLive<T>();
+}
+
+}

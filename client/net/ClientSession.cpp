@@ -1,0 +1,119 @@
+#include "client/net/ClientSession.h"
+
+#include "client/protocol/Connection.h"
+#include "engine/base/DataError.h"
+#include "engine/base/Format.h"
+#include "engine/net/Network.h"
+
+namespace vanta {
+namespace {
+
+constexpr Framing PacketFraming{PacketHeader::HEADER_SIZE, PacketHeader::GetBodyLengthFromHeader,
+                                PacketHeader::MAX_FRAME_SIZE};
+
+}
+
+ClientSession::~ClientSession() = default;
+
+void ClientSession::ConnectServer(const std::string& ip, int port, std::string sessionKey) {
+    if (!_connection) _connection = Network::Instance().NewClient(PacketFraming, *this);
+    _chatSessionKey = std::move(sessionKey);
+    ++_resultsDue;
+    _isResultAwaited = true;
+    _connection->Connect(ip, port);
+}
+
+void ClientSession::Close() {
+    _isResultAwaited = false;
+    if (_connection) _connection->Close();
+}
+
+bool ClientSession::Send(PacketBuilder_Client::Frame frame, ePacketMark mark) {
+    if (!_connection) return false;
+    std::string_view bytes = frame->GetBuffers();
+    bool isSent = _connection->Send(bytes, [restore = frame.get_deleter(), data = frame.release()] { restore(data); });
+    if (isSent && mark == ePacketMark::Lock) _lock.Raise();
+    return isSent;
+}
+
+void ClientSession::BindPacketHandler(Tracked& owner, std::span<const PacketHandler> handlers) {
+    std::lock_guard lock(_filterLock);
+    for (const PacketHandler& handler : handlers) {
+        std::shared_ptr<const Binding>& binding = _packetFunctions[handler.info.packetType];
+        if (binding && binding->owner) continue;
+        binding = std::make_shared<Binding>(Binding{handler, &owner});
+        _packetFilter[handler.info.packetType] = {handler.decode, handler.info.mark};
+    }
+}
+
+void ClientSession::UnbindPacketHandler(std::span<const PacketHandler> handlers) {
+    std::lock_guard lock(_filterLock);
+    for (const PacketHandler& handler : handlers) {
+        _packetFunctions.erase(handler.info.packetType);
+        _packetFilter[handler.info.packetType].decode = nullptr;
+    }
+}
+
+void ClientSession::PacketProcessing() {
+    while (std::optional<Arrival> arrival = _packetQueue.Pop()) Handle(*arrival);
+}
+
+void ClientSession::OnConnected(bool success) {
+    _packetQueue.Push({success ? Arrival::Kind::Connected : Arrival::Kind::NotConnected});
+}
+
+void ClientSession::OnFrame(std::string_view frame) {
+    ePacketId id = PacketHeader::Read(frame).id;
+    Filter filter = FilterOf(id);
+    Arrival arrival{Arrival::Kind::Packet, id, filter.mark};
+    try {
+        if (filter.decode) arrival.packet = filter.decode(frame.substr(PacketHeader::HEADER_SIZE));
+    } catch (const DataError& failure) {
+        throw DataError(Format("the body of {0} does not decode: {1}", id, failure.what()));
+    }
+    if (arrival.packet || arrival.mark == ePacketMark::Unlock) _packetQueue.Push(std::move(arrival));
+}
+
+void ClientSession::OnClosed() {
+    _packetQueue.Push({Arrival::Kind::Closed});
+}
+
+ClientSession::Filter ClientSession::FilterOf(ePacketId id) {
+    std::lock_guard lock(_filterLock);
+    auto found = _packetFilter.find(id);
+    return found == _packetFilter.end() ? Filter() : found->second;
+}
+
+void ClientSession::Handle(const Arrival& arrival) {
+    switch (arrival.kind) {
+        case Arrival::Kind::Packet:
+            if (arrival.mark == ePacketMark::Unlock) _lock.Lower();
+            if (arrival.packet) Dispatch(arrival.id, arrival.packet.get());
+            return;
+        case Arrival::Kind::Connected:
+        case Arrival::Kind::NotConnected:
+            if (--_resultsDue == 0 && _isResultAwaited) TellConnected(arrival.kind == Arrival::Kind::Connected);
+            return;
+        case Arrival::Kind::Closed:
+            return TellClosed();
+    }
+}
+
+void ClientSession::TellConnected(bool success) {
+    if (_type == eClientSessionType::game) return Tell(OnConnectedGame{success});
+    if (!success) _chatSessionKey.clear();
+    Tell(OnconnectedChat{success, _chatSessionKey});
+}
+
+void ClientSession::TellClosed() {
+    _type == eClientSessionType::game ? Tell(OnDisconnectedGame()) : Tell(OnDisconnectedChat());
+}
+
+void ClientSession::Dispatch(ePacketId id, const void* packet) {
+    auto found = _packetFunctions.find(id);
+    if (found == _packetFunctions.end()) return;
+    std::shared_ptr<const Binding> binding = found->second;
+    if (binding->owner) binding->handler.call(*binding->owner, packet);
+}
+
+}

@@ -1,0 +1,149 @@
+#pragma once
+
+#include <functional>
+#include <span>
+#include <string>
+#include <string_view>
+
+#include "client/core/Singleton.h"
+#include "client/net/ClientSession.h"
+
+namespace vanta {
+
+struct OnConnectedGame;
+struct OnDisconnectedGame;
+struct OnconnectedChat;
+struct OnDisconnectedChat;
+struct SC_UserKick;
+struct SC_ZoneEnter;
+struct SC_ZoneEnterSub;
+struct SC_ZoneLeave;
+
+// The way to the game server and the chat server. Early in every frame it hands out what they have sent, watches both
+// connections, and tells the player when the game's is gone.
+class NetworkManager : public PersistentSingleton<NetworkManager> {
+public:
+    // In seconds: how long the game's connection is gone before the player is asked, and the chat's before it is made
+    // anew.
+    static constexpr float TIMEOUT_DISCONNECT_TIME = 5;
+    static constexpr float TIMEOUT_DISCONNECT_CHATSERVER_TIME = 30;
+    // A server that leaves the screen locked for so long counts as lost.
+    static constexpr float TIMEOUT_LOCK_TIME = 30;
+    static constexpr float CONNECT_RETRY_TIME = 1;
+
+    static const PacketHandlers<NetworkManager> Handlers;
+
+    // The one chosen last, which the lobby chooses again after a lost connection.
+    int32_t LastServerGroup = 0;
+
+    // Tries until it succeeds or DisconnectServer is called. While there is a connection or an attempt, the address is
+    // only kept for the next one.
+    void ConnectServer(std::string ip, int port);
+    void ConnectRetry();
+    // With the key of SC_GetChattingServerInfo. One without an address connects nothing.
+    void ConnectChatServer(std::string_view sessionKey);
+    // Closes both sessions. With `isInitCheck` the player is not told that the connection is gone; else after the usual
+    // time, or with `immediatePopup` in the next frame.
+    void DisconnectServer(bool isInitCheck, bool immediatePopup);
+
+    // Also while it is only being tried.
+    bool IsConnected() const { return _tryingConnect || _game.IsConnected(); }
+    bool IsChatConnected() const { return _chat.IsConnected(); }
+
+    // What is sent without a connection is dropped.
+    template <Packet T>
+    void Send(const T& packet) {
+        if (IsConnected()) SendOn(_game, packet);
+    }
+    template <Packet T>
+    void SendChattingPacket(const T& packet) {
+        if (IsChatConnected()) SendOn(_chat, packet);
+    }
+    // If no answer comes within the seconds, the request locks the screen no longer and `onTimeOut` runs. Only the last
+    // such request is watched.
+    template <Packet T>
+        requires(T::Info.mark == ePacketMark::Lock)
+    void SendPacketWithTimeoutDelegate(const T& packet, std::function<void()> onTimeOut, float timeoutWaitTime = 10) {
+        if (IsConnected()) _lock.SetTimeOut(std::move(onTimeOut), timeoutWaitTime, SendOn(_game, packet));
+    }
+    void OnReceieveTimeoutPacket() { _lock.ForgetTimeOut(); }
+    // How many locking requests wait for their answers.
+    int LockPacketCount() const { return _lock.Count(); }
+
+    // For objects with a list of Handlers. The first to bind an id keeps it, and unbinding takes an id from whoever has
+    // it: so one scene unbinds before the next one binds.
+    template <class T>
+    void BindHandler(T& handler) {
+        BindHandler(handler, T::Handlers);
+    }
+    void BindHandler(Tracked& owner, std::span<const PacketHandler> handlers) {
+        _game.BindPacketHandler(owner, handlers);
+    }
+    template <class T>
+    void UnBindHandler(T&) {
+        _game.UnbindPacketHandler(T::Handlers);
+    }
+    template <class T>
+    void BindChatHander(T& handler) {
+        _chat.BindPacketHandler(handler, T::Handlers);
+    }
+    template <class T>
+    void UnBindChatHandler(T&) {
+        _chat.UnbindPacketHandler(T::Handlers);
+    }
+
+    // Offers to connect again.
+    void ProcessConnectRetry();
+    // These two lead to the login scene.
+    void ShowDisconnectPopup_ToLogin();
+    void ProcessUserKick(std::string_view notifyMessage);
+
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnEarlyFrame() override;
+
+private:
+    template <Packet T>
+    bool SendOn(ClientSession& session, const T& packet) {
+        return session.Send(_builder.Build(packet), T::Info.mark);
+    }
+
+    void BeginConnect();
+    void CheckConnect();
+    void CheckChatConnect();
+    void CheckAnswer();
+
+    // What the buttons of the popups do.
+    void Reconnect();
+    void ReturnToLogin();
+
+    void Process_OnConnected(const OnConnectedGame& packet);
+    void Process_OnDisconnected(const OnDisconnectedGame& packet);
+    void Process_OnconnectedChat(const OnconnectedChat& packet);
+    void Process_OnChatDisconnected(const OnDisconnectedChat& packet);
+    void Process_SC_UserKick(const SC_UserKick& packet);
+    void Process_SC_ZoneLeave(const SC_ZoneLeave& packet);
+    void Process_SC_ZoneEnter(const SC_ZoneEnter& packet);
+    void Process_SC_ZoneEnterSub(const SC_ZoneEnterSub& packet);
+
+    // The sessions give their frames back as they go.
+    PacketBuilder_Client _builder;
+    PacketLock _lock;
+    ClientSession _game{eClientSessionType::game, _lock};
+    ClientSession _chat{eClientSessionType::chat, _lock};
+
+    std::string _lastestConnectIp;
+    int _lastestConnectPort = 0;
+    // From ConnectServer until an attempt has succeeded, the pauses between attempts included.
+    bool _tryingConnect = false;
+    // Whether these attempts have met a scene that was loading: the player hears of that once.
+    bool _hasMetLoading = false;
+    // There was a connection, whose loss the player is to hear of.
+    bool _doneConnected = false;
+    bool _disconPopupShowing = false;
+    float _disconnectedElapsedTime = 0;
+    float _disconnectedChatServerElapsedTime = 0;
+};
+
+}

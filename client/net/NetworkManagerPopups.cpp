@@ -1,0 +1,88 @@
+#include "client/core/GameSteps.h"
+#include "client/core/Neighbours.h"
+#include "client/core/text/Localization.h"
+#include "client/net/NetworkManager.h"
+#include "client/protocol/Account.h"
+#include "client/ui/PopupParam.h"
+#include "engine/device/Device.h"
+
+namespace vanta {
+namespace {
+
+constexpr std::string_view ConnectOff = "Data_Connect_Off";
+constexpr std::string_view ButtonOk = "Data_Popup_Button_Ok";
+
+void ShowPopup(std::string_view title, std::string_view body, std::string_view button, std::function<void()> onOK) {
+    GameWindows::Get().ShowPopup(PopupOKParam::Localized(title, body, button, std::move(onOK)));
+}
+
+}
+
+void NetworkManager::ProcessConnectRetry() {
+    eCurrentSceneType scene = GameScenes::Get().CurrentSceneType();
+    if (scene == eCurrentSceneType::Zone) HaltZone::Run();
+    _disconPopupShowing = true;
+
+    if (scene == eCurrentSceneType::Zone && GamePlayer::Get().IsDead()) {
+        ShowPopup(ConnectOff, "Data_Connect_Off_ReAccess", ButtonOk, [this] { ReturnToLogin(); });
+    } else if (scene == eCurrentSceneType::Login) {
+        GameWindows::Get().ShowPopup(PopupYesNoParam{.title = "Connection Error",
+                                                     .body = Localization::Get("Data_ReAccess_Confirm"),
+                                                     .yes = Localization::Get("Data_Popup_Button_ReStart"),
+                                                     .no = Localization::Get("Data_Popup_Button_End"),
+                                                     .onYes = [this] { Reconnect(); },
+                                                     .onNo = Device::Quit});
+    } else {
+        ShowPopup(ConnectOff, "Data_ReAccess_Confirm", ButtonOk, [this] { Reconnect(); });
+    }
+}
+
+void NetworkManager::ShowDisconnectPopup_ToLogin() {
+    ShowPopup(ConnectOff, "Data_LoginBack", ButtonOk, [this] {
+        DisconnectServer(true, false);
+        GameScenes::Get().LoadLogin();
+    });
+}
+
+void NetworkManager::ProcessUserKick(std::string_view notifyMessage) {
+    DisconnectServer(true, false);
+    _disconPopupShowing = true;
+    auto popup =
+        PopupOKParam::Localized(ConnectOff, "Data_Connect_Off_ReAccess", ButtonOk, [this] { ReturnToLogin(); });
+    if (!notifyMessage.empty()) popup.body = notifyMessage;
+    GameWindows::Get().ShowPopup(std::move(popup));
+}
+
+void NetworkManager::Reconnect() {
+    _disconPopupShowing = false;
+    _doneConnected = false;
+    ConnectRetry();
+}
+
+void NetworkManager::ReturnToLogin() {
+    _disconPopupShowing = false;
+    // The player knows of the loss, and is not to be asked about it again on the way.
+    if (!_game.IsConnected()) _doneConnected = false;
+    GameScenes::Get().LoadLogin();
+}
+
+void NetworkManager::Process_SC_UserKick(const SC_UserKick& packet) {
+    if (GameScenes::Get().CurrentSceneType() != eCurrentSceneType::Login) DisconnectServer(true, false);
+    GamePlayer::Get().StopPCAction();
+
+    switch (packet.userKickType) {
+        case eUserKickType::AllUserKickByManagement:
+        case eUserKickType::UserKickByManagement:
+            return ShowPopup("UI_Btn_Notice_Title", "UI_UserKickOut", "UI_Common_Confirm", Device::Quit);
+        case eUserKickType::UserKickByNotPlaying:
+            return ShowPopup("UI_Btn_Notice_Title", "UI_AutoShutDown_Desc", "UI_Common_Confirm",
+                             [this] { ReturnToLogin(); });
+    }
+    if (packet.userLogoutType != eUserLogoutType::TimeOut || !packet.notifyMessage.Empty()) {
+        return ProcessUserKick(packet.notifyMessage);
+    }
+    _disconPopupShowing = true;
+    ShowPopup("UI_AutoShutDown_Title", "UI_AutoShutDown_Desc", "UI_Common_Button_1", [this] { ReturnToLogin(); });
+}
+
+}

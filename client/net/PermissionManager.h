@@ -1,0 +1,51 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "client/core/Singleton.h"
+
+namespace vanta {
+
+// What a sign-in goes by.
+struct LoginInfo {
+    // As the publisher's sign-in has told it.
+    struct Player {
+        int64_t playerId = 0;
+        std::string playerToken;
+        // The device's id.
+        std::string did;
+    };
+
+    std::string ip;
+    std::string id;
+    std::string port;
+    Player orrinPlayerInfo;
+};
+
+// Keeps the facts of the sign-in, and signs in with them again on a new connection.
+class PermissionManager : public PersistentSingleton<PermissionManager> {
+public:
+    // "1.2.3"
+    std::string ClientVersion;
+
+    const LoginInfo& GetLogininfo() const { return _currentLoginInfo; }
+    void SetLoginInfo(LoginInfo loginInfo) { _currentLoginInfo = std::move(loginInfo); }
+
+    // Whether the graphics are those of a desktop machine.
+    bool IsEmulator() const { return _emulator; }
+    // "0A-1B-2C-3D-4E-5F", of the first network interface; or empty.
+    static std::string GetMacAddress();
+
+    // SC_Login answers it. Without a connection the player can only quit.
+    void OnReConnectLoginNetwork(bool inIsLobby);
+
+protected:
+    void OnCreated() override;
+
+private:
+    LoginInfo _currentLoginInfo;
+    bool _emulator = false;
+};
+
+}
