@@ -1,0 +1,22 @@
+#pragma once
+
+#include "client/protocol/Chat.h"
+#include "demo/server/Session.h"
+
+namespace vanta::demo {
+
+// One player at the chat server, who comes with the token that the game server has given out.
+class ChatSession : public Session {
+public:
+    using Session::Session;
+
+private:
+    void Handle(ePacketId id, std::string_view body) override { Dispatch(id, body, &ChatSession::SignIn); }
+
+    void SignIn(const CS_LoginChattingServer& request) {
+        bool isKnown = _shared.realm.IsVisitor(request.uId, request.token);
+        Send(SC_LoginChattingServer{isKnown ? ePacketCommonResult::Success : ePacketCommonResult::FailedLogin});
+    }
+};
+
+}

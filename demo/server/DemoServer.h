@@ -1,0 +1,53 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "demo/server/Session.h"
+#include "engine/net/Network.h"
+
+namespace vanta::demo {
+
+// A game server and its chat server, to play against on one machine and to test against. They listen on the network
+// that is running: on loopback with TCP, or within the process.
+class DemoServer {
+public:
+    static constexpr const char* Address = "127.0.0.1";
+
+    // Port 0 picks a free one. Throws if one cannot be had.
+    explicit DemoServer(int port = 0, int chatPort = 0);
+    ~DemoServer();
+
+    int Port() const { return _gameDoor.server->Port(); }
+    int ChatPort() const { return _chatDoor.server->Port(); }
+
+    void Change(const std::function<void(Conditions&)>& change);
+
+    // These are for all who are connected to one of the two.
+    template <Packet T>
+    void Notify(const T& notice, eClientSessionType server = eClientSessionType::game) {
+        ForEachSession(server, [&](Session& session) { session.Send(notice); });
+    }
+    // Whether they make frames or not.
+    void SendBytes(const std::string& bytes, eClientSessionType server = eClientSessionType::game);
+    void Disconnect(eClientSessionType server = eClientSessionType::game);
+
+private:
+    struct Door {
+        std::unique_ptr<Server> server;
+        std::vector<std::unique_ptr<Session>> sessions;
+    };
+
+    template <class T>
+    void Open(Door& door, int port);
+    void Close();
+    void ForEachSession(eClientSessionType server, const std::function<void(Session&)>& visit);
+
+    Shared _shared;
+    Door _chatDoor;
+    Door _gameDoor;
+};
+
+}
