@@ -1,0 +1,178 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include <gmock/gmock.h>
+
+#include "client/core/Neighbours.h"
+#include "client/data/ConstantConfig.h"
+#include "client/data/Propensity.h"
+#include "client/data/Sound.h"
+#include "client/data/Texts.h"
+#include "client/data/UIConfig.h"
+#include "client/protocol/ZoneEntry.h"
+#include "client/ui/PopupParam.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
+#include "engine/base/Strings.h"
+#include "engine/content/Content.h"
+#include "engine/device/Device.h"
+#include "engine/object/ObjectRun.h"
+#include "tests/TestFolder.h"
+
+namespace vanta {
+
+// What has happened in a test, in order.
+inline std::vector<std::string> happened;
+
+inline void Note(std::string what) {
+    happened.push_back(std::move(what));
+}
+
+inline std::function<void()> Noting(std::string what) {
+    return [what] { Note(what); };
+}
+
+// Since it was last asked.
+inline std::string Happened() {
+    return Join(std::exchange(happened, {}), " ");
+}
+
+struct TestTables : GameTables {
+    std::vector<SoundData> sounds;
+    std::vector<VoiceSoundData> voices;
+    std::vector<ConstantConfig> constants;
+    std::vector<PropensityGradeData> grades;
+    std::vector<UIConfig> menu;
+    std::vector<Localization_Header> textTables;
+    std::vector<SystemMessageData> messages;
+
+    const SoundData* GetSoundData(int id) override { return Find(sounds, &SoundData::Id, id); }
+    const VoiceSoundData* GetVoiceSoundData(int id) override { return Find(voices, &VoiceSoundData::Id, id); }
+    const ConstantConfig* GetConstantCofigData(std::string_view key) override {
+        return Find(constants, &ConstantConfig::Parameter, key);
+    }
+    const PropensityGradeData* GetPropensityGradeData(int id) override {
+        return Find(grades, &PropensityGradeData::Id, id);
+    }
+    std::vector<const UIConfig*> GetUnLockContents(eUILockType type, int value) override {
+        auto rows = All(menu);
+        std::erase_if(rows, [&](auto row) { return row->UILockType != type || row->UILockTypeValue != value; });
+        return rows;
+    }
+    std::vector<const Localization_Header*> GetLocalizationHeaders() override { return All(textTables); }
+    std::vector<const SystemMessageData*> GetAllSystemMessageData() override { return All(messages); }
+    void ReportSystemMessageError(std::string_view text) override { Note(std::string(text)); }
+
+    template <class Row, class Member, class Key>
+    static const Row* Find(const std::vector<Row>& rows, Member member, Key key) {
+        for (const Row& row : rows) {
+            if (row.*member == key) return &row;
+        }
+        return nullptr;
+    }
+    template <class Row>
+    static std::vector<const Row*> All(const std::vector<Row>& rows) {
+        std::vector<const Row*> all;
+        for (const Row& row : rows) all.push_back(&row);
+        return all;
+    }
+};
+
+struct TestWindows : GameWindows {
+    // Those that are open. An OK popup has no "no".
+    std::vector<PopupYesNoParam> popups;
+    bool isLocked = false;
+
+    bool Initialized() override { return true; }
+    void ShowPopup(PopupOKParam&& popup) override {
+        popups.push_back({.title = popup.title, .body = popup.body, .yes = popup.OK, .onYes = popup.onOK});
+    }
+    void ShowPopup(PopupYesNoParam&& popup) override { popups.push_back(popup); }
+    void ShowPacketResultMessage(ePacketCommonResult result) override { Note(Format("toast:{0}", result)); }
+    void ShowProgressScreen() override { isLocked = true; }
+    void HideProgressScreen() override { isLocked = false; }
+    void ShowUnlockedContents(const std::vector<const UIConfig*>& rows) override {
+        for (const UIConfig* row : rows) Note("unlocked:" + row->UILockDesc.Value());
+    }
+    void OnChangedContentsOnOff() override { Note("menu"); }
+
+    // The texts of all open popups.
+    std::string Shown() const {
+        std::vector<std::string> texts;
+        for (const auto& popup : popups) {
+            texts.push_back(popup.title + "|" + popup.body + "|" + popup.yes +
+                            (popup.no.empty() ? "" : "|" + popup.no));
+        }
+        return Join(texts, " ");
+    }
+    void Press(std::function<void()> PopupYesNoParam::* button = &PopupYesNoParam::onYes) {
+        PopupYesNoParam popup = popups.at(popups.size() - 1);
+        popups.pop_back();
+        (popup.*button)();
+    }
+};
+
+struct TestScenes : GameScenes {
+    eCurrentSceneType scene = eCurrentSceneType::Login;
+    bool isLoading = false;
+    std::function<void(bool)> onConnected;
+
+    eCurrentSceneType CurrentSceneType() override { return scene; }
+    int CurrentZoneId() override { return 7; }
+    bool IsLoading() override { return isLoading; }
+    bool IsInLoadingSequence() override { return isLoading; }
+    void LoadLogin() override { Load(eCurrentSceneType::Login, "LoadLogin"); }
+    void LoadLobby() override { Load(eCurrentSceneType::Lobby, "LoadLobby"); }
+    void LoadZoneFromLobby(const SC_ZoneEnter&) override { Load(eCurrentSceneType::Zone, "LoadZoneFromLobby"); }
+    void LoadZone(const SC_ZoneEnter&) override { Load(eCurrentSceneType::Zone, "LoadZone"); }
+    void OnConnectedServer(bool isConnect) override {
+        if (onConnected) onConnected(isConnect);
+    }
+
+    void Load(eCurrentSceneType next, const char* how) {
+        scene = next;
+        Note(how);
+    }
+};
+
+struct TestPlayer : GamePlayer {
+    CharacterInfo* character = nullptr;
+    bool isDead = false;
+    int topLevel = 0;
+    Ref<SceneObject> view;
+
+    CharacterInfo* Character() override { return character; }
+    bool IsDead() override { return isDead; }
+    int TopLevel() override { return topLevel; }
+    Ref<SceneObject> View() override { return view; }
+};
+
+// The core of the game among neighbours that a test can set and read. `Modules` are what it needs of the engine
+// besides.
+template <class... Modules>
+class GameWorld : public testing::Test {
+protected:
+    GameWorld() { happened.clear(); }
+
+    const TestFolder folder;
+    Device device;
+    Content content{folder.path + "/content", folder.path + "/resources"};
+    struct : Modules... {
+    } modules;
+
+    GameTables::Provided<TestTables> tables;
+    GameWindows::Provided<TestWindows> windows;
+    GameScenes::Provided<TestScenes> scenes;
+    GamePlayer::Provided<TestPlayer> player;
+
+    std::vector<std::string> logged;
+    Subscription log = Log::Written().Subscribe([this](const LogEntry& entry) { logged.push_back(entry.text); });
+    SteppedRun run;
+};
+
+}

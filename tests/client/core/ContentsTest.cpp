@@ -1,0 +1,152 @@
+#include "client/core/BlockContents.h"
+#include "client/core/CharacterInfo.h"
+#include "client/core/CommonContents.h"
+#include "client/core/GameSteps.h"
+#include "client/core/Waiters.h"
+#include "tests/client/net/ServedWorld.h"
+
+using namespace vanta;
+
+namespace {
+
+// Notes its hooks by their names, and its triggers with a "!".
+template <ContentsType Kind>
+class Noter : public ContentsBase<Noter<Kind>> {
+public:
+    static constexpr ContentsType Type = Kind;
+
+protected:
+    void OnCreate() override {
+        Tell("Create");
+        for (auto trigger : EnumValues<ContentsScheduleTrigger>()) {
+            this->Scheduler().Add(trigger, [trigger] { Tell(Format("!{0}", trigger)); });
+        }
+    }
+    void OnReset() override { Tell("Reset"); }
+    void OnEnterGame() override { Tell("EnterGame"); }
+    void OnReadyZone() override {
+        Tell(Format("Ready{0}",
+                    ContentsManager::Instance().Message<ContentsManager::OnReadyZone>()->ZoneSettingTableID));
+    }
+    void OnExitGame() override { Tell("ExitGame"); }
+    void OnCleanup() override {
+        ContentsBase<>::OnCleanup();
+        Tell("Cleanup");
+    }
+
+    static void Tell(const std::string& what) { Note(Format("{0}.{1}", Kind, what)); }
+};
+
+using Mail = Noter<ContentsType::Mail>;
+using Pet = Noter<ContentsType::Pet>;
+using Punitive = Noter<ContentsType::Punitive>;
+
+class ContentsTest : public ServedWorld<MemoryNetwork> {
+protected:
+    ContentsManager& contents = ContentsManager::Instance();
+};
+
+}
+
+TEST_F(ContentsTest, FeaturesAreMadeAndToldInTheirOrder) {
+    const ContentsManager::Registered<Mail> mail;
+    const ContentsManager::Registered<Pet> pet;
+    const ContentsManager::Registered<Punitive> punitive;
+    const EnterGame::Step whispers(EnterGame::Whispers, Noting("whispers"));
+    const EnterGame::Step currency(EnterGame::Currency, Noting("currency"));
+    contents.ResetAllContents();
+    EXPECT_EQ(contents.Get(ContentsType::Invalid), nullptr);
+    EXPECT_EQ(Mail::Existing(), nullptr);
+
+    contents.EnterGame();
+    EXPECT_EQ(Happened(),
+              "Punitive.Create Pet.Create Pet.Reset Punitive.Reset Punitive.EnterGame Pet.EnterGame currency whispers "
+              "Pet.!OnEnterGame Mail.Create Mail.Reset Mail.!OnEnterGame Punitive.!OnEnterGame "
+              "Pet.!OnEnterZone Mail.!OnEnterZone Punitive.!OnEnterZone");
+    contents.EnterGame();
+    EXPECT_THAT(Happened(), testing::StartsWith("Pet.Reset Mail.Reset Punitive.Reset Punitive.EnterGame Pet.EnterGame "
+                                                "Mail.EnterGame currency"));
+}
+
+TEST_F(ContentsTest, AZoneIsLeftBeforeTheGameAndClearedLast) {
+    const ContentsManager::Registered<Pet> pet;
+    const LeaveGame::Step messages(LeaveGame::Messages, Noting("messages"));
+    const LeaveGame::Step weather(LeaveGame::Weather, Noting("weather"));
+    const ClearZone::Step clear(ClearZone::Effects, [](eZoneChangeType) { Note("clear"); });
+    Client::EventScheduler().Add(ClientStateTrigger::OnExitGame, Noting("client"));
+    Executor busy = Pet::Instance().GetCoroutineFromPool();
+    busy->Start(WaitAndDo(Seconds(100), nullptr));
+    EXPECT_NE(Pet::Instance().GetCoroutineFromPool(), busy);
+    contents.ReadyZone();
+    EXPECT_EQ(Happened(), "Pet.Create Pet.Reset Pet.Ready7 Pet.!OnReadyZone");
+
+    Client::Instance().ZoneLeave(eZoneChangeType::Resurrection);
+    EXPECT_EQ(Happened(), "Pet.!OnExitZone clear");
+    EXPECT_TRUE(busy->IsRunning());
+    Client::Instance().ZoneLeave(eZoneChangeType::GotoLobby);
+    EXPECT_EQ(Happened(), "Pet.!OnExitZone weather client Pet.!OnExitGame Pet.ExitGame Pet.Cleanup messages clear");
+    EXPECT_EQ(Pet::Instance().GetCoroutineFromPool(), busy);
+}
+
+TEST_F(ContentsTest, TimeSchedulesRunOnceAFrameWhileAZoneIsReady) {
+    int runs = 0;
+    CommonContents::Instance().Scheduler().Add(0.0f, [&] { ++runs; }, EventTimeSchedule::Infinity);
+    run.Run(1);
+    contents.ReadyZone();
+    contents.MoveArea();
+    EXPECT_EQ(runs, 0);
+    run.Run(1);
+    contents.ExitZone();
+    run.Run(1);
+    EXPECT_EQ(runs, 30);
+}
+
+TEST_F(ContentsTest, TheClientStartsOnceAndTicksInFixedSteps) {
+    int ticks = 0;
+    const InitializeClient::Step start(InitializeClient::ZoneObjects, Noting("start"));
+    const TickWorld::Step tick(TickWorld::Projectiles, [&] { ++ticks; });
+    Client::Instance().Initialize();
+    Client::Instance().Initialize();
+    run.Run(1);
+    EXPECT_EQ(Happened(), "start");
+    EXPECT_EQ(ticks, 50);
+    EXPECT_FALSE(device.screenMaySleep);
+}
+
+TEST_F(ContentsTest, ANewTopLevelShowsWhatItUnlocksOnlyInAReadyZone) {
+    CharacterInfo hero;
+    player.character = &hero;
+    tables.menu = {{.UILockType = eUILockType::Level, .UILockTypeValue = 10, .UILockDesc = "Pets"}};
+    auto reach = [&](int level) {
+        player.topLevel = level;
+        hero.NotifyMaxLevelup();
+        return Happened();
+    };
+    contents.ReadyZone();
+    contents.ReadyZone();
+    EXPECT_EQ(reach(9), "");
+    EXPECT_EQ(reach(10), "unlocked:Pets");
+    contents.ExitZone();
+    EXPECT_EQ(reach(10), "");
+}
+
+TEST_F(ContentsTest, TheServerSwitchesContentsOffForOneGroup) {
+    GoToLobby();
+    Client::Account().SetServerInfo(1, "Dawn");
+    // The notice comes before anyone has asked for the feature.
+    server.Notify(SC_BlockContentsNotify{
+        {{eContentsType::MailBox, 1, 7}, {eContentsType::Trade, 2, 1}, {eContentsType::Dungeon, 1, 1}}});
+    server.Notify(SC_BlockContentsNotify{{{eContentsType::Dungeon, 1, 0}}});
+    server.Notify(SC_BlockContentsInfo{.result = ePacketCommonResult::InternalError});
+    run.Run(0.1);
+    EXPECT_EQ(Happened(), "menu menu toast:InternalError");
+    BlockContents& blocks = BlockContents::Instance();
+    EXPECT_FALSE(blocks.IsOpenContentsMenu(eMenuType::Post));
+    for (eMenuType menu : {eMenuType::Trade, eMenuType::Dungeon, eMenuType::BMStore, eMenuType::Inventory}) {
+        EXPECT_TRUE(blocks.IsOpenContentsMenu(menu));
+    }
+
+    contents.EnterGame();
+    run.Run(0.1);
+    EXPECT_TRUE(blocks.IsOpen(eContentsType::MailBox));
+}
