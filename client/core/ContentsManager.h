@@ -18,9 +18,9 @@ class ContentsBase;
 template <>
 class ContentsBase<void>;
 
-// Holds the state of the features, one object for each ContentsType, and tells all of them, in the order of their
-// kinds, how the player moves through the game. It also receives their packets, each of which makes its feature's
-// object if that is not there yet.
+// Holds the state of the features, one object for each ContentsType, and tells all of them how the player moves
+// through the game: their hooks in the order in which they were made; resets, cleanups and schedules in that of their
+// kinds. It also receives their packets, each of which makes its feature's object if that is not there yet.
 class ContentsManager : public PersistentSingleton<ContentsManager>, public IListener {
     struct Binding {
         std::unique_ptr<ContentsBase<>> (*create)() = nullptr;

@@ -6,14 +6,6 @@
 #include "engine/net/Network.h"
 
 namespace vanta {
-namespace {
-
-constexpr Framing PacketFraming{PacketHeader::HEADER_SIZE, PacketHeader::GetBodyLengthFromHeader,
-                                PacketHeader::MAX_FRAME_SIZE};
-
-}
-
-ClientSession::~ClientSession() = default;
 
 void ClientSession::ConnectServer(const std::string& ip, int port, std::string sessionKey) {
     if (!_connection) _connection = Network::Instance().NewClient(PacketFraming, *this);

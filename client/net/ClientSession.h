@@ -20,7 +20,6 @@ namespace vanta {
 class ClientSession : private ConnectionListener {
 public:
     ClientSession(eClientSessionType type, PacketLock& lock) : _type(type), _lock(lock) {}
-    ~ClientSession() override;
 
     // To a numeric address, in place of any earlier connection. The result is told once, unless the session is closed
     // or connected anew before. A chat session hands its key back with a success.

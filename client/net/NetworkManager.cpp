@@ -22,13 +22,8 @@ namespace {
 
 constexpr std::string_view NextAttempt = "NextAttempt";
 
-struct Address {
-    std::string host;
-    int port;
-};
-
 // The key is "HOST:PORT," and more, in Base64. Throws DataError, which does not tell the key.
-Address AddressOfChatKey(std::string_view sessionKey) {
+Endpoint AddressOfChatKey(std::string_view sessionKey) {
     std::string text = FromBase64(sessionKey);
     size_t colon = text.find(':');
     size_t comma = text.find(',', colon);
@@ -67,8 +62,8 @@ void NetworkManager::ConnectRetry() {
 void NetworkManager::ConnectChatServer(std::string_view sessionKey) {
     if (sessionKey.empty()) return;
     try {
-        Address address = AddressOfChatKey(sessionKey);
-        _chat.ConnectServer(address.host, address.port, std::string(sessionKey));
+        Endpoint server = AddressOfChatKey(sessionKey);
+        _chat.ConnectServer(server.address, server.port, std::string(sessionKey));
     } catch (const DataError& failure) {
         Log::Warning(std::string("the key for the chat server is of no use: ") + failure.what());
     }

@@ -7,6 +7,7 @@
 
 #include "client/protocol/enums/Packet.h"
 #include "client/protocol/enums/PacketId.h"
+#include "engine/base/Framing.h"
 
 namespace vanta {
 
@@ -31,5 +32,9 @@ struct PacketHeader {
 
     bool operator==(const PacketHeader&) const = default;
 };
+
+// For both ends of a connection.
+inline constexpr engine::Framing PacketFraming{PacketHeader::HEADER_SIZE, PacketHeader::GetBodyLengthFromHeader,
+                                               PacketHeader::MAX_FRAME_SIZE};
 
 }

@@ -35,8 +35,7 @@ void DemoServer::Disconnect(eClientSessionType server) {
 
 template <class T>
 void DemoServer::Open(Door& door, int port) {
-    Framing framing{PacketHeader::HEADER_SIZE, PacketHeader::GetBodyLengthFromHeader, PacketHeader::MAX_FRAME_SIZE};
-    door.server = Network::Instance().Listen(Address, port, framing, [this, &door](auto connection) {
+    door.server = Network::Instance().Listen(Address, port, PacketFraming, [this, &door](auto connection) {
         std::lock_guard lock(_shared.lock);
         std::erase_if(door.sessions, [](const auto& session) { return session->HasEnded(); });
         return door.sessions.emplace_back(std::make_unique<T>(_shared, std::move(connection))).get();

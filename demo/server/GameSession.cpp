@@ -92,8 +92,7 @@ void GameSession::SignIn(const CS_OrrinLogin& request) {
 }
 
 Result GameSession::Admit(const CS_OrrinLogin& request) {
-    _account = nullptr;
-    _waiting.reset();
+    Logout({});
     if (_shared.conditions.isUnderMaintenance) return Result::Maintenance;
     Account* account = _shared.realm.SignIn(request);
     if (!account || (request.loginType == eLoginType::FastZoneLogin && !account->isInZone)) {

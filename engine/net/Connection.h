@@ -6,16 +6,9 @@
 #include <string>
 #include <string_view>
 
-namespace engine {
+#include "engine/base/Framing.h"
 
-// How a stream of bytes falls into frames: each begins with a header of fixed size that tells how much follows.
-struct Framing {
-    size_t headerSize = 0;
-    // Bytes of the frame behind this header. A negative number, or more than `maxFrame` allows, ends the connection.
-    int64_t (*bodyLength)(std::string_view header) = nullptr;
-    // Header included.
-    size_t maxFrame = 4 << 20;
-};
+namespace engine {
 
 // What the owner of a connection hears of it, one call after the other, on the network thread. What a call throws is
 // logged and ends the connection.
