@@ -2,16 +2,17 @@
 
 #include <algorithm>
 
-#include "client/core/Neighbours.h"
 #include "client/core/util/BitFlag.h"
 #include "client/core/util/ServerTime.h"
-#include "client/data/Propensity.h"
+#include "client/data/DataManager.h"
+#include "client/data/loaders/LoaderPropensityGrade.h"
 #include "client/protocol/Actor.h"
 
 namespace vanta {
 
 ePropensityType CharacterInfo::GetPropensityType() const {
-    const PropensityGradeData* grade = GameTables::Get().GetPropensityGradeData(_propensityGradeId);
+    Row<PropensityGradeData> grade =
+        DataManager::Get<LoaderPropensityGrade>().GetPropensityGradeData(_propensityGradeId);
     return grade ? grade->PropensityType : ePropensityType::Neutral;
 }
 

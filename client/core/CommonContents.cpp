@@ -3,6 +3,8 @@
 #include "client/core/CharacterInfo.h"
 #include "client/core/GameSteps.h"
 #include "client/core/Neighbours.h"
+#include "client/data/DataManager.h"
+#include "client/data/loaders/LoaderUIConfig.h"
 
 namespace vanta {
 namespace {
@@ -12,7 +14,7 @@ const ContentsManager::Registered<CommonContents> registered;
 }
 
 void CommonContents::ShowContentsUnLockPopup(eUILockType lockType, int lockTypeValue) {
-    std::vector<const UIConfig*> unlocked = GameTables::Get().GetUnLockContents(lockType, lockTypeValue);
+    const RowList<UIConfig>& unlocked = DataManager::Get<LoaderUIConfig>().GetUnLockContents(lockType, lockTypeValue);
     if (!unlocked.empty()) GameWindows::Get().ShowUnlockedContents(unlocked);
 }
 

@@ -3,15 +3,13 @@
 #include <cstdint>
 #include <string>
 #include <string_view>
-#include <vector>
 
 #include "client/Namespace.h"
 #include "client/core/Filling.h"
 #include "client/core/sound/SoundOptions.h"
+#include "client/data/Row.h"
 #include "client/protocol/enums/PacketResult.h"
 #include "client/protocol/enums/Startup.h"
-#include "client/protocol/enums/Table.h"
-#include "client/protocol/enums/Ui.h"
 #include "engine/object/SceneObject.h"
 
 // All that `core` and `net` ask of the folders that stand on them. Whoever can answer derives a class and says so in
@@ -19,20 +17,14 @@
 //
 //     const GameChat::Provided<ChatOfManager> provided;
 //
-// What is written here is the answer while nobody does: no table has a row, no scene is loaded, nothing is shown.
+// What is written here is the answer while nobody does: no scene is loaded, nothing is shown.
 namespace vanta {
 
 class CharacterInfo;
-struct ConstantConfig;
-struct Localization_Header;
 struct PopupOKParam;
 struct PopupYesNoParam;
-struct PropensityGradeData;
 struct SC_ZoneEnter;
-struct SoundData;
-struct SystemMessageData;
 struct UIConfig;
-struct VoiceSoundData;
 
 template <class T>
 class Neighbour {
@@ -54,21 +46,6 @@ private:
     }
 };
 
-// A row is none when there is no such row, and until the tables are loaded.
-class GameTables : public Neighbour<GameTables> {
-public:
-    virtual const SoundData* GetSoundData(int /*id*/) { return nullptr; }
-    virtual const VoiceSoundData* GetVoiceSoundData(int /*id*/) { return nullptr; }
-    virtual const ConstantConfig* GetConstantCofigData(std::string_view /*key*/) { return nullptr; }
-    virtual const PropensityGradeData* GetPropensityGradeData(int /*id*/) { return nullptr; }
-    virtual std::vector<const UIConfig*> GetUnLockContents(eUILockType, int /*lockTypeValue*/) { return {}; }
-    virtual std::vector<const Localization_Header*> GetLocalizationHeaders() { return {}; }
-    virtual std::vector<const SystemMessageData*> GetAllSystemMessageData() { return {}; }
-    virtual void ReportSystemMessageError(std::string_view /*text*/) {}
-    virtual eStreamEnv GetEnviorment() { return eStreamEnv::clientEditor; }
-    virtual std::string GetRSAKey() { return {}; }
-};
-
 class GameWindows : public Neighbour<GameWindows> {
 public:
     // Whether popups can be shown.
@@ -81,7 +58,7 @@ public:
     virtual void ShowProgressScreen() {}
     virtual void HideProgressScreen() {}
     // Behind those that the popup is still showing.
-    virtual void ShowUnlockedContents(const std::vector<const UIConfig*>&) {}
+    virtual void ShowUnlockedContents(const RowList<UIConfig>&) {}
     virtual void OnChangedContentsOnOff() {}
 };
 

@@ -1,6 +1,6 @@
 #include "client/net/PacketBuilder_Client.h"
 
-#include "client/core/Neighbours.h"
+#include "client/data/DataManager.h"
 
 namespace vanta {
 
@@ -14,7 +14,7 @@ PacketBuilder_Client::Frame PacketBuilder_Client::GetPacketData() {
 }
 
 void PacketBuilder_Client::Encrypt(PacketData& data) {
-    data.Encrypt(GameTables::Get().GetRSAKey());
+    data.Encrypt(DataManager::Instance().GetRSAKey());
 }
 
 void PacketBuilder_Client::Restore::operator()(PacketData* data) const {

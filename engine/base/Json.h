@@ -45,6 +45,7 @@ public:
     std::string ToText(JsonLayout layout = JsonLayout::Compact) const;
 
     bool IsNull() const { return std::holds_alternative<std::monostate>(_value); }
+    bool IsText() const { return std::holds_alternative<std::string>(_value); }
     bool IsList() const { return std::holds_alternative<List>(_value); }
     bool IsObject() const { return std::holds_alternative<Object>(_value); }
 

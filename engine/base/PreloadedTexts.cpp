@@ -13,7 +13,11 @@ OrderedMap<std::string, std::shared_ptr<const std::string>> texts;
 }
 
 void PreloadedTexts::Add(std::string_view path, std::string bytes) {
-    texts.TryAdd(std::string(AssetName(path)), std::make_shared<const std::string>(std::move(bytes)));
+    Add(path, std::make_shared<const std::string>(std::move(bytes)));
+}
+
+void PreloadedTexts::Add(std::string_view path, std::shared_ptr<const std::string> bytes) {
+    texts.TryAdd(std::string(AssetName(path)), std::move(bytes));
 }
 
 void PreloadedTexts::AddFolder(const std::string& folder) {

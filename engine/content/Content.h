@@ -73,6 +73,9 @@ public:
     Loading<Ref<Scene>> LoadScene(std::string_view nameOrAddress, SceneMode mode = SceneMode::Single);
     Loading<> UnloadScene(Ref<Scene> scene);
 
+    // The path of what the program ships with, whatever the content has at that address. Empty if there is none.
+    std::string FindBuiltIn(std::string_view address) const { return _files.FindBuiltIn(address); }
+
     Catalogue& GetCatalogue() { return *_catalogue; }
     ContentFaults& Faults();
 

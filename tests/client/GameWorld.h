@@ -8,11 +8,7 @@
 #include <gmock/gmock.h>
 
 #include "client/core/Neighbours.h"
-#include "client/data/ConstantConfig.h"
-#include "client/data/Propensity.h"
-#include "client/data/Sound.h"
-#include "client/data/Texts.h"
-#include "client/data/UIConfig.h"
+#include "client/data/records/Ui.h"
 #include "client/protocol/ZoneEntry.h"
 #include "client/ui/PopupParam.h"
 #include "engine/base/Clock.h"
@@ -23,6 +19,7 @@
 #include "engine/device/Device.h"
 #include "engine/object/ObjectRun.h"
 #include "tests/TestFolder.h"
+#include "tests/client/data/TestTables.h"
 
 namespace vanta {
 
@@ -42,47 +39,6 @@ inline std::string Happened() {
     return Join(std::exchange(happened, {}), " ");
 }
 
-struct TestTables : GameTables {
-    std::vector<SoundData> sounds;
-    std::vector<VoiceSoundData> voices;
-    std::vector<ConstantConfig> constants;
-    std::vector<PropensityGradeData> grades;
-    std::vector<UIConfig> menu;
-    std::vector<Localization_Header> textTables;
-    std::vector<SystemMessageData> messages;
-
-    const SoundData* GetSoundData(int id) override { return Find(sounds, &SoundData::Id, id); }
-    const VoiceSoundData* GetVoiceSoundData(int id) override { return Find(voices, &VoiceSoundData::Id, id); }
-    const ConstantConfig* GetConstantCofigData(std::string_view key) override {
-        return Find(constants, &ConstantConfig::Parameter, key);
-    }
-    const PropensityGradeData* GetPropensityGradeData(int id) override {
-        return Find(grades, &PropensityGradeData::Id, id);
-    }
-    std::vector<const UIConfig*> GetUnLockContents(eUILockType type, int value) override {
-        auto rows = All(menu);
-        std::erase_if(rows, [&](auto row) { return row->UILockType != type || row->UILockTypeValue != value; });
-        return rows;
-    }
-    std::vector<const Localization_Header*> GetLocalizationHeaders() override { return All(textTables); }
-    std::vector<const SystemMessageData*> GetAllSystemMessageData() override { return All(messages); }
-    void ReportSystemMessageError(std::string_view text) override { Note(std::string(text)); }
-
-    template <class Row, class Member, class Key>
-    static const Row* Find(const std::vector<Row>& rows, Member member, Key key) {
-        for (const Row& row : rows) {
-            if (row.*member == key) return &row;
-        }
-        return nullptr;
-    }
-    template <class Row>
-    static std::vector<const Row*> All(const std::vector<Row>& rows) {
-        std::vector<const Row*> all;
-        for (const Row& row : rows) all.push_back(&row);
-        return all;
-    }
-};
-
 struct TestWindows : GameWindows {
     // Those that are open. An OK popup has no "no".
     std::vector<PopupYesNoParam> popups;
@@ -96,8 +52,8 @@ struct TestWindows : GameWindows {
     void ShowPacketResultMessage(ePacketCommonResult result) override { Note(Format("toast:{0}", result)); }
     void ShowProgressScreen() override { isLocked = true; }
     void HideProgressScreen() override { isLocked = false; }
-    void ShowUnlockedContents(const std::vector<const UIConfig*>& rows) override {
-        for (const UIConfig* row : rows) Note("unlocked:" + row->UILockDesc.Value());
+    void ShowUnlockedContents(const RowList<UIConfig>& rows) override {
+        for (Row<UIConfig> row : rows) Note("unlocked:" + row->UILockDesc.Value());
     }
     void OnChangedContentsOnOff() override { Note("menu"); }
 
@@ -165,7 +121,7 @@ protected:
     struct : Modules... {
     } modules;
 
-    GameTables::Provided<TestTables> tables;
+    TestTables tables;
     GameWindows::Provided<TestWindows> windows;
     GameScenes::Provided<TestScenes> scenes;
     GamePlayer::Provided<TestPlayer> player;

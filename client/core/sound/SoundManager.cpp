@@ -5,8 +5,9 @@
 #include "client/core/GameSteps.h"
 #include "client/core/Neighbours.h"
 #include "client/core/sound/AudioSourceAgent.h"
-#include "client/core/text/StringExtension.h"
-#include "client/data/Sound.h"
+#include "client/data/DataManager.h"
+#include "client/data/VantaCommon.h"
+#include "client/data/loaders/LoaderSoundData.h"
 #include "engine/base/Clock.h"
 #include "engine/content/Content.h"
 #include "engine/motion/TimelinePlayer.h"
@@ -55,7 +56,7 @@ Option OptionOf(eSoundType type) {
 }
 
 void SoundManager::PlaySound(int id, Ref<SceneObject> target, Window ui) {
-    const SoundData* data = TryGetSoundTableData(id);
+    Row<SoundData> data = TryGetSoundTableData(id);
     if (!data || IsExcludeSound(id)) return;
     switch (data->SoundType) {
         case eSoundType::BackGroundSound:
@@ -73,8 +74,8 @@ void SoundManager::PlaySound(int id, Ref<SceneObject> target, Window ui) {
     }
 }
 
-const SoundData* SoundManager::TryGetSoundTableData(int soundID) {
-    return IsExistInstance() ? GameTables::Get().GetSoundData(soundID) : nullptr;
+Row<SoundData> SoundManager::TryGetSoundTableData(int soundID) {
+    return IsExistInstance() ? DataManager::Get<LoaderSoundData>().GetSoundData(soundID) : nullptr;
 }
 
 void SoundManager::AddExcludeSound(int soundID) {
@@ -116,7 +117,7 @@ void SoundManager::RefreshBGMVolume() {
 }
 
 void SoundManager::PlayBGMSound(int id, Window uiOrigin) {
-    const SoundData* data = GameTables::Get().GetSoundData(id);
+    Row<SoundData> data = DataManager::Get<LoaderSoundData>().GetSoundData(id);
     Ref<SoundSource> source = _sourceMgr.GetSource(eSoundType::BackGroundSound);
     if (!data || !source || IsSoundCurrentlyUIExclusive(uiOrigin)) return;
     SetSoundData(*source, *data);
@@ -142,7 +143,7 @@ void SoundManager::ResumeBGMSound() {
 
 void SoundManager::PlayFxSound(Ref<SceneObject> object, int id, Window uiOrigin) {
     if (IsSoundCurrentlyUIExclusive(uiOrigin) || OptionOf(eSoundType::EffectSound).isMuted) return;
-    const SoundData* data = GameTables::Get().GetSoundData(id);
+    Row<SoundData> data = DataManager::Get<LoaderSoundData>().GetSoundData(id);
     Ref<SoundSource> channel = _sourceMgr.GetSource(eSoundType::EffectSound);
     if (!data || !object || !channel) return;
     SetVolume(eSoundType::EffectSound, data->Volume);
@@ -177,11 +178,11 @@ void SoundManager::PlayWarnningSound(int id) {
 
 void SoundManager::PlayVoiceSound(int id, Window uiOrigin) {
     if (OptionOf(eSoundType::Voice).isMuted || IsSoundCurrentlyUIExclusive(uiOrigin)) return;
-    const VoiceSoundData* data = GameTables::Get().GetVoiceSoundData(id);
+    Row<VoiceSoundData> data = DataManager::Get<LoaderSoundData>().GetVoiceSoundData(id);
     Ref<SoundSource> source = _sourceMgr.GetSource(eSoundType::Voice);
     if (!data || !source) return;
     SetVolume(eSoundType::Voice, 1);
-    if (!IsValidDataAssetString(data->SoundPath) || source->mute) return;
+    if (!VantaCommon::IsValidDataAssetString(data->SoundPath) || source->mute) return;
     StopVoiceSound();
     Load(data->SoundPath, [this, source, line = _voiceLine, volume = data->Volume](Asset<SoundClip> clip) {
         if (line == _voiceLine) source->PlayOnce(std::move(clip), volume);
@@ -210,7 +211,7 @@ bool SoundManager::IsSoundCurrentlyUIExclusive(Window uiOrigin) const {
 }
 
 void SoundManager::SetSoundData(SoundSource& source, const SoundData& data) const {
-    if (!IsValidDataAssetString(data.SoundPath)) return;
+    if (!VantaCommon::IsValidDataAssetString(data.SoundPath)) return;
     source.doppler = 0;
     if (source.mute) return;
     source.pitch = 1;
@@ -256,7 +257,7 @@ void SoundManager::OnFrame() {
 void SoundManager::PlayOnChannel(eSoundType type, int id) {
     if (OptionOf(type).isMuted) return;
     SetVolume(type, 1);
-    const SoundData* data = GameTables::Get().GetSoundData(id);
+    Row<SoundData> data = DataManager::Get<LoaderSoundData>().GetSoundData(id);
     Ref<SoundSource> source = _sourceMgr.GetSource(type);
     if (!data || !source || source->mute || MasterOption().isMuted) return;
     Load(data->SoundPath,
@@ -271,7 +272,7 @@ void SoundManager::StopChannel(eSoundType type) {
 }
 
 void SoundManager::Load(const std::string& path, std::function<void(Asset<SoundClip>)> onLoaded) {
-    if (!IsValidDataAssetString(path)) return;
+    if (!VantaCommon::IsValidDataAssetString(path)) return;
     if (const Asset<SoundClip>* clip = _dicFxFiles.Find(path)) return onLoaded(*clip);
     Content::Instance().Load<SoundClip>(path).Then(
         [self = Ref(this), path, onLoaded = std::move(onLoaded)](Asset<SoundClip> clip) {
@@ -283,7 +284,7 @@ void SoundManager::Load(const std::string& path, std::function<void(Asset<SoundC
 
 void SoundManager::RequestBGM(Track track) {
     Ref<SoundSource> source = _sourceMgr.GetSource(eSoundType::BackGroundSound);
-    if (!source || !IsValidDataAssetString(track.path)) return;
+    if (!source || !VantaCommon::IsValidDataAssetString(track.path)) return;
     if (track.path == _curBGM.path && source->IsPlaying()) {
         _curBGM = std::move(track);
         return CancelBGMChange();

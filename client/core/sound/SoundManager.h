@@ -9,6 +9,7 @@
 #include "client/core/Singleton.h"
 #include "client/core/sound/AudioSourceManager.h"
 #include "client/core/sound/SoundRolloffManager.h"
+#include "client/data/Row.h"
 #include "engine/motion/Tween.h"
 
 namespace engine {
@@ -28,7 +29,7 @@ public:
     // As the row's type has it; an effect needs the object that makes it. Voices have PlayVoiceSound.
     static void PlaySound(int id, Ref<SceneObject> target = {}, Window ui = {});
     // None also while there is no sound manager.
-    static const SoundData* TryGetSoundTableData(int soundID);
+    static Row<SoundData> TryGetSoundTableData(int soundID);
 
     // What PlaySound leaves out: a window's click, while it sets its own controls.
     static void AddExcludeSound(int soundID);

@@ -2,13 +2,15 @@
 
 #include <algorithm>
 
-#include "client/core/Neighbours.h"
-#include "client/core/text/StringExtension.h"
 #include "client/core/util/StringHash.h"
-#include "client/data/Texts.h"
+#include "client/data/DataManager.h"
+#include "client/data/VantaCommon.h"
+#include "client/data/loaders/LoaderLocalization.h"
+#include "client/data/loaders/LoaderSystemMessage.h"
 #include "engine/base/Csv.h"
 #include "engine/base/DataError.h"
 #include "engine/base/Log.h"
+#include "engine/base/Strings.h"
 #include "engine/content/Content.h"
 #include "engine/device/Device.h"
 #include "engine/text/Font.h"
@@ -78,8 +80,8 @@ Loading<> L10NTextManager::Load(const Localization_Header& header) {
 }
 
 Routine L10NTextManager::LoadAllAsync() {
-    for (const Localization_Header* header : GameTables::Get().GetLocalizationHeaders()) {
-        if (header->Id != 0) co_await Load(*header);
+    for (const auto& [id, header] : DataManager::Get<LoaderLocalization>().GetLocalizationDataDic()) {
+        if (id != 0) co_await Load(*header);
     }
 }
 
@@ -89,12 +91,13 @@ void L10NTextManager::ReloadAll() {
 }
 
 const std::string* L10NTextManager::Find(std::string_view key) const {
-    return IsValidDataAssetString(key) ? _stringTableDictionary.Find(TroskUtil::GetCrcHashCode(key)) : nullptr;
+    return VantaCommon::IsValidDataAssetString(key) ? _stringTableDictionary.Find(TroskUtil::GetCrcHashCode(key))
+                                                    : nullptr;
 }
 
 std::string L10NTextManager::GetText(std::string_view key) const {
     if (const std::string* text = Find(key)) return *text;
-    return IsValidDataAssetString(key) ? WithLineBreaks(key) : std::string();
+    return VantaCommon::IsValidDataAssetString(key) ? WithLineBreaks(key) : std::string();
 }
 
 std::string L10NTextManager::GetText(std::string_view key, FormatValues values) const {
@@ -105,17 +108,18 @@ std::string L10NTextManager::GetText(std::string_view key, FormatValues values) 
 }
 
 void L10NTextManager::CheckforSystemMessages() const {
-    GameTables& tables = GameTables::Get();
-    if (tables.GetEnviorment() != eStreamEnv::server && tables.GetEnviorment() != eStreamEnv::clientEditor) return;
-    for (const SystemMessageData* message : tables.GetAllSystemMessageData()) {
-        const std::string& key = message->ExpressMessage;
+    const auto& stream = DataManager::Instance().GetStream();
+    if (!stream || !ChecksTables(stream->GetEnviorment())) return;
+    const auto& table = DataManager::Get<LoaderSystemMessage>();
+    for (const SystemMessageData& message : table.GetAllSystemMessageData()) {
+        const std::string& key = message.ExpressMessage;
         if (key.empty()) {
-            tables.ReportSystemMessageError(
-                Format("SystemMessage 데이터 ExpressMessage 없음 Id:{0}, ExpressMessage:{1}", message->Id, key));
+            table.PrintLogError(
+                Format("SystemMessage 데이터 ExpressMessage 없음 Id:{0}, ExpressMessage:{1}", message.Id, key));
         } else if (GetText(key) == key) {
-            tables.ReportSystemMessageError(
+            table.PrintLogError(
                 Format("SystemMessage 데이터 Localization 없음 SystemMessageData Id:{0}, ExpressMessage:{1}",
-                       message->Id, key));
+                       message.Id, key));
         }
     }
 }

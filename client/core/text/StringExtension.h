@@ -10,11 +10,6 @@
 
 namespace vanta {
 
-// Tables leave an address or a key out by an empty text, or by "null".
-constexpr bool IsValidDataAssetString(std::string_view assetName) {
-    return !assetName.empty() && assetName != "null";
-}
-
 // Each value with a comma behind it.
 template <class Values>
 std::string PackValues(const Values& valueList) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/core/Neighbours.h"
+#include "client/data/VantaConst.h"
 #include "engine/base/Layers.h"
 #include "engine/object/Scene.h"
 #include "engine/physics/Physics.h"
@@ -17,7 +18,7 @@ Ray Downward(Vector3 position) {
 }
 
 uint32_t MovableGround() {
-    static const uint32_t mask = Layers::Mask(Layers::Index("map_MovableGround"));
+    static const uint32_t mask = Layers::Mask(VantaConst::idxLayerMovableGround());
     return mask;
 }
 

@@ -1,6 +1,6 @@
 #include "client/core/util/ProjectExtension.h"
 
-#include "client/data/CharacterModel.h"
+#include "client/data/records/Character.h"
 
 namespace vanta {
 namespace {

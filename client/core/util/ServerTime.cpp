@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "client/core/Neighbours.h"
-#include "client/data/ConstantConfig.h"
+#include "client/data/DataManager.h"
+#include "client/data/loaders/LoaderConstantConfig.h"
 #include "engine/base/Clock.h"
 
 namespace vanta::TroskUtil {
@@ -15,8 +15,9 @@ float receivedStartupTick = 0;
 
 // The constant counts minutes.
 TimeSpan StartTime(int32_t ConstantConfig::* value) {
-    const ConstantConfig* constant = GameTables::Get().GetConstantCofigData("DayNightStartGameTime");
-    return TimeSpan::FromMinutes(constant ? constant->*value : 6);
+    Row<ConstantConfig> constant =
+        DataManager::Get<LoaderConstantConfig>().GetConstantCofigData("DayNightStartGameTime");
+    return TimeSpan::FromMinutes(constant ? (*constant).*value : 6);
 }
 
 }
@@ -36,7 +37,7 @@ TimeSpan IngameTime() {
 }
 
 double IngameTimeScale() {
-    const ConstantConfig* constant = GameTables::Get().GetConstantCofigData("DayNightTimeScale");
+    Row<ConstantConfig> constant = DataManager::Get<LoaderConstantConfig>().GetConstantCofigData("DayNightTimeScale");
     return std::max<double>(0.1, constant ? constant->Value1 : 3600);
 }
 

@@ -4,6 +4,9 @@
 #include <cmath>
 #include <limits>
 
+#include "client/data/DataManager.h"
+#include "client/data/RuntimeDataStreamTools.h"
+#include "engine/base/Files.h"
 #include "engine/base/Format.h"
 #include "engine/base/OrderedMap.h"
 #include "engine/base/Stopwatch.h"
@@ -54,6 +57,12 @@ float GetStopwatchTime(std::string_view key) {
 
 void StopwatchClear(std::string_view key) {
     stopwatches.Remove(key);
+}
+
+void DataLoadInTestEditor() {
+    auto stream = std::make_shared<RuntimeDataStreamTools>(Folders::Get().application, eStreamEnv::clientEditor);
+    DataManager::Instance().Init(stream, nullptr, true);
+    DataManager::Instance().Load(eRunType::loadJson);
 }
 
 std::optional<std::string> GetLocalIP(Device::AddressKind addressFamily) {

@@ -74,6 +74,9 @@ void Stopwatch(std::string_view key, StopwatchParam param = StopwatchParam::None
 float GetStopwatchTime(std::string_view key);
 void StopwatchClear(std::string_view key);
 
+// For development: loads all tables from their JSON form, straight from the folder of the content.
+void DataLoadInTestEditor();
+
 std::optional<std::string> GetLocalIP(Device::AddressKind addressFamily = Device::AddressKind::V4);
 // "10.0.0.1(7000)"; empty without a connection.
 std::string GetIPBySocket(const Connection* socket);

@@ -13,6 +13,10 @@ DECLARE_ENUM(eLoadLevelFlag, int32_t, UpdateLocomotion = 1, LoadSkillAnimation =
              LoadLobbyAnimation = 8, Offline = 16, ShowAllEffect = 32, UseStatusEffect = 64, Animator = 128,
              HideNamePlate = 256, HideChatPlate = 512);
 
+// The bones that a model keeps at hand.
+DECLARE_ENUM(eCacheBoneType, uint8_t, Root = 0, Bip001 = 1, Head = 2, Weapon_R = 3, Weapon_L = 4, Spine = 5,
+             Effect_Head = 6, Custom = 8, None = 99);
+
 DECLARE_ENUM(MixAniState, int32_t, None = 0, UpperMix = 1, FullMix = 2);
 
 DECLARE_ENUM(MaterialFXType, int32_t, None = -1, Dissolve = 0, Transparency = 1, Stone = 2, Freezing = 3, Max = 4);

@@ -116,7 +116,7 @@ TEST_F(ContentsTest, TheClientStartsOnceAndTicksInFixedSteps) {
 TEST_F(ContentsTest, ANewTopLevelShowsWhatItUnlocksOnlyInAReadyZone) {
     CharacterInfo hero;
     player.character = &hero;
-    tables.menu = {{.UILockType = eUILockType::Level, .UILockTypeValue = 10, .UILockDesc = "Pets"}};
+    tables.Load<UIConfig>({{.UILockType = eUILockType::Level, .UILockTypeValue = 10, .UILockDesc = "Pets"}});
     auto reach = [&](int level) {
         player.topLevel = level;
         hero.NotifyMaxLevelup();

@@ -3,6 +3,7 @@
 #include "client/core/sound/AudioSourceAgent.h"
 #include "client/core/sound/SoundManager.h"
 #include "client/core/sound/UISoundComponent.h"
+#include "client/data/records/Sound.h"
 #include "engine/base/ByteWriter.h"
 #include "engine/content/ContentFaults.h"
 #include "engine/motion/Motion.h"
@@ -45,7 +46,7 @@ protected:
         folder.Write("content/Audio Mixer/Main.mixer", Files::Read("demo/content/Audio Mixer/Main.mixer").value());
         for (int seconds : {1, 2, 3}) folder.Write(Format("content/{0}.wav", seconds), Silence(seconds));
         folder.Write("content/tick.wav", Silence(0.1));
-        tables.sounds = {
+        rows = {
             {.Id = Town, .SoundType = BackGroundSound, .Volume = 0.5f, .SoundPath = "2.wav"},
             {.Id = Cave, .SoundType = BackGroundSound, .Volume = 1, .SoundPath = "3.wav"},
             {.Id = Hit, .SoundType = EffectSound, .Volume = 0.5f, .MaxDistance = 20, .SoundPath = "1.wav"},
@@ -55,7 +56,8 @@ protected:
             {.Id = Bell, .SoundType = Alarm, .SoundPath = "1.wav"},
             {.Id = Lost, .SoundType = BackGroundSound, .SoundPath = "lost.wav"},
         };
-        tables.voices = {{.Id = 1, .SoundPath = "1.wav"}, {.Id = 3, .SoundPath = "3.wav"}};
+        tables.Set<VoiceSoundData>({{.Id = 1, .SoundPath = "1.wav"}, {.Id = 3, .SoundPath = "3.wav"}});
+        tables.Load(rows);
         sounds.Init();
         sounds.RegistListener();
     }
@@ -75,6 +77,7 @@ protected:
         return Happened();
     }
 
+    std::vector<SoundData> rows;
     GamePlatform::Provided<TestPlatform> platform;
     SoundManager& sounds = SoundManager::Instance();
     Ref<SceneObject> hero = SceneObject::Create("hero");
@@ -111,7 +114,8 @@ TEST_F(SoundTest, EachTypeHasItsChannelUnlessItIsSwitchedOffOrHeldBack) {
 
 TEST_F(SoundTest, AnObjectPlaysEightEffectsAtOnceAsTheirRowsSay) {
     platform.options.EffectVolume = 50;
-    tables.sounds[2].SpatialBlend = eSpatialBlend::Sound3D;
+    rows[2].SpatialBlend = eSpatialBlend::Sound3D;
+    tables.Load(rows);
     for (int i = 0; i < 9; ++i) SoundManager::PlaySound(Hit, hero);
     Ref<SceneObject> gone = SceneObject::Create("gone");
     SoundManager::PlaySound(Hit, gone);
@@ -124,8 +128,9 @@ TEST_F(SoundTest, AnObjectPlaysEightEffectsAtOnceAsTheirRowsSay) {
     EXPECT_FLOAT_EQ(sources[7]->VolumeAt(10), 0.5f);
     hero->Get<AudioSourceAgent>()->Cleanup();
 
-    tables.sounds[2].VolumeRolloffType = eVolumeRolloffType::CustomRolloff;
-    tables.sounds[2].CustomRolloffIndex = 4;
+    rows[2].VolumeRolloffType = eVolumeRolloffType::CustomRolloff;
+    rows[2].CustomRolloffIndex = 4;
+    tables.Load(rows);
     sounds.SoundRolloffMgr().Set(4, Curve({{.value = 0.25f}}));
     SoundManager::PlaySound(Hit, hero);
     EXPECT_TRUE(sources[0]->IsPlaying());

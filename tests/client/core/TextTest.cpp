@@ -3,6 +3,7 @@
 #include "client/core/text/Localization.h"
 #include "client/core/text/StringExtension.h"
 #include "client/core/util/StringHash.h"
+#include "client/data/records/Texts.h"
 #include "engine/base/Csv.h"
 #include "engine/text/Font.h"
 #include "tests/client/GameWorld.h"
@@ -22,8 +23,11 @@ protected:
 
     void WriteTable(int id, const std::string& name, std::string_view text) {
         folder.Write("content/Assets/ResourceBundles/Data/Localization/" + name + ".csv", text);
-        tables.textTables.push_back({id, name});
+        headers.push_back({id, name});
+        tables.Load(headers);
     }
+
+    std::vector<Localization_Header> headers;
 };
 
 }
@@ -53,7 +57,7 @@ TEST_F(TextTest, TheFirstTextOfAKeyStaysAndABrokenTableSpoilsNoOther) {
     WriteTable(0, "Unused", "KEY,English\nSword,unused\n");
     WriteTable(4, "Broken", "KEY,English\nHello,late\nSword,first\nShort\nBehind,lost\n");
     WriteTable(2, "Foreign", "KEY,Korean\nBow,활\n");
-    tables.textTables.push_back({3, "Missing"});
+    headers.push_back({3, "Missing"});
     WriteTable(1, "Items", "KEY,English\nSword,second\nBow,bow\n");
     L10NTextManager::Create(Language::English);
     EXPECT_EQ(Localization::Get("Sword"), "Sword");
@@ -65,10 +69,11 @@ TEST_F(TextTest, TheFirstTextOfAKeyStaysAndABrokenTableSpoilsNoOther) {
     EXPECT_THAT(logged,
                 testing::ElementsAre(HasSubstr("Broken.csv"), HasSubstr("Foreign.csv"), HasSubstr("Missing.csv")));
 
-    tables.messages = {{.Id = 1, .ExpressMessage = "Bow"}, {.Id = 2}, {.Id = 3, .ExpressMessage = "Behind"}};
+    tables.Load<SystemMessageData>(
+        {{.Id = 1, .ExpressMessage = "Bow"}, {.Id = 2}, {.Id = 3, .ExpressMessage = "Behind"}});
     L10NTextManager::Instance().CheckforSystemMessages();
-    EXPECT_EQ(Happened(),
-              "SystemMessage 데이터 ExpressMessage 없음 Id:2, ExpressMessage: "
+    EXPECT_EQ(tables.Said(),
+              "SystemMessage 데이터 ExpressMessage 없음 Id:2, ExpressMessage:\n"
               "SystemMessage 데이터 Localization 없음 SystemMessageData Id:3, ExpressMessage:Behind");
 }
 

@@ -11,6 +11,7 @@
 #include "client/core/util/ServerTime.h"
 #include "client/core/util/TroskUtil.h"
 #include "client/core/util/Vectors.h"
+#include "client/data/records/Constant.h"
 #include "client/protocol/Contents.h"
 #include "client/protocol/Login.h"
 #include "engine/base/Layers.h"
@@ -55,13 +56,13 @@ TEST_F(UtilTest, TheWorldsDayFollowsTheConstants) {
     SetServerTime(DateTime(2025, 1, 1, 1, 30, 5));
     EXPECT_EQ(IngameTime(), TimeSpan::FromHours(5));
     EXPECT_EQ(NightStartTime(), TimeSpan::FromMinutes(6));
-    tables.constants = {{1, "DayNightTimeScale", 24}, {2, "DayNightStartGameTime", 360, 1080}};
+    tables.Load<ConstantConfig>({{1, "DayNightTimeScale", 24}, {2, "DayNightStartGameTime", 360, 1080}});
     EXPECT_EQ(IngameTime(), TimeSpan::FromMinutes(12 * 60 + 2));
     EXPECT_EQ(DayStartTime(), TimeSpan::FromHours(6));
     EXPECT_EQ(NightStartTime(), TimeSpan::FromHours(18));
-    tables.constants[0].Value1 = 0;
+    tables.Load<ConstantConfig>({{1, "DayNightTimeScale", 0}});
     EXPECT_EQ(IngameTimeScale(), 0.1);
-    tables.constants[0].Value1 = INT32_MAX;
+    tables.Load<ConstantConfig>({{1, "DayNightTimeScale", INT32_MAX}});
     EXPECT_THAT(IngameTime().TotalHours(), testing::AllOf(testing::Ge(0), testing::Lt(24)));
 }
 

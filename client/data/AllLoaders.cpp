@@ -1,0 +1,117 @@
+#include "client/data/LoaderKind.h"
+#include "client/data/loaders/LoaderActionDamageRate.h"
+#include "client/data/loaders/LoaderAggro.h"
+#include "client/data/loaders/LoaderAiActionData.h"
+#include "client/data/loaders/LoaderAiPatternData.h"
+#include "client/data/loaders/LoaderBannedWord.h"
+#include "client/data/loaders/LoaderBuffManagerData.h"
+#include "client/data/loaders/LoaderCameraSettingData.h"
+#include "client/data/loaders/LoaderCharacterBase.h"
+#include "client/data/loaders/LoaderCharacterExp.h"
+#include "client/data/loaders/LoaderCharacterFace.h"
+#include "client/data/loaders/LoaderCharacterHair.h"
+#include "client/data/loaders/LoaderCharacterModel.h"
+#include "client/data/loaders/LoaderCharacterNpcStat.h"
+#include "client/data/loaders/LoaderCharacterProvide.h"
+#include "client/data/loaders/LoaderCharacterStat.h"
+#include "client/data/loaders/LoaderChatPolicyData.h"
+#include "client/data/loaders/LoaderCinematicData.h"
+#include "client/data/loaders/LoaderClassData.h"
+#include "client/data/loaders/LoaderClassPvpBalanceConfig.h"
+#include "client/data/loaders/LoaderCombatFloatingData.h"
+#include "client/data/loaders/LoaderCommonEffect.h"
+#include "client/data/loaders/LoaderConstantConfig.h"
+#include "client/data/loaders/LoaderFormulaData.h"
+#include "client/data/loaders/LoaderHairFaceColorData.h"
+#include "client/data/loaders/LoaderIconData.h"
+#include "client/data/loaders/LoaderIffData.h"
+#include "client/data/loaders/LoaderItemData.h"
+#include "client/data/loaders/LoaderLobbyClassData.h"
+#include "client/data/loaders/LoaderLocalization.h"
+#include "client/data/loaders/LoaderMailData.h"
+#include "client/data/loaders/LoaderNpcData.h"
+#include "client/data/loaders/LoaderPacketMessage.h"
+#include "client/data/loaders/LoaderPcStatBalanceConfig.h"
+#include "client/data/loaders/LoaderPropensityGrade.h"
+#include "client/data/loaders/LoaderRewardConfirm.h"
+#include "client/data/loaders/LoaderServerEventTask.h"
+#include "client/data/loaders/LoaderServerScheduleData.h"
+#include "client/data/loaders/LoaderSkillBaseData.h"
+#include "client/data/loaders/LoaderSkillBuff.h"
+#include "client/data/loaders/LoaderSkillBuffTypeConfig.h"
+#include "client/data/loaders/LoaderSkillConditionList.h"
+#include "client/data/loaders/LoaderSkillEnchantRate.h"
+#include "client/data/loaders/LoaderSkillbuffset.h"
+#include "client/data/loaders/LoaderSoundData.h"
+#include "client/data/loaders/LoaderStatData.h"
+#include "client/data/loaders/LoaderStatGroupData.h"
+#include "client/data/loaders/LoaderStatParameterData.h"
+#include "client/data/loaders/LoaderSystemMessage.h"
+#include "client/data/loaders/LoaderTeleportLinkData.h"
+#include "client/data/loaders/LoaderUIConfig.h"
+#include "client/data/loaders/LoaderUiStatInfoData.h"
+#include "client/data/loaders/LoaderUseClassData.h"
+#include "client/data/loaders/LoaderUseSkillItem.h"
+
+namespace vanta {
+
+std::vector<LoaderKind> AllLoaders() {
+    using enum eReadType;
+    return {
+        DataLoader<LoaderActionDamageRate>("ActionDamageRate.json", serverOnly),
+        DataLoader<LoaderAggro>("AggroConfig.json", serverOnly),
+        DataLoader<LoaderAiActionData>("AiActionData.json", serverOnly),
+        DataLoader<LoaderAiPatternData>("AiPatternData.json", serverOnly),
+        DataLoader<LoaderBuffManagerData>("BuffManagerData.json", clientOnly),
+        DataLoader<LoaderCameraSettingData>("CameraSettingData.json", clientOnly),
+        DataLoader<LoaderCharacterBase>("CharacterBase.json", common),
+        DataLoader<LoaderCharacterExp>("CharacterExp.json", common),
+        DataLoader<LoaderCharacterFace>("CharacterFace.json", common),
+        DataLoader<LoaderCharacterHair>("CharacterHair.json", common),
+        DataLoader<LoaderCharacterStat>("CharacterLevelStat.json", common),
+        DataLoader<LoaderCharacterModel>("CharacterModel.json", common),
+        DataLoader<LoaderCharacterNpcStat>("CharacterNpcStat.json", common),
+        DataLoader<LoaderCharacterProvide>("CharacterProvide.json", serverOnly),
+        DataLoader<LoaderChatPolicyData>("ChatPolicyData.json", common),
+        DataLoader<LoaderCinematicData>("CinematicData.json", common),
+        DataLoader<LoaderClassData>("ClassData.json", common),
+        DataLoader<LoaderClassPvpBalanceConfig>("ClassPvpBalanceConfig.json", serverOnly),
+        DataLoader<LoaderCombatFloatingData>("CombatFloatingData.json", clientOnly),
+        DataLoader<LoaderCommonEffect>("CommonEffectData.json", clientOnly),
+        DataLoader<LoaderConstantConfig>("ConstantConfig.json", common),
+        DataLoader<LoaderFormulaData>("FormulaData.json", serverOnly),
+        DataLoader<LoaderHairFaceColorData>("HairFaceColorTable.json", clientOnly),
+        DataLoader<LoaderIconData>("IconData.json", clientOnly),
+        DataLoader<LoaderIffData>("IffData.json", serverOnly),
+        DataLoader<LoaderItemData>("ItemData.json", common),
+        DataLoader<LoaderLobbyClassData>("LobbyClassData.json", clientOnly),
+        DataLoader<LoaderLocalization>("Localization_Header.json", clientOnly),
+        DataLoader<LoaderMailData>("MailData.json", common),
+        DataLoader<LoaderNpcData>("NpcData.json", common),
+        DataLoader<LoaderPacketMessage>("PacketMessageData.json", clientOnly),
+        DataLoader<LoaderPcStatBalanceConfig>("PcStatBalanceConfig.json", common),
+        DataLoader<LoaderPropensityGrade>("PropensityGradeData.json", common),
+        DataLoader<LoaderRewardConfirm>("RewardConfirm.json", common, 4),
+        DataLoader<LoaderServerEventTask>("ServerEventTask.json", serverOnly),
+        DataLoader<LoaderServerScheduleData>("ServerScheduleData.json", serverOnly),
+        DataLoader<LoaderSkillBaseData>("SkillBaseData.json", common),
+        DataLoader<LoaderSkillBuff>("SkillBuff.json", common),
+        DataLoader<LoaderSkillbuffset>("Skillbuffset.json", common),
+        DataLoader<LoaderSkillBuffTypeConfig>("SkillBuffTypeConfig.json", common),
+        DataLoader<LoaderSkillConditionList>("SkillConditionList.json", serverOnly),
+        DataLoader<LoaderSkillEnchantRate>("SkillEnchantRate.json", common),
+        DataLoader<LoaderSoundData>("SoundData.json", clientOnly),
+        DataLoader<LoaderStatData>("StatData.json", common),
+        DataLoader<LoaderStatGroupData>("StatGroupData.json", common),
+        DataLoader<LoaderStatParameterData>("StatParameterData.json", serverOnly),
+        DataLoader<LoaderSystemMessage>("SystemMessageData.json", clientOnly),
+        DataLoader<LoaderTeleportLinkData>("TeleportLinkData.json", common),
+        DataLoader<LoaderUIConfig>("UIConfig.json", clientOnly),
+        DataLoader<LoaderUiStatInfoData>("UiStatInfoData.json", clientOnly),
+        DataLoader<LoaderUseClassData>("UseClassData.json", common),
+        DataLoader<LoaderUseSkillItem>("UseSkillitem.json", common),
+        DataLoader<LoaderBannedWord>("", common),
+    };
+}
+
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "client/data/BaseLoader.h"
+#include "client/data/records/Character.h"
+#include "client/protocol/enums/Stat.h"
+
+namespace vanta {
+
+class LoaderCharacterStat : public BaseLoader {
+public:
+    // In the order of the columns.
+    using StatDic = Lookup<eStatType, int32_t>;
+
+    // Each group has a level 0 whose stats are all 0, so that level 1 is a step like any other.
+    Row<StatDic> GetStatDic(int groupId, int level) const { return _stats[groupId].Find(level); }
+
+private:
+    void ReadStream() override;
+
+    Lookup<int, Lookup<int, StatDic>> _stats;
+};
+
+}
