@@ -2,7 +2,6 @@
 
 #include <filesystem>
 
-#include "client/wire/WireWriter.h"
 #include "engine/base/Files.h"
 #include "engine/base/Format.h"
 
@@ -35,7 +34,7 @@ void BaseLoaderFileReader::ReadSheet(SheetData& sheet, iDataManagerLogger& logge
     } catch (const DataError& error) {
         throw DataError(Format("{0}: {1}", PlaceInTable(_fileName, sheet, sheet.Size()), error.what()));
     }
-    if (!_binaryWritePath.empty()) AppendBlock(sheet);
+    if (!_binaryWritePath.empty()) sheet.WriteBlock(_blocks);
 }
 
 void BaseLoaderFileReader::CloseFileRead() {
@@ -73,13 +72,6 @@ void BaseLoaderFileReader::GetDataFromBinary(SheetData& sheet, iDataManagerLogge
         logger.DataLoadLog(Format("{0}.json : {1}", AssetName(_fileName), error.what()));
         throw;
     }
-}
-
-void BaseLoaderFileReader::AppendBlock(const SheetData& sheet) {
-    WireWriter writer;
-    sheet.WriteBinary(writer);
-    _blocks.Write<int32_t>(static_cast<int32_t>(writer.Bytes().size()));
-    _blocks.WriteBytes(writer.Bytes());
 }
 
 std::string PlaceInTable(std::string_view fileName, const SheetData& sheet, size_t rowNumber) {

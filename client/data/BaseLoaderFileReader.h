@@ -33,7 +33,6 @@ public:
 private:
     void GetDataFromJson(SheetData& sheet, iDataManagerLogger& logger);
     void GetDataFromBinary(SheetData& sheet, iDataManagerLogger& logger);
-    void AppendBlock(const SheetData& sheet);
 
     eRunType _runType;
     std::string _fileName;

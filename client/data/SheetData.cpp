@@ -3,6 +3,8 @@
 #include <cstdint>
 
 #include "client/data/RecordType.h"
+#include "client/wire/WireWriter.h"
+#include "engine/base/ByteWriter.h"
 #include "engine/base/Json.h"
 
 namespace vanta {
@@ -23,6 +25,13 @@ std::optional<size_t> SheetData::NumberOf(const void* row) const {
 
 void SheetData::ReadJson(const Json& list) {
     for (const Json& row : list.Items()) _type.FromJson(row, AddRow());
+}
+
+void SheetData::WriteBlock(ByteWriter& file) const {
+    WireWriter list;
+    WriteBinary(list);
+    file.Write<int32_t>(static_cast<int32_t>(list.Bytes().size()));
+    file.WriteBytes(list.Bytes());
 }
 
 Json SheetData::ToJson() const {

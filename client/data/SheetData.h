@@ -11,6 +11,7 @@
 #include "client/Namespace.h"
 
 namespace engine {
+class ByteWriter;
 class Json;
 }
 
@@ -38,6 +39,8 @@ public:
     void ReadJson(const Json& list);
 
     virtual void WriteBinary(WireWriter& writer) const = 0;
+    // As a file holds it: behind its length.
+    void WriteBlock(ByteWriter& file) const;
     Json ToJson() const;
 
 protected:

@@ -40,10 +40,10 @@ template <class T>
 void CellFromJson(const Json& json, T& cell) {
     if constexpr (IsList<T>) {
         for (const Json& item : ItemsOf(json)) CellFromJson(item, cell.emplace_back());
-    } else if (std::is_same_v<T, bool> && (json == Json(0) || json == Json(1))) {
-        cell = ParseCell<T>(json == Json(1) ? "true" : "false");
     } else if (!json.IsNull()) {
-        cell = ParseCell<T>(CellTextOf(json));
+        std::string text = CellTextOf(json);
+        if (std::is_same_v<T, bool> && (text == "0" || text == "1")) text = text == "1" ? "true" : "false";
+        cell = ParseCell<T>(text);
     }
 }
 

@@ -16,7 +16,9 @@ constexpr int MostNestedGroups = 64;
 }
 
 uint32_t WireReader::ReadHeader() {
-    uint64_t header = TakeVarint();
+    // Fields from 16 on, which most of a table row's are, have two bytes.
+    int32_t shortHeader = TakeShortVarint();
+    uint64_t header = shortHeader >= 0 ? shortHeader : TakeLongVarint();
     if (header == 0) return 0;
     if (header < 8 || header > UINT32_MAX) throw DataError(Format("Invalid field in source data: {0}", header >> 3));
     if (static_cast<WireForm>(header & 7) != WireForm::GroupEnd) return static_cast<uint32_t>(header);

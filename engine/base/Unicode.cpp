@@ -1,5 +1,6 @@
 #include "engine/base/Unicode.h"
 
+#include <algorithm>
 #include <cstdint>
 #include <cstring>
 #include <stdexcept>
@@ -17,6 +18,14 @@ bool AreEightAscii(const char* letters) {
     uint64_t bytes;
     std::memcpy(&bytes, letters, sizeof(bytes));
     return (bytes & 0x8080808080808080) == 0;
+}
+
+bool IsAscii(std::string_view text) {
+    if (text.size() < 8) return std::ranges::all_of(text, [](unsigned char letter) { return letter < 0x80; });
+    for (size_t i = 0; i + 8 < text.size(); i += 8) {
+        if (!AreEightAscii(&text[i])) return false;
+    }
+    return AreEightAscii(&text[text.size() - 8]);
 }
 
 bool IsSurrogate(char32_t unit) {
@@ -156,6 +165,7 @@ std::string ToUtf8(std::u16string_view units) {
 }
 
 std::string ToValidUtf8(std::string_view text) {
+    if (IsAscii(text)) return std::string(text);
     for (std::string_view rest = text; !rest.empty();) {
         if (rest.size() >= 8 && AreEightAscii(rest.data())) {
             rest.remove_prefix(8);

@@ -295,4 +295,14 @@ struct CharacterProvide {
     }
 };
 
+// How a model is placed; no table holds it.
+struct ModelData {
+    int32_t modelId = 0;
+    Text modelingFilePath;
+    float modelScale = 0;
+    float modelHeight = 0;
+    float modelRadius = 0;
+    float pickingOffset = 0;
+};
+
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <vector>
 
 #include "client/Namespace.h"
 #include "client/protocol/enums/Character.h"
@@ -159,6 +160,13 @@ struct UseSkillitem {
         member(6, "UseSkillitemID_02_01_value", &UseSkillitem::UseSkillitemID_02_01_value);
         member(7, "UseSkillitemID_03_01_value", &UseSkillitem::UseSkillitemID_03_01_value);
     }
+};
+
+// The clip and the effects of a skill; no table holds it.
+struct SkillAniData {
+    int32_t id = 0;
+    Text animationPath;
+    std::vector<int32_t> effectId;
 };
 
 }

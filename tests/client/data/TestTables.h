@@ -1,6 +1,5 @@
 #pragma once
 
-#include <algorithm>
 #include <map>
 #include <set>
 #include <string>
@@ -8,6 +7,7 @@
 
 #include "client/data/DataManager.h"
 #include "client/data/RecordType.h"
+#include "engine/base/ByteWriter.h"
 #include "engine/base/Files.h"
 #include "engine/base/Json.h"
 #include "engine/base/Strings.h"
@@ -21,6 +21,14 @@ struct MemoryDataStream : IDataStream {
 
     void Put(const std::string& name, std::string bytes) {
         files[name] = std::make_shared<const std::string>(std::move(bytes));
+    }
+
+    // In the binary form.
+    void PutBinary(const std::vector<LoaderSet::LoadedSheet>& sheets) {
+        std::map<std::string, ByteWriter> tables;
+        for (const auto& [fileName, sheet] : sheets)
+            sheet->WriteBlock(tables[Format("{0}.bytes", AssetName(fileName))]);
+        for (auto& [name, blocks] : tables) Put(name, blocks.Take());
     }
 
     eStreamEnv GetEnviorment() const override { return env; }
