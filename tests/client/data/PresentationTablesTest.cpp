@@ -68,9 +68,9 @@ TEST_F(PresentationTablesTest, EffectsFloatingTextsAndAlarmsAreReadyToPlay) {
 
 TEST_F(PresentationTablesTest, AToolWritesTheEffectsBack) {
     TestFolder folder;
-    folder.Write(
-        "Assets/ResourceBundles/Data/GameData/CommonEffectData.json",
-        R"({"CommonEffectData": [{"index": 3, "filename": "c"}, {"index": 2}, {"index": 1, "filename": "a", "rot": [0, 9, 0]}]})");
+    folder.Write("Assets/ResourceBundles/Data/GameData/CommonEffectData.json",
+                 R"({"CommonEffectData": [{"index": 3, "filename": "c"}, {"index": 2},
+            {"index": 1, "filename": "a", "rot": [0, 9, 0]}]})");
     auto stream = std::make_shared<RuntimeDataStreamTools>(folder.path);
     const std::vector kinds = {DataLoader<LoaderCommonEffect>("CommonEffectData.json", eReadType::common)};
     LoaderSet edited(kinds), reread(kinds);

@@ -78,7 +78,8 @@ TEST(Record, HasTheBytesThatServersAndToolsShare) {
 
 TEST(Record, JsonTakesWhatASpreadsheetMakesOfItsCells) {
     auto row = FromJson<ServerScheduleData>(R"({"Id": 7.0, "id": 8, "servertype": "game", "ServerEventTaskId": "12",
-        "Enable": "TRUE", "ServerStartSchedule": 1, "StartDayOfWeek": ["Monday", 7, 99], "RandomTime": null, "Note": []})");
+        "Enable": "TRUE", "ServerStartSchedule": 1, "StartDayOfWeek": ["Monday", 7, 99],
+        "RandomTime": null, "Note": []})");
     EXPECT_TRUE(IsSame(row, {.Id = 7,
                              .ServerType = eServerType::Game,
                              .ServerEventTaskId = 12,
