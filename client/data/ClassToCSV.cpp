@@ -1,6 +1,6 @@
 #include "client/data/ClassToCSV.h"
 
-#include <charconv>
+#include <algorithm>
 
 namespace vanta {
 namespace {
@@ -28,13 +28,6 @@ std::vector<std::string_view> ReadValues(std::string_view line) {
     };
     WalkPieces(line, addPlain, [&](std::string_view group) { values.push_back(WithoutLastComma(group)); });
     return values;
-}
-
-// With the fewest digits that read back as the same number.
-template <class Number>
-std::string ShortestText(Number value) {
-    char digits[400];
-    return {digits, std::to_chars(digits, std::end(digits), value, std::chars_format::fixed).ptr};
 }
 
 }
@@ -75,14 +68,6 @@ std::vector<std::string_view> ClassToCSV::Bracketed(std::string_view group) {
         open = group.find_first_of("()", close + 1);
     }
     return found;
-}
-
-std::string ClassToCSV::NumberText(float value) {
-    return ShortestText(value);
-}
-
-std::string ClassToCSV::NumberText(double value) {
-    return ShortestText(value);
 }
 
 }

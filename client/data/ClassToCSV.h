@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "client/data/CellText.h"
+#include "engine/base/Decimal.h"
 #include "engine/base/Files.h"
 #include "engine/base/Maths.h"
 #include "engine/base/Strings.h"
@@ -69,8 +70,6 @@ private:
     static void ReadLines(const std::vector<std::string_view>& lines, size_t columnCount, const ReadLine& read);
     // "1,2" and "3,4" of "(1,2)(3,4)".
     static std::vector<std::string_view> Bracketed(std::string_view group);
-    static std::string NumberText(float value);
-    static std::string NumberText(double value);
 
     template <class T, class Visit>
     static void VisitMembers(Visit visit);
@@ -207,7 +206,7 @@ void ClassToCSV::ReadCompound(T& value, std::string_view text, const PartNames& 
 template <class T>
 std::string ClassToCSV::ValueText(const T& value) {
     if constexpr (std::is_floating_point_v<T>) {
-        return NumberText(value);
+        return FixedDigits(value);
     } else if constexpr (IsSimple<T>) {
         return Format("{0}", value);
     } else if constexpr (ListValue<T>) {

@@ -26,8 +26,7 @@ void DataManager::Init(std::shared_ptr<IDataStream> stream, std::shared_ptr<iDat
 
 Routine DataManager::Preload(eRunType runType) {
     std::shared_ptr<IDataStream> stream = _stream;
-    eStreamEnv env = stream ? stream->GetEnviorment() : eStreamEnv::etc;
-    if (env != eStreamEnv::clientDevice && env != eStreamEnv::clientEditor) co_return;
+    if (!stream || !IsClient(stream->GetEnviorment())) co_return;
     co_await stream->PreloadDatafile(ReadsJson(runType) ? "jsongamedata" : "binarygamedata");
     co_await stream->PreloadDatafile("teleportdata");
     co_await stream->PreloadDatafile("bannedword");

@@ -16,6 +16,10 @@ constexpr bool ReadsJson(eRunType runType) {
     return runType == eRunType::loadJson || runType == eRunType::serializeJsonToBinary;
 }
 
+constexpr bool IsClient(eStreamEnv env) {
+    return env == eStreamEnv::clientEditor || env == eStreamEnv::clientDevice;
+}
+
 constexpr bool ChecksTables(eStreamEnv env) {
     return env == eStreamEnv::server || env == eStreamEnv::clientEditor;
 }

@@ -2,6 +2,8 @@
 
 #include <atomic>
 
+#include "client/data/IDataStream.h"
+
 namespace vanta {
 
 size_t NewLoaderSlot() {
@@ -10,7 +12,7 @@ size_t NewLoaderSlot() {
 }
 
 bool LoaderKind::CanRead(eStreamEnv env) const {
-    if (readType == eReadType::serverOnly) return env != eStreamEnv::clientEditor && env != eStreamEnv::clientDevice;
+    if (readType == eReadType::serverOnly) return !IsClient(env);
     return readType != eReadType::clientOnly || env != eStreamEnv::server;
 }
 

@@ -36,8 +36,9 @@ void SheetData::WriteBlock(ByteWriter& file) const {
 
 Json SheetData::ToJson() const {
     Json::List list;
-    for (size_t i = 0; i < Size(); ++i)
+    for (size_t i = 0; i < Size(); ++i) {
         list.push_back(_type.ToJson(static_cast<const char*>(FirstRow()) + i * _type.size));
+    }
     return list;
 }
 

@@ -51,8 +51,9 @@ bool IsGuarder(eItemType type) {
 
 eScrollEnchantType GetScrollEnchantType(eItemType scrollItemType) {
     using enum eScrollEnchantType;
-    if (!IsBetween(scrollItemType, eItemType::WeaponNormalEnchantScroll, eItemType::CrossLinkArtisanEnchantScroll))
+    if (!IsBetween(scrollItemType, eItemType::WeaponNormalEnchantScroll, eItemType::CrossLinkArtisanEnchantScroll)) {
         return None;
+    }
     constexpr eScrollEnchantType ByLastDigit[10] = {None, NormalEnchant, DoomedEnchant, BlessEnchant, ArtisanEnchant};
     return ByLastDigit[static_cast<int>(scrollItemType) % 10];
 }

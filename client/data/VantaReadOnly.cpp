@@ -72,8 +72,9 @@ bool VantaReadOnly::Set(std::string_view fieldName, int64_t value) {
 
 std::vector<std::string> VantaReadOnly::ToStringList() const {
     std::vector<std::string> list;
-    for (const auto& limit : ColumnsOf<int64_t, NamedLimits>())
+    for (const auto& limit : ColumnsOf<int64_t, NamedLimits>()) {
         list.push_back(Format("{0}:{1}", limit.name, limit(*this)));
+    }
     return list;
 }
 

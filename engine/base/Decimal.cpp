@@ -59,13 +59,6 @@ std::optional<Layout> ReadLayout(std::string_view pattern) {
 }
 
 template <class Real>
-std::string FixedDigits(Real value) {
-    // Room for the smallest double.
-    char digits[400];
-    return std::string(digits, std::to_chars(digits, std::end(digits), value, std::chars_format::fixed).ptr);
-}
-
-template <class Real>
 std::string ShortestDigits(Real value) {
     value = std::abs(value);
     std::string shortest = FixedDigits(value);
@@ -148,5 +141,15 @@ void Decimal::Round(size_t decimals) {
     digits.resize(digits.size() - decimals);
     _whole = digits.substr(std::min(digits.find_first_not_of('0'), digits.size()));
 }
+
+template <class Real>
+std::string FixedDigits(Real value) {
+    // Room for the smallest double.
+    char digits[400];
+    return std::string(digits, std::to_chars(digits, std::end(digits), value, std::chars_format::fixed).ptr);
+}
+
+template std::string FixedDigits(float value);
+template std::string FixedDigits(double value);
 
 }

@@ -36,4 +36,8 @@ private:
     std::string _decimals;
 };
 
+// A float or double with the fewest digits that read back as that very number, without an exponent.
+template <class Real>
+std::string FixedDigits(Real value);
+
 }

@@ -20,12 +20,6 @@ void PreloadedTexts::Add(std::string_view path, std::shared_ptr<const std::strin
     texts.TryAdd(std::string(AssetName(path)), std::move(bytes));
 }
 
-void PreloadedTexts::AddFolder(const std::string& folder) {
-    for (const std::string& file : Files::List(folder)) {
-        if (auto bytes = Files::Read(folder + "/" + file)) Add(file, std::move(*bytes));
-    }
-}
-
 std::shared_ptr<const std::string> PreloadedTexts::Find(std::string_view path) {
     auto* text = texts.Find(AssetName(path));
     return text ? *text : nullptr;

@@ -13,7 +13,6 @@ public:
     // The first file under a name stays.
     static void Add(std::string_view path, std::string bytes);
     static void Add(std::string_view path, std::shared_ptr<const std::string> bytes);
-    static void AddFolder(const std::string& folder);
 
     // The bytes, which live on after Clear() while they are held; or none.
     static std::shared_ptr<const std::string> Find(std::string_view path);

@@ -20,18 +20,6 @@ bool AreEightAscii(const char* letters) {
     return (bytes & 0x8080808080808080) == 0;
 }
 
-bool IsAscii(std::string_view text) {
-    if (text.size() < 8) return std::ranges::all_of(text, [](unsigned char letter) { return letter < 0x80; });
-    for (size_t i = 0; i + 8 < text.size(); i += 8) {
-        if (!AreEightAscii(&text[i])) return false;
-    }
-    return AreEightAscii(&text[text.size() - 8]);
-}
-
-bool IsSurrogate(char32_t unit) {
-    return unit >= 0xD800 && unit < 0xE000;
-}
-
 size_t UnitCount(char32_t letter) {
     return letter < 0x10000 ? 1 : 2;
 }
@@ -165,10 +153,11 @@ std::string ToUtf8(std::u16string_view units) {
 }
 
 std::string ToValidUtf8(std::string_view text) {
-    if (IsAscii(text)) return std::string(text);
     for (std::string_view rest = text; !rest.empty();) {
-        if (rest.size() >= 8 && AreEightAscii(rest.data())) {
-            rest.remove_prefix(8);
+        // The last eight may reach back into what has been seen.
+        size_t step = std::min<size_t>(rest.size(), 8);
+        if (text.size() >= 8 && AreEightAscii(rest.data() + step - 8)) {
+            rest.remove_prefix(step);
         } else if (TakeLetter(rest) == Replacement) {
             return Repaired(text);
         }

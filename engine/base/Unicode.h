@@ -12,6 +12,11 @@ namespace engine {
 char32_t TakeLetter(std::string_view& rest);
 void AppendLetter(std::string& text, char32_t letter);
 
+// One half of a letter outside the basic plane.
+constexpr bool IsSurrogate(char32_t unit) {
+    return unit >= 0xD800 && unit < 0xE000;
+}
+
 std::u16string ToUtf16(std::string_view text);
 std::string ToUtf8(std::u16string_view units);
 // For texts from outside.

@@ -24,10 +24,6 @@ bool IsOfLatinRun(char16_t unit) {
     return unit >= 'A' && unit <= 'z';
 }
 
-bool IsSurrogate(char16_t unit) {
-    return unit >= 0xD800 && unit <= 0xDFFF;
-}
-
 std::u16string Squeezed(std::string_view text) {
     std::u16string units = ToUtf16(text);
     std::erase(units, u' ');

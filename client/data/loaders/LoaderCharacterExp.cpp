@@ -11,8 +11,9 @@ int64_t LoaderCharacterExp::GetLevelExp(int groupId, int level) const {
 }
 
 void LoaderCharacterExp::ReadStream() {
-    for (const CharacterExp& row : GetDataObjects<CharacterExp>())
+    for (const CharacterExp& row : GetDataObjects<CharacterExp>()) {
         AddUnique(_levels.GetOrAdd(row.LevelGroupId), row.Level, row);
+    }
 }
 
 }

@@ -13,8 +13,9 @@ void LoaderCharacterNpcStat::ReadStream() {
 void LoaderCharacterNpcStat::Connect() {
     std::vector<std::pair<Row<StatData>, Column<int32_t, CharacterNpcStat>>> columns;
     for (const auto& column : ColumnsOf<int32_t, CharacterNpcStat>()) {
-        if (Row<StatData> stat = Get<LoaderStatData>().GetStatDataByName(column.name))
+        if (Row<StatData> stat = Get<LoaderStatData>().GetStatDataByName(column.name)) {
             columns.emplace_back(stat, column);
+        }
     }
     for (const auto& [id, row] : _byId) {
         StatOptions& options = _options.Add(id, {});

@@ -26,8 +26,9 @@ void LoaderPcStatBalanceConfig::Connect() {
             Report(row, "PcStatBalanceConfig id:{0}: there is no stat \"{1}\"", row.Id, row.MainStatDataName);
         } else {
             std::vector<PcStatOption>& options = gains.GetOrAdd(mainStat->StatType);
-            for (size_t i = 0; i < names.size(); ++i)
+            for (size_t i = 0; i < names.size(); ++i) {
                 options.push_back({stats.GetStatDataByName(names[i](row)), values[i](row), starts[i](row)});
+            }
         }
     }
 }

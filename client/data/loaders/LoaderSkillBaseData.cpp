@@ -23,8 +23,9 @@ bool LoaderSkillBaseData::IsEnableLearningSkill(int learningRequireClassId, int 
 std::optional<int> LoaderSkillBaseData::GetSkillEnchantRate(int skillId, int level) const {
     Row<SkillBaseData> skill = _byId[skillId];
     if (!skill) return std::nullopt;
-    if (skill->SkillType != eSkillType::ItemSkillOnHit && skill->SkillType != eSkillType::ItemSkillOnDamage)
+    if (skill->SkillType != eSkillType::ItemSkillOnHit && skill->SkillType != eSkillType::ItemSkillOnDamage) {
         return std::nullopt;
+    }
     return skill->SkillActivationRate +
            Get<LoaderSkillEnchantRate>().GetSkillEnchantRate(skill->SkillEnchantRateID, level);
 }

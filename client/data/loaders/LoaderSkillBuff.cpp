@@ -11,8 +11,9 @@ Row<SkillBuff> LoaderSkillBuff::GetActiveSkillConditionBuff(int id) const {
 
 void LoaderSkillBuff::ReadStream() {
     _byId = KeyRows(GetDataObjects<SkillBuff>(), &SkillBuff::Id);
-    for (const auto& [id, buff] : _byId)
+    for (const auto& [id, buff] : _byId) {
         _byType.GetOrAdd(buff->SkillBuffType).GetOrAdd(buff->skillBuffLevel).push_back(buff);
+    }
 }
 
 void LoaderSkillBuff::Connect() {

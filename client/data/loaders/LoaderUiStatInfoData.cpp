@@ -56,8 +56,9 @@ void LoaderUiStatInfoData::AddLines(Sheet<UiStatInfoData> rows) {
 }
 
 void LoaderUiStatInfoData::AddMergedLines() {
-    for (const auto& [id, row] : _merges)
+    for (const auto& [id, row] : _merges) {
         _mergedLines.GetOrAdd(row->UiStatCategory).push_back(*MakeStatMergeInfoData(id));
+    }
     for (auto& [category, lines] : _mergedLines) std::ranges::sort(lines, {}, &StatMergeInfoData::Id);
 }
 

@@ -41,8 +41,9 @@ public:
             for (const auto& column : ColumnsOf<int32_t, T>()) row.*column.member = Below(2) * Below(1 << Below(20));
             for (const auto& column : ColumnsOf<float, T>()) row.*column.member = static_cast<float>(Below(3));
             for (const auto& column : ColumnsOf<bool, T>()) row.*column.member = Below(2);
-            for (const auto& column : ColumnsOf<Text, T>())
+            for (const auto& column : ColumnsOf<Text, T>()) {
                 row.*column.member = Below(4) ? Format("{0}_{1}", column.name, FirstId + i) : "null";
+            }
             row.*key = FirstId + i;
             mend(row);
         }
@@ -89,8 +90,9 @@ void GrowRewards(Maker& maker) {
     maker.Grow<RewardList>(16'000, &RewardList::RewardListId, [&](RewardList& row) {
         size_t count = 1 + maker.Below(6);
         maker.KeepSlots<int32_t>(row, "ItemId{0:D2}", count, someId);
-        for (const char* pattern : {"ItemId{0:D2}Rate", "ItemId{0:D2}Count"})
+        for (const char* pattern : {"ItemId{0:D2}Rate", "ItemId{0:D2}Count"}) {
             maker.KeepSlots<int32_t>(row, pattern, count, amount);
+        }
         maker.KeepSlots<int32_t>(row, "ItemId{0:D2}Enchant", 0, amount);
     });
     maker.Grow<RewardGroup>(8'000, &RewardGroup::RewardGroupId, [&](RewardGroup& row) {
@@ -119,8 +121,9 @@ void GrowBattle(Maker& maker) {
     maker.Grow<SkillBuff>(4'000, &SkillBuff::Id, [&](SkillBuff& row) { row.skillBuffLevel = maker.Below(20); });
     maker.Grow<Skillbuffset>(3'000, &Skillbuffset::SkillBuffsetID, [&](Skillbuffset& row) {
         size_t count = 1 + maker.Below(3);
-        for (const char* pattern : {"SkillBuff_ID_{0:D2}", "Buffapply_Value_{0:D2}"})
+        for (const char* pattern : {"SkillBuff_ID_{0:D2}", "Buffapply_Value_{0:D2}"}) {
             maker.KeepSlots<int32_t>(row, pattern, count, [&] { return maker.SomeId(); });
+        }
     });
     maker.Grow<StatGroupData>(8'000, &StatGroupData::StatGroupId, [&](StatGroupData& row) {
         size_t count = 1 + maker.Below(4);

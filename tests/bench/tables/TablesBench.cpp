@@ -85,8 +85,9 @@ void CompareFilters() {
     set.Load(stream, eRunType::loadBinary);
 
     auto mask = [&] {
-        for (const std::string& line : lines)
+        for (const std::string& line : lines) {
             bench::Keep(set.Get<LoaderBannedWord>().ChatBannedWordFilter(line).size());
+        }
     };
     auto search = [&] {
         for (const std::string& line : lines) {

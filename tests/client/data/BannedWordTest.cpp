@@ -64,12 +64,15 @@ TEST_F(BannedWordTest, ANameKeepsToItsLettersItsWidthAndTheList) {
     EXPECT_FALSE(Get<LoaderBannedWord>().HasNameBannedWord("bald"));
 
     for (const char* name : {"", "aaAa9", "가각힝"}) EXPECT_TRUE(LoaderBannedWord::CheckValidForName(name)) << name;
-    for (const char* name : {"aaa", "x가가가", "a b", "a_b", "ㄱ", "갂", "😀"})
+    for (const char* name : {"aaa", "x가가가", "a b", "a_b", "ㄱ", "갂", "😀"}) {
         EXPECT_FALSE(LoaderBannedWord::CheckValidForName(name)) << name;
-    for (const char* name : {"ab", "가", "abcdefghijkl", "가나다라마바사아", "abcdef가나다라"})
+    }
+    for (const char* name : {"ab", "가", "abcdefghijkl", "가나다라마바사아", "abcdef가나다라"}) {
         EXPECT_TRUE(LoaderBannedWord::CheckNameLength(name)) << name;
-    for (const char* name : {"", "a", "abcdefghijklm", "가나다라마바사아자", "abcdefghijk가"})
+    }
+    for (const char* name : {"", "a", "abcdefghijklm", "가나다라마바사아자", "abcdefghijk가"}) {
         EXPECT_FALSE(LoaderBannedWord::CheckNameLength(name)) << name;
+    }
 }
 
 }

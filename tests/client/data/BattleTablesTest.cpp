@@ -29,8 +29,9 @@ TEST_F(BattleTablesTest, SkillsShareCoolDownsAndItemsRaiseTheirChance) {
     const auto& skills = Get<LoaderSkillBaseData>();
     EXPECT_THAT(skills.GetReuseGroupSkillIdList(5), ElementsAre(10, 20));
     EXPECT_THAT(skills.GetReuseGroupSkillIdList(0), IsEmpty());
-    for (auto [level, rate] : {std::pair{-1, 300}, {0, 300}, {2, 320}, {20, 500}, {21, 300}})
+    for (auto [level, rate] : {std::pair{-1, 300}, {0, 300}, {2, 320}, {20, 500}, {21, 300}}) {
         EXPECT_EQ(skills.GetSkillEnchantRate(10, level), rate);
+    }
     EXPECT_FALSE(skills.GetSkillEnchantRate(20, 1) || skills.GetSkillEnchantRate(40, 1));
 }
 
@@ -163,12 +164,14 @@ TEST_F(BattleTablesTest, AMonsterActsByItsHealth) {
     EXPECT_EQ(tables.Said(),
               "LoaderAiPatternData() AiActionData in AiPatternData is null - Id(1), Group(9), ActionId(8)");
     const auto& patterns = Get<LoaderAiPatternData>();
-    for (auto [health, id] : {std::pair{0, 3}, {30, 3}, {40, 4}, {50, 4}, {51, 1}})
+    for (auto [health, id] : {std::pair{0, 3}, {30, 3}, {40, 4}, {50, 4}, {51, 1}}) {
         EXPECT_EQ(patterns.GetAiPatternGroup(9, health)->AiPatternData->Id, id);
+    }
     EXPECT_FALSE(patterns.GetAiPatternGroup(9, 101) || patterns.GetAiPatternGroup(8, 0));
     EXPECT_THAT(Each(patterns.GetAiPatternGroup(9, 100)->ActionDataList, &AiActionData::Id), ElementsAre(5, 7));
-    for (auto [id, rate] : {std::pair{0, 1.f}, {1, 0.5f}, {2, 1.f}})
+    for (auto [id, rate] : {std::pair{0, 1.f}, {1, 0.5f}, {2, 1.f}}) {
         EXPECT_EQ(Get<LoaderActionDamageRate>().GetDamageRateData(id), rate);
+    }
 }
 
 TEST_F(BattleTablesTest, AScheduleNeedsItsServerAndItsTask) {

@@ -86,8 +86,9 @@ TEST_F(CharacterTablesTest, LevelsHaveTheirStatsAndTheirExperience) {
     EXPECT_EQ(stats.GetStatDic(3, 0)->At(eStatType::STR), 0);
     EXPECT_TRUE(stats.GetStatDic(5, 0));
     EXPECT_FALSE(stats.GetStatDic(0, 0) || stats.GetStatDic(3, 3) || stats.GetStatDic(4, 1));
-    for (auto [level, exp] : {std::pair{1, 100}, {2, 150}, {3, 0}, {4, 0}})
+    for (auto [level, exp] : {std::pair{1, 100}, {2, 150}, {3, 0}, {4, 0}}) {
         EXPECT_EQ(Get<LoaderCharacterExp>().GetLevelExp(1, level), exp);
+    }
 
     EXPECT_THAT(FailureWith<CharacterLevelStat>({{1, 1, 3}, {2, 1, 5}, {3, 2, 3}}),
                 HasSubstr("row 3: the rows of group 3 do not"));
@@ -194,8 +195,9 @@ TEST_F(CharacterTablesTest, NpcsHaveTheirStatsAndTheirDestinations) {
     EXPECT_FALSE(npcs.GetCharacterInteractionNpcData(0));
     EXPECT_EQ(npcs.GetTeleportLinkGroupData(900)->Id, 3);
     EXPECT_EQ(npcs.GetNPCTeleportLinkData(10, 2)->Id, 900);
-    for (auto [npc, order] : {std::pair{10, 1}, {10, 3}, {11, 1}, {99, 1}})
+    for (auto [npc, order] : {std::pair{10, 1}, {10, 3}, {11, 1}, {99, 1}}) {
         EXPECT_FALSE(npcs.GetNPCTeleportLinkData(npc, order));
+    }
 }
 
 TEST_F(CharacterTablesTest, LooksAreChosenByBodyAndModelsByClass) {

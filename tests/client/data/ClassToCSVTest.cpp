@@ -79,8 +79,9 @@ TEST(ClassToCSV, ABrokenLineIsNamed) {
         {"\"center(x,y)\"\r\n\"(1)\"", "line 2: (1) has no y"},
         {"\"center(x)\"\r\n\"\"", "line 2: a compound value is missing"},
     };
-    for (auto [text, reason] : cases)
+    for (auto [text, reason] : cases) {
         EXPECT_THAT(FailureOf([&] { ClassToCSV::ReadString<Place>(text); }), HasSubstr(reason));
+    }
 }
 
 }

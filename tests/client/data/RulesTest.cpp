@@ -111,8 +111,9 @@ TEST(Rules, ItemTypesFallIntoTheirKinds) {
     EXPECT_EQ(currencies,
               "1User 2User 7User 9Character 11Character- 12Guild- 14Character 23User* 24Character* 25User* 26User* "
               "31Character 32Character ");
-    for (int number : {60071, 60081, 60092, 60103, 60085, 60134, 60141})
+    for (int number : {60071, 60081, 60092, 60103, 60085, 60134, 60141}) {
         scrolls += Format("{0} ", GetScrollEnchantType(eItemType{number}));
+    }
     EXPECT_EQ(scrolls, "None NormalEnchant DoomedEnchant BlessEnchant None ArtisanEnchant None ");
     EXPECT_TRUE(IsTwoHandWeapon(eItemType{23000}) && !IsTwoHandWeapon(eItemType{23001}));
     EXPECT_TRUE(IsCurrencyType(eItemType{20000}) && !IsCurrencyType(eItemType{9999}));

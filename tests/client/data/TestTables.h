@@ -26,8 +26,9 @@ struct MemoryDataStream : IDataStream {
     // In the binary form.
     void PutBinary(const std::vector<LoaderSet::LoadedSheet>& sheets) {
         std::map<std::string, ByteWriter> tables;
-        for (const auto& [fileName, sheet] : sheets)
+        for (const auto& [fileName, sheet] : sheets) {
             sheet->WriteBlock(tables[Format("{0}.bytes", AssetName(fileName))]);
+        }
         for (auto& [name, blocks] : tables) Put(name, blocks.Take());
     }
 
