@@ -1,9 +1,19 @@
 #include "client/data/LoaderKind.h"
+#include "client/data/loaders/LoaderAchievementCountReward.h"
+#include "client/data/loaders/LoaderAchievementData.h"
 #include "client/data/loaders/LoaderActionDamageRate.h"
 #include "client/data/loaders/LoaderAggro.h"
 #include "client/data/loaders/LoaderAiActionData.h"
 #include "client/data/loaders/LoaderAiPatternData.h"
+#include "client/data/loaders/LoaderAlchemyAccumulateData.h"
+#include "client/data/loaders/LoaderAlchemyData.h"
+#include "client/data/loaders/LoaderAreaLatticeData.h"
+#include "client/data/loaders/LoaderArenaRoundRule.h"
+#include "client/data/loaders/LoaderArenaWaitRoom.h"
+#include "client/data/loaders/LoaderAttendCheckData.h"
+#include "client/data/loaders/LoaderBMStoreData.h"
 #include "client/data/loaders/LoaderBannedWord.h"
+#include "client/data/loaders/LoaderBattlePass.h"
 #include "client/data/loaders/LoaderBuffManagerData.h"
 #include "client/data/loaders/LoaderCameraSettingData.h"
 #include "client/data/loaders/LoaderCharacterBase.h"
@@ -18,24 +28,86 @@
 #include "client/data/loaders/LoaderCinematicData.h"
 #include "client/data/loaders/LoaderClassData.h"
 #include "client/data/loaders/LoaderClassPvpBalanceConfig.h"
+#include "client/data/loaders/LoaderCollectionData.h"
+#include "client/data/loaders/LoaderCollectionItemData.h"
 #include "client/data/loaders/LoaderCombatFloatingData.h"
 #include "client/data/loaders/LoaderCommonEffect.h"
 #include "client/data/loaders/LoaderConstantConfig.h"
+#include "client/data/loaders/LoaderContributionData.h"
+#include "client/data/loaders/LoaderCraftingCategory.h"
+#include "client/data/loaders/LoaderCraftingData.h"
+#include "client/data/loaders/LoaderCraftingMaterial.h"
+#include "client/data/loaders/LoaderDialogueData.h"
+#include "client/data/loaders/LoaderDungeonData.h"
+#include "client/data/loaders/LoaderEventHubPage.h"
+#include "client/data/loaders/LoaderEventLoginKeep.h"
+#include "client/data/loaders/LoaderEventMissionData.h"
+#include "client/data/loaders/LoaderEventTask.h"
 #include "client/data/loaders/LoaderFormulaData.h"
+#include "client/data/loaders/LoaderGuildBenefit.h"
+#include "client/data/loaders/LoaderGuildCrest.h"
+#include "client/data/loaders/LoaderGuildGive.h"
+#include "client/data/loaders/LoaderGuildLevel.h"
+#include "client/data/loaders/LoaderGuildOption.h"
+#include "client/data/loaders/LoaderGuildPlace.h"
+#include "client/data/loaders/LoaderGuildSkill.h"
 #include "client/data/loaders/LoaderHairFaceColorData.h"
+#include "client/data/loaders/LoaderHiddenBossData.h"
 #include "client/data/loaders/LoaderIconData.h"
 #include "client/data/loaders/LoaderIffData.h"
+#include "client/data/loaders/LoaderInvastionEventData.h"
+#include "client/data/loaders/LoaderItemAttachOption.h"
+#include "client/data/loaders/LoaderItemAttachOptionGroup.h"
+#include "client/data/loaders/LoaderItemAttachOptionStat.h"
+#include "client/data/loaders/LoaderItemBoxClassHub.h"
+#include "client/data/loaders/LoaderItemConfigData.h"
 #include "client/data/loaders/LoaderItemData.h"
+#include "client/data/loaders/LoaderItemDisassembleData.h"
+#include "client/data/loaders/LoaderItemDropLimit.h"
+#include "client/data/loaders/LoaderItemDropModel.h"
+#include "client/data/loaders/LoaderItemEnchantData.h"
+#include "client/data/loaders/LoaderItemEquipModelData.h"
+#include "client/data/loaders/LoaderItemGroupDelayData.h"
+#include "client/data/loaders/LoaderItemNotLossData.h"
+#include "client/data/loaders/LoaderItemRenewedData.h"
+#include "client/data/loaders/LoaderItemSetData.h"
 #include "client/data/loaders/LoaderLobbyClassData.h"
 #include "client/data/loaders/LoaderLocalization.h"
 #include "client/data/loaders/LoaderMailData.h"
+#include "client/data/loaders/LoaderMissionTargetGroup.h"
+#include "client/data/loaders/LoaderMonsterSpawnData.h"
+#include "client/data/loaders/LoaderMorphData.h"
 #include "client/data/loaders/LoaderNpcData.h"
+#include "client/data/loaders/LoaderNpcNaviData.h"
 #include "client/data/loaders/LoaderPacketMessage.h"
 #include "client/data/loaders/LoaderPcStatBalanceConfig.h"
+#include "client/data/loaders/LoaderPetData.h"
+#include "client/data/loaders/LoaderPetLevelData.h"
+#include "client/data/loaders/LoaderPetMixData.h"
+#include "client/data/loaders/LoaderPetMixdrawData.h"
+#include "client/data/loaders/LoaderPetRedrawData.h"
+#include "client/data/loaders/LoaderPetRewardGroupData.h"
+#include "client/data/loaders/LoaderPetRewardListData.h"
+#include "client/data/loaders/LoaderPetSpecialdrawData.h"
+#include "client/data/loaders/LoaderPicking.h"
 #include "client/data/loaders/LoaderPropensityGrade.h"
+#include "client/data/loaders/LoaderPunitiveData.h"
+#include "client/data/loaders/LoaderQuestData.h"
+#include "client/data/loaders/LoaderQuestGroupReward.h"
+#include "client/data/loaders/LoaderQuestMissionReward.h"
+#include "client/data/loaders/LoaderQuestSchedule.h"
+#include "client/data/loaders/LoaderRankingData.h"
 #include "client/data/loaders/LoaderRewardConfirm.h"
+#include "client/data/loaders/LoaderRewardGroup.h"
+#include "client/data/loaders/LoaderRewardList.h"
+#include "client/data/loaders/LoaderRewardMixBase.h"
+#include "client/data/loaders/LoaderRewardMixGroup.h"
+#include "client/data/loaders/LoaderRuneEnchantData.h"
 #include "client/data/loaders/LoaderServerEventTask.h"
 #include "client/data/loaders/LoaderServerScheduleData.h"
+#include "client/data/loaders/LoaderShopData.h"
+#include "client/data/loaders/LoaderShopItemAutoSellGroup.h"
+#include "client/data/loaders/LoaderShopItemData.h"
 #include "client/data/loaders/LoaderSkillBaseData.h"
 #include "client/data/loaders/LoaderSkillBuff.h"
 #include "client/data/loaders/LoaderSkillBuffTypeConfig.h"
@@ -43,25 +115,43 @@
 #include "client/data/loaders/LoaderSkillEnchantRate.h"
 #include "client/data/loaders/LoaderSkillbuffset.h"
 #include "client/data/loaders/LoaderSoundData.h"
+#include "client/data/loaders/LoaderSpawnData.h"
+#include "client/data/loaders/LoaderSpawnNPCData.h"
+#include "client/data/loaders/LoaderSpawnerGroupData.h"
 #include "client/data/loaders/LoaderStatData.h"
 #include "client/data/loaders/LoaderStatGroupData.h"
 #include "client/data/loaders/LoaderStatParameterData.h"
+#include "client/data/loaders/LoaderSummonData.h"
 #include "client/data/loaders/LoaderSystemMessage.h"
+#include "client/data/loaders/LoaderTeleportData.h"
 #include "client/data/loaders/LoaderTeleportLinkData.h"
+#include "client/data/loaders/LoaderTradeData.h"
+#include "client/data/loaders/LoaderTutorialData.h"
 #include "client/data/loaders/LoaderUIConfig.h"
 #include "client/data/loaders/LoaderUiStatInfoData.h"
 #include "client/data/loaders/LoaderUseClassData.h"
 #include "client/data/loaders/LoaderUseSkillItem.h"
+#include "client/data/loaders/LoaderWaveMonster.h"
+#include "client/data/loaders/LoaderZoneDropEvent.h"
+#include "client/data/loaders/LoaderZoneSettingData.h"
 
 namespace vanta {
 
 std::vector<LoaderKind> AllLoaders() {
     using enum eReadType;
     return {
+        DataLoader<LoaderAchievementCountReward>("AchievementCountReward.json", common),
+        DataLoader<LoaderAchievementData>("AchievementData.json", common),
         DataLoader<LoaderActionDamageRate>("ActionDamageRate.json", serverOnly),
         DataLoader<LoaderAggro>("AggroConfig.json", serverOnly),
         DataLoader<LoaderAiActionData>("AiActionData.json", serverOnly),
         DataLoader<LoaderAiPatternData>("AiPatternData.json", serverOnly),
+        DataLoader<LoaderAlchemyAccumulateData>("AlchemyAccumulateData.json", serverOnly),
+        DataLoader<LoaderAlchemyData>("AlchemyData.json", serverOnly),
+        DataLoader<LoaderArenaRoundRule>("ArenaRoundRule.json", serverOnly),
+        DataLoader<LoaderArenaWaitRoom>("ArenaWaitRoom.json", serverOnly),
+        DataLoader<LoaderAttendCheckData>("AttendCheckData.json", common),
+        DataLoader<LoaderBMStoreData>("BMStoreData.json", common),
         DataLoader<LoaderBuffManagerData>("BuffManagerData.json", clientOnly),
         DataLoader<LoaderCameraSettingData>("CameraSettingData.json", clientOnly),
         DataLoader<LoaderCharacterBase>("CharacterBase.json", common),
@@ -76,24 +166,87 @@ std::vector<LoaderKind> AllLoaders() {
         DataLoader<LoaderCinematicData>("CinematicData.json", common),
         DataLoader<LoaderClassData>("ClassData.json", common),
         DataLoader<LoaderClassPvpBalanceConfig>("ClassPvpBalanceConfig.json", serverOnly),
+        DataLoader<LoaderCollectionData>("CollectionData.json", common),
+        DataLoader<LoaderCollectionItemData>("CollectionItemData.json", common),
         DataLoader<LoaderCombatFloatingData>("CombatFloatingData.json", clientOnly),
         DataLoader<LoaderCommonEffect>("CommonEffectData.json", clientOnly),
         DataLoader<LoaderConstantConfig>("ConstantConfig.json", common),
+        DataLoader<LoaderContributionData>("ContributionGroup.json", serverOnly),
+        DataLoader<LoaderCraftingCategory>("CraftingCategory.json", common),
+        DataLoader<LoaderCraftingData>("CraftingData.json", common),
+        DataLoader<LoaderCraftingMaterial>("CraftingMaterial.json", common),
+        DataLoader<LoaderDialogueData>("DialogueData.json", clientOnly),
+        DataLoader<LoaderDungeonData>("DungeonData.json", common),
+        DataLoader<LoaderBattlePass>("EventBattlePass.json", common),
+        DataLoader<LoaderEventHubPage>("EventHubPageInfo.json", common),
+        DataLoader<LoaderEventLoginKeep>("EventLoginKeep.json", common),
+        DataLoader<LoaderEventMissionData>("EventMissionData.json", common),
+        DataLoader<LoaderEventTask>("EventTask.json", common),
         DataLoader<LoaderFormulaData>("FormulaData.json", serverOnly),
+        DataLoader<LoaderGuildBenefit>("GuildBenefit.json", common),
+        DataLoader<LoaderGuildCrest>("GuildCrest.json", common),
+        DataLoader<LoaderGuildGive>("GuildGive.json", common),
+        DataLoader<LoaderGuildLevel>("GuildLevel.json", common),
+        DataLoader<LoaderGuildOption>("GuildOption.json", common),
+        DataLoader<LoaderGuildPlace>("GuildPlace.json", common),
+        DataLoader<LoaderGuildSkill>("GuildSkill.json", common),
         DataLoader<LoaderHairFaceColorData>("HairFaceColorTable.json", clientOnly),
+        DataLoader<LoaderHiddenBossData>("HiddenBossData.json", common),
         DataLoader<LoaderIconData>("IconData.json", clientOnly),
         DataLoader<LoaderIffData>("IffData.json", serverOnly),
+        DataLoader<LoaderInvastionEventData>("InvasionEventData.json", serverOnly),
+        DataLoader<LoaderItemAttachOption>("ItemAttachOption.json", common),
+        DataLoader<LoaderItemAttachOptionGroup>("ItemAttachOptionGroup.json", common),
+        DataLoader<LoaderItemAttachOptionStat>("ItemAttachOptionStat.json", common),
+        DataLoader<LoaderItemBoxClassHub>("ItemBoxClassHubData.json", common),
+        DataLoader<LoaderItemConfigData>("ItemConfigData.json", common),
         DataLoader<LoaderItemData>("ItemData.json", common),
+        DataLoader<LoaderItemDisassembleData>("ItemDisassembleData.json", serverOnly),
+        DataLoader<LoaderItemDropLimit>("ItemDropLimit.json", serverOnly),
+        DataLoader<LoaderItemDropModel>("ItemDropModel.json", common),
+        DataLoader<LoaderItemEnchantData>("ItemEnchantData.json", common),
+        DataLoader<LoaderItemEquipModelData>("ItemEquipModelData.json", clientOnly),
+        DataLoader<LoaderItemGroupDelayData>("ItemGroupDelayData.json", common),
+        DataLoader<LoaderItemNotLossData>("ItemNotLossData.json", common),
+        DataLoader<LoaderItemRenewedData>("ItemRenewedData.json", common),
+        DataLoader<LoaderItemSetData>("ItemSetData.json", common),
         DataLoader<LoaderLobbyClassData>("LobbyClassData.json", clientOnly),
         DataLoader<LoaderLocalization>("Localization_Header.json", clientOnly),
         DataLoader<LoaderMailData>("MailData.json", common),
+        DataLoader<LoaderMissionTargetGroup>("MissionTargetGroup.json", common),
+        DataLoader<LoaderMonsterSpawnData>("MonsterSpawnData.json", common),
+        DataLoader<LoaderMorphData>("MorphData.json", common),
         DataLoader<LoaderNpcData>("NpcData.json", common),
+        DataLoader<LoaderNpcNaviData>("NpcNaviData.json", clientOnly),
         DataLoader<LoaderPacketMessage>("PacketMessageData.json", clientOnly),
         DataLoader<LoaderPcStatBalanceConfig>("PcStatBalanceConfig.json", common),
+        DataLoader<LoaderPetData>("PetData.json", common),
+        DataLoader<LoaderPetLevelData>("PetLevelData.json", common),
+        DataLoader<LoaderPetMixData>("PetMixData.json", common),
+        DataLoader<LoaderPetMixdrawData>("PetMixdrawData.json", common),
+        DataLoader<LoaderPetRedrawData>("PetRedrawData.json", common),
+        DataLoader<LoaderPetRewardGroupData>("PetRewardGroupData.json", common),
+        DataLoader<LoaderPetRewardListData>("PetRewardListData.json", common),
+        DataLoader<LoaderPetSpecialdrawData>("PetSpecialdrawData.json", common),
+        DataLoader<LoaderPicking>("Picking.json", clientOnly),
         DataLoader<LoaderPropensityGrade>("PropensityGradeData.json", common),
+        DataLoader<LoaderPunitiveData>("PunitiveData.json", common),
+        DataLoader<LoaderQuestData>("QuestData.json", common, 0),
+        DataLoader<LoaderQuestGroupReward>("QuestGroupReward.json", common),
+        DataLoader<LoaderQuestMissionReward>("QuestMissionReward.json", common),
+        DataLoader<LoaderQuestSchedule>("QuestSchedule.json", serverOnly),
+        DataLoader<LoaderRankingData>("RankingData.json", common),
         DataLoader<LoaderRewardConfirm>("RewardConfirm.json", common, 4),
+        DataLoader<LoaderRewardGroup>("RewardGroup.json", common, 3),
+        DataLoader<LoaderRewardList>("RewardList.json", common, 2),
+        DataLoader<LoaderRewardMixBase>("RewardMixBase.json", serverOnly),
+        DataLoader<LoaderRewardMixGroup>("RewardMixGroup.json", serverOnly),
+        DataLoader<LoaderRuneEnchantData>("RuneEnchantData.json", serverOnly),
         DataLoader<LoaderServerEventTask>("ServerEventTask.json", serverOnly),
         DataLoader<LoaderServerScheduleData>("ServerScheduleData.json", serverOnly),
+        DataLoader<LoaderShopData>("ShopData.json", common),
+        DataLoader<LoaderShopItemAutoSellGroup>("ShopItemAutoSellGroup.json", clientOnly),
+        DataLoader<LoaderShopItemData>("ShopItemData.json", common),
         DataLoader<LoaderSkillBaseData>("SkillBaseData.json", common),
         DataLoader<LoaderSkillBuff>("SkillBuff.json", common),
         DataLoader<LoaderSkillbuffset>("Skillbuffset.json", common),
@@ -101,16 +254,27 @@ std::vector<LoaderKind> AllLoaders() {
         DataLoader<LoaderSkillConditionList>("SkillConditionList.json", serverOnly),
         DataLoader<LoaderSkillEnchantRate>("SkillEnchantRate.json", common),
         DataLoader<LoaderSoundData>("SoundData.json", clientOnly),
+        DataLoader<LoaderSpawnerGroupData>("SpawnerGroupData.json", serverOnly),
         DataLoader<LoaderStatData>("StatData.json", common),
         DataLoader<LoaderStatGroupData>("StatGroupData.json", common),
         DataLoader<LoaderStatParameterData>("StatParameterData.json", serverOnly),
+        DataLoader<LoaderSummonData>("SummonData.json", serverOnly),
         DataLoader<LoaderSystemMessage>("SystemMessageData.json", clientOnly),
         DataLoader<LoaderTeleportLinkData>("TeleportLinkData.json", common),
+        DataLoader<LoaderTradeData>("TradeData.json", common),
+        DataLoader<LoaderTutorialData>("TutorialData.json", common),
         DataLoader<LoaderUIConfig>("UIConfig.json", clientOnly),
         DataLoader<LoaderUiStatInfoData>("UiStatInfoData.json", clientOnly),
         DataLoader<LoaderUseClassData>("UseClassData.json", common),
         DataLoader<LoaderUseSkillItem>("UseSkillitem.json", common),
+        DataLoader<LoaderWaveMonster>("WaveMonster.json", serverOnly),
+        DataLoader<LoaderZoneDropEvent>("ZoneDropEvent.json", serverOnly),
+        DataLoader<LoaderZoneSettingData>("ZoneSettingData.json", common, 0),
         DataLoader<LoaderBannedWord>("", common),
+        DataLoader<LoaderAreaLatticeData>("", serverOnly),
+        DataLoader<LoaderSpawnData>("", serverOnly),
+        DataLoader<LoaderSpawnNPCData>("", clientOnly),
+        DataLoader<LoaderTeleportData>("", common),
     };
 }
 

@@ -34,6 +34,11 @@ SheetData& BaseLoader::ReadSheet(const std::type_info& record) {
     return sheet;
 }
 
+void BaseLoader::RequireRows(const SheetData& sheet) const {
+    if (sheet.Size() > 0) return;
+    throw DataError(Format("{0}: the sheet must have a row", PlaceInTable(_reading->table->FileName(), sheet, 0)));
+}
+
 const BaseLoader& BaseLoader::GetLoader(size_t slot, const std::type_info& type) const {
     return _set->Get(slot, type);
 }

@@ -42,6 +42,14 @@ protected:
         return static_cast<SheetDataOf<T>&>(ReadSheet(typeid(T))).rows;
     }
 
+    // The same, but fails if the sheet is empty.
+    template <class T>
+    std::span<T> GetRequiredDataObjects() {
+        SheetData& sheet = ReadSheet(typeid(T));
+        RequireRows(sheet);
+        return static_cast<SheetDataOf<T>&>(sheet).rows;
+    }
+
     // Paths lie below the stream's DataPathRoot. The bytes last through ReadStream; a missing file has none.
     void LoadMemoryStreamFromFilePath(std::string_view filepath);
     const std::string* GetBytesFromFile(std::string_view filepath) const;
@@ -52,6 +60,7 @@ protected:
         return static_cast<const T&>(GetLoader(LoaderSlot<T>(), typeid(T)));
     }
 
+    bool IsRead() const { return _isRead; }
     iDataManagerLogger& Logger() const;
     // Like PrintLogError; the program's log is told file, sheet and row besides.
     template <Record T, class... Values>
@@ -67,7 +76,13 @@ protected:
     // Fails if the key is there already.
     template <class Key, Record T>
     void AddUnique(RowMap<Key, T>& map, const std::type_identity_t<Key>& key, const T& row) const {
-        if (!map.TryAdd(key, &row)) Fail(row, "an earlier row has the key {0}", key);
+        AddUnique(map, key, row, &row);
+    }
+    // The same for what was made of the row.
+    template <class Key, class Value, Record T>
+    void AddUnique(OrderedMap<Key, Value>& map, const std::type_identity_t<Key>& key, const T& row,
+                   std::type_identity_t<Value> value) const {
+        if (!map.TryAdd(key, std::move(value))) Fail(row, "an earlier row has the key {0}", key);
     }
 
     template <class Key>
@@ -92,6 +107,14 @@ protected:
         KeyRows(rows, key);
     }
 
+    // The first row of each key.
+    template <class Key, Record T>
+    static RowMap<Key, T> FirstRows(std::type_identity_t<Sheet<T>> rows, Key T::* key) {
+        RowMap<Key, T> map;
+        for (const T& row : rows) map.TryAdd(row.*key, &row);
+        return map;
+    }
+
     template <class Key, Record T>
     static RowGroups<Key, T> GroupRows(std::type_identity_t<Sheet<T>> rows, Key T::* key) {
         RowGroups<Key, T> groups;
@@ -104,6 +127,7 @@ private:
     struct Reading;
 
     SheetData& ReadSheet(const std::type_info& record);
+    void RequireRows(const SheetData& sheet) const;
     const BaseLoader& GetLoader(size_t slot, const std::type_info& type) const;
     void ReportAt(const void* row, std::string_view text) const;
     [[noreturn]] void FailAt(const void* row, std::string_view text) const;

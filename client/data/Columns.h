@@ -57,4 +57,19 @@ std::vector<Column<Value, T>> NumberedColumns(std::string_view pattern) {
     return columns;
 }
 
+// A list in numbered columns ends at its first 0. How long it is, and what it holds.
+template <class Value, class T>
+size_t UsedSlots(const std::vector<Column<Value, T>>& columns, const T& row) {
+    size_t count = 0;
+    while (count < columns.size() && columns[count](row) != 0) ++count;
+    return count;
+}
+
+template <class Value, class T>
+std::vector<Value> UsedValues(const std::vector<Column<Value, T>>& columns, const T& row) {
+    std::vector<Value> values(UsedSlots(columns, row));
+    for (size_t i = 0; i < values.size(); ++i) values[i] = columns[i](row);
+    return values;
+}
+
 }

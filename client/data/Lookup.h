@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "client/data/Row.h"
 #include "engine/base/OrderedMap.h"
 
@@ -14,6 +16,25 @@ public:
         static const Value none{};
         const Value* value = this->Find(key);
         return value ? *value : none;
+    }
+
+    std::vector<Key> Keys() const {
+        std::vector<Key> keys;
+        for (const auto& [key, value] : *this) keys.push_back(key);
+        return keys;
+    }
+
+    std::vector<Value> Values() const {
+        std::vector<Value> values;
+        for (const auto& [key, value] : *this) values.push_back(value);
+        return values;
+    }
+
+    // The values where they lie.
+    RowList<Value> Rows() const {
+        RowList<Value> rows;
+        for (const auto& [key, value] : *this) rows.push_back(&value);
+        return rows;
     }
 };
 

@@ -1,7 +1,9 @@
 #pragma once
 
 #include <cstddef>
+#include <cstdint>
 #include <span>
+#include <type_traits>
 #include <typeinfo>
 #include <vector>
 
@@ -41,11 +43,29 @@ Row<T> RowAt(const RowList<T>& rows, int index) {
     return index >= 0 && index < std::ssize(rows) ? rows[index] : Row<T>();
 }
 
+// What a column holds; 0 or an empty text without a row.
+template <class T, class Value>
+const Value& CellOf(Row<T> row, Value T::* column) {
+    static const Value none{};
+    return row ? (*row).*column : none;
+}
+
 // The first row whose column holds the value, or none.
 template <class T, class Value>
 Row<T> FindRow(const RowList<T>& rows, Value T::* column, const Value& value) {
     for (Row<T> row : rows) {
         if ((*row).*column == value) return row;
+    }
+    return {};
+}
+
+// The first row with which the weights add up to the number that was drawn, or none.
+template <class T>
+Row<T> DrawRow(const RowList<T>& rows, int32_t T::* weight, int drawn) {
+    int64_t sum = 0;
+    for (Row<T> row : rows) {
+        sum += (*row).*weight;
+        if (sum >= drawn) return row;
     }
     return {};
 }
@@ -56,6 +76,7 @@ class Sheet {
 public:
     Sheet() = default;
     Sheet(std::span<T> rows) : _rows(rows) {}
+    explicit Sheet(const std::vector<T>& rows) : _rows(rows) {}
 
     auto begin() const { return _rows.begin(); }
     auto end() const { return _rows.end(); }
@@ -79,6 +100,16 @@ public:
             if (test(row)) found.push_back(&row);
         }
         return found;
+    }
+
+    // The same, for the rows whose column holds the value.
+    template <class Value>
+    Row<T> First(Value T::* column, const std::type_identity_t<Value>& value) const {
+        return First([&](const T& row) { return row.*column == value; });
+    }
+    template <class Value>
+    RowList<T> Where(Value T::* column, const std::type_identity_t<Value>& value) const {
+        return Where([&](const T& row) { return row.*column == value; });
     }
 
 private:

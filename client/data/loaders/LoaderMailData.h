@@ -8,6 +8,10 @@ namespace vanta {
 class LoaderMailData : public BaseLoader {
 public:
     Row<MailData> GetMailData(eMailType type) const { return _rules[type]; }
+    Row<MailData> GetMailData(int type) const { return _rules[static_cast<eMailType>(type)]; }
+    RowList<MailData> GetMailDataList() const { return _rules.Values(); }
+    // Each mail of a day costs twice the one before, as long as that stays within the highest fee. 0 without a fee.
+    int GetDailyMaxMailCount(eMailType type) const;
 
 private:
     void ReadStream() override { _rules = KeyRows(GetDataObjects<MailData>(), &MailData::MainType); }

@@ -2,18 +2,35 @@
 
 #include "client/data/BaseLoader.h"
 #include "client/data/records/Social.h"
+#include "engine/base/Color.h"
 
 namespace vanta {
 
 class LoaderPropensityGrade : public BaseLoader {
 public:
+    // The range of the points.
+    int PropensityMinValue = 0;
+    int PropensityMaxValue = 0;
+
     // An id before the first row's or behind the last row's stands for the default grade.
     Row<PropensityGradeData> GetPropensityGradeData(int propensityGradeId) const;
     // The first neutral one. A miss is logged.
     Row<PropensityGradeData> GetDefaultPropensityGradeData() const;
 
+    // Points outside of the range count as its end.
+    int GetPropensityGradeIdByValue(int propensityValue) const;
+    // Here they do not, and a miss is logged.
+    Row<PropensityGradeData> GetPropensityGradeDataByValue(int propensityValue) const;
+
+    // One that no grade has is logged, and white.
+    Color GetDisplayColor(std::string_view colorHex) const;
+
 private:
+    Row<PropensityGradeData> GradeOf(int propensityValue) const;
+
     void ReadStream() override;
+    void Connect() override;
+    void Check() const override;
 
     RowMap<int, PropensityGradeData> _grades;
     int _firstId = 0;

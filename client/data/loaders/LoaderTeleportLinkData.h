@@ -5,14 +5,19 @@
 
 namespace vanta {
 
+// A link names a teleport point of a zone as a place to go to.
 class LoaderTeleportLinkData : public BaseLoader {
 public:
-    Row<TeleportLinkData> GetTeleportLinkData(int id) const { return _links[id]; }
+    Row<TeleportLinkData> GetTeleportLinkData(int id) const { return _byId[id]; }
+    // Those that lead into the zone, and those of them that the world map shows.
+    const RowList<TeleportLinkData>& GetTeleportLinkDataByZoneId(int zoneId) const { return _byZone[zoneId]; }
+    RowList<TeleportLinkData> GetTeleportLinkDataByUI(int zoneId) const;
 
 private:
-    void ReadStream() override { _links = KeyRows(GetDataObjects<TeleportLinkData>(), &TeleportLinkData::Id); }
+    void ReadStream() override;
 
-    RowMap<int, TeleportLinkData> _links;
+    RowMap<int, TeleportLinkData> _byId;
+    RowGroups<int, TeleportLinkData> _byZone;
 };
 
 }

@@ -7,11 +7,11 @@
 namespace vanta {
 
 // Start and End are the first and the last that products have.
-DECLARE_ENUM(eStoreCategory, int32_t, None = 0, Start = 1, Package = 1, Event = 2, Term = 3, Summon = 4, Mileage = 5,
+DECLARE_ENUM(eStoreCategory, int32_t, None = 0, Package = 1, Start = 1, Event = 2, Term = 3, Summon = 4, Mileage = 5,
              End = 5);
 
 // All stands for the whole category in searches.
-DECLARE_ENUM(eStoreSubCategory, int32_t, None = 0, Start = 1, Event = 1, Starter = 2, EventRepeat = 3, Container = 4,
+DECLARE_ENUM(eStoreSubCategory, int32_t, None = 0, Event = 1, Start = 1, Starter = 2, EventRepeat = 3, Container = 4,
              Summons = 5, Equipment = 6, Expendables = 7, Material = 8, MagicBook = 9, SummonsItem = 10, End = 10,
              All = 11);
 

@@ -4,29 +4,32 @@
 
 #include "client/data/Columns.h"
 #include "client/data/RuntimeDataStreamTools.h"
+#include "client/data/records/Achievement.h"
 #include "client/data/records/Buff.h"
+#include "client/data/records/CashStore.h"
 #include "client/data/records/Character.h"
+#include "client/data/records/Collection.h"
+#include "client/data/records/Crafting.h"
 #include "client/data/records/Item.h"
+#include "client/data/records/ItemGrowth.h"
+#include "client/data/records/Pet.h"
 #include "client/data/records/Quest.h"
 #include "client/data/records/Reward.h"
+#include "client/data/records/Shop.h"
 #include "client/data/records/Skill.h"
 #include "client/data/records/Sound.h"
+#include "client/data/records/Spawn.h"
 #include "client/data/records/Stat.h"
 #include "client/data/records/Texts.h"
 #include "client/data/records/Ui.h"
+#include "client/data/records/Zone.h"
 
 namespace vanta {
 namespace {
 
-// Above those of the sample.
-constexpr int FirstId = 100'000;
-
-template <class T, auto Key>
-class KeyedLoader : public BaseLoader {
-    void ReadStream() override { _rows = KeyRows(GetDataObjects<T>(), Key); }
-
-    RowMap<std::remove_reference_t<decltype(T().*Key)>, T> _rows;
-};
+// Clear of those of the sample.
+constexpr int FirstId = 1'500'000;
+constexpr int ZoneCount = 100;
 
 class Maker {
 public:
@@ -66,7 +69,7 @@ public:
     std::shared_ptr<MemoryDataStream> Write() const {
         auto stream = std::make_shared<MemoryDataStream>();
         stream->PutBinary(_sample.Sheets());
-        stream->PutBinary(_others);
+        stream->PutSampleZoneFiles();
         return stream;
     }
 
@@ -76,11 +79,10 @@ private:
         for (const auto& [fileName, sheet] : _sample.Sheets()) {
             if (&sheet->Type() == &type) return *sheet;
         }
-        return *_others.emplace_back(LoaderSet::LoadedSheet{type.name, SheetData::Create(record)}).data;
+        throw std::logic_error("the sample has no sheet " + type.name);
     }
 
     LoaderSet _sample;
-    std::vector<LoaderSet::LoadedSheet> _others;
     std::mt19937 _random;
 };
 
@@ -102,6 +104,107 @@ void GrowRewards(Maker& maker) {
     });
     maker.Grow<RewardConfirm>(6'000, &RewardConfirm::RewardConfirmId, [&](RewardConfirm& row) {
         maker.KeepSlots<int32_t>(row, "RewardGroupId{0:D2}", 1 + maker.Below(4), someId);
+    });
+}
+
+void GrowItems(Maker& maker) {
+    auto someId = [&] { return maker.SomeId(); };
+    maker.Grow<ItemData>(20'000, &ItemData::ItemId, [&](ItemData& row) {
+        row.ItemViewType = 1 + maker.Below(6);
+        row.ClassType = 1 + maker.Below(6);
+        row.StatGroupId = someId();
+        row.BrokenItem = row.ItemSet = 0;
+    });
+    maker.Grow<ItemEnchantData>(3'000, &ItemEnchantData::Id, [&](ItemEnchantData& row) {
+        row.EnchantGroupId = row.Id / 15;
+        row.Level = row.Id % 15 + 1;
+        row.StatGroupId = someId();
+        row.FailedItemGroupId = 0;
+    });
+    maker.Grow<CollectionItemData>(2'000, &CollectionItemData::Id, [&](CollectionItemData& row) {
+        maker.KeepSlots<int32_t>(row, "CollectionItemId{0}", 1 + maker.Below(6),
+                                 [id = someId()]() mutable { return id++; });
+    });
+    maker.Grow<CollectionData>(2'000, &CollectionData::Id, [&](CollectionData& row) {
+        row.CollectionType = eCollectionType::Item;
+        row.CollectionItemDataId = row.Id;
+        row.StatGroupId = someId();
+    });
+    maker.Grow<PetData>(300, &PetData::Id,
+                        [&](PetData& row) { row.TranscendNeedItemId = row.SkillNeedItemId = someId(); });
+}
+
+void GrowEconomy(Maker& maker) {
+    maker.Grow<CraftingCategory>(100, &CraftingCategory::Id);
+    maker.Grow<CraftingMaterial>(6'000, &CraftingMaterial::Id, [&](CraftingMaterial& row) {
+        int itemId = maker.SomeId();
+        row = {.Id = row.Id,
+               .MaterialGroupId = FirstId + row.Id % 2000,
+               .MaterialId01 = itemId,
+               .MaterialId02 = itemId + 1,
+               .MaterialIdCount = 1 + maker.Below(100)};
+    });
+    maker.Grow<CraftingData>(2'000, &CraftingData::Id, [&](CraftingData& row) {
+        row.CraftingCategoryId = FirstId + maker.Below(100);
+        row.CraftingItemID = row.GreatCraftingItemID = row.FailCraftingItemID = maker.SomeId();
+        row.MaterialGroupId = row.Id;
+    });
+    maker.Grow<ShopItemData>(1'500, &ShopItemData::Id, [&](ShopItemData& row) {
+        row.GroupId = row.Id / 30;
+        row.ItemId = maker.SomeId();
+        row.BelongType = eBelongType::Account;
+        row.CurrencyType = 1;
+    });
+    maker.Grow<BMStoreData>(500, &BMStoreData::ID, [&](BMStoreData& row) {
+        row.RewardConfirmID = maker.SomeId();
+        row.SkipInventory = 0;
+        row.Android = row.IOS = row.OrrinStore = row.Onestore = Format("product_{0}", row.ID);
+    });
+}
+
+void GrowQuests(Maker& maker) {
+    maker.Grow<QuestData>(5'000, &QuestData::QuestId, [&](QuestData& row) {
+        int id = row.QuestId;
+        row.QuestCategory = id % 100 < 50 ? eQuestCategory::Main : eQuestCategory::Sub;
+        row.Episode = id / 500;
+        row.QuestGroupId = row.QuestGroupReward = id / 10;
+        row.PreQuestId = id % 50 != 0 ? id - 1 : 0;
+        row.RewardConfirmId = maker.SomeId();
+        row.MoveTeleportId = FirstId + maker.Below(ZoneCount);
+        row.CallEvent1Id = id;
+        row.CallEvent2Id = 0;
+    });
+    maker.Grow<MissionTargetGroup>(2'000, &MissionTargetGroup::Id, [&](MissionTargetGroup& row) {
+        maker.KeepSlots<int32_t>(row, "TargetId{0:D2}", 1 + maker.Below(5), [&] { return maker.SomeId(); });
+    });
+    maker.Grow<EventTask>(5'000, &EventTask::EventId, [&](EventTask& row) {
+        row.MainCategory = eMainCategory::Quest;
+        row.TaskId = row.EventId;
+        row.KillEventTargetGroupId = maker.Below(2) * maker.SomeId();
+        if (row.KillEventTargetGroupId == 0) row.InteractionEventCharacterId = {maker.SomeId()};
+    });
+    maker.Grow<DialogueData>(4'000, &DialogueData::Id);
+    maker.Grow<AchievementData>(1'500, &AchievementData::ID, [&](AchievementData& row) {
+        row.PreAchievementId = row.ID % 10 != 0 ? row.ID - 1 : 0;
+        row.CompleteCount = 1 + maker.Below(1000);
+        row.RewardConfirmId = maker.SomeId();
+    });
+}
+
+void GrowWorld(Maker& maker) {
+    maker.Grow<ZoneSettingData>(ZoneCount, &ZoneSettingData::Id, [](ZoneSettingData& row) {
+        row.SpawnerName = "Village";
+        row.ZoneType = eZoneType::Normal;
+        row.ServerType = eServerType::Game;
+        row.TeleportLinkId = row.Id;
+    });
+    maker.Grow<AreaSettingData>(10 * ZoneCount, &AreaSettingData::AreaId,
+                                [](AreaSettingData& row) { row.ZoneId = FirstId + row.AreaId % ZoneCount; });
+    maker.Grow<TeleportLinkData>(10 * ZoneCount, &TeleportLinkData::Id,
+                                 [](TeleportLinkData& row) { row.ZoneId = FirstId + row.Id % ZoneCount; });
+    maker.Grow<MonsterSpawnData>(2'000, &MonsterSpawnData::Id, [&](MonsterSpawnData& row) {
+        row.CharacterBaseId = maker.SomeId();
+        row.SpawnGroupId = row.Id;
     });
 }
 
@@ -137,8 +240,10 @@ void GrowBattle(Maker& maker) {
 
 std::shared_ptr<MemoryDataStream> MakeFullSet() {
     Maker maker;
-    maker.Grow<ItemData>(20'000, &ItemData::ItemId);
-    maker.Grow<QuestData>(5'000, &QuestData::QuestId);
+    GrowItems(maker);
+    GrowEconomy(maker);
+    GrowQuests(maker);
+    GrowWorld(maker);
     GrowRewards(maker);
     GrowBattle(maker);
     maker.Grow<CharacterModel>(1'500, &CharacterModel::Id);
@@ -147,16 +252,6 @@ std::shared_ptr<MemoryDataStream> MakeFullSet() {
     maker.Grow<SoundData>(3'000, &SoundData::Id);
     maker.Grow<SystemMessageData>(1'500, &SystemMessageData::Id);
     return maker.Write();
-}
-
-std::vector<LoaderKind> FullSetLoaders() {
-    std::vector<LoaderKind> kinds = AllLoaders();
-    kinds.push_back(DataLoader<KeyedLoader<QuestData, &QuestData::QuestId>>("QuestData.json", eReadType::common));
-    kinds.push_back(
-        DataLoader<KeyedLoader<RewardList, &RewardList::RewardListId>>("RewardList.json", eReadType::common));
-    kinds.push_back(
-        DataLoader<KeyedLoader<RewardGroup, &RewardGroup::RewardGroupId>>("RewardGroup.json", eReadType::common));
-    return kinds;
 }
 
 }

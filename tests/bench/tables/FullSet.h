@@ -1,15 +1,12 @@
 #pragma once
 
 #include <memory>
-#include <vector>
 
-#include "client/data/LoaderKind.h"
 #include "tests/client/data/TestTables.h"
 
 namespace vanta {
 
 // The sample tables in their binary form, with the large ones grown to the size of a real game's.
 std::shared_ptr<MemoryDataStream> MakeFullSet();
-std::vector<LoaderKind> FullSetLoaders();
 
 }

@@ -41,9 +41,13 @@ std::vector<LibrarySheet> SheetsForLibrary(const LoaderSet& set) {
 // Ours is the game's whole load, with indexes, links and checks; the library only parses. Both free what they made.
 void CompareLoads() {
     std::shared_ptr<MemoryDataStream> stream = MakeFullSet();
+    auto logger = std::make_shared<TestLogger>();
     auto load = [&] {
-        auto set = std::make_unique<LoaderSet>(FullSetLoaders());
+        auto set = std::make_unique<LoaderSet>();
+        set->SetLogger(logger);
         set->Load(stream, eRunType::loadBinary);
+        if (!logger->lines.empty())
+            throw std::runtime_error("the tables do not fit together: " + logger->lines.front());
         return set;
     };
     std::vector<LibrarySheet> sheets = SheetsForLibrary(*load());

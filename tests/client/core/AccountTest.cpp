@@ -2,6 +2,7 @@
 #include "client/core/CurrencyHelper.h"
 #include "client/core/util/BitFlag.h"
 #include "client/core/util/ServerTime.h"
+#include "client/data/records/Constant.h"
 #include "client/data/records/Social.h"
 #include "tests/client/GameWorld.h"
 
@@ -44,6 +45,7 @@ TEST_F(AccountTest, ListsOfTheServerLoseTheDeletedAndKeepTheLastOfAnId) {
 TEST_F(AccountTest, ACharacterTakesOverOnlyWhatTheFlagNames) {
     DateTime now(2025, 5, 1);
     TroskUtil::SetServerTime(now);
+    tables.Set<ConstantConfig>({{.Parameter = "PropensityPointRange"}});
     tables.Load<PropensityGradeData>({{.Id = 3, .PropensityType = ePropensityType::Chaotic}});
     CharacterInfo character;
     character.OnCharacterInfoChangeDel.Add([](auto&, auto flag) { Note(std::to_string(static_cast<int>(flag))); });

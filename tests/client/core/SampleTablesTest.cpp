@@ -1,12 +1,19 @@
 #include <filesystem>
+#include <regex>
 
 #include "client/core/RuntimeDataStream.h"
+#include "client/core/text/L10NTextManager.h"
+#include "client/core/text/Localization.h"
 #include "client/core/util/TroskUtil.h"
 #include "client/data/RuntimeDataStreamTools.h"
 #include "client/data/VantaReadOnly.h"
 #include "client/data/loaders/LoaderBannedWord.h"
 #include "client/data/loaders/LoaderClassData.h"
 #include "client/data/loaders/LoaderIconData.h"
+#include "client/data/loaders/LoaderItemData.h"
+#include "client/data/loaders/LoaderTeleportData.h"
+#include "client/data/loaders/LoaderTeleportLinkData.h"
+#include "client/data/loaders/LoaderZoneSettingData.h"
 #include "engine/base/DataError.h"
 #include "engine/base/Encoding.h"
 #include "engine/base/PreloadedTexts.h"
@@ -21,6 +28,7 @@ protected:
     SampleTablesTest() {
         Files::CreateFolder(root);
         std::filesystem::copy("demo/content/Assets", root + "/Assets", std::filesystem::copy_options::recursive);
+        std::filesystem::remove_all(root + "/" + RuntimeDataStream().BinaryReadPath());
         folder.Write("resources/Sec/RSAKey.xml", Files::Read("client/resources/Sec/RSAKey.xml").value());
     }
     ~SampleTablesTest() override { PreloadedTexts::Clear(); }
@@ -76,6 +84,35 @@ TEST_F(SampleTablesTest, TheGameLoadsThemFromItsContentWithoutAComplaint) {
     Await(manager.LoadAsyncForClient(eRunType::loadBinary));
     EXPECT_FALSE(manager.IsLoaded());
     EXPECT_THAT(logged, testing::ElementsAre(testing::HasSubstr("the file is missing")));
+}
+
+TEST_F(SampleTablesTest, WhatTheRowsNameIsThere) {
+    manager.Init(std::make_shared<RuntimeDataStreamTools>(root), logger, true);
+    manager.Load(eRunType::loadJson);
+    for (const ItemData& item : DataManager::Get<LoaderItemData>().GetItemDatas()) {
+        std::string icon = DataManager::Get<LoaderIconData>().GetIconPath(item.IconId);
+        EXPECT_TRUE(icon.ends_with(".png") && Files::Exists("demo/content/Art/Icon_RuntimeLoad/" + icon))
+            << item.ItemId;
+    }
+    for (const ZoneSettingData& zone : DataManager::Get<LoaderZoneSettingData>().GetZoneSettingDataList()) {
+        for (auto link : DataManager::Get<LoaderTeleportLinkData>().GetTeleportLinkDataByZoneId(zone.Id)) {
+            EXPECT_TRUE(DataManager::Get<LoaderTeleportData>().GetTeleportData(zone.Id, link->TeleportKey)) << link->Id;
+        }
+    }
+
+    // Keys of texts look like "Item_Gold".
+    const std::string sheets = ReadAll(eRunType::loadJson);
+    const std::regex key(R"re(: ?"([A-Z][a-z]+_\w+)")re");
+    folder.Write("resources/Localization.csv", "");
+    for (auto [language, gold] : {std::pair{Language::Korean, "골드"}, {Language::English, "Gold"}}) {
+        L10NTextManager::Create(language);
+        Await(L10NTextManager::Instance().LoadAllAsync());
+        EXPECT_EQ(Localization::Get("Item_Gold"), gold);
+        std::sregex_iterator found(sheets.begin(), sheets.end(), key), end;
+        EXPECT_NE(found, end);
+        for (; found != end; ++found)
+            EXPECT_THAT(Localization::Get(found->str(1)), testing::Not(testing::AnyOf("", found->str(1))));
+    }
 }
 
 TEST_F(SampleTablesTest, TheKeyMustShipWithTheProgram) {

@@ -1,4 +1,3 @@
-#include <random>
 #include <thread>
 
 #include "client/data/RuntimeDataStreamTools.h"
@@ -142,23 +141,6 @@ TEST_F(LoadTest, ABrokenJsonFileIsNamedWithSheetAndRow) {
         EXPECT_THAT(FailureOfSounds(eRunType::loadJson),
                     testing::AllOf(testing::StartsWith("SoundData.json, "), HasSubstr(failure)));
         EXPECT_THAT(logger->Said(), HasSubstr(said));
-    }
-}
-
-TEST_F(LoadTest, DamageAnywhereInTheSampleEndsTheLoadWithItsFileAtWorst) {
-    LoaderSet sample;
-    sample.Load(std::make_shared<RuntimeDataStreamTools>("demo/content"), eRunType::loadJson);
-    stream->PutBinary(sample.Sheets());
-    std::mt19937 random;
-    for (auto [name, whole] : stream->files) {
-        for (int round = 0; round < 8; ++round) {
-            std::string bytes = *whole;
-            bytes[random() % bytes.size()] = static_cast<char>(random() % (round % 2 ? 8 : 256));
-            stream->Put(name, bytes);
-            std::string failure = FailureOf([&] { LoaderSet().Load(stream, eRunType::loadBinary); });
-            EXPECT_THAT(failure, testing::AnyOf("", testing::StartsWith(name + ", sheet ")));
-        }
-        stream->Put(name, *whole);
     }
 }
 

@@ -5,7 +5,9 @@
 #include "client/data/records/Pet.h"
 #include "client/data/records/Reward.h"
 #include "client/data/records/Schedule.h"
+#include "client/data/records/Spawn.h"
 #include "client/data/records/Tools.h"
+#include "client/data/records/Zone.h"
 #include "client/wire/DataProtoModel.h"
 #include "engine/base/Encoding.h"
 #include "tests/client/data/TableTest.h"
@@ -72,6 +74,9 @@ TEST(Record, HasTheBytesThatServersAndToolsShare) {
     EXPECT_EQ(HexOf(EventHubPageInfo{}), "2a040801100f");
     EXPECT_EQ(HexOf(CommonEffectData{.index = 1, .description = "note", .filename = "f"}), "08011a0166");
     EXPECT_EQ(HexOf(CheatboxUIData{.command = {"a", nullptr, "b"}}), HexOf(CheatboxUIData{.command = {"a", "b"}}));
+    EXPECT_EQ(HexOf(ZoneSettingData{.DisableOnLight = -1, .EventApply = true}), "60ffffffffffffffffff01d80101");
+    EXPECT_EQ(HexOf(AreaSettingData{.MainBGM = {0, 5}}), "38003805");
+    EXPECT_EQ(HexOf(WaveMonster{.NextWaveType = eNextWaveType{7}, .Monster10Count = 2}), "2007d00102");
     EXPECT_EQ(HexOf(TestChild{{.id = 9}, 0, 7}), "1007");
     EXPECT_EQ(DataProtoModel::GetKeyImpl(typeid(ItemData)), 577);
 }

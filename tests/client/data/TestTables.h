@@ -1,5 +1,6 @@
 #pragma once
 
+#include <filesystem>
 #include <map>
 #include <set>
 #include <string>
@@ -30,6 +31,15 @@ struct MemoryDataStream : IDataStream {
             sheet->WriteBlock(tables[Format("{0}.bytes", AssetName(fileName))]);
         }
         for (auto& [name, blocks] : tables) Put(name, blocks.Take());
+    }
+
+    // What the zones of the sample have besides the tables.
+    void PutSampleZoneFiles() {
+        for (const char* folder : {"TeleportData", "SpawnData"}) {
+            for (const auto& file : std::filesystem::directory_iterator("demo/content/" + DataPathRoot() + folder)) {
+                Put(file.path().filename(), Files::Read(file.path()).value());
+            }
+        }
     }
 
     eStreamEnv GetEnviorment() const override { return env; }
@@ -88,6 +98,12 @@ public:
     }
 
     std::string Said() { return _logger->Said(); }
+    // The same, as far as it begins so.
+    std::vector<std::string> Lines(std::string_view start = {}) {
+        std::vector<std::string> lines = std::exchange(_logger->lines, {});
+        std::erase_if(lines, [&](const std::string& line) { return !line.starts_with(start); });
+        return lines;
+    }
 
 private:
     Json _sheets;

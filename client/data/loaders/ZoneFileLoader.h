@@ -1,0 +1,29 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "client/data/BaseLoader.h"
+
+namespace vanta {
+
+struct ZoneSettingData;
+
+// Reads a file for each zone of the zone table. Every zone must have one, if only an empty one.
+class ZoneFileLoader : public BaseLoader {
+protected:
+    // The pattern makes the path of a zone's SpawnerName.
+    explicit ZoneFileLoader(std::string_view pathPattern) : _pathPattern(pathPattern) {}
+
+    // A DataError of it ends the load under the name of the file.
+    virtual void ReadZone(int zoneId, std::string_view bytes) = 0;
+
+private:
+    void ReadStreamBefore() final;
+    void ReadStream() final;
+    std::string PathOf(const ZoneSettingData& zone) const;
+
+    std::string_view _pathPattern;
+};
+
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <algorithm>
+#include <cstdint>
+#include <functional>
+#include <type_traits>
+#include <vector>
+
+// What searches here does so from the front: it is meant for short lists, or few distinct values.
+namespace engine {
+
+template <class List, class Value>
+bool Contains(const List& list, const Value& value) {
+    return std::find(std::begin(list), std::end(list), value) != std::end(list);
+}
+
+// False if it is there already.
+template <class Value>
+bool AddOnce(std::vector<Value>& list, const std::type_identity_t<Value>& value) {
+    if (Contains(list, value)) return false;
+    list.push_back(value);
+    return true;
+}
+
+// What a member or a function gives for the items, in the order in which each first appears.
+template <class List, class Pick>
+auto Distinct(const List& list, Pick pick) {
+    std::vector<std::remove_cvref_t<decltype(std::invoke(pick, *std::begin(list)))>> values;
+    for (const auto& item : list) AddOnce(values, std::invoke(pick, item));
+    return values;
+}
+
+// Of whole numbers, in 64 bits.
+template <class List, class Pick = std::identity>
+int64_t Sum(const List& list, Pick pick = {}) {
+    int64_t sum = 0;
+    for (const auto& item : list) sum += std::invoke(pick, item);
+    return sum;
+}
+
+}
