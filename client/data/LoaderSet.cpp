@@ -1,9 +1,12 @@
 #include "client/data/LoaderSet.h"
 
 #include <algorithm>
+#include <array>
 #include <bit>
+#include <numeric>
 
 #include "client/data/BaseLoaderReading.h"
+#include "engine/base/ByteReader.h"
 #include "engine/base/TypeName.h"
 #include "engine/base/Unicode.h"
 
@@ -15,8 +18,20 @@ class NoLogger : public iDataManagerLogger {
     void DataLoadLogError(std::string_view) override {}
 };
 
+uint64_t Mix(uint64_t hash, uint64_t number) {
+    return std::rotl((hash + number + 1) * 0x9E3779B97F4A7C15u, 31);
+}
+
+// In four lanes, which the processor works on side by side.
 uint64_t HashOf(const FileBytes& bytes) {
-    return bytes ? std::hash<std::string>()(*bytes) : 0;
+    if (!bytes) return 0;
+    ByteReader reader(*bytes);
+    std::array<uint64_t, 4> lanes{};
+    while (reader.Left() >= sizeof(lanes)) {
+        for (uint64_t& lane : lanes) lane = Mix(lane, reader.Read<uint64_t>());
+    }
+    uint64_t rest = std::hash<std::string_view>()(reader.ReadBytes(reader.Left()));
+    return std::accumulate(lanes.begin(), lanes.end(), rest, Mix);
 }
 
 }
@@ -113,7 +128,7 @@ void LoaderSet::Read(BaseLoader& loader) {
 }
 
 void LoaderSet::AddToFingerprint(uint64_t number) {
-    _fingerprint = std::rotl((_fingerprint + number + 1) * 0x9E3779B97F4A7C15u, 31);
+    _fingerprint = Mix(_fingerprint, number);
 }
 
 iDataManagerLogger& LoaderSet::Logger() const {

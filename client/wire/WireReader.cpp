@@ -15,10 +15,18 @@ constexpr int MostNestedGroups = 64;
 
 }
 
-uint32_t WireReader::ReadHeader() {
-    // Fields from 16 on, which most of a table row's are, have two bytes.
-    int32_t shortHeader = TakeShortVarint();
-    uint64_t header = shortHeader >= 0 ? shortHeader : TakeLongVarint();
+// Fields from 16 on, which most of a table row's are, have two bytes.
+uint32_t WireReader::ReadLongerHeader() {
+    bool isPlain = _end - _at >= 2 && Byte(0) >= 0x80 && Byte(1) > 0 && Byte(1) < 0x80 &&
+                   static_cast<WireForm>(Byte(0) & 7) != WireForm::GroupEnd;
+    if (!isPlain) return ReadAnyHeader();
+    uint32_t header = (Byte(0) & 0x7F) | Byte(1) << 7;
+    _at += 2;
+    return header;
+}
+
+[[gnu::noinline]] uint32_t WireReader::ReadAnyHeader() {
+    uint64_t header = TakeLongVarint();
     if (header == 0) return 0;
     if (header < 8 || header > UINT32_MAX) throw DataError(Format("Invalid field in source data: {0}", header >> 3));
     if (static_cast<WireForm>(header & 7) != WireForm::GroupEnd) return static_cast<uint32_t>(header);

@@ -23,7 +23,7 @@ public:
             _header = Byte(0);
             ++_at;
         } else {
-            _header = ReadHeader();
+            _header = ReadLongerHeader();
         }
         return Number();
     }
@@ -112,7 +112,8 @@ private:
     static constexpr bool IsShortHeader(uint8_t byte) {
         return byte >= 8 && byte < 0x80 && static_cast<WireForm>(byte & 7) != WireForm::GroupEnd;
     }
-    uint32_t ReadHeader();
+    uint32_t ReadLongerHeader();
+    uint32_t ReadAnyHeader();
 
     uint8_t Byte(size_t position) const { return static_cast<uint8_t>(_at[position]); }
 

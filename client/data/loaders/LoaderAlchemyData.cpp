@@ -9,8 +9,9 @@ void LoaderAlchemyData::ReadStream() {
 
 void LoaderAlchemyData::AddRange(const AlchemyData& row) {
     const std::vector<int32_t>& range = row.AlchemyPointRange;
-    if (range.size() != 2)
+    if (range.size() != 2) {
         return Report(row, "Id[{0}], AlchemyPointRange[] 갯수 오류 : lenght({1})", row.Id, range.size());
+    }
     if (range[0] >= range[1]) {
         return Report(row, "Id[{0}], AlchemyPointRange[] 범위 오류 : min({1}) ~ max({2})", row.Id, range[0], range[1]);
     }

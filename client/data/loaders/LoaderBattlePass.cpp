@@ -50,8 +50,9 @@ void LoaderBattlePass::ReadStream() {
         steps.push_back({row.Id, row.IndexLevel, row.LevelClearPoint, row.RewardConfirmId, row.PRewardConfirmId,
                          row.LevelClearCash});
     }
-    for (auto& [eventId, pass] : _passes)
+    for (auto& [eventId, pass] : _passes) {
         std::ranges::stable_sort(pass.indexData, {}, &BattlePassIndexData::indexLevel);
+    }
 
     Sheet<EventBattlePassMissionInfo> missions = GetDataObjects<EventBattlePassMissionInfo>();
     _missionsById = KeyRows(missions, &EventBattlePassMissionInfo::Id);

@@ -11,6 +11,8 @@ void LoaderCollectionItemData::ReadStream() {
     _sets.Reserve(_rows.Size());
     for (const CollectionItemData& row : _rows) {
         CollectionItem set{row.Id};
+        set.collectionItemList.reserve(ids.size());
+        set.collectionItemEnchantList.reserve(ids.size());
         for (size_t i = 0; i < ids.size(); ++i) {
             if (ids[i](row) == 0) continue;
             set.collectionItemList.push_back(ids[i](row));
@@ -23,8 +25,9 @@ void LoaderCollectionItemData::ReadStream() {
 void LoaderCollectionItemData::Check() const {
     for (const CollectionItemData& row : _rows) {
         const CollectionItem& set = _sets[row.Id];
-        if (set.collectionItemList.empty())
+        if (set.collectionItemList.empty()) {
             Report(row, "CollectionItemData - CollectionItemEnhant의 정보가 없음 Id:{0}", row.Id);
+        }
         CheckRepeats(row, set);
     }
 }
@@ -38,8 +41,9 @@ void LoaderCollectionItemData::CheckRepeats(const CollectionItemData& row, const
             sameItem = true;
             sameEnchant = sameEnchant || enchants[earlier] == enchants[slot];
         }
-        if (sameItem)
+        if (sameItem) {
             Report(row, "콜렉션이 중복된 ItemId가 존재합니다 collectionId : {0}, ItemId : {1}", id, items[slot]);
+        }
         if (sameEnchant) Report(row, "CollectionItemData - 중복된 CollectionItemId, CollectionItemEnchant : {0}", id);
     }
 }

@@ -93,12 +93,14 @@ void LoaderCraftingMaterial::ReadStream() {
     _byId = KeyRows(lines, &CraftingMaterial::Id);
     _groups = GroupRows(lines, &CraftingMaterial::MaterialGroupId);
     _itemIds.Reserve(lines.Size());
+    std::vector<int> itemIds;
     for (const CraftingMaterial& line : lines) {
-        std::vector<int>& itemIds = _itemIds.Add(line.Id, {});
+        itemIds.clear();
         for (const Pair& pair : PairsOf(line)) {
             if (pair.first != 0) itemIds.push_back(pair.first);
             if (pair.second != 0) itemIds.push_back(pair.second);
         }
+        _itemIds.Add(line.Id, itemIds);
         for (const Pair& substitute : SubstitutesOf(line)) {
             if (substitute.ItemId() != 0) _links.TryAdd(substitute.ItemId(), substitute.recipeId);
         }

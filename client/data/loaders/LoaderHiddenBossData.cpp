@@ -31,8 +31,9 @@ void LoaderHiddenBossData::CheckSpawn(const HiddenBossData& boss) const {
     auto [zoneId, bodyId] = *spawn;
 
     Row<ZoneSettingData> zone = Get<LoaderZoneSettingData>().GetZoneData(zoneId);
-    if (!zone)
+    if (!zone) {
         return Report(boss, "LoaderHiddenBossData() not found zone - ZoneId({0}), HiddenBossId({1})", zoneId, boss.Id);
+    }
     if (zone->ZoneDisposeType != eZoneDisposeType::UserCount) {
         return Report(boss, "LoaderHiddenBossData() not instance zone - ZoneId({0}), ZoneDisposeType({1})", zoneId,
                       zone->ZoneDisposeType);

@@ -7,9 +7,9 @@ namespace vanta {
 
 void LoaderMissionTargetGroup::ReadStream() {
     auto targets = NumberedColumns<int32_t, MissionTargetGroup>("TargetId{0:D2}");
-    for (const MissionTargetGroup& row : GetRequiredDataObjects<MissionTargetGroup>()) {
-        AddUnique(_targets, row.Id, row, UsedValues(targets, row));
-    }
+    Sheet<MissionTargetGroup> rows = GetRequiredDataObjects<MissionTargetGroup>();
+    _targets.Reserve(rows.Size());
+    for (const MissionTargetGroup& row : rows) AddUnique(_targets, row.Id, row, UsedValues(targets, row));
 }
 
 }

@@ -38,8 +38,9 @@ Row<PropensityGradeData> LoaderPropensityGrade::GetPropensityGradeDataByValue(in
 
 Color LoaderPropensityGrade::GetDisplayColor(std::string_view colorHex) const {
     for (const auto& [id, grade] : _grades) {
-        if (grade->NamePlateColor == colorHex || grade->DuelstateColor == colorHex)
+        if (grade->NamePlateColor == colorHex || grade->DuelstateColor == colorHex) {
             return VantaCommon::hexToColor(colorHex);
+        }
     }
     PrintLogError(Format("LoaderPropensityGrade :: 없는컬러 요청 - {0}", colorHex));
     return {1, 1, 1, 1};

@@ -65,6 +65,8 @@ void LoaderQuestData::TellIfUnread(std::string_view operation) const {
 void LoaderQuestData::ReadStream() {
     _rows = GetDataObjects<QuestData>();
     _byId = KeyRows(_rows, &QuestData::QuestId);
+    _rootIds.Reserve(_rows.Size());
+    _rollbackIds.Reserve(_rows.Size());
     for (const QuestData& data : _rows) {
         if (!AddRewardCategory(data)) continue;
         _groups.GetOrAdd(data.QuestGroupId).push_back(&data);
@@ -132,6 +134,7 @@ void LoaderQuestData::AddRoot(const QuestData& data) {
 }
 
 void LoaderQuestData::Connect() {
+    _byEvent.Reserve(_rows.Size());
     for (const QuestData& data : _rows) {
         SetQuestCallEventId(data.CallEvent1Id, data);
         SetQuestCallEventId(data.CallEvent2Id, data);

@@ -9,8 +9,9 @@ void LoaderRewardConfirm::ReadStream() {
     auto groups = NumberedColumns<int32_t, RewardConfirm>("RewardGroupId{0:D2}");
     Sheet<RewardConfirm> rows = GetRequiredDataObjects<RewardConfirm>();
     _confirms.Reserve(rows.Size());
-    for (const RewardConfirm& row : rows)
+    for (const RewardConfirm& row : rows) {
         AddUnique(_confirms, row.RewardConfirmId, row, {&row, UsedValues(groups, row)});
+    }
 }
 
 void LoaderRewardConfirm::Check() const {

@@ -29,8 +29,9 @@ void LoaderRewardList::ReadStream() {
     _lists.Reserve(rows.Size());
     for (const RewardList& row : rows) {
         std::vector<RewardItemInfo> items(UsedSlots(ids, row));
-        for (size_t i = 0; i < items.size(); ++i)
+        for (size_t i = 0; i < items.size(); ++i) {
             items[i] = {{ids[i](row), counts[i](row)}, rates[i](row), enchants[i](row)};
+        }
         AddUnique(_lists, row.RewardListId, row, {&row, std::move(items)});
     }
 }

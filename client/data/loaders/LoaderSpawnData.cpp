@@ -29,8 +29,9 @@ void LoaderSpawnData::Complete(int zoneId, SpawnData& spawner) const {
     Row<SpawnerGroupData> group = Get<LoaderSpawnerGroupData>().GetSpawnerGroupDataBySpawnId(spawner.spawnerKey);
     if (!group) return;
     Row<MonsterSpawnData> row = Get<LoaderMonsterSpawnData>().GetMonsterSpawnDataBySpawnGroupId(group->SpawnGroupId);
-    if (!row)
+    if (!row) {
         return Report(*group, "MonsterSpawnData is NULL - zoneId({0})SpawnGroupId({1})", zoneId, group->SpawnGroupId);
+    }
     spawner.SetTableOption(*row);
 }
 

@@ -43,10 +43,13 @@ void LoaderStatGroupData::Connect() {
     const auto& stats = Get<LoaderStatData>();
     auto names = NumberedColumns<Text, StatGroupData>("StatData{0:D2}");
     _options.Reserve(_byId.Size());
+    Row<StatData> stat;
+    StatOptions options;
     for (const auto& [groupId, row] : _byId) {
-        StatOptions& options = _options.Add(groupId, {});
+        options.clear();
         for (size_t i = 0; i < names.size(); ++i) {
-            Row<StatData> stat = stats.GetStatDataByName(names[i](*row));
+            // Most slots are unused, and so name the same stat as the one before.
+            if (!stat || stat->StatDataCodeName != names[i](*row)) stat = stats.GetStatDataByName(names[i](*row));
             if (!stat) {
                 Report(*row, "StatGroupData StatGroupId:{0}, {1}의 {2} 타입이 존재하지 않습니다.", groupId,
                        names[i].name, names[i](*row));
@@ -54,6 +57,7 @@ void LoaderStatGroupData::Connect() {
                 Insert(options, {stat, ValueColumns()[i](*row)});
             }
         }
+        _options.Add(groupId, options);
     }
 }
 

@@ -21,8 +21,9 @@ void LoaderTutorialData::ReadStream() {
     _byId = KeyRows(_rows, &TutorialData::Id);
     for (const TutorialData& step : _rows) {
         AddUnique(_groups.GetOrAdd(step.GroupId), step.CharacterClass, step);
-        if (step.TutorialOfferMission == eTutorialOfferMission::Login)
+        if (step.TutorialOfferMission == eTutorialOfferMission::Login) {
             _atLogin.GetOrAdd(step.CharacterClass).push_back(&step);
+        }
         if (step.TutorialEnd) _lastGroupId = step.GroupId;
     }
 }

@@ -38,7 +38,8 @@ std::vector<LibrarySheet> SheetsForLibrary(const LoaderSet& set) {
     return sheets;
 }
 
-// Ours is the game's whole load, with indexes, links and checks; the library only parses. Both free what they made.
+// Ours also builds its indexes and links, and at first runs the checks too; the library only parses. Both free what
+// they made.
 void CompareLoads() {
     std::shared_ptr<MemoryDataStream> stream = MakeFullSet();
     auto logger = std::make_shared<TestLogger>();
@@ -46,8 +47,9 @@ void CompareLoads() {
         auto set = std::make_unique<LoaderSet>();
         set->SetLogger(logger);
         set->Load(stream, eRunType::loadBinary);
-        if (!logger->lines.empty())
+        if (!logger->lines.empty()) {
             throw std::runtime_error("the tables do not fit together: " + logger->lines.front());
+        }
         return set;
     };
     std::vector<LibrarySheet> sheets = SheetsForLibrary(*load());
@@ -59,6 +61,8 @@ void CompareLoads() {
             if (!message->ParseFromString(bytes)) throw std::runtime_error("cannot parse " + message->GetTypeName());
         }
     };
+    bench::Compare("tables_load_checked", load, [&] { parse(nullptr); }, 20);
+    stream->env = eStreamEnv::clientDevice;
     bench::Compare("tables_load", load, [&] { parse(nullptr); }, 20);
     bench::Compare(
         "tables_load_arena", load,

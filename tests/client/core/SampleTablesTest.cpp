@@ -110,8 +110,9 @@ TEST_F(SampleTablesTest, WhatTheRowsNameIsThere) {
         EXPECT_EQ(Localization::Get("Item_Gold"), gold);
         std::sregex_iterator found(sheets.begin(), sheets.end(), key), end;
         EXPECT_NE(found, end);
-        for (; found != end; ++found)
+        for (; found != end; ++found) {
             EXPECT_THAT(Localization::Get(found->str(1)), testing::Not(testing::AnyOf("", found->str(1))));
+        }
     }
 }
 

@@ -149,8 +149,9 @@ TEST_F(EconomyTablesTest, ALimitedRecipeStaysOpenForADayAfterItsEnd) {
                                 .LimitedType = eLimitedType::World,
                                 .CraftEndDate = DateTime(9999, 12, 31)}});
     const auto& menus = Get<LoaderCraftingCategory>();
-    for (int hours : {-100, 24})
+    for (int hours : {-100, 24}) {
         EXPECT_THAT(menus.GetCraftingTopCategory(end + TimeSpan::FromHours(hours)), ElementsAre(Event, Armor, Weapon));
+    }
     EXPECT_THAT(menus.GetCraftingTopCategory(end + TimeSpan::FromHours(25)), ElementsAre(Armor, Weapon));
     EXPECT_THAT(menus.GetMainCategoryTags(Weapon), ElementsAre(eMainCategoryMenu::Bow, eMainCategoryMenu::Wand));
     EXPECT_THAT(Each(menus.GetCraftingCategoryList(Weapon, eMainCategoryMenu::Bow), &CraftingCategory::Id),

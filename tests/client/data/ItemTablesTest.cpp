@@ -37,8 +37,9 @@ protected:
     // Item 1 is a box that gives knights the confirm 7, whose groups are these.
     void LoadBox(eItemType type, const std::vector<RewardGroup>& groups, const std::vector<RewardList>& lists) {
         RewardConfirm confirm{7};
-        for (size_t i = 0; i < groups.size(); ++i)
+        for (size_t i = 0; i < groups.size(); ++i) {
             SetMember(confirm, Format("RewardGroupId{0:D2}", i + 1), groups[i].RewardGroupId);
+        }
         tables.Set<RewardConfirm>({confirm});
         tables.Set(groups);
         tables.Set(lists);
@@ -56,8 +57,9 @@ protected:
         std::vector<StatGroupData> groups;
         for (auto [name, count] : {std::pair{"STR", 1}, {"MaxHP", 1}, {"STR", 4}}) {
             StatGroupData& group = groups.emplace_back(StatGroupData{static_cast<int>(groups.size()) + 1});
-            for (int i = 1; i <= 10; ++i)
+            for (int i = 1; i <= 10; ++i) {
                 SetMember(group, Format("StatData{0:D2}", i), Text(i <= count ? name : "None"));
+            }
         }
         tables.Set(groups);
     }

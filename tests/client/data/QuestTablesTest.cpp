@@ -294,8 +294,9 @@ TEST_F(QuestTablesTest, AnAchievementOfABrokenChainHasNoRoot) {
         "AchievementData() PreAchievementId의 데이터가 유효하지 않습니다. Id:5, PreAchievementId:99";
     EXPECT_THAT(tables.Lines(), ElementsAre("AchievementData() 자기자신의 Id가 PreAchievementId가 될 수 없습니다. Id:4",
                                             lost, lost, "AchievementData() PreAchievementId runs in a circle. Id:8"));
-    for (int id = 1; id <= 9; ++id)
+    for (int id = 1; id <= 9; ++id) {
         EXPECT_EQ(Get<LoaderAchievementData>().GetRootAchievementId(id), id <= 3 ? 1 : 0) << id;
+    }
 }
 
 TEST_F(QuestTablesTest, AchievementsAreCountedByClassAndMustPay) {

@@ -120,8 +120,9 @@ TEST_F(SocialTablesTest, PointsOfPropensityFallIntoGrades) {
                                       {5, 0, "", Lawful, 5.5f, 5.5f}});
     EXPECT_THAT(tables.Lines("Propensity"), ElementsAre(HasSubstr("보다 큽니다!! Id : 5, Min : 5.5, Max : 5.5")));
     const auto& grades = Get<LoaderPropensityGrade>();
-    for (auto [points, id] : {std::pair{-5000, 1}, {0, 2}, {1, 4}, {5000, 4}})
+    for (auto [points, id] : {std::pair{-5000, 1}, {0, 2}, {1, 4}, {5000, 4}}) {
         EXPECT_EQ(grades.GetPropensityGradeIdByValue(points), id);
+    }
     for (auto [asked, id] : {std::pair{0, 2}, {1, 1}, {3, 0}, {6, 2}}) {
         EXPECT_EQ(CellOf(grades.GetPropensityGradeData(asked), &PropensityGradeData::Id), id);
     }

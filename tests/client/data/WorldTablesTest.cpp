@@ -30,8 +30,9 @@ protected:
             tables.SetFile("Town" + name, name == suffix ? bytes : "");
             tables.SetFile("Void" + name, "");
         }
-        for (const char* list : {"BannedWordForChat.csv", "BannedWordForName.csv", "WhiteWordForChat.csv"})
+        for (const char* list : {"BannedWordForChat.csv", "BannedWordForName.csv", "WhiteWordForChat.csv"}) {
             tables.SetFile(list, "word");
+        }
         tables.Load();
     }
 
