@@ -1,8 +1,7 @@
 #include "client/core/EventScheduler.h"
 
-#include <algorithm>
-
 #include "client/core/Filling.h"
+#include "engine/base/Lists.h"
 
 namespace vanta {
 
@@ -45,7 +44,7 @@ void EventScheduler::Execute(EventScheduleType type, const ArgumentList& args) {
 }
 
 bool EventScheduler::Holds(const Schedule& schedule) const {
-    return std::ranges::find(_schedules, schedule) != _schedules.end();
+    return Contains(_schedules, schedule);
 }
 
 void EventScheduler::DropDisposed() {

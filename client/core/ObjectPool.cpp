@@ -1,8 +1,7 @@
 #include "client/core/ObjectPool.h"
 
-#include <algorithm>
-
 #include "engine/base/Files.h"
+#include "engine/base/Lists.h"
 #include "engine/content/Content.h"
 
 namespace vanta {
@@ -48,7 +47,7 @@ void ObjectPoolBase::Take(std::function<void(Ref<SceneObject>)> onLoad) {
 
 void ObjectPoolBase::Park(SceneObject& object) {
     Ref<SceneObject> returned = &object;
-    if (std::find(_poolStack.begin(), _poolStack.end(), returned) != _poolStack.end()) return;
+    if (Contains(_poolStack, returned)) return;
     _poolStack.push_back(returned);
     object.SetParent(_parent);
     object.SetActive(false);

@@ -22,7 +22,10 @@ constexpr TimeOfDay Times[] = {
 }
 
 int64_t SpawnData::GetTargetCount(eDayNightType type) const {
-    return Sum(Times, [&](const TimeOfDay& time) { return time.type == type ? Sum(this->*time.counts) : 0; });
+    for (const TimeOfDay& time : Times) {
+        if (time.type == type) return Sum(this->*time.counts);
+    }
+    return 0;
 }
 
 int64_t SpawnData::GetTotalTargetCount() const {

@@ -10,13 +10,14 @@
 #include "client/data/records/Character.h"
 #include "client/data/records/Skill.h"
 #include "engine/base/DataError.h"
+#include "engine/base/Lists.h"
 
 namespace vanta::VantaCommon {
 namespace {
 
 template <class T>
 bool IsAnyOf(T value, std::initializer_list<T> values) {
-    return std::ranges::find(values, value) != values.end();
+    return Contains(values, value);
 }
 
 template <class T>

@@ -4,6 +4,7 @@
 
 #include "engine/base/Encoding.h"
 #include "engine/base/Format.h"
+#include "engine/base/Lists.h"
 
 namespace vanta::demo {
 namespace {
@@ -54,7 +55,7 @@ void GameSession::Handle(ePacketId id, std::string_view body) {
 
 // A reply without a body has no result of success.
 void GameSession::RefuseIfLocking(ePacketId id) {
-    if (std::ranges::find(Locking, id) == std::end(Locking)) return;
+    if (!Contains(Locking, id)) return;
     auto reply = static_cast<ePacketId>(static_cast<int>(id) + 1);
     auto header = PacketHeader{PacketHeader::HEADER_SIZE, reply, eThrowPacketType::GameToGateway}.Bytes();
     SendBytes({header.begin(), header.end()});

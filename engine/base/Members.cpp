@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "engine/base/Lists.h"
 #include "engine/base/TypeName.h"
 
 namespace engine {
@@ -36,7 +37,7 @@ void PrintMembers(std::string& text, const MemberTable& members, const void* rec
     for (auto& [name, member] : members) {
         PrintSeparator(text);
         text.append(name).append(": ");
-        if (std::find(secrets.begin(), secrets.end(), name) != secrets.end()) {
+        if (Contains(secrets, name)) {
             text += "***";
         } else {
             member.kind->print(text, At(record, member), secrets);

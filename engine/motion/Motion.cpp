@@ -1,7 +1,6 @@
 #include "engine/motion/Motion.h"
 
-#include <algorithm>
-
+#include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/motion/TimelinePlayer.h"
@@ -15,7 +14,7 @@ namespace {
 template <class Player>
 void AddOnce(std::vector<Ref<Player>>& players, Player& player) {
     Ref<Player> added = &player;
-    if (std::find(players.begin(), players.end(), added) == players.end()) players.push_back(added);
+    AddOnce(players, added);
 }
 
 }

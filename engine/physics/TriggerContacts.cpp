@@ -1,7 +1,6 @@
 #include "engine/physics/TriggerContacts.h"
 
-#include <algorithm>
-
+#include "engine/base/Lists.h"
 #include "engine/object/Handlers.h"
 
 namespace engine {
@@ -14,19 +13,15 @@ void Tell(const TriggerContact& contact, Notice notice) {
     if (contact.other) TellHandlers(&contact.other->Object(), notice, contact.trigger);
 }
 
-bool Has(const std::vector<TriggerContact>& contacts, const TriggerContact& contact) {
-    return std::find(contacts.begin(), contacts.end(), contact) != contacts.end();
-}
-
 }
 
 void TriggerContacts::Update(std::vector<TriggerContact> now) {
     std::vector<TriggerContact> before = std::exchange(_contacts, now);
     for (const TriggerContact& contact : before) {
-        if (!Has(now, contact)) Tell(contact, &TriggerListener::OnTriggerEnd);
+        if (!Contains(now, contact)) Tell(contact, &TriggerListener::OnTriggerEnd);
     }
     for (const TriggerContact& contact : now) {
-        Tell(contact, Has(before, contact) ? &TriggerListener::OnTriggerStay : &TriggerListener::OnTriggerBegin);
+        Tell(contact, Contains(before, contact) ? &TriggerListener::OnTriggerStay : &TriggerListener::OnTriggerBegin);
     }
 }
 

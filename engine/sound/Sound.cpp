@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Clock.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/object/FrameLoop.h"
 #include "engine/sound/SoundDevice.h"
@@ -59,7 +60,7 @@ Sound::~Sound() {
 
 void Sound::Add(SoundSource& source) {
     Ref<SoundSource> added = &source;
-    if (std::find(_sources.begin(), _sources.end(), added) == _sources.end()) _sources.push_back(added);
+    AddOnce(_sources, added);
 }
 
 void Sound::Advance() {

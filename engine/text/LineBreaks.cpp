@@ -1,17 +1,14 @@
 #include "engine/text/LineBreaks.h"
 
-#include <algorithm>
 #include <string_view>
+
+#include "engine/base/Lists.h"
 
 namespace engine {
 namespace {
 
 constexpr std::u32string_view Opening = U"([{<‘“«‹「『【〔〈《（［｛￦₩$#@'\"";
 constexpr std::u32string_view Closing = U")]}>’”»›」』】〕〉》）］｝!%,.:;?~…·、。，．！？：；％～°ー'\"";
-
-bool Contains(std::u32string_view letters, char32_t letter) {
-    return letters.find(letter) != letters.npos;
-}
 
 // Letters that fill a square and make no words by standing together.
 bool IsSyllable(char32_t letter) {

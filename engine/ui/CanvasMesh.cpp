@@ -4,6 +4,7 @@
 #include <cmath>
 #include <cstdint>
 
+#include "engine/base/Lists.h"
 #include "engine/graphics/GraphicsDevice.h"
 #include "engine/ui/InterfaceShader.h"
 
@@ -173,7 +174,7 @@ bool CanvasMesh::Joins(const std::shared_ptr<Texture>& texture, const Asset<Mate
     if (_isCut || _batches.back().material != material) return false;
     const Batch& batch = _batches.back();
     if (material) return texture ? batch.textures == std::vector{texture} : batch.textures.empty();
-    bool isNew = texture && std::find(batch.textures.begin(), batch.textures.end(), texture) == batch.textures.end();
+    bool isNew = texture && !Contains(batch.textures, texture);
     size_t textures = batch.textures.size() + isNew;
     if (textures > InterfaceShader::MostTextures) return false;
     // Each pixel pays for the choice among all textures of its batch.

@@ -12,6 +12,7 @@
 #include <tiny_gltf.h>
 
 #include "engine/base/DataError.h"
+#include "engine/base/Lists.h"
 #include "engine/graphics/Picture.h"
 #include "engine/graphics/Texture.h"
 #include "engine/motion/AnimationClip.h"
@@ -293,7 +294,7 @@ private:
         if (from.skin >= 0) {
             const tinygltf::Skin& skin = At(_file.skins, from.skin, "skin");
             for (int joint : skin.joints) node.bones.push_back(At(_places, joint, "bone"));
-            if (std::find(node.bones.begin(), node.bones.end(), -1) != node.bones.end()) {
+            if (Contains(node.bones, -1)) {
                 throw DataError("a bone stands in another scene");
             }
             if (!shape.skinned) shape.skinned = ReadSkinnedMesh(mesh, skin);

@@ -1,10 +1,9 @@
 #include "client/core/util/Ground.h"
 
-#include <algorithm>
-
 #include "client/core/Neighbours.h"
 #include "client/data/VantaConst.h"
 #include "engine/base/Layers.h"
+#include "engine/base/Lists.h"
 #include "engine/object/Scene.h"
 #include "engine/physics/Physics.h"
 
@@ -49,7 +48,7 @@ Ground GetGround(Vector3 position, uint32_t layermask) {
 
 Ground GetGround(Vector3 position, uint32_t layermask, std::span<const Ref<SceneObject>> except) {
     for (const RayHit& hit : Physics::Instance().AllHits(Downward(position), layermask)) {
-        if (std::find(except.begin(), except.end(), hit.object) == except.end()) return {true, hit.point, hit.normal};
+        if (!Contains(except, hit.object)) return {true, hit.point, hit.normal};
     }
     return {false, position};
 }

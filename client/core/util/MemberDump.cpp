@@ -1,12 +1,12 @@
 #include "client/core/util/MemberDump.h"
 
-#include <algorithm>
+#include "engine/base/Lists.h"
 
 namespace vanta::TroskUtil {
 
 bool IsSecret(std::string_view member) {
     constexpr std::string_view Secrets[] = {"password", "playerToken", "sessionKey", "token", "visitorKey"};
-    return std::ranges::find(Secrets, member) != std::end(Secrets);
+    return Contains(Secrets, member);
 }
 
 }

@@ -5,6 +5,7 @@
 
 #include "client/data/CommonSyllables.h"
 #include "engine/base/Files.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Strings.h"
 #include "engine/base/Unicode.h"
 
@@ -49,7 +50,7 @@ void Replace(std::u16string& text, std::u16string_view part, std::u16string_view
 std::vector<std::u16string_view> WordsIn(const Trie& list, std::u16string_view text) {
     std::vector<std::u16string_view> words;
     for (std::u16string_view word : list.Find(text)) {
-        if (std::ranges::find(words, word) != words.end()) continue;
+        if (Contains(words, word)) continue;
         words.insert(std::ranges::upper_bound(words, word.size(), std::greater(), &std::u16string_view::size), word);
     }
     return words;

@@ -1,8 +1,7 @@
 #include "client/data/loaders/LoaderCameraSettingData.h"
 
-#include <algorithm>
-
 #include "engine/base/Layers.h"
+#include "engine/base/Lists.h"
 
 namespace vanta {
 
@@ -42,7 +41,7 @@ std::vector<std::string> LoaderCameraSettingData::Addresses(const std::vector<in
     std::vector<std::string> addresses;
     for (int id : ids) {
         Row<CameraActiveObject> object = _objects[id];
-        if (!object || std::ranges::count(object->ZoneId, zoneId) == 0) continue;
+        if (!object || !Contains(object->ZoneId, zoneId)) continue;
         if (wearer && object->CharacterType != eCharacterClass::None && object->CharacterType != *wearer) continue;
         addresses.push_back(object->FilePath.Value() + ".prefab");
     }

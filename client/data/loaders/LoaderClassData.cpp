@@ -4,6 +4,7 @@
 
 #include "client/data/Columns.h"
 #include "client/data/loaders/LoaderSkillBaseData.h"
+#include "engine/base/Lists.h"
 
 namespace vanta {
 namespace {
@@ -106,7 +107,7 @@ void LoaderClassData::AddChanges(const ClassData& row) {
 
     std::vector<int>& changes = _changeIds.GetOrAdd(row.BaseClassId);
     bool isFirstRow = changes.empty();
-    if (std::ranges::count(changes, row.FirstClassId) == 0) changes.push_back(row.FirstClassId);
+    AddOnce(changes, row.FirstClassId);
     if (isFirstRow || row.SecondClassId > 0) changes.push_back(row.SecondClassId);
 }
 

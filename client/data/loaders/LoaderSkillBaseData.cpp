@@ -1,11 +1,10 @@
 #include "client/data/loaders/LoaderSkillBaseData.h"
 
-#include <algorithm>
-
 #include "client/data/VantaCommon.h"
 #include "client/data/loaders/LoaderClassData.h"
 #include "client/data/loaders/LoaderSkillEnchantRate.h"
 #include "client/data/loaders/LoaderSkillbuffset.h"
+#include "engine/base/Lists.h"
 
 namespace vanta {
 
@@ -17,7 +16,7 @@ RowList<SkillBaseData> LoaderSkillBaseData::GetSkillBaseDataList(eCharacterClass
 
 bool LoaderSkillBaseData::IsEnableLearningSkill(int learningRequireClassId, int myClassId) const {
     return learningRequireClassId == 0 || learningRequireClassId == myClassId ||
-           std::ranges::count(_formerClasses[myClassId], learningRequireClassId) > 0;
+           Contains(_formerClasses[myClassId], learningRequireClassId);
 }
 
 std::optional<int> LoaderSkillBaseData::GetSkillEnchantRate(int skillId, int level) const {

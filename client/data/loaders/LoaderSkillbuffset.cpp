@@ -25,7 +25,7 @@ void LoaderSkillbuffset::Connect() {
     _buffs.Reserve(_byId.Size());
     for (const auto& [setId, row] : _byId) {
         Buffs& buffs = _buffs.Add(setId, {});
-        for (size_t i = 0; i < ids.size() && ids[i](*row) != 0; ++i) {
+        for (size_t i = 0, count = UsedSlots(ids, *row); i < count; ++i) {
             Row<SkillBuff> buff = Get<LoaderSkillBuff>().GetSkillBuff(ids[i](*row));
             if (!buff) {
                 Report(*row,

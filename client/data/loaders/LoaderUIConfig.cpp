@@ -3,7 +3,7 @@
 namespace vanta {
 
 Row<UIConfig> LoaderUIConfig::GetUIConfigData(eMenuType menu) const {
-    return _rows.First([&](const UIConfig& row) { return row.MenuType == menu; });
+    return _rows.First(&UIConfig::MenuType, menu);
 }
 
 Row<UIConfig> LoaderUIConfig::GetUIConfigData(eButtonPosition position, eMenuType menu) const {
@@ -11,7 +11,7 @@ Row<UIConfig> LoaderUIConfig::GetUIConfigData(eButtonPosition position, eMenuTyp
 }
 
 RowList<UIConfig> LoaderUIConfig::GetUIConfigDataList(eButtonPosition position) const {
-    return _rows.Where([&](const UIConfig& row) { return row.ButtonPosition == position; });
+    return _rows.Where(&UIConfig::ButtonPosition, position);
 }
 
 void LoaderUIConfig::ReadStream() {
