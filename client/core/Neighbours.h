@@ -8,12 +8,14 @@
 #include "client/core/Filling.h"
 #include "client/core/sound/SoundOptions.h"
 #include "client/data/Row.h"
+#include "client/protocol/enums/Character.h"
 #include "client/protocol/enums/PacketResult.h"
 #include "client/protocol/enums/Startup.h"
+#include "client/protocol/enums/Stat.h"
 #include "engine/object/SceneObject.h"
 
-// All that `core` and `net` ask of the folders that stand on them. Whoever can answer derives a class and says so in
-// its own source:
+// All that `core` and `net` ask of the folders that stand on them; `ui` asks the same, and some more. Whoever can
+// answer derives a class and says so in its own source:
 //
 //     const GameChat::Provided<ChatOfManager> provided;
 //
@@ -70,6 +72,8 @@ public:
     virtual bool IsLoading() { return false; }
     // A loading screen's whole sequence, of which loading a scene is one part.
     virtual bool IsInLoadingSequence() { return false; }
+    // The login is under way and has not yet brought the content that windows are made of.
+    virtual bool IsBeforeContent() { return false; }
     virtual void LoadLogin() {}
     virtual void LoadLobby() {}
     virtual void LoadZoneFromLobby(const SC_ZoneEnter&) {}
@@ -82,10 +86,18 @@ class GamePlayer : public Neighbour<GamePlayer> {
 public:
     // None while the player has no character in a zone.
     virtual CharacterInfo* Character() { return nullptr; }
+    // The player's controller is there, with or without a character.
+    virtual bool IsInZone() { return false; }
+    virtual eCharacterClass CharacterClass() { return eCharacterClass::None; }
+    // What the present level takes in all.
+    virtual int64_t LevelExp() { return 0; }
+    // The character's total, written as that stat is.
+    virtual std::string StatText(eStatType) { return {}; }
     virtual bool IsDead() { return false; }
     // The highest level that the character has ever had.
     virtual int TopLevel() { return 0; }
     virtual void StopPCAction() {}
+    virtual void PlayEffect(int /*effectId*/) {}
     // The object of the camera that follows the character.
     virtual Ref<SceneObject> View() { return {}; }
 };
@@ -106,6 +118,7 @@ public:
     virtual void RetryConnectedMsg() {}
     // In the chat's lines, but not in its menu.
     virtual void AddSystemMessage(std::string_view /*text*/) {}
+    virtual void AddNotifyMessage(std::string_view /*text*/) {}
 };
 
 class GamePlatform : public Neighbour<GamePlatform> {

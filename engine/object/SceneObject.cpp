@@ -125,6 +125,10 @@ void SceneObject::MoveTo(ObjectRoots& roots) {
     FollowActive();
 }
 
+bool SceneObject::IsLive() const {
+    return Roots()->AreLive();
+}
+
 Ref<Scene> SceneObject::GetScene() const {
     ObjectRoots* roots = Roots();
     return roots ? roots->_scene : nullptr;

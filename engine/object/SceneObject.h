@@ -50,6 +50,8 @@ public:
     void SetName(std::string_view name) { _name = name; }
     int Layer() const { return _layer; }
     void SetLayer(int layer) { _layer = layer; }
+    // False for the objects of a template.
+    bool IsLive() const;
     // None for survivors and templates.
     Ref<Scene> GetScene() const;
 

@@ -13,4 +13,22 @@ constexpr float& Along(Vector2& v, Axis axis) {
     return axis == Axis::Horizontal ? v.x : v.y;
 }
 
+constexpr float BothSides(const Edges& edges, Axis axis) {
+    return axis == Axis::Horizontal ? edges.left + edges.right : edges.bottom + edges.top;
+}
+
+constexpr Axis Across(Axis axis) {
+    return axis == Axis::Horizontal ? Axis::Vertical : Axis::Horizontal;
+}
+
+// What so many cells need with gaps between them.
+constexpr float RowLength(int cells, float cell, float gap) {
+    return cells <= 0 ? 0 : cells * (cell + gap) - gap;
+}
+
+// The last one may be short.
+constexpr int LinesFor(int cells, int cellsOfLine) {
+    return (cells + cellsOfLine - 1) / cellsOfLine;
+}
+
 }

@@ -20,7 +20,8 @@ float GridLayout::PreferredSize(Axis axis) const {
     bool along = axis == LineAxis();
     // Lines that are broken only by the element would like it to have room for all.
     size_t lineLength = _columns > 0 || _rows > 0 || !along ? LineLength() : children;
-    return Needed(axis, along ? std::min(children, lineLength) : Lines(children, lineLength)) + PaddingAlong(axis);
+    return Needed(axis, along ? std::min(children, lineLength) : Lines(children, lineLength)) +
+           BothSides(Padding(), axis);
 }
 
 void GridLayout::Arrange(Axis axis) {
@@ -50,7 +51,7 @@ size_t GridLayout::LineLength() const {
 }
 
 float GridLayout::Needed(Axis axis, size_t cells) const {
-    return cells == 0 ? 0 : cells * (Along(_cellSize, axis) + Along(_spacing, axis)) - Along(_spacing, axis);
+    return RowLength(static_cast<int>(cells), Along(_cellSize, axis), Along(_spacing, axis));
 }
 
 }

@@ -14,12 +14,8 @@ std::vector<Rectangle*> GroupLayout::Arranged() const {
     return arranged;
 }
 
-float GroupLayout::PaddingAlong(Axis axis) const {
-    return axis == Axis::Horizontal ? _padding.left + _padding.right : _padding.bottom + _padding.top;
-}
-
 float GroupLayout::Space(Axis axis) const {
-    return Along(Element().CurrentSize(), axis) - PaddingAlong(axis);
+    return Along(Element().CurrentSize(), axis) - BothSides(Padding(), axis);
 }
 
 float GroupLayout::Start(Axis axis, float needed) const {

@@ -34,8 +34,6 @@ protected:
 
     // The children that have a part in it, in their order. For use within a call.
     std::vector<Rectangle*> Arranged() const;
-    // Both sides of the padding together.
-    float PaddingAlong(Axis axis) const;
     // What the padding leaves.
     float Space(Axis axis) const;
     // Where children that need so much space begin, from the left or from the top.

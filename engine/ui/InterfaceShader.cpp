@@ -6,22 +6,6 @@
 namespace engine {
 namespace {
 
-constexpr std::string_view VertexSource = R"(
-    uniform vec2 _PixelsToClip;
-    in vec3 position;
-    in vec2 uv;
-    in vec4 color;
-    out vec2 pixelUv;
-    out vec4 pixelColor;
-    flat out float pixelTexture;
-    void main() {
-        pixelUv = uv;
-        pixelColor = color;
-        pixelTexture = position.z;
-        gl_Position = vec4(position.xy * _PixelsToClip - 1.0, 0.0, 1.0);
-    }
-)";
-
 std::string TextureText(int index) {
     return index == 0 ? "_MainTex" : "_Texture" + std::to_string(index);
 }
@@ -48,10 +32,10 @@ std::string PixelSource(int textures) {
     )";
 }
 
-const Shader standard("Interface/Standard", VertexSource, PixelSource(1));
-const Shader two("Interface/Two", VertexSource, PixelSource(2));
-const Shader four("Interface/Four", VertexSource, PixelSource(4));
-const Shader eight("Interface/Eight", VertexSource, PixelSource(InterfaceShader::MostTextures));
+const Shader standard("Interface/Standard", InterfaceShader::VertexSource, PixelSource(1));
+const Shader two("Interface/Two", InterfaceShader::VertexSource, PixelSource(2));
+const Shader four("Interface/Four", InterfaceShader::VertexSource, PixelSource(4));
+const Shader eight("Interface/Eight", InterfaceShader::VertexSource, PixelSource(InterfaceShader::MostTextures));
 
 }
 

@@ -26,7 +26,7 @@ float LineLayout::PreferredSize(Axis axis) const {
         wanted = axis == _direction ? wanted + size : std::max(wanted, size);
     }
     if (axis == _direction && !children.empty()) wanted += _spacing * (children.size() - 1);
-    return wanted + PaddingAlong(axis);
+    return wanted + BothSides(Padding(), axis);
 }
 
 void LineLayout::Arrange(Axis axis) {

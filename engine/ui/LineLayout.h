@@ -15,6 +15,7 @@ public:
         member("spacing", &LineLayout::Spacing, &LineLayout::SetSpacing);
     }
 
+    Axis Direction() const { return _direction; }
     float Spacing() const { return _spacing; }
     void SetSpacing(float spacing) { Set(_spacing, spacing); }
 

@@ -1,7 +1,6 @@
 #include "engine/ui/Toggle.h"
 
 #include "engine/object/SceneObject.h"
-#include "engine/ui/ToggleGroup.h"
 
 namespace engine {
 namespace {

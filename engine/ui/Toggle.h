@@ -2,10 +2,9 @@
 
 #include "engine/base/Event.h"
 #include "engine/ui/Control.h"
+#include "engine/ui/ToggleGroup.h"
 
 namespace engine {
-
-class ToggleGroup;
 
 // A switch, also a tab or a card that can be chosen.
 class Toggle : public Control, public ClickHandler {

@@ -8,6 +8,7 @@
 #include "engine/graphics/Sprite.h"
 #include "engine/graphics/Texture.h"
 #include "engine/object/ObjectRun.h"
+#include "engine/sound/SoundClip.h"
 
 namespace engine {
 namespace {
@@ -20,6 +21,7 @@ protected:
         if (ending == ".png") return Load<Texture>(address);
         if (ending == ".sprite") return Load<Sprite>(address);
         if (ending == ".spriteatlas") return Load<Atlas>(address);
+        if (ending == ".wav") return Load<SoundClip>(address);
         if (ending == ".glb") return Load<Template>(address);
         return false;
     }

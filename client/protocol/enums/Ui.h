@@ -49,6 +49,9 @@ DECLARE_ENUM(ePopupType, int32_t, OK = 0, YesNo = 1, Currency = 2, SimpleInputFi
 
 DECLARE_ENUM(eSelectType, int32_t, OK = 0, YesOrNo = 1, None = 2);
 
+// The windows that hide the line of the automatic move while they are open.
+DECLARE_ENUM(eAodDisableTargetType, int32_t, PetDraw = 0);
+
 // Whose title the top bar shows.
 DECLARE_ENUM(ScreenContentsType, int32_t, Trade = 0, Pet = 1, Option = 2, Morph = 3, Craft = 4, BossDashBoard = 5,
              NpcShop = 6, Enchant = 7, AttachOption = 8, Mail = 9, Storage = 10, GuildJoin = 11, GuildCreate = 12,

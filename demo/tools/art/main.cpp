@@ -1,4 +1,4 @@
-// Makes the pictures and models of the sample game: make_art FOLDER. docs/art.md tells how to add some.
+// Makes the pictures, models and sounds of the sample game: make_art FOLDER. docs/art.md tells how to add some.
 
 #include <cstdio>
 
@@ -8,6 +8,7 @@
 #include "demo/tools/art/Monsters.h"
 #include "demo/tools/art/Scenery.h"
 #include "demo/tools/art/Skin.h"
+#include "demo/tools/art/Sounds.h"
 #include "demo/tools/art/Weapons.h"
 #include "engine/base/Files.h"
 #include "engine/base/Unicode.h"
@@ -75,8 +76,9 @@ int main(int count, char** arguments) {
     output.Write("UIAtlas/atlas_common", "Skin", std::move(common));
 
     for (const auto& icons : {art::ItemIcons(), art::SkillIcons(), art::ClassIcons()}) {
-        for (const auto& [name, icon] : icons)
+        for (const auto& [name, icon] : icons) {
             output.Write("Icon_RuntimeLoad/" + name + ".png", icon.Draw(128).ToPng());
+        }
     }
     // Some windows ask for the same pictures by other names.
     std::string lobby, hud, skills;
@@ -92,6 +94,8 @@ int main(int count, char** arguments) {
     output.Write("UIAtlas/atlas_lobby.spriteatlas", lobby);
     output.Write("UIAtlas/atlas_hud.spriteatlas", hud);
     output.Write("UIAtlas/atlas_skill.spriteatlas", skills);
+
+    for (const auto& [name, file] : art::InterfaceSounds()) output.Write("Sound/" + name + ".wav", file);
 
     output.Write("Body", art::MakeHeroes());
     for (auto make : {art::MakeSlime, art::MakeWolf, art::MakeBat, art::MakeSkeleton, art::MakeOverlord}) {

@@ -3,9 +3,9 @@
 #include <cstdio>
 #include <cstdlib>
 
+#include "demo/tools/Player.h"
 #include "engine/Engine.h"
 #include "engine/base/Files.h"
-#include "engine/base/Log.h"
 #include "engine/base/Parse.h"
 #include "engine/content/Template.h"
 #include "engine/graphics/Picture.h"
@@ -39,8 +39,9 @@ Box BoundsOfAll() {
 
 // Models come without light, and without anyone who looks at them.
 void LightAndLookAt(const Box& box) {
-    if (!Scenes::FindLive<Sun>())
+    if (!Scenes::FindLive<Sun>()) {
         SceneObject::Create("sun")->Add<Sun>()->Object().SetRotation(Quaternion::Euler({40, 210, 0}));
+    }
     Ref<Camera> camera = SceneObject::Create("camera")->Add<Camera>();
     camera->fieldOfView = 30;
     // Bodies face forward, so they are seen from there.
@@ -49,48 +50,22 @@ void LightAndLookAt(const Box& box) {
     camera->Object().SetRotation(Quaternion::Look(-direction));
 }
 
-// What a player does before the picture is taken.
-class Player {
-public:
-    explicit Player(SteppedRun& run) : _run(run) {}
-
-    // False when there is no such thing to do.
-    bool Do(std::string_view action, const std::string& what) {
-        if (action == "wait") {
-            _run.Run(Parse<double>(what).value_or(0));
-        } else if (action == "type") {
-            Post({.kind = InputEvent::Kind::Text, .text = what});
-        } else if (action == "hover") {
-            Touch(InputEvent::Kind::TouchMove, 0, what);
-        } else if (action == "click") {
-            Touch(InputEvent::Kind::TouchDown, 0, what);
-            Touch(InputEvent::Kind::TouchUp, 0, what);
-        } else if (action == "hold") {
-            Touch(InputEvent::Kind::TouchDown, ++_fingers, what);
-        } else {
-            return false;
-        }
-        return true;
+// False when there is no such thing to do.
+bool Do(Player& player, std::string_view action, const std::string& what) {
+    if (action == "type") {
+        player.Type(what);
+    } else if (action == "hover") {
+        player.Hover(what);
+    } else if (action == "click") {
+        player.Tap(what);
+    } else if (action == "hold") {
+        player.Press(what, ++player.extraFingers);
+    } else if (action != "wait") {
+        return false;
     }
-
-private:
-    void Post(InputEvent event) {
-        Input::Instance().Post(std::move(event));
-        _run.Run(0.2);
-    }
-
-    void Touch(InputEvent::Kind kind, int finger, const std::string& key) {
-        Ref<SceneObject> element = SceneObject::FindActive(key);
-        Ref<Rectangle> rectangle = element ? element->Get<Rectangle>() : nullptr;
-        if (!rectangle) return Log::Error("no element " + key);
-        std::array<Vector3, 4> corners = rectangle->Corners();
-        Vector3 middle = (corners[0] + corners[2]) * 0.5f;
-        Post({.kind = kind, .finger = finger, .position = {middle.x, middle.y}});
-    }
-
-    SteppedRun& _run;
-    int _fingers = 0;
-};
+    player.Wait(action == "wait" ? Parse<double>(what).value_or(0) : 0.2);
+    return true;
+}
 
 void Show(const std::string& address, const Template& shown) {
     if (shown.Root()->Get<Rectangle>()) return ShowElement(shown);
@@ -162,7 +137,7 @@ int main(int count, char** arguments) {
     run.Run(0.5);
     Player player(run);
     for (auto& [action, what] : options.actions) {
-        if (!player.Do(action, what)) return FailOptions();
+        if (!Do(player, action, what)) return FailOptions();
     }
     return Files::Write(options.file, GraphicsDevice::Instance().ReadScreen().ToPng()) ? 0 : 1;
 }

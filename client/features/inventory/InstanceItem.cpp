@@ -1,0 +1,60 @@
+#include "client/features/inventory/InstanceItem.h"
+
+#include <algorithm>
+
+#include "client/core/util/ServerTime.h"
+#include "client/data/DataManager.h"
+#include "client/data/loaders/LoaderConstantConfig.h"
+#include "client/data/loaders/LoaderItemData.h"
+#include "client/data/loaders/LoaderUseClassData.h"
+#include "client/ui/UINeighbours.h"
+#include "engine/base/Lists.h"
+
+namespace vanta {
+
+InstanceItem::InstanceItem(const ItemPacket& pk)
+    : _itemData(DataManager::Get<LoaderItemData>().GetItemData(pk.itemId)) {
+    Copy(pk);
+}
+
+InstanceItem::InstanceItem(int itemId, int64_t count, int enchantLevel, int renewedId)
+    : ItemPacket{.itemId = itemId, .count = count, .enchantLevel = enchantLevel, .renewedId = renewedId},
+      _itemData(DataManager::Get<LoaderItemData>().GetItemData(itemId)) {}
+
+bool InstanceItem::CanUseItem(eCharacterClass classType) const {
+    return DataManager::Get<LoaderUseClassData>().IsEnableUse(_itemData->ClassType, classType);
+}
+
+bool InstanceItem::IsEquipedItem() const {
+    return EquipSlotType(GameInventory::Get().EquipSet()) != eEquipSlotType::None;
+}
+
+bool InstanceItem::IsBrokenItem() const {
+    return _itemData->ItemViewType == DataManager::Get<LoaderConstantConfig>().GetBrokenItemViewType();
+}
+
+bool InstanceItem::IsEmptyOptionStatList() const {
+    return Contains(optionStatList, 0);
+}
+
+void InstanceItem::SetLimitCooltime(DateTime time, int seconds) {
+    if (time <= _endCooldown) return;
+    _endCooldown = time;
+    _totalCooldown = seconds;
+}
+
+bool InstanceItem::IsCooldownRunning() const {
+    return _endCooldown != DateTime() && _endCooldown > TroskUtil::ServerTime();
+}
+
+int InstanceItem::GetLeftCooldownMs() const {
+    if (!IsCooldownRunning()) return 0;
+    return static_cast<int>(
+        std::clamp<double>((_endCooldown - TroskUtil::ServerTime()).TotalMilliseconds(), 0, INT32_MAX));
+}
+
+float InstanceItem::GetLeftCooldownPer() const {
+    return IsCooldownRunning() && _totalCooldown > 0 ? GetLeftCooldownMs() / (_totalCooldown * 1000.0f) : 1;
+}
+
+}

@@ -1,0 +1,142 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <set>
+#include <vector>
+
+#include "client/core/Singleton.h"
+#include "client/protocol/enums/Achievement.h"
+#include "client/protocol/enums/Collection.h"
+#include "client/protocol/enums/Item.h"
+#include "client/protocol/enums/Ui.h"
+
+namespace vanta {
+
+// Where there is news for the player: a bit for each kind, and for some kinds what exactly is new. Features raise and
+// lower them; menus and windows show them as red dots. Adding raises the kind's bit, and removing the last key lowers
+// it. Only what says so tells the menus.
+class RedDotManager : public SceneSingleton<RedDotManager> {
+public:
+    enum class TradeMenuType { Sell, Account };
+    enum class CharacterRedDot { AbillityPoint };
+
+    // All of its bits are raised.
+    bool IsDirty(eRedDotFlag flag) const { return (_flag & Bits(flag)) == Bits(flag); }
+    bool HasAnyOne() const { return _flag != 0; }
+    void SetDirty(eRedDotFlag flag, bool refreshUI);
+    // With the keys of these kinds, except for those of quests, item skills and the trade's tabs.
+    void ClearFlag(eRedDotFlag flag);
+    // The same, and tells the menus.
+    void RemoveDirty(eRedDotFlag flag);
+    void Clear() { ClearFlag(eRedDotFlag::All); }
+    static void RefreshMenuUI(eRedDotFlag flag);
+
+    void AddSkill(int skillId) { Add(_skills, skillId, eRedDotFlag::Skill); }
+    void AddItemSkill(int skillId) { Add(_itemSkills, skillId, eRedDotFlag::Skill); }
+    void RemoveSkill(int skillId);
+    void RemoveItemSkill(int skillId);
+    // Tells the menus.
+    void ClearDirtySkill();
+    // The bit stays.
+    void ClearDirtyItemSkill() { _itemSkills.clear(); }
+    bool IsDirtySkill(int skillId) const { return _skills.contains(skillId); }
+    bool IsDirtyItemSkill(int skillId) const { return _itemSkills.contains(skillId); }
+    bool IsDirtyItemSkill() const { return !_itemSkills.empty(); }
+
+    void AddItem(int64_t serial, eItemCategory inCategory);
+    // Its category stays.
+    void RemoveItem(int64_t serial) { Remove(_items, serial, eRedDotFlag::Inventory); }
+    void RemoveItemCategory(eItemCategory inCategory) { _itemCategories.erase(inCategory); }
+    bool IsDirtyItems(int64_t serial) const { return _items.contains(serial); }
+    const std::set<eItemCategory>& IsDirtyItemCategory() const { return _itemCategories; }
+
+    void AddPet(int petId) { Add(_pets, petId, eRedDotFlag::Pet); }
+    void AddChangePet(int petId) { Add(_changePets, petId, eRedDotFlag::Pet); }
+    // 0 asks for any.
+    bool IsDirtyPet(int petId) const { return petId == 0 ? !_pets.empty() : _pets.contains(petId); }
+    bool IsDirtyChangePet(int petId) const { return petId == 0 ? !_changePets.empty() : _changePets.contains(petId); }
+
+    // Listings and tabs share a bit, which the last one of either lowers.
+    void AddTrade(int64_t serial) { Add(_trades, serial, eRedDotFlag::Trade); }
+    void RemoveTrade(int64_t serial) { Remove(_trades, serial, eRedDotFlag::Trade); }
+    bool IsDirtyTrade(int64_t serial) const { return _trades.contains(serial); }
+    // Tells the menus.
+    void AddTrade(TradeMenuType type);
+    void RemoveTrade(TradeMenuType type) { Remove(_tradeMenus, type, eRedDotFlag::Trade); }
+    bool IsDirtyTrade(TradeMenuType type) const { return _tradeMenus.contains(type); }
+
+    // Tells the menus.
+    void AddCharacter(CharacterRedDot reddot);
+    void RemoveCharacter(CharacterRedDot reddot) { Remove(_character, reddot, eRedDotFlag::Character); }
+    bool IsDirtyCharacter(CharacterRedDot reddot) const { return _character.contains(reddot); }
+
+    // Those of the store's offers have no dot.
+    void AddAchievement(eAchievementCategory category, int id);
+    void RemoveAchievement(eAchievementCategory category, int id) {
+        Remove(_achievements, {category, id}, eRedDotFlag::Achievement);
+    }
+    int GetCountDirtyAchievement() const { return static_cast<int>(_achievements.size()); }
+    bool IsDirtyAchievement(eAchievementCategory category) const;
+
+    void AddCollection(eCategoryType inCategory) { Add(_collections, inCategory, eRedDotFlag::Collection); }
+    bool IsDirtyCollection(eCategoryType inCategory) const { return _collections.contains(inCategory); }
+
+    // A new one tells the menus; when the last one goes, the menu bar alone hears of it.
+    void AddRewardQuest(int id) { AddReward(_rewardQuests, id); }
+    void AddRewardQuestStat(int rewardQuestGroupId) { AddReward(_rewardQuestStats, rewardQuestGroupId); }
+    void RemoveRewardQuest(int id);
+    void RemoveRewardQuestStat(int rewardQuestGroupId);
+    void CheckAndRefreshRedDot();
+    const std::set<int>& RewardQuestList() const { return _rewardQuests; }
+    const std::set<int>& RewardQuestStatList() const { return _rewardQuestStats; }
+
+    // Events have no bit.
+    void AddEventPopupList(int id, const std::vector<int>& rewards);
+    // Tells the menu bar.
+    void RemoveEventPopupList(int id);
+    void ClearEventPopup() { _eventsWithRewards.clear(); }
+    bool IsDirtyEventPopup(int eventId) const { return _eventsWithRewards.contains(eventId); }
+    bool IsDirtyEventPopupAnyone() const { return !_eventsWithRewards.empty(); }
+
+    // Tells the menus.
+    void AddGuid(eGuildReddot inCategory);
+    // The bit stays.
+    void RemoveGuild() { _guild.clear(); }
+    bool IsDirtyGuild(eGuildReddot inCategory) const { return _guild.contains(inCategory); }
+
+private:
+    static constexpr int32_t Bits(eRedDotFlag flag) { return static_cast<int32_t>(flag); }
+
+    template <class Key>
+    void Add(std::set<Key>& keys, Key key, eRedDotFlag kind) {
+        keys.insert(key);
+        _flag |= Bits(kind);
+    }
+    template <class Key>
+    void Remove(std::set<Key>& keys, std::type_identity_t<Key> key, eRedDotFlag kind) {
+        keys.erase(key);
+        if (keys.empty()) _flag &= ~Bits(kind);
+    }
+    void CheckSkills();
+    void AddReward(std::set<int>& rewards, int id);
+
+    int32_t _flag = 0;
+    std::set<int> _skills;
+    std::set<int> _itemSkills;
+    std::set<int64_t> _items;
+    std::set<eItemCategory> _itemCategories;
+    std::set<int> _pets;
+    std::set<int> _changePets;
+    std::set<int64_t> _trades;
+    std::set<TradeMenuType> _tradeMenus;
+    std::set<CharacterRedDot> _character;
+    std::set<std::pair<eAchievementCategory, int>> _achievements;
+    std::set<eCategoryType> _collections;
+    std::set<int> _rewardQuests;
+    std::set<int> _rewardQuestStats;
+    std::set<int> _eventsWithRewards;
+    std::set<eGuildReddot> _guild;
+};
+
+}

@@ -1,0 +1,126 @@
+#include "client/ui/UIBase.h"
+
+#include "client/core/CoroutineManager.h"
+#include "client/ui/UIManager.h"
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
+#include "engine/ui/ScrollBar.h"
+
+namespace vanta {
+
+namespace {
+
+const RegisteredKind<UIEventObjectMeta> registeredMeta;
+
+}
+
+void UIBase::Close() {
+    UIManager::Instance().CloseUI(_ID);
+}
+
+void UIBase::DeleteSelf() {
+    if (UIManager* manager = UIManager::Existing()) manager->CloseUI(_ID);
+}
+
+void UIBase::OnAwake() {
+    if (std::exchange(_isAwake, true)) return;
+    _eventObjects = Elements({&Object()});
+    Init();
+    _initialized = true;
+    if (GetDrawType() == eUIDrawType::Screen || GetDrawType() == eUIDrawType::Popup) LoadProcess();
+}
+
+Ref<SceneObject> UIBase::Element(std::string_view key) {
+    Ref<SceneObject> found = GetSceneObject(key);
+    return found ? found : StandIn(key);
+}
+
+Ref<UIEventObjectMeta> UIBase::GetUIEventObjectMeta(std::string_view key) const {
+    for (const Ref<Component>& component : Object().Components()) {
+        auto* meta = dynamic_cast<UIEventObjectMeta*>(component.Get());
+        if (meta && !key.empty() && meta->MetaKey == key) return meta;
+    }
+    return {};
+}
+
+Color UIBase::GetUIEventObjectMetaColor(std::string_view key) const {
+    Ref<UIEventObjectMeta> meta = GetUIEventObjectMeta(key);
+    return meta ? meta->metaColor : Color();
+}
+
+void UIBase::SetText(std::string_view key, std::string_view msg) {
+    Element<Label>(key)->SetText(msg);
+}
+
+void UIBase::SetText(std::string_view key, std::string_view msg, const Color& color) {
+    UIBaseFunction::SetText(Element<Label>(key), msg, color);
+}
+
+void UIBase::SetImage(std::string_view key, Asset<Sprite> sprite) {
+    Element<Image>(key)->SetSprite(std::move(sprite));
+}
+
+void UIBase::SetImageColor(std::string_view key, const Color& color, bool applyAllChilden) {
+    UIBaseFunction::SetColor(Element<Image>(key), color, applyAllChilden);
+}
+
+void UIBase::SetScrollBarSize(std::string_view key, float value) {
+    Element<ScrollBar>(key)->SetHandleSize(value);
+}
+
+void UIBase::SetButtonClickHandler(std::string_view key, std::function<void()> onClick, eUISoundType clickSound,
+                                   int customSoundId) {
+    UIBaseFunction::SetButtonClickHandler(Element<Button>(key), std::move(onClick), clickSound, customSoundId);
+}
+
+void UIBase::SetButtonBlock(std::string_view key, float duration) {
+    UIBaseFunction::SetButtonBlock(Element<Button>(key), duration);
+}
+
+void UIBase::SetToggleChangeHandler(std::string_view key, std::function<void(bool)> onValueChange) {
+    UIBaseFunction::SetToggleChangeHandler(Element<Toggle>(key), std::move(onValueChange));
+}
+
+void UIBase::OnEnabled() {
+    Ref<UIBase> self = this;
+    OnShow();
+    if (self && IsUseBackButton) StartRoutine(OnAfterEnable());
+}
+
+void UIBase::OnDisabled() {
+    OnHide();
+    if (UIManager* manager = UIManager::Existing(); manager && IsUseBackButton) manager->RemoveStack(_ID);
+}
+
+Ref<SceneObject> UIBase::StandIn(std::string_view key) {
+    if (!_standIns) {
+        _standIns = SceneObject::Create("(missing)", &Object());
+        _standIns->SetActive(false);
+    }
+    if (Ref<SceneObject> known = _standIns->Child(key)) return known;
+    Log::Error(Format("the template of {0} lacks {1}", Kind().Name(), key));
+    Ref<SceneObject> standIn = SceneObject::Create(key, _standIns);
+    standIn->Add<Rectangle>();
+    return standIn;
+}
+
+void UIBase::LoadProcess() {
+    Ref<UIBase> self = this;
+    OnLoadStarted();
+    Executor loading = CoroutineManager::Start(OnLoad());
+    Executor waiting = CoroutineManager::Wait(loading, [self] {
+        if (!self) return;
+        self->_isLoadCompleted = true;
+        self->OnLoadCompleted();
+    });
+    CoroutineManager::AutoDispose(self, loading);
+    CoroutineManager::AutoDispose(self, waiting);
+}
+
+// A new window is enabled before it has its id, so this waits for a frame at least.
+Routine UIBase::OnAfterEnable() {
+    co_await Until([this] { return IsInitialized(); });
+    if (IsUseBackButton && _ID != 0) UIManager::Instance().PushStack(_ID);
+}
+
+}

@@ -1,0 +1,159 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+
+#include "client/protocol/enums/Ui.h"
+#include "client/ui/UIBaseFunction.h"
+#include "client/ui/UIEventObjectMeta.h"
+#include "engine/content/Elements.h"
+#include "engine/object/SceneObject.h"
+#include "engine/ui/ElementPart.h"
+
+namespace vanta {
+
+// A window that stays open when a screen opens.
+struct IExcudeCloseUI {};
+// A window whose closing fires UIManager's close event.
+struct IFiresCloseEvent {};
+// A window that is kept from one zone to the next, and deleted only when the game is left.
+struct IKeptBetweenZones {};
+
+// A card that hears when it goes into its pool and when it is taken out.
+class PoolableUI {
+public:
+    virtual void OnPush() {}
+    virtual void OnPop() {}
+
+protected:
+    ~PoolableUI() = default;
+};
+
+// What every window, popup, widget and card is. It stands on the first element of its template, whose address it gives
+// in its source, and finds the other elements by their keys:
+//
+//     const RegisteredKind<UIMailWindow> registered("UI/Mail/UIMailWindow.prefab");
+//
+//     void UIMailWindow::Init() {
+//         IsUseBackButton = true;
+//         _list = Element<ReusableScrollRect>("scroll_mail");
+//         SetButtonClickHandler("btn_close", [this] { Close(); }, eUISoundType::closeBtnClick);
+//     }
+//
+// A class that overrides OnCreated, OnEnabled or OnDisabled calls these as well.
+class UIBase : public ElementPart {
+public:
+    static constexpr int DefaultOrderInHierachy = 1073741823;
+
+    // What the back key does to the window on top. One that answers the key itself clears both.
+    struct BackButton {
+        bool isCloseUI = true;
+        bool isPopstack = true;
+    };
+
+    // How a card waits in its pool: below the pools' hidden root, switched off there, or switched off where it is.
+    enum class PoolRest { Away, AwayAndOff, OffInPlace };
+
+    bool IsUseBackButton = false;
+
+    virtual eUIDrawType GetDrawType() const = 0;
+    virtual eUIPositionType GetPositionType() const { return eUIPositionType::None; }
+    // A new window comes before those on its canvas that have a higher one.
+    virtual int OrderInHierachy() const { return DefaultOrderInHierachy; }
+    // Otherwise closing deletes it.
+    virtual bool HideWhenClose() const { return false; }
+    virtual bool ChangeFontOnCreateUI() const { return true; }
+    virtual PoolRest RestInPool() const { return PoolRest::Away; }
+    virtual bool IsInitialized() const { return _initialized; }
+
+    virtual void Refresh() {}
+    virtual void Close();
+    // The same, for who may run while the program ends.
+    void DeleteSelf();
+
+    // 0 and empty unless UIManager has registered it.
+    int GetID() const { return _ID; }
+    const std::string& GetPrefabName() const { return _name; }
+
+    bool IsActive() const { return Object().IsActive(); }
+    // Of screens and popups: OnLoad has ended.
+    bool IsLoadCompleted() const { return _isLoadCompleted; }
+    Rectangle& RectTransform() const { return ElementPart::Element(); }
+    float Height() const { return RectTransform().Height(); }
+
+    // Finds the elements and runs Init, once. Whoever makes a window that may be hidden from the start calls this.
+    void OnAwake();
+
+    // Never none: what the template lacks is told in the log, once, and something that is never seen stands in for it.
+    Ref<SceneObject> Element(std::string_view key);
+    template <class T>
+    Ref<T> Element(std::string_view key) {
+        Ref<T> found = GetUIEventObject<T>(key);
+        return found ? found : StandIn(key)->GetOrAdd<T>();
+    }
+
+    // For what a template may leave out: none if it does.
+    bool HasEventObject(std::string_view key) const { return static_cast<bool>(GetSceneObject(key)); }
+    Ref<SceneObject> GetSceneObject(std::string_view key) const { return _eventObjects.Find(key); }
+    template <class T>
+    Ref<T> GetUIEventObject(std::string_view key) const {
+        Ref<SceneObject> element = GetSceneObject(key);
+        return element ? element->Get<T>() : nullptr;
+    }
+    Ref<UIEventObjectMeta> GetUIEventObjectMeta(std::string_view key) const;
+    // White if there is none.
+    Color GetUIEventObjectMetaColor(std::string_view key) const;
+
+    // What UIBaseFunction does, by key.
+    void SetActive(std::string_view key, bool active) { Element(key)->SetActive(active); }
+    void SetText(std::string_view key, std::string_view msg);
+    void SetText(std::string_view key, std::string_view msg, const Color& color);
+    void SetImage(std::string_view key, Asset<Sprite> sprite);
+    void SetImageColor(std::string_view key, const Color& color, bool applyAllChilden = false);
+    void SetScrollBarSize(std::string_view key, float value);
+    void SetButtonClickHandler(std::string_view key, std::function<void()> onClick,
+                               eUISoundType clickSound = eUISoundType::buttonClick, int customSoundId = 0);
+    void ClearButtonClickHandler(std::string_view key) { SetButtonClickHandler(key, nullptr); }
+    void SetButtonBlock(std::string_view key, float duration);
+    void SetToggleChangeHandler(std::string_view key, std::function<void(bool)> onValueChange);
+    void PlayAni() { UIBaseFunction::PlayAni(&Object()); }
+
+protected:
+    // Once, when the elements can be looked up. It has no id yet.
+    virtual void Init() {}
+    // Once, when UIManager has made it.
+    virtual void OnLoadAfter() {}
+    // Just before UIManager deletes it.
+    virtual void OnDelete() {}
+    virtual void OnShow() {}
+    virtual void OnHide() {}
+    virtual void OnStackBackBtn(BackButton&) {}
+
+    // Screens and popups go through these after Init, hidden or not.
+    virtual void OnLoadStarted() {}
+    virtual Routine OnLoad() { co_return; }
+    virtual void OnLoadCompleted() {}
+
+    void OnCreated() override { OnAwake(); }
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    friend class UIManager;
+
+    Ref<SceneObject> StandIn(std::string_view key);
+    void LoadProcess();
+    Routine OnAfterEnable();
+
+    Elements _eventObjects;
+    Ref<SceneObject> _standIns;
+    int _ID = 0;
+    std::string _name;
+    bool _isAwake = false;
+    bool _initialized = false;
+    bool _isLoadCompleted = false;
+    bool _isInPool = false;
+};
+
+}

@@ -1,0 +1,62 @@
+#include "client/ui/UIGoldCash.h"
+
+#include "client/core/Client.h"
+#include "client/core/text/Localization.h"
+#include "client/data/records/Quest.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UINeighbours.h"
+#include "client/ui/UIUtil.h"
+#include "engine/ui/FadeGroup.h"
+
+namespace vanta {
+
+namespace {
+
+const RegisteredKind<UIGoldCash> registered("UI/HUD/UIGoldCash.prefab");
+
+const CreateHUDSet::Step create(CreateHUDSet::GoldCash, [] { UIManager::Instance().CreateUIAsync<UIGoldCash>(); });
+
+constexpr int MinTutorialForStore = 1020;
+constexpr int64_t MostShown = 999'999'999;
+
+}
+
+void UIGoldCash::HideCanvas(bool hide) {
+    Object().GetOrAdd<FadeGroup>()->SetAlpha(hide ? 0 : 1);
+}
+
+void UIGoldCash::Init() {
+    SetButtonClickHandler("btn_gold", [] {});
+    SetButtonClickHandler("btn_cash", OnClickDiamond);
+    ToggleMileage(false);
+    _cashGoldChange = Client::Account().AddOnCashGoldChangeDel([this](int64_t cash, int64_t gold, eItemFromType) {
+        SetText("txt_cash", UIUtil::GetDisplayCurrencyText(cash, MostShown, true));
+        SetText("txt_gold", UIUtil::GetDisplayCurrencyText(gold, MostShown, true));
+    });
+    _mileageChange = Client::Account().AddOnMileageChangeDel(
+        [this](int64_t mileage) { SetText("txt_mileage", Format("{0:N0}", mileage)); });
+}
+
+void UIGoldCash::OnDestroyed() {
+    _cashGoldChange.Leave();
+    _mileageChange.Leave();
+}
+
+void UIGoldCash::OnClickDiamond() {
+    if (!UIManager::Instance().CheckStoreOpen()) return;
+    if (!GameTutorial::Get().HasPassedMinimumTutorial(MinTutorialForStore)) return ShowTutorialHint();
+    GamePets::Get().CloseDraws();
+    UIManager::Instance().ShowStoreCurrencies();
+}
+
+void UIGoldCash::ShowTutorialHint() {
+    int own = static_cast<int>(GamePlayer::Get().CharacterClass());
+    for (Row<TutorialData> row : GameTutorial::Get().GetTutorialDataList(MinTutorialForStore)) {
+        int classes = static_cast<int>(row->CharacterClass);
+        if (classes != 0 && (classes & own) != own) continue;
+        return UIManager::Instance().ShowSystemMessage(
+            Localization::Format("SystemMessage_BMStore_Tutorial", Localization::Get(row->TutorialTitle)));
+    }
+}
+
+}

@@ -1,0 +1,340 @@
+#include <algorithm>
+
+#include "client/ui/UIManager.h"
+#include "client/ui/UITopStateBar.h"
+#include "client/ui/popups/LockProgressScreenForNonPacket.h"
+#include "client/ui/popups/UISystemMessage.h"
+#include "engine/base/Lists.h"
+#include "engine/base/Log.h"
+#include "engine/content/Content.h"
+#include "engine/content/Template.h"
+
+namespace vanta {
+
+namespace {
+
+using Positions = std::vector<eUIPositionType>;
+
+// It is loaded all the time, and holds no screen back.
+constexpr std::string_view PickingNameplate = "UINameplatePicking.prefab";
+
+template <class T>
+bool Is(const UIBase& window) {
+    return dynamic_cast<const T*>(&window) != nullptr;
+}
+
+// Those that close with a window in this position.
+Positions CloseWithUIPostion(eUIPositionType pos) {
+    using enum eUIPositionType;
+    switch (pos) {
+        case Center:
+            return {CenterSub, CenterLeft, CenterRight};
+        case CenterSub:
+            return {CenterLeft, CenterRight};
+        case Left:
+            return {LeftSub, LeftNext};
+        case LeftSub:
+            return {LeftNext};
+        case Right:
+            return {RightSub, RightNext};
+        case RightSub:
+            return {RightNext};
+        default:
+            return {};
+    }
+}
+
+// Those that close when a window takes this position.
+Positions OverlapUIPostion(eUIPositionType pos) {
+    using enum eUIPositionType;
+    if (pos == LeftNext) return {LeftNext, RightNext};
+    if (pos == RightNext) return {RightNext, LeftNext};
+    Positions overlapped = CloseWithUIPostion(pos);
+    overlapped.insert(overlapped.begin(), pos);
+    return overlapped;
+}
+
+// A callback that fails leaves no window half opened or half closed.
+void Tell(const UIManager::OnLoad<UIBase>& onLoad, const Ref<UIBase>& window) {
+    if (!onLoad || !window) return;
+    const std::string& name = window->Kind().Name();
+    try {
+        onLoad(*window);
+    } catch (...) {
+        Log::CurrentException("a callback for " + name);
+    }
+}
+
+}
+
+Ref<UIBase> UIManager::GetUI(int uiID) const {
+    const Ref<UIBase>* window = _activeUIDict.Find(uiID);
+    return window ? *window : nullptr;
+}
+
+bool UIManager::IsActiveUI(int uiID) const {
+    Ref<UIBase> window = GetUI(uiID);
+    return window && window->Object().IsActiveSelf();
+}
+
+std::vector<int> UIManager::GetAsyncLoadingIds() const {
+    std::vector<int> ids;
+    for (const auto& [id, pending] : _asyncLoadingUI) ids.push_back(id);
+    return ids;
+}
+
+Ref<UIBase> UIManager::CreateUI(const ComponentKind& kind, const std::string& address, bool isUnique) {
+    if (Ref<UIBase> known = GetUI(address); known && isUnique) return known;
+    Asset<Template> source = Content::Instance().Load<Template>(address).Wait();
+    if (!source) return {};
+    CreateRoot();
+    Ref<UIBase> window = Instantiate(kind, *source, _uiRoot);
+    if (window) window->OnLoadAfter();
+    if (window) Register(*window, address);
+    MakeRoomFor(window);
+    return window;
+}
+
+void UIManager::HideUI(int uiID) {
+    if (Ref<UIBase> window = GetUI(uiID)) window->Object().SetActive(false);
+}
+
+void UIManager::CloseUI(int uiID) {
+    if (PendingUI* pending = FindPending(uiID)) pending->isClosed = [](const UIBase&) { return true; };
+    Ref<UIBase> window = GetUI(uiID);
+    if (!window) return;
+    bool hasTopBar = Is<ITopBar>(*window);
+    bool firesEvent = Is<IFiresCloseEvent>(*window);
+
+    // One that has lost its position has nothing to do with those who stand there now.
+    eUIPositionType pos = window->GetPositionType();
+    if (_activeUIPostionDic[pos] == window) {
+        _activeUIPostionDic.erase(pos);
+        for (eUIPositionType beside : CloseWithUIPostion(pos)) {
+            if (Ref<UIBase> companion = _activeUIPostionDic[beside]) HideOrDelete(*companion);
+        }
+    }
+    if (window) HideOrDelete(*window);
+    if (hasTopBar) CloseTopBarOf(window);
+    if (firesEvent) (*std::exchange(_onCloseUIEvent, std::make_unique<Event<>>()))();
+}
+
+void UIManager::DeleteUI(int uiID) {
+    Ref<UIBase> window = GetUI(uiID);
+    // First, so that a window which closes itself while it goes is not deleted twice.
+    _activeUIDict.Remove(uiID);
+    Tell(&UIBase::OnDelete, window);
+    if (window) window->Object().Destroy();
+}
+
+void UIManager::CloseScreenAndWidgetAndPopup(int excludeUIID, bool closeTopbar) {
+    DropWaitingPopups();
+    CloseAll([&](const UIBase& window) {
+        using enum eUIDrawType;
+        return Contains(std::array{Screen, Popup, Widget}, window.GetDrawType()) && window.GetID() != excludeUIID &&
+               !Is<IExcudeCloseUI>(window);
+    });
+    if (closeTopbar) CloseUI<UITopStateBar>();
+}
+
+void UIManager::CloseScreenUI() {
+    DropWaitingPopups();
+    CloseAll([](const UIBase& window) { return window.GetDrawType() == eUIDrawType::Screen; });
+    CloseUI<UITopStateBar>();
+}
+
+void UIManager::ClosePopupUI(int excludeUIID) {
+    DropWaitingPopups();
+    CloseAll([&](const UIBase& window) {
+        return window.GetDrawType() == eUIDrawType::Popup && window.GetID() != excludeUIID &&
+               !Is<UITopStateBar>(window);
+    });
+}
+
+void UIManager::CloseLockUI() {
+    CloseAll([](const UIBase& window) { return window.GetDrawType() == eUIDrawType::Lock; });
+}
+
+void UIManager::DeleteUIAll(bool includeHUD, eZoneChangeType changeType) {
+    Filter goes = [=](const UIBase& window) {
+        if (window.GetDrawType() == eUIDrawType::Loading) return false;
+        if (window.GetDrawType() == eUIDrawType::HUD && !includeHUD) return false;
+        if (Is<IKeptBetweenZones>(window) && changeType <= eZoneChangeType::Resurrection) return false;
+        return !Is<UITopStateBar>(window) && !Is<LockProgressScreenForNonPacket>(window);
+    };
+    for (auto& [id, pending] : _asyncLoadingUI) {
+        pending->isClosed = [goes, before = pending->isClosed](const UIBase& window) {
+            return goes(window) || (before && before(window));
+        };
+    }
+    DropWaitingPopups();
+    for (int id : Collect(goes)) DeleteUI(id);
+    CloseTopBarOf(nullptr);
+}
+
+void UIManager::SetUIPosition(UIBase& ui) {
+    Ref<UIBase> window = &ui;
+    eUIPositionType pos = ui.GetPositionType();
+    if (pos == eUIPositionType::None || _activeUIPostionDic[pos] == window) return;
+    // It may have stood elsewhere before.
+    std::erase_if(_activeUIPostionDic, [&](const auto& held) { return held.second == window; });
+    for (eUIPositionType overlapped : OverlapUIPostion(pos)) {
+        if (Ref<UIBase> other = _activeUIPostionDic[overlapped]) other->Close();
+    }
+    _activeUIPostionDic[pos] = window;
+}
+
+bool UIManager::CanOpenScreenUI() {
+    UIManager* manager = Existing();
+    if (!manager) return false;
+    for (const auto& [id, pending] : manager->_asyncLoadingUI) {
+        if (!pending->address.ends_with(PickingNameplate)) return false;
+    }
+    return manager
+        ->Collect([](const UIBase& window) { return window.GetDrawType() == eUIDrawType::Screen && window.IsActive(); })
+        .empty();
+}
+
+Ref<UIBase> UIManager::Instantiate(const ComponentKind& kind, const Template& source, Ref<SceneObject> parent) {
+    Ref<SceneObject> object = SceneObject::Copy(source.Root(), parent);
+    Ref<Component> component = object ? object->GetOrAdd(kind) : nullptr;
+    Ref<UIBase> window = dynamic_cast<UIBase*>(component.Get());
+    Tell(&UIBase::OnAwake, window);
+    return window;
+}
+
+While UIManager::WaitInvalidUiState(int uiID) const {
+    return While([self = Ref<const UIManager>(this), uiID] {
+        Ref<UIBase> window = self ? self->GetUI(uiID) : nullptr;
+        return (window && window->IsActive()) || (self && self->_asyncLoadingUI.Has(uiID));
+    });
+}
+
+void UIManager::CreateUIAsync(const ComponentKind& kind, const std::string& address, OnLoad<UIBase> onLoad,
+                              bool isUnique) {
+    int id = TroskUtil::GetCrcHashCode(address);
+    if (isUnique) {
+        if (PendingUI* pending = FindPending(id)) {
+            pending->isClosed = nullptr;
+            return pending->waiters.push_back(std::move(onLoad));
+        }
+        if (Ref<UIBase> known = GetUI(id)) return Tell(onLoad, known);
+    }
+    auto pending = std::make_shared<PendingUI>(PendingUI{address, {std::move(onLoad)}});
+    if (isUnique) _asyncLoadingUI.Add(id, pending);
+    Content::Instance().Load<Template>(address).Then(
+        [this, self = Ref<UIManager>(this), &kind, pending](Asset<Template> source) {
+            if (self) OnTemplateLoaded(kind, source, *pending);
+        });
+}
+
+void UIManager::OnTemplateLoaded(const ComponentKind& kind, const Asset<Template>& source, const PendingUI& pending) {
+    int id = TroskUtil::GetCrcHashCode(pending.address);
+    bool isUnique = FindPending(id) == &pending;
+    // Somebody who could not wait may have made it meanwhile.
+    Ref<UIBase> window = isUnique ? GetUI(id) : nullptr;
+    bool isNew = !window;
+    if (isNew && source) {
+        CreateRoot();
+        window = Instantiate(kind, *source, _uiRoot);
+        if (window) Register(*window, pending.address);
+    }
+    if (isUnique) _asyncLoadingUI.Remove(id);
+    if (!window) {
+        // Without its own window a toast would fail again, for ever.
+        if (!source && id != IdOf<UISystemMessage>()) ShowSystemMessage("UI 로드 실패!!!!!!!!!!!" + pending.address);
+        return;
+    }
+
+    bool isClosed = isNew && pending.isClosed && pending.isClosed(*window);
+    Tell(pending.waiters.front(), window);
+    if (!isClosed) MakeRoomFor(window);
+    if (isNew) Tell(&UIBase::OnLoadAfter, window);
+    for (size_t i = 1; i < pending.waiters.size(); ++i) Tell(pending.waiters[i], window);
+    if (isClosed && window) CloseUI(window->GetID());
+}
+
+UIManager::PendingUI* UIManager::FindPending(int uiID) const {
+    const std::shared_ptr<PendingUI>* pending = _asyncLoadingUI.Find(uiID);
+    return pending ? pending->get() : nullptr;
+}
+
+void UIManager::Register(UIBase& window, const std::string& address) {
+    window._ID = TroskUtil::GetCrcHashCode(address);
+    if (GetUI(window._ID)) window._ID = TroskUtil::GetCrcHashCode(std::to_string(++_commonUIIDCount));
+    window._name = AssetName(address);
+    _activeUIDict.Set(window._ID, &window);
+    if (window.ChangeFontOnCreateUI()) ChangeFont(window.Object());
+    PlaceOnCanvas(window);
+}
+
+void UIManager::PlaceOnCanvas(UIBase& window) {
+    SceneObject& object = window.Object();
+    eUIDrawType type = window.GetDrawType();
+    if (type >= eUIDrawType::__ORDER_MAX__) {
+        // It is not seen until its owner places it.
+        object.SetParent(nullptr, Placing::KeepLocal);
+        return object.MoveTo(Scenes::Active());
+    }
+    Ref<SceneObject> canvas = GetCanvas(type);
+    object.SetParent(canvas, Placing::KeepLocal);
+    if (type == eUIDrawType::Billboard) return;
+    for (const Ref<SceneObject>& child : canvas->Children()) {
+        Ref<UIBase> other = child->Get<UIBase>();
+        if (other && other->OrderInHierachy() > window.OrderInHierachy()) return object.SetOrder(child->Order());
+    }
+}
+
+void UIManager::ShowUI(const ComponentKind& kind, OnLoad<UIBase> onLoad) {
+    int id = TroskUtil::GetCrcHashCode(kind.Address());
+    if (Ref<UIBase> window = GetUI(id)) return Open(window, onLoad);
+    PendingUI* pending = FindPending(id);
+    if (!pending || pending->isClosed) CreateUIAsync(kind, kind.Address(), std::move(onLoad), true);
+}
+
+void UIManager::ToggleUI(const ComponentKind& kind, OnLoad<UIBase> onLoad) {
+    int id = TroskUtil::GetCrcHashCode(kind.Address());
+    if (!GetUI(id)) return CreateUIAsync(kind, kind.Address(), std::move(onLoad), true);
+    IsActiveUI(id) ? CloseUI(id) : ShowUI(kind, std::move(onLoad));
+}
+
+void UIManager::Open(Ref<UIBase> window, const OnLoad<UIBase>& onLoad) {
+    if (window) window->Object().SetActive(true);
+    Tell(onLoad, window);
+    MakeRoomFor(window);
+}
+
+void UIManager::MakeRoomFor(Ref<UIBase> window) {
+    if (window && window->GetDrawType() == eUIDrawType::Screen) {
+        CloseScreenAndWidgetAndPopup(window->GetID(), !Is<ITopBar>(*window));
+    }
+    if (window) SetUIPosition(*window);
+}
+
+void UIManager::HideOrDelete(UIBase& window) {
+    window.HideWhenClose() ? HideUI(window.GetID()) : DeleteUI(window.GetID());
+}
+
+// Unless it has gone on to serve another screen.
+void UIManager::CloseTopBarOf(Ref<UIBase> screen) {
+    Ref<UITopStateBar> bar = GetActiveUI<UITopStateBar>();
+    if (bar && (!bar->GetScreenUI() || bar->GetScreenUI() == screen)) bar->Close();
+}
+
+std::vector<int> UIManager::Collect(const Filter& fits) const {
+    std::vector<int> ids;
+    for (const auto& [id, window] : _activeUIDict) {
+        if (window && fits(*window)) ids.push_back(id);
+    }
+    return ids;
+}
+
+void UIManager::CloseAll(const Filter& fits) {
+    for (int id : Collect(fits)) CloseUI(id);
+}
+
+void UIManager::DropWaitingPopups() {
+    if (_messageManager) _messageManager->ClearSimplePopup();
+}
+
+}

@@ -1,0 +1,124 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+#include "client/core/GameSteps.h"
+#include "client/core/Neighbours.h"
+#include "client/protocol/enums/Camera.h"
+#include "client/protocol/enums/Inventory.h"
+#include "client/protocol/enums/Ui.h"
+#include "client/ui/cards/ItemDetailRequest.h"
+#include "engine/world/Camera.h"
+
+namespace vanta {
+
+// What the interface's framework asks of the features that stand on it, in the manner of core/Neighbours.h and
+// core/GameSteps.h.
+
+class InstanceItem;
+struct TutorialData;
+
+class GameInventory : public Neighbour<GameInventory> {
+public:
+    virtual eEquipSetType EquipSet() { return eEquipSetType::Set_1; }
+    virtual int64_t GetItemStackCount(int /*itemId*/) { return 0; }
+    virtual bool IsInBackpack(int64_t /*serial*/) { return false; }
+    // Some items have come for which the bag has no room.
+    virtual bool Overflows() { return false; }
+    virtual bool IsInOverBackpack(int64_t /*serial*/) { return false; }
+
+    virtual void UseItem(const std::shared_ptr<InstanceItem>&) {}
+    virtual void ItemLock(const std::shared_ptr<InstanceItem>&, bool /*isLock*/) {}
+    // A popup that shows this very item already stays as it is.
+    virtual void ShowItemDetail(const std::shared_ptr<InstanceItem>&, const ItemDetailRequest&) {}
+    virtual void ShowBagExpansion() {}
+};
+
+class GameHUD : public Neighbour<GameHUD> {
+public:
+    // The menu bar stands for the whole of the HUD.
+    virtual bool HasMenu() { return false; }
+    virtual void CreateMenu() {}
+    virtual void DeleteQuickslots() {}
+    virtual void OnMenuButton(eMenuType) {}
+    // The servers have opened or closed contents.
+    virtual void OnChangedContentsOnOff() {}
+    // Of the menu bar.
+    virtual void RefreshRedDot(eRedDotFlag) {}
+};
+
+class GameStore : public Neighbour<GameStore> {
+public:
+    virtual bool IsShown() { return false; }
+    // Turns to the diamonds, opening the store first if need be.
+    virtual void ShowCurrencies() {}
+};
+
+class GameTutorial : public Neighbour<GameTutorial> {
+public:
+    virtual bool IsProcessing() { return false; }
+    virtual bool HasPassedMinimumTutorial(int /*groupId*/) { return true; }
+    virtual RowList<TutorialData> GetTutorialDataList(int /*groupId*/) { return {}; }
+};
+
+class GamePets : public Neighbour<GamePets> {
+public:
+    virtual bool IsDrawShown() { return false; }
+    virtual void CloseDraws() {}
+};
+
+class GameView : public Neighbour<GameView> {
+public:
+    // How much of the world is drawn behind the windows.
+    virtual CameraUILevel CurrentUILevel() { return CameraUILevel::Default; }
+    virtual void SetRenderLevelForUI(CameraUILevel) {}
+    // Where touches leave their ripples from now on.
+    virtual void ShowTouchesOn(Ref<SceneObject> /*canvas*/, Ref<Camera>) {}
+};
+
+// The player's character has come, and there is no HUD yet.
+struct CreateHUDSetOrder {
+    enum Name {
+        Quickslots,
+        Minimap,
+        MapMenu,
+        GoldCash,
+        AttackInfo,
+        ClassInfo,
+        HpMp,
+        ExpAndDeviceState,
+        CameraSelecter,
+        Joystick,
+        AttackButton,
+        PickingInterection,
+        TopStateBar,
+        TapQuestSearch,
+        BuffContainer,
+        NewEquipItemNotice,
+        NewItemNotice,
+        InstanceMenu,
+        PKDrop,
+        Chatting,
+        PartyBut,
+        ProgressBar,
+        ScreenHall,
+        TargetPicking,
+    };
+};
+using CreateHUDSet = GameSteps<CreateHUDSetOrder>;
+
+// The same in a later zone, where the HUD is there already.
+struct RefreshHUDSetOrder {
+    enum Name { AttackInfo, ClassInfo, HpMp, ExpAndDeviceState, BuffContainer, AttackButton };
+};
+using RefreshHUDSet = GameSteps<RefreshHUDSetOrder>;
+
+// Red dots of these kinds have changed, and the menu bar has heard of it.
+struct RefreshRedDotsOrder {
+    enum Name { MenuDetail, Inventory, Friends };
+};
+using RefreshRedDots = GameSteps<RefreshRedDotsOrder, eRedDotFlag>;
+
+}

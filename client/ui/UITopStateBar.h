@@ -1,0 +1,90 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "client/ui/UIBase.h"
+
+namespace vanta {
+
+// A screen that has the top bar. The two close together.
+class ITopBar {
+public:
+    // Calls UITopStateBar::SetMenu. The screen runs it whenever it is shown.
+    virtual void SetTopBar() = 0;
+    // The bar has gone: the screen closes itself.
+    virtual void OnClose() = 0;
+
+protected:
+    ~ITopBar() = default;
+};
+
+// The bar across the top of a screen: its title, its tabs, the close button, and in a zone the character's gauges and
+// currencies. There is one for all screens. Without it, all that is static here but SetMenu does nothing.
+class UITopStateBar : public UIBase, public IExcudeCloseUI {
+public:
+    static constexpr int TAB_MAX = 7;
+
+    // `currentUI` is an ITopBar. The callbacks are dropped when the bar goes, or serves another screen.
+    static void SetMenu(ScreenContentsType type, std::vector<std::string> menu, Ref<UIBase> currentUI,
+                        std::function<void(int)> tabCallBack);
+    // Without tabs. With a callback the close button runs that, and nothing else.
+    static void SetMenu(ScreenContentsType type, Ref<UIBase> currentUI,
+                        std::function<void()> btnCloseCallBack = nullptr);
+
+    // The callback hears of a tab that comes on; these two may tell it once more. The second makes no sound.
+    static void SetDefaultMenu(int index);
+    static void SetCurrentMenu(int index, bool invokeChange);
+
+    static void SetEnableToggle(int index, bool enable);
+    static void SetMenuReddot(int menuIndex, bool enable);
+    static bool GetMenuRedDot(int menuIndex);
+    static void SetMenuEffect(int menuIndex, bool enable);
+    // True makes the tab usable,
+    static void SetMenuLock(int menuIndex, bool flag);
+    // whereas here it makes the button unusable.
+    static void UiLock_CloseButton(bool isLocked);
+    static void ToggleMileage(bool flag);
+
+    static std::string GetContentsTitle(ScreenContentsType type);
+    static int GetContentsTitleIcon(ScreenContentsType type);
+
+    void SetTitle(ScreenContentsType type);
+    void SetCustomTitle(std::string_view title) { SetText("lbl_title", title); }
+    void HideCanvas(bool hide);
+    Ref<UIBase> GetScreenUI() const { return _currentScreenUI; }
+
+    eUIDrawType GetDrawType() const override { return eUIDrawType::Popup; }
+    bool HideWhenClose() const override { return true; }
+    void Refresh() override;
+
+protected:
+    void Init() override;
+    void OnShow() override;
+    void OnHide() override;
+
+private:
+    struct Tab {
+        Ref<Toggle> toggle;
+        Ref<Label> name;
+        Ref<SceneObject> reddot;
+        Ref<SceneObject> effect;
+    };
+
+    // Shows the bar for a screen, if that is still open when the bar is there.
+    static void Serve(Ref<UIBase> screen, ScreenContentsType type, std::function<void(UITopStateBar&)> apply);
+    static const Tab* FindTab(int index);
+    void ShowTabs(const std::vector<std::string>& menu);
+    void ReportTab(int index);
+    void OnBtnClose();
+
+    std::vector<Tab> _tabs;
+    std::vector<Ref<SceneObject>> _widgets;
+    Ref<UIBase> _currentScreenUI;
+    std::function<void(int)> _onTabClickResult;
+    std::function<void()> _onBtnCloseClickResult;
+    int _iconId = -1;
+};
+
+}

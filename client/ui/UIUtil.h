@@ -1,0 +1,161 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "client/Namespace.h"
+#include "client/data/Row.h"
+#include "client/protocol/enums/CashStore.h"
+#include "client/protocol/enums/Character.h"
+#include "client/protocol/enums/Dungeon.h"
+#include "client/protocol/enums/Item.h"
+#include "client/protocol/enums/Shop.h"
+#include "client/protocol/enums/Skill.h"
+#include "client/protocol/enums/Zone.h"
+#include "engine/base/DateTime.h"
+#include "engine/object/SceneObject.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Toggle.h"
+
+namespace vanta {
+
+struct CombatFloatingData;
+struct DialogueData;
+struct TeleportLinkData;
+struct UiStatInfoMerge;
+
+// How the game's values look to the player. Texts come in the player's language; for a value that has none they are
+// empty, colours are white and icons 0.
+class UIUtil {
+public:
+    // Controls (UIUtil.cpp). To one that is none, nothing is done.
+
+    // One that cannot be used lets touches through.
+    static void Interactable(Ref<Button> button, bool enable, Ref<SceneObject> disabledOverlay = {});
+    static void Interactable(Ref<Toggle> toggle, bool enable);
+    // White or grey, with all that is shown below it.
+    static void SetUIColor(Ref<Graphic> graphic, bool enable);
+    static float CalculateLineHeight(Label& text);
+    // The image is hidden until the icon has come.
+    static void SetClassSpriteIcon(Ref<Image> image, eCharacterClass characterClass);
+    // The origin and as many copies beside it as make `count`. `action` sets each up while it is hidden, the origin
+    // last.
+    template <class T>
+    static std::vector<Ref<T>> Duplicate(Ref<T> origin, int count,
+                                         std::type_identity_t<std::function<void(T&, int)>> action = nullptr);
+
+    // What the player writes (UIUtil.cpp).
+
+    // The most and the least letters of a text of only ASCII letters and digits, and of one without any; a mixed one
+    // counts in proportion.
+    static bool IsStringLengthValid(std::string_view text, int maxAscii, int maxOther, int minAscii, int minOther);
+    // 0 unless it is printable ASCII, Korean or a line feed.
+    static char32_t isValidateChar(char32_t ch);
+
+    // Numbers and times (UIUtilNumbers.cpp).
+
+    static bool CheckBalance(ePriceType priceType, int64_t cost);
+    // Beyond the limit: "999+".
+    static std::string GetDisplayCurrencyText(int64_t amount, int64_t limit, bool useComma);
+    // From ten thousand on, in ten thousands or hundred millions.
+    static std::string GetItemStack(int64_t count);
+    // The ten thousands, and then the rest.
+    static std::string GetTradePrice(int64_t price);
+    static std::string GetTradePriceFormatF2(double price);
+    // Below 10 with two decimals, for a graph with four; they are cut, not rounded.
+    static std::string GetTradeUnitPriceFormat(double unitPrice, bool forGraph);
+    // 0, and `a`, where `b` is 0.
+    static int Division(int a, int b) { return b == 0 ? 0 : static_cast<int>(int64_t{a} / b); }
+    static int Remainder(int a, int b) { return b == 0 ? a : static_cast<int>(int64_t{a} % b); }
+
+    // Two units at most, of those that are not 0.
+    static std::string GetFormattedTime(TimeSpan span, bool displayRemain);
+    // In these a unit is used once the time is more than one of it. All units as on a clock,
+    static std::string GetTimeString(double seconds);
+    // the largest alone,
+    static std::string GetTimeStringSimple(double seconds);
+    // the largest two,
+    static std::string GetTimeStringRestore(double seconds);
+    // or all down to the minutes.
+    static std::string GetTimeString2(double seconds);
+    // Hours and minutes of the day.
+    static std::string GetTimeString(TimeSpan span);
+    // "12/31", by the server's date.
+    static void UpdateDayFormattedText(Ref<Label> text, int addDay);
+    // 20240507 is "2024.05.07".
+    static std::string GetTradeTimeString(int dateIndex);
+
+    // Names, colours and icons (UIUtilNames.cpp).
+
+    static Color GetItemGradeColor(eItemRank rank);
+    // "RRGGBB"
+    static std::string GetItemGradeColorString(eItemRank rank);
+    static Color GetPetGradeColor(eItemRank rank);
+    static std::string ToItemGradeString(eItemRank rank);
+    // Sprites of the common atlas.
+    static std::string_view ToItemGradeBGSprite(eItemRank rank);
+    static std::string_view GetItemBGSpriteName(eItemRank rank);
+    static std::string_view ToPetGradeBGSprite(eItemRank rank);
+    // "[+3] Sword". `exceptAngleBracket` leaves out what stands in the first parentheses.
+    static std::string GetItemName(std::string_view itemName, int enchant, bool useRichFormat, bool exceptAngleBracket);
+
+    static std::string ParseColorTag(std::string_view message, const Color& color);
+    // Of what the player cannot afford or reach.
+    static Color GetImpossibleColor() { return Color::FromBytes(204, 64, 36); }
+    static Color GetZoneAreaTypeColor(eAreaType areaType);
+    static Color GetDungeonStayTimeChargingResetCycleColor(eResetCycle cycle);
+    static std::string GetDungeonStayTimeChargingResetCycleName(eResetCycle cycle);
+
+    static int GetIconIDByPriceType(ePriceType priceType);
+    static std::string GetStringByPriceType(ePriceType priceType);
+    static int GetPvpHistoryRankingIconId(int rank) { return rank >= 1 && rank <= 3 ? 160010 + rank : 0; }
+    static std::string GetSkillTypeString(eSkillType type);
+    static std::string ToLocalString(eResetRechargeType type, int current, int limit);
+
+    // None stands for all classes.
+    static int GetClassFillterIconId(eCharacterClass characterClass);
+    static std::string GetClassName(eCharacterClass characterClass);
+    static std::string GetClassSpriteName(eCharacterClass characterClass);
+    static std::string GetClassGroupSpriteName(eCharacterClass group);
+    // Red unless `myClass` is among them, or None.
+    static std::string GetUseClass(const std::vector<eCharacterClass>& classes, eCharacterClass myClass);
+
+    static std::string ToAreaFullName(const TeleportLinkData& link);
+    // A line for each stat that counts towards it, as the player's character has them.
+    static std::string ToMergeStatTooltip(const UiStatInfoMerge& row);
+    static std::string GetCombatFloatingPath(Row<CombatFloatingData> row);
+    static std::string GetSkillMoviePath(int skillId);
+    // Steps count from 0.
+    static std::string GetDialogCurrentMsg(int step, const DialogueData& dialogue);
+    static int GetDialogCurrentVoice(int step, const DialogueData& dialogue);
+    static int GetDialogMaxLineCount(const DialogueData& dialogue);
+
+private:
+    static Ref<SceneObject> CopyBeside(SceneObject& origin, int number);
+};
+
+template <class T>
+std::vector<Ref<T>> UIUtil::Duplicate(Ref<T> origin, int count,
+                                      std::type_identity_t<std::function<void(T&, int)>> action) {
+    std::vector<Ref<T>> all = {origin};
+    bool wasActive = origin->Object().IsActiveSelf();
+    auto setUp = [&](int index) {
+        if (!action) return;
+        action(*all[index], index);
+        all[index]->Object().SetActive(wasActive);
+    };
+    if (action) origin->Object().SetActive(false);
+    for (int i = 1; i < count; ++i) {
+        all.push_back(CopyBeside(origin->Object(), i)->template Get<T>());
+        setUp(i);
+    }
+    setUp(0);
+    return all;
+}
+
+}

@@ -1,0 +1,167 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "client/features/inventory/InstanceItem.h"
+#include "client/ui/UIBase.h"
+#include "client/ui/cards/ItemDetailRequest.h"
+#include "client/ui/widgets/LongPressButton.h"
+#include "client/ui/widgets/LongPressToggle.h"
+
+namespace vanta {
+
+class UICardInventoryGroup;
+struct TradeItemPacket;
+
+// An item's icon, wherever one is shown. Its switches say which marks it has and what a finger does to it. It never
+// changes the item, and but for the cooldown it is drawn anew only when it is told to.
+//
+// It comes out of the pool as its last owner left it, but for his callbacks and his toggle group.
+class UICardItemSlot : public UIBase, public PoolableUI {
+public:
+    using ItemPtr = std::shared_ptr<InstanceItem>;
+
+    // Bits.
+    enum Functions : int32_t {
+        // A click uses the item; with Selectable, a click on the card that is selected.
+        Usable = 1 << 1,
+        Selectable = 1 << 2,
+        LongPressDetailInfo = 1 << 3,
+        Cooldown = 1 << 4,
+        SimpleTooltip = 1 << 5,
+        StackText = 1 << 10,
+        // The card that is selected says what a click would do.
+        UseableText = 1 << 11,
+        NewItemIcon = 1 << 12,
+        EquippedIcon = 1 << 13,
+        CanNotUseImage = 1 << 14,
+        GradeBackground = 1 << 15,
+        Locked = 1 << 16,
+        // Only without Locked.
+        LockButton = 1 << 17,
+        EnchantLevel = 1 << 18,
+        IconRaycast = 1 << 19,
+        CheckTarget = 1 << 20,
+        AttachedOption = 1 << 21,
+        Broken = 1 << 22,
+        GreyEmptyIcon = 1 << 23,
+        ApprisalIcon = 1 << 24,
+        QuickSlotEmpty = 1 << 25,
+        All = INT32_MAX,
+
+        DISPLAY_ITEM_SLOT_ATTR = SimpleTooltip | StackText | GradeBackground | EnchantLevel | AttachedOption | Broken,
+        REWARD_ITEM_SLOT_ATTR = DISPLAY_ITEM_SLOT_ATTR | LongPressDetailInfo | IconRaycast | ApprisalIcon,
+        QUICK_SLOT_ITEM = Usable | StackText | EquippedIcon | CanNotUseImage | GradeBackground | EnchantLevel |
+                          IconRaycast | AttachedOption | Broken | QuickSlotEmpty,
+        INVEN_SLOT_ITEM = All & ~(GreyEmptyIcon | QuickSlotEmpty),
+    };
+
+    // While the bag overflows, an empty card says so.
+    bool IsUseOverSlot = false;
+    // How a long press opens the details.
+    ItemDetailRequest detail;
+
+    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
+
+    // What it shows (UICardItemSlotMarks.cpp).
+
+    const ItemPtr& Item() const { return _item; }
+    void SetData(ItemPtr data);
+    void SetTradeData(const TradeItemPacket& data);
+    // Outside of a zone it only shows whether there is an item.
+    void UpdateData();
+    void UseFunctions(int32_t options, bool enable, bool updateImmediately = false);
+    // Any of them.
+    bool Has(int32_t options) const { return (_func & options) != 0; }
+    bool IconLoaded();
+
+    // Until the card is drawn anew.
+    void SetSelectInfo(bool shown) { SetActive("btn_select", shown); }
+    void SetCompleteData(bool shown) { SetActive("disabled", shown); }
+    void SetRedDot(bool shown) { SetActive("newItem", shown); }
+    void SetCollectionComplete(bool shown) { SetActive("obj_collectioncomplete", shown); }
+    void SetCollectionRegister(bool shown) { SetActive("obj_collectionregister", shown); }
+    void SetCheckIcon(bool shown) { SetActive("check", shown); }
+    void SetGreyEmptyIcon(bool shown) { SetActive("enchantEmptyIcon", shown); }
+    bool IsCheckIcon() { return Element("check")->IsActiveSelf(); }
+
+    void SetEnchantColor(bool isRed);
+    // Of the grade's frame and that of the selection.
+    void GradeScale(Vector2 size);
+    // The middle of its upper edge.
+    Vector3 GetWorldTopPos() const;
+
+    // What it does (UICardItemSlot.cpp).
+
+    // In place of the item's name, of the bag's use of it, and of the test of class and level.
+    void OverrideTooltip(std::string text) { _customTooltip = std::move(text); }
+    // A click on the empty card runs it with none.
+    void OverrideUseFunction(std::function<void(const ItemPtr&)> func, std::string text);
+    void OverrideCanUseCheckFunction(std::function<bool(const InstanceItem&)> func) { _customCanUse = std::move(func); }
+    // Without a group the callback is dropped as well.
+    void SetToggleGroup(Ref<ToggleGroup> toggleGroup, std::function<void(UICardItemSlot&, bool)> changeCallback);
+
+    bool IsSelected() const { return _toggle->IsOn(); }
+    const Ref<LongPressToggle>& GetSelectToggle() const { return _toggle; }
+    const Ref<LongPressButton>& ButtonSelect() const { return _btnSelect; }
+    // As a tap does: selects it, or clicks it if it is selected.
+    void OnClickByForce();
+    void ButtonClick();
+    void LongPressShowDetail();
+
+    void OnPush() override;
+
+protected:
+    void Init() override;
+    void OnShow() override;
+
+private:
+    bool HasRow() const { return _item && _item->itemData(); }
+    bool IsEquipment() const;
+
+    void OnToggleChanged(bool enable);
+    void EmptyClick();
+    void OnLockButton();
+    void ShowSimpleTooltip();
+    void ShowNotUseMessage();
+    void ShowUseText();
+    std::string GetUseText() const;
+
+    // Which of its three faces it shows.
+    void ShowFace(std::string_view key);
+    void ShowMarks();
+    void ShowTexts();
+    std::string StackString() const;
+    void ShowGrade();
+    void ShowControls();
+    void ShowOptions();
+    bool CanUse() const;
+    void ShowBagState();
+    void AttachOverlay(std::string_view holder, bool isLock);
+    void DropOverlay();
+    void UpdateCooldown();
+    Routine CountDown();
+    void ShowCooldown(bool shown);
+
+    ItemPtr _item;
+    int32_t _func = All;
+    Vector2 _defaultSizeDelta;
+    Ref<LongPressToggle> _toggle;
+    Ref<LongPressButton> _btnSelect;
+    std::string_view _gradeSprite;
+
+    std::string _customTooltip;
+    std::string _customUseText;
+    std::function<bool(const InstanceItem&)> _customCanUse;
+    std::function<void(const ItemPtr&)> _customUse;
+    std::function<void(UICardItemSlot&, bool)> _onChangCallback;
+
+    Ref<UICardInventoryGroup> _overlay;
+    // Counts the overlays that were dropped, so that one that comes too late is known.
+    int _overlayTurn = 0;
+    RoutineHandle _cooldownCo;
+};
+
+}

@@ -1,0 +1,78 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "client/ui/lists/BaseCachedCards.h"
+
+namespace vanta {
+
+// Cards that their owner fills:
+//
+//     _rewards.emplace(Element("obj_rewards"));
+//     _rewards->OnReloaded = [this](int index, UICardItemSlot& card) { card.SetData(_items[index]); };
+//     _rewards->Reload(count);
+template <class T>
+class CachedCards : public BaseCachedCards {
+public:
+    std::function<void()> OnStarted;
+    std::function<void(int index, T& card)> OnRemoved;
+    std::function<void(int index, T& card)> OnReloaded;
+    std::function<void()> OnCompleted;
+
+    explicit CachedCards(Ref<SceneObject> content, bool createUIPool = false)
+        : BaseCachedCards(content, ComponentKind::Of<T>(), createUIPool) {}
+
+    std::vector<Ref<T>> Cards() const {
+        std::vector<Ref<T>> cards;
+        for (const Ref<UIBase>& card : BaseCards()) cards.push_back(static_cast<T*>(card.Get()));
+        return cards;
+    }
+
+protected:
+    void OnStart() override {
+        if (OnStarted) OnStarted();
+    }
+    void OnRemove(int index, UIBase& card) override {
+        if (OnRemoved) OnRemoved(index, static_cast<T&>(card));
+    }
+    void OnReload(int index, UIBase& card) override {
+        if (OnReloaded) OnReloaded(index, static_cast<T&>(card));
+    }
+    void OnComplete() override {
+        if (OnCompleted) OnCompleted();
+    }
+};
+
+// Cards that fill themselves, each from one entry: `void OnReloaded(const Data&)`.
+template <class T, class Data>
+class CachedCardList : public BaseCachedCards {
+public:
+    explicit CachedCardList(Ref<SceneObject> content, bool createUIPool = false)
+        : BaseCachedCards(content, ComponentKind::Of<T>(), createUIPool) {}
+
+    // Of a copy of a list, or of a map.
+    template <class Entries>
+    void Reload(const Entries& list) {
+        _list = std::vector<Data>(std::begin(list), std::end(list));
+        BaseCachedCards::Reload(static_cast<int>(_list.size()));
+    }
+
+protected:
+    void OnReload(int index, UIBase& card) override {
+        if constexpr (requires(T& typed, Data& entry) { typed.OnReloaded(entry); }) {
+            static_cast<T&>(card).OnReloaded(_list[index]);
+        } else {
+            static_cast<T&>(card).OnReloaded(_list[index].first, _list[index].second);
+        }
+    }
+
+private:
+    std::vector<Data> _list;
+};
+
+// The same from a map: `void OnReloaded(const Key&, const Value&)`.
+template <class T, class Key, class Value>
+using CachedCardDictinary = CachedCardList<T, std::pair<Key, Value>>;
+
+}

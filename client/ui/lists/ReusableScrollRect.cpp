@@ -1,0 +1,97 @@
+#include "client/ui/lists/ReusableScrollRect.h"
+
+namespace vanta {
+
+namespace {
+
+const RegisteredKind<ReusableScrollRect> registered;
+
+}
+
+// A list that is hidden from the start has not been created when its window fills it.
+ReusableContent& ReusableScrollRect::reusableContent() {
+    if (_reusableContent) return *_reusableContent;
+    Ref<SceneObject> content = Content() ? &Content()->Object() : SceneObject::Create("content", &Object());
+    _reusableContent = content->GetOrAdd<ReusableContent>();
+    SetContent(&_reusableContent->Element());
+    ChangeScrollDirection(_reusableContent->scrollDirection);
+    if (_reusableContent->infiniteLoop) movement = ScrollMovement::Endless;
+    _resized = Opening()->OnResized([content = _reusableContent] {
+        if (content) content->Refit();
+    });
+    SetBaseItem(_baseItem);
+    return *_reusableContent;
+}
+
+void ReusableScrollRect::SetBaseItem(Ref<SceneObject> baseItem) {
+    if (baseItem) reusableContent().SetBaseItem(Keep(baseItem));
+}
+
+void ReusableScrollRect::ToggleForceSet(bool enable) {
+    if (!enable) return reusableContent().DeselectAll();
+    for (const Ref<IReusableItem>& slot : reusableContent().GetSlotObjectList()) {
+        if (Ref<Toggle> toggle = slot->selectToggle()) toggle->SetOn(true);
+    }
+}
+
+void ReusableScrollRect::MoveToScroll(int index) {
+    ReusableContent& content = reusableContent();
+    Axis axis = content.ScrollAxis();
+    float hidden = Along(Content()->Size() - Opening()->Size(), axis);
+    float share = hidden > 0 ? std::clamp(content.Pitch() * index / hidden, 0.0f, 1.0f) : 0;
+    Stop();
+    SetPosition(axis, axis == Axis::Vertical ? 1 - share : share);
+    content.FollowView();
+}
+
+void ReusableScrollRect::ChangeContstraint(Constraint constraint, int constraintCount) {
+    ReusableContent& content = reusableContent();
+    content.constraint = constraint;
+    content.constraintCount = constraintCount;
+    content.Refit();
+    // Each slot stands for another index now.
+    content.SetItemMax(content.itemCountMax);
+}
+
+void ReusableScrollRect::ChangeSlotInterval(Edges padding, Vector2 cellSize, Vector2 spacing) {
+    ReusableContent& content = reusableContent();
+    content.padding = padding;
+    content.cellSize = cellSize;
+    content.spacing = spacing;
+    content.Refit();
+}
+
+void ReusableScrollRect::ChangeScrollDirection(ScrollDirection direction) {
+    vertical = direction == ScrollDirection::Vertical;
+    horizontal = !vertical;
+    reusableContent().scrollDirection = direction;
+    reusableContent().Refit();
+}
+
+void ReusableScrollRect::OnCreated() {
+    ScrollView::OnCreated();
+    reusableContent();
+}
+
+void ReusableScrollRect::OnLateFrame() {
+    ScrollView::OnLateFrame();
+    reusableContent().FollowView();
+}
+
+// A stored template is copied, so that nobody has to hold it.
+Ref<SceneObject> ReusableScrollRect::Keep(Ref<SceneObject> baseItem) {
+    reusableContent();
+    if (!_container) {
+        _container = SceneObject::Create("BaseObjectContainer", &Object());
+        _container->SetActive(false);
+        _container->Add<Rectangle>()->SetAnchor(Anchor::Fill);
+    }
+    if (!baseItem->IsLive()) baseItem = SceneObject::Copy(baseItem, _container);
+    baseItem->SetParent(_container, Placing::KeepLocal);
+    baseItem->SetLocalScale({1, 1, 1});
+    // Slots are hidden until they are bound.
+    baseItem->SetActive(false);
+    return baseItem;
+}
+
+}

@@ -1,0 +1,54 @@
+#include "client/ui/popups/LockLoadingScreen.h"
+
+#include "engine/base/Clock.h"
+#include "engine/graphics/Material.h"
+#include "engine/graphics/Shader.h"
+#include "engine/ui/InterfaceShader.h"
+
+namespace vanta {
+
+namespace {
+
+const RegisteredKind<LockLoadingScreen> registered("UI/Common/LockLoadingScreen.prefab");
+
+constexpr float Duration = 2;
+// The material's value goes from this, where all is covered, to its negative.
+constexpr float Covered = 1500;
+constexpr std::string_view Edge = "Vector1_569D0B69";
+
+const Shader dissolve("Interface/Dissolve", InterfaceShader::VertexSource, R"(
+uniform sampler2D _MainTex;
+uniform float Vector1_569D0B69;
+in vec2 pixelUv;
+in vec4 pixelColor;
+out vec4 color;
+
+void main() {
+    float grain = fract(sin(dot(floor(gl_FragCoord.xy / 6.0), vec2(12.9, 78.2))) * 437.5);
+    float left = Vector1_569D0B69 / 3000.0 + 0.5;
+    color = texture(_MainTex, pixelUv) * pixelColor;
+    color.a *= clamp((left * 1.25 - grain) * 4.0, 0.0, 1.0);
+}
+)");
+
+}
+
+void LockLoadingScreen::Init() {
+    RectTransform().SetSize(Axis::Vertical, RectTransform().Width());
+    Ref<Image> image = Object().Find<Image>(Search::WithInactive);
+    if (!image || !image->GetMaterial()) return;
+    _mat = image->GetMaterial()->Copy();
+    _mat->SetFloat(Edge, Covered);
+    image->SetMaterial(_mat);
+}
+
+Routine LockLoadingScreen::Dissolve() {
+    for (float time = 0; time < Duration;) {
+        time += Clock::FrameTime();
+        if (_mat) _mat->SetFloat(Edge, Covered * (1 - 2 * time / Duration));
+        co_await NextFrame();
+    }
+    Close();
+}
+
+}

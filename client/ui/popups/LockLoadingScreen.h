@@ -1,0 +1,24 @@
+#pragma once
+
+#include "client/ui/UIBase.h"
+
+namespace vanta {
+
+// A lock that covers the screen, and dissolves when it goes.
+class LockLoadingScreen : public UIBase {
+public:
+    eUIDrawType GetDrawType() const override { return eUIDrawType::Lock; }
+
+    void SetHide() { StartRoutine(_dissolving, Dissolve()); }
+
+protected:
+    void Init() override;
+
+private:
+    Routine Dissolve();
+
+    Asset<Material> _mat;
+    RoutineHandle _dissolving;
+};
+
+}

@@ -1,0 +1,26 @@
+#include "client/ui/popups/LockProgressScreen.h"
+
+#include "client/ui/UIManager.h"
+
+namespace vanta {
+
+namespace {
+
+const RegisteredKind<LockProgressScreen> registered("UI/Common/LockProgressScreen.prefab");
+
+}
+
+void LockProgressScreen::ShowProgressScreen(bool showSpinLogo) {
+    UIManager* manager = UIManager::Existing();
+    if (!manager) return;
+    manager->CreateUIAsync<LockProgressScreen>([showSpinLogo](LockProgressScreen& screen) {
+        screen.Object().SetActive(true);
+        screen.SetActive("logo", showSpinLogo);
+    });
+}
+
+void LockProgressScreen::HideProgressScreen() {
+    if (UIManager* manager = UIManager::Existing()) manager->CloseUI<LockProgressScreen>();
+}
+
+}

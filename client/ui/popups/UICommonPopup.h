@@ -1,0 +1,24 @@
+#pragma once
+
+#include <functional>
+
+#include "client/ui/PopupParam.h"
+#include "client/ui/UIBase.h"
+
+namespace vanta {
+
+// What the popups of MessageManager share: a title, a body, yes and no. An answer hides the popup for its next use.
+class UICommonPopup : public UIBase {
+public:
+    eUIDrawType GetDrawType() const override { return eUIDrawType::Popup; }
+
+protected:
+    void Init() override { IsUseBackButton = true; }
+    void OnHide() override;
+
+    // In front of the other popups.
+    void DisplayQuestion(const PopupYesNoParam& param);
+    std::function<void()> Answering(std::function<void()> action);
+};
+
+}

@@ -1,0 +1,30 @@
+#include "client/ui/popups/UIHelpPopup.h"
+
+#include "engine/input/Input.h"
+
+namespace vanta {
+
+namespace {
+
+const RegisteredKind<UIHelpPopup> registered("UI/PK/UIHelpPopup.prefab");
+
+}
+
+void UIHelpPopup::SetData(std::string_view msg, std::string_view title, std::function<void()> onResult) {
+    if (!title.empty()) SetText("text_title", title);
+    SetText("text_contents", msg);
+    SetButtonClickHandler("btn_yes", onResult ? onResult : [this] { Close(); });
+}
+
+void UIHelpPopup::Init() {
+    IsUseBackButton = true;
+    SetButtonClickHandler("btn_yes", [this] { Close(); });
+    SetButtonClickHandler("btnClose", [this] { Close(); }, eUISoundType::closeBtnClick);
+}
+
+void UIHelpPopup::OnFrame() {
+    const Input& input = Input::Instance();
+    if (input.PointerWentDown() && !Element<Rectangle>("obj_bg")->Contains(input.PointerPosition())) Close();
+}
+
+}

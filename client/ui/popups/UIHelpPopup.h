@@ -1,0 +1,23 @@
+#pragma once
+
+#include <functional>
+#include <string_view>
+
+#include "client/ui/UIBase.h"
+
+namespace vanta {
+
+// Explains something. A touch beside it closes it.
+class UIHelpPopup : public UIBase {
+public:
+    eUIDrawType GetDrawType() const override { return eUIDrawType::Popup; }
+
+    // Without a title the template's stays. With `onResult`, yes runs that and leaves the popup open.
+    void SetData(std::string_view msg, std::string_view title = {}, std::function<void()> onResult = nullptr);
+
+protected:
+    void Init() override;
+    void OnFrame() override;
+};
+
+}

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "client/ui/UIBase.h"
+
+namespace vanta {
+
+// Asks for a number:
+//
+//     UIKeyPadPopup::ShowPad({.maxNumber = count, .fn = [this](int chosen) { Sell(chosen); }});
+class UIKeyPadPopup : public UIBase {
+public:
+    // A count has separators, and buttons for one more, one less and the most.
+    enum class eKeyPadMode { Counting, SimpleInt };
+
+    struct Request {
+        // Empty for the usual one.
+        std::string title;
+        int maxNumber = 0;
+        std::function<void(int)> fn;
+        eKeyPadMode mode = eKeyPadMode::Counting;
+        // The back key does not run it.
+        std::function<void()> onCancel;
+        bool allowZero = true;
+        // With both, the pad stands beside that rectangle and takes this position.
+        eUIPositionType eCustomPosType = eUIPositionType::None;
+        Ref<Rectangle> dependentRect;
+        bool isBackBlock = false;
+    };
+
+    // Nothing opens without a number to choose, or somebody to tell it.
+    static void ShowPad(Request request);
+
+    eUIDrawType GetDrawType() const override { return eUIDrawType::Popup; }
+    eUIPositionType GetPositionType() const override { return _eUIPosType; }
+    void Close() override;
+
+protected:
+    void Init() override;
+
+private:
+    void SetRequest(const Request& request);
+    void ApplyCustomPosition(eUIPositionType customPos, const Rectangle& dependentRootRect);
+    void SetNumber(int64_t number);
+    void OnClickOK();
+
+    Request _request;
+    eUIPositionType _eUIPosType = eUIPositionType::None;
+    int _currentNumber = 0;
+};
+
+}

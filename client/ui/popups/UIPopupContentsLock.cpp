@@ -1,0 +1,37 @@
+#include "client/ui/popups/UIPopupContentsLock.h"
+
+#include "client/core/text/Localization.h"
+#include "client/data/records/Ui.h"
+#include "engine/base/Clock.h"
+#include "engine/input/Input.h"
+
+namespace vanta {
+
+namespace {
+
+const RegisteredKind<UIPopupContentsLock> registered("UI/Popup/UIPopupContentsLock.prefab");
+
+constexpr float PopupShowTime = 2;
+
+}
+
+void UIPopupContentsLock::EnqueuePopup(const RowList<UIConfig>& rows) {
+    for (Row<UIConfig> row : rows) _msgQueue.push_back(row->UILockDesc);
+    if (_leftPlaytime <= 0) DequeuePopup();
+}
+
+void UIPopupContentsLock::OnFrame() {
+    _leftPlaytime -= Clock::FrameTime();
+    if (_leftPlaytime <= 0 || Input::Instance().PointerWentDown()) DequeuePopup();
+}
+
+void UIPopupContentsLock::DequeuePopup() {
+    if (_msgQueue.empty()) return Close();
+    SetText("txt_message", Localization::Get(_msgQueue.front()));
+    _msgQueue.pop_front();
+    _leftPlaytime = PopupShowTime;
+    UIBaseFunction::PlayAni(Element("ani_show"));
+    PlayAni();
+}
+
+}

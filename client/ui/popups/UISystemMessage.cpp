@@ -1,0 +1,191 @@
+#include "client/ui/popups/UISystemMessage.h"
+
+#include <algorithm>
+
+#include "client/data/DataManager.h"
+#include "client/data/loaders/LoaderConstantConfig.h"
+#include "engine/base/Clock.h"
+
+namespace vanta {
+
+namespace {
+
+const RegisteredKind<UISystemMessage> registered("UI/Popup/UISystemMessage.prefab");
+
+constexpr size_t MostToastsWaiting = 51;
+// In seconds.
+constexpr float ToastEntry = 0.3f;
+constexpr float ToastFade = 0.4f;
+constexpr float EventFade = 0.25f;
+constexpr float AdBlink = 0.05f;
+// In units a second.
+constexpr float NoticeMoveSpeed = 100;
+constexpr int EventSound = 100052;
+
+float ToastSeconds() {
+    return UISystemMessage::DisplaySeconds("ToastMessageTime", 3);
+}
+
+float EventSeconds() {
+    return UISystemMessage::DisplaySeconds("EventMessageTime", 3);
+}
+
+void SetAlpha(Label& text, float alpha) {
+    Color color = text.GetColor();
+    color.a = alpha;
+    text.SetColor(color);
+}
+
+Routine Fade(Ref<FadeGroup> group, float from, float to, float seconds) {
+    for (float time = 0; time < seconds; time += Clock::FrameTime()) {
+        group->SetAlpha(Lerp(from, to, time / seconds));
+        co_await NextFrame();
+    }
+    group->SetAlpha(to);
+}
+
+}
+
+void UISystemMessage::ShowToastMessage(std::string msg) {
+    if (_toastRunning.size() >= MostToastsWaiting) return;
+    SetActive("obj_mid", true);
+    _toastRunning.push_back(std::move(msg));
+}
+
+void UISystemMessage::OnNoticeStart() {
+    StartRoutine(_noticeFadeCo, Fade(Element<FadeGroup>("canvas_notice"), 0, 1, 1));
+}
+
+void UISystemMessage::DisplayNotice(std::string_view msg) {
+    SetActive("canvas_notice", true);
+    Ref<Label> text = Element<Label>("txt_notice");
+    text->SetText(msg);
+    float width = text->PreferredWidth();
+    float halfMask = Element<Rectangle>("mask")->Width() / 2;
+    // Its left end, from the middle of the band.
+    Rectangle& place = text->Element();
+    place.SetSize(Axis::Horizontal, width);
+    place.SetAnchoredPosition({halfMask + 200, place.AnchoredPosition().y});
+    StartRoutine(_noticeMoveCo, MoveNotice(text, -halfMask - width));
+}
+
+void UISystemMessage::OnAllNoticeEnd() {
+    StartRoutine(_noticeFadeCo, EndNotices());
+}
+
+void UISystemMessage::ShowAdMessage(std::string_view msg) {
+    SetText("txt_top", msg);
+    StartRoutine(_showAdCo, HoldAd());
+}
+
+void UISystemMessage::ShowEventMessage(std::string_view msg) {
+    SetText("txt_event", msg);
+    UIBaseFunction::PlayUISound(EventSound);
+    StartRoutine(_eventCo, HoldEvent());
+}
+
+void UISystemMessage::ShowZoneOrAreaEnterMessage(std::string_view name) {
+    SetText("txt_zone", name);
+    StartRoutine(_zoneCo, HoldZone());
+}
+
+float UISystemMessage::DisplaySeconds(std::string_view constant, float otherwise) {
+    Row<ConstantConfig> row = DataManager::Get<LoaderConstantConfig>().GetConstantCofigData(constant);
+    return row ? static_cast<float>(row->Value1) : otherwise;
+}
+
+void UISystemMessage::OnShow() {
+    for (const char* line : {"canvas_notice", "obj_top", "txt_toast1", "txt_toast2", "obj_zone"}) {
+        SetActive(line, false);
+    }
+    _isADDisplaying = false;
+    ClearEventMessage();
+    StartRoutine(UpdateToastMessage());
+}
+
+Routine UISystemMessage::UpdateToastMessage() {
+    while (true) {
+        co_await Seconds(0.1f);
+        if (_toastRunning.empty()) continue;
+        while (_toastLine2.Running()) co_await NextFrame();
+        std::string msg = std::move(_toastRunning.front());
+        _toastRunning.pop_front();
+        if (_toastLine1.Running()) {
+            StartRoutine(_toastLine2, EnterToast(std::move(msg)));
+        } else {
+            StartRoutine(_toastLine1, HoldToast(std::move(msg), ToastSeconds()));
+        }
+    }
+}
+
+Ref<Label> UISystemMessage::ShowToastLine(std::string_view key, std::string_view msg) {
+    Ref<Label> text = Element<Label>(key);
+    text->SetText(msg);
+    SetAlpha(*text, 1);
+    text->Object().SetActive(true);
+    return text;
+}
+
+Routine UISystemMessage::HoldToast(std::string msg, float seconds) {
+    Ref<Label> text = ShowToastLine("txt_toast1", msg);
+    co_await Seconds(seconds);
+    for (float share = 0; share < 1; share += Clock::FrameTime() / ToastFade) {
+        SetAlpha(*text, Lerp(0.5f, 0.0f, share * share * (3 - 2 * share)));
+        co_await NextFrame();
+    }
+    text->Object().SetActive(false);
+}
+
+Routine UISystemMessage::EnterToast(std::string msg) {
+    Ref<Label> text = ShowToastLine("txt_toast2", msg);
+    co_await Seconds(ToastEntry);
+    StartRoutine(_toastLine1, HoldToast(msg, ToastSeconds() - ToastEntry));
+    text->Object().SetActive(false);
+}
+
+Routine UISystemMessage::MoveNotice(Ref<Label> text, float end) {
+    for (Vector2 at = text->Element().AnchoredPosition(); at.x > end; at.x -= NoticeMoveSpeed * Clock::FrameTime()) {
+        text->Element().SetAnchoredPosition(at);
+        co_await NextFrame();
+    }
+    if (NextNoticeHandler) NextNoticeHandler();
+}
+
+Routine UISystemMessage::EndNotices() {
+    co_await Fade(Element<FadeGroup>("canvas_notice"), 1, 0, 1);
+    SetActive("canvas_notice", false);
+}
+
+Routine UISystemMessage::HoldAd() {
+    _isADDisplaying = true;
+    SetActive("obj_top", true);
+    co_await Seconds(DisplaySeconds("AdMessageTime", 3));
+    SetActive("obj_top", false);
+    co_await Seconds(AdBlink);
+    _isADDisplaying = false;
+    if (NextADHandler) NextADHandler();
+}
+
+Routine UISystemMessage::HoldEvent() {
+    _isEventDisplaying = true;
+    SetActive("obj_event", true);
+    co_await Fade(Element<FadeGroup>("obj_event"), 0, 1, EventFade);
+    co_await Seconds(EventSeconds());
+    co_await Fade(Element<FadeGroup>("obj_event"), 1, 0, EventFade);
+    ClearEventMessage();
+}
+
+void UISystemMessage::ClearEventMessage() {
+    SetActive("obj_event", false);
+    _isEventDisplaying = false;
+    if (NextEventHandler) NextEventHandler();
+}
+
+Routine UISystemMessage::HoldZone() {
+    SetActive("obj_zone", true);
+    UIBaseFunction::PlayAni(Element("obj_zone"));
+    co_await Seconds(EventSeconds());
+    SetActive("obj_zone", false);
+}
+
+}

@@ -1,0 +1,20 @@
+#include "client/ui/widgets/DeepColorButton.h"
+
+#include "engine/object/SceneObject.h"
+
+namespace vanta {
+
+namespace {
+
+const RegisteredKind<DeepColorButton> registered;
+
+}
+
+void DeepColorButton::ShowState(ControlState state, bool atOnce) {
+    if (look != StateLook::Tint) return;
+    for (const Ref<Graphic>& graphic : Object().FindAll<Graphic>()) {
+        graphic->FadeTo(ColorOf(state), atOnce ? 0 : fadeTime);
+    }
+}
+
+}

@@ -1,0 +1,35 @@
+#include "client/ui/widgets/GridLayoutGroupStretchFitter.h"
+
+#include <cmath>
+
+#include "engine/object/SceneObject.h"
+#include "engine/ui/GridLayout.h"
+
+namespace vanta {
+
+namespace {
+
+const RegisteredKind<GridLayoutGroupStretchFitter> registered;
+
+}
+
+void GridLayoutGroupStretchFitter::OnFrame() {
+    Ref<GridLayout> grid = Object().Get<GridLayout>();
+    bool fillsParent = Element().AnchorMin() == Vector2{0, 0} && Element().AnchorMax() == Vector2{1, 1};
+    if (!grid || !fillsParent || (grid->Columns() <= 0 && grid->Rows() <= 0)) return;
+
+    Axis axis = grid->Columns() > 0 ? Axis::Horizontal : Axis::Vertical;
+    int cells = grid->Columns() > 0 ? grid->Columns() : grid->Rows();
+    float side = std::abs(Along(Element().Size(), axis)) / cells - BothSides(grid->Padding(), axis) -
+                 Along(grid->Spacing(), axis) / 2;
+    Vector2 cell = makeCellSizeSquare ? Vector2{side, side} : grid->CellSize();
+    Along(cell, axis) = side;
+    grid->SetCellSize(cell);
+
+    if (!alignCenterWhenFit || !targetRect || Object().ChildCount() == 0) return;
+    bool fits = targetRect->Width() > RowLength(static_cast<int>(Object().ChildCount()), cell.x, grid->Spacing().x);
+    grid->SetAlignment(fits ? Alignment::Center : Alignment::Left);
+    if (fits) Element().SetSizeDelta({});
+}
+
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "client/Namespace.h"
+#include "engine/ui/ElementPart.h"
+
+namespace vanta {
+
+// Beside a grid that fills its parent: sizes the cells so that its columns, or its rows, fill it.
+class GridLayoutGroupStretchFitter : public ElementPart {
+public:
+    template <class Visitor>
+    static void Members(Visitor&& member) {
+        member("makeCellSizeSquare", &GridLayoutGroupStretchFitter::makeCellSizeSquare);
+        member("alignCenterWhenFit", &GridLayoutGroupStretchFitter::alignCenterWhenFit);
+        member("targetRect", &GridLayoutGroupStretchFitter::targetRect);
+    }
+
+    bool makeCellSizeSquare = false;
+    // A row that is shorter than `targetRect` stands in the middle.
+    bool alignCenterWhenFit = false;
+    Ref<Rectangle> targetRect;
+
+protected:
+    void OnFrame() override;
+};
+
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "client/Namespace.h"
+#include "engine/ui/ElementPart.h"
+
+namespace vanta {
+
+// Keeps an element that covers the screen away from notches and round corners.
+class SafeAreaUI : public ElementPart {
+public:
+    template <class Visitor>
+    static void Members(Visitor&& member) {
+        member("IsBG", &SafeAreaUI::IsBG);
+    }
+
+    // A background, which covers the whole screen wherever it stands.
+    bool IsBG = false;
+
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+    // Its window may have been placed only after it was enabled.
+    void OnStarted() override { OnLandscape(); }
+
+private:
+    void OnLandscape();
+    void IgnoreSafeArea();
+
+    Subscription _turned;
+    Subscription _resized;
+};
+
+}

@@ -1,0 +1,260 @@
+// Plays through the windows that all features share, and writes a picture of each: gallery FOLDER [Korean].
+
+#include <cstdio>
+#include <cstdlib>
+#include <optional>
+
+#include "client/core/CurrencyHelper.h"
+#include "client/core/util/ServerTime.h"
+#include "client/data/loaders/LoaderSystemMessage.h"
+#include "client/data/records/Ui.h"
+#include "client/ui/UINeighbours.h"
+#include "client/ui/UITopStateBar.h"
+#include "client/ui/cards/UICardItemSlotReusable.h"
+#include "client/ui/lists/CachedCards.h"
+#include "client/ui/lists/ReusableScrollRect.h"
+#include "client/ui/popups/LockLoadingScreen.h"
+#include "client/ui/popups/LockProgressScreen.h"
+#include "client/ui/popups/UIHelpPopup.h"
+#include "client/ui/popups/UIKeyPadPopup.h"
+#include "client/ui/widgets/RenderSceneScreen.h"
+#include "demo/tools/Player.h"
+#include "demo/tools/SampleGame.h"
+#include "engine/Engine.h"
+#include "engine/graphics/Picture.h"
+#include "engine/ui/Outline.h"
+
+using namespace vanta;
+
+namespace {
+
+// Only the frames of the pictures are drawn.
+constexpr int Never = 1'000'000;
+
+struct Example {
+    std::string name;
+    std::shared_ptr<InstanceItem> item;
+};
+
+std::vector<Example> CardStates() {
+    std::vector<Example> states;
+    auto add = [&](std::string name, int itemId, int64_t count = 1, int enchantLevel = 0) -> InstanceItem& {
+        return *states.emplace_back(name, std::make_shared<InstanceItem>(itemId, count, enchantLevel)).item;
+    };
+    states.push_back({"empty"});
+    add("plain", 111);
+    add("count", 401, 128);
+    add("many", 1, 1'250'000);
+    add("experience", 101, 150);
+    add("enchanted", 121, 1, 7);
+    add("worn", 301).equipSlot = {1, 0};
+    add("locked", 121).isLocked = true;
+    add("new", 403).newItem = true;
+    add("other class", 114);
+    add("options", 121, 1, 3).optionStatList = {601, 602, 603};
+    add("broken", 122);
+    add("for a time", 302);
+    add("cooling down", 402, 5).SetLimitCooltime(TroskUtil::ServerTime() + TimeSpan::FromSeconds(20), 30);
+    add("checked", 201).checkTarget = true;
+    add("done with", 202).disableTarget = true;
+    add("collected", 501, 12).collectionComplete = true;
+    add("beyond the bag", 201).serial = -1;
+    add("no room", 998).isLocked = true;
+    add("to be bought", 999).isLocked = true;
+    return states;
+}
+
+struct OverflowingBag : GameInventory {
+    bool Overflows() override { return true; }
+    bool IsInOverBackpack(int64_t serial) override { return serial < 0; }
+};
+
+class BagScreen : public UIBase, public ITopBar {
+public:
+    eUIDrawType GetDrawType() const override { return eUIDrawType::Screen; }
+
+    void SetTopBar() override {
+        UITopStateBar::SetMenu(ScreenContentsType::Collection, {"All", "Equipment", "Potions", "Materials"}, this,
+                               nullptr);
+        UITopStateBar::SetDefaultMenu(0);
+        UITopStateBar::SetMenuReddot(2, true);
+        UITopStateBar::SetMenuLock(3, false);
+    }
+    void OnClose() override { Close(); }
+
+protected:
+    void Init() override {
+        _states.emplace(Element("obj_states"));
+        _states->OnReloaded = [states = CardStates()](int index, UICardItemSlot& card) {
+            card.SetData(states[index].item);
+            Ref<Label> name = UIBaseFunction::GetOrAddDebugText(&card.RectTransform());
+            name->SetText(states[index].name);
+            name->SetFontSize(22);
+            name->Object().Get<Outline>()->SetEnabled(false);
+            name->Element().SetMargins({-30, -34, -30, 0});
+        };
+        _states->Reload(static_cast<int>(CardStates().size()));
+
+        constexpr int Ids[] = {111, 401, 121, 201, 301, 501, 202, 402, 403, 302, 116};
+        std::vector<std::shared_ptr<InstanceItem>> items;
+        for (int i = 0; i < 10'000; ++i) {
+            int id = Ids[i % std::size(Ids)];
+            items.push_back(std::make_shared<InstanceItem>(id, id > 400 ? i : 1, id < 200 ? i % 9 : 0));
+        }
+        Element<ReusableScrollRect>("scroll_items")->SetData(items);
+    }
+    void OnShow() override { SetTopBar(); }
+
+private:
+    std::optional<CachedCards<UICardItemSlot>> _states;
+};
+
+const RegisteredKind<BagScreen> registered("Sample/Bag.prefab");
+
+class Gallery {
+public:
+    Gallery(std::string folder, SteppedRun& run) : _folder(std::move(folder)), _player(run) {}
+
+    void Questions() {
+        _ui.ShowOKPopup("Notice", "The server closes for maintenance at noon.\nPlease find a safe place.");
+        Take("ok");
+        _ui.GameExitPopup();
+        Take("yes-no");
+        _player.Hit(Key::Escape);
+        _player.Wait(0.2);
+        _player.Tap("btn_yes");
+
+        PopupInputFieldParam memo{{.title = "Memo", .body = "What do you want to remember of this place?"}};
+        memo.placehold = "Up to 14 letters";
+        _ui.ShowPopup(memo);
+        Take("input");
+        _player.Tap("btn_no");
+
+        PopupSimpleExtendParam name{{{.title = "Delete the character", .body = "Write its name to confirm."}}};
+        name.onInputChange = [](const std::string& text, Button& yes) { yes.SetInteractable(text == "Ann"); };
+        _ui.ShowPopup(name);
+        _player.Tap("InputField");
+        _player.Type("An");
+        Take("extended");
+        _player.Tap("btn_close");
+    }
+
+    void Prices() {
+        PopupCurrencyParam travel{{.title = "Teleport", .body = "Travel to the guild hall?"}};
+        travel.currencyItemId = 1;
+        travel.amount = 1500;
+        _ui.ShowPopup(travel);
+        Take("currency");
+        _player.Tap("btn_yes");
+        _ui.ShowCashReqPopup(500);
+        Take("diamonds");
+        _player.Tap("btn_no");
+
+        UIKeyPadPopup::ShowPad({.maxNumber = 9999, .fn = [](int) {}, .isBackBlock = true});
+        _player.Wait(0.2);
+        for (const char* key : {"btn_num1", "btn_num2", "btn_num5", "btn_num0"}) _player.Tap(key);
+        Take("keypad");
+        _player.Tap("btn_ok");
+    }
+
+    void Messages() {
+        _ui.ShowUI<UIHelpPopup>()->SetData(
+            "Whoever defeats a player outside of a combat area loses <color=#FF9A80>propensity</color>.\n"
+            "It comes back by hunting monsters. In towns nobody can be attacked.");
+        Take("help");
+        _player.Tap({10, 10});
+
+        UIConfig guilds{.UILockDesc = "Guilds are open to you now."};
+        GameWindows::Get().ShowUnlockedContents({&guilds});
+        _player.Wait(0.1);
+        Take("unlocked");
+
+        _ui.ShowNotice("The harvest festival begins tonight: all experience counts twice until dawn.");
+        _player.Wait(9);
+        auto show = [&](eDisplayType type, const char* text) {
+            _ui.Messages()->ShowSystemMessage({.DisplayType = type, .ExpressMessage = text}, {});
+        };
+        show(eDisplayType::Ad, "Ann has found the Captain's Blade!");
+        show(eDisplayType::Event, "The Overlord has appeared in the meadow.");
+        show(eDisplayType::OnAreaEnter, "Village Square");
+        _ui.ShowGoldReqPopup();
+        _ui.ShowItemGetMessage(*InstanceItem(121, 1).itemData(), 2);
+        _ui.SetAODMessage("On the way to the merchant");
+        Take("messages");
+        _ui.DeleteUIAll(false);
+    }
+
+    void Screen() {
+        CreateHUDSet::Run();
+        _player.Wait(0.2);
+        _ui.ShowUI<BagScreen>();
+        Take("screen");
+        _player.Drag("scroll_items", {0, 190});
+        Player::Place slot = *Scenes::FindLive<ReusableScrollRect>()->GetSlot(20);
+        _player.Tap(slot);
+        Take("tooltip");
+        _player.Press(slot);
+        Take("long-press");
+        _player.Release();
+        _player.Tap("btn_close");
+    }
+
+    void Locks() {
+        LockProgressScreen::ShowProgressScreen(true);
+        Take("lock");
+        LockProgressScreen::HideProgressScreen();
+        _ui.ShowUI<LockLoadingScreen>()->SetHide();
+        _player.Wait(0.5);
+        Take("dissolve");
+    }
+
+private:
+    void Take(std::string_view name) {
+        _player.Wait(0.5);
+        FrameLoop::SetDrawInterval(1);
+        _player.Wait(0.07);
+        FrameLoop::SetDrawInterval(Never);
+        std::string file = Format("{0}/{1:00}-{2}.png", _folder, ++_count, name);
+        if (!Files::Write(file, GraphicsDevice::Instance().ReadScreen().ToPng())) Log::Error("no picture: " + file);
+    }
+
+    std::string _folder;
+    Player _player;
+    UIManager& _ui = UIManager::Instance();
+    int _count = 0;
+};
+
+}
+
+int main(int count, char** arguments) {
+    if (count < 2 || !Files::CreateFolder(arguments[1])) {
+        std::fputs("usage: gallery FOLDER [Korean]\n", stderr);
+        return 2;
+    }
+    setenv("SDL_VIDEODRIVER", "offscreen", 0);
+    Engine engine({.title = "Gallery", .width = 1280, .height = 720, .silent = true});
+    int errors = 0;
+    Subscription log =
+        Log::Written().Subscribe([&](const LogEntry& entry) { errors += entry.kind >= LogKind::Warning; });
+    GamePlayer::Provided<SamplePlayer> player;
+    GameScenes::Provided<SampleScenes> scenes;
+    GameInventory::Provided<OverflowingBag> bag;
+
+    SteppedRun run;
+    FrameLoop::SetDrawInterval(Never);
+    StartSampleInterface(run,
+                         count > 2 ? FindEnum<Language>(arguments[2]).value_or(Language::English) : Language::English);
+    Content::Instance().LoadScene("Sample/Village.scene").Wait();
+    Camera::Main()->Object().Add<RenderSceneScreen>();
+    TroskUtil::SetServerTime(DateTime::FromUnixSeconds(1'700'000'000));
+    CurrencyHelper::SetGold(1'284'500, {});
+    CurrencyHelper::SetCash(120);
+
+    Gallery gallery(arguments[1], run);
+    gallery.Questions();
+    gallery.Prices();
+    gallery.Messages();
+    gallery.Screen();
+    gallery.Locks();
+    return errors == 0 ? 0 : 1;
+}
