@@ -70,7 +70,8 @@ void MessageManager::ShowFailure(PopupYesNoParam param) {
     auto told = std::make_shared<bool>();
     _toldFailure = told;
     param.onNo = [told] {};
-    ShowPopup(std::move(param));
+    // It may have happened anywhere, such as in the middle of the layout.
+    CallLater("failure", 0, [this, param = std::move(param)] { ShowPopup(param); });
 }
 
 void MessageManager::OnAnswer(UIBase& popup, const std::function<void()>& action) {

@@ -8,7 +8,7 @@
 #include <vector>
 
 #include "client/protocol/enums/Ui.h"
-#include "client/ui/PopupParam.h"
+#include "client/ui/PopupInputParam.h"
 #include "client/ui/popups/UISystemMessageBottom.h"
 
 namespace vanta {

@@ -1,13 +1,8 @@
 #pragma once
 
-#include <cstdint>
 #include <functional>
 #include <string>
 #include <string_view>
-
-#include "client/Namespace.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/InputField.h"
 
 // What a common popup is asked to show. Without `canTouchBackground` it blocks all that lies behind it.
 namespace vanta {
@@ -47,26 +42,6 @@ struct PopupCurrencyParam : PopupYesNoParam {
     bool canInteractNotEnough = false;
     // What yes takes besides the price.
     std::function<bool()> interactCondition;
-};
-
-// Asks for a text. Yes runs `onYesWithString` in place of `onYes`.
-struct PopupInputFieldParam : PopupYesNoParam {
-    using Check = std::function<void(const std::string& text, Button& yes)>;
-
-    std::string placehold;
-    // What is not ASCII counts twice. 0 is no limit, for both.
-    int byteLengthLimit = 0;
-    int inputFieldStringLimit = 0;
-    TextContent contentType = TextContent::Any;
-    std::function<void(const std::string&)> onYesWithString;
-    Check onInputComplete;
-    // Yes cannot be pressed until `onInputComplete` allows it.
-    bool yesBtnLock = false;
-};
-
-// The same, where yes is locked until `onInputChange` allows it.
-struct PopupSimpleExtendParam : PopupInputFieldParam {
-    Check onInputChange;
 };
 
 }

@@ -153,6 +153,7 @@ private:
     bool _isAwake = false;
     bool _initialized = false;
     bool _isLoadCompleted = false;
+    bool _isDeleted = false;
     bool _isInPool = false;
 };
 

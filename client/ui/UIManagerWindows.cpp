@@ -121,9 +121,10 @@ void UIManager::CloseUI(int uiID) {
 
 void UIManager::DeleteUI(int uiID) {
     Ref<UIBase> window = GetUI(uiID);
-    // First, so that a window which closes itself while it goes is not deleted twice.
-    _activeUIDict.Remove(uiID);
+    // It may close itself once more while it goes.
+    if (window && std::exchange(window->_isDeleted, true)) return;
     Tell(&UIBase::OnDelete, window);
+    _activeUIDict.Remove(uiID);
     if (window) window->Object().Destroy();
 }
 
@@ -260,6 +261,10 @@ UIManager::PendingUI* UIManager::FindPending(int uiID) const {
 }
 
 void UIManager::Register(UIBase& window, const std::string& address) {
+    // Those that their owners have placed go with these.
+    for (const auto& [id, known] : _activeUIDict) {
+        if (!known) _activeUIDict.Remove(int{id});
+    }
     window._ID = TroskUtil::GetCrcHashCode(address);
     if (GetUI(window._ID)) window._ID = TroskUtil::GetCrcHashCode(std::to_string(++_commonUIIDCount));
     window._name = AssetName(address);

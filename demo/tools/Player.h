@@ -27,9 +27,6 @@ public:
         Place(const std::string& key) : Place(Shown(key)) {}
     };
 
-    // For callers who count those that stay down.
-    int extraFingers = 0;
-
     explicit Player(SteppedRun& run) : _run(run) {}
 
     void Wait(double seconds) { _run.Run(seconds); }

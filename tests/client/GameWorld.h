@@ -19,25 +19,10 @@
 #include "engine/device/Device.h"
 #include "engine/object/ObjectRun.h"
 #include "tests/TestFolder.h"
+#include "tests/client/Happened.h"
 #include "tests/client/data/TestTables.h"
 
 namespace vanta {
-
-// What has happened in a test, in order.
-inline std::vector<std::string> happened;
-
-inline void Note(std::string what) {
-    happened.push_back(std::move(what));
-}
-
-inline std::function<void()> Noting(std::string what) {
-    return [what] { Note(what); };
-}
-
-// Since it was last asked.
-inline std::string Happened() {
-    return Join(std::exchange(happened, {}), " ");
-}
 
 struct TestWindows : GameWindows {
     // Those that are open. An OK popup has no "no".

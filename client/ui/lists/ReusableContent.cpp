@@ -55,7 +55,7 @@ void ReusableContent::FollowView() {
     if (!(Pitch() > 0)) return;
 
     // A unit early, so that a view which has stopped just short of a line counts as there.
-    int line = static_cast<int>((distance + (distance >= 0 ? 1 : -1)) / Pitch());
+    int line = static_cast<int>(std::floor((distance + 1) / Pitch()));
     if (!infiniteLoop) {
         line = std::clamp(line, 0, std::max(0, showAllSlot ? itemCountMax : EntryCount()) / constraintCount);
     }

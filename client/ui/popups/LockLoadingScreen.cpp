@@ -18,16 +18,18 @@ constexpr std::string_view Edge = "Vector1_569D0B69";
 
 const Shader dissolve("Interface/Dissolve", InterfaceShader::VertexSource, R"(
 uniform sampler2D _MainTex;
+uniform vec2 _PixelsToClip;
 uniform float Vector1_569D0B69;
 in vec2 pixelUv;
 in vec4 pixelColor;
 out vec4 color;
 
 void main() {
-    float grain = fract(sin(dot(floor(gl_FragCoord.xy / 6.0), vec2(12.9, 78.2))) * 437.5);
-    float left = Vector1_569D0B69 / 3000.0 + 0.5;
+    // A soft hole that grows from the middle of the screen to beyond its corners.
+    float hole = 0.6 - Vector1_569D0B69 / 1500.0;
+    float fromMiddle = length(gl_FragCoord.xy * _PixelsToClip - 1.0);
     color = texture(_MainTex, pixelUv) * pixelColor;
-    color.a *= clamp((left * 1.25 - grain) * 4.0, 0.0, 1.0);
+    color.a *= smoothstep(hole, hole + 0.4, fromMiddle);
 }
 )");
 

@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "client/ui/PopupInputParam.h"
 #include "client/ui/popups/UICommonPopup.h"
 
 namespace vanta {

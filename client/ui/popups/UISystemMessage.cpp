@@ -1,7 +1,5 @@
 #include "client/ui/popups/UISystemMessage.h"
 
-#include <algorithm>
-
 #include "client/data/DataManager.h"
 #include "client/data/loaders/LoaderConstantConfig.h"
 #include "engine/base/Clock.h"
@@ -28,12 +26,6 @@ float ToastSeconds() {
 
 float EventSeconds() {
     return UISystemMessage::DisplaySeconds("EventMessageTime", 3);
-}
-
-void SetAlpha(Label& text, float alpha) {
-    Color color = text.GetColor();
-    color.a = alpha;
-    text.SetColor(color);
 }
 
 Routine Fade(Ref<FadeGroup> group, float from, float to, float seconds) {
@@ -95,7 +87,7 @@ float UISystemMessage::DisplaySeconds(std::string_view constant, float otherwise
 }
 
 void UISystemMessage::OnShow() {
-    for (const char* line : {"canvas_notice", "obj_top", "txt_toast1", "txt_toast2", "obj_zone"}) {
+    for (const char* line : {"canvas_notice", "obj_top", "obj_toast1", "obj_toast2", "obj_zone"}) {
         SetActive(line, false);
     }
     _isADDisplaying = false;
@@ -118,29 +110,29 @@ Routine UISystemMessage::UpdateToastMessage() {
     }
 }
 
-Ref<Label> UISystemMessage::ShowToastLine(std::string_view key, std::string_view msg) {
-    Ref<Label> text = Element<Label>(key);
-    text->SetText(msg);
-    SetAlpha(*text, 1);
-    text->Object().SetActive(true);
-    return text;
+Ref<FadeGroup> UISystemMessage::ShowToastLine(int number, std::string_view msg) {
+    SetText(Format("txt_toast{0}", number), msg);
+    Ref<FadeGroup> line = Element<FadeGroup>(Format("obj_toast{0}", number));
+    line->SetAlpha(1);
+    line->Object().SetActive(true);
+    return line;
 }
 
 Routine UISystemMessage::HoldToast(std::string msg, float seconds) {
-    Ref<Label> text = ShowToastLine("txt_toast1", msg);
+    Ref<FadeGroup> line = ShowToastLine(1, msg);
     co_await Seconds(seconds);
     for (float share = 0; share < 1; share += Clock::FrameTime() / ToastFade) {
-        SetAlpha(*text, Lerp(0.5f, 0.0f, share * share * (3 - 2 * share)));
+        line->SetAlpha(Lerp(0.5f, 0.0f, share * share * (3 - 2 * share)));
         co_await NextFrame();
     }
-    text->Object().SetActive(false);
+    line->Object().SetActive(false);
 }
 
 Routine UISystemMessage::EnterToast(std::string msg) {
-    Ref<Label> text = ShowToastLine("txt_toast2", msg);
+    Ref<FadeGroup> line = ShowToastLine(2, msg);
     co_await Seconds(ToastEntry);
     StartRoutine(_toastLine1, HoldToast(msg, ToastSeconds() - ToastEntry));
-    text->Object().SetActive(false);
+    line->Object().SetActive(false);
 }
 
 Routine UISystemMessage::MoveNotice(Ref<Label> text, float end) {

@@ -43,7 +43,7 @@ protected:
 
 private:
     Routine UpdateToastMessage();
-    Ref<Label> ShowToastLine(std::string_view key, std::string_view msg);
+    Ref<FadeGroup> ShowToastLine(int number, std::string_view msg);
     Routine HoldToast(std::string msg, float seconds);
     Routine EnterToast(std::string msg);
     Routine MoveNotice(Ref<Label> text, float end);

@@ -1,15 +1,12 @@
 #pragma once
 
-#include <functional>
-
 #include "client/Namespace.h"
 #include "engine/input/PointerEvent.h"
 #include "engine/ui/Rectangle.h"
 
 namespace vanta {
 
-// A finger that stays on a control until something else than a click comes of it. The control owns it, and ends it
-// when the finger leaves.
+// A finger that stays on a control until something other than a click comes of it.
 class LongPress {
 public:
     // In seconds.
@@ -44,6 +41,40 @@ private:
     Held _held;
     RoutineHandle _holding;
     bool _hasBar = false;
+};
+
+template <class Base>
+class WithLongPress : public Base {
+public:
+    Event<> onLongPress;
+
+    bool IsPressing() const { return _press.IsPressing(); }
+    // Takes the finger off this control, and lets one go on here that has come down on this or another one.
+    LongPress::Held TakePress() { return _press.Take(); }
+    virtual void ContinuePress(LongPress::Held held) = 0;
+
+    void OnPress(PointerEvent& event) override {
+        Base::OnPress(event);
+        ContinuePress(LongPress::Now(event));
+    }
+    void OnRelease(PointerEvent& event) override {
+        Base::OnRelease(event);
+        _press.End();
+    }
+    void OnLeave(PointerEvent& event) override {
+        Base::OnLeave(event);
+        _press.End();
+    }
+
+protected:
+    void BeginPress(LongPress::Held held, LongPress::Manner manner) { _press.Begin(*this, held, manner, onLongPress); }
+    void OnDisabled() override {
+        Base::OnDisabled();
+        _press.End();
+    }
+
+private:
+    LongPress _press;
 };
 
 }

@@ -1,12 +1,14 @@
 #pragma once
 
+#include <optional>
+
 #include "client/ui/widgets/LongPress.h"
 #include "engine/ui/Button.h"
 
 namespace vanta {
 
 // A tap is a click, and a hold a long press. A release between the two, while the bar is seen, is neither.
-class LongPressButton : public Button {
+class LongPressButton : public WithLongPress<Button> {
 public:
     template <class Visitor>
     static void Members(Visitor&& member) {
@@ -14,27 +16,18 @@ public:
         member("UseProgressBar", &LongPressButton::UseProgressBar);
     }
 
-    Event<> onLongPress;
     // Without it this is a plain button.
     bool UseProgressBar = true;
 
     // Where the bar is shown, in place of the button itself; with none, nowhere.
     void SetRectTransform(Ref<Rectangle> rect) { _barOver = rect; }
 
-    bool IsPressing() const { return _press.IsPressing(); }
-    LongPress::Held TakePress() { return _press.Take(); }
-    void ContinuePress(LongPress::Held held);
-
-    void OnPress(PointerEvent& event) override;
-    void OnRelease(PointerEvent& event) override;
-    void OnLeave(PointerEvent& event) override;
-
-protected:
-    void OnDisabled() override;
+    void ContinuePress(LongPress::Held held) override {
+        if (UseProgressBar) BeginPress(held, {.barOver = _barOver.value_or(&Element()), .barEndsClick = true});
+    }
 
 private:
     std::optional<Ref<Rectangle>> _barOver;
-    LongPress _press;
 };
 
 }

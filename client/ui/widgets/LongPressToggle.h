@@ -6,7 +6,7 @@
 namespace vanta {
 
 // A hold is a long press; any release before that switches it.
-class LongPressToggle : public Toggle {
+class LongPressToggle : public WithLongPress<Toggle> {
 public:
     template <class Visitor>
     static void Members(Visitor&& member) {
@@ -14,22 +14,11 @@ public:
         member("isProgressBar", &LongPressToggle::isProgressBar);
     }
 
-    Event<> onLongPress;
     bool isProgressBar = true;
 
-    bool IsPressing() const { return _press.IsPressing(); }
-    LongPress::Held TakePress() { return _press.Take(); }
-    void ContinuePress(LongPress::Held held);
-
-    void OnPress(PointerEvent& event) override;
-    void OnRelease(PointerEvent& event) override;
-    void OnLeave(PointerEvent& event) override;
-
-protected:
-    void OnDisabled() override;
-
-private:
-    LongPress _press;
+    void ContinuePress(LongPress::Held held) override {
+        BeginPress(held, {.barOver = isProgressBar ? &Element() : nullptr});
+    }
 };
 
 }

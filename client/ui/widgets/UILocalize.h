@@ -2,12 +2,14 @@
 
 #include <string>
 
-#include "client/Namespace.h"
+#include "client/core/text/Localization.h"
+#include "engine/object/SceneObject.h"
 #include "engine/ui/Label.h"
 
 namespace vanta {
 
-// Writes the text of its key into the label beside it, for as long as it is on.
+// Writes the text of its key into the label beside it, unless it is off. That is before its window's Init, which may
+// write another one.
 class UILocalize : public Component {
 public:
     using Needs = Label;
@@ -20,15 +22,9 @@ public:
     std::string key;
 
 protected:
-    void OnCreated() override;
-    void OnEnabled() override;
-    void OnDisabled() override { _languageChanged.Leave(); }
-
-private:
-    void Write();
-
-    Subscription _languageChanged;
-    int _language = -1;
+    void OnCreated() override {
+        if (IsEnabled()) Object().Get<Label>()->SetText(Localization::Get(key));
+    }
 };
 
 }

@@ -59,7 +59,8 @@ bool Do(Player& player, std::string_view action, const std::string& what) {
     } else if (action == "click") {
         player.Tap(what);
     } else if (action == "hold") {
-        player.Press(what, ++player.extraFingers);
+        static int fingers = 0;
+        player.Press(what, ++fingers);
     } else if (action != "wait") {
         return false;
     }

@@ -1,0 +1,427 @@
+#include "client/core/Client.h"
+#include "client/ui/UITooltip.h"
+#include "client/ui/UITopStateBar.h"
+#include "client/ui/popups/LockProgressScreen.h"
+#include "client/ui/popups/LockProgressScreenForNonPacket.h"
+#include "client/ui/popups/UIScreenFade.h"
+#include "engine/base/Random.h"
+#include "tests/client/ui/UIWorld.h"
+
+namespace vanta {
+namespace {
+
+using testing::HasSubstr;
+using Draw = eUIDrawType;
+using Pos = eUIPositionType;
+
+struct Plain {};
+
+template <Draw Type, Pos Position = Pos::None, bool Hides = false, int Order = UIBase::DefaultOrderInHierachy,
+          class Marker = Plain>
+class Window : public UIBase, public Marker {
+public:
+    Draw GetDrawType() const override { return Type; }
+    Pos GetPositionType() const override { return Position; }
+    bool HideWhenClose() const override { return Hides; }
+    int OrderInHierachy() const override { return Order; }
+
+protected:
+    void Init() override { IsUseBackButton = Type != Draw::HUD; }
+};
+
+template <ScreenContentsType Title>
+class BarScreen : public Window<Draw::Screen>, public ITopBar {
+public:
+    void SetTopBar() override {
+        UITopStateBar::SetMenu(Title, {"one", "two", "three"}, this,
+                               [](int tab) { Note(Format("{0}:{1}", Title, tab)); });
+    }
+    void OnClose() override { Close(); }
+
+protected:
+    void OnShow() override { SetTopBar(); }
+};
+
+class Careless : public Window<Draw::Popup> {
+protected:
+    void Init() override {
+        Window::Init();
+        SetText("txt_gone", "a");
+        SetText("txt_gone", "b");
+        Element<Toggle>("btn_there")->SetOn(true);
+        SetActive("obj_gone", true);
+        SetButtonClickHandler("btn_there", Noting("there"));
+    }
+};
+
+using Hud = Window<Draw::HUD>;
+using Bag = Window<Draw::Widget, Pos::Right, true>;
+using Skills = Window<Draw::Widget, Pos::Right>;
+using Detail = Window<Draw::Popup, Pos::RightNext>;
+using Party = Window<Draw::Popup, Pos::LeftNext>;
+using Chat = Window<Draw::Widget, Pos::Left, false, 10, IKeptBetweenZones>;
+using Mask = Window<Draw::Widget, Pos::None, false, INT32_MIN, IExcudeCloseUI>;
+using Enchant = Window<Draw::Screen, Pos::None, false, 0, IFiresCloseEvent>;
+using Map = Window<Draw::Screen>;
+using Mail = BarScreen<ScreenContentsType::Mail>;
+using Guild = BarScreen<ScreenContentsType::Guild>;
+
+struct NotingHUD : GameHUD {
+    void OnMenuButton(eMenuType type) override { Note(Format("{0}", type)); }
+};
+
+class WindowsTest : public UIWorld {
+protected:
+    WindowsTest() {
+        Name<Hud>("Hud");
+        Name<Bag>("Bag");
+        Name<Skills>("Skills");
+        Name<Detail>("Detail");
+        Name<Party>("Party");
+        Name<Chat>("Chat");
+        Name<Mask>("Mask");
+        Name<Enchant>("Enchant");
+        Name<Map>("Map");
+        Name<Mail>("Mail");
+        Name<Guild>("Guild");
+        Name<Careless>("Careless");
+    }
+
+    template <class T>
+    void Name(const std::string& name) {
+        ComponentKind::Register<T>("Test/" + name + ".prefab");
+        Write("Test/" + name + ".prefab", name + " Rectangle\n  btn_there");
+    }
+
+    template <class... T>
+    void Open() {
+        ((UI().ShowUI<T>(nullptr), Settle()), ...);
+    }
+
+    // From the back to the front.
+    static std::string Shown() {
+        std::vector<std::string> names;
+        for (const Ref<UIBase>& window : Scenes::FindAllLive<UIBase>()) {
+            if (window->GetID() != 0) names.push_back(window->GetPrefabName());
+        }
+        return Join(names, " ");
+    }
+
+    GameHUD::Provided<NotingHUD> hud;
+};
+
+TEST_F(WindowsTest, StandOnTheirCanvasesByTheirOrder) {
+    Open<Detail, Bag, Chat, Mask, Hud>();
+    EXPECT_EQ(Shown(), "Hud Mask Chat Bag");
+    Open<Detail>();
+    EXPECT_EQ(Shown(), "Hud Mask Chat Bag Detail");
+    EXPECT_TRUE(UI().GetUI<Detail>()->IsLoadCompleted());
+    EXPECT_FALSE(UI().GetUI<Bag>()->IsLoadCompleted());
+}
+
+TEST_F(WindowsTest, ALoadIsSharedAndASecondPressIsDropped) {
+    UI().ShowUI<Map>([](Map&) { Note("first"); });
+    UI().ShowUI<Map>([](Map&) { Note("second"); });
+    UI().CreateUIAsync<Map>([](Map&) { Note("waiter"); });
+    EXPECT_FALSE(UIManager::CanOpenScreenUI());
+    Settle();
+    EXPECT_EQ(Happened(), "first waiter");
+
+    // Whoever cannot wait does not make a second one.
+    UI().ShowUI<Bag>([](Bag&) { Note("late"); });
+    UI().ShowUI<Bag>();
+    UI().CreateUIAsync<Hud>(nullptr, false);
+    UI().CreateUIAsync<Hud>(nullptr, false);
+    Settle();
+    EXPECT_EQ(Shown(), "Hud Hud Bag Map");
+    EXPECT_EQ(Happened(), "late");
+    EXPECT_TRUE(UI().GetUI(TroskUtil::GetCrcHashCode("1")));
+}
+
+TEST_F(WindowsTest, ClosedWhileLoadingTheyDoNotStayAndDisturbNobody) {
+    Open<Bag>();
+    UI().ShowUI<Map>(nullptr);
+    UI().CloseUI<Map>();
+    Settle();
+    EXPECT_EQ(Shown(), "Bag");
+
+    UI().ShowUI<Detail>(nullptr);
+    UI().CloseUI<Detail>();
+    UI().ShowUI<Detail>(nullptr);
+    Settle();
+    EXPECT_EQ(Shown(), "Bag Detail");
+
+    UI().ShowUI<Party>(nullptr);
+    UI().ShowUI<Hud>(nullptr);
+    UI().DeleteUIAll(false);
+    Settle();
+    EXPECT_EQ(Shown(), "Hud");
+    EXPECT_TRUE(UIManager::CanOpenScreenUI());
+}
+
+TEST_F(WindowsTest, AMissingTemplateIsToldAndTriedAgain) {
+    Write("Test/Map.prefab", "");
+    Open<Map>();
+    run.Run(0.3);
+    EXPECT_EQ(TextOf("txt_toast1"), "UI 로드 실패!!!!!!!!!!!Test/Map.prefab");
+    EXPECT_FALSE(UI().ShowUI<Map>());
+    EXPECT_THAT(Logged(), HasSubstr("Test/Map.prefab"));
+
+    // Nor does a toast that cannot be shown bring another one.
+    UI().DeleteUIAll(true);
+    content.Faults().Fail("UI/");
+    Open<Map>();
+    EXPECT_TRUE(UI().GetAsyncLoadingIds().empty());
+    Logged();
+
+    Name<Map>("Map");
+    Open<Map>();
+    EXPECT_EQ(Shown(), "Map");
+}
+
+TEST_F(WindowsTest, WhatATemplateLacksIsToldOnceAndTheRestWorks) {
+    Open<Careless>();
+    EXPECT_EQ(std::ranges::count(Logged(), '\n'), 2);
+    EXPECT_FALSE(IsShown("obj_gone"));
+    Tap("btn_there");
+    EXPECT_EQ(Happened(), "there");
+}
+
+TEST_F(WindowsTest, TheSharedWindowsGetByOnAnEmptyTemplate) {
+    Write("Test/Empty", "Empty Rectangle");
+    for (const char* name :
+         {"UISimplePopup", "UICurrencyPopup", "UIKeyPadPopup", "UIHelpPopup", "UIPopupContentsLock", "UISystemMessage",
+          "UISystemMessageBottom", "UIProgressBar", "UIScreenFade", "LockLoadingScreen", "UITopStateBar", "UITooltip",
+          "UIGoldCash", "UICardItemSlotReusable"}) {
+        Ref<UIBase> window = UI().CreateUI(*ComponentKind::Find(name), "Test/Empty", false);
+        ASSERT_TRUE(window) << name;
+        window->Refresh();
+        Tap({5, 5});
+        Back();
+        if (window) window->Close();
+    }
+    std::string logged = Logged();
+    for (std::string_view line : Split(logged, "\n")) EXPECT_THAT(line, testing::StartsWith("the template of "));
+}
+
+TEST_F(WindowsTest, AnyMixOfRequestsAndTouchesEndsWithAClearScreen) {
+    const std::function<void()> steps[] = {
+        [] { UI().ShowUI<Mail>(nullptr); },
+        [] { UI().ShowUI<Guild>(); },
+        [] { UI().ShowUI<Map>(nullptr); },
+        [] { UI().ToggleUI<Bag>(); },
+        [] { UI().ShowUI<Detail>(nullptr); },
+        [] { UI().CloseUI<Mail>(); },
+        [] { UI().CloseUI<Detail>(); },
+        [] { UI().DeleteUIAll(false); },
+        [] { UI().ShowOKPopup("", "", "", [] { UI().ShowUI<Mail>(nullptr); }); },
+        [] { UI().ShowPopup(PopupSimpleExtendParam()); },
+        [] { UI().ShowCashReqPopup(5); },
+        [&] { player.Hit(Key::Escape); },
+        [&] {
+            if (IsShown("btn_close")) player.Tap("btn_close");
+        },
+        [&] { run.Step(); },
+    };
+    for (int round = 0; round < 100; ++round) {
+        for (int i = 0; i < 20; ++i) steps[Random::Shared().Below(std::ssize(steps))]();
+        Settle();
+        for (int i = 0; i < 30 && !Shown().empty(); ++i) Back();
+        ASSERT_EQ(Shown(), "") << round;
+        ASSERT_TRUE(UIManager::CanOpenScreenUI()) << round;
+    }
+}
+
+TEST_F(WindowsTest, PositionsPushEachOtherOut) {
+    Open<Bag, Detail, Chat, Bag>();
+    EXPECT_EQ(Shown(), "Chat Bag Detail");
+    Open<Party>();
+    EXPECT_EQ(Shown(), "Chat Bag Party");
+    Open<Skills, Detail>();
+    EXPECT_EQ(Shown(), "Chat Skills Detail");
+    // The bag is only hidden, and has no say any more.
+    UI().CloseUI<Bag>();
+    EXPECT_EQ(Shown(), "Chat Skills Detail");
+    UI().CloseUI<Skills>();
+    EXPECT_EQ(Shown(), "Chat");
+    EXPECT_FALSE(UI().GetUI<Skills>());
+
+    Ref<Bag> hidden = UI().GetUI<Bag>();
+    UI().ToggleUI<Bag>();
+    EXPECT_TRUE(hidden->IsActive());
+    UI().ToggleUI<Bag>();
+    EXPECT_FALSE(hidden->IsActive());
+}
+
+TEST_F(WindowsTest, AScreenClearsTheWayAndItsEventComesOnce) {
+    Open<Hud, Mask, Bag, Detail, Map>();
+    EXPECT_EQ(Shown(), "Hud Mask Map");
+    UI().CloseUIEvent().Add(Noting("closed"));
+    Open<Enchant>();
+    EXPECT_EQ(Happened(), "");
+    Open<Map, Enchant, Map>();
+    EXPECT_EQ(Happened(), "closed");
+}
+
+TEST_F(WindowsTest, LeavingAZoneKeepsWhatOutlastsIt) {
+    const std::pair<eZoneChangeType, const char*> cases[] = {{eZoneChangeType::ZoneMove, "Hud Chat"},
+                                                             {eZoneChangeType::GotoLobby, "Hud"}};
+    for (auto [change, left] : cases) {
+        Open<Mail, Hud, Chat, Mask>();
+        UI().DeleteUIAll(false, change);
+        EXPECT_EQ(Shown(), left);
+    }
+    Open<Mask>();
+    Client::Instance().ZoneLeave(eZoneChangeType::Logout);
+    EXPECT_EQ(Shown(), "");
+    EXPECT_TRUE(UI().GetUI<UITopStateBar>());
+    EXPECT_TRUE(UI().GetUI<LockProgressScreenForNonPacket>());
+}
+
+TEST_F(WindowsTest, TheBackKeyClosesTheNewestAndThenAsksToLeave) {
+    Open<Hud, Bag, Chat, Detail>();
+    for (const char* left : {"Hud Chat Bag", "Hud Bag", "Hud"}) {
+        Back();
+        EXPECT_EQ(Shown(), left);
+    }
+    EXPECT_EQ(Happened(), "");
+    Back();
+    EXPECT_EQ(Happened(), "Exit");
+
+    scenes.scene = eCurrentSceneType::Lobby;
+    Back();
+    Back();
+    EXPECT_FALSE(IsShown("btn_yes") || device.wantsQuit);
+    Back();
+    Tap("btn_yes");
+    EXPECT_TRUE(device.wantsQuit);
+}
+
+TEST_F(WindowsTest, ALockTakesKeyAndTouchesButAFadeLeavesTheKey) {
+    Open<Careless>();
+    Logged();
+    GameWindows::Get().ShowProgressScreen();
+    Settle();
+    Back();
+    Tap("btn_there");
+    EXPECT_EQ(Shown() + Happened(), "Careless LockProgressScreen");
+    GameWindows::Get().HideProgressScreen();
+
+    // An answer that is faster than the lock's template.
+    GameWindows::Get().ShowProgressScreen();
+    GameWindows::Get().HideProgressScreen();
+    UI().ShowUI<UIScreenFade>()->Object().SetParent(UI().GetLoadingCanvas(), Placing::KeepLocal);
+    Settle();
+    Back();
+    EXPECT_EQ(Shown(), "UIScreenFade");
+}
+
+TEST_F(WindowsTest, TheLockForLocalWorkCountsItsUsers) {
+    using Lock = LockProgressScreenForNonPacket;
+    auto play = [](std::string_view steps) {
+        for (char step : steps) step == '+' ? Lock::ShowProgressScreen(true) : Lock::HideProgressScreen();
+        return Lock::IsActiveLock();
+    };
+    EXPECT_TRUE(play("-++-"));
+    EXPECT_FALSE(play("-"));
+    play("++");
+    UI().CloseLockUI();
+    EXPECT_FALSE(play("+-"));
+
+    // While it is still loading.
+    UI().DeleteUI(UIManager::IdOf<Lock>());
+    Lock::LoadProgressScreen();
+    play("++-");
+    Settle();
+    EXPECT_TRUE(Lock::IsActiveLock());
+    EXPECT_FALSE(play("-"));
+}
+
+TEST_F(WindowsTest, TheQueueShowsOneAtATime) {
+    UI().AddShowQueue<Bag>([] { throw std::runtime_error("broken"); });
+    for (int i = 0; i < 2; ++i) UI().AddShowQueue<Detail>([] { UI().ShowUI<Detail>(); }, 7);
+    UI().AddShowQueue<Party>([] { UI().ShowUI<Party>(); });
+    run.Run(10);
+    EXPECT_THAT(Logged(), HasSubstr("broken"));
+    EXPECT_EQ(Shown(), "Detail");
+    Back();
+    EXPECT_EQ(Shown(), "Party");
+}
+
+TEST_F(WindowsTest, TheTopBarComesAndGoesWithItsScreen) {
+    const std::function<void()> ways[] = {[&] { Tap("btn_close"); }, [&] { Back(); }, [&] { UI().CloseUI<Mail>(); },
+                                          [&] { UI().CloseScreenUI(); }, [&] { UI().DeleteUIAll(false); }};
+    for (const auto& close : ways) {
+        Open<Mail>();
+        EXPECT_EQ(Shown(), "Mail UITopStateBar");
+        close();
+        EXPECT_EQ(Shown(), "");
+    }
+    Open<Mail, Guild>();
+    EXPECT_EQ(Shown() + " " + TextOf("lbl_title"), "Guild UITopStateBar Guild");
+    Open<Map>();
+    EXPECT_EQ(Shown(), "Map");
+
+    // A screen that has gone before the bar has come.
+    UI().DeleteUI(UIManager::IdOf<UITopStateBar>());
+    UI().ShowUI<Mail>()->Close();
+    Settle();
+    EXPECT_EQ(Shown(), "");
+}
+
+TEST_F(WindowsTest, TheTopBarTellsItsScreenOfTabs) {
+    Open<Mail>();
+    EXPECT_TRUE(IsShown("tab_menu2") && !IsShown("tab_menu3"));
+    UITopStateBar::SetDefaultMenu(0);
+    EXPECT_EQ(Happened(), "Mail:0 Mail:0");
+    UITopStateBar::SetCurrentMenu(2, false);
+    UITopStateBar::SetCurrentMenu(2, false);
+    UITopStateBar::SetCurrentMenu(7, true);
+    Tap("tab_menu1");
+    UITopStateBar::SetMenuLock(0, false);
+    Tap("tab_menu0");
+    EXPECT_EQ(Happened(), "Mail:2 Mail:1");
+
+    UITopStateBar::SetMenu(ScreenContentsType::Trade, UI().GetUI<Mail>(), Noting("asked"));
+    Tap("btn_close");
+    EXPECT_EQ(Happened(), "asked");
+    // The next screen inherits nothing.
+    Open<Guild>();
+    Tap("tab_menu0");
+    Tap("btn_close");
+    EXPECT_EQ(Happened() + Shown(), "Guild:0");
+}
+
+TEST_F(WindowsTest, TheTooltipStandsByItsTargetAndWithinTheScreen) {
+    using enum UITooltip::PosType;
+    Ref<Rectangle> target = Show("target Rectangle anchor=BottomLeft position=200,300 size=100,40")->Get<Rectangle>();
+    auto show = [&](UITooltip::PosType side, bool inScreen = false) {
+        UITooltip::ShowTooltip("A long name of an item", target, side, inScreen);
+        Settle();
+        EXPECT_TRUE(UITooltip::IsVisibleTooltip());
+        return SceneObject::FindActive("obj_bg")->Get<Rectangle>()->Corners();
+    };
+    EXPECT_FLOAT_EQ(show(Top)[0].y, 340);
+    EXPECT_FLOAT_EQ(show(Bottom)[2].y, 300);
+    EXPECT_FLOAT_EQ(Player::Place("obj_bg").point.x, 250);
+
+    device.screen.width = 960;
+    device.screen.height = 540;
+    target->SetAnchoredPosition({1820, 1040});
+    Vector3 corner = show(Top, true)[2];
+    EXPECT_LT(Distance(corner, {960, 540, 0}), 0.01f);
+
+    const std::function<void()> ends[] = {[&] { Tap({5, 5}); }, [&] { Back(); }, [&] { run.Run(3); },
+                                          [&] { target->Object().Destroy(); }};
+    for (const auto& end : ends) {
+        show(Top, true);
+        Tap("obj_bg");
+        EXPECT_TRUE(UITooltip::IsVisibleTooltip());
+        end();
+        run.Step();
+        EXPECT_FALSE(UITooltip::IsVisibleTooltip());
+    }
+}
+
+}
+}

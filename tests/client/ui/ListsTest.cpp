@@ -1,0 +1,335 @@
+#include <numeric>
+
+#include "client/ui/lists/CachedCards.h"
+#include "client/ui/lists/InfiniteContent.h"
+#include "client/ui/lists/LoopScrollRect.h"
+#include "client/ui/lists/MultipleCachedCards.h"
+#include "client/ui/lists/NestedScrollRect.h"
+#include "client/ui/lists/UIVerticalRoller.h"
+#include "engine/base/Random.h"
+#include "tests/client/ui/UIWorld.h"
+
+namespace vanta {
+namespace {
+
+class NumberSlot : public Toggle, public IReusableItem {
+public:
+    static inline int bindings = 0;
+    // Entries are as high as their number says.
+    static inline bool stretches = false;
+    std::optional<int> number;
+
+    Ref<Toggle> selectToggle() override { return this; }
+    void UpdateItemData(const ListData& data) override {
+        ++bindings;
+        number = data ? std::optional(*data.Get<int>()) : std::nullopt;
+        if (stretches) Element().SetSize(Axis::Vertical, 40 + number.value_or(0) % 3 * 60.0f);
+    }
+
+protected:
+    void OnCreated() override {
+        Changed.Add([this](bool on) { ToggleChange(on); });
+    }
+};
+
+template <char Letter>
+class Card : public UIBase, public PoolableUI {
+public:
+    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
+    void OnReloaded(int key, const std::string& value) { Note(Format("{0}={1}", key, value)); }
+};
+
+using CardA = Card<'A'>;
+using CardB = Card<'B'>;
+
+const RegisteredKind<NumberSlot> registeredSlot;
+const RegisteredKind<CardA> registeredA("Test/A");
+const RegisteredKind<CardB> registeredB("Test/B");
+
+std::vector<int> Numbers(int count) {
+    std::vector<int> numbers(count);
+    std::iota(numbers.begin(), numbers.end(), 0);
+    return numbers;
+}
+
+class ListsTest : public UIWorld {
+protected:
+    ListsTest() {
+        NumberSlot::stretches = false;
+        Write("Test/A", "A Rectangle");
+        Write("Test/B", "B Rectangle");
+    }
+
+    // Its view is 300 wide and 550 high, and its slots are 100 square.
+    void MakeList(std::string_view settings, int count) {
+        if (list) list->Object().Destroy();
+        list = Show(Format("list ReusableScrollRect size=300,550 baseItem=slot\n"
+                           "  content ReusableContent spacing=0,0 constraint=FixedCount {0}\n"
+                           "  slot Image NumberSlot active=false",
+                           settings))
+                   ->Get<ReusableScrollRect>();
+        list->reusableContent().OnSelectChanged = [](const ListData& data, bool on) {
+            Note(Format("{0}{1}", on ? "+" : "-", *data.Get<int>()));
+        };
+        list->SetData(Numbers(count));
+    }
+
+    void ScrollTo(float distance) {
+        list->Content()->SetAnchoredPosition(list->vertical ? Vector2{0, distance} : Vector2{-distance, 0});
+        run.Step();
+    }
+
+    // What a player reads in the view, line by line. Those that are selected have a star, empty ones are dots.
+    std::string Seen() {
+        std::array<Vector3, 4> view = list->Element().Corners();
+        std::map<std::pair<float, float>, std::string> texts;
+        for (const Ref<NumberSlot>& slot : list->Object().FindAll<NumberSlot>()) {
+            std::array<Vector3, 4> at = slot->Element().Corners();
+            if (at[0].y > view[2].y - 2 || at[2].y < view[0].y + 2 || at[0].x > view[2].x - 2 ||
+                at[2].x < view[0].x + 2)
+                continue;
+            texts[{-at[2].y, at[0].x}] +=
+                (slot->number ? std::to_string(*slot->number) : ".") + (slot->IsOn() ? "*" : "");
+        }
+        std::string seen;
+        for (const auto& [place, text] : texts) seen += (seen.empty() ? "" : " ") + text;
+        return seen;
+    }
+
+    static std::string Names(const Ref<SceneObject>& parent) {
+        std::string names;
+        for (const Ref<SceneObject>& child : parent->Children()) names += child->Name();
+        return names;
+    }
+
+    Ref<ReusableScrollRect> list;
+};
+
+TEST_F(ListsTest, TheSettingsDecideWhatIsSeen) {
+    const std::tuple<const char*, int, float, const char*, float> cases[] = {
+        {"", 3, 0, "0 1 2 . . .", 300},
+        {"", 10'000, 99'950, "999 1000 1001 1002 1003 1004", 1'000'000},
+        {"itemCountMax=4", 2, 0, "0 1 . .", 200},
+        {"itemCountMax=20 showAllSlot=true", 12, 1000, "10 11 . . . .", 2000},
+        {"infiniteLoop=true itemCountMax=10", 10, 800, "8 9 0 1 2 3", 1000},
+        {"infiniteLoop=true", 4, -250, "1 2 3 0 1 2", 400},
+        {"constraint=Flexible cellSize=100,300", 100, 300, "3 4 5 6 7 8", 10'200},
+        {"constraint=Flexible cellSize=145,300 spacing=10,0", 9, 0, "0 1 2 3", 1500},
+        {"scrollDirection=Horizontal constraintCount=2", 50, 200, "4 6 8 5 7 9", 2500},
+    };
+    for (auto [settings, count, distance, seen, length] : cases) {
+        MakeList(settings, count);
+        ScrollTo(distance);
+        EXPECT_EQ(Seen(), seen) << settings;
+        EXPECT_EQ(Along(list->Content()->Size(), list->reusableContent().ScrollAxis()), length) << settings;
+    }
+}
+
+TEST_F(ListsTest, ScrollingBindsOnlyWhatComesIntoSight) {
+    MakeList("", 10'000);
+    EXPECT_EQ(list->Content()->Object().ChildCount(), 8u);
+    NumberSlot::bindings = 0;
+    player.Drag("list", {0, 240});
+    EXPECT_EQ(NumberSlot::bindings, 1);
+    list->MoveToScroll(20'000);
+    EXPECT_EQ(Seen(), "9994 9995 9996 9997 9998 9999");
+    EXPECT_EQ(NumberSlot::bindings, 9);
+
+    list->Element().SetSize(Axis::Vertical, 1000);
+    run.Step();
+    list->MoveToScroll(5);
+    EXPECT_EQ(Seen(), "5 6 7 8 9 10 11 12 13 14");
+}
+
+TEST_F(ListsTest, AnyMixOfChangesShowsTheEntriesThatThereAre) {
+    MakeList("selectCount=3", 30);
+    list->reusableContent().OnSelectChanged = nullptr;
+    list->movement = ScrollMovement::Clamped;
+    std::vector<int> model = Numbers(30);
+    std::vector<int> selected;
+    for (int step = 0; step < 1500; ++step) {
+        int size = static_cast<int>(model.size());
+        int index = Random::Shared().Below(size + 1);
+        int what = Random::Shared().Below(4);
+        if (what == 0) {
+            list->AddData(index, ListData(100 + step));
+            model.insert(model.begin() + index, 100 + step);
+        } else if (what == 1 && index < size) {
+            list->RemoveData(index);
+            std::erase(selected, model[index]);
+            model.erase(model.begin() + index);
+        } else if (what == 2 && index < size && list->GetSlot(index) && AddOnce(selected, model[index])) {
+            list->GetSlot(index)->Object().Get<Toggle>()->SetOn(true);
+            if (selected.size() > 3) selected.erase(selected.begin());
+        } else {
+            list->MoveToScroll(index);
+        }
+        run.Step();
+        std::vector<std::string> expected;
+        int first = static_cast<int>(list->Content()->AnchoredPosition().y + 2) / 100;
+        for (size_t i = first; i < first + 6u; ++i) {
+            expected.push_back(
+                i >= model.size() ? "." : std::to_string(model[i]) + (Contains(selected, model[i]) ? "*" : ""));
+        }
+        ASSERT_EQ(Seen(), Join(expected, " ")) << step;
+    }
+}
+
+TEST_F(ListsTest, TheOwnerHearsOfTheSelectionOnce) {
+    MakeList("selectCount=2", 5);
+    for (int index : {0, 1, 2, 5}) Tap(*list->GetSlot(index));
+    EXPECT_EQ(Happened(), "+0 +1 -0 +2");
+    list->RemoveData(list->GetDataList()[1]);
+    list->RemoveLastData();
+    list->RemoveData(9);
+    EXPECT_EQ(Happened(), "-1 -4");
+    list->reusableContent().SwapObject(0, 1);
+    EXPECT_EQ(Seen() + Happened(), "2 0* 3 . . .+0");
+    list->ToggleForceSet(false);
+    EXPECT_EQ(Seen() + Happened(), "2 0 3 . . .-0");
+}
+
+TEST_F(ListsTest, SlotsOfTheirOwnHeightsFollowEachOtherToBothEnds) {
+    NumberSlot::stretches = true;
+    MakeList("constraint=Stretchable", 50);
+    EXPECT_EQ(Seen(), "0 1 2 3 4 5");
+    for (int i = 0; i < 15; ++i) player.Drag("list", {0, 500});
+    run.Run(1);
+    EXPECT_EQ(Seen(), "44 45 46 47 48 49");
+    list->RemoveData(1);
+    for (int i = 0; i < 15; ++i) player.Drag("list", {0, -500});
+    run.Run(1);
+    EXPECT_EQ(Seen(), "0 2 3 4 5 6 7");
+    EXPECT_NEAR(list->GetSlot(0)->Corners()[1].y, list->Element().Corners()[1].y, 0.01);
+}
+
+TEST_F(ListsTest, TheRollerStopsAtItsEntry) {
+    MakeList("", 0);
+    UIVerticalRoller roller(list);
+    roller.OnFinish = [](const ListData& data) { Note(std::to_string(*data.Get<int>())); };
+    roller.SetData(Numbers(5), 2);
+    roller.Roll({.startIndex = 1, .stopIndex = 3, .delay = 0.2f, .duration = 1});
+    run.Run(1);
+    EXPECT_EQ(Happened(), "");
+    run.Run(1);
+    player.Drag("list", {0, 200});
+    EXPECT_EQ(Happened() + ": " + Seen(), "3: 3 4 0 1 2 3");
+    EXPECT_EQ(list->Content()->AnchoredPosition().y, 3300);
+    EXPECT_EQ(roller.GetCurrentIndex(), 3);
+    roller.Roll({.stopIndex = 99, .replaceAllSlots = true});
+    EXPECT_EQ(Happened() + ": " + Seen(), "4: 4 4 4 4 4 4");
+}
+
+TEST_F(ListsTest, EndlessContentsRunOnInBothDirections) {
+    Ref<InfiniteContent> endless =
+        Show(
+            "view ScrollView movement=Endless\n"
+            "  content InfiniteContent itemPrototype=item cellSize=100,100 constraintCount=2\n"
+            "    item")
+            ->Find<InfiniteContent>();
+    run.Step();
+    endless->OnUpdateItem.Add([](int number, SceneObject& item) {
+        Note(Format("{0}@{1}", number, item.Get<Rectangle>()->AnchoredPosition().y));
+    });
+    const std::pair<float, const char*> moves[] = {
+        {200, ""}, {201, "10@-500 11@-500"}, {101, ""}, {-1, "1@0 0@0 -1@100 -2@100"}};
+    for (auto [distance, told] : moves) {
+        endless->Element().SetAnchoredPosition({0, distance});
+        run.Step();
+        EXPECT_EQ(Happened(), told);
+    }
+
+    Ref<SceneObject> view = Show("view LoopVerticalScrollRect size=100,200\n  content\n  item active=false");
+    Ref<LoopScrollRect> loop = view->Get<LoopScrollRect>();
+    loop->OnItemUpdateEvent = [](int index, int real, SceneObject&) { Note(Format("{0}:{1}", index, real)); };
+    loop->SetBaseItem(view->Child("item"));
+    loop->Resize(7, true);
+    loop->ScrollTo(-1, 0);
+    EXPECT_EQ(Happened(), "0:0 1:1 2:2 -1:6");
+}
+
+TEST_F(ListsTest, ADragAcrossAnInnerViewMovesTheOuterOne) {
+    Ref<SceneObject> outer = Show(
+        "outer ScrollView size=400,400 vertical=false\n"
+        "  pages anchor=FillLeft size=2000,0\n"
+        "    inner NestedScrollRect anchor=FillLeft size=400,0 horizontal=false\n"
+        "      lines GridLayout anchor=FillTop columns=3 spacing=10,10");
+    Ref<NestedScrollRect> inner = outer->Find<NestedScrollRect>();
+    inner->PrepareContentsSpaceSize(28);
+    EXPECT_EQ(inner->Content()->Height(), 1090);
+    auto moved = [&] { return std::pair(outer->Get<ScrollView>()->Position().x > 0, inner->Position().y < 1); };
+    player.Press("inner");
+    for (Vector2 step : {Vector2{-30, 5}, {-30, 5}, {0, 100}}) player.Move(step);
+    player.Release();
+    EXPECT_EQ(moved(), std::pair(true, false));
+    player.Drag("outer", {-10, 100});
+    EXPECT_EQ(moved(), std::pair(true, true));
+}
+
+TEST_F(ListsTest, CardsComeFromTheirPoolAndGoBack) {
+    Ref<SceneObject> row = Show("row Rectangle");
+    std::optional<CachedCards<CardA>> cards(row);
+    cards->OnReloaded = [](int index, CardA&) { Note(std::to_string(index)); };
+    cards->OnRemoved = [](int index, CardA&) { Note(Format("-{0}", index)); };
+    cards->OnCompleted = Noting("done");
+    cards->Reload(9);
+    cards->Reload(4);
+    Settle();
+    EXPECT_EQ(Names(row) + Happened(), "AAAA0 1 2 3 done");
+    Ref<CardA> third = cards->Cards()[2];
+    cards->Reload(2);
+    EXPECT_EQ(Happened(), "-3 -2");
+    EXPECT_FALSE(third->IsActive());
+    run.Step();
+    cards->Reload(3);
+    EXPECT_EQ(Happened(), "0 1 done 0 1 2 done");
+    EXPECT_EQ(cards->Cards()[2], third);
+
+    cards.reset();
+    EXPECT_EQ(Names(row), "");
+    UI().PushPoolObject(third);
+    CachedCardDictinary<CardA, int, std::string> byKey(row);
+    byKey.Reload(std::map<int, std::string>{{1, "a"}, {2, "b"}, {3, "c"}, {4, "d"}, {5, "e"}});
+    EXPECT_EQ(Names(row) + Happened(), "AAAAA1=a 2=b 3=c 4=d 5=e");
+    byKey.Dispose(true);
+    EXPECT_FALSE(third);
+}
+
+TEST_F(ListsTest, CardsThatComeTooLateOrNeverLeaveNoOrphanAndNobodyWaiting) {
+    Ref<SceneObject> row = Show("row Rectangle");
+    CachedCards<CardA> orphans(row);
+    orphans.OnCompleted = Noting("orphans");
+    orphans.Reload(3);
+    UI().PopPoolObjectAsync<CardA>({.parent = row}, [](CardA&) { Note("orphan"); });
+    row->Destroy();
+
+    content.Faults().Fail("Test/B");
+    CachedCards<CardB> missing(Show("row Rectangle"));
+    missing.Reload(3);
+    Settle();
+    EXPECT_EQ(Happened(), "");
+    EXPECT_TRUE(Scenes::FindAllLive<CardA>(Search::WithInactive).empty());
+    EXPECT_TRUE(missing.IsLoaded());
+
+    content.Faults().Clear();
+    missing.Reload(3);
+    Settle();
+    EXPECT_EQ(missing.Count(), 3);
+}
+
+TEST_F(ListsTest, AMixedRowKeepsItsOrder) {
+    Ref<SceneObject> row = Show("row Rectangle");
+    MultipleCachedCards cards(row);
+    cards.OnReloaded = [](int index, UIBase& card) { Note(Format("{0}{1}", index, card.Object().Name())); };
+    const ComponentKind* a = &ComponentKind::Of<CardA>();
+    const ComponentKind* b = &ComponentKind::Of<CardB>();
+    cards.Reload({a, b, a});
+    run.Run(0.5);
+    EXPECT_EQ(Names(row) + Happened(), "ABA0A 1B 2A");
+    cards.Reload({b, b, a});
+    run.Run(0.5);
+    EXPECT_EQ(Names(row) + Happened(), "BBA0B 1B 2A");
+}
+
+}
+}

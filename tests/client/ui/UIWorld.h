@@ -1,0 +1,103 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+#include <vector>
+
+#include <gmock/gmock.h>
+
+#include "client/ui/UINeighbours.h"
+#include "demo/tools/Player.h"
+#include "demo/tools/SampleGame.h"
+#include "engine/base/Lists.h"
+#include "engine/content/Content.h"
+#include "engine/content/ContentFaults.h"
+#include "engine/input/PointerEvents.h"
+#include "engine/motion/Motion.h"
+#include "engine/sound/Sound.h"
+#include "engine/ui/Interface.h"
+#include "engine/world/WorldDrawing.h"
+#include "tests/TestFolder.h"
+#include "tests/client/Happened.h"
+
+namespace vanta {
+
+// The sample game's interface in a zone, and a player. A unit is a pixel. An error that a test does not take out of
+// the log fails it.
+class UIWorld : public testing::Test {
+protected:
+    UIWorld() {
+        happened.clear();
+        StartSampleInterface(run);
+        // Failures go to the log alone.
+        Debug::SetExceptionTracking(false);
+    }
+    ~UIWorld() override { EXPECT_EQ(Logged(), ""); }
+
+    static UIManager& UI() { return UIManager::Instance(); }
+
+    // A template of the test's own, beside the sample's.
+    void Write(const std::string& address, std::string_view text) { _folder.Write("content/" + address, text); }
+
+    // Puts elements on the canvas of the HUD.
+    Ref<SceneObject> Show(std::string_view text) {
+        std::string address = Format("Test/Shown{0}", ++_shown);
+        Write(address, text);
+        return content.Instantiate(address, UI().GetCanvas(eUIDrawType::HUD)).Wait();
+    }
+
+    // Until loads have come, and one popup has given way to the next.
+    void Settle() { run.Run(0.2); }
+
+    void Tap(Player::Place place) {
+        player.Tap(place);
+        Settle();
+    }
+
+    void Back() {
+        player.Hit(Key::Escape);
+        Settle();
+    }
+
+    static bool IsShown(std::string_view key) { return static_cast<bool>(SceneObject::FindActive(key)); }
+
+    // Of the first label with this key that is shown.
+    static std::string TextOf(std::string_view key) {
+        return IsShown(key) ? SceneObject::FindActive(key)->Get<Label>()->Text() : "(none)";
+    }
+
+    // Since it was last asked.
+    std::string Logged() { return Join(std::exchange(_logged, {}), "\n"); }
+
+private:
+    std::string LinkContent() const {
+        Files::CreateFolder(_folder.path + "/content");
+        for (const auto& entry : std::filesystem::directory_iterator(std::filesystem::absolute("demo/content"))) {
+            std::filesystem::create_symlink(entry, _folder.path + "/content/" + entry.path().filename().string());
+        }
+        return _folder.path + "/content";
+    }
+
+    const TestFolder _folder;
+    int _shown = 0;
+    std::vector<std::string> _logged;
+    Subscription _log = Log::Written().Subscribe([this](const LogEntry& entry) {
+        if (entry.kind >= LogKind::Warning) _logged.push_back(entry.text);
+    });
+
+protected:
+    Device device;
+    Input input;
+    PointerEvents pointers;
+    Content content{LinkContent(), "client/resources"};
+    Motion motion;
+    Sound sound;
+    WorldDrawing world;
+    Interface interface;
+    GamePlayer::Provided<SamplePlayer> knight;
+    GameScenes::Provided<SampleScenes> scenes;
+    SteppedRun run;
+    Player player{run};
+};
+
+}
