@@ -1,12 +1,14 @@
 #include "client/ui/MessageManager.h"
 
 #include "client/core/text/Localization.h"
+#include "client/core/text/StringExtension.h"
 #include "client/data/loaders/LoaderSystemMessage.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UINeighbours.h"
 #include "client/ui/popups/UICurrencyPopup.h"
 #include "client/ui/popups/UISimplePopup.h"
 #include "client/ui/popups/UISystemMessage.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/base/Strings.h"
 
@@ -34,13 +36,6 @@ bool DisplayOn(void (Popup::*display)(const Param&), const Param& param) {
     Ref<Popup> popup = UIManager::Instance().CreateUI<Popup>();
     if (popup) ((*popup).*display)(param);
     return static_cast<bool>(popup);
-}
-
-template <class T>
-T TakeFirst(std::deque<T>& queue) {
-    T first = std::move(queue.front());
-    queue.pop_front();
-    return first;
 }
 
 }
@@ -103,7 +98,7 @@ void MessageManager::ShowSystemMessage(const SystemMessageData& data, std::vecto
             WithBottom([text](UISystemMessageBottom& bottom) { bottom.ShowOrQueue_BattleMessage(text); });
             break;
         case eDisplayType::Event:
-            ShowOrQueue_EventMessage(Format("<color={0}>{1}</color>", GetMessageColor(data.MessageType), text));
+            ShowOrQueue_EventMessage(StringExtension::Color(text, GetMessageColor(data.MessageType)));
             break;
         case eDisplayType::Ad:
             ShowOrQueue_ADMessage(text);

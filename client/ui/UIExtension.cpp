@@ -53,9 +53,9 @@ bool UIExtension::Resize(Ref<LineLayout> group, int itemCount) {
 }
 
 bool UIExtension::Resize(Ref<GridLayout> grid, int itemCount) {
-    if (!grid || (grid->Columns() <= 0 && grid->Rows() <= 0)) return false;
-    Axis axis = grid->Columns() > 0 ? Axis::Vertical : Axis::Horizontal;
-    int lines = LinesFor(CountOr(itemCount, *grid), grid->Columns() > 0 ? grid->Columns() : grid->Rows());
+    if (!grid || grid->FixedLineLength() == 0) return false;
+    Axis axis = Across(grid->LineAxis());
+    int lines = LinesFor(CountOr(itemCount, *grid), grid->FixedLineLength());
     grid->Element().SetSize(axis, RowLength(lines, Along(grid->CellSize(), axis), Along(grid->Spacing(), axis)));
     return true;
 }

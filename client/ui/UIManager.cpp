@@ -71,10 +71,15 @@ Ref<FadeGroup> FadeOf(const Ref<SceneObject>& canvas) {
 
 }
 
+Asset<Template> UIManager::LoadShipped(const std::string& address) {
+    Asset<Template> source = Content::Instance().LoadNow<Template>(address);
+    if (!source) throw DataError("the program lacks " + address);
+    return source;
+}
+
 void UIManager::CreateRoot() {
     if (_uiRoot) return;
-    Asset<Template> source = Content::Instance().LoadNow<Template>("System/UIRoot");
-    if (!source) throw DataError("the program lacks System/UIRoot");
+    Asset<Template> source = LoadShipped("System/UIRoot");
     uiCamera().Object().SetActive(false);
     _uiRoot = SceneObject::Copy(source->Root(), &Object());
     size_t canvases = 0;

@@ -379,6 +379,8 @@ private:
         if (!onLoad) return nullptr;
         return [onLoad = std::move(onLoad)](UIBase& window) { onLoad(dynamic_cast<T&>(window)); };
     }
+    // A template that comes with the program. Throws if it is not there.
+    static Asset<Template> LoadShipped(const std::string& address);
     // A copy of the template whose first element is of this kind, and set up.
     static Ref<UIBase> Instantiate(const ComponentKind& kind, const Template& source, Ref<SceneObject> parent);
 

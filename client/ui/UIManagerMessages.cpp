@@ -3,6 +3,7 @@
 #include "client/core/BlockContents.h"
 #include "client/core/CurrencyHelper.h"
 #include "client/core/text/Localization.h"
+#include "client/core/text/StringExtension.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/LoaderItemData.h"
 #include "client/data/loaders/LoaderPacketMessage.h"
@@ -23,8 +24,8 @@ constexpr int ItemUsed = 2102;
 constexpr int ItemsGained = 2139;
 
 std::string ColoredName(const ItemData& item) {
-    return Format("<color=#{0}>{1}</color>", UIUtil::GetItemGradeColorString(item.ItemRank),
-                  Localization::Get(item.ItemName));
+    return StringExtension::Color(Localization::Get(item.ItemName),
+                                  "#" + UIUtil::GetItemGradeColorString(item.ItemRank));
 }
 
 }
@@ -118,7 +119,7 @@ void UIManager::ShowStoreCurrencies() {
 }
 
 void UIManager::PrintException(std::string_view title, std::string_view message) {
-    if (!_initialized || !_messageManager) return;
+    if (!_messageManager) return;
     _messageManager->ShowFailure(
         PopupYesNoParam{.title = std::string(title),
                         .body = Format("프로그래머에게 알려주세요\n\n{0}\n{1}", title, message),

@@ -15,8 +15,7 @@ namespace vanta {
 
 Camera& UIManager::uiCamera() {
     if (_uiCamera) return *_uiCamera;
-    Asset<Template> source = Content::Instance().LoadNow<Template>("System/UICamera");
-    if (!source) throw DataError("the program lacks System/UICamera");
+    Asset<Template> source = LoadShipped("System/UICamera");
     _uiCamera = SceneObject::Copy(source->Root(), &Object())->Get<Camera>();
     _uiCamera->Object().SetFirst();
     return *_uiCamera;

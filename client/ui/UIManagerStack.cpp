@@ -5,6 +5,7 @@
 #include "client/ui/UITooltip.h"
 #include "client/ui/UITopStateBar.h"
 #include "client/ui/popups/UISystemMessage.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/input/Input.h"
 
@@ -94,8 +95,7 @@ bool UIManager::IsLocked() const {
 Routine UIManager::ShowQueueUpdate() {
     while (true) {
         while (_showQueue.empty()) co_await Waiters::Seconds(0.5f);
-        QueuedUI next = std::move(_showQueue.front());
-        _showQueue.pop_front();
+        QueuedUI next = TakeFirst(_showQueue);
         try {
             if (next.action) next.action();
         } catch (...) {

@@ -225,7 +225,8 @@ void UITopStateBar::ReportTab(int index) {
 
 void UITopStateBar::OnBtnClose() {
     auto onClose = _onBtnCloseClickResult;
-    onClose&& _currentScreenUI ? onClose() : Close();
+    if (onClose && _currentScreenUI) return onClose();
+    Close();
 }
 
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdint>
+#include <deque>
 #include <functional>
 #include <type_traits>
 #include <vector>
@@ -20,6 +21,14 @@ bool AddOnce(std::vector<Value>& list, const std::type_identity_t<Value>& value)
     if (Contains(list, value)) return false;
     list.push_back(value);
     return true;
+}
+
+// Of a queue that is not empty.
+template <class T>
+T TakeFirst(std::deque<T>& queue) {
+    T first = std::move(queue.front());
+    queue.pop_front();
+    return first;
 }
 
 // What a member or a function gives for the items, in the order in which each first appears.

@@ -84,6 +84,10 @@ inline bool IsFinite(Vector3 v) {
 inline bool IsFinite(Vector4 v) {
     return std::isfinite(v.x) && std::isfinite(v.y) && std::isfinite(v.z) && std::isfinite(v.w);
 }
+// Into 0 to count - 1, also from below 0.
+constexpr int WrapIndex(int index, int count) {
+    return (index % count + count) % count;
+}
 constexpr float Lerp(float a, float b, float share) {
     return a + (b - a) * share;
 }

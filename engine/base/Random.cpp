@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/base/Clock.h"
+#include "engine/base/Lists.h"
 
 namespace engine {
 
@@ -12,11 +13,7 @@ Random& Random::Shared() {
 }
 
 double Random::Share() {
-    if (!_preset.empty()) {
-        double share = _preset.front();
-        _preset.pop_front();
-        return share;
-    }
+    if (!_preset.empty()) return TakeFirst(_preset);
     // SplitMix64: a counter whose bits are mixed thoroughly.
     _state += 0x9E3779B97F4A7C15;
     uint64_t bits = _state;

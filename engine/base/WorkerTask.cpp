@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "engine/base/Answers.h"
+#include "engine/base/Lists.h"
 
 namespace engine {
 
@@ -78,8 +79,7 @@ private:
             _wake.wait(guard, [this] { return _closing || !_jobs.empty(); });
             --_idle;
             if (_closing) return;
-            auto job = std::move(_jobs.front());
-            _jobs.pop_front();
+            auto job = TakeFirst(_jobs);
             guard.unlock();
             job();
             job = nullptr;

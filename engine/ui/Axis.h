@@ -21,6 +21,14 @@ constexpr Axis Across(Axis axis) {
     return axis == Axis::Horizontal ? Axis::Vertical : Axis::Horizontal;
 }
 
+// How far a list has been scrolled forward when its content stands there, and where that stands after so far.
+constexpr float ScrolledDistance(Vector2 position, Axis axis) {
+    return axis == Axis::Horizontal ? -position.x : position.y;
+}
+constexpr Vector2 ScrolledPosition(float distance, Axis axis) {
+    return axis == Axis::Horizontal ? Vector2{-distance, 0} : Vector2{0, distance};
+}
+
 // What so many cells need with gaps between them.
 constexpr float RowLength(int cells, float cell, float gap) {
     return cells <= 0 ? 0 : cells * (cell + gap) - gap;

@@ -26,6 +26,9 @@ public:
     void SetColumns(int columns) { Set(_columns, columns); }
     int Rows() const { return _rows; }
     void SetRows(int rows) { Set(_rows, rows); }
+    // The direction in which the children follow one another, and how many of them are set for a line, or 0.
+    Axis LineAxis() const;
+    int FixedLineLength() const;
 
     void ArrangeWidths() override { Arrange(Axis::Horizontal); }
     void ArrangeHeights() override { Arrange(Axis::Vertical); }
@@ -33,11 +36,10 @@ public:
 
 private:
     void Arrange(Axis axis);
-    // The direction in which the children follow one another, and how many do before the next line begins.
-    Axis LineAxis() const;
-    size_t LineLength() const;
+    // How many children follow one another before the next line begins.
+    int LineLength() const;
     // What so many cells need.
-    float Needed(Axis axis, size_t cells) const;
+    float Needed(Axis axis, int cells) const;
 
     Vector2 _cellSize{100, 100};
     Vector2 _spacing;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/base/Lists.h"
 #include "engine/object/Handlers.h"
 #include "engine/ui/ScrollView.h"
 
@@ -37,7 +38,7 @@ void InfiniteContent::SetNormalPosition(float t) {
     Axis axis = ScrollAxis();
     float way = std::clamp(t, 0.0f, 1.0f) * Along(Element().Size(), axis);
     Vector2 at = Element().AnchoredPosition();
-    Along(at, axis) = Along(_startPostion, axis) + (axis == Axis::Vertical ? way : -way);
+    Along(at, axis) = Along(_startPostion + ScrolledPosition(way, axis), axis);
     Element().SetAnchoredPosition(at);
 }
 
@@ -59,8 +60,7 @@ void InfiniteContent::OnFrame() {
     int count = static_cast<int>(_itemList.size());
     for (; line > _currentItemLine + 2; ++_currentItemLine) {
         for (int i = 0; i < ItemsOfLine(); ++i) {
-            _itemList.push_back(_itemList.front());
-            _itemList.pop_front();
+            _itemList.push_back(TakeFirst(_itemList));
             SetItem(_currentItemLine * ItemsOfLine() + count + i, *_itemList.back());
         }
     }
@@ -74,13 +74,12 @@ void InfiniteContent::OnFrame() {
 }
 
 float InfiniteContent::Distance() const {
-    Vector2 moved = Element().AnchoredPosition() - _startPostion;
-    return ScrollAxis() == Axis::Vertical ? moved.y : -moved.x;
+    return ScrolledDistance(Element().AnchoredPosition() - _startPostion, ScrollAxis());
 }
 
 void InfiniteContent::SetItem(int itemNo, Rectangle& item) {
     Axis across = Across(ScrollAxis());
-    int column = (itemNo % ItemsOfLine() + ItemsOfLine()) % ItemsOfLine();
+    int column = WrapIndex(itemNo, ItemsOfLine());
     Vector2 at;
     Along(at, ScrollAxis()) = ItemScale() * ((itemNo - column) / ItemsOfLine());
     Along(at, across) = Along(item.SizeDelta() + padding, across) * column;

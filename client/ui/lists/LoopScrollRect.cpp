@@ -56,13 +56,12 @@ float LoopScrollRect::Pitch() const {
 }
 
 float LoopScrollRect::Distance() const {
-    Vector2 at = Content()->AnchoredPosition();
-    return _axis == Axis::Vertical ? at.y : -at.x;
+    return ScrolledDistance(Content()->AnchoredPosition(), _axis);
 }
 
 void LoopScrollRect::SetDistance(float distance) {
     Stop();
-    Content()->SetAnchoredPosition(_axis == Axis::Vertical ? Vector2{0, distance} : Vector2{-distance, 0});
+    Content()->SetAnchoredPosition(ScrolledPosition(distance, _axis));
     Fill();
 }
 
@@ -83,16 +82,15 @@ void LoopScrollRect::Fill() {
         _cells.push_back({SceneObject::Copy(_baseItem, &Content()->Object())->Get<Rectangle>()});
         _cells.back().place->SetAnchor(Anchor::TopLeft);
     }
-    auto wrap = [](int index, int count) { return (index % count + count) % count; };
     int cells = static_cast<int>(_cells.size());
     int first = static_cast<int>(std::floor(Distance() / Pitch()));
     for (int index = first; index < first + cells; ++index) {
-        Cell& cell = _cells[wrap(index, cells)];
+        Cell& cell = _cells[WrapIndex(index, cells)];
         if (std::exchange(cell.index, index) == index) continue;
         bool isItem = _itemCount > 0 && (movement == ScrollMovement::Endless || (index >= 0 && index < _itemCount));
         cell.place->Object().SetActive(isItem);
-        cell.place->SetAnchoredPosition((_axis == Axis::Vertical ? Vector2{0, -1} : Vector2{1, 0}) * (Pitch() * index));
-        if (isItem && OnItemUpdateEvent) OnItemUpdateEvent(index, wrap(index, _itemCount), cell.place->Object());
+        cell.place->SetAnchoredPosition(ScrolledPosition(-Pitch() * index, _axis));
+        if (isItem && OnItemUpdateEvent) OnItemUpdateEvent(index, WrapIndex(index, _itemCount), cell.place->Object());
     }
 }
 

@@ -20,7 +20,7 @@ void NestedScrollRect::PrepareContentsSpaceSize(int count) {
     Axis axis = horizontal ? Axis::Horizontal : Axis::Vertical;
     float size = 0;
     if (Ref<GridLayout> grid = content.Get<GridLayout>()) {
-        int ofLine = std::max(1, grid->Columns() > 0 ? grid->Columns() : grid->Rows());
+        int ofLine = std::max(1, grid->FixedLineLength());
         size = RowLength(LinesFor(count, ofLine), Along(grid->CellSize(), axis), Along(grid->Spacing(), axis));
     } else if (Ref<LineLayout> line = content.Get<LineLayout>(); line && line->Direction() == axis) {
         Ref<Rectangle> first = content.ChildCount() > 0 ? content.Child(size_t{0})->Get<Rectangle>() : nullptr;

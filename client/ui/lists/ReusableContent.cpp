@@ -49,8 +49,7 @@ void ReusableContent::Refit() {
 
 void ReusableContent::FollowView() {
     if (_slots.empty()) return;
-    Vector2 at = Element().AnchoredPosition();
-    float distance = ScrollAxis() == Axis::Vertical ? at.y : -at.x;
+    float distance = ScrolledDistance(Element().AnchoredPosition(), ScrollAxis());
     if (constraint == Constraint::Stretchable) return FollowStretchable(distance);
     if (!(Pitch() > 0)) return;
 
@@ -74,7 +73,7 @@ std::optional<int> ReusableContent::EntryAt(int position) const {
     if (HasEntry(index)) return index;
     bool repeats = infiniteLoop && (index < 0 || index >= itemCountMax);
     if (!repeats || _itemData.empty()) return std::nullopt;
-    return (index % EntryCount() + EntryCount()) % EntryCount();
+    return WrapIndex(index, EntryCount());
 }
 
 Vector2 ReusableContent::ViewSize() const {
@@ -143,8 +142,7 @@ void ReusableContent::FollowStretchable(float distance) {
     if (_currentLine == 0 && _passed != 0) {
         float error = std::exchange(_passed, 0);
         distance -= error;
-        Element().SetAnchoredPosition(Element().AnchoredPosition() +
-                                      (ScrollAxis() == Axis::Vertical ? Vector2{0, -error} : Vector2{error, 0}));
+        Element().SetAnchoredPosition(Element().AnchoredPosition() - ScrolledPosition(error, ScrollAxis()));
     }
     while (_currentLine + 1 < EntryCount() && distance > _passed + LengthOf(_slots.front())) {
         _passed += LengthOf(_slots.front());

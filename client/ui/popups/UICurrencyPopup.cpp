@@ -1,6 +1,5 @@
 #include "client/ui/popups/UICurrencyPopup.h"
 
-#include "client/core/CurrencyHelper.h"
 #include "client/core/text/Localization.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/LoaderItemData.h"
@@ -21,19 +20,18 @@ constexpr int CashPrice = static_cast<int>(ePriceType::Cash);
 constexpr int MileageItem = 7;
 
 bool HasEnough(int currencyItemId, int amount) {
-    const AccountCurrency& currency = CurrencyHelper::Currency();
     switch (currencyItemId) {
         case ClientConst::GOLD_ITEMID:
-            return currency.Gold >= amount;
+            return UIUtil::CheckBalance(ePriceType::Gold, amount);
         case ClientConst::DIA_ITEMID:
-            return currency.Cash >= amount;
+            return UIUtil::CheckBalance(ePriceType::Diamond, amount);
         case MileagePrice:
         case MileageItem:
-            return currency.Mileage >= amount;
+            return UIUtil::CheckBalance(ePriceType::Mileage, amount);
         case ClientConst::TOKEN_ITEMID:
             return false;
         case CashPrice:
-            return true;
+            return UIUtil::CheckBalance(ePriceType::Cash, amount);
         default:
             return GameInventory::Get().GetItemStackCount(currencyItemId) >= amount;
     }

@@ -3,6 +3,7 @@
 #include "client/core/text/Localization.h"
 #include "client/data/records/Ui.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Lists.h"
 #include "engine/input/Input.h"
 
 namespace vanta {
@@ -27,8 +28,7 @@ void UIPopupContentsLock::OnFrame() {
 
 void UIPopupContentsLock::DequeuePopup() {
     if (_msgQueue.empty()) return Close();
-    SetText("txt_message", Localization::Get(_msgQueue.front()));
-    _msgQueue.pop_front();
+    SetText("txt_message", Localization::Get(TakeFirst(_msgQueue)));
     _leftPlaytime = PopupShowTime;
     UIBaseFunction::PlayAni(Element("ani_show"));
     PlayAni();

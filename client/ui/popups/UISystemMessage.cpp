@@ -3,6 +3,7 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/LoaderConstantConfig.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Lists.h"
 
 namespace vanta {
 
@@ -100,8 +101,7 @@ Routine UISystemMessage::UpdateToastMessage() {
         co_await Seconds(0.1f);
         if (_toastRunning.empty()) continue;
         while (_toastLine2.Running()) co_await NextFrame();
-        std::string msg = std::move(_toastRunning.front());
-        _toastRunning.pop_front();
+        std::string msg = TakeFirst(_toastRunning);
         if (_toastLine1.Running()) {
             StartRoutine(_toastLine2, EnterToast(std::move(msg)));
         } else {

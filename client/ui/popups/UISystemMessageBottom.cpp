@@ -1,6 +1,7 @@
 #include "client/ui/popups/UISystemMessageBottom.h"
 
 #include "client/ui/popups/UISystemMessage.h"
+#include "engine/base/Lists.h"
 
 namespace vanta {
 
@@ -37,8 +38,7 @@ void UISystemMessageBottom::Init() {
 
 Routine UISystemMessageBottom::ShowBattleMessages() {
     while (!_battleQueue.empty()) {
-        SetText("txt_battle", _battleQueue.front());
-        _battleQueue.pop_front();
+        SetText("txt_battle", TakeFirst(_battleQueue));
         SetActive("obj_battle", true);
         co_await Seconds(UISystemMessage::DisplaySeconds("BattleMessageTime", 2));
         SetActive("obj_battle", false);

@@ -16,10 +16,10 @@ const RegisteredKind<GridLayoutGroupStretchFitter> registered;
 void GridLayoutGroupStretchFitter::OnFrame() {
     Ref<GridLayout> grid = Object().Get<GridLayout>();
     bool fillsParent = Element().AnchorMin() == Vector2{0, 0} && Element().AnchorMax() == Vector2{1, 1};
-    if (!grid || !fillsParent || (grid->Columns() <= 0 && grid->Rows() <= 0)) return;
+    if (!grid || !fillsParent || grid->FixedLineLength() == 0) return;
 
-    Axis axis = grid->Columns() > 0 ? Axis::Horizontal : Axis::Vertical;
-    int cells = grid->Columns() > 0 ? grid->Columns() : grid->Rows();
+    Axis axis = grid->LineAxis();
+    int cells = grid->FixedLineLength();
     float side = std::abs(Along(Element().Size(), axis)) / cells - BothSides(grid->Padding(), axis) -
                  Along(grid->Spacing(), axis) / 2;
     Vector2 cell = makeCellSizeSquare ? Vector2{side, side} : grid->CellSize();

@@ -85,7 +85,8 @@ public:
 protected:
     void Init() override {
         _states.emplace(Element("obj_states"));
-        _states->OnReloaded = [states = CardStates()](int index, UICardItemSlot& card) {
+        std::vector<Example> states = CardStates();
+        _states->OnReloaded = [states](int index, UICardItemSlot& card) {
             card.SetData(states[index].item);
             Ref<Label> name = UIBaseFunction::GetOrAddDebugText(&card.RectTransform());
             name->SetText(states[index].name);
@@ -93,7 +94,7 @@ protected:
             name->Object().Get<Outline>()->SetEnabled(false);
             name->Element().SetMargins({-30, -34, -30, 0});
         };
-        _states->Reload(static_cast<int>(CardStates().size()));
+        _states->Reload(static_cast<int>(states.size()));
 
         constexpr int Ids[] = {111, 401, 121, 201, 301, 501, 202, 402, 403, 302, 116};
         std::vector<std::shared_ptr<InstanceItem>> items;
