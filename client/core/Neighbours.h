@@ -126,6 +126,9 @@ public:
     // By which the publisher knows the game.
     virtual std::string GetAppId() { return {}; }
     virtual SoundOptions GetSoundOptions() { return {}; }
+    // From 1 on the player's own character casts a shadow, from 2 on all do.
+    virtual int ShadowLevel() { return 0; }
+    virtual bool ShowsMyName() { return true; }
 };
 
 }

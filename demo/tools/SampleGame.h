@@ -29,10 +29,14 @@ struct SampleScenes : GameScenes {
     eCurrentSceneType CurrentSceneType() override { return scene; }
 };
 
-// What the login does for the windows: the sample's tables and texts, and the interface's root.
-inline void StartSampleInterface(SteppedRun& run, Language language = Language::English) {
+inline void LoadSampleTables() {
     Folders::Set({.shipped = "client/resources", .application = "demo/content"});
     if (!DataManager::Instance().IsLoaded()) TroskUtil::DataLoadInTestEditor();
+}
+
+// What the login does for the windows: the sample's tables and texts, and the interface's root.
+inline void StartSampleInterface(SteppedRun& run, Language language = Language::English) {
+    LoadSampleTables();
     L10NTextManager::Create(language);
     Executor texts = CoroutineManager::Start(L10NTextManager::Instance().LoadAllAsync());
     UIManager::Instance().Init();

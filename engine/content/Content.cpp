@@ -35,18 +35,18 @@ Loading<Ref<SceneObject>> Content::Instantiate(std::string_view address, Ref<Sce
         Asset<Template> source = asset->Take<Template>();
         if (hasParent && !parent) throw DataError("the parent is gone");
         Ref<SceneObject> instance = copy(source->Root(), parent);
-        RememberInstance(instance);
+        RememberInstance(instance, source);
         return instance;
     });
 }
 
-void Content::RememberInstance(Ref<SceneObject> instance) {
+void Content::RememberInstance(Ref<SceneObject> instance, std::shared_ptr<void> source) {
     // Most instances are destroyed without being released here.
     if (_instances.size() >= _instancesToSweep) {
-        std::erase_if(_instances, [](const Ref<SceneObject>& made) { return !made; });
+        std::erase_if(_instances, [](const auto& made) { return !made.first; });
         _instancesToSweep = 2 * _instances.size() + 100;
     }
-    _instances.insert(instance);
+    _instances.emplace(instance, std::move(source));
 }
 
 bool Content::ReleaseInstance(Ref<SceneObject> instance) {

@@ -52,6 +52,8 @@ public:
 
     // From text, as docs/templates.md tells how to write it. The clip has the name of its file.
     static Asset<AnimationClip> Decode(std::string text, const std::string& address);
+    // One that stands for a clip of a model becomes that.
+    void Link(AssetLinks& links);
 
     const std::string& Name() const { return _name; }
     // In seconds.
@@ -90,6 +92,9 @@ private:
     std::vector<Track> _tracks;
     std::vector<std::string> _names;
     std::vector<Event> _events;
+    // The address of the model that has the clip, and its name there.
+    std::string _model;
+    std::string _nameInModel;
 };
 
 }

@@ -7,8 +7,10 @@
 #include "engine/base/Numbers.h"
 #include "engine/base/Parse.h"
 #include "engine/base/Strings.h"
+#include "engine/content/Template.h"
 #include "engine/content/TemplateText.h"
 #include "engine/motion/AnimationClip.h"
+#include "engine/motion/ClipPlayer.h"
 #include "engine/object/FieldValue.h"
 
 namespace engine {
@@ -116,9 +118,26 @@ private:
 Asset<AnimationClip> AnimationClip::Decode(std::string text, const std::string& address) {
     std::vector<TemplateLine> lines = ReadTemplateText(text, address);
     if (lines.empty()) throw DataError("it has no elements");
+    if (const std::string* model = lines.front().FindValue("from")) {
+        auto clip = std::make_shared<AnimationClip>(AssetName(address), 0, AtEnd::Stop, std::vector<ClipTrack>());
+        clip->_model = *model;
+        clip->_nameInModel = lines.front().key;
+        return clip;
+    }
     ClipReader reader(address);
     for (const TemplateLine& line : lines) reader.Read(line);
     return reader.Make();
+}
+
+void AnimationClip::Link(AssetLinks& links) {
+    Asset<Template> model = _model.empty() ? nullptr : links.Require<Template>(_model);
+    if (!model) return;
+    Ref<ClipPlayer> player = model->Root()->Get<ClipPlayer>();
+    std::shared_ptr<ClipState> found = player ? player->Find(_nameInModel) : nullptr;
+    if (!found) throw DataError(_model + " has no clip " + _nameInModel);
+    std::string name = std::move(_name);
+    *this = *found->clip;
+    _name = std::move(name);
 }
 
 }

@@ -35,9 +35,12 @@ float Slope(float before, float behind) {
 
 }
 
-BoundClip::BoundClip(Asset<AnimationClip> clip, SceneObject& object)
+BoundClip::BoundClip(Asset<AnimationClip> clip, SceneObject& object, Ref<SceneObject> part)
     : _clip(std::move(clip)), _places(_clip->_times.size()) {
-    for (const std::string& path : _clip->_targets) _targets.push_back(FindTarget(object, path));
+    for (const std::string& path : _clip->_targets) {
+        Ref<SceneObject> target = FindTarget(object, path);
+        _targets.push_back(target && (!part || target->IsWithin(*part)) ? target : nullptr);
+    }
     size_t firstNamed = _clip->_tracks.size() - _clip->_names.size();
     for (size_t i = 0; i < _clip->_names.size(); ++i) {
         const Ref<SceneObject>& target = _targets[_clip->_tracks[firstNamed + i].target];

@@ -11,7 +11,8 @@ namespace engine {
 // A clip together with what it moves on one object, found once for as long as it plays. What is missing does not move.
 class BoundClip {
 public:
-    BoundClip(Asset<AnimationClip> clip, SceneObject& object);
+    // With a `part`, only that and what hangs on it moves.
+    BoundClip(Asset<AnimationClip> clip, SceneObject& object, Ref<SceneObject> part = {});
 
     // What a path names below an object; an empty one names the object itself.
     static Ref<SceneObject> FindTarget(SceneObject& object, std::string_view path);

@@ -1,6 +1,7 @@
 #include "engine/motion/ClipPlayer.h"
 
 #include <algorithm>
+#include <optional>
 
 #include "engine/base/Clock.h"
 #include "engine/motion/BoundClip.h"
@@ -61,10 +62,10 @@ void ClipPlayer::Play(std::string_view name) {
 
 void ClipPlayer::CrossFade(std::string_view name, float seconds) {
     std::shared_ptr<ClipState> started = Find(name);
-    if (!started || !IsActiveAndEnabled() || !Motion::Existing()) return;
+    if (!started || !CanPlay()) return;
     bool isAlone = true;
     for (auto& other : _states) {
-        if (other == started || !other->enabled) continue;
+        if (other == started || !other->enabled || other->layer != started->layer) continue;
         if (seconds > 0 && other->weight > 0) {
             other->FadeTo(0, seconds);
             isAlone = false;
@@ -75,6 +76,19 @@ void ClipPlayer::CrossFade(std::string_view name, float seconds) {
     if (!started->enabled) started->weight = 0;
     started->Start();
     started->FadeTo(1, isAlone ? 0 : seconds);
+}
+
+void ClipPlayer::FadeIn(std::string_view name, float seconds) {
+    std::shared_ptr<ClipState> state = Find(name);
+    if (!state || !CanPlay()) return;
+    state->Start();
+    state->FadeTo(1, state->weight < 1 ? seconds : 0);
+}
+
+void ClipPlayer::FadeOut(std::string_view name, float seconds) {
+    std::shared_ptr<ClipState> state = Find(name);
+    if (!state || !state->enabled) return;
+    seconds > 0 && state->weight > 0 ? state->FadeTo(0, seconds) : state->Stop();
 }
 
 void ClipPlayer::Stop() {
@@ -96,13 +110,15 @@ bool ClipPlayer::IsPlaying(std::string_view name) const {
 }
 
 void ClipPlayer::Sample() {
-    float weights = 0;
-    // What moves may call back and change the list.
-    for (size_t i = 0; i < _states.size(); ++i) {
-        std::shared_ptr<ClipState> state = _states[i];
-        if (!state->enabled || state->weight <= 0) continue;
-        weights += state->weight;
-        state->Apply(Object(), state->weight / weights);
+    std::optional<int> done;
+    while (true) {
+        std::optional<int> next;
+        for (auto& state : _states) {
+            if (state->enabled && state->layer > done) next = std::min(next.value_or(state->layer), state->layer);
+        }
+        if (!next) return;
+        SampleLayer(*next, !done);
+        done = next;
     }
 }
 
@@ -117,14 +133,35 @@ void ClipPlayer::OnEnabled() {
     if (automatic) Play();
 }
 
+bool ClipPlayer::CanPlay() const {
+    return IsActiveAndEnabled() && Motion::Existing();
+}
+
+void ClipPlayer::SampleLayer(int layer, bool isLowest) {
+    auto counts = [&](const ClipState& state) { return state.enabled && state.layer == layer && state.weight > 0; };
+    // What the layers below keep of the pose.
+    float weights = isLowest ? 0 : 1;
+    for (auto& state : _states) {
+        if (counts(*state)) weights = std::max(weights - state->weight, 0.0f);
+    }
+    // What moves may call back and change the list.
+    for (size_t i = 0; i < _states.size(); ++i) {
+        if (!counts(*_states[i])) continue;
+        std::shared_ptr<ClipState> state = _states[i];
+        weights += state->weight;
+        state->Apply(Object(), state->weight / weights);
+    }
+}
+
 void ClipPlayer::Advance() {
     for (auto& state : _states) {
         if (state->enabled) state->GoOn(Clock::FrameTime());
     }
-    Sample();
+    if (!isSeen || isSeen()) Sample();
     for (size_t i = 0; i < _states.size(); ++i) {
+        if (!_states[i]->enabled) continue;
         std::shared_ptr<ClipState> state = _states[i];
-        if (state->enabled) state->Finish();
+        state->Finish();
     }
 }
 

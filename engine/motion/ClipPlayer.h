@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string_view>
 #include <vector>
@@ -14,6 +15,8 @@ class ClipPlayer : public Component {
 public:
     // Whether the default clip starts by itself whenever the object is shown.
     bool automatic = true;
+    // While this answers false, time goes on but no pose is taken. May be none.
+    std::function<bool()> isSeen;
 
     // What Play() plays. It is one of the player's clips as well.
     void SetDefaultClip(Asset<AnimationClip> clip);
@@ -26,11 +29,15 @@ public:
     // None when there is no such clip.
     std::shared_ptr<ClipState> Find(std::string_view name) const;
 
-    // Plays one clip from the time that it has come to, and stops all others. On a hidden object nothing plays.
+    // Plays one clip from the time that it has come to, and stops all others of its layer. On a hidden object nothing
+    // plays.
     void Play();
     void Play(std::string_view name);
     // The same, while the others fade out over so many seconds.
     void CrossFade(std::string_view name, float seconds);
+    // These leave the others as they are. Fading in begins at the weight that the clip has.
+    void FadeIn(std::string_view name, float seconds);
+    void FadeOut(std::string_view name, float seconds);
     // Stops and rewinds all clips.
     void Stop();
     // Of all clips.
@@ -59,6 +66,8 @@ private:
     friend class Motion;
 
     void AddClips(const std::vector<Asset<AnimationClip>>& clips);
+    bool CanPlay() const;
+    void SampleLayer(int layer, bool isLowest);
     // Lets all that plays here go on by a frame.
     void Advance();
 

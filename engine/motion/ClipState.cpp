@@ -8,6 +8,10 @@
 
 namespace engine {
 
+void ClipState::LimitTo(Ref<SceneObject> part) {
+    if (std::exchange(_part, part) != part) _bound = nullptr;
+}
+
 void ClipState::Start() {
     if (enabled) return;
     enabled = true;
@@ -36,7 +40,7 @@ void ClipState::GoOn(float seconds) {
 }
 
 void ClipState::Apply(SceneObject& object, float share) {
-    if (!_bound) _bound = std::make_shared<BoundClip>(clip, object);
+    if (!_bound) _bound = std::make_shared<BoundClip>(clip, object, _part);
     // What moves may call back and start the clip anew.
     std::shared_ptr<BoundClip> bound = _bound;
     bound->Apply(clip->MomentAfter(time, atEnd), share);

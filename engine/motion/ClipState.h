@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "engine/motion/AnimationClip.h"
+#include "engine/object/Ref.h"
 
 namespace engine {
 
@@ -22,8 +23,13 @@ public:
     double time = 0;
     // Negative plays backwards, 0 holds the pose.
     float speed = 1;
-    // How much it counts beside the other enabled clips.
+    // How much it counts beside the other enabled clips of its layer.
     float weight = 1;
+    // A higher layer covers the lower ones, as far as its weights add up to 1.
+    int layer = 0;
+
+    // The clip moves only this object and what hangs on it; with none, all that it names.
+    void LimitTo(Ref<SceneObject> part);
 
     bool Loops() const { return WhatAtEnd() == AtEnd::Loop; }
 
@@ -41,6 +47,7 @@ private:
     AtEnd WhatAtEnd() const { return atEnd == AtEnd::Default ? clip->GetAtEnd() : atEnd; }
     bool HasEnded() const;
 
+    Ref<SceneObject> _part;
     std::shared_ptr<BoundClip> _bound;
     double _timeBefore = 0;
     // What the weight gains in a second.

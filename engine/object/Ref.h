@@ -57,9 +57,10 @@ class Ref {
 public:
     Ref() = default;
     Ref(std::nullptr_t) {}
-    Ref(T* target)
-        requires std::derived_from<T, Tracked>
-        : _target(target), _life(target ? target->GetLife() : Life()) {}
+    // A template, so that T may be incomplete wherever no pointer is given.
+    template <std::derived_from<Tracked> Target>
+        requires std::convertible_to<Target*, T*>
+    Ref(Target* target) : _target(target), _life(target ? target->GetLife() : Life()) {}
     Ref(T* target, Life life) : _target(target), _life(life) {}
     template <class Other>
         requires std::convertible_to<Other*, T*>
@@ -86,6 +87,9 @@ private:
     T* _target = nullptr;
     Life _life;
 };
+
+template <class T>
+Ref(T*) -> Ref<T>;
 
 }
 

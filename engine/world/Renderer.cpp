@@ -17,7 +17,17 @@ bool Renderer::HasOverrides() const {
                                              [](const ShaderValues& values) { return !values.Empty(); });
 }
 
+bool Renderer::IsSeen() const {
+    WorldDrawing* drawing = WorldDrawing::Existing();
+    return !drawing || _seenInFrame == drawing->_drawnFrames;
+}
+
+void Renderer::MarkSeen() {
+    if (WorldDrawing* drawing = WorldDrawing::Existing()) _seenInFrame = drawing->_drawnFrames;
+}
+
 void Renderer::OnEnabled() {
+    MarkSeen();
     WorldDrawing* drawing = WorldDrawing::Existing();
     if (drawing && !std::exchange(_isListed, true)) drawing->_renderers.push_back(this);
 }

@@ -25,6 +25,9 @@ public:
     ShaderValues& PartOverrides(size_t part);
     bool HasOverrides() const;
 
+    // Whether it, or its shadow, was in a picture of the last frame that was drawn, or has been switched on since.
+    bool IsSeen() const;
+
     // Around all that it shows, in the world.
     virtual Box Bounds() = 0;
 
@@ -41,6 +44,8 @@ private:
     friend class WorldDrawing;
     friend class WorldPicture;
 
+    void MarkSeen();
+
     // None when the part has none.
     const ShaderValues* FindPartOverrides(size_t part) const {
         return part < _partOverrides.size() ? &_partOverrides[part] : nullptr;
@@ -50,6 +55,8 @@ private:
     virtual Matrix PlaceNow() const = 0;
 
     std::vector<ShaderValues> _partOverrides;
+    // Of the frames that are drawn.
+    int64_t _seenInFrame = 0;
     bool _isListed = false;
 };
 

@@ -17,6 +17,7 @@ WorldDrawing::~WorldDrawing() = default;
 void WorldDrawing::DrawFrame() {
     GraphicsDevice* device = GraphicsDevice::Existing();
     if (!device) return;
+    ++_drawnFrames;
     std::vector<Ref<Camera>> cameras = Camera::All();
     std::stable_partition(cameras.begin(), cameras.end(),
                           [](const Ref<Camera>& camera) { return camera->target != nullptr; });

@@ -38,6 +38,7 @@ private:
     // Those that have left go when the next picture is drawn.
     std::vector<Ref<Renderer>> _renderers;
     std::unique_ptr<WorldPicture> _picture;
+    int64_t _drawnFrames = 0;
     Subscription _drawing;
 };
 

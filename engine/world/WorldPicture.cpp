@@ -87,6 +87,7 @@ void WorldPicture::Collect(const Camera& camera, const std::vector<Ref<Renderer>
 }
 
 void WorldPicture::AddParts(Renderer& renderer, float distance, bool isSeen, bool castsShadow) {
+    renderer.MarkSeen();
     const Mesh* mesh = renderer.MeshNow();
     if (!mesh) return;
     bool isMirrored = renderer.Object().World().IsMirrored();

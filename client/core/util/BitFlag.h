@@ -6,6 +6,11 @@ namespace vanta {
 
 // Bits of a 32-bit number, or of an enumeration that stands for one.
 struct BitFlag {
+    template <class Bits, class... More>
+    static constexpr Bits Of(Bits first, More... more) {
+        (Set(first, more), ...);
+        return first;
+    }
     // Whether any of them is set.
     template <class Base, class Bits>
     static constexpr bool Is(Base baseAttr, Bits setAttr) {

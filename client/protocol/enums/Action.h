@@ -13,10 +13,16 @@ DECLARE_ENUM(FrameEventType, int32_t, CFE_AttackNormal = 0, CFE_AttackRange = 1,
 
 DECLARE_ENUM(ScriptSharedDataType, int32_t, SharedData_Action = 0, SharedData_Max = 1);
 
-struct ActionConstants {
-    // The shape of the area that an attack strikes.
-    DECLARE_NESTED_ENUM(eSkillScopeType, int32_t, Single = 1, Fan = 3, Circle = 4, Rectangle = 5, All = 6);
-};
+namespace ActionConstants {
+
+// The shape of the area that an attack strikes, and around whom it lies.
+DECLARE_ENUM(eSkillScopeType, int32_t, Single = 1, Fan = 3, Circle = 4, Rectangle = 5, All = 6);
+DECLARE_ENUM(eSkillStartPos, int32_t, None = 0, Target = 1, Self = 2);
+
+// Bits: what decides how a character stands and runs.
+DECLARE_ENUM(eAniFlag, int32_t, None = 0, IsRide = 1, IsBattle = 2, IsBareHands = 4, IsEquipSmall = 8);
+
+}
 
 // Where an attacker moves.
 DECLARE_ENUM(ActDestType, int32_t, MoveStraight = 0, MoveBack = 1, MoveTargetFront = 2, MoveTargetBack = 3);

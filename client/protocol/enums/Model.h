@@ -17,6 +17,10 @@ DECLARE_ENUM(eLoadLevelFlag, int32_t, UpdateLocomotion = 1, LoadSkillAnimation =
 DECLARE_ENUM(eCacheBoneType, uint8_t, Root = 0, Bip001 = 1, Head = 2, Weapon_R = 3, Weapon_L = 4, Spine = 5,
              Effect_Head = 6, Custom = 8, None = 99);
 
+// What a model's animator is told.
+DECLARE_ENUM(eAnimatorTrigger, int32_t, SpeedNormal = 0, MoveAniSpeed = 1, Dead = 2, Idle = 3, Wait = 4,
+             Interaction = 5, Spawn = 6);
+
 DECLARE_ENUM(MixAniState, int32_t, None = 0, UpperMix = 1, FullMix = 2);
 
 DECLARE_ENUM(MaterialFXType, int32_t, None = -1, Dissolve = 0, Transparency = 1, Stone = 2, Freezing = 3, Max = 4);

@@ -376,6 +376,21 @@ Style Staff() {
 
 }
 
+Style Fists() {
+    Style style{Standing(), Fighting(), {}, {}};
+    Grip right{{0.14f, -0.04f, 0.2f}, {-0.3f, 1, 0}, {0, 0, 1}, {0.4f, -1, 0}};
+    Grip left{{-0.14f, 0, 0.3f}, {0.3f, 1, 0}, {0, 0, 1}, {-0.4f, -1, 0}};
+    style.guard.hands = {right, left};
+    Grip jab{{-0.2f, 0.06f, 0.54f}, {1, 0.2f, 0}, {0, 0, 1}, {-1, -0.4f, 0}};
+    Grip drawn{{0.24f, -0.1f, 0.02f}, {-0.3f, 1, 0}, {0, 0, 1}, {0.6f, -0.6f, -1}};
+    Grip cross{{0.1f, 0.08f, 0.56f}, {-1, 0.2f, 0}, {0, 0, 1}, {1, -0.4f, 0}};
+    style.attacks = {
+        {{0.14f, right, left, -6, 0, -0.02f}, {0.26f, right, jab, 14, 10, 0.1f, 0.02f, 0.12f}},
+        {{0.2f, drawn, left, 18, 0, -0.04f}, {0.34f, cross, left, -42, 16, 0.16f, 0.04f, 0.14f}},
+    };
+    return style;
+}
+
 Style StyleOf(Arms arms) {
     switch (arms) {
         case Arms::SwordAndShield:

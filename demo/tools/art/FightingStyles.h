@@ -34,6 +34,8 @@ struct Style {
 };
 
 Style StyleOf(Arms arms);
+// With two attacks, and no cast.
+Style Fists();
 
 // Upright, with empty hands.
 Pose Standing();

@@ -208,13 +208,21 @@ Motion Riding() {
     return Motion("RIDE", 0.8f, true).Key(0, pose).Key(0.4f, up);
 }
 
-Motion Arriving(const Pose& rest) {
+Motion Changing(const char* name, float length, const Pose& from, const Pose& to) {
+    return Motion(name, length, false).Key(0, from).Key(length, to);
+}
+
+Pose Kneeling(const Pose& rest) {
     Pose low = rest;
     low.hips = {0, -0.44f, -0.04f};
     low.spineTurn = {34, 0, 0};
     low.headTurn = {24, 0, 0};
     low.feet[0] = {{0.02f, 0, -0.26f}, 50, 6};
     low.feet[Left] = {{-0.02f, 0, 0.2f}, 0, -6};
+    return low;
+}
+
+Motion Arriving(const Pose& low, const Pose& rest) {
     return Motion("SPAWN", 1, false).Key(0, low).Key(0.2f, low).Key(1, rest);
 }
 
@@ -224,6 +232,8 @@ std::vector<Clip> HeroMotions(const Figure& figure, Arms arms) {
     Style style = StyleOf(arms);
     const Pose &rest = style.rest, &guard = style.guard;
     constexpr Gait Walk{1, 0.72f, 0.58f, 0.1f, 0.014f, 3, 0.16f}, Run{0.64f, 1, 0.36f, 0.26f, 0.045f, 15, 0.27f};
+    Style fists = Fists();
+    Pose low = Kneeling(rest);
     Pose carried = rest;
     if (arms == Arms::Staff) carried.hands[0] = {{0.3f, -0.36f, 0.1f}, {-0.1f, 0.25f, 1}, {0, -1, 0.2f}, {1, 0, -1}};
     std::vector<Clip> clips{
@@ -234,13 +244,17 @@ std::vector<Clip> HeroMotions(const Figure& figure, Arms arms) {
         Going("RUNBATTLE", Run, guard, true).Play(figure, 0.02f, Run.Speed()),
     };
     const char* names[] = {"ATTACK1", "ATTACK2", "ATTACK3"};
-    for (size_t i = 0; i < style.attacks.size(); i++)
+    for (size_t i = 0; i < style.attacks.size(); i++) {
         clips.push_back(Swing(names[i], guard, style.attacks[i]).Play(figure));
+    }
     for (const Motion& motion :
          {Swing("CAST", guard, style.cast), Hit("DAMAGE", guard, -14, 18), Hit("DAMAGEF", guard, 22, 8), Dizzy(guard),
-          Dying(figure, guard), Arriving(rest), Cheering(rest), Riding(),
+          Dying(figure, guard), Arriving(low, rest), Cheering(rest), Riding(),
           Working("GATHER", 1.2f, true, {0, -0.4f, 0.34f}, {0, -0.3f, 0.24f}),
-          Working("MINING", 1, false, {0.12f, 0.3f, 0.1f}, {0, -0.34f, 0.42f})}) {
+          Working("MINING", 1, false, {0.12f, 0.3f, 0.1f}, {0, -0.34f, 0.42f}), Changing("DRAW", 0.4f, rest, guard),
+          Changing("SHEATHE", 0.6f, guard, rest), Changing("KNEEL", 0.9f, rest, low), Breathing("KNEELING", 3, low, 1),
+          Breathing("FISTS", 1.2f, fists.guard, 1.6f), Swing("PUNCH1", fists.guard, fists.attacks[0]),
+          Swing("PUNCH2", fists.guard, fists.attacks[1])}) {
         clips.push_back(motion.Play(figure));
     }
     return clips;

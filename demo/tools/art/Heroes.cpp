@@ -1,8 +1,7 @@
 #include "demo/tools/art/Heroes.h"
 
-#include "demo/tools/art/HeroMotions.h"
+#include "demo/tools/art/Hero.h"
 #include "demo/tools/art/Palette.h"
-#include "demo/tools/art/Tailor.h"
 
 namespace engine::art {
 
@@ -10,73 +9,9 @@ using namespace palette;
 
 namespace {
 
-// Skin and hair are white where they are made, and dyed by their materials.
-constexpr Color Bare = White;
-
-struct Looks {
-    Color skin = Rgb(0xF2C6A2);
-    Color hair;
-    Color eyes;
-    Color brows;
-};
-
-// What all heroes have in common: their layers, from the skin outwards.
-class Hero {
-public:
-    Hero(std::string name, const Build& build, bool woman, const Looks& looks)
-        : figure(build), tailor(figure, woman), _model(std::move(name)), _looks(looks), _face(tailor.Face(Bare)) {}
-
-    const Figure figure;
-    const Tailor tailor;
-
-    Vector3 At(int bone, Vector3 shift = {}) const { return figure.at[bone] + shift; }
-    // Beside the middle of the head.
-    Vector3 Head(float x, float y, float z) const { return tailor.Skull() + Vector3{x, y, z} * tailor.Size(); }
-
-    void Skin(Solid solid) { _model.Add("body", {"cmm_body", _looks.skin}, std::move(solid)); }
-    void Wear(Solid solid) { _model.Add("body", {"cloth"}, std::move(solid)); }
-    void Wear(Solid solid, int bone) { Wear(solid.Bind(bone)); }
-    // On both sides, given for the right one.
-    void WearPair(Solid solid, int bone) {
-        Wear(solid, bone);
-        Wear(solid.Place({}, {}, {-1, 1, 1}), bone + Left);
-    }
-    // A cap of hair that leaves the face free, to which locks are added.
-    Clay Scalp(float brow) const {
-        Clay hair;
-        float size = tailor.Size();
-        hair.On(FigureBone::Head, Bare).Add(Ball(Head(0, 0.032f, -0.014f), Vector3{0.118f, 0.122f, 0.128f} * size));
-        hair.Cut(Behind(Head(0, brow, 0.06f), {0, 1, -0.9f}), 0.02f);
-        return hair;
-    }
-
-    Model Finish(const Clay& hair, Arms arms) {
-        _model.bones = figure.bones;
-        _model.Add("face", {"skin", _looks.skin}, _face.Mesh(0.027f * tailor.Size(), {&hair}));
-        _model.Add("hair", {"hair", _looks.hair}, hair.Mesh(0.031f * tailor.Size(), {&_face}, 0.03f));
-        _model.Shade(0.2f, 0.5f);
-        _model.Add("face", {"skin", _looks.skin}, tailor.Nose(Bare));
-        _model.Add("face", {"eye"}, tailor.Features(_face, _looks.eyes, _looks.brows));
-        _model.clips = HeroMotions(figure, arms);
-        return std::move(_model);
-    }
-
-private:
-    Model _model;
-    Looks _looks;
-    Clay _face;
-};
-
-// A dome with a rim, for the right shoulder.
-Solid Pauldron(const Hero& hero, float size, Color plate, Color rim) {
-    Solid dome = Turned({{0, 0.075f}, {0.05f, 0.062f}, {0.085f, 0.025f}, {0.094f, -0.012f}}, 10, plate);
-    dome.Add(Turned({{0.094f, -0.012f}, {0.103f, -0.012f}, {0.1f, -0.032f}, {0.06f, -0.03f}}, 10, rim));
-    return dome.Place(hero.At(UpperArm, {0.018f, 0.012f, 0}), {0, 0, -28}, {size, size, size});
-}
-
-Model Knight() {
+HeroModels Knight() {
     Hero hero("Knight", {.height = 1.78f, .shoulders = 1.08f, .girth = 1.08f, .head = 1.18f}, false,
-              {.hair = Rgb(0x8A5A34), .eyes = Blue, .brows = Rgb(0x5A3B22)});
+              {.hair = Rgb(0x8A5A34), .eyes = Blue, .brows = Rgb(0x5A3B22), .accent = DeepBlue});
     const Tailor& tailor = hero.tailor;
     hero.Wear(tailor.Trousers(
         {{0.3f, 0.008f, Slate}, {0.9f, 0.022f, Gold}, {0.98f, 0.018f, Steel}, {1.88f, 0.022f, Gold}, {2}}));
@@ -91,7 +26,7 @@ Model Knight() {
         {{-0.25f, 0.01f, DeepBlue}, {1.12f, 0.018f, Gold}, {1.2f, 0.016f, Steel}, {1.85f, 0.02f, Gold}, {1.94f}}));
     hero.Wear(tailor.Gloves(Iron, 0.004f));
     hero.Wear(tailor.Shoes(Steel, 0.006f));
-    hero.WearPair(Pauldron(hero, 1.12f, Steel, Gold), UpperArm);
+    hero.WearPair(hero.Pauldron(1.12f, Steel, Gold), UpperArm);
     hero.Wear(tailor.Cloak(0.78f, 190, 0.35f, DeepBlue, Rgb(0x1D2F58), Gold));
 
     Clay hair = hero.Scalp(0.052f);
@@ -100,9 +35,13 @@ Model Knight() {
     return hero.Finish(hair, Arms::SwordAndShield);
 }
 
-Model Warrior() {
+HeroModels Warrior() {
     Hero hero("Warrior", {.height = 1.88f, .shoulders = 1.22f, .girth = 1.2f, .arms = 1.12f, .head = 1.14f}, false,
-              {.skin = Rgb(0xD9A27C), .hair = Rgb(0x9C3F22), .eyes = Rgb(0x6B7F3A), .brows = Rgb(0x6A2A18)});
+              {.skin = Rgb(0xD9A27C),
+               .hair = Rgb(0x9C3F22),
+               .eyes = Rgb(0x6B7F3A),
+               .brows = Rgb(0x6A2A18),
+               .accent = DarkRed});
     const Tailor& tailor = hero.tailor;
     hero.Skin(tailor.Sleeves({{-0.25f, 0, Bare}, {2}}));
     hero.Skin(tailor.Trunk({{0.44f, 0, Bare}, {1.02f}}));
@@ -114,7 +53,7 @@ Model Warrior() {
     hero.Wear(tailor.Shoes(DarkLeather, 0.01f));
     // A strap across the chest, a plate on one shoulder, and a fur around the neck.
     hero.Wear(tailor.Ribbon({{0.94f, 150}, {0.74f, 90}, {0.5f, 30}}, 0.05f, 0.014f, DarkLeather));
-    hero.Wear(Pauldron(hero, 1.5f, Iron, DarkRed), UpperArm);
+    hero.Wear(hero.Pauldron(1.5f, Iron, DarkRed), UpperArm);
     Clay fur;
     for (int i = 0; i < 12; i++) {
         float angle = static_cast<float>(i) / 12 * 2 * Pi;
@@ -146,9 +85,9 @@ Model Warrior() {
     return hero.Finish(hair, Arms::GreatSword);
 }
 
-Model Assassin() {
+HeroModels Assassin() {
     Hero hero("Assassin", {.height = 1.68f, .shoulders = 0.92f, .girth = 0.9f, .head = 1.14f}, true,
-              {.skin = Rgb(0xEFCBB0), .hair = Rgb(0xD5D3E2), .eyes = Violet, .brows = Rgb(0x77728C)});
+              {.skin = Rgb(0xEFCBB0), .hair = Rgb(0xD5D3E2), .eyes = Violet, .brows = Rgb(0x77728C), .accent = Violet});
     const Tailor& tailor = hero.tailor;
     Color suit = Rgb(0x3B3350);
     hero.Wear(tailor.Trousers({{0, 0.006f, suit}, {0.72f, 0.018f, Violet}, {0.78f, 0.013f, Night}, {2}}));
@@ -162,7 +101,7 @@ Model Assassin() {
     hero.Wear(tailor.Sleeves({{-0.25f, 0.005f, suit}, {0.95f, 0.013f, Night}, {1.9f, 0.016f, Violet}, {1.96f}}));
     hero.Wear(tailor.Gloves(Night, 0.001f));
     hero.Wear(tailor.Shoes(Night, 0.002f));
-    hero.WearPair(Pauldron(hero, 0.78f, Slate, Violet), UpperArm);
+    hero.WearPair(hero.Pauldron(0.78f, Slate, Violet), UpperArm);
     // A scarf up to the mouth, with its ends down the back.
     Solid scarf = Turned({{0.06f, -0.045f},
                           {0.115f, -0.055f},
@@ -186,9 +125,9 @@ Model Assassin() {
     return hero.Finish(hair, Arms::Daggers);
 }
 
-Model Archer() {
+HeroModels Archer() {
     Hero hero("Archer", {.height = 1.7f, .shoulders = 0.94f, .girth = 0.94f, .head = 1.16f}, true,
-              {.skin = Rgb(0xF4CDAB), .hair = Rgb(0xE0913E), .eyes = Green, .brows = Rgb(0x9A5B26)});
+              {.skin = Rgb(0xF4CDAB), .hair = Rgb(0xE0913E), .eyes = Green, .brows = Rgb(0x9A5B26), .accent = Teal});
     const Tailor& tailor = hero.tailor;
     hero.Skin(tailor.Trousers({{0.3f, 0, Bare}, {0.9f}}));
     hero.Wear(tailor.Trousers({{0, 0.008f, DarkLeather}, {0.32f}}));
@@ -233,9 +172,9 @@ Model Archer() {
     return hero.Finish(hair, Arms::Bow);
 }
 
-Model Cleric() {
+HeroModels Cleric() {
     Hero hero("Cleric", {.height = 1.68f, .shoulders = 0.93f, .girth = 0.95f, .head = 1.16f}, true,
-              {.skin = Rgb(0xF7D6BC), .hair = Rgb(0xF0D07A), .eyes = Sky, .brows = Rgb(0xB8913F)});
+              {.skin = Rgb(0xF7D6BC), .hair = Rgb(0xF0D07A), .eyes = Sky, .brows = Rgb(0xB8913F), .accent = Sky});
     const Tailor& tailor = hero.tailor;
     Color robe = Rgb(0xF1ECE2);
     hero.Wear(tailor.Trousers({{0.6f, 0.004f, robe}, {2}}));
@@ -277,9 +216,10 @@ Model Cleric() {
     return hero.Finish(hair, Arms::Wand);
 }
 
-Model Wizard() {
-    Hero hero("Wizard", {.height = 1.77f, .shoulders = 1, .girth = 1, .head = 1.17f}, false,
-              {.skin = Rgb(0xEDC3A4), .hair = Rgb(0x3F4A66), .eyes = Orange, .brows = Rgb(0x2C3448)});
+HeroModels Wizard() {
+    Hero hero(
+        "Wizard", {.height = 1.77f, .shoulders = 1, .girth = 1, .head = 1.17f}, false,
+        {.skin = Rgb(0xEDC3A4), .hair = Rgb(0x3F4A66), .eyes = Orange, .brows = Rgb(0x2C3448), .accent = DeepViolet});
     const Tailor& tailor = hero.tailor;
     Color robe = Rgb(0x4B3A8C), dark = Rgb(0x2E2558);
     hero.Wear(tailor.Trousers({{0.6f, 0.004f, dark}, {2}}));
@@ -308,7 +248,7 @@ Model Wizard() {
               hoop(0.014f, 0, 0.135f, Gold), hoop(0.045f, -0.004f, 0.13f, robe), hoop(0.15f, -0.02f, 0.088f, robe),
               hoop(0.25f, -0.05f, 0.052f, robe), hoop(0.32f, -0.105f, 0.028f, robe), hoop(0.34f, -0.17f, 0, robe)},
              14);
-    hero.Wear(hat.Place(hero.Head(0, 0.075f, -0.012f), {-9, 0, 4}, Vector3{1, 1, 1} * tailor.Size()), FigureBone::Head);
+    hero.WearHat(hat.Place(hero.Head(0, 0.075f, -0.012f), {-9, 0, 4}, Vector3{1, 1, 1} * tailor.Size()));
 
     Clay hair = hero.Scalp(0.05f);
     hair.Cut(Behind(hero.Head(0, 0.1f, 0), {0, -1, 0}));
@@ -325,8 +265,8 @@ Model Wizard() {
 
 }
 
-std::vector<Model> MakeHeroes() {
-    std::vector<Model> heroes;
+std::vector<HeroModels> MakeHeroes() {
+    std::vector<HeroModels> heroes;
     for (auto make : {Knight, Warrior, Assassin, Archer, Cleric, Wizard}) heroes.push_back(make());
     return heroes;
 }

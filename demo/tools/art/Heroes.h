@@ -6,7 +6,17 @@
 
 namespace engine::art {
 
-// A body for each class that a player can choose.
-std::vector<Model> MakeHeroes();
+// One class of the game, whole and in the pieces from which the game puts a character together.
+struct HeroModels {
+    // With all clips.
+    Model whole;
+    // In its own clothes, and in leather armour.
+    Model body;
+    Model leather;
+    std::vector<Model> faces;
+    std::vector<Model> hairs;
+};
+
+std::vector<HeroModels> MakeHeroes();
 
 }

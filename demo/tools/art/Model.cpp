@@ -14,6 +14,33 @@ void Model::Add(std::string mesh, Material material, Solid solid) {
     _parts.push_back({std::move(mesh), std::move(material), std::move(solid)});
 }
 
+Model Model::Piece(std::string name, std::string_view mesh, const std::vector<int>& onBones) const {
+    Model piece(std::move(name));
+    for (const Part& part : _parts) {
+        if (part.mesh == mesh) piece._parts.push_back(part);
+    }
+    if (onBones.empty()) {
+        piece.bones = bones;
+        return piece;
+    }
+    auto placeOf = [&](int bone) {
+        auto found = std::ranges::find(onBones, bone);
+        return found == onBones.end() ? -1 : static_cast<int>(found - onBones.begin());
+    };
+    for (int bone : onBones) piece.bones.push_back({bones[bone].name, placeOf(bones[bone].parent), bones[bone].rest});
+    Placement& top = piece.bones.front().rest;
+    for (int above = bones[onBones.front()].parent; above >= 0; above = bones[above].parent) {
+        const Placement& rest = bones[above].rest;
+        top = {rest.position + rest.rotation * top.position, rest.rotation * top.rotation};
+    }
+    for (Part& part : piece._parts) {
+        for (Vertex& vertex : part.solid.vertices) {
+            for (uint8_t& bone : vertex.bones) bone = static_cast<uint8_t>(std::max(placeOf(bone), 0));
+        }
+    }
+    return piece;
+}
+
 void Model::Enlarge(float factor) {
     for (Part& part : _parts) {
         for (Vertex& vertex : part.solid.vertices) vertex.position = vertex.position * factor;

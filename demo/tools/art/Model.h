@@ -55,6 +55,8 @@ public:
 
     // Solids of one mesh name become one mesh with a material each.
     void Add(std::string mesh, Material material, Solid solid);
+    // One of its meshes, without the clips. With `onBones`, which begin with the topmost, it has no others.
+    Model Piece(std::string name, std::string_view mesh, const std::vector<int>& onBones = {}) const;
     // All of it, its motions too.
     void Enlarge(float factor);
     // Darkens what lies in corners and folds: surfaces within `reach` take away light. The ground at height 0 counts

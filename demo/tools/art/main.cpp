@@ -1,4 +1,4 @@
-// Makes the pictures, models and sounds of the sample game: make_art FOLDER. docs/art.md tells how to add some.
+// Makes the pictures, models and sounds of the sample game: make_art CONTENT. docs/art.md tells how to add some.
 
 #include <cstdio>
 
@@ -21,7 +21,9 @@ class Output {
 public:
     explicit Output(std::string folder) : _folder(std::move(folder)) {}
 
-    void Write(const std::string& address, const std::string& bytes) {
+    void Write(const std::string& address, const std::string& bytes) { WriteContent("Art/" + address, bytes); }
+
+    void WriteContent(const std::string& address, const std::string& bytes) {
         std::string path = _folder + "/" + address;
         _complete &= Files::CreateFolder(path.substr(0, path.rfind('/'))) && Files::Write(path, bytes);
     }
@@ -62,11 +64,70 @@ private:
     bool _complete = true;
 };
 
+// The game finds bodies and clips by their names, which tell their folders: pc_knight_body, mn_wild_wolf_run.
+class Characters {
+public:
+    explicit Characters(Output& output) : _output(output) {}
+
+    void Write(const art::HeroModels& hero) {
+        std::string name = ToLower(hero.whole.Name());
+        std::string folder = "character/pc/" + name;
+        _output.Write("Body", hero.whole);
+        WriteClips(folder, "pc_" + name, "Body", hero.whole);
+        for (const art::Model* body : {&hero.body, &hero.leather}) {
+            WritePiece(folder, *body, "BattleCharacterModel ClipPlayer layer=Character");
+        }
+        for (const art::Model& face : hero.faces) WritePiece(folder, face, "FaceModel" + BonesOf(face));
+        for (const art::Model& hair : hero.hairs) WritePiece("character/hair", hair, "HairModel" + BonesOf(hair));
+    }
+
+    void WriteMonster(const art::Model& monster) {
+        std::string name = ToLower(monster.Name());
+        _output.Write("Monster", monster);
+        WriteClips("character/mn/wild", "mn_wild_" + name, "Monster", monster);
+        WriteTemplate("character/mn/wild/" + name, "mn_wild_" + name + "_body", "Monster", monster,
+                      " BattleCharacterModel layer=Monster");
+    }
+
+    void WriteWeapon(const art::Model& weapon) {
+        _output.Write("Weapon", weapon);
+        WriteTemplate("character/item", weapon.Name(), "Weapon", weapon, "");
+    }
+
+private:
+    static std::string BonesOf(const art::Model& piece) {
+        std::string names;
+        for (const art::Bone& bone : piece.bones) names += (names.empty() ? "" : ";") + bone.name;
+        return " bonsNames=\"" + names + "\" layer=HairFace";
+    }
+
+    void WritePiece(const std::string& folder, const art::Model& piece, const std::string& words) {
+        _output.Write("Piece", piece);
+        WriteTemplate(folder, piece.Name(), "Piece", piece, " " + words);
+    }
+
+    void WriteTemplate(const std::string& folder, const std::string& name, const std::string& artFolder,
+                       const art::Model& model, const std::string& words) {
+        _output.WriteContent(folder + "/" + name + ".prefab",
+                             name + " use=Art/" + artFolder + "/" + model.Name() + ".glb" + words + "\n");
+    }
+
+    void WriteClips(const std::string& folder, const std::string& owner, const std::string& artFolder,
+                    const art::Model& model) {
+        for (const art::Clip& clip : model.clips) {
+            _output.WriteContent(folder + "/Animation/" + owner + "_" + ToLower(clip.name) + ".anim",
+                                 clip.name + " from=Art/" + artFolder + "/" + model.Name() + ".glb\n");
+        }
+    }
+
+    Output& _output;
+};
+
 }
 
 int main(int count, char** arguments) {
     if (count != 2) {
-        std::fputs("make_art FOLDER\n", stderr);
+        std::fputs("make_art CONTENT\n", stderr);
         return 1;
     }
     Output output(arguments[1]);
@@ -97,11 +158,11 @@ int main(int count, char** arguments) {
 
     for (const auto& [name, file] : art::InterfaceSounds()) output.Write("Sound/" + name + ".wav", file);
 
-    output.Write("Body", art::MakeHeroes());
-    for (auto make : {art::MakeSlime, art::MakeWolf, art::MakeBat, art::MakeSkeleton, art::MakeOverlord}) {
-        output.Write("Monster", make());
-    }
-    output.Write("Weapon", art::MakeWeapons());
+    Characters characters(output);
+    for (const art::HeroModels& hero : art::MakeHeroes()) characters.Write(hero);
+    for (auto make : {art::MakeSlime, art::MakeWolf}) characters.WriteMonster(make());
+    for (auto make : {art::MakeBat, art::MakeSkeleton, art::MakeOverlord}) output.Write("Monster", make());
+    for (const art::Model& weapon : art::MakeWeapons()) characters.WriteWeapon(weapon);
     output.Write("World", art::MakeScenery());
     return output.IsComplete() ? 0 : 1;
 }

@@ -18,18 +18,15 @@
 #include "client/ui/popups/UIHelpPopup.h"
 #include "client/ui/popups/UIKeyPadPopup.h"
 #include "client/ui/widgets/RenderSceneScreen.h"
+#include "demo/tools/Album.h"
 #include "demo/tools/Player.h"
 #include "demo/tools/SampleGame.h"
 #include "engine/Engine.h"
-#include "engine/graphics/Picture.h"
 #include "engine/ui/Outline.h"
 
 using namespace vanta;
 
 namespace {
-
-// Only the frames of the pictures are drawn.
-constexpr int Never = 1'000'000;
 
 struct Example {
     std::string name;
@@ -114,7 +111,7 @@ const RegisteredKind<BagScreen> registered("Sample/Bag.prefab");
 
 class Gallery {
 public:
-    Gallery(std::string folder, SteppedRun& run) : _folder(std::move(folder)), _player(run) {}
+    Gallery(std::string folder, SteppedRun& run) : _album(std::move(folder), run), _player(run) {}
 
     void Questions() {
         _ui.ShowOKPopup("Notice", "The server closes for maintenance at noon.\nPlease find a safe place.");
@@ -212,17 +209,12 @@ public:
 private:
     void Take(std::string_view name) {
         _player.Wait(0.5);
-        FrameLoop::SetDrawInterval(1);
-        _player.Wait(0.07);
-        FrameLoop::SetDrawInterval(Never);
-        std::string file = Format("{0}/{1:00}-{2}.png", _folder, ++_count, name);
-        if (!Files::Write(file, GraphicsDevice::Instance().ReadScreen().ToPng())) Log::Error("no picture: " + file);
+        _album.Take(name);
     }
 
-    std::string _folder;
+    Album _album;
     Player _player;
     UIManager& _ui = UIManager::Instance();
-    int _count = 0;
 };
 
 }
@@ -234,15 +226,13 @@ int main(int count, char** arguments) {
     }
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
     Engine engine({.title = "Gallery", .width = 1280, .height = 720, .silent = true});
-    int errors = 0;
-    Subscription log =
-        Log::Written().Subscribe([&](const LogEntry& entry) { errors += entry.kind >= LogKind::Warning; });
+    Complaints complaints;
     GamePlayer::Provided<SamplePlayer> player;
     GameScenes::Provided<SampleScenes> scenes;
     GameInventory::Provided<OverflowingBag> bag;
 
     SteppedRun run;
-    FrameLoop::SetDrawInterval(Never);
+    Gallery gallery(arguments[1], run);
     StartSampleInterface(run,
                          count > 2 ? FindEnum<Language>(arguments[2]).value_or(Language::English) : Language::English);
     Content::Instance().LoadScene("Sample/Village.scene").Wait();
@@ -251,11 +241,10 @@ int main(int count, char** arguments) {
     CurrencyHelper::SetGold(1'284'500, {});
     CurrencyHelper::SetCash(120);
 
-    Gallery gallery(arguments[1], run);
     gallery.Questions();
     gallery.Prices();
     gallery.Messages();
     gallery.Screen();
     gallery.Locks();
-    return errors == 0 ? 0 : 1;
+    return complaints.ExitCode();
 }

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "client/combat/ActiveActionChart.h"
+#include "client/combat/AnimationTimeInfo.h"
+#include "engine/object/Ref.h"
+
+namespace vanta {
+
+class ZoneBattleCharacter;
+
+// What a character plays, and how far it has come.
+struct ActionContext {
+    ActiveActionChart ActiveChart;
+    AnimationTimeInfo AnimationInfo;
+    // Counts down from the start of a run, in seconds.
+    float SwitchingTime = 0;
+    // Whom the playing skill was begun against.
+    Ref<ZoneBattleCharacter> attackTarget;
+
+    void Update(float delta);
+    // Whether this action may take the place of the playing one without being forced.
+    bool CanSet(int32_t actionCode) const;
+    void Set(SharedChart chart, Ref<ZoneBattleCharacter> target);
+    // Whether the playing action goes on under such a blow.
+    bool IsSuperArmorSituation(int32_t superArmorBreak) const;
+};
+
+}

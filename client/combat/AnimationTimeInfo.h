@@ -1,0 +1,42 @@
+#pragma once
+
+#include <utility>
+
+namespace vanta {
+
+class ActiveActionChart;
+struct ActionChart;
+
+// How far a chart has played, in the frames of its clip.
+class AnimationTimeInfo {
+public:
+    // A halt that is under way goes on.
+    void Set(const ActionChart& chart);
+    // `frame` is where the clip is. Whether the chart has ended is told by the real clock alone, as on the servers.
+    void Update(float delta, double frame, const ActiveActionChart& active);
+    // The events up to here have had their turn.
+    void EndStep() { _stepStartFrame = std::exchange(_preFrame, _currentFrame); }
+    // Halts it for so many frames, as a blow that lands does.
+    void SetDelayTime(float frames);
+
+    double CurrentFrame() const { return _currentFrame; }
+    // -1 before the first step.
+    double PreFrame() const { return _preFrame; }
+    // Where the last step has begun.
+    double StepStartFrame() const { return _stepStartFrame; }
+    // 0 during a halt, else 1.
+    float CurrentSpeed() const { return _currentSpeed; }
+    bool IsEnd() const { return _isEnd; }
+    bool IsLoop() const { return _isLoop; }
+
+private:
+    double _currentFrame = 0;
+    double _preFrame = -1;
+    double _stepStartFrame = -1;
+    bool _isEnd = false;
+    bool _isLoop = false;
+    float _delayTime = 0;
+    float _currentSpeed = 1;
+};
+
+}

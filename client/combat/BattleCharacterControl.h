@@ -1,0 +1,120 @@
+#pragma once
+
+#include <deque>
+#include <functional>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "client/combat/ActionContext.h"
+#include "client/combat/action/ActionData.h"
+#include "client/combat/action/DataFactoryAction.h"
+#include "client/core/MemoryPoolManager.h"
+#include "client/zone/objects/BaseCharacterControl.h"
+
+namespace engine {
+class ClipState;
+}
+
+namespace vanta {
+
+// Plays the action script of a character that can fight: starts its charts, moves its body by their clips, lets their
+// events happen, and goes on to what follows. Whatever is missing of script, body or clips is done without.
+class BattleCharacterControl : public BaseCharacterControl {
+public:
+    static constexpr eMemoryPool Pool = eMemoryPool::CharacterControl;
+
+    // For the player's own character: a skill has ended, or gives way to a queued one;
+    std::function<void()> OnActionEnd;
+    // and it stands idle, or is about to.
+    std::function<void()> OnActionFinal;
+
+    void SetDataId(int32_t dataKey, int32_t morphGroupId) override;
+    int32_t GetActionDataId() const override { return _actionDataChracterId; }
+    // Begins anew, with nothing playing. `baseWeapon` chooses between the two scripts of a row.
+    void Initialize(OnInitialized onSuccess, bool baseWeapon) override;
+    // Takes the script of another row, while what is playing goes on.
+    void InitData(int32_t dataKey, bool baseWeapon, OnInitialized onSuccess);
+    // The last one that is asked for counts, and the present one stays if it cannot be loaded. The callback may come
+    // inside the call, and never comes after Clear.
+    void LoadActionData(const std::string& scriptName, OnInitialized onSuccess);
+    void ResetAnimation(Ref<ClipPlayer> animation) override;
+    // For its next character.
+    void Clear();
+
+    const ActionScript& GetActionData() const { return _actionData; }
+    // It is there, or on its way.
+    const std::string& WantedActionData() const { return _wantedScript; }
+    bool IsLoadingActionData() const { return _isLoadingScript; }
+    // None if the script has none.
+    const ActionChart* FindActionChart(int32_t code) const;
+    bool HasActionChart(int32_t code) const { return FindActionChart(code) != nullptr; }
+
+    int32_t SetActiveActionChart(int32_t hashCode, bool force) override;
+    // The way of standing or running that suits the character now; any other action as it is.
+    int32_t CheckAniTriger(int32_t hashCode) const;
+    // What follows when the playing chart has ended.
+    void ForcedChangeAction(int32_t hashCode) { _actionContext.ActiveChart._forcedChangeActionCode = hashCode; }
+    void ActiveTalk() override;
+    // Lays the clip of another action over the playing one, until it or that chart ends.
+    void SetBlendAnimation(int32_t actionCode, bool mixingUpper, float weight);
+    // After a change of body or script: goes on where the former body, which may be none, has come to.
+    void ResumeAnimation(Ref<ClipPlayer> former);
+    // In each fixed step.
+    void Update(float deltaTime) override;
+
+    // Actions that follow in place of standing idle, and the ids of skills that wait.
+    void PushNextSkillHash(int32_t code) { _actionContext.ActiveChart.nextSkillHash.push_back(code); }
+    std::optional<int32_t> PopNextSkillHash();
+    void PushNextSkill(int32_t skillId) { _nextSkill.push_back(skillId); }
+    std::optional<int32_t> PopNextSkill();
+    void ClearNextSkill();
+
+    ActionContext& Context() { return _actionContext; }
+    ActiveActionChart& ActiveChart() { return _actionContext.ActiveChart; }
+    const AnimationTimeInfo& AniInfo() const { return _actionContext.AnimationInfo; }
+    const ActionChart* GetCurrentChart() const override { return _actionContext.ActiveChart.Chart().get(); }
+    int32_t ActionCode() const { return _actionContext.ActiveChart.ActionCode(); }
+    bool IsActiveAttack() const { return _actionData && _actionData->IsAttackAction(ActionCode()); }
+    bool IsActiveMoving() const { return ActionConstants::IsMovingAction(ActionCode()); }
+    // The factor that the character's stats put on a kind of action; AASR_NONE stands for the playing one's.
+    float GetAddAnimationSpeedRate(ActionAddSpeedRateType type) const;
+    Vector3 Center() const override { return Position() + Vector3{0, GetModelScale(), 0}; }
+
+private:
+    // The target of a combo, seen dead during one of its sections.
+    struct DeadTarget {
+        Ref<ZoneBattleCharacter> character;
+        int32_t section;
+    };
+
+    std::shared_ptr<ClipState> ClipOf(const ActionChart* chart) const;
+    void StartAnimation(float fadeSeconds);
+    void CatchUpAnimation();
+    void ApplyToOwner(ZoneBattleCharacter& owner, const ActionChart& chart);
+    float ClipSpeed() const;
+    void RemoveOverlays(float fadeSeconds);
+
+    void UpdateAnimationTime(float delta);
+    void UpdateActionChart();
+    void UpdateActionEnd();
+    int32_t TakeFollowUp(const ActionChart& chart);
+    bool DeadTargetEndsCombo(const ActionChart& chart, int32_t next);
+    int32_t AfterLobbyDeleteEnd(int32_t next) const;
+    bool IsMyPC() const;
+
+    int32_t _actionDataChracterId = 0;
+    ActionScript _actionData;
+    std::string _wantedScript;
+    bool _isLoadingScript = false;
+    // Counts its characters, for answers that come too late.
+    uint32_t _use = 0;
+
+    ActionContext _actionContext;
+    Ref<ClipPlayer> _animation;
+    std::vector<std::string> _overlays;
+    std::deque<int32_t> _nextSkill;
+    std::optional<DeadTarget> _deadTarget;
+};
+
+}

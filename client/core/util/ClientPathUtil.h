@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+// Where what the tables name is found in the content.
+namespace vanta::ClientPathUtil {
+
+// The parts of a name, between its underscores, tell the folders. Empty for a name of fewer than three parts.
+std::string GetPath_ModelTemplate(std::string_view name);
+std::string GetPathAnimation(std::string_view name);
+
+std::string GetPath_Hair(std::string_view name);
+std::string GetReleasePath_Action(std::string_view name);
+
+// On the disk, for tools. The project's path ends with a slash.
+std::string ProjectPath();
+std::string GetDebugPath_Action(std::string_view name);
+
+}

@@ -1,0 +1,222 @@
+#include "client/zone/objects/ZoneBattleCharacter.h"
+
+#include "client/core/Client.h"
+#include "client/core/util/ServerTime.h"
+#include "client/data/DataManager.h"
+#include "client/data/VantaCommon.h"
+#include "client/data/loaders/LoaderCharacterBase.h"
+#include "client/data/loaders/LoaderCharacterModel.h"
+#include "client/protocol/Actor.h"
+#include "client/zone/ZoneNeighbours.h"
+#include "client/zone/visual/BattleCharacterModel.h"
+
+namespace vanta {
+
+using namespace ActionConstants;
+using VantaCommon::IsValidDataAssetString;
+
+void ZoneBattleCharacter::InitBattleInfo(const ActorSyncPacket& actor, bool addQueue) {
+    SetBattleState(actor.characterPacket.battleState);
+    _needLoadedQueue = addQueue;
+}
+
+void ZoneBattleCharacter::Spawn(int32_t dataKey) {
+    ZoneCharacter::Spawn(dataKey);
+    if (HasLoadLevel(eLoadLevelFlag::UseStatusEffect)) GameBuffs::Get().Init(*this);
+    if (!_decalShadow) CreateDecalShadow();
+}
+
+void ZoneBattleCharacter::CalculateStatus(const ActorSyncPacket& actor) {
+    for (const BuffPacket& buff : actor.buffList) GameBuffs::Get().AddSkillBuff(*this, buff);
+}
+
+void ZoneBattleCharacter::CalculateOtherStatus(const ActorSyncPacket& actor) {
+    for (const auto& [stat, value] : actor.otherAdditionalStatPerDic) CharacterStatus.SetForceValue(stat, value);
+    CalculateStatus(actor);
+    Loco.Speed = CharacterStatus.GetMoveSpeed();
+}
+
+void ZoneBattleCharacter::InitHPMP(const CharacterPacket& character) {
+    CharacterStatus.SetHP(character.HP);
+    CharacterStatus.SetMP(character.MP);
+    CharacterStatus.Notify();
+}
+
+void ZoneBattleCharacter::Respawn(const CharacterPacket& character) {
+    ZoneCharacter::Respawn(character);
+    SetLayer(-1);
+    if (HasLoadLevel(eLoadLevelFlag::UseStatusEffect)) GameBuffs::Get().Init(*this);
+    if (Ref<BattleCharacterModel> model = BattleModel()) model->SetFX(MaterialFXType::None);
+    if (!Dead() && std::exchange(_isHiddenByDead, false) && _model) {
+        _model->Object().SetActive(true);
+        ApplyShadow(false);
+    }
+    SetSpawnAnimation();
+}
+
+void ZoneBattleCharacter::Despawn(float delay) {
+    ZoneCharacter::Despawn(delay);
+    OnLeft();
+}
+
+void ZoneBattleCharacter::Escape(float delay) {
+    ZoneCharacter::Escape(delay);
+    OnLeft();
+}
+
+void ZoneBattleCharacter::UpdateDelta(float deltaTime) {
+    ZoneCharacter::UpdateDelta(deltaTime);
+    if (_battleControl) _battleControl->Context().Update(deltaTime);
+}
+
+void ZoneBattleCharacter::SetDead(bool dead) {
+    if (dead == Dead()) return;
+    ZoneCharacter::SetDead(dead);
+    if (!dead) return;
+    _aniTrigerFlag = eAniFlag::None;
+    GameController::Get().OnDead(*this);
+    CharacterInfo.SetPurple(TroskUtil::ServerTime());
+    GamePlates::Get().OnDead(*this);
+    if (IsPC() && !IsMyPC) HideObjectByDead();
+}
+
+void ZoneBattleCharacter::SetBattleState(eBattleState battleState) {
+    bool isBattle = battleState == eBattleState::Battle;
+    if (isBattle == IsBattleState()) return;
+    SetAniTrigger(eAniFlag::IsBattle, isBattle);
+    if (IsPC() && _battleControl) PlayStanceChange();
+}
+
+bool ZoneBattleCharacter::ApplyChangedInfo(const UserActorPacket& actor) {
+    auto force = [&](eUserActorDirtyFlag flag, eStatType stat) {
+        const float* value = BitFlag::Is(actor.flag, flag) ? actor.changedStatDic.Find(stat) : nullptr;
+        if (value) CharacterStatus.SetForceValue(stat, *value);
+        return value != nullptr;
+    };
+    if (BitFlag::Is(actor.flag, eUserActorDirtyFlag::BattleState)) SetBattleState(actor.battleState);
+    if (force(eUserActorDirtyFlag::MoveSpeed, eStatType::IncreaseMoveSpeedPer)) Loco.Speed = MoveSpeed();
+    force(eUserActorDirtyFlag::AttackSpeed, eStatType::IncreaseAttackSpeedPer);
+    force(eUserActorDirtyFlag::CastingSpeed, eStatType::IncreaseCastSpeedPer);
+    return false;
+}
+
+void ZoneBattleCharacter::SetAniTrigger(eAniFlag flag, bool set) {
+    set ? BitFlag::Set(_aniTrigerFlag, flag) : BitFlag::Reset(_aniTrigerFlag, flag);
+}
+
+float ZoneBattleCharacter::MoveSpeed() const {
+    float rate = _battleControl ? _battleControl->GetAddAnimationSpeedRate(ActionAddSpeedRateType::AASR_MOVES) : 1;
+    return rate * CellOf(CharacterData, &CharacterBase::Speed);
+}
+
+float ZoneBattleCharacter::GetRunSpeed() const {
+    return _battleControl ? _battleControl->ActiveChart().DefaultMoveSpeed : 0;
+}
+
+void ZoneBattleCharacter::AnimateMove(float speed) {
+    if (!_battleControl || Dead() || !_battleControl->GetCurrentChart()) return;
+    if (speed > 0) {
+        _battleControl->SetActiveActionChart(CRC_CODE_ACTION_RUN, false);
+    } else if (animationMoveState == eMoveType::Stop && _battleControl->IsActiveMoving()) {
+        _battleControl->SetActiveActionChart(CRC_CODE_ACTION_WAIT, false);
+    }
+}
+
+void ZoneBattleCharacter::ReLoadAction(bool loadEx) {
+    if (!_battleControl) return;
+    Row<CharacterBase> row = DataManager::Get<LoaderCharacterBase>().GetCharacterBaseData(_battleControl->DataKey);
+    LoadAction(CellOf(row, loadEx ? &CharacterBase::ActionScriptEx : &CharacterBase::ActionScript));
+}
+
+Ref<BattleCharacterModel> ZoneBattleCharacter::BattleModel() const {
+    return dynamic_cast<BattleCharacterModel*>(_model.Get());
+}
+
+void ZoneBattleCharacter::DelayedReservedModelLoad(OnModelLoaded onLoaded) {
+    if (_reservedModelId != 0) LoadModel(_reservedModelId, std::move(onLoaded));
+}
+
+ZoneBattleCharacter::HeldItem ZoneBattleCharacter::GetWeaponModelPrafabInfo(eCacheBoneType boneType,
+                                                                            int32_t baseModelId) const {
+    Row<CharacterModel> row = DataManager::Get<LoaderCharacterModel>().GetCharacterModelData(baseModelId);
+    std::string name = BattleCharacterModel::WeaponOf(row, boneType);
+    if (name.empty()) return {};
+    // In the hand of a body, it grows with that.
+    return {name, IsValidDataAssetString(row->PrefabData) ? 1 : row->ModelScale};
+}
+
+void ZoneBattleCharacter::Clear() {
+    ZoneCharacter::Clear();
+    GameBuffs::Get().Clear(*this);
+    restrict = eRestrictionFlag::None;
+}
+
+void ZoneBattleCharacter::RemoveCharacter() {
+    _coHideDeadObject.Stop();
+    ReleaseBattleControl();
+    TargetRef.Reset();
+    actionQueuingInfo.Clear();
+    _aniTrigerFlag = eAniFlag::None;
+    _isMovable = _isControllable = true;
+    _isHiddenByDead = false;
+    ZoneCharacter::RemoveCharacter();
+}
+
+BattleCharacterControl& ZoneBattleCharacter::CreateBattleCharacterInstance() {
+    if (!_battleControl) _battleControl = &Client::MemPoolMgr().Pop<BattleCharacterControl>();
+    return *_battleControl;
+}
+
+void ZoneBattleCharacter::InitSkillSlot(const std::vector<SkillPacket>& skillSlots) {
+    _skillSlotDic.Clear();
+    for (const SkillPacket& skill : skillSlots) _skillSlotDic.TryAdd(skill.skillId, skill);
+    if (!IsMyPC) return;
+    GameController::Get().SetSkillInfo(skillSlots);
+    GameController::Get().SetNormalAttackSkill(IsBareHands());
+}
+
+void ZoneBattleCharacter::LoadAction(const std::string& scriptName) {
+    if (!_battleControl || !IsValidDataAssetString(scriptName)) return;
+    _battleControl->LoadActionData(scriptName, UnlessLeft([this](bool isLoaded) {
+                                       if (isLoaded && BattleModel()) BattleModel()->SetAnimation();
+                                   }));
+}
+
+bool ZoneBattleCharacter::ReserveModelLoad(int32_t modelId, const OnModelLoaded& onLoaded) {
+    if (!std::exchange(_needLoadedQueue, false)) return false;
+    _reservedModelId = modelId;
+    GameZone::Get().AddLoadedQueue({this, onLoaded});
+    return true;
+}
+
+void ZoneBattleCharacter::PlayStanceChange() {
+    int32_t drawing = IsEquipSmall() ? CRC_CODE_ACTION_WEAPONOUTSMALL : CRC_CODE_ACTION_WEAPONOUT;
+    int32_t sheathing = IsEquipSmall() ? CRC_CODE_ACTION_WEAPONINSMALL : CRC_CODE_ACTION_WEAPONIN;
+    int32_t action = IsBareHands() ? CRC_CODE_ACTION_WAIT : IsBattleState() ? drawing : sheathing;
+    if (_battleControl->IsActiveMoving()) {
+        _battleControl->SetBlendAnimation(action, true, 1);
+    } else if (IsBreakableAction(_battleControl->ActionCode())) {
+        _battleControl->SetActiveActionChart(action, true);
+    }
+}
+
+void ZoneBattleCharacter::CreateDecalShadow() {
+    Ref<SceneObject> original = GameZone::Get().DecalShadowOriginal();
+    if (!original) return;
+    _decalShadow = SceneObject::Copy(original, &Object());
+    _decalShadow->SetActive(false);
+    _decalShadow->SetLocalPosition({});
+    _decalShadow->SetLocalScale({2 * CharacterData->Radius, 1, 2 * CharacterData->Radius});
+}
+
+void ZoneBattleCharacter::OnLeft() {
+    if (!IsMyPC) ReleaseBattleControl();
+    if (_decalShadow) _decalShadow->Destroy();
+}
+
+void ZoneBattleCharacter::ReleaseBattleControl() {
+    BattleCharacterControl* control = std::exchange(_battleControl, nullptr);
+    if (control && Client::Existing()) Client::MemPoolMgr().Push(*control);
+}
+
+}

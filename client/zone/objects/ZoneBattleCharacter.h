@@ -1,0 +1,123 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "client/combat/ActionQueuingInfo.h"
+#include "client/combat/BattleCharacterControl.h"
+#include "client/protocol/Skill.h"
+#include "client/protocol/enums/Battle.h"
+#include "client/zone/objects/ZoneCharacter.h"
+
+namespace vanta {
+
+class BattleCharacterModel;
+
+// A character that can fight: a player's, an NPC or a monster.
+class ZoneBattleCharacter : public ZoneCharacter {
+public:
+    using eAniFlag = ActionConstants::eAniFlag;
+    using ZoneCharacter::Spawn;
+
+    // What a hand holds; nothing if the name is empty.
+    struct HeldItem {
+        std::string name;
+        float scale = 1;
+    };
+
+    // Whom it attacks.
+    ZCCRef TargetRef;
+    ActionQueuingInfo actionQueuingInfo;
+    // The player may cut its present action short.
+    bool IsCancelable = false;
+    // Bits: the states that keep it from acting.
+    eRestrictionFlag restrict {};
+
+    // Before Spawn. With `addQueue` its model waits for its turn.
+    virtual void InitBattleInfo(const ActorSyncPacket& actor, bool addQueue);
+    void Spawn(int32_t dataKey) override;
+    // After Spawn.
+    void CalculateStatus(const ActorSyncPacket& actor);
+    void CalculateOtherStatus(const ActorSyncPacket& actor);
+    void InitHPMP(const CharacterPacket& character);
+    void Respawn(const CharacterPacket& character) override;
+    void Despawn(float delay) override;
+    void Escape(float delay) override;
+    void UpdateDelta(float deltaTime) override;
+
+    void SetDead(bool dead) override;
+    void SetBattleState(eBattleState battleState);
+    // Whether the listeners of its status have to be told.
+    virtual bool ApplyChangedInfo(const UserActorPacket& actor);
+    const OrderedMap<int32_t, SkillPacket>& SkillSlotDic() const { return _skillSlotDic; }
+
+    void SetAniTrigger(eAniFlag flag, bool set);
+    bool IsRide() const { return BitFlag::Is(_aniTrigerFlag, eAniFlag::IsRide); }
+    bool IsBattleState() const { return BitFlag::Is(_aniTrigerFlag, eAniFlag::IsBattle); }
+    bool IsBareHands() const { return BitFlag::Is(_aniTrigerFlag, eAniFlag::IsBareHands); }
+    bool IsEquipSmall() const { return BitFlag::Is(_aniTrigerFlag, eAniFlag::IsEquipSmall); }
+    bool IsRestriction() const { return restrict != eRestrictionFlag::None; }
+    virtual bool IsMovable() const { return _isMovable; }
+    void SetMovable(bool isMovable) { _isMovable = isMovable; }
+    virtual bool IsControllable() const { return _isControllable; }
+    virtual void SetControllable(bool isControllable) { _isControllable = isControllable; }
+
+    // None before it is spawned, and when it has left.
+    BattleCharacterControl* BattleControl() const { return _battleControl; }
+    BaseCharacterControl* CharacterControl() const override { return _battleControl; }
+    // That of its row, by its stats.
+    float MoveSpeed() const;
+    float GetRunSpeed() const override;
+    void AnimateMove(float speed) override;
+    // One of the two scripts of its row.
+    void ReLoadAction(bool loadEx);
+
+    Ref<BattleCharacterModel> BattleModel() const;
+    void DelayedReservedModelLoad(OnModelLoaded onLoaded);
+    virtual HeldItem GetWeaponModelPrafabInfo(eCacheBoneType boneType, int32_t baseModelId) const;
+    // The model has the clips that it needs to stand there.
+    void WaitAniamtionInit();
+    void SetModelAlpha(float alpha);
+    virtual void ApplyShadow(bool forceOff);
+    // -1 is the usual one.
+    virtual void SetLayer(int layer);
+    void ShowSpawnEffect(bool isAppear);
+
+protected:
+    void OnDestroyed() override { ReleaseBattleControl(); }
+    void Clear() override;
+    void SetDespawnAnimation() override;
+    void RemoveCharacter() override;
+
+    // One that it has already serves on.
+    BattleCharacterControl& CreateBattleCharacterInstance();
+    void InitSkillSlot(const std::vector<SkillPacket>& skillSlots);
+    void LoadAction(const std::string& scriptName);
+    // True if the model has to wait for its turn, and has been put in the queue.
+    bool ReserveModelLoad(int32_t modelId, const OnModelLoaded& onLoaded);
+
+    OrderedMap<int32_t, SkillPacket> _skillSlotDic;
+    Ref<SceneObject> _decalShadow;
+
+private:
+    void PlayStanceChange();
+    void CreateDecalShadow();
+    void OnLeft();
+    void ReleaseBattleControl();
+
+    void SetSpawnAnimation();
+    Routine PlaySpawnDissolve();
+    void HideObjectByDead();
+    void HideDeadBody();
+    bool IsInView() const;
+
+    BattleCharacterControl* _battleControl = nullptr;
+    eAniFlag _aniTrigerFlag{};
+    bool _isMovable = true;
+    bool _isControllable = true;
+    bool _needLoadedQueue = false;
+    bool _isHiddenByDead = false;
+    RoutineHandle _coHideDeadObject;
+};
+
+}

@@ -1,0 +1,161 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "client/combat/CharacterStatus.h"
+#include "client/core/CharacterInfo.h"
+#include "client/core/util/BitFlag.h"
+#include "client/player/movement/Locomotion.h"
+#include "client/protocol/enums/Character.h"
+#include "client/protocol/enums/Model.h"
+#include "client/protocol/enums/Movement.h"
+#include "engine/object/SceneObject.h"
+
+namespace vanta {
+
+class BaseCharacterControl;
+class ModelBase;
+struct ActorSyncPacket;
+
+// Whatever a zone shows on the server's word, and the characters of the lobby and of windows. Its object serves one
+// character after the other:
+//
+//     SetPCState, CreateCharacterInfo, InitBattleInfo, Spawn; Respawn any number of times; Despawn or Escape.
+class ZoneCharacter : public Component {
+public:
+    // With the model's object, which may be none, and its id.
+    using OnModelLoaded = std::function<void(Ref<SceneObject>, int32_t)>;
+
+    // As the server names it in this zone; 0 once it has left.
+    int32_t zId = 0;
+    bool IsMyPC = false;
+    Row<CharacterBase> CharacterData;
+    vanta::CharacterInfo CharacterInfo;
+    vanta::CharacterStatus CharacterStatus;
+    eNpcFuncType npcFuncType{};
+
+    Locomotion Loco;
+    // Nobody walks around it.
+    bool IsFixedObject = false;
+    Vector3 SpawnRotation;
+    // As the server has last told.
+    eMoveType animationMoveState = eMoveType::Stop;
+    int32_t LastAttackerZid = 0;
+    // The tickets of effects that end with it.
+    std::vector<int64_t> DeadEffectList;
+
+    // Their listeners go when the character leaves.
+    Event<> OnDeadEvent;
+    Event<> OnDisapperEvent;
+    std::function<void(ZoneCharacter&)> onModelLoadComplited;
+
+    void SetPCState(const ActorSyncPacket& actor);
+    void CreateCharacterInfo(const ProfilePacket& profile, const GuildSummaryInfoPacket& guildInfo);
+    virtual void CreateCharacterInfo(int32_t dataKey);
+    // They throw without a row. `newSpawn`: it has just come into being, not merely into view.
+    void Spawn(const ActorSyncPacket& actor, bool newSpawn);
+    virtual void Spawn(int32_t dataKey);
+    virtual void Respawn(const CharacterPacket& character);
+    // It is nobody from now on, and goes after so many seconds.
+    virtual void Despawn(float delay);
+    // The same without telling the listeners.
+    virtual void Escape(float delay);
+    // In each fixed step.
+    virtual void UpdateDelta(float deltaTime);
+
+    // All but the last answer false without a row.
+    eCharacterBaseType GetCharacterBaseType() const;
+    bool IsPC() const { return GetCharacterBaseType() == eCharacterBaseType::PC; }
+    bool IsMonster() const { return GetCharacterBaseType() == eCharacterBaseType::Monster; }
+    bool IsCommonMonster() const;
+    bool IsNPC() const;
+    bool IsResotreNPC() const { return IsNPC() && npcFuncType == eNpcFuncType::RestoreNpc; }
+    bool IsInGameShopNPC() const { return IsNPC() && npcFuncType == eNpcFuncType::InGameShop; }
+    bool IsPortal() const { return !IsDropObject() && GetCharacterBaseType() == eCharacterBaseType::FieldObject; }
+    bool CompareTableId(int32_t tableId) const;
+    virtual bool IsDropObject() const { return false; }
+    bool IsLobbyCharacter() const { return HasLoadLevel(eLoadLevelFlag::LoadLobbyAnimation); }
+    // It belongs to no zone, and to no pool.
+    virtual bool IsNonCharacter() const { return !CharacterData || IsLobbyCharacter(); }
+    bool HasLoadLevel(eLoadLevelFlag flag) const { return BitFlag::Is(_loadLevelFlag, flag); }
+
+    int64_t GetCharacterID() const { return CharacterInfo.CharId(); }
+    virtual std::string GetDisplayName() const;
+    int32_t Level() const { return CharacterInfo.Level(); }
+    // False if it is the same.
+    virtual bool SetLevel(int32_t preLevel, int32_t level, int32_t hp, int32_t mp);
+    virtual bool Dead() const;
+    virtual void SetDead(bool dead);
+    void OnDamaged(ZoneCharacter& attacker);
+    void OnAttack(ZoneCharacter& enemy);
+    void ClearDeadEffect();
+
+    // None before it is spawned.
+    virtual BaseCharacterControl* CharacterControl() const { return nullptr; }
+    float Radius() const;
+    virtual float GetRunSpeed() const { return 0; }
+    virtual void AnimateMove(float /*speed*/) {}
+    virtual int32_t GetInteractionActionCode(bool /*bareHands*/) const { return 0; }
+
+    // On the plane of the ground. The object follows smoothly, unless it is forced.
+    virtual Vector3 Position() const { return Loco.Position(); }
+    Vector3 Rotation() const { return Loco.Forward(); }
+    void SetPosition(Vector3 position, Vector3 forward);
+    void SetRotation(Vector3 direction, bool force);
+    void UpdateTransform(bool lerp);
+    void ResetLerp() { _lerpVelocity = UsualLerpVelocity; }
+
+    Ref<ModelBase> Model() const { return _model; }
+    // Loads it and puts it on.
+    void SetModel(int32_t modelId);
+    void SetNameplate(bool show);
+    // As the player's options have it.
+    void SetNameplate();
+
+protected:
+    virtual eLoadLevelFlag GetLoadLevelFlag() const { return {}; }
+    virtual void Clear();
+    // It is alive, and has been given time to go.
+    virtual void SetDespawnAnimation() {}
+    virtual void RemoveCharacter();
+
+    // The base only notes the id. What is on its way for an earlier one is dropped.
+    virtual void LoadModel(int32_t modelId, OnModelLoaded onLoaded);
+    // The base lets go of the former model.
+    virtual void OnLoadModelAfter(Ref<SceneObject> modelObject, int32_t modelId);
+    // For the model whose id was noted last. The answers come in a later frame.
+    void LoadBody(OnModelLoaded onLoaded);
+    void LoadModelPart(const std::string& address, std::function<void(Ref<SceneObject>)> onLoaded);
+    static void DropModel(Ref<ModelBase>& model);
+
+    // Makes an answer of it that is dropped if the character has left meanwhile, so it may hold `this`.
+    template <class Answer>
+    auto UnlessLeft(Answer answer) {
+        return [self = Ref<ZoneCharacter>(this), stay = _stay, answer](auto... values) {
+            if (self && self->_stay == stay) answer(values...);
+        };
+    }
+
+    // It has come with a spawn, and has not been shown yet.
+    bool _createdNew = false;
+    int32_t _modelId = 0;
+    int32_t _reservedModelId = 0;
+    Ref<ModelBase> _model;
+
+private:
+    // The share of the way that the object makes in a second.
+    static constexpr float UsualLerpVelocity = 15;
+
+    void Leave(float delay);
+
+    eLoadLevelFlag _loadLevelFlag{};
+    float _lerpVelocity = UsualLerpVelocity;
+    RoutineHandle _coDelayRemove;
+    // They count the characters of this object, and the models that were asked for.
+    uint32_t _stay = 0;
+    uint32_t _modelLoad = 0;
+};
+
+}

@@ -1,0 +1,237 @@
+#include "client/zone/objects/ZoneCharacterPC.h"
+
+#include <cmath>
+
+#include "client/core/text/Localization.h"
+#include "client/data/DataManager.h"
+#include "client/data/loaders/LoaderCharacterBase.h"
+#include "client/data/loaders/LoaderSkillBaseData.h"
+#include "client/protocol/Actor.h"
+#include "client/zone/ZoneNeighbours.h"
+#include "client/zone/objects/CharacterAim.h"
+#include "client/zone/objects/HeadModel.h"
+#include "client/zone/visual/BattleCharacterModel.h"
+#include "engine/base/Format.h"
+
+namespace vanta {
+
+using namespace ActionConstants;
+
+namespace {
+
+constexpr std::string_view CameraObjects = "CameraObjects";
+
+// Also one that the last step has passed over whole.
+bool IsOpen(const ActionBranch& branch, const AnimationTimeInfo& time) {
+    double frame = std::trunc(time.CurrentFrame());
+    return (branch.StartFrame <= frame && frame <= branch.EndFrame) ||
+           (frame >= branch.EndFrame && time.StepStartFrame() <= branch.StartFrame);
+}
+
+}
+
+void ZoneCharacterPC::InitBattleInfo(const ActorSyncPacket& actor, bool) {
+    InitVisualEquipList(actor.otherEquipItemPacket);
+    InitSkillSlot(actor.skillSlotPacket);
+    auto morphs = std::ranges::find_if(actor.buffList, [](const BuffPacket& buff) { return buff.morphGroupId > 0; });
+    int32_t group = morphs == actor.buffList.end() ? 0 : morphs->morphGroupId;
+    Morph(group, CharacterData->CharacterClass, IsMorph() && group == 0);
+}
+
+void ZoneCharacterPC::Spawn(int32_t dataKey) {
+    ZoneBattleCharacter::Spawn(dataKey);
+    BattleCharacterControl& control = CreateBattleCharacterInstance();
+    control.SetDataId(dataKey, GetMorphGroupId());
+    control.ResetCharacter(*this);
+    // Without its script it stands there all the same.
+    control.Initialize(UnlessLeft([this](bool) { SetModel(GetArmorModelID()); }), CheckReLoadActionData(false));
+}
+
+void ZoneCharacterPC::Respawn(const CharacterPacket& character) {
+    RefreshEquipFlags();
+    ZoneBattleCharacter::Respawn(character);
+    if (_hair) _hair->ChangeColor(CharacterInfo.GetCustomizeInfo());
+    if (IsMyPC) GameController::Get().OnRespawn(*this);
+}
+
+void ZoneCharacterPC::Despawn(float delay) {
+    ZoneBattleCharacter::Despawn(delay);
+    if (IsMyPC) GameController::Get().OnDespawn();
+}
+
+void ZoneCharacterPC::Escape(float delay) {
+    ZoneBattleCharacter::Escape(delay);
+    if (IsMyPC) GameController::Get().OnEscape();
+}
+
+void ZoneCharacterPC::UpdateDelta(float deltaTime) {
+    ZoneBattleCharacter::UpdateDelta(deltaTime);
+    if (BattleControl()) BattleControl()->Update(deltaTime);
+    if (BattleControl() && IsMyPC) UpdateBranches();
+}
+
+void ZoneCharacterPC::SetMySpawn(int32_t zid) {
+    zId = zid;
+    GameBuffs::Get().Init(*this);
+    if (BattleControl()) BattleControl()->ResetCharacter(*this);
+}
+
+std::string ZoneCharacterPC::GetDisplayName() const {
+    if (IsMyPC || !GameZone::Get().IsArenaPlaying()) return CharacterInfo.Name;
+    return Localization::Get(Format("Character_Name_{0}", static_cast<int>(CharacterData->CharacterClass)));
+}
+
+bool ZoneCharacterPC::SetLevel(int32_t preLevel, int32_t level, int32_t hp, int32_t mp) {
+    if (!ZoneBattleCharacter::SetLevel(preLevel, level, hp, mp)) return false;
+    if (!IsMyPC) return true;
+    GameController::Get().OnLevelChanged(preLevel, level);
+    if (hp != Unchanged) CharacterStatus.SetHP(hp);
+    if (mp != Unchanged) CharacterStatus.SetMP(mp);
+    CharacterStatus.Notify();
+    return true;
+}
+
+bool ZoneCharacterPC::ClassChange(int32_t characterId) {
+    Row<CharacterBase> row = DataManager::Get<LoaderCharacterBase>().GetCharacterBaseData(characterId);
+    if (!row || row->CharacterBaseType != eCharacterBaseType::PC || CompareTableId(characterId)) return false;
+    Spawn(characterId);
+    return true;
+}
+
+bool ZoneCharacterPC::ApplyChangedInfo(const UserActorPacket& actor) {
+    if (IsMyPC) return GameController::Get().ApplyChangedInfo(actor);
+    ZoneBattleCharacter::ApplyChangedInfo(actor);
+    auto has = [&](eUserActorDirtyFlag flag) { return BitFlag::Is(actor.flag, flag); };
+    if (has(eUserActorDirtyFlag::ChangedEquipItem)) ApplyChangedEquipment(actor.changedEquipItemPacket);
+    if (has(eUserActorDirtyFlag::Levelup)) SetLevel(Level(), actor.level, Unchanged, Unchanged);
+    if (has(eUserActorDirtyFlag::ChangeClass)) ClassChange(actor.changedCharTableId);
+    return false;
+}
+
+void ZoneCharacterPC::AddSkill(int32_t skillBaseId, int32_t level) {
+    Row<SkillBaseData> row = DataManager::Get<LoaderSkillBaseData>().GetSkillBaseData(skillBaseId);
+    if (!row) return;
+    bool isNew = !_skillSlotDic.Has(skillBaseId);
+    _skillSlotDic.Set(skillBaseId, SkillPacket::MakeSkillData(skillBaseId, level, row->ReuseCycleTime));
+    if (isNew && BattleModel()) BattleModel()->SetAnimationClipInfo();
+}
+
+void ZoneCharacterPC::SetControllable(bool isControllable) {
+    bool before = IsControllable();
+    ZoneBattleCharacter::SetControllable(isControllable);
+    if (IsControllable() != before) onCanUseChanged(IsControllable());
+}
+
+void ZoneCharacterPC::ResetStatusInstance() {
+    SetMovable(true);
+    SetControllable(true);
+    CharacterStatus.IsSilence = false;
+}
+
+bool ZoneCharacterPC::IsSkillAction() const {
+    const ActionChart* chart = BattleControl() ? BattleControl()->GetCurrentChart() : nullptr;
+    return chart && chart->IsSkillAction;
+}
+
+void ZoneCharacterPC::CancelAction(eBattleCancelType cancelType) {
+    if (cancelType != eBattleCancelType::ComboAttack) return;
+    if (BattleControl()) BattleControl()->ClearNextSkill();
+    if (IsMyPC) GameController::Get().ResetAutoState();
+}
+
+void ZoneCharacterPC::AnimateMove(float speed) {
+    IsMyPC ? GameController::Get().AnimateMove(speed) : ZoneBattleCharacter::AnimateMove(speed);
+}
+
+void ZoneCharacterPC::CorrectionPosition(const ZelkPositionPacket& position) {
+    SetPosition(position.Position(), position.Forward());
+}
+
+void ZoneCharacterPC::ApplyShadow(bool forceOff) {
+    ZoneBattleCharacter::ApplyShadow(forceOff);
+    if (_decalShadow) _decalShadow->SetActive(!forceOff && !BattleCharacterModel::CastsShadow(this));
+}
+
+void ZoneCharacterPC::SetLayer(int layer) {
+    ZoneBattleCharacter::SetLayer(layer);
+    if (_face) _face->SetLayer(layer);
+    if (_hair) _hair->SetLayer(layer);
+}
+
+void ZoneCharacterPC::CreateAim(Ref<SceneObject> camera) {
+    _aim = Object().GetOrAdd<CharacterAim>();
+    _aim->Clear();
+    if (camera && _model) _aim->CreateAim(*_model, *camera);
+}
+
+void ZoneCharacterPC::AimOn(bool isViewCamera) {
+    if (_aim) _aim->AimOn(isViewCamera);
+}
+
+void ZoneCharacterPC::AimWeight(float weight, float duration) {
+    if (_aim) _aim->SetWeight(weight, duration);
+}
+
+void ZoneCharacterPC::ClearAim() {
+    if (Ref<CharacterAim> aim = std::exchange(_aim, nullptr)) aim->Clear();
+}
+
+Ref<SceneObject> ZoneCharacterPC::GetCameraObjectContainer() {
+    Ref<SceneObject> container = Object().Child(CameraObjects);
+    return container ? container : SceneObject::Create(CameraObjects, &Object());
+}
+
+void ZoneCharacterPC::DestroyCameraObject() {
+    if (Ref<SceneObject> container = Object().Child(CameraObjects)) container->Destroy();
+}
+
+eLoadLevelFlag ZoneCharacterPC::GetLoadLevelFlag() const {
+    using enum eLoadLevelFlag;
+    return BitFlag::Of(UpdateLocomotion, UseStatusEffect, LoadSkillAnimation);
+}
+
+void ZoneCharacterPC::Clear() {
+    ZoneBattleCharacter::Clear();
+    ClearAim();
+    onCanUseChanged.Clear();
+    onPCModelLoadComplited = nullptr;
+}
+
+void ZoneCharacterPC::RemoveCharacter() {
+    DropHead();
+    DropModel(_deleteModel);
+    _isAssembling = false;
+    _morphInfo = {};
+    ZoneBattleCharacter::RemoveCharacter();
+}
+
+// What the player does meanwhile may lead out of the playing chart.
+void ZoneCharacterPC::UpdateBranches() {
+    BattleCharacterControl& control = *BattleControl();
+    ActiveActionChart& active = control.ActiveChart();
+    uint32_t play = active.Play();
+    for (size_t i = 0; active.Play() == play && i < active._firedBranches.size(); ++i) {
+        const ActionBranch& branch = active.Chart()->lstActionBranch[i];
+        if (active._firedBranches[i] || !IsOpen(branch, control.AniInfo())) continue;
+
+        int64_t input = GameController::Get().NowInputStateFlag();
+        if (int64_t met = input & branch.Input; met == CI_SKILLCANCEL || met == CI_MOVECANCEL) {
+            active._firedBranches[i] = true;
+            GameController::Get().SendBattleCancel(met);
+            continue;
+        }
+        if (branch.Input != (input & ~CI_MOVECANCEL)) continue;
+        active._firedBranches[i] = true;
+        if (active._nextActionCode != 0) continue;
+
+        active._blendTerm = branch.BlendTime;
+        if (!control.HasActionChart(branch.TargetActionCode)) continue;
+        if (branch.WaitActionEnd) {
+            active._nextActionCode = branch.TargetActionCode;
+        } else {
+            control.SetActiveActionChart(branch.TargetActionCode, false);
+        }
+    }
+}
+
+}

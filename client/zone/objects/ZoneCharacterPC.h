@@ -1,0 +1,154 @@
+#pragma once
+
+#include <limits>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "client/protocol/Item.h"
+#include "client/protocol/enums/Inventory.h"
+#include "client/zone/objects/ZoneBattleCharacter.h"
+
+namespace vanta {
+
+class CharacterAim;
+class FaceModel;
+class HairModel;
+class HeadModelBase;
+class InstanceItem;
+struct CharacterModel;
+
+// The form that a character has taken; all zeros in its own.
+struct MorphInfo {
+    int32_t groupId = 0;
+    // Its row of CharacterBase.
+    int32_t characterId = 0;
+    int32_t normalAttackRange = 0;
+};
+
+// The character of a player, of this one or another. It is put together from a body that goes by its armour, a face,
+// hair and weapons, which come in any order. A new body is shown when it has them all, and the former one stays until
+// then.
+class ZoneCharacterPC : public ZoneBattleCharacter {
+public:
+    using ZoneBattleCharacter::Spawn;
+
+    // As HP or MP: it stays as it is.
+    static constexpr int32_t Unchanged = std::numeric_limits<int32_t>::max();
+
+    // Whether skills and items can be used.
+    Event<bool> onCanUseChanged;
+    // Whenever a body is complete and shown.
+    std::function<void(ZoneCharacterPC&)> onPCModelLoadComplited;
+
+    void InitBattleInfo(const ActorSyncPacket& actor, bool addQueue) override;
+    void Spawn(int32_t dataKey) override;
+    void Respawn(const CharacterPacket& character) override;
+    void Despawn(float delay) override;
+    void Escape(float delay) override;
+    void UpdateDelta(float deltaTime) override;
+    // The player's own character lasts from zone to zone, under a new id in each.
+    void SetMySpawn(int32_t zid);
+
+    std::string GetDisplayName() const override;
+    bool SetLevel(int32_t preLevel, int32_t level, int32_t hp, int32_t mp) override;
+    // False if that is its class already, or none.
+    bool ClassChange(int32_t characterId);
+    bool ApplyChangedInfo(const UserActorPacket& actor) override;
+    void AddSkill(int32_t skillBaseId, int32_t level);
+    void RemoveSkill(int32_t skillBaseId) { _skillSlotDic.Remove(skillBaseId); }
+
+    bool IsMovable() const override { return ZoneBattleCharacter::IsMovable() && !IsRestriction(); }
+    bool IsControllable() const override { return ZoneBattleCharacter::IsControllable() && !IsRestriction(); }
+    void SetControllable(bool isControllable) override;
+    bool IsCanSkillAttack() const { return !IsRestriction() && !CharacterStatus.IsSilence; }
+    void ChangedCanUse() const { onCanUseChanged(IsCanSkillAttack()); }
+    void ResetStatusInstance();
+
+    bool IsSkillAction() const;
+    void CancelAction(eBattleCancelType cancelType);
+    void AnimateMove(float speed) override;
+    void RefreshMoveSpeed() { Loco.Speed = MoveSpeed(); }
+    void CorrectionPosition(const ZelkPositionPacket& position);
+
+    // What it is seen to wear. The list is set before Spawn; of two items in a slot the first counts.
+    void InitVisualEquipList(const std::vector<OtherItemPacket>& items);
+    void EquipVisualItem(int32_t itemId, bool equip);
+    // What has to be put on and taken off to look like this.
+    std::vector<OtherItemPacket> GetCompareChangeEquipItemList(const std::vector<OtherItemPacket>& items) const;
+    // From the player's own bag. `newItem` is also the one that is taken off.
+    void EquipItem(int slot, const std::shared_ptr<InstanceItem>& newItem, const std::shared_ptr<InstanceItem>& oldItem,
+                   eEquipActionType actionType, bool applyModel);
+    int32_t GetArmorModelID() const;
+    HeldItem GetWeaponModelPrafabInfo(eCacheBoneType boneType, int32_t baseModelId) const override;
+    // Whether its weapon goes with the usual script of its class.
+    bool CheckReLoadActionData(bool loadAction);
+
+    // Group 0 is its own form. Unless it is applied at once, the next model shows it.
+    void Morph(int32_t morphGroupId, eCharacterClass classType, bool applyImediatly);
+    bool IsMorph() const { return _morphInfo.characterId != 0; }
+    int32_t GetMorphGroupId() const { return _morphInfo.groupId; }
+    int32_t GetMorphNormalAttackRange() const { return _morphInfo.normalAttackRange; }
+
+    // Of the newest body. None until they have come, and for a form without them.
+    Ref<FaceModel> Face() const { return _face; }
+    Ref<HairModel> Hair() const { return _hair; }
+    void ApplyShadow(bool forceOff) override;
+    void SetLayer(int layer) override;
+
+    // Head and chest turn to a camera. A new aim is off.
+    void CreateAim(Ref<SceneObject> camera);
+    void AimOn(bool isViewCamera);
+    void AimWeight(float weight, float duration);
+    void ClearAim();
+    // For what the camera hangs on the character. It goes when the character is hidden.
+    Ref<SceneObject> GetCameraObjectContainer();
+    void DestroyCameraObject();
+
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override { DestroyCameraObject(); }
+    eLoadLevelFlag GetLoadLevelFlag() const override;
+    void Clear() override;
+    void RemoveCharacter() override;
+
+    void LoadModel(int32_t modelId, OnModelLoaded onLoaded) override;
+    void OnLoadModelAfter(Ref<SceneObject> modelObject, int32_t modelId) override;
+    // Hides the model until it is complete.
+    void PushCombineBody();
+
+private:
+    void UpdateBranches();
+    void ApplyChangedEquipment(const std::vector<OtherItemPacket>& items);
+    int32_t ShownItem(eEquipSlotType slot) const;
+    // The model that an item has on this class.
+    Row<CharacterModel> GetSpecificClassModelData(int32_t itemId) const;
+    void RefreshEquipFlags();
+    void OnCompleteEquipWeapon(Ref<SceneObject> weapon);
+    Routine ChangeWeaponAnimation();
+
+    void EquipHeadModel();
+    template <class Part>
+    void LoadHeadPart(Ref<Part>& part, std::string_view name, std::string address);
+    void CombineHead();
+    void DropHead();
+    Routine CompleteModel();
+    void ShowCompleteModel();
+
+    OrderedMap<eEquipSlotType, int32_t> _equipVisualItems;
+    MorphInfo _morphInfo;
+    Ref<FaceModel> _face;
+    Ref<HairModel> _hair;
+    int _headPartsOnTheirWay = 0;
+    // The model is hidden, and its head joins it as it comes.
+    bool _isAssembling = false;
+    // The last complete one, which is seen meanwhile.
+    Ref<ModelBase> _deleteModel;
+    RoutineHandle _coOnLoadedComplete;
+    // They wait for the clips of their script.
+    std::vector<Ref<SceneObject>> _hiddenWeapons;
+    RoutineHandle _changeWaitAnimation;
+    Ref<CharacterAim> _aim;
+};
+
+}

@@ -1,0 +1,171 @@
+// What a player's character wears and holds, and which script goes with it.
+
+#include "client/data/DataManager.h"
+#include "client/data/VantaCommon.h"
+#include "client/data/loaders/LoaderCharacterBase.h"
+#include "client/data/loaders/LoaderCharacterModel.h"
+#include "client/data/loaders/LoaderItemData.h"
+#include "client/data/loaders/LoaderItemEquipModelData.h"
+#include "client/data/loaders/LoaderMorphData.h"
+#include "client/features/inventory/InstanceItem.h"
+#include "client/zone/ZoneNeighbours.h"
+#include "client/zone/objects/ZoneCharacterPC.h"
+#include "client/zone/visual/BattleCharacterModel.h"
+#include "engine/base/Lists.h"
+
+namespace vanta {
+namespace {
+
+constexpr eEquipSlotType SeenSlots[] = {eEquipSlotType::Armor, eEquipSlotType::MainWeapon, eEquipSlotType::SubEquip};
+
+Row<ItemData> ItemOf(int32_t itemId) {
+    return DataManager::Get<LoaderItemData>().GetItemData(itemId);
+}
+
+Row<CharacterModel> ModelOf(int32_t modelId) {
+    return DataManager::Get<LoaderCharacterModel>().GetCharacterModelData(modelId);
+}
+
+}
+
+void ZoneCharacterPC::InitVisualEquipList(const std::vector<OtherItemPacket>& items) {
+    _equipVisualItems.Clear();
+    for (const OtherItemPacket& item : items) {
+        if (item.equipSlot != 0) _equipVisualItems.TryAdd(static_cast<eEquipSlotType>(item.equipSlot), item.itemId);
+    }
+    RefreshEquipFlags();
+}
+
+void ZoneCharacterPC::EquipVisualItem(int32_t itemId, bool equip) {
+    eEquipSlotType slot = CellOf(ItemOf(itemId), &ItemData::EquipSlotType);
+    if (!Contains(SeenSlots, slot)) return;
+    int32_t formerBody = GetArmorModelID();
+    _equipVisualItems.Set(slot, equip ? itemId : 0);
+    RefreshEquipFlags();
+    if (IsMorph() || !BattleControl()) return;
+
+    if (slot != eEquipSlotType::Armor) {
+        Row<CharacterModel> weapon = GetSpecificClassModelData(itemId);
+        if (!weapon || !BattleModel()) return;
+        BattleModel()->EquipWeapon(*weapon, CharacterData->ModelId, equip,
+                                   UnlessLeft([this](Ref<SceneObject> held) { OnCompleteEquipWeapon(held); }));
+    } else if (GetArmorModelID() != formerBody) {
+        if (!Dead()) actionQueuingInfo.SetActiveActionInfo(*BattleControl());
+        SetModel(GetArmorModelID());
+    }
+}
+
+std::vector<OtherItemPacket> ZoneCharacterPC::GetCompareChangeEquipItemList(
+    const std::vector<OtherItemPacket>& items) const {
+    std::vector<OtherItemPacket> changes;
+    for (eEquipSlotType slot : SeenSlots) {
+        auto found = std::ranges::find(items, static_cast<int32_t>(slot), &OtherItemPacket::equipSlot);
+        int32_t wanted = found == items.end() ? 0 : found->itemId;
+        if (wanted == ShownItem(slot)) continue;
+        changes.push_back({wanted != 0 ? wanted : ShownItem(slot), static_cast<int32_t>(slot), wanted != 0});
+    }
+    return changes;
+}
+
+void ZoneCharacterPC::EquipItem(int slot, const std::shared_ptr<InstanceItem>& newItem,
+                                const std::shared_ptr<InstanceItem>& oldItem, eEquipActionType actionType,
+                                bool applyModel) {
+    if (IsMyPC) GameController::Get().OnEquipItem(slot, newItem, oldItem, actionType);
+    if (applyModel && newItem) EquipVisualItem(newItem->itemId, actionType != eEquipActionType::Unequip);
+    RefreshEquipFlags();
+    GameController::Get().SetNormalAttackSkill(IsBareHands());
+}
+
+int32_t ZoneCharacterPC::GetArmorModelID() const {
+    Row<CharacterBase> form = DataManager::Get<LoaderCharacterBase>().GetCharacterBaseData(_morphInfo.characterId);
+    if (IsMorph()) return (form ? form : CharacterData)->ModelId;
+    Row<CharacterModel> armor = GetSpecificClassModelData(ShownItem(eEquipSlotType::Armor));
+    return armor ? armor->Id : CharacterData->ModelId;
+}
+
+ZoneBattleCharacter::HeldItem ZoneCharacterPC::GetWeaponModelPrafabInfo(eCacheBoneType boneType,
+                                                                        int32_t baseModelId) const {
+    for (eEquipSlotType slot : {eEquipSlotType::MainWeapon, eEquipSlotType::SubEquip}) {
+        Row<CharacterModel> weapon = IsMorph() ? nullptr : GetSpecificClassModelData(ShownItem(slot));
+        std::string name = BattleCharacterModel::WeaponOf(weapon, boneType);
+        if (!name.empty()) return {name, weapon->ModelScale};
+    }
+    return ZoneBattleCharacter::GetWeaponModelPrafabInfo(boneType, baseModelId);
+}
+
+bool ZoneCharacterPC::CheckReLoadActionData(bool loadAction) {
+    eItemType weapon = CellOf(ItemOf(ShownItem(eEquipSlotType::MainWeapon)), &ItemData::ItemType);
+    const std::string& script = VantaCommon::GetActionScriptName(*CharacterData, weapon);
+    // Another form has a script of its own, whatever the weapon.
+    if (loadAction && !IsMorph() && BattleControl() && script != BattleControl()->WantedActionData()) {
+        LoadAction(script);
+    }
+    return script == CharacterData->ActionScript.Value();
+}
+
+void ZoneCharacterPC::Morph(int32_t morphGroupId, eCharacterClass classType, bool applyImediatly) {
+    bool begins = morphGroupId > 0;
+    Row<MorphData> morph =
+        DataManager::Get<LoaderMorphData>().GetMorphData(begins ? morphGroupId : GetMorphGroupId(), classType);
+    if (!morph) return;
+    _morphInfo = begins ? MorphInfo{morphGroupId, morph->CharacterBaseId, morph->SkillAttackRange} : MorphInfo();
+    if (!applyImediatly || !BattleControl()) return;
+
+    auto onBody = [this, morph](Ref<SceneObject> body, int32_t modelId) {
+        OnLoadModelAfter(body, modelId);
+        GameEffects::Get().PlayCommonEffect(IsMorph() ? morph->MorphStartEffectId : morph->MorphEndEffectId, *this);
+        GameController::Get().OnMorphShown();
+    };
+    BattleControl()->InitData(IsMorph() ? _morphInfo.characterId : CharacterData->Id,
+                              IsMorph() || CheckReLoadActionData(false),
+                              UnlessLeft([this, onBody](bool) { LoadModel(GetArmorModelID(), onBody); }));
+    if (IsMyPC) GameController::Get().OnMorphChanged();
+}
+
+void ZoneCharacterPC::ApplyChangedEquipment(const std::vector<OtherItemPacket>& items) {
+    std::vector<OtherItemPacket> changes = GetCompareChangeEquipItemList(items);
+    for (const OtherItemPacket& change : changes) EquipVisualItem(change.itemId, change.isEquip);
+    if (!changes.empty()) CheckReLoadActionData(true);
+}
+
+int32_t ZoneCharacterPC::ShownItem(eEquipSlotType slot) const {
+    const int32_t* itemId = _equipVisualItems.Find(slot);
+    return itemId ? *itemId : 0;
+}
+
+Row<CharacterModel> ZoneCharacterPC::GetSpecificClassModelData(int32_t itemId) const {
+    int32_t equipModelId = CellOf(ItemOf(itemId), &ItemData::EquipModelId);
+    if (equipModelId <= 0) return {};
+    const auto& models = DataManager::Get<LoaderItemEquipModelData>();
+    return ModelOf(models.GetItemEquipModelID(equipModelId, CharacterData->CharacterClass));
+}
+
+void ZoneCharacterPC::RefreshEquipFlags() {
+    SetAniTrigger(eAniFlag::IsBareHands, ShownItem(eEquipSlotType::MainWeapon) == 0);
+    SetAniTrigger(eAniFlag::IsEquipSmall, CellOf(ModelOf(GetArmorModelID()), &CharacterModel::UseSmallAnimation));
+}
+
+void ZoneCharacterPC::OnCompleteEquipWeapon(Ref<SceneObject> weapon) {
+    if (!IsMyPC || !Object().IsActive() || GameController::Get().IsBusy()) return;
+    weapon->SetActive(false);
+    _hiddenWeapons.push_back(weapon);
+    StartRoutine(_changeWaitAnimation, ChangeWeaponAnimation());
+}
+
+// A weapon is not seen in a hand that still holds it like the former one.
+Routine ZoneCharacterPC::ChangeWeaponAnimation() {
+    while (BattleControl()->IsLoadingActionData() || (BattleModel() && BattleModel()->IsLoading())) {
+        co_await NextFrame();
+    }
+    const ActionChart* playing = BattleControl()->GetCurrentChart();
+    const ActionChart* wanted = BattleControl()->FindActionChart(BattleControl()->ActionCode());
+    if (playing && wanted && wanted->strAnimationFilename != playing->strAnimationFilename) {
+        BattleControl()->SetActiveActionChart(wanted->dwHashcode, true);
+        co_await EndOfFrame();
+    }
+    for (const Ref<SceneObject>& weapon : std::exchange(_hiddenWeapons, {})) {
+        if (weapon) weapon->SetActive(true);
+    }
+}
+
+}

@@ -1,0 +1,133 @@
+#include "client/zone/visual/BattleCharacterModel.h"
+
+#include "client/combat/action/ShowEvents.h"
+#include "client/core/util/Looks.h"
+#include "client/core/util/ProjectExtension.h"
+#include "client/data/records/Character.h"
+#include "client/zone/ZoneNeighbours.h"
+#include "client/zone/visual/RideModel.h"
+
+namespace vanta {
+namespace {
+
+const RegisteredKind<BattleCharacterModel> registered;
+const RegisteredKind<RideModel> registeredRide;
+
+}
+
+bool BattleCharacterModel::CastsShadow(const ZoneCharacter* character) {
+    if (character && character->IsLobbyCharacter()) return true;
+    return GamePlatform::Get().ShadowLevel() > (character && character->IsMyPC ? 0 : 1);
+}
+
+void BattleCharacterModel::SetControl(BaseCharacterControl& control) {
+    ModelBase::SetControl(control);
+    if (ModelData()) SetModelSize(GetModelScale(*ModelData()));
+}
+
+void BattleCharacterModel::Clear() {
+    SetFX(MaterialFXType::None);
+    for (size_t bone = 0; bone < _equipment.size(); ++bone) UnEquipItemBone(static_cast<eCacheBoneType>(bone));
+    ModelBase::Clear();
+}
+
+void BattleCharacterModel::SetLayer(int layer) {
+    ModelBase::SetLayer(layer);
+    for (const ModelRenderer& held : GetAdditionalRenderers()) held.renderer->Object().SetLayer(Object().Layer());
+}
+
+void BattleCharacterModel::ChangeBodyColor(const CustomizeInfo& info) {
+    if (MainSMR()) SetSkinColor(*MainSMR(), TroskUtil::GetCustomizingBodyMaterialIndex(*MainSMR()), info);
+}
+
+void BattleCharacterModel::ShowMesh(bool enable) {
+    _showsMesh = enable;
+    if (MainSMR()) MainSMR()->SetEnabled(enable);
+    for (const ModelRenderer& held : GetAdditionalRenderers()) held.renderer->SetEnabled(enable);
+}
+
+void BattleCharacterModel::ApplyShadow(bool forceOff) {
+    bool casts = !forceOff && CastsShadow(Character().Get());
+    for (const std::vector<ModelRenderer>& list : {ModelRendererList(), GetAdditionalRenderers()}) {
+        for (const ModelRenderer& entry : list) {
+            if (entry.renderer) entry.renderer->castsShadow = casts;
+        }
+    }
+}
+
+void BattleCharacterModel::RestoreMaterial() {
+    ModelBase::RestoreMaterial();
+    Restore(GetAdditionalRenderers());
+}
+
+std::vector<ModelBase::ModelRenderer> BattleCharacterModel::GetAdditionalRenderers() const {
+    std::vector<ModelRenderer> all;
+    for (const Equipment& held : _equipment) {
+        if (held.object) all.insert(all.end(), held.renderers.begin(), held.renderers.end());
+    }
+    return all;
+}
+
+void BattleCharacterModel::CreateFX() {
+    _hasFX = !ModelRendererList().empty();
+    if (_hasFX) GameEffects::Get().CreateFX(*this);
+}
+
+void BattleCharacterModel::SetFX(MaterialFXType fxType, Dissolve dissolve) {
+    if (!_hasFX) return;
+    FrameEventMaterialFX preset;
+    switch (fxType) {
+        case MaterialFXType::None:
+            return GameEffects::Get().ClearFX(*this);
+        case MaterialFXType::Dissolve:
+            dissolve == DissolveOut ? preset.SetDespawnDissolve() : preset.SetSpawnDissolve();
+            break;
+        case MaterialFXType::Stone:
+            preset.SetStoneValue();
+            break;
+        case MaterialFXType::Freezing:
+            preset.SetFreezingValue();
+            break;
+        default:
+            return;
+    }
+    GameEffects::Get().StartFX(*this, preset);
+}
+
+void BattleCharacterModel::SetAlpha(float alpha) {
+    if (Fighter()) Fighter()->ApplyShadow(alpha < 1);
+    if (alpha >= 1 || !_hasFX) return SetFX(MaterialFXType::None);
+    FrameEventMaterialFX preset;
+    preset.SetHideValue(alpha);
+    GameEffects::Get().StartFX(*this, preset);
+}
+
+void BattleCharacterModel::PlayRideAnimation(Ref<RideModel> rideModel, std::function<void()> onSeated) {
+    StartRoutine(_coPlayRideAnimation, Mount(rideModel, std::move(onSeated)));
+}
+
+void BattleCharacterModel::UnRide(SceneObject& node) {
+    CancelRideAnimation();
+    PutUnder(node);
+    if (Fighter()) Fighter()->SetAniTrigger(ActionConstants::eAniFlag::IsRide, false);
+}
+
+Ref<ZoneBattleCharacter> BattleCharacterModel::Fighter() const {
+    return dynamic_cast<ZoneBattleCharacter*>(Character().Get());
+}
+
+Routine BattleCharacterModel::Mount(Ref<RideModel> rideModel, std::function<void()> onSeated) {
+    co_await NextFrame();
+    if (!rideModel) co_return;
+    Ref<SceneObject> ride = rideModel->Object().Parent();
+    ride->SetParent(Object().Parent(), Placing::KeepLocal);
+    ride->SetLocalPosition({});
+    // The rider keeps its size, whatever the mount's is.
+    Object().SetParent(rideModel->saddleTrans ? rideModel->saddleTrans : &rideModel->Object());
+    Object().SetLocalPosition({});
+    Object().SetLocalRotation({});
+    if (Fighter()) Fighter()->SetAniTrigger(ActionConstants::eAniFlag::IsRide, true);
+    if (onSeated) onSeated();
+}
+
+}

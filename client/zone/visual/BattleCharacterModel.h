@@ -1,0 +1,100 @@
+#pragma once
+
+#include <array>
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "client/zone/visual/ModelBase.h"
+
+namespace engine {
+class ClipPlayer;
+}
+
+namespace vanta {
+
+class ActionData;
+class RideModel;
+class ZoneBattleCharacter;
+struct SkillPacket;
+
+// The body of a character that can fight, with its clips and what it holds. After SetControl its owner goes on with
+//
+//     ChangeBodyColor, ShowMesh, SetAnimation, CreateFX, InitWeaponModel.
+class BattleCharacterModel : public ModelBase {
+public:
+    // With what has been put into the hand. It may be none.
+    using OnEquipped = std::function<void(Ref<SceneObject>)>;
+    enum Dissolve { DissolveIn, DissolveOut };
+
+    // As the player's options have it for this character, which may be none.
+    static bool CastsShadow(const ZoneCharacter* character);
+    // What a row, which may be none, puts into this hand; empty for nothing.
+    static std::string WeaponOf(Row<CharacterModel> row, eCacheBoneType hand);
+
+    void SetControl(BaseCharacterControl& control) override;
+    void Clear() override;
+    // Clips or held items are on their way.
+    bool IsLoading() const { return _loads > 0; }
+    Ref<SceneObject> UpperBodyBone() const { return FindBone(eCacheBoneType::Spine); }
+
+    void SetLayer(int layer) override;
+    void ChangeBodyColor(const CustomizeInfo& info);
+    void ShowMesh(bool enable);
+    void ApplyShadow(bool forceOff);
+    void RestoreMaterial() override;
+    // Of what it holds.
+    std::vector<ModelRenderer> GetAdditionalRenderers() const;
+
+    // Effects on its materials. A model without surfaces has none; the type None ends them.
+    void CreateFX();
+    bool HasFX() const { return _hasFX; }
+    void SetFX(MaterialFXType fxType, Dissolve dissolve = DissolveIn);
+    void SetAlpha(float alpha);
+
+    // Loads the clips that its kind of character needs of its script, and has the character begin.
+    void SetAnimation();
+    // Those beyond standing, running and dying; of skills, only those that the character has.
+    void SetAnimationClipInfo();
+    void RemoveAnimationClipInfo(const SkillPacket& skill);
+    // The control moves this body from now on.
+    void GiveClipsToControl();
+
+    // As the character has them.
+    void InitWeaponModel(int32_t baseModelId);
+    // A weapon concerns only the hands that it names. When it is taken off they hold what the armour's row says.
+    void EquipWeapon(const CharacterModel& weapon, int32_t armorModelId, bool equip, const OnEquipped& onEquipped);
+    // The last request for a bone counts. No path takes away what it holds.
+    void EquipItemBone(const std::string& dataPath, float scale, eCacheBoneType boneType, OnEquipped onEquipped = {});
+    void UnEquipItemBone(eCacheBoneType boneType);
+    Ref<SceneObject> GetEquipModel(eCacheBoneType boneType) const;
+
+    // In the next frame it takes the saddle, and the mount comes along with the character.
+    void PlayRideAnimation(Ref<RideModel> rideModel, std::function<void()> onSeated);
+    void CancelRideAnimation() { _coPlayRideAnimation.Stop(); }
+    // Back to the character's object.
+    void UnRide(SceneObject& node);
+
+private:
+    struct Equipment {
+        // What is there or on its way.
+        std::string path;
+        Ref<SceneObject> object;
+        std::vector<ModelRenderer> renderers;
+    };
+
+    Ref<ZoneBattleCharacter> Fighter() const;
+    const ActionData* Script() const;
+    void LoadClips(const std::vector<std::string>& names, std::function<void()> onLoaded);
+    void CheckMissingAnimation();
+    void SetEquipItemBone(Ref<SceneObject> item, eCacheBoneType boneType, float scale);
+    Routine Mount(Ref<RideModel> rideModel, std::function<void()> onSeated);
+
+    std::array<Equipment, CacheBoneNames.size()> _equipment;
+    int _loads = 0;
+    bool _hasFX = false;
+    bool _showsMesh = true;
+    RoutineHandle _coPlayRideAnimation;
+};
+
+}

@@ -1,0 +1,66 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "demo/tools/art/FightingStyles.h"
+#include "demo/tools/art/Heroes.h"
+#include "demo/tools/art/Palette.h"
+#include "demo/tools/art/Tailor.h"
+
+namespace engine::art {
+
+// Skin and hair are white where they are made, and dyed by their materials.
+constexpr Color Bare = palette::White;
+
+struct Looks {
+    Color skin = palette::Rgb(0xF2C6A2);
+    Color hair;
+    Color eyes;
+    Color brows;
+    // By which the class is known in leather armour.
+    Color accent;
+};
+
+// What all heroes have in common: their layers, from the skin outwards, and the other looks that a player may choose.
+class Hero {
+public:
+    Hero(std::string name, const Build& build, bool woman, const Looks& looks);
+
+    const Figure figure;
+    const Tailor tailor;
+
+    Vector3 At(int bone, Vector3 shift = {}) const { return figure.at[bone] + shift; }
+    // Beside the middle of the head.
+    Vector3 Head(float x, float y, float z) const { return tailor.Skull() + Vector3{x, y, z} * tailor.Size(); }
+
+    void Skin(Solid solid) { _model.Add("body", {"cmm_body", _looks.skin}, std::move(solid)); }
+    void Wear(Solid solid) { _model.Add("body", {"cloth"}, std::move(solid)); }
+    void Wear(Solid solid, int bone) { Wear(solid.Bind(bone)); }
+    // On both sides, given for the right one.
+    void WearPair(Solid solid, int bone);
+    // With any clothes, and over any hair.
+    void WearHat(Solid hat);
+    // A dome with a rim, for the right shoulder.
+    Solid Pauldron(float size, Color plate, Color rim) const;
+    // A cap of hair that leaves the face free, to which locks are added.
+    Clay Scalp(float brow) const;
+
+    HeroModels Finish(const Clay& hair, Arms arms);
+
+private:
+    void WearLeather();
+    Clay ShortHair() const;
+    Clay TiedHair() const;
+    Solid Marks(int look) const;
+    // The clothes of this moment, with one of the three heads.
+    Model WithHead(int look, Clay hair) const;
+
+    Model _model;
+    bool _woman;
+    Looks _looks;
+    Clay _face;
+    std::optional<Solid> _hat;
+};
+
+}

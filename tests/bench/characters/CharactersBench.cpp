@@ -1,0 +1,110 @@
+// Frames in which 200 characters stand, run and strike, against ten times as many frames with 20. A ratio of 1 says
+// that a character costs the same in a crowd. The graphics card's share is left out.
+
+#include <array>
+
+#include "demo/tools/SampleCharacters.h"
+#include "demo/tools/SampleScripts.h"
+#include "engine/content/Content.h"
+#include "engine/graphics/CountingDevice.h"
+#include "engine/motion/Motion.h"
+#include "engine/world/Camera.h"
+#include "engine/world/Sun.h"
+#include "engine/world/WorldDrawing.h"
+#include "tests/bench/Comparison.h"
+
+using namespace vanta;
+
+namespace {
+
+constexpr double Frame = 1.0 / 60;
+constexpr int Frames = 120;
+
+class Crowd {
+public:
+    Crowd(SampleCharacters& characters, SteppedRun& run, int count) : _run(run) {
+        for (int i = 0; i < count; ++i) {
+            ActorSyncPacket actor = characters.Actor(1 + i % 6, {1 + i % 3, 0x7A4A2EFF, 1 + i / 6 % 3, 0x6B4226FF});
+            actor.characterPacket.position = {{static_cast<float>(i % 20 - 10), 0, static_cast<float>(i / 20)}, 180};
+            _all.push_back(characters.Spawn(actor));
+        }
+        run.Run(1);
+        Show(false);
+    }
+
+    // A third each stands, runs, and strikes once a second.
+    void Play(int frames) {
+        Show(true);
+        for (size_t i = 1; i < _all.size(); i += 3) _all[i]->AnimateMove(1);
+        for (int frame = 0; frame < frames; ++frame) {
+            for (size_t i = 2; i < _all.size(); i += 3) {
+                if ((frame + i) % 60 == 0) SampleCharacters::Play(*_all[i], "Attack1");
+            }
+            _run.Step(Frame);
+        }
+        Show(false);
+    }
+
+private:
+    void Show(bool show) {
+        for (const Ref<ZoneCharacterPC>& character : _all) character->Object().SetActive(show);
+    }
+
+    SteppedRun& _run;
+    std::vector<Ref<ZoneCharacterPC>> _all;
+};
+
+// The time from the end of one phase to the end of the next.
+class Phases {
+public:
+    Phases() {
+        for (size_t phase = 0; phase < _seconds.size(); ++phase) {
+            _ends.push_back(FrameLoop::At(static_cast<Phase>(phase)).Subscribe([this, phase] {
+                auto now = std::chrono::steady_clock::now();
+                _seconds[phase] += std::chrono::duration<double>(now - std::exchange(_last, now)).count();
+            }));
+        }
+    }
+
+    double Milliseconds(Phase phase) const { return _seconds[static_cast<size_t>(phase)] * 1000; }
+
+private:
+    std::array<double, static_cast<size_t>(Phase::Count)> _seconds{};
+    std::chrono::steady_clock::time_point _last = std::chrono::steady_clock::now();
+    std::vector<Subscription> _ends;
+};
+
+void TellFrame(const char* name, Crowd& crowd) {
+    constexpr int Count = 5 * Frames;
+    Phases phases;
+    auto play = [&] { crowd.Play(Count); };
+    double whole = bench::Seconds(play) * 1000;
+    std::printf("a frame of %s: %.2f ms; charts %.2f, poses %.2f, drawing %.2f\n", name, whole / Count,
+                phases.Milliseconds(Phase::FixedStep) / Count, phases.Milliseconds(Phase::Animation) / Count,
+                phases.Milliseconds(Phase::Drawing) / Count);
+}
+
+}
+
+int main() {
+    Device device;
+    Content content("demo/content", "client/resources");
+    Motion motion;
+    CountingDevice graphics;
+    WorldDrawing world;
+    GamePlatform::Provided<FineGraphics> options;
+    SteppedRun run;
+    SampleCharacters characters;
+    if (!ConvertActionScripts("demo/content")) return 1;
+    Ref<SceneObject> camera = SceneObject::Create("Camera");
+    camera->Add<Camera>();
+    camera->SetPosition({0, 3, -14});
+    SceneObject::Create("Sun")->Add<Sun>()->Object().SetRotation(Quaternion::Euler({50, 0, 0}));
+
+    Crowd many(characters, run, 200);
+    Crowd few(characters, run, 20);
+    bench::Compare("characters-200-against-20", [&] { many.Play(Frames); }, [&] { few.Play(10 * Frames); }, 5);
+    TellFrame("200 in sight", many);
+    camera->SetPosition({0, 3, 500});
+    TellFrame("200 out of sight", many);
+}
