@@ -1,11 +1,9 @@
 #pragma once
 
-#include <algorithm>
 #include <cstddef>
 #include <cstdint>
 #include <optional>
 #include <span>
-#include <stdexcept>
 #include <string>
 #include <vector>
 
@@ -37,9 +35,6 @@ public:
     void SetVertices(const std::vector<V>& vertices) {
         SetVertices(std::span<const V>(vertices));
     }
-    // The vertices that it has, to be written anew in place. They have to be of this kind.
-    template <class V>
-    std::span<V> Rewrite();
     // Throws DataError when one of them names a vertex that is not there.
     void SetIndices(std::span<const uint32_t> indices);
 
@@ -85,16 +80,6 @@ void Mesh::SetVertices(std::span<const V> vertices) {
     }();
     static_assert(size == sizeof(V), "Parts lists the members of a vertex, each once and in order");
     SetVertices(V::Parts, vertices.data(), vertices.size());
-}
-
-template <class V>
-std::span<V> Mesh::Rewrite() {
-    if (!std::equal(_layout.begin(), _layout.end(), V::Parts.begin(), V::Parts.end())) {
-        throw std::logic_error("a mesh has vertices of another kind");
-    }
-    _verticesChanged = true;
-    _bounds.reset();
-    return {reinterpret_cast<V*>(_vertices.data()), _vertices.size() / sizeof(V)};
 }
 
 }

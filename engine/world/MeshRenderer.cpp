@@ -22,8 +22,8 @@ Box MeshRenderer::Bounds() {
     return _bounds;
 }
 
-Matrix MeshRenderer::PlaceNow() const {
-    return Object().World();
+void MeshRenderer::AddPlaces(std::vector<Matrix>& places) const {
+    places.push_back(Object().World());
 }
 
 }

@@ -23,7 +23,7 @@ protected:
 
 private:
     const Mesh* MeshNow() override { return _mesh.get(); }
-    Matrix PlaceNow() const override;
+    void AddPlaces(std::vector<Matrix>& places) const override;
 
     Asset<Mesh> _mesh;
     Box _bounds;

@@ -19,6 +19,7 @@
 #include "engine/object/FieldValue.h"
 #include "engine/world/Model.h"
 #include "engine/world/SkinnedMesh.h"
+#include "engine/world/WorldShaders.h"
 
 // The format's axes are x left, y up, z forward, and a triangle's front is where its corners run anticlockwise. Turning
 // x around makes them ours.
@@ -26,7 +27,6 @@ namespace engine {
 namespace {
 
 constexpr size_t DeepestNode = 200;
-constexpr size_t MostBones = 256;
 constexpr size_t MostNumbers = 100'000'000;
 
 Vector3 Turned(Vector3 v) {
@@ -427,8 +427,7 @@ private:
             }
         }
         Surfaces surfaces = ReadSurfaces(from);
-        auto mesh = std::make_shared<SkinnedMesh>(std::move(surfaces.vertices), std::move(surfaces.indices),
-                                                  std::move(toBones));
+        auto mesh = std::make_shared<SkinnedMesh>(surfaces.vertices, surfaces.indices, std::move(toBones));
         mesh->name = from.name;
         mesh->parts = std::move(surfaces.parts);
         return mesh;

@@ -50,9 +50,10 @@ private:
     const ShaderValues* FindPartOverrides(size_t part) const {
         return part < _partOverrides.size() ? &_partOverrides[part] : nullptr;
     }
-    // What is drawn, and where it stands.
+    // What is drawn; and then where it stands: as a whole, or bone by bone.
     virtual const Mesh* MeshNow() = 0;
-    virtual Matrix PlaceNow() const = 0;
+    virtual void AddPlaces(std::vector<Matrix>& places) const = 0;
+    virtual bool IsOnBones() const { return false; }
 
     std::vector<ShaderValues> _partOverrides;
     // Of the frames that are drawn.

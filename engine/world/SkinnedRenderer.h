@@ -13,7 +13,7 @@ class SkinnedMesh;
 class SkinnedRenderer : public Renderer {
 public:
     const Asset<SkinnedMesh>& GetMesh() const { return _mesh; }
-    void SetMesh(Asset<SkinnedMesh> mesh);
+    void SetMesh(Asset<SkinnedMesh> mesh) { _mesh = std::move(mesh); }
 
     // In the order in which the mesh counts them. The root bone stands in for those that are not there.
     std::vector<Ref<SceneObject>> bones;
@@ -31,14 +31,15 @@ public:
 
 private:
     const Mesh* MeshNow() override;
-    void MakePosed();
-    // The posed surface stands in the world already.
-    Matrix PlaceNow() const override { return {}; }
+    void AddPlaces(std::vector<Matrix>& places) const override {
+        places.insert(places.end(), _pose.begin(), _pose.end());
+    }
+    bool IsOnBones() const override { return true; }
     const Matrix& PlaceOfBone(size_t bone) const;
 
     Asset<SkinnedMesh> _mesh;
-    // None until it is drawn.
-    std::unique_ptr<Mesh> _posed;
+    // From the surface at rest to the world, by each bone, in the picture that is being drawn.
+    std::vector<Matrix> _pose;
 };
 
 inline bool ReadFieldValue(std::string_view, Asset<SkinnedMesh>&, const FieldReferences&) {

@@ -91,12 +91,13 @@ void WorldPicture::AddParts(Renderer& renderer, float distance, bool isSeen, boo
     const Mesh* mesh = renderer.MeshNow();
     if (!mesh) return;
     bool isMirrored = renderer.Object().World().IsMirrored();
+    int band = std::ilogb(std::max(distance, 1.0f));
     size_t count = std::min(renderer.materials.size(), std::max<size_t>(mesh->parts.size(), 1));
     for (size_t i = 0; i < count; ++i) {
         const Material* material = renderer.materials[i].get();
         if (!material) continue;
         IndexRange range = mesh->parts.empty() ? IndexRange() : mesh->parts[i];
-        Part part{&renderer, i, mesh, range, material, isMirrored, distance};
+        Part part{&renderer, i, mesh, range, material, isMirrored, distance, band};
         bool isSolid = material->surface < Surface::Transparent;
         if (isSeen) (isSolid ? _solid : _transparent).push_back(part);
         if (castsShadow && isSolid) _shadowed.push_back(part);
@@ -106,7 +107,7 @@ void WorldPicture::AddParts(Renderer& renderer, float distance, bool isSeen, boo
 void WorldPicture::SortParts() {
     // What is hidden by something near is cheap, and so are many of a kind in a row: roughly by distance, then by kind.
     auto order = [](const Part& part) {
-        return std::tuple(std::ilogb(std::max(part.distance, 1.0f)), part.material->GetShader(), part.material,
+        return std::tuple(part.band, part.material->GetShader(), part.material,
                           part.mesh, part.range.first, part.distance);
     };
     std::sort(_solid.begin(), _solid.end(), [&](const Part& a, const Part& b) { return order(a) < order(b); });
@@ -164,20 +165,22 @@ void WorldPicture::DrawParts(const std::vector<Part>& parts, const Shader* (*sha
     GraphicsDevice& device = GraphicsDevice::Instance();
     for (size_t i = 0; i < parts.size();) {
         const Part& first = parts[i];
+        bool isOnBones = first.renderer->IsOnBones();
         auto isAlike = [&](const Part& part) {
-            return part.mesh == first.mesh && part.range == first.range && part.material == first.material &&
-                   part.isMirrored == first.isMirrored && !part.renderer->HasOverrides() &&
-                   !first.renderer->HasOverrides();
+            return !isOnBones && part.mesh == first.mesh && part.range == first.range &&
+                   part.material == first.material && part.isMirrored == first.isMirrored &&
+                   !part.renderer->HasOverrides() && !first.renderer->HasOverrides();
         };
         _places.clear();
         do {
-            _places.push_back(parts[i++].renderer->PlaceNow());
+            parts[i++].renderer->AddPlaces(_places);
         } while (i < parts.size() && _places.size() < MostPlaces && isAlike(parts[i]));
         _placeValues.SetMatrices(Places, _places);
         DrawCall call = first.material->Draw(*first.mesh);
         call.range = first.range;
-        call.instances = static_cast<int>(_places.size());
+        call.instances = isOnBones ? 1 : static_cast<int>(_places.size());
         call.shader = shaderFor(*first.material);
+        if (isOnBones && call.shader) call.shader = &OnBones(*call.shader);
         if (first.isMirrored) call.state.cull = Opposite(call.state.cull);
         call.values = {first.material, &first.renderer->overrides, first.renderer->FindPartOverrides(first.number),
                        &_placeValues};

@@ -31,6 +31,8 @@ private:
         const Material* material;
         bool isMirrored;
         float distance;
+        // Each is twice as far away as the one before.
+        int band;
     };
 
     void Collect(const Camera& camera, const std::vector<Ref<Renderer>>& renderers);

@@ -1,5 +1,7 @@
 #include "engine/world/WorldShaders.h"
 
+#include "engine/base/OrderedMap.h"
+
 // All read the places of their meshes from `_Places`, and what WorldPicture sets for the whole picture.
 namespace engine {
 namespace {
@@ -26,7 +28,7 @@ out vec3 shadowPoint;
 out float fog;
 
 void main() {
-    mat4 place = places[gl_InstanceID];
+    mat4 place = Place();
     vec4 point = place * vec4(position, 1.0);
     // Stands upright on surfaces that are stretched, too.
     vec3 outward = normalize(normal * inverse(mat3(place)));
@@ -79,7 +81,7 @@ out vec2 surfacePoint;
 out vec4 ownColor;
 
 void main() {
-    gl_Position = _ToClip * places[gl_InstanceID] * vec4(position, 1.0);
+    gl_Position = _ToClip * Place() * vec4(position, 1.0);
     surfacePoint = uv;
     ownColor = _BaseColor * color;
 }
@@ -100,7 +102,7 @@ in vec2 uv;
 out vec2 surfacePoint;
 
 void main() {
-    gl_Position = _ToClip * places[gl_InstanceID] * vec4(position, 1.0);
+    gl_Position = _ToClip * Place() * vec4(position, 1.0);
     surfacePoint = uv;
 }
 )";
@@ -117,10 +119,29 @@ void main() {
 }
 )";
 
-// A vertex shader that reads the places of its meshes.
+// The places are those of the copies of a mesh, or those of its bones.
+constexpr std::string_view PlaceOfVertex = R"(
+uniform mat4 _ToClip;
+#ifdef BONES
+uniform _Places { mat4 places[BONES]; };
+in vec4 bones;
+in vec4 weights;
+
+mat4 Place() {
+    ivec4 bone = ivec4(bones);
+    return places[bone.x] * weights.x + places[bone.y] * weights.y + places[bone.z] * weights.z +
+           places[bone.w] * weights.w;
+}
+#else
+uniform _Places { mat4 places[COPIES]; };
+
+mat4 Place() { return places[gl_InstanceID]; }
+#endif
+)";
+
+// A vertex shader that asks for the place of its vertex.
 std::string Placed(std::string_view source) {
-    return "uniform _Places { mat4 places[" + std::to_string(MostPlaces) + "]; };\nuniform mat4 _ToClip;" +
-           std::string(source);
+    return "#define COPIES " + std::to_string(MostPlaces) + std::string(PlaceOfVertex) + std::string(source);
 }
 
 std::string Cutout(std::string_view source) {
@@ -142,5 +163,15 @@ const Shader LitShader("World/Lit", Placed(LitVertex), LitPixel, Defaults());
 const Shader LitCutoutShader("World/Lit/Cutout", Placed(LitVertex), Cutout(LitPixel), Defaults());
 const Shader ShadowShader("World/Shadow", Placed(ShadowVertex), ShadowPixel, Defaults());
 const Shader ShadowCutoutShader("World/Shadow/Cutout", Placed(ShadowVertex), Cutout(ShadowPixel), Defaults());
+
+const Shader& OnBones(const Shader& shader) {
+    static auto& made = *new OrderedMap<std::string, std::unique_ptr<Shader>>;
+    std::unique_ptr<Shader>& variant = made.GetOrAdd(shader.Name());
+    if (!variant) {
+        std::string vertex = "#define BONES " + std::to_string(MostBones) + "\n" + shader.VertexSource();
+        variant = std::make_unique<Shader>(shader.Name() + "/Bones", vertex, shader.PixelSource(), shader.Defaults());
+    }
+    return *variant;
+}
 
 }

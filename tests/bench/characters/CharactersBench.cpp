@@ -8,6 +8,7 @@
 #include "engine/content/Content.h"
 #include "engine/graphics/CountingDevice.h"
 #include "engine/motion/Motion.h"
+#include "engine/physics/Physics.h"
 #include "engine/world/Camera.h"
 #include "engine/world/Sun.h"
 #include "engine/world/WorldDrawing.h"
@@ -89,6 +90,7 @@ void TellFrame(const char* name, Crowd& crowd) {
 int main() {
     Device device;
     Content content("demo/content", "client/resources");
+    Physics physics;
     Motion motion;
     CountingDevice graphics;
     WorldDrawing world;
