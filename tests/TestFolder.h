@@ -26,7 +26,19 @@ public:
     void Write(const std::string& file, std::string_view bytes) const {
         std::filesystem::path whole = path + "/" + file;
         Files::CreateFolder(whole.parent_path());
+        if (std::filesystem::is_symlink(whole)) std::filesystem::remove(whole);
         Files::Write(whole, bytes);
+    }
+
+    // Makes it look like another folder, whose files Write leaves alone. Answers its own path.
+    const std::string& Mirror(const std::string& other) const {
+        namespace fs = std::filesystem;
+        std::string from = fs::absolute(other);
+        for (const fs::directory_entry& entry : fs::recursive_directory_iterator(from)) {
+            std::string to = path + entry.path().string().substr(from.size());
+            entry.is_directory() ? void(fs::create_directory(to)) : fs::create_symlink(entry, to);
+        }
+        return path;
     }
 
     std::string path = testing::TempDir() + "test_XXXXXX";

@@ -35,18 +35,18 @@ Loading<Ref<SceneObject>> Content::Instantiate(std::string_view address, Ref<Sce
         Asset<Template> source = asset->Take<Template>();
         if (hasParent && !parent) throw DataError("the parent is gone");
         Ref<SceneObject> instance = copy(source->Root(), parent);
-        RememberInstance(instance, source);
+        RememberInstance(instance);
         return instance;
     });
 }
 
-void Content::RememberInstance(Ref<SceneObject> instance, std::shared_ptr<void> source) {
+void Content::RememberInstance(Ref<SceneObject> instance) {
     // Most instances are destroyed without being released here.
     if (_instances.size() >= _instancesToSweep) {
-        std::erase_if(_instances, [](const auto& made) { return !made.first; });
+        std::erase_if(_instances, [](const Ref<SceneObject>& made) { return !made; });
         _instancesToSweep = 2 * _instances.size() + 100;
     }
-    _instances.emplace(instance, std::move(source));
+    _instances.insert(instance);
 }
 
 bool Content::ReleaseInstance(Ref<SceneObject> instance) {

@@ -4,7 +4,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
-#include <unordered_map>
+#include <unordered_set>
 #include <vector>
 
 #include "engine/base/Files.h"
@@ -84,7 +84,7 @@ private:
 
     std::shared_ptr<AssetStep> Open(const AssetKind& kind, std::string_view address);
     Loading<Ref<SceneObject>> Instantiate(std::string_view address, Ref<SceneObject> parent, CopyTemplate copy);
-    void RememberInstance(Ref<SceneObject> instance, std::shared_ptr<void> source);
+    void RememberInstance(Ref<SceneObject> instance);
 
     std::unique_ptr<Catalogue> _catalogue;
     ContentFiles _files;
@@ -93,8 +93,7 @@ private:
     Subscription _downloadedChanged;
     KeyPrefixes _keyPrefixes;
     RenderSettings _renderSettings;
-    // Each keeps its template in memory, so that the next of its kind is a mere copy and shares its meshes.
-    std::unordered_map<Ref<SceneObject>, std::shared_ptr<void>> _instances;
+    std::unordered_set<Ref<SceneObject>> _instances;
     size_t _instancesToSweep = 0;
 };
 

@@ -107,8 +107,8 @@ void WorldPicture::AddParts(Renderer& renderer, float distance, bool isSeen, boo
 void WorldPicture::SortParts() {
     // What is hidden by something near is cheap, and so are many of a kind in a row: roughly by distance, then by kind.
     auto order = [](const Part& part) {
-        return std::tuple(part.band, part.material->GetShader(), part.material,
-                          part.mesh, part.range.first, part.distance);
+        return std::tuple(part.band, part.material->GetShader(), part.material, part.mesh, part.range.first,
+                          part.distance);
     };
     std::sort(_solid.begin(), _solid.end(), [&](const Part& a, const Part& b) { return order(a) < order(b); });
     std::sort(_shadowed.begin(), _shadowed.end(), [](const Part& a, const Part& b) {

@@ -16,6 +16,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/content/Content.h"
+#include "engine/content/TemplateShare.h"
 
 namespace vanta {
 namespace {
@@ -204,11 +205,10 @@ void ZoneCharacter::LoadBody(OnModelLoaded onLoaded) {
 }
 
 void ZoneCharacter::LoadModelPart(const std::string& address, std::function<void(Ref<SceneObject>)> onLoaded) {
-    auto onResult = [self = Ref<ZoneCharacter>(this), load = _modelLoad, onLoaded](Ref<SceneObject> part) {
-        if (self && self->_modelLoad == load) return onLoaded(part);
-        Content::Instance().ReleaseInstance(part);
+    auto onResult = [self = Ref<ZoneCharacter>(this), load = _modelLoad, onLoaded](Asset<Template> source) {
+        if (self && self->_modelLoad == load) onLoaded(TemplateShare::Copy(source));
     };
-    Content::Instance().Instantiate(address).Then(onResult);
+    Content::Instance().Load<Template>(address).Then(onResult);
 }
 
 void ZoneCharacter::DropModel(Ref<ModelBase>& model) {

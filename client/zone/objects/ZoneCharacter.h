@@ -7,6 +7,7 @@
 #include "client/combat/CharacterStatus.h"
 #include "client/core/CharacterInfo.h"
 #include "client/core/util/BitFlag.h"
+#include "client/data/records/Character.h"
 #include "client/player/movement/Locomotion.h"
 #include "client/protocol/enums/Character.h"
 #include "client/protocol/enums/Model.h"

@@ -193,6 +193,8 @@ eLoadLevelFlag ZoneCharacterPC::GetLoadLevelFlag() const {
 void ZoneCharacterPC::Clear() {
     ZoneBattleCharacter::Clear();
     ClearAim();
+    _isAssembling = false;
+    _hiddenWeapons.clear();
     onCanUseChanged.Clear();
     onPCModelLoadComplited = nullptr;
 }
@@ -200,7 +202,6 @@ void ZoneCharacterPC::Clear() {
 void ZoneCharacterPC::RemoveCharacter() {
     DropHead();
     DropModel(_deleteModel);
-    _isAssembling = false;
     _morphInfo = {};
     ZoneBattleCharacter::RemoveCharacter();
 }

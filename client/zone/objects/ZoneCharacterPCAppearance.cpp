@@ -14,7 +14,6 @@
 #include "client/zone/visual/BattleCharacterModel.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
-#include "engine/content/Content.h"
 #include "engine/content/TemplateFormat.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/world/Camera.h"
@@ -124,7 +123,7 @@ void ZoneCharacterPC::CombineHead() {
 void ZoneCharacterPC::DropHead() {
     _headPartsOnTheirWay = 0;
     for (Ref<HeadModelBase> part : {Ref<HeadModelBase>(_face), Ref<HeadModelBase>(_hair)}) {
-        if (part && !part->IsCombined()) Content::Instance().ReleaseInstance(&part->Object());
+        if (part && !part->IsCombined()) part->Object().Destroy();
     }
     _face = nullptr;
     _hair = nullptr;

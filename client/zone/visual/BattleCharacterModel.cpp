@@ -27,7 +27,6 @@ void BattleCharacterModel::SetControl(BaseCharacterControl& control) {
 
 void BattleCharacterModel::Clear() {
     SetFX(MaterialFXType::None);
-    for (size_t bone = 0; bone < _equipment.size(); ++bone) UnEquipItemBone(static_cast<eCacheBoneType>(bone));
     ModelBase::Clear();
 }
 

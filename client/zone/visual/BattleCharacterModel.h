@@ -23,7 +23,7 @@ struct SkillPacket;
 //     ChangeBodyColor, ShowMesh, SetAnimation, CreateFX, InitWeaponModel.
 class BattleCharacterModel : public ModelBase {
 public:
-    // With what has been put into the hand. It may be none.
+    // With what has been put into the hand.
     using OnEquipped = std::function<void(Ref<SceneObject>)>;
     enum Dissolve { DissolveIn, DissolveOut };
 

@@ -8,6 +8,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/content/Content.h"
+#include "engine/content/TemplateShare.h"
 
 namespace vanta {
 
@@ -48,22 +49,20 @@ void BattleCharacterModel::EquipItemBone(const std::string& dataPath, float scal
     }
 
     ++_loads;
-    auto onResult = [=, self = Ref(this)](Ref<SceneObject> item) {
-        if (self) --self->_loads;
-        if (!self || self->_equipment[slot].path != dataPath) {
-            Content::Instance().ReleaseInstance(item);
-        } else if (!item) {
-            self->UnEquipItemBone(boneType);
-        } else {
-            self->SetEquipItemBone(item, boneType, scale);
-            if (onEquipped) onEquipped(item);
-        }
+    auto onResult = [=, self = Ref(this)](Asset<Template> source) {
+        if (!self) return;
+        --self->_loads;
+        if (self->_equipment[slot].path != dataPath) return;
+        if (!source) return self->UnEquipItemBone(boneType);
+        self->SetEquipItemBone(TemplateShare::Copy(source), boneType, scale);
+        if (onEquipped) onEquipped(self->GetEquipModel(boneType));
     };
-    Content::Instance().Instantiate(Format("character/item/{0}.prefab", dataPath)).Then(onResult);
+    Content::Instance().Load<Template>(Format("character/item/{0}.prefab", dataPath)).Then(onResult);
 }
 
 void BattleCharacterModel::UnEquipItemBone(eCacheBoneType boneType) {
-    Content::Instance().ReleaseInstance(std::exchange(_equipment.at(static_cast<size_t>(boneType)), {}).object);
+    Equipment held = std::exchange(_equipment.at(static_cast<size_t>(boneType)), {});
+    if (held.object) held.object->Destroy();
 }
 
 Ref<SceneObject> BattleCharacterModel::GetEquipModel(eCacheBoneType boneType) const {
@@ -72,7 +71,8 @@ Ref<SceneObject> BattleCharacterModel::GetEquipModel(eCacheBoneType boneType) co
 
 void BattleCharacterModel::SetEquipItemBone(Ref<SceneObject> item, eCacheBoneType boneType, float scale) {
     Equipment& held = _equipment[static_cast<size_t>(boneType)];
-    Content::Instance().ReleaseInstance(std::exchange(held.object, item));
+    if (held.object) held.object->Destroy();
+    held.object = item;
     item->SetParent(FindBone(boneType), Placing::KeepLocal);
     item->SetLocalRotation({});
     if (scale > 0) item->SetLocalScale({scale, scale, scale});

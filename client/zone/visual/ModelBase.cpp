@@ -7,7 +7,6 @@
 #include "client/data/loaders/LoaderCharacterModel.h"
 #include "client/zone/objects/ZoneBattleCharacter.h"
 #include "engine/base/Lists.h"
-#include "engine/content/Content.h"
 #include "engine/content/Elements.h"
 
 namespace vanta {
@@ -48,7 +47,7 @@ void ModelBase::SetControl(BaseCharacterControl& control) {
 }
 
 void ModelBase::Clear() {
-    Content::Instance().ReleaseInstance(&Object());
+    Object().Destroy();
 }
 
 void ModelBase::SetLayer(int layer) {

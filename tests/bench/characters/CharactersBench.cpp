@@ -21,6 +21,11 @@ namespace {
 constexpr double Frame = 1.0 / 60;
 constexpr int Frames = 120;
 
+// It does not even take note of what is drawn.
+class IdleDevice : public CountingDevice {
+    void DrawMesh(const DrawCall&) override {}
+};
+
 class Crowd {
 public:
     Crowd(SampleCharacters& characters, SteppedRun& run, int count) : _run(run) {
@@ -92,7 +97,7 @@ int main() {
     Content content("demo/content", "client/resources");
     Physics physics;
     Motion motion;
-    CountingDevice graphics;
+    IdleDevice graphics;
     WorldDrawing world;
     GamePlatform::Provided<FineGraphics> options;
     SteppedRun run;

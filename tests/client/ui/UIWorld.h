@@ -1,6 +1,5 @@
 #pragma once
 
-#include <filesystem>
 #include <string>
 #include <vector>
 
@@ -37,7 +36,7 @@ protected:
     static UIManager& UI() { return UIManager::Instance(); }
 
     // A template of the test's own, beside the sample's.
-    void Write(const std::string& address, std::string_view text) { _folder.Write("content/" + address, text); }
+    void Write(const std::string& address, std::string_view text) { _folder.Write(address, text); }
 
     // Puts elements on the canvas of the HUD.
     Ref<SceneObject> Show(std::string_view text) {
@@ -70,14 +69,6 @@ protected:
     std::string Logged() { return Join(std::exchange(_logged, {}), "\n"); }
 
 private:
-    std::string LinkContent() const {
-        Files::CreateFolder(_folder.path + "/content");
-        for (const auto& entry : std::filesystem::directory_iterator(std::filesystem::absolute("demo/content"))) {
-            std::filesystem::create_symlink(entry, _folder.path + "/content/" + entry.path().filename().string());
-        }
-        return _folder.path + "/content";
-    }
-
     const TestFolder _folder;
     int _shown = 0;
     std::vector<std::string> _logged;
@@ -89,7 +80,7 @@ protected:
     Device device;
     Input input;
     PointerEvents pointers;
-    Content content{LinkContent(), "client/resources"};
+    Content content{_folder.Mirror("demo/content"), "client/resources"};
     Motion motion;
     Sound sound;
     WorldDrawing world;

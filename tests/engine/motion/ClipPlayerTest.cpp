@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "engine/base/DataError.h"
+#include "engine/motion/AimSolver.h"
+#include "engine/motion/Animator.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/motion/Motion.h"
 #include "tests/engine/content/ContentWorld.h"
@@ -239,4 +241,83 @@ TEST_F(ClipPlayerTest, CopiesAndTemplatesHaveTheirClips) {
     copy->Play("Nowhere");
     copy->Sample("Nowhere", 1);
     EXPECT_FALSE(copy->IsPlaying());
+}
+
+TEST_F(ClipPlayerTest, AHigherLayerCoversItsPartAndOutlastsAChangeBelow) {
+    Ref<SceneObject> arm = SceneObject::Create("arm", object);
+    // Added first, so that only its layer can put it on top.
+    player->Add(Clip("body atEnd=Hold position 0=9\n  arm position 0=9", "Wave"));
+    player->Add(Clip("body atEnd=Hold position 0=1\n  arm position 0=1", "Walk"));
+    player->Add(Clip("body atEnd=Hold position 0=2\n  arm position 0=2", "Run"));
+    player->Play("Walk");
+    std::shared_ptr<ClipState> wave = player->Find("Wave");
+    wave->layer = 2;
+    wave->weight = 0;
+    wave->LimitTo(arm);
+    player->FadeIn("Wave", 1);
+    run.Step(0.25);
+    EXPECT_FLOAT_EQ(arm->LocalPosition().x, 3);
+    EXPECT_EQ(X(), 1);
+
+    player->Play("Run");
+    run.Step(1);
+    EXPECT_EQ(arm->LocalPosition().x, 9);
+    EXPECT_EQ(X(), 2);
+
+    player->FadeOut("Wave", 0.5f);
+    run.Step(0.5);
+    EXPECT_EQ(arm->LocalPosition().x, 2);
+    EXPECT_FALSE(player->IsPlaying("Wave"));
+}
+
+TEST_F(ClipPlayerTest, WhatIsNotSeenKeepsItsTimeWithoutMoving) {
+    bool isSeen = false;
+    player->isSeen = [&] { return isSeen; };
+    player->Add(Slide("Slide", AtEnd::Hold));
+    player->Play("Slide");
+    run.Step();
+    run.Step(0.25);
+    EXPECT_EQ(X(), 0);
+    isSeen = true;
+    run.Step(0.25);
+    EXPECT_EQ(X(), 0.5f);
+}
+
+TEST_F(ClipPlayerTest, AnAnimatorComesBackToRestUnlessItsClipHolds) {
+    player->SetDefaultClip(Slide("Idle", AtEnd::Loop));
+    player->Add(Slide("Interaction", AtEnd::Stop));
+    player->Add(Slide("Dead", AtEnd::Hold));
+    Ref<Animator> animator = object->Add<Animator>();
+    for (auto [trigger, last] : {std::pair("Interaction", "Idle"), std::pair("Dead", "Dead")}) {
+        animator->SetTrigger(trigger);
+        animator->SetTrigger("Nothing");
+        run.Run(0.5);
+        EXPECT_TRUE(player->IsPlaying(trigger) && !player->IsPlaying("Idle"));
+        run.Run(1);
+        EXPECT_TRUE(player->IsPlaying(last));
+    }
+}
+
+TEST_F(ClipPlayerTest, AnAimTurnsStillBonesOnceAndNoFartherThanItsReach) {
+    Ref<SceneObject> head = SceneObject::Create("head", object);
+    Ref<AimSolver> solver = object->Add<AimSolver>();
+    solver->aim = SceneObject::Create("aim", head);
+    solver->pin = SceneObject::Create("pin");
+    solver->pin->SetPosition({0, 0, 1});
+    solver->target = SceneObject::Create("target");
+    solver->AddBone(object, 0.25f);
+    solver->AddBone(head, 1);
+    auto yaw = [](const Ref<SceneObject>& bone) { return bone->Rotation().EulerAngles().y; };
+    struct Case {
+        float target, weight, turn;
+    };
+    for (Case each : {Case{40, 1, 40}, Case{40, 0.5f, 20}, Case{145, 1, 25}}) {
+        solver->target->SetPosition(Quaternion::Euler({0, each.target, 0}) * Vector3{0, 0, 5});
+        solver->weight = each.weight;
+        run.Run(1);
+        EXPECT_NEAR(yaw(head), each.turn, 0.1f);
+        EXPECT_NEAR(yaw(object), each.turn / 4, 0.1f);
+    }
+    solver->SetEnabled(false);
+    EXPECT_EQ(head->Rotation(), Quaternion());
 }

@@ -233,3 +233,13 @@ TEST_F(WorldPictureTest, SquashedThingsAreLitAsTheyLie) {
     run.Step();
     EXPECT_NEAR(ColorAt({0, 0, 5}).r, facing, 1);
 }
+
+TEST_F(WorldDrawingTest, ARendererKnowsWhetherItWasInThePicture) {
+    Ref<MeshRenderer> behind = Show(square, plain, {0, 0, -5});
+    EXPECT_TRUE(behind->IsSeen());
+    run.Step();
+    EXPECT_FALSE(behind->IsSeen());
+    behind->Object().SetPosition({0, 0, 5});
+    run.Step();
+    EXPECT_TRUE(behind->IsSeen());
+}

@@ -1,0 +1,261 @@
+#include "client/combat/action/AttackEvents.h"
+#include "client/combat/action/ShowEvents.h"
+#include "tests/client/CharacterWorld.h"
+#include "tests/client/combat/Scripts.h"
+
+namespace vanta {
+namespace {
+
+using namespace ActionConstants;
+
+// Notes an event by its id. A blow halts the attacker, as one that lands does.
+struct NotedEffects : GameEffects {
+    bool ExecuteFrameEvent(BattleCharacterControl& control, const FrameEvent& event) override {
+        Note(Format("{0}", event._id));
+        if (const auto* blow = event.As<FrameEventAttackNormal>()) {
+            control.Context().AnimationInfo.SetDelayTime(blow->AttackValue.delayFrame);
+            control.ActiveChart().TotalDelayedTime += blow->AttackValue.delayTimeSec;
+        }
+        return true;
+    }
+};
+
+struct Stick : GameController {
+    int64_t input = 0;
+    int64_t NowInputStateFlag() override { return input; }
+    void SendBattleCancel(int64_t bit) override { Note(Format("cancel:{0}", bit)); }
+};
+
+class ChartPlayTest : public CharacterWorld {
+protected:
+    // It takes a second, and ends in WAIT unless it says otherwise.
+    static std::string Action(std::string_view name, std::string_view attributes = "", std::string_view inner = "") {
+        return Format(
+            "<Action AnimationName='pc_knight_cast' EndFrame='31' {1}>{0}{2}<ActionEnd>WAIT</ActionEnd></Action>", name,
+            attributes, inner);
+    }
+
+    // The player's own knight, with these actions and WAIT.
+    Ref<ZoneCharacterPC> KnightWith(const std::string& actions) {
+        std::string wait =
+            "<Action AnimationName='pc_knight_wait' EndFrame='91'>WAIT<ActionEnd>WAIT</ActionEnd></Action>";
+        Write(ClientPathUtil::GetReleasePath_Action("Knight"), ToBytes(*FromXML(wait + actions)));
+        return Stand(Mine(characters.Actor(Knight)));
+    }
+
+    static int32_t Play(const Ref<ZoneCharacterPC>& pc, std::string_view action, bool force = true) {
+        return SampleCharacters::Play(*pc, action, force);
+    }
+
+    // The seconds until it has given way to another.
+    double Length(const Ref<ZoneCharacterPC>& pc, std::string_view action) {
+        double start = Clock::RealTime();
+        Play(pc, action);
+        while (Playing(pc) == action && Clock::RealTime() < start + 10) run.Step(0.02);
+        return Clock::RealTime() - start;
+    }
+
+    GameEffects::Provided<NotedEffects> effects;
+    GameController::Provided<Stick> stick;
+};
+
+TEST_F(ChartPlayTest, EventsComeOnceAtTheirFramesAndTheServersEvenAfterTheEnd) {
+    Ref<ZoneCharacterPC> pc = KnightWith(Action("Hit", "StartFrame='0'", R"(
+        <FrameEvent Type="Sound" Frame="0" ID="1"/>
+        <FrameEvent Type="Effect" Frame="15" ID="3" NeedID="2"/>
+        <FrameEvent Type="AttackNormal" Frame="12" ID="2"/>
+        <FrameEvent Type="Effect" Frame="16" ID="4" NeedID="1"/>
+        <FrameEvent Type="Effect" Frame="50" ID="5"/>
+        <FrameEvent Type="AttackRange" Frame="50" ID="6"/>
+        <FrameEvent Type="AttackRange" ID="7" Frame="20" AllFrame="True"/>)"));
+    for (int round = 0; round < 2; ++round) {
+        Play(pc, "Hit");
+        run.Run(0.3);
+        EXPECT_EQ(Happened(), "1 7");
+        run.Run(0.6);
+        EXPECT_EQ(Happened(), "2 3");
+        run.Run(0.3);
+        EXPECT_EQ(Happened(), "6");
+        EXPECT_EQ(Playing(pc), "WAIT");
+    }
+}
+
+TEST_F(ChartPlayTest, AChartEndsByTheRealClock) {
+    Ref<ZoneCharacterPC> pc =
+        KnightWith(Action("Plain") + Action("Late", "StartFrame='15'") + Action("Twice", "AnimationSpeed='2'") +
+                   Action("Halted", "", "<FrameEvent Type='AttackNormal' Frame='6' DelayFrame='9'/>") +
+                   Action("Hastened", "SkillBaseKey='1003' AddSpeedRate='Attack'"));
+    pc->CharacterStatus.SetForceValue(eStatType::IncreaseAttackSpeedPer, 0.25f);
+    const std::pair<const char*, double> cases[] = {
+        {"Plain", 1}, {"Late", 0.5}, {"Twice", 0.25}, {"Halted", 1.3}, {"Hastened", 0.8}};
+    for (auto [action, seconds] : cases) EXPECT_NEAR(Length(pc, action), seconds, 0.025) << action;
+
+    // The body halts as well.
+    Play(pc, "Halted");
+    run.Run(0.7);
+    EXPECT_NEAR(Clip(pc, "pc_knight_cast")->time, 0.4, 0.07);
+
+    Clock::StepReal(1);
+    run.Step();
+    EXPECT_EQ(Playing(pc), "WAIT");
+}
+
+TEST_F(ChartPlayTest, NotEveryActionGivesWay) {
+    Ref<ZoneCharacterPC> pc = Stand(characters.Actor(Knight));
+    struct Case {
+        const char *playing, *asked;
+        bool starts;
+    };
+    const Case cases[] = {{"WAIT", "RUN", true},        {"RUN", "RUN", false},      {"Attack1", "RUN", false},
+                          {"Attack1", "WAIT", true},    {"DAMAGE", "DAMAGE", true}, {"DEAD", "WAIT", false},
+                          {"GROGGY", "Attack1", false}, {"WAIT", "Unknown", false}};
+    for (const Case& each : cases) {
+        Play(pc, each.playing);
+        EXPECT_EQ(Play(pc, each.asked, false) != 0, each.starts) << each.playing << " " << each.asked;
+        EXPECT_EQ(Playing(pc), each.starts ? each.asked : each.playing);
+    }
+    Play(pc, "DEAD");
+    run.Run(4);
+    EXPECT_EQ(Playing(pc), "DEAD");
+    EXPECT_LT(pc->Model()->FindBone(eCacheBoneType::Head)->Position().y, 0.4f);
+}
+
+TEST_F(ChartPlayTest, StandingAndRunningSuitTheStance) {
+    using enum eAniFlag;
+    Ref<ZoneCharacterPC> pc = Stand(characters.Actor(Knight));
+    struct Case {
+        eAniFlag flags;
+        const char *asked, *started;
+    };
+    const Case cases[] = {{IsRide, "Attack1", "RIDE"},
+                          {BitFlag::Of(IsBattle, IsBareHands), "WAITSMALL", "BAREHANDWAITBATTLE"},
+                          {BitFlag::Of(IsBattle, IsBareHands), "RUN", "RUN"},
+                          {IsBattle, "WAIT", "WAITBATTLE"},
+                          {IsBattle, "RUN", "RUNBATTLE"},
+                          {IsEquipSmall, "WAITBATTLE", "WAITSMALL"},
+                          {None, "WAITSMALL", "WAIT"},
+                          {None, "RUNBATTLE", "RUN"}};
+    for (const Case& each : cases) {
+        pc->SetAniTrigger(each.flags, true);
+        EXPECT_EQ(Play(pc, each.asked), Code(each.started)) << each.started;
+        pc->SetAniTrigger(each.flags, false);
+    }
+}
+
+TEST_F(ChartPlayTest, AWeaponIsDrawnOnTheSpotOrOverTheRun) {
+    Ref<ZoneCharacterPC> standing = Stand(characters.Actor(Knight));
+    standing->SetBattleState(eBattleState::Battle);
+    EXPECT_EQ(Playing(standing), "WEAPONOUT");
+
+    Ref<ZoneCharacterPC> drawing = Stand(characters.Actor(Knight));
+    Ref<ZoneCharacterPC> running = Stand(characters.Actor(Knight));
+    EXPECT_EQ(Playing(standing), "WAITBATTLE");
+    for (const auto& pc : {drawing, running}) pc->AnimateMove(1);
+    run.Run(0.3);
+    drawing->SetBattleState(eBattleState::Battle);
+    run.Run(0.2);
+    auto bone = [](const Ref<ZoneCharacterPC>& pc, const char* name) {
+        return pc->Model()->FindBone(name)->Position();
+    };
+    EXPECT_LT(Distance(bone(drawing, "Foot_R"), bone(running, "Foot_R")), 0.001f);
+    EXPECT_GT(Distance(bone(drawing, "Hand_L"), bone(running, "Hand_L")), 0.05f);
+
+    run.Run(0.5);
+    EXPECT_EQ(Playing(drawing), "RUNBATTLE");
+    EXPECT_FALSE(Clip(drawing, "pc_knight_draw")->enabled);
+    drawing->AnimateMove(0);
+    EXPECT_EQ(Playing(drawing), "WAITBATTLE");
+}
+
+TEST_F(ChartPlayTest, WhatFollowsCanBeForcedOrQueued) {
+    Ref<ZoneCharacterPC> pc = KnightWith(Action("A") + Action("B") + Action("C"));
+    BattleCharacterControl& control = *pc->BattleControl();
+    control.OnActionEnd = Noting("end");
+    control.ForcedChangeAction(Code("B"));
+    control.PushNextSkillHash(Code("C"));
+    for (auto [action, next] : {std::pair("A", "B"), std::pair("B", "C"), std::pair("C", "WAIT")}) {
+        Length(pc, action);
+        EXPECT_EQ(Playing(pc), next);
+    }
+    EXPECT_EQ(Happened(), "end");
+}
+
+TEST_F(ChartPlayTest, AComboFacesItsTargetAndStopsWhenThatIsDead) {
+    ActorSyncPacket actor = characters.Actor(Knight);
+    actor.characterPacket.position = {{3, 0, 0}, 0};
+    Ref<ZoneCharacterPC> target = Stand(actor);
+    Ref<ZoneCharacterPC> pc = Stand(characters.Actor(Knight));
+    pc->TargetRef.Set(target);
+    Length(pc, "Critical4");
+    EXPECT_EQ(Playing(pc), "Critical4Second");
+    EXPECT_NEAR(pc->Object().Forward().x, 1, 0.01f);
+
+    target->SetDead(true);
+    Length(pc, "Critical4");
+    EXPECT_EQ(Playing(pc), "WAIT");
+    target->SetDead(false);
+    Length(pc, "Critical4");
+    EXPECT_EQ(Playing(pc), "Critical4Second");
+}
+
+TEST_F(ChartPlayTest, ABranchTakesItsInputWithinItsFrames) {
+    auto branch = [](const char* attributes) {
+        return Format("<ActionBranch StartFrame='10' EndFrame='14' {0}>Out</ActionBranch>", attributes);
+    };
+    Ref<ZoneCharacterPC> pc = KnightWith(Action("Now", "", branch("Input='MOVE'")) + Action("Out") +
+                                         Action("Then", "", branch("Input='MOVE' WaitActionEnd='True'")));
+    struct Case {
+        int64_t input;
+        double from, during;
+        bool leaves;
+    };
+    // The second passes over the frames in one step.
+    const Case cases[] = {{CI_MOVE, 0.37, 0.04, true},
+                          {CI_MOVE, 0.3, 0.3, true},
+                          {CI_MOVE, 0.1, 0.1, false},
+                          {CI_MOVE, 0.6, 0.1, false},
+                          {CI_MOVE | CI_MOVECANCEL, 0.37, 0.04, true},
+                          {CI_MOVE | CI_HITCANCEL, 0.37, 0.04, false}};
+    for (const Case& each : cases) {
+        stick.input = 0;
+        Play(pc, "Now");
+        run.Run(each.from);
+        stick.input = each.input;
+        run.Step(each.during);
+        run.Step();
+        EXPECT_EQ(Playing(pc), each.leaves ? "Out" : "Now") << each.input << " at " << each.from;
+    }
+
+    stick.input = CI_MOVE;
+    EXPECT_NEAR(Length(pc, "Then"), 1, 0.025);
+    EXPECT_EQ(Playing(pc), "Out");
+}
+
+TEST_F(ChartPlayTest, ABranchFiresOnceWhateverOthersOfTheClassDo) {
+    Ref<ZoneCharacterPC> mine = KnightWith(Action("Hit", "", "<ActionBranch Input='CANCEL'>WAIT</ActionBranch>"));
+    Ref<ZoneCharacterPC> other = Stand(characters.Actor(Knight));
+    stick.input = CI_MOVECANCEL;
+    Play(mine, "Hit");
+    run.Run(0.2);
+    Play(other, "Hit");
+    run.Run(0.2);
+    EXPECT_EQ(Happened(), "cancel:32");
+    EXPECT_EQ(Playing(mine), "Hit");
+}
+
+TEST_F(ChartPlayTest, ASkillThatBeganWithoutABodyIsTakenUpWhereItIs) {
+    ActionDataManager::Instance().GetActionData("Knight");
+    for (auto [wait, action] : {std::pair(1.2, "Critical4Second"), std::pair(2.5, "WAIT")}) {
+        content.Faults().Hold("character/");
+        Ref<ZoneCharacterPC> pc = characters.Spawn(characters.Actor(Knight));
+        pc->actionQueuingInfo.SetSkillInfo(*pc->BattleControl(), 1006, 1006);
+        run.Run(wait);
+        content.Faults().LetGo("character/");
+        run.Run(0.3);
+        EXPECT_EQ(Playing(pc), action);
+        EXPECT_TRUE(Clip(pc, pc->BattleControl()->GetCurrentChart()->strAnimationFilename)->enabled);
+    }
+}
+
+}
+}
