@@ -56,7 +56,8 @@ public:
     // What follows when the playing chart has ended.
     void ForcedChangeAction(int32_t hashCode) { _actionContext.ActiveChart._forcedChangeActionCode = hashCode; }
     void ActiveTalk() override;
-    // Lays the clip of another action over the playing one, until it or that chart ends.
+    // Lays the clip of another action over the playing one, until the next chart begins; a flinch until its own end. It
+    // begins with this weight, and fades in from there.
     void SetBlendAnimation(int32_t actionCode, bool mixingUpper, float weight);
     // After a change of body or script: goes on where the former body, which may be none, has come to.
     void ResumeAnimation(Ref<ClipPlayer> former);

@@ -23,10 +23,11 @@ void BattleCharacterControl::ResetAnimation(Ref<ClipPlayer> animation) {
 }
 
 void BattleCharacterControl::SetBlendAnimation(int32_t actionCode, bool mixingUpper, float weight) {
-    constexpr float FadeSeconds = 0.3f;
+    constexpr float FadeSeconds = ActionConstants::DefaultBlendTime / FPS30;
     std::shared_ptr<ClipState> clip = ClipOf(FindActionChart(actionCode));
     if (!ActiveChart().IsValid() || !clip) return;
-    if (!ActionConstants::IsDamageAction(actionCode)) ActiveChart().Blended = true;
+    bool isFlinch = ActionConstants::IsDamageAction(actionCode);
+    if (!isFlinch) ActiveChart().Blended = true;
     // A clip cannot lie over itself.
     if (clip == ClipOf(GetCurrentChart())) return;
 
@@ -39,7 +40,8 @@ void BattleCharacterControl::SetBlendAnimation(int32_t actionCode, bool mixingUp
         clip->layer = BlendFullLayer;
     }
     if (clip->layer != BlendDefaultLayer) AddOnce(_overlays, clip->clip->Name());
-    clip->atEnd = AtEnd::Default;
+    // A drawn weapon stays up until the next chart takes over.
+    clip->atEnd = isFlinch || clip->Loops() ? AtEnd::Default : AtEnd::Hold;
     clip->speed = 1;
     clip->weight = weight;
     _animation->FadeIn(clip->clip->Name(), FadeSeconds);

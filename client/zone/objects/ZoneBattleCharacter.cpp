@@ -194,7 +194,8 @@ void ZoneBattleCharacter::PlayStanceChange() {
     int32_t sheathing = IsEquipSmall() ? CRC_CODE_ACTION_WEAPONINSMALL : CRC_CODE_ACTION_WEAPONIN;
     int32_t action = IsBareHands() ? CRC_CODE_ACTION_WAIT : IsBattleState() ? drawing : sheathing;
     if (_battleControl->IsActiveMoving()) {
-        _battleControl->SetBlendAnimation(action, true, 1);
+        // From no weight on, as the arms are in full swing.
+        _battleControl->SetBlendAnimation(action, true, 0);
     } else if (IsBreakableAction(_battleControl->ActionCode())) {
         _battleControl->SetActiveActionChart(action, true);
     }

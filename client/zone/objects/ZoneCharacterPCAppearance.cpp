@@ -39,7 +39,7 @@ void ZoneCharacterPC::LoadModel(int32_t modelId, OnModelLoaded onLoaded) {
     if (ReserveModelLoad(modelId, onLoaded) || modelId == 0) return;
     ZoneBattleCharacter::LoadModel(modelId, onLoaded);
     DropHead();
-    // One that has never been seen is of no use to wait in.
+    // A body that was never complete goes, and the one that is seen is the model again.
     _coOnLoadedComplete.Stop();
     if (std::exchange(_isAssembling, false)) {
         DropModel(_model);

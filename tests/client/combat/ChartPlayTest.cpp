@@ -167,6 +167,27 @@ TEST_F(ChartPlayTest, AWeaponIsDrawnOnTheSpotOrOverTheRun) {
     EXPECT_EQ(Playing(drawing), "WAITBATTLE");
 }
 
+TEST_F(ChartPlayTest, NoChangeOfActionJerksTheBody) {
+    Ref<ZoneCharacterPC> pc = Stand(characters.Actor(Knight));
+    Ref<SceneObject> hand = pc->Model()->FindBone("Hand_L");
+    auto widestStep = [&](int frames) {
+        float widest = 0;
+        while (frames-- > 0) {
+            Vector3 before = hand->Position();
+            run.Step(1.0 / 60);
+            widest = std::max(widest, Distance(before, hand->Position()));
+        }
+        return widest;
+    };
+    EXPECT_LT(widestStep(200), 0.01f);
+    pc->AnimateMove(1);
+    for (eBattleState state : {eBattleState::Battle, eBattleState::Normal, eBattleState::Battle}) {
+        EXPECT_LT(widestStep(85), 0.1f);
+        pc->SetBattleState(state);
+    }
+    EXPECT_LT(widestStep(85), 0.1f);
+}
+
 TEST_F(ChartPlayTest, WhatFollowsCanBeForcedOrQueued) {
     Ref<ZoneCharacterPC> pc = KnightWith(Action("A") + Action("B") + Action("C"));
     BattleCharacterControl& control = *pc->BattleControl();
