@@ -85,7 +85,7 @@ void TellFrame(const char* name, Crowd& crowd) {
     Phases phases;
     auto play = [&] { crowd.Play(Count); };
     double whole = bench::Seconds(play) * 1000;
-    std::printf("a frame of %s: %.2f ms; charts %.2f, poses %.2f, drawing %.2f\n", name, whole / Count,
+    std::printf("a frame of %s: %.3f ms; charts %.3f, poses %.3f, drawing %.3f\n", name, whole / Count,
                 phases.Milliseconds(Phase::FixedStep) / Count, phases.Milliseconds(Phase::Animation) / Count,
                 phases.Milliseconds(Phase::Drawing) / Count);
 }
@@ -111,6 +111,7 @@ int main() {
     Crowd many(characters, run, 200);
     Crowd few(characters, run, 20);
     bench::Compare("characters-200-against-20", [&] { many.Play(Frames); }, [&] { few.Play(10 * Frames); }, 5);
+    TellFrame("20 in sight", few);
     TellFrame("200 in sight", many);
     camera->SetPosition({0, 3, 500});
     TellFrame("200 out of sight", many);
