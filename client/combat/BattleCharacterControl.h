@@ -91,7 +91,8 @@ private:
 
     std::shared_ptr<ClipState> ClipOf(const ActionChart* chart) const;
     void StartAnimation(float fadeSeconds);
-    void CatchUpAnimation();
+    // With the clip of the playing chart, which may be none.
+    void CatchUpAnimation(ClipState* clip);
     void ApplyToOwner(ZoneBattleCharacter& owner, const ActionChart& chart);
     float ClipSpeed() const;
     void RemoveOverlays(float fadeSeconds);

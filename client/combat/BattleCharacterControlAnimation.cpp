@@ -58,7 +58,7 @@ void BattleCharacterControl::ResumeAnimation(Ref<ClipPlayer> former) {
     }
     std::shared_ptr<ClipState> clip = ClipOf(chart);
     std::shared_ptr<ClipState> formerClip = former ? former->Find(chart->strAnimationFilename) : nullptr;
-    if (!clip || !formerClip || !formerClip->enabled) return CatchUpAnimation();
+    if (!clip || !formerClip || !formerClip->enabled) return CatchUpAnimation(clip.get());
     clip->time = formerClip->time;
     clip->speed = formerClip->speed;
     clip->atEnd = formerClip->atEnd;
@@ -84,8 +84,7 @@ void BattleCharacterControl::StartAnimation(float fadeSeconds) {
 }
 
 // For a clip that has come late, or a body that was hidden meanwhile.
-void BattleCharacterControl::CatchUpAnimation() {
-    std::shared_ptr<ClipState> clip = ClipOf(GetCurrentChart());
+void BattleCharacterControl::CatchUpAnimation(ClipState* clip) {
     if (!clip || !_animation->IsActiveAndEnabled()) return;
     StartAnimation(0);
     clip->time += (Clock::RealTime() - ActiveChart().ActionSetTime) * clip->speed;

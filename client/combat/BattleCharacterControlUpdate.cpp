@@ -29,7 +29,7 @@ void BattleCharacterControl::UpdateAnimationTime(float delta) {
     constexpr double LongestEstimate = 10;
     const ActionChart& chart = *GetCurrentChart();
     std::shared_ptr<ClipState> clip = ClipOf(&chart);
-    if (!clip || !clip->enabled) return CatchUpAnimation();
+    if (!clip || !clip->enabled) return CatchUpAnimation(clip.get());
     if (chart.EndFrame <= 0) return;
 
     // A clip's time moves with the frames, and may not have yet.

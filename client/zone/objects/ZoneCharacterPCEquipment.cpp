@@ -77,8 +77,10 @@ void ZoneCharacterPC::EquipItem(int slot, const std::shared_ptr<InstanceItem>& n
 }
 
 int32_t ZoneCharacterPC::GetArmorModelID() const {
-    Row<CharacterBase> form = DataManager::Get<LoaderCharacterBase>().GetCharacterBaseData(_morphInfo.characterId);
-    if (IsMorph()) return (form ? form : CharacterData)->ModelId;
+    if (IsMorph()) {
+        Row<CharacterBase> form = DataManager::Get<LoaderCharacterBase>().GetCharacterBaseData(_morphInfo.characterId);
+        return (form ? form : CharacterData)->ModelId;
+    }
     Row<CharacterModel> armor = GetSpecificClassModelData(ShownItem(eEquipSlotType::Armor));
     return armor ? armor->Id : CharacterData->ModelId;
 }

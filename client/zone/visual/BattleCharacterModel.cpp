@@ -47,11 +47,13 @@ void BattleCharacterModel::ShowMesh(bool enable) {
 
 void BattleCharacterModel::ApplyShadow(bool forceOff) {
     bool casts = !forceOff && CastsShadow(Character().Get());
-    for (const std::vector<ModelRenderer>& list : {ModelRendererList(), GetAdditionalRenderers()}) {
-        for (const ModelRenderer& entry : list) {
+    auto apply = [casts](const std::vector<ModelRenderer>& renderers) {
+        for (const ModelRenderer& entry : renderers) {
             if (entry.renderer) entry.renderer->castsShadow = casts;
         }
-    }
+    };
+    apply(ModelRendererList());
+    apply(GetAdditionalRenderers());
 }
 
 void BattleCharacterModel::RestoreMaterial() {

@@ -14,6 +14,7 @@ class ClipPlayer;
 namespace vanta {
 
 class ActionData;
+class BattleCharacterControl;
 class RideModel;
 class ZoneBattleCharacter;
 struct SkillPacket;
@@ -84,6 +85,7 @@ private:
     };
 
     Ref<ZoneBattleCharacter> Fighter() const;
+    BattleCharacterControl* FighterControl() const;
     const ActionData* Script() const;
     void LoadClips(const std::vector<std::string>& names, std::function<void()> onLoaded);
     void CheckMissingAnimation();

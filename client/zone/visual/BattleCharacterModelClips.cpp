@@ -73,12 +73,16 @@ void BattleCharacterModel::RemoveAnimationClipInfo(const SkillPacket& skill) {
 }
 
 void BattleCharacterModel::GiveClipsToControl() {
-    BattleCharacterControl* control = Fighter() ? Fighter()->BattleControl() : nullptr;
-    if (control) control->ResetAnimation(Object().Get<ClipPlayer>());
+    if (BattleCharacterControl* control = FighterControl()) control->ResetAnimation(Object().Get<ClipPlayer>());
+}
+
+BattleCharacterControl* BattleCharacterModel::FighterControl() const {
+    Ref<ZoneBattleCharacter> fighter = Fighter();
+    return fighter ? fighter->BattleControl() : nullptr;
 }
 
 const ActionData* BattleCharacterModel::Script() const {
-    BattleCharacterControl* control = Fighter() ? Fighter()->BattleControl() : nullptr;
+    BattleCharacterControl* control = FighterControl();
     return control ? control->GetActionData().get() : nullptr;
 }
 
@@ -89,8 +93,11 @@ void BattleCharacterModel::LoadClips(const std::vector<std::string>& names, std:
     for (const std::string& name : names) {
         if (!player || player->Find(name)) continue;
         std::string address = ClientPathUtil::GetPathAnimation(name);
-        if (address.empty()) Log::Warning(Format("the clip {0} has no address", name));
-        if (!address.empty()) AddOnce(addresses, address);
+        if (address.empty()) {
+            Log::Warning(Format("the clip {0} has no address", name));
+        } else {
+            AddOnce(addresses, address);
+        }
     }
     if (addresses.empty()) return onLoaded ? onLoaded() : void();
 

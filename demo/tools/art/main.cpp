@@ -1,6 +1,7 @@
 // Makes the pictures, models and sounds of the sample game: make_art CONTENT. docs/art.md tells how to add some.
 
 #include <cstdio>
+#include <ranges>
 
 #include "demo/tools/art/Glb.h"
 #include "demo/tools/art/Heroes.h"
@@ -11,6 +12,7 @@
 #include "demo/tools/art/Sounds.h"
 #include "demo/tools/art/Weapons.h"
 #include "engine/base/Files.h"
+#include "engine/base/Strings.h"
 #include "engine/base/Unicode.h"
 
 using namespace engine;
@@ -96,8 +98,7 @@ public:
 
 private:
     static std::string BonesOf(const art::Model& piece) {
-        std::string names;
-        for (const art::Bone& bone : piece.bones) names += (names.empty() ? "" : ";") + bone.name;
+        std::string names = Join(std::views::transform(piece.bones, &art::Bone::name), ";");
         return " bonsNames=\"" + names + "\" layer=HairFace";
     }
 

@@ -17,6 +17,7 @@
 #include "engine/ui/Interface.h"
 #include "engine/world/WorldDrawing.h"
 #include "tests/TestFolder.h"
+#include "tests/Warnings.h"
 #include "tests/client/Happened.h"
 
 namespace vanta {
@@ -66,15 +67,12 @@ protected:
     }
 
     // Since it was last asked.
-    std::string Logged() { return Join(std::exchange(_logged, {}), "\n"); }
+    std::string Logged() { return _warnings.Take(); }
 
 private:
     const TestFolder _folder;
     int _shown = 0;
-    std::vector<std::string> _logged;
-    Subscription _log = Log::Written().Subscribe([this](const LogEntry& entry) {
-        if (entry.kind >= LogKind::Warning) _logged.push_back(entry.text);
-    });
+    Warnings _warnings;
 
 protected:
     Device device;

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "engine/base/Log.h"
+#include "engine/base/Strings.h"
+
+namespace engine {
+
+// Collects the warnings and errors that are logged while it lives.
+class Warnings {
+public:
+    // Since it was last asked, one to a line.
+    std::string Take() { return Join(std::exchange(_texts, {}), "\n"); }
+
+private:
+    std::vector<std::string> _texts;
+    Subscription _log = Log::Written().Subscribe([this](const LogEntry& entry) {
+        if (entry.kind >= LogKind::Warning) _texts.push_back(entry.text);
+    });
+};
+
+}
