@@ -6,6 +6,7 @@ packages=(
   libasio-dev libcurl4-openssl-dev libssl-dev nlohmann-json3-dev libbullet-dev libsdl2-dev
   libgles-dev libegl-dev libegl-mesa0 libgl1-mesa-dri libpng-dev libopenal-dev libsndfile1-dev libgtest-dev
   libgmock-dev libfreetype-dev libharfbuzz-dev libtinygltf-dev libpugixml-dev libprotobuf-dev protobuf-compiler
+  libavcodec-dev libavformat-dev libswscale-dev
 )
 
 install_missing() {
@@ -27,4 +28,12 @@ build() {
   shift
   cmake --preset "$preset" >/dev/null
   cmake --build --preset "$preset" ${1:+--target "$@"}
+}
+
+# convert_content PRESET: gives the sample's tables and action scripts the form that the game reads. What is wrong with
+# them is told, but is no reason not to start.
+convert_content() {
+  build "$1" tables scripts >&2
+  "build/$1/demo/tools/tables/tables" demo/content || true
+  "build/$1/demo/tools/scripts/scripts" demo/content || true
 }

@@ -29,8 +29,10 @@ public:
         int width = 1600;
         int height = 900;
         std::string content = "demo/content";
+        // The web folder from which further content is downloaded, into `home`.
+        std::string webContent;
         std::string resources = "client/resources";
-        // Where preferences are kept. Without it they end with the program.
+        // Where preferences and downloads are kept. Without it preferences end with the program.
         std::string home;
         bool silent = false;
         // For programs that follow the fingers in a class of their own.

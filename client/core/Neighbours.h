@@ -78,6 +78,7 @@ public:
     virtual void LoadLobby() {}
     virtual void LoadZoneFromLobby(const SC_ZoneEnter&) {}
     virtual void LoadZone(const SC_ZoneEnter&) {}
+    virtual void OnZoneEnterRefused(ePacketCommonResult) {}
     // For the login scene, after every attempt.
     virtual void OnConnectedServer(bool /*isConnect*/) {}
 };
@@ -94,6 +95,9 @@ public:
     // The character's total, written as that stat is.
     virtual std::string StatText(eStatType) { return {}; }
     virtual bool IsDead() { return false; }
+    // It moves, chases, uses a skill or interacts, by the player's hand or by itself.
+    virtual bool IsActing() { return false; }
+    virtual bool IsAutoBattle() { return false; }
     // The highest level that the character has ever had.
     virtual int TopLevel() { return 0; }
     virtual void StopPCAction() {}

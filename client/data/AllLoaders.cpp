@@ -25,6 +25,7 @@
 #include "client/data/loaders/LoaderCharacterProvide.h"
 #include "client/data/loaders/LoaderCharacterStat.h"
 #include "client/data/loaders/LoaderChatPolicyData.h"
+#include "client/data/loaders/LoaderCheatboxUIData.h"
 #include "client/data/loaders/LoaderCinematicData.h"
 #include "client/data/loaders/LoaderClassData.h"
 #include "client/data/loaders/LoaderClassPvpBalanceConfig.h"
@@ -125,6 +126,7 @@
 #include "client/data/loaders/LoaderSystemMessage.h"
 #include "client/data/loaders/LoaderTeleportData.h"
 #include "client/data/loaders/LoaderTeleportLinkData.h"
+#include "client/data/loaders/LoaderTestData.h"
 #include "client/data/loaders/LoaderTradeData.h"
 #include "client/data/loaders/LoaderTutorialData.h"
 #include "client/data/loaders/LoaderUIConfig.h"
@@ -163,6 +165,7 @@ std::vector<LoaderKind> AllLoaders() {
         DataLoader<LoaderCharacterNpcStat>("CharacterNpcStat.json", common),
         DataLoader<LoaderCharacterProvide>("CharacterProvide.json", serverOnly),
         DataLoader<LoaderChatPolicyData>("ChatPolicyData.json", common),
+        DataLoader<LoaderCheatboxUIData>("CheatboxUIData.json", clientOnly),
         DataLoader<LoaderCinematicData>("CinematicData.json", common),
         DataLoader<LoaderClassData>("ClassData.json", common),
         DataLoader<LoaderClassPvpBalanceConfig>("ClassPvpBalanceConfig.json", serverOnly),
@@ -261,6 +264,7 @@ std::vector<LoaderKind> AllLoaders() {
         DataLoader<LoaderSummonData>("SummonData.json", serverOnly),
         DataLoader<LoaderSystemMessage>("SystemMessageData.json", clientOnly),
         DataLoader<LoaderTeleportLinkData>("TeleportLinkData.json", common),
+        DataLoader<LoaderTestData>("TestData.json", common),
         DataLoader<LoaderTradeData>("TradeData.json", common),
         DataLoader<LoaderTutorialData>("TutorialData.json", common),
         DataLoader<LoaderUIConfig>("UIConfig.json", clientOnly),

@@ -187,7 +187,7 @@ void NetworkManager::Process_SC_ZoneLeave(const SC_ZoneLeave& packet) {
 }
 
 void NetworkManager::Process_SC_ZoneEnter(const SC_ZoneEnter& packet) {
-    if (packet.result != ePacketCommonResult::Success) return;
+    if (packet.result != ePacketCommonResult::Success) return GameScenes::Get().OnZoneEnterRefused(packet.result);
     if (CurrentScene() == eCurrentSceneType::Lobby) {
         GameScenes::Get().LoadZoneFromLobby(packet);
     } else {

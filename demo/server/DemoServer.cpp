@@ -7,7 +7,8 @@
 
 namespace vanta::demo {
 
-DemoServer::DemoServer(int port, int chatPort) {
+DemoServer::DemoServer(int port, int chatPort, const std::string& accountsFile) {
+    if (!accountsFile.empty()) _shared.realm.KeepIn(accountsFile);
     Open<ChatSession>(_chatDoor, chatPort);
     _shared.chatServer = {Address, ChatPort()};
     Open<GameSession>(_gameDoor, port);

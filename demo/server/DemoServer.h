@@ -16,8 +16,9 @@ class DemoServer {
 public:
     static constexpr const char* Address = "127.0.0.1";
 
-    // Port 0 picks a free one. Throws if one cannot be had.
-    explicit DemoServer(int port = 0, int chatPort = 0);
+    // Port 0 picks a free one. The accounts are kept in the file, if there is one. Throws if a port cannot be had, or
+    // the file is damaged.
+    explicit DemoServer(int port = 0, int chatPort = 0, const std::string& accountsFile = {});
     ~DemoServer();
 
     int Port() const { return _gameDoor.server->Port(); }

@@ -20,6 +20,12 @@ constexpr ePacketId Locking[] = {
     ePacketId::CS_EventBMList,      ePacketId::CS_HiddenBossZoneEnter,
 };
 
+// The requests that change what outlasts the server.
+constexpr ePacketId Lasting[] = {
+    ePacketId::CS_Create_Character,    ePacketId::CS_Delete_Character,   ePacketId::CS_ZoneEnter,
+    ePacketId::CS_ReserveLeaveAccount, ePacketId::CS_CancelLeaveAccount, ePacketId::CS_ConfirmLeaveAccount,
+};
+
 bool IsPlatformSignIn(ePacketId id) {
     return id == ePacketId::CS_OrrinLogin_IOS || id == ePacketId::CS_OrrinLogin_AOS ||
            id == ePacketId::CS_OrrinLogin_Windows;
@@ -44,13 +50,15 @@ void GameSession::OnConditionsChanged() {
 }
 
 void GameSession::Handle(ePacketId id, std::string_view body) {
-    bool isKnown =
-        Dispatch(IsPlatformSignIn(id) ? ePacketId::CS_OrrinLogin : id, body, &GameSession::SignIn, &GameSession::Logout,
-                 &GameSession::SelectGroup, &GameSession::CancelWaiting, &GameSession::TellUserInfo,
-                 &GameSession::CreateCharacter, &GameSession::SelectCharacter, &GameSession::CheckDeletion,
-                 &GameSession::DeleteCharacter, &GameSession::LeaveLobby, &GameSession::EnterZone,
-                 &GameSession::LeaveZone, &GameSession::TellBlockedContents, &GameSession::TellChatServer);
+    bool isKnown = Dispatch(IsPlatformSignIn(id) ? ePacketId::CS_OrrinLogin : id, body, &GameSession::SignIn,
+                            &GameSession::Logout, &GameSession::SelectGroup, &GameSession::CancelWaiting,
+                            &GameSession::TellUserInfo, &GameSession::CreateCharacter, &GameSession::SelectCharacter,
+                            &GameSession::CheckDeletion, &GameSession::DeleteCharacter, &GameSession::LeaveLobby,
+                            &GameSession::EnterZone, &GameSession::SpawnCharacter, &GameSession::BeginPlay,
+                            &GameSession::ReserveLeaving, &GameSession::CancelLeaving, &GameSession::ConfirmLeaving,
+                            &GameSession::LeaveZone, &GameSession::TellBlockedContents, &GameSession::TellChatServer);
     if (!isKnown) RefuseIfLocking(id);
+    if (Contains(Lasting, id)) _shared.realm.Save();
 }
 
 // A reply without a body has no result of success.
@@ -81,6 +89,10 @@ void GameSession::SignIn(const CS_OrrinLogin& request) {
         Send(SC_OrrinLogin{isRefused ? reply.result : Result::Success});
         if (isRefused) return;
     }
+    if (_leaving) {
+        reply.remainLeaveSeconds =
+            std::max(0, static_cast<int>((*_leaving->leaveTime - DateTime::Now()).TotalSeconds()));
+    }
     if (!_account) return Send(reply);
 
     reply.addedUid = _account->uId;
@@ -99,13 +111,33 @@ Result GameSession::Admit(const CS_OrrinLogin& request) {
     if (!account || (request.loginType == eLoginType::FastZoneLogin && !account->isInZone)) {
         return request.loginType == eLoginType::Login ? Result::FailedLogin : Result::FailedFastLogin;
     }
-    _account = account;
-    return Result::Success;
+    (account->leaveTime ? _leaving : _account) = account;
+    return _leaving ? Result::LeaveWaitTime : Result::Success;
 }
 
 void GameSession::Logout(const CS_Logout&) {
-    _account = nullptr;
+    _account = _leaving = nullptr;
     _waiting.reset();
+}
+
+void GameSession::ReserveLeaving(const CS_ReserveLeaveAccount&) {
+    if (!IsSignedIn<SC_ReserveLeaveAccount>()) return;
+    _account->leaveTime = DateTime::Now() + TimeSpan::FromMinutes(Realm::LeaveMinutes);
+    Send(SC_ReserveLeaveAccount{Result::Success, *_account->leaveTime});
+}
+
+void GameSession::CancelLeaving(const CS_CancelLeaveAccount&) {
+    if (!_leaving) return Send(SC_CancelLeaveAccount{Result::InvalidUserState});
+    std::exchange(_leaving, nullptr)->leaveTime.reset();
+    Send(SC_CancelLeaveAccount{Result::Success});
+}
+
+void GameSession::ConfirmLeaving(const CS_ConfirmLeaveAccount&) {
+    bool isDue = _leaving && _leaving->leaveTime && *_leaving->leaveTime < DateTime::Now() + TimeSpan::FromSeconds(1);
+    if (!isDue) return Send(SC_ConfirmLeaveAccount{Result::InvalidUserState});
+    *_leaving = {.uId = _leaving->uId};
+    _leaving = nullptr;
+    Send(SC_ConfirmLeaveAccount{Result::Success});
 }
 
 void GameSession::SelectGroup(const CS_Select_ServerGroup& request) {
@@ -174,9 +206,27 @@ void GameSession::EnterZone(const CS_ZoneEnter& request) {
         return Send(SC_ZoneEnter{Result::NotFoundCharacter});
     }
     character->lastZoneId = Realm::FirstZone;
+    character->lastAreaId = 1;
     character->updateDate = DateTime::Now();
     _account->isInZone = true;
     Send(SC_ZoneEnter{Result::Success, Realm::FirstZone});
+}
+
+void GameSession::SpawnCharacter(const CS_ZoneMySpawn&) {
+    if (!IsInGroup<SC_ZoneMySpawn>()) return;
+    const lobbyCharacterInfo* character = _account->FindCharacter(_account->charId);
+    if (!character || !_account->isInZone) return Send(SC_ZoneMySpawn{Result::NotFoundAcotrInZone});
+    SC_ZoneMySpawn reply{Result::Success};
+    reply.actorSyncPacket.characterPacket = {.zId = 1, .HP = 100};
+    reply.actorSyncPacket.profilePacket = character->charProfile;
+    reply.actorSyncPacket.otherEquipItemPacket = character->viewItemList;
+    Send(reply);
+}
+
+void GameSession::BeginPlay(const CS_ZonePlayReady&) {
+    if (IsInGroup<SC_ZonePlayReady>()) {
+        Send(SC_ZonePlayReady{_account->isInZone ? Result::Success : Result::NotFoundAcotrInZone});
+    }
 }
 
 void GameSession::LeaveZone(const CS_ZoneLeave& request) {

@@ -10,7 +10,7 @@
 
 namespace vanta::demo {
 
-// One player at the game server: from the sign-in through the lobby to the door of a zone.
+// One player at the game server: from the sign-in through the lobby into a zone, where nothing happens yet.
 class GameSession : public Session {
 public:
     using Session::Session;
@@ -29,6 +29,9 @@ private:
     void SignIn(const CS_OrrinLogin& request);
     ePacketCommonResult Admit(const CS_OrrinLogin& request);
     void Logout(const CS_Logout&);
+    void ReserveLeaving(const CS_ReserveLeaveAccount&);
+    void CancelLeaving(const CS_CancelLeaveAccount&);
+    void ConfirmLeaving(const CS_ConfirmLeaveAccount&);
     void SelectGroup(const CS_Select_ServerGroup& request);
     void CancelWaiting(const CS_CancelWaiting&);
 
@@ -40,12 +43,16 @@ private:
     void LeaveLobby(const CS_LeaveLobby&);
 
     void EnterZone(const CS_ZoneEnter& request);
+    void SpawnCharacter(const CS_ZoneMySpawn&);
+    void BeginPlay(const CS_ZonePlayReady&);
     void LeaveZone(const CS_ZoneLeave& request);
     void TellBlockedContents(const CS_BlockContentsInfo&);
     void TellChatServer(const CS_GetChattingServerInfo&);
 
     // None until the player has signed in.
     Account* _account = nullptr;
+    // In its place, for a player who has asked for its deletion.
+    Account* _leaving = nullptr;
     std::optional<CS_Select_ServerGroup> _waiting;
 };
 

@@ -3,6 +3,10 @@
 #include <algorithm>
 #include <limits>
 
+#include "client/wire/DataProtoModel.h"
+#include "engine/base/Encoding.h"
+#include "engine/base/Files.h"
+#include "engine/base/Json.h"
 #include "engine/base/Unicode.h"
 
 namespace vanta::demo {
@@ -11,7 +15,10 @@ namespace {
 using Result = ePacketCommonResult;
 
 constexpr size_t ShortestName = 2;
-constexpr size_t LongestName = 12;
+constexpr size_t LongestName = 16;
+// Of the sample's tables. A class begins with the item that lies its own number behind the second.
+constexpr int32_t NeutralGrade = 2;
+constexpr int32_t FirstWeapons = 110;
 
 }
 
@@ -22,6 +29,38 @@ lobbyCharacterInfo* Account::FindCharacter(int64_t id) {
         if (character.charProfile.charId == id) return &character;
     }
     return nullptr;
+}
+
+// As JSON, in which the characters of a group are their message in Base64.
+void Realm::KeepIn(std::string file) {
+    Json saved = Json::Parse(Files::Exists(file) ? Files::Read(file).value_or("") : "{}");
+    _lastCharId = saved["lastCharId"].AsInt64();
+    for (const Json& entry : saved["accounts"].Items()) {
+        Account& account = _accounts[entry["uId"].AsInt64()];
+        account = {.uId = entry["uId"].AsInt64(), .charId = entry["charId"].AsInt64()};
+        if (entry.Find("leaveTime")) account.leaveTime = DateTime(entry["leaveTime"].AsInt64());
+        for (const Json& group : entry["groups"].Items()) {
+            DataProtoModel::Read(account.characters[group["id"].AsInt()], FromBase64(group["characters"].AsText()));
+        }
+    }
+    _file = std::move(file);
+}
+
+void Realm::Save() const {
+    if (_file.empty()) return;
+    Json::List accounts;
+    for (const auto& [uId, account] : _accounts) {
+        Json::List groups;
+        for (const auto& [groupId, characters] : account.characters) {
+            WireWriter message;
+            DataProtoModel::Write(characters, message);
+            groups.push_back(Json::Object{{"id", groupId}, {"characters", ToBase64(message.Bytes())}});
+        }
+        accounts.push_back(Json::Object{{"uId", uId}, {"charId", account.charId}, {"groups", groups}});
+        if (account.leaveTime) accounts.back().Set("leaveTime", account.leaveTime->Ticks());
+    }
+    Files::Replace(
+        _file, Json(Json::Object{{"lastCharId", _lastCharId}, {"accounts", accounts}}).ToText(JsonLayout::Indented));
 }
 
 const std::vector<ServerGroupPacket>& Realm::Groups() {
@@ -70,7 +109,10 @@ SC_Create_Character Realm::CreateCharacter(Account& account, const CS_Create_Cha
                                   .level = 1,
                                   .maxLevel = 1,
                                   .charId = ++_lastCharId,
+                                  .propensityGradeId = NeutralGrade,
                                   .charCustom = request.charCustom};
+    int32_t weapon = FirstWeapons + static_cast<int32_t>(request.classType);
+    reply.charInfo.viewItemList = {{weapon, static_cast<int32_t>(eEquipSlotType::MainWeapon), true}};
     reply.charInfo.regDate = reply.charInfo.updateDate = DateTime::Now();
     account.characters[account.groupId].push_back(reply.charInfo);
     return reply;

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <map>
+#include <optional>
 #include <random>
 #include <vector>
 
@@ -19,6 +20,8 @@ struct Account {
     int32_t groupId = 0;
     int64_t charId = 0;
     bool isInZone = false;
+    // From then on its deletion can be confirmed.
+    std::optional<DateTime> leaveTime;
     // By server group.
     std::map<int32_t, std::vector<lobbyCharacterInfo>> characters;
 
@@ -26,12 +29,18 @@ struct Account {
     lobbyCharacterInfo* FindCharacter(int64_t id);
 };
 
-// All accounts and their characters, and the rules of sign-in and lobby. Nothing outlasts the program.
+// All accounts and their characters, and the rules of sign-in and lobby. With a file they outlast the program.
 class Realm {
 public:
     static constexpr int32_t SlotCount = 4;
     static constexpr int32_t FirstZone = 1;
     static constexpr int DeleteMinutes = 1;
+
+    static constexpr int LeaveMinutes = 1;
+
+    // Takes over what the file holds, and saves there from now on. Throws DataError if it is damaged, and leaves it be.
+    void KeepIn(std::string file);
+    void Save() const;
 
     static const std::vector<ServerGroupPacket>& Groups();
 
@@ -50,6 +59,7 @@ private:
     // By the publisher's id of the player, which is the account's too.
     std::map<int64_t, Account> _accounts;
     int64_t _lastCharId = 0;
+    std::string _file;
     std::random_device _keys;
 };
 

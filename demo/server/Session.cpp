@@ -12,6 +12,7 @@ void Session::OnFrame(std::string_view frame) {
     if (_shared.isClosing) return;
     if (_shared.conditions.overhear) _shared.conditions.overhear(frame);
     ePacketId id = PacketHeader::Read(frame).id;
+    if (_shared.conditions.hangsUpAt.erase(id) > 0) return Close();
     if (!_shared.conditions.ignored.contains(id)) Handle(id, frame.substr(PacketHeader::HEADER_SIZE));
 }
 

@@ -20,6 +20,8 @@ struct Conditions {
     int32_t queueLength = 0;
     // Requests that are heard and never answered.
     std::set<ePacketId> ignored;
+    // Requests at which the server hangs up, once for each.
+    std::set<ePacketId> hangsUpAt;
     // Hears every frame, on the network thread.
     std::function<void(std::string_view frame)> overhear;
 };

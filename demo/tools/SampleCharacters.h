@@ -31,7 +31,7 @@ public:
     }
 
     // One of the six base classes, with its weapon and its attacks.
-    ActorSyncPacket Actor(int32_t classId, CustomPacket looks = {1, 0, 1, 0}) {
+    ActorSyncPacket Actor(int32_t classId, CustomPacket looks = {}) {
         ActorSyncPacket actor;
         actor.characterPacket = {.zId = ++_lastZid, .HP = 100};
         actor.profilePacket = {._tableId = classId, .name = "Ada", .level = 1, .charId = _lastZid, .charCustom = looks};

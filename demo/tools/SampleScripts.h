@@ -4,6 +4,8 @@
 
 #include "client/combat/action/ActionDataConverter.h"
 #include "client/core/util/ClientPathUtil.h"
+#include "client/data/LoaderSet.h"
+#include "client/data/RuntimeDataStreamTools.h"
 #include "engine/base/Files.h"
 
 namespace vanta {
@@ -21,6 +23,13 @@ inline bool ConvertActionScripts(const std::string& content) {
         isComplete &= converter.Load(name) && converter.SaveToBin(target);
     }
     return isComplete;
+}
+
+// The same, and the tables as well: all that a start of the game needs. Throws if a table is damaged.
+inline bool ConvertContent(const std::string& content) {
+    LoaderSet().Load(std::make_shared<RuntimeDataStreamTools>(content, eStreamEnv::clientTools),
+                     eRunType::serializeJsonToBinary);
+    return ConvertActionScripts(content);
 }
 
 }

@@ -42,8 +42,8 @@ enum class SceneMode { Single, Additive };
 class Content : public Module<Content> {
 public:
     // The paths below `folder` are the addresses of the content; files that the catalogue has downloaded come before
-    // them. `builtIn` is what the program ships with, addressed without extension; it serves where the content has
-    // nothing.
+    // them, and an empty `folder` leaves only those. `builtIn` is what the program ships with, addressed with or
+    // without extension; it serves where the content has nothing.
     Content(std::string folder, std::string builtIn, std::unique_ptr<Catalogue> catalogue = nullptr);
     ~Content();
 

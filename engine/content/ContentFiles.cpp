@@ -9,6 +9,11 @@
 
 namespace engine {
 
+static bool IsFile(const std::string& path) {
+    std::error_code ignored;
+    return std::filesystem::is_regular_file(path, ignored);
+}
+
 bool IsAddress(std::string_view address) {
     std::vector<std::string_view> parts = Split(address, "/");
     return address.find('\0') == std::string_view::npos &&
@@ -20,12 +25,12 @@ std::string ContentFiles::Find(std::string_view address) const {
     if (!IsAddress(address)) return {};
     if (auto file = _downloaded.find(address); file != _downloaded.end()) return file->second;
     std::string path = _content + "/" + std::string(address);
-    std::error_code ignored;
-    return std::filesystem::is_regular_file(path, ignored) ? path : FindBuiltIn(address);
+    return !_content.empty() && IsFile(path) ? path : FindBuiltIn(address);
 }
 
 std::string ContentFiles::FindBuiltIn(std::string_view address) const {
     if (!IsAddress(address)) return {};
+    if (std::string path = _builtIn + "/" + std::string(address); IsFile(path)) return path;
     size_t nameStart = address.rfind('/') + 1;
     std::string folder = _builtIn + "/" + std::string(address.substr(0, nameStart));
     if (!Files::Exists(folder)) return {};
@@ -44,7 +49,7 @@ std::vector<std::string> ContentFiles::List(std::string_view folder) const {
         addresses.push_back(file->first);
     }
     std::string path = _content + "/" + beginning;
-    if (Files::Exists(path)) {
+    if (!_content.empty() && Files::Exists(path)) {
         for (const std::string& file : Files::ListAll(path)) addresses.push_back(beginning + file);
     }
     std::sort(addresses.begin(), addresses.end());

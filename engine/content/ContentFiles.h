@@ -14,8 +14,8 @@ bool IsAddress(std::string_view address);
 using DownloadedFiles = std::map<std::string, std::string, std::less<>>;
 
 // Finds the files behind addresses. Content was downloaded, or lies in a folder whose paths are the addresses, compared
-// exactly; what the program ships with lies in another one and is addressed without extension. No address leads out of
-// them.
+// exactly; what the program ships with lies in another one and may be addressed without extension. No address leads out
+// of them.
 class ContentFiles {
 public:
     ContentFiles(const DownloadedFiles& downloaded, std::string content, std::string builtIn)

@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Event.h"
 #include "engine/base/Maths.h"
 #include "engine/base/Module.h"
 
@@ -25,6 +26,23 @@ struct Screen {
     Vector2 Size() const { return {static_cast<float>(width), static_cast<float>(height)}; }
 };
 
+enum class ThermalWarning { NoWarning, ThrottlingImminent, Throttling };
+
+// Trades speed against heat.
+struct AdaptivePerformance {
+    // The device chooses the levels by itself.
+    bool isAutomatic = false;
+    // More speed for a while.
+    bool boostsCpu = false;
+    int cpuLevel = 0;
+    int gpuLevel = 0;
+    int highestCpuLevel = 0;
+    int highestGpuLevel = 0;
+    // From 0 to 1, where the device has to slow down.
+    float temperature = 0;
+    Event<ThermalWarning> Warned;
+};
+
 // The device that the program runs on: what it reports, and what the program wants of it. The window writes the one and
 // reads the other, whoever draws adds the graphics; without them the values stay as tests set them.
 class Device : public Module<Device> {
@@ -39,8 +57,12 @@ public:
     bool isDevelopmentBuild;
 
     bool screenMaySleep = true;
-    // More speed for a while, at the cost of heat. Only phones know it.
-    bool boostsCpu = false;
+    // The ways in which the screen follows when the device is turned.
+    std::vector<ScreenOrientation> allowedOrientations;
+    // Frames in a second.
+    int targetFrameRate = 60;
+    // Only phones have it.
+    std::optional<AdaptivePerformance> performance;
     bool wantsQuit = false;
     // The program ends after this frame.
     static void Quit() { Instance().wantsQuit = true; }

@@ -14,7 +14,8 @@ const RegisteredKind<ScreenCanvas> registered;
 }
 
 void ScreenCanvas::OnEnabled() {
-    Interface::Instance()._canvases.push_back(this);
+    std::vector<Ref<ScreenCanvas>>& canvases = Interface::Instance()._canvases;
+    canvases.insert(std::ranges::find_if(canvases, [this](const auto& other) { return other->order > order; }), this);
     FitToScreen();
 }
 

@@ -11,6 +11,13 @@ class ScreenCanvas : public Canvas {
 public:
     // While this one is there but off, the canvas is neither seen nor touched.
     Ref<Component> camera;
+    // It covers those of a lower one, and those of the same that were shown before it. It counts when it is shown.
+    int order = 0;
+
+    template <class Visitor>
+    static void Members(Visitor&& member) {
+        member("order", &ScreenCanvas::order);
+    }
 
 protected:
     void OnEnabled() override;

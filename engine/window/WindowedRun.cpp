@@ -12,14 +12,17 @@
 namespace engine {
 namespace {
 
-constexpr double FrameTime = 1.0 / 60;
 // After a long halt the world goes on where it stood, instead of leaping.
 constexpr double LongestFrameTime = 1.0 / 3;
+
+double FrameTime() {
+    return 1.0 / std::max(Device::Instance().targetFrameRate, 1);
+}
 
 }
 
 void WindowedRun::Run() {
-    double last = Clock::RealTime() - FrameTime;
+    double last = Clock::RealTime() - FrameTime();
     while (true) {
         _window.Update();
         if (Device::Instance().wantsQuit) return;
@@ -31,7 +34,7 @@ void WindowedRun::Run() {
         FrameLoop::Step(std::min(now - last, LongestFrameTime));
         if (FrameLoop::IsDrawn()) _window.Present();
         last = now;
-        std::this_thread::sleep_for(std::chrono::duration<double>(now + FrameTime - Clock::RealTime()));
+        std::this_thread::sleep_for(std::chrono::duration<double>(now + FrameTime() - Clock::RealTime()));
     }
 }
 

@@ -1,5 +1,6 @@
 #include "engine/world/CameraDriver.h"
 
+#include "engine/base/Clock.h"
 #include "engine/object/FrameLoop.h"
 #include "engine/object/SceneObject.h"
 #include "engine/world/Camera.h"
@@ -19,10 +20,24 @@ void CameraDriver::Follow() {
     Ref<CameraView> view = solo ? solo : CameraView::Leading();
     Ref<Camera> camera = Object().Get<Camera>();
     if (!view || !camera) return;
-    CameraView::Pose pose = view->Now();
+    if (_leader != view) {
+        _from = {Object().Position(), Object().Rotation(), camera->fieldOfView};
+        _blendLeft = _leader ? blendTime : 0;
+        _leader = view;
+    }
+    CameraView::Pose pose = Blend(view->Now());
     Object().SetPosition(pose.position);
     Object().SetRotation(pose.rotation);
     camera->fieldOfView = pose.fieldOfView;
+}
+
+CameraView::Pose CameraDriver::Blend(const CameraView::Pose& to) {
+    _blendLeft = std::min(_blendLeft, blendTime) - Clock::FrameTime();
+    if (_blendLeft <= 0) return to;
+    float done = 1 - _blendLeft / blendTime;
+    float share = done * done * (3 - 2 * done);
+    return {Lerp(_from.position, to.position, share), Slerp(_from.rotation, to.rotation, share),
+            Lerp(_from.fieldOfView, to.fieldOfView, share)};
 }
 
 }

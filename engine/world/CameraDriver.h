@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/base/Event.h"
-#include "engine/object/ComponentKind.h"
 #include "engine/world/CameraView.h"
 
 namespace engine {
@@ -12,6 +11,13 @@ class CameraDriver : public Component {
 public:
     // Leads alone while it is there.
     Ref<CameraView> solo;
+    // In so many seconds the camera glides over to a view that takes the lead. From one that is gone it leaps.
+    float blendTime = 0;
+
+    template <class Visitor>
+    static void Members(Visitor&& member) {
+        member("blendTime", &CameraDriver::blendTime);
+    }
 
 protected:
     void OnEnabled() override;
@@ -19,8 +25,12 @@ protected:
 
 private:
     void Follow();
+    CameraView::Pose Blend(const CameraView::Pose& to);
 
     Subscription _frame;
+    Ref<CameraView> _leader;
+    CameraView::Pose _from;
+    float _blendLeft = 0;
 };
 
 }

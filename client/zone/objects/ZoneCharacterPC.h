@@ -114,8 +114,7 @@ protected:
 
     void LoadModel(int32_t modelId, OnModelLoaded onLoaded) override;
     void OnLoadModelAfter(Ref<SceneObject> modelObject, int32_t modelId) override;
-    // Hides the model until it is complete.
-    void PushCombineBody();
+    virtual SceneObject& ModelParent() { return Object(); }
 
 private:
     void UpdateBranches();
@@ -127,6 +126,8 @@ private:
     void OnCompleteEquipWeapon(Ref<SceneObject> weapon);
     Routine ChangeWeaponAnimation();
 
+    // Hides the model until it is complete.
+    void PushCombineBody();
     void EquipHeadModel();
     template <class Part>
     void LoadHeadPart(Ref<Part>& part, std::string_view name, std::string address);

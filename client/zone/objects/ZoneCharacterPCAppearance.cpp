@@ -59,7 +59,7 @@ void ZoneCharacterPC::OnLoadModelAfter(Ref<SceneObject> modelObject, int32_t mod
     Ref<BattleCharacterModel> model = modelObject->Get<BattleCharacterModel>();
     _deleteModel = std::exchange(_model, model);
     model->SetModelId(modelId);
-    model->PutUnder(Object());
+    model->PutUnder(ModelParent());
     model->SetControl(*BattleControl());
     model->ChangeBodyColor(CharacterInfo.GetCustomizeInfo());
     model->ShowMesh(true);

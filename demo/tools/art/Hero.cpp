@@ -1,6 +1,7 @@
 #include "demo/tools/art/Hero.h"
 
 #include "demo/tools/art/HeroMotions.h"
+#include "demo/tools/art/Lobby.h"
 #include "engine/base/Format.h"
 #include "engine/base/Unicode.h"
 
@@ -52,6 +53,7 @@ HeroModels Hero::Finish(const Clay& hair, Arms arms) {
             looks[i].Piece(Format("{0}_face{1:00}", prefix, i + 1), "face", {Neck, FigureBone::Head}));
         models.hairs.push_back(looks[i].Piece(Format("{0}_hair{1:00}", prefix, i + 1), "hair", {FigureBone::Head}));
     }
+    models.preview = MakePreview(models.whole, looks, arms);
     return models;
 }
 

@@ -15,6 +15,8 @@ struct HeroModels {
     Model leather;
     std::vector<Model> faces;
     std::vector<Model> hairs;
+    // For the stage of creation: armed, with all its faces and hair as face_1, hair_1 ... and the clips of that stage.
+    Model preview{""};
 };
 
 std::vector<HeroModels> MakeHeroes();

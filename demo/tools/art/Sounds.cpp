@@ -48,12 +48,33 @@ std::string Wave(const std::vector<Note>& notes) {
 
 }
 
+// Four chords, each plucked up and down over its bass.
+static std::string LobbyTune() {
+    constexpr float Beat = 0.36f;
+    // In semitones above the A of 220 Hz.
+    constexpr int Chords[4][4] = {{0, 3, 7, 12}, {-4, 0, 3, 8}, {3, 7, 10, 15}, {-2, 2, 5, 10}};
+    std::vector<Note> notes;
+    float time = 0;
+    auto pluck = [&](int semitones, float length) {
+        notes.push_back({time, 220 * std::exp2(semitones / 12.0f), length});
+    };
+    for (const auto& chord : Chords) {
+        pluck(chord[0] - 12, 8 * Beat);
+        for (int left = 8; int step : {0, 1, 2, 3, 2, 3, 2, 1}) {
+            pluck(chord[step], static_cast<float>(std::min(left--, 4)) * Beat);
+            time += Beat;
+        }
+    }
+    return Wave(notes);
+}
+
 std::map<std::string, std::string> InterfaceSounds() {
     return {{"Click", Wave({{0, 880, 0.07f}})},
             {"Tick", Wave({{0, 1320, 0.04f}})},
             {"Cancel", Wave({{0, 440, 0.09f}})},
             {"Open", Wave({{0, 523, 0.12f}, {0.05f, 784, 0.16f}})},
             {"Close", Wave({{0, 784, 0.1f}, {0.05f, 523, 0.14f}})},
+            {"Lobby", LobbyTune()},
             {"Chime", Wave({{0, 659, 0.4f}, {0.09f, 880, 0.4f}, {0.18f, 1319, 0.6f}})}};
 }
 

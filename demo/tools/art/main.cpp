@@ -1,4 +1,5 @@
-// Makes the pictures, models and sounds of the sample game: make_art CONTENT. docs/art.md tells how to add some.
+// Makes the pictures, models and sounds of the sample game: make_art CONTENT RESOURCES. docs/art.md tells how to add
+// some.
 
 #include <cstdio>
 #include <ranges>
@@ -6,6 +7,7 @@
 #include "demo/tools/art/Glb.h"
 #include "demo/tools/art/Heroes.h"
 #include "demo/tools/art/Icons.h"
+#include "demo/tools/art/Lobby.h"
 #include "demo/tools/art/Monsters.h"
 #include "demo/tools/art/Scenery.h"
 #include "demo/tools/art/Skin.h"
@@ -39,9 +41,8 @@ public:
         Write(folder + "/" + model.Name() + ".glb", art::WriteGlb(model));
     }
 
-    // One picture and an atlas of it; and each sprite by itself, as templates name them.
-    void Write(const std::string& atlas, const std::string& folder, art::Sheet sheet) {
-        std::string picture = atlas + ".png";
+    // One picture, and each sprite by itself, as templates name them. Answers the atlas of it.
+    std::string WriteSprites(const std::string& picture, const std::string& folder, art::Sheet sheet) {
         Write(picture, sheet.Pack(512).ToPng());
         std::string lines = "- picture=Art/" + picture + "\n";
         for (const auto& [names, drawing, border, x, y] : sheet.Sprites()) {
@@ -50,7 +51,7 @@ public:
             for (const std::string& name : names) lines += name + values + "\n";
             Write(folder + "/" + names[0] + ".sprite", names[0] + " picture=Art/" + picture + values + "\n");
         }
-        Write(atlas + ".spriteatlas", lines);
+        return lines;
     }
 
     bool IsComplete() const { return _complete; }
@@ -75,6 +76,7 @@ public:
         std::string name = ToLower(hero.whole.Name());
         std::string folder = "character/pc/" + name;
         _output.Write("Body", hero.whole);
+        _output.Write("Preview", hero.preview);
         WriteClips(folder, "pc_" + name, "Body", hero.whole);
         for (const art::Model* body : {&hero.body, &hero.leather}) {
             WritePiece(folder, *body, "BattleCharacterModel ClipPlayer layer=Character");
@@ -127,15 +129,18 @@ private:
 }
 
 int main(int count, char** arguments) {
-    if (count != 2) {
-        std::fputs("make_art CONTENT\n", stderr);
+    if (count != 3) {
+        std::fputs("make_art CONTENT RESOURCES\n", stderr);
         return 1;
     }
     Output output(arguments[1]);
+    Output shipped(arguments[2]);
     art::Sheet common;
     art::DrawSkin(common);
     for (const auto& [name, shape] : art::Symbols()) common.Add("Symbol" + name, art::DrawSymbol(shape, 64));
-    output.Write("UIAtlas/atlas_common", "Skin", std::move(common));
+    // The login needs the skin before there is any content.
+    output.Write("UIAtlas/atlas_common.spriteatlas",
+                 shipped.WriteSprites("UIAtlas/atlas_common.png", "Skin", std::move(common)));
 
     for (const auto& icons : {art::ItemIcons(), art::SkillIcons(), art::ClassIcons()}) {
         for (const auto& [name, icon] : icons) {
@@ -153,6 +158,13 @@ int main(int count, char** arguments) {
         hud += line("Attack_" + std::string(type), name);
     }
     for (const auto& [name, icon] : art::SkillIcons()) skills += line(AssetName(name), name);
+    std::string classes = std::string(arguments[1]) + "/Assets/ResourceBundles/Data/GameData/LobbyClassData.json";
+    Json table = Json::Parse(Files::ReadText(classes).value_or("{}"));
+    for (const Json& row : table["LobbyClassData"].Items()) {
+        std::string type = row["CharacterClass"].AsText();
+        output.Write("Icon_RuntimeLoad/Graph/" + type + ".png", art::DrawStatGraph(row).ToPng());
+        lobby += line("chcreate_graph_" + ToLower(type), "Graph/" + type);
+    }
     output.Write("UIAtlas/atlas_lobby.spriteatlas", lobby);
     output.Write("UIAtlas/atlas_hud.spriteatlas", hud);
     output.Write("UIAtlas/atlas_skill.spriteatlas", skills);
@@ -165,5 +177,6 @@ int main(int count, char** arguments) {
     for (auto make : {art::MakeBat, art::MakeSkeleton, art::MakeOverlord}) output.Write("Monster", make());
     for (const art::Model& weapon : art::MakeWeapons()) characters.WriteWeapon(weapon);
     output.Write("World", art::MakeScenery());
-    return output.IsComplete() ? 0 : 1;
+    output.Write("World", art::MakeSelectionRing());
+    return output.IsComplete() && shipped.IsComplete() ? 0 : 1;
 }

@@ -26,7 +26,7 @@ public:
         constexpr uint32_t Hairs[] = {0xD8D8D8FF, 0xC9A15AFF, 0x2B2118FF, 0x6B4226FF, 0xA33B20FF, 0xD8D8D8FF};
         for (int i = 0; i < Classes; ++i) {
             Place(_characters.Actor(i + 1), 0, i);
-            CustomPacket looks{2 + i % 2, static_cast<int32_t>(Skins[i % 3]), 2 + (i + i / 4) % 2,
+            CustomPacket looks{1 + i % 2, static_cast<int32_t>(Skins[i % 3]), 1 + (i + i / 4) % 2,
                                static_cast<int32_t>(Hairs[i])};
             ActorSyncPacket actor = _characters.Actor(i + 1, looks);
             actor.otherEquipItemPacket.push_back(

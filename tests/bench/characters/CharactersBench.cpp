@@ -30,7 +30,7 @@ class Crowd {
 public:
     Crowd(SampleCharacters& characters, SteppedRun& run, int count) : _run(run) {
         for (int i = 0; i < count; ++i) {
-            ActorSyncPacket actor = characters.Actor(1 + i % 6, {1 + i % 3, 0x7A4A2EFF, 1 + i / 6 % 3, 0x6B4226FF});
+            ActorSyncPacket actor = characters.Actor(1 + i % 6, {i % 3, 0x7A4A2EFF, i / 6 % 3, 0x6B4226FF});
             actor.characterPacket.position = {{static_cast<float>(i % 20 - 10), 0, static_cast<float>(i / 20)}, 180};
             _all.push_back(characters.Spawn(actor));
         }

@@ -95,7 +95,8 @@ TEST_F(BrokenTablesTest, ARepeatedKeyEndsTheLoadUnlessTheSheetAllowsIt) {
         }
     }
     EXPECT_EQ(Join(lenient, " "),
-              "AreaSettingData ArenaWaitRoom CameraSettingData CharacterProvide ClassPvpBalanceConfig EventExchange "
+              "AreaSettingData ArenaWaitRoom CameraSettingData CharacterProvide CheatboxUIData ClassPvpBalanceConfig "
+              "EventExchange "
               "FailItemGroup FormulaData GuildBenefit ItemAttachOptionGroup ItemAttachOptionStat PropensityGradeData "
               "QuestSchedule RankingData RewardContribution RewardMixGroup SettingSoundData SkillBuffTypeConfig "
               "StatParameterData TeleportLinkGroupData TradeData UseClassData");

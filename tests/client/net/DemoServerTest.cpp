@@ -78,7 +78,7 @@ TEST_F(DemoServerTest, LockingRequestsThatItCannotServeAreRefused) {
 }
 
 TEST_F(DemoServerProgramTest, ServesOnLoopbackUntilItIsEnded) {
-    FILE* program = popen("echo $$; exec '" DEMO_SERVER_PROGRAM "' --port 0", "r");
+    FILE* program = popen("echo $$; exec '" DEMO_SERVER_PROGRAM "' --port 0 --web-port 0", "r");
     int process = 0;
     int port = 0;
     ASSERT_EQ(fscanf(program, "%d game 127.0.0.1:%d", &process, &port), 2);

@@ -71,7 +71,7 @@ TEST_F(AppearanceTest, ACharacterIsShownWholeWhicheverPartComesLast) {
 
 TEST_F(AppearanceTest, TheHeadTakesTheBodysBonesAndThePlayersColours) {
     constexpr int32_t Skin = 0x7A4A2EFF, Red = 0xFF0000FF;
-    Ref<ZoneCharacterPC> pc = Stand(characters.Actor(Knight, {2, Skin, 3, Red}));
+    Ref<ZoneCharacterPC> pc = Stand(characters.Actor(Knight, {1, Skin, 2, Red}));
     EXPECT_EQ(Seen(), "Shield Sword pc_knight_body pc_knight_face02 pc_knight_hair03");
     std::vector<std::string> dyed;
     for (const auto& [renderer, materials] : pc->Model()->ModelRendererList()) {

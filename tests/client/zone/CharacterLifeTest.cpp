@@ -210,7 +210,7 @@ TEST_F(CharacterLifeTest, ALobbyCharacterHasItsPosesAndLooksAtTheCamera) {
     Ref<ZoneCharacterPC> pc = SceneObject::Create("Lobby")->Add<LobbyCharacter>();
     pc->CreateCharacterInfo(Knight);
     pc->CharacterInfo.SetCharId(5);
-    pc->CharacterInfo.SetCustomizeInfo({1, 0, 1, 0});
+    pc->CharacterInfo.SetCustomizeInfo({});
     pc->Spawn(Knight);
     Subscription steps = FrameLoop::At(Phase::FixedStep).Subscribe([&] { pc->UpdateDelta(Clock::FixedStep); });
     run.Run(0.3);

@@ -125,6 +125,23 @@ TEST_F(CameraTest, TheNewestViewOfTheHighestPriorityLeads) {
     ExpectNear(eye->Position(), {2, 0, 0});
 }
 
+TEST_F(CameraTest, TheCameraGlidesToANewViewButLeapsFromOneThatIsGone) {
+    eye->Add<CameraDriver>()->blendTime = 1;
+    View("first", {2, 0, 0});
+    run.Step();
+    ExpectNear(eye->Position(), {2, 0, 0});
+
+    Ref<CameraView> second = View("second", {4, 0, 0});
+    run.Step(0.5);
+    ExpectNear(eye->Position(), {3, 0, 0});
+    run.Step(0.5);
+    ExpectNear(eye->Position(), {4, 0, 0});
+
+    second->Object().Destroy();
+    run.Step();
+    ExpectNear(eye->Position(), {2, 0, 0});
+}
+
 TEST_F(CameraTest, AViewFollowsAndLooksAtItsSubjects) {
     eye->Add<CameraDriver>();
     Ref<SceneObject> hero = SceneObject::Create("hero");

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+
+#include "client/core/Singleton.h"
+
+namespace vanta {
+
+// Where this installation finds its servers. Whoever starts the game sets it.
+struct ClientSettings : Singleton<ClientSettings> {
+    std::string gatewayHost = "127.0.0.1";
+    int gatewayPort = 8070;
+    // For when the gateway has named no login server.
+    std::string Server_IP = "127.0.0.1";
+    int serverPort = 1313;
+    // A secret that the publisher has issued for the game.
+    std::string certificationKey;
+
+    std::string GatewayAddress() const { return "http://" + gatewayHost + ":" + std::to_string(gatewayPort); }
+};
+
+}

@@ -1,0 +1,93 @@
+#include "client/platform/OrrinManager.h"
+
+#include "client/core/ClientSettings.h"
+#include "client/core/Neighbours.h"
+#include "client/core/text/Localization.h"
+#include "client/platform/sdk/AuthV4.h"
+#include "client/platform/sdk/Promotion.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/popups/UISimplePopup.h"
+
+namespace vanta {
+namespace {
+
+using namespace orrin;
+
+const RegisteredKind<OrrinManager> registered;
+
+Json Describe(const Json& account, std::string_view name, int level) {
+    return Json::Object{{"vid", Account::Read(account).vid}, {"data", Json::Object{{"Name", name}, {"Level", level}}}};
+}
+
+void onEngagementCB(const ResultAPI&, EngagementEventType eventType, EngagementEventState, const Json& param) {
+    if (eventType != EngagementEventType::AUTH_LOGIN_VIEW || param["loginType"].AsText() != "SELECT") return;
+    Auth::showLoginSelection(Describe(param["currentAccount"], "currentName", 10),
+                             Describe(param["usedAccount"], "usedName", 11), [](const auto&...) {});
+}
+
+}
+
+bool OrrinManager::CanOrrinLogin() const {
+    return _orrinAuthV4Type != OrrinAuthV4::AUTHV4_SETUP && _orrinAuthV4Type != OrrinAuthV4::AUTHV4_CHECKMAINTENANCE;
+}
+
+void OrrinManager::Setup() {
+    _orrinAuthV4Type = OrrinAuthV4::AUTHV4_SETUP;
+    _hasSetupFailed = false;
+    AuthV4::setup([self = Ref(this)](const ResultAPI& result, const auto&...) {
+        if (self) self->onAuthV4Setup(result);
+    });
+}
+
+void OrrinManager::CheckMaintenance() {
+    AuthV4::checkMaintenance(true, [self = Ref(this)](const ResultAPI& result, const auto&) {
+        if (self) self->OnMaintenanceChecked(result);
+    });
+}
+
+void OrrinManager::OnCreated() {
+    ORRINEnginePlugin::InitPlugin();
+}
+
+void OrrinManager::OnStarted() {
+    Configuration::setOrrinCertificationKey(ClientSettings::Instance().certificationKey);
+    Configuration::setServerId(ORRIN_SERVER_ID);
+    Configuration::setAgeGateU13(false);
+    Configuration::setGameLanguage(targetLanguage);
+    Promotion::setEngagementListener(onEngagementCB);
+    Setup();
+}
+
+void OrrinManager::onAuthV4Setup(const ResultAPI& result) {
+    _hasSetupFailed = !result.isSuccess();
+    if (_hasSetupFailed) return;
+    _orrinAuthV4Type = OrrinAuthV4::AUTHV4_CHECKMAINTENANCE;
+    CheckMaintenance();
+}
+
+// Of any other failure the SDK has shown a notice of its own.
+void OrrinManager::OnMaintenanceChecked(const ResultAPI& result) {
+    if (result.isSuccess()) {
+        _orrinAuthV4Type = OrrinAuthV4::AUTHV4_FINISH;
+    } else if (result.code == Code::AuthV4NetworkError || result.code == Code::AuthV4InvalidResponseData) {
+        StartRoutine(OfferRetry(result));
+    }
+}
+
+// The back key closes the popup without its action, so the retry follows whichever way it has gone.
+Routine OrrinManager::OfferRetry(ResultAPI failure) {
+    co_await Until([] { return GameWindows::Get().Initialized(); });
+    std::string body = Format("{0}(QX{1}-{2})", Localization::Get("SystemMessage_OrrinStore_Fail_Network_Error"),
+                              static_cast<int>(failure.code), static_cast<int>(failure.errorCode));
+    UIManager::Instance().ShowOKPopup(Localization::Get("UI_Orrin_Basic_PopUp_Title"), body,
+                                      Localization::Get("UI_Btn_Confirm"));
+    auto isShown = [body] {
+        Ref<UISimplePopup> popup = UIManager::Instance().GetActiveUI<UISimplePopup>();
+        return popup && popup->ShownOK() && popup->ShownOK()->body == body;
+    };
+    co_await Until(isShown);
+    co_await While(isShown);
+    CheckMaintenance();
+}
+
+}

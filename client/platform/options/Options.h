@@ -1,0 +1,81 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <variant>
+#include <vector>
+
+#include "client/Namespace.h"
+#include "engine/base/Maths.h"
+#include "engine/base/Members.h"
+
+// Declares a setting within a group. Its name is part of the key under which it is stored, so it cannot change.
+#define OPTION(Type, name, initial) Type name = Declare<Type>(#name, &name, initial)
+
+namespace vanta {
+
+// A group of the player's settings, each mirrored in the device's preferences under PREFIX_GROUP_NAME. They are read
+// and changed as the members that they are; Apply stores them.
+//
+//     struct MiniMapOptions : Options {
+//         MiniMapOptions() : Options("MiniMapOptions", OptionSaveType::eAccount) {}
+//         OPTION(float, alpha, 1);
+//     };
+class Options {
+public:
+    enum class OptionSaveType { eDevice, eAccount, eCharacter };
+
+    Options(const Options&) = delete;
+    virtual ~Options() = default;
+
+    OptionSaveType SaveType() const { return _saveType; }
+
+    // What the settings are now become their defaults. Once, before the first load.
+    void Init();
+    // What is not stored under this prefix gets its default.
+    void LoadData(std::string preString);
+    // Writes what has changed since it was loaded or written. Nothing before the first load.
+    void Apply();
+    // Takes those changes back.
+    void Cancel();
+    void SetDefault();
+
+    std::string GetValueName(std::string_view preStr, std::string_view field) const;
+
+protected:
+    Options(std::string_view name, OptionSaveType saveType) : _name(name), _saveType(saveType) {}
+
+    // Sets the defaults that come from tables and texts.
+    virtual void DefaultValues() {}
+
+    template <class T>
+    T Declare(std::string_view name, T* setting, T initial) {
+        Value value = static_cast<StoredAs<T>>(initial);
+        _fields.push_back({name, [setting] { return Value(static_cast<StoredAs<T>>(*setting)); },
+                           [setting](const Value& to) { *setting = static_cast<T>(std::get<StoredAs<T>>(to)); }, value,
+                           value});
+        return initial;
+    }
+
+private:
+    using Value = std::variant<int32_t, float, bool, std::string, Vector2, Vector3>;
+
+    struct Field {
+        std::string_view name;
+        std::function<Value()> get;
+        std::function<void(const Value&)> set;
+        Value defaultValue;
+        // As it was last loaded or written.
+        Value currentValue;
+    };
+
+    std::string_view _name;
+    OptionSaveType _saveType;
+    std::optional<std::string> _preString;
+    std::vector<Field> _fields;
+};
+
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "client/core/Client.h"
+#include "engine/content/Content.h"
+
+namespace vanta {
+
+// The logos, then the login. The engine runs, and ClientSettings are set.
+inline void StartGame() {
+    Client::Instance();
+    Content::Instance().LoadScene("00CI");
+}
+
+}

@@ -1,0 +1,245 @@
+#include "client/startup/lobby/LobbyManager.h"
+
+#include "client/core/Client.h"
+#include "client/core/sound/SoundManager.h"
+#include "client/net/NetworkManager.h"
+#include "client/net/PermissionManager.h"
+#include "client/platform/PerformanceManager.h"
+#include "client/protocol/ZoneEntry.h"
+#include "client/startup/StartupPopups.h"
+#include "client/startup/lobby/UILobbyCreate.h"
+#include "client/startup/lobby/UILobbySelect.h"
+#include "client/startup/lobby/ZoneCharacterLobby.h"
+#include "client/startup/login/UILoginStandByPopup.h"
+#include "client/startup/scenes/LoadingManager.h"
+#include "client/ui/UIManager.h"
+#include "client/zone/ZoneNeighbours.h"
+#include "engine/base/Clock.h"
+#include "engine/content/Content.h"
+#include "engine/graphics/GraphicsDevice.h"
+#include "engine/world/CameraDriver.h"
+
+namespace vanta {
+namespace {
+
+using Result = ePacketCommonResult;
+
+constexpr int LobbyMusic = 2;
+constexpr std::string_view SelectEffect = "Skill/Command/FX_LobbySelect_BottomEF01.prefab";
+
+struct LobbyOfManager : GameLobby {
+    std::optional<int64_t> SelectedCharId() override {
+        LobbyManager* lobby = LobbyManager::Existing();
+        const lobbyCharacterInfo* selected = lobby ? lobby->currentSelectLobbyCharacter() : nullptr;
+        return selected ? std::optional(selected->charProfile.charId) : std::nullopt;
+    }
+
+    void SetLobbyCharacterAnimation(int64_t charId) override {
+        if (LobbyManager* lobby = LobbyManager::Existing()) lobby->SetLobbyCharacterAnimation(charId, true);
+    }
+};
+
+const GameLobby::Provided<LobbyOfManager> provided;
+
+void LoadLogin() {
+    GameScenes::Get().LoadLogin();
+}
+
+// The fade would cover the popup.
+void GiveUp(Result result) {
+    LoadingManager::Fade().HideImmediateLoading();
+    UIManager::Instance().ShowPacketResultMessage(result);
+    NetworkManager::Instance().ShowDisconnectPopup_ToLogin();
+}
+
+Routine UnloadScenes(std::vector<Ref<Scene>> scenes) {
+    for (const Ref<Scene>& scene : scenes) {
+        if (scene) co_await Content::Instance().UnloadScene(scene);
+    }
+}
+
+}
+
+const PacketHandlers<LobbyManager> LobbyManager::Handlers = {
+    &LobbyManager::Process_SC_Login_Lobby,        &LobbyManager::Process_SC_Select_ServerGroup,
+    &LobbyManager::Process_SC_UserInfo,           &LobbyManager::Process_SC_Create_Character,
+    &LobbyManager::Process_SC_Select_Character,   &LobbyManager::Check_SC_Delete_Character,
+    &LobbyManager::Process_SC_Delete_Character,   &LobbyManager::Process_SC_LeaveLobby,
+    &LobbyManager::Process_SC_CancelLeaveAccount,
+};
+
+void LobbyManager::InitHandler() {
+    NetworkManager::Instance().BindHandler(*this);
+}
+
+void LobbyManager::ReleaseHandler() {
+    if (NetworkManager* network = NetworkManager::Existing()) network->UnBindHandler(*this);
+}
+
+void LobbyManager::ReqUserInfo() {
+    NetworkManager::Instance().Send(CS_UserInfo{Client::Account().UID()});
+}
+
+void LobbyManager::SetMainLobbyScene(Ref<Scene> scene) {
+    _lobbyScene = scene;
+    StartRoutine(WatchUserInfo());
+}
+
+void LobbyManager::MoveLobbyType(eLobbyMoveType next) {
+    using enum eLobbyMoveType;
+    _isInitLobby = false;
+    if (_objSelectEffect) _objSelectEffect->SetActive(false);
+    if (next == UnDo && _lobbyType != UnDo) next = LobbyCharacterCount() == 0 ? Login : Select;
+
+    bool stays = std::exchange(_lobbyType, next) == next;
+    if (next == Login && !stays) LoadLogin();
+    if (next != Select && next != Create) return;
+    if (!stays) return StartRoutine(_coStage, LoadStage(next));
+    if (_coStage.Running()) return;
+
+    // The characters may be others than before the connection was lost.
+    if (next == Select) CreateLobbyCharacter();
+    ResetSelectCharacter();
+    _isInitLobby = true;
+}
+
+void LobbyManager::OnZoneEnterRefused(Result result) {
+    if (_lobbyType != eLobbyMoveType::None) return;
+    UIManager::Instance().ShowPacketResultMessage(result);
+    ResumeSelection();
+    MoveLobbyType(eLobbyMoveType::Select);
+}
+
+void LobbyManager::DisableVirtualCameraBrain() {
+    Ref<CameraDriver> driver = _lobbyMainCamera ? _lobbyMainCamera->Object().Get<CameraDriver>() : nullptr;
+    if (driver) driver->SetEnabled(false);
+}
+
+Routine LobbyManager::UnloadLobbyScene() const {
+    return UnloadScenes({_lobbyScene, _selectStage.scene, _createStage.scene});
+}
+
+void LobbyManager::OnEnabled() {
+    if (GraphicsDevice* graphics = GraphicsDevice::Existing()) graphics->globals.SetFloat("_RainOn", 0);
+    SoundManager::PlaySound(LobbyMusic);
+}
+
+void LobbyManager::OnStarted() {
+    UIManager::Instance().ShowHUD(false, false);
+    UIManager::Instance().CloseUI<UILoginStandByPopup>();
+    Content::Instance().Instantiate(SelectEffect, &Object()).Then([self = Ref(this)](Ref<SceneObject> effect) {
+        if (!self || !effect) return;
+        self->_objSelectEffect = effect;
+        effect->SetActive(false);
+    });
+}
+
+void LobbyManager::OnFixedStep() {
+    for (const auto& [charId, character] : _loadedLobbyCharacters) character->UpdateDelta(Clock::FixedStep);
+    CheckReservedDeletions();
+}
+
+// The characters go with the scene.
+void LobbyManager::OnDisabled() {
+    UIManager* ui = UIManager::Existing();
+    if (!ui) return;
+    ui->CloseUI<UILobbySelect>();
+    ui->CloseUI<UILobbyCreate>();
+    while (!_placedCharacters.empty()) DespawnCharacter(_placedCharacters.begin()->first);
+}
+
+// The screen is black until the server has told the characters, and would hide the question about a lost connection.
+Routine LobbyManager::WatchUserInfo() {
+    NetworkManager& network = NetworkManager::Instance();
+    double givenUp = Clock::RealTime() + NetworkManager::TIMEOUT_LOCK_TIME;
+    while (_lobbyType == eLobbyMoveType::UnDo) {
+        if (Clock::RealTime() > givenUp && network.IsConnected()) network.DisconnectServer(false, true);
+        if (!network.IsConnected()) {
+            LoadingManager::Fade().HideImmediateLoading();
+            givenUp = Clock::RealTime() + NetworkManager::TIMEOUT_LOCK_TIME;
+        }
+        co_await NextFrame();
+    }
+}
+
+Routine LobbyManager::LoadStage(eLobbyMoveType type) {
+    bool isSelect = type == eLobbyMoveType::Select;
+    Stage& stage = isSelect ? _selectStage : _createStage;
+    Stage& other = isSelect ? _createStage : _selectStage;
+    // The server may be quicker than the scene loader, which clears away all other scenes.
+    while (!_lobbyScene) co_await NextFrame();
+    co_await LoadingManager::ShowFade(LoadingFade::Black, stage.wasShown ? LoadingFade::FADE_TIME : 0, !stage.wasShown);
+
+    if (!stage.scene) stage.scene = co_await Content::Instance().LoadScene(stage.address, SceneMode::Additive);
+    if (!stage.scene) co_return GiveUp(Result::InvaildTableData);
+    if (other.scene) co_await Content::Instance().UnloadScene(other.scene);
+    AllHideCharacter();
+    co_await LoadingManager::Fade().HideLoading();
+
+    if (isSelect) {
+        PrepareLoad();
+        CreateLobbyCharacter();
+    }
+    stage.wasShown = true;
+    _isInitLobby = true;
+}
+
+// The player has asked to enter the game, and nothing has come of it.
+void LobbyManager::ResumeSelection() {
+    Ref<UILobbySelect> window = UIManager::Find<UILobbySelect>();
+    if (!window) return;
+    if (_lobbyType == eLobbyMoveType::None) _lobbyType = eLobbyMoveType::Select;
+    Client::Account().SetSelectCharacter(std::nullopt);
+    window->CancelJoin();
+}
+
+void LobbyManager::Process_SC_Login_Lobby(const SC_Login& packet) {
+    if (packet.result != Result::Success) return GiveUp(packet.result);
+    NetworkManager& network = NetworkManager::Instance();
+    network.Send(CS_Select_ServerGroup{network.LastServerGroup, PermissionManager::Instance().ClientVersion});
+}
+
+void LobbyManager::Process_SC_Select_ServerGroup(const SC_Select_ServerGroup& packet) {
+    if (packet.result == Result::Success) return ReqUserInfo();
+    if (packet.result != Result::Maintenance) return GiveUp(packet.result);
+    ShowMaintenance([] { GiveUp(Result::Maintenance); });
+}
+
+void LobbyManager::Process_SC_UserInfo(const SC_UserInfo& packet) {
+    if (packet.result != Result::Success) {
+        if (_lobbyType == eLobbyMoveType::UnDo) GiveUp(packet.result);
+        return;
+    }
+    Client::Account().SetUserInfo(packet);
+    _openCharSlotCount = Client::Account().OpenCharSlotCount();
+    SetCharacterInfos(packet.characterInfoList, packet.userInfo.lastCharId);
+    ResumeSelection();
+    PerformanceManager::Instance().SetDemandedInterval(2);
+    MoveLobbyType(LobbyCharacterCount() == 0 ? eLobbyMoveType::Create : eLobbyMoveType::Select);
+}
+
+void LobbyManager::Process_SC_Select_Character(const SC_Select_Character& packet) {
+    const lobbyCharacterInfo* selected = currentSelectLobbyCharacter();
+    if (packet.result != Result::Success || !selected) {
+        ResumeSelection();
+        ResetSelectCharacter();
+        if (packet.result == Result::Maintenance) ShowMaintenance(LoadLogin);
+        if (packet.result != Result::UserBlock) return;
+        return UIManager::Instance().ShowPopup(
+            PopupOKParam::Localized("Data_Popup_Title", "Data_User_Block_01", "UI_Common_Confirm", LoadLogin));
+    }
+    MoveLobbyType(eLobbyMoveType::None);
+    Client::Account().SetCharacterInfos(_lobbyCharInfos.All());
+    Client::Account().SetSelectCharacter(*selected);
+    if (Ref<UILobbySelect> window = UIManager::Find<UILobbySelect>()) window->CloseAnimation();
+    NetworkManager::Instance().Send(
+        CS_ZoneEnter{.zoneChangeType = eZoneChangeType::LastPosition, .charName = selected->charProfile.name});
+}
+
+void LobbyManager::Process_SC_CancelLeaveAccount(const SC_CancelLeaveAccount& packet) {
+    if (packet.result != Result::Success) return;
+    NetworkManager::Instance().DisconnectServer(true, false);
+    LoadLogin();
+}
+
+}

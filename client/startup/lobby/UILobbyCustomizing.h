@@ -1,0 +1,98 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <vector>
+
+#include "client/core/CharacterInfo.h"
+#include "client/protocol/enums/Lobby.h"
+#include "client/startup/lobby/LobbyViews.h"
+#include "engine/content/Template.h"
+#include "engine/motion/TimelinePlayer.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Toggle.h"
+#include "engine/world/SkinnedRenderer.h"
+
+namespace vanta {
+
+// A face or a head of hair that can be chosen.
+class UICardShapeSet : public UIBase {
+public:
+    struct Shape {
+        int32_t number;
+        int32_t iconId;
+    };
+
+    // With its shape's number.
+    std::function<void(int32_t)> onChosen;
+
+    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
+    Ref<Toggle> toggle() { return Element<Toggle>("toggle"); }
+    // Without a shape it is hidden.
+    void SetData(const Shape* shape);
+
+protected:
+    void Init() override;
+
+private:
+    int32_t _number = 0;
+};
+
+// The panel of the creation's window on which the player chooses face, hair and their colours. Every choice shows on
+// the class's model at once. Its elements are those of that window.
+class UILobbyCustomizing {
+public:
+    static constexpr int MaxColorCount = 15;
+
+    const CustomizeInfo& info() const { return _info; }
+    bool IsOpen() const { return _panel.IsShowing(); }
+
+    void Init(UIBase& window);
+    // The timeline's object is the model.
+    void OpenCustomizing(int32_t baseId, Ref<TimelinePlayer> sequence);
+    // At once. With `reset` the model looks as it did before.
+    void CloseCustomize(bool reset);
+    // Slowly, and all stays as it was chosen.
+    void HideCustomize() { _panel.FadeOut(1.5f); }
+
+private:
+    // What there is once for the face and once for the hair.
+    struct Page {
+        eCustomMenu menu;
+        // As it stands in the keys of elements: "face", and "Face", which is also that of the tracks.
+        std::string name;
+        std::string title;
+        int32_t CustomizeInfo::* shapeId;
+        Ref<Slider> slider;
+        std::vector<Ref<UICardShapeSet>> cards;
+        std::vector<UICardShapeSet::Shape> shapes;
+        Asset<Texture> gradient;
+        int colorCount = 0;
+        int defaultColor = 0;
+
+        float PlaceOf(int color) const { return colorCount > 1 ? static_cast<float>(color) / (colorCount - 1) : 0; }
+    };
+
+    void InitPage(Page& page);
+    void CreateCards(Page& page, const Template& card);
+    void FindRenderers();
+    void ShowShapes(Page& page);
+    void ChooseShape(Page& page, int32_t number);
+    void MakeColorTable(Page& page, const std::vector<Text>& names, int defaultIndex);
+    void ApplyColor(Page& page);
+    void SetBodyColor(Color color);
+    void SetHairColor(Color color);
+    void ResetHairFaceColor();
+    void onClickReset();
+
+    Ref<UIBase> _window;
+    FadingPanel _panel;
+    Page _face{eCustomMenu::Face, "face", "Face", &CustomizeInfo::faceId};
+    Page _hair{eCustomMenu::Hair, "hair", "Hair", &CustomizeInfo::hairId};
+    Ref<Slider> _hairShadeSlide;
+    Ref<TimelinePlayer> _sequence;
+    std::map<eCustomMenu, std::vector<Ref<SkinnedRenderer>>> _targetRenderers;
+    CustomizeInfo _info;
+};
+
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "client/protocol/enums/Lobby.h"
+#include "client/ui/UIBase.h"
+#include "engine/base/DateTime.h"
+
+namespace vanta {
+
+// Stands over a slot of the stage, and tells that it is empty or locked, or when its character will be deleted.
+class UILobbyListButton : public UIBase {
+public:
+    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
+
+    void SetData(int slot);
+    // In pixels of the screen.
+    void SetPosition(Vector3 mark, Vector3 deletionBadge);
+
+protected:
+    void Init() override { ShowState(eLobbySlot::Live); }
+
+private:
+    void ShowState(eLobbySlot state);
+    Routine coUpdateDeleteTime(DateTime end);
+
+    RoutineHandle _coUpdateDeleteTime;
+};
+
+}

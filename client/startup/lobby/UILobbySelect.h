@@ -1,0 +1,63 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "client/protocol/Lobby.h"
+#include "client/ui/UIBase.h"
+
+namespace vanta {
+
+class LobbySelectComponent;
+class UILobbyListButton;
+
+// The window over the stage of selection: who the selected character is, and the ways to join, add and delete.
+class UILobbySelect : public UIBase {
+public:
+    static constexpr int MaxSlotCount = 6;
+
+    eUIDrawType GetDrawType() const override { return eUIDrawType::Widget; }
+    void Refresh() override;
+
+    // The panels leave when the game is entered.
+    void CloseAnimation();
+    // All is as it was before the player asked for that.
+    void CancelJoin();
+    // The two largest units of the time that is left; empty when none is.
+    static std::string GetReserveDeleteTime(DateTime time);
+
+protected:
+    void Init() override;
+    void OnShow() override;
+    void OnHide() override { _listening.clear(); }
+    void OnStackBackBtn(BackButton& back) override;
+    void OnFrame() override;
+
+private:
+    void CreateMarks();
+    void SetInfo(const lobbyCharacterInfo& info);
+    void ShowPropensity(int32_t gradeId);
+    void ShowState(const lobbyCharacterInfo& info);
+    void OpenAnimation();
+    Routine SetMarkInfo();
+    void SetMarkPosition();
+    Routine UpdateReserveDeleteTime(DateTime time);
+
+    bool TakesInput() const;
+    void OnTouchCharacter(int slot);
+    void OnBtnUndo();
+    void OnBtnJoin();
+    void StageEntry(int64_t charId);
+
+    Ref<LobbySelectComponent> _component;
+    std::vector<Ref<UILobbyListButton>> _marks;
+    // Of the character that is shown; 0 until the first one is.
+    int64_t _charId = 0;
+    bool _isJoining = false;
+    bool _isOpen = false;
+    RoutineHandle _coUpdateDeleteTime;
+    RoutineHandle _coSetMarkInfo;
+    std::vector<Subscription> _listening;
+};
+
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string>
+
+#include "client/ui/UIBase.h"
+#include "engine/ui/InputField.h"
+
+namespace vanta {
+
+// Asks for the name of a new character, checks it, and has the server create the character. It is hidden between uses.
+class UISetNickname : public UIBase {
+public:
+    eUIDrawType GetDrawType() const override { return eUIDrawType::Popup; }
+
+    void SetData(int32_t characterBaseId) { _characterBaseId = characterBaseId; }
+    void Hide() { Object().SetActive(false); }
+    // The letter, or 0 if the name would be too long with it.
+    static char32_t ValidTitleLength(const std::string& text, size_t position, char32_t letter);
+
+protected:
+    void Init() override;
+    void OnShow() override;
+    void OnHide() override;
+
+private:
+    void OnBtnOK();
+    void RequestCreation(const std::string& name);
+
+    Ref<InputField> _inputNickname;
+    int32_t _characterBaseId = 0;
+    Subscription _creation;
+};
+
+}

@@ -1,0 +1,39 @@
+#include "client/startup/login/CIManager.h"
+
+#include "client/core/Waiters.h"
+#include "client/startup/scenes/SceneLoader.h"
+#include "engine/base/Clock.h"
+#include "engine/content/Content.h"
+#include "engine/ui/FadeGroup.h"
+
+namespace vanta {
+namespace {
+
+const RegisteredKind<CIManager> registered;
+
+}
+
+Routine CIManager::ScreenProcess() {
+    co_await Waiters::Seconds(START_WAIT_TIME);
+    if (objNimrow) co_await FadeInOut(objNimrow);
+    if (objSolvik) co_await FadeInOut(objSolvik);
+    Content::Instance().LoadScene(SceneLoader::LoginScene);
+}
+
+Routine CIManager::FadeInOut(Ref<SceneObject> obj) {
+    Ref<FadeGroup> group = obj->GetOrAdd<FadeGroup>();
+    group->SetAlpha(0);
+    obj->SetActive(true);
+    while (group->Alpha() < 1) {
+        group->SetAlpha(std::min(group->Alpha() + Clock::FrameTime() / FADE_TIME, 1.0f));
+        co_await NextFrame();
+    }
+    co_await Waiters::Seconds(FADE_WAIT_TIME);
+    while (group->Alpha() > 0) {
+        group->SetAlpha(std::max(group->Alpha() - Clock::FrameTime() / FADE_TIME, 0.0f));
+        co_await NextFrame();
+    }
+    obj->SetActive(false);
+}
+
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "client/Namespace.h"
+#include "engine/object/SceneObject.h"
+
+namespace vanta {
+
+// The first scene: shows two logos, one after the other, and goes on to the login. One that is missing is left out.
+class CIManager : public Component {
+public:
+    static constexpr float START_WAIT_TIME = 0.5f;
+    static constexpr float FADE_TIME = 1;
+    static constexpr float FADE_WAIT_TIME = 3;
+
+    Ref<SceneObject> objNimrow;
+    Ref<SceneObject> objSolvik;
+
+    template <class Visitor>
+    static void Members(Visitor&& member) {
+        member("objNimrow", &CIManager::objNimrow);
+        member("objSolvik", &CIManager::objSolvik);
+    }
+
+protected:
+    void OnStarted() override { StartRoutine(ScreenProcess()); }
+
+private:
+    Routine ScreenProcess();
+    static Routine FadeInOut(Ref<SceneObject> obj);
+};
+
+}

@@ -1,0 +1,171 @@
+// How the login learns where the servers are, and brings the content up to date.
+
+#include "client/core/ClientSettings.h"
+#include "client/core/Waiters.h"
+#include "client/core/text/Localization.h"
+#include "client/platform/AdjustManager.h"
+#include "client/platform/PerformanceManager.h"
+#include "client/platform/sdk/Analytics.h"
+#include "client/startup/login/BrisaLaunchInfo.h"
+#include "client/startup/login/LocalVersionInfo.h"
+#include "client/startup/login/LoginManager.h"
+#include "client/startup/login/LoginMovies.h"
+#include "client/startup/login/LoginPopup.h"
+#include "client/startup/login/UILogin.h"
+#include "engine/content/Content.h"
+
+namespace vanta {
+namespace {
+
+// In seconds.
+constexpr float MovieFadeTime = 2;
+
+Catalogue& Packages() {
+    return Content::Instance().GetCatalogue();
+}
+
+std::string PartOf(int64_t done, int64_t total) {
+    return LoginManager::FormatSize(done) + " / " + LoginManager::FormatSize(total);
+}
+
+}
+
+std::string LoginManager::FormatSize(int64_t bytes) {
+    constexpr std::string_view Suffixes[] = {"Bytes", "KB", "MB", "GB", "TB", "PB"};
+    auto size = static_cast<double>(bytes);
+    size_t unit = 0;
+    for (; size > 512 && unit + 1 < std::size(Suffixes); ++unit) size /= 1024;
+    return Format("{0:N1}{1}", size, Suffixes[unit]);
+}
+
+Routine LoginManager::GetLaunchInfo() {
+    using Version = LocalVersionInfo;
+    std::string address = Format("{0}/api/Gateway/Version?productType={1}&buildTargetType={2}&revision={3}",
+                                 ClientSettings::Instance().GatewayAddress(), Version::ProductType,
+                                 Version::BuildTarget, Version::clientRevision);
+    HttpRequest request = HttpRequest::Get(address, {.bodySize = 1 << 20});
+    co_await AwaitShortAnswer(request);
+    if (request.Running() || request.Now() == HttpRequest::State::ConnectionError ||
+        request.Error().ends_with("404 Not Found")) {
+        throw Failure(eLoginError::Error_InitLaunch, "Faild load lauch info : " + address);
+    }
+
+    Json reply = Json::Parse(request.Body());
+    if (!reply["success"].AsBool()) {
+        const Json& error = reply["resultInfo"];
+        throw Failure(eLoginError::Error_InitLaunch,
+                      Format("Faild load lauch info : {0} - {1} : {2}", error["resultCode"].AsInt(),
+                             error["resultValue"].AsInt(), error["resultMessage"].AsText()));
+    }
+    Json launch = Json::Parse(reply["items"].AsText());
+    if (int32_t revision = launch["revision"].AsInt(); Version::clientRevision < revision) {
+        throw Failure(eLoginError::Error_Version, Format("Revision Error : Go to market. cur: {0} launch: {1} ",
+                                                         Version::clientRevision, revision));
+    }
+    ApplyLaunchInfo(launch);
+    _movies->PrepareVideo(LoginMovies::TitleMovie, false);
+}
+
+void LoginManager::ApplyLaunchInfo(const Json& launch) {
+    std::string base = launch["contentsBaseURL"].AsText();
+    if (!base.starts_with("http")) throw DataError("the gateway names no web folder for the content");
+    int32_t patch = launch["patchVersion"].AsInt();
+
+    _loginIp = launch["ip"].AsText();
+    _loginPort = std::to_string(launch["port"].AsInt());
+    BrisaLaunchInfo::CONTENTS_VERSION = std::to_string(patch);
+    BrisaLaunchInfo::CONTENTS_BASE_URL = Format("{0}{1}/", base, LocalVersionInfo::ProductType);
+    BrisaLaunchInfo::precentContentsURL =
+        Format("{0}{1}/{2}", BrisaLaunchInfo::CONTENTS_BASE_URL, BrisaLaunchInfo::GetPlatform(), patch);
+
+    LocalVersionInfo::clientRevision = launch["revision"].AsInt();
+    LocalVersionInfo::patchRevision = patch;
+    LocalVersionInfo::UpdateVersionText();
+    UIBaseFunction::SetText(_txtVersion, LocalVersionInfo::VERSION_TEXT);
+}
+
+Routine LoginManager::StepDownloadData() {
+    PerformanceManager::SetCPUBoost(true);
+    SetDescription("Data_TitleStep_DataReset_2");
+    // Here, so that it holds for a second try as well. Without the gateway's word the catalogue's own address counts.
+    if (!_loginPort.empty()) Packages().transformAddress = BrisaLaunchInfo::TransformFunc;
+    Loading<> start = Packages().Initialize();
+    co_await start;
+    if (!start.Succeeded()) {
+        throw Failure(eLoginError::Error_InitLaunch, "Failed ContentSystem.InitializeAsync : " + start.Error());
+    }
+    co_await CheckCatalogUpdate();
+    co_await CheckDownload();
+    Packages().transformAddress = nullptr;
+
+    if (!_uiManagedGroup->IsActiveSelf()) {
+        co_await _movies->VideoFade(false, MovieFadeTime);
+        co_await _movies->PrepareVideo(LoginMovies::TitleMovie, false);
+        _movies->VideoFade(true, MovieFadeTime);
+        _uiManagedGroup->SetActive(true);
+    }
+    PerformanceManager::SetCPUBoost(false);
+}
+
+Routine LoginManager::CheckCatalogUpdate() {
+    Loading<std::vector<std::string>> check = Packages().CheckForUpdates();
+    std::vector<std::string> changed = co_await check;
+    if (!check.Succeeded()) throw Failure(eLoginError::Error_CatalogUpdate, "Failed catalogue check......");
+    if (changed.empty()) co_return;
+
+    Loading<> update = Packages().Update(changed);
+    co_await update;
+    if (!update.Succeeded()) throw Failure(eLoginError::Error_CatalogUpdate, "Failed catalogue update......");
+}
+
+Routine LoginManager::CheckDownload() {
+    std::vector<std::string> keys = Packages().Keys();
+    int64_t total = co_await Packages().DownloadSize(keys);
+    if (total < 1) co_return;
+    co_await AskForDownload(total);
+
+    _uiManagedGroup->SetActive(false);
+    co_await _movies->VideoFade(false, MovieFadeTime);
+    _uiLogin->SetShowType(UILogin::eShowType::DownLoading);
+    _uiLogin->SetSlideInfo(0, {});
+    _uiLogin->SetTotalSlideInfo(0, {}, {});
+    co_await _movies->PrepareVideo(LoginMovies::DownloadMovie, true);
+    _movies->VideoFade(true, MovieFadeTime);
+
+    orrin::Analytics::sendUserEntryFunnelsLogs("700");
+    std::erase_if(keys, [](const std::string& key) { return !key.ends_with(".bundle"); });
+    co_await Download(std::move(keys), total);
+    orrin::Analytics::sendUserEntryFunnelsLogs("800");
+    if (AdjustManager::TakeFirstTime(eAdjustType::Resource_Down)) AdjustManager::SendEvent(eAdjustType::Resource_Down);
+}
+
+Routine LoginManager::AskForDownload(int64_t total) {
+    co_await Waiters::Seconds(2);
+    auto isAccepted = std::make_shared<std::optional<bool>>();
+    _loginPopup->Show(Localization::Get("Data_Popup_Title"),
+                      Localization::Format("Data_Popup_VerUpDataeDownload", FormatSize(total)),
+                      {"Data_Popup_Button_Ok", [isAccepted] { *isAccepted = true; }},
+                      {"Data_Popup_Button_Cancle", [isAccepted] { *isAccepted = false; }});
+    co_await Until([isAccepted] { return isAccepted->has_value(); });
+    if (!**isAccepted) throw Failure(eLoginError::Error_DownloadCancel, "the player wants no download");
+}
+
+Routine LoginManager::Download(std::vector<std::string> keys, int64_t total) {
+    int64_t downloaded = 0;
+    for (const std::string& key : keys) {
+        Loading<> download = Packages().Download(key);
+        int64_t size = download.Progress().total;
+        while (!download.Done()) {
+            _uiLogin->SetSlideInfo(download.Progress().Share(), PartOf(download.Progress().done, size));
+            co_await NextFrame();
+        }
+        if (!download.Succeeded()) throw Failure(eLoginError::Error_DownloadFail, "Error : " + download.Error());
+
+        downloaded += size;
+        float share = LoadProgress{downloaded, total}.Share();
+        _uiLogin->SetSlideInfo(1, PartOf(size, size));
+        _uiLogin->SetTotalSlideInfo(share, PartOf(downloaded, total), Format("{0:0.##}%", share * 100));
+    }
+}
+
+}

@@ -1,0 +1,339 @@
+// How the login signs in, connects, and joins a server group.
+
+#include "client/core/Client.h"
+#include "client/core/ClientSettings.h"
+#include "client/core/Waiters.h"
+#include "client/core/sound/SoundManager.h"
+#include "client/core/text/Localization.h"
+#include "client/core/util/DevicePrefs.h"
+#include "client/core/util/ServerTime.h"
+#include "client/net/NetworkManager.h"
+#include "client/platform/ShutDownManager.h"
+#include "client/platform/options/VantaOptions.h"
+#include "client/startup/StartupNeighbours.h"
+#include "client/startup/StartupPopups.h"
+#include "client/startup/login/LocalVersionInfo.h"
+#include "client/startup/login/LoginManager.h"
+#include "client/startup/login/LoginPopup.h"
+#include "client/startup/login/UILogin.h"
+#include "client/startup/login/UILoginStandByPopup.h"
+#include "client/startup/login/UIServerList.h"
+#include "client/startup/scenes/SceneLoader.h"
+#include "client/ui/UIUtil.h"
+#include "client/ui/widgets/RenderSceneScreen.h"
+#include "engine/base/Lists.h"
+#include "engine/base/Parse.h"
+
+namespace vanta {
+namespace {
+
+using orrin::AuthV4;
+using orrin::ResultAPI;
+using Result = ePacketCommonResult;
+
+// In seconds.
+constexpr float SignOutPatience = 3;
+
+bool HasOwnMessage(orrin::Code code) {
+    using enum orrin::Code;
+    constexpr orrin::Code Codes[] = {AuthV4SignInAppleNotHandled,
+                                     AuthV4SignInAppleInvalidResponse,
+                                     AuthV4SignInAppleFailed,
+                                     AuthV4SignInAppleCanceled,
+                                     AuthV4SignInAppleUnknown,
+                                     AuthV4QQCancel,
+                                     AuthV4QQInvalidResponseData,
+                                     AuthV4QQResponseError,
+                                     AuthV4QQNetworkError,
+                                     AuthV4QQResponseFailLogin,
+                                     AuthV4ORRINCancel,
+                                     AuthV4ORRINInvalidParam,
+                                     AuthV4ORRINResponseError,
+                                     AuthV4WechatInvalidResponseData,
+                                     AuthV4WechatResponseError,
+                                     AuthV4WechatNetworkError,
+                                     AuthV4WechatNotSupportedRequest,
+                                     AuthV4WechatResponseFailLogin,
+                                     AuthV4VKTokenResponseError,
+                                     AuthV4VKCancel,
+                                     AuthV4VKResponseError,
+                                     AuthV4AppleCancel,
+                                     AuthV4AppleResponseError,
+                                     AuthV4AppleResponseFailLogin,
+                                     AuthV4AppleLoginCancel,
+                                     AuthV4GoogleResponseFailLogin,
+                                     AuthV4FacebookCancel,
+                                     AuthV4FacebookInvalidResponseData,
+                                     AuthV4FacebookResponseError,
+                                     AuthV4ProviderLoginCancel,
+                                     AuthV4NetworkError,
+                                     AuthV4ResponseFailProviderUserID};
+    return Contains(Codes, code);
+}
+
+// The one that was joined last; if that is gone or has another name, the one that is recommended.
+void ChooseServerGroup(const std::vector<ServerGroupPacket>& groups) {
+    ServerInfo chosen{.groupId = DevicePrefs::GetInt("ServerGroupID"), .name = DevicePrefs::GetString("ServerName")};
+    auto isStored = [&](const ServerInfo& group) {
+        return group.groupId == chosen.groupId && group.name.Value() == chosen.name.Value();
+    };
+    auto recommended = std::ranges::find(groups, eServerRecommandType::Recommand, &ServerInfo::recommandType);
+    if (std::ranges::none_of(groups, isStored) && recommended != groups.end()) chosen = *recommended;
+    if (chosen.groupId == 0 && !groups.empty()) chosen = groups.front();
+    Client::Account().SetServerInfo(chosen.groupId, chosen.name);
+}
+
+ProviderType LinkedProvider(const orrin::PlayerInfo& player) {
+    constexpr ProviderType Removable[] = {ProviderType::FACEBOOK, ProviderType::GOOGLE, ProviderType::APPLE};
+    for (const auto& [type, provider] : player.providerInfoData) {
+        if (!provider.providerUserId.empty()) return Contains(Removable, type) ? type : ProviderType::GUEST;
+    }
+    return ProviderType::GUEST;
+}
+
+void BeginAnew() {
+    NetworkManager::Instance().DisconnectServer(true, false);
+    SceneLoader::Instance().LoadLogin();
+}
+
+}
+
+void LoginManager::ConnectServer(const LoginInfo& loginInfo) {
+    NetworkManager::Instance().DisconnectServer(false, false);
+    if (loginInfo.id.empty() && loginInfo.orrinPlayerInfo.playerId < 1) {
+        return SetDescription("Data_TitleStep_NotServerLogin");
+    }
+    PermissionManager::Instance().SetLoginInfo(loginInfo);
+    NetworkManager::Instance().ConnectServer(loginInfo.ip, Parse<int>(loginInfo.port).value_or(0));
+}
+
+void LoginManager::OnConnectedServer(bool isConnect) {
+    if (!isConnect) return SetDescription("Data_TitleStep_ServerLoginReStart");
+    const LoginInfo& login = PermissionManager::Instance().GetLogininfo();
+    UIBaseFunction::SetText(_txtDescription, Localization::Format("Data_TitleStep_ServerLoginStart", login.id));
+    DevicePrefs::SetString("UserID", login.id);
+    DevicePrefs::SetString("IPAdress", login.ip);
+    DevicePrefs::SetString("Port", login.port);
+    // The place in the queue was that of the former connection.
+    UIManager::Instance().CloseUI<UILoginStandByPopup>();
+    _uiLogin->SetServerConnecting(true);
+    NetworkManager::Instance().Send(CS_OrrinLogin{.platform = eLoginPlatform::AOS,
+                                                  .loginType = eLoginType::Login,
+                                                  .player_id = login.orrinPlayerInfo.playerId,
+                                                  .playerToken = login.orrinPlayerInfo.playerToken,
+                                                  .did = login.orrinPlayerInfo.did,
+                                                  .appID = orrin::Configuration::getAppId()});
+    // A server that says nothing counts as lost, as it does for a request that locks the screen.
+    StartRoutine(_timerRoutine, WaitAndDo(Seconds(NetworkManager::TIMEOUT_LOCK_TIME), [this] {
+                     if (NetworkManager::Instance().IsConnected()) OnSignInRefused();
+                 }));
+}
+
+void LoginManager::RealServerLogout() {
+    _uiLogin->SetServerConnecting(true);
+    StartRoutine(_timerRoutine, WaitAndDo(Seconds(SignOutPatience), [this] { RoutineTimerStop(); }));
+    AuthV4::signOut([self = Ref(this)](const ResultAPI& result) {
+        if (self) self->onAuthV4SignOut(result);
+    });
+}
+
+void LoginManager::ShowServerList(int index) {
+    UIManager::Instance().ShowUI<UIServerList>([index](UIServerList& list) {
+        list.SetServerList(Client::Account().ServerGroups(), Client::Account().DicCharacterInfoData(), index);
+    });
+}
+
+void LoginManager::OnSelectServerGroup(const ServerInfo& serverInfo) {
+    Client::Account().SetServerInfo(serverInfo.groupId, serverInfo.name);
+    _uiLogin->SetServerName(serverInfo.name);
+    _uiLogin->SetRealServer(true);
+    UIManager::Instance().CloseUI<UIServerList>();
+}
+
+void LoginManager::JoinLobby() {
+    const ServerInfo* group = Client::Account().ServerGroups().Find(Client::Account().ServerGroupId());
+    if (!group) {
+        return UIManager::Instance().ShowPopup(PopupOKParam::Localized(
+            "Data_Popup_Title", "Data_Popup_Button_PickServer", "Data_Popup_Button_Ok", nullptr));
+    }
+    NetworkManager::Instance().Send(CS_Select_ServerGroup{group->groupId, PermissionManager::Instance().ClientVersion});
+    NetworkManager::Instance().LastServerGroup = group->groupId;
+    DevicePrefs::SetInt("ServerGroupID", group->groupId);
+    DevicePrefs::SetString("ServerName", group->name);
+}
+
+void LoginManager::StepLogin() {
+    SetDescription("Data_TitleStep_LoginText");
+    _uiLogin->Object().SetActive(true);
+    _uiLogin->SetShowType(UILogin::eShowType::None);
+    AuthV4::isAutoSignIn() ? AuthV4::signIn(ProviderType::AUTO, SignInListener())
+                           : AuthV4::showSignIn(SignInListener());
+    UIManager::Instance().SetCameraRender(_sceneScreen->cam());
+}
+
+AuthV4::onAuthV4SignIn LoginManager::SignInListener() {
+    return [self = Ref(this)](const ResultAPI& result, const std::optional<orrin::PlayerInfo>& player) {
+        if (!self) return;
+        result.isSuccess() && player && player->playerId >= 1 ? self->ShowLoginUI(*player)
+                                                              : self->ShowSignInFailure(result);
+    };
+}
+
+void LoginManager::ShowSignInFailure(const ResultAPI& result) {
+    bool isKnown = HasOwnMessage(result.code);
+    if (!isKnown && !LocalVersionInfo::useDebugging) {
+        Debug::LogException(std::runtime_error(Format("OrrinLoginError_{0}_{1}_{2}", result.code, result.errorCode,
+                                                      result.errorMessage)),
+                            "login");
+    }
+    std::string name = Format("{0}", result.code);
+    _loginPopup->Show(result.code == orrin::Code::Success ? Localization::Get("Data_Popup_Title_CommonError") : name,
+                      Localization::Get("UI_OrrinLoginError_" + (isKnown ? name : "ETC")),
+                      {"Data_Popup_Button_ReStart", [this] { StepLogin(); }}, {"Data_Popup_Button_End", Device::Quit});
+}
+
+// The SDK answers in a later frame, when the counter has passed the step: so it connects from here, and the step that
+// is named after that only follows the server's reply.
+void LoginManager::ShowLoginUI(const orrin::PlayerInfo& playerInfo) {
+    _orrinPlayerInfo = playerInfo;
+    _uiLogin->SetShowType(UILogin::eShowType::None);
+    _currentStep = eLoginStep::ConnectServer;
+    ConnetRealServer();
+    SetDescription("Data_TitleStep_UiReset");
+}
+
+void LoginManager::StepConnectServer() {
+    SetDescription("Data_TitleStep_ServerAccess");
+    if (NetworkManager::Instance().IsConnected()) return NextStep();
+    ConnetRealServer();
+}
+
+void LoginManager::ConnetRealServer() {
+    const ClientSettings& settings = ClientSettings::Instance();
+    _uiLogin->SetOrrinLoginState(false);
+    ConnectServer({.ip = _loginIp.empty() ? settings.Server_IP : _loginIp,
+                   .port = _loginPort.empty() ? std::to_string(settings.serverPort) : _loginPort,
+                   .orrinPlayerInfo = {_orrinPlayerInfo.playerId, _orrinPlayerInfo.playerToken, _orrinPlayerInfo.did}});
+    SetDescription("Data_TitleStep_Screen");
+}
+
+void LoginManager::StepLobby() {
+    _uiLogin->SetShowType(UILogin::eShowType::Real_ConnectServer);
+    _uiLogin->SetRealServer(true);
+    ShutDownManager::Instance().Init();
+    _uiLogin->ShowOptionButton();
+    SetDescription("Data_TitleStep_Start");
+}
+
+void LoginManager::RoutineTimerStop() {
+    _timerRoutine.Stop();
+    _uiLogin->SetServerConnecting(false);
+}
+
+void LoginManager::onAuthV4SignOut(const ResultAPI& result) {
+    RoutineTimerStop();
+    if (!result.isSuccess()) return ShowNotice("SystemMessage_LoginInfoCallFail");
+    NetworkManager::Instance().Send(CS_Logout{eUserLogoutType::UserLogout});
+    _orrinPlayerInfo = {};
+    _uiLogin->SetShowType(UILogin::eShowType::None);
+    AuthV4::showSignIn(SignInListener());
+}
+
+void LoginManager::OnSignedIn(const SC_Login& packet) {
+    SetDescription("Data_TitleStep_LoginComplete");
+    AccountInfo& account = Client::Account();
+    account.SetAccountID(packet.addedUid);
+    account.SetVisitorKey(packet.visitorKey);
+    VantaOptions::LoadAccountOptions(std::to_string(packet.addedUid));
+    SoundManager::Instance().RegistListener();
+    GameSettings::Get().ApplyStoredGraphicsPreset();
+    // Also after a lost connection, whose new server groups are to be shown.
+    _currentStep = eLoginStep::ConnectServer;
+    NextStep();
+
+    account.SetServerGroups(packet.serverGroupInfoList);
+    account.SetCharacterSummaryData(packet.characterInfoListDic);
+    ChooseServerGroup(packet.serverGroupInfoList);
+    TroskUtil::SetServerTime(packet.serverTime);
+    if (packet.version.Empty()) return;
+    UIBaseFunction::SetText(_txtVersion, Format("{0}\nserver - B {1}", LocalVersionInfo::VERSION_TEXT, packet.version));
+}
+
+void LoginManager::OnSignInRefused() {
+    RoutineTimerStop();
+    SetDescription("Data_TitleStep_LoginFail");
+    NetworkManager::Instance().DisconnectServer(false, true);
+}
+
+void LoginManager::SetCancelLeaaveAccount(const SC_Login& packet) {
+    auto keepAccount = [] { NetworkManager::Instance().Send(CS_CancelLeaveAccount()); };
+    if (packet.remainLeaveSeconds < 1) {
+        return _loginPopup->Show(
+            Localization::Get("Data_Account_Final_delete_Title "), Localization::Get("Data_Account_Final_delete_Desc"),
+            {"Data_Popup_Button_Ok", [] { NetworkManager::Instance().Send(CS_ConfirmLeaveAccount()); }},
+            {"Data_Popup_Button_Cancle", keepAccount});
+    }
+    std::string left = UIUtil::GetTimeStringRestore(packet.remainLeaveSeconds);
+    _loginPopup->Show(Localization::Get("Data_Account_delete_Delay_Title"),
+                      Localization::Format("Data_Account_delete_Delay_Check", left),
+                      {"Data_Account_delete_Delay_Progress", BeginAnew},
+                      {"Data_Account_delete_Delay_Cancel", keepAccount});
+}
+
+void LoginManager::OnClickDisconnect() {
+    AuthV4::Helper::disconnect(LinkedProvider(_orrinPlayerInfo),
+                               [self = Ref(this)](const ResultAPI& result, const auto&) {
+                                   if (!self) return;
+                                   if (result.isSuccess() && result.code == orrin::Code::Success) return BeginAnew();
+                                   self->ShowNotice("Data_Account_Final_delete_fail", BeginAnew);
+                               });
+}
+
+void LoginManager::Process_SC_OrrinLogin(const SC_OrrinLogin& packet) {
+    _uiLogin->SetServerConnecting(false);
+    if (packet.result != Result::Success) OnSignInRefused();
+}
+
+void LoginManager::Process_SC_Login(const SC_Login& packet) {
+    RoutineTimerStop();
+    switch (packet.result) {
+        case Result::Success:
+            return OnSignedIn(packet);
+        case Result::Maintenance:
+            return ShowMaintenance(Device::Quit);
+        case Result::LeaveWaitTime:
+            return SetCancelLeaaveAccount(packet);
+        default:
+            return OnSignInRefused();
+    }
+}
+
+void LoginManager::Process_SC_Select_ServerGroup(const SC_Select_ServerGroup& packet) {
+    UIManager& ui = UIManager::Instance();
+    ui.CloseUI<UILoginStandByPopup>();
+    auto showResult = [result = packet.result] { UIManager::Instance().ShowPacketResultMessage(result); };
+    if (packet.result == Result::Maintenance) return ShowMaintenance(showResult);
+    if (packet.result != Result::Success) return showResult();
+    _uiLogin->Object().SetActive(false);
+    ui.CloseUI<UIServerList>();
+    SceneLoader::Instance().LoadLobby();
+}
+
+void LoginManager::Process_SC_WaitingNumber(const SC_WaitingNumber& packet) {
+    UIManager::Instance().CreateUIAsync<UILoginStandByPopup>(
+        [count = packet.waitingNumber](UILoginStandByPopup& popup) { popup.SetData(count); });
+}
+
+void LoginManager::Process_SC_CancelWaiting(const SC_CancelWaiting&) {
+    UIManager::Instance().CloseUI<UILoginStandByPopup>();
+}
+
+void LoginManager::Process_SC_CancelLeaveAccount(const SC_CancelLeaveAccount& packet) {
+    packet.result == Result::Success ? BeginAnew() : OnSignInRefused();
+}
+
+void LoginManager::Process_SC_ConfirmLeaveAccount(const SC_ConfirmLeaveAccount& packet) {
+    packet.result == Result::Success ? OnClickDisconnect() : OnSignInRefused();
+}
+
+}

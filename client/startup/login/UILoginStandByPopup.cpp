@@ -1,0 +1,25 @@
+#include "client/startup/login/UILoginStandByPopup.h"
+
+#include "client/core/Client.h"
+#include "client/core/text/Localization.h"
+#include "client/net/NetworkManager.h"
+
+namespace vanta {
+namespace {
+
+const RegisteredKind<UILoginStandByPopup> registered("UI/Login/UILoginStandByPopup.prefab");
+
+}
+
+void UILoginStandByPopup::SetData(int32_t waitingCount) {
+    SetText("txt_servername", Client::Account().ServerName());
+    SetText("txt_serverwaitingrank", Localization::Format("UI_LOGIN_WAITING_RANKING", waitingCount));
+}
+
+void UILoginStandByPopup::Init() {
+    for (auto key : {"btn_close", "btn_waitingcancel"}) {
+        SetButtonClickHandler(key, [] { NetworkManager::Instance().Send(CS_CancelWaiting()); });
+    }
+}
+
+}

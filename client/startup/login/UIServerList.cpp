@@ -1,0 +1,121 @@
+#include "client/startup/login/UIServerList.h"
+
+#include "client/core/text/Localization.h"
+#include "client/platform/sdk/Analytics.h"
+#include "client/startup/login/LoginManager.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIUtil.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Toggle.h"
+
+namespace vanta {
+namespace {
+
+const RegisteredKind<UIServerList> registered("UI/Login/UIServerList.prefab");
+const RegisteredKind<UICardServer> registeredServer("UI/Login/UICardServer.prefab");
+const RegisteredKind<UICardMyServerList> registeredCharacter("UI/Login/UICardMyServerList.prefab");
+
+std::string TabKey(int tab) {
+    return Format("toggleTab{0}", tab);
+}
+
+}
+
+void UICardJoinServer::Init() {
+    SetButtonClickHandler("btnJoinServer", [this] {
+        if (LoginManager* login = LoginManager::Existing()) login->OnSelectServerGroup(_serverInfo);
+    });
+}
+
+void UICardJoinServer::SetServer(const ServerInfo& server) {
+    _serverInfo = server;
+    SetText("txt_servername", server.name);
+}
+
+void UICardServer::SetData(const ServerInfo& server, size_t characterCount) {
+    SetServer(server);
+    SetActive("obj_recommend", server.recommandType == eServerRecommandType::Recommand);
+    SetActive("obj_eventservericon", server.recommandType == eServerRecommandType::Event);
+    SetActive("obj_newservericon", server.recommandType == eServerRecommandType::New);
+    SetActive("obj_nocreate", server.prohibitNewUser == 1);
+
+    bool isClosed = server.maintenance == 1;
+    SetActive("obj_check", isClosed);
+    SetActive("obj_serveridle", !isClosed && server.busyType == eServerBusyType::Idle);
+    SetActive("obj_servernomal", !isClosed && server.busyType == eServerBusyType::Normal);
+    SetActive("obj_serverbusy", !isClosed && server.busyType == eServerBusyType::Busy);
+    SetText("txt_charactercount", std::to_string(characterCount));
+}
+
+void UICardMyServerList::SetData(const ServerInfo& server, const CharacterSummaryData& character) {
+    SetServer(server);
+    SetText("txt_charactername", character.name);
+    SetText("txt_level", Localization::Format("UI_Dungeon_ListLevel", character.level));
+    UIUtil::SetClassSpriteIcon(Element<Image>("img_classicon"), character.characterClass);
+    DateTime last = character.lastLoginTime;
+    SetText("txt_lastdate", Format("{0}. {1}. {2}", last.Year(), last.Month(), last.Day()));
+}
+
+void UIServerList::SetServerList(OrderedMap<int32_t, ServerInfo> servers, AccountInfo::CharacterSummaries characters,
+                                 int tab) {
+    _serverList = std::move(servers);
+    _characterList = std::move(characters);
+    Element<Toggle>(TabKey(tab))->SetOnSilently(true);
+    ShowTab(static_cast<eShowType>(tab));
+}
+
+void UIServerList::Init() {
+    for (int tab = 0; tab < static_cast<int>(eShowType::Max); ++tab) {
+        SetToggleChangeHandler(TabKey(tab), [this, tab](bool on) {
+            if (on) ShowTab(static_cast<eShowType>(tab));
+        });
+    }
+    auto close = [this] {
+        SendFunnelLog(FunnelStep::ServerListClosed);
+        ClearCardList();
+        Close();
+    };
+    SetButtonClickHandler("btn_close", close, eUISoundType::closeBtnClick);
+    SetActive("obj_nocharacter", false);
+}
+
+void UIServerList::ShowTab(eShowType tab) {
+    ClearCardList();
+    SetActive("obj_serverscroll", tab != eShowType::Character);
+    SetActive("obj_characterscroll", tab == eShowType::Character);
+    if (tab != eShowType::Character) {
+        for (const auto& [groupId, server] : _serverList) {
+            size_t count = _characterList.Has(groupId) ? _characterList.At(groupId).size() : 0;
+            Spawn<UICardServer>("obj_servercontent", [server, count](auto& card) { card.SetData(server, count); });
+        }
+        return;
+    }
+    for (const auto& [groupId, characters] : _characterList) {
+        ServerInfo server = _serverList.Has(groupId) ? _serverList.At(groupId) : ServerInfo();
+        for (const CharacterSummaryData& character : characters) {
+            Spawn<UICardMyServerList>("obj_charactercontent",
+                                      [server, character](auto& card) { card.SetData(server, character); });
+        }
+    }
+}
+
+template <class Card>
+void UIServerList::Spawn(std::string_view parent, std::function<void(Card&)> fill) {
+    UIManager::Instance().PopPoolObjectAsync<Card>({Element(parent)},
+                                                   [self = Ref(this), filling = _fillings, fill](Card& card) {
+                                                       if (!self || self->_fillings != filling) {
+                                                           return UIManager::Instance().PushPoolObject(Ref(&card));
+                                                       }
+                                                       fill(card);
+                                                       self->_cardList.push_back(&card);
+                                                   });
+}
+
+void UIServerList::ClearCardList() {
+    ++_fillings;
+    for (const Ref<UIBase>& card : std::exchange(_cardList, {})) {
+        if (card) UIManager::Instance().PushPoolObject(card, card->Kind());
+    }
+}
+
+}

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <deque>
+#include <map>
+#include <optional>
+
+#include "client/core/Singleton.h"
+#include "client/protocol/enums/Startup.h"
+#include "client/startup/scenes/LoadingPages.h"
+
+namespace vanta {
+
+// Runs sequences: shows a page, does the work that is queued behind it, one piece after the other, and hides the page.
+// One that takes too long is given up, and the player goes back to the login.
+class LoadingManager : public PersistentSingleton<LoadingManager> {
+public:
+    static constexpr float Timeout = 60;
+
+    // Until the page is hidden again.
+    bool isLoading() const { return _isLoading; }
+    // None for a kind without a page.
+    Ref<LoadingBase> GetLoading(eLoadingType type);
+    Ref<LoadingBase> currentLoading() { return GetLoading(_loadingType); }
+
+    // That page also serves outside of sequences.
+    static LoadingFade& Fade();
+    static Routine ShowFade(Color color, float fadeTime, bool showIndicator);
+
+    // Takes the place of a sequence that runs or is ending. The work that this was at stops; what is queued stays.
+    RoutineHandle Loading(eLoadingType type, std::optional<Routine> work = {});
+    void AddAction(Routine work) { _actions.push_back(std::move(work)); }
+    RoutineHandle LoadingEnd();
+
+protected:
+    void OnFrame() override { CheckTimeout(); }
+
+private:
+    template <class T>
+    Ref<LoadingBase> CreateLoading();
+    Routine LoadingProcess();
+    Routine LoadingEndProcess();
+    void BecomeIdle();
+    void CheckTimeout();
+
+    bool _isLoading = false;
+    eLoadingType _loadingType = eLoadingType::None;
+    std::deque<Routine> _actions;
+    std::map<eLoadingType, Ref<LoadingBase>> _loadingPages;
+    float _elapsedTime = 0;
+    RoutineHandle _coLoading;
+    RoutineHandle _coLoadingEnd;
+};
+
+}

@@ -1,0 +1,145 @@
+#include "client/startup/scenes/SceneLoader.h"
+
+#include "client/core/Client.h"
+#include "client/core/ContentsManager.h"
+#include "client/net/NetworkManager.h"
+#include "client/protocol/Account.h"
+#include "client/startup/StartupNeighbours.h"
+#include "client/startup/lobby/LobbyManager.h"
+#include "client/startup/login/LoginManager.h"
+#include "client/startup/scenes/LoadingManager.h"
+#include "client/ui/UIManager.h"
+#include "engine/content/Content.h"
+
+namespace vanta {
+namespace {
+
+Vector3 StreamPosition(const SC_ZoneEnter& packet) {
+    return {static_cast<float>(packet.lastPosX), 0, static_cast<float>(packet.lastPosZ)};
+}
+
+class ScenesOfLoader : public GameScenes {
+public:
+    eCurrentSceneType CurrentSceneType() override {
+        return SceneLoader::Existing() ? SceneLoader::Existing()->CurrentSceneType() : eCurrentSceneType::None;
+    }
+    int CurrentZoneId() override { return SceneLoader::Existing() ? SceneLoader::Existing()->CurrentZoneId() : 0; }
+    bool IsInLoadingSequence() override {
+        return LoadingManager::Existing() && LoadingManager::Existing()->isLoading();
+    }
+    bool IsBeforeContent() override { return LoginManager::Existing() && !LoginManager::Existing()->IsReadyResource(); }
+
+    void LoadLogin() override { SceneLoader::Instance().LoadLogin(); }
+    void LoadLobby() override { SceneLoader::Instance().LoadLobby(); }
+
+    void LoadZoneFromLobby(const SC_ZoneEnter& packet) override {
+        LoadingManager::Instance().Loading(eLoadingType::LobbyToZone, SceneLoader::Instance().LoadLobbyToZoneProcess(
+                                                                          packet.zoneId, StreamPosition(packet)));
+    }
+
+    void LoadZone(const SC_ZoneEnter& packet) override {
+        LoadingManager::Instance().Loading(eLoadingType::ZoneToZone, SceneLoader::Instance().LoadZoneToZoneProcess(
+                                                                         packet.zoneId, StreamPosition(packet)));
+    }
+
+    void OnZoneEnterRefused(ePacketCommonResult result) override {
+        if (LobbyManager* lobby = LobbyManager::Existing()) lobby->OnZoneEnterRefused(result);
+    }
+
+    void OnConnectedServer(bool isConnect) override {
+        if (LoginManager* login = LoginManager::Existing()) login->OnConnectedServer(isConnect);
+    }
+};
+
+const GameScenes::Provided<ScenesOfLoader> provided;
+
+const EnterLobby::Step resetContents(EnterLobby::Contents, [] { ContentsManager::Instance().ResetAllContents(); });
+const EnterLobby::Step resetShowQueue(EnterLobby::ShowQueue, [] { UIManager::Instance().ResetShowQueue(); });
+
+eCurrentSceneType TypeOfScene(std::string_view name) {
+    if (name == SceneLoader::IntroScene) return eCurrentSceneType::CI;
+    if (name == SceneLoader::LoginScene) return eCurrentSceneType::Login;
+    return name == SceneLoader::LobbyScene ? eCurrentSceneType::Lobby : eCurrentSceneType::Zone;
+}
+
+}
+
+const PacketHandlers<SceneLoader> SceneLoader::Handlers = {&SceneLoader::SetRecvZoneMySpawn,
+                                                           &SceneLoader::Process_SC_ReserveLeaveAccount};
+
+void SceneLoader::LoadLogin() {
+    StopRoutines();
+    CloseProgress();
+    if (IsZone()) Client::Instance().ZoneLeave(eZoneChangeType::Logout);
+    LoadingManager::Instance().Loading(eLoadingType::Fade, LoadLoginProcess());
+}
+
+void SceneLoader::LoadLobby() {
+    if (_coLobby.Running()) return;
+    _currentZoneId = 0;
+    StartRoutine(_coLobby, LoadLobbyProcess());
+}
+
+void SceneLoader::ClearSceneInstance() {
+    if (LoginManager* login = LoginManager::Existing()) login->ReleaseHandler();
+    if (LobbyManager* lobby = LobbyManager::Existing()) lobby->ReleaseHandler();
+    GameZoneScene::Get().ReleaseHub();
+}
+
+void SceneLoader::OnCreated() {
+    _currentSceneType = TypeOfScene(Scenes::Active().Name());
+    NetworkManager::Instance().BindHandler(*this);
+}
+
+Routine SceneLoader::LoadLoginProcess() {
+    ClearSceneInstance();
+    co_await Content::Instance().UnloadScene(&Scenes::Active());
+    Ref<Scene> login = co_await Content::Instance().LoadScene(LoginScene);
+    co_await ClearScenesAsync(LoginScene);
+    Scenes::SetActive(*login);
+    _currentSceneType = eCurrentSceneType::Login;
+}
+
+Routine SceneLoader::LoadLobbyProcess() {
+    UIManager::Instance().ShowHUD(false, false);
+    UIManager::SetScreenSpaceCamera(false);
+    co_await LoadingManager::ShowFade(LoadingFade::Black, 0.25f, true);
+
+    ClearSceneInstance();
+    Ref<Scene> scene = co_await Content::Instance().LoadScene(LobbyScene, SceneMode::Additive);
+    Ref<LobbyManager> lobby = &LobbyManager::CreateInScene(*scene);
+    lobby->InitHandler();
+    lobby->ReqUserInfo();
+    co_await ClearScenesAsync(LobbyScene);
+
+    Scenes::SetActive(*scene);
+    ApplyLobbyEnvironment();
+    _currentSceneType = eCurrentSceneType::Lobby;
+    lobby->SetMainLobbyScene(scene);
+    const RenderSettings& look = RenderSettings::Instance();
+    if (!_lobbyEnvironment) _lobbyEnvironment = {look.ambient, look.fog};
+    EnterLobby::Run();
+}
+
+Routine SceneLoader::ClearScenesAsync(std::string_view except) {
+    for (Ref<Scene> scene : Scenes::Loaded()) {
+        if (scene && scene->Name() != except) co_await Content::Instance().UnloadScene(scene);
+    }
+}
+
+void SceneLoader::ApplyLobbyEnvironment() const {
+    if (!_lobbyEnvironment) return;
+    RenderSettings::Instance().ambient = _lobbyEnvironment->ambient;
+    RenderSettings::Instance().fog = _lobbyEnvironment->fog;
+}
+
+void SceneLoader::Process_SC_ReserveLeaveAccount(const SC_ReserveLeaveAccount& packet) {
+    if (packet.result != ePacketCommonResult::Success) {
+        return UIManager::Instance().ShowSystemMessageLocalized("Data_Account_Final_delete_fail");
+    }
+    NetworkManager::Instance().Send(CS_Logout{eUserLogoutType::UserLogout});
+    ClearSceneInstance();
+    LoadLogin();
+}
+
+}

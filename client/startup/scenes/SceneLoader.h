@@ -1,0 +1,87 @@
+#pragma once
+
+#include <optional>
+#include <string_view>
+
+#include "client/core/Singleton.h"
+#include "client/data/Row.h"
+#include "client/net/PacketHandlers.h"
+#include "client/protocol/ZoneEntry.h"
+#include "client/protocol/enums/Startup.h"
+#include "engine/content/RenderSettings.h"
+
+namespace vanta {
+
+struct SC_ReserveLeaveAccount;
+struct ZoneSettingData;
+
+// Knows which kind of scene is showing, and leads from one to the next: login, lobby, zones. The kind changes when the
+// new scene is complete, so most of the first zone's load still counts as the lobby.
+class SceneLoader : public PersistentSingleton<SceneLoader> {
+public:
+    static constexpr std::string_view IntroScene = "00CI";
+    static constexpr std::string_view LoginScene = "01Login";
+    static constexpr std::string_view LobbyScene = "02Lobby";
+
+    static const PacketHandlers<SceneLoader> Handlers;
+
+    // The last step of every zone's load.
+    Event<const ZoneSettingData&> OnZoneEnter;
+
+    eCurrentSceneType CurrentSceneType() const { return _currentSceneType; }
+    bool IsLogin() const { return _currentSceneType == eCurrentSceneType::Login; }
+    bool IsLobby() const { return _currentSceneType == eCurrentSceneType::Lobby; }
+    bool IsZone() const { return _currentSceneType == eCurrentSceneType::Zone; }
+    // 0 in the lobby.
+    int CurrentZoneId() const { return _currentZoneId; }
+    // The zone that is being loaded, or was last.
+    Row<ZoneSettingData> loadZoneSettingData() const { return _zone; }
+
+    void LoadLogin();
+    // Nothing happens while it is being loaded. The screen stays black until the lobby's stage is there.
+    void LoadLobby();
+    // Work for LoadingManager. A zone that cannot be entered leads back to the login, and the player is told.
+    Routine LoadLobbyToZoneProcess(int zoneId, Vector3 pos) { return OrBackToLogin(LoadFirstZone(zoneId, pos)); }
+    Routine LoadZoneToZoneProcess(int zoneId, Vector3 pos) { return OrBackToLogin(LoadNextZone(zoneId, pos)); }
+
+    // The managers of login, lobby and zone handle no more packets.
+    static void ClearSceneInstance();
+
+protected:
+    void OnCreated() override;
+
+private:
+    struct Environment {
+        Color ambient;
+        Fog fog;
+    };
+
+    Routine LoadLoginProcess();
+    Routine LoadLobbyProcess();
+    static Routine ClearScenesAsync(std::string_view except);
+    void ApplyLobbyEnvironment() const;
+    void Process_SC_ReserveLeaveAccount(const SC_ReserveLeaveAccount& packet);
+
+    // SceneLoaderZones.cpp
+    Routine OrBackToLogin(Routine load);
+    Routine LoadFirstZone(int zoneId, Vector3 pos);
+    Routine LeaveLobbyForZone(Fog zoneFog);
+    Routine LoadNextZone(int zoneId, Vector3 pos);
+    void BeginZone(int zoneId);
+    Routine ZoneBackgroundLoading(Ref<Scene> scene, Vector3 pos);
+    Routine CreateMyCharacter(Ref<Scene> scene);
+    void SetRecvZoneMySpawn(const SC_ZoneMySpawn& packet) { _recvZoneMySpawn = packet; }
+    void ShowProgress(float from, float to, float duration);
+    void CloseProgress();
+
+    eCurrentSceneType _currentSceneType = eCurrentSceneType::None;
+    int _currentZoneId = 0;
+    Row<ZoneSettingData> _zone;
+    // As it was when the lobby was first entered.
+    std::optional<Environment> _lobbyEnvironment;
+    std::optional<SC_ZoneMySpawn> _recvZoneMySpawn;
+    RoutineHandle _coLobby;
+    RoutineHandle _coShowProgress;
+};
+
+}

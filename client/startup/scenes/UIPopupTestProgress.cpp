@@ -1,0 +1,19 @@
+#include "client/startup/scenes/UIPopupTestProgress.h"
+
+#include "engine/base/Format.h"
+#include "engine/ui/Image.h"
+
+namespace vanta {
+namespace {
+
+const RegisteredKind<UIPopupTestProgress> registered("UI/Lobby/UIPopupTestProgress.prefab");
+const RegisteredKind<UILoadingJoinZone> registeredJoinZone("UI/Loading/UILoadingJoinZone.prefab");
+
+}
+
+void UIPopupTestProgress::SetValue(float rate) {
+    Element<Image>("img_progress")->SetFill(rate);
+    SetText("lbl_progress", Format("{0:P0}", rate));
+}
+
+}

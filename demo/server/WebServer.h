@@ -1,0 +1,75 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <stdexcept>
+#include <string>
+#include <vector>
+
+#include "engine/net/Network.h"
+
+namespace vanta::demo {
+
+// What a web server answers. One that is shorter than its length ends in the middle.
+inline std::string Page(const std::string& status, const std::string& body, size_t length) {
+    return "HTTP/1.1 " + status + "\r\nContent-Length: " + std::to_string(length) +
+           (length > body.size() ? "\r\nConnection: close" : "") + "\r\n\r\n" + body;
+}
+
+inline std::string Page(const std::string& status, const std::string& body) {
+    return Page(status, body, body.size());
+}
+
+// As much of HTTP as the game needs, on loopback.
+class WebServer {
+public:
+    // All bytes of the answer for a path with its query; none to say nothing. Runs on the network's thread.
+    using Answer = std::function<std::string(const std::string& path)>;
+
+    // Port 0 picks a free one. Throws if it cannot be had.
+    WebServer(engine::Network& network, int port, Answer answer) : _answer(std::move(answer)) {
+        _server = network.Listen("127.0.0.1", port, Bytes, [this](std::unique_ptr<engine::Connection> connection) {
+            std::erase_if(_visitors, [](const auto& visitor) { return visitor->hasLeft; });
+            return _visitors.emplace_back(std::make_unique<Visitor>(_answer, std::move(connection))).get();
+        });
+        if (!_server) throw std::runtime_error("the web server cannot have the port " + std::to_string(port));
+    }
+
+    int Port() const { return _server->Port(); }
+    std::string Address(const std::string& path) const { return "http://127.0.0.1:" + std::to_string(Port()) + path; }
+
+private:
+    static constexpr engine::Framing Bytes = {.headerSize = 1,
+                                              .bodyLength = [](std::string_view) -> int64_t { return 0; }};
+    static constexpr size_t LongestRequest = 8 << 10;
+
+    struct Visitor : engine::ConnectionListener {
+        Visitor(const Answer& answer, std::unique_ptr<engine::Connection> connection)
+            : answer(answer), connection(std::move(connection)) {}
+
+        void OnConnected(bool) override {}
+        void OnClosed() override { hasLeft = true; }
+        void OnFrame(std::string_view byte) override {
+            request += byte;
+            if (request.size() > LongestRequest) return connection->Close();
+            if (!request.ends_with("\r\n\r\n")) return;
+            size_t path = request.find(' ') + 1;
+            auto page = std::make_shared<std::string>(answer(request.substr(path, request.find(' ', path) - path)));
+            request.clear();
+            if (page->empty()) return;
+            connection->Send(*page, [page] {});
+            if (page->find("Connection: close") < page->find("\r\n\r\n")) connection->Close();
+        }
+
+        const Answer& answer;
+        std::string request;
+        bool hasLeft = false;
+        std::unique_ptr<engine::Connection> connection;
+    };
+
+    Answer _answer;
+    std::vector<std::unique_ptr<Visitor>> _visitors;
+    std::unique_ptr<engine::Server> _server;
+};
+
+}

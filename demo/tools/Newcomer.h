@@ -1,0 +1,113 @@
+#pragma once
+
+#include <functional>
+#include <stdexcept>
+#include <string>
+
+#include "client/core/Neighbours.h"
+#include "client/startup/lobby/LobbyManager.h"
+#include "client/startup/lobby/LobbyStages.h"
+#include "client/startup/lobby/UILobbyCreate.h"
+#include "client/startup/scenes/LoadingManager.h"
+#include "client/startup/scenes/SceneLoader.h"
+#include "client/ui/UIManager.h"
+#include "demo/tools/Player.h"
+
+namespace vanta {
+
+// A player who knows the way from the login into the world. What does not come as he expects it throws.
+class Newcomer : public Player {
+public:
+    explicit Newcomer(SteppedRun& run) : Player(run), _run(run) {}
+
+    static bool Sees(std::string_view key) { return static_cast<bool>(SceneObject::FindActive(key)); }
+    static bool IsOnStage(eLobbyMoveType stage) {
+        LobbyManager* lobby = LobbyManager::Existing();
+        return lobby && lobby->LobbyType() == stage && lobby->IsInitLobby();
+    }
+
+    void Await(const std::string& what, const std::function<bool()>& hasCome, double seconds = 60) {
+        if (!_run.RunUntil(hasCome, seconds)) throw std::runtime_error("waited in vain for " + what);
+    }
+    void Await(const std::string& key) {
+        Await(key, [&] { return Sees(key); });
+    }
+    // When it is there and has settled.
+    void Push(const std::string& key) {
+        Await(key);
+        Wait(0.2);
+        Tap(key);
+        Wait(0.2);
+    }
+    void Write(const std::string& key, std::string text) {
+        Push(key);
+        Type(std::move(text));
+    }
+
+    void AwaitLogin() {
+        Await("the login", [] { return Sees("btn_lobby") && !GameScenes::Get().IsInLoadingSequence(); });
+    }
+    void AwaitCreation() {
+        Await("the creation", [] { return IsOnStage(eLobbyMoveType::Create) && Sees("UILobbyCreate"); });
+    }
+    // With all characters standing.
+    void AwaitSelection() {
+        Await("the selection", [] {
+            return IsOnStage(eLobbyMoveType::Select) && Sees("btnJoin") &&
+                   LobbyManager::Instance().CharacterObjects().size() == LobbyManager::Instance().LobbyCharacterCount();
+        });
+        Wait(0.5);
+    }
+    void AwaitZone() {
+        Await("the zone", [] { return SceneLoader::Instance().IsZone() && !LoadingManager::Instance().isLoading(); });
+    }
+
+    // A slot, or on the other stage a class.
+    void TouchStage(int key) {
+        for (const auto& place : Scenes::FindAllLive<LobbyCharacterIdentify>()) {
+            if (place->Key != key) continue;
+            Vector3 point = UIManager::Instance().GetWorldToScreenPoint(place->Object().Position() + Vector3{0, 1, 0});
+            return Tap({point.x, point.y});
+        }
+        throw std::runtime_error("the stage has no such place");
+    }
+    void ChooseClass(eCharacterClass type) {
+        AwaitCreation();
+        TouchStage(static_cast<int>(type));
+        Await("btnCreate");
+        Wait(1.2);
+    }
+    void OpenLooks() {
+        Push("btnCreate");
+        Wait(1);
+    }
+    // Cards count from 0.
+    void ChooseCard(std::string_view grid, size_t card) {
+        Tap(*SceneObject::FindActive(grid)->Child(card)->Get<Rectangle>());
+    }
+    void TypeName(std::string name) {
+        Push("btnCustomCreate");
+        Write("inputNickname", std::move(name));
+    }
+    void ConfirmName() {
+        Push("btnOK");
+        Push("btn_yes");
+    }
+    // From the stage of creation to that of selection.
+    void Create(eCharacterClass type, std::string name) {
+        ChooseClass(type);
+        OpenLooks();
+        TypeName(std::move(name));
+        ConfirmName();
+        AwaitSelection();
+    }
+    void AddCharacter() {
+        Push("btnAdd");
+        Push("btn_yes");
+    }
+
+private:
+    SteppedRun& _run;
+};
+
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <string>
+
+#include "client/core/ClientSettings.h"
+#include "demo/server/DemoServer.h"
+#include "demo/server/Gateway.h"
+#include "engine/base/Files.h"
+#include "engine/device/ScriptedSdk.h"
+#include "engine/net/HttpClient.h"
+#include "engine/net/MemoryNetwork.h"
+#include "engine/net/TcpNetwork.h"
+
+namespace vanta {
+
+// All that the game talks to, for a stepped run in the same process; and the settings that lead there. The gateway is
+// on a real socket, whose answers a stepped run waits for. The game's own network is in memory.
+class SampleServers {
+    // Of the two the later one is the network that the game finds.
+    TcpNetwork _sockets;
+
+public:
+    // The content's tables and scripts have to be converted.
+    explicit SampleServers(const std::string& content = "demo/content", const std::string& accountsFile = {})
+        : game(0, 0, accountsFile), gateway(_sockets, 0, game.Port(), content) {
+        ClientSettings::Instance().gatewayPort = gateway.Port();
+        ClientSettings::Instance().serverPort = game.Port();
+    }
+
+    MemoryNetwork network;
+    demo::DemoServer game;
+    demo::Gateway gateway;
+    HttpClient http;
+    ScriptedSdk sdk{Json::Parse(Files::ReadText("demo/sdk.json").value_or("{}"))};
+};
+
+}

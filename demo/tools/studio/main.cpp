@@ -1,0 +1,95 @@
+// Takes the pictures that are made of the sample's own models: the two movies of the login, and the portraits on the
+// cards of faces and hair. Run it from the top of the repository.
+
+#include <cstdlib>
+
+#include "demo/tools/studio/MovieFile.h"
+#include "engine/Engine.h"
+#include "engine/base/Files.h"
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
+#include "engine/object/ObjectRun.h"
+#include "engine/world/Camera.h"
+#include "engine/world/Sun.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int PerSecond = 24;
+// All clips that loop come out even in this time.
+constexpr int MovieSeconds = 12;
+constexpr int PortraitSize = 144;
+
+Picture Shoot(SteppedRun& run, Vector3 from, Vector3 at) {
+    SceneObject& camera = Camera::Main()->Object();
+    camera.SetPosition(from);
+    camera.SetRotation(Quaternion::Look(at - from));
+    run.Step(1.0 / PerSecond);
+    return GraphicsDevice::Instance().ReadScreen();
+}
+
+// The camera sways once, so that the end meets the beginning.
+void Film(SteppedRun& run, const std::string& path, Vector3 from, Vector3 at, float sway) {
+    WriteMovie(path, MovieSeconds * PerSecond, PerSecond, [&](int number) {
+        float angle = 2 * Pi * static_cast<float>(number) / (MovieSeconds * PerSecond);
+        return Shoot(run, from + Vector3{std::sin(angle), 0, 0.3f * std::cos(angle)} * sway, at);
+    });
+}
+
+// The square in its middle.
+Picture Shrink(const Picture& screen) {
+    int step = screen.Height() / PortraitSize;
+    int left = (screen.Width() - screen.Height()) / 2;
+    Picture small(PortraitSize, PortraitSize);
+    for (int i = 0; i < PortraitSize * PortraitSize; ++i) {
+        int x = i % PortraitSize, y = i / PortraitSize;
+        Color mean;
+        for (int k = 0; k < step * step; ++k) {
+            mean =
+                Lerp(mean, screen.At(left + x * step + k % step, y * step + k / step), 1 / static_cast<float>(k + 1));
+        }
+        small.At(x, y) = mean;
+    }
+    return small;
+}
+
+void TakePortraits(SteppedRun& run, const std::string& type) {
+    Ref<SceneObject> model = Content::Instance().Instantiate("Art/Preview/" + type + ".glb").Wait();
+    model->Child("arms")->SetActive(false);
+    run.Step();
+    Vector3 head = SceneObject::FindActive("Bip001 Head")->Position() + Vector3{0, 0.11f, 0};
+    for (std::string kind : {"face", "hair"}) {
+        for (int shown = 1; shown <= 3; ++shown) {
+            for (int look = 1; look <= 3; ++look) {
+                model->Child(Format("face_{0}", look))->SetActive(look == (kind == "face" ? shown : 1));
+                model->Child(Format("hair_{0}", look))->SetActive(look == (kind == "hair" ? shown : 1));
+            }
+            Vector3 away = kind == "face" ? Vector3{0.1f, 0, 1} : Vector3{1.3f, 0, 0.7f};
+            Files::Write(Format("demo/content/Art/Icon_RuntimeLoad/Look/{0}_{1}{2}.png", type, kind, shown),
+                         Shrink(Shoot(run, head + away, head)).ToPng());
+        }
+    }
+    model->Destroy();
+}
+
+}
+
+int main() try {
+    setenv("SDL_VIDEODRIVER", "offscreen", 0);
+    Engine engine({.title = "Studio", .width = 1280, .height = 720, .silent = true});
+    SteppedRun run;
+    Content::Instance().LoadScene("Sample/Village.scene").Wait();
+    Film(run, "client/resources/VantaDownload_F.mp4", {0, 1.7f, -11}, {0, 1.2f, 0}, 1);
+    SceneObject::FindActive("People")->Destroy();
+    Film(run, "demo/movies/VantaTitle_F.mp4", {0, 3.2f, -12}, {0, 5, 20}, 2);
+
+    for (auto name : {"Ground", "Village", "Woods"}) SceneObject::FindActive(name)->Destroy();
+    Scenes::FindLive<Sun>()->Object().SetRotation(Quaternion::Euler({15, 200, 0}));
+    Camera::Main()->background = Color::FromRgba(0x2A323FFF);
+    Camera::Main()->fieldOfView = 20;
+    for (auto type : {"Knight", "Warrior", "Assassin", "Archer", "Cleric", "Wizard"}) TakePortraits(run, type);
+} catch (const std::exception& failure) {
+    Log::Error(failure.what());
+    return 1;
+}

@@ -1,0 +1,177 @@
+// The way from scene to scene, and what may come between.
+
+#include <gmock/gmock.h>
+
+#include "client/net/NetworkManager.h"
+#include "client/protocol/Option.h"
+#include "client/startup/StartupNeighbours.h"
+#include "tests/client/startup/StartWorld.h"
+
+namespace vanta {
+namespace {
+
+using Result = ePacketCommonResult;
+using testing::HasSubstr;
+
+class ScenesTest : public StartWorld {
+protected:
+    void EnterSelection() {
+        EnterLobby();
+        Me().Create(eCharacterClass::Knight, "Ada");
+    }
+
+    static std::string LoadedScenes() {
+        std::string names;
+        for (const Ref<Scene>& scene : Scenes::Loaded()) names += scene->Name() + " ";
+        return names;
+    }
+
+    // Takes any way on that the screen offers, by touches alone.
+    void PressOnIntoZone() {
+        for (int turn = 0; turn < 100 && !SceneLoader::Instance().IsZone(); ++turn) {
+            for (auto key : {"btn_yes", "btn_lobby", "btnJoin"}) {
+                if (!Me().Sees(key)) continue;
+                Me().Tap(key);
+                break;
+            }
+            Me().Wait(1);
+        }
+        Me().AwaitZone();
+    }
+};
+
+Routine Note(std::string& notes, std::string note) {
+    co_await NextFrame();
+    notes += note;
+}
+
+TEST_F(ScenesTest, WhereverTheServerHangsUpOrFallsSilentThereIsAWayOn) {
+    using enum ePacketId;
+    EnterSelection();
+    for (bool isSilent : {false, true}) {
+        for (ePacketId step : {CS_OrrinLogin_AOS, CS_Select_ServerGroup, CS_UserInfo, CS_Select_Character, CS_ZoneEnter,
+                               CS_ZoneMySpawn}) {
+            SCOPED_TRACE(Format("{0} {1}", step, isSilent));
+            Start();
+            Change([&](demo::Conditions& conditions) {
+                (isSilent ? conditions.ignored : conditions.hangsUpAt) = {step};
+                // Only the first time.
+                conditions.overhear = [&conditions, step, heard = 0](std::string_view frame) mutable {
+                    if (PacketHeader::Read(frame).id == step && ++heard > 1) conditions.ignored.clear();
+                };
+            });
+            Me().Await("obj_gamerating");
+            EXPECT_NO_THROW(PressOnIntoZone());
+            EXPECT_EQ(LoadedScenes(), "Village ");
+            Logged();
+        }
+    }
+}
+
+TEST_F(ScenesTest, ALostConnectionAtTheCreationKeepsWhatWasChosen) {
+    EnterLobby();
+    Change([](auto& conditions) { conditions.hangsUpAt = {ePacketId::CS_Create_Character}; });
+    Me().ChooseClass(eCharacterClass::Cleric);
+    Me().OpenLooks();
+    Me().TypeName("Mira");
+    Me().ConfirmName();
+    AwaitText("Data_ReAccess_Confirm");
+    Me().Push("btn_yes");
+    Me().Wait(1);
+    Me().ConfirmName();
+    Me().AwaitSelection();
+    EXPECT_EQ(TextOf("txtUserName"), "Mira");
+}
+
+TEST_F(ScenesTest, ARefusedEntryGivesTheSelectionBack) {
+    EnterSelection();
+    Change([](auto& conditions) { conditions.ignored = {ePacketId::CS_ZoneEnter}; });
+    Me().Push("btnJoin");
+    servers->game.Notify(SC_ZoneEnter{Result::NotFoundCharacter});
+    AwaitText("UIPK_NotFoundCharacter");
+    EXPECT_TRUE(Me().Sees("marks"));
+
+    Change([](auto& conditions) { conditions.ignored = {}; });
+    Me().Wait(1);
+    Me().Push("btnJoin");
+    Me().AwaitZone();
+    EXPECT_EQ(TakeSent<CS_SetGameOption>().size(), 1u);
+}
+
+TEST_F(ScenesTest, AZoneThatIsNotThereLeadsBackToTheLogin) {
+    EnterSelection();
+    for (bool isInZone : {false, true}) {
+        if (isInZone) PressOnIntoZone();
+        servers->game.Notify(SC_ZoneEnter{Result::Success, 404});
+        AwaitText("Data_LoginBack");
+        Me().AwaitLogin();
+        EXPECT_FALSE(Me().Sees("img_progress"));
+        EXPECT_EQ(LoadedScenes(), "01Login ");
+        EXPECT_THAT(Logged(), HasSubstr("there is no zone 404"));
+    }
+}
+
+TEST_F(ScenesTest, AZoneIsReadyOnlyWithItsCharacterAndCanBeLeftForAnotherOrTheLobby) {
+    struct SlowPlayer : GameZonePlayer {
+        std::string spawned;
+        Routine SpawnMyCharacter(Ref<Scene> scene, const ActorSyncPacket& actor) override {
+            co_await Seconds(5);
+            spawned +=
+                Format("{0} {1} {2};", scene->Name(), actor.profilePacket.name, actor.characterPacket.position.Angle());
+        }
+    };
+    GameZonePlayer::Provided<SlowPlayer> player;
+    EnterSelection();
+    Me().Push("btnJoin");
+    Me().Wait(5);
+    EXPECT_TRUE(SceneLoader::Instance().IsLobby() && TakeSent<CS_ZonePlayReady>().empty());
+    Me().AwaitZone();
+    EXPECT_EQ(player.spawned, "Village Ada -180;");
+
+    int entered = 0;
+    Subscription entries = SceneLoader::Instance().OnZoneEnter.Subscribe([&](const auto&) { ++entered; });
+    NetworkManager::Instance().Send(CS_ZoneLeave{eZoneChangeType::ZoneMove});
+    Me().Wait(7);
+    EXPECT_EQ(entered, 1);
+    EXPECT_EQ(TakeSent<CS_ZonePlayReady>().size(), 2u);
+    EXPECT_EQ(LoadedScenes(), "Village ");
+
+    NetworkManager::Instance().Send(CS_ZoneLeave{eZoneChangeType::GotoLobby});
+    Me().AwaitSelection();
+    EXPECT_EQ(LoadedScenes(), "02Lobby lobby_A02 ");
+    EXPECT_EQ(TextOf("txtLocationName"), Localization::Get("Area_Village"));
+}
+
+TEST_F(ScenesTest, ASequenceThatBeginsWhileTheLastOneEndsKeepsItsWork) {
+    Start();
+    Me().AwaitLogin();
+    LoadingManager& loading = LoadingManager::Instance();
+    std::string notes;
+    loading.Loading(eLoadingType::Fade, Note(notes, "a"));
+    Me().Wait(0.8);
+    ASSERT_TRUE(notes == "a" && loading.isLoading());
+    loading.Loading(eLoadingType::Fade, Note(notes, "b"));
+    loading.AddAction(Note(notes, "c"));
+    Me().Wait(2);
+    EXPECT_EQ(notes, "abc");
+    EXPECT_FALSE(loading.isLoading() || Me().Sees("imageFade"));
+}
+
+TEST_F(ScenesTest, ATeleportNarrowsTheViewForItsLength) {
+    struct OneView : GameZoneCamera {
+        Ref<CameraView> view;
+        Ref<CameraView> CurrentView() override { return view; }
+    };
+    GameZoneCamera::Provided<OneView> camera;
+    Start();
+    Me().AwaitLogin();
+    camera.view = SceneObject::Create("view")->Add<CameraView>();
+    LoadingManager::Instance().Loading(eLoadingType::MoveInZone);
+    Me().Await("imageFade");
+    EXPECT_EQ(camera.view->fieldOfView, 45);
+    Me().Wait(1);
+    EXPECT_EQ(camera.view->fieldOfView, 60);
+}
+
+}
+}

@@ -1,0 +1,183 @@
+// From the SDK's start to the door of the lobby.
+
+#include <gmock/gmock.h>
+
+#include "client/core/Client.h"
+#include "client/core/util/DevicePrefs.h"
+#include "client/net/NetworkManager.h"
+#include "client/platform/options/VantaOptions.h"
+#include "client/protocol/EventTracking.h"
+#include "client/startup/login/UITOS.h"
+#include "tests/client/startup/StartWorld.h"
+
+namespace vanta {
+namespace {
+
+using Result = ePacketCommonResult;
+
+class SignInTest : public StartWorld {
+protected:
+    void SdkFails(std::string_view method, int code) {
+        servers->sdk.Script(
+            method, Json::Parse(Format(R"({{"answers":[{{"resultAPI":{{"errorCode":-5,"code":{0}}}}}]}})", code)));
+    }
+    void SdkWorks(std::string_view method) {
+        servers->sdk.Script(method, Json::Parse(*Files::Read("demo/sdk.json"))[method]);
+    }
+};
+
+TEST_F(SignInTest, EachFailureOfTheSdkIsToldAndTriedAgain) {
+    SdkFails("AuthV4.setup", 0);
+    SdkFails("AuthV4.checkMaintenance", -1200055);
+    SdkFails("AuthV4.signIn", -1200104);
+    Start();
+    AwaitText("플랫폼을 초기화하지");
+    SdkWorks("AuthV4.setup");
+    Me().Push("btn_ok");
+
+    AwaitText("(QX-1200055--5)");
+    Me().Wait(0.2);
+    Me().Hit(Key::Escape);
+    Me().Wait(0.5);
+    AwaitText("(QX-1200055--5)");
+    SdkWorks("AuthV4.checkMaintenance");
+    Me().Push("btn_yes");
+
+    AwaitText("UI_OrrinLoginError_AuthV4ProviderLoginCancel");
+    SdkWorks("AuthV4.signIn");
+    Me().Push("btn_ok");
+    Me().AwaitLogin();
+}
+
+TEST_F(SignInTest, AMaintenanceCheckThatFailsBeforePopupsWorkWaitsForThem) {
+    SdkFails("AuthV4.checkMaintenance", -1200056);
+    Start();
+    AwaitText("(QX-1200056--5)");
+    EXPECT_TRUE(Me().Sees("btn_yes"));
+    Me().Wait(5);
+    EXPECT_FALSE(NetworkManager::Instance().IsConnected());
+}
+
+TEST_F(SignInTest, WithoutAServerItTriesOnAndUnderMaintenanceItQuits) {
+    servers->network.refusesConnects = true;
+    Change([](auto& conditions) { conditions.isUnderMaintenance = true; });
+    Start();
+    AwaitText("Data_TitleStep_ServerLoginReStart");
+    servers->network.refusesConnects = false;
+    AwaitText("Data_Server_Check_Desc");
+    Me().Push("btn_yes");
+    EXPECT_TRUE(game->device.wantsQuit);
+    Logged();
+}
+
+TEST_F(SignInTest, TheServerThatWasJoinedIsChosenAgainWhileItHasItsName) {
+    Start();
+    Me().AwaitLogin();
+    EXPECT_EQ(TextOf("txt_lastservername"), "Dawn");
+    Me().Push("btn_severlist");
+    Me().Push("toggleTab1");
+    Me().ChooseCard("obj_servercontent", 1);
+    EXPECT_TRUE(Me().Sees("obj_serveridle"));
+    Me().Push("btn_lobby");
+    Me().Create(eCharacterClass::Cleric, "Mira");
+
+    // The servers have ended too.
+    StartServers();
+    Start();
+    Me().AwaitLogin();
+    EXPECT_EQ(TextOf("txt_lastservername"), "Dusk");
+    Me().Push("btn_mysever");
+    EXPECT_EQ(TextOf("txt_charactername") + TextOf("txt_servername") + TextOf("txt_lastdate"), "MiraDusk2024. 1. 1");
+
+    DevicePrefs::SetString("ServerName", "Renamed");
+    Start();
+    Me().AwaitLogin();
+    EXPECT_EQ(TextOf("txt_lastservername"), "Dawn");
+}
+
+TEST_F(SignInTest, AQueueCanBeLeftOrWaitedOut) {
+    Change([](auto& conditions) { conditions.queueLength = 12; });
+    EnterLobby();
+    AwaitText("12");
+    Me().Push("btn_waitingcancel");
+    EXPECT_FALSE(Me().Sees("btn_waitingcancel"));
+    Me().Push("btn_lobby");
+    Change([](auto& conditions) { conditions.queueLength = 3; });
+    Me().Wait(60);
+    EXPECT_EQ(TextOf("txt_serverwaitingrank"), "대기 순번 3번");
+    Change([](auto& conditions) { conditions.queueLength = 0; });
+    Me().AwaitCreation();
+    EXPECT_FALSE(Me().Sees("btn_waitingcancel"));
+}
+
+TEST_F(SignInTest, AGuestChangesTheAccountByTypingAndGetsItsOptions) {
+    Start();
+    Me().AwaitLogin();
+    VantaOptions::control.AutoAttack = false;
+    VantaOptions::control.Apply();
+    EXPECT_TRUE(DevicePrefs::HasKey("1_Setting_ControlOptions_AutoAttack"));
+
+    Me().Push("btn_accountchange");
+    Me().Write("InputField", "아니요");
+    Me().Push("btn_yes");
+    AwaitText("UI_DeleteCharacter_Text_Fail");
+    Me().Push("btn_yes");
+    EXPECT_EQ(Client::Account().UID(), 1);
+
+    Me().Push("btn_accountchange");
+    Me().Write("InputField", "동의 합니다");
+    Me().Push("btn_yes");
+    Me().AwaitLogin();
+    EXPECT_EQ(Client::Account().UID(), 2);
+    EXPECT_TRUE(VantaOptions::control.AutoAttack);
+}
+
+TEST_F(SignInTest, AnAccountThatIsToBeDeletedCanBeKeptOrGivenUp) {
+    EnterLobby();
+    Me().Create(eCharacterClass::Knight, "Ada");
+    NetworkManager::Instance().Send(CS_ReserveLeaveAccount());
+    AwaitText("Data_Account_delete_Delay_Title");
+    Me().Wait(1);
+    Me().Push("btn_cancel");
+    Me().AwaitLogin();
+    EXPECT_EQ(Client::Account().DicCharacterInfoData().Size(), 1u);
+
+    NetworkManager::Instance().Send(CS_ReserveLeaveAccount());
+    AwaitText("Data_Account_delete_Delay_Title");
+    Me().Wait(60);
+    Me().Push("btn_ok");
+    AwaitText("Data_Account_Final_delete_Desc");
+    Me().Push("btn_ok");
+    Me().AwaitLogin();
+    EXPECT_TRUE(Client::Account().DicCharacterInfoData().Empty());
+}
+
+TEST_F(SignInTest, MilestonesAreReportedOnceOrWhenTheServerSaysSo) {
+    std::string events;
+    servers->sdk.Asked.Add([&](const Json& request) { events += request["eventName"].AsText(); });
+    Start();
+    Me().AwaitLogin();
+    Me().Push("btn_security");
+    Me().Push("btn_security");
+    servers->game.Notify(SC_AdjustEventTrackingInfo{true, eAdjustType::level_30});
+    Me().Wait(0.2);
+    EXPECT_EQ(events, "securitylevel_30");
+}
+
+TEST_F(SignInTest, TheTermsTakeAllThreeChecksAndASecondYes) {
+    Start();
+    Me().AwaitLogin();
+    UIManager::Instance().ShowUI<UITOS>();
+    Me().Push("btnCheckAll");
+    Me().Push("toggleCheck_2");
+    Me().Push("btnOK");
+    EXPECT_FALSE(Me().Sees("btnFinalCheck"));
+    Me().Push("toggleCheck_2");
+    Me().Push("btnOK");
+    Me().Push("btnFinalCheck");
+    EXPECT_EQ(DevicePrefs::GetInt("TOSCheck"), 1);
+    EXPECT_FALSE(Me().Sees("UITOS"));
+}
+
+}
+}

@@ -1,0 +1,167 @@
+// From the gateway to the end of the download.
+
+#include <gmock/gmock.h>
+
+#include "client/startup/login/LocalVersionInfo.h"
+#include "client/startup/login/LoginManager.h"
+#include "client/startup/login/LoginServerConnector.h"
+#include "client/startup/login/TextInfo.h"
+#include "engine/base/Encoding.h"
+#include "engine/base/Unicode.h"
+#include "tests/client/startup/StartWorld.h"
+
+namespace vanta {
+namespace {
+
+using demo::Page;
+using testing::HasSubstr;
+
+class StartTest : public StartWorld {
+protected:
+    void AcceptDownload() {
+        AwaitText("다운로드합니다");
+        Me().Push("btn_ok");
+    }
+};
+
+TEST_F(StartTest, AGatewayThatFailsIsToldAndTheRetryGoesOnWithoutIt) {
+    const std::string answers[] = {
+        "",
+        "nonsense\r\n\r\n",
+        Page("404 Not Found", ""),
+        Page("200 OK", "<html>"),
+        Page("200 OK", "{", 100),
+        Page("500 Oops", R"({"success":false,"resultInfo":{"resultCode":3}})"),
+        Page("200 OK", R"({"success":true,"items":"{"})"),
+        Page("200 OK", R"({"success":true,"items":"5"})"),
+    };
+    for (const std::string& answer : answers) {
+        SCOPED_TRACE(answer);
+        Interfere("/api/", answer);
+        Start();
+        if (answer.empty()) game->run.patience = 0;
+        AwaitText("Data_Popup_NetwarkError");
+        EXPECT_NE(Logged(), "");
+    }
+    Me().Push("btn_ok");
+    Me().AwaitLogin();
+}
+
+TEST_F(StartTest, ANewerRevisionEndsTheStart) {
+    Interfere("/api/", Page("200 OK", R"({"success":true,"items":"{\"revision\":2}"})"));
+    Start();
+    AwaitText("Data_Popup_VerUpDatae");
+    EXPECT_FALSE(Me().Sees("btn_cancel"));
+    Me().Push("btn_ok");
+    EXPECT_TRUE(game->device.wantsQuit);
+    EXPECT_THAT(Logged(), HasSubstr("Revision Error : Go to market. cur: 1 launch: 2 "));
+}
+
+TEST_F(StartTest, ADownloadThatFailsGoesOnWhereItWas) {
+    Interfere("catalogue.json", Page("200 OK", "[]"));
+    Start(ContentIs::OnTheServer);
+    AwaitText("Data_Popup_DownloadError");
+    EXPECT_THAT(Logged(), HasSubstr("Failed catalogue check"));
+
+    std::string file = *Files::Read("demo/content/UI/Lobby/UILobbyCreate.prefab");
+    const std::string damaged[] = {Page("200 OK", file.substr(0, 100), file.size()), Page("200 OK", ToUpper(file)),
+                                   Page("503 Busy", "")};
+    for (const std::string& answer : damaged) {
+        Interfere("UILobbyCreate", answer);
+        Me().Push("btn_ok");
+        AcceptDownload();
+        AwaitText("Data_Popup_NetwarkErrorConfirm");
+        EXPECT_THAT(Logged(), HasSubstr("UILobbyCreate"));
+    }
+
+    // The program is ended there. What has come stays, and later starts ask for nothing.
+    Interfere("/Art/", Page("404 Not Found", ""));
+    std::string events;
+    servers->sdk.Asked.Add(
+        [&](const Json& request) { events += request["funnelTrack"].AsText() + request["eventName"].AsText(); });
+    Start(ContentIs::OnTheServer);
+    AcceptDownload();
+    Me().AwaitLogin();
+    Start(ContentIs::OnTheServer);
+    Me().AwaitLogin();
+    EXPECT_EQ(events, "700800Resource_Down");
+}
+
+TEST_F(StartTest, ADiskThatTakesNothingIsToldAndSoIsARefusal) {
+    home.Write("content", "in the way of the folder");
+    Start(ContentIs::OnTheServer);
+    AcceptDownload();
+    AwaitText("Data_Popup_NetwarkErrorConfirm");
+    EXPECT_THAT(Logged(), HasSubstr("cannot download"));
+
+    Files::Delete(home.path + "/content");
+    Me().Push("btn_ok");
+    AwaitText("다운로드합니다");
+    Me().Push("btn_cancel");
+    AwaitText("Data_Popup_DownloadCancle");
+    Me().Push("btn_ok");
+    EXPECT_TRUE(game->device.wantsQuit);
+}
+
+TEST_F(StartTest, TheTitleMovieIsFetchedOnlyWhileItsCopyIsStale) {
+    std::atomic<int> fetched = 0;
+    std::atomic<bool> tellsDigest = true;
+    servers->gateway.Interfere([&](const std::string& path) -> std::optional<std::string> {
+        if (path.ends_with(".md5")) return tellsDigest ? Page("200 OK", Md5("no movie")) : "";
+        if (!path.ends_with(".mp4")) return std::nullopt;
+        ++fetched;
+        return Page("200 OK", "no movie");
+    });
+    auto fetchesAtStart = [&] {
+        Start();
+        Me().AwaitLogin();
+        return fetched.exchange(0);
+    };
+    // To be played, and to be kept.
+    EXPECT_EQ(fetchesAtStart(), 2);
+    EXPECT_EQ(Files::Read(home.path + "/externalData/VantaTitle_F.md5"), Md5("no movie"));
+    EXPECT_EQ(fetchesAtStart(), 0);
+    home.Write("externalData/VantaTitle_F.md5", Md5("another"));
+    EXPECT_EQ(fetchesAtStart(), 2);
+
+    tellsDigest = false;
+    Start();
+    Me().Await("obj_gamerating");
+    game->run.patience = 0.002;
+    Me().Await("the server's movie", [&] { return fetched > 0; }, 30);
+    servers->gateway.Interfere(nullptr);
+}
+
+TEST(VersionTest, SizesChangeTheirUnitAboveHalfOfTheNext) {
+    const std::pair<int64_t, const char*> cases[] = {{0, "0.0Bytes"}, {512, "512.0Bytes"}, {513, "0.5KB"},
+                                                     {1536, "1.5KB"}, {1 << 20, "1.0MB"},  {INT64_MAX, "8,192.0PB"}};
+    for (auto [bytes, text] : cases) EXPECT_EQ(LoginManager::FormatSize(bytes), text);
+}
+
+TEST(VersionTest, TheVersionFileIsReadPairByPair) {
+    TextInfo info("junk&key=a&value=7&value=8\r\n&key=alone\n&key=on&value=True\n&key=word&value=x");
+    EXPECT_EQ(info.GetValue<int>("a"), 7);
+    EXPECT_TRUE(info.GetValue<bool>("on"));
+    EXPECT_EQ(info.GetValue<int>("alone"), 0);
+    EXPECT_THROW(info.GetValue<int>("word"), DataError);
+    EXPECT_THROW(TextInfo("&key=a&value=1\n&key=a&value=2"), DataError);
+    EXPECT_THROW(TextInfo("&value=1&key=a"), DataError);
+
+    TestFolder folder;
+    ASSERT_TRUE(info.Save(folder.path + "/new/version"));
+    EXPECT_EQ(TextInfo(folder.path + "/new/version", false).infos(), info.infos());
+}
+
+TEST(VersionTest, ADeveloperTypesWhereHeSignsIn) {
+    const std::pair<const char*, const char*> cases[] = {{"me@10.0.0.1:99", "me 10.0.0.1 99"},
+                                                         {"me", "me 127.0.0.1 1313"},
+                                                         {"me:99", "me 127.0.0.1 99"},
+                                                         {"me@host", "me host 1313"}};
+    for (auto [typed, meant] : cases) {
+        LoginInfo login = LoginServerConnector::MakeLoginInfo(typed);
+        EXPECT_EQ(login.id + " " + login.ip + " " + login.port, meant);
+    }
+}
+
+}
+}

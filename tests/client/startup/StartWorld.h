@@ -1,0 +1,151 @@
+#pragma once
+
+#include <filesystem>
+#include <optional>
+
+#include <gtest/gtest.h>
+
+#include "client/core/text/Localization.h"
+#include "client/wire/DataProtoModel.h"
+#include "client/wire/PacketHeader.h"
+#include "demo/tools/Newcomer.h"
+#include "demo/tools/SampleScripts.h"
+#include "demo/tools/SampleServers.h"
+#include "engine/content/Content.h"
+#include "engine/content/RemoteCatalogue.h"
+#include "engine/device/Preferences.h"
+#include "engine/input/PointerEvents.h"
+#include "engine/motion/Motion.h"
+#include "engine/physics/Physics.h"
+#include "engine/sound/Sound.h"
+#include "engine/ui/Interface.h"
+#include "engine/ui/Label.h"
+#include "engine/world/WorldDrawing.h"
+#include "tests/TestFolder.h"
+#include "tests/Warnings.h"
+
+namespace vanta {
+
+// The whole game from its login scene on, against the demo's servers and without movies. It can be started again on the
+// same device. A warning that a test does not take out of the log fails it.
+class StartWorld : public testing::Test {
+protected:
+    enum class ContentIs { Installed, OnTheServer };
+
+    // One run of the program.
+    struct Game {
+        Game(const std::string& home, const std::string& folder, std::unique_ptr<Catalogue> catalogue)
+            : preferences(home + "/preferences.json"), content(folder, "client/resources", std::move(catalogue)) {}
+
+        Device device;
+        Input input;
+        PointerEvents pointers;
+        Preferences preferences;
+        Content content;
+        Physics physics;
+        Motion motion;
+        Sound sound;
+        WorldDrawing world;
+        Interface interface;
+        SteppedRun run;
+        Newcomer player{run};
+    };
+
+    StartWorld() {
+        Log::PrintFrom(LogKind::Warning);
+        StartServers();
+    }
+    ~StartWorld() override {
+        game.reset();
+        EXPECT_EQ(Logged(), "");
+    }
+
+    void StartServers() {
+        game.reset();
+        servers.emplace(SampleContent(), home.path + "/accounts.json");
+        Interfere("nothing", "");
+        servers->game.Change([this](demo::Conditions& conditions) {
+            conditions.overhear = [this](std::string_view frame) { _frames.emplace_back(frame); };
+        });
+    }
+
+    void Start(ContentIs where = ContentIs::Installed) {
+        game.reset();
+        Folders::Set({.writable = home.path, .shipped = home.path, .application = "demo/content"});
+        if (where == ContentIs::Installed) {
+            game.emplace(home.path, SampleContent(), nullptr);
+        } else {
+            game.emplace(home.path, "",
+                         std::make_unique<RemoteCatalogue>(servers->gateway.ContentAddress(), home.path + "/content"));
+        }
+        Content::Instance().LoadScene(SceneLoader::LoginScene);
+    }
+
+    void EnterLobby() {
+        Start();
+        Me().AwaitLogin();
+        Me().Push("btn_lobby");
+    }
+
+    // The gateway gives this answer for paths that contain the text.
+    void Interfere(std::string part, std::string answer) {
+        servers->gateway.Interfere([=](const std::string& path) -> std::optional<std::string> {
+            if (path.find(part) != path.npos) return answer;
+            return path.find("/Video/") == path.npos ? std::nullopt : std::optional(demo::Page("404 Not Found", ""));
+        });
+    }
+
+    void Change(const std::function<void(demo::Conditions&)>& change) { servers->game.Change(change); }
+
+    // The requests of this kind that the server has had since it was last asked.
+    template <Packet T>
+    std::vector<T> TakeSent() {
+        std::vector<T> sent;
+        std::erase_if(_frames, [&](const std::string& frame) {
+            if (PacketHeader::Read(frame).id != T::Info.packetType) return false;
+            sent.push_back(DataProtoModel::Read<T>(std::string_view(frame).substr(PacketHeader::HEADER_SIZE)));
+            return true;
+        });
+        return sent;
+    }
+
+    Newcomer& Me() { return game->player; }
+    static LobbyManager& Lobby() { return LobbyManager::Instance(); }
+    static std::string TextOf(std::string_view key) {
+        return Newcomer::Sees(key) ? SceneObject::FindActive(key)->Get<Label>()->Text() : "(none)";
+    }
+
+    // Until any label shows this text, or that of this key.
+    void AwaitText(const std::string& key) {
+        Me().Await(key, [&] {
+            auto showsIt = [text = Localization::Get(key)](const Ref<Label>& label) {
+                return label->Text().find(text) != text.npos;
+            };
+            return std::ranges::any_of(Scenes::FindAllLive<Label>(), showsIt);
+        });
+    }
+
+    // Since it was last asked.
+    std::string Logged() { return _warnings.Take(); }
+
+private:
+    static const std::string& SampleContent() {
+        static const TestFolder folder;
+        [[maybe_unused]] static const bool isConverted = [] {
+            std::filesystem::copy("demo/content", folder.path, std::filesystem::copy_options::recursive);
+            Folders::Set({.shipped = "client/resources", .application = "demo/content"});
+            return ConvertContent(folder.path);
+        }();
+        return folder.path;
+    }
+
+    Warnings _warnings;
+    std::vector<std::string> _frames;
+
+protected:
+    const TestFolder home;
+    std::optional<SampleServers> servers;
+    std::optional<Game> game;
+};
+
+}
