@@ -39,6 +39,7 @@ TEST_F(ArtTest, EachFileLoadsWithoutAWarning) {
     Subscription log = Log::Written().Subscribe([&](const LogEntry& entry) { logged += entry.text + "\n"; });
     std::vector<std::string> files = Files::ListAll("demo/content/Art");
     EXPECT_FALSE(files.empty());
+    for (const std::string& shipped : Files::ListAll("client/resources/Art")) files.push_back(shipped);
     for (const std::string& file : files) {
         EXPECT_TRUE(Load("Art/" + file)) << file;
         Log::Deliver();

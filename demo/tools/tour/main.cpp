@@ -41,7 +41,6 @@ public:
             Ref<SceneObject> gauge = SceneObject::FindActive("obj_downloadSliderTotal");
             return gauge && gauge->Get<Slider>()->Value() > 0.5f;
         });
-
         Reach("download", 0);
     }
 

@@ -226,14 +226,11 @@ TEST_F(LobbyTest, ADueDeletionGoesByTheServersClockAndIsAskedForOnce) {
 
 TEST_F(LobbyTest, AnIdlePlayerIsLoggedOutOnce) {
     EnterWith({"Ann"});
-    auto idle = [&](int minutes) {
-        for (int i = 0; i < minutes * 6; ++i) game->run.Step(10);
-    };
-    idle(59);
+    Idle(59);
     Me().Tap({10, 500});
-    idle(59);
+    Idle(59);
     EXPECT_TRUE(TakeSent<CS_Logout>().empty());
-    idle(5);
+    Idle(5);
     std::vector<CS_Logout> sent = TakeSent<CS_Logout>();
     ASSERT_EQ(sent.size(), 1u);
     EXPECT_EQ(sent[0].userLogoutType, eUserLogoutType::TimeOut);

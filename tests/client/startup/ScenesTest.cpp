@@ -5,6 +5,7 @@
 #include "client/net/NetworkManager.h"
 #include "client/protocol/Option.h"
 #include "client/startup/StartupNeighbours.h"
+#include "client/ui/UINeighbours.h"
 #include "tests/client/startup/StartWorld.h"
 
 namespace vanta {
@@ -96,6 +97,47 @@ TEST_F(ScenesTest, ARefusedEntryGivesTheSelectionBack) {
     Me().Push("btnJoin");
     Me().AwaitZone();
     EXPECT_EQ(TakeSent<CS_SetGameOption>().size(), 1u);
+}
+
+TEST_F(ScenesTest, ABarredPlayerOrAClosedServerLeadsBackToTheLogin) {
+    EnterSelection();
+    Change([](auto& conditions) { conditions.ignored = {ePacketId::CS_Select_Character}; });
+    for (auto [result, text] :
+         {std::pair(Result::UserBlock, "Data_User_Block_01"), {Result::Maintenance, "Data_Server_Check_Desc"}}) {
+        Me().Push("btnJoin");
+        servers->game.Notify(SC_Select_Character{result});
+        AwaitText(text);
+        Me().Push("btn_yes");
+        Me().AwaitLogin();
+        Me().Push("btn_lobby");
+        Me().AwaitSelection();
+    }
+}
+
+TEST_F(ScenesTest, OnlyAutomaticPlayThatIsLeftToItselfSavesTheBattery) {
+    struct Fighter : GamePlayer {
+        bool isAuto = false;
+        bool IsInZone() override { return true; }
+        bool IsActing() override { return true; }
+        bool IsAutoBattle() override { return isAuto; }
+    };
+    struct Menu : GameHUD {
+        int savings = 0;
+        void OnMenuButton(eMenuType menu) override { savings += menu == eMenuType::BatterySaving; }
+    };
+    EnterSelection();
+    PressOnIntoZone();
+    GamePlayer::Provided<Fighter> player;
+    GameHUD::Provided<Menu> menu;
+    Idle(70);
+    player.isAuto = true;
+    Idle(9);
+    Me().Tap({10, 500});
+    Idle(9);
+    EXPECT_EQ(menu.savings, 0);
+    Idle(30);
+    EXPECT_EQ(menu.savings, 1);
+    EXPECT_TRUE(TakeSent<CS_Logout>().empty());
 }
 
 TEST_F(ScenesTest, AZoneThatIsNotThereLeadsBackToTheLogin) {

@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "client/startup/login/LocalVersionInfo.h"
+#include "client/startup/login/BrisaLaunchInfo.h"
 #include "client/startup/login/LoginManager.h"
 #include "client/startup/login/LoginServerConnector.h"
 #include "client/startup/login/TextInfo.h"
@@ -125,8 +125,9 @@ TEST_F(StartTest, TheTitleMovieIsFetchedOnlyWhileItsCopyIsStale) {
     EXPECT_EQ(fetchesAtStart(), 2);
 
     tellsDigest = false;
+    BrisaLaunchInfo::CONTENTS_BASE_URL.clear();
     Start();
-    Me().Await("obj_gamerating");
+    Me().Await("the gateway", [] { return !BrisaLaunchInfo::CONTENTS_BASE_URL.empty(); });
     game->run.patience = 0.002;
     Me().Await("the server's movie", [&] { return fetched > 0; }, 30);
     servers->gateway.Interfere(nullptr);

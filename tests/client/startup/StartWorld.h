@@ -110,6 +110,9 @@ protected:
     }
 
     Newcomer& Me() { return game->player; }
+    void Idle(int minutes) {
+        for (int i = 0; i < minutes * 6; ++i) game->run.Step(10);
+    }
     static LobbyManager& Lobby() { return LobbyManager::Instance(); }
     static std::string TextOf(std::string_view key) {
         return Newcomer::Sees(key) ? SceneObject::FindActive(key)->Get<Label>()->Text() : "(none)";
