@@ -15,20 +15,22 @@ namespace engine {
 
 struct WorkerTask::Work {
     std::function<void()> run;
-    std::exception_ptr failure;
+    // The tasks own it, so that it is not the worker who frees what they have read.
+    std::weak_ptr<std::exception_ptr> failure;
     std::atomic<State> state = State::Running;
     std::atomic<bool> claimed = false;
     Answers::Due due;
 
     void Run() {
         if (claimed.exchange(true)) return;
+        State end = State::Done;
         try {
             run();
-            Finish(State::Done);
         } catch (...) {
-            failure = std::current_exception();
-            Finish(State::Failed);
+            if (auto kept = failure.lock()) *kept = std::current_exception();
+            end = State::Failed;
         }
+        Finish(end);
     }
 
     void Finish(State end) {
@@ -100,6 +102,7 @@ private:
 WorkerTask WorkerTask::Run(std::function<void()> work) {
     WorkerTask task;
     task._work = std::make_shared<Work>();
+    task._work->failure = task._failure = std::make_shared<std::exception_ptr>();
     task._work->run = std::move(work);
     Workers::Instance().Add([work = task._work] { work->Run(); });
     return task;
@@ -120,7 +123,7 @@ void WorkerTask::Cancel() {
 }
 
 void WorkerTask::Rethrow() const {
-    if (Now() == State::Failed) std::rethrow_exception(_work->failure);
+    if (Now() == State::Failed) std::rethrow_exception(*_failure);
 }
 
 }

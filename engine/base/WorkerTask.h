@@ -28,6 +28,7 @@ public:
 private:
     struct Work;
     std::shared_ptr<Work> _work;
+    std::shared_ptr<std::exception_ptr> _failure;
 };
 
 }
