@@ -41,6 +41,10 @@ struct LobbyOfManager : GameLobby {
 
 const GameLobby::Provided<LobbyOfManager> provided;
 
+bool HasStage(eLobbyMoveType type) {
+    return type == eLobbyMoveType::Select || type == eLobbyMoveType::Create;
+}
+
 void LoadLogin() {
     GameScenes::Get().LoadLogin();
 }
@@ -93,9 +97,8 @@ void LobbyManager::MoveLobbyType(eLobbyMoveType next) {
 
     bool stays = std::exchange(_lobbyType, next) == next;
     if (next == Login && !stays) LoadLogin();
-    if (next != Select && next != Create) return;
-    if (!stays) return StartRoutine(_coStage, LoadStage(next));
-    if (_coStage.Running()) return;
+    if (!HasStage(next) || _coStage.Running()) return;
+    if (!stays) return StartRoutine(_coStage, LoadStages());
 
     // The characters may be others than before the connection was lost.
     if (next == Select) CreateLobbyCharacter();
@@ -162,6 +165,15 @@ Routine LobbyManager::WatchUserInfo() {
     }
 }
 
+// A scene that is on its way cannot be called off: it arrives, and then gives way to the stage that is wanted by now.
+Routine LobbyManager::LoadStages() {
+    eLobbyMoveType type;
+    do {
+        type = _lobbyType;
+        co_await LoadStage(type);
+    } while (type != _lobbyType && HasStage(_lobbyType));
+}
+
 Routine LobbyManager::LoadStage(eLobbyMoveType type) {
     bool isSelect = type == eLobbyMoveType::Select;
     Stage& stage = isSelect ? _selectStage : _createStage;
@@ -181,7 +193,7 @@ Routine LobbyManager::LoadStage(eLobbyMoveType type) {
         CreateLobbyCharacter();
     }
     stage.wasShown = true;
-    _isInitLobby = true;
+    _isInitLobby = type == _lobbyType;
 }
 
 // The player has asked to enter the game, and nothing has come of it.

@@ -83,6 +83,7 @@ private:
     };
 
     Routine WatchUserInfo();
+    Routine LoadStages();
     Routine LoadStage(eLobbyMoveType type);
     void ResumeSelection();
     void Process_SC_Login_Lobby(const SC_Login& packet);

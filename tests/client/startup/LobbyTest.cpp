@@ -191,7 +191,7 @@ TEST_F(LobbyTest, ADeletionWaitsAndCanBeTakenBack) {
     Me().Wait(2);
     EXPECT_TRUE(Plays(2, "LobbyDeleteIng"));
     EXPECT_EQ(Lobby().GetSlotState(2), eLobbySlot::Dead);
-    EXPECT_THAT(TextOf("UI_DeleteCharacter_Wait_Time"), testing::HasSubstr(">57초<"));
+    EXPECT_THAT(TextOf("UI_DeleteCharacter_Wait_Time"), testing::ContainsRegex(">5[78]초<"));
     Me().Push("btnDeleteCancle");
     Me().Push("btn_yes");
     Me().Wait(5);

@@ -84,6 +84,22 @@ TEST_F(ScenesTest, ALostConnectionAtTheCreationKeepsWhatWasChosen) {
     EXPECT_EQ(TextOf("txtUserName"), "Mira");
 }
 
+// The list of characters, which comes again after a lost connection, leads to the selection.
+TEST_F(ScenesTest, AStageThatIsGivenUpOnItsWayIsNotLeftOver) {
+    EnterSelection();
+    std::string scenes = LoadedScenes();
+    for (int frames = 0; frames < 40; ++frames) {
+        SCOPED_TRACE(frames);
+        Lobby().MoveLobbyType(eLobbyMoveType::Create);
+        for (int i = 0; i < frames; ++i) game->run.Step(0.05f);
+        Lobby().ReqUserInfo();
+        Me().Wait(1);
+        Me().AwaitSelection();
+        ASSERT_EQ(LoadedScenes(), scenes);
+        ASSERT_FALSE(UIManager::Find<UILobbyCreate>());
+    }
+}
+
 TEST_F(ScenesTest, ARefusedEntryGivesTheSelectionBack) {
     EnterSelection();
     Change([](auto& conditions) { conditions.ignored = {ePacketId::CS_ZoneEnter}; });

@@ -39,6 +39,7 @@ TEST_F(StartTest, AGatewayThatFailsIsToldAndTheRetryGoesOnWithoutIt) {
         SCOPED_TRACE(answer);
         Interfere("/api/", answer);
         Start();
+        Me().Await("the login scene", [] { return LoginManager::Existing() != nullptr; });
         if (answer.empty()) game->run.patience = 0;
         AwaitText("Data_Popup_NetwarkError");
         EXPECT_NE(Logged(), "");
