@@ -48,11 +48,12 @@ protected:
 TEST_F(BrokenTablesTest, DamageAnywhereEndsTheLoadWithItsFileAtWorst) {
     std::mt19937 random;
     for (auto [name, whole] : stream->files) {
-        for (int round = 0; round < 6 && !whole->empty(); ++round) {
+        for (int round = 0; round < 8 && !whole->empty(); ++round) {
             std::string bytes = *whole;
             bytes[random() % bytes.size()] = static_cast<char>(random() % (round % 2 ? 8 : 256));
-            std::string failure = FailureWith(name, bytes, round < 3 ? eStreamEnv::clientEditor : eStreamEnv::server);
-            EXPECT_THAT(failure, testing::AnyOf("", HasSubstr(std::string(AssetName(name)))));
+            std::string failure = FailureWith(name, bytes, round < 4 ? eStreamEnv::clientEditor : eStreamEnv::server);
+            EXPECT_THAT(failure, testing::AnyOf("", testing::StartsWith(name + ", sheet "),
+                                                HasSubstr("Data/" + name + ": line ")));
         }
     }
 }
