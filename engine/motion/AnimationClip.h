@@ -11,6 +11,8 @@
 
 namespace engine {
 
+class Template;
+
 // What becomes of something that has played to its end. Default: what it says itself.
 DECLARE_ENUM(AtEnd, int32_t, Default, Stop, Loop, Hold);
 
@@ -95,6 +97,8 @@ private:
     // The address of the model that has the clip, and its name there.
     std::string _model;
     std::string _nameInModel;
+    // Kept, so that the model's other clips come without decoding it again.
+    Asset<Template> _source;
 };
 
 }

@@ -138,6 +138,7 @@ void AnimationClip::Link(AssetLinks& links) {
     std::string name = std::move(_name);
     *this = *found->clip;
     _name = std::move(name);
+    _source = std::move(model);
 }
 
 }
