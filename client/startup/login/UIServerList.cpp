@@ -3,7 +3,6 @@
 #include "client/core/text/Localization.h"
 #include "client/platform/sdk/Analytics.h"
 #include "client/startup/login/LoginManager.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Toggle.h"
@@ -65,6 +64,8 @@ void UIServerList::SetServerList(OrderedMap<int32_t, ServerInfo> servers, Accoun
 }
 
 void UIServerList::Init() {
+    _serverCards.emplace(Element("obj_servercontent"));
+    _characterCards.emplace(Element("obj_charactercontent"));
     for (int tab = 0; tab < static_cast<int>(eShowType::Max); ++tab) {
         SetToggleChangeHandler(TabKey(tab), [this, tab](bool on) {
             if (on) ShowTab(static_cast<eShowType>(tab));
@@ -83,39 +84,29 @@ void UIServerList::ShowTab(eShowType tab) {
     ClearCardList();
     SetActive("obj_serverscroll", tab != eShowType::Character);
     SetActive("obj_characterscroll", tab == eShowType::Character);
-    if (tab != eShowType::Character) {
-        for (const auto& [groupId, server] : _serverList) {
-            size_t count = _characterList.Has(groupId) ? _characterList.At(groupId).size() : 0;
-            Spawn<UICardServer>("obj_servercontent", [server, count](auto& card) { card.SetData(server, count); });
-        }
-        return;
-    }
-    for (const auto& [groupId, characters] : _characterList) {
-        ServerInfo server = _serverList.Has(groupId) ? _serverList.At(groupId) : ServerInfo();
-        for (const CharacterSummaryData& character : characters) {
-            Spawn<UICardMyServerList>("obj_charactercontent",
-                                      [server, character](auto& card) { card.SetData(server, character); });
-        }
-    }
+    tab == eShowType::Character ? ShowCharacters() : ShowServers();
 }
 
-template <class Card>
-void UIServerList::Spawn(std::string_view parent, std::function<void(Card&)> fill) {
-    UIManager::Instance().PopPoolObjectAsync<Card>({Element(parent)},
-                                                   [self = Ref(this), filling = _fillings, fill](Card& card) {
-                                                       if (!self || self->_fillings != filling) {
-                                                           return UIManager::Instance().PushPoolObject(Ref(&card));
-                                                       }
-                                                       fill(card);
-                                                       self->_cardList.push_back(&card);
-                                                   });
+void UIServerList::ShowServers() {
+    std::vector<std::pair<ServerInfo, size_t>> entries;
+    for (const auto& [groupId, server] : _serverList) {
+        entries.emplace_back(server, _characterList.Has(groupId) ? _characterList.At(groupId).size() : 0);
+    }
+    _serverCards->Reload(entries);
+}
+
+void UIServerList::ShowCharacters() {
+    std::vector<std::pair<ServerInfo, CharacterSummaryData>> entries;
+    for (const auto& [groupId, characters] : _characterList) {
+        ServerInfo server = _serverList.Has(groupId) ? _serverList.At(groupId) : ServerInfo();
+        for (const CharacterSummaryData& character : characters) entries.emplace_back(server, character);
+    }
+    _characterCards->Reload(entries);
 }
 
 void UIServerList::ClearCardList() {
-    ++_fillings;
-    for (const Ref<UIBase>& card : std::exchange(_cardList, {})) {
-        if (card) UIManager::Instance().PushPoolObject(card, card->Kind());
-    }
+    _serverCards->BaseCachedCards::Reload(0);
+    _characterCards->BaseCachedCards::Reload(0);
 }
 
 }

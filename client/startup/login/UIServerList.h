@@ -1,9 +1,10 @@
 #pragma once
 
-#include <vector>
+#include <optional>
 
 #include "client/core/AccountInfo.h"
 #include "client/ui/UIBase.h"
+#include "client/ui/lists/CachedCards.h"
 
 namespace vanta {
 
@@ -24,12 +25,14 @@ private:
 class UICardServer : public UICardJoinServer {
 public:
     void SetData(const ServerInfo& server, size_t characterCount);
+    void OnReloaded(const ServerInfo& server, size_t characterCount) { SetData(server, characterCount); }
 };
 
 // One of the account's characters, and where it lives.
 class UICardMyServerList : public UICardJoinServer {
 public:
     void SetData(const ServerInfo& server, const CharacterSummaryData& character);
+    void OnReloaded(const ServerInfo& server, const CharacterSummaryData& character) { SetData(server, character); }
 };
 
 // The server groups, and on the last tab the account's characters on them.
@@ -48,15 +51,14 @@ protected:
 
 private:
     void ShowTab(eShowType tab);
-    template <class Card>
-    void Spawn(std::string_view parent, std::function<void(Card&)> fill);
+    void ShowServers();
+    void ShowCharacters();
     void ClearCardList();
 
     OrderedMap<int32_t, ServerInfo> _serverList;
     AccountInfo::CharacterSummaries _characterList;
-    std::vector<Ref<UIBase>> _cardList;
-    // Counts the clearings: a card that comes after one is for a tab that is gone.
-    uint32_t _fillings = 0;
+    std::optional<CachedCardDictinary<UICardServer, ServerInfo, size_t>> _serverCards;
+    std::optional<CachedCardDictinary<UICardMyServerList, ServerInfo, CharacterSummaryData>> _characterCards;
 };
 
 }
