@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/core/Client.h"
+#include "client/startup/scenes/SceneLoader.h"
 #include "engine/content/Content.h"
 
 namespace vanta {
@@ -8,7 +9,7 @@ namespace vanta {
 // The logos, then the login. The engine runs, and ClientSettings are set.
 inline void StartGame() {
     Client::Instance();
-    Content::Instance().LoadScene("00CI");
+    Content::Instance().LoadScene(SceneLoader::IntroScene);
 }
 
 }

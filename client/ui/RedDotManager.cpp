@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "client/core/util/BitFlag.h"
 #include "client/ui/UINeighbours.h"
 
 namespace vanta {

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "client/core/Singleton.h"
+#include "client/core/util/BitFlag.h"
 #include "client/protocol/enums/Achievement.h"
 #include "client/protocol/enums/Collection.h"
 #include "client/protocol/enums/Item.h"
@@ -111,12 +112,12 @@ private:
     template <class Key>
     void Add(std::set<Key>& keys, Key key, eRedDotFlag kind) {
         keys.insert(key);
-        _flag |= Bits(kind);
+        BitFlag::Set(_flag, kind);
     }
     template <class Key>
     void Remove(std::set<Key>& keys, std::type_identity_t<Key> key, eRedDotFlag kind) {
         keys.erase(key);
-        if (keys.empty()) _flag &= ~Bits(kind);
+        if (keys.empty()) BitFlag::Reset(_flag, kind);
     }
     void CheckSkills();
     void AddReward(std::set<int>& rewards, int id);

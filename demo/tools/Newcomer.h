@@ -18,7 +18,7 @@ namespace vanta {
 // A player who knows the way from the login into the world. What does not come as he expects it throws.
 class Newcomer : public Player {
 public:
-    explicit Newcomer(SteppedRun& run) : Player(run), _run(run) {}
+    using Player::Player;
 
     static bool Sees(std::string_view key) { return static_cast<bool>(SceneObject::FindActive(key)); }
     static bool IsOnStage(eLobbyMoveType stage) {
@@ -105,9 +105,6 @@ public:
         Push("btnAdd");
         Push("btn_yes");
     }
-
-private:
-    SteppedRun& _run;
 };
 
 }

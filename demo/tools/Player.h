@@ -61,6 +61,9 @@ public:
         Post({.kind = InputEvent::Kind::KeyUp, .key = key});
     }
 
+protected:
+    SteppedRun& _run;
+
 private:
     static const Rectangle& Shown(std::string_view key) {
         Ref<SceneObject> element = SceneObject::FindActive(key);
@@ -80,7 +83,6 @@ private:
         _run.Step();
     }
 
-    SteppedRun& _run;
     Vector2 _at;
 };
 

@@ -88,6 +88,10 @@ inline bool IsFinite(Vector4 v) {
 constexpr int WrapIndex(int index, int count) {
     return (index % count + count) % count;
 }
+// From 0 to 1 as well, but slow at both ends.
+constexpr float SmoothStep(float share) {
+    return share * share * (3 - 2 * share);
+}
 constexpr float Lerp(float a, float b, float share) {
     return a + (b - a) * share;
 }

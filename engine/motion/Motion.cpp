@@ -9,15 +9,6 @@
 #include "engine/object/SceneObject.h"
 
 namespace engine {
-namespace {
-
-template <class Player>
-void AddOnce(std::vector<Ref<Player>>& players, Player& player) {
-    Ref<Player> added = &player;
-    AddOnce(players, added);
-}
-
-}
 
 Motion::Motion()
     : _timers(FrameLoop::At(Phase::Timers).Subscribe([this] { RunTweens(); })),
@@ -49,10 +40,10 @@ void Motion::RunTweens() {
 }
 
 void Motion::Add(ClipPlayer& player) {
-    AddOnce(_clipPlayers, player);
+    AddOnce(_clipPlayers, &player);
 }
 void Motion::Add(TimelinePlayer& player) {
-    AddOnce(_timelinePlayers, player);
+    AddOnce(_timelinePlayers, &player);
 }
 
 template <class Player>

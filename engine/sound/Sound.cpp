@@ -59,8 +59,7 @@ Sound::~Sound() {
 }
 
 void Sound::Add(SoundSource& source) {
-    Ref<SoundSource> added = &source;
-    AddOnce(_sources, added);
+    AddOnce(_sources, &source);
 }
 
 void Sound::Advance() {

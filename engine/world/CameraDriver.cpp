@@ -34,8 +34,7 @@ void CameraDriver::Follow() {
 CameraView::Pose CameraDriver::Blend(const CameraView::Pose& to) {
     _blendLeft = std::min(_blendLeft, blendTime) - Clock::FrameTime();
     if (_blendLeft <= 0) return to;
-    float done = 1 - _blendLeft / blendTime;
-    float share = done * done * (3 - 2 * done);
+    float share = SmoothStep(1 - _blendLeft / blendTime);
     return {Lerp(_from.position, to.position, share), Slerp(_from.rotation, to.rotation, share),
             Lerp(_from.fieldOfView, to.fieldOfView, share)};
 }

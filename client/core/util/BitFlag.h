@@ -28,6 +28,10 @@ struct BitFlag {
     static constexpr void Reset(Base& baseAttr) {
         baseAttr = {};
     }
+    template <class Base, class Bits>
+    static constexpr void Switch(Base& baseAttr, Bits setAttr, bool on) {
+        on ? Set(baseAttr, setAttr) : Reset(baseAttr, setAttr);
+    }
 };
 
 // 64 switches.

@@ -7,6 +7,13 @@
 
 namespace vanta {
 
+// Where the parent is, and turned as it is. Its own scale stays.
+inline void PutOn(SceneObject& object, Ref<SceneObject> parent) {
+    object.SetParent(parent, Placing::KeepLocal);
+    object.SetLocalPosition({});
+    object.SetLocalRotation({});
+}
+
 // False if the object has none.
 template <class T>
 bool DestroyComponent(SceneObject& object) {

@@ -35,7 +35,7 @@ Row<AttendCheckConfig> LoaderAttendCheckData::GetAttendCheckConfigByGroup(int ev
 }
 
 int LoaderAttendCheckData::GetFirstSystemAttendCheckGroup() const {
-    return CellOf(GetAttendConfigDataByEventId(0), &AttendCheckConfig::AttendCheckGroup);
+    return CellOf(GetAttendConfigDataByEventId(VantaConst::ATTEND_SYSTEM_ID), &AttendCheckConfig::AttendCheckGroup);
 }
 
 int LoaderAttendCheckData::GetFirstGroup(eAttendType attendType, int eventId) const {

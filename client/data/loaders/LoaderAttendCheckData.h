@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "client/data/BaseLoader.h"
+#include "client/data/VantaConst.h"
 #include "client/data/records/Event.h"
 
 namespace vanta {
@@ -20,7 +21,7 @@ public:
     // When the day turns.
     static constexpr int attnedHour = 5;
     // Stands for a cycle's fixed reward among the ids of rows.
-    static constexpr int fixedRewardId = 0;
+    static constexpr int fixedRewardId = VantaConst::ATTEND_FIXED_REWARD_ID;
 
     static int GroupToAttendCheckGroup(int group) { return group / 10; }
     static int AttendCheckGroupToFirstGroup(int attendCheckGroup) { return attendCheckGroup * 10 + 1; }

@@ -2,6 +2,7 @@
 
 #include "client/data/loaders/LoaderItemData.h"
 #include "client/data/loaders/LoaderUseClassData.h"
+#include "client/protocol/enums/Inventory.h"
 #include "engine/base/Lists.h"
 
 namespace vanta {
@@ -33,7 +34,7 @@ void LoaderTradeData::AddMenus(const TradeData& row) {
 }
 
 void LoaderTradeData::Connect() {
-    constexpr int MayBeTraded = 1;
+    constexpr int MayBeTraded = static_cast<int>(eItemMoveType::Trade);
     for (const ItemData& item : Get<LoaderItemData>().GetItemDatas()) {
         if ((item.MoveType & MayBeTraded) != 0 && _rows.Has(item.ItemType)) AddItem(item);
     }

@@ -3,24 +3,17 @@
 #include "client/core/util/BitFlag.h"
 
 namespace vanta {
-namespace {
-
-void Switch(auto& flags, auto bits, bool on) {
-    on ? BitFlag::Set(flags, bits) : BitFlag::Reset(flags, bits);
-}
-
-}
 
 void Setting_ControlOptions::SetTargetSearchPriority(TargetFlag flag, bool enable) {
-    Switch(TargetPriority, flag, enable);
+    BitFlag::Switch(TargetPriority, flag, enable);
 }
 
 void Setting_ControlOptions::SetManualSerachPriority(eManualAttackOption option, bool enable) {
-    Switch(ManualAttackSearchFlag, 1 << (static_cast<int>(option) + 1), enable);
+    BitFlag::Switch(ManualAttackSearchFlag, 1 << (static_cast<int>(option) + 1), enable);
 }
 
 void Setting_ShowingOptions::SetShowingFlag(eShowingFlag flag, bool on) {
-    Switch(ShowingFlag, flag, on);
+    BitFlag::Switch(ShowingFlag, flag, on);
 }
 
 SoundOptions Setting_SystemOptions::GetSoundOptions() const {

@@ -223,7 +223,6 @@ void LobbyManager::Process_SC_UserInfo(const SC_UserInfo& packet) {
         return;
     }
     Client::Account().SetUserInfo(packet);
-    _openCharSlotCount = Client::Account().OpenCharSlotCount();
     SetCharacterInfos(packet.characterInfoList, packet.userInfo.lastCharId);
     ResumeSelection();
     PerformanceManager::Instance().SetDemandedInterval(2);

@@ -49,7 +49,7 @@ public:
     const lobbyCharacterInfo* GetCharacterInfo(int64_t charId) const { return _lobbyCharInfos.Find(charId); }
     const lobbyCharacterInfo* currentSelectLobbyCharacter() const { return GetCharacterInfo(_selectCharId); }
     size_t LobbyCharacterCount() const { return _lobbyCharInfos.Size(); }
-    bool HasOpenSlot() const { return static_cast<int>(LobbyCharacterCount()) < _openCharSlotCount; }
+    bool HasOpenSlot() const;
     void SetSelectCharacter(int64_t charId, bool bForceAnimation);
 
     // These two are about the selected one.
@@ -125,7 +125,6 @@ private:
     LobbyRoster _lobbyCharInfos;
     int64_t _selectCharId = 0;
     int64_t _prevSelectCharId = 0;
-    int _openCharSlotCount = 0;
     // Whose deletion has fallen due and was asked for. Only the next list of characters has it asked for again.
     std::set<int64_t> _dueDeletions;
 

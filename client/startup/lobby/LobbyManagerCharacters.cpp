@@ -1,5 +1,6 @@
 // How the lobby's characters are selected, created and deleted.
 
+#include "client/core/Client.h"
 #include "client/core/text/Localization.h"
 #include "client/core/util/ServerTime.h"
 #include "client/data/DataManager.h"
@@ -48,6 +49,10 @@ void ShowDeletionFailure(Result result) {
     }
 }
 
+}
+
+bool LobbyManager::HasOpenSlot() const {
+    return static_cast<int>(LobbyCharacterCount()) < Client::Account().OpenCharSlotCount();
 }
 
 void LobbyManager::SetSelectCharacter(int64_t charId, bool bForceAnimation) {

@@ -1,6 +1,8 @@
 // How the characters stand on the stage of selection.
 
 #include "client/combat/BattleCharacterControl.h"
+#include "client/core/Client.h"
+#include "client/core/util/SceneSearch.h"
 #include "client/data/VantaConst.h"
 #include "client/startup/lobby/LobbyManager.h"
 #include "client/startup/lobby/LobbyStages.h"
@@ -15,12 +17,6 @@ using namespace ActionConstants;
 
 // The slots as they stand side by side: the first is in the middle.
 constexpr int SlotCycle[] = {1, 6, 3, 5, 2, 4};
-
-void PutOn(SceneObject& object, Ref<SceneObject> spawnRoot) {
-    object.SetParent(spawnRoot, Placing::KeepLocal);
-    object.SetLocalPosition({});
-    object.SetLocalRotation({});
-}
 
 }
 
@@ -88,7 +84,7 @@ void LobbyManager::PrepareLoad() {
         Ref<ClipPlayer> lock = marker->Object().Find<ClipPlayer>(Search::WithInactive);
         if (!lock) continue;
         lock->Object().SetActive(false);
-        if (marker->Key > _openCharSlotCount) _slotSelectObjects[marker->Key] = &lock->Object();
+        if (marker->Key > Client::Account().OpenCharSlotCount()) _slotSelectObjects[marker->Key] = &lock->Object();
     }
 }
 

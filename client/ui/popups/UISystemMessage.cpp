@@ -122,7 +122,7 @@ Routine UISystemMessage::HoldToast(std::string msg, float seconds) {
     Ref<FadeGroup> line = ShowToastLine(1, msg);
     co_await Seconds(seconds);
     for (float share = 0; share < 1; share += Clock::FrameTime() / ToastFade) {
-        line->SetAlpha(Lerp(0.5f, 0.0f, share * share * (3 - 2 * share)));
+        line->SetAlpha(Lerp(0.5f, 0.0f, SmoothStep(share)));
         co_await NextFrame();
     }
     line->Object().SetActive(false);

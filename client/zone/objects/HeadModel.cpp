@@ -2,6 +2,7 @@
 
 #include "client/core/util/Colors.h"
 #include "client/core/util/Looks.h"
+#include "client/core/util/SceneSearch.h"
 #include "client/data/VantaConst.h"
 #include "client/zone/visual/ModelBase.h"
 #include "engine/base/Format.h"
@@ -26,9 +27,7 @@ bool HeadModelBase::Combine(ModelBase& model) {
         if (!bones.back()) Log::Warning(Format("{0} lacks the bone {1}", model.Object().Name(), name));
     }
 
-    Object().SetParent(&model.Object(), Placing::KeepLocal);
-    Object().SetLocalPosition({});
-    Object().SetLocalRotation({});
+    PutOn(Object(), &model.Object());
     SetLayer(model.MainSMR()->Object().Layer() == Layers::Default ? Layers::Default : -1);
     for (const Ref<SkinnedRenderer>& renderer : Renderers()) {
         renderer->Object().SetActive(true);

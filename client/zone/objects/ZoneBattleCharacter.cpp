@@ -101,7 +101,7 @@ bool ZoneBattleCharacter::ApplyChangedInfo(const UserActorPacket& actor) {
 }
 
 void ZoneBattleCharacter::SetAniTrigger(eAniFlag flag, bool set) {
-    set ? BitFlag::Set(_aniTrigerFlag, flag) : BitFlag::Reset(_aniTrigerFlag, flag);
+    BitFlag::Switch(_aniTrigerFlag, flag, set);
 }
 
 float ZoneBattleCharacter::MoveSpeed() const {

@@ -2,6 +2,7 @@
 
 #include "client/core/Neighbours.h"
 #include "client/core/util/Colors.h"
+#include "client/core/util/SceneSearch.h"
 #include "client/data/DataManager.h"
 #include "client/data/VantaConst.h"
 #include "client/data/loaders/LoaderCharacterModel.h"
@@ -32,9 +33,7 @@ void ModelBase::SetModelId(int32_t modelId) {
 
 void ModelBase::PutUnder(SceneObject& parent) {
     Object().SetActive(true);
-    Object().SetParent(&parent, Placing::KeepLocal);
-    Object().SetLocalPosition({});
-    Object().SetLocalRotation({});
+    PutOn(Object(), &parent);
 }
 
 void ModelBase::SetControl(BaseCharacterControl& control) {
