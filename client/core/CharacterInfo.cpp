@@ -5,7 +5,7 @@
 #include "client/core/util/BitFlag.h"
 #include "client/core/util/ServerTime.h"
 #include "client/data/DataManager.h"
-#include "client/data/loaders/LoaderPropensityGrade.h"
+#include "client/data/loaders/social/LoaderPropensityGrade.h"
 #include "client/protocol/Actor.h"
 
 namespace vanta {

@@ -4,7 +4,7 @@
 #include "client/core/GameSteps.h"
 #include "client/core/Neighbours.h"
 #include "client/data/DataManager.h"
-#include "client/data/loaders/LoaderUIConfig.h"
+#include "client/data/loaders/presentation/LoaderUIConfig.h"
 
 namespace vanta {
 namespace {

@@ -16,7 +16,7 @@ class iDataManagerLogger;
 class LoaderSet;
 
 // A table with its look-ups. A loader is filled once, by the steps below, and only read from then on, by any thread.
-// For a key that no row has it answers no row, an empty list, 0 or false. AllLoaders names its file.
+// For a key that no row has it answers no row, an empty list, 0 or false. Its subject's list names its file.
 class BaseLoader {
 public:
     BaseLoader() = default;

@@ -2,7 +2,7 @@
 
 #include "client/data/ClassGroupColumns.h"
 #include "client/data/DataManager.h"
-#include "client/data/loaders/LoaderUseClassData.h"
+#include "client/data/loaders/character/LoaderUseClassData.h"
 
 namespace vanta {
 

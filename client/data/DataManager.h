@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "client/data/loaders/AllLoaders.h"
 #include "client/data/LoaderSet.h"
 
 namespace vanta {

@@ -4,7 +4,6 @@
 #include <memory>
 #include <string_view>
 #include <typeinfo>
-#include <vector>
 
 #include "client/protocol/enums/Table.h"
 
@@ -41,8 +40,5 @@ LoaderKind DataLoader(std::string_view fileName, eReadType readType, int loadPri
     auto create = []() -> std::unique_ptr<BaseLoader> { return std::make_unique<T>(); };
     return {&typeid(T), LoaderSlot<T>(), create, fileName, readType, loadPriority};
 }
-
-// Those of the game. Within a priority they are taken in this order.
-std::vector<LoaderKind> AllLoaders();
 
 }

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "client/data/loaders/AllLoaders.h"
 #include "client/data/BaseLoader.h"
 #include "client/data/IDataStream.h"
 

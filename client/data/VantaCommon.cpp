@@ -5,7 +5,7 @@
 #include "client/data/DataManager.h"
 #include "client/data/VantaConst.h"
 #include "client/data/VantaReadOnly.h"
-#include "client/data/loaders/LoaderStatData.h"
+#include "client/data/loaders/character/LoaderStatData.h"
 #include "client/data/records/Buff.h"
 #include "client/data/records/Character.h"
 #include "client/data/records/Skill.h"

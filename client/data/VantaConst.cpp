@@ -1,7 +1,7 @@
 #include "client/data/VantaConst.h"
 
 #include "client/data/DataManager.h"
-#include "client/data/loaders/LoaderConstantConfig.h"
+#include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "engine/base/DataError.h"
 #include "engine/base/Layers.h"
 

@@ -4,9 +4,9 @@
 
 #include "client/data/Columns.h"
 #include "client/data/DataManager.h"
-#include "client/data/loaders/LoaderChatPolicyData.h"
-#include "client/data/loaders/LoaderConstantConfig.h"
-#include "client/data/loaders/LoaderMailData.h"
+#include "client/data/loaders/social/LoaderChatPolicyData.h"
+#include "client/data/loaders/config/LoaderConstantConfig.h"
+#include "client/data/loaders/social/LoaderMailData.h"
 
 namespace vanta {
 namespace {

@@ -2,7 +2,7 @@
 
 #include "client/core/Client.h"
 #include "client/data/DataManager.h"
-#include "client/data/loaders/LoaderConstantConfig.h"
+#include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/net/NetworkManager.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/protocol/Account.h"

@@ -1,7 +1,7 @@
 #include "client/ui/CachedIcons.h"
 
 #include "client/data/DataManager.h"
-#include "client/data/loaders/LoaderIconData.h"
+#include "client/data/loaders/presentation/LoaderIconData.h"
 #include "client/ui/UIManager.h"
 #include "engine/base/Files.h"
 

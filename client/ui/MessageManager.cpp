@@ -2,7 +2,7 @@
 
 #include "client/core/text/Localization.h"
 #include "client/core/text/StringExtension.h"
-#include "client/data/loaders/LoaderSystemMessage.h"
+#include "client/data/loaders/presentation/LoaderSystemMessage.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UINeighbours.h"
 #include "client/ui/popups/UICurrencyPopup.h"

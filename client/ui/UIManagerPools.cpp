@@ -1,6 +1,6 @@
 #include "client/core/text/L10NTextManager.h"
 #include "client/data/DataManager.h"
-#include "client/data/loaders/LoaderIconData.h"
+#include "client/data/loaders/presentation/LoaderIconData.h"
 #include "client/ui/UIManager.h"
 #include "engine/content/Content.h"
 #include "engine/content/Template.h"

@@ -1,6 +1,6 @@
 #include "client/ui/UIUtil.h"
 
-#include "client/data/loaders/LoaderIconData.h"
+#include "client/data/loaders/presentation/LoaderIconData.h"
 #include "client/ui/UIBaseFunction.h"
 #include "client/ui/widgets/ButtonCollider.h"
 #include "engine/base/Strings.h"

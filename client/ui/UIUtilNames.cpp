@@ -3,7 +3,7 @@
 #include "client/core/text/StringExtension.h"
 #include "client/data/DataManager.h"
 #include "client/data/VantaCommon.h"
-#include "client/data/loaders/LoaderUiStatInfoData.h"
+#include "client/data/loaders/presentation/LoaderUiStatInfoData.h"
 #include "client/data/records/Effect.h"
 #include "client/data/records/Quest.h"
 #include "client/data/records/Zone.h"

@@ -5,7 +5,7 @@
 #include "client/combat/action/AttackEvents.h"
 #include "client/data/DataManager.h"
 #include "client/data/VantaCommon.h"
-#include "client/data/loaders/LoaderSkillBaseData.h"
+#include "client/data/loaders/skill/LoaderSkillBaseData.h"
 #include "engine/base/DataError.h"
 #include "engine/base/Format.h"
 #include "engine/base/Lists.h"

@@ -1,7 +1,7 @@
 #include "client/combat/action/ActionDataManager.h"
 
 #include "client/data/DataManager.h"
-#include "client/data/loaders/LoaderCharacterBase.h"
+#include "client/data/loaders/character/LoaderCharacterBase.h"
 
 namespace vanta {
 

@@ -7,7 +7,7 @@
 #include "client/core/sound/AudioSourceAgent.h"
 #include "client/data/DataManager.h"
 #include "client/data/VantaCommon.h"
-#include "client/data/loaders/LoaderSoundData.h"
+#include "client/data/loaders/presentation/LoaderSoundData.h"
 #include "engine/base/Clock.h"
 #include "engine/content/Content.h"
 #include "engine/motion/TimelinePlayer.h"

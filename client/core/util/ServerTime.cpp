@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "client/data/DataManager.h"
-#include "client/data/loaders/LoaderConstantConfig.h"
+#include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "engine/base/Clock.h"
 
 namespace vanta::TroskUtil {

@@ -1,7 +1,7 @@
 #include "client/features/inventory/EnchantUtil.h"
 
 #include "client/data/DataManager.h"
-#include "client/data/loaders/LoaderItemAttachOptionStat.h"
+#include "client/data/loaders/item/LoaderItemAttachOptionStat.h"
 
 namespace vanta {
 

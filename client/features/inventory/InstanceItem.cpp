@@ -4,9 +4,9 @@
 
 #include "client/core/util/ServerTime.h"
 #include "client/data/DataManager.h"
-#include "client/data/loaders/LoaderConstantConfig.h"
-#include "client/data/loaders/LoaderItemData.h"
-#include "client/data/loaders/LoaderUseClassData.h"
+#include "client/data/loaders/config/LoaderConstantConfig.h"
+#include "client/data/loaders/item/LoaderItemData.h"
+#include "client/data/loaders/character/LoaderUseClassData.h"
 #include "client/ui/UINeighbours.h"
 #include "engine/base/Lists.h"
 

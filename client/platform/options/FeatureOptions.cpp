@@ -2,9 +2,9 @@
 
 #include "client/core/text/Localization.h"
 #include "client/data/DataManager.h"
-#include "client/data/loaders/LoaderConstantConfig.h"
-#include "client/data/loaders/LoaderTeleportLinkData.h"
-#include "client/data/loaders/LoaderTradeData.h"
+#include "client/data/loaders/config/LoaderConstantConfig.h"
+#include "client/data/loaders/zone/LoaderTeleportLinkData.h"
+#include "client/data/loaders/shop/LoaderTradeData.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Parse.h"
 #include "engine/base/Strings.h"

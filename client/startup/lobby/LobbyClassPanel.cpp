@@ -2,8 +2,8 @@
 
 #include "client/core/sound/SoundManager.h"
 #include "client/data/DataManager.h"
-#include "client/data/loaders/LoaderClassData.h"
-#include "client/data/loaders/LoaderLobbyClassData.h"
+#include "client/data/loaders/character/LoaderClassData.h"
+#include "client/data/loaders/character/LoaderLobbyClassData.h"
 #include "client/startup/lobby/LobbyStrings.h"
 #include "client/ui/UIManager.h"
 #include "engine/ui/Toggle.h"

@@ -4,7 +4,7 @@
 #include "client/core/text/Localization.h"
 #include "client/core/util/ServerTime.h"
 #include "client/data/DataManager.h"
-#include "client/data/loaders/LoaderConstantConfig.h"
+#include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/net/NetworkManager.h"
 #include "client/startup/StartupPopups.h"
 #include "client/startup/lobby/LobbyManager.h"

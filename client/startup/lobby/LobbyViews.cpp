@@ -1,7 +1,7 @@
 #include "client/startup/lobby/LobbyViews.h"
 
 #include "client/data/DataManager.h"
-#include "client/data/loaders/LoaderCharacterBase.h"
+#include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/ui/UIManager.h"
 
 namespace vanta {

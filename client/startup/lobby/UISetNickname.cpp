@@ -2,7 +2,7 @@
 
 #include "client/core/text/Localization.h"
 #include "client/data/DataManager.h"
-#include "client/data/loaders/LoaderBannedWord.h"
+#include "client/data/loaders/social/LoaderBannedWord.h"
 #include "client/net/NetworkManager.h"
 #include "client/platform/sdk/Analytics.h"
 #include "client/startup/lobby/LobbyManager.h"

@@ -4,7 +4,7 @@
 #include "client/core/ContentsManager.h"
 #include "client/core/Waiters.h"
 #include "client/data/DataManager.h"
-#include "client/data/loaders/LoaderZoneSettingData.h"
+#include "client/data/loaders/zone/LoaderZoneSettingData.h"
 #include "client/net/NetworkManager.h"
 #include "client/startup/StartupNeighbours.h"
 #include "client/startup/lobby/LobbyManager.h"

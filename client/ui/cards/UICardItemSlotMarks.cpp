@@ -3,7 +3,7 @@
 #include "client/core/CharacterInfo.h"
 #include "client/core/Waiters.h"
 #include "client/data/DataManager.h"
-#include "client/data/loaders/LoaderConstantConfig.h"
+#include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/features/inventory/EnchantUtil.h"
 #include "client/features/inventory/UICardInventoryGroup.h"
 #include "client/protocol/Trade.h"

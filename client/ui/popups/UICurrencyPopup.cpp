@@ -2,7 +2,7 @@
 
 #include "client/core/text/Localization.h"
 #include "client/data/DataManager.h"
-#include "client/data/loaders/LoaderItemData.h"
+#include "client/data/loaders/item/LoaderItemData.h"
 #include "client/ui/ClientConst.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UINeighbours.h"

@@ -1,7 +1,7 @@
 #include "client/ui/popups/UISystemMessage.h"
 
 #include "client/data/DataManager.h"
-#include "client/data/loaders/LoaderConstantConfig.h"
+#include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Lists.h"
 

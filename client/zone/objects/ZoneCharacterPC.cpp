@@ -4,8 +4,8 @@
 
 #include "client/core/text/Localization.h"
 #include "client/data/DataManager.h"
-#include "client/data/loaders/LoaderCharacterBase.h"
-#include "client/data/loaders/LoaderSkillBaseData.h"
+#include "client/data/loaders/character/LoaderCharacterBase.h"
+#include "client/data/loaders/skill/LoaderSkillBaseData.h"
 #include "client/protocol/Actor.h"
 #include "client/zone/ZoneNeighbours.h"
 #include "client/zone/objects/CharacterAim.h"

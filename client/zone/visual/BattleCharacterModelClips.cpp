@@ -2,7 +2,7 @@
 
 #include "client/core/util/ClientPathUtil.h"
 #include "client/data/DataManager.h"
-#include "client/data/loaders/LoaderSkillBaseData.h"
+#include "client/data/loaders/skill/LoaderSkillBaseData.h"
 #include "client/zone/ZoneNeighbours.h"
 #include "client/zone/visual/BattleCharacterModel.h"
 #include "engine/base/Format.h"

@@ -2,7 +2,7 @@
 
 #include "client/data/DataManager.h"
 #include "client/data/VantaCommon.h"
-#include "client/data/loaders/LoaderCharacterModel.h"
+#include "client/data/loaders/character/LoaderCharacterModel.h"
 #include "client/zone/objects/ZoneBattleCharacter.h"
 #include "client/zone/visual/BattleCharacterModel.h"
 #include "engine/base/Format.h"

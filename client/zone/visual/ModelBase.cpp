@@ -5,7 +5,7 @@
 #include "client/core/util/SceneSearch.h"
 #include "client/data/DataManager.h"
 #include "client/data/VantaConst.h"
-#include "client/data/loaders/LoaderCharacterModel.h"
+#include "client/data/loaders/character/LoaderCharacterModel.h"
 #include "client/zone/objects/ZoneBattleCharacter.h"
 #include "engine/base/Lists.h"
 #include "engine/content/Elements.h"

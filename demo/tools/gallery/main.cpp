@@ -6,7 +6,7 @@
 
 #include "client/core/CurrencyHelper.h"
 #include "client/core/util/ServerTime.h"
-#include "client/data/loaders/LoaderSystemMessage.h"
+#include "client/data/loaders/presentation/LoaderSystemMessage.h"
 #include "client/data/records/Ui.h"
 #include "client/ui/UINeighbours.h"
 #include "client/ui/UITopStateBar.h"

@@ -5,7 +5,7 @@
 #include <google/protobuf/message.h>
 
 #include "client/data/CommonSyllables.h"
-#include "client/data/loaders/LoaderBannedWord.h"
+#include "client/data/loaders/social/LoaderBannedWord.h"
 #include "client/wire/WireWriter.h"
 #include "engine/base/Unicode.h"
 #include "tests/bench/Comparison.h"

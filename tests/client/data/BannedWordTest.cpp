@@ -1,6 +1,6 @@
 #include <random>
 
-#include "client/data/loaders/LoaderBannedWord.h"
+#include "client/data/loaders/social/LoaderBannedWord.h"
 #include "tests/client/data/TableTest.h"
 
 namespace vanta {

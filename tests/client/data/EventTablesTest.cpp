@@ -1,7 +1,7 @@
-#include "client/data/loaders/LoaderAttendCheckData.h"
-#include "client/data/loaders/LoaderBattlePass.h"
-#include "client/data/loaders/LoaderEventHubPage.h"
-#include "client/data/loaders/LoaderEventMissionData.h"
+#include "client/data/loaders/event/LoaderAttendCheckData.h"
+#include "client/data/loaders/event/LoaderBattlePass.h"
+#include "client/data/loaders/event/LoaderEventHubPage.h"
+#include "client/data/loaders/event/LoaderEventMissionData.h"
 #include "tests/client/data/TableTest.h"
 
 namespace vanta {

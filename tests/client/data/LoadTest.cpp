@@ -1,9 +1,9 @@
 #include <thread>
 
 #include "client/data/RuntimeDataStreamTools.h"
-#include "client/data/loaders/LoaderCharacterBase.h"
-#include "client/data/loaders/LoaderCinematicData.h"
-#include "client/data/loaders/LoaderSoundData.h"
+#include "client/data/loaders/character/LoaderCharacterBase.h"
+#include "client/data/loaders/presentation/LoaderCinematicData.h"
+#include "client/data/loaders/presentation/LoaderSoundData.h"
 #include "engine/base/Answers.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Encoding.h"

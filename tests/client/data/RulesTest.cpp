@@ -1,7 +1,7 @@
 #include "client/data/VantaCommon.h"
 #include "client/data/VantaConst.h"
 #include "client/data/VantaReadOnly.h"
-#include "client/data/loaders/LoaderConstantConfig.h"
+#include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/data/records/Buff.h"
 #include "client/data/records/Character.h"
 #include "client/data/records/Social.h"

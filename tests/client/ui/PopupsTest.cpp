@@ -1,5 +1,5 @@
 #include "client/core/CurrencyHelper.h"
-#include "client/data/loaders/LoaderSystemMessage.h"
+#include "client/data/loaders/presentation/LoaderSystemMessage.h"
 #include "client/data/records/Ui.h"
 #include "client/features/inventory/InstanceItem.h"
 #include "client/ui/UIGoldCash.h"
