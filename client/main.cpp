@@ -29,7 +29,7 @@ struct Options {
     std::string gateway;
     std::string server;
     std::string contents;
-    std::string sdk = "demo/sdk.json";
+    std::string sdk = "demo/data/sdk.json";
     std::string resources = "client/resources";
 };
 

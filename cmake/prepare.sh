@@ -30,10 +30,13 @@ build() {
   cmake --build --preset "$preset" ${1:+--target "$@"}
 }
 
-# convert_content PRESET: gives the sample's tables and action scripts the form that the game reads. What is wrong with
-# them is told, but is no reason not to start.
+# convert_content PRESET [CONTENT]: converts the tables and action scripts into the binary forms that the game reads.
+# Fails if a check complains, after it has converted all that it can.
 convert_content() {
-  build "$1" tables scripts >&2
-  "build/$1/demo/tools/tables/tables" demo/content || true
-  "build/$1/demo/tools/scripts/scripts" demo/content || true
+  local failed=0 tool
+  build "$1" tables scripts >&2 || exit
+  for tool in tables scripts; do
+    "build/$1/demo/tools/$tool/$tool" "${2:-demo/content}" || failed=1
+  done
+  return $failed
 }

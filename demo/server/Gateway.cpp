@@ -15,7 +15,7 @@ constexpr int Revision = 1;
 constexpr int Patch = 1;
 constexpr std::string_view PatchFolder = "Live/Android/1/";
 constexpr std::string_view TitleMovie = "Live/Video/VantaTitle_F";
-constexpr const char* TitleMovieFile = "demo/movies/VantaTitle_F.mp4";
+constexpr const char* TitleMovieFile = "demo/data/movies/VantaTitle_F.mp4";
 
 std::string PageOf(const std::optional<std::string>& body) {
     return body ? Page("200 OK", *body) : Page("404 Not Found", "");

@@ -31,7 +31,7 @@ public:
     demo::DemoServer game;
     demo::Gateway gateway;
     HttpClient http;
-    ScriptedSdk sdk{Json::Parse(Files::ReadText("demo/sdk.json").value_or("{}"))};
+    ScriptedSdk sdk{Json::Parse(Files::ReadText("demo/data/sdk.json").value_or("{}"))};
 };
 
 }

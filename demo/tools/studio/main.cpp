@@ -82,7 +82,7 @@ int main() try {
     Content::Instance().LoadScene("Sample/Village.scene").Wait();
     Film(run, "client/resources/VantaDownload_F.mp4", {0, 1.7f, -11}, {0, 1.2f, 0}, 1);
     SceneObject::FindActive("People")->Destroy();
-    Film(run, "demo/movies/VantaTitle_F.mp4", {0, 3.2f, -12}, {0, 5, 20}, 2);
+    Film(run, "demo/data/movies/VantaTitle_F.mp4", {0, 3.2f, -12}, {0, 5, 20}, 2);
 
     for (auto name : {"Ground", "Village", "Woods"}) SceneObject::FindActive(name)->Destroy();
     Scenes::FindLive<Sun>()->Object().SetRotation(Quaternion::Euler({15, 200, 0}));

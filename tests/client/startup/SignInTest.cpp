@@ -22,7 +22,7 @@ protected:
             method, Json::Parse(Format(R"({{"answers":[{{"resultAPI":{{"errorCode":-5,"code":{0}}}}}]}})", code)));
     }
     void SdkWorks(std::string_view method) {
-        servers->sdk.Script(method, Json::Parse(*Files::Read("demo/sdk.json"))[method]);
+        servers->sdk.Script(method, Json::Parse(*Files::Read("demo/data/sdk.json"))[method]);
     }
 };
 

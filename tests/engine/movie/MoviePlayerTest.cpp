@@ -13,7 +13,7 @@ namespace engine {
 namespace {
 
 // Twelve seconds of a village under its sky.
-constexpr const char* Movie = "demo/movies/VantaTitle_F.mp4";
+constexpr const char* Movie = "demo/data/movies/VantaTitle_F.mp4";
 
 class MoviePlayerTest : public testing::Test {
 protected:
