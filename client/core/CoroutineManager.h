@@ -7,10 +7,11 @@
 
 #include "client/core/CoroutineExecutor.h"
 #include "client/core/Singleton.h"
-#include "client/net/NetworkManager.h"
 #include "engine/content/Content.h"
 
 namespace vanta {
+
+class NetworkManager;
 
 // Hosts the routines that outlast scenes and hidden windows, and starts the common ones. What answers an executor runs
 // on a new one. A callback may be none.
@@ -52,11 +53,11 @@ public:
     static Executor PlayUISoundRepeat(float wait, float delay, int repeat, int soundTableID);
 
     // Sends a locking request at once. The action runs if no answer comes in time, unless the executor has been
-    // disposed of by then.
-    template <Packet T>
+    // disposed of by then. The caller includes NetworkManager.h.
+    template <class T, class Network = NetworkManager>
     static Executor WaitForLockPacket(const T& packet, float timeoutWaitTime, Callback timeoutAction) {
         Executor executor = Create();
-        NetworkManager::Instance().SendPacketWithTimeoutDelegate(
+        Network::Instance().SendPacketWithTimeoutDelegate(
             packet, UnlessDisposed(executor, std::move(timeoutAction)), timeoutWaitTime);
         return executor;
     }

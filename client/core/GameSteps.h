@@ -2,10 +2,13 @@
 
 #include <functional>
 #include <map>
+#include <stdexcept>
+#include <string>
 
 #include "client/Namespace.h"
 #include "client/core/Filling.h"
 #include "client/protocol/enums/Zone.h"
+#include "engine/base/TypeName.h"
 
 // What the features do when the game as a whole moves on, and in which order. The core runs the steps; each feature
 // fills in its own from its own source:
@@ -19,8 +22,13 @@ class GameSteps : public Order {
     using Action = std::function<void(Args...)>;
 
 public:
+    // Throws if the step is filled already, which before `main` ends the program.
     struct Step : Filling<Action> {
-        Step(typename Order::Name name, Action action) : Filling<Action>(Actions()[name], std::move(action)) {}
+        Step(typename Order::Name name, Action action) : Filling<Action>(Unfilled(name), std::move(action)) {}
+    };
+    // For tests: takes the place of whatever fills the step, for as long as it lives.
+    struct Replaced : Filling<Action> {
+        Replaced(typename Order::Name name, Action action) : Filling<Action>(Actions()[name], std::move(action)) {}
     };
 
     static void Run(Args... args) {
@@ -30,6 +38,12 @@ public:
     }
 
 private:
+    static Action& Unfilled(typename Order::Name name) {
+        Action& action = Actions()[name];
+        if (action) throw std::logic_error(ShortTypeName(typeid(Order)) + ": step " + std::to_string(name) + " is filled twice");
+        return action;
+    }
+
     static std::map<typename Order::Name, Action>& Actions() {
         static std::map<typename Order::Name, Action> actions;
         return actions;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 
@@ -9,15 +10,17 @@
 #include "client/core/sound/SoundOptions.h"
 #include "client/data/Row.h"
 #include "client/protocol/enums/Character.h"
+#include "client/protocol/enums/Inventory.h"
 #include "client/protocol/enums/PacketResult.h"
 #include "client/protocol/enums/Startup.h"
 #include "client/protocol/enums/Stat.h"
+#include "engine/base/TypeName.h"
 #include "engine/object/SceneObject.h"
 
 // All that `core` and `net` ask of the folders that stand on them; `ui` asks the same, and some more. Whoever can
 // answer derives a class and says so in its own source:
 //
-//     const GameChat::Provided<ChatOfManager> provided;
+//     const GameChat::Provided<ChatOfManager> chatOfManager;
 //
 // What is written here is the answer while nobody does: no scene is loaded, nothing is shown.
 namespace vanta {
@@ -35,16 +38,29 @@ public:
 
     static T& Get() { return *Current(); }
 
+    // Throws if there is a provider already, which before `main` ends the program.
     template <class Provider>
     class Provided : public Provider {
+        Filling<T*> _filling{Unprovided(), this};
+    };
+    // For tests and tools: takes the place of the provider, for as long as it lives.
+    template <class Provider>
+    class Replaced : public Provider {
         Filling<T*> _filling{Current(), this};
     };
 
 private:
-    static T*& Current() {
+    static T* Nobody() {
         static T nobody;
-        static T* current = &nobody;
+        return &nobody;
+    }
+    static T*& Current() {
+        static T* current = Nobody();
         return current;
+    }
+    static T*& Unprovided() {
+        if (Current() != Nobody()) throw std::logic_error(ShortTypeName(typeid(T)) + " is provided twice");
+        return Current();
     }
 };
 
@@ -90,6 +106,8 @@ public:
     // The player's controller is there, with or without a character.
     virtual bool IsInZone() { return false; }
     virtual eCharacterClass CharacterClass() { return eCharacterClass::None; }
+    // The one that is worn.
+    virtual eEquipSetType EquipSet() { return eEquipSetType::Set_1; }
     // What the present level takes in all.
     virtual int64_t LevelExp() { return 0; }
     // The character's total, written as that stat is.

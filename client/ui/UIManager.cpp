@@ -46,7 +46,7 @@ public:
     void OnChangedContentsOnOff() override { GameHUD::Get().OnChangedContentsOnOff(); }
 };
 
-const GameWindows::Provided<WindowsOfManager> provided;
+const GameWindows::Provided<WindowsOfManager> windowsOfManager;
 
 const LeaveGame::Step closeLocks(LeaveGame::LockWindows, [] {
     if (UIManager* manager = UIManager::Existing()) manager->CloseLockUI();

@@ -7,7 +7,6 @@
 #include "client/core/GameSteps.h"
 #include "client/core/Neighbours.h"
 #include "client/protocol/enums/Camera.h"
-#include "client/protocol/enums/Inventory.h"
 #include "client/protocol/enums/Ui.h"
 #include "client/ui/cards/ItemDetailRequest.h"
 #include "engine/world/Camera.h"
@@ -22,7 +21,6 @@ struct TutorialData;
 
 class GameInventory : public Neighbour<GameInventory> {
 public:
-    virtual eEquipSetType EquipSet() { return eEquipSetType::Set_1; }
     virtual int64_t GetItemStackCount(int /*itemId*/) { return 0; }
     virtual bool IsInBackpack(int64_t /*serial*/) { return false; }
     // Some items have come for which the bag has no room.

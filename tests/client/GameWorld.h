@@ -107,9 +107,9 @@ protected:
     } modules;
 
     TestTables tables;
-    GameWindows::Provided<TestWindows> windows;
-    GameScenes::Provided<TestScenes> scenes;
-    GamePlayer::Provided<TestPlayer> player;
+    GameWindows::Replaced<TestWindows> windows;
+    GameScenes::Replaced<TestScenes> scenes;
+    GamePlayer::Replaced<TestPlayer> player;
 
     std::vector<std::string> logged;
     Subscription log = Log::Written().Subscribe([this](const LogEntry& entry) { logged.push_back(entry.text); });

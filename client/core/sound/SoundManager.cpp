@@ -16,8 +16,8 @@
 namespace vanta {
 namespace {
 
-const InitializeClient::Step init(InitializeClient::Sound, [] { SoundManager::Instance().Init(); });
-const ClearZone::Step clear(ClearZone::Sound, [](eZoneChangeType) { SoundManager::Instance().Clear(); });
+const InitializeClient::Step initSound(InitializeClient::Sound, [] { SoundManager::Instance().Init(); });
+const ClearZone::Step clearSound(ClearZone::Sound, [](eZoneChangeType) { SoundManager::Instance().Clear(); });
 
 constexpr float FadeTime = 1.5f;
 constexpr float TrackingPeriod = 0.1f;

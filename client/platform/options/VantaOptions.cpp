@@ -18,7 +18,7 @@ struct PlatformOfOptions : GamePlatform {
     bool ShowsMyName() override { return VantaOptions::showing.ShowingMyName; }
 };
 
-const GamePlatform::Provided<PlatformOfOptions> provided;
+const GamePlatform::Provided<PlatformOfOptions> platformOfOptions;
 
 const EnterGame::Step loadOptions(EnterGame::CharacterOptions, [] {
     const ProfilePacket* character = Client::Account().CurrentSelectCharacter();

@@ -39,7 +39,7 @@ struct LobbyOfManager : GameLobby {
     }
 };
 
-const GameLobby::Provided<LobbyOfManager> provided;
+const GameLobby::Provided<LobbyOfManager> lobbyOfManager;
 
 bool HasStage(eLobbyMoveType type) {
     return type == eLobbyMoveType::Select || type == eLobbyMoveType::Create;

@@ -51,7 +51,7 @@ public:
     }
 };
 
-const GameScenes::Provided<ScenesOfLoader> provided;
+const GameScenes::Provided<ScenesOfLoader> scenesOfLoader;
 
 const EnterLobby::Step resetContents(EnterLobby::Contents, [] { ContentsManager::Instance().ResetAllContents(); });
 const EnterLobby::Step resetShowQueue(EnterLobby::ShowQueue, [] { UIManager::Instance().ResetShowQueue(); });

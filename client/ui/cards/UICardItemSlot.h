@@ -4,7 +4,7 @@
 #include <memory>
 #include <string>
 
-#include "client/features/inventory/InstanceItem.h"
+#include "client/core/item/InstanceItem.h"
 #include "client/ui/UIBase.h"
 #include "client/ui/cards/ItemDetailRequest.h"
 #include "client/ui/widgets/LongPressButton.h"

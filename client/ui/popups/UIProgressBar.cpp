@@ -11,7 +11,7 @@ namespace {
 const RegisteredKind<UIProgressBar> registered("UI/Popup/UIProgressBar.prefab");
 
 // Ahead of its first use.
-const CreateHUDSet::Step create(CreateHUDSet::ProgressBar,
+const CreateHUDSet::Step createProgressBar(CreateHUDSet::ProgressBar,
                                 [] { UIManager::Instance().CreateUIAsync<UIProgressBar>(&UIBase::Close); });
 
 }

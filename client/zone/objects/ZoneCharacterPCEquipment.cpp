@@ -7,7 +7,7 @@
 #include "client/data/loaders/item/LoaderItemData.h"
 #include "client/data/loaders/item/LoaderItemEquipModelData.h"
 #include "client/data/loaders/character/LoaderMorphData.h"
-#include "client/features/inventory/InstanceItem.h"
+#include "client/core/item/InstanceItem.h"
 #include "client/zone/ZoneNeighbours.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/visual/BattleCharacterModel.h"

@@ -227,9 +227,9 @@ int main(int count, char** arguments) {
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
     Engine engine({.title = "Gallery", .width = 1280, .height = 720, .silent = true});
     Complaints complaints;
-    GamePlayer::Provided<SamplePlayer> player;
-    GameScenes::Provided<SampleScenes> scenes;
-    GameInventory::Provided<OverflowingBag> bag;
+    GamePlayer::Replaced<SamplePlayer> player;
+    GameScenes::Replaced<SampleScenes> scenes;
+    GameInventory::Replaced<OverflowingBag> bag;
 
     SteppedRun run;
     Gallery gallery(arguments[1], run);

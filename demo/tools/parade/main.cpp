@@ -117,7 +117,7 @@ int main(int count, char** arguments) {
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
     Engine engine({.title = "Parade", .width = 1800, .height = 680, .silent = true});
     Complaints complaints;
-    GamePlatform::Provided<FineGraphics> graphics;
+    GamePlatform::Replaced<FineGraphics> graphics;
     SteppedRun run;
     Parade parade(arguments[1], run);
     ConvertActionScripts("demo/content");

@@ -99,7 +99,7 @@ int main() {
     Motion motion;
     IdleDevice graphics;
     WorldDrawing world;
-    GamePlatform::Provided<FineGraphics> options;
+    GamePlatform::Replaced<FineGraphics> options;
     SteppedRun run;
     SampleCharacters characters;
     if (!ConvertActionScripts("demo/content")) return 1;

@@ -56,7 +56,7 @@ int main() {
     CountingDevice graphics;
     WorldDrawing world;
     Interface interface;
-    GamePlayer::Provided<SamplePlayer> player;
+    GamePlayer::Replaced<SamplePlayer> player;
     SteppedRun run;
     StartSampleInterface(run);
 

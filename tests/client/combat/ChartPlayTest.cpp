@@ -55,8 +55,8 @@ protected:
         return Clock::RealTime() - start;
     }
 
-    GameEffects::Provided<NotedEffects> effects;
-    GameController::Provided<Stick> stick;
+    GameEffects::Replaced<NotedEffects> effects;
+    GameController::Replaced<Stick> stick;
 };
 
 TEST_F(ChartPlayTest, EventsComeOnceAtTheirFramesAndTheServersEvenAfterTheEnd) {

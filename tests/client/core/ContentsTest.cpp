@@ -52,8 +52,8 @@ TEST_F(ContentsTest, FeaturesAreMadeAndToldInTheirOrder) {
     const ContentsManager::Registered<Mail> mail;
     const ContentsManager::Registered<Pet> pet;
     const ContentsManager::Registered<Punitive> punitive;
-    const EnterGame::Step whispers(EnterGame::Whispers, Noting("whispers"));
-    const EnterGame::Step currency(EnterGame::Currency, Noting("currency"));
+    const EnterGame::Replaced whispers(EnterGame::Whispers, Noting("whispers"));
+    const EnterGame::Replaced currency(EnterGame::Currency, Noting("currency"));
     contents.ResetAllContents();
     EXPECT_EQ(contents.Get(ContentsType::Invalid), nullptr);
     EXPECT_EQ(Mail::Existing(), nullptr);
@@ -70,9 +70,9 @@ TEST_F(ContentsTest, FeaturesAreMadeAndToldInTheirOrder) {
 
 TEST_F(ContentsTest, AZoneIsLeftBeforeTheGameAndClearedLast) {
     const ContentsManager::Registered<Pet> pet;
-    const LeaveGame::Step messages(LeaveGame::Messages, Noting("messages"));
-    const LeaveGame::Step weather(LeaveGame::Weather, Noting("weather"));
-    const ClearZone::Step clear(ClearZone::Effects, [](eZoneChangeType) { Note("clear"); });
+    const LeaveGame::Replaced messages(LeaveGame::Messages, Noting("messages"));
+    const LeaveGame::Replaced weather(LeaveGame::Weather, Noting("weather"));
+    const ClearZone::Replaced clear(ClearZone::Effects, [](eZoneChangeType) { Note("clear"); });
     Client::EventScheduler().Add(ClientStateTrigger::OnExitGame, Noting("client"));
     Executor busy = Pet::Instance().GetCoroutineFromPool();
     busy->Start(WaitAndDo(Seconds(100), nullptr));
@@ -103,8 +103,8 @@ TEST_F(ContentsTest, TimeSchedulesRunOnceAFrameWhileAZoneIsReady) {
 
 TEST_F(ContentsTest, TheClientStartsOnceAndTicksInFixedSteps) {
     int ticks = 0;
-    const InitializeClient::Step start(InitializeClient::ZoneObjects, Noting("start"));
-    const TickWorld::Step tick(TickWorld::Projectiles, [&] { ++ticks; });
+    const InitializeClient::Replaced start(InitializeClient::ZoneObjects, Noting("start"));
+    const TickWorld::Replaced tick(TickWorld::Projectiles, [&] { ++ticks; });
     Client::Instance().Initialize();
     Client::Instance().Initialize();
     run.Run(1);

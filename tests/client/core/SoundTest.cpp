@@ -78,7 +78,7 @@ protected:
     }
 
     std::vector<SoundData> rows;
-    GamePlatform::Provided<TestPlatform> platform;
+    GamePlatform::Replaced<TestPlatform> platform;
     SoundManager& sounds = SoundManager::Instance();
     Ref<SceneObject> hero = SceneObject::Create("hero");
 };

@@ -160,7 +160,7 @@ TEST_F(NetworkManagerTest, InTheLoginSceneThePlayerMayRetryOrQuit) {
 }
 
 TEST_F(NetworkManagerTest, WhoIsDeadWhenTheConnectionGoesReturnsToTheLogin) {
-    const HaltZone::Step halt(HaltZone::Player, Noting("halt"));
+    const HaltZone::Replaced halt(HaltZone::Player, Noting("halt"));
     GoToZone();
     player.isDead = true;
     LoseConnection();
@@ -257,9 +257,9 @@ TEST_F(NetworkManagerTest, KicksTellWhyAndAreNotTakenForALoss) {
 }
 
 TEST_F(NetworkManagerTest, LeavingAZoneLeadsToTheNextOneOrToTheLobby) {
-    const ReturnToLobby::Step requests(ReturnToLobby::PartyRequests, Noting("requests"));
-    const LeaveGame::Step leave(LeaveGame::Party, Noting("leave"));
-    const ClearZone::Step clear(ClearZone::Player, [](eZoneChangeType type) { Note(Format("clear:{0}", type)); });
+    const ReturnToLobby::Replaced requests(ReturnToLobby::PartyRequests, Noting("requests"));
+    const LeaveGame::Replaced leave(LeaveGame::Party, Noting("leave"));
+    const ClearZone::Replaced clear(ClearZone::Player, [](eZoneChangeType type) { Note(Format("clear:{0}", type)); });
     GoToZone();
     Overhear();
     Notify(SC_ZoneLeave{Result::FailedZoneEnter, eZoneChangeType::GotoLobby});
@@ -278,7 +278,7 @@ TEST_F(NetworkManagerTest, LeavingAZoneLeadsToTheNextOneOrToTheLobby) {
 }
 
 TEST_F(NetworkManagerTest, TheChatSignsInByItsKeyAndIsAskedForAgainWhenLost) {
-    GameChat::Provided<TestChat> chat;
+    GameChat::Replaced<TestChat> chat;
     GoToZone();
     std::string key = Ask<SC_GetChattingServerInfo>(CS_GetChattingServerInfo()).sessionKey;
     Catcher<SC_LoginChattingServer> login;

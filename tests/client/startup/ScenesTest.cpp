@@ -143,8 +143,8 @@ TEST_F(ScenesTest, OnlyAutomaticPlayThatIsLeftToItselfSavesTheBattery) {
     };
     EnterSelection();
     PressOnIntoZone();
-    GamePlayer::Provided<Fighter> player;
-    GameHUD::Provided<Menu> menu;
+    GamePlayer::Replaced<Fighter> player;
+    GameHUD::Replaced<Menu> menu;
     Idle(70);
     player.isAuto = true;
     Idle(9);
@@ -178,7 +178,7 @@ TEST_F(ScenesTest, AZoneIsReadyOnlyWithItsCharacterAndCanBeLeftForAnotherOrTheLo
                 Format("{0} {1} {2};", scene->Name(), actor.profilePacket.name, actor.characterPacket.position.Angle());
         }
     };
-    GameZonePlayer::Provided<SlowPlayer> player;
+    GameZonePlayer::Replaced<SlowPlayer> player;
     EnterSelection();
     Me().Push("btnJoin");
     Me().Wait(5);
@@ -220,7 +220,7 @@ TEST_F(ScenesTest, ATeleportNarrowsTheViewForItsLength) {
         Ref<CameraView> view;
         Ref<CameraView> CurrentView() override { return view; }
     };
-    GameZoneCamera::Provided<OneView> camera;
+    GameZoneCamera::Replaced<OneView> camera;
     Start();
     Me().AwaitLogin();
     camera.view = SceneObject::Create("view")->Add<CameraView>();

@@ -1,5 +1,5 @@
 #include "client/core/util/ServerTime.h"
-#include "client/features/inventory/EnchantUtil.h"
+#include "client/core/item/EnchantUtil.h"
 #include "client/ui/CachedIcons.h"
 #include "client/ui/cards/UICardItemSlotReusable.h"
 #include "client/ui/lists/ReusableScrollRect.h"
@@ -60,7 +60,7 @@ protected:
         return Join(marks, " ");
     }
 
-    GameInventory::Provided<NotingBag> bag;
+    GameInventory::Replaced<NotingBag> bag;
     Ref<Slot> card = Show("card use=UI/Inventory/UICardItemSlot.prefab")->Get<Slot>();
 };
 

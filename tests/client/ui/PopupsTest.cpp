@@ -1,7 +1,7 @@
 #include "client/core/CurrencyHelper.h"
 #include "client/data/loaders/presentation/LoaderSystemMessage.h"
 #include "client/data/records/Ui.h"
-#include "client/features/inventory/InstanceItem.h"
+#include "client/core/item/InstanceItem.h"
 #include "client/ui/UIGoldCash.h"
 #include "client/ui/popups/LockLoadingScreen.h"
 #include "client/ui/popups/UIHelpPopup.h"
@@ -51,7 +51,7 @@ protected:
         return Join(seen, " ");
     }
 
-    GameStore::Provided<NotingStore> store;
+    GameStore::Replaced<NotingStore> store;
 };
 
 TEST_F(PopupsTest, EveryRequestHasItsTurn) {

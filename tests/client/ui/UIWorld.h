@@ -83,8 +83,8 @@ protected:
     Sound sound;
     WorldDrawing world;
     Interface interface;
-    GamePlayer::Provided<SamplePlayer> knight;
-    GameScenes::Provided<SampleScenes> scenes;
+    GamePlayer::Replaced<SamplePlayer> knight;
+    GameScenes::Replaced<SampleScenes> scenes;
     SteppedRun run;
     Player player{run};
 };

@@ -220,7 +220,7 @@ struct NotingMenu : GameHUD {
 
 TEST_F(WidgetsTest, RedDotsLastUntilTheirLastKeyGoes) {
     using enum eRedDotFlag;
-    GameHUD::Provided<NotingMenu> menu;
+    GameHUD::Replaced<NotingMenu> menu;
     RedDotManager& dots = RedDotManager::Instance();
     dots.AddSkill(1);
     dots.AddItemSkill(2);

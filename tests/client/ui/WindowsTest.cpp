@@ -107,7 +107,7 @@ protected:
         return Join(names, " ");
     }
 
-    GameHUD::Provided<NotingHUD> hud;
+    GameHUD::Replaced<NotingHUD> hud;
 };
 
 TEST_F(WindowsTest, StandOnTheirCanvasesByTheirOrder) {

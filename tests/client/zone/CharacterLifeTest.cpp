@@ -78,9 +78,9 @@ protected:
 
     static bool HasBlob(const Ref<ZoneCharacter>& character) { return character->Object().Child("Shadow")->IsActive(); }
 
-    GameZone::Provided<TestZone> zone;
-    GameEffects::Provided<NotedEffects> effects;
-    GamePlatform::Provided<Options> options;
+    GameZone::Replaced<TestZone> zone;
+    GameEffects::Replaced<NotedEffects> effects;
+    GamePlatform::Replaced<Options> options;
     Ref<SceneObject> camera = &SceneObject::Create("Camera")->Add<Camera>()->Object();
 };
 
@@ -206,7 +206,7 @@ TEST_F(CharacterLifeTest, AFieldObjectNeedsNoRowBeforeItsSpawn) {
 }
 
 TEST_F(CharacterLifeTest, ALobbyCharacterHasItsPosesAndLooksAtTheCamera) {
-    GameLobby::Provided<Lobby> lobby;
+    GameLobby::Replaced<Lobby> lobby;
     Ref<ZoneCharacterPC> pc = SceneObject::Create("Lobby")->Add<LobbyCharacter>();
     pc->CreateCharacterInfo(Knight);
     pc->CharacterInfo.SetCharId(5);

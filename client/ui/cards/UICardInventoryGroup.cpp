@@ -1,4 +1,4 @@
-#include "client/features/inventory/UICardInventoryGroup.h"
+#include "client/ui/cards/UICardInventoryGroup.h"
 
 #include "client/ui/UINeighbours.h"
 

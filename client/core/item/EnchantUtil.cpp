@@ -1,4 +1,4 @@
-#include "client/features/inventory/EnchantUtil.h"
+#include "client/core/item/EnchantUtil.h"
 
 #include "client/data/DataManager.h"
 #include "client/data/loaders/item/LoaderItemAttachOptionStat.h"

@@ -1,4 +1,4 @@
-#include "client/features/inventory/InstanceItem.h"
+#include "client/core/item/InstanceItem.h"
 
 #include <algorithm>
 
@@ -7,7 +7,7 @@
 #include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/data/loaders/item/LoaderItemData.h"
 #include "client/data/loaders/character/LoaderUseClassData.h"
-#include "client/ui/UINeighbours.h"
+#include "client/core/Neighbours.h"
 #include "engine/base/Lists.h"
 
 namespace vanta {
@@ -26,7 +26,7 @@ bool InstanceItem::CanUseItem(eCharacterClass classType) const {
 }
 
 bool InstanceItem::IsEquipedItem() const {
-    return EquipSlotType(GameInventory::Get().EquipSet()) != eEquipSlotType::None;
+    return EquipSlotType(GamePlayer::Get().EquipSet()) != eEquipSlotType::None;
 }
 
 bool InstanceItem::IsBrokenItem() const {
