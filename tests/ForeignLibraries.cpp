@@ -1,7 +1,7 @@
 // Keeps what is not ours out of the checks of memory and threads.
 
-// Graphics drivers leave memory behind when they are unloaded, and then nobody can tell whose it was. So tests unload no
-// library.
+// Graphics drivers leave memory behind when they are unloaded, and then nobody can tell whose it was. So tests unload
+// no library.
 extern "C" int dlclose(void*) {
     return 0;
 }

@@ -7,7 +7,7 @@
 namespace vanta {
 namespace {
 
-const ContentsManager::Registered<BlockContents> registered;
+const ContentsManager::Registered<BlockContents> blockContents;
 
 }
 

@@ -9,7 +9,7 @@
 namespace vanta {
 namespace {
 
-const ContentsManager::Registered<CommonContents> registered;
+const ContentsManager::Registered<CommonContents> commonContents;
 
 }
 

@@ -15,7 +15,7 @@ namespace vanta {
 //     static constexpr ContentsType Type = ContentsType::Mail;
 //     static const PacketHandlers<MailContents> Handlers;
 //
-//     const ContentsManager::Registered<MailContents> registered;
+//     const ContentsManager::Registered<MailContents> mailContents;
 template <>
 class ContentsBase<void> : public Tracked, public IListener {
 public:

@@ -57,8 +57,8 @@ public:
     template <class T, class Network = NetworkManager>
     static Executor WaitForLockPacket(const T& packet, float timeoutWaitTime, Callback timeoutAction) {
         Executor executor = Create();
-        Network::Instance().SendPacketWithTimeoutDelegate(
-            packet, UnlessDisposed(executor, std::move(timeoutAction)), timeoutWaitTime);
+        Network::Instance().SendPacketWithTimeoutDelegate(packet, UnlessDisposed(executor, std::move(timeoutAction)),
+                                                          timeoutWaitTime);
         return executor;
     }
 

@@ -40,7 +40,9 @@ public:
 private:
     static Action& Unfilled(typename Order::Name name) {
         Action& action = Actions()[name];
-        if (action) throw std::logic_error(ShortTypeName(typeid(Order)) + ": step " + std::to_string(name) + " is filled twice");
+        if (action)
+            throw std::logic_error(ShortTypeName(typeid(Order)) + ": step " + std::to_string(name) +
+                                   " is filled twice");
         return action;
     }
 

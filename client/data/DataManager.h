@@ -5,8 +5,8 @@
 #include <string_view>
 #include <vector>
 
-#include "client/data/loaders/AllLoaders.h"
 #include "client/data/LoaderSet.h"
+#include "client/data/loaders/AllLoaders.h"
 
 namespace vanta {
 

@@ -5,9 +5,9 @@
 #include <string>
 #include <vector>
 
-#include "client/data/loaders/AllLoaders.h"
 #include "client/data/BaseLoader.h"
 #include "client/data/IDataStream.h"
+#include "client/data/loaders/AllLoaders.h"
 
 namespace vanta {
 

@@ -4,8 +4,8 @@
 
 #include "client/data/Columns.h"
 #include "client/data/DataManager.h"
-#include "client/data/loaders/social/LoaderChatPolicyData.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
+#include "client/data/loaders/social/LoaderChatPolicyData.h"
 #include "client/data/loaders/social/LoaderMailData.h"
 
 namespace vanta {

@@ -9,11 +9,12 @@
 #include "client/ui/popups/UISimplePopup.h"
 
 namespace vanta {
+
+REGISTER_KIND(OrrinManager);
+
 namespace {
 
 using namespace orrin;
-
-const RegisteredKind<OrrinManager> registered;
 
 Json Describe(const Json& account, std::string_view name, int level) {
     return Json::Object{{"vid", Account::Read(account).vid}, {"data", Json::Object{{"Name", name}, {"Level", level}}}};

@@ -8,11 +8,7 @@
 
 namespace vanta {
 
-namespace {
-
-const RegisteredKind<UIEventObjectMeta> registeredMeta;
-
-}
+REGISTER_KIND(UIEventObjectMeta);
 
 void UIBase::Close() {
     UIManager::Instance().CloseUI(_ID);

@@ -33,7 +33,7 @@ protected:
 // What every window, popup, widget and card is. It stands on the first element of its template, whose address it gives
 // in its source, and finds the other elements by their keys:
 //
-//     const RegisteredKind<UIMailWindow> registered("UI/Mail/UIMailWindow.prefab");
+//     REGISTER_KIND(UIMailWindow, "UI/Mail/UIMailWindow.prefab");
 //
 //     void UIMailWindow::Init() {
 //         IsUseBackButton = true;

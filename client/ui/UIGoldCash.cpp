@@ -10,11 +10,12 @@
 
 namespace vanta {
 
+REGISTER_KIND(UIGoldCash, "UI/HUD/UIGoldCash.prefab");
+
 namespace {
 
-const RegisteredKind<UIGoldCash> registered("UI/HUD/UIGoldCash.prefab");
-
-const CreateHUDSet::Step createGoldCash(CreateHUDSet::GoldCash, [] { UIManager::Instance().CreateUIAsync<UIGoldCash>(); });
+const CreateHUDSet::Step createGoldCash(CreateHUDSet::GoldCash,
+                                        [] { UIManager::Instance().CreateUIAsync<UIGoldCash>(); });
 
 constexpr int MinTutorialForStore = 1020;
 constexpr int64_t MostShown = 999'999'999;

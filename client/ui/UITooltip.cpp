@@ -9,9 +9,9 @@
 
 namespace vanta {
 
-namespace {
+REGISTER_KIND(UITooltip, "UI/Inventory/UITooltip.prefab");
 
-const RegisteredKind<UITooltip> registered("UI/Inventory/UITooltip.prefab");
+namespace {
 
 constexpr float AutoCloseDealyTime = 3;
 

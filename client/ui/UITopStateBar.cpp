@@ -10,9 +10,9 @@
 
 namespace vanta {
 
-namespace {
+REGISTER_KIND(UITopStateBar, "UI/Common/UITopStateBar.prefab");
 
-const RegisteredKind<UITopStateBar> registered("UI/Common/UITopStateBar.prefab");
+namespace {
 
 // Ahead of its first use, so that a screen finds it there.
 const CreateHUDSet::Step createBar(CreateHUDSet::TopStateBar, [] {

@@ -3,11 +3,8 @@
 #include "engine/object/ComponentKind.h"
 
 namespace engine {
-namespace {
 
-const RegisteredKind<SceneRenderSettings> registered;
-
-}
+REGISTER_KIND(SceneRenderSettings);
 
 void SceneRenderSettings::OnCreated() {
     RenderSettings::Instance().fog = {_fog, _fogMode, _fogColor, _fogStart, _fogEnd};

@@ -3,11 +3,8 @@
 #include "engine/object/SceneObject.h"
 
 namespace engine {
-namespace {
 
-const RegisteredKind<Animator> registered;
-
-}
+REGISTER_KIND(Animator);
 
 void Animator::SetTrigger(std::string_view name) {
     std::shared_ptr<ClipState> state = _player ? _player->Find(name) : nullptr;

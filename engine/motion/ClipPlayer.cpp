@@ -8,11 +8,8 @@
 #include "engine/motion/Motion.h"
 
 namespace engine {
-namespace {
 
-const RegisteredKind<ClipPlayer> registered;
-
-}
+REGISTER_KIND(ClipPlayer);
 
 void ClipPlayer::SetDefaultClip(Asset<AnimationClip> clip) {
     if (clip && !Find(clip->Name())) Add(clip);

@@ -10,11 +10,8 @@
 #include "engine/motion/RunningTrack.h"
 
 namespace engine {
-namespace {
 
-const RegisteredKind<TimelinePlayer> registered;
-
-}
+REGISTER_KIND(TimelinePlayer);
 
 void TimelinePlayer::SetTimeline(Asset<Timeline> timeline) {
     Stop();

@@ -9,9 +9,10 @@
 #include "engine/object/ComponentKind.h"
 
 namespace engine {
-namespace {
 
-const RegisteredKind<MoviePlayer> registered;
+REGISTER_KIND(MoviePlayer);
+
+namespace {
 
 std::string ReadFile(const std::string& path) {
     std::optional<std::string> bytes = Files::Exists(path) ? Files::Read(path) : std::nullopt;

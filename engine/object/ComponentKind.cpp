@@ -1,14 +1,20 @@
 #include "engine/object/ComponentKind.h"
 
 #include <map>
+#include <stdexcept>
 
 #include "engine/base/TypeName.h"
 
 namespace engine {
 namespace {
 
-std::map<std::string, const ComponentKind*, std::less<>>& Registered() {
+std::map<std::string, const ComponentKind*, std::less<>>& KindsByName() {
     static auto* kinds = new std::map<std::string, const ComponentKind*, std::less<>>;
+    return *kinds;
+}
+
+std::map<std::type_index, const ComponentKind*>& KindsByType() {
+    static auto* kinds = new std::map<std::type_index, const ComponentKind*>;
     return *kinds;
 }
 
@@ -26,13 +32,20 @@ ComponentKind::ComponentKind(const std::type_info& type, std::unique_ptr<Compone
     : _name(ShortTypeName(type)), _type(type), _create(create) {}
 
 const ComponentKind* ComponentKind::Find(std::string_view name) {
-    auto found = Registered().find(name);
-    return found == Registered().end() ? nullptr : found->second;
+    auto found = KindsByName().find(name);
+    return found == KindsByName().end() ? nullptr : found->second;
+}
+
+const ComponentKind& ComponentKind::Registered(const std::type_info& type) {
+    auto found = KindsByType().find(type);
+    if (found == KindsByType().end()) throw std::logic_error("REGISTER_KIND is missing for " + ShortTypeName(type));
+    return *found->second;
 }
 
 void ComponentKind::Register(ComponentKind& kind, std::string_view address) {
     kind._address = address;
-    Registered().emplace(kind.Name(), &kind);
+    KindsByName().emplace(kind.Name(), &kind);
+    KindsByType().emplace(kind.Type(), &kind);
 }
 
 const Field* ComponentKind::FindField(std::string_view name) const {

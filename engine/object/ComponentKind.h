@@ -30,16 +30,18 @@ enum class FrameCallback { EarlyFrame, FixedStep, Frame, LateFrame };
 //
 // A class that works only beside another one on its object says so: `using Needs = Rectangle;`.
 //
-// A class that templates name says so in its source: `const RegisteredKind<Spinner> registered;`. A class that has a
-// template of its own gives its address there as well; it does not pass on to derived classes.
+// A class that has such a list, its own or inherited, or that templates name, is registered in its source:
+// `REGISTER_KIND(Spinner);`. A class that has a template of its own gives its address there as well,
+// `REGISTER_KIND(Spinner, "Parts/Spinner.prefab");`; derived classes do not inherit the address.
 class ComponentKind {
 public:
+    // Throws if T has a member list and is not registered.
     template <class T>
     static const ComponentKind& Of();
     // By class name without namespace; none when no such class is registered.
     static const ComponentKind* Find(std::string_view name);
     template <class T>
-    static void Register(std::string_view address) {
+    static void Register(std::string_view address = {}) {
         Register(Made<T>(), address);
     }
 
@@ -72,7 +74,11 @@ private:
     struct Collector;
 
     template <class T>
+    static constexpr bool HasMembers = requires(Collector<T>& collector) { T::Members(collector); };
+
+    template <class T>
     static ComponentKind& Made();
+    static const ComponentKind& Registered(const std::type_info& type);
     static void Register(ComponentKind& kind, std::string_view address);
 
     ComponentKind(const std::type_info& type, std::unique_ptr<Component> (*create)());
@@ -94,10 +100,12 @@ private:
     Placer* (*_placerOf)(Component&) = nullptr;
 };
 
-template <class T>
-struct RegisteredKind {
-    explicit RegisteredKind(std::string_view address = {}) { ComponentKind::Register<T>(address); }
-};
+// A macro, because each registration needs a name of its own: several sources are compiled as one.
+#define REGISTER_KIND(Class, ...)                               \
+    [[maybe_unused]] static const bool KIND_NAME(__COUNTER__) = \
+        (::engine::ComponentKind::Register<Class>(__VA_ARGS__), true)
+#define KIND_NAME(number) KIND_NAME_JOINED(number)
+#define KIND_NAME_JOINED(number) registeredKind##number
 
 namespace detail {
 
@@ -234,9 +242,15 @@ struct ComponentKind::Collector {
     }
 };
 
+// The code for a member list is slow to compile, so only the source that registers the class instantiates it.
 template <class T>
 const ComponentKind& ComponentKind::Of() {
-    return Made<T>();
+    if constexpr (HasMembers<T>) {
+        static const ComponentKind& kind = Registered(typeid(T));
+        return kind;
+    } else {
+        return Made<T>();
+    }
 }
 
 template <class T>
@@ -254,7 +268,7 @@ ComponentKind& ComponentKind::Made() {
         if constexpr (std::derived_from<T, Placer>) {
             made._placerOf = [](Component& component) -> Placer* { return static_cast<T*>(&component); };
         }
-        if constexpr (requires(Collector<T> collector) { T::Members(collector); }) T::Members(Collector<T>{made});
+        if constexpr (HasMembers<T>) T::Members(Collector<T>{made});
         return made;
     }();
     return kind;

@@ -25,7 +25,7 @@ struct DelayedCall {
 };
 
 // The earliest first.
-std::vector<DelayedCall>& All() {
+std::vector<DelayedCall>& PendingCalls() {
     static auto* calls = new std::vector<DelayedCall>;
     return *calls;
 }
@@ -34,27 +34,28 @@ std::vector<DelayedCall>& All() {
 
 void DelayedCalls::Add(Component& component, std::string_view name, float seconds, std::function<void()> call) {
     double time = Clock::GameTime() + std::max(0.0f, seconds);
-    auto place = std::upper_bound(All().begin(), All().end(), time,
+    auto place = std::upper_bound(PendingCalls().begin(), PendingCalls().end(), time,
                                   [](double time, const DelayedCall& call) { return time < call.time; });
-    All().insert(place, {&component, std::string(name), time, Clock::Frame(), std::move(call)});
+    PendingCalls().insert(place, {&component, std::string(name), time, Clock::Frame(), std::move(call)});
 }
 
 void DelayedCalls::Cancel(const Component& component, std::string_view name) {
-    std::erase_if(All(), [&](const DelayedCall& call) { return call.Is(component, name); });
+    std::erase_if(PendingCalls(), [&](const DelayedCall& call) { return call.Is(component, name); });
 }
 
 bool DelayedCalls::Has(const Component& component, std::string_view name) {
-    return std::any_of(All().begin(), All().end(), [&](const DelayedCall& call) { return call.Is(component, name); });
+    return std::any_of(PendingCalls().begin(), PendingCalls().end(),
+                       [&](const DelayedCall& call) { return call.Is(component, name); });
 }
 
 void DelayedCalls::Run() {
     // Any call may cancel, add or destroy others, so each round looks for the next one that is due.
     auto isDue = [](const DelayedCall& call) { return !call.component || call.IsDue(); };
     while (true) {
-        auto due = std::find_if(All().begin(), All().end(), isDue);
-        if (due == All().end()) return;
+        auto due = std::find_if(PendingCalls().begin(), PendingCalls().end(), isDue);
+        if (due == PendingCalls().end()) return;
         DelayedCall taken = std::move(*due);
-        All().erase(due);
+        PendingCalls().erase(due);
         if (!taken.component) continue;
         try {
             taken.call();
@@ -65,7 +66,7 @@ void DelayedCalls::Run() {
 }
 
 void DelayedCalls::Clear() {
-    All().clear();
+    PendingCalls().clear();
 }
 
 }

@@ -14,7 +14,7 @@ struct Lives {
     std::vector<uint32_t> freeSlots;
 };
 
-Lives& All() {
+Lives& AllLives() {
     static auto* lives = new Lives;
     return *lives;
 }
@@ -24,7 +24,7 @@ Lives& All() {
 constinit const uint32_t* Life::_generations = nobody;
 
 Life Life::Begin() {
-    Lives& lives = All();
+    Lives& lives = AllLives();
     Life life;
     if (lives.freeSlots.empty()) {
         life._slot = static_cast<uint32_t>(lives.generations.size());
@@ -40,7 +40,7 @@ Life Life::Begin() {
 
 void Life::End() {
     if (!Lasts()) return;
-    Lives& lives = All();
+    Lives& lives = AllLives();
     ++lives.generations[_slot];
     lives.freeSlots.push_back(_slot);
 }

@@ -12,7 +12,7 @@ struct LoadedScenes {
     Ref<Scene> active;
 };
 
-LoadedScenes& All() {
+LoadedScenes& AllScenes() {
     static auto* all = new LoadedScenes;
     return *all;
 }
@@ -53,27 +53,27 @@ Scene::Scene(std::string_view name, std::string_view address) : _name(name), _ad
 }
 
 Scene& Scenes::Active() {
-    if (Scene* active = All().active.Get()) return *active;
-    if (All().scenes.empty()) return *Add("");
-    SetActive(*All().scenes.front());
-    return *All().active;
+    if (Scene* active = AllScenes().active.Get()) return *active;
+    if (AllScenes().scenes.empty()) return *Add("");
+    SetActive(*AllScenes().scenes.front());
+    return *AllScenes().active;
 }
 
 void Scenes::SetActive(Scene& scene) {
-    All().active = &scene;
+    AllScenes().active = &scene;
 }
 
 Ref<Scene> Scenes::Add(std::string_view name, std::string_view address) {
-    All().scenes.push_back(std::make_unique<Scene>(name, address));
-    Scene& added = *All().scenes.back();
-    if (!All().active) SetActive(added);
+    AllScenes().scenes.push_back(std::make_unique<Scene>(name, address));
+    Scene& added = *AllScenes().scenes.back();
+    if (!AllScenes().active) SetActive(added);
     return &added;
 }
 
 void Scenes::Remove(Ref<Scene> scene) {
     if (!scene) return;
     scene->_roots.DestroyAll();
-    auto& scenes = All().scenes;
+    auto& scenes = AllScenes().scenes;
     auto place = std::find_if(scenes.begin(), scenes.end(), [&](auto& owned) { return owned.get() == scene.Get(); });
     if (place == scenes.end()) return;
     std::unique_ptr<Scene> removed = std::move(*place);
@@ -83,11 +83,11 @@ void Scenes::Remove(Ref<Scene> scene) {
 }
 
 void Scenes::RemoveAll() {
-    while (!All().scenes.empty()) Remove(All().scenes.front().get());
+    while (!AllScenes().scenes.empty()) Remove(AllScenes().scenes.front().get());
 }
 
 Ref<Scene> Scenes::Find(std::string_view name) {
-    for (auto& scene : All().scenes) {
+    for (auto& scene : AllScenes().scenes) {
         if (scene->Name() == name) return scene.get();
     }
     return {};
@@ -95,13 +95,13 @@ Ref<Scene> Scenes::Find(std::string_view name) {
 
 std::vector<Ref<Scene>> Scenes::Loaded() {
     std::vector<Ref<Scene>> loaded;
-    for (auto& scene : All().scenes) loaded.push_back(scene.get());
+    for (auto& scene : AllScenes().scenes) loaded.push_back(scene.get());
     return loaded;
 }
 
 std::vector<Ref<SceneObject>> Scenes::LiveRoots() {
     std::vector<Ref<SceneObject>> roots;
-    for (auto& scene : All().scenes) {
+    for (auto& scene : AllScenes().scenes) {
         for (const Ref<SceneObject>& root : scene->Roots()) roots.push_back(root);
     }
     for (const Ref<SceneObject>& root : ObjectRoots::Survivors().Objects()) roots.push_back(root);

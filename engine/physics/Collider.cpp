@@ -6,13 +6,10 @@
 #include "engine/physics/Physics.h"
 
 namespace engine {
-namespace {
 
-const RegisteredKind<BoxCollider> box;
-const RegisteredKind<CapsuleCollider> capsule;
-const RegisteredKind<MeshCollider> mesh;
-
-}
+REGISTER_KIND(BoxCollider);
+REGISTER_KIND(CapsuleCollider);
+REGISTER_KIND(MeshCollider);
 
 void Collider::SetTrigger(bool trigger) {
     if (trigger == _trigger) return;

@@ -7,11 +7,8 @@
 #include "engine/sound/SoundDevice.h"
 
 namespace engine {
-namespace {
 
-const RegisteredKind<SoundSource> registered;
-
-}
+REGISTER_KIND(SoundSource);
 
 void SoundSource::Play() {
     bool goesOn = false;

@@ -3,11 +3,8 @@
 #include "engine/object/SceneObject.h"
 
 namespace engine {
-namespace {
 
-const RegisteredKind<Button> registered;
-
-}
+REGISTER_KIND(Button);
 
 void Button::OnClick(PointerEvent&) {
     if (IsInteractable()) Clicked();

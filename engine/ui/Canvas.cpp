@@ -4,11 +4,8 @@
 #include "engine/ui/CanvasPicture.h"
 
 namespace engine {
-namespace {
 
-const RegisteredKind<Canvas> registered;
-
-}
+REGISTER_KIND(Canvas);
 
 Canvas::Canvas() : _picture(std::make_unique<CanvasPicture>()) {}
 Canvas::~Canvas() = default;

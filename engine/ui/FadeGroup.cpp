@@ -5,11 +5,8 @@
 #include "engine/ui/CanvasPicture.h"
 
 namespace engine {
-namespace {
 
-const RegisteredKind<FadeGroup> registered;
-
-}
+REGISTER_KIND(FadeGroup);
 
 void FadeGroup::SetAlpha(float alpha) {
     alpha = std::clamp(alpha, 0.0f, 1.0f);

@@ -3,11 +3,8 @@
 #include "engine/object/SceneObject.h"
 
 namespace engine {
-namespace {
 
-const RegisteredKind<Fitter> registered;
-
-}
+REGISTER_KIND(Fitter);
 
 void Fitter::SetFitsWidth(bool fits) {
     if (std::exchange(_fitsWidth, fits) != fits) MarkStale();

@@ -11,9 +11,10 @@
 #include "engine/ui/Outline.h"
 
 namespace engine {
-namespace {
 
-const RegisteredKind<Graphic> registered;
+REGISTER_KIND(Graphic);
+
+namespace {
 
 // Whether letters drawn for the one scale can be shown at the other.
 bool IsSame(float scale, float other) {

@@ -5,11 +5,8 @@
 #include "engine/object/SceneObject.h"
 
 namespace engine {
-namespace {
 
-const RegisteredKind<GridLayout> registered;
-
-}
+REGISTER_KIND(GridLayout);
 
 float GridLayout::PreferredSize(Axis axis) const {
     int children = static_cast<int>(Arranged().size());

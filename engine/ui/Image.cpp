@@ -8,9 +8,10 @@
 #include "engine/object/SceneObject.h"
 
 namespace engine {
-namespace {
 
-const RegisteredKind<Image> registered;
+REGISTER_KIND(Image);
+
+namespace {
 
 constexpr int MostTiles = 64;
 

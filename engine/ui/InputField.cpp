@@ -14,9 +14,10 @@
 #include "engine/ui/WrittenText.h"
 
 namespace engine {
-namespace {
 
-const RegisteredKind<InputField> registered;
+REGISTER_KIND(InputField);
+
+namespace {
 
 // Of a text without a limit of its own: what is pasted may be of any length.
 constexpr size_t MostUnits = 10'000;

@@ -4,11 +4,8 @@
 #include "engine/text/GlyphAtlas.h"
 
 namespace engine {
-namespace {
 
-const RegisteredKind<Label> registered;
-
-}
+REGISTER_KIND(Label);
 
 void Label::SetText(std::string_view text) {
     if (_text == text) return;

@@ -5,10 +5,11 @@
 #include "engine/object/SceneObject.h"
 
 namespace engine {
-namespace {
 
-const RegisteredKind<RowLayout> registeredRow;
-const RegisteredKind<ColumnLayout> registeredColumn;
+REGISTER_KIND(RowLayout);
+REGISTER_KIND(ColumnLayout);
+
+namespace {
 
 // One that stretches has no size of its own.
 float WantedSize(const Rectangle& child, Axis axis) {

@@ -4,11 +4,8 @@
 #include "engine/ui/Graphic.h"
 
 namespace engine {
-namespace {
 
-const RegisteredKind<Outline> registered;
-
-}
+REGISTER_KIND(Outline);
 
 void Outline::SetColor(const Color& color) {
     if (_color == color) return;

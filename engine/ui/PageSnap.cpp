@@ -7,9 +7,10 @@
 #include "engine/object/SceneObject.h"
 
 namespace engine {
-namespace {
 
-const RegisteredKind<PageSnap> registered;
+REGISTER_KIND(PageSnap);
+
+namespace {
 
 // A swipe takes less time and goes farther, in pages.
 constexpr double SwipeTime = 0.3;
@@ -17,7 +18,7 @@ constexpr float SwipeLength = 0.05f;
 // Seconds until e times nearer.
 constexpr float TurningTime = 0.08f;
 // In pages. What is nearer than this is there.
-constexpr float Nothing = 0.001f;
+constexpr float PageTolerance = 0.001f;
 
 }
 
@@ -80,7 +81,7 @@ void PageSnap::OnFrame() {
     if (place < 0 || place > way.pages) return;
     view.Stop();
     float left = (place - _page) * std::exp(-Clock::FrameTime() / TurningTime);
-    if (std::abs(left) < Nothing) left = 0;
+    if (std::abs(left) < PageTolerance) left = 0;
     _turning = left != 0;
     MoveTo(_page + left);
 }

@@ -3,11 +3,8 @@
 #include "engine/object/SceneObject.h"
 
 namespace engine {
-namespace {
 
-const RegisteredKind<RawImage> registered;
-
-}
+REGISTER_KIND(RawImage);
 
 void RawImage::BuildShape(Shape& shape) {
     shape.Use(_texture);

@@ -3,11 +3,8 @@
 #include "engine/ui/CanvasPicture.h"
 
 namespace engine {
-namespace {
 
-const RegisteredKind<RectMask> registered;
-
-}
+REGISTER_KIND(RectMask);
 
 void RectMask::Join(CanvasPicture& picture) {
     picture.Within(*this);

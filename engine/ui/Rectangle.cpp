@@ -5,9 +5,10 @@
 #include "engine/ui/Layout.h"
 
 namespace engine {
-namespace {
 
-const RegisteredKind<Rectangle> registered;
+REGISTER_KIND(Rectangle);
+
+namespace {
 
 // From `a` to `b` by a share of its own for each direction.
 Vector2 Between(Vector2 a, Vector2 b, Vector2 share) {

@@ -7,11 +7,8 @@
 #include "engine/ui/Interface.h"
 
 namespace engine {
-namespace {
 
-const RegisteredKind<ScreenCanvas> registered;
-
-}
+REGISTER_KIND(ScreenCanvas);
 
 void ScreenCanvas::OnEnabled() {
     std::vector<Ref<ScreenCanvas>>& canvases = Interface::Instance()._canvases;

@@ -3,9 +3,10 @@
 #include "engine/object/SceneObject.h"
 
 namespace engine {
-namespace {
 
-const RegisteredKind<ScrollBar> registered;
+REGISTER_KIND(ScrollBar);
+
+namespace {
 
 // What is no number is 0.
 float ToShare(float value) {

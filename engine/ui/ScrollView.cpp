@@ -7,9 +7,10 @@
 #include "engine/object/SceneObject.h"
 
 namespace engine {
-namespace {
 
-const RegisteredKind<ScrollView> registered;
+REGISTER_KIND(ScrollView);
+
+namespace {
 
 constexpr Axis BothAxes[] = {Axis::Horizontal, Axis::Vertical};
 

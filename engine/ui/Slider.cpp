@@ -6,11 +6,8 @@
 #include "engine/object/SceneObject.h"
 
 namespace engine {
-namespace {
 
-const RegisteredKind<Slider> registered;
-
-}
+REGISTER_KIND(Slider);
 
 float Slider::Value() const {
     // What is no number is the minimum.

@@ -3,11 +3,8 @@
 #include "engine/object/SceneObject.h"
 
 namespace engine {
-namespace {
 
-const RegisteredKind<Toggle> registered;
-
-}
+REGISTER_KIND(Toggle);
 
 void Toggle::SetGroup(Ref<ToggleGroup> group) {
     if (_group == group) return;

@@ -4,11 +4,8 @@
 #include "engine/ui/Toggle.h"
 
 namespace engine {
-namespace {
 
-const RegisteredKind<ToggleGroup> registered;
-
-}
+REGISTER_KIND(ToggleGroup);
 
 std::vector<Ref<Toggle>> ToggleGroup::Toggles() const {
     std::vector<Ref<Toggle>> toggles = _toggles;

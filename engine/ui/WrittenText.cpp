@@ -7,17 +7,20 @@
 #include "engine/ui/RectMask.h"
 
 namespace engine {
+
+REGISTER_KIND(WrittenText);
+
 namespace {
 
 constexpr float LineWidth = 2;
 
-struct Span {
+struct Extent {
     float start;
     float end;
 };
 
 // How far to move a text so that its caret lies within the room, and none of that is left empty.
-float Scrolled(float now, Span room, Span text, Span caret) {
+float Scrolled(float now, Extent room, Extent text, Extent caret) {
     text = {std::min(text.start, caret.start), std::max(text.end, caret.end)};
     if (text.end - text.start <= room.end - room.start) return 0;
     now = std::max(std::min(now, room.end - caret.end), room.start - caret.start);
@@ -99,11 +102,11 @@ void WrittenText::Scroll() {
     Rect room = place.Area();
     Rect caret = Text().Placed().CaretAt(_marks.caret);
     const std::vector<TextLayout::Line>& lines = Text().Placed().Lines();
-    Span width{caret.x, caret.x};
+    Extent width{caret.x, caret.x};
     for (const TextLayout::Line& line : lines) {
         width = {std::min(width.start, line.left), std::max(width.end, line.left + line.width)};
     }
-    Span height{lines.back().bottom, lines.front().top};
+    Extent height{lines.back().bottom, lines.front().top};
 
     Vector2 moved = place.AnchoredPosition();
     moved.x = Scrolled(moved.x, {room.x, room.x + room.width}, width, {caret.x, caret.x + LineWidth});

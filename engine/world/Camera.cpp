@@ -9,9 +9,10 @@
 #include "engine/world/WorldDrawing.h"
 
 namespace engine {
-namespace {
 
-const RegisteredKind<Camera> registered;
+REGISTER_KIND(Camera);
+
+namespace {
 
 constexpr float Tiny = 1e-5f;
 

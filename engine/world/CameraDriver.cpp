@@ -6,11 +6,8 @@
 #include "engine/world/Camera.h"
 
 namespace engine {
-namespace {
 
-const RegisteredKind<CameraDriver> registered;
-
-}
+REGISTER_KIND(CameraDriver);
 
 void CameraDriver::OnEnabled() {
     _frame = FrameLoop::At(Phase::Animation).Subscribe([this] { Follow(); });

@@ -4,11 +4,8 @@
 #include "engine/world/WorldDrawing.h"
 
 namespace engine {
-namespace {
 
-const RegisteredKind<CameraView> registered;
-
-}
+REGISTER_KIND(CameraView);
 
 Ref<CameraView> CameraView::Leading() {
     CameraView* leading = nullptr;

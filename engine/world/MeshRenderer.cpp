@@ -6,11 +6,8 @@
 #include "engine/object/SceneObject.h"
 
 namespace engine {
-namespace {
 
-const RegisteredKind<MeshRenderer> registered;
-
-}
+REGISTER_KIND(MeshRenderer);
 
 void MeshRenderer::SetMesh(Asset<Mesh> mesh) {
     _mesh = std::move(mesh);

@@ -6,9 +6,10 @@
 #include "engine/world/SkinnedMesh.h"
 
 namespace engine {
-namespace {
 
-const RegisteredKind<SkinnedRenderer> registered;
+REGISTER_KIND(SkinnedRenderer);
+
+namespace {
 
 float LargestScale(const Matrix& place) {
     auto square = [](const float* axis) { return axis[0] * axis[0] + axis[1] * axis[1] + axis[2] * axis[2]; };

@@ -10,9 +10,10 @@
 #include "engine/world/MeshRenderer.h"
 
 namespace engine {
-namespace {
 
-const RegisteredKind<Solid> registered;
+REGISTER_KIND(Solid);
+
+namespace {
 
 std::shared_ptr<const CollisionMesh> MakeForm(const Mesh& mesh) {
     std::vector<Vector3> vertices(mesh.VertexCount());

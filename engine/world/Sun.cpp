@@ -3,11 +3,8 @@
 #include "engine/world/WorldDrawing.h"
 
 namespace engine {
-namespace {
 
-const RegisteredKind<Sun> registered;
-
-}
+REGISTER_KIND(Sun);
 
 void Sun::OnEnabled() {
     if (WorldDrawing* drawing = WorldDrawing::Existing()) drawing->_suns.push_back(this);

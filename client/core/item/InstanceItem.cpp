@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
+#include "client/core/Neighbours.h"
 #include "client/core/util/ServerTime.h"
 #include "client/data/DataManager.h"
+#include "client/data/loaders/character/LoaderUseClassData.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/data/loaders/item/LoaderItemData.h"
-#include "client/data/loaders/character/LoaderUseClassData.h"
-#include "client/core/Neighbours.h"
 #include "engine/base/Lists.h"
 
 namespace vanta {

@@ -3,11 +3,8 @@
 #include "client/core/sound/SoundManager.h"
 
 namespace vanta {
-namespace {
 
-const RegisteredKind<AnimationSoundEvent> registered;
-
-}
+REGISTER_KIND(AnimationSoundEvent);
 
 void AnimationSoundEvent::PlayAnimationEventUISound(int soundId) {
     if (soundId != 0) SoundManager::PlaySound(soundId);

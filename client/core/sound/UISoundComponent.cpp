@@ -4,11 +4,8 @@
 #include "client/core/sound/SoundManager.h"
 
 namespace vanta {
-namespace {
 
-const RegisteredKind<UISoundComponent> registered;
-
-}
+REGISTER_KIND(UISoundComponent);
 
 void UISoundComponent::OnDisabled() {
     if (Ref<SoundSource> source = Object().Get<SoundSource>()) source->Stop();

@@ -5,38 +5,38 @@
 namespace vanta::orrin {
 namespace {
 
-Json Call(std::string_view method, Json::Object parameters = {}) {
+Json CallAnalytics(std::string_view method, Json::Object parameters = {}) {
     return ORRINEnginePlugin::callNative("Analytics", method, std::move(parameters));
 }
 
 }
 
 void Analytics::sendEvent(std::string_view eventName) {
-    Call("sendEvent", {{"eventName", eventName}});
+    CallAnalytics("sendEvent", {{"eventName", eventName}});
 }
 
 bool Analytics::sendAnalyticsLog(Json logData) {
-    return Call("sendAnalyticsLog", {{"logData", logData}})["sendAnalyticsLog"].AsBool();
+    return CallAnalytics("sendAnalyticsLog", {{"logData", logData}})["sendAnalyticsLog"].AsBool();
 }
 
 void Analytics::sendUserEntryFunnelsLogs(std::string_view funnelTrack, std::string_view optionTag) {
-    Call("sendUserEntryFunnelsLogs", {{"funnelTrack", funnelTrack}, {"optionTag", optionTag}});
+    CallAnalytics("sendUserEntryFunnelsLogs", {{"funnelTrack", funnelTrack}, {"optionTag", optionTag}});
 }
 
 void Analytics::sendTutorialComplete() {
-    Call("sendTutorialComplete");
+    CallAnalytics("sendTutorialComplete");
 }
 
 void Analytics::setEnableTracker(TrackingType trackingType, bool isEnable) {
-    Call("setEnableTracker", {{"trackingType", EnumName(trackingType)}, {"isEnable", isEnable}});
+    CallAnalytics("setEnableTracker", {{"trackingType", EnumName(trackingType)}, {"isEnable", isEnable}});
 }
 
 void Analytics::setEnableTracker(std::string_view name, bool isEnable) {
-    Call("setEnableTrackerWithName", {{"name", name}, {"isEnable", isEnable}});
+    CallAnalytics("setEnableTrackerWithName", {{"name", name}, {"isEnable", isEnable}});
 }
 
 uint32_t Analytics::getRemainAnalyticsLogCount() {
-    return static_cast<uint32_t>(Call("getRemainAnalyticsLogCount")["getRemainAnalyticsLogCount"].AsInt64());
+    return static_cast<uint32_t>(CallAnalytics("getRemainAnalyticsLogCount")["getRemainAnalyticsLogCount"].AsInt64());
 }
 
 }

@@ -5,7 +5,7 @@
 namespace vanta::orrin {
 namespace {
 
-Json Call(std::string_view method, Json::Object parameters = {}, Listener listener = {}) {
+Json CallAuthV4(std::string_view method, Json::Object parameters = {}, Listener listener = {}) {
     return ORRINEnginePlugin::callNative("AuthV4", method, std::move(parameters), std::move(listener));
 }
 
@@ -46,53 +46,53 @@ void AuthV4::setup(onAuthV4Setup listener) {
     auto isAuto = [](const Json& answer) { return answer["isAutoSignIn"].AsBool(); };
     auto did = [](const Json& answer) { return answer["did"].AsText(); };
     auto providers = [](const Json& answer) { return ReadProviders(answer["providerTypeList"]); };
-    Call("setup", {}, Answer(listener, isAuto, did, providers));
+    CallAuthV4("setup", {}, Answer(listener, isAuto, did, providers));
 }
 
 bool AuthV4::isAutoSignIn() {
-    return Call("isAutoSignIn")["isAutoSignIn"].AsBool();
+    return CallAuthV4("isAutoSignIn")["isAutoSignIn"].AsBool();
 }
 
 void AuthV4::signIn(ProviderType providerType, onAuthV4SignIn listener) {
-    Call("signIn", Of(providerType), PlayerAnswer(listener));
+    CallAuthV4("signIn", Of(providerType), PlayerAnswer(listener));
 }
 
 void AuthV4::showSignIn(onAuthV4SignIn listener) {
-    Call("showSignIn", {}, PlayerAnswer(listener));
+    CallAuthV4("showSignIn", {}, PlayerAnswer(listener));
 }
 
 void AuthV4::signOut(onResult listener) {
-    Call("signOut", {}, Answer(listener));
+    CallAuthV4("signOut", {}, Answer(listener));
 }
 
 PlayerInfo AuthV4::getPlayerInfo() {
-    return PlayerInfo::Read(Call("getPlayerInfo")["getPlayerInfo"]);
+    return PlayerInfo::Read(CallAuthV4("getPlayerInfo")["getPlayerInfo"]);
 }
 
 bool AuthV4::getAgeGateU13() {
-    return Call("getAgeGateU13")["ageGateU13"].AsBool();
+    return CallAuthV4("getAgeGateU13")["ageGateU13"].AsBool();
 }
 
 void AuthV4::reset() {
-    Call("reset");
+    CallAuthV4("reset");
 }
 
 void AuthV4::connect(ProviderType providerType, onAuthV4SignIn listener) {
-    Call("connect", Of(providerType), Answer(listener, ReadOptional<PlayerInfo>("conflictPlayer")));
+    CallAuthV4("connect", Of(providerType), Answer(listener, ReadOptional<PlayerInfo>("conflictPlayer")));
 }
 
 void AuthV4::disconnect(ProviderType providerType, onResult listener) {
-    Call("disconnect", Of(providerType), Answer(listener));
+    CallAuthV4("disconnect", Of(providerType), Answer(listener));
 }
 
 void AuthV4::checkProvider(ProviderType providerType, onDeviceProviderInfo listener) {
-    Call("checkProvider", Of(providerType), Answer(listener, ReadOne<ProviderInfo>("providerInfo")));
+    CallAuthV4("checkProvider", Of(providerType), Answer(listener, ReadOne<ProviderInfo>("providerInfo")));
 }
 
 void AuthV4::setProviderChangedListener(onDeviceProviderInfo listener) {
     Listener changes = Answer(listener, ReadOne<ProviderInfo>("providerInfo"));
     changes.stays = true;
-    Call("setProviderChangedListener", {}, changes);
+    CallAuthV4("setProviderChangedListener", {}, changes);
 }
 
 void AuthV4::getProviderFriendsList(ProviderType providerType, onGetProviderFriendsList listener) {
@@ -104,71 +104,71 @@ void AuthV4::getProviderFriendsList(ProviderType providerType, onGetProviderFrie
         }
         return ids;
     };
-    Call("getProviderFriendsList", Of(providerType), Answer(listener, provider, friends));
+    CallAuthV4("getProviderFriendsList", Of(providerType), Answer(listener, provider, friends));
 }
 
 void AuthV4::selectConflict(int64_t selectedPlayerId, onAuthV4SignIn listener) {
-    Call("selectConflict", {{"selectedPlayerId", selectedPlayerId}}, PlayerAnswer(listener));
+    CallAuthV4("selectConflict", {{"selectedPlayerId", selectedPlayerId}}, PlayerAnswer(listener));
 }
 
 void AuthV4::showConflictSelection(Json currentPlayerData, Json conflictPlayerData, onAuthV4SignIn listener) {
-    Call("showConflictSelection",
-         {{"currentPlayerData", currentPlayerData}, {"conflictPlayerData", conflictPlayerData}},
-         PlayerAnswer(listener));
+    CallAuthV4("showConflictSelection",
+               {{"currentPlayerData", currentPlayerData}, {"conflictPlayerData", conflictPlayerData}},
+               PlayerAnswer(listener));
 }
 
 void AuthV4::resolveConflict(onResult listener) {
-    Call("resolveConflict", {}, Answer(listener));
+    CallAuthV4("resolveConflict", {}, Answer(listener));
 }
 
 void AuthV4::checkMaintenance(bool isShow, onAuthV4Maintenance listener) {
-    Call("checkMaintenance", {{"isShow", isShow}}, NoticesAnswer(listener));
+    CallAuthV4("checkMaintenance", {{"isShow", isShow}}, NoticesAnswer(listener));
 }
 
 void AuthV4::checkBlacklist(bool isShow, onAuthV4Maintenance listener) {
-    Call("checkBlacklist", {{"isShow", isShow}}, NoticesAnswer(listener));
+    CallAuthV4("checkBlacklist", {{"isShow", isShow}}, NoticesAnswer(listener));
 }
 
 void AuthV4::getProfile(const std::vector<int64_t>& playerIdList, onAuthV4GetProfile listener) {
     Json::List ids;
     for (int64_t id : playerIdList) ids.push_back(std::to_string(id));
-    Call("getProfile", {{"playerIdList", ids}}, Answer(listener, ReadList<ProfileInfo>("profileInfoList")));
+    CallAuthV4("getProfile", {{"playerIdList", ids}}, Answer(listener, ReadList<ProfileInfo>("profileInfoList")));
 }
 
 void AuthV4::requestPermissionViewData(onAuthV4RequestPermissionViewData listener) {
-    Call("requestPermissionViewData", {}, Answer(listener, ReadOptional<PermissionViewData>("data")));
+    CallAuthV4("requestPermissionViewData", {}, Answer(listener, ReadOptional<PermissionViewData>("data")));
 }
 
 void AuthV4::showProfile(int64_t playerId, onResult listener) {
-    Call("showProfile", {{"playerId", playerId}}, Answer(listener));
+    CallAuthV4("showProfile", {{"playerId", playerId}}, Answer(listener));
 }
 
 void AuthV4::showInquiry(onResult listener) {
-    Call("showInquiry", {}, Answer(listener));
+    CallAuthV4("showInquiry", {}, Answer(listener));
 }
 
 void AuthV4::showMyInquiry(onResult listener) {
-    Call("showMyInquiry", {}, Answer(listener));
+    CallAuthV4("showMyInquiry", {}, Answer(listener));
 }
 
 void AuthV4::showChatbotInquiry(std::string_view additionalInfo, onResult listener) {
-    Call("showChatbotInquiry", {{"additionalInfo", ReplaceAll(additionalInfo, "\"", "\\\"")}}, Answer(listener));
+    CallAuthV4("showChatbotInquiry", {{"additionalInfo", ReplaceAll(additionalInfo, "\"", "\\\"")}}, Answer(listener));
 }
 
 void AuthV4::showTerms(onResult listener) {
-    Call("showTerms", {}, Answer(listener));
+    CallAuthV4("showTerms", {}, Answer(listener));
 }
 
 void AuthV4::showAdultConfirm(onResult listener) {
-    Call("showAdultConfirm", {}, Answer(listener));
+    CallAuthV4("showAdultConfirm", {}, Answer(listener));
 }
 
 void AuthV4::showDeviceManagement(onResult listener) {
-    Call("showDeviceManagement", {}, Answer(listener));
+    CallAuthV4("showDeviceManagement", {}, Answer(listener));
 }
 
 void AuthV4::showGameCenterLoginCancelDialog(onAuthV4DialogDismiss listener) {
-    Call("showGameCenterLoginCancelDialog", {}, DismissAnswer(listener));
+    CallAuthV4("showGameCenterLoginCancelDialog", {}, DismissAnswer(listener));
 }
 
 std::vector<ProviderType> AuthV4::Helper::getIDPList() {

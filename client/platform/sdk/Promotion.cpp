@@ -7,7 +7,7 @@
 namespace vanta::orrin {
 namespace {
 
-Json Call(std::string_view method, Json::Object parameters = {}, Listener listener = {}) {
+Json CallPromotion(std::string_view method, Json::Object parameters = {}, Listener listener = {}) {
     return ORRINEnginePlugin::callNative("Promotion", method, std::move(parameters), std::move(listener));
 }
 
@@ -29,7 +29,7 @@ void AskForBanners(std::string_view method, std::string_view campaignType, std::
                    Promotion::onPromotionBannerInfo listener) {
     Listener banners = Answer(std::move(listener), ReadList<PromotionBannerInfo>("bannerInfoList"));
     banners.answeredAs = {"getBannerInfo"};
-    Call(method, {{"campaignType", campaignType}, {"bannerType", bannerType}}, banners);
+    CallPromotion(method, {{"campaignType", campaignType}, {"bannerType", bannerType}}, banners);
 }
 
 }
@@ -96,47 +96,48 @@ AppInvitationData AppInvitationData::Read(const Json& json) {
 }
 
 void Promotion::showPromotion(PromotionType promotionType, bool isForced, onPromotionView listener) {
-    Call("showPromotion", {{"promotionType", EnumName(promotionType)}, {"isForced", isForced}}, ViewAnswers(listener));
+    CallPromotion("showPromotion", {{"promotionType", EnumName(promotionType)}, {"isForced", isForced}},
+                  ViewAnswers(listener));
 }
 
 void Promotion::showCustomContents(PromotionCustomType customType, std::string_view contentsKey,
                                    onPromotionView listener) {
-    Call("showCustomContents", {{"customType", EnumName(customType)}, {"contentsKey", contentsKey}},
-         ViewAnswers(listener));
+    CallPromotion("showCustomContents", {{"customType", EnumName(customType)}, {"contentsKey", contentsKey}},
+                  ViewAnswers(listener));
 }
 
 void Promotion::showNews(std::string_view menu, onPromotionView listener) {
-    Call("showNews", {{"menu", menu}}, ViewAnswers(listener));
+    CallPromotion("showNews", {{"menu", menu}}, ViewAnswers(listener));
 }
 
 void Promotion::showOfferwall(onPromotionView listener) {
-    Call("showOfferwall", {}, ViewAnswers(listener));
+    CallPromotion("showOfferwall", {}, ViewAnswers(listener));
 }
 
 void Promotion::showExit(onPromotionView listener) {
-    Call("showExit", {}, ViewAnswers(listener, {"OPEN", "CLOSE", "EXIT"}));
+    CallPromotion("showExit", {}, ViewAnswers(listener, {"OPEN", "CLOSE", "EXIT"}));
 }
 
 void Promotion::showNativeReview() {
-    Call("showNativeReview");
+    CallPromotion("showNativeReview");
 }
 
 void Promotion::showUAShare(std::string_view inviteMessage, std::string_view inviteLink, onResult listener) {
-    Call("showUAShare", {{"inviteMessage", inviteMessage}, {"inviteLink", inviteLink}}, Answer(listener));
+    CallPromotion("showUAShare", {{"inviteMessage", inviteMessage}, {"inviteLink", inviteLink}}, Answer(listener));
 }
 
 OfferwallState Promotion::getOfferwallState() {
-    return ReadName(ToUpper(Call("getOfferwallState")["offerwallState"].AsText()), OfferwallState::UNKNOWN);
+    return ReadName(ToUpper(CallPromotion("getOfferwallState")["offerwallState"].AsText()), OfferwallState::UNKNOWN);
 }
 
 void Promotion::getViewInfo(PromotionCustomType customType, std::string_view contentsKey,
                             onPromotionViewInfo listener) {
-    Call("getViewInfo", {{"customType", EnumName(customType)}, {"contentsKey", contentsKey}},
-         Answer(listener, ReadList<PromotionViewInfo>("viewInfoList")));
+    CallPromotion("getViewInfo", {{"customType", EnumName(customType)}, {"contentsKey", contentsKey}},
+                  Answer(listener, ReadList<PromotionViewInfo>("viewInfoList")));
 }
 
 void Promotion::getBadgeInfo(onPromotionBadgeInfo listener) {
-    Call("getBadgeInfo", {}, Answer(listener, ReadList<PromotionBadgeInfo>("badgeInfoList")));
+    CallPromotion("getBadgeInfo", {}, Answer(listener, ReadList<PromotionBadgeInfo>("badgeInfoList")));
 }
 
 void Promotion::getBannerInfo(PromotionCampaignType campaignType, PromotionBannerType bannerType,
@@ -150,19 +151,19 @@ void Promotion::getBannerInfoString(std::string_view campaignType, std::string_v
 }
 
 void Promotion::getAppInvitationData(onAppInvitationData listener) {
-    Call("getAppInvitationData", {}, Answer(listener, ReadOne<AppInvitationData>("appInvitationData")));
+    CallPromotion("getAppInvitationData", {}, Answer(listener, ReadOne<AppInvitationData>("appInvitationData")));
 }
 
 void Promotion::getAppInvitationSenderInfo(onAppInvitationSenderInfo listener) {
-    Call("getAppInvitationSenderInfo", {}, Answer(listener, ReadOne<AppInvitationSenderInfo>("senderInfo")));
+    CallPromotion("getAppInvitationSenderInfo", {}, Answer(listener, ReadOne<AppInvitationSenderInfo>("senderInfo")));
 }
 
 void Promotion::setAdditionalInfo(std::string_view additionalInfo) {
-    Call("setAdditionalInfo", {{"setAdditionalInfo", additionalInfo}});
+    CallPromotion("setAdditionalInfo", {{"setAdditionalInfo", additionalInfo}});
 }
 
 ResultAPI Promotion::setEngagementReady(bool isReady) {
-    return ResultAPI(Call("setEngagementReady", {{"isReady", isReady}})["resultAPI"]);
+    return ResultAPI(CallPromotion("setEngagementReady", {{"isReady", isReady}})["resultAPI"]);
 }
 
 void Promotion::setEngagementListener(onEngagement listener) {
@@ -174,15 +175,15 @@ void Promotion::setEngagementListener(onEngagement listener) {
     };
     Listener events = Answer(listener, type, state, [](const Json& answer) { return answer["param"]; });
     events.stays = true;
-    Call("setEngagementHandler", {}, events);
+    CallPromotion("setEngagementHandler", {}, events);
 }
 
 bool Promotion::processURI(std::string_view uri) {
-    return Call("processURI", {{"URI", uri}})["processURI"].AsBool();
+    return CallPromotion("processURI", {{"URI", uri}})["processURI"].AsBool();
 }
 
 void Promotion::updatePromotionData() {
-    Call("updatePromotionData");
+    CallPromotion("updatePromotionData");
 }
 
 }

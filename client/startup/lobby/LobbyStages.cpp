@@ -10,11 +10,12 @@
 #include "engine/physics/Physics.h"
 
 namespace vanta {
-namespace {
 
-const RegisteredKind<LobbyCharacterIdentify> registeredIdentify;
-const RegisteredKind<LobbySelectComponent> registeredSelect;
-const RegisteredKind<LobbyCreateComponent> registeredCreate;
+REGISTER_KIND(LobbyCharacterIdentify);
+REGISTER_KIND(LobbySelectComponent);
+REGISTER_KIND(LobbyCreateComponent);
+
+namespace {
 
 constexpr float TouchReach = 1000;
 // That for which the stages are made.

@@ -16,11 +16,12 @@
 #include "engine/motion/TimelineBlend.h"
 
 namespace vanta {
+
+REGISTER_KIND(UILobbyCreate, "UI/Lobby/UILobbyCreate.prefab");
+
 namespace {
 
 using enum eLobbyTimelineState;
-
-const RegisteredKind<UILobbyCreate> registered("UI/Lobby/UILobbyCreate.prefab");
 
 // In seconds: between two touches, and by which the class's panel comes before the character has ended its entry.
 constexpr float TouchPause = 0.5f;

@@ -20,9 +20,10 @@
 #include "engine/ui/ToggleGroup.h"
 
 namespace vanta {
-namespace {
 
-const RegisteredKind<UICardShapeSet> registered("UI/Lobby/UICardShapeSet.prefab");
+REGISTER_KIND(UICardShapeSet, "UI/Lobby/UICardShapeSet.prefab");
+
+namespace {
 
 // Of a gradient, from one colour to the next.
 constexpr int PixelsPerColor = 10;

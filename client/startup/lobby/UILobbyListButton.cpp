@@ -6,11 +6,8 @@
 #include "client/ui/UIUtil.h"
 
 namespace vanta {
-namespace {
 
-const RegisteredKind<UILobbyListButton> registered("UI/Lobby/UILobbyListButton.prefab");
-
-}
+REGISTER_KIND(UILobbyListButton, "UI/Lobby/UILobbyListButton.prefab");
 
 void UILobbyListButton::SetData(int slot) {
     const LobbyManager& lobby = LobbyManager::Instance();

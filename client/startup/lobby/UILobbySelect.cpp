@@ -25,9 +25,10 @@
 #include "engine/ui/Button.h"
 
 namespace vanta {
-namespace {
 
-const RegisteredKind<UILobbySelect> registered("UI/Lobby/UILobbySelect.prefab");
+REGISTER_KIND(UILobbySelect, "UI/Lobby/UILobbySelect.prefab");
+
+namespace {
 
 constexpr std::string_view CloseClip = "LobbyClose";
 // Above the ground, in units.

@@ -15,11 +15,8 @@
 #include "engine/ui/InputField.h"
 
 namespace vanta {
-namespace {
 
-const RegisteredKind<UISetNickname> registered("UI/Lobby/UISetNickname.prefab");
-
-}
+REGISTER_KIND(UISetNickname, "UI/Lobby/UISetNickname.prefab");
 
 char32_t UISetNickname::ValidTitleLength(const std::string& text, size_t, char32_t letter) {
     std::string longer = text;

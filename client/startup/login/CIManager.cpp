@@ -7,11 +7,8 @@
 #include "engine/ui/FadeGroup.h"
 
 namespace vanta {
-namespace {
 
-const RegisteredKind<CIManager> registered;
-
-}
+REGISTER_KIND(CIManager);
 
 Routine CIManager::ScreenProcess() {
     co_await Waiters::Seconds(START_WAIT_TIME);

@@ -29,11 +29,8 @@
 #include "engine/content/Template.h"
 
 namespace vanta {
-namespace {
 
-const RegisteredKind<LoginManager> registered;
-
-}
+REGISTER_KIND(LoginManager);
 
 const PacketHandlers<LoginManager> LoginManager::Handlers = {
     &LoginManager::Process_SC_Login,

@@ -9,9 +9,10 @@
 #include "engine/base/Log.h"
 
 namespace vanta {
-namespace {
 
-const RegisteredKind<LoginMovies> registered;
+REGISTER_KIND(LoginMovies);
+
+namespace {
 
 constexpr size_t DigestSize = 16;
 // In seconds: how long the start waits for a movie.

@@ -4,11 +4,8 @@
 #include "client/ui/UIBaseFunction.h"
 
 namespace vanta {
-namespace {
 
-const RegisteredKind<LoginPopup> registered;
-
-}
+REGISTER_KIND(LoginPopup);
 
 void LoginPopup::Show(std::string_view title, std::string_view body, Choice ok, Choice cancel) {
     Object().SetActive(true);

@@ -16,9 +16,10 @@
 #include "engine/ui/Slider.h"
 
 namespace vanta {
-namespace {
 
-const RegisteredKind<UILogin> registered;
+REGISTER_KIND(UILogin);
+
+namespace {
 
 using eProduct = LocalVersionInfo::eProduct;
 

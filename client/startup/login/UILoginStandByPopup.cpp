@@ -5,11 +5,8 @@
 #include "client/net/NetworkManager.h"
 
 namespace vanta {
-namespace {
 
-const RegisteredKind<UILoginStandByPopup> registered("UI/Login/UILoginStandByPopup.prefab");
-
-}
+REGISTER_KIND(UILoginStandByPopup, "UI/Login/UILoginStandByPopup.prefab");
 
 void UILoginStandByPopup::SetData(int32_t waitingCount) {
     SetText("txt_servername", Client::Account().ServerName());

@@ -8,11 +8,12 @@
 #include "engine/ui/Toggle.h"
 
 namespace vanta {
-namespace {
 
-const RegisteredKind<UIServerList> registered("UI/Login/UIServerList.prefab");
-const RegisteredKind<UICardServer> registeredServer("UI/Login/UICardServer.prefab");
-const RegisteredKind<UICardMyServerList> registeredCharacter("UI/Login/UICardMyServerList.prefab");
+REGISTER_KIND(UIServerList, "UI/Login/UIServerList.prefab");
+REGISTER_KIND(UICardServer, "UI/Login/UICardServer.prefab");
+REGISTER_KIND(UICardMyServerList, "UI/Login/UICardMyServerList.prefab");
+
+namespace {
 
 std::string TabKey(int tab) {
     return Format("toggleTab{0}", tab);

@@ -7,11 +7,8 @@
 #include "engine/ui/Toggle.h"
 
 namespace vanta {
-namespace {
 
-const RegisteredKind<UITOS> registered("UI/Login/UITOS.prefab");
-
-}
+REGISTER_KIND(UITOS, "UI/Login/UITOS.prefab");
 
 void UITOS::Init() {
     for (int term = 1; term <= 3; ++term) {

@@ -4,12 +4,9 @@
 #include "engine/ui/Image.h"
 
 namespace vanta {
-namespace {
 
-const RegisteredKind<UIPopupTestProgress> registered("UI/Lobby/UIPopupTestProgress.prefab");
-const RegisteredKind<UILoadingJoinZone> registeredJoinZone("UI/Loading/UILoadingJoinZone.prefab");
-
-}
+REGISTER_KIND(UIPopupTestProgress, "UI/Lobby/UIPopupTestProgress.prefab");
+REGISTER_KIND(UILoadingJoinZone, "UI/Loading/UILoadingJoinZone.prefab");
 
 void UIPopupTestProgress::SetValue(float rate) {
     Element<Image>("img_progress")->SetFill(rate);

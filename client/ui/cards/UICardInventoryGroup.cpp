@@ -4,11 +4,7 @@
 
 namespace vanta {
 
-namespace {
-
-const RegisteredKind<UICardInventoryGroup> registered("UI/Inventory/UICardInventoryGroup.prefab");
-
-}
+REGISTER_KIND(UICardInventoryGroup, "UI/Inventory/UICardInventoryGroup.prefab");
 
 void UICardInventoryGroup::Init() {
     SetButtonClickHandler("obj_locksot", [] { GameInventory::Get().ShowBagExpansion(); });

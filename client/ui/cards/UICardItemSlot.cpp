@@ -9,9 +9,9 @@
 
 namespace vanta {
 
-namespace {
+REGISTER_KIND(UICardItemSlot, "UI/Inventory/UICardItemSlot.prefab");
 
-const RegisteredKind<UICardItemSlot> registered("UI/Inventory/UICardItemSlot.prefab");
+namespace {
 
 // Until the server can have answered, in seconds.
 constexpr float LockButtonBlock = 0.25f;

@@ -2,14 +2,14 @@
 
 #include "client/core/CharacterInfo.h"
 #include "client/core/Waiters.h"
+#include "client/core/item/EnchantUtil.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
-#include "client/core/item/EnchantUtil.h"
-#include "client/ui/cards/UICardInventoryGroup.h"
 #include "client/protocol/Trade.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UINeighbours.h"
 #include "client/ui/UIUtil.h"
+#include "client/ui/cards/UICardInventoryGroup.h"
 #include "client/ui/cards/UICardItemSlot.h"
 #include "client/ui/widgets/DynamicIcon.h"
 

@@ -2,11 +2,7 @@
 
 namespace vanta {
 
-namespace {
-
-const RegisteredKind<UICardItemSlotReusable> registered("UI/Inventory/UICardItemSlotShop.prefab");
-
-}
+REGISTER_KIND(UICardItemSlotReusable, "UI/Inventory/UICardItemSlotShop.prefab");
 
 void UICardItemSlotReusable::UpdateItemData(const ListData& data) {
     SetData(data.Shared<InstanceItem>());

@@ -4,11 +4,7 @@
 
 namespace vanta {
 
-namespace {
-
-const RegisteredKind<UICardRedDot> registered("UI/Common/UICardRedDot.prefab");
-
-}
+REGISTER_KIND(UICardRedDot, "UI/Common/UICardRedDot.prefab");
 
 void UICardRedDot::CreateCard(Ref<Rectangle> widget, std::function<void(UICardRedDot&)> onResult) {
     auto place = [widget, onResult = std::move(onResult)](UICardRedDot& card) {

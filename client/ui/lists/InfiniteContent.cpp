@@ -9,11 +9,7 @@
 
 namespace vanta {
 
-namespace {
-
-const RegisteredKind<InfiniteContent> registered;
-
-}
+REGISTER_KIND(InfiniteContent);
 
 void InfiniteContent::SetInstance(Ref<SceneObject> prototype) {
     if (!prototype) return;

@@ -10,12 +10,8 @@
 
 namespace vanta {
 
-namespace {
-
-const RegisteredKind<LoopVerticalScrollRect> registeredVertical;
-const RegisteredKind<LoopHorizontalScrollRect> registeredHorizontal;
-
-}
+REGISTER_KIND(LoopVerticalScrollRect);
+REGISTER_KIND(LoopHorizontalScrollRect);
 
 LoopScrollRect::LoopScrollRect(Axis axis) : _axis(axis) {
     vertical = axis == Axis::Vertical;

@@ -8,11 +8,7 @@
 
 namespace vanta {
 
-namespace {
-
-const RegisteredKind<NestedScrollRect> registered;
-
-}
+REGISTER_KIND(NestedScrollRect);
 
 void NestedScrollRect::PrepareContentsSpaceSize(int count) {
     if (!Content()) return;

@@ -9,9 +9,9 @@
 
 namespace vanta {
 
-namespace {
+REGISTER_KIND(ReusableContent);
 
-const RegisteredKind<ReusableContent> registered;
+namespace {
 
 constexpr int MostLines = 1000;
 // For a slot that has no length of its own.

@@ -2,11 +2,7 @@
 
 namespace vanta {
 
-namespace {
-
-const RegisteredKind<ReusableScrollRect> registered;
-
-}
+REGISTER_KIND(ReusableScrollRect);
 
 // A list that is hidden from the start has not been created when its window fills it.
 ReusableContent& ReusableScrollRect::reusableContent() {

@@ -7,9 +7,9 @@
 
 namespace vanta {
 
-namespace {
+REGISTER_KIND(LockLoadingScreen, "UI/Common/LockLoadingScreen.prefab");
 
-const RegisteredKind<LockLoadingScreen> registered("UI/Common/LockLoadingScreen.prefab");
+namespace {
 
 constexpr float Duration = 2;
 // The material's value goes from this, where all is covered, to its negative.

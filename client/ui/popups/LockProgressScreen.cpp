@@ -4,11 +4,7 @@
 
 namespace vanta {
 
-namespace {
-
-const RegisteredKind<LockProgressScreen> registered("UI/Common/LockProgressScreen.prefab");
-
-}
+REGISTER_KIND(LockProgressScreen, "UI/Common/LockProgressScreen.prefab");
 
 void LockProgressScreen::ShowProgressScreen(bool showSpinLogo) {
     UIManager* manager = UIManager::Existing();

@@ -4,11 +4,11 @@
 
 namespace vanta {
 
+REGISTER_KIND(LockProgressScreenForNonPacket, "UI/Common/LockProgressScreenForNonPacket.prefab");
+
 namespace {
 
 using Lock = LockProgressScreenForNonPacket;
-
-const RegisteredKind<Lock> registered("UI/Common/LockProgressScreenForNonPacket.prefab");
 
 }
 

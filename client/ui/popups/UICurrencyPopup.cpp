@@ -10,9 +10,9 @@
 
 namespace vanta {
 
-namespace {
+REGISTER_KIND(UICurrencyPopup, "UI/Popup/UICurrencyPopup.prefab");
 
-const RegisteredKind<UICurrencyPopup> registered("UI/Popup/UICurrencyPopup.prefab");
+namespace {
 
 // Some callers name the currency by its ePriceType in place of an item.
 constexpr int MileagePrice = static_cast<int>(ePriceType::Mileage);

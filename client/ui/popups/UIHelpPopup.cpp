@@ -4,11 +4,7 @@
 
 namespace vanta {
 
-namespace {
-
-const RegisteredKind<UIHelpPopup> registered("UI/PK/UIHelpPopup.prefab");
-
-}
+REGISTER_KIND(UIHelpPopup, "UI/PK/UIHelpPopup.prefab");
 
 void UIHelpPopup::SetData(std::string_view msg, std::string_view title, std::function<void()> onResult) {
     if (!title.empty()) SetText("text_title", title);

@@ -7,11 +7,7 @@
 
 namespace vanta {
 
-namespace {
-
-const RegisteredKind<UIKeyPadPopup> registered("UI/Shop/UIKeyPadPopup.prefab");
-
-}
+REGISTER_KIND(UIKeyPadPopup, "UI/Shop/UIKeyPadPopup.prefab");
 
 void UIKeyPadPopup::ShowPad(Request request) {
     if (request.maxNumber <= 0 || !request.fn) return;

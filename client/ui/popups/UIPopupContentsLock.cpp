@@ -8,9 +8,9 @@
 
 namespace vanta {
 
-namespace {
+REGISTER_KIND(UIPopupContentsLock, "UI/Popup/UIPopupContentsLock.prefab");
 
-const RegisteredKind<UIPopupContentsLock> registered("UI/Popup/UIPopupContentsLock.prefab");
+namespace {
 
 constexpr float PopupShowTime = 2;
 

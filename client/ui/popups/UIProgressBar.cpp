@@ -6,13 +6,13 @@
 
 namespace vanta {
 
-namespace {
+REGISTER_KIND(UIProgressBar, "UI/Popup/UIProgressBar.prefab");
 
-const RegisteredKind<UIProgressBar> registered("UI/Popup/UIProgressBar.prefab");
+namespace {
 
 // Ahead of its first use.
 const CreateHUDSet::Step createProgressBar(CreateHUDSet::ProgressBar,
-                                [] { UIManager::Instance().CreateUIAsync<UIProgressBar>(&UIBase::Close); });
+                                           [] { UIManager::Instance().CreateUIAsync<UIProgressBar>(&UIBase::Close); });
 
 }
 

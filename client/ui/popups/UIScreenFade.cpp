@@ -2,11 +2,7 @@
 
 namespace vanta {
 
-namespace {
-
-const RegisteredKind<UIScreenFade> registered("UI/Loading/UIScreenFade.prefab");
-
-}
+REGISTER_KIND(UIScreenFade, "UI/Loading/UIScreenFade.prefab");
 
 void UIScreenFade::Init() {
     cvFade()->SetAlpha(0);

@@ -6,10 +6,10 @@
 
 namespace vanta {
 
-namespace {
+REGISTER_KIND(UISimplePopup, "UI/Popup/UISimplePopup.prefab");
+REGISTER_KIND(UISimplePopup_Extend, "UI/Popup/UISimplePopup_Extend.prefab");
 
-const RegisteredKind<UISimplePopup> registered("UI/Popup/UISimplePopup.prefab");
-const RegisteredKind<UISimplePopup_Extend> registeredExtend("UI/Popup/UISimplePopup_Extend.prefab");
+namespace {
 
 int ByteLength(std::string_view text) {
     int length = 0;

@@ -7,9 +7,9 @@
 
 namespace vanta {
 
-namespace {
+REGISTER_KIND(UISystemMessage, "UI/Popup/UISystemMessage.prefab");
 
-const RegisteredKind<UISystemMessage> registered("UI/Popup/UISystemMessage.prefab");
+namespace {
 
 constexpr size_t MostToastsWaiting = 51;
 // In seconds.

@@ -5,11 +5,7 @@
 
 namespace vanta {
 
-namespace {
-
-const RegisteredKind<UISystemMessageBottom> registered("UI/Popup/UISystemMessageBottom.prefab");
-
-}
+REGISTER_KIND(UISystemMessageBottom, "UI/Popup/UISystemMessageBottom.prefab");
 
 void UISystemMessageBottom::ShowOrQueue_BattleMessage(std::string msg) {
     _battleQueue.push_back(std::move(msg));

@@ -4,11 +4,7 @@
 
 namespace vanta {
 
-namespace {
-
-const RegisteredKind<DeepColorButton> registered;
-
-}
+REGISTER_KIND(DeepColorButton);
 
 void DeepColorButton::ShowState(ControlState state, bool atOnce) {
     if (look != StateLook::Tint) return;

@@ -4,11 +4,7 @@
 
 namespace vanta {
 
-namespace {
-
-const RegisteredKind<DeepColorToggle> registered;
-
-}
+REGISTER_KIND(DeepColorToggle);
 
 void DeepColorToggle::SetTargetColor(bool enable) {
     if (UseStateTransition) SetFadeColor(enable ? normalColor : disabledColor);

@@ -6,9 +6,9 @@
 
 namespace vanta {
 
-namespace {
+REGISTER_KIND(DynamicIcon);
 
-const RegisteredKind<DynamicIcon> registered;
+namespace {
 
 // None is ever dropped.
 class SpriteResourceManager : public PersistentSingleton<SpriteResourceManager> {

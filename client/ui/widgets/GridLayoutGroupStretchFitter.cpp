@@ -7,11 +7,7 @@
 
 namespace vanta {
 
-namespace {
-
-const RegisteredKind<GridLayoutGroupStretchFitter> registered;
-
-}
+REGISTER_KIND(GridLayoutGroupStretchFitter);
 
 void GridLayoutGroupStretchFitter::OnFrame() {
     Ref<GridLayout> grid = Object().Get<GridLayout>();

@@ -7,9 +7,9 @@
 
 namespace vanta {
 
-namespace {
+REGISTER_KIND(HorizontalLayoutGroupForLimiter);
 
-const RegisteredKind<HorizontalLayoutGroupForLimiter> registered;
+namespace {
 
 bool IsLimited(const Rectangle* child) {
     return static_cast<bool>(child->Object().Get<RectSizeLimiter>());

@@ -5,11 +5,7 @@
 
 namespace vanta {
 
-namespace {
-
-const RegisteredKind<RepeatPressButton> registered;
-
-}
+REGISTER_KIND(RepeatPressButton);
 
 void RepeatPressButton::OnPress(PointerEvent& event) {
     DeepColorButton::OnPress(event);

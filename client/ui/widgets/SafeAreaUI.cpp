@@ -4,11 +4,7 @@
 
 namespace vanta {
 
-namespace {
-
-const RegisteredKind<SafeAreaUI> registered;
-
-}
+REGISTER_KIND(SafeAreaUI);
 
 void SafeAreaUI::OnEnabled() {
     OnLandscape();

@@ -7,11 +7,7 @@
 
 namespace vanta {
 
-namespace {
-
-const RegisteredKind<ScrollRectClipper> registered;
-
-}
+REGISTER_KIND(ScrollRectClipper);
 
 void ScrollRectClipper::setClip() {
     if (!_mask || !_material) return;

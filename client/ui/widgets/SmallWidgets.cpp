@@ -13,19 +13,15 @@
 
 namespace vanta {
 
-namespace {
-
-const RegisteredKind<ButtonCollider> registeredCollider;
-const RegisteredKind<GestureButton> registeredGesture;
-const RegisteredKind<LongPressButton> registeredLongButton;
-const RegisteredKind<LongPressToggle> registeredLongToggle;
-const RegisteredKind<RectSizeLimiter> registeredLimiter;
-const RegisteredKind<RenderSceneScreen> registeredScreen;
-const RegisteredKind<TurnOffObject> registeredTurnOff;
-const RegisteredKind<UICameraResize> registeredCameraResize;
-const RegisteredKind<UILocalize> registeredLocalize;
-const RegisteredKind<UIResizer> registeredResizer;
-
-}
+REGISTER_KIND(ButtonCollider);
+REGISTER_KIND(GestureButton);
+REGISTER_KIND(LongPressButton);
+REGISTER_KIND(LongPressToggle);
+REGISTER_KIND(RectSizeLimiter);
+REGISTER_KIND(RenderSceneScreen);
+REGISTER_KIND(TurnOffObject);
+REGISTER_KIND(UICameraResize);
+REGISTER_KIND(UILocalize);
+REGISTER_KIND(UIResizer);
 
 }

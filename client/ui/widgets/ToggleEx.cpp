@@ -4,11 +4,7 @@
 
 namespace vanta {
 
-namespace {
-
-const RegisteredKind<ToggleEx> registered;
-
-}
+REGISTER_KIND(ToggleEx);
 
 void ToggleEx::ToggleChanged(bool isOn) {
     if (!check) return;

@@ -8,11 +8,7 @@
 
 namespace vanta {
 
-namespace {
-
-const RegisteredKind<UIRenderTextureSizeChange> registered;
-
-}
+REGISTER_KIND(UIRenderTextureSizeChange);
 
 void UIRenderTextureSizeChange::OnCreated() {
     _resized = Element().OnResized([this] { Resize(); });

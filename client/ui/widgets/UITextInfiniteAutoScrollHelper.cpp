@@ -6,11 +6,7 @@
 
 namespace vanta {
 
-namespace {
-
-const RegisteredKind<UITextInfiniteAutoScrollHelper> registered;
-
-}
+REGISTER_KIND(UITextInfiniteAutoScrollHelper);
 
 bool UITextInfiniteAutoScrollHelper::SetText(std::string_view text, bool useCustomWidth) {
     if (!FindText() || _targetText->Text() == text) return false;

@@ -10,12 +10,9 @@
 #include "engine/base/Log.h"
 
 namespace vanta {
-namespace {
 
-const RegisteredKind<FaceModel> registeredFace;
-const RegisteredKind<HairModel> registeredHair;
-
-}
+REGISTER_KIND(FaceModel);
+REGISTER_KIND(HairModel);
 
 bool HeadModelBase::Combine(ModelBase& model) {
     if (!model.MainSMR()) return false;

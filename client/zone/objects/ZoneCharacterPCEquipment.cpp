@@ -1,13 +1,13 @@
 // What a player's character wears and holds, and which script goes with it.
 
+#include "client/core/item/InstanceItem.h"
 #include "client/data/DataManager.h"
 #include "client/data/VantaCommon.h"
 #include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/data/loaders/character/LoaderCharacterModel.h"
+#include "client/data/loaders/character/LoaderMorphData.h"
 #include "client/data/loaders/item/LoaderItemData.h"
 #include "client/data/loaders/item/LoaderItemEquipModelData.h"
-#include "client/data/loaders/character/LoaderMorphData.h"
-#include "client/core/item/InstanceItem.h"
 #include "client/zone/ZoneNeighbours.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/visual/BattleCharacterModel.h"

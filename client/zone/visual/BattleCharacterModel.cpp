@@ -8,12 +8,9 @@
 #include "client/zone/visual/RideModel.h"
 
 namespace vanta {
-namespace {
 
-const RegisteredKind<BattleCharacterModel> registered;
-const RegisteredKind<RideModel> registeredRide;
-
-}
+REGISTER_KIND(BattleCharacterModel);
+REGISTER_KIND(RideModel);
 
 bool BattleCharacterModel::CastsShadow(const ZoneCharacter* character) {
     if (character && character->IsLobbyCharacter()) return true;

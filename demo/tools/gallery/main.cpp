@@ -107,7 +107,7 @@ private:
     std::optional<CachedCards<UICardItemSlot>> _states;
 };
 
-const RegisteredKind<BagScreen> registered("Sample/Bag.prefab");
+REGISTER_KIND(BagScreen, "Sample/Bag.prefab");
 
 class Gallery {
 public:

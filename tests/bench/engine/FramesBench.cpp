@@ -33,7 +33,9 @@ public:
     void OnFrame() override { angle += Clock::FrameTime(); }
 };
 
-Routine WaitsLong() { co_await Seconds(1'000'000); }
+Routine WaitsLong() {
+    co_await Seconds(1'000'000);
+}
 
 }
 

@@ -113,6 +113,16 @@ TEST_F(ContentsTest, TheClientStartsOnceAndTicksInFixedSteps) {
     EXPECT_FALSE(device.screenMaySleep);
 }
 
+TEST_F(ContentsTest, AStepOrANeighbourThatIsFilledTwiceIsAnErrorAndKeepsTheFirst) {
+    const TickWorld::Replaced first(TickWorld::Projectiles, Noting("first"));
+    EXPECT_THROW(TickWorld::Step(TickWorld::Projectiles, Noting("second")), std::logic_error);
+    TickWorld::Run();
+    EXPECT_EQ(Happened(), "first");
+
+    EXPECT_THROW(GameScenes::Provided<TestScenes>(), std::logic_error);
+    EXPECT_EQ(&GameScenes::Get(), &scenes);
+}
+
 TEST_F(ContentsTest, ANewTopLevelShowsWhatItUnlocksOnlyInAReadyZone) {
     CharacterInfo hero;
     player.character = &hero;

@@ -1,9 +1,9 @@
 #include <cmath>
 
-#include "client/data/loaders/zone/LoaderAreaLatticeData.h"
 #include "client/data/loaders/dungeon/LoaderArenaWaitRoom.h"
 #include "client/data/loaders/dungeon/LoaderDungeonData.h"
 #include "client/data/loaders/dungeon/LoaderHiddenBossData.h"
+#include "client/data/loaders/zone/LoaderAreaLatticeData.h"
 #include "client/data/loaders/zone/LoaderMonsterSpawnData.h"
 #include "client/data/loaders/zone/LoaderNpcNaviData.h"
 #include "client/data/loaders/zone/LoaderSpawnData.h"

@@ -1,5 +1,5 @@
-#include "client/core/util/ServerTime.h"
 #include "client/core/item/EnchantUtil.h"
+#include "client/core/util/ServerTime.h"
 #include "client/ui/CachedIcons.h"
 #include "client/ui/cards/UICardItemSlotReusable.h"
 #include "client/ui/lists/ReusableScrollRect.h"

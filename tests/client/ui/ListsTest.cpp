@@ -42,9 +42,9 @@ public:
 using CardA = Card<'A'>;
 using CardB = Card<'B'>;
 
-const RegisteredKind<NumberSlot> registeredSlot;
-const RegisteredKind<CardA> registeredA("Test/A");
-const RegisteredKind<CardB> registeredB("Test/B");
+REGISTER_KIND(NumberSlot);
+REGISTER_KIND(CardA, "Test/A");
+REGISTER_KIND(CardB, "Test/B");
 
 std::vector<int> Numbers(int count) {
     std::vector<int> numbers(count);

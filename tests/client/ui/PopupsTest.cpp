@@ -1,7 +1,7 @@
 #include "client/core/CurrencyHelper.h"
+#include "client/core/item/InstanceItem.h"
 #include "client/data/loaders/presentation/LoaderSystemMessage.h"
 #include "client/data/records/Ui.h"
-#include "client/core/item/InstanceItem.h"
 #include "client/ui/UIGoldCash.h"
 #include "client/ui/popups/LockLoadingScreen.h"
 #include "client/ui/popups/UIHelpPopup.h"

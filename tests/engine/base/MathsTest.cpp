@@ -1,18 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Maths.h"
+#include "tests/Near.h"
 
 using namespace engine;
-
-namespace {
-
-void ExpectNear(Vector3 a, Vector3 b) {
-    EXPECT_NEAR(a.x, b.x, 1e-3f);
-    EXPECT_NEAR(a.y, b.y, 1e-3f);
-    EXPECT_NEAR(a.z, b.z, 1e-3f);
-}
-
-}
 
 TEST(Maths, YawTurnsForwardToTheRightAndPitchLooksDown) {
     ExpectNear(Quaternion::Euler({0, 90, 0}) * Vector3{0, 0, 1}, {1, 0, 0});

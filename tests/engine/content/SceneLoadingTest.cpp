@@ -35,7 +35,7 @@ protected:
     }
 };
 
-const RegisteredKind<SceneLoadingTest::Door> registered;
+REGISTER_KIND(SceneLoadingTest::Door);
 
 }
 

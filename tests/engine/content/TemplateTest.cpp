@@ -60,9 +60,9 @@ protected:
     }
 };
 
-const RegisteredKind<TemplateTest::Label> labelKind;
-const RegisteredKind<TemplateTest::Button> buttonKind;
-const RegisteredKind<TemplateTest::Shadow> shadowKind;
+REGISTER_KIND(TemplateTest::Label);
+REGISTER_KIND(TemplateTest::Button);
+REGISTER_KIND(TemplateTest::Shadow);
 
 // The tree as "a(b c(d))".
 std::string Shape(const Ref<SceneObject>& object) {

@@ -11,7 +11,7 @@ using namespace engine;
 
 namespace {
 
-constexpr ColorBytes Red(255, 0, 0);
+constexpr ColorBytes PureRed(255, 0, 0);
 
 const Shader plain("Test/Plain", "void main() {}", "void main() {}");
 
@@ -25,13 +25,13 @@ public:
     Asset<Sprite> sprite;
     Asset<Texture> texture;
 };
-const RegisteredKind<Shown> registered;
+REGISTER_KIND(Shown);
 
 class GraphicsContentTest : public ContentWorld {
 protected:
     GraphicsContentTest() {
         Picture picture(40, 20);
-        picture.At(3, 1) = Red;
+        picture.At(3, 1) = PureRed;
         Write("content/Art/Gold.png", picture.ToPng());
         Write("content/Art/Broken.png", picture.ToPng().substr(0, 60));
     }

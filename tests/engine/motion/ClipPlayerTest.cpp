@@ -63,7 +63,7 @@ protected:
     Ref<Panel> panel = object->Add<Panel>();
 };
 
-const RegisteredKind<ClipPlayerTest::Panel> panelKind;
+REGISTER_KIND(ClipPlayerTest::Panel);
 
 }
 

@@ -219,7 +219,7 @@ public:
     }
 };
 
-const RegisteredKind<Follower> registered("Parts/Follower.prefab");
+REGISTER_KIND(Follower, "Parts/Follower.prefab");
 
 }
 
@@ -255,4 +255,7 @@ TEST_F(SceneObjectTest, KindsAndOperationsByName) {
     EXPECT_EQ(a->Get<Follower>()->told, 7);
     EXPECT_EQ(kind->Address(), "Parts/Follower.prefab");
     EXPECT_EQ(ComponentKind::Find("Nobody"), nullptr);
+
+    struct Unregistered : Follower {};
+    EXPECT_THROW(a->Add<Unregistered>(), std::logic_error);
 }

@@ -5,6 +5,7 @@
 #include "engine/physics/MeshCollider.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/TriggerListener.h"
+#include "tests/Near.h"
 #include "tests/engine/content/ContentWorld.h"
 #include "tests/engine/object/ObjectWorld.h"
 
@@ -39,10 +40,6 @@ protected:
 
     Physics physics;
 };
-
-void ExpectNear(Vector3 a, Vector3 b, float tolerance = 1e-3f) {
-    EXPECT_LT(Distance(a, b), tolerance) << a.x << " " << a.y << " " << a.z;
-}
 
 }
 

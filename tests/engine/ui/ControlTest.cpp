@@ -32,6 +32,8 @@ public:
     std::vector<ControlState> shownAtOnce;
 };
 
+REGISTER_KIND(WatchedButton);
+
 TEST_F(ControlTest, AButtonShowsWhatThePlayerDoesWithIt) {
     Ref<WatchedButton> button = Add<WatchedButton>({0, 0, 100, 50});
     auto shown = [&] { return std::exchange(button->shown, {}); };

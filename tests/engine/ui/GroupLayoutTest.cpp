@@ -55,9 +55,9 @@ public:
     std::string fault;
 };
 
-const RegisteredKind<FaultyRow> registeredFaulty;
-const RegisteredKind<Words> registeredWords;
-const RegisteredKind<CountingRow> registeredRow;
+REGISTER_KIND(FaultyRow);
+REGISTER_KIND(Words);
+REGISTER_KIND(CountingRow);
 
 class GroupLayoutTest : public PlayedInterface {};
 

@@ -8,15 +8,11 @@
 #include "engine/world/CameraDriver.h"
 #include "engine/world/CameraView.h"
 #include "engine/world/WorldDrawing.h"
+#include "tests/Near.h"
 
 using namespace engine;
 
 namespace {
-
-void ExpectNear(Vector3 value, Vector3 expected) {
-    EXPECT_LT(Distance(value, expected), 0.001f) << value.x << "," << value.y << "," << value.z << " instead of "
-                                                 << expected.x << "," << expected.y << "," << expected.z;
-}
 
 class CameraTest : public testing::Test {
 protected:

@@ -8,6 +8,7 @@
 #include "engine/motion/Motion.h"
 #include "engine/world/MeshRenderer.h"
 #include "engine/world/SkinnedRenderer.h"
+#include "tests/Near.h"
 #include "tests/engine/content/ContentWorld.h"
 
 using namespace engine;
@@ -74,10 +75,6 @@ class ModelTest : public ContentWorld {
 protected:
     Motion motion;
 };
-
-void ExpectNear(Vector3 value, Vector3 expected) {
-    EXPECT_LT(Distance(value, expected), 0.01f) << value.x << "," << value.y << "," << value.z;
-}
 
 }
 

@@ -1,9 +1,9 @@
 #include "client/data/loaders/crafting/LoaderCollectionData.h"
 
+#include "client/data/loaders/character/LoaderStatGroupData.h"
 #include "client/data/loaders/crafting/LoaderCollectionItemData.h"
 #include "client/data/loaders/item/LoaderItemData.h"
 #include "client/data/loaders/pet/LoaderPetData.h"
-#include "client/data/loaders/character/LoaderStatGroupData.h"
 #include "engine/base/Lists.h"
 
 namespace vanta {

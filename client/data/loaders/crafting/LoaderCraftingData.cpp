@@ -2,10 +2,10 @@
 
 #include <limits>
 
+#include "client/data/loaders/character/LoaderUseClassData.h"
 #include "client/data/loaders/crafting/LoaderCraftingCategory.h"
 #include "client/data/loaders/crafting/LoaderCraftingMaterial.h"
 #include "client/data/loaders/item/LoaderItemData.h"
-#include "client/data/loaders/character/LoaderUseClassData.h"
 
 namespace vanta {
 

@@ -1,4 +1,5 @@
 #include "client/data/VantaCommon.h"
+#include "client/data/loaders/character/LoaderStatGroupData.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/data/loaders/item/LoaderItemBoxClassHub.h"
 #include "client/data/loaders/item/LoaderItemData.h"
@@ -6,7 +7,6 @@
 #include "client/data/loaders/reward/LoaderRewardConfirm.h"
 #include "client/data/loaders/reward/LoaderRewardGroup.h"
 #include "client/data/loaders/reward/LoaderRewardList.h"
-#include "client/data/loaders/character/LoaderStatGroupData.h"
 #include "engine/base/Lists.h"
 
 namespace vanta {

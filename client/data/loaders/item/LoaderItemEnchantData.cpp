@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "client/data/Columns.h"
-#include "client/data/loaders/item/LoaderItemData.h"
 #include "client/data/loaders/character/LoaderStatGroupData.h"
+#include "client/data/loaders/item/LoaderItemData.h"
 
 namespace vanta {
 

@@ -4,8 +4,8 @@
 #include <unordered_set>
 
 #include "client/data/Columns.h"
-#include "client/data/loaders/item/LoaderItemData.h"
 #include "client/data/loaders/character/LoaderStatGroupData.h"
+#include "client/data/loaders/item/LoaderItemData.h"
 #include "engine/base/Lists.h"
 
 namespace vanta {

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "client/data/VantaConst.h"
-#include "client/data/loaders/reward/LoaderRewardConfirm.h"
 #include "client/data/loaders/character/LoaderUseClassData.h"
+#include "client/data/loaders/reward/LoaderRewardConfirm.h"
 #include "engine/base/Lists.h"
 
 namespace vanta {

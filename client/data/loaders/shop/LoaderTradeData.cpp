@@ -1,7 +1,7 @@
 #include "client/data/loaders/shop/LoaderTradeData.h"
 
-#include "client/data/loaders/item/LoaderItemData.h"
 #include "client/data/loaders/character/LoaderUseClassData.h"
+#include "client/data/loaders/item/LoaderItemData.h"
 #include "client/protocol/enums/Inventory.h"
 #include "engine/base/Lists.h"
 

@@ -2,10 +2,10 @@
 #include "client/data/loaders/skill/LoaderBuffManagerData.h"
 #include "client/data/loaders/skill/LoaderSkillBaseData.h"
 #include "client/data/loaders/skill/LoaderSkillBuff.h"
-#include "client/data/loaders/skill/LoaderSkillbuffset.h"
 #include "client/data/loaders/skill/LoaderSkillBuffTypeConfig.h"
 #include "client/data/loaders/skill/LoaderSkillConditionList.h"
 #include "client/data/loaders/skill/LoaderSkillEnchantRate.h"
+#include "client/data/loaders/skill/LoaderSkillbuffset.h"
 #include "client/data/loaders/skill/LoaderUseSkillItem.h"
 
 namespace vanta {

@@ -1,9 +1,9 @@
 #include "client/data/loaders/AllLoaders.h"
+#include "client/data/loaders/social/LoaderBannedWord.h"
 #include "client/data/loaders/social/LoaderChatPolicyData.h"
 #include "client/data/loaders/social/LoaderMailData.h"
 #include "client/data/loaders/social/LoaderPropensityGrade.h"
 #include "client/data/loaders/social/LoaderRankingData.h"
-#include "client/data/loaders/social/LoaderBannedWord.h"
 
 namespace vanta {
 

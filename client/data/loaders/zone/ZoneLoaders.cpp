@@ -1,19 +1,19 @@
 #include "client/data/loaders/AllLoaders.h"
+#include "client/data/loaders/zone/LoaderAreaLatticeData.h"
 #include "client/data/loaders/zone/LoaderInvastionEventData.h"
 #include "client/data/loaders/zone/LoaderMonsterSpawnData.h"
 #include "client/data/loaders/zone/LoaderNpcData.h"
 #include "client/data/loaders/zone/LoaderNpcNaviData.h"
 #include "client/data/loaders/zone/LoaderPicking.h"
+#include "client/data/loaders/zone/LoaderSpawnData.h"
+#include "client/data/loaders/zone/LoaderSpawnNPCData.h"
 #include "client/data/loaders/zone/LoaderSpawnerGroupData.h"
 #include "client/data/loaders/zone/LoaderSummonData.h"
+#include "client/data/loaders/zone/LoaderTeleportData.h"
 #include "client/data/loaders/zone/LoaderTeleportLinkData.h"
 #include "client/data/loaders/zone/LoaderWaveMonster.h"
 #include "client/data/loaders/zone/LoaderZoneDropEvent.h"
 #include "client/data/loaders/zone/LoaderZoneSettingData.h"
-#include "client/data/loaders/zone/LoaderAreaLatticeData.h"
-#include "client/data/loaders/zone/LoaderSpawnData.h"
-#include "client/data/loaders/zone/LoaderSpawnNPCData.h"
-#include "client/data/loaders/zone/LoaderTeleportData.h"
 
 namespace vanta {
 
