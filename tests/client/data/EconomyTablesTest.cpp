@@ -266,15 +266,16 @@ TEST_F(EconomyTablesTest, CollectionsAreFoundByWhatTheyAskFor) {
                                  {2, Pet, eCategoryType::Epic, "", 2},
                                  {3, EnchantFail, eCategoryType::Normal, "", 2},
                                  {4, Item, eCategoryType::Rare, "", 9}});
+    const std::string noItems =
+        "CollectionData - CollectionItemDataId에 해당하는 CollectionItemData가 존재하지 않음. Id:4, "
+        "CollectionItemDataId[9]";
     const std::string noPet =
         "CollectionData - CollectionItemId 데이터가 유효하지 않음 Id:2, CollectionType:Pet, ItemId:2";
     const std::string repeat = "콜렉션이 중복된 ItemId가 존재합니다 collectionId : 1, ItemId : 1";
-    EXPECT_THAT(tables.Lines(),
-                testing::IsSupersetOf(std::vector<std::string>{
-                    "CollectionData - CollectionItemDataId에 해당하는 CollectionItemData가 존재하지 않음. Id:4, "
-                    "CollectionItemDataId[9]",
-                    noPet, repeat, repeat, "CollectionItemData - 중복된 CollectionItemId, CollectionItemEnchant : 1",
-                    "CollectionItemData - CollectionItemEnhant의 정보가 없음 Id:3"}));
+    EXPECT_THAT(tables.Lines(), testing::IsSupersetOf(std::vector<std::string>{
+                                    noItems, noPet, repeat, repeat,
+                                    "CollectionItemData - 중복된 CollectionItemId, CollectionItemEnchant : 1",
+                                    "CollectionItemData - CollectionItemEnhant의 정보가 없음 Id:3"}));
     EXPECT_THAT(Get<LoaderCollectionItemData>().GetCollectionItemEnchantList(1), ElementsAre(0, 0, 7, 0));
     const auto& collections = Get<LoaderCollectionData>();
     auto ids = [](const RowList<CollectionData>& rows) { return Each(rows, &CollectionData::Id); };
