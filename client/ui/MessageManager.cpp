@@ -34,8 +34,14 @@ Ref<UISimplePopup> ShownSimplePopup() {
 template <class Popup, class Param>
 bool DisplayOn(void (Popup::*display)(const Param&), const Param& param) {
     Ref<Popup> popup = UIManager::Instance().CreateUI<Popup>();
-    if (popup) ((*popup).*display)(param);
-    return static_cast<bool>(popup);
+    if (!popup) return false;
+    ((*popup).*display)(param);
+    popup->SetOnDismissed(param.onDismissed);
+    return true;
+}
+
+std::function<void()> DismissalOf(const MessageManager::Request& request) {
+    return std::visit([](const auto& param) { return param.onDismissed; }, request);
 }
 
 }
@@ -48,30 +54,27 @@ void MessageManager::Init() {
 
 void MessageManager::ClearSimplePopup() {
     _popupCo.Stop();
-    _yesnoParams.clear();
-    _okParams.clear();
+    for (const Request& param : std::exchange(_yesnoParams, {})) ReportDismissal(DismissalOf(param));
+    for (const PopupOKParam& param : std::exchange(_okParams, {})) ReportDismissal(param.onDismissed);
 }
 
 void MessageManager::ShowPopup(Request param) {
-    if (GameScenes::Get().IsBeforeContent()) return;
+    if (GameScenes::Get().IsBeforeContent()) return ReportDismissal(DismissalOf(param));
     if (!_isChanging && !_popupCo.Running() && CanDisplay(param)) return Display(std::move(param));
     if (auto* ok = std::get_if<PopupOKParam>(&param)) return _okParams.push_back(std::move(*ok));
     _yesnoParams.push_back(std::move(param));
 }
 
 void MessageManager::ShowFailure(PopupYesNoParam param) {
-    if (!_toldFailure.expired()) return;
-    // It lasts for as long as the request waits or is shown.
-    auto told = std::make_shared<bool>();
-    _toldFailure = told;
-    param.onNo = [told] {};
+    if (std::exchange(_hasFailurePopup, true)) return;
+    param.onYes = param.onNo = param.onDismissed = [this] { _hasFailurePopup = false; };
     // It may have happened anywhere, such as in the middle of the layout.
     CallLater("failure", 0, [this, param = std::move(param)] { ShowPopup(param); });
 }
 
-void MessageManager::OnAnswer(UIBase& popup, const std::function<void()>& action) {
+void MessageManager::OnAnswer(UICommonPopup& popup, const std::function<void()>& action) {
     bool wasChanging = std::exchange(_isChanging, true);
-    popup.Object().SetActive(false);
+    popup.Withdraw();
     try {
         if (action) action();
     } catch (...) {
@@ -82,7 +85,8 @@ void MessageManager::OnAnswer(UIBase& popup, const std::function<void()>& action
     UIBaseFunction::PlayUISound(eUISoundType::popupClose);
 }
 
-void MessageManager::OnPopupGone() {
+void MessageManager::OnPopupGone(std::function<void()> onDismissed) {
+    ReportDismissal(std::move(onDismissed));
     if (!_isChanging) NextPopup();
 }
 
@@ -180,11 +184,11 @@ void MessageManager::Display(Request param) {
     _isChanging = true;
     if (Ref<UISimplePopup> simple = ShownSimplePopup(); simple && simple->ShownOK()) {
         _okParams.push_back(*simple->ShownOK());
-        simple->Object().SetActive(false);
+        simple->Withdraw();
     }
     bool isShown = DisplayOnPopup(param);
     _isChanging = false;
-    isShown ? UIBaseFunction::PlayUISound(eUISoundType::popupOpen) : NextPopup();
+    isShown ? UIBaseFunction::PlayUISound(eUISoundType::popupOpen) : OnPopupGone(DismissalOf(param));
 }
 
 bool MessageManager::DisplayOnPopup(const Request& param) {
@@ -203,6 +207,11 @@ bool MessageManager::DisplayOnPopup(const Request& param) {
         Log::CurrentException("a popup");
         return false;
     }
+}
+
+// Not at once: windows may be closing all around, and the callback may well ask again.
+void MessageManager::ReportDismissal(std::function<void()> onDismissed) {
+    if (onDismissed) CallLater("dismissal", 0, std::move(onDismissed));
 }
 
 void MessageManager::NextPopup() {

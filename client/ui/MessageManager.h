@@ -13,13 +13,14 @@
 
 namespace vanta {
 
+class UICommonPopup;
 class UISystemMessage;
 struct SystemMessageData;
 
 // Decides when the common popups and the one-line messages are shown. UIManager has the one there is.
 //
 // A question waits behind one in the same popup, and a notice with only OK behind any question; of such notices the
-// newest comes first. None is lost by another one's answer.
+// newest comes first. None is lost by another one's answer, and one that ends unanswered runs its `onDismissed`.
 class MessageManager : public Component {
 public:
     using Request =
@@ -32,12 +33,12 @@ public:
 
     // Before the content is there it is dropped.
     void ShowPopup(Request param);
-    // Only while no other failure is being told: one may recur in every frame.
+    // Only while no other failure is shown or waits: one may recur in every frame. Its actions are not used.
     void ShowFailure(PopupYesNoParam param);
     // For the popups: one of them has been answered, and goes,
-    void OnAnswer(UIBase& popup, const std::function<void()>& action);
+    void OnAnswer(UICommonPopup& popup, const std::function<void()>& action);
     // or has gone without an answer.
-    void OnPopupGone();
+    void OnPopupGone(std::function<void()> onDismissed);
 
     // A toast.
     void ShowSystemMessage(std::string msg);
@@ -61,6 +62,7 @@ private:
     void Display(Request param);
     // False if there is no such popup to be had.
     bool DisplayOnPopup(const Request& param);
+    void ReportDismissal(std::function<void()> onDismissed);
     void NextPopup();
     Routine DisplayNextPopup();
 
@@ -79,7 +81,7 @@ private:
     // While one popup gives way to the next, new requests wait with the others.
     bool _isChanging = false;
     RoutineHandle _popupCo;
-    std::weak_ptr<void> _toldFailure;
+    bool _hasFailurePopup = false;
 
     Ref<UISystemMessage> _uiTop;
     std::deque<std::string> _noticeQueue;

@@ -5,6 +5,10 @@
 #include <string_view>
 
 // What a common popup is asked to show. Without `canTouchBackground` it blocks all that lies behind it.
+//
+// Every request ends once: with the action of a button, or else with `onDismissed`. That runs a frame after the back
+// key or code has closed the popup, or the request was dropped unseen. Whoever waits for an answer has to set it.
+// (Before UIManager::Init there are no popups, and requests are ignored.)
 namespace vanta {
 
 struct PopupOKParam {
@@ -14,6 +18,7 @@ struct PopupOKParam {
     std::string OK;
     std::function<void()> onOK;
     bool canTouchBackground = false;
+    std::function<void()> onDismissed;
 
     // By the keys of its texts.
     static PopupOKParam Localized(std::string_view title, std::string_view body, std::string_view OK,
@@ -30,6 +35,7 @@ struct PopupYesNoParam {
     std::function<void()> onYes;
     std::function<void()> onNo;
     bool canTouchBackground = false;
+    std::function<void()> onDismissed;
 };
 
 // Asks whether to pay a price, and shows whether the player can.

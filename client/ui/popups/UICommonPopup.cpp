@@ -5,13 +5,18 @@
 
 namespace vanta {
 
+void UICommonPopup::Withdraw() {
+    _onDismissed = nullptr;
+    Object().SetActive(false);
+}
+
 void UICommonPopup::OnHide() {
     // Lets go of what the actions hold.
     for (const char* button : {"btn_yes", "btn_no", "btn_close"}) {
         UIBaseFunction::SetButtonClickHandler(GetUIEventObject<Button>(button), nullptr);
     }
     UIManager* manager = UIManager::Existing();
-    if (manager && manager->Messages()) manager->Messages()->OnPopupGone();
+    if (manager && manager->Messages()) manager->Messages()->OnPopupGone(std::exchange(_onDismissed, nullptr));
 }
 
 void UICommonPopup::DisplayQuestion(const PopupYesNoParam& param) {

@@ -12,6 +12,11 @@ class UICommonPopup : public UIBase {
 public:
     eUIDrawType GetDrawType() const override { return eUIDrawType::Popup; }
 
+    // Of the request that it shows.
+    void SetOnDismissed(std::function<void()> onDismissed) { _onDismissed = std::move(onDismissed); }
+    // Hides it without dismissing its request, which has been answered or will be shown again.
+    void Withdraw();
+
 protected:
     void Init() override { IsUseBackButton = true; }
     void OnHide() override;
@@ -19,6 +24,9 @@ protected:
     // In front of the other popups.
     void DisplayQuestion(const PopupYesNoParam& param);
     std::function<void()> Answering(std::function<void()> action);
+
+private:
+    std::function<void()> _onDismissed;
 };
 
 }

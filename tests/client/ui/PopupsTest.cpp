@@ -110,6 +110,44 @@ TEST_F(PopupsTest, TheBackKeySaysNoAndRunsNothingElse) {
     EXPECT_EQ(Happened(), "a");
 }
 
+TEST_F(PopupsTest, ARequestEndsOnceByAnAnswerOrAsDismissed) {
+    auto show = [](auto param) {
+        param.onDismissed = Noting("gone-" + param.body);
+        UI().ShowPopup(param);
+    };
+    auto tell = [&](std::string name) { show(PopupOKParam{.body = name, .onOK = Noting(name)}); };
+
+    // Giving way to another one is no end.
+    tell("a");
+    tell("b");
+    show(Question("C"));
+    show(Price("1"));
+    Settle();
+    for (int i = 0; i < 3; ++i) Back();
+    EXPECT_EQ(AnswerAll(), "gone-1 not-C gone-b a");
+
+    show(Question("A"));
+    show(Question("B"));
+    tell("c");
+    UI().ClosePopupUI();
+    EXPECT_EQ(Happened(), "");
+    Settle();
+    EXPECT_EQ(Happened(), "gone-B gone-c gone-A");
+
+    // An answer closes the other popup.
+    show(Question("A"));
+    PopupCurrencyParam price = Price("1");
+    price.onYes = [] { UI().ClosePopupUI(); };
+    show(price);
+    Settle();
+    EXPECT_EQ(AnswerAll(), "gone-A");
+
+    content.Faults().Fail("UI/Popup/UICurrencyPopup");
+    show(Price("1"));
+    Settle();
+    EXPECT_EQ(Happened(), "gone-1");
+}
+
 TEST_F(PopupsTest, OnlyQuestionsLookUpTheirTexts) {
     UI().ShowOKPopup("UI_Help_Title", "");
     EXPECT_EQ(TextOf("txt_title") + " " + TextOf("txt_yes") + " " + TextOf("txt_no"), "UI_Help_Title Confirm (none)");
