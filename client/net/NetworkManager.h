@@ -14,6 +14,7 @@ struct OnConnectedGame;
 struct OnDisconnectedGame;
 struct OnconnectedChat;
 struct OnDisconnectedChat;
+struct PopupOKParam;
 struct SC_UserKick;
 struct SC_ZoneEnter;
 struct SC_ZoneEnterSub;
@@ -114,6 +115,8 @@ private:
     void CheckChatConnect();
     void CheckAnswer();
 
+    // For a notice whose button is the only way on.
+    void ShowUntilAnswered(const PopupOKParam& notice);
     // What the buttons of the popups do.
     void Reconnect();
     void ReturnToLogin();

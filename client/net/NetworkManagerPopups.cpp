@@ -12,9 +12,8 @@ namespace {
 constexpr std::string_view ConnectOff = "Data_Connect_Off";
 constexpr std::string_view ButtonOk = "Data_Popup_Button_Ok";
 
-void ShowPopup(std::string_view title, std::string_view body, std::string_view button, std::function<void()> onOK) {
-    GameWindows::Get().ShowPopup(PopupOKParam::Localized(title, body, button, std::move(onOK)));
-}
+// In seconds.
+constexpr float NoticeRepeatDelay = 1;
 
 }
 
@@ -23,25 +22,29 @@ void NetworkManager::ProcessConnectRetry() {
     if (scene == eCurrentSceneType::Zone) HaltZone::Run();
     _disconPopupShowing = true;
 
-    if (scene == eCurrentSceneType::Zone && GamePlayer::Get().IsDead()) {
-        ShowPopup(ConnectOff, "Data_Connect_Off_ReAccess", ButtonOk, [this] { ReturnToLogin(); });
-    } else if (scene == eCurrentSceneType::Login) {
-        GameWindows::Get().ShowPopup(PopupYesNoParam{.title = "Connection Error",
-                                                     .body = Localization::Get("Data_ReAccess_Confirm"),
-                                                     .yes = Localization::Get("Data_Popup_Button_ReStart"),
-                                                     .no = Localization::Get("Data_Popup_Button_End"),
-                                                     .onYes = [this] { Reconnect(); },
-                                                     .onNo = Device::Quit});
-    } else {
-        ShowPopup(ConnectOff, "Data_ReAccess_Confirm", ButtonOk, [this] { Reconnect(); });
+    // The watch on the connection then asks again, if it is still gone.
+    auto resumeWatch = [this] { _disconPopupShowing = false; };
+    if (scene == eCurrentSceneType::Login) {
+        return GameWindows::Get().ShowPopup(PopupYesNoParam{.title = "Connection Error",
+                                                            .body = Localization::Get("Data_ReAccess_Confirm"),
+                                                            .yes = Localization::Get("Data_Popup_Button_ReStart"),
+                                                            .no = Localization::Get("Data_Popup_Button_End"),
+                                                            .onYes = [this] { Reconnect(); },
+                                                            .onNo = Device::Quit,
+                                                            .onDismissed = resumeWatch});
     }
+    bool isDead = scene == eCurrentSceneType::Zone && GamePlayer::Get().IsDead();
+    auto popup = PopupOKParam::Localized(ConnectOff, isDead ? "Data_Connect_Off_ReAccess" : "Data_ReAccess_Confirm",
+                                         ButtonOk, [this, isDead] { isDead ? ReturnToLogin() : Reconnect(); });
+    popup.onDismissed = resumeWatch;
+    GameWindows::Get().ShowPopup(std::move(popup));
 }
 
 void NetworkManager::ShowDisconnectPopup_ToLogin() {
-    ShowPopup(ConnectOff, "Data_LoginBack", ButtonOk, [this] {
+    ShowUntilAnswered(PopupOKParam::Localized(ConnectOff, "Data_LoginBack", ButtonOk, [this] {
         DisconnectServer(true, false);
         GameScenes::Get().LoadLogin();
-    });
+    }));
 }
 
 void NetworkManager::ProcessUserKick(std::string_view notifyMessage) {
@@ -50,6 +53,14 @@ void NetworkManager::ProcessUserKick(std::string_view notifyMessage) {
     auto popup =
         PopupOKParam::Localized(ConnectOff, "Data_Connect_Off_ReAccess", ButtonOk, [this] { ReturnToLogin(); });
     if (!notifyMessage.empty()) popup.body = notifyMessage;
+    ShowUntilAnswered(popup);
+}
+
+void NetworkManager::ShowUntilAnswered(const PopupOKParam& notice) {
+    PopupOKParam popup = notice;
+    popup.onDismissed = [this, notice] {
+        CallLater("RepeatNotice", NoticeRepeatDelay, [this, notice] { ShowUntilAnswered(notice); });
+    };
     GameWindows::Get().ShowPopup(std::move(popup));
 }
 
@@ -73,16 +84,18 @@ void NetworkManager::Process_SC_UserKick(const SC_UserKick& packet) {
     switch (packet.userKickType) {
         case eUserKickType::AllUserKickByManagement:
         case eUserKickType::UserKickByManagement:
-            return ShowPopup("UI_Btn_Notice_Title", "UI_UserKickOut", "UI_Common_Confirm", Device::Quit);
+            return ShowUntilAnswered(
+                PopupOKParam::Localized("UI_Btn_Notice_Title", "UI_UserKickOut", "UI_Common_Confirm", Device::Quit));
         case eUserKickType::UserKickByNotPlaying:
-            return ShowPopup("UI_Btn_Notice_Title", "UI_AutoShutDown_Desc", "UI_Common_Confirm",
-                             [this] { ReturnToLogin(); });
+            return ShowUntilAnswered(PopupOKParam::Localized("UI_Btn_Notice_Title", "UI_AutoShutDown_Desc",
+                                                             "UI_Common_Confirm", [this] { ReturnToLogin(); }));
     }
     if (packet.userLogoutType != eUserLogoutType::TimeOut || !packet.notifyMessage.Empty()) {
         return ProcessUserKick(packet.notifyMessage);
     }
     _disconPopupShowing = true;
-    ShowPopup("UI_AutoShutDown_Title", "UI_AutoShutDown_Desc", "UI_Common_Button_1", [this] { ReturnToLogin(); });
+    ShowUntilAnswered(PopupOKParam::Localized("UI_AutoShutDown_Title", "UI_AutoShutDown_Desc", "UI_Common_Button_1",
+                                              [this] { ReturnToLogin(); }));
 }
 
 }

@@ -31,9 +31,11 @@ void ShowTypedConfirmation(TypedConfirmation question) {
     UIManager::Instance().ShowPopup(std::move(popup));
 }
 
-void ShowMaintenance(std::function<void()> onOK) {
-    UIManager::Instance().ShowPopup(
-        PopupOKParam::Localized("Data_Server_Check_Title", "Data_Server_Check_Desc", "Data_Popup_Button_Ok", onOK));
+void ShowMaintenance(std::function<void()> onClosed) {
+    auto popup =
+        PopupOKParam::Localized("Data_Server_Check_Title", "Data_Server_Check_Desc", "Data_Popup_Button_Ok", onClosed);
+    popup.onDismissed = std::move(onClosed);
+    UIManager::Instance().ShowPopup(std::move(popup));
 }
 
 void ShowRefusal(std::string body) {

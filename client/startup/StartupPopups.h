@@ -19,7 +19,8 @@ struct TypedConfirmation {
 };
 
 void ShowTypedConfirmation(TypedConfirmation question);
-void ShowMaintenance(std::function<void()> onOK);
+// The callback runs however the notice goes.
+void ShowMaintenance(std::function<void()> onClosed);
 // Tells why something is not done. The body as it is read.
 void ShowRefusal(std::string body);
 

@@ -84,6 +84,40 @@ TEST_F(ScenesTest, ALostConnectionAtTheCreationKeepsWhatWasChosen) {
     EXPECT_EQ(TextOf("txtUserName"), "Mira");
 }
 
+TEST_F(ScenesTest, AConnectionPopupThatGoesUnansweredComesAgain) {
+    auto backOutOf = [&](const std::string& text) {
+        AwaitText(text);
+        Me().Wait(0.2);
+        Me().Hit(Key::Escape);
+        Me().Wait(0.2);
+        EXPECT_FALSE(Me().Sees("btn_yes"));
+        AwaitText(text);
+        Me().Push("btn_yes");
+    };
+    EnterSelection();
+    servers->game.Disconnect();
+    backOutOf("Data_ReAccess_Confirm");
+    Me().Wait(1);
+    EXPECT_TRUE(NetworkManager::Instance().IsConnected());
+
+    NetworkManager::Instance().ProcessUserKick("Elsewhere");
+    backOutOf("Elsewhere");
+    Me().AwaitLogin();
+    servers->game.Notify(SC_UserKick());
+    backOutOf("UI_UserKickOut");
+    EXPECT_TRUE(game->device.wantsQuit);
+}
+
+TEST_F(ScenesTest, AConnectionPopupThatALoginSceneDropsDoesNotSilenceTheNext) {
+    EnterSelection();
+    servers->game.Disconnect();
+    Me().Wait(3);
+    SceneLoader::Instance().LoadLogin();
+    Me().AwaitLogin();
+    servers->game.Disconnect();
+    AwaitText("Data_ReAccess_Confirm");
+}
+
 // The list of characters, which comes again after a lost connection, leads to the selection.
 TEST_F(ScenesTest, AStageThatIsGivenUpOnItsWayIsNotLeftOver) {
     EnterSelection();

@@ -68,6 +68,13 @@ TEST_F(SignInTest, WithoutAServerItTriesOnAndUnderMaintenanceItQuits) {
     Me().Push("btn_yes");
     EXPECT_TRUE(game->device.wantsQuit);
     Logged();
+
+    Start();
+    AwaitText("Data_Server_Check_Desc");
+    Me().Wait(0.2);
+    Me().Hit(Key::Escape);
+    Me().Wait(0.2);
+    EXPECT_TRUE(game->device.wantsQuit);
 }
 
 TEST_F(SignInTest, TheServerThatWasJoinedIsChosenAgainWhileItHasItsName) {
