@@ -5,8 +5,7 @@
 #include "client/core/text/Localization.h"
 #include "client/platform/sdk/AuthV4.h"
 #include "client/platform/sdk/Promotion.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/popups/UISimplePopup.h"
+#include "client/ui/PopupParam.h"
 
 namespace vanta {
 
@@ -75,20 +74,18 @@ void OrrinManager::OnMaintenanceChecked(const ResultAPI& result) {
     }
 }
 
-// The back key closes the popup without its action, so the retry follows whichever way it has gone.
 Routine OrrinManager::OfferRetry(ResultAPI failure) {
-    co_await Until([] { return GameWindows::Get().Initialized(); });
+    co_await Until([] { return GameWindows::Get().Initialized() && !GameScenes::Get().IsBeforeContent(); });
+    auto retry = [self = Ref(this)] {
+        if (self) self->CheckMaintenance();
+    };
     std::string body = Format("{0}(QX{1}-{2})", Localization::Get("SystemMessage_OrrinStore_Fail_Network_Error"),
                               static_cast<int>(failure.code), static_cast<int>(failure.errorCode));
-    UIManager::Instance().ShowOKPopup(Localization::Get("UI_Orrin_Basic_PopUp_Title"), body,
-                                      Localization::Get("UI_Btn_Confirm"));
-    auto isShown = [body] {
-        Ref<UISimplePopup> popup = UIManager::Instance().GetActiveUI<UISimplePopup>();
-        return popup && popup->ShownOK() && popup->ShownOK()->body == body;
-    };
-    co_await Until(isShown);
-    co_await While(isShown);
-    CheckMaintenance();
+    GameWindows::Get().ShowPopup(PopupOKParam{.title = Localization::Get("UI_Orrin_Basic_PopUp_Title"),
+                                              .body = body,
+                                              .OK = Localization::Get("UI_Btn_Confirm"),
+                                              .onOK = retry,
+                                              .onDismissed = retry});
 }
 
 }

@@ -58,6 +58,17 @@ TEST_F(SignInTest, AMaintenanceCheckThatFailsBeforePopupsWorkWaitsForThem) {
     EXPECT_FALSE(NetworkManager::Instance().IsConnected());
 }
 
+TEST_F(SignInTest, AMaintenanceCheckThatFailsInALaterLoginSceneIsOfferedAgainToo) {
+    Start();
+    Me().AwaitLogin();
+    SdkFails("AuthV4.checkMaintenance", -1200056);
+    SceneLoader::Instance().LoadLogin();
+    AwaitText("(QX-1200056--5)");
+    SdkWorks("AuthV4.checkMaintenance");
+    Me().Push("btn_yes");
+    Me().AwaitLogin();
+}
+
 TEST_F(SignInTest, WithoutAServerItTriesOnAndUnderMaintenanceItQuits) {
     servers->network.refusesConnects = true;
     Change([](auto& conditions) { conditions.isUnderMaintenance = true; });
