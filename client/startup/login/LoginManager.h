@@ -131,6 +131,8 @@ private:
     std::string _loginIp;
     std::string _loginPort;
     orrin::PlayerInfo _orrinPlayerInfo;
+    // Whom a new connection signs in. Empty until this manager has connected, and after a log-out.
+    std::optional<LoginInfo> _loginInfo;
 };
 
 }

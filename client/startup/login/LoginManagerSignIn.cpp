@@ -103,13 +103,16 @@ void LoginManager::ConnectServer(const LoginInfo& loginInfo) {
     if (loginInfo.id.empty() && loginInfo.orrinPlayerInfo.playerId < 1) {
         return SetDescription("Data_TitleStep_NotServerLogin");
     }
+    _loginInfo = loginInfo;
     PermissionManager::Instance().SetLoginInfo(loginInfo);
     NetworkManager::Instance().ConnectServer(loginInfo.ip, Parse<int>(loginInfo.port).value_or(0));
 }
 
 void LoginManager::OnConnectedServer(bool isConnect) {
+    // A former login's connection has been made anew. The next sign-in makes its own.
+    if (!_loginInfo) return NetworkManager::Instance().DisconnectServer(true, false);
     if (!isConnect) return SetDescription("Data_TitleStep_ServerLoginReStart");
-    const LoginInfo& login = PermissionManager::Instance().GetLogininfo();
+    const LoginInfo& login = *_loginInfo;
     UIBaseFunction::SetText(_txtDescription, Localization::Format("Data_TitleStep_ServerLoginStart", login.id));
     DevicePrefs::SetString("UserID", login.id);
     DevicePrefs::SetString("IPAdress", login.ip);
@@ -235,6 +238,7 @@ void LoginManager::onAuthV4SignOut(const ResultAPI& result) {
     if (!result.isSuccess()) return ShowNotice("SystemMessage_LoginInfoCallFail");
     NetworkManager::Instance().Send(CS_Logout{eUserLogoutType::UserLogout});
     _orrinPlayerInfo = {};
+    _loginInfo.reset();
     _uiLogin->SetShowType(UILogin::eShowType::None);
     AuthV4::showSignIn(SignInListener());
 }
@@ -295,6 +299,7 @@ void LoginManager::Process_SC_OrrinLogin(const SC_OrrinLogin& packet) {
 }
 
 void LoginManager::Process_SC_Login(const SC_Login& packet) {
+    if (!_loginInfo) return;
     RoutineTimerStop();
     switch (packet.result) {
         case Result::Success:

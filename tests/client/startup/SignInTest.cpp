@@ -7,7 +7,9 @@
 #include "client/net/NetworkManager.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/protocol/EventTracking.h"
+#include "client/startup/login/LoginManager.h"
 #include "client/startup/login/UITOS.h"
+#include "engine/content/ContentFaults.h"
 #include "tests/client/startup/StartWorld.h"
 
 namespace vanta {
@@ -148,6 +150,44 @@ TEST_F(SignInTest, AGuestChangesTheAccountByTypingAndGetsItsOptions) {
     Me().AwaitLogin();
     EXPECT_EQ(Client::Account().UID(), 2);
     EXPECT_TRUE(VantaOptions::control.AutoAttack);
+}
+
+TEST_F(SignInTest, AReconnectSignsNobodyInWhoHasLeft) {
+    int signIns = 0;
+    Change([&](demo::Conditions& conditions) {
+        conditions.overhear = [&](std::string_view frame) {
+            signIns += PacketHeader::Read(frame).id == ePacketId::CS_OrrinLogin_AOS;
+        };
+    });
+    auto reconnect = [&] {
+        signIns = 0;
+        servers->game.Disconnect();
+        AwaitText("Data_ReAccess_Confirm");
+        Me().Push("btn_yes");
+        Me().Wait(2);
+    };
+    Start();
+    Me().AwaitLogin();
+    reconnect();
+    EXPECT_EQ(signIns, 1);
+
+    // A new login scene, in the middle of its download.
+    game->content.Faults().Hold("catalogue/check");
+    SceneLoader::Instance().LoadLogin();
+    Me().Await("obj_gamerating");
+    reconnect();
+    EXPECT_EQ(signIns, 0);
+    EXPECT_FALSE(LoginManager::Instance().IsLogin());
+    game->content.Faults().LetGo();
+    Me().AwaitLogin();
+
+    // Logged out, with the SDK's sign-in screen still open.
+    servers->sdk.Script("AuthV4.showSignIn", Json::Object());
+    LoginManager::Instance().RealServerLogout();
+    Me().Wait(1);
+    reconnect();
+    EXPECT_EQ(signIns, 0);
+    EXPECT_FALSE(Me().Sees("btn_lobby"));
 }
 
 TEST_F(SignInTest, AnAccountThatIsToBeDeletedCanBeKeptOrGivenUp) {
