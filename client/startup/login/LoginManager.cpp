@@ -45,10 +45,7 @@ const PacketHandlers<LoginManager> LoginManager::Handlers = {
 void LoginManager::LoginErrorProcess(eLoginError code) {
     _currentRoutine.Stop();
     auto offerRestart = [this](std::string_view body, eLoginStep step) {
-        auto restart = [this, step] {
-            _currentStep = step;
-            NextStep();
-        };
+        auto restart = [this, step] { RestartAt(step); };
         _loginPopup->Show(Localization::Get("Data_Popup_Title_CommonError"), Localization::Get(body),
                           {"Data_Popup_Button_ReStart", restart}, {"Data_Popup_Button_End", Device::Quit});
     };
@@ -139,13 +136,21 @@ Routine LoginManager::RunStep(Routine step, eLoginError otherwise) {
         NextStep();
     } catch (const std::exception& failure) {
         auto* known = dynamic_cast<const Failure*>(&failure);
-        eLoginError code = known ? known->code : otherwise;
-        if (code != eLoginError::Error_DownloadCancel && !LocalVersionInfo::useDebugging) {
-            Debug::LogException(failure, "login");
-        }
-        PerformanceManager::SetCPUBoost(false);
-        LoginErrorProcess(code);
+        OnStepFailed(failure, known ? known->code : otherwise);
     }
+}
+
+void LoginManager::OnStepFailed(const std::exception& failure, eLoginError code) {
+    if (code != eLoginError::Error_DownloadCancel && !LocalVersionInfo::useDebugging) {
+        Debug::LogException(failure, "login");
+    }
+    PerformanceManager::SetCPUBoost(false);
+    LoginErrorProcess(code);
+}
+
+void LoginManager::RestartAt(eLoginStep step) {
+    _currentStep = step;
+    NextStep();
 }
 
 void LoginManager::SetDescription(std::string_view key) {

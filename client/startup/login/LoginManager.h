@@ -75,6 +75,8 @@ private:
     void LoginStepEvent(eLoginStep step);
     // Gives the signal when the step has ended. Any failure that is no Failure counts as `otherwise`.
     Routine RunStep(Routine step, eLoginError otherwise);
+    void OnStepFailed(const std::exception& failure, eLoginError code);
+    void RestartAt(eLoginStep step);
     void SetDescription(std::string_view key);
     void ShowNotice(std::string_view bodyKey, std::function<void()> onOK = nullptr);
     Routine StepGameRating();
@@ -85,6 +87,9 @@ private:
     // LoginManagerDownload.cpp
     Routine GetLaunchInfo();
     void ApplyLaunchInfo(const Json& launch);
+    bool HasLaunchInfo() const { return !_loginPort.empty(); }
+    Routine TryLaunchInfoAgain();
+    Routine RestartWithLaunchInfo();
     Routine StepDownloadData();
     static Routine CheckCatalogUpdate();
     Routine CheckDownload();
@@ -98,6 +103,7 @@ private:
     void ShowLoginUI(const orrin::PlayerInfo& playerInfo);
     void StepConnectServer();
     void ConnetRealServer();
+    void OnConnectFailed();
     void StepLobby();
     void RoutineTimerStop();
     void onAuthV4SignOut(const orrin::ResultAPI& result);
@@ -127,9 +133,11 @@ private:
     bool _canNextStep = false;
     RoutineHandle _currentRoutine;
     RoutineHandle _timerRoutine;
+    RoutineHandle _gatewayRoutine;
     // As the gateway has told them; empty if it has not.
     std::string _loginIp;
     std::string _loginPort;
+    bool _hasTriedDownload = false;
     orrin::PlayerInfo _orrinPlayerInfo;
     // Whom a new connection signs in. Empty until this manager has connected, and after a log-out.
     std::optional<LoginInfo> _loginInfo;

@@ -3,6 +3,7 @@
 #include "client/core/ClientSettings.h"
 #include "client/core/Waiters.h"
 #include "client/core/text/Localization.h"
+#include "client/net/NetworkManager.h"
 #include "client/platform/AdjustManager.h"
 #include "client/platform/PerformanceManager.h"
 #include "client/platform/sdk/Analytics.h"
@@ -12,6 +13,8 @@
 #include "client/startup/login/LoginMovies.h"
 #include "client/startup/login/LoginPopup.h"
 #include "client/startup/login/UILogin.h"
+#include "engine/base/DataError.h"
+#include "engine/base/Log.h"
 #include "engine/content/Content.h"
 
 namespace vanta {
@@ -84,11 +87,38 @@ void LoginManager::ApplyLaunchInfo(const Json& launch) {
     UIBaseFunction::SetText(_txtVersion, LocalVersionInfo::VERSION_TEXT);
 }
 
+// After a failure of the gateway the start goes on with the built-in addresses. This is for when those fail too, and
+// the player has heard of both already: it throws only if the gateway turns this version down.
+Routine LoginManager::TryLaunchInfoAgain() {
+    try {
+        co_await GetLaunchInfo();
+    } catch (const Failure& failure) {
+        if (failure.code == eLoginError::Error_Version) throw;
+    } catch (const DataError& failure) {
+        Log::Info(std::string("the gateway's reply is unreadable: ") + failure.what());
+    }
+}
+
+// The gateway may name other content than the built-in address had, so the download is checked once more.
+Routine LoginManager::RestartWithLaunchInfo() {
+    try {
+        co_await TryLaunchInfoAgain();
+    } catch (const Failure& failure) {
+        NetworkManager::Instance().DisconnectServer(true, false);
+        co_return OnStepFailed(failure, failure.code);
+    }
+    if (!HasLaunchInfo()) co_return;
+    NetworkManager::Instance().DisconnectServer(true, false);
+    _loginInfo.reset();
+    RestartAt(eLoginStep::DownloadData);
+}
+
 Routine LoginManager::StepDownloadData() {
     PerformanceManager::SetCPUBoost(true);
     SetDescription("Data_TitleStep_DataReset_2");
+    if (std::exchange(_hasTriedDownload, true) && !HasLaunchInfo()) co_await TryLaunchInfoAgain();
     // Here, so that it holds for a second try as well. Without the gateway's word the catalogue's own address counts.
-    if (!_loginPort.empty()) Packages().transformAddress = BrisaLaunchInfo::TransformFunc;
+    if (HasLaunchInfo()) Packages().transformAddress = BrisaLaunchInfo::TransformFunc;
     Loading<> start = Packages().Initialize();
     co_await start;
     if (!start.Succeeded()) {

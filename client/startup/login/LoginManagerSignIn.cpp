@@ -111,7 +111,8 @@ void LoginManager::ConnectServer(const LoginInfo& loginInfo) {
 void LoginManager::OnConnectedServer(bool isConnect) {
     // A former login's connection has been made anew. The next sign-in makes its own.
     if (!_loginInfo) return NetworkManager::Instance().DisconnectServer(true, false);
-    if (!isConnect) return SetDescription("Data_TitleStep_ServerLoginReStart");
+    if (!isConnect) return OnConnectFailed();
+    _gatewayRoutine.Stop();
     const LoginInfo& login = *_loginInfo;
     UIBaseFunction::SetText(_txtDescription, Localization::Format("Data_TitleStep_ServerLoginStart", login.id));
     DevicePrefs::SetString("UserID", login.id);
@@ -220,6 +221,13 @@ void LoginManager::ConnetRealServer() {
     SetDescription("Data_TitleStep_Screen");
 }
 
+// The network manager goes on trying by itself. An address that a developer has typed is not the gateway's to correct.
+void LoginManager::OnConnectFailed() {
+    SetDescription("Data_TitleStep_ServerLoginReStart");
+    if (HasLaunchInfo() || !_loginInfo->id.empty() || _gatewayRoutine.Running()) return;
+    StartRoutine(_gatewayRoutine, RestartWithLaunchInfo());
+}
+
 void LoginManager::StepLobby() {
     _uiLogin->SetShowType(UILogin::eShowType::Real_ConnectServer);
     _uiLogin->SetRealServer(true);
@@ -252,8 +260,7 @@ void LoginManager::OnSignedIn(const SC_Login& packet) {
     SoundManager::Instance().RegistListener();
     GameSettings::Get().ApplyStoredGraphicsPreset();
     // Also after a lost connection, whose new server groups are to be shown.
-    _currentStep = eLoginStep::ConnectServer;
-    NextStep();
+    RestartAt(eLoginStep::ConnectServer);
 
     account.SetServerGroups(packet.serverGroupInfoList);
     account.SetCharacterSummaryData(packet.characterInfoListDic);

@@ -18,6 +18,11 @@ using testing::HasSubstr;
 
 class StartTest : public StartWorld {
 protected:
+    static std::string Launch(Json::Object items) {
+        return Page("200 OK",
+                    Json(Json::Object{{"success", true}, {"items", Json(std::move(items)).ToText()}}).ToText());
+    }
+
     void AcceptDownload() {
         AwaitText("다운로드합니다");
         Me().Push("btn_ok");
@@ -46,6 +51,37 @@ TEST_F(StartTest, AGatewayThatFailsIsToldAndTheRetryGoesOnWithoutIt) {
     }
     Me().Push("btn_ok");
     Me().AwaitLogin();
+}
+
+TEST_F(StartTest, AGatewayThatComesLateIsAskedAgainWhenTheBuiltInServerFailsToo) {
+    ClientSettings::Instance().serverPort = 1;
+    for (bool wantsUpdate : {false, true}) {
+        Interfere("/api/", Page("404 Not Found", ""));
+        Start();
+        AwaitText("Data_Popup_NetwarkError");
+        Me().Push("btn_ok");
+        AwaitText("Data_TitleStep_ServerLoginReStart");
+        Me().Wait(3);
+        EXPECT_FALSE(Me().Sees("btn_ok"));
+
+        Interfere(wantsUpdate ? "/api/" : "nothing", Launch({{"revision", 2}}));
+        wantsUpdate ? AwaitText("Data_Popup_VerUpDatae") : Me().AwaitLogin();
+        Logged();
+    }
+}
+
+TEST_F(StartTest, AGatewayThatComesLateIsAskedAgainWhenTheBuiltInContentFailsToo) {
+    Interfere("/", Page("404 Not Found", ""));
+    Start(ContentIs::OnTheServer);
+    AwaitText("Data_Popup_NetwarkError");
+    Me().Push("btn_ok");
+    AwaitText("Data_Popup_DownloadError");
+
+    Interfere("/content/catalogue.json", Page("404 Not Found", ""));
+    Me().Push("btn_ok");
+    AcceptDownload();
+    Me().AwaitLogin();
+    Logged();
 }
 
 TEST_F(StartTest, ANewerRevisionEndsTheStart) {
