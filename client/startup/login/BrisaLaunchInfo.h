@@ -9,7 +9,7 @@
 
 namespace vanta {
 
-// Where the content lies, as the version gateway has told it.
+// Where the content lies, as the version gateway has told it. The addresses are empty if it has named no web folder.
 struct BrisaLaunchInfo {
     static inline std::string CONTENTS_VERSION = "0";
     // With a slash at its end.
@@ -18,12 +18,9 @@ struct BrisaLaunchInfo {
     static inline std::string precentContentsURL;
 
     static std::string_view GetPlatform() { return "Android"; }
-    // Moves a web address into that folder.
-    static std::string TransformFunc(const std::string& location) {
-        size_t name = location.rfind('/');
-        return location.starts_with("http") && name != location.npos ? precentContentsURL + location.substr(name)
-                                                                     : location;
-    }
+    static void SetContents(const std::string& contentsBaseURL, int32_t patchVersion);
+    // Moves a web address into the folder of the current patch, if there is one.
+    static std::string TransformFunc(const std::string& location);
 };
 
 // Waits for a short answer on which the start depends. The request is still running if none has come in time.

@@ -61,6 +61,7 @@ Routine LoginManager::GetLaunchInfo() {
                              error["resultValue"].AsInt(), error["resultMessage"].AsText()));
     }
     Json launch = Json::Parse(reply["items"].AsText());
+    if (!launch.IsObject()) throw DataError("the gateway sent no launch information");
     if (int32_t revision = launch["revision"].AsInt(); Version::clientRevision < revision) {
         throw Failure(eLoginError::Error_Version, Format("Revision Error : Go to market. cur: {0} launch: {1} ",
                                                          Version::clientRevision, revision));
@@ -70,16 +71,10 @@ Routine LoginManager::GetLaunchInfo() {
 }
 
 void LoginManager::ApplyLaunchInfo(const Json& launch) {
-    std::string base = launch["contentsBaseURL"].AsText();
-    if (!base.starts_with("http")) throw DataError("the gateway names no web folder for the content");
     int32_t patch = launch["patchVersion"].AsInt();
-
     _loginIp = launch["ip"].AsText();
     _loginPort = std::to_string(launch["port"].AsInt());
-    BrisaLaunchInfo::CONTENTS_VERSION = std::to_string(patch);
-    BrisaLaunchInfo::CONTENTS_BASE_URL = Format("{0}{1}/", base, LocalVersionInfo::ProductType);
-    BrisaLaunchInfo::precentContentsURL =
-        Format("{0}{1}/{2}", BrisaLaunchInfo::CONTENTS_BASE_URL, BrisaLaunchInfo::GetPlatform(), patch);
+    BrisaLaunchInfo::SetContents(launch["contentsBaseURL"].AsText(), patch);
 
     LocalVersionInfo::clientRevision = launch["revision"].AsInt();
     LocalVersionInfo::patchRevision = patch;

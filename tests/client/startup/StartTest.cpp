@@ -84,6 +84,21 @@ TEST_F(StartTest, AGatewayThatComesLateIsAskedAgainWhenTheBuiltInContentFailsToo
     Logged();
 }
 
+TEST_F(StartTest, AGatewayThatNamesNoWebFolderStillNamesTheServer) {
+    ClientSettings::Instance().serverPort = 1;
+    Json::Object items = {{"revision", 1}, {"ip", demo::DemoServer::Address}, {"port", servers->game.Port()}};
+    Interfere("/api/", Launch(items));
+    Start(ContentIs::OnTheServer);
+    AcceptDownload();
+    Me().AwaitLogin();
+
+    items.push_back({"contentsBaseURL", "/etc/"});
+    Interfere("/api/", Launch(items));
+    Start(ContentIs::OnTheServer);
+    Me().AwaitLogin();
+    EXPECT_EQ(BrisaLaunchInfo::CONTENTS_BASE_URL, "");
+}
+
 TEST_F(StartTest, ANewerRevisionEndsTheStart) {
     Interfere("/api/", Page("200 OK", R"({"success":true,"items":"{\"revision\":2}"})"));
     Start();
