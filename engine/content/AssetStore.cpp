@@ -3,6 +3,7 @@
 #include "engine/base/DataError.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
+#include "engine/content/DownloadStore.h"
 
 namespace engine {
 namespace {
@@ -20,15 +21,17 @@ AssetEntry::AssetEntry(AssetStore& store, AssetKey key, std::shared_ptr<void> as
     _asset = std::move(asset);
 }
 
-AssetEntry::AssetEntry(AssetStore& store, AssetKey key, const std::string& path) : _store(store), _key(std::move(key)) {
+AssetEntry::AssetEntry(AssetStore& store, AssetKey key, const ContentFiles& files)
+    : _store(store), _key(std::move(key)) {
+    std::string path = files.Find(_key.first);
     if (path.empty()) {
         Fail("there is none");
         return;
     }
     _decoded = std::make_shared<std::shared_ptr<void>>();
-    _decoding = WorkerTask::Run([key = _key, path, decoded = _decoded] {
-        std::optional<std::string> bytes = Files::Read(path);
-        if (!bytes) throw DataError("the file cannot be read");
+    _decoding = WorkerTask::Run([key = _key, path, isDownloaded = files.IsDownloaded(_key.first), decoded = _decoded] {
+        std::optional<std::string> bytes = isDownloaded ? DownloadStore::ReadChecked(path) : Files::Read(path);
+        if (!bytes) throw DataError(isDownloaded ? "its download is damaged" : "the file cannot be read");
         *decoded = key.second->decode(std::move(*bytes), key.first);
         if (!*decoded) throw DataError("the file is damaged");
     });
@@ -143,7 +146,7 @@ std::shared_ptr<AssetEntry> AssetStore::Open(const AssetKind& kind, std::string_
     if (auto asset = shelf.asset.lock()) return std::make_shared<AssetEntry>(*this, key, asset);
     std::shared_ptr<AssetEntry> entry = shelf.entry.lock();
     if (entry && !entry->Failed()) return entry;
-    entry = std::make_shared<AssetEntry>(*this, key, _files.Find(address));
+    entry = std::make_shared<AssetEntry>(*this, key, _files);
     shelf.entry = entry;
     return entry;
 }

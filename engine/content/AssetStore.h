@@ -21,7 +21,7 @@ class AssetEntry final : public AssetStep, public AssetLinks {
 public:
     // Of one that is in memory already.
     AssetEntry(AssetStore& store, AssetKey key, std::shared_ptr<void> asset);
-    AssetEntry(AssetStore& store, AssetKey key, const std::string& path);
+    AssetEntry(AssetStore& store, AssetKey key, const ContentFiles& files);
 
     bool GoOn() override;
     void Finish() override;

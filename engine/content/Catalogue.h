@@ -12,7 +12,8 @@
 namespace engine {
 
 // What content there is to download, and the way to bring it to this machine. It comes in packages, known by their
-// keys. A package is in use when all its files have come; until then its former version stays.
+// keys. A package is in use when all its files have come; until then its former version stays. A file that a
+// load finds damaged counts as missing again.
 class Catalogue {
 public:
     virtual ~Catalogue() = default;

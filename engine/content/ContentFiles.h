@@ -10,7 +10,7 @@ namespace engine {
 // Whether this names a file below a folder, and none outside of it.
 bool IsAddress(std::string_view address);
 
-// The paths of the files that were downloaded, by their addresses.
+// The paths of the files that were downloaded into a DownloadStore, by their addresses.
 using DownloadedFiles = std::map<std::string, std::string, std::less<>>;
 
 // Finds the files behind addresses. Content was downloaded, or lies in a folder whose paths are the addresses, compared
@@ -24,6 +24,7 @@ public:
     // The path of a file: of the downloaded one first, of a built-in one last. Empty if there is none.
     std::string Find(std::string_view address) const;
     std::string FindBuiltIn(std::string_view address) const;
+    bool IsDownloaded(std::string_view address) const { return _downloaded.contains(address); }
     // The addresses of all content below a folder, in order.
     std::vector<std::string> List(std::string_view folder) const;
 

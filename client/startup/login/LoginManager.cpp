@@ -203,6 +203,7 @@ Routine LoginManager::StepInitData() {
     ActionDataManager::Instance().InitActionData(std::make_unique<ClientDataFactoryAction>(), false);
     ActionDataManager::Instance().LoadPlayerActionData();
     co_await L10NTextManager::Instance().LoadAllAsync();
+    co_await CheckNothingWasDiscarded();
     L10NTextManager::Instance().CheckforSystemMessages();
     VantaOptions::LoadDeviceOptions();
     VantaOptions::GetPush();

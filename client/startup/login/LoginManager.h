@@ -93,6 +93,7 @@ private:
     Routine StepDownloadData();
     static Routine CheckCatalogUpdate();
     Routine CheckDownload();
+    static Routine CheckNothingWasDiscarded();
     Routine AskForDownload(int64_t total);
     Routine Download(std::vector<std::string> keys, int64_t total);
 

@@ -27,6 +27,12 @@ Catalogue& Packages() {
     return Content::Instance().GetCatalogue();
 }
 
+std::vector<std::string> BundleKeys() {
+    std::vector<std::string> keys = Packages().Keys();
+    std::erase_if(keys, [](const std::string& key) { return !key.ends_with(".bundle"); });
+    return keys;
+}
+
 std::string PartOf(int64_t done, int64_t total) {
     return LoginManager::FormatSize(done) + " / " + LoginManager::FormatSize(total);
 }
@@ -144,8 +150,7 @@ Routine LoginManager::CheckCatalogUpdate() {
 }
 
 Routine LoginManager::CheckDownload() {
-    std::vector<std::string> keys = Packages().Keys();
-    int64_t total = co_await Packages().DownloadSize(keys);
+    int64_t total = co_await Packages().DownloadSize(Packages().Keys());
     if (total < 1) co_return;
     co_await AskForDownload(total);
 
@@ -158,10 +163,15 @@ Routine LoginManager::CheckDownload() {
     _movies->VideoFade(true, MovieFadeTime);
 
     orrin::Analytics::sendUserEntryFunnelsLogs("700");
-    std::erase_if(keys, [](const std::string& key) { return !key.ends_with(".bundle"); });
-    co_await Download(std::move(keys), total);
+    co_await Download(BundleKeys(), total);
     orrin::Analytics::sendUserEntryFunnelsLogs("800");
     if (AdjustManager::TakeFirstTime(eAdjustType::Resource_Down)) AdjustManager::SendEvent(eAdjustType::Resource_Down);
+}
+
+// A load discards a file that it finds damaged, and not every reader fails for want of one.
+Routine LoginManager::CheckNothingWasDiscarded() {
+    int64_t missing = co_await Packages().DownloadSize(BundleKeys());
+    if (missing > 0) throw DataError("downloaded files were damaged");
 }
 
 Routine LoginManager::AskForDownload(int64_t total) {

@@ -139,6 +139,29 @@ TEST_F(StartTest, ADownloadThatFailsGoesOnWhereItWas) {
     EXPECT_EQ(events, "700800Resource_Down");
 }
 
+TEST_F(StartTest, ADownloadedTableOrTextThatIsDamagedIsFetchedAnew) {
+    Start(ContentIs::OnTheServer);
+    AcceptDownload();
+    Me().AwaitLogin();
+    for (std::string_view part : {"/Binary/CharacterBase", "/Data/Localization/"}) {
+        SCOPED_TRACE(part);
+        const DownloadedFiles& files = game->content.GetCatalogue().Downloaded();
+        auto file = std::ranges::find_if(files, [&](const auto& file) { return file.first.find(part) != part.npos; });
+        ASSERT_NE(file, files.end());
+        std::string path = file->second;
+        std::string bytes = *Files::Read(path);
+        Files::Write(path, std::string(bytes.size(), '\xFF'));
+
+        Start(ContentIs::OnTheServer);
+        AwaitText("Data_Popup_DownloadError");
+        EXPECT_NE(Logged(), "");
+        Me().Push("btn_ok");
+        AcceptDownload();
+        Me().AwaitLogin();
+        EXPECT_TRUE(Files::Read(path) == bytes);
+    }
+}
+
 TEST_F(StartTest, ADiskThatTakesNothingIsToldAndSoIsARefusal) {
     home.Write("content", "in the way of the folder");
     Start(ContentIs::OnTheServer);

@@ -156,6 +156,18 @@ TEST_F(RemoteCatalogueTest, ABrokenDownloadGoesOnLater) {
     EXPECT_EQ(Read("UI/a") + Read("UI/b"), "alphabeta");
 }
 
+TEST_F(RemoteCatalogueTest, AFileThatIsDamagedAtItsSizeFailsToLoadAndIsFetchedAnew) {
+    Publish({{"UI/a", "alpha"}, {"UI/b", "beta"}});
+    EXPECT_EQ(BringUpToDate(), "");
+    Files::Write(StoredAt("beta"), "bEta");
+    EXPECT_EQ(Read("UI/a") + Read("UI/b"), "alphanone");
+
+    server.TakeAsked();
+    EXPECT_EQ(BringUpToDate(), "");
+    EXPECT_THAT(server.TakeAsked(), ElementsAre("/content/catalogue.json", "/content/UI/b"));
+    EXPECT_EQ(Read("UI/b"), "beta");
+}
+
 TEST_F(RemoteCatalogueTest, AVersionStaysInUseUntilTheNextOneIsComplete) {
     Publish({{"UI/a", "a1"}, {"UI/b", "b1"}, {"UI/old", "old"}, {"Data/x", "x"}});
     EXPECT_EQ(BringUpToDate(), "");
