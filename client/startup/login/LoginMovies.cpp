@@ -4,6 +4,7 @@
 #include "client/startup/login/BrisaLaunchInfo.h"
 #include "client/startup/login/ResourceManager.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Encoding.h"
 #include "engine/base/Files.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"
@@ -52,7 +53,7 @@ Routine LoginMovies::Prepare(std::string fileName, bool useStreamingAssets) {
     videoPlayer().Play();
 }
 
-// The device's if its digest is that of the server's; else the server's, which is to be downloaded.
+// The device's if it is intact and its digest is that of the server's; else the server's, which is to be downloaded.
 Routine LoginMovies::FindCurrentCopy(std::string fileName) {
     std::string local = ResourceManager::externalDataPath() + fileName;
     std::string remote = BrisaLaunchInfo::CONTENTS_BASE_URL + "Video/" + fileName;
@@ -63,6 +64,11 @@ Routine LoginMovies::FindCurrentCopy(std::string fileName) {
         co_await AwaitShortAnswer(request);
         isCurrent =
             request.Now() == HttpRequest::State::Done && digest.size() == DigestSize && request.Body() == digest;
+        if (isCurrent) {
+            auto actual = std::make_shared<std::string>();
+            co_await WorkerTask::Run([local, actual] { *actual = Md5(Files::Read(local + ".mp4").value_or("")); });
+            isCurrent = *actual == digest;
+        }
     }
     if (!isCurrent) AddOnce(movieDownloadList, fileName);
     videoPlayer().source = (isCurrent ? local : remote) + ".mp4";

@@ -198,6 +198,9 @@ TEST_F(StartTest, TheTitleMovieIsFetchedOnlyWhileItsCopyIsStale) {
     EXPECT_EQ(fetchesAtStart(), 0);
     home.Write("externalData/VantaTitle_F.md5", Md5("another"));
     EXPECT_EQ(fetchesAtStart(), 2);
+    home.Write("externalData/VantaTitle_F.mp4", "no mo");
+    EXPECT_EQ(fetchesAtStart(), 2);
+    EXPECT_EQ(fetchesAtStart(), 0);
 
     tellsDigest = false;
     BrisaLaunchInfo::CONTENTS_BASE_URL.clear();
