@@ -99,8 +99,9 @@ void UILobbyCustomizing::OpenCustomizing(int32_t baseId, Ref<TimelinePlayer> seq
     for (Page* page : {&_face, &_hair}) {
         page->shapes = ShapesOf(page->menu, baseId);
         ShowShapes(*page);
-        _window->Element<Toggle>(Format("toggle_{0}_0", page->name))->SetOn(true);
     }
+    // The skin begins with its default colour; the hair with its first, and only a reset gives it the default.
+    _window->Element<Toggle>("toggle_hair_0")->SetOn(true);
     _window->Element<Toggle>("toggleFace")->SetOn(true);
 }
 

@@ -95,6 +95,7 @@ TEST_F(LobbyTest, TheLooksThatAreSeenAreThoseThatAreSent) {
     EnterLobby();
     Me().ChooseClass(Knight);
     Me().OpenLooks();
+    EXPECT_EQ(IntToColor(Creation().GetCustomInfo().faceColor).ToText(), "E3B08AFF");
     Me().ChooseCard("gridFace", 2);
     Me().Wait(30);
     EXPECT_EQ(HeadOf("Knight"), "hair_1 face_3 ");
