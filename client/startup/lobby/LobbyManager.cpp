@@ -233,6 +233,8 @@ void LobbyManager::Process_SC_Select_Character(const SC_Select_Character& packet
     const lobbyCharacterInfo* selected = currentSelectLobbyCharacter();
     if (packet.result != Result::Success || !selected) {
         ResumeSelection();
+        // Staging the entry has taken its pose and the aim of its head.
+        if (Ref<ZoneCharacterLobby> character = GetCharacter(_selectCharId)) ShowCharacter(*character);
         ResetSelectCharacter();
         if (packet.result == Result::Maintenance) ShowMaintenance(LoadLogin);
         if (packet.result != Result::UserBlock) return;

@@ -5,7 +5,9 @@
 #include "client/net/NetworkManager.h"
 #include "client/protocol/Option.h"
 #include "client/startup/StartupNeighbours.h"
+#include "client/startup/lobby/ZoneCharacterLobby.h"
 #include "client/ui/UINeighbours.h"
+#include "client/zone/objects/CharacterAim.h"
 #include "tests/client/startup/StartWorld.h"
 
 namespace vanta {
@@ -147,6 +149,15 @@ TEST_F(ScenesTest, ARefusedEntryGivesTheSelectionBack) {
     Me().Push("btnJoin");
     Me().AwaitZone();
     EXPECT_EQ(TakeSent<CS_SetGameOption>().size(), 1u);
+}
+
+TEST_F(ScenesTest, ARefusedCharacterLooksAtTheCameraAgain) {
+    EnterSelection();
+    Change([](auto& conditions) { conditions.ignored = {ePacketId::CS_Select_Character}; });
+    Me().Push("btnJoin");
+    servers->game.Notify(SC_Select_Character{Result::NotFoundCharacter});
+    Me().Wait(5);
+    EXPECT_TRUE(Lobby().GetCharacter(1)->Object().Get<CharacterAim>()->IsOn());
 }
 
 TEST_F(ScenesTest, ABarredPlayerOrAClosedServerLeadsBackToTheLogin) {
