@@ -149,7 +149,6 @@ void UILobbySelect::OnShow() {
     if (!LobbyManager::Existing()) return;
     _listening.push_back(Lobby().OnUpdateLobbyCharacter.Subscribe([this] { Refresh(); }));
     _listening.push_back(Lobby().OnSelectLobbyCharacter.Subscribe([this](const auto& info) { SetInfo(info); }));
-    _listening.push_back(RectTransform().OnResized([this] { SetMarkPosition(); }));
     // The characters may have been quicker than the window.
     const lobbyCharacterInfo* selected = Lobby().currentSelectLobbyCharacter();
     Lobby().IsInitLobby() && selected ? SetInfo(*selected) : Refresh();
@@ -163,6 +162,11 @@ void UILobbySelect::OnStackBackBtn(BackButton& back) {
 void UILobbySelect::OnFrame() {
     auto touched = _component ? LobbyCharacterIdentify::Touched(*_component->baseCamera) : nullptr;
     if (touched && TakesInput()) OnTouchCharacter(touched->Key);
+}
+
+// The marks follow the camera, which glides back when an entry has come to nothing.
+void UILobbySelect::OnLateFrame() {
+    if (!_isJoining && LobbyManager::Existing() && Lobby().IsInitLobby()) SetMarkPosition();
 }
 
 void UILobbySelect::CreateMarks() {
@@ -221,7 +225,6 @@ void UILobbySelect::OpenAnimation() {
 
 Routine UILobbySelect::SetMarkInfo() {
     co_await Until([this] { return Lobby().IsInitLobby() && _marks.size() == MaxSlotCount; });
-    if (!_isJoining) SetMarkPosition();
     for (int slot = 1; slot <= MaxSlotCount; ++slot) _marks[slot - 1]->SetData(slot);
 }
 

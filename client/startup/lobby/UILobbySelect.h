@@ -32,6 +32,7 @@ protected:
     void OnHide() override { _listening.clear(); }
     void OnStackBackBtn(BackButton& back) override;
     void OnFrame() override;
+    void OnLateFrame() override;
 
 private:
     void CreateMarks();

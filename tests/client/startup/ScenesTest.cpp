@@ -160,6 +160,19 @@ TEST_F(ScenesTest, ARefusedCharacterLooksAtTheCameraAgain) {
     EXPECT_TRUE(Lobby().GetCharacter(1)->Object().Get<CharacterAim>()->IsOn());
 }
 
+TEST_F(ScenesTest, TheMarksAreBackOnTheirSlotsAfterAReconnectDuringTheEntry) {
+    EnterSelection();
+    Ref<SceneObject> mark = SceneObject::FindActive("marks")->Child(1);
+    Vector3 place = mark->Position();
+    Change([](auto& conditions) { conditions.hangsUpAt = {ePacketId::CS_Select_Character}; });
+    Me().Push("btnJoin");
+    AwaitText("Data_ReAccess_Confirm");
+    Me().Push("btn_yes");
+    Me().Wait(3);
+    EXPECT_NEAR(mark->Position().x, place.x, 0.5);
+    EXPECT_NEAR(mark->Position().y, place.y, 0.5);
+}
+
 TEST_F(ScenesTest, ABarredPlayerOrAClosedServerLeadsBackToTheLogin) {
     EnterSelection();
     Change([](auto& conditions) { conditions.ignored = {ePacketId::CS_Select_Character}; });
