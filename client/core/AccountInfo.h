@@ -65,6 +65,8 @@ public:
     // None, or 0, until one is selected for play.
     const std::optional<lobbyCharacterInfo>& CurrentSelectLobbyCharacter() const { return _selected; }
     const ProfilePacket* CurrentSelectCharacter() const { return _selected ? &_selected->charProfile : nullptr; }
+    // For keeping it up to date during play, as after a level-up or a change of class.
+    ProfilePacket* CurrentSelectCharacter() { return _selected ? &_selected->charProfile : nullptr; }
     int64_t CurrentSelectCharacterID() const { return _selected ? _selected->charProfile.charId : 0; }
     void SetSelectCharacter(std::optional<lobbyCharacterInfo> charInfo) { _selected = std::move(charInfo); }
 
