@@ -29,6 +29,20 @@
 #include "engine/content/Template.h"
 
 namespace vanta {
+namespace {
+
+// Their files are held for no longer than this runs, whether it fails or is stopped.
+Routine LoadTables() {
+    struct PreloadScope {
+        ~PreloadScope() { PreloadedTexts::Clear(); }
+    } scope;
+    DataManager& tables = DataManager::Instance();
+    tables.Init(std::make_shared<RuntimeDataStream>(), nullptr, true);
+    co_await tables.Preload(eRunType::loadBinary);
+    co_await tables.LoadAsyncForClient(eRunType::loadBinary);
+}
+
+}
 
 REGISTER_KIND(LoginManager);
 
@@ -191,13 +205,7 @@ Routine LoginManager::StepInitData() {
     }
 
     SetDescription("Data_TitleStep_DataReset_2");
-    DataManager& tables = DataManager::Instance();
-    tables.Init(std::make_shared<RuntimeDataStream>(), nullptr, true);
-    // A load that has failed has left its files there.
-    PreloadedTexts::Clear();
-    co_await tables.Preload(eRunType::loadBinary);
-    co_await tables.LoadAsyncForClient(eRunType::loadBinary);
-    PreloadedTexts::Clear();
+    co_await LoadTables();
 
     SetDescription("Data_TitleStep_DataReset_1");
     ActionDataManager::Instance().InitActionData(std::make_unique<ClientDataFactoryAction>(), false);

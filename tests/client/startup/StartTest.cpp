@@ -7,6 +7,7 @@
 #include "client/startup/login/LoginServerConnector.h"
 #include "client/startup/login/TextInfo.h"
 #include "engine/base/Encoding.h"
+#include "engine/base/PreloadedTexts.h"
 #include "engine/base/Unicode.h"
 #include "tests/client/startup/StartWorld.h"
 
@@ -155,6 +156,7 @@ TEST_F(StartTest, ADownloadedTableOrTextThatIsDamagedIsFetchedAnew) {
         Start(ContentIs::OnTheServer);
         AwaitText("Data_Popup_DownloadError");
         EXPECT_NE(Logged(), "");
+        EXPECT_FALSE(PreloadedTexts::Find("CharacterFace"));
         Me().Push("btn_ok");
         AcceptDownload();
         Me().AwaitLogin();
