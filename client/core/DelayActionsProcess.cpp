@@ -5,14 +5,14 @@
 namespace vanta {
 namespace {
 
-// These answer whether the action is finished. They take a copy, as the action may change the list that holds it.
+// These return whether the action is finished. They take it by value, as the action may change the list that holds it.
 bool Run(std::function<void()> action) {
     if (action) action();
     return true;
 }
 
-bool Run(std::function<bool()> action) {
-    return !action || action();
+bool Run(std::shared_ptr<std::function<bool()>> action) {
+    return !*action || (*action)();
 }
 
 }
@@ -26,7 +26,7 @@ void DelayActionsProcess::AddTickDelayAction(int delayTick, std::function<void()
 }
 
 void DelayActionsProcess::AddGeneralDelayAction(std::function<bool()> action, float secondTermOfAction) {
-    _generalDelayActions.push_back({std::move(action), secondTermOfAction});
+    _generalDelayActions.push_back({std::make_shared<std::function<bool()>>(std::move(action)), secondTermOfAction});
 }
 
 void DelayActionsProcess::Update(float deltaSecond) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 #include <vector>
 
 namespace vanta {
@@ -26,7 +27,8 @@ private:
         std::function<void()> action;
     };
     struct GeneralDelayAction {
-        std::function<bool()> action;
+        // Shared with the running call, so that the closure keeps its state from one period to the next.
+        std::shared_ptr<std::function<bool()>> action;
         float secondTermOfAction;
         float timer = 0;
     };

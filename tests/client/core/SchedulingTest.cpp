@@ -113,8 +113,7 @@ TEST_F(SchedulingTest, DelayedActionsComeByTimeTicksAndPeriods) {
         process.Update(seconds);
         return Happened();
     };
-    int tries = 0;
-    process.AddGeneralDelayAction([&] { return Note("try"), ++tries == 2; }, 0.5f);
+    process.AddGeneralDelayAction([tries = 0]() mutable { return Note("try"), ++tries == 2; }, 0.5f);
     process.AddGeneralDelayAction([] { return Note("never"), true; }, 0);
     process.AddTickDelayAction(2, [&] { process.AddTickDelayAction(0, Noting("added")); });
     process.AddSecondDelayAction(1.5f, Noting("second"));
