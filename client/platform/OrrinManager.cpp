@@ -34,15 +34,12 @@ bool OrrinManager::CanOrrinLogin() const {
 void OrrinManager::Setup() {
     _orrinAuthV4Type = OrrinAuthV4::AUTHV4_SETUP;
     _hasSetupFailed = false;
-    AuthV4::setup([self = Ref(this)](const ResultAPI& result, const auto&...) {
-        if (self) self->onAuthV4Setup(result);
-    });
+    AuthV4::setup(Guarded([this](const ResultAPI& result, const auto&...) { onAuthV4Setup(result); }));
 }
 
 void OrrinManager::CheckMaintenance() {
-    AuthV4::checkMaintenance(true, [self = Ref(this)](const ResultAPI& result, const auto&) {
-        if (self) self->OnMaintenanceChecked(result);
-    });
+    AuthV4::checkMaintenance(true,
+                             Guarded([this](const ResultAPI& result, const auto&) { OnMaintenanceChecked(result); }));
 }
 
 void OrrinManager::OnCreated() {

@@ -104,11 +104,11 @@ void UIBase::LoadProcess() {
     Ref<UIBase> self = this;
     OnLoadStarted();
     Executor loading = CoroutineManager::Start(OnLoad());
-    Executor waiting = CoroutineManager::Wait(loading, [self] {
-        if (!self) return;
-        self->_isLoadCompleted = true;
-        self->OnLoadCompleted();
+    auto complete = Guarded([this] {
+        _isLoadCompleted = true;
+        OnLoadCompleted();
     });
+    Executor waiting = CoroutineManager::Wait(loading, complete);
     CoroutineManager::AutoDispose(self, loading);
     CoroutineManager::AutoDispose(self, waiting);
 }

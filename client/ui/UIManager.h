@@ -38,8 +38,8 @@ struct ItemData;
 //
 //     UIManager::Instance().ShowUI<UIMailWindow>([](UIMailWindow& window) { window.Select(0); });
 //
-// A window's id is the hash of its template's address. Whoever hands in a callback that may run in a later frame tests
-// there whether he is still alive.
+// A window's id is the hash of its template's address. A callback that may run in a later frame captures its owner only
+// through Guarded.
 class UIManager : public PersistentSingleton<UIManager>, public Debug::iGameLogInGamePrinter {
 public:
     using Action = std::function<void()>;

@@ -33,9 +33,9 @@ Loading<> UIManager::CreateUIPool(const ComponentKind& uiType, std::string_view 
         source = Content::Instance().Load<Template>(path.empty() ? uiType.Address() : path);
     }
     if (onCreated) {
-        source.Then([self = Ref<UIManager>(this), &uiType, onCreated = std::move(onCreated)] {
-            if (self && self->FindReadyPool(uiType)) onCreated();
-        });
+        source.Then(Guarded([this, &uiType, onCreated = std::move(onCreated)] {
+            if (FindReadyPool(uiType)) onCreated();
+        }));
     }
     return source;
 }
@@ -98,19 +98,18 @@ std::string UIManager::GetAtlasAddress(eAtlasTypes atlas) {
 }
 
 void UIManager::LoadSpriteFromAtlas(eAtlasTypes atlasType, std::string spriteName, OnSprite onLoadSprite) {
-    auto take = [self = Ref<UIManager>(this), atlasType, spriteName = std::move(spriteName),
-                 onLoadSprite = std::move(onLoadSprite)](Asset<Atlas> atlas) {
-        if (!self) return;
+    auto take = Guarded([this, atlasType, spriteName = std::move(spriteName),
+                         onLoadSprite = std::move(onLoadSprite)](Asset<Atlas> atlas) {
         Asset<Sprite> sprite = atlas ? atlas->Find(spriteName) : nullptr;
         if (!atlas) {
-            self->ShowSystemMessage(Format("없는 아틀라스 생성 요청. atlasType - {0}, atlasAddress - {1}", atlasType,
-                                           self->GetAtlasAddress(atlasType)));
+            ShowSystemMessage(Format("없는 아틀라스 생성 요청. atlasType - {0}, atlasAddress - {1}", atlasType,
+                                     GetAtlasAddress(atlasType)));
         } else if (!sprite) {
-            self->ShowSystemMessage(Format("아틀라스 - {0}, 안에 없는 Sprite 생성 요청 - {1}",
-                                           self->GetAtlasAddress(atlasType), spriteName));
+            ShowSystemMessage(
+                Format("아틀라스 - {0}, 안에 없는 Sprite 생성 요청 - {1}", GetAtlasAddress(atlasType), spriteName));
         }
         if (onLoadSprite) onLoadSprite(sprite);
-    };
+    });
     if (atlasType == eAtlasTypes::Common && _commonAtlas.Succeeded()) return take(_commonAtlas.Result());
     Content::Instance().Load<Atlas>(GetAtlasAddress(atlasType)).Then(take);
 }
@@ -121,16 +120,15 @@ void UIManager::LoadIconSpriteAsync(int iconId, Ref<Image> icon, Action onLoad) 
         std::erase_if(_awaitedIcons, [](const auto& awaited) { return !awaited.first; });
         _awaitedIcons[icon] = iconId;
     }
-    auto show = [self = Ref<UIManager>(this), iconId, icon, onLoad = std::move(onLoad)](Asset<Sprite> sprite) {
-        if (!self) return;
-        auto awaited = self->_awaitedIcons.find(icon);
-        if (icon && awaited != self->_awaitedIcons.end() && awaited->second == iconId) {
-            self->_awaitedIcons.erase(awaited);
+    auto show = Guarded([this, iconId, icon, onLoad = std::move(onLoad)](Asset<Sprite> sprite) {
+        auto awaited = _awaitedIcons.find(icon);
+        if (icon && awaited != _awaitedIcons.end() && awaited->second == iconId) {
+            _awaitedIcons.erase(awaited);
             icon->SetEnabled(sprite != nullptr);
             icon->SetSprite(std::move(sprite));
         }
         if (onLoad) onLoad();
-    };
+    });
     Row<IconData> row = DataManager::Get<LoaderIconData>().GetIconData(iconId);
     if (!row || row->AtlasType == eAtlasType::None) return LoadIconFile(CellOf(row, &IconData::PrefabData), show);
     LoadSpriteFromAtlas(row->AtlasType == eAtlasType::Common ? eAtlasTypes::Common : eAtlasTypes::Hud, row->PrefabData,

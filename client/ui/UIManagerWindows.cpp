@@ -224,9 +224,7 @@ void UIManager::CreateUIAsync(const ComponentKind& kind, const std::string& addr
     auto pending = std::make_shared<PendingUI>(PendingUI{address, {std::move(onLoad)}});
     if (isUnique) _asyncLoadingUI.Add(id, pending);
     Content::Instance().Load<Template>(address).Then(
-        [this, self = Ref<UIManager>(this), &kind, pending](Asset<Template> source) {
-            if (self) OnTemplateLoaded(kind, source, *pending);
-        });
+        Guarded([this, &kind, pending](Asset<Template> source) { OnTemplateLoaded(kind, source, *pending); }));
 }
 
 void UIManager::OnTemplateLoaded(const ComponentKind& kind, const Asset<Template>& source, const PendingUI& pending) {

@@ -6,6 +6,7 @@
 #include <functional>
 #include <stdexcept>
 #include <typeinfo>
+#include <utility>
 
 namespace engine {
 
@@ -36,6 +37,19 @@ public:
     virtual ~Tracked() { _life.End(); }
 
     Life GetLife() const { return _life; }
+
+    // Wraps a callback that may run in a later frame, so that it may capture `this`: once this object is destroyed, the
+    // result does nothing.
+    //
+    //     loading.Then(Guarded([this](Asset<Sprite> sprite) { _icon->SetSprite(sprite); }));
+    template <class Callback>
+    auto Guarded(Callback callback) const {
+        return [life = _life, callback = std::move(callback)]<class... Args>(Args&&... args) -> void
+                   requires std::invocable<const Callback&, Args...>
+        {
+            if (life.Lasts()) callback(std::forward<Args>(args)...);
+        };
+    }
 
 protected:
     Tracked() = default;

@@ -275,11 +275,11 @@ void SoundManager::Load(const std::string& path, std::function<void(Asset<SoundC
     if (!VantaCommon::IsValidDataAssetString(path)) return;
     if (const Asset<SoundClip>* clip = _dicFxFiles.Find(path)) return onLoaded(*clip);
     Content::Instance().Load<SoundClip>(path).Then(
-        [self = Ref(this), path, onLoaded = std::move(onLoaded)](Asset<SoundClip> clip) {
-            if (!self || !clip) return;
-            self->_dicFxFiles.TryAdd(path, clip);
+        Guarded([this, path, onLoaded = std::move(onLoaded)](Asset<SoundClip> clip) {
+            if (!clip) return;
+            _dicFxFiles.TryAdd(path, clip);
             onLoaded(std::move(clip));
-        });
+        }));
 }
 
 void SoundManager::RequestBGM(Track track) {

@@ -73,9 +73,7 @@ void L10NTextManager::SetLanguage(Language language) {
 Loading<> L10NTextManager::Load(const Localization_Header& header) {
     std::string address = Format(DataFilePathFormat, header.LocalizationTableName);
     Loading<Asset<FileContent>> loading = Content::Instance().Load<FileContent>(address);
-    loading.Then([self = Ref(this), address](Asset<FileContent> table) {
-        if (self) self->Read(table, address);
-    });
+    loading.Then(Guarded([this, address](Asset<FileContent> table) { Read(table, address); }));
     return loading;
 }
 

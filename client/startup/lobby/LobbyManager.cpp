@@ -130,11 +130,11 @@ void LobbyManager::OnEnabled() {
 void LobbyManager::OnStarted() {
     UIManager::Instance().ShowHUD(false, false);
     UIManager::Instance().CloseUI<UILoginStandByPopup>();
-    Content::Instance().Instantiate(SelectEffect, &Object()).Then([self = Ref(this)](Ref<SceneObject> effect) {
-        if (!self || !effect) return;
-        self->_objSelectEffect = effect;
+    Content::Instance().Instantiate(SelectEffect, &Object()).Then(Guarded([this](Ref<SceneObject> effect) {
+        if (!effect) return;
+        _objSelectEffect = effect;
         effect->SetActive(false);
-    });
+    }));
 }
 
 void LobbyManager::OnFixedStep() {

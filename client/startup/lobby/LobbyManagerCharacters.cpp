@@ -104,9 +104,9 @@ void LobbyManager::RemoveCharacterInfo(int64_t charId) {
 void LobbyManager::DeleteCharacterProcess() {
     std::optional<DeletionRule> rule = DeletionRule::Read();
     if (!rule) return;
-    auto confirm = [self = Ref(this), charId = _selectCharId] {
-        if (self && self->_selectCharId == charId) self->DeleteCharacter(eCharacterDeleteType::Delete);
-    };
+    auto confirm = Guarded([this, charId = _selectCharId] {
+        if (_selectCharId == charId) DeleteCharacter(eCharacterDeleteType::Delete);
+    });
     ShowTypedConfirmation({.title = "UI_Lobby_Select_PopUp_Title_2",
                            .body = rule->Tell("UI_Lobby_Select_PopUp_Desc_2"),
                            .phrase = "UI_DeleteCharacter_Text_01",

@@ -83,9 +83,7 @@ void UILobbyCreate::OnDelete() {
 void UILobbyCreate::OnStackBackBtn(BackButton& back) {
     back = {false, false};
     if (_selectedCharacterBaseId != 0) return OnBtnUndo();
-    auto leave = [self = Ref(this)] {
-        if (self) self->OnBtnUndo();
-    };
+    auto leave = Guarded([this] { OnBtnUndo(); });
     UIManager::Instance().ShowPopup(PopupYesNoParam{"UI_BackButton_PopupBox_Title", "UI_BackButton_PopupBox_Desc",
                                                     "UI_Btn_Confirm", "UI_Btn_Cancel", leave});
 }

@@ -172,11 +172,11 @@ void UILobbySelect::OnLateFrame() {
 void UILobbySelect::CreateMarks() {
     for (int i = 0; i < MaxSlotCount; ++i) {
         auto mark = Content::Instance().Instantiate(UIManager::GetAddress<UILobbyListButton>(), Element("marks"));
-        mark.Then([self = Ref(this)](Ref<SceneObject> object) {
-            if (!self || !object) return;
-            self->_marks.push_back(object->GetOrAdd<UILobbyListButton>());
-            self->_marks.back()->OnAwake();
-        });
+        mark.Then(Guarded([this](Ref<SceneObject> object) {
+            if (!object) return;
+            _marks.push_back(object->GetOrAdd<UILobbyListButton>());
+            _marks.back()->OnAwake();
+        }));
     }
 }
 

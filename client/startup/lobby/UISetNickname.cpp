@@ -52,9 +52,7 @@ void UISetNickname::OnBtnOK() {
         return ui.ShowPacketResultMessage(ePacketCommonResult::InvalidCharacterName);
     }
 
-    auto create = [self = Ref(this), name] {
-        if (self) self->RequestCreation(name);
-    };
+    auto create = Guarded([this, name] { RequestCreation(name); });
     ui.ShowPopup(PopupYesNoParam{"UI_Lobby_Select_PopUp_Title_1",
                                  Localization::Format("UI_Lobby_Create_ConfirmPopup", name),
                                  "UI_Lobby_Create_PopUp_OK_1", "UI_Lobby_Create_PopUp_Cancel_1", create});

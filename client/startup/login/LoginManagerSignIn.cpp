@@ -136,9 +136,7 @@ void LoginManager::OnConnectedServer(bool isConnect) {
 void LoginManager::RealServerLogout() {
     _uiLogin->SetServerConnecting(true);
     StartRoutine(_timerRoutine, WaitAndDo(Seconds(SignOutPatience), [this] { RoutineTimerStop(); }));
-    AuthV4::signOut([self = Ref(this)](const ResultAPI& result) {
-        if (self) self->onAuthV4SignOut(result);
-    });
+    AuthV4::signOut(Guarded([this](const ResultAPI& result) { onAuthV4SignOut(result); }));
 }
 
 void LoginManager::ShowServerList(int index) {
@@ -176,11 +174,9 @@ void LoginManager::StepLogin() {
 }
 
 AuthV4::onAuthV4SignIn LoginManager::SignInListener() {
-    return [self = Ref(this)](const ResultAPI& result, const std::optional<orrin::PlayerInfo>& player) {
-        if (!self) return;
-        result.isSuccess() && player && player->playerId >= 1 ? self->ShowLoginUI(*player)
-                                                              : self->ShowSignInFailure(result);
-    };
+    return Guarded([this](const ResultAPI& result, const std::optional<orrin::PlayerInfo>& player) {
+        result.isSuccess() && player && player->playerId >= 1 ? ShowLoginUI(*player) : ShowSignInFailure(result);
+    });
 }
 
 void LoginManager::ShowSignInFailure(const ResultAPI& result) {
@@ -292,12 +288,11 @@ void LoginManager::SetCancelLeaaveAccount(const SC_Login& packet) {
 }
 
 void LoginManager::OnClickDisconnect() {
-    AuthV4::Helper::disconnect(LinkedProvider(_orrinPlayerInfo),
-                               [self = Ref(this)](const ResultAPI& result, const auto&) {
-                                   if (!self) return;
-                                   if (result.isSuccess() && result.code == orrin::Code::Success) return BeginAnew();
-                                   self->ShowNotice("Data_Account_Final_delete_fail", BeginAnew);
-                               });
+    auto onResult = Guarded([this](const ResultAPI& result, const auto&) {
+        if (result.isSuccess() && result.code == orrin::Code::Success) return BeginAnew();
+        ShowNotice("Data_Account_Final_delete_fail", BeginAnew);
+    });
+    AuthV4::Helper::disconnect(LinkedProvider(_orrinPlayerInfo), onResult);
 }
 
 void LoginManager::Process_SC_OrrinLogin(const SC_OrrinLogin& packet) {

@@ -125,12 +125,10 @@ void UICardItemSlot::ShowGrade() {
     SetActive("img_grade", Has(GradeBackground));
     std::string_view name = UIUtil::GetItemBGSpriteName(_item->itemData()->ItemRank);
     if (!Has(GradeBackground) || std::exchange(_gradeSprite, name) == name) return;
-    UIManager::Instance().LoadSpriteFromAtlas(eAtlasTypes::Common, std::string(name),
-                                              [self = Ref<UICardItemSlot>(this), name](Asset<Sprite> sprite) {
-                                                  if (self && sprite && self->_gradeSprite == name) {
-                                                      self->SetImage("img_grade", std::move(sprite));
-                                                  }
-                                              });
+    auto show = Guarded([this, name](Asset<Sprite> sprite) {
+        if (sprite && _gradeSprite == name) SetImage("img_grade", std::move(sprite));
+    });
+    UIManager::Instance().LoadSpriteFromAtlas(eAtlasTypes::Common, std::string(name), show);
 }
 
 void UICardItemSlot::ShowControls() {

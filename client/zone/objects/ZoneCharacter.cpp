@@ -205,9 +205,9 @@ void ZoneCharacter::LoadBody(OnModelLoaded onLoaded) {
 }
 
 void ZoneCharacter::LoadModelPart(const std::string& address, std::function<void(Ref<SceneObject>)> onLoaded) {
-    auto onResult = [self = Ref<ZoneCharacter>(this), load = _modelLoad, onLoaded](Asset<Template> source) {
-        if (self && self->_modelLoad == load) onLoaded(TemplateShare::Copy(source));
-    };
+    auto onResult = Guarded([this, load = _modelLoad, onLoaded](Asset<Template> source) {
+        if (_modelLoad == load) onLoaded(TemplateShare::Copy(source));
+    });
     Content::Instance().Load<Template>(address).Then(onResult);
 }
 

@@ -134,9 +134,9 @@ protected:
     // Makes an answer of it that is dropped if the character has left meanwhile, so it may hold `this`.
     template <class Answer>
     auto UnlessLeft(Answer answer) {
-        return [self = Ref<ZoneCharacter>(this), stay = _stay, answer](auto... values) {
-            if (self && self->_stay == stay) answer(values...);
-        };
+        return Guarded([this, stay = _stay, answer](auto... values) {
+            if (_stay == stay) answer(values...);
+        });
     }
 
     // It has come with a spawn, and has not been shown yet.

@@ -102,15 +102,14 @@ void BattleCharacterModel::LoadClips(const std::vector<std::string>& names, std:
     if (addresses.empty()) return onLoaded ? onLoaded() : void();
 
     ++_loads;
-    auto onResult = [self = Ref(this), player, onLoaded](std::vector<NamedAsset<AnimationClip>> clips) {
-        if (!self) return;
-        --self->_loads;
+    auto onResult = Guarded([this, player, onLoaded](std::vector<NamedAsset<AnimationClip>> clips) {
+        --_loads;
         // Another load may have brought one meanwhile, which is playing by now.
         for (const auto& [address, clip] : clips) {
             if (!player->Find(clip->Name())) player->Add(clip);
         }
         if (onLoaded) onLoaded();
-    };
+    });
     Content::Instance().LoadAll<AnimationClip>(addresses).Then(onResult);
 }
 

@@ -49,14 +49,13 @@ void BattleCharacterModel::EquipItemBone(const std::string& dataPath, float scal
     }
 
     ++_loads;
-    auto onResult = [=, self = Ref(this)](Asset<Template> source) {
-        if (!self) return;
-        --self->_loads;
-        if (self->_equipment[slot].path != dataPath) return;
-        if (!source) return self->UnEquipItemBone(boneType);
-        self->SetEquipItemBone(TemplateShare::Copy(source), boneType, scale);
-        if (onEquipped) onEquipped(self->GetEquipModel(boneType));
-    };
+    auto onResult = Guarded([=, this](Asset<Template> source) {
+        --_loads;
+        if (_equipment[slot].path != dataPath) return;
+        if (!source) return UnEquipItemBone(boneType);
+        SetEquipItemBone(TemplateShare::Copy(source), boneType, scale);
+        if (onEquipped) onEquipped(GetEquipModel(boneType));
+    });
     Content::Instance().Load<Template>(Format("character/item/{0}.prefab", dataPath)).Then(onResult);
 }
 

@@ -61,6 +61,17 @@ TEST_F(SceneObjectTest, CallbacksRunInsideTheCall) {
     EXPECT_FALSE(a || b || c);
 }
 
+TEST_F(SceneObjectTest, AGuardedCallbackRunsUntilItsOwnerIsDestroyed) {
+    Ref<SceneObject> owner = SceneObject::Create("owner");
+    int sum = 0;
+    std::function<void(std::unique_ptr<int>)> add = owner->Guarded([&](std::unique_ptr<int> part) { sum += *part; });
+    owner->SetActive(false);
+    add(std::make_unique<int>(1));
+    owner->Destroy();
+    add(std::make_unique<int>(2));
+    EXPECT_EQ(sum, 1);
+}
+
 TEST_F(SceneObjectTest, WhatWasNeverActiveRunsNothing) {
     Ref<Recorder> recorder = c->Get<Recorder>();
     a->Destroy();
