@@ -260,7 +260,9 @@ public:
     std::string GetAtlasAddress(eAtlasTypes atlas);
     // The common atlas is kept, and answers inside the call. What is missing shows a toast, and comes as none.
     void LoadSpriteFromAtlas(eAtlasTypes atlasType, std::string spriteName, OnSprite onLoadSprite);
-    // By its row in the table of icons. The image is off until it has come; of several the last one asked for counts.
+    // The image is off until the sprite has loaded; of several requests for one image the last one wins.
+    void LoadSpriteAsync(std::string_view address, Ref<Image> image);
+    // The same by a row in the table of icons.
     void LoadIconSpriteAsync(int iconId, Ref<Image> icon, Action onLoad = nullptr);
     // Only for icons that are files of their own. One that is missing comes as a placeholder.
     static void LoadIconSpriteAsync(int iconId, OnSprite onLoad);
@@ -406,6 +408,8 @@ private:
     Routine ShowQueueUpdate();
 
     Pool* FindReadyPool(const ComponentKind& uiType);
+    // Switches the image off, and returns the callback that shows the sprite unless a newer one was requested.
+    OnSprite AwaitSprite(Ref<Image> image, Action onLoad);
     Routine DetectDeviceOrientation();
 
     Ref<SceneObject> _uiRoot;
@@ -432,8 +436,9 @@ private:
 
     std::map<const ComponentKind*, Pool> _pools;
     Loading<Asset<Atlas>> _commonAtlas;
-    // The images that wait for an icon, each with its last request.
-    std::unordered_map<Ref<Image>, int> _awaitedIcons;
+    // The images that wait for a sprite, each with the number of its last request.
+    std::unordered_map<Ref<Image>, int> _awaitedSprites;
+    int _spriteRequests = 0;
 
     Ref<Camera> _uiCamera;
     Ref<Camera> _worldCam;

@@ -114,21 +114,12 @@ void UIManager::LoadSpriteFromAtlas(eAtlasTypes atlasType, std::string spriteNam
     Content::Instance().Load<Atlas>(GetAtlasAddress(atlasType)).Then(take);
 }
 
+void UIManager::LoadSpriteAsync(std::string_view address, Ref<Image> image) {
+    Content::Instance().Load<Sprite>(address).Then(AwaitSprite(image, nullptr));
+}
+
 void UIManager::LoadIconSpriteAsync(int iconId, Ref<Image> icon, Action onLoad) {
-    if (icon) {
-        icon->SetEnabled(false);
-        std::erase_if(_awaitedIcons, [](const auto& awaited) { return !awaited.first; });
-        _awaitedIcons[icon] = iconId;
-    }
-    auto show = Guarded([this, iconId, icon, onLoad = std::move(onLoad)](Asset<Sprite> sprite) {
-        auto awaited = _awaitedIcons.find(icon);
-        if (icon && awaited != _awaitedIcons.end() && awaited->second == iconId) {
-            _awaitedIcons.erase(awaited);
-            icon->SetEnabled(sprite != nullptr);
-            icon->SetSprite(std::move(sprite));
-        }
-        if (onLoad) onLoad();
-    });
+    OnSprite show = AwaitSprite(icon, std::move(onLoad));
     Row<IconData> row = DataManager::Get<LoaderIconData>().GetIconData(iconId);
     if (!row || row->AtlasType == eAtlasType::None) return LoadIconFile(CellOf(row, &IconData::PrefabData), show);
     LoadSpriteFromAtlas(row->AtlasType == eAtlasType::Common ? eAtlasTypes::Common : eAtlasTypes::Hud, row->PrefabData,
@@ -151,6 +142,24 @@ void UIManager::ChangeFont(SceneObject& obj) {
 UIManager::Pool* UIManager::FindReadyPool(const ComponentKind& uiType) {
     auto pool = _pools.find(&uiType);
     return pool != _pools.end() && pool->second.source.Succeeded() ? &pool->second : nullptr;
+}
+
+UIManager::OnSprite UIManager::AwaitSprite(Ref<Image> image, Action onLoad) {
+    int request = ++_spriteRequests;
+    if (image) {
+        image->SetEnabled(false);
+        std::erase_if(_awaitedSprites, [](const auto& awaited) { return !awaited.first; });
+        _awaitedSprites[image] = request;
+    }
+    return Guarded([this, request, image, onLoad = std::move(onLoad)](Asset<Sprite> sprite) {
+        auto awaited = _awaitedSprites.find(image);
+        if (image && awaited != _awaitedSprites.end() && awaited->second == request) {
+            _awaitedSprites.erase(awaited);
+            image->SetEnabled(sprite != nullptr);
+            image->SetSprite(std::move(sprite));
+        }
+        if (onLoad) onLoad();
+    });
 }
 
 }

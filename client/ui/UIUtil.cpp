@@ -2,10 +2,10 @@
 
 #include "client/data/loaders/presentation/LoaderIconData.h"
 #include "client/ui/UIBaseFunction.h"
+#include "client/ui/UIManager.h"
 #include "client/ui/widgets/ButtonCollider.h"
 #include "engine/base/Strings.h"
 #include "engine/base/Unicode.h"
-#include "engine/content/Content.h"
 #include "engine/graphics/Sprite.h"
 
 namespace vanta {
@@ -50,13 +50,8 @@ float UIUtil::CalculateLineHeight(Label& text) {
 
 void UIUtil::SetClassSpriteIcon(Ref<Image> image, eCharacterClass characterClass) {
     if (!image) return;
-    image->SetEnabled(false);
     std::string address = Format("{0}Class/{1}.png", LoaderIconData::prefix, GetClassSpriteName(characterClass));
-    Content::Instance().Load<Sprite>(address).Then([image](Asset<Sprite> sprite) {
-        if (!image || !sprite) return;
-        image->SetSprite(std::move(sprite));
-        image->SetEnabled(true);
-    });
+    UIManager::Instance().LoadSpriteAsync(address, image);
 }
 
 bool UIUtil::IsStringLengthValid(std::string_view text, int maxAscii, int maxOther, int minAscii, int minOther) {

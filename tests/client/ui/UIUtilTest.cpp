@@ -7,6 +7,25 @@ namespace {
 
 using UIUtilTest = UIWorld;
 
+TEST_F(UIUtilTest, ALateClassIconDoesNotReplaceANewerPicture) {
+    const std::function<void(Ref<Image>)> newer[] = {
+        [](Ref<Image> image) { UIUtil::SetClassSpriteIcon(image, eCharacterClass::Archer); },
+        [](Ref<Image> image) { UI().LoadIconSpriteAsync(10009, image); },
+    };
+    for (const auto& show : newer) {
+        Ref<Image> image = Show("img_class")->Get<Image>();
+        content.Faults().Hold("Art/Icon_RuntimeLoad/Class/Knight");
+        UIUtil::SetClassSpriteIcon(image, eCharacterClass::Knight);
+        show(image);
+        Settle();
+        Asset<Sprite> shown = image->GetSprite();
+        content.Faults().Clear();
+        Settle();
+        EXPECT_TRUE(shown && image->IsEnabled());
+        EXPECT_EQ(image->GetSprite(), shown);
+    }
+}
+
 TEST_F(UIUtilTest, ValuesReadAsPlayersExpect) {
     using U = UIUtil;
     using enum eCharacterClass;
