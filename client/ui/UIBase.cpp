@@ -79,6 +79,7 @@ void UIBase::SetToggleChangeHandler(std::string_view key, std::function<void(boo
 
 void UIBase::OnEnabled() {
     Ref<UIBase> self = this;
+    _isOpen = true;
     OnShow();
     if (self && IsUseBackButton) StartRoutine(OnAfterEnable());
 }

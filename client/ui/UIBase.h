@@ -153,6 +153,8 @@ private:
     bool _isAwake = false;
     bool _initialized = false;
     bool _isLoadCompleted = false;
+    // From being shown until it gets ITopBar::OnClose. Merely hiding it leaves this set.
+    bool _isOpen = false;
     bool _isDeleted = false;
     bool _isInPool = false;
 };

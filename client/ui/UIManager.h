@@ -174,6 +174,9 @@ public:
     // All but the top bar, the loading screens and the lock for local work.
     void DeleteUIAll(bool includeHUD, eZoneChangeType changeType = eZoneChangeType::None);
 
+    // For the top bar alone, with the screen that it served.
+    void OnTopBarHidden(Ref<UIBase> screen);
+
     // Closes those that are in its way.
     void SetUIPosition(UIBase& ui);
     // No screen is open, and no window is on its way.
@@ -397,7 +400,10 @@ private:
     void Open(Ref<UIBase> window, const OnLoad<UIBase>& onLoad);
     void MakeRoomFor(Ref<UIBase> window);
     void HideOrDelete(UIBase& window);
-    void CloseTopBarOf(Ref<UIBase> screen);
+    // False if it is no ITopBar, or has had its OnClose since it was opened.
+    bool CallOnClose(Ref<UIBase> window);
+    // Unless it serves a screen that is open.
+    void CloseIdleTopBar();
     // The ids of the windows that fit.
     std::vector<int> Collect(const Filter& fits) const;
     void CloseAll(const Filter& fits);
@@ -427,6 +433,8 @@ private:
     std::map<eUIPositionType, Ref<UIBase>> _activeUIPostionDic;
     // Further windows of one template have the hashes of "1", "2" and so on for their ids.
     int _commonUIIDCount = 0;
+    // A screen that closes the top bar from its OnClose is ignored: the bar may serve the next screen by then.
+    bool _isInOnClose = false;
     std::unique_ptr<Event<>> _onCloseUIEvent = std::make_unique<Event<>>();
 
     // The top is at the end.

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "client/core/Filling.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UITopStateBar.h"
 #include "client/ui/popups/LockProgressScreenForNonPacket.h"
@@ -100,10 +101,11 @@ void UIManager::HideUI(int uiID) {
 }
 
 void UIManager::CloseUI(int uiID) {
+    if (_isInOnClose && uiID == IdOf<UITopStateBar>()) return;
     if (PendingUI* pending = FindPending(uiID)) pending->isClosed = [](const UIBase&) { return true; };
     Ref<UIBase> window = GetUI(uiID);
+    CallOnClose(window);
     if (!window) return;
-    bool hasTopBar = Is<ITopBar>(*window);
     bool firesEvent = Is<IFiresCloseEvent>(*window);
 
     // One that has lost its position has nothing to do with those who stand there now.
@@ -115,11 +117,11 @@ void UIManager::CloseUI(int uiID) {
         }
     }
     if (window) HideOrDelete(*window);
-    if (hasTopBar) CloseTopBarOf(window);
     if (firesEvent) (*std::exchange(_onCloseUIEvent, std::make_unique<Event<>>()))();
 }
 
 void UIManager::DeleteUI(int uiID) {
+    CallOnClose(GetUI(uiID));
     Ref<UIBase> window = GetUI(uiID);
     // It may close itself once more while it goes.
     if (window && std::exchange(window->_isDeleted, true)) return;
@@ -170,7 +172,12 @@ void UIManager::DeleteUIAll(bool includeHUD, eZoneChangeType changeType) {
     }
     DropWaitingPopups();
     for (int id : Collect(goes)) DeleteUI(id);
-    CloseTopBarOf(nullptr);
+    CloseIdleTopBar();
+}
+
+void UIManager::OnTopBarHidden(Ref<UIBase> screen) {
+    // A screen that chooses to stay gets another OnClose when it does go.
+    if (CallOnClose(screen) && screen) screen->_isOpen = screen->IsActive();
 }
 
 void UIManager::SetUIPosition(UIBase& ui) {
@@ -318,10 +325,19 @@ void UIManager::HideOrDelete(UIBase& window) {
     window.HideWhenClose() ? HideUI(window.GetID()) : DeleteUI(window.GetID());
 }
 
-// Unless it has gone on to serve another screen.
-void UIManager::CloseTopBarOf(Ref<UIBase> screen) {
+bool UIManager::CallOnClose(Ref<UIBase> window) {
+    if (!window || !Is<ITopBar>(*window) || !std::exchange(window->_isOpen, false)) return false;
+    {
+        Filling<bool> inOnClose(_isInOnClose, true);
+        Tell([](UIBase& screen) { dynamic_cast<ITopBar&>(screen).OnClose(); }, window);
+    }
+    CloseIdleTopBar();
+    return true;
+}
+
+void UIManager::CloseIdleTopBar() {
     Ref<UITopStateBar> bar = GetActiveUI<UITopStateBar>();
-    if (bar && (!bar->GetScreenUI() || bar->GetScreenUI() == screen)) bar->Close();
+    if (bar && !(bar->GetScreenUI() && bar->GetScreenUI()->_isOpen)) bar->Close();
 }
 
 std::vector<int> UIManager::Collect(const Filter& fits) const {

@@ -181,7 +181,7 @@ void UITopStateBar::OnHide() {
     if (!UIManager::Existing()) return;
     UiLock_CloseButton(false);
     HideCanvas(false);
-    if (auto* screen = dynamic_cast<ITopBar*>(std::exchange(_currentScreenUI, nullptr).Get())) screen->OnClose();
+    UIManager::Instance().OnTopBarHidden(std::exchange(_currentScreenUI, nullptr));
     // The screen may have opened another one in its place.
     if (IsActive() || !IsInZone() || GameView::Get().CurrentUILevel() == CameraUILevel::Default) return;
     GameView::Get().SetRenderLevelForUI(CameraUILevel::Default);

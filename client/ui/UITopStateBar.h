@@ -13,7 +13,9 @@ class ITopBar {
 public:
     // Calls UITopStateBar::SetMenu. The screen runs it whenever it is shown.
     virtual void SetTopBar() = 0;
-    // The bar has gone: the screen closes itself.
+    // Runs once, before the screen is hidden or deleted, however it is closed: the place to save and clean up. The
+    // screen closes itself here, since the bar's close button and the back key do no more than this. It need not close
+    // the bar.
     virtual void OnClose() = 0;
 
 protected:

@@ -42,6 +42,21 @@ protected:
     void OnShow() override { SetTopBar(); }
 };
 
+template <bool Hides>
+class ShopScreen : public Window<Draw::Screen, Pos::None, Hides>, public ITopBar {
+public:
+    std::function<void()> onClose;
+
+    void SetTopBar() override { UITopStateBar::SetMenu(ScreenContentsType::NpcShop, this); }
+    void OnClose() override {
+        Note(this->IsActive() ? "closing" : "too late");
+        if (onClose) onClose();
+    }
+
+protected:
+    void OnShow() override { SetTopBar(); }
+};
+
 class Careless : public Window<Draw::Popup> {
 protected:
     void Init() override {
@@ -85,6 +100,8 @@ protected:
         Name<Mail>("Mail");
         Name<Guild>("Guild");
         Name<Careless>("Careless");
+        Name<ShopScreen<false>>("Shop");
+        Name<ShopScreen<true>>("KeptShop");
     }
 
     template <class T>
@@ -366,6 +383,51 @@ TEST_F(WindowsTest, TheTopBarComesAndGoesWithItsScreen) {
     UI().DeleteUI(UIManager::IdOf<UITopStateBar>());
     UI().ShowUI<Mail>()->Close();
     Settle();
+    EXPECT_EQ(Shown(), "");
+}
+
+TEST_F(WindowsTest, ATopBarScreenGetsOnCloseOnceHoweverItIsClosed) {
+    auto check = [&]<class Shop>(std::type_identity<Shop>) {
+        const std::tuple<const char*, std::function<void()>, const char*> ways[] = {
+            {"button", [&] { Tap("btn_close"); }, ""},
+            {"back key", [&] { Back(); }, ""},
+            {"Close", [] { UI().GetUI<Shop>()->Close(); }, ""},
+            {"DeleteUI", [] { UI().DeleteUI(UIManager::IdOf<Shop>()); }, ""},
+            {"group", [] { UI().CloseScreenUI(); }, ""},
+            {"DeleteUIAll", [] { UI().DeleteUIAll(false); }, ""},
+            {"plain screen", [&] { Open<Map>(); }, "Map"},
+            {"top bar screen", [&] { Open<Guild>(); }, "Guild UITopStateBar"},
+        };
+        for (const auto& [name, close, left] : ways) {
+            for (bool closesBar : {false, true}) {
+                SCOPED_TRACE(Format("{0}, closes the bar: {1}", name, closesBar));
+                Open<Shop>();
+                UI().GetUI<Shop>()->onClose = [closesBar] {
+                    if (closesBar) UI().CloseUI<UITopStateBar>();
+                    UI().CloseUI<Shop>();
+                };
+                close();
+                EXPECT_EQ(Shown(), left);
+                UI().CloseScreenUI();
+                EXPECT_EQ(Happened(), "closing");
+            }
+        }
+    };
+    check(std::type_identity<ShopScreen<false>>());
+    check(std::type_identity<ShopScreen<true>>());
+}
+
+TEST_F(WindowsTest, AScreenMayOutstayItsTopBarButNotItsOwnClosing) {
+    Open<ShopScreen<false>>();
+    Tap("btn_close");
+    EXPECT_EQ(Happened() + " " + Shown(), "closing Shop");
+    Back();
+    EXPECT_EQ(Happened() + Shown(), "closing");
+
+    Open<ShopScreen<false>>();
+    UI().GetUI<ShopScreen<false>>()->onClose = [] { throw std::runtime_error("broken"); };
+    UI().CloseUI<ShopScreen<false>>();
+    EXPECT_THAT(Logged(), HasSubstr("broken"));
     EXPECT_EQ(Shown(), "");
 }
 
