@@ -2,6 +2,8 @@
 
 #include "client/core/CoroutineManager.h"
 #include "client/ui/UIManager.h"
+#include "client/ui/lists/ReusableContent.h"
+#include "client/ui/widgets/UILocalize.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/ui/ScrollBar.h"
@@ -9,6 +11,29 @@
 namespace vanta {
 
 REGISTER_KIND(UIEventObjectMeta);
+
+namespace {
+
+void LocalizeLabels(const SceneObject& top) {
+    for (const Ref<UILocalize>& label : top.FindAll<UILocalize>(Search::WithInactive)) label->Apply();
+}
+
+void AwakeCardsOn(const SceneObject& object) {
+    for (const Ref<Component>& component : object.Components()) {
+        if (auto* card = dynamic_cast<UIBase*>(component.Get())) card->OnAwake();
+    }
+}
+
+// In the order in which activating would: children first, and none that is switched off by itself.
+void AwakeChildren(const SceneObject& parent) {
+    for (const Ref<SceneObject>& child : parent.Children()) {
+        if (!child || !child->IsActiveSelf()) continue;
+        AwakeChildren(*child);
+        if (child) AwakeCardsOn(*child);
+    }
+}
+
+}
 
 void UIBase::Close() {
     UIManager::Instance().CloseUI(_ID);
@@ -20,10 +45,21 @@ void UIBase::DeleteSelf() {
 
 void UIBase::OnAwake() {
     if (std::exchange(_isAwake, true)) return;
-    _eventObjects = Elements({&Object()});
+    LocalizeLabels(Object());
+    // Activating creates the children first, so in an active tree they are awake by now.
+    if (!IsActive()) AwakeChildren(Object());
+    _eventObjects = Elements({&Object()}, [this](const SceneObject& element) {
+        return &element != &Object() && (element.Get<IReusableItem>() || element.Get<ReusableContent>());
+    });
     Init();
     _initialized = true;
     if (GetDrawType() == eUIDrawType::Screen || GetDrawType() == eUIDrawType::Popup) LoadProcess();
+}
+
+void UIBase::AwakeTree(SceneObject& top) {
+    LocalizeLabels(top);
+    AwakeChildren(top);
+    AwakeCardsOn(top);
 }
 
 Ref<SceneObject> UIBase::Element(std::string_view key) {

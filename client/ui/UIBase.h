@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <functional>
 #include <string>
 #include <string_view>
@@ -82,10 +83,15 @@ public:
     Rectangle& RectTransform() const { return ElementPart::Element(); }
     float Height() const { return RectTransform().Height(); }
 
-    // Finds the elements and runs Init, once. Whoever makes a window that may be hidden from the start calls this.
+    // Finds the elements and runs Init, once, after that of the cards inside it. Whoever makes a window that may be
+    // hidden from the start calls this,
     void OnAwake();
+    // or this, for a copy whose first element need not be a UIBase.
+    static void AwakeTree(SceneObject& top);
 
-    // Never none: what the template lacks is told in the log, once, and something that is never seen stands in for it.
+    // Never null: what the template lacks is logged once, and an invisible stand-in takes its place. Keys do not reach
+    // into the rows of a list, nor into any other IReusableItem. A card that is asked for by its class has run its
+    // Init.
     Ref<SceneObject> Element(std::string_view key);
     template <class T>
     Ref<T> Element(std::string_view key) {
@@ -99,7 +105,11 @@ public:
     template <class T>
     Ref<T> GetUIEventObject(std::string_view key) const {
         Ref<SceneObject> element = GetSceneObject(key);
-        return element ? element->Get<T>() : nullptr;
+        Ref<T> found = element ? element->Get<T>() : nullptr;
+        if constexpr (std::derived_from<T, UIBase>) {
+            if (found) found->OnAwake();
+        }
+        return found;
     }
     Ref<UIEventObjectMeta> GetUIEventObjectMeta(std::string_view key) const;
     // White if there is none.

@@ -11,8 +11,8 @@ Ref<SceneObject> FindElement(SceneObject& top, std::string_view key) {
     return {};
 }
 
-Elements::Elements(const std::vector<Ref<SceneObject>>& tops) {
-    for (const Ref<SceneObject>& top : tops) Add(*top);
+Elements::Elements(const std::vector<Ref<SceneObject>>& tops, const Filter& hidesChildren) {
+    for (const Ref<SceneObject>& top : tops) Add(*top, hidesChildren);
 }
 
 Ref<SceneObject> Elements::Find(std::string_view key) const {
@@ -20,9 +20,10 @@ Ref<SceneObject> Elements::Find(std::string_view key) const {
     return found ? *found : Ref<SceneObject>();
 }
 
-void Elements::Add(SceneObject& object) {
+void Elements::Add(SceneObject& object, const Filter& hidesChildren) {
     if (!object.Name().empty()) _byKey.TryAdd(object.Name(), &object);
-    for (size_t i = 0; i < object.ChildCount(); ++i) Add(*object.Child(i));
+    if (hidesChildren && hidesChildren(object)) return;
+    for (size_t i = 0; i < object.ChildCount(); ++i) Add(*object.Child(i), hidesChildren);
 }
 
 }

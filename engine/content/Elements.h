@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -16,13 +17,16 @@ Ref<SceneObject> FindElement(SceneObject& top, std::string_view key);
 // The same for those who look up many: keeps the elements as they stand when this is made.
 class Elements {
 public:
+    using Filter = std::function<bool(const SceneObject&)>;
+
     Elements() = default;
-    explicit Elements(const std::vector<Ref<SceneObject>>& tops);
+    // An object for which `hidesChildren` holds is found, but nothing below it.
+    explicit Elements(const std::vector<Ref<SceneObject>>& tops, const Filter& hidesChildren = nullptr);
 
     Ref<SceneObject> Find(std::string_view key) const;
 
 private:
-    void Add(SceneObject& object);
+    void Add(SceneObject& object, const Filter& hidesChildren);
 
     OrderedMap<std::string, Ref<SceneObject>> _byKey;
 };

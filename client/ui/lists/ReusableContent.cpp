@@ -121,8 +121,8 @@ bool ReusableContent::NeedsSlot() const {
 void ReusableContent::AddSlot() {
     Ref<SceneObject> copy = SceneObject::Copy(_baseItem, &Object());
     Slot slot{copy->Get<Rectangle>(), copy->Get<IReusableItem>()};
-    // The list may be hidden.
-    if (Ref<UIBase> card = copy->Get<UIBase>()) card->OnAwake();
+    // It is inactive until it is bound, and the list may be hidden even then.
+    UIBase::AwakeTree(*copy);
     Vector2 size = useBaseItemCellSize ? cellSize : slot.place->Size();
     slot.place->SetAnchor(Anchor::TopLeft);
     slot.place->SetSizeDelta(size);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <utility>
 
 #include "client/core/text/Localization.h"
 #include "engine/object/SceneObject.h"
@@ -8,8 +9,8 @@
 
 namespace vanta {
 
-// Writes the text of its key into the label beside it, unless it is off. That is before its window's Init, which may
-// write another one.
+// Writes the text of its key into the label beside it, unless it is off. That is before the Init of its window or card,
+// which may write another one, even if the label is hidden then.
 class UILocalize : public Component {
 public:
     using Needs = Label;
@@ -21,10 +22,16 @@ public:
 
     std::string key;
 
-protected:
-    void OnCreated() override {
-        if (IsEnabled()) Object().Get<Label>()->SetText(Localization::Get(key));
+    // Only the first call counts.
+    void Apply() {
+        if (!std::exchange(_isApplied, true) && IsEnabled()) Object().Get<Label>()->SetText(Localization::Get(key));
     }
+
+protected:
+    void OnCreated() override { Apply(); }
+
+private:
+    bool _isApplied = false;
 };
 
 }

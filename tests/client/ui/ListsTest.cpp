@@ -39,6 +39,35 @@ public:
     void OnReloaded(int key, const std::string& value) { Note(Format("{0}={1}", key, value)); }
 };
 
+class PriceTag : public Card<'P'> {
+public:
+    void Show(int price) { _price->SetText(std::to_string(price)); }
+
+protected:
+    void Init() override { _price = Element<Label>("txt_price"); }
+
+private:
+    Ref<Label> _price;
+};
+
+class OfferRow : public Card<'O'>, public IReusableItem {
+public:
+    void UpdateItemData(const ListData& data) override {
+        for (const Ref<PriceTag>& tag : _tags) tag->Show(data ? *data.Get<int>() : 0);
+    }
+
+protected:
+    void Init() override {
+        SetText("txt_name", "offer");
+        SetText("txt_soldOut", "gone");
+        _tags = {Element("tag")->Get<PriceTag>(), Element<PriceTag>("hiddenTag")};
+        UpdateItemData({});
+    }
+
+private:
+    std::vector<Ref<PriceTag>> _tags;
+};
+
 using CardA = Card<'A'>;
 using CardB = Card<'B'>;
 
@@ -58,6 +87,14 @@ protected:
         NumberSlot::stretches = false;
         Write("Test/A", "A Rectangle");
         Write("Test/B", "B Rectangle");
+        ComponentKind::Register<PriceTag>({});
+        ComponentKind::Register<OfferRow>("Test/Offer");
+        Write("Test/Offer",
+              "offer OfferRow size=300,100\n"
+              "  txt_name Label UILocalize key=UI_Btn_Cancel\n"
+              "  txt_soldOut Label UILocalize key=UI_Btn_Cancel active=false\n"
+              "  tag PriceTag\n    txt_price\n"
+              "  hiddenTag PriceTag active=false\n    txt_price");
     }
 
     // Its view is 300 wide and 550 high, and its slots are 100 square.
@@ -201,6 +238,31 @@ TEST_F(ListsTest, SlotsOfTheirOwnHeightsFollowEachOtherToBothEnds) {
     run.Run(1);
     EXPECT_EQ(Seen(), "0 2 3 4 5 6 7");
     EXPECT_NEAR(list->GetSlot(0)->Corners()[1].y, list->Element().Corners()[1].y, 0.01);
+}
+
+TEST_F(ListsTest, ARowFindsItsCardsReadyAndKeepsTheTextsOfItsInit) {
+    list = Show(
+               "list ReusableScrollRect size=300,550 baseItem=row\n"
+               "  content ReusableContent\n"
+               "  row use=Test/Offer active=false")
+               ->Get<ReusableScrollRect>();
+    list->SetData(std::array{7});
+    list->Object().Find<OfferRow>()->SetActive("txt_soldOut", true);
+    EXPECT_EQ(TextOf("txt_price") + " " + TextOf("txt_name") + " " + TextOf("txt_soldOut"), "7 offer gone");
+}
+
+TEST_F(ListsTest, TheKeysOfAWindowDoNotReachIntoItsRows) {
+    for (bool isActive : {true, false}) {
+        Write(Format("Test/Shop{0}", isActive), Format("shop Rectangle active={0}\n"
+                                                       "  list ReusableScrollRect size=300,550 baseItem=row\n"
+                                                       "    content ReusableContent\n"
+                                                       "    row use=Test/Offer active=false\n"
+                                                       "  txt_name",
+                                                       isActive ? "true" : "false"));
+        Ref<UIBase> shop = UI().CreateUI(ComponentKind::Of<CardA>(), Format("Test/Shop{0}", isActive), true);
+        EXPECT_EQ(shop->Element("txt_name")->Parent()->Name(), "shop");
+        EXPECT_FALSE(shop->HasEventObject("txt_price"));
+    }
 }
 
 TEST_F(ListsTest, TheRollerStopsAtItsEntry) {
