@@ -213,6 +213,20 @@ public:
     // Cards, sprites and fonts (UIManagerPools.cpp). A card has no id; its owner places it, sets all of it that he
     // relies on, and gives it back.
 
+    // Loads the template of T without making a copy. `onLoad` runs in a later frame, with null if the load has failed.
+    // For the rows of a list there is ReusableScrollRect::LoadBaseItem.
+    template <class T>
+    static Loading<Asset<Template>> LoadUI(std::function<void(Asset<Template>)> onLoad = nullptr) {
+        return LoadUI(GetAddress<T>(), std::move(onLoad));
+    }
+    // Releases it early; it is also released with its last holder. Copies are not affected.
+    static void UnloadUI(Asset<Template>& source) { source = nullptr; }
+    // A copy outside of any pool, which gets a T if it has none and has run its Init.
+    template <class T>
+    static Ref<T> Instantiate(const Template& source, Ref<SceneObject> parent) {
+        return As<T>(Instantiate(ComponentKind::Of<T>(), source, parent));
+    }
+
     // `onCreated` runs when the template has come, and never if it cannot. Without a path it is the class's own.
     template <class T>
     void CreateUIPool(Action onCreated = nullptr) {
@@ -386,6 +400,7 @@ private:
     }
     // A template that comes with the program. Throws if it is not there.
     static Asset<Template> LoadShipped(const std::string& address);
+    static Loading<Asset<Template>> LoadUI(const std::string& address, std::function<void(Asset<Template>)> onLoad);
     // A copy of the template whose first element is of this kind, and set up.
     static Ref<UIBase> Instantiate(const ComponentKind& kind, const Template& source, Ref<SceneObject> parent);
 

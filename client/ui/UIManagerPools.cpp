@@ -26,6 +26,12 @@ void LoadIconFile(std::string_view path, UIManager::OnSprite onLoad) {
 
 }
 
+Loading<Asset<Template>> UIManager::LoadUI(const std::string& address, std::function<void(Asset<Template>)> onLoad) {
+    Loading<Asset<Template>> loading = Content::Instance().Load<Template>(address);
+    if (onLoad) loading.Then(std::move(onLoad));
+    return loading;
+}
+
 Loading<> UIManager::CreateUIPool(const ComponentKind& uiType, std::string_view path, Action onCreated) {
     Loading<Asset<Template>>& source = _pools[&uiType].source;
     // One that has failed is tried again.

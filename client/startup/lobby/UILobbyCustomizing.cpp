@@ -13,7 +13,6 @@
 #include "client/ui/lists/NestedScrollRect.h"
 #include "client/zone/visual/ModelBase.h"
 #include "engine/base/Unicode.h"
-#include "engine/content/Content.h"
 #include "engine/content/Template.h"
 #include "engine/graphics/Picture.h"
 #include "engine/graphics/Texture.h"
@@ -76,12 +75,11 @@ void UILobbyCustomizing::Init(UIBase& window) {
     window.SetButtonClickHandler("btnCustomReset", [this] { onClickReset(); });
     InitPage(_face);
     InitPage(_hair);
-    auto card = Content::Instance().Load<Template>(UIManager::GetAddress<UICardShapeSet>());
-    card.Then([this, window = _window](Asset<Template> card) {
-        if (!window || !card) return;
+    UIManager::LoadUI<UICardShapeSet>(window.Guarded([this](Asset<Template> card) {
+        if (!card) return;
         CreateCards(_face, *card);
         CreateCards(_hair, *card);
-    });
+    }));
 }
 
 void UILobbyCustomizing::OpenCustomizing(int32_t baseId, Ref<TimelinePlayer> sequence) {
@@ -133,8 +131,7 @@ void UILobbyCustomizing::CreateCards(Page& page, const Template& card) {
     Ref<ToggleGroup> grid = _window->Element<ToggleGroup>("grid" + page.title);
     for (int32_t baseId : DataManager::Get<LoaderClassData>().GetBaseClassIdList()) {
         for (size_t count = ShapesOf(page.menu, baseId).size(); page.cards.size() < count;) {
-            Ref<UICardShapeSet> made = SceneObject::Copy(card.Root(), &grid->Object())->GetOrAdd<UICardShapeSet>();
-            made->OnAwake();
+            Ref<UICardShapeSet> made = UIManager::Instantiate<UICardShapeSet>(card, &grid->Object());
             made->toggle()->SetGroup(grid);
             made->onChosen = [this, &page](int32_t number) {
                 SoundManager::PlaySound(LobbyChoiceSound);

@@ -30,6 +30,12 @@ void ReusableContent::SetBaseItem(Ref<SceneObject> baseItem, bool force) {
     Arrange();
 }
 
+void ReusableContent::SetSlotSetup(std::function<void(IReusableItem&)> setup) {
+    _slotSetup = setup;
+    if (!setup) return;
+    for (const Ref<IReusableItem>& slot : GetSlotObjectList()) setup(*slot);
+}
+
 void ReusableContent::SetItemMax(int max) {
     itemCountMax = max;
     UpdateAllItems();
@@ -127,6 +133,7 @@ void ReusableContent::AddSlot() {
     slot.place->SetAnchor(Anchor::TopLeft);
     slot.place->SetSizeDelta(size);
     slot.item->ToggleChange.Add([this, place = slot.place](bool on) { OnToggleChange(place, on); });
+    if (auto setup = _slotSetup) setup(*slot.item);
     _slots.push_back(slot);
     UpdateItem(SlotCount() - 1);
 }

@@ -63,6 +63,8 @@ public:
     // The slots are copies of this object, whose first IReusableItem counts.
     void SetBaseItem(Ref<SceneObject> baseItem, bool force = false);
     bool IsLoadedObject() const { return static_cast<bool>(_baseItem); }
+    // See ReusableScrollRect.
+    void SetSlotSetup(std::function<void(IReusableItem&)> setup);
     void SetItemMax(int max);
     // After the view or the settings have changed.
     void Refit();
@@ -74,7 +76,7 @@ public:
     float Pitch() const { return Along(cellSize + spacing, ScrollAxis()); }
     // None unless a slot stands at that index now.
     Ref<Rectangle> GetSlot(int slotIndex) const;
-    // In the order in which they stand.
+    // Those that there are now, in the order in which they stand. To configure them, use SetSlotSetup.
     template <class T = IReusableItem>
     std::vector<Ref<T>> GetSlotObjectList() const {
         std::vector<Ref<T>> items;
@@ -149,6 +151,7 @@ private:
     void TellSelected(int index, bool selected);
 
     Ref<SceneObject> _baseItem;
+    std::function<void(IReusableItem&)> _slotSetup;
     // In the order in which they stand, from the first of `_currentLine` on.
     std::vector<Slot> _slots;
     int _currentLine = 0;

@@ -1,5 +1,8 @@
 #include "client/ui/lists/ReusableScrollRect.h"
 
+#include "engine/content/Content.h"
+#include "engine/content/Template.h"
+
 namespace vanta {
 
 REGISTER_KIND(ReusableScrollRect);
@@ -12,9 +15,7 @@ ReusableContent& ReusableScrollRect::reusableContent() {
     SetContent(&_reusableContent->Element());
     ChangeScrollDirection(_reusableContent->scrollDirection);
     if (_reusableContent->infiniteLoop) movement = ScrollMovement::Endless;
-    _resized = Opening()->OnResized([content = _reusableContent] {
-        if (content) content->Refit();
-    });
+    _resized = Opening()->OnResized(_reusableContent->Guarded([this] { _reusableContent->Refit(); }));
     SetBaseItem(_baseItem);
     return *_reusableContent;
 }
@@ -72,6 +73,14 @@ void ReusableScrollRect::OnCreated() {
 void ReusableScrollRect::OnLateFrame() {
     ScrollView::OnLateFrame();
     reusableContent().FollowView();
+}
+
+Loading<> ReusableScrollRect::LoadBaseItem(const ComponentKind& kind, std::string_view address) {
+    auto loading = engine::Content::Instance().Load<Template>(address.empty() ? kind.Address() : address);
+    loading.Then(Guarded([this, &kind, load = ++_baseItemLoads](Asset<Template> source) {
+        if (source && load == _baseItemLoads) SetBaseItem(&Keep(source->Root())->GetOrAdd(kind)->Object());
+    }));
+    return loading;
 }
 
 // A stored template is copied, so that nobody has to hold it.

@@ -1,9 +1,11 @@
 #pragma once
 
+#include <functional>
 #include <ranges>
 #include <vector>
 
 #include "client/ui/lists/ReusableContent.h"
+#include "engine/content/Loading.h"
 #include "engine/object/SceneObject.h"
 #include "engine/ui/ScrollView.h"
 
@@ -15,7 +17,10 @@ namespace vanta {
 //       obj_content ReusableContent useBaseItemCellSize=true
 //       card use=UI/Mail/UICardMail.prefab active=false
 //
+//     _list->SetSlotSetup<UICardMail>([this](UICardMail& card) { card.onOpen = [this](int id) { Open(id); }; });
 //     _list->SetData(MailContents::Instance().Mails());
+//
+// Without a `baseItem` in the template, LoadBaseItem takes the place of SetSlotSetup.
 class ReusableScrollRect : public ScrollView {
 public:
     template <class Visitor>
@@ -33,6 +38,21 @@ public:
         if (baseItem) SetBaseItem(&Keep(baseItem)->GetOrAdd<T>()->Object());
     }
 
+    // Loads the template of T, or the one at `address`, and makes it the base item; `setup` is as for SetSlotSetup.
+    // Data can be set at once and shows when the template has loaded, so only what needs the slots awaits the result.
+    template <class T>
+    Loading<> LoadBaseItem(std::function<void(T&)> setup = nullptr, std::string_view address = {}) {
+        if (setup) SetSlotSetup<T>(std::move(setup));
+        return LoadBaseItem(ComponentKind::Of<T>(), address);
+    }
+    // Runs once for each slot: now for those that there are, and before its first entry for each that is added later,
+    // as when the view grows. It replaces the former one. Throws for a slot that is no T.
+    template <class T>
+    void SetSlotSetup(std::function<void(T&)> setup) {
+        reusableContent().SetSlotSetup(
+            [setup = std::move(setup)](IReusableItem& slot) { setup(dynamic_cast<T&>(slot)); });
+    }
+
     // See ListData for what the entries may be.
     template <std::ranges::range Entries>
     void SetData(const Entries& data) {
@@ -40,6 +60,10 @@ public:
     }
     const std::vector<ListData>& GetDataList() { return reusableContent().ItemData(); }
     void AddData(ListData data) { AddData(static_cast<int>(GetDataList().size()), std::move(data)); }
+    template <std::ranges::range Entries>
+    void AddData(const Entries& data) {
+        for (const auto& entry : data) AddData(ListData(entry));
+    }
     void AddData(int slotIndex, ListData data) { reusableContent().AddData(slotIndex, std::move(data)); }
     void RemoveData(int slotIndex) { reusableContent().RemoveData(slotIndex); }
     void RemoveData(const ListData& data) { RemoveData(reusableContent().IndexOf(data)); }
@@ -64,11 +88,14 @@ protected:
     void OnLateFrame() override;
 
 private:
+    Loading<> LoadBaseItem(const ComponentKind& kind, std::string_view address);
     Ref<SceneObject> Keep(Ref<SceneObject> baseItem);
 
     Ref<SceneObject> _baseItem;
     Ref<ReusableContent> _reusableContent;
     Ref<SceneObject> _container;
+    // Of several loads the last one that was requested wins.
+    int _baseItemLoads = 0;
     Subscription _resized;
 };
 

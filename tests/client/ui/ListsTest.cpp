@@ -240,6 +240,56 @@ TEST_F(ListsTest, SlotsOfTheirOwnHeightsFollowEachOtherToBothEnds) {
     EXPECT_NEAR(list->GetSlot(0)->Corners()[1].y, list->Element().Corners()[1].y, 0.01);
 }
 
+TEST_F(ListsTest, EachSlotIsSetUpOnceAndNewOnesBeforeTheirFirstEntry) {
+    MakeList("", 100);
+    list->SetSlotSetup<NumberSlot>([](NumberSlot& slot) { Note(slot.number ? std::to_string(*slot.number) : "new"); });
+    EXPECT_EQ(Happened(), "0 1 2 3 4 5 6 7");
+    list->Element().SetSize(Axis::Vertical, 750);
+    run.Step();
+    list->MoveToScroll(50);
+    list->SetData(Numbers(3));
+    EXPECT_EQ(Happened(), "new new");
+}
+
+TEST_F(ListsTest, AListLoadsItsRowAndShowsWhatItWasGivenMeanwhile) {
+    auto makeList = [&] {
+        list = Show("list ReusableScrollRect size=300,550\n  content ReusableContent useBaseItemCellSize=true")
+                   ->Get<ReusableScrollRect>();
+    };
+    Write("Test/Number", "slot Image size=300,200");
+    makeList();
+    content.Faults().Hold("Test/Offer");
+    list->LoadBaseItem<OfferRow>();
+    list->LoadBaseItem<NumberSlot>([](NumberSlot&) { Note("slot"); }, "Test/Number").Then([&] { Note(Seen()); });
+    list->SetData(std::array{4});
+    list->AddData(std::array{5, 6});
+    Settle();
+    content.Faults().Clear();
+    Settle();
+    EXPECT_EQ(Happened(), "slot slot slot slot slot 4 5 6");
+    EXPECT_EQ(Seen(), "4 5 6");
+
+    // Neither a list that has gone nor a template that is missing does harm.
+    list->LoadBaseItem<OfferRow>();
+    list->Object().Destroy();
+    makeList();
+    list->LoadBaseItem<OfferRow>(nullptr, "Test/Missing");
+    Settle();
+    EXPECT_FALSE(list->reusableContent().IsLoadedObject());
+    EXPECT_THAT(Logged(), testing::HasSubstr("Test/Missing"));
+}
+
+TEST_F(ListsTest, ALoadedTemplateGivesCardsThatAreReadyEvenWhileHidden) {
+    Asset<Template> source;
+    UIManager::LoadUI<OfferRow>([&](Asset<Template> loaded) { source = loaded; });
+    Settle();
+    Ref<SceneObject> holder = Show("holder Rectangle active=false");
+    UIManager::Instantiate<OfferRow>(*source, holder)->UpdateItemData(ListData(7));
+    UIManager::UnloadUI(source);
+    holder->SetActive(true);
+    EXPECT_EQ(TextOf("txt_price") + " " + TextOf("txt_name"), "7 offer");
+}
+
 TEST_F(ListsTest, ARowFindsItsCardsReadyAndKeepsTheTextsOfItsInit) {
     list = Show(
                "list ReusableScrollRect size=300,550 baseItem=row\n"
