@@ -22,6 +22,8 @@ public:
     enum class TradeMenuType { Sell, Account };
     enum class CharacterRedDot { AbillityPoint };
 
+    // The bits that are raised.
+    eRedDotFlag flag() const { return static_cast<eRedDotFlag>(_flag); }
     // All of its bits are raised.
     bool IsDirty(eRedDotFlag flag) const { return (_flag & Bits(flag)) == Bits(flag); }
     bool HasAnyOne() const { return _flag != 0; }

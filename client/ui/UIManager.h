@@ -347,6 +347,7 @@ public:
     // In pixels.
     Vector2 UIScreenSize() const;
     // Of the picture that the world is drawn into, in pixels.
+    Vector2 mainCameraScreenSize() const { return _mainCameraScreenSize; }
     void SetMainCameraScreenSize(Vector2 screenSize);
     Vector3 GetUIPositionByScreenPoint(Vector3 screenPoint) const {
         return {screenPoint.x * _mainToUIrate.x, screenPoint.y * _mainToUIrate.y, screenPoint.z};
@@ -465,6 +466,7 @@ private:
 
     Ref<Camera> _uiCamera;
     Ref<Camera> _worldCam;
+    Vector2 _mainCameraScreenSize;
     // Interface units for a pixel of the world's picture.
     Vector2 _mainToUIrate{1, 1};
     Event<> _landscapeEvent;

@@ -82,6 +82,7 @@ Vector2 UIManager::UIScreenSize() const {
 }
 
 void UIManager::SetMainCameraScreenSize(Vector2 screenSize) {
+    _mainCameraScreenSize = screenSize;
     Vector2 size = UIRootSize();
     if (screenSize.x > 0 && screenSize.y > 0) _mainToUIrate = {size.x / screenSize.x, size.y / screenSize.y};
 }

@@ -51,6 +51,8 @@ public:
     void NotifyAllTargets();
 
     bool IsSelected(int targetIndex) const;
+    bool IsSelected(Ref<IUITabTarget> target) const { return IsSelected(FindTargetIndex(target)); }
+    bool IsSelected(Ref<Button> button) const { return IsSelected(FindButtonIndex(button)); }
     // In the order of selecting.
     const std::vector<int>& ToSelectedTargetIndices() const { return _selected; }
     int GetSelectedTargetIndex() const { return _selected.empty() ? InvalidSelectedIndex : _selected.front(); }

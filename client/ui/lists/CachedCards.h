@@ -23,6 +23,13 @@ public:
     explicit CachedCards(Ref<SceneObject> content, bool createUIPool = false)
         : BaseCachedCards(content, ComponentKind::Of<T>(), createUIPool) {}
 
+    void ClearAllEvents() {
+        OnStarted = nullptr;
+        OnRemoved = nullptr;
+        OnReloaded = nullptr;
+        OnCompleted = nullptr;
+    }
+
     std::vector<Ref<T>> Cards() const {
         std::vector<Ref<T>> cards;
         for (const Ref<UIBase>& card : BaseCards()) cards.push_back(static_cast<T*>(card.Get()));
@@ -30,17 +37,18 @@ public:
     }
 
 protected:
+    // These call copies, since a callback may clear or replace itself.
     void OnStart() override {
-        if (OnStarted) OnStarted();
+        if (auto callback = OnStarted) callback();
     }
     void OnRemove(int index, UIBase& card) override {
-        if (OnRemoved) OnRemoved(index, static_cast<T&>(card));
+        if (auto callback = OnRemoved) callback(index, static_cast<T&>(card));
     }
     void OnReload(int index, UIBase& card) override {
-        if (OnReloaded) OnReloaded(index, static_cast<T&>(card));
+        if (auto callback = OnReloaded) callback(index, static_cast<T&>(card));
     }
     void OnComplete() override {
-        if (OnCompleted) OnCompleted();
+        if (auto callback = OnCompleted) callback();
     }
 };
 

@@ -4,6 +4,12 @@
 
 namespace vanta {
 
+void MultipleCachedCards::ClearAllEvents() {
+    OnStarted = nullptr;
+    OnReloaded = nullptr;
+    OnCompleted = nullptr;
+}
+
 void MultipleCachedCards::CreateUIPool() {
     for (const ComponentKind* type : _cardTypes) UIManager::Instance().CreateUIPool(*type);
 }
@@ -27,8 +33,9 @@ void MultipleCachedCards::OnDispose() {
     for (auto& [type, cards] : _cards) cards.Dispose();
 }
 
+// It calls copies, since a callback may clear or replace itself.
 Routine MultipleCachedCards::Run(Kinds types) {
-    if (OnStarted) OnStarted();
+    if (auto callback = OnStarted) callback();
     for (auto& [type, cards] : _cards) cards.Reload(0);
     co_await NextFrame();
     for (int index = 0; index < std::ssize(types) && _content; ++index) {
@@ -36,9 +43,10 @@ Routine MultipleCachedCards::Run(Kinds types) {
         int had = cards.Count();
         cards.Reload(had + 1);
         if (!cards.IsLoaded()) co_await cards.WaitForReload();
-        if (_content && cards.Count() > had && OnReloaded) OnReloaded(index, *cards.BaseCards().back());
+        if (!_content || cards.Count() <= had) continue;
+        if (auto callback = OnReloaded) callback(index, *cards.BaseCards().back());
     }
-    if (_content && OnCompleted) OnCompleted();
+    if (auto callback = OnCompleted; callback && _content) callback();
 }
 
 }

@@ -22,6 +22,8 @@ public:
     explicit MultipleCachedCards(Ref<SceneObject> content) : _content(content) {}
     ~MultipleCachedCards() override { Dispose(); }
 
+    void ClearAllEvents();
+
     // The kinds whose pools CreateUIPool makes and RemoveUIPool removes.
     template <class T>
     void AddCardType() {

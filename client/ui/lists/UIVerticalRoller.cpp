@@ -14,7 +14,7 @@ UIVerticalRoller::UIVerticalRoller(Ref<ReusableScrollRect> scroll) : _scroll(scr
 }
 
 void UIVerticalRoller::Clear() {
-    _processRoll.Target()->Stop();
+    Stop();
     _scroll->reusableContent().SetData({});
 }
 
@@ -24,7 +24,7 @@ While UIVerticalRoller::Roll(const Spin& spin) {
 }
 
 void UIVerticalRoller::SetTarget(int index) {
-    _processRoll.Target()->Stop();
+    Stop();
     MoveTo(static_cast<float>(Clamp(index)));
 }
 

@@ -40,6 +40,8 @@ public:
 
     // In place of the roll that runs. For a routine to await.
     While Roll(const Spin& spin);
+    // Ends the roll where it is, without OnFinish.
+    void Stop() { _processRoll.Target()->Stop(); }
     // At once.
     void SetTarget(int index);
     int GetCurrentIndex() const;

@@ -2,6 +2,7 @@
 
 #include "client/Namespace.h"
 #include "engine/ui/ElementPart.h"
+#include "engine/ui/GridLayout.h"
 
 namespace vanta {
 
@@ -20,8 +21,16 @@ public:
     bool alignCenterWhenFit = false;
     Ref<Rectangle> targetRect;
 
+    // Sizes the cells now; each frame does so too.
+    void Resize();
+
 protected:
     void OnFrame() override;
+
+private:
+    // Null unless it fills its parent and has a fixed number of columns or rows.
+    Ref<GridLayout> FittedGrid() const;
+    void AlignCenterWhenFit();
 };
 
 }

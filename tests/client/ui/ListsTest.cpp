@@ -330,6 +330,14 @@ TEST_F(ListsTest, TheRollerStopsAtItsEntry) {
     EXPECT_EQ(roller.GetCurrentIndex(), 3);
     roller.Roll({.stopIndex = 99, .replaceAllSlots = true});
     EXPECT_EQ(Happened() + ": " + Seen(), "4: 4 4 4 4 4 4");
+
+    roller.Roll({.startIndex = 0, .stopIndex = 3, .duration = 1});
+    run.Run(0.5);
+    roller.Stop();
+    Vector2 stopped = list->Content()->AnchoredPosition();
+    run.Run(1);
+    EXPECT_EQ(list->Content()->AnchoredPosition(), stopped);
+    EXPECT_EQ(Happened(), "");
 }
 
 TEST_F(ListsTest, EndlessContentsRunOnInBothDirections) {
@@ -396,6 +404,10 @@ TEST_F(ListsTest, CardsComeFromTheirPoolAndGoBack) {
     cards->Reload(3);
     EXPECT_EQ(Happened(), "0 1 done 0 1 2 done");
     EXPECT_EQ(cards->Cards()[2], third);
+    cards->OnStarted = [&] { cards->ClearAllEvents(); };
+    cards->Reload(2);
+    Settle();
+    EXPECT_EQ(Names(row) + Happened(), "AA");
 
     cards.reset();
     EXPECT_EQ(Names(row), "");

@@ -4,6 +4,7 @@
 #include "client/ui/UITab.h"
 #include "client/ui/UIUtil.h"
 #include "client/ui/UIViewGroup.h"
+#include "client/ui/widgets/GridLayoutGroupStretchFitter.h"
 #include "client/ui/widgets/LongPressButton.h"
 #include "client/ui/widgets/LongPressToggle.h"
 #include "client/ui/widgets/RepeatPressButton.h"
@@ -130,6 +131,8 @@ TEST_F(WidgetsTest, TabsAndViewsTellWhoIsChosen) {
         for (const char* key : {"btn_a", "btn_b", "btn_b"}) Tap(key);
         EXPECT_EQ(Happened(), told);
     }
+    EXPECT_TRUE(tab.IsSelected(tab.FindTarget(0)) && tab.IsSelected(tab.FindButton(0)));
+    EXPECT_FALSE(tab.IsSelected(tab.FindTarget(1)) || tab.IsSelected(tab.FindButton(1)));
     tab.Select(1);
     tab.RemoveTarget(tab.FindTarget(0));
     EXPECT_EQ(tab.GetSelectedTarget<Page>()->name, "b");
@@ -173,6 +176,9 @@ TEST_F(WidgetsTest, RowsAndGridsTakeTheirSizes) {
     EXPECT_EQ(flow->Child("c")->Get<Rectangle>()->Corners()[1] - flow->Get<Rectangle>()->Corners()[1],
               Vector3(0, -50, 0));
     EXPECT_EQ(grid->CellSize(), Vector2(95, 100));
+    grid->SetCellSize({10, 100});
+    grid->Object().Get<GridLayoutGroupStretchFitter>()->Resize();
+    EXPECT_EQ(grid->CellSize(), Vector2(95, 100));
     UIExtension::Resize(grid, 9);
     EXPECT_EQ(grid->Element().Height(), 320);
 
@@ -201,6 +207,7 @@ TEST_F(WidgetsTest, TheInterfaceFollowsTheScreen) {
     EXPECT_EQ(UI().GetUIPositionByWorldPosition({0, 0, 5}), Vector3());
     UIManager::SetRenderTexture(camera->target, camera);
     EXPECT_EQ(UI().GetUIPositionByWorldPosition({0, 0, 5}), Vector3(1200, 540, 5));
+    EXPECT_EQ(UI().mainCameraScreenSize(), Vector2(600, 270));
     UI().SetCameraRender(camera);
     EXPECT_FALSE(IsShown("gamescreen"));
 
@@ -237,7 +244,7 @@ TEST_F(WidgetsTest, RedDotsLastUntilTheirLastKeyGoes) {
     for (int i = 0; i < 2; ++i) dots.AddRewardQuest(3);
     dots.AddRewardQuestStat(4);
     dots.RemoveRewardQuest(3);
-    EXPECT_TRUE(dots.IsDirty(Quest));
+    EXPECT_EQ(dots.flag(), Quest);
     dots.RemoveRewardQuestStat(4);
     EXPECT_FALSE(dots.IsDirty(Quest));
     EXPECT_EQ(Happened(), "Skill Quest Quest Quest");
