@@ -1,5 +1,7 @@
 #include "client/ui/UIBase.h"
 
+#include <stdexcept>
+
 #include "client/core/CoroutineManager.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/lists/ReusableContent.h"
@@ -113,6 +115,16 @@ void UIBase::SetToggleChangeHandler(std::string_view key, std::function<void(boo
     UIBaseFunction::SetToggleChangeHandler(Element<Toggle>(key), std::move(onValueChange));
 }
 
+void UIBase::SetCloseButton(std::string_view key, eUISoundType clickSound) {
+    IsUseBackButton = true;
+    SetButtonClickHandler(key, [this] { Close(); }, clickSound);
+}
+
+void UIBase::ListenWhileShown(Subscription subscription) {
+    if (!_initialized) throw std::logic_error("ListenWhileShown belongs in OnShow, not in Init");
+    if (IsActiveAndEnabled()) _whileShown.push_back(std::move(subscription));
+}
+
 void UIBase::OnEnabled() {
     Ref<UIBase> self = this;
     _isOpen = true;
@@ -121,6 +133,7 @@ void UIBase::OnEnabled() {
 }
 
 void UIBase::OnDisabled() {
+    _whileShown.clear();
     OnHide();
     if (UIManager* manager = UIManager::Existing(); manager && IsUseBackButton) manager->RemoveStack(_ID);
 }

@@ -4,10 +4,12 @@
 #include <functional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "client/protocol/enums/Ui.h"
 #include "client/ui/UIBaseFunction.h"
 #include "client/ui/UIEventObjectMeta.h"
+#include "engine/base/Event.h"
 #include "engine/content/Elements.h"
 #include "engine/object/SceneObject.h"
 #include "engine/ui/ElementPart.h"
@@ -37,12 +39,25 @@ protected:
 //     REGISTER_KIND(UIMailWindow, "UI/Mail/UIMailWindow.prefab");
 //
 //     void UIMailWindow::Init() {
-//         IsUseBackButton = true;
+//         SetCloseButton("btn_close");
+//         SetButtonClickHandler("btn_delete", [this] { AskToDelete(); });
 //         _list = Element<ReusableScrollRect>("scroll_mail");
-//         SetButtonClickHandler("btn_close", [this] { Close(); }, eUISoundType::closeBtnClick);
+//         _list->LoadBaseItem<UICardMail>([this](UICardMail& card) { card.onOpen = [this](int id) { Open(id); }; });
 //     }
 //
-// A class that overrides OnCreated, OnEnabled or OnDisabled calls these as well.
+//     void UIMailWindow::OnShow() {
+//         ListenWhileShown(MailContents::Instance().OnChanged, [this] { Refresh(); });
+//         Refresh();
+//     }
+//
+//     void UIMailWindow::AskToDelete() {
+//         auto confirm = Guarded([this] { Delete(); });
+//         UIManager::Instance().ShowPopup(PopupYesNoParam{.body = "UI_Mail_Delete", .onYes = confirm});
+//     }
+//
+// A callback that is handed to anything but the window's own elements may outlive the window, so it goes through
+// Guarded or one of the Listen functions. A class that overrides OnCreated, OnEnabled, OnDisabled or OnDestroyed calls
+// these as well.
 class UIBase : public ElementPart {
 public:
     static constexpr int DefaultOrderInHierachy = 1073741823;
@@ -129,6 +144,24 @@ public:
     void SetToggleChangeHandler(std::string_view key, std::function<void(bool)> onValueChange);
     void PlayAni() { UIBaseFunction::PlayAni(&Object()); }
 
+    // For Init: this button calls Close, and the back key closes the window too. Call it for each button that closes.
+    void SetCloseButton(std::string_view key, eUISoundType clickSound = eUISoundType::closeBtnClick);
+
+    // For OnShow and later: listens until the window is hidden, and not at all while it is. In Init it throws, since
+    // the window would not listen when it is shown again.
+    void ListenWhileShown(Subscription subscription);
+    template <class... Args>
+    void ListenWhileShown(Event<Args...>& event, typename Event<Args...>::Listener listener) {
+        ListenWhileShown(event.Subscribe(std::move(listener)));
+    }
+    // For Init: listens, shown or hidden, until the window is destroyed.
+    void ListenUntilDestroyed(Subscription subscription) { _untilDestroyed.push_back(std::move(subscription)); }
+    template <class... Args>
+    void ListenUntilDestroyed(Event<Args...>& event, typename Event<Args...>::Listener listener) {
+        // A card that was never active gets no OnDestroyed, and is freed only at the end of the frame.
+        ListenUntilDestroyed(event.Subscribe(Guarded(std::move(listener))));
+    }
+
 protected:
     // Once, when the elements can be looked up. It has no id yet.
     virtual void Init() {}
@@ -148,6 +181,7 @@ protected:
     void OnCreated() override { OnAwake(); }
     void OnEnabled() override;
     void OnDisabled() override;
+    void OnDestroyed() override { _untilDestroyed.clear(); }
 
 private:
     friend class UIManager;
@@ -158,6 +192,8 @@ private:
 
     Elements _eventObjects;
     Ref<SceneObject> _standIns;
+    std::vector<Subscription> _whileShown;
+    std::vector<Subscription> _untilDestroyed;
     int _ID = 0;
     std::string _name;
     bool _isAwake = false;

@@ -30,17 +30,13 @@ void UIGoldCash::Init() {
     SetButtonClickHandler("btn_gold", [] {});
     SetButtonClickHandler("btn_cash", OnClickDiamond);
     ToggleMileage(false);
-    _cashGoldChange = Client::Account().AddOnCashGoldChangeDel([this](int64_t cash, int64_t gold, eItemFromType) {
+    AccountInfo& account = Client::Account();
+    ListenUntilDestroyed(account.AddOnCashGoldChangeDel([this](int64_t cash, int64_t gold, eItemFromType) {
         SetText("txt_cash", UIUtil::GetDisplayCurrencyText(cash, MostShown, true));
         SetText("txt_gold", UIUtil::GetDisplayCurrencyText(gold, MostShown, true));
-    });
-    _mileageChange = Client::Account().AddOnMileageChangeDel(
-        [this](int64_t mileage) { SetText("txt_mileage", Format("{0:N0}", mileage)); });
-}
-
-void UIGoldCash::OnDestroyed() {
-    _cashGoldChange.Leave();
-    _mileageChange.Leave();
+    }));
+    ListenUntilDestroyed(
+        account.AddOnMileageChangeDel([this](int64_t mileage) { SetText("txt_mileage", Format("{0:N0}", mileage)); }));
 }
 
 void UIGoldCash::OnClickDiamond() {

@@ -14,14 +14,10 @@ public:
 
 protected:
     void Init() override;
-    void OnDestroyed() override;
 
 private:
     static void OnClickDiamond();
     static void ShowTutorialHint();
-
-    Subscription _cashGoldChange;
-    Subscription _mileageChange;
 };
 
 }

@@ -147,8 +147,8 @@ void UILobbySelect::Init() {
 
 void UILobbySelect::OnShow() {
     if (!LobbyManager::Existing()) return;
-    _listening.push_back(Lobby().OnUpdateLobbyCharacter.Subscribe([this] { Refresh(); }));
-    _listening.push_back(Lobby().OnSelectLobbyCharacter.Subscribe([this](const auto& info) { SetInfo(info); }));
+    ListenWhileShown(Lobby().OnUpdateLobbyCharacter, [this] { Refresh(); });
+    ListenWhileShown(Lobby().OnSelectLobbyCharacter, [this](const auto& info) { SetInfo(info); });
     // The characters may have been quicker than the window.
     const lobbyCharacterInfo* selected = Lobby().currentSelectLobbyCharacter();
     Lobby().IsInitLobby() && selected ? SetInfo(*selected) : Refresh();

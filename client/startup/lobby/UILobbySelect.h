@@ -29,7 +29,6 @@ public:
 protected:
     void Init() override;
     void OnShow() override;
-    void OnHide() override { _listening.clear(); }
     void OnStackBackBtn(BackButton& back) override;
     void OnFrame() override;
     void OnLateFrame() override;
@@ -58,7 +57,6 @@ private:
     bool _isOpen = false;
     RoutineHandle _coUpdateDeleteTime;
     RoutineHandle _coSetMarkInfo;
-    std::vector<Subscription> _listening;
 };
 
 }

@@ -62,7 +62,7 @@ void UISetNickname::RequestCreation(const std::string& name) {
     Ref<UILobbyCreate> creation = UIManager::Find<UILobbyCreate>();
     eCharacterClass classType = ClassOfCharacter(_characterBaseId);
     if (!creation || classType == eCharacterClass::None) return;
-    _creation = LobbyManager::Instance().OnCreateCharacter.Subscribe([this](ePacketCommonResult result) {
+    ListenWhileShown(LobbyManager::Instance().OnCreateCharacter, [this](ePacketCommonResult result) {
         if (result == ePacketCommonResult::Success) Hide();
     });
     SendFunnelLog(FunnelStep::NameConfirmed);

@@ -28,7 +28,6 @@ private:
 
     Ref<InputField> _inputNickname;
     int32_t _characterBaseId = 0;
-    Subscription _creation;
 };
 
 }

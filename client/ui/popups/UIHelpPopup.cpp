@@ -13,9 +13,8 @@ void UIHelpPopup::SetData(std::string_view msg, std::string_view title, std::fun
 }
 
 void UIHelpPopup::Init() {
-    IsUseBackButton = true;
-    SetButtonClickHandler("btn_yes", [this] { Close(); });
-    SetButtonClickHandler("btnClose", [this] { Close(); }, eUISoundType::closeBtnClick);
+    SetCloseButton("btn_yes", eUISoundType::buttonClick);
+    SetCloseButton("btnClose");
 }
 
 void UIHelpPopup::OnFrame() {

@@ -22,8 +22,7 @@ void UIKeyPadPopup::Close() {
 }
 
 void UIKeyPadPopup::Init() {
-    IsUseBackButton = true;
-    SetButtonClickHandler("btn_close", [this] { Close(); }, eUISoundType::closeBtnClick);
+    SetCloseButton("btn_close");
     for (int digit = 0; digit <= 9; ++digit) {
         SetButtonClickHandler(
             Format("btn_num{0}", digit), [this, digit] { SetNumber(_currentNumber * int64_t{10} + digit); },

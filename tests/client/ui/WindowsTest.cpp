@@ -69,6 +69,26 @@ protected:
     }
 };
 
+Event<int> goldChanged;
+
+template <bool ListensInInit = false>
+class Purse : public Window<Draw::Popup, Pos::None, true> {
+public:
+    void Listen() {
+        ListenWhileShown(goldChanged, [](int gold) { Note(Format("shown:{0}", gold)); });
+    }
+
+protected:
+    void Init() override {
+        SetCloseButton("btn_there");
+        ListenUntilDestroyed(goldChanged, [](int gold) { Note(Format("alive:{0}", gold)); });
+        if (ListensInInit) Listen();
+    }
+    void OnShow() override {
+        if (!ListensInInit) Listen();
+    }
+};
+
 using Hud = Window<Draw::HUD>;
 using Bag = Window<Draw::Widget, Pos::Right, true>;
 using Skills = Window<Draw::Widget, Pos::Right>;
@@ -202,6 +222,33 @@ TEST_F(WindowsTest, WhatATemplateLacksIsToldOnceAndTheRestWorks) {
     EXPECT_FALSE(IsShown("obj_gone"));
     Tap("btn_there");
     EXPECT_EQ(Happened(), "there");
+}
+
+TEST_F(WindowsTest, TheCloseButtonAndTheBackKeyCloseAndSubscriptionsFollow) {
+    Name<Purse<>>("Purse");
+    const std::function<void()> ways[] = {[&] { Tap("btn_there"); }, [&] { Back(); }};
+    for (const auto& close : ways) {
+        Open<Purse<>>();
+        goldChanged(1);
+        close();
+        UI().GetUI<Purse<>>()->Listen();
+        goldChanged(2);
+        EXPECT_EQ(Shown() + Happened(), "alive:1 shown:1 alive:2");
+    }
+    UI().DeleteUIAll(false);
+    EXPECT_TRUE(goldChanged.Empty());
+
+    // A card that was never active.
+    Ref<Purse<>> hidden = Show("card Rectangle active=false")->Add<Purse<>>();
+    SceneObject::Create("btn_there", &hidden->Object())->Add<Button>();
+    hidden->OnAwake();
+    hidden->Object().Destroy();
+    goldChanged(3);
+    EXPECT_EQ(Happened(), "");
+
+    Name<Purse<true>>("EagerPurse");
+    Open<Purse<true>>();
+    EXPECT_THAT(Logged(), HasSubstr("belongs in OnShow"));
 }
 
 TEST_F(WindowsTest, TheSharedWindowsGetByOnAnEmptyTemplate) {
