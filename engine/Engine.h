@@ -29,13 +29,13 @@ public:
         int width = 1600;
         int height = 900;
         std::string content = "demo/content";
-        // The web folder from which further content is downloaded, into `home`.
+        // The base URL from which further content is downloaded, into `home`.
         std::string webContent;
         std::string resources = "client/resources";
-        // Where preferences and downloads are kept. Without it preferences end with the program.
+        // Where preferences and downloads are kept. Without it preferences are not saved.
         std::string home;
         bool silent = false;
-        // For programs that follow the fingers in a class of their own.
+        // For programs that handle pointer events in their own subclass.
         std::function<std::unique_ptr<PointerEvents>()> makePointerEvents = std::make_unique<PointerEvents>;
     };
     explicit Engine(const Settings& settings);

@@ -5,16 +5,16 @@
 
 namespace engine {
 
-// Brings what other threads have finished to the main thread, in order of arrival, once per frame.
+// Queues callbacks from other threads and runs them on the main thread, in order of arrival, once per frame.
 class Answers {
 public:
-    // Any thread. `answer` runs on the main thread, in a later frame.
+    // Thread-safe. `answer` runs on the main thread, in a later frame.
     static void Post(std::function<void()> answer);
-    // Runs what was posted before the call. A failing answer is logged and ends alone.
+    // Runs what was posted before the call. An exception from one callback is logged and the others still run.
     static void Deliver();
 
-    // Says that an answer is under way. While any is held, stepped time stands still: otherwise a minute of game time
-    // would pass before a worker or a socket can answer. Copies hold it together; any thread may drop it.
+    // Marks a result as pending. While any is held, stepped time stands still: otherwise a minute of game time would
+    // pass before a worker or a socket can finish. Copies share the mark; any thread may drop it.
     class Due {
     public:
         Due();
@@ -24,10 +24,10 @@ public:
         std::shared_ptr<void> _count;
     };
 
-    // Sleeps until nothing is due any more; false when `realSeconds` have passed before.
+    // Blocks until nothing is pending; false on timeout after `realSeconds`.
     static bool WaitForDue(double realSeconds);
 
-    // Forgets what was posted and not delivered.
+    // Discards what was posted and not delivered.
     static void Clear();
 };
 

@@ -10,7 +10,7 @@
 
 namespace engine {
 
-// Values of any types, handed to someone who knows what to expect. Literals and views of text are kept as std::string.
+// Type-erased arguments for a receiver that knows their types. String literals and views are stored as std::string.
 class ArgumentList {
 public:
     ArgumentList() = default;
@@ -33,7 +33,7 @@ public:
 
     size_t Size() const { return _values.size(); }
 
-    // The value at an index if it is exactly of this type, else none.
+    // The value at an index if it is exactly of this type, else null.
     template <class Value>
     const Value* Get(size_t index) const {
         return index < _values.size() ? std::any_cast<Value>(&_values[index]) : nullptr;

@@ -12,7 +12,7 @@
 
 namespace engine {
 
-// Reads little-endian values from bytes that outlive it. Whatever is not there throws DataError.
+// Reads little-endian values from bytes that outlive it. Reading past the end throws DataError.
 class ByteReader {
 public:
     explicit ByteReader(std::string_view bytes) : _bytes(bytes) {}
@@ -31,7 +31,7 @@ public:
         }
     }
 
-    // A text behind its length in bytes, which takes 7 bits of each byte, lowest first.
+    // A string prefixed with its length in bytes as a varint: 7 bits per byte, lowest first.
     std::string ReadText();
 
     std::string_view ReadBytes(size_t count) {
@@ -41,8 +41,8 @@ public:
         return bytes;
     }
 
-    // A 32-bit count of things that follow and take at least `leastSize` bytes each. It is checked against the bytes
-    // left, so that room for that many may be made at once.
+    // A 32-bit count of elements that follow and take at least `leastSize` bytes each. It is checked against the bytes
+    // left, so that it is safe to reserve that many.
     size_t ReadCount(size_t leastSize);
 
     size_t Position() const { return _position; }

@@ -9,7 +9,7 @@
 
 namespace engine {
 
-// Gathers little-endian values in the form that ByteReader reads.
+// Writes little-endian values in the format that ByteReader reads.
 class ByteWriter {
 public:
     // The type is part of the format, so it is always named: Write<int32_t>(count).

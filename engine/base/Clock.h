@@ -4,33 +4,32 @@
 
 namespace engine {
 
-// The clocks of the program. Each has its own users, so none stands in for another:
-// frame time and game time move what is seen, real time ends what must end however slow the frames are, the device's
-// date is what the player reads on the wall.
-// They run by themselves, or stand still until the caller steps them (see UseSteppedTime).
+// The program's clocks, which are not interchangeable: frame time and game time drive what is seen, real time is for
+// timeouts that must not depend on the frame rate, and the device's date is the player's wall clock. They run by
+// themselves, or stand still until the caller steps them (see UseSteppedTime).
 class Clock {
 public:
     // The length of a fixed step, in seconds.
     static constexpr float FixedStep = 0.02f;
 
-    // Seconds that the current frame covers. Inside a fixed step: the step's length.
+    // The current frame's delta time, in seconds. Inside a fixed step: the step's length.
     static float FrameTime();
     // The sum of all frame times.
     static double GameTime();
-    // Whether game time has come to a moment. A sum of frames may miss it by a rounding error, and whoever waits for it
-    // would wait a frame too long.
+    // Whether game time has reached `gameTime`. A sum of frames may miss it by a rounding error, and the caller would
+    // wait a frame too long.
     static bool HasReached(double gameTime);
     // Counts the frames, from 1 on.
     static int64_t Frame();
 
-    // Seconds since the program started, running on while it is paused. Any thread may ask.
+    // Seconds since the program started, also counting while it is paused. Thread-safe.
     static double RealTime();
-    // The device's date, universal time, in ticks of 100 ns since year 1.
+    // The device's date, UTC, in ticks of 100 ns since year 1.
     static int64_t UtcTicks();
-    // What the device's zone adds to universal time, in ticks.
+    // The UTC offset of the device's time zone, in ticks.
     static int64_t ZoneTicks();
 
-    // From now on real time and date move by StepReal alone. The zone is universal time.
+    // From now on real time and date move by StepReal alone. The time zone is UTC.
     static void UseSteppedTime(int64_t utcTicks = DefaultUtcTicks);
     static void UseRunningTime();
     static bool IsStepped();

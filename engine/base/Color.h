@@ -16,7 +16,7 @@ struct Hsv {
     float value = 0;
 };
 
-// Red, green, blue and alpha in 0..1. White unless told otherwise.
+// Red, green, blue and alpha in 0..1. White by default.
 struct Color {
     float r = 1;
     float g = 1;
@@ -27,7 +27,7 @@ struct Color {
     static Color FromRgba(uint32_t number);
     static Color FromArgb(uint32_t number);
     static Color FromHsv(Hsv hsv, float a = 1);
-    // Reads "#RRGGBB" or "#RRGGBBAA", also with "##", "0x" or no sign, and white, red, orange, yellow, lime, cyan and
+    // Reads "#RRGGBB" or "#RRGGBBAA", also with "##", "0x" or no prefix, and white, red, orange, yellow, lime, cyan and
     // grey. Digits beyond the sixth count only if there are eight.
     static std::optional<Color> Parse(std::string_view text);
 

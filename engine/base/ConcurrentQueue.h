@@ -9,7 +9,7 @@
 
 namespace engine {
 
-// Hands values from any number of threads to one reader, in the order in which they came.
+// A FIFO queue for any number of writer threads and one reader.
 template <class T>
 class ConcurrentQueue {
 public:
@@ -18,7 +18,7 @@ public:
         _incoming.push_back(std::move(value));
     }
 
-    // For the reader: the oldest value, or none.
+    // For the reader: the oldest value, or nullopt.
     std::optional<T> Pop() {
         if (_taken.empty()) {
             std::lock_guard lock(_lock);
@@ -30,7 +30,7 @@ public:
         return oldest;
     }
 
-    // For the reader: everything that has come until now.
+    // For the reader: everything queued so far.
     std::deque<T> TakeAll() {
         std::deque<T> all;
         all.swap(_taken);

@@ -7,7 +7,7 @@
 namespace engine {
 
 // Reads comma-separated rows from a text that outlives it. A field in double quotes may hold commas, line breaks and
-// doubled quotes; empty lines are no rows.
+// doubled quotes; empty lines are skipped.
 //     for (std::vector<std::string> row; csv.Next(row);) ...
 class CsvReader {
 public:

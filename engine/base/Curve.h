@@ -5,19 +5,19 @@
 
 namespace engine {
 
-// What a curve does beyond its keys. The numbers are those of stored curves; any other one means Clamp.
+// How a curve extrapolates beyond its keyframes. The numbers are those of stored curves; any other one means Clamp.
 enum class CurveWrap : int32_t { Loop = 2, PingPong = 4, Clamp = 8 };
 
-// On which sides of a key the weight of its tangent counts. Elsewhere it is a third.
+// On which sides of a key the weight of its tangent is used. Elsewhere it is a third.
 enum class CurveWeights : int32_t { None = 0, In = 1, Out = 2, Both = 3 };
 
 struct CurveKey {
     float time = 0;
     float value = 0;
-    // Slopes before and behind the key. Next to an infinite one the value stays and jumps at the next key.
+    // Slopes before and after the key. Next to an infinite one the value is held and jumps at the next key.
     float inTangent = 0;
     float outTangent = 0;
-    // How far the tangents reach, as a share of the way to the neighbour.
+    // How far the tangents reach, as a fraction of the distance to the neighbouring key.
     float inWeight = 1.0f / 3;
     float outWeight = 1.0f / 3;
     CurveWeights weights = CurveWeights::None;
@@ -25,11 +25,11 @@ struct CurveKey {
     bool operator==(const CurveKey&) const = default;
 };
 
-// A smooth line through keys.
+// An animation curve, interpolated between keyframes.
 class Curve {
 public:
     Curve() = default;
-    // The keys stand in order of time.
+    // The keys must be sorted by time.
     explicit Curve(std::vector<CurveKey> keys, CurveWrap before = CurveWrap::Clamp, CurveWrap after = CurveWrap::Clamp);
 
     // 0 without keys.

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Thrown by whoever reads data from outside and finds it cut short, damaged or out of range.
+// Thrown when external data is truncated, corrupt or out of range.
 class DataError : public std::runtime_error {
 public:
     using std::runtime_error::runtime_error;

@@ -20,7 +20,7 @@ public:
     constexpr TimeSpan() = default;
     constexpr explicit TimeSpan(int64_t ticks) : _ticks(ticks) {}
 
-    // These throw std::out_of_range for what no span can hold.
+    // These throw std::out_of_range on overflow.
     static TimeSpan FromDays(int64_t days) { return FromUnits(days, TicksPerDay); }
     static TimeSpan FromHours(int64_t hours) { return FromUnits(hours, TicksPerHour); }
     static TimeSpan FromMinutes(int64_t minutes) { return FromUnits(minutes, TicksPerMinute); }
@@ -30,7 +30,7 @@ public:
 
     constexpr int64_t Ticks() const { return _ticks; }
 
-    // The parts of which the span is made: days, then hours 0..23 and so on. All are negative in a negative span.
+    // The span's components: days, then hours 0..23 and so on. All are negative in a negative span.
     constexpr int Days() const { return static_cast<int>(_ticks / TicksPerDay); }
     constexpr int Hours() const { return static_cast<int>(_ticks / TicksPerHour % 24); }
     constexpr int Minutes() const { return static_cast<int>(_ticks / TicksPerMinute % 60); }
@@ -60,12 +60,12 @@ private:
 
 enum class DateKind { Unspecified, Universal, Local };
 
-// A date and time of day between the years 1 and 9999, in ticks of 100 ns since the start of year 1. Whatever would
-// lie outside throws std::out_of_range. Dates compare by their ticks alone.
+// A date and time of day between the years 1 and 9999, in ticks of 100 ns since the start of year 1. A date out of
+// range throws std::out_of_range. Dates compare by their ticks alone.
 class DateTime {
 public:
     static constexpr int64_t MaxTicks = 3'155'378'975'999'999'999;
-    // 1970 began.
+    // The start of 1970.
     static constexpr int64_t UnixEpochTicks = 621'355'968'000'000'000;
 
     // The minimum, which also stands for a date that was never set.
@@ -74,7 +74,7 @@ public:
     DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0);
     static DateTime Max() { return DateTime(MaxTicks); }
 
-    // The device's date, for what the player reads on the wall. The game's rules go by the server's time.
+    // The device's wall clock, for display. The game's rules use the server's time.
     static DateTime Now();
     static DateTime UtcNow();
 
@@ -101,8 +101,7 @@ public:
     bool operator==(const DateTime& o) const { return _ticks == o._ticks; }
     auto operator<=>(const DateTime& o) const { return _ticks <=> o._ticks; }
 
-    // By the zone in which the device is now. Unspecified dates count as universal for the first, as local for the
-    // second.
+    // Use the device's current time zone. Unspecified dates count as UTC for the first, as local for the second.
     DateTime ToLocal() const;
     DateTime ToUniversal() const;
     static DateTime FromUnixSeconds(int64_t seconds);
@@ -112,8 +111,8 @@ public:
     static std::optional<DateTime> Parse(std::string_view text);
 
     // Patterns are made of yyyy yy MM M dd d HH H mm m ss s and f to fffffff (the fraction of the second); other
-    // letters are errors, all else stands for itself. On their own, "d" is the date, "o" the date with its full time
-    // and zone, and no pattern is "yyyy-MM-dd HH:mm:ss". False, with nothing appended, for a bad pattern.
+    // letters are errors, all else is literal. On their own, "d" is the date, "o" the date with its full time and zone,
+    // and no pattern is "yyyy-MM-dd HH:mm:ss". False, with nothing appended, for a bad pattern.
     bool AppendTo(std::string& text, std::string_view pattern = {}) const;
 
 private:

@@ -11,9 +11,8 @@ class Decimal {
 public:
     explicit Decimal(int64_t value);
     explicit Decimal(uint64_t value);
-    // The shortest number that stands for the value or for one of its two neighbours. A product of table values often
-    // lies one step beside what is meant: 5 * 0.01f is 0.049999997, and reads 0.05.
-    // The value must be finite.
+    // The shortest number that converts to the value or to one of the two adjacent floats. A product of table values is
+    // often off by one ULP: 5 * 0.01f is 0.049999997, and reads 0.05. The value must be finite.
     explicit Decimal(float value);
     explicit Decimal(double value);
 
@@ -36,7 +35,7 @@ private:
     std::string _decimals;
 };
 
-// A float or double with the fewest digits that read back as that very number, without an exponent.
+// A float or double with the fewest digits that round-trip exactly, without an exponent.
 template <class Real>
 std::string FixedDigits(Real value);
 

@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-// Declares an enumeration that knows its names:
+// Declares an enumeration with reflection of its names:
 //
 //     DECLARE_ENUM(eWeatherType, int32_t, None = 0, Rain = 1, Sand = 2);
 //
@@ -30,7 +30,7 @@ namespace engine {
 template <class E>
 concept DeclaredEnum = requires { EnumDeclaration(E()); };
 
-// The names and numbers of one enumeration, read from its declaration.
+// The names and numbers of one enumeration, parsed from its declaration.
 class EnumNames {
 public:
     explicit EnumNames(std::string_view declaration);
@@ -68,7 +68,7 @@ std::optional<E> FindEnum(std::string_view name) {
     return number ? std::optional(static_cast<E>(*number)) : std::nullopt;
 }
 
-// A name that differs only in letter case serves where no exact one is.
+// Falls back to a case-insensitive match if there is no exact one.
 template <DeclaredEnum E>
 std::optional<E> FindEnumAnyCase(std::string_view name) {
     std::optional<int64_t> number = NamesOf<E>().FindAnyCase(name);

@@ -49,9 +49,9 @@ private:
     uint64_t _id = 0;
 };
 
-// Calls its listeners in the order in which they subscribed. A listener may leave, bring others in, or destroy the
-// event's owner while it is being called: who has left is skipped, who came is called from the next time on. The
-// failure of a listener ends the call and reaches the caller.
+// Calls its listeners in the order in which they subscribed. A listener may unsubscribe, subscribe others, or destroy
+// the event's owner while it is being called: removed listeners are skipped, new ones are called from the next time on.
+// An exception from a listener ends the call and propagates to the caller.
 template <class... Args>
 class Event {
 public:
@@ -85,7 +85,7 @@ public:
         Visit([&](const Listener& listener) { listener(args...); });
     }
 
-    // The same, except that a failing listener ends alone: `failed` runs while its failure is being handled.
+    // The same, but an exception from one listener does not stop the others: `failed` runs inside the catch block.
     void CallEach(const std::function<void()>& failed, Args... args) const {
         Visit([&](const Listener& listener) {
             try {
@@ -115,7 +115,7 @@ private:
     };
 
     struct List : EventListeners {
-        // Slots are removed only when no call walks over them.
+        // Slots are removed only when no call is iterating over them.
         struct Call {
             explicit Call(List& list) : list(list) { ++list.calls; }
             ~Call() {
@@ -151,7 +151,7 @@ private:
         void Sweep() {
             if (calls > 0 || !stale) return;
             stale = false;
-            // Listeners may own what unsubscribes when it dies, so they are destroyed after the list is in order.
+            // Listeners may own subscriptions, so they are destroyed after the list is consistent again.
             std::vector<std::unique_ptr<Slot>> gone;
             size_t kept = 0;
             for (auto& slot : slots) {

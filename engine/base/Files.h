@@ -13,7 +13,7 @@ std::string_view WithoutByteOrderMark(std::string_view text);
 // The last part of a path without its extension, under which content is known: "Items" for "Data/Items.bytes".
 std::string_view AssetName(std::string_view path);
 
-// Files on this machine, by UTF-8 path. What fails answers none or false and leaves a log line that names the file.
+// Local files, by UTF-8 path. A failure returns nullopt or false and is logged with the file's name.
 class Files {
 public:
     static bool Exists(const std::string& path);
@@ -24,25 +24,25 @@ public:
 
     static bool Write(const std::string& path, std::string_view bytes);
     static bool Append(const std::string& path, std::string_view bytes);
-    // Writes a file so that, whatever happens meanwhile, it holds all of its old bytes or all of the new ones.
+    // Writes a file atomically: whatever happens, it holds either all of its old bytes or all of the new ones.
     static bool Replace(const std::string& path, std::string_view bytes);
     static bool Delete(const std::string& path);
 
-    // With the folders above it.
+    // Also creates the parent folders.
     static bool CreateFolder(const std::string& path);
-    // The names of the files in a folder, in order.
+    // The names of the files in a folder, sorted.
     static std::vector<std::string> List(const std::string& folder);
-    // The paths within a folder of all files below it, in order.
+    // The relative paths of all files below a folder, recursively, sorted.
     static std::vector<std::string> ListAll(const std::string& folder);
 };
 
-// Where the program keeps its things; set once at the start.
+// Where the program keeps its files; set once at startup.
 struct Folders {
-    // What it stores.
+    // Saved data.
     std::string writable;
     // What it ships with, read-only.
     std::string shipped;
-    // The application's own sources of content, for tools.
+    // The application's content sources, for tools.
     std::string application;
 
     static const Folders& Get();

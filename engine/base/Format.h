@@ -14,7 +14,7 @@ namespace engine {
 class DateTime;
 class TimeSpan;
 
-// A value for a format: a number, bool, text, date, time span or enumeration value, which prints its name if it has
+// An argument of Format: a number, bool, string, date, time span or enumeration value, which prints its name if it has
 // one. It must not outlive what it was made from.
 class FormatValue {
 public:
@@ -41,7 +41,7 @@ public:
     FormatValue(const DateTime& date) : _kind(Kind::Date), _date(&date) {}
     FormatValue(const TimeSpan& span) : _kind(Kind::Span), _span(&span) {}
 
-    // False, with nothing appended, for a pattern that does not suit the value. Texts take any.
+    // False, with nothing appended, for a pattern that does not suit the value. Strings accept any.
     bool AppendTo(std::string& text, std::string_view pattern) const;
 
 private:
@@ -55,7 +55,7 @@ private:
     }
 
     Kind _kind = Kind::Text;
-    // Bytes of an integer: a negative one has that many in hexadecimal.
+    // The size of an integer: a negative one has that many in hexadecimal.
     uint8_t _size = 0;
     union {
         int64_t _integer = 0;
@@ -69,12 +69,11 @@ private:
 
 using FormatValues = std::span<const FormatValue>;
 
-// Fills values into a pattern that is known only at run time, such as a text of the tables:
+// Fills values into a pattern that is known only at run time, such as a text from the tables:
 //     Format("{0} of {1:N0}", name, count)
-// "{1,6:N0}" is the second value, at least 6 units wide, flush right (left with -6), printed by the pattern N0 (see
-// Decimal and DateTime; X2 is hexadecimal). "{{" and "}}" are single braces.
-// A bad pattern or a value that is missing makes Format throw DataError and TryFormat answer false, with nothing
-// appended.
+// "{1,6:N0}" is the second value, at least 6 units wide, right-aligned (left with -6), printed by the pattern N0 (see
+// Decimal and DateTime; X2 is hexadecimal). "{{" and "}}" are single braces. A bad pattern or a value that is missing
+// makes Format throw DataError and TryFormat return false, with nothing appended.
 std::string Format(std::string_view pattern, FormatValues values);
 [[nodiscard]] bool TryFormat(std::string& text, std::string_view pattern, FormatValues values);
 

@@ -6,10 +6,11 @@
 
 namespace engine {
 
-// How a stream of bytes falls into frames: each begins with a header of fixed size that tells how much follows.
+// How a byte stream is split into frames: each begins with a header of fixed size that says how much follows.
 struct Framing {
     size_t headerSize = 0;
-    // Bytes of the frame behind this header. A negative number, or more than `maxFrame` allows, ends the connection.
+    // The length of the body after this header. A negative number, or more than `maxFrame` allows, closes the
+    // connection.
     int64_t (*bodyLength)(std::string_view header) = nullptr;
     // Header included.
     size_t maxFrame = 4 << 20;

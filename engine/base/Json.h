@@ -11,7 +11,7 @@ namespace engine {
 
 enum class JsonLayout { Compact, Indented };
 
-// A JSON value. What is asked of a value that is of another kind, or not there, answers the default:
+// A JSON value. Reading a missing value, or one of another type, returns the default:
 //     int port = reply["server"]["port"].AsInt(7000);
 class Json {
 public:
@@ -35,12 +35,12 @@ public:
     Json(std::string value);
     Json(std::string_view value);
     Json(const char* value);
-    // A pointer would pass for a bool.
+    // A pointer would convert to bool.
     Json(const void*) = delete;
     Json(List value);
     Json(Object value);
 
-    // Throws DataError, which tells the line and column, when the text is not JSON.
+    // Throws DataError, with the line and column, when the text is not JSON.
     static Json Parse(std::string_view text);
     std::string ToText(JsonLayout layout = JsonLayout::Compact) const;
 
@@ -50,27 +50,27 @@ public:
     bool IsObject() const { return std::holds_alternative<Object>(_value); }
 
     bool AsBool(bool otherwise = false) const;
-    // Whole numbers in the range of the type.
+    // Integers in the range of the type.
     int32_t AsInt(int32_t otherwise = 0) const;
     int64_t AsInt64(int64_t otherwise = 0) const;
     float AsFloat(float otherwise = 0) const;
     double AsDouble(double otherwise = 0) const;
     std::string AsText(std::string_view otherwise = {}) const;
 
-    // Empty for what is no list or no object.
+    // Empty if this is not a list, or not an object.
     const List& Items() const;
     const Object& Members() const;
 
-    // The member of this name, or null.
+    // The member of this name, or a JSON null.
     const Json& operator[](std::string_view name) const;
-    // The member of this name, or none.
+    // The member of this name, or nullptr.
     const Json* Find(std::string_view name) const;
-    // One that differs only in letter case serves where no exact one is.
+    // Falls back to a case-insensitive match if there is no exact one.
     const Json* FindAnyCase(std::string_view name) const;
 
-    // Replaces or adds a member; makes this an object if it is none.
+    // Replaces or adds a member; makes this an object if it is not one.
     void Set(std::string_view name, Json value);
-    // Adds an item; makes this a list if it is none.
+    // Adds an item; makes this a list if it is not one.
     void Add(Json value);
 
     bool operator==(const Json&) const;

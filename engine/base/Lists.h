@@ -7,7 +7,7 @@
 #include <type_traits>
 #include <vector>
 
-// What searches here does so from the front: it is meant for short lists, or few distinct values.
+// Searches here are linear: they are meant for short lists, or few distinct values.
 namespace engine {
 
 template <class List, class Value>
@@ -23,7 +23,7 @@ bool AddOnce(std::vector<Value>& list, const std::type_identity_t<Value>& value)
     return true;
 }
 
-// Of a queue that is not empty.
+// The queue must not be empty.
 template <class T>
 T TakeFirst(std::deque<T>& queue) {
     T first = std::move(queue.front());
@@ -31,7 +31,7 @@ T TakeFirst(std::deque<T>& queue) {
     return first;
 }
 
-// What a member or a function gives for the items, in the order in which each first appears.
+// The distinct values of a member or function over the items, in the order in which each first appears.
 template <class List, class Pick>
 auto Distinct(const List& list, Pick pick) {
     std::vector<std::remove_cvref_t<decltype(std::invoke(pick, *std::begin(list)))>> values;
@@ -39,7 +39,7 @@ auto Distinct(const List& list, Pick pick) {
     return values;
 }
 
-// Of whole numbers, in 64 bits.
+// Sums integers in 64 bits.
 template <class List, class Pick = std::identity>
 int64_t Sum(const List& list, Pick pick = {}) {
     int64_t sum = 0;

@@ -13,12 +13,12 @@ enum class LogKind { Info, Warning, Error, Exception };
 struct LogEntry {
     LogKind kind = LogKind::Info;
     std::string text;
-    // Where a failure came from, as far as it is known.
+    // Where an exception came from, as far as it is known.
     std::string stack;
 };
 
-// What the program has to say. Any thread may log; listeners hear of it on the main thread, those of other threads in
-// the next frame. What a listener logs itself is only printed.
+// The log. Any thread may write to it; listeners are notified on the main thread, for entries of other threads in the
+// next frame. What a listener logs itself is only printed.
 class Log {
 public:
     static void Info(std::string_view text) { Write(LogKind::Info, text); }
@@ -32,10 +32,10 @@ public:
     static void Write(LogKind kind, std::string_view text, std::string_view stack = {});
 
     static Event<const LogEntry&>& Written();
-    // Tells the listeners what other threads have logged.
+    // Notifies the listeners of what other threads have logged.
     static void Deliver();
 
-    // Entries below this kind are not printed; listeners hear them all the same.
+    // Entries below this kind are not printed; listeners still receive them.
     static void PrintFrom(LogKind kind);
 };
 

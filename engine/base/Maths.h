@@ -68,7 +68,7 @@ constexpr Vector3 Cross(Vector3 a, Vector3 b) {
 constexpr Vector3 Scale(Vector3 a, Vector3 b) {
     return {a.x * b.x, a.y * b.y, a.z * b.z};
 }
-// Of each coordinate the smaller or the greater one.
+// Component-wise minimum and maximum.
 constexpr Vector3 Min(Vector3 a, Vector3 b) {
     return {b.x < a.x ? b.x : a.x, b.y < a.y ? b.y : a.y, b.z < a.z ? b.z : a.z};
 }
@@ -84,11 +84,11 @@ inline bool IsFinite(Vector3 v) {
 inline bool IsFinite(Vector4 v) {
     return std::isfinite(v.x) && std::isfinite(v.y) && std::isfinite(v.z) && std::isfinite(v.w);
 }
-// Into 0 to count - 1, also from below 0.
+// Wraps into 0 to count - 1, also from below 0.
 constexpr int WrapIndex(int index, int count) {
     return (index % count + count) % count;
 }
-// From 0 to 1 as well, but slow at both ends.
+// Maps 0..1 to 0..1, easing in and out.
 constexpr float SmoothStep(float share) {
     return share * share * (3 - 2 * share);
 }
@@ -111,14 +111,14 @@ struct Quaternion {
     // Roll about z first, then pitch about x, then yaw about y.
     static Quaternion Euler(Vector3 degrees);
     static Quaternion About(Vector3 axis, float degrees);
-    // Turns +z to `forward` and +y as near to `up` as that allows. No direction gives no turn.
+    // Rotates +z to `forward` and +y as near to `up` as that allows. A zero direction gives the identity.
     static Quaternion Look(Vector3 forward, Vector3 up = {0, 1, 0});
 
     // Each angle in 0..360.
     Vector3 EulerAngles() const;
     Quaternion Inverse() const { return {-x, -y, -z, w}; }
 
-    // The turn of `o`, then this one.
+    // The rotation of `o`, then this one.
     constexpr Quaternion operator*(Quaternion o) const {
         return {w * o.x + x * o.w + y * o.z - z * o.y, w * o.y + y * o.w + z * o.x - x * o.z,
                 w * o.z + z * o.w + x * o.y - y * o.x, w * o.w - x * o.x - y * o.y - z * o.z};
@@ -133,7 +133,7 @@ struct Quaternion {
 
 Quaternion Slerp(Quaternion a, Quaternion b, float share);
 
-// Applies to columns: the last column is the translation.
+// Multiplies column vectors: the last column is the translation.
 struct Matrix {
     float m[4][4] = {{1, 0, 0, 0}, {0, 1, 0, 0}, {0, 0, 1, 0}, {0, 0, 0, 1}}; // [column][row]
 
@@ -143,10 +143,10 @@ struct Matrix {
     Vector3 Point(Vector3 point) const;
     Vector3 Direction(Vector3 direction) const;
     Vector4 operator*(Vector4 v) const;
-    // A matrix without an inverse, such as that of an object scaled to nothing, gives zeros.
+    // A singular matrix, such as that of an object scaled to zero, gives zeros.
     Matrix Inverse() const;
     Vector3 Position() const { return {m[3][0], m[3][1], m[3][2]}; }
-    // Whether it turns things into their mirror images, so that their surfaces face the other way.
+    // Whether it mirrors, which reverses the winding of triangles.
     bool IsMirrored() const;
 };
 
@@ -156,7 +156,7 @@ struct Rect {
     float width = 0;
     float height = 0;
 
-    // What it has in common with another one: nothing when they do not overlap.
+    // The intersection; empty when they do not overlap.
     Rect Common(const Rect& o) const;
     constexpr bool Contains(Vector2 p) const { return p.x >= x && p.x < x + width && p.y >= y && p.y < y + height; }
     constexpr bool operator==(const Rect&) const = default;
@@ -176,16 +176,16 @@ struct Box {
     Vector3 center;
     Vector3 size;
 
-    // Between its lowest and its highest corner.
+    // From its minimum and maximum corners.
     static constexpr Box Between(Vector3 low, Vector3 high) { return {(low + high) / 2, high - low}; }
     bool Contains(Vector3 p) const;
-    // The upright box around this one after it has been moved.
+    // The axis-aligned bounding box of this box after the transform.
     Box Moved(const Matrix& move) const;
 };
 
 struct Ray {
     Vector3 origin;
-    // Of any length but none.
+    // Need not be normalised, but must not be zero.
     Vector3 direction;
     float length = std::numeric_limits<float>::infinity();
 };

@@ -21,8 +21,9 @@
 //         member(2, "Count", &ItemPacket::Count);
 //     }
 //
-// One that derives from another record starts with `Base::Members(member);`. Below is what every record can do by its
-// list; it is copied by assignment and cleared by `record = {}`. Only sources that use it include this.
+// One that derives from another record starts with `Base::Members(member);`. The functions below use that list for
+// reflection; a record is copied by assignment and cleared by `record = {}`. Only sources that use them include this
+// header.
 namespace engine {
 
 struct AnyMember {
@@ -36,9 +37,9 @@ concept Record = requires { T::Members(AnyMember()); };
 // Names of members that the log must not show.
 using Secrets = std::span<const std::string_view>;
 
-// What can be done to a value of one type that is known by its place alone.
+// Type-erased operations on a value of one type, given by its address.
 struct ValueKind {
-    // An enumeration counts as the integer beneath it.
+    // An enumeration counts as its underlying type.
     const std::type_info& type;
     bool (*isSame)(const void* a, const void* b);
     void (*print)(std::string& text, const void* value, Secrets secrets);
@@ -56,7 +57,7 @@ using MemberTable = OrderedMap<std::string_view, MemberInfo>;
 template <Record T>
 const MemberTable& MembersOf();
 
-// The value of the member of this name, or none. Throws std::invalid_argument if the member is of another type.
+// The value of the member of this name, or nullopt. Throws std::invalid_argument if the member is of another type.
 //     int id = GetMember<int>(row, "ItemId01").value_or(0);
 template <class Value, Record T>
 std::optional<Value> GetMember(const T& record, std::string_view name);
@@ -65,7 +66,7 @@ std::optional<Value> GetMember(const T& record, std::string_view name);
 template <class Value, Record T>
 bool SetMember(T& record, std::string_view name, const Value& value);
 
-// Whether two values, of records all members, are the same.
+// Whether two values are equal; records are compared member by member.
 template <class T>
 bool IsSame(const T& a, const T& b);
 
@@ -73,9 +74,9 @@ bool IsSame(const T& a, const T& b);
 template <Record T>
 std::string ToLogText(const T& record, Secrets secrets = {});
 
-// From here on it is told how.
+// Implementation details follow.
 
-// What holds one value or none.
+// An optional or pointer-like type.
 template <class T>
 concept OptionalValue = !std::is_arithmetic_v<T> && requires(const T& value) {
     static_cast<bool>(value);
@@ -168,7 +169,7 @@ template <Record T>
 const MemberTable& MembersOf() {
     static const MemberTable& members = *[] {
         auto members = new MemberTable;
-        // Only places are taken from it: no record is made for them.
+        // Only offsets are taken from it: no record is constructed for them.
         alignas(T) static const char space[sizeof(T)] = {};
         T::Members([&]<class Class, class Value>(int number, const char* name, Value Class::* member) {
             auto place = reinterpret_cast<const char*>(&(reinterpret_cast<const T*>(space)->*member));

@@ -6,9 +6,9 @@
 
 namespace engine {
 
-// A part of the engine that exists once while the engine runs. Whoever runs the engine owns it: a program all of them,
-// a test those that it needs, each declared before the run of objects so that it outlives them. Everyone else reaches
-// it here.
+// An engine subsystem of which one instance exists while the engine runs. The code that runs the engine owns it: a
+// program owns all of them, a test those that it needs, each declared before the run of objects so that it outlives
+// them. All other code reaches it through Instance().
 template <class T>
 class Module {
 public:

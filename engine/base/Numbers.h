@@ -14,13 +14,13 @@ namespace engine {
 template <class T, class... Others>
 concept OneOf = (std::same_as<T, Others> || ...);
 
-// Of how many numbers a value consists that can move step by step; 0 for any other type.
+// The number of components of a type that can be interpolated; 0 for any other type.
 template <class T>
 constexpr int NumberCount = std::is_arithmetic_v<T> && sizeof(T) <= 4          ? 1
                             : OneOf<T, Vector2, Vector3, Vector4, Color, Rect> ? sizeof(T) / sizeof(float)
                                                                                : 0;
 
-// A value as four numbers, of which the last may not count.
+// A value as four numbers, of which the last may be unused.
 template <class T>
 Vector4 ToNumbers(const T& value) {
     Vector4 numbers;
@@ -32,7 +32,7 @@ Vector4 ToNumbers(const T& value) {
     return numbers;
 }
 
-// Whole numbers are rounded and stay within their range. True is what is nearer to 1 than to 0.
+// Integers are rounded and clamped to their range. A bool is true when nearer to 1 than to 0.
 template <class T>
     requires(NumberCount<T> > 0)
 T FromNumbers(Vector4 numbers) {

@@ -16,16 +16,15 @@
 
 namespace engine {
 
-// A map that is walked in the order in which its keys were added; a replaced value keeps its place. Look-ups never
-// insert. Values stay where they are in memory until their key is removed. During a walk entries may be removed, the
-// current one too, but none added.
+// A map that iterates in insertion order; a replaced value keeps its place. Look-ups never insert. Values keep their
+// address until their key is removed. During iteration entries may be removed, the current one too, but none added.
 template <class Key, class Value, class Hash = std::hash<Key>>
 class OrderedMap {
     static constexpr bool TextKeys = std::is_same_v<Key, std::string>;
     using Entry = std::pair<const Key, Value>;
 
 public:
-    // Texts are looked up without making a std::string.
+    // String keys are looked up without constructing a std::string.
     using LookupKey = std::conditional_t<TextKeys, std::string_view, const Key&>;
 
     template <class T>
@@ -75,7 +74,7 @@ public:
     }
     ~OrderedMap() { Destroy(_entries, _pool); }
 
-    // Makes room for so many entries more.
+    // Reserves room for `count` more entries.
     void Reserve(size_t count) {
         if (count == 0) return;
         _entries.reserve(_entries.size() + count);
@@ -87,7 +86,7 @@ public:
     bool Empty() const { return _count == 0; }
     bool Has(LookupKey key) const { return Find(key) != nullptr; }
 
-    // The value of a key, or none.
+    // The value of a key, or null.
     Value* Find(LookupKey key) {
         size_t position = PositionOf(key);
         return position == None ? nullptr : &_entries[position]->second;
@@ -107,7 +106,7 @@ public:
         return Append(std::move(key), std::move(value));
     }
 
-    // Adds a new key, or does nothing and answers false.
+    // Adds a new key, or does nothing and returns false.
     bool TryAdd(Key key, Value value) {
         if (Has(key)) return false;
         Append(std::move(key), std::move(value));
@@ -122,7 +121,7 @@ public:
         return *present;
     }
 
-    // The value of a key, which is added with a new value if it is not there.
+    // The value of a key, which is default-constructed if it is not there.
     Value& GetOrAdd(LookupKey key) {
         Value* present = Find(key);
         return present ? *present : Append(Key(key), Value());
@@ -133,7 +132,7 @@ public:
         if (position == None) return false;
         if (!_index.empty()) RemoveFromIndex(position);
         --_count;
-        // The value dies last: it may look at this map then, or even destroy it.
+        // The value is destroyed last: its destructor may access this map then, or even destroy it.
         [[maybe_unused]] Value removed = std::move(_entries[position]->second);
         _pool.Destroy(std::exchange(_entries[position], nullptr));
         return true;
@@ -171,14 +170,14 @@ public:
     }
 
 private:
-    // A place in the index: open addressing, the next free place holds what finds its own taken.
+    // A slot of the index, which uses open addressing with linear probing.
     struct Place {
         uint32_t hash = 0;
         uint32_t position = Free;
     };
     static constexpr uint32_t Free = UINT32_MAX;
     static constexpr size_t None = SIZE_MAX;
-    // So few entries are compared one by one, without an index.
+    // Up to this many entries are searched linearly, without an index.
     static constexpr size_t Few = std::is_arithmetic_v<Key> || std::is_enum_v<Key> ? 16 : 8;
 
     uint32_t HashOf(LookupKey key) const {
@@ -188,8 +187,8 @@ private:
         } else {
             hash = Hash()(key);
         }
-        // Numbers hash to themselves; this spreads them. The factor follows from where the index lies, so that nobody
-        // can send keys that all meet in one place.
+        // Numbers hash to themselves; this spreads them. The factor depends on the index's address, so that nobody can
+        // send keys that all collide (hash flooding).
         uint64_t factor = reinterpret_cast<uintptr_t>(_index.data()) * 0x9E3779B97F4A7C15u;
         factor = (factor ^ factor >> 32) | 1;
         return static_cast<uint32_t>(hash * factor >> 32);
@@ -267,7 +266,8 @@ private:
         size_t mask = _index.size() - 1;
         size_t hole = HomeOf(HashOf(_entries[position]->first));
         while (_index[hole].position != position) hole = (hole + 1) & mask;
-        // What had to move on past the hole comes back, so that a search never stops short of it.
+        // Backward-shift deletion: entries that probed past the hole move back, so that a search never stops short of
+        // them.
         for (size_t at = (hole + 1) & mask; _index[at].position != Free; at = (at + 1) & mask) {
             size_t home = HomeOf(_index[at].hash);
             if (((at - home) & mask) < ((at - hole) & mask)) continue;
@@ -277,7 +277,7 @@ private:
         _index[hole] = Place();
     }
 
-    // None where one was removed.
+    // Null where one was removed.
     std::vector<Entry*> _entries;
     Pool<Entry> _pool;
     std::vector<Place> _index;

@@ -5,8 +5,8 @@
 
 namespace engine {
 
-// The value that a whole text stands for, blanks around it aside: an integer, `float` or `double` with "." on every
-// device, or "true" or "false" in any case. None for anything else and for numbers that T cannot hold.
+// Parses a whole string, ignoring surrounding whitespace: an integer, `float` or `double` with "." on every device, or
+// "true" or "false" in any case. Nullopt for anything else and for numbers that T cannot hold.
 //     std::optional<int> count = Parse<int>(text);
 template <class T>
 std::optional<T> Parse(std::string_view text);

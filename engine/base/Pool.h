@@ -6,8 +6,8 @@
 
 namespace engine {
 
-// Memory for values of one type, which stay where they are. It is taken for many of them at once, and a place that is
-// free again is used for the next one. All values must be destroyed before the pool.
+// A pool allocator for values of one type, with stable addresses. Memory is allocated in blocks, and freed slots are
+// reused. All values must be destroyed before the pool.
 template <class T>
 class Pool {
 public:
@@ -24,7 +24,7 @@ public:
     }
 
     bool IsFull() const { return !_free; }
-    // Makes room for so many values more.
+    // Allocates room for `count` more values.
     void Grow(size_t count) {
         static_assert(alignof(Place) <= __STDCPP_DEFAULT_NEW_ALIGNMENT__);
         auto block = static_cast<Block*>(::operator new(sizeof(Block) + count * sizeof(Place)));
@@ -52,7 +52,7 @@ private:
         Place* next;
         alignas(T) std::byte value[sizeof(T)];
     };
-    // Its places follow it.
+    // Its slots follow it in memory.
     struct alignas(Place) Block {
         Block* next;
     };

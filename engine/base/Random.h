@@ -11,18 +11,18 @@ class Random {
 public:
     explicit Random(uint64_t seed) : _state(seed) {}
 
-    // The one that the program draws from, seeded from the date. May be assigned another.
+    // The program's shared generator, seeded from the date. May be reassigned.
     static Random& Shared();
 
-    // From 0 to below 1.
+    // In [0, 1).
     double Share();
-    // From 0 to below `end`; 0 if there is nothing below it.
+    // In [0, end); 0 if `end` is not positive.
     int Below(int end) { return end > 0 ? Between(0, end) : 0; }
-    // From `start` to below `end`; `start` if both are equal.
+    // In [start, end); `start` if both are equal.
     int Between(int start, int end);
     float Between(float start, float end) { return start + static_cast<float>(Share()) * (end - start); }
 
-    // For tests: these come first as what Share() answers and everything else is made from.
+    // For tests: Share(), on which the other functions are built, returns these values first.
     void Preset(std::deque<double> shares) { _preset = std::move(shares); }
 
 private:

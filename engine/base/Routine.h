@@ -13,7 +13,7 @@ namespace engine {
 
 class RoutineRun;
 
-// A started routine, as its starter keeps it. Says "ended" also when the routine ended inside the start call.
+// A handle to a started routine. Also reports "ended" when the routine ended inside the start call.
 class RoutineHandle {
 public:
     RoutineHandle() = default;
@@ -28,7 +28,7 @@ private:
     std::shared_ptr<RoutineRun> _run;
 };
 
-// A function that goes on over many frames:
+// A coroutine that runs over many frames:
 //
 //     Routine FadeOut(Ref<Image> image) {
 //         co_await Seconds(0.5f);
@@ -40,7 +40,7 @@ private:
 //
 // Nothing runs until it is started on a component or awaited by another routine. Every wait lasts until the next frame
 // at least. A routine that awaits another one in place owns it: they stop together. Take parameters by value, and write
-// no capturing lambda: its captures die before the routine does.
+// no capturing lambda: its captures are destroyed before the routine is.
 class [[nodiscard]] Routine {
 public:
     struct promise_type;
@@ -83,11 +83,11 @@ struct Routine::promise_type {
     void return_void() {}
     void unhandled_exception() { failure = std::current_exception(); }
 
-    // Answers who goes on: the routine that waits for this one in place, or nobody.
+    // Returns the coroutine to resume: the routine that awaits this one in place, or a no-op.
     std::coroutine_handle<> End() noexcept;
 };
 
-// What a routine can wait for. `ready` is tested once a frame, from the next frame on.
+// What a routine can wait for. `ready` is polled once a frame, from the next frame on.
 struct Until {
     std::function<bool()> ready;
 
@@ -150,14 +150,14 @@ inline auto Routine::operator co_await() && {
     return InPlace{std::move(*this)};
 }
 
-// Runs the routines. The first step runs inside Start; the frame loop resumes them afterwards: first those that wait
-// for a frame or a condition, then those whose time has come, the earliest first. A failure that leaves a routine is
-// logged and ends it alone.
+// The scheduler of routines. The first step runs inside Start; the frame loop resumes them afterwards: first those that
+// wait for a frame or a condition, then those whose time has come, the earliest first. An uncaught exception is logged
+// and ends only that routine.
 class Routines {
 public:
     // `owner` names the routine in the log.
     static RoutineHandle Start(Routine routine, std::string_view owner = {});
-    // The same in two steps, for who must be able to stop the routine within its first step.
+    // The same in two steps, for callers that must be able to stop the routine within its first step.
     static RoutineHandle Prepare(Routine routine, std::string_view owner);
     static void Begin(const RoutineHandle& prepared);
 

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Runs from its creation on, by real time.
+// Measures real time since its construction.
 class Stopwatch {
 public:
     double Seconds() const { return Clock::RealTime() - _start; }

@@ -8,11 +8,11 @@ namespace engine {
 
 enum class EmptyPieces { Keep, Drop };
 
-// The pieces lie inside `text`.
+// The pieces are views into `text`.
 std::vector<std::string_view> Split(std::string_view text, std::string_view separator,
                                     EmptyPieces emptyPieces = EmptyPieces::Keep);
 
-// `pieces` is any range of texts.
+// `pieces` is any range of strings.
 template <class Pieces>
 std::string Join(const Pieces& pieces, std::string_view separator) {
     std::string text;
@@ -25,10 +25,10 @@ std::string Join(const Pieces& pieces, std::string_view separator) {
     return text;
 }
 
-// Works on from left to right, never on what it has put in.
+// Replaces from left to right, and never inside a replacement.
 std::string ReplaceAll(std::string_view text, std::string_view part, std::string_view replacement);
 
-// Without the blanks, tabs and line breaks at both ends. The result lies inside `text`.
+// Without the spaces, tabs and line breaks at both ends. The result is a view into `text`.
 std::string_view Trim(std::string_view text);
 
 }

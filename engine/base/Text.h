@@ -8,8 +8,7 @@
 
 namespace engine {
 
-// A text that can be absent, as members of packets are. Absent is `nullptr`: it reads as an empty string, but equals
-// none.
+// A nullable string, as in packets. Null is `nullptr`: it reads as an empty string, but equals no string.
 class Text {
 public:
     Text() = default;
@@ -23,7 +22,7 @@ public:
     operator std::string_view() const { return _value; }
     bool Empty() const { return _value.empty(); }
 
-    // Makes the text present, to be written in place.
+    // Makes the text non-null, to be written in place.
     std::string& Edit() {
         _present = true;
         return _value;

@@ -7,7 +7,7 @@
 namespace engine {
 
 // A type's name with its namespaces, "Shop.ItemCard". For an object of a class with virtual functions, typeid(object)
-// is the class that it was made as.
+// is its dynamic type.
 std::string TypeName(const std::type_info& type, std::string_view separator = ".");
 
 template <class T>

@@ -6,25 +6,25 @@
 
 namespace engine {
 
-// Texts are UTF-8. Bytes that are not read as U+FFFD.
+// Strings are UTF-8. Invalid bytes decode as U+FFFD.
 
-// Takes the first letter off a text that is not empty.
+// Removes and returns the first code point of a non-empty string.
 char32_t TakeLetter(std::string_view& rest);
 void AppendLetter(std::string& text, char32_t letter);
 
-// One half of a letter outside the basic plane.
+// One half of a surrogate pair.
 constexpr bool IsSurrogate(char32_t unit) {
     return unit >= 0xD800 && unit < 0xE000;
 }
 
 std::u16string ToUtf16(std::string_view text);
 std::string ToUtf8(std::u16string_view units);
-// For texts from outside.
+// For external input.
 std::string ToValidUtf8(std::string_view text);
 
-// A text as its UTF-16 units, in which the game counts lengths and positions and takes hashes:
+// A string as UTF-16 code units, in which the game counts lengths and positions and computes hashes:
 //     for (char16_t unit : Utf16View(name)) ...
-// A letter outside the basic plane (an emoji) is two units, a surrogate pair.
+// A character outside the basic plane (an emoji) is two units, a surrogate pair.
 class Utf16View {
 public:
     explicit Utf16View(std::string_view text) : _text(text) {}
@@ -33,7 +33,7 @@ public:
     // Throws std::out_of_range past the end.
     char16_t At(size_t index) const;
     // At most `count` units from `start` on; empty past the end. A cut through a surrogate pair falls before the pair,
-    // so that no letter is halved and pieces that adjoin lose none.
+    // so that no character is split and adjacent pieces lose none.
     std::string_view Sub(size_t start, size_t count = std::string_view::npos) const;
     // The unit at which `part` begins, or npos.
     size_t Find(std::string_view part) const;
@@ -82,8 +82,8 @@ private:
     std::string_view _text;
 };
 
-// Letter case is the same on every device: Latin, Greek, Cyrillic, Armenian and full-width letters, each of which has
-// one counterpart. A text keeps its length in units.
+// Case mapping is locale-independent: Latin, Greek, Cyrillic, Armenian and full-width letters, each of which has one
+// counterpart. A string keeps its length in units.
 char16_t ToLower(char16_t unit);
 char16_t ToUpper(char16_t unit);
 std::string ToLower(std::string_view text);

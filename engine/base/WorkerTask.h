@@ -6,8 +6,8 @@
 
 namespace engine {
 
-// A function that runs on a worker thread. Copies speak of the same task; dropping them does not call it off.
-// A routine waits for it with co_await, which goes on at once when the task has already ended.
+// A function that runs on a worker thread. Copies refer to the same task; dropping them does not cancel it. A routine
+// waits for it with co_await, which continues at once when the task has already ended.
 class WorkerTask {
 public:
     enum class State { Running, Done, Failed, Cancelled };
@@ -20,7 +20,7 @@ public:
     bool Running() const { return Now() == State::Running; }
     // Blocks until the work has ended. Work that has not started yet runs on the calling thread.
     void Wait() const;
-    // Keeps work from starting that has not started yet.
+    // Cancels the work if it has not started yet.
     void Cancel();
     // Throws what the work threw, if it failed.
     void Rethrow() const;

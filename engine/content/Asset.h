@@ -12,19 +12,19 @@ namespace engine {
 
 class AssetLinks;
 
-// A share of something that was loaded. It works on for as long as anyone holds a share, and is freed with the last.
+// A shared pointer to a loaded asset, which is freed with the last reference.
 //
-// Any class can be loaded that makes itself from the bytes of a file:
+// Any class can be loaded that can decode itself from the bytes of a file:
 //
 //     static Asset<Picture> Decode(std::string bytes, const std::string& address);
 //
-// This runs on a worker thread and throws the reason when the bytes are damaged. A class that consists of other assets,
-// or has something to do on the main thread, also has `void Link(AssetLinks& links)`. One that can be seen has
-// `static Asset<Picture> Placeholder()`, which shows where another asset names one that cannot be loaded.
+// This runs on a worker thread and throws when the bytes are corrupt. A class that depends on other assets, or has work
+// to do on the main thread, also has `void Link(AssetLinks& links)`. A visible one has `static Asset<Picture>
+// Placeholder()`, which is shown where another asset refers to one that fails to load.
 template <class T>
 using Asset = std::shared_ptr<T>;
 
-// How a class of assets is made, for those who load it without knowing it.
+// The type-erased functions that create one class of assets.
 class AssetKind {
 public:
     template <class T>
@@ -35,7 +35,7 @@ public:
 
     std::shared_ptr<void> (*decode)(std::string bytes, const std::string& address);
     void (*link)(void* asset, AssetLinks& links);
-    // None of a class without one.
+    // Null for a class without one.
     std::shared_ptr<void> (*placeholder)();
 
 private:
@@ -57,40 +57,40 @@ private:
     }
 };
 
-// Gives an asset those that it consists of:
+// Resolves an asset's dependencies:
 //
 //     void Atlas::Link(AssetLinks& links) { _picture = links.Get<Picture>(_pictureAddress); }
 //
-// Link runs again whenever all that it has asked for has come; the asset is complete when it asks for nothing new.
+// Link runs again whenever everything that it requested has loaded; the asset is complete when it requests nothing new.
 class AssetLinks {
 public:
     virtual ~AssetLinks() = default;
 
-    // None while it is on its way. When it cannot be loaded, its placeholder or none.
+    // Null while it is loading. If it fails to load, its placeholder or null.
     template <class T>
     Asset<T> Get(std::string_view address) {
         return std::static_pointer_cast<T>(Get(AssetKind::Of<T>(), address));
     }
-    // None while it is on its way. When it cannot be loaded, the asset that asks for it cannot be either.
+    // Null while it is loading. If it fails to load, so does the asset that requires it.
     template <class T>
     Asset<T> Require(std::string_view address) {
         return std::static_pointer_cast<T>(Require(AssetKind::Of<T>(), address));
     }
     virtual std::shared_ptr<void> Get(const AssetKind& kind, std::string_view address) = 0;
     virtual std::shared_ptr<void> Require(const AssetKind& kind, std::string_view address) = 0;
-    // Whether something that this run of Link has asked for is on its way.
+    // Whether something that this run of Link requested is still loading.
     virtual bool Waiting() const = 0;
 };
 
-// An asset on its way, and what has become of it.
+// The load of one asset, and its result.
 class AssetStep : public LoadStep {
 public:
-    // None while it is on its way, and when it cannot be loaded.
+    // Null while it is loading, and if it failed to load.
     template <class T>
     Asset<T> Get() const {
         return std::static_pointer_cast<T>(_asset);
     }
-    // Throws the reason when there is none.
+    // Throws the load's error when there is no asset.
     template <class T>
     Asset<T> Take() const {
         if (!_asset) throw DataError(_error);
@@ -111,7 +111,7 @@ struct FileContent {
     std::string_view Text() const;
 };
 
-// A field that holds an asset names its address.
+// A field that holds an asset is written as its address.
 template <class T>
 bool ReadFieldValue(std::string_view text, Asset<T>& value, const FieldReferences& references) {
     std::shared_ptr<void> found = references.FindAsset(AssetKind::Of<T>(), text);

@@ -16,10 +16,10 @@ namespace engine {
 class AssetStore;
 using AssetKey = std::pair<std::string, const AssetKind*>;
 
-// An asset on its way from its file into memory, shared by all who ask for it meanwhile.
+// An asset that is being loaded from its file, shared by all requests for it meanwhile.
 class AssetEntry final : public AssetStep, public AssetLinks {
 public:
-    // Of one that is in memory already.
+    // For an asset that is already loaded.
     AssetEntry(AssetStore& store, AssetKey key, std::shared_ptr<void> asset);
     AssetEntry(AssetStore& store, AssetKey key, const ContentFiles& files);
 
@@ -36,7 +36,7 @@ private:
 
     void TakeDecoded();
     void Link();
-    // None for what would lead back here.
+    // Null for a circular dependency.
     AssetEntry* FindLink(const AssetKind& kind, std::string_view address);
     void Fail(const std::string& reason);
     bool LeadsTo(const AssetEntry& other) const;
@@ -46,23 +46,23 @@ private:
     WorkerTask _decoding;
     // Where the worker puts it.
     std::shared_ptr<std::shared_ptr<void>> _decoded;
-    // None for what would lead back here.
+    // Null for a circular dependency.
     std::map<AssetKey, std::shared_ptr<AssetEntry>> _links;
     bool _waiting = false;
     bool _ended = false;
-    // Shared by all that name it in vain.
+    // Shared by all assets that refer to this one if it fails to load.
     std::shared_ptr<void> _placeholder;
 };
 
-// Knows the assets that someone has a share of, and those that are on their way.
+// The asset cache: tracks the assets that are still referenced, and those that are loading.
 class AssetStore {
 public:
     explicit AssetStore(const ContentFiles& files) : _files(files) {}
 
     std::shared_ptr<AssetEntry> Open(const AssetKind& kind, std::string_view address);
-    // Leaves what an entry has loaded to those who ask for it next.
+    // Caches what an entry has loaded for later requests.
     void Keep(const AssetKey& key, const AssetEntry& entry, const std::shared_ptr<void>& asset);
-    // Everything is loaded anew for those who ask from now on.
+    // Clears the cache: later requests load everything again.
     void Forget() { _shelves.clear(); }
 
 private:

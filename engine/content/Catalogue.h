@@ -11,30 +11,30 @@
 
 namespace engine {
 
-// What content there is to download, and the way to bring it to this machine. It comes in packages, known by their
-// keys. A package is in use when all its files have come; until then its former version stays. A file that a
-// load finds damaged counts as missing again.
+// The downloadable content, and its download. It comes in packages, identified by keys. A package is used once all its
+// files have arrived; until then its previous version stays in use. A file that a load finds corrupt counts as missing
+// again.
 class Catalogue {
 public:
     virtual ~Catalogue() = default;
 
-    // Before anything else is asked. What was downloaded in earlier runs is in use from then on.
+    // Call first. What was downloaded in earlier runs is in use from then on.
     virtual Loading<> Initialize() = 0;
-    // The keys of packages of which there is another version now.
+    // The keys of packages that have a new version.
     virtual Loading<std::vector<std::string>> CheckForUpdates() = 0;
-    // Takes over the versions that the last check has found; they are still to be downloaded.
+    // Adopts the versions that the last check has found; they are still to be downloaded.
     virtual Loading<> Update(const std::vector<std::string>& keys) = 0;
 
     virtual std::vector<std::string> Keys() const = 0;
     // How many bytes of these packages are not on this machine yet.
     virtual Loading<int64_t> DownloadSize(const std::vector<std::string>& keys) = 0;
-    // Brings what is missing of a package; its progress tells the bytes. After a failure it goes on where it was.
+    // Downloads what is missing of a package; its progress is in bytes. After a failure it resumes where it stopped.
     virtual Loading<> Download(const std::string& key) = 0;
 
     const DownloadedFiles& Downloaded() const { return _downloaded; }
     Event<> DownloadedChanged;
 
-    // Turns the web address of the catalogue into the one to ask instead. The files lie beside it there as well.
+    // Rewrites the catalogue's URL. The files are then downloaded from beside the new URL as well.
     std::function<std::string(const std::string& address)> transformAddress;
 
 protected:
@@ -47,7 +47,7 @@ private:
     DownloadedFiles _downloaded;
 };
 
-// Where all content lies on this machine already.
+// For content that is all local already.
 class LocalCatalogue final : public Catalogue {
 public:
     Loading<> Initialize() override { return Nothing("catalogue/initialize"); }

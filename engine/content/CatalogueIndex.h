@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// A file is known by what is in it.
+// A file is identified by the hash of its content.
 struct CatalogueFile {
     std::string address;
     int64_t size = 0;
@@ -24,15 +24,15 @@ using CataloguePackage = std::vector<CatalogueFile>;
 //
 //     {"UI.bundle": {"UI/Login/UIServerList.prefab": {"size": 5120, "md5": "900150983cd24fb0d6963f7d28e17f72"}}}
 //
-// A web server offers content with this text beside the files, which lie there at their addresses.
+// A web server serves content with this index beside the files, which have their addresses as paths.
 class CatalogueIndex {
 public:
     static constexpr std::string_view FileName = "catalogue.json";
 
-    // Of all files below a folder. Whatever lies directly in it becomes a package. Throws DataError when a file is too
-    // large to be downloaded in one go.
+    // Indexes all files below a folder. Each direct child becomes a package. Throws DataError when a file is too large
+    // to be downloaded in one go.
     static CatalogueIndex OfFolder(const std::string& folder);
-    // Throws DataError when anything in it is not as it should be: its addresses and hashes become paths.
+    // Throws DataError when anything in it is invalid: its addresses and hashes become paths.
     static CatalogueIndex Parse(std::string_view text);
     std::string ToText() const;
 

@@ -33,23 +33,23 @@ struct NamedAsset {
 
 enum class SceneMode { Single, Additive };
 
-// Whatever is loaded is asked for here, by its text address:
+// Loads all assets, by address:
 //
 //     Content::Instance().Load<Picture>("Art/Gold.png").Then([this](Asset<Picture> picture) { ... });
 //
-// No answer comes inside the asking call. A load goes on when its asker has died, so the answer tests whom it is for.
-// Loads of one address each have their answer, and share what was loaded.
+// A callback never runs inside the requesting call. A load continues after its requester is destroyed, so the callback
+// must check that its owner is alive. Loads of one address each get their callback, and share the asset.
 class Content : public Module<Content> {
 public:
-    // The paths below `folder` are the addresses of the content; files that the catalogue has downloaded come before
-    // them, and an empty `folder` leaves only those. `builtIn` is what the program ships with, addressed with or
-    // without extension; it serves where the content has nothing.
+    // The paths below `folder` are the addresses of the content; files that the catalogue has downloaded take
+    // precedence, and an empty `folder` leaves only those. `builtIn` is what the program ships with, addressed with or
+    // without extension; it is the fallback for addresses that the content lacks.
     Content(std::string folder, std::string builtIn, std::unique_ptr<Catalogue> catalogue = nullptr);
     ~Content();
 
     template <class T>
     Loading<Asset<T>> Load(std::string_view address);
-    // At once. None, without a word, when there is no such thing: for what the program ships with.
+    // Synchronous, for what the program ships with. Returns null, and logs nothing, when there is no such asset.
     template <class T>
     Asset<T> LoadNow(std::string_view address);
     // In the order of the addresses, without those that could not be loaded.
@@ -59,17 +59,17 @@ public:
     template <class T>
     Loading<std::vector<NamedAsset<T>>> LoadFolder(std::string_view folder);
 
-    // Copies the first object of a template into the active scene or below a parent, which has to be there still when
-    // the template has come. The copy has the template's own placement,
+    // Copies the first object of a template into the active scene or below a parent, which must still exist when the
+    // template has loaded. The copy has the template's own transform,
     Loading<Ref<SceneObject>> Instantiate(std::string_view address, Ref<SceneObject> parent = {});
-    // or stands at a place in the world.
+    // or the given world position and rotation.
     Loading<Ref<SceneObject>> Instantiate(std::string_view address, Ref<SceneObject> parent, Vector3 position,
                                           Quaternion rotation);
-    // Destroys the object; true when Instantiate has made it.
+    // Destroys the object; true when Instantiate created it.
     bool ReleaseInstance(Ref<SceneObject> instance);
 
-    // The program's own scenes are loaded by name, "01Login"; they lie under "Scenes/". Others are loaded by address.
-    // When the load ends, the scene's objects are there and created. A single scene replaces all others.
+    // The program's own scenes are loaded by name, "01Login"; they are under "Scenes/". Others are loaded by address.
+    // When the load ends, the scene's objects exist and have been created. A single scene replaces all others.
     Loading<Ref<Scene>> LoadScene(std::string_view nameOrAddress, SceneMode mode = SceneMode::Single);
     Loading<> UnloadScene(Ref<Scene> scene);
 

@@ -6,12 +6,11 @@
 
 namespace engine {
 
-// Lets tests make loads late, end them in another order, and fail them. Addresses are given by their beginning; an
-// empty one stands for all. What is asked of the catalogue counts as a load too: "catalogue/check",
-// "catalogue/download/".
+// Lets tests delay, reorder and fail loads. Addresses are given as prefixes; an empty one matches all. Catalogue
+// requests count as loads too: "catalogue/check", "catalogue/download/".
 class ContentFaults {
 public:
-    // Loads of these addresses stay under way until they are let go, unless someone waits for them on the spot.
+    // Loads of these addresses stay pending until they are let go, unless they are waited for synchronously.
     void Hold(std::string_view addresses = {}) { _held.emplace_back(addresses); }
     void LetGo(std::string_view addresses = {});
     void Fail(std::string_view addresses = {}) { _failing.emplace_back(addresses); }

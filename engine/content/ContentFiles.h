@@ -7,15 +7,15 @@
 
 namespace engine {
 
-// Whether this names a file below a folder, and none outside of it.
+// Whether this names a file below a folder, without escaping it.
 bool IsAddress(std::string_view address);
 
 // The paths of the files that were downloaded into a DownloadStore, by their addresses.
 using DownloadedFiles = std::map<std::string, std::string, std::less<>>;
 
-// Finds the files behind addresses. Content was downloaded, or lies in a folder whose paths are the addresses, compared
-// exactly; what the program ships with lies in another one and may be addressed without extension. No address leads out
-// of them.
+// Resolves addresses to files. Content is either downloaded or in a folder whose paths are the addresses, compared
+// exactly; what the program ships with is in another folder and may be addressed without extension. No address can
+// escape these folders.
 class ContentFiles {
 public:
     ContentFiles(const DownloadedFiles& downloaded, std::string content, std::string builtIn)
@@ -25,7 +25,7 @@ public:
     std::string Find(std::string_view address) const;
     std::string FindBuiltIn(std::string_view address) const;
     bool IsDownloaded(std::string_view address) const { return _downloaded.contains(address); }
-    // The addresses of all content below a folder, in order.
+    // The addresses of all content below a folder, sorted.
     std::vector<std::string> List(std::string_view folder) const;
 
 private:

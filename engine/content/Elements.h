@@ -10,11 +10,11 @@
 
 namespace engine {
 
-// The elements of a window or template are found by key, which is the object's name: the first one in tree order
-// counts, also while it is inactive. None when there is none.
+// The elements of a window or template are found by key, which is the object's name: the first one in tree order wins,
+// also while it is inactive. Null if not found.
 Ref<SceneObject> FindElement(SceneObject& top, std::string_view key);
 
-// The same for those who look up many: keeps the elements as they stand when this is made.
+// The same for many look-ups: indexes the elements as they are at construction.
 class Elements {
 public:
     using Filter = std::function<bool(const SceneObject&)>;

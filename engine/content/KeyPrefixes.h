@@ -9,7 +9,8 @@
 
 namespace engine {
 
-// What an element is when its template names no kind: "btn_close" may begin with a prefix that stands for a button.
+// Which components an element gets when its template names no kind: "btn_close" may begin with a prefix that stands for
+// a button.
 class KeyPrefixes : public Module<KeyPrefixes> {
 public:
     void Add(std::string_view prefix, std::vector<std::string> kinds) {

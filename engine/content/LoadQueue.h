@@ -10,7 +10,7 @@
 
 namespace engine {
 
-// The loads that are under way. Once a frame it ends those that are ready, in the order in which they were asked for.
+// The pending loads. Once a frame it completes those that are ready, in request order.
 class LoadQueue : public Module<LoadQueue> {
 public:
     LoadQueue();

@@ -12,7 +12,7 @@
 
 namespace engine {
 
-// How much of a load is done: of a download its bytes, of anything else its files.
+// How much of a load is done: in bytes for a download, otherwise in files.
 struct LoadProgress {
     int64_t done = 0;
     int64_t total = 0;
@@ -24,16 +24,16 @@ struct LoadProgress {
 class LoadStep {
 public:
     virtual ~LoadStep() = default;
-    // Goes on as far as it can without waiting. True when it has ended.
+    // Advances as far as it can without blocking. True when it has ended.
     virtual bool GoOn() = 0;
-    // Waits on the spot until it has ended, if it can end without further frames.
+    // Blocks until it has ended, if it can end without further frames.
     virtual void Finish() = 0;
     virtual LoadProgress Progress() const = 0;
 };
 
 using LoadSteps = std::vector<std::shared_ptr<LoadStep>>;
 
-// What the handles of one load share. The queue of loads ends it.
+// The state shared by the handles of one load. LoadQueue completes it.
 class LoadState : public std::enable_shared_from_this<LoadState> {
 public:
     LoadState(std::string_view address, LoadSteps steps, std::function<void()> end);
@@ -64,17 +64,17 @@ private:
     Stage _stage = Stage::UnderWay;
 };
 
-// A load that is under way or has ended. Loads end in a later frame than they were asked for, on the main thread, with
-// a result or none. Copies speak of the same load; dropping all of them calls nothing off.
+// A handle to an asynchronous load, pending or ended. Loads end on the main thread, in a later frame than they were
+// requested, with or without a result. Copies refer to the same load; dropping all of them does not cancel it.
 template <class T = void>
 class Loading;
 
 template <>
 class Loading<void> {
 public:
-    // Of no load at all: it has ended without a result.
+    // An empty handle: it counts as ended without a result.
     Loading() = default;
-    // `end` runs when all steps have ended, and throws the reason if the load has failed.
+    // `end` runs when all steps have ended, and throws if the load has failed.
     static Loading Start(std::string_view address, LoadSteps steps, std::function<void()> end);
     explicit operator bool() const { return _state != nullptr; }
 
@@ -84,10 +84,11 @@ public:
     std::string Error() const { return _state ? _state->Error() : std::string(); }
     LoadProgress Progress() const { return _state ? _state->Progress() : LoadProgress(); }
 
-    // Listeners are called in the order of attaching when the load ends, or in the next frame when it has ended. A
-    // failing one is logged and ends alone.
+    // Listeners are called in the order of attaching when the load ends, or in the next frame when it has already
+    // ended. An exception from one is logged and the others still run.
     void Then(std::function<void()> listener) const;
-    // Ends the load on the spot; a download cannot and goes on. Listeners are called in a later frame all the same.
+    // Completes the load synchronously; a download cannot be, and continues. Listeners are still called in a later
+    // frame.
     void Wait() const;
 
 protected:
@@ -101,12 +102,12 @@ template <class T>
 class Loading : public Loading<void> {
 public:
     Loading() = default;
-    // `make` gives the result when all steps have ended, or throws the reason why there is none.
+    // `make` returns the result when all steps have ended, or throws if the load has failed.
     static Loading Start(std::string_view address, LoadSteps steps, std::function<T()> make) {
         return Loading(std::make_shared<State>(address, std::move(steps), std::move(make)));
     }
 
-    // None while the load is under way, and when it has failed.
+    // Null or empty while the load is pending, and when it has failed.
     T Result() const { return _state ? static_cast<State&>(*_state).result : T(); }
 
     using Loading<void>::Then;

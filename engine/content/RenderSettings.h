@@ -21,14 +21,14 @@ struct Fog {
     bool operator==(const Fog&) const = default;
 };
 
-// How the world is drawn as a whole, whichever scenes are loaded.
+// Global render settings, whichever scenes are loaded.
 class RenderSettings : public Module<RenderSettings> {
 public:
     Fog fog;
     Color ambient;
 };
 
-// What a scene brings for the render settings. It takes effect when the scene is loaded, and outlasts it.
+// A scene's render settings. They take effect when the scene is loaded, and outlast it.
 class SceneRenderSettings : public Component {
 public:
     template <class Visitor>

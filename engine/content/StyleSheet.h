@@ -11,7 +11,7 @@
 
 namespace engine {
 
-// Named sets of values that give elements their looks. Written like a template without depth; a style may begin with
+// Named sets of values that give elements their looks. Written like a template without nesting; a style may extend
 // another one above it.
 class StyleSheet {
 public:
@@ -22,7 +22,7 @@ public:
 
     static Asset<StyleSheet> Decode(std::string text, const std::string& address);
 
-    // Puts the values of a style in the place of each `style=NAME`.
+    // Expands each `style=NAME` into that style's values.
     std::vector<TemplateWord> Apply(const TemplateLine& line, const std::string& address) const;
 
 private:

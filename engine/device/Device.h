@@ -20,7 +20,7 @@ struct Screen {
     int width = 1920;
     int height = 1080;
     ScreenOrientation orientation = ScreenOrientation::LandscapeLeft;
-    // What no notch and no round corner covers, from the bottom left.
+    // The area clear of notches and rounded corners, from the bottom left.
     Rect safeArea{0, 0, 1920, 1080};
 
     Vector2 Size() const { return {static_cast<float>(width), static_cast<float>(height)}; }
@@ -43,43 +43,43 @@ struct AdaptivePerformance {
     Event<ThermalWarning> Warned;
 };
 
-// The device that the program runs on: what it reports, and what the program wants of it. The window writes the one and
-// reads the other, whoever draws adds the graphics; without them the values stay as tests set them.
+// The device that the program runs on: what it reports, and what the program requests of it. The window writes the
+// former and reads the latter, and the graphics device adds its own properties; without them the values stay as tests
+// set them.
 class Device : public Module<Device> {
 public:
     Device();
 
     Screen screen;
-    // The player's: English, Korean or Chinese, and any other by its two letters.
+    // The player's language: English, Korean or Chinese, and any other by its two-letter code.
     std::string language = "English";
     std::string graphicsName;
     int largestTexture = 0;
     bool isDevelopmentBuild;
 
     bool screenMaySleep = true;
-    // The ways in which the screen follows when the device is turned.
+    // The orientations that auto-rotation may use.
     std::vector<ScreenOrientation> allowedOrientations;
-    // Frames in a second.
+    // Frames per second.
     int targetFrameRate = 60;
     // Only phones have it.
     std::optional<AdaptivePerformance> performance;
     bool wantsQuit = false;
     // The program ends after this frame.
     static void Quit() { Instance().wantsQuit = true; }
-    // Where the player writes text, in pixels of the screen; none while nobody does. The system shows its keyboard, and
-    // its choice of characters beside this place.
+    // Where the player is typing, in screen pixels; nullopt otherwise. The system shows its on-screen keyboard, and the
+    // IME candidate list beside this rectangle.
     std::optional<Rect> typingPlace;
-    // What the player copies from one text to another. The window leads both to the system's clipboard, where other
-    // programs find it.
+    // The clipboard. The window connects both to the system's clipboard.
     std::function<std::string()> readClipboard = [this] { return _clipboard; };
     std::function<void(const std::string&)> writeClipboard = [this](const std::string& text) { _clipboard = text; };
-    // Goes with the report of a crash.
+    // Attached to crash reports.
     std::map<std::string, std::string> crashNotes;
 
     enum class AddressKind { V4, V6 };
-    // The addresses of this machine in its networks.
+    // This machine's IP addresses.
     static std::vector<std::string> HostAddresses(AddressKind kind = AddressKind::V4);
-    // Of the first interface that leads to one of them; empty if there is none.
+    // The MAC address of the first interface that has one of them; empty if there is none.
     static std::vector<uint8_t> HardwareAddress();
 
 private:

@@ -7,18 +7,18 @@
 
 namespace engine {
 
-// The way to the publisher's SDK, which runs beside the program: texts go out with an immediate reply, and others come
-// in later.
+// The bridge to the publisher's SDK, which runs beside the program: string messages go out and get an immediate reply,
+// and others come in asynchronously.
 class NativeBridge : public Module<NativeBridge> {
 public:
     virtual ~NativeBridge() = default;
 
     virtual std::string CallNative(const std::string& request) = 0;
-    // What the SDK has to say, on the main thread, never inside CallNative.
+    // Messages from the SDK, raised on the main thread, never inside CallNative.
     Event<const std::string&> Called;
 
 protected:
-    // Any thread.
+    // Thread-safe.
     static void CallEngine(std::string text);
 };
 

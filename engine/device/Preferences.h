@@ -11,11 +11,11 @@
 
 namespace engine {
 
-// Small values that the program remembers on this device, each under a key of any characters. What has been set is on
-// the disk by the end of the frame, also if nobody calls Save. A key that holds another type reads as the default.
+// A persistent key-value store on this device; keys may hold any characters. What has been set is written to disk by
+// the end of the frame, even if nobody calls Save. A key that holds another type reads as the default.
 class Preferences : public Module<Preferences> {
 public:
-    // Without a path nothing outlasts this object.
+    // Without a path nothing is saved.
     explicit Preferences(std::string path = {});
     ~Preferences();
 

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// Stands in for the publisher's SDK, by a table of what it says to each method of each class:
+// A fake of the publisher's SDK, driven by a table of its responses to each method of each class:
 //
 //     {
 //         "Settings.getZone": { "reply": { "getZone": "test" } },
@@ -16,19 +16,20 @@ namespace engine {
 //         "News.show": { "answers": [ { "event": "OPEN" }, { "event": "CLOSE" } ] }
 //     }
 //
-// The reply goes back at once, the answers follow. Each also carries the class, method and handler of the request, and
-// a result of success unless the table has another. What is not in the table gets an empty reply and no answer.
+// The reply is returned at once, the "answers" follow as callbacks. Each also carries the class, method and handler of
+// the request, and a result of success unless the table has another. What is not in the table gets an empty reply and
+// no callback.
 class ScriptedSdk : public NativeBridge {
 public:
     explicit ScriptedSdk(Json table = {}) : _table(std::move(table)) {}
 
     std::string CallNative(const std::string& request) override;
-    // Hears every request.
+    // Raised for every request.
     Event<const Json&> Asked;
 
-    // Changes what it says to "Class.method".
+    // Changes its response to "Class.method".
     void Script(std::string_view method, Json entry) { _table.Set(method, std::move(entry)); }
-    // Says something by itself.
+    // Sends an unsolicited message.
     void Say(const Json& answer) { CallEngine(answer.ToText()); }
 
 private:

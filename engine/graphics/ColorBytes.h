@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// A colour as pixels and vertices hold it. White unless told otherwise.
+// A colour as pixels and vertices hold it. White by default.
 struct ColorBytes {
     uint8_t r = 255;
     uint8_t g = 255;
@@ -21,7 +21,7 @@ struct ColorBytes {
     constexpr bool operator==(const ColorBytes&) const = default;
 
 private:
-    // Written so that what is not a number becomes 0.
+    // Written so that NaN becomes 0.
     static constexpr uint8_t Byte(float share) {
         return share > 0 ? static_cast<uint8_t>((share < 1 ? share : 1) * 255 + 0.5f) : 0;
     }

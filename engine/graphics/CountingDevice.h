@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// Draws nothing. Remembers what the latest frame would have drawn, for tests to look at.
+// Draws nothing. Records what the latest frame would have drawn, for tests to inspect.
 class CountingDevice : public GraphicsDevice {
 public:
     struct Drawn {
@@ -16,9 +16,9 @@ public:
         int instances;
         DrawState state;
         std::optional<PixelArea> scissor;
-        // Those of the call, as they came together.
+        // The call's shader values, merged.
         ShaderValues values;
-        // None for the screen.
+        // Null for the screen.
         const RenderTexture* target;
     };
     const std::vector<Drawn>& AllDrawn() const { return _drawn; }

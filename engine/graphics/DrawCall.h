@@ -16,7 +16,7 @@ class Shader;
 class ShaderValues;
 
 enum class Blend : uint8_t { None, Alpha, Add };
-// Which side of the triangles is left out.
+// Which faces are culled.
 DECLARE_ENUM(Cull, uint8_t, None, Back, Front);
 
 struct DrawState {
@@ -33,22 +33,22 @@ struct DrawCall {
     const Mesh* mesh = nullptr;
     // The whole mesh when it is empty.
     IndexRange range;
-    // How many times; the shader tells them apart by gl_InstanceID.
+    // The number of instances; the shader tells them apart by gl_InstanceID.
     int instances = 1;
     const Shader* shader = nullptr;
     DrawState state;
     // Nothing is drawn outside of it.
     std::optional<PixelArea> scissor;
-    // What the shader reads. Of two that have a value the later one counts. Below them lie the values that hold for all
-    // that is drawn, and the shader's own defaults.
+    // The shader's uniforms. Where two have a value, the later one wins. The fallbacks are the global values, then the
+    // shader's own defaults.
     std::array<const ShaderValues*, 4> values{};
 };
 
-// Where the draw calls that follow go, and what is there before them.
+// A render pass: the target of the draw calls that follow, and how it is cleared.
 struct Pass {
-    // The screen when there is none.
+    // Null for the screen.
     RenderTexture* target = nullptr;
-    // The whole target when there is none.
+    // Nullopt for the whole target.
     std::optional<PixelArea> viewport;
     std::optional<Color> clearColor;
     bool clearDepth = false;

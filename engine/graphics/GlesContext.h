@@ -8,11 +8,11 @@
 
 namespace engine {
 
-// What is set in the OpenGL ES context, so that nothing is set twice. Names are those of the library; 0 is none.
+// Caches the state of the OpenGL ES context to avoid redundant calls. Names are GL object names; 0 is no object.
 class GlesContext {
 public:
     using Name = uint32_t;
-    // For shaders. Every device has as many, and one more.
+    // For shaders. Every device has at least one more.
     static constexpr int TextureUnits = 15;
 
     GlesContext();
@@ -20,12 +20,12 @@ public:
     void UseProgram(Name program);
     void BindVertexArray(Name array);
     void BindTexture(int unit, Name texture);
-    // For what the library does to a texture; those that shaders read stay bound.
+    // Binds on a spare unit, for uploads and settings; the textures that shaders sample stay bound.
     void BindTextureForWork(Name texture);
     void BindFramebuffer(Name framebuffer);
     Name Framebuffer() const { return _framebuffer; }
     void SetState(const DrawState& state);
-    // Everything may be drawn on when there is none.
+    // Nullopt disables the scissor test.
     void SetScissor(std::optional<PixelArea> area);
 
     void DeleteProgram(Name program);

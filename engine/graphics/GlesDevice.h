@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// Draws by OpenGL ES 3. Needs a context that is current on this thread and outlives it; the window has one.
+// Renders with OpenGL ES 3. Needs a context that is current on this thread and outlives it; the window has one.
 class GlesDevice final : public GraphicsDevice {
 public:
     GlesDevice();
@@ -25,7 +25,7 @@ private:
     GlesContext::Name FramebufferOf(const RenderTexture* texture);
 
     GlesContext _context;
-    // What shaders read where nobody gives a texture.
+    // The fallbacks for samplers without a texture.
     Texture _white;
     RenderTexture _noShadow;
 };

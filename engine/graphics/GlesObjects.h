@@ -19,9 +19,9 @@ public:
     ~GlesTexture();
 
     void Upload(const Texture& texture, PixelArea area);
-    // To one of the units that shaders read.
+    // To one of the units that shaders sample.
     void Bind(int unit, const Texture& texture);
-    // By which it is drawn into.
+    // The framebuffer for rendering into it.
     GlesContext::Name Framebuffer(const RenderTexture& texture);
 
 private:

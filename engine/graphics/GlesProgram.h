@@ -11,23 +11,23 @@
 
 namespace engine {
 
-// A shader as the device runs it. It remembers the numbers that are set in it, so that only changed ones are set.
+// A compiled and linked shader program. It caches its uniform values, so that only changed ones are set.
 class GlesProgram final : public DeviceObject {
 public:
     GlesProgram(const std::shared_ptr<void>& device, GlesContext& context, const Shader& shader);
     ~GlesProgram();
 
-    // False when its sources have an error, which the log tells.
+    // False when its sources have an error, which is logged.
     bool Works() const { return _program != 0; }
-    // With the values that it reads: of two of one name the later one counts.
+    // Binds it and sets its uniforms: of two values with one name the later one wins.
     void Use(std::span<const ShaderValues* const> layers);
 
-    // What it reads a texture by.
+    // A sampler uniform.
     struct Sampler {
         int slot;
         int unit;
         bool isShadow;
-        // None when nobody gives one.
+        // Null when no texture is given.
         const Texture* texture;
     };
     const std::vector<Sampler>& Samplers() const { return _samplers; }
@@ -57,9 +57,9 @@ private:
     std::vector<Uniform> _uniforms;
     std::vector<Block> _blocks;
     std::vector<Sampler> _samplers;
-    // The value of each name that the program reads; none when nobody gives it.
+    // The value of each name that the program reads; null when it is not given.
     std::vector<const ShaderValues::Value*> _slots;
-    // By the number of the name; -1 is none.
+    // Indexed by the name's number; -1 for no slot.
     std::vector<int> _slotOfName;
 };
 

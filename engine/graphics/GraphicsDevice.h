@@ -18,11 +18,11 @@ struct DrawCounts {
     int passes = 0;
     int drawCalls = 0;
     int triangles = 0;
-    // Textures and meshes, or parts of them, that went to the device.
+    // Textures and meshes, or parts of them, that were uploaded to the GPU.
     int uploads = 0;
 };
 
-// Everything that is drawn goes through here, in Phase::Drawing:
+// All rendering goes through here, in Phase::Drawing:
 //
 //     GraphicsDevice& device = GraphicsDevice::Instance();
 //     device.Begin({.clearColor = sky, .clearDepth = true});
@@ -35,25 +35,25 @@ public:
 
     void Begin(const Pass& pass);
     void Draw(const DrawCall& call);
-    // What has been drawn so far, on the screen or into a texture with colours.
+    // Reads back what has been drawn so far, from the screen or a colour render texture.
     Picture ReadScreen();
     Picture Read(const RenderTexture& texture);
-    // Gives back what the device keeps.
+    // Frees the resource's GPU-side object.
     void Release(const DeviceResource& resource) { resource._object = nullptr; }
 
     const DrawCounts& Counts() const { return _counts; }
 
-    // Hold for all that is drawn, unless a material has others.
+    // Apply to every draw call, unless a material overrides them.
     ShaderValues globals;
 
 protected:
     GraphicsDevice();
 
-    // What the device keeps of a resource, as this is now.
+    // The resource's GPU-side object, brought up to date.
     DeviceObject& ObjectOf(const Texture& texture);
     DeviceObject& ObjectOf(const Mesh& mesh);
     DeviceObject& ObjectOf(const Shader& shader);
-    // Ends with the device.
+    // Expires with the device.
     const std::shared_ptr<void>& Life() const { return _life; }
     virtual void BeginFrame();
 
@@ -66,10 +66,10 @@ private:
     virtual void UploadIndices(const Mesh& mesh, DeviceObject& object) = 0;
     virtual void BeginPass(const Pass& pass, PixelArea viewport) = 0;
     virtual void DrawMesh(const DrawCall& call) = 0;
-    // Of the screen when there is no texture. The picture has the size of what is read.
+    // Reads the screen when `texture` is null. `picture` already has the size of what is read.
     virtual void ReadPixels(const RenderTexture* texture, Picture& picture) = 0;
 
-    // Whether the resource has none yet, or one of a device that is gone.
+    // Whether the resource has no GPU-side object yet, or one of a device that is gone.
     static bool Lacks(const DeviceResource& resource);
 
     std::shared_ptr<void> _life;

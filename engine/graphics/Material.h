@@ -15,11 +15,11 @@ namespace engine {
 class Shader;
 struct TemplateWord;
 
-// A cut-out surface has holes but no soft edges. Transparent and glowing ones are drawn after all others.
+// A cut-out surface is alpha-tested. Transparent and glowing ones are drawn after all others.
 DECLARE_ENUM(Surface, int32_t, Opaque, Cutout, Transparent, Glowing);
 
-// What a surface looks like: a shader and the values that it reads. Whoever holds the same share draws with the same
-// material; Copy gives another one. Its address is that of a short text:
+// What a surface looks like: a shader and the values that it reads. All holders of one Asset share the material; Copy
+// makes an independent one. Its address is that of a short text file:
 //
 //     Stone shader=World/Lit _BaseColor=#808080 _BaseMap=Art/Stone.texture
 //     Leaves shader=World/Lit surface=Cutout cull=None _BaseMap=Art/Leaves.png _Cutoff=0.5
@@ -35,10 +35,10 @@ public:
     Asset<Material> Copy() const { return std::make_shared<Material>(*this); }
 
     const std::string& ShaderName() const { return _shaderName; }
-    // None when it is not registered.
+    // Null when it is not registered.
     const Shader* GetShader() const { return _shader; }
     DrawState State() const;
-    // A call that draws with this material alone, to be completed.
+    // A draw call with only this material set, for the caller to complete.
     DrawCall Draw(const Mesh& mesh) const;
 
     std::string name;

@@ -21,10 +21,10 @@ struct IndexRange {
     constexpr bool operator==(const IndexRange&) const = default;
 };
 
-// Triangles. The front of a triangle is where its corners are seen to run clockwise.
+// A triangle mesh. Front faces wind clockwise.
 class Mesh : public DeviceResource {
 public:
-    // Rewritten is for one that changes in nearly every frame.
+    // Rewritten is for a dynamic mesh, which changes in nearly every frame.
     enum class Use { Lasting, Rewritten };
 
     explicit Mesh(Use use = Use::Lasting) : _use(use) {}
@@ -35,14 +35,14 @@ public:
     void SetVertices(const std::vector<V>& vertices) {
         SetVertices(std::span<const V>(vertices));
     }
-    // Throws DataError when one of them names a vertex that is not there.
+    // Throws DataError when an index is out of range.
     void SetIndices(std::span<const uint32_t> indices);
 
     int VertexCount() const { return _vertexSize > 0 ? static_cast<int>(_vertices.size() / _vertexSize) : 0; }
     int IndexCount() const { return static_cast<int>(_indices.size()); }
     std::span<const uint32_t> Indices() const { return _indices; }
     Vector3 Position(int vertex) const;
-    // The box around all vertices.
+    // The bounding box of all vertices.
     const Box& Bounds() const;
 
     Use GetUse() const { return _use; }
@@ -51,7 +51,7 @@ public:
     std::span<const uint8_t> VertexBytes() const { return _vertices; }
 
     std::string name;
-    // Those that are drawn with a material of their own; none when one material serves for all.
+    // Submeshes, each drawn with its own material; empty when one material covers the mesh.
     std::vector<IndexRange> parts;
 
 private:
@@ -64,9 +64,9 @@ private:
     std::vector<uint8_t> _vertices;
     size_t _vertexSize = 0;
     std::vector<uint32_t> _indices;
-    // None until someone asks for them.
+    // Computed on demand.
     mutable std::optional<Box> _bounds;
-    // Whether the device does not have them yet.
+    // Whether they still have to be uploaded.
     mutable bool _verticesChanged = false;
     mutable bool _indicesChanged = false;
 };

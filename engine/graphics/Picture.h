@@ -9,7 +9,7 @@
 
 namespace engine {
 
-// Pixels in memory, row after row from the bottom left.
+// An image in CPU memory, row after row from the bottom left.
 class Picture {
 public:
     static constexpr int LargestSide = 8192;
@@ -19,7 +19,7 @@ public:
 
     // From PNG.
     static Asset<Picture> Decode(std::string bytes, const std::string& address);
-    // Whether these bytes begin like a picture's.
+    // Whether these bytes begin with an image's signature.
     static bool IsPicture(std::string_view bytes);
     std::string ToPng() const;
 

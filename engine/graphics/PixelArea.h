@@ -2,7 +2,7 @@
 
 namespace engine {
 
-// A part of a picture or of the screen, in pixels from the bottom left.
+// A rectangle of an image or of the screen, in pixels from the bottom left.
 struct PixelArea {
     int x = 0;
     int y = 0;

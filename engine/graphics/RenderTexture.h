@@ -4,13 +4,13 @@
 
 namespace engine {
 
-// A texture that is drawn into. Format Depth has no colours, for shadows.
+// A render target. Format Depth has no colours, for shadow maps.
 class RenderTexture : public Texture {
 public:
     RenderTexture(int width, int height, int depthBits = 24, TextureFormat format = TextureFormat::Rgba8);
 
     int DepthBits() const { return _depthBits; }
-    // Gives its memory back at once. Drawing into it takes new memory.
+    // Frees its GPU memory at once. Drawing into it allocates again.
     void Release();
     Picture Read() const;
 

@@ -8,8 +8,8 @@
 
 namespace engine {
 
-// A program that runs on the graphics device, known by name. Whoever owns one keeps its sources, in GLSL ES 3.00
-// without a version line, beside its own and registers it there:
+// A GPU program, looked up by name. Its owner keeps its sources, in GLSL ES 3.00 without a version line, in its own
+// source file and registers it there:
 //
 //     const Shader flat("World/Flat", R"(
 //         uniform mat4 _ToClip;
@@ -21,17 +21,17 @@ namespace engine {
 //         void main() { color = _BaseColor; }
 //     )");
 //
-// Vertices arrive by the names `position`, `normal`, `uv`, `color`, `bones`, `weights` and `uv2`; clip space is that of
-// OpenGL ES. Every other value is looked up by its name (ShaderValues.h). What nobody gives is zero, or a white
+// The vertex attributes are `position`, `normal`, `uv`, `color`, `bones`, `weights` and `uv2`; clip space is that of
+// OpenGL ES. Every other value is looked up by its name (ShaderValues.h). A value that is not given is zero, or a white
 // texture.
 class Shader : public DeviceResource {
 public:
-    // `defaults` are the values of materials that do not give them.
+    // `defaults` apply where a material does not set a value.
     Shader(std::string_view name, std::string_view vertexSource, std::string_view pixelSource,
            ShaderValues defaults = {});
     ~Shader();
 
-    // None when no such shader is registered.
+    // Null when no such shader is registered.
     static const Shader* Find(std::string_view name);
 
     const std::string& Name() const { return _name; }

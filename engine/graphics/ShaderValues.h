@@ -14,7 +14,7 @@ namespace engine {
 
 class Texture;
 
-// The name of a value that shaders read, such as "_BaseColor". Making one looks it up; comparing two is cheap, so keep
+// The name of a shader uniform, such as "_BaseColor". Constructing one interns it; comparing two is cheap, so cache
 // those that are used in every frame.
 class ValueName {
 public:
@@ -30,8 +30,8 @@ private:
     uint32_t _number;
 };
 
-// Values for shaders, by name. A material has them, a renderer may override some, and others hold for all that is
-// drawn. A name that is not there reads as zeros, or as no texture.
+// Shader uniforms, by name. A material has them, a renderer may override some, and others are global. A name that is
+// not there reads as zeros, or as no texture.
 class ShaderValues {
 public:
     void SetFloat(ValueName name, float value) { SetVector(name, {value, 0, 0, 0}); }
@@ -48,7 +48,7 @@ public:
     std::shared_ptr<Texture> GetTexture(ValueName name) const;
     bool Has(ValueName name) const { return Find(name); }
 
-    // Takes over all that the others have.
+    // Copies all values from `others`.
     void Add(const ShaderValues& others);
     void Clear() { _values.clear(); }
     bool Empty() const { return _values.empty(); }

@@ -11,13 +11,13 @@ namespace engine {
 struct TemplateLine;
 class Texture;
 
-// A part of a texture that is shown as a picture of its own. It shares the texture. Its address is that of a picture,
-// which gives the whole of it, or of a short text:
+// A part of a texture that is shown as an image of its own. It shares the texture. Its address is that of an image,
+// which gives the whole of it, or of a short text file:
 //
 //     Panel picture=Art/Panel.png border=12,12,12,12
 class Sprite {
 public:
-    // The area is in pixels from the bottom left, the pivot in shares of the area.
+    // The area is in pixels from the bottom left, the pivot normalised to the area.
     Sprite(Asset<Texture> texture, Rect area, Vector2 pivot = {0.5f, 0.5f}, Edges border = {});
     // The whole texture.
     explicit Sprite(Asset<Texture> texture);
@@ -29,9 +29,9 @@ public:
     const Asset<Texture>& GetTexture() const { return _texture; }
     const Rect& Area() const { return _area; }
     Vector2 Pivot() const { return _pivot; }
-    // How much of it at each side keeps its size when it is stretched, in pixels.
+    // The nine-slice border: how much at each side keeps its size when it is stretched, in pixels.
     const Edges& Border() const { return _border; }
-    // The area in shares of the texture, as vertices name it.
+    // The area in UV coordinates.
     Rect UvArea() const;
 
     std::string name;
@@ -44,7 +44,7 @@ private:
 
     Asset<Texture> _texture;
     std::string _textureAddress;
-    // Empty until the texture has come, when it is the whole of it.
+    // For a sprite of the whole texture, empty until the texture has loaded.
     Rect _area;
     Vector2 _pivot{0.5f, 0.5f};
     Edges _border;

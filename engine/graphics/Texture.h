@@ -18,12 +18,12 @@ class Picture;
 // Shaders read Alpha8 as white with that alpha, and Depth through `sampler2DShadow`.
 enum class TextureFormat { Rgba8, Alpha8, RgbaHalf, Depth };
 
-// What lies beyond its edges.
+// How it is sampled beyond its edges.
 DECLARE_ENUM(TextureWrap, int32_t, Clamp, Repeat);
-// How it is drawn in another size. Mipmaps are smooth as well when it is drawn much smaller.
+// How it is sampled when scaled: nearest, bilinear, or with mipmaps, which stay smooth when it is drawn much smaller.
 DECLARE_ENUM(TextureFilter, int32_t, Pixels, Smooth, Mipmaps);
 
-// A picture to draw with. Its address is that of a picture, or of a short text that names one and says more of it:
+// An image for the GPU. Its address is that of an image, or of a short text file that names one and adds settings:
 //
 //     Ground picture=Art/Ground.png wrap=Repeat filter=Mipmaps
 class Texture : public DeviceResource {
@@ -42,11 +42,11 @@ public:
     int Height() const { return _height; }
     TextureFormat Format() const { return _format; }
 
-    // From the bottom left; beyond the edges the nearest pixel counts.
+    // From the bottom left; clamped to the edges.
     Color Pixel(int x, int y) const;
-    // `pixels` are those of the area alone, row after row from its bottom left. Only they go to the device.
+    // `pixels` are those of the area alone, row after row from its bottom left. Only they are uploaded.
     void Write(PixelArea area, const uint8_t* pixels);
-    // In the texture's own format; empty when it is one that is drawn into.
+    // In the texture's own format; empty for a render texture.
     const std::vector<uint8_t>& Pixels() const { return _pixels; }
 
     std::string name;
@@ -55,7 +55,7 @@ public:
 
 protected:
     struct Drawn {};
-    // One that is drawn into.
+    // For a render texture.
     Texture(int width, int height, TextureFormat format, Drawn);
 
 private:
@@ -68,9 +68,9 @@ private:
     int _height = 0;
     TextureFormat _format = TextureFormat::Rgba8;
     std::vector<uint8_t> _pixels;
-    // What the device does not have yet.
+    // The dirty area, still to be uploaded.
     mutable PixelArea _changed;
-    // Of a texture that is written as text.
+    // For a texture that is described by a text file.
     std::string _pictureAddress;
 };
 

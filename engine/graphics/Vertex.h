@@ -9,10 +9,10 @@
 
 namespace engine {
 
-// What a vertex can tell a shader, which reads it as `position`, `normal`, `uv`, `color`, `bones`, `weights` and `uv2`.
+// The vertex attributes, which a shader reads as `position`, `normal`, `uv`, `color`, `bones`, `weights` and `uv2`.
 enum class VertexInput : uint8_t { Position, Normal, Uv, Color, Bones, Weights, Uv2 };
 
-// Bytes arrive as numbers of 0 to 255, Shares as numbers of 0 to 1.
+// Bytes arrive as numbers of 0 to 255, Shares normalised to 0 to 1.
 enum class VertexFormat : uint8_t { Float, Float2, Float3, Float4, Bytes4, Shares4 };
 
 struct VertexPart {
@@ -35,7 +35,7 @@ struct Vertex {
         VertexPart{VertexInput::Uv, VertexFormat::Float2}, VertexPart{VertexInput::Color, VertexFormat::Shares4}};
 };
 
-// One that follows up to four bones. The weights add up to 255.
+// A vertex skinned to up to four bones. The weights add up to 255.
 struct SkinnedVertex {
     Vector3 position;
     Vector3 normal;

@@ -12,23 +12,23 @@
 
 namespace engine {
 
-// Something that the player does. Places are in pixels, from the bottom left of the screen.
+// Something that the player does. Positions are in pixels, from the bottom left of the screen.
 struct InputEvent {
     enum class Kind {
-        // Comes again and again while the key is held.
+        // Repeats while the key is held.
         KeyDown,
         KeyUp,
         TouchDown,
-        // Of a finger that does not touch: the mouse moves with its button up.
+        // Also for hovering: the mouse moves with its button up.
         TouchMove,
         TouchUp,
-        // The device has taken the finger away from the program.
+        // The system has cancelled the touch.
         TouchCancel,
-        // The wheel of the mouse turns.
+        // The mouse wheel turns.
         Wheel,
         // Text that has been typed.
         Text,
-        // Text that an input method is still composing; it takes the place of the last one.
+        // Text that an input method is still composing; it replaces the previous composition.
         Composition,
     };
 
@@ -57,13 +57,13 @@ struct Touch {
     bool IsOver() const { return phase == TouchPhase::Ended || phase == TouchPhase::Cancelled; }
 };
 
-// The keys, the fingers and the mouse, as they are in this frame.
+// The state of keyboard, touches and mouse in this frame.
 class Input : public Module<Input> {
 public:
     Input();
 
-    // The one door for whatever the player does: the window's, and that of tests which play. It counts from the next
-    // frame on. Whatever is posted at once, each step of a finger is seen for a frame, and the order stays.
+    // The single entry point for input, from the window and from tests. It takes effect in the next frame. However much
+    // is posted at once, each phase of a touch is seen for a frame, and the order is kept.
     void Post(InputEvent event);
 
     // In this frame. The back key of phones is Escape.
@@ -71,28 +71,28 @@ public:
     bool SubmitWentDown() const { return WentDown(Key::Return) || WentDown(Key::KeypadEnter); }
     // The first finger, or the left button of the mouse.
     bool PointerWentDown() const;
-    // What has come in this frame, in order, for those who take typed text.
+    // This frame's events, in order, for text input.
     const std::vector<InputEvent>& Events() const { return _events; }
 
     bool IsHeld(Key key) const { return _held.contains(key); }
     // To the right and up, each from -1 to 1, by the arrow keys or W, A, S and D.
     Vector2 Direction() const;
-    // In the order in which they came down, with those that have left in this frame.
+    // In the order in which they began, including those that ended in this frame.
     const std::vector<Touch>& Touches() const { return _touches; }
     // Of the first finger, or of the mouse.
     Vector2 PointerPosition() const { return _pointer; }
 
     bool IsAnythingHeld() const { return !_held.empty() || !_touches.empty(); }
-    // Whether the pointer is a mouse, which is somewhere without touching.
+    // Whether the pointer is a mouse, which can hover.
     bool HasMouse() const { return _hasMouse; }
     // Seconds of real time since the player last did anything.
     double IdleTime() const;
 
-    // Whoever has taken a composition for typed text says so: the input method may still send it as such, and that is
-    // left out then.
+    // Call after committing a composition as typed text: the input method may still send it as text, which is then
+    // ignored.
     void FinishComposition(std::string text) { _finished = std::move(text); }
 
-    // Lets go of all keys: after a change of focus their release may never be heard.
+    // Releases all keys: after a change of focus their release may never arrive.
     void ReleaseKeys();
 
 private:

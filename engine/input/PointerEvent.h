@@ -7,8 +7,8 @@ namespace engine {
 
 class SceneObject;
 
-// A finger on the interface, from its press to its release. A handler that needs it later keeps a Ref, which empties
-// when the finger has gone.
+// A touch or mouse pointer on the UI, from its press to its release. A handler that needs it later keeps a Ref, which
+// becomes null when the touch has ended.
 class PointerEvent : public Tracked {
 public:
     int finger = 0;
@@ -21,14 +21,14 @@ public:
     Ref<SceneObject> hit;
     // From the first drag to the end of the release.
     bool dragging = false;
-    // Set before the drag by who follows the finger from its first step on, as sliders do.
+    // Set before the drag by a handler that wants no drag threshold, as sliders do.
     bool dragsAtOnce = false;
-    // Cleared by whoever has made something else of the press: its release is no click.
+    // Cleared by a handler that has consumed the press, so that its release is not a click.
     bool mayClick = true;
 };
 
-// What components hear of fingers. Each kind of event goes to the nearest object, the one that is hit or one above it,
-// that has a handler of its kind which is active and enabled; all such handlers of that object hear it.
+// Interfaces through which components receive pointer events. Each kind of event bubbles from the object that is hit to
+// the nearest one with an active and enabled handler of that kind; all such handlers of that object receive it.
 
 class PressHandler {
 public:
@@ -53,7 +53,7 @@ protected:
 
 class DragHandler {
 public:
-    // A finger that may come to drag has been pressed.
+    // A finger that may start a drag has been pressed.
     virtual void OnBeforeDrag(PointerEvent&) {}
     virtual void OnDragBegin(PointerEvent&) {}
     virtual void OnDrag(PointerEvent&) {}
@@ -64,7 +64,7 @@ protected:
     ~DragHandler() = default;
 };
 
-// Hears of the mouse above its object and all below it, whatever the button does. Fingers do not hover.
+// Notified when the mouse enters or leaves its object or its descendants, pressed or not. Fingers do not hover.
 class HoverHandler {
 public:
     virtual void OnHover(bool over) = 0;
@@ -73,7 +73,7 @@ protected:
     ~HoverHandler() = default;
 };
 
-// Hears of the mouse wheel that turns above its object. Counted in notches, to the right and up.
+// Notified when the mouse wheel turns over its object. Counted in notches, to the right and up.
 class WheelHandler {
 public:
     virtual void OnWheel(Vector2 turn) = 0;
@@ -82,7 +82,7 @@ protected:
     ~WheelHandler() = default;
 };
 
-// Marks what a press selects.
+// Makes its object selectable by a press.
 class SelectHandler {
 public:
     virtual void OnSelected() {}

@@ -12,30 +12,30 @@ namespace engine {
 
 struct Touch;
 
-// Makes presses, clicks and drags on the interface of what the fingers do.
+// Turns touches and mouse input into UI presses, clicks and drags.
 class PointerEvents : public Module<PointerEvents> {
 public:
-    // Input must be there before.
+    // Input must be constructed first.
     PointerEvents();
     virtual ~PointerEvents() = default;
 
-    // The topmost object that can be touched at a point of the screen. Set by whoever draws the interface.
+    // The topmost object that can be touched at a point of the screen. Set by the code that draws the UI.
     std::function<Ref<SceneObject>(Vector2 position)> hitTest;
-    // How far, in pixels, a finger goes from its press before it drags.
+    // How far, in pixels, a finger moves from its press before it drags.
     float dragThreshold = 10;
 
-    // Whether the first finger is on the interface, as it was before this frame's handlers ran.
+    // Whether the first finger is over the UI, as it was before this frame's handlers ran.
     bool IsOverInterface() const { return _overInterface; }
-    // The event of a finger that touches; none when it does not.
+    // The event of a finger that is down; null when it is not.
     Ref<PointerEvent> Of(int finger);
 
-    // What the player is busy with, such as an input field. A press selects the nearest object with a SelectHandler,
+    // The object that has the focus, such as an input field. A press selects the nearest object with a SelectHandler,
     // or nothing.
     const Ref<SceneObject>& Selected() const { return _selected; }
     void Select(Ref<SceneObject> object);
 
 protected:
-    // Once a frame, after the input has come in.
+    // Once a frame, after the input has been read.
     virtual void Step();
 
 private:
@@ -51,7 +51,7 @@ private:
     void Press(Finger& finger);
     void Drag(Finger& finger);
     void Release(Finger& finger);
-    // Takes the finger to another object, or off the screen, and tells those that it leaves.
+    // Moves the finger to another object, or off the screen, and notifies those that it leaves.
     static void MoveOver(PointerEvent& event, const Ref<SceneObject>& hit);
 
     std::map<int, Finger> _fingers;

@@ -6,20 +6,20 @@
 
 namespace engine {
 
-// Turns a row of bones, on top of whatever moves them, so that what they carry points to a target.
+// Aim IK: rotates a chain of bones, on top of their animation, so that `aim` points at a target.
 class AimSolver : public Component {
 public:
-    // It hangs on the last bone, and its forward axis does the aiming.
+    // Attached to the last bone, and its forward axis does the aiming.
     Ref<SceneObject> aim;
-    // Where it counts as pointing before the bones are turned, so that a clip keeps its own nods and sways.
+    // Where `aim` is taken to point before the bones are rotated, so that a clip keeps its own nods and sways.
     Ref<SceneObject> pin;
     Ref<SceneObject> target;
-    // How much of the turn is made.
+    // How much of the rotation is applied.
     float weight = 1;
-    // The widest turn, in degrees. For targets beyond it the turn gets less again, to none right behind.
+    // The largest rotation, in degrees. For targets beyond it the rotation decreases again, to zero directly behind.
     float reach = 75;
 
-    // The first is the nearest to the root. Each takes its share of what those before it have left.
+    // The first is the nearest to the root. Each takes its share of the rotation that those before it have left over.
     void AddBone(Ref<SceneObject> bone, float share);
 
 protected:
@@ -30,7 +30,7 @@ private:
     struct Bone {
         Ref<SceneObject> object;
         float share;
-        // Its own rotation, and the one that it was given in its place.
+        // Its rotation before and after the solver has run.
         Quaternion before;
         Quaternion after;
     };

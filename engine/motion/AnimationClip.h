@@ -13,21 +13,21 @@ namespace engine {
 
 class Template;
 
-// What becomes of something that has played to its end. Default: what it says itself.
+// What happens when playback reaches the end. Default: the asset's own setting.
 DECLARE_ENUM(AtEnd, int32_t, Default, Stop, Loop, Hold);
 
-// How a track goes from one key to the next. Smooth slows down at the ends and where the direction changes, and never
-// goes beyond a key.
+// How a track interpolates between keyframes. Smooth eases at the ends and where the direction changes, and never
+// overshoots a key.
 DECLARE_ENUM(Interpolation, int32_t, Linear, Stepped, Smooth);
 
 // How one value of one object changes over time.
 struct ClipTrack {
     enum class Kind { Position, Rotation, Scale, Named };
 
-    // The names that lead to the object from the player's own, child by child: "Hips/Spine". Empty: the player's own.
+    // The object's path from the ClipPlayer's object: "Hips/Spine". Empty: that object itself.
     std::string target;
     Kind kind = Kind::Named;
-    // Of a named value: a field of one of the object's components, "color", or "Image.color" where several have it;
+    // For a named track: a field of one of the object's components, "color", or "Image.color" where several have it;
     // else position, rotation, scale or active of the object itself.
     std::string name;
     Interpolation interpolation = Interpolation::Linear;
@@ -37,7 +37,7 @@ struct ClipTrack {
     std::vector<Vector4> values;
 };
 
-// Calls an operation of the target's components when playing passes its time.
+// Calls an operation of the target's components when playback passes its time.
 struct ClipEvent {
     float time = 0;
     std::string target;
@@ -45,23 +45,23 @@ struct ClipEvent {
     int argument = 0;
 };
 
-// A movement that can be played on any object which has the children that it names: a body, a window, a stage.
+// An animation that can be played on any object which has the children that it names: a character, a window, a stage.
 class AnimationClip {
 public:
-    // Throws a DataError when a track's times and values make no sense.
+    // Throws a DataError when a track's times and values are invalid.
     AnimationClip(std::string_view name, float length, AtEnd atEnd, const std::vector<ClipTrack>& tracks,
                   const std::vector<ClipEvent>& events = {});
 
-    // From text, as docs/templates.md tells how to write it. The clip has the name of its file.
+    // From text, in the format described in docs/templates.md. The clip has the name of its file.
     static Asset<AnimationClip> Decode(std::string text, const std::string& address);
-    // One that stands for a clip of a model becomes that.
+    // A clip that refers to a model's clip takes over that clip's data.
     void Link(AssetLinks& links);
 
     const std::string& Name() const { return _name; }
     // In seconds.
     float Length() const { return _length; }
     AtEnd GetAtEnd() const { return _atEnd; }
-    // Which moment of the clip is seen after so many seconds of playing.
+    // The time within the clip after `played` seconds of playback.
     double MomentAfter(double played, AtEnd atEnd = AtEnd::Default) const;
 
 private:
@@ -87,17 +87,17 @@ private:
     float _length;
     AtEnd _atEnd;
     std::vector<std::string> _targets;
-    // The tracks of a body share theirs, so that the place in time is found once for all.
+    // The tracks of a skeleton share their key times, so that the keyframe is searched once for all.
     std::vector<std::vector<float>> _times;
     std::vector<Vector4> _values;
-    // The named ones stand last, in the order of _names.
+    // The named ones come last, in the order of _names.
     std::vector<Track> _tracks;
     std::vector<std::string> _names;
     std::vector<Event> _events;
     // The address of the model that has the clip, and its name there.
     std::string _model;
     std::string _nameInModel;
-    // Kept, so that the model's other clips come without decoding it again.
+    // Kept, so that the model's other clips load without decoding it again.
     Asset<Template> _source;
 };
 

@@ -6,8 +6,8 @@
 
 namespace engine {
 
-// Goes from clip to clip of its object's player when it is told what has happened. It rests in the default clip, and
-// comes back to it when another one stops.
+// A simple animation state machine: triggers switch between the clips of its object's ClipPlayer. It idles in the
+// default clip, and returns to it when another one stops.
 class Animator : public Component {
 public:
     using Needs = ClipPlayer;
@@ -15,7 +15,7 @@ public:
     // In seconds.
     float transition = 0.15f;
 
-    // Goes over to the clip of this name, from its beginning. Nothing happens when there is none.
+    // Transitions to the clip of this name, from its beginning. Nothing happens if there is no such clip.
     void SetTrigger(std::string_view name);
 
     template <class Visitor>

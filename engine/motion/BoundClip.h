@@ -8,25 +8,24 @@
 
 namespace engine {
 
-// A clip together with what it moves on one object, found once for as long as it plays. What is missing does not move.
+// A clip bound to its targets on one object, resolved once for as long as it plays. Missing targets are skipped.
 class BoundClip {
 public:
-    // With a `part`, only that and what hangs on it moves.
+    // With a `part`, only that object and its descendants are animated.
     BoundClip(Asset<AnimationClip> clip, SceneObject& object, Ref<SceneObject> part = {});
 
-    // What a path names below an object; an empty one names the object itself.
+    // Resolves a path below an object; an empty path is the object itself.
     static Ref<SceneObject> FindTarget(SceneObject& object, std::string_view path);
 
-    // Takes the pose of a time within the clip. With a share below 1 everything goes only so far towards it from where
-    // it is: clips are blended by applying one after the other.
+    // Applies the pose at a time within the clip. With `share` below 1 the current pose is only blended that far
+    // towards it: clips are blended by applying one after the other.
     void Apply(double time, float share = 1);
 
-    // Calls what the clip has to call on the way between two times of playing, which for a looping clip run on beyond
-    // its length.
+    // Fires the clip's events between two playback times, which for a looping clip run on beyond its length.
     void CallEvents(double from, double to, bool loops);
 
 private:
-    // Between which keys of a row of times the pose is.
+    // Between which two keyframes of a list of key times the pose is.
     struct Place {
         uint32_t key = 0;
         float share = 0;
@@ -47,7 +46,7 @@ private:
     Vector4 SmoothValueOf(const AnimationClip::Track& track) const;
 
     Asset<AnimationClip> _clip;
-    // For each target, row of times and named track of the clip.
+    // For each target, list of key times and named track of the clip.
     std::vector<Ref<SceneObject>> _targets;
     std::vector<Place> _places;
     std::vector<NamedValue> _named;

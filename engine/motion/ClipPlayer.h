@@ -10,30 +10,29 @@
 
 namespace engine {
 
-// Plays clips on its object and the children below it.
+// Plays clips on its object and its descendants.
 class ClipPlayer : public Component {
 public:
-    // Whether the default clip starts by itself whenever the object is shown.
+    // Whether the default clip starts automatically whenever the object is shown.
     bool automatic = true;
-    // While this answers false, time goes on but no pose is taken. May be none.
+    // For culling: while this returns false, time advances but no pose is applied. May be null.
     std::function<bool()> isSeen;
 
     // What Play() plays. It is one of the player's clips as well.
     void SetDefaultClip(Asset<AnimationClip> clip);
     const Asset<AnimationClip>& DefaultClip() const { return _defaultClip; }
 
-    // Clips are known by their own names; a new one takes the place of another one of its name.
+    // Clips are identified by their own names; a new one replaces one of the same name.
     void Add(Asset<AnimationClip> clip);
     void Remove(std::string_view name);
     std::vector<Asset<AnimationClip>> Clips() const;
-    // None when there is no such clip.
+    // Null when there is no such clip.
     std::shared_ptr<ClipState> Find(std::string_view name) const;
 
-    // Plays one clip from the time that it has come to, and stops all others of its layer. On a hidden object nothing
-    // plays.
+    // Plays one clip from its current time, and stops all others of its layer. On a hidden object nothing plays.
     void Play();
     void Play(std::string_view name);
-    // The same, while the others fade out over so many seconds.
+    // The same, while the others fade out over `seconds`.
     void CrossFade(std::string_view name, float seconds);
     // These leave the others as they are. Fading in begins at the weight that the clip has.
     void FadeIn(std::string_view name, float seconds);
@@ -46,9 +45,9 @@ public:
     bool IsPlaying() const;
     bool IsPlaying(std::string_view name) const;
 
-    // Takes the pose of the enabled clips at once.
+    // Applies the pose of the enabled clips at once.
     void Sample();
-    // Takes the pose of a clip at a time without playing it, on a hidden object as well.
+    // Applies the pose of a clip at a time without playing it, on a hidden object as well.
     void Sample(std::string_view name, double time);
 
     template <class Visitor>
@@ -68,7 +67,7 @@ private:
     void AddClips(const std::vector<Asset<AnimationClip>>& clips);
     bool CanPlay() const;
     void SampleLayer(int layer, bool isLowest);
-    // Lets all that plays here go on by a frame.
+    // Advances all playing clips by one frame.
     void Advance();
 
     Asset<AnimationClip> _defaultClip;

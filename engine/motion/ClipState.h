@@ -10,7 +10,7 @@ namespace engine {
 class BoundClip;
 class SceneObject;
 
-// A clip as one player plays it. What is set here counts from the next frame on.
+// The playback state of a clip in one player. Changes take effect in the next frame.
 class ClipState {
 public:
     explicit ClipState(Asset<AnimationClip> clip) : clip(std::move(clip)) {}
@@ -23,12 +23,12 @@ public:
     double time = 0;
     // Negative plays backwards, 0 holds the pose.
     float speed = 1;
-    // How much it counts beside the other enabled clips of its layer.
+    // Its blend weight among the other enabled clips of its layer.
     float weight = 1;
-    // A higher layer covers the lower ones, as far as its weights add up to 1.
+    // A higher layer overrides the lower ones, as far as its weights add up to 1.
     int layer = 0;
 
-    // The clip moves only this object and what hangs on it; with none, all that it names.
+    // The clip animates only this object and its descendants; with null, all of its targets.
     void LimitTo(Ref<SceneObject> part);
 
     bool Loops() const { return WhatAtEnd() == AtEnd::Loop; }
@@ -41,7 +41,7 @@ private:
     void Stop();
     void GoOn(float seconds);
     void Apply(SceneObject& object, float share);
-    // Calls the clip's events of this frame, and stops what has come to its end.
+    // Fires the clip's events of this frame, and stops the clip if it has reached its end.
     void Finish();
 
     AtEnd WhatAtEnd() const { return atEnd == AtEnd::Default ? clip->GetAtEnd() : atEnd; }
@@ -50,7 +50,7 @@ private:
     Ref<SceneObject> _part;
     std::shared_ptr<BoundClip> _bound;
     double _timeBefore = 0;
-    // What the weight gains in a second.
+    // The change of weight per second.
     float _fade = 0;
     // The frame that starts a clip shows its first pose, however long that frame has taken.
     bool _starting = false;

@@ -12,7 +12,7 @@ class ClipPlayer;
 class TimelinePlayer;
 class Tween;
 
-// Lets everything that moves by itself go on with each frame.
+// Advances all animations, tweens and timelines each frame.
 class Motion : public Module<Motion> {
 public:
     Motion();
@@ -35,7 +35,7 @@ private:
 
     std::vector<Tween> _tweens;
     Players<ClipPlayer> _clipPlayers;
-    // They have the last word on what they move.
+    // They run last, so they override other animation.
     Players<TimelinePlayer> _timelinePlayers;
     Subscription _timers;
     Subscription _animation;

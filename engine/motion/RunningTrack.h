@@ -6,10 +6,10 @@
 
 namespace engine {
 
-// A track of a timeline as it plays, together with what it moves.
+// A playing timeline track, bound to its target.
 class RunningTrack {
 public:
-    // `object` is the player's own; what begins after `lastTime` has not been shown yet. None when the track's target
+    // `object` is the player's own; what begins after `lastTime` has not been shown yet. Null when the track's target
     // is missing.
     static std::shared_ptr<RunningTrack> Start(const std::shared_ptr<TimelineTrack>& track, SceneObject& object,
                                                double lastTime);
@@ -18,7 +18,7 @@ public:
 
     const TrackKind kind;
 
-    // Brings everything to where it is at a time. With a share below 1 a body goes only so far towards its pose.
+    // Evaluates the track at a time. With `share` below 1 an animated pose is only blended in that far.
     virtual void Show(double time, float share = 1) = 0;
     // The timeline stops.
     virtual void End() {}

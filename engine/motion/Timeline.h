@@ -12,16 +12,16 @@ namespace engine {
 
 struct TemplateWord;
 
-// Animation: a clip moves the target. Activation: the target is on during the clips and off between them. Sound: a
-// source plays the clips.
+// Animation: a clip animates the target. Activation: the target is active during the clips and inactive between them.
+// Sound: a source plays the clips.
 DECLARE_ENUM(TrackKind, int32_t, Animation, Activation, Sound);
 
-// A stretch of a track, in seconds. Without an end it takes as long as its content.
+// A section of a track, in seconds. Without an end it lasts as long as its content.
 struct TimelineClip {
     std::string name;
     double start = 0;
     double end = -1;
-    // What plays, by the kind of the track. On an animation track that gives none, it is the clip that the target's own
+    // What plays, by the kind of the track. On an animation track that sets none, it is the clip that the target's own
     // ClipPlayer knows by the name above.
     Asset<AnimationClip> animation;
     Asset<SoundClip> sound;
@@ -34,21 +34,21 @@ struct TimelineClip {
 struct TimelineTrack {
     std::string name;
     TrackKind kind = TrackKind::Animation;
-    // The names that lead to it from the player's object, child by child. Empty: the player's own.
+    // The target's path from the TimelinePlayer's object. Empty: that object itself.
     std::string target;
     bool mute = false;
     // They do not overlap. A clip may be moved to another track.
     std::vector<TimelineClip> clips;
-    // What a sound track is heard from.
+    // The source that plays a sound track.
     Ref<SoundSource> source;
 
     double End() const;
 };
 
-// A directed scene, in which several things move, come and go, and sound together.
+// A cutscene: tracks of animation, activation and sound that play together.
 class Timeline {
 public:
-    // From text, as docs/templates.md tells how to write it.
+    // From text, in the format described in docs/templates.md.
     static Asset<Timeline> Decode(std::string text, const std::string& address);
     void Link(AssetLinks& links);
 
@@ -56,14 +56,14 @@ public:
     const std::vector<TimelineTrack>& Tracks() const { return _tracks; }
 
 private:
-    // Where the content of a clip is found.
+    // The address of a clip's content.
     struct Part {
         size_t track;
         size_t clip;
         std::string address;
     };
 
-    // A word of the whole's line, a track's or a clip's.
+    // Reads a word from the line of the timeline, of a track or of a clip.
     bool Read(size_t depth, const TemplateWord& word);
 
     AtEnd _atEnd = AtEnd::Stop;

@@ -7,14 +7,14 @@
 
 namespace engine {
 
-// Eases a body out of a timeline that plays. The timeline's first animation track leaves it, and is shown over whatever
-// moves the body from now on, for as long as this lives and the timeline plays.
+// Blends a character out of a playing timeline. The timeline's first animation track is taken out of it, and applied on
+// top of whatever animates the character from now on, for as long as this lives and the timeline plays.
 class TimelineBlend {
 public:
     explicit TimelineBlend(Ref<TimelinePlayer> from);
     TimelineBlend(const TimelineBlend&) = delete;
 
-    // How much is left of the timeline's pose. Whoever made this lowers it to 0.
+    // The weight of the timeline's pose. The owner lowers it to 0.
     float weight = 1;
 
     // False from the start when there was nothing to take over.

@@ -10,28 +10,27 @@ namespace engine {
 
 class RunningTrack;
 
-// Plays a timeline on its object and the children below it.
+// Plays a timeline on its object and its descendants.
 class TimelinePlayer : public Component {
 public:
-    // Whether it starts by itself whenever the object is shown.
+    // Whether it starts automatically whenever the object is shown.
     bool automatic = true;
     // Default: as the timeline says.
     AtEnd atEnd = AtEnd::Default;
-    // In seconds. What is set counts from the next frame on.
+    // In seconds. A change takes effect in the next frame.
     double time = 0;
 
     void SetTimeline(Asset<Timeline> timeline);
     const Asset<Timeline>& GetTimeline() const { return _timeline; }
 
-    // The player's own. What is changed in them counts from the next Play or Rebuild on, a sound track's source at
-    // once.
+    // This player's own copies. Changes take effect at the next Play or Rebuild; a sound track's source at once.
     const std::vector<std::shared_ptr<TimelineTrack>>& Tracks() const;
 
-    // From the time that it has come to, with the tracks that are not muted.
+    // From the current time, with the tracks that are not muted.
     void Play();
-    // Goes on with the tracks as they are now.
+    // Continues with the tracks as they are now.
     void Rebuild();
-    // Stops and rewinds; what was moved stays where it is.
+    // Stops and rewinds; what was animated keeps its pose.
     void Stop();
     // From Play until it is stopped or has ended; also while it holds its last pose.
     bool IsPlaying() const { return _playing; }

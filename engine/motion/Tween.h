@@ -9,28 +9,28 @@
 
 namespace engine {
 
-// Moves a value of an object or component from where it is to where it shall be, within some seconds of game time:
+// Animates a value of an object or component from its current value to a target, within some seconds of game time:
 //
 //     Tween::To<&SoundSource::volume>(_music, 0, 1.5f).Then([this] { PlayNext(); });
 //     Tween::To<&SceneObject::LocalPosition, &SceneObject::SetLocalPosition>(_icon, home, 0.5f);
 //
-// A new one takes the place of another one that moves the same value, and it ends with its owner; either way the old
-// one calls nothing more. Hiding the owner does not stop it.
+// A new tween replaces another one on the same value, and a tween ends with its owner; either way the old one runs no
+// more callbacks. Hiding the owner does not stop it.
 class Tween {
 public:
-    // Of nothing: it has ended.
+    // An empty handle: it counts as ended.
     Tween() = default;
 
-    // The value is a member, or what a getter answers and a setter takes: a number, a vector, a colour.
+    // The value is a member, or a getter and setter pair: a number, a vector, a colour.
     template <auto Get, auto Set = Get, class Owner>
     static Tween To(const Ref<Owner>& owner, std::remove_cvref_t<std::invoke_result_t<decltype(Get), Owner&>> target,
                     float seconds);
 
-    // What share of the way is done after what share of the time. Unless told, it slows down towards the target.
+    // Maps elapsed time (0..1) to progress (0..1). The default eases out.
     Tween& Ease(std::function<float(float)> easing);
-    // Called whenever the value has moved.
+    // Called whenever the value has changed.
     Tween& EachFrame(std::function<void()> call);
-    // Called when the value has arrived.
+    // Called when the value has reached its target.
     Tween& Then(std::function<void()> call);
 
     bool IsRunning() const;
@@ -40,7 +40,7 @@ private:
     friend class Motion;
     struct State;
 
-    // Stands for one value of a class.
+    // Its address identifies one value of a class.
     template <auto Get>
     static inline constexpr char Key = 0;
 

@@ -7,18 +7,18 @@
 
 namespace engine {
 
-// Reads the pictures of an MP4 file, one after the other. Any thread may use it, one at a time. Whatever is wrong with
-// the bytes throws DataError.
+// Decodes the video frames of an MP4 file, one after the other. Any thread may use it, one at a time. Corrupt data
+// throws DataError.
 class MovieDecoder {
 public:
     explicit MovieDecoder(std::string bytes);
     ~MovieDecoder();
 
-    // False behind the last one, which stays.
+    // False after the last frame, which stays current.
     bool ReadNext();
     void Rewind();
 
-    // The one that was read last, and when it is due: in seconds from the start.
+    // The frame that was read last, and its presentation time in seconds from the start.
     const Picture& Current() const { return _picture; }
     double Time() const { return _time; }
     double Length() const;

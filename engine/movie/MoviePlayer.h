@@ -12,18 +12,18 @@ namespace engine {
 class MovieDecoder;
 class Texture;
 
-// Plays the pictures of an MP4 movie into a texture, without its sound. They are decoded on a worker; where that cannot
-// keep up, the movie slows down. Hiding the object ends whatever is under way.
+// Plays the video frames of an MP4 movie into a texture, without its sound. They are decoded on a worker; where that
+// cannot keep up, the movie slows down. Hiding the object stops loading and playback.
 class MoviePlayer : public Component {
 public:
-    // A file or a web address.
+    // A file path or URL.
     std::string source;
     bool loop = false;
 
-    // Told why the movie cannot be played or cannot go on, in a later frame than Prepare.
+    // Raised with the reason when playback cannot start or continue, in a later frame than Prepare.
     Event<const std::string&> Failed;
 
-    // Stops the former movie and loads this one. Its first picture is there from then on.
+    // Stops the previous movie and loads this one. Its first frame is available once it is prepared.
     void Prepare();
     bool IsPreparing() const { return _preparing.Running(); }
     bool IsPrepared() const { return _picture != nullptr; }
@@ -46,7 +46,7 @@ private:
     Routine ShowPictures();
 
     std::shared_ptr<MovieDecoder> _decoder;
-    // The decoder is its alone while it runs.
+    // Has exclusive use of the decoder while it runs.
     WorkerTask _decoding;
     Asset<Texture> _picture;
     RoutineHandle _preparing;

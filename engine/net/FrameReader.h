@@ -8,18 +8,18 @@
 
 namespace engine {
 
-// Cuts the bytes that arrive on a connection into frames. Its memory follows what has arrived, never what a header
-// promises.
+// Splits the bytes that arrive on a connection into frames. Its buffer grows with the bytes received, never with the
+// length that a header claims.
 class FrameReader {
 public:
     explicit FrameReader(const Framing& framing) : _framing(framing) {}
 
-    // Room for the bytes that come next. Frames handed out before are gone.
+    // Buffer space for the next bytes. Invalidates the frames returned earlier.
     std::span<char> Room();
-    // So many bytes have been put into the room.
+    // Commits `count` bytes that were written into Room().
     void Add(size_t count) { _end += count; }
 
-    // The next whole frame, empty when there is none yet. Throws when a header tells an impossible length.
+    // The next whole frame, empty when there is none yet. Throws when a header gives an impossible length.
     std::string_view Next();
 
 private:

@@ -10,7 +10,7 @@
 
 namespace engine {
 
-// What a request knows of its answer. All but `received` belongs to the main thread.
+// The state of a request and its response. All but `received` belongs to the main thread.
 struct HttpExchange {
     ~HttpExchange();
 
@@ -20,13 +20,13 @@ struct HttpExchange {
     std::atomic<size_t> received = 0;
 };
 
-// Carries all web requests, on one thread of its own: a few at once, the others in the order in which they were asked.
+// Runs all HTTP requests, on one thread of its own: a few at once, the others queued in order.
 class HttpClient : public Module<HttpClient> {
 public:
     HttpClient();
     ~HttpClient();
 
-    // Goes on until it has an answer or nobody holds the exchange any more.
+    // Runs until it has a response or nobody holds the exchange any more.
     void Get(const std::string& address, const HttpLimits& limits, const std::shared_ptr<HttpExchange>& exchange);
 
 private:

@@ -15,14 +15,13 @@ struct HttpLimits {
     size_t bodySize = 256 << 20;
 };
 
-// A question to a web server. The answer arrives on the main thread in a later frame, for whoever polls it or waits for
-// it in a routine:
+// An HTTP request. The response arrives on the main thread in a later frame, to be polled, or awaited in a routine:
 //
 //     HttpRequest request = HttpRequest::Get(address);
 //     co_await request;
 //     if (request.Now() == HttpRequest::State::Done) ReadVersion(request.Body());
 //
-// Copies speak of the same request. Dropping the last one gives it up.
+// Copies refer to the same request. Dropping the last one cancels it.
 class HttpRequest {
 public:
     enum class State { Running, Done, ConnectionError, HttpError };
@@ -31,11 +30,11 @@ public:
 
     State Now() const;
     bool Running() const { return Now() == State::Running; }
-    // What went wrong. Ends with "404 Not Found" when the server has no such thing.
+    // What went wrong. Ends with "404 Not Found" when the server has no such resource.
     const std::string& Error() const;
-    // What the server has sent, also with an error. Empty while the request is running.
+    // The response body, also with an error. Empty while the request is running.
     const std::string& Body() const;
-    // Bytes of the body that have come until now.
+    // Bytes of the body received so far.
     size_t Received() const;
 
     Until operator co_await() const;

@@ -13,7 +13,7 @@
 namespace engine {
 
 // Connections between client and server in one process, for tests. Whatever is sent arrives in the next frame at the
-// earliest, so an answer comes in the second frame after its request. Listeners are called on the main thread.
+// earliest, so a reply comes in the second frame after its request. Listeners are called on the main thread.
 class MemoryNetwork : public Network {
 public:
     MemoryNetwork();
@@ -24,11 +24,11 @@ public:
     std::unique_ptr<Server> Listen(const std::string& address, int port, const Framing& framing,
                                    Server::Accept accept) override;
 
-    // Loses all connections and what is under way on them.
+    // Drops all connections and the data in flight.
     void Cut();
 
     bool refusesConnects = false;
-    // How long everything is under way, in seconds of real time. It may change meanwhile.
+    // The simulated latency, in seconds of real time. It may be changed at any time.
     double delay = 0;
 
 private:

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// Connections over TCP. One thread serves all of them, so no two calls of listeners ever run at the same time.
+// Connections over TCP. One thread serves all of them, so no two listener callbacks ever run at the same time.
 class TcpNetwork : public Network {
 public:
     TcpNetwork();

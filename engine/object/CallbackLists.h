@@ -6,8 +6,8 @@
 
 namespace engine {
 
-// Which components want which callback of the frame. A callback runs over the list as it stands when it begins: who
-// joins meanwhile is called from the next frame on, who leaves is skipped.
+// Which components receive which frame callback. A pass runs over the list as it is when the pass begins: components
+// added meanwhile are called from the next frame on, removed ones are skipped.
 class CallbackLists {
 public:
     static void Join(Component& component);
@@ -16,7 +16,7 @@ public:
     // Starts what has not been started, then calls the callback.
     static void Run(FrameCallback callback);
 
-    // To every component that has been created, in active and inactive objects.
+    // Notify every component that has been created, in active and inactive objects.
     static void TellPaused(bool paused);
     static void TellFocused(bool focused);
     static void TellQuit();

@@ -17,18 +17,18 @@ class SceneObject;
 // the others cost nothing.
 //
 // Callbacks run inside the call that causes them: adding a component to an active object, or activating the object,
-// runs OnCreated (once in a life) and OnEnabled before it returns. In a new tree children are created first, parents
-// enabled first. What was never active has run nothing, and runs nothing when it is destroyed.
+// runs OnCreated (once per component) and OnEnabled before it returns. In a new tree children are created first,
+// parents enabled first. A component that was never active gets no callbacks, not even when it is destroyed.
 class Component : public Tracked {
 public:
     Component();
     ~Component() override;
 
-    // There is none yet in the constructor.
+    // Not available in the constructor.
     SceneObject& Object() const { return *_object; }
     const ComponentKind& Kind() const { return *_kind; }
 
-    // A component that is off gets no frame callbacks. Its routines and delayed calls go on.
+    // A disabled component gets no frame callbacks. Its routines and delayed calls keep running.
     void SetEnabled(bool enabled);
     bool IsEnabled() const { return _enabled; }
     bool IsActiveAndEnabled() const;
@@ -36,13 +36,13 @@ public:
     // Runs the routine's first step inside the call. The routine ends when it is stopped, when this component is
     // destroyed, and when its object becomes inactive; on an inactive object none starts.
     RoutineHandle StartRoutine(Routine routine);
-    // The same in place of the routine that `handle` holds, which is stopped. From the first step on the handle holds
-    // the new one, so that the step itself can stop or replace it.
+    // The same, but replacing the routine that `handle` holds, which is stopped. From the first step on the handle
+    // holds the new one, so that the step itself can stop or replace it.
     void StartRoutine(RoutineHandle& handle, Routine routine);
     void StopRoutines();
 
-    // Calls `call` after `seconds` of game time, in the next frame at the earliest. Unlike a routine it also comes
-    // while the object is inactive, and ends only by CancelCalls or with the component.
+    // Calls `call` after `seconds` of game time, in the next frame at the earliest. Unlike a routine it also fires
+    // while the object is inactive, and is cancelled only by CancelCalls or with the component.
     void CallLater(std::string_view name, float seconds, std::function<void()> call);
     void CancelCalls(std::string_view name);
     void CancelCalls();
@@ -54,7 +54,7 @@ protected:
     virtual void OnEnabled() {}
     // Before the first of the frame callbacks.
     virtual void OnStarted() {}
-    // After the frame's answers have arrived and before anything moves.
+    // After the frame's asynchronous results have been delivered and before anything moves.
     virtual void OnEarlyFrame() {}
     virtual void OnFixedStep() {}
     virtual void OnFrame() {}
@@ -63,13 +63,13 @@ protected:
     virtual void OnDestroyed() {}
     virtual void OnPaused(bool /*paused*/) {}
     virtual void OnFocused(bool /*focused*/) {}
-    // The program ends: the objects are torn down after every component has heard of it.
+    // The program is quitting: the objects are torn down after every component has been notified.
     virtual void OnQuit() {}
-    // The object has moved in the world since its World() was last read. For components that keep track of its place:
-    // this runs inside the change, active or not, and may only take note.
+    // The object has moved in the world since its World() was last read. For components that track its transform: this
+    // runs inside the change, active or not, and may only record the fact.
     virtual void OnMoved() {}
-    // A child of the object has come, left, taken another place among its siblings, or been switched on or off. This
-    // too runs inside the change, active or not, and may only take note.
+    // A child of the object was added, removed, reordered, activated or deactivated. This too runs inside the change,
+    // active or not, and may only record the fact.
     virtual void OnChildrenChanged() {}
 
 private:
@@ -77,7 +77,7 @@ private:
     friend class SceneObject;
 
     void RunCreated();
-    // Runs OnEnabled or OnDisabled if the one is due that did not run last.
+    // Runs OnEnabled or OnDisabled if the state has changed since the last of them.
     void FollowActive();
     // False when there was nothing to run.
     bool RunDestroyed();
@@ -87,7 +87,7 @@ private:
     SceneObject* _object = nullptr;
     const ComponentKind* _kind = nullptr;
     std::unique_ptr<std::vector<RoutineHandle>> _routines;
-    // Places in the lists of frame callbacks; -1 = in none.
+    // Indices in the lists of frame callbacks; -1 = not listed.
     int32_t _listPlaces[4] = {-1, -1, -1, -1};
     bool _enabled = true;
     bool _created = false;

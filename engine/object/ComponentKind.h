@@ -17,18 +17,18 @@ namespace engine {
 
 enum class FrameCallback { EarlyFrame, FixedStep, Frame, LateFrame };
 
-// What is known of a component class at run time: its name, its fields, its operations and the callbacks that it uses.
-// A class lists its fields and operations in one place, its base class' first:
+// Reflection data of a component class: its name, its fields, its operations and the callbacks that it uses. A class
+// lists its fields and operations in one place, its base class' first:
 //
 //     template <class Visitor>
 //     static void Members(Visitor&& member) {
 //         member("speed", &Spinner::speed);                       // a field
-//         member("color", &Spinner::Color, &Spinner::SetColor);   // one with its own access
-//         member("look", &Spinner::SetLook);                      // what templates alone write; copies leave it out
+//         member("color", &Spinner::Color, &Spinner::SetColor);   // a getter and a setter
+//         member("look", &Spinner::SetLook);                      // set only by templates; not copied
 //         member("StopAt", &Spinner::StopAt);                     // an operation: void (int) or void ()
 //     }
 //
-// A class that works only beside another one on its object says so: `using Needs = Rectangle;`.
+// A class that requires another component on its object declares it: `using Needs = Rectangle;`.
 //
 // A class that has such a list, its own or inherited, or that templates name, is registered in its source:
 // `REGISTER_KIND(Spinner);`. A class that has a template of its own gives its address there as well,
@@ -38,7 +38,7 @@ public:
     // Throws if T has a member list and is not registered.
     template <class T>
     static const ComponentKind& Of();
-    // By class name without namespace; none when no such class is registered.
+    // By class name without namespace; null when no such class is registered.
     static const ComponentKind* Find(std::string_view name);
     template <class T>
     static void Register(std::string_view address = {}) {
@@ -46,7 +46,7 @@ public:
     }
 
     const std::string& Name() const { return _name; }
-    // Where the content of this class is found; empty when it has none of its own.
+    // The address of this class's template; empty when it has none of its own.
     const std::string& Address() const { return _address; }
     std::type_index Type() const { return _type; }
     std::unique_ptr<Component> Create() const { return _create(); }
@@ -56,13 +56,14 @@ public:
     bool UsesStarted() const { return _usesStarted; }
     bool UsesMoved() const { return _usesMoved; }
     bool UsesChildrenChanged() const { return _usesChildrenChanged; }
-    // What must stand on the object as well; it is added before a component of this class.
+    // The component that this class requires on its object; it is added before a component of this class.
     const ComponentKind* Needs() const { return _needs ? &_needs() : nullptr; }
-    // Whether in a template all below an element with such a component have one as well.
+    // Whether in a template all descendants of an element with such a component get one as well.
     bool IsForWholeTree() const { return _forWholeTree; }
-    // Whether it makes an element what it is, as a picture or a button does, so that nothing follows from its key.
+    // Whether it defines an element's type, as an image or a button does, so that no components are implied by the
+    // element's key.
     bool MakesElement() const { return _makesElement; }
-    // None unless the component gives its object a place.
+    // Null unless the component positions its object.
     Placer* PlacerOf(Component& component) const { return _placerOf ? _placerOf(component) : nullptr; }
 
     const std::vector<std::unique_ptr<Field>>& Fields() const { return _fields; }
@@ -109,7 +110,7 @@ private:
 
 namespace detail {
 
-// Sees T's protected callbacks and tells which of them T or a base of it has overridden. Because of it no component
+// Sees T's protected callbacks and detects which of them T or a base of it has overridden. Because of it no component
 // class can be final.
 template <class T>
 struct CallbackProbe : T {

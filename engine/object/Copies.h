@@ -6,13 +6,12 @@
 
 namespace engine {
 
-// Which object or component of a copied tree stands for which of the original. All are added before the first is asked
-// for.
+// Maps the objects and components of an original tree to their copies. All are added before the first look-up.
 class Copies {
 public:
     void Add(const Tracked& original, Tracked& copy) { _pairs.push_back({&original, &copy}); }
 
-    // A reference into the copied tree comes to point into the copy; any other stays.
+    // A reference into the copied tree is remapped to the copy; any other stays.
     template <class T>
     Ref<T> Of(const Ref<T>& original) const {
         Tracked* copy = original ? Find(original.Get()) : nullptr;
@@ -38,7 +37,7 @@ private:
 
     Tracked* Find(const Tracked* original) const;
 
-    // In order of the originals once one has been asked for.
+    // Sorted by original at the first look-up.
     mutable std::vector<Pair> _pairs;
     mutable bool _isSorted = false;
 };

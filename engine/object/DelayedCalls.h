@@ -9,7 +9,7 @@ namespace engine {
 
 class Component;
 
-// The calls that components have asked for, by name and time.
+// The calls that components have scheduled, by name and time.
 class DelayedCalls {
 public:
     static void Add(Component& component, std::string_view name, float seconds, std::function<void()> call);

@@ -14,7 +14,7 @@ namespace engine {
 
 class AssetKind;
 
-// Finds what a template's text refers to.
+// Resolves the references in a template's text.
 class FieldReferences {
 public:
     virtual ~FieldReferences() = default;
@@ -24,7 +24,7 @@ public:
     }
 };
 
-// A value of a component that templates set by name and copies take over.
+// A value of a component that templates set by name and that is copied with the component.
 class Field {
 public:
     explicit Field(std::string_view name) : _name(name) {}
@@ -32,10 +32,11 @@ public:
 
     const std::string& Name() const { return _name; }
     virtual void Copy(const Component& from, Component& to, const Copies& copies) const = 0;
-    // False when the text is no value of this field; the field then keeps its value.
+    // False when the text is not a valid value for this field; the field then keeps its value.
     virtual bool Read(Component& component, std::string_view text, const FieldReferences& references) const = 0;
 
-    // What moves values sees them as numbers (base/Numbers.h). A count of 0 says that this one cannot be moved.
+    // Animation and tweens access values as numbers (base/Numbers.h). A count of 0 means that this field cannot be
+    // animated.
     virtual int NumberCount() const { return 0; }
     virtual Vector4 Numbers(const Component& /*component*/) const { return {}; }
     virtual void SetNumbers(Component& /*component*/, Vector4 /*numbers*/) const {}
@@ -44,7 +45,7 @@ private:
     std::string _name;
 };
 
-// Something that a component does when it is told by name, by an animation clip or a template's event.
+// A method of a component that is called by name, from an animation clip or a template's event.
 class Operation {
 public:
     explicit Operation(std::string_view name) : _name(name) {}

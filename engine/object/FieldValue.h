@@ -14,8 +14,8 @@
 
 namespace engine {
 
-// How the text of a template becomes a field's value. False leaves the value as it is.
-// A type of its own joins by an overload beside its declaration.
+// Parses a field's value from a template's text. On false the value is unchanged. To support another type, add an
+// overload beside its declaration.
 bool ReadFieldValue(std::string_view text, std::string& value, const FieldReferences& references);
 // "1,2.5,3"
 bool ReadFieldValue(std::string_view text, Vector2& value, const FieldReferences& references);
@@ -29,7 +29,7 @@ bool ReadFieldValue(std::string_view text, Edges& value, const FieldReferences& 
 bool ReadFieldValue(std::string_view text, Color& value, const FieldReferences& references);
 bool ReadFieldValue(std::string_view text, Ref<SceneObject>& value, const FieldReferences& references);
 
-// Numbers and truth values.
+// Numbers and bools.
 template <class T>
     requires std::is_arithmetic_v<T>
 bool ReadFieldValue(std::string_view text, T& value, const FieldReferences&) {
@@ -46,15 +46,15 @@ bool ReadFieldValue(std::string_view text, E& value, const FieldReferences&) {
     return read.has_value();
 }
 
-// The entries of a list stand between semicolons.
+// The entries of a list are separated by semicolons.
 template <class T>
 bool ReadFieldValue(std::string_view text, std::vector<T>& value, const FieldReferences& references) {
     std::vector<T> entries;
     bool complete = true;
     while (!text.empty()) {
         size_t end = std::min(text.find(';'), text.size());
-        // A content system may still be fetching what an entry names; all entries are asked for, so that it fetches
-        // them together.
+        // An entry may refer to an asset that is still loading; all entries are read, so that their assets load in
+        // parallel.
         complete &= ReadFieldValue(text.substr(0, end), entries.emplace_back(), references);
         text.remove_prefix(std::min(end + 1, text.size()));
     }

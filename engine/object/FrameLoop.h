@@ -7,38 +7,38 @@
 
 namespace engine {
 
-// Where other parts of the engine join the frame. Between them run, in this order: the components' early callbacks
-// after Answers, their fixed steps before FixedStep (which may come several times or not at all), their frame
-// callbacks, delayed calls and due routines before Timers, their late callbacks after Animation, end-of-frame routines
-// after Layout.
+// Where other parts of the engine hook into the frame. Between them run, in this order: the components' early callbacks
+// after Answers, their fixed steps before FixedStep (which may run several times or not at all), their frame callbacks,
+// delayed calls and due routines before Timers, their late callbacks after Animation, end-of-frame routines after
+// Layout.
 enum class Phase { Input, Answers, FixedStep, Timers, Animation, Layout, Drawing, Count };
 
-// One frame after the other, the same in a window and in tests.
+// The main loop's frame step, the same in a window and in tests.
 class FrameLoop {
 public:
     static void Step(double seconds);
 
     static Event<>& At(Phase phase);
 
-    // Only every so many frames are drawn: the others leave out Phase::Drawing and are whole otherwise.
+    // Draws only one frame in `frames`: the others skip Phase::Drawing and run everything else.
     static void SetDrawInterval(int frames);
     static int DrawInterval();
     // Whether this frame is one that is drawn.
     static bool IsDrawn();
 
-    // Tells all live components. While the program is paused the caller steps no frames.
+    // Notifies all live components. While the program is paused the caller steps no frames.
     static void Pause(bool paused);
-    // For what is no component.
+    // For listeners that are not components.
     static Event<bool>& Paused();
     static void Focus(bool focused);
-    // Tells all live components that the program ends, before anything is torn down.
+    // Notifies all live components that the program is quitting, before anything is torn down.
     static void Quit();
     static bool IsQuitting();
 
     // Destroyed objects keep their memory until then, so that a running callback of theirs can finish.
     static void FreeAtEndOfFrame(std::unique_ptr<Tracked> destroyed);
 
-    // Forgets the last run: the loop starts anew.
+    // Resets the loop for a new run.
     static void Restart();
 };
 

@@ -5,8 +5,8 @@
 #include "engine/base/Log.h"
 #include "engine/object/SceneObject.h"
 
-// Some components also implement a small interface, by which they hear of fingers, contacts and the like. Only those
-// that are active and enabled do.
+// Some components also implement a small interface, through which they are notified of touches, collisions and the
+// like. Only those that are active and enabled are notified.
 namespace engine {
 
 template <class Handler>
@@ -14,7 +14,8 @@ Handler* HandlerOf(const Ref<Component>& component) {
     return component && component->IsActiveAndEnabled() ? dynamic_cast<Handler*>(component.Get()) : nullptr;
 }
 
-// Calls the handlers of one object, if there is one. A handler that fails is logged and ends alone.
+// Calls the handlers of one object, unless it is null. An exception from one handler is logged and the others still
+// run.
 //     TellHandlers(outerList, &DragHandler::OnDrag, event);
 template <class Handler, class... Args>
 void TellHandlers(const Ref<SceneObject>& object, void (Handler::*call)(Args...), std::type_identity_t<Args>... args) {
@@ -32,7 +33,7 @@ void TellHandlers(const Ref<SceneObject>& object, void (Handler::*call)(Args...)
     }
 }
 
-// The nearest object, this one or one above it, that has such a handler.
+// The nearest object, this one or an ancestor, that has such a handler.
 template <class Handler>
 Ref<SceneObject> FindHandling(Ref<SceneObject> object) {
     for (; object; object = object->Parent()) {

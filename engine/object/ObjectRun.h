@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// One run of the world of objects: begins with an empty one and clocks at zero. At the end all live components hear
-// that the program quits, then the scenes are torn down, and the survivors after them.
+// The lifetime of the world of objects: it begins empty, with the clocks at zero. At the end all live components are
+// notified that the program quits, then the scenes are torn down, and the survivors (persistent objects) after them.
 class ObjectRun {
 public:
     ObjectRun();
@@ -14,9 +14,9 @@ public:
     ObjectRun& operator=(const ObjectRun&) = delete;
 };
 
-// A run without a window: the caller steps the frames and every clock, real time and the device's date included. Random
-// numbers begin anew, and before each frame it waits for workers and answers that are due, so that the same steps give
-// the same results on any machine.
+// A headless, deterministic run: the caller steps the frames and every clock, real time and the device's date included.
+// The random generator is reseeded, and before each frame it waits for workers and pending results, so that the same
+// steps give the same results on any machine.
 class SteppedRun : public ObjectRun {
 public:
     static constexpr double Frame = 1.0 / 30;
@@ -26,10 +26,10 @@ public:
     void Step(double seconds = Frame);
     // As many frames as fit into the time, one at least.
     void Run(double seconds);
-    // False when it has not come true after so many seconds.
+    // False if the condition is still false after `seconds`.
     bool RunUntil(const std::function<bool()>& condition, double seconds = 60);
 
-    // How long, in seconds of the wall clock, a frame waits for what is due; then time goes on without it.
+    // How long, in seconds of the wall clock, a frame waits for pending results; then time goes on without it.
     double patience = 10;
 };
 

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// A component that works out where its object stands in its parent, as interface elements do by their anchors. It tells
-// the object with SceneObject::MarkMoved when that changes, and is asked again when the place is read.
+// A component that computes its object's local position, as UI elements do from their anchors. It notifies the object
+// with SceneObject::MarkMoved when that changes, and is asked again when the position is read.
 class Placer {
 public:
     virtual Vector3 PlaceInParent() = 0;

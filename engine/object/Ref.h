@@ -10,7 +10,8 @@
 
 namespace engine {
 
-// One life of an object or a component. A slot is used again, with a new generation, once its last life has ended.
+// The lifetime of an object or a component, as a generational handle. A slot is reused with a new generation once its
+// last lifetime has ended.
 class Life {
 public:
     Life() = default;
@@ -22,14 +23,14 @@ public:
     size_t Hash() const { return (static_cast<size_t>(_generation) << 32) ^ _slot; }
 
 private:
-    // Slot 0 belongs to nobody: its generation is never that of a life.
+    // Slot 0 is reserved: its generation never matches a handle.
     static const uint32_t* _generations;
 
     uint32_t _slot = 0;
     uint32_t _generation = 0;
 };
 
-// What references can be held to. All of them empty together when it is destroyed.
+// The base class of everything that a Ref can point to. All Refs to it become null when it is destroyed.
 class Tracked {
 public:
     Tracked(const Tracked&) = delete;
@@ -64,8 +65,8 @@ public:
     explicit EmptyRef(const std::type_info& type);
 };
 
-// A reference to an object, a component or one of its interfaces. It reads as none from the moment that its target is
-// destroyed; using it then throws. Holding, copying, comparing and testing it stay legal for ever.
+// A weak reference to an object, a component or one of its interfaces. It becomes null as soon as its target is
+// destroyed; dereferencing it then throws. Holding, copying, comparing and testing it are always safe.
 template <class T>
 class Ref {
 public:
@@ -80,7 +81,7 @@ public:
         requires std::convertible_to<Other*, T*>
     Ref(const Ref<Other>& other) : _target(other.Get()), _life(other.GetLife()) {}
 
-    // For use within a call: none when the target is gone.
+    // For use within a call: null when the target is gone.
     T* Get() const { return _life.Lasts() ? _target : nullptr; }
     T* operator->() const { return &**this; }
     T& operator*() const {

@@ -9,21 +9,21 @@
 
 namespace engine {
 
-// A list of objects without parent. Only those of scenes and the survivors live; a template's objects never do.
+// A list of objects without parent. Only those of scenes and the survivors are live; a template's objects never are.
 class ObjectRoots {
 public:
     explicit ObjectRoots(bool live) : _live(live) {}
     ObjectRoots(const ObjectRoots&) = delete;
     ~ObjectRoots() { DestroyAll(); }
 
-    // The objects that belong to no scene and outlast them all.
+    // Persistent objects, which belong to no scene and outlive scene changes.
     static ObjectRoots& Survivors();
 
     bool AreLive() const { return _live; }
     std::vector<Ref<SceneObject>> Objects() const;
     Ref<SceneObject> Create(std::string_view name);
-    // Copies several trees at once: references among them lead to the copies, and all are in place, and count as
-    // active, before the first callback runs.
+    // Copies several trees at once: references among them are remapped to the copies, and all are in place, and count
+    // as active, before the first callback runs.
     std::vector<Ref<SceneObject>> AddCopies(const std::vector<Ref<SceneObject>>& sources);
     void DestroyAll();
 
@@ -36,13 +36,13 @@ private:
     bool _live;
 };
 
-// A loaded scene: its objects come and go with it.
+// A loaded scene: its objects are created and destroyed with it.
 class Scene : public Tracked {
 public:
     Scene(std::string_view name, std::string_view address);
 
     const std::string& Name() const { return _name; }
-    // The content address that it was loaded from; empty for the program's own scenes and those made by hand.
+    // The content address that it was loaded from; empty for the program's own scenes and those created in code.
     const std::string& Address() const { return _address; }
     std::vector<Ref<SceneObject>> Roots() const { return _roots.Objects(); }
     void AddCopies(const std::vector<Ref<SceneObject>>& sources) { _roots.AddCopies(sources); }
@@ -67,12 +67,12 @@ private:
 // The scenes that are loaded now, in the order of loading.
 class Scenes {
 public:
-    // Where new objects go. Made on demand when no scene is loaded.
+    // Where new objects go. Created on demand when no scene is loaded.
     static Scene& Active();
     static void SetActive(Scene& scene);
 
     static Ref<Scene> Add(std::string_view name, std::string_view address = {});
-    // Destroys its objects. The last one may go too.
+    // Destroys its objects. Even the last scene may be removed.
     static void Remove(Ref<Scene> scene);
     static void RemoveAll();
 

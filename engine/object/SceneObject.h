@@ -19,20 +19,21 @@ class Scene;
 enum class Placing { KeepLocal, KeepWorld };
 enum class Search { ActiveOnly, WithInactive };
 
-// A named object of a scene: a place in space, children, and components that give it its behaviour.
+// A named object of a scene: a transform, children, and components that give it its behaviour.
 //
 // It owns its children and components; everyone else holds a Ref. Destroying it runs OnDisabled for the whole tree,
 // then OnDestroyed, parent first, with everything still reachable, so that a callback can save a child by moving it
-// away. Then all references to the rest empty together and the call returns; memory is freed at the end of the frame.
+// away. Then all references to the rest become null together and the call returns; memory is freed at the end of the
+// frame.
 class SceneObject final : public Tracked {
 public:
     // A new active object: the last child of `parent`, or a root of the active scene.
     static Ref<SceneObject> Create(std::string_view name, Ref<SceneObject> parent = {});
     // Copies the whole tree of an object or template, its fields and references within it included. Everything is in
-    // place before the first callback runs. The copy keeps the original's local or world placement,
+    // place before the first callback runs. The copy keeps the original's local or world transform,
     static Ref<SceneObject> Copy(Ref<SceneObject> source, Ref<SceneObject> parent = {},
                                  Placing placing = Placing::KeepLocal);
-    // or stands at a place in the world.
+    // or gets the given world position and rotation.
     static Ref<SceneObject> Copy(Ref<SceneObject> source, Ref<SceneObject> parent, Vector3 position,
                                  Quaternion rotation);
     // An active object of the loaded scenes, survivors included.
@@ -42,7 +43,7 @@ public:
 
     void Destroy();
     static void Destroy(Ref<Component> component);
-    // Keeps the object, with all that hangs on it, when its scene goes. It becomes a root and belongs to no scene.
+    // Keeps the object and its descendants when its scene is unloaded. It becomes a root and belongs to no scene.
     void Survive();
     void MoveTo(Scene& scene);
 
@@ -52,21 +53,21 @@ public:
     void SetLayer(int layer) { _layer = layer; }
     // False for the objects of a template.
     bool IsLive() const;
-    // None for survivors and templates.
+    // Null for survivors and templates.
     Ref<Scene> GetScene() const;
 
-    // Its own switch. The object is active when its parents are too.
+    // Its own active flag. The object is active when its parents are too.
     void SetActive(bool active);
     bool IsActiveSelf() const { return _activeSelf; }
     bool IsActive() const { return _active; }
 
-    // The tree. An order past the end means the last place.
+    // The hierarchy. An order past the end means the last position.
     Ref<SceneObject> Parent() const { return _parent; }
     void SetParent(Ref<SceneObject> parent, Placing placing = Placing::KeepWorld);
     size_t ChildCount() const { return _children.size(); }
     Ref<SceneObject> Child(size_t index) const;
     Ref<SceneObject> Child(std::string_view name) const;
-    // The list as it stands: children may be moved and destroyed while it is walked.
+    // A snapshot: children may be moved and destroyed while it is iterated.
     std::vector<Ref<SceneObject>> Children() const;
     size_t Order() const;
     void SetOrder(size_t order);
@@ -94,12 +95,12 @@ public:
     }
     std::vector<Ref<Component>> Components() const;
 
-    // In this object and all below it, itself first, depth first.
+    // In this object and its descendants, itself first, depth first.
     template <class T>
     Ref<T> Find(Search search = Search::ActiveOnly) const;
     template <class T>
     std::vector<Ref<T>> FindAll(Search search = Search::ActiveOnly) const;
-    // The nearest one on this object or above it.
+    // The nearest one on this object or an ancestor.
     template <class T>
     Ref<T> FindAbove() const;
 
@@ -114,7 +115,7 @@ public:
     void SetLocalScale(Vector3 scale);
     Vector3 Position() const { return World().Position(); }
     Quaternion Rotation() const;
-    // As far as a scale is left where parents are turned and stretched.
+    // The world scale; only approximate where parents are both rotated and scaled non-uniformly.
     Vector3 Scale() const;
     void SetPosition(Vector3 position);
     void SetRotation(Quaternion rotation);
@@ -122,9 +123,9 @@ public:
     Vector3 Up() const { return Rotation() * Vector3{0, 1, 0}; }
     Vector3 Forward() const { return Rotation() * Vector3{0, 0, 1}; }
     const Matrix& World() const;
-    // Whether its place in the world has changed since the last time this was asked.
+    // Whether its world transform has changed since the last call.
     bool TakeMoved();
-    // For a Placer whose object now stands elsewhere, and for nobody else.
+    // Only for a Placer whose object's position has changed.
     void MarkMoved();
 
 private:
@@ -133,11 +134,11 @@ private:
 
     explicit SceneObject(std::string_view name) : _name(name) {}
 
-    // A copy that stands nowhere yet.
+    // A copy that is not attached yet.
     static std::unique_ptr<SceneObject> CopyTree(const SceneObject& source);
     std::unique_ptr<SceneObject> CopyObjects(Copies& copies) const;
     void CopyFields(const SceneObject& source, const Copies& copies);
-    // Below a parent or in the active scene, in its own place there; not active yet.
+    // Below a parent or in the active scene, keeping its local transform; not active yet.
     static SceneObject& AttachNew(std::unique_ptr<SceneObject> object, SceneObject* parent);
 
     std::vector<std::unique_ptr<SceneObject>>& Siblings() const;
@@ -147,7 +148,7 @@ private:
     void MoveTo(ObjectRoots& roots);
 
     bool ShouldBeActive() const;
-    // Brings the tree to the state that its switches and parents ask for, and runs the callbacks.
+    // Updates the tree's active state from its own and its parents' flags, and runs the callbacks.
     void FollowActive();
     static void Activate(const std::vector<SceneObject*>& tops);
     void Deactivate();
@@ -160,13 +161,13 @@ private:
     template <class T, class Visitor>
     bool Visit(Search search, Visitor&& visit) const;
 
-    // Takes a place in the world, whatever the parent's is.
+    // Sets the world transform, whatever the parent's is.
     void PlaceInWorld(Vector3 position, Quaternion rotation, Vector3 scale);
     void TellChildrenChanged();
 
     std::string _name;
     SceneObject* _parent = nullptr;
-    // Of a root: the list that it stands in.
+    // For a root: the list that holds it.
     ObjectRoots* _roots = nullptr;
     std::vector<std::unique_ptr<SceneObject>> _children;
     std::vector<std::unique_ptr<Component>> _components;
@@ -177,7 +178,7 @@ private:
 
     mutable bool _worldStale = true;
     bool _moved = true;
-    // Whether a component wants to hear of moves.
+    // Whether a component wants to be notified of moves.
     bool _tellsMoved = false;
     bool _tellsChildrenChanged = false;
     Placer* _placer = nullptr;

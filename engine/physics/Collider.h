@@ -10,7 +10,7 @@ namespace engine {
 
 class CollisionMesh;
 
-// Stands upright. The height includes the round ends.
+// Stands upright. The height includes the caps.
 struct Capsule {
     Vector3 center;
     float radius = 0;
@@ -19,11 +19,11 @@ struct Capsule {
 
 using ColliderShape = std::variant<Box, Capsule, std::shared_ptr<const CollisionMesh>>;
 
-// A form in space that rays and sweeps find, on its object's layer. It follows its object's place and scale, and is
-// there while it is enabled and its object active.
+// A collision shape for raycasts and sweeps, on its object's layer. It follows its object's transform, and takes part
+// while it is enabled and its object active.
 class Collider : public Component {
 public:
-    // A trigger tells of the colliders that touch it (see TriggerListener). Rays find it like any other.
+    // A trigger reports the colliders that touch it (see TriggerListener). Raycasts hit it like any other collider.
     bool IsTrigger() const { return _trigger; }
     void SetTrigger(bool trigger);
 
@@ -53,7 +53,7 @@ private:
     void TellChanged();
 
     bool _trigger = false;
-    // Its part in the search; none while it is not there.
+    // Its entry in the broad phase; null while the collider is disabled or inactive.
     std::shared_ptr<Body> _body;
 };
 

@@ -9,29 +9,29 @@ namespace engine {
 
 class Collider;
 
-// A collider's shape as it stands in the world at one moment.
+// A snapshot of a collider's shape in world space.
 class ColliderForm {
 public:
-    // None when there is nothing to find: an empty mesh, a scale of nothing, a place that is no number.
+    // Null when there is nothing to hit: an empty mesh, a zero scale, a position that is NaN.
     static std::unique_ptr<ColliderForm> Of(const Collider& collider);
 
     virtual ~ColliderForm() = default;
 
     virtual Box Bounds() const = 0;
 
-    // Where something on its way from `start` to `start + way` meets the surface.
+    // Where a cast from `start` to `start + way` hits the surface.
     struct Contact {
-        // How much of the way lies before it.
+        // The hit's fraction along `way`.
         float share;
         Vector3 point;
-        // Away from the surface, to the side that was met.
+        // Away from the surface, to the side that was hit.
         Vector3 normal;
     };
     virtual std::optional<Contact> MeetRay(Vector3 start, Vector3 way) const = 0;
-    // What the sphere touches from the start is met there, with a normal against the way.
+    // An initial overlap is a hit at the start, with a normal opposite to `way`.
     virtual std::optional<Contact> MeetSphere(Vector3 start, Vector3 way, float radius) const = 0;
 
-    // Only boxes and capsules feel each other.
+    // Only boxes and capsules are tested for overlap.
     virtual bool Touches(const ColliderForm& other) const = 0;
 };
 

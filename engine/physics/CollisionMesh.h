@@ -10,33 +10,33 @@
 
 namespace engine {
 
-// Triangles with a search tree over them. Built once and shared by all colliders that have this form.
+// Triangles with a bounding volume hierarchy over them. Built once and shared by all colliders that use this mesh.
 class CollisionMesh {
 public:
     using Triangle = std::array<Vector3, 3>;
 
-    // `corners` are places in `vertices`, three for each triangle. What spans no area, or has no such vertex, is left
-    // out.
+    // `corners` are indices into `vertices`, three for each triangle. Degenerate triangles, and those with an index out
+    // of range, are skipped.
     CollisionMesh(const std::vector<Vector3>& vertices, const std::vector<int32_t>& corners);
     ~CollisionMesh();
 
-    // None when there are no triangles.
+    // Nullopt when there are no triangles.
     const std::optional<Box>& Bounds() const { return _bounds; }
     std::vector<Triangle> Within(const Box& box) const;
 
     struct Hit {
-        // How much of the way lies before it.
+        // The hit's fraction along `way`.
         float share;
         Vector3 point;
         Triangle triangle;
     };
-    // The first triangle on the way, seen from either side.
+    // The first triangle that the ray hits, front or back.
     std::optional<Hit> FirstHit(Vector3 start, Vector3 way) const;
 
 private:
     struct Tree;
 
-    // Each with its own corners: found with one look into memory.
+    // Each holds its own vertices, not indices, so that it takes one memory access.
     std::vector<Triangle> _triangles;
     std::optional<Box> _bounds;
     std::unique_ptr<Tree> _tree;

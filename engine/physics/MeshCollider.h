@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// Found from both sides of its triangles. Triggers do not feel it.
+// Hit from both sides of its triangles. Triggers do not detect it.
 class MeshCollider : public Collider {
 public:
     const std::shared_ptr<const CollisionMesh>& Mesh() const { return _mesh; }
@@ -23,7 +23,7 @@ private:
     std::shared_ptr<const CollisionMesh> _mesh;
 };
 
-// Code gives the mesh; copies share it.
+// The mesh is set from code; copies share it.
 inline bool ReadFieldValue(std::string_view, std::shared_ptr<const CollisionMesh>&, const FieldReferences&) {
     return false;
 }

@@ -21,8 +21,8 @@ struct RayHit {
     Ref<SceneObject> object;
 };
 
-// Finds colliders in space, at the place where their objects stand at the moment of the question.
-// `layers` is the mask of those that count (see Layers).
+// Collision queries, against colliders where their objects are at the time of the call. `layers` is the mask of layers
+// to test (see Layers).
 class Physics : public Module<Physics> {
 public:
     static constexpr uint32_t AllLayers = ~0u;
@@ -34,8 +34,8 @@ public:
     std::optional<RayHit> FirstHit(const Ray& ray, uint32_t layers = AllLayers);
     // The first hit of each collider, nearest first.
     std::vector<RayHit> AllHits(const Ray& ray, uint32_t layers = AllLayers);
-    // What a sphere meets whose centre travels along the ray. What it touches from the start is hit at distance 0, with
-    // the centre as point and a normal against the ray.
+    // A sphere cast along the ray. An initial overlap is a hit at distance 0, with the centre as point and a normal
+    // opposite to the ray.
     std::vector<RayHit> SweepSphere(const Ray& ray, float radius, uint32_t layers = AllLayers);
 
 private:
@@ -45,7 +45,7 @@ private:
     void Add(Collider& collider);
     void Remove(Collider& collider);
     void NoteChanged(Collider& collider);
-    // The boxes and capsules that a box or capsule touches.
+    // The boxes and capsules that a box or capsule overlaps.
     std::vector<Ref<Collider>> Touching(const Collider& collider);
     void UpdateContacts();
 

@@ -13,7 +13,7 @@ struct TriggerContact {
     bool operator==(const TriggerContact&) const = default;
 };
 
-// Tells the listeners of both objects what has become of each contact since the last step.
+// Notifies the listeners of both objects of each contact that began, stayed or ended since the last step.
 class TriggerContacts {
 public:
     void Update(std::vector<TriggerContact> now);

@@ -4,8 +4,9 @@
 
 namespace engine {
 
-// A component that hears when a trigger and another collider touch, one of which is its object's; `other` is the one
-// that is not. Told in each fixed step, after the components have made theirs. Triggers do not feel each other.
+// A component that is notified when a trigger and another collider overlap and one of them is its object's; `other` is
+// the one that is not. Called in each fixed step, after the components' own fixed steps. Triggers do not detect each
+// other.
 class TriggerListener {
 public:
     virtual ~TriggerListener() = default;
@@ -13,7 +14,7 @@ public:
     virtual void OnTriggerBegin(Ref<Collider> /*other*/) {}
     // In each further step while it lasts.
     virtual void OnTriggerStay(Ref<Collider> /*other*/) {}
-    // Also when the other one has been destroyed: it is none then.
+    // Also when the other one has been destroyed: it is null then.
     virtual void OnTriggerEnd(Ref<Collider> /*other*/) {}
 };
 

@@ -12,14 +12,14 @@ namespace engine {
 class SoundDevice;
 class SoundSource;
 
-// Lets the playing sources be heard, as far as the device has voices. All others, and all of them where there is no
-// device, go on in silence by the game's clock: nobody notices a difference but the ear.
+// Assigns the device's voices to the playing sources. The other sources, and all of them when there is no device, play
+// on silently by the game's clock (virtual voices), so that game code sees no difference.
 class Sound : public Module<Sound> {
 public:
     explicit Sound(std::shared_ptr<SoundDevice> device = nullptr);
     ~Sound();
 
-    // From where sounds in space are heard; from the world's origin when there is none.
+    // The listener for 3D sounds; the world's origin when null.
     Ref<SceneObject> listener;
 
 private:
@@ -29,7 +29,7 @@ private:
     void Add(SoundSource& source);
     void Advance();
     void Mix();
-    // Until the next frame, from which on what plays is heard again.
+    // Silences everything until the next frame, when what is playing becomes audible again.
     void Silence();
 
     std::shared_ptr<SoundDevice> _device;

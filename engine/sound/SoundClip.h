@@ -12,7 +12,7 @@ namespace engine {
 // A sound, ready to be played.
 class SoundClip {
 public:
-    // From a WAV, OGG or FLAC file. Throws a DataError when it is damaged.
+    // From a WAV, OGG or FLAC file. Throws a DataError when it is corrupt.
     static Asset<SoundClip> Decode(std::string bytes, const std::string& address);
 
     // In seconds.
@@ -26,7 +26,7 @@ private:
     double _length = 0;
     int _channels = 1;
     int _rate = 0;
-    // With the first playing the samples move to the device, which keeps them for as long as the clip lives.
+    // On first playback the samples move to the device, which keeps them for as long as the clip lives.
     mutable std::vector<int16_t> _samples;
     mutable std::shared_ptr<void> _onDevice;
 };

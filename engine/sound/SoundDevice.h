@@ -11,12 +11,12 @@ namespace engine {
 class SoundClip;
 class SoundVoice;
 
-// How something is heard.
+// The playback parameters of a voice.
 struct Hearing {
     float loudness = 1;
     float pitch = 1;
     bool loop = false;
-    // Where it sounds from, as the listener sees it; none for sounds that are not in space.
+    // The position relative to the listener; nullopt for 2D sounds.
     std::optional<Vector3> place;
     Vector3 velocity;
     float doppler = 0;
@@ -24,23 +24,23 @@ struct Hearing {
     float spread = 0;
 };
 
-// What turns clips into sound. It has a limited number of voices.
+// The audio output. It has a limited number of voices.
 class SoundDevice : public std::enable_shared_from_this<SoundDevice> {
 public:
     static constexpr int Voices = 64;
 
-    // None when the machine has no sound device.
+    // Null when the machine has no sound device.
     static std::shared_ptr<SoundDevice> Open();
-    // One that is heard by nobody and sounds only when it is asked for its sound.
+    // An offline device: it has no output, and mixes only when Render is called.
     static std::shared_ptr<SoundDevice> OpenRendering();
     ~SoundDevice();
 
     // False once it has been unplugged.
     bool IsConnected() const;
-    // What a rendering device sounds like in the next seconds: left and right in turn.
+    // Mixes the next `seconds` of an offline device, as interleaved stereo.
     std::vector<float> Render(double seconds);
 
-    // Begins at a place in the clip, in seconds. None when all voices are taken.
+    // Begins at a position in the clip, in seconds. Null when all voices are taken.
     std::shared_ptr<SoundVoice> Start(const SoundClip& clip, double position, const Hearing& hearing);
 
 private:
@@ -55,7 +55,7 @@ private:
     std::vector<unsigned> _freeVoices;
 };
 
-// A clip that sounds. It falls silent with this object.
+// A playing clip. It stops when this object is destroyed.
 class SoundVoice {
 public:
     SoundVoice(std::shared_ptr<SoundDevice> device, unsigned source) : _device(std::move(device)), _source(source) {}

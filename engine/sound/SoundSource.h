@@ -16,11 +16,12 @@ namespace engine {
 class SoundVoice;
 struct SoundGroup;
 
-// How a sound fades with distance. Logarithmic: half as loud at twice the distance. Linear: down to nothing at the
-// maximum distance. Curve: as a curve has it over the share of the maximum distance.
+// How a sound fades with distance. Logarithmic: half as loud at twice the distance. Linear: down to silence at the
+// maximum distance. Curve: by a curve over the fraction of the maximum distance.
 DECLARE_ENUM(SoundRollOff, int32_t, Logarithmic, Linear, Curve);
 
-// Makes its object sound; an object may have several. What is set here counts at once, also for what plays already.
+// Plays sounds from its object; an object may have several. Changes take effect at once, also on what is already
+// playing.
 class SoundSource : public Component {
 public:
     // What Play plays.
@@ -31,10 +32,10 @@ public:
     bool mute = false;
     float pitch = 1;
     std::shared_ptr<SoundGroup> group;
-    // When more sounds play than can be heard, the lowest numbers are.
+    // When more sounds play than there are voices, the lowest numbers win.
     int priority = 128;
 
-    // 0: heard alike from everywhere. 1: heard from where the object is.
+    // The spatial blend. 0: a 2D sound. 1: a 3D sound at the object's position.
     float spatialShare = 0;
     // Full volume up to the first, no further fading from the second on.
     float minDistance = 1;
@@ -45,16 +46,16 @@ public:
     float spread = 0;
     float doppler = 0;
 
-    // Goes on from where it was paused, else begins anew. On an inactive object nothing plays.
+    // Resumes where it was paused, else starts from the beginning. On an inactive object nothing plays.
     void Play();
     void Pause();
     void Stop();
     // Plays a clip to its end, over whatever else plays here.
     void PlayOnce(Asset<SoundClip> clip, float volumeScale = 1);
-    // Also true for what nobody can hear.
+    // Also true while it plays without a voice.
     bool IsPlaying() const;
 
-    // What is left of the volume at a distance.
+    // The attenuated volume at a distance.
     float VolumeAt(float distance) const;
 
     template <class Visitor>
@@ -88,20 +89,20 @@ private:
         bool paused = false;
         // In seconds of the clip.
         double position = 0;
-        // None while it is not heard.
+        // Null while it is virtual.
         std::shared_ptr<SoundVoice> voice = nullptr;
-        // Where it was heard from last, as the listener sees it.
+        // Its last position relative to the listener.
         std::optional<Vector3> place = std::nullopt;
     };
 
     void Start(Playing playing);
-    // Lets all that plays here go on by a frame.
+    // Advances everything that plays here by one frame.
     void Advance();
 
     std::vector<Playing> _playing;
 };
 
-// Code sets these two, and copies take them over.
+// These two are set from code, and copied with the component.
 inline bool ReadFieldValue(std::string_view, std::shared_ptr<SoundGroup>&, const FieldReferences&) {
     return false;
 }

@@ -7,10 +7,10 @@
 
 namespace engine {
 
-// The fonts that show what a text's own font has not, in this order. A text without a font uses the first one.
+// The fonts for characters that a text's own font lacks, in this order. A text without a font uses the first one.
 class FallbackFonts : public Module<FallbackFonts> {
 public:
-    // None among them counts as left out.
+    // Null entries are skipped.
     explicit FallbackFonts(std::vector<Asset<Font>> fonts);
 
     const std::vector<Asset<Font>>& Fonts() const { return _fonts; }

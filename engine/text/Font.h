@@ -10,11 +10,11 @@
 
 namespace engine {
 
-// A picture in a font that stands for one or several letters.
+// A shape in a font that represents one or several characters.
 struct Glyph {
-    // 0 is the box that stands for what the font cannot show.
+    // 0 is the box shown for missing characters.
     uint16_t id = 0;
-    // The first of its letters.
+    // The first of its characters.
     uint32_t letter = 0;
     float advance = 0;
     float x = 0;
@@ -25,15 +25,15 @@ struct Glyph {
 struct GlyphLook {
     // In pixels.
     float size = 0;
-    // How far right of a whole pixel it stands, 0..1.
+    // The subpixel offset to the right, 0..1.
     float shift = 0;
     bool bold = false;
     bool italic = false;
 };
 
-// How much of each pixel a glyph covers, row after row from the bottom left.
+// A glyph's coverage bitmap, row after row from the bottom left.
 struct GlyphPicture {
-    // Of that corner from the glyph's place on the baseline, in pixels.
+    // The offset of that corner from the glyph's origin on the baseline, in pixels.
     int left = 0;
     int bottom = 0;
     int width = 0;
@@ -41,27 +41,26 @@ struct GlyphPicture {
     std::vector<uint8_t> coverage;
 };
 
-// A typeface. It measures letters as if their size were 1, so that a text has the same shape at every scale of the
-// screen.
+// A typeface. Its metrics are for a font size of 1, so that a text has the same shape at every scale of the screen.
 class Font {
 public:
-    // From a TrueType or OpenType file. Throws a DataError when it is damaged.
+    // From a TrueType or OpenType file. Throws a DataError when it is corrupt.
     static Asset<Font> Decode(std::string bytes, const std::string& address);
-    // Without any letters: all that it shows are boxes.
+    // An empty font, which shows only boxes.
     Font();
     ~Font();
 
     // "NanumSquareB"
     const std::string& Name() const { return _name; }
-    // Tells fonts apart for as long as the process runs.
+    // Unique within the process.
     uint32_t Id() const { return _id; }
 
-    // Whether its letters are bold already, and need no thickening.
+    // Whether its glyphs are bold already, and need no synthetic bold.
     bool IsBold() const;
-    // What thickened letters need beyond their own advance.
+    // The extra advance of synthetic bold.
     static constexpr float BoldAdvance = 1 / 24.0f;
 
-    // How far letters reach above and below the baseline, and from one line to the next.
+    // How far glyphs reach above and below the baseline, and from one line to the next.
     float Ascent() const { return _ascent; }
     float Descent() const { return _descent; }
     float LineHeight() const { return _lineHeight; }

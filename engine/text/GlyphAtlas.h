@@ -13,20 +13,20 @@ namespace engine {
 
 class GlyphPage;
 
-// Draws each glyph when it is first asked for, once for every look, and keeps it on a page. When room is needed, a page
-// is emptied of which nobody holds a share.
+// Rasterises each glyph on first use, once per GlyphLook, and caches it on a page. When room is needed, a page that
+// nobody references is evicted.
 class GlyphAtlas : public Module<GlyphAtlas> {
 public:
     struct Spot {
-        // None when there is nothing to see, as of a blank.
+        // Null for an invisible glyph, such as a space.
         GlyphPage* page = nullptr;
-        // Where it lies on its page, from 0 to 1.
+        // Its UV rectangle on the page.
         Rect area;
-        // Where it is drawn, in pixels from its place on the baseline.
+        // Where it is drawn, in pixels from its origin on the baseline.
         Rect place;
     };
 
-    // Good until the next call. Sizes count in steps of 1/64 pixel, shifts in quarters.
+    // Valid until the next call. Sizes are quantised to 1/64 pixel, shifts to quarters.
     const Spot& Find(const Font& font, uint16_t glyph, const GlyphLook& look);
 
 private:

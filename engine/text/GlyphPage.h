@@ -16,12 +16,12 @@ public:
 
     GlyphPage() : Texture(Side, Side, TextureFormat::Alpha8) {}
 
-    // Draws a glyph where there is room for it and an empty edge around it. None when the page is full.
+    // Draws a glyph where there is room for it and padding around it. Nullopt when the page is full.
     std::optional<PixelArea> Add(const GlyphPicture& picture);
     void Clear();
 
 private:
-    // Glyphs of about the same height stand side by side.
+    // Glyphs of about the same height lie side by side.
     struct Shelf {
         int bottom = 0;
         int height = 0;

@@ -8,9 +8,9 @@
 
 namespace engine {
 
-// A piece of a text between tags, and how these want it to look.
+// A piece of a text between tags, and the style that they give it.
 struct MarkupPiece {
-    // Lies inside the text.
+    // A view into the text.
     std::string_view text;
     bool bold = false;
     bool italic = false;
@@ -18,8 +18,8 @@ struct MarkupPiece {
     std::optional<Color> color;
 };
 
-// Reads <b> <i> <size=30> <color=#RRGGBB> and <color=red>, each closed by its </...>. Tags that are unknown, without
-// counterpart or with a value that makes no sense belong to the text.
+// Parses <b> <i> <size=30> <color=#RRGGBB> and <color=red>, each closed by its </...>. Tags that are unknown, unmatched
+// or have an invalid value are kept as plain text.
 std::vector<MarkupPiece> ReadMarkup(std::string_view text);
 
 }

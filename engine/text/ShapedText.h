@@ -11,13 +11,13 @@
 
 namespace engine {
 
-// A text as glyphs on a line, each paragraph on one of its own, whatever their length.
+// A text shaped into glyphs, one unwrapped line per paragraph.
 struct ShapedText {
-    // Letters of one look that one font shows.
+    // Characters with one style and one font.
     struct Run {
         Asset<Font> font;
         float size = 0;
-        // Drawn bolder than the font is.
+        // Synthetic bold.
         bool bold = false;
         bool italic = false;
         std::optional<Color> color;
@@ -25,19 +25,19 @@ struct ShapedText {
     struct Letter {
         // '\n' between paragraphs, 0 at the end of the text.
         char32_t value = 0;
-        // In the text as it was written, in 16-bit units.
+        // In the text as it was written, in UTF-16 units.
         uint32_t position = 0;
         uint32_t run = 0;
         // From the start of the paragraph.
         float x = 0;
-        // Whether it shares the glyphs of the letter before it. It then lies where these end.
+        // Whether it shares the glyphs of the character before it. It then lies where these end.
         bool joined = false;
     };
     std::vector<Run> runs;
     std::vector<Letter> letters;
-    // Placed like the letters, in the units of their size.
+    // Placed like the characters, in the units of their font size.
     std::vector<Glyph> glyphs;
-    // Gives lines their height, whichever fonts show their letters.
+    // Gives lines their height, whichever fonts show their characters.
     Asset<Font> mainFont;
 };
 

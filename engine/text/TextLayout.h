@@ -16,22 +16,22 @@ namespace engine {
 class GlyphAtlas;
 class Texture;
 
-// A glyph on the screen: where it stands, and what part of its page it shows, from 0 to 1.
+// A glyph on the screen: its rectangle, and its UV rectangle on its page.
 struct GlyphQuad {
     Rect place;
     Rect area;
     Color color;
 };
 
-// The glyphs of a text that lie on one page. The page keeps them for as long as anyone holds a share of it.
+// The glyphs of a text that lie on one page. The page keeps them for as long as it is referenced.
 struct GlyphBatch {
     std::shared_ptr<Texture> page;
     std::vector<GlyphQuad> quads;
 };
 
-// A text, measured and set in lines. Whoever shows it keeps the layout for as long as text and style stay the same.
+// A text, measured and broken into lines. Its owner keeps the layout for as long as text and style stay the same.
 //
-// Positions in the text count its 16-bit units, those of markup included. Lengths are in the units of the interface.
+// Positions in the text count its UTF-16 units, those of markup included. Lengths are in UI units.
 class TextLayout {
 public:
     TextLayout(std::string_view text, const TextStyle& style);
@@ -41,11 +41,11 @@ public:
     // Of all lines when they are wrapped at `width`.
     float PreferredHeight(float width) const;
 
-    // Sets the text in a rectangle. All that follows speaks of this one.
+    // Lays out the text in a rectangle. The functions below refer to this layout.
     void Place(const Rect& rectangle);
 
     struct Line {
-        // The positions of its first letter, and behind its last one: before the line break, if there is one.
+        // The positions of its first character, and after its last one: before the line break, if there is one.
         size_t start = 0;
         size_t end = 0;
         float top = 0;
@@ -56,20 +56,20 @@ public:
     };
     const std::vector<Line>& Lines() const { return _lines; }
 
-    // The line from foot to head that stands before a position, with a width of 0.
+    // The caret before a position: as high as the line, with a width of 0.
     Rect CaretAt(size_t position) const;
     // The position whose caret is nearest to a point.
     size_t PositionAt(Vector2 point) const;
 
-    // The glyphs as they are drawn at so many pixels a unit. They are sharp where the coordinates' origin lies on a
-    // whole pixel. Colours of the markup take the place of `color`, but for its alpha.
+    // The glyphs as they are drawn at `pixelsPerUnit`. They are sharp where the coordinates' origin lies on a whole
+    // pixel. Colours of the markup replace `color`, except for its alpha.
     std::vector<GlyphBatch> Draw(GlyphAtlas& atlas, float pixelsPerUnit, const Color& color) const;
 
-    // What a letter adds to the width of a line.
+    // What a character adds to the width of a line.
     static float Advance(char32_t letter, const TextStyle& style);
 
 private:
-    // Where the lines begin, as indices of letters, and last the end of them all.
+    // Where the lines begin, as indices of characters, followed by the end of the text.
     struct Breaks {
         std::vector<uint32_t> starts;
         // Whether a word was too long for its line.
@@ -83,7 +83,7 @@ private:
     Line MeasureLine(uint32_t start, uint32_t next, float top) const;
     float ScaleToFit(Vector2 size) const;
     size_t LineOf(uint32_t letter) const;
-    // On the screen, from a place in the paragraph.
+    // Converts an x within the paragraph to one on the screen.
     float XOnLine(size_t line, float x) const;
 
     TextStyle _style;

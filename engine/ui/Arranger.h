@@ -6,31 +6,31 @@
 
 namespace engine {
 
-// What tells how large an element wants to be: a text, a picture, a row of children. Of several on one object the
-// largest answer counts.
+// A component that gives an element a preferred size: a text, an image, a row of children. Of several on one object the
+// largest size wins.
 class Sized {
 public:
     virtual float PreferredSize(Axis axis) const = 0;
 
-    // What the element's components ask for, if any does.
+    // The preferred size from the element's components; nullopt if none has one.
     static std::optional<float> PreferredSize(const SceneObject& element, Axis axis);
 
 protected:
     ~Sized() = default;
 };
 
-// Lays out what is in an element: places its children, or fits the element itself to its content. It works only while
-// it is active.
+// Lays out an element's content: places its children, or fits the element itself to its content. It works only while it
+// is active.
 //
-// First all widths are settled, from the top of the tree down, then all heights, since a text grows with the lines into
-// which its width breaks it.
+// First all widths are resolved, from the top of the tree down, then all heights, since a text grows with the lines
+// into which its width breaks it.
 class Arranger : public ElementPart {
 public:
     virtual void ArrangeWidths() = 0;
     virtual void ArrangeHeights() = 0;
 
-    // Something that it counts with is another now. The next pass, or the next read of a size, mends it. Heights follow
-    // from widths, so they are always meant too.
+    // Marks the layout dirty. The next pass, or the next read of a size, recomputes it. Heights depend on widths, so
+    // they are always marked too.
     void MarkStale(Axis from = Axis::Horizontal);
 
 protected:

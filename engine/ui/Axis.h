@@ -21,7 +21,7 @@ constexpr Axis Across(Axis axis) {
     return axis == Axis::Horizontal ? Axis::Vertical : Axis::Horizontal;
 }
 
-// How far a list has been scrolled forward when its content stands there, and where that stands after so far.
+// Convert between the position of a list's content and the distance that it has been scrolled forward.
 constexpr float ScrolledDistance(Vector2 position, Axis axis) {
     return axis == Axis::Horizontal ? -position.x : position.y;
 }
@@ -29,7 +29,7 @@ constexpr Vector2 ScrolledPosition(float distance, Axis axis) {
     return axis == Axis::Horizontal ? Vector2{-distance, 0} : Vector2{0, distance};
 }
 
-// What so many cells need with gaps between them.
+// The length of `cells` cells with gaps between them.
 constexpr float RowLength(int cells, float cell, float gap) {
     return cells <= 0 ? 0 : cells * (cell + gap) - gap;
 }

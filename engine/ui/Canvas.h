@@ -10,8 +10,8 @@ class CanvasPicture;
 class ShaderValues;
 struct Surrounding;
 
-// A surface that is drawn in one piece, in its place among the elements around it. What changes often is best kept on
-// one of its own, since a change puts only its canvas together anew. Where a canvas is off, so is all that is in it.
+// A part of the UI that is batched as one, and drawn in its place among the elements around it. What changes often is
+// best kept on its own canvas, since a change rebuilds only that canvas. Disabling a canvas hides all that is in it.
 class Canvas : public ElementPart {
 public:
     Canvas();
@@ -32,7 +32,7 @@ private:
     void Collect();
 
     std::unique_ptr<CanvasPicture> _picture;
-    // Something has come, gone or changed its order,
+    // Something was added, removed or reordered,
     bool _isOutdated = true;
     // or looks different.
     bool _isStale = true;

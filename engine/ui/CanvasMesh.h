@@ -12,29 +12,29 @@
 
 namespace engine {
 
-// The shapes of a canvas as triangles in pixels of the screen, joined into as few draw calls as their textures and
-// materials allow.
+// The shapes of a canvas as triangles in screen pixels, batched into as few draw calls as their textures and materials
+// allow.
 class CanvasMesh {
 public:
     // How a shape is drawn.
     struct Look {
-        // A factor on its colours.
+        // Multiplies its colours.
         ColorBytes tint;
         Asset<Material> material;
-        // Nothing of it is seen outside.
+        // The clip rectangle.
         Rect open;
-        // Whether it is brought to whole pixels, as suits what does not move.
+        // Whether it is snapped to whole pixels, as suits what does not move.
         bool isSharp = true;
     };
 
     void Clear();
     void Add(const Shape& shape, const ScreenPlace& place, const Look& look);
-    // What follows is not joined with what is there. Answers how many draw calls there are.
+    // Ends the current batch. Returns the number of draw calls.
     int Cut();
 
     // To be called once it has all its shapes.
     void Finish();
-    // Some of the draw calls, counted from 0. `frame` holds what all of them need.
+    // Issues a range of the draw calls, counted from 0. `frame` holds the shader values that they share.
     void Draw(int first, int last, const ShaderValues& frame);
 
 private:
@@ -55,16 +55,16 @@ private:
         // The same for the shader.
         ShaderValues values;
         size_t firstVertex = 0;
-        // How much of the screen it covers, counted anew for each shape.
+        // How much of the screen it covers, recomputed for each shape.
         float pixels = 0;
     };
 
-    // `toPixels` brings a corner to its place on the screen.
+    // `toPixels` transforms a corner to screen space.
     template <class ToPixels>
     void AddQuads(const Shape& shape, const Rect& bounds, const Look& look, ToPixels toPixels);
     void AddClipped(const std::array<Shape::Corner, 4>& quad, const Rect& open, Vertex vertex);
-    // What the last batch calls this texture, which is to cover so many pixels; starts another one where this is
-    // better.
+    // The index of this texture in the last batch, where it will cover `pixels` pixels; starts a new batch where that
+    // is better.
     float Find(const std::shared_ptr<Texture>& texture, const Asset<Material>& material, float pixels);
     bool Joins(const std::shared_ptr<Texture>& texture, const Asset<Material>& material, float pixels) const;
 

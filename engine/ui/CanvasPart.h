@@ -7,10 +7,10 @@ namespace engine {
 class Canvas;
 class CanvasPicture;
 
-// What has a say in how a canvas looks. Derived classes that override the callbacks below call these as well.
+// A component that affects how a canvas looks. Derived classes that override the callbacks below call these as well.
 class CanvasPart : public ElementPart {
 protected:
-    // The canvas is put together anew before it is drawn again. Costs next to nothing.
+    // Marks the canvas for a rebuild before it is next drawn. Very cheap.
     void MarkCanvasStale();
 
     void OnEnabled() override;
@@ -20,7 +20,7 @@ protected:
 private:
     friend class CanvasPicture;
 
-    // Tells the picture what it is.
+    // Adds itself to the canvas's draw list.
     virtual void Join(CanvasPicture& /*picture*/) {}
 
     // The one that it was last seen on.

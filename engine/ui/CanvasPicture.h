@@ -11,25 +11,25 @@
 
 namespace engine {
 
-// What there is to see on a canvas, from the back to the front.
+// The draw list of a canvas, from back to front.
 class CanvasPicture {
 public:
-    // Walks through the elements of a canvas, down to those of other canvases.
+    // Traverses the elements of a canvas, stopping at nested canvases.
     void Collect(Canvas& canvas);
-    // For the parts of the element that is being visited. Masks and groups act on all of it and on those below it.
+    // For the parts of the element that is being visited. Masks and groups act on all of it and on its descendants.
     void Add(Graphic& graphic) { _items.push_back({.graphic = &graphic}); }
     void Within(RectMask& mask) { OwnFilter().mask = &mask; }
     void Within(FadeGroup& group) { OwnFilter().group = &group; }
 
     Ref<SceneObject> HitTest(Vector2 screenPoint) const;
 
-    // Puts together what Draw draws. False when something moves, and this has to be done again in the next frame.
+    // Builds what Draw draws. False when something moves, and this has to be done again in the next frame.
     bool Build(const Surrounding& surrounding);
     const Surrounding& BuiltFor() const { return _filters.front().result; }
     void Draw(const ShaderValues& frame);
 
 private:
-    // The first one stands for what is around the canvas.
+    // The first one holds the state inherited from outside the canvas.
     struct Filter {
         int above = -1;
         Ref<RectMask> mask;
@@ -50,7 +50,7 @@ private:
     };
 
     void Visit(const SceneObject& object, int filter);
-    // Answers what acts on the children.
+    // Returns the filter that applies to the children.
     int AskParts(const Rectangle& element, int filter);
     Filter& OwnFilter();
     void Apply(Filter& filter) const;
@@ -61,7 +61,7 @@ private:
     std::vector<Filter> _filters;
     std::vector<Item> _items;
     std::vector<Nested> _nested;
-    // Of the element that is being visited, and of the one above it.
+    // Of the element that is being visited, and of its parent.
     int _filter = 0;
     int _filterAbove = 0;
     CanvasMesh _mesh;

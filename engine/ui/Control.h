@@ -12,7 +12,7 @@ enum class ControlState { Normal, Highlighted, Pressed, Selected, Disabled };
 // How a control shows its state, if it does: by a tint on its target.
 DECLARE_ENUM(StateLook, int32_t, None, Tint);
 
-// What a player operates. Derived classes may add to each of its handlers, or replace it.
+// The base class of interactive widgets. Derived classes may add to each of its handlers, or replace it.
 class Control : public ElementPart, public PressHandler, public HoverHandler, public SelectHandler {
 public:
     static constexpr bool MakesElement = true;
@@ -58,7 +58,7 @@ public:
     void OnDeselected() override;
 
 protected:
-    // The control has come to another state, or has just appeared in this one.
+    // The control has changed its state, or has just appeared in this one.
     virtual void ShowState(ControlState state, bool atOnce);
 
     void OnEnabled() override;

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// A component of an interface element.
+// A component of a UI element.
 class ElementPart : public Component {
 public:
     using Needs = Rectangle;

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Makes an element and all below it transparent as one. At 0 these are still active, laid out and touchable.
+// Fades an element and its descendants together. At 0 these are still active, laid out and touchable.
 class FadeGroup : public CanvasPart {
 public:
     template <class Visitor>

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Makes an element as large as what is on it wants to be: a text, a row of children. A side that stretches with the
+// Resizes an element to the preferred size of its content: a text, a row of children. A side that stretches with the
 // parent is left alone.
 class Fitter : public Arranger {
 public:

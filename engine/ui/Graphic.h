@@ -10,9 +10,8 @@
 
 namespace engine {
 
-// What can be seen of an element. Derived classes build a shape in the element's rectangle; it is drawn in its place
-// among all others, in the order of the tree, until something about it changes. One that builds nothing shows nothing
-// and still takes touches.
+// The visible part of an element. Derived classes build a shape in the element's rectangle; it is drawn in hierarchy
+// order, until something about it changes. One that builds nothing shows nothing and still receives touches.
 class Graphic : public CanvasPart {
 public:
     static constexpr bool MakesElement = true;
@@ -27,21 +26,21 @@ public:
     const Color& GetColor() const { return _color; }
     void SetColor(const Color& color) { Set(_color, color); }
 
-    // A factor on the colour, of which GetColor knows nothing: controls show their state by it. It takes so many
-    // seconds of real time to get there; a running fade is replaced. 0 = at once.
+    // Fades a tint that multiplies the colour and is not part of GetColor: controls show their state by it. It takes
+    // `seconds` of real time; a running fade is replaced. 0 = at once.
     void FadeTo(const Color& factor, float seconds);
     // As it is at this moment.
     Color Factor() const;
 
-    // What it is drawn with in place of the interface's own shader; none for that one. A copy of a material is private
-    // to whoever made it, and its values may change at any time.
+    // A custom material; null for the default UI shader. A copy of a material is private to whoever made it, and its
+    // values may change at any time.
     const Asset<Material>& GetMaterial() const { return _material; }
     void SetMaterial(Asset<Material> material);
 
-    // Whether fingers stop here instead of reaching what lies behind. Also true of one that shows nothing.
+    // Whether it is hit by touches, which then do not reach what lies behind. Also true of one that shows nothing.
     bool touchable = true;
 
-    // The next drawing builds the shape anew.
+    // Marks the shape for a rebuild before it is next drawn.
     void MarkShapeStale();
 
 protected:
@@ -52,9 +51,9 @@ protected:
         value = std::move(to);
         MarkShapeStale();
     }
-    // Called before a drawing when the shape is stale. Positions are those of the rectangle's Area().
+    // Called before drawing when the shape is stale. Positions are those of the rectangle's Area().
     virtual void BuildShape(Shape& /*shape*/) {}
-    // The same, and it may want another size than before.
+    // The same, and its preferred size may have changed.
     void MarkContentStale();
     void OnEnabled() override;
     void OnDisabled() override;
@@ -84,7 +83,7 @@ private:
     float _pixelsPerUnit = 0;
     std::optional<ScreenPlace> _place;
 
-    // What lies around it on the screen.
+    // Its bounds on the screen.
     Rect _touchArea;
     bool _hasMoved = true;
 };

@@ -21,7 +21,7 @@ public:
     void SetCellSize(Vector2 size) { Set(_cellSize, size); }
     Vector2 Spacing() const { return _spacing; }
     void SetSpacing(Vector2 spacing) { Set(_spacing, spacing); }
-    // 0 where the number is not set. If both are, the columns count.
+    // 0 where the number is not set. If both are, the columns win.
     int Columns() const { return _columns; }
     void SetColumns(int columns) { Set(_columns, columns); }
     int Rows() const { return _rows; }
@@ -38,7 +38,7 @@ private:
     void Arrange(Axis axis);
     // How many children follow one another before the next line begins.
     int LineLength() const;
-    // What so many cells need.
+    // The size that `cells` cells need.
     float Needed(Axis axis, int cells) const;
 
     Vector2 _cellSize{100, 100};

@@ -7,8 +7,7 @@
 
 namespace engine {
 
-// Gives the children of an element their places. Those that are switched off, and those whose rectangle says so, have
-// no part in it.
+// Positions the children of an element. Inactive ones, and those whose rectangle opts out, are ignored.
 class GroupLayout : public Arranger, public Sized {
 public:
     template <class Visitor>
@@ -20,7 +19,7 @@ public:
     // What stays free along the edges.
     const Edges& Padding() const { return _padding; }
     void SetPadding(Edges padding) { Set(_padding, padding); }
-    // Where the children stand together when they leave space.
+    // How the children are aligned as a group when there is spare space.
     Alignment GetAlignment() const { return _alignment; }
     void SetAlignment(Alignment alignment) { Set(_alignment, alignment); }
 
@@ -32,11 +31,11 @@ protected:
         MarkStale();
     }
 
-    // The children that have a part in it, in their order. For use within a call.
+    // The children that take part in the layout, in their order. For use within a call.
     std::vector<Rectangle*> Arranged() const;
-    // What the padding leaves.
+    // The size inside the padding.
     float Space(Axis axis) const;
-    // Where children that need so much space begin, from the left or from the top.
+    // Where children that take up `needed` begin, from the left or from the top.
     float Start(Axis axis, float needed) const;
     // Gives a child its size and its distance from the left or from the top.
     void Put(Rectangle& child, Axis axis, float start, float size) const;

@@ -6,11 +6,11 @@
 
 namespace engine {
 
-// The way in which an image grows with its fill. The last two sweep around its middle, from the top on.
+// The direction in which an image grows with its fill. The last two sweep around its centre, from the top on.
 DECLARE_ENUM(FillDirection, int32_t, Right, Left, Up, Down, Clockwise, CounterClockwise);
 
-// Shows a sprite, or its plain colour when it has none. The borders of a sprite keep their size, whatever the size of
-// the element.
+// Shows a sprite, or its plain colour when it has none. The nine-slice borders of a sprite keep their size, whatever
+// the size of the element.
 class Image : public Graphic, public Sized {
 public:
     template <class Visitor>
@@ -32,7 +32,7 @@ public:
     FillDirection GetFillDirection() const { return _fillDirection; }
     void SetFillDirection(FillDirection direction) { Set(_fillDirection, direction); }
 
-    // Whether the sprite keeps its proportions, in the middle of the element.
+    // Whether the sprite keeps its aspect ratio, centred in the element.
     bool KeepsAspect() const { return _keepsAspect; }
     void SetKeepAspect(bool keep) { Set(_keepsAspect, keep); }
     // Whether the sprite is repeated in its own size instead of being stretched.

@@ -17,14 +17,14 @@ class WrittenText;
 
 DECLARE_ENUM(TextContent, int32_t, Any, WholeNumber, DecimalNumber, LettersAndDigits, Name, Password);
 
-// The keyboard that a phone shows for a field. Elsewhere the keys of the real one count as its own.
+// A phone's on-screen keyboard for a field. Elsewhere the physical keyboard stands in for it.
 struct TouchKeyboard {
-    // The player has finished the text with it, rather than by turning to something else.
+    // The player has submitted the text with it, rather than moving the focus away.
     bool done = false;
 };
 
-// A text that the player writes. It takes what is typed while it has the focus, which it has while PointerEvents holds
-// it for selected: whoever uses keys for something else asks there whether the player is writing.
+// An editable text field. It receives typed text while it has the focus, which is while PointerEvents has it selected:
+// code that uses keys for something else checks there whether the player is typing.
 class InputField : public Control, public DragHandler {
 public:
     template <class Visitor>
@@ -39,9 +39,9 @@ public:
         member("selectionColor", &InputField::selectionColor);
     }
 
-    // Comes with the new text, whoever has changed it.
+    // Raised with the new text, whoever has changed it.
     Event<const std::string&> Changed;
-    // The player has finished the text or turned to something else.
+    // The player has submitted the text or moved the focus away.
     Event<const std::string&> Ended;
 
     const std::string& Text() const { return _text; }
@@ -54,15 +54,15 @@ public:
 
     // What shows the text. Unless one is set it is the first one below the field, which gets one if there is none.
     Ref<Label> label;
-    // Seen while there is no text.
+    // Shown while there is no text.
     Ref<Graphic> placeholder;
 
-    // What the player may write; code may write anything. The limit counts 16-bit units, 0 is none.
+    // What the player may type; code may set anything. The limit counts UTF-16 units; 0 is no limit.
     TextContent content = TextContent::Any;
     int characterLimit = 0;
-    // Answers what to write for a letter that is typed at a position of the text, in 16-bit units; 0 leaves it out.
+    // Returns what to insert for a character that is typed at a position of the text, in UTF-16 units; 0 rejects it.
     std::function<char32_t(const std::string& text, size_t position, char32_t letter)> filter;
-    // Whether long lines are broken, and the return key begins a new one instead of finishing the text.
+    // Whether long lines are wrapped, and the return key begins a new one instead of submitting the text.
     bool multiline = false;
 
     Color selectionColor{0.3f, 0.5f, 1, 0.4f};
@@ -77,21 +77,21 @@ public:
 protected:
     void OnLateFrame() override;
     void OnDisabled() override;
-    // Those who would hear that the text is finished are going as well.
+    // No Ended event on quit: its listeners are being destroyed as well.
     void OnQuit() override { _focused = false; }
 
 private:
-    // What has come in this frame and has not been taken yet.
+    // Handles this frame's input events that have not been handled yet.
     void TakeTyped();
     void Take(const InputEvent& event);
     void TakeKey(const InputEvent& event);
     void TakeShortcut(Key key);
     void EndEdit();
-    // What an input method is still composing counts as typed, and the method begins anew.
+    // Commits the IME composition as typed text, and resets the input method.
     void EndComposition();
 
     void MoveCaret(size_t position, bool selecting);
-    // Takes away what is selected, or else what lies between the caret and this position.
+    // Deletes the selection, or else what lies between the caret and this position.
     void Erase(size_t position);
     void Write(std::string_view typed);
     void Apply(TextEdit edit);
@@ -100,21 +100,21 @@ private:
     bool Allows(const TextEdit& edit, char32_t letter) const;
 
     Ref<Label> FindLabel();
-    // As it stands now.
+    // Brought up to date first.
     WrittenText& Shown();
     void Show();
 
     std::string _text;
     TextEdit _edit;
-    // What an input method is composing in the place of the selection.
+    // The IME composition, which replaces the selection.
     std::string _composition;
     Ref<WrittenText> _written;
     bool _focused = false;
     bool _stale = true;
-    // The frame whose events are being taken, and how many of them have been.
+    // The frame whose events are being handled, and how many of them have been.
     int64_t _frame = -1;
     size_t _taken = 0;
-    // In this frame the system hears that nobody types, by which its input method begins anew.
+    // The frame in which the system is notified that nobody is typing, which resets its input method.
     int64_t _interrupted = -1;
     double _lastChange = 0;
 };

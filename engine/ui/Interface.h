@@ -13,16 +13,16 @@ namespace engine {
 
 class ScreenCanvas;
 
-// The interface as a whole. The modules of input, device and content must be there before, and those that draw the
-// world, since it is drawn over them.
+// The UI as a whole. The input, device and content modules must be constructed first, and so must those that draw the
+// world, since the UI is drawn over it.
 class Interface : public Module<Interface> {
 public:
-    // In interface units; every screen has room for so many.
+    // In UI units; every screen is at least this large.
     static constexpr Vector2 ReferenceSize{1920, 1080};
 
     Interface();
 
-    // The topmost graphic at a point of the screen that takes touches; none where the world shows through.
+    // The topmost graphic at a point of the screen that receives touches; null where the world shows through.
     Ref<SceneObject> HitTest(Vector2 screenPoint) const;
 
 private:

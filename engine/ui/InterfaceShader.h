@@ -6,14 +6,14 @@
 
 namespace engine {
 
-// What interface elements are drawn with. Materials of elements name "Interface/Standard", or a shader that reads the
-// same: `position` in pixels of the screen, to be brought to clip space by `_PixelsToClip`, `uv` of the texture
-// `_MainTex`, and `color`.
+// The shader of UI elements. Materials of elements name "Interface/Standard", or a shader with the same inputs:
+// `position` in screen pixels, transformed to clip space by `_PixelsToClip`, `uv` of the texture `_MainTex`, and
+// `color`.
 class InterfaceShader {
 public:
-    // The shader chooses among so many textures.
+    // The most textures that one draw call can use.
     static constexpr int MostTextures = 8;
-    // For shaders that only colour the pixels in another way.
+    // For shaders that replace only the fragment stage.
     static constexpr std::string_view VertexSource = R"(
     uniform vec2 _PixelsToClip;
     in vec3 position;
@@ -30,9 +30,9 @@ public:
     }
 )";
 
-    // One that can show so many; the fewer, the faster.
+    // The variant for this many textures; the fewer, the faster.
     static const Shader& For(int textures);
-    // Of the first, second... texture.
+    // The uniform name of the first, second... texture.
     static ValueName TextureName(int index);
 };
 

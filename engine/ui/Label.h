@@ -34,7 +34,7 @@ public:
     const std::string& Text() const { return _text; }
     void SetText(std::string_view text);
 
-    // None is the interface's usual font.
+    // Null means the default font.
     const Asset<Font>& GetFont() const { return _style.font; }
     void SetFont(Asset<Font> font) { Set(_style.font, std::move(font)); }
     float FontSize() const { return _style.size; }
@@ -48,26 +48,26 @@ public:
     void SetItalic(bool italic) { Set(_style.italic, italic); }
     Alignment GetAlignment() const { return _style.alignment; }
     void SetAlignment(Alignment alignment) { Set(_style.alignment, alignment); }
-    // Times the font's own.
+    // A multiple of the font's line height.
     float LineSpacing() const { return _style.lineSpacing; }
     void SetLineSpacing(float factor) { Set(_style.lineSpacing, factor); }
-    // Whether lines end where the rectangle does, or go on beyond it.
+    // Whether lines wrap at the rectangle's edge, or overflow.
     bool Wraps() const { return _style.wrap; }
     void SetWrap(bool wrap) { Set(_style.wrap, wrap); }
     // Whether lines below the rectangle are left out.
     bool Truncates() const { return _style.truncate; }
     void SetTruncate(bool truncate) { Set(_style.truncate, truncate); }
-    // Whether <b>, <i>, <size=30> and <color=#RRGGBB> count.
+    // Whether <b>, <i>, <size=30> and <color=#RRGGBB> are parsed.
     bool ReadsMarkup() const { return _style.markup; }
     void SetMarkup(bool read) { Set(_style.markup, read); }
 
     // Of the longest line when none is wrapped.
     float PreferredWidth() const { return PreferredSize(Axis::Horizontal); }
-    // Of all lines at the present width.
+    // Of all lines at the current width.
     float PreferredHeight() const;
     float PreferredSize(Axis axis) const override;
 
-    // The text as it stands in the rectangle: its lines, and the places of its letters.
+    // The text as laid out in the rectangle: its lines, and the positions of its characters.
     const TextLayout& Placed() const;
 
 protected:
@@ -85,7 +85,7 @@ private:
 
     std::string _text;
     TextStyle _style;
-    // None until somebody asks.
+    // Computed on demand.
     mutable std::optional<TextLayout> _layout;
     mutable std::optional<Rect> _placedIn;
 };

@@ -10,13 +10,13 @@
 
 namespace engine {
 
-// Keeps the sizes and places in order that depend on contents. Changes only leave a note; one pass in each frame, or
-// the first read of a size, mends all that is noted. Without notes there is nothing to do.
+// Keeps the sizes and positions that depend on content up to date. Changes only set dirty flags; one pass per frame, or
+// the first read of a size, recomputes what is dirty. With nothing dirty it does no work.
 class Layout : public Module<Layout> {
 public:
     Layout();
 
-    // What is on or in an element wants another size than before.
+    // The preferred size of an element's content has changed.
     void ContentChanged(const Rectangle& element, Axis from = Axis::Horizontal);
     void Settle();
 
@@ -24,8 +24,8 @@ private:
     friend class Arranger;
     friend class Rectangle;
 
-    // Who changes his own size comes first, from the bottom of the tree up: what is around him builds on it. Then comes
-    // who gives his children their places and sizes, from the top down. Each has a number of his own.
+    // The order of the pass. Arrangers that change their own size come first, bottom up, since their parents depend on
+    // it. Then come those that position and size their children, top down. Each has a unique number.
     using Place = std::pair<int, int>;
 
     void SizeChanged(const Rectangle& element, Axis from);
@@ -37,12 +37,12 @@ private:
     void DropSettled();
     void TellResized();
 
-    // Also of elements that have only moved, such as all cards of a list that scrolls.
+    // Includes those of elements that have only moved, such as all cards of a list that scrolls.
     std::vector<Ref<Arranger>> _noted;
     // Those of them that have work to do.
     std::map<Place, Ref<Arranger>> _listed;
     int _lastNumber = 0;
-    // What is done to the children of this one is no change to mend.
+    // Changes to the children of this one do not mark anything dirty.
     const Rectangle* _arranging = nullptr;
     bool _settling = false;
     std::vector<Ref<Rectangle>> _moved;

@@ -4,9 +4,8 @@
 
 namespace engine {
 
-// Puts the children of an element one behind the other. They keep their sizes, except where they stretch with the
-// element: in the direction of the line these get what they want and share what is left over, across it they fill the
-// element.
+// Puts the children of an element in a line. They keep their sizes, except where they stretch with the element: along
+// the line these get their preferred size and share what is left over, across it they fill the element.
 class LineLayout : public GroupLayout {
 public:
     template <class Visitor>

@@ -8,7 +8,7 @@ namespace engine {
 
 class Shape;
 
-// Draws an edge around the graphic on its element.
+// Draws an outline around the graphic on its element.
 class Outline : public Component {
 public:
     template <class Visitor>
@@ -19,7 +19,7 @@ public:
 
     const Color& GetColor() const { return _color; }
     void SetColor(const Color& color);
-    // How far it stands out to the sides, and up and down.
+    // Its horizontal and vertical offset.
     Vector2 Distance() const { return _distance; }
     void SetDistance(Vector2 distance);
 

@@ -6,8 +6,8 @@
 
 namespace engine {
 
-// Makes a scroll view come to rest on whole pages, which are as long as its opening and lie side by side or one below
-// the other. A release goes to the nearest page, a quick swipe or the wheel to the next one.
+// Makes a scroll view snap to whole pages, which are as long as its viewport and lie side by side or one below the
+// other. A release goes to the nearest page, a quick swipe or the wheel to the next one.
 class PageSnap : public Component, public DragHandler, public WheelHandler {
 public:
     using Needs = ScrollView;
@@ -19,7 +19,7 @@ public:
         member("PreviousPage", &PageSnap::PreviousPage);
     }
 
-    // The page, when it is another one.
+    // Raised with the new page when it changes.
     Event<int> Changed;
 
     // The number of pages that can be reached; 0 = all that the content holds.
@@ -27,10 +27,10 @@ public:
     int PageCount() const;
     int Page() const { return _page; }
 
-    // Beyond the last page comes the last one.
+    // Clamped to the last page.
     void TurnTo(int page);
     void JumpTo(int page);
-    // After the last page comes the first one.
+    // Wraps around from the last page to the first.
     void NextPage();
     void PreviousPage();
 
@@ -44,7 +44,7 @@ protected:
 
 private:
     struct Way {
-        // In which the pages follow one another.
+        // The axis along which the pages follow one another.
         Axis axis = Axis::Horizontal;
         // From the first page to the last one, in units and in pages.
         float length = 0;

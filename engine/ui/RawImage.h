@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// Shows a texture, or a part of it: a picture that was just made, a movie, what a camera draws.
+// Shows a texture, or a part of it: a generated image, a movie, a camera's render texture.
 class RawImage : public Graphic {
 public:
     template <class Visitor>
@@ -15,10 +15,10 @@ public:
         member("area", &RawImage::Area, &RawImage::SetArea);
     }
 
-    // None shows the plain colour.
+    // Null shows the plain colour.
     const Asset<Texture>& GetTexture() const { return _texture; }
     void SetTexture(Asset<Texture> texture) { Set(_texture, std::move(texture)); }
-    // In shares of the texture. What lies beyond 0..1 follows from how the texture is wrapped.
+    // In UV coordinates. Beyond 0..1 the texture's wrap mode applies.
     const Rect& Area() const { return _area; }
     void SetArea(const Rect& area) { Set(_area, area); }
 

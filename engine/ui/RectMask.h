@@ -4,8 +4,7 @@
 
 namespace engine {
 
-// Hides whatever of the elements below it, and of itself, lies outside its rectangle, and takes no touches there. Of
-// masks within masks only what they have in common is open.
+// Clips its own graphic and its descendants to its rectangle, for drawing and for touches. Nested masks intersect.
 class RectMask : public CanvasPart {
     void Join(CanvasPicture& picture) override;
 };

@@ -15,16 +15,15 @@ class Arranger;
 class Canvas;
 class CanvasPart;
 
-// Where an element holds on to its parent. The last seven stretch with it: across its middle, along one of its sides,
-// or as a whole.
+// Anchor presets. The last seven stretch with the parent: across its middle, along one of its sides, or as a whole.
 DECLARE_ENUM(Anchor, int32_t, BottomLeft, Bottom, BottomRight, Left, Center, Right, TopLeft, Top, TopRight, FillWidth,
              FillBottom, FillTop, Fill, FillHeight, FillLeft, FillRight);
 
-// The place of an interface element: a rectangle that is tied to its parent's by anchors. Lengths are interface units,
-// y goes up. The object stands where the pivot is.
+// The transform of a UI element: a rectangle that is tied to its parent's by anchors. Lengths are UI units, y goes up.
+// The object's position is the pivot.
 //
-// Reading a size or a corner first settles whatever is pending of texts and layout, so the answer holds for what was
-// set a line earlier.
+// Reading a size or a corner first runs any pending text and layout work, so the result reflects what was set a line
+// earlier.
 class Rectangle : public Component, public Placer {
 public:
     static constexpr bool ForWholeTree = true;
@@ -41,28 +40,28 @@ public:
         member("arranged", &Rectangle::IsArranged, &Rectangle::SetArranged);
     }
 
-    // Two points of the parent, as shares of its size.
+    // Two points of the parent, as fractions of its size.
     Vector2 AnchorMin() const { return _anchorMin; }
     Vector2 AnchorMax() const { return _anchorMax; }
     void SetAnchorMin(Vector2 share) { Set(_anchorMin, share); }
     void SetAnchorMax(Vector2 share) { Set(_anchorMax, share); }
     bool Stretches(Axis axis) const { return Along(_anchorMin, axis) != Along(_anchorMax, axis); }
-    // The point of this rectangle that its position speaks of, as a share of its size.
+    // The point of this rectangle that its position refers to, as a fraction of its size.
     Vector2 Pivot() const { return _pivot; }
     void SetPivot(Vector2 share) { Set(_pivot, share); }
     // Anchors and pivot in one, as most elements need them. Where it stretches it fills its parent from edge to edge.
     void SetAnchor(Anchor anchor);
 
-    // Of the pivot, from its place between the anchors.
+    // The pivot's offset from its reference point between the anchors.
     Vector2 AnchoredPosition() const { return _position; }
     void SetAnchoredPosition(Vector2 position) { Set(_position, position); }
-    // With how far it stands behind its parent.
+    // With z, the depth behind its parent.
     Vector3 AnchoredPosition3D() const { return {_position.x, _position.y, _depth}; }
     void SetAnchoredPosition3D(Vector3 position);
     // How much larger it is than the space between its anchors.
     Vector2 SizeDelta() const { return _sizeDelta; }
     void SetSizeDelta(Vector2 delta) { Set(_sizeDelta, delta); }
-    // Of the lower left corner from the lower anchor, and of the upper right corner from the upper one.
+    // The offset of the lower left corner from the lower anchor, and of the upper right corner from the upper one.
     Vector2 OffsetMin() const;
     Vector2 OffsetMax() const;
     void SetOffsetMin(Vector2 offset);
@@ -70,28 +69,28 @@ public:
     // How far the edges lie inside the anchors.
     void SetMargins(Edges margins);
     void CopyFrom(const Rectangle& other);
-    // Whether a parent that arranges its children counts with this one.
+    // Whether a parent with a layout includes this one.
     bool IsArranged() const { return _isArranged; }
     void SetArranged(bool arranged);
 
-    // What it measures in fact.
+    // The actual size.
     Vector2 Size() const;
     float Width() const { return Size().x; }
     float Height() const { return Size().y; }
-    // One side of it; the anchors stay.
+    // Sets the width or the height; the anchors stay.
     void SetSize(Axis axis, float size);
-    // From the pivot.
+    // Relative to the pivot.
     Rect Area() const;
-    // In pixels of the screen, from the bottom left: the bottom left corner, then top left, top right and bottom right.
+    // In screen pixels, from the bottom left: the bottom left corner, then top left, top right and bottom right.
     std::array<Vector3, 4> Corners() const;
     bool Contains(Vector2 screenPoint) const;
-    // A point of the screen as seen from the pivot.
+    // Converts a screen point to local coordinates, relative to the pivot.
     Vector2 FromScreen(Vector2 screenPoint) const;
 
-    // Tells that the size has changed, once in a frame, when the layout has settled.
+    // Notifies that the size has changed, once per frame, when the layout has settled.
     [[nodiscard]] Subscription OnResized(std::function<void()> listener);
 
-    // As it stands, for those who take part in the layout.
+    // Without running pending layout; for use by the layout itself.
     Vector2 CurrentSize() const;
     Rect CurrentArea() const;
 
@@ -111,7 +110,7 @@ private:
     void MoveInParent(Vector3 position) override;
     void Set(Vector2& value, Vector2 to);
     const Rectangle* Above() const;
-    // Something in this element has come, gone or changed its order.
+    // Something in this element was added, removed or reordered.
     void TellCanvas() const;
     // Where the pivot is at position 0, from the parent's pivot.
     Vector2 Origin() const;

@@ -4,14 +4,14 @@
 
 namespace engine {
 
-// The canvas that everything on the screen stands on; what lies on none is not seen. It covers the screen, whatever the
-// size of that: its object is scaled so that the interface's reference size fits, and all below it counts in interface
-// units.
+// The root canvas; elements that are on no canvas are not drawn. It covers the screen at any resolution: its object is
+// scaled so that the UI's reference size fits, and everything below it is measured in UI units.
 class ScreenCanvas : public Canvas {
 public:
-    // While this one is there but off, the canvas is neither seen nor touched.
+    // While this is set but disabled, the canvas is neither drawn nor hit by touches.
     Ref<Component> camera;
-    // It covers those of a lower one, and those of the same that were shown before it. It counts when it is shown.
+    // The sort order: it covers canvases of a lower order, and those of the same order that were shown before it. Read
+    // when the canvas is shown.
     int order = 0;
 
     template <class Visitor>

@@ -5,8 +5,8 @@
 
 namespace engine {
 
-// Shows and sets which part of something long is seen. Its handle covers a share of the way, so it also serves as a
-// gauge.
+// Shows and sets which part of something long is visible. Its handle covers a fraction of the track, so it also serves
+// as a gauge.
 class ScrollBar : public SlidingControl {
 public:
     template <class Visitor>
@@ -16,14 +16,14 @@ public:
         member("handleSize", &ScrollBar::HandleSize, &ScrollBar::SetHandleSize);
     }
 
-    // The value, by the player or by code.
+    // Raised when the player or code changes the value.
     Event<float> Changed;
 
     // From 0 to 1, however large the handle is.
     float Value() const { return _value; }
     void SetValue(float value);
     void SetValueSilently(float value);
-    // The share of its way that the handle covers, from 0 to 1.
+    // The fraction of the track that the handle covers, from 0 to 1.
     float HandleSize() const { return _handleSize; }
     void SetHandleSize(float share);
 

@@ -10,14 +10,13 @@
 
 namespace engine {
 
-// What happens at the ends of the content: it gives way and springs back, or it stops. Lists that repeat themselves
-// have no ends.
+// What happens at the ends of the content: it overshoots and springs back, or it stops. Looping lists have no ends.
 DECLARE_ENUM(ScrollMovement, int32_t, Elastic, Clamped, Endless);
 
 // Shows a part of something larger, which the player drags, flings, or moves by the wheel or a scroll bar. In a
 // direction in which the content fits into the element around it, it rests where its pivot says.
 //
-// It hides what lies outside its rectangle and takes touches everywhere within it.
+// It clips to its rectangle and receives touches everywhere within it.
 class ScrollView : public Graphic, public DragHandler, public WheelHandler {
 public:
     using Needs = RectMask;
@@ -34,7 +33,7 @@ public:
         member("verticalBar", &ScrollView::VerticalBar, &ScrollView::SetVerticalBar);
     }
 
-    // The position has changed. Comes inside the call when code sets it.
+    // The position has changed. Raised inside the call when code sets it.
     Event<Vector2> Moved;
 
     // Whether it moves by itself and by the player. Code can always move it.
@@ -47,7 +46,7 @@ public:
     // The first child, unless another element is set.
     Ref<Rectangle> Content() const;
     void SetContent(Ref<Rectangle> content) { _content = content; }
-    // The element around the content, through which it is seen.
+    // The viewport: the element around the content, through which it is seen.
     Ref<Rectangle> Opening() const;
     const Ref<ScrollBar>& HorizontalBar() const { return _horizontalBar; }
     void SetHorizontalBar(Ref<ScrollBar> bar);
@@ -61,12 +60,12 @@ public:
     void SetPosition(Vector2 position);
     void SetPosition(Axis axis, float position);
 
-    // Of the content, in units a second. It slows down by itself.
+    // Of the content, in units per second. It slows down by itself.
     Vector2 Velocity() const { return _velocity; }
     void SetVelocity(Vector2 velocity) { _velocity = velocity; }
     void Stop() { _velocity = {}; }
 
-    // Code may move the content under the finger: the drag goes on from there.
+    // Code may move the content under the finger: the drag continues from there.
     bool IsDragged() const { return static_cast<bool>(_finger); }
     void OnBeforeDrag(PointerEvent& event) override;
     void OnDragBegin(PointerEvent& event) override;
@@ -85,7 +84,7 @@ private:
         float opening = 0;
         // Where the content rests if it fits.
         float pivot = 0;
-        // From the lower edge of the opening to that of the content.
+        // From the lower edge of the viewport to that of the content.
         float start = 0;
 
         // How much of the content is hidden.
@@ -95,10 +94,10 @@ private:
     Subscription Follow(const Ref<ScrollBar>& bar, Axis axis);
     bool MayMove(Axis axis) const { return axis == Axis::Horizontal ? horizontal : vertical; }
     Extent Measure(Axis axis) const;
-    // The nearest start that is not beyond an end.
+    // Clamps `start` to the ends.
     float Within(const Extent& extent, float start) const;
     void MoveBy(Axis axis, float distance);
-    // Moves on without a finger.
+    // Inertial movement after the release.
     void Glide(Axis axis, float seconds);
     void Tell();
 
@@ -109,12 +108,12 @@ private:
     Subscription _verticalBarChanged;
 
     Vector2 _velocity;
-    // None before the first frame.
+    // Nullopt before the first frame.
     std::optional<Vector2> _told;
 
     Ref<PointerEvent> _finger;
     Vector2 _fingerAt;
-    // Where the finger has pulled the start of the content to, and where that is in fact.
+    // Where the finger has pulled the start of the content to, and where that actually is.
     Vector2 _wanted;
     Vector2 _shown;
     // By the finger, in this frame.

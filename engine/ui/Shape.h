@@ -13,36 +13,36 @@ namespace engine {
 
 class Texture;
 
-// What a graphic looks like: quads that are drawn one over the other, in the coordinates of its rectangle's Area().
+// A graphic's geometry: quads that are drawn one over the other, in the coordinates of its rectangle's Area().
 class Shape {
 public:
     struct Corner {
         Vector2 place;
-        // The point of the texture that is seen there.
+        // The texture coordinate.
         Vector2 uv;
     };
     // Convex; its corners run around it.
     struct Quad {
         std::array<Corner, 4> corners;
         ColorBytes color;
-        // In Textures().
+        // An index into Textures().
         uint32_t texture;
     };
 
-    // The quads that follow show this texture, or their plain colour when there is none.
+    // The quads that follow show this texture, or their plain colour when it is null.
     void Use(std::shared_ptr<Texture> texture);
     void Add(const Rect& place, const Rect& uv, ColorBytes color);
     void Add(const std::array<Corner, 4>& corners, ColorBytes color);
-    // Draws copies of all that is there behind it, each moved by one of the steps.
+    // Draws copies of the whole shape behind it, each offset by one of `steps`.
     void AddBehind(std::span<const Vector2> steps, const Color& color);
 
-    // How large a unit is on the screen. A shape that asks is drawn for one scale, as letters are: it is built anew for
-    // another one, and is moved to whole pixels as one. Of other shapes, each corner is.
+    // The size of a unit on the screen. A shape that calls this is built for one scale, as text is: it is rebuilt for
+    // another scale, and snapped to whole pixels as a whole. Other shapes are snapped corner by corner.
     float PixelsPerUnit();
 
     const std::vector<Quad>& Quads() const { return _quads; }
     const std::vector<std::shared_ptr<Texture>>& Textures() const { return _textures; }
-    // What lies around all quads.
+    // The bounds of all quads.
     const Rect& Bounds() const { return _bounds; }
     bool IsForOneScale() const { return _isForOneScale; }
 

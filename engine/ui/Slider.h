@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// Chooses a number between two others, or shows one as a gauge.
+// Chooses a number within a range, or shows one as a gauge.
 class Slider : public SlidingControl {
 public:
     template <class Visitor>
@@ -18,7 +18,7 @@ public:
         member("value", &Slider::Value, &Slider::SetValue);
     }
 
-    // By the player or by code, limits included.
+    // Raised when the player or code changes the value, also by changing the limits.
     Event<float> Changed;
 
     float Value() const;
@@ -52,7 +52,7 @@ private:
     float _minimum = 0;
     float _maximum = 1;
     bool _wholeNumbers = false;
-    // A template may set it before the limits, so these only count when it is read.
+    // A template may set it before the limits, so these only apply when it is read.
     float _value = 0;
 };
 

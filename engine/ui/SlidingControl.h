@@ -6,8 +6,8 @@ namespace engine {
 
 DECLARE_ENUM(SlideDirection, int32_t, Right, Left, Up, Down);
 
-// A control with a handle that follows the finger. The handle slides within its parent: what it says of its place along
-// the way is replaced, its place across the way and its margins stay.
+// A control with a handle that follows the finger. The handle slides within its parent: its anchors along the track are
+// overwritten, those across the track and its margins are kept.
 class SlidingControl : public Control, public DragHandler {
 public:
     template <class Visitor>
@@ -21,15 +21,15 @@ public:
     Ref<Rectangle> handle;
 
     void OnPress(PointerEvent& event) override;
-    // The finger may leave it and goes on sliding.
+    // The finger may leave it and keep sliding.
     void OnLeave(PointerEvent&) override {}
     void OnBeforeDrag(PointerEvent& event) override;
     void OnDrag(PointerEvent& event) override;
 
 protected:
-    // The player brings the handle's middle to this share of its way.
+    // The player drags the handle's centre to this fraction of the track.
     virtual void SlideTo(float middle) = 0;
-    // Sets the handle, and whatever else shows the value, where it belongs.
+    // Positions the handle, and whatever else shows the value.
     virtual void Place() = 0;
     void PlaceBetween(Rectangle& element, float start, float end) const;
 
@@ -38,11 +38,11 @@ protected:
 private:
     Axis SlideAxis() const;
     bool IsReversed() const;
-    // The share of the handle's way at a point of the screen.
+    // The fraction of the track at a point of the screen.
     float ShareAt(Vector2 screenPoint) const;
     float HandleMiddle() const;
 
-    // From the handle's middle to the finger that holds it.
+    // From the handle's centre to the finger that holds it.
     float _grip = 0;
 };
 

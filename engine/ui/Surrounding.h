@@ -4,12 +4,12 @@
 
 namespace engine {
 
-// What the elements above do to one on a canvas.
+// The state that an element on a canvas inherits from its ancestors.
 struct Surrounding {
-    // Nothing is seen or touched outside. In pixels of the screen.
+    // The clip rectangle for drawing and touches, in screen pixels.
     Rect open;
     float alpha = 1;
-    // How large an interface unit usually is.
+    // The usual size of a UI unit.
     float pixelsPerUnit = 1;
 
     constexpr bool operator==(const Surrounding&) const = default;

@@ -6,9 +6,9 @@
 
 namespace engine {
 
-// A text that is being written, with its caret and what is selected of it. Positions count 16-bit units, and none that
-// it gives lies within a letter: neither in a surrogate pair nor in a Korean syllable or an accented letter that
-// consists of several signs.
+// A text that is being edited, with its caret and selection. Positions count UTF-16 units, and none that it returns
+// lies within a character: neither in a surrogate pair nor in a Korean syllable or an accented letter that consists of
+// several code points.
 class TextEdit {
 public:
     TextEdit() = default;
@@ -25,13 +25,13 @@ public:
     std::string Selected() const;
 
     void MoveTo(size_t position);
-    // Moves the caret alone, so that the selection reaches up to it.
+    // Moves only the caret, extending the selection to it.
     void SelectTo(size_t position);
 
-    // Puts letters in the place of what is selected, and the caret behind them.
+    // Replaces the selection, and puts the caret after the inserted text.
     void Insert(std::u16string_view units);
 
-    // The ends of the letters beside a position.
+    // The character boundaries beside a position.
     size_t Before(size_t position) const;
     size_t After(size_t position) const;
 

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// A switch, also a tab or a card that can be chosen.
+// A switch, also a tab or a card that can be selected.
 class Toggle : public Control, public ClickHandler {
 public:
     template <class Visitor>
@@ -17,18 +17,18 @@ public:
         member("group", &Toggle::Group, &Toggle::SetGroup);
     }
 
-    // It has been switched. Also comes, with `on`, when its group keeps it on against the player's or the code's wish.
+    // It has been switched. Also raised, with `on`, when its group keeps it on against the player's or the code's wish.
     Event<bool> Changed;
 
     bool IsOn() const { return _on; }
     void SetOn(bool on) { Switch(on, true); }
     void SetOnSilently(bool on) { Switch(on, false); }
 
-    // One that is on when it joins switches the others off. None to leave.
+    // One that is on when it joins switches the others off. Null leaves the group.
     const Ref<ToggleGroup>& Group() const { return _group; }
     void SetGroup(Ref<ToggleGroup> group);
 
-    // What can be seen only while it is on.
+    // Visible only while it is on.
     Ref<Graphic> check;
 
     void OnClick(PointerEvent& event) override;
@@ -40,7 +40,7 @@ private:
     friend class ToggleGroup;
 
     void Switch(bool on, bool tell);
-    // Whatever the group says.
+    // Ignores the group's rules.
     void Set(bool on, bool tell);
     void ShowCheck(float seconds);
 

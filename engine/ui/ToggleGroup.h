@@ -8,8 +8,8 @@ namespace engine {
 
 class Toggle;
 
-// Of its toggles one at most is on. Those that are hidden while the group is shown, such as cards that wait to be used
-// again, have no part in it until they come back.
+// Makes toggles radio buttons: at most one is on. Those that are hidden while the group is shown, such as pooled cards,
+// are ignored until they are shown again.
 class ToggleGroup : public Component {
 public:
     template <class Visitor>
@@ -33,7 +33,7 @@ private:
     bool Counts(const Toggle& toggle) const;
     void SwitchOthersOff(const Toggle& toggle, bool tell);
 
-    // With those that are hidden or have been destroyed since.
+    // Includes those that are hidden or have been destroyed since.
     std::vector<Ref<Toggle>> _toggles;
 };
 

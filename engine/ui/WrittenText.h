@@ -9,9 +9,8 @@ namespace engine {
 
 class Label;
 
-// Shows a text that is being written: marks in its label where the caret is, what is selected and what an input method
-// is still composing, and scrolls the label within its place so that the caret is seen. Its own colour is that of the
-// selection.
+// Shows a text that is being edited: marks the caret, the selection and the IME composition in its label, and scrolls
+// the label within its area to keep the caret visible. Its own colour is that of the selection.
 class WrittenText : public Graphic {
 public:
     // Positions in the text.
@@ -25,17 +24,17 @@ public:
         Range composed;
     };
 
-    // Comes to lie upon the label.
+    // It is placed over the label.
     static Ref<WrittenText> Of(Label& label);
 
     void Show(const std::string& text, const Marks& marks);
     void ShowCaret(bool shown);
 
     size_t PositionAt(Vector2 screenPoint) const;
-    // The position so far from another one, as one sees it.
+    // The position at a visual offset from another one.
     size_t PositionBeside(size_t position, Vector2 distance) const;
     float LineHeight() const;
-    // In pixels of the screen.
+    // In screen pixels.
     Rect CaretPlace() const;
 
 protected:

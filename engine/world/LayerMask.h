@@ -9,7 +9,7 @@ namespace engine {
 
 class FieldReferences;
 
-// A choice among the layers. Templates write it as their names: "Default;Character".
+// A set of layers. Templates write it as their names: "Default;Character".
 struct LayerMask {
     uint32_t bits = ~0u;
 

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Shows a mesh that moves as a whole.
+// Renders a rigid mesh.
 class MeshRenderer : public Renderer {
 public:
     const Asset<Mesh>& GetMesh() const { return _mesh; }
@@ -30,7 +30,7 @@ private:
     bool _hasMoved = true;
 };
 
-// Code and model files set it, and copies take it over.
+// Code and model files set it, and it is copied with the component.
 inline bool ReadFieldValue(std::string_view, Asset<Mesh>&, const FieldReferences&) {
     return false;
 }

@@ -11,7 +11,7 @@ namespace engine {
 
 class Mesh;
 
-// Makes its object seen, with one material for each part of its mesh. A part without a material is not seen.
+// Renders its object, with one material for each part (submesh) of its mesh. A part without a material is not drawn.
 class Renderer : public Component {
 public:
     using Materials = std::vector<Asset<Material>>;
@@ -19,16 +19,15 @@ public:
     Materials materials;
     bool castsShadow = true;
 
-    // What this one has other than its materials have it: for all parts, and for a single one, which counts before
-    // that.
+    // Per-renderer overrides of the materials' values: for all parts, and for a single one, which takes precedence.
     ShaderValues overrides;
     ShaderValues& PartOverrides(size_t part);
     bool HasOverrides() const;
 
-    // Whether it, or its shadow, was in a picture of the last frame that was drawn, or has been switched on since.
+    // Whether it, or its shadow, was visible to a camera in the last frame that was drawn, or has been enabled since.
     bool IsSeen() const;
 
-    // Around all that it shows, in the world.
+    // Its bounding box in world space.
     virtual Box Bounds() = 0;
 
     template <class Visitor>
@@ -46,17 +45,17 @@ private:
 
     void MarkSeen();
 
-    // None when the part has none.
+    // Null when the part has none.
     const ShaderValues* FindPartOverrides(size_t part) const {
         return part < _partOverrides.size() ? &_partOverrides[part] : nullptr;
     }
-    // What is drawn; and then where it stands: as a whole, or bone by bone.
+    // The mesh to draw, and its world matrices: one for a rigid mesh, or one per bone.
     virtual const Mesh* MeshNow() = 0;
     virtual void AddPlaces(std::vector<Matrix>& places) const = 0;
     virtual bool IsOnBones() const { return false; }
 
     std::vector<ShaderValues> _partOverrides;
-    // Of the frames that are drawn.
+    // Counts only the frames that are drawn.
     int64_t _seenInFrame = 0;
     bool _isListed = false;
 };

@@ -10,20 +10,20 @@ class Camera;
 class RenderTexture;
 class Sun;
 
-// The distances from the sun to what it shines on, around what a camera sees from near by.
+// The depth map rendered from the sun, covering the near part of a camera's view.
 class ShadowMap {
 public:
     ShadowMap();
 
     void Aim(const Camera& camera, const Sun& sun);
 
-    // From the world to -1..1 on each axis, as it is drawn,
+    // From world space to -1..1 on each axis, for rendering it,
     const Matrix& ToClip() const { return _toClip; }
-    // and to 0..1, as it is looked up.
+    // and to 0..1, for sampling it.
     Matrix ToTexture() const;
-    // From a thing to the farthest place where its shadow counts.
+    // From a caster to the farthest point that its shadow can reach.
     Vector3 Longest() const { return _longest; }
-    // How far apart two of its points are in the world.
+    // The size of a texel in world units.
     float PointSize() const { return _pointSize; }
     const std::shared_ptr<RenderTexture>& Texture() const { return _texture; }
 

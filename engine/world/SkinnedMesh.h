@@ -8,16 +8,15 @@
 
 namespace engine {
 
-// A surface that hangs on bones, as it looks at rest. The graphics device bends it, so all who wear it share it.
+// A mesh in its bind pose, with bone weights. It is deformed by GPU skinning, so all its renderers share it.
 class SkinnedMesh : public Mesh {
 public:
-    // `toBones` leads from the surface to each of its bones, as they stand at rest. Throws DataError when a vertex
-    // hangs on a bone that is not there, or an index names no vertex.
+    // `toBones` are the inverse bind matrices. Throws DataError when a bone index or a vertex index is out of range.
     SkinnedMesh(const std::vector<SkinnedVertex>& vertices, const std::vector<uint32_t>& indices,
                 std::vector<Matrix> toBones);
 
     const std::vector<Matrix>& ToBones() const { return _toBones; }
-    // How far from a bone the vertices lie that hang on it.
+    // For each bone, the distance to the farthest vertex that it influences.
     const std::vector<float>& Reaches() const { return _reaches; }
 
 private:

@@ -9,13 +9,13 @@ namespace engine {
 
 class SkinnedMesh;
 
-// Shows a surface that follows its bones, which are objects anywhere in the world.
+// Renders a skinned mesh. Its bones are objects anywhere in the world.
 class SkinnedRenderer : public Renderer {
 public:
     const Asset<SkinnedMesh>& GetMesh() const { return _mesh; }
     void SetMesh(Asset<SkinnedMesh> mesh) { _mesh = std::move(mesh); }
 
-    // In the order in which the mesh counts them. The root bone stands in for those that are not there.
+    // In the order of the mesh's bone indices. The root bone stands in for missing ones.
     std::vector<Ref<SceneObject>> bones;
     Ref<SceneObject> rootBone;
 
@@ -38,7 +38,7 @@ private:
     const Matrix& PlaceOfBone(size_t bone) const;
 
     Asset<SkinnedMesh> _mesh;
-    // From the surface at rest to the world, by each bone, in the picture that is being drawn.
+    // The skinning matrices, from bind pose to world space, for the frame that is being drawn.
     std::vector<Matrix> _pose;
 };
 

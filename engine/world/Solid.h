@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// Lets rays and sweeps find the meshes that are shown by its object and all below it, each on the layer of the object
-// that shows it. Bodies on bones are left out: they have capsules.
+// Gives mesh colliders to the meshes rendered by its object and its descendants, each on the layer of the object that
+// renders it. Skinned meshes are left out: characters have capsules.
 //
 //     ground use=Art/World/Ground.glb Solid layer=map_MovableGround
 class Solid : public Component {

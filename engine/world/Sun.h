@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// Light from afar that shines along its object's forward axis. The first active one counts.
+// A directional light that shines along its object's forward axis. The first active one is used.
 class Sun : public Component {
 public:
     Color color{1, 0.96f, 0.88f};

@@ -16,14 +16,14 @@ class Sun;
 class WorldPicture;
 
 // Draws the world each frame, as its cameras see it: those with a target texture first, then those of the screen. The
-// interface comes on top of it, so this is constructed before whoever draws that.
+// UI is drawn on top, so this is constructed before the module that draws the UI.
 class WorldDrawing : public Module<WorldDrawing> {
 public:
     WorldDrawing();
     ~WorldDrawing();
 
 private:
-    // They join and leave by themselves, and are kept in the order in which they came.
+    // They register and unregister themselves, and are kept in order of registration.
     friend class Camera;
     friend class CameraView;
     friend class Renderer;
@@ -35,7 +35,7 @@ private:
     std::vector<Camera*> _cameras;
     std::vector<CameraView*> _views;
     std::vector<Sun*> _suns;
-    // Those that have left go when the next picture is drawn.
+    // Disabled and destroyed ones are removed at the next drawing.
     std::vector<Ref<Renderer>> _renderers;
     std::unique_ptr<WorldPicture> _picture;
     int64_t _drawnFrames = 0;

@@ -14,11 +14,10 @@ class Material;
 class Renderer;
 class Sun;
 
-// Draws what a camera sees: shadows first, then solid surfaces, the nearest first, then transparent ones, the farthest
-// first.
+// Renders one camera's view: shadows first, then opaque surfaces front to back, then transparent ones back to front.
 class WorldPicture {
 public:
-    // There may be no sun.
+    // `sun` may be null.
     void Draw(const Camera& camera, const Sun* sun, const std::vector<Ref<Renderer>>& renderers);
 
 private:
@@ -31,7 +30,7 @@ private:
         const Material* material;
         bool isMirrored;
         float distance;
-        // Each is twice as far away as the one before.
+        // The distance band: each is twice as far away as the one before.
         int band;
     };
 
@@ -43,7 +42,7 @@ private:
     void DrawShadows();
     void DrawParts(const std::vector<Part>& parts, const Shader* (*shaderFor)(const Material& material));
 
-    // Those of the picture that is being drawn.
+    // The state of the view that is being rendered.
     bool _hasShadows = false;
     ShadowMap _shadows;
     Matrix _toClip;
