@@ -8,7 +8,7 @@ namespace vanta {
 
 class BattleCharacterControl;
 
-// An action that a character was to play while its model was not ready. It is taken up where it would be by now.
+// An action that a character was to play while its model was not ready. It is resumed where it would be by now.
 class ActionQueuingInfo {
 public:
     void Clear() { *this = {}; }

@@ -10,13 +10,13 @@ struct ActionChart;
 // How far a chart has played, in the frames of its clip.
 class AnimationTimeInfo {
 public:
-    // A halt that is under way goes on.
+    // A running hit-stop continues.
     void Set(const ActionChart& chart);
-    // `frame` is where the clip is. Whether the chart has ended is told by the real clock alone, as on the servers.
+    // `frame` is where the clip is. Whether the chart has ended depends only on the real clock, as on the servers.
     void Update(float delta, double frame, const ActiveActionChart& active);
-    // The events up to here have had their turn.
+    // Marks the events up to here as processed.
     void EndStep() { _stepStartFrame = std::exchange(_preFrame, _currentFrame); }
-    // Halts it for so many frames, as a blow that lands does.
+    // Hit-stop: pauses it for `frames` frames, as when a hit lands.
     void SetDelayTime(float frames);
 
     double CurrentFrame() const { return _currentFrame; }
@@ -24,7 +24,7 @@ public:
     double PreFrame() const { return _preFrame; }
     // Where the last step has begun.
     double StepStartFrame() const { return _stepStartFrame; }
-    // 0 during a halt, else 1.
+    // 0 during a hit-stop, else 1.
     float CurrentSpeed() const { return _currentSpeed; }
     bool IsEnd() const { return _isEnd; }
     bool IsLoop() const { return _isLoop; }

@@ -18,8 +18,8 @@ class ClipState;
 
 namespace vanta {
 
-// Plays the action script of a character that can fight: starts its charts, moves its body by their clips, lets their
-// events happen, and goes on to what follows. Whatever is missing of script, body or clips is done without.
+// Plays the action script of a character that can fight: starts its charts, animates its model with their clips, fires
+// their events, and moves on to the next chart. It keeps working when the script, the model or clips are missing.
 class BattleCharacterControl : public BaseCharacterControl {
 public:
     static constexpr eMemoryPool Pool = eMemoryPool::CharacterControl;
@@ -31,40 +31,41 @@ public:
 
     void SetDataId(int32_t dataKey, int32_t morphGroupId) override;
     int32_t GetActionDataId() const override { return _actionDataChracterId; }
-    // Begins anew, with nothing playing. `baseWeapon` chooses between the two scripts of a row.
+    // Resets it, with nothing playing. `baseWeapon` chooses between the two scripts of a row.
     void Initialize(OnInitialized onSuccess, bool baseWeapon) override;
-    // Takes the script of another row, while what is playing goes on.
+    // Switches to the script of another row, while what is playing continues.
     void InitData(int32_t dataKey, bool baseWeapon, OnInitialized onSuccess);
-    // The last one that is asked for counts, and the present one stays if it cannot be loaded. The callback may come
-    // inside the call, and never comes after Clear.
+    // The latest request wins, and the current script stays if the new one fails to load. The callback may run
+    // synchronously, and never runs after Clear.
     void LoadActionData(const std::string& scriptName, OnInitialized onSuccess);
     void ResetAnimation(Ref<ClipPlayer> animation) override;
-    // For its next character.
+    // Resets it for reuse by another character.
     void Clear();
 
     const ActionScript& GetActionData() const { return _actionData; }
-    // It is there, or on its way.
+    // The script that is loaded or loading.
     const std::string& WantedActionData() const { return _wantedScript; }
     bool IsLoadingActionData() const { return _isLoadingScript; }
-    // None if the script has none.
+    // Null if the script has no such chart.
     const ActionChart* FindActionChart(int32_t code) const;
     bool HasActionChart(int32_t code) const { return FindActionChart(code) != nullptr; }
 
     int32_t SetActiveActionChart(int32_t hashCode, bool force) override;
-    // The way of standing or running that suits the character now; any other action as it is.
+    // The idle or run variant that suits the character now; any other action is returned unchanged.
     int32_t CheckAniTriger(int32_t hashCode) const;
     // What follows when the playing chart has ended.
     void ForcedChangeAction(int32_t hashCode) { _actionContext.ActiveChart._forcedChangeActionCode = hashCode; }
     void ActiveTalk() override;
-    // Lays the clip of another action over the playing one, until the next chart begins; a flinch until its own end. It
-    // begins with this weight, and fades in from there.
+    // Blends the clip of another action over the playing one, until the next chart begins; a flinch until its own end.
+    // It begins with this weight, and fades in from there.
     void SetBlendAnimation(int32_t actionCode, bool mixingUpper, float weight);
-    // After a change of body or script: goes on where the former body, which may be none, has come to.
+    // After a change of model or script: resumes at the position that the previous model, which may be null, had
+    // reached.
     void ResumeAnimation(Ref<ClipPlayer> former);
     // In each fixed step.
     void Update(float deltaTime) override;
 
-    // Actions that follow in place of standing idle, and the ids of skills that wait.
+    // Actions that follow instead of standing idle, and the ids of skills that wait.
     void PushNextSkillHash(int32_t code) { _actionContext.ActiveChart.nextSkillHash.push_back(code); }
     std::optional<int32_t> PopNextSkillHash();
     void PushNextSkill(int32_t skillId) { _nextSkill.push_back(skillId); }
@@ -78,7 +79,7 @@ public:
     int32_t ActionCode() const { return _actionContext.ActiveChart.ActionCode(); }
     bool IsActiveAttack() const { return _actionData && _actionData->IsAttackAction(ActionCode()); }
     bool IsActiveMoving() const { return ActionConstants::IsMovingAction(ActionCode()); }
-    // The factor that the character's stats put on a kind of action; AASR_NONE stands for the playing one's.
+    // The factor that the character's stats apply to a kind of action; AASR_NONE stands for the playing one's.
     float GetAddAnimationSpeedRate(ActionAddSpeedRateType type) const;
     Vector3 Center() const override { return Position() + Vector3{0, GetModelScale(), 0}; }
 
@@ -91,7 +92,7 @@ private:
 
     std::shared_ptr<ClipState> ClipOf(const ActionChart* chart) const;
     void StartAnimation(float fadeSeconds);
-    // With the clip of the playing chart, which may be none.
+    // With the clip of the playing chart, which may be null.
     void CatchUpAnimation(ClipState* clip);
     void ApplyToOwner(ZoneBattleCharacter& owner, const ActionChart& chart);
     float ClipSpeed() const;
@@ -109,7 +110,7 @@ private:
     ActionScript _actionData;
     std::string _wantedScript;
     bool _isLoadingScript = false;
-    // Counts its characters, for answers that come too late.
+    // Counts its reuses, to detect stale callbacks.
     uint32_t _use = 0;
 
     ActionContext _actionContext;

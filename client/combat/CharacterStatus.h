@@ -12,23 +12,23 @@ namespace vanta {
 
 struct CharacterBase;
 
-// A character's health, and the speeds that the servers tell of it.
+// A character's health, and the speeds that the servers send for it.
 class CharacterStatus {
 public:
     Event<const CharacterStatus&> OnPCStatEvent;
     bool IsSilence = false;
 
-    // For a new character: the listeners go too.
+    // For a new character: also removes the listeners.
     void Reset(Row<CharacterBase> data);
     void Notify() const { OnPCStatEvent(*this); }
 
-    // The setters tell nobody.
+    // The setters raise no event.
     int32_t HP() const { return _hp; }
     int32_t MP() const { return _mp; }
     void SetHP(int32_t hp) { _hp = hp; }
     void SetMP(int32_t mp) { _mp = mp; }
 
-    // Percentages are shares: 0.2 is 20%. Only they can be forced.
+    // Percentages are fractions: 0.2 is 20%. Only they can be forced.
     float GetStatValue(eStatType stat) const;
     void SetForceValue(eStatType stat, float value);
     float GetMoveSpeed() const;

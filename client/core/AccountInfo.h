@@ -23,7 +23,7 @@ struct AccountCurrency {
     int64_t Mileage = 0;
 };
 
-// The account that is signed in, as the servers' replies have told it. Nothing empties it; the next replies replace it.
+// The account that is signed in, as the servers' replies describe it. Nothing clears it; the next replies replace it.
 class AccountInfo {
 public:
     using CharacterSummaries = OrderedMap<int32_t, std::vector<CharacterSummaryData>>;
@@ -36,7 +36,7 @@ public:
 
     int64_t UID() const { return _uid; }
     void SetAccountID(int64_t id) { _uid = id; }
-    // Proves after a lost connection that the player is the one who was here.
+    // Proves after a lost connection that the player is the one who was signed in.
     int64_t VisitorKey() const { return _visitorKey; }
     void SetVisitorKey(int64_t visitorKey) { _visitorKey = visitorKey; }
 
@@ -62,7 +62,7 @@ public:
     const OrderedMap<int64_t, lobbyCharacterInfo>& CharInfos() const { return _charInfos; }
     void SetCharacterInfos(const std::vector<lobbyCharacterInfo>& characters);
 
-    // None, or 0, until one is selected for play.
+    // Nullopt, null or 0 until one is selected for play.
     const std::optional<lobbyCharacterInfo>& CurrentSelectLobbyCharacter() const { return _selected; }
     const ProfilePacket* CurrentSelectCharacter() const { return _selected ? &_selected->charProfile : nullptr; }
     // For keeping it up to date during play, as after a level-up or a change of class.
@@ -70,7 +70,7 @@ public:
     int64_t CurrentSelectCharacterID() const { return _selected ? _selected->charProfile.charId : 0; }
     void SetSelectCharacter(std::optional<lobbyCharacterInfo> charInfo) { _selected = std::move(charInfo); }
 
-    // Every call that sets or adds tells the listeners, whether the amount has changed or not.
+    // Every call that sets or adds notifies the listeners, whether the amount has changed or not.
     const AccountCurrency& Currency() const { return _currency; }
     void SetInfo(const MyActorDetailInfoPacket& info);
     void SetCash(int64_t cash);
@@ -79,7 +79,7 @@ public:
     void SetMileage(int64_t mileage);
     void AddMileage(int64_t mileage) { SetMileage(_currency.Mileage + mileage); }
 
-    // The new listener, and it alone, hears the present amounts at once.
+    // The new listener, and only that one, is called at once with the current amounts.
     [[nodiscard]] Subscription AddOnCashGoldChangeDel(const CashGoldChange::Listener& listener);
     [[nodiscard]] Subscription AddOnMileageChangeDel(const MileageChange::Listener& listener);
 

@@ -10,14 +10,14 @@
 
 namespace vanta {
 
-// The switches by which the servers close contents, for each server group. What they have not named is open.
+// The switches by which the servers close contents, for each server group. Content that they have not listed is open.
 class BlockContents : public ContentsBase<BlockContents> {
 public:
     static constexpr ContentsType Type = ContentsType::BlockContents;
     static const PacketHandlers<BlockContents> Handlers;
 
     void ReqBlockContentsInfo();
-    // In place of all that was known.
+    // Replaces all switches.
     void SetBlockInfo(const std::vector<BlockContentsNotify>& switches);
     void UpdateBlockInfo(const std::vector<BlockContentsNotify>& switches);
 

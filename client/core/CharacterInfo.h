@@ -16,10 +16,10 @@ struct UserActorPacket;
 
 using CustomizeInfo = CustomPacket;
 
-// Who a player's character in a zone is. The setters tell nobody.
+// The identity of a player's character in a zone. The setters raise no events.
 class CharacterInfo {
 public:
-    // With all bits of what has changed, also of what is not kept here.
+    // Raised with all dirty flags, also those for data that is not kept here.
     Event<CharacterInfo&, eUserActorDirtyFlag> OnCharacterInfoChangeDel;
     // The character has reached a level that it never had before.
     Event<> OnCharacterMaxLevelupDel;
@@ -42,7 +42,7 @@ public:
     // Neutral for a grade without a row.
     ePropensityType GetPropensityType() const;
 
-    // Marked for an attack on another player, until a time of the server.
+    // Marked for an attack on another player, until a given server time.
     bool IsPurple() const { return RemainPurpleTime() > 0; }
     DateTime GetPurpleEndtime() const { return _purpleEndtime; }
     void SetPurple(DateTime endtime) { _purpleEndtime = endtime; }
@@ -51,10 +51,10 @@ public:
 
     void NotifyLevelup() { OnCharacterInfoChangeDel(*this, eUserActorDirtyFlag::Levelup); }
     void NotifyMaxLevelup() { OnCharacterMaxLevelupDel(); }
-    // Takes over the members that the flag names, and tells the listeners.
+    // Copies the members that the flag names, and notifies the listeners.
     void CheckCharacterInfoChange(const UserActorPacket& packet, eUserActorDirtyFlag flag);
 
-    // The listeners go too. The looks and the purple time stay.
+    // Also removes the listeners. The appearance and the purple time stay.
     void Clear();
 
 private:

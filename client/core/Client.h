@@ -9,8 +9,8 @@
 
 namespace vanta {
 
-// The root of the game. It owns what exists once and is no singleton itself, lets the world go on, and parts one zone,
-// or one stay in the game, from the next. What the features do at these moments stands in GameSteps.h.
+// The root of the game. It owns what exists once and is no singleton itself, ticks the world, and cleans up between
+// zones and between play sessions. What the features do at these moments is listed in GameSteps.h.
 class Client : public PersistentSingleton<Client> {
 public:
     static AccountInfo& Account() { return Instance()._accountInfo; }
@@ -19,17 +19,17 @@ public:
     // Its triggers are those of ClientStateTrigger.
     static vanta::EventScheduler& EventScheduler() { return Instance()._eventScheduler; }
 
-    // A view of the publisher covers the game, which is paused although the player has not left it.
+    // One of the publisher's views covers the game, which is paused although the player has not left it.
     bool IsOpenEventPromotion = false;
-    // Whether the server has been told that the player is away.
+    // Whether the server has been notified that the player is away.
     bool IsBackgroundMode() const { return _isBackgroundMode; }
 
-    // Only the first time counts.
+    // Only the first call has an effect.
     void Initialize();
 
     void SendBackgroundApp();
     void SendForegroundApp();
-    // Takes back a notice that went out just before a promotion was known to be open.
+    // Retracts a background notice that was sent just before a promotion was known to be open.
     void CheckBackgroundByPromotion();
 
     // From GotoLobby on, the game is left as well.
@@ -43,7 +43,7 @@ protected:
     void OnPaused(bool paused) override;
 
 private:
-    // First, so that it goes after all who hold something of it.
+    // Declared first, so that it is destroyed after everything that holds pooled objects.
     MemoryPoolManager _memPoolManager;
     AccountInfo _accountInfo;
     vanta::MessageBroker _messageBroker;

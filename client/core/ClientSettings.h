@@ -10,7 +10,7 @@ namespace vanta {
 struct ClientSettings : Singleton<ClientSettings> {
     std::string gatewayHost = "127.0.0.1";
     int gatewayPort = 8070;
-    // For when the gateway has named no login server.
+    // The fallback for when the gateway has named no login server.
     std::string Server_IP = "127.0.0.1";
     int serverPort = 1313;
     // A secret that the publisher has issued for the game.

@@ -6,7 +6,7 @@
 
 namespace vanta {
 
-// The first of the features: it starts what every entry into the game needs, and tells the player of contents that
+// The first of the features: it starts what every entry into the game needs, and notifies the player of contents that
 // have been unlocked.
 class CommonContents : public ContentsBase<CommonContents> {
 public:

@@ -8,9 +8,9 @@
 
 namespace vanta {
 
-// The state of one feature. It is made on first use and stays, through all zones and stays in the lobby, until the
+// The state of one feature. It is created on first use and lives, through all zones and visits to the lobby, until the
 // program ends. A feature's class derives from ContentsBase of itself, names its kind, lists the packets that it
-// handles if there are any, and says in its source that it is there:
+// handles if there are any, and registers itself in its source:
 //
 //     static constexpr ContentsType Type = ContentsType::Mail;
 //     static const PacketHandlers<MailContents> Handlers;
@@ -24,7 +24,7 @@ public:
     // Its triggers are those of ContentsScheduleTrigger. Its time schedules run while a zone is ready.
     EventScheduler& Scheduler() { return _scheduler; }
 
-    // One that runs nothing.
+    // An idle executor.
     Executor GetCoroutineFromPool();
     void StopAllCoroutines();
 
@@ -36,7 +36,7 @@ protected:
     // Last of all when the game is left.
     virtual void OnCleanup() { StopAllCoroutines(); }
 
-    // The hooks of entering come before the triggers of the same name, and so does OnExitZone.
+    // The entry hooks run before the triggers of the same name, and so does OnExitZone.
     virtual void OnEnterGame() {}
     virtual void OnEnterZone() {}
     virtual void OnReadyZone() {}
@@ -56,7 +56,7 @@ template <class T>
 class ContentsBase : public ContentsBase<> {
 public:
     static T& Instance() { return dynamic_cast<T&>(ContentsManager::Instance().Require(T::Type)); }
-    // None before the first use and from the quit notice on.
+    // Null before the first use and from the quit notice on.
     static T* Existing() {
         ContentsManager* manager = ContentsManager::Existing();
         return manager ? dynamic_cast<T*>(manager->Find(T::Type)) : nullptr;

@@ -18,9 +18,9 @@ class ContentsBase;
 template <>
 class ContentsBase<void>;
 
-// Holds the state of the features, one object for each ContentsType, and tells all of them how the player moves
-// through the game: their hooks in the order in which they were made; resets, cleanups and schedules in that of their
-// kinds. It also receives their packets, each of which makes its feature's object if that is not there yet.
+// Holds the state of the features, one object for each ContentsType, and notifies all of them as the player moves
+// through the game: their hooks in the order in which they were created; resets, cleanups and schedules in that of
+// their kinds. It also receives their packets, each of which creates its feature's object if that does not exist yet.
 class ContentsManager : public PersistentSingleton<ContentsManager>, public IListener {
     struct Binding {
         std::unique_ptr<ContentsBase<>> (*create)() = nullptr;
@@ -33,7 +33,7 @@ public:
         Registered() : Filling(BindingOf(T::Type), Bind<T>()) {}
     };
 
-    // What the features' hooks are called by.
+    // The messages that invoke the features' hooks.
     struct OnReset {};
     struct OnCleanup {};
     struct OnEnterGame {};
@@ -52,14 +52,14 @@ public:
     ContentsManager();
     ~ContentsManager() override;
 
-    // Makes and resets the object if it is not there. None for a kind without a class.
+    // Creates and resets the object if it does not exist. Null for a kind without a class.
     ContentsBase<>* Get(ContentsType type);
-    // The same; it throws in place of answering none.
+    // The same, but throws instead of returning null.
     ContentsBase<>& Require(ContentsType type);
-    // Makes nothing.
+    // Never creates the object.
     ContentsBase<>* Find(ContentsType type) const;
 
-    // These make nothing either.
+    // These create nothing either.
     void ResetContents(ContentsType type);
     void ResetAllContents();
     void CleanupContents(ContentsType type);
@@ -71,12 +71,12 @@ public:
     void EnterGame();
     void EnterZone();
     void ReadyZone();
-    // After a teleport within the zone. Only triggers hear of it.
+    // After a teleport within the zone. Only triggers are notified.
     void MoveArea();
     void ExitZone();
     void ExitGame();
 
-    // A pass makes the objects that are not there as it reaches them.
+    // A pass creates missing objects as it reaches them.
     void ExecuteAllTriggerSchedule(ContentsScheduleTrigger trigger);
     void ExecuteAllTimeSchedule();
     void ExecuteAllConditionSchedule(const ArgumentList& args);

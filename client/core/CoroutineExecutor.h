@@ -8,16 +8,16 @@
 
 namespace vanta {
 
-// A place for one routine at a time, on a host. Letting go of the executor does not stop the routine; disposing of it
-// does, for good.
+// Runs one routine at a time on a host component. Dropping the executor does not stop the routine; disposing of it
+// does, permanently.
 class CoroutineExecutor : public DisposableObject, public std::enable_shared_from_this<CoroutineExecutor> {
 public:
     explicit CoroutineExecutor(Ref<Component> target) : _target(target) {}
 
-    // None once the executor is disposed of.
+    // Null once the executor is disposed of.
     Ref<Component> Target() const { return _target; }
 
-    // In place of the routine that runs. The first step runs inside the call.
+    // Replaces the running routine. The first step runs inside the call.
     void Start(Routine process);
     void Stop() { _process.Stop(); }
     bool IsRunning() const { return _process.Running(); }

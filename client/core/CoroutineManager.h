@@ -13,8 +13,8 @@ namespace vanta {
 
 class NetworkManager;
 
-// Hosts the routines that outlast scenes and hidden windows, and starts the common ones. What answers an executor runs
-// on a new one. A callback may be none.
+// Hosts the routines that outlive scenes and hidden windows, and starts the common ones. Each function that returns an
+// executor creates a new one. A callback may be null.
 class CoroutineManager : public PersistentSingleton<CoroutineManager> {
 public:
     using Callback = std::function<void()>;
@@ -27,24 +27,24 @@ public:
     // In the first frame after the owner is destroyed.
     static void AutoDispose(Ref<Component> owner, Executor executor);
     static Executor DisposeIf(Condition condition, Executor executor);
-    // Also when it is only switched off or hidden.
+    // Also when it is only disabled or inactive.
     static Executor DisposeIfTargetNull(Ref<Component> checkTarget, Executor executor);
 
-    // Inside the call.
+    // Runs the callback synchronously.
     static Executor Do(Callback callback) { return Delay(0, std::move(callback)); }
-    // Rounded to a tenth of a second; inside the call unless the delay is above 0.
+    // Rounded to a tenth of a second; synchronous unless the delay is above 0.
     static Executor Delay(float delay, Callback callback);
     static void Delay(const Executor& executor, float delay, Callback callback);
     static Executor WaitForNextFrame(Callback callback);
     static void WaitForNextFrame(const Executor& executor, Callback callback);
 
-    // With a duration the condition is first tested inside the call, and the wait gives up without a word when the time
-    // is over. Without one it is first tested in the next frame.
+    // With a duration the condition is first tested inside the call, and the wait times out silently when the time is
+    // over. Without one it is first tested in the next frame.
     static Executor Wait(Condition condition, Callback callback, float duration = 0);
     // Until none of them runs.
     static Executor Wait(std::vector<Executor> list, Callback callback, float duration = 0);
     static Executor Wait(Executor executor, Callback callback, float duration = 0);
-    // Runs until all pass the check, which they are first put to inside the call.
+    // Runs until all pass the check, which is first made inside the call.
     template <class T, std::predicate<const T&> Check>
     static Executor Wait(std::vector<T> list, Check check) {
         return Start(RunWhileNot([list = std::move(list), check] { return std::ranges::all_of(list, check); }));
@@ -52,7 +52,7 @@ public:
 
     static Executor PlayUISoundRepeat(float wait, float delay, int repeat, int soundTableID);
 
-    // Sends a locking request at once. The action runs if no answer comes in time, unless the executor has been
+    // Sends a locking request at once. The action runs if no reply arrives in time, unless the executor has been
     // disposed of by then. The caller includes NetworkManager.h.
     template <class T, class Network = NetworkManager>
     static Executor WaitForLockPacket(const T& packet, float timeoutWaitTime, Callback timeoutAction) {
@@ -62,7 +62,7 @@ public:
         return executor;
     }
 
-    // `complate` also hears of an asset that is none.
+    // `complate` is also called, with null, when the load fails.
     template <class T>
     static Executor LoadAssetAsync(std::string_view path, std::function<void(Asset<T>)> complate) {
         return Start(HandOver<T>(Content::Instance().Load<T>(path), std::move(complate)));

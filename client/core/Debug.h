@@ -10,7 +10,7 @@
 namespace vanta {
 
 // The log for developers. A release build keeps only the failures, and formats nothing else. What a player's log must
-// tell in any build, such as damaged data, goes to the engine's Log.
+// show in any build, such as corrupt data, goes to the engine's Log.
 class Debug {
 public:
     // Shows a tester what went wrong.
@@ -37,9 +37,9 @@ public:
     }
     static void LogException(const std::exception& failure, std::string_view where = {});
 
-    // The printer takes itself back, with none, before it goes.
+    // A printer must unregister itself, by passing null, before it is destroyed.
     static void SetLogPrinter(iGameLogInGamePrinter* printer);
-    // On: the printer also hears of every failure in the engine's log. Off: it hears nothing at all.
+    // On: the printer also receives every exception in the engine's log. Off: it receives nothing at all.
     static void SetExceptionTracking(bool logActive);
     static void Assert(bool condition);
     static void PrintErrorToInterface(std::string_view message, std::string_view title);

@@ -11,7 +11,7 @@ class DelayActionsProcess {
 public:
     void AddSecondDelayAction(float delayForPlay, std::function<void()> action);
     void AddTickDelayAction(int delayTick, std::function<void()> action);
-    // Runs once in every period until it answers true; never, if the period is not above 0.
+    // Runs once in every period until it returns true; never, if the period is not above 0.
     void AddGeneralDelayAction(std::function<bool()> action, float secondTermOfAction);
 
     void Update(float deltaSecond);

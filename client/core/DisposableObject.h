@@ -5,7 +5,7 @@
 
 namespace vanta {
 
-// What several may hold, and any of them may end for all.
+// A shared object that any of its holders may dispose of for all of them.
 class DisposableObject {
 public:
     DisposableObject() = default;
@@ -13,7 +13,7 @@ public:
     DisposableObject& operator=(const DisposableObject&) = delete;
     virtual ~DisposableObject() = default;
 
-    // Only the first time counts.
+    // Only the first call has an effect.
     void Dispose() {
         if (!std::exchange(_isDisposed, true)) OnDispose();
     }
@@ -35,7 +35,7 @@ public:
     Disposer(std::shared_ptr<T> target) : _target(std::move(target)) {}
     ~Disposer() override { Dispose(); }
 
-    // None once it has been disposed of.
+    // Null once it has been disposed of.
     const std::shared_ptr<T>& Target() const { return _target; }
 
 private:

@@ -9,11 +9,11 @@
 
 namespace vanta {
 
-// An action that runs once, in the first pass of conditions in which its own holds; and the base of the other
+// An action that runs once, in the first condition pass in which its condition is true; and the base of the other
 // schedules. One that has run for the last time, or has been removed, is disposed of and never runs again.
 class EventScheduleOnce : public DisposableObject {
 public:
-    // No condition always holds.
+    // A null condition is always true.
     EventScheduleOnce(std::function<bool()> condition, std::function<void()> action);
 
     virtual EventScheduleType GetEventScheduleType() const { return EventScheduleType::Condition; }
@@ -34,7 +34,7 @@ class EventTimeSchedule : public EventScheduleOnce {
 public:
     static constexpr int Infinity = -1;
 
-    // Runs `repeat` times; once with 0, and without end with a negative number.
+    // Runs `repeat` times; once with 0, and forever with a negative number.
     EventTimeSchedule(float delay, std::function<void()> action, int repeat);
 
     EventScheduleType GetEventScheduleType() const override { return EventScheduleType::Time; }

@@ -14,7 +14,7 @@ class EventScheduler {
 public:
     using Schedule = std::shared_ptr<EventScheduleOnce>;
 
-    // One that is here already stays as it is.
+    // Adding a schedule twice has no effect.
     Schedule Add(Schedule schedule);
     Schedule Add(std::function<bool()> condition, std::function<void()> action);
     Schedule Add(float delay, std::function<void()> action, int repeatNum);
@@ -26,8 +26,8 @@ public:
     void Remove(const Schedule& schedule);
     void Clear();
 
-    // Visits the schedules that are here now, in the order of adding. A failing action ends the pass and reaches the
-    // caller.
+    // Visits the schedules present at the call, in the order of adding. An exception from an action ends the pass and
+    // propagates to the caller.
     void Execute(EventScheduleType type, const ArgumentList& args = {});
     template <class T>
     void ExecuteTrigger(T trigger) {
@@ -39,7 +39,7 @@ private:
     void DropDisposed();
 
     std::vector<Schedule> _schedules;
-    // While a pass walks over the list, nothing leaves it.
+    // While a pass iterates over the list, nothing is removed from it.
     bool _isInPass = false;
 };
 

@@ -2,7 +2,7 @@
 
 namespace vanta {
 
-// Where a state machine stands whose owner drives it in every frame: UpdateTime; then, if Next differs from Cur or
+// The state of a state machine whose owner drives it in every frame: UpdateTime; then, if Next differs from Cur or
 // IsTrans says so, the end of the state, TransNext and the beginning of the new one; then the state's update.
 template <class T>
 struct FSMInfo {

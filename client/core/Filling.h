@@ -4,8 +4,8 @@
 
 namespace vanta {
 
-// Puts a value into a place for as long as it lives; then the place has its former value again. A feature keeps one
-// beside its code from before `main` on, a test for its own length.
+// A scoped override: sets a variable for as long as it lives, then restores the previous value. A feature keeps a
+// static one beside its code, a test a local one.
 template <class T>
 class Filling {
 public:

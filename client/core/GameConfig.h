@@ -3,7 +3,7 @@
 namespace vanta {
 
 struct GameConfig {
-    // For developers: the texts of hits tell the damage as a number.
+    // For developers: hit texts show the damage as a number.
     static inline bool showDamage = false;
 };
 

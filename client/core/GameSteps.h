@@ -10,13 +10,13 @@
 #include "client/protocol/enums/Zone.h"
 #include "engine/base/TypeName.h"
 
-// What the features do when the game as a whole moves on, and in which order. The core runs the steps; each feature
-// fills in its own from its own source:
+// What the features do when the game as a whole changes state, and in which order. The core runs the steps; each
+// feature fills in its own from its own source:
 //
 //     const LeaveGame::Step leaveParty(LeaveGame::Party, [] { PartyManager::Instance().Clear(true); });
 namespace vanta {
 
-// `Order` lists the steps. A failing one ends the run and reaches the caller.
+// `Order` lists the steps. An exception from one ends the run and propagates to the caller.
 template <class Order, class... Args>
 class GameSteps : public Order {
     using Action = std::function<void(Args...)>;
@@ -26,7 +26,7 @@ public:
     struct Step : Filling<Action> {
         Step(typename Order::Name name, Action action) : Filling<Action>(Unfilled(name), std::move(action)) {}
     };
-    // For tests: takes the place of whatever fills the step, for as long as it lives.
+    // For tests: replaces whatever fills the step, for as long as it lives.
     struct Replaced : Filling<Action> {
         Replaced(typename Order::Name name, Action action) : Filling<Action>(Actions()[name], std::move(action)) {}
     };
@@ -98,13 +98,13 @@ struct LeaveGameOrder {
 };
 using LeaveGame = GameSteps<LeaveGameOrder>;
 
-// What is there of a zone goes: whenever one is left, and before it is told anew after a lost connection.
+// Clears the zone's state: whenever one is left, and before the server resends it after a lost connection.
 struct ClearZoneOrder {
     enum Name { Pathfinding, Projectiles, ZoneObjects, Sound, Effects, CloseWindows, DeleteWindows, Player };
 };
 using ClearZone = GameSteps<ClearZoneOrder, eZoneChangeType>;
 
-// The connection was lost in a zone, and the player is about to be told.
+// The connection was lost in a zone, and the player is about to be notified.
 struct HaltZoneOrder {
     enum Name { Tutorial, Player, Windows };
 };

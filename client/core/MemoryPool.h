@@ -6,8 +6,8 @@
 
 namespace vanta {
 
-// Plain objects for use again and again. They are made in batches and belong to the pool: each stays where it is until
-// the pool goes, whether it has been given back or not.
+// A pool of reusable plain objects. They are created in batches and belong to the pool: each keeps its address until
+// the pool is destroyed, whether it has been returned or not.
 template <class T>
 class MemoryPool {
 public:
@@ -15,10 +15,10 @@ public:
         CreateItem(size);
     }
 
-    // How many can be taken before more are made.
+    // How many can be taken before more are created.
     size_t Count() const { return _stackList.size(); }
 
-    // The one that came back last.
+    // The one that was returned last.
     T& Pop() {
         if (_stackList.empty()) CreateItem(_increaseCount);
         T& top = *_stackList.back();

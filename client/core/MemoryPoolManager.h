@@ -10,8 +10,8 @@ namespace vanta {
 
 enum class eMemoryPool { CharacterControl, ShootElement, StreamingTemplate, KdNode, Max };
 
-// The pools of the zone world, so that its steps need no new memory. A pooled class names its pool, and says in its
-// source that it is there:
+// The pools of the zone world, so that its steps do not allocate. A pooled class names its pool, and registers itself
+// in its source:
 //
 //     static constexpr eMemoryPool Pool = eMemoryPool::KdNode;
 //     const MemoryPoolManager::Pooled<KdTreeNode> pooled;
@@ -36,7 +36,7 @@ public:
     T& Pop() {
         return PoolOf<T>().Pop();
     }
-    // What has a Clear is cleared.
+    // Calls the object's Clear, if it has one.
     template <class T>
     void Push(T& data) {
         if constexpr (requires { data.Clear(); }) data.Clear();

@@ -11,7 +11,7 @@
 
 namespace vanta {
 
-// What one listener does for which message. Any type can be a message; only the exact type matches.
+// One listener's handlers, by message type. Any type can be a message; only the exact type matches.
 class MessageHandlers {
 public:
     // The handler takes the message or nothing.
@@ -37,15 +37,16 @@ private:
     std::vector<Entry> _handlers;
 };
 
-// It has to be removed from a broker before it goes.
+// It has to be removed from a broker before it is destroyed.
 class IListener {
 public:
     virtual ~IListener() = default;
-    // Asked once, when the listener is added.
+    // Called once, when the listener is added.
     virtual void DeclareHandlers(MessageHandlers&) {}
 };
 
-// Delivers messages inside the call. A failing handler is logged; it ends this listener's turn and nothing else.
+// Delivers messages synchronously. An exception from a handler is logged, and skips only that listener's remaining
+// handlers.
 class MessageBroker {
 public:
     void Add(IListener& listener);
@@ -56,7 +57,7 @@ public:
     void Send(IListener& listener, const T& message) {
         Deliver(&listener, {&typeid(T), &message});
     }
-    // To all, in the order in which they were added. Who is added meanwhile does not hear it.
+    // To all, in the order in which they were added. A listener that is added meanwhile does not receive it.
     template <class T>
     void Notify(const T& message) {
         DeliverToAll({&typeid(T), &message});

@@ -17,12 +17,12 @@
 #include "engine/base/TypeName.h"
 #include "engine/object/SceneObject.h"
 
-// All that `core` and `net` ask of the folders that stand on them; `ui` asks the same, and some more. Whoever can
-// answer derives a class and says so in its own source:
+// The interfaces through which `core` and `net` call the folders above them; `ui` uses these and some more. The
+// implementing code derives a class and registers it in its own source:
 //
 //     const GameChat::Provided<ChatOfManager> chatOfManager;
 //
-// What is written here is the answer while nobody does: no scene is loaded, nothing is shown.
+// The defaults here apply while there is no provider: no scene is loaded, nothing is shown.
 namespace vanta {
 
 class CharacterInfo;
@@ -43,7 +43,7 @@ public:
     class Provided : public Provider {
         Filling<T*> _filling{Unprovided(), this};
     };
-    // For tests and tools: takes the place of the provider, for as long as it lives.
+    // For tests and tools: replaces the provider, for as long as it lives.
     template <class Provider>
     class Replaced : public Provider {
         Filling<T*> _filling{Current(), this};
@@ -72,10 +72,10 @@ public:
     virtual void ShowPopup(PopupYesNoParam&&) {}
     // As a toast.
     virtual void ShowPacketResultMessage(ePacketCommonResult) {}
-    // The screen that takes all touches while an answer is due, with its spinning logo.
+    // The screen that blocks all touches while a reply is pending, with its spinning logo.
     virtual void ShowProgressScreen() {}
     virtual void HideProgressScreen() {}
-    // Behind those that the popup is still showing.
+    // Queued after those that the popup is still showing.
     virtual void ShowUnlockedContents(const RowList<UIConfig>&) {}
     virtual void OnChangedContentsOnOff() {}
 };
@@ -84,11 +84,11 @@ class GameScenes : public Neighbour<GameScenes> {
 public:
     virtual eCurrentSceneType CurrentSceneType() { return eCurrentSceneType::None; }
     virtual int CurrentZoneId() { return 0; }
-    // A scene is on its way.
+    // A scene is being loaded.
     virtual bool IsLoading() { return false; }
     // A loading screen's whole sequence, of which loading a scene is one part.
     virtual bool IsInLoadingSequence() { return false; }
-    // The login is under way and has not yet brought the content that windows are made of.
+    // The login is in progress and has not yet downloaded the content that windows are made of.
     virtual bool IsBeforeContent() { return false; }
     virtual void LoadLogin() {}
     virtual void LoadLobby() {}
@@ -101,19 +101,19 @@ public:
 
 class GamePlayer : public Neighbour<GamePlayer> {
 public:
-    // None while the player has no character in a zone.
+    // Null while the player has no character in a zone.
     virtual CharacterInfo* Character() { return nullptr; }
-    // The player's controller is there, with or without a character.
+    // The player's controller exists, with or without a character.
     virtual bool IsInZone() { return false; }
     virtual eCharacterClass CharacterClass() { return eCharacterClass::None; }
     // The one that is worn.
     virtual eEquipSetType EquipSet() { return eEquipSetType::Set_1; }
-    // What the present level takes in all.
+    // The total experience that the current level requires.
     virtual int64_t LevelExp() { return 0; }
-    // The character's total, written as that stat is.
+    // The character's total, formatted for that stat.
     virtual std::string StatText(eStatType) { return {}; }
     virtual bool IsDead() { return false; }
-    // It moves, chases, uses a skill or interacts, by the player's hand or by itself.
+    // It moves, chases, uses a skill or interacts, manually or automatically.
     virtual bool IsActing() { return false; }
     virtual bool IsAutoBattle() { return false; }
     // The highest level that the character has ever had.
@@ -126,7 +126,7 @@ public:
 
 class GameChat : public Neighbour<GameChat> {
 public:
-    // What the chat server wants to hear besides the account and the key.
+    // What the chat server requires besides the account and the key.
     struct Ticket {
         uint64_t filter = 0;
         int64_t token = 0;
@@ -145,7 +145,7 @@ public:
 
 class GamePlatform : public Neighbour<GamePlatform> {
 public:
-    // By which the publisher knows the game.
+    // The game's id with the publisher.
     virtual std::string GetAppId() { return {}; }
     virtual SoundOptions GetSoundOptions() { return {}; }
     // From 1 on the player's own character casts a shadow, from 2 on all do.

@@ -15,17 +15,17 @@ namespace vanta {
 // What the pools of all classes share.
 class ObjectPoolBase {
 public:
-    // Resources: at once, from what the program ships with. AssetAddress: from the content, in a later frame.
+    // Resources: synchronously, from what the program ships with. AssetAddress: from the content, in a later frame.
     enum class eLoadType { Resources, AssetAddress };
 
     // Returned objects are parked below a new object in `parent`. Those parked before are forgotten.
     void InitPool(std::string_view fullName, Ref<SceneObject> parent, eLoadType loadType);
-    // Whether the template is there. Until then the pool hands out nothing.
+    // Whether the template has loaded. Until then the pool hands out nothing.
     bool IsUseablePool() const { return Resource() != nullptr; }
 
     // Destroys what is parked.
     void ClearPool();
-    // The pool's own object and its template go too. Objects that are handed out stay.
+    // The pool's own object and its template are destroyed too. Objects that are handed out stay.
     void DestroyPool();
 
 protected:
@@ -44,23 +44,23 @@ private:
     Loading<Asset<Template>> _loading;
 };
 
-// Copies of one template for use again and again. A copy that has no T gets one.
+// A pool of reusable copies of one template. A copy that has no T gets one.
 template <class T>
 class ObjectPool : public ObjectPoolBase {
 public:
-    // Active.
+    // The object is active.
     Ref<T> Get() {
         Ref<SceneObject> object = Take();
         return object ? object->GetOrAdd<T>() : nullptr;
     }
-    // A parked object comes inside the call, a new one in a later frame.
+    // A parked object is delivered synchronously, a new one in a later frame.
     void Get(std::function<void(Ref<T>)> onLoad) {
         Take([onLoad = std::move(onLoad)](Ref<SceneObject> object) {
             Ref<T> component = object->GetOrAdd<T>();
             if (onLoad) onLoad(component);
         });
     }
-    // None, and one that is parked already, change nothing.
+    // Does nothing for null, or for an object that is already parked.
     void Release(Ref<T> component) {
         if (component) Park(component->Object());
     }

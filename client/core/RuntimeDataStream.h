@@ -7,7 +7,7 @@
 
 namespace vanta {
 
-// The game's own way to its tables: they are preloaded from the content, and found by their names until
+// The game's source of table data: the tables are preloaded from the content, and found by their names until
 // PreloadedTexts::Clear.
 class RuntimeDataStream : public IDataStream {
 public:
@@ -20,7 +20,7 @@ public:
     void LoadRSAKey() override;
     std::string GetRSAKey() const override { return _rsaKey; }
 
-    // Among what the program ships with.
+    // Looks among the files that the program ships with.
     static bool FileExists(std::string_view path);
 
 private:

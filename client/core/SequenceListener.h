@@ -35,7 +35,7 @@ public:
         _isStarted = false;
     }
 
-    // Takes the key if it is the one that is expected next.
+    // Consumes the key if it is the one that is expected next.
     bool Listener(const T& key) {
         if (!_isStarted || _sequenceKeys.empty() || _sequenceKeys.front() != key) return false;
         RemoveAt(0);

@@ -8,7 +8,7 @@
 
 namespace vanta {
 
-// One state, and those who want to hear of it.
+// A state, with events for its listeners.
 template <class T>
 class SimpleFSM : public DisposableObject {
 public:

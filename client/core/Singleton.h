@@ -6,11 +6,11 @@
 #include "engine/object/FrameLoop.h"
 #include "engine/object/Scene.h"
 
-// Instance() finds the one T or makes it. Existing() never does: it answers none before the first use and from the quit
-// notice on, so it is for whoever may run while the program closes.
+// Instance() returns the one T, creating it if needed. Existing() never creates it: it returns null before the first
+// use and from the quit notice on, so use it in code that may run during shutdown.
 namespace vanta {
 
-// A plain object that lives until the process ends. Any thread may ask for it.
+// A plain object that lives until the process ends. Any thread may access it.
 template <class T>
 class Singleton {
 public:
@@ -22,7 +22,7 @@ public:
 
 enum class SingletonLife { Scene, Process };
 
-// The object for a new singleton, switched off. Throws while the program closes.
+// The object for a new singleton, inactive. Throws during shutdown.
 Ref<SceneObject> PrepareSingletonObject(const std::type_info& type);
 
 template <class T, SingletonLife Life>
@@ -49,11 +49,11 @@ protected:
     static inline Ref<T> _instance;
 };
 
-// A component that outlasts all scenes.
+// A component that outlives all scenes.
 template <class T>
 class PersistentSingleton : public ComponentSingleton<T, SingletonLife::Process> {};
 
-// A component that goes with its scene.
+// A component that is destroyed with its scene.
 template <class T>
 class SceneSingleton : public ComponentSingleton<T, SingletonLife::Scene> {
     using Base = ComponentSingleton<T, SingletonLife::Scene>;

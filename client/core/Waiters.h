@@ -13,7 +13,7 @@ namespace vanta {
 
 // The waits of the game's routines: `co_await Waiters::Seconds(0.5f)`.
 struct Waiters {
-    // Rounded to a tenth of a second, halves to the even tenth. What is not finite counts as 0.
+    // Rounded to a tenth of a second, halves to the even tenth. NaN and infinity count as 0.
     static engine::Seconds Seconds(float seconds);
     static engine::EndOfFrame EndOfFrame() { return {}; }
 };

@@ -30,7 +30,7 @@ struct AreaLatticeData {
     // Row by row.
     std::vector<int32_t> areaBitData;
 
-    // Under another header there are no cells. Throws DataError.
+    // A file with a different header gives no cells. Throws DataError.
     static AreaLatticeData ReadNew(ByteReader& reader);
     void Write(ByteWriter& writer) const;
 

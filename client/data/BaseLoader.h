@@ -16,27 +16,27 @@ class iDataManagerLogger;
 class LoaderSet;
 
 // A table with its look-ups. A loader is filled once, by the steps below, and only read from then on, by any thread.
-// For a key that no row has it answers no row, an empty list, 0 or false. Its subject's list names its file.
+// For a key without a row it returns a null Row, an empty list, 0 or false. Its subject's list names its file.
 class BaseLoader {
 public:
     BaseLoader() = default;
     BaseLoader(const BaseLoader&) = delete;
     virtual ~BaseLoader() = default;
 
-    // To the logger, and to the program's log. A table that was not read has nothing to complain about.
+    // To the logger, and to the program's log. A table that was not read logs nothing.
     void PrintLogError(std::string_view msg) const;
 
 protected:
     // On the main thread, when the tables of a lower priority have been read: fetches files besides the table file.
     virtual void ReadStreamBefore() {}
-    // The others run on a worker. What any of them throws ends the load.
+    // The others run on a worker. An exception from any of them aborts the load.
     virtual void ReadStream() = 0;
     // All tables have been read.
     virtual void Connect() {}
     // All tables have been connected. Runs for the game and the server, not for tools.
     virtual void Check() const {}
 
-    // The sheet of the table file that is named like T. Each is asked for once, in the order of the file.
+    // The sheet of the table file that is named like T. Each is requested once, in the order of the file.
     template <class T>
     std::span<T> GetDataObjects() {
         return static_cast<SheetDataOf<T>&>(ReadSheet(typeid(T))).rows;
@@ -50,7 +50,7 @@ protected:
         return static_cast<SheetDataOf<T>&>(sheet).rows;
     }
 
-    // Paths lie below the stream's DataPathRoot. The bytes last through ReadStream; a missing file has none.
+    // Paths lie below the stream's DataPathRoot. The bytes stay valid through ReadStream; null for a missing file.
     void LoadMemoryStreamFromFilePath(std::string_view filepath);
     const std::string* GetBytesFromFile(std::string_view filepath) const;
 
@@ -62,12 +62,12 @@ protected:
 
     bool IsRead() const { return _isRead; }
     iDataManagerLogger& Logger() const;
-    // Like PrintLogError; the program's log is told file, sheet and row besides.
+    // Like PrintLogError; the program's log also gets file, sheet and row.
     template <Record T, class... Values>
     void Report(const T& row, std::string_view pattern, const Values&... values) const {
         ReportAt(&row, Format(pattern, values...));
     }
-    // Ends the load with a DataError that names them.
+    // Aborts the load with a DataError that names file, sheet and row.
     template <Record T, class... Values>
     [[noreturn]] void Fail(const T& row, std::string_view pattern, const Values&... values) const {
         FailAt(&row, Format(pattern, values...));
@@ -78,7 +78,7 @@ protected:
     void AddUnique(RowMap<Key, T>& map, const std::type_identity_t<Key>& key, const T& row) const {
         AddUnique(map, key, row, &row);
     }
-    // The same for what was made of the row.
+    // The same for a value derived from the row.
     template <class Key, class Value, Record T>
     void AddUnique(OrderedMap<Key, Value>& map, const std::type_identity_t<Key>& key, const T& row,
                    std::type_identity_t<Value> value) const {

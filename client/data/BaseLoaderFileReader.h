@@ -17,17 +17,18 @@ namespace vanta {
 // and its rows as a message.
 class BaseLoaderFileReader {
 public:
-    // Fetches the file, so it is for the main thread; the rest is for any. `fileName` is that of the JSON form.
+    // Fetches the file, so it must run on the main thread; the rest may run on any. `fileName` is that of the JSON
+    // form.
     BaseLoaderFileReader(const IDataStream& stream, std::string_view fileName, eRunType runType);
 
-    // None if it is missing.
+    // Null if it is missing.
     const FileBytes& Bytes() const { return _bytes; }
     // In the form that is read.
     const std::string& FileName() const { return _fileName; }
 
     // Throws DataError, which names file, sheet and row.
     void ReadSheet(SheetData& sheet, iDataManagerLogger& logger);
-    // A conversion writes its file here, whole or not at all. Throws if it cannot.
+    // A conversion writes its file here, atomically. Throws if it cannot.
     void CloseFileRead();
 
 private:

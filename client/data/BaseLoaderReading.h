@@ -10,7 +10,7 @@ namespace vanta {
 
 // The files of a loader, from when they are fetched until they have been read.
 struct BaseLoader::Reading {
-    // For the main thread.
+    // Main thread only.
     std::shared_ptr<const IDataStream> stream;
     std::optional<BaseLoaderFileReader> table;
     OrderedMap<std::string, FileBytes> files;

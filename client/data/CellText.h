@@ -13,8 +13,7 @@
 
 namespace vanta {
 
-// The value that the text of a cell stands for. An enumeration takes a number, or a name in any letter case. Throws
-// DataError.
+// Parses the text of a cell. An enumeration takes a number, or a name in any letter case. Throws DataError.
 template <class T>
 T ParseCell(std::string_view text) {
     std::optional<T> value;

@@ -16,32 +16,32 @@
 
 namespace vanta {
 
-// Records as lines of text under a line of titles, as the files of the zones hold them:
+// Records as CSV under a header line of titles, as the files of the zones hold them:
 //
 //     name,"center(x,y,z)",areaIds
 //     Gate,"(1.5,0.0,-3.0)","4,5"
 //
 // Lines end with CR LF. A list or a compound member (a vector, a record of simple members) is one quoted group. Spaces
-// vanish wherever they stand, and nothing can be escaped.
+// are dropped everywhere, and nothing can be escaped.
 class ClassToCSV {
 public:
-    // The lines, which lie in the text.
+    // The lines, as views into the text.
     static std::vector<std::string_view> ReadString(std::string_view strData) { return Split(strData, "\r\n"); }
 
-    // One record for each line that is not empty. Unknown titles are passed over. An empty group is a list of one 0.
-    // Throws DataError, which names the line.
+    // One record for each line that is not empty. Unknown titles are skipped. An empty group is a list of one 0. Throws
+    // DataError, which names the line.
     template <Record T>
     static std::vector<T> ReadString(std::string_view strData);
-    // None if the file is not there.
+    // Nullopt if the file is not there.
     template <Record T>
     static std::optional<std::vector<T>> ReadFile(const std::string& path);
 
-    // None if a compound member holds a list or a compound of its own.
+    // Nullopt if a compound member holds a list or a compound of its own.
     template <Record T>
     static std::optional<std::string> ClassFieldsToString();
     template <Record T>
     static std::string ClassToString(const T& target);
-    // False, with the file as it was, if there can be no titles.
+    // False, with the file unchanged, if there can be no titles.
     template <Record T>
     static bool WriteFile(const std::vector<T>& targets, const std::string& path);
     // With a bare line feed between the lines.

@@ -39,7 +39,7 @@ const std::vector<Column<Value, T>>& ColumnsOf() {
     return columns;
 }
 
-// None if no column of this type has the name.
+// Null if no column of this type has the name.
 template <class Value, Record T>
 const Column<Value, T>* FindColumn(std::string_view name) {
     for (const auto& column : ColumnsOf<Value, T>()) {
@@ -48,7 +48,7 @@ const Column<Value, T>* FindColumn(std::string_view name) {
     return nullptr;
 }
 
-// Those whose names the pattern makes of 1, 2, 3 and so on. There must be a first one.
+// The columns named by formatting the pattern with 1, 2, 3 and so on. There must be a first one.
 template <class Value, Record T>
 std::vector<Column<Value, T>> NumberedColumns(std::string_view pattern) {
     std::vector<Column<Value, T>> columns;

@@ -14,9 +14,9 @@ namespace vanta {
 //
 //     Row<ItemData> item = DataManager::Get<LoaderItemData>().GetItemData(itemId);
 //
-// They are empty until a load has ended. A load fills loaders that nobody sees yet, so what is asked meanwhile has its
-// former answer. Loaders and rows that were handed out last until the process ends; a load of the same bytes brings the
-// same ones back. For the main thread.
+// They are empty until a load has ended. A load fills loaders that nobody sees yet, so look-ups meanwhile return the
+// previous data. Loaders and rows that were handed out stay valid until the process ends; a load of the same bytes
+// brings the same ones back. Main thread only.
 class DataManager {
 public:
     static DataManager& Instance();
@@ -26,14 +26,14 @@ public:
         return Instance()._loaders->Get<T>();
     }
 
-    // Empties the tables, unless they are loaded and are not to be cleared. The logger may be none. Throws if the
+    // Empties the tables, unless they are loaded and are not to be cleared. The logger may be null. Throws if the
     // stream has no RSA key.
     void Init(std::shared_ptr<IDataStream> stream, std::shared_ptr<iDataManagerLogger> logger, bool clear,
               std::vector<LoaderKind> kinds = AllLoaders());
-    // Brings the files within reach of the game's stream.
+    // Preloads the files for the game's stream.
     Routine Preload(eRunType runType);
 
-    // See LoaderSet. They do nothing before Init, and end with the limits of VantaReadOnly.
+    // See LoaderSet. They do nothing before Init, and finish by updating the limits of VantaReadOnly.
     void Load(eRunType runType);
     Routine LoadAsyncForClient(eRunType runType);
     void Reload(eRunType runType, std::shared_ptr<iDataManagerLogger> logger = nullptr);
@@ -42,11 +42,11 @@ public:
 
     // A load has gone through all its passes.
     bool IsLoaded() const { return _isLoaded; }
-    // Of the load that is under way, if there is one.
+    // Of the load that is in progress, if there is one.
     int LoadedCount() const { return (_loading ? _loading : _loaders)->LoadedCount(); }
     int TotalCount() const { return static_cast<int>(_kinds.size()); }
 
-    // None before Init.
+    // Null before Init.
     const std::shared_ptr<IDataStream>& GetStream() const { return _stream; }
     std::string GetRSAKey() const { return _stream ? _stream->GetRSAKey() : std::string(); }
 

@@ -24,14 +24,14 @@ constexpr bool ChecksTables(eStreamEnv env) {
     return env == eStreamEnv::server || env == eStreamEnv::clientEditor;
 }
 
-// Where the files of the tables come from, and who asks for them. Paths are addresses of the content. For the main
-// thread.
+// Where the files of the tables come from, and which kind of program reads them. Paths are addresses of the content.
+// Main thread only.
 class IDataStream {
 public:
     virtual ~IDataStream() = default;
 
     virtual eStreamEnv GetEnviorment() const = 0;
-    // None when there is no such file.
+    // Null when there is no such file.
     virtual FileBytes ToBytesFromFile(const std::string& path) const = 0;
     // Makes the files that carry a label of the content available.
     virtual Routine PreloadDatafile(std::string /*label*/) { co_return; }
@@ -52,7 +52,7 @@ private:
     std::string _jsonReadPathRoot = DataPathRoot() + "GameData/";
 };
 
-// Hears what the loaders have to say, on the thread that runs them.
+// Receives the loaders' messages, on the thread that runs them.
 class iDataManagerLogger {
 public:
     virtual ~iDataManagerLogger() = default;

@@ -13,14 +13,14 @@ class BaseLoader;
 
 size_t NewLoaderSlot();
 
-// A small number of its own for each class of loaders, by which it is found.
+// A small unique index for each loader class.
 template <class T>
 size_t LoaderSlot() {
     static const size_t slot = NewLoaderSlot();
     return slot;
 }
 
-// A class of loaders, its table file, and who reads it when.
+// A loader class, its table file, and who reads it when.
 struct LoaderKind {
     const std::type_info* type;
     size_t slot;

@@ -12,9 +12,8 @@
 namespace vanta {
 
 // One loader of each kind, with all their rows. It is loaded once, in three passes: every table is read, then connected
-// to the others, then checked. One step runs at a time. The first failure ends the load and is thrown; the tables stay
-// as far as they have come.
-// The game's set belongs to DataManager. A tool or a server has one of its own.
+// to the others, then checked. One step runs at a time. The first failure aborts the load and is thrown; the tables
+// stay partly loaded. The game's set belongs to DataManager. A tool or a server has one of its own.
 class LoaderSet {
 public:
     struct LoadedSheet {
@@ -25,23 +24,23 @@ public:
     // Throws std::logic_error if a class is named twice.
     explicit LoaderSet(std::vector<LoaderKind> kinds = AllLoaders());
 
-    // Without one, messages are dropped. Not while a load is under way.
+    // Without one, messages are dropped. Do not call during a load.
     void SetLogger(std::shared_ptr<iDataManagerLogger> logger) { _logger = std::move(logger); }
 
     void Load(std::shared_ptr<IDataStream> stream, eRunType runType);
-    // Only files are fetched on the main thread. When the routine is stopped, the worker ends what it has begun.
+    // Only files are fetched on the main thread. When the routine is stopped, the worker finishes what it has begun.
     static Routine LoadAsync(std::shared_ptr<LoaderSet> set, std::shared_ptr<IDataStream> stream, eRunType runType);
-    // In place of a load: writes the binary form of the files that are named, in any letter case.
+    // Instead of a load: writes the binary form of the files that are named, in any letter case.
     void SimpleSerialize(std::shared_ptr<IDataStream> stream, const std::vector<std::string>& fileNames);
 
-    // Throws std::logic_error for a class that is not of the set.
+    // Throws std::logic_error for a class that is not in the set.
     template <class T>
     T& Get() const {
         return static_cast<T&>(Get(LoaderSlot<T>(), typeid(T)));
     }
 
     int TotalCount() const { return static_cast<int>(_loaders.size()); }
-    // Those that the first pass has read or left out. It can be asked while the load is under way.
+    // The number of loaders that the first pass has read or skipped. May be called during the load.
     int LoadedCount() const { return _loadedCount; }
     // In the order in which they were read.
     const std::vector<LoadedSheet>& Sheets() const { return _sheets; }

@@ -7,7 +7,7 @@
 
 namespace vanta {
 
-// A map that answers every key: one that it lacks has no row, an empty list, an empty map or 0.
+// A map whose look-up never fails: a missing key gives a null Row, an empty list, an empty map or 0.
 //     Row<CharacterExp> row = _levels[groupId][level];
 template <class Key, class Value>
 class Lookup : public OrderedMap<Key, Value> {
@@ -30,7 +30,7 @@ public:
         return values;
     }
 
-    // The values where they lie.
+    // Pointers to the values, not copies.
     RowList<Value> Rows() const {
         RowList<Value> rows;
         for (const auto& [key, value] : *this) rows.push_back(&value);

@@ -12,14 +12,14 @@ namespace vanta {
 
 // What a column holds.
 struct CellType {
-    // Of the items, for a list. An enumeration counts as the integer beneath it.
+    // For a list, the type of its items. An enumeration counts as its underlying type.
     const std::type_info& type;
     bool isList;
     void (*fromJson)(const Json& json, void* cell);
     Json (*toJson)(const void* cell);
 };
 
-// A record of the tables, for code that serves all of them. TableRecord makes it of the record's list of members.
+// Reflection data of a table record, for generic code. TableRecord builds it from the record's list of members.
 struct RecordType {
     struct Member {
         // 0 for one that the binary form lacks.
@@ -34,11 +34,11 @@ struct RecordType {
     std::vector<Member> members;
     std::unique_ptr<SheetData> (*createSheet)(const RecordType& type);
 
-    // Throws std::logic_error for a type that is no record of the tables.
+    // Throws std::logic_error for a type that is not a table record.
     static const RecordType& Of(const std::type_info& record);
     // By name.
     static std::vector<const RecordType*> All();
-    // For before `main`.
+    // Called before `main`.
     static void Add(const std::type_info& record, RecordType type);
 
     // Members that the object lacks, or that are null, stay as they are. Throws DataError, which names the column.

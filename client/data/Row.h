@@ -13,8 +13,8 @@ namespace vanta {
 
 [[noreturn]] void ThrowNoRow(const std::type_info& type);
 
-// A row of a table, or something that was made of rows; or none. Using none throws std::out_of_range. What DataManager
-// hands out stays valid until the process ends.
+// A nullable pointer to a table row, or to data derived from rows. Dereferencing null throws std::out_of_range. What
+// DataManager hands out stays valid until the process ends.
 template <class T>
 class Row {
 public:
@@ -37,7 +37,7 @@ private:
 template <class T>
 using RowList = std::vector<Row<T>>;
 
-// None outside of the list.
+// Null outside of the list.
 template <class T>
 Row<T> RowAt(const RowList<T>& rows, int index) {
     return index >= 0 && index < std::ssize(rows) ? rows[index] : Row<T>();
@@ -50,7 +50,7 @@ const Value& CellOf(Row<T> row, Value T::* column) {
     return row ? (*row).*column : none;
 }
 
-// The first row whose column holds the value, or none.
+// The first row whose column holds the value, or null.
 template <class T, class Value>
 Row<T> FindRow(const RowList<T>& rows, Value T::* column, const Value& value) {
     for (Row<T> row : rows) {
@@ -59,7 +59,7 @@ Row<T> FindRow(const RowList<T>& rows, Value T::* column, const Value& value) {
     return {};
 }
 
-// The first row with which the weights add up to the number that was drawn, or none.
+// A weighted random pick: the first row at which the running sum of weights reaches `drawn`, or null.
 template <class T>
 Row<T> DrawRow(const RowList<T>& rows, int32_t T::* weight, int drawn) {
     int64_t sum = 0;
@@ -82,7 +82,7 @@ public:
     auto end() const { return _rows.end(); }
     size_t Size() const { return _rows.size(); }
 
-    // None outside of the sheet.
+    // Null outside of the sheet.
     Row<T> At(int index) const { return index >= 0 && index < std::ssize(_rows) ? &_rows[index] : nullptr; }
 
     template <class Test>

@@ -20,7 +20,7 @@ namespace vanta {
 class WireWriter;
 struct RecordType;
 
-// Owns the rows of one sheet, and turns them into the two forms of a table and back.
+// Owns the rows of one sheet, and converts them to and from a table's JSON and binary forms.
 class SheetData {
 public:
     // Without rows. The record must be one of the tables.
@@ -31,15 +31,15 @@ public:
     // That of its record.
     const std::string& Name() const;
     virtual size_t Size() const = 0;
-    // Counted from 1; none for what is no row of this sheet.
+    // Counted from 1; nullopt if it is not a row of this sheet.
     std::optional<size_t> NumberOf(const void* row) const;
 
-    // Both add rows. What cannot be read throws DataError, and the row at fault is then the last one.
+    // Both add rows. Invalid input throws DataError, and the row at fault is then the last one.
     virtual void ReadBinary(std::string_view list) = 0;
     void ReadJson(const Json& list);
 
     virtual void WriteBinary(WireWriter& writer) const = 0;
-    // As a file holds it: behind its length.
+    // As a file holds it: prefixed with its length.
     void WriteBlock(ByteWriter& file) const;
     Json ToJson() const;
 

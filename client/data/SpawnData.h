@@ -10,7 +10,7 @@
 
 namespace vanta {
 
-// One of those whom a spawner brings.
+// One of the characters that a spawner spawns.
 struct SpawnTarget {
     int32_t targetId = 0;
     // Among those of its time of the day.
@@ -29,7 +29,7 @@ struct SpawnData {
     int32_t angle = 0;
     eSpawnerType spawnerType{};
     int32_t spawnerKey = 0;
-    // Bodies, and how many of each.
+    // CharacterBase ids, and how many of each.
     std::vector<int32_t> targetId;
     std::vector<int32_t> targetCount;
     std::vector<int32_t> dayTargetId;
@@ -58,7 +58,7 @@ struct SpawnData {
     std::optional<SpawnTarget> GetTargetInfo(int index) const;
     eDayNightType GetSpawnTargetDayNightType(int index) const;
 
-    // All whom it brings become the row's monster.
+    // Replaces all its targets with the row's monster.
     void SetTableOption(const MonsterSpawnData& row);
 
     template <class Visitor>

@@ -9,8 +9,8 @@
 #include "engine/base/Json.h"
 #include "engine/base/TypeName.h"
 
-// Makes both forms of a table of a record's list of members. Only sources that make records known include it, so that
-// each record's code is made once:
+// Generates the code for a table's JSON and binary forms from a record's list of members. Only sources that register
+// records include it, so that each record's code is compiled once:
 //
 //     static const RecordTypes MailRecords = {TableRecord<MailData>(597)};
 namespace vanta {
@@ -23,17 +23,17 @@ struct KeyedRecord {
 template <Record T>
 KeyedRecord TableRecord(int key);
 
-// Makes records known to RecordType and DataProtoModel, from before `main` on.
+// Registers records with RecordType and DataProtoModel, before `main`.
 class RecordTypes {
 public:
     RecordTypes(std::initializer_list<KeyedRecord> records);
 };
 
-// From here on it is told how.
+// Implementation details follow.
 
 // A value as its cell would show it, so that 5, 5.0 and "5" are the same. Throws DataError for a list or an object.
 std::string CellTextOf(const Json& value);
-// Throws DataError for what is no list.
+// Throws DataError if it is not a list.
 const Json::List& ItemsOf(const Json& list);
 
 template <class T>

@@ -7,7 +7,7 @@
 
 namespace vanta {
 
-// Finds all words of a list in one pass over a text (Aho and Corasick). Units are compared as they are. Any number of
+// Finds all words of a list in one pass over a text (Aho-Corasick). UTF-16 units are compared exactly. Any number of
 // threads may search at once.
 class Trie {
 public:
@@ -15,7 +15,7 @@ public:
     explicit Trie(std::vector<std::u16string> words = {});
 
     // Every occurrence, by where it ends; of those that end together, the longest first. A word that is listed twice is
-    // found twice. The results lie in the trie.
+    // found twice. The results are views into the trie.
     std::vector<std::u16string_view> Find(std::u16string_view text) const;
     // Stops at the first one.
     bool FindsAny(std::u16string_view text) const;
@@ -23,7 +23,7 @@ public:
     bool Has(std::u16string_view word) const;
 
 private:
-    // Nodes are known by their place in the list.
+    // Nodes are identified by their index in the list.
     static constexpr uint32_t Root = 0;
     struct Node {
         // The longest proper suffix of its path that is a path too.
@@ -41,14 +41,14 @@ private:
     };
 
     uint32_t AddChild(uint32_t parent, char16_t unit);
-    // Of the edge, or where it would go.
+    // The slot of the edge, or where it would go.
     size_t PlaceOf(uint32_t from, char16_t unit) const;
     uint32_t Child(uint32_t node, char16_t unit) const { return _edges[PlaceOf(node, unit)].to; }
     uint32_t Next(uint32_t node, char16_t unit) const;
 
     std::vector<std::u16string> _words;
     std::vector<Node> _nodes;
-    // Of all nodes, hashed. A free place leads to the root.
+    // The edges of all nodes, in a hash table. A free slot leads to the root.
     std::vector<Edge> _edges;
 };
 

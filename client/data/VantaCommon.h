@@ -86,11 +86,11 @@ DateTime GetNextWeeklyResetTime(DateTime now, int dayOfWeek, int hour);
 DateTime GetLastMonthlyResetTime(DateTime now, int hour);
 DateTime GetNextMonthlyResetTime(DateTime now, int hour);
 
-// The device's date, moved by cheats; and by how much.
+// The device's date, shifted by cheats; and the shift.
 DateTime GetDateTime();
 TimeSpan GetTimeSpan();
 
-// "RRGGBB" or "RRGGBBAA", also behind "#" or "0x". Throws DataError.
+// "RRGGBB" or "RRGGBBAA", also prefixed with "#" or "0x". Throws DataError.
 Color hexToColor(std::string_view hex);
 
 // Tables leave an address or a key out by an empty text, or by "null".

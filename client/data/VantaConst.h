@@ -44,7 +44,7 @@ inline constexpr float SIGHT_BLIND_DEBUFF = 3.0f;
 inline constexpr float MAX_NORMAL_ATTACK_NEXT_DELAY_SEC = 3.0f;
 inline constexpr int ACTION_ROLL_COUNT = 2;
 
-// Instants that travel as seconds are counted from here.
+// Times that are sent as seconds are counted from here.
 inline const DateTime ORIGIN_TIME(2000, 1, 1);
 inline const DateTime ORIGIN_TIME_UTC(ORIGIN_TIME.Ticks(), DateKind::Universal);
 inline constexpr int INT_HALF_VALUE = 1000000000;
@@ -165,7 +165,7 @@ inline constexpr int PAYMENT_DB_POOL_COUNT = 30;
 inline constexpr int EVENT_DB_POOL_COUNT = 30;
 inline constexpr int GAMELOG_LOGGING_LIMIT = 82000;
 
-// Called, it answers the number of one of the engine's layers, or -1 while that is not known.
+// When called, returns the number of one of the engine's layers, or -1 while that is not registered.
 class LayerIndex {
 public:
     constexpr explicit LayerIndex(std::string_view name) : _name(name) {}

@@ -52,7 +52,7 @@ public:
     // A limit whose row is missing is 0.
     void Reset();
 
-    // These answer false for a name that no limit has.
+    // These return false for a name that no limit has.
     bool Reset(std::string_view fieldName);
     bool Set(std::string_view fieldName, int64_t value);
 

@@ -11,7 +11,7 @@ class AdjustManager : public PersistentSingleton<AdjustManager> {
 public:
     static const PacketHandlers<AdjustManager> Handlers;
 
-    // From now on the server's are heard.
+    // From now on the server's milestones are received.
     static void Init() { Instance(); }
 
     // True once on each device: callers ask before they send.

@@ -19,7 +19,7 @@ public:
     OrrinAuthV4 OrrinAuthV4Type() const { return _orrinAuthV4Type; }
     // Also before it has started.
     bool CanOrrinLogin() const;
-    // Nothing goes on then until Setup is called again.
+    // Nothing proceeds then until Setup is called again.
     bool HasSetupFailed() const { return _hasSetupFailed; }
 
     void Setup();

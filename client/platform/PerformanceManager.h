@@ -5,11 +5,11 @@
 
 namespace vanta {
 
-// Keeps the device cool: draws fewer frames where that is enough or the device is hot, while the game goes on in all of
-// them. On a device without adaptive performance only the interval counts, and the levels are -1.
+// Keeps the device cool: draws fewer frames where that is enough or the device is hot, while the game updates in all of
+// them. On a device without adaptive performance only the interval applies, and the levels are -1.
 class PerformanceManager : public PersistentSingleton<PerformanceManager> {
 public:
-    // Every so many frames are drawn, from the next drawn one on. A device that throttles gets no more than it has.
+    // Draws one frame in `val`, from the next drawn one on. While the device throttles, the rate is never raised.
     void SetDemandedInterval(int val);
     static int GetDemandInterval() { return FrameLoop::DrawInterval(); }
 

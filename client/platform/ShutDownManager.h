@@ -7,10 +7,10 @@
 namespace vanta {
 
 // Watches whether the player does anything, by real time. One who is idle for long in the lobby or a zone is logged
-// out; one who leaves the fighting to automatic play gets the screen that saves the battery.
+// out; one who leaves the fighting to automatic play gets the battery-saving screen.
 class ShutDownManager : public PersistentSingleton<ShutDownManager> {
 public:
-    // Reads the limits the first time, and begins the wait anew. False while the tables are not loaded.
+    // Reads the limits the first time, and restarts the idle timer. False while the tables are not loaded.
     bool Init();
     // When the player's option has changed.
     void SetBatterySavingWaitingTime();

@@ -25,7 +25,7 @@ struct AccountPacket {
     }
 };
 
-// A sanction on a user, as the servers' administration hands it on.
+// A sanction on a user, as the servers' administration passes it on.
 struct UserBlockInfo {
     int64_t uid = 0;
     UserBlockType userBlockType{};
@@ -43,7 +43,7 @@ struct UserBlockInfo {
     }
 };
 
-// Takes such a sanction back.
+// Lifts such a sanction.
 struct UserBlockDeleteInfo {
     int64_t uid = 0;
     UserBlockType userBlockType{};
@@ -57,7 +57,7 @@ struct UserBlockDeleteInfo {
     }
 };
 
-// Has no answer.
+// Has no reply.
 struct CS_Logout {
     static constexpr PacketInfo Info{ePacketId::CS_Logout};
 
@@ -69,7 +69,7 @@ struct CS_Logout {
     }
 };
 
-// The app has been paused. Neither this nor CS_ForegroundApp has an answer.
+// The app has been paused. Neither this nor CS_ForegroundApp has a reply.
 struct CS_BackgroundApp {
     static constexpr PacketInfo Info{ePacketId::CS_BackgroundApp};
 

@@ -129,7 +129,7 @@ struct SC_AchievementCountReward {
     }
 };
 
-// The bag is full, for which an achievement of type InventoryLack waits. There is no answer.
+// The bag is full, for which an achievement of type InventoryLack waits. There is no reply.
 struct CS_ConfirmInventoryLack {
     static constexpr PacketInfo Info{ePacketId::CS_ConfirmInventoryLack, eThrowPacketType::GatewayToGame};
 

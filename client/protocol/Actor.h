@@ -25,7 +25,7 @@ struct ActorSyncPacket {
     std::vector<SkillPacket> skillSlotPacket;
     std::vector<OtherItemPacket> otherEquipItemPacket;
     OrderedMap<eStatType, float> otherAdditionalStatValueDic;
-    // As shares: 0.2 is 20%.
+    // As fractions: 0.2 is 20%.
     OrderedMap<eStatType, float> otherAdditionalStatPerDic;
     std::vector<BuffPacket> buffList;
     GuildSummaryInfoPacket guildInfo;
@@ -46,14 +46,14 @@ struct ActorSyncPacket {
 
 // What has changed about a character in view.
 struct UserActorPacket {
-    // Bits that tell which of the members count.
+    // Bits that say which of the members are valid.
     eUserActorDirtyFlag flag{};
     eBattleState battleState{};
     // All that others see on it now. What is missing here has been taken off.
     std::vector<OtherItemPacket> changedEquipItemPacket;
     int32_t curMorphId = 0;
     int32_t level = 0;
-    // New totals. Percentages come as shares: 0.2 is 20%.
+    // New totals. Percentages come as fractions: 0.2 is 20%.
     OrderedMap<eStatType, float> changedStatDic;
     // Until when it is marked for an attack on another player.
     DateTime duelstateTime;

@@ -36,7 +36,7 @@ struct BattleActionResultPacket {
     int64_t exp = 0;
     int32_t level = 0;
     int32_t statPoint = 0;
-    // Buffs that come or go, by the zId of who has them.
+    // Buffs that are added or removed, by the zId of their bearer.
     OrderedMap<int32_t, std::vector<BuffPacket>> buffDic;
     // Bits of eBattleDamageActionFlag.
     int32_t flag = 0;

@@ -8,17 +8,17 @@
 
 namespace vanta {
 
-// A buff that a character has, or that comes or goes.
+// A buff that a character has, or that is added or removed.
 struct BuffPacket {
     eSEPackageState state{};
     int32_t buffId = 0;
     int32_t skillBuffSetId = 0;
     int32_t casterZid = 0;
-    // 0 is one, or all of them when the buff goes.
+    // 0 means one, or all of them when the buff is removed.
     int32_t stack = 0;
     // Seconds. With 0 a new buff lasts as long as the tables say.
     float remainApplyTime = 0;
-    // The client goes by remainApplyTime alone.
+    // The client uses only remainApplyTime.
     DateTime endTime;
     // What the buff turns its bearer into, and the pet that it calls. 0 for most buffs.
     int32_t morphGroupId = 0;

@@ -13,7 +13,7 @@ namespace vanta {
 struct BMPacket {
     int32_t bmStoreId = 0;
     int32_t buyCount = 0;
-    // The client asks anew once the product's day, week or month from then on is over.
+    // The client asks again once the product's day, week or month from then on is over.
     DateTime lastRefreshDate;
 
     template <class Visitor>

@@ -58,7 +58,7 @@ struct ProfilePacket {
 
 // Where a character is and how it is doing.
 struct CharacterPacket {
-    // The number by which others name it in this zone.
+    // Its id in this zone.
     int32_t zId = 0;
     int32_t HP = 0;
     int32_t MP = 0;

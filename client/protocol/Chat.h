@@ -12,7 +12,7 @@
 
 namespace vanta {
 
-// One line of chat. Who sends it fills in the members up to the icon, the server the others.
+// One line of chat. The sender fills in the members up to the icon, the server the others.
 struct ChatInfoPacket {
     eChattingType type{};
     Text context;
@@ -72,7 +72,7 @@ struct SC_GetChattingServerInfo {
     static constexpr PacketInfo Info{ePacketId::SC_GetChattingServerInfo};
 
     ePacketCommonResult result{};
-    // In Base64: "HOST:PORT," and more. Key, token and id are handed to the chat server as they come.
+    // In Base64: "HOST:PORT," and more. Key, token and id are handed to the chat server unchanged.
     Text sessionKey;
     int64_t token = 0;
     int32_t serverId = 0;
@@ -129,7 +129,7 @@ struct CS_Chatting {
     }
 };
 
-// Answers the player's own line, and brings those of others.
+// The reply to the player's own line; also delivers the lines of others.
 struct SC_Chatting {
     static constexpr PacketInfo Info{ePacketId::SC_Chatting};
 
@@ -148,7 +148,7 @@ struct SC_Chatting {
     }
 };
 
-// The chat server filters by it. CS_ChangeNearFilter tells the game server, for what is said nearby.
+// The chat server filters by it. CS_ChangeNearFilter informs the game server, for what is said nearby.
 struct CS_ChangeDisplayFilter {
     static constexpr PacketInfo Info{ePacketId::CS_ChangeDisplayFilter};
 
@@ -185,7 +185,7 @@ struct CS_ChattingNear {
     }
 };
 
-// Answers the player's own line, and brings those of others.
+// The reply to the player's own line; also delivers the lines of others.
 struct SC_ChattingNear {
     static constexpr PacketInfo Info{ePacketId::SC_ChattingNear, eThrowPacketType::GameToGateway};
 
@@ -232,7 +232,7 @@ struct CS_ChattingReport {
 
     // The idx of the line.
     int32_t reportChatIdx = 0;
-    // Stays 0: the name tells who it is.
+    // Stays 0: the name identifies the character.
     int32_t chatCharId = 0;
     Text chatCharName;
     Text context;
@@ -272,7 +272,7 @@ struct CS_ChatBlockAction {
     static constexpr PacketInfo Info{ePacketId::CS_ChatBlockAction, eThrowPacketType::GatewayToGame};
 
     eChatBlockActionType actionType{};
-    // Empty, not absent, for InfoAll.
+    // Empty, not null, for InfoAll.
     Text targetCharName;
 
     template <class Visitor>

@@ -41,7 +41,7 @@ struct aggroMeterInfo {
     }
 };
 
-// What developers see of the characters around, by their numbers in the zone.
+// What developers see of the characters around, by their ids in the zone.
 struct CheatPacketData {
     OrderedMap<int32_t, CharacterPacket> characterInfoList;
     OrderedMap<int32_t, CheatBattleInfoPacketData> characterBattleInfoDic;
@@ -125,7 +125,7 @@ struct SC_Cheat_SyncTest {
     }
 };
 
-// Sets percentages among the stats of the player's character, as shares: 0.2 is 20%.
+// Sets percentages among the stats of the player's character, as fractions: 0.2 is 20%.
 struct SC_Cheat_StatValuePer {
     static constexpr PacketInfo Info{ePacketId::SC_Cheat_StatValue, eThrowPacketType::GameToGateway};
 

@@ -4,7 +4,8 @@
 
 #include "client/protocol/Packet.h"
 
-// What a session tells of itself, in order with the messages that it receives. None of these travels.
+// A session's own connection events, queued in order with the messages that it receives. None of these is sent over the
+// network.
 namespace vanta {
 
 struct OnConnectedGame {

@@ -57,7 +57,7 @@ struct CS_BlockContentsInfo {
     static constexpr void Members(Visitor&&) {}
 };
 
-// The whole list; SC_BlockContentsNotify tells what has changed of it.
+// The whole list; SC_BlockContentsNotify carries the changes.
 struct SC_BlockContentsInfo {
     static constexpr PacketInfo Info{ePacketId::SC_BlockContentsInfo, eThrowPacketType::GameToGateway};
 

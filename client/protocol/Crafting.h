@@ -76,7 +76,7 @@ struct SC_CraftingLimit {
     }
 };
 
-// Takes items apart.
+// Dismantles items.
 struct CS_ResolveItem {
     static constexpr PacketInfo Info{ePacketId::CS_ResolveItem, eThrowPacketType::GatewayToGame};
 

@@ -16,7 +16,7 @@ struct CS_AdjustEventTrackingInfo {
     }
 };
 
-// Comes unasked as well.
+// The server also sends it without a request.
 struct SC_AdjustEventTrackingInfo {
     static constexpr PacketInfo Info{ePacketId::SC_AdjustEventTrackingInfo, eThrowPacketType::GameToGateway};
 

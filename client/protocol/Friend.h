@@ -44,7 +44,7 @@ struct CS_FriendAction {
     static constexpr PacketInfo Info{ePacketId::CS_FriendAction, eThrowPacketType::GatewayToGame};
 
     eFriendActionType actionType{};
-    // Absent or empty where the action is on all.
+    // Null or empty where the action is on all.
     Text targetCharName;
     // The text of a memo.
     Text actionParam;

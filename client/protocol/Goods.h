@@ -30,7 +30,7 @@ struct NotifyItemPacket {
     // As it is after the change.
     ItemPacket notifyItem;
     eNotifyItemStatus status{};
-    // Where the item lies.
+    // Where the item is stored.
     eItemState notifyTarget{};
     eItemFromType itemFromType{};
     // For an item out of a box, the box's item id.
@@ -59,7 +59,7 @@ struct NotifyCurrencyPacket {
     }
 };
 
-// What the player has gained, lost or spent. Answers to requests leave it to this notice.
+// What the player has gained, lost or spent. Replies to requests leave it to this notice.
 struct SC_NotifyGoods {
     static constexpr PacketInfo Info{ePacketId::SC_NotifyGoods, eThrowPacketType::GameToGateway};
 
@@ -70,7 +70,7 @@ struct SC_NotifyGoods {
     int64_t addCash = 0;
     // Then addExp is only shown: the new total comes with SC_BattleEvent.
     bool isLevelUp = false;
-    // Does not travel.
+    // Not serialised.
     bool isChanged = false;
 
     template <class Visitor>

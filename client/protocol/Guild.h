@@ -182,7 +182,7 @@ struct GuildCrestPacket {
     }
 };
 
-// An argument or a result of a guild action. The type tells what the values are.
+// An argument or a result of a guild action. The type says what the values are.
 struct GuildParam {
     eGuildParamType type{};
     int64_t value = 0;
@@ -314,7 +314,7 @@ struct SC_GuildJoin {
     ePacketCommonResult result{};
     eGuildJoinType joinType{};
     int64_t guildId = 0;
-    // Counts with AutoJoin and Password, which make the player a member at once.
+    // Valid with AutoJoin and Password, which make the player a member at once.
     GuildPacket guildInfo;
 
     template <class Visitor>
@@ -368,7 +368,7 @@ struct SC_GuildInvite {
     }
 };
 
-// Its number has the name of another packet.
+// Its packet id has the name of another packet.
 struct SC_GuildInviteNotify {
     static constexpr PacketInfo Info{ePacketId::SC_RequestResultNotify, eThrowPacketType::GameToGateway};
 

@@ -15,7 +15,7 @@ struct CS_HiddenBossInfo {
     static constexpr void Members(Visitor&&) {}
 };
 
-// Comes as an answer, and by itself when the boss appears or is gone.
+// Sent as a reply, and without a request when the boss appears or is gone.
 struct SC_HiddenBossInfo {
     static constexpr PacketInfo Info{ePacketId::SC_HiddenBossInfo, eThrowPacketType::GameToGateway};
 

@@ -40,7 +40,7 @@ struct SC_InventoryItem {
 struct CS_InventorySlotIndex {
     static constexpr PacketInfo Info{ePacketId::CS_InventorySlotIndex, eThrowPacketType::GatewayToGame};
 
-    // The new places by serial.
+    // The new slot indices by serial.
     OrderedMap<int64_t, int32_t> changedSlotIndexDic;
 
     template <class Visitor>

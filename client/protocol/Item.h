@@ -27,14 +27,14 @@ struct ItemPacket {
     // The row of StatGroupData in each option slot, 0 in a free one.
     std::vector<int32_t> optionStatList;
     eEquipSetType equipSetType{};
-    // The place in the bag or the warehouse.
+    // The slot in the bag or the warehouse.
     int32_t slotIndex = 0;
     // Until when a lost item can be restored.
     DateTime limitCooltime;
     // The character's level when the item was lost, which decides the price of restoring it.
     int32_t charLevel = 0;
 
-    // None where the item is not worn in that set.
+    // The value None where the item is not worn in that set.
     eEquipSlotType EquipSlotType(eEquipSetType set) const;
     eEquipSlotLR EquipSlotLR(eEquipSetType set) const;
 

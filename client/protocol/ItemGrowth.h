@@ -51,7 +51,7 @@ struct SC_EnchantItem {
     }
 };
 
-// The player has seen the success of an enchant that ItemEnchantData marks with SystemMessage. There is no answer.
+// The player has seen the success of an enchant that ItemEnchantData marks with SystemMessage. There is no reply.
 struct CS_ConfirmEnchantItem {
     static constexpr PacketInfo Info{ePacketId::CS_ConfirmEnchantItem, eThrowPacketType::GatewayToGame};
 

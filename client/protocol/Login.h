@@ -55,12 +55,12 @@ struct CharacterSummaryData {
     }
 };
 
-// Signs in with what the publisher's sign-in gave and, to go on after a lost connection, the account's id and visitor
-// key from SC_Login. SC_OrrinLogin and then SC_Login answer it.
+// Signs in with what the publisher's sign-in gave and, to resume after a lost connection, the account's id and visitor
+// key from SC_Login. SC_OrrinLogin and then SC_Login are the replies.
 struct CS_OrrinLogin {
     static constexpr PacketInfo Info{ePacketId::CS_OrrinLogin};
 
-    // None to go on after a lost connection.
+    // The value None when resuming after a lost connection.
     eLoginPlatform platform{};
     eLoginType loginType{};
     int64_t player_id = 0;

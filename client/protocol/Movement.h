@@ -41,7 +41,7 @@ struct MovePath {
 
 // Another character walks to position, or stops there.
 struct MoveSyncPacket {
-    // Names the character within its zone, as every zId and Zid does.
+    // Identifies the character within its zone, as every zId and Zid does.
     int32_t zId = 0;
     eMoveType actorMoveType{};
     ZelkPositionPacket position;

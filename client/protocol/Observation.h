@@ -100,7 +100,7 @@ struct SC_ObservationInfoNotify {
     }
 };
 
-// A watched character has come online. Nothing tells when one leaves.
+// A watched character has come online. There is no notice when one leaves.
 struct SC_ObservationConnectNotify {
     static constexpr PacketInfo Info{ePacketId::SC_ObservationConnectNotify, eThrowPacketType::GameToGateway};
 

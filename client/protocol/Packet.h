@@ -9,7 +9,7 @@
 // Messages are plain structs: CS_ is sent by the client, SC_ by the servers. Each has its Info beside its members.
 namespace vanta {
 
-// What a packet does to the lock that keeps the player from touching anything while an answer is due.
+// What a packet does to the lock that blocks the player's input while a reply is pending.
 enum class ePacketMark { None, Lock, Unlock };
 
 struct PacketInfo {

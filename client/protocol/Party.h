@@ -98,7 +98,7 @@ struct SC_PartyAction {
     }
 };
 
-// An invitation. With Cancel it is taken back; who takes it back is told as well.
+// An invitation. With Cancel it is withdrawn; the one who withdraws it is notified as well.
 struct SC_PartyRequest {
     static constexpr PacketInfo Info{ePacketId::SC_PartyRequest, eThrowPacketType::GameToGateway};
 
@@ -122,7 +122,7 @@ struct SC_PartyRequest {
     }
 };
 
-// Answers an SC_PartyRequest and repeats what it says.
+// The reply to an SC_PartyRequest, whose values it repeats.
 struct CS_PartyResponse {
     static constexpr PacketInfo Info{ePacketId::CS_PartyResponse, eThrowPacketType::GatewayToGame};
 
@@ -226,7 +226,7 @@ struct SC_PartyNotify {
     ePartyDistributionType distributionType{};
     // 0: nobody was kicked.
     int64_t kickedCharId = 0;
-    // Empty: the party is no more.
+    // Empty: the party has been disbanded.
     std::vector<PartyMemberPacket> memberList;
     ePartyCommandReason reason{};
     eItemRank lootItemRank{};

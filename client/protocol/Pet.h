@@ -57,7 +57,7 @@ struct PetPacket {
 
 // A drawn pet that the player may still exchange before accepting it.
 struct PetChangePacket {
-    // The petChangeId of requests and answers.
+    // The petChangeId of requests and replies.
     int64_t idx = 0;
     int32_t petId = 0;
     int64_t uId = 0;
@@ -332,7 +332,7 @@ struct SC_PetDrawList {
     }
 };
 
-// The player has accepted a drawn pet, or has used the card of one that is at least rare. There is no answer.
+// The player has accepted a drawn pet, or has used the card of one that is at least rare. There is no reply.
 struct CS_ConfirmPetDraw {
     static constexpr PacketInfo Info{ePacketId::CS_ConfirmPetDraw, eThrowPacketType::GatewayToGame};
 

@@ -20,7 +20,7 @@ struct SC_PingToGateWay {
     static constexpr PacketInfo Info{ePacketId::SC_PingToGateWay};
 
     DateTime sendTime;
-    // By the clock of who receives it.
+    // By the receiver's clock.
     DateTime recvTime;
     DateTime serverUtcNow;
 
@@ -47,7 +47,7 @@ struct SC_PingToGame {
     static constexpr PacketInfo Info{ePacketId::SC_PingToGame, eThrowPacketType::GameToGateway};
 
     DateTime sendTime;
-    // By the clock of who receives it.
+    // By the receiver's clock.
     DateTime recvTime;
     DateTime serverUtcNow;
 

@@ -8,8 +8,8 @@
 
 namespace vanta {
 
-// Where something stands and looks, in thousandths of a unit and of a degree. Setting it cuts off what is finer.
-// 0 degrees look along z, 90 along x.
+// A position and heading, in thousandths of a unit and of a degree. Setting it truncates to that precision. 0 degrees
+// look along z, 90 along x.
 struct ZelkPositionPacket {
     int32_t IntX = 0;
     int32_t IntY = 0;

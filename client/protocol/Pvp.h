@@ -193,7 +193,7 @@ struct CS_PvpHistoryTaunt {
     }
 };
 
-// Answers the one who taunts, and goes to all who stand by either side.
+// The reply to the one who taunts; also sent to the guild and friends of either side.
 struct SC_PvpHistoryTaunt {
     static constexpr PacketInfo Info{ePacketId::SC_PvpHistoryTaunt, eThrowPacketType::GameToGateway,
                                      ePacketMark::Unlock};
@@ -201,7 +201,7 @@ struct SC_PvpHistoryTaunt {
     ePacketCommonResult result{};
     Text winnerName;
     Text loserName;
-    // Where the receiver stands.
+    // The receiver's relation to the fight.
     eTauntTargetType type{};
 
     template <class Visitor>

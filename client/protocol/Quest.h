@@ -61,7 +61,7 @@ struct QuestRewardInfoPacket {
     }
 };
 
-// A fight has moved a quest on.
+// A fight has advanced a quest.
 struct QuestActionPacket {
     int64_t charId = 0;
     // The event that was counted.

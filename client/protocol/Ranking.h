@@ -100,7 +100,7 @@ struct SC_RankingInfo {
     std::vector<RankingPacket> rankinInfoList;
     // The player's, or that of the player's guild.
     RankingPacket myRankinInfo;
-    // Seconds until the ranking is made anew.
+    // Seconds until the ranking is recomputed.
     int32_t remainRefreshTime = 0;
 
     template <class Visitor>

@@ -11,7 +11,7 @@
 
 namespace vanta {
 
-// How far the player is in an event or in one of its missions. The type tells what the members mean:
+// How far the player is in an event or in one of its missions. The type says what the members mean:
 //
 //                        currentCount              clearCount                          premiumCount
 //   BattlePass           points                    [0]: last free step taken           last premium step taken

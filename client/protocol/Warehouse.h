@@ -36,7 +36,7 @@ struct CS_WarehouseAction {
     static constexpr PacketInfo Info{ePacketId::CS_WarehouseAction, eThrowPacketType::GatewayToGame};
 
     eWareHouseActionType actionType{};
-    // By serial: how many to put in or get out, or the new place.
+    // By serial: how many to put in or get out, or the new slot.
     OrderedMap<int64_t, int64_t> items;
 
     template <class Visitor>

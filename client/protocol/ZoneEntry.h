@@ -110,7 +110,7 @@ struct SC_ZonePlayReady {
     }
 };
 
-// In place of SC_ZonePlayReady for a player who comes back after a lost connection.
+// Sent instead of SC_ZonePlayReady for a player who comes back after a lost connection.
 struct SC_ZonePlayReadyForFastLogin {
     static constexpr PacketInfo Info{ePacketId::SC_ZonePlayReadyForFastLogin, eThrowPacketType::GameToGateway};
 

@@ -13,35 +13,35 @@
 #include "engine/base/Text.h"
 #include "engine/base/Unicode.h"
 
-// Writes and reads records by their lists of members; one with the number 0 does not travel. Only sources that make
-// types known include it, so that each type's code is made once:
+// Serialises records by their lists of members; a member with the number 0 is skipped. Only sources that register types
+// include it, so that each type's code is compiled once:
 //
 //     static const WireTypes MailTypes = {KeyedType<CS_MailList>(185), KeyedType<SC_MailList>(186)};
 namespace vanta {
 
 struct CS_OrrinLogin;
 
-// One type that can be the whole of a message.
+// One type that can be the root of a message.
 struct WireType {
     int key;
     const std::type_info& type;
     void (*write)(WireWriter& writer, const void* value);
     void (*read)(WireReader& reader, void* value);
     std::any (*create)();
-    // The value that is held, or none if it is of another type.
+    // The value that is held, or null if it is of another type.
     void* (*find)(std::any& value);
 };
 
 template <class T>
 constexpr WireType KeyedType(int key);
 
-// Makes types known to DataProtoModel, from before `main` on.
+// Registers types with DataProtoModel, before `main`.
 class WireTypes {
 public:
     WireTypes(std::initializer_list<WireType> types);
 };
 
-// From here on it is told how.
+// Implementation details follow.
 
 void WriteDateTime(WireWriter& writer, int number, DateTime value);
 DateTime ReadDateTime(WireReader& reader);
@@ -55,8 +55,8 @@ constexpr bool IsMap = false;
 template <class Key, class Value>
 constexpr bool IsMap<OrderedMap<Key, Value>> = true;
 
-// How a map's entries travel. Full ones name key and value even where they are 0, and a repeated key is an error; in
-// sparse ones 0 is left out and a repeated key replaces.
+// How a map's entries are encoded. Full ones write key and value even where they are 0, and a repeated key is an error;
+// in sparse ones 0 is left out and a repeated key replaces.
 enum class Entries { Sparse, Full };
 
 // Of a map that is a member. Maps anywhere else have full entries.
@@ -66,7 +66,7 @@ template <class Key, class Value>
 constexpr Entries EntriesOf<OrderedMap<Key, Value>> =
     std::is_enum_v<Key> || IsList<Value> || IsMap<Value> ? Entries::Full : Entries::Sparse;
 
-// Writes a value, also one that is 0. What is absent has none.
+// Writes a value, also one that is 0. Nothing is written for an absent one.
 template <class T>
 void WriteValue(WireWriter& writer, int number, const T& value) {
     if constexpr (Record<T>) {
@@ -132,11 +132,12 @@ void WriteMembers(WireWriter& writer, const T& record) {
     auto write = [&](int number, const char*, auto member) {
         if (number != 0) WriteMember(writer, number, record.*member);
     };
-    // Else the compiler makes a function of the list, which takes half as long again.
+    // Without inlining the list becomes a function call, and takes 50% longer.
     [[clang::always_inline]] T::Members(write);
 }
 
-// Reads the value of the current field. A record keeps what the field does not name; lists and maps grow.
+// Reads the value of the current field. A record keeps the members that the field does not contain; lists and maps are
+// appended to.
 template <class T>
 void ReadValue(WireReader& reader, T& value) {
     if constexpr (Record<T>) {
@@ -175,13 +176,13 @@ T ReadInteger(WireReader& reader) {
     return static_cast<T>(number);
 }
 
-// Of a number.
+// The wire form of a number.
 template <class T>
 constexpr WireForm FormOf = std::is_same_v<T, float>    ? WireForm::Fixed32
                             : std::is_same_v<T, double> ? WireForm::Fixed64
                                                         : WireForm::Varint;
 
-// Reads the current field as one item more, or as a row of numbers.
+// Reads the current field as one more item, or as packed numbers.
 template <class Item>
 void ReadItems(WireReader& reader, std::vector<Item>& items) {
     if constexpr (std::is_arithmetic_v<Item> || std::is_enum_v<Item>) {
@@ -195,7 +196,7 @@ void ReadItems(WireReader& reader, std::vector<Item>& items) {
     ReadValue(reader, reader.AddTo(items));
 }
 
-// Reads the current field as one entry more.
+// Reads the current field as one more entry.
 template <Entries Form, class Key, class Value>
 void ReadMap(WireReader& reader, OrderedMap<Key, Value>& map) {
     constexpr size_t Size = sizeof(Key) + sizeof(Value);
@@ -230,7 +231,7 @@ template <class T>
 void ReadMembers(WireReader& reader, T& record) {
     int number = reader.NextField();
     while (number != 0) {
-        // Members are listed in the order in which fields are sent, so one walk reads them all.
+        // Members are listed in the order in which fields are sent, so one pass reads them all.
         bool isKnown = false;
         auto read = [&](int memberNumber, const char*, auto member) {
             while (number == memberNumber && number != 0) {
@@ -284,7 +285,7 @@ void ReadRoot(WireReader& reader, T& value) {
     }
 }
 
-// The platform is told by which empty field comes.
+// The platform is encoded by which empty field is present.
 void WriteRoot(WireWriter& writer, const CS_OrrinLogin& login);
 void ReadRoot(WireReader& reader, CS_OrrinLogin& login);
 

@@ -12,8 +12,7 @@ namespace vanta {
 
 struct WireType;
 
-// Turns packets, records and enumerations into the bytes of a message and back. It keeps nothing between calls; any
-// thread may use it.
+// Serialises and deserialises packets, records and enumerations. Stateless and thread-safe.
 class DataProtoModel {
 public:
     template <class T>
@@ -21,7 +20,7 @@ public:
         Write(TypeOf<T>(), &value, writer);
     }
 
-    // Fields that the message names replace those of the value, lists grow. Throws DataError.
+    // Fields in the message replace those of the value, lists are appended to. Throws DataError.
     template <class T>
     static void Read(T& value, std::string_view bytes) {
         WireReader reader(bytes);
@@ -59,11 +58,11 @@ public:
         reader.ExpectEnd();
     }
 
-    // The number by which a type is known here, or -1.
+    // The key of a registered type, or -1.
     static int GetKeyImpl(const std::type_info& type);
 
     // Like Write and Read for a type that is known by its key alone. A value of another type throws std::bad_any_cast;
-    // nothing is written, and none is read, for a key without a type.
+    // for a key without a type nothing is written or read.
     static void Serialize(int key, const std::any& value, WireWriter& writer);
     static std::any Deserialize(int key, std::any value, std::string_view bytes);
 

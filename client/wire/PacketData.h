@@ -8,11 +8,11 @@
 
 namespace vanta {
 
-// One frame that is to be sent. The body is written right behind the room for the header, so nothing is copied; the
-// memory is kept for the next frame.
+// One frame that is to be sent. The body is written right after the space for the header, so nothing is copied; the
+// memory is reused for the next frame.
 class PacketData {
 public:
-    // Each in place of the frame that was here.
+    // Each replaces the previous frame.
     template <Packet T>
     void Serialize(const T& item) {
         _stream.Clear();

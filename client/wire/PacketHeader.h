@@ -11,15 +11,15 @@
 
 namespace vanta {
 
-// What stands before the body of every frame, little-endian, in both directions and with both servers.
+// The header of every frame, little-endian, in both directions and with both servers.
 struct PacketHeader {
     static constexpr size_t HEADER_SIZE = 9;
-    // Header included. A frame that claims more ends its connection.
+    // Header included. A frame that claims more closes its connection.
     static constexpr size_t MAX_FRAME_SIZE = 4 << 20;
 
     // Of the whole frame.
     int32_t length = 0;
-    // It alone tells the type of the body.
+    // It alone determines the type of the body.
     ePacketId id{};
     eThrowPacketType throwType{};
     ePacketEncrypt isEncrypt{};

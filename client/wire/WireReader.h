@@ -9,13 +9,13 @@
 
 namespace vanta {
 
-// Reads the fields of a message from bytes that outlive it. Whatever cannot be read throws DataError.
+// Reads the fields of a message from bytes that outlive it. Malformed input throws DataError.
 class WireReader {
 public:
     explicit WireReader(std::string_view bytes)
         : _begin(bytes.data()), _at(bytes.data()), _end(bytes.data() + bytes.size()) {}
 
-    // Goes on to the next field. Its number, or 0 at the end of the open message.
+    // Advances to the next field. Returns its number, or 0 at the end of the open message.
     int NextField() {
         if (_at == _end) {
             _header = 0;
@@ -53,14 +53,14 @@ public:
         Expect(WireForm::Fixed64);
         return TakeFixed<double>();
     }
-    // The bytes as they came.
+    // The bytes as received.
     std::string_view ReadText() {
         Expect(WireForm::Length);
         uint64_t length = TakeVarint();
         return {TakeBytes(length), length};
     }
     void SkipField();
-    // Throws if something lies behind the end of the message.
+    // Throws if bytes remain after the end of the message.
     void ExpectEnd() const;
 
     // The current field holds a message: what is read between these two is in it.
@@ -87,24 +87,25 @@ public:
         _group = outer.group;
     }
 
-    // The current field holds values without headers: until EndMessage each is read as if it were a field of this form.
+    // The current field holds packed values, without headers: until EndMessage each is read as if it were a field of
+    // this form.
     Outer StartPacked(WireForm form);
     bool HasMore() const { return _at != _end; }
 
-    // Adds an item, to be read from the current field. Room is made at once for those that follow.
+    // Adds an item, to be read from the current field. Space is reserved at once for those that follow.
     template <class T>
     T& AddTo(std::vector<T>& items) {
         if (items.empty()) items.reserve(CountAlike(sizeof(T)));
         CountMemory(sizeof(T));
         return items.emplace_back();
     }
-    // To be told of values that take more memory than bytes, so that a short message cannot exhaust it.
+    // Call for values that take more memory than their encoding, so that a short message cannot exhaust the memory.
     void CountMemory(size_t size) {
         if (size > _memoryLeft) Fail("the values take too much memory");
         _memoryLeft -= size;
     }
-    // For how many values of this size room can be made at once: one for each of the fields with the current header
-    // that lie side by side, as far as they are short.
+    // How many values of this size to reserve: one for each consecutive field with the current header, as far as they
+    // are short.
     size_t CountAlike(size_t size) const;
 
 private:
@@ -117,7 +118,7 @@ private:
 
     uint8_t Byte(size_t position) const { return static_cast<uint8_t>(_at[position]); }
 
-    // A number of up to three bytes, as most are. Takes nothing and answers -1 if it is longer or near the end.
+    // A varint of up to three bytes, as most are. Consumes nothing and returns -1 if it is longer or near the end.
     int32_t TakeShortVarint() {
         if (_at == _end) return -1;
         int32_t first = Byte(0);
@@ -169,7 +170,7 @@ private:
     // Of the open message.
     const char* _end;
     uint32_t _header = 0;
-    // The number of the open group, or 0 in a message that has a length and in a group whose end has come.
+    // The number of the open group, or 0 in a message that has a length and in a group whose end was reached.
     int _group = 0;
     // More than any message or table needs.
     size_t _memoryLeft = 256 << 20;

@@ -8,10 +8,10 @@
 
 namespace vanta {
 
-// How a value lies behind its field's header.
+// How a value is encoded after its field's header.
 enum class WireForm { Varint = 0, Fixed64 = 1, Length = 2, GroupStart = 3, GroupEnd = 4, Fixed32 = 5 };
 
-// Gathers the fields of a message, which can stand behind the header of a frame. Its memory is kept for the next one.
+// Writes the fields of a message, optionally after space for a frame header. Its buffer is reused for the next message.
 class WireWriter {
 public:
     explicit WireWriter(size_t headerSize = 0);
@@ -19,7 +19,7 @@ public:
 
     // Header and message.
     std::string_view Bytes() const { return {_begin.get(), static_cast<size_t>(_at - _begin.get())}; }
-    // The header is last, as it tells the length.
+    // The header is set last, as it holds the length.
     void SetHeader(std::string_view header) { header.copy(_begin.get(), _headerSize); }
     void Clear() { _at = _begin.get() + _headerSize; }
 
@@ -46,7 +46,7 @@ public:
         _at = at + text.copy(at, text.size());
     }
 
-    // As they are, in no field.
+    // Raw bytes, outside any field.
     void WriteBytes(std::string_view bytes) {
         char* at = Reserve(bytes.size());
         _at = at + bytes.copy(at, bytes.size());

@@ -12,7 +12,7 @@ public:
     DelayLoadCharacterData(Ref<ZoneBattleCharacter> zbc, ZoneCharacter::OnModelLoaded onResult)
         : _zbc(zbc), _onResult(std::move(onResult)) {}
 
-    // Only the first time counts.
+    // Only the first call has an effect.
     void Load() {
         if (Ref<ZoneBattleCharacter> zbc = std::exchange(_zbc, nullptr)) zbc->DelayedReservedModelLoad(_onResult);
     }

@@ -10,8 +10,8 @@ namespace vanta {
 class ZoneBattleCharacter;
 class ZoneCharacter;
 
-// Holds a character for longer than a call. Characters are pooled, so it also reads as none once the object has come
-// back as someone else, with another zone id.
+// A weak reference to a character. Characters are pooled, so it also becomes null once the object is reused for another
+// character, with another zone id.
 class ZCCRef {
 public:
     void Set(Ref<ZoneCharacter> zcc);

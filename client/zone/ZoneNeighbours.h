@@ -9,8 +9,8 @@
 #include "client/protocol/enums/Inventory.h"
 #include "client/zone/DelayLoadCharacterData.h"
 
-// What characters ask of the zone around them and of the lobby, in the manner of core/Neighbours.h. While nobody
-// answers, a character stands, looks and plays all the same.
+// The interfaces through which characters call the zone around them and the lobby, in the manner of core/Neighbours.h.
+// Without providers a character is still placed, shown and animated.
 namespace vanta {
 
 class InstanceItem;
@@ -20,15 +20,15 @@ struct FrameEventMaterialFX;
 
 class GameZone : public Neighbour<GameZone> {
 public:
-    // The blob below characters that cast no shadow.
+    // The blob shadow below characters that cast no shadow.
     virtual Ref<SceneObject> DecalShadowOriginal() { return {}; }
     virtual void AddLoadedQueue(DelayLoadCharacterData entry) { entry.Load(); }
-    // Takes back the object of a character that has left.
+    // Returns the object of a character that has left to its pool.
     virtual void PushBaseInstance(eZoneCharacterType, Ref<SceneObject> object) { object->Destroy(); }
     virtual bool IsArenaPlaying() { return false; }
 };
 
-// What stands above a character's head.
+// The plates above a character's head.
 class GamePlates : public Neighbour<GamePlates> {
 public:
     virtual void SetNameplate(ZoneCharacter&, bool /*show*/) {}
@@ -48,7 +48,7 @@ public:
     virtual void StartFX(BattleCharacterModel&, const FrameEventMaterialFX&) {}
     virtual void ClearFX(BattleCharacterModel&) {}
 
-    // An event of the playing chart is due. False has it tried again, for as long as it is.
+    // An event of the playing chart is due. On false it is retried, for as long as it is due.
     virtual bool ExecuteFrameEvent(BattleCharacterControl&, const FrameEvent&) { return true; }
 };
 
@@ -59,7 +59,7 @@ public:
     virtual void AddSkillBuff(ZoneBattleCharacter&, const BuffPacket&) {}
 };
 
-// Whoever steers the player's own character, and keeps its skills and stats.
+// Controls the player's own character, and holds its skills and stats.
 class GameController : public Neighbour<GameController> {
 public:
     virtual bool IsTeleporting() { return false; }
@@ -68,12 +68,12 @@ public:
     virtual bool IsFullShotView() { return false; }
     // Of ActionConstants' CI_ bits.
     virtual int64_t NowInputStateFlag() { return 0; }
-    // The bit has cut an action short, and is used up.
+    // The bit has cancelled an action, and is consumed.
     virtual void SendBattleCancel(int64_t /*inputBit*/) {}
     virtual void ResetAutoState() {}
     virtual void AnimateMove(float /*speed*/) {}
 
-    // What has happened to the own character.
+    // Events of the player's own character.
     virtual void OnStatusCreated(ZoneCharacter&) {}
     virtual void OnRespawn(ZoneCharacterPC&) {}
     virtual void OnDespawn() {}
@@ -81,7 +81,7 @@ public:
     virtual void OnDamaged(ZoneCharacter& /*attacker*/) {}
     virtual void OnAttack(ZoneCharacter& /*enemy*/) {}
     virtual void OnLevelChanged(int /*preLevel*/, int /*level*/) {}
-    // Either item may be none.
+    // Either item may be null.
     virtual void OnEquipItem(int /*slot*/, const std::shared_ptr<InstanceItem>& /*newItem*/,
                              const std::shared_ptr<InstanceItem>& /*oldItem*/, eEquipActionType) {}
     virtual void OnMorphChanged() {}
@@ -98,7 +98,7 @@ public:
 class GameLobby : public Neighbour<GameLobby> {
 public:
     virtual std::optional<int64_t> SelectedCharId() { return {}; }
-    // The character's poses have come.
+    // The character's poses have loaded.
     virtual void SetLobbyCharacterAnimation(int64_t /*charId*/) {}
 };
 

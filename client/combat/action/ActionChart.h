@@ -14,7 +14,7 @@ namespace vanta {
 struct FrameEventAttackNormal;
 struct FrameEventAttackRange;
 
-// A way out of a chart, for a player who does something between two of its frames.
+// A transition out of a chart, on player input between two of its frames.
 struct ActionBranch {
     std::string strTargetAction;
     int32_t StartFrame = -1;
@@ -39,8 +39,8 @@ struct ActionBranch {
     }
 };
 
-// One action: a stretch of a clip, what happens during it, and what follows. What has no comment is carried for the
-// servers and the editors.
+// One action: a section of a clip, what happens during it, and what follows. Members without a comment are only carried
+// for the servers and the editors.
 struct ActionChart {
     // Its name, and the hash of that.
     std::string strActionName;
@@ -65,10 +65,10 @@ struct ActionChart {
     float AnimationSpeed = 1;
     float StartFrame = 0;
     float EndFrame = 0;
-    // Which speed of the character hastens it, and by what share.
+    // Which of the character's speed stats scales it, and by what fraction.
     ActionAddSpeedRateType AddSpeedRateType{};
     float AddSpeedRateValue = 1;
-    // What follows, over so many frames of blending. A chart that names itself loops.
+    // What follows, over this many frames of blending. A chart that names itself loops.
     std::string strEndActionName;
     int32_t dwEndActionCode = 0;
     int32_t BlendTime = 0;
@@ -76,7 +76,7 @@ struct ActionChart {
     bool ActionEnd = false;
     // The character may walk away from it.
     bool Cancelable = false;
-    // Blows that break less do not interrupt it.
+    // Hits with a lower super armour break do not interrupt it.
     int32_t SuperArmorValue = -1;
     // Of the skill that begins with it; without an id, the groups of skills that do.
     int32_t SkillBaseId = 0;
@@ -87,7 +87,7 @@ struct ActionChart {
     std::vector<ActionBranch> lstActionBranch;
     std::vector<std::unique_ptr<FrameEvent>> lstFrameEvent;
 
-    // The rest follows from the above. How long it takes, in seconds and in ticks of 100 ns.
+    // The rest is derived from the above. How long it takes, in seconds and in ticks of 100 ns.
     float actionEndTime = 0;
     float FrameRunTick = 0;
     // Its place in a skill. What follows a skill counts as its breakable end, though it is as plain as WAIT.
@@ -99,9 +99,10 @@ struct ActionChart {
     ActionChart* HeadChart = nullptr;
     ActionChart* PrevChart = nullptr;
     ActionChart* NextChart = nullptr;
-    // The attacker dashes before the first blow that reaches.
+    // The attacker dashes before the first hit that has a range.
     bool IsAttackMove = false;
-    // The seconds of its whole skill: as the table wants it, of the charts that are hastened, of the others, of halts.
+    // The seconds of its whole skill: as the table wants it, of the charts that are sped up, of the others, of
+    // hit-stops.
     float actionTime = 0;
     float affectSectionTime = 0;
     float fixedSectionTime = 0;
@@ -111,26 +112,26 @@ struct ActionChart {
     void LoadBinary(ByteReader& reader, bool isServer);
     void LoadXML(const XmlElement& node, bool isServer);
     void SaveBinary(ByteWriter& writer) const;
-    // Works out its times anew.
+    // Recomputes its times.
     void DoAfterLoad();
 
     bool Loops() const { return dwHashcode == dwEndActionCode; }
     bool IsSkillHead() const { return SkillBaseId > 0 || !SkillGroupKeys.empty(); }
     float SecondsUntil(float frame) const;
-    // How much faster it plays for a character whose speed of that kind is raised by this share.
+    // How much faster it plays for a character whose speed of that kind is raised by this fraction.
     float GetActionRate(float increaseSpeed) const;
-    // The seconds for which its blows halt the attacker.
+    // The total hit-stop of its hits for the attacker, in seconds.
     float GetDelayFrameTime() const;
 
-    // By the servers' number, and by the place in the file. None if there is no such event.
+    // By the servers' number, and by the position in the file. Null if there is no such event.
     const FrameEvent* GetFrameEvent(int frameEventIndex) const;
     const FrameEvent* GetFrameEventBySortIndex(int sort) const;
     std::vector<const FrameEventAttackRange*> GetRangeFrameEventList() const;
 
-    // Whether a branch lets this input, by itself, cut it short at some time.
+    // Whether a branch lets this input, by itself, cancel it at some time.
     bool IsCancelableAction(int64_t actionKey = ActionConstants::CI_MOVECANCEL) const;
-    // Tells for each such input `false` within one of its windows, else `true`; from the chart's end on only the
-    // former.
+    // Calls back for each such input with `false` within one of its windows, else `true`; from the chart's end on only
+    // the former.
     void SetEnableCancelAction(float delta, const std::function<void(int64_t key, bool enabled)>& callback) const;
 
     template <class Visitor>
@@ -174,7 +175,7 @@ private:
         float end;
     };
 
-    // `events` has all places of the file, also those for which there is no record.
+    // `events` has an entry for every position in the file, also those for which there is no record.
     void FinishLoad(std::vector<std::unique_ptr<FrameEvent>> events, bool isServer);
     const FrameEvent* FindEvent(int32_t FrameEvent::* index, int value) const;
 

@@ -15,7 +15,7 @@ namespace ActionConst {
 constexpr float FPS30 = 30;
 constexpr float UPDATE_TIME_30FPS = 1 / FPS30;
 
-// The layers of a body's clips.
+// A model's animation layers.
 constexpr int BlendDefaultLayer = 0;
 constexpr int BlendFullLayer = 1;
 constexpr int BlendUpperLayer = 2;
@@ -24,7 +24,7 @@ constexpr int BlendUpperLayer = 2;
 
 namespace ActionConstants {
 
-// The actions that the code asks for by itself. An action's code is the hash of its name.
+// The actions that the code refers to directly. An action's code is the hash of its name.
 extern const int32_t CRC_CODE_ACTION_SPAWN;
 extern const int32_t CRC_CODE_ACTION_WAIT;
 extern const int32_t CRC_CODE_ACTION_WAITBATTLE;
@@ -53,7 +53,7 @@ extern const int32_t CRC_CODE_ACTION_LOBBYDELETE_START;
 extern const int32_t CRC_CODE_ACTION_LOBBYDELETE_IDLE;
 extern const int32_t CRC_CODE_ACTION_LOBBYDELETE_END;
 
-// Bits: what the player does, as the branches of a chart ask for it.
+// Bits: the player's inputs, which the branches of a chart test.
 constexpr int64_t CI_NONE = 0;
 constexpr int64_t CI_MOVE = 1;
 constexpr int64_t CI_SKILLCANCEL = 2;
@@ -64,7 +64,7 @@ constexpr int64_t CI_SKILL = 64;
 constexpr int64_t CI_SKILLACT = 128;
 constexpr int64_t CI_TARGETDEAD = 256;
 
-// The frames of a cross-fade for which none are given.
+// The default length of a cross-fade, in frames.
 constexpr int DefaultBlendTime = 5;
 
 // Standing idle.
@@ -80,7 +80,7 @@ bool IsNextActionEnd(const ActionChart& chart);
 bool IsLobbyAnimation(std::string_view actionName);
 bool IsTalkAnimation(std::string_view actionName);
 
-// 0 for a blow that does not show.
+// 0 for a hit without a reaction.
 int32_t GetDamageActionCode(eDamageType type);
 // The other one of the two.
 int32_t GetNextDamageActionCode(int32_t damageCode);

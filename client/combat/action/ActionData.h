@@ -14,7 +14,7 @@ struct ActionDataInfo {
     float _fAnimationSpeed = 1;
     float _fSmoothRotate = 1;
     int32_t _iSuperArmorValue = 0;
-    // How far from the character's middle blows are seen to land.
+    // How far from the character's centre hits are seen to land.
     float _fEffectRadius = 0;
     // By the hashes of their names.
     OrderedMap<int32_t, int32_t> _dicPlayerValue;
@@ -44,14 +44,14 @@ public:
     // Its charts point to each other.
     ActionData(const ActionData&) = delete;
 
-    // One of them fills a new script, or throws DataError. A server keeps only its own events.
+    // Either of them fills a new script, or throws DataError. A server keeps only its own events.
     void LoadBin(ByteReader& reader, bool isServer);
     void LoadXML(const XmlElement& document, bool isServer);
     void SaveBin(ByteWriter& writer) const;
 
     const ActionDataInfo& GetActionDataInfo() const { return _info; }
     const std::deque<ActionChart>& LstGetActionChart() const { return _lstActionChart; }
-    // The first with this code, or none.
+    // The first with this code, or null.
     const ActionChart* FindActionChart(int32_t code) const { return ChartOf(code); }
 
     // The names of clips: all but the lobby's; those for standing, running and dying; the lobby's; those of skills.
@@ -64,11 +64,11 @@ public:
 
     std::vector<int32_t> GetSkillSequenceKeys() const;
     bool IsStartSkillAction(int32_t actionCode) const;
-    // That of the group comes first. Empty, or 0 seconds, for a skill that has none.
+    // That of the group takes precedence. Empty, or 0 seconds, for a skill that has none.
     const Sequence& GetSkillSequenceData(int32_t skillBaseId, std::optional<int32_t> skillGroupId = {}) const;
     float GetSkillSequenceTotalTime(int32_t skillBaseId, std::optional<int32_t> skillGroupId = {}) const;
 
-    // Whether it has a blow with some reach. Frame and range are those of the first such blow.
+    // Whether it has a hit with a range. Frame and range are those of the first such hit.
     bool IsAttackAction(int32_t actionCode) const { return _attacks.Has(actionCode); }
     float GetAttackFrame(int32_t actionCode) const;
     std::optional<float> GetAttackRange(int32_t actionCode) const;

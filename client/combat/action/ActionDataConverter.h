@@ -7,14 +7,14 @@
 
 namespace vanta {
 
-// Makes the file that is shipped from the source of a script. What fails is logged, and answers false.
+// Converts the XML source of a script into the binary file that is shipped. A failure is logged and returns false.
 class ActionDataConverter {
 public:
-    // The factory has to outlast it.
+    // The factory has to outlive it.
     explicit ActionDataConverter(const DataFactorySharedBase& dataFactory) : _actionDataFactory(dataFactory) {}
 
     bool Load(std::string_view fileName);
-    // None unless the last load has succeeded.
+    // Null unless the last load has succeeded.
     const ActionScript& GetData() const { return _data; }
     bool SaveToBin(const std::string& filePath) const;
 

@@ -10,7 +10,7 @@
 
 namespace vanta {
 
-// Keeps the action scripts by their names, so that all characters of a kind share one. What could not be loaded is
+// Caches the action scripts by their names, so that all characters of a kind share one. A script that failed to load is
 // tried again the next time.
 class ActionDataManager : public Singleton<ActionDataManager> {
 public:
@@ -18,17 +18,17 @@ public:
 
     // As a server.
     void Init() { InitActionData(std::make_unique<DataFactoryAction>(), true); }
-    // Nothing can be loaded before. What is kept stays.
+    // Nothing can be loaded before this. Cached scripts stay.
     void InitActionData(std::unique_ptr<DataFactorySharedBase> actionFactory, bool isServer);
     const DataFactorySharedBase* GetActionDataFactory() const { return _actionDataFactory.get(); }
 
     // Starts to load the scripts of all classes.
     void LoadPlayerActionData();
-    // The callback, which may be none, is called inside the call if the script is kept already.
+    // The callback, which may be null, is called synchronously if the script is cached.
     void GetActionData(const std::string& fileName, OnResult onResult);
-    // Waits for it.
+    // Blocks until it has loaded.
     ActionScript GetActionData(const std::string& fileName);
-    // Those that fail are kept as none, and not tried again.
+    // Those that fail are cached as null, and not tried again.
     void GetActionDataAll(const std::vector<std::string>& fileNames);
 
     // Characters keep the scripts that they have.
@@ -37,7 +37,7 @@ public:
     void DestroySharedData(const std::string& fileName) { _dicSharedData.Remove(fileName); }
 
 private:
-    // Of two loads that were under way together the first counts.
+    // Of two concurrent loads the first wins.
     ActionScript Keep(const std::string& fileName, ActionScript script);
 
     std::unique_ptr<DataFactorySharedBase> _actionDataFactory;

@@ -14,10 +14,10 @@
 #include "engine/base/Format.h"
 #include "engine/base/Maths.h"
 
-// How single values stand in the attributes of a script's XML form.
+// How single values are written in the attributes of a script's XML form.
 namespace vanta {
 
-// The words for an enumeration, and what stands for any other word and any other value.
+// The words for an enumeration, and the fallbacks for any other word and any other value.
 template <class E>
 struct NodeWords {
     struct Word {
@@ -45,7 +45,8 @@ NodeWords<AnimatorControlType> WordsOf(AnimatorControlType);
 template <class E>
 concept Worded = requires(E value) { WordsOf(value); };
 
-// They throw DataError when the text is no such value. An empty text leaves a string as it is; a list is added to.
+// They throw DataError when the text is not a valid value. An empty text leaves a string as it is; a list is appended
+// to.
 void FromNodeString(std::string_view text, float& value);
 void FromNodeString(std::string_view text, int32_t& value);
 void FromNodeString(std::string_view text, uint32_t& value);

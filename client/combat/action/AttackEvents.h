@@ -6,11 +6,11 @@
 #include "client/protocol/enums/Camera.h"
 #include "engine/base/Maths.h"
 
-// The events that the servers resolve, and the client only shows. Frames count 30 to the second; angles are in degrees.
-// What has no comment is carried for the servers and the editors.
+// The events that the servers resolve, and the client only shows. There are 30 frames per second; angles are in
+// degrees. Members without a comment are only carried for the servers and the editors.
 namespace vanta {
 
-// Where a blow reaches, and what it does to the motion of both sides.
+// The area of a hit, and what it does to the motion of both sides.
 struct FrameEventAttackValue {
     ActionConstants::eSkillScopeType scopeType{};
     ActionConstants::eSkillStartPos scopePos{};
@@ -20,9 +20,9 @@ struct FrameEventAttackValue {
     // A fan's angle, or a rectangle's width.
     float scopeRange = 0;
     float scopeRange1 = 0;
-    // Of the area, as the attacker faces.
+    // The area's offset, relative to the attacker's facing.
     Vector3 scopeOffset;
-    // The attacker halts for so long when the blow lands.
+    // The attacker's hit-stop when the hit lands.
     float delayFrame = 0;
     int32_t superArmorBreak = 0;
     bool applyStatusEffect = false;
@@ -32,7 +32,7 @@ struct FrameEventAttackValue {
     float attackDamageVelocity = 0;
     float attackReactDistance = 0;
 
-    // These follow from the others.
+    // These are derived from the others.
     float calcScopeAngleHalfCos = 0;
     float calcScopeAngleHalfSin = 0;
     // Negative to the left.
@@ -64,7 +64,7 @@ struct FrameEventAttackValue {
     }
 };
 
-// What is seen and heard where a blow lands.
+// The effects and sounds where a hit lands.
 struct FrameEventAttackEffect {
     // Of the target.
     std::string _strDamageEffectAttachBone = "Bip001 Spine";
@@ -112,7 +112,7 @@ struct FrameEventAttackEffect {
     }
 };
 
-// A blow.
+// A hit.
 struct FrameEventAttackNormal : FrameEvent {
     static constexpr auto Type = FrameEventType::CFE_AttackNormal;
 
@@ -140,15 +140,15 @@ protected:
     bool IsCheckAllFrame() const override { return checkAllFrame; }
 };
 
-// A blow that a projectile carries.
+// A hit that a projectile carries.
 struct FrameEventAttackRange : FrameEventAttackNormal {
     static constexpr auto Type = FrameEventType::CFE_AttackRange;
 
-    // Of the attacker; none is its centre.
+    // Of the attacker; empty means its centre.
     std::string strBowFireBoneName;
-    // Of the target; none is "Bip001".
+    // Of the target; empty means "Bip001".
     std::string strBowEndBoneName;
-    // What flies.
+    // The projectile's effect.
     std::string strBowEffectFileHigh;
     std::string strBowEffectFile;
     std::string strBowEffectFileLow;
@@ -161,14 +161,14 @@ struct FrameEventAttackRange : FrameEventAttackNormal {
     ArrowFlyType FlyType{};
     ArrowFireType FireType{};
     float Radius = 0;
-    // Of the flight, in units a second, and the height of its arc.
+    // The projectile's speed, in units per second, and the height of its arc.
     float AttackSpeed = 0;
     float AttackHeight = 0;
 
     float ArcRange = 0;
     float BowAngleX = 0;
     float BowAngleY = 0;
-    // It strikes the ground, not the body.
+    // It hits the ground, not the target.
     bool SurfaceCrash = false;
     Vector3 vecBowEffectScale;
     Vector3 vecBowFireOffset;

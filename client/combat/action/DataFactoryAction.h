@@ -12,7 +12,7 @@ namespace vanta {
 class ActionData;
 using ActionScript = std::shared_ptr<const ActionData>;
 
-// Turns the name of an action script into the script. One that is missing or damaged is logged, and answered as none.
+// Loads an action script by name. One that is missing or corrupt is logged, and gives null.
 class DataFactorySharedBase {
 public:
     using OnResult = std::function<void(ActionScript)>;
@@ -26,10 +26,10 @@ public:
     // The name of the script in a file.
     static std::string GetFileName(std::string_view path);
 
-    // From the disk, at once.
+    // From the disk, synchronously.
     virtual ActionScript Load(std::string_view fileName) const;
     ActionScript LoadWithFullPath(const std::string& fullPath) const;
-    // Inside the call, unless the factory has to wait for its bytes.
+    // Calls back synchronously, unless the factory has to wait for its bytes.
     virtual void LoadAsync(std::string_view fileName, OnResult onLoadResult) const;
 
 protected:

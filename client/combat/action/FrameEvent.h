@@ -19,48 +19,48 @@ namespace vanta {
 
 struct ActionChart;
 
-// Something that happens at a frame of a chart. Its kinds stand in AttackEvents.h and ShowEvents.h.
+// Something that happens at a frame of a chart. Its kinds are in AttackEvents.h and ShowEvents.h.
 //
-// The records of a script list what is stored of them once: in the order of the binary form, each with its attribute in
-// the XML form, or with none if that form does not have it or has it in a way of its own.
+// The records of a script list their stored members once: in the order of the binary form, each with its attribute in
+// the XML form, or with none if that form does not have it or has it in a special way.
 struct FrameEvent {
     static constexpr int32_t NeedsNothing = std::numeric_limits<int32_t>::max();
 
     const FrameEventType _type;
     float _frame = 0;
     int32_t _id = 0;
-    // The event waits until the attack with this id has struck.
+    // The event waits until the attack with this id has hit.
     int32_t _needId = NeedsNothing;
     // The author's note, which the binary form does not have.
     std::string _description;
 
     // Of its chart.
     int32_t _actionCode = 0;
-    // By which the servers name it: it counts the chart's server events. -1 for all others.
+    // The servers' index for it: it counts the chart's server events. -1 for all others.
     int32_t _frameEventIndex = 0;
     // Counts all events of the chart's file, also those that are not kept.
     int32_t _sortingIndex = 0;
     // From the start of the chart.
     float TimeSec = 0;
 
-    // None for a type without a record.
+    // Null for a type without a record.
     static std::unique_ptr<FrameEvent> Create_FrameEvent(FrameEventType type);
     virtual ~FrameEvent() = default;
 
-    // None if it is of another kind.
+    // Null if it is of another kind.
     template <class Record>
     const Record* As() const {
         return dynamic_cast<const Record*>(this);
     }
 
-    // The servers decide what comes of it.
+    // The servers decide its outcome.
     bool IsServerEvent() const { return _type <= FrameEventType::CFE_AttackMove; }
-    // Whether it is due when playing goes from one frame to another, both included.
+    // Whether it is due when playback goes from one frame to another, both included.
     bool Executable(double preFrame, float nowFrame) const;
-    // Adds the files that are worth loading in advance.
+    // Adds the files that are worth preloading.
     virtual void GetEffectFileName(std::vector<std::string>& /*files*/) const {}
 
-    // Works out what follows from the stored values.
+    // Computes the values that are derived from the stored values.
     virtual void DoAfterLoad(const ActionChart& chart);
 
     // Without the type, which comes before the record. Those that read throw DataError.
@@ -87,7 +87,7 @@ protected:
     virtual bool IsCheckAllFrame() const { return false; }
 };
 
-// Of an effect's files, grade 2 takes the high one and grade 0 the low one, where there is one.
+// Picks an effect's file by quality: grade 2 takes the high one and grade 0 the low one, where there is one.
 const std::string& FileOfGrade(int grade, const std::string& high, const std::string& middle, const std::string& low);
 
 }

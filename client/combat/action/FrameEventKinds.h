@@ -18,7 +18,7 @@ void WithRecordType(FrameEventType type, Call&& call) {
                FrameEventCameraShake, FrameEventForce, FrameEventMaterialFX, FrameEventPlayerValue, FrameEventSound>();
 }
 
-// Hands an event to `call` as the record that it is.
+// Passes an event to `call` as its concrete record type.
 template <class Event, class Call>
 void WithRecord(Event& event, Call&& call) {
     WithRecordType(event._type, [&]<class Record>() {

@@ -19,7 +19,7 @@ struct FrameEventEffect : FrameEvent {
     std::string _strEffectFileHigh;
     std::string _strEffectFile;
     std::string _strEffectFileLow;
-    // None is the character itself.
+    // Empty means the character itself.
     std::string _strBone;
     Vector3 _vecScale;
     Vector3 _vecLocalPos;
@@ -67,9 +67,9 @@ struct FrameEventEffect : FrameEvent {
 struct FrameEventChainEffect : FrameEvent {
     static constexpr auto Type = FrameEventType::CFE_ChainEffect;
 
-    // Of the attacker; none is its centre.
+    // Of the attacker; empty means its centre.
     std::string _strFireBoneName;
-    // Of the target; none is "Bip001".
+    // Of the target; empty means "Bip001".
     std::string _strEndBoneName;
     std::string _strHeadEffectFile;
     std::string _strChainEffectFile;
@@ -103,7 +103,7 @@ struct FrameEventCameraShake : FrameEvent {
     float _fTime = 3;
     float _fScale = 0.5f;
     float _fCount = 10;
-    // Also when another than the player acts.
+    // Also when a character other than the player's acts.
     bool _bShowAll = false;
     eCameraShakeNoiseType _Type = eCameraShakeNoiseType::camerashake_L;
 
@@ -120,7 +120,7 @@ struct FrameEventCameraShake : FrameEvent {
     }
 };
 
-// The body dissolves, fades, or turns to stone or ice. A value goes from its start to its target, is kept there, and
+// The model dissolves, fades, or turns to stone or ice. A value goes from its start to its target, is kept there, and
 // goes out again.
 struct FrameEventMaterialFX : FrameEvent {
     static constexpr auto Type = FrameEventType::CFE_MaterialFX;
@@ -131,13 +131,13 @@ struct FrameEventMaterialFX : FrameEvent {
     float _StartValue = 0;
     float _TargetValue = 1;
     float _EndValue = 0;
-    // Negative: without end.
+    // Negative: forever.
     int32_t _Count = 1;
     float _InTime = 0.25f;
     // -1: until it is cleared.
     float _KeepTime = 0;
     float _OutTime = 0.25f;
-    // Of a dissolve: main, edge and specular. 0 leaves the material its own.
+    // Of a dissolve: main, edge and specular. 0 keeps the material's own.
     uint32_t _Color = 0;
     uint32_t _ColorE = 0;
     uint32_t _ColorS = 0;
@@ -145,7 +145,7 @@ struct FrameEventMaterialFX : FrameEvent {
 
     FrameEventMaterialFX() : FrameEvent(Type) {}
 
-    // What a model shows by itself.
+    // The presets that models use without a script.
     void SetSpawnDissolve() { SetDissolve(3, -3, 0.5f); }
     void SetDespawnDissolve() { SetDissolve(0.75f, -1, 2); }
     void SetHideValue(float alpha) { SetLasting(MaterialFXType::Transparency, alpha > 0 ? Usual : 0); }

@@ -10,7 +10,7 @@
 namespace vanta {
 
 // An item as lists and cards know it: the server's record, its row in the table, its cooldown, and the marks that
-// windows put on it. What asks the row throws where there is none.
+// windows put on it. Functions that read the row throw if it is missing.
 class InstanceItem : public ItemPacket {
 public:
     using ListedAs = InstanceItem;
@@ -26,7 +26,7 @@ public:
     // One that is only shown, and has no serial.
     InstanceItem(int itemId, int64_t count, int enchantLevel = 0, int renewedId = 0);
 
-    // None if the table lacks the id.
+    // Null if the table lacks the id.
     Row<ItemData> itemData() const { return _itemData; }
 
     bool CanUseItem(eCharacterClass classType) const;
@@ -41,7 +41,7 @@ public:
     void SetLimitCooltime(DateTime time, int seconds);
     bool IsCooldownRunning() const;
     int GetLeftCooldownMs() const;
-    // The share that is still to run; 1 without a cooldown.
+    // The remaining fraction; 1 without a cooldown.
     float GetLeftCooldownPer() const;
 
 private:

@@ -5,7 +5,7 @@
 
 namespace vanta {
 
-// Lets the clips of its object play rows of the sound table.
+// Lets the animation clips of its object play rows of the sound table.
 class AnimationSoundEvent : public Component {
 public:
     void PlayAnimationEventUISound(int soundId);

@@ -12,9 +12,9 @@ class AudioSourceAgent : public Component {
 public:
     static constexpr size_t DynamicAudioSourceCapacity = 8;
 
-    // None while all are playing.
+    // Null while all are playing.
     Ref<SoundSource> GetAvailableAudioSource();
-    // Stops them all, and lets go of their clips.
+    // Stops them all, and releases their clips.
     void Cleanup();
 
 private:

@@ -9,18 +9,18 @@
 
 namespace vanta {
 
-// The listener, and on its object one channel for each type of sound. There are none until InitAudioListener.
+// The listener, and on its object one channel for each type of sound. They are created by InitAudioListener.
 class AudioSourceManager {
 public:
-    // Makes them the first time; every time, the listener goes back to the world's origin.
+    // Creates them the first time; every time, the listener goes back to the world's origin.
     void InitAudioListener(Ref<SceneObject> parent);
 
     Ref<SceneObject> Listener() const { return _listener; }
     Ref<SoundSource> GetSource(eSoundType type) const;
 
-    // What the listener follows. With none it stays at the world's origin.
+    // What the listener follows. With null it stays at the world's origin.
     void SetAudioListener(Ref<SceneObject> target);
-    // It hears from the target's place, and looks the way the camera does.
+    // Moves the listener to the target's position, with the camera's orientation.
     void UpdateTracking();
 
 private:

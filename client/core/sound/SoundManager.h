@@ -26,12 +26,12 @@ public:
     // The window that asks for a sound, if one does.
     using Window = Ref<Component>;
 
-    // As the row's type has it; an effect needs the object that makes it. Voices have PlayVoiceSound.
+    // Plays according to the row's type; an effect needs the object that emits it. Voices have PlayVoiceSound.
     static void PlaySound(int id, Ref<SceneObject> target = {}, Window ui = {});
-    // None also while there is no sound manager.
+    // Also null while there is no sound manager.
     static Row<SoundData> TryGetSoundTableData(int soundID);
 
-    // What PlaySound leaves out: a window's click, while it sets its own controls.
+    // Sounds that PlaySound skips: a window's click, while it sets its own controls.
     static void AddExcludeSound(int soundID);
     static void RemoveExcludeSound(int soundID);
     static bool IsExcludeSound(int soundID);
@@ -40,9 +40,9 @@ public:
     SoundRolloffManager& SoundRolloffMgr() { return _soundRolloffMgr; }
 
     void Init();
-    // Makes the channels. All is silent until then.
+    // Creates the channels. All is silent until then.
     void RegistListener();
-    // Lets go of the clips that were kept for the next time.
+    // Releases the cached clips.
     void Clear() { _dicFxFiles.Clear(); }
 
     float MasterVolume() const;
@@ -50,7 +50,7 @@ public:
     void SetVolume(eSoundType type, float dataVolume);
     void RefreshBGMVolume();
 
-    // A track that is playing fades out first. Of several that are asked for meanwhile, the last one follows.
+    // A track that is playing fades out first. Of several that are requested meanwhile, the last one follows.
     void PlayBGMSound(int id, Window uiOrigin = {});
     void PlayBGMSound(std::string_view path);
     void StopBGMSound();
@@ -61,19 +61,19 @@ public:
     void PlayEnvironmentSound(int id, Window uiOrigin = {});
     void PlayUISound(int id, Window uiOrigin = {});
     void StopUISound();
-    // No window holds it back.
+    // Plays even while a window has exclusive sound.
     void PlayWarnningSound(int id);
     // Cuts off the line that is being spoken.
     void PlayVoiceSound(int id, Window uiOrigin = {});
     void StopVoiceSound();
 
-    // While any window has taken the sound, only what such windows ask for is played.
+    // While any window has exclusive sound, only sounds requested by such windows are played.
     void SetSoundExclusiveToUI(Window window, bool flag);
     void UnsubscribeAllExclusiveSound() { _lstUISoundExclusive.clear(); }
-    // Whether a sound that this window asks for is held back.
+    // Whether a sound that this window requests is suppressed.
     bool IsSoundCurrentlyUIExclusive(Window uiOrigin) const;
 
-    // How a source is heard in space, as a row has it.
+    // Applies a row's 3D sound settings to a source.
     void SetSoundData(SoundSource& source, const SoundData& data) const;
     // Gives a channel to the timeline's sound tracks that have no source.
     void RebindingTimelineAudioSource(TimelinePlayer& director, eSoundType type) const;
@@ -89,7 +89,7 @@ private:
 
     void PlayOnChannel(eSoundType type, int id);
     void StopChannel(eSoundType type);
-    // Inside the call if the clip has been loaded before; never if it cannot be.
+    // Calls back synchronously if the clip is cached, and never if it fails to load.
     void Load(const std::string& path, std::function<void(Asset<SoundClip>)> onLoaded);
     void RequestBGM(Track track);
     Routine ChangeBGM(Ref<SoundSource> source);

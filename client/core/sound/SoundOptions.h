@@ -2,7 +2,7 @@
 
 namespace vanta {
 
-// What the player has chosen. Volumes are in percent; an `echo` that is on switches its sounds off.
+// The player's sound settings. Volumes are in percent; an `echo` that is on mutes its sounds.
 struct SoundOptions {
     bool echoMaster = false;
     int masterVolume = 80;

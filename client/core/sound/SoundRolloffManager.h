@@ -15,16 +15,16 @@ class SoundRolloffManager {
 public:
     static constexpr std::string_view FILE_NAME = "SoundRolloffData";
 
-    // Falls smoothly from full volume to none.
+    // Falls smoothly from full volume to silence.
     static const Curve& DefaultCurve();
 
     // The default one for a number without a curve.
     const Curve& Get(int32_t index) const;
     void Set(int32_t index, Curve curve) { _rolloffList.Set(index, std::move(curve)); }
 
-    // From what the program ships with, in place of all curves. A file that is missing or damaged gives none.
+    // Replaces all curves with those of a built-in file. A missing or corrupt file leaves no curves.
     void Load(std::string_view fileName = FILE_NAME);
-    // The path has "{0}" where the file's name is to stand.
+    // The path has "{0}" where the file's name goes.
     bool Save(std::string_view filePath) const;
 
 private:

@@ -20,16 +20,16 @@ namespace vanta {
 struct Localization_Header;
 
 // Holds the texts of one language. They come from tables with a column KEY and one for each language: first from the
-// one that the program ships with, later from those of the content. The first text of a key stays.
+// one that the program ships with, later from those of the content. The first text of a key wins.
 class L10NTextManager : public PersistentSingleton<L10NTextManager> {
 public:
     static Event<>& OnChangeLanguage();
 
-    // Reads the program's own table. False if the device's language was asked for and is none of ours: it is English
+    // Reads the program's own table. False if the device's language was requested and is not supported: English is used
     // then.
     static bool Create(Language language);
     static Language GetLanguage();
-    // Reads all texts anew; those of the content follow in the next frames.
+    // Reloads all texts; those of the content follow in the next frames.
     static void SetLanguage(Language language);
 
     const Asset<Font>& CurFont() const { return _curFont; }
@@ -37,16 +37,16 @@ public:
     // One of the content's tables, or all of them one after the other.
     Loading<> Load(const Localization_Header& header);
     Routine LoadAllAsync();
-    // Adds what has come to the tables since they were read.
+    // Adds what was added to the tables since they were read.
     void ReloadAll();
     void Clear() { _stringTableDictionary.Clear(); }
 
-    // None if the key has no text. It is there until the language changes.
+    // Null if the key has no text. The pointer is valid until the language changes.
     const std::string* Find(std::string_view key) const;
     std::string GetText(std::string_view key) const;
     std::string GetText(std::string_view key, FormatValues values) const;
 
-    // Tells those who make the tables of system messages that have no text.
+    // Logs, for the tables' authors, the system messages that have no text.
     void CheckforSystemMessages() const;
 
 private:

@@ -10,12 +10,12 @@
 namespace vanta {
 
 // The texts that the player reads, by key. A key without a text shows as itself, and so does every key until the texts
-// are there.
+// are loaded.
 class Localization {
 public:
     static std::string Get(std::string_view key);
 
-    // The key, too, if the text does not go with the values.
+    // Also returns the key if the text's placeholders do not match the values.
     template <class... Values>
     static std::string Format(std::string_view key, const Values&... values) {
         std::initializer_list<FormatValue> list = {values...};

@@ -10,7 +10,7 @@
 
 namespace vanta {
 
-// Each value with a comma behind it.
+// Each value followed by a comma.
 template <class Values>
 std::string PackValues(const Values& valueList) {
     std::string text;

@@ -34,7 +34,7 @@ struct BitFlag {
     }
 };
 
-// 64 switches.
+// 64 flags.
 struct VantaFlag {
     uint64_t mask = 0;
 

@@ -3,10 +3,10 @@
 #include <string>
 #include <string_view>
 
-// Where what the tables name is found in the content.
+// The content addresses of the assets that the tables name.
 namespace vanta::ClientPathUtil {
 
-// The parts of a name, between its underscores, tell the folders. Empty for a name of fewer than three parts.
+// The parts of a name, between its underscores, give the folders. Empty for a name of fewer than three parts.
 std::string GetPath_ModelTemplate(std::string_view name);
 std::string GetPathAnimation(std::string_view name);
 

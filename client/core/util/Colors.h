@@ -7,7 +7,7 @@
 
 namespace vanta {
 
-// 0xRRGGBBAA, as colours travel.
+// 0xRRGGBBAA, as colours are sent in packets.
 Color IntToColor(int32_t hexColor);
 int32_t ColorToInt(const Color& color);
 // 0xAARRGGBB
@@ -16,7 +16,7 @@ uint32_t ColorToARGBInt(const Color& color);
 
 // With the opposite hue, and opaque.
 Color Complementary(const Color& color);
-// Whether no part differs by more than `epsilon`.
+// Whether no component differs by more than `epsilon`.
 bool Equal(const Color& a, const Color& b, float epsilon = 0.01f);
 
 }

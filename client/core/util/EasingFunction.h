@@ -5,10 +5,10 @@
 namespace vanta {
 
 struct EasingFunction {
-    // `value` is the progress, from 0 to 1. Beyond that all curves but Linear and Spring go on.
+    // `value` is the progress, from 0 to 1. Beyond that all curves but Linear and Spring extrapolate.
     using Function = float (*)(float start, float end, float value);
 
-    // None for a number that names no curve.
+    // Null for a number that names no curve.
     static Function GetEasingFunction(Ease easingFunction);
 };
 

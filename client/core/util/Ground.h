@@ -7,8 +7,8 @@
 #include "engine/base/Maths.h"
 #include "engine/object/SceneObject.h"
 
-// Ground is looked for straight down from a height of 1000 to one of -1000, however high the point itself is. Where
-// there is none, the point stays as it is.
+// Ground is found by a raycast straight down from a height of 1000 to one of -1000, however high the point itself is.
+// Where there is none, the point stays as it is.
 namespace vanta::TroskUtil {
 
 struct Ground {

@@ -7,7 +7,8 @@
 #include "engine/base/Members.h"
 #include "engine/base/Strings.h"
 
-// The members of a packet or record for a developer to read, without their secrets. A release build makes nothing.
+// Dumps the members of a packet or record for a developer to read, without their secrets. A release build produces
+// nothing.
 namespace vanta::TroskUtil {
 
 // Whether a member of this name would let someone else sign in.

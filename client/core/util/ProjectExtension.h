@@ -9,7 +9,7 @@
 #include "client/protocol/enums/Option.h"
 #include "engine/base/Maths.h"
 
-// Small rules of the game that several features go by.
+// Small rules of the game that several features share.
 namespace vanta {
 
 struct CharacterModel;
@@ -39,7 +39,7 @@ class ManualAttackTarget {
 public:
     virtual bool IsPC() const = 0;
     virtual bool IsMonster() const = 0;
-    // It has struck the player or been struck of late, and may be attacked now.
+    // It has recently hit the player or been hit, and may be attacked now.
     virtual bool IsInBattleWithPlayer() const = 0;
     // It is on the player's watch list.
     virtual bool IsObserved() const = 0;
@@ -67,7 +67,7 @@ struct SkillScope {
     float calcScopeAngleHalfSin = 0;
 };
 
-// Whether a round target reaches into the area. The direction is of length 1; heights count.
+// Whether a target with a radius overlaps the area. The direction must be normalised; heights count.
 bool CheckSkillScope(const SkillScope& scope, Vector3 targetPos, float targetRadius, Vector3 skillPos,
                      Vector3 skillDirection, float attackerRadius);
 

@@ -7,7 +7,7 @@
 
 namespace vanta {
 
-// Where the parent is, and turned as it is. Its own scale stays.
+// Attaches the object at the parent's position and rotation. It keeps its local scale.
 inline void PutOn(SceneObject& object, Ref<SceneObject> parent) {
     object.SetParent(parent, Placing::KeepLocal);
     object.SetLocalPosition({});

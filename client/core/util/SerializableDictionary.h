@@ -7,13 +7,13 @@
 
 namespace vanta {
 
-// A map that is kept as two lists, for those who can store only lists. Its entries have positions, in the order of
-// adding. What is not there throws std::out_of_range.
+// A map that is kept as two lists, for serialisers that can store only lists. Its entries have positions, in insertion
+// order. A missing key or position throws std::out_of_range.
 template <class Key, class Value>
 class SerializableDictionary {
 public:
     SerializableDictionary() = default;
-    // From stored lists, as far as both reach. A key that stands twice has its last value.
+    // From stored lists, up to the shorter one's length. A key that occurs twice gets its last value.
     SerializableDictionary(std::vector<Key> keys, std::vector<Value> values) {
         for (size_t i = 0; i < std::min(keys.size(), values.size()); ++i) Set(keys[i], std::move(values[i]));
     }
@@ -28,7 +28,7 @@ public:
     const Value& At(const Key& key) const { return _values[_positions.at(key)]; }
     Value Get(const Key& key, Value defaultValue) const { return ContainsKey(key) ? At(key) : defaultValue; }
 
-    // A key that is there keeps its position.
+    // An existing key keeps its position.
     void Set(const Key& key, Value value) {
         auto [entry, isNew] = _positions.try_emplace(key, Count());
         if (isNew) {

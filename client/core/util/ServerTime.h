@@ -4,10 +4,10 @@
 #include "client/protocol/enums/CashStore.h"
 #include "engine/base/DateTime.h"
 
-// The game's rules go by the server's clock, never by the device's. No time zone comes into it.
+// The game's rules use the server's clock, never the device's. No time zone is involved.
 namespace vanta::TroskUtil {
 
-// What the server has told last, and the real time since.
+// The time that the server last sent, plus the real time since.
 DateTime ServerTime();
 void SetServerTime(DateTime time);
 
@@ -18,7 +18,7 @@ double IngameTimeScale();
 TimeSpan DayStartTime();
 TimeSpan NightStartTime();
 
-// The midnight at which what is reset in this cycle is reset next. Without a cycle, the one at which today began.
+// The midnight of the cycle's next reset. Without a cycle, the start of today.
 DateTime GetNearestMidnightTime(eUpdateCycle cycle);
 
 }

@@ -25,7 +25,7 @@ namespace vanta::TroskUtil {
 bool FloatEqual(float v, float k);
 // Within a millionth of the greater one.
 bool FloatApproximately(float a, float b);
-// Whether two angles, each brought into 0..360, are less than `epsilon` apart. 359.9 and 0.1 are far apart.
+// Whether two angles, each wrapped into 0..360, are less than `epsilon` apart. 359.9 and 0.1 are far apart.
 bool DiffAngle(float angle, float angle2, float epsilon);
 
 // Where a shot stops: on its line, `effectRadius` short of the target.
@@ -38,8 +38,8 @@ void Shuffle(List& list) {
     }
 }
 
-// Those of the ascending `values` of which a value consists, the greatest that fit; ascending. None if bits are left
-// over. 0 consists of the value 0, if there is one.
+// Decomposes `value` into flags from the ascending `values`, taking the greatest that fit; the result is ascending.
+// Empty if bits are left over. 0 gives the value 0, if there is one.
 template <DeclaredEnum E>
 std::vector<E> GetFlags(E value, const std::vector<E>& values = EnumValues<E>()) {
     if (value == E()) return !values.empty() && values.front() == E() ? std::vector{E()} : std::vector<E>();

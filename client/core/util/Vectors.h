@@ -46,7 +46,7 @@ bool Contains2D(const Box& bounds, Vector3 pos);
 // 0 along +z, 90 along +x; from -180 to 180.
 float GetAngle(Vector3 v);
 float GetAngle(Vector2 v);
-// A positive angle turns +z towards +x,
+// A positive angle rotates +z towards +x,
 Vector3 RotateY(Vector3 v, float angle);
 Vector2 Rotate(Vector2 v, float radian);
 // and +y towards +z.
@@ -57,7 +57,7 @@ bool Equal(Vector2 a, Vector2 b, float epsilon = 1e-5f);
 bool Equal(Vector3 a, Vector3 b, float epsilon = 1e-5f);
 bool Equal(Vector4 a, Vector4 b, float epsilon = 1e-5f);
 bool EqualsXZ(Vector3 a, Vector3 b, float epsilon = 1e-5f);
-// `epsilon` is a share of both together, but next to 0 a distance.
+// `epsilon` is relative to the sum of both magnitudes, but absolute when either is 0.
 bool NearlyEqual(float a, float b, float epsilon = std::numeric_limits<float>::denorm_min());
 
 }

@@ -8,7 +8,7 @@
 
 namespace vanta {
 
-// How a monster weighs those who fight it.
+// How a monster weighs the aggro of its attackers.
 struct AggroConfig {
     int32_t Id = 0;
     int32_t AggroReCycleTime = 0;

@@ -53,7 +53,7 @@ struct CameraActiveObject {
     }
 };
 
-// The rig of one view for one body. Angles are in degrees.
+// The rig of one view for one character. Angles are in degrees.
 struct CameraViewSetting {
     int32_t Id = 0;
     int32_t CameraSettingId = 0;
@@ -77,7 +77,7 @@ struct CameraViewSetting {
     }
 };
 
-// A directed scene.
+// A cutscene.
 struct CinematicData {
     int32_t Id = 0;
     Text PrefabName;

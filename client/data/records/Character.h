@@ -11,7 +11,7 @@
 
 namespace vanta {
 
-// A body that can stand in a zone: a player's class, a monster, an NPC or an object.
+// A kind of character in a zone: a player's class, a monster, an NPC or an object.
 struct CharacterBase {
     int32_t Id = 0;
     eCharacterBaseType CharacterBaseType{};

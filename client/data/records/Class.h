@@ -71,7 +71,7 @@ struct ClassData {
     }
 };
 
-// How a class is presented when a character is made.
+// How a class is presented when a character is created.
 struct LobbyClassData {
     int32_t Id = 0;
     eCharacterClass CharacterClass{};

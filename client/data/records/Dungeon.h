@@ -52,7 +52,7 @@ struct DungeonData {
     }
 };
 
-// How the time in a group of dungeons is filled up.
+// How the time in a group of dungeons is recharged.
 struct DungeonStayTimeCharging {
     int32_t Id = 0;
     int32_t DungeonGroup = 0;

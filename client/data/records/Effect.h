@@ -26,7 +26,7 @@ struct CommonEffectData {
     Text boneString;
     int32_t soundId = 0;
 
-    // Not in the table: made of pos, rot, scale and boneString by SetNonPrimitiveData.
+    // Not in the table: derived from pos, rot, scale and boneString by SetNonPrimitiveData.
     Vector3 posVec;
     Vector3 rotVec;
     Vector3 scaleVec;

@@ -11,7 +11,7 @@
 
 namespace vanta {
 
-// A face that a body can wear, chosen by NumList.
+// A face that a character can wear, chosen by NumList.
 struct CharacterFace {
     int32_t Id = 0;
     int32_t CharacterBaseId = 0;
@@ -29,7 +29,7 @@ struct CharacterFace {
     }
 };
 
-// A hair style that a body can wear, chosen by NumList.
+// A hair style that a character can wear, chosen by NumList.
 struct CharacterHair {
     int32_t Id = 0;
     int32_t CharacterBaseId = 0;
@@ -47,7 +47,7 @@ struct CharacterHair {
     }
 };
 
-// The hair colours of a body, as "#RRGGBB". DefaultIndex counts from 0.
+// The hair colours of a character, as "#RRGGBB". DefaultIndex counts from 0.
 struct HairColorData {
     int32_t Id = 0;
     int32_t CharacterBaseId = 0;
@@ -63,7 +63,7 @@ struct HairColorData {
     }
 };
 
-// The face colours of a body, likewise.
+// The face colours of a character, likewise.
 struct FaceColorData {
     int32_t Id = 0;
     int32_t CharacterBaseId = 0;

@@ -8,7 +8,7 @@
 
 namespace vanta {
 
-// What an NPC does for the player. ActorId is its body.
+// What an NPC does for the player. ActorId is its CharacterBase id.
 struct NpcData {
     int32_t Id = 0;
     int32_t ActorId = 0;

@@ -17,7 +17,7 @@ struct TeleportData {
     Text name;
     Vector3 center;
     float radius = 0;
-    // The bodies that are met around it.
+    // The CharacterBase ids of the monsters around it.
     std::vector<int32_t> monsterIds;
     int32_t area = 0;
     // In degrees.
@@ -26,7 +26,7 @@ struct TeleportData {
     int32_t teleportTypeFlag = 0;
     eSpawnPositionType posType{};
     std::vector<int32_t> areaIds;
-    // By which links name it.
+    // The key by which links refer to it.
     int32_t teleportKey = 0;
 
     template <class Visitor>

@@ -56,7 +56,7 @@ struct ShopItemData {
     }
 };
 
-// A category of items that can be sold at one touch.
+// A category of items that can be sold with one tap.
 struct ShopItemAutoSellGroup {
     int32_t Id = 0;
     int32_t AutoSellType = 0;

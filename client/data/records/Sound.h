@@ -8,7 +8,7 @@
 
 namespace vanta {
 
-// A sound, and how it is heard.
+// A sound, and its playback settings.
 struct SoundData {
     int32_t Id = 0;
     eSoundType SoundType{};

@@ -40,7 +40,7 @@ struct SystemMessageData {
     }
 };
 
-// The text for a result that is no success.
+// The text for a result that is not a success.
 struct PacketMessageData {
     int32_t id = 0;
     Text localizeKey;

@@ -69,7 +69,7 @@ struct TestData {
     }
 };
 
-// What it inherits does not travel.
+// What it inherits is not serialised.
 struct TestChild : TestData {
     float floatnum = 0;
     int32_t someInt = 0;

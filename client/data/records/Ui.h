@@ -121,7 +121,7 @@ struct UiElixirInfoData {
     }
 };
 
-// An icon: the path of a picture, or the name of a sprite in an atlas.
+// An icon: the path of an image, or the name of a sprite in an atlas.
 struct IconData {
     int32_t Id = 0;
     eAtlasType AtlasType{};

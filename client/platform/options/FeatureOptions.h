@@ -7,8 +7,8 @@
 #include "client/platform/options/Options.h"
 #include "engine/base/OrderedMap.h"
 
-// What single features remember. Their lists are kept as texts, each entry with a blank behind it; an entry that makes
-// no sense, or whose row is gone, is left out when they are read.
+// What single features remember. Their lists are kept as strings, each entry followed by a space; an entry that is
+// invalid, or whose row is gone, is skipped when they are read.
 namespace vanta {
 
 struct TeleportLinkData;
@@ -59,7 +59,7 @@ struct WorldMapOptions : Options {
     void SetBookMark(const LinksByZone& links);
 };
 
-// What is bought and sold at one touch, in all shops.
+// What is bought and sold with one tap, in all shops.
 struct NpcShopSaveOptions : Options {
     // By the ids of the shop's items.
     using Counts = OrderedMap<int32_t, int32_t>;

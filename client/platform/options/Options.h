@@ -18,7 +18,7 @@
 namespace vanta {
 
 // A group of the player's settings, each mirrored in the device's preferences under PREFIX_GROUP_NAME. They are read
-// and changed as the members that they are; Apply stores them.
+// and changed as plain members; Apply stores them.
 //
 //     struct MiniMapOptions : Options {
 //         MiniMapOptions() : Options("MiniMapOptions", OptionSaveType::eAccount) {}
@@ -33,13 +33,13 @@ public:
 
     OptionSaveType SaveType() const { return _saveType; }
 
-    // What the settings are now become their defaults. Once, before the first load.
+    // Makes the current values the defaults. Once, before the first load.
     void Init();
     // What is not stored under this prefix gets its default.
     void LoadData(std::string preString);
-    // Writes what has changed since it was loaded or written. Nothing before the first load.
+    // Writes what has changed since it was loaded or written. Does nothing before the first load.
     void Apply();
-    // Takes those changes back.
+    // Reverts those changes.
     void Cancel();
     void SetDefault();
 

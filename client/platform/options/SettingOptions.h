@@ -12,7 +12,7 @@ namespace vanta {
 
 constexpr int32_t AllOptionFlags = std::numeric_limits<int32_t>::max();
 
-// Play, and what the game does by itself.
+// Controls and automatic play.
 struct Setting_ControlOptions : Options {
     Setting_ControlOptions() : Options("Setting_ControlOptions", OptionSaveType::eAccount) {}
 
@@ -48,10 +48,10 @@ struct Setting_ControlOptions : Options {
     OPTION(bool, QuickSlotExpend, false);
     OPTION(bool, PvPQuickSlotAuto, true);
     OPTION(SaveBattery, TimeOption, SaveBattery::Option3);
-    // Requests to join a party are heard from the guild and friends, and from anyone.
+    // Requests to join a party are allowed from the guild and friends, and from anyone.
     OPTION(bool, PartyPermitCheck, true);
     OPTION(bool, PartyPermit, true);
-    // A player's blow ends the saving of the battery.
+    // A hit from another player ends battery saving.
     OPTION(bool, UseBatteryPK, true);
     OPTION(bool, AttackCancel, true);
 
@@ -91,7 +91,7 @@ struct Setting_ShowingOptions : Options {
     void SetShowingFlag(eShowingFlag flag, bool on);
 };
 
-// Levels of the graphics, and volumes. An `echo` that is on switches its sounds off.
+// Graphics quality levels, and volumes. An `echo` that is on mutes its sounds.
 struct Setting_SystemOptions : Options {
     Setting_SystemOptions() : Options("Setting_SystemOptions", OptionSaveType::eAccount) {}
 
@@ -120,7 +120,8 @@ struct Setting_SystemOptions : Options {
     SoundOptions GetSoundOptions() const;
 };
 
-// An alarm has a sound by its index, may shake the device, and may come only once each time that its limit is crossed.
+// An alarm has a sound by its index, may vibrate the device, and may fire only once each time that its limit is
+// crossed.
 struct Setting_NotifyOptions : Options {
     Setting_NotifyOptions() : Options("Setting_NotifyOptions", OptionSaveType::eAccount) {}
 

@@ -23,7 +23,7 @@ public:
     static inline NpcShopSaveOptions npcShop;
     static inline PvpHistoryOptions pvpHistory;
 
-    // The first of these takes the defaults of all groups, so tables and texts have to be there.
+    // The first of these captures the defaults of all groups, so tables and texts have to be loaded.
     static void LoadDeviceOptions() { Load(Options::OptionSaveType::eDevice, "device"); }
     static void LoadAccountOptions(const std::string& account) { Load(Options::OptionSaveType::eAccount, account); }
     static void LoadCharacterOptions(const std::string& character) {
@@ -32,7 +32,7 @@ public:
 
     // The one setting that the server has to know.
     static void SendGameOption();
-    // Whether notices are wanted is the SDK's to say. Its answer goes to `notify`.
+    // Asks the SDK whether push notifications are enabled. Its reply goes to `notify`.
     static void GetPush();
 
 private:

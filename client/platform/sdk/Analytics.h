@@ -9,7 +9,7 @@
 
 namespace vanta::orrin {
 
-// What the publisher counts. None of it is answered.
+// Analytics events for the publisher. None of them has a callback.
 struct Analytics {
     static void sendEvent(std::string_view eventName);
     static bool sendAnalyticsLog(Json logData);

@@ -10,7 +10,7 @@
 #include "engine/base/Json.h"
 #include "engine/base/OrderedMap.h"
 
-// What the SDK's sign-in tells and is told. A member that is absent keeps its default.
+// The records that the SDK's sign-in returns and takes. A member that is absent keeps its default.
 namespace vanta::orrin {
 
 struct ProfileInfo {
@@ -35,7 +35,7 @@ struct PlayerInfo : ProfileInfo {
     std::string playerToken;
     // The device's id.
     std::string did;
-    // Of two of a type the first counts.
+    // Of two of a type the first wins.
     OrderedMap<ProviderType, ProviderInfo> providerInfoData;
 
     static PlayerInfo Read(const Json& json);
@@ -43,7 +43,7 @@ struct PlayerInfo : ProfileInfo {
     ProviderType GetProviderType() const;
 };
 
-// A notice of maintenance, or that the player is barred.
+// A notice of maintenance, or that the player is banned.
 struct AuthV4MaintenanceInfo {
     std::string title;
     std::string message;

@@ -11,7 +11,7 @@
 
 namespace vanta::orrin {
 
-// The SDK's sign-in, and its screens about the account. A call that fails reaches its listener like any other.
+// The SDK's sign-in, and its screens about the account. A call that fails still calls its listener.
 struct AuthV4 {
     using onAuthV4Setup = std::function<void(const ResultAPI&, bool isAutoSignIn, const std::string& did,
                                              const std::vector<ProviderType>& providerTypeList)>;
@@ -42,7 +42,7 @@ struct AuthV4 {
     static void connect(ProviderType providerType, onAuthV4SignIn listener);
     static void disconnect(ProviderType providerType, onResult listener);
     static void checkProvider(ProviderType providerType, onDeviceProviderInfo listener);
-    // It hears of every change from now on.
+    // The listener is notified of every change from now on.
     static void setProviderChangedListener(onDeviceProviderInfo listener);
     static void getProviderFriendsList(ProviderType providerType, onGetProviderFriendsList listener);
     static void selectConflict(int64_t selectedPlayerId, onAuthV4SignIn listener);
@@ -64,7 +64,7 @@ struct AuthV4 {
     static void showDeviceManagement(onResult listener);
     static void showGameCenterLoginCancelDialog(onAuthV4DialogDismiss listener);
 
-    // Links and unlinks identity providers, and speaks to their own services.
+    // Links and unlinks identity providers, and talks to their own services.
     struct Helper {
         using onAuthV4Helper = onAuthV4SignIn;
 

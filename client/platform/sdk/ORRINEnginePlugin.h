@@ -13,24 +13,24 @@ namespace vanta::orrin {
 
 using onResult = std::function<void(const ResultAPI&)>;
 
-// Who waits for answers, and for how many.
+// A callback for the SDK's asynchronous results, and how many it expects.
 struct Listener {
     std::function<void(const Json& answer)> hear;
-    // The methods under whose names the answer may come; without any, that of the request.
+    // The methods under whose names the result may arrive; without any, that of the request.
     std::vector<std::string> answeredAs;
-    // Of a view: it hears each of these events once.
+    // For a view: it is notified of each of these events once.
     std::set<std::string> events;
-    // It hears every answer of its method, until another listener takes its place.
+    // It receives every result of its method, until another listener replaces it.
     bool stays = false;
 };
 
-// The game's half of the link to the publisher's SDK. A call goes out as JSON and has a reply at once; its listener
-// waits under a number for the answers, which come in later frames. A listener may be none, and outlives whoever has
-// called: it holds a Ref. Neither requests nor answers are logged, as keys and tokens travel in them.
+// The game's half of the bridge to the publisher's SDK. A call goes out as JSON and gets an immediate reply; its
+// listener is kept under a number for the results, which arrive in later frames. A listener may be null, and outlives
+// its caller, so it should capture a Ref. Neither requests nor results are logged, as they contain keys and tokens.
 class ORRINEnginePlugin : public PersistentSingleton<ORRINEnginePlugin> {
 public:
     static void InitPlugin() { Instance(); }
-    // The reply is null without an SDK, and where it is no JSON.
+    // The reply is a JSON null without an SDK, and when it is not valid JSON.
     static Json callNative(std::string_view className, std::string_view methodName, Json::Object parameters = {},
                            Listener listener = {});
     void callEngine(std::string_view answerText);
@@ -53,14 +53,14 @@ private:
     Subscription _answers;
 };
 
-// A listener that gets the result, and what each of the readers makes of the answer.
+// A listener that gets the ResultAPI, and what each of the readers parses from the SDK's message.
 template <class Callback, class... Readers>
 Listener Answer(Callback callback, Readers... read) {
     if (!callback) return {};
     return {[=](const Json& answer) { callback(ResultAPI(answer["resultAPI"]), read(answer)...); }};
 }
 
-// Readers of one member of an answer: a record, one that may be absent or empty, a list of them.
+// Readers of one member of the SDK's message: a record, one that may be absent or empty, a list of them.
 template <class T>
 auto ReadOne(const char* name) {
     return [name](const Json& answer) { return T::Read(answer[name]); };
@@ -91,7 +91,7 @@ E ReadName(const Json& name, E otherwise) {
 // The SDK's own log.
 struct Logger {
     static void log(std::string_view msg);
-    // As it would stand in a JSON string of ASCII.
+    // Escaped for an ASCII-only JSON string.
     static std::string jsonEncoding(std::string_view text);
 };
 

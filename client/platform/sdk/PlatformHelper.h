@@ -27,7 +27,7 @@ struct PlatformHelper {
     static void share(const PlatformShare& platformShare, onResult listener);
     static void requestUserPermissions(const std::vector<std::string>& requests, onRequestUserPermissions listener);
 
-    // Answers the file's path. Throws DataError if the bytes are no picture or cannot be written.
+    // Returns the file's path. Throws DataError if the bytes are not an image or cannot be written.
     static std::string saveQrcodeToPng(std::string bytes);
     // As far as there are pairs of hexadecimal digits.
     static std::string StringToByteArray(std::string_view hex);

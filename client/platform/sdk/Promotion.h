@@ -62,7 +62,7 @@ struct AppInvitationCampaignStage : AppInvitationCampaign {
 };
 
 struct AppInvitationData {
-    // The bytes of a picture.
+    // The bytes of an image.
     std::string qrcode;
     std::string inviteCommonLink;
     std::string inviteOrrinmsgLink;
@@ -83,7 +83,7 @@ struct AppInvitationSenderInfo {
 
 // The SDK's notices, promotions and invitations, and the events that it pushes into the game.
 struct Promotion {
-    // It hears each kind of event of its view once.
+    // It is notified of each kind of event of its view once.
     using onPromotionView = std::function<void(const ResultAPI&, PromotionEventType)>;
     using onPromotionViewInfo = std::function<void(const ResultAPI&, const std::vector<PromotionViewInfo>&)>;
     using onPromotionBadgeInfo = std::function<void(const ResultAPI&, const std::vector<PromotionBadgeInfo>&)>;
@@ -114,7 +114,7 @@ struct Promotion {
 
     static void setAdditionalInfo(std::string_view additionalInfo);
     static ResultAPI setEngagementReady(bool isReady);
-    // It hears every event from now on.
+    // The listener is notified of every event from now on.
     static void setEngagementListener(onEngagement listener);
     static bool processURI(std::string_view uri);
     static void updatePromotionData();

@@ -7,7 +7,7 @@
 
 namespace vanta::orrin {
 
-// Whether the player wants notices, and whether at night too.
+// Whether the player wants push notifications, and whether at night too.
 struct RemotePush {
     bool isAgreeNotice = false;
     bool isAgreeNight = false;
@@ -24,7 +24,7 @@ struct PushSetting {
     Json TOJSON() const;
 };
 
-// A notice that the device shows by itself.
+// A local notification that the device shows by itself.
 struct LocalPush {
     int32_t noticeId = 0;
     std::string title;

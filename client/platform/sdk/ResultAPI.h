@@ -19,7 +19,7 @@ struct ResultAPI {
 
     ResultAPI() = default;
     ResultAPI(ErrorCode errorCode, std::string errorMessage);
-    // What is no object at all is a failure.
+    // Anything but a JSON object is a failure.
     explicit ResultAPI(const Json& json);
 
     bool isSuccess() const { return errorCode >= ErrorCode::SUCCESS; }

@@ -7,7 +7,7 @@ namespace vanta {
 // Where a character is on the ground, and which way it faces. Its object only follows.
 class Locomotion {
 public:
-    // In units a second.
+    // In units per second.
     float Speed = 0;
     float Radius = 0;
     // Others walk around it.

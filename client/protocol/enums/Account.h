@@ -6,7 +6,7 @@
 
 namespace vanta {
 
-// The fast ones go on in a zone or in the lobby after the connection was lost.
+// The fast ones resume in a zone or in the lobby after the connection was lost.
 DECLARE_ENUM(eLoginType, int32_t, Login = 0, FastZoneLogin = 1, FastLobbyLogin = 2);
 
 // The platform that the player signs in from. The frame has its number as the id, and an empty field of that number

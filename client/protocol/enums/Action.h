@@ -27,7 +27,7 @@ DECLARE_ENUM(eAniFlag, int32_t, None = 0, IsRide = 1, IsBattle = 2, IsBareHands 
 // Where an attacker moves.
 DECLARE_ENUM(ActDestType, int32_t, MoveStraight = 0, MoveBack = 1, MoveTargetFront = 2, MoveTargetBack = 3);
 
-// Which speed hastens an action.
+// Which speed stat scales an action.
 DECLARE_ENUM(ActionAddSpeedRateType, int32_t, AASR_NONE = 0, AASR_MOVES = 1, AASR_ATTACK = 2, AASR_CASTING = 3);
 
 DECLARE_ENUM(AnimatorControlType, int32_t, None = 0, Wing = 1, Aura = 2);

@@ -26,7 +26,7 @@ DECLARE_ENUM(eHitType, int32_t, None = 0, Miss = 1, Normal = 2, Critical = 3, Do
 DECLARE_ENUM(eDecisionType, int32_t, None = 0, FixHit = 1, Hit = 2, CriticalHit = 3, DoubleHit = 4, CriDoubleDamage = 5,
              CriticalDamage = 6, DoubleDamage = 7, Damage = 8);
 
-// What a text that floats over a struck character tells.
+// What a text that floats over a struck character shows.
 DECLARE_ENUM(eCombatFloatingCondition, int32_t, None = 0, Maximum = 1, Critical = 2, Double = 3, Resist = 4, Miss = 5);
 
 // Abnormal states that pass with time.

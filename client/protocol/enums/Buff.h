@@ -6,7 +6,7 @@
 
 namespace vanta {
 
-// Whether a buff has come or gone.
+// Whether a buff was added or removed.
 DECLARE_ENUM(eSEPackageState, int32_t, None = 0, Add = 1, Remove = 2);
 
 // Below 1001 they are also the ids of rows of BuffManagerData.
@@ -40,8 +40,7 @@ DECLARE_ENUM(eApplyConditionType, int32_t, none = 0, ItemApplyStatusEffect = 1, 
 
 DECLARE_ENUM(eApplyTargetType, int32_t, Self = 0, Target = 1, InstantTarget = 2);
 
-// With OverlappedTrue a buff gives way to another one of its group; with OverlappedStackTrue it counts how often it
-// came.
+// With OverlappedTrue a buff is replaced by another one of its group; with OverlappedStackTrue it stacks.
 DECLARE_ENUM(eOverlappedType, int32_t, OverlappedFalse = 0, OverlappedTrue = 1, OverlappedStackTrue = 2);
 
 DECLARE_ENUM(eRemoveOnLogoutType, int32_t, none = 0, RemoveTrue = 1, RemoveFalse = 2, RemoveTimeOut = 3);

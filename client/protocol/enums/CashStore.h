@@ -23,7 +23,7 @@ DECLARE_ENUM(ePriceType, int32_t, None = 0, Gold = 1, Diamond = 2, Mileage = 3, 
 // Whose purchases count towards the limit of a product. None: they are not counted.
 DECLARE_ENUM(eLimitUnit, int32_t, None = 0, AccountLimit = 1, CharacterLimit = 2);
 
-// When that count begins anew.
+// When that count is reset.
 DECLARE_ENUM(eUpdateCycle, int32_t, None = 0, Daily = 1, Weekly = 2, Monthly = 3);
 
 // What is hidden of a sub-category: its tab, or its products too.

@@ -11,7 +11,7 @@ DECLARE_ENUM(eChattingType, uint32_t, None = 0, Near = 1, Zone = 2, ServerGroup 
              GuildGroup = 6, Alliance = 7, Union = 8, Party = 9, Whisper = 10, WhisperCheck = 11, Trade = 12,
              Taunt = 13, System = 14, Notify = 15, Order = 16);
 
-// STGuildNotification_Push tells that a member of the guild has come online, STGuildNotification is a greeting.
+// STGuildNotification_Push announces that a member of the guild has come online, STGuildNotification is a greeting.
 DECLARE_ENUM(eChatSubType, uint32_t, STNone = 0, STGuildNotification_Push = 1, STGuildNotification = 2, STTemp = 3);
 
 DECLARE_ENUM(eChatUserDirtyFlag, int32_t, None = 0, Insert = 1, Delete = 2, Update = 3);

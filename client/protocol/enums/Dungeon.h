@@ -11,7 +11,7 @@ DECLARE_ENUM(eDungeonType, int32_t, Normal = 1, Myth = 2, TimeAttack = 3);
 // How the time in a dungeon is counted.
 DECLARE_ENUM(eStayApplyType, int32_t, None = 0, Away = 1, TriggerApply = 2);
 
-// When the time for a group of dungeons is granted anew.
+// When the time for a group of dungeons is reset.
 DECLARE_ENUM(eResetCycle, int32_t, None = 0, Daily = 1, Weekly = 2, monthly = 3);
 
 // What a daily dungeon asks of the player.

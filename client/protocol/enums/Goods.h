@@ -14,7 +14,7 @@ DECLARE_ENUM(eNotifyItemStatus, int32_t, Update = 0, Add = 1, Delete = 2, NotEno
 
 DECLARE_ENUM(eNotifyCurrencyStatus, int32_t, None = 0, Add = 1, Sub = 2, Reset = 3);
 
-// Where an item lies.
+// Where an item is stored.
 DECLARE_ENUM(eItemState, int32_t, Inventory = 0, PkDrop = 1, Warehouse = 2, Rune = 3, TradeSellWait = 11);
 
 DECLARE_ENUM(eCurrencyBelongType, int32_t, None = 0, Character = 1, User = 2, Guild = 3);

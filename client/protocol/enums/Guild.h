@@ -6,10 +6,10 @@
 
 namespace vanta {
 
-// How a guild takes members. In CS_GuildJoin, Cancel takes back an earlier request.
+// How a guild takes members. In CS_GuildJoin, Cancel withdraws an earlier request.
 DECLARE_ENUM(eGuildJoinType, uint8_t, None = 0, AutoJoin = 1, NeedAccept = 2, Password = 3, Disable = 4, Cancel = 5);
 
-// Who has left a guild must wait before joining another. Remove ends the wait for money.
+// A player who has left a guild must wait before joining another. Remove ends the wait for money.
 DECLARE_ENUM(eGuildRejoinCoolTimeActionType, int32_t, None = 0, Check = 1, Remove = 2);
 
 DECLARE_ENUM(eGuildActionType, int32_t, None = 0, JoinAccept = 1, JoinReject = 2, Banish = 3, Leave = 4, Dissolve = 5,
@@ -28,7 +28,7 @@ DECLARE_ENUM(eGuildNotifyType, int32_t, None = 0, MemberConnect = 1, MemberDisco
 
 DECLARE_ENUM(eGuildPlaceActionType, int32_t, None = 0, Rent = 1, Extension = 2);
 
-// Not all of them say just what they are called. To RemoveEnermy, GuildId is the character. In answers, the text of
+// Not all of them say just what they are called. To RemoveEnermy, GuildId is the character. In replies, the text of
 // TargetCharId is the number of the new grade, that of GuildSkillSuccess "True" or "False", and that of RequestInfo the
 // guild that has asked for the alliance.
 DECLARE_ENUM(eGuildParamType, int32_t, None = 0, GuildId = 1, GuildName = 2, CrestId = 3, Password = 4, JoinType = 5,
@@ -40,7 +40,7 @@ DECLARE_ENUM(eGuildParamType, int32_t, None = 0, GuildId = 1, GuildName = 2, Cre
 // What gives a guild its buff.
 DECLARE_ENUM(eBenefitTpye, int32_t, Level = 1, CrestGroup = 2);
 
-// How a guild comes by a crest.
+// How a guild obtains a crest.
 DECLARE_ENUM(eGetType, int32_t, GuildLevel = 1, Rank = 2, Item = 3);
 
 // What a member donates.

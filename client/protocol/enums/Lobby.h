@@ -8,7 +8,7 @@ namespace vanta {
 
 DECLARE_ENUM(eCharacterState, int32_t, None = 0, ReserveDelete = 1, Deleted = 2, CheckDelete = 3);
 
-// Delete reserves the deletion, and once its time has come carries it out. Recovery takes it back.
+// Delete reserves the deletion, and once its time has come carries it out. Recovery cancels it.
 DECLARE_ENUM(eCharacterDeleteType, int32_t, Delete = 0, Recovery = 1);
 
 // Dead: the character there is to be deleted.

@@ -13,11 +13,11 @@ DECLARE_ENUM(eLoadLevelFlag, int32_t, UpdateLocomotion = 1, LoadSkillAnimation =
              LoadLobbyAnimation = 8, Offline = 16, ShowAllEffect = 32, UseStatusEffect = 64, Animator = 128,
              HideNamePlate = 256, HideChatPlate = 512);
 
-// The bones that a model keeps at hand.
+// The bones that a model caches.
 DECLARE_ENUM(eCacheBoneType, uint8_t, Root = 0, Bip001 = 1, Head = 2, Weapon_R = 3, Weapon_L = 4, Spine = 5,
              Effect_Head = 6, Custom = 8, None = 99);
 
-// What a model's animator is told.
+// The triggers of a model's animator.
 DECLARE_ENUM(eAnimatorTrigger, int32_t, SpeedNormal = 0, MoveAniSpeed = 1, Dead = 2, Idle = 3, Wait = 4,
              Interaction = 5, Spawn = 6);
 

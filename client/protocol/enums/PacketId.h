@@ -6,7 +6,7 @@
 
 namespace vanta {
 
-// Those up to 4 do not travel: a session tells of itself by them.
+// Those up to 4 are never sent: they are a session's own connection events.
 DECLARE_ENUM(
     ePacketId, uint16_t, Unknown = 0, InvalidPacket = 0, OnConnected = 1, OnDisconnected = 2, OnConnectedChat = 3,
     OnDisconnectedChat = 4, CS_PingToGateWay = 11, SC_PingToGateWay = 12, CS_PingToGame = 13, SC_PingToGame = 14,

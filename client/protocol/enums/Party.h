@@ -21,7 +21,7 @@ DECLARE_ENUM(ePartyLeaderCommand, int32_t, None = 0, LeaderChange = 1, Distribut
 // Why the party's common target is given up. SetTarget: the leader wants none.
 DECLARE_ENUM(ePartyTargetReason, int32_t, SetTarget = 0, TimeOut = 1, TargetDead = 2);
 
-// What has made the server tell of the party.
+// Why the server sent a party notice.
 DECLARE_ENUM(ePartyCommandReason, int32_t, None = 0, ByLeader = 1, ByMember = 2, LeaderInventoryFull = 3,
              MemberLogout = 4, PickupItem = 5);
 

@@ -4,7 +4,7 @@
 
 #include "engine/base/Enum.h"
 
-// What the publisher's SDK speaks of, in its own words.
+// The enumerations of the publisher's SDK, with its own names.
 namespace vanta {
 
 DECLARE_ENUM(LoginType, int32_t, GUEST = 0, ACCOUNT = 1, SELECT = 2, AUTO = 3);

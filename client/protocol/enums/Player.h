@@ -24,7 +24,7 @@ DECLARE_ENUM(eHotkey, int32_t, QuickSlot_Start = 0, QuickSlot_1 = 0, QuickSlot_2
              FieldInteraction_End = 206, OpenUI_Start = 300, OpenUI_Status = 301, OpenUI_WorldMap = 302,
              OpenUI_Chatting = 303, OpenUI_Inventory = 304, OpenUI_Skill = 305, OpenUI_End = 306, None = 307);
 
-// Bits: what to work out anew once stats have changed.
+// Bits: what to recompute once stats have changed.
 DECLARE_ENUM(eStatRefreshFlag, int32_t, MoveSpeed = 1, CoolTime = 2);
 
 DECLARE_ENUM(DropItemFindingResult, int32_t, Fail = 0, Ok = 1, FailedHasnotPriority = 2, FailedInventoryWeight = 3,

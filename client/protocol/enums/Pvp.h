@@ -6,13 +6,13 @@
 
 namespace vanta {
 
-// Where a character stands towards a fight whose loser is taunted.
+// A character's relation to a fight whose loser is taunted.
 DECLARE_ENUM(eTauntTargetType, int32_t, None = 0, Winner = 1, WinnerGuild = 2, WinnerFriend = 3, Loser = 4,
              LoserGuild = 5, LoserFriend = 6);
 
 DECLARE_ENUM(eBattleResult, int32_t, None = 0, Win = 1, Lose = 2, Assist = 3);
 
-// How a character stands by its killing of other players.
+// A character's alignment, which follows from its killing of other players.
 DECLARE_ENUM(ePropensityType, int32_t, None = 0, Neutral = 1, Lawful = 2, Chaotic = 3);
 
 // What has killed a character.

@@ -12,7 +12,7 @@ DECLARE_ENUM(eShopType, int32_t, Buy = 1, Sell = 2);
 // Whose purchases count towards the limit of a shop item.
 DECLARE_ENUM(eBelongType, int32_t, None = 0, Account = 1, Character = 2, Guild = 3);
 
-// When that count begins anew.
+// When that count is reset.
 DECLARE_ENUM(eResetRechargeType, int32_t, None = 0, Daily = 1, Week = 2, Month = 3);
 
 // The tabs of a shop, and of the warehouse.

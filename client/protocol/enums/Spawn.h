@@ -18,7 +18,7 @@ DECLARE_ENUM(eNextWaveType, int32_t, None = 0, AllDie = 1, Time = 2);
 
 DECLARE_ENUM(ePatrolType, int32_t, None = 0, Wander = 1, Waypoint = 2);
 
-// Whether a spawner goes by its own values or by the table's.
+// Whether a spawner uses its own values or the table's.
 DECLARE_ENUM(eSpawnDataOpType, int32_t, ToolOption = 0, TableOption = 1);
 
 DECLARE_ENUM(eSpawnerShapes, int32_t, Circle = 0, Rectangle = 1);

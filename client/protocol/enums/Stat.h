@@ -79,7 +79,7 @@ DECLARE_ENUM(eUiStatCategory, int32_t, none = 0, UiAttackGroup = 1, UiDefenceGro
 DECLARE_ENUM(eUiElixirCategory, int32_t, none = 0, NormalElixir = 1, STRElixir = 2, DEXElixir = 3, INTElixir = 4,
              CONElixir = 5, WISElixir = 6, FOCElixir = 7, StatLimitExceedElixir = 8);
 
-// What a list on the character sheet shows. The base stats stand in another order than in eStatType.
+// What a list on the character sheet shows. The base stats are in another order than in eStatType.
 DECLARE_ENUM(StatScrollType, int32_t, STR = 0, CON = 1, DEX = 2, WIS = 3, FOC = 4, INT = 5, BATTLE = 6, DEFENCE = 7,
              UTIL = 8, PVP = 9, PVE = 10, ELIXIR = 11, ALL = 12);
 

@@ -13,7 +13,7 @@ DECLARE_ENUM(eFollowType, int32_t, None = 0, Party = 1, Friend = 2);
 
 DECLARE_ENUM(eLinkGroupType, int32_t, none = 0, GuildPlaceMove = 1);
 
-// A place's sign on the map. None is not shown there.
+// A place's icon on the map. None is not shown there.
 DECLARE_ENUM(eMovePointUiType, int32_t, None = 0, Camp = 1, Field = 2, Dungeon = 3, Castle = 4);
 
 DECLARE_ENUM(eMoveCostType, int32_t, Free = 0, Gold = 1, Cash = 2);

@@ -41,7 +41,7 @@ DECLARE_ENUM(eAtlasTypes, int32_t, Common = 0, Hud = 1, Lobby = 2, Pet = 3, Part
 DECLARE_ENUM(eUIDrawType, int32_t, Billboard = 0, HUD = 1, Widget = 2, Screen = 3, Popup = 4, Message = 5, Lock = 6,
              UIEffect = 7, __ORDER_MAX__ = 8, Card = 9, ETC = 10, Loading = 11);
 
-// The part of the screen that a window takes up, so that no other stands there.
+// The part of the screen that a window takes up, so that no other is shown there.
 DECLARE_ENUM(eUIPositionType, int32_t, None = 0, Center = 1, CenterSub = 2, CenterLeft = 3, CenterRight = 4, Left = 5,
              LeftSub = 6, LeftNext = 7, Right = 8, RightSub = 9, RightNext = 10);
 

@@ -17,7 +17,7 @@ DECLARE_ENUM(eZoneType, int32_t, Unknown = 0, Normal = 1, UiDungeon = 2, ArenaWa
              ArenaSecondRound = 5, ArenaThirdRound = 6, ArenaFourthRound = 7, PunitiveDungeon = 8, GuildPlace = 9,
              DailyDungeon = 10, HiddenBoss = 11);
 
-// UserCount marks an instance, a zone that is made for those who enter it.
+// UserCount marks an instance, a zone that is created for those who enter it.
 DECLARE_ENUM(eZoneDisposeType, int32_t, NotDispose = 0, UserCount = 1);
 
 DECLARE_ENUM(eZoneUIMapType, int32_t, Normal = 0, Dungeon = 1, TestMap = 99);
@@ -39,7 +39,7 @@ DECLARE_ENUM(eWeatherType, int32_t, None = 0, Rain = 1, Sand = 2);
 
 DECLARE_ENUM(eWeatherConfig, int32_t, Always = 1, Random = 2);
 
-// Who is told of a drop event.
+// Who is notified of a drop event.
 DECLARE_ENUM(eNoticeType, int32_t, None = 0, AllZone = 1, CurrentZone = 2);
 
 }

@@ -16,10 +16,10 @@ namespace vanta {
 
 struct ActionChart;
 
-// What plays the actions of a character.
+// Plays the actions of a character.
 class BaseCharacterControl {
 public:
-    // With whether it has something to play.
+    // Receives whether it has something to play.
     using OnInitialized = std::function<void(bool)>;
 
     static constexpr float Height = 2;
@@ -33,7 +33,7 @@ public:
 
     virtual ~BaseCharacterControl() = default;
 
-    // In this order.
+    // Call in this order.
     virtual void SetDataId(int32_t dataKey, int32_t /*morphGroupId*/) { DataKey = dataKey; }
     void ResetCharacter(ZoneCharacter& character);
     virtual void Initialize(OnInitialized onSuccess, bool baseWeapon) = 0;
@@ -42,7 +42,7 @@ public:
     virtual void ResetAnimator(Ref<Animator>) {}
 
     virtual void Update(float /*deltaTime*/) {}
-    // Answers what has begun; 0 if nothing has.
+    // Returns the code of the action that started; 0 if nothing has.
     virtual int32_t SetActiveActionChart(int32_t hashCode, bool force) = 0;
     virtual void ActiveTalk() {}
 

@@ -10,11 +10,11 @@ namespace vanta {
 
 class ModelBase;
 
-// Lets the character of its object look at something, with head, neck and a little of the spine. It ends with the body
-// that it was made for; without one it does nothing.
+// Look-at IK: turns the head, neck and a little of the spine of its object's character towards a target. It ends with
+// the model that it was created for; without one it does nothing.
 class CharacterAim : public Component {
 public:
-    // It is off, with a weight of 1. A model without a head gets none.
+    // It starts disabled, with a weight of 1. A model without a head gets none.
     void CreateAim(ModelBase& model, SceneObject& destTransform);
     void Clear();
 

@@ -11,20 +11,20 @@ namespace vanta {
 
 class ModelBase;
 
-// A part of a head that fits any body of its class: it takes the body's bones for its own.
+// A part of a head that fits any body of its class: it is skinned to the body's bones.
 class HeadModelBase : public Component {
 public:
     // Stands in for bones that the body lacks.
     std::string rootBoneName;
-    // In the order in which its meshes count them.
+    // In the order of its meshes' bone indices.
     std::vector<std::string> bonsNames;
 
-    // False for a model without a body on bones.
+    // False for a model without a skinned mesh.
     bool Combine(ModelBase& model);
     bool IsCombined() const { return _isCombined; }
-    // A colour of 0 leaves it its own.
+    // A colour of 0 keeps its own.
     virtual void ChangeColor(const CustomizeInfo& info) = 0;
-    // -1 is that of faces and hair.
+    // -1 means the layer of faces and hair.
     void SetLayer(int layer);
 
     template <class Visitor>
@@ -34,7 +34,7 @@ public:
     }
 
 protected:
-    // If the body has no bone of the name above.
+    // The fallback if the body has no bone of the name above.
     virtual std::string_view BaseRootBoneName() const = 0;
     // They may be hidden.
     std::vector<Ref<SkinnedRenderer>> Renderers() const;

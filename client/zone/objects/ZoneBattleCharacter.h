@@ -28,7 +28,7 @@ public:
     // Whom it attacks.
     ZCCRef TargetRef;
     ActionQueuingInfo actionQueuingInfo;
-    // The player may cut its present action short.
+    // The player may cancel its current action.
     bool IsCancelable = false;
     // Bits: the states that keep it from acting.
     eRestrictionFlag restrict {};
@@ -47,7 +47,7 @@ public:
 
     void SetDead(bool dead) override;
     void SetBattleState(eBattleState battleState);
-    // Whether the listeners of its status have to be told.
+    // Whether the listeners of its status have to be notified.
     virtual bool ApplyChangedInfo(const UserActorPacket& actor);
     const OrderedMap<int32_t, SkillPacket>& SkillSlotDic() const { return _skillSlotDic; }
 
@@ -62,10 +62,10 @@ public:
     virtual bool IsControllable() const { return _isControllable; }
     virtual void SetControllable(bool isControllable) { _isControllable = isControllable; }
 
-    // None before it is spawned, and when it has left.
+    // Null before it is spawned, and when it has left.
     BattleCharacterControl* BattleControl() const { return _battleControl; }
     BaseCharacterControl* CharacterControl() const override { return _battleControl; }
-    // That of its row, by its stats.
+    // Its row's speed, modified by its stats.
     float MoveSpeed() const;
     float GetRunSpeed() const override;
     void AnimateMove(float speed) override;
@@ -75,11 +75,11 @@ public:
     Ref<BattleCharacterModel> BattleModel() const;
     void DelayedReservedModelLoad(OnModelLoaded onLoaded);
     virtual HeldItem GetWeaponModelPrafabInfo(eCacheBoneType boneType, int32_t baseModelId) const;
-    // The model has the clips that it needs to stand there.
+    // The model has the clips that it needs for idling.
     void WaitAniamtionInit();
     void SetModelAlpha(float alpha);
     virtual void ApplyShadow(bool forceOff);
-    // -1 is the usual one.
+    // -1 means the default layer.
     virtual void SetLayer(int layer);
     void ShowSpawnEffect(bool isAppear);
 
@@ -89,7 +89,7 @@ protected:
     void SetDespawnAnimation() override;
     void RemoveCharacter() override;
 
-    // One that it has already serves on.
+    // An existing one is reused.
     BattleCharacterControl& CreateBattleCharacterInstance();
     void InitSkillSlot(const std::vector<SkillPacket>& skillSlots);
     void LoadAction(const std::string& scriptName);

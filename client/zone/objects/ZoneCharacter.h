@@ -20,16 +20,16 @@ class BaseCharacterControl;
 class ModelBase;
 struct ActorSyncPacket;
 
-// Whatever a zone shows on the server's word, and the characters of the lobby and of windows. Its object serves one
-// character after the other:
+// Anything that the server spawns in a zone, and the characters of the lobby and of windows. Its object is reused for
+// one character after the other:
 //
 //     SetPCState, CreateCharacterInfo, InitBattleInfo, Spawn; Respawn any number of times; Despawn or Escape.
 class ZoneCharacter : public Component {
 public:
-    // With the model's object, which may be none, and its id.
+    // Receives the model's object, which may be null, and its id.
     using OnModelLoaded = std::function<void(Ref<SceneObject>, int32_t)>;
 
-    // As the server names it in this zone; 0 once it has left.
+    // Its id from the server in this zone; 0 once it has left.
     int32_t zId = 0;
     bool IsMyPC = false;
     Row<CharacterBase> CharacterData;
@@ -41,13 +41,13 @@ public:
     // Nobody walks around it.
     bool IsFixedObject = false;
     Vector3 SpawnRotation;
-    // As the server has last told.
+    // As last received from the server.
     eMoveType animationMoveState = eMoveType::Stop;
     int32_t LastAttackerZid = 0;
     // The tickets of effects that end with it.
     std::vector<int64_t> DeadEffectList;
 
-    // Their listeners go when the character leaves.
+    // Their listeners are removed when the character leaves.
     Event<> OnDeadEvent;
     Event<> OnDisapperEvent;
     std::function<void(ZoneCharacter&)> onModelLoadComplited;
@@ -55,18 +55,18 @@ public:
     void SetPCState(const ActorSyncPacket& actor);
     void CreateCharacterInfo(const ProfilePacket& profile, const GuildSummaryInfoPacket& guildInfo);
     virtual void CreateCharacterInfo(int32_t dataKey);
-    // They throw without a row. `newSpawn`: it has just come into being, not merely into view.
+    // They throw without a row. `newSpawn`: it has just spawned, not merely come into view.
     void Spawn(const ActorSyncPacket& actor, bool newSpawn);
     virtual void Spawn(int32_t dataKey);
     virtual void Respawn(const CharacterPacket& character);
-    // It is nobody from now on, and goes after so many seconds.
+    // It loses its identity at once, and is removed after `delay` seconds.
     virtual void Despawn(float delay);
-    // The same without telling the listeners.
+    // The same without notifying the listeners.
     virtual void Escape(float delay);
     // In each fixed step.
     virtual void UpdateDelta(float deltaTime);
 
-    // All but the last answer false without a row.
+    // All but the last return false without a row.
     eCharacterBaseType GetCharacterBaseType() const;
     bool IsPC() const { return GetCharacterBaseType() == eCharacterBaseType::PC; }
     bool IsMonster() const { return GetCharacterBaseType() == eCharacterBaseType::Monster; }
@@ -93,7 +93,7 @@ public:
     void OnAttack(ZoneCharacter& enemy);
     void ClearDeadEffect();
 
-    // None before it is spawned.
+    // Null before it is spawned.
     virtual BaseCharacterControl* CharacterControl() const { return nullptr; }
     float Radius() const;
     virtual float GetRunSpeed() const { return 0; }
@@ -109,29 +109,29 @@ public:
     void ResetLerp() { _lerpVelocity = UsualLerpVelocity; }
 
     Ref<ModelBase> Model() const { return _model; }
-    // Loads it and puts it on.
+    // Loads and attaches the model.
     void SetModel(int32_t modelId);
     void SetNameplate(bool show);
-    // As the player's options have it.
+    // According to the player's options.
     void SetNameplate();
 
 protected:
     virtual eLoadLevelFlag GetLoadLevelFlag() const { return {}; }
     virtual void Clear();
-    // It is alive, and has been given time to go.
+    // It is alive, and has been given time to disappear.
     virtual void SetDespawnAnimation() {}
     virtual void RemoveCharacter();
 
-    // The base only notes the id. What is on its way for an earlier one is dropped.
+    // The base only records the id. Pending loads for an earlier one are dropped.
     virtual void LoadModel(int32_t modelId, OnModelLoaded onLoaded);
-    // The base lets go of the former model.
+    // The base releases the previous model.
     virtual void OnLoadModelAfter(Ref<SceneObject> modelObject, int32_t modelId);
-    // For the model whose id was noted last. The answers come in a later frame.
+    // For the model whose id was recorded last. The callbacks run in a later frame.
     void LoadBody(OnModelLoaded onLoaded);
     void LoadModelPart(const std::string& address, std::function<void(Ref<SceneObject>)> onLoaded);
     static void DropModel(Ref<ModelBase>& model);
 
-    // Makes an answer of it that is dropped if the character has left meanwhile, so it may hold `this`.
+    // Wraps a callback so that it is dropped if the character has left meanwhile; it may therefore capture `this`.
     template <class Answer>
     auto UnlessLeft(Answer answer) {
         return Guarded([this, stay = _stay, answer](auto... values) {
@@ -146,7 +146,7 @@ protected:
     Ref<ModelBase> _model;
 
 private:
-    // The share of the way that the object makes in a second.
+    // The rate at which the object is interpolated towards its position, per second.
     static constexpr float UsualLerpVelocity = 15;
 
     void Leave(float delay);
@@ -154,7 +154,7 @@ private:
     eLoadLevelFlag _loadLevelFlag{};
     float _lerpVelocity = UsualLerpVelocity;
     RoutineHandle _coDelayRemove;
-    // They count the characters of this object, and the models that were asked for.
+    // Count this object's reuses and its model requests, to detect stale callbacks.
     uint32_t _stay = 0;
     uint32_t _modelLoad = 0;
 };

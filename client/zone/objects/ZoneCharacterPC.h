@@ -26,14 +26,14 @@ struct MorphInfo {
     int32_t normalAttackRange = 0;
 };
 
-// The character of a player, of this one or another. It is put together from a body that goes by its armour, a face,
-// hair and weapons, which come in any order. A new body is shown when it has them all, and the former one stays until
+// The character of a player, of this one or another. It is assembled from a body that depends on its armour, a face,
+// hair and weapons, which load in any order. A new body is shown when it has them all, and the previous one stays until
 // then.
 class ZoneCharacterPC : public ZoneBattleCharacter {
 public:
     using ZoneBattleCharacter::Spawn;
 
-    // As HP or MP: it stays as it is.
+    // As an HP or MP value: leave it unchanged.
     static constexpr int32_t Unchanged = std::numeric_limits<int32_t>::max();
 
     // Whether skills and items can be used.
@@ -52,7 +52,7 @@ public:
 
     std::string GetDisplayName() const override;
     bool SetLevel(int32_t preLevel, int32_t level, int32_t hp, int32_t mp) override;
-    // False if that is its class already, or none.
+    // False if that is its class already, or not a player class.
     bool ClassChange(int32_t characterId);
     bool ApplyChangedInfo(const UserActorPacket& actor) override;
     void AddSkill(int32_t skillBaseId, int32_t level);
@@ -71,7 +71,7 @@ public:
     void RefreshMoveSpeed() { Loco.Speed = MoveSpeed(); }
     void CorrectionPosition(const ZelkPositionPacket& position);
 
-    // What it is seen to wear. The list is set before Spawn; of two items in a slot the first counts.
+    // What it is seen to wear. The list is set before Spawn; of two items in a slot the first wins.
     void InitVisualEquipList(const std::vector<OtherItemPacket>& items);
     void EquipVisualItem(int32_t itemId, bool equip);
     // What has to be put on and taken off to look like this.
@@ -81,7 +81,7 @@ public:
                    eEquipActionType actionType, bool applyModel);
     int32_t GetArmorModelID() const;
     HeldItem GetWeaponModelPrafabInfo(eCacheBoneType boneType, int32_t baseModelId) const override;
-    // Whether its weapon goes with the usual script of its class.
+    // Whether its weapon matches the default script of its class.
     bool CheckReLoadActionData(bool loadAction);
 
     // Group 0 is its own form. Unless it is applied at once, the next model shows it.
@@ -90,18 +90,18 @@ public:
     int32_t GetMorphGroupId() const { return _morphInfo.groupId; }
     int32_t GetMorphNormalAttackRange() const { return _morphInfo.normalAttackRange; }
 
-    // Of the newest body. None until they have come, and for a form without them.
+    // Of the newest body. Null until they have loaded, and for a form without them.
     Ref<FaceModel> Face() const { return _face; }
     Ref<HairModel> Hair() const { return _hair; }
     void ApplyShadow(bool forceOff) override;
     void SetLayer(int layer) override;
 
-    // Head and chest turn to a camera. A new aim is off.
+    // Head and chest turn to a camera. A new aim starts disabled.
     void CreateAim(Ref<SceneObject> camera);
     void AimOn(bool isViewCamera);
     void AimWeight(float weight, float duration);
     void ClearAim();
-    // For what the camera hangs on the character. It goes when the character is hidden.
+    // The parent of what the camera attaches to the character. It is destroyed when the character is hidden.
     Ref<SceneObject> GetCameraObjectContainer();
     void DestroyCameraObject();
 
@@ -141,9 +141,9 @@ private:
     Ref<FaceModel> _face;
     Ref<HairModel> _hair;
     int _headPartsOnTheirWay = 0;
-    // The model is hidden, and its head joins it as it comes.
+    // The model is hidden, and its head is attached as it loads.
     bool _isAssembling = false;
-    // The last complete one, which is seen meanwhile.
+    // The last complete one, which is shown meanwhile.
     Ref<ModelBase> _deleteModel;
     RoutineHandle _coOnLoadedComplete;
     // They wait for the clips of their script.

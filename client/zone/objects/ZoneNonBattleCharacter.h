@@ -7,7 +7,7 @@
 
 namespace vanta {
 
-// The control of what has no script. Its actions are the values of eAnimatorTrigger.
+// The control of characters without a script. Its actions are the values of eAnimatorTrigger.
 class NonBattleCharacter : public BaseCharacterControl {
 public:
     void Initialize(OnInitialized onSuccess, bool /*baseWeapon*/) override { onSuccess(true); }
@@ -18,7 +18,7 @@ private:
     Ref<Animator> _animator;
 };
 
-// What stands in a zone and does not fight.
+// A character in a zone that does not fight.
 class ZoneNonBattleCharacter : public ZoneCharacter {
 public:
     using ZoneCharacter::Spawn;

@@ -19,23 +19,23 @@ class RideModel;
 class ZoneBattleCharacter;
 struct SkillPacket;
 
-// The body of a character that can fight, with its clips and what it holds. After SetControl its owner goes on with
+// The model of a character that can fight, with its clips and what it holds. After SetControl its owner calls
 //
 //     ChangeBodyColor, ShowMesh, SetAnimation, CreateFX, InitWeaponModel.
 class BattleCharacterModel : public ModelBase {
 public:
-    // With what has been put into the hand.
+    // Receives the object that was attached to the hand.
     using OnEquipped = std::function<void(Ref<SceneObject>)>;
     enum Dissolve { DissolveIn, DissolveOut };
 
-    // As the player's options have it for this character, which may be none.
+    // According to the player's options for this character, which may be null.
     static bool CastsShadow(const ZoneCharacter* character);
-    // What a row, which may be none, puts into this hand; empty for nothing.
+    // What a row, which may be null, puts into this hand; empty for nothing.
     static std::string WeaponOf(Row<CharacterModel> row, eCacheBoneType hand);
 
     void SetControl(BaseCharacterControl& control) override;
     void Clear() override;
-    // Clips or held items are on their way.
+    // Clips or held items are still loading.
     bool IsLoading() const { return _loads > 0; }
     Ref<SceneObject> UpperBodyBone() const { return FindBone(eCacheBoneType::Spine); }
 
@@ -47,25 +47,25 @@ public:
     // Of what it holds.
     std::vector<ModelRenderer> GetAdditionalRenderers() const;
 
-    // Effects on its materials. A model without surfaces has none; the type None ends them.
+    // Effects on its materials. A model without renderers has none; the type None ends them.
     void CreateFX();
     bool HasFX() const { return _hasFX; }
     void SetFX(MaterialFXType fxType, Dissolve dissolve = DissolveIn);
     void SetAlpha(float alpha);
 
-    // Loads the clips that its kind of character needs of its script, and has the character begin.
+    // Loads the clips that its kind of character needs of its script, and starts the character's animation.
     void SetAnimation();
     // Those beyond standing, running and dying; of skills, only those that the character has.
     void SetAnimationClipInfo();
     void RemoveAnimationClipInfo(const SkillPacket& skill);
-    // The control moves this body from now on.
+    // The control animates this model from now on.
     void GiveClipsToControl();
 
     // As the character has them.
     void InitWeaponModel(int32_t baseModelId);
     // A weapon concerns only the hands that it names. When it is taken off they hold what the armour's row says.
     void EquipWeapon(const CharacterModel& weapon, int32_t armorModelId, bool equip, const OnEquipped& onEquipped);
-    // The last request for a bone counts. No path takes away what it holds.
+    // The last request for a bone wins. An empty path removes what it holds.
     void EquipItemBone(const std::string& dataPath, float scale, eCacheBoneType boneType, OnEquipped onEquipped = {});
     void UnEquipItemBone(eCacheBoneType boneType);
     Ref<SceneObject> GetEquipModel(eCacheBoneType boneType) const;
@@ -78,7 +78,7 @@ public:
 
 private:
     struct Equipment {
-        // What is there or on its way.
+        // What is attached or loading.
         std::string path;
         Ref<SceneObject> object;
         std::vector<ModelRenderer> renderers;

@@ -18,53 +18,53 @@ class BaseCharacterControl;
 class ZoneCharacter;
 struct CharacterModel;
 
-// Stands on the first object of a character's body, and knows its bones and surfaces. Its owner sets it up:
+// Sits on the root object of a character's model, and knows its bones and renderers. Its owner sets it up:
 //
 //     SetModelId, PutUnder, SetControl; and in the end Clear.
 class ModelBase : public Component {
 public:
-    // A surface, with the materials that it has come with.
+    // A renderer, with its original materials.
     struct ModelRenderer {
         Ref<Renderer> renderer;
         Renderer::Materials materials;
     };
 
-    // What an animator knows it as; empty for any other number.
+    // The trigger's name in an animator; empty for any other number.
     static std::string_view AnimatorKey(eAnimatorTrigger trigger);
-    // Of one material; -1 is none.
+    // Sets it on one material; -1 does nothing.
     static void SetSkinColor(Renderer& renderer, int material, const CustomizeInfo& info);
 
     virtual void SetModelId(int32_t modelId);
     int32_t ModelID() const { return _modelId; }
     Row<CharacterModel> ModelData() const { return _modelData; }
-    // Shows it there, in the parent's own place.
+    // Attaches and shows it at the parent's position.
     void PutUnder(SceneObject& parent);
     virtual void SetControl(BaseCharacterControl& control);
     // Destroys its object.
     virtual void Clear();
 
-    // -1 is that of its kind of character.
+    // -1 means the layer of its kind of character.
     virtual void SetLayer(int layer);
-    // Zero is no size, and changes nothing.
+    // A zero scale is ignored.
     void SetModelSize(Vector3 scale);
     void PlayAnimation(int32_t actionCode);
     virtual void AnimateMove(float /*speed*/) {}
 
-    // The first of that name, or none. Those of a type are known from SetControl on.
+    // The first of that name, or null. Those of a type are known from SetControl on.
     Ref<SceneObject> FindBone(eCacheBoneType type) const;
     Ref<SceneObject> FindBone(std::string_view name);
 
-    // The first surface on bones, or none.
+    // The first skinned renderer, or null.
     Ref<SkinnedRenderer> MainSMR() const { return _mainSMR; }
     const std::vector<ModelRenderer>& ModelRendererList() const { return _modelRendererList; }
-    // It counts only on the layers of characters.
+    // Ignored unless the renderer is on one of the character layers.
     void AddRender(Ref<Renderer> renderer);
     virtual void RestoreMaterial();
 
 protected:
     void OnCreated() override;
 
-    // None before SetControl. The character may have left meanwhile, and has no control then.
+    // Null before SetControl. The character may have left meanwhile, and has no control then.
     Ref<ZoneCharacter> Character() const { return _character; }
     static void Restore(const std::vector<ModelRenderer>& renderers);
 

@@ -4,10 +4,10 @@
 
 namespace vanta {
 
-// The body of a mount.
+// The model of a mount.
 class RideModel : public ModelBase {
 public:
-    // Where the rider sits. May be none.
+    // Where the rider sits. May be null.
     Ref<SceneObject> saddleTrans;
 
     template <class Visitor>

@@ -13,13 +13,13 @@ public:
     const RowMap<int, CharacterBase>& GetCharacterBaseDataDic() const { return _byId; }
     Sheet<CharacterBase> GetCharacterBaseDataList() const { return _rows; }
 
-    // The bodies of players.
+    // The rows of the player classes.
     Row<CharacterBase> GetCharacterBaseForClassPC(eCharacterClass charClassType) const {
         return _byClass[charClassType];
     }
     RowList<CharacterBase> GetCharacterBaseForClassList() const;
 
-    // Of all bodies, with repeats.
+    // Of all rows, with repeats.
     std::vector<std::string> GetActionScriptPathList() const;
 
 private:

@@ -9,7 +9,7 @@ namespace vanta {
 class LoaderCharacterNpcStat : public BaseLoader {
 public:
     Row<CharacterNpcStat> GetCharacterNpcStatData(int id) const { return _byId[id]; }
-    // One option for each column that is named like a stat, also where it is 0. None for a player's body.
+    // One option for each column that is named like a stat, also where it is 0. Null for a player character.
     Row<StatOptions> GetCharacterNpcStatList(int characterBaseId) const { return _optionsByBody[characterBaseId]; }
 
 private:

@@ -26,7 +26,7 @@ public:
     Row<ClassData> GetClassChangeData(int changeCharTableId) const;
 
     const std::vector<int>& GetBaseClassIdList() const { return _baseClassIds; }
-    // A 0 stands second if the first row has no second change.
+    // The second id is 0 if the first row has no second change.
     const std::vector<int>& GetClassChangeIds(int baseClassId) const { return _changeIds[baseClassId]; }
     // The one that follows among these.
     int GetNextClassId(int classId) const;

@@ -6,8 +6,8 @@
 
 namespace vanta {
 
-// What a stat gains for each point of a main stat above StartValue. That of an unused slot has no stat, and is passed
-// over by whoever applies gains.
+// What a stat gains for each point of a main stat above StartValue. That of an unused slot has no stat, and is skipped
+// when gains are applied.
 struct PcStatOption {
     Row<StatData> Data;
     float Value = 0;

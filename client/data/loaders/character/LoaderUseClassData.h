@@ -11,7 +11,7 @@ namespace vanta {
 // Items, recipes and achievements name the classes that they are meant for by a use-class id.
 class LoaderUseClassData : public BaseLoader {
 public:
-    // Rows of one id add up, so a class may stand in it twice.
+    // Rows of one id add up, so a class may occur in it twice.
     Row<std::vector<eCharacterClass>> GetUseClassData(int useClassId) const { return _classes.Find(useClassId); }
     bool IsEnableUse(int useClassId, eCharacterClass characterClass) const;
     const std::vector<int>& GetUseClassIdList(eCharacterClass characterClass) const { return _ids[characterClass]; }

@@ -20,7 +20,7 @@ struct WeightData {
 class LoaderConstantConfig : public BaseLoader {
 public:
     Row<ConstantConfig> GetConstantCofigData(std::string_view name) const { return _constants[name]; }
-    // A constant that ought to be there. If it is not, its values are 0, and the log says so once.
+    // A constant that ought to be there. If it is not, its values are 0, and that is logged once.
     const ConstantConfig& Expect(std::string_view name) const;
 
     // Grades count from 1.

@@ -7,12 +7,12 @@ namespace vanta {
 
 class LoaderAlchemyData : public BaseLoader {
 public:
-    // The highest end of a sound range, and the first row that has it.
+    // The highest end of a valid range, and the first row that has it.
     int maxAlchemyPoint = 0;
     int maxAlchemyPointDataId = 0;
 
     Row<AlchemyData> GetAlchemyData(int id) const { return _byId[id]; }
-    // Those whose range is sound.
+    // Those whose range is valid.
     const RowList<AlchemyData>& GetAlchemyDataList() const { return _sound; }
 
 private:

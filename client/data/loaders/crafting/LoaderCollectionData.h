@@ -14,7 +14,7 @@ public:
     // Here Item includes EnchantFail.
     RowList<CollectionData> GetTypeTotalList(eCollectionType collectionType) const;
     std::vector<eCategoryType> GetTypeCategoryList(eCollectionType collectionType) const;
-    // Those that ask for an item, of whichever of the two types, or for a pet; each as often as it does so.
+    // Those that require an item, of whichever of the two types, or a pet; each as often as it does so.
     const RowList<CollectionData>& GetCollectionDataList(eCollectionType collectionType, int materialId) const;
 
 private:

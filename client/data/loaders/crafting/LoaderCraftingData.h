@@ -24,7 +24,7 @@ public:
     // The first that is meant for the class, or else the first of all.
     Row<CraftingData> FindCategoryFirstItem(int categoryId, eCharacterClass charClass) const;
     // Among those whose product the class can use: the first of the highest rank above Normal; or, unless the best is
-    // asked for, the first above `itemRank` if there is one. An empty recipe, with Id 0, stands for none.
+    // asked for, the first above `itemRank` if there is one. An empty recipe, with Id 0, means that none was found.
     const CraftingData& FindCraftingItem(int categoryId, eItemRank itemRank, bool isBestItem,
                                          eCharacterClass charClass) const;
 

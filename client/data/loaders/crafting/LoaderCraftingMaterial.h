@@ -8,7 +8,7 @@
 namespace vanta {
 
 // A recipe consumes the lines of one group. A line takes its main item or one of three substitutes, and each of the
-// four is a pair of items that serve alike.
+// four is a pair of items that are interchangeable.
 class LoaderCraftingMaterial : public BaseLoader {
 public:
     Row<CraftingMaterial> GetCraftingMaterial(int id) const { return _byId[id]; }

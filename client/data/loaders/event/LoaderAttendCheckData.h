@@ -18,7 +18,7 @@ public:
         bool changedAttendCheckGroup = false;
     };
 
-    // When the day turns.
+    // The hour at which the day rolls over.
     static constexpr int attnedHour = 5;
     // Stands for a cycle's fixed reward among the ids of rows.
     static constexpr int fixedRewardId = VantaConst::ATTEND_FIXED_REWARD_ID;

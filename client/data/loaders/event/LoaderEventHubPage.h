@@ -17,7 +17,7 @@ public:
     DateTime GetEventEndTime(int eventId) const;
 
     // As a server sees it, by its own clock: an event opens and closes five hours after its dates. The client's list of
-    // events goes by the dates themselves.
+    // events uses the dates themselves.
     static bool CheckAvailableEvent(const EventHubPageInfo& info, DateTime now = DateTime::Now());
     static bool IsEventOn(Row<EventHubPageInfo> info, eEventType eventType, DateTime now = DateTime::Now());
     RowList<EventHubPageInfo> GetActivedEventHubPageInfoList(eEventType eventType,

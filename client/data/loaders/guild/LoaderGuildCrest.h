@@ -8,7 +8,7 @@ namespace vanta {
 class LoaderGuildCrest : public BaseLoader {
 public:
     Row<GuildCrest> GetGuildCrestData(int crestId) const { return _byId[crestId]; }
-    // False for one that comes from an item. Ranking 0 is none.
+    // False for one that comes from an item. Ranking 0 means unranked.
     bool IsUseableCrest(int crestId, int guildLevel, int guildRanking) const;
     // Whether exactly this level opens one.
     bool HasOpenCrestByLevel(int guildLevel) const;

@@ -19,7 +19,7 @@ public:
     const std::vector<ItemAttachGroupData>& GetItemAttachGroupDataList(int groupId, int slotStep) const {
         return _groups[groupId][slotStep].entries;
     }
-    // The first entry with which the rates add up to the number that was drawn.
+    // A weighted random pick: the first entry at which the running sum of rates reaches `randomRate`.
     int GetOptionStatGroupId(int groupId, int slotStep, int randomRate) const;
     bool isExistGroupId(int groupId) const { return _groups.Has(groupId); }
 

@@ -8,7 +8,7 @@ namespace vanta {
 class LoaderItemAttachOptionStat : public BaseLoader {
 public:
     const RowList<ItemAttachOptionStat>& GetAttachOptionList(int groupId) const { return _groups[groupId]; }
-    // The first option with which the rates of that material add up to the number that was drawn.
+    // A weighted random pick: the first option at which the running sum of that material's rates reaches `randomRate`.
     int GetStatGroupId(int groupId, eItemType attachOptionType, int randomRate) const;
     eStatColorType GetStatColorType(int statGroupId) const { return _colors[statGroupId]; }
 

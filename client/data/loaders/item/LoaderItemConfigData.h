@@ -17,7 +17,7 @@ public:
 
     Row<ItemGainRoute> GetItemGainRouteData(int routeId) const { return _routesById[routeId]; }
     const std::string& GetItemGainRouteString(int rewardConfirmId) const;
-    // The names of the places where the item is to be had, each once.
+    // The names of the places where the item can be obtained, each once.
     std::vector<std::string> GetItemGainRoute(int itemId) const;
 
 private:

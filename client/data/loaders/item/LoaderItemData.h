@@ -40,7 +40,7 @@ private:
     bool IsEquipmentOf(const ItemData& item, eCharacterClass classType) const;
 
     void Check() const override;
-    // These answer whether the check is to go on: with the row, and with the rows of its kind.
+    // These return whether the check is to continue: with the row, and with the rows of its kind.
     bool CheckBox(const ItemData& box) const;
     bool CheckStatElixirData(const ItemData& item) const;
     bool CheckFixElixirData(const ItemData& item) const;
@@ -51,7 +51,7 @@ private:
     void CheckBoxDraw(const BoxReward& reward) const;
     void CheckBoxHeadList(const BoxReward& reward) const;
     void CheckBrokenItem(const ItemData& item) const;
-    // Reports, and answers false.
+    // Reports, and returns false.
     template <class... Values>
     bool Refuse(const ItemData& item, std::string_view pattern, const Values&... values) const {
         Report(item, pattern, values...);

@@ -15,7 +15,7 @@ public:
     int GetItemSetEquipGroupId(int setId, eEquipSlotType type) const { return _groupIds[setId][type]; }
     int GetItemSetTotalCount(int setId) const { return static_cast<int>(_groupIds[setId].Size()); }
 
-    // Stat groups, by the number of parts that must be worn: exactly so many.
+    // Stat groups, by the number of parts that must be worn: exactly that many.
     Row<Lookup<int, int>> GetOptionStatDic(int setId) const { return _statGroupIds.Find(setId); }
     int GetStatGroupId(int setId, int count) const { return _statGroupIds[setId][count]; }
     Row<StatOptions> GetSetItemStatOption(int setId, int count) const;

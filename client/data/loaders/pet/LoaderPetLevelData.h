@@ -5,7 +5,7 @@
 
 namespace vanta {
 
-// A level is a place in its group, counted from 1, whatever the row's Level says.
+// A level is a position in its group, counted from 1, whatever the row's Level says.
 class LoaderPetLevelData : public BaseLoader {
 public:
     Row<PetLevelData> GetLevelData(int groupId, int level) const {

@@ -19,7 +19,7 @@ struct PetRewardGroupInfo {
 
 class LoaderPetRewardGroupData : public BaseLoader {
 public:
-    // None for a row without lists.
+    // Null for a row without lists.
     Row<PetRewardGroupInfo> GetPetRewardListInfoData(int groupId) const;
 
 private:

@@ -8,7 +8,7 @@
 
 namespace vanta {
 
-// A `cameraId` is a place in the sheet of views, from 0 on; a `cameraSettingId` is one more.
+// A `cameraId` is a zero-based index into the sheet of views; a `cameraSettingId` is one more.
 class LoaderCameraSettingData : public BaseLoader {
 public:
     Sheet<CameraSettingData> GetCameraSettingDatas() const { return _views; }

@@ -9,14 +9,14 @@ namespace vanta {
 
 class LoaderIconData : public BaseLoader {
 public:
-    // Before a path, it makes an address.
+    // Prepended to an icon's path to make its address.
     static constexpr std::string_view prefix = "Art/Icon_RuntimeLoad/";
-    // What stands in while the tables are not loaded, and for an icon that they lack.
+    // The placeholders while the tables are not loaded, and for an icon that they lack.
     static constexpr std::string_view defaultIconPath = "Art/Icon_RuntimeLoad/item/Gold.png";
     static constexpr std::string_view nodeDataPath = "Art/Icon_RuntimeLoad/icon/debug_nodata.png";
 
     Row<IconData> GetIconData(int id) const { return _icons[id]; }
-    // A miss is logged, and empty.
+    // A miss is logged, and returns an empty path.
     std::string GetIconPath(int id) const;
 
 private:

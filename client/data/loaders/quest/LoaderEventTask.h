@@ -22,7 +22,7 @@ public:
     }
     // The tasks of such quests that have the value in TaskValue2, or else those that have 0.
     const RowList<EventTask>& GetQuestExtData(eSubType questSubType, int criteria) const;
-    // Whom the tasks are about in a quest of this kind, in the order of the table of bodies.
+    // The characters that the tasks concern in a quest of this kind, in the order of the CharacterBase table.
     RowList<CharacterBase> FindHaveEventCharacters(eSubType subType, const std::vector<int>& eventIds) const;
 
 private:

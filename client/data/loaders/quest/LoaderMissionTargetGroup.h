@@ -8,9 +8,9 @@ namespace vanta {
 
 class LoaderMissionTargetGroup : public BaseLoader {
 public:
-    // Ids of bodies, among which -1 may stand.
+    // CharacterBase ids, which may include -1.
     const std::vector<int>& GetMissionTargetList(int id) const { return _targets[id]; }
-    // The same, but none in place of an empty list.
+    // The same, but null instead of an empty list.
     Row<std::vector<int>> GetMissionTargets(int id) const { return _targets[id].empty() ? nullptr : &_targets[id]; }
 
 private:

@@ -40,7 +40,7 @@ public:
 
     // The episodes, ascending.
     std::vector<int> GetEpisodeSize() const;
-    // The sub quests that play in a normal zone; a zone with an exit counts as the one that its exit leads to.
+    // The sub quests that take place in a normal zone; a zone with an exit counts as the one that its exit leads to.
     const RowGroups<int, QuestData>& GetZoneSubQuests() const;
     const RowGroups<int, QuestData>& GetEpisodeSubQuestList() const { return _subQuestsByEpisode; }
 

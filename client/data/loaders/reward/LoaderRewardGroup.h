@@ -21,7 +21,7 @@ struct RewardGroupInfo {
 class LoaderRewardGroup : public BaseLoader {
 public:
     Row<RewardGroup> GetRewardGroupData(int rewardGroupId) const { return _groups[rewardGroupId].row; }
-    // None for a row without lists.
+    // Null for a row without lists.
     Row<RewardGroupInfo> GetRewardGroupInfoData(int rewardGroupId) const;
 
 private:

@@ -18,7 +18,7 @@ public:
     Row<BMStoreData> GetBMStoreData(int productId) const { return _byId[productId]; }
     // Those that are listed. A category without any is logged.
     RowList<BMStoreData> GetBMStoreDatas(eStoreCategory category, eStoreSubCategory subCategory) const;
-    // Its tabs, without the hidden ones; none for a category that no product has.
+    // Its tabs, without the hidden ones; nullopt for a category that no product has.
     std::optional<std::vector<eStoreSubCategory>> GetBMStoreSubCategoryList(eStoreCategory category) const;
     bool IsCategoriesRestrictedByViewType(eCategoryViewType viewType, eStoreCategory cat,
                                           eStoreSubCategory subCat) const;

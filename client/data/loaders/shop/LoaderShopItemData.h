@@ -5,7 +5,7 @@
 
 namespace vanta {
 
-// The goods of the shops. Requests and purchase counts go by a good's Id, not by its item.
+// The goods of the shops. Requests and purchase counts use a good's Id, not its item.
 class LoaderShopItemData : public BaseLoader {
 public:
     Row<ShopItemData> GetShopItemData(int shopItemDataId) const { return _byId[shopItemDataId]; }

@@ -14,7 +14,7 @@ struct ItemData;
 // Which items can be traded, and under which menu. Menus come in the order in which the rows first name them.
 class LoaderTradeData : public BaseLoader {
 public:
-    // None for an item that cannot be traded.
+    // Null for an item that cannot be traded.
     Row<TradeItemData> GetTradeData(int itemId) const { return _items.Find(itemId); }
     RowList<TradeItemData> GetTradeDataList() const { return _items.Rows(); }
 

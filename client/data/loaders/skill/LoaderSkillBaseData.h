@@ -20,7 +20,7 @@ public:
 
     // A class learns its own skills, those of the classes that it came from, and those of class 0.
     bool IsEnableLearningSkill(int learningRequireClassId, int myClassId) const;
-    // The whole chance of a skill that an item fires on a hit or on damage; none for any other.
+    // The whole chance of a skill that an item fires on a hit or on damage; nullopt for any other.
     std::optional<int> GetSkillEnchantRate(int skillId, int level) const;
 
 private:

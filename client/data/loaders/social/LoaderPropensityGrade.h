@@ -12,17 +12,17 @@ public:
     int PropensityMinValue = 0;
     int PropensityMaxValue = 0;
 
-    // An id before the first row's or behind the last row's stands for the default grade.
+    // An id before the first row's or after the last row's stands for the default grade.
     Row<PropensityGradeData> GetPropensityGradeData(int propensityGradeId) const;
     // The first neutral one. A miss is logged.
     Row<PropensityGradeData> GetDefaultPropensityGradeData() const;
 
-    // Points outside of the range count as its end.
+    // Points outside of the range are clamped to it.
     int GetPropensityGradeIdByValue(int propensityValue) const;
-    // Here they do not, and a miss is logged.
+    // Here points are not clamped, and a miss is logged.
     Row<PropensityGradeData> GetPropensityGradeDataByValue(int propensityValue) const;
 
-    // One that no grade has is logged, and white.
+    // A colour that no grade has is logged, and gives white.
     Color GetDisplayColor(std::string_view colorHex) const;
 
 private:

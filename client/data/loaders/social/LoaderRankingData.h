@@ -16,7 +16,7 @@ public:
     eRankingGradeType GetRankingGrade(int rankNo) const;
 
     int GetRankingGradeIconId(int rankNo) const;
-    // The grade is taken as a place in the table, which must have four rows or more.
+    // The grade is taken as an index into the table, which must have four rows or more.
     int GetRankingGradeIconId(eRankingGradeType gradeType) const;
 
 private:

@@ -6,7 +6,7 @@
 
 namespace vanta {
 
-// The servers' way to the area and the trigger at a position; the client has the shapes of the areas.
+// How the servers find the area and the trigger at a position; the client has the shapes of the areas.
 class LoaderAreaLatticeData : public ZoneFileLoader {
 public:
     LoaderAreaLatticeData() : ZoneFileLoader("/SpawnData/{0}_areaLattice.bytes") {}

@@ -11,7 +11,7 @@ class LoaderNpcData : public BaseLoader {
 public:
     Row<NpcData> GetNpcData(int id) const { return _byId[id]; }
     Sheet<NpcData> GetNpcList() const { return _rows; }
-    // The first that has this body.
+    // The first that has this CharacterBase id.
     Row<NpcData> GetCharacterInteractionNpcData(int characterBaseId) const { return _byBody[characterBaseId]; }
 
     const RowList<TeleportLinkGroupData>& GetTeleportLinkGroupList(int groupId) const { return _linkGroups[groupId]; }

@@ -12,10 +12,10 @@ struct ZoneSettingData;
 // Reads a file for each zone of the zone table. Every zone must have one, if only an empty one.
 class ZoneFileLoader : public BaseLoader {
 protected:
-    // The pattern makes the path of a zone's SpawnerName.
+    // The pattern formats the path from a zone's SpawnerName.
     explicit ZoneFileLoader(std::string_view pathPattern) : _pathPattern(pathPattern) {}
 
-    // A DataError of it ends the load under the name of the file.
+    // A DataError from it aborts the load, and is reported with the file's name.
     virtual void ReadZone(int zoneId, std::string_view bytes) = 0;
 
 private:
