@@ -12,7 +12,7 @@
 
 namespace engine {
 
-// A new folder on the disk, which goes with the test.
+// A temporary folder, which is deleted with the test.
 class TestFolder {
 public:
     TestFolder() {
@@ -22,7 +22,7 @@ public:
     TestFolder(const TestFolder&) = delete;
     TestFolder& operator=(const TestFolder&) = delete;
 
-    // With the folders above the file.
+    // Also creates the file's parent folders.
     void Write(const std::string& file, std::string_view bytes) const {
         std::filesystem::path whole = path + "/" + file;
         Files::CreateFolder(whole.parent_path());
@@ -30,7 +30,7 @@ public:
         Files::Write(whole, bytes);
     }
 
-    // Makes it look like another folder, whose files Write leaves alone. Answers its own path.
+    // Mirrors another folder, whose files Write leaves alone. Returns its own path.
     const std::string& Mirror(const std::string& other) const {
         namespace fs = std::filesystem;
         std::string from = fs::absolute(other);

@@ -12,7 +12,7 @@ namespace engine {
 // Collects the warnings and errors that are logged while it lives.
 class Warnings {
 public:
-    // Since it was last asked, one to a line.
+    // Those since the last call, one per line.
     std::string Take() { return Join(std::exchange(_texts, {}), "\n"); }
 
 private:

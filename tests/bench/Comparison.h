@@ -7,7 +7,7 @@
 
 namespace bench {
 
-// Keeps the compiler from dropping what nobody reads.
+// Keeps the compiler from optimising away an unused value.
 template <class T>
 inline void Keep(const T& value) {
     asm volatile("" : : "r,m"(value) : "memory");
@@ -20,7 +20,7 @@ double Seconds(Work& work) {
     return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
 }
 
-// Runs both in turn, so that whatever else the machine does meets both alike, and compares their fastest rounds.
+// Runs both in turn, so that whatever else the machine does affects both alike, and compares their fastest rounds.
 // Prints "ratio NAME VALUE": how many times as fast as `theirs` `ours` is.
 template <class Ours, class Theirs>
 void Compare(const char* name, Ours ours, Theirs theirs, int rounds = 50) {

@@ -22,8 +22,8 @@
 
 namespace vanta {
 
-// The sample game's characters without a zone. The content is the test's own to damage. A warning that a test does not
-// take out of the log fails it.
+// The sample game's characters without a zone. The test has its own mirror of the content, which it may corrupt. A
+// warning that a test does not take out of the log fails it.
 class CharacterWorld : public testing::Test {
 protected:
     static constexpr int32_t Knight = 1;
@@ -37,7 +37,7 @@ protected:
 
     void Write(const std::string& address, std::string_view bytes) { _folder.Write(address, bytes); }
 
-    // A table of the sample, with this in the place of that.
+    // Replaces `that` by `with` in a table of the sample.
     void ChangeTable(std::string_view name, std::string_view that, std::string_view with) {
         std::string address = Format("Assets/ResourceBundles/Data/GameData/{0}.json", name);
         std::string text = Files::Read(_folder.path + "/" + address).value();
@@ -48,7 +48,7 @@ protected:
         _changedTables.isSet = true;
     }
 
-    // When it is complete and shown.
+    // Returns once it is complete and shown.
     Ref<ZoneCharacterPC> Stand(const ActorSyncPacket& actor) {
         Ref<ZoneCharacterPC> pc = characters.Spawn(actor);
         run.Run(0.3);
@@ -69,7 +69,7 @@ protected:
         return character->Model()->Object().Get<ClipPlayer>()->Find(name);
     }
 
-    // Since it was last asked.
+    // What was logged since the last call.
     std::string Logged() { return _warnings.Take(); }
 
 private:

@@ -93,8 +93,8 @@ struct TestPlayer : GamePlayer {
     Ref<SceneObject> View() override { return view; }
 };
 
-// The core of the game among neighbours that a test can set and read. `Modules` are what it needs of the engine
-// besides.
+// The core of the game with fake neighbours that a test can set and read. `Modules` are the further engine modules that
+// it needs.
 template <class... Modules>
 class GameWorld : public testing::Test {
 protected:

@@ -21,7 +21,7 @@ inline std::function<void()> Noting(std::string what) {
     return [what] { Note(what); };
 }
 
-// Since it was last asked.
+// What has happened since the last call.
 inline std::string Happened() {
     return Join(std::exchange(happened, {}), " ");
 }

@@ -43,7 +43,7 @@ class TableTest : public testing::Test {
 protected:
     TableTest() { Log::PrintFrom(LogKind::Error); }
 
-    // With these rows in place of the sheet's.
+    // With these rows instead of the sheet's.
     template <class T>
     std::string FailureWith(const std::vector<T>& rows) {
         return FailureOf([&] { tables.Load(rows); });

@@ -54,7 +54,7 @@ struct TestLogger : iDataManagerLogger {
 
     void DataLoadLog(std::string_view msg) override { lines.emplace_back(msg); }
     void DataLoadLogError(std::string_view msg) override { lines.emplace_back(msg); }
-    // Since it was last asked.
+    // What was logged since the last call.
     std::string Said() { return Join(std::exchange(lines, {}), "\n"); }
 };
 
@@ -98,7 +98,7 @@ public:
     }
 
     std::string Said() { return _logger->Said(); }
-    // The same, as far as it begins so.
+    // The same, but only the lines that begin with `start`.
     std::vector<std::string> Lines(std::string_view start = {}) {
         std::vector<std::string> lines = std::exchange(_logger->lines, {});
         std::erase_if(lines, [&](const std::string& line) { return !line.starts_with(start); });

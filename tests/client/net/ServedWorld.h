@@ -42,7 +42,7 @@ protected:
         PermissionManager::Instance().SetLoginInfo({.orrinPlayerInfo = {.playerId = 5, .playerToken = "token"}});
     }
 
-    // Frames in which no time passes, for as long as a real socket may need.
+    // Steps frames in which no time passes, for as long as a real socket may need.
     bool Await(const std::function<bool()>& condition) {
         auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(10);
         while (!condition()) {
@@ -101,7 +101,7 @@ protected:
         EXPECT_EQ(Happened(), "LoadZoneFromLobby");
     }
 
-    // Until the client has noticed.
+    // Returns once the client has noticed.
     void LoseConnection() {
         server.Disconnect();
         EXPECT_TRUE(Await([&] { return !network.IsConnected(); }));

@@ -87,7 +87,7 @@ protected:
         Me().Push("btn_lobby");
     }
 
-    // The gateway gives this answer for paths that contain the text.
+    // The gateway gives this response for paths that contain the text.
     void Interfere(std::string part, std::string answer) {
         servers->gateway.Interfere([=](const std::string& path) -> std::optional<std::string> {
             if (path.find(part) != path.npos) return answer;
@@ -97,7 +97,7 @@ protected:
 
     void Change(const std::function<void(demo::Conditions&)>& change) { servers->game.Change(change); }
 
-    // The requests of this kind that the server has had since it was last asked.
+    // The requests of this kind that the server has received since the last call.
     template <Packet T>
     std::vector<T> TakeSent() {
         std::vector<T> sent;
@@ -118,7 +118,7 @@ protected:
         return Newcomer::Sees(key) ? SceneObject::FindActive(key)->Get<Label>()->Text() : "(none)";
     }
 
-    // Until any label shows this text, or that of this key.
+    // Waits until any label shows this text, or that of this key.
     void AwaitText(const std::string& key) {
         Me().Await(key, [&] {
             auto showsIt = [text = Localization::Get(key)](const Ref<Label>& label) {
@@ -128,7 +128,7 @@ protected:
         });
     }
 
-    // Since it was last asked.
+    // What was logged since the last call.
     std::string Logged() { return _warnings.Take(); }
 
 private:

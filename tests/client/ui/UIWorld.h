@@ -22,14 +22,14 @@
 
 namespace vanta {
 
-// The sample game's interface in a zone, and a player. A unit is a pixel. An error that a test does not take out of
-// the log fails it.
+// The sample game's UI in a zone, and a player. A unit is a pixel. An error that a test does not take out of the log
+// fails it.
 class UIWorld : public testing::Test {
 protected:
     UIWorld() {
         happened.clear();
         StartSampleInterface(run);
-        // Failures go to the log alone.
+        // Exceptions are only logged.
         Debug::SetExceptionTracking(false);
     }
     ~UIWorld() override { EXPECT_EQ(Logged(), ""); }
@@ -46,7 +46,7 @@ protected:
         return content.Instantiate(address, UI().GetCanvas(eUIDrawType::HUD)).Wait();
     }
 
-    // Until loads have come, and one popup has given way to the next.
+    // Runs until loads have finished, and one popup has given way to the next.
     void Settle() { run.Run(0.2); }
 
     void Tap(Player::Place place) {
@@ -66,7 +66,7 @@ protected:
         return IsShown(key) ? SceneObject::FindActive(key)->Get<Label>()->Text() : "(none)";
     }
 
-    // Since it was last asked.
+    // What was logged since the last call.
     std::string Logged() { return _warnings.Take(); }
 
 private:

@@ -5,11 +5,11 @@
 
 namespace vanta {
 
-// The bytes of a message behind the key of its type, which takes two.
+// The bytes of a message prefixed with the two-byte key of its type.
 std::string WithKey(int key, std::string_view message);
 
-// Any bytes can be read or give a DataError, and what was read stays the same when it is written and read again. Throws
-// std::logic_error if that is not so.
+// The fuzzing check: any bytes either decode or throw DataError, and what was decoded survives a round trip. Throws
+// std::logic_error otherwise.
 void ReadAnyBytes(std::string_view bytes);
 
 }

@@ -20,7 +20,7 @@ std::string Written(const T& value) {
     return ToHex(writer.Bytes());
 }
 
-// That a value is written as these bytes, and that they are read as a value that is written the same.
+// Expects that a value is written as these bytes, and that they are read as a value that is written the same.
 template <class T>
 void ExpectBytes(const T& value, std::string_view bytes) {
     EXPECT_EQ(Written(value), bytes);

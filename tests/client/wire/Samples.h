@@ -5,7 +5,7 @@
 
 namespace vanta {
 
-// A message with something in every member of its type that travels.
+// A message with a value in every serialised member of its type.
 struct Sample {
     int key;
     std::string bytes;

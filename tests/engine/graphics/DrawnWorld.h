@@ -13,8 +13,8 @@
 
 namespace engine {
 
-// A screen of 64 x 48 pixels that nobody sees, for tests that look at what is drawn on it. They are left out on
-// machines that cannot draw.
+// An offscreen framebuffer of 64 x 48 pixels, for tests that look at what is drawn on it. They are skipped on machines
+// that cannot draw.
 class DrawnWorld : public testing::Test {
 protected:
     void SetUp() override {

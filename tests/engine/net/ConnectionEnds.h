@@ -27,7 +27,7 @@ inline constexpr Framing Readable = {
     .maxFrame = 5000,
 };
 
-// One end of a connection, which writes down what it hears.
+// One end of a connection, which records its callbacks.
 class TestEnd : public ConnectionListener {
 public:
     void OnConnected(bool success) override { Write(success ? "connected" : "failed"); }
@@ -42,7 +42,7 @@ public:
         return _heard;
     }
 
-    // Sends bytes that need not last.
+    // Sends bytes that need not outlive the call.
     void SendCopy(std::string_view bytes) {
         auto copy = std::make_shared<std::string>(bytes);
         connection->Send(*copy, [copy] {});
@@ -61,7 +61,7 @@ private:
     std::string _heard;
 
 public:
-    // Last, so that it is silent before anything else is gone.
+    // Declared last, so that its callbacks stop before the other members are destroyed.
     std::unique_ptr<Connection> connection;
 };
 

@@ -12,7 +12,7 @@ namespace engine {
 
 using vanta::demo::Page;
 
-// Answers requests with the bytes that stand under their path, others never.
+// Replies to a request with the bytes stored under its path, and never replies to other paths.
 class WebServer {
 public:
     explicit WebServer(std::map<std::string, std::string> answers = {}) : _answers(std::move(answers)) {}
@@ -24,7 +24,7 @@ public:
         _answers[path] = answer;
     }
 
-    // The paths that were asked for since the last call.
+    // The paths that were requested since the last call.
     std::vector<std::string> TakeAsked() {
         std::lock_guard guard(_lock);
         return std::exchange(_asked, {});

@@ -17,7 +17,7 @@ protected:
     ObjectWorld() { calls.clear(); }
 
     SteppedRun run;
-    // What the recorders of a test have heard.
+    // What the recorders of a test have recorded.
     static inline std::string calls;
 };
 

@@ -19,8 +19,7 @@
 
 namespace engine {
 
-// An interface whose units are the screen's pixels, and a player who operates it. Each of the player's steps takes a
-// frame.
+// A UI whose units are the screen's pixels, and a player who operates it. Each of the player's steps takes a frame.
 class PlayedInterface : public testing::Test {
 protected:
     using Kind = InputEvent::Kind;
