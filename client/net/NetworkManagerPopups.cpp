@@ -1,9 +1,9 @@
 #include "client/core/GameSteps.h"
 #include "client/core/Neighbours.h"
+#include "client/core/PopupParam.h"
 #include "client/core/text/Localization.h"
 #include "client/net/NetworkManager.h"
 #include "client/protocol/Account.h"
-#include "client/ui/PopupParam.h"
 #include "engine/device/Device.h"
 
 namespace vanta {

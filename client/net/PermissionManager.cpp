@@ -4,9 +4,9 @@
 
 #include "client/core/Client.h"
 #include "client/core/Neighbours.h"
+#include "client/core/PopupParam.h"
 #include "client/net/NetworkManager.h"
 #include "client/protocol/Login.h"
-#include "client/ui/PopupParam.h"
 #include "engine/base/Format.h"
 #include "engine/base/Strings.h"
 #include "engine/base/Unicode.h"

@@ -2,10 +2,10 @@
 
 #include "client/core/ClientSettings.h"
 #include "client/core/Neighbours.h"
+#include "client/core/PopupParam.h"
 #include "client/core/text/Localization.h"
 #include "client/platform/sdk/AuthV4.h"
 #include "client/platform/sdk/Promotion.h"
-#include "client/ui/PopupParam.h"
 
 namespace vanta {
 
@@ -73,9 +73,7 @@ void OrrinManager::OnMaintenanceChecked(const ResultAPI& result) {
 
 Routine OrrinManager::OfferRetry(ResultAPI failure) {
     co_await Until([] { return GameWindows::Get().Initialized() && !GameScenes::Get().IsBeforeContent(); });
-    auto retry = [self = Ref(this)] {
-        if (self) self->CheckMaintenance();
-    };
+    auto retry = Guarded([this] { CheckMaintenance(); });
     std::string body = Format("{0}(QX{1}-{2})", Localization::Get("SystemMessage_OrrinStore_Fail_Network_Error"),
                               static_cast<int>(failure.code), static_cast<int>(failure.errorCode));
     GameWindows::Get().ShowPopup(PopupOKParam{.title = Localization::Get("UI_Orrin_Basic_PopUp_Title"),

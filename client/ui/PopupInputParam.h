@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/Namespace.h"
-#include "client/ui/PopupParam.h"
+#include "client/core/PopupParam.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 

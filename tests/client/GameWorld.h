@@ -8,9 +8,9 @@
 #include <gmock/gmock.h>
 
 #include "client/core/Neighbours.h"
+#include "client/core/PopupParam.h"
 #include "client/data/records/Ui.h"
 #include "client/protocol/ZoneEntry.h"
-#include "client/ui/PopupParam.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"

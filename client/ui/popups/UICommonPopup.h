@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "client/ui/PopupParam.h"
+#include "client/core/PopupParam.h"
 #include "client/ui/UIBase.h"
 
 namespace vanta {

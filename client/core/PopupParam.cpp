@@ -1,4 +1,4 @@
-#include "client/ui/PopupParam.h"
+#include "client/core/PopupParam.h"
 
 #include "client/core/text/Localization.h"
 
