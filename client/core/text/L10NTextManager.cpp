@@ -51,6 +51,11 @@ Event<>& L10NTextManager::OnChangeLanguage() {
     return changed;
 }
 
+Event<std::string_view>& L10NTextManager::OnMissingText() {
+    static Event<std::string_view> missing;
+    return missing;
+}
+
 bool L10NTextManager::Create(Language language) {
     L10NTextManager& texts = Instance();
     std::optional<Language> resolved = Resolve(language);
@@ -95,13 +100,16 @@ const std::string* L10NTextManager::Find(std::string_view key) const {
 
 std::string L10NTextManager::GetText(std::string_view key) const {
     if (const std::string* text = Find(key)) return *text;
-    return VantaCommon::IsValidDataAssetString(key) ? WithLineBreaks(key) : std::string();
+    if (!VantaCommon::IsValidDataAssetString(key)) return {};
+    OnMissingText()(key);
+    return WithLineBreaks(key);
 }
 
 std::string L10NTextManager::GetText(std::string_view key, FormatValues values) const {
     const std::string* pattern = Find(key);
     std::string text;
     bool isFormatted = pattern ? TryFormat(text, *pattern, values) : TryFormat(text, GetText(key), values);
+    if (pattern && !isFormatted) OnMissingText()(key);
     return isFormatted ? text : std::string(key);
 }
 

@@ -24,6 +24,8 @@ struct Localization_Header;
 class L10NTextManager : public PersistentSingleton<L10NTextManager> {
 public:
     static Event<>& OnChangeLanguage();
+    // GetText found no text for this, or none that fits the values. It may be a plain text that was passed as a key.
+    static Event<std::string_view>& OnMissingText();
 
     // Reads the program's own table. False if the device's language was requested and is not supported: English is used
     // then.

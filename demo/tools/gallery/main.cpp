@@ -19,6 +19,7 @@
 #include "client/ui/popups/UIKeyPadPopup.h"
 #include "client/ui/widgets/RenderSceneScreen.h"
 #include "demo/tools/Album.h"
+#include "demo/tools/MissingTexts.h"
 #include "demo/tools/Player.h"
 #include "demo/tools/SampleGame.h"
 #include "engine/Engine.h"
@@ -227,6 +228,7 @@ int main(int count, char** arguments) {
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
     Engine engine({.title = "Gallery", .width = 1280, .height = 720, .silent = true});
     Complaints complaints;
+    MissingTexts missingTexts;
     GamePlayer::Replaced<SamplePlayer> player;
     GameScenes::Replaced<SampleScenes> scenes;
     GameInventory::Replaced<OverflowingBag> bag;

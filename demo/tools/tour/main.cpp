@@ -7,6 +7,7 @@
 #include "client/core/Client.h"
 #include "client/startup/StartGame.h"
 #include "demo/tools/Album.h"
+#include "demo/tools/MissingTexts.h"
 #include "demo/tools/Newcomer.h"
 #include "demo/tools/SampleServers.h"
 #include "engine/Engine.h"
@@ -121,6 +122,7 @@ int main(int count, char** arguments) try {
                    .home = home.path,
                    .silent = true});
     Complaints complaints;
+    MissingTexts missingTexts;
     SteppedRun run;
 
     Tour tour(arguments[1], run);
