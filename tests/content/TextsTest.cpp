@@ -1,0 +1,227 @@
+#include <regex>
+
+#include "client/ui/widgets/UILocalize.h"
+#include "demo/tools/MissingTexts.h"
+#include "engine/base/Json.h"
+#include "engine/content/Template.h"
+#include "tests/client/ui/UIWorld.h"
+#include "tests/content/SampleFiles.h"
+#include "tests/content/TextKeys.h"
+
+using namespace vanta;
+using testing::ElementsAre;
+using testing::StartsWith;
+
+namespace {
+
+constexpr std::string_view NoKeyMark = "// not a text key";
+
+// The folders below the game proper show no texts, and name columns like keys.
+bool ShowsTexts(const SourceFile& source) {
+    return std::ranges::none_of(std::array{"client/data/", "client/protocol/", "client/wire/"},
+                                [&](const char* folder) { return source.Path().starts_with(folder); });
+}
+
+// The literals that are given as keys: to Localization, or to a function with Localized in its name.
+std::set<const Token*> LiteralsLookedUp(const SourceFile& source) {
+    std::set<const Token*> literals;
+    for (const Token& token : source.AllTokens()) {
+        if (!token.IsWord() || !(&token)[1].Is("(")) continue;
+        bool isLookUp = (&token)[-2].Is("Localization");
+        if (!isLookUp && token.text.find("Localized") == token.text.npos) continue;
+        std::vector<Tokens> arguments = ArgumentsAt(&token + 1);
+        if (isLookUp && !arguments.empty()) arguments.resize(1);
+        for (Tokens argument : arguments) {
+            for (size_t i = 0; i < argument.size(); ++i) {
+                const Token* part = &argument[i];
+                if (part->IsLiteral() && !part[-1].Is("+")) literals.insert(part);
+                if (part->toPartner > 0 && !part[-1].Is("Format")) i += part->toPartner;
+            }
+        }
+    }
+    return literals;
+}
+
+// Most keys reach the look-up through a variable or a popup's parameters, so every literal that begins like a key
+// counts.
+void CheckKeysInCode(const SourceFile& source, const TextKeys& keys, const std::set<std::string>& elementKeys,
+                     Problems& problems) {
+    std::set<const Token*> lookedUp = LiteralsLookedUp(source);
+    for (const Token& literal : source.AllTokens()) {
+        if (!literal.IsLiteral()) continue;
+        const Token* token = &literal;
+        bool isKey =
+            lookedUp.contains(token) || (keys.IsOfKnownFamily(token->text) && !elementKeys.contains(token->text));
+        if (!isKey) continue;
+        std::string key = PatternOfFormat(token->text) + (token[1].Is("+") || token->text.ends_with('_') ? "*" : "");
+        if (!LooksLikeTextKey(ReplaceAll(key, "*", "0")) || source.LineOf(literal).ends_with(NoKeyMark)) continue;
+        keys.Require(key, source.PlaceOf(literal), problems, Format(", or end the line with {0}", NoKeyMark));
+
+        if (!token[-4].Is("Localization") || !token[-2].Is("Format")) continue;
+        if (size_t given = ArgumentsAt(token - 1).size() - 1; given < keys.ValueCount(key)) {
+            problems.Add(source.PlaceOf(literal), "the text \"{0}\" takes {1} values and gets {2}; make them agree",
+                         key, keys.ValueCount(key), given);
+        }
+    }
+}
+
+// A column holds keys if one of its cells is a key, or if it is named like a text and not like a file or a code.
+void CheckKeysInTable(const TextFile& table, const TextKeys& keys, Problems& problems) {
+    static const std::regex textName("Name|Desc|Dec|Title|Key|M[ae]ssage|Text|Localization");
+    static const std::regex otherName("File|Prefab|Scene|NavMesh|Spawner|Action|Portrait|Table|Data");
+    const Json sheets = Json::Parse(table.text);
+    for (const auto& [sheet, rows] : sheets.Members()) {
+        std::map<std::string, std::set<std::string>> columns;
+        for (const Json& row : rows.Items()) {
+            for (const auto& [name, value] : row.Members()) {
+                columns[name].insert(value.AsText());
+                for (const Json& item : value.Items()) columns[name].insert(item.AsText());
+            }
+        }
+        for (const auto& [name, cells] : columns) {
+            bool holdsKeys = std::ranges::any_of(cells, [&](const std::string& cell) { return keys.Has(cell); }) ||
+                             (std::regex_search(name, textName) && !std::regex_search(name, otherName));
+            for (const std::string& cell : cells) {
+                if (!holdsKeys || keys.Has(cell) || !LooksLikeTextKey(cell)) continue;
+                keys.Require(cell, table.PlaceOf('"' + cell + '"'), problems);
+            }
+        }
+    }
+}
+
+class TextsContent : public UIWorld {
+protected:
+    // They are built first, since a key may be an argument of `use=`. Returns the keys of their elements.
+    std::set<std::string> CheckKeysInTemplates(const std::vector<TemplateFile>& files, const TextKeys& keys) {
+        std::set<std::string> elementKeys;
+        for (const TemplateFile& file : files) {
+            Asset<Template> built = file.isPart ? nullptr : content.Load<Template>(file.address).Wait();
+            if (!built) continue;
+            std::vector<Ref<SceneObject>> elements = built->Roots().Objects();
+            for (size_t i = 0; i < elements.size(); ++i) {
+                Ref<SceneObject> element = elements[i];
+                std::ranges::copy(element->Children(), std::back_inserter(elements));
+                elementKeys.insert(element->Name());
+                CheckKeyOf(*element, file, files, keys);
+            }
+        }
+        return elementKeys;
+    }
+
+    static TextKeys SeededKeys() {
+        Problems ignored;
+        return {{{"a.csv", "KEY,English,Korean\nUI_Yes,Yes,예\nUI_Tab_1,One,하나\nUI_Of,{0} of {1},{1}의 {0}"}},
+                ignored};
+    }
+
+    Problems problems;
+
+private:
+    void CheckKeyOf(SceneObject& element, const TemplateFile& file, const std::vector<TemplateFile>& files,
+                    const TextKeys& keys) {
+        Ref<UILocalize> localize = element.Get<UILocalize>();
+        Ref<Label> label = element.Get<Label>();
+        if (localize && !localize->key.empty() && !keys.Has(localize->key)) {
+            keys.Require(localize->key, PlaceOfKey(localize->key, file, files), problems);
+        } else if (!localize && label && keys.Has(label->Text())) {
+            problems.Add(PlaceOfKey(label->Text(), file, files), "the label shows a key; write UILocalize key={0}",
+                         label->Text());
+        }
+    }
+
+    // In the template itself, or else in one that it uses.
+    static std::string PlaceOfKey(const std::string& key, const TemplateFile& file,
+                                  const std::vector<TemplateFile>& files) {
+        auto other = std::ranges::find_if(files, [&](const TemplateFile& any) { return any.Has(key); });
+        return (file.Has(key) || other == files.end() ? file : *other).PlaceOf(key);
+    }
+};
+
+}
+
+TEST_F(TextsContent, TheKeysThatCodeTemplatesAndTablesNameHaveTextsInKoreanAndEnglish) {
+    TextKeys keys(TextKeys::ReadFiles(), problems);
+    std::set<std::string> elementKeys = CheckKeysInTemplates(InterfaceTemplates(), keys);
+    for (const SourceFile& source : ClientSources()) {
+        if (ShowsTexts(source)) CheckKeysInCode(source, keys, elementKeys, problems);
+    }
+    for (const TextFile& table : TextFile::ReadAll(SampleData + "/GameData", {".json"})) {
+        CheckKeysInTable(table, keys, problems);
+    }
+    problems.ExpectNone();
+}
+
+TEST_F(TextsContent, TheGameReadsEveryFileOfTexts) {
+    for (const TextFile& file : TextKeys::ReadFiles()) {
+        std::vector<std::string_view> lines = Split(file.text, "\n", EmptyPieces::Drop);
+        if (lines.size() < 2) continue;
+        EXPECT_TRUE(L10NTextManager::Instance().Find(Split(lines[1], ",").front()))
+            << file.path << " is not read; it has to lie in the folder itself, and a build has to list it";
+    }
+}
+
+TEST_F(TextsContent, FaultyRowsAreFound) {
+    TextKeys({{"a.csv", "KEY,English,Korean\nA_1,{0:N0} {{1}},{0}\nA_2,Two,\nA_3,{0},{1}\nA_4,One, two,하나"},
+              {"b.csv", "KEY,English,Korean\nB_1,\"Two\nlines\",둘\nA_1,One,하나"},
+              {"c.csv", "KEY,English\nC_1,One"}},
+             problems);
+    EXPECT_THAT(problems.all, ElementsAre(StartsWith("a.csv:3: \"A_2\" has no Korean text"),
+                                          StartsWith("a.csv:4: \"A_3\" has other placeholders"),
+                                          StartsWith("a.csv:5: the row has 4 cells"),
+                                          StartsWith("b.csv:4: \"A_1\" is hidden by \"A_1\" at a.csv:2"),
+                                          StartsWith("c.csv:1: there is no column Korean")));
+}
+
+TEST_F(TextsContent, MissingKeysInCodeAreFound) {
+    // Each with how the one problem begins, or with nothing if it is sound.
+    const std::pair<std::string, std::string> cases[] = {
+        {R"(Localization::Get("UI_Yes"); Localization::Get("Plain words"); Load("Card_Box"); // "UI_No")", ""},
+        {R"(Ask({.yes = "UI_Yes", .no = "UI_No"});)", "there is no text \"UI_No\"; add it to"},
+        {R"(Localization::Get(isNew ? "Mail_New" : Name("Mail_Box"));)", "there is no text \"Mail_New\""},
+        {R"(ShowSystemMessageLocalized("MailFull");)", "there is no text \"MailFull\""},
+        {R"(Format("UI_Tab_{0}", i); "UI_Tab" + name;)", ""},
+        {R"(Localization::Get(Format("Tab_{0}", i));)", "there is no text \"Tab_*\""},
+        {R"(Element("UI_Root");)", ""},
+        {R"(Play("UI_Open"); // not a text key)", ""},
+        {R"(Localization::Format("UI_Of", Add(1, 2), 3);)", ""},
+        {R"(Localization::Format("UI_Of", Add(1, 2));)", "the text \"UI_Of\" takes 2 values and gets 1"},
+    };
+    for (const auto& [code, expected] : cases) {
+        Problems found;
+        CheckKeysInCode(SourceFile({"a.cpp", "\n" + code}), SeededKeys(), {"UI_Root"}, found);
+        EXPECT_EQ(found.all.size(), expected.empty() ? 0 : 1) << code;
+        EXPECT_THAT(found.all, testing::Each(StartsWith("a.cpp:2: " + expected)));
+    }
+}
+
+TEST_F(TextsContent, MissingKeysInTemplatesAndTablesAreFound) {
+    const std::vector<TemplateFile> files = {
+        {{"Part.txt", "Part\n  txt_a UILocalize key=UI_Yes\n  txt_b UILocalize key=Gone"}, "Test/Part.txt", true},
+        {{"Whole.prefab", "Whole Rectangle\n  part use=Test/Part.txt active=false\n  txt_c text=UI_Of"}, "Test/Whole"},
+    };
+    for (const TemplateFile& file : files) Write(file.address, file.text);
+    CheckKeysInTemplates(files, SeededKeys());
+    CheckKeysInTable({"a.json", R"({"Sheet": [
+        {"Caption": "UI_Yes", "SkillName": "Skill_Slash", "PrefabName": "Slash_01", "Kind": "Kind_Active"},
+        {"Caption": "UI_No", "SkillName": "Plain words"}]})"},
+                     SeededKeys(), problems);
+    EXPECT_THAT(problems.all, ElementsAre(StartsWith("Part.txt:3: there is no text \"Gone\""),
+                                          StartsWith("Whole.prefab:3: the label shows a key"),
+                                          StartsWith("a.json:2: there is no text \"Skill_Slash\""),
+                                          StartsWith("a.json:3: there is no text \"UI_No\"")));
+}
+
+TEST_F(TextsContent, AKeyWithoutATextIsAnErrorInTours) {
+    MissingTexts missing;
+    for (const char* sound : {"UI_Btn_Confirm", "", "null", "Rowan", "Two_words here", "확인", "1,500"}) {
+        Localization::Get(sound);
+    }
+    Localization::Format("{0} left", 1);
+    EXPECT_EQ(Logged(), "");
+
+    EXPECT_EQ(Localization::Get("UI_Gone"), "UI_Gone");
+    Localization::Get("UI_Gone");
+    Localization::Format("MailFull", 1);
+    EXPECT_EQ(Localization::Format("SystemMessage_2139", "one value of two"), "SystemMessage_2139");
+    EXPECT_THAT(Logged(), testing::MatchesRegex("[^\n]*UI_Gone[^\n]*\n[^\n]*MailFull[^\n]*\n[^\n]*_2139[^\n]*"));
+}
