@@ -11,6 +11,7 @@
 #include "client/protocol/enums/Camera.h"
 #include "client/protocol/enums/Ease.h"
 #include "client/protocol/enums/Model.h"
+#include "engine/base/Decimal.h"
 #include "engine/base/Format.h"
 #include "engine/base/Maths.h"
 
@@ -77,7 +78,10 @@ std::string ToNodeString(const T& value) {
         }
         return std::string(words.otherText);
     } else if constexpr (std::same_as<T, Vector3>) {
-        return Format("{0} {1} {2}", value.x, value.y, value.z);
+        return Format("{0} {1} {2}", ToNodeString(value.x), ToNodeString(value.y), ToNodeString(value.z));
+    } else if constexpr (std::same_as<T, float>) {
+        // Format may print a neighbour of the number, which is shorter but reads back as another.
+        return value == 0 ? "0" : FixedDigits(value);
     } else {
         return Format("{0}", value);
     }

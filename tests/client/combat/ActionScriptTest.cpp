@@ -240,6 +240,23 @@ TEST(ActionScriptTest, AnEditorFindsAndReadsWhatItHasWritten) {
         R"(Duration="8" />)");
 }
 
+TEST(ActionScriptTest, WrittenFloatsReadBackExactly) {
+    // Each lies one step beside a shorter number, or has no short form.
+    for (float value : {std::nextafter(0.05f, 0.0f), std::nextafter(1.0f, 2.0f), 1 / 3.0f, -1e-12f, 3e20f}) {
+        FrameEventEffect event;
+        event._frame = event._duration = value;
+        event._vecScale = {1, value, 1};
+        XmlElement node{.name = "E"};
+        event.CreateXMLNode(node);
+        EXPECT_TRUE(event.IsEqual(node)) << node.ToText();
+
+        FrameEventEffect read;
+        read.LoadXML(node);
+        EXPECT_EQ(read._duration, value) << node.ToText();
+        EXPECT_EQ(read._vecScale.y, value) << node.ToText();
+    }
+}
+
 TEST(ActionScriptTest, SkillsAreFollowedToTheirEnds) {
     TestTables tables;
     tables.Load(std::vector{SkillBaseData{.SkillId = 1, .ActionSpeed = 150}});
