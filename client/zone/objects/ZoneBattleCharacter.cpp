@@ -77,7 +77,10 @@ void ZoneBattleCharacter::SetDead(bool dead) {
     GameController::Get().OnDead(*this);
     CharacterInfo.SetPurple(TroskUtil::ServerTime());
     GamePlates::Get().OnDead(*this);
-    if (IsPC() && !IsMyPC) HideObjectByDead();
+    if (!IsPC() || IsMyPC) return;
+    HideObjectByDead();
+    // One who comes into view dead is not seen at all.
+    if (!_model) HideDeadBody();
 }
 
 void ZoneBattleCharacter::SetBattleState(eBattleState battleState) {

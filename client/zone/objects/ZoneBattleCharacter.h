@@ -99,6 +99,9 @@ protected:
     OrderedMap<int32_t, SkillPacket> _skillSlotDic;
     Ref<SceneObject> _decalShadow;
 
+    // Another's corpse is out of sight until it respawns, whichever body it gets meanwhile.
+    bool _isHiddenByDead = false;
+
 private:
     void PlayStanceChange();
     void CreateDecalShadow();
@@ -116,7 +119,6 @@ private:
     bool _isMovable = true;
     bool _isControllable = true;
     bool _needLoadedQueue = false;
-    bool _isHiddenByDead = false;
     RoutineHandle _coHideDeadObject;
 };
 

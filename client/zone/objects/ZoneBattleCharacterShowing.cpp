@@ -62,10 +62,7 @@ void ZoneBattleCharacter::SetSpawnAnimation() {
     }
     int32_t alive = spawns ? CRC_CODE_ACTION_SPAWN : CRC_CODE_ACTION_WAIT;
     _battleControl->SetActiveActionChart(Dead() ? CRC_CODE_ACTION_DEAD : alive, true);
-    if (Dead() && !IsMyPC && _model) {
-        _isHiddenByDead = true;
-        _model->Object().SetActive(false);
-    }
+    if (!IsMyPC) HideDeadBody();
 }
 
 Routine ZoneBattleCharacter::PlaySpawnDissolve() {

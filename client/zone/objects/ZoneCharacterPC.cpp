@@ -149,7 +149,8 @@ void ZoneCharacterPC::CorrectionPosition(const ZelkPositionPacket& position) {
 
 void ZoneCharacterPC::ApplyShadow(bool forceOff) {
     ZoneBattleCharacter::ApplyShadow(forceOff);
-    if (_decalShadow) _decalShadow->SetActive(!forceOff && !BattleCharacterModel::CastsShadow(this));
+    if (_decalShadow)
+        _decalShadow->SetActive(!forceOff && !_isHiddenByDead && !BattleCharacterModel::CastsShadow(this));
 }
 
 void ZoneCharacterPC::SetLayer(int layer) {

@@ -137,7 +137,7 @@ Routine ZoneCharacterPC::CompleteModel() {
 
 void ZoneCharacterPC::ShowCompleteModel() {
     _isAssembling = false;
-    _model->Object().SetActive(true);
+    _model->Object().SetActive(!_isHiddenByDead);
     ApplyShadow(false);
     if (IsMyPC) {
         CreateAim(Camera::Main() ? &Camera::Main()->Object() : nullptr);

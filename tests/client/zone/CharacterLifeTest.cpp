@@ -161,6 +161,32 @@ TEST_F(CharacterLifeTest, TheDeadOfOthersVanishAndAreSeenAgainWhenRevived) {
     EXPECT_NEAR(mine->Object().Forward().z, -1, 0.001f);
 }
 
+TEST_F(CharacterLifeTest, AnotherPlayerWhoComesIntoViewDeadIsNotSeenUntilRevived) {
+    auto isSeen = [](const Ref<ZoneCharacterPC>& pc) { return pc->Model()->Object().IsActive() || HasBlob(pc); };
+    auto dead = [&] {
+        ActorSyncPacket actor = characters.Actor(Knight);
+        actor.characterPacket.HP = 0;
+        return actor;
+    };
+    // The second one finds its clips loaded.
+    for (bool newSpawn : {false, false, true}) {
+        Ref<ZoneCharacterPC> other = characters.Spawn(dead(), newSpawn);
+        EXPECT_FALSE(run.RunUntil([&] { return other->Model() && isSeen(other); }, 1));
+        other->SetModel(other->CharacterData->ModelId);
+        run.Run(0.3);
+        other->ApplyShadow(false);
+        EXPECT_FALSE(isSeen(other)) << "neither a new body nor the shadow option shows it";
+
+        other->Respawn({.HP = 1});
+        run.Run(6);
+        EXPECT_TRUE(other->Model()->Object().IsActive() && HasBlob(other));
+        EXPECT_TRUE(Clip(other, "pc_knight_wait")->enabled);
+    }
+    Ref<ZoneCharacterPC> mine = Stand(Mine(dead()));
+    EXPECT_TRUE(isSeen(mine));
+    EXPECT_EQ(Playing(mine), "DEAD");
+}
+
 TEST_F(CharacterLifeTest, ShadowsFollowTheOption) {
     Ref<ZoneCharacterPC> mine = Stand(Mine(characters.Actor(Knight)));
     Ref<ZoneCharacterPC> other = Stand(characters.Actor(Knight));
