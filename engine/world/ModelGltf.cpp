@@ -13,6 +13,8 @@
 
 #include "engine/base/DataError.h"
 #include "engine/base/Lists.h"
+#include "engine/base/Log.h"
+#include "engine/base/Strings.h"
 #include "engine/graphics/Picture.h"
 #include "engine/graphics/Texture.h"
 #include "engine/motion/AnimationClip.h"
@@ -54,6 +56,29 @@ template <class T>
 const T& At(const std::vector<T>& list, int index, const char* what) {
     if (index < 0 || static_cast<size_t>(index) >= list.size()) throw DataError(std::string("it lacks a ") + what);
     return list[index];
+}
+
+// The format asks for no names, nor that they differ. Ours do: clips are played by name, and find their nodes so.
+std::string UniqueName(std::string name, size_t number, std::set<std::string>& taken) {
+    while (!taken.insert(name).second) name += "_" + std::to_string(number);
+    return name;
+}
+
+// Three indices for each triangle of a list, a strip or a fan, all wound alike.
+std::vector<uint32_t> TriangleList(std::vector<uint32_t> corners, int mode) {
+    if (mode != TINYGLTF_MODE_TRIANGLE_STRIP && mode != TINYGLTF_MODE_TRIANGLE_FAN) {
+        corners.resize(corners.size() / 3 * 3);
+        return corners;
+    }
+    std::vector<uint32_t> list;
+    for (size_t i = 0; i + 2 < corners.size(); ++i) {
+        if (mode == TINYGLTF_MODE_TRIANGLE_FAN) {
+            list.insert(list.end(), {corners[0], corners[i + 1], corners[i + 2]});
+        } else {
+            list.insert(list.end(), {corners[i], corners[i + 1 + i % 2], corners[i + 2 - i % 2]});
+        }
+    }
+    return list;
 }
 
 // Groups of numbers: the places of vertices, the times of keys.
@@ -100,6 +125,7 @@ public:
         }
         for (const tinygltf::Animation& animation : _file.animations) ReadClip(animation);
         MakeClips();
+        if (_hasPointsOrLines) Log::Warning(_address + ": points and lines are not drawn");
         return std::move(_model);
     }
 
@@ -245,9 +271,9 @@ private:
         if (depth > DeepestNode) throw DataError("its nodes are nested too deeply");
         int place = _places[index] = static_cast<int>(_model.nodes.size());
         Model::Node& node = _model.nodes.emplace_back();
-        node.name = from.name;
-        // Clips name the way to a node.
-        std::replace(node.name.begin(), node.name.end(), '/', '_');
+        // A slash separates the names in a clip's path to a node.
+        node.name =
+            UniqueName(from.name.empty() ? "node" : ReplaceAll(from.name, "/", "_"), index, _childNames[parent]);
         if (from.extras.Has("castsShadow") && from.extras.Get("castsShadow").IsBool()) {
             node.castsShadow = from.extras.Get("castsShadow").Get<bool>();
         }
@@ -287,7 +313,11 @@ private:
         if (from.mesh < 0) return;
         const tinygltf::Mesh& mesh = At(_file.meshes, from.mesh, "mesh");
         for (const tinygltf::Primitive& surface : mesh.primitives) {
-            if (IsDrawn(surface)) node.materials.push_back(MaterialOf(surface));
+            if (IsDrawn(surface)) {
+                node.materials.push_back(MaterialOf(surface));
+            } else {
+                _hasPointsOrLines = true;
+            }
         }
         // Several nodes may show the same one.
         Shape& shape = _shapes[{from.mesh, from.skin}];
@@ -306,7 +336,8 @@ private:
     }
 
     static bool IsDrawn(const tinygltf::Primitive& surface) {
-        return surface.mode < 0 || surface.mode == TINYGLTF_MODE_TRIANGLES;
+        return surface.mode < 0 || surface.mode == TINYGLTF_MODE_TRIANGLES ||
+               surface.mode == TINYGLTF_MODE_TRIANGLE_STRIP || surface.mode == TINYGLTF_MODE_TRIANGLE_FAN;
     }
 
     Asset<Material> MaterialOf(const tinygltf::Primitive& surface) {
@@ -383,7 +414,7 @@ private:
             VisitNumbers(At(_file.accessors, surface.indices, "list of indices"),
                          [&](auto number) { indices.push_back(static_cast<uint32_t>(number)); });
         }
-        indices.resize(indices.size() / 3 * 3);
+        indices = TriangleList(std::move(indices), surface.mode);
         for (uint32_t index : indices) {
             if (index >= vertexCount) throw DataError("an index names no vertex");
         }
@@ -443,7 +474,7 @@ private:
     };
 
     void ReadClip(const tinygltf::Animation& animation) {
-        Clip clip{.name = animation.name};
+        Clip clip{.name = UniqueName(animation.name.empty() ? "clip" : animation.name, _clips.size(), _clipNames)};
         if (animation.extras.Has("atEnd") && animation.extras.Get("atEnd").IsString()) {
             ReadFieldValue(animation.extras.Get("atEnd").Get<std::string>(), clip.atEnd);
         }
@@ -527,7 +558,11 @@ private:
     std::map<int, Asset<Texture>> _textures;
     // Where in the model the file's nodes have come; -1 for those that are not shown.
     std::vector<int> _places;
+    // By the place of their parent.
+    std::map<int, std::set<std::string>> _childNames;
     std::vector<Clip> _clips;
+    std::set<std::string> _clipNames;
+    bool _hasPointsOrLines = false;
     // By the numbers of mesh and skin.
     std::map<std::pair<int, int>, Shape> _shapes;
     Model _model;

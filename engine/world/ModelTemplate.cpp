@@ -1,3 +1,4 @@
+#include "engine/base/DataError.h"
 #include "engine/base/Files.h"
 #include "engine/content/TemplateFormat.h"
 #include "engine/graphics/Mesh.h"
@@ -70,6 +71,10 @@ std::unique_ptr<TemplateSource> ReadModel(std::string bytes, const std::string& 
     return std::make_unique<ModelTemplate>(Model::ReadGltf(bytes, address), AssetName(address));
 }
 
+std::unique_ptr<TemplateSource> RefuseTextModel(std::string, const std::string&) {
+    throw DataError("only binary glTF is read: export the model as .glb");
+}
+
 // An unmistakable box, as tall as a person.
 void ShowMissingModel(SceneObject& object) {
     constexpr Vector3 Size{0.8f, 1.8f, 0.8f};
@@ -96,6 +101,7 @@ void ShowMissingModel(SceneObject& object) {
 }
 
 const TemplateFormat models(".glb", &ReadModel, &ShowMissingModel);
+const TemplateFormat textModels(".gltf", &RefuseTextModel, &ShowMissingModel);
 
 }
 }

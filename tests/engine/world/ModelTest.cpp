@@ -3,6 +3,7 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/base/Strings.h"
 #include "engine/graphics/Texture.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/motion/Motion.h"
@@ -108,6 +109,46 @@ TEST_F(ModelTest, AFileGivesBonesASurfaceAndClips) {
     ExpectNear(hand->Position(), {-2, 1, 0});
     EXPECT_EQ(player->Find("Lower")->clip->GetAtEnd(), AtEnd::Loop);
     EXPECT_EQ(player->Find("Nod")->clip->GetAtEnd(), AtEnd::Stop);
+}
+
+TEST_F(ModelTest, NodesAndClipsNeedNoNamesOfTheirOwn) {
+    for (std::string_view name : {"", "Same"}) {
+        // The shoulder comes second among its siblings.
+        std::string json = ReplaceAll(Arm, "[0, 2]", "[2, 0]");
+        for (auto given : {"Shoulder", "Hand", "Sleeve", "Lower", "Nod"}) json = ReplaceAll(json, given, name);
+        std::string address = std::string(name) + "Arm.glb";
+        Write("content/" + address, Glb(json, ArmNumbers()));
+        Ref<SceneObject> arm = Instance(address);
+        arm->Get<ClipPlayer>()->Sample(name.empty() ? "clip" : name, 1);
+        Ref<SceneObject> hand = arm->Find<SkinnedRenderer>()->bones.at(1);
+        ExpectNear(hand->Position(), {-3, 0, 0});
+    }
+}
+
+TEST_F(ModelTest, StripsAndFansBecomeTriangles) {
+    constexpr std::string_view FiveCorners = R"({
+        "asset": {"version": "2.0"}, "scenes": [{"nodes": [0]}], "nodes": [{"mesh": 0}],
+        "meshes": [{"primitives": [{"attributes": {"POSITION": 0}, "mode": MODE}]}],
+        "accessors": [{"bufferView": 0, "componentType": 5126, "count": 5, "type": "VEC3"}],
+        "bufferViews": [{"buffer": 0, "byteLength": 60}], "buffers": [{"byteLength": 60}]})";
+    auto indices = [&](std::string mode) {
+        Write("content/" + mode + ".glb", Glb(ReplaceAll(FiveCorners, "MODE", mode), std::string(60, '\0')));
+        std::span<const uint32_t> read = Instance(mode + ".glb")->Find<MeshRenderer>()->GetMesh()->Indices();
+        return std::vector(read.begin(), read.end());
+    };
+    EXPECT_THAT(indices("4"), ElementsAre(0, 2, 1));
+    EXPECT_THAT(indices("5"), ElementsAre(0, 2, 1, 1, 2, 3, 2, 4, 3));
+    EXPECT_THAT(indices("6"), ElementsAre(0, 2, 1, 0, 3, 2, 0, 4, 3));
+    EXPECT_THAT(logged, ElementsAre());
+    EXPECT_THAT(indices("1"), ElementsAre());
+    run.Step();
+    EXPECT_THAT(logged, ElementsAre(HasSubstr("1.glb: points and lines")));
+}
+
+TEST_F(ModelTest, TheTextFormIsNotTakenForATemplate) {
+    Write("content/Arm.gltf", std::string(Arm));
+    EXPECT_FALSE(Instance("Arm.gltf"));
+    EXPECT_THAT(logged, ElementsAre(HasSubstr(".glb")));
 }
 
 TEST_F(ModelTest, ATemplateStandsAModelInItsPlace) {
