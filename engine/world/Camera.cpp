@@ -44,7 +44,7 @@ Vector2 Camera::HalfExtents() const {
     Vector2 size = Size();
     float aspect = std::max(size.x, 1.0f) / std::max(size.y, 1.0f);
     float half = orthographic ? orthographicSize : std::tan(fieldOfView * DegreesToRadians / 2);
-    half = std::max(half, Tiny);
+    half = std::max(half, Tiny) * std::max(keptAspect / aspect, 1.0f);
     return {half * aspect, half};
 }
 

@@ -25,6 +25,9 @@ public:
     bool orthographic = false;
     // Half of the height that an orthographic camera sees.
     float orthographicSize = 5;
+    // A picture that is narrower than this (width / height) shows as much from side to side as one of this shape, and
+    // more above and below. With 0 the height is kept, and the sides are cut off.
+    float keptAspect = 0;
     float nearPlane = 0.3f;
     float farPlane = 1000;
 
@@ -65,6 +68,7 @@ public:
         member("fieldOfView", &Camera::fieldOfView);
         member("orthographic", &Camera::orthographic);
         member("orthographicSize", &Camera::orthographicSize);
+        member("keptAspect", &Camera::keptAspect);
         member("nearPlane", &Camera::nearPlane);
         member("farPlane", &Camera::farPlane);
         member("background", &Camera::background);

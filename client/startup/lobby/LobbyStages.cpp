@@ -4,7 +4,6 @@
 #include "client/startup/lobby/UILobbyCreate.h"
 #include "client/startup/lobby/UILobbySelect.h"
 #include "client/ui/UIManager.h"
-#include "engine/device/Device.h"
 #include "engine/input/Input.h"
 #include "engine/input/PointerEvents.h"
 #include "engine/physics/Physics.h"
@@ -26,6 +25,7 @@ void OpenStage(Ref<Camera> baseCamera) {
     // The lobby may have been left while the stage was on its way.
     LobbyManager* lobby = LobbyManager::Existing();
     if (!lobby) return;
+    baseCamera->keptAspect = WideAspect;
     UIManager& ui = UIManager::Instance();
     UIManager::SetScreenSpaceCamera(true);
     lobby->SetMainLobbyCamera(baseCamera);
@@ -57,10 +57,6 @@ void LobbyCreateComponent::OnCreated() {
     if (initCamera) {
         baseCamera->Object().SetPosition(initCamera->Position());
         baseCamera->Object().SetRotation(initCamera->Rotation());
-    }
-    Vector2 screen = Device::Instance().screen.Size();
-    if (startPositionVcam && screen.x > 0 && screen.x < WideAspect * screen.y) {
-        startPositionVcam->fieldOfView *= WideAspect * screen.y / screen.x;
     }
     OpenStage<UILobbyCreate, UILobbySelect>(baseCamera);
 }

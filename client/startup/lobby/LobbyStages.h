@@ -50,7 +50,6 @@ public:
     Ref<Camera> baseCamera;
     // Where the camera begins.
     Ref<SceneObject> initCamera;
-    Ref<CameraView> startPositionVcam;
     // By class, from Knight on. The object of the first kind is the model.
     std::vector<Ref<TimelinePlayer>> baseClassDirectors;
     std::vector<Ref<TimelinePlayer>> standbyClassDirectors;
@@ -61,7 +60,6 @@ public:
     static void Members(Visitor&& member) {
         member("baseCamera", &LobbyCreateComponent::baseCamera);
         member("initCamera", &LobbyCreateComponent::initCamera);
-        member("startPositionVcam", &LobbyCreateComponent::startPositionVcam);
         member("baseClassDirectors", &LobbyCreateComponent::baseClassDirectors);
         member("standbyClassDirectors", &LobbyCreateComponent::standbyClassDirectors);
         member("petWaiting", &LobbyCreateComponent::petWaiting);

@@ -4,6 +4,7 @@
 #include "client/core/util/Colors.h"
 #include "client/core/util/ServerTime.h"
 #include "client/core/util/StringHash.h"
+#include "client/startup/lobby/UILobbyListButton.h"
 #include "client/startup/lobby/UILobbySelect.h"
 #include "client/startup/lobby/ZoneCharacterLobby.h"
 #include "engine/ui/InputField.h"
@@ -89,6 +90,37 @@ TEST_F(LobbyTest, ClassesAreLookedAtOneAtATime) {
     Me().Push("btn_yes");
     Me().AwaitLogin();
     EXPECT_FALSE(Me().Sees("UILobbyCreate"));
+}
+
+TEST_F(LobbyTest, TheStagesKeepTheirWidthInViewOnANarrowerScreen) {
+    auto expectSameWidth = [&] {
+        auto across = [&](int screenWidth) {
+            game->device.screen.width = screenWidth;
+            game->run.Step();
+            std::vector<float> shares;
+            for (const auto& place : Scenes::FindAllLive<LobbyCharacterIdentify>()) {
+                shares.push_back(Camera::Main()->WorldToViewport(place->Object().Position()).x);
+            }
+            return shares;
+        };
+        std::vector<float> narrow = across(1440);
+        EXPECT_EQ(narrow.size(), 6u);
+        EXPECT_THAT(narrow, testing::Pointwise(testing::FloatNear(0.001f), across(1920)));
+    };
+    EnterLobby();
+    game->device.screen.width = 1440;
+    Me().AwaitCreation();
+    expectSameWidth();
+    Me().Create(Warrior, "Ada");
+    expectSameWidth();
+
+    // A slot's mark, placed once, stays above it.
+    for (int width : {1440, 2520}) {
+        game->device.screen.width = width;
+        game->run.Step();
+        EXPECT_NEAR(Scenes::FindAllLive<UILobbyListButton>().at(1)->Object().Position().x,
+                    Camera::Main()->WorldToScreen(Lobby().CharacterSpawnRoots().at(1)->Position()).x, 10);
+    }
 }
 
 TEST_F(LobbyTest, TheLooksThatAreSeenAreThoseThatAreSent) {

@@ -68,6 +68,13 @@ TEST_F(CameraTest, PointsLeadToTheScreenAndBack) {
     }
 }
 
+TEST_F(CameraTest, KeepsItsWidthOnlyOnANarrowerPicture) {
+    camera->keptAspect = 2;
+    ExpectNear(camera->WorldToViewport({20, 15, 10}), {1, 1, 10});
+    camera->keptAspect = 1;
+    ExpectNear(camera->WorldToViewport({0, 10, 10}), {0.5f, 1, 10});
+}
+
 TEST_F(CameraTest, CountsInThePixelsOfItsTexture) {
     camera->target = std::make_shared<RenderTexture>(100, 50);
     ExpectNear(camera->WorldToScreen({10, 0, 10}), {75, 25, 10});
