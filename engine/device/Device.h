@@ -15,13 +15,16 @@ namespace engine {
 
 enum class ScreenOrientation { Portrait, PortraitUpsideDown, LandscapeLeft, LandscapeRight };
 
-// In pixels.
+// The part of the window that the program draws on, in pixels.
 struct Screen {
     int width = 1920;
     int height = 1080;
     ScreenOrientation orientation = ScreenOrientation::LandscapeLeft;
     // The area clear of notches and rounded corners, from the bottom left.
     Rect safeArea{0, 0, 1920, 1080};
+    // The height of the black bars above and below it, in a window that is too narrow. All positions count without
+    // them.
+    int barHeight = 0;
 
     Vector2 Size() const { return {static_cast<float>(width), static_cast<float>(height)}; }
 };

@@ -15,7 +15,8 @@ namespace engine {
 Preferences::Preferences(std::string path) : _path(std::move(path)) {
     if (_path.empty()) return;
     if (Files::Exists(_path)) Load();
-    _frame = FrameLoop::At(Phase::Drawing).Subscribe([this] {
+    // The last phase that every frame has, drawn or not.
+    _frame = FrameLoop::At(Phase::Layout).Subscribe([this] {
         if (std::exchange(_changed, false)) Save();
     });
 }

@@ -23,6 +23,20 @@ GlesDevice::GlesDevice() : _white(Picture(1, 1)), _noShadow(1, 1, 24, TextureFor
     Begin({.target = &_noShadow, .clearDepth = true});
 }
 
+void GlesDevice::EndFrame() {
+    if (!ScreenBetweenBars()) return;
+    const Screen& screen = Device::Instance().screen;
+    GlesContext::Name drawn = FramebufferOf(nullptr);
+    _context.BindFramebuffer(0);
+    _context.SetScissor(std::nullopt);
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, drawn);
+    glBlitFramebuffer(0, 0, screen.width, screen.height, 0, screen.barHeight, screen.width,
+                      screen.barHeight + screen.height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
+}
+
 std::unique_ptr<DeviceObject> GlesDevice::Make(const Texture& texture) {
     return std::make_unique<GlesTexture>(Life(), _context, texture);
 }
@@ -44,7 +58,20 @@ void GlesDevice::UploadIndices(const Mesh& mesh, DeviceObject& object) {
 }
 
 GlesContext::Name GlesDevice::FramebufferOf(const RenderTexture* texture) {
+    if (!texture) texture = ScreenBetweenBars();
     return texture ? static_cast<GlesTexture&>(ObjectOf(*texture)).Framebuffer(*texture) : 0;
+}
+
+const RenderTexture* GlesDevice::ScreenBetweenBars() {
+    const Screen& screen = Device::Instance().screen;
+    if (screen.barHeight == 0) {
+        _betweenBars.reset();
+        return nullptr;
+    }
+    if (!_betweenBars || _betweenBars->Width() != screen.width || _betweenBars->Height() != screen.height) {
+        _betweenBars.emplace(screen.width, screen.height);
+    }
+    return &*_betweenBars;
 }
 
 void GlesDevice::BeginPass(const Pass& pass, PixelArea viewport) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/graphics/GlesContext.h"
 #include "engine/graphics/GraphicsDevice.h"
 #include "engine/graphics/RenderTexture.h"
@@ -10,6 +12,8 @@ namespace engine {
 class GlesDevice final : public GraphicsDevice {
 public:
     GlesDevice();
+
+    void EndFrame() override;
 
 private:
     std::unique_ptr<DeviceObject> Make(const Texture& texture) override;
@@ -23,11 +27,15 @@ private:
     void ReadPixels(const RenderTexture* texture, Picture& picture) override;
 
     GlesContext::Name FramebufferOf(const RenderTexture* texture);
+    // Null while the screen fills the window.
+    const RenderTexture* ScreenBetweenBars();
 
     GlesContext _context;
     // The fallbacks for samplers without a texture.
     Texture _white;
     RenderTexture _noShadow;
+    // Stands in for the screen, so that no viewport, scissor or shader has to know of the bars.
+    std::optional<RenderTexture> _betweenBars;
 };
 
 }

@@ -35,6 +35,8 @@ public:
 
     void Begin(const Pass& pass);
     void Draw(const DrawCall& call);
+    // Completes the window's image, just before it is presented.
+    virtual void EndFrame() {}
     // Reads back what has been drawn so far, from the screen or a colour render texture.
     Picture ReadScreen();
     Picture Read(const RenderTexture& texture);

@@ -23,6 +23,7 @@ struct LoopState {
     std::vector<std::unique_ptr<Tracked>> destroyed;
     double fixedTime = 0;
     int drawInterval = 1;
+    bool visible = true;
     bool quitting = false;
 };
 
@@ -87,8 +88,11 @@ void FrameLoop::SetDrawInterval(int frames) {
 int FrameLoop::DrawInterval() {
     return State().drawInterval;
 }
+void FrameLoop::SetVisible(bool visible) {
+    State().visible = visible;
+}
 bool FrameLoop::IsDrawn() {
-    return Clock::Frame() % State().drawInterval == 0;
+    return State().visible && Clock::Frame() % State().drawInterval == 0;
 }
 
 void FrameLoop::Pause(bool paused) {
@@ -122,6 +126,7 @@ void FrameLoop::Restart() {
     FreeDestroyed();
     State().fixedTime = 0;
     State().drawInterval = 1;
+    State().visible = true;
     State().quitting = false;
 }
 

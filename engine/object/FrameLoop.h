@@ -23,6 +23,8 @@ public:
     // Draws only one frame in `frames`: the others skip Phase::Drawing and run everything else.
     static void SetDrawInterval(int frames);
     static int DrawInterval();
+    // No frame is drawn while nobody can see it.
+    static void SetVisible(bool visible);
     // Whether this frame is one that is drawn.
     static bool IsDrawn();
 

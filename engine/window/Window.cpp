@@ -21,6 +21,7 @@ namespace {
 using Kind = InputEvent::Kind;
 
 constexpr int64_t NoFinger = -1;
+constexpr float NarrowestAspect = 4.0f / 3;
 
 constexpr std::pair<SDL_GLattr, int> GraphicsAttributes[] = {
     {SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES},
@@ -35,6 +36,12 @@ constexpr std::pair<SDL_GLattr, int> GraphicsAttributes[] = {
 
 void Post(InputEvent event) {
     Input::Instance().Post(std::move(event));
+}
+
+// A touch may end on a bar, but none begins there.
+void PostTouch(Kind kind, int finger, Vector2 position) {
+    bool isOnBar = position.y < 0 || position.y > Device::Instance().screen.height;
+    if (kind != Kind::TouchDown || !isOnBar) Post({.kind = kind, .finger = finger, .position = position});
 }
 
 Key KeyOf(SDL_Scancode code) {
@@ -122,7 +129,9 @@ std::unique_ptr<GraphicsDevice> Window::OpenGraphics() {
 }
 
 void Window::Present() {
-    if (_graphics) SDL_GL_SwapWindow(_window);
+    if (!_graphics) return;
+    if (GraphicsDevice* device = GraphicsDevice::Existing()) device->EndFrame();
+    SDL_GL_SwapWindow(_window);
 }
 
 void Window::Update() {
@@ -134,6 +143,10 @@ void Window::Update() {
     } else {
         SDL_DisableScreenSaver();
     }
+}
+
+bool Window::IsVisible() const {
+    return !(SDL_GetWindowFlags(_window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN));
 }
 
 void Window::Wait() {
@@ -173,13 +186,13 @@ void Window::Take(const SDL_Event& event) {
             Post({.kind = Kind::Composition, .text = event.edit.text});
             break;
         case SDL_MOUSEMOTION:
-            Post({.kind = Kind::TouchMove, .position = FromMouse(event.motion.x, event.motion.y)});
+            PostTouch(Kind::TouchMove, 0, FromMouse(event.motion.x, event.motion.y));
             break;
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:
             if (event.button.button == SDL_BUTTON_LEFT) {
-                Post({.kind = event.type == SDL_MOUSEBUTTONDOWN ? Kind::TouchDown : Kind::TouchUp,
-                      .position = FromMouse(event.button.x, event.button.y)});
+                PostTouch(event.type == SDL_MOUSEBUTTONDOWN ? Kind::TouchDown : Kind::TouchUp, 0,
+                          FromMouse(event.button.x, event.button.y));
             }
             break;
         case SDL_MOUSEWHEEL:
@@ -199,13 +212,11 @@ void Window::TakeFinger(const SDL_TouchFingerEvent& event) {
     if (place == _fingers.end()) place = _fingers.insert(place, NoFinger);
     *place = event.type == SDL_FINGERUP ? NoFinger : event.fingerId;
 
-    const Screen& screen = Device::Instance().screen;
+    Vector2 size = SizeInPixels();
     Kind kind = event.type == SDL_FINGERDOWN ? Kind::TouchDown
                 : event.type == SDL_FINGERUP ? Kind::TouchUp
                                              : Kind::TouchMove;
-    Post({.kind = kind,
-          .finger = static_cast<int>(place - _fingers.begin()),
-          .position = {event.x * screen.width, (1 - event.y) * screen.height}});
+    PostTouch(kind, static_cast<int>(place - _fingers.begin()), ToScreen({event.x * size.x, event.y * size.y}));
 }
 
 void Window::SetPaused(bool paused) {
@@ -226,20 +237,24 @@ void Window::SetFocused(bool focused) {
 }
 
 void Window::ReadScreen() {
-    int width = 0;
-    int height = 0;
-    SDL_GetWindowSizeInPixels(_window, &width, &height);
-    SDL_DisplayOrientation display = SDL_GetDisplayOrientation(SDL_GetWindowDisplayIndex(_window));
-    Rect whole{0, 0, static_cast<float>(width), static_cast<float>(height)};
-    Device::Instance().screen = {width, height, OrientationOf(display, width >= height), whole};
+    Vector2 window = SizeInPixels();
+    int barHeight = static_cast<int>(std::max(window.y - window.x / NarrowestAspect, 0.0f) / 2);
+    Screen& screen = Device::Instance().screen;
+    screen.width = static_cast<int>(window.x);
+    screen.height = static_cast<int>(window.y) - 2 * barHeight;
+    screen.barHeight = barHeight;
+    screen.orientation =
+        OrientationOf(SDL_GetDisplayOrientation(SDL_GetWindowDisplayIndex(_window)), window.x >= window.y);
+    screen.safeArea = {0, 0, screen.Size().x, screen.Size().y};
 }
 
 void Window::SetTypingPlace(std::optional<Rect> place) {
     if (_typingPlace == place) return;
     if (place) {
         Vector2 unit = PixelsInUnit();
+        const Screen& screen = Device::Instance().screen;
         SDL_Rect inUnits{static_cast<int>(place->x / unit.x),
-                         static_cast<int>((Device::Instance().screen.height - place->y - place->height) / unit.y),
+                         static_cast<int>((screen.barHeight + screen.height - place->y - place->height) / unit.y),
                          static_cast<int>(place->width / unit.x), static_cast<int>(place->height / unit.y)};
         SDL_SetTextInputRect(&inUnits);
     }
@@ -250,16 +265,27 @@ void Window::SetTypingPlace(std::optional<Rect> place) {
 
 Vector2 Window::FromMouse(int x, int y) const {
     Vector2 unit = PixelsInUnit();
-    return {(x + 0.5f) * unit.x, Device::Instance().screen.height - (y + 0.5f) * unit.y};
+    return ToScreen({(x + 0.5f) * unit.x, (y + 0.5f) * unit.y});
+}
+
+Vector2 Window::ToScreen(Vector2 inWindow) const {
+    const Screen& screen = Device::Instance().screen;
+    return {inWindow.x, screen.barHeight + screen.height - inWindow.y};
+}
+
+Vector2 Window::SizeInPixels() const {
+    int width = 0;
+    int height = 0;
+    SDL_GetWindowSizeInPixels(_window, &width, &height);
+    return {static_cast<float>(width), static_cast<float>(height)};
 }
 
 Vector2 Window::PixelsInUnit() const {
     int unitsWide = 0;
     int unitsHigh = 0;
     SDL_GetWindowSize(_window, &unitsWide, &unitsHigh);
-    const Screen& screen = Device::Instance().screen;
-    return {static_cast<float>(screen.width) / std::max(unitsWide, 1),
-            static_cast<float>(screen.height) / std::max(unitsHigh, 1)};
+    Vector2 pixels = SizeInPixels();
+    return {pixels.x / std::max(unitsWide, 1), pixels.y / std::max(unitsHigh, 1)};
 }
 
 }

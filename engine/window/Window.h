@@ -18,6 +18,8 @@ class GraphicsDevice;
 
 // The program's window. What the player and the system do to it goes to Input, Device and the frame loop, which it
 // needs to be there before. SDL_VIDEODRIVER=offscreen opens one without a display.
+//
+// The screen is never narrower than 4:3: a narrower window shows it between black bars.
 class Window {
 public:
     explicit Window(const std::string& title, int width = 1600, int height = 900);
@@ -37,6 +39,8 @@ public:
     void Update();
     // Whether the program is in the background, where no frames are to run.
     bool IsPaused() const { return _paused; }
+    // False while it is minimised or hidden.
+    bool IsVisible() const;
     // Sleeps until something happens.
     void Wait();
 
@@ -48,6 +52,9 @@ private:
     void ReadScreen();
     void SetTypingPlace(std::optional<Rect> place);
     Vector2 FromMouse(int x, int y) const;
+    // From pixels of the window, counted from its top left, to those of the screen.
+    Vector2 ToScreen(Vector2 inWindow) const;
+    Vector2 SizeInPixels() const;
     // The system places things in units of the window, which may hold several pixels each.
     Vector2 PixelsInUnit() const;
 

@@ -30,6 +30,8 @@ void WindowedRun::Run() {
             _window.Wait();
             continue;
         }
+        // Frames go on in a minimised window, so that connections stay alive.
+        FrameLoop::SetVisible(_window.IsVisible());
         double now = Clock::RealTime();
         FrameLoop::Step(std::min(now - last, LongestFrameTime));
         if (FrameLoop::IsDrawn()) _window.Present();

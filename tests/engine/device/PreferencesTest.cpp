@@ -29,6 +29,7 @@ TEST_F(PreferencesTest, ValuesSurviveARestartWithoutSave) {
         preferences.SetText("empty", "");
         preferences.SetInt("gone", 1);
         preferences.Delete("gone");
+        FrameLoop::SetVisible(false);
         run.Step();
         // The program is killed here: what the frame has left on the disk counts.
         std::filesystem::copy(path, path + ".killed");

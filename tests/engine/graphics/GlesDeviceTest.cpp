@@ -1,6 +1,8 @@
 #include <array>
 #include <vector>
 
+#include <GLES3/gl3.h>
+
 #include "engine/base/Log.h"
 #include "engine/graphics/CountingDevice.h"
 #include "engine/graphics/Mesh.h"
@@ -237,4 +239,23 @@ TEST_F(GlesDeviceTest, ResourcesOutliveTheDeviceAndServeTheNextOne) {
         EXPECT_EQ(graphics->Counts().drawCalls, 1);
         EXPECT_EQ(graphics->Counts().triangles, 2);
     }
+}
+
+TEST(NarrowWindowTest, ShowsTheScreenBetweenBlackBars) {
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    Device device;
+    Input input;
+    Window window("test", 8, 10);
+    std::unique_ptr<GraphicsDevice> graphics = window.OpenGraphics();
+    if (device.graphicsName.empty()) GTEST_SKIP() << "this machine has no OpenGL ES 3";
+
+    graphics->Begin({.clearColor = Blue});
+    graphics->Begin({.viewport = PixelArea{0, 0, 8, 1}, .clearColor = Red});
+    window.Present();
+
+    std::array<ColorBytes, 10> column;
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
+    glReadPixels(4, 0, 1, 10, GL_RGBA, GL_UNSIGNED_BYTE, column.data());
+    constexpr ColorBytes Black(0, 0, 0);
+    EXPECT_EQ(column, (std::array{Black, Black, Red, Blue, Blue, Blue, Blue, Blue, Black, Black}));
 }

@@ -24,10 +24,11 @@ protected:
         fill(event);
         SDL_PushEvent(&event);
     }
-    static void Press(uint8_t button, int x = 0) {
+    static void Press(uint8_t button, int x = 0, int y = 0) {
         Push(SDL_MOUSEBUTTONDOWN, [=](SDL_Event& event) {
             event.button.button = button;
             event.button.x = x;
+            event.button.y = y;
         });
     }
 
@@ -66,6 +67,32 @@ TEST_P(WindowTest, InputArrivesInPixelsFromTheBottomLeft) {
     EXPECT_TRUE(input.WentDown(Key::Escape));
     ASSERT_EQ(input.Touches().size(), 1u);
     EXPECT_EQ(input.PointerPosition(), (Vector2{100.5f, 599.5f}));
+}
+
+TEST_P(WindowTest, ANarrowWindowHasBarsThatTakeNoPresses) {
+    Window window("test", 600, 850);
+    EXPECT_EQ(device.screen.Size(), (Vector2{600, 450}));
+    EXPECT_EQ(device.screen.safeArea, (Rect{0, 0, 600, 450}));
+
+    Press(SDL_BUTTON_LEFT, 100, 199);
+    Press(SDL_BUTTON_LEFT, 100, 650);
+    window.Update();
+    FrameLoop::Step(0.1);
+    EXPECT_TRUE(input.Touches().empty());
+
+    Press(SDL_BUTTON_LEFT, 100, 200);
+    window.Update();
+    FrameLoop::Step(0.1);
+    EXPECT_EQ(input.PointerPosition(), (Vector2{100.5f, 449.5f}));
+    Push(SDL_MOUSEBUTTONUP, [](SDL_Event& event) { event.button.button = SDL_BUTTON_LEFT; });
+    window.Update();
+    for (int i = 0; i < 2; ++i) FrameLoop::Step(0.1);
+    EXPECT_TRUE(input.Touches().empty()) << "a release on a bar counts";
+
+    Push(SDL_FINGERDOWN, [](SDL_Event& event) { event.tfinger.x = event.tfinger.y = 0.5f; });
+    window.Update();
+    FrameLoop::Step(0.1);
+    EXPECT_EQ(input.PointerPosition(), (Vector2{300, 225}));
 }
 
 TEST_P(WindowTest, TheClipboardIsTheSystems) {
@@ -141,6 +168,21 @@ TEST_P(WindowTest, RunsFramesUntilItQuitsAndNoneInTheBackground) {
     }
     system.join();
     EXPECT_EQ(Watcher::heard, "pause resume frame frame frame quit ");
+}
+
+TEST_P(WindowTest, FramesGoOnButAreNotDrawnWhileTheWindowIsOutOfSight) {
+    Window window("test");
+    WindowedRun run(window);
+    std::string drawn;
+    Subscription drawing = FrameLoop::At(Phase::Drawing).Subscribe([&] { drawn += std::to_string(Clock::Frame()); });
+    Subscription system = FrameLoop::At(Phase::Layout).Subscribe([&] {
+        // The drivers without a display can hide a window, but not minimise it.
+        if (Clock::Frame() == 1) SDL_HideWindow(SDL_GetWindowFromID(1));
+        if (Clock::Frame() == 3) SDL_ShowWindow(SDL_GetWindowFromID(1));
+        if (Clock::Frame() == 5) Device::Quit();
+    });
+    run.Run();
+    EXPECT_EQ(drawn, "145");
 }
 
 TEST(WindowWithoutDisplayTest, SaysSo) {
