@@ -2,6 +2,7 @@
 
 #include "client/combat/action/ActionDataManager.h"
 #include "client/core/Client.h"
+#include "client/core/ClientSettings.h"
 #include "client/core/RuntimeDataStream.h"
 #include "client/core/Waiters.h"
 #include "client/core/sound/SoundManager.h"
@@ -87,7 +88,7 @@ void LoginManager::OnStarted() {
     SetDescription({});
     // It learns from the active scene where the game is.
     SceneLoader::Instance();
-    L10NTextManager::Create(Language::Korean);
+    L10NTextManager::Create(ClientSettings::Instance().language);
     PerformanceManager::Instance().SetDemandedInterval(1);
     BrisaLaunchInfo::CONTENTS_VERSION = "0";
     NetworkManager::Instance().BindHandler(*this);

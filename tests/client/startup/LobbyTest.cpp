@@ -92,6 +92,13 @@ TEST_F(LobbyTest, ClassesAreLookedAtOneAtATime) {
     EXPECT_FALSE(Me().Sees("UILobbyCreate"));
 }
 
+TEST_F(LobbyTest, TheLanguageOfTheSettingsIsSpoken) {
+    ClientSettings::Instance().language = Language::English;
+    EnterLobby();
+    Me().ChooseClass(Knight);
+    EXPECT_EQ(TextOf("txt_classname"), "Knight");
+}
+
 TEST_F(LobbyTest, TheStagesKeepTheirWidthInViewOnANarrowerScreen) {
     auto expectSameWidth = [&] {
         auto across = [&](int screenWidth) {

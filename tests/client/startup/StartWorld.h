@@ -57,6 +57,7 @@ protected:
     }
     ~StartWorld() override {
         game.reset();
+        ClientSettings::Instance().language = ClientSettings().language;
         EXPECT_EQ(Logged(), "");
     }
 
