@@ -3,6 +3,7 @@
 #include "client/core/ClientSettings.h"
 #include "client/startup/StartGame.h"
 #include "engine/Engine.h"
+#include "engine/base/CommandLine.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "engine/base/Parse.h"
@@ -16,40 +17,35 @@ using vanta::ClientSettings;
 
 namespace {
 
-constexpr std::string_view Usage = R"(usage: vanta [OPTION VALUE]...
-  --home DIR             where it stores settings and downloads
-  --gateway HOST[:PORT]  the version gateway, which names the other servers
-  --server HOST[:PORT]   the login server, for when the gateway does not answer
-  --contents URL         the web folder of the content, likewise
-  --sdk FILE             what the stand-in for the publisher's SDK says
-  --resources DIR        what the program ships with)";
-
 struct Options {
     std::string home = ".home";
-    std::string gateway;
-    std::string server;
     std::string contents;
     std::string sdk = "demo/data/sdk.json";
     std::string resources = "client/resources";
 };
 
-bool ReadOptions(int count, char** arguments, Options& options) {
-    const std::map<std::string_view, std::string*> values = {
-        {"--home", &options.home},         {"--gateway", &options.gateway}, {"--server", &options.server},
-        {"--contents", &options.contents}, {"--sdk", &options.sdk},         {"--resources", &options.resources}};
-    for (int i = 1; i < count; i += 2) {
-        if (!values.contains(arguments[i]) || i + 1 == count) return false;
-        *values.at(arguments[i]) = arguments[i + 1];
-    }
-    return true;
+// What the text leaves out stays as it is.
+CommandLine::Reader AddressInto(std::string& host, int& port) {
+    return [&](std::string_view text) {
+        size_t colon = text.find(':');
+        host = text.substr(0, colon);
+        if (colon != text.npos) port = Parse<uint16_t>(text.substr(colon + 1)).value_or(0);
+        return !host.empty() && port != 0;
+    };
 }
 
-// What the text leaves out stays as it is.
-bool ReadAddress(const std::string& text, std::string& host, int& port) {
-    size_t colon = text.find(':');
-    if (!text.empty()) host = text.substr(0, colon);
-    if (colon != std::string::npos) port = Parse<uint16_t>(text.substr(colon + 1)).value_or(0);
-    return !host.empty() && port != 0;
+CommandLine DescribeOptions(Options& options, ClientSettings& settings) {
+    CommandLine line("vanta", "Runs the game.");
+    line.Add("--home DIR", "where it stores settings and downloads", options.home);
+    line.Add("--language NAME", "English, Korean or Chinese; Korean by default", settings.language);
+    line.Add("--gateway HOST[:PORT]", "the version gateway, which names the other servers",
+             AddressInto(settings.gatewayHost, settings.gatewayPort));
+    line.Add("--server HOST[:PORT]", "the login server, for when the gateway does not answer",
+             AddressInto(settings.Server_IP, settings.serverPort));
+    line.Add("--contents URL", "the web folder of the content, likewise", options.contents);
+    line.Add("--sdk FILE", "what the stand-in for the publisher's SDK says", options.sdk);
+    line.Add("--resources DIR", "what the program ships with", options.resources);
+    return line;
 }
 
 }
@@ -57,12 +53,7 @@ bool ReadAddress(const std::string& text, std::string& host, int& port) {
 int main(int count, char** arguments) try {
     Options options;
     ClientSettings& settings = ClientSettings::Instance();
-    if (!ReadOptions(count, arguments, options) ||
-        !ReadAddress(options.gateway, settings.gatewayHost, settings.gatewayPort) ||
-        !ReadAddress(options.server, settings.Server_IP, settings.serverPort)) {
-        Log::Error(Usage);
-        return 2;
-    }
+    if (std::optional<int> exitCode = DescribeOptions(options, settings).Read(count, arguments)) return *exitCode;
     settings.certificationKey = ORRIN_CERTIFICATION_KEY;
     if (options.contents.empty()) options.contents = settings.GatewayAddress() + "/content";
     std::optional<std::string> script = Files::ReadText(options.sdk);

@@ -1,58 +1,29 @@
 #include <csignal>
 #include <cstdio>
 #include <optional>
-#include <string_view>
+#include <string>
 
 #include "demo/server/DemoServer.h"
 #include "demo/server/Gateway.h"
+#include "engine/base/CommandLine.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
-#include "engine/base/Parse.h"
 #include "engine/net/TcpNetwork.h"
 
 using namespace engine;
 using vanta::demo::DemoServer;
 
-namespace {
-
-struct Options {
-    int port = 1313;
-    int chatPort = 0;
-    int webPort = 8070;
-    std::string home;
-};
-
-std::optional<Options> ReadOptions(int count, char** arguments) {
-    Options options;
-    for (int i = 1; i < count; i += 2) {
-        std::string_view name = arguments[i];
-        if (i + 1 == count) return std::nullopt;
-        int* port = name == "--port"        ? &options.port
-                    : name == "--chat-port" ? &options.chatPort
-                    : name == "--web-port"  ? &options.webPort
-                                            : nullptr;
-        std::optional<int> number = Parse<int>(arguments[i + 1]);
-        if (name == "--home") {
-            options.home = arguments[i + 1];
-        } else if (port && number) {
-            *port = *number;
-        } else {
-            return std::nullopt;
-        }
-    }
-    return options;
-}
-
-}
-
 int main(int count, char** arguments) try {
-    std::optional<Options> options = ReadOptions(count, arguments);
-    if (!options) {
-        Log::Error(
-            "usage: demo_server [--port N] [--chat-port N] [--web-port N] [--home DIR]. 0 picks a free port; accounts "
-            "are kept in DIR.");
-        return 2;
-    }
+    uint16_t port = 1313;
+    uint16_t chatPort = 0;
+    uint16_t webPort = 8070;
+    std::string home;
+    CommandLine line("demo_server", "Runs a gateway, a game and a chat server on loopback. Port 0 picks a free one.");
+    line.Add("--port N", "of the game server; 1313 by default", port);
+    line.Add("--chat-port N", "of the chat server; 0 by default", chatPort);
+    line.Add("--web-port N", "of the gateway; 8070 by default", webPort);
+    line.Add("--home DIR", "where the accounts are kept; without it they end with the server", home);
+    if (std::optional<int> exitCode = line.Read(count, arguments)) return *exitCode;
 
     // Blocked before the network's thread begins, so that they come to this one.
     sigset_t ending;
@@ -62,9 +33,9 @@ int main(int count, char** arguments) try {
     pthread_sigmask(SIG_BLOCK, &ending, nullptr);
 
     TcpNetwork network;
-    if (!options->home.empty() && !Files::CreateFolder(options->home)) return 1;
-    DemoServer server(options->port, options->chatPort, options->home.empty() ? "" : options->home + "/accounts.json");
-    vanta::demo::Gateway gateway(network, options->webPort, server.Port());
+    if (!home.empty() && !Files::CreateFolder(home)) return 1;
+    DemoServer server(port, chatPort, home.empty() ? "" : home + "/accounts.json");
+    vanta::demo::Gateway gateway(network, webPort, server.Port());
     std::printf("game %1$s:%2$d chat %1$s:%3$d web %1$s:%4$d\n", DemoServer::Address, server.Port(), server.ChatPort(),
                 gateway.Port());
     std::fflush(stdout);

@@ -13,6 +13,7 @@
 #include "demo/tools/art/Skin.h"
 #include "demo/tools/art/Sounds.h"
 #include "demo/tools/art/Weapons.h"
+#include "engine/base/CommandLine.h"
 #include "engine/base/Files.h"
 #include "engine/base/Strings.h"
 #include "engine/base/Unicode.h"
@@ -129,12 +130,15 @@ private:
 }
 
 int main(int count, char** arguments) {
-    if (count != 3) {
-        std::fputs("make_art CONTENT RESOURCES\n", stderr);
-        return 1;
-    }
-    Output output(arguments[1]);
-    Output shipped(arguments[2]);
+    std::string content;
+    std::string resources;
+    CommandLine command("make_art", "Makes the pictures, models and sounds of the sample game.");
+    command.Add("CONTENT", "the content folder that they go into", content);
+    command.Add("RESOURCES", "what the program ships with, which gets the skin", resources);
+    if (std::optional<int> exitCode = command.Read(count, arguments)) return *exitCode;
+
+    Output output(content);
+    Output shipped(resources);
     art::Sheet common;
     art::DrawSkin(common);
     for (const auto& [name, shape] : art::Symbols()) common.Add("Symbol" + name, art::DrawSymbol(shape, 64));
@@ -158,7 +162,7 @@ int main(int count, char** arguments) {
         hud += line("Attack_" + std::string(type), name);
     }
     for (const auto& [name, icon] : art::SkillIcons()) skills += line(AssetName(name), name);
-    std::string classes = std::string(arguments[1]) + "/Assets/ResourceBundles/Data/GameData/LobbyClassData.json";
+    std::string classes = content + "/Assets/ResourceBundles/Data/GameData/LobbyClassData.json";
     Json table = Json::Parse(Files::ReadText(classes).value_or("{}"));
     for (const Json& row : table["LobbyClassData"].Items()) {
         std::string type = row["CharacterClass"].AsText();

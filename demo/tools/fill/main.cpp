@@ -2,12 +2,12 @@
 // somebody arranges them. What is there stays as it is; a template that is not there begins with an empty window.
 
 #include <algorithm>
-#include <cstdio>
 #include <set>
 #include <string>
 #include <string_view>
 #include <vector>
 
+#include "engine/base/CommandLine.h"
 #include "engine/base/Files.h"
 #include "engine/base/Format.h"
 #include "engine/content/TemplateText.h"
@@ -120,20 +120,21 @@ std::string Flow(const std::vector<std::string>& keys, int y) {
 }
 
 int main(int count, char** arguments) {
-    if (count < 3) {
-        std::fprintf(stderr, "usage: fill FILE KEY...\n");
-        return 2;
-    }
-    std::string path = arguments[1];
+    std::string path;
+    std::vector<std::string> keys;
+    CommandLine line("fill", "Adds the elements that a window's template lacks.");
+    line.Add("FILE", "the template, which is created if there is none", path);
+    line.Add("KEY...", "the keys of the elements", keys);
+    if (std::optional<int> exitCode = line.Read(count, arguments)) return *exitCode;
     std::string text = Files::Exists(path) ? Files::ReadText(path).value_or("") : EmptyWindow(AssetName(path));
     if (text.empty()) return 1;
     if (!text.ends_with('\n')) text += '\n';
     std::vector<TemplateLine> lines = ReadTemplateText(text, path);
     std::set<std::string, std::less<>> there;
-    for (const TemplateLine& line : lines) there.insert(line.key);
+    for (const TemplateLine& element : lines) there.insert(element.key);
     std::vector<std::string> missing;
-    for (int i = 2; i < count; ++i) {
-        if (there.insert(arguments[i]).second) missing.push_back(arguments[i]);
+    for (const std::string& key : keys) {
+        if (there.insert(key).second) missing.push_back(key);
     }
     if (!missing.empty()) text += Flow(missing, FirstRow(lines));
     return Files::Write(path, text) ? 0 : 1;

@@ -1,6 +1,5 @@
-// Plays through the windows that all features share, and writes a picture of each: gallery FOLDER [Korean].
+// Plays through the windows that all features share, and writes a picture of each.
 
-#include <cstdio>
 #include <cstdlib>
 #include <optional>
 
@@ -23,6 +22,7 @@
 #include "demo/tools/Player.h"
 #include "demo/tools/SampleGame.h"
 #include "engine/Engine.h"
+#include "engine/base/CommandLine.h"
 #include "engine/ui/Outline.h"
 
 using namespace vanta;
@@ -221,12 +221,18 @@ private:
 }
 
 int main(int count, char** arguments) {
-    if (count < 2 || !Files::CreateFolder(arguments[1])) {
-        std::fputs("usage: gallery FOLDER [Korean]\n", stderr);
-        return 2;
-    }
+    std::string folder;
+    Language language = Language::English;
+    Engine::Settings settings{.title = "Gallery", .width = 1280, .height = 720, .silent = true};
+    CommandLine line("gallery", "Plays through the common windows. Fails if the log has warnings.");
+    line.Add("FOLDER", "where the pictures go", folder);
+    line.Add("--language NAME", "English or Korean; English by default", language);
+    line.AddSize(settings.width, settings.height);
+    if (std::optional<int> exitCode = line.Read(count, arguments)) return *exitCode;
+    if (!Files::CreateFolder(folder)) return 1;
+
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
-    Engine engine({.title = "Gallery", .width = 1280, .height = 720, .silent = true});
+    Engine engine(settings);
     Complaints complaints;
     MissingTexts missingTexts;
     GamePlayer::Replaced<SamplePlayer> player;
@@ -234,9 +240,8 @@ int main(int count, char** arguments) {
     GameInventory::Replaced<OverflowingBag> bag;
 
     SteppedRun run;
-    Gallery gallery(arguments[1], run);
-    StartSampleInterface(run,
-                         count > 2 ? FindEnum<Language>(arguments[2]).value_or(Language::English) : Language::English);
+    Gallery gallery(folder, run);
+    StartSampleInterface(run, language);
     Content::Instance().LoadScene("Sample/Village.scene").Wait();
     Camera::Main()->Object().Add<RenderSceneScreen>();
     TroskUtil::SetServerTime(DateTime::FromUnixSeconds(1'700'000'000));

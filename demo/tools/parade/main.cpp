@@ -1,12 +1,12 @@
 // Has the six classes, each in two looks, stand, run and strike, and writes pictures of them: parade FOLDER.
 
-#include <cstdio>
 #include <cstdlib>
 
 #include "demo/tools/Album.h"
 #include "demo/tools/SampleCharacters.h"
 #include "demo/tools/SampleScripts.h"
 #include "engine/Engine.h"
+#include "engine/base/CommandLine.h"
 #include "engine/world/Camera.h"
 
 using namespace vanta;
@@ -110,16 +110,18 @@ private:
 }
 
 int main(int count, char** arguments) {
-    if (count != 2 || !Files::CreateFolder(arguments[1])) {
-        std::fputs("usage: parade FOLDER\n", stderr);
-        return 2;
-    }
+    std::string folder;
+    CommandLine line("parade", "Has the six classes stand, run and strike. Fails if the log has warnings.");
+    line.Add("FOLDER", "where the pictures go", folder);
+    if (std::optional<int> exitCode = line.Read(count, arguments)) return *exitCode;
+    if (!Files::CreateFolder(folder)) return 1;
+
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
     Engine engine({.title = "Parade", .width = 1800, .height = 680, .silent = true});
     Complaints complaints;
     GamePlatform::Replaced<FineGraphics> graphics;
     SteppedRun run;
-    Parade parade(arguments[1], run);
+    Parade parade(folder, run);
     ConvertActionScripts("demo/content");
     Content::Instance().LoadScene("Sample/Village.scene").Wait();
     SceneObject::FindActive("People")->Destroy();

@@ -1,14 +1,12 @@
-// Converts the action scripts beside a content folder into the form that the game reads there: scripts CONTENT.
-
-#include <cstdio>
-
 #include "demo/tools/SampleScripts.h"
+#include "engine/base/CommandLine.h"
 
 int main(int count, char** arguments) {
-    if (count != 2) {
-        std::fputs("usage: scripts CONTENT\n", stderr);
-        return 2;
-    }
-    engine::Folders::Set({.application = arguments[1]});
-    return vanta::ConvertActionScripts(arguments[1]) ? 0 : 1;
+    std::string content = "demo/content";
+    engine::CommandLine line("scripts",
+                             "Converts the action scripts into the form that the game reads, and checks them.");
+    line.Add("[CONTENT]", "the content folder, beside which their sources lie; demo/content by default", content);
+    if (std::optional<int> exitCode = line.Read(count, arguments)) return *exitCode;
+    engine::Folders::Set({.application = content});
+    return vanta::ConvertActionScripts(content) ? 0 : 1;
 }

@@ -1,10 +1,13 @@
 // Shows a window, a model or a scene, in a window or as a picture for which no screen is needed.
 
-#include <cstdio>
 #include <cstdlib>
+#include <functional>
+#include <stdexcept>
 
+#include "demo/tools/Album.h"
 #include "demo/tools/Player.h"
 #include "engine/Engine.h"
+#include "engine/base/CommandLine.h"
 #include "engine/base/Files.h"
 #include "engine/base/Parse.h"
 #include "engine/content/Template.h"
@@ -50,80 +53,78 @@ void LightAndLookAt(const Box& box) {
     camera->Object().SetRotation(Quaternion::Look(-direction));
 }
 
-// False when there is no such thing to do.
-bool Do(Player& player, std::string_view action, const std::string& what) {
-    if (action == "type") {
-        player.Type(what);
-    } else if (action == "hover") {
-        player.Hover(what);
-    } else if (action == "click") {
-        player.Tap(what);
-    } else if (action == "hold") {
-        static int fingers = 0;
-        player.Press(what, ++fingers);
-    } else if (action != "wait") {
-        return false;
-    }
-    player.Wait(action == "wait" ? Parse<double>(what).value_or(0) : 0.2);
-    return true;
-}
-
 void Show(const std::string& address, const Template& shown) {
     if (shown.Root()->Get<Rectangle>()) return ShowElement(shown);
     Content::Instance().LoadScene(address).Wait();
+    // Nearly any text reads as a template, of objects that are nothing but names.
+    if (!Camera::Main() && !Scenes::FindLive<Renderer>() && !Scenes::FindLive<ScreenCanvas>()) {
+        throw std::runtime_error(address + " is no window, model or scene: there is nothing to see");
+    }
     if (!Camera::Main()) LightAndLookAt(BoundsOfAll());
+}
+
+using Action = std::function<void(Player&)>;
+
+// Empty if the word is no action.
+Action ReadAction(std::string_view word) {
+    size_t end = word.find('=');
+    if (end == word.npos) return {};
+    std::string_view name = word.substr(0, end);
+    std::string what(word.substr(end + 1));
+    if (name == "type") return [=](Player& player) { player.Type(what); };
+    if (name == "hover") return [=](Player& player) { player.Hover(what); };
+    if (name == "click") return [=](Player& player) { player.Tap(what); };
+    static int fingers = 0;
+    if (name == "hold") return [=](Player& player) { player.Press(what, ++fingers); };
+    std::optional<double> seconds = Parse<double>(what);
+    if (name == "wait" && seconds) return [=](Player& player) { player.Wait(*seconds); };
+    return {};
 }
 
 struct Options {
     std::string address;
     std::string file;
-    Vector2 size{1280, 720};
-    std::vector<std::pair<std::string, std::string>> actions;
+    std::vector<Action> actions;
+    int width = 1280;
+    int height = 720;
 };
 
-bool ReadOptions(int count, char** arguments, Options& options) {
-    if (count < 2) return false;
-    options.address = arguments[1];
-    for (int i = 2; i < count; ++i) {
-        std::string_view word = arguments[i];
-        size_t end = word.find('=');
-        if (i == 2 && end == std::string_view::npos) {
-            options.file = word;
-            continue;
-        }
-        std::string name(word.substr(0, end));
-        std::string value(word.substr(std::min(end, word.size() - 1) + 1));
-        if (name != "size") {
-            options.actions.emplace_back(name, value);
-        } else if (!ReadFieldValue(value, options.size)) {
-            return false;
-        }
+CommandLine DescribeOptions(Options& options) {
+    CommandLine line("show", "Shows a window, a model or a scene. Fails if the log has warnings.");
+    line.Add("ADDRESS", "its path below demo/content or client/resources", options.address);
+    line.Add("[FILE.png]", "writes a picture instead of opening a window", [&](std::string_view file) {
+        options.file = file;
+        return file.ends_with(".png");
+    });
+    line.Add("[ACTION...]", "before the picture: hover=KEY click=KEY hold=KEY type=TEXT wait=SECONDS",
+             [&](std::string_view word) { return options.actions.emplace_back(ReadAction(word)) != nullptr; });
+    line.AddSize(options.width, options.height);
+    return line;
+}
+
+void TakePicture(const Options& options, const Template& shown) {
+    SteppedRun run;
+    Show(options.address, shown);
+    run.Run(0.5);
+    Player player(run);
+    for (const Action& action : options.actions) {
+        action(player);
+        player.Wait(0.2);
     }
-    return true;
-}
-
-int Fail(const char* problem) {
-    std::fprintf(stderr, "%s\n", problem);
-    return 1;
-}
-
-int FailOptions() {
-    return Fail(
-        "usage: show ADDRESS [FILE.png] [size=WIDTH,HEIGHT] [ACTION...]\n"
-        "before a picture a player may act: hover=KEY click=KEY hold=KEY type=TEXT wait=SECONDS");
+    // A failure is logged, and so fails the program.
+    Files::Write(options.file, GraphicsDevice::Instance().ReadScreen().ToPng());
 }
 
 }
 
-int main(int count, char** arguments) {
+int main(int count, char** arguments) try {
     Options options;
-    if (!ReadOptions(count, arguments, options)) return FailOptions();
+    if (std::optional<int> exitCode = DescribeOptions(options).Read(count, arguments)) return *exitCode;
     if (!options.file.empty()) setenv("SDL_VIDEODRIVER", "offscreen", 0);
-    Engine engine({.title = options.address,
-                   .width = static_cast<int>(options.size.x),
-                   .height = static_cast<int>(options.size.y),
-                   .silent = !options.file.empty()});
-    if (Device::Instance().graphicsName.empty()) return Fail("nothing can be drawn here");
+    Engine engine(
+        {.title = options.address, .width = options.width, .height = options.height, .silent = !options.file.empty()});
+    if (Device::Instance().graphicsName.empty()) throw std::runtime_error("nothing can be drawn here");
+    Complaints complaints;
     Asset<Template> shown = Content::Instance().Load<Template>(options.address).Wait();
     if (!shown) return 1;
 
@@ -131,14 +132,11 @@ int main(int count, char** arguments) {
         WindowedRun run(engine.GetWindow());
         Show(options.address, *shown);
         run.Run();
-        return 0;
+    } else {
+        TakePicture(options, *shown);
     }
-    SteppedRun run;
-    Show(options.address, *shown);
-    run.Run(0.5);
-    Player player(run);
-    for (auto& [action, what] : options.actions) {
-        if (!Do(player, action, what)) return FailOptions();
-    }
-    return Files::Write(options.file, GraphicsDevice::Instance().ReadScreen().ToPng()) ? 0 : 1;
+    return complaints.ExitCode();
+} catch (const std::exception& failure) {
+    Log::Error(failure.what());
+    return 1;
 }

@@ -5,6 +5,7 @@
 
 #include "demo/tools/studio/MovieFile.h"
 #include "engine/Engine.h"
+#include "engine/base/CommandLine.h"
 #include "engine/base/Files.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
@@ -75,7 +76,10 @@ void TakePortraits(SteppedRun& run, const std::string& type) {
 
 }
 
-int main() try {
+int main(int count, char** arguments) try {
+    CommandLine line("studio",
+                     "Films the login's movies and takes the portraits of faces and hair, over the old ones.");
+    if (std::optional<int> exitCode = line.Read(count, arguments)) return *exitCode;
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
     Engine engine({.title = "Studio", .width = 1280, .height = 720, .silent = true});
     SteppedRun run;

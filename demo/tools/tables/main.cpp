@@ -6,6 +6,7 @@
 
 #include "client/data/LoaderSet.h"
 #include "client/data/RuntimeDataStreamTools.h"
+#include "engine/base/CommandLine.h"
 #include "engine/base/Log.h"
 
 using namespace vanta;
@@ -18,12 +19,12 @@ void Load(const std::string& content, eStreamEnv env, eRunType runType) {
 
 }
 
-// Makes the binary form of the tables of a content folder, and checks it as the game and a server will.
 int main(int count, char** arguments) {
-    if (count != 2) {
-        std::fputs("usage: tables CONTENT\n", stderr);
-        return 2;
-    }
+    std::string content = "demo/content";
+    CommandLine line("tables", "Builds the tables into their binary form, and checks it as game and server will.");
+    line.Add("[CONTENT]", "the content folder; demo/content by default", content);
+    if (std::optional<int> exitCode = line.Read(count, arguments)) return *exitCode;
+
     // Game and server meet the same faults in the tables that they share.
     std::set<std::string> complaints;
     auto complain = [&](const std::string& text) {
@@ -31,10 +32,10 @@ int main(int count, char** arguments) {
     };
     Log::PrintFrom(LogKind::Error);
     try {
-        Load(arguments[1], eStreamEnv::clientTools, eRunType::serializeJsonToBinary);
+        Load(content, eStreamEnv::clientTools, eRunType::serializeJsonToBinary);
         Subscription log = Log::Written().Subscribe([&](const LogEntry& entry) { complain(entry.text); });
-        Load(arguments[1], eStreamEnv::clientEditor, eRunType::loadBinary);
-        Load(arguments[1], eStreamEnv::server, eRunType::loadBinary);
+        Load(content, eStreamEnv::clientEditor, eRunType::loadBinary);
+        Load(content, eStreamEnv::server, eRunType::loadBinary);
     } catch (const std::exception& failure) {
         complain(failure.what());
     }

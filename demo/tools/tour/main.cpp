@@ -1,4 +1,4 @@
-// Plays the game by itself, from a first start into the zone, and writes a picture of each stage: tour FOLDER.
+// Plays the game by itself, from a first start into the zone, and writes a picture of each stage.
 
 #include <cstdio>
 #include <cstdlib>
@@ -11,6 +11,7 @@
 #include "demo/tools/Newcomer.h"
 #include "demo/tools/SampleServers.h"
 #include "engine/Engine.h"
+#include "engine/base/CommandLine.h"
 #include "engine/ui/Slider.h"
 
 using namespace vanta;
@@ -108,24 +109,27 @@ private:
 }
 
 int main(int count, char** arguments) try {
-    if (count != 2 || !Files::CreateFolder(arguments[1])) {
-        std::fputs("usage: tour FOLDER\n", stderr);
-        return 2;
-    }
+    std::string folder;
+    Engine::Settings settings{.title = "Tour", .content = {}, .silent = true};
+    CommandLine line("tour", "Plays the game by itself, without a display. Fails if the log has warnings.");
+    line.Add("FOLDER", "where the picture of each stage goes", folder);
+    line.Add("--language NAME", "English or Korean; Korean by default", ClientSettings::Instance().language);
+    line.AddSize(settings.width, settings.height);
+    if (std::optional<int> exitCode = line.Read(count, arguments)) return *exitCode;
+    if (!Files::CreateFolder(folder)) return 1;
+
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
     NewHome home;
     Folders::Set({.writable = home.path, .shipped = "client/resources"});
     SampleServers servers;
-    Engine engine({.title = "Tour",
-                   .content = {},
-                   .webContent = servers.gateway.ContentAddress(),
-                   .home = home.path,
-                   .silent = true});
+    settings.webContent = servers.gateway.ContentAddress();
+    settings.home = home.path;
+    Engine engine(settings);
     Complaints complaints;
     MissingTexts missingTexts;
     SteppedRun run;
 
-    Tour tour(arguments[1], run);
+    Tour tour(folder, run);
     tour.Start();
     tour.SignIn();
     tour.CreateCharacter();
