@@ -13,6 +13,7 @@ public:
         Graphic::Members(member);
         member("texture", &RawImage::GetTexture, &RawImage::SetTexture);
         member("area", &RawImage::Area, &RawImage::SetArea);
+        member("cover", &RawImage::Covers, &RawImage::SetCovers);
     }
 
     // Null shows the plain colour.
@@ -21,13 +22,19 @@ public:
     // In UV coordinates. Beyond 0..1 the texture's wrap mode applies.
     const Rect& Area() const { return _area; }
     void SetArea(const Rect& area) { Set(_area, area); }
+    // Keeps the proportions of the texture, by cutting off two of its sides, instead of stretching it.
+    bool Covers() const { return _covers; }
+    void SetCovers(bool covers) { Set(_covers, covers); }
 
 protected:
     void BuildShape(Shape& shape) override;
 
 private:
+    Rect ShownArea(const Rect& place) const;
+
     Asset<Texture> _texture;
     Rect _area{0, 0, 1, 1};
+    bool _covers = false;
 };
 
 }

@@ -15,6 +15,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/RawImage.h"
 #include "engine/ui/RectMask.h"
 #include "engine/ui/ScreenCanvas.h"
 #include "engine/window/Window.h"
@@ -119,6 +120,20 @@ TEST_F(PictureTest, GroupsFadeAllThatIsInThem) {
     outer->SetAlpha(0);
     EXPECT_EQ(Seen({50, 50}), Black);
     EXPECT_EQ(interface.HitTest({5, 5}), Ref<SceneObject>(&image->Object()));
+}
+
+TEST_F(PictureTest, ATextureThatCoversIsCroppedInsteadOfStretched) {
+    Picture picture(3, 3, Red);
+    picture.At(1, 1) = Green;
+    auto texture = std::make_shared<Texture>(picture);
+    texture->filter = TextureFilter::Pixels;
+    auto image = Add<RawImage>(canvas, {0, 0, 300, 100});
+    image->SetTexture(texture);
+    EXPECT_EQ(Seen({150, 10}), Red);
+    image->SetCovers(true);
+    EXPECT_THAT(Seen({{150, 10}, {150, 90}, {50, 50}}), ElementsAre(Green, Green, Red));
+    image->Element().SetSizeDelta({100, 300});
+    EXPECT_THAT(Seen({{10, 150}, {90, 150}, {50, 50}}), ElementsAre(Green, Green, Red));
 }
 
 TEST_F(PictureTest, AnImageGrowsWithItsFill) {
