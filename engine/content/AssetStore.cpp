@@ -14,6 +14,11 @@ public:
     using DataError::DataError;
 };
 
+class CorruptDownload : public DataError {
+public:
+    CorruptDownload() : DataError("its download is damaged") {}
+};
+
 }
 
 AssetEntry::AssetEntry(AssetStore& store, AssetKey key, std::shared_ptr<void> asset)
@@ -21,26 +26,19 @@ AssetEntry::AssetEntry(AssetStore& store, AssetKey key, std::shared_ptr<void> as
     _asset = std::move(asset);
 }
 
-AssetEntry::AssetEntry(AssetStore& store, AssetKey key, const ContentFiles& files)
-    : _store(store), _key(std::move(key)) {
-    std::string path = files.Find(_key.first);
-    if (path.empty()) {
-        Fail("there is none");
-        return;
-    }
-    _decoded = std::make_shared<std::shared_ptr<void>>();
-    _decoding = WorkerTask::Run([key = _key, path, isDownloaded = files.IsDownloaded(_key.first), decoded = _decoded] {
-        std::optional<std::string> bytes = isDownloaded ? DownloadStore::ReadChecked(path) : Files::Read(path);
-        if (!bytes) throw DataError(isDownloaded ? "its download is damaged" : "the file cannot be read");
-        *decoded = key.second->decode(std::move(*bytes), key.first);
-        if (!*decoded) throw DataError("the file is damaged");
-    });
+AssetEntry::AssetEntry(AssetStore& store, AssetKey key) : _store(store), _key(std::move(key)) {
+    Decode();
 }
 
 bool AssetEntry::GoOn() {
     if (_ended) return true;
     if (_decoding.Running()) return false;
     if (_decoded) TakeDecoded();
+    if (!_asset && !_ended) {
+        // The file is being repaired.
+        if (_repair.Done()) Decode();
+        return _ended;
+    }
     bool linked = true;
     for (auto& [key, link] : _links) linked &= !link || link->GoOn();
     if (linked && !_ended) Link();
@@ -49,6 +47,8 @@ bool AssetEntry::GoOn() {
 
 void AssetEntry::Finish() {
     while (!GoOn()) {
+        // No download can be waited for here. It continues, for the next request.
+        if (!_repair.Done()) return Fail(CorruptDownload().what());
         _decoding.Wait();
         for (auto& [key, link] : _links) {
             if (link) link->Finish();
@@ -67,11 +67,29 @@ LoadProgress AssetEntry::Progress() const {
     return progress;
 }
 
+void AssetEntry::Decode() {
+    std::string path = _store._files.Find(_key.first);
+    if (path.empty()) return Fail("there is none");
+    _decoded = std::make_shared<std::shared_ptr<void>>();
+    bool isDownloaded = _store._files.IsDownloaded(_key.first);
+    _decoding = WorkerTask::Run([key = _key, path, isDownloaded, decoded = _decoded] {
+        std::optional<std::string> bytes = isDownloaded ? DownloadStore::ReadChecked(path) : Files::Read(path);
+        if (!bytes && isDownloaded) throw CorruptDownload();
+        if (!bytes) throw DataError("the file cannot be read");
+        *decoded = key.second->decode(std::move(*bytes), key.first);
+        if (!*decoded) throw DataError("the file is damaged");
+    });
+}
+
 void AssetEntry::TakeDecoded() {
     _asset = std::move(*_decoded);
     _decoded = nullptr;
     try {
         _decoding.Rethrow();
+    } catch (const CorruptDownload& failure) {
+        if (_repair) return Fail(failure.what());
+        Log::Warning(_key.first + " is corrupt, and is downloaded again");
+        _repair = _store._catalogue.Repair(_key.first);
     } catch (const std::exception& failure) {
         Fail(failure.what());
     }
@@ -146,7 +164,7 @@ std::shared_ptr<AssetEntry> AssetStore::Open(const AssetKind& kind, std::string_
     if (auto asset = shelf.asset.lock()) return std::make_shared<AssetEntry>(*this, key, asset);
     std::shared_ptr<AssetEntry> entry = shelf.entry.lock();
     if (entry && !entry->Failed()) return entry;
-    entry = std::make_shared<AssetEntry>(*this, key, _files);
+    entry = std::make_shared<AssetEntry>(*this, key);
     shelf.entry = entry;
     return entry;
 }

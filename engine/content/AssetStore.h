@@ -8,6 +8,7 @@
 
 #include "engine/base/WorkerTask.h"
 #include "engine/content/Asset.h"
+#include "engine/content/Catalogue.h"
 #include "engine/content/ContentFiles.h"
 #include "engine/content/Loading.h"
 
@@ -21,7 +22,7 @@ class AssetEntry final : public AssetStep, public AssetLinks {
 public:
     // For an asset that is already loaded.
     AssetEntry(AssetStore& store, AssetKey key, std::shared_ptr<void> asset);
-    AssetEntry(AssetStore& store, AssetKey key, const ContentFiles& files);
+    AssetEntry(AssetStore& store, AssetKey key);
 
     bool GoOn() override;
     void Finish() override;
@@ -34,6 +35,7 @@ private:
     std::shared_ptr<void> Require(const AssetKind& kind, std::string_view address) override;
     bool Waiting() const override { return _waiting; }
 
+    void Decode();
     void TakeDecoded();
     void Link();
     // Null for a circular dependency.
@@ -46,6 +48,8 @@ private:
     WorkerTask _decoding;
     // Where the worker puts it.
     std::shared_ptr<std::shared_ptr<void>> _decoded;
+    // The download of a file that was found corrupt. It is tried once.
+    Loading<> _repair;
     // Null for a circular dependency.
     std::map<AssetKey, std::shared_ptr<AssetEntry>> _links;
     bool _waiting = false;
@@ -57,7 +61,7 @@ private:
 // The asset cache: tracks the assets that are still referenced, and those that are loading.
 class AssetStore {
 public:
-    explicit AssetStore(const ContentFiles& files) : _files(files) {}
+    AssetStore(const ContentFiles& files, Catalogue& catalogue) : _files(files), _catalogue(catalogue) {}
 
     std::shared_ptr<AssetEntry> Open(const AssetKind& kind, std::string_view address);
     // Caches what an entry has loaded for later requests.
@@ -66,12 +70,15 @@ public:
     void Forget() { _shelves.clear(); }
 
 private:
+    friend class AssetEntry;
+
     struct Shelf {
         std::weak_ptr<void> asset;
         std::weak_ptr<AssetEntry> entry;
     };
 
     const ContentFiles& _files;
+    Catalogue& _catalogue;
     std::map<AssetKey, Shelf> _shelves;
 };
 

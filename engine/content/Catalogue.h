@@ -12,8 +12,8 @@
 namespace engine {
 
 // The downloadable content, and its download. It comes in packages, identified by keys. A package is used once all its
-// files have arrived; until then its previous version stays in use. A file that a load finds corrupt counts as missing
-// again.
+// files have arrived; until then its previous version stays in use. A file that a load finds corrupt is deleted and
+// downloaded again.
 class Catalogue {
 public:
     virtual ~Catalogue() = default;
@@ -30,6 +30,8 @@ public:
     virtual Loading<int64_t> DownloadSize(const std::vector<std::string>& keys) = 0;
     // Downloads what is missing of a package; its progress is in bytes. After a failure it resumes where it stopped.
     virtual Loading<> Download(const std::string& key) = 0;
+    // Downloads one file that is in use again, after a load has deleted it as corrupt.
+    virtual Loading<> Repair(const std::string& address) = 0;
 
     const DownloadedFiles& Downloaded() const { return _downloaded; }
     Event<> DownloadedChanged;
@@ -62,6 +64,7 @@ public:
         return Loading<int64_t>::Start("catalogue/size", {}, [] { return 0; });
     }
     Loading<> Download(const std::string& key) override { return Nothing("catalogue/download/" + key); }
+    Loading<> Repair(const std::string& address) override { return Nothing("catalogue/repair/" + address); }
 
 private:
     static Loading<> Nothing(const std::string& request) {

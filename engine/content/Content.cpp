@@ -9,7 +9,7 @@ namespace engine {
 Content::Content(std::string folder, std::string builtIn, std::unique_ptr<Catalogue> catalogue)
     : _catalogue(catalogue ? std::move(catalogue) : std::make_unique<LocalCatalogue>()),
       _files(_catalogue->Downloaded(), std::move(folder), std::move(builtIn)),
-      _assets(std::make_unique<AssetStore>(_files)),
+      _assets(std::make_unique<AssetStore>(_files, *_catalogue)),
       _loads(std::make_unique<LoadQueue>()),
       _downloadedChanged(_catalogue->DownloadedChanged.Subscribe([this] { _assets->Forget(); })) {}
 

@@ -1,5 +1,6 @@
 #include "engine/content/RemoteCatalogue.h"
 
+#include <algorithm>
 #include <exception>
 #include <optional>
 #include <set>
@@ -58,7 +59,8 @@ Loading<> RemoteCatalogue::Initialize() {
 }
 
 Loading<std::vector<std::string>> RemoteCatalogue::CheckForUpdates() {
-    auto index = std::make_shared<IndexRequest>(IndexAddress());
+    _checkedAddress = IndexAddress();
+    auto index = std::make_shared<IndexRequest>(_checkedAddress);
     return Loading<std::vector<std::string>>::Start("catalogue/check", {index}, [this, index] {
         _onServer = index->Take();
         DeleteOutdated();
@@ -90,13 +92,27 @@ Loading<int64_t> RemoteCatalogue::DownloadSize(const std::vector<std::string>& k
 }
 
 Loading<> RemoteCatalogue::Download(const std::string& key) {
-    std::string index = IndexAddress();
-    auto download = std::make_shared<PackageDownload>(index.substr(0, index.rfind('/')), _store, Missing({key}),
-                                                      _lastDownload.lock());
+    return Fetch("catalogue/download/" + key, IndexAddress(), Missing({key}), [this, key] { InstallIfComplete(key); });
+}
+
+Loading<> RemoteCatalogue::Repair(const std::string& address) {
+    CataloguePackage files;
+    for (auto& [key, package] : _installed.Packages()) {
+        auto file = std::ranges::find(package, address, &CatalogueFile::address);
+        if (file != package.end()) files = {*file};
+    }
+    return Fetch("catalogue/repair/" + address, _checkedAddress.empty() ? IndexAddress() : _checkedAddress,
+                 std::move(files), [] {});
+}
+
+Loading<> RemoteCatalogue::Fetch(const std::string& request, const std::string& indexAddress, CataloguePackage files,
+                                 std::function<void()> then) {
+    auto download = std::make_shared<PackageDownload>(indexAddress.substr(0, indexAddress.rfind('/')), _store,
+                                                      std::move(files), _lastDownload.lock());
     _lastDownload = download;
-    return Loading<>::Start("catalogue/download/" + key, {download}, [this, key, download] {
+    return Loading<>::Start(request, {download}, [download, then = std::move(then)] {
         if (!download->Error().empty()) throw DataError(download->Error());
-        InstallIfComplete(key);
+        then();
     });
 }
 

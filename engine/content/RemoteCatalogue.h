@@ -25,8 +25,12 @@ public:
     std::vector<std::string> Keys() const override;
     Loading<int64_t> DownloadSize(const std::vector<std::string>& keys) override;
     Loading<> Download(const std::string& key) override;
+    Loading<> Repair(const std::string& address) override;
 
 private:
+    // `then` runs when all files have arrived.
+    Loading<> Fetch(const std::string& request, const std::string& indexAddress, CataloguePackage files,
+                    std::function<void()> then);
     std::string IndexAddress() const;
     std::vector<std::string> ChangedOnServer() const;
     CataloguePackage Missing(const std::vector<std::string>& keys) const;
@@ -41,6 +45,8 @@ private:
     CatalogueIndex _onServer;
     CatalogueIndex _wanted;
     CatalogueIndex _installed;
+    // The URL of the last check. `transformAddress` may be gone by the time of a repair.
+    std::string _checkedAddress;
     std::weak_ptr<PackageDownload> _lastDownload;
 };
 

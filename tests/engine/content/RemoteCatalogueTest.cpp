@@ -156,12 +156,32 @@ TEST_F(RemoteCatalogueTest, ABrokenDownloadGoesOnLater) {
     EXPECT_EQ(Read("UI/a") + Read("UI/b"), "alphabeta");
 }
 
-TEST_F(RemoteCatalogueTest, AFileThatIsDamagedAtItsSizeFailsToLoadAndIsFetchedAnew) {
+TEST_F(RemoteCatalogueTest, AFileThatIsDamagedAtItsSizeIsFetchedAnewByTheLoadThatFindsIt) {
+    Publish({{"UI/a", "alpha"}, {"UI/b", "beta"}}, "/patch/");
+    catalogue->transformAddress = [&](const std::string&) { return server.Address("/patch/catalogue.json"); };
+    EXPECT_EQ(BringUpToDate(), "");
+    catalogue->transformAddress = nullptr;
+    server.TakeAsked();
+
+    Files::Write(StoredAt("beta"), "bEta");
+    EXPECT_EQ(Ended(content->Load<FileContent>("UI/b")).Error(), "");
+    EXPECT_THAT(server.TakeAsked(), ElementsAre("/patch/UI/b"));
+
+    // A load that cannot wait fails, but the next one finds the file.
+    Files::Write(StoredAt("alpha"), "alphA");
+    EXPECT_FALSE(content->Load<FileContent>("UI/a").Wait());
+    EXPECT_TRUE(run.RunUntil([&] { return Files::Exists(StoredAt("alpha")); }));
+    EXPECT_EQ(Read("UI/a"), "alpha");
+}
+
+TEST_F(RemoteCatalogueTest, ADamagedFileThatCannotBeFetchedNowFailsToLoadAndComesWithTheNextDownload) {
     Publish({{"UI/a", "alpha"}, {"UI/b", "beta"}});
     EXPECT_EQ(BringUpToDate(), "");
     Files::Write(StoredAt("beta"), "bEta");
-    EXPECT_EQ(Read("UI/a") + Read("UI/b"), "alphanone");
+    server.Answer("/content/UI/b", Page("404 Not Found", ""));
+    EXPECT_FALSE(Ended(content->Load<FileContent>("UI/b")).Succeeded());
 
+    server.Answer("/content/UI/b", Page("200 OK", "beta"));
     server.TakeAsked();
     EXPECT_EQ(BringUpToDate(), "");
     EXPECT_THAT(server.TakeAsked(), ElementsAre("/content/catalogue.json", "/content/UI/b"));
