@@ -185,7 +185,7 @@ void UILobbySelect::SetInfo(const lobbyCharacterInfo& info) {
     _charId = profile.charId;
     SetText("txtUserLevel", Format("Lv.{0}", profile.level));
     SetText("txtUserName", profile.name);
-    SetText("txtGuildName", info.guildName.Empty() ? "소속 길드 없음" : info.guildName.Value());
+    SetText("txtGuildName", info.guildName.Empty() ? Localization::Get("소속 길드 없음") : info.guildName.Value());
     SetText("txtLastLoginDateTime", LastLoginOf(info));
     SetText("txtLocationName", LocationOf(info));
     ShowPropensity(profile.propensityGradeId);

@@ -96,7 +96,7 @@ void UILogin::SetTotalSlideInfo(float value, std::string_view text, std::string_
 void UILogin::SetRealServer(bool show) {
     SetActive("btn_lobby", show);
     const AccountInfo& account = Client::Account();
-    if (account.ServerGroupId() < 1) return SetText("txt_lastservername", "추천없음");
+    if (account.ServerGroupId() < 1) return SetText("txt_lastservername", Localization::Get("추천없음"));
     SetText("txt_lastservername", account.ServerName());
     if (const ServerInfo* group = account.ServerGroups().Find(account.ServerGroupId())) ShowBusyType(group->busyType);
 }

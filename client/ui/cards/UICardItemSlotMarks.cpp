@@ -3,6 +3,7 @@
 #include "client/core/CharacterInfo.h"
 #include "client/core/Waiters.h"
 #include "client/core/item/EnchantUtil.h"
+#include "client/core/text/Localization.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/protocol/Trade.h"
@@ -200,7 +201,7 @@ Routine UICardItemSlot::CountDown() {
     for (int left; _item && (left = _item->GetLeftCooldownMs()) > 0;) {
         Element<Image>("fimg_cooldown")->SetFill(_item->GetLeftCooldownPer());
         if (left > MsOfMinute) {
-            SetText("txt_cooldown", Format("{0} 분", left / MsOfMinute));
+            SetText("txt_cooldown", Localization::Format("{0} 분", left / MsOfMinute));
             co_await Waiters::Seconds(1);
         } else {
             SetText("txt_cooldown", std::to_string(left / 1000));

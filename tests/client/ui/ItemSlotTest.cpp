@@ -143,7 +143,7 @@ TEST_F(ItemSlotTest, ACooldownCountsDownAlsoAfterAPause) {
     ItemPtr stone = Item(402);
     stone->SetLimitCooltime(TroskUtil::ServerTime() + TimeSpan::FromSeconds(90.5), 100);
     Set(Slot::Cooldown, stone);
-    EXPECT_EQ(Marks(), "fimg_cooldown 1 분");
+    EXPECT_EQ(Marks(), "fimg_cooldown 1 min");
     card->Object().SetActive(false);
     run.Run(80);
     card->Object().SetActive(true);
