@@ -98,6 +98,8 @@ public:
     // These two lead to the login scene.
     void ShowDisconnectPopup_ToLogin();
     void ProcessUserKick(std::string_view notifyMessage);
+    // The login scene is being loaded, so the notices that lead there are not repeated.
+    void OnLoadLogin() { ++_loginCount; }
 
 protected:
     void OnEnabled() override;
@@ -145,6 +147,7 @@ private:
     // There was a connection, whose loss the player is to hear of.
     bool _doneConnected = false;
     bool _disconPopupShowing = false;
+    int _loginCount = 0;
     float _disconnectedElapsedTime = 0;
     float _disconnectedChatServerElapsedTime = 0;
 };

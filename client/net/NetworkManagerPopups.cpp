@@ -58,9 +58,11 @@ void NetworkManager::ProcessUserKick(std::string_view notifyMessage) {
 
 void NetworkManager::ShowUntilAnswered(const PopupOKParam& notice) {
     PopupOKParam popup = notice;
-    popup.onDismissed = [this, notice] {
-        CallLater("RepeatNotice", NoticeRepeatDelay, [this, notice] { ShowUntilAnswered(notice); });
+    auto repeat = [this, notice, login = _loginCount] {
+        if (login == _loginCount) return ShowUntilAnswered(notice);
+        _disconPopupShowing = false;
     };
+    popup.onDismissed = [this, repeat] { CallLater("RepeatNotice", NoticeRepeatDelay, repeat); };
     GameWindows::Get().ShowPopup(std::move(popup));
 }
 

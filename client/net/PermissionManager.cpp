@@ -33,10 +33,9 @@ std::string PermissionManager::GetMacAddress() {
 void PermissionManager::OnReConnectLoginNetwork(bool inIsLobby) {
     NetworkManager& network = NetworkManager::Instance();
     if (!network.IsConnected()) {
-        auto popup = PopupOKParam::Localized("Data_Popup_Title_CommonError", "SystemMessage_Network_Error",
-                                             "Data_Popup_Button_Ok", Device::Quit);
-        popup.onDismissed = Device::Quit;
-        return GameWindows::Get().ShowPopup(std::move(popup));
+        // If this goes unanswered, the next attempt or the watch on the connection is the way on.
+        return GameWindows::Get().ShowPopup(PopupOKParam::Localized(
+            "Data_Popup_Title_CommonError", "SystemMessage_Network_Error", "Data_Popup_Button_Ok", Device::Quit));
     }
     const LoginInfo::Player& player = _currentLoginInfo.orrinPlayerInfo;
     network.Send(CS_OrrinLogin{.loginType = inIsLobby ? eLoginType::FastLobbyLogin : eLoginType::FastZoneLogin,

@@ -74,13 +74,15 @@ void OrrinManager::OnMaintenanceChecked(const ResultAPI& result) {
 Routine OrrinManager::OfferRetry(ResultAPI failure) {
     co_await Until([] { return GameWindows::Get().Initialized() && !GameScenes::Get().IsBeforeContent(); });
     auto retry = Guarded([this] { CheckMaintenance(); });
+    // A popup that cannot be shown is dismissed at once.
+    auto retrySoon = Guarded([this, retry] { CallLater("retry", 1, retry); });
     std::string body = Format("{0}(QX{1}-{2})", Localization::Get("SystemMessage_OrrinStore_Fail_Network_Error"),
                               static_cast<int>(failure.code), static_cast<int>(failure.errorCode));
     GameWindows::Get().ShowPopup(PopupOKParam{.title = Localization::Get("UI_Orrin_Basic_PopUp_Title"),
                                               .body = body,
                                               .OK = Localization::Get("UI_Btn_Confirm"),
                                               .onOK = retry,
-                                              .onDismissed = retry});
+                                              .onDismissed = retrySoon});
 }
 
 }

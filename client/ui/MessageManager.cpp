@@ -35,7 +35,13 @@ template <class Popup, class Param>
 bool DisplayOn(void (Popup::*display)(const Param&), const Param& param) {
     Ref<Popup> popup = UIManager::Instance().CreateUI<Popup>();
     if (!popup) return false;
-    ((*popup).*display)(param);
+    try {
+        ((*popup).*display)(param);
+    } catch (...) {
+        // The request counts as dismissed, so its buttons must go.
+        if (popup) popup->Withdraw();
+        throw;
+    }
     popup->SetOnDismissed(param.onDismissed);
     return true;
 }

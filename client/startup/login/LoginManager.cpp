@@ -151,16 +151,13 @@ Routine LoginManager::RunStep(Routine step, eLoginError otherwise) {
         NextStep();
     } catch (const std::exception& failure) {
         auto* known = dynamic_cast<const Failure*>(&failure);
-        OnStepFailed(failure, known ? known->code : otherwise);
+        eLoginError code = known ? known->code : otherwise;
+        if (code != eLoginError::Error_DownloadCancel && !LocalVersionInfo::useDebugging) {
+            Debug::LogException(failure, "login");
+        }
+        PerformanceManager::SetCPUBoost(false);
+        LoginErrorProcess(code);
     }
-}
-
-void LoginManager::OnStepFailed(const std::exception& failure, eLoginError code) {
-    if (code != eLoginError::Error_DownloadCancel && !LocalVersionInfo::useDebugging) {
-        Debug::LogException(failure, "login");
-    }
-    PerformanceManager::SetCPUBoost(false);
-    LoginErrorProcess(code);
 }
 
 void LoginManager::RestartAt(eLoginStep step) {

@@ -75,7 +75,6 @@ private:
     void LoginStepEvent(eLoginStep step);
     // Gives the signal when the step has ended. Any failure that is no Failure counts as `otherwise`.
     Routine RunStep(Routine step, eLoginError otherwise);
-    void OnStepFailed(const std::exception& failure, eLoginError code);
     void RestartAt(eLoginStep step);
     void SetDescription(std::string_view key);
     void ShowNotice(std::string_view bodyKey, std::function<void()> onOK = nullptr);

@@ -13,6 +13,9 @@
 #include "client/startup/login/LoginMovies.h"
 #include "client/startup/login/LoginPopup.h"
 #include "client/startup/login/UILogin.h"
+#include "client/startup/login/UIServerList.h"
+#include "client/startup/scenes/SceneLoader.h"
+#include "client/ui/UIManager.h"
 #include "engine/base/DataError.h"
 #include "engine/base/Log.h"
 #include "engine/content/Content.h"
@@ -100,18 +103,18 @@ Routine LoginManager::TryLaunchInfoAgain() {
     }
 }
 
-// The gateway may name other content than the built-in address had, so the download is checked once more.
+// The gateway may name other content than the built-in address had, or refuse this version, so the login starts over.
 Routine LoginManager::RestartWithLaunchInfo() {
     try {
         co_await TryLaunchInfoAgain();
-    } catch (const Failure& failure) {
-        NetworkManager::Instance().DisconnectServer(true, false);
-        co_return OnStepFailed(failure, failure.code);
+        if (!HasLaunchInfo()) co_return;
+    } catch (const Failure&) {
+        // The new login scene says so.
     }
-    if (!HasLaunchInfo()) co_return;
     NetworkManager::Instance().DisconnectServer(true, false);
     _loginInfo.reset();
-    RestartAt(eLoginStep::DownloadData);
+    UIManager::Instance().CloseUI<UIServerList>();
+    SceneLoader::Instance().LoadLogin();
 }
 
 Routine LoginManager::StepDownloadData() {
@@ -168,7 +171,7 @@ Routine LoginManager::CheckDownload() {
     if (AdjustManager::TakeFirstTime(eAdjustType::Resource_Down)) AdjustManager::SendEvent(eAdjustType::Resource_Down);
 }
 
-// A load discards a file that it finds damaged, and not every reader fails for want of one.
+// A corrupt file may be gone without having been repaired, and not every reader fails for want of one.
 Routine LoginManager::CheckNothingWasDiscarded() {
     int64_t missing = co_await Packages().DownloadSize(BundleKeys());
     if (missing > 0) throw DataError("downloaded files were damaged");

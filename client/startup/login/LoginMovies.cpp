@@ -54,8 +54,13 @@ Routine LoginMovies::Prepare(std::string fileName, bool useStreamingAssets) {
 }
 
 // The device's if it is intact and its digest is that of the server's; else the server's, which is to be downloaded.
+// Without a web folder there is only the device's.
 Routine LoginMovies::FindCurrentCopy(std::string fileName) {
     std::string local = ResourceManager::externalDataPath() + fileName;
+    if (BrisaLaunchInfo::CONTENTS_BASE_URL.empty()) {
+        videoPlayer().source = local + ".mp4";
+        co_return;
+    }
     std::string remote = BrisaLaunchInfo::CONTENTS_BASE_URL + "Video/" + fileName;
     bool isCurrent = false;
     if (Files::Exists(local + ".mp4") && Files::Exists(local + ".md5")) {

@@ -70,6 +70,7 @@ const PacketHandlers<SceneLoader> SceneLoader::Handlers = {&SceneLoader::SetRecv
 void SceneLoader::LoadLogin() {
     StopRoutines();
     CloseProgress();
+    NetworkManager::Instance().OnLoadLogin();
     if (IsZone()) Client::Instance().ZoneLeave(eZoneChangeType::Logout);
     LoadingManager::Instance().Loading(eLoadingType::Fade, LoadLoginProcess());
 }

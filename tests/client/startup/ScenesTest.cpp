@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "client/net/NetworkManager.h"
+#include "client/net/PermissionManager.h"
 #include "client/protocol/Option.h"
 #include "client/startup/StartupNeighbours.h"
 #include "client/startup/lobby/ZoneCharacterLobby.h"
@@ -108,6 +109,30 @@ TEST_F(ScenesTest, AConnectionPopupThatGoesUnansweredComesAgain) {
     servers->game.Notify(SC_UserKick());
     backOutOf("UI_UserKickOut");
     EXPECT_TRUE(game->device.wantsQuit);
+}
+
+TEST_F(ScenesTest, ANoticeDoesNotFollowThePlayerIntoTheNextLogin) {
+    EnterSelection();
+    PressOnIntoZone();
+    NetworkManager::Instance().ProcessUserKick("First");
+    NetworkManager::Instance().ProcessUserKick("Second");
+    Me().Push("btn_yes");
+    Me().AwaitLogin();
+    Me().Wait(3);
+    EXPECT_FALSE(Me().Sees("btn_yes"));
+    servers->game.Disconnect();
+    AwaitText("Data_ReAccess_Confirm");
+}
+
+TEST_F(ScenesTest, AReconnectThatIsDroppedAtOnceAsksAgainAndDoesNotQuit) {
+    EnterSelection();
+    PressOnIntoZone();
+    NetworkManager::Instance().DisconnectServer(false, false);
+    PermissionManager::Instance().OnReConnectLoginNetwork(false);
+    AwaitText("SystemMessage_Network_Error");
+    AwaitText("Data_ReAccess_Confirm");
+    Me().Wait(1);
+    EXPECT_FALSE(game->device.wantsQuit);
 }
 
 TEST_F(ScenesTest, AConnectionPopupThatALoginSceneDropsDoesNotSilenceTheNext) {

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "client/net/NetworkManager.h"
 #include "client/startup/login/BrisaLaunchInfo.h"
 #include "client/startup/login/LoginManager.h"
 #include "client/startup/login/LoginServerConnector.h"
@@ -9,6 +10,7 @@
 #include "engine/base/Encoding.h"
 #include "engine/base/PreloadedTexts.h"
 #include "engine/base/Unicode.h"
+#include "engine/content/DownloadStore.h"
 #include "tests/client/startup/StartWorld.h"
 
 namespace vanta {
@@ -19,6 +21,16 @@ using testing::HasSubstr;
 
 class StartTest : public StartWorld {
 protected:
+    // Overwrites the first downloaded file with this in its address, keeping its size. Returns its path.
+    std::string Damage(std::string_view part) {
+        for (const auto& [address, path] : game->content.GetCatalogue().Downloaded()) {
+            if (address.find(part) == address.npos) continue;
+            Files::Write(path, std::string(Files::Read(path)->size(), '\xFF'));
+            return path;
+        }
+        throw std::logic_error("no such file was downloaded");
+    }
+
     static std::string Launch(Json::Object items) {
         return Page("200 OK",
                     Json(Json::Object{{"success", true}, {"items", Json(std::move(items)).ToText()}}).ToText());
@@ -69,6 +81,23 @@ TEST_F(StartTest, AGatewayThatComesLateIsAskedAgainWhenTheBuiltInServerFailsToo)
         wantsUpdate ? AwaitText("Data_Popup_VerUpDatae") : Me().AwaitLogin();
         Logged();
     }
+}
+
+TEST_F(StartTest, AGatewayThatComesAfterTheSignInStartsTheLoginOver) {
+    Interfere("/api/", Page("404 Not Found", ""));
+    Start();
+    AwaitText("Data_Popup_NetwarkError");
+    Me().Push("btn_ok");
+    Me().AwaitLogin();
+    Ref<LoginManager> first = &LoginManager::Instance();
+
+    Interfere("nothing", "");
+    NetworkManager::Instance().DisconnectServer(true, false);
+    NetworkManager::Instance().ConnectServer(demo::DemoServer::Address, 1);
+    Me().Await("a new login scene", [&] { return !first; });
+    EXPECT_FALSE(Me().Sees("btn_lobby"));
+    Me().AwaitLogin();
+    Logged();
 }
 
 TEST_F(StartTest, AGatewayThatComesLateIsAskedAgainWhenTheBuiltInContentFailsToo) {
@@ -140,27 +169,40 @@ TEST_F(StartTest, ADownloadThatFailsGoesOnWhereItWas) {
     EXPECT_EQ(events, "700800Resource_Down");
 }
 
-TEST_F(StartTest, ADownloadedTableOrTextThatIsDamagedIsFetchedAnew) {
+TEST_F(StartTest, ADownloadedFileThatIsDamagedIsFetchedAnew) {
     Start(ContentIs::OnTheServer);
     AcceptDownload();
     Me().AwaitLogin();
-    for (std::string_view part : {"/Binary/CharacterBase", "/Data/Localization/"}) {
+    for (std::string_view part : {"/Binary/CharacterBase", "/Data/Localization/", "UILobbyCreate"}) {
         SCOPED_TRACE(part);
-        const DownloadedFiles& files = game->content.GetCatalogue().Downloaded();
-        auto file = std::ranges::find_if(files, [&](const auto& file) { return file.first.find(part) != part.npos; });
-        ASSERT_NE(file, files.end());
-        std::string path = file->second;
-        std::string bytes = *Files::Read(path);
-        Files::Write(path, std::string(bytes.size(), '\xFF'));
+        std::string path = Damage(part);
+        Start(ContentIs::OnTheServer);
+        Me().AwaitLogin();
+        Me().Push("btn_lobby");
+        Me().AwaitCreation();
+        EXPECT_THAT(Logged(), HasSubstr("is downloaded again"));
+        EXPECT_TRUE(DownloadStore::ReadChecked(path));
+    }
+}
 
+TEST_F(StartTest, ADamagedTableOrTextThatCannotBeFetchedAtOnceComesWithTheRetry) {
+    Start(ContentIs::OnTheServer);
+    AcceptDownload();
+    Me().AwaitLogin();
+    for (std::string part : {"/Binary/CharacterBase", "/Data/Localization/"}) {
+        SCOPED_TRACE(part);
+        std::string path = Damage(part);
+        Interfere(part, Page("404 Not Found", ""));
         Start(ContentIs::OnTheServer);
         AwaitText("Data_Popup_DownloadError");
         EXPECT_NE(Logged(), "");
         EXPECT_FALSE(PreloadedTexts::Find("CharacterFace"));
+
+        Interfere("nothing", "");
         Me().Push("btn_ok");
         AcceptDownload();
         Me().AwaitLogin();
-        EXPECT_TRUE(Files::Read(path) == bytes);
+        EXPECT_TRUE(DownloadStore::ReadChecked(path));
     }
 }
 
