@@ -21,6 +21,8 @@ class AssetLinks;
 // This runs on a worker thread and throws when the bytes are corrupt. A class that depends on other assets, or has work
 // to do on the main thread, also has `void Link(AssetLinks& links)`. A visible one has `static Asset<Picture>
 // Placeholder()`, which is shown where another asset refers to one that fails to load.
+// One whose files are a few lines long may say `static constexpr bool DecodesAtOnce = true`: the main thread waits for
+// it, so an asset that links to it has it in the same frame, unless its download has to be repaired.
 template <class T>
 using Asset = std::shared_ptr<T>;
 
@@ -29,7 +31,8 @@ class AssetKind {
 public:
     template <class T>
     static const AssetKind& Of() {
-        static const AssetKind kind = {&Decode<T>, &Link<T>, PlaceholderOf<T>()};
+        constexpr bool atOnce = requires { requires T::DecodesAtOnce; };
+        static const AssetKind kind = {&Decode<T>, &Link<T>, PlaceholderOf<T>(), atOnce};
         return kind;
     }
 
@@ -37,6 +40,7 @@ public:
     void (*link)(void* asset, AssetLinks& links);
     // Null for a class without one.
     std::shared_ptr<void> (*placeholder)();
+    bool decodesAtOnce;
 
 private:
     template <class T>

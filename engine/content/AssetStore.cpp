@@ -79,6 +79,7 @@ void AssetEntry::Decode() {
         *decoded = key.second->decode(std::move(*bytes), key.first);
         if (!*decoded) throw DataError("the file is damaged");
     });
+    if (_key.second->decodesAtOnce) _decoding.Wait();
 }
 
 void AssetEntry::TakeDecoded() {

@@ -18,7 +18,7 @@ std::vector<TemplateWord> StyleSheet::Apply(const TemplateLine& line, const std:
         } else if (auto style = _styles.find(word.value); style != _styles.end()) {
             words.insert(words.end(), style->second.begin(), style->second.end());
         } else {
-            ReportTemplate(address, line.number, "no style " + word.value);
+            ReportTemplate(address, line.number, line.via + "no style " + word.value);
         }
     }
     return words;

@@ -4,13 +4,21 @@
 
 #include "engine/base/DataError.h"
 #include "engine/base/Layers.h"
+#include "engine/content/FrameExpansion.h"
 #include "engine/content/KeyPrefixes.h"
 #include "engine/content/Template.h"
 
 namespace engine {
 namespace {
 
-constexpr std::string_view Use = "use";
+// Of all that one template copies from others. Templates within templates can multiply without being circular.
+constexpr size_t MostCopiedObjects = 100'000;
+
+size_t CountObjects(const SceneObject& top) {
+    size_t count = 1;
+    for (const Ref<SceneObject>& child : top.Children()) count += CountObjects(*child);
+    return count;
+}
 
 bool MakesElement(const TemplateWord& word) {
     const ComponentKind* kind = word.isValue ? nullptr : ComponentKind::Find(word.name);
@@ -44,6 +52,7 @@ TemplateBuilder::TemplateBuilder(std::string_view text, const std::string& addre
 
 void TemplateBuilder::Build(ObjectRoots& roots, AssetLinks& links) {
     _links = &links;
+    if (!_expanded && !TryExpandFrames()) return;
     if (!_made) {
         AskForParts();
         if (links.Waiting()) return;
@@ -53,9 +62,25 @@ void TemplateBuilder::Build(ObjectRoots& roots, AssetLinks& links) {
     ReadFields();
 }
 
+bool TemplateBuilder::TryExpandFrames() {
+    struct FrameIsBeingRepaired {};
+    try {
+        _lines = ExpandFrames(_lines, _address, [this](const std::string& address) {
+            Asset<TemplateFrame> frame = _links->Get<TemplateFrame>(address);
+            if (_links->Waiting()) throw FrameIsBeingRepaired();
+            return frame;
+        });
+    } catch (const FrameIsBeingRepaired&) {
+        return false;
+    }
+    if (_lines.empty()) throw DataError("it has no elements");
+    _expanded = true;
+    return true;
+}
+
 void TemplateBuilder::AskForParts() {
     for (const TemplateLine& line : _lines) {
-        if (const std::string* address = line.FindValue(Use)) _links->Get<Template>(*address);
+        if (const std::string* address = line.FindValue(TemplateLine::Use)) _links->Get<Template>(*address);
         if (line.FindValue(StyleSheet::Word)) _styles = _links->Get<StyleSheet>(StyleSheet::Address);
     }
 }
@@ -77,7 +102,7 @@ Ref<SceneObject> TemplateBuilder::MakeObject(const TemplateLine& line, ObjectRoo
     bool isCopy = static_cast<bool>(object);
     if (!isCopy) {
         object = parent ? SceneObject::Create(line.key, parent) : roots.Create(line.key);
-        const std::string* missing = line.FindValue(Use);
+        const std::string* missing = line.FindValue(TemplateLine::Use);
         const TemplateFormat* format = missing ? TemplateFormat::Of(*missing) : nullptr;
         if (format) format->showMissing(*object);
     }
@@ -93,9 +118,11 @@ Ref<SceneObject> TemplateBuilder::MakeObject(const TemplateLine& line, ObjectRoo
 }
 
 Ref<SceneObject> TemplateBuilder::CopyTemplate(const TemplateLine& line, ObjectRoots& roots, Ref<SceneObject> parent) {
-    const std::string* address = line.FindValue(Use);
+    const std::string* address = line.FindValue(TemplateLine::Use);
     Asset<Template> used = address ? _links->Get<Template>(*address) : nullptr;
     if (!used) return {};
+    _copiedObjects += CountObjects(*used->Root());
+    if (_copiedObjects > MostCopiedObjects) throw DataError("the templates in it make it too large");
     Ref<SceneObject> copy = parent ? SceneObject::Copy(used->Root(), parent) : roots.AddCopies({used->Root()}).front();
     if (!line.key.empty()) copy->SetName(line.key);
     return copy;
@@ -111,21 +138,21 @@ void TemplateBuilder::AddKindsAndValues(const TemplateLine& line, const std::vec
             AddKind(line, object, word.name);
             // With what it needs beside it.
             components = object.Components();
-        } else if (word.name != Use) {
+        } else if (word.name != TemplateLine::Use) {
             values.emplace_back(&word, components.size());
         }
     }
     for (auto& [word, before] : values) {
         if (AddField(line, components, before, *word)) continue;
         if (SetOwnValue(object, before > 0 ? components[before - 1] : nullptr, *word)) continue;
-        ReportTemplate(_address, line.number, *word);
+        Report(line, word->name + " cannot be " + word->value);
     }
 }
 
 void TemplateBuilder::AddKind(const TemplateLine& line, SceneObject& object, const std::string& name) {
     const ComponentKind* kind = ComponentKind::Find(name);
     if (!kind) {
-        ReportTemplate(_address, line.number, "no kind " + name);
+        Report(line, "no kind " + name);
     } else if (kind->IsForWholeTree()) {
         // The element may have it from its parent.
         object.GetOrAdd(*kind);
@@ -143,10 +170,10 @@ bool TemplateBuilder::AddField(const TemplateLine& line, const std::vector<Ref<C
         if (!field) continue;
         // One that the line has given already, such as a style's, gives way.
         auto given = std::find_if(_fields.rbegin(), _fields.rend(), [&](const FieldText& other) {
-            return other.line != line.number || (other.component == component && other.field == field);
+            return other.line != &line || (other.component == component && other.field == field);
         });
-        if (given == _fields.rend() || given->line != line.number) {
-            _fields.push_back({component, field, word.value, line.number});
+        if (given == _fields.rend() || given->line != &line) {
+            _fields.push_back({component, field, word.value, &line});
         } else {
             given->text = word.value;
         }
@@ -185,9 +212,13 @@ void TemplateBuilder::ReadFields() {
         if (_links->Waiting()) {
             _fields.push_back(field);
         } else {
-            ReportTemplate(_address, field.line, field.field->Name() + " cannot be " + field.text + failure);
+            Report(*field.line, field.field->Name() + " cannot be " + field.text + failure);
         }
     }
+}
+
+void TemplateBuilder::Report(const TemplateLine& line, const std::string& problem) const {
+    ReportTemplate(_address, line.number, line.via + problem);
 }
 
 Ref<SceneObject> TemplateBuilder::Find(std::string_view path) const {

@@ -26,12 +26,13 @@ private:
         Ref<Component> component;
         const Field* field;
         std::string text;
-        int line;
+        const TemplateLine* line;
     };
 
     Ref<SceneObject> Find(std::string_view path) const override;
     std::shared_ptr<void> FindAsset(const AssetKind& kind, std::string_view address) const override;
 
+    bool TryExpandFrames();
     void AskForParts();
     void MakeObjects(ObjectRoots& roots);
     Ref<SceneObject> MakeObject(const TemplateLine& line, ObjectRoots& roots, Ref<SceneObject> parent);
@@ -42,6 +43,7 @@ private:
                   const TemplateWord& word);
     bool SetOwnValue(SceneObject& object, Ref<Component> component, const TemplateWord& word);
     void ReadFields();
+    void Report(const TemplateLine& line, const std::string& problem) const;
 
     std::string _address;
     std::vector<TemplateLine> _lines;
@@ -51,6 +53,8 @@ private:
     // The element whose field is being read.
     Ref<SceneObject> _reader;
     AssetLinks* _links = nullptr;
+    size_t _copiedObjects = 0;
+    bool _expanded = false;
     bool _made = false;
 };
 

@@ -87,12 +87,22 @@ std::vector<TemplateLine> ReadTemplateText(std::string_view text, const std::str
         if (indent == std::string_view::npos || written[indent] == '#') continue;
         while (!indents.empty() && indents.back() >= indent) indents.pop_back();
         WordReader words(written);
-        TemplateLine& line = lines.emplace_back(TemplateLine{number, indents.size(), words.TakeKey(), {}});
+        TemplateLine& line = lines.emplace_back(TemplateLine{number, indents.size(), words.TakeKey(), {}, {}});
         indents.push_back(indent);
         while (!words.AtEnd()) line.words.push_back(words.TakeWord());
         if (!words.IsSound()) ReportTemplate(address, number, "a quote is missing, or a blank after one");
     }
     return lines;
+}
+
+std::vector<TemplateNode> NestLines(std::vector<TemplateLine> lines) {
+    std::vector<TemplateNode> tops;
+    for (TemplateLine& line : lines) {
+        std::vector<TemplateNode>* siblings = &tops;
+        for (size_t depth = 0; depth < line.depth; ++depth) siblings = &siblings->back().children;
+        siblings->push_back({std::move(line), {}});
+    }
+    return tops;
 }
 
 void ReportTemplate(const std::string& address, int line, std::string_view problem) {

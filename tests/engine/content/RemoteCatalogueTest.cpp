@@ -8,6 +8,7 @@
 #include "engine/base/Files.h"
 #include "engine/content/Content.h"
 #include "engine/content/RemoteCatalogue.h"
+#include "engine/content/Template.h"
 #include "engine/net/HttpClient.h"
 #include "engine/object/ObjectRun.h"
 #include "tests/TestFolder.h"
@@ -172,6 +173,15 @@ TEST_F(RemoteCatalogueTest, AFileThatIsDamagedAtItsSizeIsFetchedAnewByTheLoadTha
     EXPECT_FALSE(content->Load<FileContent>("UI/a").Wait());
     EXPECT_TRUE(run.RunUntil([&] { return Files::Exists(StoredAt("alpha")); }));
     EXPECT_EQ(Read("UI/a"), "alpha");
+}
+
+TEST_F(RemoteCatalogueTest, ATemplateWaitsForADamagedFrame) {
+    Publish({{"UI/window", "window use=UI/box.frame"}, {"UI/box.frame", "Box\n  lid"}});
+    EXPECT_EQ(BringUpToDate(), "");
+    Files::Write(StoredAt("Box\n  lid"), "Box\n  lad");
+    Asset<Template> window = Ended(content->Load<Template>("UI/window")).Result();
+    ASSERT_TRUE(window);
+    EXPECT_TRUE(window->Root()->Child("lid"));
 }
 
 TEST_F(RemoteCatalogueTest, ADamagedFileThatCannotBeFetchedNowFailsToLoadAndComesWithTheNextDownload) {

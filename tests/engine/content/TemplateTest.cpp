@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/base/Format.h"
 #include "engine/base/Layers.h"
 #include "engine/content/Elements.h"
 #include "engine/content/KeyPrefixes.h"
@@ -146,6 +147,139 @@ window layer=UI
 
     Write("content/window", "window\n  - use=window\n");
     EXPECT_EQ(Shape(Instance("window")), "window(?)");
+}
+
+TEST_F(TemplateTest, AFrameTakesArgumentsAndKeys) {
+    Write("content/sign.frame", R"(
+@parameters text size=20 labelKey=name closeKey=close shadow=
+Sign Button label=$labelKey color=#FF0000
+  $labelKey Label text="$text, 5$" size=$size $shadow
+  $closeKey
+    cross_$size
+)");
+    Ref<SceneObject> window = Make(R"(
+window
+  - use=sign.frame text="Two words"
+  own use=sign.frame text=$size size=1 size=30 labelKey=lblName closeKey= shadow=Shadow color=#00FF00 Label
+  bare use=sign.frame text=x size= closeKey=-
+)");
+    EXPECT_EQ(Shape(window), "window(Sign(name close(cross_20)) own(lblName) bare(name ?(cross_)))");
+    Ref<Button> plain = window->Child("Sign")->Get<Button>();
+    EXPECT_EQ(plain->asCreated, "Two words, 5$");
+    EXPECT_EQ(plain->label->size, 20);
+    EXPECT_FALSE(plain->label->Object().Get<Shadow>());
+
+    Ref<Button> own = window->Child("own")->Get<Button>();
+    EXPECT_EQ(own->asCreated, "$size, 5$");
+    EXPECT_EQ(own->label->size, 30);
+    EXPECT_TRUE(own->label->Object().Get<Shadow>());
+    EXPECT_EQ(own->color, Color::FromBytes(0, 255, 0));
+    EXPECT_EQ(own->Object().Get<Label>()->size, 10);
+    EXPECT_EQ(window->Child("bare")->Get<Button>()->label->size, 10);
+    EXPECT_THAT(logged, IsEmpty());
+}
+
+TEST_F(TemplateTest, TheLinesBelowAUseLandInTheFramesSlots) {
+    Write("content/card", "card\n  face");
+    Write("content/box.frame", R"(
+@parameters closeKey=close
+Box
+  $closeKey
+  body
+    @slot
+  foot
+    @slot foot
+)");
+    Write("content/question.frame", R"(
+@parameters closeKey=close part=card
+Question use=box.frame closeKey=$closeKey
+  - use=$part
+    @slot extra
+  @foot
+    @slot answers
+)");
+    for (auto [text, shape] : std::initializer_list<std::pair<const char*, const char*>>{
+             {"a use=box.frame", "a(close body)"},
+             {"a use=box.frame\n  @foot\n    y\n  b\n    c\n  @foot\n    z", "a(close body(b(c)) foot(y z))"},
+             {"a use=box.frame\n  b use=box.frame closeKey=\n    c", "a(close body(b(body(c))))"},
+             {"a use=question.frame closeKey=", "a(body(card(face)))"},
+             {"a use=question.frame part=box.frame\n  b\n  @answers\n    yes",
+              "a(close body(Box(close body)) foot(yes) b)"},
+         }) {
+        EXPECT_EQ(Shape(Make(text)), shape) << text;
+        run.Step();
+    }
+    EXPECT_THAT(logged, IsEmpty());
+}
+
+TEST_F(TemplateTest, AFaultyUseOfAFrameIsLoggedOnceWithItsLine) {
+    Write("content/sign.frame", "@parameters size\nSign\n  name Label size=$size\n  @slot");
+    Write("content/outer.frame", "Outer\n  - use=sign.frame size=big");
+    Write("content/typo.frame", "Typo\n  name Label text=$txet");
+    Write("content/hen.frame", "Hen\n  egg use=egg.frame");
+    Write("content/egg.frame", "Egg\n  hen use=hen.frame");
+    struct Case {
+        const char* line;
+        const char* shape;
+        const char* problem;
+    };
+    for (auto& [line, shape, problem] : std::initializer_list<Case>{
+             {"b use=sign.frame", "a(b(name))", "window:2: sign.frame needs size="},
+             {"b use=sign.frame size=1 sise=2", "a(b(name))", "window:2: sise cannot be 2"},
+             {"b use=sign.frame size=big", "a(b(name))", "window:2: sign.frame:3: size cannot be big"},
+             {"b use=outer.frame", "a(b(Sign(name)))", "window:2: outer.frame:2: sign.frame:3: size cannot be big"},
+             {"b use=typo.frame", "a(b(name))", "window:2: typo.frame:2: no parameter txet"},
+             {"b use=sign.frame size=1\n    @foot\n      c", "a(b(name c))", "window:3: no slot foot"},
+             {"b use=hen.frame", "a(b(egg(hen)))", "window:2: hen.frame:2: egg.frame:2: hen.frame uses itself"},
+         }) {
+        logged.clear();
+        EXPECT_EQ(Shape(Make(std::string("a\n  ") + line)), shape) << line;
+        run.Step();
+        EXPECT_THAT(logged, ElementsAre(problem));
+    }
+
+    logged.clear();
+    Write("content/two.frame", "One\nTwo");
+    EXPECT_EQ(Shape(Make("a use=two.frame size=1\n  b")), "a(b)");
+    EXPECT_THAT(logged,
+                ElementsAre("cannot load two.frame: a frame has one root element", "window:1: no frame two.frame"));
+}
+
+TEST_F(TemplateTest, FramesDoNotDelayALoad) {
+    Write("content/inner.frame", "Inner\n  b");
+    Write("content/outer.frame", "Outer use=inner.frame");
+    Write("content/plain", "a\n  b");
+    Write("content/framed", "a use=outer.frame");
+    auto plain = content.Load<Template>("plain");
+    auto framed = content.Load<Template>("framed");
+    run.RunUntil([&] { return plain.Done(); });
+    ASSERT_TRUE(framed.Succeeded());
+    EXPECT_EQ(Shape(framed.Result()->Root()), "a(b)");
+}
+
+TEST_F(TemplateTest, UsesThatMultiplyAreRefused) {
+    constexpr int Levels = 40;
+    for (int level = 0; level < Levels; ++level) {
+        Write(Format("content/wide{0}.frame", level),
+              Format("a\n  b use=wide{0}.frame\n  c use=wide{0}.frame", level + 1));
+        Write(Format("content/long{0}.frame", level), Format("@parameters x\na use=long{0}.frame x=$x$x", level + 1));
+    }
+    Write(Format("content/wide{0}.frame", Levels), "a");
+    for (const char* text : {"a use=wide0.frame", "a use=long0.frame x=1"}) {
+        logged.clear();
+        EXPECT_FALSE(Make(text));
+        EXPECT_THAT(logged, ElementsAre("cannot load window: its frames make it too large"));
+    }
+
+    std::string row = "row";
+    std::string table = "table";
+    for (int i = 0; i < 400; ++i) {
+        row += "\n  cell";
+        table += "\n  - use=row";
+    }
+    Write("content/row", row);
+    EXPECT_FALSE(Make(table));
+    EXPECT_THAT(logged, Contains("cannot load window: the templates in it make it too large"));
 }
 
 TEST_F(TemplateTest, StylesAndKeyPrefixesSaveWords) {
