@@ -9,8 +9,8 @@
 
 namespace vanta {
 
-// Writes the text of its key into the label beside it, unless it is off. That is before the Init of its window or card,
-// which may write another one, even if the label is hidden then.
+// Writes the text of its key into the label beside it, unless it is off or has no key. That is before the Init of its
+// window or card, which may write another one, even if the label is hidden then.
 class UILocalize : public Component {
 public:
     using Needs = Label;
@@ -24,7 +24,8 @@ public:
 
     // Only the first call counts.
     void Apply() {
-        if (!std::exchange(_isApplied, true) && IsEnabled()) Object().Get<Label>()->SetText(Localization::Get(key));
+        if (std::exchange(_isApplied, true) || !IsEnabled() || key.empty()) return;
+        Object().Get<Label>()->SetText(Localization::Get(key));
     }
 
 protected:

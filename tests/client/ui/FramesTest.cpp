@@ -1,0 +1,108 @@
+#include "engine/ui/InputField.h"
+#include "engine/ui/Toggle.h"
+#include "tests/client/ui/UIWorld.h"
+
+using namespace vanta;
+
+namespace {
+
+class FramesTest : public UIWorld {
+protected:
+    static Rect OnScreen(const SceneObject& element) {
+        std::array<Vector3, 4> corners = element.Get<Rectangle>()->Corners();
+        return {corners[0].x, corners[0].y, corners[2].x - corners[0].x, corners[2].y - corners[0].y};
+    }
+    static Rect OnScreen(std::string_view key) { return OnScreen(*SceneObject::FindActive(key)); }
+
+    static bool Encloses(const Rect& outer, const Rect& inner) {
+        return inner.x >= outer.x - 1 && inner.x + inner.width <= outer.x + outer.width + 1 && inner.y >= outer.y - 1 &&
+               inner.y + inner.height <= outer.y + outer.height + 1;
+    }
+};
+
+}
+
+TEST_F(FramesTest, ControlsAndTextsStayInTheSafeAreaAndBackdropsCoverTheScreen) {
+    struct Case {
+        const char* address;
+        bool coversScreen;
+    };
+    for (Screen screen : {Screen{.width = 2520, .height = 1080, .safeArea = {260, 40, 2140, 1040}},
+                          Screen{.width = 1440, .height = 1080, .safeArea = {0, 40, 1440, 1000}}}) {
+        device.screen = screen;
+        for (auto [address, coversScreen] : {Case{"UI/Shop/UIKeyPadPopup.prefab", true},
+                                             {"UI/Login/UIServerList.prefab", true},
+                                             {"Sample/Bag.prefab", true},
+                                             {"Sample/SidePanels.prefab", false},
+                                             {"UI/Common/UITopStateBar.prefab", false}}) {
+            Ref<SceneObject> window = Show(Format("- use={0}", address));
+            Settle();
+            Rect whole{0, 0, screen.Size().x, screen.Size().y};
+            bool isCovered = false;
+            for (const Ref<Graphic>& graphic : window->FindAll<Graphic>()) {
+                SceneObject& element = graphic->Object();
+                if (Encloses(OnScreen(element), whole)) {
+                    isCovered = true;
+                } else if (element.IsActive() && (element.Get<Control>() || element.Get<Label>())) {
+                    EXPECT_TRUE(Encloses(screen.safeArea, OnScreen(element))) << address << ": " << element.Name();
+                }
+            }
+            EXPECT_EQ(isCovered, coversScreen) << address;
+            window->Destroy();
+        }
+    }
+}
+
+TEST_F(FramesTest, APopupGrowsWithItsTextAndStaysInTheMiddleOfTheSafeArea) {
+    device.screen.safeArea = {200, 0, 1720, 1080};
+    Show(R"(
+- use=UI/Popup.frame title=UI_Help_Title titleKey=lblTitle closeKey=btnClose windowKey=obj_bg
+  txt_body style=message style=lines text=One
+  @buttons
+    btnOK use=UI/Button.frame caption=UI_Btn_Confirm labelKey=lblOK
+)");
+    Settle();
+    EXPECT_EQ(TextOf("lblTitle"), "Help");
+    EXPECT_EQ(TextOf("lblOK"), "Confirm");
+    float low = OnScreen("obj_bg").height;
+
+    SceneObject::FindActive("txt_body")->Get<Label>()->SetText("One\nTwo\nThree\nFour");
+    Rect window = OnScreen("obj_bg");
+    EXPECT_GT(window.height, low + 80);
+    EXPECT_FLOAT_EQ(window.x + window.width / 2, 1060);
+    for (const char* key : {"btnClose", "txt_body", "btnOK"}) EXPECT_TRUE(Encloses(window, OnScreen(key))) << key;
+    EXPECT_GT(OnScreen("txt_body").y, OnScreen("btnOK").y + OnScreen("btnOK").height);
+}
+
+TEST_F(FramesTest, TheControlsAnswerToFingers) {
+    Ref<SceneObject> panels = Show("- use=Sample/SidePanels.prefab");
+    Settle();
+    auto toggle = [&](const char* key) { return FindElement(*panels, key)->Get<Toggle>(); };
+    Tap("tab_rare");
+    EXPECT_TRUE(toggle("tab_rare")->IsOn());
+    EXPECT_FALSE(toggle("tab_all")->IsOn());
+    // In the middle of its line, far from the box.
+    Tap("tgl_weekly");
+    EXPECT_TRUE(toggle("tgl_weekly")->IsOn());
+    Tap("inp_search");
+    player.Type("Ann");
+    EXPECT_EQ(TextOf("txt_input"), "Ann");
+
+    // A finger that misses the small cross still closes.
+    int closed = 0;
+    FindElement(*panels, "btnClose")->Get<Button>()->Clicked.Add([&] { ++closed; });
+    Rect cross = OnScreen("btnClose");
+    Tap({cross.x - 15, cross.y - 15});
+    EXPECT_EQ(closed, 1);
+}
+
+TEST_F(FramesTest, AButtonShowsItsTextAsItStandsAndShrinksALongOne) {
+    Show(R"(
+- Rectangle
+  btn_a use=UI/Button.frame text="Go to the store at once" labelKey=txt_a
+)");
+    Ref<Label> label = SceneObject::FindActive("txt_a")->Get<Label>();
+    EXPECT_EQ(label->Text(), "Go to the store at once");
+    EXPECT_GT(label->PreferredWidth(), OnScreen("btn_a").width);
+    EXPECT_LE(label->Placed().Lines().at(0).width, OnScreen("btn_a").width);
+}
