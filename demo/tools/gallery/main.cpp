@@ -3,10 +3,14 @@
 #include <cstdlib>
 #include <optional>
 
+#include "client/core/Client.h"
 #include "client/core/CurrencyHelper.h"
 #include "client/core/util/ServerTime.h"
 #include "client/data/loaders/presentation/LoaderSystemMessage.h"
 #include "client/data/records/Ui.h"
+#include "client/startup/login/UILoginStandByPopup.h"
+#include "client/startup/login/UIServerList.h"
+#include "client/startup/login/UITOS.h"
 #include "client/ui/UINeighbours.h"
 #include "client/ui/UITopStateBar.h"
 #include "client/ui/cards/UICardItemSlotReusable.h"
@@ -62,6 +66,16 @@ std::vector<Example> CardStates() {
     return states;
 }
 
+std::vector<std::shared_ptr<InstanceItem>> SampleItems(int count) {
+    constexpr int Ids[] = {111, 401, 121, 201, 301, 501, 202, 402, 403, 302, 116};
+    std::vector<std::shared_ptr<InstanceItem>> items;
+    for (int i = 0; i < count; ++i) {
+        int id = Ids[i % std::size(Ids)];
+        items.push_back(std::make_shared<InstanceItem>(id, id > 400 ? i : 1, id < 200 ? i % 9 : 0));
+    }
+    return items;
+}
+
 struct OverflowingBag : GameInventory {
     bool Overflows() override { return true; }
     bool IsInOverBackpack(int64_t serial) override { return serial < 0; }
@@ -93,14 +107,7 @@ protected:
             name->Element().SetMargins({-30, -34, -30, 0});
         };
         _states->Reload(static_cast<int>(states.size()));
-
-        constexpr int Ids[] = {111, 401, 121, 201, 301, 501, 202, 402, 403, 302, 116};
-        std::vector<std::shared_ptr<InstanceItem>> items;
-        for (int i = 0; i < 10'000; ++i) {
-            int id = Ids[i % std::size(Ids)];
-            items.push_back(std::make_shared<InstanceItem>(id, id > 400 ? i : 1, id < 200 ? i % 9 : 0));
-        }
-        Element<ReusableScrollRect>("scroll_items")->SetData(items);
+        Element<ReusableScrollRect>("scroll_items")->SetData(SampleItems(10'000));
     }
     void OnShow() override { SetTopBar(); }
 
@@ -109,6 +116,27 @@ private:
 };
 
 REGISTER_KIND(BagScreen, "Sample/Bag.prefab");
+
+class SidePanels : public UIBase {
+public:
+    eUIDrawType GetDrawType() const override { return eUIDrawType::Widget; }
+
+    void ShowItems(int count) {
+        Element<ReusableScrollRect>("scroll_items")->SetData(SampleItems(count));
+        SetActive("txt_empty", count == 0);
+    }
+
+protected:
+    void Init() override {
+        SetText("txt_gold", "1,284,500");
+        SetText("txt_daily", "3 / 5");
+        Element<Image>("img_daily")->SetFill(0.6f);
+        Element<Button>("btn_cancel")->SetInteractable(false);
+        SetButtonClickHandler("btnClose", [this] { Close(); });
+    }
+};
+
+REGISTER_KIND(SidePanels, "Sample/SidePanels.prefab");
 
 class Gallery {
 public:
@@ -198,6 +226,56 @@ public:
         _player.Tap("btn_close");
     }
 
+    void Panels() {
+        Ref<SidePanels> panels = _ui.ShowUI<SidePanels>();
+        panels->ShowItems(60);
+        Take("side-panels");
+        panels->ShowItems(0);
+        Take("empty-list");
+        _player.Tap("btnClose");
+    }
+
+    // Of a phone with a notch on the left and a home bar below.
+    void SafeArea() {
+        Rect& safe = Device::Instance().screen.safeArea;
+        Rect whole =
+            std::exchange(safe, {safe.width / 16, safe.height / 20, safe.width * 15 / 16, safe.height * 0.95f});
+        _ui.ShowUI<BagScreen>();
+        Take("notch-screen");
+        _player.Tap("btn_close");
+        _ui.ShowUI<SidePanels>()->ShowItems(60);
+        Take("notch-panels");
+        _player.Tap("btnClose");
+        safe = whole;
+    }
+
+    // Those that the tour does not come by.
+    void LoginWindows() {
+        _ui.ShowUI<UITOS>();
+        _player.Tap("toggleCheck_1");
+        Take("terms");
+        _player.Tap("btnDetail_1");
+        Take("terms-detail");
+        _ui.CloseUI<UITOS>();
+
+        Client::Account().SetServerInfo(1, "Dawn");
+        _ui.ShowUI<UILoginStandByPopup>()->SetData(128);
+        Take("queue");
+        _ui.CloseUI<UILoginStandByPopup>();
+
+        ServerInfo dawn;
+        dawn.name = "Dawn";
+        CharacterSummaryData ann;
+        ann.name = "Ann";
+        ann.level = 42;
+        ann.characterClass = eCharacterClass::Archer;
+        ann.lastLoginTime = TroskUtil::ServerTime();
+        _ui.ShowUI<UIServerList>()->SetServerList({{1, dawn}}, {{1, {ann}}},
+                                                  static_cast<int>(UIServerList::eShowType::Character));
+        Take("my-characters");
+        _ui.CloseUI<UIServerList>();
+    }
+
     void Locks() {
         LockProgressScreen::ShowProgressScreen(true);
         Take("lock");
@@ -252,6 +330,9 @@ int main(int count, char** arguments) {
     gallery.Prices();
     gallery.Messages();
     gallery.Screen();
+    gallery.Panels();
+    gallery.SafeArea();
+    gallery.LoginWindows();
     gallery.Locks();
     return complaints.ExitCode();
 }
