@@ -1,7 +1,7 @@
 #pragma once
 
+#include <optional>
 #include <string>
-#include <utility>
 
 #include "client/core/text/Localization.h"
 #include "engine/object/SceneObject.h"
@@ -22,17 +22,20 @@ public:
 
     std::string key;
 
-    // Only the first call counts.
+    // Runs again when a hidden label is first shown, since the login's window is older than the texts. It then leaves
+    // alone what code has written in the meantime.
     void Apply() {
-        if (std::exchange(_isApplied, true) || !IsEnabled() || key.empty()) return;
-        Object().Get<Label>()->SetText(Localization::Get(key));
+        Ref<Label> label = Object().Get<Label>();
+        if (!IsEnabled() || key.empty() || (_written && *_written != label->Text())) return;
+        _written = Localization::Get(key);
+        label->SetText(*_written);
     }
 
 protected:
     void OnCreated() override { Apply(); }
 
 private:
-    bool _isApplied = false;
+    std::optional<std::string> _written;
 };
 
 }

@@ -28,6 +28,14 @@ protected:
     }
 };
 
+TEST_F(SignInTest, TheLoginWindowShowsTextsThatLoadAfterItIsMade) {
+    Start();
+    Me().Await("obj_gamerating");
+    EXPECT_EQ(SceneObject::FindActive("obj_gamerating")->FindAll<Label>().at(1)->Text(), "12세 이용가");
+    Me().AwaitLogin();
+    EXPECT_EQ(SceneObject::FindActive("btn_lobby")->FindAll<Label>().at(0)->Text(), "게임 시작");
+}
+
 TEST_F(SignInTest, EachFailureOfTheSdkIsToldAndTriedAgain) {
     SdkFails("AuthV4.setup", 0);
     SdkFails("AuthV4.checkMaintenance", -1200055);
