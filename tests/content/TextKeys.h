@@ -20,6 +20,8 @@ public:
     static std::vector<TextFile> ReadFiles();
 
     bool Has(const std::string& key) const { return _rows.contains(key); }
+    // Whether its row is in the program's own file, which is read before the download.
+    bool IsShipped(const std::string& key) const { return Has(key) && _rows.at(key).place.starts_with(ShippedContent); }
     // Whether it begins like a key that there is, up to the first underscore.
     bool IsOfKnownFamily(std::string_view text) const;
     // How many values its text takes; 0 if there is none.

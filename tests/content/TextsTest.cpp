@@ -1,5 +1,6 @@
 #include <regex>
 
+#include "client/core/text/Localization.h"
 #include "client/ui/widgets/UILocalize.h"
 #include "demo/tools/MissingTexts.h"
 #include "engine/base/Json.h"
@@ -123,6 +124,11 @@ private:
         Ref<Label> label = element.Get<Label>();
         if (localize && !localize->key.empty() && !keys.Has(localize->key)) {
             keys.Require(localize->key, PlaceOfKey(localize->key, file, files), problems);
+        } else if (localize && keys.Has(localize->key) && file.path.starts_with(ShippedContent) &&
+                   !keys.IsShipped(localize->key)) {
+            problems.Add(file.PlaceOf(localize->key),
+                         "{0} is built before the content's texts are loaded; move \"{1}\" to {2}/Localization.csv",
+                         file.address, localize->key, ShippedContent);
         } else if (!localize && label && keys.Has(label->Text())) {
             problems.Add(PlaceOfKey(label->Text(), file, files), "the label shows a key; write UILocalize key={0}",
                          label->Text());

@@ -8,7 +8,6 @@
 #include "client/ui/widgets/RenderSceneScreen.h"
 #include "client/ui/widgets/TurnOffObject.h"
 #include "client/ui/widgets/UICameraResize.h"
-#include "client/ui/widgets/UILocalize.h"
 #include "client/ui/widgets/UIResizer.h"
 
 namespace vanta {
@@ -21,7 +20,6 @@ REGISTER_KIND(RectSizeLimiter);
 REGISTER_KIND(RenderSceneScreen);
 REGISTER_KIND(TurnOffObject);
 REGISTER_KIND(UICameraResize);
-REGISTER_KIND(UILocalize);
 REGISTER_KIND(UIResizer);
 
 }

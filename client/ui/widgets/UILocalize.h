@@ -1,9 +1,8 @@
 #pragma once
 
-#include <optional>
 #include <string>
 
-#include "client/core/text/Localization.h"
+#include "client/Namespace.h"
 #include "engine/object/SceneObject.h"
 #include "engine/ui/Label.h"
 
@@ -22,20 +21,14 @@ public:
 
     std::string key;
 
-    // Runs again when a hidden label is first shown, since the login's window is older than the texts. It then leaves
-    // alone what code has written in the meantime.
-    void Apply() {
-        Ref<Label> label = Object().Get<Label>();
-        if (!IsEnabled() || key.empty() || (_written && *_written != label->Text())) return;
-        _written = Localization::Get(key);
-        label->SetText(*_written);
-    }
+    // Only the first call counts.
+    void Apply();
 
 protected:
     void OnCreated() override { Apply(); }
 
 private:
-    std::optional<std::string> _written;
+    bool _isApplied = false;
 };
 
 }

@@ -28,7 +28,7 @@ protected:
     }
 };
 
-TEST_F(SignInTest, TheLoginWindowShowsTextsThatLoadAfterItIsMade) {
+TEST_F(SignInTest, TheLoginWindowShowsItsTextsBeforeAndAfterTheDownload) {
     Start();
     Me().Await("obj_gamerating");
     EXPECT_EQ(SceneObject::FindActive("obj_gamerating")->FindAll<Label>().at(1)->Text(), "12세 이용가");

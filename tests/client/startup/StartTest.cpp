@@ -7,6 +7,7 @@
 #include "client/startup/login/LoginManager.h"
 #include "client/startup/login/LoginServerConnector.h"
 #include "client/startup/login/TextInfo.h"
+#include "client/ui/widgets/UILocalize.h"
 #include "engine/base/Encoding.h"
 #include "engine/base/PreloadedTexts.h"
 #include "engine/base/Unicode.h"
@@ -41,6 +42,17 @@ protected:
         Me().Push("btn_ok");
     }
 };
+
+TEST_F(StartTest, TheFirstLoginScreenHasItsTextsEvenInHiddenPanels) {
+    Start();
+    Me().AwaitLogin();
+    auto labels = SceneObject::FindActive("UILogin")->FindAll<UILocalize>(Search::WithInactive);
+    EXPECT_FALSE(labels.empty());
+    for (const Ref<UILocalize>& label : labels) {
+        if (label->key.empty()) continue;
+        EXPECT_NE(label->Object().Get<Label>()->Text(), label->key);
+    }
+}
 
 TEST_F(StartTest, AGatewayThatFailsIsToldAndTheRetryGoesOnWithoutIt) {
     const std::string answers[] = {

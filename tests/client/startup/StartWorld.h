@@ -8,6 +8,7 @@
 #include "client/core/text/Localization.h"
 #include "client/wire/DataProtoModel.h"
 #include "client/wire/PacketHeader.h"
+#include "demo/tools/MissingTexts.h"
 #include "demo/tools/Newcomer.h"
 #include "demo/tools/SampleScripts.h"
 #include "demo/tools/SampleServers.h"
@@ -27,7 +28,7 @@
 namespace vanta {
 
 // The whole game from its login scene on, against the demo's servers and without movies. It can be started again on the
-// same device. A warning that a test does not take out of the log fails it.
+// same device. A warning that a test does not take out of the log fails it, as does a key shown in place of its text.
 class StartWorld : public testing::Test {
 protected:
     enum class ContentIs { Installed, OnTheServer };
@@ -122,7 +123,9 @@ protected:
     // Waits until any label shows this text, or that of this key.
     void AwaitText(const std::string& key) {
         Me().Await(key, [&] {
-            auto showsIt = [text = Localization::Get(key)](const Ref<Label>& label) {
+            // The text may not be loaded yet, which Localization would report as missing.
+            const std::string* found = L10NTextManager::Existing() ? L10NTextManager::Existing()->Find(key) : nullptr;
+            auto showsIt = [&text = found ? *found : key](const Ref<Label>& label) {
                 return label->Text().find(text) != text.npos;
             };
             return std::ranges::any_of(Scenes::FindAllLive<Label>(), showsIt);
@@ -144,6 +147,7 @@ private:
     }
 
     Warnings _warnings;
+    MissingTexts _missingTexts;
     std::vector<std::string> _frames;
 
 protected:
