@@ -174,7 +174,8 @@ public:
     // All but the top bar, the loading screens and the lock for local work.
     void DeleteUIAll(bool includeHUD, eZoneChangeType changeType = eZoneChangeType::None);
 
-    // For the top bar alone, with the screen that it served.
+    // For the top bar alone, with the screen that it serves. The screen gets OnClose, and keeps the bar if it stays.
+    void AskToClose(Ref<UIBase> screen);
     void OnTopBarHidden(Ref<UIBase> screen);
 
     // Closes those that are in its way.
@@ -418,6 +419,10 @@ private:
     void HideOrDelete(UIBase& window);
     // False if it is no ITopBar, or has had its OnClose since it was opened.
     bool CallOnClose(Ref<UIBase> window);
+    // The screen that the top bar serves, or null.
+    Ref<UIBase> TopBarScreen() const;
+    // Has the screen set the bar again, if it is still open and the bar serves no other.
+    void RestoreTopBar(Ref<UIBase> screen);
     // Unless it serves a screen that is open.
     void CloseIdleTopBar();
     // The ids of the windows that fit.

@@ -21,9 +21,8 @@ bool UIManager::OnBtnBack() {
     UIBase::BackButton back;
     if (window) window->OnStackBackBtn(back);
     if (window && back.isCloseUI) {
-        // The bar asks its screen to close.
-        Ref<UITopStateBar> bar = GetActiveUI<UITopStateBar>();
-        CloseUI(bar && bar->GetScreenUI() == window ? bar->GetID() : id);
+        dynamic_cast<ITopBar*>(window.Get()) ? AskToClose(window) : CloseUI(id);
+        if (window && window->IsActive()) back.isPopstack = false;
     }
     if (back.isPopstack) {
         RemoveStack(id);

@@ -104,7 +104,7 @@ void UIManager::CloseUI(int uiID) {
     if (_isInOnClose && uiID == IdOf<UITopStateBar>()) return;
     if (PendingUI* pending = FindPending(uiID)) pending->isClosed = [](const UIBase&) { return true; };
     Ref<UIBase> window = GetUI(uiID);
-    CallOnClose(window);
+    if (CallOnClose(window)) CloseIdleTopBar();
     if (!window) return;
     bool firesEvent = Is<IFiresCloseEvent>(*window);
 
@@ -121,7 +121,7 @@ void UIManager::CloseUI(int uiID) {
 }
 
 void UIManager::DeleteUI(int uiID) {
-    CallOnClose(GetUI(uiID));
+    if (CallOnClose(GetUI(uiID))) CloseIdleTopBar();
     Ref<UIBase> window = GetUI(uiID);
     // It may close itself once more while it goes.
     if (window && std::exchange(window->_isDeleted, true)) return;
@@ -175,9 +175,16 @@ void UIManager::DeleteUIAll(bool includeHUD, eZoneChangeType changeType) {
     CloseIdleTopBar();
 }
 
-void UIManager::OnTopBarHidden(Ref<UIBase> screen) {
+void UIManager::AskToClose(Ref<UIBase> screen) {
     // A screen that chooses to stay gets another OnClose when it does go.
     if (CallOnClose(screen) && screen) screen->_isOpen = screen->IsActive();
+    CloseIdleTopBar();
+}
+
+void UIManager::OnTopBarHidden(Ref<UIBase> screen) {
+    if (!screen) return;
+    AskToClose(screen);
+    RestoreTopBar(screen);
 }
 
 void UIManager::SetUIPosition(UIBase& ui) {
@@ -240,6 +247,8 @@ void UIManager::OnTemplateLoaded(const ComponentKind& kind, const Asset<Template
     // Somebody who could not wait may have made it meanwhile.
     Ref<UIBase> window = isUnique ? GetUI(id) : nullptr;
     bool isNew = !window;
+    // A screen takes the top bar as it is made, even one that is closed at once.
+    Ref<UIBase> topBarScreen = TopBarScreen();
     if (isNew && source) {
         CreateRoot();
         window = Instantiate(kind, *source, _uiRoot);
@@ -257,7 +266,9 @@ void UIManager::OnTemplateLoaded(const ComponentKind& kind, const Asset<Template
     if (!isClosed) MakeRoomFor(window);
     if (isNew) Tell(&UIBase::OnLoadAfter, window);
     for (size_t i = 1; i < pending.waiters.size(); ++i) Tell(pending.waiters[i], window);
-    if (isClosed && window) CloseUI(window->GetID());
+    if (!isClosed) return;
+    if (window) CloseUI(window->GetID());
+    RestoreTopBar(topBarScreen);
 }
 
 UIManager::PendingUI* UIManager::FindPending(int uiID) const {
@@ -327,12 +338,19 @@ void UIManager::HideOrDelete(UIBase& window) {
 
 bool UIManager::CallOnClose(Ref<UIBase> window) {
     if (!window || !Is<ITopBar>(*window) || !std::exchange(window->_isOpen, false)) return false;
-    {
-        Filling<bool> inOnClose(_isInOnClose, true);
-        Tell([](UIBase& screen) { dynamic_cast<ITopBar&>(screen).OnClose(); }, window);
-    }
-    CloseIdleTopBar();
+    Filling<bool> inOnClose(_isInOnClose, true);
+    Tell([](UIBase& screen) { dynamic_cast<ITopBar&>(screen).OnClose(); }, window);
     return true;
+}
+
+Ref<UIBase> UIManager::TopBarScreen() const {
+    Ref<UITopStateBar> bar = GetUI<UITopStateBar>();
+    return bar ? bar->GetScreenUI() : nullptr;
+}
+
+void UIManager::RestoreTopBar(Ref<UIBase> screen) {
+    if (!screen || !screen->_isOpen || !screen->IsActive() || TopBarScreen()) return;
+    Tell([](UIBase& open) { dynamic_cast<ITopBar&>(open).SetTopBar(); }, screen);
 }
 
 void UIManager::CloseIdleTopBar() {

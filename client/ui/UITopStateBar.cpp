@@ -176,13 +176,10 @@ void UITopStateBar::OnShow() {
 }
 
 void UITopStateBar::OnHide() {
-    _onTabClickResult = nullptr;
-    _onBtnCloseClickResult = nullptr;
     if (!UIManager::Existing()) return;
-    UiLock_CloseButton(false);
-    HideCanvas(false);
+    ResetScreenSettings();
     UIManager::Instance().OnTopBarHidden(std::exchange(_currentScreenUI, nullptr));
-    // The screen may have opened another one in its place.
+    // The screen may have stayed, or opened another one in its place.
     if (IsActive() || !IsInZone() || GameView::Get().CurrentUILevel() == CameraUILevel::Default) return;
     GameView::Get().SetRenderLevelForUI(CameraUILevel::Default);
 }
@@ -190,10 +187,7 @@ void UITopStateBar::OnHide() {
 void UITopStateBar::Serve(Ref<UIBase> screen, ScreenContentsType type, std::function<void(UITopStateBar&)> apply) {
     UIManager::Instance().CreateUIAsync<UITopStateBar>([screen, type, apply = std::move(apply)](UITopStateBar& bar) {
         if (!screen || !screen->IsActive()) return bar.Object().SetActive(static_cast<bool>(bar._currentScreenUI));
-        if (std::exchange(bar._currentScreenUI, screen) != screen) {
-            bar._onTabClickResult = nullptr;
-            bar._onBtnCloseClickResult = nullptr;
-        }
+        if (std::exchange(bar._currentScreenUI, screen) != screen) bar.ResetScreenSettings();
         bar.Object().SetActive(true);
         bar.SetTitle(type);
         apply(bar);
@@ -203,6 +197,13 @@ void UITopStateBar::Serve(Ref<UIBase> screen, ScreenContentsType type, std::func
 const UITopStateBar::Tab* UITopStateBar::FindTab(int index) {
     Ref<UITopStateBar> bar = Bar();
     return bar && index >= 0 && index < std::ssize(bar->_tabs) ? &bar->_tabs[index] : nullptr;
+}
+
+void UITopStateBar::ResetScreenSettings() {
+    _onTabClickResult = nullptr;
+    _onBtnCloseClickResult = nullptr;
+    UiLock_CloseButton(false);
+    HideCanvas(false);
 }
 
 void UITopStateBar::ShowTabs(const std::vector<std::string>& menu) {
@@ -226,7 +227,7 @@ void UITopStateBar::ReportTab(int index) {
 void UITopStateBar::OnBtnClose() {
     auto onClose = _onBtnCloseClickResult;
     if (onClose && _currentScreenUI) return onClose();
-    Close();
+    UIManager::Instance().AskToClose(_currentScreenUI);
 }
 
 }

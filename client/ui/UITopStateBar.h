@@ -11,11 +11,14 @@ namespace vanta {
 // A screen that has the top bar. The two close together.
 class ITopBar {
 public:
-    // Calls UITopStateBar::SetMenu. The screen runs it whenever it is shown.
+    // Calls UITopStateBar::SetMenu. The screen runs it whenever it is shown, and UIManager when the screen has lost the
+    // bar while open.
     virtual void SetTopBar() = 0;
-    // Runs once, before the screen is hidden or deleted, however it is closed: the place to save and clean up. The
-    // screen closes itself here, since the bar's close button and the back key do no more than this. It need not close
-    // the bar.
+    // Runs before the screen is hidden or deleted, however it is closed: the place to save and clean up. The screen
+    // closes itself here, since the bar's close button and the back key do no more than this; it need not close the
+    // bar. One that stays keeps the bar, and gets this again with the next attempt.
+    //
+    // Only UIManager calls it, once for each attempt. Others call Close(): after a direct call it would run twice.
     virtual void OnClose() = 0;
 
 protected:
@@ -28,7 +31,8 @@ class UITopStateBar : public UIBase, public IExcudeCloseUI {
 public:
     static constexpr int TAB_MAX = 7;
 
-    // `currentUI` is an ITopBar. The callbacks are dropped when the bar goes, or serves another screen.
+    // `currentUI` is an ITopBar. The callbacks, the close button's lock and HideCanvas are reset when the bar goes, or
+    // serves another screen.
     static void SetMenu(ScreenContentsType type, std::vector<std::string> menu, Ref<UIBase> currentUI,
                         std::function<void(int)> tabCallBack);
     // Without tabs. With a callback the close button runs that, and nothing else.
@@ -77,6 +81,7 @@ private:
     // Shows the bar for a screen, if that is still open when the bar is there.
     static void Serve(Ref<UIBase> screen, ScreenContentsType type, std::function<void(UITopStateBar&)> apply);
     static const Tab* FindTab(int index);
+    void ResetScreenSettings();
     void ShowTabs(const std::vector<std::string>& menu);
     void ReportTab(int index);
     void OnBtnClose();

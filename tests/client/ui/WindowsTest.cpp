@@ -5,6 +5,7 @@
 #include "client/ui/popups/LockProgressScreenForNonPacket.h"
 #include "client/ui/popups/UIScreenFade.h"
 #include "engine/base/Random.h"
+#include "engine/ui/FadeGroup.h"
 #include "tests/client/ui/UIWorld.h"
 
 namespace vanta {
@@ -464,13 +465,47 @@ TEST_F(WindowsTest, ATopBarScreenGetsOnCloseOnceHoweverItIsClosed) {
     check(std::type_identity<ShopScreen<true>>());
 }
 
-TEST_F(WindowsTest, AScreenMayOutstayItsTopBarButNotItsOwnClosing) {
-    Open<ShopScreen<false>>();
-    Tap("btn_close");
-    EXPECT_EQ(Happened() + " " + Shown(), "closing Shop");
-    Back();
-    EXPECT_EQ(Happened() + Shown(), "closing");
+TEST_F(WindowsTest, AScreenThatIgnoresOnCloseKeepsTheBarAndTheBackKey) {
+    using Shop = ShopScreen<false>;
+    const std::function<void()> ways[] = {[&] { Back(); }, [&] { Tap("btn_close"); },
+                                          [] { UI().CloseUI<UITopStateBar>(); }};
+    for (const auto& ask : ways) {
+        Open<Shop>();
+        ask();
+        EXPECT_EQ(Happened() + " " + Shown(), "closing Shop UITopStateBar");
+        UI().GetUI<Shop>()->onClose = [] { UI().CloseUI<Shop>(); };
+        Back();
+        EXPECT_EQ(Happened() + Shown(), "closing");
+    }
 
+    // The key leaves the bar as the screen has set it.
+    Open<Shop>();
+    UI().GetUI<UITopStateBar>()->SetCustomTitle("Smith");
+    Back();
+    EXPECT_EQ(TextOf("lbl_title"), "Smith");
+}
+
+TEST_F(WindowsTest, AScreenThatIsClosedWhileLoadingLeavesTheBarToTheOpenOne) {
+    Open<Guild>();
+    UI().ShowUI<Mail>(nullptr);
+    UI().CloseUI<Mail>();
+    Settle();
+    ASSERT_EQ(Shown() + " " + TextOf("lbl_title"), "Guild UITopStateBar Guild");
+    Tap("btn_close");
+    EXPECT_EQ(Shown(), "");
+}
+
+TEST_F(WindowsTest, TheNextScreenFindsTheBarVisibleAndUnlocked) {
+    Open<Mail>();
+    UITopStateBar::UiLock_CloseButton(true);
+    UI().GetUI<UITopStateBar>()->HideCanvas(true);
+    Open<Guild>();
+    EXPECT_EQ(UI().GetUI<UITopStateBar>()->Element<FadeGroup>("canvasGroup")->Alpha(), 1);
+    Tap("btn_close");
+    EXPECT_EQ(Shown(), "");
+}
+
+TEST_F(WindowsTest, AScreenWhoseOnCloseThrowsIsClosedAllTheSame) {
     Open<ShopScreen<false>>();
     UI().GetUI<ShopScreen<false>>()->onClose = [] { throw std::runtime_error("broken"); };
     UI().CloseUI<ShopScreen<false>>();
