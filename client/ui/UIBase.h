@@ -98,20 +98,21 @@ public:
     Rectangle& RectTransform() const { return ElementPart::Element(); }
     float Height() const { return RectTransform().Height(); }
 
-    // Finds the elements and runs Init, once, after that of the cards inside it. Whoever makes a window that may be
-    // hidden from the start calls this,
+    // Finds the elements and runs Init, once, after that of the active cards inside it. Whoever makes a window that may
+    // be hidden from the start calls this,
     void OnAwake();
     // or this, for a copy whose first element need not be a UIBase.
     static void AwakeTree(SceneObject& top);
 
     // Never null: what the template lacks is logged once, and an invisible stand-in takes its place. Keys do not reach
-    // into the rows of a list, nor into any other IReusableItem. A card that is asked for by its class has run its
-    // Init.
+    // into the rows of a list, nor into any other IReusableItem. A card that is asked for as Element<Card>(key) has run
+    // its Init, also a stand-in. One that is reached through Get<Card>() has not while it, or a panel around it, has
+    // always been inactive.
     Ref<SceneObject> Element(std::string_view key);
     template <class T>
     Ref<T> Element(std::string_view key) {
         Ref<T> found = GetUIEventObject<T>(key);
-        return found ? found : StandIn(key)->GetOrAdd<T>();
+        return found ? found : Awakened(StandIn(key)->GetOrAdd<T>());
     }
 
     // For what a template may leave out: none if it does.
@@ -120,11 +121,7 @@ public:
     template <class T>
     Ref<T> GetUIEventObject(std::string_view key) const {
         Ref<SceneObject> element = GetSceneObject(key);
-        Ref<T> found = element ? element->Get<T>() : nullptr;
-        if constexpr (std::derived_from<T, UIBase>) {
-            if (found) found->OnAwake();
-        }
-        return found;
+        return element ? Awakened(element->Get<T>()) : nullptr;
     }
     Ref<UIEventObjectMeta> GetUIEventObjectMeta(std::string_view key) const;
     // White if there is none.
@@ -186,6 +183,13 @@ protected:
 private:
     friend class UIManager;
 
+    template <class T>
+    static Ref<T> Awakened(Ref<T> component) {
+        if constexpr (std::derived_from<T, UIBase>) {
+            if (component) component->OnAwake();
+        }
+        return component;
+    }
     Ref<SceneObject> StandIn(std::string_view key);
     void LoadProcess();
     Routine OnAfterEnable();

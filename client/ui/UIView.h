@@ -27,6 +27,13 @@ public:
     Ref<T> GetOwnerUI() const {
         return dynamic_cast<T*>(_ownerUI.Get());
     }
+    // The owner's, which must exist. Never null: see UIBase::Element.
+    Ref<SceneObject> Element(std::string_view key) const { return _ownerUI->Element(key); }
+    template <class T>
+    Ref<T> Element(std::string_view key) const {
+        return _ownerUI->Element<T>(key);
+    }
+    // For what the template may leave out: null if it does.
     Ref<SceneObject> GetOwnerUIEventObject(std::string_view key) const {
         return _ownerUI ? _ownerUI->GetSceneObject(key) : nullptr;
     }
