@@ -22,15 +22,19 @@ constexpr float StandInLength = 50;
 void ReusableContent::SetBaseItem(Ref<SceneObject> baseItem, bool force) {
     if (!baseItem || !baseItem->Get<IReusableItem>() || (baseItem == _baseItem && !force)) return;
     if (!baseItem->Get<Rectangle>()) return Log::Error("rectTr is null");
-    if (std::exchange(_baseItem, baseItem) != baseItem) {
-        for (const Slot& slot : std::exchange(_slots, {})) slot.place->Object().Destroy();
-    }
+    if (baseItem != _baseItem) ClearBaseItem();
+    _baseItem = baseItem;
     if (useBaseItemCellSize) TakeCellSize();
     CountSlotsOfLine();
     Arrange();
 }
 
-void ReusableContent::SetSlotSetup(std::function<void(IReusableItem&)> setup) {
+void ReusableContent::ClearBaseItem() {
+    _baseItem = nullptr;
+    for (const Slot& slot : std::exchange(_slots, {})) slot.place->Object().Destroy();
+}
+
+void ReusableContent::SetSlotSetup(SlotSetup setup) {
     _slotSetup = setup;
     if (!setup) return;
     for (const Ref<IReusableItem>& slot : GetSlotObjectList()) setup(*slot);

@@ -20,6 +20,8 @@ DECLARE_ENUM(Constraint, int32_t, Flexible, FixedCount, Stretchable);
 // one end come back at the other with other entries, so a frame costs the same for any length of the list.
 class ReusableContent : public ElementPart {
 public:
+    using SlotSetup = std::function<void(IReusableItem&)>;
+
     template <class Visitor>
     static void Members(Visitor&& member) {
         member("scrollDirection", &ReusableContent::scrollDirection);
@@ -62,9 +64,11 @@ public:
 
     // The slots are copies of this object, whose first IReusableItem counts.
     void SetBaseItem(Ref<SceneObject> baseItem, bool force = false);
+    // Destroys the slots. The entries and the selection stay.
+    void ClearBaseItem();
     bool IsLoadedObject() const { return static_cast<bool>(_baseItem); }
     // See ReusableScrollRect.
-    void SetSlotSetup(std::function<void(IReusableItem&)> setup);
+    void SetSlotSetup(SlotSetup setup);
     void SetItemMax(int max);
     // After the view or the settings have changed.
     void Refit();
@@ -151,7 +155,7 @@ private:
     void TellSelected(int index, bool selected);
 
     Ref<SceneObject> _baseItem;
-    std::function<void(IReusableItem&)> _slotSetup;
+    SlotSetup _slotSetup;
     // In the order in which they stand, from the first of `_currentLine` on.
     std::vector<Slot> _slots;
     int _currentLine = 0;

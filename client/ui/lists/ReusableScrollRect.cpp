@@ -21,7 +21,21 @@ ReusableContent& ReusableScrollRect::reusableContent() {
 }
 
 void ReusableScrollRect::SetBaseItem(Ref<SceneObject> baseItem) {
-    if (baseItem) reusableContent().SetBaseItem(Keep(baseItem));
+    if (!baseItem) return;
+    _load = {};
+    reusableContent().SetBaseItem(Keep(baseItem));
+}
+
+void ReusableScrollRect::AddData(const std::vector<IndexedData>& data) {
+    for (const auto& [slotIndex, entry] : data) AddData(slotIndex, entry);
+}
+
+void ReusableScrollRect::RemoveData(const std::vector<int>& slotIndexList) {
+    for (int slotIndex : slotIndexList) RemoveData(slotIndex);
+}
+
+void ReusableScrollRect::UpdateData(const std::vector<int>& slotIndexList) {
+    for (int slotIndex : slotIndexList) UpdateData(slotIndex);
 }
 
 void ReusableScrollRect::ToggleForceSet(bool enable) {
@@ -75,12 +89,35 @@ void ReusableScrollRect::OnLateFrame() {
     reusableContent().FollowView();
 }
 
-Loading<> ReusableScrollRect::LoadBaseItem(const ComponentKind& kind, std::string_view address) {
-    auto loading = engine::Content::Instance().Load<Template>(address.empty() ? kind.Address() : address);
-    loading.Then(Guarded([this, &kind, load = ++_baseItemLoads](Asset<Template> source) {
-        if (source && load == _baseItemLoads) SetBaseItem(&Keep(source->Root())->GetOrAdd(kind)->Object());
-    }));
-    return loading;
+Loading<> ReusableScrollRect::LoadBaseItem(const ComponentKind& kind, std::string_view address, SlotSetup setup) {
+    // First, since it sets the template's own base item, which would cancel this load.
+    ReusableContent& content = reusableContent();
+    if (address.empty()) address = kind.Address();
+    if (_load.kind != &kind || _load.address != address) {
+        auto loading = engine::Content::Instance().Load<Template>(address);
+        _load = {++_baseItemLoads, &kind, std::string(address), loading};
+        loading.Then(Guarded([this, number = _load.number](Asset<Template> source) {
+            if (number != _load.number) return;
+            if (source) return InstallBaseItem(source->Root());
+            _load = {};
+        }));
+    }
+    if (setup && _load.isInstalled) {
+        content.SetSlotSetup(std::move(setup));
+    } else if (setup) {
+        _load.setup = std::move(setup);
+    }
+    return _load.loading;
+}
+
+void ReusableScrollRect::InstallBaseItem(Ref<SceneObject> stored) {
+    ReusableContent& content = reusableContent();
+    std::vector<Ref<Component>> slots = content.GetSlotObjectList<Component>();
+    bool changesKind = !slots.empty() && !_load.kind->Fits(*slots.front());
+    content.ClearBaseItem();
+    if (_load.setup || changesKind) content.SetSlotSetup(std::exchange(_load.setup, nullptr));
+    _load.isInstalled = true;
+    content.SetBaseItem(&Keep(stored)->GetOrAdd(*_load.kind)->Object());
 }
 
 // A stored template is copied, so that nobody has to hold it.
@@ -91,7 +128,8 @@ Ref<SceneObject> ReusableScrollRect::Keep(Ref<SceneObject> baseItem) {
         _container->SetActive(false);
         _container->Add<Rectangle>()->SetAnchor(Anchor::Fill);
     }
-    if (!baseItem->IsLive()) baseItem = SceneObject::Copy(baseItem, _container);
+    if (_copy && _copy != baseItem) _copy->Destroy();
+    if (!baseItem->IsLive()) baseItem = _copy = SceneObject::Copy(baseItem, _container);
     baseItem->SetParent(_container, Placing::KeepLocal);
     baseItem->SetLocalScale({1, 1, 1});
     // Slots are hidden until they are bound.

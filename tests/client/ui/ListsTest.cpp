@@ -212,6 +212,17 @@ TEST_F(ListsTest, AnyMixOfChangesShowsTheEntriesThatThereAre) {
     }
 }
 
+TEST_F(ListsTest, ListsOfIndicesAreTakenInTurn) {
+    MakeList("", 3);
+    list->AddData({{0, ListData(7)}, {4, ListData(8)}, {6, ListData(9)}});
+    EXPECT_EQ(Seen(), "7 0 1 2 8 .");
+    list->RemoveData({0, 1, 3});
+    EXPECT_EQ(Happened() + ", " + Seen(), "-7 -1, 0 2 8 . . .");
+    NumberSlot::bindings = 0;
+    list->UpdateData({0, 2, 50});
+    EXPECT_EQ(NumberSlot::bindings, 2);
+}
+
 TEST_F(ListsTest, TheOwnerHearsOfTheSelectionOnce) {
     MakeList("selectCount=2", 5);
     for (int index : {0, 1, 2, 5}) Tap(*list->GetSlot(index));
@@ -277,6 +288,42 @@ TEST_F(ListsTest, AListLoadsItsRowAndShowsWhatItWasGivenMeanwhile) {
     Settle();
     EXPECT_FALSE(list->reusableContent().IsLoadedObject());
     EXPECT_THAT(Logged(), testing::HasSubstr("Test/Missing"));
+}
+
+TEST_F(ListsTest, LoadingTheSameRowAgainKeepsTheSlotsAndAnotherRowReplacesThem) {
+    list = Show("list ReusableScrollRect size=300,100\n  content ReusableContent useBaseItemCellSize=true")
+               ->Get<ReusableScrollRect>();
+    Write("Test/Number", "slot Image size=300,200");
+    auto loadNumbers = [&](const char* note) {
+        list->LoadBaseItem<NumberSlot>([note](NumberSlot&) { Note(note); }, "Test/Number");
+    };
+    auto baseItems = [&] { return Names(list->Object().Child("BaseObjectContainer")); };
+    list->SetData(std::array{4});
+    loadNumbers("a");
+    loadNumbers("b");
+    Settle();
+    Ref<Rectangle> first = list->GetSlot(0);
+    loadNumbers("c");
+    Settle();
+    EXPECT_EQ(Happened(), "b b b c c c");
+    EXPECT_TRUE(first);
+    EXPECT_EQ(baseItems(), "slot");
+
+    ASSERT_NO_THROW(list->LoadBaseItem<OfferRow>([](OfferRow&) { Note("offer"); }));
+    Settle();
+    EXPECT_EQ(Happened() + " " + TextOf("txt_price"), "offer offer offer 4");
+    EXPECT_EQ(baseItems(), "offer");
+
+    // The set-up of the former row goes with it.
+    list->LoadBaseItem<NumberSlot>(nullptr, "Test/Number");
+    Settle();
+    EXPECT_EQ(Happened() + Seen(), "4");
+}
+
+TEST_F(ListsTest, TheStandInOfAMissingCardHasRunItsInit) {
+    Ref<PriceTag> tag = UI().CreateUI<CardA>()->Element<PriceTag>("gone");
+    EXPECT_NO_THROW(tag->Show(1));
+    EXPECT_THAT(Logged(), testing::HasSubstr("lacks gone"));
 }
 
 TEST_F(ListsTest, ALoadedTemplateGivesCardsThatAreReadyEvenWhileHidden) {
