@@ -62,9 +62,9 @@ void UISetNickname::RequestCreation(const std::string& name) {
     Ref<UILobbyCreate> creation = UIManager::Find<UILobbyCreate>();
     eCharacterClass classType = ClassOfCharacter(_characterBaseId);
     if (!creation || classType == eCharacterClass::None) return;
-    ListenWhileShown(LobbyManager::Instance().OnCreateCharacter, [this](ePacketCommonResult result) {
+    _creationReply = LobbyManager::Instance().OnCreateCharacter.Subscribe(Guarded([this](ePacketCommonResult result) {
         if (result == ePacketCommonResult::Success) Hide();
-    });
+    }));
     SendFunnelLog(FunnelStep::NameConfirmed);
     NetworkManager::Instance().Send(CS_Create_Character{name, classType, creation->GetCustomInfo()});
     SetButtonBlock("btnOK", 0.2f);

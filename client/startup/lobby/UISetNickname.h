@@ -28,6 +28,8 @@ private:
 
     Ref<InputField> _inputNickname;
     int32_t _characterBaseId = 0;
+    // Renewed with each request, since the event drops its listeners after each reply.
+    Subscription _creationReply;
 };
 
 }
