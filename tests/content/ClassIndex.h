@@ -50,14 +50,15 @@ public:
 
     bool IsWindow(const std::string& name) const { return Contains(Lineage(name), "UIBase"); }
 
-    // UIBase and all that derive from it.
-    std::vector<std::string> Windows() const {
-        std::vector<std::string> windows;
+    // The class and all that derive from it.
+    std::vector<std::string> Family(const std::string& base) const {
+        std::vector<std::string> family;
         for (const auto& [name, entry] : _byName) {
-            if (IsWindow(name)) windows.push_back(name);
+            if (Contains(Lineage(name), base)) family.push_back(name);
         }
-        return windows;
+        return family;
     }
+    std::vector<std::string> Windows() const { return Family("UIBase"); }
 
 private:
     std::map<std::string, Entry> _byName;

@@ -15,6 +15,8 @@ struct Call {
     const Token* name = nullptr;
     std::string kind;
     std::vector<Tokens> arguments;
+    // -> follows it.
+    bool isDereferenced = false;
 
     // The sign before the name, if there is a receiver or a class before it.
     const Token* Access() const {
@@ -25,9 +27,19 @@ struct Call {
 
 std::optional<Call> CallAt(const Token* name) {
     if (!name->IsWord()) return {};
-    if (name[1].Is("(")) return Call{name, {}, ArgumentsAt(name + 1)};
-    if (name[1].Is("<") && name[3].Is(">") && name[4].Is("(")) return Call{name, name[2].text, ArgumentsAt(name + 4)};
-    return {};
+    bool hasKind = name[1].Is("<") && name[3].Is(">");
+    const Token* open = name + (hasKind ? 4 : 1);
+    if (!open->Is("(")) return {};
+    return Call{name, hasKind ? name[2].text : "", ArgumentsAt(open), open->Partner()[1].Is("->")};
+}
+
+// What a function asks HasEventObject about.
+std::vector<Tokens> AskedAbout(const Function& function) {
+    std::vector<Tokens> asked;
+    for (const Token& token : function.tokens) {
+        if (token.Is("HasEventObject")) std::ranges::copy(ArgumentsAt(&token + 1), std::back_inserter(asked));
+    }
+    return asked;
 }
 
 // Where a function declares a parameter of this name.
@@ -127,9 +139,18 @@ private:
 
 class UseFinder {
 public:
-    explicit UseFinder(const ClassIndex& classes) : _classes(classes), _windows(classes.Windows()) {
-        _operations.insert({"Element", {"UIBase", 0, 1}});
-        while (FindMoreOperations()) continue;
+    UseFinder(const std::vector<SourceFile>& sources, const ClassIndex& classes)
+        : _classes(classes), _windows(classes.Windows()) {
+        _operations = {{"Element", {"UIBase"}},
+                       {"Element", {"UIView"}},
+                       {"GetSceneObject", {.className = "UIBase", .mayReturnNull = true}},
+                       {"GetUIEventObject", {.className = "UIBase", .mayReturnNull = true}},
+                       {"GetOwnerUIEventObject", {.className = "UIView", .mayReturnNull = true}}};
+        while (FindMoreOperations(_windows)) continue;
+        while (FindMoreOperations(classes.Family("UIView"))) continue;
+        for (const SourceFile& source : sources) {
+            for (const Function& function : source.Functions()) FindOptionalKeys(source, function);
+        }
     }
 
     void FindUses(const SourceFile& source, const Function& function, std::vector<ElementUse>& uses) const {
@@ -141,7 +162,9 @@ public:
             if (!operation) continue;
 
             ElementUse use{.place = source.PlaceOf(token), .kind = KindOf(*call, *operation)};
-            if (receiver != "UIBase" || call->IsOnSelf()) {
+            if (!receiver.empty() && !_classes.IsWindow(receiver)) {
+                use.candidates = WindowsThatName(receiver);
+            } else if (receiver != "UIBase" || call->IsOnSelf()) {
                 use.window = receiver;
                 if (call->IsOnSelf()) use.function = function.name;
             } else if (!_classes.IsWindow(function.className)) {
@@ -149,7 +172,8 @@ public:
             }
             for (const std::string& key : KeyReader(source, function).KeysOf(call->arguments[operation->keyIndex])) {
                 use.key = key;
-                if (key.find_first_not_of('*') != key.npos && !IsOptional(key, function)) uses.push_back(use);
+                bool isOptional = _optionalKeys.contains({ScopeOf(source, function), key});
+                if (key.find_first_not_of('*') != key.npos && !isOptional) uses.push_back(use);
             }
         }
     }
@@ -159,20 +183,23 @@ private:
     struct Operation {
         std::string className;
         size_t keyIndex = 0;
-        size_t parameterCount = 0;
-        std::string kind;
+        size_t parameterCount = 1;
+        // T stands for the call's template argument.
+        std::string kind = "T";
+        // Then only a call that is dereferenced at once relies on the element.
+        bool mayReturnNull = false;
     };
 
     static std::string KindOf(const Call& call, const Operation& operation) {
-        return call.name->Is("Element") ? call.kind : operation.kind;
+        return operation.kind == "T" ? call.kind : operation.kind;
     }
 
-    bool FindMoreOperations() {
+    bool FindMoreOperations(const std::vector<std::string>& owners) {
         size_t before = _operations.size();
-        for (const std::string& window : _windows) {
-            for (const Function* function : _classes.At(window).functions) {
+        for (const std::string& owner : owners) {
+            for (const Function* function : _classes.At(owner).functions) {
                 auto [first, last] = _operations.equal_range(function->name);
-                bool isKnown = std::any_of(first, last, [&](auto& known) { return known.second.className == window; });
+                bool isKnown = std::any_of(first, last, [&](auto& known) { return known.second.className == owner; });
                 if (!isKnown) AddIfOperation(*function);
             }
         }
@@ -184,7 +211,10 @@ private:
             std::optional<Call> call = _operations.contains(token.text) ? CallAt(&token) : std::nullopt;
             const Operation* called = call && call->IsOnSelf() ? OperationOf(*call, function.className) : nullptr;
             if (!called || call->arguments[called->keyIndex].size() != 1) continue;
-            if (std::optional<size_t> index = ParameterIndex(function, call->arguments[called->keyIndex][0].text)) {
+            const std::string& key = call->arguments[called->keyIndex][0].text;
+            auto isKey = [&](Tokens asked) { return asked.size() == 1 && asked[0].Is(key); };
+            if (std::ranges::any_of(AskedAbout(function), isKey)) continue;
+            if (std::optional<size_t> index = ParameterIndex(function, key)) {
                 size_t count = ArgumentsAt(&function.tokens.front()).size();
                 _operations.insert({function.name, {function.className, *index, count, KindOf(*call, *called)}});
                 return;
@@ -199,6 +229,7 @@ private:
         std::vector<std::string> lineage = _classes.Lineage(receiver.empty() ? "UIBase" : receiver);
         auto [first, last] = _operations.equal_range(call.name->text);
         for (const auto& [name, operation] : std::ranges::subrange(first, last)) {
+            if (operation.mayReturnNull && !call.isDereferenced) continue;
             size_t least = receiver.empty() ? std::min<size_t>(operation.parameterCount, 2) : operation.keyIndex + 1;
             if (Contains(lineage, operation.className) && call.arguments.size() >= least) return &operation;
         }
@@ -249,26 +280,31 @@ private:
         return known->second;
     }
 
-    bool IsOptional(const std::string& key, const Function& function) const {
-        auto asks = [&](const Function* asker) {
-            return std::ranges::any_of(asker->tokens, [&](const Token& token) {
-                return token.Is("HasEventObject") && (&token)[2].IsLiteral() && (&token)[2].text == key;
-            });
-        };
-        return _classes.Has(function.className) ? std::ranges::any_of(_classes.At(function.className).functions, asks)
-                                                : asks(&function);
+    // Asking about a key makes it optional in the whole class, or in that one free function.
+    static std::string ScopeOf(const SourceFile& source, const Function& function) {
+        return function.className.empty() ? source.PlaceOf(function.tokens.front()) : function.className;
+    }
+
+    void FindOptionalKeys(const SourceFile& source, const Function& function) {
+        for (Tokens asked : AskedAbout(function)) {
+            for (const std::string& key : KeyReader(source, function).KeysOf(asked)) {
+                _optionalKeys.emplace(ScopeOf(source, function), key);
+            }
+        }
     }
 
     const ClassIndex& _classes;
     std::vector<std::string> _windows;
     std::multimap<std::string, Operation> _operations;
+    // Each with its scope first.
+    std::set<std::pair<std::string, std::string>> _optionalKeys;
     mutable std::map<std::string, std::vector<std::string>> _windowsByHelper;
 };
 
 }
 
 std::vector<ElementUse> FindElementUses(const std::vector<SourceFile>& sources, const ClassIndex& classes) {
-    UseFinder finder(classes);
+    UseFinder finder(sources, classes);
     std::vector<ElementUse> uses;
     for (const SourceFile& source : sources) {
         for (const Function& function : source.Functions()) finder.FindUses(source, function, uses);

@@ -22,8 +22,9 @@ struct ElementUse {
     std::vector<std::string> candidates;
 };
 
-// Finds the calls of UIBase::Element, and of every function of a window that passes a parameter on to it as the key,
-// directly or not. A key that the same class asks HasEventObject about is optional, and left out.
+// Finds the calls of Element, those of GetUIEventObject and its kin that are dereferenced at once, and those of every
+// function of a window or view that passes a parameter on to one of these as the key, directly or not. A key that the
+// same class asks HasEventObject about is optional, and left out.
 std::vector<ElementUse> FindElementUses(const std::vector<SourceFile>& sources, const ClassIndex& classes);
 
 }

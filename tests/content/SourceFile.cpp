@@ -174,6 +174,7 @@ void SourceFile::ReadBlock(Tokens head, const std::string& className) {
         std::find_if(head.rbegin(), head.rend(), [](auto& token) { return token.Is("class") || token.Is("struct"); });
     if (keyword == head.rend()) return;
     const Token* name = &*keyword + 1;
+    while (name[1].Is("::")) name += 2;
     std::vector<std::string> bases;
     for (Tokens base : SplitTokens({name + 1, open}, ",")) {
         const Token* arguments = FindOutside(base, "<");

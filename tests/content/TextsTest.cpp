@@ -17,15 +17,38 @@ namespace {
 
 constexpr std::string_view NoKeyMark = "// not a text key";
 
+// Patterns of Sheet.Column for those that are named like a text, but hold a file, a code or an enumerator. Such a
+// column is still checked when one of its cells is a key, unless it is listed without a *.
+constexpr std::string_view ColumnsWithoutTexts[] = {"*.*File*",
+                                                    "*.*Prefab*",
+                                                    "*.*Scene*",
+                                                    "*.*NavMesh*",
+                                                    "*.*Spawner*",
+                                                    "*.*Action*",
+                                                    "*.*Portrait*",
+                                                    "*.*Table*",
+                                                    "*.*Data*",
+                                                    "*.*Bone*",
+                                                    "*.*Texture*",
+                                                    "*.*[sS]ound*Name",
+                                                    "*.*Color",
+                                                    "AreaSettingData.AreaNotifyKey",
+                                                    "CameraActiveObject.Name",
+                                                    "CameraSettingData.Name",
+                                                    "ItemData.ItemAdMessage",
+                                                    "QuestMarkData.Description",
+                                                    "SystemMessageData.MessageType"};
+
 // The folders below the game proper show no texts, and name columns like keys.
 bool ShowsTexts(const SourceFile& source) {
     return std::ranges::none_of(std::array{"client/data/", "client/protocol/", "client/wire/"},
                                 [&](const char* folder) { return source.Path().starts_with(folder); });
 }
 
-// The literals that are given as keys: to Localization, or to a function with Localized in its name.
-std::set<const Token*> LiteralsLookedUp(const SourceFile& source) {
-    std::set<const Token*> literals;
+// The literals that are given as keys: to Localization, or to a function with Localized in its name. Each with whether
+// it is the whole key for Localization, alone or as a side of ?:.
+std::map<const Token*, bool> LiteralsLookedUp(const SourceFile& source) {
+    std::map<const Token*, bool> literals;
     for (const Token& token : source.AllTokens()) {
         if (!token.IsWord() || !(&token)[1].Is("(")) continue;
         bool isLookUp = (&token)[-2].Is("Localization");
@@ -35,7 +58,9 @@ std::set<const Token*> LiteralsLookedUp(const SourceFile& source) {
         for (Tokens argument : arguments) {
             for (size_t i = 0; i < argument.size(); ++i) {
                 const Token* part = &argument[i];
-                if (part->IsLiteral() && !part[-1].Is("+")) literals.insert(part);
+                bool isWhole =
+                    (i == 0 || part[-1].Is("?") || part[-1].Is(":")) && (i + 1 == argument.size() || part[1].Is(":"));
+                if (part->IsLiteral() && !part[-1].Is("+")) literals[part] = isLookUp && isWhole;
                 if (part->toPartner > 0 && !part[-1].Is("Format")) i += part->toPartner;
             }
         }
@@ -47,7 +72,7 @@ std::set<const Token*> LiteralsLookedUp(const SourceFile& source) {
 // counts.
 void CheckKeysInCode(const SourceFile& source, const TextKeys& keys, const std::set<std::string>& elementKeys,
                      Problems& problems) {
-    std::set<const Token*> lookedUp = LiteralsLookedUp(source);
+    std::map<const Token*, bool> lookedUp = LiteralsLookedUp(source);
     for (const Token& literal : source.AllTokens()) {
         if (!literal.IsLiteral()) continue;
         const Token* token = &literal;
@@ -55,7 +80,9 @@ void CheckKeysInCode(const SourceFile& source, const TextKeys& keys, const std::
             lookedUp.contains(token) || (keys.IsOfKnownFamily(token->text) && !elementKeys.contains(token->text));
         if (!isKey) continue;
         std::string key = PatternOfFormat(token->text) + (token[1].Is("+") || token->text.ends_with('_') ? "*" : "");
-        if (!LooksLikeTextKey(ReplaceAll(key, "*", "0")) || source.LineOf(literal).ends_with(NoKeyMark)) continue;
+        bool isWholeWord = lookedUp.contains(token) && lookedUp[token] && !key.empty() && key.find(' ') == key.npos;
+        if (!isWholeWord && !LooksLikeTextKey(ReplaceAll(key, "*", "0"))) continue;
+        if (source.LineOf(literal).ends_with(NoKeyMark)) continue;
         keys.Require(key, source.PlaceOf(literal), problems, Format(", or end the line with {0}", NoKeyMark));
 
         if (!token[-4].Is("Localization") || !token[-2].Is("Format")) continue;
@@ -66,10 +93,9 @@ void CheckKeysInCode(const SourceFile& source, const TextKeys& keys, const std::
     }
 }
 
-// A column holds keys if one of its cells is a key, or if it is named like a text and not like a file or a code.
+// A column holds keys if one of its cells is a key, or if it is named like a text.
 void CheckKeysInTable(const TextFile& table, const TextKeys& keys, Problems& problems) {
     static const std::regex textName("Name|Desc|Dec|Title|Key|M[ae]ssage|Text|Localization");
-    static const std::regex otherName("File|Prefab|Scene|NavMesh|Spawner|Action|Portrait|Table|Data");
     const Json sheets = Json::Parse(table.text);
     for (const auto& [sheet, rows] : sheets.Members()) {
         std::map<std::string, std::set<std::string>> columns;
@@ -80,11 +106,15 @@ void CheckKeysInTable(const TextFile& table, const TextKeys& keys, Problems& pro
             }
         }
         for (const auto& [name, cells] : columns) {
+            std::string column = Format("{0}.{1}", sheet, name);
+            if (Contains(ColumnsWithoutTexts, column)) continue;
+            auto fits = [&](std::string_view pattern) { return FitsPattern(column, pattern); };
             bool holdsKeys = std::ranges::any_of(cells, [&](const std::string& cell) { return keys.Has(cell); }) ||
-                             (std::regex_search(name, textName) && !std::regex_search(name, otherName));
+                             (std::regex_search(name, textName) && std::ranges::none_of(ColumnsWithoutTexts, fits));
             for (const std::string& cell : cells) {
                 if (!holdsKeys || keys.Has(cell) || !LooksLikeTextKey(cell)) continue;
-                keys.Require(cell, table.PlaceOf('"' + cell + '"'), problems);
+                keys.Require(cell, table.PlaceOf('"' + cell + '"'), problems,
+                             Format(", or add {0} to ColumnsWithoutTexts in tests/content/TextsTest.cpp", column));
             }
         }
     }
@@ -184,6 +214,9 @@ TEST_F(TextsContent, MissingKeysInCodeAreFound) {
         {R"(Localization::Get("UI_Yes"); Localization::Get("Plain words"); Load("Card_Box"); // "UI_No")", ""},
         {R"(Ask({.yes = "UI_Yes", .no = "UI_No"});)", "there is no text \"UI_No\"; add it to"},
         {R"(Localization::Get(isNew ? "Mail_New" : Name("Mail_Box"));)", "there is no text \"Mail_New\""},
+        {R"(Localization::Get("STR");)", "there is no text \"STR\""},
+        {R"(Localization::Format(isNew ? "UI_Yes" : "ui_gone", 1);)", "there is no text \"ui_gone\""},
+        {R"(Localization::Get(kind == "a" ? "" : Format("b{0}", i)); Localization::Format("UI_Of", "c", "d");)", ""},
         {R"(ShowSystemMessageLocalized("MailFull");)", "there is no text \"MailFull\""},
         {R"(Format("UI_Tab_{0}", i); "UI_Tab" + name;)", ""},
         {R"(Localization::Get(Format("Tab_{0}", i));)", "there is no text \"Tab_*\""},
@@ -209,12 +242,15 @@ TEST_F(TextsContent, MissingKeysInTemplatesAndTablesAreFound) {
     CheckKeysInTemplates(files, SeededKeys());
     CheckKeysInTable({"a.json", R"({"Sheet": [
         {"Caption": "UI_Yes", "SkillName": "Skill_Slash", "PrefabName": "Slash_01", "Kind": "Kind_Active"},
-        {"Caption": "UI_No", "SkillName": "Plain words"}]})"},
+        {"Caption": "UI_No", "SkillName": "Plain words", "BoneName": "Bip_Head", "soundName": "Hit_01"}],
+        "CameraSettingData": [{"Name": "Camera_Near"}]})"},
                      SeededKeys(), problems);
-    EXPECT_THAT(problems.all, ElementsAre(StartsWith("Part.txt:3: there is no text \"Gone\""),
-                                          StartsWith("Whole.prefab:3: the label shows a key"),
-                                          StartsWith("a.json:2: there is no text \"Skill_Slash\""),
-                                          StartsWith("a.json:3: there is no text \"UI_No\"")));
+    EXPECT_THAT(problems.all,
+                ElementsAre(StartsWith("Part.txt:3: there is no text \"Gone\""),
+                            StartsWith("Whole.prefab:3: the label shows a key"),
+                            testing::MatchesRegex(
+                                "a.json:2: there is no text \"Skill_Slash\".*Sheet.SkillName to ColumnsWithoutTexts.*"),
+                            StartsWith("a.json:3: there is no text \"UI_No\"")));
 }
 
 TEST_F(TextsContent, AKeyWithoutATextIsAnErrorInTours) {

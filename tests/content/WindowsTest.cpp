@@ -36,6 +36,9 @@ public:
         });
     }
 
+    // Whether a window of this class, or of one derived from it, was checked as such.
+    bool HasChecked(const std::string& name) const { return _checked.contains(name) && _classes.IsWindow(name); }
+
     // When all windows have been seen.
     void Finish() {
         for (const ElementUse& use : _uses[""]) {
@@ -108,7 +111,9 @@ protected:
                 }
             }
             Settle();
+            if (Ref<UIBase> window = made ? made->Get<UIBase>() : nullptr) UI().DeleteUI(window->GetID());
             if (made) made->Destroy();
+            Settle();
             std::string log = Logged();
             if (!isMade || !log.empty())
                 problems.Add(place, "{0} cannot be made cleanly; mend this: {1}", address, log);
@@ -127,6 +132,7 @@ protected:
             inspect(CopyWindowsOf(file.address), file.address, file.path + ":1");
         }
         elements.Finish();
+        for (const SourceFile& source : sources) CheckRegistrations(source, elements, problems);
         return problems;
     }
 
@@ -141,6 +147,19 @@ protected:
     }
 
 private:
+    // The compiler tells here what is a window, so that none is passed over because its source was misread.
+    static void CheckRegistrations(const SourceFile& source, const ElementCheck& elements, Problems& problems) {
+        for (const Token& token : source.AllTokens()) {
+            const ComponentKind* kind = token.Is("REGISTER_KIND") ? ComponentKind::Find((&token)[2].text) : nullptr;
+            if (!kind || elements.HasChecked(kind->Name()) || !dynamic_cast<UIBase*>(kind->Create().get())) continue;
+            problems.Add(
+                source.PlaceOf(token),
+                "{0} is registered but was not made and checked; it needs an address or a place in a template, "
+                "a name that no other class has, and bases that are no aliases",
+                kind->Name());
+        }
+    }
+
     // The rest of a scene stays out: it would start the game.
     Ref<SceneObject> CopyWindowsOf(const std::string& address) {
         Asset<Template> source = content.Load<Template>(address).Wait();
@@ -160,6 +179,11 @@ private:
 class SeededWindow : public UIBase {
 public:
     eUIDrawType GetDrawType() const override { return eUIDrawType::Popup; }
+
+protected:
+    void OnDelete() override {
+        if (HasEventObject("obj_faulty")) Log::Error("a faulty OnDelete");
+    }
 };
 
 REGISTER_KIND(SeededWindow, "Test/SeededWindow.prefab");
@@ -177,6 +201,21 @@ TEST_F(WindowsContent, AMissingOrDamagedTemplateIsFound) {
 
     Write("Test/SeededWindow.prefab", "Seeded Rectangle\n  txt_title fontSize=large");
     EXPECT_THAT(CheckSeeded(source), testing::ElementsAre(testing::AllOf(cannotBeMade, testing::HasSubstr("large"))));
+}
+
+TEST_F(WindowsContent, AFaultInDeletingAWindowIsFound) {
+    Write("Test/SeededWindow.prefab", "Seeded Rectangle\n  obj_faulty");
+    EXPECT_THAT(CheckSeeded("class SeededWindow : public UIBase {};"),
+                testing::ElementsAre(testing::HasSubstr("a faulty OnDelete")));
+}
+
+TEST_F(WindowsContent, NoRegisteredWindowIsPassedOver) {
+    Write("Test/SeededWindow.prefab", "Seeded Rectangle");
+    EXPECT_THAT(
+        CheckSeeded(R"(struct SeededWindow::Page {}; class SeededWindow : UIBase { void F() { Element("a"); } };)"),
+        testing::ElementsAre(testing::HasSubstr("has no element \"a\"")));
+    EXPECT_THAT(CheckSeeded("class SeededWindow : public Alias {};\nREGISTER_KIND(SeededWindow, Address);"),
+                testing::ElementsAre(testing::StartsWith("Seeded.cpp:2: SeededWindow is registered but was not")));
 }
 
 TEST_F(WindowsContent, MissingElementsAreFoundHoweverTheCodeNamesThem) {
@@ -212,6 +251,13 @@ TEST_F(WindowsContent, MissingElementsAreFoundHoweverTheCodeNamesThem) {
         {R"(void SeededWindow::F() { Element(Format("tab_{0}", i)); Element(name + "_ok"); Element(name); })", ""},
         {R"(void SeededWindow::F() { Element(Format("tap_{0:00}", i)); })", "\"tap_*\""},
         {R"(void SeededWindow::F() { GetSceneObject("a"); if (HasEventObject("b")) SetActive("b", true); })", ""},
+        {R"(void SeededWindow::F() { if (HasEventObject(Gone)) Element(Gone); })", ""},
+        {R"(void SeededWindow::F() { for (auto key : {"a", "b"}) if (HasEventObject(key)) Element(key); })", ""},
+        {R"(void SeededWindow::F() { if (HasEventObject(Format("a{0}", i))) Element(Format("a{0}", i)); })", ""},
+        {R"(void SeededWindow::F(Key key) { if (HasEventObject(key)) Element(key); else F("a"); })", ""},
+        {R"(void SeededWindow::F() { if (HasEventObject(name) || HasEventObject(Gone)) Element("a"); })", "\"a\""},
+        {R"(void SeededWindow::F() { GetUIEventObject<Label>("btn_ok")->SetText(""); })", "no Label \"btn_ok\""},
+        {R"(void SeededWindow::F() { GetSceneObject("a")->SetActive(true); })", "no element \"a\""},
         {R"(void SeededWindow::F() { label->SetText("a"); UIBaseFunction::SetText("a", b); /* Element("a") */ })", ""},
         {R"(void SeededBase::Fill() { Element("obj_a"); })", "\"obj_a\" for SeededWindow"},
         {R"(void SeededBase::Reset() { Element("obj_a"); })", ""},
@@ -219,6 +265,10 @@ TEST_F(WindowsContent, MissingElementsAreFoundHoweverTheCodeNamesThem) {
         {R"(void Open() { ui.GetUI<SeededWindow>()->Element("obj_a"); })", "\"obj_a\" for SeededWindow"},
         {R"(void Panel::F() { _window->Element("btn_ok"); _window->Element("a"); })", "no template of SeededWindow"},
         {R"(void View::F() { OwnerUI()->Element("a"); })", "no template of SeededWindow"},
+        {R"(void View::F() { Element<Button>("btn_ok"); GetOwnerUIEventObject<Label>("a"); })", ""},
+        {R"(void View::F() { Element<Label>("btn_ok"); })", "no template of SeededWindow has the Label"},
+        {R"(void View::F() { GetOwnerUIEventObject<Label>("a")->SetText(""); })", "SeededWindow has the Label \"a\""},
+        {R"(void View::F(Key key) { Element<Label>(key); F("a"); })", "SeededWindow has the Label \"a\""},
         {R"(void Open(auto& window) { window.SetText("txt_a", "x"); })", "no template of any window"},
         {R"(class Card : public UIBase { void F() { Element("a"); } };)", "Card names elements but has no template"},
     };
