@@ -1,5 +1,7 @@
 #include "engine/content/AssetStore.h"
 
+#include <algorithm>
+
 #include "engine/base/DataError.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
@@ -46,9 +48,8 @@ bool AssetEntry::GoOn() {
 }
 
 void AssetEntry::Finish() {
-    while (!GoOn()) {
-        // No download can be waited for here. It continues, for the next request.
-        if (!_repair.Done()) return Fail(CorruptDownload().what());
+    // No download can be waited for here, so the load stays pending while one runs.
+    while (!GoOn() && !AwaitsRepair()) {
         _decoding.Wait();
         for (auto& [key, link] : _links) {
             if (link) link->Finish();
@@ -88,7 +89,7 @@ void AssetEntry::TakeDecoded() {
     try {
         _decoding.Rethrow();
     } catch (const CorruptDownload& failure) {
-        if (_repair) return Fail(failure.what());
+        if (_repair) return Fail(_repair.Succeeded() ? failure.what() : _repair.Error());
         Log::Warning(_key.first + " is corrupt, and is downloaded again");
         _repair = _store._catalogue.Repair(_key.first);
     } catch (const std::exception& failure) {
@@ -148,6 +149,11 @@ void AssetEntry::Fail(const std::string& reason) {
     _ended = true;
     _error = "cannot load " + _key.first + ": " + reason;
     Log::Error(_error);
+}
+
+bool AssetEntry::AwaitsRepair() const {
+    return !_repair.Done() ||
+           std::ranges::any_of(_links, [](const auto& link) { return link.second && link.second->AwaitsRepair(); });
 }
 
 bool AssetEntry::LeadsTo(const AssetEntry& other) const {

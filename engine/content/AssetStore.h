@@ -41,6 +41,8 @@ private:
     // Null for a circular dependency.
     AssetEntry* FindLink(const AssetKind& kind, std::string_view address);
     void Fail(const std::string& reason);
+    // Its own, or that of a part.
+    bool AwaitsRepair() const;
     bool LeadsTo(const AssetEntry& other) const;
 
     AssetStore& _store;

@@ -167,19 +167,18 @@ TEST_F(RemoteCatalogueTest, AFileThatIsDamagedAtItsSizeIsFetchedAnewByTheLoadTha
     Files::Write(StoredAt("beta"), "bEta");
     EXPECT_EQ(Ended(content->Load<FileContent>("UI/b")).Error(), "");
     EXPECT_THAT(server.TakeAsked(), ElementsAre("/patch/UI/b"));
-
-    // A load that cannot wait fails, but the next one finds the file.
-    Files::Write(StoredAt("alpha"), "alphA");
-    EXPECT_FALSE(content->Load<FileContent>("UI/a").Wait());
-    EXPECT_TRUE(run.RunUntil([&] { return Files::Exists(StoredAt("alpha")); }));
-    EXPECT_EQ(Read("UI/a"), "alpha");
 }
 
-TEST_F(RemoteCatalogueTest, ATemplateWaitsForADamagedFrame) {
+TEST_F(RemoteCatalogueTest, ATemplateWaitsForADamagedFrameAndALoadThatCannotWaitGetsNothingHalfMade) {
     Publish({{"UI/window", "window use=UI/box.frame"}, {"UI/box.frame", "Box\n  lid"}});
     EXPECT_EQ(BringUpToDate(), "");
     Files::Write(StoredAt("Box\n  lid"), "Box\n  lad");
-    Asset<Template> window = Ended(content->Load<Template>("UI/window")).Result();
+    server.TakeAsked();
+    Loading<Asset<Template>> patient = content->Load<Template>("UI/window");
+    for (int i = 0; i < 2; ++i) EXPECT_FALSE(content->Load<Template>("UI/window").Wait());
+
+    Asset<Template> window = Ended(patient).Result();
+    EXPECT_THAT(server.TakeAsked(), ElementsAre("/content/UI/box.frame"));
     ASSERT_TRUE(window);
     EXPECT_TRUE(window->Root()->Child("lid"));
 }
@@ -189,7 +188,7 @@ TEST_F(RemoteCatalogueTest, ADamagedFileThatCannotBeFetchedNowFailsToLoadAndCome
     EXPECT_EQ(BringUpToDate(), "");
     Files::Write(StoredAt("beta"), "bEta");
     server.Answer("/content/UI/b", Page("404 Not Found", ""));
-    EXPECT_FALSE(Ended(content->Load<FileContent>("UI/b")).Succeeded());
+    EXPECT_THAT(Ended(content->Load<FileContent>("UI/b")).Error(), testing::HasSubstr("404"));
 
     server.Answer("/content/UI/b", Page("200 OK", "beta"));
     server.TakeAsked();
