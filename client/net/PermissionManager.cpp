@@ -32,11 +32,7 @@ std::string PermissionManager::GetMacAddress() {
 
 void PermissionManager::OnReConnectLoginNetwork(bool inIsLobby) {
     NetworkManager& network = NetworkManager::Instance();
-    if (!network.IsConnected()) {
-        // If this goes unanswered, the next attempt or the watch on the connection is the way on.
-        return GameWindows::Get().ShowPopup(PopupOKParam::Localized(
-            "Data_Popup_Title_CommonError", "SystemMessage_Network_Error", "Data_Popup_Button_Ok", Device::Quit));
-    }
+    if (!network.IsConnected()) return ShowNetworkError();
     const LoginInfo::Player& player = _currentLoginInfo.orrinPlayerInfo;
     network.Send(CS_OrrinLogin{.loginType = inIsLobby ? eLoginType::FastLobbyLogin : eLoginType::FastZoneLogin,
                                .player_id = player.playerId,
@@ -49,6 +45,18 @@ void PermissionManager::OnReConnectLoginNetwork(bool inIsLobby) {
 
 void PermissionManager::OnCreated() {
     _emulator = CheckAndroidEmulator(Device::Instance());
+}
+
+// The attempts to connect go on behind the popup, so it is asked for once, and quits only if they have all failed.
+void PermissionManager::ShowNetworkError() {
+    if (std::exchange(_hasErrorPopup, true)) return;
+    auto popup = PopupOKParam::Localized("Data_Popup_Title_CommonError", "SystemMessage_Network_Error",
+                                         "Data_Popup_Button_Ok", [this] {
+                                             _hasErrorPopup = false;
+                                             if (!NetworkManager::Instance().IsConnected()) Device::Quit();
+                                         });
+    popup.onDismissed = [this] { _hasErrorPopup = false; };
+    GameWindows::Get().ShowPopup(std::move(popup));
 }
 
 }

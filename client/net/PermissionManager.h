@@ -44,8 +44,11 @@ protected:
     void OnCreated() override;
 
 private:
+    void ShowNetworkError();
+
     LoginInfo _currentLoginInfo;
     bool _emulator = false;
+    bool _hasErrorPopup = false;
 };
 
 }

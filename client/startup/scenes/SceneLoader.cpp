@@ -71,6 +71,7 @@ void SceneLoader::LoadLogin() {
     StopRoutines();
     CloseProgress();
     NetworkManager::Instance().OnLoadLogin();
+    if (Ref<MessageManager> messages = UIManager::Instance().Messages()) messages->ClearSimplePopup();
     if (IsZone()) Client::Instance().ZoneLeave(eZoneChangeType::Logout);
     LoadingManager::Instance().Loading(eLoadingType::Fade, LoadLoginProcess());
 }

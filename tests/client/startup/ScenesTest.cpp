@@ -111,9 +111,17 @@ TEST_F(ScenesTest, AConnectionPopupThatGoesUnansweredComesAgain) {
     EXPECT_TRUE(game->device.wantsQuit);
 }
 
-TEST_F(ScenesTest, ANoticeDoesNotFollowThePlayerIntoTheNextLogin) {
-    EnterSelection();
-    PressOnIntoZone();
+class LobbyOrZoneTest : public ScenesTest, public testing::WithParamInterface<eCurrentSceneType> {
+protected:
+    void SetUp() override {
+        EnterSelection();
+        if (GetParam() == eCurrentSceneType::Zone) PressOnIntoZone();
+    }
+};
+
+INSTANTIATE_TEST_SUITE_P(Scenes, LobbyOrZoneTest, testing::Values(eCurrentSceneType::Lobby, eCurrentSceneType::Zone));
+
+TEST_P(LobbyOrZoneTest, ANoticeDoesNotFollowThePlayerIntoTheNextLogin) {
     NetworkManager::Instance().ProcessUserKick("First");
     NetworkManager::Instance().ProcessUserKick("Second");
     Me().Push("btn_yes");
@@ -124,14 +132,15 @@ TEST_F(ScenesTest, ANoticeDoesNotFollowThePlayerIntoTheNextLogin) {
     AwaitText("Data_ReAccess_Confirm");
 }
 
-TEST_F(ScenesTest, AReconnectThatIsDroppedAtOnceAsksAgainAndDoesNotQuit) {
-    EnterSelection();
-    PressOnIntoZone();
+TEST_P(LobbyOrZoneTest, AReconnectThatIsDroppedAtOnceAsksAgainAndDoesNotQuit) {
     NetworkManager::Instance().DisconnectServer(false, false);
     PermissionManager::Instance().OnReConnectLoginNetwork(false);
     AwaitText("SystemMessage_Network_Error");
     AwaitText("Data_ReAccess_Confirm");
-    Me().Wait(1);
+    Me().Push("btn_yes");
+    Me().Wait(3);
+    if (Me().Sees("btn_yes")) Me().Push("btn_yes");
+    EXPECT_TRUE(NetworkManager::Instance().IsConnected());
     EXPECT_FALSE(game->device.wantsQuit);
 }
 
