@@ -56,26 +56,27 @@ endfunction()
 # add_source_library(NAME SOURCE...). Object libraries keep classes that register themselves, which a static library
 # would drop.
 function(add_source_library name)
-  add_library(${name} OBJECT)
-  add_batched_sources(${name} ${SOURCE_BATCH_BYTES} ${ARGN})
+  # A few lines of a list of types make much code, so these are compiled alone.
+  set(type_lists ${ARGN})
+  list(FILTER type_lists INCLUDE REGEX "Types\\.cpp$")
+  set(sources ${ARGN})
+  list(FILTER sources EXCLUDE REGEX "Types\\.cpp$")
+  add_library(${name} OBJECT ${type_lists})
+  add_batched_sources(${name} ${SOURCE_BATCH_BYTES} ${sources})
   target_link_libraries(${name} PUBLIC project_options)
 endfunction()
 
 # add_folder_library(NAME LIBRARY...): of all sources in and below the current folder.
 function(add_folder_library name)
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS *.cpp)
-  # A few lines of a list of types make much code, so these are compiled alone.
-  set(type_lists ${sources})
-  list(FILTER type_lists INCLUDE REGEX "Types\\.cpp$")
-  list(FILTER sources EXCLUDE REGEX "(Types|/main)\\.cpp$")
+  list(FILTER sources EXCLUDE REGEX "/main\\.cpp$")
   add_source_library(${name} ${sources})
-  target_sources(${name} PRIVATE ${type_lists})
   target_link_libraries(${name} PUBLIC ${ARGN})
 endfunction()
 
-# add_folder_program(NAME FOLDER LIBRARY...)
+# add_folder_program(NAME FOLDER LIBRARY...): of all sources in and below the folder.
 function(add_folder_program name folder)
-  file(GLOB sources CONFIGURE_DEPENDS ${folder}/*.cpp)
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/*.cpp)
   add_executable(${name})
   add_batched_sources(${name} ${SOURCE_BATCH_BYTES} ${sources})
   target_link_libraries(${name} PRIVATE project_options ${ARGN})

@@ -44,7 +44,9 @@ const ComponentKind& ComponentKind::Registered(const std::type_info& type) {
 
 void ComponentKind::Register(ComponentKind& kind, std::string_view address) {
     kind._address = address;
-    KindsByName().emplace(kind.Name(), &kind);
+    if (KindsByName().emplace(kind.Name(), &kind).first->second != &kind) {
+        throw std::logic_error("two classes are registered as " + kind.Name());
+    }
     KindsByType().emplace(kind.Type(), &kind);
 }
 

@@ -40,6 +40,7 @@ public:
     static const ComponentKind& Of();
     // By class name without namespace; null when no such class is registered.
     static const ComponentKind* Find(std::string_view name);
+    // Throws if another class of that name is registered, which before `main` ends the program.
     template <class T>
     static void Register(std::string_view address = {}) {
         Register(Made<T>(), address);

@@ -298,7 +298,7 @@ private:
 
 }
 
-int main(int count, char** arguments) {
+int main(int count, char** arguments) try {
     std::string folder;
     Language language = Language::English;
     Engine::Settings settings{.title = "Gallery", .width = 1280, .height = 720, .silent = true};
@@ -335,4 +335,7 @@ int main(int count, char** arguments) {
     gallery.LoginWindows();
     gallery.Locks();
     return complaints.ExitCode();
+} catch (const std::exception& failure) {
+    Log::Error(failure.what());
+    return 1;
 }

@@ -109,7 +109,7 @@ private:
 
 }
 
-int main(int count, char** arguments) {
+int main(int count, char** arguments) try {
     std::string folder;
     CommandLine line("parade", "Has the six classes stand, run and strike. Fails if the log has warnings.");
     line.Add("FOLDER", "where the pictures go", folder);
@@ -137,4 +137,7 @@ int main(int count, char** arguments) {
     parade.Disarm();
     parade.LookAtCamera();
     return complaints.ExitCode();
+} catch (const std::exception& failure) {
+    Log::Error(failure.what());
+    return 1;
 }

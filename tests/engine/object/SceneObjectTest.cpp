@@ -232,6 +232,10 @@ public:
 
 REGISTER_KIND(Follower, "Parts/Follower.prefab");
 
+namespace other {
+class Follower : public Component {};
+}
+
 }
 
 TEST_F(SceneObjectTest, ACopysReferencesStayWithinTheCopy) {
@@ -269,4 +273,5 @@ TEST_F(SceneObjectTest, KindsAndOperationsByName) {
 
     struct Unregistered : Follower {};
     EXPECT_THROW(a->Add<Unregistered>(), std::logic_error);
+    EXPECT_THROW(ComponentKind::Register<other::Follower>(), std::logic_error);
 }
