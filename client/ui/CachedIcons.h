@@ -10,19 +10,19 @@
 
 namespace vanta {
 
-// Icons that a feature wants to have at hand, by their rows in the table.
+// Icons that a feature preloads and caches, by their ids in the icon table.
 class CachedIcons {
 public:
     // 0 is no icon.
     void Preload(int iconTableID);
-    // From an atlas, where it has the name of its file.
+    // From an atlas, where the sprite is named after the icon's file.
     void Preload(eAtlasTypes atlasType, int iconTableID);
-    // What is still on its way is dropped as well.
+    // Pending loads are dropped as well.
     void Clear() { _icons = std::make_shared<Icons>(); }
 
-    // None until it has come.
+    // Null until it has loaded.
     Asset<Sprite> Get(int iconTableID) const;
-    // None is on its way any more, whether it has come or not.
+    // No load is pending, though some may have failed.
     bool IsLoadedAllIcons() const { return _icons->pending == 0; }
     // For a routine to await.
     Until Wait() const;
@@ -33,7 +33,7 @@ private:
         int pending = 0;
     };
 
-    // None if it has been asked for before.
+    // Null if it was already requested.
     std::function<void(Asset<Sprite>)> Expect(int iconTableID);
 
     std::shared_ptr<Icons> _icons = std::make_shared<Icons>();

@@ -17,38 +17,39 @@ class UICommonPopup;
 class UISystemMessage;
 struct SystemMessageData;
 
-// Decides when the common popups and the one-line messages are shown. UIManager has the one there is.
+// Decides when the common popups and the one-line messages are shown. UIManager owns the only instance.
 //
-// A question waits behind one in the same popup, and a notice with only OK behind any question; of such notices the
-// newest comes first. None is lost by another one's answer, and one that ends unanswered runs its `onDismissed`.
+// A yes/no popup queues behind one in the same popup, and a notice with only OK behind any yes/no popup; of such
+// notices the newest comes first. Answering one never drops another, and one that closes unanswered runs its
+// `onDismissed`.
 class MessageManager : public Component {
 public:
     using Request =
         std::variant<PopupOKParam, PopupYesNoParam, PopupCurrencyParam, PopupInputFieldParam, PopupSimpleExtendParam>;
 
-    // Drops the popups, notices and adverts that wait.
+    // Drops the queued popups, notices and adverts.
     void Init();
-    // Drops the popups that wait.
+    // Drops the queued popups.
     void ClearSimplePopup();
 
-    // Before the content is there it is dropped.
+    // Dropped if the content is not loaded yet.
     void ShowPopup(Request param);
-    // Only while no other failure is shown or waits: one may recur in every frame. Its actions are not used.
+    // Only while no other failure is shown or queued: one may recur in every frame. Its actions are not used.
     void ShowFailure(PopupYesNoParam param);
-    // For the popups: one of them has been answered, and goes,
+    // Called by a popup when it has been answered and closes,
     void OnAnswer(UICommonPopup& popup, const std::function<void()>& action);
-    // or has gone without an answer.
+    // or has closed unanswered.
     void OnPopupGone(std::function<void()> onDismissed);
 
     // A toast.
     void ShowSystemMessage(std::string msg);
-    // The values are keys or texts.
+    // The arguments are text keys or plain strings.
     void ShowSystemMessage(const SystemMessageData& data, std::vector<std::string> args);
     void ShowNotice(std::string msg);
     void ShowOrQueue_ADMessage(std::string msg);
     void ShowOrQueue_EventMessage(std::string msg);
 
-    // The line that stays, such as where the character is going by itself.
+    // The persistent status line, such as where the character is auto-moving to.
     void SetAODMessage(std::string msg);
     void DisableAOD();
     void AddAodDisableTarget(eAodDisableTargetType type);
@@ -60,13 +61,13 @@ private:
     // Whether its turn has come.
     static bool CanDisplay(const Request& param);
     void Display(Request param);
-    // False if there is no such popup to be had.
+    // False if the popup is not available.
     bool DisplayOnPopup(const Request& param);
     void ReportDismissal(std::function<void()> onDismissed);
     void NextPopup();
     Routine DisplayNextPopup();
 
-    // Each at once if the window is there, else when it has come.
+    // Both run `use` synchronously if the window exists, else when it has loaded.
     void WithTop(std::function<void(UISystemMessage&)> use);
     static void WithBottom(std::function<void(UISystemMessageBottom&)> use);
     void Hold(UISystemMessage& top);
@@ -78,7 +79,7 @@ private:
     std::deque<Request> _yesnoParams;
     // The newest is at the end.
     std::vector<PopupOKParam> _okParams;
-    // While one popup gives way to the next, new requests wait with the others.
+    // While one popup is replacing another, new requests are queued.
     bool _isChanging = false;
     RoutineHandle _popupCo;
     bool _hasFailurePopup = false;
@@ -88,7 +89,7 @@ private:
     bool _noticeRunning = false;
     std::deque<std::string> _adQueue;
     std::deque<std::string> _eventQueue;
-    // What is wished for the line that stays, while its window is on its way.
+    // The text for the persistent line, kept while its window is loading.
     std::string _aodMessage;
 };
 

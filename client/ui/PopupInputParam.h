@@ -7,12 +7,12 @@
 
 namespace vanta {
 
-// Asks for a text. Yes runs `onYesWithString` in place of `onYes`.
+// A text input popup. Yes runs `onYesWithString` instead of `onYes`.
 struct PopupInputFieldParam : PopupYesNoParam {
     using Check = std::function<void(const std::string& text, Button& yes)>;
 
     std::string placehold;
-    // What is not ASCII counts twice. 0 is no limit, for both.
+    // Non-ASCII characters count twice. 0 is no limit, for both.
     int byteLengthLimit = 0;
     int inputFieldStringLimit = 0;
     TextContent contentType = TextContent::Any;

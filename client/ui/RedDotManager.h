@@ -14,23 +14,23 @@
 
 namespace vanta {
 
-// Where there is news for the player: a bit for each kind, and for some kinds what exactly is new. Features raise and
-// lower them; menus and windows show them as red dots. Adding raises the kind's bit, and removing the last key lowers
-// it. Only what says so tells the menus.
+// Tracks what is new for the player: a flag bit for each kind, and for some kinds the keys of what is new. Features set
+// and clear them; menus and windows show them as red dots. Adding sets the kind's bit, and removing the last key clears
+// it. The menus are notified only where a comment says so.
 class RedDotManager : public SceneSingleton<RedDotManager> {
 public:
     enum class TradeMenuType { Sell, Account };
     enum class CharacterRedDot { AbillityPoint };
 
-    // The bits that are raised.
+    // The bits that are set.
     eRedDotFlag flag() const { return static_cast<eRedDotFlag>(_flag); }
-    // All of its bits are raised.
+    // All of its bits are set.
     bool IsDirty(eRedDotFlag flag) const { return (_flag & Bits(flag)) == Bits(flag); }
     bool HasAnyOne() const { return _flag != 0; }
     void SetDirty(eRedDotFlag flag, bool refreshUI);
-    // With the keys of these kinds, except for those of quests, item skills and the trade's tabs.
+    // Also clears the keys of these kinds, except for those of quests, item skills and the trade's tabs.
     void ClearFlag(eRedDotFlag flag);
-    // The same, and tells the menus.
+    // The same, and notifies the menus.
     void RemoveDirty(eRedDotFlag flag);
     void Clear() { ClearFlag(eRedDotFlag::All); }
     static void RefreshMenuUI(eRedDotFlag flag);
@@ -39,7 +39,7 @@ public:
     void AddItemSkill(int skillId) { Add(_itemSkills, skillId, eRedDotFlag::Skill); }
     void RemoveSkill(int skillId);
     void RemoveItemSkill(int skillId);
-    // Tells the menus.
+    // Notifies the menus.
     void ClearDirtySkill();
     // The bit stays.
     void ClearDirtyItemSkill() { _itemSkills.clear(); }
@@ -56,25 +56,25 @@ public:
 
     void AddPet(int petId) { Add(_pets, petId, eRedDotFlag::Pet); }
     void AddChangePet(int petId) { Add(_changePets, petId, eRedDotFlag::Pet); }
-    // 0 asks for any.
+    // 0 matches any pet.
     bool IsDirtyPet(int petId) const { return petId == 0 ? !_pets.empty() : _pets.contains(petId); }
     bool IsDirtyChangePet(int petId) const { return petId == 0 ? !_changePets.empty() : _changePets.contains(petId); }
 
-    // Listings and tabs share a bit, which the last one of either lowers.
+    // Listings and tabs share a bit, which removing the last of either clears.
     void AddTrade(int64_t serial) { Add(_trades, serial, eRedDotFlag::Trade); }
     void RemoveTrade(int64_t serial) { Remove(_trades, serial, eRedDotFlag::Trade); }
     bool IsDirtyTrade(int64_t serial) const { return _trades.contains(serial); }
-    // Tells the menus.
+    // Notifies the menus.
     void AddTrade(TradeMenuType type);
     void RemoveTrade(TradeMenuType type) { Remove(_tradeMenus, type, eRedDotFlag::Trade); }
     bool IsDirtyTrade(TradeMenuType type) const { return _tradeMenus.contains(type); }
 
-    // Tells the menus.
+    // Notifies the menus.
     void AddCharacter(CharacterRedDot reddot);
     void RemoveCharacter(CharacterRedDot reddot) { Remove(_character, reddot, eRedDotFlag::Character); }
     bool IsDirtyCharacter(CharacterRedDot reddot) const { return _character.contains(reddot); }
 
-    // Those of the store's offers have no dot.
+    // Achievements of the store's offers get no dot.
     void AddAchievement(eAchievementCategory category, int id);
     void RemoveAchievement(eAchievementCategory category, int id) {
         Remove(_achievements, {category, id}, eRedDotFlag::Achievement);
@@ -85,7 +85,7 @@ public:
     void AddCollection(eCategoryType inCategory) { Add(_collections, inCategory, eRedDotFlag::Collection); }
     bool IsDirtyCollection(eCategoryType inCategory) const { return _collections.contains(inCategory); }
 
-    // A new one tells the menus; when the last one goes, the menu bar alone hears of it.
+    // Adding a new one notifies the menus; removing the last one notifies only the menu bar.
     void AddRewardQuest(int id) { AddReward(_rewardQuests, id); }
     void AddRewardQuestStat(int rewardQuestGroupId) { AddReward(_rewardQuestStats, rewardQuestGroupId); }
     void RemoveRewardQuest(int id);
@@ -96,13 +96,13 @@ public:
 
     // Events have no bit.
     void AddEventPopupList(int id, const std::vector<int>& rewards);
-    // Tells the menu bar.
+    // Notifies the menu bar.
     void RemoveEventPopupList(int id);
     void ClearEventPopup() { _eventsWithRewards.clear(); }
     bool IsDirtyEventPopup(int eventId) const { return _eventsWithRewards.contains(eventId); }
     bool IsDirtyEventPopupAnyone() const { return !_eventsWithRewards.empty(); }
 
-    // Tells the menus.
+    // Notifies the menus.
     void AddGuid(eGuildReddot inCategory);
     // The bit stays.
     void RemoveGuild() { _guild.clear(); }

@@ -23,7 +23,7 @@ struct IFiresCloseEvent {};
 // A window that is kept from one zone to the next, and deleted only when the game is left.
 struct IKeptBetweenZones {};
 
-// A card that hears when it goes into its pool and when it is taken out.
+// A card that is notified when it is returned to its pool and when it is taken out.
 class PoolableUI {
 public:
     virtual void OnPush() {}
@@ -33,8 +33,8 @@ protected:
     ~PoolableUI() = default;
 };
 
-// What every window, popup, widget and card is. It stands on the first element of its template, whose address it gives
-// in its source, and finds the other elements by their keys:
+// The base class of every window, popup, widget and card. It is attached to the root element of its template, whose
+// address it registers in its source, and finds the other elements by their keys:
 //
 //     REGISTER_KIND(UIMailWindow, "UI/Mail/UIMailWindow.prefab");
 //
@@ -55,27 +55,27 @@ protected:
 //         UIManager::Instance().ShowPopup(PopupYesNoParam{.body = "UI_Mail_Delete", .onYes = confirm});
 //     }
 //
-// A callback that is handed to anything but the window's own elements may outlive the window, so it goes through
-// Guarded or one of the Listen functions. A class that overrides OnCreated, OnEnabled, OnDisabled or OnDestroyed calls
-// these as well.
+// A callback that is passed to anything but the window's own elements may outlive the window, so it goes through
+// Guarded or one of the Listen functions. A class that overrides OnCreated, OnEnabled, OnDisabled or OnDestroyed must
+// call the base version.
 class UIBase : public ElementPart {
 public:
     static constexpr int DefaultOrderInHierachy = 1073741823;
 
-    // What the back key does to the window on top. One that answers the key itself clears both.
+    // What the back key does to the top window. A window that handles the key itself clears both flags.
     struct BackButton {
         bool isCloseUI = true;
         bool isPopstack = true;
     };
 
-    // How a card waits in its pool: below the pools' hidden root, switched off there, or switched off where it is.
+    // How a card is parked in its pool: under the pools' hidden root, there and inactive, or inactive where it is.
     enum class PoolRest { Away, AwayAndOff, OffInPlace };
 
     bool IsUseBackButton = false;
 
     virtual eUIDrawType GetDrawType() const = 0;
     virtual eUIPositionType GetPositionType() const { return eUIPositionType::None; }
-    // A new window comes before those on its canvas that have a higher one.
+    // Sibling order: a new window is inserted before those on its canvas with a higher value.
     virtual int OrderInHierachy() const { return DefaultOrderInHierachy; }
     // Otherwise closing deletes it.
     virtual bool HideWhenClose() const { return false; }
@@ -85,7 +85,7 @@ public:
 
     virtual void Refresh() {}
     virtual void Close();
-    // The same, for who may run while the program ends.
+    // The same, for code that may run during shutdown.
     void DeleteSelf();
 
     // 0 and empty unless UIManager has registered it.
@@ -93,21 +93,20 @@ public:
     const std::string& GetPrefabName() const { return _name; }
 
     bool IsActive() const { return Object().IsActive(); }
-    // Of screens and popups: OnLoad has ended.
+    // For screens and popups: OnLoad has finished.
     bool IsLoadCompleted() const { return _isLoadCompleted; }
     Rectangle& RectTransform() const { return ElementPart::Element(); }
     float Height() const { return RectTransform().Height(); }
 
-    // Finds the elements and runs Init, once, after that of the active cards inside it. Whoever makes a window that may
-    // be hidden from the start calls this,
+    // Collects the elements and runs Init, once, after the Init of the active cards inside it. Code that creates a
+    // window that may start hidden calls this,
     void OnAwake();
-    // or this, for a copy whose first element need not be a UIBase.
+    // or this, for an instance whose root need not be a UIBase.
     static void AwakeTree(SceneObject& top);
 
-    // Never null: what the template lacks is logged once, and an invisible stand-in takes its place. Keys do not reach
-    // into the rows of a list, nor into any other IReusableItem. A card that is asked for as Element<Card>(key) has run
-    // its Init, also a stand-in. One that is reached through Get<Card>() has not while it, or a panel around it, has
-    // always been inactive.
+    // Never null: a missing element is logged once and replaced by an invisible placeholder. The lookup does not
+    // descend into the rows of a list or any other IReusableItem. A card obtained as Element<Card>(key) has run its
+    // Init, even a placeholder. One obtained through Get<Card>() has not if it, or an ancestor, has never been active.
     Ref<SceneObject> Element(std::string_view key);
     template <class T>
     Ref<T> Element(std::string_view key) {
@@ -115,7 +114,7 @@ public:
         return found ? found : Awakened(StandIn(key)->GetOrAdd<T>());
     }
 
-    // For what a template may leave out: none if it does.
+    // For optional elements: false or null if the template omits them.
     bool HasEventObject(std::string_view key) const { return static_cast<bool>(GetSceneObject(key)); }
     Ref<SceneObject> GetSceneObject(std::string_view key) const { return _eventObjects.Find(key); }
     template <class T>
@@ -127,7 +126,7 @@ public:
     // White if there is none.
     Color GetUIEventObjectMetaColor(std::string_view key) const;
 
-    // What UIBaseFunction does, by key.
+    // UIBaseFunction's helpers, by element key.
     void SetActive(std::string_view key, bool active) { Element(key)->SetActive(active); }
     void SetText(std::string_view key, std::string_view msg);
     void SetText(std::string_view key, std::string_view msg, const Color& color);
@@ -144,14 +143,14 @@ public:
     // For Init: this button calls Close, and the back key closes the window too. Call it for each button that closes.
     void SetCloseButton(std::string_view key, eUISoundType clickSound = eUISoundType::closeBtnClick);
 
-    // For OnShow and later: listens until the window is hidden, and not at all while it is. In Init it throws, since
-    // the window would not listen when it is shown again.
+    // For OnShow and later: subscribes until the window is hidden, and does nothing while it is hidden. Throws in Init,
+    // since the window would not resubscribe when it is shown again.
     void ListenWhileShown(Subscription subscription);
     template <class... Args>
     void ListenWhileShown(Event<Args...>& event, typename Event<Args...>::Listener listener) {
         ListenWhileShown(event.Subscribe(std::move(listener)));
     }
-    // For Init: listens, shown or hidden, until the window is destroyed.
+    // For Init: stays subscribed, shown or hidden, until the window is destroyed.
     void ListenUntilDestroyed(Subscription subscription) { _untilDestroyed.push_back(std::move(subscription)); }
     template <class... Args>
     void ListenUntilDestroyed(Event<Args...>& event, typename Event<Args...>::Listener listener) {
@@ -160,9 +159,9 @@ public:
     }
 
 protected:
-    // Once, when the elements can be looked up. It has no id yet.
+    // Called once, when the elements can be looked up. The window has no id yet.
     virtual void Init() {}
-    // Once, when UIManager has made it.
+    // Called once, when UIManager has created it.
     virtual void OnLoadAfter() {}
     // Just before UIManager deletes it.
     virtual void OnDelete() {}
@@ -170,7 +169,7 @@ protected:
     virtual void OnHide() {}
     virtual void OnStackBackBtn(BackButton&) {}
 
-    // Screens and popups go through these after Init, hidden or not.
+    // Screens and popups get these calls after Init, hidden or not.
     virtual void OnLoadStarted() {}
     virtual Routine OnLoad() { co_return; }
     virtual void OnLoadCompleted() {}

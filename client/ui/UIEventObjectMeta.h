@@ -9,7 +9,7 @@
 
 namespace vanta {
 
-// Values by which a template tunes its window's code. They count on the window's own object alone.
+// Values by which a template tunes its window's code. They take effect only on the window's root object.
 class UIEventObjectMeta : public Component {
 public:
     template <class Visitor>

@@ -8,26 +8,26 @@
 
 namespace vanta {
 
-// Scrolls and sizes elements. To one that is none nothing is done, and the answer is false.
+// Scrolls and resizes elements. For a null element these do nothing and return false.
 struct UIExtension {
-    // It stops there.
+    // Also stops the scrolling.
     static void MoveToTop(Ref<ScrollView> view) { MoveTo(view, Axis::Vertical, 1); }
     static void MoveToBottom(Ref<ScrollView> view) { MoveTo(view, Axis::Vertical, 0); }
     static void MoveToLeft(Ref<ScrollView> view) { MoveTo(view, Axis::Horizontal, 0); }
     static void MoveToRight(Ref<ScrollView> view) { MoveTo(view, Axis::Horizontal, 1); }
-    // The player can scroll only if the content does not fit.
+    // Enables scrolling only if the content does not fit.
     static void UpdateEnableVertical(Ref<ScrollView> view);
     static void UpdateEnableHorizontal(Ref<ScrollView> view);
 
-    // As large as its text.
+    // Fits the label to its text.
     static void Resize(Ref<Label> text);
-    // As long as its active children, without its padding. Without any it stays as it is.
+    // Fits its length to its active children, without padding. With no such children it is unchanged.
     static bool ResizeDynamic(Ref<LineLayout> group);
-    // As long as so many like its first child, with its padding. Below 0 counts the children.
+    // Fits its length to `itemCount` items the size of its first child, with padding. Negative uses the child count.
     static bool Resize(Ref<LineLayout> group, int itemCount);
-    // The same without the padding. False if neither its columns nor its rows are set.
+    // The same without the padding. False if neither its column count nor its row count is fixed.
     static bool Resize(Ref<GridLayout> grid, int itemCount);
-    // Anchors, pivot and size; it stands at its anchors then.
+    // Copies anchors, pivot and size, and zeroes the anchored position.
     static void PasteRectTransformValue(Ref<Rectangle> lhs, Ref<Rectangle> rhs);
 
 private:

@@ -33,8 +33,8 @@ namespace vanta {
 
 struct ItemData;
 
-// The root of the interface. Windows are asked for by their class, made from their template on first use, and put on
-// the canvas of their draw type:
+// The root of the UI. Windows are requested by class, instantiated from their template on first use, and put on the
+// canvas of their draw type:
 //
 //     UIManager::Instance().ShowUI<UIMailWindow>([](UIMailWindow& window) { window.Select(0); });
 //
@@ -49,11 +49,11 @@ public:
     // The root and its canvases (UIManager.cpp).
 
     void CreateRoot();
-    // When the tables are loaded. Only the first time counts, but `onLoad` runs each time.
+    // Call when the tables are loaded. Only the first call initialises, but `onLoad` runs each time.
     void Init(const Action& onLoad = nullptr);
     bool IsInitialized() const { return _initialized; }
 
-    // All of these are none before CreateRoot.
+    // All of these are null before CreateRoot.
     Ref<SceneObject> UIRoot() const { return _uiRoot; }
     Ref<SceneObject> GetCanvas(eUIDrawType type) const { return _canvases.at(static_cast<size_t>(type)); }
     Ref<SceneObject> GetBillboardCanvas() const { return GetCanvas(eUIDrawType::Billboard); }
@@ -66,10 +66,10 @@ public:
     // Makes it transparent; it stays active.
     void HideCanvas(eUIDrawType canvas, bool show = false);
     bool IsShowingCanvas(eUIDrawType canvas) const;
-    // For developers: all canvases off, or on again.
+    // For debugging: toggles all canvases off or on.
     void ActiveCanvases();
 
-    // The windows that there are, shown or hidden (UIManagerWindows.cpp).
+    // Existing windows, shown or hidden (UIManagerWindows.cpp).
 
     template <class T>
     static const std::string& GetAddress() {
@@ -98,7 +98,7 @@ public:
     }
     bool IsActiveUI(int uiID) const;
     bool IsActiveUI(std::string_view address) const { return IsActiveUI(TroskUtil::GetCrcHashCode(address)); }
-    // For who must not make the manager: none without it as well.
+    // For callers that must not create the manager: also null if it does not exist.
     template <class T>
     static Ref<T> Find() {
         return Existing() ? Existing()->GetUI<T>() : nullptr;
@@ -109,14 +109,15 @@ public:
         return _asyncLoadingUI.Has(IdOf<T>());
     }
     std::vector<int> GetAsyncLoadingIds() const;
-    // For a routine to await: lasts while the window is loading or shown.
+    // For a routine to await: waits while the window is loading or shown.
     template <class T>
     While WaitInvalidUiState() const {
         return WaitInvalidUiState(IdOf<T>());
     }
 
-    // Makes sure of a window. One that is there is handed over inside the call, and stays hidden if it is; one that is
-    // loading is waited for. One that is not unique is another one each time. A failure shows a toast and calls nobody.
+    // Gets or creates a window. An existing one is passed to `onLoad` synchronously, and stays hidden if it is; one
+    // that is loading is waited for. Without `isUnique` each call creates a new one. On failure a toast is shown and
+    // `onLoad` is not called.
     template <class T>
     void CreateUIAsync(OnLoad<T> onLoad = nullptr, bool isUnique = true) {
         CreateUIAsync<T>(GetAddress<T>(), std::move(onLoad), isUnique);
@@ -125,19 +126,19 @@ public:
     void CreateUIAsync(const std::string& address, OnLoad<T> onLoad = nullptr, bool isUnique = true) {
         CreateUIAsync(ComponentKind::Of<T>(), address, Untyped(std::move(onLoad)), isUnique);
     }
-    // The same within this frame. None if it fails.
+    // The synchronous version. Null on failure.
     template <class T>
     Ref<T> CreateUI(bool isUnique = true) {
         return As<T>(CreateUI(ComponentKind::Of<T>(), GetAddress<T>(), isUnique));
     }
     Ref<UIBase> CreateUI(const ComponentKind& kind, const std::string& address, bool isUnique);
 
-    // Opens a window, in a later frame if it has to be made. While it is loading, further requests are dropped.
+    // Opens a window, in a later frame if it has to be created. While it is loading, further requests are dropped.
     template <class T>
     void ShowUI(OnLoad<T> onLoad) {
         ShowUI(ComponentKind::Of<T>(), Untyped(std::move(onLoad)));
     }
-    // Opens it within this frame.
+    // Opens it synchronously.
     template <class T>
     Ref<T> ShowUI() {
         if (!GetUI(IdOf<T>())) return CreateUI<T>();
@@ -150,14 +151,14 @@ public:
         ToggleUI(ComponentKind::Of<T>(), Untyped(std::move(onload)));
     }
 
-    // It keeps its place on the screen against other windows.
+    // It keeps its screen position reserved against other windows.
     void HideUI(int uiID);
     template <class T>
     void HideUI() {
         HideUI(IdOf<T>());
     }
-    // Hides or deletes it, as it wishes, with the windows that belong beside it. One that is loading is closed when it
-    // has come, unless somebody asks for it again.
+    // Hides or deletes it, according to HideWhenClose, with its companion windows. One that is loading is closed when
+    // it has loaded, unless it is requested again.
     void CloseUI(int uiID);
     void CloseUI(std::string_view address) { CloseUI(TroskUtil::GetCrcHashCode(address)); }
     template <class T>
@@ -166,7 +167,7 @@ public:
     }
     void DeleteUI(int uiID);
 
-    // All but CloseLockUI also drop the popups that wait for their turn.
+    // All but CloseLockUI also drop the queued popups.
     void CloseScreenAndWidgetAndPopup(int excludeUIID = 0, bool closeTopbar = true);
     void CloseScreenUI();
     void ClosePopupUI(int excludeUIID = 0);
@@ -178,30 +179,31 @@ public:
     void AskToClose(Ref<UIBase> screen);
     void OnTopBarHidden(Ref<UIBase> screen);
 
-    // Closes those that are in its way.
+    // Closes the windows whose position conflicts with it.
     void SetUIPosition(UIBase& ui);
-    // No screen is open, and no window is on its way.
+    // No screen is open, and no window is loading.
     static bool CanOpenScreenUI();
 
-    // Its listeners hear of the next IFiresCloseEvent that closes, and of no other.
+    // Its listeners are notified once, when the next IFiresCloseEvent window closes.
     Event<>& CloseUIEvent() { return *_onCloseUIEvent; }
 
-    // The back key, and what is shown one after the other (UIManagerStack.cpp).
+    // The back key's stack and the show queue (UIManagerStack.cpp).
 
     // False if there was nothing to go back from.
     bool OnBtnBack();
     void GameExitPopup();
 
-    // An id stands on the stack once at most; 0 is none.
+    // An id is on the stack at most once; 0 means no window.
     void PushStack(int uiID);
     void PushStackFront(int uiID);
     void RemoveStack(int uiID) { std::erase(_uiStack, uiID); }
-    // Also 0 if the window is gone.
+    // Also 0 if the window no longer exists.
     int PopStack();
     int FrontStack() const { return _uiStack.empty() ? 0 : _uiStack.back(); }
     void ClearStack() { _uiStack.clear(); }
 
-    // `action` opens a T, when all that were queued before have closed. Of one `uniqueKey` but 0, one waits at most.
+    // `action` opens a T, once all windows queued earlier have closed. At most one entry is queued per non-zero
+    // `uniqueKey`.
     template <class T>
     void AddShowQueue(Action action, int uniqueKey = 0) {
         AddShowQueue(IdOf<T>(), std::move(action), uniqueKey);
@@ -211,36 +213,36 @@ public:
 
     static bool IsInputSummit(Ref<InputField> input);
 
-    // Cards, sprites and fonts (UIManagerPools.cpp). A card has no id; its owner places it, sets all of it that he
-    // relies on, and gives it back.
+    // Cards, sprites and fonts (UIManagerPools.cpp). A card has no id; its owner positions it, sets all the state that
+    // it relies on, and returns it to the pool.
 
-    // Loads the template of T without making a copy. `onLoad` runs in a later frame, with null if the load has failed.
-    // For the rows of a list there is ReusableScrollRect::LoadBaseItem.
+    // Loads the template of T without instantiating it. `onLoad` runs in a later frame, with null if the load has
+    // failed. For the rows of a list there is ReusableScrollRect::LoadBaseItem.
     template <class T>
     static Loading<Asset<Template>> LoadUI(std::function<void(Asset<Template>)> onLoad = nullptr) {
         return LoadUI(GetAddress<T>(), std::move(onLoad));
     }
-    // Releases it early; it is also released with its last holder. Copies are not affected.
+    // Releases it early; it is also released with its last reference. Instances are not affected.
     static void UnloadUI(Asset<Template>& source) { source = nullptr; }
-    // A copy outside of any pool, which gets a T if it has none and has run its Init.
+    // An unpooled instance that has run its Init. A T is added if it has none.
     template <class T>
     static Ref<T> Instantiate(const Template& source, Ref<SceneObject> parent) {
         return As<T>(Instantiate(ComponentKind::Of<T>(), source, parent));
     }
 
-    // `onCreated` runs when the template has come, and never if it cannot. Without a path it is the class's own.
+    // `onCreated` runs when the template has loaded, and never if that fails. The default path is the class's own.
     template <class T>
     void CreateUIPool(Action onCreated = nullptr) {
         CreateUIPool(ComponentKind::Of<T>(), {}, std::move(onCreated));
     }
     Loading<> CreateUIPool(const ComponentKind& uiType, std::string_view path = {}, Action onCreated = nullptr);
-    // Its template has come.
+    // Its template has loaded.
     template <class T>
     bool IsPoolReady() {
         return IsPoolReady(ComponentKind::Of<T>());
     }
     bool IsPoolReady(const ComponentKind& uiType) { return FindReadyPool(uiType) != nullptr; }
-    // Cards that are out are destroyed when they come back.
+    // Cards in use are destroyed when they are returned.
     template <class T>
     void RemoveUIPool() {
         RemoveUIPool(ComponentKind::Of<T>());
@@ -248,21 +250,21 @@ public:
     void RemoveUIPool(const ComponentKind& uiType);
 
     struct CardPlace {
-        // Without one the card stands below the pools' hidden root. If it has gone when the template comes, there is no
-        // card and no call.
+        // If null, the card is parented to the pools' hidden root. If it is destroyed before the template has loaded,
+        // there is no card and no callback.
         Ref<SceneObject> parent;
         Vector3 localPosition;
-        // In the world.
+        // In world space.
         Quaternion rotation;
         std::string path;
     };
-    // Inside the call if the pool is there; else it is made first.
+    // Synchronous if the pool exists; otherwise the pool is created first.
     template <class T>
     void PopPoolObjectAsync(CardPlace place, OnLoad<T> onLoad) {
         PopPoolObjectAsync(ComponentKind::Of<T>(), std::move(place), Untyped(std::move(onLoad)));
     }
     void PopPoolObjectAsync(const ComponentKind& uiType, CardPlace place, OnLoad<UIBase> onLoad);
-    // None without a pool. Only a card that has to be made comes below `parent`, and none hears OnPop.
+    // Null without a pool. Only a newly created card is parented to `parent`, and OnPop is never called.
     template <class T>
     Ref<T> PopPoolObject(Ref<SceneObject> parent = {}) {
         return As<T>(PopPoolObject(ComponentKind::Of<T>(), parent));
@@ -276,15 +278,15 @@ public:
 
     using OnSprite = std::function<void(Asset<Sprite>)>;
     std::string GetAtlasAddress(eAtlasTypes atlas);
-    // The common atlas is kept, and answers inside the call. What is missing shows a toast, and comes as none.
+    // The common atlas is cached, and calls back synchronously. A missing sprite shows a toast and yields null.
     void LoadSpriteFromAtlas(eAtlasTypes atlasType, std::string spriteName, OnSprite onLoadSprite);
-    // The image is off until the sprite has loaded; of several requests for one image the last one wins.
+    // The image is disabled until the sprite has loaded; of several requests for one image the last one wins.
     void LoadSpriteAsync(std::string_view address, Ref<Image> image);
-    // The same by a row in the table of icons.
+    // The same by an id in the icon table.
     void LoadIconSpriteAsync(int iconId, Ref<Image> icon, Action onLoad = nullptr);
-    // Only for icons that are files of their own. One that is missing comes as a placeholder.
+    // Only for icons that are separate files. A missing one yields a placeholder.
     static void LoadIconSpriteAsync(int iconId, OnSprite onLoad);
-    // Gives the language's font to all texts that have one of another family.
+    // Applies the language's font to all labels whose font is of another family.
     static void ChangeFont(SceneObject& obj);
 
     // Messages and the HUD (UIManagerMessages.cpp). Before Init nothing is shown.
@@ -294,7 +296,7 @@ public:
     // A toast.
     void ShowSystemMessage(std::string_view msg);
     void ShowSystemMessageLocalized(std::string_view localKey);
-    // As its row has it. The values are keys or texts.
+    // As its table row specifies. The arguments are text keys or plain strings.
     void ShowSystemMessage(int idx, std::vector<std::string> formatArgs = {});
     void ShowPopup(MessageManager::Request param);
     void ShowOKPopup(std::string title, std::string body, std::string ok = {}, Action okCallback = nullptr);
@@ -312,7 +314,7 @@ public:
         std::string yes = "UI_Shop_Move_Confirm_Ok";
         std::string no = "UI_Shop_Move_Confirm_Cancel";
     };
-    // Tells how many diamonds are lacking for a price, and offers the way to the store.
+    // Shows how many diamonds are lacking for a price, and offers to open the store.
     void ShowCashReqPopup(int amount, Action extraActionOnYes, CashReqTexts texts);
     void ShowCashReqPopup(int amount, Action extraActionOnYes = nullptr);
     void ShowGoldReqPopup();
@@ -332,33 +334,32 @@ public:
 
     Camera& uiCamera();
     Ref<Camera> worldCam() const { return _worldCam; }
-    // Whether the interface is seen only while its camera is on.
+    // Whether the UI is visible only while its camera is enabled.
     static void SetScreenSpaceCamera(bool useCamera);
     void UIEffectCameraEnable(bool enable);
-    // The interface is drawn over what this camera sees; without one, on black.
+    // The UI is drawn over this camera's view; with null, over black.
     void SetCameraRender(Ref<Camera> baseCamera);
-    // Shows the world as a picture behind the canvases; without one, that is hidden. False if the root has no place for
-    // it.
+    // Shows the world as a render texture behind the canvases; null hides it. False if the root has no element for it.
     static bool SetRenderTexture(std::shared_ptr<RenderTexture> rt, Ref<Camera> cam, bool isRaycastTarget = true);
     static void SetRenderTextureAlpha(Vector2 screenOffset, float alpha);
     static void ActiveTouchScreen(bool isActive);
 
-    // In interface units.
+    // In UI units.
     Vector2 UIRootSize() const;
     // In pixels.
     Vector2 UIScreenSize() const;
-    // Of the picture that the world is drawn into, in pixels.
+    // The size of the world's render target, in pixels.
     Vector2 mainCameraScreenSize() const { return _mainCameraScreenSize; }
     void SetMainCameraScreenSize(Vector2 screenSize);
     Vector3 GetUIPositionByScreenPoint(Vector3 screenPoint) const {
         return {screenPoint.x * _mainToUIrate.x, screenPoint.y * _mainToUIrate.y, screenPoint.z};
     }
-    // Both are zero without a camera of the world.
+    // Both return zero without a world camera.
     Vector3 GetWorldToScreenPoint(Vector3 worldPos) const;
     Vector3 GetUIPositionByWorldPosition(Vector3 worldPos) const {
         return GetUIPositionByScreenPoint(GetWorldToScreenPoint(worldPos));
     }
-    // The device has been turned to one of its long sides.
+    // Fires when the device is rotated to a landscape orientation.
     [[nodiscard]] Subscription SubscribeOrientationEvent(Action action) {
         return _landscapeEvent.Subscribe(std::move(action));
     }
@@ -376,7 +377,7 @@ private:
     struct PendingUI {
         std::string address;
         std::vector<OnLoad<UIBase>> waiters;
-        // Set when it was closed meanwhile: whether that was meant for such a window.
+        // Set if it was closed while loading: tests whether that close applies to the loaded window.
         Filter isClosed;
     };
 
@@ -400,10 +401,10 @@ private:
         if (!onLoad) return nullptr;
         return [onLoad = std::move(onLoad)](UIBase& window) { onLoad(dynamic_cast<T&>(window)); };
     }
-    // A template that comes with the program. Throws if it is not there.
+    // A template shipped with the program. Throws if it is missing.
     static Asset<Template> LoadShipped(const std::string& address);
     static Loading<Asset<Template>> LoadUI(const std::string& address, std::function<void(Asset<Template>)> onLoad);
-    // A copy of the template whose first element is of this kind, and set up.
+    // An initialised instance of the template, whose root is of this kind.
     static Ref<UIBase> Instantiate(const ComponentKind& kind, const Template& source, Ref<SceneObject> parent);
 
     While WaitInvalidUiState(int uiID) const;
@@ -425,7 +426,7 @@ private:
     void RestoreTopBar(Ref<UIBase> screen);
     // Unless it serves a screen that is open.
     void CloseIdleTopBar();
-    // The ids of the windows that fit.
+    // The ids of the windows that match.
     std::vector<int> Collect(const Filter& fits) const;
     void CloseAll(const Filter& fits);
     void DropWaitingPopups();
@@ -435,7 +436,7 @@ private:
     Routine ShowQueueUpdate();
 
     Pool* FindReadyPool(const ComponentKind& uiType);
-    // Switches the image off, and returns the callback that shows the sprite unless a newer one was requested.
+    // Disables the image, and returns the callback that shows the sprite unless a newer one was requested.
     OnSprite AwaitSprite(Ref<Image> image, Action onLoad);
     Routine DetectDeviceOrientation();
 
@@ -452,7 +453,7 @@ private:
     OrderedMap<int, Ref<UIBase>> _activeUIDict;
     OrderedMap<int, std::shared_ptr<PendingUI>> _asyncLoadingUI;
     std::map<eUIPositionType, Ref<UIBase>> _activeUIPostionDic;
-    // Further windows of one template have the hashes of "1", "2" and so on for their ids.
+    // Non-unique windows use the hashes of "1", "2" and so on as their ids.
     int _commonUIIDCount = 0;
     // A screen that closes the top bar from its OnClose is ignored: the bar may serve the next screen by then.
     bool _isInOnClose = false;
@@ -472,7 +473,7 @@ private:
     Ref<Camera> _uiCamera;
     Ref<Camera> _worldCam;
     Vector2 _mainCameraScreenSize;
-    // Interface units for a pixel of the world's picture.
+    // UI units per pixel of the world's render target.
     Vector2 _mainToUIrate{1, 1};
     Event<> _landscapeEvent;
     RoutineHandle _watchingOrientation;

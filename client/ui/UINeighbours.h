@@ -13,8 +13,7 @@
 
 namespace vanta {
 
-// What the interface's framework asks of the features that stand on it, in the manner of core/Neighbours.h and
-// core/GameSteps.h.
+// What the UI framework needs from the features built on it, in the manner of core/Neighbours.h and core/GameSteps.h.
 
 class InstanceItem;
 struct TutorialData;
@@ -23,25 +22,25 @@ class GameInventory : public Neighbour<GameInventory> {
 public:
     virtual int64_t GetItemStackCount(int /*itemId*/) { return 0; }
     virtual bool IsInBackpack(int64_t /*serial*/) { return false; }
-    // Some items have come for which the bag has no room.
+    // Items have arrived for which the bag has no room.
     virtual bool Overflows() { return false; }
     virtual bool IsInOverBackpack(int64_t /*serial*/) { return false; }
 
     virtual void UseItem(const std::shared_ptr<InstanceItem>&) {}
     virtual void ItemLock(const std::shared_ptr<InstanceItem>&, bool /*isLock*/) {}
-    // A popup that shows this very item already stays as it is.
+    // A popup that shows the same item already is left unchanged.
     virtual void ShowItemDetail(const std::shared_ptr<InstanceItem>&, const ItemDetailRequest&) {}
     virtual void ShowBagExpansion() {}
 };
 
 class GameHUD : public Neighbour<GameHUD> {
 public:
-    // The menu bar stands for the whole of the HUD.
+    // The menu bar represents the whole HUD.
     virtual bool HasMenu() { return false; }
     virtual void CreateMenu() {}
     virtual void DeleteQuickslots() {}
     virtual void OnMenuButton(eMenuType) {}
-    // The servers have opened or closed contents.
+    // The servers have enabled or disabled features.
     virtual void OnChangedContentsOnOff() {}
     // Of the menu bar.
     virtual void RefreshRedDot(eRedDotFlag) {}
@@ -50,7 +49,7 @@ public:
 class GameStore : public Neighbour<GameStore> {
 public:
     virtual bool IsShown() { return false; }
-    // Turns to the diamonds, opening the store first if need be.
+    // Switches to the diamonds, opening the store first if needed.
     virtual void ShowCurrencies() {}
 };
 
@@ -72,11 +71,11 @@ public:
     // How much of the world is drawn behind the windows.
     virtual CameraUILevel CurrentUILevel() { return CameraUILevel::Default; }
     virtual void SetRenderLevelForUI(CameraUILevel) {}
-    // Where touches leave their ripples from now on.
+    // Sets the canvas on which touch ripples are shown.
     virtual void ShowTouchesOn(Ref<SceneObject> /*canvas*/, Ref<Camera>) {}
 };
 
-// The player's character has come, and there is no HUD yet.
+// The player's character has spawned, and there is no HUD yet.
 struct CreateHUDSetOrder {
     enum Name {
         Quickslots,
@@ -107,13 +106,13 @@ struct CreateHUDSetOrder {
 };
 using CreateHUDSet = GameSteps<CreateHUDSetOrder>;
 
-// The same in a later zone, where the HUD is there already.
+// The same in a later zone, where the HUD already exists.
 struct RefreshHUDSetOrder {
     enum Name { AttackInfo, ClassInfo, HpMp, ExpAndDeviceState, BuffContainer, AttackButton };
 };
 using RefreshHUDSet = GameSteps<RefreshHUDSetOrder>;
 
-// Red dots of these kinds have changed, and the menu bar has heard of it.
+// Red dots of these kinds have changed, and the menu bar has been notified.
 struct RefreshRedDotsOrder {
     enum Name { MenuDetail, Inventory, Friends };
 };

@@ -20,30 +20,29 @@ protected:
     ~IUITabTarget() = default;
 };
 
-// Chooses among targets by their buttons.
+// A tab group: selects among targets by their buttons.
 class UITab {
 public:
     static constexpr int InvalidSelectedIndex = -1;
 
-    // What a click on a target that is selected does: nothing, or it deselects. Only with the last, several are
-    // selected.
+    // What a click on a selected target does: nothing, or deselect it. Only Multiple allows several to be selected.
     enum class Mode { Select, Toggle, Multiple };
 
     UITab() = default;
     UITab(const UITab&) = delete;
 
-    // Tells every target that it is not selected.
+    // Notifies every target that it is not selected.
     void SetMode(Mode mode);
-    // It hears the index that has been selected, and -1 when Toggle has left none.
+    // The callback gets the selected index, or -1 when Toggle has cleared the selection.
     void SetSelectedCallback(std::function<void(UITab&, int)> onSelected) { _onSelected = std::move(onSelected); }
 
     void AddTarget(Ref<IUITabTarget> target);
-    // These tell nobody.
+    // These do not notify.
     void RemoveTarget(Ref<IUITabTarget> target);
     void Clear();
 
-    // An index that names no target deselects, and the callback does not hear of it. Without `onlyChangedNotify` all
-    // targets are told anew.
+    // An invalid index deselects without running the callback. Without `onlyChangedNotify` all targets are notified
+    // again.
     void Select(int chooseTargetIndex, bool onlyChangedNotify = true);
     void Select(Ref<IUITabTarget> target, bool onlyChangedNotify = true) {
         Select(FindTargetIndex(target), onlyChangedNotify);
@@ -53,7 +52,7 @@ public:
     bool IsSelected(int targetIndex) const;
     bool IsSelected(Ref<IUITabTarget> target) const { return IsSelected(FindTargetIndex(target)); }
     bool IsSelected(Ref<Button> button) const { return IsSelected(FindButtonIndex(button)); }
-    // In the order of selecting.
+    // In selection order.
     const std::vector<int>& ToSelectedTargetIndices() const { return _selected; }
     int GetSelectedTargetIndex() const { return _selected.empty() ? InvalidSelectedIndex : _selected.front(); }
     template <class T = IUITabTarget>
@@ -71,14 +70,14 @@ public:
     }
 
     int GetTargetCount() const { return static_cast<int>(_targets.size()); }
-    // None outside of the list; throws if it is no T.
+    // Null if out of range; throws if it is not a T.
     template <class T = IUITabTarget>
     Ref<T> FindTarget(int index) const {
         Ref<IUITabTarget> target = index >= 0 && index < GetTargetCount() ? _targets[index].target : nullptr;
         return target ? Ref<T>(&dynamic_cast<T&>(*target), target.GetLife()) : nullptr;
     }
     Ref<Button> FindButton(int index) const;
-    // -1 if there is none.
+    // -1 if not found.
     int FindTargetIndex(Ref<IUITabTarget> target) const;
     int FindButtonIndex(Ref<Button> button) const;
 

@@ -6,15 +6,15 @@
 
 namespace vanta {
 
-// A short text beside an element. It goes with a touch elsewhere, the back key, or its element.
+// A short text beside an element. It closes on a touch elsewhere, on the back key, or with its element.
 class UITooltip : public UIBase {
 public:
     enum class PosType { Top, Bottom, Right };
 
-    // While this is off, it is neither shown nor hidden.
+    // While this is false, requests to show or hide it are ignored.
     static inline bool IsActiveShowAndHide = true;
 
-    // With `autoClose` it goes by itself after three seconds.
+    // With `autoClose` it hides itself after three seconds.
     static void ShowTooltip(std::string text, Ref<Rectangle> target, PosType posType = PosType::Top,
                             bool inScreen = false, bool autoClose = true);
     static void HideTooltip();
@@ -28,7 +28,7 @@ protected:
 
 private:
     Routine Show(PosType posType, bool inScreen, bool autoClose);
-    // Of the box's middle, in pixels.
+    // The box's centre, in pixels.
     Vector2 CalculatePosition(PosType posType, bool inScreen) const;
     void SetVisible(bool visible);
 

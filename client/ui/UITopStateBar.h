@@ -16,7 +16,7 @@ public:
     virtual void SetTopBar() = 0;
     // Runs before the screen is hidden or deleted, however it is closed: the place to save and clean up. The screen
     // closes itself here, since the bar's close button and the back key do no more than this; it need not close the
-    // bar. One that stays keeps the bar, and gets this again with the next attempt.
+    // bar. One that stays keeps the bar, and is called again on the next attempt.
     //
     // Only UIManager calls it, once for each attempt. Others call Close(): after a direct call it would run twice.
     virtual void OnClose() = 0;
@@ -26,20 +26,20 @@ protected:
 };
 
 // The bar across the top of a screen: its title, its tabs, the close button, and in a zone the character's gauges and
-// currencies. There is one for all screens. Without it, all that is static here but SetMenu does nothing.
+// currencies. There is one for all screens. While it does not exist, all static functions but SetMenu do nothing.
 class UITopStateBar : public UIBase, public IExcudeCloseUI {
 public:
     static constexpr int TAB_MAX = 7;
 
-    // `currentUI` is an ITopBar. The callbacks, the close button's lock and HideCanvas are reset when the bar goes, or
-    // serves another screen.
+    // `currentUI` is an ITopBar. The callbacks, the close button's lock and HideCanvas are reset when the bar closes,
+    // or serves another screen.
     static void SetMenu(ScreenContentsType type, std::vector<std::string> menu, Ref<UIBase> currentUI,
                         std::function<void(int)> tabCallBack);
     // Without tabs. With a callback the close button runs that, and nothing else.
     static void SetMenu(ScreenContentsType type, Ref<UIBase> currentUI,
                         std::function<void()> btnCloseCallBack = nullptr);
 
-    // The callback hears of a tab that comes on; these two may tell it once more. The second makes no sound.
+    // The callback runs when a tab is switched on; these two may run it once more. The second plays no sound.
     static void SetDefaultMenu(int index);
     static void SetCurrentMenu(int index, bool invokeChange);
 
@@ -47,9 +47,9 @@ public:
     static void SetMenuReddot(int menuIndex, bool enable);
     static bool GetMenuRedDot(int menuIndex);
     static void SetMenuEffect(int menuIndex, bool enable);
-    // True makes the tab usable,
+    // True enables the tab,
     static void SetMenuLock(int menuIndex, bool flag);
-    // whereas here it makes the button unusable.
+    // whereas here true disables the button.
     static void UiLock_CloseButton(bool isLocked);
     static void ToggleMileage(bool flag);
 
@@ -78,7 +78,7 @@ private:
         Ref<SceneObject> effect;
     };
 
-    // Shows the bar for a screen, if that is still open when the bar is there.
+    // Shows the bar for a screen, if that is still open when the bar has loaded.
     static void Serve(Ref<UIBase> screen, ScreenContentsType type, std::function<void(UITopStateBar&)> apply);
     static const Tab* FindTab(int index);
     void ResetScreenSettings();

@@ -29,30 +29,29 @@ struct DialogueData;
 struct TeleportLinkData;
 struct UiStatInfoMerge;
 
-// How the game's values look to the player. Texts come in the player's language; for a value that has none they are
-// empty, colours are white and icons 0.
+// Formats the game's values for display. Strings are localised; for a value without an entry they are empty, colours
+// are white and icons 0.
 class UIUtil {
 public:
-    // Controls (UIUtil.cpp). To one that is none, nothing is done.
+    // Controls (UIUtil.cpp). A null control is ignored.
 
-    // One that cannot be used lets touches through.
+    // A disabled control lets touches through.
     static void Interactable(Ref<Button> button, bool enable, Ref<SceneObject> disabledOverlay = {});
     static void Interactable(Ref<Toggle> toggle, bool enable);
-    // White or grey, with all that is shown below it.
+    // White or grey, including its visible descendants.
     static void SetUIColor(Ref<Graphic> graphic, bool enable);
     static float CalculateLineHeight(Label& text);
-    // The image is hidden until the icon has come.
+    // The image is hidden until the icon has loaded.
     static void SetClassSpriteIcon(Ref<Image> image, eCharacterClass characterClass);
-    // The origin and as many copies beside it as make `count`. `action` sets each up while it is hidden, the origin
-    // last.
+    // The origin plus sibling clones, `count` in all. `action` sets each up while it is hidden, the origin last.
     template <class T>
     static std::vector<Ref<T>> Duplicate(Ref<T> origin, int count,
                                          std::type_identity_t<std::function<void(T&, int)>> action = nullptr);
 
-    // What the player writes (UIUtil.cpp).
+    // Text input (UIUtil.cpp).
 
-    // The most and the least letters of a text of only ASCII letters and digits, and of one without any; a mixed one
-    // counts in proportion.
+    // The length limits, in characters, are for a string of only ASCII letters and digits and for one without any; a
+    // mixed string is weighted in proportion.
     static bool IsStringLengthValid(std::string_view text, int maxAscii, int maxOther, int minAscii, int minOther);
     // 0 unless it is printable ASCII, Korean or a line feed.
     static char32_t isValidateChar(char32_t ch);
@@ -67,15 +66,15 @@ public:
     // The ten thousands, and then the rest.
     static std::string GetTradePrice(int64_t price);
     static std::string GetTradePriceFormatF2(double price);
-    // Below 10 with two decimals, for a graph with four; they are cut, not rounded.
+    // Below 10 with two decimals, for a graph with four; they are truncated, not rounded.
     static std::string GetTradeUnitPriceFormat(double unitPrice, bool forGraph);
-    // 0, and `a`, where `b` is 0.
+    // If `b` is 0, these return 0 and `a` respectively.
     static int Division(int a, int b) { return b == 0 ? 0 : static_cast<int>(int64_t{a} / b); }
     static int Remainder(int a, int b) { return b == 0 ? a : static_cast<int>(int64_t{a} % b); }
 
-    // Two units at most, of those that are not 0.
+    // At most two non-zero units.
     static std::string GetFormattedTime(TimeSpan span, bool displayRemain);
-    // In these a unit is used once the time is more than one of it. All units as on a clock,
+    // In these a unit is used once the time exceeds one of it. All units as on a clock,
     static std::string GetTimeString(double seconds);
     // the largest alone,
     static std::string GetTimeStringSimple(double seconds);
@@ -101,11 +100,11 @@ public:
     static std::string_view ToItemGradeBGSprite(eItemRank rank);
     static std::string_view GetItemBGSpriteName(eItemRank rank);
     static std::string_view ToPetGradeBGSprite(eItemRank rank);
-    // "[+3] Sword". `exceptAngleBracket` leaves out what stands in the first parentheses.
+    // "[+3] Sword". `exceptAngleBracket` omits the text in the first parentheses.
     static std::string GetItemName(std::string_view itemName, int enchant, bool useRichFormat, bool exceptAngleBracket);
 
     static std::string ParseColorTag(std::string_view message, const Color& color);
-    // Of what the player cannot afford or reach.
+    // For what the player cannot afford or reach.
     static Color GetImpossibleColor() { return Color::FromBytes(204, 64, 36); }
     static Color GetZoneAreaTypeColor(eAreaType areaType);
     static Color GetDungeonStayTimeChargingResetCycleColor(eResetCycle cycle);
@@ -117,7 +116,7 @@ public:
     static std::string GetSkillTypeString(eSkillType type);
     static std::string ToLocalString(eResetRechargeType type, int current, int limit);
 
-    // None stands for all classes.
+    // `None` means all classes.
     static int GetClassFillterIconId(eCharacterClass characterClass);
     static std::string GetClassName(eCharacterClass characterClass);
     static std::string GetClassSpriteName(eCharacterClass characterClass);
@@ -126,11 +125,11 @@ public:
     static std::string GetUseClass(const std::vector<eCharacterClass>& classes, eCharacterClass myClass);
 
     static std::string ToAreaFullName(const TeleportLinkData& link);
-    // A line for each stat that counts towards it, as the player's character has them.
+    // A line for each contributing stat, with the values of the player's character.
     static std::string ToMergeStatTooltip(const UiStatInfoMerge& row);
     static std::string GetCombatFloatingPath(Row<CombatFloatingData> row);
     static std::string GetSkillMoviePath(int skillId);
-    // Steps count from 0.
+    // Steps are 0-based.
     static std::string GetDialogCurrentMsg(int step, const DialogueData& dialogue);
     static int GetDialogCurrentVoice(int step, const DialogueData& dialogue);
     static int GetDialogMaxLineCount(const DialogueData& dialogue);

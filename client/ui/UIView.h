@@ -8,7 +8,7 @@
 
 namespace vanta {
 
-// A part of a large window that is shown, hidden and refreshed by itself. It has no object of its own.
+// A part of a large window that is shown, hidden and refreshed independently. It has no scene object of its own.
 class UIView : public DisposableObject, public Tracked {
 public:
     // Runs OnInitalize, and then OnActive or OnDeactive.
@@ -27,13 +27,13 @@ public:
     Ref<T> GetOwnerUI() const {
         return dynamic_cast<T*>(_ownerUI.Get());
     }
-    // The owner's, which must exist. Never null: see UIBase::Element.
+    // The owner's element; the owner must exist. Never null: see UIBase::Element.
     Ref<SceneObject> Element(std::string_view key) const { return _ownerUI->Element(key); }
     template <class T>
     Ref<T> Element(std::string_view key) const {
         return _ownerUI->Element<T>(key);
     }
-    // For what the template may leave out: null if it does.
+    // For optional elements: null if the template omits them.
     Ref<SceneObject> GetOwnerUIEventObject(std::string_view key) const {
         return _ownerUI ? _ownerUI->GetSceneObject(key) : nullptr;
     }

@@ -13,18 +13,18 @@ public:
     static constexpr int InvalidSelectedIndex = -1;
 
     void AddView(std::shared_ptr<UIView> view) { _views.push_back(std::move(view)); }
-    // The selected index keeps its number.
+    // The selected index is not adjusted.
     void Remove(int index);
     // Whether the views are disposed of with the group.
     void SetDisposeInTargets(bool active) { _isDisposeInTargets = active; }
 
-    // Activates it, whether the group is active or not. An index outside of the list selects none.
+    // Activates it, whether the group is active or not. An index out of range clears the selection.
     void Select(int index, bool force = false);
     int SelectedIndex() const { return _selectedIndex; }
 
     const std::vector<std::shared_ptr<UIView>>& Views() const { return _views; }
     int Count() const { return static_cast<int>(_views.size()); }
-    // None if it is no T.
+    // Null if it is not a T.
     template <class T>
     std::shared_ptr<T> GetView(int index) const {
         return std::dynamic_pointer_cast<T>(_views.at(index));

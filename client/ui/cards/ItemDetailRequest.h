@@ -4,16 +4,16 @@
 
 namespace vanta {
 
-// How the popup with an item's details is to open.
+// Options for opening the item detail popup.
 struct ItemDetailRequest {
     enum class PosType { Left, LeftNext, RightNext, RightAssist, Right, Center, CenterRight, Max };
-    // Bits.
+    // Bit flags.
     enum Functions : int32_t { Enchantable = 2, Lockable = 4, All = INT32_MAX };
 
     PosType posType = PosType::Right;
     int32_t functions = All;
     bool isDisabledButton = false;
-    // Dims what is behind it, once all of it is there.
+    // Dims the background, once the popup is complete.
     bool isBackBlock = false;
 };
 

@@ -4,7 +4,7 @@
 
 namespace vanta {
 
-// Lies over a slot of the bag that holds more than there is room for, or that has yet to be bought.
+// An overlay for a bag slot that is over capacity, or has yet to be bought.
 class UICardInventoryGroup : public UIBase {
 public:
     eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }

@@ -15,15 +15,15 @@ namespace vanta {
 class UICardInventoryGroup;
 struct TradeItemPacket;
 
-// An item's icon, wherever one is shown. Its switches say which marks it has and what a finger does to it. It never
-// changes the item, and but for the cooldown it is drawn anew only when it is told to.
+// An item's icon, wherever one is shown. Its flags select its marks and how it reacts to touch. It never changes the
+// item, and except for the cooldown it is refreshed only on request.
 //
-// It comes out of the pool as its last owner left it, but for his callbacks and his toggle group.
+// It comes out of the pool as its last owner left it, except for the callbacks and the toggle group.
 class UICardItemSlot : public UIBase, public PoolableUI {
 public:
     using ItemPtr = std::shared_ptr<InstanceItem>;
 
-    // Bits.
+    // Bit flags.
     enum Functions : int32_t {
         // A click uses the item; with Selectable, a click on the card that is selected.
         Usable = 1 << 1,
@@ -32,7 +32,7 @@ public:
         Cooldown = 1 << 4,
         SimpleTooltip = 1 << 5,
         StackText = 1 << 10,
-        // The card that is selected says what a click would do.
+        // The selected card shows what a click would do.
         UseableText = 1 << 11,
         NewItemIcon = 1 << 12,
         EquippedIcon = 1 << 13,
@@ -60,12 +60,12 @@ public:
 
     // While the bag overflows, an empty card says so.
     bool IsUseOverSlot = false;
-    // How a long press opens the details.
+    // Options for the detail popup that a long press opens.
     ItemDetailRequest detail;
 
     eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
 
-    // What it shows (UICardItemSlotMarks.cpp).
+    // Display (UICardItemSlotMarks.cpp).
 
     const ItemPtr& Item() const { return _item; }
     void SetData(ItemPtr data);
@@ -73,11 +73,11 @@ public:
     // Outside of a zone it only shows whether there is an item.
     void UpdateData();
     void UseFunctions(int32_t options, bool enable, bool updateImmediately = false);
-    // Any of them.
+    // True if any of the flags is set.
     bool Has(int32_t options) const { return (_func & options) != 0; }
     bool IconLoaded();
 
-    // Until the card is drawn anew.
+    // Until the card is refreshed.
     void SetSelectInfo(bool shown) { SetActive("btn_select", shown); }
     void SetCompleteData(bool shown) { SetActive("disabled", shown); }
     void SetRedDot(bool shown) { SetActive("newItem", shown); }
@@ -90,14 +90,14 @@ public:
     void SetEnchantColor(bool isRed);
     // Of the grade's frame and that of the selection.
     void GradeScale(Vector2 size);
-    // The middle of its upper edge.
+    // The centre of its top edge.
     Vector3 GetWorldTopPos() const;
 
-    // What it does (UICardItemSlot.cpp).
+    // Behaviour (UICardItemSlot.cpp).
 
-    // In place of the item's name, of the bag's use of it, and of the test of class and level.
+    // These override the item's name, the bag's use action, and the class and level check.
     void OverrideTooltip(std::string text) { _customTooltip = std::move(text); }
-    // A click on the empty card runs it with none.
+    // A click on the empty card runs it with null.
     void OverrideUseFunction(std::function<void(const ItemPtr&)> func, std::string text);
     void OverrideCanUseCheckFunction(std::function<bool(const InstanceItem&)> func) { _customCanUse = std::move(func); }
     // Without a group the callback is dropped as well.
@@ -129,7 +129,7 @@ private:
     void ShowUseText();
     std::string GetUseText() const;
 
-    // Which of its three faces it shows.
+    // Selects which of its three faces is shown.
     void ShowFace(std::string_view key);
     void ShowMarks();
     void ShowTexts();
@@ -159,7 +159,7 @@ private:
     std::function<void(UICardItemSlot&, bool)> _onChangCallback;
 
     Ref<UICardInventoryGroup> _overlay;
-    // Counts the overlays that were dropped, so that one that comes too late is known.
+    // Incremented when an overlay is dropped, to detect a stale load.
     int _overlayTurn = 0;
     RoutineHandle _cooldownCo;
 };

@@ -8,7 +8,7 @@ namespace vanta {
 // An item's icon as a slot of a list of InstanceItems.
 class UICardItemSlotReusable : public UICardItemSlot, public IReusableItem {
 public:
-    // After it has been given an entry. Dropped when it goes into its pool.
+    // Runs after it has been bound to an entry. Cleared when it returns to its pool.
     std::function<void(UICardItemSlotReusable&)> OnUpdated;
 
     Ref<Toggle> selectToggle() override { return GetSelectToggle(); }

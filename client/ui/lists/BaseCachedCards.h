@@ -7,19 +7,19 @@
 
 namespace vanta {
 
-// A short row of cards of one kind below one element, all of them there at once. They come from UIManager's pool and go
-// back to it, at the latest when this goes. See CachedCards.
+// A short, non-virtualised row of cards of one kind under one element. They come from UIManager's pool and return to
+// it, at the latest when this is destroyed. See CachedCards.
 class BaseCachedCards : public DisposableObject {
 public:
-    // With `createUIPool` the template is asked for now, else when the first card is.
+    // With `createUIPool` the template is requested now, else with the first card.
     BaseCachedCards(Ref<SceneObject> content, const ComponentKind& cardType, bool createUIPool = false);
     ~BaseCachedCards() override { Dispose(); }
 
     using DisposableObject::Dispose;
     void Dispose(bool removeUIPool);
 
-    // Brings it to so many cards and has all of them filled, in place of a reload that is under way. That happens
-    // inside the call unless cards go, or their template has yet to come. Without a template it completes with none.
+    // Resizes to `count` cards and has all of them filled, replacing a pending reload. Synchronous unless cards are
+    // removed or their template is still loading. Without a template it completes with no cards.
     void Reload(int count);
     // For a routine to await.
     While WaitForReload() const { return _processReload->WaitForFinish(); }
@@ -44,7 +44,7 @@ private:
     const ComponentKind& _cardType;
     std::vector<Ref<UIBase>> _cards;
     Executor _processReload = CoroutineManager::Create();
-    // Counts the reloads, so that one whose callback begins another one knows that it is over.
+    // Counts the reloads, so that a reload stops if its callback starts another one.
     int _runs = 0;
     bool _isLoaded = false;
 };

@@ -59,7 +59,7 @@ public:
     explicit CachedCardList(Ref<SceneObject> content, bool createUIPool = false)
         : BaseCachedCards(content, ComponentKind::Of<T>(), createUIPool) {}
 
-    // Of a copy of a list, or of a map.
+    // Copies the entries of a list or a map.
     template <class Entries>
     void Reload(const Entries& list) {
         _list = std::vector<Data>(std::begin(list), std::end(list));

@@ -6,15 +6,15 @@
 
 namespace vanta {
 
-// A component that is a slot of a ReusableScrollRect, and shows now one entry and now another.
+// A recycled slot of a ReusableScrollRect, which is bound to different entries over time.
 class IReusableItem {
 public:
     // Raised by the slot, whenever its toggle has been switched.
     Event<bool> ToggleChange;
 
-    // None if it cannot be selected.
+    // Null if it cannot be selected.
     virtual Ref<Toggle> selectToggle() { return {}; }
-    // None leaves it empty.
+    // Null data leaves the slot empty.
     virtual void UpdateItemData(const ListData& data) = 0;
 
 protected:

@@ -6,7 +6,7 @@
 
 namespace vanta {
 
-// A component beside an InfiniteContent that fills its items.
+// A component on an InfiniteContent's object that fills its items.
 class IInfiniteContentHandler {
 public:
     virtual void OnSetHandler() {}
@@ -16,8 +16,8 @@ protected:
     ~IInfiniteContentHandler() = default;
 };
 
-// The content of a scroll view that never ends: a fixed number of copies of one prototype, of which whole lines go from
-// one end to the other. It knows no data. The numbers of its items run on as far as the view does, also below 0.
+// The content of an endless scroll view: a fixed number of clones of one prototype, recycled line by line from one end
+// to the other. It holds no data. Item numbers are unbounded and may be negative.
 class InfiniteContent : public ElementPart {
 public:
     template <class Visitor>
@@ -32,21 +32,21 @@ public:
 
     ScrollDirection direction = ScrollDirection::Vertical;
     Vector2 cellSize;
-    // Between the cells.
+    // Spacing between the cells.
     Vector2 padding;
     int instantateItemCount = 10;
     int constraintCount = 1;
 
-    // An item has been placed, and has this number now.
+    // Raised when an item has been positioned, with its new number.
     Event<int, SceneObject&> OnUpdateItem;
 
-    // Makes the copies anew, of another prototype.
+    // Recreates the items from another prototype.
     void SetInstance(Ref<SceneObject> prototype);
-    // As long as so many items are.
+    // Sizes the content for `count` items.
     void SetContetnSize(int count);
-    // Places and announces all items again.
+    // Repositions all items and raises OnUpdateItem for each.
     void UpdateItems();
-    // Forward from where it started, by a share of its length.
+    // Scrolls forward from the start position by a fraction of its length.
     void SetNormalPosition(float t);
 
 protected:

@@ -7,10 +7,10 @@
 
 namespace vanta {
 
-// An entry of a list, of whatever type its owner and its slots agree on; or none. What is shared stays shared, a row
-// stays that row, and any other value is copied once. Two entries are equal if they are the very same object.
+// A type-erased, nullable list entry, of whatever type the owner and the slots agree on. A shared pointer stays shared,
+// a table row stays that row, and any other value is copied once. Entries compare by identity.
 //
-// Classes that are listed as their base say so there: `using ListedAs = InstanceItem;`.
+// Classes that are listed as their base declare that in the base: `using ListedAs = InstanceItem;`.
 class ListData {
 public:
     ListData() = default;
@@ -34,7 +34,8 @@ public:
     bool Is() const {
         return _entry && (*_type == typeid(T*) || *_type == typeid(const T*));
     }
-    // None for none. Both throw std::bad_cast for another type, the second also for what was not given as shared.
+    // Null for a null entry. Both throw std::bad_cast for another type, the second also if the entry was not given as a
+    // shared pointer.
     template <class T>
     const T* Get() const {
         if (_entry && !Is<T>()) throw std::bad_cast();

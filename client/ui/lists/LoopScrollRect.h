@@ -9,16 +9,16 @@
 
 namespace vanta {
 
-// A row of copies of one template that may go round and round. It knows only how many items there are.
+// A row of instances of one template that can loop endlessly. It knows only the item count.
 class LoopScrollRect : public ScrollView {
 public:
-    // A copy stands at an index now, which in an endless list runs on; the real one lies within the count.
+    // An item has moved to `index`, which is unbounded in an endless list; `realIndex` is within the count.
     std::function<void(int index, int realIndex, SceneObject& item)> OnItemUpdateEvent;
 
     void SetBaseItem(Ref<SceneObject> baseItem);
-    // From the first item on.
+    // Restarts at the first item.
     void Resize(int count, bool endless);
-    // In so many seconds, or at once.
+    // Over `time` seconds, or immediately.
     void ScrollTo(int index, float time);
 
 protected:

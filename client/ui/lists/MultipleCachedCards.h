@@ -9,7 +9,7 @@
 
 namespace vanta {
 
-// A row of cards of several kinds, in the order in which these are named.
+// A row of cards of several kinds, in the order in which the kinds are given.
 class MultipleCachedCards : public DisposableObject {
 public:
     using Kinds = std::vector<const ComponentKind*>;
@@ -24,7 +24,7 @@ public:
 
     void ClearAllEvents();
 
-    // The kinds whose pools CreateUIPool makes and RemoveUIPool removes.
+    // The kinds whose pools CreateUIPool creates and RemoveUIPool removes.
     template <class T>
     void AddCardType() {
         _cardTypes.insert(&ComponentKind::Of<T>());
@@ -39,7 +39,7 @@ public:
     using DisposableObject::Dispose;
     void Dispose(bool removeUIPool);
 
-    // All cards go; the new ones come from the next frame on.
+    // Removes all cards; the new ones are added from the next frame on.
     void Reload(Kinds types);
 
 protected:

@@ -5,8 +5,8 @@
 
 namespace vanta {
 
-// A scroll view within one that scrolls the other way. A drag that begins across its own way is the outer one's, up to
-// its end.
+// A scroll view inside one that scrolls on the other axis. A drag that begins across its own axis is forwarded to the
+// outer one until it ends.
 class NestedScrollRect : public ScrollView {
 public:
     template <class Visitor>
@@ -17,7 +17,7 @@ public:
 
     bool IsNestedScroll = true;
 
-    // Makes the content as long as so many children in its grid, row or column.
+    // Sizes the content for `count` children in its grid, row or column.
     void PrepareContentsSpaceSize(int count);
 
     void OnBeforeDrag(PointerEvent& event) override;

@@ -13,11 +13,11 @@
 namespace vanta {
 
 DECLARE_ENUM(ScrollDirection, int32_t, Vertical, Horizontal);
-// How many slots a line has: as many as fit, as many as are set, or one that is as long as its entry needs.
+// How many slots a line has: as many as fit, a fixed count, or one that is as long as its entry needs.
 DECLARE_ENUM(Constraint, int32_t, Flexible, FixedCount, Stretchable);
 
-// The content of a ReusableScrollRect. It has only the slots that fill the view, and a line more; those that leave at
-// one end come back at the other with other entries, so a frame costs the same for any length of the list.
+// The content of a ReusableScrollRect. It has only the slots that fill the viewport, plus one line; those that scroll
+// out at one end are recycled at the other, so the cost per frame is independent of the list's length.
 class ReusableContent : public ElementPart {
 public:
     using SlotSetup = std::function<void(IReusableItem&)>;
@@ -38,31 +38,31 @@ public:
         member("useVerticalReSize", &ReusableContent::useVerticalReSize);
     }
 
-    // Changes of these count from the next Refit or SetData on.
+    // Changes to these take effect at the next Refit or SetData.
     ScrollDirection scrollDirection = ScrollDirection::Vertical;
     Constraint constraint = Constraint::Flexible;
-    // Slots in a line.
+    // Slots per line.
     int constraintCount = 1;
-    // The list is no longer than so many slots; 0 is no limit. Up to there, slots beyond the entries are shown empty.
+    // The maximum number of slots; 0 is no limit. Up to it, slots beyond the entries are shown empty.
     int itemCountMax = 0;
-    // It is that long even with fewer entries.
+    // Shows that many slots even with fewer entries.
     bool showAllSlot = false;
     bool infiniteLoop = false;
-    // One more pushes the oldest out of the selection.
+    // The selection limit: selecting one more deselects the oldest.
     int selectCount = 1;
     Edges padding;
     Vector2 cellSize{100, 100};
     Vector2 spacing{5, 5};
     // The cell is as large as the template,
     bool useBaseItemCellSize = false;
-    // and in a vertical list it follows the width of the view.
+    // and in a vertical list it follows the width of the viewport.
     bool useVerticalReSize = false;
 
     std::function<void(const ListData&, bool selected)> OnSelectChanged;
 
     // Slots (ReusableContent.cpp).
 
-    // The slots are copies of this object, whose first IReusableItem counts.
+    // The slots are clones of this object; its first IReusableItem is used.
     void SetBaseItem(Ref<SceneObject> baseItem, bool force = false);
     // Destroys the slots. The entries and the selection stay.
     void ClearBaseItem();
@@ -70,17 +70,17 @@ public:
     // See ReusableScrollRect.
     void SetSlotSetup(SlotSetup setup);
     void SetItemMax(int max);
-    // After the view or the settings have changed.
+    // Call after the viewport or the settings have changed.
     void Refit();
-    // Brings the slots to where the view is.
+    // Recycles the slots to match the scroll position.
     void FollowView();
 
     Axis ScrollAxis() const { return scrollDirection == ScrollDirection::Vertical ? Axis::Vertical : Axis::Horizontal; }
-    // From one line to the next.
+    // The distance from one line to the next.
     float Pitch() const { return Along(cellSize + spacing, ScrollAxis()); }
-    // None unless a slot stands at that index now.
+    // Null unless a slot is currently at that index.
     Ref<Rectangle> GetSlot(int slotIndex) const;
-    // Those that there are now, in the order in which they stand. To configure them, use SetSlotSetup.
+    // The current slots, in display order. To configure them, use SetSlotSetup.
     template <class T = IReusableItem>
     std::vector<Ref<T>> GetSlotObjectList() const {
         std::vector<Ref<T>> items;
@@ -90,19 +90,19 @@ public:
         return items;
     }
 
-    // Entries (ReusableContentData.cpp). An index outside of the list does nothing.
+    // Entries (ReusableContentData.cpp). An index out of range is ignored.
 
     const std::vector<ListData>& ItemData() const { return _itemData; }
-    // Nothing is selected afterwards, and nobody hears of that. The view stays where it is.
+    // Clears the selection without notifying. The scroll position is kept.
     void SetData(std::vector<ListData> data);
     void AddData(int slotIndex, ListData data);
-    // The owner hears that it is not selected, whether it was or not.
+    // The owner is notified that it is deselected, even if it was not selected.
     void RemoveData(int slotIndex);
-    // Shows the entry anew. Of one that is selected the owner hears again.
+    // Refreshes the entry's slot. If it is selected, the owner is notified again.
     void UpdateData(int slotIndex);
     // The selection stays with the indices.
     void SwapObject(int a, int b);
-    // The last one that is this very object, or -1.
+    // The last index of this same object, or -1.
     int IndexOf(const ListData& data) const;
 
     // The oldest first.
@@ -111,12 +111,13 @@ public:
     int GetSelectCount() const { return static_cast<int>(_selected.size()); }
     void DeselectAll();
 
-    // For lists of InstanceItems that are filled anew, by their serials (ReusableContentItems.cpp).
+    // For lists of InstanceItems that are refilled, by their serials (ReusableContentItems.cpp).
 
-    // They are shown and told as not selected.
+    // They are shown as deselected, and the owner is notified of that.
     std::vector<int64_t> BackupLastSelectedItems();
     void RestoreLastSelectedItems(const std::vector<int64_t>& serials);
-    // Takes a finger off the card that it holds, and gives it to the card that shows that item afterwards. -1 is none.
+    // Takes a long press off the held card, and hands it to the card that shows that item afterwards. -1 means no
+    // press.
     int64_t BackupLongPressTarget();
     void RestoreLongPressTarget(int64_t serial);
 
@@ -156,17 +157,17 @@ private:
 
     Ref<SceneObject> _baseItem;
     SlotSetup _slotSetup;
-    // In the order in which they stand, from the first of `_currentLine` on.
+    // In display order, starting with the first slot of `_currentLine`.
     std::vector<Slot> _slots;
     int _currentLine = 0;
-    // With Stretchable: how long the lines before that one are.
+    // With Stretchable: the total length of the lines before `_currentLine`.
     float _passed = 0;
     // Slots are bound from the first SetData on.
     bool _hasData = false;
     std::vector<ListData> _itemData;
     // The oldest first.
     std::vector<int> _selected;
-    // What a slot raises meanwhile is no news.
+    // While set, the slots' toggle events are ignored.
     bool _isSettingToggle = false;
 
     LongPress::Held _heldPress;

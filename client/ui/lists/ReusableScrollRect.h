@@ -12,7 +12,8 @@
 
 namespace vanta {
 
-// A list of any length, shown by the few slots of its ReusableContent, which has its settings and its selection:
+// A virtualised list of any length, shown by the few slots of its ReusableContent, which has its settings and its
+// selection:
 //
 //     scroll_mail ReusableScrollRect size=600,500 baseItem=card
 //       obj_content ReusableContent useBaseItemCellSize=true
@@ -21,7 +22,7 @@ namespace vanta {
 //     _list->SetSlotSetup<UICardMail>([this](UICardMail& card) { card.onOpen = [this](int id) { Open(id); }; });
 //     _list->SetData(MailContents::Instance().Mails());
 //
-// Without a `baseItem` in the template, LoadBaseItem takes the place of SetSlotSetup.
+// Without a `baseItem` in the template, LoadBaseItem is used instead of SetSlotSetup.
 class ReusableScrollRect : public ScrollView {
 public:
     // A type of its own, since a pair may well be an entry.
@@ -38,7 +39,7 @@ public:
 
     ReusableContent& reusableContent();
 
-    // In place of the template's. One that stands in a scene is hidden below the list; it gets a T if it has none.
+    // Replaces the template's base item. One that is in a scene is hidden under the list; a T is added if it has none.
     void SetBaseItem(Ref<SceneObject> baseItem);
     template <class T>
     void SetBaseItem(Ref<SceneObject> baseItem) {
@@ -46,15 +47,15 @@ public:
     }
 
     // Loads the template of T, or the one at `address`, and makes it the base item; `setup` is as for SetSlotSetup.
-    // Data can be set at once and shows when the template has loaded, so only what needs the slots awaits the result.
-    // Asking for the same row again keeps the slots, and only takes the new set-up. Without one the former stays,
-    // unless the slots are no T.
+    // Data can be set immediately and shows when the template has loaded, so only code that needs the slots awaits the
+    // result. Requesting the same row again keeps the slots, and only replaces the set-up. A null `setup` keeps the
+    // previous one, unless the slots are not of type T.
     template <class T>
     Loading<> LoadBaseItem(std::function<void(T&)> setup = nullptr, std::string_view address = {}) {
         return LoadBaseItem(ComponentKind::Of<T>(), address, Untyped(std::move(setup)));
     }
-    // Runs once for each slot: now for those that there are, and before its first entry for each that is added later,
-    // as when the view grows. It replaces the former one. Throws for a slot that is no T.
+    // Runs once for each slot: now for existing slots, and before the first entry for each one added later, as when the
+    // viewport grows. Replaces the previous set-up. Throws for a slot that is not a T.
     template <class T>
     void SetSlotSetup(std::function<void(T&)> setup) {
         _load.setup = nullptr;
@@ -73,7 +74,7 @@ public:
         for (const auto& entry : data) AddData(ListData(entry));
     }
     void AddData(int slotIndex, ListData data) { reusableContent().AddData(slotIndex, std::move(data)); }
-    // Lists of indices are taken in turn, here and below: each index counts in the list as the former have left it.
+    // Here and below, indices are applied in order: each refers to the list as the earlier ones have left it.
     void AddData(const std::vector<IndexedData>& data);
     void RemoveData(const std::vector<int>& slotIndexList);
     void RemoveData(int slotIndex) { reusableContent().RemoveData(slotIndex); }
@@ -85,7 +86,7 @@ public:
 
     // Switches the toggles of all slots on, or clears the selection.
     void ToggleForceSet(bool enable);
-    // Brings a line to the start of the view, as far as the list is long.
+    // Scrolls a line to the start of the viewport, clamped to the list's end.
     void MoveToScroll(int index);
 
     void ChangeContstraint(Constraint constraint, int constraintCount);
@@ -124,7 +125,7 @@ private:
     Ref<SceneObject> _baseItem;
     Ref<ReusableContent> _reusableContent;
     Ref<SceneObject> _container;
-    // Of a stored template. It is the list's own, and destroyed when it is replaced.
+    // The instance of a template asset. The list owns it, and destroys it when it is replaced.
     Ref<SceneObject> _copy;
     // The last one that was requested, which wins. Empty if it has failed, or SetBaseItem came after it.
     BaseItemLoad _load;

@@ -6,10 +6,10 @@
 
 namespace vanta {
 
-// Stands for an element of a list whose elements differ in size. A template may bring a class of its own.
+// Represents an element of a list whose elements differ in size. A template may supply its own subclass.
 class InfiniteScrollBinder : public Component {};
 
-// Makes the elements of such a list, as numbered copies of one template.
+// Creates the elements of such a list, as numbered instances of one template.
 class StandardInfiniteScrollElementFactory {
 public:
     StandardInfiniteScrollElementFactory(Ref<SceneObject> itemBase, Ref<SceneObject> content)

@@ -13,7 +13,7 @@ namespace vanta {
 class UIVerticalRoller {
 public:
     struct Spin {
-        // Without one, from where it stands.
+        // If nullopt, it starts from the current position.
         std::optional<int> startIndex;
         int stopIndex = 0;
         // In seconds.
@@ -38,11 +38,11 @@ public:
     }
     void Clear();
 
-    // In place of the roll that runs. For a routine to await.
+    // Replaces the running roll. For a routine to await.
     While Roll(const Spin& spin);
     // Ends the roll where it is, without OnFinish.
     void Stop() { _processRoll.Target()->Stop(); }
-    // At once.
+    // Jumps there immediately.
     void SetTarget(int index);
     int GetCurrentIndex() const;
 

@@ -4,7 +4,7 @@
 
 namespace vanta {
 
-// A lock that covers the screen, and dissolves when it goes.
+// An input lock that covers the screen, and dissolves when it closes.
 class LockLoadingScreen : public UIBase {
 public:
     eUIDrawType GetDrawType() const override { return eUIDrawType::Lock; }

@@ -4,7 +4,7 @@
 
 namespace vanta {
 
-// Takes all touches and the back key while the answer to a request is due.
+// Blocks all touches and the back key while a request awaits its reply.
 class LockProgressScreen : public UIBase {
 public:
     static void ShowProgressScreen(bool showSpinLogo);

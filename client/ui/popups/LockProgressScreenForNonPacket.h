@@ -4,10 +4,11 @@
 
 namespace vanta {
 
-// Takes all touches and keys while the client itself is at work. It is up from the first Show to the last Hide.
+// Blocks all touches and keys while the client itself is busy. Reference-counted: shown from the first Show to the last
+// Hide.
 class LockProgressScreenForNonPacket : public UIBase {
 public:
-    // Ahead of its first use.
+    // Preloads it.
     static void LoadProgressScreen();
     static void ShowProgressScreen(bool showSpinLogo);
     static void HideProgressScreen();
@@ -17,7 +18,7 @@ public:
     bool HideWhenClose() const override { return true; }
 
 protected:
-    // Whoever has hidden it has ended all its uses.
+    // Hiding it by any means ends all its uses.
     void OnHide() override { _referenseCount = 0; }
 
 private:

@@ -7,7 +7,7 @@
 
 namespace vanta {
 
-// What the popups of MessageManager share: a title, a body, yes and no. An answer hides the popup for its next use.
+// The base of MessageManager's popups: a title, a body, yes and no. Answering hides the popup for reuse.
 class UICommonPopup : public UIBase {
 public:
     eUIDrawType GetDrawType() const override { return eUIDrawType::Popup; }

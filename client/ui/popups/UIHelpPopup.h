@@ -7,12 +7,12 @@
 
 namespace vanta {
 
-// Explains something. A touch beside it closes it.
+// A help text. A touch outside closes it.
 class UIHelpPopup : public UIBase {
 public:
     eUIDrawType GetDrawType() const override { return eUIDrawType::Popup; }
 
-    // Without a title the template's stays. With `onResult`, yes runs that and leaves the popup open.
+    // Without a title the template's is kept. With `onResult`, yes runs that and leaves the popup open.
     void SetData(std::string_view msg, std::string_view title = {}, std::function<void()> onResult = nullptr);
 
 protected:

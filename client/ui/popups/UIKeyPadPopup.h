@@ -12,11 +12,11 @@ namespace vanta {
 //     UIKeyPadPopup::ShowPad({.maxNumber = count, .fn = [this](int chosen) { Sell(chosen); }});
 class UIKeyPadPopup : public UIBase {
 public:
-    // A count has separators, and buttons for one more, one less and the most.
+    // Counting has digit separators, and buttons for plus one, minus one and the maximum.
     enum class eKeyPadMode { Counting, SimpleInt };
 
     struct Request {
-        // Empty for the usual one.
+        // Empty for the default title.
         std::string title;
         int maxNumber = 0;
         std::function<void(int)> fn;
@@ -24,13 +24,13 @@ public:
         // The back key does not run it.
         std::function<void()> onCancel;
         bool allowZero = true;
-        // With both, the pad stands beside that rectangle and takes this position.
+        // With both, the pad is placed beside that rectangle and takes this position.
         eUIPositionType eCustomPosType = eUIPositionType::None;
         Ref<Rectangle> dependentRect;
         bool isBackBlock = false;
     };
 
-    // Nothing opens without a number to choose, or somebody to tell it.
+    // Does not open without a number to choose, or without a callback.
     static void ShowPad(Request request);
 
     eUIDrawType GetDrawType() const override { return eUIDrawType::Popup; }

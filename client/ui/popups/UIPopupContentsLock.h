@@ -10,7 +10,7 @@ namespace vanta {
 
 struct UIConfig;
 
-// Tells what has been unlocked, one thing after the other. A tap goes on to the next.
+// Announces unlocked features one at a time. A tap advances to the next.
 class UIPopupContentsLock : public UIBase, public IExcudeCloseUI {
 public:
     eUIDrawType GetDrawType() const override { return eUIDrawType::Popup; }

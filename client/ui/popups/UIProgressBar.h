@@ -4,10 +4,10 @@
 
 namespace vanta {
 
-// Fills above whatever is being held. One serves all long presses.
+// The progress bar above a control that is being held. All long presses share one.
 class UIProgressBar : public UIBase {
 public:
-    // For so many seconds it is not seen, so that a tap does not show it.
+    // Seconds for which it stays invisible, so that a tap does not show it.
     static constexpr float HiddenTime = 0.3f;
 
     eUIDrawType GetDrawType() const override { return eUIDrawType::Popup; }
@@ -15,7 +15,7 @@ public:
 
     // As wide as the element, on its upper edge, and in front.
     void PlaceOver(const Rectangle& element);
-    // Of `duration` seconds, `start` have passed. Then it is seen at once.
+    // `start` of `duration` seconds have already passed. If that is above 0, the bar is visible immediately.
     void StartProgress(float start, float duration) { StartRoutine(_coProgress, Progressing(start, duration)); }
 
 private:

@@ -5,7 +5,7 @@
 
 namespace vanta {
 
-// Darkens the screen between two places. Whoever opens it places and drives it.
+// Fades the screen to dark between two locations. The caller positions and drives it.
 class UIScreenFade : public UIBase {
 public:
     eUIDrawType GetDrawType() const override { return eUIDrawType::Loading; }

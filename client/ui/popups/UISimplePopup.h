@@ -7,19 +7,19 @@
 
 namespace vanta {
 
-// Tells something, asks yes or no, or asks for a text. Requests come through UIManager::ShowPopup.
+// A message box: OK, yes/no or text input. Requests come through UIManager::ShowPopup.
 class UISimplePopup : public UICommonPopup {
 public:
     void DisplayOK(const PopupOKParam& param);
     void DisplayYesNo(const PopupYesNoParam& param);
     void DisplaySimpleInput(const PopupInputFieldParam& param);
 
-    // None while it asks a question.
+    // Nullopt unless it shows an OK-only notice.
     const std::optional<PopupOKParam>& ShownOK() const { return _shownOK; }
 
 protected:
     void OnHide() override;
-    // The back key says no. Where there is only OK, it closes the popup and runs nothing.
+    // The back key acts as No. Where there is only OK, it closes the popup and runs nothing.
     void OnStackBackBtn(BackButton& back) override;
 
     void Listen(Event<const std::string&>& event, PopupInputFieldParam::Check check);

@@ -9,20 +9,20 @@
 
 namespace vanta {
 
-// The upper lines of messages. Each decides how its text comes, stays and goes; MessageManager decides what it is.
+// The upper message lines. Each controls how its text appears, stays and disappears; MessageManager supplies the text.
 class UISystemMessage : public UIBase {
 public:
-    // A line is free again.
+    // Called when a line is free again.
     std::function<void()> NextNoticeHandler;
     std::function<void()> NextADHandler;
     std::function<void()> NextEventHandler;
 
     eUIDrawType GetDrawType() const override { return eUIDrawType::Message; }
 
-    // A newer one is seen below the one before it for a moment, and then takes its place.
+    // A newer one is shown below the previous one for a moment, and then replaces it.
     void ShowToastMessage(std::string msg);
 
-    // The band through which the servers' notices pass.
+    // The ticker for the servers' notices.
     void OnNoticeStart();
     void DisplayNotice(std::string_view msg);
     void OnAllNoticeEnd();
@@ -31,7 +31,7 @@ public:
     bool IsADDisplaying() const { return _isADDisplaying; }
     void ShowEventMessage(std::string_view msg);
     bool IsEventisplaying() const { return _isEventDisplaying; }
-    // In place of the one that is shown.
+    // Replaces the one that is shown.
     void ShowZoneOrAreaEnterMessage(std::string_view name);
 
     // How long a line shows its text, by the name of its constant.

@@ -8,7 +8,7 @@
 
 namespace vanta {
 
-// The lower lines of messages: what happens in a fight, and what the character is doing by itself (AOD).
+// The lower message lines: combat messages, and what the character is doing automatically (AOD).
 class UISystemMessageBottom : public UIBase {
 public:
     eUIDrawType GetDrawType() const override { return eUIDrawType::Message; }

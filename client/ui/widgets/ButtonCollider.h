@@ -5,7 +5,7 @@
 
 namespace vanta {
 
-// Shows nothing and takes touches, so that a control can be larger under the finger than it looks.
+// An invisible hit area, so that a control's touch target can be larger than it looks.
 class ButtonCollider : public Graphic {};
 
 }

@@ -5,7 +5,7 @@
 
 namespace vanta {
 
-// Shows its state on all that stands in it.
+// A button that tints all the graphics in it by its state.
 class DeepColorButton : public Button {
 protected:
     void ShowState(ControlState state, bool atOnce) override;

@@ -5,8 +5,8 @@
 
 namespace vanta {
 
-// All that stands in its target has the normal colour while it is on and the disabled one while it is off, whatever a
-// finger does.
+// Tints its target and the descendants with the normal colour while on and the disabled colour while off, regardless of
+// touches.
 class DeepColorToggle : public Toggle {
 public:
     template <class Visitor>
@@ -17,10 +17,10 @@ public:
 
     bool UseStateTransition = true;
 
-    // Both at once.
+    // Both apply immediately.
     void SetTargetColor(bool enable);
     void SetFadeColor(const Color& color) { Fade(color, 0); }
-    // Listens to itself again, after its listeners have been cleared.
+    // Resubscribes to its own event, after its listeners have been cleared.
     void SetColorEvent();
 
 protected:

@@ -5,14 +5,15 @@
 
 namespace vanta {
 
-// Shows an icon by its row in the table. An icon that any of them has shown before is there at once.
+// Shows an icon by its id in the icon table. An icon that any instance has shown before is cached and appears
+// immediately.
 class DynamicIcon : public Image {
 public:
-    // It is off until the icon has come. -1 leaves what it shows.
+    // The image is disabled until the icon has loaded. -1 keeps the current icon.
     void SetIcon(int iconId);
     bool IsLoaded() const { return IsEnabled(); }
 
-    // Only SetIcon counts.
+    // Ignored: use SetIcon.
     void SetSprite(Asset<Sprite>) override {}
 
 private:

@@ -5,7 +5,7 @@
 
 namespace vanta {
 
-// A button that tells of drags as well.
+// A button that also reports drags.
 class GestureButton : public Button, public DragHandler {
 public:
     Event<PointerEvent&> onDragBegin;

@@ -6,7 +6,7 @@
 
 namespace vanta {
 
-// Beside a grid that fills its parent: sizes the cells so that its columns, or its rows, fill it.
+// On the object of a grid that fills its parent: sizes the cells so that its columns, or its rows, fill it.
 class GridLayoutGroupStretchFitter : public ElementPart {
 public:
     template <class Visitor>
@@ -17,7 +17,7 @@ public:
     }
 
     bool makeCellSizeSquare = false;
-    // A row that is shorter than `targetRect` stands in the middle.
+    // A row that is shorter than `targetRect` is centred.
     bool alignCenterWhenFit = false;
     Ref<Rectangle> targetRect;
 

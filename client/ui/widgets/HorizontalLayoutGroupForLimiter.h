@@ -5,7 +5,7 @@
 
 namespace vanta {
 
-// A row that goes on in further lines. Children with a RectSizeLimiter keep their width; the others share what is left.
+// A row layout that wraps. Children with a RectSizeLimiter keep their width; the others share the rest.
 class HorizontalLayoutGroupForLimiter : public RowLayout {
 public:
     void ArrangeWidths() override;
@@ -14,7 +14,7 @@ public:
 private:
     float LineLimit() const { return Element().CurrentSize().x + Padding().right; }
 
-    // Of the children, as the widths were last arranged.
+    // Per child, from the last horizontal layout pass.
     std::vector<bool> _beginsLine;
 };
 

@@ -6,7 +6,7 @@
 
 namespace vanta {
 
-// A finger that stays on a control until something other than a click comes of it.
+// Detects a long press: a finger that is held on a control.
 class LongPress {
 public:
     // In seconds.
@@ -22,16 +22,16 @@ public:
     struct Manner {
         // Where the bar is shown, if it is.
         Ref<Rectangle> barOver;
-        // Once the bar is seen, a release is no click any more.
+        // Once the bar is visible, a release no longer counts as a click.
         bool barEndsClick = false;
     };
 
     static Held Now(PointerEvent& finger);
 
     void Begin(Component& control, Held held, Manner manner, const Event<>& onLongPress);
-    // Without a long press.
+    // Ends the press without firing a long press.
     void End();
-    // The same, and no click comes of it either.
+    // The same, and suppresses the click as well.
     Held Take();
     bool IsPressing() const { return _holding.Running(); }
 
@@ -49,7 +49,7 @@ public:
     Event<> onLongPress;
 
     bool IsPressing() const { return _press.IsPressing(); }
-    // Takes the finger off this control, and lets one go on here that has come down on this or another one.
+    // Takes the press off this control; continues here a press that began on this or another control.
     LongPress::Held TakePress() { return _press.Take(); }
     virtual void ContinuePress(LongPress::Held held) = 0;
 

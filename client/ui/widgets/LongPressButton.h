@@ -7,7 +7,7 @@
 
 namespace vanta {
 
-// A tap is a click, and a hold a long press. A release between the two, while the bar is seen, is neither.
+// A tap is a click, and a hold a long press. A release between the two, while the bar is visible, is neither.
 class LongPressButton : public WithLongPress<Button> {
 public:
     template <class Visitor>
@@ -16,10 +16,10 @@ public:
         member("UseProgressBar", &LongPressButton::UseProgressBar);
     }
 
-    // Without it this is a plain button.
+    // If false, this is a plain button.
     bool UseProgressBar = true;
 
-    // Where the bar is shown, in place of the button itself; with none, nowhere.
+    // Where the bar is shown instead of over the button; null shows no bar.
     void SetRectTransform(Ref<Rectangle> rect) { _barOver = rect; }
 
     void ContinuePress(LongPress::Held held) override {

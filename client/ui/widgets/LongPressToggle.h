@@ -5,7 +5,7 @@
 
 namespace vanta {
 
-// A hold is a long press; any release before that switches it.
+// A hold is a long press; any release before that toggles it.
 class LongPressToggle : public WithLongPress<Toggle> {
 public:
     template <class Visitor>

@@ -5,7 +5,7 @@
 
 namespace vanta {
 
-// The interface is drawn over what the camera beside it sees.
+// Has the UI drawn over the view of the camera on the same object.
 class RenderSceneScreen : public Component {
 public:
     using Needs = Camera;

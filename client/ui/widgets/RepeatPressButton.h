@@ -4,7 +4,7 @@
 
 namespace vanta {
 
-// Repeats its action while it is held, faster the longer. A tap gives it once, at the release.
+// Repeats its action while held, at an increasing rate. A tap fires it once, on release.
 class RepeatPressButton : public DeepColorButton {
 public:
     template <class Visitor>
@@ -14,7 +14,7 @@ public:
     }
 
     Event<> onPress;
-    // Above 0: the seconds between two actions, however long it is held.
+    // If positive, a fixed repeat interval in seconds.
     float fixedUpdateTime = 0;
 
     void OnPress(PointerEvent& event) override;

@@ -5,7 +5,7 @@
 
 namespace vanta {
 
-// Keeps an element that covers the screen away from notches and round corners.
+// Keeps a full-screen element inside the safe area, away from notches and rounded corners.
 class SafeAreaUI : public ElementPart {
 public:
     template <class Visitor>
@@ -13,7 +13,7 @@ public:
         member("IsBG", &SafeAreaUI::IsBG);
     }
 
-    // A background, which covers the whole screen wherever it stands.
+    // A background, which covers the whole screen wherever it is positioned.
     bool IsBG = false;
 
 protected:

@@ -4,7 +4,7 @@
 
 namespace vanta {
 
-// On the interface's root: tells UIManager of another size of the screen.
+// On the UI root: notifies UIManager when the screen size changes.
 class ScreenChangeDetector : public ElementPart {
 protected:
     void OnCreated() override {

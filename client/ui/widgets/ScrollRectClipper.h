@@ -5,7 +5,8 @@
 
 namespace vanta {
 
-// Tells the material of the image beside it where the mask around it is, for shaders that clip by themselves.
+// Passes the enclosing mask's clip rectangle to the material of the image on the same object, for shaders that do their
+// own clipping.
 class ScrollRectClipper : public ElementPart {
 public:
     template <class Visitor>
@@ -13,7 +14,7 @@ public:
         member("updateScrollValue", &ScrollRectClipper::updateScrollValue);
     }
 
-    // Again whenever the scroll view around it moves.
+    // Updates whenever the enclosing scroll view moves.
     bool updateScrollValue = false;
 
     void setClip();

@@ -5,8 +5,8 @@
 
 namespace vanta {
 
-// Its check is there, with all that is in it, only while it is on. While it is off, what has the normal colour in its
-// target has the disabled one.
+// Its check mark, with its descendants, is shown only while it is on. While it is off, the graphics in its target that
+// have the normal colour get the disabled one.
 class ToggleEx : public Toggle {
 public:
     template <class Visitor>
@@ -17,9 +17,9 @@ public:
 
     bool useTargetGraphicColor = true;
 
-    // Takes the look; to be called after SetOnSilently.
+    // Updates the visuals; call it after SetOnSilently.
     void ToggleChanged(bool isOn);
-    // Listens to itself again, after its listeners have been cleared.
+    // Resubscribes to its own event, after its listeners have been cleared.
     void SetToggleExEvent();
 
 protected:

@@ -7,7 +7,7 @@
 
 namespace vanta {
 
-// Keeps an orthographic camera at one unit for a pixel, counted from the bottom left of the screen.
+// Keeps an orthographic camera at one unit per pixel, with the origin at the bottom left of the screen.
 class UICameraResize : public Component {
 public:
     using Needs = Camera;

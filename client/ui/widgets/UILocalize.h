@@ -8,8 +8,8 @@
 
 namespace vanta {
 
-// Writes the text of its key into the label beside it, unless it is off or has no key. That is before the Init of its
-// window or card, which may write another one, even if the label is hidden then.
+// Writes the localised text of its key into the label on the same object, unless it is disabled or has no key. This
+// happens before the Init of its window or card, which may overwrite it, even if the label is hidden then.
 class UILocalize : public Component {
 public:
     using Needs = Label;
@@ -21,7 +21,7 @@ public:
 
     std::string key;
 
-    // Only the first call counts.
+    // Only the first call has an effect.
     void Apply();
 
 protected:

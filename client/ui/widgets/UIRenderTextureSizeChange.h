@@ -6,7 +6,7 @@
 
 namespace vanta {
 
-// Keeps the texture that a camera draws into, and an image shows, as large as this element.
+// Keeps a render texture, which a camera draws into and an image shows, as large as this element.
 class UIRenderTextureSizeChange : public ElementPart {
 public:
     template <class Visitor>

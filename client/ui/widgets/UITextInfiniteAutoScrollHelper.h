@@ -7,7 +7,7 @@
 
 namespace vanta {
 
-// On a mask: lets the first text in it, which begins at its left edge, run through if it is too long for it.
+// A marquee, placed on a mask: scrolls the first label in it, which begins at its left edge, if the text does not fit.
 class UITextInfiniteAutoScrollHelper : public ElementPart {
 public:
     template <class Visitor>
@@ -20,18 +20,18 @@ public:
         member("AutoRestartPauseSecond", &Self::AutoRestartPauseSecond);
     }
 
-    // It moves by a fixed step's share of this in every frame.
+    // Each frame moves it by this times the fixed time step.
     float ScrollSpeed = 45;
     // Between the text and the copy that follows it.
     float Spacing = 30;
-    // How often it goes round before it stops, or pauses and begins again.
+    // The number of loops before it stops, or pauses and begins again.
     int ScrollCount = 3;
     bool AutoRestartFlag = false;
     float AutoRestartPauseSecond = 0;
 
-    // Stops it. False if it is the same text, or there is none to set.
+    // Stops the scrolling. False if the text is unchanged, or there is no label.
     bool SetText(std::string_view text, bool useCustomWidth = false);
-    // The length of a round; 0 for the text's own.
+    // The length of a loop; 0 uses the text's width.
     void UseCustomWidth(float width);
     void SetTextColor(const Color& color);
     float TextWidth() const { return _textWidth; }
