@@ -14,29 +14,29 @@
 
 namespace vanta {
 
-// The connection to one server. Bodies are decoded on the network thread as they arrive, and wait there, in order with
-// what the session tells of itself (protocol/Connection.h), until the main thread handles them. A frame of an
-// impossible length, or a body that does not decode, ends the connection.
+// The connection to one server. Packet bodies are decoded on the network thread as they arrive, and queued, in order
+// with the session's own events (protocol/Connection.h), until the main thread handles them. A frame with an invalid
+// length, or a body that does not decode, closes the connection.
 class ClientSession : private ConnectionListener {
 public:
     ClientSession(eClientSessionType type, PacketLock& lock) : _type(type), _lock(lock) {}
 
-    // To a numeric address, in place of any earlier connection. The result is told once, unless the session is closed
-    // or connected anew before. A chat session hands its key back with a success.
+    // Connects to a numeric address, replacing any earlier connection. The result is reported once, unless the session
+    // is closed or reconnected first. A chat session passes its key back on success.
     void ConnectServer(const std::string& ip, int port, std::string sessionKey = {});
     void Close();
     bool IsConnected() const { return _connection && _connection->IsConnected(); }
 
-    // False when there is no connection to take the frame. A locking request raises the lock only if there is one.
+    // False if there is no connection. A locking request raises the lock only if there is one.
     bool Send(PacketBuilder_Client::Frame frame, ePacketMark mark);
 
-    // The first to bind an id keeps it, for as long as it lives.
+    // The first owner to bind an id keeps it for its lifetime.
     void BindPacketHandler(Tracked& owner, std::span<const PacketHandler> handlers);
-    // By id alone, whoever holds it.
+    // By id alone, whichever owner has bound it.
     void UnbindPacketHandler(std::span<const PacketHandler> handlers);
 
-    // Handles all that has come, and what comes meanwhile. A packet without a handler is dropped. The failure of a
-    // handler reaches the caller, and the rest waits for the next call.
+    // Handles all queued packets, including those that arrive meanwhile. A packet without a handler is dropped. A
+    // handler's exception propagates, and the rest stay queued for the next call.
     void PacketProcessing();
 
 private:
@@ -48,7 +48,7 @@ private:
         enum class Kind { Packet, Connected, NotConnected, Closed } kind;
         ePacketId id{};
         ePacketMark mark{};
-        // None if nobody had bound the id.
+        // Null if no handler was bound to the id.
         AnyPacket packet{nullptr, nullptr};
     };
     struct Filter {
@@ -74,13 +74,13 @@ private:
     const eClientSessionType _type;
     PacketLock& _lock;
     std::string _chatSessionKey;
-    // Each connect has one result, and they come in order: only that of the last one counts.
+    // Each connect has one result, and they arrive in order: all but the last are ignored.
     int _resultsDue = 0;
     bool _isResultAwaited = false;
 
     // Shared, as a handler may unbind itself.
     std::unordered_map<ePacketId, std::shared_ptr<const Binding>> _packetFunctions;
-    // An id that was unbound keeps its mark here: an answer unlocks also when whoever asked for it has gone.
+    // An unbound id keeps its mark here, so that a reply unlocks even if the requester has been destroyed.
     std::unordered_map<ePacketId, Filter> _packetFilter;
     std::mutex _filterLock;
     ConcurrentQueue<Arrival> _packetQueue;

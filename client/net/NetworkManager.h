@@ -20,15 +20,15 @@ struct SC_ZoneEnter;
 struct SC_ZoneEnterSub;
 struct SC_ZoneLeave;
 
-// The way to the game server and the chat server. Early in every frame it hands out what they have sent, watches both
-// connections, and tells the player when the game's is gone.
+// Owns the connections to the game server and the chat server. Early in every frame it dispatches received packets,
+// monitors both connections, and notifies the player when the game connection is lost.
 class NetworkManager : public PersistentSingleton<NetworkManager> {
 public:
-    // In seconds: how long the game's connection is gone before the player is asked, and the chat's before it is made
-    // anew.
+    // In seconds: how long the game connection is down before the player is prompted, and the chat connection before it
+    // reconnects.
     static constexpr float TIMEOUT_DISCONNECT_TIME = 5;
     static constexpr float TIMEOUT_DISCONNECT_CHATSERVER_TIME = 30;
-    // A server that leaves the screen locked for so long counts as lost.
+    // A server that leaves the screen locked this long counts as lost.
     static constexpr float TIMEOUT_LOCK_TIME = 30;
     static constexpr float CONNECT_RETRY_TIME = 1;
 
@@ -37,21 +37,21 @@ public:
     // The one chosen last, which the lobby chooses again after a lost connection.
     int32_t LastServerGroup = 0;
 
-    // Tries until it succeeds or DisconnectServer is called. While there is a connection or an attempt, the address is
-    // only kept for the next one.
+    // Retries until it succeeds or DisconnectServer is called. While connected or connecting, the address is only
+    // stored for the next attempt.
     void ConnectServer(std::string ip, int port);
     void ConnectRetry();
-    // With the key of SC_GetChattingServerInfo. One without an address connects nothing.
+    // With the key of SC_GetChattingServerInfo. A key without an address does not connect.
     void ConnectChatServer(std::string_view sessionKey);
-    // Closes both sessions. With `isInitCheck` the player is not told that the connection is gone; else after the usual
-    // time, or with `immediatePopup` in the next frame.
+    // Closes both sessions. With `isInitCheck` the player is not notified of the disconnect; otherwise after the usual
+    // timeout, or with `immediatePopup` in the next frame.
     void DisconnectServer(bool isInitCheck, bool immediatePopup);
 
-    // Also while it is only being tried.
+    // Also true while connecting.
     bool IsConnected() const { return _tryingConnect || _game.IsConnected(); }
     bool IsChatConnected() const { return _chat.IsConnected(); }
 
-    // What is sent without a connection is dropped.
+    // Without a connection the packet is dropped.
     template <Packet T>
     void Send(const T& packet) {
         if (IsConnected()) SendOn(_game, packet);
@@ -60,19 +60,19 @@ public:
     void SendChattingPacket(const T& packet) {
         if (IsChatConnected()) SendOn(_chat, packet);
     }
-    // If no answer comes within the seconds, the request locks the screen no longer and `onTimeOut` runs. Only the last
-    // such request is watched.
+    // If no reply arrives before the timeout, the request releases the screen lock and `onTimeOut` runs. Only the last
+    // such request is tracked.
     template <Packet T>
         requires(T::Info.mark == ePacketMark::Lock)
     void SendPacketWithTimeoutDelegate(const T& packet, std::function<void()> onTimeOut, float timeoutWaitTime = 10) {
         if (IsConnected()) _lock.SetTimeOut(std::move(onTimeOut), timeoutWaitTime, SendOn(_game, packet));
     }
     void OnReceieveTimeoutPacket() { _lock.ForgetTimeOut(); }
-    // How many locking requests wait for their answers.
+    // How many locking requests await their replies.
     int LockPacketCount() const { return _lock.Count(); }
 
-    // For objects with a list of Handlers. The first to bind an id keeps it, and unbinding takes an id from whoever has
-    // it: so one scene unbinds before the next one binds.
+    // For objects with a list of Handlers. The first to bind an id keeps it, and unbinding removes an id whoever has
+    // bound it: so one scene must unbind before the next one binds.
     template <class T>
     void BindHandler(T& handler) {
         BindHandler(handler, T::Handlers);
@@ -93,7 +93,7 @@ public:
         _chat.UnbindPacketHandler(T::Handlers);
     }
 
-    // Offers to connect again.
+    // Offers to reconnect.
     void ProcessConnectRetry();
     // These two lead to the login scene.
     void ShowDisconnectPopup_ToLogin();
@@ -117,9 +117,9 @@ private:
     void CheckChatConnect();
     void CheckAnswer();
 
-    // For a notice whose button is the only way on.
+    // For a notice whose button is the only way to continue.
     void ShowUntilAnswered(const PopupOKParam& notice);
-    // What the buttons of the popups do.
+    // The popups' button handlers.
     void Reconnect();
     void ReturnToLogin();
 
@@ -132,7 +132,7 @@ private:
     void Process_SC_ZoneEnter(const SC_ZoneEnter& packet);
     void Process_SC_ZoneEnterSub(const SC_ZoneEnterSub& packet);
 
-    // The sessions give their frames back as they go.
+    // The sessions return their frames to it when they are destroyed.
     PacketBuilder_Client _builder;
     PacketLock _lock;
     ClientSession _game{eClientSessionType::game, _lock};
@@ -142,9 +142,9 @@ private:
     int _lastestConnectPort = 0;
     // From ConnectServer until an attempt has succeeded, the pauses between attempts included.
     bool _tryingConnect = false;
-    // Whether these attempts have met a scene that was loading: the player hears of that once.
+    // Whether these attempts have run into a scene load: the player is notified of that once.
     bool _hasMetLoading = false;
-    // There was a connection, whose loss the player is to hear of.
+    // There was a connection, whose loss the player must be notified of.
     bool _doneConnected = false;
     bool _disconPopupShowing = false;
     int _loginCount = 0;

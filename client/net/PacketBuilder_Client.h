@@ -8,21 +8,21 @@
 
 namespace vanta {
 
-// Turns packets into frames, in a few buffers that are used in turn. It outlives its frames.
+// Serialises packets into frames, using a small pool of buffers. It must outlive its frames.
 class PacketBuilder_Client {
     struct Restore {
-        // None for a buffer that was made because all others were under way.
+        // Null for an extra buffer, allocated because all pooled ones were in flight.
         PacketBuilder_Client* pool;
         void operator()(PacketData* data) const;
     };
 
 public:
-    // Its buffer goes back when it is dropped, which any thread may do.
+    // Its buffer returns to the pool when it is destroyed, on any thread.
     using Frame = std::unique_ptr<PacketData, Restore>;
 
     PacketBuilder_Client();
 
-    // For the main thread.
+    // Main thread only.
     template <Packet T>
     Frame Build(const T& item) {
         Frame frame = GetPacketData();

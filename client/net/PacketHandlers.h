@@ -12,13 +12,13 @@
 
 namespace vanta {
 
-// A packet of the type that its id stands for.
+// A type-erased packet; its id determines the type.
 using AnyPacket = std::unique_ptr<void, void (*)(void*)>;
 
-// How the body of one id is decoded, and what is called with the packet.
+// The decoder and the callback for one packet id.
 struct PacketHandler {
     PacketInfo info;
-    // Throws DataError. None for what a session tells of itself, which no server can send.
+    // Throws DataError. Null for the session's own events, which no server can send.
     AnyPacket (*decode)(std::string_view body) = nullptr;
     std::function<void(Tracked& owner, const void* packet)> call;
 };

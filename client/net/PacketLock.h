@@ -5,22 +5,22 @@
 
 namespace vanta {
 
-// Counts the locking requests that wait for their answers, and keeps the player from touching anything meanwhile.
+// Counts the locking requests that await their replies, and blocks the player's input meanwhile.
 class PacketLock {
 public:
     int Count() const { return _count; }
     // Seconds of game time for which a request has waited with nothing sent or answered since.
     float Waited() const { return _waited; }
 
-    // A locking request is on its way.
+    // A locking request has been sent.
     void Raise();
-    // An unlocking reply has come. Some come unasked: the count stays at 0 then.
+    // An unlocking reply has arrived. Some are unsolicited: the count never drops below 0.
     void Lower();
-    // The connection is gone, and no answer can come any more.
+    // The connection is lost, so no reply can arrive any more.
     void Reset();
 
-    // In place of an earlier one. Unless all requests are answered or it is forgotten first, the action runs when the
-    // real time is over; the request, if it was sent, holds the lock no longer then.
+    // Replaces an earlier timeout. The action runs after `seconds` of real time, unless all requests are answered or
+    // ForgetTimeOut is called first; the request, if it was sent, then releases the lock.
     void SetTimeOut(std::function<void()> action, float seconds, bool isSent);
     void ForgetTimeOut() { _timeOut.reset(); }
 

@@ -7,9 +7,9 @@
 
 namespace vanta {
 
-// What a sign-in goes by.
+// The parameters of a sign-in.
 struct LoginInfo {
-    // As the publisher's sign-in has told it.
+    // As returned by the publisher's sign-in.
     struct Player {
         int64_t playerId = 0;
         std::string playerToken;
@@ -23,7 +23,7 @@ struct LoginInfo {
     Player orrinPlayerInfo;
 };
 
-// Keeps the facts of the sign-in, and signs in with them again on a new connection.
+// Keeps the sign-in details, and signs in with them again on a new connection.
 class PermissionManager : public PersistentSingleton<PermissionManager> {
 public:
     // "1.2.3"
@@ -37,7 +37,7 @@ public:
     // "0A-1B-2C-3D-4E-5F", of the first network interface; or empty.
     static std::string GetMacAddress();
 
-    // SC_Login answers it. Without a connection the player can only quit.
+    // The reply is SC_Login. Without a connection the player can only quit.
     void OnReConnectLoginNetwork(bool inIsLobby);
 
 protected:

@@ -6,7 +6,7 @@
 
 namespace vanta {
 
-// The logos, then the login. The engine runs, and ClientSettings are set.
+// Shows the logos, then the login. The engine must be running, and ClientSettings set.
 inline void StartGame() {
     Client::Instance();
     Content::Instance().LoadScene(SceneLoader::IntroScene);

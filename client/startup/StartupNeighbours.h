@@ -8,8 +8,8 @@
 #include "engine/world/Camera.h"
 #include "engine/world/CameraView.h"
 
-// What the way from the start into a zone asks of the zone and the features, in the manner of core/Neighbours.h and
-// core/GameSteps.h. While nobody answers, a zone is its scene alone.
+// What the start-up flow needs from the zone and the features, in the manner of core/Neighbours.h and core/GameSteps.h.
+// Without providers, a zone is its scene alone.
 namespace vanta {
 
 struct ActorSyncPacket;
@@ -19,15 +19,15 @@ class GameZoneScene : public Neighbour<GameZoneScene> {
 public:
     // With the tables, at every login.
     virtual void InitPathfinding() {}
-    // The zone's hub is made in its scene, and handles packets until it is released. There may be none to release.
+    // The zone's hub is created in its scene, and handles packets until it is released. There may be none to release.
     virtual void BindHub(Scene&) {}
     virtual void ReleaseHub() {}
     virtual void EnableEnvironmentObjects(bool) {}
-    // Its areas, then its navigation mesh, within the call.
+    // Its areas, then its navigation mesh, synchronously.
     virtual void LoadNavigation(const ZoneSettingData&) {}
-    // The former zone's days and nights stop.
+    // The previous zone's day-night cycle stops.
     virtual void HandStreamingOver(Scene&) {}
-    // Ends when the surroundings of the point are there.
+    // Finishes when the area around the point has streamed in.
     virtual Routine StartStream(Ref<Scene>, Vector3) { co_return; }
     virtual void StreamAroundPlayer() {}
     virtual void PreloadWorldMap() {}
@@ -36,14 +36,14 @@ public:
 
 class GameZoneCamera : public Neighbour<GameZoneCamera> {
 public:
-    // In place of that of the former zone.
+    // Replaces that of the previous zone.
     virtual void CreateInScene(Scene&) {}
     virtual void ChangeView(eCamaraViewType, bool /*immediately*/) {}
     virtual void ChangeToUserView() {}
     virtual void ResetUserView() {}
     virtual void TargetPlayer() {}
     virtual Ref<CameraView> CurrentView() { return {}; }
-    // From the lobby's picture to the zone's.
+    // From the lobby's view to the zone's.
     virtual void StartSpaceTransition(Ref<Camera> /*from*/) {}
     virtual Routine RunSpaceTransition() { co_return; }
     virtual void SwitchPostEffectsOff() {}
@@ -52,7 +52,7 @@ public:
 class GameZonePlayer : public Neighbour<GameZonePlayer> {
 public:
     virtual void SetPlayerNotReady() {}
-    // Makes the player's controller in the scene, and ends when it has its character, new or brought along.
+    // Creates the player's controller in the scene, and finishes when it has its character, new or carried over.
     virtual Routine SpawnMyCharacter(Ref<Scene>, const ActorSyncPacket&) { co_return; }
     virtual void RecalculateGround() {}
     virtual void ShowSpawnEffect(bool /*isAppear*/) {}
@@ -64,13 +64,13 @@ public:
     virtual void ShowOptionWindow() {}
 };
 
-// The lobby's scene is there.
+// The lobby's scene has loaded.
 struct EnterLobbyOrder {
     enum Name { Contents, Party, Guild, ShowQueue };
 };
 using EnterLobby = GameSteps<EnterLobbyOrder>;
 
-// The first zone is loaded, and the player's character is asked for next.
+// The first zone is loaded, and the player's character is requested next.
 struct InitPlayerManagerOrder {
     enum Name { Quests, Chat, Friends, Achievements, Observation };
 };

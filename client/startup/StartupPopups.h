@@ -7,21 +7,21 @@
 // The popups that login and lobby have in common.
 namespace vanta {
 
-// A question whose yes counts only when the player has typed a phrase. All texts but the body are keys.
+// A confirmation whose Yes works only once the player has typed a phrase. All strings but the body are text keys.
 struct TypedConfirmation {
     std::string title;
     std::string body;
     std::string phrase;
-    // Letters of ASCII that count for nothing in the phrase.
+    // ASCII characters that are ignored in the phrase.
     std::string ignored;
     std::string yes;
     std::function<void()> onConfirmed;
 };
 
 void ShowTypedConfirmation(TypedConfirmation question);
-// The callback runs however the notice goes.
+// The callback runs however the notice is closed.
 void ShowMaintenance(std::function<void()> onClosed);
-// Tells why something is not done. The body as it is read.
+// Shows why an action is refused. The body is display text, not a key.
 void ShowRefusal(std::string body);
 
 }

@@ -8,19 +8,20 @@
 
 namespace vanta {
 
-// The timeline of one class on the stage of creation, whose tracks are known by their names. One that begins with the
-// name of a state plays in that state alone; of "Face_1", "Face_2" ... the one plays that holds the clip, and likewise
-// for "Hair". To a timeline that is none nothing is done.
+// The timeline of one class on the creation stage, whose tracks are identified by name. A track whose name begins with
+// a state's name plays only in that state; of "Face_1", "Face_2" ... the one that holds the clip plays, and likewise
+// for "Hair". A null timeline is ignored.
 class ClassSequence {
 public:
     explicit ClassSequence(Ref<TimelinePlayer> director) : _director(director) {}
 
-    // From its start. Answers how long the state's tracks last. With `having`, only those play whose names contain it.
+    // Plays from the start, and returns the duration of the state's tracks. With `having`, only tracks whose names
+    // contain it play.
     double Play(eLobbyTimelineState state, std::string_view having = {}) const;
     bool IsInStandby() const;
     // The character stands idle at this moment.
     bool IsIdle() const;
-    // Variants count from 0.
+    // Variants are 0-based.
     void ShowVariant(std::string_view kind, int number) const;
 
 private:

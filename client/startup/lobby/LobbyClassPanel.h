@@ -4,7 +4,7 @@
 
 namespace vanta {
 
-// The panel of the creation's window that tells of a class: its three tiers, three strengths, weapons and stats. Its
+// The panel of the creation window that describes a class: its three tiers, three strengths, weapons and stats. Its
 // elements are those of that window.
 class LobbyClassPanel {
 public:
@@ -23,7 +23,7 @@ public:
 private:
     void ShowTiers(int32_t characterBaseId);
     void ShowAbillities(eCharacterClass type);
-    // Makes it a choice that shows something, and shows that if it is the first.
+    // Binds a choice to `show`, and runs that now if it is the first choice.
     void Offer(std::string_view keyPattern, int index, std::function<void()> show);
 
     Ref<UIBase> _window;

@@ -16,17 +16,17 @@ namespace vanta {
 class ZoneCharacterLobby;
 
 // The lobby: the account's characters and the one that is selected, the two stages on which they are selected and
-// created, and all that the server answers there. Slots count from 1.
+// created, and the handlers of the server's replies there. Slots are 1-based.
 class LobbyManager : public SceneSingleton<LobbyManager> {
 public:
     static const PacketHandlers<LobbyManager> Handlers;
 
-    // Its listeners hear of the next reply to a creation, and of no other.
+    // Its listeners are notified once, of the next reply to a creation request.
     Event<ePacketCommonResult> OnCreateCharacter;
     Event<> OnUpdateLobbyCharacter;
     Event<const lobbyCharacterInfo&> OnSelectLobbyCharacter;
 
-    // The stages, and the way in and out (LobbyManager.cpp).
+    // The stages, and entering and leaving (LobbyManager.cpp).
     void InitHandler();
     void ReleaseHandler();
     void ReqUserInfo();
@@ -34,39 +34,39 @@ public:
     void SetMainLobbyCamera(Ref<Camera> camera) { _lobbyMainCamera = camera; }
     Ref<Camera> LobbyMainCamera() const { return _lobbyMainCamera; }
 
-    // The stage that is shown or on its way; None once the game is being entered.
+    // The stage that is shown or loading; None once the game is being entered.
     eLobbyMoveType LobbyType() const { return _lobbyType; }
-    // The stage is complete.
+    // The stage has finished loading.
     bool IsInitLobby() const { return _isInitLobby; }
     void MoveLobbyType(eLobbyMoveType next);
 
     void OnZoneEnterRefused(ePacketCommonResult result);
     void DisableVirtualCameraBrain();
-    // It outlasts the manager.
+    // The routine outlives the manager.
     Routine UnloadLobbyScene() const;
 
-    // The characters (LobbyManagerCharacters.cpp). The records are there until the next reply.
+    // The characters (LobbyManagerCharacters.cpp). The records stay valid until the next reply.
     const lobbyCharacterInfo* GetCharacterInfo(int64_t charId) const { return _lobbyCharInfos.Find(charId); }
     const lobbyCharacterInfo* currentSelectLobbyCharacter() const { return GetCharacterInfo(_selectCharId); }
     size_t LobbyCharacterCount() const { return _lobbyCharInfos.Size(); }
     bool HasOpenSlot() const;
     void SetSelectCharacter(int64_t charId, bool bForceAnimation);
 
-    // These two are about the selected one.
+    // These two act on the selected character.
     void SendCheckEnableDeleteCharacter();
     void DeleteCharacter(eCharacterDeleteType type);
 
-    // What stands on the stage of selection (LobbyManagerStage.cpp).
+    // The objects on the selection stage (LobbyManagerStage.cpp).
     const std::vector<Ref<SceneObject>>& CharacterSpawnRoots() const { return _characterSpawnRoots; }
-    // By their ids; only those whose models have come.
+    // By their ids; only those whose models have loaded.
     const std::map<int64_t, Ref<ZoneCharacterLobby>>& CharacterObjects() const { return _loadedLobbyCharacters; }
     Ref<ZoneCharacterLobby> GetCharacter(int64_t charId) const;
     Ref<ZoneCharacterLobby> GetCharacterBySlot(int slot) const;
     const lobbyCharacterInfo* GetCharacterInfoBySlotIndex(int slot) const;
     eLobbySlot GetSlotState(int slot) const;
-    // The neighbour of the selected one; none if it stands alone.
+    // The neighbour of the selected one; null if there is no other.
     Ref<ZoneCharacterLobby> GetNextCharacter(bool reverse) const;
-    // Gives it the pose that suits it now; 0 stands for all.
+    // Applies the pose for its current state; 0 means all characters.
     void SetLobbyCharacterAnimation(int64_t charId, bool bForce);
 
 protected:
@@ -125,11 +125,12 @@ private:
     LobbyRoster _lobbyCharInfos;
     int64_t _selectCharId = 0;
     int64_t _prevSelectCharId = 0;
-    // Whose deletion has fallen due and was asked for. Only the next list of characters has it asked for again.
+    // Characters whose deletion is due and has been requested. It is requested again only after the next character
+    // list.
     std::set<int64_t> _dueDeletions;
 
     std::vector<Ref<SceneObject>> _characterSpawnRoots;
-    // With those whose models are on their way.
+    // Includes those whose models are still loading.
     std::map<int64_t, Ref<ZoneCharacterLobby>> _placedCharacters;
     std::map<int64_t, Ref<ZoneCharacterLobby>> _loadedLobbyCharacters;
     // The markers of the slots that are locked.

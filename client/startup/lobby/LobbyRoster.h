@@ -8,10 +8,10 @@
 
 namespace vanta {
 
-// The account's characters in the order in which they stand. A new one takes the place of the one that went last.
+// The account's characters in display order. A new one takes the slot of the one removed last.
 class LobbyRoster {
 public:
-    // None if there is no such one. It is there until the next change.
+    // Null if not found. Valid until the next change.
     lobbyCharacterInfo* Find(int64_t charId);
     const lobbyCharacterInfo* Find(int64_t charId) const { return const_cast<LobbyRoster*>(this)->Find(charId); }
     std::vector<lobbyCharacterInfo> All() const;
@@ -24,7 +24,7 @@ public:
     // 0 if it is empty.
     int64_t FirstId() const;
 
-    // One of that id is replaced.
+    // Replaces an entry with the same id.
     void Add(const lobbyCharacterInfo& info);
     void Remove(int64_t charId);
 

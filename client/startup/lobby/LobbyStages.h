@@ -8,18 +8,18 @@
 #include "engine/world/Camera.h"
 #include "engine/world/CameraView.h"
 
-// What the scenes of the lobby's two stages carry.
+// The components in the scenes of the lobby's two stages.
 namespace vanta {
 
-// Where the player may touch a stage. On that of selection the key is a slot, from 1, and the first object below with a
-// ClipPlayer marks the slot as locked; on that of creation it is a row of CharacterBase.
+// A touch target on a stage. On the selection stage the key is a 1-based slot, and the first descendant with a
+// ClipPlayer marks the slot as locked; on the creation stage it is a row of CharacterBase.
 class LobbyCharacterIdentify : public Component {
 public:
     using Needs = CapsuleCollider;
 
     int Key = 0;
 
-    // The one that the player has touched in this frame, past the interface; or none.
+    // The one that the player has touched in this frame, outside the UI; or null.
     static Ref<LobbyCharacterIdentify> Touched(const Camera& camera);
 
     template <class Visitor>
@@ -28,7 +28,7 @@ public:
     }
 };
 
-// Each of these two makes its camera that of the lobby, and opens its window in place of the other's.
+// Each of these two makes its camera the lobby's, and opens its window instead of the other's.
 class LobbySelectComponent : public Component {
 public:
     Ref<Camera> baseCamera;
@@ -48,9 +48,9 @@ protected:
 class LobbyCreateComponent : public Component {
 public:
     Ref<Camera> baseCamera;
-    // Where the camera begins.
+    // Where the camera starts.
     Ref<SceneObject> initCamera;
-    // By class, from Knight on. The object of the first kind is the model.
+    // By class, starting with Knight. The object of each base director is the model.
     std::vector<Ref<TimelinePlayer>> baseClassDirectors;
     std::vector<Ref<TimelinePlayer>> standbyClassDirectors;
     Ref<TimelinePlayer> petWaiting;

@@ -15,9 +15,9 @@ namespace vanta {
 constexpr int LobbyTouchSound = 100003;
 constexpr int LobbyChoiceSound = 100005;
 
-// None for an id without a row.
+// `None` for an id without a row.
 eCharacterClass ClassOfCharacter(int32_t characterBaseId);
-// The image stays as it is unless the sprite comes.
+// The image is unchanged unless the sprite loads.
 void ShowLobbySprite(Ref<Image> image, std::string spriteName);
 
 // A panel and its backdrop, which fade as one.
@@ -28,7 +28,7 @@ public:
     FadingPanel(UIBase& window, std::string_view group, std::string_view backdrop);
 
     bool IsShowing() const { return _group->Object().IsActiveSelf() && _group->Alpha() > 0.5f; }
-    // From nothing.
+    // From fully transparent.
     void FadeIn(float seconds);
     // It is hidden at the end.
     void FadeOut(float seconds);

@@ -8,8 +8,8 @@ namespace vanta {
 
 class LobbyCreateComponent;
 
-// The window over the stage of creation, where one model of each class stands. A touch on one leads its timeline
-// through the states, while the panels tell of the class and dress it:
+// The window over the creation stage, where one model of each class stands. A touch on one takes its timeline through
+// the states, while the panels describe the class and customise its looks:
 //
 //     Standby > SelectionStart > SelectionIng > MakeAchoice, or > BackToStandby > Standby
 class UILobbyCreate : public UIBase {
@@ -18,9 +18,9 @@ public:
 
     eLobbyTimelineState GetTimelineState() const { return _curState; }
     const CustomizeInfo& GetCustomInfo() const { return _customizing.info(); }
-    // A touch on the model of this row. False if it has come at a time when none counts.
+    // A touch on the model of this row. False if touches are being ignored.
     bool SetSelectCharacter(int32_t characterBaseId);
-    // The server has made the character: it rejoices, and the lobby goes on to the selection.
+    // The server has created the character: it celebrates, and the lobby moves on to the selection.
     void OnCharacterCreated();
 
 protected:
@@ -31,7 +31,7 @@ protected:
     void OnFrame() override;
 
 private:
-    // Of the row's class; none if the stage has none.
+    // Of the row's class; null if the stage has none.
     Ref<TimelinePlayer> DirectorOf(int32_t characterBaseId) const;
     void HandStandbyBack();
     void Select(int32_t characterBaseId);
@@ -51,7 +51,7 @@ private:
     int32_t _selectedCharacterBaseId = 0;
     int32_t _playingCharacterId = 0;
     eLobbyTimelineState _curState = eLobbyTimelineState::Standby;
-    // By the real clock: when the next state is due, and from when on a touch counts again.
+    // In real time: when the next state is due, and when touches are accepted again.
     double _playingNextTime = 0;
     double _nextTouchTime = 0;
     RoutineHandle _coNextPlayStandby;

@@ -15,7 +15,7 @@
 
 namespace vanta {
 
-// A face or a head of hair that can be chosen.
+// A selectable face or hairstyle.
 class UICardShapeSet : public UIBase {
 public:
     struct Shape {
@@ -38,8 +38,8 @@ private:
     int32_t _number = 0;
 };
 
-// The panel of the creation's window on which the player chooses face, hair and their colours. Every choice shows on
-// the class's model at once. Its elements are those of that window.
+// The panel of the creation window on which the player chooses face, hair and their colours. Every choice shows on the
+// class's model immediately. Its elements are those of that window.
 class UILobbyCustomizing {
 public:
     static constexpr int MaxColorCount = 15;
@@ -50,16 +50,16 @@ public:
     void Init(UIBase& window);
     // The timeline's object is the model.
     void OpenCustomizing(int32_t baseId, Ref<TimelinePlayer> sequence);
-    // At once. With `reset` the model looks as it did before.
+    // Immediately. With `reset` the model reverts to its earlier looks.
     void CloseCustomize(bool reset);
-    // Slowly, and all stays as it was chosen.
+    // Fades out, and keeps the choices.
     void HideCustomize() { _panel.FadeOut(1.5f); }
 
 private:
-    // What there is once for the face and once for the hair.
+    // One for the face and one for the hair.
     struct Page {
         eCustomMenu menu;
-        // As it stands in the keys of elements: "face", and "Face", which is also that of the tracks.
+        // As spelled in element keys: "face", and "Face", which is also the tracks' name.
         std::string name;
         std::string title;
         int32_t CustomizeInfo::* shapeId;

@@ -6,13 +6,13 @@
 
 namespace vanta {
 
-// Stands over a slot of the stage, and tells that it is empty or locked, or when its character will be deleted.
+// Floats over a slot of the stage, and shows that it is empty or locked, or when its character will be deleted.
 class UILobbyListButton : public UIBase {
 public:
     eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
 
     void SetData(int slot);
-    // In pixels of the screen.
+    // In screen pixels.
     void SetPosition(Vector3 mark, Vector3 deletionBadge);
 
 protected:

@@ -11,7 +11,7 @@ namespace vanta {
 class LobbySelectComponent;
 class UILobbyListButton;
 
-// The window over the stage of selection: who the selected character is, and the ways to join, add and delete.
+// The window over the selection stage: the selected character's details, and the buttons to join, add and delete.
 class UILobbySelect : public UIBase {
 public:
     static constexpr int MaxSlotCount = 6;
@@ -21,7 +21,7 @@ public:
 
     // The panels leave when the game is entered.
     void CloseAnimation();
-    // All is as it was before the player asked for that.
+    // Reverts to the state before the player asked to join.
     void CancelJoin();
     // The two largest units of the time that is left; empty when none is.
     static std::string GetReserveDeleteTime(DateTime time);

@@ -7,14 +7,15 @@
 
 namespace vanta {
 
-// Asks for the name of a new character, checks it, and has the server create the character. It is hidden between uses.
+// Asks for the name of a new character, checks it, and requests that the server create the character. It is hidden
+// between uses.
 class UISetNickname : public UIBase {
 public:
     eUIDrawType GetDrawType() const override { return eUIDrawType::Popup; }
 
     void SetData(int32_t characterBaseId) { _characterBaseId = characterBaseId; }
     void Hide() { Object().SetActive(false); }
-    // The letter, or 0 if the name would be too long with it.
+    // Returns the character, or 0 if it would make the name too long.
     static char32_t ValidTitleLength(const std::string& text, size_t position, char32_t letter);
 
 protected:

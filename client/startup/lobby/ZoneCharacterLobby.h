@@ -4,13 +4,13 @@
 
 namespace vanta {
 
-// A player's character on the lobby's stage, with the lobby's poses and without plates.
+// A player's character on the lobby's stage, with the lobby's poses and without nameplates.
 class ZoneCharacterLobby : public ZoneCharacterPC {
 public:
-    // From 1.
+    // 1-based.
     int SlotIndex = 0;
 
-    // What its model hangs on. It is off until the lobby shows it.
+    // The parent of its model. Inactive until the lobby shows it.
     SceneObject& root() {
         if (!_root) {
             _root = SceneObject::Create("Root", &Object());

@@ -9,21 +9,21 @@
 
 namespace vanta {
 
-// Where the content lies, as the version gateway has told it. The addresses are empty if it has named no web folder.
+// Where the content is hosted, according to the version gateway. The URLs are empty if it has named no web folder.
 struct BrisaLaunchInfo {
     static inline std::string CONTENTS_VERSION = "0";
-    // With a slash at its end.
+    // With a trailing slash.
     static inline std::string CONTENTS_BASE_URL;
     // The folder of the current patch.
     static inline std::string precentContentsURL;
 
     static std::string_view GetPlatform() { return "Android"; }
     static void SetContents(const std::string& contentsBaseURL, int32_t patchVersion);
-    // Moves a web address into the folder of the current patch, if there is one.
+    // Rewrites a URL to point into the folder of the current patch, if there is one.
     static std::string TransformFunc(const std::string& location);
 };
 
-// Waits for a short answer on which the start depends. The request is still running if none has come in time.
+// Waits for a short response that start-up depends on. After a timeout the request is still running.
 Routine AwaitShortAnswer(HttpRequest request);
 
 }

@@ -5,7 +5,7 @@
 
 namespace vanta {
 
-// The first scene: shows two logos, one after the other, and goes on to the login. One that is missing is left out.
+// The first scene: shows two logos, one after the other, and continues to the login. A missing logo is skipped.
 class CIManager : public Component {
 public:
     static constexpr float START_WAIT_TIME = 0.5f;

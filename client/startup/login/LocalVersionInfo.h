@@ -9,7 +9,7 @@
 
 namespace vanta {
 
-// The version that the program was shipped as. The gateway has the last word on the two revisions.
+// The version that the program was shipped as. The gateway can override the two revisions.
 struct LocalVersionInfo {
     DECLARE_NESTED_ENUM(eProduct, int32_t, Develop = 0, QA = 1, Internal = 2, Stage = 3, Live = 4);
 
@@ -22,10 +22,10 @@ struct LocalVersionInfo {
     static inline int32_t patchRevision = 0;
     static inline int32_t buildNum = 0;
     static inline int32_t clientRevision = 0;
-    // Keeps the failures of the start out of the log.
+    // Keeps start-up failures out of the log.
     static inline bool useDebugging = false;
 
-    // False if the file is damaged; the text stays as it is then.
+    // False if the file is corrupt; the text is then unchanged.
     static bool ReadFromFile();
     static void UpdateVersionText();
 };

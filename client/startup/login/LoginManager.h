@@ -20,9 +20,9 @@ namespace vanta {
 
 class LoginPopup;
 
-// Takes the game from a bare process to an account that has chosen its server group, by the steps of eLoginStep. One
-// starts in a frame at most, when the one before has given its signal; while step N runs, the counter is at N + 1. Each
-// login scene has a new manager, which goes all the way again.
+// Takes the game from a bare process to an account that has chosen its server group, by the steps of eLoginStep. At
+// most one step starts per frame, once the previous one has signalled; while step N runs, the counter is at N + 1. Each
+// login scene has a new manager, which runs all steps again.
 class LoginManager : public SceneSingleton<LoginManager> {
 public:
     static const PacketHandlers<LoginManager> Handlers;
@@ -73,7 +73,7 @@ private:
 
     void PreloadLoginPopup();
     void LoginStepEvent(eLoginStep step);
-    // Gives the signal when the step has ended. Any failure that is no Failure counts as `otherwise`.
+    // Signals when the step has finished. Any exception other than Failure is reported as `otherwise`.
     Routine RunStep(Routine step, eLoginError otherwise);
     void RestartAt(eLoginStep step);
     void SetDescription(std::string_view key);
@@ -120,7 +120,7 @@ private:
     void Process_SC_ConfirmLeaveAccount(const SC_ConfirmLeaveAccount& packet);
 
     Ref<UILogin> _uiLogin;
-    // The title, which gives way to a download.
+    // The title, which is hidden during a download.
     Ref<SceneObject> _uiManagedGroup;
     Ref<RenderSceneScreen> _sceneScreen;
     Ref<Label> _txtDescription;
@@ -134,12 +134,12 @@ private:
     RoutineHandle _currentRoutine;
     RoutineHandle _timerRoutine;
     RoutineHandle _gatewayRoutine;
-    // As the gateway has told them; empty if it has not.
+    // As received from the gateway; empty if it has sent none.
     std::string _loginIp;
     std::string _loginPort;
     bool _hasTriedDownload = false;
     orrin::PlayerInfo _orrinPlayerInfo;
-    // Whom a new connection signs in. Empty until this manager has connected, and after a log-out.
+    // The sign-in details for a new connection. Empty until this manager has connected, and after a log-out.
     std::optional<LoginInfo> _loginInfo;
 };
 

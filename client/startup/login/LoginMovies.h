@@ -10,7 +10,7 @@
 
 namespace vanta {
 
-// The movies behind the login, on the image of its object. One that cannot be played leaves that clear.
+// The movies behind the login, shown on its object's image. A movie that cannot be played leaves the image transparent.
 class LoginMovies : public Component {
 public:
     using Needs = MoviePlayer;
@@ -21,8 +21,8 @@ public:
     // Those whose copy on the device has turned out stale or missing.
     std::vector<std::string> movieDownloadList;
 
-    // Plays one that the program ships with, or else the device's copy, or else the server's. Each of these two takes
-    // the place of the one before, and ends when the movie has begun or has failed.
+    // Plays one that the program ships with, or else the device's copy, or else the server's. Each of these two
+    // replaces the previous one, and finishes when the movie has started or has failed.
     RoutineHandle PrepareVideo(std::string fileName, bool useStreamingAssets);
     RoutineHandle VideoFade(bool isIn, float fadeTime);
 

@@ -22,8 +22,8 @@ public:
         std::function<void()> action;
     };
 
-    // Title and body as they are read. Without a caption there is no second button. An answer hides the popup, then
-    // runs the actions of all that were shown since it was last hidden.
+    // Title and body are display text, not keys. Without a caption there is no second button. Answering hides the
+    // popup, then runs the actions of all that were shown since it was last hidden.
     void Show(std::string_view title, std::string_view body, Choice ok, Choice cancel = {});
     void Hide() { Object().SetActive(false); }
 

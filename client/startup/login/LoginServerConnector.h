@@ -8,7 +8,7 @@
 
 namespace vanta {
 
-// For developers, who type where they sign in.
+// For developers, who type in the server to sign in to.
 struct LoginServerConnector {
     static constexpr std::string_view DEFAULT_IP = "127.0.0.1";
     static constexpr std::string_view DEFAULT_PORT = "1313";

@@ -6,13 +6,14 @@
 
 namespace vanta {
 
-// Keeps copies of the movies on the device: NAME.mp4, and beside it NAME.md5 with the 16 bytes of its digest. All other
-// content comes through the engine's Content.
+// Caches the movies on the device: NAME.mp4, and beside it NAME.md5 with the 16 bytes of its digest. All other content
+// is loaded through the engine's Content.
 class ResourceManager : public SceneSingleton<ResourceManager> {
 public:
-    // With a slash at its end.
+    // With a trailing slash.
     static std::string externalDataPath();
-    // It goes on by itself, for as long as the scene is there. Whatever fails, no digest vouches for a wrong copy.
+    // Runs in the background for as long as the scene exists. A failure never leaves a digest that validates a wrong
+    // copy.
     void MovieDownload(std::string fileName) { StartRoutine(Download(std::move(fileName))); }
 
 private:

@@ -11,16 +11,16 @@
 
 namespace vanta {
 
-// Texts by their keys, written one to a line: "&key=KEY&value=VALUE". Other lines say nothing.
+// Strings by key, one per line: "&key=KEY&value=VALUE". Other lines are ignored.
 class TextInfo {
 public:
     TextInfo() = default;
-    // Throws DataError for a key that comes twice, or whose value stands before it.
+    // Throws DataError for a duplicate key, or one whose value precedes it.
     explicit TextInfo(std::string_view text);
-    // Of what the program ships with, or of a file. Where there is none, it is empty.
+    // Reads a shipped resource or a file. Empty if that does not exist.
     TextInfo(const std::string& path, bool isResource);
 
-    // The default of T without the key. Throws DataError for a value that is no T.
+    // A default T if the key is missing. Throws DataError for a value that does not parse as T.
     template <class T>
     T GetValue(std::string_view key) const {
         const std::string* text = _infos.Find(key);
@@ -29,12 +29,12 @@ public:
         return *value;
     }
 
-    // A key that is there keeps its value.
+    // An existing key keeps its value.
     void Append(std::string key, std::string value) { _infos.TryAdd(std::move(key), std::move(value)); }
     const OrderedMap<std::string, std::string>& infos() const { return _infos; }
 
     std::string Parse() const;
-    // With the folders above the file.
+    // Also creates the parent folders.
     bool Save(const std::string& path) const;
 
 private:

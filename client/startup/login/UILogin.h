@@ -7,7 +7,7 @@
 
 namespace vanta {
 
-// Where the steps of the login show themselves. It is part of the login scene; LoginManager drives it.
+// The window that shows the login's steps. It is part of the login scene; LoginManager drives it.
 class UILogin : public UIBase {
 public:
     // Each but the first has a panel.
@@ -25,7 +25,7 @@ public:
     void SetOrrinLoginState(bool canSignIn) { SetActive("btn_reloginorrin", canSignIn); }
     // The button for the lobby, and the account's server group with how busy it is.
     void SetRealServer(bool show);
-    // An empty one changes nothing.
+    // An empty name is ignored.
     void SetServerName(std::string_view name);
     void ShowOptionButton() { ShowOptionButton(true); }
     void SetEnableAccountChange(bool enable);

@@ -4,7 +4,7 @@
 
 namespace vanta {
 
-// The player's place in the queue for a server group. It stays until the server has agreed that he leaves it.
+// The player's position in the queue for a server group. It stays until the server has confirmed leaving the queue.
 class UILoginStandByPopup : public UIBase {
 public:
     eUIDrawType GetDrawType() const override { return eUIDrawType::Popup; }

@@ -28,7 +28,7 @@ public:
     void OnReloaded(const ServerInfo& server, size_t characterCount) { SetData(server, characterCount); }
 };
 
-// One of the account's characters, and where it lives.
+// One of the account's characters, and its server.
 class UICardMyServerList : public UICardJoinServer {
 public:
     void SetData(const ServerInfo& server, const CharacterSummaryData& character);

@@ -4,7 +4,7 @@
 
 namespace vanta {
 
-// The player agrees to three terms, and confirms that twice; then the login goes on. No step of it opens the window.
+// The player agrees to three terms, and confirms that twice; then the login continues. No login step opens the window.
 class UITOS : public UIBase {
 public:
     eUIDrawType GetDrawType() const override { return eUIDrawType::Popup; }

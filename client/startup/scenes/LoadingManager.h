@@ -10,23 +10,23 @@
 
 namespace vanta {
 
-// Runs sequences: shows a page, does the work that is queued behind it, one piece after the other, and hides the page.
-// One that takes too long is given up, and the player goes back to the login.
+// Runs loading sequences: shows a page, runs the queued work in order behind it, and hides the page. A sequence that
+// times out is cancelled, and the player returns to the login.
 class LoadingManager : public PersistentSingleton<LoadingManager> {
 public:
     static constexpr float Timeout = 60;
 
     // Until the page is hidden again.
     bool isLoading() const { return _isLoading; }
-    // None for a kind without a page.
+    // Null for a kind without a page.
     Ref<LoadingBase> GetLoading(eLoadingType type);
     Ref<LoadingBase> currentLoading() { return GetLoading(_loadingType); }
 
-    // That page also serves outside of sequences.
+    // That page also is used outside of sequences.
     static LoadingFade& Fade();
     static Routine ShowFade(Color color, float fadeTime, bool showIndicator);
 
-    // Takes the place of a sequence that runs or is ending. The work that this was at stops; what is queued stays.
+    // Replaces a sequence that is running or ending. Its current work is cancelled; queued work is kept.
     RoutineHandle Loading(eLoadingType type, std::optional<Routine> work = {});
     void AddAction(Routine work) { _actions.push_back(std::move(work)); }
     RoutineHandle LoadingEnd();

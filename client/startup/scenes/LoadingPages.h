@@ -14,11 +14,11 @@ class LoadingBase : public Component {
 public:
     virtual Routine ShowLoading() = 0;
     virtual Routine HideLoading() = 0;
-    // The work has been given up.
+    // The work has been cancelled.
     virtual void Clear() {}
 };
 
-// A colour over the whole screen. A fade that begins ends the one before.
+// A colour over the whole screen. Starting a fade cancels the previous one.
 class LoadingFade : public LoadingBase {
 public:
     static constexpr float FADE_TIME = 0.5f;

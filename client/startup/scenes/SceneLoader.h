@@ -15,8 +15,8 @@ namespace vanta {
 struct SC_ReserveLeaveAccount;
 struct ZoneSettingData;
 
-// Knows which kind of scene is showing, and leads from one to the next: login, lobby, zones. The kind changes when the
-// new scene is complete, so most of the first zone's load still counts as the lobby.
+// Tracks which kind of scene is showing, and switches from one to the next: login, lobby, zones. The kind changes when
+// the new scene has fully loaded, so most of the first zone's load still counts as the lobby.
 class SceneLoader : public PersistentSingleton<SceneLoader> {
 public:
     static constexpr std::string_view IntroScene = "00CI";
@@ -38,13 +38,13 @@ public:
     Row<ZoneSettingData> loadZoneSettingData() const { return _zone; }
 
     void LoadLogin();
-    // Nothing happens while it is being loaded. The screen stays black until the lobby's stage is there.
+    // Ignored while the lobby is already loading. The screen stays black until the lobby's stage has loaded.
     void LoadLobby();
-    // Work for LoadingManager. A zone that cannot be entered leads back to the login, and the player is told.
+    // Work for LoadingManager. A zone that cannot be entered leads back to the login, and the player is notified.
     Routine LoadLobbyToZoneProcess(int zoneId, Vector3 pos) { return OrBackToLogin(LoadFirstZone(zoneId, pos)); }
     Routine LoadZoneToZoneProcess(int zoneId, Vector3 pos) { return OrBackToLogin(LoadNextZone(zoneId, pos)); }
 
-    // The managers of login, lobby and zone handle no more packets.
+    // Unbinds the packet handlers of the login, lobby and zone managers.
     static void ClearSceneInstance();
 
 protected:

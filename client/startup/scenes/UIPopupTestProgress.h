@@ -4,7 +4,7 @@
 
 namespace vanta {
 
-// How far the first zone is loaded.
+// The loading progress of the first zone.
 class UIPopupTestProgress : public UIBase {
 public:
     eUIDrawType GetDrawType() const override { return eUIDrawType::Popup; }
