@@ -5,7 +5,7 @@
 
 namespace vanta::demo {
 
-// One player at the chat server, who comes with the token that the game server has given out.
+// One player at the chat server, who connects with the token that the game server has issued.
 class ChatSession : public Session {
 public:
     using Session::Session;

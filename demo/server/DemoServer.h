@@ -11,13 +11,13 @@
 namespace vanta::demo {
 
 // A game server and its chat server, to play against on one machine and to test against. They listen on the network
-// that is running: on loopback with TCP, or within the process.
+// that is running: on loopback with TCP, or in-process.
 class DemoServer {
 public:
     static constexpr const char* Address = "127.0.0.1";
 
-    // Port 0 picks a free one. The accounts are kept in the file, if there is one. Throws if a port cannot be had, or
-    // the file is damaged.
+    // Port 0 picks a free one. The accounts are kept in the file, if there is one. Throws if a port cannot be bound, or
+    // the file is corrupt.
     explicit DemoServer(int port = 0, int chatPort = 0, const std::string& accountsFile = {});
     ~DemoServer();
 
@@ -26,12 +26,12 @@ public:
 
     void Change(const std::function<void(Conditions&)>& change);
 
-    // These are for all who are connected to one of the two.
+    // These apply to all clients of one of the two servers.
     template <Packet T>
     void Notify(const T& notice, eClientSessionType server = eClientSessionType::game) {
         ForEachSession(server, [&](Session& session) { session.Send(notice); });
     }
-    // Whether they make frames or not.
+    // Raw bytes, which need not form valid frames.
     void SendBytes(const std::string& bytes, eClientSessionType server = eClientSessionType::game);
     void Disconnect(eClientSessionType server = eClientSessionType::game);
 

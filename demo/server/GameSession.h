@@ -20,7 +20,7 @@ public:
 private:
     void Handle(ePacketId id, std::string_view body) override;
     void RefuseIfLocking(ePacketId id);
-    // Each answers false, after a Reply that says so, if the player has not come so far.
+    // Each returns false, after a Reply that says so, if the player has not reached that state.
     template <class Reply>
     bool IsSignedIn();
     template <class Reply>
@@ -49,9 +49,9 @@ private:
     void TellBlockedContents(const CS_BlockContentsInfo&);
     void TellChatServer(const CS_GetChattingServerInfo&);
 
-    // None until the player has signed in.
+    // Null until the player has signed in.
     Account* _account = nullptr;
-    // In its place, for a player who has asked for its deletion.
+    // Set instead of `_account` for a player who has requested the account's deletion.
     Account* _leaving = nullptr;
     std::optional<CS_Select_ServerGroup> _waiting;
 };

@@ -9,11 +9,11 @@
 
 namespace vanta::demo {
 
-// The version gateway, which sends every client to the demo's game server; and below /content/ the sample's content, as
-// it is when this starts, with the title movie.
+// The version gateway, which directs every client to the demo's game server; under /content/ it serves the sample's
+// content, as of its start, with the title movie.
 class Gateway {
 public:
-    // Answers a path in the gateway's place, as WebServer::Answer does; or leaves it to the gateway.
+    // Overrides the gateway's response for a path, like WebServer::Answer; nullopt leaves it to the gateway.
     using Interference = std::function<std::optional<std::string>(const std::string& path)>;
 
     Gateway(engine::Network& network, int port, int gamePort, const std::string& content = "demo/content");
@@ -28,7 +28,7 @@ private:
     std::string Launch() const;
 
     int _gamePort;
-    // By their paths on the web. No other file is given out.
+    // By URL path. No other file is served.
     std::map<std::string, std::string> _files;
     std::string _catalogue;
     std::mutex _lock;

@@ -13,7 +13,7 @@ namespace vanta::demo {
 
 struct Account {
     int64_t uId = 0;
-    // Of the last sign-in: whoever comes back after a lost connection has to know it.
+    // Of the last sign-in: a client that reconnects must present it.
     int64_t visitorKey = 0;
     DateTime lastLogin;
     // Where the player is, for when they come back; 0 for nowhere.
@@ -29,7 +29,7 @@ struct Account {
     lobbyCharacterInfo* FindCharacter(int64_t id);
 };
 
-// All accounts and their characters, and the rules of sign-in and lobby. With a file they outlast the program.
+// All accounts and their characters, and the rules of sign-in and lobby. With a file they persist across runs.
 class Realm {
 public:
     static constexpr int32_t SlotCount = 4;
@@ -38,14 +38,14 @@ public:
 
     static constexpr int LeaveMinutes = 1;
 
-    // Takes over what the file holds, and saves there from now on. Throws DataError if it is damaged, and leaves it be.
+    // Loads the file, and saves there from now on. Throws DataError if it is corrupt, and leaves it untouched.
     void KeepIn(std::string file);
     void Save() const;
 
     static const std::vector<ServerGroupPacket>& Groups();
 
-    // Whoever the publisher has given an id and a token has an account. None for anyone else, and for a return that
-    // does not know the account's last key.
+    // Whoever the publisher has given an id and a token has an account. Null for anyone else, and for a reconnect
+    // without the account's last key.
     Account* SignIn(const CS_OrrinLogin& request);
     bool IsVisitor(int64_t uId, int64_t visitorKey) const;
 

@@ -13,22 +13,22 @@
 
 namespace vanta::demo {
 
-// How the server behaves. It may change while players are there.
+// How the server behaves. It may change while players are connected.
 struct Conditions {
     bool isUnderMaintenance = false;
-    // Above 0, whoever chooses a server group gets this place in a queue, and is let in when it is 0 again.
+    // Above 0, whoever chooses a server group gets this position in a queue, and is let in when it is 0 again.
     int32_t queueLength = 0;
-    // Requests that are heard and never answered.
+    // Requests that are received and never answered.
     std::set<ePacketId> ignored;
-    // Requests at which the server hangs up, once for each.
+    // Requests on which the server disconnects, once for each.
     std::set<ePacketId> hangsUpAt;
-    // Hears every frame, on the network thread.
+    // Receives every frame, on the network thread.
     std::function<void(std::string_view frame)> overhear;
 };
 
 // What all sessions of a server have in common.
 struct Shared {
-    // Over all that follows, and over the sessions.
+    // Guards the members below, and the sessions.
     std::mutex lock;
     Realm realm;
     Conditions conditions;
@@ -36,13 +36,13 @@ struct Shared {
     bool isClosing = false;
 };
 
-// The server's end of one connection. A request whose body does not decode ends it.
+// The server's end of one connection. A request whose body does not decode closes it.
 class Session : public ConnectionListener {
 public:
     Session(Shared& shared, std::unique_ptr<Connection> connection)
         : _shared(shared), _connection(std::move(connection)) {}
 
-    // Whoever calls these holds the lock.
+    // The caller must hold the lock.
     template <Packet T>
     void Send(const T& packet) {
         _frame.Serialize(packet);
@@ -53,13 +53,13 @@ public:
     bool HasEnded() const { return _hasEnded; }
     virtual void OnConditionsChanged() {}
 
-    // Before it is destroyed, without the lock: from then on the network thread leaves it alone.
+    // Call before destroying it, without the lock: afterwards the network thread no longer touches it.
     void Detach() { _connection.reset(); }
 
 protected:
     virtual void Handle(ePacketId id, std::string_view body) = 0;
 
-    // Calls the one of the functions that takes the request of this id; false if there is none.
+    // Calls the handler that takes this id's request; false if there is none.
     template <class Self, class... Requests>
     bool Dispatch(ePacketId id, std::string_view body, void (Self::*... answers)(const Requests&)) {
         auto& self = static_cast<Self&>(*this);

@@ -10,7 +10,7 @@
 
 namespace vanta::demo {
 
-// What a web server answers. One that is shorter than its length ends in the middle.
+// An HTTP response. A body shorter than `length` simulates a truncated transfer.
 inline std::string Page(const std::string& status, const std::string& body, size_t length) {
     return "HTTP/1.1 " + status + "\r\nContent-Length: " + std::to_string(length) +
            (length > body.size() ? "\r\nConnection: close" : "") + "\r\n\r\n" + body;
@@ -23,10 +23,10 @@ inline std::string Page(const std::string& status, const std::string& body) {
 // As much of HTTP as the game needs, on loopback.
 class WebServer {
 public:
-    // All bytes of the answer for a path with its query; none to say nothing. Runs on the network's thread.
+    // Returns the raw response for a path with its query; empty sends nothing. Runs on the network thread.
     using Answer = std::function<std::string(const std::string& path)>;
 
-    // Port 0 picks a free one. Throws if it cannot be had.
+    // Port 0 picks a free one. Throws if it cannot be bound.
     WebServer(engine::Network& network, int port, Answer answer) : _answer(std::move(answer)) {
         _server = network.Listen("127.0.0.1", port, Bytes, [this](std::unique_ptr<engine::Connection> connection) {
             std::erase_if(_visitors, [](const auto& visitor) { return visitor->hasLeft; });

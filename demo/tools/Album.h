@@ -12,7 +12,7 @@
 
 namespace engine {
 
-// Numbered pictures of a stepped run. No other frames are drawn.
+// Numbered screenshots of a stepped run. No other frames are drawn.
 class Album {
 public:
     Album(std::string folder, SteppedRun& run) : _folder(std::move(folder)), _run(run) {

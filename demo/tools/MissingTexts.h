@@ -10,14 +10,14 @@
 
 namespace vanta {
 
-// Names and finished texts pass through the look-up too. A key is one word with an underscore or an inner capital:
-// UI_Mail_Title, ClassNone.
+// Names and already localised strings pass through the look-up too. A key is one word with an underscore or an inner
+// capital: UI_Mail_Title, ClassNone.
 inline bool LooksLikeTextKey(std::string_view text) {
     static const std::regex key(R"([A-Z]\w*(_|[a-z][A-Z])\w* ?)");
     return std::regex_match(text.begin(), text.end(), key);
 }
 
-// While it lives, a key that is shown in place of its text is logged as an error, once.
+// While it lives, a key that is shown instead of its text is logged as an error, once.
 class MissingTexts {
 private:
     std::set<std::string> _logged;

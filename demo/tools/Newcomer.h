@@ -15,7 +15,7 @@
 
 namespace vanta {
 
-// A player who knows the way from the login into the world. What does not come as he expects it throws.
+// A scripted player who goes from the login into the world. Throws if anything expected does not happen.
 class Newcomer : public Player {
 public:
     using Player::Player;
@@ -32,7 +32,7 @@ public:
     void Await(const std::string& key) {
         Await(key, [&] { return Sees(key); });
     }
-    // When it is there and has settled.
+    // Waits until it is shown and has settled.
     void Push(const std::string& key) {
         Await(key);
         Wait(0.2);
@@ -50,7 +50,7 @@ public:
     void AwaitCreation() {
         Await("the creation", [] { return IsOnStage(eLobbyMoveType::Create) && Sees("UILobbyCreate"); });
     }
-    // With all characters standing.
+    // Waits until all characters are on the stage, too.
     void AwaitSelection() {
         Await("the selection", [] {
             return IsOnStage(eLobbyMoveType::Select) && Sees("btnJoin") &&
@@ -81,7 +81,7 @@ public:
         Push("btnCreate");
         Wait(1);
     }
-    // Cards count from 0.
+    // Cards are 0-based.
     void ChooseCard(std::string_view grid, size_t card) {
         Tap(*SceneObject::FindActive(grid)->Child(card)->Get<Rectangle>());
     }
@@ -93,7 +93,7 @@ public:
         Push("btnOK");
         Push("btn_yes");
     }
-    // From the stage of creation to that of selection.
+    // From the creation stage to the selection stage.
     void Create(eCharacterClass type, std::string name) {
         ChooseClass(type);
         OpenLooks();

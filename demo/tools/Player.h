@@ -11,10 +11,10 @@
 
 namespace engine {
 
-// Plays a stepped run through the door that a real player's input takes. Each of his steps takes a frame.
+// Plays a stepped run by injecting input on the same path as a real player's. Each step takes a frame.
 class Player {
 public:
-    // The middle of an element, or of the first one that is shown with that key; or a point of the screen.
+    // The centre of an element, or of the first one that is shown with that key; or a point of the screen.
     struct Place {
         Vector2 point;
 
@@ -46,7 +46,7 @@ public:
         Release();
     }
 
-    // The finger rests before it lets go, so nothing is flung.
+    // The finger rests before it lifts, so there is no fling.
     void Drag(Place place, Vector2 by) {
         Press(place);
         for (int step = 0; step < 4; ++step) Move(by / 4);

@@ -12,8 +12,8 @@
 
 namespace vanta {
 
-// Stands in for a zone, for characters that are tried without one: spawns them as a server would tell them, and gives
-// them their fixed steps.
+// Stands in for a zone, for characters that are tested without one: spawns them as a server's packets would, and runs
+// their fixed updates.
 class SampleCharacters {
 public:
     static constexpr int32_t LeatherArmor = 201;
@@ -40,7 +40,7 @@ public:
         return actor;
     }
 
-    // On a new object, or on one that has served before.
+    // On a new object, or on a reused one.
     template <class Character = ZoneCharacterPC>
     Ref<Character> Spawn(const ActorSyncPacket& actor, bool newSpawn = false, Ref<SceneObject> object = {}) {
         Ref<Character> character = (object ? object : SceneObject::Create("PC"))->template GetOrAdd<Character>();

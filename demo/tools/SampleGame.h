@@ -12,7 +12,7 @@
 
 namespace vanta {
 
-// A knight of level 3 who stands in a zone, for windows that are tried without a server.
+// A knight of level 3 who stands in a zone, for windows that are tested without a server.
 struct SamplePlayer : GamePlayer {
     CharacterInfo character;
 
@@ -34,7 +34,7 @@ inline void LoadSampleTables() {
     if (!DataManager::Instance().IsLoaded()) TroskUtil::DataLoadInTestEditor();
 }
 
-// What the login does for the windows: the sample's tables and texts, and the interface's root.
+// What the login does for the windows: the sample's tables and texts, and the UI root.
 inline void StartSampleInterface(SteppedRun& run, Language language = Language::English) {
     LoadSampleTables();
     L10NTextManager::Create(language);

@@ -11,7 +11,7 @@
 namespace vanta {
 
 // Converts all action scripts of the project into the files that the game reads from a content folder. False if one
-// fails, which the log tells.
+// fails, which is logged.
 inline bool ConvertActionScripts(const std::string& content) {
     ClientDataFactoryAction_XML sources;
     ActionDataConverter converter(sources);
@@ -25,7 +25,7 @@ inline bool ConvertActionScripts(const std::string& content) {
     return isComplete;
 }
 
-// The same, and the tables as well: all that a start of the game needs. Throws if a table is damaged.
+// The same, and the tables as well: all that a start of the game needs. Throws if a table is corrupt.
 inline bool ConvertContent(const std::string& content) {
     LoaderSet().Load(std::make_shared<RuntimeDataStreamTools>(content, eStreamEnv::clientTools),
                      eRunType::serializeJsonToBinary);

@@ -13,10 +13,10 @@
 
 namespace vanta {
 
-// All that the game talks to, for a stepped run in the same process; and the settings that lead there. The gateway is
-// on a real socket, whose answers a stepped run waits for. The game's own network is in memory.
+// All the servers that the game talks to, for a stepped run in the same process; and the settings that point to them.
+// The gateway is on a real socket, whose responses a stepped run waits for. The game's own network is in memory.
 class SampleServers {
-    // Of the two the later one is the network that the game finds.
+    // Of the two networks, the game uses the one created later.
     TcpNetwork _sockets;
 
 public:

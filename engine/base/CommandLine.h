@@ -12,18 +12,18 @@
 
 namespace engine {
 
-// What a program takes from its command line. The one list serves the parser and `--help`:
+// A program's command-line arguments. One list serves the parser and `--help`:
 //
 //     CommandLine line("tour", "Plays the game by itself.");
 //     line.Add("FOLDER", "where the pictures go", folder);
 //     line.Add("--language NAME", "English, Korean or Chinese", language);
 //     if (std::optional<int> exitCode = line.Read(count, arguments)) return *exitCode;
 //
-// A form is "--name VALUE" for an option, of which the last one given counts. Other arguments come in their order:
-// "NAME" is required, "[NAME]" is optional, and "NAME..." or "[NAME...]" takes all that are left.
+// A form is "--name VALUE" for an option, and the last one given wins. Other arguments are positional: "NAME" is
+// required, "[NAME]" is optional, and "NAME..." or "[NAME...]" takes all that are left.
 class CommandLine {
 public:
-    // Returns false for a value that it refuses.
+    // Returns false for a value that it rejects.
     using Reader = std::function<bool(std::string_view value)>;
 
     CommandLine(std::string program, std::string purpose);

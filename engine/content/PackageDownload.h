@@ -13,11 +13,11 @@
 
 namespace engine {
 
-// Brings files from a web folder into the store, several at once. The first failure ends it; what has come by then
-// stays.
+// Downloads files from a web folder into the store, several in parallel. The first failure ends it; files completed by
+// then are kept.
 class PackageDownload final : public LoadStep {
 public:
-    // Begins when the one before it has ended, so that no file is fetched twice.
+    // Starts when `before` has finished, so that no file is fetched twice.
     PackageDownload(std::string webFolder, DownloadStore store, CataloguePackage missing,
                     std::shared_ptr<PackageDownload> before);
 
@@ -25,7 +25,7 @@ public:
     void Finish() override {}
     LoadProgress Progress() const override;
 
-    // Empty if all files have come.
+    // Empty if all files have arrived.
     const std::string& Error() const { return _error; }
 
 private:
@@ -43,7 +43,7 @@ private:
 
     std::string _webFolder;
     DownloadStore _store;
-    // The next one last.
+    // The next to download is at the end.
     CataloguePackage _missing;
     std::shared_ptr<PackageDownload> _before;
     std::vector<Arrival> _arrivals;

@@ -12,10 +12,10 @@ namespace engine {
 
 class PackageDownload;
 
-// Content that comes from a web folder, which a CatalogueIndex describes.
+// Content that is downloaded from a web folder, which a CatalogueIndex describes.
 class RemoteCatalogue final : public Catalogue {
 public:
-    // `folder` is the catalogue's own place on this machine.
+    // `folder` is the catalogue's local folder.
     RemoteCatalogue(std::string webFolder, std::string folder);
 
     Loading<> Initialize() override;
@@ -41,7 +41,7 @@ private:
     const std::string _webFolder;
     const std::string _installedPath;
     const DownloadStore _store;
-    // What the last check has found, what Update has taken over of it, and what of that is in use.
+    // The index that the last check found, the part of it that Update has adopted, and the part of that in use.
     CatalogueIndex _onServer;
     CatalogueIndex _wanted;
     CatalogueIndex _installed;

@@ -10,8 +10,9 @@ namespace engine {
 
 class TemplateSource;
 
-// Objects that are copied into scenes: a window, a body, a whole scene. They never live themselves, so nothing of them
-// runs; hold a share of the template for as long as you copy from it. docs/templates.md tells how one is written.
+// A prefab: objects that are instantiated into scenes, such as a window, a model or a whole scene. They are never live
+// themselves, so none of their code runs; hold a reference to the template for as long as you copy from it.
+// docs/templates.md describes the format.
 class Template {
 public:
     Template();
@@ -20,13 +21,13 @@ public:
     static Asset<Template> Decode(std::string text, const std::string& address);
     void Link(AssetLinks& links);
 
-    // The first object at the top, which stands for the whole in all but scenes.
+    // The first root object, which represents the whole template except in scenes.
     Ref<SceneObject> Root() const { return _roots.Objects().front(); }
     const ObjectRoots& Roots() const { return _roots; }
 
 private:
     ObjectRoots _roots{false};
-    // Until all its parts have come.
+    // Kept until all its dependencies have loaded.
     std::unique_ptr<TemplateSource> _source;
 };
 

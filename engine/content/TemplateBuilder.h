@@ -13,7 +13,7 @@
 
 namespace engine {
 
-// Makes the objects of a template from its text. What it can make no sense of it reports and leaves out.
+// Builds the objects of a template from its text. Invalid parts are logged and skipped.
 class TemplateBuilder final : public TemplateSource, public FieldReferences {
 public:
     TemplateBuilder(std::string_view text, const std::string& address);
@@ -21,7 +21,7 @@ public:
     void Build(ObjectRoots& roots, AssetLinks& links) override;
 
 private:
-    // A field that is still to be read, when all that it may refer to is there.
+    // A field whose parsing is deferred until all that it may refer to exists.
     struct FieldText {
         Ref<Component> component;
         const Field* field;

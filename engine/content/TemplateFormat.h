@@ -10,26 +10,26 @@ class AssetLinks;
 class ObjectRoots;
 class SceneObject;
 
-// What was read from a template's file, and makes its objects.
+// The parsed file of a template, which builds its objects.
 class TemplateSource {
 public:
     virtual ~TemplateSource() = default;
-    // Goes on as far as the assets that it names have come, and runs again whenever they have.
+    // Builds as far as the assets that it references have loaded, and is called again whenever they have.
     virtual void Build(ObjectRoots& roots, AssetLinks& links) = 0;
 };
 
-// Other files than text that templates are made from, known by how their addresses end. Who understands one says so in
-// its source: `const TemplateFormat models(".glb", &ReadModel, &ShowMissingModel);`.
+// A non-text file format for templates, identified by the address's extension. A reader registers one in its source:
+// `const TemplateFormat models(".glb", &ReadModel, &ShowMissingModel);`.
 class TemplateFormat {
 public:
-    // Runs on a worker thread, and throws the reason when the file is damaged.
+    // Runs on a worker thread, and throws if the file is corrupt.
     using Read = std::unique_ptr<TemplateSource> (*)(std::string bytes, const std::string& address);
-    // Makes an object seen that stands where one of these files cannot be loaded.
+    // Gives a visible placeholder to an object whose file of this format cannot be loaded.
     using ShowMissing = void (*)(SceneObject& object);
 
     TemplateFormat(std::string_view ending, Read read, ShowMissing showMissing);
 
-    // None for text.
+    // Null for text templates.
     static const TemplateFormat* Of(std::string_view address);
 
     const Read read;

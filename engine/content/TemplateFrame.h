@@ -9,10 +9,10 @@
 
 namespace engine {
 
-// The text of a `.frame` file: a piece of a template with parameters and slots. It makes no objects of its own; its
+// The text of a `.frame` file: a piece of a template with parameters and slots. It creates no objects of its own; its
 // lines are expanded into each template that uses it (FrameExpansion.h).
 struct TemplateFrame {
-    // Otherwise each frame within a frame would delay its window by one turn of the frame loop.
+    // Otherwise each frame within a frame would delay its window by one iteration of the frame loop.
     static constexpr bool DecodesAtOnce = true;
 
     // A word without a value is a parameter without a default.

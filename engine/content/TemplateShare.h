@@ -5,11 +5,11 @@
 
 namespace engine {
 
-// Keeps a template in memory for as long as a copy of it lives. For what comes in numbers, one after the other: the
-// next of its kind is a mere copy then, and shares the meshes.
+// Keeps a template loaded for as long as an instance of it lives. For objects that are spawned repeatedly: the next one
+// is then only a copy, and shares the meshes.
 class TemplateShare : public Component {
 public:
-    // Into the active scene. None of none.
+    // Instantiates into the active scene. Null for a null source.
     static Ref<SceneObject> Copy(Asset<Template> source) {
         if (!source) return {};
         Ref<SceneObject> copy = SceneObject::Copy(source->Root());

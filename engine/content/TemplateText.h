@@ -14,21 +14,21 @@ struct TemplateWord {
     bool isValue = false;
 };
 
-// One element of a template, as docs/templates.md tells how to write it.
+// One element of a template, as docs/templates.md describes it.
 struct TemplateLine {
     // The value that names a template or a frame.
     static constexpr std::string_view Use = "use";
 
     int number = 0;
-    // How many elements it lies in.
+    // Its nesting depth.
     size_t depth = 0;
     std::string key;
     std::vector<TemplateWord> words;
-    // For a line that comes from a frame, `number` is the line with the `use=`, and this is the way from there for the
-    // log: "UI/Popup.frame:5: ".
+    // For a line that comes from a frame, `number` is the line with the `use=`, and this is the include chain from
+    // there for the log: "UI/Popup.frame:5: ".
     std::string via;
 
-    // None when the line does not give it.
+    // Null if the line does not set it.
     const std::string* FindValue(std::string_view name) const;
 };
 
@@ -37,13 +37,13 @@ struct TemplateNode {
     std::vector<TemplateNode> children;
 };
 
-// A damaged line is reported and read as far as it goes.
+// A malformed line is logged, and parsed as far as possible.
 std::vector<TemplateLine> ReadTemplateText(std::string_view text, const std::string& address);
-// Returns the lines at the top, each with those that lie in it.
+// Returns the top-level lines, each with its nested lines.
 std::vector<TemplateNode> NestLines(std::vector<TemplateLine> lines);
 
 void ReportTemplate(const std::string& address, int line, std::string_view problem);
-// A value that makes no sense.
+// Logs an invalid value.
 void ReportTemplate(const std::string& address, int line, const TemplateWord& value);
 
 }

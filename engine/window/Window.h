@@ -16,10 +16,10 @@ namespace engine {
 
 class GraphicsDevice;
 
-// The program's window. What the player and the system do to it goes to Input, Device and the frame loop, which it
-// needs to be there before. SDL_VIDEODRIVER=offscreen opens one without a display.
+// The program's window. Its input and system events go to Input, Device and the frame loop, which must exist before it.
+// SDL_VIDEODRIVER=offscreen opens one without a display.
 //
-// The screen is never narrower than 4:3: a narrower window shows it between black bars.
+// The screen is never narrower than 4:3: a narrower window letterboxes it.
 class Window {
 public:
     explicit Window(const std::string& title, int width = 1600, int height = 900);
@@ -27,21 +27,22 @@ public:
     Window(const Window&) = delete;
     Window& operator=(const Window&) = delete;
 
-    // False where there is no display; the log says why.
+    // False where there is no display; the reason is logged.
     bool IsOpen() const { return _window; }
 
-    // What draws in this window. It has to go before the window does. Where the system cannot draw, it only counts.
+    // The window's graphics device, which must be destroyed before the window. Where the system cannot render, it only
+    // counts the calls.
     std::unique_ptr<GraphicsDevice> OpenGraphics();
     // Shows what has been drawn.
     void Present();
 
-    // Takes in what has happened, and carries out what the program wants of the device.
+    // Polls the events, and applies the program's requests to the device.
     void Update();
     // Whether the program is in the background, where no frames are to run.
     bool IsPaused() const { return _paused; }
     // False while it is minimised or hidden.
     bool IsVisible() const;
-    // Sleeps until something happens.
+    // Blocks until an event arrives.
     void Wait();
 
 private:
@@ -52,18 +53,18 @@ private:
     void ReadScreen();
     void SetTypingPlace(std::optional<Rect> place);
     Vector2 FromMouse(int x, int y) const;
-    // From pixels of the window, counted from its top left, to those of the screen.
+    // From window pixels, with the origin at the top left, to screen pixels.
     Vector2 ToScreen(Vector2 inWindow) const;
     Vector2 SizeInPixels() const;
-    // The system places things in units of the window, which may hold several pixels each.
+    // The system uses window units, which may be several pixels each (high DPI).
     Vector2 PixelsInUnit() const;
 
     SDL_Window* _window = nullptr;
-    // Of OpenGL ES. None where the system has none.
+    // The OpenGL ES context. Null if the system has none.
     void* _graphics = nullptr;
     bool _paused = false;
     std::optional<Rect> _typingPlace;
-    // The system's numbers of the fingers that touch, each at the place that is its number here.
+    // The system's ids of the fingers that are down, indexed by our finger number.
     std::vector<int64_t> _fingers;
 };
 

@@ -6,7 +6,7 @@ namespace engine {
 
 class Window;
 
-// A run in a window: frames follow the running clock.
+// A run in a window: frames follow the real-time clock.
 class WindowedRun : public ObjectRun {
 public:
     explicit WindowedRun(Window& window) : _window(window) {}

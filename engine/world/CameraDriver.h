@@ -5,13 +5,13 @@
 
 namespace engine {
 
-// Lets the views lead the camera on its object. While this is off, or no view is active, the camera stays as it is.
-// It follows when everything else has moved, before the late callbacks.
+// Drives the camera on its object from the leading CameraView. While this is disabled, or no view is active, the camera
+// is left unchanged. It updates after everything else has moved, before the late callbacks.
 class CameraDriver : public Component {
 public:
-    // Leads alone while it is there.
+    // Overrides all other views while it exists.
     Ref<CameraView> solo;
-    // In so many seconds the camera glides over to a view that takes the lead. From one that is gone it leaps.
+    // The seconds over which the camera blends to a new leading view. From a view that is gone it cuts.
     float blendTime = 0;
 
     template <class Visitor>

@@ -5,13 +5,13 @@
 
 namespace engine {
 
-// A way to see the world. Of those that are active one leads every camera that has a driver.
+// A virtual camera. One of the active views leads, and controls every camera that has a driver.
 //
-// It looks from its object's place along its forward axis. With a subject to follow it keeps its offset to that one, in
-// its own axes: turning the view's object goes around the subject. With one to look at it turns to that one.
+// It looks from its object's position along its forward axis. With a follow target it keeps its offset from the target,
+// in its own axes: rotating the view's object orbits the target. With a look-at target it rotates to face that.
 class CameraView : public Component {
 public:
-    // The newest of the highest priority; none when none is active.
+    // The newest of the highest priority; null if none is active.
     static Ref<CameraView> Leading();
 
     int priority = 0;
