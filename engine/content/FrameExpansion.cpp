@@ -58,7 +58,7 @@ public:
         if (node.line.key == "-") node.line.key.clear();
         for (const TemplateNode& child : written.children) Expand(child, call, node.children);
         if (call && node.children.empty() && OnlyHoldsNamedSlot(written)) return;
-        if (FrameUsedBy(node.line)) UseFrame(node, call);
+        if (FrameUsedBy(node.line) && !UseFrame(node, call)) return;
         into.push_back(std::move(node));
     }
 
@@ -74,14 +74,15 @@ public:
     }
 
 private:
-    void UseFrame(TemplateNode& node, const FrameCall* caller) {
+    // Returns false when an empty argument leaves out the frame's root.
+    bool UseFrame(TemplateNode& node, const FrameCall* caller) {
         FrameCall call{caller, *FrameUsedBy(node.line), node.line, {}, {}};
         bool isCircular = caller && caller->IsWithin(call.address);
         Asset<TemplateFrame> frame = isCircular ? nullptr : _findFrame(call.address);
         if (!frame) {
             Report(call.line, isCircular ? call.address + " uses itself" : "no frame " + call.address);
             node.line.words.clear();
-            return;
+            return true;
         }
         std::vector<TemplateWord> ownWords = TakeArguments(*frame, std::move(node.line.words), call);
         for (TemplateNode& child : std::exchange(node.children, {})) {
@@ -91,12 +92,14 @@ private:
 
         TemplateNodes roots;
         Expand(frame->root, &call, roots);
-        TemplateNode root = roots.empty() ? TemplateNode() : std::move(roots.front());
+        if (roots.empty()) return false;
+        TemplateNode& root = roots.front();
         if (node.line.key.empty()) node.line.key = root.line.key;
         node.line.words = std::move(root.line.words);
         std::ranges::move(ownWords, std::back_inserter(node.line.words));
         node.children = std::move(root.children);
         for (auto& [slot, left] : call.contents) AppendNodes(node.children, std::move(left));
+        return true;
     }
 
     // Returns the words that are no arguments.
@@ -115,11 +118,15 @@ private:
         return words;
     }
 
-    static void FillSlot(const TemplateLine& slot, FrameCall& call, TemplateNodes& into) {
+    void FillSlot(const TemplateLine& slot, FrameCall& call, TemplateNodes& into) {
         bool isMain = slot.words.empty();
         TemplateNodes contents = std::exchange(call.contents[isMain ? "" : slot.words.front().name], {});
         if (isMain) return AppendNodes(into, std::move(contents));
-        for (TemplateNode& group : contents) AppendNodes(into, std::move(group.children));
+        for (TemplateNode& group : contents) {
+            const TemplateLine& line = group.line;
+            for (const TemplateWord& word : line.words) Report(line, line.key + " cannot take " + word.name);
+            AppendNodes(into, std::move(group.children));
+        }
     }
 
     TemplateLine Substituted(const TemplateLine& written, const FrameCall& call) {

@@ -190,6 +190,7 @@ Box
   foot
     @slot foot
 )");
+    Write("content/mark.frame", "@parameters markKey=mark\n$markKey\n  dot");
     Write("content/question.frame", R"(
 @parameters closeKey=close part=card
 Question use=box.frame closeKey=$closeKey
@@ -202,6 +203,7 @@ Question use=box.frame closeKey=$closeKey
              {"a use=box.frame", "a(close body)"},
              {"a use=box.frame\n  @foot\n    y\n  b\n    c\n  @foot\n    z", "a(close body(b(c)) foot(y z))"},
              {"a use=box.frame\n  b use=box.frame closeKey=\n    c", "a(close body(b(body(c))))"},
+             {"a\n  - use=mark.frame\n  - use=mark.frame markKey=\n    b\n  c", "a(mark(dot) c)"},
              {"a use=question.frame closeKey=", "a(body(card(face)))"},
              {"a use=question.frame part=box.frame\n  b\n  @answers\n    yes",
               "a(close body(Box(close body)) foot(yes) b)"},
@@ -216,6 +218,7 @@ TEST_F(TemplateTest, AFaultyUseOfAFrameIsLoggedOnceWithItsLine) {
     Write("content/sign.frame", "@parameters size\nSign\n  name Label size=$size\n  @slot");
     Write("content/outer.frame", "Outer\n  - use=sign.frame size=big");
     Write("content/typo.frame", "Typo\n  name Label text=$txet");
+    Write("content/foot.frame", "Foot\n  @slot foot");
     Write("content/hen.frame", "Hen\n  egg use=egg.frame");
     Write("content/egg.frame", "Egg\n  hen use=hen.frame");
     struct Case {
@@ -230,6 +233,8 @@ TEST_F(TemplateTest, AFaultyUseOfAFrameIsLoggedOnceWithItsLine) {
              {"b use=outer.frame", "a(b(Sign(name)))", "window:2: outer.frame:2: sign.frame:3: size cannot be big"},
              {"b use=typo.frame", "a(b(name))", "window:2: typo.frame:2: no parameter txet"},
              {"b use=sign.frame size=1\n    @foot\n      c", "a(b(name c))", "window:3: no slot foot"},
+             {"b use=foot.frame\n    @foot spacing=3\n      c", "a(b(c))", "window:3: @foot cannot take spacing"},
+             {"b use=foot.frame\n    @foot Label\n      c", "a(b(c))", "window:3: @foot cannot take Label"},
              {"b use=hen.frame", "a(b(egg(hen)))", "window:2: hen.frame:2: egg.frame:2: hen.frame uses itself"},
          }) {
         logged.clear();
