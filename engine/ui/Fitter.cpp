@@ -1,5 +1,7 @@
 #include "engine/ui/Fitter.h"
 
+#include <algorithm>
+
 #include "engine/object/SceneObject.h"
 
 namespace engine {
@@ -14,6 +16,10 @@ void Fitter::SetFitsHeight(bool fits) {
     if (std::exchange(_fitsHeight, fits) != fits) MarkStale();
 }
 
+void Fitter::SetMostHeight(float height) {
+    if (std::exchange(_mostHeight, height) != height) MarkStale();
+}
+
 void Fitter::ArrangeWidths() {
     if (_fitsWidth) Fit(Axis::Horizontal);
 }
@@ -24,7 +30,10 @@ void Fitter::ArrangeHeights() {
 
 void Fitter::Fit(Axis axis) {
     if (Element().Stretches(axis)) return;
-    if (std::optional<float> size = Sized::PreferredSize(Object(), axis)) Element().SetSize(axis, *size);
+    std::optional<float> size = Sized::PreferredSize(Object(), axis);
+    if (!size) return;
+    bool isLimited = axis == Axis::Vertical && _mostHeight > 0;
+    Element().SetSize(axis, isLimited ? std::min(*size, _mostHeight) : *size);
 }
 
 }

@@ -12,12 +12,16 @@ public:
     static void Members(Visitor&& member) {
         member("width", &Fitter::FitsWidth, &Fitter::SetFitsWidth);
         member("height", &Fitter::FitsHeight, &Fitter::SetFitsHeight);
+        member("mostHeight", &Fitter::MostHeight, &Fitter::SetMostHeight);
     }
 
     bool FitsWidth() const { return _fitsWidth; }
     void SetFitsWidth(bool fits);
     bool FitsHeight() const { return _fitsHeight; }
     void SetFitsHeight(bool fits);
+    // Where this is above 0, the element grows no higher.
+    float MostHeight() const { return _mostHeight; }
+    void SetMostHeight(float height);
 
     void ArrangeWidths() override;
     void ArrangeHeights() override;
@@ -30,6 +34,7 @@ private:
 
     bool _fitsWidth = true;
     bool _fitsHeight = true;
+    float _mostHeight = 0;
 };
 
 }

@@ -164,6 +164,12 @@ public:
         _player.Type("An");
         Take("extended");
         _player.Tap("btn_close");
+
+        std::string rules;
+        for (int i = 1; i <= 40; ++i) rules += Format("Rule {0}: be kind to other players.\n", i);
+        _ui.ShowOKPopup("Notice", rules);
+        Take("long-text");
+        _player.Tap("btn_yes");
     }
 
     void Prices() {
