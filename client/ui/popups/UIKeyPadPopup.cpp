@@ -22,6 +22,7 @@ void UIKeyPadPopup::Close() {
 }
 
 void UIKeyPadPopup::Init() {
+    SetActive("img_block", false);
     SetCloseButton("btn_close");
     for (int digit = 0; digit <= 9; ++digit) {
         SetButtonClickHandler(
@@ -54,7 +55,11 @@ void UIKeyPadPopup::ApplyCustomPosition(eUIPositionType customPos, const Rectang
     float offset = dependentRootRect.Width();
     if (customPos == Left || customPos == LeftSub || customPos == LeftNext) offset = -offset;
     if (customPos == Center) offset = (offset - root->Width()) / 2;
-    root->SetAnchoredPosition({dependentRootRect.AnchoredPosition().x + offset, root->AnchoredPosition().y});
+    // By way of the screen, since the two may have different parents and anchors.
+    std::array<Vector3, 4> corners = dependentRootRect.Corners();
+    Vector3 middle = (corners[0] + corners[2]) / 2;
+    float x = root->Object().Parent()->Get<Rectangle>()->FromScreen({middle.x, middle.y}).x;
+    root->SetAnchoredPosition({x + offset, root->AnchoredPosition().y});
 }
 
 void UIKeyPadPopup::SetNumber(int64_t number) {

@@ -1,3 +1,4 @@
+#include "client/ui/popups/UIKeyPadPopup.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Toggle.h"
 #include "tests/client/ui/UIWorld.h"
@@ -30,7 +31,7 @@ TEST_F(FramesTest, ControlsAndTextsStayInTheSafeAreaAndBackdropsCoverTheScreen) 
     for (Screen screen : {Screen{.width = 2520, .height = 1080, .safeArea = {260, 40, 2140, 1040}},
                           Screen{.width = 1440, .height = 1080, .safeArea = {0, 40, 1440, 1000}}}) {
         device.screen = screen;
-        for (auto [address, coversScreen] : {Case{"UI/Shop/UIKeyPadPopup.prefab", true},
+        for (auto [address, coversScreen] : {Case{"UI/Shop/UIKeyPadPopup.prefab", false},
                                              {"UI/Login/UIServerList.prefab", true},
                                              {"Sample/Bag.prefab", true},
                                              {"Sample/SidePanels.prefab", false},
@@ -72,6 +73,79 @@ TEST_F(FramesTest, APopupGrowsWithItsTextAndStaysInTheMiddleOfTheSafeArea) {
     EXPECT_FLOAT_EQ(window.x + window.width / 2, 1060);
     for (const char* key : {"btnClose", "txt_body", "btnOK"}) EXPECT_TRUE(Encloses(window, OnScreen(key))) << key;
     EXPECT_GT(OnScreen("txt_body").y, OnScreen("btnOK").y + OnScreen("btnOK").height);
+}
+
+TEST_F(FramesTest, ALongTextScrollsAndLeavesAPopupsButtonsOnTheScreen) {
+    device.screen.safeArea = {0, 54, 1920, 1026};
+    std::string text;
+    for (int i = 0; i < 60; ++i) text += "A line of a long notice.\n";
+    for (auto [address, body, button] : {std::tuple{"UI/Popup/UISimplePopup.prefab", "txt_body", "btn_yes"},
+                                         {"UI/Popup/UICurrencyPopup.prefab", "txt_body", "btn_yes"},
+                                         {"UI/PK/UIHelpPopup.prefab", "text_contents", "btn_yes"},
+                                         {"UI/Login/UILoginPopup.txt", "txt_body", "btn_ok"}}) {
+        SCOPED_TRACE(address);
+        Ref<SceneObject> popup = Show(Format("- use={0}", address));
+        Settle();
+        FindElement(*popup, body)->Get<Label>()->SetText(text);
+        Settle();
+        auto top = [&] { return OnScreen(body).y + OnScreen(body).height; };
+        ASSERT_TRUE(Encloses(device.screen.safeArea, OnScreen(button)));
+        EXPECT_EQ(interface.HitTest(Player::Place(button).point), FindElement(*popup, button));
+        EXPECT_LT(top(), 1080);
+
+        for (int i = 0; i < 6; ++i) player.Drag({960, 400}, {0, 400});
+        run.Run(1);
+        EXPECT_GT(OnScreen(body).y, OnScreen(button).y + OnScreen(button).height);
+
+        // The next text is read from its beginning.
+        FindElement(*popup, body)->Get<Label>()->SetText(text + text);
+        EXPECT_LT(top(), 1080);
+        popup->Destroy();
+    }
+}
+
+TEST_F(FramesTest, TheKeyPadStandsBesideAPopupOrAPanel) {
+    using enum eUIPositionType;
+    device.screen.safeArea = {120, 0, 1800, 1080};
+    // The middle of the popup is at 1020, that of the panel at 1220. The pad is 520 wide.
+    const char* popup = "- use=UI/Popup.frame width=600 windowKey=obj_beside";
+    const char* panel = "- use=UI/SidePanel.frame width=600 offset=400 panelKey=obj_beside";
+    for (auto [window, position, middle] : {std::tuple{popup, Left, 420},
+                                            {popup, Center, 1060},
+                                            {popup, Right, 1620},
+                                            {panel, Left, 620},
+                                            {panel, Center, 1260},
+                                            {panel, Right, 1820}}) {
+        Ref<SceneObject> shown = Show(window);
+        Settle();
+        UIKeyPadPopup::ShowPad({.maxNumber = 9,
+                                .fn = [](int) {},
+                                .eCustomPosType = position,
+                                .dependentRect = FindElement(*shown, "obj_beside")->Get<Rectangle>()});
+        Settle();
+        EXPECT_NEAR(OnScreen("rect_Root").x + 260, middle, 0.1) << window;
+        UI().CloseUI<UIKeyPadPopup>();
+        shown->Destroy();
+        Settle();
+    }
+}
+
+TEST_F(FramesTest, TheKeyPadHasNoVeilUntilOneIsAskedFor) {
+    UI().ShowUI<UIKeyPadPopup>();
+    Settle();
+    EXPECT_FALSE(IsShown("img_block"));
+    UIKeyPadPopup::ShowPad({.maxNumber = 9, .fn = [](int) {}, .isBackBlock = true});
+    Settle();
+    EXPECT_TRUE(IsShown("img_block"));
+}
+
+TEST_F(FramesTest, ALockedTabDimsItsCaption) {
+    Ref<Toggle> tab = Show("tab_a use=UI/Tab.frame text=All labelKey=txt_a")->Get<Toggle>();
+    for (bool usable : {false, true}) {
+        tab->SetInteractable(usable);
+        Settle();
+        EXPECT_EQ(FindElement(tab->Object(), "txt_a")->Get<Label>()->Factor(), usable ? Color() : tab->disabledColor);
+    }
 }
 
 TEST_F(FramesTest, TheControlsAnswerToFingers) {
