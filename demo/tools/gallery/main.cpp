@@ -164,12 +164,6 @@ public:
         _player.Type("An");
         Take("extended");
         _player.Tap("btn_close");
-
-        std::string rules;
-        for (int i = 1; i <= 40; ++i) rules += Format("Rule {0}: be kind to other players.\n", i);
-        _ui.ShowOKPopup("Notice", rules);
-        Take("long-text");
-        _player.Tap("btn_yes");
     }
 
     void Prices() {
@@ -282,6 +276,14 @@ public:
         _ui.CloseUI<UIServerList>();
     }
 
+    void LongText() {
+        std::string rules;
+        for (int i = 1; i <= 40; ++i) rules += Format("Rule {0}: be kind to other players.\n", i);
+        _ui.ShowOKPopup("Notice", rules);
+        Take("long-text");
+        _player.Tap("btn_yes");
+    }
+
     void Locks() {
         LockProgressScreen::ShowProgressScreen(true);
         Take("lock");
@@ -339,6 +341,7 @@ int main(int count, char** arguments) try {
     gallery.Panels();
     gallery.SafeArea();
     gallery.LoginWindows();
+    gallery.LongText();
     gallery.Locks();
     return complaints.ExitCode();
 } catch (const std::exception& failure) {

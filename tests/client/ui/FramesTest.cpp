@@ -92,6 +92,7 @@ TEST_F(FramesTest, ALongTextScrollsAndLeavesAPopupsButtonsOnTheScreen) {
         ASSERT_TRUE(Encloses(device.screen.safeArea, OnScreen(button)));
         EXPECT_EQ(interface.HitTest(Player::Place(button).point), FindElement(*popup, button));
         EXPECT_LT(top(), 1080);
+        EXPECT_TRUE(IsShown("sb_popup"));
 
         for (int i = 0; i < 6; ++i) player.Drag({960, 400}, {0, 400});
         run.Run(1);
@@ -102,6 +103,14 @@ TEST_F(FramesTest, ALongTextScrollsAndLeavesAPopupsButtonsOnTheScreen) {
         EXPECT_LT(top(), 1080);
         popup->Destroy();
     }
+}
+
+TEST_F(FramesTest, APopupWhoseContentsFitHasNoScrollBarAndKeepsAFingerThatSlips) {
+    UIKeyPadPopup::ShowPad({.maxNumber = 9, .fn = [](int) {}});
+    Settle();
+    EXPECT_FALSE(IsShown("sb_popup"));
+    player.Drag("btn_num5", {0, 32});
+    EXPECT_EQ(TextOf("lbl_result"), "5");
 }
 
 TEST_F(FramesTest, TheKeyPadStandsBesideAPopupOrAPanel) {
