@@ -197,10 +197,11 @@ TEST_F(TextsContent, TheGameReadsEveryFileOfTexts) {
 }
 
 TEST_F(TextsContent, FaultyRowsAreFound) {
-    TextKeys({{"a.csv", "KEY,English,Korean\nA_1,{0:N0} {{1}},{0}\nA_2,Two,\nA_3,{0},{1}\nA_4,One, two,하나"},
-              {"b.csv", "KEY,English,Korean\nB_1,\"Two\nlines\",둘\nA_1,One,하나"},
-              {"c.csv", "KEY,English\nC_1,One"}},
-             problems);
+    const TextKeys keys(
+        {{"a.csv", "KEY,English,Korean\nA_1,{0:N0} {{1}},{0}\nA_2,Two,\nA_3,{0},{1}\nA_4,One, two,하나"},
+         {"b.csv", "KEY,English,Korean\nB_1,\"Two\nlines\",둘\nA_1,One,하나"},
+         {"c.csv", "KEY,English\nC_1,One"}},
+        problems);
     EXPECT_THAT(problems.all, ElementsAre(StartsWith("a.csv:3: \"A_2\" has no Korean text"),
                                           StartsWith("a.csv:4: \"A_3\" has other placeholders"),
                                           StartsWith("a.csv:5: the row has 4 cells"),
