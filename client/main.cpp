@@ -62,7 +62,7 @@ int main(int count, char** arguments) try {
 
     TcpNetwork network;
     HttpClient http;
-    ScriptedSdk sdk(Json::Parse(*script));
+    ScriptedSdk sdk(Json::Parse(*script), options.home + "/guest");
     Engine engine({.title = "Vanta",
                    .content = {},
                    .webContent = options.contents,

@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "client/Namespace.h"
+#include "client/protocol/Packet.h"
 #include "client/wire/WireReader.h"
 #include "client/wire/WireWriter.h"
 #include "engine/base/DataError.h"
@@ -30,6 +31,8 @@ struct WireType {
     std::any (*create)();
     // The value that is held, or null if it is of another type.
     void* (*find)(std::any& value);
+    // Null if the type is no packet.
+    const PacketInfo* packet;
 };
 
 template <class T>
@@ -290,6 +293,12 @@ void WriteRoot(WireWriter& writer, const CS_OrrinLogin& login);
 void ReadRoot(WireReader& reader, CS_OrrinLogin& login);
 
 template <class T>
+constexpr const PacketInfo* PacketInfoOf() {
+    if constexpr (Packet<T>) return &T::Info;
+    return nullptr;
+}
+
+template <class T>
 constexpr WireType KeyedType(int key) {
     return {
         key,
@@ -298,6 +307,7 @@ constexpr WireType KeyedType(int key) {
         [](WireReader& reader, void* value) { ReadRoot(reader, *static_cast<T*>(value)); },
         [] { return std::any(T()); },
         [](std::any& value) -> void* { return std::any_cast<T>(&value); },
+        PacketInfoOf<T>(),
     };
 }
 

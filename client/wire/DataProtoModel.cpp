@@ -14,6 +14,7 @@ namespace {
 struct Types {
     std::array<const WireType*, 907> byKey{};
     std::unordered_map<std::type_index, WireType> byType;
+    std::unordered_map<ePacketId, const PacketInfo*> packets;
 };
 
 // Filled before `main`, and only read from then on.
@@ -34,12 +35,18 @@ WireTypes::WireTypes(std::initializer_list<WireType> types) {
         const WireType*& known = AllTypes().byKey.at(type.key);
         if (known) throw std::logic_error("two types have the key " + std::to_string(type.key));
         known = &AllTypes().byType.emplace(type.type, type).first->second;
+        if (type.packet) AllTypes().packets.emplace(type.packet->packetType, type.packet);
     }
 }
 
 int DataProtoModel::GetKeyImpl(const std::type_info& type) {
     auto found = AllTypes().byType.find(type);
     return found == AllTypes().byType.end() ? -1 : found->second.key;
+}
+
+const PacketInfo* DataProtoModel::FindPacket(ePacketId id) {
+    auto found = AllTypes().packets.find(id);
+    return found == AllTypes().packets.end() ? nullptr : found->second;
 }
 
 const WireType& DataProtoModel::FindType(const std::type_info& type) {

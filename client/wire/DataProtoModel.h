@@ -5,6 +5,7 @@
 #include <typeinfo>
 #include <vector>
 
+#include "client/protocol/Packet.h"
 #include "client/wire/WireReader.h"
 #include "client/wire/WireWriter.h"
 
@@ -60,6 +61,8 @@ public:
 
     // The key of a registered type, or -1.
     static int GetKeyImpl(const std::type_info& type);
+    // Of the packet with this id, or null if there is none.
+    static const PacketInfo* FindPacket(ePacketId id);
 
     // Like Write and Read for a type that is known by its key alone. A value of another type throws std::bad_any_cast;
     // for a key without a type nothing is written or read.

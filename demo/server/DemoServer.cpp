@@ -2,28 +2,34 @@
 
 #include <stdexcept>
 
-#include "demo/server/ChatSession.h"
-#include "demo/server/GameSession.h"
+#include "demo/server/Tables.h"
+#include "engine/base/DataError.h"
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
 
 namespace vanta::demo {
 
-DemoServer::DemoServer(int port, int chatPort, const std::string& accountsFile) {
-    if (!accountsFile.empty()) _shared.realm.KeepIn(accountsFile);
-    Open<ChatSession>(_chatDoor, chatPort);
-    _shared.chatServer = {Address, ChatPort()};
-    Open<GameSession>(_gameDoor, port);
+DemoServer::DemoServer(int port, int chatPort, std::string saveFile) : _file(std::move(saveFile)) {
+    Tables::All();
+    world.realm = _file.Load();
+    _chatDoor = Open(eClientSessionType::chat, chatPort);
+    world.chatServer = {Address, ChatPort()};
+    _gameDoor = Open(eClientSessionType::game, port);
 }
 
+// The network's thread may queue arrivals until the last session is gone.
 DemoServer::~DemoServer() {
-    Close();
+    _gameDoor.reset();
+    _chatDoor.reset();
+    _arrivals.TakeAll();
+    world.sessions.clear();
 }
 
-void DemoServer::Change(const std::function<void(Conditions&)>& change) {
-    {
-        std::lock_guard lock(_shared.lock);
-        change(_shared.conditions);
-    }
-    ForEachSession(eClientSessionType::game, &Session::OnConditionsChanged);
+void DemoServer::Step() {
+    world.now = DateTime::Now();
+    for (Arrival& arrival : _arrivals.TakeAll()) Take(std::move(arrival));
+    for (const auto& work : Tick::All()) work(world);
+    Flush();
 }
 
 void DemoServer::SendBytes(const std::string& bytes, eClientSessionType server) {
@@ -34,33 +40,77 @@ void DemoServer::Disconnect(eClientSessionType server) {
     ForEachSession(server, &Session::Close);
 }
 
-template <class T>
-void DemoServer::Open(Door& door, int port) {
-    door.server = Network::Instance().Listen(Address, port, PacketFraming, [this, &door](auto connection) {
-        std::lock_guard lock(_shared.lock);
-        std::erase_if(door.sessions, [](const auto& session) { return session->HasEnded(); });
-        return door.sessions.emplace_back(std::make_unique<T>(_shared, std::move(connection))).get();
+std::unique_ptr<Server> DemoServer::Open(eClientSessionType server, int port) {
+    auto door = Network::Instance().Listen(Address, port, PacketFraming, [this, server](auto connection) {
+        auto session = std::make_unique<Session>(server, _arrivals, std::move(connection));
+        Session* listener = session.get();
+        _arrivals.Push({.from = listener, .newcomer = std::move(session)});
+        return listener;
     });
-    if (door.server) return;
-    Close();
-    throw std::runtime_error("the demo server cannot have the port " + std::to_string(port));
-}
-
-void DemoServer::Close() {
-    {
-        std::lock_guard lock(_shared.lock);
-        _shared.isClosing = true;
-    }
-    for (Door* door : {&_gameDoor, &_chatDoor}) {
-        door->server.reset();
-        for (const auto& session : door->sessions) session->Detach();
-    }
+    if (!door) throw std::runtime_error("the demo server cannot have the port " + std::to_string(port));
+    return door;
 }
 
 void DemoServer::ForEachSession(eClientSessionType server, const std::function<void(Session&)>& visit) {
-    std::lock_guard lock(_shared.lock);
-    Door& door = server == eClientSessionType::game ? _gameDoor : _chatDoor;
-    for (const auto& session : door.sessions) visit(*session);
+    for (const auto& session : world.sessions) {
+        if (session->server == server) visit(*session);
+    }
+    Flush();
+}
+
+void DemoServer::Take(Arrival arrival) {
+    if (arrival.newcomer) {
+        world.sessions.push_back(std::move(arrival.newcomer));
+    } else if (arrival.frame) {
+        HandleFrame(*arrival.from, *arrival.frame);
+        Flush();
+    } else {
+        std::erase_if(world.sessions, [&](const auto& session) { return session.get() == arrival.from; });
+    }
+}
+
+void DemoServer::Flush() {
+    for (const auto& session : world.sessions) session->Flush();
+}
+
+void DemoServer::HandleFrame(Session& session, std::string_view frame) {
+    Conditions& conditions = world.conditions;
+    if (conditions.overhear) conditions.overhear(frame);
+    ePacketId id = PacketHeader::Read(frame).id;
+    if (conditions.hangsUpAt.erase(id) > 0) return session.Close();
+    if (conditions.ignored.contains(id)) return;
+
+    if (const Request* request = Requests::Find(session.server, id)) {
+        Result result = request->Check(session);
+        if (result != Result::Success) return request->Refuse(session, result);
+        return HandleRequest(session, *request, frame.substr(PacketHeader::HEADER_SIZE));
+    }
+    Log::Warning(Format("the demo server has no handler for {0}", id));
+    if (const PacketInfo* packet = DataProtoModel::FindPacket(id)) Request::RefuseUnhandled(session, *packet);
+}
+
+void DemoServer::HandleRequest(Session& session, const Request& request, std::string_view body) {
+    const Realm before = world.realm;
+    Player* player = session.player;
+    Player::Place place = player ? player->place : Player::Place();
+
+    Result refusal = Result::FailUpdateDB;
+    try {
+        request.Handle(world, session, body);
+        if (_file.Save(world.realm)) return;
+    } catch (const DataError& failure) {
+        Log::Warning(Format("{0} is corrupt: {1}", request.Id(), failure.what()));
+        return session.Close();
+    } catch (const std::exception& failure) {
+        Log::Exception(EnumName(request.Id()), failure);
+        refusal = Result::InternalError;
+    }
+    // Nothing of it has happened, and nobody has been told.
+    world.realm = before;
+    session.player = player;
+    if (player) player->place = place;
+    for (const auto& other : world.sessions) other->Discard();
+    request.Refuse(session, refusal);
 }
 
 }

@@ -1,32 +1,37 @@
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <string>
-#include <vector>
 
-#include "demo/server/Session.h"
+#include "demo/server/Requests.h"
+#include "demo/server/SaveFile.h"
+#include "demo/server/World.h"
+#include "engine/base/ConcurrentQueue.h"
 #include "engine/net/Network.h"
 
 namespace vanta::demo {
 
 // A game server and its chat server, to play against on one machine and to test against. They listen on the network
-// that is running: on loopback with TCP, or in-process.
+// that is running: on loopback with TCP, or in-process. Everything happens in Step, on the caller's thread; the
+// network's thread only queues what arrives.
 class DemoServer {
 public:
     static constexpr const char* Address = "127.0.0.1";
 
-    // Port 0 picks a free one. The accounts are kept in the file, if there is one. Throws if a port cannot be bound, or
-    // the file is corrupt.
-    explicit DemoServer(int port = 0, int chatPort = 0, const std::string& accountsFile = {});
+    // Port 0 picks a free one. The characters are kept in the file, if there is one. Throws if a port cannot be bound,
+    // or the file or a table is corrupt.
+    explicit DemoServer(int port = 0, int chatPort = 0, std::string saveFile = {});
     ~DemoServer();
 
-    int Port() const { return _gameDoor.server->Port(); }
-    int ChatPort() const { return _chatDoor.server->Port(); }
+    World world;
 
-    void Change(const std::function<void(Conditions&)>& change);
+    // Handles the requests that have come since the last step, then lets the world go on.
+    void Step();
 
-    // These apply to all clients of one of the two servers.
+    int Port() const { return _gameDoor->Port(); }
+    int ChatPort() const { return _chatDoor->Port(); }
+
+    // These apply to all clients of one of the two servers, at once.
     template <Packet T>
     void Notify(const T& notice, eClientSessionType server = eClientSessionType::game) {
         ForEachSession(server, [&](Session& session) { session.Send(notice); });
@@ -36,19 +41,17 @@ public:
     void Disconnect(eClientSessionType server = eClientSessionType::game);
 
 private:
-    struct Door {
-        std::unique_ptr<Server> server;
-        std::vector<std::unique_ptr<Session>> sessions;
-    };
-
-    template <class T>
-    void Open(Door& door, int port);
-    void Close();
+    std::unique_ptr<Server> Open(eClientSessionType server, int port);
     void ForEachSession(eClientSessionType server, const std::function<void(Session&)>& visit);
+    void Take(Arrival arrival);
+    void Flush();
+    void HandleFrame(Session& session, std::string_view frame);
+    void HandleRequest(Session& session, const Request& request, std::string_view body);
 
-    Shared _shared;
-    Door _chatDoor;
-    Door _gameDoor;
+    SaveFile _file;
+    ConcurrentQueue<Arrival> _arrivals;
+    std::unique_ptr<Server> _chatDoor;
+    std::unique_ptr<Server> _gameDoor;
 };
 
 }

@@ -22,7 +22,7 @@ int main(int count, char** arguments) try {
     line.Add("--port N", "of the game server; 1313 by default", port);
     line.Add("--chat-port N", "of the chat server; 0 by default", chatPort);
     line.Add("--web-port N", "of the gateway; 8070 by default", webPort);
-    line.Add("--home DIR", "where the accounts are kept; without it they end with the server", home);
+    line.Add("--home DIR", "where the characters are kept; without it they end with the server", home);
     if (std::optional<int> exitCode = line.Read(count, arguments)) return *exitCode;
 
     // Blocked before the network's thread begins, so that they come to this one.
@@ -34,15 +34,18 @@ int main(int count, char** arguments) try {
 
     TcpNetwork network;
     if (!home.empty() && !Files::CreateFolder(home)) return 1;
-    DemoServer server(port, chatPort, home.empty() ? "" : home + "/accounts.json");
+    DemoServer server(port, chatPort, home.empty() ? "" : home + "/characters");
     vanta::demo::Gateway gateway(network, webPort, server.Port());
     std::printf("game %1$s:%2$d chat %1$s:%3$d web %1$s:%4$d\n", DemoServer::Address, server.Port(), server.ChatPort(),
                 gateway.Port());
     std::fflush(stdout);
 
-    // What the network's thread logs is kept until it is delivered.
-    const timespec second{.tv_sec = 1};
-    while (sigtimedwait(&ending, nullptr, &second) < 0) Log::Deliver();
+    const timespec pause{.tv_nsec = 10'000'000};
+    while (sigtimedwait(&ending, nullptr, &pause) < 0) {
+        server.Step();
+        // What the network's thread has logged.
+        Log::Deliver();
+    }
 } catch (const std::exception& failure) {
     Log::Error(failure.what());
     return 1;

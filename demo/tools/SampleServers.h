@@ -3,8 +3,8 @@
 #include <string>
 
 #include "client/core/ClientSettings.h"
-#include "demo/server/DemoServer.h"
 #include "demo/server/Gateway.h"
+#include "demo/tools/SteppedServer.h"
 #include "engine/base/Files.h"
 #include "engine/device/ScriptedSdk.h"
 #include "engine/net/HttpClient.h"
@@ -21,14 +21,14 @@ class SampleServers {
 
 public:
     // The content's tables and scripts have to be converted.
-    explicit SampleServers(const std::string& content = "demo/content", const std::string& accountsFile = {})
-        : game(0, 0, accountsFile), gateway(_sockets, 0, game.Port(), content) {
+    explicit SampleServers(const std::string& content = "demo/content", const std::string& saveFile = {})
+        : game(0, 0, saveFile), gateway(_sockets, 0, game.Port(), content) {
         ClientSettings::Instance().gatewayPort = gateway.Port();
         ClientSettings::Instance().serverPort = game.Port();
     }
 
     MemoryNetwork network;
-    demo::DemoServer game;
+    SteppedServer game;
     demo::Gateway gateway;
     HttpClient http;
     ScriptedSdk sdk{Json::Parse(Files::ReadText("demo/data/sdk.json").value_or("{}"))};

@@ -19,9 +19,13 @@ namespace engine {
 // The reply is returned at once, the "answers" follow as callbacks. Each also carries the class, method and handler of
 // the request, and a result of success unless the table has another. What is not in the table gets an empty reply and
 // no callback.
+//
+// "$guest" in an answer becomes the id of this device's guest account. It is made at the first start and kept, until a
+// method with "newGuest": true makes another.
 class ScriptedSdk : public NativeBridge {
 public:
-    explicit ScriptedSdk(Json table = {}) : _table(std::move(table)) {}
+    // Without a file to keep it in, the guest's id counts from 1 in each run.
+    explicit ScriptedSdk(Json table = {}, std::string guestFile = {});
 
     std::string CallNative(const std::string& request) override;
     // Raised for every request.
@@ -33,7 +37,11 @@ public:
     void Say(const Json& answer) { CallEngine(answer.ToText()); }
 
 private:
+    void MakeGuest();
+
     Json _table;
+    std::string _guestFile;
+    int64_t _guest = 0;
 };
 
 }

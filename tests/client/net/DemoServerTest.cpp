@@ -26,19 +26,18 @@ TEST_F(DemoServerTest, NobodyGetsInWithoutSigningIn) {
     EXPECT_EQ(Ask<SC_Login>(again).result, Result::FailedFastLogin);
     EXPECT_EQ(Ask<SC_UserInfo>(CS_UserInfo()).result, Result::InvalidUserState);
 
-    server.Change([](demo::Conditions& conditions) { conditions.isUnderMaintenance = true; });
+    server.world.conditions.isUnderMaintenance = true;
     EXPECT_EQ(SignIn().result, Result::Maintenance);
 }
 
 TEST_F(DemoServerTest, TheQueueUnlocksTheScreenAndEndsWithTheAnswer) {
     Connect();
     SignIn();
-    server.Change([](demo::Conditions& conditions) { conditions.queueLength = 12; });
+    server.world.conditions.queueLength = 12;
     EXPECT_EQ(Ask<SC_WaitingNumber>(CS_Select_ServerGroup{2}).waitingNumber, 12);
     run.Run(60);
     EXPECT_FALSE(windows.isLocked);
-    auto selected = Catch<SC_Select_ServerGroup>(
-        [&] { server.Change([](demo::Conditions& conditions) { conditions.queueLength = 0; }); });
+    auto selected = Catch<SC_Select_ServerGroup>([&] { server.world.conditions.queueLength = 0; });
     EXPECT_EQ(selected.serverGroupId, 2);
 }
 

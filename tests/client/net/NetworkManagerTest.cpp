@@ -27,12 +27,10 @@ protected:
     }
 
     void Overhear() {
-        server.Change([this](demo::Conditions& conditions) {
-            conditions.overhear = [this](std::string_view frame) {
-                Note(Format("{0}", PacketHeader::Read(frame).id));
-                lastBody = frame.substr(PacketHeader::HEADER_SIZE);
-            };
-        });
+        server.world.conditions.overhear = [this](std::string_view frame) {
+            Note(Format("{0}", PacketHeader::Read(frame).id));
+            lastBody = frame.substr(PacketHeader::HEADER_SIZE);
+        };
     }
 
     std::string lastBody;
@@ -268,8 +266,9 @@ TEST_F(NetworkManagerTest, LeavingAZoneLeadsToTheNextOneOrToTheLobby) {
     Notify(SC_ZoneEnterSub{Result::NotFoundZone});
     EXPECT_EQ(Happened(), "toast:NotFoundZone");
 
-    Notify(SC_ZoneLeave{Result::Success, eZoneChangeType::Resurrection});
-    EXPECT_EQ(Happened(), "clear:Resurrection CS_ZoneEnter LoadZone");
+    network.Send(CS_ZoneLeave{eZoneChangeType::Resurrection});
+    run.Run(0.2);
+    EXPECT_EQ(Happened(), "CS_ZoneLeave clear:Resurrection CS_ZoneEnter LoadZone");
     EXPECT_EQ(DataProtoModel::Read<CS_ZoneEnter>(lastBody).zoneChangeType, eZoneChangeType::ZoneMove);
     Notify(SC_ZoneLeave{Result::Success, eZoneChangeType::GotoLobby});
     EXPECT_EQ(Happened(), "requests LoadLobby leave clear:GotoLobby");

@@ -8,7 +8,7 @@
 #include "client/net/PermissionManager.h"
 #include "client/protocol/Chat.h"
 #include "client/protocol/Contents.h"
-#include "demo/server/DemoServer.h"
+#include "demo/tools/SteppedServer.h"
 #include "engine/net/MemoryNetwork.h"
 #include "engine/net/TcpNetwork.h"
 #include "tests/client/GameWorld.h"
@@ -34,11 +34,12 @@ private:
 template <Packet T>
 const PacketHandlers<Catcher<T>> Catcher<T>::Handlers = {&Catcher::Take};
 
-// A client with the demo server, over one kind of network.
+// A client with the demo server, over one kind of network. Its player begins from nothing.
 template <class Link>
 class ServedWorld : public GameWorld<Link> {
 protected:
     ServedWorld() {
+        server.world.conditions.startState = "newcomer";
         PermissionManager::Instance().SetLoginInfo({.orrinPlayerInfo = {.playerId = 5, .playerToken = "token"}});
     }
 
@@ -107,11 +108,9 @@ protected:
         EXPECT_TRUE(Await([&] { return !network.IsConnected(); }));
     }
 
-    void Ignore(std::set<ePacketId> ids) {
-        server.Change([&](demo::Conditions& conditions) { conditions.ignored = ids; });
-    }
+    void Ignore(std::set<ePacketId> ids) { server.world.conditions.ignored = std::move(ids); }
 
-    demo::DemoServer server;
+    SteppedServer server;
     NetworkManager& network = NetworkManager::Instance();
 };
 

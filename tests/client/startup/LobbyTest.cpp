@@ -247,7 +247,7 @@ TEST_F(LobbyTest, ADeletionWaitsAndCanBeTakenBack) {
 TEST_F(LobbyTest, ADueDeletionGoesByTheServersClockAndIsAskedForOnce) {
     EnterWith({"Ann", "Bob"});
     Delete();
-    Change([](auto& conditions) { conditions.ignored = {ePacketId::CS_Delete_Character}; });
+    Conditions().ignored = {ePacketId::CS_Delete_Character};
     TakeSent<CS_Delete_Character>();
     TroskUtil::SetServerTime(TroskUtil::ServerTime() - TimeSpan::FromMinutes(1));
     Me().Wait(100);
@@ -258,7 +258,7 @@ TEST_F(LobbyTest, ADueDeletionGoesByTheServersClockAndIsAskedForOnce) {
     Me().Wait(3);
     EXPECT_EQ(TakeSent<CS_Delete_Character>().size(), 1u);
 
-    Change([](auto& conditions) { conditions.ignored = {}; });
+    Conditions().ignored = {};
     Lobby().ReqUserInfo();
     Me().Wait(1);
     EXPECT_EQ(Lobby().LobbyCharacterCount(), 1u);

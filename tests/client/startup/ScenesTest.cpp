@@ -57,13 +57,11 @@ TEST_F(ScenesTest, WhereverTheServerHangsUpOrFallsSilentThereIsAWayOn) {
                                CS_ZoneMySpawn}) {
             SCOPED_TRACE(Format("{0} {1}", step, isSilent));
             Start();
-            Change([&](demo::Conditions& conditions) {
-                (isSilent ? conditions.ignored : conditions.hangsUpAt) = {step};
-                // Only the first time.
-                conditions.overhear = [&conditions, step, heard = 0](std::string_view frame) mutable {
-                    if (PacketHeader::Read(frame).id == step && ++heard > 1) conditions.ignored.clear();
-                };
-            });
+            (isSilent ? Conditions().ignored : Conditions().hangsUpAt) = {step};
+            // Only the first time.
+            Conditions().overhear = [this, step, heard = 0](std::string_view frame) mutable {
+                if (PacketHeader::Read(frame).id == step && ++heard > 1) Conditions().ignored.clear();
+            };
             Me().Await("obj_gamerating");
             EXPECT_NO_THROW(PressOnIntoZone());
             EXPECT_EQ(LoadedScenes(), "Village ");
@@ -74,7 +72,7 @@ TEST_F(ScenesTest, WhereverTheServerHangsUpOrFallsSilentThereIsAWayOn) {
 
 TEST_F(ScenesTest, ALostConnectionAtTheCreationKeepsWhatWasChosen) {
     EnterLobby();
-    Change([](auto& conditions) { conditions.hangsUpAt = {ePacketId::CS_Create_Character}; });
+    Conditions().hangsUpAt = {ePacketId::CS_Create_Character};
     Me().ChooseClass(eCharacterClass::Cleric);
     Me().OpenLooks();
     Me().TypeName("Mira");
@@ -172,13 +170,13 @@ TEST_F(ScenesTest, AStageThatIsGivenUpOnItsWayIsNotLeftOver) {
 
 TEST_F(ScenesTest, ARefusedEntryGivesTheSelectionBack) {
     EnterSelection();
-    Change([](auto& conditions) { conditions.ignored = {ePacketId::CS_ZoneEnter}; });
+    Conditions().ignored = {ePacketId::CS_ZoneEnter};
     Me().Push("btnJoin");
     servers->game.Notify(SC_ZoneEnter{Result::NotFoundCharacter});
     AwaitText("UIPK_NotFoundCharacter");
     EXPECT_TRUE(Me().Sees("marks"));
 
-    Change([](auto& conditions) { conditions.ignored = {}; });
+    Conditions().ignored = {};
     Me().Wait(1);
     Me().Push("btnJoin");
     Me().AwaitZone();
@@ -187,7 +185,7 @@ TEST_F(ScenesTest, ARefusedEntryGivesTheSelectionBack) {
 
 TEST_F(ScenesTest, ARefusedCharacterLooksAtTheCameraAgain) {
     EnterSelection();
-    Change([](auto& conditions) { conditions.ignored = {ePacketId::CS_Select_Character}; });
+    Conditions().ignored = {ePacketId::CS_Select_Character};
     Me().Push("btnJoin");
     servers->game.Notify(SC_Select_Character{Result::NotFoundCharacter});
     Me().Wait(5);
@@ -198,7 +196,7 @@ TEST_F(ScenesTest, TheMarksAreBackOnTheirSlotsAfterAReconnectDuringTheEntry) {
     EnterSelection();
     Ref<SceneObject> mark = SceneObject::FindActive("marks")->Child(1);
     Vector3 place = mark->Position();
-    Change([](auto& conditions) { conditions.hangsUpAt = {ePacketId::CS_Select_Character}; });
+    Conditions().hangsUpAt = {ePacketId::CS_Select_Character};
     Me().Push("btnJoin");
     AwaitText("Data_ReAccess_Confirm");
     Me().Push("btn_yes");
@@ -209,7 +207,7 @@ TEST_F(ScenesTest, TheMarksAreBackOnTheirSlotsAfterAReconnectDuringTheEntry) {
 
 TEST_F(ScenesTest, ABarredPlayerOrAClosedServerLeadsBackToTheLogin) {
     EnterSelection();
-    Change([](auto& conditions) { conditions.ignored = {ePacketId::CS_Select_Character}; });
+    Conditions().ignored = {ePacketId::CS_Select_Character};
     for (auto [result, text] :
          {std::pair(Result::UserBlock, "Data_User_Block_01"), {Result::Maintenance, "Data_Server_Check_Desc"}}) {
         Me().Push("btnJoin");

@@ -81,7 +81,7 @@ TEST_F(SignInTest, AMaintenanceCheckThatFailsInALaterLoginSceneIsOfferedAgainToo
 
 TEST_F(SignInTest, WithoutAServerItTriesOnAndUnderMaintenanceItQuits) {
     servers->network.refusesConnects = true;
-    Change([](auto& conditions) { conditions.isUnderMaintenance = true; });
+    Conditions().isUnderMaintenance = true;
     Start();
     AwaitText("Data_TitleStep_ServerLoginReStart");
     servers->network.refusesConnects = false;
@@ -124,16 +124,16 @@ TEST_F(SignInTest, TheServerThatWasJoinedIsChosenAgainWhileItHasItsName) {
 }
 
 TEST_F(SignInTest, AQueueCanBeLeftOrWaitedOut) {
-    Change([](auto& conditions) { conditions.queueLength = 12; });
+    Conditions().queueLength = 12;
     EnterLobby();
     AwaitText("12");
     Me().Push("btn_waitingcancel");
     EXPECT_FALSE(Me().Sees("btn_waitingcancel"));
     Me().Push("btn_lobby");
-    Change([](auto& conditions) { conditions.queueLength = 3; });
+    Conditions().queueLength = 3;
     Me().Wait(60);
     EXPECT_EQ(TextOf("txt_serverwaitingrank"), "대기 순번 3번");
-    Change([](auto& conditions) { conditions.queueLength = 0; });
+    Conditions().queueLength = 0;
     Me().AwaitCreation();
     EXPECT_FALSE(Me().Sees("btn_waitingcancel"));
 }
@@ -162,11 +162,9 @@ TEST_F(SignInTest, AGuestChangesTheAccountByTypingAndGetsItsOptions) {
 
 TEST_F(SignInTest, AReconnectSignsNobodyInWhoHasLeft) {
     int signIns = 0;
-    Change([&](demo::Conditions& conditions) {
-        conditions.overhear = [&](std::string_view frame) {
-            signIns += PacketHeader::Read(frame).id == ePacketId::CS_OrrinLogin_AOS;
-        };
-    });
+    Conditions().overhear = [&](std::string_view frame) {
+        signIns += PacketHeader::Read(frame).id == ePacketId::CS_OrrinLogin_AOS;
+    };
     auto reconnect = [&] {
         signIns = 0;
         servers->game.Disconnect();

@@ -27,8 +27,9 @@
 
 namespace vanta {
 
-// The whole game from its login scene on, against the demo's servers and without movies. It can be started again on the
-// same device. A warning that a test does not take out of the log fails it, as does a key shown in place of its text.
+// The whole game from its login scene on, against the demo's servers and without movies. The player begins from
+// nothing, and can start the game again on the same device. A warning that a test does not take out of the log fails
+// it, as does a key shown in place of its text.
 class StartWorld : public testing::Test {
 protected:
     enum class ContentIs { Installed, OnTheServer };
@@ -64,11 +65,10 @@ protected:
 
     void StartServers() {
         game.reset();
-        servers.emplace(SampleContent(), home.path + "/accounts.json");
+        servers.emplace(SampleContent(), home.path + "/characters");
         Interfere("nothing", "");
-        servers->game.Change([this](demo::Conditions& conditions) {
-            conditions.overhear = [this](std::string_view frame) { _frames.emplace_back(frame); };
-        });
+        Conditions().startState = "newcomer";
+        Conditions().overhear = [this](std::string_view frame) { _frames.emplace_back(frame); };
     }
 
     void Start(ContentIs where = ContentIs::Installed) {
@@ -97,7 +97,8 @@ protected:
         });
     }
 
-    void Change(const std::function<void(demo::Conditions&)>& change) { servers->game.Change(change); }
+    // How the game server behaves from now on.
+    demo::Conditions& Conditions() { return servers->game.world.conditions; }
 
     // The requests of this kind that the server has received since the last call.
     template <Packet T>

@@ -1,0 +1,53 @@
+#include "demo/server/Characters.h"
+
+#include <algorithm>
+
+#include "client/data/loaders/character/LoaderCharacterBase.h"
+#include "client/data/loaders/character/LoaderCharacterProvide.h"
+#include "demo/server/Goods.h"
+#include "demo/server/Tables.h"
+#include "engine/base/Unicode.h"
+
+namespace vanta::demo {
+namespace {
+
+constexpr int32_t NeutralGrade = 2;
+
+}
+
+CharacterRecord& AddCharacter(World& world, AccountRecord& account, int32_t groupId, std::string_view name,
+                              eCharacterClass type, const CustomPacket& looks) {
+    int32_t body = Tables::Get<LoaderCharacterBase>().GetCharacterBaseForClassPC(type)->Id;
+    CharacterRecord& character = account.characters.GetOrAdd(groupId).emplace_back();
+    character.info.charProfile = {._tableId = body,
+                                  .uId = account.uId,
+                                  .name = name,
+                                  .level = 1,
+                                  .maxLevel = 1,
+                                  .charId = ++world.realm.lastCharId,
+                                  .propensityGradeId = NeutralGrade,
+                                  .charCustom = looks};
+    character.info.regDate = character.info.updateDate = world.now;
+
+    Goods goods(world, account, character);
+    for (Row<CharacterProvide> gift : Tables::Get<LoaderCharacterProvide>().GetDefaultProvideDatas(body)) {
+        if (gift->ProvideType != eProvideType::Item) continue;
+        goods.Give(gift->ProvideId, gift->ProvideCount);
+        if (gift->EquipCondition) goods.Wear(gift->ProvideId);
+    }
+    return character;
+}
+
+bool IsNameTaken(const World& world, std::string_view name) {
+    auto hasName = [name](const CharacterRecord& other) {
+        return EqualsIgnoringCase(other.info.charProfile.name, name);
+    };
+    for (const auto& [uId, account] : world.realm.accounts) {
+        for (const auto& [groupId, characters] : account.characters) {
+            if (std::ranges::any_of(characters, hasName)) return true;
+        }
+    }
+    return false;
+}
+
+}

@@ -1,0 +1,35 @@
+#include "demo/server/Player.h"
+
+#include <stdexcept>
+
+#include "demo/server/World.h"
+
+namespace vanta::demo {
+
+AccountRecord& Player::Account() const {
+    return world.realm.accounts.At(uId);
+}
+
+std::vector<CharacterRecord>& Player::Characters() const {
+    return Account().characters.GetOrAdd(place.groupId);
+}
+
+CharacterRecord* Player::FindCharacter(int64_t charId) const {
+    for (CharacterRecord& character : Characters()) {
+        if (character.info.charProfile.charId == charId) return &character;
+    }
+    return nullptr;
+}
+
+CharacterRecord& Player::Hero() const {
+    if (CharacterRecord* hero = FindCharacter(place.charId)) return *hero;
+    throw std::logic_error("the player has selected no character");
+}
+
+void Player::SendBytes(std::string_view frame, eClientSessionType server) const {
+    for (const auto& session : world.sessions) {
+        if (session->player == this && session->server == server) session->SendBytes(frame);
+    }
+}
+
+}

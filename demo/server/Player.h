@@ -1,0 +1,73 @@
+#pragma once
+
+#include <cstdint>
+
+#include "client/protocol/enums/Packet.h"
+#include "client/wire/PacketData.h"
+#include "demo/server/Records.h"
+
+namespace vanta::demo {
+
+class World;
+
+// How far a player has come. SignedIn also covers what follows it.
+enum class Stage {
+    SignedOut,
+    // The account's deletion has been requested, and can be cancelled or confirmed.
+    Leaving,
+    SignedIn,
+    // A server group has been chosen, and no zone is entered.
+    Lobby,
+    Zone,
+};
+
+// Someone who has signed in. A lost connection changes nothing about it, so that the client can resume. What it has is
+// looked up at each use: no reference into the records outlives a request.
+class Player {
+public:
+    // What a request changes about the player, apart from the records.
+    struct Place {
+        Stage stage = Stage::SignedOut;
+        // 0 for none.
+        int32_t groupId = 0;
+        // The character that is being played, or was selected for it.
+        int64_t charId = 0;
+        // The server group for which the player is queueing, or 0, and the position there.
+        int32_t awaitedGroupId = 0;
+        int32_t queueLength = 0;
+    };
+
+    Player(World& world, int64_t uId) : world(world), uId(uId) {}
+
+    World& world;
+    // The account's id, which is the publisher's id of the player.
+    const int64_t uId;
+    // Of the last sign-in: a client that resumes must present it.
+    int64_t visitorKey = 0;
+    DateTime signInTime;
+    Place place;
+
+    bool IsAt(Stage stage) const {
+        return stage == Stage::SignedIn ? place.stage >= Stage::SignedIn : place.stage == stage;
+    }
+
+    AccountRecord& Account() const;
+    // Of the account, in the player's server group.
+    std::vector<CharacterRecord>& Characters() const;
+    CharacterRecord* FindCharacter(int64_t charId) const;
+    // The one that is being played; throws if there is none.
+    CharacterRecord& Hero() const;
+
+    // To the player's client, if it is connected.
+    template <Packet T>
+    void Send(const T& packet, eClientSessionType server = eClientSessionType::game) const {
+        PacketData frame;
+        frame.Serialize(packet);
+        SendBytes(frame.GetBuffers(), server);
+    }
+
+private:
+    void SendBytes(std::string_view frame, eClientSessionType server) const;
+};
+
+}

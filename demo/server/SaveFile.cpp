@@ -1,0 +1,48 @@
+#include "demo/server/SaveFile.h"
+
+#include <algorithm>
+
+#include "client/wire/Codec.h"
+#include "engine/base/DataError.h"
+#include "engine/base/Encoding.h"
+#include "engine/base/Files.h"
+#include "engine/base/Format.h"
+
+namespace vanta::demo {
+namespace {
+
+// In front of the message stands its digest, since most damage would still parse.
+constexpr size_t DigestLength = 16;
+
+}
+
+Realm SaveFile::Load() {
+    Realm realm;
+    if (_path.empty() || !Files::Exists(_path)) return realm;
+    try {
+        _bytes = Files::Read(_path).value_or("");
+        std::string_view message = std::string_view(_bytes).substr(std::min(DigestLength, _bytes.size()));
+        if (Md5(message) != std::string_view(_bytes).substr(0, DigestLength)) throw DataError("its digest is wrong");
+        WireReader reader(message);
+        ReadRoot(reader, realm);
+        return realm;
+    } catch (const DataError& failure) {
+        throw DataError(
+            Format("the demo's characters cannot be read, since {0} is damaged ({1}); put back a copy of "
+                   "that file, or delete it to begin anew",
+                   _path, failure.what()));
+    }
+}
+
+bool SaveFile::Save(const Realm& realm) {
+    if (_path.empty()) return true;
+    WireWriter writer;
+    WriteRoot(writer, realm);
+    std::string bytes = Md5(writer.Bytes()) + std::string(writer.Bytes());
+    if (bytes == _bytes) return true;
+    if (!Files::Replace(_path, bytes)) return false;
+    _bytes = std::move(bytes);
+    return true;
+}
+
+}

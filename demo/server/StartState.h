@@ -1,0 +1,25 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+
+#include "demo/server/World.h"
+
+namespace vanta::demo {
+
+// What a new account finds on a server group, by name, so that a test or tour can begin there too:
+//
+//     const StartState guildMaster("guild master", [](World& world, AccountRecord& account, int32_t groupId) { ... });
+class StartState {
+public:
+    using Make = std::function<void(World& world, AccountRecord& account, int32_t groupId)>;
+
+    // Throws std::logic_error if there is one of that name.
+    StartState(std::string_view name, Make make);
+
+    // Throws std::invalid_argument if there is none of that name.
+    static const Make& Find(std::string_view name);
+};
+
+}

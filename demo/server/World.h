@@ -1,0 +1,69 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <set>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "client/protocol/enums/PacketId.h"
+#include "demo/server/Actors.h"
+#include "demo/server/Player.h"
+#include "demo/server/Records.h"
+#include "demo/server/Session.h"
+#include "engine/base/DateTime.h"
+#include "engine/base/Random.h"
+
+namespace vanta::demo {
+
+// How the server behaves. It may change at any time.
+struct Conditions {
+    bool isUnderMaintenance = false;
+    // Above 0, whoever chooses a server group gets this position in a queue, and is let in when it is 0 again.
+    int32_t queueLength = 0;
+    // What a new account finds on every server group, by the name of a StartState; empty for what each group has.
+    std::string startState;
+    // Requests that are received and never answered.
+    std::set<ePacketId> ignored;
+    // Requests on which the server disconnects, once for each.
+    std::set<ePacketId> hangsUpAt;
+    // Receives every frame.
+    std::function<void(std::string_view frame)> overhear;
+};
+
+// All that the handlers of requests share. The tables are in Tables.h.
+class World {
+public:
+    // What outlasts the server. A request that cannot be saved, or whose handler throws, leaves it as it was.
+    Realm realm;
+    Conditions conditions;
+    Actors actors;
+    Random random{1};
+    // Of this step. It is the time that clients are told.
+    DateTime now;
+    Endpoint chatServer;
+
+    // All who have signed in since the server's start, by their accounts.
+    std::map<int64_t, Player> players;
+    std::vector<std::unique_ptr<Session>> sessions;
+
+    // To all players who are connected.
+    template <Packet T>
+    void Broadcast(const T& packet) const {
+        for (const auto& [uId, player] : players) player.Send(packet);
+    }
+};
+
+// Work that a subject does in each step, after the requests:
+//
+//     const Tick closeAuctions([](World& world) { ... });
+class Tick {
+public:
+    explicit Tick(std::function<void(World&)> work) { All().push_back(std::move(work)); }
+
+    static std::vector<std::function<void(World&)>>& All();
+};
+
+}

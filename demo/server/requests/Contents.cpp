@@ -1,0 +1,35 @@
+// What the client reports or asks of its own accord, once it has signed in.
+
+#include "client/protocol/Contents.h"
+
+#include "client/protocol/Account.h"
+#include "client/protocol/EventTracking.h"
+#include "client/protocol/Option.h"
+#include "demo/server/Requests.h"
+
+namespace vanta::demo {
+namespace {
+
+SC_BlockContentsInfo TellBlockedContents(Player&, const CS_BlockContentsInfo&) {
+    return {.result = Result::Success};
+}
+
+SC_SetGameOption SetOption(Player&, const CS_SetGameOption&) {
+    return {Result::Success};
+}
+
+SC_AdjustEventTrackingInfo AllowTracking(Player&, const CS_AdjustEventTrackingInfo& request) {
+    return {true, request.adjustType};
+}
+
+// The demo has no use for these.
+void NoteBackground(Player&, const CS_BackgroundApp&) {}
+void NoteForeground(Player&, const CS_ForegroundApp&) {}
+
+const Requests contentsRequests = {
+    {Stage::SignedIn, TellBlockedContents}, {Stage::SignedIn, SetOption},     {Stage::SignedIn, NoteBackground},
+    {Stage::SignedIn, NoteForeground},      {Stage::SignedIn, AllowTracking},
+};
+
+}
+}
