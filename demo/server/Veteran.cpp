@@ -6,6 +6,7 @@
 namespace vanta::demo {
 namespace {
 
+constexpr int32_t Village = 1;
 constexpr int32_t Gold = 1;
 constexpr int32_t Dia = 2;
 constexpr int32_t Experience = 101;
@@ -20,6 +21,8 @@ const StartState veteran("veteran", [](World& world, AccountRecord& account, int
     std::string name;
     for (int number = 1; name.empty() || IsNameTaken(world, name); ++number) name = Format("Veteran{0}", number);
     CharacterRecord& character = AddCharacter(world, account, groupId, name, eCharacterClass::Knight);
+    character.info.lastZoneId = Village;
+    character.info.lastAreaId = 1;
     Goods goods(world, account, character);
     goods.Give(Experience, 2000);
     goods.Give(Gold, 1'000'000);

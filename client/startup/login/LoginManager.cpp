@@ -1,21 +1,17 @@
 #include "client/startup/login/LoginManager.h"
 
-#include "client/combat/action/ActionDataManager.h"
 #include "client/core/Client.h"
 #include "client/core/ClientSettings.h"
-#include "client/core/RuntimeDataStream.h"
 #include "client/core/Waiters.h"
 #include "client/core/sound/SoundManager.h"
 #include "client/core/text/L10NTextManager.h"
 #include "client/core/text/Localization.h"
-#include "client/data/DataManager.h"
 #include "client/net/NetworkManager.h"
 #include "client/platform/AdjustManager.h"
 #include "client/platform/OrrinManager.h"
 #include "client/platform/PerformanceManager.h"
-#include "client/platform/options/VantaOptions.h"
-#include "client/startup/StartupNeighbours.h"
 #include "client/startup/login/BrisaLaunchInfo.h"
+#include "client/startup/login/GameStart.h"
 #include "client/startup/login/LocalVersionInfo.h"
 #include "client/startup/login/LoginMovies.h"
 #include "client/startup/login/LoginPopup.h"
@@ -25,25 +21,10 @@
 #include "client/ui/UINeighbours.h"
 #include "client/ui/widgets/RenderSceneScreen.h"
 #include "engine/base/Clock.h"
-#include "engine/base/PreloadedTexts.h"
 #include "engine/content/Content.h"
 #include "engine/content/Template.h"
 
 namespace vanta {
-namespace {
-
-// Their files are held for no longer than this runs, whether it fails or is stopped.
-Routine LoadTables() {
-    struct PreloadScope {
-        ~PreloadScope() { PreloadedTexts::Clear(); }
-    } scope;
-    DataManager& tables = DataManager::Instance();
-    tables.Init(std::make_shared<RuntimeDataStream>(), nullptr, true);
-    co_await tables.Preload(eRunType::loadBinary);
-    co_await tables.LoadAsyncForClient(eRunType::loadBinary);
-}
-
-}
 
 REGISTER_KIND(LoginManager);
 
@@ -203,17 +184,12 @@ Routine LoginManager::StepInitData() {
     }
 
     SetDescription("Data_TitleStep_DataReset_2");
-    co_await LoadTables();
+    co_await GameStart::LoadTables();
 
     SetDescription("Data_TitleStep_DataReset_1");
-    ActionDataManager::Instance().InitActionData(std::make_unique<ClientDataFactoryAction>(), false);
-    ActionDataManager::Instance().LoadPlayerActionData();
-    co_await L10NTextManager::Instance().LoadAllAsync();
+    co_await GameStart::LoadScriptsAndTexts();
     co_await CheckNothingWasDiscarded();
-    L10NTextManager::Instance().CheckforSystemMessages();
-    VantaOptions::LoadDeviceOptions();
-    VantaOptions::GetPush();
-    GameZoneScene::Get().InitPathfinding();
+    GameStart::ApplyData();
     PerformanceManager::SetCPUBoost(false);
 }
 

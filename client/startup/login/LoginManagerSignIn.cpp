@@ -3,15 +3,12 @@
 #include "client/core/Client.h"
 #include "client/core/ClientSettings.h"
 #include "client/core/Waiters.h"
-#include "client/core/sound/SoundManager.h"
 #include "client/core/text/Localization.h"
 #include "client/core/util/DevicePrefs.h"
-#include "client/core/util/ServerTime.h"
 #include "client/net/NetworkManager.h"
 #include "client/platform/ShutDownManager.h"
-#include "client/platform/options/VantaOptions.h"
-#include "client/startup/StartupNeighbours.h"
 #include "client/startup/StartupPopups.h"
+#include "client/startup/login/GameStart.h"
 #include "client/startup/login/LocalVersionInfo.h"
 #include "client/startup/login/LoginManager.h"
 #include "client/startup/login/LoginPopup.h"
@@ -69,18 +66,6 @@ bool HasOwnMessage(orrin::Code code) {
                                      AuthV4NetworkError,
                                      AuthV4ResponseFailProviderUserID};
     return Contains(Codes, code);
-}
-
-// The one that was joined last; if that is gone or has another name, the one that is recommended.
-void ChooseServerGroup(const std::vector<ServerGroupPacket>& groups) {
-    ServerInfo chosen{.groupId = DevicePrefs::GetInt("ServerGroupID"), .name = DevicePrefs::GetString("ServerName")};
-    auto isStored = [&](const ServerInfo& group) {
-        return group.groupId == chosen.groupId && group.name.Value() == chosen.name.Value();
-    };
-    auto recommended = std::ranges::find(groups, eServerRecommandType::Recommand, &ServerInfo::recommandType);
-    if (std::ranges::none_of(groups, isStored) && recommended != groups.end()) chosen = *recommended;
-    if (chosen.groupId == 0 && !groups.empty()) chosen = groups.front();
-    Client::Account().SetServerInfo(chosen.groupId, chosen.name);
 }
 
 ProviderType LinkedProvider(const orrin::PlayerInfo& player) {
@@ -249,19 +234,9 @@ void LoginManager::onAuthV4SignOut(const ResultAPI& result) {
 
 void LoginManager::OnSignedIn(const SC_Login& packet) {
     SetDescription("Data_TitleStep_LoginComplete");
-    AccountInfo& account = Client::Account();
-    account.SetAccountID(packet.addedUid);
-    account.SetVisitorKey(packet.visitorKey);
-    VantaOptions::LoadAccountOptions(std::to_string(packet.addedUid));
-    SoundManager::Instance().RegistListener();
-    GameSettings::Get().ApplyStoredGraphicsPreset();
+    GameStart::ApplyLogin(packet);
     // Also after a lost connection, whose new server groups are to be shown.
     RestartAt(eLoginStep::ConnectServer);
-
-    account.SetServerGroups(packet.serverGroupInfoList);
-    account.SetCharacterSummaryData(packet.characterInfoListDic);
-    ChooseServerGroup(packet.serverGroupInfoList);
-    TroskUtil::SetServerTime(packet.serverTime);
     if (packet.version.Empty()) return;
     UIBaseFunction::SetText(_txtVersion, Format("{0}\nserver - B {1}", LocalVersionInfo::VERSION_TEXT, packet.version));
 }

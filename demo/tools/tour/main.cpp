@@ -1,18 +1,16 @@
-// Plays the game by itself, from a first start into the zone, and writes a picture of each stage.
+// Plays the game by itself, and writes a picture of each stage.
 
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
+#include <optional>
 
-#include "client/core/Client.h"
-#include "client/startup/StartGame.h"
-#include "demo/tools/Album.h"
 #include "demo/tools/MissingTexts.h"
-#include "demo/tools/Newcomer.h"
+#include "demo/tools/QuickStart.h"
 #include "demo/tools/SampleServers.h"
+#include "demo/tools/tour/Tour.h"
 #include "engine/Engine.h"
 #include "engine/base/CommandLine.h"
-#include "engine/ui/Slider.h"
 
 using namespace vanta;
 
@@ -28,113 +26,55 @@ struct NewHome {
     ~NewHome() { std::filesystem::remove_all(path); }
 };
 
-class Tour {
-public:
-    Tour(std::string folder, SteppedRun& run) : _album(std::move(folder), run), _player(run) {}
-
-    void Start() {
-        StartGame();
-        _player.Await("obj_nimrow");
-        Reach("intro", 1.5);
-        _player.Await("obj_gamerating");
-        Reach("rating", 1);
-        _player.Push("btn_ok");
-        _player.Await("half of the download", [] {
-            Ref<SceneObject> gauge = SceneObject::FindActive("obj_downloadSliderTotal");
-            return gauge && gauge->Get<Slider>()->Value() > 0.5f;
-        });
-        Reach("download", 0);
+// False if a stage was not reached, or the log has a warning.
+bool Play(const Tour& tour, Engine::Settings settings, const std::string& folder) try {
+    std::printf("tour %s\n", tour.name.c_str());
+    if (!Files::CreateFolder(folder)) return false;
+    NewHome home;
+    Folders::Set({.writable = home.path, .shipped = "client/resources"});
+    SampleServers servers;
+    servers.game.world.conditions.startState = tour.startState;
+    settings.home = home.path;
+    if (tour.begin == Tour::Begin::Anew) {
+        settings.content.clear();
+        settings.webContent = servers.gateway.ContentAddress();
     }
-
-    void SignIn() {
-        _player.AwaitLogin();
-        Reach("login", 2);
-        _player.Push("btn_severlist");
-        _player.Await("btnJoinServer");
-        Reach("server-list", 0.2);
-        _player.ChooseCard("obj_servercontent", 1);
-        _player.Push("btn_lobby");
-        _player.AwaitCreation();
-        Expect("the chosen server", Client::Account().ServerName() == "Dusk");
-        Reach("lobby", 1);
-    }
-
-    void CreateCharacter() {
-        _player.ChooseClass(eCharacterClass::Archer);
-        Reach("creation", 0);
-        _player.OpenLooks();
-        _player.ChooseCard("gridFace", 1);
-        _player.Push("toggle_face_1");
-        _player.Push("toggleHair");
-        _player.ChooseCard("gridHair", 1);
-        _player.Push("toggle_hair_3");
-        Reach("customising", 0.2);
-        _player.TypeName("Rowan");
-        Reach("naming", 0.2);
-        _player.ConfirmName();
-        _player.AwaitSelection();
-        const ProfilePacket& made = LobbyManager::Instance().currentSelectLobbyCharacter()->charProfile;
-        Expect("the chosen looks", made.name == "Rowan" && made.charCustom.faceId == 1 && made.charCustom.hairId == 1);
-    }
-
-    void EnterZone() {
-        _player.AddCharacter();
-        _player.Create(eCharacterClass::Knight, "Aldric");
-        _player.TouchStage(1);
-        Reach("selection", 3.5);
-        _player.Push("btnJoin");
-        _player.Await("img_progress");
-        Reach("entry", 1);
-        _player.AwaitZone();
-        Expect("the touched character", Client::Account().CurrentSelectCharacter()->name == "Rowan");
-        Reach("zone", 1.5);
-    }
-
-private:
-    static void Expect(const std::string& what, bool isSo) {
-        if (!isSo) throw std::runtime_error("this is not " + what);
-    }
-
-    void Reach(const char* stage, double secondsToLook) {
-        if (secondsToLook > 0) _player.Wait(secondsToLook);
-        _album.Take(stage);
-        std::printf("stage %s ok\n", stage);
-        std::fflush(stdout);
-    }
-
-    Album _album;
-    Newcomer _player;
-};
+    Engine engine(settings);
+    Complaints complaints;
+    MissingTexts missingTexts;
+    SteppedRun run;
+    Guide guide(run, folder);
+    if (tour.begin == Tour::Begin::InLobby) QuickStart::EnterLobby(guide);
+    tour.play(guide);
+    return complaints.ExitCode() == 0;
+} catch (const std::exception& failure) {
+    Log::Error(Format("the tour {0} has ended early: {1}", tour.name, failure.what()));
+    return false;
+}
 
 }
 
 int main(int count, char** arguments) try {
     std::string folder;
-    Engine::Settings settings{.title = "Tour", .content = {}, .silent = true};
+    std::string name;
+    Engine::Settings settings{.title = "Tour", .silent = true};
     CommandLine line("tour", "Plays the game by itself, without a display. Fails if the log has warnings.");
-    line.Add("FOLDER", "where the picture of each stage goes", folder);
+    line.Add("FOLDER", "where the pictures go, in a folder for each tour", folder);
+    line.Add("[NAME]", "the tour to play; all of them by default", name);
     line.Add("--language NAME", "English or Korean; Korean by default", ClientSettings::Instance().language);
     line.AddSize(settings.width, settings.height);
     if (std::optional<int> exitCode = line.Read(count, arguments)) return *exitCode;
-    if (!Files::CreateFolder(folder)) return 1;
 
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
-    NewHome home;
-    Folders::Set({.writable = home.path, .shipped = "client/resources"});
-    SampleServers servers;
-    settings.webContent = servers.gateway.ContentAddress();
-    settings.home = home.path;
-    Engine engine(settings);
-    Complaints complaints;
-    MissingTexts missingTexts;
-    SteppedRun run;
-
-    Tour tour(folder, run);
-    tour.Start();
-    tour.SignIn();
-    tour.CreateCharacter();
-    tour.EnterZone();
-    return complaints.ExitCode();
+    bool isKnown = false;
+    int exitCode = 0;
+    for (const Tour* tour : Tour::All()) {
+        if (!name.empty() && tour->name != name) continue;
+        isKnown = true;
+        if (!Play(*tour, settings, folder + "/" + tour->name)) exitCode = 1;
+    }
+    if (!isKnown) throw std::runtime_error("there is no tour " + name);
+    return exitCode;
 } catch (const std::exception& failure) {
     Log::Error(failure.what());
     return 1;

@@ -72,6 +72,11 @@ protected:
     }
 
     void Start(ContentIs where = ContentIs::Installed) {
+        LaunchEngine(where);
+        Content::Instance().LoadScene(SceneLoader::LoginScene);
+    }
+
+    void LaunchEngine(ContentIs where = ContentIs::Installed) {
         game.reset();
         Folders::Set({.writable = home.path, .shipped = home.path, .application = "demo/content"});
         if (where == ContentIs::Installed) {
@@ -80,7 +85,6 @@ protected:
             game.emplace(home.path, "",
                          std::make_unique<RemoteCatalogue>(servers->gateway.ContentAddress(), home.path + "/content"));
         }
-        Content::Instance().LoadScene(SceneLoader::LoginScene);
     }
 
     void EnterLobby() {

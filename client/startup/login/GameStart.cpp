@@ -1,0 +1,71 @@
+#include "client/startup/login/GameStart.h"
+
+#include <algorithm>
+
+#include "client/combat/action/ActionDataManager.h"
+#include "client/core/Client.h"
+#include "client/core/RuntimeDataStream.h"
+#include "client/core/sound/SoundManager.h"
+#include "client/core/text/L10NTextManager.h"
+#include "client/core/util/DevicePrefs.h"
+#include "client/core/util/ServerTime.h"
+#include "client/data/DataManager.h"
+#include "client/platform/options/VantaOptions.h"
+#include "client/startup/StartupNeighbours.h"
+#include "engine/base/PreloadedTexts.h"
+
+namespace vanta {
+namespace {
+
+// The one that was joined last; if that is gone or has another name, the one that is recommended.
+void ChooseServerGroup(const std::vector<ServerGroupPacket>& groups) {
+    ServerInfo chosen{.groupId = DevicePrefs::GetInt("ServerGroupID"), .name = DevicePrefs::GetString("ServerName")};
+    auto isStored = [&](const ServerInfo& group) {
+        return group.groupId == chosen.groupId && group.name.Value() == chosen.name.Value();
+    };
+    auto recommended = std::ranges::find(groups, eServerRecommandType::Recommand, &ServerInfo::recommandType);
+    if (std::ranges::none_of(groups, isStored) && recommended != groups.end()) chosen = *recommended;
+    if (chosen.groupId == 0 && !groups.empty()) chosen = groups.front();
+    Client::Account().SetServerInfo(chosen.groupId, chosen.name);
+}
+
+}
+
+// The files are held for no longer than this runs, whether it fails or is stopped.
+Routine GameStart::LoadTables() {
+    struct PreloadScope {
+        ~PreloadScope() { PreloadedTexts::Clear(); }
+    } scope;
+    DataManager& tables = DataManager::Instance();
+    tables.Init(std::make_shared<RuntimeDataStream>(), nullptr, true);
+    co_await tables.Preload(eRunType::loadBinary);
+    co_await tables.LoadAsyncForClient(eRunType::loadBinary);
+}
+
+Routine GameStart::LoadScriptsAndTexts() {
+    ActionDataManager::Instance().InitActionData(std::make_unique<ClientDataFactoryAction>(), false);
+    ActionDataManager::Instance().LoadPlayerActionData();
+    co_await L10NTextManager::Instance().LoadAllAsync();
+}
+
+void GameStart::ApplyData() {
+    L10NTextManager::Instance().CheckforSystemMessages();
+    VantaOptions::LoadDeviceOptions();
+    VantaOptions::GetPush();
+    GameZoneScene::Get().InitPathfinding();
+}
+
+void GameStart::ApplyLogin(const SC_Login& login) {
+    AccountInfo& account = Client::Account();
+    account.SetAccountID(login.addedUid);
+    account.SetVisitorKey(login.visitorKey);
+    VantaOptions::LoadAccountOptions(std::to_string(login.addedUid));
+    SoundManager::Instance().RegistListener();
+    GameSettings::Get().ApplyStoredGraphicsPreset();
+    account.SetServerGroups(login.serverGroupInfoList);
+    account.SetCharacterSummaryData(login.characterInfoListDic);
+    ChooseServerGroup(login.serverGroupInfoList);
+    TroskUtil::SetServerTime(login.serverTime);
+}
+
+}

@@ -1,0 +1,26 @@
+// A character of the account is given up, and taken back.
+
+#include "client/core/text/Localization.h"
+#include "demo/tools/tour/Tour.h"
+
+namespace vanta {
+namespace {
+
+const Tour lobby("lobby", [](Guide& guide) {
+    guide.AddCharacter();
+    guide.Create(eCharacterClass::Cleric, "Mira");
+    guide.Push("btnDelete");
+    guide.Write("InputField", Localization::Get("UI_DeleteCharacter_Text_01"));
+    guide.Reach("deletion");
+    guide.Push("btn_yes");
+    guide.Await("btnDeleteCancle");
+    guide.Reach("waiting", 2);
+    guide.Push("btnDeleteCancle");
+    guide.Reach("taking-back");
+    guide.Push("btn_yes");
+    guide.Await("btnDelete");
+    guide.Reach("taken-back", 2);
+});
+
+}
+}

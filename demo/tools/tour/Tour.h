@@ -1,0 +1,52 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "demo/tools/Album.h"
+#include "demo/tools/Newcomer.h"
+
+namespace vanta {
+
+// A scripted player who shows a feature, and takes a picture of each stage.
+class Guide : public Newcomer {
+public:
+    Guide(SteppedRun& run, std::string folder) : Newcomer(run), _album(std::move(folder), run) {}
+
+    // The picture is taken after a look of some seconds.
+    void Reach(std::string_view stage, double secondsToLook = 0.2);
+    // Throws if it is not so.
+    static void Expect(std::string_view what, bool isSo);
+
+private:
+    Album _album;
+};
+
+// A tour of one feature, in a source of its own:
+//
+//     const Tour chat("chat", [](Guide& guide) { ... });
+struct Tour {
+    enum class Begin {
+        // On a device on which the game has never run.
+        Anew,
+        // As the veteran, or in another start state, with all content.
+        InLobby,
+    };
+
+    // Throws std::logic_error if there is one of that name.
+    Tour(std::string_view name, std::function<void(Guide&)> play, Begin begin = Begin::InLobby,
+         std::string_view startState = {});
+
+    // In the order of their names.
+    static const std::vector<const Tour*>& All();
+
+    std::string name;
+    std::function<void(Guide&)> play;
+    Begin begin;
+    // Empty for what the server group has.
+    std::string startState;
+};
+
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+
+#include "demo/tools/QuickStart.h"
+#include "tests/client/startup/StartWorld.h"
+
+namespace vanta {
+
+// The whole game with its servers, for tests of any feature: the veteran, or another start state, stands in the lobby,
+// and nobody has played through a login.
+//
+//     class BagTest : public FeatureWorld {};
+//
+//     class GuildTest : public FeatureWorld {
+//     protected:
+//         GuildTest() : FeatureWorld("guild master") {}
+//     };
+class FeatureWorld : public StartWorld {
+protected:
+    explicit FeatureWorld(std::string startState = "veteran") {
+        Conditions().startState = std::move(startState);
+        LaunchEngine();
+        QuickStart::EnterLobby(Me());
+    }
+
+    demo::World& Server() { return servers->game.world; }
+};
+
+}

@@ -1,0 +1,229 @@
+// What the server does for several clients, with its file, and with bad input. The clients speak the protocol alone.
+
+#include <optional>
+
+#include <gmock/gmock.h>
+
+#include "client/protocol/Account.h"
+#include "client/protocol/Chat.h"
+#include "client/protocol/Lobby.h"
+#include "client/protocol/Login.h"
+#include "client/protocol/ZoneEntry.h"
+#include "demo/tools/SteppedServer.h"
+#include "engine/base/Random.h"
+#include "engine/base/Strings.h"
+#include "engine/net/MemoryNetwork.h"
+#include "tests/TestFolder.h"
+#include "tests/Warnings.h"
+
+using namespace vanta;
+using Result = ePacketCommonResult;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+class Visitor : public ConnectionListener {
+public:
+    Visitor(SteppedRun& run, int port) : _run(run) {
+        _connection = Network::Instance().NewClient(PacketFraming, *this);
+        _connection->Connect(demo::DemoServer::Address, port);
+        _run.Run(0.1);
+    }
+
+    bool IsConnected() const { return _connection->IsConnected(); }
+    void SendBytes(std::string_view bytes) {
+        _connection->Send(bytes);
+        _run.Run(0.1);
+    }
+    template <Packet T>
+    void Send(const T& packet) {
+        PacketData frame;
+        frame.Serialize(packet);
+        SendBytes(frame.GetBuffers());
+    }
+
+    // The oldest one that has come, or nullopt.
+    template <Packet T>
+    std::optional<T> Take() {
+        auto frame = std::ranges::find(_frames, T::Info.packetType,
+                                       [](const std::string& bytes) { return PacketHeader::Read(bytes).id; });
+        if (frame == _frames.end()) return std::nullopt;
+        auto packet = DataProtoModel::Read<T>(std::string_view(*frame).substr(PacketHeader::HEADER_SIZE));
+        _frames.erase(frame);
+        return packet;
+    }
+    template <Packet Reply, Packet T>
+    Reply Ask(const T& request) {
+        Send(request);
+        std::optional<Reply> reply = Take<Reply>();
+        if (!reply) throw std::runtime_error("the server has not replied");
+        return *reply;
+    }
+
+    SC_Login SignIn(int64_t playerId) {
+        return Ask<SC_Login>(
+            CS_OrrinLogin{.platform = eLoginPlatform::AOS, .player_id = playerId, .playerToken = "token"});
+    }
+    std::vector<std::string> Names(int32_t group) {
+        Ask<SC_Select_ServerGroup>(CS_Select_ServerGroup{group});
+        std::vector<std::string> names;
+        for (const auto& character : Ask<SC_UserInfo>(CS_UserInfo()).characterInfoList) {
+            names.push_back(character.charProfile.name);
+        }
+        return names;
+    }
+
+private:
+    void OnConnected(bool) override {}
+    void OnFrame(std::string_view frame) override { _frames.emplace_back(frame); }
+    void OnClosed() override {}
+
+    SteppedRun& _run;
+    std::vector<std::string> _frames;
+    std::unique_ptr<ClientConnection> _connection;
+};
+
+class PlayersTest : public testing::Test {
+protected:
+    static constexpr int32_t Dawn = 1;
+    static constexpr int32_t Dusk = 2;
+
+    PlayersTest() { StartServer(); }
+    ~PlayersTest() override { EXPECT_EQ(warnings.Take(), ""); }
+
+    void StartServer() {
+        server.reset();
+        server.emplace(0, 0, file);
+    }
+    Visitor Connect() { return {run, server->Port()}; }
+
+    const TestFolder folder;
+    const std::string file = folder.path + "/characters";
+    Warnings warnings;
+    MemoryNetwork network;
+    SteppedRun run;
+    std::optional<SteppedServer> server;
+};
+
+}
+
+TEST_F(PlayersTest, EachAccountHasAVeteranOnOneServerAndNothingOnTheOther) {
+    Visitor ann = Connect();
+    Visitor bob = Connect();
+    ann.SignIn(7);
+    bob.SignIn(8);
+    EXPECT_THAT(ann.Names(Dawn), ElementsAre());
+    EXPECT_THAT(ann.Names(Dusk), ElementsAre("Veteran1"));
+    EXPECT_THAT(bob.Names(Dusk), ElementsAre("Veteran2"));
+
+    lobbyCharacterInfo veteran = bob.Ask<SC_UserInfo>(CS_UserInfo()).characterInfoList.at(0);
+    EXPECT_EQ(veteran.charProfile.level, 5);
+    std::vector<int32_t> worn;
+    for (const OtherItemPacket& item : veteran.viewItemList) worn.push_back(item.itemId);
+    EXPECT_THAT(worn, ElementsAre(121, 201, 202, 301));
+}
+
+TEST_F(PlayersTest, ASecondSignInSendsTheFirstAway) {
+    Visitor first = Connect();
+    SC_Login login = first.SignIn(7);
+    first.Names(Dusk);
+    Visitor second = Connect();
+    EXPECT_EQ(second.SignIn(7).result, Result::Success);
+
+    std::optional<SC_UserKick> notice = first.Take<SC_UserKick>();
+    ASSERT_TRUE(notice);
+    EXPECT_THAT(notice->notifyMessage.Value(), HasSubstr("signed in elsewhere"));
+    EXPECT_EQ(first.Ask<SC_UserInfo>(CS_UserInfo()).result, Result::InvalidUserState);
+    CS_OrrinLogin again{.loginType = eLoginType::FastLobbyLogin, .player_id = 7, .playerToken = "token", .uId = 7};
+    again.visitorKey = login.visitorKey;
+    EXPECT_EQ(first.Ask<SC_Login>(again).result, Result::FailedFastLogin);
+    EXPECT_THAT(second.Names(Dusk), ElementsAre("Veteran1"));
+}
+
+TEST_F(PlayersTest, WhatCannotBeSavedIsRefusedAndHasNotHappened) {
+    Visitor ann = Connect();
+    ann.SignIn(7);
+    ann.Names(Dawn);
+    auto create = [&] { return ann.Ask<SC_Create_Character>(CS_Create_Character{"Ann", eCharacterClass::Cleric}); };
+    // The file is replaced by way of this one.
+    Files::CreateFolder(file + ".new");
+    EXPECT_EQ(create().result, Result::FailUpdateDB);
+    EXPECT_THAT(warnings.Take(), HasSubstr("characters"));
+    EXPECT_THAT(ann.Names(Dawn), ElementsAre());
+    std::filesystem::remove(file + ".new");
+    EXPECT_EQ(create().result, Result::Success);
+
+    StartServer();
+    Visitor back = Connect();
+    back.SignIn(7);
+    EXPECT_THAT(back.Names(Dawn), ElementsAre("Ann"));
+    EXPECT_THAT(back.Names(Dusk), ElementsAre("Veteran1"));
+}
+
+TEST_F(PlayersTest, ADamagedFileIsNamedAndLeftAlone) {
+    Connect().SignIn(7);
+    server.reset();
+    const std::string whole = Files::Read(file).value();
+    std::string changed = whole;
+    changed.at(whole.size() / 2) ^= 1;
+    for (const std::string& damaged : {changed, whole.substr(0, whole.size() / 2), std::string()}) {
+        folder.Write("characters", damaged);
+        EXPECT_THAT([&] { StartServer(); },
+                    testing::ThrowsMessage<std::runtime_error>(HasSubstr(file + " is damaged")));
+        EXPECT_EQ(Files::Read(file), damaged);
+    }
+    folder.Write("characters", whole);
+    StartServer();
+}
+
+TEST_F(PlayersTest, AHandlerThatFailsChangesNothing) {
+    server->world.conditions.startState = "no such state";
+    Visitor ann = Connect();
+    EXPECT_EQ(ann.SignIn(7).result, Result::InternalError);
+    EXPECT_THAT(warnings.Take(), HasSubstr("no such state"));
+    EXPECT_TRUE(server->world.realm.accounts.Empty());
+    server->world.conditions.startState = "newcomer";
+    EXPECT_EQ(ann.SignIn(7).result, Result::Success);
+}
+
+TEST_F(PlayersTest, NothingThatAClientSendsEndsTheServer) {
+    Log::PrintFrom(LogKind::Exception);
+    Random random(5);
+    auto bytes = [&](int count) {
+        std::string text;
+        for (int i = 0; i < count; ++i) text += static_cast<char>(random.Below(256));
+        return text;
+    };
+    auto reach = [&](Visitor& visitor, demo::Stage stage) {
+        if (stage >= demo::Stage::SignedIn) visitor.SignIn(7);
+        if (stage >= demo::Stage::Lobby) visitor.Names(Dusk);
+        if (stage < demo::Stage::Zone) return;
+        visitor.Ask<SC_Select_Character>(CS_Select_Character{1});
+        visitor.Ask<SC_ZoneEnter>(CS_ZoneEnter{.charName = "Veteran1"});
+    };
+    using enum demo::Stage;
+    for (demo::Stage stage : {SignedOut, SignedIn, Lobby, Zone}) {
+        std::optional<Visitor> visitor;
+        for (ePacketId id : EnumValues<ePacketId>()) {
+            // Empty; a field 1 that is a huge or a negative number, or text; noise.
+            for (const std::string& body :
+                 {std::string(), std::string("\x08\xFF\xFF\xFF\xFF\x07"),
+                  std::string("\x08\xFF\xFF\xFF\xFF\xFF\xFF\xFF\xFF\xFF\x01"), "\x0A\x05" + bytes(5), bytes(40)}) {
+                if (!visitor || !visitor->IsConnected()) reach(visitor.emplace(run, server->Port()), stage);
+                auto length = static_cast<int32_t>(PacketHeader::HEADER_SIZE + body.size());
+                auto header = PacketHeader{length, id}.Bytes();
+                visitor->SendBytes(std::string(header.begin(), header.end()) + body);
+                // It may not wait for the reply.
+                if (random.Below(10) == 0) visitor.reset();
+            }
+        }
+    }
+    // No handler has thrown.
+    const std::string logged = warnings.Take();
+    for (std::string_view warning : Split(logged, "\n")) {
+        EXPECT_THAT(std::string(warning), testing::ContainsRegex("has no handler for|is corrupt"));
+    }
+    Log::PrintFrom(LogKind::Info);
+    EXPECT_EQ(Connect().SignIn(9).result, Result::Success);
+}
