@@ -24,7 +24,8 @@ protected:
         QuickStart::EnterLobby(Me());
     }
 
-    demo::World& Server() { return servers->game.world; }
+    // What the server knows of the player.
+    const demo::Player& ServerPlayer() { return servers->game.world.players.begin()->second; }
 };
 
 }
