@@ -62,7 +62,7 @@ void DemoServer::Take(Arrival arrival) {
     if (arrival.newcomer) {
         world.sessions.push_back(std::move(arrival.newcomer));
     } else if (arrival.frame) {
-        HandleFrame(*arrival.from, *arrival.frame);
+        if (!arrival.from->IsClosed()) HandleFrame(*arrival.from, *arrival.frame);
         Flush();
     } else {
         std::erase_if(world.sessions, [&](const auto& session) { return session.get() == arrival.from; });
@@ -94,13 +94,13 @@ void DemoServer::HandleRequest(Session& session, const Request& request, std::st
     Player* player = session.player;
     Player::Place place = player ? player->place : Player::Place();
 
-    Result refusal = Result::FailUpdateDB;
+    std::optional<Result> refusal;
     try {
         request.Handle(world, session, body);
         if (_file.Save(world.realm)) return;
+        refusal = Result::FailUpdateDB;
     } catch (const DataError& failure) {
         Log::Warning(Format("{0} is corrupt: {1}", request.Id(), failure.what()));
-        return session.Close();
     } catch (const std::exception& failure) {
         Log::Exception(EnumName(request.Id()), failure);
         refusal = Result::InternalError;
@@ -110,7 +110,7 @@ void DemoServer::HandleRequest(Session& session, const Request& request, std::st
     session.player = player;
     if (player) player->place = place;
     for (const auto& other : world.sessions) other->Discard();
-    request.Refuse(session, refusal);
+    refusal ? request.Refuse(session, *refusal) : session.Close();
 }
 
 }

@@ -10,6 +10,7 @@ void Session::Flush() {
 
 void Session::Close() {
     Flush();
+    _isClosed = true;
     _connection->Close();
 }
 

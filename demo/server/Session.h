@@ -42,8 +42,9 @@ public:
     void SendBytes(std::string_view bytes) { _outgoing += bytes; }
     void Flush();
     void Discard() { _outgoing.clear(); }
-    // Once it has flushed. The session ends later, with its last arrival.
+    // Once it has flushed. What still arrives is to be ignored; the last arrival is its end.
     void Close();
+    bool IsClosed() const { return _isClosed; }
 
 private:
     void OnConnected(bool) override {}
@@ -53,6 +54,7 @@ private:
     ConcurrentQueue<Arrival>& _arrivals;
     PacketData _frame;
     std::string _outgoing;
+    bool _isClosed = false;
     // Destroyed first: from then on the network's thread no longer touches the session.
     std::unique_ptr<Connection> _connection;
 };
