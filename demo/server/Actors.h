@@ -8,7 +8,7 @@ namespace vanta::demo {
 // Whoever stands in a zone.
 struct Actor {
     int32_t zoneId = 0;
-    // The player whose character it is.
+    // The player whose character it is, or 0.
     int64_t uId = 0;
     int32_t HP = 0;
 };
@@ -16,18 +16,24 @@ struct Actor {
 // All zones' actors, by the ids under which clients know them.
 class Actors {
 public:
-    // A player has one at a time.
+    // Returns its id.
     int32_t Spawn(const Actor& actor) {
-        Remove(actor.uId);
-        _actors[++_lastZid] = actor;
+        _all[++_lastZid] = actor;
         return _lastZid;
     }
-    void Remove(int64_t uId) {
-        std::erase_if(_actors, [uId](const auto& entry) { return entry.second.uId == uId; });
+    void Remove(int32_t zId) { _all.erase(zId); }
+
+    // The id of a player's character, or 0.
+    int32_t ZidOf(int64_t uId) const {
+        for (const auto& [zId, actor] : _all) {
+            if (actor.uId == uId) return zId;
+        }
+        return 0;
     }
+    const Actor& At(int32_t zId) const { return _all.at(zId); }
 
 private:
-    std::map<int32_t, Actor> _actors;
+    std::map<int32_t, Actor> _all;
     int32_t _lastZid = 0;
 };
 

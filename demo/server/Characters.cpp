@@ -6,6 +6,7 @@
 #include "client/data/loaders/character/LoaderCharacterProvide.h"
 #include "demo/server/Goods.h"
 #include "demo/server/Tables.h"
+#include "demo/server/World.h"
 #include "engine/base/Unicode.h"
 
 namespace vanta::demo {
@@ -15,21 +16,20 @@ constexpr int32_t NeutralGrade = 2;
 
 }
 
-CharacterRecord& AddCharacter(World& world, AccountRecord& account, int32_t groupId, std::string_view name,
-                              eCharacterClass type, const CustomPacket& looks) {
+CharacterRecord& AddCharacter(Player& player, std::string_view name, eCharacterClass type, const CustomPacket& looks) {
     int32_t body = Tables::Get<LoaderCharacterBase>().GetCharacterBaseForClassPC(type)->Id;
-    CharacterRecord& character = account.characters.GetOrAdd(groupId).emplace_back();
+    CharacterRecord& character = player.Household().characters.emplace_back();
     character.info.charProfile = {._tableId = body,
-                                  .uId = account.uId,
+                                  .uId = player.uId,
                                   .name = name,
                                   .level = 1,
                                   .maxLevel = 1,
-                                  .charId = ++world.realm.lastCharId,
+                                  .charId = ++player.world.realm.lastCharId,
                                   .propensityGradeId = NeutralGrade,
                                   .charCustom = looks};
-    character.info.regDate = character.info.updateDate = world.now;
+    character.info.regDate = character.info.updateDate = player.world.now;
 
-    Goods goods(world, account, character);
+    Goods goods(player, character);
     for (Row<CharacterProvide> gift : Tables::Get<LoaderCharacterProvide>().GetDefaultProvideDatas(body)) {
         if (gift->ProvideType != eProvideType::Item) continue;
         goods.Give(gift->ProvideId, gift->ProvideCount);
@@ -43,8 +43,8 @@ bool IsNameTaken(const World& world, std::string_view name) {
         return EqualsIgnoringCase(other.info.charProfile.name, name);
     };
     for (const auto& [uId, account] : world.realm.accounts) {
-        for (const auto& [groupId, characters] : account.characters) {
-            if (std::ranges::any_of(characters, hasName)) return true;
+        for (const auto& [groupId, household] : account.households) {
+            if (std::ranges::any_of(household.characters, hasName)) return true;
         }
     }
     return false;

@@ -2,14 +2,15 @@
 
 #include <string_view>
 
-#include "demo/server/World.h"
+#include "client/protocol/enums/Character.h"
+#include "demo/server/Player.h"
 
 namespace vanta::demo {
 
-// A new character of level 1 with what its class is given, in one of the account's server groups. Whether it may be
-// created is the caller's concern.
-CharacterRecord& AddCharacter(World& world, AccountRecord& account, int32_t groupId, std::string_view name,
-                              eCharacterClass type, const CustomPacket& looks = {});
+// A new character of level 1 with what its class is given, in the player's server group. Whether it may be created is
+// the caller's concern.
+CharacterRecord& AddCharacter(Player& player, std::string_view name, eCharacterClass type,
+                              const CustomPacket& looks = {});
 
 // Names are unique across all server groups, whatever the case of their letters.
 bool IsNameTaken(const World& world, std::string_view name);

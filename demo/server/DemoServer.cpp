@@ -6,8 +6,14 @@
 #include "engine/base/DataError.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
+#include "engine/base/Members.h"
 
 namespace vanta::demo {
+namespace {
+
+constexpr double SaveSeconds = 10;
+
+}
 
 DemoServer::DemoServer(int port, int chatPort, std::string saveFile) : _file(std::move(saveFile)) {
     Tables::All();
@@ -23,12 +29,13 @@ DemoServer::~DemoServer() {
     _chatDoor.reset();
     _arrivals.TakeAll();
     world.sessions.clear();
+    _file.Save(world.realm);
 }
 
 void DemoServer::Step() {
     world.now = DateTime::Now();
     for (Arrival& arrival : _arrivals.TakeAll()) Take(std::move(arrival));
-    for (const auto& work : Tick::All()) work(world);
+    RunTicks();
     Flush();
 }
 
@@ -62,6 +69,7 @@ void DemoServer::Take(Arrival arrival) {
     if (arrival.newcomer) {
         world.sessions.push_back(std::move(arrival.newcomer));
     } else if (arrival.frame) {
+        arrival.from->OnTaken(*arrival.frame);
         if (!arrival.from->IsClosed()) HandleFrame(*arrival.from, *arrival.frame);
         Flush();
     } else {
@@ -86,7 +94,7 @@ void DemoServer::HandleFrame(Session& session, std::string_view frame) {
         return HandleRequest(session, *request, frame.substr(PacketHeader::HEADER_SIZE));
     }
     Log::Warning(Format("the demo server has no handler for {0}", id));
-    if (const PacketInfo* packet = DataProtoModel::FindPacket(id)) Request::RefuseUnhandled(session, *packet);
+    if (const PacketInfo* packet = DataProtoModel::FindPacket(id)) Request::ReleaseScreen(session, *packet);
 }
 
 void DemoServer::HandleRequest(Session& session, const Request& request, std::string_view body) {
@@ -97,8 +105,10 @@ void DemoServer::HandleRequest(Session& session, const Request& request, std::st
     std::optional<Result> refusal;
     try {
         request.Handle(world, session, body);
-        if (_file.Save(world.realm)) return;
+        if (IsSame(world.realm, before) || _file.Save(world.realm)) return;
         refusal = Result::FailUpdateDB;
+    } catch (const Refusal& thrown) {
+        refusal = thrown.result;
     } catch (const DataError& failure) {
         Log::Warning(Format("{0} is corrupt: {1}", request.Id(), failure.what()));
     } catch (const std::exception& failure) {
@@ -111,6 +121,27 @@ void DemoServer::HandleRequest(Session& session, const Request& request, std::st
     if (player) player->place = place;
     for (const auto& other : world.sessions) other->Discard();
     refusal ? request.Refuse(session, *refusal) : session.Close();
+}
+
+void DemoServer::RunTicks() {
+    std::erase_if(world.players, [this](const auto& entry) {
+        if (world.realm.accounts.Has(entry.first)) return false;
+        for (const auto& session : world.sessions) {
+            if (session->player == &entry.second) session->player = nullptr;
+        }
+        return true;
+    });
+    for (const auto& work : Tick::All()) {
+        try {
+            work(world);
+        } catch (const std::exception& failure) {
+            Log::Exception("a tick of the demo server", failure);
+        }
+    }
+    // What a tick has changed. If the disk does not take it, it is tried again.
+    if (world.now < _lastSave + TimeSpan::FromSeconds(SaveSeconds)) return;
+    _lastSave = world.now;
+    _file.Save(world.realm);
 }
 
 }

@@ -47,8 +47,10 @@ private:
     void Flush();
     void HandleFrame(Session& session, std::string_view frame);
     void HandleRequest(Session& session, const Request& request, std::string_view body);
+    void RunTicks();
 
     SaveFile _file;
+    DateTime _lastSave;
     ConcurrentQueue<Arrival> _arrivals;
     std::unique_ptr<Server> _chatDoor;
     std::unique_ptr<Server> _gameDoor;

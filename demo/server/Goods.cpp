@@ -3,10 +3,12 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "client/data/VantaCommon.h"
 #include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/data/loaders/character/LoaderCharacterExp.h"
 #include "client/data/loaders/item/LoaderItemData.h"
 #include "demo/server/Tables.h"
+#include "demo/server/World.h"
 #include "engine/base/Format.h"
 
 namespace vanta::demo {
@@ -18,48 +20,60 @@ Row<ItemData> ItemRow(int32_t itemId) {
     return row;
 }
 
+// In the first equipment set; the second is empty.
+bool IsWornAt(const ItemPacket& item, int32_t slot) {
+    return item.equipSlot.at(0) == slot;
+}
+
 }
 
 void Goods::Give(int32_t itemId, int64_t count) {
     Row<ItemData> item = ItemRow(itemId);
-    switch (item->ItemType) {
-        case eItemType::Gold:
-            _character.gold += count;
-            break;
-        case eItemType::Dia:
-            _account.freeCash += count;
-            break;
-        case eItemType::Exp:
-            AddExp(count);
-            break;
-        default:
-            AddItems(*item, count);
-    }
+    VantaCommon::IsCurrencyType(item->ItemType) ? AddCurrency(item->ItemType, count) : AddItems(*item, count);
 }
 
 void Goods::Wear(int32_t itemId) {
-    eEquipSlotType slot = ItemRow(itemId)->EquipSlotType;
-    auto slotNumber = static_cast<int32_t>(slot);
-    auto item = std::ranges::find(_character.items, itemId, &ItemPacket::itemId);
-    if (slot == eEquipSlotType::None || item == _character.items.end()) {
-        throw std::invalid_argument(Format("the character cannot wear the item {0}", itemId));
+    std::vector<ItemPacket>& items = _character.items;
+    eEquipSlotType type = ItemRow(itemId)->EquipSlotType;
+    auto item = std::ranges::find_if(
+        items, [&](const ItemPacket& other) { return other.itemId == itemId && IsWornAt(other, 0); });
+    if (type == eEquipSlotType::None || item == items.end()) {
+        throw std::invalid_argument(Format("the character cannot put on the item {0}", itemId));
     }
-    for (ItemPacket& other : _character.items) {
-        if (other.EquipSlotType(eEquipSetType::Set_1) == slot) other.equipSlot.clear();
+
+    auto slot = static_cast<int32_t>(type);
+    auto wearsAt = [&](int32_t place) {
+        return std::ranges::any_of(items, [place](const ItemPacket& other) { return IsWornAt(other, place); });
+    };
+    // The second ring goes to the right hand.
+    int32_t side = VantaCommon::IsEquipItemLR(type) && wearsAt(slot) && !wearsAt(slot + 1) ? 1 : 0;
+    for (ItemPacket& other : items) {
+        if (IsWornAt(other, slot + side)) other.equipSlot.at(0) = other.equipSlotLR.at(0) = 0;
     }
-    item->equipSlot = {slotNumber, 0};
+    item->equipSlot.at(0) = slot + side;
+    item->equipSlotLR.at(0) = side;
+
     std::vector<OtherItemPacket>& seen = _character.info.viewItemList;
-    std::erase_if(seen, [&](const OtherItemPacket& other) { return other.equipSlot == slotNumber; });
-    seen.push_back({itemId, slotNumber, true});
+    seen.clear();
+    for (const ItemPacket& other : items) {
+        auto place = static_cast<int32_t>(other.EquipSlotType(eEquipSetType::Set_1));
+        if (place != 0) seen.push_back({other.itemId, place, true});
+    }
 }
 
-void Goods::AddExp(int64_t exp) {
-    _character.exp += exp;
+void Goods::AddCurrency(eItemType type, int64_t count) {
+    bool isOwn = VantaCommon::GetCurrencyBelongType(type) == eCurrencyBelongType::Character;
+    int64_t& amount = (isOwn ? _character.purse : _player.Household().purse).GetOrAdd(type);
+    amount += count;
+    if (type == eItemType::Exp) RaiseLevel(amount);
+}
+
+void Goods::RaiseLevel(int64_t exp) {
     ProfilePacket& profile = _character.info.charProfile;
     int32_t group = Tables::Get<LoaderCharacterBase>().GetCharacterBaseData(profile._tableId)->LevelGroupId;
     const auto& levels = Tables::Get<LoaderCharacterExp>();
     while (levels.GetExpData(group, profile.level + 1) &&
-           _character.exp >= levels.GetExpData(group, profile.level)->AccumulateExp) {
+           exp >= levels.GetExpData(group, profile.level)->AccumulateExp) {
         ++profile.level;
     }
     profile.maxLevel = std::max(profile.maxLevel, profile.level);
@@ -71,13 +85,24 @@ void Goods::AddItems(const ItemData& item, int64_t count) {
             return other.itemId == item.ItemId && other.count < item.Stack;
         });
         if (stack == _character.items.end()) {
-            _character.items.push_back({.itemId = item.ItemId, .serial = ++_world.realm.lastItemSerial});
-            stack = std::prev(_character.items.end());
+            ItemPacket added{.itemId = item.ItemId,
+                             .serial = ++_player.world.realm.lastItemSerial,
+                             .equipSlot = {0, 0},
+                             .equipSlotLR = {0, 0},
+                             .updateDate = _player.world.now,
+                             .slotIndex = FreeSlot()};
+            stack = _character.items.insert(_character.items.end(), added);
         }
         int64_t added = std::min<int64_t>(count, std::max(item.Stack, 1) - stack->count);
         stack->count += added;
         count -= added;
     }
+}
+
+int32_t Goods::FreeSlot() const {
+    int32_t slot = 0;
+    while (std::ranges::count(_character.items, slot, &ItemPacket::slotIndex) > 0) ++slot;
+    return slot;
 }
 
 }

@@ -3,27 +3,28 @@
 #include <cstdint>
 
 #include "client/data/records/Item.h"
-#include "demo/server/World.h"
+#include "demo/server/Player.h"
 
 namespace vanta::demo {
 
-// The only code that changes a character's items, money and experience.
+// The only code that changes items, money and experience.
 class Goods {
 public:
-    Goods(World& world, AccountRecord& account, CharacterRecord& character)
-        : _world(world), _account(account), _character(character) {}
+    // Of one of the player's characters.
+    Goods(Player& player, CharacterRecord& character) : _player(player), _character(character) {}
 
     // Money and experience are items too. Throws std::invalid_argument if there is no such item.
     void Give(int32_t itemId, int64_t count = 1);
-    // The character puts on what it has of this item, in place of what it wears there.
+    // The character puts on one that it has of this item, in place of what it wears there.
     void Wear(int32_t itemId);
 
 private:
-    void AddExp(int64_t exp);
+    void AddCurrency(eItemType type, int64_t count);
+    void RaiseLevel(int64_t exp);
     void AddItems(const ItemData& item, int64_t count);
+    int32_t FreeSlot() const;
 
-    World& _world;
-    AccountRecord& _account;
+    Player& _player;
     CharacterRecord& _character;
 };
 

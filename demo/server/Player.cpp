@@ -1,5 +1,6 @@
 #include "demo/server/Player.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "demo/server/World.h"
@@ -10,12 +11,12 @@ AccountRecord& Player::Account() const {
     return world.realm.accounts.At(uId);
 }
 
-std::vector<CharacterRecord>& Player::Characters() const {
-    return Account().characters.GetOrAdd(place.groupId);
+HouseholdRecord& Player::Household() const {
+    return Account().households.At(place.groupId);
 }
 
 CharacterRecord* Player::FindCharacter(int64_t charId) const {
-    for (CharacterRecord& character : Characters()) {
+    for (CharacterRecord& character : Household().characters) {
         if (character.info.charProfile.charId == charId) return &character;
     }
     return nullptr;
@@ -24,6 +25,12 @@ CharacterRecord* Player::FindCharacter(int64_t charId) const {
 CharacterRecord& Player::Hero() const {
     if (CharacterRecord* hero = FindCharacter(place.charId)) return *hero;
     throw std::logic_error("the player has selected no character");
+}
+
+bool Player::IsConnected() const {
+    return std::ranges::any_of(world.sessions, [this](const auto& session) {
+        return session->player == this && session->server == eClientSessionType::game;
+    });
 }
 
 void Player::SendBytes(std::string_view frame, eClientSessionType server) const {

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <cstdint>
+#include <string_view>
+#include <vector>
 
 #include "client/protocol/enums/Packet.h"
 #include "client/wire/PacketData.h"
@@ -21,8 +23,8 @@ enum class Stage {
     Zone,
 };
 
-// Someone who has signed in. A lost connection changes nothing about it, so that the client can resume. What it has is
-// looked up at each use: no reference into the records outlives a request.
+// Someone who has signed in. A lost connection changes nothing about it for some minutes, so that the client can
+// resume. Records are looked up at each use: no reference into them outlives a request.
 class Player {
 public:
     // What a request changes about the player, apart from the records.
@@ -45,6 +47,8 @@ public:
     // Of the last sign-in: a client that resumes must present it.
     int64_t visitorKey = 0;
     DateTime signInTime;
+    // When there last was a connection.
+    DateTime lastSeen;
     Place place;
 
     bool IsAt(Stage stage) const {
@@ -52,12 +56,13 @@ public:
     }
 
     AccountRecord& Account() const;
-    // Of the account, in the player's server group.
-    std::vector<CharacterRecord>& Characters() const;
+    // On the player's server group.
+    HouseholdRecord& Household() const;
     CharacterRecord* FindCharacter(int64_t charId) const;
     // The one that is being played; throws if there is none.
     CharacterRecord& Hero() const;
 
+    bool IsConnected() const;
     // To the player's client, if it is connected.
     template <Packet T>
     void Send(const T& packet, eClientSessionType server = eClientSessionType::game) const {

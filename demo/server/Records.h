@@ -12,39 +12,52 @@
 // What outlasts the server. A member may be added at any time, with a number that its record has never had.
 namespace vanta::demo {
 
+// How much there is of each currency, by its item type.
+using Purse = OrderedMap<eItemType, int64_t>;
+
 struct CharacterRecord {
     // Who it is, and what others see of it.
     lobbyCharacterInfo info;
-    int64_t exp = 0;
-    int64_t gold = 0;
+    // The currencies that belong to the character, such as experience.
+    Purse purse;
     std::vector<ItemPacket> items;
 
     template <class Visitor>
     static constexpr void Members(Visitor&& member) {
         member(1, "info", &CharacterRecord::info);
-        member(2, "exp", &CharacterRecord::exp);
-        member(3, "gold", &CharacterRecord::gold);
-        member(4, "items", &CharacterRecord::items);
+        member(2, "purse", &CharacterRecord::purse);
+        member(3, "items", &CharacterRecord::items);
+    }
+};
+
+// What an account has on one server group.
+struct HouseholdRecord {
+    // The currencies that its characters share, such as gold.
+    Purse purse;
+    std::vector<CharacterRecord> characters;
+    // The one that was played last.
+    int64_t lastCharId = 0;
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&& member) {
+        member(1, "purse", &HouseholdRecord::purse);
+        member(2, "characters", &HouseholdRecord::characters);
+        member(3, "lastCharId", &HouseholdRecord::lastCharId);
     }
 };
 
 struct AccountRecord {
     int64_t uId = 0;
-    int64_t freeCash = 0;
-    // The character that was played last.
-    int64_t lastCharId = 0;
     // From then on its deletion can be confirmed.
     std::optional<DateTime> leaveTime;
     // By server group.
-    OrderedMap<int32_t, std::vector<CharacterRecord>> characters;
+    OrderedMap<int32_t, HouseholdRecord> households;
 
     template <class Visitor>
     static constexpr void Members(Visitor&& member) {
         member(1, "uId", &AccountRecord::uId);
-        member(2, "freeCash", &AccountRecord::freeCash);
-        member(3, "lastCharId", &AccountRecord::lastCharId);
-        member(4, "leaveTime", &AccountRecord::leaveTime);
-        member(5, "characters", &AccountRecord::characters);
+        member(2, "leaveTime", &AccountRecord::leaveTime);
+        member(3, "households", &AccountRecord::households);
     }
 };
 

@@ -30,7 +30,7 @@ Result Request::Check(const Session& session) const {
     return *_stage == Stage::Zone ? Result::NotFoundAcotrInZone : Result::InvalidUserState;
 }
 
-void Request::RefuseUnhandled(Session& session, const PacketInfo& request) {
+void Request::ReleaseScreen(Session& session, const PacketInfo& request) {
     if (request.mark != ePacketMark::Lock) return;
     // Its reply has the next id.
     auto reply = static_cast<ePacketId>(static_cast<int>(request.packetType) + 1);

@@ -13,6 +13,11 @@ namespace vanta::demo {
 
 using Result = ePacketCommonResult;
 
+// Thrown by a handler, or by what it calls, to refuse the request: nothing that it has changed in the records remains.
+struct Refusal {
+    Result result;
+};
+
 // Names the reply of a handler that returns none.
 template <Packet Reply>
 struct RefusedBy {};
@@ -37,13 +42,15 @@ public:
         : Request(T::Info, stage, RefuseWith<Reply>) {
         SetHandler(handle);
     }
-    // For whoever is connected.
+    // These are for whoever is connected.
+    template <Packet T>
+    Request(void (*handle)(World&, Session&, const T&)) : Request(T::Info, std::nullopt, nullptr) {
+        SetHandler(handle);
+    }
     template <Packet Reply, Packet T>
     Request(void (*handle)(World&, Session&, const T&), RefusedBy<Reply>)
         : Request(T::Info, std::nullopt, RefuseWith<Reply>) {
-        _handle = [handle](World& world, Session& session, std::string_view body) {
-            handle(world, session, DataProtoModel::Read<T>(body));
-        };
+        SetHandler(handle);
     }
 
     ePacketId Id() const { return _info.packetType; }
@@ -52,22 +59,29 @@ public:
     // Throws DataError if the body does not decode.
     void Handle(World& world, Session& session, std::string_view body) const { _handle(world, session, body); }
     void Refuse(Session& session, Result result) const {
-        _refuse ? _refuse(session, result) : RefuseUnhandled(session, _info);
+        _refuse ? _refuse(session, result) : ReleaseScreen(session, _info);
     }
 
-    // Releases the screen that the request has locked, if it does that, by a reply without a body.
-    static void RefuseUnhandled(Session& session, const PacketInfo& request);
+    // If the request has locked the player's screen: releases it by a reply without a body, which counts as a refusal.
+    static void ReleaseScreen(Session& session, const PacketInfo& request);
 
 private:
-    using Refusal = void (*)(Session&, Result);
+    using Refuser = void (*)(Session&, Result);
 
-    Request(const PacketInfo& info, std::optional<Stage> stage, Refusal refuse)
+    Request(const PacketInfo& info, std::optional<Stage> stage, Refuser refuse)
         : _info(info), _stage(stage), _refuse(refuse) {}
 
     template <Packet T>
     void SetHandler(void (*handle)(Player&, const T&)) {
         _handle = [handle](World&, Session& session, std::string_view body) {
             handle(*session.player, DataProtoModel::Read<T>(body));
+        };
+    }
+
+    template <Packet T>
+    void SetHandler(void (*handle)(World&, Session&, const T&)) {
+        _handle = [handle](World& world, Session& session, std::string_view body) {
+            handle(world, session, DataProtoModel::Read<T>(body));
         };
     }
 
@@ -81,7 +95,7 @@ private:
     PacketInfo _info;
     std::optional<Stage> _stage;
     std::function<void(World&, Session&, std::string_view body)> _handle;
-    Refusal _refuse;
+    Refuser _refuse;
 };
 
 // The requests of one subject, at the end of its source:

@@ -19,8 +19,10 @@ constexpr size_t DigestLength = 16;
 Realm SaveFile::Load() {
     Realm realm;
     if (_path.empty() || !Files::Exists(_path)) return realm;
+    std::optional<std::string> bytes = Files::Read(_path);
+    if (!bytes) throw std::runtime_error(Format("the demo's characters are in {0}, which cannot be read", _path));
     try {
-        _bytes = Files::Read(_path).value_or("");
+        _bytes = *std::move(bytes);
         std::string_view message = std::string_view(_bytes).substr(std::min(DigestLength, _bytes.size()));
         if (Md5(message) != std::string_view(_bytes).substr(0, DigestLength)) throw DataError("its digest is wrong");
         WireReader reader(message);
@@ -28,8 +30,8 @@ Realm SaveFile::Load() {
         return realm;
     } catch (const DataError& failure) {
         throw DataError(
-            Format("the demo's characters cannot be read, since {0} is damaged ({1}); put back a copy of "
-                   "that file, or delete it to begin anew",
+            Format("{0}, which has the demo's characters, is damaged ({1}); put back a copy of that file, "
+                   "or delete it to begin anew",
                    _path, failure.what()));
     }
 }

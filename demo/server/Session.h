@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <memory>
 #include <optional>
 #include <string>
@@ -42,16 +43,19 @@ public:
     void SendBytes(std::string_view bytes) { _outgoing += bytes; }
     void Flush();
     void Discard() { _outgoing.clear(); }
+    // Call it for each frame that has been taken from the queue.
+    void OnTaken(const std::string& frame) { _queuedBytes -= frame.size(); }
     // Once it has flushed. What still arrives is to be ignored; the last arrival is its end.
     void Close();
     bool IsClosed() const { return _isClosed; }
 
 private:
     void OnConnected(bool) override {}
-    void OnFrame(std::string_view frame) override { _arrivals.Push({.from = this, .frame = std::string(frame)}); }
+    void OnFrame(std::string_view frame) override;
     void OnClosed() override { _arrivals.Push({.from = this}); }
 
     ConcurrentQueue<Arrival>& _arrivals;
+    std::atomic<size_t> _queuedBytes = 0;
     PacketData _frame;
     std::string _outgoing;
     bool _isClosed = false;

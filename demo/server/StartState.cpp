@@ -2,6 +2,7 @@
 
 #include <map>
 #include <stdexcept>
+#include <string>
 
 #include "engine/base/Format.h"
 
@@ -12,6 +13,8 @@ std::map<std::string, StartState::Make, std::less<>>& AllStartStates() {
     static std::map<std::string, StartState::Make, std::less<>> all;
     return all;
 }
+
+const StartState newcomer("newcomer", [](Player&) {});
 
 }
 

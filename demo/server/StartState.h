@@ -1,19 +1,18 @@
 #pragma once
 
 #include <functional>
-#include <string>
 #include <string_view>
 
-#include "demo/server/World.h"
+#include "demo/server/Player.h"
 
 namespace vanta::demo {
 
-// What a new account finds on a server group, by name, so that a test or tour can begin there too:
+// What a new player finds on a server group, by name, so that a test or tour can begin there too:
 //
-//     const StartState guildMaster("guild master", [](World& world, AccountRecord& account, int32_t groupId) { ... });
+//     const StartState guildMaster("guild master", [](Player& player) { ... });
 class StartState {
 public:
-    using Make = std::function<void(World& world, AccountRecord& account, int32_t groupId)>;
+    using Make = std::function<void(Player&)>;
 
     // Throws std::logic_error if there is one of that name.
     StartState(std::string_view name, Make make);

@@ -12,7 +12,7 @@ public:
         return All().Get<Loader>();
     }
 
-    // Throws if one is corrupt.
+    // If one is corrupt, the binary form serves that clients have too. Throws without either.
     static const LoaderSet& All();
 };
 

@@ -17,13 +17,13 @@ constexpr int32_t HunterRing = 301;
 constexpr int32_t Potion = 401;
 
 // Has what it takes to try every feature at once.
-const StartState veteran("veteran", [](World& world, AccountRecord& account, int32_t groupId) {
+const StartState veteran("veteran", [](Player& player) {
     std::string name;
-    for (int number = 1; name.empty() || IsNameTaken(world, name); ++number) name = Format("Veteran{0}", number);
-    CharacterRecord& character = AddCharacter(world, account, groupId, name, eCharacterClass::Knight);
+    for (int number = 1; name.empty() || IsNameTaken(player.world, name); ++number) name = Format("Veteran{0}", number);
+    CharacterRecord& character = AddCharacter(player, name, eCharacterClass::Knight);
     character.info.lastZoneId = Village;
     character.info.lastAreaId = 1;
-    Goods goods(world, account, character);
+    Goods goods(player, character);
     goods.Give(Experience, 2000);
     goods.Give(Gold, 1'000'000);
     goods.Give(Dia, 10'000);
@@ -33,8 +33,6 @@ const StartState veteran("veteran", [](World& world, AccountRecord& account, int
         goods.Wear(item);
     }
 });
-
-const StartState newcomer("newcomer", [](World&, AccountRecord&, int32_t) {});
 
 }
 }

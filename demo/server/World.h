@@ -23,8 +23,8 @@ struct Conditions {
     bool isUnderMaintenance = false;
     // Above 0, whoever chooses a server group gets this position in a queue, and is let in when it is 0 again.
     int32_t queueLength = 0;
-    // What a new account finds on every server group, by the name of a StartState; empty for what each group has.
-    std::string startState;
+    // What a new account finds on the veteran's server group, by the name of a StartState.
+    std::string startState = "veteran";
     // Requests that are received and never answered.
     std::set<ePacketId> ignored;
     // Requests on which the server disconnects, once for each.
@@ -36,16 +36,18 @@ struct Conditions {
 // All that the handlers of requests share. The tables are in Tables.h.
 class World {
 public:
-    // What outlasts the server. A request that cannot be saved, or whose handler throws, leaves it as it was.
+    // What outlasts the server.
     Realm realm;
     Conditions conditions;
     Actors actors;
     Random random{1};
+    // Only for what players gamble on, so that a test can preset the outcome.
+    Random dice{2};
     // Of this step. It is the time that clients are told.
     DateTime now;
     Endpoint chatServer;
 
-    // All who have signed in since the server's start, by their accounts.
+    // All who have signed in since the server's start and still have an account, by its id.
     std::map<int64_t, Player> players;
     std::vector<std::unique_ptr<Session>> sessions;
 
@@ -56,7 +58,7 @@ public:
     }
 };
 
-// Work that a subject does in each step, after the requests:
+// Work that a subject does in each step, after the requests. It may change the records: they are saved soon.
 //
 //     const Tick closeAuctions([](World& world) { ... });
 class Tick {

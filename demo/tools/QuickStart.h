@@ -16,6 +16,7 @@ namespace vanta {
 // and its tables and scripts converted.
 class QuickStart : public Tracked {
 public:
+    static constexpr int64_t PlayerId = 1;
     // The server group on which a new account finds the veteran.
     static constexpr int32_t VeteranGroup = 2;
 
@@ -46,7 +47,6 @@ private:
     }
 
     void SignIn(int32_t serverGroup) {
-        constexpr int64_t PlayerId = 1;
         const ClientSettings& settings = ClientSettings::Instance();
         NetworkManager& network = NetworkManager::Instance();
         PermissionManager::Instance().SetLoginInfo({.orrinPlayerInfo = {.playerId = PlayerId, .playerToken = "demo"}});

@@ -25,7 +25,7 @@ protected:
     }
 
     // What the server knows of the player.
-    const demo::Player& ServerPlayer() { return servers->game.world.players.begin()->second; }
+    const demo::Player& ServerPlayer() { return servers->game.world.players.at(QuickStart::PlayerId); }
 };
 
 }

@@ -18,8 +18,9 @@ SC_SetGameOption SetOption(Player&, const CS_SetGameOption&) {
     return {Result::Success};
 }
 
-SC_AdjustEventTrackingInfo AllowTracking(Player&, const CS_AdjustEventTrackingInfo& request) {
-    return {true, request.adjustType};
+// Its reply has no refusal that clients would notice, so one that is refused gets none.
+void AllowTracking(Player& player, const CS_AdjustEventTrackingInfo& request) {
+    player.Send(SC_AdjustEventTrackingInfo{true, request.adjustType});
 }
 
 // The demo has no use for these.

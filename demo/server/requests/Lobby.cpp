@@ -4,27 +4,33 @@
 
 #include <algorithm>
 
+#include "client/data/loaders/config/LoaderConstantConfig.h"
+#include "client/data/loaders/social/LoaderBannedWord.h"
 #include "demo/server/Characters.h"
 #include "demo/server/Requests.h"
+#include "demo/server/Tables.h"
 #include "engine/base/Unicode.h"
 
 namespace vanta::demo {
 namespace {
 
-constexpr int32_t SlotCount = 4;
-constexpr int DeleteMinutes = 1;
 constexpr size_t ShortestName = 2;
 constexpr size_t LongestName = 16;
 
+const LoaderConstantConfig& Constants() {
+    return Tables::Get<LoaderConstantConfig>();
+}
+
 SC_UserInfo TellUserInfo(Player& player, const CS_UserInfo&) {
-    const AccountRecord& account = player.Account();
+    const HouseholdRecord& household = player.Household();
+    const int64_t* dia = household.purse.Find(eItemType::Dia);
     SC_UserInfo reply{.result = Result::Success,
                       .userInfo = {.uId = player.uId,
-                                   .freeCash = account.freeCash,
+                                   .freeCash = dia ? *dia : 0,
                                    .lastLoginDate = player.signInTime,
-                                   .openSlotCount = SlotCount,
-                                   .lastCharId = account.lastCharId}};
-    for (const CharacterRecord& character : player.Characters()) reply.characterInfoList.push_back(character.info);
+                                   .openSlotCount = Constants().GetDefaultCharacterSlotCount(),
+                                   .lastCharId = household.lastCharId}};
+    for (const CharacterRecord& character : household.characters) reply.characterInfoList.push_back(character.info);
     return reply;
 }
 
@@ -34,28 +40,34 @@ Result CheckNewCharacter(Player& player, const CS_Create_Character& request) {
     }
     size_t length = Utf16View(request.name).Length();
     if (length < ShortestName || length > LongestName) return Result::InvalidCharacterNameLength;
+    bool isName = LoaderBannedWord::CheckValidForName(request.name) &&
+                  !Tables::Get<LoaderBannedWord>().HasNameBannedWord(request.name);
+    if (!isName) return Result::InvalidCharacterName;
     if (IsNameTaken(player.world, request.name)) return Result::DuplicatedCharacterName;
-    return player.Characters().size() < SlotCount ? Result::Success : Result::NotEnoughCharacterSlotCount;
+    bool hasSlot = std::ssize(player.Household().characters) < Constants().GetDefaultCharacterSlotCount();
+    return hasSlot ? Result::Success : Result::NotEnoughCharacterSlotCount;
 }
 
 SC_Create_Character CreateCharacter(Player& player, const CS_Create_Character& request) {
     Result result = CheckNewCharacter(player, request);
     if (result != Result::Success) return {result};
-    const CharacterRecord& character = AddCharacter(player.world, player.Account(), player.place.groupId, request.name,
-                                                    request.classType, request.charCustom);
-    return {Result::Success, character.info};
+    return {Result::Success, AddCharacter(player, request.name, request.classType, request.charCustom).info};
 }
 
 SC_Select_Character SelectCharacter(Player& player, const CS_Select_Character& request) {
     const CharacterRecord* character = player.FindCharacter(request.charId);
     if (!character) return {Result::NotFoundCharacter};
     if (character->info.charState != eCharacterState::None) return {Result::DeletedCharacter};
-    player.place.charId = player.Account().lastCharId = request.charId;
+    player.place.charId = player.Household().lastCharId = request.charId;
     return {Result::Success};
 }
 
 SC_CharacterDeleteCheck CheckDeletion(Player& player, const CS_CharacterDeleteCheck& request) {
-    return {player.FindCharacter(request.charId) ? Result::Success : Result::NotFoundCharacter, request.charId};
+    const CharacterRecord* character = player.FindCharacter(request.charId);
+    if (!character) return {Result::NotFoundCharacter, request.charId};
+    int32_t level = character->info.charProfile.level;
+    bool isOldEnough = level == 1 || level >= Constants().GetDeletableCharacterLevel();
+    return {isOldEnough ? Result::Success : Result::CannotDeleteCharacterByLevel, request.charId};
 }
 
 // It is reserved first, and done when it is asked for again after a while.
@@ -68,9 +80,11 @@ SC_Delete_Character DeleteCharacter(Player& player, const CS_Delete_Character& r
         info.reservedDeleteTime = {};
     } else if (info.charState != eCharacterState::ReserveDelete) {
         info.charState = eCharacterState::ReserveDelete;
-        info.reservedDeleteTime = player.world.now + TimeSpan::FromMinutes(DeleteMinutes);
+        info.reservedDeleteTime =
+            player.world.now + TimeSpan::FromMinutes(Constants().Expect("CharacterDeleteMinute").Value1);
     } else if (info.reservedDeleteTime <= player.world.now) {
-        std::erase_if(player.Characters(), [&](const CharacterRecord& other) { return &other == character; });
+        std::vector<CharacterRecord>& characters = player.Household().characters;
+        characters.erase(characters.begin() + (character - characters.data()));
         return {Result::Success, request.charId, eCharacterState::Deleted};
     }
     return {Result::Success, request.charId, info.charState, info.reservedDeleteTime};

@@ -4,72 +4,70 @@
 #include <limits>
 #include <random>
 
+#include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/protocol/Account.h"
 #include "client/protocol/Login.h"
 #include "client/protocol/ZoneEntry.h"
 #include "demo/server/Requests.h"
 #include "demo/server/StartState.h"
+#include "demo/server/Tables.h"
 
 namespace vanta::demo {
 namespace {
 
 constexpr int LeaveMinutes = 1;
+// How long a client can resume after a lost connection.
+constexpr int AwayMinutes = 5;
+constexpr int32_t VeteransGroup = 2;
 
 // Without a text of its own, so that the notice's message is shown.
 constexpr auto SignedInElsewhere = static_cast<eUserKickType>(3);
 
-struct ServerGroup {
-    ServerGroupPacket info;
-    // What a new account finds there.
-    std::string_view startState;
-};
-
-const std::vector<ServerGroup>& ServerGroups() {
-    static const std::vector<ServerGroup> groups = {
-        {{.groupId = 1,
-          .name = "Dawn",
-          .state = eServerGroupState::Open,
-          .recommandType = eServerRecommandType::Recommand,
-          .busyType = eServerBusyType::Normal},
-         "newcomer"},
-        {{.groupId = 2,
-          .name = "Dusk",
-          .state = eServerGroupState::Open,
-          .recommandType = eServerRecommandType::New,
-          .busyType = eServerBusyType::Idle},
-         "veteran"},
+const std::vector<ServerGroupPacket>& ServerGroups() {
+    static const std::vector<ServerGroupPacket> groups = {
+        {.groupId = 1,
+         .name = "Dawn",
+         .state = eServerGroupState::Open,
+         .recommandType = eServerRecommandType::Recommand,
+         .busyType = eServerBusyType::Normal},
+        {.groupId = VeteransGroup,
+         .name = "Dusk",
+         .state = eServerGroupState::Open,
+         .recommandType = eServerRecommandType::New,
+         .busyType = eServerBusyType::Idle},
     };
     return groups;
 }
 
 OrderedMap<int32_t, std::vector<CharacterSummaryData>> Summaries(const AccountRecord& account) {
     OrderedMap<int32_t, std::vector<CharacterSummaryData>> summaries;
-    for (const auto& [groupId, characters] : account.characters) {
-        for (const CharacterRecord& character : characters) {
+    for (const auto& [groupId, household] : account.households) {
+        for (const CharacterRecord& character : household.characters) {
             const ProfilePacket& profile = character.info.charProfile;
-            summaries.GetOrAdd(groupId).push_back({profile.name, profile.level,
-                                                   static_cast<eCharacterClass>(profile._tableId),
-                                                   character.info.updateDate});
+            summaries.GetOrAdd(groupId).push_back(
+                {profile.name, profile.level,
+                 Tables::Get<LoaderCharacterBase>().GetCharacterBaseData(profile._tableId)->CharacterClass,
+                 character.info.updateDate});
         }
     }
     return summaries;
 }
 
-void CreateAccount(World& world, int64_t uId) {
-    AccountRecord& account = world.realm.accounts.Add(uId, {.uId = uId, .freeCash = 1000});
-    for (const ServerGroup& group : ServerGroups()) {
-        const std::string& other = world.conditions.startState;
-        StartState::Find(other.empty() ? group.startState : other)(world, account, group.info.groupId);
-    }
+void CreateAccount(Player& player) {
+    player.world.realm.accounts.Add(player.uId, {.uId = player.uId});
+    player.place.groupId = VeteransGroup;
+    player.Account().households.GetOrAdd(VeteransGroup);
+    StartState::Find(player.world.conditions.startState)(player);
 }
 
 // Whoever the publisher has given an id and a token has an account. Null for anyone else.
 Player* SignInAnew(World& world, const CS_OrrinLogin& request) {
-    if (!world.realm.accounts.Has(request.player_id)) CreateAccount(world, request.player_id);
     Player& player = world.players.try_emplace(request.player_id, world, request.player_id).first->second;
+    if (!world.realm.accounts.Has(player.uId)) CreateAccount(player);
+    for (const ServerGroupPacket& group : ServerGroups()) player.Account().households.GetOrAdd(group.groupId);
     static std::random_device keys;
     player.visitorKey = std::uniform_int_distribution<int64_t>(1, std::numeric_limits<int64_t>::max())(keys);
-    player.signInTime = world.now;
+    player.signInTime = player.lastSeen = world.now;
     player.place = {.stage = player.Account().leaveTime ? Stage::Leaving : Stage::SignedIn};
     return &player;
 }
@@ -86,11 +84,14 @@ Player* Resume(World& world, const CS_OrrinLogin& request) {
 }
 
 // Only one client plays for a player.
-void DismissOthers(World& world, const Session& session, eLoginType how) {
+void DismissOthers(World& world, const Session& session, bool isAnew) {
     for (const auto& other : world.sessions) {
         if (other.get() == &session || other->player != session.player) continue;
+        bool isChat = other->server == eClientSessionType::chat;
+        // A client that resumes may still have its chat.
+        if (isChat && !isAnew) continue;
         other->player = nullptr;
-        if (how != eLoginType::Login || other->server == eClientSessionType::chat) {
+        if (isChat || !isAnew) {
             other->Close();
             continue;
         }
@@ -101,39 +102,55 @@ void DismissOthers(World& world, const Session& session, eLoginType how) {
     }
 }
 
-void SignIn(World& world, Session& session, const CS_OrrinLogin& request) {
-    bool isAnew = request.loginType == eLoginType::Login;
-    SC_Login reply{.result = Result::Maintenance, .serverTime = world.now, .loginType = request.loginType};
-    session.player = nullptr;
-    if (!world.conditions.isUnderMaintenance) {
-        bool isGenuine = request.player_id > 0 && !request.playerToken.Empty();
-        if (isGenuine) session.player = isAnew ? SignInAnew(world, request) : Resume(world, request);
-        if (!session.player)
-            return isAnew ? session.Send(SC_OrrinLogin{Result::FailedLogin})
-                          : session.Send(SC_Login{Result::FailedFastLogin});
-        DismissOthers(world, session, request.loginType);
-        reply.result = session.player->IsAt(Stage::Leaving) ? Result::LeaveWaitTime : Result::Success;
-    }
-    if (isAnew) session.Send(SC_OrrinLogin{Result::Success});
-
-    if (reply.result == Result::LeaveWaitTime) {
-        double left = (*session.player->Account().leaveTime - world.now).TotalSeconds();
-        reply.remainLeaveSeconds = std::max(0, static_cast<int>(left));
-    } else if (reply.result == Result::Success) {
-        reply.addedUid = session.player->uId;
-        reply.visitorKey = session.player->visitorKey;
-        for (const ServerGroup& group : ServerGroups()) reply.serverGroupInfoList.push_back(group.info);
-        reply.version = "demo";
-        reply.characterInfoListDic = Summaries(session.player->Account());
-    }
-    session.Send(reply);
-    if (reply.result == Result::Success && request.loginType == eLoginType::FastZoneLogin) {
-        session.Send(SC_ZonePlayReadyForFastLogin{Result::Success});
-    }
+// Null for whoever is not let in.
+Player* Admit(World& world, const CS_OrrinLogin& request) {
+    if (request.player_id < 1 || request.playerToken.Empty()) return nullptr;
+    return request.loginType == eLoginType::Login ? SignInAnew(world, request) : Resume(world, request);
 }
 
-void SignOut(Player& player, const CS_Logout&) {
-    player.place = {};
+SC_Login Welcome(const Player& player, eLoginType how) {
+    SC_Login reply{.result = Result::Success, .serverTime = player.world.now, .loginType = how};
+    if (player.IsAt(Stage::Leaving)) {
+        double left = (*player.Account().leaveTime - player.world.now).TotalSeconds();
+        reply.result = Result::LeaveWaitTime;
+        reply.remainLeaveSeconds = std::max(0, static_cast<int>(left));
+        return reply;
+    }
+    reply.addedUid = player.uId;
+    reply.visitorKey = player.visitorKey;
+    reply.serverGroupInfoList = ServerGroups();
+    reply.version = "demo";
+    reply.characterInfoListDic = Summaries(player.Account());
+    return reply;
+}
+
+// The player's character still stands there.
+SC_ZonePlayReadyForFastLogin ResumeInZone(const Player& player) {
+    SC_ZonePlayReadyForFastLogin reply{Result::Success};
+    reply.myInfo.myActorZid = player.world.actors.ZidOf(player.uId);
+    reply.curHp = player.world.actors.At(reply.myInfo.myActorZid).HP;
+    return reply;
+}
+
+void SignIn(World& world, Session& session, const CS_OrrinLogin& request) {
+    bool isAnew = request.loginType == eLoginType::Login;
+    bool isClosed = world.conditions.isUnderMaintenance;
+    session.player = isClosed ? nullptr : Admit(world, request);
+    if (!session.player && !isClosed) {
+        return isAnew ? session.Send(SC_OrrinLogin{Result::FailedLogin})
+                      : session.Send(SC_Login{Result::FailedFastLogin});
+    }
+    if (isAnew) session.Send(SC_OrrinLogin{Result::Success});
+    if (isClosed) return session.Send(SC_Login{Result::Maintenance});
+
+    DismissOthers(world, session, isAnew);
+    session.Send(Welcome(*session.player, request.loginType));
+    if (request.loginType == eLoginType::FastZoneLogin) session.Send(ResumeInZone(*session.player));
+}
+
+void SignOut(World&, Session& session, const CS_Logout&) {
+    if (session.player) session.player->place = {};
+    session.player = nullptr;
 }
 
 SC_ReserveLeaveAccount ReserveLeaving(Player& player, const CS_ReserveLeaveAccount&) {
@@ -148,7 +165,7 @@ SC_CancelLeaveAccount CancelLeaving(Player& player, const CS_CancelLeaveAccount&
 }
 
 SC_ConfirmLeaveAccount ConfirmLeaving(Player& player, const CS_ConfirmLeaveAccount&) {
-    if (player.Account().leaveTime > player.world.now + TimeSpan::FromSeconds(1)) return {Result::InvalidUserState};
+    if (player.Account().leaveTime > player.world.now + TimeSpan::FromSeconds(1)) return {Result::NotYetLeaveWaitTime};
     player.world.realm.accounts.Remove(player.uId);
     player.place = {};
     return {Result::Success};
@@ -158,9 +175,8 @@ SC_ConfirmLeaveAccount ConfirmLeaving(Player& player, const CS_ConfirmLeaveAccou
 void ChooseGroup(Player& player, const CS_Select_ServerGroup& request) {
     int32_t groupId = request.serverGroupId;
     const Conditions& conditions = player.world.conditions;
-    auto hasId = [groupId](const ServerGroup& group) { return group.info.groupId == groupId; };
     player.place.awaitedGroupId = player.place.queueLength = 0;
-    if (std::ranges::none_of(ServerGroups(), hasId)) {
+    if (std::ranges::count(ServerGroups(), groupId, &ServerGroupPacket::groupId) == 0) {
         return player.Send(SC_Select_ServerGroup{Result::InvalidSelectServerGroupId, groupId});
     }
     if (conditions.isUnderMaintenance) return player.Send(SC_Select_ServerGroup{Result::Maintenance, groupId});
@@ -181,14 +197,20 @@ SC_CancelWaiting CancelWaiting(Player& player, const CS_CancelWaiting&) {
 const Tick moveQueue([](World& world) {
     for (auto& [uId, player] : world.players) {
         const Player::Place& place = player.place;
-        if (place.awaitedGroupId != 0 && place.queueLength != world.conditions.queueLength) {
-            ChooseGroup(player, {place.awaitedGroupId});
-        }
+        bool hasMoved = place.queueLength != world.conditions.queueLength || world.conditions.isUnderMaintenance;
+        if (place.awaitedGroupId != 0 && hasMoved) ChooseGroup(player, {place.awaitedGroupId});
+    }
+});
+
+const Tick signOutThoseAway([](World& world) {
+    for (auto& [uId, player] : world.players) {
+        if (player.IsConnected()) player.lastSeen = world.now;
+        if (world.now > player.lastSeen + TimeSpan::FromMinutes(AwayMinutes)) player.place = {};
     }
 });
 
 const Requests signInRequests = {
-    {SignIn, RefusedBy<SC_Login>()},   {Stage::SignedIn, SignOut},
+    {SignIn, RefusedBy<SC_Login>()},   {SignOut},
     {Stage::SignedIn, ReserveLeaving}, {Stage::Leaving, CancelLeaving},
     {Stage::Leaving, ConfirmLeaving},  {Stage::SignedIn, ChooseGroup, RefusedBy<SC_Select_ServerGroup>()},
     {Stage::SignedIn, CancelWaiting},

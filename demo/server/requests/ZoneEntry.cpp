@@ -17,14 +17,17 @@ SC_ZoneEnter EnterZone(Player& player, const CS_ZoneEnter& request) {
     hero->info.lastAreaId = FirstArea;
     hero->info.updateDate = player.world.now;
     player.place.stage = Stage::Zone;
+    Actors& actors = player.world.actors;
+    actors.Remove(actors.ZidOf(player.uId));
+    actors.Spawn({.zoneId = FirstZone, .uId = player.uId, .HP = 100});
     return {Result::Success, FirstZone};
 }
 
 SC_ZoneMySpawn SpawnHero(Player& player, const CS_ZoneMySpawn&) {
     const CharacterRecord& hero = player.Hero();
-    Actor actor{.zoneId = hero.info.lastZoneId, .uId = player.uId, .HP = 100};
+    int32_t zId = player.world.actors.ZidOf(player.uId);
     SC_ZoneMySpawn reply{Result::Success};
-    reply.actorSyncPacket.characterPacket = {.zId = player.world.actors.Spawn(actor), .HP = actor.HP};
+    reply.actorSyncPacket.characterPacket = {.zId = zId, .HP = player.world.actors.At(zId).HP};
     reply.actorSyncPacket.profilePacket = hero.info.charProfile;
     reply.actorSyncPacket.otherEquipItemPacket = hero.info.viewItemList;
     return reply;
@@ -41,7 +44,7 @@ SC_ZoneLeave LeaveZone(Player& player, const CS_ZoneLeave& request) {
 
 const Tick removeThoseWhoLeft([](World& world) {
     for (const auto& [uId, player] : world.players) {
-        if (!player.IsAt(Stage::Zone)) world.actors.Remove(uId);
+        if (!player.IsAt(Stage::Zone)) world.actors.Remove(world.actors.ZidOf(uId));
     }
 });
 

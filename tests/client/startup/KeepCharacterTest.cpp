@@ -5,11 +5,10 @@
 namespace vanta {
 namespace {
 
-const demo::StartState oneToBeDeleted("one to be deleted", [](demo::World& world, demo::AccountRecord& account,
-                                                              int32_t groupId) {
-    lobbyCharacterInfo& info = demo::AddCharacter(world, account, groupId, "Mira", eCharacterClass::Cleric).info;
+const demo::StartState oneToBeDeleted("one to be deleted", [](demo::Player& player) {
+    lobbyCharacterInfo& info = demo::AddCharacter(player, "Mira", eCharacterClass::Cleric).info;
     info.charState = eCharacterState::ReserveDelete;
-    info.reservedDeleteTime = world.now + TimeSpan::FromMinutes(5);
+    info.reservedDeleteTime = player.world.now + TimeSpan::FromMinutes(5);
 });
 
 class KeepCharacterTest : public FeatureWorld {
@@ -29,7 +28,7 @@ TEST_F(KeepCharacterTest, ADeletionIsTakenBackOnceTheServerHasAgreed) {
     Me().Push("btnDeleteCancle");
     Me().Push("btn_yes");
     EXPECT_FALSE(IsWaiting());
-    EXPECT_EQ(ServerPlayer().Characters().at(0).info.charState, eCharacterState::None);
+    EXPECT_EQ(ServerPlayer().Household().characters.at(0).info.charState, eCharacterState::None);
 }
 
 }

@@ -9,10 +9,12 @@
 #include "client/protocol/Lobby.h"
 #include "client/protocol/Login.h"
 #include "client/protocol/ZoneEntry.h"
+#include "demo/server/Requests.h"
 #include "demo/tools/SteppedServer.h"
 #include "engine/base/Random.h"
 #include "engine/base/Strings.h"
 #include "engine/net/MemoryNetwork.h"
+#include "engine/object/ObjectRun.h"
 #include "tests/TestFolder.h"
 #include "tests/Warnings.h"
 
@@ -84,13 +86,30 @@ private:
     std::unique_ptr<ClientConnection> _connection;
 };
 
+// Clients never send this packet, so no subject handles it.
+std::function<void(demo::Player&)> probeWork;
+SC_LeaveLobby RunProbe(demo::Player& player, const SC_LeaveLobby&) {
+    if (probeWork) probeWork(player);
+    return {Result::Success};
+}
+const demo::Requests probeRequests = {{demo::Stage::SignedIn, RunProbe}};
+
+std::function<void(demo::World&)> tickWork;
+const demo::Tick probeTick([](demo::World& world) {
+    if (tickWork) tickWork(world);
+});
+
 class PlayersTest : public testing::Test {
 protected:
     static constexpr int32_t Dawn = 1;
     static constexpr int32_t Dusk = 2;
 
     PlayersTest() { StartServer(); }
-    ~PlayersTest() override { EXPECT_EQ(warnings.Take(), ""); }
+    ~PlayersTest() override {
+        probeWork = nullptr;
+        tickWork = nullptr;
+        EXPECT_EQ(warnings.Take(), "");
+    }
 
     void StartServer() {
         server.reset();
@@ -141,18 +160,55 @@ TEST_F(PlayersTest, ASecondSignInSendsTheFirstAway) {
     EXPECT_THAT(second.Names(Dusk), ElementsAre("Veteran1"));
 }
 
+TEST_F(PlayersTest, AClientThatResumesKeepsItsPlaceAndItsChat) {
+    std::optional<Visitor> game(std::in_place, run, server->Port());
+    Visitor chat(run, server->ChatPort());
+    SC_Login login = game->SignIn(7);
+    game->Names(Dusk);
+    game->Ask<SC_Select_Character>(CS_Select_Character{1});
+    game->Ask<SC_ZoneEnter>(CS_ZoneEnter{.charName = "Veteran1"});
+    CS_LoginChattingServer toChat{.uId = 7, .token = login.visitorKey};
+    EXPECT_EQ(chat.Ask<SC_LoginChattingServer>(toChat).result, Result::Success);
+
+    game.emplace(run, server->Port());
+    CS_OrrinLogin again{.loginType = eLoginType::FastZoneLogin, .player_id = 7, .playerToken = "token", .uId = 7};
+    again.visitorKey = login.visitorKey;
+    EXPECT_EQ(game->Ask<SC_Login>(again).result, Result::Success);
+    EXPECT_GT(game->Take<SC_ZonePlayReadyForFastLogin>().value().curHp, 0);
+    EXPECT_TRUE(chat.IsConnected());
+
+    game.reset();
+    run.Run(6 * 60);
+    game.emplace(run, server->Port());
+    EXPECT_EQ(game->Ask<SC_Login>(again).result, Result::FailedFastLogin);
+}
+
 TEST_F(PlayersTest, WhatCannotBeSavedIsRefusedAndHasNotHappened) {
-    Visitor ann = Connect();
-    ann.SignIn(7);
-    ann.Names(Dawn);
-    auto create = [&] { return ann.Ask<SC_Create_Character>(CS_Create_Character{"Ann", eCharacterClass::Cleric}); };
     // The file is replaced by way of this one.
-    Files::CreateFolder(file + ".new");
-    EXPECT_EQ(create().result, Result::FailUpdateDB);
-    EXPECT_THAT(warnings.Take(), HasSubstr("characters"));
+    auto fillDisk = [&] { Files::CreateFolder(file + ".new"); };
+    auto freeDisk = [&] { std::filesystem::remove(file + ".new"); };
+    Visitor ann = Connect();
+    fillDisk();
+    EXPECT_EQ(ann.SignIn(7).result, Result::FailUpdateDB);
+    EXPECT_EQ(ann.Ask<SC_UserInfo>(CS_UserInfo()).result, Result::InvalidUserState);
+    freeDisk();
+    EXPECT_EQ(ann.SignIn(7).result, Result::Success);
+
+    auto create = [&] { return ann.Ask<SC_Create_Character>(CS_Create_Character{"Ann", eCharacterClass::Cleric}); };
+    fillDisk();
     EXPECT_THAT(ann.Names(Dawn), ElementsAre());
-    std::filesystem::remove(file + ".new");
+    EXPECT_EQ(create().result, Result::FailUpdateDB);
+    EXPECT_THAT(ann.Names(Dawn), ElementsAre());
+    freeDisk();
     EXPECT_EQ(create().result, Result::Success);
+
+    fillDisk();
+    run.Run(1);
+    ann.Ask<SC_Select_Character>(CS_Select_Character{2});
+    EXPECT_EQ(ann.Ask<SC_ZoneEnter>(CS_ZoneEnter{.charName = "Ann"}).result, Result::NotFoundCharacter);
+    EXPECT_THAT(ann.Names(Dawn), ElementsAre("Ann"));
+    EXPECT_THAT(warnings.Take(), HasSubstr("characters"));
+    freeDisk();
 
     StartServer();
     Visitor back = Connect();
@@ -169,12 +225,54 @@ TEST_F(PlayersTest, ADamagedFileIsNamedAndLeftAlone) {
     changed.at(whole.size() / 2) ^= 1;
     for (const std::string& damaged : {changed, whole.substr(0, whole.size() / 2), std::string()}) {
         folder.Write("characters", damaged);
-        EXPECT_THAT([&] { StartServer(); },
-                    testing::ThrowsMessage<std::runtime_error>(HasSubstr(file + " is damaged")));
+        EXPECT_THAT([&] { StartServer(); }, testing::ThrowsMessage<std::runtime_error>(HasSubstr(file)));
         EXPECT_EQ(Files::Read(file), damaged);
     }
     folder.Write("characters", whole);
     StartServer();
+}
+
+TEST_F(PlayersTest, ARefusalTakesBackWhatWasDoneBeforeIt) {
+    Visitor ann = Connect();
+    ann.SignIn(7);
+    ann.Names(Dusk);
+    probeWork = [](demo::Player& player) {
+        player.Household().characters.clear();
+        player.place.stage = demo::Stage::Zone;
+        player.Send(SC_UserKick());
+        throw demo::Refusal{Result::InventoryFull};
+    };
+    EXPECT_EQ(ann.Ask<SC_LeaveLobby>(SC_LeaveLobby()).result, Result::InventoryFull);
+    EXPECT_FALSE(ann.Take<SC_UserKick>());
+    EXPECT_EQ(ann.Ask<SC_UserInfo>(CS_UserInfo()).characterInfoList.size(), 1u);
+}
+
+TEST_F(PlayersTest, WhatATickChangesIsSavedAndAFaultInItIsLogged) {
+    Connect().SignIn(7);
+    tickWork = [](demo::World& world) {
+        world.realm.accounts.At(7).households.At(Dusk).characters.clear();
+        throw std::runtime_error("a broken tick");
+    };
+    run.Step();
+    EXPECT_THAT(warnings.Take(), HasSubstr("a broken tick"));
+    tickWork = nullptr;
+    StartServer();
+    Visitor ann = Connect();
+    ann.SignIn(7);
+    EXPECT_THAT(ann.Names(Dusk), ElementsAre());
+}
+
+TEST_F(PlayersTest, AClientThatSendsFasterThanItIsServedIsCutOff) {
+    Visitor ann = Connect();
+    ann.SignIn(7);
+    PacketData frame;
+    frame.Serialize(CS_Create_Character{.name = std::string(3 << 20, 'a')});
+    ann.SendBytes(frame.GetBuffers());
+    EXPECT_TRUE(ann.IsConnected());
+    std::string flood;
+    for (int i = 0; i < 6; ++i) flood += frame.GetBuffers();
+    ann.SendBytes(flood);
+    EXPECT_FALSE(ann.IsConnected());
 }
 
 TEST_F(PlayersTest, AHandlerThatFailsChangesNothing) {
