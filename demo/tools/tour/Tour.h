@@ -37,7 +37,7 @@ struct Tour {
 
     // Throws std::logic_error if there is one of that name.
     Tour(std::string_view name, std::function<void(Guide&)> play, Begin begin = Begin::InLobby,
-         std::string_view startState = {});
+         std::string_view startState = "veteran");
 
     // In the order of their names.
     static const std::vector<const Tour*>& All();
@@ -45,7 +45,6 @@ struct Tour {
     std::string name;
     std::function<void(Guide&)> play;
     Begin begin;
-    // Empty for what the server group has.
     std::string startState;
 };
 
