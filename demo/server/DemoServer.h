@@ -18,8 +18,8 @@ class DemoServer {
 public:
     static constexpr const char* Address = "127.0.0.1";
 
-    // Port 0 picks a free one. The characters are kept in the file, if there is one. Throws if a port cannot be bound,
-    // or the file or a table is corrupt.
+    // Port 0 picks a free one. The characters are kept in the file, if one is named. Throws if a port cannot be bound,
+    // the file is damaged, or there are no tables.
     explicit DemoServer(int port = 0, int chatPort = 0, std::string saveFile = {});
     ~DemoServer();
 

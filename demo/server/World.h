@@ -40,6 +40,7 @@ public:
     Realm realm;
     Conditions conditions;
     Actors actors;
+    // Both begin with a fixed seed, so that a stepped run always goes the same way.
     Random random{1};
     // Only for what players gamble on, so that a test can preset the outcome.
     Random dice{2};
@@ -51,10 +52,12 @@ public:
     std::map<int64_t, Player> players;
     std::vector<std::unique_ptr<Session>> sessions;
 
-    // To all players who are connected.
+    // To all players who are signed in and connected.
     template <Packet T>
     void Broadcast(const T& packet) const {
-        for (const auto& [uId, player] : players) player.Send(packet);
+        for (const auto& [uId, player] : players) {
+            if (player.IsAt(Stage::SignedIn)) player.Send(packet);
+        }
     }
 };
 

@@ -5,9 +5,11 @@
 
 #include "demo/server/DemoServer.h"
 #include "demo/server/Gateway.h"
+#include "engine/base/Clock.h"
 #include "engine/base/CommandLine.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
+#include "engine/base/Random.h"
 #include "engine/net/TcpNetwork.h"
 
 using namespace engine;
@@ -35,6 +37,8 @@ int main(int count, char** arguments) try {
     TcpNetwork network;
     if (!home.empty() && !Files::CreateFolder(home)) return 1;
     DemoServer server(port, chatPort, home.empty() ? "" : home + "/characters");
+    server.world.random = Random(Clock::UtcTicks());
+    server.world.dice = Random(Clock::UtcTicks() + 1);
     vanta::demo::Gateway gateway(network, webPort, server.Port());
     std::printf("game %1$s:%2$d chat %1$s:%3$d web %1$s:%4$d\n", DemoServer::Address, server.Port(), server.ChatPort(),
                 gateway.Port());
