@@ -16,12 +16,11 @@ struct Actor {
 // All zones' actors, by the ids under which clients know them.
 class Actors {
 public:
-    // Returns its id.
-    int32_t Spawn(const Actor& actor) {
-        _all[++_lastZid] = actor;
-        return _lastZid;
+    void Spawn(const Actor& actor) { _all[++_lastZid] = actor; }
+    template <class Condition>
+    void RemoveIf(Condition isGone) {
+        std::erase_if(_all, [&](const auto& entry) { return isGone(entry.second); });
     }
-    void Remove(int32_t zId) { _all.erase(zId); }
 
     // The id of a player's character, or 0.
     int32_t ZidOf(int64_t uId) const {

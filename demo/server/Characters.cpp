@@ -29,7 +29,7 @@ CharacterRecord& AddCharacter(Player& player, std::string_view name, eCharacterC
                                   .charCustom = looks};
     character.info.regDate = character.info.updateDate = player.world.now;
 
-    Goods goods(player, character);
+    Goods goods(player.world, player.Household(), character);
     for (Row<CharacterProvide> gift : Tables::Get<LoaderCharacterProvide>().GetDefaultProvideDatas(body)) {
         if (gift->ProvideType != eProvideType::Item) continue;
         goods.Give(gift->ProvideId, gift->ProvideCount);

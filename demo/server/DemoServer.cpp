@@ -3,15 +3,17 @@
 #include <stdexcept>
 
 #include "demo/server/Tables.h"
+#include "demo/server/Undo.h"
 #include "engine/base/DataError.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
-#include "engine/base/Members.h"
 
 namespace vanta::demo {
 namespace {
 
 constexpr double SaveSeconds = 10;
+// The rest waits for the next step, so that a busy client does not stop the world.
+constexpr int MaxArrivalsPerStep = 1000;
 
 }
 
@@ -34,9 +36,15 @@ DemoServer::~DemoServer() {
 
 void DemoServer::Step() {
     world.now = DateTime::Now();
-    for (Arrival& arrival : _arrivals.TakeAll()) Take(std::move(arrival));
+    for (int i = 0; i < MaxArrivalsPerStep; ++i) {
+        std::optional<Arrival> arrival = _arrivals.Pop();
+        if (!arrival) break;
+        Take(*std::move(arrival));
+    }
+    ForgetDeletedAccounts();
     RunTicks();
     Flush();
+    SaveChanges();
 }
 
 void DemoServer::SendBytes(const std::string& bytes, eClientSessionType server) {
@@ -98,15 +106,15 @@ void DemoServer::HandleFrame(Session& session, std::string_view frame) {
 }
 
 void DemoServer::HandleRequest(Session& session, const Request& request, std::string_view body) {
-    const Realm before = world.realm;
     Player* player = session.player;
     Player::Place place = player ? player->place : Player::Place();
 
     std::optional<Result> refusal;
     try {
+        Undo undo(world.realm);
         request.Handle(world, session, body);
-        if (IsSame(world.realm, before) || _file.Save(world.realm)) return;
-        refusal = Result::FailUpdateDB;
+        if (undo.HasChanges() && !_file.Save(world.realm)) throw Refusal(Result::FailUpdateDB);
+        return undo.Keep();
     } catch (const Refusal& thrown) {
         refusal = thrown.result;
     } catch (const DataError& failure) {
@@ -116,14 +124,13 @@ void DemoServer::HandleRequest(Session& session, const Request& request, std::st
         refusal = Result::InternalError;
     }
     // Nothing of it has happened, and nobody has been told.
-    world.realm = before;
     session.player = player;
     if (player) player->place = place;
     for (const auto& other : world.sessions) other->Discard();
     refusal ? request.Refuse(session, *refusal) : session.Close();
 }
 
-void DemoServer::RunTicks() {
+void DemoServer::ForgetDeletedAccounts() {
     std::erase_if(world.players, [this](const auto& entry) {
         if (world.realm.accounts.Has(entry.first)) return false;
         for (const auto& session : world.sessions) {
@@ -131,6 +138,9 @@ void DemoServer::RunTicks() {
         }
         return true;
     });
+}
+
+void DemoServer::RunTicks() {
     for (const auto& work : Tick::All()) {
         try {
             work(world);
@@ -138,7 +148,10 @@ void DemoServer::RunTicks() {
             Log::Exception("a tick of the demo server", failure);
         }
     }
-    // What a tick has changed. If the disk does not take it, it is tried again.
+}
+
+// Those of the ticks. If the disk does not take them, it is tried again.
+void DemoServer::SaveChanges() {
     if (world.now < _lastSave + TimeSpan::FromSeconds(SaveSeconds)) return;
     _lastSave = world.now;
     _file.Save(world.realm);

@@ -47,7 +47,9 @@ private:
     void Flush();
     void HandleFrame(Session& session, std::string_view frame);
     void HandleRequest(Session& session, const Request& request, std::string_view body);
+    void ForgetDeletedAccounts();
     void RunTicks();
+    void SaveChanges();
 
     SaveFile _file;
     DateTime _lastSave;

@@ -63,7 +63,7 @@ void Goods::Wear(int32_t itemId) {
 
 void Goods::AddCurrency(eItemType type, int64_t count) {
     bool isOwn = VantaCommon::GetCurrencyBelongType(type) == eCurrencyBelongType::Character;
-    int64_t& amount = (isOwn ? _character.purse : _player.Household().purse).GetOrAdd(type);
+    int64_t& amount = (isOwn ? _character.purse : _household.purse).GetOrAdd(type);
     amount += count;
     if (type == eItemType::Exp) RaiseLevel(amount);
 }
@@ -86,10 +86,10 @@ void Goods::AddItems(const ItemData& item, int64_t count) {
         });
         if (stack == _character.items.end()) {
             ItemPacket added{.itemId = item.ItemId,
-                             .serial = ++_player.world.realm.lastItemSerial,
+                             .serial = ++_world.realm.lastItemSerial,
                              .equipSlot = {0, 0},
                              .equipSlotLR = {0, 0},
-                             .updateDate = _player.world.now,
+                             .updateDate = _world.now,
                              .slotIndex = FreeSlot()};
             stack = _character.items.insert(_character.items.end(), added);
         }

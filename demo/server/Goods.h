@@ -10,8 +10,11 @@ namespace vanta::demo {
 // The only code that changes items, money and experience.
 class Goods {
 public:
-    // Of one of the player's characters.
-    Goods(Player& player, CharacterRecord& character) : _player(player), _character(character) {}
+    // Of a character, who shares some currencies with others. Its player may be away.
+    Goods(World& world, HouseholdRecord& household, CharacterRecord& character)
+        : _world(world), _household(household), _character(character) {}
+    // Of the one that the player plays.
+    explicit Goods(Player& player) : Goods(player.world, player.Household(), player.Hero()) {}
 
     // Money and experience are items too. Throws std::invalid_argument if there is no such item.
     void Give(int32_t itemId, int64_t count = 1);
@@ -24,7 +27,8 @@ private:
     void AddItems(const ItemData& item, int64_t count);
     int32_t FreeSlot() const;
 
-    Player& _player;
+    World& _world;
+    HouseholdRecord& _household;
     CharacterRecord& _character;
 };
 

@@ -3,6 +3,8 @@
 #include <functional>
 #include <initializer_list>
 #include <optional>
+#include <stdexcept>
+#include <string>
 #include <string_view>
 
 #include "client/protocol/enums/PacketResult.h"
@@ -14,8 +16,11 @@ namespace vanta::demo {
 using Result = ePacketCommonResult;
 
 // Thrown by a handler, or by what it calls, to refuse the request: nothing that it has changed in the records remains.
-struct Refusal {
-    Result result;
+class Refusal : public std::runtime_error {
+public:
+    explicit Refusal(Result result) : runtime_error(std::string(EnumName(result))), result(result) {}
+
+    const Result result;
 };
 
 // Names the reply of a handler that returns none.

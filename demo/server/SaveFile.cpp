@@ -1,6 +1,11 @@
 #include "demo/server/SaveFile.h"
 
 #include <algorithm>
+#include <cerrno>
+
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
 
 #include "client/wire/Codec.h"
 #include "engine/base/DataError.h"
@@ -14,6 +19,19 @@ namespace {
 // In front of the message stands its digest, since most damage would still parse.
 constexpr size_t DigestLength = 16;
 
+}
+
+SaveFile::SaveFile(std::string path) : _path(std::move(path)) {
+    if (_path.empty()) return;
+    _lock = open((_path + ".lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0644);
+    if (flock(_lock, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return;
+    close(_lock);
+    throw std::runtime_error(
+        Format("another server of the demo has {0}; end it, or give this one another --home", _path));
+}
+
+SaveFile::~SaveFile() {
+    if (_lock >= 0) close(_lock);
 }
 
 Realm SaveFile::Load() {

@@ -3,8 +3,9 @@
 namespace vanta::demo {
 namespace {
 
-// A client that sends faster than it is served is cut off.
+// A client that sends faster than it is served is cut off. Each frame counts for some bytes more than it has.
 constexpr size_t MaxQueuedBytes = 4 * PacketHeader::MAX_FRAME_SIZE;
+constexpr size_t BytesPerFrame = 4096;
 
 }
 
@@ -15,8 +16,14 @@ void Session::Flush() {
 }
 
 void Session::OnFrame(std::string_view frame) {
-    if (_queuedBytes += frame.size(); _queuedBytes > MaxQueuedBytes) return _connection->Close();
-    _arrivals.Push({.from = this, .frame = std::string(frame)});
+    _queuedBytes += BytesPerFrame + frame.size();
+    if (_queuedBytes <= MaxQueuedBytes) return _arrivals.Push({.from = this, .frame = std::string(frame)});
+    _isClosed = true;
+    _connection->Close();
+}
+
+void Session::OnTaken(const std::string& frame) {
+    _queuedBytes -= BytesPerFrame + frame.size();
 }
 
 void Session::Close() {

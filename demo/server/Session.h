@@ -44,8 +44,8 @@ public:
     void Flush();
     void Discard() { _outgoing.clear(); }
     // Call it for each frame that has been taken from the queue.
-    void OnTaken(const std::string& frame) { _queuedBytes -= frame.size(); }
-    // Once it has flushed. What still arrives is to be ignored; the last arrival is its end.
+    void OnTaken(const std::string& frame);
+    // Sends what is pending, then disconnects. Frames that are still queued are to be ignored.
     void Close();
     bool IsClosed() const { return _isClosed; }
 
@@ -58,7 +58,7 @@ private:
     std::atomic<size_t> _queuedBytes = 0;
     PacketData _frame;
     std::string _outgoing;
-    bool _isClosed = false;
+    std::atomic<bool> _isClosed = false;
     // Destroyed first: from then on the network's thread no longer touches the session.
     std::unique_ptr<Connection> _connection;
 };

@@ -23,7 +23,7 @@ const StartState veteran("veteran", [](Player& player) {
     CharacterRecord& character = AddCharacter(player, name, eCharacterClass::Knight);
     character.info.lastZoneId = Village;
     character.info.lastAreaId = 1;
-    Goods goods(player, character);
+    Goods goods(player.world, player.Household(), character);
     goods.Give(Experience, 2000);
     goods.Give(Gold, 1'000'000);
     goods.Give(Dia, 10'000);

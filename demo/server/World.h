@@ -61,7 +61,8 @@ public:
     }
 };
 
-// Work that a subject does in each step, after the requests. It may change the records: they are saved soon.
+// Work that a subject does in each step, after the requests. What it does to the records is saved soon; if it can throw
+// halfway, it needs an Undo.
 //
 //     const Tick closeAuctions([](World& world) { ... });
 class Tick {

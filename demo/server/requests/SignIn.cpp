@@ -54,9 +54,9 @@ OrderedMap<int32_t, std::vector<CharacterSummaryData>> Summaries(const AccountRe
 }
 
 void CreateAccount(Player& player) {
-    player.world.realm.accounts.Add(player.uId, {.uId = player.uId});
+    AccountRecord& account = player.world.realm.accounts.Add(player.uId, {.uId = player.uId});
+    for (const ServerGroupPacket& group : ServerGroups()) account.households.GetOrAdd(group.groupId);
     player.place.groupId = VeteransGroup;
-    player.Account().households.GetOrAdd(VeteransGroup);
     StartState::Find(player.world.conditions.startState)(player);
 }
 
@@ -64,7 +64,6 @@ void CreateAccount(Player& player) {
 Player* SignInAnew(World& world, const CS_OrrinLogin& request) {
     Player& player = world.players.try_emplace(request.player_id, world, request.player_id).first->second;
     if (!world.realm.accounts.Has(player.uId)) CreateAccount(player);
-    for (const ServerGroupPacket& group : ServerGroups()) player.Account().households.GetOrAdd(group.groupId);
     static std::random_device keys;
     player.visitorKey = std::uniform_int_distribution<int64_t>(1, std::numeric_limits<int64_t>::max())(keys);
     player.signInTime = player.lastSeen = world.now;
@@ -134,16 +133,18 @@ SC_ZonePlayReadyForFastLogin ResumeInZone(const Player& player) {
 
 void SignIn(World& world, Session& session, const CS_OrrinLogin& request) {
     bool isAnew = request.loginType == eLoginType::Login;
-    bool isClosed = world.conditions.isUnderMaintenance;
-    session.player = isClosed ? nullptr : Admit(world, request);
-    if (!session.player && !isClosed) {
+    session.player = nullptr;
+    if (world.conditions.isUnderMaintenance) {
+        if (isAnew) session.Send(SC_OrrinLogin{Result::Success});
+        return session.Send(SC_Login{Result::Maintenance});
+    }
+    session.player = Admit(world, request);
+    if (!session.player) {
         return isAnew ? session.Send(SC_OrrinLogin{Result::FailedLogin})
                       : session.Send(SC_Login{Result::FailedFastLogin});
     }
-    if (isAnew) session.Send(SC_OrrinLogin{Result::Success});
-    if (isClosed) return session.Send(SC_Login{Result::Maintenance});
-
     DismissOthers(world, session, isAnew);
+    if (isAnew) session.Send(SC_OrrinLogin{Result::Success});
     session.Send(Welcome(*session.player, request.loginType));
     if (request.loginType == eLoginType::FastZoneLogin) session.Send(ResumeInZone(*session.player));
 }
@@ -185,6 +186,8 @@ void ChooseGroup(Player& player, const CS_Select_ServerGroup& request) {
         player.place.queueLength = conditions.queueLength;
         return player.Send(SC_WaitingNumber{conditions.queueLength});
     }
+    // The group may be newer than the account.
+    player.Account().households.GetOrAdd(groupId);
     player.place = {.stage = Stage::Lobby, .groupId = groupId};
     player.Send(SC_Select_ServerGroup{Result::Success, groupId});
 }

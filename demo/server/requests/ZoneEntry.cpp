@@ -18,7 +18,7 @@ SC_ZoneEnter EnterZone(Player& player, const CS_ZoneEnter& request) {
     hero->info.updateDate = player.world.now;
     player.place.stage = Stage::Zone;
     Actors& actors = player.world.actors;
-    actors.Remove(actors.ZidOf(player.uId));
+    actors.RemoveIf([&](const Actor& actor) { return actor.uId == player.uId; });
     actors.Spawn({.zoneId = FirstZone, .uId = player.uId, .HP = 100});
     return {Result::Success, FirstZone};
 }
@@ -43,9 +43,10 @@ SC_ZoneLeave LeaveZone(Player& player, const CS_ZoneLeave& request) {
 }
 
 const Tick removeThoseWhoLeft([](World& world) {
-    for (const auto& [uId, player] : world.players) {
-        if (!player.IsAt(Stage::Zone)) world.actors.Remove(world.actors.ZidOf(uId));
-    }
+    world.actors.RemoveIf([&](const Actor& actor) {
+        auto player = world.players.find(actor.uId);
+        return actor.uId != 0 && (player == world.players.end() || !player->second.IsAt(Stage::Zone));
+    });
 });
 
 const Requests zoneEntryRequests = {

@@ -217,9 +217,14 @@ TEST_F(PlayersTest, WhatCannotBeSavedIsRefusedAndHasNotHappened) {
     EXPECT_THAT(back.Names(Dusk), ElementsAre("Veteran1"));
 }
 
-TEST_F(PlayersTest, ADamagedFileIsNamedAndLeftAlone) {
+TEST_F(PlayersTest, AFileThatIsDamagedOrInUseIsNamedAndLeftAlone) {
     Connect().SignIn(7);
     server.reset();
+    {
+        // Two servers would overwrite each other's characters.
+        SteppedServer first(0, 0, file);
+        EXPECT_THAT([&] { SteppedServer(0, 0, file); }, testing::ThrowsMessage<std::runtime_error>(HasSubstr(file)));
+    }
     const std::string whole = Files::Read(file).value();
     std::string changed = whole;
     changed.at(whole.size() / 2) ^= 1;
@@ -240,7 +245,7 @@ TEST_F(PlayersTest, ARefusalTakesBackWhatWasDoneBeforeIt) {
         player.Household().characters.clear();
         player.place.stage = demo::Stage::Zone;
         player.Send(SC_UserKick());
-        throw demo::Refusal{Result::InventoryFull};
+        throw demo::Refusal(Result::InventoryFull);
     };
     EXPECT_EQ(ann.Ask<SC_LeaveLobby>(SC_LeaveLobby()).result, Result::InventoryFull);
     EXPECT_FALSE(ann.Take<SC_UserKick>());
