@@ -25,7 +25,7 @@ public:
 
     World world;
 
-    // Handles the requests that have come since the last step, then lets the world go on.
+    // Handles the requests that have come, up to a limit, then lets the world go on.
     void Step();
 
     int Port() const { return _gameDoor->Port(); }
