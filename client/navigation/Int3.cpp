@@ -1,0 +1,23 @@
+#include "client/navigation/Int3.h"
+
+#include <cmath>
+#include <limits>
+
+namespace vanta {
+namespace {
+
+int32_t ToThousandths(float units) {
+    using Limits = std::numeric_limits<int32_t>;
+    double thousandths = static_cast<double>(units * static_cast<float>(Int3::Precision));
+    if (std::isnan(thousandths)) return 0;
+    if (thousandths <= Limits::min()) return Limits::min();
+    return thousandths < Limits::max() ? static_cast<int32_t>(thousandths) : Limits::max();
+}
+
+}
+
+Int3 Int3::From(Vector3 position) {
+    return {ToThousandths(position.x), ToThousandths(position.y), ToThousandths(position.z)};
+}
+
+}

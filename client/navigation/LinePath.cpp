@@ -1,0 +1,56 @@
+#include "client/navigation/LinePath.h"
+
+#include <string_view>
+#include <unordered_set>
+
+#include "engine/base/BinaryForm.h"
+#include "engine/base/Format.h"
+
+namespace vanta {
+namespace {
+
+constexpr std::u16string_view Magic = u"qzvPathLineData";
+constexpr int32_t Version = 1;
+
+// A file may end before any section.
+template <class T>
+void ReadSection(ByteReader& reader, std::vector<T>& section) {
+    if (reader.Left() < sizeof(int32_t)) {
+        section.clear();
+    } else {
+        ReadBinary(reader, section);
+    }
+}
+
+template <class T>
+void CheckUnique(const std::vector<T>& section, int32_t T::* key, const char* what) {
+    std::unordered_set<int32_t> known;
+    for (const T& entry : section) {
+        if (!known.insert(entry.*key).second) throw DataError(Format("{0} {1} comes twice", what, entry.*key));
+    }
+}
+
+}
+
+void LinePath::LoadBinary(ByteReader& reader) {
+    for (char16_t unit : Magic) {
+        if (reader.Read<uint16_t>() != unit) throw DataError("it does not begin as a rail file does");
+    }
+    // Any version will do.
+    reader.Read<int32_t>();
+    ReadSection(reader, pathLinePoints);
+    ReadSection(reader, pathLines);
+    ReadSection(reader, trianglePathPoint);
+    CheckUnique(pathLinePoints, &Point::id, "point");
+    CheckUnique(trianglePathPoint, &Service::triangle, "triangle");
+}
+
+void LinePath::SaveBinary(ByteWriter& writer) const {
+    for (char16_t unit : Magic) writer.Write<uint16_t>(unit);
+    WriteBinary(writer, Version);
+    WriteBinary(writer, pathLinePoints);
+    WriteBinary(writer, pathLines);
+    WriteBinary(writer, trianglePathPoint);
+}
+
+}
