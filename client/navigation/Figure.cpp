@@ -3,6 +3,7 @@
 #include <cmath>
 #include <numeric>
 
+#include "client/navigation/GroundPlane.h"
 #include "engine/base/BinaryForm.h"
 
 namespace vanta {
@@ -29,11 +30,6 @@ bool IsInPolygon(const std::vector<Vector2>& outline, Vector2 point) {
         if (point.x < (a.x - b.x) * (point.y - b.y) / (a.y - b.y) + b.x) isInside = !isInside;
     }
     return isInside;
-}
-
-// Positive if a, b, c turn to the left.
-float TurnOf(Vector2 a, Vector2 b, Vector2 c) {
-    return (b.x - a.x) * (c.y - a.y) - (c.x - a.x) * (b.y - a.y);
 }
 
 }
@@ -96,9 +92,9 @@ void FigureMetaData::SaveBinary(ByteWriter& writer) const {
 std::vector<int32_t> Triangulate(const std::vector<Vector2>& outline) {
     std::vector<int32_t> left(outline.size());
     std::iota(left.begin(), left.end(), 0);
-    float area = 0;
+    double area = 0;
     for (size_t i = 0; i < outline.size(); ++i) area += TurnOf({}, outline[i], outline[(i + 1) % outline.size()]);
-    float side = area < 0 ? -1.0f : 1.0f;
+    double side = area < 0 ? -1 : 1;
 
     // A corner can be cut off if no other one lies in its triangle.
     auto isEar = [&](size_t i) {

@@ -16,6 +16,11 @@ int32_t ToThousandths(float units) {
 
 }
 
+uint32_t Int3::CostMagnitude() const {
+    auto squared = [](int32_t number) { return static_cast<double>(number) * number; };
+    return static_cast<uint32_t>(static_cast<float>(std::sqrt(squared(x) + squared(y) + squared(z))));
+}
+
 Int3 Int3::From(Vector3 position) {
     return {ToThousandths(position.x), ToThousandths(position.y), ToThousandths(position.z)};
 }

@@ -21,6 +21,10 @@ struct Int3 {
         return Vector3(static_cast<float>(x), static_cast<float>(y), static_cast<float>(z)) * 0.001f;
     }
 
+    // Its length, truncated.
+    uint32_t CostMagnitude() const;
+
+    constexpr Int3 operator-(Int3 o) const { return {x - o.x, y - o.y, z - o.z}; }
     constexpr bool operator==(const Int3&) const = default;
 };
 

@@ -1,8 +1,11 @@
 #include "client/navigation/LinePath.h"
 
 #include <string_view>
+#include <unordered_map>
 #include <unordered_set>
 
+#include "client/navigation/GroundPlane.h"
+#include "client/navigation/NodeGraph.h"
 #include "engine/base/BinaryForm.h"
 #include "engine/base/Format.h"
 
@@ -30,6 +33,19 @@ void CheckUnique(const std::vector<T>& section, int32_t T::* key, const char* wh
     }
 }
 
+void CheckSegments(const LinePath& rails) {
+    std::unordered_map<int32_t, Vector3> positions;
+    for (const auto& [id, position] : rails.pathLinePoints) positions[id] = position;
+    double cost = 0;
+    for (const auto& [first, second] : rails.pathLines) {
+        auto from = positions.find(first), to = positions.find(second);
+        if (from == positions.end() || to == positions.end())
+            throw DataError(Format("there is no point {0} or no point {1}", first, second));
+        cost += (ToVector2(from->second) - ToVector2(to->second)).Length() * Int3::Precision;
+    }
+    if (!(cost <= NodeGraph::MaxCost)) throw DataError("its points are too far apart");
+}
+
 }
 
 void LinePath::LoadBinary(ByteReader& reader) {
@@ -43,6 +59,7 @@ void LinePath::LoadBinary(ByteReader& reader) {
     ReadSection(reader, trianglePathPoint);
     CheckUnique(pathLinePoints, &Point::id, "point");
     CheckUnique(trianglePathPoint, &Service::triangle, "triangle");
+    CheckSegments(*this);
 }
 
 void LinePath::SaveBinary(ByteWriter& writer) const {

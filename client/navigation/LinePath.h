@@ -55,7 +55,8 @@ struct LinePath {
     std::vector<Segment> pathLines;
     std::vector<Service> trianglePathPoint;
 
-    // Throws DataError, also for a point or triangle that comes twice. Sections may be missing at the end.
+    // Throws DataError, also for a point or triangle that comes twice and for a segment without its points. Sections
+    // may be missing at the end.
     void LoadBinary(ByteReader& reader);
     void SaveBinary(ByteWriter& writer) const;
 };

@@ -1,7 +1,10 @@
 #include "client/navigation/NavMeshFile.h"
 
+#include <algorithm>
 #include <unordered_set>
 
+#include "client/navigation/GroundPlane.h"
+#include "client/navigation/NodeGraph.h"
 #include "engine/base/BinaryForm.h"
 #include "engine/base/Format.h"
 
@@ -16,21 +19,25 @@ bool IsIndex(int32_t index, size_t count) {
     return index >= 0 && static_cast<size_t>(index) < count;
 }
 
-bool IsEdgePair(uint8_t pair) {
-    return pair / 4 >= 1 && pair / 4 <= 3 && pair % 4 >= 1;
+bool IsEdgePair(EdgePair pair) {
+    return pair.own >= 1 && pair.own <= 3 && pair.other >= 1;
 }
 
 void CheckNodes(const NavMeshFile& file) {
+    uint64_t cost = 0;
     for (size_t i = 0; i < file.nodes.size(); ++i) {
         const NavMeshFile::Node& node = file.nodes[i];
         size_t neighbours = node.connections.size();
-        bool isSound = static_cast<size_t>(node.nodeIndex) == i && node.connectedNodesCost.size() == neighbours &&
-                       node.connectedEdgePair.size() == neighbours && node.nConnectionWalker >= 0 &&
+        bool isSound = static_cast<size_t>(node.nodeIndex) == i && node.connectedNodesCost.size() >= neighbours &&
+                       node.connectedEdgePair.size() >= neighbours && node.nConnectionWalker >= 0 &&
                        static_cast<size_t>(node.nConnectionWalker) <= neighbours;
         for (int32_t vertex : {node.v0, node.v1, node.v2}) isSound &= IsIndex(vertex, file.intVertices.size());
         for (int32_t neighbour : node.connections) isSound &= IsIndex(neighbour, file.nodes.size());
-        for (uint8_t pair : node.connectedEdgePair) isSound &= IsEdgePair(pair);
-        Check(isSound, "triangle", i);
+        for (size_t k = 0; isSound && k < neighbours; ++k) {
+            isSound = IsEdgePair(EdgePair::From(node.connectedEdgePair[k]));
+        }
+        if (!node.connectedNodesCost.empty()) cost += *std::ranges::max_element(node.connectedNodesCost);
+        Check(isSound && cost <= NodeGraph::MaxCost, "triangle", i);
     }
 }
 
@@ -62,6 +69,7 @@ void NavMeshFile::LoadBinary(ByteReader& reader) {
     ReadBinary(reader, createdTime);
     ReadBinary(reader, creator);
     ReadMembers(reader, *this);
+    if (topographyHeights.size() < nTopographyLevelHeight) topographyHeights.resize(nTopographyLevelHeight);
     tree.clear();
     if (fileVersion >= Version) ReadBinary(reader, tree);
     CheckNodes(*this);
@@ -76,6 +84,11 @@ void NavMeshFile::SaveBinary(ByteWriter& writer) const {
     WriteBinary(writer, creator);
     WriteMembers(writer, *this);
     if (fileVersion >= Version) WriteBinary(writer, tree);
+}
+
+std::array<Vector2, 3> NavMeshFile::CornersOf(int32_t node) const {
+    auto corner = [&](int32_t vertex) { return ToVector2(intVertices[vertex].ToVector3()); };
+    return {corner(nodes[node].v0), corner(nodes[node].v1), corner(nodes[node].v2)};
 }
 
 }

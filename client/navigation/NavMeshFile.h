@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <string>
 #include <string_view>
@@ -15,6 +16,8 @@ struct NavMeshFile {
     static constexpr std::string_view Header = "NavmeshPathfinder NavMesh with Trigger.";
     // From version 1 on it holds the tree.
     static constexpr int32_t Version = 1;
+    // The least number of heights.
+    static constexpr size_t nTopographyLevelHeight = 10;
 
     // A triangle.
     struct Node {
@@ -26,11 +29,11 @@ struct NavMeshFile {
         std::vector<int32_t> connections;
         // In thousandths of a unit.
         std::vector<uint32_t> connectedNodesCost;
-        // Which edges are shared: the own one's number times 4, plus the neighbour's. Edge 1 is v0-v1, 2 is v0-v2 and 3
-        // is v1-v2.
+        // See EdgePair.
         std::vector<uint8_t> connectedEdgePair;
         int32_t nConnectionWalker = 0;
         int32_t reserved = 0;
+        // Clockwise as seen from above.
         int32_t v0 = 0;
         int32_t v1 = 0;
         int32_t v2 = 0;
@@ -131,6 +134,9 @@ struct NavMeshFile {
     void LoadBinary(ByteReader& reader);
     void SaveBinary(ByteWriter& writer) const;
 
+    // On the ground, in units.
+    std::array<Vector2, 3> CornersOf(int32_t node) const;
+
     // All but the header and the tree.
     template <class Visitor>
     static void Members(Visitor&& member) {
@@ -149,6 +155,15 @@ struct NavMeshFile {
     }
 };
 
+// The edge that two neighbours share, by its number in each of them: 1 is v0-v1, 2 is v0-v2 and 3 is v1-v2.
+struct EdgePair {
+    int own = 0;
+    int other = 0;
+
+    static constexpr EdgePair From(uint8_t bits) { return {bits / 4, bits % 4}; }
+    constexpr uint8_t ToBits() const { return static_cast<uint8_t>(own * 4 + other); }
+};
+
 // The parts of a node's flags.
 struct NodeFlags {
     bool isWalkable = true;
@@ -159,15 +174,24 @@ struct NodeFlags {
     // 0 to 31: a level of the ground, or one of the special ones.
     uint32_t topography = 0;
 
+    static constexpr uint32_t MaxArea = 0x1FF;
     static constexpr uint32_t topographyWater = 29;
     static constexpr uint32_t topographyCanyon = 30;
     static constexpr uint32_t topographySlope = 31;
 
     static constexpr NodeFlags From(uint32_t bits) {
-        return {(bits & 1) != 0, bits >> 1 & 0x1FF, bits >> 10 & 0x7F, bits >> 23 & 0x1F};
+        return {(bits & 1) != 0, bits >> 1 & MaxArea, bits >> 10 & 0x7F, bits >> 23 & 0x1F};
     }
     constexpr uint32_t ToBits() const {
-        return (isWalkable ? 1 : 0) | (area & 0x1FF) << 1 | (gateTrigger & 0x7F) << 10 | (topography & 0x1F) << 23;
+        return (isWalkable ? 1 : 0) | (area & MaxArea) << 1 | (gateTrigger & 0x7F) << 10 | (topography & 0x1F) << 23;
+    }
+
+    // Nobody walks on water or into a canyon, but much flies over them.
+    constexpr bool IsOnlyFlownOver() const { return topography == topographyWater || topography == topographyCanyon; }
+    // Whether one may walk from here to a neighbour, if its gate is open: from level to level over slopes only.
+    constexpr bool CanWalkTo(const NodeFlags& to) const {
+        if (to.IsOnlyFlownOver()) return false;
+        return topography == to.topography || topography == topographySlope || to.topography == topographySlope;
     }
 };
 

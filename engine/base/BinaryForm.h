@@ -33,6 +33,12 @@ concept Number = std::is_arithmetic_v<T> || std::is_enum_v<T>;
 template <class T>
 concept List = std::same_as<T, std::vector<typename T::value_type>>;
 
+// How many bytes an entry of a list takes at least.
+template <class T>
+constexpr size_t LeastSize = std::same_as<T, std::string> ? 1
+                             : Number<T>                  ? sizeof(T)
+                                                          : 4;
+
 template <class T>
 concept OwnForm = requires(T& value, const T& same, ByteReader& reader, ByteWriter& writer) {
     value.LoadBinary(reader);
@@ -41,7 +47,6 @@ concept OwnForm = requires(T& value, const T& same, ByteReader& reader, ByteWrit
 
 }
 
-// Whatever is counted takes four bytes at least, unless it is a smaller number.
 template <Counts Rule = Counts::FromZero>
 size_t ReadCount(ByteReader& reader, size_t leastSize = 4) {
     if (Rule == Counts::FromZero || ByteReader(reader).Read<int32_t>() >= 0) return reader.ReadCount(leastSize);
@@ -77,9 +82,8 @@ void ReadBinary(ByteReader& reader, T& value) {
     } else if constexpr (std::same_as<T, std::string>) {
         value = reader.ReadText();
     } else if constexpr (binary::List<T>) {
-        size_t least = binary::Number<typename T::value_type> ? sizeof(typename T::value_type) : 4;
         value.clear();
-        for (size_t left = ReadCount<Rule>(reader, least); left > 0; --left) {
+        for (size_t left = ReadCount<Rule>(reader, binary::LeastSize<typename T::value_type>); left > 0; --left) {
             ReadBinary<Rule>(reader, value.emplace_back());
         }
     } else if constexpr (binary::OwnForm<T>) {

@@ -10,9 +10,12 @@ namespace engine {
 namespace {
 
 constexpr double RoundingError = 0.0001;
+// Of the newest frame in the smoothed time.
+constexpr double NewestShare = 0.2;
 
 struct FrameClocks {
     double frameTime = 0;
+    double smoothedFrameTime = 0;
     double gameTime = 0;
     int64_t frame = 0;
     int fixedSteps = 0;
@@ -27,6 +30,9 @@ std::atomic<int64_t> steppedStartTicks = 0;
 
 float Clock::FrameTime() {
     return frames.fixedSteps > 0 ? FixedStep : static_cast<float>(frames.frameTime);
+}
+float Clock::SmoothedFrameTime() {
+    return frames.fixedSteps > 0 ? FixedStep : static_cast<float>(frames.smoothedFrameTime);
 }
 double Clock::GameTime() {
     return frames.gameTime;
@@ -79,6 +85,7 @@ void Clock::Restart() {
 
 void Clock::BeginFrame(double seconds) {
     frames.frameTime = seconds;
+    frames.smoothedFrameTime += (seconds - frames.smoothedFrameTime) * (frames.frame == 0 ? 1 : NewestShare);
     frames.gameTime += seconds;
     ++frames.frame;
 }

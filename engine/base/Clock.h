@@ -14,6 +14,8 @@ public:
 
     // The current frame's delta time, in seconds. Inside a fixed step: the step's length.
     static float FrameTime();
+    // The same, but a single long frame among short ones hardly shows.
+    static float SmoothedFrameTime();
     // The sum of all frame times.
     static double GameTime();
     // Whether game time has reached `gameTime`. A sum of frames may miss it by a rounding error, and the caller would

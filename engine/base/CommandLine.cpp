@@ -55,6 +55,10 @@ void CommandLine::TakeAll(std::span<const std::string_view> words) const {
             continue;
         }
         const Parameter& option = Option(*word);
+        if (option.IsSwitch()) {
+            option.Take("true");
+            continue;
+        }
         if (++word == words.end() || word->starts_with("--")) throw DataError(option.Name() + " needs a value");
         option.Take(*word);
     }

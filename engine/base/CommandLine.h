@@ -19,8 +19,9 @@ namespace engine {
 //     line.Add("--language NAME", "English, Korean or Chinese", language);
 //     if (std::optional<int> exitCode = line.Read(count, arguments)) return *exitCode;
 //
-// A form is "--name VALUE" for an option, and the last one given wins. Other arguments are positional: "NAME" is
-// required, "[NAME]" is optional, and "NAME..." or "[NAME...]" takes all that are left.
+// A form is "--name VALUE" for an option, and the last one given wins; "--name" alone is a switch, which reads "true".
+// Other arguments are positional: "NAME" is required, "[NAME]" is optional, and "NAME..." or "[NAME...]" takes all that
+// are left.
 class CommandLine {
 public:
     // Returns false for a value that it rejects.
@@ -45,6 +46,7 @@ private:
         Reader read;
 
         bool IsOption() const { return form.starts_with("--"); }
+        bool IsSwitch() const { return IsOption() && form.find(' ') == form.npos; }
         std::string Name() const { return form.substr(0, form.find(' ')); }
         void Take(std::string_view value) const;
     };

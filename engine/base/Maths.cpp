@@ -34,6 +34,11 @@ Quaternion FromAxes(Vector3 right, Vector3 up, Vector3 forward) {
 
 }
 
+Vector2 Vector2::Normalized() const {
+    float length = Length();
+    return length > TooShort ? *this / length : Vector2{};
+}
+
 Vector3 Vector3::Normalized() const {
     float length = Length();
     return length > TooShort ? *this / length : Vector3{};

@@ -26,6 +26,8 @@ struct Vector2 {
     constexpr bool operator==(const Vector2&) const = default;
 
     float Length() const { return std::sqrt(x * x + y * y); }
+    // Of length 1; zero stays zero.
+    Vector2 Normalized() const;
 };
 
 struct Vector3 {
@@ -93,6 +95,9 @@ constexpr float SmoothStep(float share) {
     return share * share * (3 - 2 * share);
 }
 constexpr float Lerp(float a, float b, float share) {
+    return a + (b - a) * share;
+}
+constexpr Vector2 Lerp(Vector2 a, Vector2 b, float share) {
     return a + (b - a) * share;
 }
 constexpr Vector3 Lerp(Vector3 a, Vector3 b, float share) {

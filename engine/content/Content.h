@@ -73,6 +73,8 @@ public:
     Loading<Ref<Scene>> LoadScene(std::string_view nameOrAddress, SceneMode mode = SceneMode::Single);
     Loading<> UnloadScene(Ref<Scene> scene);
 
+    // Whether there is such a file, sound or not.
+    bool Has(std::string_view address) const { return !_files.Find(address).empty(); }
     // The path of what the program ships with, whatever the content has at that address. Empty if there is none.
     std::string FindBuiltIn(std::string_view address) const { return _files.FindBuiltIn(address); }
 
@@ -105,7 +107,7 @@ Loading<Asset<T>> Content::Load(std::string_view address) {
 
 template <class T>
 Asset<T> Content::LoadNow(std::string_view address) {
-    return _files.Find(address).empty() ? nullptr : Load<T>(address).Wait();
+    return Has(address) ? Load<T>(address).Wait() : nullptr;
 }
 
 template <class T>

@@ -223,7 +223,8 @@ private:
     }
 
     void ReadMaterial(const tinygltf::Material& from) {
-        auto material = std::make_shared<Material>("World/Lit");
+        bool isUnlit = from.extensions.contains("KHR_materials_unlit");
+        auto material = std::make_shared<Material>(isUnlit ? "World/Unlit" : "World/Lit");
         material->name = from.name;
         const std::vector<double>& color = from.pbrMetallicRoughness.baseColorFactor;
         if (color.size() == 4) {

@@ -4,19 +4,14 @@
 #include <limits>
 
 #include "client/Namespace.h"
+#include "client/navigation/GroundPlane.h"
 #include "engine/base/Maths.h"
 
 // The ground is the plane of x and z: that is what 2D and XZ mean here. Angles are in degrees unless they say radian.
 namespace vanta {
 
-constexpr Vector2 ToVector2(Vector3 v) {
-    return {v.x, v.z};
-}
 constexpr Vector2 ToVector2(float size) {
     return {size, size};
-}
-constexpr Vector3 ToVector3(Vector2 v) {
-    return {v.x, 0, v.y};
 }
 constexpr Vector3 ToVector3(float size) {
     return {size, size, size};

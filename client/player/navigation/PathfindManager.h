@@ -2,15 +2,17 @@
 
 #include <cstdint>
 #include <memory>
-#include <string_view>
+#include <string>
 #include <vector>
 
 #include "client/core/Singleton.h"
 #include "client/navigation/AreaFile.h"
 #include "client/navigation/NNInfo.h"
+#include "client/navigation/Permissions.h"
 #include "client/protocol/enums/Movement.h"
 #include "client/protocol/enums/Zone.h"
 #include "engine/base/OrderedMap.h"
+#include "engine/base/Routine.h"
 
 namespace vanta {
 
@@ -21,23 +23,22 @@ class Pathfinder;
 // for one whom nothing stops. Before a mesh is loaded, and for points off it, the queries return a failure.
 class PathfindManager : public PersistentSingleton<PathfindManager> {
 public:
-    static constexpr uint64_t AllPermitted = ~uint64_t{0};
     // How far off the mesh a point may be.
     static constexpr float NearRadius = 5;
 
     PathfindManager();
     ~PathfindManager();
 
-    // Both load synchronously. Without the file, or with one that cannot be read, there are no areas, no mesh.
-    void LoadAreaData(std::string_view spawnerName);
-    void LoadNavmesh(std::string_view navMeshName);
+    // Without the file, or with one that cannot be read, there are no areas, no mesh.
+    Routine LoadAreaData(std::string spawnerName);
+    Routine LoadNavmesh(std::string navMeshName);
     // The mesh goes when the player leaves the zone for another one or for the lobby.
     void Clear(eZoneChangeType type);
 
     // The nearest point of the mesh. False, with an empty record, if none is within the radius.
     bool GetNearest(Vector3 position, NNInfo& nearest, uint64_t permissions, float radius = NearRadius);
 
-    // The corners of the shortest way, from start to end, as points or on the ground. They are replaced.
+    // The corners of a short way, from start to end, as points or on the ground. They are replaced.
     ePathfindResult CalculatePath(const NNInfo& start, const NNInfo& end, uint64_t permissions,
                                   std::vector<NNInfo>& path);
     ePathfindResult CalculatePath(const NNInfo& start, const NNInfo& end, uint64_t permissions,
@@ -80,7 +81,7 @@ public:
 
     // In the middle of any triangle.
     NNInfo GetRandomPoint() const;
-    // The square that the map's picture shows.
+    // The square that the map's picture shows; of size 0 without a mesh.
     Vector2 GetOffset() const;
     Vector2 GetSize() const;
 
@@ -90,8 +91,12 @@ public:
 private:
     using AreasByIndex = OrderedMap<int32_t, std::vector<AreaData>>;
 
+    void SetNavmesh(std::unique_ptr<MarloNavMesh> navmesh);
+
     std::unique_ptr<MarloNavMesh> _navmesh;
     std::unique_ptr<Pathfinder> _pathfinder;
+    // Of the last call that measured one.
+    std::vector<NNInfo> _path;
     AreasByIndex _areaData;
     AreasByIndex _triggerData;
 };

@@ -45,8 +45,11 @@ protected:
 
 TEST_F(CommandLineTest, OptionsStandAnywhereAndTheLastOneCounts) {
     std::vector<std::string> keys;
+    bool dry = false;
     line.Add("[KEY...]", "", keys);
-    EXPECT_EQ(Read("--brush Fine out a --size 4x3 b --brush broad"), std::nullopt);
+    line.Add("--dry", "paints nothing", dry);
+    EXPECT_EQ(Read("--brush Fine out a --size 4x3 --dry b --brush broad"), std::nullopt);
+    EXPECT_TRUE(dry);
     EXPECT_EQ(folder, "out");
     EXPECT_THAT(keys, testing::ElementsAre("a", "b"));
     EXPECT_EQ(brush, Brush::Broad);

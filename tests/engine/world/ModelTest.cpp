@@ -111,6 +111,18 @@ TEST_F(ModelTest, AFileGivesBonesASurfaceAndClips) {
     EXPECT_EQ(player->Find("Nod")->clip->GetAtEnd(), AtEnd::Stop);
 }
 
+TEST_F(ModelTest, ASurfaceMayBeUnlit) {
+    Write("content/Lit.glb", Glb(std::string(Arm), ArmNumbers()));
+    constexpr std::string_view material = R"("name": "cloth")";
+    std::string unlit = std::string(material) + R"(, "extensions": {"KHR_materials_unlit": {}})";
+    Write("content/Unlit.glb", Glb(ReplaceAll(Arm, material, unlit), ArmNumbers()));
+    auto shaderOf = [&](const char* address) {
+        return Instance(address)->Find<SkinnedRenderer>()->materials.at(0)->ShaderName();
+    };
+    EXPECT_EQ(shaderOf("Lit.glb"), "World/Lit");
+    EXPECT_EQ(shaderOf("Unlit.glb"), "World/Unlit");
+}
+
 TEST_F(ModelTest, NodesAndClipsNeedNoNamesOfTheirOwn) {
     for (std::string_view name : {"", "Same"}) {
         // The shoulder comes second among its siblings.
