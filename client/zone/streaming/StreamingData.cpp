@@ -31,6 +31,13 @@ void VisitFields(Record& record, int32_t version, Visitor&& visit) {
 
 }
 
+std::shared_ptr<StreamingData> StreamingData::Decode(std::string_view bytes, const std::string&) {
+    auto data = std::make_shared<StreamingData>();
+    ByteReader reader(bytes);
+    data->LoadBinary(reader);
+    return data;
+}
+
 void StreamingData::LoadBinary(ByteReader& reader) {
     bool isHeader = reader.ReadText().starts_with(HeaderPrefix);
     if (!isHeader) throw DataError("it does not begin as a streaming file does");

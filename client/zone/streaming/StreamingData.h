@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -49,6 +50,9 @@ struct StreamingData {
     std::vector<std::string> lightmaps;
     std::vector<std::string> templates;
     std::vector<std::vector<TemplateTransform>> objects;
+
+    // For Content, which logs a file that cannot be read.
+    static std::shared_ptr<StreamingData> Decode(std::string_view bytes, const std::string& address);
 
     // Throws DataError, also for a templateKey that names no template.
     void LoadBinary(ByteReader& reader);
