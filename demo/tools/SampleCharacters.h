@@ -58,6 +58,12 @@ public:
         return character.BattleControl()->SetActiveActionChart(TroskUtil::GetCrcHashCode(action), force);
     }
 
+    // Runs on the spot until it is told to stop: the server has said that it moves, but not where to.
+    static void SetRunning(ZoneBattleCharacter& character, bool runs) {
+        character.animationMoveState = runs ? eMoveType::Move : eMoveType::Stop;
+        character.AnimateMove(runs ? 1 : 0);
+    }
+
     void Step() {
         for (const Ref<ZoneCharacter>& character : _all) {
             if (character && character->Object().IsActive()) character->UpdateDelta(Clock::FixedStep);

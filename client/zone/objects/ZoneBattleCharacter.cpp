@@ -119,7 +119,9 @@ float ZoneBattleCharacter::GetRunSpeed() const {
 void ZoneBattleCharacter::AnimateMove(float speed) {
     if (!_battleControl || Dead() || !_battleControl->GetCurrentChart()) return;
     if (speed > 0) {
-        _battleControl->SetActiveActionChart(CRC_CODE_ACTION_RUN, false);
+        // A weapon that is drawn over a run is seen until that starts anew.
+        bool isDrawing = _battleControl->IsActiveMoving() && _battleControl->ActiveChart().Blended;
+        if (!isDrawing) _battleControl->SetActiveActionChart(CRC_CODE_ACTION_RUN, false);
     } else if (animationMoveState == eMoveType::Stop && _battleControl->IsActiveMoving()) {
         _battleControl->SetActiveActionChart(CRC_CODE_ACTION_WAIT, false);
     }

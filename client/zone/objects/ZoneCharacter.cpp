@@ -98,7 +98,7 @@ void ZoneCharacter::Escape(float delay) {
 }
 
 void ZoneCharacter::UpdateDelta(float) {
-    if (zId > 0 && HasLoadLevel(eLoadLevelFlag::UpdateLocomotion)) UpdateTransform(true);
+    if (zId > 0) UpdateLocomotion();
 }
 
 eCharacterBaseType ZoneCharacter::GetCharacterBaseType() const {

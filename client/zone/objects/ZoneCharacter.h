@@ -8,7 +8,7 @@
 #include "client/core/CharacterInfo.h"
 #include "client/core/util/BitFlag.h"
 #include "client/data/records/Character.h"
-#include "client/player/movement/Locomotion.h"
+#include "client/player/movement/ICharacterAi.h"
 #include "client/protocol/enums/Character.h"
 #include "client/protocol/enums/Model.h"
 #include "client/protocol/enums/Movement.h"
@@ -24,7 +24,7 @@ struct ActorSyncPacket;
 // one character after the other:
 //
 //     SetPCState, CreateCharacterInfo, InitBattleInfo, Spawn; Respawn any number of times; Despawn or Escape.
-class ZoneCharacter : public Component {
+class ZoneCharacter : public Component, public ICharacterAi {
 public:
     // Receives the model's object, which may be null, and its id.
     using OnModelLoaded = std::function<void(Ref<SceneObject>, int32_t)>;
@@ -37,9 +37,6 @@ public:
     vanta::CharacterStatus CharacterStatus;
     eNpcFuncType npcFuncType{};
 
-    Locomotion Loco;
-    // Nobody walks around it.
-    bool IsFixedObject = false;
     Vector3 SpawnRotation;
     // As last received from the server.
     eMoveType animationMoveState = eMoveType::Stop;
@@ -103,9 +100,21 @@ public:
     // On the plane of the ground. The object follows smoothly, unless it is forced.
     virtual Vector3 Position() const { return Loco.Position(); }
     Vector3 Rotation() const { return Loco.Forward(); }
+    void SetPosition(Vector3 position);
     void SetPosition(Vector3 position, Vector3 forward);
     void SetRotation(Vector3 direction, bool force);
     void UpdateTransform(bool lerp);
+    // After the ground has changed.
+    void RecalculateGroundPosition();
+
+    // Whether it walks there. One that has just spawned, and has not been shown yet, jumps instead. For Directional the
+    // destination is an offset.
+    bool MoveDest(Vector3 destination, ePathfindMethod pathType);
+    // Finds a new path for the move that it makes, at the speed that it has now.
+    void ResumeMoveDest();
+    ePathfindMethod CurrentPathMethod() const { return _currentPathMethod; }
+    // One step of its move.
+    void UpdateLocomotion();
     void ResetLerp() { _lerpVelocity = UsualLerpVelocity; }
 
     Ref<ModelBase> Model() const { return _model; }
@@ -149,8 +158,11 @@ private:
     // The rate at which the object is interpolated towards its position, per second.
     static constexpr float UsualLerpVelocity = 15;
 
+    bool IsHeldBySkill() const;
     void Leave(float delay);
 
+    ePathfindMethod _currentPathMethod = ePathfindMethod::None;
+    Vector3 _pathDestination;
     eLoadLevelFlag _loadLevelFlag{};
     float _lerpVelocity = UsualLerpVelocity;
     RoutineHandle _coDelayRemove;

@@ -10,6 +10,7 @@
 #include "client/zone/ZoneNeighbours.h"
 #include "client/zone/objects/CharacterAim.h"
 #include "client/zone/objects/HeadModel.h"
+#include "client/zone/streaming/ZoneStreaming.h"
 #include "client/zone/visual/BattleCharacterModel.h"
 #include "engine/base/Format.h"
 
@@ -51,7 +52,10 @@ void ZoneCharacterPC::Respawn(const CharacterPacket& character) {
     RefreshEquipFlags();
     ZoneBattleCharacter::Respawn(character);
     if (_hair) _hair->ChangeColor(CharacterInfo.GetCustomizeInfo());
-    if (IsMyPC) GameController::Get().OnRespawn(*this);
+    if (!IsMyPC) return;
+    GameController::Get().OnRespawn(*this);
+    if (ZoneStreaming* streaming = ZoneStreaming::Existing()) streaming->SetStreamTarget(&Object());
+    Loco.SetSimulate(true);
 }
 
 void ZoneCharacterPC::Despawn(float delay) {
@@ -141,6 +145,12 @@ void ZoneCharacterPC::CancelAction(eBattleCancelType cancelType) {
 
 void ZoneCharacterPC::AnimateMove(float speed) {
     IsMyPC ? GameController::Get().AnimateMove(speed) : ZoneBattleCharacter::AnimateMove(speed);
+}
+
+void ZoneCharacterPC::RefreshMoveSpeed() {
+    if (Loco.Speed == MoveSpeed()) return;
+    Loco.Speed = MoveSpeed();
+    ResumeMoveDest();
 }
 
 void ZoneCharacterPC::CorrectionPosition(const ZelkPositionPacket& position) {

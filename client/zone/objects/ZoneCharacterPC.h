@@ -68,7 +68,7 @@ public:
     bool IsSkillAction() const;
     void CancelAction(eBattleCancelType cancelType);
     void AnimateMove(float speed) override;
-    void RefreshMoveSpeed() { Loco.Speed = MoveSpeed(); }
+    void RefreshMoveSpeed();
     void CorrectionPosition(const ZelkPositionPacket& position);
 
     // What it is seen to wear. The list is set before Spawn; of two items in a slot the first wins.

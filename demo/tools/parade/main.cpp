@@ -43,7 +43,7 @@ public:
     void Run() {
         auto run = [](ZoneCharacterPC& pc) {
             Turn(pc, 130);
-            pc.AnimateMove(pc.MoveSpeed());
+            SampleCharacters::SetRunning(pc, true);
         };
         TakeBoth("running", run, 0.3);
         Take(0, "drawing-on-the-run", [](ZoneCharacterPC& pc) { pc.SetBattleState(eBattleState::Battle); }, 0.25);

@@ -41,7 +41,7 @@ public:
     // A third each stands, runs, and strikes once a second.
     void Play(int frames) {
         Show(true);
-        for (size_t i = 1; i < _all.size(); i += 3) _all[i]->AnimateMove(1);
+        for (size_t i = 1; i < _all.size(); i += 3) SampleCharacters::SetRunning(*_all[i], true);
         for (int frame = 0; frame < frames; ++frame) {
             for (size_t i = 2; i < _all.size(); i += 3) {
                 if ((frame + i) % 60 == 0) SampleCharacters::Play(*_all[i], "Attack1");

@@ -150,7 +150,7 @@ TEST_F(ChartPlayTest, AWeaponIsDrawnOnTheSpotOrOverTheRun) {
     Ref<ZoneCharacterPC> drawing = Stand(characters.Actor(Knight));
     Ref<ZoneCharacterPC> running = Stand(characters.Actor(Knight));
     EXPECT_EQ(Playing(standing), "WAITBATTLE");
-    for (const auto& pc : {drawing, running}) pc->AnimateMove(1);
+    for (const auto& pc : {drawing, running}) SampleCharacters::SetRunning(*pc, true);
     run.Run(0.3);
     drawing->SetBattleState(eBattleState::Battle);
     run.Run(0.2);
@@ -163,7 +163,7 @@ TEST_F(ChartPlayTest, AWeaponIsDrawnOnTheSpotOrOverTheRun) {
     run.Run(0.5);
     EXPECT_EQ(Playing(drawing), "RUNBATTLE");
     EXPECT_FALSE(Clip(drawing, "pc_knight_draw")->enabled);
-    drawing->AnimateMove(0);
+    SampleCharacters::SetRunning(*drawing, false);
     EXPECT_EQ(Playing(drawing), "WAITBATTLE");
 }
 
@@ -180,7 +180,7 @@ TEST_F(ChartPlayTest, NoChangeOfActionJerksTheBody) {
         return widest;
     };
     EXPECT_LT(widestStep(200), 0.01f);
-    pc->AnimateMove(1);
+    SampleCharacters::SetRunning(*pc, true);
     for (eBattleState state : {eBattleState::Battle, eBattleState::Normal, eBattleState::Battle}) {
         EXPECT_LT(widestStep(85), 0.1f);
         pc->SetBattleState(state);
