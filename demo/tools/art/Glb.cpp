@@ -116,7 +116,8 @@ Json WriteSolid(const Solid& solid, bool skinned, Rows& rows) {
         const Vertex& vertex = solid.vertices[index];
         positions.push_back(Flipped(vertex.position));
         normals.push_back(Flipped(vertex.normal));
-        colors.push_back({share(vertex.color.r), share(vertex.color.g), share(vertex.color.b), 65535});
+        auto opacity = static_cast<uint16_t>(std::clamp(vertex.color.a, 0.0f, 1.0f) * 65535 + 0.5f);
+        colors.push_back({share(vertex.color.r), share(vertex.color.g), share(vertex.color.b), opacity});
         bones.push_back(vertex.bones);
         std::array<uint8_t, 4> bytes{};
         int left = 255;
@@ -150,6 +151,11 @@ Json WriteMaterial(const Material& material) {
     written.Set("name", material.name);
     written.Set("pbrMetallicRoughness", std::move(surface));
     if (material.opacity < 1) written.Set("alphaMode", "BLEND");
+    if (material.shines) {
+        Json extensions;
+        extensions.Set("KHR_materials_unlit", Json(Json::Object()));
+        written.Set("extensions", std::move(extensions));
+    }
     return written;
 }
 

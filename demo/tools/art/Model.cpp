@@ -41,6 +41,15 @@ Model Model::Piece(std::string name, std::string_view mesh, const std::vector<in
     return piece;
 }
 
+Model Model::Split(std::string name, std::string_view mesh) {
+    Model split(std::move(name));
+    for (const Part& part : _parts) {
+        if (part.mesh == mesh) split._parts.push_back(part);
+    }
+    std::erase_if(_parts, [&](const Part& part) { return part.mesh == mesh; });
+    return split;
+}
+
 void Model::Enlarge(float factor) {
     for (Part& part : _parts) {
         for (Vertex& vertex : part.solid.vertices) vertex.position = vertex.position * factor;

@@ -36,6 +36,8 @@ struct Material {
     // The colours of the vertices are multiplied by it, so that a game can dye skin and hair.
     Color color;
     float opacity = 1;
+    // By itself: neither sun nor shade changes it.
+    bool shines = false;
 };
 
 // What becomes one model file: named meshes, the bones that they hang on, and the clips that move these.
@@ -52,11 +54,15 @@ public:
     std::vector<Bone> bones;
     std::vector<Clip> clips;
     bool castsShadow = true;
+    // Whether a prop made of it gets a collider.
+    bool blocksWay = true;
 
     // Solids of one mesh name become one mesh with a material each.
     void Add(std::string mesh, Material material, Solid solid);
     // One of its meshes, without the clips. With `onBones`, which begin with the topmost, it has no others.
     Model Piece(std::string name, std::string_view mesh, const std::vector<int>& onBones = {}) const;
+    // Takes one of its meshes away, into a model without bones.
+    Model Split(std::string name, std::string_view mesh);
     // All of it, its motions too.
     void Enlarge(float factor);
     // Darkens what lies in corners and folds: surfaces within `reach` take away light. The ground at height 0 counts

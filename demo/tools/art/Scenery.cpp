@@ -5,6 +5,7 @@
 #include "demo/tools/art/Clay.h"
 #include "demo/tools/art/Noise.h"
 #include "demo/tools/art/Palette.h"
+#include "demo/tools/art/Rocks.h"
 
 namespace engine::art {
 
@@ -86,11 +87,6 @@ Model Ground() {
     // Its hills are too flat for that, and nothing takes longer to draw as a shadow.
     model.castsShadow = false;
     return model;
-}
-
-// Moves the surface in and out along its normals.
-void Roughen(Solid& solid, float size, float depth) {
-    for (Vertex& vertex : solid.vertices) vertex.position += vertex.normal * (depth * Noise(vertex.position / size));
 }
 
 // Balls of leaves, light above and dark below.
@@ -192,24 +188,6 @@ Model Bush() {
     return Standing("Bush", std::move(bush), 0.5f);
 }
 
-Model Rock(const char* name, std::vector<std::pair<Vector3, Vector3>> lumps, float cell) {
-    Clay clay;
-    clay.On(0, White);
-    for (const auto& [center, half] : lumps) {
-        clay.Add(Slab(center, half, half.y * 0.35f, {center.x * 70 + 12, center.z * 90 + 20, center.x * 40 + 8}),
-                 0.04f);
-    }
-    Solid rock = clay.Mesh(cell);
-    Roughen(rock, cell * 2.2f, cell * 0.45f);
-    rock.Facet().Gradient(-0.1f, DarkStone, lumps[0].second.y * 1.9f, Rgb(0xC4C1B4));
-    // Moss on what faces the sky.
-    for (Vertex& vertex : rock.vertices) {
-        if (vertex.normal.y > 0.8f && Noise(vertex.position * 2) > -0.2f)
-            vertex.color = Lerp(vertex.color, Leaf, 0.45f);
-    }
-    return Standing(name, std::move(rock), 0.6f);
-}
-
 Model GrassTuft() {
     Solid tuft;
     for (int i = 0; i < 13; i++) {
@@ -230,6 +208,7 @@ Model GrassTuft() {
     }
     Model model("GrassTuft");
     model.Add("GrassTuft", {"scenery"}, std::move(tuft));
+    model.blocksWay = false;
     return model;
 }
 
@@ -245,7 +224,6 @@ std::vector<Model> MakeScenery() {
                             {{1.0f, 0.3f, 0.5f}, {0.6f, 0.55f, 0.6f}},
                             {{-0.9f, 0.25f, 0.5f}, {0.5f, 0.45f, 0.5f}}},
                            0.4f));
-    for (Model& building : MakeBuildings()) scenery.push_back(std::move(building));
     return scenery;
 }
 

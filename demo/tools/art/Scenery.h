@@ -6,9 +6,17 @@
 
 namespace engine::art {
 
-// The ground, and what stands on it.
+// The lobby's ground, and the trees and rocks that stand on any.
 std::vector<Model> MakeScenery();
+std::vector<Model> MakePlants();
 std::vector<Model> MakeBuildings();
+std::vector<Model> MakeVillageHouses();
+// Its tower, and its sails, which turn.
+std::vector<Model> MakeWindmill();
+std::vector<Model> MakeVillageGoods();
+std::vector<Model> MakeBridges();
+std::vector<Model> MakeRuin();
+std::vector<Model> MakeCavern();
 
 // A model of one piece that stands on the ground. Corners darken within `reach`.
 Model Standing(const char* name, Solid solid, float reach);

@@ -99,7 +99,7 @@ Shape Polygon(std::vector<Vector2> corners, float round) {
     });
 }
 
-Shape Stroke(std::vector<Vector2> points, float width) {
+std::vector<Vector2> SmoothLine(const std::vector<Vector2>& points) {
     constexpr int Steps = 8;
     std::vector<Vector2> line;
     auto at = [&](size_t i) { return points[std::min(i, points.size() - 1)]; };
@@ -113,7 +113,11 @@ Shape Stroke(std::vector<Vector2> points, float width) {
         }
     }
     line.push_back(points.back());
-    return Shape([line = std::move(line), width](Vector2 p) {
+    return line;
+}
+
+Shape Stroke(const std::vector<Vector2>& points, float width) {
+    return Shape([line = SmoothLine(points), width](Vector2 p) {
         float nearest = 1e9f;
         for (size_t i = 0; i + 1 < line.size(); i++) {
             Vector2 way = line[i + 1] - line[i];

@@ -43,7 +43,9 @@ Shape Bar(Vector2 from, Vector2 to, float width);
 Shape Wedge(Vector2 from, float fromWidth, Vector2 to, float toWidth);
 Shape Polygon(std::vector<Vector2> corners, float round = 0);
 // A smooth line through points.
-Shape Stroke(std::vector<Vector2> points, float width);
+Shape Stroke(const std::vector<Vector2>& points, float width);
+// Its course, in short straight pieces.
+std::vector<Vector2> SmoothLine(const std::vector<Vector2>& points);
 Shape Arc(float x, float y, float radius, float from, float to, float width);
 Shape Star(int points, float outer, float inner, float round = 0);
 

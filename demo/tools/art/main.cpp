@@ -1,12 +1,13 @@
-// Makes the pictures, models and sounds of the sample game: make_art CONTENT RESOURCES. docs/art.md tells how to add
-// some.
+// Makes the pictures, models and sounds of the sample game. docs/art.md tells how to add some.
 
 #include <cstdio>
+#include <exception>
 #include <ranges>
 
 #include "demo/tools/art/Glb.h"
 #include "demo/tools/art/Heroes.h"
 #include "demo/tools/art/Icons.h"
+#include "demo/tools/art/Lands.h"
 #include "demo/tools/art/Lobby.h"
 #include "demo/tools/art/Monsters.h"
 #include "demo/tools/art/Scenery.h"
@@ -127,14 +128,30 @@ private:
     Output& _output;
 };
 
+// What the layouts of the zones place, each in a template of its own. Light on the ground is in nobody's way.
+void WriteProp(Output& output, art::Model model) {
+    std::string name = model.Name();
+    art::Model light = model.Split(name + "Light", "Light");
+    std::string words = " use=Art/World/" + name + ".glb";
+    if (model.blocksWay) words += " Solid layer=map_CameraInteractor";
+    if (!light.Parts().empty()) {
+        words = "\n  Body" + words + "\n  Light use=Art/World/" + light.Name() + ".glb";
+        output.Write("World", light);
+    }
+    output.Write("World", model);
+    output.WriteContent("Zone/Prop/" + name + ".prefab", name + words + "\n");
 }
 
-int main(int count, char** arguments) {
+}
+
+int main(int count, char** arguments) try {
     std::string content;
     std::string resources;
+    std::string zones;
     CommandLine command("make_art", "Makes the pictures, models and sounds of the sample game.");
     command.Add("CONTENT", "the content folder that they go into", content);
     command.Add("RESOURCES", "what the program ships with, which gets the skin", resources);
+    command.Add("ZONES", "the folder of the zones' layouts, which tell where roads lead", zones);
     if (std::optional<int> exitCode = command.Read(count, arguments)) return *exitCode;
 
     Output output(content);
@@ -180,7 +197,17 @@ int main(int count, char** arguments) {
     for (auto make : {art::MakeSlime, art::MakeWolf}) characters.WriteMonster(make());
     for (auto make : {art::MakeBat, art::MakeSkeleton, art::MakeOverlord}) output.Write("Monster", make());
     for (const art::Model& weapon : art::MakeWeapons()) characters.WriteWeapon(weapon);
-    output.Write("World", art::MakeScenery());
     output.Write("World", art::MakeSelectionRing());
+    output.Write("World", art::MakeBridges());
+    output.Write("World", art::MakeWindmill());
+    output.Write("World", art::MakeVillageLand(art::ReadRails(zones + "/Village.txt")));
+    output.Write("World", art::MakeCaveLand(art::ReadRails(zones + "/Cave.txt")));
+    for (auto make : {art::MakeScenery, art::MakePlants, art::MakeBuildings, art::MakeVillageHouses,
+                      art::MakeVillageGoods, art::MakeRuin, art::MakeCavern}) {
+        for (art::Model& prop : make()) WriteProp(output, std::move(prop));
+    }
     return output.IsComplete() && shipped.IsComplete() ? 0 : 1;
+} catch (const std::exception& failure) {
+    std::fprintf(stderr, "%s\n", failure.what());
+    return 1;
 }

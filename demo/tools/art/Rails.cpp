@@ -1,0 +1,34 @@
+#include "demo/tools/art/Rails.h"
+
+#include <stdexcept>
+
+#include "engine/base/Files.h"
+#include "engine/content/TemplateText.h"
+#include "engine/object/FieldValue.h"
+
+namespace engine::art {
+namespace {
+
+struct NoReferences : FieldReferences {
+    Ref<SceneObject> Find(std::string_view) const override { return {}; }
+};
+
+}
+
+Rails ReadRails(const std::string& path) {
+    Rails rails;
+    for (const TemplateNode& section : NestLines(ReadTemplateText(Files::ReadText(path).value_or(""), path))) {
+        if (section.line.key != "rails") continue;
+        for (const TemplateNode& rail : section.children) {
+            const std::string* text = rail.line.FindValue("points");
+            std::vector<Vector2> points;
+            if (text && ReadFieldValue(*text, points, NoReferences()) && points.size() > 1) {
+                rails.emplace(rail.line.key, std::move(points));
+            }
+        }
+    }
+    if (rails.empty()) throw std::runtime_error(path + " has no rails");
+    return rails;
+}
+
+}

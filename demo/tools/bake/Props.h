@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "client/Namespace.h"
+#include "client/zone/streaming/StreamingData.h"
+#include "engine/base/Maths.h"
+
+namespace vanta {
+
+struct ZoneLayout;
+
+// A prop that stands in the scene.
+struct PlacedProp {
+    std::string address;
+    Vector3 position;
+    Quaternion rotation;
+    Vector3 scale{1, 1, 1};
+    int layer = 0;
+    // Of all that it consists of.
+    Box bounds;
+};
+
+// Puts the layout's objects on the ground of the scene, and then its woods where there is room. Complains about what is
+// unknown or has no ground.
+std::vector<PlacedProp> PlaceProps(const ZoneLayout& layout);
+
+// The records by which the game loads them, the largest in the first group.
+StreamingData MakeStreaming(const std::vector<PlacedProp>& props);
+
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "client/data/AreaLatticeData.h"
+#include "client/navigation/AreaFile.h"
+#include "client/navigation/LinePath.h"
+#include "client/navigation/NavMeshFile.h"
+#include "demo/tools/bake/Relief.h"
+
+namespace vanta {
+
+class GroundCells;
+struct GroundMesh;
+struct ZoneLayout;
+
+NavMeshFile MakeNavMesh(const GroundMesh& mesh, const GroundCells& cells, const ZoneLayout& layout);
+// Complains about rails along which nobody can walk.
+LinePath MakeRails(const NavMeshFile& mesh, const ZoneLayout& layout);
+// Only the areas of these numbers.
+AreaFile MakeAreas(const ZoneLayout& layout, const std::vector<int32_t>& numbers);
+AreaLatticeData MakeLattice(const AreaFile& areas, const CellSquare& square);
+
+}
