@@ -9,27 +9,16 @@
 #include "engine/world/CameraView.h"
 
 // What the start-up flow needs from the zone and the features, in the manner of core/Neighbours.h and core/GameSteps.h.
-// Without providers, a zone is its scene alone.
+// Without providers, a zone is its ground and scenery.
 namespace vanta {
 
 struct ActorSyncPacket;
-struct ZoneSettingData;
 
 class GameZoneScene : public Neighbour<GameZoneScene> {
 public:
-    // With the tables, at every login.
-    virtual void InitPathfinding() {}
     // The zone's hub is created in its scene, and handles packets until it is released. There may be none to release.
     virtual void BindHub(Scene&) {}
     virtual void ReleaseHub() {}
-    virtual void EnableEnvironmentObjects(bool) {}
-    // Its areas, then its navigation mesh, synchronously.
-    virtual void LoadNavigation(const ZoneSettingData&) {}
-    // The previous zone's day-night cycle stops.
-    virtual void HandStreamingOver(Scene&) {}
-    // Finishes when the area around the point has streamed in.
-    virtual Routine StartStream(Ref<Scene>, Vector3) { co_return; }
-    virtual void StreamAroundPlayer() {}
     virtual void PreloadWorldMap() {}
     virtual void PreloadZoneMap(int /*zoneId*/) {}
 };

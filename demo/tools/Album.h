@@ -24,8 +24,12 @@ public:
         FrameLoop::SetDrawInterval(1);
         _run.Run(2 * SteppedRun::Frame);
         FrameLoop::SetDrawInterval(Never);
+        Add(name, GraphicsDevice::Instance().ReadScreen());
+    }
+
+    void Add(std::string_view name, const Picture& picture) {
         std::string file = Format("{0}/{1:00}-{2}.png", _folder, ++_count, name);
-        if (!Files::Write(file, GraphicsDevice::Instance().ReadScreen().ToPng())) Log::Error("no picture: " + file);
+        if (!Files::Write(file, picture.ToPng())) Log::Error("no picture: " + file);
     }
 
 private:

@@ -52,7 +52,6 @@ void GameStart::ApplyData() {
     L10NTextManager::Instance().CheckforSystemMessages();
     VantaOptions::LoadDeviceOptions();
     VantaOptions::GetPush();
-    GameZoneScene::Get().InitPathfinding();
 }
 
 void GameStart::ApplyLogin(const SC_Login& login) {

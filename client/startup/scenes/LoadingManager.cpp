@@ -55,6 +55,14 @@ Ref<LoadingBase> LoadingManager::CreateLoading() {
     return SceneObject::Create(ComponentKind::Of<T>().Name(), &Object())->template Add<T>();
 }
 
+void LoadingManager::Cancel() {
+    if (!_isLoading) return;
+    if (Ref<LoadingBase> page = currentLoading()) page->Clear();
+    _coLoading.Stop();
+    _coLoadingEnd.Stop();
+    BecomeIdle();
+}
+
 Routine LoadingManager::LoadingProcess() {
     _isLoading = true;
     if (_loadingType == eLoadingType::Fade) Fade().SetOption(LoadingFade::Black, LoadingFade::FADE_TIME, true);
@@ -82,10 +90,7 @@ void LoadingManager::CheckTimeout() {
 
     Log::Warning(Format("the loading {0} has not ended in time", _loadingType));
     NetworkManager::Instance().DisconnectServer(false, false);
-    if (Ref<LoadingBase> page = currentLoading()) page->Clear();
-    _coLoading.Stop();
-    _coLoadingEnd.Stop();
-    BecomeIdle();
+    Cancel();
     GameScenes::Get().LoadLogin();
     UIManager::Instance().ShowWidget(true);
 }

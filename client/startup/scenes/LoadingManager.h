@@ -30,6 +30,8 @@ public:
     RoutineHandle Loading(eLoadingType type, std::optional<Routine> work = {});
     void AddAction(Routine work) { _actions.push_back(std::move(work)); }
     RoutineHandle LoadingEnd();
+    // Ends a sequence at once, if there is one.
+    void Cancel();
 
 protected:
     void OnFrame() override { CheckTimeout(); }

@@ -8,6 +8,7 @@
 #include "client/startup/lobby/LobbyManager.h"
 #include "client/startup/login/LoginManager.h"
 #include "client/startup/scenes/LoadingManager.h"
+#include "client/startup/scenes/SceneToCome.h"
 #include "client/ui/UIManager.h"
 #include "engine/content/Content.h"
 
@@ -79,6 +80,8 @@ void SceneLoader::LoadLogin() {
 void SceneLoader::LoadLobby() {
     if (_coLobby.Running()) return;
     _currentZoneId = 0;
+    // A zone may be loading.
+    LoadingManager::Instance().Cancel();
     StartRoutine(_coLobby, LoadLobbyProcess());
 }
 
@@ -97,7 +100,7 @@ Routine SceneLoader::LoadLoginProcess() {
     ClearSceneInstance();
     co_await Content::Instance().UnloadScene(&Scenes::Active());
     Ref<Scene> login = co_await Content::Instance().LoadScene(LoginScene);
-    co_await ClearScenesAsync(LoginScene);
+    co_await ClearScenesAsync(login);
     Scenes::SetActive(*login);
     _currentSceneType = eCurrentSceneType::Login;
 }
@@ -108,11 +111,11 @@ Routine SceneLoader::LoadLobbyProcess() {
     co_await LoadingManager::ShowFade(LoadingFade::Black, 0.25f, true);
 
     ClearSceneInstance();
-    Ref<Scene> scene = co_await Content::Instance().LoadScene(LobbyScene, SceneMode::Additive);
+    Ref<Scene> scene = co_await SceneToCome(LobbyScene);
     Ref<LobbyManager> lobby = &LobbyManager::CreateInScene(*scene);
     lobby->InitHandler();
     lobby->ReqUserInfo();
-    co_await ClearScenesAsync(LobbyScene);
+    co_await ClearScenesAsync(scene);
 
     Scenes::SetActive(*scene);
     ApplyLobbyEnvironment();
@@ -123,9 +126,9 @@ Routine SceneLoader::LoadLobbyProcess() {
     EnterLobby::Run();
 }
 
-Routine SceneLoader::ClearScenesAsync(std::string_view except) {
+Routine SceneLoader::ClearScenesAsync(Ref<Scene> except) {
     for (Ref<Scene> scene : Scenes::Loaded()) {
-        if (scene && scene->Name() != except) co_await Content::Instance().UnloadScene(scene);
+        if (scene && scene != except) co_await Content::Instance().UnloadScene(scene);
     }
 }
 

@@ -58,14 +58,14 @@ private:
 
     Routine LoadLoginProcess();
     Routine LoadLobbyProcess();
-    static Routine ClearScenesAsync(std::string_view except);
+    static Routine ClearScenesAsync(Ref<Scene> except);
     void ApplyLobbyEnvironment() const;
     void Process_SC_ReserveLeaveAccount(const SC_ReserveLeaveAccount& packet);
 
     // SceneLoaderZones.cpp
     Routine OrBackToLogin(Routine load);
     Routine LoadFirstZone(int zoneId, Vector3 pos);
-    Routine LeaveLobbyForZone(Fog zoneFog);
+    Routine LeaveLobbyForZone(Ref<Scene> scene, Fog zoneFog);
     Routine LoadNextZone(int zoneId, Vector3 pos);
     void BeginZone(int zoneId);
     Routine ZoneBackgroundLoading(Ref<Scene> scene, Vector3 pos);

@@ -6,12 +6,15 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/zone/LoaderZoneSettingData.h"
 #include "client/net/NetworkManager.h"
+#include "client/player/navigation/PathfindManager.h"
 #include "client/startup/StartupNeighbours.h"
 #include "client/startup/lobby/LobbyManager.h"
 #include "client/startup/scenes/LoadingManager.h"
 #include "client/startup/scenes/SceneLoader.h"
+#include "client/startup/scenes/SceneToCome.h"
 #include "client/startup/scenes/UIPopupTestProgress.h"
 #include "client/ui/UIManager.h"
+#include "client/zone/streaming/ZoneStreaming.h"
 #include "engine/base/Clock.h"
 #include "engine/base/DataError.h"
 #include "engine/base/Log.h"
@@ -26,15 +29,6 @@ Routine coShowProgress(float from, float to, float duration) {
         if (auto popup = UIManager::Find<UIPopupTestProgress>()) popup->SetValue(Lerp(to, from, left * left));
         co_await NextFrame();
     }
-}
-
-Loading<Ref<Scene>> LoadSceneOf(const ZoneSettingData& zone) {
-    return Content::Instance().LoadScene(zone.SceneName.Value(), SceneMode::Additive);
-}
-
-Ref<Scene> Required(Ref<Scene> scene) {
-    if (!scene) throw DataError("its scene is missing");
-    return scene;
 }
 
 }
@@ -60,9 +54,9 @@ Routine SceneLoader::LoadFirstZone(int zoneId, Vector3 pos) {
     BeginZone(zoneId);
     co_await Waiters::Seconds(1.5f);
 
-    Ref<Scene> scene = Required(co_await LoadSceneOf(*_zone));
+    Ref<Scene> scene = co_await SceneToCome(_zone->SceneName.Value());
     Fog zoneFog = RenderSettings::Instance().fog;
-    GameZoneScene::Get().EnableEnvironmentObjects(false);
+    ZoneStreaming::CreateInScene(*scene).EnableEnvironmentObjects(false);
     ApplyLobbyEnvironment();
     LobbyManager::Instance().ReleaseHandler();
     GameZoneScene::Get().BindHub(*scene);
@@ -82,21 +76,22 @@ Routine SceneLoader::LoadFirstZone(int zoneId, Vector3 pos) {
     Client::EventScheduler().ExecuteTrigger(ClientStateTrigger::OnEnterGame);
     ContentsManager::Instance().EnterGame();
     CloseProgress();
-    co_await LeaveLobbyForZone(zoneFog);
+    co_await LeaveLobbyForZone(scene, zoneFog);
     GameZonePlayer::Get().RecalculateGround();
     OnZoneEnter(*_zone);
 }
 
-Routine SceneLoader::LeaveLobbyForZone(Fog zoneFog) {
+Routine SceneLoader::LeaveLobbyForZone(Ref<Scene> scene, Fog zoneFog) {
     GameZoneCamera& camera = GameZoneCamera::Get();
     camera.StartSpaceTransition(LobbyManager::Instance().LobbyMainCamera());
     camera.TargetPlayer();
     camera.ChangeView(eCamaraViewType::FullShotView, true);
-    GameZoneScene::Get().StreamAroundPlayer();
+    // TODO(ZonePlayer): the streaming follows its character.
     co_await LobbyManager::Instance().UnloadLobbyScene();
+    co_await ClearScenesAsync(scene);
 
     RenderSettings::Instance().fog = zoneFog;
-    GameZoneScene::Get().EnableEnvironmentObjects(true);
+    ZoneStreaming::Instance().EnableEnvironmentObjects(true);
     _currentSceneType = eCurrentSceneType::Zone;
     camera.SwitchPostEffectsOff();
     NetworkManager::Instance().Send(CS_ZonePlayReady());
@@ -108,11 +103,17 @@ Routine SceneLoader::LoadNextZone(int zoneId, Vector3 pos) {
     BeginZone(zoneId);
     co_await LoadingManager::ShowFade(LoadingFade::Black, 0.1f, false);
 
-    Ref<Scene> former = &Scenes::Active();
-    Ref<Scene> scene = Required(co_await LoadSceneOf(*_zone));
+    Ref<Scene> scene = co_await SceneToCome(_zone->SceneName.Value());
     GameZoneScene& zone = GameZoneScene::Get();
     GameZoneCamera& camera = GameZoneCamera::Get();
-    zone.HandStreamingOver(*scene);
+    // TODO(DayNightController): that of the former zone stops.
+    // The former zone is unloaded once the new one is seen, which may lie in the same place.
+    if (ZoneStreaming* streaming = ZoneStreaming::Existing()) {
+        streaming->Release();
+        streaming->EnableEnvironmentObjects(false);
+        streaming->Object().SetActive(false);
+    }
+    ZoneStreaming::CreateInScene(*scene);
     camera.ChangeView(eCamaraViewType::LoadingView, false);
     camera.CreateInScene(*scene);
     camera.ChangeView(eCamaraViewType::LoadingView, false);
@@ -125,10 +126,10 @@ Routine SceneLoader::LoadNextZone(int zoneId, Vector3 pos) {
 
     zone.PreloadZoneMap(zoneId);
     camera.TargetPlayer();
-    zone.StreamAroundPlayer();
+    // TODO(ZonePlayer): the streaming follows its character.
     co_await LoadingManager::Fade().HideLoading();
     camera.ChangeToUserView();
-    co_await Content::Instance().UnloadScene(former);
+    co_await ClearScenesAsync(scene);
 
     NetworkManager::Instance().Send(CS_ZonePlayReady());
     GameZonePlayer::Get().RecalculateGround();
@@ -144,8 +145,11 @@ void SceneLoader::BeginZone(int zoneId) {
 
 Routine SceneLoader::ZoneBackgroundLoading(Ref<Scene> scene, Vector3 pos) {
     _currentZoneId = _zone->Id;
-    GameZoneScene::Get().LoadNavigation(*_zone);
-    co_await GameZoneScene::Get().StartStream(scene, pos);
+    co_await PathfindManager::Instance().LoadAreaData(_zone->SpawnerName.Value());
+    co_await PathfindManager::Instance().LoadNavmesh(_zone->NavMeshName.Value());
+    ZoneStreaming& streaming = ZoneStreaming::CreateInScene(*scene);
+    streaming.Init();
+    co_await streaming.StartStream(pos);
 }
 
 Routine SceneLoader::CreateMyCharacter(Ref<Scene> scene) {

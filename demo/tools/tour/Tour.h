@@ -17,6 +17,8 @@ public:
 
     // The picture is taken after a look of some seconds.
     void Reach(std::string_view stage, double secondsToLook = 0.2);
+    // Adds a picture that the tour has made itself.
+    void Keep(std::string_view name, const Picture& picture) { _album.Add(name, picture); }
     // Throws if it is not so.
     static void Expect(std::string_view what, bool isSo);
 
@@ -33,6 +35,8 @@ struct Tour {
         Anew,
         // As the veteran, or in another start state, with all content.
         InLobby,
+        // With all content, but without servers: the tour sets up its own stage.
+        OnStage,
     };
 
     // Throws std::logic_error if there is one of that name.

@@ -7,6 +7,7 @@
 
 #include "demo/tools/MissingTexts.h"
 #include "demo/tools/QuickStart.h"
+#include "demo/tools/SampleGame.h"
 #include "demo/tools/SampleServers.h"
 #include "demo/tools/tour/Tour.h"
 #include "engine/Engine.h"
@@ -45,6 +46,7 @@ bool Play(const Tour& tour, Engine::Settings settings, const std::string& folder
     SteppedRun run;
     Guide guide(run, folder);
     if (tour.begin == Tour::Begin::InLobby) QuickStart::EnterLobby(guide);
+    if (tour.begin == Tour::Begin::OnStage) StartSampleInterface(run, ClientSettings::Instance().language);
     tour.play(guide);
     return complaints.ExitCode() == 0;
 } catch (const std::exception& failure) {

@@ -4,11 +4,14 @@
 
 #include "client/net/NetworkManager.h"
 #include "client/net/PermissionManager.h"
+#include "client/player/navigation/PathfindManager.h"
 #include "client/protocol/Option.h"
 #include "client/startup/StartupNeighbours.h"
 #include "client/startup/lobby/ZoneCharacterLobby.h"
 #include "client/ui/UINeighbours.h"
 #include "client/zone/objects/CharacterAim.h"
+#include "client/zone/streaming/ZoneStreaming.h"
+#include "engine/content/ContentFaults.h"
 #include "tests/client/startup/StartWorld.h"
 
 namespace vanta {
@@ -259,6 +262,37 @@ TEST_F(ScenesTest, AZoneThatIsNotThereLeadsBackToTheLogin) {
     }
 }
 
+TEST_F(ScenesTest, NoZoneStaysThatComesTooLateOrIsReplacedWhileItLoads) {
+    EnterSelection();
+    game->content.Faults().Hold("Zone/");
+    Me().Push("btnJoin");
+    Me().Wait(5);
+    SceneLoader::Instance().LoadLogin();
+    Me().AwaitLogin();
+    game->content.Faults().Clear();
+    Me().Wait(1);
+    EXPECT_EQ(LoadedScenes(), "01Login ");
+
+    Me().Push("btn_lobby");
+    Me().AwaitSelection();
+    PressOnIntoZone();
+    for (int zone : {3, 1, 3}) {
+        servers->game.Notify(SC_ZoneEnter{Result::Success, zone});
+        Me().Wait(0.7);
+    }
+    Me().Wait(5);
+    EXPECT_EQ(LoadedScenes(), "Cave ");
+
+    game->content.Faults().Hold("Zone/Village_streaming");
+    servers->game.Notify(SC_ZoneEnter{Result::Success, 1});
+    Me().Wait(2);
+    NetworkManager::Instance().Send(CS_ZoneLeave{eZoneChangeType::GotoLobby});
+    Me().Wait(2);
+    game->content.Faults().Clear();
+    Me().AwaitSelection();
+    EXPECT_EQ(LoadedScenes(), "02Lobby lobby_A02 ");
+}
+
 TEST_F(ScenesTest, AZoneIsReadyOnlyWithItsCharacterAndCanBeLeftForAnotherOrTheLobby) {
     struct SlowPlayer : GameZonePlayer {
         std::string spawned;
@@ -269,20 +303,31 @@ TEST_F(ScenesTest, AZoneIsReadyOnlyWithItsCharacterAndCanBeLeftForAnotherOrTheLo
         }
     };
     GameZonePlayer::Replaced<SlowPlayer> player;
+    auto scenery = [] { return ZoneStreaming::Instance().Object().Children(); };
     EnterSelection();
     Me().Push("btnJoin");
     Me().Wait(5);
     EXPECT_TRUE(SceneLoader::Instance().IsLobby() && TakeSent<CS_ZonePlayReady>().empty());
     Me().AwaitZone();
     EXPECT_EQ(player.spawned, "Village Ada -180;");
+    EXPECT_TRUE(PathfindManager::Instance().HasMesh());
+    ASSERT_FALSE(scenery().empty());
+    Ref<SceneObject> former = scenery().front();
 
     int entered = 0;
     Subscription entries = SceneLoader::Instance().OnZoneEnter.Subscribe([&](const auto&) { ++entered; });
+    int64_t mostAtOnce = 0;
+    Subscription frames = FrameLoop::At(Phase::Layout).Subscribe([&] {
+        auto isZone = [](const auto& root) { return root->Name() == "StaticZoneObjects" && root->IsActive(); };
+        mostAtOnce = std::max(mostAtOnce, std::ranges::count_if(Scenes::LiveRoots(), isZone));
+    });
     NetworkManager::Instance().Send(CS_ZoneLeave{eZoneChangeType::ZoneMove});
     Me().Wait(7);
     EXPECT_EQ(entered, 1);
+    EXPECT_EQ(mostAtOnce, 1) << "two zones may lie in the same place";
     EXPECT_EQ(TakeSent<CS_ZonePlayReady>().size(), 2u);
     EXPECT_EQ(LoadedScenes(), "Village ");
+    EXPECT_TRUE(!former && !scenery().empty());
 
     NetworkManager::Instance().Send(CS_ZoneLeave{eZoneChangeType::GotoLobby});
     Me().AwaitSelection();
