@@ -1,6 +1,7 @@
 #include "client/core/util/ClientPathUtil.h"
 
 #include "client/Namespace.h"
+#include "client/data/VantaConst.h"
 #include "engine/base/Files.h"
 #include "engine/base/Format.h"
 #include "engine/base/Strings.h"
@@ -29,6 +30,18 @@ std::string GetPathAnimation(std::string_view name) {
 
 std::string GetPath_Hair(std::string_view name) {
     return Format("character/hair/{0}.prefab", ToLower(name));
+}
+
+std::string GetPath_NavMesh(std::string_view navMeshName) {
+    return Format("Data/Table/PathNodeData/{0}.bytes", navMeshName);
+}
+
+std::string GetPath_LinePath(std::string_view navMeshName) {
+    return GetPath_NavMesh(Format("{0}{1}", navMeshName, VantaConst::PathLineEndsWith));
+}
+
+std::string GetPath_Areas(std::string_view spawnerName) {
+    return GetPath_NavMesh(Format("{0}_area", spawnerName));
 }
 
 std::string GetReleasePath_Action(std::string_view name) {

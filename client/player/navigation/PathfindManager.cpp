@@ -4,13 +4,13 @@
 #include <string>
 
 #include "client/core/GameSteps.h"
+#include "client/core/util/ClientPathUtil.h"
 #include "client/core/util/Vectors.h"
 #include "client/navigation/LinePath.h"
 #include "client/navigation/MarloNavMesh.h"
 #include "client/navigation/NavMeshFile.h"
 #include "client/navigation/Pathfinder.h"
 #include "engine/base/BinaryForm.h"
-#include "engine/base/Format.h"
 #include "engine/base/Random.h"
 #include "engine/content/Content.h"
 
@@ -38,8 +38,7 @@ struct GroundFile : File {
 
 // A zone may do without any of them.
 template <class File>
-Loading<Asset<GroundFile<File>>> LoadGroundFile(std::string_view name, std::string_view ending) {
-    std::string address = Format("Data/Table/PathNodeData/{0}{1}.bytes", name, ending);
+Loading<Asset<GroundFile<File>>> LoadGroundFile(const std::string& address) {
     if (!Content::Instance().Has(address)) return {};
     return Content::Instance().Load<GroundFile<File>>(address);
 }
@@ -54,7 +53,7 @@ PathfindManager::~PathfindManager() = default;
 Routine PathfindManager::LoadAreaData(std::string spawnerName) {
     _areaData.Clear();
     _triggerData.Clear();
-    auto file = co_await LoadGroundFile<AreaFile>(spawnerName, "_area");
+    auto file = co_await LoadGroundFile<AreaFile>(ClientPathUtil::GetPath_Areas(spawnerName));
     if (!file) co_return;
     for (const AreaData& area : file->areas) _areaData.GetOrAdd(area.Index()).push_back(area);
     for (const AreaData& trigger : file->triggers) _triggerData.GetOrAdd(trigger.Index()).push_back(trigger);
@@ -62,8 +61,8 @@ Routine PathfindManager::LoadAreaData(std::string spawnerName) {
 
 Routine PathfindManager::LoadNavmesh(std::string navMeshName) {
     SetNavmesh(std::make_unique<MarloNavMesh>());
-    auto mesh = co_await LoadGroundFile<NavMeshFile>(navMeshName, "");
-    auto rails = co_await LoadGroundFile<LinePath>(navMeshName, "_linePath");
+    auto mesh = co_await LoadGroundFile<NavMeshFile>(ClientPathUtil::GetPath_NavMesh(navMeshName));
+    auto rails = co_await LoadGroundFile<LinePath>(ClientPathUtil::GetPath_LinePath(navMeshName));
     if (mesh) SetNavmesh(std::make_unique<MarloNavMesh>(*mesh, rails ? *rails : LinePath()));
 }
 

@@ -18,10 +18,20 @@
 #include "engine/base/Clock.h"
 #include "engine/base/DataError.h"
 #include "engine/base/Log.h"
-#include "engine/content/Content.h"
+#include "engine/content/RenderSettings.h"
 
 namespace vanta {
 namespace {
+
+// Both zones may lie in the same place, so it is hidden now, and unloaded once the new one is seen.
+void HideFormerZone() {
+    ZoneStreaming* streaming = ZoneStreaming::Existing();
+    if (!streaming) return;
+    // TODO(DayNightController): that of the former zone stops.
+    streaming->Release();
+    streaming->EnableEnvironmentObjects(false);
+    streaming->Object().SetActive(false);
+}
 
 // It slows down towards its end.
 Routine coShowProgress(float from, float to, float duration) {
@@ -106,13 +116,7 @@ Routine SceneLoader::LoadNextZone(int zoneId, Vector3 pos) {
     Ref<Scene> scene = co_await SceneToCome(_zone->SceneName.Value());
     GameZoneScene& zone = GameZoneScene::Get();
     GameZoneCamera& camera = GameZoneCamera::Get();
-    // TODO(DayNightController): that of the former zone stops.
-    // The former zone is unloaded once the new one is seen, which may lie in the same place.
-    if (ZoneStreaming* streaming = ZoneStreaming::Existing()) {
-        streaming->Release();
-        streaming->EnableEnvironmentObjects(false);
-        streaming->Object().SetActive(false);
-    }
+    HideFormerZone();
     ZoneStreaming::CreateInScene(*scene);
     camera.ChangeView(eCamaraViewType::LoadingView, false);
     camera.CreateInScene(*scene);

@@ -1,9 +1,11 @@
 // A knight walks from the village to the ruin and through the cave, on stages without a server.
 
+#include <algorithm>
+#include <cmath>
 #include <set>
 
+#include "client/core/util/ClientPathUtil.h"
 #include "client/core/util/Ground.h"
-#include "client/core/util/ProjectExtension.h"
 #include "client/data/loaders/zone/LoaderZoneSettingData.h"
 #include "client/player/navigation/PathfindManager.h"
 #include "client/zone/streaming/ZoneStreaming.h"
@@ -11,7 +13,6 @@
 #include "demo/tools/SampleCharacters.h"
 #include "demo/tools/tour/Tour.h"
 #include "engine/base/BinaryForm.h"
-#include "engine/base/Random.h"
 #include "engine/content/Content.h"
 #include "engine/world/Camera.h"
 
@@ -61,7 +62,7 @@ public:
 
     // The mesh, and ways from here to places all over it.
     Picture DrawPaths(int count) const {
-        auto mesh = Load<NavMeshFile>(Format("Data/Table/PathNodeData/{0}.bytes", _meshName));
+        auto mesh = Load<NavMeshFile>(ClientPathUtil::GetPath_NavMesh(_meshName));
         std::string map = Format("Art/Icon_RuntimeLoad/MapImage/Minimap/{0}.png", _meshName);
         Picture picture = *Content::Instance().Load<Picture>(map).Wait();
         MapDrawing drawing(picture, mesh);
