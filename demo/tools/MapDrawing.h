@@ -4,6 +4,7 @@
 #include <cmath>
 #include <utility>
 
+#include "client/navigation/GroundPlane.h"
 #include "client/navigation/NavMeshFile.h"
 #include "engine/graphics/Picture.h"
 
@@ -35,8 +36,7 @@ public:
         for (const NavMeshFile::Node& node : mesh.nodes) {
             ColorBytes color = ColorOf(NodeFlags::From(node.flags));
             for (auto [a, b] : {std::pair(node.v0, node.v1), {node.v1, node.v2}, {node.v2, node.v0}}) {
-                Vector3 from = mesh.intVertices[a].ToVector3(), to = mesh.intVertices[b].ToVector3();
-                DrawLine({from.x, from.z}, {to.x, to.z}, color);
+                DrawLine(ToVector2(mesh.intVertices[a].ToVector3()), ToVector2(mesh.intVertices[b].ToVector3()), color);
             }
         }
     }

@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "demo/tools/art/Carpentry.h"
 #include "demo/tools/art/Noise.h"
 #include "demo/tools/art/Palette.h"

@@ -4,6 +4,7 @@
 #include "demo/tools/art/Noise.h"
 #include "demo/tools/art/Palette.h"
 #include "demo/tools/art/Terrain.h"
+#include "demo/tools/art/Water.h"
 #include "demo/tools/art/Way.h"
 
 namespace engine::art {
@@ -52,11 +53,11 @@ public:
     float Height(Vector2 place) const {
         float depth = Depth(place);
         if (depth <= 0) return FloorHeight(place);
-        // Walls are low where they would hide the floor from those who look from the south-west.
+        // Walls are low where they would hide the floor.
         constexpr float Step = 0.6f;
         Vector2 out{Depth(place + Vector2{Step, 0}) - Depth(place - Vector2{Step, 0}),
                     Depth(place + Vector2{0, Step}) - Depth(place - Vector2{0, Step})};
-        float facing = Dot(out, {0.7071f, 0.7071f}) / std::max(out.Length(), 1e-4f);
+        float facing = Dot(out, ViewDirection) / std::max(out.Length(), 1e-4f);
         float wall = Lerp(2.7f, 8, Rise(facing, -0.5f, 0.7f)) * (1 + 0.2f * Bumps(place, 6, 3));
         wall = Lerp(wall, 4, Rise(depth, 3, 9));
         return FloorHeight(place) + wall * (0.8f * Rise(depth, 0.1f, 1.1f) + 0.2f * Rise(depth, 1.8f, 3));
@@ -122,22 +123,12 @@ std::vector<Model> GroundAndRock(const Cave& cave) {
 }
 
 Model CavePool(const Cave& cave) {
-    Terrain water;
-    water.half = CaveHalf;
-    water.height = [](Vector2) { return PoolLevel; };
-    water.spacing = [](Vector2) { return 2.0f; };
-    water.covers = [&](Vector2 place) { return cave.Height(place) < PoolLevel + 0.35f; };
-    water.color = [&](Vector3 point, Vector3) {
-        float depth = std::clamp((PoolLevel - cave.Height({point.x, point.z})) / 1.1f, 0.0f, 1.0f);
-        Color color = Lerp(Rgb(0x7FF0E0), Rgb(0x2A8FA6), depth);
-        color.a = 0.3f + 0.5f * depth;
-        return color;
-    };
-    Model model("CaveWater");
-    model.castsShadow = false;
+    Water water{.level = PoolLevel, .shallow = Rgb(0x7FF0E0), .deep = Rgb(0x2A8FA6), .depth = 1.1f, .spacing = 2};
+    water.shallow.a = 0.3f;
+    water.deep.a = 0.8f;
     // It glows faintly.
-    water.AddTo(model, "Water", {.name = "water", .opacity = 0.99f, .shines = true});
-    return model;
+    water.material.shines = true;
+    return water.Over("CaveWater", CaveHalf, [&](Vector2 place) { return cave.Height(place); });
 }
 
 }

@@ -2,7 +2,6 @@
 
 #include "demo/tools/art/Carpentry.h"
 #include "demo/tools/art/Clay.h"
-#include "demo/tools/art/Noise.h"
 #include "demo/tools/art/Palette.h"
 #include "demo/tools/art/Rocks.h"
 #include "demo/tools/art/Scenery.h"
@@ -31,7 +30,7 @@ Solid Pool(float radius, Color color, float strength) {
 Model Shining(const char* name, Solid stone, Solid shining, float radius, Color light) {
     Model model = Standing(name, std::move(stone), 0.5f);
     model.Add("Glow", Glow, std::move(shining));
-    model.Add("Light", {.name = "light", .opacity = 0.99f, .shines = true}, Pool(radius, light, 0.55f));
+    model.Add("Light", {.name = "light", .shines = true, .blends = true}, Pool(radius, light, 0.55f));
     return model;
 }
 
@@ -173,7 +172,7 @@ Model CaveExit() {
     for (Vertex& vertex : light.vertices) vertex.color = Lerp(Rgb(0xFFF6D8), Rgb(0xBFE3F2), vertex.position.y / 3.4f);
     Model exit = Standing("CaveExit", std::move(frame), 0.8f);
     exit.Add("Glow", Glow, light);
-    exit.Add("Light", {.name = "light", .opacity = 0.99f, .shines = true}, Pool(6, PaleGold, 0.6f).Place({0, 0, 1}));
+    exit.Add("Light", {.name = "light", .shines = true, .blends = true}, Pool(6, PaleGold, 0.6f).Place({0, 0, 1}));
     return exit;
 }
 

@@ -150,7 +150,7 @@ Json WriteMaterial(const Material& material) {
     Json written;
     written.Set("name", material.name);
     written.Set("pbrMetallicRoughness", std::move(surface));
-    if (material.opacity < 1) written.Set("alphaMode", "BLEND");
+    if (material.opacity < 1 || material.blends) written.Set("alphaMode", "BLEND");
     if (material.shines) {
         Json extensions;
         extensions.Set("KHR_materials_unlit", Json(Json::Object()));

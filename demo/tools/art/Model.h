@@ -38,6 +38,8 @@ struct Material {
     float opacity = 1;
     // By itself: neither sun nor shade changes it.
     bool shines = false;
+    // Whether the vertices have an opacity of their own.
+    bool blends = false;
 };
 
 // What becomes one model file: named meshes, the bones that they hang on, and the clips that move these.

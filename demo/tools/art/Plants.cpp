@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "demo/tools/art/Carpentry.h"
 #include "demo/tools/art/Noise.h"
 #include "demo/tools/art/Palette.h"
 #include "demo/tools/art/Rocks.h"

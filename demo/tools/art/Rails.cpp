@@ -7,13 +7,6 @@
 #include "engine/object/FieldValue.h"
 
 namespace engine::art {
-namespace {
-
-struct NoReferences : FieldReferences {
-    Ref<SceneObject> Find(std::string_view) const override { return {}; }
-};
-
-}
 
 Rails ReadRails(const std::string& path) {
     Rails rails;
@@ -22,7 +15,7 @@ Rails ReadRails(const std::string& path) {
         for (const TemplateNode& rail : section.children) {
             const std::string* text = rail.line.FindValue("points");
             std::vector<Vector2> points;
-            if (text && ReadFieldValue(*text, points, NoReferences()) && points.size() > 1) {
+            if (text && ReadFieldValue(*text, points) && points.size() > 1) {
                 rails.emplace(rail.line.key, std::move(points));
             }
         }

@@ -35,7 +35,9 @@ float GroundHeight(float x, float z) {
     return hills * away * beside * beside;
 }
 
-Model Ground() {
+}
+
+Model MakeLobbyGround() {
     constexpr int Cells = 48;
     Solid grass, path;
     auto at = [](int i) { return (static_cast<float>(i) / Cells * 2 - 1) * GroundHalf; };
@@ -54,12 +56,7 @@ Model Ground() {
             grass.vertices.push_back({{x, GroundHeight(x, z), z}, normalAt(x, z), color});
         }
     }
-    for (uint32_t row = 0; row < Cells; row++) {
-        for (uint32_t column = 0; column < Cells; column++) {
-            uint32_t a = row * (Cells + 1) + column, b = a + 1, c = a + Cells + 1, d = c + 1;
-            grass.indices.insert(grass.indices.end(), {a, c, d, a, d, b});
-        }
-    }
+    grass.AddGrid(Cells + 1, Cells + 1);
 
     // The path lies a little above the grass, and sinks into it at its uneven edges.
     constexpr int Steps = 60;
@@ -74,13 +71,7 @@ Model Ground() {
             path.vertices.push_back({{x, GroundHeight(x, z) + (edge > 0 ? -0.02f : 0.05f), z}, normalAt(x, z), color});
         }
     }
-    constexpr uint32_t Width = std::size(across);
-    for (uint32_t step = 0; step < Steps; step++) {
-        for (uint32_t i = 0; i + 1 < Width; i++) {
-            uint32_t a = step * Width + i, b = a + 1, c = a + Width, d = c + 1;
-            path.indices.insert(path.indices.end(), {a, c, d, a, d, b});
-        }
-    }
+    path.AddGrid(Steps + 1, std::size(across));
     Model model("Ground");
     model.Add("Ground", {"ground"}, grass);
     model.Add("Path", {"ground"}, path);
@@ -88,6 +79,8 @@ Model Ground() {
     model.castsShadow = false;
     return model;
 }
+
+namespace {
 
 // Balls of leaves, light above and dark below.
 Solid Leaves(const std::vector<Vector4>& balls, float cell, Color low, Color high) {
@@ -216,7 +209,7 @@ Model GrassTuft() {
 
 std::vector<Model> MakeScenery() {
     std::vector<Model> scenery;
-    for (auto make : {Ground, Oak, Pine, Birch, Bush, GrassTuft}) scenery.push_back(make());
+    for (auto make : {Oak, Pine, Birch, Bush, GrassTuft}) scenery.push_back(make());
     scenery.push_back(
         Rock("Rock", {{{0, 0.25f, 0}, {0.62f, 0.5f, 0.5f}}, {{0.5f, 0.1f, 0.3f}, {0.32f, 0.26f, 0.3f}}}, 0.2f));
     scenery.push_back(Rock("Boulder",

@@ -6,7 +6,8 @@
 
 namespace engine::art {
 
-// The lobby's ground, and the trees and rocks that stand on any.
+Model MakeLobbyGround();
+// Trees and rocks that stand on any ground.
 std::vector<Model> MakeScenery();
 std::vector<Model> MakePlants();
 std::vector<Model> MakeBuildings();

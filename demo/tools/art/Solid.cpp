@@ -17,6 +17,16 @@ Solid& Solid::Face(const std::vector<Vector3>& corners, Color color) {
     return *this;
 }
 
+Solid& Solid::AddGrid(uint32_t rows, uint32_t columns) {
+    for (uint32_t row = 0; row + 1 < rows; row++) {
+        for (uint32_t column = 0; column + 1 < columns; column++) {
+            uint32_t a = row * columns + column, b = a + 1, c = a + columns, d = c + 1;
+            indices.insert(indices.end(), {a, c, d, a, d, b});
+        }
+    }
+    return *this;
+}
+
 Solid& Solid::Add(const Solid& other) {
     auto first = static_cast<uint32_t>(vertices.size());
     vertices.insert(vertices.end(), other.vertices.begin(), other.vertices.end());

@@ -25,6 +25,9 @@ public:
 
     // An edged polygon, given as seen from outside, clockwise.
     Solid& Face(const std::vector<Vector3>& corners, Color color);
+    // Joins its vertices to a surface that is seen from above. They stand in rows from south to north, each from west
+    // to east.
+    Solid& AddGrid(uint32_t rows, uint32_t columns);
 
     Solid& Add(const Solid& other);
     Solid& Place(Vector3 position, Vector3 angles = {}, Vector3 scale = {1, 1, 1});

@@ -1,6 +1,7 @@
 #include "demo/tools/art/Terrain.h"
 
 #include <algorithm>
+#include <array>
 #include <map>
 #include <tuple>
 
@@ -56,6 +57,83 @@ private:
     std::vector<std::vector<Vector2>> _cells;
 };
 
+std::vector<Vector2> SpreadVertices(const Terrain& terrain) {
+    const float half = terrain.half;
+    Spread spread(half);
+    for (Vector2 point : terrain.outlines) {
+        if (std::max(std::abs(point.x), std::abs(point.y)) < half) spread.Add(point, 0.4f);
+    }
+    constexpr float BorderStep = 5;
+    for (float at = -half; at < half; at += BorderStep) {
+        for (Vector2 point : {Vector2{at, -half}, {half, at}, {-at, half}, {-half, -at}}) spread.Add(point, 0.5f);
+    }
+    // Candidates come in an even lattice, a little out of line.
+    constexpr float Step = 0.9f;
+    for (float z = -half + 1; z < half - 1; z += Step) {
+        for (float x = -half + 1; x < half - 1; x += Step) {
+            Vector2 point =
+                Vector2{x, z} + Vector2{Noise({x * 7, 1, z * 7}), Noise({x * 7, 2, z * 7})} * (Step * 0.45f);
+            if (!terrain.covers || terrain.covers(point)) spread.Add(point, terrain.spacing(point));
+        }
+    }
+    return std::move(spread.points);
+}
+
+struct TerrainMesh {
+    struct Face {
+        std::array<uint32_t, 3> corners;
+        Vector3 center;
+        // Of a flat one.
+        std::optional<Color> color;
+    };
+    std::vector<Vector3> positions;
+    // Where smooth faces meet.
+    std::vector<Vector3> normals;
+    std::vector<Face> faces;
+};
+
+TerrainMesh MeshOf(const Terrain& terrain) {
+    std::vector<Vector2> points = SpreadVertices(terrain);
+    TerrainMesh mesh;
+    for (Vector2 point : points) mesh.positions.push_back({point.x, terrain.height(point), point.y});
+    mesh.normals.resize(points.size());
+    for (const auto& corners : Triangulate(points)) {
+        Vector3 a = mesh.positions[corners[0]], b = mesh.positions[corners[1]], c = mesh.positions[corners[2]];
+        Vector3 center = (a + b + c) / 3, cross = Cross(b - a, c - a);
+        if (terrain.covers && !terrain.covers({center.x, center.z})) continue;
+        std::optional<Color> own = terrain.faceColor ? terrain.faceColor(center, cross.Normalized()) : std::nullopt;
+        for (uint32_t corner : corners) {
+            if (!own) mesh.normals[corner] += cross;
+        }
+        mesh.faces.push_back({corners, center, own});
+    }
+    for (Vector3& normal : mesh.normals) normal = normal.Normalized();
+    return mesh;
+}
+
+// Smooth faces share their vertices.
+struct TerrainPiece {
+    Solid solid;
+    std::map<uint32_t, uint32_t> numbers;
+
+    void Add(const TerrainMesh& mesh, const TerrainMesh::Face& face,
+             const std::function<Color(Vector3 point, Vector3 normal)>& colorOf) {
+        const std::vector<Vector3>& positions = mesh.positions;
+        if (face.color) {
+            auto [a, b, c] = face.corners;
+            solid.Face({positions[a], positions[b], positions[c]}, *face.color);
+            return;
+        }
+        for (uint32_t corner : face.corners) {
+            auto [number, isNew] = numbers.try_emplace(corner, static_cast<uint32_t>(solid.vertices.size()));
+            solid.indices.push_back(number->second);
+            if (!isNew) continue;
+            Vector3 normal = mesh.normals[corner];
+            solid.vertices.push_back({positions[corner], normal, colorOf(positions[corner], normal)});
+        }
+    }
+};
+
 }
 
 float Rise(float at, float from, float to) {
@@ -91,78 +169,19 @@ void AddContour(std::vector<Vector2>& points, float half, float step,
     points.insert(points.end(), spread.points.begin(), spread.points.end());
 }
 
-std::vector<Vector2> Terrain::Points() const {
-    Spread spread(half);
-    for (Vector2 point : outlines) {
-        if (std::max(std::abs(point.x), std::abs(point.y)) < half) spread.Add(point, 0.4f);
-    }
-    constexpr float BorderStep = 5;
-    for (float at = -half; at < half; at += BorderStep) {
-        for (Vector2 point : {Vector2{at, -half}, {half, at}, {-at, half}, {-half, -at}}) spread.Add(point, 0.5f);
-    }
-    // Candidates come in an even lattice, a little out of line.
-    constexpr float Step = 0.9f;
-    for (float z = -half + 1; z < half - 1; z += Step) {
-        for (float x = -half + 1; x < half - 1; x += Step) {
-            Vector2 point =
-                Vector2{x, z} + Vector2{Noise({x * 7, 1, z * 7}), Noise({x * 7, 2, z * 7})} * (Step * 0.45f);
-            if (!covers || covers(point)) spread.Add(point, spacing(point));
-        }
-    }
-    return std::move(spread.points);
-}
-
 void Terrain::AddTo(Model& model, const std::string& name, const Material& material) const {
     AddTo([&](Vector2) -> Model& { return model; }, name, material);
 }
 
 void Terrain::AddTo(const std::function<Model&(Vector2 place)>& modelAt, const std::string& name,
                     const Material& material) const {
-    std::vector<Vector2> points = Points();
-    std::vector<Vector3> positions;
-    for (Vector2 point : points) positions.push_back({point.x, height(point), point.y});
-
-    struct Face {
-        std::array<uint32_t, 3> corners;
-        Vector3 center;
-        std::optional<Color> color;
-    };
-    std::vector<Face> faces;
-    std::vector<Vector3> normals(points.size());
-    for (const auto& corners : Triangulate(points)) {
-        Vector3 a = positions[corners[0]], b = positions[corners[1]], c = positions[corners[2]];
-        Vector3 center = (a + b + c) / 3, cross = Cross(b - a, c - a);
-        if (covers && !covers({center.x, center.z})) continue;
-        Vector3 normal = cross.Normalized();
-        std::optional<Color> own = faceColor ? faceColor(center, normal) : std::nullopt;
-        for (uint32_t corner : corners) {
-            if (!own) normals[corner] += cross;
-        }
-        faces.push_back({corners, center, own});
-    }
-
-    struct Piece {
-        Solid solid;
-        std::map<uint32_t, uint32_t> numbers;
-    };
     constexpr float PieceSize = 50;
-    std::map<std::tuple<Model*, int, int>, Piece> pieces;
-    for (const Face& face : faces) {
+    TerrainMesh mesh = MeshOf(*this);
+    std::map<std::tuple<Model*, int, int>, TerrainPiece> pieces;
+    for (const TerrainMesh::Face& face : mesh.faces) {
         auto column = static_cast<int>(std::floor(face.center.x / PieceSize));
         auto row = static_cast<int>(std::floor(face.center.z / PieceSize));
-        auto& [solid, numbers] = pieces[{&modelAt({face.center.x, face.center.z}), column, row}];
-        if (face.color) {
-            solid.Face({positions[face.corners[0]], positions[face.corners[1]], positions[face.corners[2]]},
-                       *face.color);
-            continue;
-        }
-        for (uint32_t corner : face.corners) {
-            auto [number, isNew] = numbers.try_emplace(corner, static_cast<uint32_t>(solid.vertices.size()));
-            solid.indices.push_back(number->second);
-            if (!isNew) continue;
-            Vector3 normal = normals[corner].Normalized();
-            solid.vertices.push_back({positions[corner], normal, color(positions[corner], normal)});
-        }
+        pieces[{&modelAt({face.center.x, face.center.z}), column, row}].Add(mesh, face, color);
     }
     for (auto& [key, piece] : pieces) {
         auto [model, column, row] = key;

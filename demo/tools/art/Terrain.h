@@ -9,9 +9,12 @@
 
 namespace engine::art {
 
-// What such functions are made of: 0 at `from` and 1 at `to`, smooth in between,
+// In which the game looks: from the south-west, where rocks must be low.
+constexpr Vector2 ViewDirection{0.7071f, 0.7071f};
+
+// 0 at `from` and 1 at `to`, smooth in between.
 float Rise(float at, float from, float to);
-// and gentle unevenness in -1..1 with bumps of a size. Each layer has its own.
+// Gentle unevenness in -1..1, with bumps of a size. Each layer has its own.
 float Bumps(Vector2 place, float size, float layer);
 // Adds places where a function is 0, some `step` apart, as outlines.
 void AddContour(std::vector<Vector2>& points, float half, float step,
@@ -40,9 +43,6 @@ struct Terrain {
     // The same, with a model for each place.
     void AddTo(const std::function<Model&(Vector2 place)>& modelAt, const std::string& name,
                const Material& material) const;
-
-private:
-    std::vector<Vector2> Points() const;
 };
 
 }

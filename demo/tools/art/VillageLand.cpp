@@ -5,6 +5,7 @@
 #include "demo/tools/art/Palette.h"
 #include "demo/tools/art/Paving.h"
 #include "demo/tools/art/Terrain.h"
+#include "demo/tools/art/Water.h"
 #include "demo/tools/art/Way.h"
 
 namespace engine::art {
@@ -52,13 +53,14 @@ float HeightOf(const Crag& crag, Vector2 place) {
 // The court of the ruin: a round floor, and around its far half a terrace that one walks up to from both sides.
 class Court {
 public:
+    // The walls and levels of demo/zones/Village.txt stand around it too.
     static constexpr Vector2 Center{124, 134};
     static constexpr float Reach = 30;
 
     static float Distance(Vector2 place) { return (place - Center).Length(); }
     static float Height(Vector2 place) {
         float distance = Distance(place);
-        float ahead = Dot(place - Center, Vector2{0.7071f, 0.7071f});
+        float ahead = Dot(place - Center, ViewDirection);
         float terrace = std::clamp((ahead + 10) / 13, 0.0f, 1.0f) * Terrace;
         return Floor + terrace * std::clamp((distance - Inner) / Wall, 0.0f, 1.0f);
     }
@@ -192,9 +194,9 @@ private:
         return VillageHeight + height * Rise(WaterDistance(place), 3, 22);
     }
 
-    // The game looks from the south-west, where high cliffs would be in its way: 0 there, 1 on the far side.
+    // 0 in the south-west, where high cliffs would be in the way of the view, 1 on the far side.
     static float FarSide(Vector2 place) {
-        return Rise(Dot(place, {0.7071f, 0.7071f}) / std::max(place.Length(), 1.0f), -0.5f, 0.3f);
+        return Rise(Dot(place, ViewDirection) / std::max(place.Length(), 1.0f), -0.5f, 0.3f);
     }
     // From its foot to its edge, as seen from above.
     static float CliffWidth(Vector2 place) { return Lerp(1.6f, 5, FarSide(place)) * (1 + 0.45f * Bumps(place, 7, 26)); }
@@ -222,6 +224,7 @@ private:
         return sum / (2 * Reach + 1);
     }
 
+    // The bridges of Village.scene cross it.
     Way _stream{{{-62, 176},
                  {-58, 150},
                  {-44, 128},
@@ -299,13 +302,7 @@ Solid Waterfall(const Vale& vale) {
             fall.vertices.push_back({{place.x, height, place.y}, {0, 0.7f, -0.7f}, color});
         }
     }
-    for (uint32_t row = 0; row < Rows; row++) {
-        for (uint32_t column = 0; column < Columns; column++) {
-            uint32_t a = row * (Columns + 1) + column, b = a + 1, c = a + Columns + 1, d = c + 1;
-            fall.indices.insert(fall.indices.end(), {a, c, d, a, d, b});
-        }
-    }
-    return fall;
+    return fall.AddGrid(Rows + 1, Columns + 1);
 }
 
 // The ground, and the mountains around it, which nobody enters.
@@ -328,23 +325,12 @@ std::vector<Model> GroundAndMountains(const Vale& vale) {
     return models;
 }
 
-Model Water(const Vale& vale) {
-    Terrain water;
-    water.half = LandHalf;
-    water.height = [](Vector2) { return WaterLevel; };
-    water.spacing = [](Vector2) { return 3.0f; };
-    water.covers = [&](Vector2 place) { return vale.Height(place) < WaterLevel + 0.35f; };
-    water.color = [&](Vector3 point, Vector3) {
-        float depth = std::clamp((WaterLevel - vale.Height({point.x, point.z})) / 1.2f, 0.0f, 1.0f);
-        Color color = Lerp(Rgb(0xA6DCD6), Rgb(0x3E8FA8), depth);
-        color.a = 0.35f + 0.45f * depth;
-        return color;
-    };
-    Model model("VillageWater");
-    model.castsShadow = false;
-    const Material material{.name = "water", .opacity = 0.99f};
-    water.AddTo(model, "Water", material);
-    model.Add("Waterfall", material, Waterfall(vale));
+Model StreamAndLake(const Vale& vale) {
+    Water water{.level = WaterLevel, .shallow = Rgb(0xA6DCD6), .deep = Rgb(0x3E8FA8), .depth = 1.2f};
+    water.shallow.a = 0.35f;
+    water.deep.a = 0.8f;
+    Model model = water.Over("VillageWater", LandHalf, [&](Vector2 place) { return vale.Height(place); });
+    model.Add("Waterfall", water.material, Waterfall(vale));
     return model;
 }
 
@@ -353,7 +339,7 @@ Model Water(const Vale& vale) {
 std::vector<Model> MakeVillageLand(const Rails& rails) {
     Vale vale(rails);
     std::vector<Model> models = GroundAndMountains(vale);
-    models.push_back(Water(vale));
+    models.push_back(StreamAndLake(vale));
     return models;
 }
 

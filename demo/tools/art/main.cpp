@@ -198,6 +198,7 @@ int main(int count, char** arguments) try {
     for (auto make : {art::MakeBat, art::MakeSkeleton, art::MakeOverlord}) output.Write("Monster", make());
     for (const art::Model& weapon : art::MakeWeapons()) characters.WriteWeapon(weapon);
     output.Write("World", art::MakeSelectionRing());
+    output.Write("World", art::MakeLobbyGround());
     output.Write("World", art::MakeBridges());
     output.Write("World", art::MakeWindmill());
     output.Write("World", art::MakeVillageLand(art::ReadRails(zones + "/Village.txt")));

@@ -20,6 +20,7 @@ public:
     static constexpr float SteepestSlope = 48;
     // A cell on which nobody can be.
     static constexpr uint8_t Closed = 0;
+    // GroundMesh has six bits for a kind.
     static constexpr size_t MostKinds = 63;
 
     GroundCells(const SolidTriangles& solids, const ZoneLayout& layout);

@@ -54,18 +54,22 @@ Freed<rcCompactHeightfield> Flatten(RecastLog& log, const GroundCells& cells) {
     return flat;
 }
 
-// Neighbouring squares count as different kinds. See KindOfPolygon.
-void MarkKinds(rcCompactHeightfield& flat, const GroundCells& cells) {
+// The mark of a cell is a byte, and no polygon holds cells with different ones: six bits for the kind of ground, and
+// two that tell its square from those beside it.
+uint8_t MarkOf(uint8_t kind, int squareColumn, int squareRow) {
+    return static_cast<uint8_t>(kind << 2 | squareColumn % 2 << 1 | squareRow % 2);
+}
+uint8_t KindOfMark(uint8_t mark) {
+    return mark >> 2;
+}
+
+void MarkCells(rcCompactHeightfield& flat, const GroundCells& cells) {
     for (int cell = 0; cell < flat.width * flat.height; ++cell) {
         const rcCompactCell& span = flat.cells[cell];
         if (span.count == 0 || flat.areas[span.index] == RC_NULL_AREA) continue;
-        int column = cell % flat.width / SquareSide, row = cell / flat.width / SquareSide;
-        flat.areas[span.index] = static_cast<uint8_t>(cells.KindOf(cell) * 4 + column % 2 * 2 + row % 2);
+        int column = cell % flat.width, row = cell / flat.width;
+        flat.areas[span.index] = MarkOf(cells.KindOf(cell), column / SquareSide, row / SquareSide);
     }
-}
-
-uint8_t KindOfPolygon(uint8_t area) {
-    return area / 4;
 }
 
 GroundMesh FromPolygons(const rcPolyMesh& polygons) {
@@ -75,7 +79,7 @@ GroundMesh FromPolygons(const rcPolyMesh& polygons) {
     }
     for (int i = 0; i < polygons.npolys; ++i) {
         const uint16_t* corners = polygons.polys + static_cast<ptrdiff_t>(i) * 2 * polygons.nvp;
-        GroundMesh::Triangle triangle{{corners[0], corners[1], corners[2]}, KindOfPolygon(polygons.areas[i])};
+        GroundMesh::Triangle triangle{{corners[0], corners[1], corners[2]}, KindOfMark(polygons.areas[i])};
         if (mesh.Turn(corners[0], corners[1], corners[2]) > 0) std::swap(triangle.corners[1], triangle.corners[2]);
         mesh.triangles.push_back(triangle);
     }
@@ -163,7 +167,7 @@ GroundMesh GroundMesh::Of(const GroundCells& cells) {
     RecastLog log;
     Freed<rcCompactHeightfield> flat = Flatten(log, cells);
     Check(rcErodeWalkableArea(&log, static_cast<int>(Radius * CellSquare::PerUnit), *flat), "radius");
-    MarkKinds(*flat, cells);
+    MarkCells(*flat, cells);
     Check(rcBuildDistanceField(&log, *flat), "distances");
     Check(rcBuildRegions(&log, *flat, 0, 0, LargestMerged), "regions");
     Freed<rcContourSet> contours(rcAllocContourSet(), rcFreeContourSet);

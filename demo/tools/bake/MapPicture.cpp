@@ -6,7 +6,7 @@
 #include "engine/content/RenderSettings.h"
 #include "engine/graphics/RenderTexture.h"
 #include "engine/object/ObjectRun.h"
-#include "engine/object/Scene.h"
+#include "engine/object/SceneObject.h"
 #include "engine/world/Camera.h"
 
 namespace vanta {

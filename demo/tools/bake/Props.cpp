@@ -6,6 +6,8 @@
 
 #include "client/core/util/Ground.h"
 #include "client/core/util/StringHash.h"
+#include "client/navigation/GroundPlane.h"
+#include "client/player/movement/VantaMath.h"
 #include "demo/tools/bake/ZoneLayout.h"
 #include "engine/base/Format.h"
 #include "engine/base/Random.h"
@@ -37,17 +39,11 @@ Box BoundsOf(const SceneObject& object) {
     return IsFinite(low) ? Box::Between(low, high) : Box{object.Position(), {}};
 }
 
-float DistanceToLine(Vector2 point, Vector2 from, Vector2 to) {
-    Vector2 way = to - from;
-    float length = Dot(way, way);
-    float share = length > 0 ? std::clamp(Dot(point - from, way) / length, 0.0f, 1.0f) : 0;
-    return (point - from - way * share).Length();
-}
-
 bool IsOnRoad(const ZoneLayout& layout, Vector2 point) {
     for (const ZoneLayout::Rail& rail : layout.rails) {
         for (size_t i = 1; i < rail.points.size(); ++i) {
-            if (DistanceToLine(point, rail.points[i - 1], rail.points[i]) < RoomOfRoads) return true;
+            float square = VantaMath::DistSqPointLineSegment(rail.points[i - 1], rail.points[i], point);
+            if (square < RoomOfRoads * RoomOfRoads) return true;
         }
     }
     return false;
@@ -68,7 +64,7 @@ public:
             const ZoneLayout::Prop& object = _layout.objects[i];
             Vector3 position = grounds[i].position;
             position.y += grounds[i].isFound ? object.position.y : 0;
-            Place(object, object.name, {{}, position, object.rotation, object.scale});
+            Place(object, object.name, position, object.rotation, object.scale);
         }
         _objectCount = _props.size();
     }
@@ -89,10 +85,10 @@ public:
                 float size = random.Between(0.85f, 1.2f);
                 Vector2 place = wood.figure.center + step * wood.spacing;
                 if (!wood.figure.IsInFigure(place) || !HasRoom(place)) continue;
-                TroskUtil::Ground ground = TroskUtil::GetGround({place.x, 0, place.y});
+                TroskUtil::Ground ground = TroskUtil::GetGround(ToVector3(place));
                 if (!ground.isFound || ground.normal.y < FlattestWithTrees) continue;
                 if (_layout.GroundAt(place, ground.position.y).IsOnlyFlownOver()) continue;
-                Place(wood, name, {{}, ground.position, rotation, {size, size, size}});
+                Place(wood, name, ground.position, rotation, {size, size, size});
             }
         }
     }
@@ -109,17 +105,16 @@ private:
         return !IsOnRoad(_layout, point) && std::all_of(_props.begin(), end, isFar);
     }
 
-    void Place(const ZoneLayout::Entry& entry, const std::string& name, PlacedProp prop) {
-        prop.address = ZoneLayout::AddressOf(name);
-        auto [known, isNew] = _templates.try_emplace(prop.address);
-        if (isNew) known->second = Content::Instance().LoadNow<Template>(prop.address);
-        if (isNew && !known->second) _layout.Complain(entry, Format("there is no {0}", prop.address));
+    void Place(const ZoneLayout::Entry& entry, const std::string& name, Vector3 position, Quaternion rotation,
+               Vector3 scale) {
+        std::string address = ZoneLayout::AddressOf(name);
+        auto [known, isNew] = _templates.try_emplace(address);
+        if (isNew) known->second = Content::Instance().LoadNow<Template>(address);
+        if (isNew && !known->second) _layout.Complain(entry, Format("there is no {0}", address));
         if (!known->second) return;
-        Ref<SceneObject> object = SceneObject::Copy(known->second->Root(), {}, prop.position, prop.rotation);
-        if (prop.scale != Vector3{1, 1, 1}) object->SetLocalScale(prop.scale);
-        prop.layer = object->Layer();
-        prop.bounds = BoundsOf(*object);
-        _props.push_back(std::move(prop));
+        Ref<SceneObject> object = SceneObject::Copy(known->second->Root(), {}, position, rotation);
+        if (scale != Vector3{1, 1, 1}) object->SetLocalScale(scale);
+        _props.push_back({address, position, rotation, scale, object->Layer(), BoundsOf(*object)});
     }
 
     const ZoneLayout& _layout;

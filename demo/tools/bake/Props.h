@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "client/Namespace.h"
-#include "client/zone/streaming/StreamingData.h"
 #include "engine/base/Maths.h"
 
 namespace vanta {
@@ -25,8 +24,5 @@ struct PlacedProp {
 // Puts the layout's objects on the ground of the scene, and then its woods where there is room. Complains about what is
 // unknown or has no ground.
 std::vector<PlacedProp> PlaceProps(const ZoneLayout& layout);
-
-// The records by which the game loads them, the largest in the first group.
-StreamingData MakeStreaming(const std::vector<PlacedProp>& props);
 
 }

@@ -2,6 +2,7 @@
 #include <cmath>
 #include <limits>
 
+#include "client/navigation/GroundPlane.h"
 #include "client/navigation/Pathfinder.h"
 #include "demo/tools/bake/ZoneFiles.h"
 #include "demo/tools/bake/ZoneLayout.h"
@@ -67,7 +68,7 @@ private:
 
     // 0 means none.
     int32_t IdOf(Vector2 place) {
-        Vector3 position{place.x, 0, place.y};
+        Vector3 position = ToVector3(place);
         for (const LinePath::Point& point : _file.pathLinePoints) {
             if (point.position == position) return point.id;
         }
@@ -83,12 +84,12 @@ void CheckRail(const ZoneLayout& layout, const ZoneLayout::Rail& rail, const Mar
     Pathfinder walker(mesh);
     for (size_t i = 1; i < rail.points.size(); ++i) {
         Vector2 from = rail.points[i - 1], to = rail.points[i];
-        NNInfo start = mesh.GetNearest({from.x, 0, from.y}, AllPermitted, 0), reached = start;
-        if (walker.GetStraightEndPosition(start, {to.x, 0, to.y}, AllPermitted, PathMove::walk, reached) ==
+        NNInfo start = mesh.GetNearest(ToVector3(from), AllPermitted, 0), reached = start;
+        if (walker.GetStraightEndPosition(start, ToVector3(to), AllPermitted, PathMove::walk, reached) ==
             ePathfindResult::Success) {
             continue;
         }
-        Vector3 end = mesh.HasNode(start.node) ? reached.clampedPosition : Vector3{from.x, 0, from.y};
+        Vector3 end = mesh.HasNode(start.node) ? reached.clampedPosition : ToVector3(from);
         return layout.Complain(rail, Format("one cannot walk on from {0:0.0},{1:0.0}", end.x, end.z));
     }
 }

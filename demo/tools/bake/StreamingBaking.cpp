@@ -3,7 +3,9 @@
 #include <cstdlib>
 
 #include "client/data/VantaConst.h"
+#include "client/navigation/GroundPlane.h"
 #include "demo/tools/bake/Props.h"
+#include "demo/tools/bake/ZoneFiles.h"
 
 namespace vanta {
 namespace {
@@ -55,7 +57,7 @@ StreamingData MakeStreaming(const std::vector<PlacedProp>& props) {
         record.rotate = prop.rotation;
         record.scale = prop.scale;
         record.layer = prop.layer;
-        record.loadPoints = LoadPoints({prop.bounds.center.x, prop.bounds.center.z}, Groups[group].rings);
+        record.loadPoints = LoadPoints(ToVector2(prop.bounds.center), Groups[group].rings);
     }
     return data;
 }

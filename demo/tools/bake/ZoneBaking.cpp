@@ -37,11 +37,11 @@ BakedZone BakeZone(const ZoneLayout& layout, const ZoneSources& sources) {
     BakedZone baked;
     baked.mesh = MakeNavMesh(GroundMesh::Of(cells), cells, layout);
     baked.mesh.creator = Creator;
-    if (!sources.StreamingFile().empty()) {
+    if (!sources.StreamingAddress().empty()) {
         StreamingData streaming = MakeStreaming(props);
         streaming.productor = Creator;
         streaming.representName = AssetName(layout.scene);
-        baked.files[sources.StreamingFile()] = ToBytes(streaming);
+        baked.files[sources.StreamingAddress()] = ToBytes(streaming);
     } else if (!props.empty()) {
         Log::Warning(layout.scene + " has no ZoneStreaming that names a file for its props");
     }
@@ -50,10 +50,10 @@ BakedZone BakeZone(const ZoneLayout& layout, const ZoneSources& sources) {
         AreaFile areas = MakeAreas(layout, zone.areas);
         ByteWriter lattice;
         MakeLattice(areas, cells.Square()).Write(lattice);
-        baked.files[zone.MeshFile()] = ToBytes(baked.mesh);
-        baked.files[zone.RailFile()] = rails;
-        baked.files[zone.AreaFile()] = ToBytes(areas);
-        baked.files[zone.LatticeFile()] = lattice.Take();
+        baked.files[zone.MeshAddress()] = ToBytes(baked.mesh);
+        baked.files[zone.RailAddress()] = rails;
+        baked.files[zone.AreaAddress()] = ToBytes(areas);
+        baked.files[zone.LatticeAddress()] = lattice.Take();
     }
     return baked;
 }

@@ -7,12 +7,14 @@
 #include "client/navigation/AreaFile.h"
 #include "client/navigation/LinePath.h"
 #include "client/navigation/NavMeshFile.h"
+#include "client/zone/streaming/StreamingData.h"
 #include "demo/tools/bake/Relief.h"
 
 namespace vanta {
 
 class GroundCells;
 struct GroundMesh;
+struct PlacedProp;
 struct ZoneLayout;
 
 NavMeshFile MakeNavMesh(const GroundMesh& mesh, const GroundCells& cells, const ZoneLayout& layout);
@@ -21,5 +23,7 @@ LinePath MakeRails(const NavMeshFile& mesh, const ZoneLayout& layout);
 // Only the areas of these numbers.
 AreaFile MakeAreas(const ZoneLayout& layout, const std::vector<int32_t>& numbers);
 AreaLatticeData MakeLattice(const AreaFile& areas, const CellSquare& square);
+// The records by which the game loads the props, the largest in the first group.
+StreamingData MakeStreaming(const std::vector<PlacedProp>& props);
 
 }

@@ -3,6 +3,8 @@
 #include <functional>
 #include <map>
 
+#include "client/navigation/AreaFile.h"
+#include "client/navigation/Permissions.h"
 #include "engine/base/Format.h"
 #include "engine/base/Lists.h"
 #include "engine/content/TemplateText.h"
@@ -10,6 +12,9 @@
 
 namespace vanta {
 namespace {
+
+// Permissions have a bit for each.
+constexpr uint32_t LargestGate = PermissionBits - 1;
 
 // Takes the values of one line.
 class LayoutLine {
@@ -89,20 +94,20 @@ void Read(LayoutLine& line, ZoneLayout::Wood& wood) {
 
 void Read(LayoutLine& line, ZoneLayout::Area& area) {
     line.RequireFigure(area.figure);
-    line.TakeNumber("area", area.number, 511);
+    line.TakeNumber("area", area.number, AreaData::maskArea);
 }
 
 void Read(LayoutLine& line, ZoneLayout::Region& region) {
     line.RequireFigure(region.figure);
-    line.TakeNumber("region", region.number, 511);
-    line.TakeNumber("gate", region.gate, 63);
+    line.TakeNumber("region", region.number, NodeFlags::MaxArea);
+    line.TakeNumber("gate", region.gate, LargestGate);
     if (region.number < 2) line.Complain("regions count from 2 on; 1 is what is in none of them");
 }
 
 void Read(LayoutLine& line, ZoneLayout::Level& level) {
     Figure figure;
     if (line.TakeFigure(figure)) level.figure = figure;
-    line.TakeNumber("topography", level.topography, 31);
+    line.TakeNumber("topography", level.topography, NodeFlags::topographySlope);
     float below = 0;
     if (line.Take("below", below)) level.below = below;
 }

@@ -3,6 +3,7 @@
 #include <set>
 #include <stdexcept>
 
+#include "client/core/util/ClientPathUtil.h"
 #include "demo/tools/bake/ZoneLayout.h"
 #include "engine/base/Encoding.h"
 #include "engine/base/Files.h"
@@ -46,7 +47,7 @@ private:
     std::string _text;
 };
 
-std::string FindStreamingFile(const std::string& content, const std::string& scene) {
+std::string FindStreamingAddress(const std::string& content, const std::string& scene) {
     for (const TemplateLine& line : ReadTemplateText(ReadSource(content + "/" + scene), scene)) {
         if (const std::string* address = line.FindValue("streamDataAssetPath")) return *address;
     }
@@ -55,26 +56,26 @@ std::string FindStreamingFile(const std::string& content, const std::string& sce
 
 }
 
-std::string ZoneSources::Zone::MeshFile() const {
-    return Format("Data/Table/PathNodeData/{0}.bytes", meshName);
+std::string ZoneSources::Zone::MeshAddress() const {
+    return ClientPathUtil::GetPath_NavMesh(meshName);
 }
-std::string ZoneSources::Zone::RailFile() const {
-    return Format("Data/Table/PathNodeData/{0}_linePath.bytes", meshName);
+std::string ZoneSources::Zone::RailAddress() const {
+    return ClientPathUtil::GetPath_LinePath(meshName);
 }
-std::string ZoneSources::Zone::AreaFile() const {
-    return Format("Data/Table/PathNodeData/{0}_area.bytes", spawnerName);
+std::string ZoneSources::Zone::AreaAddress() const {
+    return ClientPathUtil::GetPath_Areas(spawnerName);
 }
-std::string ZoneSources::Zone::LatticeFile() const {
+std::string ZoneSources::Zone::LatticeAddress() const {
     return Format("Assets/ResourceBundles/Data/SpawnData/{0}_areaLattice.bytes", spawnerName);
 }
-std::string ZoneSources::Zone::MapPicture() const {
+std::string ZoneSources::Zone::PictureAddress() const {
     return Format("Art/Icon_RuntimeLoad/MapImage/Minimap/{0}.png", meshName);
 }
 
 ZoneSources::ZoneSources(const std::string& content, const ZoneLayout& layout)
-    : _content(content), _streamingFile(FindStreamingFile(content, layout.scene)) {
+    : _content(content), _streamingAddress(FindStreamingAddress(content, layout.scene)) {
     ReadZones(layout.scene);
-    SourceList sources(content, _streamingFile);
+    SourceList sources(content, _streamingAddress);
     sources.Add(layout.scene);
     for (const ZoneLayout::Prop& object : layout.objects) sources.Add(ZoneLayout::AddressOf(object.name));
     for (const ZoneLayout::Wood& wood : layout.woods) {
@@ -109,15 +110,20 @@ std::string ZoneSources::RecordOf(const std::map<std::string, std::string>& file
     return record;
 }
 
-std::string ZoneSources::FindStale(const std::string& record) const {
-    std::vector<std::string_view> lines = Split(record, "\n");
-    if (lines.empty() || lines[0] != _hash) return _zones[0].MeshFile();
-    for (std::string_view line : lines) {
+std::map<std::string, std::string> ZoneSources::HashesIn(const std::string& record) {
+    std::map<std::string, std::string> hashes;
+    for (std::string_view line : Split(record, "\n")) {
         size_t space = line.find(' ');
-        if (space == line.npos) continue;
-        std::string address(line.substr(space + 1));
+        if (space != line.npos) hashes.emplace(line.substr(space + 1), line.substr(0, space));
+    }
+    return hashes;
+}
+
+std::string ZoneSources::FindStale(const std::string& record) const {
+    if (!record.starts_with(_hash + "\n")) return _zones[0].MeshAddress();
+    for (const auto& [address, hash] : HashesIn(record)) {
         std::optional<std::string> bytes = Files::Read(_content + "/" + address);
-        if (!bytes || ToHex(Md5(*bytes)) != line.substr(0, space)) return address;
+        if (!bytes || ToHex(Md5(*bytes)) != hash) return address;
     }
     return {};
 }

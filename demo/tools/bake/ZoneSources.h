@@ -23,11 +23,12 @@ public:
         // The numbers of its areas.
         std::vector<int32_t> areas;
 
-        std::string MeshFile() const;
-        std::string RailFile() const;
-        std::string AreaFile() const;
-        std::string LatticeFile() const;
-        std::string MapPicture() const;
+        // Of its files.
+        std::string MeshAddress() const;
+        std::string RailAddress() const;
+        std::string AreaAddress() const;
+        std::string LatticeAddress() const;
+        std::string PictureAddress() const;
     };
 
     // `content` is the folder of the content. Throws std::runtime_error or DataError for what cannot be read.
@@ -35,9 +36,11 @@ public:
 
     const std::vector<Zone>& Zones() const { return _zones; }
     // As the scene names it.
-    const std::string& StreamingFile() const { return _streamingFile; }
+    const std::string& StreamingAddress() const { return _streamingAddress; }
     // A text that tells what the files were baked from, and their hashes. They are given by address.
     std::string RecordOf(const std::map<std::string, std::string>& files) const;
+    // The hashes in such a text, by address.
+    static std::map<std::string, std::string> HashesIn(const std::string& record);
     // The address of the first file that has changed since that text was written, or of the mesh if a source has; empty
     // if all is up to date.
     std::string FindStale(const std::string& record) const;
@@ -47,7 +50,7 @@ private:
 
     std::string _content;
     std::vector<Zone> _zones;
-    std::string _streamingFile;
+    std::string _streamingAddress;
     // Of the layout and of all files that the scene and its props consist of.
     std::string _hash;
 };

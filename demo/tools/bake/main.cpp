@@ -2,6 +2,8 @@
 
 #include <cstdio>
 #include <cstdlib>
+#include <map>
+#include <stdexcept>
 
 #include "demo/tools/Album.h"
 #include "demo/tools/MapDrawing.h"
@@ -20,10 +22,10 @@ namespace {
 const std::string Layouts = "demo/zones";
 const std::string ContentFolder = "demo/content";
 
-std::string LayoutOf(const std::string& zone) {
+std::string LayoutFile(const std::string& zone) {
     return Format("{0}/{1}.txt", Layouts, zone);
 }
-std::string RecordOf(const std::string& zone) {
+std::string RecordFile(const std::string& zone) {
     return Format("{0}/{1}.baked", Layouts, zone);
 }
 
@@ -34,15 +36,18 @@ struct BakeOptions {
 };
 
 ZoneLayout ReadLayout(const std::string& zone) {
-    std::string file = LayoutOf(zone);
+    std::string file = LayoutFile(zone);
     std::optional<std::string> text = Files::ReadText(file);
     if (!text) throw std::runtime_error("there is no zone " + zone);
     return ZoneLayout::Read(*text, file);
 }
 
+std::string ReadRecord(const std::string& zone) {
+    return Files::ReadText(RecordFile(zone)).value_or("");
+}
+
 void CheckZone(const std::string& zone) {
-    std::string record = Files::ReadText(RecordOf(zone)).value_or("");
-    std::string stale = ZoneSources(ContentFolder, ReadLayout(zone)).FindStale(record);
+    std::string stale = ZoneSources(ContentFolder, ReadLayout(zone)).FindStale(ReadRecord(zone));
     if (!stale.empty()) Log::Error(Format("{0} is out of date: run demo/bake {1}", stale, zone));
 }
 
@@ -53,6 +58,29 @@ void Write(const std::string& path, const std::string& bytes) {
     }
 }
 
+// Deletes the files that a former record lists and no present one.
+void DeleteLeftovers(const std::string& former) {
+    std::map<std::string, std::string> present;
+    for (const std::string& file : Files::List(Layouts)) {
+        if (file.ends_with(".baked")) present.merge(ZoneSources::HashesIn(ReadRecord(std::string(AssetName(file)))));
+    }
+    for (const auto& [address, hash] : ZoneSources::HashesIn(former)) {
+        std::string path = Format("{0}/{1}", ContentFolder, address);
+        if (!present.contains(address) && Files::Exists(path)) Files::Delete(path);
+    }
+}
+
+// The files of zones that have no layout any more.
+void DeleteRemovedZones() {
+    for (const std::string& file : Files::List(Layouts)) {
+        std::string zone(AssetName(file));
+        if (!file.ends_with(".baked") || Files::Exists(LayoutFile(zone))) continue;
+        std::string former = ReadRecord(zone);
+        Files::Delete(RecordFile(zone));
+        DeleteLeftovers(former);
+    }
+}
+
 void Bake(const std::string& zone, const BakeOptions& options, SteppedRun& run) {
     Complaints complaints;
     ZoneLayout layout = ReadLayout(zone);
@@ -60,7 +88,7 @@ void Bake(const std::string& zone, const BakeOptions& options, SteppedRun& run) 
     BakedZone baked = BakeZone(layout, sources);
     Picture picture = TakeMapPicture(run, baked.mesh);
     std::string map = picture.ToPng();
-    for (const ZoneSources::Zone& user : sources.Zones()) baked.files[user.MapPicture()] = map;
+    for (const ZoneSources::Zone& user : sources.Zones()) baked.files[user.PictureAddress()] = map;
     // TODO(ZoneMapPositionValue): the template of the zone's map, with this picture and the place that it shows.
     if (!options.picture.empty()) {
         MapDrawing(picture, baked.mesh).DrawMesh(baked.mesh);
@@ -69,7 +97,9 @@ void Bake(const std::string& zone, const BakeOptions& options, SteppedRun& run) 
     Log::Deliver();
     if (complaints.ExitCode() != 0) throw std::runtime_error(zone + " has not been baked");
     for (const auto& [address, bytes] : baked.files) Write(Format("{0}/{1}", ContentFolder, address), bytes);
-    Write(RecordOf(zone), sources.RecordOf(baked.files));
+    std::string former = ReadRecord(zone);
+    Write(RecordFile(zone), sources.RecordOf(baked.files));
+    DeleteLeftovers(former);
     std::printf("%s: %zu triangles\n", zone.c_str(), baked.mesh.nodes.size());
 }
 
@@ -87,6 +117,9 @@ int main(int count, char** arguments) try {
             if (file.ends_with(".txt")) options.zones.emplace_back(AssetName(file));
         }
     }
+    if (!options.picture.empty() && options.zones.size() != 1) {
+        throw std::runtime_error("--picture is for one zone: name it");
+    }
     Complaints complaints;
     if (options.check) {
         for (const std::string& zone : options.zones) CheckZone(zone);
@@ -96,6 +129,7 @@ int main(int count, char** arguments) try {
     Engine engine({.title = "Bake", .width = 64, .height = 64, .silent = true});
     SteppedRun run;
     for (const std::string& zone : options.zones) Bake(zone, options, run);
+    DeleteRemovedZones();
     return complaints.ExitCode();
 } catch (const std::exception& failure) {
     Log::Error(failure.what());

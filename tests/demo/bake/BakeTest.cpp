@@ -2,6 +2,9 @@
 
 #include <gmock/gmock.h>
 
+#include "client/data/ClassToCSV.h"
+#include "client/data/SpawnData.h"
+#include "client/data/records/Placement.h"
 #include "client/navigation/AreaFile.h"
 #include "client/navigation/Pathfinder.h"
 #include "client/zone/streaming/StreamingData.h"
@@ -202,19 +205,37 @@ shops
                                      "3: Castle: there is no Zone/Prop/Castle.prefab"));
 }
 
-TEST(BakedZonesTest, AreUpToDate) {
+// What appears in a zone, or arrives there, can walk on.
+template <class Record>
+void ExpectOnGround(const MarloNavMesh& mesh, const std::string& file) {
+    std::optional<std::vector<Record>> records = ClassToCSV::ReadFile<Record>(file);
+    ASSERT_TRUE(records) << file;
+    for (const Record& record : *records) {
+        EXPECT_TRUE(mesh.HasNode(PointOn(mesh, record.center.x, record.center.z).node))
+            << file << ": " << record.center.x << "," << record.center.z;
+    }
+}
+
+TEST(BakedZonesTest, AreUpToDateAndHavePlacesOnTheirGround) {
     const std::string folder = "demo/zones", content = "demo/content";
+    const std::string data = content + "/Assets/ResourceBundles/Data";
     for (const std::string& name : Files::List(folder)) {
         if (!name.ends_with(".txt")) continue;
         std::string file = Format("{0}/{1}", folder, name);
         std::string record = Files::ReadText(Format("{0}/{1}.baked", folder, AssetName(name))).value_or("");
         ZoneSources sources(content, ZoneLayout::Read(Files::ReadText(file).value(), file));
         ASSERT_EQ(sources.FindStale(record), "") << "run demo/bake " << AssetName(name);
-        std::string bytes = Files::Read(Format("{0}/{1}", content, sources.Zones().at(0).MeshFile())).value();
+        std::string bytes = Files::Read(Format("{0}/{1}", content, sources.Zones().at(0).MeshAddress())).value();
         ByteReader reader(bytes);
         NavMeshFile mesh;
         mesh.LoadBinary(reader);
         ExpectWholeSides(mesh);
+        MarloNavMesh ground(mesh);
+        for (const ZoneSources::Zone& zone : sources.Zones()) {
+            ExpectOnGround<SpawnData>(ground, Format("{0}/SpawnData/{1}_spawn.csv", data, zone.spawnerName));
+            ExpectOnGround<SpawnNPCData>(ground, Format("{0}/TeleportData/{1}_npc.csv", data, zone.spawnerName));
+            ExpectOnGround<TeleportData>(ground, Format("{0}/TeleportData/{1}_teleport.csv", data, zone.spawnerName));
+        }
     }
 }
 
