@@ -1,14 +1,9 @@
 #include "client/data/AreaLatticeData.h"
 
+#include "client/data/AreaIndex.h"
 #include "engine/base/Format.h"
 
 namespace vanta {
-namespace {
-
-constexpr int TriggerBits = 14;
-constexpr int AreaBits = 9;
-
-}
 
 AreaLatticeData AreaLatticeData::ReadNew(ByteReader& reader) {
     AreaLatticeData lattice;
@@ -36,9 +31,8 @@ void AreaLatticeData::Write(ByteWriter& writer) const {
 AreaLatticeData::Cell AreaLatticeData::GetData(int64_t x, int64_t y) const {
     int64_t column = x - offset.x, row = y - offset.y;
     if (column < 0 || column >= size.x || row < 0 || row >= size.y) return {};
-    int32_t bits = areaBitData.at(row * size.x + column);
-    return {static_cast<int16_t>(bits >> TriggerBits & ((1 << AreaBits) - 1)),
-            static_cast<int16_t>(bits & ((1 << TriggerBits) - 1))};
+    auto [area, trigger] = AreaIndex::From(areaBitData.at(row * size.x + column));
+    return {static_cast<int16_t>(area), static_cast<int16_t>(trigger)};
 }
 
 }

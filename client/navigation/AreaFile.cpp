@@ -4,10 +4,6 @@
 
 namespace vanta {
 
-int32_t AreaData::ToIndex(uint16_t area, uint16_t trigger) {
-    return area > maskArea || trigger > maskTrigger ? -1 : area << bitTrigger | trigger;
-}
-
 void AreaData::LoadBinary(ByteReader& reader) {
     // Any version will do.
     reader.Read<int32_t>();

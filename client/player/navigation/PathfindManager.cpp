@@ -46,7 +46,7 @@ Loading<Asset<GroundFile<File>>> LoadGroundFile(const std::string& address) {
 }
 
 PathfindManager::PathfindManager() {
-    SetNavmesh(std::make_unique<MarloNavMesh>());
+    LoadNavmesh(std::make_unique<MarloNavMesh>());
 }
 PathfindManager::~PathfindManager() = default;
 
@@ -60,18 +60,18 @@ Routine PathfindManager::LoadAreaData(std::string spawnerName) {
 }
 
 Routine PathfindManager::LoadNavmesh(std::string navMeshName) {
-    SetNavmesh(std::make_unique<MarloNavMesh>());
+    LoadNavmesh(std::make_unique<MarloNavMesh>());
     auto mesh = co_await LoadGroundFile<NavMeshFile>(ClientPathUtil::GetPath_NavMesh(navMeshName));
     auto rails = co_await LoadGroundFile<LinePath>(ClientPathUtil::GetPath_LinePath(navMeshName));
-    if (mesh) SetNavmesh(std::make_unique<MarloNavMesh>(*mesh, rails ? *rails : LinePath()));
+    if (mesh) LoadNavmesh(std::make_unique<MarloNavMesh>(*mesh, rails ? *rails : LinePath()));
 }
 
 void PathfindManager::Clear(eZoneChangeType type) {
     if (type != eZoneChangeType::ZoneMove && type != eZoneChangeType::GotoLobby) return;
-    SetNavmesh(std::make_unique<MarloNavMesh>());
+    LoadNavmesh(std::make_unique<MarloNavMesh>());
 }
 
-void PathfindManager::SetNavmesh(std::unique_ptr<MarloNavMesh> navmesh) {
+void PathfindManager::LoadNavmesh(std::unique_ptr<MarloNavMesh> navmesh) {
     _pathfinder = std::make_unique<Pathfinder>(*navmesh);
     _navmesh = std::move(navmesh);
 }

@@ -32,6 +32,8 @@ public:
     // Without the file, or with one that cannot be read, there are no areas, no mesh.
     Routine LoadAreaData(std::string spawnerName);
     Routine LoadNavmesh(std::string navMeshName);
+    // Takes one that is made already.
+    void LoadNavmesh(std::unique_ptr<MarloNavMesh> navmesh);
     // The mesh goes when the player leaves the zone for another one or for the lobby.
     void Clear(eZoneChangeType type);
 
@@ -90,8 +92,6 @@ public:
 
 private:
     using AreasByIndex = OrderedMap<int32_t, std::vector<AreaData>>;
-
-    void SetNavmesh(std::unique_ptr<MarloNavMesh> navmesh);
 
     std::unique_ptr<MarloNavMesh> _navmesh;
     std::unique_ptr<Pathfinder> _pathfinder;

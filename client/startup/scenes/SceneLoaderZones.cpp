@@ -117,7 +117,6 @@ Routine SceneLoader::LoadNextZone(int zoneId, Vector3 pos) {
     GameZoneScene& zone = GameZoneScene::Get();
     GameZoneCamera& camera = GameZoneCamera::Get();
     HideFormerZone();
-    ZoneStreaming::CreateInScene(*scene);
     camera.ChangeView(eCamaraViewType::LoadingView, false);
     camera.CreateInScene(*scene);
     camera.ChangeView(eCamaraViewType::LoadingView, false);
@@ -149,11 +148,11 @@ void SceneLoader::BeginZone(int zoneId) {
 
 Routine SceneLoader::ZoneBackgroundLoading(Ref<Scene> scene, Vector3 pos) {
     _currentZoneId = _zone->Id;
+    Ref<ZoneStreaming> streaming = &ZoneStreaming::CreateInScene(*scene);
     co_await PathfindManager::Instance().LoadAreaData(_zone->SpawnerName.Value());
     co_await PathfindManager::Instance().LoadNavmesh(_zone->NavMeshName.Value());
-    ZoneStreaming& streaming = ZoneStreaming::CreateInScene(*scene);
-    streaming.Init();
-    co_await streaming.StartStream(pos);
+    streaming->Init();
+    co_await streaming->StartStream(pos);
 }
 
 Routine SceneLoader::CreateMyCharacter(Ref<Scene> scene) {

@@ -94,7 +94,7 @@ void Read(LayoutLine& line, ZoneLayout::Wood& wood) {
 
 void Read(LayoutLine& line, ZoneLayout::Area& area) {
     line.RequireFigure(area.figure);
-    line.TakeNumber("area", area.number, AreaData::maskArea);
+    line.TakeNumber("area", area.number, AreaIndex::MaxArea);
 }
 
 void Read(LayoutLine& line, ZoneLayout::Region& region) {

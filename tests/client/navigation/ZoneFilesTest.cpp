@@ -103,8 +103,8 @@ TEST(ZoneFiles, OfAreasHaveTheirFigures) {
     EXPECT_EQ(read.areas[0].Trigger(), 5);
     EXPECT_TRUE(read.areas[0].IsInFigure({0.5f, 1}));
     ExpectNoneReadable<AreaFile>(bytes);
-    EXPECT_EQ(AreaData::ToIndex(512, 0), -1);
-    EXPECT_EQ(AreaData::ToIndex(0, 16384), -1);
+    EXPECT_EQ((AreaIndex{512, 0}.ToBits()), -1);
+    EXPECT_EQ((AreaIndex{0, 16384}.ToBits()), -1);
 }
 
 TEST(Figure, ContainsWhatIsInIt) {

@@ -14,10 +14,7 @@ using enum ePathfindMethod;
 
 class CharacterMovementTest : public CharacterWorld {
 protected:
-    CharacterMovementTest() {
-        LoadDrawnGround(run, std::vector<std::string>(54, std::string(54, '.')),
-                        [this](const auto& address, const auto& bytes) { Write(address, bytes); });
-    }
+    CharacterMovementTest() { LoadDrawnGround(std::vector<std::string>(54, std::string(54, '.'))); }
 
     ActorSyncPacket ActorAt(Vector3 position) {
         ActorSyncPacket actor = characters.Actor(Knight);

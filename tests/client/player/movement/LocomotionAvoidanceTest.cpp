@@ -9,7 +9,7 @@ namespace {
 
 class LocomotionAvoidanceTest : public LocomotionWorld {
 protected:
-    LocomotionAvoidanceTest() { Draw(std::vector<std::string>(10, std::string(20, '.'))); }
+    LocomotionAvoidanceTest() { LoadDrawnGround(std::vector<std::string>(10, std::string(20, '.'))); }
 
     // Walks to the end. Returns how near it came to the other one.
     float NearestPass(Locomotion& mine, const Locomotion& other) {
@@ -76,7 +76,7 @@ TEST_F(LocomotionAvoidanceTest, ATakenDestinationIsReachedBesideThoseWhoStandThe
 }
 
 TEST_F(LocomotionAvoidanceTest, WhoCannotPassWaitsUntilTheWayIsFree) {
-    Draw({"...................."});
+    LoadDrawnGround({"...................."});
     Locomotion& mine = StandMine({6, 0.5f});
     Locomotion& other = Stand({10, 0.5f});
     mine.MovePath({18, 0, 0.5f});
@@ -100,7 +100,7 @@ TEST_F(LocomotionAvoidanceTest, WhoWantsIntoACrowdStopsBeforeIt) {
 
 TEST_F(LocomotionAvoidanceTest, WhoIsClosedInAtAWallStaysOnThisSideOfIt) {
     // It has passed somebody on the other side before.
-    Draw({"..........", "..........", "       ...", "..........", "..........", ".........."});
+    LoadDrawnGround({"..........", "..........", "       ...", "..........", "..........", ".........."});
     Locomotion& mine = StandMine({1, 1.5f});
     Stand({5, 1.5f});
     mine.MovePath({1, 0, 5});
@@ -143,7 +143,7 @@ TEST_F(LocomotionAvoidanceTest, NobodyEndsUpOnACliffOrInAPondBecauseOfACrowd) {
     constexpr int LandSize = 60;
     Random random(7);
     for (int seed = 0; seed < 4; ++seed) {
-        Draw(DrawLand(LandSize, seed));
+        LoadDrawnGround(DrawLand(LandSize, seed));
         all.clear();
         for (int i = 0; i < LandSize; ++i) {
             Locomotion& other = Stand({random.Between(0.0f, 60.0f), random.Between(0.0f, 60.0f)});

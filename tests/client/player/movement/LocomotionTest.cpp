@@ -8,7 +8,7 @@ using enum ePathfindResult;
 class LocomotionTest : public LocomotionWorld {
 protected:
     LocomotionTest() {
-        Draw({
+        LoadDrawnGround({
             "......2222",
             "......####",
             "......####",
@@ -20,7 +20,7 @@ protected:
 };
 
 TEST_F(LocomotionTest, APathIsFollowedAroundItsCornersAtFullSpeed) {
-    Draw({
+    LoadDrawnGround({
         ".....",
         ".###.",
         ".###.",

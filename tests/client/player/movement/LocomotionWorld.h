@@ -4,10 +4,8 @@
 
 #include "client/player/movement/ICharacterAi.h"
 #include "engine/base/Clock.h"
-#include "engine/content/Content.h"
 #include "engine/object/ObjectRun.h"
 #include "tests/Near.h"
-#include "tests/TestFolder.h"
 #include "tests/client/DrawnGround.h"
 
 namespace vanta {
@@ -19,10 +17,6 @@ protected:
     static constexpr float Radius = 0.5f;
 
     struct Walker : Tracked, ICharacterAi {};
-
-    void Draw(const std::vector<std::string>& rows) {
-        LoadDrawnGround(_run, rows, [this](const auto& address, const auto& bytes) { _folder.Write(address, bytes); });
-    }
 
     Locomotion& Stand(Vector2 position) {
         Walker& walker = _walkers.emplace_back();
@@ -61,8 +55,6 @@ protected:
     }
 
 private:
-    TestFolder _folder;
-    Content _content{_folder.path, _folder.path};
     SteppedRun _run;
     std::deque<Walker> _walkers;
 

@@ -20,9 +20,9 @@ protected:
         folder.Write("content/Data/Table/PathNodeData/" + name + ".bytes", ToFile(file));
     }
 
-    void Enter(const std::vector<std::string>& rows) {
-        LoadDrawnGround(run, rows,
-                        [&](const auto& address, const auto& bytes) { folder.Write("content/" + address, bytes); });
+    void Finish(Routine load) {
+        RoutineHandle running = Routines::Start(std::move(load));
+        run.RunUntil([&] { return !running.Running(); });
     }
 
     NNInfo At(float x, float z, uint64_t permissions = AllPermitted) {
@@ -55,12 +55,12 @@ TEST_F(Pathfinding, UsesTheFilesOfTheZone) {
     NavMeshFile road = DrawMesh({std::string(30, '.'), std::string(30, '.'), std::string(30, '.')});
     Write("Rails", road);
     Write("Road", road);
-    Finish(run, manager.LoadNavmesh("Rails"));
+    Finish(manager.LoadNavmesh("Rails"));
     NNInfo start = At(0.2f, 0.5f), end = At(29.8f, 0.5f);
     ASSERT_EQ(manager.CalculatePathByLinePath(start, end, AllPermitted, path, 0), Success);
     EXPECT_GT(path.size(), 3);
 
-    Finish(run, manager.LoadNavmesh("Road"));
+    Finish(manager.LoadNavmesh("Road"));
     ASSERT_EQ(manager.CalculatePathByLinePath(start, end, AllPermitted, path, 0), Success);
     EXPECT_EQ(path.size(), 2);
 
@@ -73,17 +73,17 @@ TEST_F(Pathfinding, UsesTheFilesOfTheZone) {
 }
 
 TEST_F(Pathfinding, GoesOnWithoutAFileThatCannotBeRead) {
-    Enter({"..."});
+    LoadDrawnGround({"..."});
     for (const char* name : {"Bad", "Bad_linePath", "Bad_area"}) Write(name, std::string("something else"));
-    Finish(run, manager.LoadNavmesh("Bad"));
-    Finish(run, manager.LoadAreaData("Bad"));
+    Finish(manager.LoadNavmesh("Bad"));
+    Finish(manager.LoadAreaData("Bad"));
     EXPECT_FALSE(manager.HasMesh());
     ASSERT_EQ(logged.size(), 3);
     EXPECT_TRUE(logged[0].find("Data/Table/PathNodeData/Bad") != std::string::npos) << logged[0];
 }
 
 TEST_F(Pathfinding, ChasesAsFarAsTheGate) {
-    Enter({".....3..#."});
+    LoadDrawnGround({".....3..#."});
     NNInfo start = At(0.5f, 0.5f), behindGate = At(7.5f, 0.5f);
     ASSERT_EQ(manager.CalculateChasePath(start, behindGate, 1 << 3, path), Success);
     EXPECT_EQ(path.back().node, behindGate.node);
@@ -93,9 +93,9 @@ TEST_F(Pathfinding, ChasesAsFarAsTheGate) {
 }
 
 TEST_F(Pathfinding, MeasuresAndShortensPaths) {
-    Enter({"....", //
-           ".##.", //
-           "...."});
+    LoadDrawnGround({"....", //
+                     ".##.", //
+                     "...."});
     NNInfo start = At(0.5f, 1.9f), end = At(3.5f, 1.9f);
     EXPECT_NEAR(manager.CalculatePathLength(start, end, AllPermitted), 2 + 2 * std::hypot(0.5f, 0.1f), 0.01f);
     EXPECT_NEAR(manager.CalculatePathLength(start, At(0.5f, 1.1f), AllPermitted), 0.8f, 0.01f);
@@ -120,7 +120,7 @@ TEST_F(Pathfinding, TheFirstAreaInTheFileCounts) {
         return data;
     };
     Write("Land_area", AreaFile{.areas = {area(7, 0), area(2, 4), area(7, 8)}, .triggers = {area(0, 0)}});
-    Finish(run, manager.LoadAreaData("Land"));
+    Finish(manager.LoadAreaData("Land"));
     EXPECT_EQ(manager.GetArea({3, 50, 0}), 7);
     // Areas with one number stand together.
     EXPECT_EQ(manager.GetArea({6, 0, 0}), 7);
@@ -128,7 +128,7 @@ TEST_F(Pathfinding, TheFirstAreaInTheFileCounts) {
     EXPECT_EQ(manager.EditorDebugGetTrigger(0)->size(), 1);
     EXPECT_EQ(manager.EditorDebugGetTrigger(1), nullptr);
 
-    Finish(run, manager.LoadAreaData("Nowhere"));
+    Finish(manager.LoadAreaData("Nowhere"));
     EXPECT_EQ(manager.GetArea({3, 0, 0}), 0);
 }
 
