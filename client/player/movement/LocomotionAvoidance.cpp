@@ -121,10 +121,13 @@ void Locomotion::UpdateSimulate(float seconds, Characters characters) {
     bool isUndecided = _detourDirectivity == eDirectivity::None || _detourDirectivity == eDirectivity::Wait;
     bool left =
         isUndecided ? AvoidLeft(_position, ahead, nearest.other->_position) : _detourDirectivity == eDirectivity::Left;
-    // Who has to wait does so here.
-    if (!isOnDetour) _detourDest = _position;
     _detourDirectivity = FindDetour(nearest, left, characters);
-    if (_detourDirectivity != eDirectivity::Wait && !hasMoved) StepTo(_detourDest, seconds);
+    if (_detourDirectivity == eDirectivity::Wait) {
+        // Here, and not where an earlier detour led.
+        _detourDest = _position;
+    } else if (!hasMoved) {
+        StepTo(_detourDest, seconds);
+    }
 }
 
 bool Locomotion::FindPathAgain() {

@@ -38,6 +38,7 @@ Routine LoadingManager::ShowFade(Color color, float fadeTime, bool showIndicator
 
 RoutineHandle LoadingManager::Loading(eLoadingType type, std::optional<Routine> work) {
     _coLoadingEnd.Stop();
+    if (Ref<LoadingBase> page = currentLoading()) page->Clear();
     _loadingType = type;
     if (work) AddAction(std::move(*work));
     StartRoutine(_coLoading, LoadingProcess());

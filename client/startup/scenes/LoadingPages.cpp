@@ -89,6 +89,11 @@ Routine LoadingMoveZone::HideLoading() {
     UIManager::Instance().ShowHUD(true);
 }
 
+void LoadingMoveZone::Clear() {
+    RestoreView();
+    UIManager::Instance().ShowHUD(true);
+}
+
 void LoadingMoveZone::RestoreView() {
     if (Ref<CameraView> view = std::exchange(_virtualCam, nullptr)) view->fieldOfView = _prevFov;
 }
@@ -100,8 +105,12 @@ Routine LoadingLongMoveZone::ShowLoading() {
 
 Routine LoadingLongMoveZone::HideLoading() {
     GameZonePlayer::Get().ShowSpawnEffect(true);
-    UIManager::Instance().ShowHUD(true);
+    Clear();
     co_await NextFrame();
+}
+
+void LoadingLongMoveZone::Clear() {
+    UIManager::Instance().ShowHUD(true);
 }
 
 }

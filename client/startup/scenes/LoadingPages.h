@@ -14,7 +14,7 @@ class LoadingBase : public Component {
 public:
     virtual Routine ShowLoading() = 0;
     virtual Routine HideLoading() = 0;
-    // The work has been cancelled.
+    // The work has been cancelled or replaced: undoes what ShowLoading has done to the view.
     virtual void Clear() {}
 };
 
@@ -52,6 +52,7 @@ class LoadingMoveZone : public LoadingBase {
 public:
     Routine ShowLoading() override;
     Routine HideLoading() override;
+    void Clear() override;
 
 private:
     void RestoreView();
@@ -65,6 +66,7 @@ class LoadingLongMoveZone : public LoadingBase {
 public:
     Routine ShowLoading() override;
     Routine HideLoading() override;
+    void Clear() override;
 };
 
 }

@@ -110,20 +110,15 @@ std::string ZoneSources::RecordOf(const std::map<std::string, std::string>& file
     return record;
 }
 
-std::map<std::string, std::string> ZoneSources::HashesIn(const std::string& record) {
-    std::map<std::string, std::string> hashes;
-    for (std::string_view line : Split(record, "\n")) {
-        size_t space = line.find(' ');
-        if (space != line.npos) hashes.emplace(line.substr(space + 1), line.substr(0, space));
-    }
-    return hashes;
-}
-
 std::string ZoneSources::FindStale(const std::string& record) const {
-    if (!record.starts_with(_hash + "\n")) return _zones[0].MeshAddress();
-    for (const auto& [address, hash] : HashesIn(record)) {
+    std::vector<std::string_view> lines = Split(record, "\n");
+    if (lines.empty() || lines[0] != _hash) return _zones[0].MeshAddress();
+    for (std::string_view line : lines) {
+        size_t space = line.find(' ');
+        if (space == line.npos) continue;
+        std::string address(line.substr(space + 1));
         std::optional<std::string> bytes = Files::Read(_content + "/" + address);
-        if (!bytes || ToHex(Md5(*bytes)) != hash) return address;
+        if (!bytes || ToHex(Md5(*bytes)) != line.substr(0, space)) return address;
     }
     return {};
 }

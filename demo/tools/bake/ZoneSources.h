@@ -39,8 +39,6 @@ public:
     const std::string& StreamingAddress() const { return _streamingAddress; }
     // A text that tells what the files were baked from, and their hashes. They are given by address.
     std::string RecordOf(const std::map<std::string, std::string>& files) const;
-    // The hashes in such a text, by address.
-    static std::map<std::string, std::string> HashesIn(const std::string& record);
     // The address of the first file that has changed since that text was written, or of the mesh if a source has; empty
     // if all is up to date.
     std::string FindStale(const std::string& record) const;

@@ -2,7 +2,6 @@
 
 #include <cstdio>
 #include <cstdlib>
-#include <map>
 #include <stdexcept>
 
 #include "demo/tools/Album.h"
@@ -58,29 +57,6 @@ void Write(const std::string& path, const std::string& bytes) {
     }
 }
 
-// Deletes the files that a former record lists and no present one.
-void DeleteLeftovers(const std::string& former) {
-    std::map<std::string, std::string> present;
-    for (const std::string& file : Files::List(Layouts)) {
-        if (file.ends_with(".baked")) present.merge(ZoneSources::HashesIn(ReadRecord(std::string(AssetName(file)))));
-    }
-    for (const auto& [address, hash] : ZoneSources::HashesIn(former)) {
-        std::string path = Format("{0}/{1}", ContentFolder, address);
-        if (!present.contains(address) && Files::Exists(path)) Files::Delete(path);
-    }
-}
-
-// The files of zones that have no layout any more.
-void DeleteRemovedZones() {
-    for (const std::string& file : Files::List(Layouts)) {
-        std::string zone(AssetName(file));
-        if (!file.ends_with(".baked") || Files::Exists(LayoutFile(zone))) continue;
-        std::string former = ReadRecord(zone);
-        Files::Delete(RecordFile(zone));
-        DeleteLeftovers(former);
-    }
-}
-
 void Bake(const std::string& zone, const BakeOptions& options, SteppedRun& run) {
     Complaints complaints;
     ZoneLayout layout = ReadLayout(zone);
@@ -97,9 +73,7 @@ void Bake(const std::string& zone, const BakeOptions& options, SteppedRun& run) 
     Log::Deliver();
     if (complaints.ExitCode() != 0) throw std::runtime_error(zone + " has not been baked");
     for (const auto& [address, bytes] : baked.files) Write(Format("{0}/{1}", ContentFolder, address), bytes);
-    std::string former = ReadRecord(zone);
     Write(RecordFile(zone), sources.RecordOf(baked.files));
-    DeleteLeftovers(former);
     std::printf("%s: %zu triangles\n", zone.c_str(), baked.mesh.nodes.size());
 }
 
@@ -129,7 +103,6 @@ int main(int count, char** arguments) try {
     Engine engine({.title = "Bake", .width = 64, .height = 64, .silent = true});
     SteppedRun run;
     for (const std::string& zone : options.zones) Bake(zone, options, run);
-    DeleteRemovedZones();
     return complaints.ExitCode();
 } catch (const std::exception& failure) {
     Log::Error(failure.what());

@@ -291,6 +291,7 @@ TEST_F(ScenesTest, NoZoneStaysThatComesTooLateOrIsReplacedWhileItLoads) {
     game->content.Faults().Clear();
     Me().AwaitSelection();
     EXPECT_EQ(LoadedScenes(), "02Lobby lobby_A02 ");
+    EXPECT_TRUE(UIManager::Instance().GetBillboardCanvas()->IsActive()) << "the zone's load had hidden it";
 }
 
 TEST_F(ScenesTest, AZoneIsReadyOnlyWithItsCharacterAndCanBeLeftForAnotherOrTheLobby) {

@@ -76,17 +76,22 @@ TEST_F(LocomotionAvoidanceTest, ATakenDestinationIsReachedBesideThoseWhoStandThe
 }
 
 TEST_F(LocomotionAvoidanceTest, WhoCannotPassWaitsUntilTheWayIsFree) {
-    LoadDrawnGround({"...................."});
-    Locomotion& mine = StandMine({6, 0.5f});
-    Locomotion& other = Stand({10, 0.5f});
-    mine.MovePath({18, 0, 0.5f});
-    Walk(mine, 5);
-    EXPECT_TRUE(mine.IsMoving());
-    EXPECT_NEAR(mine.Position().x, 9, 0.1f);
-    EXPECT_LT(Walk(mine, 5), 0.1f) << "it stands still";
-    other.SetPosition({10, 0, 5});
-    Walk(mine);
-    ExpectAt(mine, {18, 0.5f});
+    const std::string row(20, '.');
+    for (const std::vector<std::string>& lane : {std::vector{row}, {row, row}}) {
+        LoadDrawnGround(lane);
+        all.clear();
+        auto middle = static_cast<float>(lane.size()) / 2;
+        Locomotion& mine = StandMine({6, 0.4f});
+        Locomotion& other = Stand({10, middle});
+        mine.MovePath({18, 0, 0.4f});
+        Walk(mine, 10);
+        EXPECT_TRUE(mine.IsMoving());
+        EXPECT_NEAR(mine.Position().x, 9.2f, 0.3f);
+        EXPECT_LT(Walk(mine, 5), 0.1f) << "it stands still";
+        other.SetPosition({10, 0, 50});
+        Walk(mine);
+        ExpectAt(mine, {18, 0.4f});
+    }
 }
 
 TEST_F(LocomotionAvoidanceTest, WhoWantsIntoACrowdStopsBeforeIt) {
