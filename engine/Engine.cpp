@@ -11,8 +11,7 @@ static std::unique_ptr<Catalogue> OpenCatalogue(const Engine::Settings& settings
 }
 
 Engine::Engine(const Settings& settings)
-    : _pointerEvents(settings.makePointerEvents()),
-      _preferences(settings.home.empty() ? std::string() : settings.home + "/preferences.json"),
+    : _preferences(settings.home.empty() ? std::string() : settings.home + "/preferences.json"),
       _content(settings.content, settings.resources, OpenCatalogue(settings)),
       _fonts({_content.LoadNow<Font>("Font/NanumSquareR"), _content.LoadNow<Font>("Font/NanumBarunGothic")}),
       _sound(settings.silent ? nullptr : SoundDevice::Open()),

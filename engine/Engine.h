@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <string>
 
@@ -35,8 +34,6 @@ public:
         // Where preferences and downloads are kept. Without it preferences are not saved.
         std::string home;
         bool silent = false;
-        // For programs that handle pointer events in their own subclass.
-        std::function<std::unique_ptr<PointerEvents>()> makePointerEvents = std::make_unique<PointerEvents>;
     };
     explicit Engine(const Settings& settings);
 
@@ -45,7 +42,7 @@ public:
 private:
     Device _device;
     Input _input;
-    std::unique_ptr<PointerEvents> _pointerEvents;
+    PointerEvents _pointerEvents;
     Preferences _preferences;
     Content _content;
     FallbackFonts _fonts;

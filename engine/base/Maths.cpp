@@ -44,6 +44,24 @@ Vector3 Vector3::Normalized() const {
     return length > TooShort ? *this / length : Vector3{};
 }
 
+float AngleBetween(float from, float to) {
+    return std::remainder(to - from, 360.0f);
+}
+
+float SmoothDampAngle(float angle, float target, float& velocity, float smoothTime, float seconds) {
+    if (smoothTime <= 0) {
+        velocity = 0;
+        return target;
+    }
+    // The motion of a critically damped spring.
+    float stiffness = 2 / smoothTime;
+    float away = AngleBetween(target, angle);
+    float pull = (velocity + stiffness * away) * seconds;
+    float rest = std::exp(-stiffness * seconds);
+    velocity = (velocity - stiffness * pull) * rest;
+    return target + (away + pull) * rest;
+}
+
 Quaternion Quaternion::About(Vector3 axis, float degrees) {
     float half = degrees * DegreesToRadians / 2;
     Vector3 v = axis.Normalized() * std::sin(half);
@@ -60,6 +78,16 @@ Quaternion Quaternion::Look(Vector3 forward, Vector3 up) {
     Vector3 x = Cross(up, z).Normalized();
     if (x == Vector3{}) x = Cross(std::abs(z.y) > 0.5f ? Vector3{0, 0, -z.y} : Vector3{0, 1, 0}, z).Normalized();
     return FromAxes(x, Cross(z, x), z);
+}
+
+Quaternion Quaternion::FromTo(Vector3 from, Vector3 to) {
+    Vector3 a = from.Normalized();
+    Vector3 b = to.Normalized();
+    if (a == Vector3{} || b == Vector3{}) return {};
+    Vector3 axis = Cross(a, b);
+    // Between opposite directions any axis will do that is perpendicular to them.
+    if (axis.Length() < TooShort) axis = Cross(a, std::abs(a.y) < 0.5f ? Vector3{0, 1, 0} : Vector3{1, 0, 0});
+    return About(axis, std::atan2(Cross(a, b).Length(), Dot(a, b)) * RadiansToDegrees);
 }
 
 Vector3 Quaternion::EulerAngles() const {

@@ -107,6 +107,12 @@ constexpr Vector4 Lerp(Vector4 a, Vector4 b, float share) {
     return {Lerp(a.x, b.x, share), Lerp(a.y, b.y, share), Lerp(a.z, b.z, share), Lerp(a.w, b.w, share)};
 }
 
+// The angle from one to the other, from -180 to 180.
+float AngleBetween(float from, float to);
+// Moves an angle towards another one the short way round, like a damped spring that does not swing over: fast at first,
+// and there after about `smoothTime` seconds. The velocity is kept by the caller from step to step.
+float SmoothDampAngle(float angle, float target, float& velocity, float smoothTime, float seconds);
+
 struct Quaternion {
     float x = 0;
     float y = 0;
@@ -118,6 +124,8 @@ struct Quaternion {
     static Quaternion About(Vector3 axis, float degrees);
     // Rotates +z to `forward` and +y as near to `up` as that allows. A zero direction gives the identity.
     static Quaternion Look(Vector3 forward, Vector3 up = {0, 1, 0});
+    // The shortest rotation that turns one direction to another. A zero direction gives the identity.
+    static Quaternion FromTo(Vector3 from, Vector3 to);
 
     // Each angle in 0..360.
     Vector3 EulerAngles() const;

@@ -227,7 +227,9 @@ private:
 
     Value& Append(Key key, Value value) {
         if (_entries.size() > 2 * _count + Few) CloseGaps();
-        if (_count >= Few && 3 * _count > 2 * _index.size()) BuildIndex(_count);
+        // A map that has shrunk keeps its index, which must not fill up.
+        bool isIndexed = _count >= Few || !_index.empty();
+        if (isIndexed && 3 * (_count + 1) > 2 * _index.size()) BuildIndex(_count);
         if (_pool.IsFull()) _pool.Grow(std::max(_count, size_t(1)));
         _entries.push_back(nullptr);
         _entries.back() = _pool.Create(std::move(key), std::move(value));

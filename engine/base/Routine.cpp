@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <queue>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "engine/base/Clock.h"
@@ -91,6 +92,8 @@ struct WakesLater {
 
 struct WaitingRoutines {
     std::vector<Waiting> polled;
+    // An empty one, whose memory serves the next round.
+    std::vector<Waiting> spare;
     std::priority_queue<Waiting, std::vector<Waiting>, WakesLater> timed;
     std::vector<Waiting> endOfFrame;
     uint64_t lastOrder = 0;
@@ -176,8 +179,7 @@ void Routines::Begin(const RoutineHandle& prepared) {
 }
 
 void Routines::Resume() {
-    std::vector<Waiting> round;
-    round.swap(All().polled);
+    std::vector<Waiting> round = std::exchange(All().polled, std::move(All().spare));
     TakeTimedOut(round);
     for (Waiting& entry : round) {
         if (entry.run->Ended()) continue;
@@ -187,6 +189,8 @@ void Routines::Resume() {
             All().polled.push_back(std::move(entry));
         }
     }
+    round.clear();
+    All().spare = std::move(round);
 }
 
 void Routines::ResumeEndOfFrame() {

@@ -191,6 +191,7 @@ bool TemplateBuilder::SetOwnValue(SceneObject& object, Ref<Component> component,
     if (word.name == "position") return set(Vector3(), [&](Vector3 value) { object.SetLocalPosition(value); });
     if (word.name == "rotation") return set(Quaternion(), [&](Quaternion value) { object.SetLocalRotation(value); });
     if (word.name == "scale") return set(Vector3(), [&](Vector3 value) { object.SetLocalScale(value); });
+    if (word.name == "tag") return set(std::string(), [&](const std::string& value) { object.SetTag(value); });
     if (word.name == "active") return set(true, [&](bool value) { object.SetActive(value); });
     if (word.name == "enabled" && component) return set(true, [&](bool value) { component->SetEnabled(value); });
     int layer = Layers::Index(word.value);

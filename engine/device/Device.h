@@ -59,6 +59,8 @@ public:
     std::string graphicsName;
     int largestTexture = 0;
     bool isDevelopmentBuild;
+    // The system wants memory back.
+    Event<> LowMemory;
 
     bool screenMaySleep = true;
     // The orientations that auto-rotation may use.
@@ -67,6 +69,9 @@ public:
     int targetFrameRate = 60;
     // Only phones have it.
     std::optional<AdaptivePerformance> performance;
+    // Once, shortly. Computers do not vibrate, so it is only counted.
+    void Vibrate() { ++vibrations; }
+    int vibrations = 0;
     bool wantsQuit = false;
     // The program ends after this frame.
     static void Quit() { Instance().wantsQuit = true; }

@@ -17,7 +17,6 @@ class PointerEvents : public Module<PointerEvents> {
 public:
     // Input must be constructed first.
     PointerEvents();
-    virtual ~PointerEvents() = default;
 
     // The topmost object that can be touched at a point of the screen. Set by the code that draws the UI.
     std::function<Ref<SceneObject>(Vector2 position)> hitTest;
@@ -34,10 +33,6 @@ public:
     const Ref<SceneObject>& Selected() const { return _selected; }
     void Select(Ref<SceneObject> object);
 
-protected:
-    // Once a frame, after the input has been read.
-    virtual void Step();
-
 private:
     struct Finger {
         PointerEvent event;
@@ -46,6 +41,8 @@ private:
         Ref<SceneObject> dragged;
     };
 
+    // Once a frame, after the input has been read.
+    void Step();
     void Hover(Ref<SceneObject> object);
     void Follow(const Touch& touch, const Ref<SceneObject>& hit);
     void Press(Finger& finger);

@@ -51,6 +51,9 @@ public:
     void SetName(std::string_view name) { _name = name; }
     int Layer() const { return _layer; }
     void SetLayer(int layer) { _layer = layer; }
+    // A word by which code knows what kind of object it is; empty for most.
+    const std::string& Tag() const { return _tag; }
+    void SetTag(std::string_view tag) { _tag = tag; }
     // False for the objects of a template.
     bool IsLive() const;
     // Null for survivors and templates.
@@ -166,6 +169,7 @@ private:
     void TellChildrenChanged();
 
     std::string _name;
+    std::string _tag;
     SceneObject* _parent = nullptr;
     // For a root: the list that holds it.
     ObjectRoots* _roots = nullptr;

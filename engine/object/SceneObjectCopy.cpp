@@ -43,6 +43,7 @@ std::unique_ptr<SceneObject> SceneObject::CopyTree(const SceneObject& source) {
 std::unique_ptr<SceneObject> SceneObject::CopyObjects(Copies& copies) const {
     std::unique_ptr<SceneObject> copy(new SceneObject(_name));
     copies.Add(*this, *copy);
+    copy->_tag = _tag;
     copy->_layer = _layer;
     copy->_activeSelf = _activeSelf;
     copy->_localPosition = _localPosition;

@@ -53,6 +53,11 @@ void InputField::SetTextSilently(std::string_view text) {
     _stale = true;
 }
 
+bool InputField::IsTyping() {
+    const Ref<SceneObject>& selected = PointerEvents::Instance().Selected();
+    return selected && selected->Get<InputField>();
+}
+
 void InputField::TakeFocus() {
     if (IsInteractable() && IsActiveAndEnabled()) PointerEvents::Instance().Select(&Object());
 }

@@ -23,8 +23,7 @@ struct TouchKeyboard {
     bool done = false;
 };
 
-// An editable text field. It receives typed text while it has the focus, which is while PointerEvents has it selected:
-// code that uses keys for something else checks there whether the player is typing.
+// An editable text field. It receives typed text while it has the focus, which is while PointerEvents has it selected.
 class InputField : public Control, public DragHandler {
 public:
     template <class Visitor>
@@ -48,6 +47,8 @@ public:
     void SetText(std::string_view text);
     void SetTextSilently(std::string_view text);
 
+    // Whether any has the focus, so that keys mean nothing else.
+    static bool IsTyping();
     bool HasFocus() const { return _focused; }
     void TakeFocus();
     void DropFocus();

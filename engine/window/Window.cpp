@@ -159,6 +159,9 @@ void Window::Take(const SDL_Event& event) {
         case SDL_APP_TERMINATING:
             Device::Instance().wantsQuit = true;
             break;
+        case SDL_APP_LOWMEMORY:
+            Device::Instance().LowMemory();
+            break;
         case SDL_APP_DIDENTERBACKGROUND:
             SetPaused(true);
             break;

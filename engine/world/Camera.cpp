@@ -27,9 +27,17 @@ std::vector<Ref<Camera>> Camera::All() {
 }
 
 Ref<Camera> Camera::Main() {
-    Ref<Camera> main;
-    for (const Ref<Camera>& camera : All()) {
-        if (!camera->overlay && (!main || !camera->target)) main = camera;
+    WorldDrawing* drawing = WorldDrawing::Existing();
+    if (!drawing) return {};
+    // Many ask for it in every frame, so it does without the sorted list of All().
+    auto isBefore = [](const Camera& camera, const Camera& other) {
+        bool isOnScreen = !camera.target;
+        if (isOnScreen != !other.target) return isOnScreen;
+        return isOnScreen ? camera.order >= other.order : camera.order < other.order;
+    };
+    Camera* main = nullptr;
+    for (Camera* camera : drawing->_cameras) {
+        if (!camera->overlay && (!main || isBefore(*camera, *main))) main = camera;
     }
     return main;
 }

@@ -14,6 +14,9 @@ public:
     // The seconds over which the camera blends to a new leading view. From a view that is gone it cuts.
     float blendTime = 0;
 
+    // The next frame shows the leading view as it is, without a blend.
+    void Cut() { _leader = nullptr; }
+
     template <class Visitor>
     static void Members(Visitor&& member) {
         member("blendTime", &CameraDriver::blendTime);
@@ -29,6 +32,7 @@ private:
 
     Subscription _frame;
     Ref<CameraView> _leader;
+    // The position counts from the new view's, so that both move along with what it follows.
     CameraView::Pose _from;
     float _blendLeft = 0;
 };

@@ -31,6 +31,31 @@ TEST(Maths, LookingInAnyDirection) {
     EXPECT_EQ(Vector3{}.Normalized(), Vector3{});
 }
 
+TEST(Maths, TurningFromOneDirectionToAnother) {
+    for (Vector3 from : {Vector3{0, 0, 2}, Vector3{0, 1, 0}, Vector3{1, 2, -3}}) {
+        for (Vector3 to : {Vector3{1, 0, 0}, Vector3{0, -5, 0}, from, -from}) {
+            ExpectNear(Quaternion::FromTo(from, to) * from.Normalized(), to.Normalized());
+        }
+    }
+    // The short way: what is perpendicular to both stays.
+    ExpectNear(Quaternion::FromTo({0, 0, 1}, {1, 0, 0}) * Vector3{0, 1, 0}, {0, 1, 0});
+    EXPECT_EQ(Quaternion::FromTo({}, {1, 0, 0}), Quaternion{});
+}
+
+TEST(Maths, AnAngleIsDampedTheShortWayRound) {
+    for (float seconds : {0.1f, 0.01f}) {
+        float angle = 350;
+        float velocity = 0;
+        for (int step = 0; step < std::lround(0.5f / seconds); ++step) {
+            angle = SmoothDampAngle(angle, 20, velocity, 0.5f, seconds);
+        }
+        // A spring has gone 59% of the way by then, in steps of any length.
+        EXPECT_NEAR(AngleBetween(350, angle), 17.82f, 0.01f);
+        for (int step = 0; step < 500; ++step) angle = SmoothDampAngle(angle, 20, velocity, 0.5f, seconds);
+        EXPECT_NEAR(AngleBetween(angle, 20), 0, 0.01f);
+    }
+}
+
 TEST(Maths, AMatrixAndItsInverse) {
     Matrix placed = Matrix::Placed({1, 2, 3}, Quaternion::Euler({20, 40, 60}), {2, 1, 0.5f});
     ExpectNear(placed.Inverse().Point(placed.Point({4, 5, 6})), {4, 5, 6});

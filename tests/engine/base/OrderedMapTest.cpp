@@ -92,6 +92,16 @@ TEST(OrderedMap, KeysOfIllWillAreFoundAsFast) {
     }
 }
 
+TEST(OrderedMap, GrowsAgainAfterItHasShrunk) {
+    for (int kept : {0, 1, 5}) {
+        OrderedMap<int, int> map;
+        for (int i = 0; i < 60; ++i) map.Add(i, i);
+        for (int i = kept; i < 60; ++i) map.Remove(i);
+        for (int i = 100; i < 160; ++i) map.Add(i, i);
+        EXPECT_TRUE(map.Has(kept - 1) == (kept > 0) && map.Has(159) && !map.Has(50));
+    }
+}
+
 // Random additions and removals, from a few entries to many and back, against a plain list.
 TEST(OrderedMap, AgreesWithAListUnderChange) {
     OrderedMap<int, int> map;

@@ -79,7 +79,7 @@ TEST_F(TemplateTest, ElementsLieInTheOneAboveThatIsIndentedLess) {
     Ref<SceneObject> window = Make(R"(
 # A comment, then the window.
 window layer=Monster
-  "Bip001 Head" position=1,2,3 rotation=0,90,0 scale=2,2,2
+  "Bip001 Head" position=1,2,3 rotation=0,90,0 scale=2,2,2 tag="Its head"
       deep active=false
 
     deeper layer=Character
@@ -92,6 +92,8 @@ window layer=Monster
     EXPECT_EQ(head->LocalRotation(), Quaternion::Euler({0, 90, 0}));
     EXPECT_EQ(head->LocalScale(), (Vector3{2, 2, 2}));
     EXPECT_EQ(head->Layer(), Layers::Index("Monster"));
+    EXPECT_EQ(head->Tag(), "Its head");
+    EXPECT_EQ(head->Child("deep")->Tag(), "");
     EXPECT_FALSE(head->Child("deep")->IsActiveSelf());
     EXPECT_EQ(head->Child("deeper")->Child(0)->Layer(), Layers::Index("Character"));
     EXPECT_FALSE(window->Child("last")->Get<Label>()->IsEnabled());
