@@ -32,6 +32,13 @@ void Goods::Give(int32_t itemId, int64_t count) {
     VantaCommon::IsCurrencyType(item->ItemType) ? AddCurrency(item->ItemType, count) : AddItems(*item, count);
 }
 
+bool Goods::Pay(eItemType currency, int64_t amount) {
+    int64_t& left = AmountOf(currency);
+    if (left < amount) return false;
+    left -= amount;
+    return true;
+}
+
 void Goods::Wear(int32_t itemId) {
     std::vector<ItemPacket>& items = _character.items;
     eEquipSlotType type = ItemRow(itemId)->EquipSlotType;
@@ -61,9 +68,13 @@ void Goods::Wear(int32_t itemId) {
     }
 }
 
+int64_t& Goods::AmountOf(eItemType currency) const {
+    bool isOwn = VantaCommon::GetCurrencyBelongType(currency) == eCurrencyBelongType::Character;
+    return (isOwn ? _character.purse : _household.purse).GetOrAdd(currency);
+}
+
 void Goods::AddCurrency(eItemType type, int64_t count) {
-    bool isOwn = VantaCommon::GetCurrencyBelongType(type) == eCurrencyBelongType::Character;
-    int64_t& amount = (isOwn ? _character.purse : _household.purse).GetOrAdd(type);
+    int64_t& amount = AmountOf(type);
     amount += count;
     if (type == eItemType::Exp) RaiseLevel(amount);
 }

@@ -18,10 +18,13 @@ public:
 
     // Money and experience are items too. Throws std::invalid_argument if there is no such item.
     void Give(int32_t itemId, int64_t count = 1);
+    // False if there is less of that currency; then nothing is taken.
+    bool Pay(eItemType currency, int64_t amount);
     // The character puts on one that it has of this item, in place of what it wears there.
     void Wear(int32_t itemId);
 
 private:
+    int64_t& AmountOf(eItemType currency) const;
     void AddCurrency(eItemType type, int64_t count);
     void RaiseLevel(int64_t exp);
     void AddItems(const ItemData& item, int64_t count);

@@ -27,6 +27,14 @@ CharacterRecord& Player::Hero() const {
     throw std::logic_error("the player has selected no character");
 }
 
+Zone& Player::CurrentZone() const {
+    return world.zones.At(place.zoneId);
+}
+
+Actor& Player::Body() const {
+    return CurrentZone().actors.at(place.zId);
+}
+
 bool Player::IsConnected() const {
     return std::ranges::any_of(world.sessions, [this](const auto& session) {
         return session->player == this && session->server == eClientSessionType::game;

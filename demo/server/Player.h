@@ -7,10 +7,13 @@
 #include "client/protocol/enums/Packet.h"
 #include "client/wire/PacketData.h"
 #include "demo/server/Records.h"
+#include "demo/server/Sight.h"
 
 namespace vanta::demo {
 
 class World;
+class Zone;
+struct Actor;
 
 // How far a player has come. SignedIn also covers what follows it.
 enum class Stage {
@@ -34,6 +37,11 @@ public:
         int32_t groupId = 0;
         // The character that is being played, or was selected for it.
         int64_t charId = 0;
+        // Where that character stands, and its id there.
+        int32_t zoneId = 0;
+        int32_t zId = 0;
+        // It is to enter another zone, and is kept there already.
+        bool isLeaving = false;
         // The server group for which the player is queueing, or 0, and the position there.
         int32_t awaitedGroupId = 0;
         int32_t queueLength = 0;
@@ -50,6 +58,7 @@ public:
     // When there last was a connection.
     DateTime lastSeen;
     Place place;
+    Sight sight;
 
     bool IsAt(Stage stage) const {
         return stage == Stage::SignedIn ? place.stage >= Stage::SignedIn : place.stage == stage;
@@ -61,8 +70,13 @@ public:
     CharacterRecord* FindCharacter(int64_t charId) const;
     // The one that is being played; throws if there is none.
     CharacterRecord& Hero() const;
+    // Where it stands, and the character as all see it; they throw if it is in no zone.
+    Zone& CurrentZone() const;
+    Actor& Body() const;
 
     bool IsConnected() const;
+    // The server itself plays for them. They are as other players, but have no client.
+    bool IsScripted() const { return uId < 0; }
     // To the player's client, if it is connected.
     template <Packet T>
     void Send(const T& packet, eClientSessionType server = eClientSessionType::game) const {

@@ -6,6 +6,7 @@
 
 #include "client/protocol/Item.h"
 #include "client/protocol/Lobby.h"
+#include "client/protocol/Position.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/OrderedMap.h"
 
@@ -21,12 +22,15 @@ struct CharacterRecord {
     // The currencies that belong to the character, such as experience.
     Purse purse;
     std::vector<ItemPacket> items;
+    // Where it stood last, in the zone that `info` names. Without one it begins where travellers arrive.
+    std::optional<ZelkPositionPacket> position;
 
     template <class Visitor>
     static constexpr void Members(Visitor&& member) {
         member(1, "info", &CharacterRecord::info);
         member(2, "purse", &CharacterRecord::purse);
         member(3, "items", &CharacterRecord::items);
+        member(4, "position", &CharacterRecord::position);
     }
 };
 

@@ -9,10 +9,10 @@
 #include <vector>
 
 #include "client/protocol/enums/PacketId.h"
-#include "demo/server/Actors.h"
 #include "demo/server/Player.h"
 #include "demo/server/Records.h"
 #include "demo/server/Session.h"
+#include "demo/server/Zones.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Random.h"
 
@@ -39,7 +39,7 @@ public:
     // What outlasts the server.
     Realm realm;
     Conditions conditions;
-    Actors actors;
+    Zones zones{*this};
     // Both begin with a fixed seed, so that a stepped run always goes the same way.
     Random random{1};
     // Only for what players gamble on, so that a test can preset the outcome.

@@ -7,7 +7,9 @@
 #include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/protocol/Account.h"
 #include "client/protocol/Login.h"
+#include "client/protocol/Teleport.h"
 #include "client/protocol/ZoneEntry.h"
+#include "demo/server/MyInfo.h"
 #include "demo/server/Requests.h"
 #include "demo/server/StartState.h"
 #include "demo/server/Tables.h"
@@ -123,12 +125,20 @@ SC_Login Welcome(const Player& player, eLoginType how) {
     return reply;
 }
 
-// The player's character still stands there.
-SC_ZonePlayReadyForFastLogin ResumeInZone(const Player& player) {
-    SC_ZonePlayReadyForFastLogin reply{Result::Success};
-    reply.myInfo.myActorZid = player.world.actors.ZidOf(player.uId);
-    reply.curHp = player.world.actors.At(reply.myInfo.myActorZid).HP;
-    return reply;
+// The player's character still stands there, and its client has forgotten who else does.
+void ResumeInZone(Player& player) {
+    Actor& body = player.Body();
+    body.isHidden = false;
+    player.sight = {};
+    SC_SyncEvent around = player.sight.Look(player.CurrentZone(), body);
+    player.Send(SC_ZonePlayReadyForFastLogin{.result = Result::Success,
+                                             .myInfo = MyInfoOf(player),
+                                             .actorSyncList = std::exchange(around.actorSyncList, {}),
+                                             .skillSlotPacket = body.ToSync(eActionSyncType::Appear).skillSlotPacket,
+                                             .curHp = body.HP,
+                                             .curMp = body.MP});
+    if (!around.moveCharList.empty()) player.Send(around);
+    if (player.place.isLeaving) player.Send(SC_TeleportFollow{Result::Success});
 }
 
 void SignIn(World& world, Session& session, const CS_OrrinLogin& request) {
@@ -146,7 +156,7 @@ void SignIn(World& world, Session& session, const CS_OrrinLogin& request) {
     DismissOthers(world, session, isAnew);
     if (isAnew) session.Send(SC_OrrinLogin{Result::Success});
     session.Send(Welcome(*session.player, request.loginType));
-    if (request.loginType == eLoginType::FastZoneLogin) session.Send(ResumeInZone(*session.player));
+    if (request.loginType == eLoginType::FastZoneLogin) ResumeInZone(*session.player);
 }
 
 void SignOut(World&, Session& session, const CS_Logout&) {
@@ -207,7 +217,7 @@ const Tick moveQueue([](World& world) {
 
 const Tick signOutThoseAway([](World& world) {
     for (auto& [uId, player] : world.players) {
-        if (player.IsConnected()) player.lastSeen = world.now;
+        if (player.IsConnected() || player.IsScripted()) player.lastSeen = world.now;
         if (world.now > player.lastSeen + TimeSpan::FromMinutes(AwayMinutes)) player.place = {};
     }
 });

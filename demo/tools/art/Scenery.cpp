@@ -37,6 +37,31 @@ float GroundHeight(float x, float z) {
 
 }
 
+Model MakeShadowDisc() {
+    constexpr int Sides = 24;
+    constexpr Vector2 Outline[] = {{0, 0.5f}, {0.32f, 0.42f}, {0.52f, 0.2f}, {0.68f, 0}};
+    Solid disc;
+    for (int side = 0; side < Sides; ++side) {
+        for (size_t ring = 0; ring + 1 < std::size(Outline); ++ring) {
+            auto corner = [&](size_t atRing, int atSide) {
+                float angle = 2 * Pi * static_cast<float>(atSide) / Sides;
+                auto [radius, opacity] = Outline[atRing];
+                return Vertex{{std::sin(angle) * radius, 0, std::cos(angle) * radius}, {0, 1, 0}, {0, 0, 0, opacity}};
+            };
+            auto first = static_cast<uint32_t>(disc.vertices.size());
+            for (Vertex vertex :
+                 {corner(ring, side), corner(ring + 1, side), corner(ring + 1, side + 1), corner(ring, side + 1)}) {
+                disc.vertices.push_back(vertex);
+            }
+            for (uint32_t offset : {0, 1, 2, 0, 2, 3}) disc.indices.push_back(first + offset);
+        }
+    }
+    Model model("ShadowDisc");
+    model.castsShadow = false;
+    model.Add("disc", {.name = "shadow", .shines = true, .blends = true}, disc);
+    return model;
+}
+
 Model MakeLobbyGround() {
     constexpr int Cells = 48;
     Solid grass, path;

@@ -7,6 +7,12 @@
 namespace engine::art {
 
 Model MakeLobbyGround();
+// The soft blob below a character of radius 0.5.
+Model MakeShadowDisc();
+// Rain and blown sand, for the camera to look through.
+std::vector<Model> MakeWeather();
+// A spark that floats in the air.
+Model MakeMote();
 // Trees and rocks that stand on any ground.
 std::vector<Model> MakeScenery();
 std::vector<Model> MakePlants();

@@ -194,11 +194,14 @@ int main(int count, char** arguments) try {
 
     Characters characters(output);
     for (const art::HeroModels& hero : art::MakeHeroes()) characters.Write(hero);
-    for (auto make : {art::MakeSlime, art::MakeWolf}) characters.WriteMonster(make());
-    for (auto make : {art::MakeBat, art::MakeSkeleton, art::MakeOverlord}) output.Write("Monster", make());
+    for (auto make : {art::MakeSlime, art::MakeWolf, art::MakeBat, art::MakeSkeleton}) characters.WriteMonster(make());
+    output.Write("Monster", art::MakeOverlord());
     for (const art::Model& weapon : art::MakeWeapons()) characters.WriteWeapon(weapon);
     output.Write("World", art::MakeSelectionRing());
     output.Write("World", art::MakeLobbyGround());
+    output.Write("World", art::MakeMote());
+    shipped.Write("World", art::MakeShadowDisc());
+    shipped.Write("World", art::MakeWeather());
     output.Write("World", art::MakeBridges());
     output.Write("World", art::MakeWindmill());
     output.Write("World", art::MakeVillageLand(art::ReadRails(zones + "/Village.txt")));

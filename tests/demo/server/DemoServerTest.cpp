@@ -83,6 +83,10 @@ TEST_F(DemoServerProgramTest, ServesOnLoopbackUntilItIsEnded) {
     ASSERT_EQ(fscanf(program, "%d game 127.0.0.1:%d", &process, &port), 2);
     Connect(port);
     EXPECT_EQ(SignIn().result, Result::Success);
+    Ask<SC_Select_ServerGroup>(CS_Select_ServerGroup{2});
+    Ask<SC_Select_Character>(CS_Select_Character{1});
+    network.Send(CS_ZoneEnter{.charName = "Veteran1"});
+    EXPECT_EQ(Ask<SC_ZoneMySpawn>(CS_ZoneMySpawn()).result, Result::Success);
     kill(process, SIGTERM);
     EXPECT_EQ(pclose(program), 0);
     EXPECT_TRUE(Await([&] { return !network.IsConnected(); }));

@@ -1,0 +1,93 @@
+// Players whom the server itself plays: company for whoever is alone in the village.
+
+#include <algorithm>
+#include <string>
+#include <vector>
+
+#include "client/protocol/enums/Character.h"
+#include "demo/server/Characters.h"
+#include "demo/server/Goods.h"
+#include "demo/server/Spawning.h"
+#include "demo/server/Travel.h"
+#include "demo/server/Undo.h"
+#include "demo/server/World.h"
+
+namespace vanta::demo {
+namespace {
+
+constexpr int32_t HomeGroup = 1;
+constexpr int32_t HomeZone = 1;
+constexpr int32_t ExperienceItem = 101;
+
+struct Role {
+    // As of an account. Nobody can sign in with one below 0.
+    int64_t uId;
+    std::string_view name;
+    eCharacterClass type;
+    CustomPacket looks;
+    int64_t exp;
+    // They wear these.
+    std::vector<int32_t> items;
+};
+
+const std::vector<Role>& Roles() {
+    static const std::vector<Role> roles = {
+        {-1, "Brannon", eCharacterClass::Warrior, {1, 0, 2, 0x6B4226FF}, 1000, {201, 202}},
+        {-2, "Odile", eCharacterClass::Archer, {1, 0, 1, 0x2B2118FF}, 450, {201}},
+        {-3, "Corvin", eCharacterClass::Assassin, {2, 0, 0, 0x2B2118FF}, 2000, {201, 202, 301}},
+        {-4, "Tamsin", eCharacterClass::Cleric, {1, 0, 1, 0x6B4226FF}, 150, {201}},
+        {-5, "Alaric", eCharacterClass::Wizard, {2, 0, 2, 0x2B2118FF}, 1700, {201, 202, 301}},
+    };
+    return roles;
+}
+
+// The square and what surrounds it.
+const SpawnData& Haunt() {
+    static const SpawnData haunt{.center = {0, 0, 2}, .shape = eSpawnerShapes::Circle, .width = 44};
+    return haunt;
+}
+
+void CreateHero(Player& player, const Role& role) {
+    player.world.realm.accounts.Add(role.uId, {.uId = role.uId}).households.GetOrAdd(HomeGroup);
+    std::string name(role.name);
+    while (IsNameTaken(player.world, name)) name += "2";
+    CharacterRecord& hero = AddCharacter(player, name, role.type, role.looks);
+    Goods goods(player.world, player.Household(), hero);
+    goods.Give(ExperienceItem, role.exp);
+    for (int32_t item : role.items) {
+        goods.Give(item);
+        goods.Wear(item);
+    }
+}
+
+void Join(World& world, const Role& role) {
+    Undo undo(world.realm);
+    Player& player = world.players.try_emplace(role.uId, world, role.uId).first->second;
+    player.place = {.stage = Stage::Lobby, .groupId = HomeGroup};
+    if (!world.realm.accounts.Has(role.uId)) CreateHero(player, role);
+    player.place.charId = player.Household().characters.front().info.charProfile.charId;
+
+    Random& random = world.random;
+    Vector2 place = world.zones.At(HomeZone).FindGround(AnyPlaceIn(Haunt(), random)).value_or(Vector2());
+    Actor& body = EnterZone(player, {HomeZone, place});
+    body.angle = random.Between(0.0f, 360.0f);
+    body.isHidden = false;
+    body.stroll.emplace(Haunt(), random);
+    undo.Keep();
+}
+
+bool HasCompany(const World& world) {
+    return std::ranges::any_of(world.players, [](const auto& entry) {
+        const Player& player = entry.second;
+        return !player.IsScripted() && player.IsAt(Stage::Zone) && player.place.zoneId == HomeZone;
+    });
+}
+
+const Tick keepCompany([](World& world) {
+    for (const Role& role : Roles()) {
+        if (!world.players.contains(role.uId) && HasCompany(world)) Join(world, role);
+    }
+});
+
+}
+}

@@ -1,0 +1,67 @@
+#include "demo/server/Travel.h"
+
+#include "client/data/loaders/zone/LoaderAreaLatticeData.h"
+#include "client/data/loaders/zone/LoaderTeleportData.h"
+#include "client/data/loaders/zone/LoaderTeleportLinkData.h"
+#include "client/data/loaders/zone/LoaderZoneSettingData.h"
+#include "client/navigation/GroundPlane.h"
+#include "client/protocol/ZoneEntry.h"
+#include "demo/server/Requests.h"
+#include "demo/server/Spawning.h"
+#include "demo/server/Tables.h"
+
+namespace vanta::demo {
+namespace {
+
+constexpr int32_t FirstZone = 1;
+
+}
+
+Destination FollowLink(World& world, int64_t linkId) {
+    Row<TeleportLinkData> link = Tables::Get<LoaderTeleportLinkData>().GetTeleportLinkData(static_cast<int>(linkId));
+    if (!link || link->Id != linkId) throw Refusal(Result::InvalidTeleportLinkId);
+    Row<TeleportData> arrival = Tables::Get<LoaderTeleportData>().GetTeleportData(link->ZoneId, link->TeleportKey);
+    if (!arrival) throw Refusal(Result::InvalidTeleportPosition);
+    Vector2 spot = AnyPlaceAround(ToVector2(arrival->center), arrival->radius, world.random);
+    std::optional<Vector2> place = world.zones.At(link->ZoneId).FindGround(spot);
+    if (!place) throw Refusal(Result::InvalidTeleportPosition);
+    return {link->ZoneId, *place};
+}
+
+Destination LastPlaceOf(World& world, const CharacterRecord& hero) {
+    const auto& zones = Tables::Get<LoaderZoneSettingData>();
+    Row<ZoneSettingData> zone = zones.GetZoneData(hero.info.lastZoneId);
+    if (!zone) return FollowLink(world, zones.GetZoneData(FirstZone)->TeleportLinkId);
+    if (hero.position) {
+        std::optional<Vector2> place = world.zones.At(zone->Id).FindGround(hero.position->GetPosition2D());
+        if (place) return {zone->Id, *place};
+    }
+    return FollowLink(world, zone->TeleportLinkId);
+}
+
+void KeepPlace(CharacterRecord& hero, const Destination& place) {
+    Vector3 position = ToVector3(place.place);
+    hero.position.emplace(position, ArrivalAngle);
+    hero.info.lastZoneId = place.zoneId;
+    hero.info.lastAreaId = Tables::Get<LoaderAreaLatticeData>().GetAreaId(place.zoneId, position);
+}
+
+Actor& EnterZone(Player& player, const Destination& arrival) {
+    const CharacterRecord& hero = player.Hero();
+    Actor newcomer(hero.info.charProfile);
+    newcomer.equipment = hero.info.viewItemList;
+    newcomer.isHidden = true;
+    Actor& body = player.world.zones.At(arrival.zoneId).Add(std::move(newcomer), arrival.place, ArrivalAngle);
+    player.place.stage = Stage::Zone;
+    player.place.zoneId = arrival.zoneId;
+    player.place.zId = body.zId;
+    return body;
+}
+
+void SendToZone(Player& player, const Destination& destination, eZoneForceChangeType reason) {
+    KeepPlace(player.Hero(), destination);
+    player.place.isLeaving = true;
+    player.Send(SC_ZoneForceChange{eZoneChangeType::ZoneMove, destination.zoneId, reason, Result::Success});
+}
+
+}

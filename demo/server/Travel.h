@@ -1,0 +1,34 @@
+#pragma once
+
+#include <cstdint>
+
+#include "client/protocol/enums/Zone.h"
+#include "demo/server/Player.h"
+#include "engine/base/Maths.h"
+
+namespace vanta::demo {
+
+// Where a character arrives.
+struct Destination {
+    int32_t zoneId = 0;
+    Vector2 place;
+};
+
+// In degrees. On its own screen a character that arrives looks that way, whatever the server says.
+constexpr float ArrivalAngle = 180;
+
+// Where a row of TeleportLinkData leads: to another spot there each time, so that travellers do not stand in one
+// another. Throws a Refusal if there is no such row, or it leads nowhere.
+Destination FollowLink(World& world, int64_t linkId);
+// A new character, and one whose last place no longer exists, begin where travellers arrive.
+Destination LastPlaceOf(World& world, const CharacterRecord& hero);
+// The character will be there when it enters a zone.
+void KeepPlace(CharacterRecord& hero, const Destination& place);
+
+// Puts the player's character into the zone. Others do not see it before it is ready to play.
+Actor& EnterZone(Player& player, const Destination& arrival);
+// For a player in a zone. The client is told to leave it, and then enters the other one.
+void SendToZone(Player& player, const Destination& destination,
+                eZoneForceChangeType reason = eZoneForceChangeType::None);
+
+}

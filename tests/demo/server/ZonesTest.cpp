@@ -1,0 +1,320 @@
+// Players in the zones: whom they see, how they walk and travel, and where they come back.
+
+#include <algorithm>
+#include <map>
+#include <optional>
+
+#include <gmock/gmock.h>
+
+#include "client/navigation/GroundPlane.h"
+#include "client/protocol/Movement.h"
+#include "client/protocol/Sync.h"
+#include "client/protocol/Teleport.h"
+#include "client/protocol/ZoneEntry.h"
+#include "demo/server/Goods.h"
+#include "demo/server/Travel.h"
+#include "demo/tools/SteppedServer.h"
+#include "engine/base/Format.h"
+#include "engine/base/Strings.h"
+#include "engine/net/MemoryNetwork.h"
+#include "tests/TestFolder.h"
+#include "tests/Warnings.h"
+#include "tests/demo/server/Visitor.h"
+
+using namespace vanta;
+using Result = ePacketCommonResult;
+using testing::ElementsAre;
+using testing::UnorderedElementsAre;
+
+namespace {
+
+constexpr int32_t Village = 1;
+constexpr int32_t Cave = 3;
+// Rows of TeleportLinkData.
+constexpr int64_t ToSquare = 1;
+constexpr int64_t ToCave = 4;
+constexpr int64_t ToRuin = 5;
+
+constexpr int64_t VeteransGold = 1'000'100;
+
+// Positions are sent and kept in thousandths.
+auto IsNear(Vector2 place, float distance = 0.01f) {
+    return testing::ResultOf([place](Vector2 other) { return (other - place).Length(); }, testing::Lt(distance));
+}
+
+class Traveller : public Visitor {
+public:
+    using Visitor::Visitor;
+
+    // Plays the veteran.
+    void Enter(int64_t playerId) {
+        _login = SignIn(playerId);
+        _name = Names(2).at(0);
+        int64_t charId = Ask<SC_UserInfo>(CS_UserInfo()).characterInfoList.at(0).charProfile.charId;
+        Ask<SC_Select_Character>(CS_Select_Character{charId});
+        Arrive();
+    }
+    void Arrive() {
+        zone = Ask<SC_ZoneEnter>(CS_ZoneEnter{.charName = _name});
+        Spawn();
+        info = Ask<SC_ZonePlayReady>(CS_ZonePlayReady()).myInfo;
+    }
+    void Spawn() { _body = Ask<SC_ZoneMySpawn>(CS_ZoneMySpawn()).actorSyncPacket.characterPacket; }
+    Result Leave(eZoneChangeType type) { return Ask<SC_ZoneLeave>(CS_ZoneLeave{type}).result; }
+    // As the other one, which has lost its connection.
+    Result Resume(const Traveller& other) {
+        _login = other._login;
+        _name = other._name;
+        return Ask<SC_Login>(CS_OrrinLogin{.loginType = eLoginType::FastZoneLogin,
+                                           .player_id = _login.addedUid,
+                                           .playerToken = "token",
+                                           .uId = _login.addedUid,
+                                           .visitorKey = _login.visitorKey})
+            .result;
+    }
+
+    Vector2 Position() const { return _body.position.GetPosition2D(); }
+    void Walk(Vector2 way) {
+        Step(way, eMoveType::Move);
+        Step({}, eMoveType::Stop);
+    }
+    void Step(Vector2 way, eMoveType type) {
+        ZelkPositionPacket from = _body.position;
+        _body.position.SetPosition(from.Position() + ToVector3(way));
+        Send(CS_UserMove{{{.destPos = _body.position, .curPos = from, .state = type}}});
+    }
+    // What it has been told since it was last asked, of actors whose names begin like this.
+    std::vector<std::string> NewsOf(std::string_view name) {
+        std::vector<std::string> told;
+        auto tell = [&](int32_t zId, auto what) {
+            // An actor of which it does not know is a fault.
+            const std::string& who = _known.at(zId);
+            if (who.starts_with(name)) told.push_back(Format("{0} {1}", what, who));
+        };
+        while (auto news = Take<SC_SyncEvent>()) {
+            for (const ActorSyncPacket& actor : news->actorSyncList) {
+                int32_t zId = actor.characterPacket.zId;
+                bool isGone = actor.actionSyncType == eActionSyncType::Disappear;
+                if (!isGone) _known[zId] = actor.profilePacket.name.Value();
+                tell(zId, actor.actionSyncType);
+                if (isGone) _known.erase(zId);
+            }
+            for (const MoveSyncPacket& move : news->moveCharList) tell(move.zId, move.actorMoveType);
+            for (const auto& [zId, change] : news->actorChangedInfoDic) tell(zId, change.flag);
+        }
+        return told;
+    }
+
+    SC_ZoneEnter zone;
+    MyActorDetailInfoPacket info;
+
+private:
+    SC_Login _login;
+    std::string _name;
+    CharacterPacket _body;
+    std::map<int32_t, std::string> _known;
+};
+
+class ZonesTest : public testing::Test {
+protected:
+    ZonesTest() { StartServer(); }
+    ~ZonesTest() override { EXPECT_EQ(warnings.Take(), ""); }
+
+    void StartServer() {
+        server.reset();
+        server.emplace(0, 0, folder.path + "/characters");
+        ann.emplace(run, server->Port());
+        bob.emplace(run, server->Port());
+    }
+    demo::Player& PlayerOf(int64_t playerId) { return server->world.players.at(playerId); }
+
+    const TestFolder folder;
+    Warnings warnings;
+    MemoryNetwork network;
+    SteppedRun run;
+    std::optional<SteppedServer> server;
+    std::optional<Traveller> ann;
+    std::optional<Traveller> bob;
+};
+
+}
+
+TEST_F(ZonesTest, PlayersSeeEachOtherComeWalkAndGo) {
+    ann->Enter(7);
+    bob->Enter(8);
+    run.Run(0.2);
+    EXPECT_THAT(ann->NewsOf("Vet"), ElementsAre("Spawn Veteran2"));
+    EXPECT_THAT(bob->NewsOf("Vet"), ElementsAre("Appear Veteran1"));
+
+    bob->Walk({1, 0});
+    run.Run(0.2);
+    EXPECT_THAT(ann->NewsOf("Vet"), ElementsAre("Move Veteran2", "Stop Veteran2"));
+    demo::Goods(PlayerOf(8)).Wear(111);
+    run.Run(0.2);
+    EXPECT_THAT(ann->NewsOf("Vet"), ElementsAre("ChangedEquipItem Veteran2"));
+
+    EXPECT_EQ(bob->Leave(eZoneChangeType::GotoLobby), Result::Success);
+    run.Run(0.2);
+    EXPECT_THAT(ann->NewsOf("Vet"), ElementsAre("Disappear Veteran2"));
+    EXPECT_THAT(bob->NewsOf("Vet"), ElementsAre());
+}
+
+TEST_F(ZonesTest, AStepThatNobodyCanTakeIsRefused) {
+    ann->Enter(7);
+    bob->Enter(8);
+    run.Run(2);
+    ann->NewsOf("");
+    Vector2 before = bob->Position();
+    bob->Walk({0, 150});
+    std::optional<SC_UserMove> refusal = bob->Take<SC_UserMove>();
+    ASSERT_TRUE(refusal);
+    EXPECT_EQ(refusal->result, Result::FailedMove);
+    EXPECT_THAT(refusal->currentPos.GetPosition2D(), IsNear(before));
+    EXPECT_THAT(PlayerOf(8).Body().position, IsNear(before));
+}
+
+TEST_F(ZonesTest, TeleportsCostMoneyAndLeadWithinAZoneAndIntoOthers) {
+    ann->Enter(7);
+    bob->Enter(8);
+    run.Run(0.2);
+    ann->NewsOf("");
+    SC_Teleport toRuin = bob->Ask<SC_Teleport>(CS_Teleport{eTeleportType::Fixed, ToRuin});
+    EXPECT_EQ(toRuin.result, Result::Success);
+    EXPECT_EQ(toRuin.character.zId, bob->info.myActorZid);
+    EXPECT_THAT(toRuin.character.position.GetPosition2D(), IsNear(Vector2{98, 109}, 3));
+    run.Run(0.2);
+    EXPECT_THAT(ann->NewsOf("Vet"), ElementsAre("Disappear Veteran2"));
+    // At once, and not on foot.
+    bob->Ask<SC_Teleport>(CS_Teleport{eTeleportType::Fixed, ToSquare});
+    run.Run(0.2);
+    bob->Ask<SC_Teleport>(CS_Teleport{eTeleportType::Fixed, ToSquare});
+    run.Run(0.2);
+    EXPECT_THAT(ann->NewsOf("Vet"), ElementsAre("Appear Veteran2", "Appear Veteran2"));
+
+    EXPECT_EQ(bob->Ask<SC_TeleportFollow>(CS_Teleport{eTeleportType::Fixed, ToCave}).result, Result::Success);
+    EXPECT_EQ(bob->Leave(eZoneChangeType::ZoneMove), Result::Success);
+    bob->Arrive();
+    EXPECT_EQ(bob->zone.zoneId, Cave);
+    EXPECT_THAT(bob->Position(), IsNear(Vector2{4, -59}, 3));
+    EXPECT_EQ(bob->info.gold, VeteransGold - 20 - 30);
+    run.Run(0.2);
+    EXPECT_THAT(ann->NewsOf("Vet"), ElementsAre("Disappear Veteran2"));
+}
+
+TEST_F(ZonesTest, ATeleportThatIsRefusedChangesNothing) {
+    ann->Enter(7);
+    PlayerOf(7).Household().purse.GetOrAdd(eItemType::Gold) = 19;
+    for (const auto& [type, target, result] : std::vector<std::tuple<eTeleportType, int64_t, Result>>{
+             {eTeleportType::Fixed, ToRuin, Result::NotEnoughTeleportCost},
+             {eTeleportType::Fixed, ToCave, Result::NotEnoughTeleportCost},
+             {eTeleportType::Fixed, 999, Result::InvalidTeleportLinkId},
+             {eTeleportType::Fixed, ToSquare + (int64_t{1} << 32), Result::InvalidTeleportLinkId},
+             {eTeleportType::Quest, 1, Result::InvalidTeleportType}}) {
+        EXPECT_EQ(ann->Ask<SC_Teleport>(CS_Teleport{type, target}).result, result);
+    }
+    EXPECT_THAT(PlayerOf(7).Body().position, IsNear(ann->Position()));
+    EXPECT_EQ(PlayerOf(7).Household().purse.At(eItemType::Gold), 19);
+}
+
+TEST_F(ZonesTest, ThePositionLastsBetweenRuns) {
+    ann->Enter(7);
+    Vector2 arrival = ann->Position();
+    run.Run(1);
+    ann->Walk({3, -2});
+    run.Run(0.2);
+    StartServer();
+    ann->Enter(7);
+    EXPECT_THAT(ann->Position(), IsNear(arrival + Vector2(3, -2)));
+    EXPECT_EQ(ann->zone.lastPosX, static_cast<int32_t>(ann->Position().x));
+
+    // That zone is gone.
+    ann->Leave(eZoneChangeType::GotoLobby);
+    PlayerOf(7).Hero().info.lastZoneId = 99;
+    ann->Arrive();
+    EXPECT_EQ(ann->zone.zoneId, Village);
+}
+
+TEST_F(ZonesTest, WhoeverLosesTheConnectionStaysForAWhile) {
+    ann->Enter(7);
+    bob->Enter(8);
+    run.Run(0.2);
+    ann->NewsOf("");
+    bob->Step({1.4f, 0}, eMoveType::Move);
+    bob->Disconnect();
+    run.Run(3);
+    EXPECT_THAT(ann->NewsOf("Vet"), ElementsAre("Move Veteran2", "Stop Veteran2"));
+
+    Traveller back(run, server->Port());
+    EXPECT_EQ(back.Resume(*bob), Result::Success);
+    SC_ZonePlayReadyForFastLogin ready = back.Take<SC_ZonePlayReadyForFastLogin>().value();
+    EXPECT_EQ(ready.myInfo.myActorZid, bob->info.myActorZid);
+    EXPECT_TRUE(std::ranges::any_of(ready.actorSyncList, [&](const ActorSyncPacket& actor) {
+        return actor.characterPacket.zId == ann->info.myActorZid;
+    }));
+    back.Disconnect();
+    run.Run(6 * 60);
+    EXPECT_THAT(ann->NewsOf("Vet"), ElementsAre("Disappear Veteran2"));
+}
+
+TEST_F(ZonesTest, AConnectionThatIsLostBetweenZonesDoesNotKeepAnyoneFromArriving) {
+    ann->Enter(7);
+    ann->Ask<SC_TeleportFollow>(CS_Teleport{eTeleportType::Fixed, ToCave});
+    // Its client has not left yet, and may never have heard that it should.
+    bob->Resume(*ann);
+    EXPECT_TRUE(bob->Take<SC_ZonePlayReadyForFastLogin>());
+    EXPECT_EQ(bob->Take<SC_TeleportFollow>().value().result, Result::Success);
+    bob->Leave(eZoneChangeType::ZoneMove);
+    ann.emplace(run, server->Port());
+    EXPECT_EQ(ann->Resume(*bob), Result::FailedFastLogin);
+    ann->Enter(7);
+    EXPECT_EQ(ann->zone.zoneId, Cave);
+    EXPECT_EQ(ann->info.gold, VeteransGold - 30);
+}
+
+TEST_F(ZonesTest, RequestsOutOfTurnLeaveThePlayerWhereItIs) {
+    ann->Enter(7);
+    Vector2 place = ann->Position();
+    EXPECT_EQ(ann->Ask<SC_ZoneEnter>(CS_ZoneEnter{.charName = "Veteran1"}).result, Result::InvalidUserState);
+    ann->Ask<SC_ZonePlayReady>(CS_ZonePlayReady());
+    ann->Spawn();
+    EXPECT_THAT(ann->Position(), IsNear(place));
+    run.Run(0.2);
+    // Everyone appears once.
+    EXPECT_THAT(ann->NewsOf("Npc_Elder"), ElementsAre("Appear Npc_Elder"));
+
+    EXPECT_EQ(ann->Leave(eZoneChangeType::ZoneMove), Result::Success);
+    EXPECT_EQ(ann->Leave(eZoneChangeType::ZoneMove), Result::NotFoundAcotrInZone);
+    ann->Walk({1, 0});
+    EXPECT_EQ(ann->Ask<SC_Teleport>(CS_Teleport{eTeleportType::Fixed, ToRuin}).result, Result::NotFoundAcotrInZone);
+    ann->Arrive();
+    EXPECT_EQ(ann->zone.zoneId, Village);
+    EXPECT_THAT(ann->Position(), IsNear(place));
+}
+
+TEST_F(ZonesTest, TheServerCanSendAPlayerElsewhere) {
+    ann->Enter(7);
+    demo::SendToZone(PlayerOf(7), demo::FollowLink(server->world, ToCave));
+    run.Run(0.1);
+    std::optional<SC_ZoneForceChange> order = ann->Take<SC_ZoneForceChange>();
+    ASSERT_TRUE(order);
+    EXPECT_EQ(order->zoneId, Cave);
+    ann->Leave(order->zoneChangeType);
+    ann->Arrive();
+    EXPECT_EQ(ann->zone.zoneId, Cave);
+}
+
+TEST_F(ZonesTest, WhoeverIsAloneMeetsVillagersAndPlayersWhoWalkAbout) {
+    ann->Enter(7);
+    run.Run(0.2);
+    auto isPlayer = [](const auto& entry) { return entry.second.IsPlayer(); };
+    demo::Zone& village = server->world.zones.At(Village);
+    EXPECT_EQ(std::ranges::count_if(village.actors, isPlayer), 6);
+    std::vector<std::string> first = ann->NewsOf("");
+    EXPECT_THAT(first, testing::Contains("Appear Npc_Elder"));
+    EXPECT_THAT(first, testing::Contains(testing::HasSubstr("Brannon")));
+
+    run.Run(30);
+    EXPECT_THAT(ann->NewsOf("Brannon"),
+                testing::AllOf(testing::Contains("Move Brannon"), testing::Contains("Stop Brannon")));
+    EXPECT_THAT(ann->NewsOf("Npc"), ElementsAre());
+}
