@@ -1,7 +1,9 @@
 // One step of the playing chart.
 
 #include "client/combat/BattleCharacterControl.h"
+#include "client/startup/lobby/LobbyManager.h"
 #include "client/zone/ZoneNeighbours.h"
+#include "client/zone/objects/ZoneBattleCharacter.h"
 #include "engine/base/Clock.h"
 #include "engine/motion/ClipPlayer.h"
 
@@ -110,10 +112,12 @@ bool BattleCharacterControl::DeadTargetEndsCombo(const ActionChart& chart, int32
 }
 
 int32_t BattleCharacterControl::AfterLobbyDeleteEnd(int32_t next) const {
-    std::optional<int64_t> selected = GameLobby::Get().SelectedCharId();
+    LobbyManager* lobby = LobbyManager::Existing();
+    const lobbyCharacterInfo* selected = lobby ? lobby->currentSelectLobbyCharacter() : nullptr;
     Ref<ZoneCharacter> owner = CharacterRef.GetZC();
     if (!selected || !owner) return next;
-    return *selected == owner->GetCharacterID() ? CRC_CODE_ACTION_LOBBYSELECTSTART : CRC_CODE_ACTION_LOBBYDESELECTIDLE;
+    return selected->charProfile.charId == owner->GetCharacterID() ? CRC_CODE_ACTION_LOBBYSELECTSTART
+                                                                   : CRC_CODE_ACTION_LOBBYDESELECTIDLE;
 }
 
 bool BattleCharacterControl::IsMyPC() const {

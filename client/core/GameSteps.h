@@ -100,7 +100,7 @@ using LeaveGame = GameSteps<LeaveGameOrder>;
 
 // Clears the zone's state: whenever one is left, and before the server resends it after a lost connection.
 struct ClearZoneOrder {
-    enum Name { Pathfinding, Projectiles, ZoneObjects, Sound, Effects, CloseWindows, DeleteWindows, Player };
+    enum Name { Journeys, Pathfinding, Projectiles, ZoneObjects, Sound, Effects, CloseWindows, DeleteWindows, Player };
 };
 using ClearZone = GameSteps<ClearZoneOrder, eZoneChangeType>;
 

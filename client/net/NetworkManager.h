@@ -7,6 +7,7 @@
 
 #include "client/core/Singleton.h"
 #include "client/net/ClientSession.h"
+#include "client/protocol/enums/PacketResult.h"
 
 namespace vanta {
 
@@ -95,8 +96,9 @@ public:
 
     // Offers to reconnect.
     void ProcessConnectRetry();
-    // These two lead to the login scene.
+    // These lead to the login scene. A refusal is told first.
     void ShowDisconnectPopup_ToLogin();
+    void ShowDisconnectPopup_ToLogin(ePacketCommonResult refusal);
     void ProcessUserKick(std::string_view notifyMessage);
     // The login scene is being loaded, so the notices that lead there are not repeated.
     void OnLoadLogin() { ++_loginCount; }

@@ -47,6 +47,11 @@ void NetworkManager::ShowDisconnectPopup_ToLogin() {
     }));
 }
 
+void NetworkManager::ShowDisconnectPopup_ToLogin(ePacketCommonResult refusal) {
+    GameWindows::Get().ShowPacketResultMessage(refusal);
+    ShowDisconnectPopup_ToLogin();
+}
+
 void NetworkManager::ProcessUserKick(std::string_view notifyMessage) {
     DisconnectServer(true, false);
     _disconPopupShowing = true;

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "client/core/Neighbours.h"
+#include "client/player/ZonePlayer.h"
 #include "client/startup/lobby/LobbyManager.h"
 #include "client/startup/lobby/LobbyStages.h"
 #include "client/startup/lobby/UILobbyCreate.h"
@@ -62,12 +63,24 @@ public:
         Await("the zone", [] { return SceneLoader::Instance().IsZone() && !LoadingManager::Instance().isLoading(); });
     }
 
+    // With the selected character. Returns once it can walk, and the interface is there.
+    void EnterZone() {
+        Push("btnJoin");
+        AwaitZone();
+        Await("the start of the play", [] { return ZonePlayer::Instance().IsReadyComplited(); });
+        Wait(2);
+    }
+
+    // Where a point of the world is seen.
+    static Place OnScreen(Vector3 point) {
+        Vector3 seen = UIManager::Instance().GetWorldToScreenPoint(point);
+        return {seen.x, seen.y};
+    }
+
     // A slot, or on the other stage a class.
     void TouchStage(int key) {
         for (const auto& place : Scenes::FindAllLive<LobbyCharacterIdentify>()) {
-            if (place->Key != key) continue;
-            Vector3 point = UIManager::Instance().GetWorldToScreenPoint(place->Object().Position() + Vector3{0, 1, 0});
-            return Tap({point.x, point.y});
+            if (place->Key == key) return Tap(OnScreen(place->Object().Position() + Vector3{0, 1, 0}));
         }
         throw std::runtime_error("the stage has no such place");
     }

@@ -56,6 +56,12 @@ public:
 
     void Type(std::string text) { Post({.kind = InputEvent::Kind::Text, .text = std::move(text)}); }
 
+    void Hold(Key key, double seconds) {
+        Post({.kind = InputEvent::Kind::KeyDown, .key = key});
+        Wait(seconds);
+        Post({.kind = InputEvent::Kind::KeyUp, .key = key});
+    }
+
     void Hit(Key key) {
         Post({.kind = InputEvent::Kind::KeyDown, .key = key});
         Post({.kind = InputEvent::Kind::KeyUp, .key = key});

@@ -74,6 +74,11 @@ private:
     int32_t _lastZid = 0;
     std::vector<Ref<ZoneCharacter>> _all;
     Subscription _steps = FrameLoop::At(Phase::FixedStep).Subscribe([this] { Step(); });
+    Subscription _frames = FrameLoop::At(Phase::Timers).Subscribe([this] {
+        for (const Ref<ZoneCharacter>& character : _all) {
+            if (character && character->Object().IsActive()) character->ShowLocomotion();
+        }
+    });
 };
 
 // All cast shadows.

@@ -24,6 +24,9 @@ protected:
         QuickStart::EnterLobby(Me());
     }
 
+    // Leaves the lobby with the selected character.
+    void EnterZone() { Me().EnterZone(); }
+
     // What the server knows of the player.
     const demo::Player& ServerPlayer() { return servers->game.world.players.at(QuickStart::PlayerId); }
 };

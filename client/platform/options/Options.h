@@ -29,6 +29,7 @@ public:
     enum class OptionSaveType { eDevice, eAccount, eCharacter };
 
     Options(const Options&) = delete;
+    Options& operator=(const Options&) = delete;
     virtual ~Options() = default;
 
     OptionSaveType SaveType() const { return _saveType; }

@@ -176,6 +176,10 @@ bool PathfindManager::IsBlockedArea(uint32_t regionA, uint32_t regionB, uint64_t
     return _navmesh->IsBlockedRegion(regionA, regionB, permissions);
 }
 
+bool PathfindManager::IsBlockedArea(const NNInfo& from, const NNInfo& to, uint64_t permissions) {
+    return IsBlockedArea(_navmesh->FlagsOf(from.node).area, _navmesh->FlagsOf(to.node).area, permissions);
+}
+
 int PathfindManager::GetArea(Vector3 position) const {
     const AreaData* area = GetAreaData(position);
     return area ? area->Area() : 0;

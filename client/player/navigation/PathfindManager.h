@@ -75,6 +75,8 @@ public:
 
     // Whether region B, by the numbers in the mesh, cannot be reached from region A.
     bool IsBlockedArea(uint32_t regionA, uint32_t regionB, uint64_t permissions);
+    // The same for the regions of two places on the mesh.
+    bool IsBlockedArea(const NNInfo& from, const NNInfo& to, uint64_t permissions);
 
     // The number of the area at that place, by which the tables know it; 0 for none.
     int GetArea(Vector3 position) const;

@@ -1,6 +1,7 @@
 #include "client/startup/lobby/LobbyManager.h"
 
 #include "client/core/Client.h"
+#include "client/core/Neighbours.h"
 #include "client/core/sound/SoundManager.h"
 #include "client/net/NetworkManager.h"
 #include "client/net/PermissionManager.h"
@@ -13,7 +14,6 @@
 #include "client/startup/login/UILoginStandByPopup.h"
 #include "client/startup/scenes/LoadingManager.h"
 #include "client/ui/UIManager.h"
-#include "client/zone/ZoneNeighbours.h"
 #include "engine/base/Clock.h"
 #include "engine/content/Content.h"
 #include "engine/graphics/GraphicsDevice.h"
@@ -27,20 +27,6 @@ using Result = ePacketCommonResult;
 constexpr int LobbyMusic = 2;
 constexpr std::string_view SelectEffect = "Skill/Command/FX_LobbySelect_BottomEF01.prefab";
 
-struct LobbyOfManager : GameLobby {
-    std::optional<int64_t> SelectedCharId() override {
-        LobbyManager* lobby = LobbyManager::Existing();
-        const lobbyCharacterInfo* selected = lobby ? lobby->currentSelectLobbyCharacter() : nullptr;
-        return selected ? std::optional(selected->charProfile.charId) : std::nullopt;
-    }
-
-    void SetLobbyCharacterAnimation(int64_t charId) override {
-        if (LobbyManager* lobby = LobbyManager::Existing()) lobby->SetLobbyCharacterAnimation(charId, true);
-    }
-};
-
-const GameLobby::Provided<LobbyOfManager> lobbyOfManager;
-
 bool HasStage(eLobbyMoveType type) {
     return type == eLobbyMoveType::Select || type == eLobbyMoveType::Create;
 }
@@ -52,8 +38,7 @@ void LoadLogin() {
 // The fade would cover the popup.
 void GiveUp(Result result) {
     LoadingManager::Fade().HideImmediateLoading();
-    UIManager::Instance().ShowPacketResultMessage(result);
-    NetworkManager::Instance().ShowDisconnectPopup_ToLogin();
+    NetworkManager::Instance().ShowDisconnectPopup_ToLogin(result);
 }
 
 Routine UnloadScenes(std::vector<Ref<Scene>> scenes) {

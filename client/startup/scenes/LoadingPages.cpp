@@ -1,6 +1,7 @@
 #include "client/startup/scenes/LoadingPages.h"
 
-#include "client/startup/StartupNeighbours.h"
+#include "client/player/ZonePlayer.h"
+#include "client/player/camera/CameraManager.h"
 #include "client/startup/scenes/LoadingManager.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/popups/UIScreenFade.h"
@@ -14,6 +15,10 @@ namespace {
 // In degrees, and degrees a second.
 constexpr float FOV_INTERVAL = -15;
 constexpr float SPEED = 50;
+
+void ShowSpawnEffect(bool isAppear) {
+    if (ZonePlayer* player = ZonePlayer::Existing()) player->ShowSpawnEffect(isAppear);
+}
 
 }
 
@@ -70,9 +75,9 @@ Routine LoadingFade::FadeTo(float target) {
 
 Routine LoadingMoveZone::ShowLoading() {
     UIManager::Instance().ShowHUD(false);
-    GameZonePlayer::Get().ShowSpawnEffect(false);
+    ShowSpawnEffect(false);
     RestoreView();
-    _virtualCam = GameZoneCamera::Get().CurrentView();
+    _virtualCam = CameraManager::Existing() ? CameraManager::Existing()->currentCamera() : nullptr;
     if (_virtualCam) _prevFov = _virtualCam->fieldOfView;
     while (_virtualCam && _virtualCam->fieldOfView > _prevFov + FOV_INTERVAL) {
         _virtualCam->fieldOfView =
@@ -83,7 +88,7 @@ Routine LoadingMoveZone::ShowLoading() {
 }
 
 Routine LoadingMoveZone::HideLoading() {
-    GameZonePlayer::Get().ShowSpawnEffect(true);
+    ShowSpawnEffect(true);
     RestoreView();
     co_await LoadingManager::Fade().HideLoading();
     UIManager::Instance().ShowHUD(true);
@@ -104,7 +109,7 @@ Routine LoadingLongMoveZone::ShowLoading() {
 }
 
 Routine LoadingLongMoveZone::HideLoading() {
-    GameZonePlayer::Get().ShowSpawnEffect(true);
+    ShowSpawnEffect(true);
     Clear();
     co_await NextFrame();
 }

@@ -3,6 +3,7 @@
 #include "client/core/Client.h"
 #include "client/core/ContentsManager.h"
 #include "client/net/NetworkManager.h"
+#include "client/player/ZonePlayer.h"
 #include "client/protocol/Account.h"
 #include "client/startup/StartupNeighbours.h"
 #include "client/startup/lobby/LobbyManager.h"
@@ -10,6 +11,7 @@
 #include "client/startup/scenes/LoadingManager.h"
 #include "client/startup/scenes/SceneToCome.h"
 #include "client/ui/UIManager.h"
+#include "client/zone/ZoneManager.h"
 #include "engine/content/Content.h"
 
 namespace vanta {
@@ -44,7 +46,9 @@ public:
     }
 
     void OnZoneEnterRefused(ePacketCommonResult result) override {
-        if (LobbyManager* lobby = LobbyManager::Existing()) lobby->OnZoneEnterRefused(result);
+        if (LobbyManager* lobby = LobbyManager::Existing()) return lobby->OnZoneEnterRefused(result);
+        // The former zone has been cleared.
+        NetworkManager::Instance().ShowDisconnectPopup_ToLogin(result);
     }
 
     void OnConnectedServer(bool isConnect) override {
@@ -73,7 +77,8 @@ void SceneLoader::LoadLogin() {
     CloseProgress();
     NetworkManager::Instance().OnLoadLogin();
     if (Ref<MessageManager> messages = UIManager::Instance().Messages()) messages->ClearSimplePopup();
-    if (IsZone()) Client::Instance().ZoneLeave(eZoneChangeType::Logout);
+    // The first zone may have been loading.
+    if (IsZone() || ZonePlayer::FindPC()) Client::Instance().ZoneLeave(eZoneChangeType::Logout);
     LoadingManager::Instance().Loading(eLoadingType::Fade, LoadLoginProcess());
 }
 
@@ -88,7 +93,7 @@ void SceneLoader::LoadLobby() {
 void SceneLoader::ClearSceneInstance() {
     if (LoginManager* login = LoginManager::Existing()) login->ReleaseHandler();
     if (LobbyManager* lobby = LobbyManager::Existing()) lobby->ReleaseHandler();
-    GameZoneScene::Get().ReleaseHub();
+    if (ZoneManager* zone = ZoneManager::Existing()) zone->ReleaseHandler();
 }
 
 void SceneLoader::OnCreated() {

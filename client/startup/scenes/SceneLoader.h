@@ -70,6 +70,7 @@ private:
     void BeginZone(int zoneId);
     Routine ZoneBackgroundLoading(Ref<Scene> scene, Vector3 pos);
     Routine CreateMyCharacter(Ref<Scene> scene);
+    static Routine SpawnMyCharacter(Ref<Scene> scene, ActorSyncPacket actor);
     void SetRecvZoneMySpawn(const SC_ZoneMySpawn& packet) { _recvZoneMySpawn = packet; }
     void ShowProgress(float from, float to, float duration);
     void CloseProgress();

@@ -1,11 +1,15 @@
 // How a zone is loaded.
 
+#include <memory>
+
 #include "client/core/Client.h"
 #include "client/core/ContentsManager.h"
 #include "client/core/Waiters.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/zone/LoaderZoneSettingData.h"
 #include "client/net/NetworkManager.h"
+#include "client/player/ZonePlayer.h"
+#include "client/player/camera/CameraManager.h"
 #include "client/player/navigation/PathfindManager.h"
 #include "client/startup/StartupNeighbours.h"
 #include "client/startup/lobby/LobbyManager.h"
@@ -14,6 +18,9 @@
 #include "client/startup/scenes/SceneToCome.h"
 #include "client/startup/scenes/UIPopupTestProgress.h"
 #include "client/ui/UIManager.h"
+#include "client/zone/ZoneManager.h"
+#include "client/zone/objects/ZoneCharacterPC.h"
+#include "client/zone/objects/ZoneObjectManager.h"
 #include "client/zone/streaming/ZoneStreaming.h"
 #include "engine/base/Clock.h"
 #include "engine/base/DataError.h"
@@ -31,6 +38,13 @@ void HideFormerZone() {
     streaming->Release();
     streaming->EnableEnvironmentObjects(false);
     streaming->Object().SetActive(false);
+}
+
+// The camera and the scenery that is loaded follow it from now on.
+void FollowMyCharacter() {
+    Ref<SceneObject> character = &ZonePlayer::Instance().PC()->Object();
+    CameraManager::Instance().SetTarget(character);
+    ZoneStreaming::Instance().SetStreamTarget(character);
 }
 
 // It slows down towards its end.
@@ -69,15 +83,13 @@ Routine SceneLoader::LoadFirstZone(int zoneId, Vector3 pos) {
     ZoneStreaming::CreateInScene(*scene).EnableEnvironmentObjects(false);
     ApplyLobbyEnvironment();
     LobbyManager::Instance().ReleaseHandler();
-    GameZoneScene::Get().BindHub(*scene);
+    ZoneManager::CreateInScene(*scene).InitHandler();
     ShowProgress(0.5f, 0.9f, 4);
     co_await ZoneBackgroundLoading(scene, pos);
 
-    GameZoneCamera::Get().CreateInScene(*scene);
-    GameZoneCamera::Get().ChangeView(eCamaraViewType::FullShotView, true);
+    CameraManager::CreateInScene(*scene).ChangeCamera(eCamaraViewType::FullShotView, true);
     InitPlayerManager::Run();
-    GameZoneScene::Get().PreloadWorldMap();
-    GameZoneScene::Get().PreloadZoneMap(zoneId);
+    // TODO(UIWorldMapWindow): it loads its pictures, and those of this zone.
     ShowProgress(0.95f, 1, 1);
     LobbyManager::Instance().DisableVirtualCameraBrain();
     Scenes::SetActive(*scene);
@@ -87,26 +99,24 @@ Routine SceneLoader::LoadFirstZone(int zoneId, Vector3 pos) {
     ContentsManager::Instance().EnterGame();
     CloseProgress();
     co_await LeaveLobbyForZone(scene, zoneFog);
-    GameZonePlayer::Get().RecalculateGround();
+    ZonePlayer::Instance().PC()->RecalculateGroundPosition();
     OnZoneEnter(*_zone);
 }
 
 Routine SceneLoader::LeaveLobbyForZone(Ref<Scene> scene, Fog zoneFog) {
-    GameZoneCamera& camera = GameZoneCamera::Get();
-    camera.StartSpaceTransition(LobbyManager::Instance().LobbyMainCamera());
-    camera.TargetPlayer();
-    camera.ChangeView(eCamaraViewType::FullShotView, true);
-    // TODO(ZonePlayer): the streaming follows its character.
+    // TODO(SpaceTransitionField): it begins with what the lobby's main camera sees.
+    FollowMyCharacter();
+    CameraManager::Instance().ChangeCamera(eCamaraViewType::FullShotView, true);
     co_await LobbyManager::Instance().UnloadLobbyScene();
     co_await ClearScenesAsync(scene);
 
     RenderSettings::Instance().fog = zoneFog;
     ZoneStreaming::Instance().EnableEnvironmentObjects(true);
     _currentSceneType = eCurrentSceneType::Zone;
-    camera.SwitchPostEffectsOff();
+    // TODO(SetPostEffect): those of the zone are off.
     NetworkManager::Instance().Send(CS_ZonePlayReady());
-    camera.ResetUserView();
-    co_await camera.RunSpaceTransition();
+    CameraManager::SetUserCameraIndex(0);
+    // TODO(SpaceTransitionField): it runs to its end.
 }
 
 Routine SceneLoader::LoadNextZone(int zoneId, Vector3 pos) {
@@ -114,28 +124,24 @@ Routine SceneLoader::LoadNextZone(int zoneId, Vector3 pos) {
     co_await LoadingManager::ShowFade(LoadingFade::Black, 0.1f, false);
 
     Ref<Scene> scene = co_await SceneToCome(_zone->SceneName.Value());
-    GameZoneScene& zone = GameZoneScene::Get();
-    GameZoneCamera& camera = GameZoneCamera::Get();
     HideFormerZone();
-    camera.ChangeView(eCamaraViewType::LoadingView, false);
-    camera.CreateInScene(*scene);
-    camera.ChangeView(eCamaraViewType::LoadingView, false);
-    zone.ReleaseHub();
-    zone.BindHub(*scene);
+    CameraManager::ClearInstance();
+    CameraManager::CreateInScene(*scene).ChangeCamera(eCamaraViewType::LoadingView, false);
+    if (ZoneManager* formerHub = ZoneManager::Existing()) formerHub->ReleaseHandler();
+    ZoneManager::CreateInScene(*scene).InitHandler();
     Scenes::SetActive(*scene);
     _currentSceneType = eCurrentSceneType::Zone;
     co_await ZoneBackgroundLoading(scene, pos);
     co_await CreateMyCharacter(scene);
 
-    zone.PreloadZoneMap(zoneId);
-    camera.TargetPlayer();
-    // TODO(ZonePlayer): the streaming follows its character.
+    // TODO(UIWorldMapWindow): it loads the pictures of this zone.
+    FollowMyCharacter();
     co_await LoadingManager::Fade().HideLoading();
-    camera.ChangeToUserView();
+    CameraManager::Instance().ChangeCamera(CameraManager::CurrentCameraIndex(), false);
     co_await ClearScenesAsync(scene);
 
     NetworkManager::Instance().Send(CS_ZonePlayReady());
-    GameZonePlayer::Get().RecalculateGround();
+    ZonePlayer::Instance().PC()->RecalculateGroundPosition();
     ContentsManager::Instance().EnterZone();
     OnZoneEnter(*_zone);
 }
@@ -143,7 +149,7 @@ Routine SceneLoader::LoadNextZone(int zoneId, Vector3 pos) {
 void SceneLoader::BeginZone(int zoneId) {
     _zone = DataManager::Get<LoaderZoneSettingData>().GetZoneData(zoneId);
     if (!_zone) throw DataError(Format("there is no zone {0}", zoneId));
-    GameZonePlayer::Get().SetPlayerNotReady();
+    if (ZonePlayer* player = ZonePlayer::Existing()) player->SetPlayerReady(false);
 }
 
 Routine SceneLoader::ZoneBackgroundLoading(Ref<Scene> scene, Vector3 pos) {
@@ -164,8 +170,24 @@ Routine SceneLoader::CreateMyCharacter(Ref<Scene> scene) {
     if (reply.result != ePacketCommonResult::Success) throw DataError(Format("the server says {0}", reply.result));
 
     reply.actorSyncPacket.characterPacket.position.SetAngle(-180);
-    co_await GameZonePlayer::Get().SpawnMyCharacter(scene, reply.actorSyncPacket);
+    co_await SpawnMyCharacter(scene, std::move(reply.actorSyncPacket));
     UIManager::Instance().CreateHUD();
+}
+
+// New, or the one that has come along from the last zone.
+Routine SceneLoader::SpawnMyCharacter(Ref<Scene> scene, ActorSyncPacket actor) {
+    ZonePlayer::ClearInstance();
+    ZonePlayer::CreateInScene(*scene);
+    PlayerInfo::Instance().TopLevel = actor.profilePacket.maxLevel;
+    ZoneObjectManager& objects = ZoneObjectManager::Instance();
+    Ref<ZoneBattleCharacter> known = objects.FindBattleCharacterByCharId(actor.profilePacket.charId);
+    if (auto* pc = dynamic_cast<ZoneCharacterPC*>(known.Get())) co_return objects.ReSpawnMyCharacter(*pc, actor);
+    auto isLoaded = std::make_shared<bool>();
+    objects.SpawnMyCharacter(actor, [isLoaded](ZoneCharacter& pc) {
+        ZonePlayer::Instance().OnMyPCModelLoaded(static_cast<ZoneCharacterPC&>(pc));
+        *isLoaded = true;
+    });
+    co_await Until([isLoaded] { return *isLoaded; });
 }
 
 void SceneLoader::ShowProgress(float from, float to, float duration) {

@@ -6,8 +6,11 @@
 #include "client/data/VantaCommon.h"
 #include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/data/loaders/character/LoaderCharacterModel.h"
+#include "client/player/ZonePlayer.h"
+#include "client/player/navigation/PathfindManager.h"
 #include "client/protocol/Actor.h"
 #include "client/zone/ZoneNeighbours.h"
+#include "client/zone/objects/ZoneObjectManager.h"
 #include "client/zone/visual/BattleCharacterModel.h"
 
 namespace vanta {
@@ -74,7 +77,10 @@ void ZoneBattleCharacter::SetDead(bool dead) {
     ZoneCharacter::SetDead(dead);
     if (!dead) return;
     _aniTrigerFlag = eAniFlag::None;
-    GameController::Get().OnDead(*this);
+    if (ZonePlayer* player = ZonePlayer::Existing()) {
+        player->SetDeadPickingObj(*this);
+        player->ReleaseTarget(this);
+    }
     CharacterInfo.SetPurple(TroskUtil::ServerTime());
     GamePlates::Get().OnDead(*this);
     if (!IsPC() || IsMyPC) return;
@@ -131,6 +137,27 @@ void ZoneBattleCharacter::ReLoadAction(bool loadEx) {
     if (!_battleControl) return;
     Row<CharacterBase> row = DataManager::Get<LoaderCharacterBase>().GetCharacterBaseData(_battleControl->DataKey);
     LoadAction(CellOf(row, loadEx ? &CharacterBase::ActionScriptEx : &CharacterBase::ActionScript));
+}
+
+bool ZoneBattleCharacter::IsTargetInRange(const ZoneCharacter& target, float range) const {
+    float targetRadius = target.CharacterControl() ? target.Radius() : 1;
+    return CanShot(target.Position(), targetRadius + Radius() + range, targetRadius);
+}
+
+bool ZoneBattleCharacter::CanShot(Vector3 destination, float range, float targetRadius) const {
+    float distance = DistanceXZ(Position(), destination);
+    if (distance < Radius() + targetRadius) return true;
+    if (range < distance) return false;
+    NNInfo start = Loco.NNPosition();
+    NNInfo end = Loco.MakeNNInfo(ToVector2(destination));
+    if (!start.HasNode() || !end.HasNode()) return false;
+
+    PathfindManager& paths = PathfindManager::Instance();
+    NNInfo reached;
+    ePathfindResult flight = paths.GetStraightEndPosition(start, destination, Loco.AuthBit(), PathMove::fly, reached);
+    if (flight == ePathfindResult::BlockedArea) return false;
+    float length = paths.CalculatePathLength(start, end, Loco.AuthBit());
+    return length > 0 && length < range;
 }
 
 Ref<BattleCharacterModel> ZoneBattleCharacter::BattleModel() const {
@@ -190,7 +217,7 @@ void ZoneBattleCharacter::LoadAction(const std::string& scriptName) {
 bool ZoneBattleCharacter::ReserveModelLoad(int32_t modelId, const OnModelLoaded& onLoaded) {
     if (!std::exchange(_needLoadedQueue, false)) return false;
     _reservedModelId = modelId;
-    GameZone::Get().AddLoadedQueue({this, onLoaded});
+    ZoneObjectManager::Instance().AddLoadedQueue({this, onLoaded});
     return true;
 }
 
@@ -207,7 +234,7 @@ void ZoneBattleCharacter::PlayStanceChange() {
 }
 
 void ZoneBattleCharacter::CreateDecalShadow() {
-    Ref<SceneObject> original = GameZone::Get().DecalShadowOriginal();
+    Ref<SceneObject> original = ZoneObjectManager::Instance().DecalShadowOriginal();
     if (!original) return;
     _decalShadow = SceneObject::Copy(original, &Object());
     _decalShadow->SetActive(false);

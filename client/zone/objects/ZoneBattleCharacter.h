@@ -72,6 +72,10 @@ public:
     // One of the two scripts of its row.
     void ReLoadAction(bool loadEx);
 
+    // Measured from body to body; a way around walls counts as the distance.
+    bool IsTargetInRange(const ZoneCharacter& target, float range) const;
+    bool CanShot(Vector3 destination, float range, float targetRadius) const;
+
     Ref<BattleCharacterModel> BattleModel() const;
     void DelayedReservedModelLoad(OnModelLoaded onLoaded);
     virtual HeldItem GetWeaponModelPrafabInfo(eCacheBoneType boneType, int32_t baseModelId) const;
@@ -82,6 +86,8 @@ public:
     // -1 means the default layer.
     virtual void SetLayer(int layer);
     void ShowSpawnEffect(bool isAppear);
+    // Where it stands is on the screen.
+    bool IsInView() const;
 
 protected:
     void OnDestroyed() override { ReleaseBattleControl(); }
@@ -112,7 +118,6 @@ private:
     Routine PlaySpawnDissolve();
     void HideObjectByDead();
     void HideDeadBody();
-    bool IsInView() const;
 
     BattleCharacterControl* _battleControl = nullptr;
     eAniFlag _aniTrigerFlag{};

@@ -3,6 +3,7 @@
 #include "client/core/Client.h"
 #include "client/core/Waiters.h"
 #include "client/core/sound/SoundManager.h"
+#include "client/player/ZonePlayer.h"
 #include "client/zone/ZoneNeighbours.h"
 #include "client/zone/objects/ZoneBattleCharacter.h"
 #include "client/zone/visual/BattleCharacterModel.h"
@@ -47,7 +48,8 @@ void ZoneBattleCharacter::SetDespawnAnimation() {
     if (!model || !_battleControl) return;
     _battleControl->SetActiveActionChart(CRC_CODE_ACTION_WAIT, true);
     if (!IsInView()) return;
-    if (IsPC() && !IsMyPC && !GameController::Get().IsTeleporting()) ShowSpawnEffect(false);
+    ZonePlayer* player = ZonePlayer::Existing();
+    if (IsPC() && !IsMyPC && !(player && player->IsTeleporting)) ShowSpawnEffect(false);
     model->SetFX(MaterialFXType::Dissolve, BattleCharacterModel::DissolveOut);
 }
 

@@ -9,9 +9,12 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/data/loaders/character/LoaderCharacterModel.h"
+#include "client/player/PlayerInfo.h"
 #include "client/protocol/Actor.h"
 #include "client/zone/ZoneNeighbours.h"
 #include "client/zone/objects/BaseCharacterControl.h"
+#include "client/zone/objects/ZoneCharacterBehavior.h"
+#include "client/zone/objects/ZoneObjectManager.h"
 #include "client/zone/visual/ModelBase.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
@@ -43,7 +46,10 @@ void ZoneCharacter::CreateCharacterInfo(const ProfilePacket& profile, const Guil
     CharacterInfo.SetPropensityValue(profile.propensityValue);
     CharacterInfo.SetCustomizeInfo(profile.charCustom);
     CharacterInfo.SetGuildInfo(guildInfo);
-    if (IsMyPC) GameController::Get().OnStatusCreated(*this);
+    if (!IsMyPC) return;
+    PlayerInfo::Instance().ClearBonusStat();
+    PlayerInfo::Instance().ClearElixirStat();
+    // TODO(CharacterStatusPC): it begins with what the class has at this level.
 }
 
 void ZoneCharacter::CreateCharacterInfo(int32_t dataKey) {
@@ -143,6 +149,8 @@ void ZoneCharacter::SetDead(bool dead) {
 void ZoneCharacter::OnDamaged(ZoneCharacter& attacker) {
     LastAttackerZid = attacker.zId;
     if (IsMyPC) GameController::Get().OnDamaged(attacker);
+    // TODO(QuestManager): it hears of a hit on the player.
+    // TODO(PvpHistoryContents): it notes whom another player has killed, also in OnAttack.
 }
 
 void ZoneCharacter::OnAttack(ZoneCharacter& enemy) {
@@ -155,6 +163,15 @@ void ZoneCharacter::ClearDeadEffect() {
 
 float ZoneCharacter::Radius() const {
     return CharacterControl() ? CharacterControl()->Radius : 0;
+}
+
+void ZoneCharacter::SetCharacterBehavior(Ref<ZoneCharacterBehavior> behavior) {
+    _behavior = behavior;
+    _behavior->Init(*this);
+}
+
+bool ZoneCharacter::HasInteractionBehaviour() const {
+    return _behavior && _behavior->CanInteraction();
 }
 
 void ZoneCharacter::SetModel(int32_t modelId) {
@@ -170,10 +187,12 @@ void ZoneCharacter::SetNameplate() {
 }
 
 void ZoneCharacter::Clear() {
-    zId = _modelId = _reservedModelId = 0;
+    zId = _modelId = _reservedModelId = LastAttackerZid = 0;
     ++_stay;
     ++_modelLoad;
+    _behavior = nullptr;
     CharacterInfo.Clear();
+    CharacterInfo.SetPurple({});
     OnDeadEvent.Clear();
     OnDisapperEvent.Clear();
     onModelLoadComplited = nullptr;
@@ -184,7 +203,7 @@ void ZoneCharacter::RemoveCharacter() {
     DropModel(_model);
     if (Ref<AudioSourceAgent> sounds = Object().Get<AudioSourceAgent>()) sounds->Cleanup();
     if (IsNonCharacter()) return Object().Destroy();
-    GameZone::Get().PushBaseInstance(ToZoneCharacterType(GetCharacterBaseType()), &Object());
+    ZoneObjectManager::Instance().PushBaseInstance(ToZoneCharacterType(GetCharacterBaseType()), Object());
 }
 
 void ZoneCharacter::LoadModel(int32_t modelId, OnModelLoaded) {

@@ -18,6 +18,7 @@ namespace vanta {
 
 class BaseCharacterControl;
 class ModelBase;
+class ZoneCharacterBehavior;
 struct ActorSyncPacket;
 
 // Anything that the server spawns in a zone, and the characters of the lobby and of windows. Its object is reused for
@@ -97,8 +98,14 @@ public:
     virtual void AnimateMove(float /*speed*/) {}
     virtual int32_t GetInteractionActionCode(bool /*bareHands*/) const { return 0; }
 
+    // What the player can do with it; most have none.
+    Ref<ZoneCharacterBehavior> Behavior() const { return _behavior; }
+    void SetCharacterBehavior(Ref<ZoneCharacterBehavior> behavior);
+    bool HasInteractionBehaviour() const;
+
     // On the plane of the ground. The object follows smoothly, unless it is forced.
     virtual Vector3 Position() const { return Loco.Position(); }
+    Vector2 Position2D() const { return ToVector2(Position()); }
     Vector3 Rotation() const { return Loco.Forward(); }
     void SetPosition(Vector3 position);
     void SetPosition(Vector3 position, Vector3 forward);
@@ -115,6 +122,9 @@ public:
     ePathfindMethod CurrentPathMethod() const { return _currentPathMethod; }
     // One step of its move.
     void UpdateLocomotion();
+    // In each frame: brings the object nearer to where the steps have led. A fast screen shows several frames for each
+    // step, and would show every step as a jerk.
+    void ShowLocomotion();
     void ResetLerp() { _lerpVelocity = UsualLerpVelocity; }
 
     Ref<ModelBase> Model() const { return _model; }
@@ -161,6 +171,7 @@ private:
     bool IsHeldBySkill() const;
     void Leave(float delay);
 
+    Ref<ZoneCharacterBehavior> _behavior;
     ePathfindMethod _currentPathMethod = ePathfindMethod::None;
     Vector3 _pathDestination;
     eLoadLevelFlag _loadLevelFlag{};

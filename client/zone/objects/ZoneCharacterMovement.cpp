@@ -7,6 +7,7 @@
 #include "client/core/util/Ground.h"
 #include "client/zone/objects/BaseCharacterControl.h"
 #include "client/zone/objects/ZoneCharacter.h"
+#include "client/zone/objects/ZoneObjectManager.h"
 #include "engine/base/Clock.h"
 
 namespace vanta {
@@ -88,10 +89,15 @@ void ZoneCharacter::ResumeMoveDest() {
 
 void ZoneCharacter::UpdateLocomotion() {
     if (!HasLoadLevel(eLoadLevelFlag::UpdateLocomotion) || IsHeldBySkill()) return;
-    // TODO(ZoneObjectManager): the player's own character avoids those of its ChracterAiList after the tutorial.
-    Loco.Update(Clock::SmoothedFrameTime(), {});
+    Locomotion::Characters others;
+    // TODO(TutorialContents): not before the tutorial is over.
+    if (IsMyPC) others = ZoneObjectManager::Instance().ChracterAiList();
+    Loco.Update(Clock::SmoothedFrameTime(), others);
     AnimateMove(Loco.IsStop() ? 0 : GetRunSpeed());
-    UpdateTransform(true);
+}
+
+void ZoneCharacter::ShowLocomotion() {
+    if (zId > 0 && HasLoadLevel(eLoadLevelFlag::UpdateLocomotion) && !IsHeldBySkill()) UpdateTransform(true);
 }
 
 // The player's own character stands still for a skill, unless that is a dash. What follows a skill, such as standing

@@ -2,17 +2,16 @@
 
 #include <cmath>
 
-#include "client/core/text/Localization.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/data/loaders/skill/LoaderSkillBaseData.h"
+#include "client/player/ZonePlayer.h"
 #include "client/protocol/Actor.h"
 #include "client/zone/ZoneNeighbours.h"
 #include "client/zone/objects/CharacterAim.h"
 #include "client/zone/objects/HeadModel.h"
 #include "client/zone/streaming/ZoneStreaming.h"
 #include "client/zone/visual/BattleCharacterModel.h"
-#include "engine/base/Format.h"
 
 namespace vanta {
 
@@ -53,19 +52,24 @@ void ZoneCharacterPC::Respawn(const CharacterPacket& character) {
     ZoneBattleCharacter::Respawn(character);
     if (_hair) _hair->ChangeColor(CharacterInfo.GetCustomizeInfo());
     if (!IsMyPC) return;
-    GameController::Get().OnRespawn(*this);
+    ZonePlayer& player = ZonePlayer::Instance();
+    player.SetPC(this, true);
+    // TODO(AutoPlayBehavior): a way to another area ends.
+    player.StopPCAction();
+    // TODO(UIMinimap_V2): nobody on its list of NPCs is selected.
     if (ZoneStreaming* streaming = ZoneStreaming::Existing()) streaming->SetStreamTarget(&Object());
     Loco.SetSimulate(true);
 }
 
 void ZoneCharacterPC::Despawn(float delay) {
+    // TODO(ZonePet): its pet leaves with it, here and in Escape.
     ZoneBattleCharacter::Despawn(delay);
-    if (IsMyPC) GameController::Get().OnDespawn();
+    if (ZonePlayer::FindPC().Get() == this) ZonePlayer::Instance().ReleasePC();
 }
 
 void ZoneCharacterPC::Escape(float delay) {
     ZoneBattleCharacter::Escape(delay);
-    if (IsMyPC) GameController::Get().OnEscape();
+    if (ZonePlayer::FindPC().Get() == this) ZonePlayer::Instance().Equipment().ClearEquip();
 }
 
 void ZoneCharacterPC::UpdateDelta(float deltaTime) {
@@ -74,15 +78,28 @@ void ZoneCharacterPC::UpdateDelta(float deltaTime) {
     if (BattleControl() && IsMyPC) UpdateBranches();
 }
 
+void ZoneCharacterPC::Resume(const std::vector<SkillPacket>& skills, const std::vector<BuffPacket>& buffs, int32_t hp,
+                             int32_t mp) {
+    InitSkillSlot(skills);
+    GameBuffs::Get().Clear(*this);
+    for (const BuffPacket& buff : buffs) GameBuffs::Get().AddSkillBuff(*this, buff);
+    CharacterStatus.SetHP(hp);
+    CharacterStatus.SetMP(mp);
+    CharacterStatus.Notify();
+    SetDead(hp < 1);
+    if (Dead() && BattleControl()) BattleControl()->SetActiveActionChart(CRC_CODE_ACTION_DEAD, true);
+}
+
 void ZoneCharacterPC::SetMySpawn(int32_t zid) {
     zId = zid;
+    // TODO(ZonePet): its pet learns the new id.
     GameBuffs::Get().Init(*this);
     if (BattleControl()) BattleControl()->ResetCharacter(*this);
 }
 
 std::string ZoneCharacterPC::GetDisplayName() const {
-    if (IsMyPC || !GameZone::Get().IsArenaPlaying()) return CharacterInfo.Name;
-    return Localization::Get(Format("Character_Name_{0}", static_cast<int>(CharacterData->CharacterClass)));
+    // TODO(ArenaContents): during a match, others are known by "Character_Name_{0}" with their class alone.
+    return CharacterInfo.Name;
 }
 
 bool ZoneCharacterPC::SetLevel(int32_t preLevel, int32_t level, int32_t hp, int32_t mp) {
@@ -103,7 +120,7 @@ bool ZoneCharacterPC::ClassChange(int32_t characterId) {
 }
 
 bool ZoneCharacterPC::ApplyChangedInfo(const UserActorPacket& actor) {
-    if (IsMyPC) return GameController::Get().ApplyChangedInfo(actor);
+    if (IsMyPC) return ZonePlayer::Instance().ApplyChangedInfo(actor);
     ZoneBattleCharacter::ApplyChangedInfo(actor);
     auto has = [&](eUserActorDirtyFlag flag) { return BitFlag::Is(actor.flag, flag); };
     if (has(eUserActorDirtyFlag::ChangedEquipItem)) ApplyChangedEquipment(actor.changedEquipItemPacket);
@@ -130,6 +147,7 @@ void ZoneCharacterPC::ResetStatusInstance() {
     SetMovable(true);
     SetControllable(true);
     CharacterStatus.IsSilence = false;
+    // TODO(CharacterInstanceInfo): no state that a buff has caused lasts.
 }
 
 bool ZoneCharacterPC::IsSkillAction() const {
@@ -144,7 +162,9 @@ void ZoneCharacterPC::CancelAction(eBattleCancelType cancelType) {
 }
 
 void ZoneCharacterPC::AnimateMove(float speed) {
-    IsMyPC ? GameController::Get().AnimateMove(speed) : ZoneBattleCharacter::AnimateMove(speed);
+    // TODO(ZoneCharacterRide): its mount moves, too.
+    if (!IsMyPC) return ZoneBattleCharacter::AnimateMove(speed);
+    if (ZonePlayer* player = ZonePlayer::Existing()) player->AnimateMove(speed);
 }
 
 void ZoneCharacterPC::RefreshMoveSpeed() {
@@ -177,6 +197,10 @@ void ZoneCharacterPC::CreateAim(Ref<SceneObject> camera) {
 
 void ZoneCharacterPC::AimOn(bool isViewCamera) {
     if (_aim) _aim->AimOn(isViewCamera);
+}
+
+bool ZoneCharacterPC::IsAimOn() const {
+    return _aim && _aim->IsOn();
 }
 
 void ZoneCharacterPC::AimWeight(float weight, float duration) {
@@ -219,6 +243,8 @@ void ZoneCharacterPC::RemoveCharacter() {
 
 // What the player does meanwhile may lead out of the playing chart.
 void ZoneCharacterPC::UpdateBranches() {
+    ZonePlayer* player = ZonePlayer::Existing();
+    if (!player) return;
     BattleCharacterControl& control = *BattleControl();
     ActiveActionChart& active = control.ActiveChart();
     uint32_t play = active.Play();
@@ -226,10 +252,11 @@ void ZoneCharacterPC::UpdateBranches() {
         const ActionBranch& branch = active.Chart()->lstActionBranch[i];
         if (active._firedBranches[i] || !IsOpen(branch, control.AniInfo())) continue;
 
-        int64_t input = GameController::Get().NowInputStateFlag();
+        int64_t input = player->NowInputStateFlag;
         if (int64_t met = input & branch.Input; met == CI_SKILLCANCEL || met == CI_MOVECANCEL) {
             active._firedBranches[i] = true;
-            GameController::Get().SendBattleCancel(met);
+            GameController::Get().SendBattleCancel();
+            player->NowInputStateFlag &= ~met;
             continue;
         }
         if (branch.Input != (input & ~CI_MOVECANCEL)) continue;

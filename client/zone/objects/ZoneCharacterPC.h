@@ -16,6 +16,7 @@ class FaceModel;
 class HairModel;
 class HeadModelBase;
 class InstanceItem;
+struct BuffPacket;
 struct CharacterModel;
 
 // The form that a character has taken; all zeros in its own.
@@ -47,6 +48,8 @@ public:
     void Despawn(float delay) override;
     void Escape(float delay) override;
     void UpdateDelta(float deltaTime) override;
+    // After a lost connection, during which the server has gone on.
+    void Resume(const std::vector<SkillPacket>& skills, const std::vector<BuffPacket>& buffs, int32_t hp, int32_t mp);
     // The player's own character lasts from zone to zone, under a new id in each.
     void SetMySpawn(int32_t zid);
 
@@ -77,6 +80,7 @@ public:
     // What has to be put on and taken off to look like this.
     std::vector<OtherItemPacket> GetCompareChangeEquipItemList(const std::vector<OtherItemPacket>& items) const;
     // From the player's own bag. `newItem` is also the one that is taken off.
+    // TODO(CharacterStatusPC): UpdateEquipItem, for an item that changes while it is worn.
     void EquipItem(int slot, const std::shared_ptr<InstanceItem>& newItem, const std::shared_ptr<InstanceItem>& oldItem,
                    eEquipActionType actionType, bool applyModel);
     int32_t GetArmorModelID() const;
@@ -99,6 +103,7 @@ public:
     // Head and chest turn to a camera. A new aim starts disabled.
     void CreateAim(Ref<SceneObject> camera);
     void AimOn(bool isViewCamera);
+    bool IsAimOn() const;
     void AimWeight(float weight, float duration);
     void ClearAim();
     // The parent of what the camera attaches to the character. It is destroyed when the character is hidden.

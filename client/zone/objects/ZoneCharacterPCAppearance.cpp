@@ -8,7 +8,7 @@
 #include "client/data/loaders/character/LoaderCharacterModel.h"
 #include "client/data/loaders/character/LoaderClassData.h"
 #include "client/data/records/Character.h"
-#include "client/zone/ZoneNeighbours.h"
+#include "client/player/camera/CameraManager.h"
 #include "client/zone/objects/HeadModel.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/visual/BattleCharacterModel.h"
@@ -141,7 +141,8 @@ void ZoneCharacterPC::ShowCompleteModel() {
     ApplyShadow(false);
     if (IsMyPC) {
         CreateAim(Camera::Main() ? &Camera::Main()->Object() : nullptr);
-        if (GameController::Get().IsFullShotView()) {
+        CameraManager* camera = CameraManager::Existing();
+        if (camera && camera->CamaraViewType() == eCamaraViewType::FullShotView) {
             AimOn(true);
             AimWeight(0.9f, 1.5f);
         }

@@ -8,6 +8,8 @@
 #include "client/data/loaders/character/LoaderMorphData.h"
 #include "client/data/loaders/item/LoaderItemData.h"
 #include "client/data/loaders/item/LoaderItemEquipModelData.h"
+#include "client/player/ZonePlayer.h"
+#include "client/player/camera/CameraManager.h"
 #include "client/zone/ZoneNeighbours.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/visual/BattleCharacterModel.h"
@@ -70,7 +72,10 @@ std::vector<OtherItemPacket> ZoneCharacterPC::GetCompareChangeEquipItemList(
 void ZoneCharacterPC::EquipItem(int slot, const std::shared_ptr<InstanceItem>& newItem,
                                 const std::shared_ptr<InstanceItem>& oldItem, eEquipActionType actionType,
                                 bool applyModel) {
-    if (IsMyPC) GameController::Get().OnEquipItem(slot, newItem, oldItem, actionType);
+    if (ZonePlayer::FindPC().Get() == this) {
+        GameController::Get().OnEquipItem(newItem, oldItem, actionType);
+        ZonePlayer::Instance().Equipment().AddEquipItem(slot, newItem, actionType != eEquipActionType::Unequip);
+    }
     if (applyModel && newItem) EquipVisualItem(newItem->itemId, actionType != eEquipActionType::Unequip);
     RefreshEquipFlags();
     GameController::Get().SetNormalAttackSkill(IsBareHands());
@@ -116,12 +121,13 @@ void ZoneCharacterPC::Morph(int32_t morphGroupId, eCharacterClass classType, boo
     auto onBody = [this, morph](Ref<SceneObject> body, int32_t modelId) {
         OnLoadModelAfter(body, modelId);
         GameEffects::Get().PlayCommonEffect(IsMorph() ? morph->MorphStartEffectId : morph->MorphEndEffectId, *this);
-        GameController::Get().OnMorphShown();
+        CameraManager* camera = CameraManager::Existing();
+        if (IsMyPC && camera) camera->ChangeCamera(CameraManager::CurrentCameraIndex(), false);
     };
     BattleControl()->InitData(IsMorph() ? _morphInfo.characterId : CharacterData->Id,
                               IsMorph() || CheckReLoadActionData(false),
                               UnlessLeft([this, onBody](bool) { LoadModel(GetArmorModelID(), onBody); }));
-    if (IsMyPC) GameController::Get().OnMorphChanged();
+    // TODO(UIMorphWindow): the player's is refreshed.
 }
 
 void ZoneCharacterPC::ApplyChangedEquipment(const std::vector<OtherItemPacket>& items) {
@@ -148,7 +154,9 @@ void ZoneCharacterPC::RefreshEquipFlags() {
 }
 
 void ZoneCharacterPC::OnCompleteEquipWeapon(Ref<SceneObject> weapon) {
-    if (!IsMyPC || !Object().IsActive() || GameController::Get().IsBusy()) return;
+    ZonePlayer* player = ZonePlayer::Existing();
+    bool isBusy = player && player->currentState() >= ZonePlayer::eState::Skill;
+    if (!IsMyPC || !Object().IsActive() || isBusy) return;
     weapon->SetActive(false);
     _hiddenWeapons.push_back(weapon);
     StartRoutine(_changeWaitAnimation, ChangeWeaponAnimation());

@@ -5,6 +5,7 @@
 #include "client/core/util/ProjectExtension.h"
 #include "client/data/records/Character.h"
 #include "client/zone/ZoneNeighbours.h"
+#include "client/zone/objects/ZoneBattleCharacter.h"
 #include "client/zone/visual/RideModel.h"
 
 namespace vanta {

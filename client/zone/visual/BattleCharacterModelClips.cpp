@@ -3,7 +3,8 @@
 #include "client/core/util/ClientPathUtil.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/skill/LoaderSkillBaseData.h"
-#include "client/zone/ZoneNeighbours.h"
+#include "client/startup/lobby/LobbyManager.h"
+#include "client/zone/objects/ZoneBattleCharacter.h"
 #include "client/zone/visual/BattleCharacterModel.h"
 #include "engine/base/Format.h"
 #include "engine/base/Lists.h"
@@ -41,7 +42,10 @@ void BattleCharacterModel::SetAnimation() {
     LoadClips(Script() ? FirstClips(*character, *Script()) : std::vector<std::string>(), [this, character] {
         CheckMissingAnimation();
         if (character->IsLobbyCharacter()) {
-            return GameLobby::Get().SetLobbyCharacterAnimation(character->GetCharacterID());
+            if (LobbyManager* lobby = LobbyManager::Existing()) {
+                lobby->SetLobbyCharacterAnimation(character->GetCharacterID(), true);
+            }
+            return;
         }
         character->WaitAniamtionInit();
         if (character->HasLoadLevel(eLoadLevelFlag::LoadSkillAnimation)) SetAnimationClipInfo();

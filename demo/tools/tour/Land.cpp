@@ -14,6 +14,7 @@
 #include "demo/tools/tour/Tour.h"
 #include "engine/base/BinaryForm.h"
 #include "engine/content/Content.h"
+#include "engine/content/RenderSettings.h"
 #include "engine/world/Camera.h"
 
 namespace vanta {
@@ -26,7 +27,10 @@ public:
         Row<ZoneSettingData> zone = DataManager::Get<LoaderZoneSettingData>().GetZoneData(zoneId);
         _meshName = zone->NavMeshName.Value();
         Guide::Expect("the scene loads", Content::Instance().LoadScene(zone->SceneName.Value()).Wait() != nullptr);
-        if (Ref<SceneObject> notice = SceneObject::FindActive("Notice")) notice->Destroy();
+        _camera = SceneObject::Create("Camera")->Add<Camera>();
+        _camera->background = RenderSettings::Instance().fog.color;
+        _camera->farPlane = RenderSettings::Instance().fog.end + 15;
+        _camera->fieldOfView = 50;
         RoutineHandle areas = Routines::Start(PathfindManager::Instance().LoadAreaData(zone->SpawnerName.Value()));
         RoutineHandle mesh = Routines::Start(PathfindManager::Instance().LoadNavmesh(_meshName));
         _guide.Await("the ground", [&] { return !areas.Running() && !mesh.Running(); });
@@ -99,15 +103,15 @@ private:
         Guide::Expect("the hero keeps to the mesh", _hero->Loco.MakeNNInfo(_hero->Loco.Position2D()).HasNode());
         _heading = (_heading + _hero->Loco.Forward() * 0.03f).Normalized();
         Quaternion turn = Quaternion::Look(_heading);
-        Ref<Camera> camera = Camera::Main();
-        camera->Object().SetPosition(place + turn * CameraOffset);
-        camera->Object().SetRotation(turn * Quaternion::Euler({22, 0, 0}));
+        _camera->Object().SetPosition(place + turn * CameraOffset);
+        _camera->Object().SetRotation(turn * Quaternion::Euler({22, 0, 0}));
     }
 
     Guide& _guide;
     std::string _meshName;
     GamePlatform::Replaced<FineGraphics> _shadows;
     SampleCharacters _characters;
+    Ref<Camera> _camera;
     Ref<ZoneCharacterPC> _hero;
     Vector3 _heading{0, 0, 1};
     Subscription _frames = FrameLoop::At(Phase::Animation).Subscribe([this] {

@@ -35,6 +35,8 @@ struct Tour {
         Anew,
         // As the veteran, or in another start state, with all content.
         InLobby,
+        // The same, with the selected character in its zone.
+        InZone,
         // With all content, but without servers: the tour sets up its own stage.
         OnStage,
     };

@@ -45,7 +45,8 @@ bool Play(const Tour& tour, Engine::Settings settings, const std::string& folder
     MissingTexts missingTexts;
     SteppedRun run;
     Guide guide(run, folder);
-    if (tour.begin == Tour::Begin::InLobby) QuickStart::EnterLobby(guide);
+    if (tour.begin == Tour::Begin::InLobby || tour.begin == Tour::Begin::InZone) QuickStart::EnterLobby(guide);
+    if (tour.begin == Tour::Begin::InZone) guide.EnterZone();
     if (tour.begin == Tour::Begin::OnStage) StartSampleInterface(run, ClientSettings::Instance().language);
     tour.play(guide);
     return complaints.ExitCode() == 0;

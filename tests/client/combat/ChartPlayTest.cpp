@@ -1,5 +1,6 @@
 #include "client/combat/action/AttackEvents.h"
 #include "client/combat/action/ShowEvents.h"
+#include "client/player/ZonePlayer.h"
 #include "tests/client/CharacterWorld.h"
 #include "tests/client/combat/Scripts.h"
 
@@ -21,9 +22,7 @@ struct NotedEffects : GameEffects {
 };
 
 struct Stick : GameController {
-    int64_t input = 0;
-    int64_t NowInputStateFlag() override { return input; }
-    void SendBattleCancel(int64_t bit) override { Note(Format("cancel:{0}", bit)); }
+    void SendBattleCancel() override { Note("cancel"); }
 };
 
 class ChartPlayTest : public CharacterWorld {
@@ -57,6 +56,7 @@ protected:
 
     GameEffects::Replaced<NotedEffects> effects;
     GameController::Replaced<Stick> stick;
+    int64_t& input = ZonePlayer::Instance().NowInputStateFlag;
 };
 
 TEST_F(ChartPlayTest, EventsComeOnceAtTheirFramesAndTheServersEvenAfterTheEnd) {
@@ -238,16 +238,16 @@ TEST_F(ChartPlayTest, ABranchTakesItsInputWithinItsFrames) {
                           {CI_MOVE | CI_MOVECANCEL, 0.37, 0.04, true},
                           {CI_MOVE | CI_HITCANCEL, 0.37, 0.04, false}};
     for (const Case& each : cases) {
-        stick.input = 0;
+        input = 0;
         Play(pc, "Now");
         run.Run(each.from);
-        stick.input = each.input;
+        input = each.input;
         run.Step(each.during);
         run.Step();
         EXPECT_EQ(Playing(pc), each.leaves ? "Out" : "Now") << each.input << " at " << each.from;
     }
 
-    stick.input = CI_MOVE;
+    input = CI_MOVE;
     EXPECT_NEAR(Length(pc, "Then"), 1, 0.025);
     EXPECT_EQ(Playing(pc), "Out");
 }
@@ -255,12 +255,12 @@ TEST_F(ChartPlayTest, ABranchTakesItsInputWithinItsFrames) {
 TEST_F(ChartPlayTest, ABranchFiresOnceWhateverOthersOfTheClassDo) {
     Ref<ZoneCharacterPC> mine = KnightWith(Action("Hit", "", "<ActionBranch Input='CANCEL'>WAIT</ActionBranch>"));
     Ref<ZoneCharacterPC> other = Stand(characters.Actor(Knight));
-    stick.input = CI_MOVECANCEL;
+    input = CI_MOVECANCEL;
     Play(mine, "Hit");
     run.Run(0.2);
     Play(other, "Hit");
     run.Run(0.2);
-    EXPECT_EQ(Happened(), "cancel:32");
+    EXPECT_EQ(Happened(), "cancel");
     EXPECT_EQ(Playing(mine), "Hit");
 }
 

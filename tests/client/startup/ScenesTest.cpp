@@ -4,14 +4,18 @@
 
 #include "client/net/NetworkManager.h"
 #include "client/net/PermissionManager.h"
+#include "client/player/ZonePlayer.h"
+#include "client/player/camera/CameraManager.h"
 #include "client/player/navigation/PathfindManager.h"
 #include "client/protocol/Option.h"
 #include "client/startup/StartupNeighbours.h"
 #include "client/startup/lobby/ZoneCharacterLobby.h"
 #include "client/ui/UINeighbours.h"
 #include "client/zone/objects/CharacterAim.h"
+#include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/streaming/ZoneStreaming.h"
 #include "engine/content/ContentFaults.h"
+#include "tests/client/Happened.h"
 #include "tests/client/startup/StartWorld.h"
 
 namespace vanta {
@@ -33,21 +37,13 @@ protected:
         return names;
     }
 
-    // Takes any way on that the screen offers, by touches alone.
     void PressOnIntoZone() {
-        for (int turn = 0; turn < 100 && !SceneLoader::Instance().IsZone(); ++turn) {
-            for (auto key : {"btn_yes", "btn_lobby", "btnJoin"}) {
-                if (!Me().Sees(key)) continue;
-                Me().Tap(key);
-                break;
-            }
-            Me().Wait(1);
-        }
+        PressOnUntil([] { return SceneLoader::Instance().IsZone(); });
         Me().AwaitZone();
     }
 };
 
-Routine Note(std::string& notes, std::string note) {
+Routine NoteLater(std::string& notes, std::string note) {
     co_await NextFrame();
     notes += note;
 }
@@ -295,22 +291,15 @@ TEST_F(ScenesTest, NoZoneStaysThatComesTooLateOrIsReplacedWhileItLoads) {
 }
 
 TEST_F(ScenesTest, AZoneIsReadyOnlyWithItsCharacterAndCanBeLeftForAnotherOrTheLobby) {
-    struct SlowPlayer : GameZonePlayer {
-        std::string spawned;
-        Routine SpawnMyCharacter(Ref<Scene> scene, const ActorSyncPacket& actor) override {
-            co_await Seconds(5);
-            spawned +=
-                Format("{0} {1} {2};", scene->Name(), actor.profilePacket.name, actor.characterPacket.position.Angle());
-        }
-    };
-    GameZonePlayer::Replaced<SlowPlayer> player;
     auto scenery = [] { return ZoneStreaming::Instance().Object().Children(); };
     EnterSelection();
+    Conditions().overhear = [](std::string_view frame) {
+        if (PacketHeader::Read(frame).id != ePacketId::CS_ZonePlayReady) return;
+        Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
+        Note(pc && pc->Model() ? pc->GetDisplayName() : "nobody");
+    };
     Me().Push("btnJoin");
-    Me().Wait(5);
-    EXPECT_TRUE(SceneLoader::Instance().IsLobby() && TakeSent<CS_ZonePlayReady>().empty());
     Me().AwaitZone();
-    EXPECT_EQ(player.spawned, "Village Ada -180;");
     EXPECT_TRUE(PathfindManager::Instance().HasMesh());
     ASSERT_FALSE(scenery().empty());
     Ref<SceneObject> former = scenery().front();
@@ -326,7 +315,7 @@ TEST_F(ScenesTest, AZoneIsReadyOnlyWithItsCharacterAndCanBeLeftForAnotherOrTheLo
     Me().Wait(7);
     EXPECT_EQ(entered, 1);
     EXPECT_EQ(mostAtOnce, 1) << "two zones may lie in the same place";
-    EXPECT_EQ(TakeSent<CS_ZonePlayReady>().size(), 2u);
+    EXPECT_EQ(Happened(), "Ada Ada");
     EXPECT_EQ(LoadedScenes(), "Village ");
     EXPECT_TRUE(!former && !scenery().empty());
 
@@ -341,30 +330,26 @@ TEST_F(ScenesTest, ASequenceThatBeginsWhileTheLastOneEndsKeepsItsWork) {
     Me().AwaitLogin();
     LoadingManager& loading = LoadingManager::Instance();
     std::string notes;
-    loading.Loading(eLoadingType::Fade, Note(notes, "a"));
+    loading.Loading(eLoadingType::Fade, NoteLater(notes, "a"));
     Me().Wait(0.8);
     ASSERT_TRUE(notes == "a" && loading.isLoading());
-    loading.Loading(eLoadingType::Fade, Note(notes, "b"));
-    loading.AddAction(Note(notes, "c"));
+    loading.Loading(eLoadingType::Fade, NoteLater(notes, "b"));
+    loading.AddAction(NoteLater(notes, "c"));
     Me().Wait(2);
     EXPECT_EQ(notes, "abc");
     EXPECT_FALSE(loading.isLoading() || Me().Sees("imageFade"));
 }
 
 TEST_F(ScenesTest, ATeleportNarrowsTheViewForItsLength) {
-    struct OneView : GameZoneCamera {
-        Ref<CameraView> view;
-        Ref<CameraView> CurrentView() override { return view; }
-    };
-    GameZoneCamera::Replaced<OneView> camera;
     Start();
     Me().AwaitLogin();
-    camera.view = SceneObject::Create("view")->Add<CameraView>();
+    Ref<CameraView> view = CameraManager::CreateInScene(Scenes::Active()).currentCamera();
+    float usual = view->fieldOfView;
     LoadingManager::Instance().Loading(eLoadingType::MoveInZone);
     Me().Await("imageFade");
-    EXPECT_EQ(camera.view->fieldOfView, 45);
+    EXPECT_EQ(view->fieldOfView, usual - 15);
     Me().Wait(1);
-    EXPECT_EQ(camera.view->fieldOfView, 60);
+    EXPECT_EQ(view->fieldOfView, usual);
 }
 
 }

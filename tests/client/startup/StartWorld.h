@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <functional>
 #include <optional>
 
 #include <gtest/gtest.h>
@@ -117,6 +118,17 @@ protected:
     }
 
     Newcomer& Me() { return game->player; }
+    // Takes any way on that the screen offers, by touches alone.
+    void PressOnUntil(const std::function<bool()>& isThere) {
+        for (int turn = 0; turn < 100 && !isThere(); ++turn) {
+            for (auto key : {"btn_yes", "btn_lobby", "btnJoin"}) {
+                if (!Me().Sees(key)) continue;
+                Me().Tap(key);
+                break;
+            }
+            Me().Wait(1);
+        }
+    }
     void Idle(int minutes) {
         for (int i = 0; i < minutes * 6; ++i) game->run.Step(10);
     }

@@ -7,7 +7,10 @@
 #include "client/ui/widgets/GridLayoutGroupStretchFitter.h"
 #include "client/ui/widgets/LongPressButton.h"
 #include "client/ui/widgets/LongPressToggle.h"
+#include "client/ui/widgets/MoveCameraPositionByTouch.h"
 #include "client/ui/widgets/RepeatPressButton.h"
+#include "client/ui/widgets/RotateObjectByTouch.h"
+#include "client/ui/widgets/Stick.h"
 #include "client/ui/widgets/UIRenderTextureSizeChange.h"
 #include "client/ui/widgets/UITextInfiniteAutoScrollHelper.h"
 #include "engine/graphics/RenderTexture.h"
@@ -252,6 +255,30 @@ TEST_F(WidgetsTest, RedDotsLastUntilTheirLastKeyGoes) {
     dots.AddPet(9);
     LeaveGame::Run();
     EXPECT_FALSE(dots.HasAnyOne() || dots.IsDirtyPet(0) || dots.IsDirtyEventPopupAnyone());
+}
+
+TEST_F(WidgetsTest, PreviewsFollowAFingerOnTheirPanel) {
+    Ref<SceneObject> panels = Show(R"(panels Rectangle
+  turn Image RotateObjectByTouch
+  slide Image MoveCameraPositionByTouch position=200,0 LimitX=-1,0.1
+  knob Image Stick)");
+    Ref<SceneObject> shown = SceneObject::Create("shown");
+    panels->Find<RotateObjectByTouch>()->SetTarget(shown);
+    panels->Find<MoveCameraPositionByTouch>()->SetTarget(shown);
+
+    panels->Child("knob")->SetActive(false);
+    player.Drag("turn", {-40, 30});
+    EXPECT_NEAR(shown->LocalRotation().EulerAngles().y, 10, 0.01);
+    player.Drag("slide", {200, 200});
+    EXPECT_NEAR(shown->LocalPosition().x, 0.1, 0.001);
+    EXPECT_NEAR(shown->LocalPosition().z, 0.5, 0.001);
+
+    panels->Child("knob")->SetActive(true);
+    player.Press("knob");
+    player.Move({60, -300});
+    EXPECT_EQ(panels->Child("knob")->LocalPosition(), (Vector3{60, -100, 0}));
+    player.Release();
+    EXPECT_EQ(panels->Child("knob")->LocalPosition(), Vector3());
 }
 
 }

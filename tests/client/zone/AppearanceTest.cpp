@@ -41,6 +41,9 @@ protected:
     }
     using Pictures = std::vector<std::string>;
 
+    // With shadows of their own, characters have no blobs.
+    GamePlatform::Replaced<FineGraphics> shadows;
+
     static size_t Bodies() { return Scenes::FindAllLive<BattleCharacterModel>(Search::WithInactive).size(); }
     static size_t Heads() { return Scenes::FindAllLive<HeadModelBase>(Search::WithInactive).size(); }
 

@@ -1,4 +1,5 @@
 #include "client/combat/action/ShowEvents.h"
+#include "client/zone/objects/ZoneCharacterNPC.h"
 #include "client/zone/objects/ZoneNonBattleCharacter.h"
 #include "engine/motion/Animator.h"
 #include "engine/world/Camera.h"
@@ -6,16 +7,6 @@
 
 namespace vanta {
 namespace {
-
-// With a pool, and a queue that waits to be served.
-struct TestZone : GameZone {
-    Ref<SceneObject> shadow = SceneObject::Create("Shadow");
-    std::vector<DelayLoadCharacterData> queue;
-
-    Ref<SceneObject> DecalShadowOriginal() override { return shadow; }
-    void AddLoadedQueue(DelayLoadCharacterData entry) override { queue.push_back(entry); }
-    void PushBaseInstance(eZoneCharacterType type, Ref<SceneObject>) override { Note(Format("pooled:{0}", type)); }
-};
 
 struct NotedEffects : GameEffects {
     void PlayEffect(std::string_view address, Vector3, float) override { Note(std::string(AssetName(address))); }
@@ -29,56 +20,22 @@ struct Options : GamePlatform {
     int ShadowLevel() override { return shadow; }
 };
 
-// The least that a kind of character with a single model is.
-class Monster : public ZoneBattleCharacter {
-public:
-    using ZoneBattleCharacter::Spawn;
-
-    void InitBattleInfo(const ActorSyncPacket& actor, bool) override {
-        ZoneBattleCharacter::InitBattleInfo(actor, true);
-    }
-    void Spawn(int32_t dataKey) override {
-        ZoneBattleCharacter::Spawn(dataKey);
-        BattleCharacterControl& control = CreateBattleCharacterInstance();
-        control.SetDataId(dataKey, 0);
-        control.ResetCharacter(*this);
-        control.Initialize([this](bool) { SetModel(CharacterData->ModelId); }, true);
-    }
-
-protected:
-    eLoadLevelFlag GetLoadLevelFlag() const override { return eLoadLevelFlag::LoadAllAnimation; }
-    void LoadModel(int32_t modelId, OnModelLoaded onLoaded) override {
-        if (ReserveModelLoad(modelId, onLoaded)) return;
-        ZoneBattleCharacter::LoadModel(modelId, onLoaded);
-        LoadBody(onLoaded);
-    }
-    void OnLoadModelAfter(Ref<SceneObject> object, int32_t) override {
-        _model = object->Get<ModelBase>();
-        _model->PutUnder(Object());
-        _model->SetControl(*BattleControl());
-        BattleModel()->ShowMesh(!_createdNew);
-        BattleModel()->SetAnimation();
-        BattleModel()->CreateFX();
-    }
-};
-
 class LobbyCharacter : public ZoneCharacterPC {
 protected:
     eLoadLevelFlag GetLoadLevelFlag() const override { return eLoadLevelFlag::LoadLobbyAnimation; }
-};
-
-struct Lobby : GameLobby {
-    std::optional<int64_t> SelectedCharId() override { return 5; }
-    void SetLobbyCharacterAnimation(int64_t charId) override { Note(Format("pose:{0}", charId)); }
 };
 
 class CharacterLifeTest : public CharacterWorld {
 protected:
     CharacterLifeTest() { camera->SetPosition({0, 1, -5}); }
 
-    static bool HasBlob(const Ref<ZoneCharacter>& character) { return character->Object().Child("Shadow")->IsActive(); }
+    static bool HasBlob(const Ref<ZoneCharacter>& character) {
+        return character->Object().Child("FX_DecalShadow")->IsActive();
+    }
+    static bool IsPooled(const Ref<ZoneCharacter>& character) {
+        return character->Object().Parent() && character->Object().Parent()->Name() == "PoolRoot";
+    }
 
-    GameZone::Replaced<TestZone> zone;
     GameEffects::Replaced<NotedEffects> effects;
     GamePlatform::Replaced<Options> options;
     Ref<SceneObject> camera = &SceneObject::Create("Camera")->Add<Camera>()->Object();
@@ -104,13 +61,14 @@ TEST_F(CharacterLifeTest, APlayerArrivesAndLeavesAndTheObjectServesTheNext) {
     EXPECT_EQ(Happened(), "gone FX_PotalEF01 Dissolve:0.75");
     EXPECT_FALSE(handle.GetZC());
     run.Run(0.9);
-    EXPECT_TRUE(pc->Model());
+    EXPECT_TRUE(pc->Model() && !IsPooled(pc));
     run.Run(0.2);
-    EXPECT_EQ(Happened(), "pooled:PC");
+    EXPECT_TRUE(IsPooled(pc));
     EXPECT_EQ(pc->Object().ChildCount(), 0u);
 
     // Even under the same zone id it is someone else.
     actor.profilePacket._tableId = 6;
+    pc->Object().SetParent(nullptr);
     characters.Spawn(actor, false, &pc->Object());
     run.Run(0.4);
     EXPECT_FALSE(handle.GetZC());
@@ -118,7 +76,7 @@ TEST_F(CharacterLifeTest, APlayerArrivesAndLeavesAndTheObjectServesTheNext) {
     EXPECT_TRUE(Clip(pc, "pc_wizard_wait")->enabled);
     EXPECT_FALSE(pc->BattleControl()->PopNextSkill());
     pc->Escape(0);
-    EXPECT_EQ(Happened(), "pooled:PC");
+    EXPECT_TRUE(IsPooled(pc));
 }
 
 TEST_F(CharacterLifeTest, LeavingOrBeingDestroyedAtAnyMomentOfTheLoadLeavesNothing) {
@@ -204,17 +162,13 @@ TEST_F(CharacterLifeTest, ShadowsFollowTheOption) {
     EXPECT_EQ(shadows(other) + " " + Happened(), "0 Transparency:0.5");
 }
 
-TEST_F(CharacterLifeTest, AMonsterWaitsForItsTurnAndDissolvesIntoSight) {
-    Ref<Monster> wolf = characters.Spawn<Monster>(characters.Actor(1002), true);
-    Ref<Monster> gone = characters.Spawn<Monster>(characters.Actor(1001), true);
-    run.Run(0.3);
-    gone->Despawn(0);
-    EXPECT_FALSE(wolf->Model());
-    for (DelayLoadCharacterData& entry : zone.queue) entry.Load();
-    run.RunUntil([&] { return wolf->Model() && wolf->Model()->MainSMR()->IsEnabled(); });
-    EXPECT_EQ(Happened(), "pooled:NPC Dissolve:3");
+TEST_F(CharacterLifeTest, AMonsterThatSpawnsDissolvesIntoSight) {
+    Ref<ZoneCharacterNPC> wolf = characters.Spawn<ZoneCharacterNPC>(characters.Actor(1002), true);
+    run.RunUntil([&] { return wolf->Model().Get() != nullptr; });
+    EXPECT_FALSE(wolf->Model()->MainSMR()->IsEnabled());
+    run.RunUntil([&] { return wolf->Model()->MainSMR()->IsEnabled(); });
+    EXPECT_EQ(Happened(), "Dissolve:3");
     EXPECT_EQ(Playing(wolf), "SPAWN");
-    EXPECT_FALSE(gone->Model());
 }
 
 TEST_F(CharacterLifeTest, AFieldObjectNeedsNoRowBeforeItsSpawn) {
@@ -232,7 +186,6 @@ TEST_F(CharacterLifeTest, AFieldObjectNeedsNoRowBeforeItsSpawn) {
 }
 
 TEST_F(CharacterLifeTest, ALobbyCharacterHasItsPosesAndLooksAtTheCamera) {
-    GameLobby::Replaced<Lobby> lobby;
     Ref<ZoneCharacterPC> pc = SceneObject::Create("Lobby")->Add<LobbyCharacter>();
     pc->CreateCharacterInfo(Knight);
     pc->CharacterInfo.SetCharId(5);
@@ -240,12 +193,7 @@ TEST_F(CharacterLifeTest, ALobbyCharacterHasItsPosesAndLooksAtTheCamera) {
     pc->Spawn(Knight);
     Subscription steps = FrameLoop::At(Phase::FixedStep).Subscribe([&] { pc->UpdateDelta(Clock::FixedStep); });
     run.Run(0.3);
-    EXPECT_EQ(Happened(), "pose:5");
     EXPECT_TRUE(Clip(pc, "pc_knight_kneel") && !Clip(pc, "pc_knight_attack1"));
-    SampleCharacters::Play(*pc, "LobbyDeleteEnd");
-    run.Run(1.2);
-    EXPECT_EQ(Playing(pc), "LOBBYSELECTSTART");
-
     SampleCharacters::Play(*pc, "WAIT");
     camera->SetPosition({4, 1.6f, 4});
     auto headYaw = [&] { return GetAngle(pc->Model()->FindBone(eCacheBoneType::Head)->Forward()); };

@@ -34,7 +34,7 @@ TEST_F(CharacterMovementTest, ACharacterRunsOverHillsAtItsSpeedAndStandsAtTheEnd
             run.Step(frame);
             Vector3 shown = pc->Object().Position();
             EXPECT_NEAR(shown.y, TroskUtil::GetGround(shown).position.y, 0.001f);
-            EXPECT_LT(DistanceXZ(shown, pc->Position()), 0.4f);
+            EXPECT_LT(DistanceXZ(shown, pc->Position()), 0.1f * pc->Loco.Speed);
         }
         EXPECT_NEAR(Distance(before, pc->Position()), 6, 0.11f) << "in frames of " << frame;
         EXPECT_EQ(Playing(pc), "RUN");

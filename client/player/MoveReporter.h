@@ -1,0 +1,33 @@
+#pragma once
+
+#include "client/protocol/Movement.h"
+
+namespace vanta {
+
+class Locomotion;
+
+// Tells the server where the player's character goes. While it walks on, a report has short segments that lead a little
+// ahead of it, each from the end of the one before, so that others see it move evenly.
+class MoveReporter {
+public:
+    // The listener of the character's locomotion: after each step of a move, and with `force` at its end.
+    void Report(Locomotion& locomotion, bool force);
+    // The next report says where the character is, and predicts nothing.
+    void ResetMovePacketBuildTime() { _lastPacketBuildTime = 0; }
+
+private:
+    void Predict(const Locomotion& locomotion, const ZelkPositionPacket& position, double now);
+
+    // Reused for every report.
+    CS_UserMove _movePacket;
+    // The last one without a prediction.
+    UserMoveInfo _moveInfo;
+    // Where the last report has the character go.
+    ZelkPositionPacket _lastDestPos;
+    // In game time: when the last report was sent, and up to when the character's way is predicted. The latter is 0
+    // where the next report predicts nothing.
+    double _lastTime = 0;
+    double _lastPacketBuildTime = 0;
+};
+
+}

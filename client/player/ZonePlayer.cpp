@@ -1,0 +1,204 @@
+#include "client/player/ZonePlayer.h"
+
+#include "client/combat/BattleCharacterControl.h"
+#include "client/core/GameSteps.h"
+#include "client/core/Neighbours.h"
+#include "client/core/sound/SoundManager.h"
+#include "client/player/PlayerStates.h"
+#include "client/player/input/HotkeyManager.h"
+#include "client/ui/UIManager.h"
+#include "client/zone/ZoneNeighbours.h"
+#include "client/zone/objects/ZoneCharacterPC.h"
+#include "engine/base/Clock.h"
+#include "engine/input/Input.h"
+
+namespace vanta {
+namespace {
+
+const ClearZone::Step clearPlayer(ClearZone::Player, [](eZoneChangeType) {
+    ZonePlayer* player = ZonePlayer::Existing();
+    if (!player) return;
+    player->StopPCAction();
+    player->ClearMark();
+    if (player->PC()) player->PC()->ClearAim();
+    // TODO(CollectionContents): what it has collected is forgotten.
+});
+
+const HaltZone::Step haltPlayer(HaltZone::Player, [] {
+    ZonePlayer* player = ZonePlayer::Existing();
+    if (!player) return;
+    player->ReleaseTarget(nullptr);
+    player->StopTouchMove(true);
+    player->StopPCAction();
+});
+
+}
+
+ZonePlayer::ZonePlayer() = default;
+ZonePlayer::~ZonePlayer() = default;
+
+Ref<ZoneCharacterPC> ZonePlayer::FindPC() {
+    return Existing() ? Existing()->PC() : nullptr;
+}
+
+void ZonePlayer::SetPC(Ref<ZoneCharacterPC> player, bool respawn) {
+    _pc = player;
+    _pc->Loco.notify = Guarded([this](Locomotion& locomotion, bool force) { _moveReporter.Report(locomotion, force); });
+    // TODO(UIWidgetDeadScreenMask): it shows this character's health, as UINameplateBase does.
+    if (!respawn) {
+        PlayerInfo::Instance().ClearBonusStat();
+        PlayerInfo::Instance().ClearElixirStat();
+        UIManager::Instance().CreateHUD_OnPCCreate();
+        SoundManager::Source().SetAudioListener(&_pc->Object());
+    }
+    _alarms.InitAlramValue();
+}
+
+void ZonePlayer::Respawn() {
+    _equipment.ResetEquipAllItms();
+    _pc->ResetStatusInstance();
+}
+
+void ZonePlayer::ReleasePC() {
+    SoundManager::Source().SetAudioListener(nullptr);
+    StopRoutines();
+    _equipment.ClearEquip();
+    // The object may soon be someone else, whose steps are not the player's.
+    if (_pc) _pc->Loco.notify = nullptr;
+    _pc = nullptr;
+}
+
+void ZonePlayer::PlayReady() {
+    // TODO(TutorialContents): it goes on, as the quests of QuestManager do.
+    // TODO(AutoPlayBehavior): its ground is here now.
+    EnableMoveInput = true;
+    _isPlayerReady = true;
+    Input::Instance().ReleaseKeys();
+}
+
+void ZonePlayer::SetPlayerReady(bool ready) {
+    _isPlayerReady = ready;
+    if (!ready) _isPlayerQuestReady = false;
+}
+
+bool ZonePlayer::IsReadyComplited() const {
+    // TODO(SpaceTransitionField): not before its animation is over.
+    return _isPlayerReady;
+}
+
+bool ZonePlayer::CommandMove(eMoveMethod moveType, Vector3 dest, int32_t targetId) {
+    if (!_cmdNext.CanOverwrite()) return false;
+    _cmdNext.SetCmdMove(moveType, dest, targetId);
+    return true;
+}
+
+bool ZonePlayer::CommandSkill(Row<SkillBaseData> skill, Ref<ZoneCharacter> target) {
+    if (!skill || _cmdNext.HasCommand() || currentState() > eState::Skill) return false;
+    if (_cmdCur.type == ePlayerCommandType::Move) {
+        if (_isTouchMoving) StopTouchMove(true);
+        if (_pc->Loco.IsMoving()) StopPCAction();
+    } else if (_cmdCur.type == ePlayerCommandType::Skill && _pc->IsCancelable) {
+        CancelSkill();
+    }
+    // TODO(SkillInfoManager): the skill is ready.
+    _cmdNext.SetCmdSkill(skill, target);
+    return true;
+}
+
+void ZonePlayer::CommandInteraction(Ref<ZoneCharacter> target, bool force, bool isNoLimitRange) {
+    // TODO(SkillBuffControl): whoever is kept from looting takes nothing.
+    if (_cmdNext.HasCommand() || currentState() == eState::Dead) return;
+    if (!IsValidZC(target) || !target->HasInteractionBehaviour()) return;
+    if (force && currentState() == eState::Skill) return SetForceNextInteraction(target);
+    // TODO(AutoPlayBehavior): with force, it ends.
+    if (currentState() == eState::Skill) return;
+    _cmdNext.SetCmdInteraction(target, isNoLimitRange);
+    // This asks for the interaction again, which is refused now that one waits.
+    SetCurEnemy(target, false);
+}
+
+void ZonePlayer::SetForceNextInteraction(Ref<ZoneCharacter> target) {
+    // TODO(AutoPlayBehavior): it ends.
+    _cmdNext.SetCmdInteraction(target, false);
+    SetCurEnemy(target, false);
+}
+
+void ZonePlayer::ResetCommand() {
+    _cmdCur.Clear();
+    _cmdNext.Clear();
+}
+
+void ZonePlayer::CancelSkill() {
+    ResetCommand();
+    GameController::Get().SendBattleCancel();
+}
+
+void ZonePlayer::StopPCAction() {
+    ResetCommand();
+    NextState(eState::Idle);
+    MoveStop(true);
+}
+
+void ZonePlayer::MoveStop(bool bSendPacket) {
+    if (!_pc) return;
+    AnimateMove(0);
+    // TODO(ShowPath): the path is hidden.
+    _pc->Loco.Stop(bSendPacket);
+}
+
+void ZonePlayer::NextState(eState next, float endTime) {
+    _fsm.SetNext(next, true);
+    EndCurState(endTime);
+}
+
+bool ZonePlayer::DecideNextState() {
+    if (!_cmdNext.HasCommand()) return false;
+    _cmdCur.TransitTo(_cmdNext);
+    if (_cmdCur.type == ePlayerCommandType::Move)
+        NextState(eState::Move);
+    else if (_cmdCur.type == ePlayerCommandType::Dead)
+        NextState(eState::Dead);
+    else
+        NextState(eState::Chase);
+    return true;
+}
+
+bool ZonePlayer::IsExcuteAction() const {
+    const BattleCharacterControl* control = _pc ? _pc->BattleControl() : nullptr;
+    if (!control) return false;
+    const ActionChart* chart = control->GetCurrentChart();
+    return ActionConstants::IsBreakableAction(control->ActionCode()) || (chart && chart->IsBreakableAction);
+}
+
+bool ZonePlayer::IsMovingAction() const {
+    return _pc && _pc->BattleControl() && _pc->BattleControl()->IsActiveMoving();
+}
+
+void ZonePlayer::OnCreated() {
+    _fsm.Clear();
+    _states = StateBase::CreateAll();
+}
+
+void ZonePlayer::OnFrame() {
+    if (!_isPlayerReady || GameScenes::Get().CurrentSceneType() != eCurrentSceneType::Zone) return;
+    HotkeyManager::Instance().UpdateManager();
+    UpdateFSM(Clock::FrameTime());
+    // TODO(DamageAggroTable): recent fights are forgotten.
+    UpdatePCAreaType(false);
+    _alarms.UpdateAlram();
+}
+
+void ZonePlayer::UpdateFSM(float dt) {
+    _fsm.UpdateTime(dt);
+    ProcessCommandMoveInput();
+    // TODO(SkillInfoManager): the skill that the player has chosen follows.
+    if (!_pc) return;
+    if (IsTrans()) {
+        State().OnEnd(*this, _cmdCur);
+        _fsm.TransNext();
+        State().OnBegin(*this, _cmdCur);
+    }
+    State().OnUpdate(*this, _cmdCur, dt);
+}
+
+}

@@ -1,0 +1,288 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <set>
+
+#include "client/core/FSMInfo.h"
+#include "client/core/Singleton.h"
+#include "client/player/MoveReporter.h"
+#include "client/player/PlayerAlarms.h"
+#include "client/player/PlayerCommand.h"
+#include "client/player/PlayerEquipment.h"
+#include "client/player/PlayerInfo.h"
+#include "client/player/RewardPopups.h"
+#include "client/protocol/enums/Battle.h"
+#include "client/protocol/enums/Movement.h"
+#include "client/protocol/enums/Option.h"
+#include "client/protocol/enums/Player.h"
+#include "client/protocol/enums/Teleport.h"
+#include "client/protocol/enums/Zone.h"
+
+namespace vanta {
+
+class StateBase;
+class ZoneCharacterPC;
+struct AreaSettingData;
+struct Picking;
+struct QuestData;
+struct SC_DeadInfo;
+struct UserActorPacket;
+
+// Controls the player's own character in a zone. Touches, keys, windows and the server's replies only ask for commands;
+// a machine of six states takes them over, one at a time, and carries them out frame by frame.
+class ZonePlayer : public SceneSingleton<ZonePlayer> {
+public:
+    enum class eState { Idle, Move, Chase, Skill, Dead, Interaction };
+
+    static constexpr float DEFAULT_SEARCH_ATTACK_DISTANCE = 50;
+
+    // Movement by keys, joystick and touch is accepted. Windows that guide the player switch it off and on.
+    bool EnableMoveInput = false;
+    // A request for a teleport has not been answered.
+    bool IsTeleporting = false;
+    // Where the joystick on the screen points: to the right and up, each from -1 to 1.
+    Vector2 joystickDir;
+    // Of ActionConstants' CI_ bits: what the player does now, for the branches of action scripts.
+    int64_t NowInputStateFlag = 0;
+    // By real time: when the character last ran.
+    double LastMoveTime = 0;
+
+    ZonePlayer();
+    ~ZonePlayer() override;
+
+    // The character, also for callers outside of zones: null while there is none.
+    static Ref<ZoneCharacterPC> FindPC();
+    Ref<ZoneCharacterPC> PC() const { return _pc; }
+
+    // The character and its zone (ZonePlayer.cpp).
+
+    // It may be the same one as in the last zone.
+    void SetPC(Ref<ZoneCharacterPC> player, bool respawn);
+    void Respawn();
+    void ReleasePC();
+    // The server is ready for the player's moves: the controller runs from now on, and input counts.
+    void PlayReady();
+    // While it is not ready no state runs. False also takes back what ReadyPlayerQuest has allowed.
+    void SetPlayerReady(bool ready);
+    bool IsPlayerReady() const { return _isPlayerReady; }
+    // Quests and the tutorial may walk the player.
+    void ReadyPlayerQuest() { _isPlayerQuestReady = true; }
+    bool IsPlayerQuestReady() const { return _isPlayerQuestReady; }
+    // Ready, and the transition from the lobby's picture is over.
+    bool IsReadyComplited() const;
+
+    // Commands (ZonePlayer.cpp). One waits at a time: while there is one, others are refused.
+
+    bool CommandMove(eMoveMethod moveType, Vector3 dest, int32_t targetId = 0);
+    bool CommnadQuestMove(Vector3 dest, int32_t interId) { return CommandMove(eMoveMethod::AutoLong, dest, interId); }
+    bool CommandSkill(Row<SkillBaseData> skill, Ref<ZoneCharacter> target);
+    // `force` is for what the player touches: it ends all that runs by itself.
+    void CommandInteraction(Ref<ZoneCharacter> target, bool force, bool isNoLimitRange);
+    // These two replace the command that waits.
+    void SetForceNextInteraction(Ref<ZoneCharacter> target);
+    void CommandDead() { _cmdNext.SetCmdDead(); }
+    // Drops the command that waits and the one that is carried out.
+    void ResetCommand();
+    // The same, and the character stands still.
+    void StopPCAction();
+    // With `bSendPacket` the server is told at once.
+    void MoveStop(bool bSendPacket);
+
+    // The state machine (ZonePlayer.cpp).
+
+    eState currentState() const { return _fsm.GetState(); }
+    eState nextState() const { return _fsm.GetNextState(); }
+    bool IsWaitState() const { return currentState() == eState::Idle && nextState() == eState::Idle; }
+    // Changes the state in the next frame. The new one lasts `endTime` seconds, unless it sets a time itself.
+    void NextState(eState next, float endTime = 0);
+    void EndCurState(float endTime) { _fsm.EndCurState(endTime); }
+    // Takes over the command that waits. False if there is none.
+    bool DecideNextState();
+    const PlayerCommand& cmdCur() const { return _cmdCur; }
+    const PlayerCommand& cmdNext() const { return _cmdNext; }
+    // Of the character's action: whether it may be broken off, and whether it is a run.
+    bool IsExcuteAction() const;
+    bool IsMovingAction() const;
+
+    // Movement (ZonePlayerMovement.cpp).
+
+    bool CanMove() const;
+    bool MoveDest(Vector3 dest, ePathfindMethod pathType);
+    void OnJoystickDirUpdate(Vector2 dir) { joystickDir = dir; }
+    // The player has touched the ground.
+    void TouchGround(Vector2 screenPoint);
+    // Walks to the ground that is seen there.
+    void TouchMove(Vector2 screenPoint);
+    bool IsTouchMoving() const { return _isTouchMoving; }
+    // With `force` the character stops, too.
+    void StopTouchMove(bool force);
+    // The character calls this with the speed at which it runs, or with 0 when it stands.
+    void AnimateMove(float speed);
+    // The player moves the character or turns the camera. For some seconds the camera does not turn back by itself.
+    void SetRecentCommandTime();
+    // The server has refused the last steps, and put the character back.
+    void OnMoveCorrected();
+
+    // Targets (ZonePlayerTargeting.cpp).
+
+    // Whom the player attacks or talks to. An interaction with it is requested every time.
+    Ref<ZoneCharacter> curEnemy() const { return _curEnemy.GetZC(); }
+    void SetCurEnemy(Ref<ZoneCharacter> zcc, bool forceInteration);
+    // `setNewTarget`: another follows at once.
+    void ResetCurEnemy(bool setNewTarget = false);
+    // Null is whoever it is; anyone else stays.
+    void ReleaseTarget(Ref<ZoneCharacter> zc);
+    // It is there, alive, and in the zone.
+    static bool IsValidZC(const Ref<ZoneCharacter>& zc);
+    TargetTestResult IsValidAttackTarget(Ref<ZoneCharacter> target) const;
+    static bool IsValidTarget(Ref<ZoneCharacter> target);
+    // It does not hide from the player.
+    static bool IsTargetable(const Ref<ZoneCharacter>& target);
+    // The player's manners forbid it: someone else fights it.
+    bool CheckMannerMode(const ZoneBattleCharacter& target) const;
+    // The character is left alone until a search has found another target.
+    void AddUnReachableTargets(int32_t zid) { _unReachableTargets.insert(zid); }
+    // For a skill without a target, by the player's options. Null if there is none.
+    Ref<ZoneBattleCharacter> FindManualTarget();
+    // 1000 less the length of the way there; 0 beyond that distance, and where no way leads.
+    float CalcPathDistAggroPoint(const ZoneCharacter& target, float maxDistance) const;
+    // Removes the mark below the target; the next target gets a new one.
+    void ClearMark();
+    // Turns to the target while the character stands.
+    void LookAtTarget();
+
+    // What the player touches (ZonePlayerPicking.cpp).
+
+    Ref<ZoneCharacter> currentPickingZC() const { return _currentPickingZC.GetZC(); }
+    // False if it cannot be picked. Null is a touch on nothing.
+    bool Picking(Ref<ZoneCharacter> zc);
+    // For scenery, and for null, it also counts the touch as one on the ground, which may give the target up.
+    bool CanPicking(Ref<ZoneCharacter> zc);
+    void ReleasePick();
+    // That character has died.
+    void SetDeadPickingObj(const ZoneCharacter& zc);
+    static Row<vanta::Picking> GetPickingDataByZC(const Ref<ZoneCharacter>& zc);
+    static eAttackButtonType GetAttackButtonType(const Ref<ZoneCharacter>& zc);
+
+    // Requests (ZonePlayerRequests.cpp).
+
+    // False if it is not possible now.
+    bool TryInteraction(Ref<ZoneCharacter> zcc, bool force, bool isNoLimitRange);
+    void SendTeleport(eTeleportType type, int64_t targetValue);
+    // Asks first whether to pay for it; `onResult` runs on yes, and may be empty.
+    void SendQuestTeleport(const QuestData& quest, std::function<void()> onResult);
+
+    // The area (ZonePlayerArea.cpp).
+
+    // May be null: the character is in none.
+    Event<Row<AreaSettingData>> OnAreaChange;
+    Row<AreaSettingData> GetAreaSettingData() const { return _pcAreaData; }
+    // 0 outside of all areas.
+    eAreaType PCAreaType() const;
+    // The zone of the last area that had a name.
+    int lastZoneId() const { return _lastZoneId; }
+    // TODO(CharacterStatusPC): GetAutoUseMaxHP, the health below which potions are drunk by themselves.
+    // Finds out where the character is, and lets an NPC go that it has left behind. Call it in each frame: it does so
+    // every two seconds, or with `forced` at once.
+    void UpdatePCAreaType(bool forced);
+
+    // The character's own affairs (ZonePlayerCharacter.cpp).
+
+    int32_t Level() const;
+    // The total experience that the level requires.
+    int64_t LevelExp() const;
+    void OnMyPCModelLoaded(ZoneCharacterPC& pc);
+    void ClassChange(int32_t characterId);
+    // What the server says that has changed about it. True if its stats may have changed.
+    bool ApplyChangedInfo(const UserActorPacket& actor);
+    void ShowSpawnEffect(bool isAppear);
+    // Of eStatRefreshFlag.
+    void RefreshStatFlag(eStatRefreshFlag flags);
+    void OnMyPCDead(const SC_DeadInfo& info);
+    void ChangeCamera(int index);
+
+    PlayerEquipment& Equipment() { return _equipment; }
+    PlayerAlarms& Alarms() { return _alarms; }
+    RewardPopups& Rewards() { return _rewards; }
+
+protected:
+    void OnCreated() override;
+    void OnFrame() override;
+
+private:
+    void UpdateFSM(float dt);
+    bool IsTrans() const { return _fsm.Cur != _fsm.Next || _fsm.IsTrans(); }
+    StateBase& State() const { return *_states[static_cast<size_t>(_fsm.Cur)]; }
+    // Breaks off the skill that is carried out.
+    void CancelSkill();
+
+    void ProcessCommandMoveInput();
+    // Of keys and joystick together, in the world.
+    Vector3 DirectionalInput() const;
+    Routine coTouchMove(Vector3 destPos);
+    // Steers the character to the place. False once it is there, or something else leads it.
+    bool GoOnWithTouchMove(Vector3 destPos);
+
+    void SetTargetMark(Ref<ZoneCharacter> zc);
+    void ReleaseTargetMark(const Ref<ZoneCharacter>& zc);
+    void LoadTargetMark();
+    Routine coLookAtTarget();
+    void AddManualTarget(ZoneBattleCharacter& zcc, int& bestRank);
+
+    bool SetPicking(Ref<ZoneCharacter> zc);
+    void SetOverlapPicking();
+    void ChangeTargetByPicking();
+    void TouchGroundForOverlap();
+    Routine CheckPickingTarget();
+    Routine CheckDoubleTouch();
+
+    void ChangePlayerArea();
+
+    Ref<ZoneCharacterPC> _pc;
+    bool _isPlayerReady = false;
+    bool _isPlayerQuestReady = false;
+
+    PlayerCommand _cmdNext;
+    PlayerCommand _cmdCur;
+    std::array<std::unique_ptr<StateBase>, 6> _states;
+    FSMInfo<eState> _fsm;
+
+    // The DirectionalInput of this frame, and of the last one.
+    Vector3 _moveDir;
+    Vector3 _moveDirPrev;
+    bool _isTouchMoving = false;
+    // The touch came during a skill: the character goes on attacking afterwards.
+    bool _prevAttack = false;
+    RoutineHandle _coTouchMove;
+    // By real time: until then the camera does not turn back by itself.
+    double _recentCommandTime = 0;
+
+    ZCCRef _curEnemy;
+    std::set<int32_t> _unReachableTargets;
+    // Of the last search: their scores, by their zone ids.
+    OrderedMap<int32_t, int> _canAttackTargetList;
+    Ref<SceneObject> _objTargetMark;
+    bool _isTargetMarkLoading = false;
+    RoutineHandle _coLookAtTarget;
+
+    ZCCRef _currentPickingZC;
+    int _touchCount = 0;
+    RoutineHandle _coTouchGroundOverlap;
+    RoutineHandle _coCheckPickingTarget;
+    RoutineHandle _coCheckDoubleTouch;
+
+    Row<AreaSettingData> _pcAreaData;
+    int _lastAreaId = 0;
+    int _lastZoneId = 0;
+    float _updateAreaTimer = 0;
+
+    MoveReporter _moveReporter;
+    PlayerEquipment _equipment;
+    PlayerAlarms _alarms{*this};
+    RewardPopups _rewards{*this};
+};
+
+}

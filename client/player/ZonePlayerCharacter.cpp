@@ -1,0 +1,117 @@
+// What happens to the player's character itself.
+
+#include "client/core/Client.h"
+#include "client/core/Neighbours.h"
+#include "client/core/util/BitFlag.h"
+#include "client/data/DataManager.h"
+#include "client/data/loaders/character/LoaderCharacterExp.h"
+#include "client/player/ZonePlayer.h"
+#include "client/player/camera/CameraManager.h"
+#include "client/protocol/Actor.h"
+#include "client/protocol/Battle.h"
+#include "client/ui/UIManager.h"
+#include "client/zone/objects/ZoneCharacterPC.h"
+#include "client/zone/visual/BattleCharacterModel.h"
+
+namespace vanta {
+
+int32_t ZonePlayer::Level() const {
+    return _pc ? _pc->Level() : 1;
+}
+
+int64_t ZonePlayer::LevelExp() const {
+    constexpr int32_t LevelGroup = 1;
+    return DataManager::Get<LoaderCharacterExp>().GetLevelExp(LevelGroup, Level());
+}
+
+void ZonePlayer::OnMyPCModelLoaded(ZoneCharacterPC& pc) {
+    pc.ResetStatusInstance();
+    Ref<SceneObject> head = pc.BattleModel() ? pc.BattleModel()->FindBone(eCacheBoneType::Head) : nullptr;
+    if (head) pc.GetCameraObjectContainer()->SetPosition(head->Position());
+}
+
+void ZonePlayer::ClassChange(int32_t characterId) {
+    if (!_pc || !_pc->ClassChange(characterId)) return;
+    if (ProfilePacket* profile = Client::Account().CurrentSelectCharacter()) profile->_tableId = characterId;
+    ShowSpawnEffect(true);
+    // TODO(UIClassUpPopup): the new class is announced.
+    // TODO(UIHUDClassInfo): it is refreshed.
+}
+
+bool ZonePlayer::ApplyChangedInfo(const UserActorPacket& actor) {
+    auto has = [&](eUserActorDirtyFlag flag) { return BitFlag::Is(actor.flag, flag); };
+    // TODO(DamageAggroTable): a new state of battle also notes its time, and empties the table.
+    if (has(eUserActorDirtyFlag::BattleState)) _pc->SetBattleState(actor.battleState);
+    // TODO(CharacterStatusPC): the stats change with the grade of the character's propensity.
+    if (has(eUserActorDirtyFlag::ChangeClass)) ClassChange(actor.changedCharTableId);
+    // TODO(GuildManager): it takes over what has changed about the player's guild.
+    return has(eUserActorDirtyFlag::PropensityGrade);
+}
+
+void ZonePlayer::ShowSpawnEffect(bool isAppear) {
+    if (_pc) _pc->ShowSpawnEffect(isAppear);
+}
+
+void ZonePlayer::RefreshStatFlag(eStatRefreshFlag flags) {
+    if (_pc && BitFlag::Is(flags, eStatRefreshFlag::MoveSpeed)) _pc->RefreshMoveSpeed();
+    // TODO(SkillInfoManager): with CoolTime, the cool times that run are scaled.
+}
+
+void ZonePlayer::OnMyPCDead(const SC_DeadInfo&) {
+    // TODO(AutoPlayBehavior): it ends.
+    StopPCAction();
+    CommandDead();
+    UIManager::Instance().CloseScreenAndWidgetAndPopup();
+    UIManager::Instance().ShowHUD(false, true);
+    // TODO(UIDeadInformation): it tells how the character died, and lets it return; not in a daily dungeon.
+    // TODO(PartyManager): requests that wait are declined.
+    // TODO(TutorialContents): during the tutorial the character returns at once.
+}
+
+void ZonePlayer::ChangeCamera(int index) {
+    CameraManager* camera = CameraManager::Existing();
+    bool exists = index >= 0 && index < std::ssize(EnumValues<eCamaraViewType>());
+    if (camera && exists) camera->ChangeCamera(static_cast<eCamaraViewType>(index), false);
+}
+
+namespace {
+
+class PlayerOfZone : public GamePlayer {
+public:
+    CharacterInfo* Character() override {
+        Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
+        return pc ? &pc->CharacterInfo : nullptr;
+    }
+    bool IsInZone() override { return ZonePlayer::IsExistInstance(); }
+    eCharacterClass CharacterClass() override {
+        Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
+        return pc ? pc->CharacterData->CharacterClass : eCharacterClass::None;
+    }
+    int64_t LevelExp() override { return IsInZone() ? ZonePlayer::Instance().LevelExp() : 0; }
+    bool IsDead() override { return ZonePlayer::FindPC() && ZonePlayer::FindPC()->Dead(); }
+    bool IsActing() override {
+        using enum ZonePlayer::eState;
+        ZonePlayer* player = ZonePlayer::Existing();
+        return player && player->currentState() != Idle && player->currentState() != Dead;
+    }
+    // TODO(InventoryManager): EquipSet.
+    // TODO(CharacterStatusPC): StatText.
+    // TODO(AutoPlayBehavior): IsAutoBattle.
+    int TopLevel() override { return PlayerInfo::Instance().TopLevel; }
+    void StopPCAction() override {
+        if (ZonePlayer* player = ZonePlayer::Existing()) player->StopPCAction();
+    }
+    void PlayEffect(int effectId) override {
+        if (Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC()) GameEffects::Get().PlayCommonEffect(effectId, *pc);
+    }
+    Ref<SceneObject> View() override {
+        CameraManager* camera = CameraManager::Existing();
+        return camera && camera->cam ? &camera->cam->Object() : nullptr;
+    }
+};
+
+const GamePlayer::Provided<PlayerOfZone> playerOfZone;
+
+}
+
+}

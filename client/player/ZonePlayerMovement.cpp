@@ -1,0 +1,179 @@
+// How the player walks: by keys and joystick, or to a place that was touched.
+
+#include "client/combat/BattleCharacterControl.h"
+#include "client/core/Neighbours.h"
+#include "client/core/util/Ground.h"
+#include "client/platform/options/VantaOptions.h"
+#include "client/player/ZonePlayer.h"
+#include "client/player/camera/CameraManager.h"
+#include "client/player/navigation/PathfindManager.h"
+#include "client/zone/objects/ZoneCharacterPC.h"
+#include "engine/base/Clock.h"
+#include "engine/input/Input.h"
+#include "engine/physics/Physics.h"
+#include "engine/ui/InputField.h"
+
+namespace vanta {
+namespace {
+
+using namespace ActionConstants;
+
+// In seconds.
+constexpr float TouchMoveTimeLimit = 30;
+constexpr float StandingTimeLimit = 1;
+constexpr double RecentCommandTime = 10;
+
+// The running action may end at once.
+void EndRun(const ZoneCharacterPC& pc) {
+    if (pc.BattleControl()) pc.BattleControl()->Context().SwitchingTime = 0;
+}
+
+}
+
+bool ZonePlayer::CanMove() const {
+    // TODO(SkillBuffControl): a buff may root the character.
+    return _pc->IsMovable() && !_pc->IsRestriction();
+}
+
+bool ZonePlayer::MoveDest(Vector3 dest, ePathfindMethod pathType) {
+    if (GameScenes::Get().IsInLoadingSequence() || !_pc->MoveDest(dest, pathType)) return false;
+    // TODO(ShowPath): a way along the rails is shown; for any other, none is.
+    return true;
+}
+
+void ZonePlayer::TouchGround(Vector2 screenPoint) {
+    // TODO(SkillInfoManager): a skill that waits for its target is given up, and nothing else happens.
+    if (VantaOptions::control.TouchMove) TouchMove(screenPoint);
+}
+
+void ZonePlayer::TouchMove(Vector2 screenPoint) {
+    CameraManager* camera = CameraManager::Existing();
+    if (!_pc || _pc->Dead() || !camera || !EnableMoveInput || GameScenes::Get().IsInLoadingSequence()) return;
+    // Keys and joystick go first.
+    if (_moveDir != Vector3()) return;
+    // TODO(AutoPlayBehavior): a way to a quest or the tutorial ends.
+    Ray ray = camera->cam->ScreenToRay(screenPoint);
+    std::optional<RayHit> hit = Physics::Instance().FirstHit(ray, TroskUtil::MovableGround());
+    if (!hit) return;
+    constexpr float Tolerance = 0.1f;
+    NNInfo nearest = _pc->Loco.MakeNNInfo(ToVector2(hit->point));
+    if (!nearest.HasNode() || DistanceXZ(hit->point, nearest.clampedPosition) >= Tolerance) return;
+    // From the way to another place the character turns to this one without a stop.
+    bool isOnTheWay = _coTouchMove.Running();
+    StopTouchMove(!isOnTheWay);
+    StartRoutine(_coTouchMove, coTouchMove(nearest.clampedPosition));
+}
+
+void ZonePlayer::StopTouchMove(bool force) {
+    NowInputStateFlag &= ~CI_MOVECANCEL;
+    // TODO(EffectManager): the effect at the destination ends.
+    if (!curEnemy()) _prevAttack = false;
+    if (force && _isTouchMoving) StopPCAction();
+    // It would begin once nobody wants it any more.
+    if (_isTouchMoving && _cmdNext.moveType == eMoveMethod::Normal) _cmdNext.Clear();
+    _isTouchMoving = false;
+    _coTouchMove.Stop();
+}
+
+void ZonePlayer::AnimateMove(float speed) {
+    if (!_pc) return;
+    if (speed > 0 && CanMove()) {
+        NowInputStateFlag |= CI_MOVE;
+        LastMoveTime = Clock::RealTime();
+        if (CameraManager* camera = CameraManager::Existing()) camera->LeaveFullShot();
+    } else if (speed <= 0 && (!_pc->BattleControl() || _pc->BattleControl()->Context().SwitchingTime <= 0)) {
+        NowInputStateFlag &= ~CI_MOVE;
+    }
+}
+
+void ZonePlayer::SetRecentCommandTime() {
+    _recentCommandTime = Clock::RealTime() + RecentCommandTime;
+}
+
+void ZonePlayer::OnMoveCorrected() {
+    _moveReporter.ResetMovePacketBuildTime();
+    StopTouchMove(true);
+}
+
+void ZonePlayer::ProcessCommandMoveInput() {
+    if (!_pc || _pc->Dead()) return;
+    // TODO(SkillBuffControl): the same for one whom a buff roots.
+    if (!EnableMoveInput || _pc->IsRestriction()) {
+        if (_pc->Loco.IsMoving()) MoveStop(false);
+        return;
+    }
+    _moveDir = DirectionalInput();
+    if (_moveDir != Vector3()) {
+        NowInputStateFlag |= CI_MOVECANCEL;
+        if (_pc->IsMovable()) {
+            // TODO(SkillInfoManager): the server learns that the skill ends for a move.
+            if (currentState() == eState::Skill && _pc->IsCancelable) CancelSkill();
+            CommandMove(eMoveMethod::Directional, _moveDir);
+            SetRecentCommandTime();
+        }
+    } else if (_moveDirPrev != Vector3()) {
+        // If it still waits for the end of a skill, the character would run on without an end.
+        if (_cmdNext.moveType == eMoveMethod::Directional) _cmdNext.Clear();
+        CommandMove(eMoveMethod::Stop, _pc->Loco.Position());
+        EndRun(*_pc);
+        NowInputStateFlag &= ~CI_MOVECANCEL;
+    }
+    _moveDirPrev = _moveDir;
+}
+
+Vector3 ZonePlayer::DirectionalInput() const {
+    Ref<Camera> camera = Camera::Main();
+    if (!camera) return _moveDir;
+    Vector2 input = joystickDir;
+    if (!InputField::IsTyping()) input += Input::Instance().Direction();
+    // Up leads away from the camera.
+    Vector3 forward = RotateY({0, 0, 1}, camera->Object().Rotation().EulerAngles().y);
+    return forward * input.y + Right2D(forward) * input.x;
+}
+
+Routine ZonePlayer::coTouchMove(Vector3 destPos) {
+    if (!_prevAttack) _prevAttack = currentState() == eState::Skill;
+    destPos = TroskUtil::GetGroundPosition(destPos);
+    // TODO(EffectManager): the place is marked by "Skill/Command/FX_BottomClick_EF01" for ten seconds.
+    CommandMove(eMoveMethod::Normal, destPos);
+    Vector2 place = _pc->Loco.Position2D();
+    float standing = 0;
+    for (float seconds = 0; seconds <= TouchMoveTimeLimit && GoOnWithTouchMove(destPos);
+         seconds += Clock::FrameTime()) {
+        _isTouchMoving = true;
+        // TODO(AutoPlayBehavior): the attack ends that goes on by itself, unless the touch came during a skill.
+        co_await NextFrame();
+
+        // Somebody may stand on the very spot, or no way lead there.
+        bool isHeldUp = !CanMove() || currentState() == eState::Skill;
+        bool hasMoved = !Equal(place, _pc->Loco.Position2D(), 0.3f);
+        if (isHeldUp || hasMoved) {
+            place = _pc->Loco.Position2D();
+            standing = 0;
+        }
+        standing += Clock::FrameTime();
+        if (standing > StandingTimeLimit) break;
+    }
+    StopTouchMove(false);
+}
+
+bool ZonePlayer::GoOnWithTouchMove(Vector3 destPos) {
+    constexpr float Arrived = 0.3f;
+    constexpr float StraightOn = 0.75f;
+    Vector2 way = ToVector2(destPos) - _pc->Loco.Position2D();
+    if (Dot(way, way) <= Arrived || GameScenes::Get().IsInLoadingSequence() || _pc->Dead() || _moveDir != Vector3()) {
+        return false;
+    }
+    if (!CanMove()) {
+        if (_pc->Loco.IsMoving()) _pc->Loco.Stop(true);
+    } else if (currentState() == eState::Skill) {
+        if (_pc->IsCancelable) CancelSkill();
+    } else if (_pc->Loco.IsStop()) {
+        CommandMove(eMoveMethod::Normal, destPos);
+    } else if (currentState() == eState::Move && Dot(_pc->Loco.Forward2D(), way.Normalized()) < StraightOn) {
+        _pc->ResumeMoveDest();
+    }
+    return true;
+}
+
+}

@@ -1,0 +1,138 @@
+// What the player touches in the world, or on its plates and lists.
+
+#include "client/core/Waiters.h"
+#include "client/data/DataManager.h"
+#include "client/data/VantaConst.h"
+#include "client/data/loaders/zone/LoaderPicking.h"
+#include "client/platform/options/VantaOptions.h"
+#include "client/player/ZonePlayer.h"
+#include "client/zone/objects/ZoneCharacterPC.h"
+#include "engine/base/Clock.h"
+
+namespace vanta {
+namespace {
+
+// In seconds.
+constexpr float RepeatTimeCheckDistance = 0.1f;
+constexpr float TouchGroundOverlapTime = 0.5f;
+constexpr float DoubleTouchCheckTime = 0.4f;
+
+bool StaysPicked(const Ref<ZoneCharacter>& zc) {
+    // The column's name says the opposite of what it does.
+    return CellOf(ZonePlayer::GetPickingDataByZC(zc), &Picking::DisableOnPicking);
+}
+
+}
+
+bool ZonePlayer::Picking(Ref<ZoneCharacter> zc) {
+    if (zc && zc == currentPickingZC()) {
+        SetOverlapPicking();
+        return true;
+    }
+    return CanPicking(zc) && SetPicking(zc);
+}
+
+bool ZonePlayer::CanPicking(Ref<ZoneCharacter> zc) {
+    if (!_pc || _pc->Dead() || (zc && zc->Dead())) return false;
+    eCharacterBaseType type = zc ? zc->GetCharacterBaseType() : eCharacterBaseType::None;
+    bool isScenery = !zc || zc->IsPortal() || type == eCharacterBaseType::Enviornment;
+    if (isScenery || !IsTargetable(zc)) {
+        TouchGroundForOverlap();
+        return false;
+    }
+    // TODO(DungeonContents): whom a daily dungeon has the player guard cannot be picked.
+    return DistanceXZ(_pc->Position(), zc->Position()) <= VantaConst::GetConstaintConfig("PickingPossibleDistance", 0);
+}
+
+void ZonePlayer::ReleasePick() {
+    // TODO(UIPickingInterection): it closes.
+    // TODO(UINameplateBase): no plate shows that it is picked.
+    _currentPickingZC.Reset();
+    // TODO(UIHUDSearch): its cards are refreshed.
+    // TODO(SkillInfoManager): the skill that waits is forgotten.
+}
+
+void ZonePlayer::SetDeadPickingObj(const ZoneCharacter& zc) {
+    if (zc.IsMyPC || currentPickingZC().Get() == &zc) ReleasePick();
+}
+
+Row<vanta::Picking> ZonePlayer::GetPickingDataByZC(const Ref<ZoneCharacter>& zc) {
+    constexpr int32_t OfDropObjects = 5;
+    if (!zc) return {};
+    bool fights = dynamic_cast<const ZoneBattleCharacter*>(zc.Get());
+    int32_t id = fights ? zc->CharacterData->PickingId : zc->IsDropObject() ? OfDropObjects : 0;
+    return DataManager::Get<LoaderPicking>().GetPickingData(id);
+}
+
+eAttackButtonType ZonePlayer::GetAttackButtonType(const Ref<ZoneCharacter>& zc) {
+    return static_cast<eAttackButtonType>(CellOf(GetPickingDataByZC(zc), &Picking::AttackButtonType));
+}
+
+bool ZonePlayer::SetPicking(Ref<ZoneCharacter> zc) {
+    _currentPickingZC.Set(zc);
+    // TODO(AutoPlayBehavior): while it fights a monster by itself, the player goes on with that.
+    ChangeTargetByPicking();
+    if (!StaysPicked(zc)) return false;
+    // TODO(UIPickingInterection): it opens for one with InteractionUi, and closes for others.
+    // TODO(UINameplateBase): the plate of one with NamePlateMark shows that it is picked.
+    // TODO(UIHUDSearch): its cards are refreshed.
+    StartRoutine(_coCheckPickingTarget, CheckPickingTarget());
+    if (!_coCheckDoubleTouch.Running()) StartRoutine(_coCheckDoubleTouch, CheckDoubleTouch());
+    return true;
+}
+
+void ZonePlayer::SetOverlapPicking() {
+    ChangeTargetByPicking();
+    if (!StaysPicked(currentPickingZC())) return;
+    // TODO(UIPickingInterection): it opens for one with InteractionUi.
+    if (_coCheckDoubleTouch.Running())
+        ++_touchCount;
+    else
+        StartRoutine(_coCheckDoubleTouch, CheckDoubleTouch());
+}
+
+void ZonePlayer::ChangeTargetByPicking() {
+    if (currentPickingZC()) SetCurEnemy(currentPickingZC(), true);
+}
+
+// The first touch on the ground, or a second one soon after it, gives the target up, as the player has chosen.
+void ZonePlayer::TouchGroundForOverlap() {
+    const Setting_ControlOptions& options = VantaOptions::control;
+    bool isSecond = _coTouchGroundOverlap.Running();
+    if (isSecond ? options.ClearTargetByDoubleTouch : !options.KeepTargetByTouchMove) {
+        ReleasePick();
+        ResetCurEnemy();
+    }
+    // It does nothing; while it runs, the next touch is the second.
+    if (!isSecond) StartRoutine(_coTouchGroundOverlap, WaitAndDo(Waiters::Seconds(TouchGroundOverlapTime), nullptr));
+}
+
+// Whoever is left behind is forgotten.
+Routine ZonePlayer::CheckPickingTarget() {
+    float pickDistance = VantaConst::GetConstaintConfig("PickingRemovalDistance", 0);
+    float targetDistance = VantaConst::GetConstaintConfig("PickingRemovalDistance", 1);
+    while (_pc && (currentPickingZC() || curEnemy())) {
+        auto distanceTo = [&](const ZoneCharacter& zc) { return DistanceXZ(_pc->Position(), zc.Position()); };
+        if (currentPickingZC() && distanceTo(*currentPickingZC()) >= pickDistance) ReleasePick();
+        Ref<ZoneCharacter> enemy = curEnemy();
+        if (enemy && targetDistance > 0 && (enemy->IsMonster() || enemy->IsPC()) &&
+            distanceTo(*enemy) > targetDistance) {
+            if (enemy == currentPickingZC()) ReleasePick();
+            ReleaseTarget(enemy);
+        }
+        co_await Waiters::Seconds(RepeatTimeCheckDistance);
+    }
+}
+
+Routine ZonePlayer::CheckDoubleTouch() {
+    _touchCount = 1;
+    for (float seconds = Clock::FrameTime(); _touchCount == 1 && seconds < DoubleTouchCheckTime;
+         seconds += Clock::FrameTime()) {
+        co_await NextFrame();
+    }
+    if (_touchCount == 1) co_return;
+    if (_isTouchMoving) StopTouchMove(true);
+    // TODO(AutoPlayBehavior): from now on it looks for enemies of this kind.
+}
+
+}

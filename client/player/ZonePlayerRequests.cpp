@@ -1,0 +1,39 @@
+// What the player asks of the server.
+
+#include "client/data/DataManager.h"
+#include "client/data/loaders/zone/LoaderTeleportLinkData.h"
+#include "client/data/records/Quest.h"
+#include "client/net/NetworkManager.h"
+#include "client/player/TeleportPopup.h"
+#include "client/player/ZonePlayer.h"
+#include "client/protocol/Teleport.h"
+#include "client/ui/UIManager.h"
+#include "client/zone/objects/ZoneCharacterPC.h"
+
+namespace vanta {
+
+bool ZonePlayer::TryInteraction(Ref<ZoneCharacter> zcc, bool force, bool isNoLimitRange) {
+    // TODO(SkillBuffControl): whoever is kept from looting is told so.
+    if (_pc) CommandInteraction(zcc, force, isNoLimitRange);
+    return true;
+}
+
+void ZonePlayer::SendTeleport(eTeleportType type, int64_t targetValue) {
+    NetworkManager::Instance().Send(CS_Teleport{type, targetValue});
+    IsTeleporting = true;
+}
+
+void ZonePlayer::SendQuestTeleport(const QuestData& quest, std::function<void()> onResult) {
+    Row<TeleportLinkData> link = DataManager::Get<LoaderTeleportLinkData>().GetTeleportLinkData(quest.MoveTeleportId);
+    if (!link) return;
+    PopupCurrencyParam popup = TeleportPopup(*link);
+    popup.body = "UI_Teleport_PopUp_TeleportNotice_Quest_Desc";
+    popup.onYes = Guarded([this, onResult, questId = quest.QuestId] {
+        if (onResult) onResult();
+        // TODO(AutoPlayBehavior): it pauses until the character is there.
+        SendTeleport(eTeleportType::Quest, questId);
+    });
+    UIManager::Instance().ShowPopup(std::move(popup));
+}
+
+}

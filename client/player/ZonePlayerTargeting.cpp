@@ -1,0 +1,224 @@
+// Whom the player attacks or talks to.
+
+#include <algorithm>
+#include <limits>
+#include <utility>
+
+#include "client/combat/BattleCharacterControl.h"
+#include "client/core/util/ProjectExtension.h"
+#include "client/data/loaders/zone/LoaderZoneSettingData.h"
+#include "client/platform/options/VantaOptions.h"
+#include "client/player/ZonePlayer.h"
+#include "client/player/navigation/PathfindManager.h"
+#include "client/startup/scenes/SceneLoader.h"
+#include "client/zone/objects/ZoneCharacterPC.h"
+#include "client/zone/objects/ZoneObjectManager.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Random.h"
+#include "engine/content/Content.h"
+
+namespace vanta {
+namespace {
+
+constexpr float AggroPointMax = 1000;
+
+// Each kind of target has a band of scores; within it, the nearest wins.
+constexpr int FirstBand = 80000;
+constexpr int BandWidth = 10000;
+// What the present target loses, so that another one is found.
+constexpr int PresentTargetPenalty = 1000;
+
+// A character as the player's options see it.
+class SearchedCharacter : public ManualAttackTarget {
+public:
+    explicit SearchedCharacter(const ZoneBattleCharacter& character) : _character(character) {}
+
+    bool IsPC() const override { return _character.IsPC(); }
+    bool IsMonster() const override { return _character.IsMonster(); }
+    // TODO(DamageAggroTable): the last fights tell it.
+    bool IsInBattleWithPlayer() const override { return false; }
+    // TODO(ObservationManager): its list tells it.
+    bool IsObserved() const override { return false; }
+    // TODO(GuildManager): the player's guild tells it.
+    bool IsEnemyOfGuild() const override { return false; }
+    // TODO(UINameplateBase): the mark on its plate tells it.
+    bool IsQuestTargetMonster() const override { return false; }
+    eAggressiveType AggressiveType() const override { return _character.CharacterData->AggressiveType; }
+    eGrade Grade() const override { return _character.CharacterData->Grade; }
+
+private:
+    const ZoneBattleCharacter& _character;
+};
+
+}
+
+void ZonePlayer::SetCurEnemy(Ref<ZoneCharacter> zcc, bool forceInteration) {
+    TryInteraction(zcc, forceInteration, false);
+    if (curEnemy() == zcc) return;
+    ResetCurEnemy(true);
+    _curEnemy.Set(zcc);
+    SetTargetMark(zcc);
+    // TODO(UIHUDSearch): its cards are refreshed.
+    // TODO(PartyManager): it learns whom the player has chosen.
+    // TODO(UINameplateBase): the target's plate is marked.
+    if (_cmdCur.type == ePlayerCommandType::Skill && currentState() == eState::Chase &&
+        IsValidAttackTarget(zcc) == TargetTestResult::Ok) {
+        _cmdCur.SetTarget(zcc);
+    }
+}
+
+void ZonePlayer::ResetCurEnemy(bool /*setNewTarget*/) {
+    // TODO(AutoPlayBehavior): unless a new one follows, it does not go on by itself.
+    ReleaseTargetMark(curEnemy());
+    _curEnemy.Reset();
+    // TODO(UIHUDSearch): its cards are refreshed.
+    // TODO(PartyManager): it learns that the player has chosen nobody.
+    // TODO(UINameplateBase): no plate is marked.
+}
+
+void ZonePlayer::ReleaseTarget(Ref<ZoneCharacter> zc) {
+    if (!zc || curEnemy() == zc) ResetCurEnemy();
+}
+
+bool ZonePlayer::IsValidZC(const Ref<ZoneCharacter>& zc) {
+    return zc && zc->IsActiveAndEnabled() && zc->zId != 0 && !zc->Dead();
+}
+
+TargetTestResult ZonePlayer::IsValidAttackTarget(Ref<ZoneCharacter> target) const {
+    using enum TargetTestResult;
+    if (!target || target == _pc || !IsValidTarget(_pc) || !IsValidTarget(target)) return Fail;
+    if (_unReachableTargets.contains(target->zId) || target->IsNPC() || target->IsPortal()) return Fail;
+    if (!IsTargetable(target)) return Fail;
+    if (!target->IsPC()) return Ok;
+
+    eAreaType own = PCAreaType();
+    if (own == eAreaType::Safety || own == eAreaType::Town) return FailedPCAttackInNonPvpArea;
+    int area = PathfindManager::Instance().GetArea(target->Position());
+    Row<ZoneSettingData> zone = SceneLoader::Instance().loadZoneSettingData();
+    eAreaType its = CellOf(CellOf(zone, &ZoneSettingData::AreaSettings)[area], &AreaSettingData::AreaType);
+    return its == eAreaType::Town ? FailedPCAttackTargetInNonPvpArea : Ok;
+}
+
+bool ZonePlayer::IsValidTarget(Ref<ZoneCharacter> target) {
+    auto* fighter = dynamic_cast<ZoneBattleCharacter*>(target.Get());
+    return fighter && IsValidZC(target) && fighter->BattleControl() && fighter->BattleControl()->GetCurrentChart();
+}
+
+bool ZonePlayer::IsTargetable(const Ref<ZoneCharacter>& target) {
+    // TODO(CharacterInstanceInfo): one who hides is seen only by party and guild.
+    return static_cast<bool>(target);
+}
+
+bool ZonePlayer::CheckMannerMode(const ZoneBattleCharacter& target) const {
+    constexpr int FirstBossGrade = 100;
+    bool isBoss = static_cast<int>(target.CharacterData->Grade) >= FirstBossGrade;
+    if (!VantaOptions::control.IsMannerMode || target.IsPC() || isBoss || curEnemy().Get() == &target) return false;
+    return target.IsBattleState() && target.LastAttackerZid > 0 && target.LastAttackerZid != _pc->zId;
+}
+
+Ref<ZoneBattleCharacter> ZonePlayer::FindManualTarget() {
+    _canAttackTargetList.Clear();
+    bool isByKind = VantaOptions::control.IsManualAttackSearch;
+    if (IsValidAttackTarget(currentPickingZC()) == TargetTestResult::Ok) {
+        // TODO(AutoPlayBehavior): it ends if that is a player.
+        SetCurEnemy(currentPickingZC(), false);
+        if (isByKind) return _curEnemy.GetBattleZC();
+    }
+    if (!isByKind && IsValidAttackTarget(curEnemy()) == TargetTestResult::Ok &&
+        DistanceXZ(curEnemy()->Position(), _pc->Position()) < DEFAULT_SEARCH_ATTACK_DISTANCE) {
+        return _curEnemy.GetBattleZC();
+    }
+
+    int bestRank = std::numeric_limits<int>::max();
+    for (const auto& [zid, zcc] : ZoneObjectManager::Instance().BattleCharacterDictionary()) {
+        if (IsValidAttackTarget(zcc) != TargetTestResult::Ok) continue;
+        if (isByKind) {
+            if (zcc->IsInView()) AddManualTarget(*zcc, bestRank);
+            continue;
+        }
+        // TODO(DamageAggroTable): of the players, those count who have hit the character.
+        if (zcc->IsPC()) continue;
+        int point = static_cast<int>(CalcPathDistAggroPoint(*zcc, DEFAULT_SEARCH_ATTACK_DISTANCE));
+        if (point > 0) _canAttackTargetList.Set(zid, point);
+    }
+    // Of equal ones the first wins.
+    auto best = std::ranges::max_element(_canAttackTargetList, {}, [](const auto& entry) { return entry.second; });
+    if (best == _canAttackTargetList.end() || best->second <= 0) return {};
+    _unReachableTargets.clear();
+    return ZoneObjectManager::Instance().FindBattleCharacterByZid(best->first);
+}
+
+// Under the best of its kinds, and only if no better kind has been found before.
+void ZonePlayer::AddManualTarget(ZoneBattleCharacter& zcc, int& bestRank) {
+    int point = static_cast<int>(CalcPathDistAggroPoint(zcc, DEFAULT_SEARCH_ATTACK_DISTANCE));
+    if (point < 1) return;
+    for (eManualAttackOption option : EnumValues<eManualAttackOption>()) {
+        int rank = ManualFlag(option);
+        if (bestRank < rank || (VantaOptions::control.ManualAttackSearchFlag & rank) == 0 ||
+            !IsTargetManualAttackOption(option, SearchedCharacter(zcc))) {
+            continue;
+        }
+        bestRank = rank;
+        if (_canAttackTargetList.Has(zcc.zId)) continue;
+        if (curEnemy().Get() == &zcc) point -= PresentTargetPenalty;
+        int band = FirstBand - static_cast<int>(option) * BandWidth;
+        _canAttackTargetList.Set(zcc.zId, point + band + Random::Shared().Below(100));
+    }
+}
+
+float ZonePlayer::CalcPathDistAggroPoint(const ZoneCharacter& target, float maxDistance) const {
+    if (DistanceXZ(_pc->Position(), target.Position()) >= maxDistance) return 0;
+    NNInfo end = _pc->Loco.MakeNNInfo(ToVector2(target.Position()));
+    NNInfo start = _pc->Loco.NNPosition();
+    if (!start.HasNode() || !end.HasNode()) return 0;
+    float length = PathfindManager::Instance().CalculatePathLength(start, end, _pc->Loco.AuthBit());
+    return length > 0 ? AggroPointMax - length : 0;
+}
+
+void ZonePlayer::ClearMark() {
+    if (_objTargetMark) Content::Instance().ReleaseInstance(_objTargetMark);
+}
+
+void ZonePlayer::LookAtTarget() {
+    if (curEnemy() && curEnemy() != _pc) StartRoutine(_coLookAtTarget, coLookAtTarget());
+}
+
+void ZonePlayer::SetTargetMark(Ref<ZoneCharacter> zc) {
+    if (!zc) return;
+    if (!_objTargetMark) return LoadTargetMark();
+    _objTargetMark->SetParent(&zc->Object(), Placing::KeepLocal);
+    _objTargetMark->SetLocalPosition({});
+    _objTargetMark->SetActive(true);
+    // TODO(UIAttackButton): it does what suits the target.
+}
+
+void ZonePlayer::ReleaseTargetMark(const Ref<ZoneCharacter>& zc) {
+    if (!zc || !_objTargetMark) return;
+    _objTargetMark->SetParent(&Object(), Placing::KeepLocal);
+    _objTargetMark->SetActive(false);
+    // TODO(UIAttackButton): it attacks.
+}
+
+void ZonePlayer::LoadTargetMark() {
+    if (std::exchange(_isTargetMarkLoading, true)) return;
+    auto show = [this](Ref<SceneObject> mark) {
+        _isTargetMarkLoading = false;
+        _objTargetMark = mark;
+        if (!mark) return;
+        mark->SetActive(false);
+        // There may be another target by now, or none.
+        SetTargetMark(curEnemy());
+    };
+    Content::Instance().Instantiate("character/common/TargetMark.prefab", &Object()).Then(Guarded(show));
+}
+
+Routine ZonePlayer::coLookAtTarget() {
+    while (_pc && curEnemy() && _pc->Loco.IsStop()) {
+        Vector3 wanted = ToVector3(ToVector2(curEnemy()->Position() - _pc->Position())).Normalized();
+        if (Equal(_pc->Loco.Forward(), wanted)) break;
+        _pc->SetRotation(Lerp(_pc->Loco.Forward(), wanted, std::min(Clock::FrameTime(), 1.0f)), true);
+        co_await NextFrame();
+    }
+}
+
+}

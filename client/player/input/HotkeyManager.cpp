@@ -1,0 +1,56 @@
+#include "client/player/input/HotkeyManager.h"
+
+#include "client/player/ZonePlayer.h"
+#include "client/player/camera/UICameraSelecter.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/popups/LockProgressScreenForNonPacket.h"
+#include "client/zone/objects/ZoneCharacterPC.h"
+#include "engine/base/Files.h"
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
+#include "engine/base/Strings.h"
+#include "engine/content/Content.h"
+#include "engine/input/Input.h"
+#include "engine/ui/InputField.h"
+
+namespace vanta {
+
+HotkeyManager::HotkeyManager() {
+    std::string path = Content::Instance().FindBuiltIn("KeyData");
+    std::string text = path.empty() ? "" : Files::ReadText(path).value_or("");
+    for (std::string_view line : Split(text, "\n", EmptyPieces::Drop)) {
+        if (line.starts_with('#')) continue;
+        std::vector<std::string_view> words = Split(Trim(line), " ", EmptyPieces::Drop);
+        std::optional<eHotkey> hotKey = words.size() == 2 ? FindEnum<eHotkey>(words[0]) : std::nullopt;
+        std::optional<Key> key = hotKey ? FindEnum<Key>(words[1]) : std::nullopt;
+        if (key) {
+            _hotkeyList.push_back({*hotKey, *key});
+        } else {
+            Log::Warning(Format("KeyData: no shortcut and its key: {0}", line));
+        }
+    }
+}
+
+void HotkeyManager::UpdateManager() const {
+    Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
+    if (!pc || pc->Dead() || LockProgressScreenForNonPacket::IsActiveLock()) return;
+    for (const HotKey& hotkey : _hotkeyList) {
+        if (!Input::Instance().WentDown(hotkey.keyCode)) continue;
+        // An earlier one may have opened a window.
+        if (!UIManager::CanOpenScreenUI() || InputField::IsTyping()) return;
+        ActiveHotkey(hotkey.hotKey);
+    }
+}
+
+void HotkeyManager::ActiveHotkey(eHotkey hotkey) {
+    // TODO(UIQuickslotManager): the shortcuts below FieldInteraction_Start use its slots.
+    // TODO(UIAttackButton): FieldRaider, FieldPickup, FieldAutoBattle and FieldAttack are its buttons.
+    // TODO(UIHUDClassInfo): ExtendQuickSlot shows and hides the second bar of slots.
+    // TODO(UIHUDHpMp): OpenUI_Status opens the details of the character.
+    // TODO(HUDMenu): OpenUI_WorldMap, OpenUI_Inventory and OpenUI_Skill are its buttons.
+    Ref<UICameraSelecter> selecter = UIManager::Instance().GetActiveUI<UICameraSelecter>();
+    if (selecter && hotkey == eHotkey::FieldView) selecter->onClickCamera();
+    if (selecter && hotkey == eHotkey::OpenUI_Chatting) selecter->onClickChat();
+}
+
+}

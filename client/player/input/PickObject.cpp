@@ -1,0 +1,42 @@
+#include "client/player/input/PickObject.h"
+
+#include <cmath>
+
+#include "client/ui/UIManager.h"
+#include "client/zone/objects/ZoneObjectManager.h"
+#include "client/zone/visual/ModelBase.h"
+#include "engine/device/Device.h"
+
+namespace vanta {
+
+Ref<ZoneCharacter> PickObject::PickScreenPosZcc(Vector2 screenPoint) {
+    Ref<Camera> camera = UIManager::Instance().worldCam();
+    if (!camera) return {};
+    Ref<ZoneCharacter> picked;
+    for (auto& [zId, character] : ZoneObjectManager::Instance().ZCCDictionary()) {
+        if (!character || !character->IsActiveAndEnabled() || character->IsMyPC) continue;
+        Row<CharacterModel> model = character->Model() ? character->Model()->ModelData() : nullptr;
+        float radius = model ? model->ModelScale : 1;
+        float height = model ? model->NamePlateHeight : 1;
+        if (PickObj(*camera, character->Object().Position(), screenPoint, radius, height)) picked = character;
+    }
+    return picked;
+}
+
+bool PickObject::PickObj(const Camera& camera, Vector3 position, Vector2 screenPoint, float radius, float height) {
+    Vector3 seen = camera.WorldToViewport(position + Vector3{0, height / 2, 0});
+    if (seen.z <= 0) return false;
+    Vector2 screen = Device::Instance().screen.Size();
+    Matrix lens = camera.Projection();
+    float halfAngleAcross = std::atan(1 / lens.m[0][0]);
+    float angleUpwards = 2 * std::atan(1 / lens.m[1][1]);
+    // 1 for a camera that looks straight ahead, 0 for one that looks down.
+    float level = camera.Object().Up().y;
+    float halfWidth = screen.x * radius / (seen.z * std::sin(halfAngleAcross)) / 2;
+    float tall = Lerp(radius, height, level) * screen.y / (seen.z * std::sin(angleUpwards));
+    // TODO(DebugPickObject): it draws the rectangle.
+    Vector2 offset = screenPoint - Vector2{seen.x * screen.x, seen.y * screen.y - 0.2f * tall};
+    return std::abs(offset.x) < halfWidth && std::abs(offset.y) < tall / 2;
+}
+
+}

@@ -1,0 +1,194 @@
+#include "client/zone/ZoneManager.h"
+
+#include "client/core/Client.h"
+#include "client/core/ContentsManager.h"
+#include "client/core/Waiters.h"
+#include "client/core/text/Localization.h"
+#include "client/net/NetworkManager.h"
+#include "client/player/ZonePlayer.h"
+#include "client/player/camera/CameraManager.h"
+#include "client/startup/StartupNeighbours.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIUtil.h"
+#include "client/zone/objects/ZoneCharacterPC.h"
+#include "client/zone/objects/ZoneObjectManager.h"
+
+namespace vanta {
+namespace {
+
+using Result = ePacketCommonResult;
+
+constexpr std::string_view QuestsBegin = "quests";
+
+void ShowCanvases(bool show) {
+    using enum eUIDrawType;
+    for (eUIDrawType canvas : {HUD, Billboard, Widget, Popup, Screen}) UIManager::Instance().HideCanvas(canvas, show);
+}
+
+const ClearZone::Step endJourneys(ClearZone::Journeys, [](eZoneChangeType change) {
+    ZoneManager* zone = ZoneManager::Existing();
+    if (zone && change != eZoneChangeType::LastPosition) zone->OnZoneLeft();
+});
+
+void ReturnToLogin() {
+    NetworkManager::Instance().DisconnectServer(true, false);
+    GameScenes::Get().LoadLogin();
+}
+
+}
+
+// TODO(SkillInfoManager): SC_BattleEvent, SC_BattleCancel, SC_SkillLevelUp.
+// TODO(ZoneCharacterDropObject): SC_SyncFieldObject, SC_PickupItem.
+// TODO(UIQuickslotManager): SC_QuickSlotAction.
+// TODO(InventoryManager): SC_StatBonus.
+// TODO(GuildManager): SC_GuildPlaceTeleportInfo.
+// TODO(UITimeAttack): SC_ZoneTimeAttackStart opens it, with the time left.
+// TODO(WeatherManager): SC_AreaWeatherNotify.
+const PacketHandlers<ZoneManager> ZoneManager::Handlers = {
+    &ZoneManager::Process_SC_Login,
+    &ZoneManager::Process_SC_CancelLeaveAccount,
+    &ZoneManager::Process_SC_ZonePlayReady,
+    &ZoneManager::Process_SC_ZoneFastLogin,
+    &ZoneManager::Process_SC_SyncEvent,
+    &ZoneManager::Process_SC_UserMove,
+    &ZoneManager::Process_SC_Teleport,
+    &ZoneManager::Process_SC_TeleportFollow,
+    &ZoneManager::Process_SC_ZoneForceChange,
+    &ZoneManager::Process_SC_Resurrection,
+    &ZoneManager::Process_SC_DeadInfo,
+    &ZoneManager::Process_SC_NotifyMessage,
+    &ZoneManager::Process_SC_ContentNotify,
+    &ZoneManager::Process_SC_Cheat,
+    &ZoneManager::Process_SC_Cheat_StatValuePer,
+    &ZoneManager::Process_SC_Cheat_DropLimit,
+    &ZoneManager::Process_SC_Cheat_CraftLimit,
+};
+
+void ZoneManager::InitHandler() {
+    NetworkManager::Instance().BindHandler(*this);
+}
+
+void ZoneManager::ReleaseHandler() {
+    if (NetworkManager* network = NetworkManager::Existing()) network->UnBindHandler(*this);
+    EndArrival();
+}
+
+void ZoneManager::EndArrival() {
+    if (_coShowUI.Running()) ShowCanvases(true);
+    _coShowUI.Stop();
+}
+
+void ZoneManager::OnZoneLeft() {
+    _hasLeft = true;
+    EndArrival();
+    if (ZonePlayer* player = ZonePlayer::Existing()) player->SetPlayerReady(false);
+    _cTeleportZone.Stop();
+    _coResurrection.Stop();
+    _coReservedLeave.Stop();
+    _teleportQueue.clear();
+    _isTeleporting = false;
+    CancelCalls(QuestsBegin);
+}
+
+void ZoneManager::SendZoneLeave(eZoneChangeType changeType) {
+    // TODO(InventoryManager): the slots of all items go along.
+    NetworkManager::Instance().Send(CS_ZoneLeave{changeType});
+}
+
+void ZoneManager::ReservedSendZoneLeave(eZoneChangeType changeType) {
+    StartRoutine(_coReservedLeave, SendZoneLeaveAfterLoading(changeType));
+}
+
+void ZoneManager::Process_SC_Login(const SC_Login& packet) {
+    // The server has the character in the next zone already, which this client has not begun to load.
+    if (_hasLeft) return NetworkManager::Instance().ShowDisconnectPopup_ToLogin();
+    if (packet.loginType == eLoginType::FastZoneLogin && packet.result == Result::Success) {
+        return Client::Instance().CleanupFromFastZoneLogin(eZoneChangeType::LastPosition);
+    }
+    if (packet.loginType == eLoginType::FastZoneLogin || packet.result != Result::LeaveWaitTime) {
+        return NetworkManager::Instance().ShowDisconnectPopup_ToLogin(packet.result);
+    }
+    std::string left = UIUtil::GetTimeStringRestore(packet.remainLeaveSeconds);
+    UIManager::Instance().ShowPopup(
+        PopupYesNoParam{.title = "UI_Account_delete_Delay_Title",
+                        .body = Localization::Format("UI_Account_delete_Delay_Check", left),
+                        .yes = "UI_Account_delete_Delay_Progress",
+                        .no = "UI_Account_delete_Delay_Cancel",
+                        .onYes = ReturnToLogin,
+                        .onNo = [] { NetworkManager::Instance().Send(CS_CancelLeaveAccount()); },
+                        .onDismissed = ReturnToLogin});
+}
+
+void ZoneManager::Process_SC_CancelLeaveAccount(const SC_CancelLeaveAccount& packet) {
+    if (packet.result == Result::Success) ReturnToLogin();
+}
+
+void ZoneManager::Process_SC_ZonePlayReady(const SC_ZonePlayReady& packet) {
+    if (packet.result != Result::Success) return NetworkManager::Instance().ShowDisconnectPopup_ToLogin(packet.result);
+    TakeOver(packet.myInfo);
+    ContentsManager::Instance().ReadyZone();
+    // TODO(InventoryManager, QuestManager, AchievementManager, UIQuickslotManager): they take over what is theirs.
+    // TODO(PKDropContents): it asks for what was lost.
+    ShowUIAfterPlayReady();
+    GameSettings::Get().ApplyStoredGraphicsPreset();
+    BeginPlay();
+    // TODO(WeatherManager): the zone's weather begins.
+}
+
+void ZoneManager::Process_SC_ZoneFastLogin(const SC_ZonePlayReadyForFastLogin& packet) {
+    if (_hasLeft) return;
+    Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
+    if (packet.result != Result::Success || !pc)
+        return NetworkManager::Instance().ShowDisconnectPopup_ToLogin(packet.result);
+    TakeOver(packet.myInfo);
+    ZonePlayer::Instance().IsTeleporting = false;
+    // TODO(InventoryManager, TutorialContents, QuestManager, PartyManager, AchievementManager): they take over what is
+    // theirs.
+    pc->Resume(packet.skillSlotPacket, packet.buffList, packet.curHp, packet.curMp);
+    for (const ActorSyncPacket& sync : packet.actorSyncList) {
+        ZoneObjectManager::Instance().SpawnCharacter(sync, false, false);
+    }
+    // TODO(DayNightController): the shadows of streamed objects are set again.
+    UIManager::Instance().ShowHUD(true, true);
+    // The connection may have been lost before play had begun.
+    if (!ZonePlayer::Instance().IsPlayerReady()) ContentsManager::Instance().ReadyZone();
+    BeginPlay();
+    if (pc->Dead()) ZonePlayer::Instance().OnMyPCDead({});
+    // TODO(ChatManager): it connects again.
+}
+
+void ZoneManager::TakeOver(const MyActorDetailInfoPacket& myInfo) {
+    if (Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC()) {
+        ZoneObjectManager::Instance().ReregistPC(pc->GetCharacterID(), myInfo.myActorZid);
+    }
+    Client::Account().SetInfo(myInfo);
+    PlayerInfo::Instance().SetInfo(myInfo);
+}
+
+void ZoneManager::BeginPlay() {
+    // TODO(AutoPlayBehavior): it ends.
+    ZonePlayer::Instance().PlayReady();
+    // TODO(PetContents): the summoned pet comes along.
+    CallLater(QuestsBegin, 2, [] { ZonePlayer::Instance().ReadyPlayerQuest(); });
+}
+
+void ZoneManager::ShowUIAfterPlayReady() {
+    UIManager::Instance().ShowHUD(true, true);
+    ShowCanvases(false);
+    StartRoutine(_coShowUI, RevealUI());
+}
+
+Routine ZoneManager::RevealUI() {
+    co_await Until([] { return ZonePlayer::Instance().IsReadyComplited(); });
+    co_await Waiters::Seconds(1.5f);
+    ShowCanvases(true);
+    // TODO(PvpHistoryContents): a taunt that waits is shown.
+}
+
+Routine ZoneManager::SendZoneLeaveAfterLoading(eZoneChangeType changeType) {
+    while (GameScenes::Get().IsInLoadingSequence()) co_await NextFrame();
+    if (CameraManager* camera = CameraManager::Existing()) camera->ChangeCamera(camera->CamaraViewType(), true);
+    SendZoneLeave(changeType);
+}
+
+}

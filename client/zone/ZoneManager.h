@@ -1,0 +1,95 @@
+#pragma once
+
+#include <deque>
+
+#include "client/core/Singleton.h"
+#include "client/net/PacketHandlers.h"
+#include "client/protocol/Account.h"
+#include "client/protocol/Battle.h"
+#include "client/protocol/Cheat.h"
+#include "client/protocol/Contents.h"
+#include "client/protocol/Login.h"
+#include "client/protocol/Movement.h"
+#include "client/protocol/Sync.h"
+#include "client/protocol/Teleport.h"
+#include "client/protocol/ZoneEntry.h"
+#include "client/protocol/ZoneNotice.h"
+
+namespace vanta {
+
+class ZoneCharacter;
+
+// Takes in what the server says about the zone: who is there, where they move, and what happens to the player. It lives
+// with its zone's scene, and handles packets from InitHandler until ReleaseHandler.
+class ZoneManager : public SceneSingleton<ZoneManager> {
+public:
+    static const PacketHandlers<ZoneManager> Handlers;
+
+    void InitHandler();
+    void ReleaseHandler();
+
+    // Asks for the way out. The reply leads to another zone, or to the lobby.
+    static void SendZoneLeave(eZoneChangeType changeType);
+    // The same, once no zone is being loaded any more. Only the last one counts.
+    void ReservedSendZoneLeave(eZoneChangeType changeType);
+    // TODO(AdditionalStreamingEventData): OnStreamingObjectEvent hands its events to whom they concern.
+
+    // Nothing that is under way here goes on. The hub still takes in what the server says, until the next zone loads.
+    void OnZoneLeft();
+
+private:
+    struct TeleportInfo {
+        Ref<ZoneCharacter> zcc;
+        CharacterPacket character;
+    };
+
+    // Entering the zone, and coming back to it after a lost connection (ZoneManager.cpp).
+    void Process_SC_Login(const SC_Login& packet);
+    void Process_SC_CancelLeaveAccount(const SC_CancelLeaveAccount& packet);
+    void Process_SC_ZonePlayReady(const SC_ZonePlayReady& packet);
+    void Process_SC_ZoneFastLogin(const SC_ZonePlayReadyForFastLogin& packet);
+    static void TakeOver(const MyActorDetailInfoPacket& myInfo);
+    void BeginPlay();
+    // The interface is shown some time after the arrival. Whoever leaves before that needs it all the same.
+    void ShowUIAfterPlayReady();
+    Routine RevealUI();
+    void EndArrival();
+    static Routine SendZoneLeaveAfterLoading(eZoneChangeType changeType);
+
+    // Who is there, and where they go (ZoneManagerSync.cpp).
+    void Process_SC_SyncEvent(const SC_SyncEvent& packet);
+    void Process_SC_UserMove(const SC_UserMove& packet);
+    static void ProcessActor(const ActorSyncPacket& sync);
+    static void ProcessBehaviorState(const MoveSyncPacket& move);
+    static void ProcessChangedInfo(int32_t zid, const UserActorPacket& actor);
+
+    // Journeys and returns to life (ZoneManagerTeleport.cpp).
+    void Process_SC_Teleport(const SC_Teleport& packet);
+    void Process_SC_TeleportFollow(const SC_TeleportFollow& packet);
+    void Process_SC_ZoneForceChange(const SC_ZoneForceChange& packet);
+    void Process_SC_Resurrection(const SC_Resurrection& packet);
+    void TeleportZone(TeleportInfo teleport);
+    Routine TeleportZoneProcess();
+    static Routine TeleportSpawn(TeleportInfo teleport);
+    static Routine coResurrection(TeleportInfo teleport);
+
+    // Notices (ZoneManagerNotices.cpp).
+    void Process_SC_DeadInfo(const SC_DeadInfo& packet);
+    void Process_SC_NotifyMessage(const SC_NotifyMessage& packet);
+    void Process_SC_ContentNotify(const SC_ContentNotify& packet);
+    void Process_SC_Cheat(const SC_Cheat& packet);
+    void Process_SC_Cheat_StatValuePer(const SC_Cheat_StatValuePer& packet);
+    void Process_SC_Cheat_DropLimit(const SC_Cheat_DropLimit& packet);
+    void Process_SC_Cheat_CraftLimit(const SC_Cheat_CraftLimit& packet);
+
+    bool _hasLeft = false;
+    RoutineHandle _coShowUI;
+    RoutineHandle _coReservedLeave;
+    std::deque<TeleportInfo> _teleportQueue;
+    // The queue is being served.
+    bool _isTeleporting = false;
+    RoutineHandle _cTeleportZone;
+    RoutineHandle _coResurrection;
+};
+
+}

@@ -1,0 +1,84 @@
+// Who is in the zone, and where they go.
+
+#include "client/player/ZonePlayer.h"
+#include "client/zone/ZoneManager.h"
+#include "client/zone/objects/ZoneCharacterPC.h"
+#include "client/zone/objects/ZoneObjectManager.h"
+
+namespace vanta {
+namespace {
+
+// The player's own character comes by other packets. By these it may only be placed anew.
+bool IsStrangeNewsOfPC(const ActorSyncPacket& sync) {
+    Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
+    if (!pc) return false;
+    bool isItsId = sync.characterPacket.zId == pc->zId;
+    bool isItself = sync.profilePacket.charId == pc->GetCharacterID();
+    return isItsId != isItself || (isItself && !pc->CompareTableId(sync.profilePacket._tableId));
+}
+
+// How long one who leaves is still seen, in seconds.
+float LeavingTime(const ZoneCharacter& character) {
+    if (character.IsPC()) return 1;
+    return character.Dead() ? 2 : 0.5f;
+}
+
+}
+
+void ZoneManager::Process_SC_SyncEvent(const SC_SyncEvent& packet) {
+    for (const ActorSyncPacket& sync : packet.actorSyncList) ProcessActor(sync);
+    for (const MoveSyncPacket& move : packet.moveCharList) ProcessBehaviorState(move);
+    for (const auto& [zid, actor] : packet.actorChangedInfoDic) ProcessChangedInfo(zid, actor);
+}
+
+// The server has refused the last steps of the player.
+void ZoneManager::Process_SC_UserMove(const SC_UserMove& packet) {
+    Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
+    if (packet.result == ePacketCommonResult::Success || !pc) return;
+    pc->CorrectionPosition(packet.currentPos);
+    pc->Loco.Stop();
+    ZonePlayer::Instance().OnMoveCorrected();
+}
+
+void ZoneManager::ProcessActor(const ActorSyncPacket& sync) {
+    ZoneObjectManager& objects = ZoneObjectManager::Instance();
+    int32_t zid = sync.characterPacket.zId;
+    const Ref<ZoneCharacter>* found = objects.ZCCDictionary().Find(zid);
+    Ref<ZoneCharacter> present = found ? *found : nullptr;
+    switch (sync.actionSyncType) {
+        case eActionSyncType::Spawn:
+        case eActionSyncType::Appear:
+            if (IsStrangeNewsOfPC(sync)) return;
+            if (present && present->CompareTableId(sync.profilePacket._tableId)) {
+                return ZoneObjectManager::ReSpawnCharacter(*present, sync.characterPacket);
+            }
+            if (present) objects.DespawnCharacter(zid, 0);
+            return objects.SpawnCharacter(sync, sync.actionSyncType == eActionSyncType::Spawn, true);
+        case eActionSyncType::Disappear:
+            if (present && !present->IsMyPC) objects.DespawnCharacter(zid, LeavingTime(*present));
+            return;
+        case eActionSyncType::Escape:
+            if (present && !present->IsMyPC) objects.EscapeCharacter(zid, LeavingTime(*present));
+            return;
+        default:
+            return;
+    }
+}
+
+void ZoneManager::ProcessBehaviorState(const MoveSyncPacket& move) {
+    Ref<ZoneBattleCharacter> character = ZoneObjectManager::Instance().FindBattleCharacterByZid(move.zId);
+    if (!character || character->IsMyPC || character->IsRestriction()) return;
+    character->animationMoveState = move.actorMoveType;
+    character->MoveDest(move.position.Position(), ePathfindMethod::PathFind);
+}
+
+void ZoneManager::ProcessChangedInfo(int32_t zid, const UserActorPacket& actor) {
+    Ref<ZoneBattleCharacter> character = ZoneObjectManager::Instance().FindBattleCharacterByZid(zid);
+    if (!character) return;
+    bool hasChanged = character->ApplyChangedInfo(actor);
+    character->CharacterInfo.CheckCharacterInfoChange(actor, actor.flag);
+    // TODO(UINameplateBase): with Guild, the name on its plate is refreshed, and UIPickingInterection for it.
+    if (hasChanged) character->CharacterStatus.Notify();
+}
+
+}

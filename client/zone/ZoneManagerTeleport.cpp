@@ -1,0 +1,124 @@
+// Journeys within the zone and out of it, and returns to life.
+
+#include "client/combat/BattleCharacterControl.h"
+#include "client/core/ContentsManager.h"
+#include "client/core/Neighbours.h"
+#include "client/core/Waiters.h"
+#include "client/core/text/Localization.h"
+#include "client/player/ZonePlayer.h"
+#include "client/startup/scenes/LoadingManager.h"
+#include "client/ui/UIManager.h"
+#include "client/zone/ZoneManager.h"
+#include "client/zone/objects/ZoneCharacterPC.h"
+#include "client/zone/objects/ZoneObjectManager.h"
+#include "client/zone/streaming/ZoneStreaming.h"
+#include "engine/base/Lists.h"
+
+namespace vanta {
+namespace {
+
+using Result = ePacketCommonResult;
+
+std::string_view ReasonOf(eZoneForceChangeType type) {
+    switch (type) {
+        case eZoneForceChangeType::GuildPlace_TimeOut:
+            return "GuildPlace_TimeOut";
+        case eZoneForceChangeType::GuildPlace_Upgrade:
+            return "GuildPlace_Upgrade";
+        case eZoneForceChangeType::GuildPlace_RemoveGuild:
+            return "GuildPlace_Delete";
+        default:
+            return {};
+    }
+}
+
+}
+
+void ZoneManager::Process_SC_Teleport(const SC_Teleport& packet) {
+    if (packet.result != Result::Success) {
+        ZonePlayer::Instance().IsTeleporting = false;
+        return UIManager::Instance().ShowPacketResultMessage(packet.result);
+    }
+    Ref<ZoneBattleCharacter> character = ZoneObjectManager::Instance().FindBattleCharacterByZid(packet.character.zId);
+    if (!character) {
+        ZonePlayer::Instance().IsTeleporting = false;
+        return;
+    }
+    character->Loco.Stop(character->IsMyPC);
+    TeleportZone({character, packet.character});
+    UIManager::Instance().CloseScreenAndWidgetAndPopup();
+    ZonePlayer::Instance().Rewards().CleanupQueueAndExecuteNewHUD();
+}
+
+void ZoneManager::Process_SC_TeleportFollow(const SC_TeleportFollow& packet) {
+    if (packet.result == Result::Success) return SendZoneLeave(eZoneChangeType::ZoneMove);
+    ZonePlayer::Instance().IsTeleporting = false;
+    UIManager::Instance().ShowPacketResultMessage(packet.result);
+}
+
+void ZoneManager::Process_SC_ZoneForceChange(const SC_ZoneForceChange& packet) {
+    UIManager& ui = UIManager::Instance();
+    if (packet.result != Result::Success) {
+        ZonePlayer::Instance().IsTeleporting = false;
+        return ui.ShowPacketResultMessage(packet.result);
+    }
+    std::string_view reason = ReasonOf(packet.zoneForceChangeType);
+    if (!reason.empty()) ui.ShowSystemMessageLocalized(reason);
+    ReservedSendZoneLeave(packet.zoneChangeType);
+}
+
+void ZoneManager::Process_SC_Resurrection(const SC_Resurrection& packet) {
+    Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
+    if (packet.result != Result::Success || !pc) return;
+    // TODO(UIDeadInformation): it closes.
+    UIManager::Instance().ShowHUD(true, true);
+    // TODO(TutorialContents): it begins anew.
+    // TODO(PKDropContents): it asks for what was lost.
+    if (pc->BattleControl()) pc->BattleControl()->SetActiveActionChart(ActionConstants::CRC_CODE_ACTION_WAIT, true);
+    StartRoutine(_coResurrection, coResurrection({pc, packet.character}));
+}
+
+void ZoneManager::TeleportZone(TeleportInfo teleport) {
+    _teleportQueue.push_back(std::move(teleport));
+    // The end of the last journey may still be under way. It is left out, as the new one ends in the same way.
+    if (!_isTeleporting) StartRoutine(_cTeleportZone, TeleportZoneProcess());
+}
+
+Routine ZoneManager::TeleportZoneProcess() {
+    _isTeleporting = true;
+    while (!_teleportQueue.empty()) {
+        while (GameScenes::Get().IsInLoadingSequence()) co_await NextFrame();
+        co_await LoadingManager::Instance().Loading(eLoadingType::MoveInZone, TeleportSpawn(TakeFirst(_teleportQueue)));
+    }
+    _isTeleporting = false;
+    ContentsManager::Instance().MoveArea();
+    co_await Waiters::Seconds(0.5f);
+    ZonePlayer& player = ZonePlayer::Instance();
+    // TODO(AutoPlayBehavior): it goes on.
+    player.PlayReady();
+    // TODO(ZonePet): the player's is put beside it.
+    player.IsTeleporting = false;
+    co_await Waiters::Seconds(1);
+    player.ReadyPlayerQuest();
+}
+
+Routine ZoneManager::TeleportSpawn(TeleportInfo teleport) {
+    co_await ZoneStreaming::Instance().StartStream(teleport.character.position.Position());
+    // It may have left, and its object may have become another one. The player's own may get another id meanwhile.
+    ZoneCharacter* zcc = teleport.zcc.Get();
+    if (!zcc || (zcc != ZonePlayer::FindPC().Get() && zcc->zId != teleport.character.zId)) co_return;
+    ZoneObjectManager::ReSpawnCharacter(*zcc, teleport.character);
+    ZonePlayer::Instance().UpdatePCAreaType(true);
+    for (const auto& [zid, character] : ZoneObjectManager::Instance().BattleCharacterDictionary()) {
+        character->RecalculateGroundPosition();
+    }
+    co_await NextFrame();
+}
+
+Routine ZoneManager::coResurrection(TeleportInfo teleport) {
+    co_await TeleportSpawn(std::move(teleport));
+    ZonePlayer::Instance().ShowSpawnEffect(true);
+    // TODO(UIQuickslotManager): it uses what is used by itself.
+}
+
+}

@@ -1,0 +1,87 @@
+#include "client/zone/objects/ZoneCharacterBehavior.h"
+
+#include "client/core/text/Localization.h"
+#include "client/data/DataManager.h"
+#include "client/data/loaders/quest/LoaderEventTask.h"
+#include "client/data/loaders/zone/LoaderNpcData.h"
+#include "client/data/loaders/zone/LoaderTeleportLinkData.h"
+#include "client/net/NetworkManager.h"
+#include "client/player/TeleportPopup.h"
+#include "client/player/ZonePlayer.h"
+#include "client/protocol/FieldObject.h"
+#include "client/protocol/GuildPlace.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIUtil.h"
+#include "client/zone/objects/ZoneCharacter.h"
+
+namespace vanta {
+
+void ZoneCharacterBehavior::Init(ZoneCharacter& zoneCharacter) {
+    _zoneCharacter = &zoneCharacter;
+    _curBehavior.reset();
+    if (zoneCharacter.IsDropObject())
+        _curBehavior = BehaviorID::CollectableObject;
+    else if (zoneCharacter.GetCharacterBaseType() == eCharacterBaseType::NPC)
+        _curBehavior = BehaviorID::OpenDialog;
+}
+
+bool ZoneCharacterBehavior::TrySelect() {
+    if (!_zoneCharacter || !_curBehavior) return false;
+    return _curBehavior == BehaviorID::CollectableObject ? Collect() : OpenDialog();
+}
+
+bool ZoneCharacterBehavior::Collect() const {
+    // What lies there has the negative of its id on the server, so that it never has that of a character.
+    NetworkManager::Instance().Send(CS_PickupItem{-_zoneCharacter->zId});
+    return true;
+}
+
+bool ZoneCharacterBehavior::OpenDialog() const {
+    // TODO(TutorialContents): it speaks first, if it has sent the player here.
+    // TODO(QuestManager): then the quests do.
+    if (!UIManager::CanOpenScreenUI()) return false;
+    switch (_zoneCharacter->npcFuncType) {
+        case eNpcFuncType::InGameShop:
+            // TODO(NpcShopContents): its shop opens.
+            return true;
+        case eNpcFuncType::InGameStorage:
+            // TODO(StorageContents): the warehouse opens.
+            return true;
+        case eNpcFuncType::RestoreNpc:
+            // TODO(UIWidgetPKDrop): it opens.
+            return true;
+        case eNpcFuncType::TeleportNPC:
+            OfferTeleport();
+            return true;
+        case eNpcFuncType::GuildTeleportNPC:
+            AskForGuildPlace();
+            return true;
+        default:
+            return false;
+    }
+}
+
+void ZoneCharacterBehavior::AskForGuildPlace() const {
+    // TODO(AutoPlayBehavior): it ends.
+    Row<NpcData> npc =
+        DataManager::Get<LoaderNpcData>().GetCharacterInteractionNpcData(_zoneCharacter->CharacterData->Id);
+    NetworkManager::Instance().Send(CS_GuildPlaceTeleportInfo{CellOf(npc, &NpcData::TeleportLinkGroupID)});
+}
+
+void ZoneCharacterBehavior::OfferTeleport() const {
+    constexpr int FirstLink = 1;
+    const auto& npcs = DataManager::Get<LoaderNpcData>();
+    Row<NpcData> npc = npcs.GetCharacterInteractionNpcData(_zoneCharacter->CharacterData->Id);
+    Row<TeleportLinkData> link = npc ? npcs.GetNPCTeleportLinkData(npc->Id, FirstLink) : nullptr;
+    if (!link) return;
+    PopupCurrencyParam popup = TeleportPopup(*link);
+    popup.body = Localization::Format("UI_Featured_WorldMap_Teleport", UIUtil::ToAreaFullName(*link));
+    popup.onYes = [linkId = link->Id] {
+        // TODO(AutoPlayBehavior): it ends.
+        // TODO(QuestManager): one that pauses is forgotten.
+        if (ZonePlayer* player = ZonePlayer::Existing()) player->SendTeleport(eTeleportType::Fixed, linkId);
+    };
+    UIManager::Instance().ShowPopup(std::move(popup));
+}
+
+}

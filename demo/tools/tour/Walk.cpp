@@ -1,0 +1,111 @@
+// The veteran walks about the village, meets others, and travels to the cave and back.
+
+#include <stdexcept>
+
+#include "client/player/ZonePlayer.h"
+#include "client/startup/scenes/SceneLoader.h"
+#include "client/zone/ZoneManager.h"
+#include "client/zone/objects/ZoneCharacterPC.h"
+#include "client/zone/objects/ZoneObjectManager.h"
+#include "demo/tools/tour/Tour.h"
+#include "engine/base/Format.h"
+
+namespace vanta {
+namespace {
+
+constexpr int32_t Elder = 2001;
+constexpr int32_t VillageGuide = 2003;
+constexpr int32_t CaveGuide = 2007;
+
+ZonePlayer& Controller() {
+    return ZonePlayer::Instance();
+}
+
+ZoneCharacter& Find(int32_t tableId) {
+    for (const auto& [zid, zcc] : ZoneObjectManager::Instance().ZCCDictionary()) {
+        if (zcc->CompareTableId(tableId)) return *zcc;
+    }
+    throw std::runtime_error(Format("nobody of the kind {0} is there", tableId));
+}
+
+void AwaitStand(Guide& guide) {
+    auto stands = [] { return Controller().PC()->Loco.IsStop() && Controller().IsWaitState(); };
+    guide.Await("the end of the way", stands, 20);
+}
+
+void Walk(Guide& guide) {
+    Vector3 start = Controller().PC()->Position();
+    guide.Hold(Key::S, 2);
+    guide.Reach("keys", 0);
+    Guide::Expect("the keys lead on", DistanceXZ(start, Controller().PC()->Position()) > 5);
+
+    guide.Press("joystick_bg");
+    for (int i = 0; i < 5; ++i) guide.Move({16, 6});
+    guide.Wait(1.5);
+    guide.Reach("joystick", 0);
+    guide.Release();
+
+    start = Controller().PC()->Position();
+    guide.Tap(Guide::OnScreen(start + Vector3{3, 0, -3}));
+    guide.Reach("touched", 0.5);
+    AwaitStand(guide);
+    Guide::Expect("a touch on the ground leads there", DistanceXZ(start, Controller().PC()->Position()) > 2);
+}
+
+void LookAround(Guide& guide) {
+    guide.Drag({700, 500}, {400, 0});
+    guide.Reach("turned", 1);
+    guide.Push("btn_camera");
+    guide.Reach("from-above", 1.5);
+    guide.Push("btn_camera");
+    guide.Reach("near", 1.5);
+    guide.Reach("full-shot", 7);
+    guide.Push("btn_camera");
+    guide.Wait(1.5);
+}
+
+void Meet(Guide& guide) {
+    const ZoneCharacter& elder = Find(Elder);
+    const auto distance = [&] { return DistanceXZ(elder.Position(), Controller().PC()->Position()); };
+    // A touch may meet someone who passes in front of the Elder.
+    for (int touches = 0; touches < 10 && distance() > 5; ++touches) {
+        guide.Tap(Guide::OnScreen(elder.Object().Position() + Vector3{0, 1, 0}));
+        guide.Wait(1);
+    }
+    Guide::Expect("a touch leads to the Elder", distance() <= 5);
+    AwaitStand(guide);
+    guide.Reach("elder");
+}
+
+// The guide of that row asks whether the player wants to go.
+void Travel(Guide& guide, int32_t guideRow, int zoneId, const std::string& name) {
+    Controller().Picking(&Find(guideRow));
+    guide.Await("btn_yes");
+    guide.Reach("to-the-" + name, 0.5);
+    guide.Push("btn_yes");
+    guide.Await("the other zone", [&] { return SceneLoader::Instance().CurrentZoneId() == zoneId; });
+    guide.AwaitZone();
+    guide.Await("the play", [] { return Controller().IsReadyComplited(); });
+    guide.Reach(name, 3);
+    // Until the zone's name has faded.
+    guide.Wait(3);
+}
+
+const Tour walk(
+    "walk",
+    [](Guide& guide) {
+        guide.Reach("village", 1);
+        Meet(guide);
+        Walk(guide);
+        LookAround(guide);
+        Travel(guide, VillageGuide, 3, "cave");
+        Travel(guide, CaveGuide, 1, "village");
+        // There is no button for it yet.
+        ZoneManager::SendZoneLeave(eZoneChangeType::GotoLobby);
+        guide.AwaitSelection();
+        guide.Reach("lobby", 1);
+    },
+    Tour::Begin::InZone);
+
+}
+}

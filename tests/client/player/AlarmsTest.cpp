@@ -1,0 +1,49 @@
+// What warns the player.
+
+#include "client/core/item/InstanceItem.h"
+#include "client/platform/options/VantaOptions.h"
+#include "client/player/PlayerAlarms.h"
+#include "tests/client/player/PlayWorld.h"
+
+namespace vanta {
+namespace {
+
+class AlarmsTest : public PlayWorld {
+protected:
+    AlarmsTest() { VantaOptions::notify.SetDefault(); }
+
+    static PlayerAlarms& Alarms() { return Controller().Alarms(); }
+    // Each alarm vibrates.
+    int AlarmsIn(double seconds) {
+        int before = Device::Instance().vibrations;
+        Me().Wait(seconds);
+        return Device::Instance().vibrations - before;
+    }
+};
+
+TEST_F(AlarmsTest, ALimitThatIsCrossedIsToldOnceOrAgainAndAgain) {
+    for (bool isOnce : {true, false}) {
+        VantaOptions::notify.AlramHPOnce = isOnce;
+        Alarms().CheckHPRateAlram(0.5f);
+        EXPECT_EQ(AlarmsIn(5), 0);
+        Alarms().CheckHPRateAlram(0.39f);
+        Alarms().CheckHPRateAlram(0.2f);
+        EXPECT_EQ(AlarmsIn(5), 1);
+        EXPECT_EQ(AlarmsIn(22), isOnce ? 0 : 2);
+    }
+}
+
+TEST_F(AlarmsTest, OneSoundsAfterTheOtherAndAKillGoesFirst) {
+    InstanceItem potion(121, 49);
+    Alarms().CheckHPPotionAlram(&potion);
+    Alarms().CheckInventoryWeightAlram(0.99f);
+    VantaOptions::notify.AlramKillVibe = false;
+    Alarms().AddKillAlram();
+    EXPECT_EQ(AlarmsIn(2.5), 0) << "the kill";
+    EXPECT_EQ(AlarmsIn(3.5), 1);
+    EXPECT_EQ(AlarmsIn(4), 1);
+    EXPECT_EQ(AlarmsIn(4), 0);
+}
+
+}
+}

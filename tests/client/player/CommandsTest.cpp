@@ -1,0 +1,92 @@
+// What the player does with others.
+
+#include "client/data/DataManager.h"
+#include "client/data/loaders/skill/LoaderSkillBaseData.h"
+#include "tests/client/player/PlayWorld.h"
+
+namespace vanta {
+namespace {
+
+using eState = ZonePlayer::eState;
+
+constexpr int32_t Wolf = 1002;
+constexpr int32_t Elder = 2001;
+
+class CommandsTest : public PlayWorld {};
+
+TEST_F(CommandsTest, OneCommandWaitsAtATimeAndOnlyDeathReplacesIt) {
+    EXPECT_TRUE(Controller().CommandMove(eMoveMethod::Normal, {5, 0, -8}));
+    EXPECT_FALSE(Controller().CommandMove(eMoveMethod::Normal, {9, 0, -8}));
+    EXPECT_EQ(Controller().cmdNext().dest.x, 5);
+    Me().Wait(0.1);
+    EXPECT_EQ(Controller().currentState(), eState::Move);
+    Controller().CommandMove(eMoveMethod::Normal, {9, 0, -8});
+    Controller().CommandDead();
+    Hero().SetDead(true);
+    Me().Wait(0.1);
+    EXPECT_EQ(Controller().currentState(), eState::Dead);
+    Hero().SetDead(false);
+    Me().Wait(0.1);
+    EXPECT_EQ(Controller().currentState(), eState::Idle);
+}
+
+TEST_F(CommandsTest, ATouchedVillagerIsWalkedToAndMarked) {
+    Ref<ZoneCharacter> elder = FindByRow(Elder);
+    ASSERT_TRUE(elder && elder->HasInteractionBehaviour());
+    // A way that is given up for it.
+    Me().Tap(Me().OnScreen(Hero().Object().Position() + Vector3{3, 0, 0}));
+    Me().Wait(0.3);
+    EXPECT_TRUE(Controller().IsTouchMoving());
+    Me().Tap(Me().OnScreen(elder->Object().Position() + Vector3{0, 1, 0}));
+    Me().Wait(0.3);
+    EXPECT_EQ(Controller().curEnemy(), elder);
+    EXPECT_TRUE(elder->Object().Child("TargetMark"));
+    Me().Await("the talk", [] { return Controller().currentState() == eState::Interaction; }, 10);
+    EXPECT_LE(DistanceXZ(Hero().Position(), elder->Position()), elder->CharacterData->InteractionRadius);
+    Me().Wait(6);
+    EXPECT_EQ(Controller().currentState(), eState::Idle);
+    EXPECT_LE(DistanceXZ(Hero().Position(), elder->Position()), elder->CharacterData->InteractionRadius);
+
+    Controller().SetCurEnemy(elder, false);
+    Me().Wait(6);
+    Controller().CommandMove(eMoveMethod::Normal, elder->Position() + Vector3{-6, 0, -12});
+    Me().Wait(6);
+    EXPECT_FALSE(Controller().curEnemy()) << "an NPC out of reach is let go";
+    EXPECT_FALSE(elder->Object().Child("TargetMark"));
+}
+
+TEST_F(CommandsTest, ASkillIsUsedFromItsRangeAndNotOnWhomNoWayLeads) {
+    Row<SkillBaseData> blow = DataManager::Get<LoaderSkillBaseData>().GetSkillBaseData(1003);
+    Ref<ZoneBattleCharacter> wolf = Summon(Wolf, Hero().Position() + Vector3{-9, 0, 0});
+    ASSERT_TRUE(wolf);
+    EXPECT_TRUE(Controller().CommandSkill(blow, wolf));
+    Me().Await("the blow", [] { return Controller().currentState() == eState::Skill; }, 5);
+    EXPECT_TRUE(Hero().Loco.IsStop() && Hero().IsTargetInRange(*wolf, blow->SkillAttackRange * 0.01f));
+    Me().Await("its end", [] { return Controller().currentState() == eState::Idle; }, 5);
+
+    wolf->SetPosition({900, 0, 900});
+    Controller().CommandSkill(blow, wolf);
+    Me().Wait(0.2);
+    EXPECT_EQ(Controller().currentState(), eState::Idle);
+    EXPECT_EQ(Controller().IsValidAttackTarget(wolf), TargetTestResult::Fail);
+}
+
+TEST_F(CommandsTest, TheNearestMonsterIsFoundAndWhoeverLeavesIsForgotten) {
+    Vector3 here = Hero().Position();
+    Ref<ZoneBattleCharacter> far = Summon(Wolf, here + Vector3{-12, 0, -4}, 90001);
+    Ref<ZoneBattleCharacter> near = Summon(Wolf, here + Vector3{-6, 0, -3}, 90002);
+    EXPECT_EQ(Controller().FindManualTarget(), near);
+    EXPECT_TRUE(Controller().Picking(far));
+    EXPECT_EQ(Controller().FindManualTarget(), far) << "the one that was touched goes first";
+
+    SC_SyncEvent event;
+    event.actorSyncList = {Appearing(Wolf, {}, far->zId)};
+    event.actorSyncList[0].actionSyncType = eActionSyncType::Disappear;
+    servers->game.Notify(event);
+    Me().Wait(0.1);
+    EXPECT_FALSE(Controller().curEnemy() || Controller().currentPickingZC());
+    EXPECT_EQ(Controller().FindManualTarget(), near);
+}
+
+}
+}

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "client/player/ZonePlayer.h"
+#include "client/player/camera/CameraManager.h"
+#include "client/zone/objects/ZoneCharacterPC.h"
+#include "client/zone/objects/ZoneObjectManager.h"
+#include "tests/client/FeatureWorld.h"
+
+namespace vanta {
+
+// The veteran stands in the village.
+class PlayWorld : public FeatureWorld {
+protected:
+    PlayWorld() {
+        EnterZone();
+        // What was reported on the way in is no test's concern.
+        TakeSent<CS_UserMove>();
+    }
+
+    // Where nothing of the interface is in the way of the world.
+    static constexpr Vector2 FreeSpot{1200, 300};
+
+    static ZonePlayer& Controller() { return ZonePlayer::Instance(); }
+    static ZoneCharacterPC& Hero() { return *Controller().PC(); }
+    static std::string PlayingAction() {
+        const ActionChart* chart = Hero().BattleControl()->GetCurrentChart();
+        return chart ? chart->strActionName : "(none)";
+    }
+
+    static Ref<ZoneCharacter> FindByRow(int32_t tableId) {
+        for (const auto& [zid, zcc] : ZoneObjectManager::Instance().ZCCDictionary()) {
+            if (zcc->CompareTableId(tableId)) return zcc;
+        }
+        return {};
+    }
+
+    // Someone whom only the client knows appears at that place.
+    Ref<ZoneBattleCharacter> Summon(int32_t tableId, Vector3 place, int32_t zid = 90001) {
+        SC_SyncEvent event;
+        event.actorSyncList = {Appearing(tableId, place, zid)};
+        servers->game.Notify(event);
+        Me().Wait(0.3);
+        return ZoneObjectManager::Instance().FindBattleCharacterByZid(zid);
+    }
+    static ActorSyncPacket Appearing(int32_t tableId, Vector3 place, int32_t zid) {
+        ActorSyncPacket actor{.actionSyncType = eActionSyncType::Appear};
+        actor.profilePacket = {._tableId = tableId, .name = "Someone", .level = 1};
+        actor.characterPacket = {.zId = zid, .HP = 10, .maxHP = 10, .position = {place, 0}};
+        return actor;
+    }
+};
+
+}

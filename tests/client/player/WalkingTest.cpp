@@ -1,0 +1,118 @@
+// How the player walks, and what the server hears of it.
+
+#include "client/core/util/Ground.h"
+#include "tests/Near.h"
+#include "tests/client/player/PlayWorld.h"
+
+namespace vanta {
+namespace {
+
+class WalkingTest : public PlayWorld {
+protected:
+    // Nobody is in the way.
+    WalkingTest() { ZoneObjectManager::Instance().Clear(true); }
+};
+
+TEST_F(WalkingTest, KeysLeadAwayFromTheCameraAndItsTurnsChangeTheWay) {
+    for (float drag : {0, 400}) {
+        Me().Drag({FreeSpot.x, FreeSpot.y}, {drag, 0});
+        Me().Wait(1);
+        Vector3 start = Hero().Position();
+        Vector3 ahead = ToVector3(ToVector2(Camera::Main()->Object().Forward())).Normalized();
+        Me().Hold(Key::W, 0.5);
+        Vector3 way = Hero().Position() - start;
+        EXPECT_GT(Dot(way.Normalized(), ahead), 0.95f) << drag;
+        EXPECT_GT(way.Length(), 1.5f);
+        Me().Wait(0.3);
+        EXPECT_TRUE(Hero().Loco.IsStop());
+        EXPECT_EQ(PlayingAction(), "WAIT");
+    }
+}
+
+TEST_F(WalkingTest, ReportsComeAtTheirTimesAndOneTellsWhereItEnds) {
+    Hero().MoveDest(Hero().Position() + Vector3{-14, 0, -14}, ePathfindMethod::PathFind);
+    Me().Wait(0.05);
+    auto first = TakeSent<CS_UserMove>();
+    ASSERT_EQ(first.size(), 1u);
+    const UserMoveInfo& plain = first[0].moveInfoList.at(0);
+    EXPECT_EQ(plain.state, eMoveType::Move);
+    EXPECT_NEAR((plain.destPos.GetPosition2D() - plain.curPos.GetPosition2D()).Length(), 0.3f * Hero().Loco.Speed,
+                0.05f);
+
+    Me().Wait(1.22);
+    auto reports = TakeSent<CS_UserMove>();
+    EXPECT_EQ(reports.size(), 4u);
+    ZelkPositionPacket end = plain.destPos;
+    for (const CS_UserMove& report : reports) {
+        ASSERT_EQ(report.moveInfoList.size(), 1u);
+        EXPECT_LT((report.moveInfoList[0].curPos.GetPosition2D() - end.GetPosition2D()).Length(), 0.2f);
+        end = report.moveInfoList[0].destPos;
+    }
+    Controller().MoveStop(true);
+    Me().Wait(1);
+    reports = TakeSent<CS_UserMove>();
+    ASSERT_EQ(reports.size(), 1u);
+    EXPECT_EQ(reports[0].moveInfoList.at(0).state, eMoveType::Stop);
+    EXPECT_EQ(reports[0].moveInfoList[0].destPos, reports[0].moveInfoList[0].curPos);
+}
+
+TEST_F(WalkingTest, ACharacterThatIsNoLongerThePlayersReportsNothing) {
+    Ref<ZoneCharacterPC> former = Controller().PC();
+    Controller().ReleasePC();
+    Vector3 start = former->Position();
+    former->MoveDest(start + Vector3{-14, 0, -14}, ePathfindMethod::PathFind);
+    Me().Wait(1);
+    EXPECT_NE(former->Position(), start);
+    EXPECT_TRUE(TakeSent<CS_UserMove>().empty());
+}
+
+TEST_F(WalkingTest, ATouchOnTheGroundLeadsThereUnlessKeysTakeOver) {
+    Vector3 goal = Hero().Position() + Vector3{3, 0, 0};
+    auto touch = [&] { Me().Tap(Me().OnScreen(TroskUtil::GetGroundPosition(goal))); };
+    touch();
+    Me().Await("the walk", [] { return Controller().IsTouchMoving() && Hero().Loco.IsMoving(); }, 1);
+    Me().Await("the arrival", [] { return !Controller().IsTouchMoving(); }, 5);
+    Me().Wait(0.5);
+    EXPECT_LT(DistanceXZ(Hero().Position(), goal), 0.6f);
+
+    goal = goal + Vector3{3, 0, 0};
+    touch();
+    Me().Hold(Key::D, 0.3);
+    EXPECT_FALSE(Controller().IsTouchMoving());
+    Me().Wait(1);
+    EXPECT_GT(DistanceXZ(Hero().Position(), goal), 1);
+}
+
+TEST_F(WalkingTest, AWayThatSomebodyBlocksIsGivenUp) {
+    constexpr int32_t Wolf = 1002;
+    Vector3 goal = Hero().Position() + Vector3{3, 0, 0};
+    Player::Place spot = Me().OnScreen(TroskUtil::GetGroundPosition(goal + Vector3{0.25f, 0, 0}));
+    Summon(Wolf, goal)->Object().SetActive(false);
+    TakeSent<CS_UserMove>();
+    Me().Tap(spot);
+    Me().Await("the end", [] { return !Controller().IsTouchMoving(); }, 4);
+    EXPECT_LT(TakeSent<CS_UserMove>().size(), 40u);
+}
+
+TEST_F(WalkingTest, ARefusedStepPutsTheCharacterBack) {
+    Vector3 start = Hero().Position();
+    Controller().CommandMove(eMoveMethod::Normal, start + Vector3{-10, 0, 0});
+    Me().Wait(0.5);
+    servers->game.Notify(SC_UserMove{ePacketCommonResult::InternalError, {start, 90}});
+    Me().Wait(0.2);
+    EXPECT_LT(DistanceXZ(Hero().Position(), start), 0.01f);
+    EXPECT_TRUE(Hero().Loco.IsStop());
+    EXPECT_EQ(Controller().currentState(), ZonePlayer::eState::Idle);
+}
+
+TEST_F(WalkingTest, WhoeverMayNotMoveStaysAndIsTold) {
+    Vector3 start = Hero().Position();
+    Hero().restrict = eRestrictionFlag::Stun;
+    Controller().CommandMove(eMoveMethod::Normal, start + Vector3{-10, 0, 0});
+    Me().Hold(Key::W, 0.5);
+    EXPECT_EQ(Hero().Position(), start);
+    AwaitText("SystemMessage_Abnormal_Disable");
+}
+
+}
+}

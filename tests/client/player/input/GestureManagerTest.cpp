@@ -1,0 +1,69 @@
+#include "client/player/input/PickObject.h"
+#include "tests/client/player/PlayWorld.h"
+
+namespace vanta {
+namespace {
+
+class GestureManagerTest : public PlayWorld {
+protected:
+    static Player::Place HeadOf(const ZoneCharacter& character) {
+        return Newcomer::OnScreen(character.Object().Position() + Vector3{0, 1.75f, 0});
+    }
+};
+
+TEST_F(GestureManagerTest, ATapPicksTheCharacterThatIsSeenThere) {
+    constexpr int32_t Elder = 2001;
+    Ref<ZoneCharacter> elder = FindByRow(Elder);
+    Me().Tap(HeadOf(*elder));
+    EXPECT_EQ(Controller().currentPickingZC(), elder);
+    EXPECT_FALSE(Controller().IsTouchMoving());
+
+    // Of two in one place it is the one that has come last, and it is never the player's own.
+    Ref<ZoneCharacter> twin = Summon(Elder, elder->Position());
+    EXPECT_EQ(PickObject::PickScreenPosZcc(HeadOf(*elder).point), twin);
+    EXPECT_FALSE(PickObject::PickScreenPosZcc(HeadOf(Hero()).point));
+}
+
+TEST_F(GestureManagerTest, ATouchThatTheSystemTakesAwayDoesNothing) {
+    Me().Press(Me().OnScreen(Hero().Object().Position() + Vector3{2, 0, 2}));
+    game->input.Post({.kind = InputEvent::Kind::TouchCancel});
+    Me().Wait(0.1);
+    EXPECT_FALSE(Controller().IsTouchMoving());
+}
+
+TEST_F(GestureManagerTest, EachFingerHasItsOwnPlaceAndPicksItsOwnCharacter) {
+    Ref<ZoneCharacter> elder = FindByRow(2001);
+    auto lift = [this](int finger, Player::Place place) {
+        game->input.Post({.kind = InputEvent::Kind::TouchUp, .finger = finger, .position = place.point});
+        Me().Wait(0.1);
+    };
+    Player::Place head = HeadOf(*elder);
+    Player::Place ground = Me().OnScreen(Hero().Object().Position() + Vector3{3, 0, 0});
+    Me().Press(head, 0);
+    Me().Press(ground, 1);
+    lift(1, ground);
+    EXPECT_TRUE(Controller().IsTouchMoving());
+    EXPECT_FALSE(Controller().currentPickingZC());
+    Vector3 start = Hero().Position();
+    Me().Wait(0.3);
+    EXPECT_GT(Hero().Position().x, start.x + 0.5f);
+    lift(0, head);
+    EXPECT_EQ(Controller().currentPickingZC(), elder);
+}
+
+TEST_F(GestureManagerTest, TheJoystickWalksWithoutTurningTheCamera) {
+    auto yaw = [] { return CameraManager::Instance().cam->Object().Rotation().EulerAngles().y; };
+    float before = yaw();
+    Vector3 start = Hero().Position();
+    Me().Press("joystick");
+    Me().Move({80, 0});
+    Me().Wait(1);
+    EXPECT_GT(DistanceXZ(Hero().Position(), start), 2);
+    EXPECT_NEAR(yaw(), before, 0.01f);
+    Me().Release();
+    Me().Wait(0.5);
+    EXPECT_TRUE(Hero().Loco.IsStop());
+}
+
+}
+}

@@ -1,0 +1,30 @@
+// What the server has the game announce.
+
+#include "client/protocol/ZoneNotice.h"
+#include "tests/client/player/PlayWorld.h"
+
+namespace vanta {
+namespace {
+
+class NoticesTest : public PlayWorld {};
+
+TEST_F(NoticesTest, ParametersStandForPlacesItemsFeaturesAndHiddenNames) {
+    constexpr int32_t Plain = 2041;
+    constexpr int32_t PetMessage = 2094;
+    constexpr struct {
+        const char* parameter;
+        const char* text;
+    } Cases[] = {
+        {"!3!1", "등불의 방"}, {"!404!1", "!404!1"}, {"#1#7", "<color=#FFF666>+7 </color><color=#ABABAB>골드</color>"},
+        {"#404", "#404"},      {"%Craft", "제작"},   {" ", "익명"},
+    };
+    for (const auto& [parameter, text] : Cases) {
+        // Messages about no pet are left out, and the others are shown.
+        servers->game.Notify(SC_NotifyMessage{{{PetMessage, {"Someone", "404"}}, {PetMessage}, {Plain, {parameter}}}});
+        Me().Wait(0.5);
+        EXPECT_EQ(TextOf("txt_zone"), text);
+    }
+}
+
+}
+}

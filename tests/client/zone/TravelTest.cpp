@@ -1,0 +1,164 @@
+// Journeys, and what may come between.
+
+#include "client/net/NetworkManager.h"
+#include "client/startup/scenes/LoadingManager.h"
+#include "client/zone/ZoneManager.h"
+#include "tests/client/player/PlayWorld.h"
+
+namespace vanta {
+namespace {
+
+using Result = ePacketCommonResult;
+
+class TravelTest : public PlayWorld {
+protected:
+    static CharacterPacket HeroAt(Vector3 place) {
+        return {.zId = Hero().zId, .HP = 50, .maxHP = 90, .position = {place, 90}};
+    }
+    // The player can walk, in the only zone that there is.
+    void ExpectToPlay(int zoneId) {
+        Me().AwaitZone();
+        Me().Await("the play", [] { return ZonePlayer::IsExistInstance() && Controller().IsReadyComplited(); });
+        EXPECT_EQ(SceneLoader::Instance().CurrentZoneId(), zoneId);
+        EXPECT_EQ(Scenes::Loaded().size(), 1u);
+        EXPECT_EQ(Scenes::FindAllLive<ZonePlayer>().size(), 1u);
+        EXPECT_EQ(Scenes::FindAllLive<CameraManager>().size(), 1u);
+        Me().Wait(3);
+        Vector3 start = Hero().Position();
+        Me().Hold(Key::W, 0.5);
+        EXPECT_GT(DistanceXZ(start, Hero().Position()), 0.5f);
+    }
+};
+
+TEST_F(TravelTest, TwoTeleportsFollowEachOtherAndTheLastOneCounts) {
+    Controller().IsTeleporting = true;
+    servers->game.Notify(SC_Teleport{Result::Success, HeroAt({34, 0, 47})});
+    servers->game.Notify(SC_Teleport{Result::Success, HeroAt({64, 0, -104})});
+    Me().Await("the journey", [] { return LoadingManager::Instance().isLoading(); }, 2);
+    Me().Await("its end", [] { return !Controller().IsTeleporting; }, 30);
+    EXPECT_LT(DistanceXZ(Hero().Position(), {64, 0, -104}), 0.5f);
+    EXPECT_EQ(Hero().CharacterStatus.HP(), 50);
+    ExpectToPlay(1);
+}
+
+TEST_F(TravelTest, ATeleportThatComesWhileAnythingLoadsIsNotForgotten) {
+    LoadingManager::Instance().Loading(eLoadingType::Fade);
+    Me().Wait(0.1);
+    servers->game.Notify(SC_Teleport{Result::Success, HeroAt({34, 0, 47})});
+    Me().Await("the journey", [] { return DistanceXZ(Hero().Position(), {34, 0, 47}) < 0.5f; }, 20);
+}
+
+TEST_F(TravelTest, ARefusedJourneyIsToldAndOver) {
+    Controller().SendTeleport(eTeleportType::Fixed, 404);
+    EXPECT_TRUE(Controller().IsTeleporting);
+    Me().Wait(0.5);
+    EXPECT_FALSE(Controller().IsTeleporting || LoadingManager::Instance().isLoading());
+}
+
+TEST_F(TravelTest, TheCaveAndBackAndToTheLobby) {
+    constexpr int32_t ToTheCave = 4;
+    constexpr int32_t ToTheVillage = 1;
+    for (auto [link, zone] : {std::pair(ToTheCave, 3), std::pair(ToTheVillage, 1)}) {
+        Ref<ZoneCharacterPC> same = &Hero();
+        Controller().SendTeleport(eTeleportType::Fixed, link);
+        Me().Await("the way out", [] { return LoadingManager::Instance().isLoading(); }, 5);
+        ExpectToPlay(zone);
+        EXPECT_EQ(&Hero(), same.Get()) << "the character comes along";
+    }
+    ZoneManager::SendZoneLeave(eZoneChangeType::GotoLobby);
+    Me().AwaitSelection();
+    EXPECT_FALSE(ZonePlayer::FindPC());
+    EXPECT_TRUE(ZoneObjectManager::Instance().ZCCDictionary().Empty());
+    EnterZone();
+    ExpectToPlay(1);
+}
+
+TEST_F(TravelTest, WhoeverHasDiedLivesOnWhereTheServerSays) {
+    Controller().CommandMove(eMoveMethod::Normal, Hero().Position() + Vector3{-20, 0, 0});
+    Me().Wait(0.3);
+    servers->game.Notify(SC_DeadInfo());
+    Hero().SetDead(true);
+    Me().Wait(0.1);
+    EXPECT_TRUE(Hero().Loco.IsStop());
+    EXPECT_EQ(Controller().currentState(), ZonePlayer::eState::Dead);
+    servers->game.Notify(SC_Resurrection{Result::Success, HeroAt({34, 0, 47})});
+    Me().Wait(2);
+    EXPECT_FALSE(Hero().Dead());
+    EXPECT_LT(DistanceXZ(Hero().Position(), {34, 0, 47}), 0.5f);
+    ExpectToPlay(1);
+}
+
+TEST_F(TravelTest, OneWhomTheServerSendsAwayIsToldWhyAndLeavesOnce) {
+    LoadingManager::Instance().Loading(eLoadingType::Fade);
+    for (int i = 0; i < 2; ++i) {
+        servers->game.Notify(SC_ZoneForceChange{eZoneChangeType::ZoneMove, 1, eZoneForceChangeType::GuildPlace_TimeOut,
+                                                Result::Success});
+        Me().Wait(0.1);
+    }
+    EXPECT_TRUE(TakeSent<CS_ZoneLeave>().empty());
+    AwaitText("GuildPlace_TimeOut");
+    Me().Wait(3);
+    EXPECT_EQ(TakeSent<CS_ZoneLeave>().size(), 1u);
+    ExpectToPlay(1);
+}
+
+TEST_F(TravelTest, ARefusedStartLeadsToTheLogin) {
+    servers->game.Notify(SC_ZonePlayReady{Result::InternalError});
+    Me().Push("btn_yes");
+    Me().AwaitLogin();
+}
+
+TEST_F(TravelTest, WhoIsCutOffInAZoneGoesOnThere) {
+    for (bool travels : {false, true}) {
+        if (travels)
+            servers->game.Notify(SC_Teleport{Result::Success, HeroAt({34, 0, 47})});
+        else
+            Controller().CommandMove(eMoveMethod::Normal, Hero().Position() + Vector3{-20, 0, 0});
+        Me().Wait(0.3);
+        servers->game.Disconnect();
+        Me().Wait(1);
+        PressOnUntil([] { return NetworkManager::Instance().IsConnected() && Controller().IsPlayerReady(); });
+        Me().Wait(2);
+        ExpectToPlay(1);
+        EXPECT_TRUE(FindByRow(2001)) << "the others are there again";
+    }
+}
+
+TEST_F(TravelTest, AZoneThatLetsNobodyInLeadsToTheLogin) {
+    servers->game.Notify(SC_ZoneEnter{Result::NotFoundCharacter});
+    Me().Push("btn_yes");
+    Me().AwaitLogin();
+}
+
+enum class Journey { ToTheCave, ToTheLobby, FromTheLobby };
+
+// The connection is cut after so many seconds of the journey.
+class CutOffTest : public TravelTest, public testing::WithParamInterface<std::tuple<Journey, double>> {};
+
+TEST_P(CutOffTest, ThePlayerGetsBackInAndLeavesNothingBehind) {
+    auto [journey, seconds] = GetParam();
+    journey == Journey::ToTheCave ? Controller().SendTeleport(eTeleportType::Fixed, 4)
+                                  : ZoneManager::SendZoneLeave(eZoneChangeType::GotoLobby);
+    if (journey == Journey::FromTheLobby) Me().Push("btnJoin");
+    Me().Wait(seconds);
+    servers->game.Disconnect();
+    auto isAtLogin = [] { return Newcomer::Sees("btn_lobby") && !GameScenes::Get().IsInLoadingSequence(); };
+    auto plays = [] {
+        return NetworkManager::Instance().IsConnected() && ZonePlayer::FindPC() && Controller().IsPlayerReady();
+    };
+    Me().Wait(1);
+    PressOnUntil([&] { return isAtLogin() || plays(); });
+    Logged();
+    if (!isAtLogin()) return ExpectToPlay(SceneLoader::Instance().CurrentZoneId());
+    EXPECT_FALSE(ZonePlayer::IsExistInstance() || CameraManager::Existing() || ZoneManager::Existing());
+    EXPECT_TRUE(ZoneObjectManager::Instance().ZCCDictionary().Empty());
+    EXPECT_EQ(Scenes::Loaded().size(), 1u);
+}
+
+INSTANTIATE_TEST_SUITE_P(Travel, CutOffTest,
+                         testing::Combine(testing::Values(Journey::ToTheCave, Journey::ToTheLobby,
+                                                          Journey::FromTheLobby),
+                                          testing::Values(0.04, 0.1, 0.14, 0.4, 1.2)));
+
+}
+}

@@ -1,0 +1,131 @@
+// What the client makes of the server's words about the zone, sound or not.
+
+#include <utility>
+
+#include "client/data/DataManager.h"
+#include "client/data/loaders/character/LoaderCharacterBase.h"
+#include "client/zone/objects/ZoneCharacterNPC.h"
+#include "client/zone/visual/BattleCharacterModel.h"
+#include "tests/client/player/PlayWorld.h"
+
+namespace vanta {
+namespace {
+
+constexpr int32_t Slime = 1001;
+constexpr int32_t Wolf = 1002;
+constexpr int32_t Wizard = 6;
+constexpr int32_t Zid = 90001;
+
+class ZoneSyncTest : public PlayWorld {
+protected:
+    void Tell(ActorSyncPacket actor, eActionSyncType type) {
+        actor.actionSyncType = type;
+        SC_SyncEvent event;
+        event.actorSyncList = {actor};
+        servers->game.Notify(event);
+        Me().Wait(0.1);
+    }
+    static Ref<ZoneBattleCharacter> Find(int32_t zid) { return Objects().FindBattleCharacterByZid(zid); }
+    static ZoneObjectManager& Objects() { return ZoneObjectManager::Instance(); }
+    Vector3 here = Hero().Position();
+};
+
+TEST_F(ZoneSyncTest, OneWhoAppearsTwiceIsTheSameAndAnotherKindReplacesIt) {
+    Ref<ZoneBattleCharacter> wolf = Summon(Wolf, here + Vector3{3, 0, 0}, Zid);
+    Tell(Appearing(Wolf, here + Vector3{5, 0, 0}, Zid), eActionSyncType::Appear);
+    EXPECT_EQ(Find(Zid), wolf);
+    EXPECT_LT(DistanceXZ(wolf->Position(), here + Vector3{5, 0, 0}), 0.01f);
+
+    Tell(Appearing(Slime, here, Zid), eActionSyncType::Spawn);
+    Ref<ZoneBattleCharacter> slime = Find(Zid);
+    EXPECT_TRUE(slime->CompareTableId(Slime));
+    Tell(Appearing(Slime, here, Zid), eActionSyncType::Disappear);
+    EXPECT_FALSE(Find(Zid));
+    EXPECT_TRUE(slime->Object().IsActive()) << "it fades";
+    Objects().Clear(true);
+    EXPECT_FALSE(slime->Object().IsActive()) << "but not in the next zone";
+}
+
+TEST_F(ZoneSyncTest, WordsAboutTheUnknownAreIgnored) {
+    size_t known = Objects().ZCCDictionary().Size();
+    SC_SyncEvent event;
+    event.actorSyncList = {Appearing(404, here, Zid), Appearing(Wolf, here, 404)};
+    event.actorSyncList[1].actionSyncType = eActionSyncType::Disappear;
+    event.moveCharList = {{404, eMoveType::Move, {here, 0}}};
+    event.actorChangedInfoDic = {{404, {.flag = eUserActorDirtyFlag::Levelup, .level = 9}}};
+    servers->game.Notify(event);
+    // Nor does the player's own character leave by a word.
+    Tell(Appearing(1, here, Hero().zId), eActionSyncType::Disappear);
+    EXPECT_EQ(Objects().ZCCDictionary().Size(), known);
+}
+
+TEST_F(ZoneSyncTest, OthersWalkWhereTheServerSaysAndBackOntoTheMesh) {
+    ActorSyncPacket actor = Appearing(Wizard, here + Vector3{4, 0, 0}, Zid);
+    SC_SyncEvent event;
+    event.actorSyncList = {actor};
+    event.moveCharList = {{Zid, eMoveType::Move, {here + Vector3{1, 0, 0}, 0}}};
+    servers->game.Notify(event);
+    Me().Wait(0.5);
+    ASSERT_TRUE(Find(Zid) && Find(Zid)->Loco.IsMoving()) << "it appears and walks by one packet";
+    Me().Wait(3);
+    EXPECT_LT(DistanceXZ(Find(Zid)->Position(), here + Vector3{1, 0, 0}), 0.1f);
+
+    event = {.moveCharList = {{Zid, eMoveType::Move, {{4000, 0, 4000}, 0}}}};
+    servers->game.Notify(event);
+    Me().Wait(0.5);
+    EXPECT_TRUE(Find(Zid)->Loco.IsStop());
+    Find(Zid)->restrict = eRestrictionFlag::Stun;
+    event.moveCharList[0].position = {here, 0};
+    servers->game.Notify(event);
+    Me().Wait(0.5);
+    EXPECT_TRUE(Find(Zid)->Loco.IsStop());
+}
+
+// A crowd comes into view: its models load one after the other, but villagers are there at once.
+TEST_F(ZoneSyncTest, ModelsOfMonstersWaitForTheirTurn) {
+    SC_SyncEvent event;
+    for (int i = 0; i < 35; ++i) event.actorSyncList.push_back(Appearing(i == 0 ? 2001 : Slime, here, Zid + i));
+    servers->game.Notify(event);
+    auto loaded = [&] {
+        int count = 0;
+        for (int i = 0; i < 35; ++i) count += Find(Zid + i)->Model() ? 1 : 0;
+        return count;
+    };
+    Me().Wait(0.15);
+    EXPECT_TRUE(Find(Zid)->Model());
+    EXPECT_LE(loaded(), 11);
+    Me().Wait(1);
+    EXPECT_LT(loaded(), 30);
+    Me().Await("all models", [&] { return loaded() == 35; }, 5);
+
+    Objects().Clear(true);
+    EXPECT_EQ(Objects().ZCCDictionary().Size(), 1u);
+    EXPECT_EQ(Objects().FindBattleCharacterByCharId(Hero().GetCharacterID()).Get(), &Hero());
+}
+
+TEST_F(ZoneSyncTest, AFieldObjectComesAndGoesLikeAnyoneElse) {
+    Row<CharacterBase> row = DataManager::Get<LoaderCharacterBase>().GetCharacterBaseData(Slime);
+    auto& kind = const_cast<CharacterBase&>(*row).CharacterBaseType;
+    eCharacterBaseType usual = std::exchange(kind, eCharacterBaseType::FieldObject);
+    for (int i = 0; i < 2; ++i) Tell(Appearing(Slime, here, Zid), eActionSyncType::Appear);
+    EXPECT_TRUE(Objects().ZCCDictionary().Has(Zid));
+    EXPECT_FALSE(Find(Zid)) << "it does not fight";
+    Tell(Appearing(Slime, here, Zid), eActionSyncType::Disappear);
+    EXPECT_FALSE(Objects().ZCCDictionary().Has(Zid));
+    kind = usual;
+}
+
+TEST_F(ZoneSyncTest, AVillagerFacesThePlayerUntilThatWalksAway) {
+    auto* elder = dynamic_cast<ZoneCharacterNPC*>(FindByRow(2001).Get());
+    Vector3 usual = elder->Rotation();
+    Hero().SetPosition(elder->Position() - usual * 2);
+    elder->ActiveInteraction();
+    Me().Wait(0.5);
+    EXPECT_LT(Dot(elder->Rotation(), usual), -0.9f);
+    Me().Hold(Key::W, 0.3);
+    Me().Wait(0.2);
+    EXPECT_GT(Dot(elder->Rotation(), usual), 0.99f);
+}
+
+}
+}
