@@ -1,18 +1,16 @@
 // Frames in which 200 characters stand, run and strike, against ten times as many frames with 20. A ratio of 1 says
 // that a character costs the same in a crowd. The graphics card's share is left out.
 
-#include <array>
-
 #include "demo/tools/SampleCharacters.h"
 #include "demo/tools/SampleScripts.h"
 #include "engine/content/Content.h"
-#include "engine/graphics/CountingDevice.h"
 #include "engine/motion/Motion.h"
 #include "engine/physics/Physics.h"
 #include "engine/world/Camera.h"
 #include "engine/world/Sun.h"
 #include "engine/world/WorldDrawing.h"
 #include "tests/bench/Comparison.h"
+#include "tests/bench/Frames.h"
 
 using namespace vanta;
 
@@ -20,11 +18,6 @@ namespace {
 
 constexpr double Frame = 1.0 / 60;
 constexpr int Frames = 120;
-
-// It does not even take note of what is drawn.
-class IdleDevice : public CountingDevice {
-    void DrawMesh(const DrawCall&) override {}
-};
 
 class Crowd {
 public:
@@ -60,29 +53,9 @@ private:
     std::vector<Ref<ZoneCharacterPC>> _all;
 };
 
-// The time from the end of one phase to the end of the next.
-class Phases {
-public:
-    Phases() {
-        for (size_t phase = 0; phase < _seconds.size(); ++phase) {
-            _ends.push_back(FrameLoop::At(static_cast<Phase>(phase)).Subscribe([this, phase] {
-                auto now = std::chrono::steady_clock::now();
-                _seconds[phase] += std::chrono::duration<double>(now - std::exchange(_last, now)).count();
-            }));
-        }
-    }
-
-    double Milliseconds(Phase phase) const { return _seconds[static_cast<size_t>(phase)] * 1000; }
-
-private:
-    std::array<double, static_cast<size_t>(Phase::Count)> _seconds{};
-    std::chrono::steady_clock::time_point _last = std::chrono::steady_clock::now();
-    std::vector<Subscription> _ends;
-};
-
 void TellFrame(const char* name, Crowd& crowd) {
     constexpr int Count = 5 * Frames;
-    Phases phases;
+    bench::Phases phases;
     auto play = [&] { crowd.Play(Count); };
     double whole = bench::Seconds(play) * 1000;
     std::printf("a frame of %s: %.3f ms; charts %.3f, poses %.3f, drawing %.3f\n", name, whole / Count,
@@ -97,7 +70,7 @@ int main() {
     Content content("demo/content", "client/resources");
     Physics physics;
     Motion motion;
-    IdleDevice graphics;
+    bench::IdleDevice graphics;
     WorldDrawing world;
     GamePlatform::Replaced<FineGraphics> options;
     SteppedRun run;

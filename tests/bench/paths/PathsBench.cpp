@@ -1,35 +1,16 @@
 // Paths between random points of a mesh, against Detour with the same triangles, of which the same ones are closed.
 
 #include <algorithm>
-#include <atomic>
 #include <cstdio>
 #include <cstdlib>
-#include <new>
 
 #include "client/navigation/GroundPlane.h"
 #include "client/navigation/Pathfinder.h"
 #include "engine/base/Random.h"
+#include "tests/bench/Allocations.h"
 #include "tests/bench/Comparison.h"
 #include "tests/client/navigation/DetourMesh.h"
 #include "tests/client/navigation/DrawnMesh.h"
-
-namespace {
-
-std::atomic<long> allocations = 0;
-
-}
-
-void* operator new(size_t size) {
-    ++allocations;
-    if (void* memory = std::malloc(size)) return memory;
-    throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept {
-    std::free(memory);
-}
-void operator delete(void* memory, size_t) noexcept {
-    std::free(memory);
-}
 
 using namespace vanta;
 
@@ -83,9 +64,9 @@ int main() {
             pathfinder.CalculatePath(trip.start, trip.end, AllPermitted, ourPath);
         }
     };
-    long before = allocations;
+    long before = bench::allocations;
     findOurs();
-    std::printf("%ld allocations in %d searches\n", allocations - before, Searches);
+    std::printf("%ld allocations in %d searches\n", bench::allocations - before, Searches);
     bench::Compare("path_search", findOurs, [&] {
         for (const Trip& trip : trips) theirs.FindPath(trip.start, trip.end, theirPath);
     });

@@ -1,0 +1,186 @@
+// Frames in which 200 characters walk about the village, against ten times as many frames with 20: a ratio of 1 says
+// that a character costs the same in a crowd. Then what a quiet frame allocates, and what changes of zone leave behind.
+// The graphics card's share is left out.
+
+#include <filesystem>
+#include <limits>
+
+#include <malloc.h>
+
+#include "client/zone/ZoneManager.h"
+#include "client/zone/objects/ZoneCharacterPC.h"
+#include "client/zone/objects/ZoneObjectManager.h"
+#include "demo/tools/QuickStart.h"
+#include "demo/tools/SampleScripts.h"
+#include "demo/tools/SampleServers.h"
+#include "engine/content/Content.h"
+#include "engine/device/Preferences.h"
+#include "engine/input/PointerEvents.h"
+#include "engine/motion/Motion.h"
+#include "engine/physics/Physics.h"
+#include "engine/sound/Sound.h"
+#include "engine/ui/Interface.h"
+#include "engine/world/WorldDrawing.h"
+#include "tests/bench/Allocations.h"
+#include "tests/bench/Comparison.h"
+#include "tests/bench/Frames.h"
+
+using namespace vanta;
+
+namespace {
+
+constexpr int FramesPerSecond = 60;
+constexpr int Few = 20;
+constexpr int Many = 200;
+
+class Bench {
+public:
+    explicit Bench(const std::string& home)
+        : _preferences(home + "/preferences.json"), _content("demo/content", "client/resources") {
+        QuickStart::EnterLobby(_player);
+        _player.EnterZone();
+        _middle = ZonePlayer::Instance().PC()->Position();
+    }
+
+    // Replaces all others by this many. However many they are, the same share of them is in sight.
+    void Gather(int count) {
+        _count = count;
+        _areAway = false;
+        ZoneObjectManager::Instance().Clear(true);
+        _player.Wait(3);
+        SC_SyncEvent event;
+        for (int i = 0; i < count; ++i) {
+            ActorSyncPacket actor{.actionSyncType = eActionSyncType::Appear};
+            actor.profilePacket = {._tableId = 1 + i % 6, .name = "Someone", .level = 1};
+            actor.characterPacket = {.zId = FirstId + i, .HP = 10, .maxHP = 10, .position = {HomeOf(i), 0}};
+            event.actorSyncList.push_back(std::move(actor));
+        }
+        _servers.game.Notify(event);
+        _player.Await("the crowd", [&] {
+            return ZoneObjectManager::Instance().ZCCDictionary().Size() > static_cast<size_t>(count);
+        });
+        _player.Wait(10);
+    }
+
+    // Each walks to and fro, with a new goal every two seconds.
+    void Walk(int seconds) {
+        for (int second = 0; second < seconds; ++second) {
+            if (second % 2 == 0) SendOn();
+            Play(FramesPerSecond);
+        }
+    }
+
+    // Gives everybody a new goal.
+    void SendOn() {
+        _areAway = !_areAway;
+        SC_SyncEvent event;
+        for (int i = 0; i < _count; ++i) {
+            Vector3 goal = HomeOf(i) + Vector3{_areAway ? 8.0f : 0.0f, 0, 0};
+            event.moveCharList.push_back({FirstId + i, eMoveType::Move, {goal, 0}});
+        }
+        _servers.game.Notify(event);
+    }
+
+    void Play(int frames) {
+        for (int frame = 0; frame < frames; ++frame) _run.Step(1.0 / FramesPerSecond);
+    }
+
+    void Travel(int32_t link, int zone) {
+        ZonePlayer::Instance().SendTeleport(eTeleportType::Fixed, link);
+        _player.Await("the other zone", [&] { return SceneLoader::Instance().CurrentZoneId() == zone; });
+        _player.AwaitZone();
+        _player.Await("the play", [] { return ZonePlayer::Instance().IsReadyComplited(); });
+    }
+
+private:
+    static constexpr int32_t FirstId = 90001;
+
+    // There are places for Many, in rows of ten. Fewer are spread over all of them.
+    Vector3 HomeOf(int i) const {
+        int stride = Many / _count;
+        int place = i * stride + i % stride;
+        return _middle + Vector3{static_cast<float>(place % 10 * 3 - 15), 0, static_cast<float>(place / 10 * 2 - 20)};
+    }
+
+    SampleServers _servers;
+    Device _device;
+    Input _input;
+    PointerEvents _pointers;
+    Preferences _preferences;
+    Content _content;
+    Physics _physics;
+    Motion _motion;
+    Sound _sound;
+    bench::IdleDevice _graphics;
+    WorldDrawing _world;
+    Interface _interface;
+    SteppedRun _run;
+    Newcomer _player{_run};
+
+    Vector3 _middle;
+    int _count = 0;
+    bool _areAway = false;
+};
+
+void MeasureWalkers(Bench& bench) {
+    constexpr int Rounds = 5;
+    double many = std::numeric_limits<double>::max();
+    double few = many;
+    auto walk = [&](int count, int seconds) {
+        bench.Gather(count);
+        auto frames = [&] { bench.Walk(seconds); };
+        return bench::Seconds(frames);
+    };
+    for (int round = 0; round < Rounds; ++round) {
+        many = std::min(many, walk(Many, 2));
+        few = std::min(few, walk(Few, 2 * Many / Few));
+    }
+    std::printf("ratio zone-200-against-20 %.2f\n", few / many);
+}
+
+void MeasureFrame(Bench& bench, int count) {
+    constexpr int Seconds = 10;
+    constexpr int Frames = Seconds * FramesPerSecond;
+    bench.Gather(count);
+    bench::Phases phases;
+    auto walk = [&] { bench.Walk(Seconds); };
+    std::printf("a frame with %d: %.3f ms;", count, bench::Seconds(walk) * 1000 / Frames);
+    constexpr const char* Names[] = {"input", "network", "steps", "timers", "poses", "layout", "drawing"};
+    for (size_t phase = 0; phase < std::size(Names); ++phase) {
+        std::printf(" %s %.3f", Names[phase], phases.Milliseconds(static_cast<Phase>(phase)) / Frames);
+    }
+    bench.SendOn();
+    // Between two messages from the server, when everybody is on the way.
+    bench.Play(FramesPerSecond / 2);
+    long before = bench::allocations;
+    bench.Play(FramesPerSecond);
+    std::printf("; %.1f allocations\n", (bench::allocations - before) / double(FramesPerSecond));
+}
+
+void MeasureMemory(Bench& bench) {
+    constexpr int32_t ToTheCave = 4;
+    constexpr int32_t ToTheVillage = 1;
+    for (int changes = 2; changes <= 200; changes += 2) {
+        bench.Travel(ToTheCave, 3);
+        bench.Travel(ToTheVillage, 1);
+        if (changes == 10 || changes == 100 || changes == 200)
+            std::printf("after %d changes of zone: %.2f MB\n", changes, mallinfo2().uordblks / 1e6);
+    }
+}
+
+}
+
+int main() {
+    std::string home = std::filesystem::temp_directory_path() / "vanta_XXXXXX";
+    if (!mkdtemp(home.data())) return 1;
+    Folders::Set({.writable = home, .shipped = "client/resources", .application = "demo/content"});
+    if (!ConvertContent("demo/content")) return 1;
+    {
+        Bench bench(home);
+        MeasureWalkers(bench);
+        MeasureFrame(bench, Few);
+        MeasureFrame(bench, Many);
+        MeasureMemory(bench);
+    }
+    std::filesystem::remove_all(home);
+}
