@@ -270,7 +270,8 @@ private:
 
     ZCCRef _currentPickingZC;
     int _touchCount = 0;
-    RoutineHandle _coTouchGroundOverlap;
+    // By real time: until then a touch on the ground is the second one.
+    double _secondTouchLimit = 0;
     RoutineHandle _coCheckPickingTarget;
     RoutineHandle _coCheckDoubleTouch;
 

@@ -32,7 +32,7 @@ void EndRun(const ZoneCharacterPC& pc) {
 
 bool ZonePlayer::CanMove() const {
     // TODO(SkillBuffControl): a buff may root the character.
-    return _pc->IsMovable() && !_pc->IsRestriction();
+    return _pc->IsMovable();
 }
 
 bool ZonePlayer::MoveDest(Vector3 dest, ePathfindMethod pathType) {

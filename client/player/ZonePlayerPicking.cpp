@@ -14,7 +14,7 @@ namespace {
 
 // In seconds.
 constexpr float RepeatTimeCheckDistance = 0.1f;
-constexpr float TouchGroundOverlapTime = 0.5f;
+constexpr double TouchGroundOverlapTime = 0.5f;
 constexpr float DoubleTouchCheckTime = 0.4f;
 
 bool StaysPicked(const Ref<ZoneCharacter>& zc) {
@@ -98,13 +98,12 @@ void ZonePlayer::ChangeTargetByPicking() {
 // The first touch on the ground, or a second one soon after it, gives the target up, as the player has chosen.
 void ZonePlayer::TouchGroundForOverlap() {
     const Setting_ControlOptions& options = VantaOptions::control;
-    bool isSecond = _coTouchGroundOverlap.Running();
+    bool isSecond = Clock::RealTime() < _secondTouchLimit;
     if (isSecond ? options.ClearTargetByDoubleTouch : !options.KeepTargetByTouchMove) {
         ReleasePick();
         ResetCurEnemy();
     }
-    // It does nothing; while it runs, the next touch is the second.
-    if (!isSecond) StartRoutine(_coTouchGroundOverlap, WaitAndDo(Waiters::Seconds(TouchGroundOverlapTime), nullptr));
+    if (!isSecond) _secondTouchLimit = Clock::RealTime() + TouchGroundOverlapTime;
 }
 
 // Whoever is left behind is forgotten.

@@ -96,7 +96,7 @@ void UIManager::CreateRoot() {
 
 void UIManager::Init(const Action& onLoad) {
     CreateRoot();
-    GameView::Get().ShowTouchesOn(GetCanvas(eUIDrawType::UIEffect), &uiCamera());
+    GameView::Get().ShowTouchesOn(GetCanvas(eUIDrawType::UIEffect));
     if (!std::exchange(_initialized, true)) {
         _commonAtlas = Content::Instance().Load<Atlas>(GetAtlasAddress(eAtlasTypes::Common));
         _messageManager = SceneObject::Create("MessageManager", &Object())->Add<MessageManager>();

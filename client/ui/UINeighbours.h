@@ -9,7 +9,6 @@
 #include "client/protocol/enums/Camera.h"
 #include "client/protocol/enums/Ui.h"
 #include "client/ui/cards/ItemDetailRequest.h"
-#include "engine/world/Camera.h"
 
 namespace vanta {
 
@@ -72,7 +71,7 @@ public:
     virtual CameraUILevel CurrentUILevel() { return CameraUILevel::Default; }
     virtual void SetRenderLevelForUI(CameraUILevel) {}
     // Sets the canvas on which touch ripples are shown.
-    virtual void ShowTouchesOn(Ref<SceneObject> /*canvas*/, Ref<Camera>) {}
+    virtual void ShowTouchesOn(Ref<SceneObject> /*canvas*/) {}
 };
 
 // The player's character has spawned, and there is no HUD yet.

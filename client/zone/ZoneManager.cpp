@@ -19,6 +19,7 @@ namespace {
 using Result = ePacketCommonResult;
 
 constexpr std::string_view QuestsBegin = "quests";
+constexpr std::string_view NoPlay = "no play";
 
 void ShowCanvases(bool show) {
     using enum eUIDrawType;
@@ -88,6 +89,15 @@ void ZoneManager::OnZoneLeft() {
     _teleportQueue.clear();
     _isTeleporting = false;
     CancelCalls(QuestsBegin);
+    CancelCalls(NoPlay);
+}
+
+void ZoneManager::SendZonePlayReady() {
+    NetworkManager::Instance().Send(CS_ZonePlayReady());
+    // The request does not lock the screen. Without a reply it ends like one that does: the player signs in again.
+    CallLater(NoPlay, NetworkManager::TIMEOUT_LOCK_TIME, [] {
+        if (!ZonePlayer::Instance().IsPlayerReady()) NetworkManager::Instance().DisconnectServer(false, true);
+    });
 }
 
 void ZoneManager::SendZoneLeave(eZoneChangeType changeType) {

@@ -28,6 +28,8 @@ public:
     void InitHandler();
     void ReleaseHandler();
 
+    // The zone is loaded. Play begins with the reply.
+    void SendZonePlayReady();
     // Asks for the way out. The reply leads to another zone, or to the lobby.
     static void SendZoneLeave(eZoneChangeType changeType);
     // The same, once no zone is being loaded any more. Only the last one counts.

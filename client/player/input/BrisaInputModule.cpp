@@ -12,9 +12,7 @@ namespace {
 
 class TouchesOfInputModule : public GameView {
 public:
-    void ShowTouchesOn(Ref<SceneObject> canvas, Ref<Camera>) override {
-        BrisaInputModule::Instance().ChangeScene(canvas);
-    }
+    void ShowTouchesOn(Ref<SceneObject> canvas) override { BrisaInputModule::Instance().ChangeScene(canvas); }
 };
 
 const GameView::Provided<TouchesOfInputModule> touchesOfInputModule;

@@ -170,7 +170,7 @@ Routine LoginManager::StepInitialize() {
     AdjustManager::Init();
     UIManager::Instance().CreateRoot();
     SetDescription("Data_TitleStep_Reset");
-    GameView::Get().ShowTouchesOn(_uiEffectCanvas, _sceneScreen->cam());
+    GameView::Get().ShowTouchesOn(_uiEffectCanvas);
     Client::Instance().Initialize();
     SoundManager::Instance().StopBGMSound();
     co_return;

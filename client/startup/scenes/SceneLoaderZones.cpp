@@ -114,7 +114,7 @@ Routine SceneLoader::LeaveLobbyForZone(Ref<Scene> scene, Fog zoneFog) {
     ZoneStreaming::Instance().EnableEnvironmentObjects(true);
     _currentSceneType = eCurrentSceneType::Zone;
     // TODO(SetPostEffect): those of the zone are off.
-    NetworkManager::Instance().Send(CS_ZonePlayReady());
+    ZoneManager::Instance().SendZonePlayReady();
     CameraManager::SetUserCameraIndex(0);
     // TODO(SpaceTransitionField): it runs to its end.
 }
@@ -140,7 +140,7 @@ Routine SceneLoader::LoadNextZone(int zoneId, Vector3 pos) {
     CameraManager::Instance().ChangeCamera(CameraManager::CurrentCameraIndex(), false);
     co_await ClearScenesAsync(scene);
 
-    NetworkManager::Instance().Send(CS_ZonePlayReady());
+    ZoneManager::Instance().SendZonePlayReady();
     ZonePlayer::Instance().PC()->RecalculateGroundPosition();
     ContentsManager::Instance().EnterZone();
     OnZoneEnter(*_zone);

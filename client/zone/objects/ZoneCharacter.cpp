@@ -165,6 +165,10 @@ float ZoneCharacter::Radius() const {
     return CharacterControl() ? CharacterControl()->Radius : 0;
 }
 
+float ZoneCharacter::Height() const {
+    return CharacterControl() ? CharacterControl()->Height : 0;
+}
+
 void ZoneCharacter::SetCharacterBehavior(Ref<ZoneCharacterBehavior> behavior) {
     _behavior = behavior;
     _behavior->Init(*this);

@@ -94,6 +94,7 @@ public:
     // Null before it is spawned.
     virtual BaseCharacterControl* CharacterControl() const { return nullptr; }
     float Radius() const;
+    float Height() const;
     virtual float GetRunSpeed() const { return 0; }
     virtual void AnimateMove(float /*speed*/) {}
     virtual int32_t GetInteractionActionCode(bool /*bareHands*/) const { return 0; }

@@ -130,6 +130,16 @@ TEST_F(TravelTest, AZoneThatLetsNobodyInLeadsToTheLogin) {
     Me().AwaitLogin();
 }
 
+TEST_F(TravelTest, AServerThatDoesNotLetThePlayBeginIsAskedAgain) {
+    Conditions().ignored = {ePacketId::CS_ZonePlayReady};
+    Controller().SendTeleport(eTeleportType::Fixed, 4);
+    Me().Wait(20);
+    EXPECT_FALSE(Controller().IsPlayerReady());
+    Conditions().ignored = {};
+    PressOnUntil([] { return Controller().IsPlayerReady(); });
+    ExpectToPlay(3);
+}
+
 enum class Journey { ToTheCave, ToTheLobby, FromTheLobby };
 
 // The connection is cut after so many seconds of the journey.
