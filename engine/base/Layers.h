@@ -17,6 +17,13 @@ public:
     static int Add(std::string_view name);
 
     static constexpr uint32_t Mask(int index) { return 1u << (index & 31); }
+    // Of several layers, by their names.
+    template <class Names>
+    static uint32_t MaskOf(const Names& names) {
+        uint32_t mask = 0;
+        for (const auto& name : names) mask |= Mask(Index(name));
+        return mask;
+    }
 };
 
 }

@@ -10,6 +10,8 @@ namespace engine {
 namespace {
 
 constexpr std::string_view Blanks = " \t\r";
+// Begins a line that goes on with the element above.
+constexpr std::string_view Continuation = "...";
 
 // Takes the words off a line, one after the other.
 class WordReader {
@@ -85,11 +87,15 @@ std::vector<TemplateLine> ReadTemplateText(std::string_view text, const std::str
         ++number;
         size_t indent = written.find_first_not_of(Blanks);
         if (indent == std::string_view::npos || written[indent] == '#') continue;
-        while (!indents.empty() && indents.back() >= indent) indents.pop_back();
         WordReader words(written);
-        TemplateLine& line = lines.emplace_back(TemplateLine{number, indents.size(), words.TakeKey(), {}, {}});
-        indents.push_back(indent);
-        while (!words.AtEnd()) line.words.push_back(words.TakeWord());
+        std::string key = words.TakeKey();
+        if (key != Continuation || lines.empty()) {
+            while (!indents.empty() && indents.back() >= indent) indents.pop_back();
+            lines.push_back({.number = number, .depth = indents.size(), .key = std::move(key)});
+            indents.push_back(indent);
+        }
+        lines.back().lastNumber = number;
+        while (!words.AtEnd()) lines.back().words.push_back(words.TakeWord());
         if (!words.IsSound()) ReportTemplate(address, number, "a quote is missing, or a blank after one");
     }
     return lines;

@@ -28,6 +28,9 @@ struct TemplateLine {
     // there for the log: "UI/Popup.frame:5: ".
     std::string via;
 
+    // The last line that belongs to it.
+    int lastNumber = 0;
+
     // Null if the line does not set it.
     const std::string* FindValue(std::string_view name) const;
 };

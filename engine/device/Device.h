@@ -58,6 +58,8 @@ public:
     std::string language = "English";
     std::string graphicsName;
     int largestTexture = 0;
+    // Whether it draws into textures of half floats.
+    bool drawsHalfFloats = false;
     bool isDevelopmentBuild;
     // The system wants memory back.
     Event<> LowMemory;

@@ -19,6 +19,10 @@ struct ColorBytes {
 
     operator Color() const { return Color::FromBytes(r, g, b, a); }
     constexpr bool operator==(const ColorBytes&) const = default;
+    constexpr ColorBytes Tinted(ColorBytes tint) const {
+        auto times = [](int a, int b) { return static_cast<uint8_t>((a * b + 127) / 255); };
+        return {times(r, tint.r), times(g, tint.g), times(b, tint.b), times(a, tint.a)};
+    }
 
 private:
     // Written so that NaN becomes 0.

@@ -11,6 +11,7 @@ void CountingDevice::BeginFrame() {
 
 void CountingDevice::DrawMesh(const DrawCall& call) {
     ObjectOf(*call.mesh);
+    ObjectOf(*call.shader);
     Drawn& drawn =
         _drawn.emplace_back(Drawn{call.shader, call.range, call.instances, call.state, call.scissor, {}, _target});
     for (const ShaderValues* values : call.values) {

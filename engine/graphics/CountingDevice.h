@@ -33,6 +33,7 @@ private:
     void BeginFrame() override;
     void BeginPass(const Pass& pass, PixelArea) override { _target = pass.target; }
     void DrawMesh(const DrawCall& call) override;
+    void CopyPixels(const RenderTexture*, const RenderTexture*) override {}
     void ReadPixels(const RenderTexture*, Picture&) override {}
 
     std::unique_ptr<DeviceObject> MakeObject() const { return std::make_unique<DeviceObject>(Life()); }

@@ -23,6 +23,7 @@ struct DrawState {
     Blend blend = Blend::None;
     bool depthTest = true;
     bool depthWrite = true;
+    bool colorWrite = true;
     Cull cull = Cull::Back;
 
     constexpr bool operator==(const DrawState&) const = default;

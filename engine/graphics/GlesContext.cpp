@@ -62,6 +62,9 @@ void GlesContext::SetState(const DrawState& state) {
     }
     if (_state.depthTest != state.depthTest) Switch(GL_DEPTH_TEST, state.depthTest);
     if (_state.depthWrite != state.depthWrite) glDepthMask(state.depthWrite);
+    if (_state.colorWrite != state.colorWrite) {
+        glColorMask(state.colorWrite, state.colorWrite, state.colorWrite, state.colorWrite);
+    }
     if (_state.cull != state.cull) {
         Switch(GL_CULL_FACE, state.cull != Cull::None);
         glCullFace(state.cull == Cull::Front ? GL_FRONT : GL_BACK);

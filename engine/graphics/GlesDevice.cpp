@@ -1,6 +1,7 @@
 #include "engine/graphics/GlesDevice.h"
 
 #include <algorithm>
+#include <string_view>
 #include <vector>
 
 #include <GLES3/gl3.h>
@@ -18,6 +19,8 @@ GlesDevice::GlesDevice() : _white(Picture(1, 1)), _noShadow(1, 1, 24, TextureFor
     Device& device = Device::Instance();
     device.graphicsName = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
     glGetIntegerv(GL_MAX_TEXTURE_SIZE, &device.largestTexture);
+    std::string_view extensions = reinterpret_cast<const char*>(glGetString(GL_EXTENSIONS));
+    device.drawsHalfFloats = extensions.find("GL_EXT_color_buffer_") != extensions.npos;
     // Meshes without colours are white.
     glVertexAttrib4f(static_cast<GLuint>(VertexInput::Color), 1, 1, 1, 1);
     Begin({.target = &_noShadow, .clearDepth = true});
@@ -31,10 +34,7 @@ void GlesDevice::EndFrame() {
     _context.SetScissor(std::nullopt);
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, drawn);
-    glBlitFramebuffer(0, 0, screen.width, screen.height, 0, screen.barHeight, screen.width,
-                      screen.barHeight + screen.height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
+    Blit(drawn, {0, 0, screen.width, screen.height}, 0, {0, screen.barHeight, screen.width, screen.height});
 }
 
 std::unique_ptr<DeviceObject> GlesDevice::Make(const Texture& texture) {
@@ -99,6 +99,22 @@ void GlesDevice::DrawMesh(const DrawCall& call) {
         static_cast<GlesTexture&>(ObjectOf(texture)).Bind(sampler.unit, texture);
     }
     static_cast<GlesMesh&>(ObjectOf(*call.mesh)).Draw(call.range, call.instances);
+}
+
+void GlesDevice::CopyPixels(const RenderTexture* from, const RenderTexture* to) {
+    GlesContext::Name source = FramebufferOf(from);
+    Blit(source, WholeOf(from), FramebufferOf(to), WholeOf(to));
+}
+
+void GlesDevice::Blit(GlesContext::Name from, PixelArea fromArea, GlesContext::Name to, PixelArea toArea) {
+    _context.BindFramebuffer(to);
+    _context.SetScissor(std::nullopt);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
+    bool isScaled = fromArea.width != toArea.width || fromArea.height != toArea.height;
+    glBlitFramebuffer(fromArea.x, fromArea.y, fromArea.x + fromArea.width, fromArea.y + fromArea.height, toArea.x,
+                      toArea.y, toArea.x + toArea.width, toArea.y + toArea.height, GL_COLOR_BUFFER_BIT,
+                      isScaled ? GL_LINEAR : GL_NEAREST);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, to);
 }
 
 void GlesDevice::ReadPixels(const RenderTexture* texture, Picture& picture) {

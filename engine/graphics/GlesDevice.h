@@ -24,8 +24,10 @@ private:
     void UploadIndices(const Mesh& mesh, DeviceObject& object) override;
     void BeginPass(const Pass& pass, PixelArea viewport) override;
     void DrawMesh(const DrawCall& call) override;
+    void CopyPixels(const RenderTexture* from, const RenderTexture* to) override;
     void ReadPixels(const RenderTexture* texture, Picture& picture) override;
 
+    void Blit(GlesContext::Name from, PixelArea fromArea, GlesContext::Name to, PixelArea toArea);
     GlesContext::Name FramebufferOf(const RenderTexture* texture);
     // Null while the screen fills the window.
     const RenderTexture* ScreenBetweenBars();

@@ -21,10 +21,7 @@ void GraphicsDevice::BeginFrame() {
 
 void GraphicsDevice::Begin(const Pass& pass) {
     ++_counts.passes;
-    const Screen& screen = Device::Instance().screen;
-    PixelArea whole{0, 0, pass.target ? pass.target->Width() : screen.width,
-                    pass.target ? pass.target->Height() : screen.height};
-    BeginPass(pass, pass.viewport.value_or(whole));
+    BeginPass(pass, pass.viewport.value_or(WholeOf(pass.target)));
 }
 
 void GraphicsDevice::Draw(const DrawCall& call) {
@@ -34,6 +31,11 @@ void GraphicsDevice::Draw(const DrawCall& call) {
     ++_counts.drawCalls;
     _counts.triangles += whole.range.count / 3 * whole.instances;
     DrawMesh(whole);
+}
+
+void GraphicsDevice::Copy(const RenderTexture* from, const RenderTexture* to) {
+    ++_counts.passes;
+    CopyPixels(from, to);
 }
 
 Picture GraphicsDevice::ReadScreen() {
@@ -47,6 +49,11 @@ Picture GraphicsDevice::Read(const RenderTexture& texture) {
     Picture picture(texture.Width(), texture.Height());
     ReadPixels(&texture, picture);
     return picture;
+}
+
+PixelArea GraphicsDevice::WholeOf(const RenderTexture* target) {
+    const Screen& screen = Device::Instance().screen;
+    return target ? PixelArea{0, 0, target->Width(), target->Height()} : PixelArea{0, 0, screen.width, screen.height};
 }
 
 DeviceObject& GraphicsDevice::ObjectOf(const Texture& texture) {
@@ -73,7 +80,10 @@ DeviceObject& GraphicsDevice::ObjectOf(const Mesh& mesh) {
 }
 
 DeviceObject& GraphicsDevice::ObjectOf(const Shader& shader) {
-    if (Lacks(shader)) shader._object = Make(shader);
+    if (Lacks(shader)) {
+        ++_counts.compiledShaders;
+        shader._object = Make(shader);
+    }
     return *shader._object;
 }
 

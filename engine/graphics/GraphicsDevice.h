@@ -20,9 +20,10 @@ struct DrawCounts {
     int triangles = 0;
     // Textures and meshes, or parts of them, that were uploaded to the GPU.
     int uploads = 0;
+    int compiledShaders = 0;
 };
 
-// All rendering goes through here, in Phase::Drawing:
+// All rendering goes through here, mostly in Phase::Drawing:
 //
 //     GraphicsDevice& device = GraphicsDevice::Instance();
 //     device.Begin({.clearColor = sky, .clearDepth = true});
@@ -35,6 +36,9 @@ public:
 
     void Begin(const Pass& pass);
     void Draw(const DrawCall& call);
+    // Copies a whole picture into another one, scaled smoothly. Null is the screen. Draw calls need a new pass after
+    // it.
+    void Copy(const RenderTexture* from, const RenderTexture* to);
     // Completes the window's image, just before it is presented.
     virtual void EndFrame() {}
     // Reads back what has been drawn so far, from the screen or a colour render texture.
@@ -55,6 +59,8 @@ protected:
     DeviceObject& ObjectOf(const Texture& texture);
     DeviceObject& ObjectOf(const Mesh& mesh);
     DeviceObject& ObjectOf(const Shader& shader);
+    // Null is the screen.
+    static PixelArea WholeOf(const RenderTexture* target);
     // Expires with the device.
     const std::shared_ptr<void>& Life() const { return _life; }
     virtual void BeginFrame();
@@ -68,6 +74,7 @@ private:
     virtual void UploadIndices(const Mesh& mesh, DeviceObject& object) = 0;
     virtual void BeginPass(const Pass& pass, PixelArea viewport) = 0;
     virtual void DrawMesh(const DrawCall& call) = 0;
+    virtual void CopyPixels(const RenderTexture* from, const RenderTexture* to) = 0;
     // Reads the screen when `texture` is null. `picture` already has the size of what is read.
     virtual void ReadPixels(const RenderTexture* texture, Picture& picture) = 0;
 

@@ -8,13 +8,18 @@
 namespace engine {
 
 void Mesh::SetVertices(std::span<const VertexPart> layout, const void* vertices, size_t count) {
+    uint8_t* bytes = RewriteVertices(layout, count);
+    if (count > 0) std::memcpy(bytes, vertices, _vertices.size());
+}
+
+uint8_t* Mesh::RewriteVertices(std::span<const VertexPart> layout, size_t count) {
     _layout.assign(layout.begin(), layout.end());
     _vertexSize = 0;
     for (const VertexPart& part : layout) _vertexSize += part.Size();
-    auto* bytes = static_cast<const uint8_t*>(vertices);
-    _vertices.assign(bytes, bytes + count * _vertexSize);
+    _vertices.resize(count * _vertexSize);
     _verticesChanged = true;
     _bounds.reset();
+    return _vertices.data();
 }
 
 void Mesh::SetIndices(std::span<const uint32_t> indices) {
@@ -23,6 +28,17 @@ void Mesh::SetIndices(std::span<const uint32_t> indices) {
         throw DataError("a triangle names vertex " + std::to_string(*largest) + " of " + std::to_string(VertexCount()));
     }
     _indices.assign(indices.begin(), indices.end());
+    _indicesChanged = true;
+}
+
+void Mesh::IndexQuads() {
+    int quads = VertexCount() / CornersOfQuad;
+    if (quads * IndicesOfQuad <= IndexCount()) return;
+    _indices.clear();
+    _indices.reserve(quads * IndicesOfQuad);
+    for (uint32_t first = 0; quads-- > 0; first += CornersOfQuad) {
+        for (uint32_t corner : {0, 1, 2, 2, 3, 0}) _indices.push_back(first + corner);
+    }
     _indicesChanged = true;
 }
 

@@ -35,8 +35,15 @@ public:
     void SetVertices(const std::vector<V>& vertices) {
         SetVertices(std::span<const V>(vertices));
     }
+    // Room for so many vertices, all of which the caller writes before the mesh is next used.
+    template <class V>
+    std::span<V> RewriteVertices(size_t count);
     // Throws DataError when an index is out of range.
     void SetIndices(std::span<const uint32_t> indices);
+    // Makes two triangles of each four vertices. There may be more of them from before: draw a range.
+    void IndexQuads();
+    static constexpr int CornersOfQuad = 4;
+    static constexpr int IndicesOfQuad = 6;
 
     int VertexCount() const { return _vertexSize > 0 ? static_cast<int>(_vertices.size() / _vertexSize) : 0; }
     int IndexCount() const { return static_cast<int>(_indices.size()); }
@@ -58,6 +65,10 @@ private:
     friend class GraphicsDevice;
 
     void SetVertices(std::span<const VertexPart> layout, const void* vertices, size_t count);
+    // Their memory.
+    uint8_t* RewriteVertices(std::span<const VertexPart> layout, size_t count);
+    template <class V>
+    static constexpr std::span<const VertexPart> LayoutOf();
 
     Use _use;
     std::vector<VertexPart> _layout;
@@ -72,14 +83,24 @@ private:
 };
 
 template <class V>
-void Mesh::SetVertices(std::span<const V> vertices) {
+constexpr std::span<const VertexPart> Mesh::LayoutOf() {
     constexpr size_t size = [] {
         size_t sum = 0;
         for (const VertexPart& part : V::Parts) sum += part.Size();
         return sum;
     }();
     static_assert(size == sizeof(V), "Parts lists the members of a vertex, each once and in order");
-    SetVertices(V::Parts, vertices.data(), vertices.size());
+    return V::Parts;
+}
+
+template <class V>
+void Mesh::SetVertices(std::span<const V> vertices) {
+    SetVertices(LayoutOf<V>(), vertices.data(), vertices.size());
+}
+
+template <class V>
+std::span<V> Mesh::RewriteVertices(size_t count) {
+    return {reinterpret_cast<V*>(RewriteVertices(LayoutOf<V>(), count)), count};
 }
 
 }

@@ -1,7 +1,9 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/graphics/DeviceResource.h"
 #include "engine/graphics/ShaderValues.h"
@@ -33,6 +35,12 @@ public:
 
     // Null when no such shader is registered.
     static const Shader* Find(std::string_view name);
+    // In the order of their names, without variants.
+    static std::vector<const Shader*> All();
+
+    // The variant whose sources begin with `#define WORD`; the shader itself when they don't mention the word. Variants
+    // last as long as their shader.
+    const Shader& With(std::string_view word) const;
 
     const std::string& Name() const { return _name; }
     const std::string& VertexSource() const { return _vertexSource; }
@@ -40,10 +48,18 @@ public:
     const ShaderValues& Defaults() const { return _defaults; }
 
 private:
+    struct Variant {
+        std::string word;
+        std::unique_ptr<const Shader> shader;
+    };
+
+    Shader(const Shader& origin, std::string_view word);
+
     std::string _name;
     std::string _vertexSource;
     std::string _pixelSource;
     ShaderValues _defaults;
+    mutable std::vector<Variant> _variants;
 };
 
 }

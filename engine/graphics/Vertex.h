@@ -35,6 +35,14 @@ struct Vertex {
         VertexPart{VertexInput::Uv, VertexFormat::Float2}, VertexPart{VertexInput::Color, VertexFormat::Shares4}};
 };
 
+// One that also has a place in a light map.
+struct LightMappedVertex : Vertex {
+    Vector2 uv2;
+
+    static constexpr std::array Parts = {Vertex::Parts[0], Vertex::Parts[1], Vertex::Parts[2], Vertex::Parts[3],
+                                         VertexPart{VertexInput::Uv2, VertexFormat::Float2}};
+};
+
 // A vertex skinned to up to four bones. The weights add up to 255.
 struct SkinnedVertex {
     Vector3 position;

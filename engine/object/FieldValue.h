@@ -8,6 +8,7 @@
 
 #include "engine/base/Color.h"
 #include "engine/base/Enum.h"
+#include "engine/base/Gradient.h"
 #include "engine/base/Maths.h"
 #include "engine/base/Parse.h"
 #include "engine/object/Field.h"
@@ -60,6 +61,29 @@ bool ReadFieldValue(std::string_view text, std::vector<T>& value, const FieldRef
     }
     if (complete) value = std::move(entries);
     return complete;
+}
+
+// One value, or several with their places: "0=#FFFFFF;0.7=#FFB066;1=#FFB06600".
+template <class T>
+bool ReadFieldValue(std::string_view text, Gradient<T>& value, const FieldReferences& references) {
+    T single{};
+    if (ReadFieldValue(text, single, references)) {
+        value = single;
+        return true;
+    }
+    std::vector<typename Gradient<T>::Key> keys;
+    while (!text.empty()) {
+        std::string_view key = text.substr(0, text.find(';'));
+        text.remove_prefix(std::min(key.size() + 1, text.size()));
+        size_t sign = key.find('=');
+        std::optional<float> place = Parse<float>(key.substr(0, sign));
+        if (sign == key.npos || !place || (!keys.empty() && !(*place > keys.back().place))) return false;
+        keys.push_back({*place, {}});
+        if (!ReadFieldValue(key.substr(sign + 1), keys.back().value, references)) return false;
+    }
+    if (keys.empty()) return false;
+    value = Gradient<T>(std::move(keys));
+    return true;
 }
 
 // The same for values that refer to nothing.

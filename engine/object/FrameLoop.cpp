@@ -74,7 +74,10 @@ void FrameLoop::Step(double seconds) {
     CallbackLists::Run(FrameCallback::LateFrame);
     Raise(Phase::Layout);
     Routines::ResumeEndOfFrame();
-    if (IsDrawn()) Raise(Phase::Drawing);
+    if (IsDrawn()) {
+        Raise(Phase::Drawing);
+        Raise(Phase::Finishing);
+    }
     FreeDestroyed();
 }
 

@@ -10,8 +10,8 @@ namespace engine {
 // Where other parts of the engine hook into the frame. Between them run, in this order: the components' early callbacks
 // after Answers, their fixed steps before FixedStep (which may run several times or not at all), their frame callbacks,
 // delayed calls and due routines before Timers, their late callbacks after Animation, end-of-frame routines after
-// Layout.
-enum class Phase { Input, Answers, FixedStep, Timers, Animation, Layout, Drawing, Count };
+// Layout. Finishing is for what changes the whole picture, once all has been drawn.
+enum class Phase { Input, Answers, FixedStep, Timers, Animation, Layout, Drawing, Finishing, Count };
 
 // The main loop's frame step, the same in a window and in tests.
 class FrameLoop {
@@ -20,7 +20,7 @@ public:
 
     static Event<>& At(Phase phase);
 
-    // Draws only one frame in `frames`: the others skip Phase::Drawing and run everything else.
+    // Draws only one frame in `frames`: the others skip drawing and run everything else.
     static void SetDrawInterval(int frames);
     static int DrawInterval();
     // No frame is drawn while nobody can see it.

@@ -14,8 +14,7 @@ namespace {
 // A draw call costs about as much as looking up a texture for so many pixels.
 constexpr float PixelsForDrawCall = 50'000;
 
-constexpr int IndicesOfQuad = 6;
-constexpr int CornersOfQuad = 4;
+constexpr int CornersOfQuad = Mesh::CornersOfQuad;
 // Of a quad after four cuts, each of which adds half as many at most. A convex one has 8.
 constexpr int MostCorners = 20;
 
@@ -25,11 +24,6 @@ float ToWhole(float pixels) {
 
 bool IsWithin(const Rect& a, const Rect& b) {
     return a.x >= b.x && a.y >= b.y && a.x + a.width <= b.x + b.width && a.y + a.height <= b.y + b.height;
-}
-
-ColorBytes Tinted(ColorBytes color, ColorBytes tint) {
-    auto times = [](int a, int b) { return static_cast<uint8_t>((a * b + 127) / 255); };
-    return {times(color.r, tint.r), times(color.g, tint.g), times(color.b, tint.b), times(color.a, tint.a)};
 }
 
 // An extent on the screen, from `start` on. Thin lines are as thick wherever they stand; what is sharp begins and ends
@@ -120,7 +114,7 @@ void CanvasMesh::AddQuads(const Shape& shape, const Rect& bounds, const Look& lo
             texture = quad.texture;
             vertex.texture = Find(shape.Textures()[texture], look.material, pixels);
         }
-        vertex.color = Tinted(quad.color, look.tint);
+        vertex.color = quad.color.Tinted(look.tint);
         if (isWhole) {
             for (const Shape::Corner& corner : quad.corners) {
                 vertex.position = toPixels(corner.place);
@@ -185,15 +179,7 @@ bool CanvasMesh::Joins(const std::shared_ptr<Texture>& texture, const Asset<Mate
 
 void CanvasMesh::Finish() {
     _mesh.SetVertices(_vertices);
-    size_t quads = _vertices.size() / CornersOfQuad;
-    size_t known = _mesh.IndexCount() / IndicesOfQuad;
-    if (quads <= known) return;
-    std::vector<uint32_t> indices;
-    indices.reserve(quads * IndicesOfQuad);
-    for (uint32_t first = 0; first < _vertices.size(); first += CornersOfQuad) {
-        for (uint32_t corner : {0, 1, 2, 2, 3, 0}) indices.push_back(first + corner);
-    }
-    _mesh.SetIndices(indices);
+    _mesh.IndexQuads();
 }
 
 void CanvasMesh::Draw(int first, int last, const ShaderValues& frame) {
@@ -201,7 +187,7 @@ void CanvasMesh::Draw(int first, int last, const ShaderValues& frame) {
         const Batch& batch = _batches[i];
         size_t end = i + 1 < static_cast<int>(_batches.size()) ? _batches[i + 1].firstVertex : _vertices.size();
         if (end == batch.firstVertex) continue;
-        auto toIndex = [](size_t vertex) { return static_cast<int>(vertex / CornersOfQuad * IndicesOfQuad); };
+        auto toIndex = [](size_t vertex) { return static_cast<int>(vertex / CornersOfQuad * Mesh::IndicesOfQuad); };
         const Material* material = batch.material.get();
         bool glows = material && material->surface == Surface::Glowing;
         GraphicsDevice::Instance().Draw({.mesh = &_mesh,

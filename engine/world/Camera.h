@@ -37,6 +37,10 @@ public:
     LayerMask layers;
     // Lower ones are drawn first.
     int order = 0;
+    // Whether its picture gets the effects of the PostVolumes on these layers. For an overlay camera that is all that
+    // the screen shows, with the UI. One with a target gets none.
+    bool postEffects = true;
+    LayerMask postLayers;
     // The render target; null draws to the screen.
     std::shared_ptr<RenderTexture> target;
 
@@ -75,6 +79,8 @@ public:
         member("overlay", &Camera::overlay);
         member("layers", &Camera::layers);
         member("order", &Camera::order);
+        member("postEffects", &Camera::postEffects);
+        member("postLayers", &Camera::postLayers);
     }
 
 protected:

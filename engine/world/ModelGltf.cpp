@@ -16,6 +16,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Strings.h"
 #include "engine/graphics/Picture.h"
+#include "engine/graphics/Shader.h"
 #include "engine/graphics/Texture.h"
 #include "engine/motion/AnimationClip.h"
 #include "engine/object/FieldValue.h"
@@ -224,7 +225,7 @@ private:
 
     void ReadMaterial(const tinygltf::Material& from) {
         bool isUnlit = from.extensions.contains("KHR_materials_unlit");
-        auto material = std::make_shared<Material>(isUnlit ? "World/Unlit" : "World/Lit");
+        auto material = std::make_shared<Material>(ShaderOf(from).value_or(isUnlit ? "World/Unlit" : "World/Lit"));
         material->name = from.name;
         const std::vector<double>& color = from.pbrMetallicRoughness.baseColorFactor;
         if (color.size() == 4) {
@@ -232,6 +233,7 @@ private:
                            static_cast<float>(color[3])};
             material->SetColor("_BaseColor", AsSeen(factor));
         }
+        ReadValues(from.extras, *material);
         if (from.alphaMode == "BLEND") material->surface = Surface::Transparent;
         if (from.alphaMode == "MASK") {
             material->surface = Surface::Cutout;
@@ -241,6 +243,47 @@ private:
         int texture = from.pbrMetallicRoughness.baseColorTexture.index;
         if (texture >= 0) ReadTexture(At(_file.textures, texture, "texture"), material);
         _materials.push_back(material);
+    }
+
+    // The one that its extras name, if they do.
+    std::optional<std::string> ShaderOf(const tinygltf::Material& from) const {
+        if (!from.extras.Has("shader")) return std::nullopt;
+        const tinygltf::Value& name = from.extras.Get("shader");
+        if (name.IsString() && Shader::Find(name.Get<std::string>())) return name.Get<std::string>();
+        Log::Error(_address + ": the material " + from.name + " has an unknown shader");
+        return std::nullopt;
+    }
+
+    // The extras that begin as names of shader values do: numbers, four of them, or colours.
+    void ReadValues(const tinygltf::Value& extras, Material& material) const {
+        if (!extras.IsObject()) return;
+        for (const std::string& name : extras.Keys()) {
+            if (!name.starts_with('_') || ReadValue(name, extras.Get(name), material)) continue;
+            Log::Error(_address + ": the material " + material.name + " has no number or colour for " + name);
+        }
+    }
+
+    static bool ReadValue(const std::string& name, const tinygltf::Value& from, Material& material) {
+        if (from.IsString()) {
+            const auto& text = from.Get<std::string>();
+            float number = 0;
+            Color color;
+            bool isNumber = ReadFieldValue(text, number);
+            if (isNumber) material.SetFloat(name, number);
+            if (!isNumber && !ReadFieldValue(text, color)) return false;
+            if (!isNumber) material.SetColor(name, color);
+            return true;
+        }
+        bool isVector = from.IsArray() && from.ArrayLen() == 4;
+        float numbers[4]{};
+        for (int i = 0; i < (isVector ? 4 : 1); ++i) {
+            const tinygltf::Value& number = isVector ? from.Get(i) : from;
+            if (!number.IsNumber()) return false;
+            numbers[i] = static_cast<float>(number.GetNumberAsDouble());
+            if (!std::isfinite(numbers[i])) return false;
+        }
+        material.SetVector(name, {numbers[0], numbers[1], numbers[2], numbers[3]});
+        return true;
     }
 
     void ReadTexture(const tinygltf::Texture& from, const Asset<Material>& material) {
@@ -351,6 +394,8 @@ private:
         std::vector<SkinnedVertex> vertices;
         std::vector<uint32_t> indices;
         std::vector<IndexRange> parts;
+        // The places in a light map, one for each vertex; empty when no surface has them.
+        std::vector<Vector2> lightMapPoints;
     };
 
     Surfaces ReadSurfaces(const tinygltf::Mesh& mesh) {
@@ -361,6 +406,10 @@ private:
             std::vector<uint32_t> indices = ReadIndices(surface, vertices.size());
             if (!surface.attributes.contains("NORMAL")) MakeNormals(vertices, indices);
             auto firstVertex = static_cast<uint32_t>(all.vertices.size());
+            if (std::optional<Groups> points = ReadAttribute(surface, "TEXCOORD_1", vertices.size())) {
+                all.lightMapPoints.resize(firstVertex);
+                for (size_t i = 0; i < vertices.size(); ++i) all.lightMapPoints.push_back(TexturePoint((*points)[i]));
+            }
             all.parts.push_back({static_cast<int>(all.indices.size()), static_cast<int>(indices.size())});
             all.vertices.insert(all.vertices.end(), vertices.begin(), vertices.end());
             for (uint32_t index : indices) all.indices.push_back(firstVertex + index);
@@ -382,13 +431,15 @@ private:
             SkinnedVertex& vertex = vertices[i];
             vertex.position = Turned(positions->Triple(i));
             if (normals) vertex.normal = Turned(normals->Triple(i));
-            // Pictures begin at their top there.
-            if (uvs) vertex.uv = {(*uvs)[i].x, 1 - (*uvs)[i].y};
+            if (uvs) vertex.uv = TexturePoint((*uvs)[i]);
             if (colors) vertex.color = AsSeen((*colors)[i]);
             if (bones && weights) SetBones(vertex, (*bones)[i], (*weights)[i]);
         }
         return vertices;
     }
+
+    // Pictures begin at their top there.
+    static Vector2 TexturePoint(Vector4 point) { return {point.x, 1 - point.y}; }
 
     static void SetBones(SkinnedVertex& vertex, Vector4 bones, Vector4 weights) {
         const float bone[] = {bones.x, bones.y, bones.z, bones.w};
@@ -436,12 +487,20 @@ private:
 
     Asset<Mesh> ReadRigidMesh(const tinygltf::Mesh& from) {
         Surfaces surfaces = ReadSurfaces(from);
-        std::vector<Vertex> vertices;
+        std::vector<LightMappedVertex> vertices;
         vertices.reserve(surfaces.vertices.size());
-        for (const SkinnedVertex& v : surfaces.vertices) vertices.push_back({v.position, v.normal, v.uv, v.color});
+        for (const SkinnedVertex& v : surfaces.vertices)
+            vertices.push_back({{v.position, v.normal, v.uv, v.color}, {}});
+        bool isLightMapped = !surfaces.lightMapPoints.empty();
+        surfaces.lightMapPoints.resize(isLightMapped ? vertices.size() : 0);
+        for (size_t i = 0; i < surfaces.lightMapPoints.size(); ++i) vertices[i].uv2 = surfaces.lightMapPoints[i];
         auto mesh = std::make_shared<Mesh>();
         mesh->name = from.name;
-        mesh->SetVertices(vertices);
+        if (isLightMapped) {
+            mesh->SetVertices(vertices);
+        } else {
+            mesh->SetVertices(std::vector<Vertex>(vertices.begin(), vertices.end()));
+        }
         mesh->SetIndices(surfaces.indices);
         mesh->parts = std::move(surfaces.parts);
         return mesh;

@@ -3,6 +3,7 @@
 #include <cstddef>
 #include <vector>
 
+#include "engine/base/Enum.h"
 #include "engine/content/Asset.h"
 #include "engine/graphics/Material.h"
 #include "engine/object/ComponentKind.h"
@@ -10,6 +11,9 @@
 namespace engine {
 
 class Mesh;
+class ParticleMesh;
+
+DECLARE_ENUM(SortingLayer, int32_t, Background = -1, Default = 0, Foreground = 1);
 
 // Renders its object, with one material for each part (submesh) of its mesh. A part without a material is not drawn.
 class Renderer : public Component {
@@ -18,6 +22,19 @@ public:
 
     Materials materials;
     bool castsShadow = true;
+    // Only its shadow is seen.
+    bool isShadowOnly = false;
+    bool receivesShadows = true;
+
+    // Transparent surfaces are drawn from the lowest layer to the highest, within one by their order, and only then
+    // from far to near.
+    SortingLayer sortingLayer = SortingLayer::Default;
+    int sortingOrder = 0;
+
+    // Its baked light, an index into the light maps of WorldDrawing; -1 for none. Of the map it uses the part that
+    // begins at `z,w` and has the size `x,y`.
+    int lightMap = -1;
+    Vector4 lightMapPart{1, 1, 0, 0};
 
     // Per-renderer overrides of the materials' values: for all parts, and for a single one, which takes precedence.
     ShaderValues overrides;
@@ -34,6 +51,12 @@ public:
     static void Members(Visitor&& member) {
         member("materials", &Renderer::materials);
         member("castsShadow", &Renderer::castsShadow);
+        member("isShadowOnly", &Renderer::isShadowOnly);
+        member("receivesShadows", &Renderer::receivesShadows);
+        member("sortingLayer", &Renderer::sortingLayer);
+        member("sortingOrder", &Renderer::sortingOrder);
+        member("lightMap", &Renderer::lightMap);
+        member("lightMapPart", &Renderer::lightMapPart);
     }
 
 protected:
@@ -53,6 +76,9 @@ private:
     virtual const Mesh* MeshNow() = 0;
     virtual void AddPlaces(std::vector<Matrix>& places) const = 0;
     virtual bool IsOnBones() const { return false; }
+    // One of particles has no mesh of its own, but adds to that of the draw call.
+    virtual bool IsOfParticles() const { return false; }
+    virtual void AddParticles(ParticleMesh& /*mesh*/) {}
 
     std::vector<ShaderValues> _partOverrides;
     // Counts only the frames that are drawn.

@@ -46,7 +46,7 @@ void ShadowMap::Aim(const Camera& camera, const Sun& sun) {
     _longest = sun.Object().Forward() * Reach;
     Quaternion turn = sun.Object().Rotation().Inverse();
     // It moves by whole points only, else the edges of shadows would shimmer.
-    Vector3 center = turn * seen.center;
+    Vector3 center = turn * (seen.center + sun.shadowOffset);
     center.x = std::round(center.x / _pointSize) * _pointSize;
     center.y = std::round(center.y / _pointSize) * _pointSize;
     float across = 1 / seen.radius;

@@ -1,10 +1,12 @@
 #pragma once
 
+#include <span>
 #include <vector>
 
 #include "engine/graphics/DrawCall.h"
 #include "engine/graphics/ShaderValues.h"
 #include "engine/object/Ref.h"
+#include "engine/world/ParticleMesh.h"
 #include "engine/world/ShadowMap.h"
 
 namespace engine {
@@ -12,13 +14,14 @@ namespace engine {
 class Camera;
 class Material;
 class Renderer;
+class RenderTexture;
 class Sun;
 
 // Renders one camera's view: shadows first, then opaque surfaces front to back, then transparent ones back to front.
 class WorldPicture {
 public:
-    // `sun` may be null.
-    void Draw(const Camera& camera, const Sun* sun, const std::vector<Ref<Renderer>>& renderers);
+    // `sun` may be null, and the target for the screen.
+    void Draw(const Camera& camera, RenderTexture* target, const Sun* sun, const std::vector<Ref<Renderer>>& renderers);
 
 private:
     // A part of a mesh that is to be drawn.
@@ -32,25 +35,45 @@ private:
         float distance;
         // The distance band: each is twice as far away as the one before.
         int band;
+        // What sets its light apart, as a combination of the values below.
+        int ownLight = 0;
     };
+    enum class Output { Colors, Depths, Shadows };
+    static constexpr int WithoutSun = 1;
+    static constexpr int WithoutShadows = 2;
+    static constexpr int WithLightMap = 4;
 
     void Collect(const Camera& camera, const std::vector<Ref<Renderer>>& renderers);
     void AddParts(Renderer& renderer, float distance, bool isSeen, bool castsShadow);
+    static bool IsHalfClearBody(const Part& part);
+    int OwnLight(const Renderer& renderer, const Mesh& mesh) const;
     void SortParts();
-    void SetLight(const Sun* sun);
+    void SetView(const Camera& camera, const RenderTexture* target);
+    void SetLight();
     void SetFog(const Camera& camera);
     void DrawShadows();
-    void DrawParts(const std::vector<Part>& parts, const Shader* (*shaderFor)(const Material& material));
+    // Draws those from `first` on that can be drawn at once, and returns the next part.
+    size_t DrawParticles(std::span<const Part> parts, size_t first);
+    void DrawParts(std::span<const Part> parts, Output output);
+    void SetOwnLight(const Part& part);
 
     // The state of the view that is being rendered.
+    const Sun* _sun = nullptr;
     bool _hasShadows = false;
     ShadowMap _shadows;
     Matrix _toClip;
     std::vector<Part> _solid;
     std::vector<Part> _transparent;
+    // The transparent bodies, which must not show what is inside them.
+    std::vector<Part> _halfClear;
     std::vector<Part> _shadowed;
+    ParticleMesh _particles;
     std::vector<Matrix> _places;
     ShaderValues _placeValues;
+    // Those of parts whose light is set apart.
+    ShaderValues _ownLightValues;
+    // Without what the sun adds.
+    Vector4 _ambient;
 };
 
 }

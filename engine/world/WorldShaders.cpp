@@ -1,8 +1,10 @@
 #include "engine/world/WorldShaders.h"
 
-#include "engine/base/OrderedMap.h"
+#include "engine/base/Strings.h"
+#include "engine/graphics/Material.h"
 
-// All read the places of their meshes from `_Places`, and what WorldPicture sets for the whole picture.
+// All read the places of their meshes from `_Places`, and what WorldPicture sets for the whole picture. Words between
+// dollar signs stand for the pieces of a SurfaceCode.
 namespace engine {
 namespace {
 
@@ -14,8 +16,9 @@ uniform float _ShadowMargin;
 uniform vec3 _Ambient;
 uniform vec3 _SunLight;
 uniform vec3 _ToSun;
-uniform vec4 _FogPlane;
-uniform float _FogCurve;
+uniform vec3 _Eye;
+uniform vec3 _FogColor;
+uniform float _Seconds;
 uniform vec4 _BaseColor;
 in vec3 position;
 in vec3 normal;
@@ -26,25 +29,50 @@ out vec4 shadedColor;
 out vec3 sunlitColor;
 out vec3 shadowPoint;
 out float fog;
+#ifdef LIGHT_MAP
+in vec2 uv2;
+out vec2 lampPoint;
+out vec3 lampColor;
+#endif
+$common$
 
 void main() {
     mat4 place = Place();
+#ifdef LIGHT_MAP
+    // What a place has no use for tells its part of the map.
+    lampPoint = uv2 * vec2(place[0].w, place[1].w) + vec2(place[2].w, place[3].w);
+    place[0].w = place[1].w = place[2].w = 0.0;
+    place[3].w = 1.0;
+#endif
     vec4 point = place * vec4(position, 1.0);
+    $shape$
     // Stands upright on surfaces that are stretched, too.
     vec3 outward = normalize(normal * inverse(mat3(place)));
     gl_Position = _ToClip * point;
     surfacePoint = uv;
 
     vec4 ownColor = _BaseColor * color;
+    vec3 glow = vec3(0.0);
+    $vertex$
     vec3 sky = _Ambient * (0.7 + 0.3 * outward.y);
     vec3 sun = _SunLight * max(dot(outward, _ToSun), 0.0);
-    shadedColor = vec4(ownColor.rgb * sqrt(sky), ownColor.a);
-    sunlitColor = ownColor.rgb * sqrt(sky + sun);
+    shadedColor = vec4(ownColor.rgb * sqrt(sky) + glow, ownColor.a);
+    sunlitColor = ownColor.rgb * sqrt(sky + sun) + glow;
     shadowPoint = (_ToShadow * vec4(point.xyz + outward * _ShadowMargin, 1.0)).xyz;
+#ifdef LIGHT_MAP
+    lampColor = ownColor.rgb;
+#endif
 
-    float depth = dot(_FogPlane, point);
-    fog = _FogCurve == 0.0 ? depth : 1.0 - exp(-pow(max(depth, 0.0), _FogCurve));
+    fog = FogAt(point);
 }
+)";
+
+// For surfaces that are half clear, or gone here and there.
+constexpr std::string_view PixelStart = R"(
+#define PASSED in
+uniform float _PixelSize;
+
+float Speckle() { return fract(52.9829 * fract(dot(gl_FragCoord.xy, vec2(0.06711, 0.00584)))); }
 )";
 
 constexpr std::string_view LitPixel = R"(
@@ -58,16 +86,29 @@ in vec4 shadedColor;
 in vec3 sunlitColor;
 in vec3 shadowPoint;
 in float fog;
+#ifdef LIGHT_MAP
+uniform sampler2D _LightMap;
+in vec2 lampPoint;
+in vec3 lampColor;
+#endif
 out vec4 color;
+$common$
 
 void main() {
     vec4 surface = texture(_BaseMap, surfacePoint);
 #ifdef CUTOUT
     if (surface.a < _Cutoff) discard;
 #endif
+    $cutout$
     float sunShare = texture(_ShadowMap, shadowPoint + _ShadowBlur) + texture(_ShadowMap, shadowPoint - _ShadowBlur);
     vec3 light = mix(shadedColor.rgb, sunlitColor, 0.5 * sunShare);
-    color = vec4(mix(surface.rgb * light, _FogColor, clamp(fog, 0.0, 1.0)), surface.a * shadedColor.a);
+#ifdef LIGHT_MAP
+    vec3 lamps = lampColor * texture(_LightMap, lampPoint).rgb;
+    light = sqrt(light * light + lamps * lamps);
+#endif
+    vec4 seen = vec4(surface.rgb * light, surface.a * shadedColor.a);
+    $pixel$
+    color = vec4(mix(seen.rgb, _FogColor, clamp(fog, 0.0, 1.0)), seen.a);
 }
 )";
 
@@ -97,12 +138,17 @@ void main() { color = texture(_BaseMap, surfacePoint) * ownColor; }
 )";
 
 constexpr std::string_view ShadowVertex = R"(
+uniform float _Seconds;
 in vec3 position;
 in vec2 uv;
 out vec2 surfacePoint;
+$common$
 
 void main() {
-    gl_Position = _ToClip * Place() * vec4(position, 1.0);
+    mat4 place = Place();
+    vec4 point = place * vec4(position, 1.0);
+    $shape$
+    gl_Position = _ToClip * point;
     surfacePoint = uv;
 }
 )";
@@ -111,11 +157,13 @@ constexpr std::string_view ShadowPixel = R"(
 uniform sampler2D _BaseMap;
 uniform float _Cutoff;
 in vec2 surfacePoint;
+$common$
 
 void main() {
 #ifdef CUTOUT
     if (texture(_BaseMap, surfacePoint).a < _Cutoff) discard;
 #endif
+    $cutout$
 }
 )";
 
@@ -123,7 +171,7 @@ void main() {
 constexpr std::string_view PlaceOfVertex = R"(
 uniform mat4 _ToClip;
 #ifdef BONES
-uniform _Places { mat4 places[BONES]; };
+uniform _Places { mat4 places[MOST_BONES]; };
 in vec4 bones;
 in vec4 weights;
 
@@ -133,19 +181,25 @@ mat4 Place() {
            places[bone.w] * weights.w;
 }
 #else
-uniform _Places { mat4 places[COPIES]; };
+uniform _Places { mat4 places[MOST_COPIES]; };
 
 mat4 Place() { return places[gl_InstanceID]; }
 #endif
 )";
 
-// A vertex shader that asks for the place of its vertex.
-std::string Placed(std::string_view source) {
-    return "#define COPIES " + std::to_string(MostPlaces) + std::string(PlaceOfVertex) + std::string(source);
+std::string Filled(std::string_view source, const SurfaceCode& code) {
+    std::string text = ReplaceAll(source, "$common$", code.common);
+    text = ReplaceAll(text, "$shape$", code.shape);
+    text = ReplaceAll(text, "$vertex$", code.vertex);
+    text = ReplaceAll(text, "$cutout$", code.cutout);
+    return ReplaceAll(text, "$pixel$", code.pixel);
 }
 
-std::string Cutout(std::string_view source) {
-    return "#define CUTOUT\n" + std::string(source);
+// A surface with a shape of its own has a shadow shader of its own.
+std::string WithShadow(std::string_view surface, std::string_view shadow, const SurfaceCode& code) {
+    std::string source = Filled(surface, code);
+    if (code.shape.empty() && code.cutout.empty()) return source;
+    return "#ifdef SHADOW\n" + Filled(shadow, code) + "#else\n" + source + "#endif\n";
 }
 
 ShaderValues Defaults() {
@@ -155,23 +209,66 @@ ShaderValues Defaults() {
     return values;
 }
 
+const Shader lit = LitSurface("World/Lit", {});
 const Shader unlit("World/Unlit", Placed(UnlitVertex), UnlitPixel, Defaults());
+const Shader plainShadow("World/Shadow", Placed(Filled(ShadowVertex, {})), Filled(ShadowPixel, {}), Defaults());
+
+const Shader& OfSurface(const Shader& shader, const Material& material) {
+    return material.surface == Surface::Cutout ? shader.With("CUTOUT") : shader;
+}
 
 }
 
-const Shader LitShader("World/Lit", Placed(LitVertex), LitPixel, Defaults());
-const Shader LitCutoutShader("World/Lit/Cutout", Placed(LitVertex), Cutout(LitPixel), Defaults());
-const Shader ShadowShader("World/Shadow", Placed(ShadowVertex), ShadowPixel, Defaults());
-const Shader ShadowCutoutShader("World/Shadow/Cutout", Placed(ShadowVertex), Cutout(ShadowPixel), Defaults());
+const std::string_view FogFunction = R"(
+uniform vec4 _FogPlane;
+uniform float _FogCurve;
+
+float FogAt(vec4 point) {
+    float depth = dot(_FogPlane, point);
+    return _FogCurve == 0.0 ? depth : 1.0 - exp(-pow(max(depth, 0.0), _FogCurve));
+}
+)";
+
+Shader LitSurface(std::string_view name, const SurfaceCode& code, const ShaderValues& defaults) {
+    ShaderValues values = Defaults();
+    values.Add(defaults);
+    return {name, Placed("#define PASSED out\n" + std::string(FogFunction) + WithShadow(LitVertex, ShadowVertex, code)),
+            std::string(PixelStart) + WithShadow(LitPixel, ShadowPixel, code), values};
+}
+
+std::string Placed(std::string_view vertexSource) {
+    return "#define MOST_COPIES " + std::to_string(MostPlaces) + "\n#define MOST_BONES " + std::to_string(MostBones) +
+           std::string(PlaceOfVertex) + std::string(vertexSource);
+}
+
+const Shader* ShaderOfSurface(const Material& material) {
+    const Shader* shader = material.GetShader();
+    return shader ? &OfSurface(*shader, material) : nullptr;
+}
+
+const Shader* ShaderOfShadow(const Material& material) {
+    const Shader* shader = material.GetShader();
+    const Shader* own = shader ? &shader->With("SHADOW") : nullptr;
+    return &OfSurface(own == shader ? plainShadow : *own, material);
+}
+
+bool CastsShadow(const Material& material) {
+    if (material.surface < Surface::Transparent) return true;
+    const Shader* shader = material.GetShader();
+    return shader && material.surface == Surface::Transparent && &shader->With("SHADOW") != shader;
+}
 
 const Shader& OnBones(const Shader& shader) {
-    static auto& made = *new OrderedMap<std::string, std::unique_ptr<Shader>>;
-    std::unique_ptr<Shader>& variant = made.GetOrAdd(shader.Name());
-    if (!variant) {
-        std::string vertex = "#define BONES " + std::to_string(MostBones) + "\n" + shader.VertexSource();
-        variant = std::make_unique<Shader>(shader.Name() + "/Bones", vertex, shader.PixelSource(), shader.Defaults());
-    }
-    return *variant;
+    return shader.With("BONES");
+}
+
+const Shader& OnLightMap(const Shader& shader) {
+    return shader.With("LIGHT_MAP");
+}
+
+bool ReadsLightMap(const Material& material) {
+    const Shader* shader = material.GetShader();
+    return shader && &OnLightMap(*shader) != shader;
 }
 
 }

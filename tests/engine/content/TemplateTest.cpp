@@ -79,7 +79,8 @@ TEST_F(TemplateTest, ElementsLieInTheOneAboveThatIsIndentedLess) {
     Ref<SceneObject> window = Make(R"(
 # A comment, then the window.
 window layer=Monster
-  "Bip001 Head" position=1,2,3 rotation=0,90,0 scale=2,2,2 tag="Its head"
+  "Bip001 Head" position=1,2,3 rotation=0,90,0
+    ... scale=2,2,2 tag="Its head"
       deep active=false
 
     deeper layer=Character

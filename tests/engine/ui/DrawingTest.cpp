@@ -1,25 +1,18 @@
-#include <cstdlib>
 #include <memory>
 #include <vector>
 
 #include <gmock/gmock.h>
 
-#include "engine/device/Device.h"
 #include "engine/graphics/CountingDevice.h"
-#include "engine/graphics/Picture.h"
 #include "engine/graphics/Texture.h"
-#include "engine/input/Input.h"
 #include "engine/input/PointerEvents.h"
-#include "engine/object/ObjectRun.h"
 #include "engine/ui/FadeGroup.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/Interface.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RawImage.h"
 #include "engine/ui/RectMask.h"
-#include "engine/ui/ScreenCanvas.h"
-#include "engine/window/Window.h"
 #include "tests/engine/content/ContentWorld.h"
+#include "tests/engine/ui/DrawnInterface.h"
 
 namespace engine {
 namespace {
@@ -48,33 +41,7 @@ Asset<Sprite> MakeSprite(const Picture& picture, Edges border = {}) {
     return std::make_shared<Sprite>(texture, area, Vector2{0.5f, 0.5f}, border);
 }
 
-// A screen of 192 x 108 pixels, each as large as ten interface units.
-class PictureTest : public testing::Test {
-protected:
-    void SetUp() override {
-        if (device.graphicsName.empty()) GTEST_SKIP() << "this machine has no OpenGL ES 3";
-    }
-
-    // At points in interface units.
-    std::vector<Color> Seen(const std::vector<Vector2>& points) {
-        run.Step();
-        Picture picture = graphics->ReadScreen();
-        std::vector<Color> colors;
-        for (Vector2 point : points) {
-            colors.push_back(picture.At(static_cast<int>(point.x / 10), static_cast<int>(point.y / 10)));
-        }
-        return colors;
-    }
-    Color Seen(Vector2 point) { return Seen(std::vector{point}).front(); }
-
-    Device device;
-    Input input;
-    Window window = Window((setenv("SDL_VIDEODRIVER", "offscreen", 1), "test"), 192, 108);
-    std::unique_ptr<GraphicsDevice> graphics = window.OpenGraphics();
-    Interface interface;
-    SteppedRun run;
-    Ref<ScreenCanvas> canvas = SceneObject::Create("root")->Add<ScreenCanvas>();
-};
+using PictureTest = DrawnInterface;
 
 TEST_F(PictureTest, TheTreeIsTheOrderOfDrawing) {
     auto back = Add<Image>(canvas, {0, 0, 400, 100});

@@ -180,6 +180,26 @@ TEST_F(ModelTest, ATemplateStandsAModelInItsPlace) {
     EXPECT_FALSE(Instance("Damaged.glb"));
 }
 
+TEST_F(ModelTest, ExtrasOfAMaterialNameItsShaderAndValues) {
+    auto read = [&](std::string_view extras) {
+        std::string json = ReplaceAll(Arm, R"("doubleSided": true)", R"("extras": )" + std::string(extras));
+        Write("content/Arm.glb", Glb(json, ArmNumbers()));
+        logged.clear();
+        return Instance("Arm.glb")->Find<SkinnedRenderer>()->materials.at(0);
+    };
+    Asset<Material> material =
+        read(R"({"shader": "World/Unlit", "_Wind": 2, "_Glow": "#FF0000", "_Part": [1, 2, 3, 4]})");
+    EXPECT_EQ(material->ShaderName(), "World/Unlit");
+    EXPECT_EQ(material->GetFloat("_Wind"), 2);
+    EXPECT_EQ(material->GetColor("_Glow"), Color(1, 0, 0));
+    EXPECT_EQ(material->GetVector("_Part").w, 4);
+    EXPECT_THAT(logged, ElementsAre());
+
+    EXPECT_EQ(read(R"({"shader": "World/Lost", "_Wind": true})")->ShaderName(), "World/Lit");
+    run.Step();
+    EXPECT_THAT(logged, ElementsAre(HasSubstr("Arm.glb"), HasSubstr("_Wind")));
+}
+
 TEST_F(ModelTest, DamagedFilesAreRefused) {
     struct Case {
         std::string_view part;

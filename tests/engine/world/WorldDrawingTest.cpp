@@ -1,3 +1,5 @@
+#include <functional>
+
 #include <gtest/gtest.h>
 
 #include "engine/base/Layers.h"
@@ -13,7 +15,7 @@
 #include "engine/world/SkinnedRenderer.h"
 #include "engine/world/Sun.h"
 #include "engine/world/WorldDrawing.h"
-#include "tests/engine/graphics/DrawnWorld.h"
+#include "tests/engine/world/ShownWorld.h"
 
 using namespace engine;
 
@@ -48,38 +50,16 @@ Ref<MeshRenderer> Show(const Asset<Mesh>& mesh, const Asset<Material>& material,
     return renderer;
 }
 
-// What the device is told to draw.
-class WorldDrawingTest : public testing::Test {
+class WorldDrawingTest : public CountedWorld {
 protected:
     // How many instances each call of the next frame draws.
-    std::vector<int> Calls() {
-        run.Step();
-        std::vector<int> calls;
-        for (const CountingDevice::Drawn& drawn : graphics.AllDrawn()) calls.push_back(drawn.instances);
-        return calls;
-    }
+    std::vector<int> Calls() { return CallsOf(std::mem_fn(&CountingDevice::Drawn::instances)); }
 
-    Device device;
-    CountingDevice graphics;
-    WorldDrawing drawing;
-    SteppedRun run;
-    Ref<Camera> camera = SceneObject::Create("camera")->Add<Camera>();
     Asset<Mesh> square = Square();
     Asset<Material> plain = Plain();
 };
 
-// What is seen on the screen of 64 x 48 pixels.
-class WorldPictureTest : public DrawnWorld {
-protected:
-    ColorBytes ColorAt(Vector3 point) {
-        Vector3 pixel = camera->WorldToScreen(point);
-        return graphics->ReadScreen().At(static_cast<int>(pixel.x), static_cast<int>(pixel.y));
-    }
-
-    WorldDrawing drawing;
-    SteppedRun run;
-    Ref<Camera> camera = SceneObject::Create("camera")->Add<Camera>();
-};
+using WorldPictureTest = SeenWorld;
 
 const ColorBytes Red(255, 0, 0);
 const ColorBytes Green(0, 255, 0);

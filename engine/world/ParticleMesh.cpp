@@ -1,0 +1,47 @@
+#include "engine/world/ParticleMesh.h"
+
+#include <algorithm>
+
+#include "engine/object/SceneObject.h"
+#include "engine/world/Camera.h"
+
+namespace engine {
+
+void ParticleMesh::Aim(const Camera& camera) {
+    _eye = camera.Object().Position();
+    _forward = camera.Object().Forward();
+    _right = camera.Object().Right();
+    _up = camera.Object().Up();
+    _hasDepth = !camera.orthographic;
+}
+
+const Mesh* ParticleMesh::Finish() {
+    size_t count = 0;
+    for (const Shown& shown : _shown) count += shown.system->Living();
+    if (count == 0) return nullptr;
+    Vertex* next = _mesh.RewriteVertices<Vertex>(count * Mesh::CornersOfQuad).data();
+    for (const Shown& shown : _shown) next = Write(shown, next);
+    _mesh.IndexQuads();
+    return &_mesh;
+}
+
+ParticleMesh::Vertex* ParticleMesh::Write(const Shown& shown, Vertex* next) const {
+    float nearer = _hasDepth ? shown.nearer : 0;
+    shown.system->ForEach(shown.view, [&next, nearer, eye = _eye, forward = _forward](
+                                          Vector3 center, Vector3 aside, Vector3 upwards, ColorBytes color) {
+        // Smaller and nearer by the same share, it covers the same pixels.
+        Vector3 away = center - eye;
+        float depth = Dot(away, forward);
+        float left = 1 - nearer / std::max(depth, 2 * nearer + 0.01f);
+        center = eye + away * left;
+        aside = aside * left;
+        upwards = upwards * left;
+        *next++ = {center - aside - upwards, {0, 0}, color};
+        *next++ = {center - aside + upwards, {0, 1}, color};
+        *next++ = {center + aside + upwards, {1, 1}, color};
+        *next++ = {center + aside - upwards, {1, 0}, color};
+    });
+    return next;
+}
+
+}
