@@ -12,6 +12,8 @@
 #include "client/ui/UIUtil.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/objects/ZoneObjectManager.h"
+#include "client/zone/streaming/WeatherManager.h"
+#include "client/zone/streaming/ZoneStreaming.h"
 
 namespace vanta {
 namespace {
@@ -44,7 +46,6 @@ void ReturnToLogin() {
 // TODO(InventoryManager): SC_StatBonus.
 // TODO(GuildManager): SC_GuildPlaceTeleportInfo.
 // TODO(UITimeAttack): SC_ZoneTimeAttackStart opens it, with the time left.
-// TODO(WeatherManager): SC_AreaWeatherNotify.
 const PacketHandlers<ZoneManager> ZoneManager::Handlers = {
     &ZoneManager::Process_SC_Login,
     &ZoneManager::Process_SC_CancelLeaveAccount,
@@ -58,6 +59,7 @@ const PacketHandlers<ZoneManager> ZoneManager::Handlers = {
     &ZoneManager::Process_SC_Resurrection,
     &ZoneManager::Process_SC_DeadInfo,
     &ZoneManager::Process_SC_NotifyMessage,
+    &ZoneManager::Process_SC_AreaWeatherNotify,
     &ZoneManager::Process_SC_ContentNotify,
     &ZoneManager::Process_SC_Cheat,
     &ZoneManager::Process_SC_Cheat_StatValuePer,
@@ -77,6 +79,11 @@ void ZoneManager::ReleaseHandler() {
 void ZoneManager::EndArrival() {
     if (_coShowUI.Running()) ShowCanvases(true);
     _coShowUI.Stop();
+}
+
+void ZoneManager::OnStreamingObjectEvent(AdditionalStreamingEventData& /*event*/, bool /*remove*/) {
+    // TODO(GuildManager): it keeps those of GuildHouseInOut, and executes them when the player's area changes.
+    // TODO(HiddenBossContents): the same for those of HiddenBoss.
 }
 
 void ZoneManager::OnZoneLeft() {
@@ -142,7 +149,7 @@ void ZoneManager::Process_SC_ZonePlayReady(const SC_ZonePlayReady& packet) {
     ShowUIAfterPlayReady();
     GameSettings::Get().ApplyStoredGraphicsPreset();
     BeginPlay();
-    // TODO(WeatherManager): the zone's weather begins.
+    WeatherManager::Instance().SetWeather(packet.weatherType);
 }
 
 void ZoneManager::Process_SC_ZoneFastLogin(const SC_ZonePlayReadyForFastLogin& packet) {
@@ -158,7 +165,7 @@ void ZoneManager::Process_SC_ZoneFastLogin(const SC_ZonePlayReadyForFastLogin& p
     for (const ActorSyncPacket& sync : packet.actorSyncList) {
         ZoneObjectManager::Instance().SpawnCharacter(sync, false, false);
     }
-    // TODO(DayNightController): the shadows of streamed objects are set again.
+    if (ZoneStreaming* streaming = ZoneStreaming::Existing()) streaming->ApplyShadow();
     UIManager::Instance().ShowHUD(true, true);
     // The connection may have been lost before play had begun.
     if (!ZonePlayer::Instance().IsPlayerReady()) ContentsManager::Instance().ReadyZone();

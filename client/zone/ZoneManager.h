@@ -17,6 +17,7 @@
 
 namespace vanta {
 
+class AdditionalStreamingEventData;
 class ZoneCharacter;
 
 // Takes in what the server says about the zone: who is there, where they move, and what happens to the player. It lives
@@ -34,7 +35,8 @@ public:
     static void SendZoneLeave(eZoneChangeType changeType);
     // The same, once no zone is being loaded any more. Only the last one counts.
     void ReservedSendZoneLeave(eZoneChangeType changeType);
-    // TODO(AdditionalStreamingEventData): OnStreamingObjectEvent hands its events to whom they concern.
+    // An object that reacts to the game has come into the zone, or is removed.
+    static void OnStreamingObjectEvent(AdditionalStreamingEventData& event, bool remove);
 
     // Nothing that is under way here goes on. The hub still takes in what the server says, until the next zone loads.
     void OnZoneLeft();
@@ -78,6 +80,7 @@ private:
     // Notices (ZoneManagerNotices.cpp).
     void Process_SC_DeadInfo(const SC_DeadInfo& packet);
     void Process_SC_NotifyMessage(const SC_NotifyMessage& packet);
+    void Process_SC_AreaWeatherNotify(const SC_AreaWeatherNotify& packet);
     void Process_SC_ContentNotify(const SC_ContentNotify& packet);
     void Process_SC_Cheat(const SC_Cheat& packet);
     void Process_SC_Cheat_StatValuePer(const SC_Cheat_StatValuePer& packet);

@@ -12,6 +12,7 @@
 #include "client/ui/UIUtil.h"
 #include "client/zone/ZoneManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
+#include "client/zone/streaming/WeatherManager.h"
 #include "engine/base/Format.h"
 #include "engine/base/Parse.h"
 #include "engine/base/Strings.h"
@@ -92,6 +93,10 @@ void ZoneManager::Process_SC_NotifyMessage(const SC_NotifyMessage& packet) {
     for (const NotifyMessageInfo& message : packet.msgList) {
         message.systemMessageId == PetMessage ? ShowPetMessage(message.paramList) : ShowMessage(message);
     }
+}
+
+void ZoneManager::Process_SC_AreaWeatherNotify(const SC_AreaWeatherNotify& packet) {
+    WeatherManager::Instance().SetWeather(packet.weatherType);
 }
 
 void ZoneManager::Process_SC_ContentNotify(const SC_ContentNotify& packet) {

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "client/protocol/enums/Packet.h"
+#include "client/protocol/enums/Zone.h"
 #include "client/wire/PacketData.h"
 #include "demo/server/Records.h"
 #include "demo/server/Sight.h"
@@ -59,6 +60,8 @@ public:
     DateTime lastSeen;
     Place place;
     Sight sight;
+    // What its client shows.
+    eWeatherType toldWeather{};
 
     bool IsAt(Stage stage) const {
         return stage == Stage::SignedIn ? place.stage >= Stage::SignedIn : place.stage == stage;

@@ -3,6 +3,7 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <optional>
 #include <set>
 #include <string>
 #include <string_view>
@@ -12,6 +13,7 @@
 #include "demo/server/Player.h"
 #include "demo/server/Records.h"
 #include "demo/server/Session.h"
+#include "demo/server/Weather.h"
 #include "demo/server/Zones.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Random.h"
@@ -29,6 +31,8 @@ struct Conditions {
     std::set<ePacketId> ignored;
     // Requests on which the server disconnects, once for each.
     std::set<ePacketId> hangsUpAt;
+    // In place of what comes and goes by itself, wherever there is weather.
+    std::optional<eWeatherType> weather;
     // Receives every frame.
     std::function<void(std::string_view frame)> overhear;
 };
@@ -40,6 +44,7 @@ public:
     Realm realm;
     Conditions conditions;
     Zones zones{*this};
+    Weather weather;
     // Both begin with a fixed seed, so that a stepped run always goes the same way.
     Random random{1};
     // Only for what players gamble on, so that a test can preset the outcome.

@@ -99,7 +99,8 @@ struct Setting_SystemOptions : Options {
     OPTION(int32_t, resol, 0);
     OPTION(int32_t, effect, 0);
     OPTION(int32_t, quality, 0);
-    OPTION(int32_t, shadow, 0);
+    // TODO(UIOptionSystem): 0, as the others; the preset sets it.
+    OPTION(int32_t, shadow, 1);
     OPTION(int32_t, posteffect, 0);
     OPTION(int32_t, frame, 0);
     OPTION(bool, echoMaster, false);

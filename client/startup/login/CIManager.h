@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/Namespace.h"
+#include "client/zone/visual/ShadersOfPlay.h"
 #include "engine/object/SceneObject.h"
 
 namespace vanta {
@@ -26,7 +26,11 @@ protected:
 
 private:
     Routine ScreenProcess();
-    static Routine FadeInOut(Ref<SceneObject> obj);
+    Routine FadeInOut(Ref<SceneObject> obj);
+    // While nothing moves, nobody sees that shaders are being compiled.
+    Routine WaitStill(float seconds);
+
+    ShaderPreparation _shaders;
 };
 
 }

@@ -6,12 +6,12 @@
 #include "client/core/GameSteps.h"
 #include "client/core/util/Vectors.h"
 #include "engine/content/Content.h"
+#include "engine/graphics/Texture.h"
+#include "engine/world/WorldDrawing.h"
 
 namespace vanta {
 namespace {
 
-// From the player, or whatever is followed, to the middle of what is loaded.
-constexpr Vector3 StreamAddtionPos = {4.2426f, 0, 4.2426f};
 // How far it has to move for a change.
 constexpr float StreamGridSize = 4;
 constexpr float StreamInterval = 0.5f;
@@ -51,11 +51,12 @@ void ZoneStreaming::SetStreamPosition(Vector3 position) {
 
 void ZoneStreaming::EnableEnvironmentObjects(bool enable) {
     if (StaticObjectField) StaticObjectField->SetActive(enable);
+    if (dayNight) dayNight->SetEnabled(enable);
 }
 
 void ZoneStreaming::Release() {
     StopRoutines();
-    // TODO(AdditionalStreamingData): what changes by day and night is forgotten.
+    _dayNightObjects.clear();
     _instances.Clear();
     _loadedTemplates.Clear();
     _missingTemplates.clear();
@@ -74,12 +75,23 @@ Routine ZoneStreaming::LoadStreamData() {
         }
     }
     _objectTree = KdTree(std::move(nodes));
-    // TODO(LightMap): those of the file become the scene's, as mere colours.
-    // TODO(AdditionalStreamingData): what changes by day and night follows.
+    co_await LoadLightMaps();
+}
+
+Routine ZoneStreaming::LoadLightMaps() {
+    std::vector<Loading<Asset<Texture>>> loads;
+    for (const std::string& address : _streamData->lightmaps)
+        loads.push_back(Content::Instance().Load<Texture>(address));
+    std::vector<Asset<Texture>> lightMaps;
+    for (const auto& loading : loads) {
+        if (!loading.Done()) co_await loading;
+        lightMaps.push_back(loading.Result());
+    }
+    if (WorldDrawing* drawing = WorldDrawing::Existing()) drawing->lightMaps = std::move(lightMaps);
 }
 
 Routine ZoneStreaming::BeginStream() {
-    // TODO(DayNightController): it goes to the time of the game.
+    FollowIngameTime();
     co_await _coInit;
     co_await ChangeStream();
     if (!Running()) StartRoutine(_coRunning, UpdateStream());
@@ -89,7 +101,8 @@ Routine ZoneStreaming::UpdateStream() {
     while (true) {
         SetStreamTarget(_streamTarget);
         if (IsChangeGrids()) co_await ChangeStream();
-        // TODO(DayNightController): it goes to the time of the game, and what changes by day and night follows.
+        FollowIngameTime();
+        SetActiveDayNightObjects();
         co_await Seconds(StreamInterval);
     }
 }
@@ -103,6 +116,7 @@ Routine ZoneStreaming::ChangeStream() {
     _lastPosition = _streamPosition;
     co_await LoadResources();
     InstanciateObjects();
+    SetActiveDayNightObjects();
 }
 
 // What could not be loaded is tried again when the player comes back.
@@ -149,8 +163,9 @@ Ref<SceneObject> ZoneStreaming::Instanciate(const TemplateTransform& record, con
     Ref<SceneObject> object = SceneObject::Copy(source.Root(), &Object(), record.position, record.rotate);
     if (record.scale != Vector3{1, 1, 1}) object->SetLocalScale(record.scale);
     object->SetLayer(record.layer);
-    // TODO(LightMap): the first mesh in it gets the record's, with its scale and offset.
-    // TODO(AdditionalStreamingData): the object's shadows, and whether it is there by day or by night.
+    SetReceiveShadows(*object, true);
+    if (record.HasLightMap()) SetLightMap(*object, record);
+    AddStaticLightMap(object->FindAll<AdditionalStreamingData>(Search::WithInactive));
     return object;
 }
 

@@ -9,6 +9,7 @@
 #include "client/protocol/Login.h"
 #include "client/protocol/Teleport.h"
 #include "client/protocol/ZoneEntry.h"
+#include "client/protocol/ZoneNotice.h"
 #include "demo/server/MyInfo.h"
 #include "demo/server/Requests.h"
 #include "demo/server/StartState.h"
@@ -138,6 +139,8 @@ void ResumeInZone(Player& player) {
                                              .curHp = body.HP,
                                              .curMp = body.MP});
     if (!around.moveCharList.empty()) player.Send(around);
+    player.toldWeather = player.world.weather.At(player);
+    player.Send(SC_AreaWeatherNotify{player.toldWeather});
     if (player.place.isLeaving) player.Send(SC_TeleportFollow{Result::Success});
 }
 

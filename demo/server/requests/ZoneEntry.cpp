@@ -5,6 +5,7 @@
 #include "demo/server/MyInfo.h"
 #include "demo/server/Requests.h"
 #include "demo/server/Travel.h"
+#include "demo/server/Weather.h"
 
 namespace vanta::demo {
 namespace {
@@ -30,7 +31,8 @@ SC_ZonePlayReady BeginPlay(Player& player, const CS_ZonePlayReady&) {
         body.news.hasSpawned = true;
         player.sight = {};
     }
-    return {Result::Success, MyInfoOf(player)};
+    player.toldWeather = player.world.weather.At(player);
+    return {Result::Success, MyInfoOf(player), player.toldWeather};
 }
 
 // Whoever leaves for another zone enters it next; all others come back to where they were.

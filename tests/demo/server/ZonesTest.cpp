@@ -11,6 +11,7 @@
 #include "client/protocol/Sync.h"
 #include "client/protocol/Teleport.h"
 #include "client/protocol/ZoneEntry.h"
+#include "client/protocol/ZoneNotice.h"
 #include "demo/server/Goods.h"
 #include "demo/server/Travel.h"
 #include "demo/tools/SteppedServer.h"
@@ -317,4 +318,31 @@ TEST_F(ZonesTest, WhoeverIsAloneMeetsVillagersAndPlayersWhoWalkAbout) {
     EXPECT_THAT(ann->NewsOf("Brannon"),
                 testing::AllOf(testing::Contains("Move Brannon"), testing::Contains("Stop Brannon")));
     EXPECT_THAT(ann->NewsOf("Npc"), ElementsAre());
+}
+
+TEST_F(ZonesTest, RainComesAndGoesForAllInAnAreaAndNeverInTheCave) {
+    ann->Enter(1);
+    bob->Enter(2);
+    int minutesOfRain = 0;
+    eWeatherType weather = eWeatherType::None;
+    for (int minute = 0; minute < 120; ++minute) {
+        for (int i = 0; i < 12; ++i) run.Step(5);
+        auto notice = ann->Take<SC_AreaWeatherNotify>();
+        auto same = bob->Take<SC_AreaWeatherNotify>();
+        EXPECT_EQ(notice.has_value(), same.has_value());
+        if (notice) weather = notice->weatherType;
+        minutesOfRain += weather == eWeatherType::Rain;
+    }
+    EXPECT_THAT(minutesOfRain, testing::AllOf(testing::Gt(10), testing::Lt(50)));
+
+    server->world.conditions.weather = eWeatherType::Rain;
+    run.Run(0.2);
+    ann->Take<SC_AreaWeatherNotify>();
+    EXPECT_EQ(ann->Ask<SC_ZonePlayReady>(CS_ZonePlayReady()).weatherType, eWeatherType::Rain);
+    ann->Ask<SC_TeleportFollow>(CS_Teleport{eTeleportType::Fixed, ToCave});
+    ann->Leave(eZoneChangeType::ZoneMove);
+    ann->Arrive();
+    EXPECT_EQ(ann->Ask<SC_ZonePlayReady>(CS_ZonePlayReady()).weatherType, eWeatherType::None);
+    run.Run(1);
+    EXPECT_FALSE(ann->Take<SC_AreaWeatherNotify>());
 }

@@ -7,10 +7,7 @@ namespace vanta {
 
 uint32_t LoaderCameraSettingData::GetCameraLayerMask(int cameraId) const {
     Row<CameraSettingData> view = _views.At(cameraId);
-    if (!view) return 0;
-    uint32_t mask = 0;
-    for (const Text& layer : view->RenderLayer) mask |= Layers::Mask(Layers::Index(layer));
-    return mask;
+    return view ? Layers::MaskOf(view->RenderLayer) : 0;
 }
 
 std::vector<std::string> LoaderCameraSettingData::GetEnvironmentObject(int cameraId, int zoneId) const {
