@@ -12,6 +12,7 @@
 #include "client/ui/UIManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/visual/BattleCharacterModel.h"
+#include "client/zone/visual/EffectManager.h"
 
 namespace vanta {
 
@@ -101,9 +102,7 @@ public:
     void StopPCAction() override {
         if (ZonePlayer* player = ZonePlayer::Existing()) player->StopPCAction();
     }
-    void PlayEffect(int effectId) override {
-        if (Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC()) GameEffects::Get().PlayCommonEffect(effectId, *pc);
-    }
+    void PlayEffect(int effectId) override { EffectManager::Instance().PlayCEOnAdd(effectId, ZonePlayer::FindPC()); }
     Ref<SceneObject> View() override {
         CameraManager* camera = CameraManager::Existing();
         return camera && camera->cam ? &camera->cam->Object() : nullptr;

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <memory>
-#include <string_view>
 #include <vector>
 
 #include "client/core/Neighbours.h"
@@ -12,13 +11,11 @@
 namespace vanta {
 
 class BattleCharacterControl;
-class BattleCharacterModel;
 class InstanceItem;
 class ZoneBattleCharacter;
 class ZoneCharacter;
 struct BuffPacket;
 struct FrameEvent;
-struct FrameEventMaterialFX;
 struct SkillPacket;
 
 // The plates above a character's head.
@@ -32,15 +29,6 @@ public:
 
 class GameEffects : public Neighbour<GameEffects> {
 public:
-    virtual void PlayEffect(std::string_view /*address*/, Vector3 /*position*/, float /*seconds*/) {}
-    virtual void PlayCommonEffect(int /*effectId*/, ZoneCharacter& /*on*/) {}
-    virtual void StopEffect(int64_t /*ticket*/) {}
-
-    // On the materials of a model.
-    virtual void CreateFX(BattleCharacterModel&) {}
-    virtual void StartFX(BattleCharacterModel&, const FrameEventMaterialFX&) {}
-    virtual void ClearFX(BattleCharacterModel&) {}
-
     // An event of the playing chart is due. On false it is retried, for as long as it is due.
     virtual bool ExecuteFrameEvent(BattleCharacterControl&, const FrameEvent&) { return true; }
 };

@@ -14,6 +14,17 @@ Ray Downward(Vector3 position) {
     return {{position.x, 1000, position.z}, {0, -1, 0}, 2000};
 }
 
+Ground GroundOfActiveScene(Vector3 position) {
+    std::vector<RayHit> hits = Physics::Instance().AllHits(Downward(position), MovableGround());
+    Scene& active = Scenes::Active();
+    // The program's own scenes have no address, and no ground of their own.
+    bool anyCounts = hits.size() < 2 || active.Address().empty();
+    for (const RayHit& hit : hits) {
+        if (anyCounts || hit.object->GetScene().Get() == &active) return {true, hit.point, hit.normal};
+    }
+    return {false, position};
+}
+
 }
 
 uint32_t MovableGround() {
@@ -21,9 +32,12 @@ uint32_t MovableGround() {
     return mask;
 }
 
+Ground GetGroundToWalkOn(Vector3 position) {
+    return GameScenes::Get().IsInLoadingSequence() ? GroundOfActiveScene(position) : GetGround(position);
+}
+
 Vector3 GetGroundPosition(Vector3 position) {
-    if (GameScenes::Get().IsInLoadingSequence()) return GetGroundPositionActiveScene(position);
-    return GetGround(position).position;
+    return GetGroundToWalkOn(position).position;
 }
 
 Vector3 GetGroundPosition(Vector3 position, uint32_t layermask) {
@@ -31,14 +45,7 @@ Vector3 GetGroundPosition(Vector3 position, uint32_t layermask) {
 }
 
 Vector3 GetGroundPositionActiveScene(Vector3 position) {
-    std::vector<RayHit> hits = Physics::Instance().AllHits(Downward(position), MovableGround());
-    Scene& active = Scenes::Active();
-    // The program's own scenes have no address, and no ground of their own.
-    bool anyCounts = hits.size() < 2 || active.Address().empty();
-    for (const RayHit& hit : hits) {
-        if (anyCounts || hit.object->GetScene().Get() == &active) return hit.point;
-    }
-    return position;
+    return GroundOfActiveScene(position).position;
 }
 
 Ground GetGround(Vector3 position, uint32_t layermask) {

@@ -20,7 +20,8 @@ struct Ground {
 // The mask of the layer on which characters walk.
 uint32_t MovableGround();
 
-// On the movable ground; while one scene is being loaded over another, on that of the active one.
+// The movable ground; while one scene is being loaded over another, that of the active one.
+Ground GetGroundToWalkOn(Vector3 position);
 Vector3 GetGroundPosition(Vector3 position);
 Vector3 GetGroundPosition(Vector3 position, uint32_t layermask);
 Vector3 GetGroundPositionActiveScene(Vector3 position);

@@ -50,7 +50,7 @@ void ZoneBattleCharacter::Respawn(const CharacterPacket& character) {
     SetLayer(-1);
     if (HasLoadLevel(eLoadLevelFlag::UseStatusEffect)) GameBuffs::Get().Init(*this);
     if (Ref<BattleCharacterModel> model = BattleModel()) model->SetFX(MaterialFXType::None);
-    if (!Dead() && std::exchange(_isHiddenByDead, false) && _model) {
+    if (!Dead() && std::exchange(_isHiddenByDead, false) && _model && IsModelComplete()) {
         _model->Object().SetActive(true);
         ApplyShadow(false);
     }
@@ -70,6 +70,15 @@ void ZoneBattleCharacter::Escape(float delay) {
 void ZoneBattleCharacter::UpdateDelta(float deltaTime) {
     ZoneCharacter::UpdateDelta(deltaTime);
     if (_battleControl) _battleControl->Context().Update(deltaTime);
+}
+
+void ZoneBattleCharacter::ShowLocomotion() {
+    ZoneCharacter::ShowLocomotion();
+    if (!_decalShadow || !_decalShadow->IsActive()) return;
+    Vector3 normal = Object().Rotation().Inverse() * _groundNormal;
+    if (Equal(normal, _decalShadowNormal)) return;
+    _decalShadowNormal = normal;
+    _decalShadow->SetLocalRotation(Quaternion::FromTo({0, 1, 0}, normal));
 }
 
 void ZoneBattleCharacter::SetDead(bool dead) {
@@ -239,6 +248,7 @@ void ZoneBattleCharacter::CreateDecalShadow() {
     _decalShadow = SceneObject::Copy(original, &Object());
     _decalShadow->SetActive(false);
     _decalShadow->SetLocalPosition({});
+    _decalShadowNormal = {0, 1, 0};
     _decalShadow->SetLocalScale({2 * CharacterData->Radius, 1, 2 * CharacterData->Radius});
 }
 

@@ -44,6 +44,7 @@ public:
     void Despawn(float delay) override;
     void Escape(float delay) override;
     void UpdateDelta(float deltaTime) override;
+    void ShowLocomotion() override;
 
     void SetDead(bool dead) override;
     void SetBattleState(eBattleState battleState);
@@ -94,6 +95,8 @@ protected:
     void Clear() override;
     void SetDespawnAnimation() override;
     void RemoveCharacter() override;
+    // One that is being put together is still to be shown.
+    virtual bool IsModelComplete() const { return true; }
 
     // An existing one is reused.
     BattleCharacterControl& CreateBattleCharacterInstance();
@@ -125,6 +128,8 @@ private:
     bool _isControllable = true;
     bool _needLoadedQueue = false;
     RoutineHandle _coHideDeadObject;
+    // Of the ground on which the blob lies, as seen by the character.
+    Vector3 _decalShadowNormal;
 };
 
 }

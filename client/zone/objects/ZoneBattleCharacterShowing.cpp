@@ -4,9 +4,9 @@
 #include "client/core/Waiters.h"
 #include "client/core/sound/SoundManager.h"
 #include "client/player/ZonePlayer.h"
-#include "client/zone/ZoneNeighbours.h"
 #include "client/zone/objects/ZoneBattleCharacter.h"
 #include "client/zone/visual/BattleCharacterModel.h"
+#include "client/zone/visual/EffectManager.h"
 #include "engine/world/Camera.h"
 
 namespace vanta {
@@ -39,7 +39,7 @@ void ZoneBattleCharacter::SetLayer(int layer) {
 void ZoneBattleCharacter::ShowSpawnEffect(bool isAppear) {
     constexpr int AppearSound = 200001;
     constexpr int DisappearSound = 200000;
-    GameEffects::Get().PlayEffect("Skill/Command/FX_PotalEF01.prefab", Object().Position(), 3);
+    EffectManager::Instance().PlayEffect("Skill/Command/FX_PotalEF01.prefab", Object().Position(), false, 3);
     SoundManager::PlaySound(isAppear ? AppearSound : DisappearSound, &Object());
 }
 
@@ -69,8 +69,10 @@ void ZoneBattleCharacter::SetSpawnAnimation() {
 
 Routine ZoneBattleCharacter::PlaySpawnDissolve() {
     Ref<BattleCharacterModel> model = BattleModel();
+    // It is still to come, and appears then.
+    if (!model) co_return;
     // A model whose clips were all there is still being set up.
-    if (model && !model->HasFX()) co_await NextFrame();
+    if (!model->HasFX()) co_await NextFrame();
     if (model && IsInView()) {
         model->SetFX(MaterialFXType::Dissolve, BattleCharacterModel::DissolveIn);
         co_await NextFrame();

@@ -15,6 +15,7 @@
 #include "client/zone/objects/BaseCharacterControl.h"
 #include "client/zone/objects/ZoneCharacterBehavior.h"
 #include "client/zone/objects/ZoneObjectManager.h"
+#include "client/zone/visual/EffectManager.h"
 #include "client/zone/visual/ModelBase.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
@@ -158,7 +159,9 @@ void ZoneCharacter::OnAttack(ZoneCharacter& enemy) {
 }
 
 void ZoneCharacter::ClearDeadEffect() {
-    for (int64_t ticket : std::exchange(DeadEffectList, {})) GameEffects::Get().StopEffect(ticket);
+    EffectManager* effects = EffectManager::Existing();
+    if (!effects) return;
+    for (int64_t ticket : std::exchange(DeadEffectList, {})) effects->StopEffect(ticket);
 }
 
 float ZoneCharacter::Radius() const {
@@ -204,6 +207,7 @@ void ZoneCharacter::Clear() {
 
 void ZoneCharacter::RemoveCharacter() {
     _coDelayRemove.Stop();
+    if (EffectManager* effects = EffectManager::Existing()) effects->ReleaseEffectsOn(Object());
     DropModel(_model);
     if (Ref<AudioSourceAgent> sounds = Object().Get<AudioSourceAgent>()) sounds->Cleanup();
     if (IsNonCharacter()) return Object().Destroy();

@@ -125,7 +125,7 @@ public:
     void UpdateLocomotion();
     // In each frame: brings the object nearer to where the steps have led. A fast screen shows several frames for each
     // step, and would show every step as a jerk.
-    void ShowLocomotion();
+    virtual void ShowLocomotion();
     void ResetLerp() { _lerpVelocity = UsualLerpVelocity; }
 
     Ref<ModelBase> Model() const { return _model; }
@@ -164,11 +164,14 @@ protected:
     int32_t _modelId = 0;
     int32_t _reservedModelId = 0;
     Ref<ModelBase> _model;
+    // Of the ground below its object.
+    Vector3 _groundNormal{0, 1, 0};
 
 private:
     // The rate at which the object is interpolated towards its position, per second.
     static constexpr float UsualLerpVelocity = 15;
 
+    void PutOnGround(Vector2 point);
     bool IsHeldBySkill() const;
     void Leave(float delay);
 

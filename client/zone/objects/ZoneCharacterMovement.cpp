@@ -17,10 +17,6 @@ namespace {
 constexpr float Nearest = 0.01f;
 constexpr float Farthest = 30;
 
-Vector3 GroundBelow(Vector2 point) {
-    return TroskUtil::GetGroundPosition(ToVector3(point));
-}
-
 // 99% of a turn are made in half a second.
 float TurnShare(float seconds) {
     return 1 - std::exp(std::log(0.01f) * seconds / 0.5f);
@@ -57,12 +53,18 @@ void ZoneCharacter::UpdateTransform(bool lerp) {
         rotation = Slerp(Object().Rotation(), rotation, TurnShare(Clock::FrameTime()));
     }
     // Looking for the ground is the dear part, and most characters stand still.
-    if (!lerp || distance > 1e-5f) Object().SetPosition(GroundBelow(target));
+    if (!lerp || distance > 1e-5f) PutOnGround(target);
     Object().SetRotation(rotation);
 }
 
 void ZoneCharacter::RecalculateGroundPosition() {
-    Object().SetPosition(GroundBelow(ToVector2(Object().Position())));
+    PutOnGround(ToVector2(Object().Position()));
+}
+
+void ZoneCharacter::PutOnGround(Vector2 point) {
+    TroskUtil::Ground ground = TroskUtil::GetGroundToWalkOn(ToVector3(point));
+    Object().SetPosition(ground.position);
+    _groundNormal = ground.normal;
 }
 
 bool ZoneCharacter::MoveDest(Vector3 destination, ePathfindMethod pathType) {

@@ -30,7 +30,8 @@ void ZoneCharacterNPC::UpdateDelta(float deltaTime) {
 
 void ZoneCharacterNPC::ApplyShadow(bool forceOff) {
     ZoneBattleCharacter::ApplyShadow(forceOff);
-    if (_decalShadow) _decalShadow->SetActive(!forceOff && !BattleCharacterModel::CastsShadow(this));
+    if (_decalShadow)
+        _decalShadow->SetActive(!forceOff && !_isHiddenByDead && !BattleCharacterModel::CastsShadow(this));
 }
 
 void ZoneCharacterNPC::ActiveInteraction() {

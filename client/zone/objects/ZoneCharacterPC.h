@@ -111,6 +111,7 @@ public:
     void DestroyCameraObject();
 
 protected:
+    bool IsModelComplete() const override { return !_isAssembling; }
     void OnEnabled() override;
     void OnDisabled() override { DestroyCameraObject(); }
     eLoadLevelFlag GetLoadLevelFlag() const override;

@@ -13,6 +13,7 @@
 #include "client/zone/ZoneNeighbours.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/visual/BattleCharacterModel.h"
+#include "client/zone/visual/EffectManager.h"
 #include "engine/base/Lists.h"
 
 namespace vanta {
@@ -120,7 +121,7 @@ void ZoneCharacterPC::Morph(int32_t morphGroupId, eCharacterClass classType, boo
 
     auto onBody = [this, morph](Ref<SceneObject> body, int32_t modelId) {
         OnLoadModelAfter(body, modelId);
-        GameEffects::Get().PlayCommonEffect(IsMorph() ? morph->MorphStartEffectId : morph->MorphEndEffectId, *this);
+        EffectManager::Instance().PlayCEOnAdd(IsMorph() ? morph->MorphStartEffectId : morph->MorphEndEffectId, this);
         CameraManager* camera = CameraManager::Existing();
         if (IsMyPC && camera) camera->ChangeCamera(CameraManager::CurrentCameraIndex(), false);
     };

@@ -14,6 +14,7 @@
 #include "client/zone/objects/ZoneCharacterNPC.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/objects/ZoneNonBattleCharacter.h"
+#include "client/zone/visual/EffectManager.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Format.h"
 #include "engine/base/Lists.h"
@@ -164,6 +165,7 @@ void ZoneObjectManager::ReregistPC(int64_t charId, int32_t newZid) {
     // Someone else may still have that id.
     if (found->zId != newZid) DespawnCharacter(newZid, 0);
     RemoveContainor(*found);
+    EffectManager::Instance().OnChangeZid(pc->zId, newZid);
     pc->SetMySpawn(newZid);
     RegistContainor(*pc);
 }

@@ -1,11 +1,12 @@
 #include "client/zone/visual/BattleCharacterModel.h"
 
 #include "client/combat/action/ShowEvents.h"
+#include "client/core/Neighbours.h"
 #include "client/core/util/Looks.h"
 #include "client/core/util/ProjectExtension.h"
 #include "client/data/records/Character.h"
-#include "client/zone/ZoneNeighbours.h"
 #include "client/zone/objects/ZoneBattleCharacter.h"
+#include "client/zone/visual/MaterialFX.h"
 #include "client/zone/visual/RideModel.h"
 
 namespace vanta {
@@ -59,7 +60,7 @@ void BattleCharacterModel::RestoreMaterial() {
     Restore(GetAdditionalRenderers());
 }
 
-std::vector<ModelBase::ModelRenderer> BattleCharacterModel::GetAdditionalRenderers() const {
+std::vector<ModelRenderer> BattleCharacterModel::GetAdditionalRenderers() const {
     std::vector<ModelRenderer> all;
     for (const Equipment& held : _equipment) {
         if (held.object) all.insert(all.end(), held.renderers.begin(), held.renderers.end());
@@ -68,16 +69,17 @@ std::vector<ModelBase::ModelRenderer> BattleCharacterModel::GetAdditionalRendere
 }
 
 void BattleCharacterModel::CreateFX() {
-    _hasFX = !ModelRendererList().empty();
-    if (_hasFX) GameEffects::Get().CreateFX(*this);
+    if (ModelRendererList().empty()) return;
+    _fx = Object().GetOrAdd<MaterialFX>();
+    _fx->Init(this);
 }
 
 void BattleCharacterModel::SetFX(MaterialFXType fxType, Dissolve dissolve) {
-    if (!_hasFX) return;
+    if (!_fx) return;
     FrameEventMaterialFX preset;
     switch (fxType) {
         case MaterialFXType::None:
-            return GameEffects::Get().ClearFX(*this);
+            return _fx->Clear();
         case MaterialFXType::Dissolve:
             dissolve == DissolveOut ? preset.SetDespawnDissolve() : preset.SetSpawnDissolve();
             break;
@@ -90,15 +92,15 @@ void BattleCharacterModel::SetFX(MaterialFXType fxType, Dissolve dissolve) {
         default:
             return;
     }
-    GameEffects::Get().StartFX(*this, preset);
+    _fx->SetFrameEventLegacy(preset);
 }
 
 void BattleCharacterModel::SetAlpha(float alpha) {
     if (Fighter()) Fighter()->ApplyShadow(alpha < 1);
-    if (alpha >= 1 || !_hasFX) return SetFX(MaterialFXType::None);
+    if (alpha >= 1 || !_fx) return SetFX(MaterialFXType::None);
     FrameEventMaterialFX preset;
     preset.SetHideValue(alpha);
-    GameEffects::Get().StartFX(*this, preset);
+    _fx->SetFrameEventLegacy(preset);
 }
 
 void BattleCharacterModel::PlayRideAnimation(Ref<RideModel> rideModel, std::function<void()> onSeated) {

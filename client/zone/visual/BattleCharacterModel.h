@@ -15,6 +15,7 @@ namespace vanta {
 
 class ActionData;
 class BattleCharacterControl;
+class MaterialFX;
 class RideModel;
 class ZoneBattleCharacter;
 struct SkillPacket;
@@ -22,7 +23,7 @@ struct SkillPacket;
 // The model of a character that can fight, with its clips and what it holds. After SetControl its owner calls
 //
 //     ChangeBodyColor, ShowMesh, SetAnimation, CreateFX, InitWeaponModel.
-class BattleCharacterModel : public ModelBase {
+class BattleCharacterModel : public ModelBase, public IMaterialFxRenderTarget {
 public:
     // Receives the object that was attached to the hand.
     using OnEquipped = std::function<void(Ref<SceneObject>)>;
@@ -44,12 +45,13 @@ public:
     void ShowMesh(bool enable);
     void ApplyShadow(bool forceOff);
     void RestoreMaterial() override;
-    // Of what it holds.
-    std::vector<ModelRenderer> GetAdditionalRenderers() const;
+    const std::vector<ModelRenderer>& GetRenderers() const override { return ModelRendererList(); }
+    std::vector<ModelRenderer> GetAdditionalRenderers() const override;
+    void RestoreRenderMaterial() override { RestoreMaterial(); }
 
     // Effects on its materials. A model without renderers has none; the type None ends them.
     void CreateFX();
-    bool HasFX() const { return _hasFX; }
+    bool HasFX() const { return static_cast<bool>(_fx); }
     void SetFX(MaterialFXType fxType, Dissolve dissolve = DissolveIn);
     void SetAlpha(float alpha);
 
@@ -93,8 +95,8 @@ private:
     Routine Mount(Ref<RideModel> rideModel, std::function<void()> onSeated);
 
     std::array<Equipment, CacheBoneNames.size()> _equipment;
+    Ref<MaterialFX> _fx;
     int _loads = 0;
-    bool _hasFX = false;
     bool _showsMesh = true;
     RoutineHandle _coPlayRideAnimation;
 };

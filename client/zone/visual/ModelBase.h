@@ -8,6 +8,7 @@
 #include "client/core/CharacterInfo.h"
 #include "client/data/ModelBones.h"
 #include "client/data/Row.h"
+#include "client/zone/visual/IMaterialFxRenderTarget.h"
 #include "engine/base/OrderedMap.h"
 #include "engine/object/SceneObject.h"
 #include "engine/world/SkinnedRenderer.h"
@@ -23,12 +24,6 @@ struct CharacterModel;
 //     SetModelId, PutUnder, SetControl; and in the end Clear.
 class ModelBase : public Component {
 public:
-    // A renderer, with its original materials.
-    struct ModelRenderer {
-        Ref<Renderer> renderer;
-        Renderer::Materials materials;
-    };
-
     // The trigger's name in an animator; empty for any other number.
     static std::string_view AnimatorKey(eAnimatorTrigger trigger);
     // Sets it on one material; -1 does nothing.

@@ -1,19 +1,12 @@
-#include "client/combat/action/ShowEvents.h"
 #include "client/zone/objects/ZoneCharacterNPC.h"
 #include "client/zone/objects/ZoneNonBattleCharacter.h"
+#include "client/zone/visual/EffectManager.h"
 #include "engine/motion/Animator.h"
 #include "engine/world/Camera.h"
 #include "tests/client/CharacterWorld.h"
 
 namespace vanta {
 namespace {
-
-struct NotedEffects : GameEffects {
-    void PlayEffect(std::string_view address, Vector3, float) override { Note(std::string(AssetName(address))); }
-    void StartFX(BattleCharacterModel&, const FrameEventMaterialFX& fx) override {
-        Note(Format("{0}:{1}", fx._FXType, fx._InTime));
-    }
-};
 
 struct Options : GamePlatform {
     int shadow = 0;
@@ -32,11 +25,18 @@ protected:
     static bool HasBlob(const Ref<ZoneCharacter>& character) {
         return character->Object().Child("FX_DecalShadow")->IsActive();
     }
+    static bool Dissolves(const Ref<ZoneCharacter>& character) {
+        return character->Model()->MainSMR()->materials[0]->Has("_DissolveAmount");
+    }
     static bool IsPooled(const Ref<ZoneCharacter>& character) {
         return character->Object().Parent() && character->Object().Parent()->Name() == "PoolRoot";
     }
 
-    GameEffects::Replaced<NotedEffects> effects;
+    static size_t Portals() {
+        return std::ranges::count(Scenes::FindAllLive<EffectComponent>(), "FX_PotalEF01",
+                                  [](const Ref<EffectComponent>& effect) { return effect->Object().Name(); });
+    }
+
     GamePlatform::Replaced<Options> options;
     Ref<SceneObject> camera = &SceneObject::Create("Camera")->Add<Camera>()->Object();
 };
@@ -46,7 +46,7 @@ TEST_F(CharacterLifeTest, APlayerArrivesAndLeavesAndTheObjectServesTheNext) {
     actor.characterPacket.position = {{1, 0, 2}, 90};
     Ref<ZoneCharacterPC> pc = characters.Spawn(actor, true);
     run.Run(0.4);
-    EXPECT_EQ(Happened(), "FX_PotalEF01");
+    EXPECT_EQ(Portals(), 1u);
     EXPECT_EQ(Playing(pc), "SPAWN");
     EXPECT_TRUE(Clip(pc, "pc_knight_spawn")->enabled);
     EXPECT_EQ(pc->Object().Position(), (Vector3{1, 0, 2}));
@@ -58,7 +58,9 @@ TEST_F(CharacterLifeTest, APlayerArrivesAndLeavesAndTheObjectServesTheNext) {
     pc->BattleControl()->PushNextSkill(1003);
     pc->OnDisapperEvent.Add(Noting("gone"));
     pc->Despawn(1);
-    EXPECT_EQ(Happened(), "gone FX_PotalEF01 Dissolve:0.75");
+    EXPECT_EQ(Happened(), "gone");
+    EXPECT_TRUE(Dissolves(pc));
+    EXPECT_EQ(Portals(), 2u);
     EXPECT_FALSE(handle.GetZC());
     run.Run(0.9);
     EXPECT_TRUE(pc->Model() && !IsPooled(pc));
@@ -94,6 +96,7 @@ TEST_F(CharacterLifeTest, LeavingOrBeingDestroyedAtAnyMomentOfTheLoadLeavesNothi
             Ref<ZoneCharacterPC> next = Stand(characters.Actor(6));
             EXPECT_EQ(next->BattleControl()->GetActionData()->scriptFileName, "Wizard");
             next->Object().Destroy();
+            EffectManager::Instance().ClearEffectPools(false);
             EXPECT_EQ(Scenes::FindAllLive<Renderer>(Search::WithInactive).size(), 0u) << frames << " " << delay;
         }
     }
@@ -159,7 +162,7 @@ TEST_F(CharacterLifeTest, ShadowsFollowTheOption) {
         ++options.shadow;
     }
     other->SetModelAlpha(0.5f);
-    EXPECT_EQ(shadows(other) + " " + Happened(), "0 Transparency:0.5");
+    EXPECT_EQ(shadows(other), "0");
 }
 
 TEST_F(CharacterLifeTest, AMonsterThatSpawnsDissolvesIntoSight) {
@@ -167,7 +170,7 @@ TEST_F(CharacterLifeTest, AMonsterThatSpawnsDissolvesIntoSight) {
     run.RunUntil([&] { return wolf->Model().Get() != nullptr; });
     EXPECT_FALSE(wolf->Model()->MainSMR()->IsEnabled());
     run.RunUntil([&] { return wolf->Model()->MainSMR()->IsEnabled(); });
-    EXPECT_EQ(Happened(), "Dissolve:3");
+    EXPECT_TRUE(Dissolves(wolf));
     EXPECT_EQ(Playing(wolf), "SPAWN");
 }
 

@@ -33,7 +33,9 @@ TEST_F(CharacterMovementTest, ACharacterRunsOverHillsAtItsSpeedAndStandsAtTheEnd
         for (int i = 0; i < std::lround(1.2 / frame); ++i) {
             run.Step(frame);
             Vector3 shown = pc->Object().Position();
-            EXPECT_NEAR(shown.y, TroskUtil::GetGround(shown).position.y, 0.001f);
+            TroskUtil::Ground ground = TroskUtil::GetGround(shown);
+            EXPECT_NEAR(shown.y, ground.position.y, 0.001f);
+            ExpectNear(pc->Object().Child("FX_DecalShadow")->Up(), ground.normal, 0.01f);
             EXPECT_LT(DistanceXZ(shown, pc->Position()), 0.1f * pc->Loco.Speed);
         }
         EXPECT_NEAR(Distance(before, pc->Position()), 6, 0.11f) << "in frames of " << frame;
