@@ -4,7 +4,9 @@
 #include "client/core/GameSteps.h"
 #include "client/core/Neighbours.h"
 #include "client/core/sound/SoundManager.h"
+#include "client/player/PathDisplay.h"
 #include "client/player/PlayerStates.h"
+#include "client/player/camera/CameraManager.h"
 #include "client/player/input/HotkeyManager.h"
 #include "client/ui/UIManager.h"
 #include "client/zone/ZoneNeighbours.h"
@@ -62,6 +64,7 @@ void ZonePlayer::Respawn() {
 void ZonePlayer::ReleasePC() {
     SoundManager::Source().SetAudioListener(nullptr);
     StopRoutines();
+    HidePath();
     _equipment.ClearEquip();
     // The object may soon be someone else, whose steps are not the player's.
     if (_pc) _pc->Loco.notify = nullptr;
@@ -82,8 +85,8 @@ void ZonePlayer::SetPlayerReady(bool ready) {
 }
 
 bool ZonePlayer::IsReadyComplited() const {
-    // TODO(SpaceTransitionField): not before its animation is over.
-    return _isPlayerReady;
+    CameraManager* camera = CameraManager::Existing();
+    return _isPlayerReady && (!camera || !camera->STF || camera->STF->IsAnimated());
 }
 
 bool ZonePlayer::CommandMove(eMoveMethod moveType, Vector3 dest, int32_t targetId) {
@@ -142,7 +145,7 @@ void ZonePlayer::StopPCAction() {
 void ZonePlayer::MoveStop(bool bSendPacket) {
     if (!_pc) return;
     AnimateMove(0);
-    // TODO(ShowPath): the path is hidden.
+    HidePath();
     _pc->Loco.Stop(bSendPacket);
 }
 
@@ -177,6 +180,7 @@ bool ZonePlayer::IsMovingAction() const {
 void ZonePlayer::OnCreated() {
     _fsm.Clear();
     _states = StateBase::CreateAll();
+    _pathDisplay = Object().GetOrAdd<PathDisplay>();
 }
 
 void ZonePlayer::OnFrame() {

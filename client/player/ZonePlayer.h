@@ -23,6 +23,7 @@
 
 namespace vanta {
 
+class PathDisplay;
 class StateBase;
 class ZoneCharacterPC;
 struct AreaSettingData;
@@ -111,6 +112,9 @@ public:
 
     bool CanMove() const;
     bool MoveDest(Vector3 dest, ePathfindMethod pathType);
+    // The trail of markers on the way there. Every move of another kind hides it.
+    void ShowPath(Vector3 dest);
+    void HidePath();
     void OnJoystickDirUpdate(Vector2 dir) { joystickDir = dir; }
     // The player has touched the ground.
     void TouchGround(Vector2 screenPoint);
@@ -257,6 +261,9 @@ private:
     // The touch came during a skill: the character goes on attacking afterwards.
     bool _prevAttack = false;
     RoutineHandle _coTouchMove;
+    // The mark where the player has touched the ground, as its ticket.
+    int64_t _touchMoveEffectID = 0;
+    Ref<PathDisplay> _pathDisplay;
     // By real time: until then the camera does not turn back by itself.
     double _recentCommandTime = 0;
 

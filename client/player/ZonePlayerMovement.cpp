@@ -1,13 +1,17 @@
 // How the player walks: by keys and joystick, or to a place that was touched.
 
+#include <utility>
+
 #include "client/combat/BattleCharacterControl.h"
 #include "client/core/Neighbours.h"
 #include "client/core/util/Ground.h"
 #include "client/platform/options/VantaOptions.h"
+#include "client/player/PathDisplay.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/camera/CameraManager.h"
 #include "client/player/navigation/PathfindManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
+#include "client/zone/visual/EffectManager.h"
 #include "engine/base/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
@@ -37,8 +41,16 @@ bool ZonePlayer::CanMove() const {
 
 bool ZonePlayer::MoveDest(Vector3 dest, ePathfindMethod pathType) {
     if (GameScenes::Get().IsInLoadingSequence() || !_pc->MoveDest(dest, pathType)) return false;
-    // TODO(ShowPath): a way along the rails is shown; for any other, none is.
+    pathType == ePathfindMethod::PathFindByLinePath ? ShowPath(dest) : HidePath();
     return true;
+}
+
+void ZonePlayer::ShowPath(Vector3 dest) {
+    _pathDisplay->Show(_pc, dest);
+}
+
+void ZonePlayer::HidePath() {
+    _pathDisplay->Hide();
 }
 
 void ZonePlayer::TouchGround(Vector2 screenPoint) {
@@ -66,7 +78,7 @@ void ZonePlayer::TouchMove(Vector2 screenPoint) {
 
 void ZonePlayer::StopTouchMove(bool force) {
     NowInputStateFlag &= ~CI_MOVECANCEL;
-    // TODO(EffectManager): the effect at the destination ends.
+    if (EffectManager* effects = EffectManager::Existing()) effects->StopEffect(std::exchange(_touchMoveEffectID, 0));
     if (!curEnemy()) _prevAttack = false;
     if (force && _isTouchMoving) StopPCAction();
     // It would begin once nobody wants it any more.
@@ -93,6 +105,7 @@ void ZonePlayer::SetRecentCommandTime() {
 void ZonePlayer::OnMoveCorrected() {
     _moveReporter.ResetMovePacketBuildTime();
     StopTouchMove(true);
+    HidePath();
 }
 
 void ZonePlayer::ProcessCommandMoveInput() {
@@ -134,7 +147,8 @@ Vector3 ZonePlayer::DirectionalInput() const {
 Routine ZonePlayer::coTouchMove(Vector3 destPos) {
     if (!_prevAttack) _prevAttack = currentState() == eState::Skill;
     destPos = TroskUtil::GetGroundPosition(destPos);
-    // TODO(EffectManager): the place is marked by "Skill/Command/FX_BottomClick_EF01" for ten seconds.
+    _touchMoveEffectID =
+        EffectManager::Instance().PlayEffect("Skill/Command/FX_BottomClick_EF01.prefab", destPos, false, 10);
     CommandMove(eMoveMethod::Normal, destPos);
     Vector2 place = _pc->Loco.Position2D();
     float standing = 0;

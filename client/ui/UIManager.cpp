@@ -89,7 +89,7 @@ void UIManager::CreateRoot() {
         if (child->Name().starts_with("canvas")) _canvases.at(canvases++) = child;
     }
     if (_gameScreen && !_gameScreen->GetMaterial()) {
-        _gameScreen->SetMaterial(std::make_shared<Material>("Interface/Standard"));
+        _gameScreen->SetMaterial(std::make_shared<Material>("Interface/GameScreen"));
     }
     _uiRoot->GetOrAdd<ScreenChangeDetector>();
 }

@@ -341,6 +341,7 @@ public:
     void SetCameraRender(Ref<Camera> baseCamera);
     // Shows the world as a render texture behind the canvases; null hides it. False if the root has no element for it.
     static bool SetRenderTexture(std::shared_ptr<RenderTexture> rt, Ref<Camera> cam, bool isRaycastTarget = true);
+    // Lays a copy of it on top, which is shifted by a share of the screen.
     static void SetRenderTextureAlpha(Vector2 screenOffset, float alpha);
     static void ActiveTouchScreen(bool isActive);
 

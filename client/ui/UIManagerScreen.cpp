@@ -7,11 +7,31 @@
 #include "engine/content/Template.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/RenderTexture.h"
+#include "engine/graphics/Shader.h"
+#include "engine/ui/InterfaceShader.h"
 #include "engine/ui/RawImage.h"
 #include "engine/ui/ScreenCanvas.h"
 #include "engine/world/Camera.h"
 
 namespace vanta {
+namespace {
+
+// The picture of the world, and a second one that is shifted by a share of the screen, as clear as `_alpha`.
+const Shader gameScreen("Interface/GameScreen", InterfaceShader::VertexSource, R"(
+uniform sampler2D _MainTex;
+uniform vec2 _offset;
+uniform float _alpha;
+in vec2 pixelUv;
+in vec4 pixelColor;
+out vec4 color;
+
+void main() {
+    vec3 world = mix(texture(_MainTex, pixelUv).rgb, texture(_MainTex, pixelUv - _offset).rgb, _alpha);
+    color = vec4(world, 1.0) * pixelColor;
+}
+)");
+
+}
 
 Camera& UIManager::uiCamera() {
     if (_uiCamera) return *_uiCamera;
@@ -41,6 +61,7 @@ void UIManager::SetCameraRender(Ref<Camera> baseCamera) {
     CreateRoot();
     uiCamera().order = std::max(uiCamera().order, baseCamera->order + 1);
     if (_gameScreen) _gameScreen->Object().SetActive(false);
+    SetMainCameraScreenSize(Device::Instance().screen.Size());
 }
 
 bool UIManager::SetRenderTexture(std::shared_ptr<RenderTexture> rt, Ref<Camera> cam, bool isRaycastTarget) {

@@ -8,10 +8,13 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/presentation/LoaderCameraSettingData.h"
 #include "client/player/ZonePlayer.h"
+#include "client/player/camera/HideMaterialMgr.h"
+#include "client/player/camera/HideObjects.h"
 #include "client/player/input/GestureManager.h"
 #include "client/startup/scenes/SceneLoader.h"
 #include "client/ui/UIManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
+#include "client/zone/streaming/ZoneStreaming.h"
 #include "engine/base/Clock.h"
 #include "engine/base/DataError.h"
 #include "engine/base/Format.h"
@@ -88,8 +91,11 @@ void CameraManager::ChangeCamera(eCamaraViewType view, bool immediately) {
     SetTarget(_target);
 
     if (DataManager::Instance().IsLoaded()) {
-        cam->layers = {DataManager::Get<LoaderCameraSettingData>().GetCameraLayerMask(index)};
-        // TODO(SetDirectionalLightSettings): the zone's sun gets LightIntensity, LightIndirect and LightLayer.
+        SetCamCullingMask(_currentUILevel);
+        Row<CameraSettingData> setting = DataManager::Get<LoaderCameraSettingData>().GetCameraSetting(index);
+        if (ZoneStreaming* zone = ZoneStreaming::Existing(); zone && setting) {
+            zone->SetDirectionalLightSettings(setting->LightIntensity, setting->LightIndirect, setting->LightLayer);
+        }
         CreateActiveObjects(view);
         SetCameraViewSetting(view);
     }
@@ -122,6 +128,13 @@ void CameraManager::OrientationRecovery() {
     StartRoutine(coCameraOrientationRecovery(_currentCamera));
 }
 
+void CameraManager::CreateSTField(Ref<Camera> previousCamera) {
+    if (!STF) return;
+    STF->Object().SetActive(true);
+    STF->SetCamera(previousCamera, cam);
+    STF->Active();
+}
+
 void CameraManager::OnCreated() {
     _background = cam->background;
     _farPlane = cam->farPlane;
@@ -129,14 +142,14 @@ void CameraManager::OnCreated() {
         std::string address = Format("CameraShake/{0}", static_cast<eCameraShakeNoiseType>(type));
         _shakeSetting[type] = Content::Instance().LoadNow<NoiseProfile>(address);
     }
-    // TODO(SpaceTransitionField): it is switched off.
-    // TODO(HideMaterialMgr): it is created, and cleared with this. The size of the world's picture is set.
+    _hideMaterials = std::make_shared<HideMaterialMgr>();
 }
 
 void CameraManager::OnEnabled() {
     for (const Ref<OrbitView>& view : cameraList) view->input = [this] { return HandleAxisInputDelegate(); };
     ChangeCamera(eCamaraViewType::QuaterView, false);
     ApplyCurrentWeather();
+    ApplyPostEffects();
     UIManager::Instance().SetCameraRender(cam);
     UIManager::ActiveTouchScreen(true);
 }
@@ -146,12 +159,19 @@ void CameraManager::OnLateFrame() {
     const Fog& fog = RenderSettings::Instance().fog;
     cam->background = fog.enabled ? fog.color : _background;
     cam->farPlane = fog.enabled && fog.mode == FogMode::Linear ? fog.end : _farPlane;
+    CheckHideObject();
 }
 
 void CameraManager::OnDisabled() {
     _touchIds.clear();
     // That of the next zone may be there already.
     if (Existing() == this) UIManager::ActiveTouchScreen(false);
+}
+
+void CameraManager::OnDestroyed() {
+    for (const Ref<HideObjects>& hidden : _hideObjects) {
+        if (hidden) hidden->Hide(false);
+    }
 }
 
 Vector2 CameraManager::HandleAxisInputDelegate() {

@@ -1,11 +1,13 @@
 #pragma once
 
 #include <array>
+#include <memory>
 #include <set>
 #include <string>
 #include <vector>
 
 #include "client/core/Singleton.h"
+#include "client/player/camera/SpaceTransitionField.h"
 #include "client/protocol/enums/Action.h"
 #include "client/protocol/enums/Camera.h"
 #include "client/protocol/enums/Character.h"
@@ -15,6 +17,9 @@
 #include "engine/world/OrbitView.h"
 
 namespace vanta {
+
+class HideMaterialMgr;
+class HideObjects;
 
 // Owns the camera of a zone and its views, one for each eCamaraViewType. The view that is shown follows the player's
 // character, and a finger on the ground turns it.
@@ -30,12 +35,16 @@ public:
     // Null if the weather cannot be seen.
     Ref<SceneObject> rainObject;
     Ref<SceneObject> sandObject;
+    // Null once it has been played.
+    Ref<SpaceTransitionField> STF;
     // Of a view that nothing shakes.
     float IdleAmplitude = 0;
     float IdleFrequency = 0;
     // How many pixels a finger moves for a unit of the views' input.
     float TouchSensitivity_x = 10;
     float TouchSensitivity_y = 10;
+    // How much room around the character nothing may hide.
+    float raycastRadius = 1;
 
     template <class Visitor>
     static void Members(Visitor&& member) {
@@ -43,10 +52,12 @@ public:
         member("cameraList", &CameraManager::cameraList);
         member("rainObject", &CameraManager::rainObject);
         member("sandObject", &CameraManager::sandObject);
+        member("STF", &CameraManager::STF);
         member("IdleAmplitude", &CameraManager::IdleAmplitude);
         member("IdleFrequency", &CameraManager::IdleFrequency);
         member("TouchSensitivity_x", &CameraManager::TouchSensitivity_x);
         member("TouchSensitivity_y", &CameraManager::TouchSensitivity_y);
+        member("raycastRadius", &CameraManager::raycastRadius);
     }
 
     // The one on the scene's roots, or a copy of System/CameraManager there, is the instance from now on.
@@ -79,6 +90,10 @@ public:
     }
     // TODO(DebugingCameraView): a debug button for each view, with the name of its object.
 
+    // The way from the lobby, which begins with what its camera sees. Until Run it hides the world.
+    void CreateSTField(Ref<Camera> previousCamera);
+    RoutineHandle Run() { return STF ? STF->Run() : RoutineHandle(); }
+
     // Effects (CameraManagerEffects.cpp).
 
     // In seconds, and factors of what the noise profile has.
@@ -100,11 +115,33 @@ public:
     // Back to the view that the player has chosen. Any other view stays.
     void LeaveFullShot();
 
+    // What stands before the player's character is cut open (CameraManagerOcclusion.cpp).
+
+    // Where the character is seen, as CutOutObject::CutoutPos has it.
+    static Vector3 cutoutPos() { return _cutoutPos; }
+
+    // How much of the world is drawn, and how well (CameraManagerRendering.cpp).
+
+    CameraUILevel CurrentUILevel() const { return _currentUILevel; }
+    // For windows that cover the world. Whoever raises it restores it.
+    void SetRenderLevelForUI(CameraUILevel level);
+    void SetCamCullingMask(CameraUILevel level);
+    // The resolution of the world, from 0 to 3. -1 is the one that the player has chosen.
+    static void SetGraphicLevel(int level);
+    // Switches the zone's post effects; without `all` only their bloom, and colours brighter than white with it.
+    static void SetPostEffect(bool enable, bool all);
+    // They are on if the player wants them, and no window covers the world.
+    void ApplyPostEffects();
+
+    // The world is drawn into this texture, which the UI shows; with null it is drawn on the screen again.
+    static void SetRenderTexture(std::shared_ptr<RenderTexture> texture);
+
 protected:
     void OnCreated() override;
     void OnEnabled() override;
     void OnLateFrame() override;
     void OnDisabled() override;
+    void OnDestroyed() override;
 
 private:
     // How far the finger on the ground has moved in this frame; 0 while there are several.
@@ -121,6 +158,9 @@ private:
     Routine ShakeCameraCo(eCameraShakeNoiseType type, float duration, float amplitude, float frequency);
     Routine CoFullShotView();
     Routine coUpdateFullshotRotation();
+
+    void CheckHideObject();
+    std::vector<Ref<HideObjects>> FindHideObjects() const;
 
     eCamaraViewType _camaraViewType{};
     Ref<OrbitView> _currentCamera;
@@ -139,6 +179,14 @@ private:
     RoutineHandle _coFullshotRotation;
     RoutineHandle _coFullShotView;
     bool _pauseFullShotCoroutine = false;
+
+    static inline Vector3 _cutoutPos;
+    std::shared_ptr<HideMaterialMgr> _hideMaterials;
+    // What is cut open.
+    std::vector<Ref<HideObjects>> _hideObjects;
+    // The time since the last check. The first one comes at once.
+    float _colCheckDelta = 0.1f;
+    CameraUILevel _currentUILevel = CameraUILevel::Default;
 };
 
 }

@@ -2,20 +2,12 @@
 
 #include <utility>
 
-#include "client/ui/UINeighbours.h"
 #include "engine/base/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/input/PointerEvents.h"
 
 namespace vanta {
 namespace {
-
-class TouchesOfInputModule : public GameView {
-public:
-    void ShowTouchesOn(Ref<SceneObject> canvas) override { BrisaInputModule::Instance().ChangeScene(canvas); }
-};
-
-const GameView::Provided<TouchesOfInputModule> touchesOfInputModule;
 
 constexpr const char* ClickEffect = "System/FX_TouchClick_EF01";
 constexpr const char* NoClickEffect = "DisableClickEffect";

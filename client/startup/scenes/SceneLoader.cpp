@@ -12,6 +12,7 @@
 #include "client/startup/scenes/SceneToCome.h"
 #include "client/ui/UIManager.h"
 #include "client/zone/ZoneManager.h"
+#include "client/zone/streaming/EnvironmentSettings.h"
 #include "engine/content/Content.h"
 
 namespace vanta {
@@ -99,6 +100,7 @@ void SceneLoader::ClearSceneInstance() {
 void SceneLoader::OnCreated() {
     _currentSceneType = TypeOfScene(Scenes::Active().Name());
     NetworkManager::Instance().BindHandler(*this);
+    EnvironmentSettings::Instance();
 }
 
 Routine SceneLoader::LoadLoginProcess() {
@@ -126,8 +128,7 @@ Routine SceneLoader::LoadLobbyProcess() {
     ApplyLobbyEnvironment();
     _currentSceneType = eCurrentSceneType::Lobby;
     lobby->SetMainLobbyScene(scene);
-    const RenderSettings& look = RenderSettings::Instance();
-    if (!_lobbyEnvironment) _lobbyEnvironment = {look.ambient, look.fog};
+    if (!_lobbyEnvironment) _lobbyEnvironment = PresentEnvironment();
     EnterLobby::Run();
 }
 
@@ -137,10 +138,18 @@ Routine SceneLoader::ClearScenesAsync(Ref<Scene> except) {
     }
 }
 
+SceneLoader::Environment SceneLoader::PresentEnvironment() {
+    const RenderSettings& look = RenderSettings::Instance();
+    return {look.ambient, look.fog};
+}
+
+void SceneLoader::Apply(const Environment& environment) {
+    RenderSettings::Instance().ambient = environment.ambient;
+    RenderSettings::Instance().fog = environment.fog;
+}
+
 void SceneLoader::ApplyLobbyEnvironment() const {
-    if (!_lobbyEnvironment) return;
-    RenderSettings::Instance().ambient = _lobbyEnvironment->ambient;
-    RenderSettings::Instance().fog = _lobbyEnvironment->fog;
+    if (_lobbyEnvironment) Apply(*_lobbyEnvironment);
 }
 
 void SceneLoader::Process_SC_ReserveLeaveAccount(const SC_ReserveLeaveAccount& packet) {

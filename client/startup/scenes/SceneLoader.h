@@ -59,13 +59,15 @@ private:
     Routine LoadLoginProcess();
     Routine LoadLobbyProcess();
     static Routine ClearScenesAsync(Ref<Scene> except);
+    static Environment PresentEnvironment();
+    static void Apply(const Environment& environment);
     void ApplyLobbyEnvironment() const;
     void Process_SC_ReserveLeaveAccount(const SC_ReserveLeaveAccount& packet);
 
     // SceneLoaderZones.cpp
     Routine OrBackToLogin(Routine load);
     Routine LoadFirstZone(int zoneId, Vector3 pos);
-    Routine LeaveLobbyForZone(Ref<Scene> scene, Fog zoneFog);
+    Routine LeaveLobbyForZone(Ref<Scene> scene, Environment zoneEnvironment);
     Routine LoadNextZone(int zoneId, Vector3 pos);
     void BeginZone(int zoneId);
     Routine ZoneBackgroundLoading(Ref<Scene> scene, Vector3 pos);

@@ -8,6 +8,7 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/zone/LoaderZoneSettingData.h"
 #include "client/net/NetworkManager.h"
+#include "client/platform/PerformanceManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/camera/CameraManager.h"
 #include "client/player/navigation/PathfindManager.h"
@@ -21,20 +22,26 @@
 #include "client/zone/ZoneManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/objects/ZoneObjectManager.h"
+#include "client/zone/streaming/WeatherManager.h"
 #include "client/zone/streaming/ZoneStreaming.h"
 #include "engine/base/Clock.h"
 #include "engine/base/DataError.h"
 #include "engine/base/Log.h"
-#include "engine/content/RenderSettings.h"
 
 namespace vanta {
 namespace {
+
+// From the next zone's scene on, the ambient light and the fog are that zone's.
+void ClearFormerSky() {
+    ZoneStreaming* streaming = ZoneStreaming::Existing();
+    if (streaming && streaming->dayNight) streaming->dayNight->SetEnabled(false);
+    WeatherManager::Instance().InitWeather();
+}
 
 // Both zones may lie in the same place, so it is hidden now, and unloaded once the new one is seen.
 void HideFormerZone() {
     ZoneStreaming* streaming = ZoneStreaming::Existing();
     if (!streaming) return;
-    // TODO(DayNightController): that of the former zone stops.
     streaming->Release();
     streaming->EnableEnvironmentObjects(false);
     streaming->Object().SetActive(false);
@@ -78,10 +85,12 @@ Routine SceneLoader::LoadFirstZone(int zoneId, Vector3 pos) {
     BeginZone(zoneId);
     co_await Waiters::Seconds(1.5f);
 
+    // The stage's own, since it is seen for a while longer.
+    Environment stageEnvironment = PresentEnvironment();
     Ref<Scene> scene = co_await SceneToCome(_zone->SceneName.Value());
-    Fog zoneFog = RenderSettings::Instance().fog;
+    Environment zoneEnvironment = PresentEnvironment();
     ZoneStreaming::CreateInScene(*scene).EnableEnvironmentObjects(false);
-    ApplyLobbyEnvironment();
+    Apply(stageEnvironment);
     LobbyManager::Instance().ReleaseHandler();
     ZoneManager::CreateInScene(*scene).InitHandler();
     ShowProgress(0.5f, 0.9f, 4);
@@ -98,33 +107,43 @@ Routine SceneLoader::LoadFirstZone(int zoneId, Vector3 pos) {
     Client::EventScheduler().ExecuteTrigger(ClientStateTrigger::OnEnterGame);
     ContentsManager::Instance().EnterGame();
     CloseProgress();
-    co_await LeaveLobbyForZone(scene, zoneFog);
-    ZonePlayer::Instance().PC()->RecalculateGroundPosition();
+    co_await LeaveLobbyForZone(scene, zoneEnvironment);
     OnZoneEnter(*_zone);
 }
 
-Routine SceneLoader::LeaveLobbyForZone(Ref<Scene> scene, Fog zoneFog) {
-    // TODO(SpaceTransitionField): it begins with what the lobby's main camera sees.
+Routine SceneLoader::LeaveLobbyForZone(Ref<Scene> scene, Environment zoneEnvironment) {
+    CameraManager::Instance().CreateSTField(LobbyManager::Instance().LobbyMainCamera());
     FollowMyCharacter();
     CameraManager::Instance().ChangeCamera(eCamaraViewType::FullShotView, true);
     co_await LobbyManager::Instance().UnloadLobbyScene();
     co_await ClearScenesAsync(scene);
 
-    RenderSettings::Instance().fog = zoneFog;
+    Apply(zoneEnvironment);
     ZoneStreaming::Instance().EnableEnvironmentObjects(true);
+    // Before it is seen.
+    ZonePlayer::Instance().PC()->RecalculateGroundPosition();
     _currentSceneType = eCurrentSceneType::Zone;
-    // TODO(SetPostEffect): those of the zone are off.
+    CameraManager::SetPostEffect(false, true);
     ZoneManager::Instance().SendZonePlayReady();
     CameraManager::SetUserCameraIndex(0);
-    // TODO(SpaceTransitionField): it runs to its end.
+    PerformanceManager::Instance().SetDemandedInterval(1);
+    CameraManager::Instance().Run();
+    // Until nothing of the lobby's picture hides the world.
+    co_await Until([] {
+        CameraManager* camera = CameraManager::Existing();
+        return !camera || !camera->STF || camera->STF->IsAnimated();
+    });
 }
 
 Routine SceneLoader::LoadNextZone(int zoneId, Vector3 pos) {
     BeginZone(zoneId);
     co_await LoadingManager::ShowFade(LoadingFade::Black, 0.1f, false);
 
+    ClearFormerSky();
     Ref<Scene> scene = co_await SceneToCome(_zone->SceneName.Value());
     HideFormerZone();
+    // The camera's view sets the light of the zone.
+    ZoneStreaming::CreateInScene(*scene);
     CameraManager::ClearInstance();
     CameraManager::CreateInScene(*scene).ChangeCamera(eCamaraViewType::LoadingView, false);
     if (ZoneManager* formerHub = ZoneManager::Existing()) formerHub->ReleaseHandler();

@@ -1,9 +1,12 @@
 #include "client/ui/popups/LockLoadingScreen.h"
 
+#include "client/ui/UIManager.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Layers.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Shader.h"
 #include "engine/ui/InterfaceShader.h"
+#include "engine/world/Camera.h"
 
 namespace vanta {
 
@@ -14,6 +17,8 @@ namespace {
 constexpr float Duration = 2;
 // The material's value goes from this, where all is covered, to its negative.
 constexpr float Covered = 1500;
+// From here on the world is seen as it is.
+constexpr float Uncovered = -750;
 constexpr std::string_view Edge = "Vector1_569D0B69";
 
 const Shader dissolve("Interface/Dissolve", InterfaceShader::VertexSource, R"(
@@ -33,6 +38,14 @@ void main() {
 }
 )");
 
+// The interface and the world below it glow alike.
+void SetPostEffects(bool on) {
+    UIManager* ui = UIManager::Existing();
+    if (!ui) return;
+    ui->uiCamera().postEffects = on;
+    ui->uiCamera().postLayers = {on ? Layers::Mask(Layers::Default) : 0};
+}
+
 }
 
 void LockLoadingScreen::Init() {
@@ -44,10 +57,20 @@ void LockLoadingScreen::Init() {
     image->SetMaterial(_mat);
 }
 
+void LockLoadingScreen::OnShow() {
+    SetPostEffects(true);
+}
+
+void LockLoadingScreen::OnHide() {
+    SetPostEffects(false);
+}
+
 Routine LockLoadingScreen::Dissolve() {
     for (float time = 0; time < Duration;) {
         time += Clock::FrameTime();
-        if (_mat) _mat->SetFloat(Edge, Covered * (1 - 2 * time / Duration));
+        float edge = Covered * (1 - 2 * time / Duration);
+        if (_mat) _mat->SetFloat(Edge, edge);
+        if (edge < Uncovered) SetPostEffects(false);
         co_await NextFrame();
     }
     Close();

@@ -13,6 +13,8 @@ public:
 
 protected:
     void Init() override;
+    void OnShow() override;
+    void OnHide() override;
 
 private:
     Routine Dissolve();

@@ -83,6 +83,21 @@ TEST_F(WalkingTest, ATouchOnTheGroundLeadsThereUnlessKeysTakeOver) {
     EXPECT_GT(DistanceXZ(Hero().Position(), goal), 1);
 }
 
+TEST_F(WalkingTest, OnlyALongWayAlongTheRailsIsShown) {
+    auto isShown = [] {
+        return Controller().Object().Child("MovePoint") && Controller().Object().Child("MovePoint")->IsActive();
+    };
+    Vector3 goal = Hero().Position() + Vector3{-30, 0, -30};
+    EXPECT_TRUE(Controller().MoveDest(goal, ePathfindMethod::PathFindByLinePath));
+    Me().Await("the trail", isShown, 1);
+    EXPECT_TRUE(Controller().MoveDest(goal, ePathfindMethod::PathFind));
+    EXPECT_FALSE(isShown());
+    Controller().MoveDest(goal, ePathfindMethod::PathFindByLinePath);
+    Me().Await("the trail", isShown, 1);
+    Controller().MoveStop(true);
+    EXPECT_FALSE(isShown());
+}
+
 TEST_F(WalkingTest, AWayThatSomebodyBlocksIsGivenUp) {
     constexpr int32_t Wolf = 1002;
     Vector3 goal = Hero().Position() + Vector3{3, 0, 0};

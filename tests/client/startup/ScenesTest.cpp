@@ -53,7 +53,7 @@ TEST_F(ScenesTest, WhereverTheServerHangsUpOrFallsSilentThereIsAWayOn) {
     EnterSelection();
     for (bool isSilent : {false, true}) {
         for (ePacketId step : {CS_OrrinLogin_AOS, CS_Select_ServerGroup, CS_UserInfo, CS_Select_Character, CS_ZoneEnter,
-                               CS_ZoneMySpawn}) {
+                               CS_ZoneMySpawn, CS_ZonePlayReady}) {
             SCOPED_TRACE(Format("{0} {1}", step, isSilent));
             Start();
             (isSilent ? Conditions().ignored : Conditions().hangsUpAt) = {step};

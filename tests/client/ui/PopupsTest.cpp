@@ -253,7 +253,9 @@ TEST_F(PopupsTest, HelpUnlocksAndTheLoadingLockGoByThemselves) {
     EXPECT_FALSE(IsShown("txt_message"));
 
     UI().ShowUI<LockLoadingScreen>()->SetHide();
+    EXPECT_TRUE(UI().uiCamera().postEffects);
     run.Run(1.9);
+    EXPECT_FALSE(UI().uiCamera().postEffects);
     EXPECT_TRUE(UI().GetUI<LockLoadingScreen>());
     Settle();
     EXPECT_FALSE(UI().GetUI<LockLoadingScreen>());

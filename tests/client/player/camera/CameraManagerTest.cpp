@@ -2,7 +2,7 @@
 #include "client/player/camera/CameraManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "engine/base/Random.h"
-#include "engine/motion/ClipPlayer.h"
+#include "engine/particles/ParticleSystem.h"
 #include "tests/Near.h"
 #include "tests/client/FeatureWorld.h"
 
@@ -96,7 +96,7 @@ TEST_F(CameraManagerTest, WhoStandsStillIsSoonSeenInFull) {
 
 TEST_F(CameraManagerTest, OnlyTheLastChangeOfViewBringsItsObjects) {
     Ref<SceneObject> container = ZonePlayer::FindPC()->GetCameraObjectContainer();
-    auto sparks = [&] { return container->FindAll<ClipPlayer>().size(); };
+    auto sparks = [&] { return container->FindAll<ParticleSystem>().size(); };
     Manager().ChangeCamera(FullShotView, false);
     Manager().ChangeCamera(QuaterView, false);
     game->run.Run(0.5);

@@ -1,0 +1,62 @@
+#include "client/player/camera/HideObjects.h"
+
+#include <utility>
+
+#include "client/player/camera/CameraManager.h"
+#include "client/player/camera/HideMaterialMgr.h"
+#include "engine/motion/Tween.h"
+#include "engine/object/SceneObject.h"
+
+namespace vanta {
+
+REGISTER_KIND(HideObjects);
+
+namespace {
+
+// As shares of the screen's width. The edge is soft for as long as the fall-off.
+constexpr float OpenCutSize = 0.4f;
+constexpr float CutFalloff = 0.3f;
+
+void ClearOverrides(Renderer& renderer) {
+    for (size_t part = 0; part < renderer.materials.size(); ++part) renderer.PartOverrides(part).Clear();
+}
+
+}
+
+void HideObjects::Initalize(HideMaterialMgr& hideMaterials) {
+    _childRenderers.clear();
+    for (const Ref<Renderer>& renderer : Object().FindAll<Renderer>(Search::WithInactive)) {
+        // A part may be open by itself already.
+        if (renderer->Object().FindAbove<HideObjects>().Get() != this) continue;
+        _childRenderers.push_back({renderer, renderer->materials});
+        ClearOverrides(*renderer);
+        for (Asset<Material>& material : renderer->materials) {
+            if (Asset<Material> hide = hideMaterials.GetHideMaterial(material)) material = hide;
+        }
+    }
+}
+
+void HideObjects::Hide(bool hide) {
+    if (!hide) return SceneObject::Destroy(this);
+    if (!std::exchange(_init, true)) Tween::To<&HideObjects::_cutSize>(Ref<HideObjects>(this), OpenCutSize, 1);
+    Vector3 center = CameraManager::cutoutPos();
+    for (const auto& [renderer, originalMat] : _childRenderers) {
+        if (!renderer) continue;
+        for (size_t part = 0; part < renderer->materials.size(); ++part) {
+            ShaderValues& block = renderer->PartOverrides(part);
+            block.SetFloat("_FalloffSize", CutFalloff);
+            block.SetVector("_CutoutPos", {center.x, center.y, center.z, 0});
+            block.SetFloat("_CutoutSize", _cutSize);
+        }
+    }
+}
+
+void HideObjects::ReleaseMaterial() {
+    for (ChildRenderer& child : std::exchange(_childRenderers, {})) {
+        if (!child.renderer) continue;
+        ClearOverrides(*child.renderer);
+        child.renderer->materials = std::move(child.originalMat);
+    }
+}
+
+}
