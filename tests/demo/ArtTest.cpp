@@ -5,6 +5,7 @@
 #include "engine/content/Content.h"
 #include "engine/content/Template.h"
 #include "engine/graphics/Atlas.h"
+#include "engine/graphics/Material.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/graphics/Texture.h"
 #include "engine/object/ObjectRun.h"
@@ -21,6 +22,7 @@ protected:
         if (ending == ".png") return Load<Texture>(address);
         if (ending == ".sprite") return Load<Sprite>(address);
         if (ending == ".spriteatlas") return Load<Atlas>(address);
+        if (ending == ".mat") return Load<Material>(address);
         if (ending == ".wav") return Load<SoundClip>(address);
         if (ending == ".glb") return Load<Template>(address);
         return false;

@@ -113,7 +113,11 @@ Model Jetty() {
 
 std::vector<Model> MakeBridges() {
     std::vector<Model> bridges;
-    for (auto make : {StoneBridge, FootBridge, Jetty}) bridges.push_back(make());
+    for (auto make : {StoneBridge, FootBridge, Jetty}) {
+        bridges.push_back(make());
+        // They have no part in the light maps, which only props get.
+        bridges.back().takesBakedLight = false;
+    }
     return bridges;
 }
 

@@ -26,7 +26,7 @@ Model Cottage() {
         for (float z : {-1.1f, 1.1f}) house.Add(Window(0.62f, 0.7f).Place({side * Half, 1, z}, {0, side * 90, 0}));
     }
     house.Add(Chimney({1.1f, 2.3f, -1.3f}, 2.1f));
-    return Standing("Cottage", std::move(house), 0.9f);
+    return Inhabited("Cottage", std::move(house), 0.9f, {{0.1f, 1.85f, Length / 2 + 0.34f}});
 }
 
 // Two floors, the upper one wider, with a wing to the side.
@@ -59,7 +59,7 @@ Model Inn() {
         Turned({{0, 0}, {0.13f, 0}, {0.04f, 0.08f}, {0.04f, 0.18f}, {0.15f, 0.3f}, {0.13f, 0.42f}, {0, 0.42f}}, 8, Gold)
             .Place({1.05f, 1.6f, Length / 2 + 0.62f}, {}, {0.5f, 1, 1}));
     house.Add(Chimney({-1.3f, Low + 2, -1.8f}, 2.8f));
-    return Standing("Inn", std::move(house), 1);
+    return Inhabited("Inn", std::move(house), 1, {{-0.95f, 2, Length / 2 + 0.34f}, {0.95f, 2, Length / 2 + 0.34f}});
 }
 
 Model Gate() {
@@ -148,7 +148,7 @@ Model MarketStall() {
     Solid stall;
     for (float x : {-1.3f, 1.3f}) {
         stall.Add(Box({x, -0.1f, 0.8f}, {0.12f, 2.2f, 0.12f}, Beam))
-            .Add(Box({x, -0.1f, -0.8f}, {0.12f, 2.75f, 0.12f}, Beam));
+            .Add(Box({x, -0.1f, -0.8f}, {0.12f, 2.68f, 0.12f}, Beam));
     }
     stall.Add(Box({0, 0.05f, 0.45f}, {2.5f, 0.8f, 0.7f}, Wood))
         .Add(Box({0, 0.85f, 0.45f}, {2.8f, 0.09f, 0.95f}, Beam, {}, 0.02f));
@@ -180,11 +180,10 @@ Model LampPost() {
         Turned({{0.24f, -0.1f}, {0.22f, 0.14f}, {0.1f, 0.22f}, {0.06f, 0.4f}, {0.05f, 2.6f}, {0.09f, 2.66f}, {0, 2.7f}},
                8, Iron);
     lamp.Add(Box({0.22f, 2.46f, 0}, {0.6f, 0.06f, 0.06f}, Iron));
-    Solid lantern = Turned({{0.1f, 0}, {0.13f, 0.34f}}, 6, Warm);
-    lantern.Add(Turned({{0, -0.05f}, {0.12f, -0.05f}, {0.12f, 0.01f}, {0, 0.01f}}, 6, Iron));
-    lantern.Add(Turned({{0, 0.33f}, {0.19f, 0.33f}, {0.05f, 0.47f}, {0, 0.5f}}, 6, Iron));
-    lamp.Add(lantern.Place({0.46f, 1.96f, 0}));
-    return Standing("LampPost", std::move(lamp), 0.35f);
+    constexpr Vector3 Light{0.46f, 2.13f, 0};
+    Model post = Standing("LampPost", std::move(lamp.Add(Lantern().Place(Light))), 0.35f);
+    post.lamps = {Light};
+    return post;
 }
 
 Model Portal() {
@@ -203,9 +202,9 @@ Model Portal() {
                           .Place({0, 1.85f, 0}, {0, 0, angle}));
         }
     }
-    portal.Add("Portal", {"scenery"}, stone);
+    portal.Add("Portal", surfaces::Scenery, stone);
     portal.Shade(0.6f, 0.5f, true);
-    portal.Add("Portal", {"scenery"}, runes);
+    portal.Add("Portal", surfaces::Scenery, runes);
     // Both sides of the glowing veil, lighter towards its middle.
     Solid veil;
     for (float front : {1.0f, -1.0f}) {
@@ -216,6 +215,7 @@ Model Portal() {
         veil.Add(disc.Place({0, 1.85f, 0.01f * front}, {90 * front, 0, 0}));
     }
     portal.Add("Veil", {"veil", White, 0.75f}, veil);
+    portal.Unwrap();
     return portal;
 }
 

@@ -40,7 +40,7 @@ Solid Gabled(float halfWidth, float wall, float rise, float length, Color color)
 
 Solid Window(float width, float height) {
     Solid window = Box({0, -0.05f, 0}, {width + 0.16f, height + 0.14f, 0.06f}, Beam);
-    window.Add(Box({0, 0, 0.02f}, {width, height, 0.06f}, Warm));
+    window.Add(Box({0, 0, 0.02f}, {width, height, 0.06f}, Warm).Pane());
     window.Add(Box({0, 0, 0.04f}, {0.05f, height, 0.06f}, Beam));
     for (float side : {-1.0f, 1.0f})
         window.Add(Box({side * (width * 0.75f + 0.08f), -0.02f, 0.02f}, {width * 0.46f, height + 0.04f, 0.06f}, Teal));
@@ -55,6 +55,18 @@ Solid Door(float width, float height) {
     }
     door.Add(Turned({{0, -0.04f}, {0.04f, 0}, {0, 0.04f}}, 6, Gold).Place({width * 0.34f, height * 0.45f, 0.1f}));
     return door.Add(Box({0, -0.02f, 0.3f}, {width + 0.5f, 0.14f, 0.6f}, Stone, {}, 0.03f));
+}
+
+Solid Lantern() {
+    Solid lantern = Turned({{0.1f, 0}, {0.13f, 0.34f}}, 6, Warm).Pane();
+    lantern.Add(Turned({{0, -0.05f}, {0.12f, -0.05f}, {0.12f, 0.01f}, {0, 0.01f}}, 6, Iron));
+    return lantern.Add(Turned({{0, 0.33f}, {0.19f, 0.33f}, {0.05f, 0.47f}, {0, 0.5f}}, 6, Iron)).Place({0, -0.17f, 0});
+}
+
+Solid WallLantern() {
+    return Lantern()
+        .Add(Box({0, 0.36f, -0.14f}, {0.05f, 0.05f, 0.36f}, Iron))
+        .Add(Box({0, 0.16f, -0.3f}, {0.1f, 0.3f, 0.05f}, Iron));
 }
 
 Solid Chimney(Vector3 at, float height) {

@@ -21,6 +21,10 @@ Solid Gabled(float halfWidth, float wall, float rise, float length, Color color)
 // Seen from the front, which is +z.
 Solid Window(float width, float height);
 Solid Door(float width, float height);
+// With its middle at the origin.
+Solid Lantern();
+// The same on a bracket, a little before a wall.
+Solid WallLantern();
 Solid Chimney(Vector3 at, float height);
 Solid Battlements(float length, float depth, Color color);
 

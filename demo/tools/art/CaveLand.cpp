@@ -3,6 +3,7 @@
 #include "demo/tools/art/Lands.h"
 #include "demo/tools/art/Noise.h"
 #include "demo/tools/art/Palette.h"
+#include "demo/tools/art/Surfaces.h"
 #include "demo/tools/art/Terrain.h"
 #include "demo/tools/art/Water.h"
 #include "demo/tools/art/Way.h"
@@ -118,7 +119,7 @@ std::vector<Model> GroundAndRock(const Cave& cave) {
     std::vector<Model> models{Model("CaveLand"), Model("CaveRock")};
     for (Model& model : models) model.castsShadow = false;
     ground.AddTo([&](Vector2 place) -> Model& { return models[cave.Depth(place) > 1.5f ? 1 : 0]; }, "Ground",
-                 {"ground"});
+                 surfaces::Ground);
     return models;
 }
 

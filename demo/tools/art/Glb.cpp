@@ -97,15 +97,14 @@ private:
     bool _together = false;
 };
 
-Json WriteSolid(const Solid& solid, bool skinned, Rows& rows) {
+Json WriteSolid(const Solid& solid, bool skinned, bool takesBakedLight, Rows& rows) {
     std::vector<std::array<float, 3>> positions, normals;
     std::vector<std::array<uint16_t, 4>> colors;
+    std::vector<std::array<uint16_t, 2>> lightPoints;
     std::vector<std::array<uint8_t, 4>> bones, weights;
     std::vector<std::array<uint16_t, 1>> indices;
     std::map<uint32_t, uint16_t> numbers;
-    auto share = [](float value) {
-        return static_cast<uint16_t>(std::clamp(Linear(value), 0.0f, 1.0f) * 65535 + 0.5f);
-    };
+    auto share = [](float value) { return static_cast<uint16_t>(std::clamp(value, 0.0f, 1.0f) * 65535 + 0.5f); };
 
     for (size_t i = 0; i < solid.indices.size(); i++) {
         // Mirrored, so each triangle runs the other way round.
@@ -116,8 +115,9 @@ Json WriteSolid(const Solid& solid, bool skinned, Rows& rows) {
         const Vertex& vertex = solid.vertices[index];
         positions.push_back(Flipped(vertex.position));
         normals.push_back(Flipped(vertex.normal));
-        auto opacity = static_cast<uint16_t>(std::clamp(vertex.color.a, 0.0f, 1.0f) * 65535 + 0.5f);
-        colors.push_back({share(vertex.color.r), share(vertex.color.g), share(vertex.color.b), opacity});
+        colors.push_back({share(Linear(vertex.color.r)), share(Linear(vertex.color.g)), share(Linear(vertex.color.b)),
+                          share(vertex.color.a)});
+        lightPoints.push_back({share(vertex.lightPoint.x), share(1 - vertex.lightPoint.y)});
         bones.push_back(vertex.bones);
         std::array<uint8_t, 4> bytes{};
         int left = 255;
@@ -131,6 +131,9 @@ Json WriteSolid(const Solid& solid, bool skinned, Rows& rows) {
     attributes.Set("POSITION", rows.Add(positions, Float, "VEC3", Rows::Bounded));
     attributes.Set("NORMAL", rows.Add(normals, Float, "VEC3"));
     attributes.Set("COLOR_0", rows.Add(colors, Short, "VEC4", Rows::Normalized));
+    if (takesBakedLight) {
+        attributes.Set("TEXCOORD_1", rows.Add(lightPoints, Short, "VEC2", Rows::Normalized));
+    }
     if (skinned) {
         attributes.Set("JOINTS_0", rows.Add(bones, Byte, "VEC4"));
         attributes.Set("WEIGHTS_0", rows.Add(weights, Byte, "VEC4", Rows::Normalized));
@@ -155,6 +158,12 @@ Json WriteMaterial(const Material& material) {
         Json extensions;
         extensions.Set("KHR_materials_unlit", Json(Json::Object()));
         written.Set("extensions", std::move(extensions));
+    }
+    if (!material.shader.empty()) {
+        Json extras;
+        extras.Set("shader", material.shader);
+        for (const auto& [name, value] : material.values) extras.Set(name, value);
+        written.Set("extras", std::move(extras));
     }
     return written;
 }
@@ -292,7 +301,7 @@ private:
         for (const Model::Part& part : _model.Parts()) {
             auto [material, isNew] = materialNumbers.try_emplace(part.material.name, materialNumbers.size());
             if (isNew) materials.Add(WriteMaterial(part.material));
-            Json surface = WriteSolid(part.solid, !_model.bones.empty(), _rows);
+            Json surface = WriteSolid(part.solid, !_model.bones.empty(), _model.takesBakedLight, _rows);
             surface.Set("material", material->second);
             surfaces.TryAdd(part.mesh, {});
             surfaces.At(part.mesh).Add(std::move(surface));

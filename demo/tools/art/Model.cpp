@@ -1,6 +1,10 @@
 #include "demo/tools/art/Model.h"
 
 #include <algorithm>
+#include <map>
+#include <tuple>
+
+#include "demo/tools/LightSide.h"
 
 namespace engine::art {
 
@@ -100,6 +104,52 @@ void Model::Shade(float reach, float strength, bool ground) {
             float light = 1 - strength * std::min(hidden * 1.5f, 1.0f);
             // Shade is cool: red goes first.
             vertex.color = Times(vertex.color, {light * light, std::pow(light, 1.8f), std::pow(light, 1.4f), 1});
+        }
+    }
+}
+
+void Model::Unwrap() {
+    takesBakedLight = true;
+    Vector3 low{1e9f, 1e9f, 1e9f}, high = -low;
+    for (const Part& part : _parts) {
+        for (const Vertex& vertex : part.solid.vertices) {
+            low = Min(low, vertex.position);
+            high = Max(high, vertex.position);
+        }
+    }
+    // Around each side, so that the light of one does not run into the next.
+    constexpr float Margin = 0.035f;
+    auto share = [](float at, float from, float to, float size) {
+        return Margin + (at - from) / (to - from) * (size - 2 * Margin);
+    };
+    constexpr Vector2 Size{1.0f / 2, 1.0f / 3};
+    for (Part& part : _parts) {
+        Solid unwrapped;
+        std::map<std::tuple<uint32_t, int, int>, uint32_t> numbers;
+        const auto& [vertices, indices] = part.solid;
+        for (size_t i = 0; i < indices.size(); i++) {
+            Vector3 facing;
+            for (size_t k = 0; k < 3; k++) facing += vertices[indices[i / 3 * 3 + k]].normal;
+            LightSide side = LightSide::Of(facing);
+            auto [number, isNew] = numbers.try_emplace({indices[i], side.Column(), side.Row()},
+                                                       static_cast<uint32_t>(unwrapped.vertices.size()));
+            unwrapped.indices.push_back(number->second);
+            if (!isNew) continue;
+            Vertex vertex = vertices[indices[i]];
+            Vector2 at = side.Flat(vertex.position), from = side.Flat(low), to = side.Flat(high);
+            vertex.lightPoint = {static_cast<float>(side.Column()) * Size.x + share(at.x, from.x, to.x, Size.x),
+                                 static_cast<float>(side.Row()) * Size.y + share(at.y, from.y, to.y, Size.y)};
+            unwrapped.vertices.push_back(vertex);
+        }
+        part.solid = std::move(unwrapped);
+    }
+}
+
+void Model::UnwrapFromAbove(float half) {
+    takesBakedLight = true;
+    for (Part& part : _parts) {
+        for (Vertex& vertex : part.solid.vertices) {
+            vertex.lightPoint = Vector2{vertex.position.x + half, vertex.position.z + half} / (2 * half);
         }
     }
 }

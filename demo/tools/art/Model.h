@@ -1,9 +1,11 @@
 #pragma once
 
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "demo/tools/art/Solid.h"
+#include "engine/base/Json.h"
 
 namespace engine::art {
 
@@ -40,6 +42,9 @@ struct Material {
     bool shines = false;
     // Whether the vertices have an opacity of their own.
     bool blends = false;
+    // The engine's own, if it names none, and its values: numbers, and colours as texts.
+    std::string shader;
+    std::vector<std::pair<std::string, Json>> values;
 };
 
 // What becomes one model file: named meshes, the bones that they hang on, and the clips that move these.
@@ -58,6 +63,10 @@ public:
     bool castsShadow = true;
     // Whether a prop made of it gets a collider.
     bool blocksWay = true;
+    // Whether its vertices have their `lightPoint`.
+    bool takesBakedLight = false;
+    // Where a prop made of it has lamps, which are lit at night.
+    std::vector<Vector3> lamps;
 
     // Solids of one mesh name become one mesh with a material each.
     void Add(std::string mesh, Material material, Solid solid);
@@ -70,6 +79,10 @@ public:
     // Darkens what lies in corners and folds: surfaces within `reach` take away light. The ground at height 0 counts
     // too where it is given.
     void Shade(float reach, float strength, bool ground = false);
+    // Lets it take baked light: each of its six sides gets a share of its part of the light map.
+    void Unwrap();
+    // The same for a ground: the light map shows it from above, out to `half` on both axes.
+    void UnwrapFromAbove(float half);
 
     const std::string& Name() const { return _name; }
     const std::vector<Part>& Parts() const { return _parts; }

@@ -23,7 +23,7 @@ Solid Blade(std::vector<Vector3> corners, Color color) {
 
 Model Small(const char* name, Solid solid) {
     Model plant(name);
-    plant.Add(name, {"scenery"}, std::move(solid));
+    plant.Add(name, surfaces::Plants, std::move(solid));
     plant.blocksWay = false;
     plant.castsShadow = false;
     return plant;
@@ -154,7 +154,7 @@ Model DeadTree() {
     branch({0.05f, 2.4f, 0}, {-0.8f, 3, -0.3f}, {-1.5f, 3.5f, -0.2f});
     branch({-0.05f, 3, 0.1f}, {0.1f, 3.6f, 0.8f}, {-0.2f, 4.4f, 1.2f});
     branch({0.9f, 2.5f, 0.2f}, {1.4f, 2.7f, 0.5f}, {1.9f, 3.1f, 0.5f});
-    return Standing("DeadTree", std::move(tree), 0.8f);
+    return Standing("DeadTree", std::move(tree), 0.8f, surfaces::Plants);
 }
 
 }

@@ -36,7 +36,7 @@ Model Rock(const char* name, const std::vector<Lump>& lumps, float cell) {
         if (vertex.normal.y > 0.8f && Noise(vertex.position * 2) > -0.2f)
             vertex.color = Lerp(vertex.color, Leaf, 0.45f);
     }
-    return Standing(name, std::move(rock), 0.6f);
+    return Standing(name, std::move(rock), 0.6f, surfaces::Rocks);
 }
 
 }

@@ -202,6 +202,7 @@ Model Brazier() {
                         9, Iron)
                      .Facet();
     Model brazier = Standing("Brazier", std::move(bowl), 0.4f);
+    brazier.lamps = {{0, 1.6f, 0}};
     Solid fire;
     for (int i = 0; i < 6; i++) {
         float angle = static_cast<float>(i) * 60, height = i % 2 ? 0.62f : 0.45f;
@@ -210,7 +211,7 @@ Model Brazier() {
                      .Place({}, {0, angle, 0}));
     }
     fire.Add(Turned({{0.2f, 0}, {0.2f, 0.3f}, {0, 1}}, 6, PaleGold).Place({0, 1.28f, 0}));
-    brazier.Add("Fire", {.name = "glow", .shines = true}, fire);
+    brazier.Add("Fire", surfaces::Flames, fire);
     return brazier;
 }
 

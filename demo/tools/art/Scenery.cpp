@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "demo/tools/art/Carpentry.h"
 #include "demo/tools/art/Clay.h"
 #include "demo/tools/art/Noise.h"
 #include "demo/tools/art/Palette.h"
@@ -11,10 +12,21 @@ namespace engine::art {
 
 using namespace palette;
 
-Model Standing(const char* name, Solid solid, float reach) {
+Model Standing(const char* name, Solid solid, float reach, const Material& material) {
     Model model(name);
-    model.Add(name, {"scenery"}, std::move(solid));
+    Solid panes = solid.TakePanes();
+    model.Add(name, material, std::move(solid));
+    if (!panes.indices.empty()) model.Add(name, surfaces::Panes, std::move(panes));
     model.Shade(reach, 0.55f, true);
+    // Plants stand in thousands, which is quickest while all are alike.
+    if (material.name != surfaces::Plants.name) model.Unwrap();
+    return model;
+}
+
+Model Inhabited(const char* name, Solid house, float reach, const std::vector<Vector3>& lanterns) {
+    for (Vector3 lantern : lanterns) house.Add(WallLantern().Place(lantern));
+    Model model = Standing(name, std::move(house), reach);
+    model.lamps = lanterns;
     return model;
 }
 
@@ -98,8 +110,8 @@ Model MakeLobbyGround() {
     }
     path.AddGrid(Steps + 1, std::size(across));
     Model model("Ground");
-    model.Add("Ground", {"ground"}, grass);
-    model.Add("Path", {"ground"}, path);
+    model.Add("Ground", surfaces::Ground, grass);
+    model.Add("Path", surfaces::Ground, path);
     // Its hills are too flat for that, and nothing takes longer to draw as a shadow.
     model.castsShadow = false;
     return model;
@@ -143,7 +155,7 @@ Model Oak() {
                      {0.1f, 3.2f, -1.0f, 1},
                      {0.15f, 3.0f, 0.95f, 0.85f}},
                     0.5f, Lerp(DeepLeaf, DeepBlue, 0.15f), Rgb(0x93BE57)));
-    return Standing("Oak", std::move(tree), 1.2f);
+    return Standing("Oak", std::move(tree), 1.2f, surfaces::Plants);
 }
 
 Model Pine() {
@@ -171,7 +183,7 @@ Model Pine() {
             tree.Add(upper).Add(lower);
         }
     }
-    return Standing("Pine", std::move(tree), 1);
+    return Standing("Pine", std::move(tree), 1, surfaces::Plants);
 }
 
 Model Birch() {
@@ -188,7 +200,7 @@ Model Birch() {
     tree.Add(Leaves(
         {{0.05f, 4.0f, 0, 0.85f}, {0.4f, 3.2f, 0.15f, 0.75f}, {-0.4f, 3.1f, -0.1f, 0.75f}, {0.05f, 2.5f, 0.2f, 0.65f}},
         0.42f, Rgb(0x6E8F3A), Rgb(0xD3C75A)));
-    return Standing("Birch", std::move(tree), 1);
+    return Standing("Birch", std::move(tree), 1, surfaces::Plants);
 }
 
 Model Bush() {
@@ -203,7 +215,7 @@ Model Bush() {
         if (leaf.normal.y < 0) continue;
         bush.Add(Turned({{0, -0.045f}, {0.045f, 0}, {0, 0.045f}}, 5, berries++ % 3 ? Red : Pink).Place(leaf.position));
     }
-    return Standing("Bush", std::move(bush), 0.5f);
+    return Standing("Bush", std::move(bush), 0.5f, surfaces::Plants);
 }
 
 Model GrassTuft() {
@@ -225,7 +237,7 @@ Model GrassTuft() {
         }
     }
     Model model("GrassTuft");
-    model.Add("GrassTuft", {"scenery"}, std::move(tuft));
+    model.Add("GrassTuft", surfaces::Plants, std::move(tuft));
     model.blocksWay = false;
     return model;
 }

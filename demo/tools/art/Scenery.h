@@ -2,17 +2,17 @@
 
 #include <vector>
 
-#include "demo/tools/art/Model.h"
+#include "demo/tools/art/Surfaces.h"
 
 namespace engine::art {
 
 Model MakeLobbyGround();
 // The soft blob below a character of radius 0.5.
 Model MakeShadowDisc();
-// Rain and blown sand, for the camera to look through.
-std::vector<Model> MakeWeather();
-// A spark that floats in the air.
-Model MakeMote();
+// What is above the ground: the dome, and the clouds before it.
+std::vector<Model> MakeSky();
+// The glow around a lamp.
+Model MakeLampLight();
 // Trees and rocks that stand on any ground.
 std::vector<Model> MakeScenery();
 std::vector<Model> MakePlants();
@@ -26,6 +26,8 @@ std::vector<Model> MakeRuin();
 std::vector<Model> MakeCavern();
 
 // A model of one piece that stands on the ground. Corners darken within `reach`.
-Model Standing(const char* name, Solid solid, float reach);
+Model Standing(const char* name, Solid solid, float reach, const Material& material = surfaces::Scenery);
+// The same, with lanterns on its front, whose middles are given.
+Model Inhabited(const char* name, Solid house, float reach, const std::vector<Vector3>& lanterns);
 
 }

@@ -46,6 +46,24 @@ Solid& Solid::Place(Vector3 position, Vector3 angles, Vector3 scale) {
     return *this;
 }
 
+Solid& Solid::Pane() {
+    for (Vertex& vertex : vertices) vertex.isPane = true;
+    return *this;
+}
+
+Solid Solid::TakePanes() {
+    Solid panes, rest;
+    std::vector<uint32_t> places(vertices.size());
+    for (size_t i = 0; i < vertices.size(); i++) {
+        std::vector<Vertex>& own = vertices[i].isPane ? panes.vertices : rest.vertices;
+        places[i] = static_cast<uint32_t>(own.size());
+        own.push_back(vertices[i]);
+    }
+    for (uint32_t index : indices) (vertices[index].isPane ? panes : rest).indices.push_back(places[index]);
+    *this = std::move(rest);
+    return panes;
+}
+
 Solid& Solid::Bind(int bone) {
     for (Vertex& vertex : vertices) {
         vertex.bones = {static_cast<uint8_t>(bone)};

@@ -15,6 +15,10 @@ struct Vertex {
     Color color;
     std::array<uint8_t, 4> bones{};
     std::array<float, 4> weights{1, 0, 0, 0};
+    // Of a window or a lantern, which has light in it at night.
+    bool isPane = false;
+    // In the part of a light map that its model gets, from 0 to 1.
+    Vector2 lightPoint;
 };
 
 // Triangles with colours in place of textures. Seen from outside, Cross(b - a, c - a) of a triangle points outwards.
@@ -31,6 +35,9 @@ public:
 
     Solid& Add(const Solid& other);
     Solid& Place(Vector3 position, Vector3 angles = {}, Vector3 scale = {1, 1, 1});
+    // All of it is a window or a lantern, which has light in it at night.
+    Solid& Pane();
+    Solid TakePanes();
     // All of it follows one bone.
     Solid& Bind(int bone);
     // Multiplies the colours by one that changes evenly between two heights.

@@ -176,7 +176,7 @@ Model Wheat() {
         }
     }
     Model model("Wheat");
-    model.Add("Wheat", {"scenery"}, field.Gradient(0, Rgb(0x9A8A48), 1, Rgb(0xEBCB6E)));
+    model.Add("Wheat", surfaces::Plants, field.Gradient(0, Rgb(0x9A8A48), 1, Rgb(0xEBCB6E)));
     model.blocksWay = false;
     return model;
 }

@@ -37,7 +37,7 @@ Model Farmhouse() {
     house.Add(Window(0.7f, 0.7f).Place({-1.3f, 1, Length / 2}));
     for (float z : {-2.0f, 0.0f, 2.0f}) house.Add(Window(0.66f, 0.7f).Place({-Half, 1, z}, {0, -90, 0}));
     house.Add(Chimney({-1.2f, 2.6f, 1.6f}, 2.4f));
-    return Standing("Farmhouse", std::move(house), 0.9f);
+    return Inhabited("Farmhouse", std::move(house), 0.9f, {{-0.4f, 1.85f, Length / 2 + 0.34f}});
 }
 
 // Open to the front, with the fire at the back.
@@ -70,7 +70,10 @@ Model Smithy() {
         house.Add(Box({x, 1.2f, -2.05f}, {0.06f, 0.7f, 0.05f}, Wood))
             .Add(Box({x, 1.85f, -2.05f}, {0.22f, 0.14f, 0.1f}, Steel));
     }
-    return Standing("Smithy", std::move(house), 0.9f);
+    Model smithy = Standing("Smithy", std::move(house), 0.9f);
+    // The fire.
+    smithy.lamps = {{-0.9f, 1.2f, -1.3f}};
+    return smithy;
 }
 
 Model Barn() {
@@ -92,7 +95,7 @@ Model Barn() {
     }
     barn.Add(Box({0, Wall + 0.3f, Length / 2 + 0.04f}, {1, 0.95f, 0.1f}, Night))
         .Add(Box({0, Wall + 0.3f, Length / 2 + 0.06f}, {0.9f, 0.4f, 0.2f}, Straw));
-    return Standing("Barn", std::move(barn), 1);
+    return Inhabited("Barn", std::move(barn), 1, {{1.9f, 2, Length / 2 + 0.34f}});
 }
 
 Model Chapel() {
@@ -104,7 +107,8 @@ Model Chapel() {
     // Narrow windows between buttresses.
     auto window = [&](Vector3 at, Vector3 angles) {
         Solid pane = Slice({{-0.32f, 0}, {0.32f, 0}, {0.32f, 1.3f}, {0, 1.8f}, {-0.32f, 1.3f}}, 0.1f, Stone);
-        pane.Add(Slice({{-0.22f, 0.1f}, {0.22f, 0.1f}, {0.22f, 1.25f}, {0, 1.62f}, {-0.22f, 1.25f}}, 0.16f, Warm));
+        pane.Add(
+            Slice({{-0.22f, 0.1f}, {0.22f, 0.1f}, {0.22f, 1.25f}, {0, 1.62f}, {-0.22f, 1.25f}}, 0.16f, Warm).Pane());
         pane.Add(Slice({{-0.12f, 0.5f}, {0, 0.25f}, {0.12f, 0.5f}, {0, 0.75f}}, 0.2f, Blue));
         pane.Add(Slice({{-0.12f, 1.05f}, {0, 0.8f}, {0.12f, 1.05f}, {0, 1.3f}}, 0.2f, Red));
         house.Add(pane.Place(at, angles));
@@ -129,7 +133,7 @@ Model Chapel() {
     tower.Add(Door(1.2f, 2.1f).Place({0, 0.1f, 1.25f}));
     tower.Add(Slice({{-0.72f, 0}, {0.72f, 0}, {0, 0.8f}}, 0.3f, Stone).Place({0, 2.3f, 1.25f}));
     house.Add(tower.Place({0, 0, Length / 2 + 0.9f}));
-    return Standing("Chapel", std::move(house), 1);
+    return Inhabited("Chapel", std::move(house), 1, {{-1, 2.75f, Length / 2 + 2.5f}});
 }
 
 Model MillTower() {
@@ -143,7 +147,8 @@ Model MillTower() {
         mill.Add(Window(0.6f, 0.8f).Place({0, height, out}, {-6, 0, 0}).Place({}, {0, angle, 0}));
     }
     mill.Add(Box({0, -0.3f, 2.4f}, {1.8f, 2.75f, 0.8f}, Stone, {}, 0.05f))
-        .Add(Door(1.1f, 1.95f).Place({0, 0.1f, 2.82f}));
+        .Add(Door(1.1f, 1.95f).Place({0, 0.1f, 2.82f}))
+        .Add(WallLantern().Place({0.75f, 2, 3.14f}));
     mill.Add(Turned({{0, -1}, {0.22f, -1}, {0.22f, 2.9f}, {0, 2.9f}}, 8, Beam).Place({0, 7.5f, 0}, {90, 0, 0}));
     return Standing("MillTower", std::move(mill), 1.1f);
 }
@@ -158,7 +163,7 @@ Model MillSails() {
         sails.Add(sail.Place({}, {0, 0, 90 * static_cast<float>(i) + 12}));
     }
     Model model("MillSails");
-    model.Add("MillSails", {"scenery"}, std::move(sails));
+    model.Add("MillSails", surfaces::Scenery, std::move(sails));
     return model;
 }
 

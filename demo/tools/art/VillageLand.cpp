@@ -4,6 +4,7 @@
 #include "demo/tools/art/Noise.h"
 #include "demo/tools/art/Palette.h"
 #include "demo/tools/art/Paving.h"
+#include "demo/tools/art/Surfaces.h"
 #include "demo/tools/art/Terrain.h"
 #include "demo/tools/art/Water.h"
 #include "demo/tools/art/Way.h"
@@ -321,7 +322,9 @@ std::vector<Model> GroundAndMountains(const Vale& vale) {
     ground.color = [&](Vector3 point, Vector3 normal) { return GroundColor(vale, point, normal); };
     std::vector<Model> models{Model("VillageLand"), Model("VillageMountains")};
     for (Model& model : models) model.castsShadow = false;
-    ground.AddTo([&](Vector2 place) -> Model& { return models[vale.Beyond(place) > 7 ? 1 : 0]; }, "Ground", {"ground"});
+    ground.AddTo([&](Vector2 place) -> Model& { return models[vale.Beyond(place) > 7 ? 1 : 0]; }, "Ground",
+                 surfaces::Ground);
+    models[0].UnwrapFromAbove(LandHalf);
     return models;
 }
 

@@ -4,6 +4,7 @@
 #include <exception>
 #include <ranges>
 
+#include "demo/tools/art/EffectPictures.h"
 #include "demo/tools/art/Glb.h"
 #include "demo/tools/art/Heroes.h"
 #include "demo/tools/art/Icons.h"
@@ -16,6 +17,7 @@
 #include "demo/tools/art/Weapons.h"
 #include "engine/base/CommandLine.h"
 #include "engine/base/Files.h"
+#include "engine/base/Format.h"
 #include "engine/base/Strings.h"
 #include "engine/base/Unicode.h"
 
@@ -128,16 +130,23 @@ private:
     Output& _output;
 };
 
-// What the layouts of the zones place, each in a template of its own. Light on the ground is in nobody's way.
+// What the layouts of the zones place, each in a template of its own. Lights are in nobody's way.
 void WriteProp(Output& output, art::Model model) {
     std::string name = model.Name();
     art::Model light = model.Split(name + "Light", "Light");
     std::string words = " use=Art/World/" + name + ".glb";
     if (model.blocksWay) words += " Solid layer=map_CameraInteractor";
+    std::string lights;
     if (!light.Parts().empty()) {
-        words = "\n  Body" + words + "\n  Light use=Art/World/" + light.Name() + ".glb";
+        lights += "\n  Light use=Art/World/" + light.Name() + ".glb";
         output.Write("World", light);
     }
+    for (Vector3 lamp : model.lamps) {
+        lights += Format("\n  Lamp use=Zone/Prop/LampLight.prefab position={0},{1},{2}", lamp.x, lamp.y, lamp.z);
+    }
+    if (!lights.empty()) words = "\n  Body" + words + lights;
+    // By which the game shows its baked light at night only.
+    if (model.takesBakedLight) words = " AdditionalStreamingData" + words;
     output.Write("World", model);
     output.WriteContent("Zone/Prop/" + name + ".prefab", name + words + "\n");
 }
@@ -190,6 +199,12 @@ int main(int count, char** arguments) try {
     output.Write("UIAtlas/atlas_hud.spriteatlas", hud);
     output.Write("UIAtlas/atlas_skill.spriteatlas", skills);
 
+    for (const auto& [name, drawing] : art::EffectPictures()) {
+        output.Write("Effect/" + name + ".png", drawing.ToPng());
+        output.Write("Effect/" + name + ".mat",
+                     name + " shader=World/Particle surface=Transparent _BaseMap=Art/Effect/" + name + ".png\n");
+    }
+
     for (const auto& [name, file] : art::InterfaceSounds()) output.Write("Sound/" + name + ".wav", file);
 
     Characters characters(output);
@@ -199,9 +214,11 @@ int main(int count, char** arguments) try {
     for (const art::Model& weapon : art::MakeWeapons()) characters.WriteWeapon(weapon);
     output.Write("World", art::MakeSelectionRing());
     output.Write("World", art::MakeLobbyGround());
-    output.Write("World", art::MakeMote());
     shipped.Write("World", art::MakeShadowDisc());
-    shipped.Write("World", art::MakeWeather());
+    output.Write("World", art::MakeLampLight());
+    output.WriteContent("Zone/Prop/LampLight.prefab",
+                        "LampLight use=Art/World/LampLight.glb AdditionalStreamingData dayNight=Night\n");
+    output.Write("World", art::MakeSky());
     output.Write("World", art::MakeBridges());
     output.Write("World", art::MakeWindmill());
     output.Write("World", art::MakeVillageLand(art::ReadRails(zones + "/Village.txt")));

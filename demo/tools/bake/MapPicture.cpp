@@ -2,10 +2,14 @@
 
 #include <memory>
 
+#include "client/data/VantaConst.h"
 #include "client/navigation/NavMeshFile.h"
+#include "client/zone/streaming/AdditionalStreamingData.h"
+#include "engine/base/Layers.h"
 #include "engine/content/RenderSettings.h"
 #include "engine/graphics/RenderTexture.h"
 #include "engine/object/ObjectRun.h"
+#include "engine/object/Scene.h"
 #include "engine/object/SceneObject.h"
 #include "engine/world/Camera.h"
 
@@ -41,12 +45,18 @@ Picture Shrink(const Picture& fine) {
 Picture TakeMapPicture(SteppedRun& run, const NavMeshFile& mesh) {
     for (const Ref<Camera>& camera : Camera::All()) camera->SetEnabled(false);
     RenderSettings::Instance().fog.enabled = false;
+    // By day no lamp glows.
+    for (const Ref<AdditionalStreamingData>& marker : Scenes::FindAllLive<AdditionalStreamingData>()) {
+        marker->DayNightActive(false);
+    }
     auto half = static_cast<float>(mesh.mapSizeX) / 2;
     Ref<SceneObject> eye = SceneObject::Create("map");
     eye->SetPosition(
         {static_cast<float>(mesh.mapOffsetX) + half, EyeHeight, static_cast<float>(mesh.mapOffsetY) + half});
     eye->SetRotation(Quaternion::Euler({90, 0, 0}));
     Ref<Camera> camera = eye->Add<Camera>();
+    // Without the sky.
+    camera->layers.bits &= ~Layers::Mask(VantaConst::idxLayerBackground());
     camera->orthographic = true;
     camera->orthographicSize = half;
     camera->target = std::make_shared<RenderTexture>(MapSide * Fineness, MapSide * Fineness);

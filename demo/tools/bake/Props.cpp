@@ -114,7 +114,7 @@ private:
         if (!known->second) return;
         Ref<SceneObject> object = SceneObject::Copy(known->second->Root(), {}, position, rotation);
         if (scale != Vector3{1, 1, 1}) object->SetLocalScale(scale);
-        _props.push_back({address, position, rotation, scale, object->Layer(), BoundsOf(*object)});
+        _props.push_back({address, position, rotation, scale, object->Layer(), BoundsOf(*object), object});
     }
 
     const ZoneLayout& _layout;

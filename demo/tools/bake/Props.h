@@ -5,6 +5,7 @@
 
 #include "client/Namespace.h"
 #include "engine/base/Maths.h"
+#include "engine/object/SceneObject.h"
 
 namespace vanta {
 
@@ -19,6 +20,7 @@ struct PlacedProp {
     int layer = 0;
     // Of all that it consists of.
     Box bounds;
+    Ref<SceneObject> object;
 };
 
 // Puts the layout's objects on the ground of the scene, and then its woods where there is room. Complains about what is

@@ -4,6 +4,7 @@
 
 #include "client/data/VantaConst.h"
 #include "client/navigation/GroundPlane.h"
+#include "demo/tools/bake/LightBaking.h"
 #include "demo/tools/bake/Props.h"
 #include "demo/tools/bake/ZoneFiles.h"
 
@@ -43,11 +44,12 @@ std::vector<Vector2> LoadPoints(Vector2 middle, int rings) {
 
 }
 
-StreamingData MakeStreaming(const std::vector<PlacedProp>& props) {
+StreamingData MakeStreaming(const std::vector<PlacedProp>& props, const BakedLight& light) {
     StreamingData data;
     data.objectCount = static_cast<int32_t>(props.size());
     data.objects.resize(VantaConst::StreamLevel);
-    for (const PlacedProp& prop : props) {
+    for (size_t i = 0; i < props.size(); ++i) {
+        const PlacedProp& prop = props[i];
         auto known = std::find(data.templates.begin(), data.templates.end(), prop.address);
         if (known == data.templates.end()) known = data.templates.insert(known, prop.address);
         size_t group = GroupOf(prop);
@@ -57,6 +59,10 @@ StreamingData MakeStreaming(const std::vector<PlacedProp>& props) {
         record.rotate = prop.rotation;
         record.scale = prop.scale;
         record.layer = prop.layer;
+        if (auto part = light.parts.find(i); part != light.parts.end()) {
+            record.lightMapIndex = BakedLight::PropsMap;
+            record.lightmapScaleOffset = part->second;
+        }
         record.loadPoints = LoadPoints(ToVector2(prop.bounds.center), Groups[group].rings);
     }
     return data;

@@ -4,6 +4,7 @@
 
 #include "demo/tools/bake/GroundCells.h"
 #include "demo/tools/bake/GroundMesh.h"
+#include "demo/tools/bake/LightBaking.h"
 #include "demo/tools/bake/Props.h"
 #include "demo/tools/bake/ZoneFiles.h"
 #include "demo/tools/bake/ZoneLayout.h"
@@ -38,7 +39,12 @@ BakedZone BakeZone(const ZoneLayout& layout, const ZoneSources& sources) {
     baked.mesh = MakeNavMesh(GroundMesh::Of(cells), cells, layout);
     baked.mesh.creator = Creator;
     if (!sources.StreamingAddress().empty()) {
-        StreamingData streaming = MakeStreaming(props);
+        BakedLight light = BakeLight(props);
+        StreamingData streaming = MakeStreaming(props, light);
+        for (size_t i = 0; i < light.maps.size(); ++i) {
+            streaming.lightmaps.push_back(sources.LightAddress(i));
+            baked.files[streaming.lightmaps.back()] = light.maps[i].ToPng();
+        }
         streaming.productor = Creator;
         streaming.representName = AssetName(layout.scene);
         baked.files[sources.StreamingAddress()] = ToBytes(streaming);

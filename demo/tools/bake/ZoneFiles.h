@@ -13,6 +13,7 @@
 namespace vanta {
 
 class GroundCells;
+struct BakedLight;
 struct GroundMesh;
 struct PlacedProp;
 struct ZoneLayout;
@@ -23,7 +24,8 @@ LinePath MakeRails(const NavMeshFile& mesh, const ZoneLayout& layout);
 // Only the areas of these numbers.
 AreaFile MakeAreas(const ZoneLayout& layout, const std::vector<int32_t>& numbers);
 AreaLatticeData MakeLattice(const AreaFile& areas, const CellSquare& square);
-// The records by which the game loads the props, the largest in the first group.
-StreamingData MakeStreaming(const std::vector<PlacedProp>& props);
+// The records by which the game loads the props, the largest in the first group. Each prop that has a place among the
+// lit ones gets its part of the light map.
+StreamingData MakeStreaming(const std::vector<PlacedProp>& props, const BakedLight& light);
 
 }

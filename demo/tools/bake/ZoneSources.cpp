@@ -89,6 +89,11 @@ ZoneSources::ZoneSources(const std::string& content, const ZoneLayout& layout)
     _hash = ToHex(Md5(text));
 }
 
+std::string ZoneSources::LightAddress(size_t index) const {
+    std::string_view name(_streamingAddress);
+    return Format("{0}_light{1}.png", name.substr(0, name.rfind('_')), index);
+}
+
 void ZoneSources::ReadZones(const std::string& scene) {
     Json tables = Json::Parse(ReadSource(_content + "/Assets/ResourceBundles/Data/GameData/ZoneSettingData.json"));
     for (const Json& row : tables["ZoneSettingData"].Items()) {

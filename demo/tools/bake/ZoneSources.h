@@ -13,7 +13,7 @@ struct ZoneLayout;
 class ZoneSources {
 public:
     // Raise it when the same sources give other files.
-    static constexpr int Version = 1;
+    static constexpr int Version = 2;
 
     // A row of the table of zones that uses the scene.
     struct Zone {
@@ -37,6 +37,8 @@ public:
     const std::vector<Zone>& Zones() const { return _zones; }
     // As the scene names it.
     const std::string& StreamingAddress() const { return _streamingAddress; }
+    // Of a light map, which lies beside it.
+    std::string LightAddress(size_t index) const;
     // A text that tells what the files were baked from, and their hashes. They are given by address.
     std::string RecordOf(const std::map<std::string, std::string>& files) const;
     // The address of the first file that has changed since that text was written, or of the mesh if a source has; empty

@@ -84,7 +84,7 @@ private:
         }
         auto next = std::find_if(grid + 1, lines.end(), [&](auto& line) { return line.depth <= grid->depth; });
         size_t end = 0;
-        for (int number = 0; number < std::prev(next)->number; ++number) end = text.find('\n', end) + 1;
+        for (int number = 0; number < std::prev(next)->lastNumber; ++number) end = text.find('\n', end) + 1;
         std::string inserted;
         for (const std::string& line : added) inserted += std::string(2 * (grid->depth + 1), ' ') + line + "\n";
         return text.insert(end, inserted);

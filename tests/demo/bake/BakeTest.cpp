@@ -14,6 +14,7 @@
 #include "engine/base/BinaryForm.h"
 #include "engine/base/Format.h"
 #include "engine/content/Content.h"
+#include "engine/graphics/Picture.h"
 #include "engine/object/ObjectRun.h"
 #include "engine/physics/Physics.h"
 #include "tests/TestFolder.h"
@@ -203,6 +204,33 @@ shops
                                      "12: gate= is missing", "13: a polygon has three points or more",
                                      "14: there is no section shops", "5: House: there is no ground",
                                      "3: Castle: there is no Zone/Prop/Castle.prefab"));
+}
+
+int Brightest(const BakedZone& zone, const std::string& address) {
+    Asset<Picture> map = Picture::Decode(zone.files.at(address), address);
+    return std::ranges::max(map->Pixels(), {}, &ColorBytes::r).r;
+}
+
+TEST_F(BakeTest, LampsShineOnMarkedGroundAndProps) {
+    for (std::string address : {"Art/World/Cottage.glb", "Art/World/LampLight.glb", "Zone/Prop/Cottage.prefab",
+                                "Zone/Prop/LampLight.prefab"}) {
+        Write(address, Files::Read("demo/content/" + address).value());
+    }
+    Write("Zone/Prop/Unmarked.prefab", "Unmarked use=Art/World/Cottage.glb");
+    // Its back is before the lantern.
+    Write("Zone/Trial.scene", Files::ReadText(folder.path + "/Zone/Trial.scene").value() + R"(
+Day DayNightController
+Neighbour use=Art/World/Cottage.glb position=-15,0,7.5
+  - AdditionalStreamingData sceneObject=true lightMapIndex=0 render=Neighbour/Cottage
+)");
+    BakedZone zone =
+        Bake("zone scene=Zone/Trial.scene\nobjects\n  Cottage position=-15,0,0\n  Unmarked position=-15,0,8\n");
+    auto streaming = FileIn<StreamingData>(zone, "Zone/Trial_streaming.bytes");
+    ASSERT_THAT(streaming.lightmaps, testing::ElementsAre("Zone/Trial_light0.png", "Zone/Trial_light1.png"));
+    EXPECT_EQ(streaming.objects.at(0).at(0).lightMapIndex, 1);
+    EXPECT_FALSE(streaming.objects.at(0).at(1).HasLightMap());
+    for (const std::string& address : streaming.lightmaps) EXPECT_GT(Brightest(zone, address), 100) << address;
+    EXPECT_EQ(warnings.Take(), "");
 }
 
 // What appears in a zone, or arrives there, can walk on.

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "demo/tools/art/Drawing.h"
+
+namespace engine::art {
+
+struct EffectPicture {
+    std::string name;
+    Drawing drawing;
+};
+
+// What particles show besides soft dots: white, to be tinted.
+std::vector<EffectPicture> EffectPictures();
+
+}
