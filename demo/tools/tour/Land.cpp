@@ -6,6 +6,7 @@
 
 #include "client/core/util/ClientPathUtil.h"
 #include "client/core/util/Ground.h"
+#include "client/core/util/ServerTime.h"
 #include "client/data/loaders/zone/LoaderZoneSettingData.h"
 #include "client/player/navigation/PathfindManager.h"
 #include "client/zone/streaming/ZoneStreaming.h"
@@ -24,6 +25,7 @@ namespace {
 class Land {
 public:
     Land(Guide& guide, int zoneId, Vector3 start) : _guide(guide) {
+        TroskUtil::SetServerTime(DateTime::Now());
         Row<ZoneSettingData> zone = DataManager::Get<LoaderZoneSettingData>().GetZoneData(zoneId);
         _meshName = zone->NavMeshName.Value();
         Guide::Expect("the scene loads", Content::Instance().LoadScene(zone->SceneName.Value()).Wait() != nullptr);

@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "demo/server/World.h"
 #include "demo/tools/Album.h"
 #include "demo/tools/Newcomer.h"
 
@@ -13,7 +14,11 @@ namespace vanta {
 // A scripted player who shows a feature, and takes a picture of each stage.
 class Guide : public Newcomer {
 public:
-    Guide(SteppedRun& run, std::string folder) : Newcomer(run), _album(std::move(folder), run) {}
+    Guide(SteppedRun& run, std::string folder, demo::World& server)
+        : Newcomer(run), server(server), _album(std::move(folder), run) {}
+
+    // What the server's world is like, for what no player can cause.
+    demo::World& server;
 
     // The picture is taken after a look of some seconds.
     void Reach(std::string_view stage, double secondsToLook = 0.2);

@@ -44,7 +44,7 @@ bool Play(const Tour& tour, Engine::Settings settings, const std::string& folder
     Complaints complaints;
     MissingTexts missingTexts;
     SteppedRun run;
-    Guide guide(run, folder);
+    Guide guide(run, folder, servers.game.world);
     if (tour.begin == Tour::Begin::InLobby || tour.begin == Tour::Begin::InZone) QuickStart::EnterLobby(guide);
     if (tour.begin == Tour::Begin::InZone) guide.EnterZone();
     if (tour.begin == Tour::Begin::OnStage) StartSampleInterface(run, ClientSettings::Instance().language);

@@ -7,6 +7,8 @@
 #include "engine/object/ObjectRun.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/ScreenCanvas.h"
+#include "engine/world/PostVolume.h"
+#include "engine/world/WorldDrawing.h"
 #include "tests/bench/Comparison.h"
 
 using namespace engine;
@@ -41,6 +43,14 @@ void BenchScene(SteppedRun& run) {
     std::printf("  %d draw calls, %d triangles\n", device.Counts().drawCalls, device.Counts().triangles);
     canvas->SetActive(false);
     bench::Compare("picture/world", draw, clear);
+    Ref<PostVolume> volume = SceneObject::Create("volume")->Add<PostVolume>();
+    bench::Compare("picture/bloom", draw, clear);
+    WorldDrawing::Instance().highDynamicRange = true;
+    bench::Compare("picture/bloom-high-range", draw, clear);
+    volume->Object().Destroy();
+    WorldDrawing::Instance().renderScale = 0.5f;
+    bench::Compare("picture/half-scale", draw, clear);
+    WorldDrawing::Instance().renderScale = 1;
     Scenes::RemoveAll();
     Ref<SceneObject> alone = AddCanvas();
     SceneObject::Copy(controls->Root(), alone);
