@@ -80,8 +80,9 @@ Routine ZoneStreaming::LoadStreamData() {
 
 Routine ZoneStreaming::LoadLightMaps() {
     std::vector<Loading<Asset<Texture>>> loads;
-    for (const std::string& address : _streamData->lightmaps)
+    for (const std::string& address : _streamData->lightmaps) {
         loads.push_back(Content::Instance().Load<Texture>(address));
+    }
     std::vector<Asset<Texture>> lightMaps;
     for (const auto& loading : loads) {
         if (!loading.Done()) co_await loading;

@@ -68,13 +68,21 @@ static std::string LobbyTune() {
     return Wave(notes);
 }
 
-std::map<std::string, std::string> InterfaceSounds() {
+std::map<std::string, std::string> MakeSounds() {
     return {{"Click", Wave({{0, 880, 0.07f}})},
             {"Tick", Wave({{0, 1320, 0.04f}})},
             {"Cancel", Wave({{0, 440, 0.09f}})},
             {"Open", Wave({{0, 523, 0.12f}, {0.05f, 784, 0.16f}})},
             {"Close", Wave({{0, 784, 0.1f}, {0.05f, 523, 0.14f}})},
             {"Lobby", LobbyTune()},
+            {"Appear", Wave({{0, 392, 0.35f}, {0.06f, 587, 0.4f}, {0.12f, 988, 0.7f}})},
+            {"Vanish", Wave({{0, 988, 0.35f}, {0.06f, 587, 0.4f}, {0.12f, 392, 0.7f}})},
+            {"LevelUp", Wave({{0, 523, 0.5f},
+                              {0.12f, 659, 0.5f},
+                              {0.24f, 784, 0.5f},
+                              {0.4f, 523, 1.6f},
+                              {0.4f, 784, 1.6f},
+                              {0.4f, 1047, 1.8f}})},
             {"Chime", Wave({{0, 659, 0.4f}, {0.09f, 880, 0.4f}, {0.18f, 1319, 0.6f}})}};
 }
 

@@ -205,7 +205,7 @@ int main(int count, char** arguments) try {
                      name + " shader=World/Particle surface=Transparent _BaseMap=Art/Effect/" + name + ".png\n");
     }
 
-    for (const auto& [name, file] : art::InterfaceSounds()) output.Write("Sound/" + name + ".wav", file);
+    for (const auto& [name, file] : art::MakeSounds()) output.Write("Sound/" + name + ".wav", file);
 
     Characters characters(output);
     for (const art::HeroModels& hero : art::MakeHeroes()) characters.Write(hero);
