@@ -37,15 +37,6 @@ void main() {
 }
 )";
 
-constexpr std::string_view ParticlePixel = R"(
-uniform sampler2D _BaseMap;
-in vec2 surfacePoint;
-in vec4 ownColor;
-out vec4 color;
-
-void main() { color = texture(_BaseMap, surfacePoint) * ownColor; }
-)";
-
 ShaderValues ParticleDefaults() {
     ShaderValues values;
     values.SetColor("_BaseColor", Color());
@@ -53,7 +44,7 @@ ShaderValues ParticleDefaults() {
     return values;
 }
 
-const Shader particle("World/Particle", std::string(FogFunction) + std::string(ParticleVertex), ParticlePixel,
+const Shader particle("World/Particle", std::string(FogFunction) + std::string(ParticleVertex), UnlitPixel,
                       ParticleDefaults());
 
 // How high the ground may rise around the object on which particles lie flat.

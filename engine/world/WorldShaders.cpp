@@ -128,15 +128,6 @@ void main() {
 }
 )";
 
-constexpr std::string_view UnlitPixel = R"(
-uniform sampler2D _BaseMap;
-in vec2 surfacePoint;
-in vec4 ownColor;
-out vec4 color;
-
-void main() { color = texture(_BaseMap, surfacePoint) * ownColor; }
-)";
-
 constexpr std::string_view ShadowVertex = R"(
 uniform float _Seconds;
 in vec3 position;
@@ -218,6 +209,15 @@ const Shader& OfSurface(const Shader& shader, const Material& material) {
 }
 
 }
+
+const std::string_view UnlitPixel = R"(
+uniform sampler2D _BaseMap;
+in vec2 surfacePoint;
+in vec4 ownColor;
+out vec4 color;
+
+void main() { color = texture(_BaseMap, surfacePoint) * ownColor; }
+)";
 
 const std::string_view FogFunction = R"(
 uniform vec4 _FogPlane;

@@ -44,6 +44,8 @@ std::string Placed(std::string_view vertexSource);
 
 // Declares `float FogAt(vec4 point)` for a vertex shader: how much of the fog lies before a point of the world.
 extern const std::string_view FogFunction;
+// A pixel shader for what shines by itself: `_BaseMap` at `vec2 surfacePoint`, in `vec4 ownColor`.
+extern const std::string_view UnlitPixel;
 
 // The variants that draw a material: in the picture, and into the shadow map.
 const Shader* ShaderOfSurface(const Material& material);

@@ -68,6 +68,8 @@ public:
     Ref<ZoneCharacterLobby> GetNextCharacter(bool reverse) const;
     // Applies the pose for its current state; 0 means all characters.
     void SetLobbyCharacterAnimation(int64_t charId, bool bForce);
+    // While that one enters the world the others dissolve, also those that load meanwhile. With 0 they are back.
+    void SetEnteringCharacter(int64_t charId);
 
 protected:
     void OnEnabled() override;
@@ -109,6 +111,7 @@ private:
     void CreateLobbyCharacter();
     void CreateCharacter(int slot, const lobbyCharacterInfo& info);
     void ShowCharacter(ZoneCharacterLobby& character);
+    void DissolveForEntry(ZoneCharacterLobby& character);
     void DespawnCharacter(int64_t charId);
     void AllHideCharacter();
     Routine UpdateSelectEffect(int64_t charId, bool bForceAnimation);
@@ -125,6 +128,7 @@ private:
     LobbyRoster _lobbyCharInfos;
     int64_t _selectCharId = 0;
     int64_t _prevSelectCharId = 0;
+    int64_t _enteringCharId = 0;
     // Characters whose deletion is due and has been requested. It is requested again only after the next character
     // list.
     std::set<int64_t> _dueDeletions;

@@ -7,6 +7,7 @@
 #include "client/startup/lobby/LobbyManager.h"
 #include "client/startup/lobby/LobbyStages.h"
 #include "client/startup/lobby/ZoneCharacterLobby.h"
+#include "client/zone/visual/BattleCharacterModel.h"
 #include "engine/base/Log.h"
 #include "engine/motion/ClipPlayer.h"
 
@@ -124,6 +125,7 @@ void LobbyManager::CreateCharacter(int slot, const lobbyCharacterInfo& info) {
         character->SetLayer(VantaConst::idxLayerCharacterMesh());
         _loadedLobbyCharacters.emplace(character->GetCharacterID(), character);
         if (_lobbyType != eLobbyMoveType::Create) ShowCharacter(*character);
+        DissolveForEntry(*character);
     };
     character->Spawn(profile._tableId);
 }
@@ -135,6 +137,17 @@ void LobbyManager::ShowCharacter(ZoneCharacterLobby& character) {
     SetLobbyCharacterAnimation(charId, true);
     character.CreateAim(_lobbyMainCamera ? &_lobbyMainCamera->Object() : nullptr);
     if (charId == _selectCharId) SetSelectCharacter(charId, true);
+}
+
+void LobbyManager::SetEnteringCharacter(int64_t charId) {
+    _enteringCharId = charId;
+    for (const auto& [id, character] : _loadedLobbyCharacters) DissolveForEntry(*character);
+}
+
+void LobbyManager::DissolveForEntry(ZoneCharacterLobby& character) {
+    bool isLeft = _enteringCharId != 0 && character.GetCharacterID() != _enteringCharId;
+    character.BattleModel()->SetFX(isLeft ? MaterialFXType::Dissolve : MaterialFXType::None,
+                                   BattleCharacterModel::DissolveOut);
 }
 
 void LobbyManager::DespawnCharacter(int64_t charId) {

@@ -18,7 +18,6 @@
 #include "client/startup/lobby/ZoneCharacterLobby.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/popups/UISimplePopup.h"
-#include "client/zone/visual/BattleCharacterModel.h"
 #include "engine/base/Strings.h"
 #include "engine/content/Content.h"
 #include "engine/motion/ClipPlayer.h"
@@ -102,9 +101,7 @@ void UILobbySelect::CancelJoin() {
     if (!std::exchange(_isJoining, false)) return;
     SetActive("marks", true);
     _component->fullShotView->Object().SetActive(false);
-    for (const auto& [charId, character] : Lobby().CharacterObjects()) {
-        character->BattleModel()->SetFX(MaterialFXType::None);
-    }
+    Lobby().SetEnteringCharacter(0);
     OpenAnimation();
 }
 
@@ -285,12 +282,10 @@ void UILobbySelect::OnBtnJoin() {
 
 // The others dissolve, and the camera turns to the one who enters.
 void UILobbySelect::StageEntry(int64_t charId) {
+    Lobby().SetEnteringCharacter(charId);
     Ref<ZoneCharacterLobby> character = Lobby().GetCharacter(charId);
     if (!character) return;
     character->ClearAim();
-    for (const auto& [id, other] : Lobby().CharacterObjects()) {
-        if (id != charId) other->BattleModel()->SetFX(MaterialFXType::Dissolve, BattleCharacterModel::DissolveOut);
-    }
     CameraView& view = *_component->fullShotView;
     view.follow = view.lookAt = &character->Object();
     view.Object().SetActive(true);

@@ -83,7 +83,7 @@ public:
     // The model has the clips that it needs for idling.
     void WaitAniamtionInit();
     void SetModelAlpha(float alpha);
-    virtual void ApplyShadow(bool forceOff);
+    void ApplyShadow(bool forceOff);
     // -1 means the default layer.
     virtual void SetLayer(int layer);
     void ShowSpawnEffect(bool isAppear);

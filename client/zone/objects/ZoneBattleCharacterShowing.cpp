@@ -30,6 +30,8 @@ void ZoneBattleCharacter::SetModelAlpha(float alpha) {
 
 void ZoneBattleCharacter::ApplyShadow(bool forceOff) {
     if (Ref<BattleCharacterModel> model = BattleModel()) model->ApplyShadow(forceOff);
+    if (!_decalShadow) return;
+    _decalShadow->SetActive(!forceOff && !_isHiddenByDead && !BattleCharacterModel::CastsShadow(this));
 }
 
 void ZoneBattleCharacter::SetLayer(int layer) {

@@ -28,12 +28,6 @@ void ZoneCharacterNPC::UpdateDelta(float deltaTime) {
     if (BattleControl()) BattleControl()->Update(deltaTime);
 }
 
-void ZoneCharacterNPC::ApplyShadow(bool forceOff) {
-    ZoneBattleCharacter::ApplyShadow(forceOff);
-    if (_decalShadow)
-        _decalShadow->SetActive(!forceOff && !_isHiddenByDead && !BattleCharacterModel::CastsShadow(this));
-}
-
 void ZoneCharacterNPC::ActiveInteraction() {
     StartRoutine(_coLookAtPlayer, LookAtPlayer());
     if (BattleControl()) BattleControl()->ActiveTalk();

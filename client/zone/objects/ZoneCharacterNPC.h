@@ -12,7 +12,6 @@ public:
     void Spawn(int32_t dataKey) override;
     void Respawn(const CharacterPacket& character) override;
     void UpdateDelta(float deltaTime) override;
-    void ApplyShadow(bool forceOff) override;
 
     // The player talks to it. It talks too, and faces the player's character until that one walks away.
     void ActiveInteraction();

@@ -177,12 +177,6 @@ void ZoneCharacterPC::CorrectionPosition(const ZelkPositionPacket& position) {
     SetPosition(position.Position(), position.Forward());
 }
 
-void ZoneCharacterPC::ApplyShadow(bool forceOff) {
-    ZoneBattleCharacter::ApplyShadow(forceOff);
-    if (_decalShadow)
-        _decalShadow->SetActive(!forceOff && !_isHiddenByDead && !BattleCharacterModel::CastsShadow(this));
-}
-
 void ZoneCharacterPC::SetLayer(int layer) {
     ZoneBattleCharacter::SetLayer(layer);
     if (_face) _face->SetLayer(layer);

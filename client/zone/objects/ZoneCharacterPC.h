@@ -97,7 +97,6 @@ public:
     // Of the newest body. Null until they have loaded, and for a form without them.
     Ref<FaceModel> Face() const { return _face; }
     Ref<HairModel> Hair() const { return _hair; }
-    void ApplyShadow(bool forceOff) override;
     void SetLayer(int layer) override;
 
     // Head and chest turn to a camera. A new aim starts disabled.
