@@ -16,11 +16,12 @@ void ParticleMesh::Aim(const Camera& camera) {
 }
 
 const Mesh* ParticleMesh::Finish() {
-    size_t count = 0;
+    size_t count = _beams.size();
     for (const Shown& shown : _shown) count += shown.system->Living();
     if (count == 0) return nullptr;
     Vertex* next = _mesh.RewriteVertices<Vertex>(count * Mesh::CornersOfQuad).data();
     for (const Shown& shown : _shown) next = Write(shown, next);
+    for (const Beam& beam : _beams) next = Write(beam, next);
     _mesh.IndexQuads();
     return &_mesh;
 }
@@ -41,6 +42,21 @@ ParticleMesh::Vertex* ParticleMesh::Write(const Shown& shown, Vertex* next) cons
         *next++ = {center + aside + upwards, {1, 1}, color};
         *next++ = {center + aside - upwards, {1, 0}, color};
     });
+    return next;
+}
+
+ParticleMesh::Vertex* ParticleMesh::Write(const Beam& beam, Vertex* next) const {
+    Vector3 way = beam.end - beam.start;
+    auto aside = [&](Vector3 point) {
+        return Cross(way, _hasDepth ? _eye - point : -_forward).Normalized() * (beam.width / 2);
+    };
+    Vector3 atStart = aside(beam.start);
+    Vector3 atEnd = aside(beam.end);
+    float last = beam.picture + beam.pictures;
+    *next++ = {beam.start - atStart, {beam.picture, 0}, beam.color};
+    *next++ = {beam.start + atStart, {beam.picture, 1}, beam.color};
+    *next++ = {beam.end + atEnd, {last, 1}, beam.color};
+    *next++ = {beam.end - atEnd, {last, 0}, beam.color};
     return next;
 }
 

@@ -10,7 +10,7 @@ namespace engine {
 
 class Camera;
 
-// The particles of one draw call, as a camera sees them.
+// The particles and beams of one draw call, as a camera sees them.
 class ParticleMesh {
 public:
     void Aim(const Camera& camera);
@@ -18,7 +18,21 @@ public:
     Vector3 Right() const { return _right; }
     Vector3 Up() const { return _up; }
 
-    void Clear() { _shown.clear(); }
+    // A strip that faces the camera. From `picture` on, so many pictures lie along it.
+    struct Beam {
+        Vector3 start;
+        Vector3 end;
+        float width;
+        float picture;
+        float pictures;
+        ColorBytes color;
+    };
+
+    void Clear() {
+        _shown.clear();
+        _beams.clear();
+    }
+    void Add(const Beam& beam) { _beams.push_back(beam); }
     // They look as they would in their places, but hide what is up to `nearer` before them. So they do not end in a
     // line where they meet the ground.
     void Add(const ParticleSystem& system, const ParticleSystem::View& view, float nearer) {
@@ -47,6 +61,7 @@ private:
 
     // Returns the place after the last.
     Vertex* Write(const Shown& shown, Vertex* next) const;
+    Vertex* Write(const Beam& beam, Vertex* next) const;
 
     Vector3 _eye;
     Vector3 _forward;
@@ -54,6 +69,7 @@ private:
     Vector3 _up;
     bool _hasDepth = true;
     std::vector<Shown> _shown;
+    std::vector<Beam> _beams;
     Mesh _mesh{Mesh::Use::Rewritten};
 };
 

@@ -1,5 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "engine/graphics/Material.h"
+#include "engine/graphics/Texture.h"
+#include "engine/world/BeamRenderer.h"
 #include "engine/world/ParticleRenderer.h"
 #include "tests/engine/world/ShownWorld.h"
 
@@ -54,4 +57,47 @@ TEST_F(ParticlePictureTest, DotsShineWhereTheyAre) {
     flat->facing = ParticleFacing::Up;
     run.Step();
     EXPECT_EQ(ColorAt({2, 0.2f, 5}).g, 0);
+}
+
+TEST_F(ParticlePictureTest, ABeamLeadsFromOneObjectToAnotherAndFacesTheCamera) {
+    camera->background = {0, 0, 0};
+    // Red, then green.
+    auto stripes = std::make_shared<Texture>(2, 1, TextureFormat::Rgba8);
+    const uint8_t pixels[] = {255, 0, 0, 255, 0, 255, 0, 255};
+    stripes->Write({0, 0, 2, 1}, pixels);
+    stripes->wrap = TextureWrap::Repeat;
+    stripes->filter = TextureFilter::Pixels;
+    auto material = std::make_shared<Material>("World/Particle");
+    material->surface = Surface::Transparent;
+    material->SetTexture("_BaseMap", stripes);
+
+    Ref<SceneObject> from = SceneObject::Create("from");
+    Ref<SceneObject> to = SceneObject::Create("to");
+    from->SetPosition({-2, 0, 5});
+    to->SetPosition({2, 0, 5});
+    Ref<BeamRenderer> beam = SceneObject::Create("beam")->Add<BeamRenderer>();
+    beam->materials = {material};
+    beam->width = 0.5f;
+    run.Step();
+    EXPECT_EQ(ColorAt({-1, 0, 5}), ColorBytes(0, 0, 0));
+    beam->start = from;
+    beam->end = to;
+    run.Step();
+    EXPECT_EQ(ColorAt({-1, 0, 5}), ColorBytes(255, 0, 0));
+    EXPECT_EQ(ColorAt({1, 0, 5}), ColorBytes(0, 255, 0));
+    EXPECT_EQ(ColorAt({1, 0.5f, 5}), ColorBytes(0, 0, 0));
+
+    beam->pictureLength = 8;
+    beam->scroll = 0.25f;
+    run.Step(2);
+    EXPECT_EQ(ColorAt({1, 0, 5}), ColorBytes(0, 255, 0));
+
+    // It is as wide from any side.
+    from->SetPosition({0, -2, 5});
+    to->SetPosition({0, 2, 6});
+    run.Step();
+    EXPECT_NE(ColorAt({0.15f, 0, 5.5f}), ColorBytes(0, 0, 0));
+    to->Destroy();
+    run.Step();
+    EXPECT_EQ(ColorAt({0, 0, 5.5f}), ColorBytes(0, 0, 0));
 }
