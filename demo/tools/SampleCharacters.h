@@ -25,6 +25,11 @@ public:
         ActionDataManager::Instance().InitActionData(std::make_unique<ClientDataFactoryAction>(), false);
     }
 
+    static bool IsMonster(int32_t characterId) { return characterId > 1000; }
+    // The number counts from 1. Those of monsters are attacks; those of a class come after its attacks.
+    static int32_t SkillOf(int32_t characterId, int32_t number) {
+        return IsMonster(characterId) ? characterId * 100 + number : characterId * 1000 + 10 + number;
+    }
     static int32_t WeaponOf(int32_t classId) { return 110 + classId; }
     static OtherItemPacket Worn(int32_t itemId, eEquipSlotType slot) {
         return {itemId, static_cast<int32_t>(slot), true};

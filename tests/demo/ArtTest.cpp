@@ -19,7 +19,7 @@ protected:
     // False when nobody reads such files.
     bool Load(const std::string& address) {
         std::string ending = address.substr(std::min(address.rfind('.'), address.size()));
-        if (ending == ".png") return Load<Texture>(address);
+        if (ending == ".png" || ending == ".texture") return Load<Texture>(address);
         if (ending == ".sprite") return Load<Sprite>(address);
         if (ending == ".spriteatlas") return Load<Atlas>(address);
         if (ending == ".mat") return Load<Material>(address);

@@ -10,6 +10,8 @@ namespace engine::art {
 struct EffectPicture {
     std::string name;
     Drawing drawing;
+    // It continues beyond its edges.
+    bool repeats = false;
 };
 
 // What particles show besides soft dots: white, to be tinted.

@@ -22,6 +22,8 @@ struct Beat {
     float down = 0;
     // How far the leading foot steps out.
     float step = 0;
+    // The whole body to the right. It stays so to the end of the attack.
+    float spin = 0;
 };
 
 // How one kind of weapon is held and used.
@@ -31,6 +33,8 @@ struct Style {
     // Each attack ends in the guard, where it began.
     std::vector<std::vector<Beat>> attacks;
     std::vector<Beat> cast;
+    // Round and round; only some weapons are used so.
+    std::vector<Beat> whirl;
 };
 
 Style StyleOf(Arms arms);

@@ -96,7 +96,9 @@ std::vector<Placement> Figure::Take(const Pose& pose) const {
         body.Turn(Foot + side, foot);
     }
     for (int i = 0; i < 3; i++) body.Follow(Cloak + i);
-    return body.Placements();
+    std::vector<Placement> placements = body.Placements();
+    if (pose.spin != 0) placements[RootBone].rotation = Quaternion::About({0, 1, 0}, pose.spin);
+    return placements;
 }
 
 }

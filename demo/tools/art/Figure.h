@@ -71,11 +71,16 @@ struct Pose {
     // Share by which the left hand holds the weapon in the right one, and how far along.
     float bothHands = 0;
     float bothHandsAlong = -0.2f;
+    // All of it to the right, around where it stands.
+    float spin = 0;
 };
 
 // The skeleton of one build, and the placements of its bones in a pose.
 class Figure : public Skeleton {
 public:
+    // How far the right arm, and the weapon bone with it, hangs aside at rest.
+    static constexpr float ArmAngle = 46.2f;
+
     explicit Figure(const Build& build = {});
 
     const Build build;

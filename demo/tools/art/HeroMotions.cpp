@@ -9,8 +9,8 @@ namespace {
 
 using Grip = Pose::Grip;
 
-Motion Swing(const char* name, const Pose& guard, const std::vector<Beat>& beats) {
-    float end = beats.back().time + 0.36f;
+Motion Swing(const char* name, const Pose& guard, const std::vector<Beat>& beats, float slowness = 1) {
+    float end = (beats.back().time + 0.36f) * slowness;
     Motion motion(name, end, false);
     motion.Key(0, guard);
     for (const Beat& beat : beats) {
@@ -26,9 +26,12 @@ Motion Swing(const char* name, const Pose& guard, const std::vector<Beat>& beats
         // In the air, both feet hang below.
         for (auto& foot : pose.feet) foot.at.y += std::max(0.0f, -beat.down - 0.05f) * 1.3f;
         pose.feet[0].pitch = std::max(0.0f, beat.ahead) * 180;
-        motion.Key(beat.time, pose);
+        pose.spin = beat.spin;
+        motion.Key(beat.time * slowness, pose);
     }
-    return motion.Key(end, guard);
+    Pose last = guard;
+    last.spin = beats.back().spin;
+    return motion.Key(end, last);
 }
 
 Motion Breathing(const char* name, float length, const Pose& pose, float depth) {
@@ -228,7 +231,7 @@ Motion Arriving(const Pose& low, const Pose& rest) {
 
 }
 
-std::vector<Clip> HeroMotions(const Figure& figure, Arms arms) {
+std::vector<Clip> HeroMotions(const Figure& figure, Arms arms, float slowness) {
     Style style = StyleOf(arms);
     const Pose &rest = style.rest, &guard = style.guard;
     constexpr Gait Walk{1, 0.72f, 0.58f, 0.1f, 0.014f, 3, 0.16f}, Run{0.64f, 1, 0.36f, 0.26f, 0.045f, 15, 0.27f};
@@ -245,11 +248,12 @@ std::vector<Clip> HeroMotions(const Figure& figure, Arms arms) {
     };
     const char* names[] = {"ATTACK1", "ATTACK2", "ATTACK3"};
     for (size_t i = 0; i < style.attacks.size(); i++) {
-        clips.push_back(Swing(names[i], guard, style.attacks[i]).Play(figure));
+        clips.push_back(Swing(names[i], guard, style.attacks[i], slowness).Play(figure));
     }
+    if (!style.whirl.empty()) clips.push_back(Swing("WHIRL", guard, style.whirl).Play(figure));
     for (const Motion& motion :
-         {Swing("CAST", guard, style.cast), Hit("DAMAGE", guard, -14, 18), Hit("DAMAGEF", guard, 22, 8), Dizzy(guard),
-          Dying(figure, guard), Arriving(low, rest), Cheering(rest), Riding(),
+         {Swing("CAST", guard, style.cast, slowness), Hit("DAMAGE", guard, -14, 18), Hit("DAMAGEF", guard, 22, 8),
+          Dizzy(guard), Dying(figure, guard), Arriving(low, rest), Cheering(rest), Riding(),
           Working("GATHER", 1.2f, true, {0, -0.4f, 0.34f}, {0, -0.3f, 0.24f}),
           Working("MINING", 1, false, {0.12f, 0.3f, 0.1f}, {0, -0.34f, 0.42f}), Changing("DRAW", 0.4f, rest, guard),
           Changing("SHEATHE", 0.6f, guard, rest), Changing("KNEEL", 0.9f, rest, low), Breathing("KNEELING", 3, low, 1),

@@ -5,7 +5,8 @@
 
 namespace engine::art {
 
-// Everything that a player's character does, named as the game names its actions.
-std::vector<Clip> HeroMotions(const Figure& figure, Arms arms);
+// Everything that a player's character does, named as the game names its actions. Its attacks may take longer than
+// those of a usual body.
+std::vector<Clip> HeroMotions(const Figure& figure, Arms arms, float slowness = 1);
 
 }

@@ -2,6 +2,7 @@
 #include "demo/tools/art/Monsters.h"
 #include "demo/tools/art/Palette.h"
 #include "demo/tools/art/Tailor.h"
+#include "demo/tools/art/Weapons.h"
 
 namespace engine::art {
 
@@ -41,6 +42,8 @@ Model MakeOverlord() {
     add(Solid(shoulder).Bind(UpperArm));
     add(shoulder.Place({}, {}, {-1, 1, 1}).Bind(UpperArm + Left));
 
+    add(HeldGreatSword().Place(at[Weapon], {0, 0, Figure::ArmAngle}, {1.3f, 1.3f, 1}).Bind(Weapon));
+
     Clay face = tailor.Face(hide);
     auto put = [&](float x, float y, float z) { return tailor.Skull() + Vector3{x, y, z} * tailor.Size(); };
     float size = tailor.Size();
@@ -72,7 +75,9 @@ Model MakeOverlord() {
     }
     eyes.Add(face.Patch(put(0, -0.085f, 0.2f), {0, 0, 1}, Vector2{0.045f, 0.007f} * size, Ink, 0.004f, 0, -0.012f));
     model.Add("face", {"eye"}, eyes);
-    model.clips = HeroMotions(figure, Arms::GreatSword);
+    // One sees them coming.
+    constexpr float Slowness = 1.5f;
+    model.clips = HeroMotions(figure, Arms::GreatSword, Slowness);
     model.Enlarge(1.7f);
     return model;
 }

@@ -2,6 +2,7 @@
 #include "demo/tools/art/Monsters.h"
 #include "demo/tools/art/Palette.h"
 #include "demo/tools/art/Tailor.h"
+#include "demo/tools/art/Weapons.h"
 
 namespace engine::art {
 
@@ -80,6 +81,8 @@ Model MakeSkeleton() {
     Solid plate =
         Turned({{0, 0.075f}, {0.05f, 0.062f}, {0.085f, 0.025f}, {0.094f, -0.012f}, {0.07f, -0.012f}}, 8, Iron);
     add(plate.Place(at[UpperArm] + Vector3{0.01f, 0, 0}, {0, 0, -28}, {0.95f, 0.95f, 0.95f}).Bind(UpperArm));
+
+    add(HeldSword().Place(at[Weapon], {0, 0, Figure::ArmAngle}).Bind(Weapon));
 
     Clay skull = Skull(tailor);
     model.Add("face", {"bone"}, skull.Mesh(0.027f));

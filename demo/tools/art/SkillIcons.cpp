@@ -54,6 +54,21 @@ Shape Skull() {
             Bar({4, -28}, {4, -18}, 1.6f));
 }
 
+Shape Lines(std::initializer_list<std::pair<Vector2, Vector2>> lines, float width) {
+    Shape all = Bar(lines.begin()->first, lines.begin()->second, width);
+    for (const auto& [from, to] : lines) all = all | Bar(from, to, width);
+    return all;
+}
+
+Shape Knives() {
+    Shape knife = Blade(27, 4).Moved(0, 22);
+    return (knife | knife.Turned(38) | knife.Turned(-38)).Moved(0, -18);
+}
+
+Shape Zed(float size) {
+    return Lines({{{-9, 10}, {9, 10}}, {{9, 10}, {-9, -10}}, {{-9, -10}, {9, -10}}}, 5).Scaled(size);
+}
+
 // A bright sign on a glowing tile.
 Icon Skill(Color ground, const Shape& sign, Color light) {
     Icon icon;
@@ -116,8 +131,79 @@ std::vector<NamedIcon> SkillIcons() {
                             Bar({-30, -14}, {-10, -14}, 4),
                         Rgb(0xB8FFF0))},
         {"Poison", Skill(DeepLeaf, Disc(0, -8, 20) | Disc(16, 18, 8) | Disc(-12, 24, 5) | Disc(4, 34, 3), Green)},
+        {"Bash", Skill(Blue,
+                       Shield().Scaled(0.85f).Moved(-10, 0) |
+                           Lines({{{18, 16}, {32, 26}}, {{22, 0}, {38, 0}}, {{18, -16}, {32, -26}}}, 5),
+                       PaleGold)},
+        {"Charge", Skill(DeepBlue,
+                         Blade(26, 6).Turned(-90).Moved(8, 0) |
+                             Lines({{{-36, 16}, {-8, 16}}, {{-40, 0}, {-22, 0}}, {{-36, -16}, {-8, -16}}}, 4),
+                         Sky)},
+        {"Leap",
+         Skill(Red, Arc(-4, -4, 24, 15, 172, 6) | Polygon({{8, 2}, {32, 2}, {20, -16}}) | Bar({-34, -28}, {34, -28}, 5),
+               PaleGold)},
+        {"Roar", Skill(DarkRed,
+                       Disc(-24, 0, 9) | Arc(-24, 0, 24, -42, 42, 6) | Arc(-24, 0, 38, -42, 42, 6) |
+                           Arc(-24, 0, 52, -42, 42, 6),
+                       Orange)},
+        {"Quake", Skill(Rgb(0x8A5A30),
+                        Lines({{{-4, 34}, {8, 16}}, {{8, 16}, {-8, 0}}, {{-8, 0}, {8, -16}}, {{8, -16}, {0, -34}}}, 7) |
+                            Lines({{{8, 16}, {28, 20}}, {{-8, 0}, {-30, 6}}, {{8, -16}, {28, -20}}}, 4),
+                        PaleGold)},
+        {"Knives", Skill(DeepViolet, Knives(), Cloud)},
+        {"Scatter", Skill(DeepLeaf,
+                          Arrow().Scaled(0.75f).Moved(0, -8) | Disc(20, 16, 4) | Disc(-20, 16, 4) | Disc(30, -4, 3) |
+                              Disc(-30, -4, 3) | Disc(14, 32, 3) | Disc(-14, 32, 3),
+                          PaleGold)},
+        {"ArrowRain",
+         Skill(Green,
+               Arrow().Scaled(0.6f).Turned(180).Moved(-22, 8) | Arrow().Scaled(0.6f).Turned(180).Moved(0, -6) |
+                   Arrow().Scaled(0.6f).Turned(180).Moved(22, 8),
+               Rgb(0xE4FFB8))},
+        {"Snare", Skill(DeepLeaf,
+                        Disc(0, -6, 24).Line(5) | Lines({{{-24, 12}, {24, -24}}, {{24, 12}, {-24, -24}}}, 3.5f) |
+                            Bar({0, 18}, {0, 36}, 5),
+                        PaleGold)},
+        {"HolyBolt", Skill(Rgb(0xC9A24A), Star(8, 36, 13) | Disc(0, 0, 15), White)},
+        {"Sleep", Skill(DeepBlue, Zed(1.1f).Moved(-12, -12) | Zed(0.8f).Moved(12, 8) | Zed(0.55f).Moved(26, 26), Sky)},
+        {"Stone", Skill(Iron,
+                        Polygon({{-30, -24}, {-34, 2}, {-16, 26}, {10, 30}, {32, 8}, {30, -24}}, 3) -
+                            Lines({{{-4, 34}, {4, 10}}, {{4, 10}, {-8, -4}}, {{-8, -4}, {2, -20}}}, 4),
+                        Cloud)},
+        {"Blind", Skill(DeepViolet,
+                        (Oval(0, 0, 34, 19).Line(5) | Disc(0, 0, 9)) - Bar({-28, -28}, {28, 28}, 12) |
+                            Bar({-28, -28}, {28, 28}, 5),
+                        Cloud)},
+        {"Silence", Skill(Slate,
+                          (Rectangle(0, 6, 32, 22, 9) | Polygon({{-18, -12}, {-4, -14}, {-20, -32}})) -
+                              Lines({{{-11, 17}, {11, -5}}, {{11, 17}, {-11, -5}}}, 6),
+                          Cloud)},
+        {"Curse", Skill(Rgb(0x3C5A2E), Skull(), Rgb(0xB8F08A))},
     };
     for (NamedIcon& icon : icons) icon.name = "skill/" + icon.name;
+    return icons;
+}
+
+// What each class strikes with, for a golden button.
+std::vector<NamedIcon> AttackIcons() {
+    Shape sword = Blade(42, 6);
+    Shape dagger = Blade(38, 5.5f).Moved(0, -8);
+    Shape axe = Bar({0, -42}, {0, 38}, 6) | (Disc(0, 18, 26) - Disc(0, 46, 22) - Disc(0, -10, 18));
+    Shape bow = Arc(0, -12, 34, 8, 172, 7) | Bar({-34, -7}, {34, -7}, 2.5f) | Arrow().Scaled(0.95f).Moved(0, 2);
+    Shape mace = Bar({0, -42}, {0, 12}, 7) | Disc(0, 22, 15) | (Bar({0, 0}, {0, 22}, 8).Around(4)).Moved(0, 22);
+    Shape staff = Bar({0, -42}, {0, 12}, 6) | Star(4, 24, 8, 1).Moved(0, 24) | Arc(0, 22, 22, 160, 380, 4);
+    const std::pair<const char*, Shape> signs[] = {{"Knight", sword.Turned(-45)},
+                                                   {"Warrior", axe.Turned(-30)},
+                                                   {"Assassin", dagger.Turned(38) | dagger.Turned(-38)},
+                                                   {"Archer", bow.Turned(-45)},
+                                                   {"Cleric", mace.Turned(-30)},
+                                                   {"Wizard", staff.Turned(-30)}};
+    std::vector<NamedIcon> icons;
+    for (const auto& [name, sign] : signs) {
+        Icon icon;
+        icon.Mark(sign.Grown(3.5f), Rgb(0x4A3112)).Mark(sign, {White, Parchment});
+        icons.push_back({std::string("Attack/") + name, icon});
+    }
     return icons;
 }
 

@@ -48,6 +48,21 @@ Drawing RoundButton() {
     return drawing.Fill(body.Grown(-3).Line(1.6f), {Faint(PaleGold, 0.75f), Faint(Gold, 0.35f)});
 }
 
+// The one on which the player's thumb rests: golden, and large.
+Drawing RoundAccent() {
+    Drawing drawing(192, 192);
+    Shape body = Disc(0, 2, 88);
+    drawing.Glow(body.Moved(0, -3), Faint(Ink, 0.55f), 8);
+    drawing.Fill(body, Faint(Ink, 0.9f));
+    Paint rim(Rgb(0xFFE9B0), Bronze);
+    rim.bevel = 3;
+    drawing.Fill(body.Grown(-3), rim);
+    Paint face(Rgb(0xF4CB6C), Rgb(0xB87A28));
+    face.bevel = 8;
+    face.shine = 0.25f;
+    return drawing.Fill(body.Grown(-10), Rgb(0x5E4016)).Fill(body.Grown(-12), face);
+}
+
 // The frame of an item or a card, in the colour of its rank.
 Drawing Slot(Color color) {
     Drawing drawing(64, 64);
@@ -100,6 +115,7 @@ void DrawButtons(Sheet& sheet) {
     sheet.Add("ButtonAccent", Button(Rgb(0xF4CB6C), Rgb(0xC58A2E), Faint(White, 0.35f)), 16);
     sheet.Add("ButtonWarning", Button(Rgb(0xD2604C), Rgb(0x963527), Faint(White, 0.2f)), 16);
     sheet.Add("ButtonRound", RoundButton());
+    sheet.Add("ButtonRoundAccent", RoundAccent());
 
     for (bool selected : {false, true}) {
         Drawing tab(48, 44);
@@ -169,6 +185,15 @@ void DrawMarks(Sheet& sheet) {
     sheet.Add("Ripple",
               ripple.Glow(Disc(0, 0, 52).Line(2), Faint(White, 0.6f), 10).Fill(Disc(0, 0, 52).Line(4), White));
     sheet.Add("Halo", halo.Glow(Disc(0, 0, 2), White, 60));
+
+    // Closes in on the middle of the screen, over which it is stretched.
+    Drawing vignette(128, 128);
+    sheet.Add("Vignette", vignette.Glow(Rectangle(0, 0, 99, 99) - Rectangle(0, 0, 62, 62, 34), White, 36));
+
+    // Two arcs that run around what works by itself.
+    Drawing orbit(128, 128);
+    Shape arcs = (Arc(0, 0, 55, 20, 120, 5) | Polygon({{-9, 0}, {9, 0}, {0, 15}}).Moved(55, 0).Turned(124)).Around(2);
+    sheet.Add("Orbit", orbit.Glow(arcs, Faint(Ink, 0.5f), 4).Fill(arcs, White));
 }
 
 // The ranks of items and pets, under all the names by which windows ask for them.

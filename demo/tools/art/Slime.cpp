@@ -47,7 +47,7 @@ std::vector<Clip> SlimeMotions(const std::vector<Bone>& bones) {
                 }),
         Animate("DEAD", 1.2f, bones,
                 [=](float t, auto& body) {
-                    squash(body, 1 + 0.25f * Bump(t, 0, 0.15f, 0.35f) - 0.85f * Between(t, 0.25f, 0.7f),
+                    squash(body, 1 + 0.25f * Bump(t, 0, 0.15f, 0.35f) - 0.7f * Between(t, 0.25f, 0.7f),
                            -0.1f * Between(t, 0, 0.2f));
                 }),
         Animate("SPAWN", 0.9f, bones,

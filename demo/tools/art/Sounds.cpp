@@ -20,6 +20,28 @@ struct Note {
     float length;
 };
 
+// Air or grit: noise around a pitch, which slides from one to another.
+struct Rush {
+    float start;
+    float length;
+    float from;
+    float to;
+    float loudness;
+    // The share of its length until it is loudest.
+    float rise = 0.05f;
+};
+
+// A throat or a drum: a tone that slides, with a share of overtones, and trembles.
+struct Cry {
+    float start;
+    float length;
+    float from;
+    float to;
+    float loudness;
+    float roughness = 0;
+    float tremble = 0;
+};
+
 float LevelAt(const Note& note, float time) {
     float age = time - note.start;
     if (age < 0 || age > note.length) return 0;
@@ -28,8 +50,67 @@ float LevelAt(const Note& note, float time) {
     return 0.2f * loudness * (std::sin(phase) + 0.3f * std::sin(2 * phase));
 }
 
-std::string Wave(const std::vector<Note>& notes) {
-    auto samples = static_cast<int>((notes.back().start + notes.back().length) * Rate);
+float LoudnessAt(float share, float rise) {
+    return share < rise ? share / rise : std::pow((1 - share) / (1 - rise), 1.6f);
+}
+
+// What happens in a fight, without a tune.
+class Noises {
+public:
+    Noises& Add(const Rush& rush) {
+        uint32_t random = 1;
+        float low = 0, band = 0;
+        Each(rush.start, rush.length, [&](float share) {
+            random = random * 1664525 + 1013904223;
+            float white = static_cast<float>(random >> 8) / (1 << 23) - 1;
+            // A filter that lets through what is near its pitch.
+            float pitch = 2 * std::sin(Pi * std::min(Slide(rush.from, rush.to, share), Rate / 7.0f) / Rate);
+            low += pitch * band;
+            band += pitch * (white - low - 0.7f * band);
+            return 0.5f * rush.loudness * LoudnessAt(share, rush.rise) * band;
+        });
+        return *this;
+    }
+
+    Noises& Add(const Cry& cry) {
+        float phase = 0, shiver = 0;
+        Each(cry.start, cry.length, [&](float share) {
+            phase += 2 * Pi * Slide(cry.from, cry.to, share) / Rate;
+            shiver += 2 * Pi * 23 / Rate;
+            float tone = std::sin(phase);
+            for (int over = 2; over <= 7; ++over) {
+                tone += cry.roughness * std::sin(static_cast<float>(over) * phase) / static_cast<float>(over);
+            }
+            float steady = 1 - cry.tremble * (0.5f + 0.5f * std::sin(shiver));
+            return 0.3f * cry.loudness * LoudnessAt(share, 0.04f + 0.2f * cry.roughness) * steady * tone;
+        });
+        return *this;
+    }
+
+    Noises& Add(const Note& note) {
+        Each(note.start, note.length, [&](float share) { return LevelAt(note, note.start + share * note.length); });
+        return *this;
+    }
+
+    const std::vector<float>& Levels() const { return _levels; }
+
+private:
+    static float Slide(float from, float to, float share) { return from * std::pow(to / from, share); }
+
+    template <class Level>
+    void Each(float start, float length, Level level) {
+        auto first = static_cast<size_t>(start * Rate), count = static_cast<size_t>(length * Rate);
+        _levels.resize(std::max(_levels.size(), first + count));
+        for (size_t i = 0; i < count; ++i) {
+            _levels[first + i] += level(static_cast<float>(i) / static_cast<float>(count));
+        }
+    }
+
+    std::vector<float> _levels;
+};
+
+std::string WaveFile(const std::vector<float>& levels) {
+    auto samples = static_cast<int>(levels.size());
     ByteWriter file;
     file.WriteBytes("RIFF");
     file.Write<int32_t>(36 + 2 * samples);
@@ -38,12 +119,23 @@ std::string Wave(const std::vector<Note>& notes) {
     for (int32_t word : {16, 1 | 1 << 16, Rate, 2 * Rate, 2 | 16 << 16}) file.Write<int32_t>(word);
     file.WriteBytes("data");
     file.Write<int32_t>(2 * samples);
-    for (int i = 0; i < samples; ++i) {
-        float level = 0;
-        for (const Note& note : notes) level += LevelAt(note, static_cast<float>(i) / Rate);
-        file.Write<int16_t>(static_cast<int16_t>(level * INT16_MAX));
+    for (float level : levels) {
+        file.Write<int16_t>(static_cast<int16_t>(std::clamp(level, -1.0f, 1.0f) * INT16_MAX));
     }
     return file.Take();
+}
+
+std::string Wave(const std::vector<Note>& notes) {
+    Noises noises;
+    for (const Note& note : notes) noises.Add(note);
+    return WaveFile(noises.Levels());
+}
+
+template <class... Parts>
+std::string Noise(const Parts&... parts) {
+    Noises noises;
+    (noises.Add(parts), ...);
+    return WaveFile(noises.Levels());
 }
 
 }
@@ -68,7 +160,48 @@ static std::string LobbyTune() {
     return Wave(notes);
 }
 
-std::map<std::string, std::string> MakeSounds() {
+static std::map<std::string, std::string> SoundsOfFights() {
+    return {
+        {"Swing", Noise(Rush{0, 0.2f, 500, 2000, 0.7f, 0.5f})},
+        {"SwingHeavy", Noise(Rush{0, 0.34f, 220, 1000, 1, 0.55f})},
+        {"Cut", Noise(Rush{0, 0.11f, 3200, 1200, 1}, Cry{0, 0.09f, 260, 110, 0.6f})},
+        {"CutCritical", Noise(Rush{0, 0.16f, 3600, 900, 1.3f}, Cry{0, 0.16f, 220, 60, 1.2f}, Note{0, 2093, 0.35f})},
+        {"Thud", Noise(Cry{0, 0.17f, 170, 55, 1.3f}, Rush{0, 0.1f, 900, 250, 0.9f})},
+        {"ThudCritical", Noise(Cry{0, 0.32f, 150, 38, 1.8f}, Rush{0, 0.2f, 1400, 200, 1.3f}, Note{0, 1568, 0.3f})},
+        {"Bow", Noise(Cry{0, 0.13f, 380, 190, 0.7f, 0.4f}, Rush{0.02f, 0.2f, 1400, 2800, 0.5f, 0.2f})},
+        {"ArrowHit", Noise(Cry{0, 0.08f, 300, 130, 0.9f}, Rush{0, 0.06f, 1800, 700, 0.8f})},
+        {"Cast", Noise(Cry{0, 0.2f, 480, 960, 0.4f}, Rush{0, 0.24f, 1500, 3000, 0.4f, 0.4f})},
+        {"SparkHit", Noise(Rush{0, 0.2f, 3100, 900, 0.8f}, Cry{0, 0.14f, 900, 300, 0.5f})},
+        {"Holy", Noise(Note{0, 784, 0.25f}, Note{0.05f, 1175, 0.3f})},
+        {"HolyHit", Noise(Note{0, 1568, 0.3f}, Note{0.03f, 1976, 0.3f}, Rush{0, 0.16f, 3000, 1500, 0.5f})},
+        {"Fire", Noise(Rush{0, 0.5f, 350, 1300, 1, 0.5f})},
+        {"Blast", Noise(Rush{0, 0.55f, 1100, 140, 1.8f, 0.02f}, Cry{0, 0.35f, 130, 38, 1.6f})},
+        {"Ice", Noise(Note{0, 2093, 0.2f}, Note{0.04f, 2637, 0.25f}, Note{0.07f, 3136, 0.4f},
+                      Rush{0, 0.3f, 3100, 2200, 0.7f, 0.1f})},
+        {"Thunder", Noise(Rush{0, 0.09f, 3100, 2000, 1.8f, 0.02f}, Rush{0.06f, 0.45f, 1200, 160, 1.4f, 0.1f},
+                          Cry{0.02f, 0.3f, 110, 45, 1, 0.8f, 0.6f})},
+        {"Heal", Noise(Note{0, 659, 0.4f}, Note{0.08f, 880, 0.45f}, Note{0.16f, 1175, 0.7f})},
+        {"Bless", Noise(Note{0, 523, 0.7f}, Note{0.1f, 784, 0.7f}, Note{0.2f, 1047, 0.8f}, Note{0.2f, 1319, 0.9f})},
+        {"Roar", Noise(Cry{0, 0.9f, 125, 78, 1.1f, 1, 0.5f}, Rush{0, 0.85f, 700, 350, 0.9f, 0.2f})},
+        {"Growl", Noise(Cry{0, 0.42f, 140, 95, 0.8f, 1, 0.8f}, Rush{0, 0.35f, 500, 300, 0.5f, 0.3f})},
+        {"Splat", Noise(Cry{0, 0.13f, 420, 90, 1}, Rush{0.01f, 0.16f, 900, 300, 0.9f})},
+        {"Squeak", Noise(Cry{0, 0.07f, 2300, 3000, 0.35f}, Cry{0.09f, 0.09f, 2500, 3200, 0.35f})},
+        {"Bones", Noise(Note{0, 1175, 0.05f}, Note{0.07f, 880, 0.05f}, Note{0.12f, 1319, 0.05f},
+                        Note{0.21f, 988, 0.06f}, Note{0.33f, 784, 0.07f}, Rush{0, 0.35f, 900, 400, 0.5f})},
+        {"Death", Noise(Cry{0, 0.5f, 230, 85, 0.7f, 0.5f}, Rush{0, 0.5f, 800, 200, 0.5f, 0.2f})},
+        {"Dash", Noise(Rush{0, 0.32f, 400, 1900, 0.9f, 0.35f})},
+        {"Quake", Noise(Cry{0, 0.6f, 80, 32, 2}, Rush{0, 0.75f, 420, 110, 2.2f, 0.03f})},
+        {"Stone", Noise(Rush{0, 0.4f, 500, 260, 1.3f, 0.4f}, Cry{0.28f, 0.16f, 130, 60, 1.2f},
+                        Rush{0.28f, 0.1f, 1600, 500, 0.8f})},
+        {"Poison", Noise(Cry{0, 0.07f, 300, 620, 0.5f}, Cry{0.1f, 0.06f, 380, 760, 0.5f},
+                         Cry{0.19f, 0.08f, 280, 660, 0.5f}, Rush{0, 0.3f, 2500, 1800, 0.3f, 0.3f})},
+        {"Sleep", Noise(Note{0, 784, 0.5f}, Note{0.18f, 659, 0.5f}, Note{0.36f, 523, 0.8f})},
+        {"Curse", Noise(Cry{0, 0.7f, 92, 138, 0.8f, 0.9f, 0.4f}, Cry{0, 0.7f, 97, 146, 0.6f, 0.6f},
+                        Rush{0, 0.7f, 300, 900, 0.6f, 0.6f})},
+    };
+}
+
+static std::map<std::string, std::string> SoundsOfWindows() {
     return {{"Click", Wave({{0, 880, 0.07f}})},
             {"Tick", Wave({{0, 1320, 0.04f}})},
             {"Cancel", Wave({{0, 440, 0.09f}})},
@@ -84,6 +217,12 @@ std::map<std::string, std::string> MakeSounds() {
                               {0.4f, 784, 1.6f},
                               {0.4f, 1047, 1.8f}})},
             {"Chime", Wave({{0, 659, 0.4f}, {0.09f, 880, 0.4f}, {0.18f, 1319, 0.6f}})}};
+}
+
+std::map<std::string, std::string> MakeSounds() {
+    std::map<std::string, std::string> sounds = SoundsOfFights();
+    sounds.merge(SoundsOfWindows());
+    return sounds;
 }
 
 }

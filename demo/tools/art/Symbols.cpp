@@ -92,6 +92,9 @@ std::vector<Symbol> Symbols() {
         {"Target", target},
         {"Attack", Sword().Turned(-45) | Sword().Turned(45)},
         {"Defence", Shield()},
+        {"Counter", Shield() - (Sword().Turned(-45).Scaled(0.8f).Grown(2))},
+        {"PickUp", Bar({0, 36}, {0, 8}, 11) | Polygon({{-20, 12}, {20, 12}, {0, -12}}, 1) |
+                       Stroke({{-34, 2}, {-32, -26}, {0, -32}, {32, -26}, {34, 2}}, 9)},
         {"Potion", (Disc(0, -10, 25) - (Disc(0, -10, 19) & Rectangle(0, 2, 30, 12))) | Rectangle(0, 20, 8, 12) |
                        Bar({-10, 34}, {10, 34}, 8)},
         {"Loot", Polygon({{-20, -36}, {-32, -4}, {-24, -2}, {-16, -14}, {-16, 28}, {-8, 28}, {-8, 0},

@@ -9,9 +9,13 @@ using namespace palette;
 namespace {
 
 // Weapons are made upright, with their edge to the right.
+Solid Gripped(Solid weapon) {
+    return weapon.Place({}, {0, -90, 0}).Place({}, {90, 0, 0});
+}
+
 Model Held(const char* name, Solid weapon) {
     Model model(name);
-    model.Add(name, {"weapon"}, weapon.Place({}, {0, -90, 0}).Place({}, {90, 0, 0}));
+    model.Add(name, {"weapon"}, Gripped(std::move(weapon)));
     model.Shade(0.1f, 0.35f);
     return model;
 }
@@ -142,6 +146,14 @@ Solid Shield() {
     return shield.Place({0, 0, 0.06f});
 }
 
+}
+
+Solid HeldSword() {
+    return Gripped(Sword());
+}
+
+Solid HeldGreatSword() {
+    return Gripped(GreatSword());
 }
 
 std::vector<Model> MakeWeapons() {

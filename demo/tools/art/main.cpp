@@ -4,6 +4,7 @@
 #include <exception>
 #include <ranges>
 
+#include "demo/tools/art/Drops.h"
 #include "demo/tools/art/EffectPictures.h"
 #include "demo/tools/art/Glb.h"
 #include "demo/tools/art/Heroes.h"
@@ -102,6 +103,11 @@ public:
         WriteTemplate("character/item", weapon.Name(), "Weapon", weapon, "");
     }
 
+    void WriteDrop(const art::Model& drop) {
+        _output.Write("Drop", drop);
+        WriteTemplate("character/obj", drop.Name(), "Drop", drop, "");
+    }
+
 private:
     static std::string BonesOf(const art::Model& piece) {
         std::string names = Join(std::views::transform(piece.bones, &art::Bone::name), ";");
@@ -172,7 +178,7 @@ int main(int count, char** arguments) try {
     output.Write("UIAtlas/atlas_common.spriteatlas",
                  shipped.WriteSprites("UIAtlas/atlas_common.png", "Skin", std::move(common)));
 
-    for (const auto& icons : {art::ItemIcons(), art::SkillIcons(), art::ClassIcons()}) {
+    for (const auto& icons : {art::ItemIcons(), art::SkillIcons(), art::AttackIcons(), art::ClassIcons()}) {
         for (const auto& [name, icon] : icons) {
             output.Write("Icon_RuntimeLoad/" + name + ".png", icon.Draw(128).ToPng());
         }
@@ -185,8 +191,8 @@ int main(int count, char** arguments) try {
     for (const auto& [name, icon] : art::ClassIcons()) {
         std::string_view type = AssetName(name);
         lobby += line("chcreate_icon_class_" + ToLower(type), name);
-        hud += line("Attack_" + std::string(type), name);
     }
+    for (const auto& [name, icon] : art::AttackIcons()) hud += line("Attack_" + std::string(AssetName(name)), name);
     for (const auto& [name, icon] : art::SkillIcons()) skills += line(AssetName(name), name);
     std::string classes = content + "/Assets/ResourceBundles/Data/GameData/LobbyClassData.json";
     Json table = Json::Parse(Files::ReadText(classes).value_or("{}"));
@@ -199,19 +205,24 @@ int main(int count, char** arguments) try {
     output.Write("UIAtlas/atlas_hud.spriteatlas", hud);
     output.Write("UIAtlas/atlas_skill.spriteatlas", skills);
 
-    for (const auto& [name, drawing] : art::EffectPictures()) {
-        output.Write("Effect/" + name + ".png", drawing.ToPng());
+    for (const auto& [name, drawing, repeats] : art::EffectPictures()) {
+        std::string picture = "Art/Effect/" + name + ".png";
+        std::string texture = repeats ? "Art/Effect/" + name + ".texture" : picture;
+        output.WriteContent(picture, drawing.ToPng());
+        if (repeats) output.WriteContent(texture, name + " picture=" + picture + " wrap=Repeat\n");
         output.Write("Effect/" + name + ".mat",
-                     name + " shader=World/Particle surface=Transparent _BaseMap=Art/Effect/" + name + ".png\n");
+                     name + " shader=World/Particle surface=Transparent _BaseMap=" + texture + "\n");
     }
 
     for (const auto& [name, file] : art::MakeSounds()) output.Write("Sound/" + name + ".wav", file);
 
     Characters characters(output);
     for (const art::HeroModels& hero : art::MakeHeroes()) characters.Write(hero);
-    for (auto make : {art::MakeSlime, art::MakeWolf, art::MakeBat, art::MakeSkeleton}) characters.WriteMonster(make());
-    output.Write("Monster", art::MakeOverlord());
+    for (auto make : {art::MakeSlime, art::MakeWolf, art::MakeBat, art::MakeSkeleton, art::MakeOverlord}) {
+        characters.WriteMonster(make());
+    }
     for (const art::Model& weapon : art::MakeWeapons()) characters.WriteWeapon(weapon);
+    for (const art::Model& drop : art::MakeDrops()) characters.WriteDrop(drop);
     output.Write("World", art::MakeSelectionRing());
     output.Write("World", art::MakeLobbyGround());
     shipped.Write("World", art::MakeShadowDisc());
