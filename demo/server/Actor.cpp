@@ -4,10 +4,9 @@
 #include <cmath>
 
 #include "client/data/loaders/character/LoaderCharacterBase.h"
-#include "client/data/loaders/character/LoaderCharacterNpcStat.h"
-#include "client/data/loaders/character/LoaderCharacterStat.h"
-#include "client/data/loaders/character/LoaderClassData.h"
 #include "client/navigation/GroundPlane.h"
+#include "demo/server/Skills.h"
+#include "demo/server/Stats.h"
 #include "demo/server/Tables.h"
 
 namespace vanta::demo {
@@ -19,34 +18,43 @@ constexpr float LongestGap = 1;
 constexpr float LongestLead = 10;
 constexpr float MostSpeedUp = 1.5f;
 
-// The attacks that every character of a class has, bare-handed and armed.
-std::vector<SkillPacket> NormalAttacks(int32_t bodyId) {
-    Row<ClassData> row = Tables::Get<LoaderClassData>().GetClassData(bodyId);
-    if (!row) return {};
-    return {{row->BaseBAREHANDATTACK1ID, 1},
-            {row->BaseBAREHANDATTACK2ID, 1},
-            {row->BaseATTACK1ID, 1},
-            {row->BaseATTACK2ID, 1}};
-}
+constexpr TimeSpan FightTime(6 * TimeSpan::TicksPerSecond);
 
 }
 
-Actor::Actor(const ProfilePacket& profile)
-    : body(Tables::Get<LoaderCharacterBase>().GetCharacterBaseData(profile._tableId)), profile(profile) {
-    SetLevel(profile.level);
+Vector2 DirectionOf(float angle) {
+    return {std::sin(angle * DegreesToRadians), std::cos(angle * DegreesToRadians)};
+}
+
+float AngleOf(Vector2 way) {
+    return std::atan2(way.x, way.y) * RadiansToDegrees;
+}
+
+Actor::Actor(const ProfilePacket& profile, std::vector<OtherItemPacket> equipment)
+    : body(Tables::Get<LoaderCharacterBase>().GetCharacterBaseData(profile._tableId)),
+      profile(profile),
+      equipment(std::move(equipment)),
+      skills(SkillsOf(*body, profile.level)) {
+    UpdateStats();
     HP = maxHP;
     MP = maxMP;
 }
 
-void Actor::SetLevel(int32_t level) {
-    profile.level = level;
-    int32_t group = body->CharacterStatGroupId;
-    if (body->CharacterBaseType != eCharacterBaseType::PC) {
-        maxHP = CellOf(Tables::Get<LoaderCharacterNpcStat>().GetCharacterNpcStatData(group), &CharacterNpcStat::MaxHP);
-    } else if (auto stats = Tables::Get<LoaderCharacterStat>().GetStatDic(group, level)) {
-        maxHP = (*stats)[eStatType::MaxHP];
-        maxMP = (*stats)[eStatType::MaxMP];
-    }
+bool Actor::HasSkill(int32_t skillId) const {
+    return std::ranges::count(skills, skillId, &SkillPacket::skillId) > 0;
+}
+
+bool Actor::IsFighting(DateTime now) const {
+    return now < lastBlow + FightTime;
+}
+
+void Actor::UpdateStats() {
+    Stats stats(*this);
+    maxHP = stats[eStatType::MaxHP];
+    maxMP = stats[eStatType::MaxMP];
+    HP = std::min(HP, maxHP);
+    MP = std::min(MP, maxMP);
+    speed = body->Speed * stats.Factor(eStatType::IncreaseMoveSpeedPer);
 }
 
 void Actor::JumpTo(Vector2 place, float facing) {
@@ -54,6 +62,7 @@ void Actor::JumpTo(Vector2 place, float facing) {
     angle = facing;
     path.clear();
     isWalking = false;
+    skill.reset();
     news.hasJumped = true;
     _lead = 0;
 }
@@ -65,6 +74,14 @@ bool Actor::Follow(Vector2 place, float facing) {
     position = place;
     angle = facing;
     return true;
+}
+
+void Actor::Shift(Vector2 place) {
+    // Its client may report steps from where it was.
+    _lead += (place - position).Length() * 2;
+    position = place;
+    path.clear();
+    isWalking = false;
 }
 
 void Actor::Walk(std::vector<Vector2> corners) {
@@ -80,20 +97,21 @@ void Actor::Stop() {
 }
 
 void Actor::Advance(float seconds) {
-    float speed = body->Speed * MostSpeedUp;
-    _lead = std::min(_lead + seconds * speed, LongestLead * speed);
+    float fastest = speed * MostSpeedUp;
+    _lead = std::min(_lead + seconds * fastest, LongestLead * fastest);
     if (!isWalking) return;
     if (path.empty()) {
         _waited += seconds;
-        if (stroll || _waited > LongestGap) Stop();
+        // Only those of clients have an id above 0.
+        if (profile.uId <= 0 || _waited > LongestGap) Stop();
         return;
     }
-    float left = seconds * body->Speed;
+    float left = seconds * speed;
     size_t passed = 0;
     for (; passed < path.size() && left > 0; ++passed) {
         Vector2 way = path[passed] - position;
         float length = way.Length();
-        if (length > 0) angle = std::atan2(way.x, way.y) * RadiansToDegrees;
+        if (length > 0) angle = AngleOf(way);
         if (length > left) {
             position += way * (left / length);
             break;
@@ -111,15 +129,28 @@ CharacterPacket Actor::ToCharacter() const {
             .maxHP = maxHP,
             .maxMP = maxMP,
             .position = At(position),
+            .battleState = battleState,
             .charType = body->CharacterBaseType};
 }
 
-ActorSyncPacket Actor::ToSync(eActionSyncType type) const {
-    return {.actionSyncType = type,
-            .profilePacket = profile,
-            .characterPacket = ToCharacter(),
-            .skillSlotPacket = NormalAttacks(body->Id),
-            .otherEquipItemPacket = equipment};
+ActorSyncPacket Actor::ToSync(eActionSyncType type, DateTime now) const {
+    ActorSyncPacket sync{.actionSyncType = type,
+                         .profilePacket = profile,
+                         .characterPacket = ToCharacter(),
+                         .skillSlotPacket = ToSkills(now),
+                         .otherEquipItemPacket = equipment};
+    for (const Buff& buff : buffs) sync.buffList.push_back(buff.ToPacket(eSEPackageState::Add, now));
+    return sync;
+}
+
+std::vector<SkillPacket> Actor::ToSkills(DateTime now) const {
+    std::vector<SkillPacket> packets = skills;
+    for (SkillPacket& packet : packets) {
+        auto cooldown = cooldowns.find(packet.skillId);
+        if (cooldown == cooldowns.end() || cooldown->second <= now) continue;
+        packet = SkillPacket::MakeSkillData(packet.skillId, packet.level, (cooldown->second - now).TotalSeconds());
+    }
+    return packets;
 }
 
 MoveSyncPacket Actor::ToMove() const {

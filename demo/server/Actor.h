@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <map>
 #include <optional>
 #include <vector>
 
@@ -8,10 +9,17 @@
 #include "client/data/records/Character.h"
 #include "client/protocol/Actor.h"
 #include "client/protocol/Movement.h"
+#include "demo/server/Buffs.h"
+#include "demo/server/Fighting.h"
+#include "demo/server/Monsters.h"
 #include "demo/server/Stroll.h"
 #include "engine/base/Maths.h"
 
 namespace vanta::demo {
+
+// The angles of actors: in degrees, 0 looks along z, 90 along x.
+Vector2 DirectionOf(float angle);
+float AngleOf(Vector2 way);
 
 // Whoever stands in a zone: a player's character, an NPC or a monster. Places are on the ground, as x and z.
 struct Actor {
@@ -25,8 +33,8 @@ struct Actor {
     };
 
     Actor() = default;
-    // With the stats of its kind and level, and in full health.
-    explicit Actor(const ProfilePacket& profile);
+    // In full health.
+    explicit Actor(const ProfilePacket& profile, std::vector<OtherItemPacket> equipment = {});
 
     // Clients know it by this. No two in the world have ever had the same.
     int32_t zId = 0;
@@ -38,9 +46,10 @@ struct Actor {
     int32_t MP = 0;
     int32_t maxHP = 0;
     int32_t maxMP = 0;
+    // In units per second.
+    float speed = 0;
 
     Vector2 position;
-    // In degrees: 0 looks along z, 90 along x.
     float angle = 0;
     // The corners of its way that are still ahead.
     std::vector<Vector2> path;
@@ -48,22 +57,47 @@ struct Actor {
     bool isWalking = false;
     std::optional<Stroll> stroll;
 
+    std::vector<SkillPacket> skills;
+    std::optional<SkillUse> skill;
+    std::vector<Shot> shots;
+    int32_t lastSkillId = 0;
+    // When each skill can be used again, by its id.
+    std::map<int32_t, DateTime> cooldowns;
+    std::vector<Buff> buffs;
+    // Only of a monster that is not at peace.
+    std::optional<Hunt> hunt;
+    // When it last struck or was struck. A fight is over some time after that.
+    DateTime lastBlow;
+    eBattleState battleState{};
+    DateTime nextRecovery;
+    DateTime deathTime;
+    // Which brings it back after its death; null for players.
+    const SpawnData* spawner = nullptr;
+
     // A player's character is there for others once its client is ready.
     bool isHidden = false;
     News news;
 
     bool IsPlayer() const { return profile.uId != 0; }
-    void SetLevel(int32_t level);
+    bool IsDead() const { return HP <= 0; }
+    bool HasSkill(int32_t skillId) const;
+    bool IsFighting(DateTime now) const;
+    // Call it when its level, its equipment or its buffs have changed.
+    void UpdateStats();
     void JumpTo(Vector2 place, float facing);
     // Where its player's client says that it is now. False if it cannot have come so far.
     bool Follow(Vector2 place, float facing);
+    // A blow or a dash carries it there; its client knows by itself.
+    void Shift(Vector2 place);
     void Walk(std::vector<Vector2> corners);
     void Stop();
     // Goes on along its path.
     void Advance(float seconds);
 
     CharacterPacket ToCharacter() const;
-    ActorSyncPacket ToSync(eActionSyncType type) const;
+    ActorSyncPacket ToSync(eActionSyncType type, DateTime now) const;
+    // With what is left of their cooldowns.
+    std::vector<SkillPacket> ToSkills(DateTime now) const;
     // Where it walks, or that it stands.
     MoveSyncPacket ToMove() const;
 

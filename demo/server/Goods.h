@@ -7,6 +7,8 @@
 
 namespace vanta::demo {
 
+constexpr int32_t ExperienceItem = 101;
+
 // The only code that changes items, money and experience.
 class Goods {
 public:
@@ -18,6 +20,7 @@ public:
 
     // Money and experience are items too. Throws std::invalid_argument if there is no such item.
     void Give(int32_t itemId, int64_t count = 1);
+    int64_t Amount(eItemType currency) const { return AmountOf(currency); }
     // False if there is less of that currency; then nothing is taken.
     bool Pay(eItemType currency, int64_t amount);
     // The character puts on one that it has of this item, in place of what it wears there.

@@ -4,6 +4,7 @@
 #include <string_view>
 #include <vector>
 
+#include "client/protocol/Battle.h"
 #include "client/protocol/enums/Packet.h"
 #include "client/protocol/enums/Zone.h"
 #include "client/wire/PacketData.h"
@@ -62,6 +63,8 @@ public:
     Sight sight;
     // What its client shows.
     eWeatherType toldWeather{};
+    SC_DeadInfo lastDeath;
+    int64_t toldExp = 0;
 
     bool IsAt(Stage stage) const {
         return stage == Stage::SignedIn ? place.stage >= Stage::SignedIn : place.stage == stage;

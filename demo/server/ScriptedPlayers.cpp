@@ -17,7 +17,6 @@ namespace {
 
 constexpr int32_t HomeGroup = 1;
 constexpr int32_t HomeZone = 1;
-constexpr int32_t ExperienceItem = 101;
 
 struct Role {
     // As of an account. Nobody can sign in with one below 0.

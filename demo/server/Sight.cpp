@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-#include "demo/server/Zone.h"
+#include "client/core/util/BitFlag.h"
+#include "demo/server/World.h"
 
 namespace vanta::demo {
 namespace {
@@ -10,9 +11,10 @@ namespace {
 void TellChanges(const Actor& actor, SC_SyncEvent& news) {
     if (actor.news.hasMoved) news.moveCharList.push_back(actor.ToMove());
     if (actor.news.changes == eUserActorDirtyFlag::None) return;
-    news.actorChangedInfoDic.Add(
-        actor.zId,
-        {.flag = actor.news.changes, .changedEquipItemPacket = actor.equipment, .level = actor.profile.level});
+    news.actorChangedInfoDic.Add(actor.zId, {.flag = actor.news.changes,
+                                             .battleState = actor.battleState,
+                                             .changedEquipItemPacket = actor.equipment,
+                                             .level = actor.profile.level});
 }
 
 }
@@ -20,6 +22,11 @@ void TellChanges(const Actor& actor, SC_SyncEvent& news) {
 SC_SyncEvent Sight::Look(const Zone& zone, const Actor& own) {
     SC_SyncEvent news;
     std::vector<int32_t> seen;
+    // A client knows all else about its own character.
+    if (BitFlag::Is(own.news.changes, eUserActorDirtyFlag::BattleState)) {
+        news.actorChangedInfoDic.Add(own.zId,
+                                     {.flag = eUserActorDirtyFlag::BattleState, .battleState = own.battleState});
+    }
     for (const auto& [zId, actor] : zone.actors) {
         if (zId == own.zId || actor.isHidden) continue;
         bool isKnown = Knows(zId);
@@ -30,11 +37,31 @@ SC_SyncEvent Sight::Look(const Zone& zone, const Actor& own) {
             continue;
         }
         news.actorSyncList.push_back(
-            actor.ToSync(actor.news.hasSpawned ? eActionSyncType::Spawn : eActionSyncType::Appear));
+            actor.ToSync(actor.news.hasSpawned ? eActionSyncType::Spawn : eActionSyncType::Appear, zone.world.now));
         if (actor.isWalking) news.moveCharList.push_back(actor.ToMove());
     }
     Forget(seen, news);
     _known = std::move(seen);
+    return news;
+}
+
+SC_SyncFieldObject Sight::LookDown(const Zone& zone, const Actor& own) {
+    using enum eFieldObjectState;
+    SC_SyncFieldObject news;
+    std::erase_if(_drops, [&](const auto& entry) {
+        auto drop = zone.drops.find(entry.first);
+        bool isGone = drop == zone.drops.end();
+        if (!isGone && (drop->second.position - own.position).Length() <= LossRange) return false;
+        news.fieldObjectList.push_back({.zId = entry.first, .objectState = Disappear});
+        return true;
+    });
+    for (const auto& [dropId, drop] : zone.drops) {
+        if ((drop.position - own.position).Length() > Range) continue;
+        auto [known, isNew] = _drops.emplace(dropId, drop.ownerCharId);
+        if (!isNew && known->second == drop.ownerCharId) continue;
+        known->second = drop.ownerCharId;
+        news.fieldObjectList.push_back(drop.ToPacket(dropId, isNew ? Appear : ChangePriority));
+    }
     return news;
 }
 

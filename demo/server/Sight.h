@@ -1,8 +1,10 @@
 #pragma once
 
 #include <cstdint>
+#include <map>
 #include <vector>
 
+#include "client/protocol/FieldObject.h"
 #include "client/protocol/Sync.h"
 
 namespace vanta::demo {
@@ -19,13 +21,17 @@ public:
 
     // What the client has to be told now, as seen from its own character.
     SC_SyncEvent Look(const Zone& zone, const Actor& own);
+    // The same for what lies on the ground.
+    SC_SyncFieldObject LookDown(const Zone& zone, const Actor& own);
+    bool Knows(int32_t zId) const;
 
 private:
-    bool Knows(int32_t zId) const;
     void Forget(const std::vector<int32_t>& seen, SC_SyncEvent& news) const;
 
     // Their zIds, in order.
     std::vector<int32_t> _known;
+    // To whom each drop belongs, by its id.
+    std::map<int32_t, int64_t> _drops;
 };
 
 }

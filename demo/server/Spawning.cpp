@@ -9,25 +9,6 @@
 #include "demo/server/World.h"
 
 namespace vanta::demo {
-namespace {
-
-Vector2 Towards(float angle) {
-    return {std::sin(angle * DegreesToRadians), std::cos(angle * DegreesToRadians)};
-}
-
-void Spawn(Zone& zone, const SpawnData& spawner, int32_t bodyId) {
-    bool isFixed = spawner.posType == eSpawnPositionType::Center;
-    Random& random = zone.world.random;
-    std::optional<Vector2> place = zone.FindGround(isFixed ? ToVector2(spawner.center) : AnyPlaceIn(spawner, random));
-    Row<CharacterBase> body = Tables::Get<LoaderCharacterBase>().GetCharacterBaseData(bodyId);
-    if (!body || !place) return;
-    Actor actor({._tableId = bodyId, .name = body->CharacterName, .level = body->Fixlevel});
-    if (spawner.patrolType == ePatrolType::Wander) actor.stroll.emplace(spawner, random);
-    zone.Add(std::move(actor), *place, isFixed ? static_cast<float>(spawner.angle) : random.Between(0.0f, 360.0f));
-}
-
-}
-
 void SpawnAll(Zone& zone) {
     for (const SpawnData& spawner : Tables::Get<LoaderSpawnData>().GetSpawnData(zone.data.Id)) {
         if (spawner.spawnerType == eSpawnerType::Event) continue;
@@ -37,10 +18,23 @@ void SpawnAll(Zone& zone) {
     }
 }
 
+Actor* Spawn(Zone& zone, const SpawnData& spawner, int32_t bodyId) {
+    bool isFixed = spawner.posType == eSpawnPositionType::Center;
+    Random& random = zone.world.random;
+    std::optional<Vector2> place = zone.FindGround(isFixed ? ToVector2(spawner.center) : AnyPlaceIn(spawner, random));
+    Row<CharacterBase> body = Tables::Get<LoaderCharacterBase>().GetCharacterBaseData(bodyId);
+    if (!body || !place) return nullptr;
+    Actor actor({._tableId = bodyId, .name = body->CharacterName, .level = body->Fixlevel});
+    if (spawner.patrolType == ePatrolType::Wander) actor.stroll.emplace(spawner, random);
+    actor.spawner = &spawner;
+    return &zone.Add(std::move(actor), *place,
+                     isFixed ? static_cast<float>(spawner.angle) : random.Between(0.0f, 360.0f));
+}
+
 Vector2 AnyPlaceIn(const SpawnData& spawner, Random& random) {
     Vector2 center = ToVector2(spawner.center);
     if (spawner.shape == eSpawnerShapes::Circle) return AnyPlaceAround(center, spawner.radius(), random);
-    Vector2 ahead = Towards(static_cast<float>(spawner.angle));
+    Vector2 ahead = DirectionOf(static_cast<float>(spawner.angle));
     Vector2 right{ahead.y, -ahead.x};
     float x = random.Between(-0.5f, 0.5f) * spawner.width;
     float z = random.Between(-0.5f, 0.5f) * spawner.height;
@@ -49,7 +43,7 @@ Vector2 AnyPlaceIn(const SpawnData& spawner, Random& random) {
 
 Vector2 AnyPlaceAround(Vector2 center, float radius, Random& random) {
     float distance = radius * std::sqrt(random.Between(0.0f, 1.0f));
-    return center + Towards(random.Between(0.0f, 360.0f)) * distance;
+    return center + DirectionOf(random.Between(0.0f, 360.0f)) * distance;
 }
 
 }

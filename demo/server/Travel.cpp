@@ -48,8 +48,7 @@ void KeepPlace(CharacterRecord& hero, const Destination& place) {
 
 Actor& EnterZone(Player& player, const Destination& arrival) {
     const CharacterRecord& hero = player.Hero();
-    Actor newcomer(hero.info.charProfile);
-    newcomer.equipment = hero.info.viewItemList;
+    Actor newcomer(hero.info.charProfile, hero.info.viewItemList);
     newcomer.isHidden = true;
     Actor& body = player.world.zones.At(arrival.zoneId).Add(std::move(newcomer), arrival.place, ArrivalAngle);
     player.place.stage = Stage::Zone;

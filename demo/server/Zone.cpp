@@ -1,11 +1,14 @@
 #include "demo/server/Zone.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "client/core/util/BitFlag.h"
 #include "client/navigation/GroundPlane.h"
 #include "client/navigation/Permissions.h"
 #include "demo/server/Ground.h"
+#include "demo/server/Growth.h"
+#include "demo/server/Health.h"
 #include "demo/server/Spawning.h"
 #include "demo/server/Travel.h"
 #include "demo/server/World.h"
@@ -16,19 +19,19 @@ namespace {
 
 // How far off the mesh a place may be.
 constexpr float NearGround = 5;
+// The client shows a corpse for some time more.
+constexpr TimeSpan CorpseTime(TimeSpan::TicksPerSecond);
 
 // The records learn where the character stands, and others see what the records say of it.
-void MatchRecord(const Player& player, Actor& body) {
+void MatchRecord(Player& player, Actor& body) {
     CharacterRecord& hero = player.Hero();
     if (!player.place.isLeaving && !player.IsScripted()) {
         KeepPlace(hero, {player.place.zoneId, body.position});
     }
-    if (body.profile.level != hero.info.charProfile.level) {
-        body.SetLevel(hero.info.charProfile.level);
-        BitFlag::Set(body.news.changes, eUserActorDirtyFlag::Levelup);
-    }
+    Grow(player, body);
     if (!IsSame(body.equipment, hero.info.viewItemList)) {
         body.equipment = hero.info.viewItemList;
+        body.UpdateStats();
         BitFlag::Set(body.news.changes, eUserActorDirtyFlag::ChangedEquipItem);
     }
 }
@@ -51,17 +54,50 @@ void Zone::Step(float seconds) {
     RemoveThoseWhoLeft();
     FindViewers();
     if (_viewers.empty()) return;
+    ReplaceTheDead();
+    StepDrops(*this);
     for (auto& [zId, actor] : actors) {
-        if (actor.stroll) actor.stroll->Step(*this, actor, seconds);
+        if (actor.IsDead()) continue;
+        StepMonster(*this, actor);
+        if (actor.stroll && !actor.hunt && !actor.skill) actor.stroll->Step(*this, actor, seconds);
         actor.Advance(seconds);
+        eBattleState state = actor.IsFighting(world.now) ? eBattleState::Battle : eBattleState::Normal;
+        if (std::exchange(actor.battleState, state) != state) {
+            BitFlag::Set(actor.news.changes, eUserActorDirtyFlag::BattleState);
+        }
         if (actor.IsPlayer()) MatchRecord(world.players.at(actor.profile.uId), actor);
     }
     for (Player* viewer : _viewers) {
         SC_SyncEvent news = viewer->sight.Look(*this, viewer->Body());
         bool isEmpty = news.actorSyncList.empty() && news.moveCharList.empty() && news.actorChangedInfoDic.Empty();
         if (!isEmpty) viewer->Send(news);
+        SC_SyncFieldObject objects = viewer->sight.LookDown(*this, viewer->Body());
+        if (!objects.fieldObjectList.empty()) viewer->Send(objects);
     }
     for (auto& [zId, actor] : actors) actor.news = {};
+}
+
+void Zone::StepFights() {
+    FindViewers();
+    if (_viewers.empty()) return _results.clear();
+    for (auto& [zId, actor] : actors) {
+        StepSkill(*this, actor);
+        StepBuffs(*this, actor);
+        Recover(*this, actor);
+    }
+    TellResults();
+}
+
+void Zone::TellResults() {
+    if (_results.empty()) return;
+    for (const Player* viewer : _viewers) {
+        SC_BattleEvent event{.result = ePacketCommonResult::Success};
+        auto sees = [&](int32_t zId) { return zId == viewer->place.zId || viewer->sight.Knows(zId); };
+        std::ranges::copy_if(_results, std::back_inserter(event.battleActionList),
+                             [&](const auto& result) { return sees(result.senderZid) || sees(result.receiverZid); });
+        if (!event.battleActionList.empty()) viewer->Send(event);
+    }
+    _results.clear();
 }
 
 std::optional<Vector2> Zone::FindGround(Vector2 place) const {
@@ -76,6 +112,12 @@ bool Zone::Walk(Actor& actor, Vector2 destination) {
     if (result != ePathfindResult::Success) return false;
     actor.Walk(std::move(path));
     return true;
+}
+
+Vector2 Zone::GoStraight(Vector2 from, Vector2 to) {
+    NNInfo reached;
+    _pathfinder.GetStraightEndPosition(Locate(from), ToVector3(to), AllPermitted, PathMove::walk, reached);
+    return reached.HasNode() ? ToVector2(reached.clampedPosition) : from;
 }
 
 bool Zone::IsInSight(Vector2 place) const {
@@ -95,6 +137,24 @@ void Zone::RemoveThoseWhoLeft() {
         auto player = world.players.find(actor.profile.uId);
         return player == world.players.end() || !player->second.IsAt(Stage::Zone) ||
                player->second.place.zId != actor.zId;
+    });
+}
+
+// Only monsters: a player's character waits for its return to life.
+void Zone::ReplaceTheDead() {
+    std::erase_if(actors, [this](const auto& entry) {
+        const Actor& actor = entry.second;
+        if (actor.IsPlayer() || !actor.IsDead() || world.now < actor.deathTime + CorpseTime) return false;
+        if (actor.spawner && actor.body->UseRespawn) {
+            TimeSpan absence = TimeSpan::FromSeconds(actor.spawner->respawnTime);
+            _respawns.push_back({actor.deathTime + absence, actor.spawner, actor.body->Id});
+        }
+        return true;
+    });
+    std::erase_if(_respawns, [this](const Respawn& respawn) {
+        if (world.now < respawn.due) return false;
+        if (Actor* actor = Spawn(*this, *respawn.spawner, respawn.bodyId)) actor->news.hasSpawned = true;
+        return true;
     });
 }
 

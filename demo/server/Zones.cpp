@@ -24,6 +24,7 @@ Zone& Zones::At(int32_t zoneId) {
 }
 
 void Zones::Step() {
+    for (auto& [id, zone] : _all) zone.StepFights();
     double passed = (_world.now - _lastStep).TotalSeconds();
     if (passed >= 0 && passed < VantaConst::ChannelUpdateSec) return;
     _lastStep = _world.now;

@@ -14,12 +14,12 @@ constexpr float LongestStep = 10;
 void Move(Player& player, const CS_UserMove& request) {
     Actor& body = player.Body();
     // Before its client is ready it may still report steps in the zone that it has left.
-    if (request.moveInfoList.empty() || body.isHidden) return;
+    if (request.moveInfoList.empty() || body.isHidden || body.IsDead()) return;
     const UserMoveInfo& step = request.moveInfoList.back();
     Vector2 position = step.curPos.GetPosition2D();
     std::optional<Vector2> destination = player.CurrentZone().FindGround(step.destPos.GetPosition2D());
-    bool isPossible =
-        destination && (*destination - position).Length() < LongestStep && body.Follow(position, step.curPos.Angle());
+    bool isPossible = destination && !IsKeptFrom(body, eBuffConfig::Move) &&
+                      (*destination - position).Length() < LongestStep && body.Follow(position, step.curPos.Angle());
     if (!isPossible) {
         body.Stop();
         return player.Send(SC_UserMove{Result::FailedMove, body.ToCharacter().position});

@@ -10,6 +10,7 @@
 #include "client/protocol/Teleport.h"
 #include "client/protocol/ZoneEntry.h"
 #include "client/protocol/ZoneNotice.h"
+#include "demo/server/Goods.h"
 #include "demo/server/MyInfo.h"
 #include "demo/server/Requests.h"
 #include "demo/server/StartState.h"
@@ -132,15 +133,19 @@ void ResumeInZone(Player& player) {
     body.isHidden = false;
     player.sight = {};
     SC_SyncEvent around = player.sight.Look(player.CurrentZone(), body);
+    ActorSyncPacket own = body.ToSync(eActionSyncType::Appear, player.world.now);
+    player.toldExp = Goods(player).Amount(eItemType::Exp);
     player.Send(SC_ZonePlayReadyForFastLogin{.result = Result::Success,
                                              .myInfo = MyInfoOf(player),
                                              .actorSyncList = std::exchange(around.actorSyncList, {}),
-                                             .skillSlotPacket = body.ToSync(eActionSyncType::Appear).skillSlotPacket,
+                                             .buffList = std::move(own.buffList),
+                                             .skillSlotPacket = std::move(own.skillSlotPacket),
                                              .curHp = body.HP,
                                              .curMp = body.MP});
     if (!around.moveCharList.empty()) player.Send(around);
     player.toldWeather = player.world.weather.At(player);
     player.Send(SC_AreaWeatherNotify{player.toldWeather});
+    if (body.IsDead()) player.Send(player.lastDeath);
     if (player.place.isLeaving) player.Send(SC_TeleportFollow{Result::Success});
 }
 

@@ -22,7 +22,7 @@ SC_ZoneEnter Enter(Player& player, const CS_ZoneEnter& request) {
 }
 
 SC_ZoneMySpawn SpawnHero(Player& player, const CS_ZoneMySpawn&) {
-    return {Result::Success, player.Body().ToSync(eActionSyncType::Spawn)};
+    return {Result::Success, player.Body().ToSync(eActionSyncType::Spawn, player.world.now)};
 }
 
 SC_ZonePlayReady BeginPlay(Player& player, const CS_ZonePlayReady&) {
@@ -32,7 +32,9 @@ SC_ZonePlayReady BeginPlay(Player& player, const CS_ZonePlayReady&) {
         player.sight = {};
     }
     player.toldWeather = player.world.weather.At(player);
-    return {Result::Success, MyInfoOf(player), player.toldWeather};
+    MyActorDetailInfoPacket info = MyInfoOf(player);
+    player.toldExp = info.exp;
+    return {Result::Success, std::move(info), player.toldWeather};
 }
 
 // Whoever leaves for another zone enters it next; all others come back to where they were.

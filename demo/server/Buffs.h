@@ -1,0 +1,41 @@
+#pragma once
+
+#include <cstdint>
+
+#include "client/data/Row.h"
+#include "client/data/records/Buff.h"
+#include "client/protocol/Battle.h"
+#include "engine/base/DateTime.h"
+
+namespace vanta::demo {
+
+class Zone;
+struct Actor;
+
+// A buff or debuff that an actor bears.
+struct Buff {
+    Row<SkillBuff> row;
+    int32_t setId = 0;
+    int32_t casterZid = 0;
+    DateTime end;
+    // Of those that heal or hurt again and again.
+    DateTime nextPulse;
+
+    BuffPacket ToPacket(eSEPackageState state, DateTime now) const;
+};
+
+// What a skill's set does to its caster, and to whom it has struck, if anybody. Each buff has its own chance. The
+// result tells of them.
+void ApplyBuffs(Zone& zone, int32_t setId, Actor& caster, Actor* struck, BattleActionResultPacket& result);
+// Lets them hurt, heal and end.
+void StepBuffs(Zone& zone, Actor& actor);
+
+// A hit wakes its target, and whoever strikes shows itself.
+void EndBuffs(Zone& zone, Actor& actor, eSkillBuffType type);
+void EndBuffsOfTheDead(Zone& zone, Actor& actor);
+
+bool HasBuff(const Actor& actor, eSkillBuffType type);
+// Whether one of its buffs keeps the actor from that.
+bool IsKeptFrom(const Actor& actor, eBuffConfig what);
+
+}

@@ -1,0 +1,79 @@
+#include "demo/server/Drops.h"
+
+#include "client/data/loaders/reward/LoaderRewardConfirm.h"
+#include "client/data/loaders/reward/LoaderRewardGroup.h"
+#include "client/data/loaders/reward/LoaderRewardList.h"
+#include "demo/server/Spawning.h"
+#include "demo/server/Tables.h"
+#include "demo/server/World.h"
+
+namespace vanta::demo {
+namespace {
+
+// In seconds.
+constexpr double OwnedTime = 30;
+constexpr double LyingTime = 120;
+// How far items roll.
+constexpr float Scatter = 1.2f;
+// Of the rates in the reward tables.
+constexpr int32_t WholeRewardRate = 10'000'000;
+
+// The first whose share of the whole rate is drawn, if any.
+template <class Entry>
+const Entry* Draw(const std::vector<Entry>& entries, int32_t Entry::* rate, Random& random) {
+    int32_t drawn = random.Below(WholeRewardRate);
+    for (const Entry& entry : entries) {
+        drawn -= entry.*rate;
+        if (drawn < 0) return &entry;
+    }
+    return nullptr;
+}
+
+void DropGroup(Zone& zone, const RewardGroupInfo& group, Vector2 place, int64_t ownerCharId) {
+    Random& random = zone.world.random;
+    DateTime now = zone.world.now;
+    int count = random.Between(group.minCount, group.maxCount + 1);
+    for (int i = 0; i < count; ++i) {
+        const RewardListInfo* list = Draw(group.rewardList, &RewardListInfo::listRate, random);
+        if (!list) continue;
+        auto items = Tables::Get<LoaderRewardList>().GetRewardItemData(list->listId);
+        const RewardItemInfo* item = items ? Draw(*items, &RewardItemInfo::itemRate, random) : nullptr;
+        if (!item) continue;
+        zone.drops.emplace(++zone.lastDropId,
+                           Drop{.itemId = item->itemId,
+                                .count = item->count,
+                                .position = zone.FindGround(AnyPlaceAround(place, Scatter, random)).value_or(place),
+                                .ownerCharId = ownerCharId,
+                                .freedom = now + TimeSpan::FromSeconds(OwnedTime),
+                                .end = now + TimeSpan::FromSeconds(LyingTime)});
+    }
+}
+
+}
+
+FieldObjectPacket Drop::ToPacket(int32_t dropId, eFieldObjectState state) const {
+    return {.zId = dropId,
+            .objectState = state,
+            .itemId = itemId,
+            .posX = position.x,
+            .posZ = position.y,
+            .priorityCharId = ownerCharId};
+}
+
+void DropReward(Zone& zone, const Actor& monster, int64_t ownerCharId) {
+    for (int groupId : Tables::Get<LoaderRewardConfirm>().GetRewardGroupData(monster.body->DropRewardConfirmId)) {
+        if (auto group = Tables::Get<LoaderRewardGroup>().GetRewardGroupInfoData(groupId)) {
+            DropGroup(zone, *group, monster.position, ownerCharId);
+        }
+    }
+}
+
+void StepDrops(Zone& zone) {
+    DateTime now = zone.world.now;
+    for (auto& [dropId, drop] : zone.drops) {
+        if (drop.freedom <= now) drop.ownerCharId = 0;
+    }
+    std::erase_if(zone.drops, [now](const auto& entry) { return entry.second.end <= now; });
+}
+
+}

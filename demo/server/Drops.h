@@ -1,0 +1,32 @@
+#pragma once
+
+#include <cstdint>
+
+#include "client/protocol/FieldObject.h"
+#include "engine/base/DateTime.h"
+#include "engine/base/Maths.h"
+
+namespace vanta::demo {
+
+class Zone;
+struct Actor;
+
+// An item that lies on the ground.
+struct Drop {
+    int32_t itemId = 0;
+    int64_t count = 0;
+    Vector2 position;
+    // The character to whom it belongs for a while; then anybody's, 0.
+    int64_t ownerCharId = 0;
+    DateTime freedom;
+    DateTime end;
+
+    FieldObjectPacket ToPacket(int32_t dropId, eFieldObjectState state) const;
+};
+
+// What a dead monster leaves, around it.
+void DropReward(Zone& zone, const Actor& monster, int64_t ownerCharId);
+// Those that nobody has wanted disappear.
+void StepDrops(Zone& zone);
+
+}

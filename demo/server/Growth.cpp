@@ -1,0 +1,62 @@
+#include "demo/server/Growth.h"
+
+#include <limits>
+#include <vector>
+
+#include "client/core/util/BitFlag.h"
+#include "client/protocol/Battle.h"
+#include "demo/server/Goods.h"
+#include "demo/server/Skills.h"
+#include "demo/server/World.h"
+
+namespace vanta::demo {
+namespace {
+
+// The client keeps the HP or MP that it has.
+constexpr int32_t Unchanged = std::numeric_limits<int32_t>::max();
+
+// Returns the skills that it brings.
+std::vector<int32_t> Rise(Actor& body, int32_t level) {
+    std::vector<int32_t> learned;
+    body.profile.level = level;
+    BitFlag::Set(body.news.changes, eUserActorDirtyFlag::Levelup);
+    for (const SkillPacket& skill : SkillsOf(*body.body, level)) {
+        if (body.HasSkill(skill.skillId)) continue;
+        body.skills.push_back(skill);
+        learned.push_back(skill.skillId);
+    }
+    body.UpdateStats();
+    if (body.IsDead()) return learned;
+    body.HP = body.maxHP;
+    body.MP = body.maxMP;
+    return learned;
+}
+
+}
+
+void Grow(Player& player, Actor& body) {
+    int32_t level = player.Hero().info.charProfile.level;
+    int64_t exp = Goods(player).Amount(eItemType::Exp);
+    bool hasRisen = level != body.profile.level;
+    if (!hasRisen && exp == player.toldExp) return;
+    player.toldExp = exp;
+    std::vector<int32_t> learned;
+    if (hasRisen) learned = Rise(body, level);
+    SC_BattleEvent news{.result = ePacketCommonResult::Success};
+    news.battleActionList.push_back({.actionType = eBattleActionType::LevelUp,
+                                     .senderZid = body.zId,
+                                     .receiverZid = body.zId,
+                                     .hpValue = hasRisen ? body.HP : Unchanged,
+                                     .mpValue = hasRisen ? body.MP : Unchanged,
+                                     .exp = exp,
+                                     .level = level});
+    player.Send(news);
+    // An event has room for one skill of each character.
+    for (int32_t skillId : learned) {
+        SC_BattleEvent lesson{.result = ePacketCommonResult::Success};
+        lesson.skillLearnedInfoDic.Set(body.zId, skillId);
+        player.Send(lesson);
+    }
+}
+
+}

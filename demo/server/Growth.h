@@ -1,0 +1,11 @@
+#pragma once
+
+namespace vanta::demo {
+
+class Player;
+struct Actor;
+
+// The player's character takes over the level that its record has, and its client learns of that and of experience.
+void Grow(Player& player, Actor& body);
+
+}

@@ -1,0 +1,135 @@
+#include "demo/server/Health.h"
+
+#include <algorithm>
+
+#include "client/data/loaders/character/LoaderCharacterBase.h"
+#include "client/data/loaders/character/LoaderCharacterExp.h"
+#include "client/data/loaders/config/LoaderConstantConfig.h"
+#include "demo/server/Drops.h"
+#include "demo/server/Goods.h"
+#include "demo/server/Stats.h"
+#include "demo/server/Tables.h"
+#include "demo/server/Travel.h"
+#include "demo/server/World.h"
+
+namespace vanta::demo {
+namespace {
+
+// This share of everything returns each time, while there is no fight.
+constexpr float RestingShare = 0.1f;
+
+// What a death costs of the experience between the character's level and the next. No level is lost.
+constexpr double DeathLoss = 0.02;
+
+// Whoever has left the zone since has none.
+Player* PlayerOf(const Zone& zone, const Actor& body) {
+    auto player = zone.world.players.find(body.profile.uId);
+    bool isThere =
+        player != zone.world.players.end() && player->second.IsAt(Stage::Zone) && player->second.place.zId == body.zId;
+    return isThere ? &player->second : nullptr;
+}
+
+// The client lets a character die only by a blow; this one belongs to no action.
+void TellDeath(Zone& zone, const Actor& actor, int32_t senderZid) {
+    zone.Tell({.actionType = eBattleActionType::Damage,
+               .senderZid = senderZid,
+               .receiverZid = actor.zId,
+               .mpValue = actor.MP,
+               .flag = static_cast<int32_t>(eBattleDamageActionFlag::Dead),
+               .targetPos = actor.ToCharacter().position});
+}
+
+// How much it has lost.
+int64_t LoseExperience(Player& player) {
+    const ProfilePacket& profile = player.Hero().info.charProfile;
+    Row<ConstantConfig> firstLevel = Tables::Get<LoaderConstantConfig>().GetConstantCofigData("LossMinLevel");
+    if (profile.level < CellOf(firstLevel, &ConstantConfig::Value1)) return 0;
+    const auto& levels = Tables::Get<LoaderCharacterExp>();
+    int32_t group = Tables::Get<LoaderCharacterBase>().GetCharacterBaseData(profile._tableId)->LevelGroupId;
+    int64_t start = CellOf(levels.GetExpData(group, profile.level - 1), &CharacterExp::AccumulateExp);
+    auto loss = static_cast<int64_t>(static_cast<double>(levels.GetLevelExp(group, profile.level)) * DeathLoss);
+    Goods goods(player);
+    loss = std::clamp<int64_t>(loss, 0, std::max<int64_t>(0, goods.Amount(eItemType::Exp) - start));
+    goods.Pay(eItemType::Exp, loss);
+    return loss;
+}
+
+void TellOfDeath(Zone& zone, Player& player, const Actor* killer) {
+    // First the blow.
+    zone.TellResults();
+    // Whoever leaves the zone now comes back there, except for those who are on their way to another one.
+    if (!player.place.isLeaving) KeepPlace(player.Hero(), FollowLink(zone.world, zone.data.TeleportLinkId));
+    SC_DeadInfo news{.dropExp = -LoseExperience(player)};
+    if (killer) news.attackerName = killer->profile.name;
+    player.lastDeath = news;
+    player.Send(news);
+}
+
+}
+
+void TellHealth(Zone& zone, const Actor& actor, int32_t senderZid) {
+    zone.Tell({.actionType = eBattleActionType::Heal,
+               .senderZid = senderZid,
+               .receiverZid = actor.zId,
+               .hpValue = actor.HP,
+               .mpValue = actor.MP});
+}
+
+void ChangeHealth(Zone& zone, Actor& actor, int32_t HP, int32_t MP, int32_t senderZid) {
+    if (actor.IsDead()) return;
+    int32_t before = actor.HP;
+    actor.HP = std::clamp(actor.HP + HP, 0, actor.maxHP);
+    actor.MP = std::clamp(actor.MP + MP, 0, actor.maxMP);
+    if (actor.HP < before) {
+        zone.Tell({.actionType = eBattleActionType::DotDamage,
+                   .senderZid = senderZid,
+                   .receiverZid = actor.zId,
+                   .hpValue = actor.HP,
+                   .mpValue = actor.MP});
+    }
+    if (!actor.IsDead()) return TellHealth(zone, actor, senderZid);
+    TellDeath(zone, actor, senderZid);
+    Die(zone, actor, senderZid);
+}
+
+void Recover(Zone& zone, Actor& actor) {
+    DateTime now = zone.world.now;
+    if (actor.IsDead() || now < actor.nextRecovery) return;
+    actor.nextRecovery =
+        now + TimeSpan::FromSeconds(Tables::Get<LoaderConstantConfig>().Expect("StatRegenTime").Value1);
+    if (actor.HP == actor.maxHP && actor.MP == actor.maxMP) return;
+    Stats stats(actor);
+    bool isResting = !actor.IsFighting(now);
+    auto rest = [isResting](int32_t whole) {
+        return isResting ? static_cast<int32_t>(static_cast<float>(whole) * RestingShare) : 0;
+    };
+    actor.HP = std::min(actor.maxHP, actor.HP + stats[eStatType::HpRegen] + rest(actor.maxHP));
+    actor.MP = std::min(actor.maxMP, actor.MP + stats[eStatType::MpRegen] + rest(actor.maxMP));
+    if (actor.IsPlayer()) TellHealth(zone, actor, actor.zId);
+}
+
+void Die(Zone& zone, Actor& actor, int32_t killerZid) {
+    actor.HP = 0;
+    actor.skill.reset();
+    actor.hunt.reset();
+    actor.path.clear();
+    actor.isWalking = false;
+    actor.deathTime = zone.world.now;
+    EndBuffsOfTheDead(zone, actor);
+
+    auto found = zone.actors.find(killerZid);
+    const Actor* killer = found == zone.actors.end() ? nullptr : &found->second;
+    if (Player* player = PlayerOf(zone, actor)) return TellOfDeath(zone, *player, killer);
+    Player* player = killer ? PlayerOf(zone, *killer) : nullptr;
+    if (!player) return;
+    Goods(*player).Give(ExperienceItem, actor.body->DropExp);
+    DropReward(zone, actor, player->place.charId);
+}
+
+void Revive(Zone& zone, Actor& actor) {
+    actor.HP = actor.maxHP;
+    actor.MP = actor.maxMP;
+    actor.JumpTo(FollowLink(zone.world, zone.data.TeleportLinkId).place, ArrivalAngle);
+}
+
+}
