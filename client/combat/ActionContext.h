@@ -14,6 +14,8 @@ struct ActionContext {
     AnimationTimeInfo AnimationInfo;
     // Counts down from the start of a run, in seconds.
     float SwitchingTime = 0;
+    // It stands still in the middle of what it plays, as if made of stone.
+    bool IsHeld = false;
     // The target with which the playing skill began.
     Ref<ZoneBattleCharacter> attackTarget;
 

@@ -4,12 +4,14 @@
 #include <functional>
 #include <optional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "client/combat/ActionContext.h"
 #include "client/combat/action/ActionData.h"
 #include "client/combat/action/DataFactoryAction.h"
 #include "client/core/MemoryPoolManager.h"
+#include "client/protocol/enums/Battle.h"
 #include "client/zone/objects/BaseCharacterControl.h"
 
 namespace engine {
@@ -17,6 +19,17 @@ class ClipState;
 }
 
 namespace vanta {
+
+struct FrameEventAttackEffect;
+struct FrameEventAttackMove;
+struct FrameEventAttackNormal;
+struct FrameEventAttackRange;
+struct FrameEventCameraShake;
+struct FrameEventChainEffect;
+struct FrameEventEffect;
+struct FrameEventMaterialFX;
+struct FrameEventSound;
+struct ShootElement;
 
 // Plays the action script of a character that can fight: starts its charts, animates its model with their clips, fires
 // their events, and moves on to the next chart. It keeps working when the script, the model or clips are missing.
@@ -72,6 +85,43 @@ public:
     std::optional<int32_t> PopNextSkill();
     void ClearNextSkill();
 
+    // What an event does for the client alone (BattleCharacterControlEvents.cpp). One that returns false is retried,
+    // for as long as its frame lasts.
+    bool ExecuteFrameEvent(const FrameEvent& event);
+    // Whether the player wants to see this character's effects.
+    bool ShowsEffects() const;
+    // The effects of what this character has launched: they begin with a projectile or chain, which then leads them,
+    void Act_MissileEffect(Vector3 start, ShootElement& element) const;
+    void Act_ChainEffect(Vector3 start, ShootElement& element) const;
+    // and where it hits.
+    void Act_MissileEndEffect(Vector3 position, const ShootElement& element) const;
+
+    // What the servers have decided is shown (BattleCharacterControlHits.cpp). The flags are of
+    // eBattleDamageActionFlag.
+
+    // The attacker's hit lands on the target, which may be pushed to that position.
+    bool Act_AttackEffect(BattleCharacterControl& target, const FrameEventAttackNormal* attack, int32_t damageFlag,
+                          Vector3 targetPosition);
+    // The character that was hit is pushed or pulled there. Nothing happens for the origin, which means nowhere.
+    void MoveReactDirection(const FrameEventAttackNormal& attack, Vector3 position);
+    // Where the attacker's hit moves its target; the origin if it does not. The direction leads to the target.
+    Vector3 GetReactTargetPosition(const FrameEventAttackNormal& attack, const ZoneCharacter& target,
+                                   Vector3 direction) const;
+    // The attacker dashes there. The target may be null.
+    bool Act_AttackMove(Ref<ZoneBattleCharacter> target, const FrameEventAttackMove& move, Vector3 destination);
+    // The seconds until its playing skill has come to that event, and to so many frames after it. 0 if it does not come
+    // to it.
+    float GetCalcDamageWaitTime(const FrameEvent& event, int minimumFrame) const;
+
+    // For characters that no server knows, which are flagged Offline (BattleCharacterControlOffline.cpp): what the
+    // server would do to the target.
+    void FEExecute_Tool(const FrameEventAttackNormal& attack);
+    void FEExecute_Tool(const FrameEventAttackMove& move);
+    static void ApplyBuff_Tool(const FrameEventAttackNormal& attack, ZoneBattleCharacter& attacker,
+                               ZoneBattleCharacter& target);
+    // Over what it does.
+    void Flinch(eDamageType type);
+
     ActionContext& Context() { return _actionContext; }
     ActiveActionChart& ActiveChart() { return _actionContext.ActiveChart; }
     const AnimationTimeInfo& AniInfo() const { return _actionContext.AnimationInfo; }
@@ -89,6 +139,26 @@ private:
         Ref<ZoneBattleCharacter> character;
         int32_t section;
     };
+
+    // Null for an empty name, and without a model.
+    Ref<SceneObject> FindBone(std::string_view name) const;
+    // From where something flies that this character sends, and where on it something arrives.
+    Vector3 LaunchPoint(std::string_view fireBone, Vector3 offset) const;
+    Vector3 ArrivalPoint(std::string_view endBone) const;
+    // How far from its centre hits are seen to land.
+    float EffectRadius() const;
+    bool FEExecute(const FrameEventAttackNormal& event);
+    bool FEExecute(const FrameEventAttackRange& event);
+    bool FEExecute(const FrameEventEffect& event);
+    bool FEExecute(const FrameEventChainEffect& event);
+    bool FEExecute(const FrameEventCameraShake& event);
+    bool FEExecute(const FrameEventMaterialFX& event);
+    bool FEExecute(const FrameEventSound& event);
+    void EndRange(Vector3 position, const ShootElement& element) const;
+    void EndChain(Vector3 position, const ShootElement& element) const;
+    void PlayHitEffect(const BattleCharacterControl& target, const FrameEventAttackEffect& effect) const;
+    // A state that lasts as long as the move keeps the character from walking off.
+    void Glide(Vector3 destination, float velocity, UpdatableAbnType state, float seconds);
 
     std::shared_ptr<ClipState> ClipOf(const ActionChart* chart) const;
     void StartAnimation(float fadeSeconds);

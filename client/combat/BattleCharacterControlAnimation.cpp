@@ -71,9 +71,10 @@ std::shared_ptr<ClipState> BattleCharacterControl::ClipOf(const ActionChart* cha
 
 void BattleCharacterControl::StartAnimation(float fadeSeconds) {
     const ActionChart& chart = *GetCurrentChart();
+    if (!_animation) return;
+    if (Ref<ZoneBattleCharacter> owner = CharacterRef.GetBattleZC()) ApplyToOwner(*owner, chart);
     std::shared_ptr<ClipState> clip = ClipOf(&chart);
     if (!clip) return;
-    if (Ref<ZoneBattleCharacter> owner = CharacterRef.GetBattleZC()) ApplyToOwner(*owner, chart);
     RemoveOverlays(fadeSeconds);
     clip->layer = BlendDefaultLayer;
     clip->LimitTo(nullptr);
@@ -108,6 +109,7 @@ void BattleCharacterControl::ApplyToOwner(ZoneBattleCharacter& owner, const Acti
 
 // A larger body takes longer strides.
 float BattleCharacterControl::ClipSpeed() const {
+    if (_actionContext.IsHeld) return 0;
     const ActiveActionChart& active = _actionContext.ActiveChart;
     bool strides = active.Chart()->AddSpeedRateType == ActionAddSpeedRateType::AASR_MOVES;
     float size = strides && active.CurrentModelSize > 0 ? active.CurrentModelSize : 1;

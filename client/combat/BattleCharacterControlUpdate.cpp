@@ -2,7 +2,6 @@
 
 #include "client/combat/BattleCharacterControl.h"
 #include "client/startup/lobby/LobbyManager.h"
-#include "client/zone/ZoneNeighbours.h"
 #include "client/zone/objects/ZoneBattleCharacter.h"
 #include "engine/base/Clock.h"
 #include "engine/motion/ClipPlayer.h"
@@ -29,18 +28,19 @@ void BattleCharacterControl::Update(float deltaTime) {
 
 void BattleCharacterControl::UpdateAnimationTime(float delta) {
     constexpr double LongestEstimate = 10;
+    if (_actionContext.IsHeld) ActiveChart().ActionSetTime += delta;
     const ActionChart& chart = *GetCurrentChart();
     std::shared_ptr<ClipState> clip = ClipOf(&chart);
-    if (!clip || !clip->enabled) return CatchUpAnimation(clip.get());
-    if (chart.EndFrame <= 0) return;
+    if (clip && !clip->enabled) return CatchUpAnimation(clip.get());
+    if (!_animation || chart.EndFrame <= 0) return;
 
-    // A clip's time moves with the frames, and may not have yet.
-    double frame = clip->time * ActionConst::FPS30;
+    // A clip's time moves with the frames, and may not have yet. Without the clip the chart ends all the same.
+    double frame = clip ? clip->time * ActionConst::FPS30 : 0;
     double elapsed = Clock::RealTime() - ActiveChart().ActionSetTime;
     if (frame == 0 && elapsed < LongestEstimate) frame = elapsed * ActionConst::FPS30 + chart.StartFrame;
 
     if (!Dead || !AniInfo().IsEnd()) _actionContext.AnimationInfo.Update(delta, frame, ActiveChart());
-    if (!AniInfo().IsEnd()) clip->speed = ClipSpeed();
+    if (clip && !AniInfo().IsEnd()) clip->speed = ClipSpeed();
 }
 
 void BattleCharacterControl::UpdateActionChart() {
@@ -56,7 +56,7 @@ void BattleCharacterControl::UpdateActionChart() {
 
         SharedChart chart = active.Chart();
         uint32_t play = active.Play();
-        bool executed = GameEffects::Get().ExecuteFrameEvent(*this, event);
+        bool executed = ExecuteFrameEvent(event);
         if (active.Play() != play || active.Chart() != chart) return;
         active._lstFEExecuteInfo[i]._executed = executed;
     }

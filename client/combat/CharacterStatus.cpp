@@ -1,30 +1,87 @@
 #include "client/combat/CharacterStatus.h"
 
-#include <cmath>
+#include <algorithm>
+#include <utility>
 
-#include "client/data/VantaCommon.h"
+#include "client/data/DataManager.h"
+#include "client/data/loaders/character/LoaderCharacterStat.h"
 #include "client/data/records/Character.h"
+#include "engine/base/Clock.h"
 
 namespace vanta {
+namespace {
+
+void FollowMaximum(int32_t& value, int32_t& lastMaximum, int32_t maximum) {
+    if (maximum < std::exchange(lastMaximum, maximum)) value = std::min(value, maximum);
+}
+
+}
 
 void CharacterStatus::Reset(Row<CharacterBase> data) {
     _data = data;
-    _statPerValueDic.Clear();
-    IsSilence = false;
+    _level = _lastMaxHP = _lastMaxMP = 0;
+    StatTotal.Reset(CellOf(data, &CharacterBase::Id));
+    ResetInstanceInfo();
     OnPCStatEvent.Clear();
 }
 
-float CharacterStatus::GetStatValue(eStatType stat) const {
-    const float* value = _statPerValueDic.Find(stat);
-    return value ? *value : 0;
+void CharacterStatus::InitializeDefault(int32_t level) {
+    const auto& levels = DataManager::Get<LoaderCharacterStat>();
+    int32_t group = CellOf(_data, &CharacterBase::CharacterStatGroupId);
+    Row<LoaderCharacterStat::StatDic> next = levels.GetStatDic(group, level);
+    if (!next) return;
+    Row<LoaderCharacterStat::StatDic> former = levels.GetStatDic(group, std::exchange(_level, level));
+    for (const auto& [stat, value] : *next) {
+        int64_t formerValue = former ? (*former)[stat] : 0;
+        StatTotal.AddStatValueTmp(stat, value - formerValue);
+    }
+    AdjustHPMP();
 }
 
-void CharacterStatus::SetForceValue(eStatType stat, float value) {
-    if (VantaCommon::IsCalculationAs_Per(stat) && std::isfinite(value)) _statPerValueDic.Set(stat, value);
+void CharacterStatus::AdjustHPMP() {
+    FollowMaximum(_hp, _lastMaxHP, MaxHP());
+    FollowMaximum(_mp, _lastMaxMP, MaxMP());
+}
+
+float CharacterStatus::GetStat(eStatType stat) const {
+    float unit = stat == eStatType::IncreaseMoveSpeedPer ? CellOf(_data, &CharacterBase::Speed) : 1;
+    return GetStatValue(stat) * unit;
+}
+
+int32_t CharacterStatus::WholeStat(eStatType stat) const {
+    return static_cast<int32_t>(std::clamp<double>(GetStatValue(stat), INT32_MIN, INT32_MAX));
+}
+
+float CharacterStatus::GetBattleSpeed(eBattleStatType type) const {
+    switch (type) {
+        case eBattleStatType::AttackSpeed:
+            return GetAttackSpeed();
+        case eBattleStatType::MoveSpeed:
+            return GetMoveSpeed();
+        case eBattleStatType::CastSpeed:
+            return GetCastSpeed();
+        default:
+            return 0;
+    }
 }
 
 float CharacterStatus::GetMoveSpeed() const {
     return CellOf(_data, &CharacterBase::Speed) * (GetStatValue(eStatType::IncreaseMoveSpeedPer) + 1);
+}
+
+void CharacterStatus::SetUpdatableAbnTime(UpdatableAbnType type, float seconds) {
+    double& end = _abnTimes.at(static_cast<size_t>(type));
+    double newEnd = Clock::RealTime() + seconds;
+    if (seconds <= 0 || newEnd > end) end = newEnd;
+}
+
+float CharacterStatus::GetTime(UpdatableAbnType type) const {
+    return static_cast<float>(std::max(0.0, _abnTimes.at(static_cast<size_t>(type)) - Clock::RealTime()));
+}
+
+void CharacterStatus::ResetInstanceInfo() {
+    IsSilence = false;
+    _abnTimes.fill(0);
 }
 
 }

@@ -1,25 +1,29 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 
 #include "client/Namespace.h"
+#include "client/combat/CharacterStat.h"
 #include "client/data/Row.h"
-#include "client/protocol/enums/Stat.h"
+#include "client/protocol/enums/Battle.h"
 #include "engine/base/Event.h"
-#include "engine/base/OrderedMap.h"
 
 namespace vanta {
 
 struct CharacterBase;
 
-// A character's health, and the speeds that the servers send for it.
+// A character's health, its stats, and for how long buffs and blows keep it from acting.
 class CharacterStatus {
 public:
     Event<const CharacterStatus&> OnPCStatEvent;
+    CharacterStat StatTotal;
     bool IsSilence = false;
 
-    // For a new character: also removes the listeners.
+    // For a new character: also removes the listeners. HP and MP stay until the server sends them.
     void Reset(Row<CharacterBase> data);
+    // For the player's own character: it has what its class has at this level, in place of what it had at another.
+    void InitializeDefault(int32_t level);
     void Notify() const { OnPCStatEvent(*this); }
 
     // The setters raise no event.
@@ -27,17 +31,41 @@ public:
     int32_t MP() const { return _mp; }
     void SetHP(int32_t hp) { _hp = hp; }
     void SetMP(int32_t mp) { _mp = mp; }
+    // 0 for all but the player's own character.
+    int32_t MaxHP() const { return WholeStat(eStatType::MaxHP); }
+    int32_t MaxMP() const { return WholeStat(eStatType::MaxMP); }
+    // After changes of the stats: HP and MP follow a maximum that has fallen.
+    void AdjustHPMP();
 
     // Percentages are fractions: 0.2 is 20%. Only they can be forced.
-    float GetStatValue(eStatType stat) const;
-    void SetForceValue(eStatType stat, float value);
+    float GetStatValue(eStatType stat) const { return StatTotal.GetStatValue(stat); }
+    void SetForceValue(eStatType stat, float value) { StatTotal.SetForceValue(stat, value); }
+    // The same as GetStatValue, but what is added to the speed at which it moves is in units per second.
+    float GetStat(eStatType stat) const;
+    // Its whole part.
+    int32_t WholeStat(eStatType stat) const;
+    // Factors, but for the speed at which it moves.
+    float GetBattleSpeed(eBattleStatType type) const;
+    float GetAttackSpeed() const { return GetStatValue(eStatType::IncreaseAttackSpeedPer) + 1; }
+    float GetCastSpeed() const { return GetStatValue(eStatType::IncreaseCastSpeedPer) + 1; }
     float GetMoveSpeed() const;
+
+    // For how many more seconds an abnormal state lasts. A shorter one does not cut a longer one; 0 or less ends it.
+    void SetUpdatableAbnTime(UpdatableAbnType type, float seconds);
+    float GetTime(UpdatableAbnType type) const;
+    // No such state lasts, nor does silence.
+    void ResetInstanceInfo();
 
 private:
     Row<CharacterBase> _data;
+    // The one whose stats are in the totals.
+    int32_t _level = 0;
     int32_t _hp = 0;
     int32_t _mp = 0;
-    OrderedMap<eStatType, float> _statPerValueDic;
+    int32_t _lastMaxHP = 0;
+    int32_t _lastMaxMP = 0;
+    // Their ends, by real time.
+    std::array<double, static_cast<size_t>(UpdatableAbnType::Max)> _abnTimes{};
 };
 
 }

@@ -54,7 +54,7 @@ private:
 
 // Once, when the first login scene starts.
 struct InitializeOrder {
-    enum Name { Sound, ZoneObjects, Projectiles, MemoryPools };
+    enum Name { Sound, ZoneObjects, MemoryPools };
 };
 using InitializeClient = GameSteps<InitializeOrder>;
 

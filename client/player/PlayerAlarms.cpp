@@ -8,6 +8,7 @@
 #include "client/data/loaders/presentation/LoaderSoundData.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
+#include "client/zone/objects/ZoneCharacterPC.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Lists.h"
 #include "engine/device/Device.h"
@@ -52,7 +53,10 @@ PlayerAlarms::Settings PlayerAlarms::SettingsOf(Alarm alarm) {
 }
 
 void PlayerAlarms::InitAlramValue() {
-    // TODO(CharacterStatusPC): the rate of the character's health.
+    const CharacterStatus& status = _player.PC()->CharacterStatus;
+    // Whoever returns to life has no health yet, and will have all of it.
+    bool isKnown = status.HP() > 0 && status.MaxHP() > 0;
+    _hp.last = isKnown ? ToPercent(static_cast<float>(status.HP()) / static_cast<float>(status.MaxHP())) : 100;
     // TODO(InventoryManager): how full the bag is.
     _waiting.clear();
 }

@@ -1,10 +1,19 @@
 #include "client/player/PlayerInfo.h"
 
 #include "client/platform/options/VantaOptions.h"
+#include "client/player/ZonePlayer.h"
 #include "client/protocol/MyActor.h"
 #include "client/ui/RedDotManager.h"
+#include "client/zone/objects/ZoneCharacterPC.h"
 
 namespace vanta {
+namespace {
+
+void AddToTotal(eStatType type, int64_t value) {
+    if (Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC()) pc->CharacterStatus.StatTotal.AddStatValueTmp(type, value);
+}
+
+}
 
 void PlayerInfo::SetInfo(const MyActorDetailInfoPacket& info) {
     if (!info.message_kill.Value().empty()) VantaOptions::pvpHistory.Victory = info.message_kill.Value();
@@ -49,11 +58,11 @@ void PlayerInfo::SetAP(int32_t ap, bool init) {
 
 void PlayerInfo::SetBonusStat(eStatType type, int32_t value) {
     _bonusStatDic.Set(type, GetBonusStat(type) + value);
-    // TODO(CharacterStat): the character's total of the stat rises by the value.
+    AddToTotal(type, value);
 }
 
 void PlayerInfo::ResetBonusStat() {
-    // TODO(CharacterStat): the character's totals lose what they were given.
+    for (const auto& [type, value] : _bonusStatDic) AddToTotal(type, -int64_t{value});
     ClearBonusStat();
 }
 

@@ -34,7 +34,7 @@ public:
     int32_t AbilityPoint() const { return _ap; }
     void SetAP(int32_t ap, bool init);
 
-    // What a stat has been given. The setters add to that.
+    // What a stat has been given. The setter adds to that, and the character's total follows.
     int32_t GetBonusStat(eStatType type) const { return Of(_bonusStatDic, type); }
     void SetBonusStat(eStatType type, int32_t value);
     void ResetBonusStat();

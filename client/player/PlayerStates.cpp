@@ -2,9 +2,12 @@
 
 #include <algorithm>
 #include <limits>
+#include <utility>
 
 #include "client/combat/BattleCharacterControl.h"
+#include "client/combat/SkillInfoManager.h"
 #include "client/data/VantaCommon.h"
+#include "client/platform/options/VantaOptions.h"
 #include "client/player/camera/CameraManager.h"
 #include "client/player/navigation/PathfindManager.h"
 #include "client/ui/UIManager.h"
@@ -17,6 +20,7 @@ namespace {
 
 using namespace ActionConstants;
 using eState = ZonePlayer::eState;
+using eAutoState = PlayerAutoPlay::eAutoState;
 
 constexpr float Unlimited = std::numeric_limits<float>::max();
 
@@ -28,8 +32,7 @@ class IdleState : public StateBase {
 public:
     void OnBegin(ZonePlayer& player, PlayerCommand&) override { player.EndCurState(Unlimited); }
     void OnUpdate(ZonePlayer& player, PlayerCommand&, float) override {
-        if (player.DecideNextState() || player.IsTouchMoving()) return;
-        // TODO(AutoPlayBehavior): it commands what comes next, or goes on with the current enemy.
+        if (!player.DecideNextState() && !player.IsTouchMoving()) player.AutoPlay().ProcessIdle();
     }
 };
 
@@ -43,21 +46,25 @@ public:
         }
         EndSkillAction(player);
         Begin(player, cmd);
-        // TODO(AutoPlayBehavior): its ground moves along, and without the option AutoAttack it attacks nobody.
+        if (!VantaOptions::control.AutoAttack) player.AutoPlay().SetAutoState(eAutoState::None);
         player.EndCurState(Unlimited);
     }
 
     void OnUpdate(ZonePlayer& player, PlayerCommand& cmd, float) override {
         if (cmd.type != ePlayerCommandType::Move) return player.NextState(eState::Idle);
+        if (IsManual(cmd)) player.AutoPlay().RepositionAutoBattleGround();
         if (player.DecideNextState()) return;
-        // TODO(AutoPlayBehavior): what it commands also ends the move.
-        if (player.PC()->Loco.IsStop()) return ToIdle(player, cmd);
+        if (player.PC()->Loco.IsStop() || player.AutoPlay().ProcessCommandAutoPlay()) return ToIdle(player, cmd);
         if (player.CanMove()) return;
         ToIdle(player, cmd);
         player.MoveStop(false);
     }
 
 private:
+    static bool IsManual(const PlayerCommand& cmd) {
+        return cmd.moveType == eMoveMethod::Directional || cmd.moveType == eMoveMethod::Normal;
+    }
+
     // A skill that is as good as over gives way.
     static void EndSkillAction(ZonePlayer& player) {
         if ((player.NowInputStateFlag & (CI_SKILLACT | CI_SKILL)) != CI_SKILLACT) return;
@@ -93,7 +100,10 @@ public:
     void OnBegin(ZonePlayer& player, PlayerCommand& cmd) override {
         if (cmd.type == ePlayerCommandType::Interaction) player.StopTouchMove(false);
         bool isAway = cmd.GetTarget() && cmd.GetTarget() != player.PC();
-        // TODO(AutoPlayBehavior): from now on it goes on with that target.
+        if (isAway) {
+            bool isSkill = cmd.type == ePlayerCommandType::Skill;
+            player.AutoPlay().SetAutoState(isSkill ? eAutoState::Attack : eAutoState::Interaction);
+        }
         CameraManager* camera = CameraManager::Existing();
         if (isAway && camera) camera->LeaveFullShot();
         player.EndCurState(Unlimited);
@@ -112,7 +122,9 @@ public:
         }
         if (IsInRange(player, cmd)) return Arrive(player, cmd);
 
-        // TODO(AutoPlayBehavior): what it commands ends the chase.
+        if (player.AutoPlay().ProcessCommandAutoPlay()) return ToIdle(player, cmd);
+        // It may have given this target up.
+        if (!cmd.HasCommand()) return;
         if (!player.CanMove()) {
             ToIdle(player, cmd);
             return player.MoveStop(false);
@@ -192,26 +204,34 @@ private:
 class SkillState : public StateBase {
 public:
     void OnBegin(ZonePlayer& player, PlayerCommand& cmd) override {
+        _step = SkillStep::None;
         player.MoveStop(true);
         player.NowInputStateFlag |= CI_SKILL;
-        if (BattleCharacterControl* control = player.PC()->BattleControl()) {
-            control->OnActionFinal = [player = Ref<ZonePlayer>(&player)] {
-                if (player) player->NowInputStateFlag &= ~CI_SKILLACT;
-            };
-        }
-        // TODO(AutoPlayBehavior): it attacks from now on.
         bool needsTarget = CellOf(cmd.skillData, &SkillBaseData::SkillApplyTargetType) == eSkillApplyTargetType::target;
-        if (needsTarget && player.IsValidAttackTarget(cmd.GetTarget()) != TargetTestResult::Ok) {
+        if (needsTarget) player.AutoPlay().SetAutoState(eAutoState::Attack);
+        if (!player.CanSkill(cmd.skillBaseId) ||
+            (needsTarget && player.IsValidAttackTarget(cmd.GetTarget()) != TargetTestResult::Ok)) {
             return ToIdle(player, cmd);
         }
         player.EndCurState(SecondsOf(*player.PC(), cmd));
-        // TODO(SkillInfoManager): the request is sent, or the state ends at once if the skill cannot be used now.
-        _step = SkillStep::None;
+        if (!player.RequestSkill(cmd)) ToIdle(player, cmd);
+    }
+
+    void OnSkillStart(ZonePlayer& player) override {
+        if (_step == SkillStep::None) _step = SkillStep::Start;
+        BattleCharacterControl* control = player.PC()->BattleControl();
+        if (!control) return;
+        player.NowInputStateFlag |= CI_SKILLACT;
+        control->ForcedChangeAction(0);
+        control->OnActionFinal = [player = Ref<ZonePlayer>(&player)] {
+            if (player) player->NowInputStateFlag &= ~CI_SKILLACT;
+        };
     }
 
     void OnUpdate(ZonePlayer& player, PlayerCommand& cmd, float) override {
         if (cmd.type != ePlayerCommandType::Skill) return player.NextState(eState::Idle);
-        // TODO(SkillInfoManager): the skill goes on as the server has it begin, and another one may follow a blow.
+        if (_step != SkillStep::None) GoOn(player, cmd);
+        if (cmd.HasCommand() && VantaCommon::IsNormalAttack(*cmd.skillData)) FollowWithSkill(player, cmd);
     }
 
     void OnEnd(ZonePlayer& player, PlayerCommand& cmd) override {
@@ -221,6 +241,31 @@ public:
     }
 
 private:
+    void GoOn(ZonePlayer& player, PlayerCommand& cmd) {
+        // Its time counts from the server's start on.
+        if (std::exchange(_step, SkillStep::Attack) == SkillStep::Start) {
+            player.EndCurState(SecondsOf(*player.PC(), cmd));
+        }
+        Ref<ZoneCharacter> target = cmd.GetTarget();
+        BattleCharacterControl* control = player.PC()->BattleControl();
+        const ActionChart* playing = control ? control->GetCurrentChart() : nullptr;
+        if (playing && playing->ActionEnd) {
+            if (!control->AniInfo().IsEnd()) control->ForcedChangeAction(CRC_CODE_ACTION_WAIT);
+            if (playing->EndFrame <= control->AniInfo().CurrentFrame()) ToIdle(player, cmd);
+        }
+        if (target && target->Dead()) player.EndCurState(0);
+    }
+
+    // A skill that is used by itself does not wait for the end of a blow.
+    static void FollowWithSkill(ZonePlayer& player, const PlayerCommand& cmd) {
+        const ZoneCharacterPC& pc = *player.PC();
+        if (!pc.IsControllable() || !pc.IsCanSkillAttack() || !pc.IsCancelable ||
+            player.AutoPlay().AutoState() != eAutoState::Attack) {
+            return;
+        }
+        if (player.UseSlottedSkill(cmd.GetBattleTarget(), false)) player.EndCurState(0);
+    }
+
     // How long all parts of the skill take, one after the other.
     static float SecondsOf(const ZoneCharacterPC& pc, const PlayerCommand& cmd) {
         const BattleCharacterControl* control = pc.BattleControl();
@@ -228,22 +273,25 @@ private:
         float seconds = 0;
         for (const ActionChart* chart :
              control->GetActionData()->GetSkillSequenceData(cmd.skillBaseId, cmd.skillGroupId)) {
-            // TODO(CharacterStat): the character's speed of that kind.
-            seconds += chart->actionEndTime / (chart->GetActionRate(0) * chart->AnimationSpeed);
+            bool isHastened = VantaCommon::IsAttackSpeedType(chart->AddSpeedRateType);
+            eStatType speed = VantaCommon::ToStatType(chart->AddSpeedRateType);
+            float increase = isHastened ? pc.CharacterStatus.GetStatValue(speed) : 0;
+            seconds += chart->actionEndTime / (chart->GetActionRate(increase) * chart->AnimationSpeed);
             seconds += chart->GetDelayFrameTime();
         }
         return seconds;
     }
 
-    // TODO(SkillInfoManager): it rises as the server has the skill begin.
     SkillStep _step = SkillStep::None;
 };
 
 class DeadState : public StateBase {
 public:
     void OnBegin(ZonePlayer& player, PlayerCommand&) override {
+        player.AutoPlay().SetAutoState(eAutoState::None);
+        player.AutoPlay().StopMoveToArea();
         player.StopRoutines();
-        // TODO(AutoPlayBehavior): it does nothing from now on, as during a talk.
+        player.ForgetSkills();
         player.EndCurState(Unlimited);
     }
     void OnUpdate(ZonePlayer& player, PlayerCommand& cmd, float) override {
@@ -258,6 +306,7 @@ public:
         player.MoveStop(true);
         // TODO(ZoneCharacterRide): the character gets off its ride.
         Ref<ZoneCharacter> target = cmd.GetTarget();
+        if (!target || target->Behavior()) player.AutoPlay().SetAutoState(eAutoState::None);
         if (!target) return ToIdle(player, cmd);
         player.EndCurState(LongestSeconds);
         if (!target->Behavior() || !target->Behavior()->TrySelect()) return;
@@ -274,9 +323,12 @@ public:
         Ref<ZoneCharacter> target = cmd.GetTarget();
         BattleCharacterControl* control = player.PC()->BattleControl();
         if (!ZonePlayer::IsValidZC(target) || !target->IsDropObject()) {
-            // TODO(QuestManager): while a talk is about to be shown or plays by itself, as while looting, the state
-            // lasts.
-            if (control && IsLootingAction(control->ActionCode())) {
+            // TODO(QuestManager, TutorialContents): also while a talk is about to be shown.
+            const PlayerAutoPlay& autoPlay = player.AutoPlay();
+            bool isPlayed = autoPlay.IsQuestAutoPlay() || autoPlay.IsTutorialAutoPlay();
+            bool lasts =
+                (isPlayed && player.PC()->Loco.IsStop()) || (control && IsLootingAction(control->ActionCode()));
+            if (lasts) {
                 player.DecideNextState();
             } else {
                 ToIdle(player, cmd);

@@ -16,6 +16,8 @@ public:
     // It may still choose another state to follow.
     virtual void OnEnd(ZonePlayer&, PlayerCommand&) {}
     virtual void OnUpdate(ZonePlayer&, PlayerCommand&, float /*dt*/) {}
+    // The server has a skill begin; another state may have followed by now.
+    virtual void OnSkillStart(ZonePlayer&) {}
 
     // By ZonePlayer::eState.
     static std::array<std::unique_ptr<StateBase>, 6> CreateAll();

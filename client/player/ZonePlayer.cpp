@@ -1,15 +1,16 @@
 #include "client/player/ZonePlayer.h"
 
 #include "client/combat/BattleCharacterControl.h"
+#include "client/combat/SkillInfoManager.h"
 #include "client/core/GameSteps.h"
 #include "client/core/Neighbours.h"
 #include "client/core/sound/SoundManager.h"
+#include "client/features/hud/UIWidgetDeadScreenMask.h"
 #include "client/player/PathDisplay.h"
 #include "client/player/PlayerStates.h"
 #include "client/player/camera/CameraManager.h"
 #include "client/player/input/HotkeyManager.h"
 #include "client/ui/UIManager.h"
-#include "client/zone/ZoneNeighbours.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "engine/base/Clock.h"
 #include "engine/input/Input.h"
@@ -21,6 +22,7 @@ const ClearZone::Step clearPlayer(ClearZone::Player, [](eZoneChangeType) {
     ZonePlayer* player = ZonePlayer::Existing();
     if (!player) return;
     player->StopPCAction();
+    player->ForgetSkills();
     player->ClearMark();
     if (player->PC()) player->PC()->ClearAim();
     // TODO(CollectionContents): what it has collected is forgotten.
@@ -31,7 +33,8 @@ const HaltZone::Step haltPlayer(HaltZone::Player, [] {
     if (!player) return;
     player->ReleaseTarget(nullptr);
     player->StopTouchMove(true);
-    player->StopPCAction();
+    player->AutoPlay().ClearAutoPlay(false, true, true);
+    player->ForgetSkills();
 });
 
 }
@@ -46,13 +49,15 @@ Ref<ZoneCharacterPC> ZonePlayer::FindPC() {
 void ZonePlayer::SetPC(Ref<ZoneCharacterPC> player, bool respawn) {
     _pc = player;
     _pc->Loco.notify = Guarded([this](Locomotion& locomotion, bool force) { _moveReporter.Report(locomotion, force); });
-    // TODO(UIWidgetDeadScreenMask): it shows this character's health, as UINameplateBase does.
+    // TODO(UINameplateBase): it shows this character's health.
+    UIWidgetDeadScreenMask::ShowForPC();
     if (!respawn) {
         PlayerInfo::Instance().ClearBonusStat();
         PlayerInfo::Instance().ClearElixirStat();
         UIManager::Instance().CreateHUD_OnPCCreate();
         SoundManager::Source().SetAudioListener(&_pc->Object());
     }
+    _battles.MurdererName.clear();
     _alarms.InitAlramValue();
 }
 
@@ -63,6 +68,7 @@ void ZonePlayer::Respawn() {
 
 void ZonePlayer::ReleasePC() {
     SoundManager::Source().SetAudioListener(nullptr);
+    _autoPlay.StopMoveToArea();
     StopRoutines();
     HidePath();
     _equipment.ClearEquip();
@@ -73,7 +79,7 @@ void ZonePlayer::ReleasePC() {
 
 void ZonePlayer::PlayReady() {
     // TODO(TutorialContents): it goes on, as the quests of QuestManager do.
-    // TODO(AutoPlayBehavior): its ground is here now.
+    _autoPlay.RepositionAutoBattleGround();
     EnableMoveInput = true;
     _isPlayerReady = true;
     Input::Instance().ReleaseKeys();
@@ -97,23 +103,24 @@ bool ZonePlayer::CommandMove(eMoveMethod moveType, Vector3 dest, int32_t targetI
 
 bool ZonePlayer::CommandSkill(Row<SkillBaseData> skill, Ref<ZoneCharacter> target) {
     if (!skill || _cmdNext.HasCommand() || currentState() > eState::Skill) return false;
+    // A walk to a place that was touched goes on after a hit has ended its command.
+    if (_isTouchMoving) StopTouchMove(_cmdCur.type == ePlayerCommandType::Move);
     if (_cmdCur.type == ePlayerCommandType::Move) {
-        if (_isTouchMoving) StopTouchMove(true);
         if (_pc->Loco.IsMoving()) StopPCAction();
     } else if (_cmdCur.type == ePlayerCommandType::Skill && _pc->IsCancelable) {
         CancelSkill();
     }
-    // TODO(SkillInfoManager): the skill is ready.
+    SkillInfoManager::Instance().SetSkillReady(skill->SkillId);
     _cmdNext.SetCmdSkill(skill, target);
     return true;
 }
 
 void ZonePlayer::CommandInteraction(Ref<ZoneCharacter> target, bool force, bool isNoLimitRange) {
-    // TODO(SkillBuffControl): whoever is kept from looting takes nothing.
+    if (target && target->IsDropObject() && HasAbnormalFlag(eBuffConfig::ItemLoot)) return;
     if (_cmdNext.HasCommand() || currentState() == eState::Dead) return;
     if (!IsValidZC(target) || !target->HasInteractionBehaviour()) return;
     if (force && currentState() == eState::Skill) return SetForceNextInteraction(target);
-    // TODO(AutoPlayBehavior): with force, it ends.
+    if (force && _autoPlay.HasAutoPlay()) _autoPlay.ClearAutoPlay(false, true, true);
     if (currentState() == eState::Skill) return;
     _cmdNext.SetCmdInteraction(target, isNoLimitRange);
     // This asks for the interaction again, which is refused now that one waits.
@@ -121,7 +128,7 @@ void ZonePlayer::CommandInteraction(Ref<ZoneCharacter> target, bool force, bool 
 }
 
 void ZonePlayer::SetForceNextInteraction(Ref<ZoneCharacter> target) {
-    // TODO(AutoPlayBehavior): it ends.
+    _autoPlay.ClearAutoPlay(false, false, false);
     _cmdNext.SetCmdInteraction(target, false);
     SetCurEnemy(target, false);
 }
@@ -133,7 +140,7 @@ void ZonePlayer::ResetCommand() {
 
 void ZonePlayer::CancelSkill() {
     ResetCommand();
-    GameController::Get().SendBattleCancel();
+    SendBattleCancel();
 }
 
 void ZonePlayer::StopPCAction() {
@@ -187,7 +194,7 @@ void ZonePlayer::OnFrame() {
     if (!_isPlayerReady || GameScenes::Get().CurrentSceneType() != eCurrentSceneType::Zone) return;
     HotkeyManager::Instance().UpdateManager();
     UpdateFSM(Clock::FrameTime());
-    // TODO(DamageAggroTable): recent fights are forgotten.
+    _battles.UpdateRecentBattle(Clock::FrameTime());
     UpdatePCAreaType(false);
     _alarms.UpdateAlram();
 }
@@ -195,7 +202,7 @@ void ZonePlayer::OnFrame() {
 void ZonePlayer::UpdateFSM(float dt) {
     _fsm.UpdateTime(dt);
     ProcessCommandMoveInput();
-    // TODO(SkillInfoManager): the skill that the player has chosen follows.
+    UpdateReservedSkill();
     if (!_pc) return;
     if (IsTrans()) {
         State().OnEnd(*this, _cmdCur);

@@ -10,11 +10,14 @@
 #include "client/core/Singleton.h"
 #include "client/player/MoveReporter.h"
 #include "client/player/PlayerAlarms.h"
+#include "client/player/PlayerAutoPlay.h"
+#include "client/player/PlayerBattles.h"
 #include "client/player/PlayerCommand.h"
 #include "client/player/PlayerEquipment.h"
 #include "client/player/PlayerInfo.h"
 #include "client/player/RewardPopups.h"
 #include "client/protocol/enums/Battle.h"
+#include "client/protocol/enums/Buff.h"
 #include "client/protocol/enums/Movement.h"
 #include "client/protocol/enums/Option.h"
 #include "client/protocol/enums/Player.h"
@@ -24,6 +27,7 @@
 namespace vanta {
 
 class PathDisplay;
+class SkillInfo;
 class StateBase;
 class ZoneCharacterPC;
 struct AreaSettingData;
@@ -127,6 +131,7 @@ public:
     void AnimateMove(float speed);
     // The player moves the character or turns the camera. For some seconds the camera does not turn back by itself.
     void SetRecentCommandTime();
+    bool IsRecoveryCameraTime() const;
     // The server has refused the last steps, and put the character back.
     void OnMoveCorrected();
 
@@ -147,8 +152,10 @@ public:
     static bool IsTargetable(const Ref<ZoneCharacter>& target);
     // The player's manners forbid it: someone else fights it.
     bool CheckMannerMode(const ZoneBattleCharacter& target) const;
-    // The character is left alone until a search has found another target.
+    // The character is left alone until a search has found another target, or the player touches it.
     void AddUnReachableTargets(int32_t zid) { _unReachableTargets.insert(zid); }
+    bool IsUnReachable(int32_t zid) const { return _unReachableTargets.contains(zid); }
+    void ClearUnReachableTargets() { _unReachableTargets.clear(); }
     // For a skill without a target, by the player's options. Null if there is none.
     Ref<ZoneBattleCharacter> FindManualTarget();
     // 1000 less the length of the way there; 0 beyond that distance, and where no way leads.
@@ -157,6 +164,37 @@ public:
     void ClearMark();
     // Turns to the target while the character stands.
     void LookAtTarget();
+
+    // Skills (ZonePlayerSkills.cpp). An id is that of a row of SkillBaseData.
+
+    // The player has chosen it: it is tried in every frame until it begins, or cannot.
+    bool UseActiveSkill(int32_t skillId);
+    // One that waited for its target.
+    bool UseInstanceSkill(int32_t skillId, Ref<ZoneCharacter> target);
+    // Once. On a failure the player is told why.
+    bool Use_PlayerSkill(int32_t skillId) { return TryPlayerSkill(skillId) == SkillAttempt::Commanded; }
+    // The first of those that are used by themselves and can be used now. False if there is none.
+    bool UseSlottedSkill(Ref<ZoneBattleCharacter> target, bool withNormalAttacks);
+    bool ProcessSkill(const SkillInfo& skill, Ref<ZoneBattleCharacter> target);
+    // None is reserved that would have to come first.
+    bool CheckReservedSkill(const SkillInfo& skill) const;
+    // The character has it, and can use it now.
+    bool CanSkill(int32_t skillId) const;
+    // Whether there was something to tell.
+    bool ShowSkillFailMessage(TargetTestResult result);
+    // Sends the skill that is carried out, and waits for the reply. False without a target.
+    bool RequestSkill(const PlayerCommand& cmd);
+    // The server has refused the target of the last request, which need not be the current enemy any more.
+    void OnTargetRefused();
+    // The server has it begin.
+    void SetUseSkill(int32_t skillId);
+    void SendBattleCancel();
+    // The next buff on itself that is used by itself.
+    void UpdateSelfSkill();
+    // The target before a skill that was aimed at another character.
+    void RestorePrevTarget();
+    // No skill is on its way any more.
+    void ForgetSkills();
 
     // What the player touches (ZonePlayerPicking.cpp).
 
@@ -176,6 +214,8 @@ public:
     // False if it is not possible now.
     bool TryInteraction(Ref<ZoneCharacter> zcc, bool force, bool isNoLimitRange);
     void SendTeleport(eTeleportType type, int64_t targetValue);
+    // The request for a teleport has been answered, and the journey is over.
+    void EndTeleport();
     // Asks first whether to pay for it; `onResult` runs on yes, and may be empty.
     void SendQuestTeleport(const QuestData& quest, std::function<void()> onResult);
 
@@ -188,7 +228,6 @@ public:
     eAreaType PCAreaType() const;
     // The zone of the last area that had a name.
     int lastZoneId() const { return _lastZoneId; }
-    // TODO(CharacterStatusPC): GetAutoUseMaxHP, the health below which potions are drunk by themselves.
     // Finds out where the character is, and lets an NPC go that it has left behind. Call it in each frame: it does so
     // every two seconds, or with `forced` at once.
     void UpdatePCAreaType(bool forced);
@@ -205,11 +244,19 @@ public:
     void ShowSpawnEffect(bool isAppear);
     // Of eStatRefreshFlag.
     void RefreshStatFlag(eStatRefreshFlag flags);
+    // The health below which potions are drunk by themselves.
+    int32_t GetAutoUseMaxHP() const;
     void OnMyPCDead(const SC_DeadInfo& info);
     void ChangeCamera(int index);
 
     PlayerEquipment& Equipment() { return _equipment; }
     PlayerAlarms& Alarms() { return _alarms; }
+    PlayerAutoPlay& AutoPlay() { return _autoPlay; }
+    const PlayerAutoPlay& AutoPlay() const { return _autoPlay; }
+    PlayerBattles& Battles() { return _battles; }
+    const PlayerBattles& Battles() const { return _battles; }
+    // Buffs of the character keep it from any of these.
+    bool HasAbnormalFlag(eBuffConfig bits) const;
     RewardPopups& Rewards() { return _rewards; }
 
 protected:
@@ -220,6 +267,14 @@ private:
     void UpdateFSM(float dt);
     bool IsTrans() const { return _fsm.Cur != _fsm.Next || _fsm.IsTrans(); }
     StateBase& State() const { return *_states[static_cast<size_t>(_fsm.Cur)]; }
+
+    enum class SkillAttempt { Commanded, NotYet, Impossible };
+    SkillAttempt TryPlayerSkill(int32_t skillId);
+    SkillAttempt TrySkillOnEnemy(const SkillInfo& skill);
+    void UpdateReservedSkill();
+    void CheckReadySkill();
+    bool UseSkill(int32_t skillId, const Ref<ZoneCharacter>& target) const;
+    void BackupPrevTarget();
     // Breaks off the skill that is carried out.
     void CancelSkill();
 
@@ -253,6 +308,9 @@ private:
     PlayerCommand _cmdCur;
     std::array<std::unique_ptr<StateBase>, 6> _states;
     FSMInfo<eState> _fsm;
+    // By game time: from then on the server's reply to the last skill is not expected any more.
+    double _skillReplyLimit = 0;
+    int32_t _requestedTarget = 0;
 
     // The DirectionalInput of this frame, and of the last one.
     Vector3 _moveDir;
@@ -290,6 +348,8 @@ private:
     MoveReporter _moveReporter;
     PlayerEquipment _equipment;
     PlayerAlarms _alarms{*this};
+    PlayerAutoPlay _autoPlay{*this};
+    PlayerBattles _battles{*this};
     RewardPopups _rewards{*this};
 };
 

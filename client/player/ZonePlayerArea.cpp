@@ -40,7 +40,8 @@ void ZonePlayer::UpdatePCAreaType(bool forced) {
         if (_pcAreaData) ChangePlayerArea();
     }
     Ref<ZoneCharacter> enemy = curEnemy();
-    if (_pc && enemy && enemy->IsNPC() &&
+    bool isOnTheWay = enemy && (enemy == _cmdCur.GetTarget() || enemy == _cmdNext.GetTarget());
+    if (_pc && enemy && !isOnTheWay && enemy->IsNPC() &&
         DistanceXZ(_pc->Position(), enemy->Position()) > enemy->CharacterData->InteractionRadius) {
         ResetCurEnemy();
     }

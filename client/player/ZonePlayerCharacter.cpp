@@ -1,10 +1,16 @@
 // What happens to the player's character itself.
 
+#include <cmath>
+
+#include "client/combat/SkillInfoManager.h"
 #include "client/core/Client.h"
 #include "client/core/Neighbours.h"
 #include "client/core/util/BitFlag.h"
 #include "client/data/DataManager.h"
+#include "client/data/VantaCommon.h"
 #include "client/data/loaders/character/LoaderCharacterExp.h"
+#include "client/features/hud/UIDeadInformation.h"
+#include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/camera/CameraManager.h"
 #include "client/protocol/Actor.h"
@@ -13,6 +19,7 @@
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/visual/BattleCharacterModel.h"
 #include "client/zone/visual/EffectManager.h"
+#include "engine/base/Format.h"
 
 namespace vanta {
 
@@ -41,9 +48,7 @@ void ZonePlayer::ClassChange(int32_t characterId) {
 
 bool ZonePlayer::ApplyChangedInfo(const UserActorPacket& actor) {
     auto has = [&](eUserActorDirtyFlag flag) { return BitFlag::Is(actor.flag, flag); };
-    // TODO(DamageAggroTable): a new state of battle also notes its time, and empties the table.
-    if (has(eUserActorDirtyFlag::BattleState)) _pc->SetBattleState(actor.battleState);
-    // TODO(CharacterStatusPC): the stats change with the grade of the character's propensity.
+    if (has(eUserActorDirtyFlag::BattleState)) _battles.SetBattleState(actor.battleState == eBattleState::Battle);
     if (has(eUserActorDirtyFlag::ChangeClass)) ClassChange(actor.changedCharTableId);
     // TODO(GuildManager): it takes over what has changed about the player's guild.
     return has(eUserActorDirtyFlag::PropensityGrade);
@@ -54,19 +59,39 @@ void ZonePlayer::ShowSpawnEffect(bool isAppear) {
 }
 
 void ZonePlayer::RefreshStatFlag(eStatRefreshFlag flags) {
-    if (_pc && BitFlag::Is(flags, eStatRefreshFlag::MoveSpeed)) _pc->RefreshMoveSpeed();
-    // TODO(SkillInfoManager): with CoolTime, the cool times that run are scaled.
+    if (!_pc) return;
+    if (BitFlag::Is(flags, eStatRefreshFlag::MoveSpeed)) _pc->RefreshMoveSpeed();
+    if (BitFlag::Is(flags, eStatRefreshFlag::CoolTime)) {
+        SkillInfoManager::Instance().RefreshCoolTime(SkillInfoManager::CoolTimeRate());
+    }
 }
 
-void ZonePlayer::OnMyPCDead(const SC_DeadInfo&) {
-    // TODO(AutoPlayBehavior): it ends.
-    StopPCAction();
+bool ZonePlayer::HasAbnormalFlag(eBuffConfig bits) const {
+    return _pc && _pc->seControl.IsRestriction(bits);
+}
+
+int32_t ZonePlayer::GetAutoUseMaxHP() const {
+    const Setting_ControlOptions& options = VantaOptions::control;
+    int64_t maxHP = _pc ? _pc->CharacterStatus.MaxHP() : 0;
+    if (!options.UseAutoHPPvP || !_battles.IsPvPState()) {
+        maxHP *= options.UseSmallHPPotion ? options.AutoSmallHPPotionRate : options.AutoMiddleHPPotionRate;
+        maxHP /= 100;
+    }
+    return static_cast<int32_t>(maxHP);
+}
+
+void ZonePlayer::OnMyPCDead(const SC_DeadInfo& info) {
+    // The result that has killed it may have been lost.
+    if (_pc) _pc->Die();
+    _autoPlay.ClearAutoPlay(false, true, true);
     CommandDead();
     UIManager::Instance().CloseScreenAndWidgetAndPopup();
     UIManager::Instance().ShowHUD(false, true);
-    // TODO(UIDeadInformation): it tells how the character died, and lets it return; not in a daily dungeon.
+    // TODO(DungeonContents): in a daily dungeon there is no such screen.
+    UIManager::Instance().CreateUIAsync<UIDeadInformation>(
+        [info](UIDeadInformation& screen) { screen.UpdateUI(info); });
     // TODO(PartyManager): requests that wait are declined.
-    // TODO(TutorialContents): during the tutorial the character returns at once.
+    // TODO(TutorialContents): during the tutorial the character returns at once instead.
 }
 
 void ZonePlayer::ChangeCamera(int index) {
@@ -76,6 +101,14 @@ void ZonePlayer::ChangeCamera(int index) {
 }
 
 namespace {
+
+// What is added to a speed reads as the whole of it.
+std::string StatText(eStatType stat, float value) {
+    if (!VantaCommon::IsCalculationAs_Per(stat)) return Format("{0:N0}", std::trunc(value));
+    using enum eStatType;
+    if (stat == IncreaseAttackSpeedPer || stat == IncreaseMoveSpeedPer || stat == IncreaseCastSpeedPer) value += 1;
+    return Format(value == 0 ? "{0:P0}" : "{0:P1}", value);
+}
 
 class PlayerOfZone : public GamePlayer {
 public:
@@ -96,8 +129,14 @@ public:
         return player && player->currentState() != Idle && player->currentState() != Dead;
     }
     // TODO(InventoryManager): EquipSet.
-    // TODO(CharacterStatusPC): StatText.
-    // TODO(AutoPlayBehavior): IsAutoBattle.
+    std::string StatText(eStatType stat) override {
+        Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
+        return pc ? vanta::StatText(stat, pc->CharacterStatus.GetStatValue(stat)) : std::string();
+    }
+    bool IsAutoBattle() override {
+        ZonePlayer* player = ZonePlayer::Existing();
+        return player && player->AutoPlay().IsBattleAutoPlay();
+    }
     int TopLevel() override { return PlayerInfo::Instance().TopLevel; }
     void StopPCAction() override {
         if (ZonePlayer* player = ZonePlayer::Existing()) player->StopPCAction();

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "client/combat/BattleCharacterControl.h"
+#include "client/combat/SkillInfoManager.h"
 #include "client/core/Neighbours.h"
 #include "client/core/util/Ground.h"
 #include "client/platform/options/VantaOptions.h"
@@ -35,8 +36,7 @@ void EndRun(const ZoneCharacterPC& pc) {
 }
 
 bool ZonePlayer::CanMove() const {
-    // TODO(SkillBuffControl): a buff may root the character.
-    return _pc->IsMovable();
+    return _pc->IsMovable() && !HasAbnormalFlag(eBuffConfig::Move);
 }
 
 bool ZonePlayer::MoveDest(Vector3 dest, ePathfindMethod pathType) {
@@ -54,7 +54,9 @@ void ZonePlayer::HidePath() {
 }
 
 void ZonePlayer::TouchGround(Vector2 screenPoint) {
-    // TODO(SkillInfoManager): a skill that waits for its target is given up, and nothing else happens.
+    // A skill that waits for its target is given up, and nothing else happens.
+    // TODO(UIQuickslotSkill): its slot shows that, and the list of targets closes.
+    if (std::exchange(SkillInfoManager::Instance().instanceSkill, 0) != 0) return;
     if (VantaOptions::control.TouchMove) TouchMove(screenPoint);
 }
 
@@ -63,7 +65,7 @@ void ZonePlayer::TouchMove(Vector2 screenPoint) {
     if (!_pc || _pc->Dead() || !camera || !EnableMoveInput || GameScenes::Get().IsInLoadingSequence()) return;
     // Keys and joystick go first.
     if (_moveDir != Vector3()) return;
-    // TODO(AutoPlayBehavior): a way to a quest or the tutorial ends.
+    if (_autoPlay.IsQuestAutoPlay() || _autoPlay.IsTutorialAutoPlay()) _autoPlay.ClearAutoPlay(false, true, true);
     Ray ray = camera->cam->ScreenToRay(screenPoint);
     std::optional<RayHit> hit = Physics::Instance().FirstHit(ray, TroskUtil::MovableGround());
     if (!hit) return;
@@ -102,6 +104,10 @@ void ZonePlayer::SetRecentCommandTime() {
     _recentCommandTime = Clock::RealTime() + RecentCommandTime;
 }
 
+bool ZonePlayer::IsRecoveryCameraTime() const {
+    return Clock::RealTime() >= _recentCommandTime;
+}
+
 void ZonePlayer::OnMoveCorrected() {
     _moveReporter.ResetMovePacketBuildTime();
     StopTouchMove(true);
@@ -110,8 +116,7 @@ void ZonePlayer::OnMoveCorrected() {
 
 void ZonePlayer::ProcessCommandMoveInput() {
     if (!_pc || _pc->Dead()) return;
-    // TODO(SkillBuffControl): the same for one whom a buff roots.
-    if (!EnableMoveInput || _pc->IsRestriction()) {
+    if (!EnableMoveInput || _pc->IsRestriction() || HasAbnormalFlag(eBuffConfig::Move)) {
         if (_pc->Loco.IsMoving()) MoveStop(false);
         return;
     }
@@ -119,7 +124,6 @@ void ZonePlayer::ProcessCommandMoveInput() {
     if (_moveDir != Vector3()) {
         NowInputStateFlag |= CI_MOVECANCEL;
         if (_pc->IsMovable()) {
-            // TODO(SkillInfoManager): the server learns that the skill ends for a move.
             if (currentState() == eState::Skill && _pc->IsCancelable) CancelSkill();
             CommandMove(eMoveMethod::Directional, _moveDir);
             SetRecentCommandTime();
@@ -155,7 +159,7 @@ Routine ZonePlayer::coTouchMove(Vector3 destPos) {
     for (float seconds = 0; seconds <= TouchMoveTimeLimit && GoOnWithTouchMove(destPos);
          seconds += Clock::FrameTime()) {
         _isTouchMoving = true;
-        // TODO(AutoPlayBehavior): the attack ends that goes on by itself, unless the touch came during a skill.
+        if (!_prevAttack) _autoPlay.SetAutoState(PlayerAutoPlay::eAutoState::None);
         co_await NextFrame();
 
         // Somebody may stand on the very spot, or no way lead there.

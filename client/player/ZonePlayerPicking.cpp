@@ -1,5 +1,6 @@
 // What the player touches in the world, or on its plates and lists.
 
+#include "client/combat/SkillInfoManager.h"
 #include "client/core/Waiters.h"
 #include "client/data/DataManager.h"
 #include "client/data/VantaConst.h"
@@ -25,6 +26,7 @@ bool StaysPicked(const Ref<ZoneCharacter>& zc) {
 }
 
 bool ZonePlayer::Picking(Ref<ZoneCharacter> zc) {
+    if (zc) _unReachableTargets.erase(zc->zId);
     if (zc && zc == currentPickingZC()) {
         SetOverlapPicking();
         return true;
@@ -49,7 +51,7 @@ void ZonePlayer::ReleasePick() {
     // TODO(UINameplateBase): no plate shows that it is picked.
     _currentPickingZC.Reset();
     // TODO(UIHUDSearch): its cards are refreshed.
-    // TODO(SkillInfoManager): the skill that waits is forgotten.
+    SkillInfoManager::Instance().ClearReserveSkill(true);
 }
 
 void ZonePlayer::SetDeadPickingObj(const ZoneCharacter& zc) {
@@ -70,8 +72,8 @@ eAttackButtonType ZonePlayer::GetAttackButtonType(const Ref<ZoneCharacter>& zc) 
 
 bool ZonePlayer::SetPicking(Ref<ZoneCharacter> zc) {
     _currentPickingZC.Set(zc);
-    // TODO(AutoPlayBehavior): while it fights a monster by itself, the player goes on with that.
-    ChangeTargetByPicking();
+    bool isFree = !curEnemy() || _autoPlay.AutoState() == PlayerAutoPlay::eAutoState::None;
+    if (isFree || (curEnemy()->IsPC() && !_autoPlay.IsBattleAutoPlay())) ChangeTargetByPicking();
     if (!StaysPicked(zc)) return false;
     // TODO(UIPickingInterection): it opens for one with InteractionUi, and closes for others.
     // TODO(UINameplateBase): the plate of one with NamePlateMark shows that it is picked.
@@ -131,7 +133,7 @@ Routine ZonePlayer::CheckDoubleTouch() {
     }
     if (_touchCount == 1) co_return;
     if (_isTouchMoving) StopTouchMove(true);
-    // TODO(AutoPlayBehavior): from now on it looks for enemies of this kind.
+    _autoPlay.SetBattleSearchTarget(curEnemy());
 }
 
 }

@@ -13,14 +13,23 @@
 namespace vanta {
 
 bool ZonePlayer::TryInteraction(Ref<ZoneCharacter> zcc, bool force, bool isNoLimitRange) {
-    // TODO(SkillBuffControl): whoever is kept from looting is told so.
-    if (_pc) CommandInteraction(zcc, force, isNoLimitRange);
+    if (!_pc) return true;
+    if (zcc && zcc->IsDropObject() && HasAbnormalFlag(eBuffConfig::ItemLoot)) {
+        UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_Abnormal_Disable");
+        return false;
+    }
+    CommandInteraction(zcc, force, isNoLimitRange);
     return true;
 }
 
 void ZonePlayer::SendTeleport(eTeleportType type, int64_t targetValue) {
     NetworkManager::Instance().Send(CS_Teleport{type, targetValue});
     IsTeleporting = true;
+}
+
+void ZonePlayer::EndTeleport() {
+    IsTeleporting = false;
+    _autoPlay.PauseAutoPlay(false);
 }
 
 void ZonePlayer::SendQuestTeleport(const QuestData& quest, std::function<void()> onResult) {
@@ -30,7 +39,7 @@ void ZonePlayer::SendQuestTeleport(const QuestData& quest, std::function<void()>
     popup.body = "UI_Teleport_PopUp_TeleportNotice_Quest_Desc";
     popup.onYes = Guarded([this, onResult, questId = quest.QuestId] {
         if (onResult) onResult();
-        // TODO(AutoPlayBehavior): it pauses until the character is there.
+        _autoPlay.PauseAutoPlay(true);
         SendTeleport(eTeleportType::Quest, questId);
     });
     UIManager::Instance().ShowPopup(std::move(popup));

@@ -7,10 +7,12 @@
 #include "client/combat/BattleCharacterControl.h"
 #include "client/core/util/ProjectExtension.h"
 #include "client/data/loaders/zone/LoaderZoneSettingData.h"
+#include "client/features/hud/UIAttackButton.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/navigation/PathfindManager.h"
 #include "client/startup/scenes/SceneLoader.h"
+#include "client/ui/UIManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/objects/ZoneObjectManager.h"
 #include "engine/base/Clock.h"
@@ -35,8 +37,9 @@ public:
 
     bool IsPC() const override { return _character.IsPC(); }
     bool IsMonster() const override { return _character.IsMonster(); }
-    // TODO(DamageAggroTable): the last fights tell it.
-    bool IsInBattleWithPlayer() const override { return false; }
+    bool IsInBattleWithPlayer() const override {
+        return ZonePlayer::Instance().Battles().IsBattleTarget(_character.zId);
+    }
     // TODO(ObservationManager): its list tells it.
     bool IsObserved() const override { return false; }
     // TODO(GuildManager): the player's guild tells it.
@@ -67,8 +70,8 @@ void ZonePlayer::SetCurEnemy(Ref<ZoneCharacter> zcc, bool forceInteration) {
     }
 }
 
-void ZonePlayer::ResetCurEnemy(bool /*setNewTarget*/) {
-    // TODO(AutoPlayBehavior): unless a new one follows, it does not go on by itself.
+void ZonePlayer::ResetCurEnemy(bool setNewTarget) {
+    if (!setNewTarget) _autoPlay.ResetAutoState();
     ReleaseTargetMark(curEnemy());
     _curEnemy.Reset();
     // TODO(UIHUDSearch): its cards are refreshed.
@@ -105,8 +108,8 @@ bool ZonePlayer::IsValidTarget(Ref<ZoneCharacter> target) {
 }
 
 bool ZonePlayer::IsTargetable(const Ref<ZoneCharacter>& target) {
-    // TODO(CharacterInstanceInfo): one who hides is seen only by party and guild.
-    return static_cast<bool>(target);
+    // TODO(PartyManager, GuildManager): their members see one who hides.
+    return target && target->CharacterStatus.GetTime(UpdatableAbnType::Hide) <= 0;
 }
 
 bool ZonePlayer::CheckMannerMode(const ZoneBattleCharacter& target) const {
@@ -120,7 +123,7 @@ Ref<ZoneBattleCharacter> ZonePlayer::FindManualTarget() {
     _canAttackTargetList.Clear();
     bool isByKind = VantaOptions::control.IsManualAttackSearch;
     if (IsValidAttackTarget(currentPickingZC()) == TargetTestResult::Ok) {
-        // TODO(AutoPlayBehavior): it ends if that is a player.
+        if (currentPickingZC()->IsPC()) _autoPlay.ClearAutoPlay(false, false, false);
         SetCurEnemy(currentPickingZC(), false);
         if (isByKind) return _curEnemy.GetBattleZC();
     }
@@ -136,8 +139,8 @@ Ref<ZoneBattleCharacter> ZonePlayer::FindManualTarget() {
             if (zcc->IsInView()) AddManualTarget(*zcc, bestRank);
             continue;
         }
-        // TODO(DamageAggroTable): of the players, those count who have hit the character.
-        if (zcc->IsPC()) continue;
+        // Of the players, those count who have hit the character.
+        if (zcc->IsPC() && !_battles.DamageAggroTable.Has(zid)) continue;
         int point = static_cast<int>(CalcPathDistAggroPoint(*zcc, DEFAULT_SEARCH_ATTACK_DISTANCE));
         if (point > 0) _canAttackTargetList.Set(zid, point);
     }
@@ -189,14 +192,14 @@ void ZonePlayer::SetTargetMark(Ref<ZoneCharacter> zc) {
     _objTargetMark->SetParent(&zc->Object(), Placing::KeepLocal);
     _objTargetMark->SetLocalPosition({});
     _objTargetMark->SetActive(true);
-    // TODO(UIAttackButton): it does what suits the target.
+    if (Ref<UIAttackButton> pad = UIManager::Find<UIAttackButton>()) pad->SetAttackButtonMode(GetAttackButtonType(zc));
 }
 
 void ZonePlayer::ReleaseTargetMark(const Ref<ZoneCharacter>& zc) {
     if (!zc || !_objTargetMark) return;
     _objTargetMark->SetParent(&Object(), Placing::KeepLocal);
     _objTargetMark->SetActive(false);
-    // TODO(UIAttackButton): it attacks.
+    if (Ref<UIAttackButton> pad = UIManager::Find<UIAttackButton>()) pad->SetAttackButtonMode(eAttackButtonType::None);
 }
 
 void ZonePlayer::LoadTargetMark() {

@@ -1,9 +1,11 @@
 #include "client/zone/ZoneManager.h"
 
+#include "client/combat/StatUtil.h"
 #include "client/core/Client.h"
 #include "client/core/ContentsManager.h"
 #include "client/core/Waiters.h"
 #include "client/core/text/Localization.h"
+#include "client/features/hud/UIWidgetDeadScreenMask.h"
 #include "client/net/NetworkManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/camera/CameraManager.h"
@@ -40,8 +42,6 @@ void ReturnToLogin() {
 
 }
 
-// TODO(SkillInfoManager): SC_BattleEvent, SC_BattleCancel, SC_SkillLevelUp.
-// TODO(ZoneCharacterDropObject): SC_SyncFieldObject, SC_PickupItem.
 // TODO(UIQuickslotManager): SC_QuickSlotAction.
 // TODO(InventoryManager): SC_StatBonus.
 // TODO(GuildManager): SC_GuildPlaceTeleportInfo.
@@ -53,11 +53,16 @@ const PacketHandlers<ZoneManager> ZoneManager::Handlers = {
     &ZoneManager::Process_SC_ZoneFastLogin,
     &ZoneManager::Process_SC_SyncEvent,
     &ZoneManager::Process_SC_UserMove,
+    &ZoneManager::Process_SC_SyncFieldObject,
+    &ZoneManager::Process_SC_BattleEvent,
+    &ZoneManager::Process_SC_BattleCancel,
     &ZoneManager::Process_SC_Teleport,
     &ZoneManager::Process_SC_TeleportFollow,
     &ZoneManager::Process_SC_ZoneForceChange,
     &ZoneManager::Process_SC_Resurrection,
+    &ZoneManager::Process_SC_PickupItem,
     &ZoneManager::Process_SC_DeadInfo,
+    &ZoneManager::Process_SC_SkillLevelUp,
     &ZoneManager::Process_SC_NotifyMessage,
     &ZoneManager::Process_SC_AreaWeatherNotify,
     &ZoneManager::Process_SC_ContentNotify,
@@ -158,10 +163,12 @@ void ZoneManager::Process_SC_ZoneFastLogin(const SC_ZonePlayReadyForFastLogin& p
     if (packet.result != Result::Success || !pc)
         return NetworkManager::Instance().ShowDisconnectPopup_ToLogin(packet.result);
     TakeOver(packet.myInfo);
-    ZonePlayer::Instance().IsTeleporting = false;
-    // TODO(InventoryManager, TutorialContents, QuestManager, PartyManager, AchievementManager): they take over what is
-    // theirs.
+    ZonePlayer::Instance().EndTeleport();
     pc->Resume(packet.skillSlotPacket, packet.buffList, packet.curHp, packet.curMp);
+    // It was deleted with all other windows when the connection was lost.
+    UIWidgetDeadScreenMask::ShowForPC();
+    // TODO(InventoryManager, TutorialContents, QuestManager, PartyManager, AchievementManager): they take over what is
+    // theirs, as the skills of worn items.
     for (const ActorSyncPacket& sync : packet.actorSyncList) {
         ZoneObjectManager::Instance().SpawnCharacter(sync, false, false);
     }
@@ -170,23 +177,25 @@ void ZoneManager::Process_SC_ZoneFastLogin(const SC_ZonePlayReadyForFastLogin& p
     // The connection may have been lost before play had begun.
     if (!ZonePlayer::Instance().IsPlayerReady()) ContentsManager::Instance().ReadyZone();
     BeginPlay();
-    if (pc->Dead()) ZonePlayer::Instance().OnMyPCDead({});
     // TODO(ChatManager): it connects again.
 }
 
 void ZoneManager::TakeOver(const MyActorDetailInfoPacket& myInfo) {
-    if (Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC()) {
-        ZoneObjectManager::Instance().ReregistPC(pc->GetCharacterID(), myInfo.myActorZid);
-    }
+    Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
+    if (pc) ZoneObjectManager::Instance().ReregistPC(pc->GetCharacterID(), myInfo.myActorZid);
     Client::Account().SetInfo(myInfo);
     PlayerInfo::Instance().SetInfo(myInfo);
+    // Also what buffs have changed before the controller had its character.
+    if (pc) StatUtil::NotifyChanges(pc->CharacterStatus);
 }
 
 void ZoneManager::BeginPlay() {
-    // TODO(AutoPlayBehavior): it ends.
+    ZonePlayer::Instance().AutoPlay().ClearAutoPlay(false, true, true);
     ZonePlayer::Instance().PlayReady();
     // TODO(PetContents): the summoned pet comes along.
     CallLater(QuestsBegin, 2, [] { ZonePlayer::Instance().ReadyPlayerQuest(); });
+    Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
+    if (pc && pc->Dead()) ZonePlayer::Instance().OnMyPCDead({});
 }
 
 void ZoneManager::ShowUIAfterPlayReady() {

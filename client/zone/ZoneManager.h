@@ -8,23 +8,30 @@
 #include "client/protocol/Battle.h"
 #include "client/protocol/Cheat.h"
 #include "client/protocol/Contents.h"
+#include "client/protocol/FieldObject.h"
 #include "client/protocol/Login.h"
 #include "client/protocol/Movement.h"
+#include "client/protocol/Skill.h"
 #include "client/protocol/Sync.h"
 #include "client/protocol/Teleport.h"
 #include "client/protocol/ZoneEntry.h"
 #include "client/protocol/ZoneNotice.h"
+#include "client/zone/ZCCRef.h"
 
 namespace vanta {
 
 class AdditionalStreamingEventData;
+class ZoneBattleCharacter;
 class ZoneCharacter;
+struct FrameEventAttackNormal;
 
 // Takes in what the server says about the zone: who is there, where they move, and what happens to the player. It lives
 // with its zone's scene, and handles packets from InitHandler until ReleaseHandler.
 class ZoneManager : public SceneSingleton<ZoneManager> {
 public:
     static const PacketHandlers<ZoneManager> Handlers;
+    // A hit is shown when the attacker's control plays its event, instead of at the time at which it should.
+    static inline bool new_hit_sync = false;
 
     void InitHandler();
     void ReleaseHandler();
@@ -45,6 +52,8 @@ private:
     struct TeleportInfo {
         Ref<ZoneCharacter> zcc;
         CharacterPacket character;
+        // The _deaths of that moment.
+        int deaths = 0;
     };
 
     // Entering the zone, and coming back to it after a lost connection (ZoneManager.cpp).
@@ -63,9 +72,24 @@ private:
     // Who is there, and where they go (ZoneManagerSync.cpp).
     void Process_SC_SyncEvent(const SC_SyncEvent& packet);
     void Process_SC_UserMove(const SC_UserMove& packet);
+    void Process_SC_SyncFieldObject(const SC_SyncFieldObject& packet);
     static void ProcessActor(const ActorSyncPacket& sync);
     static void ProcessBehaviorState(const MoveSyncPacket& move);
     static void ProcessChangedInfo(int32_t zid, const UserActorPacket& actor);
+
+    // Fights (ZoneManagerBattle.cpp).
+    void Process_SC_BattleEvent(const SC_BattleEvent& packet);
+    void Process_SC_BattleCancel(const SC_BattleCancel& packet);
+    void ProcessBattleEvent(const BattleActionResultPacket& action);
+    static void ProcessBattleEventAction_Start(const BattleActionResultPacket& action);
+    // The hit of the attacker's script; null for a mere move, and if it is not found.
+    const FrameEventAttackNormal* ProcessActionResult_FrameEvent(const BattleActionResultPacket& action);
+    void LaunchProjectiles(const BattleActionResultPacket& action, float delay);
+    void DrawDamageText(const BattleActionResultPacket& action, const FrameEventAttackNormal& hit);
+    static void DamageText(int32_t damageFlag, const ZCCRef& target);
+    static void ProcessBattleEventAction_LevelUp(const BattleActionResultPacket& action);
+    static void ProcessSkillBuff(const BattleActionResultPacket& action, const FrameEventAttackNormal* hit);
+    static void ProcessLearnedSkillEvent(int32_t zid, int32_t skillGroupId);
 
     // Journeys and returns to life (ZoneManagerTeleport.cpp).
     void Process_SC_Teleport(const SC_Teleport& packet);
@@ -74,11 +98,13 @@ private:
     void Process_SC_Resurrection(const SC_Resurrection& packet);
     void TeleportZone(TeleportInfo teleport);
     Routine TeleportZoneProcess();
-    static Routine TeleportSpawn(TeleportInfo teleport);
-    static Routine coResurrection(TeleportInfo teleport);
+    Routine TeleportSpawn(TeleportInfo teleport);
+    Routine coResurrection(TeleportInfo teleport);
 
     // Notices (ZoneManagerNotices.cpp).
+    void Process_SC_PickupItem(const SC_PickupItem& packet);
     void Process_SC_DeadInfo(const SC_DeadInfo& packet);
+    void Process_SC_SkillLevelUp(const SC_SkillLevelUp& packet);
     void Process_SC_NotifyMessage(const SC_NotifyMessage& packet);
     void Process_SC_AreaWeatherNotify(const SC_AreaWeatherNotify& packet);
     void Process_SC_ContentNotify(const SC_ContentNotify& packet);
@@ -91,6 +117,8 @@ private:
     RoutineHandle _coShowUI;
     RoutineHandle _coReservedLeave;
     std::deque<TeleportInfo> _teleportQueue;
+    // Those of the player's own character.
+    int _deaths = 0;
     // The queue is being served.
     bool _isTeleporting = false;
     RoutineHandle _cTeleportZone;

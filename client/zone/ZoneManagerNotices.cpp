@@ -1,17 +1,21 @@
 // What the server tells the player.
 
+#include "client/combat/SkillInfoManager.h"
 #include "client/core/text/Localization.h"
 #include "client/core/util/ServerTime.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/item/LoaderItemData.h"
 #include "client/data/loaders/pet/LoaderPetData.h"
 #include "client/data/loaders/zone/LoaderZoneSettingData.h"
+#include "client/features/hud/UIAttackButton.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/RedDotManager.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
 #include "client/zone/ZoneManager.h"
+#include "client/zone/objects/ZoneCharacterDropObject.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
+#include "client/zone/objects/ZoneObjectManager.h"
 #include "client/zone/streaming/WeatherManager.h"
 #include "engine/base/Format.h"
 #include "engine/base/Parse.h"
@@ -85,8 +89,34 @@ void ShowMessage(const NotifyMessageInfo& message) {
 
 }
 
+void ZoneManager::Process_SC_PickupItem(const SC_PickupItem& packet) {
+    using enum ePacketCommonResult;
+    if (packet.result != Success) {
+        ZonePlayer::Instance().ReleaseTarget(nullptr);
+        Ref<ZoneCharacterDropObject> drop = ZoneObjectManager::Instance().FindDropObjectById(packet.zId);
+        if (packet.result == InvalidFieldObjectType || packet.result == UnknownFieldObject ||
+            packet.result == NotFoundFieldObjectInSection) {
+            if (drop) ZoneObjectManager::Instance().DespawnDropObject(*drop, 0);
+        } else if (packet.result == CannotDistributionPartyMember) {
+            // TODO(ChatManager): the party reads UIPK_CannotDistributionPartyMember.
+        } else if (drop) {
+            ZonePlayer::Instance().AddUnReachableTargets(drop->zId);
+        }
+        UIManager::Instance().ShowPacketResultMessage(packet.result);
+    }
+    if (auto button = UIManager::Find<UIAttackButton>()) button->SetAttackButtonMode(eAttackButtonType::None);
+}
+
 void ZoneManager::Process_SC_DeadInfo(const SC_DeadInfo& packet) {
+    ++_deaths;
     ZonePlayer::Instance().OnMyPCDead(packet);
+}
+
+void ZoneManager::Process_SC_SkillLevelUp(const SC_SkillLevelUp& packet) {
+    const SkillInfo* skill = SkillInfoManager::Instance().GetPlayerSkill(packet.skillId);
+    if (packet.result != ePacketCommonResult::Success || !skill) return;
+    UIManager::Instance().ShowSystemMessage(Localization::Get(skill->Skill().SkillName) +
+                                            Localization::Get(" 스킬이 업그레이드 되었습니다."));
 }
 
 void ZoneManager::Process_SC_NotifyMessage(const SC_NotifyMessage& packet) {

@@ -2,6 +2,7 @@
 
 #include "client/player/ZonePlayer.h"
 #include "client/zone/ZoneManager.h"
+#include "client/zone/objects/ZoneCharacterDropObject.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/objects/ZoneObjectManager.h"
 
@@ -38,6 +39,19 @@ void ZoneManager::Process_SC_UserMove(const SC_UserMove& packet) {
     pc->CorrectionPosition(packet.currentPos);
     pc->Loco.Stop();
     ZonePlayer::Instance().OnMoveCorrected();
+}
+
+// Items on the ground.
+void ZoneManager::Process_SC_SyncFieldObject(const SC_SyncFieldObject& packet) {
+    constexpr float FadingTime = 2;
+    ZoneObjectManager& objects = ZoneObjectManager::Instance();
+    for (const FieldObjectPacket& info : packet.fieldObjectList) {
+        if (info.zId <= 0) continue;
+        Ref<ZoneCharacterDropObject> drop = objects.FindDropObjectById(info.zId);
+        if (info.objectState == eFieldObjectState::Appear) objects.SpawnDropObject(info);
+        if (info.objectState == eFieldObjectState::Disappear && drop) objects.DespawnDropObject(*drop, FadingTime);
+        if (info.objectState == eFieldObjectState::ChangePriority && drop) drop->SetFieldInfo(info);
+    }
 }
 
 void ZoneManager::ProcessActor(const ActorSyncPacket& sync) {

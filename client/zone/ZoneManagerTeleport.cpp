@@ -5,6 +5,7 @@
 #include "client/core/Neighbours.h"
 #include "client/core/Waiters.h"
 #include "client/core/text/Localization.h"
+#include "client/features/hud/UIDeadInformation.h"
 #include "client/player/ZonePlayer.h"
 #include "client/startup/scenes/LoadingManager.h"
 #include "client/ui/UIManager.h"
@@ -36,30 +37,30 @@ std::string_view ReasonOf(eZoneForceChangeType type) {
 
 void ZoneManager::Process_SC_Teleport(const SC_Teleport& packet) {
     if (packet.result != Result::Success) {
-        ZonePlayer::Instance().IsTeleporting = false;
+        ZonePlayer::Instance().EndTeleport();
         return UIManager::Instance().ShowPacketResultMessage(packet.result);
     }
     Ref<ZoneBattleCharacter> character = ZoneObjectManager::Instance().FindBattleCharacterByZid(packet.character.zId);
     if (!character) {
-        ZonePlayer::Instance().IsTeleporting = false;
+        ZonePlayer::Instance().EndTeleport();
         return;
     }
     character->Loco.Stop(character->IsMyPC);
-    TeleportZone({character, packet.character});
+    TeleportZone({character, packet.character, _deaths});
     UIManager::Instance().CloseScreenAndWidgetAndPopup();
     ZonePlayer::Instance().Rewards().CleanupQueueAndExecuteNewHUD();
 }
 
 void ZoneManager::Process_SC_TeleportFollow(const SC_TeleportFollow& packet) {
     if (packet.result == Result::Success) return SendZoneLeave(eZoneChangeType::ZoneMove);
-    ZonePlayer::Instance().IsTeleporting = false;
+    ZonePlayer::Instance().EndTeleport();
     UIManager::Instance().ShowPacketResultMessage(packet.result);
 }
 
 void ZoneManager::Process_SC_ZoneForceChange(const SC_ZoneForceChange& packet) {
     UIManager& ui = UIManager::Instance();
     if (packet.result != Result::Success) {
-        ZonePlayer::Instance().IsTeleporting = false;
+        ZonePlayer::Instance().EndTeleport();
         return ui.ShowPacketResultMessage(packet.result);
     }
     std::string_view reason = ReasonOf(packet.zoneForceChangeType);
@@ -70,12 +71,12 @@ void ZoneManager::Process_SC_ZoneForceChange(const SC_ZoneForceChange& packet) {
 void ZoneManager::Process_SC_Resurrection(const SC_Resurrection& packet) {
     Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
     if (packet.result != Result::Success || !pc) return;
-    // TODO(UIDeadInformation): it closes.
+    UIManager::Instance().CloseUI<UIDeadInformation>();
     UIManager::Instance().ShowHUD(true, true);
     // TODO(TutorialContents): it begins anew.
     // TODO(PKDropContents): it asks for what was lost.
     if (pc->BattleControl()) pc->BattleControl()->SetActiveActionChart(ActionConstants::CRC_CODE_ACTION_WAIT, true);
-    StartRoutine(_coResurrection, coResurrection({pc, packet.character}));
+    StartRoutine(_coResurrection, coResurrection({pc, packet.character, _deaths}));
 }
 
 void ZoneManager::TeleportZone(TeleportInfo teleport) {
@@ -94,10 +95,9 @@ Routine ZoneManager::TeleportZoneProcess() {
     ContentsManager::Instance().MoveArea();
     co_await Waiters::Seconds(0.5f);
     ZonePlayer& player = ZonePlayer::Instance();
-    // TODO(AutoPlayBehavior): it goes on.
     player.PlayReady();
     // TODO(ZonePet): the player's is put beside it.
-    player.IsTeleporting = false;
+    player.EndTeleport();
     co_await Waiters::Seconds(1);
     player.ReadyPlayerQuest();
 }
@@ -107,6 +107,8 @@ Routine ZoneManager::TeleportSpawn(TeleportInfo teleport) {
     // It may have left, and its object may have become another one. The player's own may get another id meanwhile.
     ZoneCharacter* zcc = teleport.zcc.Get();
     if (!zcc || (zcc != ZonePlayer::FindPC().Get() && zcc->zId != teleport.character.zId)) co_return;
+    // The place was still loading when it was killed there.
+    if (zcc->IsMyPC && teleport.deaths != _deaths) teleport.character.HP = 0;
     ZoneObjectManager::ReSpawnCharacter(*zcc, teleport.character);
     ZonePlayer::Instance().UpdatePCAreaType(true);
     for (const auto& [zid, character] : ZoneObjectManager::Instance().BattleCharacterDictionary()) {

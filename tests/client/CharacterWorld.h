@@ -15,6 +15,7 @@
 #include "engine/motion/Motion.h"
 #include "engine/physics/Physics.h"
 #include "engine/sound/Sound.h"
+#include "engine/ui/Interface.h"
 #include "engine/world/WorldDrawing.h"
 #include "tests/TestFolder.h"
 #include "tests/Warnings.h"
@@ -91,6 +92,7 @@ protected:
     Motion motion;
     Sound sound;
     WorldDrawing world;
+    Interface interface;
     SteppedRun run;
     SampleCharacters characters;
 };

@@ -5,9 +5,11 @@
 #include "client/core/Neighbours.h"
 #include "client/core/util/ServerTime.h"
 #include "client/data/DataManager.h"
+#include "client/data/loaders/character/LoaderStatGroupData.h"
 #include "client/data/loaders/character/LoaderUseClassData.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/data/loaders/item/LoaderItemData.h"
+#include "client/data/loaders/item/LoaderItemEnchantData.h"
 #include "engine/base/Lists.h"
 
 namespace vanta {
@@ -31,6 +33,17 @@ bool InstanceItem::IsEquipedItem() const {
 
 bool InstanceItem::IsBrokenItem() const {
     return _itemData->ItemViewType == DataManager::Get<LoaderConstantConfig>().GetBrokenItemViewType();
+}
+
+StatOptions InstanceItem::GetModuleList() const {
+    StatOptions modules;
+    auto append = [&](Row<StatOptions> options) {
+        if (options) modules.insert(modules.end(), options->begin(), options->end());
+    };
+    append(DataManager::Get<LoaderStatGroupData>().GetStatListByGroupId(_itemData->StatGroupId));
+    if (enchantLevel <= 0 || _itemData->EnchantGroup <= 0) return modules;
+    append(DataManager::Get<LoaderItemEnchantData>().GetItemEnchantStatList(_itemData->EnchantGroup, enchantLevel));
+    return modules;
 }
 
 bool InstanceItem::IsEmptyOptionStatList() const {

@@ -3,6 +3,7 @@
 #include <cstdint>
 
 #include "client/data/Row.h"
+#include "client/data/StatOption.h"
 #include "client/data/records/Item.h"
 #include "client/protocol/Item.h"
 #include "client/protocol/enums/Character.h"
@@ -34,6 +35,8 @@ public:
     // In the set that is worn now.
     bool IsEquipedItem() const;
     bool IsBrokenItem() const;
+    // Its own stats, followed by those of its enchant level. The same stat may be there twice.
+    StatOptions GetModuleList() const;
     // One of its option slots is free.
     bool IsEmptyOptionStatList() const;
 

@@ -1,5 +1,6 @@
 #include "client/player/input/HotkeyManager.h"
 
+#include "client/features/hud/UIAttackButton.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/camera/UICameraSelecter.h"
 #include "client/ui/UIManager.h"
@@ -44,10 +45,15 @@ void HotkeyManager::UpdateManager() const {
 
 void HotkeyManager::ActiveHotkey(eHotkey hotkey) {
     // TODO(UIQuickslotManager): the shortcuts below FieldInteraction_Start use its slots.
-    // TODO(UIAttackButton): FieldRaider, FieldPickup, FieldAutoBattle and FieldAttack are its buttons.
     // TODO(UIHUDClassInfo): ExtendQuickSlot shows and hides the second bar of slots.
     // TODO(UIHUDHpMp): OpenUI_Status opens the details of the character.
     // TODO(HUDMenu): OpenUI_WorldMap, OpenUI_Inventory and OpenUI_Skill are its buttons.
+    if (Ref<UIAttackButton> pad = UIManager::Instance().GetActiveUI<UIAttackButton>()) {
+        if (hotkey == eHotkey::FieldRaider) pad->OnBtnFindTarget();
+        if (hotkey == eHotkey::FieldPickup) pad->OnBtnLootingTarget();
+        if (hotkey == eHotkey::FieldAutoBattle) pad->OnAutoAttack(eAutoPlayType::BattleAround);
+        if (hotkey == eHotkey::FieldAttack) pad->OnActiveAttackOrTalk();
+    }
     Ref<UICameraSelecter> selecter = UIManager::Instance().GetActiveUI<UICameraSelecter>();
     if (selecter && hotkey == eHotkey::FieldView) selecter->onClickCamera();
     if (selecter && hotkey == eHotkey::OpenUI_Chatting) selecter->onClickChat();

@@ -5,6 +5,7 @@
 #include "client/startup/scenes/LoadingManager.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/popups/UIScreenFade.h"
+#include "client/zone/objects/ZoneCharacterPC.h"
 #include "engine/base/Clock.h"
 #include "engine/ui/FadeGroup.h"
 #include "engine/ui/Image.h"
@@ -18,6 +19,12 @@ constexpr float SPEED = 50;
 
 void ShowSpawnEffect(bool isAppear) {
     if (ZonePlayer* player = ZonePlayer::Existing()) player->ShowSpawnEffect(isAppear);
+}
+
+// Whoever was killed while the place loaded sees the screen of the dead instead.
+void ReturnHUD() {
+    Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
+    if (!pc || !pc->Dead()) UIManager::Instance().ShowHUD(true);
 }
 
 }
@@ -91,12 +98,12 @@ Routine LoadingMoveZone::HideLoading() {
     ShowSpawnEffect(true);
     RestoreView();
     co_await LoadingManager::Fade().HideLoading();
-    UIManager::Instance().ShowHUD(true);
+    ReturnHUD();
 }
 
 void LoadingMoveZone::Clear() {
     RestoreView();
-    UIManager::Instance().ShowHUD(true);
+    ReturnHUD();
 }
 
 void LoadingMoveZone::RestoreView() {
@@ -115,7 +122,7 @@ Routine LoadingLongMoveZone::HideLoading() {
 }
 
 void LoadingLongMoveZone::Clear() {
-    UIManager::Instance().ShowHUD(true);
+    ReturnHUD();
 }
 
 }

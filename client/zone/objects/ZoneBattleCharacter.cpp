@@ -1,5 +1,6 @@
 #include "client/zone/objects/ZoneBattleCharacter.h"
 
+#include "client/combat/SkillInfoManager.h"
 #include "client/core/Client.h"
 #include "client/core/util/ServerTime.h"
 #include "client/data/DataManager.h"
@@ -25,18 +26,17 @@ void ZoneBattleCharacter::InitBattleInfo(const ActorSyncPacket& actor, bool addQ
 
 void ZoneBattleCharacter::Spawn(int32_t dataKey) {
     ZoneCharacter::Spawn(dataKey);
-    if (HasLoadLevel(eLoadLevelFlag::UseStatusEffect)) GameBuffs::Get().Init(*this);
     if (!_decalShadow) CreateDecalShadow();
 }
 
 void ZoneBattleCharacter::CalculateStatus(const ActorSyncPacket& actor) {
-    for (const BuffPacket& buff : actor.buffList) GameBuffs::Get().AddSkillBuff(*this, buff);
+    for (const BuffPacket& buff : actor.buffList) seControl.AddSkillBuff(buff);
 }
 
 void ZoneBattleCharacter::CalculateOtherStatus(const ActorSyncPacket& actor) {
     for (const auto& [stat, value] : actor.otherAdditionalStatPerDic) CharacterStatus.SetForceValue(stat, value);
     CalculateStatus(actor);
-    Loco.Speed = CharacterStatus.GetMoveSpeed();
+    Loco.Speed = MoveSpeed();
 }
 
 void ZoneBattleCharacter::InitHPMP(const CharacterPacket& character) {
@@ -46,15 +46,17 @@ void ZoneBattleCharacter::InitHPMP(const CharacterPacket& character) {
 }
 
 void ZoneBattleCharacter::Respawn(const CharacterPacket& character) {
+    // The record says what has become of it.
+    CancelCalls(Hits);
     ZoneCharacter::Respawn(character);
     SetLayer(-1);
-    if (HasLoadLevel(eLoadLevelFlag::UseStatusEffect)) GameBuffs::Get().Init(*this);
     if (Ref<BattleCharacterModel> model = BattleModel()) model->SetFX(MaterialFXType::None);
     if (!Dead() && std::exchange(_isHiddenByDead, false) && _model && IsModelComplete()) {
         _model->Object().SetActive(true);
         ApplyShadow(false);
     }
     SetSpawnAnimation();
+    _abnormalStates.Resume();
 }
 
 void ZoneBattleCharacter::Despawn(float delay) {
@@ -132,7 +134,7 @@ float ZoneBattleCharacter::GetRunSpeed() const {
 }
 
 void ZoneBattleCharacter::AnimateMove(float speed) {
-    if (!_battleControl || Dead() || !_battleControl->GetCurrentChart()) return;
+    if (!_battleControl || Dead() || !_battleControl->GetCurrentChart() || _battleControl->Context().IsHeld) return;
     if (speed > 0) {
         // A weapon that is drawn over a run is seen until that starts anew.
         bool isDrawing = _battleControl->IsActiveMoving() && _battleControl->ActiveChart().Blended;
@@ -169,6 +171,14 @@ bool ZoneBattleCharacter::CanShot(Vector3 destination, float range, float target
     return length > 0 && length < range;
 }
 
+float ZoneBattleCharacter::CalcPathDist(const ZoneCharacter& target) const {
+    NNInfo start = Loco.NNPosition();
+    NNInfo end = Loco.MakeNNInfo(target.Position2D());
+    bool isOnMesh = start.HasNode() && end.HasNode();
+    float length = isOnMesh ? PathfindManager::Instance().CalculatePathLength(start, end, Loco.AuthBit()) : 0;
+    return length > 0 ? length : DistanceXZ(Position(), target.Position());
+}
+
 Ref<BattleCharacterModel> ZoneBattleCharacter::BattleModel() const {
     return dynamic_cast<BattleCharacterModel*>(_model.Get());
 }
@@ -187,9 +197,14 @@ ZoneBattleCharacter::HeldItem ZoneBattleCharacter::GetWeaponModelPrafabInfo(eCac
 }
 
 void ZoneBattleCharacter::Clear() {
+    seControl.Clear();
+    _abnormalStates.Clear();
     ZoneCharacter::Clear();
-    GameBuffs::Get().Clear(*this);
-    restrict = eRestrictionFlag::None;
+    // Its last hits land all the same.
+    for (const HitInfo& hit : std::exchange(_hitEventList, {})) {
+        if (Ref<ZoneBattleCharacter> target = hit.target.GetBattleZC()) target->ProcessDamageActionImm(hit);
+    }
+    _execFrameEvent = nullptr;
 }
 
 void ZoneBattleCharacter::RemoveCharacter() {
@@ -212,8 +227,8 @@ void ZoneBattleCharacter::InitSkillSlot(const std::vector<SkillPacket>& skillSlo
     _skillSlotDic.Clear();
     for (const SkillPacket& skill : skillSlots) _skillSlotDic.TryAdd(skill.skillId, skill);
     if (!IsMyPC) return;
-    GameController::Get().SetSkillInfo(skillSlots);
-    GameController::Get().SetNormalAttackSkill(IsBareHands());
+    SkillInfoManager::Instance().SetSkillInfo(skillSlots);
+    SkillInfoManager::Instance().SetNormalAttackSkill(IsBareHands());
 }
 
 void ZoneBattleCharacter::LoadAction(const std::string& scriptName) {

@@ -1,17 +1,21 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <vector>
 
 #include "client/combat/ActionQueuingInfo.h"
 #include "client/combat/BattleCharacterControl.h"
+#include "client/combat/SkillBuffControl.h"
 #include "client/protocol/Skill.h"
 #include "client/protocol/enums/Battle.h"
+#include "client/zone/objects/AbnormalStates.h"
 #include "client/zone/objects/ZoneCharacter.h"
 
 namespace vanta {
 
 class BattleCharacterModel;
+struct FrameEventAttackNormal;
 
 // A character that can fight: a player's, an NPC or a monster.
 class ZoneBattleCharacter : public ZoneCharacter {
@@ -28,6 +32,7 @@ public:
     // Whom it attacks.
     ZCCRef TargetRef;
     ActionQueuingInfo actionQueuingInfo;
+    SkillBuffControl seControl{*this};
     // The player may cancel its current action.
     bool IsCancelable = false;
     // Bits: the states that keep it from acting.
@@ -45,6 +50,26 @@ public:
     void Escape(float delay) override;
     void UpdateDelta(float deltaTime) override;
     void ShowLocomotion() override;
+
+    // The servers' results (ZoneBattleCharacterHits.cpp). The event is that of the attacker, and may be null; the flags
+    // are of eBattleDamageActionFlag. The hit is shown when the attacker's action has come to it.
+    void ProcessDamageAction(int32_t attackerZid, float rigidTime, const FrameEventAttackNormal* frameEvent,
+                             int32_t damageFlag, Vector3 targetPosition);
+    // The same while ZoneManager::new_hit_sync is on: the hit waits until the attacker plays the event.
+    void RegisterDamageAction(int32_t attackerZid, float rigidTime, const FrameEventAttackNormal* frameEvent,
+                              int32_t damageFlag, Vector3 targetPosition);
+    // As the attacker, which has come to the event.
+    void PlayQueuedHits(const FrameEventAttackNormal& frameEvent);
+    // At once, whatever it does.
+    void Die();
+    // What a buff of such a type does to it, beyond its stats.
+    void SetSpecialAbnormal(eSkillBuffType type, bool enable, float remainTime) {
+        _abnormalStates.SetSpecialAbnormal(type, enable, remainTime);
+    }
+    // In seconds. 0 or less ends the state in the next frame.
+    void SetUpdatableAbnTime(UpdatableAbnType type, float remainTime) {
+        _abnormalStates.SetUpdatableAbnTime(type, remainTime);
+    }
 
     void SetDead(bool dead) override;
     void SetBattleState(eBattleState battleState);
@@ -76,6 +101,8 @@ public:
     // Measured from body to body; a way around walls counts as the distance.
     bool IsTargetInRange(const ZoneCharacter& target, float range) const;
     bool CanShot(Vector3 destination, float range, float targetRadius) const;
+    // The length of the way there; as the crow flies if there is none.
+    float CalcPathDist(const ZoneCharacter& target) const;
 
     Ref<BattleCharacterModel> BattleModel() const;
     void DelayedReservedModelLoad(OnModelLoaded onLoaded);
@@ -112,6 +139,27 @@ protected:
     bool _isHiddenByDead = false;
 
 private:
+    // The calls for those that are on their way to it.
+    static constexpr std::string_view Hits = "hits";
+
+    // A hit that has not landed yet. It keeps the attacker's script, which that may give up meanwhile.
+    struct HitInfo {
+        ZCCRef attacker;
+        ZCCRef target;
+        std::shared_ptr<const FrameEventAttackNormal> frameEvent;
+        Vector3 targetPos;
+        int32_t damageFlag = 0;
+        float rigidTime = 0;
+    };
+
+    // Null if the hit cannot be shown. One that kills does so then.
+    Ref<ZoneBattleCharacter> AttackerOf(int32_t attackerZid, const FrameEventAttackNormal* frameEvent,
+                                        int32_t damageFlag);
+    // As the attacker.
+    HitInfo MakeHit(ZoneBattleCharacter& target, float rigidTime, const FrameEventAttackNormal& frameEvent,
+                    int32_t damageFlag, Vector3 targetPosition);
+    void ProcessDamageActionImm(const HitInfo& hit);
+
     void PlayStanceChange();
     void CreateDecalShadow();
     void OnLeft();
@@ -123,11 +171,15 @@ private:
     void HideDeadBody();
 
     BattleCharacterControl* _battleControl = nullptr;
+    AbnormalStates _abnormalStates{*this};
     eAniFlag _aniTrigerFlag{};
     bool _isMovable = true;
     bool _isControllable = true;
     bool _needLoadedQueue = false;
     RoutineHandle _coHideDeadObject;
+    // As the attacker: the hits that wait for their events, and the event that was played last.
+    std::vector<HitInfo> _hitEventList;
+    const FrameEventAttackNormal* _execFrameEvent = nullptr;
     // Of the ground on which the blob lies, as seen by the character.
     Vector3 _decalShadowNormal;
 };

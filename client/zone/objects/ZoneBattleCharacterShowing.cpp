@@ -1,6 +1,7 @@
 // How a character comes into sight, and goes.
 
 #include "client/core/Client.h"
+#include "client/core/Neighbours.h"
 #include "client/core/Waiters.h"
 #include "client/core/sound/SoundManager.h"
 #include "client/player/ZonePlayer.h"
@@ -24,7 +25,7 @@ void ZoneBattleCharacter::WaitAniamtionInit() {
 }
 
 void ZoneBattleCharacter::SetModelAlpha(float alpha) {
-    SetNameplate(alpha > 0);
+    alpha > 0 ? SetNameplate() : SetNameplate(false);
     if (Ref<BattleCharacterModel> model = BattleModel()) model->SetAlpha(alpha);
 }
 
@@ -49,7 +50,7 @@ void ZoneBattleCharacter::SetDespawnAnimation() {
     Ref<BattleCharacterModel> model = BattleModel();
     if (!model || !_battleControl) return;
     _battleControl->SetActiveActionChart(CRC_CODE_ACTION_WAIT, true);
-    if (!IsInView()) return;
+    if (!IsInView() || CharacterStatus.GetTime(UpdatableAbnType::Hide) > 0) return;
     ZonePlayer* player = ZonePlayer::Existing();
     if (IsPC() && !IsMyPC && !(player && player->IsTeleporting)) ShowSpawnEffect(false);
     model->SetFX(MaterialFXType::Dissolve, BattleCharacterModel::DissolveOut);

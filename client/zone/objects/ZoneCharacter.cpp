@@ -10,6 +10,7 @@
 #include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/data/loaders/character/LoaderCharacterModel.h"
 #include "client/player/PlayerInfo.h"
+#include "client/player/ZonePlayer.h"
 #include "client/protocol/Actor.h"
 #include "client/zone/ZoneNeighbours.h"
 #include "client/zone/objects/BaseCharacterControl.h"
@@ -50,7 +51,7 @@ void ZoneCharacter::CreateCharacterInfo(const ProfilePacket& profile, const Guil
     if (!IsMyPC) return;
     PlayerInfo::Instance().ClearBonusStat();
     PlayerInfo::Instance().ClearElixirStat();
-    // TODO(CharacterStatusPC): it begins with what the class has at this level.
+    CharacterStatus.InitializeDefault(profile.level);
 }
 
 void ZoneCharacter::CreateCharacterInfo(int32_t dataKey) {
@@ -149,13 +150,15 @@ void ZoneCharacter::SetDead(bool dead) {
 
 void ZoneCharacter::OnDamaged(ZoneCharacter& attacker) {
     LastAttackerZid = attacker.zId;
-    if (IsMyPC) GameController::Get().OnDamaged(attacker);
+    ZonePlayer* player = ZonePlayer::Existing();
+    if (IsMyPC && player) player->Battles().OnDamaged(attacker);
     // TODO(QuestManager): it hears of a hit on the player.
     // TODO(PvpHistoryContents): it notes whom another player has killed, also in OnAttack.
 }
 
 void ZoneCharacter::OnAttack(ZoneCharacter& enemy) {
-    if (IsMyPC) GameController::Get().OnAttack(enemy);
+    ZonePlayer* player = ZonePlayer::Existing();
+    if (IsMyPC && player) player->Battles().OnAttack(enemy);
 }
 
 void ZoneCharacter::ClearDeadEffect() {

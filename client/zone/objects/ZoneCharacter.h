@@ -126,6 +126,8 @@ public:
     // In each frame: brings the object nearer to where the steps have led. A fast screen shows several frames for each
     // step, and would show every step as a jerk.
     virtual void ShowLocomotion();
+    // The rate at which it does, per second.
+    void SetLerp(float velocity) { _lerpVelocity = velocity; }
     void ResetLerp() { _lerpVelocity = UsualLerpVelocity; }
 
     Ref<ModelBase> Model() const { return _model; }

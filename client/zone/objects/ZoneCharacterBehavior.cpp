@@ -62,7 +62,7 @@ bool ZoneCharacterBehavior::OpenDialog() const {
 }
 
 void ZoneCharacterBehavior::AskForGuildPlace() const {
-    // TODO(AutoPlayBehavior): it ends.
+    if (ZonePlayer* player = ZonePlayer::Existing()) player->AutoPlay().ClearAutoPlay(false, true, true);
     Row<NpcData> npc =
         DataManager::Get<LoaderNpcData>().GetCharacterInteractionNpcData(_zoneCharacter->CharacterData->Id);
     NetworkManager::Instance().Send(CS_GuildPlaceTeleportInfo{CellOf(npc, &NpcData::TeleportLinkGroupID)});
@@ -77,9 +77,11 @@ void ZoneCharacterBehavior::OfferTeleport() const {
     PopupCurrencyParam popup = TeleportPopup(*link);
     popup.body = Localization::Format("UI_Featured_WorldMap_Teleport", UIUtil::ToAreaFullName(*link));
     popup.onYes = [linkId = link->Id] {
-        // TODO(AutoPlayBehavior): it ends.
+        ZonePlayer* player = ZonePlayer::Existing();
+        if (!player) return;
+        player->AutoPlay().ClearAutoPlay(false, true, true);
         // TODO(QuestManager): one that pauses is forgotten.
-        if (ZonePlayer* player = ZonePlayer::Existing()) player->SendTeleport(eTeleportType::Fixed, linkId);
+        player->SendTeleport(eTeleportType::Fixed, linkId);
     };
     UIManager::Instance().ShowPopup(std::move(popup));
 }

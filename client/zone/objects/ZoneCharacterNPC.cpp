@@ -58,6 +58,7 @@ void ZoneCharacterNPC::OnLoadModelAfter(Ref<SceneObject> modelObject, int32_t mo
         model->CreateFX();
         model->InitWeaponModel(CharacterData->ModelId);
         ApplyShadow(false);
+        seControl.OnNewBody();
     }
     if (auto listener = onModelLoadComplited) listener(*this);
 }

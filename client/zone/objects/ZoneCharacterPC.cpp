@@ -7,7 +7,6 @@
 #include "client/data/loaders/skill/LoaderSkillBaseData.h"
 #include "client/player/ZonePlayer.h"
 #include "client/protocol/Actor.h"
-#include "client/zone/ZoneNeighbours.h"
 #include "client/zone/objects/CharacterAim.h"
 #include "client/zone/objects/HeadModel.h"
 #include "client/zone/streaming/ZoneStreaming.h"
@@ -54,8 +53,10 @@ void ZoneCharacterPC::Respawn(const CharacterPacket& character) {
     if (!IsMyPC) return;
     ZonePlayer& player = ZonePlayer::Instance();
     player.SetPC(this, true);
-    // TODO(AutoPlayBehavior): a way to another area ends.
+    player.AutoPlay().StopMoveToArea();
     player.StopPCAction();
+    // It may have been killed while the place loaded.
+    if (Dead()) player.CommandDead();
     // TODO(UIMinimap_V2): nobody on its list of NPCs is selected.
     if (ZoneStreaming* streaming = ZoneStreaming::Existing()) streaming->SetStreamTarget(&Object());
     Loco.SetSimulate(true);
@@ -80,20 +81,27 @@ void ZoneCharacterPC::UpdateDelta(float deltaTime) {
 
 void ZoneCharacterPC::Resume(const std::vector<SkillPacket>& skills, const std::vector<BuffPacket>& buffs, int32_t hp,
                              int32_t mp) {
+    RefreshEquipFlags();
     InitSkillSlot(skills);
-    GameBuffs::Get().Clear(*this);
-    for (const BuffPacket& buff : buffs) GameBuffs::Get().AddSkillBuff(*this, buff);
+    bool wasDead = Dead();
+    SetDead(hp < 1);
+    if (wasDead && !Dead()) {
+        SetLayer(-1);
+        ClearDeadEffect();
+    }
+    if (BattleControl() && Dead() != wasDead) {
+        BattleControl()->SetActiveActionChart(Dead() ? CRC_CODE_ACTION_DEAD : CRC_CODE_ACTION_WAIT, true);
+    }
+    // The dead have no abnormal states.
+    seControl.SetList(buffs);
     CharacterStatus.SetHP(hp);
     CharacterStatus.SetMP(mp);
     CharacterStatus.Notify();
-    SetDead(hp < 1);
-    if (Dead() && BattleControl()) BattleControl()->SetActiveActionChart(CRC_CODE_ACTION_DEAD, true);
 }
 
 void ZoneCharacterPC::SetMySpawn(int32_t zid) {
     zId = zid;
     // TODO(ZonePet): its pet learns the new id.
-    GameBuffs::Get().Init(*this);
     if (BattleControl()) BattleControl()->ResetCharacter(*this);
 }
 
@@ -105,7 +113,7 @@ std::string ZoneCharacterPC::GetDisplayName() const {
 bool ZoneCharacterPC::SetLevel(int32_t preLevel, int32_t level, int32_t hp, int32_t mp) {
     if (!ZoneBattleCharacter::SetLevel(preLevel, level, hp, mp)) return false;
     if (!IsMyPC) return true;
-    GameController::Get().OnLevelChanged(preLevel, level);
+    CharacterStatus.InitializeDefault(level);
     if (hp != Unchanged) CharacterStatus.SetHP(hp);
     if (mp != Unchanged) CharacterStatus.SetMP(mp);
     CharacterStatus.Notify();
@@ -146,8 +154,6 @@ void ZoneCharacterPC::SetControllable(bool isControllable) {
 void ZoneCharacterPC::ResetStatusInstance() {
     SetMovable(true);
     SetControllable(true);
-    CharacterStatus.IsSilence = false;
-    // TODO(CharacterInstanceInfo): no state that a buff has caused lasts.
 }
 
 bool ZoneCharacterPC::IsSkillAction() const {
@@ -158,7 +164,8 @@ bool ZoneCharacterPC::IsSkillAction() const {
 void ZoneCharacterPC::CancelAction(eBattleCancelType cancelType) {
     if (cancelType != eBattleCancelType::ComboAttack) return;
     if (BattleControl()) BattleControl()->ClearNextSkill();
-    if (IsMyPC) GameController::Get().ResetAutoState();
+    ZonePlayer* player = ZonePlayer::Existing();
+    if (IsMyPC && player) player->AutoPlay().ResetAutoState();
 }
 
 void ZoneCharacterPC::AnimateMove(float speed) {
@@ -249,7 +256,7 @@ void ZoneCharacterPC::UpdateBranches() {
         int64_t input = player->NowInputStateFlag;
         if (int64_t met = input & branch.Input; met == CI_SKILLCANCEL || met == CI_MOVECANCEL) {
             active._firedBranches[i] = true;
-            GameController::Get().SendBattleCancel();
+            player->SendBattleCancel();
             player->NowInputStateFlag &= ~met;
             continue;
         }

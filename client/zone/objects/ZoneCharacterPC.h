@@ -80,9 +80,10 @@ public:
     // What has to be put on and taken off to look like this.
     std::vector<OtherItemPacket> GetCompareChangeEquipItemList(const std::vector<OtherItemPacket>& items) const;
     // From the player's own bag. `newItem` is also the one that is taken off.
-    // TODO(CharacterStatusPC): UpdateEquipItem, for an item that changes while it is worn.
     void EquipItem(int slot, const std::shared_ptr<InstanceItem>& newItem, const std::shared_ptr<InstanceItem>& oldItem,
                    eEquipActionType actionType, bool applyModel);
+    // An item has changed while it is worn.
+    void UpdateEquipItem(const std::shared_ptr<InstanceItem>& oldItem, const std::shared_ptr<InstanceItem>& newItem);
     int32_t GetArmorModelID() const;
     HeldItem GetWeaponModelPrafabInfo(eCacheBoneType boneType, int32_t baseModelId) const override;
     // Whether its weapon matches the default script of its class.

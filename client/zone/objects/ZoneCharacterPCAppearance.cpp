@@ -149,6 +149,7 @@ void ZoneCharacterPC::ShowCompleteModel() {
     }
     BattleControl()->ResumeAnimation(_deleteModel ? _deleteModel->Object().Get<ClipPlayer>() : nullptr);
     DropModel(_deleteModel);
+    seControl.OnNewBody();
 }
 
 }

@@ -1,5 +1,7 @@
 // What a player's character wears and holds, and which script goes with it.
 
+#include "client/combat/SkillInfoManager.h"
+#include "client/combat/StatUtil.h"
 #include "client/core/item/InstanceItem.h"
 #include "client/data/DataManager.h"
 #include "client/data/VantaCommon.h"
@@ -10,7 +12,6 @@
 #include "client/data/loaders/item/LoaderItemEquipModelData.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/camera/CameraManager.h"
-#include "client/zone/ZoneNeighbours.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/visual/BattleCharacterModel.h"
 #include "client/zone/visual/EffectManager.h"
@@ -27,6 +28,16 @@ Row<ItemData> ItemOf(int32_t itemId) {
 
 Row<CharacterModel> ModelOf(int32_t modelId) {
     return DataManager::Get<LoaderCharacterModel>().GetCharacterModelData(modelId);
+}
+
+// Some items grant a skill while they are worn.
+void UpdateItemSkill(const std::shared_ptr<InstanceItem>& newItem, const std::shared_ptr<InstanceItem>& oldItem) {
+    auto skillOf = [](const std::shared_ptr<InstanceItem>& item) {
+        return item ? CellOf(item->itemData(), &ItemData::ItemSkill) : 0;
+    };
+    SkillInfoManager& skills = SkillInfoManager::Instance();
+    if (skillOf(oldItem) > 0) skills.DeleteSkill(skillOf(oldItem), true);
+    if (skillOf(newItem) > 0) skills.AddItemSkill(skillOf(newItem), newItem->itemId, false);
 }
 
 }
@@ -74,12 +85,23 @@ void ZoneCharacterPC::EquipItem(int slot, const std::shared_ptr<InstanceItem>& n
                                 const std::shared_ptr<InstanceItem>& oldItem, eEquipActionType actionType,
                                 bool applyModel) {
     if (ZonePlayer::FindPC().Get() == this) {
-        GameController::Get().OnEquipItem(newItem, oldItem, actionType);
-        ZonePlayer::Instance().Equipment().AddEquipItem(slot, newItem, actionType != eEquipActionType::Unequip);
+        bool isPutOn = actionType != eEquipActionType::Unequip;
+        std::shared_ptr<InstanceItem> worn = isPutOn ? newItem : nullptr;
+        StatUtil::ApplyItemStatDiff(CharacterStatus.StatTotal, worn, oldItem);
+        ZonePlayer::Instance().Equipment().AddEquipItem(slot, newItem, isPutOn);
+        StatUtil::ApplySetItemStatDiff(CharacterStatus.StatTotal, worn, oldItem);
+        StatUtil::NotifyChanges(CharacterStatus);
+        UpdateItemSkill(worn, oldItem);
     }
     if (applyModel && newItem) EquipVisualItem(newItem->itemId, actionType != eEquipActionType::Unequip);
     RefreshEquipFlags();
-    GameController::Get().SetNormalAttackSkill(IsBareHands());
+    SkillInfoManager::Instance().SetNormalAttackSkill(IsBareHands());
+}
+
+void ZoneCharacterPC::UpdateEquipItem(const std::shared_ptr<InstanceItem>& oldItem,
+                                      const std::shared_ptr<InstanceItem>& newItem) {
+    StatUtil::ApplyItemStatDiff(CharacterStatus.StatTotal, newItem, oldItem);
+    StatUtil::NotifyChanges(CharacterStatus);
 }
 
 int32_t ZoneCharacterPC::GetArmorModelID() const {

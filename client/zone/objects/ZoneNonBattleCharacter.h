@@ -26,6 +26,12 @@ public:
     BaseCharacterControl* CharacterControl() const override { return _control.get(); }
     void Spawn(int32_t dataKey) override;
 
+protected:
+    void RemoveCharacter() override {
+        _control.reset();
+        ZoneCharacter::RemoveCharacter();
+    }
+
 private:
     std::unique_ptr<NonBattleCharacter> _control;
 };

@@ -7,13 +7,15 @@
 #include "client/core/util/ProjectExtension.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/character/LoaderCharacterBase.h"
+#include "client/data/loaders/item/LoaderItemData.h"
 #include "client/player/ZonePlayer.h"
+#include "client/player/navigation/PathfindManager.h"
 #include "client/protocol/Actor.h"
-#include "client/zone/ZoneNeighbours.h"
+#include "client/protocol/FieldObject.h"
 #include "client/zone/objects/ZoneCharacterBehavior.h"
+#include "client/zone/objects/ZoneCharacterDropObject.h"
 #include "client/zone/objects/ZoneCharacterNPC.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
-#include "client/zone/objects/ZoneNonBattleCharacter.h"
 #include "client/zone/visual/EffectManager.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Format.h"
@@ -69,6 +71,11 @@ Ref<ZoneBattleCharacter> ZoneObjectManager::FindBattleCharacterByCharId(int64_t 
     return {};
 }
 
+Ref<ZoneCharacterDropObject> ZoneObjectManager::FindDropObjectById(int32_t id) const {
+    const Ref<ZoneCharacterDropObject>* found = _fieldObjectDictionary.Find(-id);
+    return found ? *found : nullptr;
+}
+
 const std::vector<Ref<ZoneBattleCharacter>>& ZoneObjectManager::GetZccListByIDs(const RowList<CharacterBase>& rows) {
     _lstSearchTargets.clear();
     for (const auto& [zid, character] : _battleCharacterDictionary) {
@@ -80,8 +87,8 @@ const std::vector<Ref<ZoneBattleCharacter>>& ZoneObjectManager::GetZccListByIDs(
 }
 
 void ZoneObjectManager::Init() {
-    // TODO(ZonePet, ZoneCharacterRide, ZoneCharacterDropObject): their pools; pets and drops also have a list each.
-    for (eZoneCharacterType type : {eZoneCharacterType::PC, eZoneCharacterType::NPC}) {
+    // TODO(ZonePet, ZoneCharacterRide): their pools; pets also have a list.
+    for (eZoneCharacterType type : {eZoneCharacterType::PC, eZoneCharacterType::NPC, eZoneCharacterType::DROPOBJECT}) {
         FillPool(type, MaxPoolCount(type));
     }
 }
@@ -93,7 +100,7 @@ void ZoneObjectManager::SpawnCharacter(const ActorSyncPacket& sync, bool newSpaw
     eCharacterBaseType type = row->CharacterBaseType;
     SceneObject& object = PopBaseInstance(ToZoneCharacterType(type), Format("{0}{1}", type, zid));
     if (!IsBattleCharacter(type)) {
-        auto character = object.GetOrAdd<ZoneNonBattleCharacter>();
+        auto character = object.Get<ZoneNonBattleCharacter>();
         character->SetPCState(sync);
         character->Spawn(sync, newSpawn);
         GiveBehavior(*character);
@@ -124,7 +131,7 @@ void ZoneObjectManager::SpawnMyCharacter(const ActorSyncPacket& sync, std::funct
 }
 
 void ZoneObjectManager::ReSpawnMyCharacter(ZoneCharacterPC& pc, const ActorSyncPacket& sync) {
-    GameBuffs::Get().Clear(pc);
+    pc.seControl.Clear();
     // TODO(BuffContents): its view is cleared.
     SetUp(pc, sync, false);
     pc.Respawn(sync.characterPacket);
@@ -156,6 +163,31 @@ bool ZoneObjectManager::EscapeCharacter(int32_t zid, float delay) {
     if (!zcc) return false;
     zcc->Escape(delay);
     return true;
+}
+
+void ZoneObjectManager::SpawnDropObject(const FieldObjectPacket& info) {
+    constexpr float NearRadius = 3;
+    int32_t zid = -info.zId;
+    if (zid >= 0 || _zccDictionary.Has(zid)) return;
+    Vector3 position{info.posX, 0, info.posZ};
+    Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
+    NNInfo nearest;
+    if (pc && PathfindManager::Instance().GetNearest(position, nearest, pc->Loco.AuthBit(), NearRadius)) {
+        position = nearest.clampedPosition;
+    }
+    Row<ItemData> item = DataManager::Get<LoaderItemData>().GetItemData(info.itemId);
+    SceneObject& object =
+        PopBaseInstance(eZoneCharacterType::DROPOBJECT, Format("{0}_{1}", CellOf(item, &ItemData::ItemName), zid));
+    auto drop = object.Get<ZoneCharacterDropObject>();
+    drop->SetTargetObjectPositon(position);
+    drop->Spawn(zid, info.itemId);
+    drop->SetFieldInfo(info);
+    GiveBehavior(*drop);
+    RegistContainor(*drop);
+}
+
+void ZoneObjectManager::DespawnDropObject(const ZoneCharacterDropObject& drop, float delay) {
+    DespawnCharacter(drop.zId, delay);
 }
 
 void ZoneObjectManager::ReregistPC(int64_t charId, int32_t newZid) {
@@ -229,6 +261,7 @@ Ref<SceneObject> ZoneObjectManager::CreateBaseInstance(eZoneCharacterType type) 
     Ref<SceneObject> object = SceneObject::Create(EnumName(type));
     if (type == eZoneCharacterType::PC) object->Add<ZoneCharacterPC>();
     if (type == eZoneCharacterType::NPC) object->Add<ZoneCharacterNPC>();
+    if (type == eZoneCharacterType::DROPOBJECT) object->Add<ZoneCharacterDropObject>();
     return object;
 }
 
@@ -251,11 +284,14 @@ void ZoneObjectManager::RegistContainor(ZoneCharacter& zcc) {
     if (auto* character = dynamic_cast<ZoneBattleCharacter*>(&zcc)) {
         _chracterAiList.emplace_back(character, character->GetLife());
         _battleCharacterDictionary.Add(zcc.zId, character);
+    } else if (auto* drop = dynamic_cast<ZoneCharacterDropObject*>(&zcc); drop && drop->IsDropObject()) {
+        _fieldObjectDictionary.Add(zcc.zId, drop);
     }
 }
 
 void ZoneObjectManager::RemoveContainor(const ZoneCharacter& zcc) {
     _zccDictionary.Remove(zcc.zId);
+    _fieldObjectDictionary.Remove(zcc.zId);
     if (_battleCharacterDictionary.Remove(zcc.zId)) {
         std::erase_if(_chracterAiList, [&](const auto& other) { return other.Get() == &zcc; });
     }

@@ -16,10 +16,12 @@
 
 namespace vanta {
 
+class ZoneCharacterDropObject;
 class ZoneCharacterPC;
 struct ActorSyncPacket;
 struct CharacterBase;
 struct CharacterPacket;
+struct FieldObjectPacket;
 
 // Everything that stands in the zone, by the ids that the server has given it. Its objects are reused: those that are
 // not in use wait in a pool for each kind.
@@ -31,6 +33,11 @@ public:
 
     const Characters& ZCCDictionary() const { return _zccDictionary; }
     const BattleCharacters& BattleCharacterDictionary() const { return _battleCharacterDictionary; }
+    // What lies on the ground, by the negative of the id in its packets.
+    using DropObjects = OrderedMap<int32_t, Ref<ZoneCharacterDropObject>>;
+    const DropObjects& FieldObjectDictionary() const { return _fieldObjectDictionary; }
+    // By the id in its packets.
+    Ref<ZoneCharacterDropObject> FindDropObjectById(int32_t id) const;
     // Those around whom others walk.
     const std::vector<Ref<ICharacterAi>>& ChracterAiList() const { return _chracterAiList; }
 
@@ -55,6 +62,9 @@ public:
     bool DespawnCharacter(int32_t zid, float delay);
     // The same without notifying its listeners.
     bool EscapeCharacter(int32_t zid, float delay);
+    // An item on the ground. Nothing happens for an id that is taken.
+    void SpawnDropObject(const FieldObjectPacket& info);
+    void DespawnDropObject(const ZoneCharacterDropObject& drop, float delay);
     // The player's character gets another id.
     void ReregistPC(int64_t charId, int32_t newZid);
 
@@ -91,6 +101,7 @@ private:
 
     Characters _zccDictionary;
     BattleCharacters _battleCharacterDictionary;
+    DropObjects _fieldObjectDictionary;
     std::vector<Ref<ICharacterAi>> _chracterAiList;
     std::vector<Ref<ZoneBattleCharacter>> _lstSearchTargets;
 

@@ -95,6 +95,10 @@ void BattleCharacterModel::SetFX(MaterialFXType fxType, Dissolve dissolve) {
     _fx->SetFrameEventLegacy(preset);
 }
 
+void BattleCharacterModel::SetFX(const FrameEventMaterialFX& effect) {
+    if (_fx) _fx->SetFrameEventLegacy(effect);
+}
+
 void BattleCharacterModel::SetAlpha(float alpha) {
     if (Fighter()) Fighter()->ApplyShadow(alpha < 1);
     if (alpha >= 1 || !_fx) return SetFX(MaterialFXType::None);

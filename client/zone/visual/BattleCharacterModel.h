@@ -18,6 +18,7 @@ class BattleCharacterControl;
 class MaterialFX;
 class RideModel;
 class ZoneBattleCharacter;
+struct FrameEventMaterialFX;
 struct SkillPacket;
 
 // The model of a character that can fight, with its clips and what it holds. After SetControl its owner calls
@@ -53,6 +54,7 @@ public:
     void CreateFX();
     bool HasFX() const { return static_cast<bool>(_fx); }
     void SetFX(MaterialFXType fxType, Dissolve dissolve = DissolveIn);
+    void SetFX(const FrameEventMaterialFX& effect);
     void SetAlpha(float alpha);
 
     // Loads the clips that its kind of character needs of its script, and starts the character's animation.

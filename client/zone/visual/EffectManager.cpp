@@ -86,6 +86,14 @@ int64_t EffectManager::PlayEffect(std::string_view file, Vector3 position, bool 
     return ticket;
 }
 
+EffectManager::OnLoaded EffectManager::Shaped(Quaternion rotation, Vector3 scale) {
+    return [=](const Ref<EffectComponent>& effect) {
+        if (!effect) return;
+        effect->Object().SetRotation(rotation);
+        effect->Object().SetLocalScale(scale);
+    };
+}
+
 int64_t EffectManager::PlayCE(int id, OnLoaded onLoaded) {
     Row<CommonEffectData> row = GetCEData(id);
     return row ? PlayEffect(row->filename, row->posVec, row->isLoop, row->duration, std::move(onLoaded)) : 0;

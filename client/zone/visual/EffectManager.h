@@ -38,6 +38,8 @@ public:
 
     // For `duration` seconds; one that loops goes on until it is stopped, and then fades for that time.
     int64_t PlayEffect(std::string_view file, Vector3 position, bool isLoop, float duration, OnLoaded onLoaded = {});
+    // For PlayEffect: turns and scales the effect.
+    static OnLoaded Shaped(Quaternion rotation, Vector3 scale);
     // A common effect, at the place that its row names.
     int64_t PlayCE(int id, OnLoaded onLoaded = {});
     // A common effect on a character, or on a bone of its model if its row names one. The model may be null. The result

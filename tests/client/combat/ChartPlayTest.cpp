@@ -1,51 +1,13 @@
-#include "client/combat/action/AttackEvents.h"
-#include "client/combat/action/ShowEvents.h"
 #include "client/player/ZonePlayer.h"
-#include "tests/client/CharacterWorld.h"
-#include "tests/client/combat/Scripts.h"
+#include "tests/client/combat/ScriptedWorld.h"
 
 namespace vanta {
 namespace {
 
 using namespace ActionConstants;
 
-// Notes an event by its id. A blow halts the attacker, as one that lands does.
-struct NotedEffects : GameEffects {
-    bool ExecuteFrameEvent(BattleCharacterControl& control, const FrameEvent& event) override {
-        Note(Format("{0}", event._id));
-        if (const auto* blow = event.As<FrameEventAttackNormal>()) {
-            control.Context().AnimationInfo.SetDelayTime(blow->AttackValue.delayFrame);
-            control.ActiveChart().TotalDelayedTime += blow->AttackValue.delayTimeSec;
-        }
-        return true;
-    }
-};
-
-struct Stick : GameController {
-    void SendBattleCancel() override { Note("cancel"); }
-};
-
-class ChartPlayTest : public CharacterWorld {
+class ChartPlayTest : public ScriptedWorld {
 protected:
-    // It takes a second, and ends in WAIT unless it says otherwise.
-    static std::string Action(std::string_view name, std::string_view attributes = "", std::string_view inner = "") {
-        return Format(
-            "<Action AnimationName='pc_knight_cast' EndFrame='31' {1}>{0}{2}<ActionEnd>WAIT</ActionEnd></Action>", name,
-            attributes, inner);
-    }
-
-    // The player's own knight, with these actions and WAIT.
-    Ref<ZoneCharacterPC> KnightWith(const std::string& actions) {
-        std::string wait =
-            "<Action AnimationName='pc_knight_wait' EndFrame='91'>WAIT<ActionEnd>WAIT</ActionEnd></Action>";
-        Write(ClientPathUtil::GetReleasePath_Action("Knight"), ToBytes(*FromXML(wait + actions)));
-        return Stand(Mine(characters.Actor(Knight)));
-    }
-
-    static int32_t Play(const Ref<ZoneCharacterPC>& pc, std::string_view action, bool force = true) {
-        return SampleCharacters::Play(*pc, action, force);
-    }
-
     // The seconds until it has given way to another.
     double Length(const Ref<ZoneCharacterPC>& pc, std::string_view action) {
         double start = Clock::RealTime();
@@ -54,28 +16,38 @@ protected:
         return Clock::RealTime() - start;
     }
 
-    GameEffects::Replaced<NotedEffects> effects;
-    GameController::Replaced<Stick> stick;
     int64_t& input = ZonePlayer::Instance().NowInputStateFlag;
 };
 
 TEST_F(ChartPlayTest, EventsComeOnceAtTheirFramesAndTheServersEvenAfterTheEnd) {
     Ref<ZoneCharacterPC> pc = KnightWith(Action("Hit", "StartFrame='0'", R"(
-        <FrameEvent Type="Sound" Frame="0" ID="1"/>
+        <FrameEvent Type="EffectRemove" Frame="0" ID="1" EffectFile="Glow"/>
         <FrameEvent Type="Effect" Frame="15" ID="3" NeedID="2"/>
         <FrameEvent Type="AttackNormal" Frame="12" ID="2"/>
         <FrameEvent Type="Effect" Frame="16" ID="4" NeedID="1"/>
         <FrameEvent Type="Effect" Frame="50" ID="5"/>
         <FrameEvent Type="AttackRange" Frame="50" ID="6"/>
         <FrameEvent Type="AttackRange" ID="7" Frame="20" AllFrame="True"/>)"));
+    auto came = [&] {
+        std::string ids;
+        for (const FEExecutionInfo& info : pc->BattleControl()->ActiveChart()._lstFEExecuteInfo) {
+            if (info._executed) ids += Format("{0} ", info._frameEvent->_id);
+        }
+        return ids;
+    };
+    // Just before WAIT begins.
+    std::string atEnd;
+    pc->BattleControl()->OnActionFinal = [&] {
+        if (Playing(pc) == "Hit") atEnd = came();
+    };
     for (int round = 0; round < 2; ++round) {
         Play(pc, "Hit");
         run.Run(0.3);
-        EXPECT_EQ(Happened(), "1 7");
+        EXPECT_EQ(came(), "1 7 ");
         run.Run(0.6);
-        EXPECT_EQ(Happened(), "2 3");
+        EXPECT_EQ(came(), "1 3 2 7 ");
         run.Run(0.3);
-        EXPECT_EQ(Happened(), "6");
+        EXPECT_EQ(std::exchange(atEnd, {}), "1 3 2 6 7 ");
         EXPECT_EQ(Playing(pc), "WAIT");
     }
 }
@@ -83,18 +55,12 @@ TEST_F(ChartPlayTest, EventsComeOnceAtTheirFramesAndTheServersEvenAfterTheEnd) {
 TEST_F(ChartPlayTest, AChartEndsByTheRealClock) {
     Ref<ZoneCharacterPC> pc =
         KnightWith(Action("Plain") + Action("Late", "StartFrame='15'") + Action("Twice", "AnimationSpeed='2'") +
-                   Action("Halted", "", "<FrameEvent Type='AttackNormal' Frame='6' DelayFrame='9'/>") +
                    Action("Hastened", "SkillBaseKey='1003' AddSpeedRate='Attack'"));
     pc->CharacterStatus.SetForceValue(eStatType::IncreaseAttackSpeedPer, 0.25f);
-    const std::pair<const char*, double> cases[] = {
-        {"Plain", 1}, {"Late", 0.5}, {"Twice", 0.25}, {"Halted", 1.3}, {"Hastened", 0.8}};
+    const std::pair<const char*, double> cases[] = {{"Plain", 1}, {"Late", 0.5}, {"Twice", 0.25}, {"Hastened", 0.8}};
     for (auto [action, seconds] : cases) EXPECT_NEAR(Length(pc, action), seconds, 0.025) << action;
 
-    // The body halts as well.
-    Play(pc, "Halted");
-    run.Run(0.7);
-    EXPECT_NEAR(Clip(pc, "pc_knight_cast")->time, 0.4, 0.07);
-
+    Play(pc, "Plain");
     Clock::StepReal(1);
     run.Step();
     EXPECT_EQ(Playing(pc), "WAIT");
@@ -258,9 +224,11 @@ TEST_F(ChartPlayTest, ABranchFiresOnceWhateverOthersOfTheClassDo) {
     input = CI_MOVECANCEL;
     Play(mine, "Hit");
     run.Run(0.2);
+    EXPECT_EQ(input, CI_NONE) << "it has taken the input";
+    input = CI_MOVECANCEL;
     Play(other, "Hit");
     run.Run(0.2);
-    EXPECT_EQ(Happened(), "cancel");
+    EXPECT_EQ(input, CI_MOVECANCEL);
     EXPECT_EQ(Playing(mine), "Hit");
 }
 

@@ -78,7 +78,10 @@ TEST_F(ScriptLoadingTest, TheSamplesTablesScriptsAndArtAgree) {
         ASSERT_EQ(clips.size(), addresses.size());
         for (size_t i = 0; i < clips.size(); ++i) {
             const ActionChart& chart = script->LstGetActionChart()[i];
-            EXPECT_NEAR(chart.actionEndTime, clips[i].asset->Length(), 0.001f) << addresses[i];
+            // A skill may take a part of its clip.
+            float length = clips[i].asset->Length();
+            EXPECT_LE(chart.actionEndTime, length + 0.001f) << addresses[i];
+            EXPECT_TRUE(chart.IsSkillAction || chart.actionEndTime > length - 0.001f) << addresses[i];
             EXPECT_TRUE(chart.dwEndActionCode == 0 || script->FindActionChart(chart.dwEndActionCode)) << addresses[i];
         }
         auto isOfClass = [&](const SkillBaseData& skill) { return skill.BaseClassType == row.CharacterClass; };

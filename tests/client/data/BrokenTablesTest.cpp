@@ -53,7 +53,7 @@ TEST_F(BrokenTablesTest, DamageAnywhereEndsTheLoadWithItsFileAtWorst) {
             bytes[random() % bytes.size()] = static_cast<char>(random() % (round % 2 ? 8 : 256));
             std::string failure = FailureWith(name, bytes, round < 4 ? eStreamEnv::clientEditor : eStreamEnv::server);
             EXPECT_THAT(failure, testing::AnyOf("", testing::StartsWith(name + ", sheet "),
-                                                HasSubstr("Data/" + name + ": line ")));
+                                                HasSubstr("Data/" + name + ": line "), HasSubstr(" has no row ")));
         }
     }
 }

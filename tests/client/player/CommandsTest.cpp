@@ -9,9 +9,6 @@ namespace {
 
 using eState = ZonePlayer::eState;
 
-constexpr int32_t Wolf = 1002;
-constexpr int32_t Elder = 2001;
-
 class CommandsTest : public PlayWorld {};
 
 TEST_F(CommandsTest, OneCommandWaitsAtATimeAndOnlyDeathReplacesIt) {

@@ -8,15 +8,19 @@
 
 namespace vanta {
 
-// The veteran stands in the village.
+// The veteran, or another start state, stands in the village.
 class PlayWorld : public FeatureWorld {
 protected:
-    PlayWorld() {
+    explicit PlayWorld(std::string startState = "veteran") : FeatureWorld(std::move(startState)) {
         EnterZone();
         // What was reported on the way in is no test's concern.
         TakeSent<CS_UserMove>();
     }
 
+    // Rows of CharacterBase.
+    static constexpr int32_t Slime = 1001;
+    static constexpr int32_t Wolf = 1002;
+    static constexpr int32_t Elder = 2001;
     // Where nothing of the interface is in the way of the world.
     static constexpr Vector2 FreeSpot{1200, 300};
 

@@ -99,7 +99,6 @@ TEST_F(WalkingTest, OnlyALongWayAlongTheRailsIsShown) {
 }
 
 TEST_F(WalkingTest, AWayThatSomebodyBlocksIsGivenUp) {
-    constexpr int32_t Wolf = 1002;
     Vector3 goal = Hero().Position() + Vector3{3, 0, 0};
     Player::Place spot = Me().OnScreen(TroskUtil::GetGroundPosition(goal + Vector3{0.25f, 0, 0}));
     Summon(Wolf, goal)->Object().SetActive(false);

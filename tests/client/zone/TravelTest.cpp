@@ -1,5 +1,6 @@
 // Journeys, and what may come between.
 
+#include "client/combat/SkillInfoManager.h"
 #include "client/net/NetworkManager.h"
 #include "client/startup/scenes/LoadingManager.h"
 #include "client/zone/ZoneManager.h"
@@ -88,6 +89,20 @@ TEST_F(TravelTest, WhoeverHasDiedLivesOnWhereTheServerSays) {
     ExpectToPlay(1);
 }
 
+TEST_F(TravelTest, WhoeverIsKilledWhileThePlaceLoadsLiesDeadThere) {
+    Vector3 place{34, 0, 47};
+    servers->game.Notify(SC_Teleport{Result::Success, HeroAt(place)});
+    Me().Wait(0.1);
+    Hero().Die();
+    servers->game.Notify(SC_DeadInfo());
+    Me().Await("the end of the way", [&] { return DistanceXZ(Hero().Position(), place) < 0.5f; }, 10);
+    Me().Await("btn_respawn");
+    Me().Wait(1);
+    EXPECT_TRUE(Hero().Dead());
+    EXPECT_EQ(Controller().currentState(), ZonePlayer::eState::Dead);
+    EXPECT_FALSE(Me().Sees("btn_attack"));
+}
+
 TEST_F(TravelTest, OneWhomTheServerSendsAwayIsToldWhyAndLeavesOnce) {
     LoadingManager::Instance().Loading(eLoadingType::Fade);
     for (int i = 0; i < 2; ++i) {
@@ -109,6 +124,7 @@ TEST_F(TravelTest, ARefusedStartLeadsToTheLogin) {
 }
 
 TEST_F(TravelTest, WhoIsCutOffInAZoneGoesOnThere) {
+    SkillInfoManager::Instance().GetPlayerSkill(1011)->IsAuto = true;
     for (bool travels : {false, true}) {
         if (travels)
             servers->game.Notify(SC_Teleport{Result::Success, HeroAt({34, 0, 47})});
@@ -121,6 +137,7 @@ TEST_F(TravelTest, WhoIsCutOffInAZoneGoesOnThere) {
         Me().Wait(2);
         ExpectToPlay(1);
         EXPECT_TRUE(FindByRow(2001)) << "the others are there again";
+        EXPECT_TRUE(SkillInfoManager::Instance().GetPlayerSkill(1011)->IsAuto);
     }
 }
 

@@ -1,0 +1,99 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "client/combat/SkillInfo.h"
+#include "client/core/Singleton.h"
+#include "client/protocol/Skill.h"
+#include "client/zone/ZCCRef.h"
+#include "engine/base/Event.h"
+#include "engine/base/OrderedMap.h"
+
+namespace vanta {
+
+// The skills of the player's character, and the way of one from the player's touch to the server's reply: it is
+// reserved, ready once the character has begun to carry it out, sent, and started.
+class SkillInfoManager : public PersistentSingleton<SkillInfoManager> {
+public:
+    // They receive the skill's id.
+    Event<int32_t> EventOnSkillUse;
+    Event<int32_t> EventOnSkillReserve;
+    Event<int32_t> EventOnSkillReserveClear;
+    Event<int32_t> EventOnSkillReady;
+    Event<int32_t> EventOnSkillReadyClear;
+    Event<int32_t> EventOnSkillStart;
+
+    // A skill that waits for its target, and the one that the player has chosen for it.
+    int32_t instanceSkill = 0;
+    ZCCRef instanceTarget;
+    // Whom the player attacked before that, and whether it went on by itself.
+    ZCCRef prevTarget;
+    bool prevAutoAttack = false;
+    // 0 for none.
+    int32_t reservedSkillID = 0;
+    int32_t readySkillID = 0;
+    int32_t sendSkillID = 0;
+
+    // All that it has from now on.
+    void SetSkillInfo(const std::vector<SkillPacket>& skills);
+    // The next two learn one, with a red dot. False if it is not for the character's class, or known already.
+    bool AddSkill(int32_t skillId, int32_t level);
+    bool AddItemSkill(int32_t skillId, int32_t itemId, bool reddot);
+    bool DeleteSkill(int32_t skillId, bool isItemSkill);
+    void RemoveSkillInfo(const std::vector<int32_t>& skillIds);
+    void SetNormalAttackSkill(bool isBareHands);
+    int32_t NormalAttackSkillId() const { return _normalAttackSkillId; }
+    // Call it after a change of what is used by itself.
+    void UpdateSlotSkill();
+    // Nothing but the normal attack is used by itself.
+    void ResetQuickSlotAuto();
+
+    // A skill stays where it is until it is removed. Null for one that the character does not have.
+    SkillInfo* GetPlayerSkill(int32_t skillId) { return _dicSkill_Info.Find(skillId); }
+    // The one that begins with this action.
+    SkillInfo* GetPlayerSkill_ForAction(int32_t actionCode);
+    bool IsLearnedSkill(int32_t skillId) const { return _dicSkill_Info.Has(skillId); }
+    std::vector<SkillInfo*> GetLearnedSkill();
+    std::vector<SkillInfo*> GetItemSkill();
+    // Those that are used by themselves, in their order.
+    const std::vector<SkillInfo*>& GetSlottedSkill() const { return _slotSkillList; }
+    // Those of them that the character uses on itself.
+    const std::vector<SkillInfo*>& GetBuffSlottedSkill() const { return _slotBuffSkillList; }
+
+    // The server has the skill begin, so it cools down from now on, with all of its group.
+    void UseSkill(int32_t skillId);
+    // The share of their tables' times that skills need to cool down, by the character's stats.
+    static float CoolTimeRate();
+    // It has changed.
+    void RefreshCoolTime(float rate);
+
+    // They return false if it is not the skill's turn.
+    bool SetReserveSkill(int32_t skillId);
+    bool SetSkillReady(int32_t skillId);
+    bool SetSkillStart(int32_t skillId);
+    void ClearReserveSkill(bool clearReady);
+    void ClearReadySkill();
+    // Whatever is on its way is forgotten.
+    void ClearRequests();
+    SkillInfo* ReservedSkill() { return GetPlayerSkill(reservedSkillID); }
+    bool HasReservedSkill() const { return IsLearnedSkill(reservedSkillID); }
+
+    // A toast. The same one is not repeated within some seconds, unless it is forced.
+    void ShowSkillSystemMessage(const std::string& text, bool force);
+
+private:
+    // Ready for use.
+    static SkillInfo NewSkill(Row<SkillBaseData> row);
+
+    OrderedMap<int32_t, SkillInfo> _dicSkill_Info;
+    std::vector<SkillInfo*> _slotSkillList;
+    std::vector<SkillInfo*> _slotBuffSkillList;
+    int32_t _normalAttackSkillId = 0;
+    // When each was shown last, by real time.
+    std::map<std::string, double> _skillLaunchResultMsg;
+};
+
+}

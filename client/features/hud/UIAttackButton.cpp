@@ -1,0 +1,297 @@
+#include "client/features/hud/UIAttackButton.h"
+
+#include <algorithm>
+
+#include "client/combat/SkillInfoManager.h"
+#include "client/core/Waiters.h"
+#include "client/data/DataManager.h"
+#include "client/data/loaders/character/LoaderCharacterBase.h"
+#include "client/data/loaders/character/LoaderClassData.h"
+#include "client/data/loaders/config/LoaderConstantConfig.h"
+#include "client/data/records/Zone.h"
+#include "client/platform/options/VantaOptions.h"
+#include "client/player/ZonePlayer.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UINeighbours.h"
+#include "client/ui/UIUtil.h"
+#include "client/zone/objects/ZoneCharacterDropObject.h"
+#include "client/zone/objects/ZoneCharacterPC.h"
+#include "client/zone/objects/ZoneObjectManager.h"
+#include "engine/base/Clock.h"
+
+namespace vanta {
+
+REGISTER_KIND(UIAttackButton, "UI/HUD/UIAttackButton.prefab");
+
+namespace {
+
+const CreateHUDSet::Step createAttackButton(CreateHUDSet::AttackButton,
+                                            [] { UIManager::Instance().CreateUIAsync<UIAttackButton>(); });
+const RefreshHUDSet::Step refreshAttackButton(RefreshHUDSet::AttackButton, [] {
+    if (Ref<UIAttackButton> pad = UIManager::Instance().GetUI<UIAttackButton>()) pad->Refresh();
+});
+
+constexpr int FightClick = 100007;
+constexpr int HelpClick = 100008;
+
+// In seconds.
+constexpr float LootingCoolTime = 1;
+constexpr float CooldownStep = 0.1f;
+constexpr float CounterTime = 10;
+
+// Of the faces, while the character acts by itself.
+const Color ActiveFace = Color::FromBytes(110, 38, 35);
+
+bool IsDropToPickUp(const Ref<ZoneCharacter>& target) {
+    return ZonePlayer::IsValidZC(target) && target->IsDropObject();
+}
+
+// False, with a message, if a buff keeps the character from looting.
+bool CanLoot() {
+    if (!ZonePlayer::Instance().HasAbnormalFlag(eBuffConfig::ItemLoot)) return true;
+    UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_Abnormal_Disable");
+    return false;
+}
+
+void LowerCooldown(Image& fill, float share) {
+    if (fill.Fill() > 0) fill.SetFill(std::max(fill.Fill() - share, 0.0f));
+}
+
+}
+
+void UIAttackButton::Refresh() {
+    if (!IsPCExist()) return;
+    SetAttackButtonMode(eAttackButtonType::None);
+    if (ZonePlayer::Instance().AutoPlay().IsBattleAutoPlay()) SetAutoUIState(eAutoPlayType::BattleAround);
+}
+
+void UIAttackButton::SetAttackButtonMode(eAttackButtonType type) {
+    if (!ZonePlayer::FindPC()) return;
+    _attack.button->Object().SetActive(type == eAttackButtonType::None);
+    _talk.button->Object().SetActive(type == eAttackButtonType::Talk);
+    _interaction.button->Object().SetActive(type == eAttackButtonType::Botanize);
+    if (type == eAttackButtonType::None) ShowAttackIcon();
+}
+
+void UIAttackButton::SetAutoUIState(eAutoPlayType type) {
+    SetActive("auto_on", type == eAutoPlayType::BattleAround);
+}
+
+void UIAttackButton::RefreshCounterBtn(int32_t zid) {
+    if (!ZonePlayer::FindPC()) return;
+    CountBtnOff();
+    Ref<ZoneBattleCharacter> attacker = ZoneObjectManager::Instance().FindBattleCharacterByZid(zid);
+    if (!attacker) return;
+    _lastHit.Set(attacker);
+    auto leaves = Guarded([this] { CountBtnOff(); });
+    _lastHitLeaves.push_back(attacker->OnDeadEvent.Subscribe(leaves));
+    _lastHitLeaves.push_back(attacker->OnDisapperEvent.Subscribe(leaves));
+    SetActive("btn_counter", true);
+    CallLater("CountBtnOff", CounterTime, leaves);
+}
+
+void UIAttackButton::SetActiveAttackButton(bool active) {
+    for (const char* key : {"btn_attack", "btn_auto"}) Element<Button>(key)->SetInteractable(active);
+}
+
+void UIAttackButton::CheckAssistButton() {
+    // TODO(PartyManager): a party's leader sees it, and whoever can assist him.
+    SetActive("btn_assist", false);
+}
+
+void UIAttackButton::OnBtnFindTarget() {
+    if (_searchCooldown->Fill() > 0) return;
+    // TODO(UIHUDTapQuestSearch): its tab for the search opens, and searches anew.
+    _searchCooldown->SetFill(1);
+}
+
+void UIAttackButton::OnBtnLootingTarget() {
+    if (!IsPCExist()) return;
+    UIManager& ui = UIManager::Instance();
+    Ref<ZoneCharacter> drop;
+    switch (ZonePlayer::Instance().AutoPlay().FindAutoDropObjectTarget(drop, false)) {
+        using enum DropItemFindingResult;
+        case FailedInventoryWeight:
+        case FailedInventoryEmptySlot:
+            return ui.ShowSystemMessageLocalized("SystemMessage_Weight_Disable");
+        case FailedHasnotPriority:
+            return ui.ShowSystemMessageLocalized("SystemMessage_Featured_NotGetItem");
+        case Fail:
+            return;
+        case Ok:
+            if (CanLoot() && !IsCancelActiveState(eAutoState::Interaction)) PickUp(drop);
+    }
+}
+
+void UIAttackButton::OnAutoAttack(eAutoPlayType type) {
+    if (!IsPCExist() || !Element<Button>("btn_auto")->IsInteractable()) return;
+    ZonePlayer& player = ZonePlayer::Instance();
+    PlayerAutoPlay& autoPlay = player.AutoPlay();
+    bool isRunning = autoPlay.GetAutoPlayType() == type || Element("auto_on")->IsActiveSelf();
+    // TODO(QuestManager): no quest goes on by itself, nor does TutorialContents.
+    if (!isRunning) return autoPlay.StartAutoPlay(type, player.PC()->Position(), 0);
+    bool hasEnemy = static_cast<bool>(player.curEnemy());
+    autoPlay.ClearAutoPlay(false, !hasEnemy, true);
+    // The enemy at hand is fought to the end.
+    if (hasEnemy) autoPlay.SetAutoState(eAutoState::Attack);
+}
+
+void UIAttackButton::OnActiveAttackOrTalk() {
+    if (!ZonePlayer::FindPC()) return;
+    if (_attack.button->IsActiveAndEnabled()) {
+        OnBtnNormalAttack();
+    } else if (_talk.button->IsActiveAndEnabled()) {
+        OnBtnTalk();
+    }
+}
+
+void UIAttackButton::Init() {
+    _attack = {Element<Image>("btn_attack"), Element("attackEff")};
+    _talk = {Element<Image>("btn_talk"), Element("talkEff")};
+    _interaction = {Element<Image>("btn_interaction"), Element("interactionEff")};
+    _searchCooldown = Element<Image>("imgSearchCooldown");
+    _lootingCooldown = Element<Image>("imgLootingCooldown");
+    _atkBtnPressedColor = Element<Button>("btn_attack")->pressedColor;
+    _searchCoolTime =
+        static_cast<float>(DataManager::Get<LoaderConstantConfig>().Expect("ObjectSearchCoolTime").Value1);
+
+    constexpr eUISoundType Custom = eUISoundType::custom;
+    SetButtonClickHandler("btn_auto", [this] { OnAutoAttack(eAutoPlayType::BattleAround); }, Custom, FightClick);
+    SetButtonClickHandler("btn_attack", [this] { OnBtnNormalAttack(); }, Custom, FightClick);
+    SetButtonClickHandler("btn_talk", [this] { OnBtnTalk(); }, Custom, FightClick);
+    SetButtonClickHandler("btn_interaction", [this] { OnBtnLootingCurTarget(); }, Custom, HelpClick);
+    SetButtonClickHandler("btnSearch", [this] { OnBtnFindTarget(); }, Custom, HelpClick);
+    SetButtonClickHandler("btnLooting", [this] { OnBtnLootingTarget(); }, Custom, FightClick);
+    SetButtonClickHandler("btn_counter", [this] { OnBtnPKCounter(); }, Custom, HelpClick);
+    // TODO(PartyManager): btn_assist shares the leader's target, or takes it over and disappears.
+
+    _searchCooldown->SetFill(0);
+    _lootingCooldown->SetFill(0);
+    SetActive("btn_counter", false);
+    SetAutoUIState(eAutoPlayType::None);
+    OnChangeState(eAutoState::None);
+    CheckAssistButton();
+    SetActiveSearchButton(true);
+}
+
+void UIAttackButton::OnShow() {
+    ZonePlayer* player = ZonePlayer::Existing();
+    if (!player) return;
+    ListenWhileShown(player->OnAreaChange, [this](Row<AreaSettingData> area) { OnAreaChanged(area); });
+    ListenWhileShown(player->AutoPlay().OnAutoEvent, [this](eAutoState state) { OnChangeState(state); });
+    player->UpdatePCAreaType(false);
+    Refresh();
+    // What has changed while it was hidden.
+    OnAreaChanged(player->GetAreaSettingData());
+    OnChangeState(player->AutoPlay().AutoState());
+}
+
+void UIAttackButton::OnFrame() {
+    _checkDelta += Clock::FrameTime();
+    if (_checkDelta < CooldownStep) return;
+    LowerCooldown(*_searchCooldown, _checkDelta / _searchCoolTime);
+    LowerCooldown(*_lootingCooldown, _checkDelta / LootingCoolTime);
+    _checkDelta = 0;
+}
+
+bool UIAttackButton::IsPCExist() {
+    return ZonePlayer::FindPC() && ZonePlayer::FindPC()->CharacterData;
+}
+
+bool UIAttackButton::IsCancelActiveState(eAutoState state) {
+    ZonePlayer& player = ZonePlayer::Instance();
+    PlayerAutoPlay& autoPlay = player.AutoPlay();
+    if (autoPlay.IsQuestAutoPlay() || (state == eAutoState::Interaction && autoPlay.IsBattleAutoPlay())) {
+        autoPlay.ClearAutoPlay(false, true, true);
+    }
+    if (autoPlay.AutoState() != state || VantaOptions::control.IsManualAttackSearch) return false;
+    Ref<ZoneCharacter> picked = player.currentPickingZC();
+    if (picked && picked != player.curEnemy()) return false;
+    autoPlay.ResetAutoState();
+    return true;
+}
+
+void UIAttackButton::OnBtnNormalAttack() {
+    if (!IsPCExist() || !Element<Button>("btn_attack")->IsInteractable() || IsCancelActiveState(eAutoState::Attack))
+        return;
+    int32_t skill = SkillInfoManager::Instance().NormalAttackSkillId();
+    if (skill != 0) ZonePlayer::Instance().Use_PlayerSkill(skill);
+}
+
+void UIAttackButton::OnBtnTalk() {
+    if (!IsPCExist() || IsCancelActiveState(eAutoState::Interaction)) return;
+    // TODO(UIScreenQuestTalkPortrait): while it is open, it goes on to the next line instead.
+    Ref<ZoneCharacter> target = ZonePlayer::Instance().curEnemy();
+    if (dynamic_cast<ZoneBattleCharacter*>(target.Get())) ZonePlayer::Instance().TryInteraction(target, true, false);
+}
+
+void UIAttackButton::OnBtnLootingCurTarget() {
+    if (!IsPCExist() || IsCancelActiveState(eAutoState::Interaction)) return;
+    Ref<ZoneCharacter> target = ZonePlayer::Instance().curEnemy();
+    if (!IsDropToPickUp(target)) return;
+    // TODO(PartyManager): the id of the player's party counts as well.
+    constexpr int64_t PartyId = 0;
+    const auto& drop = dynamic_cast<const ZoneCharacterDropObject&>(*target);
+    if (!drop.IsOwner(ZonePlayer::FindPC()->GetCharacterID(), PartyId)) {
+        return UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_Featured_NotGetItem");
+    }
+    if (CanLoot()) PickUp(target);
+}
+
+void UIAttackButton::OnBtnPKCounter() {
+    ZonePlayer* player = ZonePlayer::Existing();
+    Ref<ZoneBattleCharacter> attacker = _lastHit.GetBattleZC();
+    if (!player || !attacker || player->IsValidAttackTarget(attacker) != TargetTestResult::Ok) return;
+    SkillInfoManager& skills = SkillInfoManager::Instance();
+    const SkillInfo* attack = skills.GetPlayerSkill(skills.NormalAttackSkillId());
+    if (!attack) return;
+    if (VantaOptions::control.CounterCancelAuto) player->AutoPlay().ClearAutoPlay(false, true, false);
+    player->ProcessSkill(*attack, attacker);
+}
+
+void UIAttackButton::PickUp(Ref<ZoneCharacter> drop) {
+    if (_lootingCooldown->Fill() > 0) return;
+    if (IsDropToPickUp(drop)) ZonePlayer::Instance().CommandInteraction(drop, false, false);
+    _lootingCooldown->SetFill(1);
+}
+
+void UIAttackButton::OnAreaChanged(Row<AreaSettingData> area) {
+    if (area) SetActiveSearchButton(area->SearchViewType);
+}
+
+void UIAttackButton::OnChangeState(eAutoState state) {
+    bool isActive = state != eAutoState::None;
+    bool isTalk = _talk.button->IsActiveAndEnabled();
+    for (const Face& face : {_attack, _talk, _interaction}) {
+        face.effect->SetActive(isActive);
+        face.button->SetColor(isActive && !isTalk ? ActiveFace : Color());
+    }
+}
+
+void UIAttackButton::ShowAttackIcon() {
+    int baseClass = DataManager::Get<LoaderClassData>().GetBaseClassId(ZonePlayer::FindPC()->CharacterData->Id);
+    Row<CharacterBase> row = DataManager::Get<LoaderCharacterBase>().GetCharacterBaseData(baseClass);
+    if (!row) return;
+    std::string name = "Attack_" + UIUtil::GetClassSpriteName(row->CharacterClass);
+    if (_iconName == name) return;
+    _iconName = name;
+    UIManager::Instance().LoadSpriteFromAtlas(eAtlasTypes::Hud, name, Guarded([this, name](Asset<Sprite> icon) {
+                                                  if (_iconName == name) SetImage("skill_icon_1", icon);
+                                              }));
+}
+
+Routine UIAttackButton::AttackBtnEffect() {
+    _attack.effect->SetActive(false);
+    _attack.button->SetColor(_atkBtnPressedColor);
+    co_await Waiters::Seconds(0.1f);
+    OnChangeState(ZonePlayer::Instance().AutoPlay().AutoState());
+}
+
+void UIAttackButton::CountBtnOff() {
+    CancelCalls("CountBtnOff");
+    _lastHitLeaves.clear();
+    _lastHit.Reset();
+    SetActive("btn_counter", false);
+}
+
+}

@@ -1,0 +1,132 @@
+#include "client/player/PlayerAutoPlay.h"
+
+#include <utility>
+
+#include "client/core/text/Localization.h"
+#include "client/data/DataManager.h"
+#include "client/data/loaders/zone/LoaderZoneSettingData.h"
+#include "client/features/hud/UIAttackButton.h"
+#include "client/player/ZonePlayer.h"
+#include "client/startup/scenes/SceneLoader.h"
+#include "client/ui/UIManager.h"
+#include "client/zone/objects/ZoneCharacterPC.h"
+
+namespace vanta {
+namespace {
+
+// A row of the table of system messages.
+constexpr int TaskIsElsewhere = 2060;
+
+std::string NameOfZone(int32_t zoneId) {
+    Row<ZoneSettingData> zone = DataManager::Get<LoaderZoneSettingData>().GetZoneData(zoneId);
+    return zone ? Localization::Get(zone->ZoneNameKey) : Localization::Format("존 데이터 없음 - {0}", zoneId);
+}
+
+}
+
+void PlayerAutoPlay::SetAutoState(eAutoState state) {
+    if (std::exchange(_autoState, state) != state) OnAutoEvent(state);
+}
+
+void PlayerAutoPlay::ResetAutoState() {
+    if (HasAutoPlay()) return;
+    SetAutoState(eAutoState::None);
+    if (_player.curEnemy() && _player.PC() && _player.PC()->Loco.IsMoving()) _player.ResetCommand();
+}
+
+bool PlayerAutoPlay::IsPauseAutoPlay() const {
+    return _isPaused || !_player.PC() || _player.PC()->Dead();
+}
+
+void PlayerAutoPlay::StartAutoBattle() {
+    if (_player.PC()) StartAutoPlay(eAutoPlayType::BattleAround, _player.PC()->Position(), 0);
+}
+
+void PlayerAutoPlay::StartAutoPlay(eAutoPlayType type, Vector3 pos, int interactionId) {
+    ClearAutoPlay(false, false, true);
+    if (type != eAutoPlayType::BattleAround) _player.ResetCurEnemy();
+    Set(type, pos, interactionId);
+}
+
+void PlayerAutoPlay::ChangeAutoPlay(eAutoPlayType type, Vector3 pos, int interactionId) {
+    if (!HasAutoPlay()) return StartAutoPlay(type, pos, interactionId);
+    _player.ResetCommand();
+    if (_player.PC()) _player.CommandMove(eMoveMethod::Stop, _player.PC()->Loco.Position());
+    Set(type, pos, interactionId);
+}
+
+bool PlayerAutoPlay::StartAutoTask(AutoTask task) {
+    SceneLoader& scenes = SceneLoader::Instance();
+    bool isQuest = task.type == eAutoPlayType::QuestMove;
+    if (task.zoneId != scenes.CurrentZoneId()) {
+        UIManager::Instance().ShowSystemMessage(TaskIsElsewhere, {NameOfZone(task.zoneId)});
+        eZoneType here = CellOf(scenes.loadZoneSettingData(), &ZoneSettingData::ZoneType);
+        if (isQuest && here == eZoneType::PunitiveDungeon) return false;
+        // TODO(QuestManager): the quest waits until the player is in its zone, as a mission of TutorialContents does.
+        return true;
+    }
+    if (!_player.PC()) return false;
+    NNInfo place = _player.PC()->Loco.MakeNNInfo(ToVector2(task.place));
+    if (!place.HasNode()) return false;
+    // The tutorial does not end the quest that it interrupts.
+    if (isQuest ? !IsQuestAutoPlay() : !HasTask()) ClearAutoPlay(false, true, true);
+    StopMoveToArea();
+    _player.StopPCAction();
+    _player.ResetCurEnemy();
+    SetAutoState(eAutoState::None);
+    _task = std::move(task);
+    Set(_task.type, place.clampedPosition, _task.id);
+    return true;
+}
+
+void PlayerAutoPlay::PauseAutoPlay(bool pause) {
+    _isPaused = pause;
+    if (!pause) return;
+    _player.StopPCAction();
+    _player.Battles().ClearAggroTable();
+    _player.ResetCurEnemy();
+    SetAutoState(eAutoState::None);
+}
+
+void PlayerAutoPlay::ClearAutoPlay(bool isClearAutoPlayPause, bool clearAggroTable, bool moveStop) {
+    if (isClearAutoPlayPause) _isPaused = false;
+    // TODO(QuestManager): no quest is played any more, nor a mission of TutorialContents.
+    if (clearAggroTable) _player.Battles().ClearAggroTable();
+    if (moveStop) _player.StopPCAction();
+    EndMode();
+}
+
+void PlayerAutoPlay::ClearAutoQuest() {
+    _player.StopPCAction();
+    _player.Battles().ClearAggroTable();
+    EndMode();
+}
+
+void PlayerAutoPlay::RepositionAutoBattleGround() {
+    if (IsBattleAutoPlay() && _player.PC()) _pos = _player.PC()->Loco.Position();
+}
+
+bool PlayerAutoPlay::CheckAutoCancelByInventoryWeight(eAutoPlayType /*type*/) {
+    // TODO(UIHUDMenu): a full bag ends the mode, and the player is told so if that was a quest or the tutorial.
+    return false;
+}
+
+void PlayerAutoPlay::Set(eAutoPlayType type, Vector3 pos, int interactionId) {
+    _type = type;
+    _pos = pos;
+    _interactionId = interactionId;
+    _hasArrived = false;
+    ShowMode(type);
+}
+
+void PlayerAutoPlay::EndMode() {
+    Set(eAutoPlayType::None, _pos, 0);
+    StopMoveToArea();
+    SetAutoState(eAutoState::None);
+}
+
+void PlayerAutoPlay::ShowMode(eAutoPlayType type) const {
+    if (auto pad = UIManager::Find<UIAttackButton>()) pad->SetAutoUIState(type);
+}
+
+}

@@ -1,0 +1,135 @@
+#pragma once
+
+#include <cstdint>
+#include <utility>
+
+#include "client/player/AreaWalk.h"
+#include "client/player/AutoTask.h"
+#include "client/player/VainPursuits.h"
+#include "client/protocol/enums/Option.h"
+#include "engine/base/Event.h"
+#include "engine/object/Ref.h"
+
+namespace vanta {
+
+class ZoneBattleCharacter;
+class ZoneCharacter;
+class ZoneCharacterDropObject;
+class ZonePlayer;
+
+// What the player's character does by itself: it fights all around a place, picks up what lies there, or carries out a
+// quest. It only asks for commands, as the player does.
+class PlayerAutoPlay {
+public:
+    // What goes on by itself after one touch, without any of the modes.
+    enum class eAutoState { None, Attack, Interaction };
+
+    explicit PlayerAutoPlay(ZonePlayer& player) : _player(player) {}
+
+    Event<eAutoState> OnAutoEvent;
+    eAutoState AutoState() const { return _autoState; }
+    void SetAutoState(eAutoState state);
+    // Unless a mode is on.
+    void ResetAutoState();
+
+    // Modes (PlayerAutoPlay.cpp).
+
+    eAutoPlayType GetAutoPlayType() const { return _type; }
+    bool HasAutoPlay() const { return _type != eAutoPlayType::None; }
+    bool IsBattleAutoPlay() const { return _type == eAutoPlayType::BattleAround; }
+    bool IsQuestAutoPlay() const { return _type == eAutoPlayType::QuestMove; }
+    bool IsTutorialAutoPlay() const { return _type == eAutoPlayType::TutorialMove; }
+    // It carries out a quest or the tutorial, and fights for it.
+    bool IsAutoBattleQuest() const { return HasTask() && _task.kind == AutoTask::eKind::Fight; }
+    // Also without a living character.
+    bool IsPauseAutoPlay() const;
+
+    void StartAutoBattle();
+    void StartAutoPlay(eAutoPlayType type, Vector3 pos, int interactionId);
+    // The same, but the character stops first if it is in another mode.
+    void ChangeAutoPlay(eAutoPlayType type, Vector3 pos, int interactionId);
+    // False if no way leads there. A task of another zone only tells the player where that is.
+    bool StartAutoTask(AutoTask task);
+    void PauseAutoPlay(bool pause);
+    void ClearAutoPlay(bool isClearAutoPlayPause, bool clearAggroTable, bool moveStop);
+    // For the managers of quests and the tutorial, which have ended one.
+    void ClearAutoQuest();
+    // The fight goes on around where the character is now.
+    void RepositionAutoBattleGround();
+    // True if the bag is full, which ends all that runs by itself.
+    bool CheckAutoCancelByInventoryWeight(eAutoPlayType type);
+
+    // Commands (PlayerAutoPlayCommands.cpp).
+
+    // A blow of the character has landed on that one.
+    void OnHit(int32_t zid) { _vainPursuits.NoteProgress(zid); }
+    // What comes next. True if the present move or chase has to end for it.
+    bool ProcessCommandAutoPlay();
+    // The same for a character that stands idle. Without a mode it goes on with the present target.
+    void ProcessIdle();
+    // With the first skill that can be used now.
+    void AutoBattleCommand(Ref<ZoneBattleCharacter> target, eAutoPlayType type);
+    // The player has chosen whom to fight: that ends the modes.
+    void SetBattleSearchTarget(Ref<ZoneCharacter> zc);
+    void SetPartyTarget(Ref<ZoneBattleCharacter> target) { AutoBattleCommand(target, eAutoPlayType::None); }
+
+    // Searches (PlayerAutoPlaySearch.cpp). The nearest by the way there wins, and of equal ones the first that came.
+
+    // Those who have struck the character go first. Null if there is nobody.
+    Ref<ZoneBattleCharacter> FindAutoBattleTarget();
+    // What to pick up; `target` is set even if it may not be. `isAuto` keeps to the player's options.
+    DropItemFindingResult FindAutoDropObjectTarget(Ref<ZoneCharacter>& target, bool isAuto);
+
+    void AutoMoveToArea(AreaWalk::Order order) { _areaWalk.Start(std::move(order)); }
+    void StopMoveToArea() { _areaWalk.Stop(); }
+
+private:
+    struct Best;
+
+    bool HasTask() const { return IsQuestAutoPlay() || IsTutorialAutoPlay(); }
+    void Set(eAutoPlayType type, Vector3 pos, int interactionId);
+    void EndMode();
+    void ShowMode(eAutoPlayType type) const;
+
+    bool FightAround();
+    bool PickUp();
+    bool PickUpDrop();
+    void CommandInteraction(Ref<ZoneCharacter> target);
+    void Wander();
+
+    void CarryOutTask();
+    // False if the task has nothing to do with that target.
+    bool TryTask(Ref<ZoneCharacter> target, bool force);
+    void GoToTask();
+    void WalkToTask();
+    int CheckWalk(Vector3 dest, float arriveDistance) const;
+
+    bool IsAttackable(const Ref<ZoneCharacter>& target) const;
+    // It has tried for long enough, and leaves that target alone for a while.
+    bool GivesUp(const Ref<ZoneCharacter>& target);
+    float DistanceTo(Vector3 place) const;
+    Ref<ZoneBattleCharacter> FindAttacker(float radius);
+    Ref<ZoneCharacter> FindTaskTarget();
+    Ref<ZoneCharacter> FindTaskEnemy();
+    // More if the player's options prefer it, and 0 if it cannot be fought.
+    int ScoreOf(ZoneBattleCharacter& enemy, float radius, TargetFlag preferred) const;
+    bool IsForPlayer(const ZoneCharacterDropObject& drop, bool isAuto) const;
+
+    ZonePlayer& _player;
+    eAutoState _autoState = eAutoState::None;
+    eAutoPlayType _type = eAutoPlayType::None;
+    bool _isPaused = false;
+    // The middle of the fight, or where the task is.
+    Vector3 _pos;
+    int _interactionId = 0;
+    AutoTask _task;
+    // At the task's place, or among its targets.
+    bool _hasArrived = false;
+    // Of the task's targets, those that are left. Reused.
+    RowList<CharacterBase> _openTargets;
+    float _randomMoveWaitingTime = 0;
+    VainPursuits _vainPursuits;
+    AreaWalk _areaWalk{_player};
+};
+
+}

@@ -1,0 +1,185 @@
+// What the character does next by itself.
+
+#include "client/core/text/Localization.h"
+#include "client/platform/options/VantaOptions.h"
+#include "client/player/PlayerAutoPlay.h"
+#include "client/player/ZonePlayer.h"
+#include "client/zone/objects/ZoneCharacterPC.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Random.h"
+
+namespace vanta {
+namespace {
+
+constexpr float WanderDistance = 5;
+
+}
+
+bool PlayerAutoPlay::ProcessCommandAutoPlay() {
+    if (!HasAutoPlay() || IsPauseAutoPlay() || !_player.IsExcuteAction()) return false;
+    switch (_type) {
+        case eAutoPlayType::BattleAround:
+            return !_player.IsTouchMoving() && FightAround();
+        case eAutoPlayType::Interaction:
+            return PickUp();
+        case eAutoPlayType::QuestMove:
+        case eAutoPlayType::TutorialMove:
+            CarryOutTask();
+            return false;
+        default:
+            return false;
+    }
+}
+
+void PlayerAutoPlay::ProcessIdle() {
+    if (ProcessCommandAutoPlay() || HasAutoPlay()) return;
+    auto* enemy = dynamic_cast<ZoneBattleCharacter*>(_player.curEnemy().Get());
+    if (!enemy) return;
+    if (_autoState == eAutoState::Interaction && ZonePlayer::IsValidZC(enemy))
+        _player.CommandInteraction(enemy, false, false);
+    else if (_autoState == eAutoState::Attack && _player.IsValidAttackTarget(enemy) == TargetTestResult::Ok)
+        AutoBattleCommand(enemy, eAutoPlayType::None);
+}
+
+void PlayerAutoPlay::AutoBattleCommand(Ref<ZoneBattleCharacter> target, eAutoPlayType type) {
+    if (!_player.PC() || !target || CheckAutoCancelByInventoryWeight(type)) return;
+    if (IsAutoBattleQuest()) ShowMode(eAutoPlayType::BattleAround);
+    _player.UseSlottedSkill(target, true);
+}
+
+void PlayerAutoPlay::SetBattleSearchTarget(Ref<ZoneCharacter> zc) {
+    if (!_player.PC()) return;
+    TargetTestResult result = _player.IsValidAttackTarget(zc);
+    if (result != TargetTestResult::Ok) {
+        _player.ShowSkillFailMessage(result);
+        return;
+    }
+    if (IsBattleAutoPlay() || HasTask()) ClearAutoPlay(false, true, true);
+    AutoBattleCommand(dynamic_cast<ZoneBattleCharacter*>(zc.Get()), eAutoPlayType::None);
+}
+
+bool PlayerAutoPlay::FightAround() {
+    Ref<ZoneCharacter> enemy = _player.curEnemy();
+    if (IsAttackable(enemy) && !GivesUp(enemy)) {
+        if (_player.cmdCur().type != ePlayerCommandType::Skill) {
+            AutoBattleCommand(dynamic_cast<ZoneBattleCharacter*>(enemy.Get()), _type);
+            return true;
+        }
+    } else if (PickUpDrop()) {
+        return false;
+    } else if (Ref<ZoneBattleCharacter> target = FindAutoBattleTarget()) {
+        AutoBattleCommand(target, _type);
+        return true;
+    }
+    Wander();
+    return false;
+}
+
+bool PlayerAutoPlay::PickUp() {
+    return !CheckAutoCancelByInventoryWeight(_type) && _player.cmdCur().type != ePlayerCommandType::Interaction &&
+           PickUpDrop();
+}
+
+// True while there is something to pick up.
+bool PlayerAutoPlay::PickUpDrop() {
+    if (_player.HasAbnormalFlag(eBuffConfig::ItemLoot)) return false;
+    Ref<ZoneCharacter> drop;
+    if (FindAutoDropObjectTarget(drop, true) != DropItemFindingResult::Ok || GivesUp(drop)) return false;
+    CommandInteraction(drop);
+    return true;
+}
+
+// Unless it is about to do that.
+void PlayerAutoPlay::CommandInteraction(Ref<ZoneCharacter> target) {
+    const PlayerCommand& current = _player.cmdCur();
+    bool isAtIt = current.type == ePlayerCommandType::Interaction && current.GetTarget() == target;
+    if (!isAtIt) _player.CommandInteraction(target, false, false);
+}
+
+void PlayerAutoPlay::Wander() {
+    constexpr float WaitingTime = 1;
+    if (!_player.IsWaitState()) return;
+    _randomMoveWaitingTime += Clock::FrameTime();
+    if (_randomMoveWaitingTime <= WaitingTime) return;
+    _randomMoveWaitingTime = 0;
+
+    const Locomotion& loco = _player.PC()->Loco;
+    Vector3 way = RotateY(loco.Forward(), static_cast<float>(Random::Shared().Below(360)));
+    // It keeps to its ground, from whose middle all of it can be searched.
+    bool hasGround = IsBattleAutoPlay() && !VantaOptions::control.IsUnLimitSearchDistance;
+    float groundRadius = VantaOptions::control.FindTargetSearchDistance * 0.5f;
+    if (hasGround && DistanceXZ(loco.Position() + way * WanderDistance, _pos) > groundRadius) {
+        way = ToVector3(ToVector2(_pos - loco.Position())).Normalized();
+    }
+    NNInfo dest = loco.MakeNNInfo(ToVector2(loco.Position() + way * WanderDistance));
+    if (dest.HasNode()) _player.CommandMove(eMoveMethod::Long, dest.clampedPosition);
+}
+
+void PlayerAutoPlay::CarryOutTask() {
+    if (!_player.IsPlayerQuestReady() || (_task.isCompleted && _task.isCompleted())) return;
+    if (CheckAutoCancelByInventoryWeight(_type)) return;
+    if (_task.isPlayedInPlace) {
+        _pos = _player.PC()->Position();
+        _hasArrived = true;
+    }
+    Ref<ZoneCharacter> enemy = _player.curEnemy();
+    if (enemy && !enemy->IsPC() && TryTask(enemy, false)) return;
+    if (_task.loots && PickUpDrop()) return;
+    if (Ref<ZoneCharacter> target = FindTaskTarget()) {
+        TryTask(target, true);
+        _hasArrived = true;
+        return;
+    }
+    GoToTask();
+}
+
+bool PlayerAutoPlay::TryTask(Ref<ZoneCharacter> target, bool force) {
+    if (_task.kind == AutoTask::eKind::Talk) {
+        // A drop has no row.
+        int32_t id = CellOf(target->CharacterData, &CharacterBase::Id);
+        if (!FindRow(_task.targets, &CharacterBase::Id, id) || !ZonePlayer::IsValidZC(target)) return false;
+        StopMoveToArea();
+        CommandInteraction(target);
+        return true;
+    }
+    if (_task.kind != AutoTask::eKind::Fight || !IsAttackable(target) || GivesUp(target)) return false;
+    StopMoveToArea();
+    if (force || _player.cmdCur().type != ePlayerCommandType::Skill) {
+        AutoBattleCommand(dynamic_cast<ZoneBattleCharacter*>(target.Get()), _type);
+    }
+    return true;
+}
+
+void PlayerAutoPlay::GoToTask() {
+    if (DistanceTo(_pos) <= _task.arriveDistance) {
+        _hasArrived = true;
+    } else {
+        if (_player.IsTouchMoving()) _player.StopTouchMove(true);
+        if (_player.PC()->Loco.IsStop()) return WalkToTask();
+        if (!_hasArrived) return;
+    }
+    if (_task.kind == AutoTask::eKind::Fight) Wander();
+}
+
+void PlayerAutoPlay::WalkToTask() {
+    // It tries again by itself, and less often.
+    if (_areaWalk.IsWalking()) return;
+    _player.ResetCurEnemy();
+    _hasArrived = false;
+    AutoMoveToArea({
+        .dest = [dest = _pos] { return dest; },
+        .msg = Localization::Get("UI_MoveAreaPoint"),
+        .onChecker = [this, dest = _pos, distance = _task.arriveDistance] { return CheckWalk(dest, distance); },
+        .targetId = _interactionId,
+        .showRemainDistance = true,
+    });
+}
+
+int PlayerAutoPlay::CheckWalk(Vector3 dest, float arriveDistance) const {
+    if (DistanceTo(dest) <= arriveDistance) return 2;
+    // The player may lead the character elsewhere.
+    bool isOnTheWay = _player.PC()->Loco.GetMoveMethod() == eMoveMethod::AutoLong;
+    return isOnTheWay && (HasTask() || _type == eAutoPlayType::Move) ? 0 : 1;
+}
+
+}

@@ -1,0 +1,197 @@
+// Whom the character fights by itself, and what it picks up.
+
+#include "client/core/util/BitFlag.h"
+#include "client/core/util/ProjectExtension.h"
+#include "client/data/DataManager.h"
+#include "client/data/loaders/item/LoaderItemConfigData.h"
+#include "client/data/records/Zone.h"
+#include "client/platform/options/VantaOptions.h"
+#include "client/player/PlayerAutoPlay.h"
+#include "client/player/ZonePlayer.h"
+#include "client/startup/scenes/SceneLoader.h"
+#include "client/zone/objects/ZoneCharacterDropObject.h"
+#include "client/zone/objects/ZoneCharacterPC.h"
+#include "client/zone/objects/ZoneObjectManager.h"
+
+namespace vanta {
+namespace {
+
+constexpr float QuestBattleDistance = 45;
+constexpr float QuestInteractionDistance = 5;
+
+bool IsWantedByLootType(const ItemData& item) {
+    using enum ItemOnlyGainFlag;
+    auto takes = [](ItemOnlyGainFlag kind) { return BitFlag::Is(VantaOptions::control.ObtainOnlyItemFlag, kind); };
+    Row<ItemViewType> view = DataManager::Get<LoaderItemConfigData>().GetItemViewTypeData(item.ItemViewType);
+    switch (CellOf(view, &ItemViewType::LootType)) {
+        case eLootType::LootConsume:
+            return takes(Consume);
+        case eLootType::LootMaterial:
+            return takes(Material);
+        case eLootType::LootScroll:
+            return takes(Scroll);
+        default:
+            return takes(Etc) || item.EquipSlotType != eEquipSlotType{};
+    }
+}
+
+// By the player's options.
+bool IsWanted(const ItemData& item, bool isAuto) {
+    // TODO(PartyManager): in a party that shares by rank, its rank counts in place of the player's.
+    bool isEquipment = item.EquipSlotType != eEquipSlotType{};
+    if (isEquipment && item.ItemRank < VantaOptions::control.ObtainEquipItemRank) return false;
+    return !isAuto || IsWantedByLootType(item);
+}
+
+}
+
+// The candidate with the highest score. Of equal ones the first stays.
+struct PlayerAutoPlay::Best {
+    Ref<ZoneCharacter> target;
+    int score = 0;
+
+    void Offer(const Ref<ZoneCharacter>& candidate, int itsScore) {
+        if (itsScore <= score) return;
+        target = candidate;
+        score = itsScore;
+    }
+};
+
+Ref<ZoneBattleCharacter> PlayerAutoPlay::FindAutoBattleTarget() {
+    const Setting_ControlOptions& options = VantaOptions::control;
+    bool isAnywhere = options.IsUnLimitSearchDistance;
+    float radius = isAnywhere ? ZonePlayer::DEFAULT_SEARCH_ATTACK_DISTANCE : options.FindTargetSearchDistance;
+    Ref<ZoneCharacter> enemy = _player.curEnemy();
+    if (IsAttackable(enemy) && DistanceTo(enemy->Position()) < radius) {
+        return dynamic_cast<ZoneBattleCharacter*>(enemy.Get());
+    }
+    if (Ref<ZoneBattleCharacter> attacker = FindAttacker(radius)) return attacker;
+
+    Best best;
+    for (const auto& [zid, zcc] : ZoneObjectManager::Instance().BattleCharacterDictionary()) {
+        if (!isAnywhere && DistanceXZ(zcc->Position(), _pos) >= radius) continue;
+        if (_player.CheckMannerMode(*zcc)) continue;
+        best.Offer(zcc, ScoreOf(*zcc, radius, options.TargetPriority));
+    }
+    if (best.target) _player.ClearUnReachableTargets();
+    return dynamic_cast<ZoneBattleCharacter*>(best.target.Get());
+}
+
+DropItemFindingResult PlayerAutoPlay::FindAutoDropObjectTarget(Ref<ZoneCharacter>& target, bool isAuto) {
+    float radius = VantaOptions::control.FindTargetSearchDistance;
+    auto isThere = [&](const Ref<ZoneCharacter>& zc) {
+        return ZonePlayer::IsValidZC(zc) && zc->IsDropObject() && (!isAuto || !_vainPursuits.Has(zc->zId));
+    };
+    Ref<ZoneCharacter> enemy = _player.curEnemy();
+    if (isThere(enemy) && DistanceTo(enemy->Position()) < radius) {
+        target = enemy;
+        return DropItemFindingResult::Ok;
+    }
+    // TODO(UIHUDMenu): nothing is picked up if the bag is fuller than ObtainItemWeight allows.
+    Best best{.score = -1};
+    for (const auto& [zid, drop] : ZoneObjectManager::Instance().FieldObjectDictionary()) {
+        if (!isThere(drop) || _player.IsUnReachable(zid) || !drop->DropObjectData) continue;
+        // TODO(InventoryManager): the bag may have no room for it.
+        if (!IsWanted(*drop->DropObjectData, isAuto)) continue;
+        bool isForPlayer = IsForPlayer(*drop, isAuto);
+        best.Offer(drop, isForPlayer ? static_cast<int>(_player.CalcPathDistAggroPoint(*drop, radius)) : 0);
+    }
+    target = best.target;
+    if (!target) return DropItemFindingResult::Fail;
+    if (best.score == 0) return DropItemFindingResult::FailedHasnotPriority;
+    _player.ClearUnReachableTargets();
+    return DropItemFindingResult::Ok;
+}
+
+bool PlayerAutoPlay::IsForPlayer(const ZoneCharacterDropObject& drop, bool isAuto) const {
+    // TODO(PartyManager): what belongs to the player's party.
+    constexpr int64_t NoParty = 0;
+    int64_t own = _player.PC()->GetCharacterID();
+    if (!drop.IsOwner(own, NoParty)) return false;
+    if (!isAuto || VantaOptions::control.ObtainOthers || drop.OwnerCharId == own) return true;
+    Row<ZoneSettingData> zone = SceneLoader::Instance().loadZoneSettingData();
+    return !zone || zone->ZoneType == eZoneType::PunitiveDungeon || zone->ZoneType == eZoneType::HiddenBoss;
+}
+
+bool PlayerAutoPlay::IsAttackable(const Ref<ZoneCharacter>& target) const {
+    return target && !_vainPursuits.Has(target->zId) && _player.IsValidAttackTarget(target) == TargetTestResult::Ok;
+}
+
+bool PlayerAutoPlay::GivesUp(const Ref<ZoneCharacter>& target) {
+    // In seconds.
+    constexpr double PatienceWithEnemies = 15;
+    constexpr double PatienceWithDrops = 10;
+    double patience = target->IsDropObject() ? PatienceWithDrops : PatienceWithEnemies;
+    if (!_vainPursuits.GivesUp(target->zId, DistanceTo(target->Position()), patience)) return false;
+    _player.ReleaseTarget(target);
+    if (_player.cmdCur().GetTarget() == target) _player.StopPCAction();
+    return true;
+}
+
+float PlayerAutoPlay::DistanceTo(Vector3 place) const {
+    return DistanceXZ(_player.PC()->Position(), place);
+}
+
+// Of those in the table of aggro. It forgets whoever cannot be attacked, and all if the player does not want them to go
+// first.
+Ref<ZoneBattleCharacter> PlayerAutoPlay::FindAttacker(float radius) {
+    bool goFirst = BitFlag::Is(VantaOptions::control.TargetPriority, TargetFlag::Attacker);
+    OrderedMap<int32_t, int>& table = _player.Battles().DamageAggroTable;
+    Best best;
+    for (const auto& [zid, hits] : table) {
+        Ref<ZoneBattleCharacter> zcc = ZoneObjectManager::Instance().FindBattleCharacterByZid(zid);
+        if (goFirst && zcc && !zcc->IsPC() && IsAttackable(zcc)) {
+            best.Offer(zcc, static_cast<int>(_player.CalcPathDistAggroPoint(*zcc, radius)));
+        } else {
+            table.Remove(zid);
+        }
+    }
+    if (best.target) _player.ClearUnReachableTargets();
+    return dynamic_cast<ZoneBattleCharacter*>(best.target.Get());
+}
+
+Ref<ZoneCharacter> PlayerAutoPlay::FindTaskTarget() {
+    if (_task.kind == AutoTask::eKind::Fight) return FindTaskEnemy();
+    if (_task.kind != AutoTask::eKind::Talk || DistanceTo(_pos) > QuestInteractionDistance) return {};
+    for (const Ref<ZoneBattleCharacter>& zcc : ZoneObjectManager::Instance().GetZccListByIDs(_task.targets)) {
+        bool isDone = _task.isTargetDone && _task.isTargetDone(*zcc->CharacterData);
+        if (!isDone && ZonePlayer::IsValidZC(zcc)) return zcc;
+    }
+    return {};
+}
+
+Ref<ZoneCharacter> PlayerAutoPlay::FindTaskEnemy() {
+    if (Ref<ZoneBattleCharacter> attacker = FindAttacker(ZonePlayer::DEFAULT_SEARCH_ATTACK_DISTANCE)) return attacker;
+    _openTargets.clear();
+    for (Row<CharacterBase> row : _task.targets) {
+        if (!_task.isTargetDone || !_task.isTargetDone(*row)) _openTargets.push_back(row);
+    }
+    TargetFlag preferred = VantaOptions::control.TargetPriority;
+    BitFlag::Reset(preferred, TargetFlag::QuestTarget);
+    Best best;
+    for (const Ref<ZoneBattleCharacter>& zcc : ZoneObjectManager::Instance().GetZccListByIDs(_openTargets)) {
+        best.Offer(zcc, ScoreOf(*zcc, _hasArrived ? QuestBattleDistance : _task.searchDistance, preferred));
+    }
+    // Others may make room for them.
+    if (!best.target && _hasArrived && DistanceTo(_pos) < QuestBattleDistance) {
+        for (const auto& [zid, zcc] : ZoneObjectManager::Instance().BattleCharacterDictionary()) {
+            best.Offer(zcc, ScoreOf(*zcc, QuestBattleDistance, preferred));
+        }
+    }
+    if (best.target) _player.ClearUnReachableTargets();
+    return best.target;
+}
+
+int PlayerAutoPlay::ScoreOf(ZoneBattleCharacter& enemy, float radius, TargetFlag preferred) const {
+    if (DistanceTo(enemy.Position()) >= radius || enemy.IsPC() || !IsAttackable(&enemy)) return 0;
+    int score = static_cast<int>(_player.CalcPathDistAggroPoint(enemy, radius));
+    if (score <= 0) return 0;
+    // TODO(UINameplateBase): with QuestTarget, one whose plate marks it as the target of a quest gains points.
+    bool attacksFirst = enemy.CharacterData->AggressiveType == eAggressiveType::FirstAttack;
+    if (attacksFirst && BitFlag::Is(preferred, TargetFlag::AggressiveCharacter)) {
+        score += TargetAggroPoint(TargetFlag::AggressiveCharacter);
+    }
+    return score;
+}
+
+}

@@ -1,0 +1,94 @@
+#include "client/player/PlayerBattles.h"
+
+#include "client/data/VantaConst.h"
+#include "client/features/hud/UIAttackButton.h"
+#include "client/player/ZonePlayer.h"
+#include "client/ui/UIManager.h"
+#include "client/zone/objects/ZoneCharacterPC.h"
+#include "engine/base/Clock.h"
+
+namespace vanta {
+namespace {
+
+// In seconds.
+constexpr double BattleStateTime = 20;
+constexpr double BattleContactTime = 10;
+constexpr float RecentCheckInterval = 0.25f;
+
+}
+
+void PlayerBattles::OnDamaged(ZoneCharacter& attacker) {
+    if (attacker.IsMyPC || !_player.PC()) return;
+    if (_player.PC()->Dead()) MurdererName = attacker.GetDisplayName();
+    if (attacker.IsPC()) {
+        // TODO(LockUIBatterySaving): it closes, or shows the hit, as the player has chosen.
+        // TODO(UIQuickslotManager): with PvPQuickSlotAuto all quick slots are shown for a while.
+        if (auto pad = UIManager::Find<UIAttackButton>()) pad->RefreshCounterBtn(attacker.zId);
+        if (_player.AutoPlay().IsBattleAutoPlay()) _player.Alarms().AddPvPDamagedAlram();
+    }
+    ++DamageAggroTable.GetOrAdd(attacker.zId);
+    RecentBattleAttacker(attacker, _recentAttacker);
+}
+
+void PlayerBattles::OnAttack(ZoneCharacter& enemy) {
+    if (enemy.IsMyPC) return;
+    if (enemy.Dead()) {
+        if (_player.curEnemy().Get() == &enemy) _player.ResetCurEnemy();
+        if (enemy.IsPC()) _player.Alarms().AddKillAlram();
+    }
+    RecentBattleAttacker(enemy, _recentDamageDealt);
+}
+
+void PlayerBattles::UpdateRecentBattle(float dt) {
+    _untilNextCheck -= dt;
+    if (_untilNextCheck > 0) return;
+    _untilNextCheck = RecentCheckInterval;
+    bool isOver = Clock::RealTime() >= _battleStateEnd;
+    if (isOver && _player.PC() && _player.PC()->IsBattleState()) SetBattleState(false);
+    Fade(_recentAttacker, RecentCheckInterval);
+    Fade(_recentDamageDealt, RecentCheckInterval);
+    if (_player.IsRecoveryCameraTime()) _player.SetRecentCommandTime();
+}
+
+void PlayerBattles::SetBattleState(bool battle) {
+    if (!_player.PC()) return;
+    if (battle) SaveBattleStateTime();
+    _player.PC()->SetBattleState(battle ? eBattleState::Battle : eBattleState::Normal);
+    if (!battle) ClearAggroTable();
+}
+
+void PlayerBattles::SaveBattleStateTime() {
+    _battleStateEnd = Clock::RealTime() + BattleStateTime;
+}
+
+bool PlayerBattles::HasRecentBattleTarget(int32_t zid) const {
+    auto is = [zid](const ZCCRef& last) { return last.GetZC() && last.GetZC()->zId == zid; };
+    return is(_lastBattlePlayer) || is(_lastBattleMonster);
+}
+
+bool PlayerBattles::IsInBattleSince(double time) const {
+    return _player.PC() && _player.PC()->IsBattleState() && Clock::RealTime() - time < BattleContactTime;
+}
+
+void PlayerBattles::RecentBattleAttacker(ZoneCharacter& enemy, Recent& recent) {
+    // TODO(UINameplateBase): the plate of a new one shows it, until it fades.
+    recent.Set(enemy.zId, VantaConst::GetConstaintConfig("BattleDurationTime", 0));
+    // TODO(UIPickingInterection): it closes if it is open for the enemy.
+    if (enemy.IsPC()) {
+        _lastBattlePlayer.Set(&enemy);
+        _lastBattlePvPTime = Clock::RealTime();
+    } else if (enemy.IsMonster()) {
+        _lastBattleMonster.Set(&enemy);
+        _lastBattlePvETime = Clock::RealTime();
+    }
+    SaveBattleStateTime();
+}
+
+void PlayerBattles::Fade(Recent& recent, float seconds) {
+    for (auto& [zid, left] : recent) {
+        left -= seconds;
+        if (left <= 0) recent.Remove(zid);
+    }
+}
+
+}

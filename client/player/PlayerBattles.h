@@ -1,0 +1,60 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "client/zone/ZCCRef.h"
+#include "engine/base/OrderedMap.h"
+
+namespace vanta {
+
+class ZoneCharacter;
+class ZonePlayer;
+
+// Whom the player's character has fought lately.
+class PlayerBattles {
+public:
+    explicit PlayerBattles(ZonePlayer& player) : _player(player) {}
+
+    // The one who struck the character after its death.
+    std::string MurdererName;
+    // How often each has struck it, by zone ids. Automatic play fights them first.
+    OrderedMap<int32_t, int> DamageAggroTable;
+
+    void OnDamaged(ZoneCharacter& attacker);
+    void OnAttack(ZoneCharacter& enemy);
+    // In each frame.
+    void UpdateRecentBattle(float dt);
+    void SetBattleState(bool battle);
+    // The character stays in battle for some time from now on.
+    void SaveBattleStateTime();
+
+    // It has struck the character lately, or was struck.
+    bool IsBattleTarget(int32_t zid) const { return _recentAttacker.Has(zid) || _recentDamageDealt.Has(zid); }
+    // The last player, or the last monster.
+    bool HasRecentBattleTarget(int32_t zid) const;
+    bool IsPvPState() const { return IsInBattleSince(_lastBattlePvPTime); }
+    bool IsPvEState() const { return IsInBattleSince(_lastBattlePvETime); }
+    void ClearAggroTable() { DamageAggroTable.Clear(); }
+
+private:
+    // The seconds that are left, by zone ids.
+    using Recent = OrderedMap<int32_t, float>;
+
+    bool IsInBattleSince(double time) const;
+    void RecentBattleAttacker(ZoneCharacter& enemy, Recent& recent);
+    static void Fade(Recent& recent, float seconds);
+
+    ZonePlayer& _player;
+    Recent _recentAttacker;
+    Recent _recentDamageDealt;
+    float _untilNextCheck = 0;
+    // These are by real time. Before the first fight they lie in the past.
+    double _battleStateEnd = 0;
+    double _lastBattlePvPTime = -1e9;
+    double _lastBattlePvETime = -1e9;
+    ZCCRef _lastBattlePlayer;
+    ZCCRef _lastBattleMonster;
+};
+
+}

@@ -1,0 +1,227 @@
+// How a skill that the player has chosen reaches the server.
+
+#include <utility>
+
+#include "client/combat/BattleCharacterControl.h"
+#include "client/combat/SkillInfoManager.h"
+#include "client/net/NetworkManager.h"
+#include "client/platform/options/VantaOptions.h"
+#include "client/player/PlayerStates.h"
+#include "client/player/ZonePlayer.h"
+#include "client/protocol/Battle.h"
+#include "client/ui/UIManager.h"
+#include "client/zone/objects/ZoneCharacterPC.h"
+#include "engine/base/Clock.h"
+
+namespace vanta {
+
+using namespace ActionConstants;
+using eAutoState = PlayerAutoPlay::eAutoState;
+
+bool ZonePlayer::UseActiveSkill(int32_t skillId) {
+    SkillInfoManager::Instance().SetReserveSkill(skillId);
+    return true;
+}
+
+bool ZonePlayer::UseInstanceSkill(int32_t skillId, Ref<ZoneCharacter> target) {
+    SkillInfoManager::Instance().instanceTarget.Set(target);
+    return UseActiveSkill(skillId);
+}
+
+bool ZonePlayer::ProcessSkill(const SkillInfo& skill, Ref<ZoneBattleCharacter> target) {
+    if (skill.IsSelfSkill() || skill.IsInstanceTargetSkill()) {
+        return skill.CheckSelfBuffStatusEffect(_pc) && CommandSkill(skill.SkillRow(), _pc);
+    }
+    if (!skill.CheckTargetFilter(target) || !CommandSkill(skill.SkillRow(), target)) return false;
+    SetCurEnemy(target, false);
+    return true;
+}
+
+bool ZonePlayer::CheckReservedSkill(const SkillInfo& skill) const {
+    const SkillInfoManager& skills = SkillInfoManager::Instance();
+    return !skills.HasReservedSkill() || skills.reservedSkillID == skill.SkillBaseId() || skill.IsNormalAttackSkill();
+}
+
+bool ZonePlayer::UseSlottedSkill(Ref<ZoneBattleCharacter> target, bool withNormalAttacks) {
+    for (const SkillInfo* skill : SkillInfoManager::Instance().GetSlottedSkill()) {
+        if (skill->IsNormalAttackSkill() && !withNormalAttacks) continue;
+        if (!CheckReservedSkill(*skill) || !skill->CanSkill()) continue;
+        if (!skill->CheckSkillAvailable(_pc->CharacterStatus, true, false)) {
+            skill->TempHasPassedSkillItemCheck(true);
+        } else if (ProcessSkill(*skill, target)) {
+            return true;
+        }
+    }
+    return false;
+}
+
+bool ZonePlayer::CanSkill(int32_t skillId) const {
+    const SkillInfo* skill = SkillInfoManager::Instance().GetPlayerSkill(skillId);
+    return skill && skill->CanSkill() && skill->CheckSkillAvailable(_pc->CharacterStatus, false, false);
+}
+
+bool ZonePlayer::ShowSkillFailMessage(TargetTestResult result) {
+    constexpr int NoFightsHere = 201;
+    if (result == TargetTestResult::FailedPCAttackTargetInNonPvpArea) {
+        UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_24");
+        return true;
+    }
+    if (result != TargetTestResult::FailedPCAttackInNonPvpArea) return false;
+    UIManager::Instance().ShowSystemMessage(NoFightsHere);
+    return true;
+}
+
+bool ZonePlayer::RequestSkill(const PlayerCommand& cmd) {
+    constexpr double nonresponseCriterion = 3;
+    if (!UseSkill(cmd.skillBaseId, cmd.GetTarget())) return false;
+    _requestedTarget = cmd.GetTarget()->zId;
+    SkillInfoManager& skills = SkillInfoManager::Instance();
+    // Normal attacks go on while the skill that the player has chosen waits for its reply.
+    if (skills.readySkillID != 0 && skills.readySkillID != cmd.skillBaseId) return true;
+    skills.sendSkillID = cmd.skillBaseId;
+    _skillReplyLimit = Clock::GameTime() + nonresponseCriterion;
+    return true;
+}
+
+void ZonePlayer::OnTargetRefused() {
+    AddUnReachableTargets(_requestedTarget);
+    // A skill that the player has chosen is over, and can be chosen for another one at once.
+    SkillInfoManager& skills = SkillInfoManager::Instance();
+    if (skills.readySkillID != 0 && skills.sendSkillID == skills.readySkillID) skills.ClearReserveSkill(true);
+}
+
+void ZonePlayer::SetUseSkill(int32_t skillId) {
+    // A buff that was cast by itself does not replace the skill that is still on the way to its target.
+    bool isStillToSend = _cmdCur.type == ePlayerCommandType::Skill && currentState() != eState::Skill;
+    if (!isStillToSend) _cmdCur.skillBaseId = skillId;
+    _states[static_cast<size_t>(eState::Skill)]->OnSkillStart(*this);
+    SkillInfoManager& skills = SkillInfoManager::Instance();
+    // The server chooses which normal attack follows.
+    if (skills.sendSkillID == skillId || skills.readySkillID == 0) skills.sendSkillID = 0;
+    skills.SetSkillStart(skillId);
+}
+
+void ZonePlayer::SendBattleCancel() {
+    CS_BattleCancel cancel;
+    cancel.cancelType = eBattleCancelType::AndMove;
+    cancel.skillId = _cmdCur.skillBaseId;
+    NetworkManager::Instance().Send(cancel);
+}
+
+void ZonePlayer::UpdateSelfSkill() {
+    constexpr double StandingTime = 10;
+    if (!_pc || _pc->Dead() || !_pc->BattleControl()) return;
+    bool stands = _pc->Loco.IsStop() && Clock::RealTime() <= LastMoveTime + StandingTime;
+    if (VantaOptions::control.AutoBuffWithControl && !stands) return;
+    if (!IsBreakableAction(_pc->BattleControl()->ActionCode())) return;
+    for (const SkillInfo* skill : SkillInfoManager::Instance().GetBuffSlottedSkill()) {
+        if (!skill->CanSkill() || !skill->CheckSkillAvailable(_pc->CharacterStatus, true, false) ||
+            !skill->CheckSelfBuffStatusEffect(_pc)) {
+            continue;
+        }
+        UseSkill(skill->SkillBaseId(), _pc);
+        return;
+    }
+}
+
+void ZonePlayer::RestorePrevTarget() {
+    SkillInfoManager& skills = SkillInfoManager::Instance();
+    Ref<ZoneCharacter> target = skills.prevTarget.GetZC();
+    skills.prevTarget.Reset();
+    bool attacked = std::exchange(skills.prevAutoAttack, false);
+    if (!target) return;
+    SetCurEnemy(target, false);
+    _autoPlay.SetAutoState(attacked ? eAutoState::Attack : eAutoState::None);
+}
+
+void ZonePlayer::ForgetSkills() {
+    SkillInfoManager::Instance().ClearRequests();
+    NowInputStateFlag &= ~CI_SKILLACT;
+}
+
+void ZonePlayer::UpdateReservedSkill() {
+    if (!_pc || ((NowInputStateFlag & CI_SKILL) != 0 && !_pc->IsCancelable)) return;
+    SkillInfoManager& skills = SkillInfoManager::Instance();
+    if (skills.readySkillID != 0) return CheckReadySkill();
+    const SkillInfo* skill = skills.ReservedSkill();
+    if (!skill || !CanSkill(skill->SkillBaseId())) return;
+    SkillAttempt attempt = TryPlayerSkill(skill->SkillBaseId());
+    // A normal attack is never ready, so its start would not end the reservation.
+    bool isDone = attempt == SkillAttempt::Commanded && skill->IsNormalAttackSkill();
+    if (isDone || attempt == SkillAttempt::Impossible) skills.ClearReserveSkill(true);
+}
+
+// One that is about to be carried out, or waits for the server's reply, may have lost its point.
+void ZonePlayer::CheckReadySkill() {
+    SkillInfoManager& skills = SkillInfoManager::Instance();
+    const SkillInfo* skill = skills.GetPlayerSkill(skills.readySkillID);
+    auto isToCarryOut = [&](const PlayerCommand& cmd) {
+        return cmd.type == ePlayerCommandType::Skill && cmd.skillBaseId == skills.readySkillID;
+    };
+    bool isSent = skills.sendSkillID == skills.readySkillID;
+    if (isSent ? Clock::HasReached(_skillReplyLimit) : !isToCarryOut(_cmdCur) && !isToCarryOut(_cmdNext)) {
+        // If it is still reserved, it is tried again.
+        skills.ClearReadySkill();
+        skills.sendSkillID = 0;
+    }
+    Ref<ZoneCharacter> target = skills.instanceTarget.GetZC();
+    bool isTargetDead = skill && skill->IsInstanceTargetSkill() && target && target->Dead();
+    // A hit may keep the character from a skill on itself. That is tried again, unless the player wants something else.
+    bool needsEnemy = !skill || (!skill->IsSelfSkill() && !skill->IsInstanceTargetSkill());
+    bool hasEnemy = !needsEnemy || _curEnemy.GetBattleZC() || skills.sendSkillID != 0;
+    bool isFree = !_cmdCur.HasCommand() && !_cmdNext.HasCommand();
+    bool isWanted = _cmdCur.type == ePlayerCommandType::Skill || _cmdNext.type == ePlayerCommandType::Skill ||
+                    _autoPlay.AutoState() == eAutoState::Attack || _autoPlay.HasAutoPlay() || (isFree && !needsEnemy);
+    if (isTargetDead || !hasEnemy || !isWanted) skills.ClearReserveSkill(true);
+}
+
+ZonePlayer::SkillAttempt ZonePlayer::TryPlayerSkill(int32_t skillId) {
+    using enum SkillAttempt;
+    SkillInfoManager& skills = SkillInfoManager::Instance();
+    const SkillInfo* skill = skills.GetPlayerSkill(skillId);
+    if (!skill || !skill->IsValid()) return Impossible;
+    if (_autoPlay.CheckAutoCancelByInventoryWeight(eAutoPlayType::None)) {
+        UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_Weight_Disable");
+        return Impossible;
+    }
+    if (!skill->CheckSkillAbnormal()) {
+        UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_Abnormal_Disable");
+        return Impossible;
+    }
+    if (!skill->CanSkill()) return Impossible;
+    if (!skill->CheckSkillAvailable(_pc->CharacterStatus, false, true)) return NotYet;
+    if (skill->IsSelfSkill()) return CommandSkill(skill->SkillRow(), _pc) ? Commanded : NotYet;
+    if (!skill->IsInstanceTargetSkill()) return TrySkillOnEnemy(*skill);
+    Ref<ZoneCharacter> target = skills.instanceTarget.GetZC();
+    if (!target) return Impossible;
+    BackupPrevTarget();
+    return CommandSkill(skill->SkillRow(), target) ? Commanded : NotYet;
+}
+
+ZonePlayer::SkillAttempt ZonePlayer::TrySkillOnEnemy(const SkillInfo& skill) {
+    using enum SkillAttempt;
+    constexpr int NoTarget = 303;
+    if (ShowSkillFailMessage(IsValidAttackTarget(curEnemy()))) return Impossible;
+    if (Ref<ZoneBattleCharacter> target = FindManualTarget()) {
+        if (!skill.CheckTargetFilter(target) || !CommandSkill(skill.SkillRow(), target)) return NotYet;
+        SetCurEnemy(target, false);
+        return Commanded;
+    }
+    if (_autoPlay.HasAutoPlay() || curEnemy()) return NotYet;
+    UIManager::Instance().ShowSystemMessage(NoTarget);
+    return Impossible;
+}
+
+bool ZonePlayer::UseSkill(int32_t skillId, const Ref<ZoneCharacter>& target) const {
+    if (!target) return false;
+    NetworkManager::Instance().Send(CS_BattleEvent{skillId, _pc->Loco.GetZelkPosition(), target->zId});
+    return true;
+}
+
+void ZonePlayer::BackupPrevTarget() {
+    SkillInfoManager& skills = SkillInfoManager::Instance();
+    skills.prevTarget = _curEnemy;
+    skills.prevAutoAttack = _autoPlay.AutoState() == eAutoState::Attack;
+}
+
+}

@@ -1,0 +1,173 @@
+// What the player's character does by itself.
+
+#include "client/data/DataManager.h"
+#include "client/data/loaders/character/LoaderCharacterBase.h"
+#include "client/platform/options/VantaOptions.h"
+#include "client/protocol/FieldObject.h"
+#include "tests/client/player/PlayWorld.h"
+
+namespace vanta {
+namespace {
+
+constexpr Vector3 Meadow{-14, 0, 52};
+
+class HuntTest : public PlayWorld {
+protected:
+    static PlayerAutoPlay& AutoPlay() { return Controller().AutoPlay(); }
+    static RowList<CharacterBase> Rows(int32_t id) {
+        return {DataManager::Get<LoaderCharacterBase>().GetCharacterBaseData(id)};
+    }
+
+    void WalkTo(Vector3 place) {
+        bool hasArrived = false;
+        AutoPlay().AutoMoveToArea({.dest = [place] { return place; },
+                                   .msg = "Way",
+                                   .onChecker = [place] { return DistanceXZ(Hero().Position(), place) < 3 ? 2 : 0; },
+                                   .endCallback = [&](bool arrived) { hasArrived = arrived; },
+                                   .showRemainDistance = true});
+        Me().Await("the end of the way", [&] { return hasArrived; });
+    }
+
+    // Of those whom the character has hit last.
+    int CountKills(int seconds) {
+        int kills = 0;
+        int32_t last = 0;
+        for (int i = 0; i < seconds; ++i) {
+            Me().Wait(1);
+            Ref<ZoneCharacter> enemy = Controller().curEnemy();
+            int32_t zid = enemy && enemy->IsMonster() ? enemy->zId : 0;
+            Ref<ZoneBattleCharacter> former = ZoneObjectManager::Instance().FindBattleCharacterByZid(last);
+            if (last != 0 && last != zid && (!former || former->Dead())) ++kills;
+            last = zid;
+        }
+        return kills;
+    }
+
+    static size_t CountObjects(const std::vector<Ref<SceneObject>>& objects) {
+        size_t count = objects.size();
+        for (const Ref<SceneObject>& object : objects) count += CountObjects(object->Children());
+        return count;
+    }
+};
+
+TEST_F(HuntTest, AnHourInTheMeadowKillsToTheEndAndLeavesNothingBehind) {
+    WalkTo(Meadow);
+    AutoPlay().StartAutoBattle();
+    EXPECT_GT(CountKills(600), 60);
+    size_t objects = CountObjects(Scenes::LiveRoots());
+    for (int part = 1; part < 6; ++part) {
+        EXPECT_GT(CountKills(600), 60) << part;
+        EXPECT_LT(DistanceXZ(Hero().Position(), Meadow), 25) << part;
+    }
+    EXPECT_LT(CountObjects(Scenes::LiveRoots()), objects * 1.2);
+    EXPECT_LT(ZoneObjectManager::Instance().FieldObjectDictionary().Size(), 10u);
+}
+
+TEST_F(HuntTest, WhatLeadsToNothingIsGivenUp) {
+    // No reply ever comes.
+    Conditions().ignored = {ePacketId::CS_BattleEvent, ePacketId::CS_PickupItem};
+    ZoneObjectManager::Instance().Clear(true);
+    Vector3 here = Hero().Position();
+    Ref<ZoneBattleCharacter> near = Summon(Wolf, here + Vector3{-3, 0, -2}, 90001);
+    Ref<ZoneBattleCharacter> far = Summon(Wolf, here + Vector3{-9, 0, -3}, 90002);
+    constexpr int32_t Potion = 401;
+    SC_SyncFieldObject drops;
+    drops.fieldObjectList = {{.zId = 5,
+                              .objectState = eFieldObjectState::Appear,
+                              .itemId = Potion,
+                              .posX = here.x - 2,
+                              .posZ = here.z,
+                              .priorityCharId = Hero().GetCharacterID()}};
+    servers->game.Notify(drops);
+    Me().Wait(0.1);
+
+    AutoPlay().StartAutoBattle();
+    Me().Wait(3);
+    ASSERT_TRUE(Controller().curEnemy());
+    EXPECT_TRUE(Controller().curEnemy()->IsDropObject());
+    Me().Await("the first enemy", [&] { return Controller().curEnemy() == near; }, 15);
+    Me().Await("the second enemy", [&] { return Controller().curEnemy() == far; }, 20);
+}
+
+TEST_F(HuntTest, WhoeverHasStruckGoesFirstUnlessThePlayerWantsOtherwise) {
+    ZoneObjectManager::Instance().Clear(true);
+    Vector3 here = Hero().Position();
+    Ref<ZoneBattleCharacter> far = Summon(Wolf, here + Vector3{-12, 0, -4}, 90001);
+    Ref<ZoneBattleCharacter> near = Summon(Wolf, here + Vector3{-6, 0, -3}, 90002);
+    PlayerBattles& battles = Controller().Battles();
+    AutoPlay().StartAutoPlay(eAutoPlayType::BattleAround, here, 0);
+    battles.SetBattleState(true);
+    EXPECT_EQ(AutoPlay().FindAutoBattleTarget(), near);
+    battles.OnDamaged(*far);
+    EXPECT_TRUE(battles.IsBattleTarget(far->zId) && battles.IsPvEState() && !battles.IsPvPState());
+    EXPECT_EQ(AutoPlay().FindAutoBattleTarget(), far);
+
+    VantaOptions::control.TargetPriority = TargetFlag{};
+    EXPECT_EQ(AutoPlay().FindAutoBattleTarget(), near);
+    EXPECT_TRUE(battles.DamageAggroTable.Empty());
+    VantaOptions::control.TargetPriority = TargetFlag::All;
+
+    AutoPlay().ClearAutoPlay(true, false, true);
+    battles.OnDamaged(*far);
+    Me().Wait(12);
+    EXPECT_TRUE(Hero().IsBattleState());
+    EXPECT_FALSE(battles.IsBattleTarget(far->zId) || battles.IsPvEState());
+    Me().Wait(9);
+    EXPECT_FALSE(Hero().IsBattleState());
+    EXPECT_TRUE(battles.DamageAggroTable.Empty());
+}
+
+TEST_F(HuntTest, ATaskLeadsToItsTalkOrItsPreyAndEnds) {
+    Ref<ZoneCharacter> elder = FindByRow(Elder);
+    WalkTo(elder->Position() + Vector3{10, 0, 12});
+    AutoTask talk{.id = 7,
+                  .kind = AutoTask::eKind::Talk,
+                  .zoneId = 1,
+                  .place = elder->Position(),
+                  .arriveDistance = 5,
+                  .targets = Rows(Elder)};
+    ASSERT_TRUE(AutoPlay().StartAutoTask(talk));
+    Me().Await("the talk", [] { return Controller().currentState() == ZonePlayer::eState::Interaction; }, 15);
+    EXPECT_EQ(Controller().cmdCur().GetTarget(), elder);
+    Me().Wait(1);
+    EXPECT_EQ(Controller().currentState(), ZonePlayer::eState::Interaction) << "it waits for the quest to go on";
+
+    bool isCompleted = false;
+    AutoTask fight{.id = 8,
+                   .kind = AutoTask::eKind::Fight,
+                   .zoneId = 1,
+                   .place = Meadow,
+                   .targets = Rows(Slime),
+                   .loots = true,
+                   .isCompleted = [&] { return isCompleted; }};
+    ASSERT_TRUE(AutoPlay().StartAutoTask(fight));
+    EXPECT_GT(CountKills(90), 5);
+    isCompleted = true;
+    Me().Wait(5);
+    EXPECT_LE(CountKills(20), 1);
+
+    fight.zoneId = 2;
+    EXPECT_TRUE(AutoPlay().StartAutoTask(fight)) << "it is named, and waits";
+    fight.zoneId = 1;
+    fight.place = {900, 0, 900};
+    EXPECT_FALSE(AutoPlay().StartAutoTask(fight));
+}
+
+TEST_F(HuntTest, AWalkOfThePlayersTakesTheGroundAlongAndEndsATask) {
+    AutoPlay().StartAutoBattle();
+    Me().Hold(Key::W, 2);
+    EXPECT_TRUE(AutoPlay().IsBattleAutoPlay());
+    Vector3 here = Hero().Position();
+    Me().Wait(20);
+    EXPECT_LT(DistanceXZ(Hero().Position(), here), 16) << "it wanders, and stays near";
+
+    ASSERT_TRUE(AutoPlay().StartAutoTask({.zoneId = 1, .place = Meadow}));
+    Me().Wait(2);
+    EXPECT_TRUE(Hero().Loco.IsMoving());
+    Me().Tap(Me().OnScreen(Hero().Object().Position() + Vector3{3, 0, 0}));
+    Me().Wait(0.2);
+    EXPECT_FALSE(AutoPlay().HasAutoPlay());
+}
+
+}
+}
