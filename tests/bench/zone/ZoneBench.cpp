@@ -2,52 +2,28 @@
 // that a character costs the same in a crowd. Then what a quiet frame allocates, and what changes of zone leave behind.
 // The graphics card's share is left out.
 
-#include <filesystem>
 #include <limits>
 
 #include <malloc.h>
 
-#include "client/zone/ZoneManager.h"
-#include "client/zone/objects/ZoneCharacterPC.h"
-#include "client/zone/objects/ZoneObjectManager.h"
-#include "demo/tools/QuickStart.h"
-#include "demo/tools/SampleScripts.h"
-#include "demo/tools/SampleServers.h"
-#include "engine/content/Content.h"
-#include "engine/device/Preferences.h"
-#include "engine/input/PointerEvents.h"
-#include "engine/motion/Motion.h"
-#include "engine/physics/Physics.h"
-#include "engine/sound/Sound.h"
-#include "engine/ui/Interface.h"
-#include "engine/world/WorldDrawing.h"
 #include "tests/bench/Allocations.h"
 #include "tests/bench/Comparison.h"
-#include "tests/bench/Frames.h"
+#include "tests/bench/VillageRun.h"
 
 using namespace vanta;
 
 namespace {
 
-constexpr int FramesPerSecond = 60;
+constexpr int FramesPerSecond = bench::VillageRun::FramesPerSecond;
 constexpr int Few = 20;
 constexpr int Many = 200;
 
-class Bench {
+class Bench : public bench::VillageRun {
 public:
-    explicit Bench(const std::string& home)
-        : _preferences(home + "/preferences.json"), _content("demo/content", "client/resources") {
-        QuickStart::EnterLobby(_player);
-        _player.EnterZone();
-        _middle = ZonePlayer::Instance().PC()->Position();
-    }
-
     // Replaces all others by this many. However many they are, the same share of them is in sight.
     void Gather(int count) {
         _count = count;
         _areAway = false;
-        ZoneObjectManager::Instance().Clear(true);
-        _player.Wait(3);
         SC_SyncEvent event;
         for (int i = 0; i < count; ++i) {
             ActorSyncPacket actor{.actionSyncType = eActionSyncType::Appear};
@@ -55,11 +31,7 @@ public:
             actor.characterPacket = {.zId = FirstId + i, .HP = 10, .maxHP = 10, .position = {HomeOf(i), 0}};
             event.actorSyncList.push_back(std::move(actor));
         }
-        _servers.game.Notify(event);
-        _player.Await("the crowd", [&] {
-            return ZoneObjectManager::Instance().ZCCDictionary().Size() > static_cast<size_t>(count);
-        });
-        _player.Wait(10);
+        VillageRun::Gather(event);
     }
 
     // Each walks to and fro, with a new goal every two seconds.
@@ -78,18 +50,14 @@ public:
             Vector3 goal = HomeOf(i) + Vector3{_areAway ? 8.0f : 0.0f, 0, 0};
             event.moveCharList.push_back({FirstId + i, eMoveType::Move, {goal, 0}});
         }
-        _servers.game.Notify(event);
-    }
-
-    void Play(int frames) {
-        for (int frame = 0; frame < frames; ++frame) _run.Step(1.0 / FramesPerSecond);
+        Notify(event);
     }
 
     void Travel(int32_t link, int zone) {
         ZonePlayer::Instance().SendTeleport(eTeleportType::Fixed, link);
-        _player.Await("the other zone", [&] { return SceneLoader::Instance().CurrentZoneId() == zone; });
-        _player.AwaitZone();
-        _player.Await("the play", [] { return ZonePlayer::Instance().IsReadyComplited(); });
+        player.Await("the other zone", [&] { return SceneLoader::Instance().CurrentZoneId() == zone; });
+        player.AwaitZone();
+        player.Await("the play", [] { return ZonePlayer::Instance().IsReadyComplited(); });
     }
 
 private:
@@ -99,25 +67,9 @@ private:
     Vector3 HomeOf(int i) const {
         int stride = Many / _count;
         int place = i * stride + i % stride;
-        return _middle + Vector3{static_cast<float>(place % 10 * 3 - 15), 0, static_cast<float>(place / 10 * 2 - 20)};
+        return middle + Vector3{static_cast<float>(place % 10 * 3 - 15), 0, static_cast<float>(place / 10 * 2 - 20)};
     }
 
-    SampleServers _servers;
-    Device _device;
-    Input _input;
-    PointerEvents _pointers;
-    Preferences _preferences;
-    Content _content;
-    Physics _physics;
-    Motion _motion;
-    Sound _sound;
-    bench::IdleDevice _graphics;
-    WorldDrawing _world;
-    Interface _interface;
-    SteppedRun _run;
-    Newcomer _player{_run};
-
-    Vector3 _middle;
     int _count = 0;
     bool _areAway = false;
 };
@@ -171,16 +123,9 @@ void MeasureMemory(Bench& bench) {
 }
 
 int main() {
-    std::string home = std::filesystem::temp_directory_path() / "vanta_XXXXXX";
-    if (!mkdtemp(home.data())) return 1;
-    Folders::Set({.writable = home, .shipped = "client/resources", .application = "demo/content"});
-    if (!ConvertContent("demo/content")) return 1;
-    {
-        Bench bench(home);
-        MeasureWalkers(bench);
-        MeasureFrame(bench, Few);
-        MeasureFrame(bench, Many);
-        MeasureMemory(bench);
-    }
-    std::filesystem::remove_all(home);
+    Bench bench;
+    MeasureWalkers(bench);
+    MeasureFrame(bench, Few);
+    MeasureFrame(bench, Many);
+    MeasureMemory(bench);
 }

@@ -1,0 +1,83 @@
+// What lies over the world: the attack pad, the words over a hit, and what the player sees of its own death.
+
+#include "client/features/hud/UIAttackButton.h"
+#include "client/features/hud/UIDamageTextBase.h"
+#include "client/features/hud/UIDeadInformation.h"
+#include "client/player/ZonePlayer.h"
+#include "client/protocol/Battle.h"
+#include "client/ui/UIManager.h"
+#include "client/zone/objects/ZoneCharacterPC.h"
+#include "demo/server/Health.h"
+#include "demo/server/Player.h"
+#include "demo/server/Zone.h"
+#include "demo/tools/QuickStart.h"
+#include "demo/tools/tour/Tour.h"
+
+namespace vanta {
+namespace {
+
+void ShowPad(Guide& guide) {
+    Ref<UIAttackButton> pad = UIManager::Instance().GetActiveUI<UIAttackButton>();
+    guide.Reach("attack", 1);
+    // There is none in the village.
+    pad->SetActiveSearchButton(true);
+    pad->SetAttackButtonMode(eAttackButtonType::Botanize);
+    guide.Push("btnSearch");
+    guide.Reach("pick-up");
+    pad->SetAttackButtonMode(eAttackButtonType::Talk);
+    guide.Reach("talk");
+    pad->SetAttackButtonMode(eAttackButtonType::None);
+    ZonePlayer::Instance().AutoPlay().OnAutoEvent(PlayerAutoPlay::eAutoState::Attack);
+    pad->SetAutoUIState(eAutoPlayType::BattleAround);
+    pad->RefreshCounterBtn(ZonePlayer::Instance().PC()->zId);
+    guide.Reach("by-itself", 0.6);
+    ZonePlayer::Instance().AutoPlay().OnAutoEvent(PlayerAutoPlay::eAutoState::None);
+    pad->SetAutoUIState(eAutoPlayType::None);
+}
+
+void ShowHits(Guide& guide) {
+    using enum eCombatFloatingCondition;
+    for (eCombatFloatingCondition condition : {Maximum, Critical, Double, Miss}) {
+        UIDamageTextBase::Show(condition, ZonePlayer::Instance().PC());
+        guide.Reach(EnumName(condition), 0.2);
+        guide.Wait(0.8);
+    }
+}
+
+void Die(Guide& guide) {
+    demo::Player& me = guide.server.players.at(QuickStart::PlayerId);
+    demo::Zone& zone = me.CurrentZone();
+    demo::Actor& body = me.Body();
+    int32_t whole = ZonePlayer::Instance().PC()->CharacterStatus.MaxHP();
+    // It does not recover meanwhile.
+    body.nextRecovery = guide.server.now + TimeSpan::FromHours(1);
+    for (int percent : {25, 15, 5, 0}) {
+        demo::ChangeHealth(zone, body, whole * percent / 100 - body.HP, 0, body.zId);
+        guide.Reach(Format("health-{0}", percent), 0.5);
+    }
+    guide.Await("btn_respawn");
+    guide.Reach("dead", 1);
+    // The sample's server takes no items.
+    SC_DeadInfo info{.attackerName = "Monster_Wolf", .buffIdByDead = 1, .dropExp = -150};
+    for (int32_t item : {121, 401, 201, 302, 501}) info.dropItemIds.push_back({.itemId = item, .count = 1});
+    UIManager::Instance().GetActiveUI<UIDeadInformation>()->UpdateUI(info);
+    guide.Reach("losses", 3);
+    guide.Push("btn_help");
+    guide.Reach("help", 0.5);
+    guide.Push("btn_yes");
+    guide.Push("btn_respawn");
+    guide.Await("btn_attack");
+    guide.Reach("risen", 3);
+}
+
+const Tour hud(
+    "hud",
+    [](Guide& guide) {
+        ShowPad(guide);
+        ShowHits(guide);
+        Die(guide);
+    },
+    Tour::Begin::InZone);
+
+}
+}
