@@ -2,13 +2,13 @@
 
 #include "client/core/item/InstanceItem.h"
 #include "client/data/records/Buff.h"
-#include "client/data/records/Class.h"
 #include "client/data/records/Stat.h"
 #include "client/player/ZonePlayer.h"
 #include "client/protocol/MyActor.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "engine/base/Random.h"
 #include "tests/client/GameWorld.h"
+#include "tests/client/data/ClassRow.h"
 
 namespace vanta {
 namespace {
@@ -26,17 +26,7 @@ protected:
                               {3, "Melee", MeleeDamage},
                               {4, "Speed", IncreaseMoveSpeedPer, {}, {}, Percent},
                               {5, "Potion", PotionRecoveryHP}});
-        tables.Set<ClassData>({{.Id = 1,
-                                .BaseClassId = 1,
-                                .FirstClassId = 11,
-                                .BaseBAREHANDATTACK1ID = 16,
-                                .BaseBAREHANDATTACK2ID = 16,
-                                .BaseATTACK1ID = 11,
-                                .BaseATTACK2ID = 12,
-                                .CriticalATTACK3ID = 13,
-                                .CriticalATTACK4ID = 14,
-                                .CriticalATTACK5ID = 15,
-                                .BaseBAREHANDATTACK1Rate = 10000}});
+        tables.Set<ClassData>({ClassRow(1, 11, 0)});
         tables.Set<PcStatBalanceConfig>({{1, 1, "STR", "Melee", 0.5f, 10, "Speed", 0.3f}});
         tables.Set<CharacterLevelStat>({{.Id = 1, .Level = 1, .CharacterStatGroupId = 3, .STR = 25, .MaxHP = 100},
                                         {.Id = 2, .Level = 2, .CharacterStatGroupId = 3, .STR = 27, .MaxHP = 120}});

@@ -12,6 +12,7 @@
 #include "client/data/loaders/zone/LoaderNpcData.h"
 #include "client/data/records/Reward.h"
 #include "client/data/records/Zone.h"
+#include "tests/client/data/ClassRow.h"
 #include "tests/client/data/TableTest.h"
 
 namespace vanta {
@@ -20,26 +21,6 @@ namespace {
 using CharacterTablesTest = TableTest;
 using Body = eCharacterBaseType;
 using Class = eCharacterClass;
-
-// With the attack skills 11 to 15, and 16 for bare hands.
-ClassData ClassRow(int base, int first, int second) {
-    return {.Id = first,
-            .BaseClassId = base,
-            .BaseClassSymbol = -base,
-            .FirstClassId = first,
-            .FirstClassSymbol = -first,
-            .SecondClassId = second,
-            .SecondClassSymbol = -second,
-            .BaseBAREHANDATTACK1ID = 16,
-            .BaseBAREHANDATTACK2ID = 16,
-            .BaseATTACK1ID = 11,
-            .BaseATTACK2ID = 12,
-            .CriticalATTACK3ID = 13,
-            .CriticalATTACK4ID = 14,
-            .CriticalATTACK5ID = 15,
-            .BaseBAREHANDATTACK1Rate = 6000,
-            .BaseBAREHANDATTACK2Rate = 4000};
-}
 
 }
 

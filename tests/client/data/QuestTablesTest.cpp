@@ -12,6 +12,7 @@
 #include "client/data/records/Item.h"
 #include "client/data/records/Reward.h"
 #include "client/data/records/Zone.h"
+#include "tests/client/data/ClassRow.h"
 #include "tests/client/data/TableTest.h"
 
 namespace vanta {
@@ -242,14 +243,7 @@ TEST_F(QuestTablesTest, ATutorialStepFollowsAGroupThatItsClassCanHaveCleared) {
                             .OfferMissionValue = cleared,
                             .RewardConfirmId = 1};
     };
-    tables.Set<ClassData>({{.Id = 1,
-                            .BaseClassId = 1,
-                            .FirstClassId = 11,
-                            .BaseATTACK1ID = 1,
-                            .BaseATTACK2ID = 2,
-                            .CriticalATTACK3ID = 3,
-                            .CriticalATTACK4ID = 4,
-                            .CriticalATTACK5ID = 5}});
+    tables.Set<ClassData>({ClassRow(1, 11, 0)});
     tables.Set<DialogueData>({{0}, {1}});
     tables.Load<TutorialData>({
         {.Id = 1,
