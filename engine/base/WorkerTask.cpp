@@ -9,9 +9,12 @@
 #include <vector>
 
 #include "engine/base/Answers.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Lists.h"
 
 namespace engine {
+
+constexpr int64_t NoFrame = -1;
 
 struct WorkerTask::Work {
     std::function<void()> run;
@@ -19,6 +22,8 @@ struct WorkerTask::Work {
     std::weak_ptr<std::exception_ptr> failure;
     std::atomic<State> state = State::Running;
     std::atomic<bool> claimed = false;
+    // The frame of a stepped run in which nobody sees yet that it has ended.
+    std::atomic<int64_t> unseenIn = Clock::IsStepped() ? Clock::Frame() : NoFrame;
     Answers::Due due;
 
     void Run() {
@@ -109,17 +114,22 @@ WorkerTask WorkerTask::Run(std::function<void()> work) {
 }
 
 WorkerTask::State WorkerTask::Now() const {
-    return _work ? _work->state.load() : State::Done;
+    if (!_work) return State::Done;
+    int64_t unseenIn = _work->unseenIn;
+    return unseenIn != NoFrame && unseenIn == Clock::Frame() ? State::Running : _work->state.load();
 }
 
 void WorkerTask::Wait() const {
     if (!_work) return;
     _work->Run();
     _work->state.wait(State::Running);
+    _work->unseenIn = NoFrame;
 }
 
 void WorkerTask::Cancel() {
-    if (_work && !_work->claimed.exchange(true)) _work->Finish(State::Cancelled);
+    if (!_work || _work->claimed.exchange(true)) return;
+    _work->Finish(State::Cancelled);
+    _work->unseenIn = NoFrame;
 }
 
 void WorkerTask::Rethrow() const {

@@ -7,7 +7,8 @@
 namespace engine {
 
 // A function that runs on a worker thread. Copies refer to the same task; dropping them does not cancel it. A routine
-// waits for it with co_await, which continues at once when the task has already ended.
+// waits for it with co_await, which continues at once when the task has already ended. In a stepped run it ends in the
+// next frame at the earliest, so that a fast worker changes nothing.
 class WorkerTask {
 public:
     enum class State { Running, Done, Failed, Cancelled };

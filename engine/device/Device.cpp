@@ -1,6 +1,7 @@
 #include "engine/device/Device.h"
 
 #include <memory>
+#include <string_view>
 
 #include <arpa/inet.h>
 #include <ifaddrs.h>
@@ -19,8 +20,19 @@ void VisitAddresses(int family, Visit visit) {
     std::unique_ptr<ifaddrs, void (*)(ifaddrs*)> owner(interfaces, freeifaddrs);
     for (const ifaddrs* entry = interfaces; entry; entry = entry->ifa_next) {
         if (!entry->ifa_addr || entry->ifa_addr->sa_family != family || (entry->ifa_flags & IFF_LOOPBACK)) continue;
-        visit(entry->ifa_addr);
+        visit(*entry);
     }
+}
+
+// By the names that the system gives them.
+bool IsModem(std::string_view interface) {
+    return interface.starts_with("ww") || interface.starts_with("ppp") || interface.starts_with("rmnet");
+}
+
+// Every interface has such an address, also one that leads nowhere.
+bool IsLinkLocal(const sockaddr& address) {
+    return address.sa_family == AF_INET6 &&
+           IN6_IS_ADDR_LINKLOCAL(&reinterpret_cast<const sockaddr_in6&>(address).sin6_addr);
 }
 
 }
@@ -36,9 +48,9 @@ Device::Device() {
 std::vector<std::string> Device::HostAddresses(AddressKind kind) {
     std::vector<std::string> addresses;
     int family = kind == AddressKind::V4 ? AF_INET : AF_INET6;
-    VisitAddresses(family, [&](const sockaddr* found) {
-        const void* address = &reinterpret_cast<const sockaddr_in*>(found)->sin_addr;
-        if (kind == AddressKind::V6) address = &reinterpret_cast<const sockaddr_in6*>(found)->sin6_addr;
+    VisitAddresses(family, [&](const ifaddrs& found) {
+        const void* address = &reinterpret_cast<const sockaddr_in*>(found.ifa_addr)->sin_addr;
+        if (kind == AddressKind::V6) address = &reinterpret_cast<const sockaddr_in6*>(found.ifa_addr)->sin6_addr;
         char text[INET6_ADDRSTRLEN];
         if (inet_ntop(family, address, text, sizeof(text))) addresses.push_back(text);
     });
@@ -47,11 +59,26 @@ std::vector<std::string> Device::HostAddresses(AddressKind kind) {
 
 std::vector<uint8_t> Device::HardwareAddress() {
     std::vector<uint8_t> bytes;
-    VisitAddresses(AF_PACKET, [&](const sockaddr* found) {
-        const auto* link = reinterpret_cast<const sockaddr_ll*>(found);
+    VisitAddresses(AF_PACKET, [&](const ifaddrs& found) {
+        const auto* link = reinterpret_cast<const sockaddr_ll*>(found.ifa_addr);
         if (bytes.empty()) bytes.assign(link->sll_addr, link->sll_addr + link->sll_halen);
     });
     return bytes;
+}
+
+NetworkKind Device::FindNetwork() {
+    NetworkKind network = NetworkKind::None;
+    auto visit = [&](const ifaddrs& found) {
+        if (!(found.ifa_flags & IFF_RUNNING) || IsLinkLocal(*found.ifa_addr)) return;
+        if (!IsModem(found.ifa_name)) {
+            network = NetworkKind::Local;
+        } else if (network == NetworkKind::None) {
+            network = NetworkKind::Carrier;
+        }
+    };
+    VisitAddresses(AF_INET, visit);
+    VisitAddresses(AF_INET6, visit);
+    return network;
 }
 
 }

@@ -29,6 +29,16 @@ struct Screen {
     Vector2 Size() const { return {static_cast<float>(width), static_cast<float>(height)}; }
 };
 
+// How it reaches others: over its own network or a carrier's, or not at all.
+enum class NetworkKind { None, Carrier, Local };
+
+// A device without a battery always has a full one.
+struct Battery {
+    // From 0 to 1.
+    float level = 1;
+    bool isCharging = false;
+};
+
 enum class ThermalWarning { NoWarning, ThrottlingImminent, Throttling };
 
 // Trades speed against heat.
@@ -61,6 +71,9 @@ public:
     // Whether it draws into textures of half floats.
     bool drawsHalfFloats = false;
     bool isDevelopmentBuild;
+    // These two are some seconds old.
+    NetworkKind network = NetworkKind::Local;
+    Battery battery;
     // The system wants memory back.
     Event<> LowMemory;
 
@@ -91,6 +104,8 @@ public:
     static std::vector<std::string> HostAddresses(AddressKind kind = AddressKind::V4);
     // The MAC address of the first interface that has one of them; empty if there is none.
     static std::vector<uint8_t> HardwareAddress();
+    // By this machine's interfaces, whether or not anyone answers there. Thread-safe.
+    static NetworkKind FindNetwork();
 
 private:
     std::string _clipboard;

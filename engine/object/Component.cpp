@@ -51,6 +51,10 @@ void Component::CallLater(std::string_view name, float seconds, std::function<vo
     DelayedCalls::Add(*this, name, seconds, std::move(call));
 }
 
+void Component::CallRepeatedly(std::string_view name, float seconds, float interval, std::function<void()> call) {
+    DelayedCalls::Add(*this, name, seconds, std::move(call), interval);
+}
+
 void Component::CancelCalls(std::string_view name) {
     DelayedCalls::Cancel(*this, name);
 }

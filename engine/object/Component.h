@@ -44,6 +44,8 @@ public:
     // Calls `call` after `seconds` of game time, in the next frame at the earliest. Unlike a routine it also fires
     // while the object is inactive, and is cancelled only by CancelCalls or with the component.
     void CallLater(std::string_view name, float seconds, std::function<void()> call);
+    // The same again and again, every `interval` seconds, until it is cancelled.
+    void CallRepeatedly(std::string_view name, float seconds, float interval, std::function<void()> call);
     void CancelCalls(std::string_view name);
     void CancelCalls();
     bool HasCalls(std::string_view name) const;
@@ -71,6 +73,8 @@ protected:
     // A child of the object was added, removed, reordered, activated or deactivated. This too runs inside the change,
     // active or not, and may only record the fact.
     virtual void OnChildrenChanged() {}
+    // The object stands below another parent, or below none. This runs after the change, active or not.
+    virtual void OnParentChanged() {}
 
 private:
     friend class CallbackLists;

@@ -17,6 +17,7 @@ struct DelayedCall {
     double time = 0;
     int64_t askedInFrame = 0;
     std::function<void()> call;
+    std::optional<float> interval;
 
     bool Is(const Component& of, std::string_view wanted) const {
         return component.Get() == &of && (wanted.empty() || name == wanted);
@@ -32,11 +33,12 @@ std::vector<DelayedCall>& PendingCalls() {
 
 }
 
-void DelayedCalls::Add(Component& component, std::string_view name, float seconds, std::function<void()> call) {
+void DelayedCalls::Add(Component& component, std::string_view name, float seconds, std::function<void()> call,
+                       std::optional<float> interval) {
     double time = Clock::GameTime() + std::max(0.0f, seconds);
     auto place = std::upper_bound(PendingCalls().begin(), PendingCalls().end(), time,
                                   [](double time, const DelayedCall& call) { return time < call.time; });
-    PendingCalls().insert(place, {&component, std::string(name), time, Clock::Frame(), std::move(call)});
+    PendingCalls().insert(place, {&component, std::string(name), time, Clock::Frame(), std::move(call), interval});
 }
 
 void DelayedCalls::Cancel(const Component& component, std::string_view name) {
@@ -57,6 +59,8 @@ void DelayedCalls::Run() {
         DelayedCall taken = std::move(*due);
         PendingCalls().erase(due);
         if (!taken.component) continue;
+        // Ahead of the call, which may cancel it.
+        if (taken.interval) Add(*taken.component, taken.name, *taken.interval, taken.call, taken.interval);
         try {
             taken.call();
         } catch (...) {

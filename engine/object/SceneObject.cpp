@@ -194,6 +194,8 @@ void SceneObject::SetParent(Ref<SceneObject> parent, Placing placing) {
         Attach(Detach(), to, roots);
     }
     FollowActive();
+    for (size_t i = 0; i < _components.size(); ++i)
+        _components[i]->Notify(&Component::OnParentChanged, "OnParentChanged");
 }
 
 Ref<SceneObject> SceneObject::Child(size_t index) const {

@@ -7,6 +7,8 @@
 
 #include <SDL.h>
 
+#include "engine/base/Answers.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/device/Device.h"
 #include "engine/device/Preferences.h"
@@ -22,6 +24,8 @@ using Kind = InputEvent::Kind;
 
 constexpr int64_t NoFinger = -1;
 constexpr float NarrowestAspect = 4.0f / 3;
+// In seconds.
+constexpr double DeviceReadingInterval = 5;
 
 constexpr std::pair<SDL_GLattr, int> GraphicsAttributes[] = {
     {SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES},
@@ -89,6 +93,13 @@ ScreenOrientation OrientationOf(SDL_DisplayOrientation display, bool isWide) {
     }
 }
 
+Battery ReadBattery() {
+    int percent = -1;
+    SDL_PowerState state = SDL_GetPowerInfo(nullptr, &percent);
+    if (state == SDL_POWERSTATE_NO_BATTERY || percent < 0) return {};
+    return {.level = static_cast<float>(percent) / 100, .isCharging = state == SDL_POWERSTATE_CHARGING};
+}
+
 void JoinClipboard() {
     Device::Instance().readClipboard = [] {
         std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), SDL_free);
@@ -117,6 +128,7 @@ Window::Window(const std::string& title, int width, int height) {
 }
 
 Window::~Window() {
+    _deviceReading.Wait();
     if (_graphics) SDL_GL_DeleteContext(_graphics);
     if (_window) SDL_DestroyWindow(_window);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
@@ -138,6 +150,7 @@ void Window::Update() {
     SDL_Event event;
     while (SDL_PollEvent(&event)) Take(event);
     SetTypingPlace(Device::Instance().typingPlace);
+    ReadDevice();
     if (Device::Instance().screenMaySleep) {
         SDL_EnableScreenSaver();
     } else {
@@ -249,6 +262,19 @@ void Window::ReadScreen() {
     screen.orientation =
         OrientationOf(SDL_GetDisplayOrientation(SDL_GetWindowDisplayIndex(_window)), window.x >= window.y);
     screen.safeArea = {0, 0, screen.Size().x, screen.Size().y};
+}
+
+void Window::ReadDevice() {
+    if (_deviceReading.Running() || Clock::RealTime() < _nextDeviceReading) return;
+    _nextDeviceReading = Clock::RealTime() + DeviceReadingInterval;
+    _deviceReading = WorkerTask::Run([] {
+        Answers::Post([network = Device::FindNetwork(), battery = ReadBattery()] {
+            Device* device = Device::Existing();
+            if (!device) return;
+            device->network = network;
+            device->battery = battery;
+        });
+    });
 }
 
 void Window::SetTypingPlace(std::optional<Rect> place) {

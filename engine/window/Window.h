@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/base/Maths.h"
+#include "engine/base/WorkerTask.h"
 
 struct SDL_TouchFingerEvent;
 struct SDL_Window;
@@ -51,6 +52,8 @@ private:
     void SetPaused(bool paused);
     void SetFocused(bool focused);
     void ReadScreen();
+    // Network and battery, in a worker: drivers may take their time.
+    void ReadDevice();
     void SetTypingPlace(std::optional<Rect> place);
     Vector2 FromMouse(int x, int y) const;
     // From window pixels, with the origin at the top left, to screen pixels.
@@ -64,6 +67,9 @@ private:
     void* _graphics = nullptr;
     bool _paused = false;
     std::optional<Rect> _typingPlace;
+    WorkerTask _deviceReading;
+    // By real time.
+    double _nextDeviceReading = 0;
     // The system's ids of the fingers that are down, indexed by our finger number.
     std::vector<int64_t> _fingers;
 };

@@ -73,6 +73,18 @@ TEST_F(FrameLoopTest, RoutinesEndWithTheActivityOfTheirObjectButDelayedCallsOutl
     EXPECT_EQ(calls, "r1 sooner later destroyed ");
 }
 
+TEST_F(FrameLoopTest, ACallIsRepeatedUntilItCancelsItself) {
+    Ref<Component> component = SceneObject::Create("object")->Add<AllCallbacks>();
+    int times = 0;
+    component->CallRepeatedly("again", 0, 0.1f, [&] {
+        if (++times == 3) component->CancelCalls("again");
+    });
+    run.Step(0.01);
+    EXPECT_EQ(times, 1);
+    for (int i = 0; i < 5; ++i) run.Step(0.11);
+    EXPECT_EQ(times, 3);
+}
+
 TEST_F(FrameLoopTest, ARoutineCanEndWhatItHangsOnInItsFirstStep) {
     static constexpr auto hides = [](Ref<SceneObject> object) -> Routine {
         object->SetActive(false);

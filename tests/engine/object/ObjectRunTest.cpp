@@ -2,8 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/base/Answers.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
+#include "engine/base/WorkerTask.h"
 #include "engine/object/ObjectRun.h"
 #include "engine/object/Scene.h"
 
@@ -39,4 +41,16 @@ TEST(ObjectRun, LeavesNothingBehindAndRepeatsItself) {
     }
     EXPECT_EQ(notes, first);
     EXPECT_EQ(notes[0], 0.5);
+}
+
+TEST(ObjectRun, SeesAFastWorkerEndInTheNextFrame) {
+    SteppedRun run;
+    WorkerTask task = WorkerTask::Run([] {});
+    WorkerTask awaited = WorkerTask::Run([] {});
+    awaited.Wait();
+    EXPECT_FALSE(awaited.Running());
+    Answers::WaitForDue(run.patience);
+    EXPECT_TRUE(task.Running());
+    run.Step();
+    EXPECT_FALSE(task.Running());
 }

@@ -104,6 +104,18 @@ TEST_P(WindowTest, TheClipboardIsTheSystems) {
     EXPECT_EQ(device.readClipboard(), "another program's");
 }
 
+TEST_P(WindowTest, ItReadsTheNetworkAndTheBattery) {
+    Window window("test", 800, 600);
+    device.battery.level = -1;
+    window.Update();
+    for (double limit = Clock::RealTime() + 10; device.battery.level < 0 && Clock::RealTime() < limit;) {
+        FrameLoop::Step(0.1);
+        std::this_thread::yield();
+    }
+    EXPECT_GE(device.battery.level, 0);
+    EXPECT_EQ(device.network, Device::FindNetwork());
+}
+
 TEST_P(WindowTest, TextIsTypedOnlyWhereItIsAwaited) {
     Window window("test", 800, 600);
     EXPECT_FALSE(SDL_IsTextInputActive());
