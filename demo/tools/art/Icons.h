@@ -19,6 +19,8 @@ std::vector<NamedIcon> SkillIcons();
 std::vector<NamedIcon> AttackIcons();
 // One for each class, also for those that heroes advance to.
 std::vector<NamedIcon> ClassIcons();
+// Over characters, on the map and in lists.
+std::vector<NamedIcon> Marks();
 
 struct Symbol {
     std::string name;

@@ -184,7 +184,7 @@ int main(int count, char** arguments) try {
         }
     }
     // Some windows ask for the same pictures by other names.
-    std::string lobby, hud, skills;
+    std::string lobby, skills;
     auto line = [](std::string_view name, const std::string& icon) {
         return std::string(name) + " picture=Art/Icon_RuntimeLoad/" + icon + ".png\n";
     };
@@ -192,6 +192,11 @@ int main(int count, char** arguments) try {
         std::string_view type = AssetName(name);
         lobby += line("chcreate_icon_class_" + ToLower(type), name);
     }
+    art::Sheet marks;
+    for (const auto& [name, icon] : art::Marks()) marks.Add(name, icon.Draw(64));
+    marks.Name("Mark_Icon_Friendship", "Friend");
+    marks.Name("Mark_Icon_Opponency", "Kill");
+    std::string hud = output.WriteSprites("UIAtlas/atlas_hud.png", "Mark", std::move(marks));
     for (const auto& [name, icon] : art::AttackIcons()) hud += line("Attack_" + std::string(AssetName(name)), name);
     for (const auto& [name, icon] : art::SkillIcons()) skills += line(AssetName(name), name);
     std::string classes = content + "/Assets/ResourceBundles/Data/GameData/LobbyClassData.json";
