@@ -34,6 +34,9 @@ public:
     // 0 for all but the player's own character.
     int32_t MaxHP() const { return WholeStat(eStatType::MaxHP); }
     int32_t MaxMP() const { return WholeStat(eStatType::MaxMP); }
+    // How much of them it has, from 0 to 1; 1 if the maximum is not known.
+    float HPRate() const { return ShareOf(_hp, MaxHP()); }
+    float MPRate() const { return ShareOf(_mp, MaxMP()); }
     // After changes of the stats: HP and MP follow a maximum that has fallen.
     void AdjustHPMP();
 
@@ -57,6 +60,10 @@ public:
     void ResetInstanceInfo();
 
 private:
+    static float ShareOf(int32_t value, int32_t max) {
+        return max > 0 ? static_cast<float>(value) / static_cast<float>(max) : 1;
+    }
+
     Row<CharacterBase> _data;
     // The one whose stats are in the totals.
     int32_t _level = 0;

@@ -53,10 +53,10 @@ PlayerAlarms::Settings PlayerAlarms::SettingsOf(Alarm alarm) {
 }
 
 void PlayerAlarms::InitAlramValue() {
-    const CharacterStatus& status = _player.PC()->CharacterStatus;
+    CharacterStatus& status = _player.PC()->CharacterStatus;
     // Whoever returns to life has no health yet, and will have all of it.
-    bool isKnown = status.HP() > 0 && status.MaxHP() > 0;
-    _hp.last = isKnown ? ToPercent(static_cast<float>(status.HP()) / static_cast<float>(status.MaxHP())) : 100;
+    _hp.last = status.HP() > 0 ? ToPercent(status.HPRate()) : 100;
+    _health = status.OnPCStatEvent.Subscribe([this](const CharacterStatus& now) { CheckHPRateAlram(now.HPRate()); });
     // TODO(InventoryManager): how full the bag is.
     _waiting.clear();
 }

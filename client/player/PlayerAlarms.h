@@ -4,6 +4,7 @@
 #include <deque>
 
 #include "client/Namespace.h"
+#include "engine/base/Event.h"
 
 namespace vanta {
 
@@ -58,6 +59,7 @@ private:
     Condition* ConditionOf(Alarm alarm);
 
     ZonePlayer& _player;
+    Subscription _health;
     std::deque<Alarm> _waiting;
     float _untilNextCheck = 0;
     // By real time: no sooner does the next one play, or one for a hit.

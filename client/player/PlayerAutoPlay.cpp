@@ -6,6 +6,7 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/zone/LoaderZoneSettingData.h"
 #include "client/features/hud/UIAttackButton.h"
+#include "client/features/hud/menu/UIHUDMenu.h"
 #include "client/player/ZonePlayer.h"
 #include "client/startup/scenes/SceneLoader.h"
 #include "client/ui/UIManager.h"
@@ -106,9 +107,13 @@ void PlayerAutoPlay::RepositionAutoBattleGround() {
     if (IsBattleAutoPlay() && _player.PC()) _pos = _player.PC()->Loco.Position();
 }
 
-bool PlayerAutoPlay::CheckAutoCancelByInventoryWeight(eAutoPlayType /*type*/) {
-    // TODO(UIHUDMenu): a full bag ends the mode, and the player is told so if that was a quest or the tutorial.
-    return false;
+bool PlayerAutoPlay::CheckAutoCancelByInventoryWeight(eAutoPlayType type) {
+    if (UIHUDMenu::sInventoryFillPercent < 100) return false;
+    if (type == eAutoPlayType::QuestMove || type == eAutoPlayType::TutorialMove) {
+        UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_Weight_Disable");
+    }
+    ClearAutoPlay(false, true, true);
+    return true;
 }
 
 void PlayerAutoPlay::Set(eAutoPlayType type, Vector3 pos, int interactionId) {

@@ -3,8 +3,11 @@
 #include "client/core/util/BitFlag.h"
 #include "client/core/util/ProjectExtension.h"
 #include "client/data/DataManager.h"
+#include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/data/loaders/item/LoaderItemConfigData.h"
 #include "client/data/records/Zone.h"
+#include "client/features/hud/menu/UIHUDMenu.h"
+#include "client/features/hud/nameplates/UINameplateBase.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/PlayerAutoPlay.h"
 #include "client/player/ZonePlayer.h"
@@ -33,6 +36,14 @@ bool IsWantedByLootType(const ItemData& item) {
         default:
             return takes(Etc) || item.EquipSlotType != eEquipSlotType{};
     }
+}
+
+// By the player's options, in percent of what the bag can hold.
+float MostWeightForLoot() {
+    ItemGainWeight limit = VantaOptions::control.ObtainItemWeight;
+    if (limit == ItemGainWeight::Max) return 100;
+    const char* name = limit == ItemGainWeight::Panelty1 ? "ItemLootWeightPenalty01" : "ItemLootWeightPenalty02";
+    return static_cast<float>(DataManager::Get<LoaderConstantConfig>().Expect(name).Value1);
 }
 
 // By the player's options.
@@ -87,7 +98,7 @@ DropItemFindingResult PlayerAutoPlay::FindAutoDropObjectTarget(Ref<ZoneCharacter
         target = enemy;
         return DropItemFindingResult::Ok;
     }
-    // TODO(UIHUDMenu): nothing is picked up if the bag is fuller than ObtainItemWeight allows.
+    if (UIHUDMenu::sInventoryFillPercent >= MostWeightForLoot()) return DropItemFindingResult::FailedInventoryWeight;
     Best best{.score = -1};
     for (const auto& [zid, drop] : ZoneObjectManager::Instance().FieldObjectDictionary()) {
         if (!isThere(drop) || _player.IsUnReachable(zid) || !drop->DropObjectData) continue;
@@ -186,7 +197,10 @@ int PlayerAutoPlay::ScoreOf(ZoneBattleCharacter& enemy, float radius, TargetFlag
     if (DistanceTo(enemy.Position()) >= radius || enemy.IsPC() || !IsAttackable(&enemy)) return 0;
     int score = static_cast<int>(_player.CalcPathDistAggroPoint(enemy, radius));
     if (score <= 0) return 0;
-    // TODO(UINameplateBase): with QuestTarget, one whose plate marks it as the target of a quest gains points.
+    bool isQuestTarget = enemy.Nameplate && enemy.Nameplate->IsQuestTargetMonster();
+    if (isQuestTarget && BitFlag::Is(preferred, TargetFlag::QuestTarget)) {
+        score += TargetAggroPoint(TargetFlag::QuestTarget);
+    }
     bool attacksFirst = enemy.CharacterData->AggressiveType == eAggressiveType::FirstAttack;
     if (attacksFirst && BitFlag::Is(preferred, TargetFlag::AggressiveCharacter)) {
         score += TargetAggroPoint(TargetFlag::AggressiveCharacter);

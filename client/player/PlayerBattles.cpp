@@ -2,9 +2,11 @@
 
 #include "client/data/VantaConst.h"
 #include "client/features/hud/UIAttackButton.h"
+#include "client/features/hud/nameplates/UINameplateBase.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
+#include "client/zone/objects/ZoneObjectManager.h"
 #include "engine/base/Clock.h"
 
 namespace vanta {
@@ -27,7 +29,7 @@ void PlayerBattles::OnDamaged(ZoneCharacter& attacker) {
         if (_player.AutoPlay().IsBattleAutoPlay()) _player.Alarms().AddPvPDamagedAlram();
     }
     ++DamageAggroTable.GetOrAdd(attacker.zId);
-    RecentBattleAttacker(attacker, _recentAttacker);
+    RecentBattleAttacker(attacker, true);
 }
 
 void PlayerBattles::OnAttack(ZoneCharacter& enemy) {
@@ -36,7 +38,7 @@ void PlayerBattles::OnAttack(ZoneCharacter& enemy) {
         if (_player.curEnemy().Get() == &enemy) _player.ResetCurEnemy();
         if (enemy.IsPC()) _player.Alarms().AddKillAlram();
     }
-    RecentBattleAttacker(enemy, _recentDamageDealt);
+    RecentBattleAttacker(enemy, false);
 }
 
 void PlayerBattles::UpdateRecentBattle(float dt) {
@@ -45,8 +47,7 @@ void PlayerBattles::UpdateRecentBattle(float dt) {
     _untilNextCheck = RecentCheckInterval;
     bool isOver = Clock::RealTime() >= _battleStateEnd;
     if (isOver && _player.PC() && _player.PC()->IsBattleState()) SetBattleState(false);
-    Fade(_recentAttacker, RecentCheckInterval);
-    Fade(_recentDamageDealt, RecentCheckInterval);
+    for (bool areAttackers : {true, false}) Fade(areAttackers, RecentCheckInterval);
     if (_player.IsRecoveryCameraTime()) _player.SetRecentCommandTime();
 }
 
@@ -70,9 +71,13 @@ bool PlayerBattles::IsInBattleSince(double time) const {
     return _player.PC() && _player.PC()->IsBattleState() && Clock::RealTime() - time < BattleContactTime;
 }
 
-void PlayerBattles::RecentBattleAttacker(ZoneCharacter& enemy, Recent& recent) {
-    // TODO(UINameplateBase): the plate of a new one shows it, until it fades.
+void PlayerBattles::RecentBattleAttacker(ZoneCharacter& enemy, bool isAttacker) {
+    Recent& recent = RecentOnes(isAttacker);
+    bool isNew = !recent.Has(enemy.zId);
     recent.Set(enemy.zId, VantaConst::GetConstaintConfig("BattleDurationTime", 0));
+    if (isNew && enemy.Nameplate && !enemy.Dead()) {
+        isAttacker ? enemy.Nameplate->OnAddRecentAttacker() : enemy.Nameplate->OnAddRecentDamageDealt();
+    }
     // TODO(UIPickingInterection): it closes if it is open for the enemy.
     if (enemy.IsPC()) {
         _lastBattlePlayer.Set(&enemy);
@@ -84,10 +89,15 @@ void PlayerBattles::RecentBattleAttacker(ZoneCharacter& enemy, Recent& recent) {
     SaveBattleStateTime();
 }
 
-void PlayerBattles::Fade(Recent& recent, float seconds) {
+void PlayerBattles::Fade(bool areAttackers, float seconds) {
+    Recent& recent = RecentOnes(areAttackers);
     for (auto& [zid, left] : recent) {
         left -= seconds;
-        if (left <= 0) recent.Remove(zid);
+        if (left > 0) continue;
+        Ref<ZoneBattleCharacter> enemy = ZoneObjectManager::Instance().FindBattleCharacterByZid(zid);
+        recent.Remove(zid);
+        if (!enemy || !enemy->Nameplate) continue;
+        areAttackers ? enemy->Nameplate->OnRemoveRecentAttacker() : enemy->Nameplate->OnRemoveRecentDamageDealt();
     }
 }
 

@@ -42,8 +42,9 @@ private:
     using Recent = OrderedMap<int32_t, float>;
 
     bool IsInBattleSince(double time) const;
-    void RecentBattleAttacker(ZoneCharacter& enemy, Recent& recent);
-    static void Fade(Recent& recent, float seconds);
+    void RecentBattleAttacker(ZoneCharacter& enemy, bool isAttacker);
+    void Fade(bool areAttackers, float seconds);
+    Recent& RecentOnes(bool areAttackers) { return areAttackers ? _recentAttacker : _recentDamageDealt; }
 
     ZonePlayer& _player;
     Recent _recentAttacker;

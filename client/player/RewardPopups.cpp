@@ -5,7 +5,9 @@
 #include "client/core/Waiters.h"
 #include "client/core/text/Localization.h"
 #include "client/core/util/BitFlag.h"
+#include "client/features/hud/UIHudNewGain.h"
 #include "client/platform/options/VantaOptions.h"
+#include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
 #include "engine/base/Format.h"
 #include "engine/base/Lists.h"
@@ -31,7 +33,10 @@ void RewardPopups::CleanupQueueAndExecuteNewHUD() {
         queue->values.clear();
         queue->routine.Stop();
     }
-    // TODO(UIHudNewGold): those that are shown return to their pool.
+    ++_cleanups;
+    Ref<SceneObject> canvas = UIManager::Existing() ? UIManager::Instance().GetBillboardCanvas() : nullptr;
+    if (!canvas) return;
+    for (const Ref<UIHudNewGain>& shown : canvas->FindAll<UIHudNewGain>(Search::WithInactive)) shown->PushPool();
 }
 
 void RewardPopups::AddQueueAndExecuteNewHUD(Queue& queue, int64_t value) {
@@ -41,10 +46,29 @@ void RewardPopups::AddQueueAndExecuteNewHUD(Queue& queue, int64_t value) {
 
 Routine RewardPopups::QueueDelayRoutine(Queue& queue) {
     while (!queue.values.empty()) {
-        TakeFirst(queue.values);
-        // TODO(UIHudNewGold): shows the value, and UIHudNewExp does for experience.
+        (this->*queue.show)(TakeFirst(queue.values));
         co_await Waiters::Seconds(1);
     }
+}
+
+void RewardPopups::NewGold(int64_t value) {
+    PopHUD(&UIHudNewGold::SetGold, value);
+}
+
+void RewardPopups::NewExp(int64_t value) {
+    PopHUD(&UIHudNewExp::SetExp, value);
+}
+
+template <class T>
+void RewardPopups::PopHUD(void (T::*set)(int64_t), int64_t value) {
+    UIManager& ui = UIManager::Instance();
+    // While nothing is shown above the world, they would wait, and come all at once.
+    if (!ui.IsBillBoardActive()) return;
+    auto fill = [this, host = Ref<Component>(&_host), cleanups = _cleanups, set, value](T& popup) {
+        if (!host || _cleanups != cleanups) return popup.PushPool();
+        (popup.*set)(value);
+    };
+    ui.PopPoolObjectAsync<T>({.parent = ui.GetBillboardCanvas()}, fill);
 }
 
 }

@@ -24,16 +24,24 @@ public:
 
 private:
     struct Queue {
+        // Pops up one value.
+        void (RewardPopups::*show)(int64_t value);
         std::deque<int64_t> values;
         RoutineHandle routine;
     };
 
     void AddQueueAndExecuteNewHUD(Queue& queue, int64_t value);
     Routine QueueDelayRoutine(Queue& queue);
+    void NewGold(int64_t value);
+    void NewExp(int64_t value);
+    template <class T>
+    void PopHUD(void (T::*set)(int64_t), int64_t value);
 
     Component& _host;
-    Queue _gold;
-    Queue _exp;
+    Queue _gold{&RewardPopups::NewGold};
+    Queue _exp{&RewardPopups::NewExp};
+    // Counts the cleanups: what has loaded after one is not shown.
+    int _cleanups = 0;
 };
 
 }

@@ -5,7 +5,10 @@
 #include "client/core/GameSteps.h"
 #include "client/core/Neighbours.h"
 #include "client/core/sound/SoundManager.h"
+#include "client/features/hud/HUDSet.h"
 #include "client/features/hud/UIWidgetDeadScreenMask.h"
+#include "client/features/hud/menu/UIHUDMenu.h"
+#include "client/features/hud/nameplates/UINameplatePC.h"
 #include "client/player/PathDisplay.h"
 #include "client/player/PlayerStates.h"
 #include "client/player/camera/CameraManager.h"
@@ -21,6 +24,7 @@ namespace {
 const ClearZone::Step clearPlayer(ClearZone::Player, [](eZoneChangeType) {
     ZonePlayer* player = ZonePlayer::Existing();
     if (!player) return;
+    player->AutoPlay().StopMoveToArea();
     player->StopPCAction();
     player->ForgetSkills();
     player->ClearMark();
@@ -49,12 +53,12 @@ Ref<ZoneCharacterPC> ZonePlayer::FindPC() {
 void ZonePlayer::SetPC(Ref<ZoneCharacterPC> player, bool respawn) {
     _pc = player;
     _pc->Loco.notify = Guarded([this](Locomotion& locomotion, bool force) { _moveReporter.Report(locomotion, force); });
-    // TODO(UINameplateBase): it shows this character's health.
+    if (auto* plate = dynamic_cast<UINameplatePC*>(_pc->Nameplate.Get())) plate->SetHPMP();
     UIWidgetDeadScreenMask::ShowForPC();
     if (!respawn) {
         PlayerInfo::Instance().ClearBonusStat();
         PlayerInfo::Instance().ClearElixirStat();
-        UIManager::Instance().CreateHUD_OnPCCreate();
+        UIManager::Find<UIHUDMenu>() ? RefreshHUDSet() : CreateHUDSet();
         SoundManager::Source().SetAudioListener(&_pc->Object());
     }
     _battles.MurdererName.clear();

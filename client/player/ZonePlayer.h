@@ -199,11 +199,12 @@ public:
     // What the player touches (ZonePlayerPicking.cpp).
 
     Ref<ZoneCharacter> currentPickingZC() const { return _currentPickingZC.GetZC(); }
-    // False if it cannot be picked. Null is a touch on nothing.
+    // False if it cannot be picked. Scenery, and null, count as a touch on the ground, which may give the target up.
     bool Picking(Ref<ZoneCharacter> zc);
-    // For scenery, and for null, it also counts the touch as one on the ground, which may give the target up.
-    bool CanPicking(Ref<ZoneCharacter> zc);
+    bool CanPicking(const Ref<ZoneCharacter>& zc) const;
     void ReleasePick();
+    // The character has a new plate, which shows whether it is picked, or the target.
+    void MarkPlateOf(const ZoneCharacter& zc) const;
     // That character has died.
     void SetDeadPickingObj(const ZoneCharacter& zc);
     static Row<vanta::Picking> GetPickingDataByZC(const Ref<ZoneCharacter>& zc);

@@ -10,6 +10,7 @@
 #include "client/data/VantaCommon.h"
 #include "client/data/loaders/character/LoaderCharacterExp.h"
 #include "client/features/hud/UIDeadInformation.h"
+#include "client/features/hud/UIHUDClassInfo.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/camera/CameraManager.h"
@@ -43,7 +44,7 @@ void ZonePlayer::ClassChange(int32_t characterId) {
     if (ProfilePacket* profile = Client::Account().CurrentSelectCharacter()) profile->_tableId = characterId;
     ShowSpawnEffect(true);
     // TODO(UIClassUpPopup): the new class is announced.
-    // TODO(UIHUDClassInfo): it is refreshed.
+    if (Ref<UIHUDClassInfo> badge = UIManager::Instance().GetActiveUI<UIHUDClassInfo>()) badge->Refresh();
 }
 
 bool ZonePlayer::ApplyChangedInfo(const UserActorPacket& actor) {

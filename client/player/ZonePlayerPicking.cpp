@@ -5,6 +5,7 @@
 #include "client/data/DataManager.h"
 #include "client/data/VantaConst.h"
 #include "client/data/loaders/zone/LoaderPicking.h"
+#include "client/features/hud/nameplates/UINameplateBase.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
@@ -18,9 +19,19 @@ constexpr float RepeatTimeCheckDistance = 0.1f;
 constexpr double TouchGroundOverlapTime = 0.5f;
 constexpr float DoubleTouchCheckTime = 0.4f;
 
+// Scenery, and who cannot be seen.
+bool IsLikeGround(const Ref<ZoneCharacter>& zc) {
+    return !zc || zc->IsPortal() || zc->GetCharacterBaseType() == eCharacterBaseType::Enviornment ||
+           !ZonePlayer::IsTargetable(zc);
+}
+
 bool StaysPicked(const Ref<ZoneCharacter>& zc) {
     // The column's name says the opposite of what it does.
     return CellOf(ZonePlayer::GetPickingDataByZC(zc), &Picking::DisableOnPicking);
+}
+
+bool HasMarkedPlate(const Ref<ZoneCharacter>& zc) {
+    return CellOf(ZonePlayer::GetPickingDataByZC(zc), &Picking::NamePlateMark);
 }
 
 }
@@ -31,27 +42,29 @@ bool ZonePlayer::Picking(Ref<ZoneCharacter> zc) {
         SetOverlapPicking();
         return true;
     }
-    return CanPicking(zc) && SetPicking(zc);
+    if (CanPicking(zc)) return SetPicking(zc);
+    bool isAnyoneDead = !_pc || _pc->Dead() || (zc && zc->Dead());
+    if (!isAnyoneDead && IsLikeGround(zc)) TouchGroundForOverlap();
+    return false;
 }
 
-bool ZonePlayer::CanPicking(Ref<ZoneCharacter> zc) {
-    if (!_pc || _pc->Dead() || (zc && zc->Dead())) return false;
-    eCharacterBaseType type = zc ? zc->GetCharacterBaseType() : eCharacterBaseType::None;
-    bool isScenery = !zc || zc->IsPortal() || type == eCharacterBaseType::Enviornment;
-    if (isScenery || !IsTargetable(zc)) {
-        TouchGroundForOverlap();
-        return false;
-    }
+bool ZonePlayer::CanPicking(const Ref<ZoneCharacter>& zc) const {
+    if (!_pc || _pc->Dead() || IsLikeGround(zc) || zc->Dead()) return false;
     // TODO(DungeonContents): whom a daily dungeon has the player guard cannot be picked.
     return DistanceXZ(_pc->Position(), zc->Position()) <= VantaConst::GetConstaintConfig("PickingPossibleDistance", 0);
 }
 
 void ZonePlayer::ReleasePick() {
     // TODO(UIPickingInterection): it closes.
-    // TODO(UINameplateBase): no plate shows that it is picked.
+    UINameplateBase::SetPickingZC({});
     _currentPickingZC.Reset();
-    // TODO(UIHUDSearch): its cards are refreshed.
     SkillInfoManager::Instance().ClearReserveSkill(true);
+}
+
+void ZonePlayer::MarkPlateOf(const ZoneCharacter& zc) const {
+    Ref<ZoneCharacter> picked = currentPickingZC();
+    if (picked.Get() == &zc && HasMarkedPlate(picked)) UINameplateBase::SetPickingZC(picked);
+    if (Ref<ZoneCharacter> enemy = curEnemy(); enemy.Get() == &zc) UINameplateBase::SetTargetingZC(enemy);
 }
 
 void ZonePlayer::SetDeadPickingObj(const ZoneCharacter& zc) {
@@ -76,8 +89,7 @@ bool ZonePlayer::SetPicking(Ref<ZoneCharacter> zc) {
     if (isFree || (curEnemy()->IsPC() && !_autoPlay.IsBattleAutoPlay())) ChangeTargetByPicking();
     if (!StaysPicked(zc)) return false;
     // TODO(UIPickingInterection): it opens for one with InteractionUi, and closes for others.
-    // TODO(UINameplateBase): the plate of one with NamePlateMark shows that it is picked.
-    // TODO(UIHUDSearch): its cards are refreshed.
+    UINameplateBase::SetPickingZC(HasMarkedPlate(zc) ? zc : nullptr);
     StartRoutine(_coCheckPickingTarget, CheckPickingTarget());
     if (!_coCheckDoubleTouch.Running()) StartRoutine(_coCheckDoubleTouch, CheckDoubleTouch());
     return true;

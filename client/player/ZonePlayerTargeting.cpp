@@ -8,6 +8,7 @@
 #include "client/core/util/ProjectExtension.h"
 #include "client/data/loaders/zone/LoaderZoneSettingData.h"
 #include "client/features/hud/UIAttackButton.h"
+#include "client/features/hud/nameplates/UINameplateBase.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/navigation/PathfindManager.h"
@@ -44,8 +45,9 @@ public:
     bool IsObserved() const override { return false; }
     // TODO(GuildManager): the player's guild tells it.
     bool IsEnemyOfGuild() const override { return false; }
-    // TODO(UINameplateBase): the mark on its plate tells it.
-    bool IsQuestTargetMonster() const override { return false; }
+    bool IsQuestTargetMonster() const override {
+        return _character.Nameplate && _character.Nameplate->IsQuestTargetMonster();
+    }
     eAggressiveType AggressiveType() const override { return _character.CharacterData->AggressiveType; }
     eGrade Grade() const override { return _character.CharacterData->Grade; }
 
@@ -61,9 +63,8 @@ void ZonePlayer::SetCurEnemy(Ref<ZoneCharacter> zcc, bool forceInteration) {
     ResetCurEnemy(true);
     _curEnemy.Set(zcc);
     SetTargetMark(zcc);
-    // TODO(UIHUDSearch): its cards are refreshed.
     // TODO(PartyManager): it learns whom the player has chosen.
-    // TODO(UINameplateBase): the target's plate is marked.
+    UINameplateBase::SetTargetingZC(_curEnemy.GetBattleZC());
     if (_cmdCur.type == ePlayerCommandType::Skill && currentState() == eState::Chase &&
         IsValidAttackTarget(zcc) == TargetTestResult::Ok) {
         _cmdCur.SetTarget(zcc);
@@ -74,9 +75,8 @@ void ZonePlayer::ResetCurEnemy(bool setNewTarget) {
     if (!setNewTarget) _autoPlay.ResetAutoState();
     ReleaseTargetMark(curEnemy());
     _curEnemy.Reset();
-    // TODO(UIHUDSearch): its cards are refreshed.
     // TODO(PartyManager): it learns that the player has chosen nobody.
-    // TODO(UINameplateBase): no plate is marked.
+    UINameplateBase::SetTargetingZC({});
 }
 
 void ZonePlayer::ReleaseTarget(Ref<ZoneCharacter> zc) {

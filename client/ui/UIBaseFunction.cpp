@@ -99,6 +99,14 @@ void UIBaseFunction::SetToggleChangeHandler(Ref<Toggle> toggle, std::function<vo
     });
 }
 
+UIBaseFunction::SilentToggles::SilentToggles() {
+    SoundManager::AddExcludeSound(GetButtonClickSound(eUISoundType::toggleOn));
+}
+
+UIBaseFunction::SilentToggles::~SilentToggles() {
+    SoundManager::RemoveExcludeSound(GetButtonClickSound(eUISoundType::toggleOn));
+}
+
 void UIBaseFunction::InvokeCurrentActiveToggle(Ref<ToggleGroup> toggleGroup) {
     if (Ref<Toggle> toggle = toggleGroup ? toggleGroup->On() : nullptr) toggle->Changed(true);
 }

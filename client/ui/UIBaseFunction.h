@@ -65,6 +65,11 @@ struct UIBaseFunction {
     static void PlayUISound(eUISoundType soundType) { PlayUISound(GetButtonClickSound(soundType)); }
     static void PlayUISound(int soundId);
     static void StopUISound();
+    // While it exists, toggles that code switches on make no sound.
+    struct SilentToggles {
+        SilentToggles();
+        ~SilentToggles();
+    };
 
     // A debug label that covers the whole element.
     static Ref<Label> GetOrAddDebugText(Ref<Rectangle> parent);

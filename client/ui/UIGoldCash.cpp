@@ -14,9 +14,6 @@ REGISTER_KIND(UIGoldCash, "UI/HUD/UIGoldCash.prefab");
 
 namespace {
 
-const CreateHUDSet::Step createGoldCash(CreateHUDSet::GoldCash,
-                                        [] { UIManager::Instance().CreateUIAsync<UIGoldCash>(); });
-
 constexpr int MinTutorialForStore = 1020;
 constexpr int64_t MostShown = 999'999'999;
 

@@ -284,7 +284,7 @@ public:
     void LoadSpriteAsync(std::string_view address, Ref<Image> image);
     // The same by an id in the icon table.
     void LoadIconSpriteAsync(int iconId, Ref<Image> icon, Action onLoad = nullptr);
-    // Only for icons that are separate files. A missing one yields a placeholder.
+    // A missing file yields a placeholder, a missing sprite of an atlas null.
     static void LoadIconSpriteAsync(int iconId, OnSprite onLoad);
     // Applies the language's font to all labels whose font is of another family.
     static void ChangeFont(SceneObject& obj);
@@ -325,8 +325,6 @@ public:
     void PrintWarning(std::string_view) override {}
     void PrintException(std::string_view title, std::string_view message) override;
 
-    void CreateHUD();
-    void CreateHUD_OnPCCreate();
     void DeleteHUD();
     void AddLevelUpEffect();
 

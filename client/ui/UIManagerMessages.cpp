@@ -128,14 +128,6 @@ void UIManager::PrintException(std::string_view title, std::string_view message)
                         .canTouchBackground = true});
 }
 
-void UIManager::CreateHUD() {
-    if (!GameHUD::Get().HasMenu()) GameHUD::Get().CreateMenu();
-}
-
-void UIManager::CreateHUD_OnPCCreate() {
-    GameHUD::Get().HasMenu() ? RefreshHUDSet::Run() : CreateHUDSet::Run();
-}
-
 void UIManager::DeleteHUD() {
     if (!_initialized) return;
     GameHUD::Get().DeleteQuickslots();

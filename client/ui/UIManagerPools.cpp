@@ -126,14 +126,17 @@ void UIManager::LoadSpriteAsync(std::string_view address, Ref<Image> image) {
 
 void UIManager::LoadIconSpriteAsync(int iconId, Ref<Image> icon, Action onLoad) {
     OnSprite show = AwaitSprite(icon, std::move(onLoad));
-    Row<IconData> row = DataManager::Get<LoaderIconData>().GetIconData(iconId);
-    if (!row || row->AtlasType == eAtlasType::None) return LoadIconFile(CellOf(row, &IconData::PrefabData), show);
-    LoadSpriteFromAtlas(row->AtlasType == eAtlasType::Common ? eAtlasTypes::Common : eAtlasTypes::Hud, row->PrefabData,
-                        show);
+    if (!DataManager::Get<LoaderIconData>().GetIconData(iconId)) return LoadIconFile({}, show);
+    LoadIconSpriteAsync(iconId, show);
 }
 
 void UIManager::LoadIconSpriteAsync(int iconId, OnSprite onLoad) {
-    LoadIconFile(DataManager::Get<LoaderIconData>().GetIconPath(iconId), std::move(onLoad));
+    Row<IconData> row = DataManager::Get<LoaderIconData>().GetIconData(iconId);
+    if (!row || row->AtlasType == eAtlasType::None) {
+        return LoadIconFile(DataManager::Get<LoaderIconData>().GetIconPath(iconId), std::move(onLoad));
+    }
+    Instance().LoadSpriteFromAtlas(row->AtlasType == eAtlasType::Common ? eAtlasTypes::Common : eAtlasTypes::Hud,
+                                   row->PrefabData, std::move(onLoad));
 }
 
 void UIManager::ChangeFont(SceneObject& obj) {

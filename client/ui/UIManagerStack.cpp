@@ -43,7 +43,15 @@ void UIManager::GameExitPopup() {
 
 void UIManager::PushStack(int uiID) {
     RemoveStack(uiID);
-    if (uiID != 0) _uiStack.push_back(uiID);
+    if (uiID == 0) return;
+    auto isPopup = [this](int id) {
+        Ref<UIBase> window = GetUI(id);
+        return window && window->GetDrawType() == eUIDrawType::Popup;
+    };
+    auto place = _uiStack.end();
+    // What opens beneath a popup leaves the key to it.
+    while (!isPopup(uiID) && place != _uiStack.begin() && isPopup(place[-1])) --place;
+    _uiStack.insert(place, uiID);
 }
 
 void UIManager::PushStackFront(int uiID) {

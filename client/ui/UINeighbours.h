@@ -34,9 +34,6 @@ public:
 
 class GameHUD : public Neighbour<GameHUD> {
 public:
-    // The menu bar represents the whole HUD.
-    virtual bool HasMenu() { return false; }
-    virtual void CreateMenu() {}
     virtual void DeleteQuickslots() {}
     virtual void OnMenuButton(eMenuType) {}
     // The servers have enabled or disabled features.
@@ -73,43 +70,6 @@ public:
     // Sets the canvas on which touch ripples are shown.
     virtual void ShowTouchesOn(Ref<SceneObject> /*canvas*/) {}
 };
-
-// The player's character has spawned, and there is no HUD yet.
-struct CreateHUDSetOrder {
-    enum Name {
-        Quickslots,
-        Minimap,
-        MapMenu,
-        GoldCash,
-        AttackInfo,
-        ClassInfo,
-        HpMp,
-        ExpAndDeviceState,
-        CameraSelecter,
-        Joystick,
-        AttackButton,
-        PickingInterection,
-        TopStateBar,
-        TapQuestSearch,
-        BuffContainer,
-        NewEquipItemNotice,
-        NewItemNotice,
-        InstanceMenu,
-        PKDrop,
-        Chatting,
-        PartyBut,
-        ProgressBar,
-        ScreenHall,
-        TargetPicking,
-    };
-};
-using CreateHUDSet = GameSteps<CreateHUDSetOrder>;
-
-// The same in a later zone, where the HUD already exists.
-struct RefreshHUDSetOrder {
-    enum Name { AttackInfo, ClassInfo, HpMp, ExpAndDeviceState, BuffContainer, AttackButton };
-};
-using RefreshHUDSet = GameSteps<RefreshHUDSetOrder>;
 
 // Red dots of these kinds have changed, and the menu bar has been notified.
 struct RefreshRedDotsOrder {

@@ -1,6 +1,5 @@
 #include "client/ui/UITopStateBar.h"
 
-#include "client/core/sound/SoundManager.h"
 #include "client/core/text/Localization.h"
 #include "client/ui/UIGoldCash.h"
 #include "client/ui/UIManager.h"
@@ -13,12 +12,6 @@ namespace vanta {
 REGISTER_KIND(UITopStateBar, "UI/Common/UITopStateBar.prefab");
 
 namespace {
-
-// Ahead of its first use, so that a screen finds it there.
-const CreateHUDSet::Step createBar(CreateHUDSet::TopStateBar, [] {
-    UIManager::Instance().CreateUIAsync<UITopStateBar>(
-        [](UITopStateBar& bar) { bar.Object().SetActive(static_cast<bool>(bar.GetScreenUI())); });
-});
 
 struct Title {
     std::string_view key = "이름 없음";
@@ -92,11 +85,7 @@ void UITopStateBar::SetDefaultMenu(int index) {
 void UITopStateBar::SetCurrentMenu(int index, bool invokeChange) {
     const Tab* tab = FindTab(index);
     if (!tab) return;
-    struct Silence {
-        int sound = UIBaseFunction::GetButtonClickSound(eUISoundType::toggleOn);
-        Silence() { SoundManager::AddExcludeSound(sound); }
-        ~Silence() { SoundManager::RemoveExcludeSound(sound); }
-    } silence;
+    UIBaseFunction::SilentToggles silent;
     // Their group switches the others off.
     tab->toggle->SetOn(true);
     if (invokeChange) Bar()->ReportTab(index);

@@ -11,7 +11,7 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/skill/LoaderSkillBaseData.h"
 #include "client/features/hud/UIAttackButton.h"
-#include "client/features/hud/UIDamageTextBase.h"
+#include "client/features/hud/nameplates/UIDamageTextBase.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"

@@ -1,5 +1,7 @@
 // Who is in the zone, and where they go.
 
+#include "client/core/util/BitFlag.h"
+#include "client/features/hud/nameplates/UINameplateBase.h"
 #include "client/player/ZonePlayer.h"
 #include "client/zone/ZoneManager.h"
 #include "client/zone/objects/ZoneCharacterDropObject.h"
@@ -91,7 +93,9 @@ void ZoneManager::ProcessChangedInfo(int32_t zid, const UserActorPacket& actor) 
     if (!character) return;
     bool hasChanged = character->ApplyChangedInfo(actor);
     character->CharacterInfo.CheckCharacterInfoChange(actor, actor.flag);
-    // TODO(UINameplateBase): with Guild, the name on its plate is refreshed, and UIPickingInterection for it.
+    if (BitFlag::Is(actor.flag, eUserActorDirtyFlag::Guild) && character->Nameplate)
+        character->Nameplate->RefreshName();
+    // TODO(UIPickingInterection): with Guild, it is refreshed if it is open for this character.
     if (hasChanged) character->CharacterStatus.Notify();
 }
 

@@ -6,7 +6,6 @@
 #include <gmock/gmock.h>
 
 #include "client/core/Client.h"
-#include "client/zone/ZoneNeighbours.h"
 #include "client/zone/visual/BattleCharacterModel.h"
 #include "demo/tools/SampleCharacters.h"
 #include "demo/tools/SampleScripts.h"

@@ -9,10 +9,10 @@
 #include "client/data/loaders/character/LoaderClassData.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/data/records/Zone.h"
+#include "client/features/hud/search/UIHUDTapQuestSearch.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
-#include "client/ui/UINeighbours.h"
 #include "client/ui/UIUtil.h"
 #include "client/zone/objects/ZoneCharacterDropObject.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
@@ -24,12 +24,6 @@ namespace vanta {
 REGISTER_KIND(UIAttackButton, "UI/HUD/UIAttackButton.prefab");
 
 namespace {
-
-const CreateHUDSet::Step createAttackButton(CreateHUDSet::AttackButton,
-                                            [] { UIManager::Instance().CreateUIAsync<UIAttackButton>(); });
-const RefreshHUDSet::Step refreshAttackButton(RefreshHUDSet::AttackButton, [] {
-    if (Ref<UIAttackButton> pad = UIManager::Instance().GetUI<UIAttackButton>()) pad->Refresh();
-});
 
 constexpr int FightClick = 100007;
 constexpr int HelpClick = 100008;
@@ -101,7 +95,7 @@ void UIAttackButton::CheckAssistButton() {
 
 void UIAttackButton::OnBtnFindTarget() {
     if (_searchCooldown->Fill() > 0) return;
-    // TODO(UIHUDTapQuestSearch): its tab for the search opens, and searches anew.
+    if (Ref<UIHUDTapQuestSearch> tabs = UIManager::Instance().GetUI<UIHUDTapQuestSearch>()) tabs->ActiveSearchTab(true);
     _searchCooldown->SetFill(1);
 }
 

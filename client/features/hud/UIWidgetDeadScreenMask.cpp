@@ -41,9 +41,8 @@ void UIWidgetDeadScreenMask::OnShow() {
 }
 
 void UIWidgetDeadScreenMask::UpdateHP(const CharacterStatus& status) {
-    float share = status.MaxHP() > 0 ? static_cast<float>(status.HP()) / static_cast<float>(status.MaxHP()) : 1;
     int grade = -1;
-    for (float least : MaskGrades) grade += share <= least;
+    for (float least : MaskGrades) grade += status.HPRate() <= least;
     for (int i = 0; i < std::ssize(_screens); ++i) _screens[i]->SetActive(i == grade);
     if (grade >= 0) Object().SetActive(true);
 }

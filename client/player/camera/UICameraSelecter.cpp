@@ -3,18 +3,10 @@
 #include "client/player/ZonePlayer.h"
 #include "client/player/camera/CameraManager.h"
 #include "client/ui/UIManager.h"
-#include "client/ui/UINeighbours.h"
 
 namespace vanta {
 
 REGISTER_KIND(UICameraSelecter, "UI/HUD/UICameraSelecter.prefab");
-
-namespace {
-
-const CreateHUDSet::Step createCameraSelecter(CreateHUDSet::CameraSelecter,
-                                              [] { UIManager::Instance().CreateUIAsync<UICameraSelecter>(); });
-
-}
 
 void UICameraSelecter::onClickCamera() {
     CameraManager::SetUserCameraIndex(CameraManager::userCameraIndex() + 1);

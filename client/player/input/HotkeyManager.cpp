@@ -1,6 +1,9 @@
 #include "client/player/input/HotkeyManager.h"
 
 #include "client/features/hud/UIAttackButton.h"
+#include "client/features/hud/UIHUDClassInfo.h"
+#include "client/features/hud/UIHUDHpMp.h"
+#include "client/features/hud/menu/HUDMenu.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/camera/UICameraSelecter.h"
 #include "client/ui/UIManager.h"
@@ -45,15 +48,19 @@ void HotkeyManager::UpdateManager() const {
 
 void HotkeyManager::ActiveHotkey(eHotkey hotkey) {
     // TODO(UIQuickslotManager): the shortcuts below FieldInteraction_Start use its slots.
-    // TODO(UIHUDClassInfo): ExtendQuickSlot shows and hides the second bar of slots.
-    // TODO(UIHUDHpMp): OpenUI_Status opens the details of the character.
-    // TODO(HUDMenu): OpenUI_WorldMap, OpenUI_Inventory and OpenUI_Skill are its buttons.
+    if (hotkey == eHotkey::OpenUI_WorldMap) HUDMenu::OnBtnCallback(eMenuType::WorldMap);
+    if (hotkey == eHotkey::OpenUI_Inventory) HUDMenu::OnBtnCallback(eMenuType::Inventory);
+    if (hotkey == eHotkey::OpenUI_Skill) HUDMenu::OnBtnCallback(eMenuType::Skill);
     if (Ref<UIAttackButton> pad = UIManager::Instance().GetActiveUI<UIAttackButton>()) {
         if (hotkey == eHotkey::FieldRaider) pad->OnBtnFindTarget();
         if (hotkey == eHotkey::FieldPickup) pad->OnBtnLootingTarget();
         if (hotkey == eHotkey::FieldAutoBattle) pad->OnAutoAttack(eAutoPlayType::BattleAround);
         if (hotkey == eHotkey::FieldAttack) pad->OnActiveAttackOrTalk();
     }
+    Ref<UIHUDClassInfo> badge = UIManager::Instance().GetActiveUI<UIHUDClassInfo>();
+    if (badge && hotkey == eHotkey::ExtendQuickSlot) badge->ToggleExtendQuickSlot();
+    Ref<UIHUDHpMp> gauges = UIManager::Instance().GetActiveUI<UIHUDHpMp>();
+    if (gauges && hotkey == eHotkey::OpenUI_Status) gauges->OnClickCharacterDetail();
     Ref<UICameraSelecter> selecter = UIManager::Instance().GetActiveUI<UICameraSelecter>();
     if (selecter && hotkey == eHotkey::FieldView) selecter->onClickCamera();
     if (selecter && hotkey == eHotkey::OpenUI_Chatting) selecter->onClickChat();

@@ -7,7 +7,6 @@
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
-#include "client/ui/UINeighbours.h"
 
 namespace vanta {
 
@@ -15,9 +14,6 @@ REGISTER_KIND(UIJoystickBounds);
 REGISTER_KIND(UIJoystick, "UI/HUD/UIJoystick.prefab");
 
 namespace {
-
-const CreateHUDSet::Step createJoystick(CreateHUDSet::Joystick,
-                                        [] { UIManager::Instance().CreateUIAsync<UIJoystick>(); });
 
 // How far the knob leaves the centre of the ring.
 constexpr float JoystickRadius = 110;

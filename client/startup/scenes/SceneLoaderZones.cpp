@@ -7,6 +7,7 @@
 #include "client/core/Waiters.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/zone/LoaderZoneSettingData.h"
+#include "client/features/hud/HUDSet.h"
 #include "client/net/NetworkManager.h"
 #include "client/platform/PerformanceManager.h"
 #include "client/player/ZonePlayer.h"
@@ -190,7 +191,7 @@ Routine SceneLoader::CreateMyCharacter(Ref<Scene> scene) {
 
     reply.actorSyncPacket.characterPacket.position.SetAngle(-180);
     co_await SpawnMyCharacter(scene, std::move(reply.actorSyncPacket));
-    UIManager::Instance().CreateHUD();
+    CreateHUDMenu();
 }
 
 // New, or the one that has come along from the last zone.

@@ -20,8 +20,10 @@ public:
     std::function<void(int index, T& card)> OnReloaded;
     std::function<void()> OnCompleted;
 
-    explicit CachedCards(Ref<SceneObject> content, bool createUIPool = false)
-        : BaseCachedCards(content, ComponentKind::Of<T>(), createUIPool) {}
+    // `cardType` is T or derived from it.
+    explicit CachedCards(Ref<SceneObject> content, bool createUIPool = false,
+                         const ComponentKind& cardType = ComponentKind::Of<T>())
+        : BaseCachedCards(content, cardType, createUIPool) {}
 
     void ClearAllEvents() {
         OnStarted = nullptr;

@@ -1,20 +1,10 @@
 #include "client/ui/popups/UIProgressBar.h"
 
-#include "client/ui/UIManager.h"
-#include "client/ui/UINeighbours.h"
 #include "engine/base/Clock.h"
 
 namespace vanta {
 
 REGISTER_KIND(UIProgressBar, "UI/Popup/UIProgressBar.prefab");
-
-namespace {
-
-// Ahead of its first use.
-const CreateHUDSet::Step createProgressBar(CreateHUDSet::ProgressBar,
-                                           [] { UIManager::Instance().CreateUIAsync<UIProgressBar>(&UIBase::Close); });
-
-}
 
 void UIProgressBar::PlaceOver(const Rectangle& element) {
     std::array<Vector3, 4> corners = element.Corners();

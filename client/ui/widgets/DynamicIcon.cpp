@@ -29,8 +29,8 @@ void DynamicIcon::SetIcon(int iconId) {
 }
 
 void DynamicIcon::Apply(Asset<Sprite> sprite) {
+    SetEnabled(sprite != nullptr);
     Image::SetSprite(std::move(sprite));
-    SetEnabled(true);
 }
 
 }

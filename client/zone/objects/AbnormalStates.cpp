@@ -8,6 +8,7 @@
 #include "client/data/VantaConst.h"
 #include "client/data/records/Buff.h"
 #include "client/features/hud/UIAttackButton.h"
+#include "client/features/hud/UIHUDScreenHall.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
@@ -58,6 +59,12 @@ void Sway(BattleCharacterControl& control) {
 
 void NotifyCanUse(ZoneBattleCharacter& character) {
     if (auto* pc = dynamic_cast<ZoneCharacterPC*>(&character)) pc->ChangedCanUse();
+}
+
+// In a first zone the window may still be loading.
+void DarkenScreen(bool darken) {
+    Ref<UIHUDScreenHall> hall = UIManager::Find<UIHUDScreenHall>();
+    if (hall && hall->Object().IsActiveSelf() != darken) hall->Object().SetActive(darken);
 }
 
 void EnableAttackButton(bool enable) {
@@ -188,9 +195,11 @@ Routine AbnormalStates::UpdateStatueTime(Type type, eRestrictionFlag flag, Mater
 }
 
 Routine AbnormalStates::UpdateBlindTime() {
-    // TODO(UIHUDScreenHall): it darkens the player's screen, until Undo.
     if (ZonePlayer* player = _owner.IsMyPC ? ZonePlayer::Existing() : nullptr) player->ReleaseTarget(nullptr);
-    while (Lasts(Type::Blind)) co_await NextFrame();
+    while (Lasts(Type::Blind)) {
+        if (_owner.IsMyPC) DarkenScreen(true);
+        co_await NextFrame();
+    }
     Undo(Type::Blind);
 }
 
@@ -233,6 +242,9 @@ void AbnormalStates::Undo(Type type) {
             return _owner.SetLayer(-1);
         case Type::Provoke:
             return EndProvocation();
+        case Type::Blind:
+            if (_owner.IsMyPC) DarkenScreen(false);
+            return;
         default:
             return;
     }

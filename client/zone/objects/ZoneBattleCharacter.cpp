@@ -7,10 +7,10 @@
 #include "client/data/VantaCommon.h"
 #include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/data/loaders/character/LoaderCharacterModel.h"
+#include "client/features/hud/nameplates/UINameplateBase.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/navigation/PathfindManager.h"
 #include "client/protocol/Actor.h"
-#include "client/zone/ZoneNeighbours.h"
 #include "client/zone/objects/ZoneObjectManager.h"
 #include "client/zone/visual/BattleCharacterModel.h"
 
@@ -93,7 +93,7 @@ void ZoneBattleCharacter::SetDead(bool dead) {
         player->ReleaseTarget(this);
     }
     CharacterInfo.SetPurple(TroskUtil::ServerTime());
-    GamePlates::Get().OnDead(*this);
+    if (Nameplate) Nameplate->OnDead();
     if (!IsPC() || IsMyPC) return;
     HideObjectByDead();
     // One who comes into view dead is not seen at all.

@@ -9,10 +9,10 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/data/loaders/character/LoaderCharacterModel.h"
+#include "client/features/hud/nameplates/UINameplateBase.h"
 #include "client/player/PlayerInfo.h"
 #include "client/player/ZonePlayer.h"
 #include "client/protocol/Actor.h"
-#include "client/zone/ZoneNeighbours.h"
 #include "client/zone/objects/BaseCharacterControl.h"
 #include "client/zone/objects/ZoneCharacterBehavior.h"
 #include "client/zone/objects/ZoneObjectManager.h"
@@ -81,7 +81,7 @@ void ZoneCharacter::Spawn(int32_t dataKey) {
     ResetLerp();
     _loadLevelFlag = GetLoadLevelFlag();
     SetNameplate();
-    if (IsPC() && !HasLoadLevel(eLoadLevelFlag::HideChatPlate)) GamePlates::Get().SetChatplate(*this, true);
+    // TODO(UIChatplateBox): one of a player gets its speech bubble, unless HideChatPlate, until Despawn.
 }
 
 void ZoneCharacter::Respawn(const CharacterPacket& character) {
@@ -92,12 +92,11 @@ void ZoneCharacter::Respawn(const CharacterPacket& character) {
     Loco.Collsion = true;
     UpdateTransform(false);
     ClearDeadEffect();
-    GamePlates::Get().OnRespawn(*this);
+    if (Nameplate) Nameplate->OnRespawn();
 }
 
 void ZoneCharacter::Despawn(float delay) {
     OnDisapperEvent();
-    GamePlates::Get().SetChatplate(*this, false);
     Leave(delay);
 }
 
@@ -189,7 +188,9 @@ void ZoneCharacter::SetModel(int32_t modelId) {
 }
 
 void ZoneCharacter::SetNameplate(bool show) {
-    if (!show || !HasLoadLevel(eLoadLevelFlag::HideNamePlate)) GamePlates::Get().SetNameplate(*this, show);
+    _showsNameplate = show && !HasLoadLevel(eLoadLevelFlag::HideNamePlate);
+    if (_showsNameplate) UINameplateBase::AttachNameplateAsync(this);
+    if (!show) UINameplateBase::RemoveNameplate(std::exchange(Nameplate, nullptr));
 }
 
 void ZoneCharacter::SetNameplate() {

@@ -18,6 +18,7 @@ namespace vanta {
 
 class BaseCharacterControl;
 class ModelBase;
+class UINameplateBase;
 class ZoneCharacterBehavior;
 struct ActorSyncPacket;
 
@@ -37,6 +38,9 @@ public:
     vanta::CharacterInfo CharacterInfo;
     vanta::CharacterStatus CharacterStatus;
     eNpcFuncType npcFuncType{};
+
+    // Null while it has none, or it is loading.
+    Ref<UINameplateBase> Nameplate;
 
     Vector3 SpawnRotation;
     // As last received from the server.
@@ -136,6 +140,7 @@ public:
     void SetNameplate(bool show);
     // According to the player's options.
     void SetNameplate();
+    bool ShowsNameplate() const { return _showsNameplate; }
 
 protected:
     virtual eLoadLevelFlag GetLoadLevelFlag() const { return {}; }
@@ -181,6 +186,7 @@ private:
     ePathfindMethod _currentPathMethod = ePathfindMethod::None;
     Vector3 _pathDestination;
     eLoadLevelFlag _loadLevelFlag{};
+    bool _showsNameplate = false;
     float _lerpVelocity = UsualLerpVelocity;
     RoutineHandle _coDelayRemove;
     // Count this object's reuses and its model requests, to detect stale callbacks.

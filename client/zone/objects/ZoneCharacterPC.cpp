@@ -5,8 +5,11 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/data/loaders/skill/LoaderSkillBaseData.h"
+#include "client/features/hud/map/UIMinimap_V2.h"
+#include "client/features/hud/nameplates/UINameplateBase.h"
 #include "client/player/ZonePlayer.h"
 #include "client/protocol/Actor.h"
+#include "client/ui/UIManager.h"
 #include "client/zone/objects/CharacterAim.h"
 #include "client/zone/objects/HeadModel.h"
 #include "client/zone/streaming/ZoneStreaming.h"
@@ -57,7 +60,7 @@ void ZoneCharacterPC::Respawn(const CharacterPacket& character) {
     player.StopPCAction();
     // It may have been killed while the place loaded.
     if (Dead()) player.CommandDead();
-    // TODO(UIMinimap_V2): nobody on its list of NPCs is selected.
+    if (Ref<UIMinimap_V2> minimap = UIManager::Find<UIMinimap_V2>()) minimap->ClearNpcList();
     if (ZoneStreaming* streaming = ZoneStreaming::Existing()) streaming->SetStreamTarget(&Object());
     Loco.SetSimulate(true);
 }
@@ -88,6 +91,7 @@ void ZoneCharacterPC::Resume(const std::vector<SkillPacket>& skills, const std::
     if (wasDead && !Dead()) {
         SetLayer(-1);
         ClearDeadEffect();
+        if (Nameplate) Nameplate->OnRespawn();
     }
     if (BattleControl() && Dead() != wasDead) {
         BattleControl()->SetActiveActionChart(Dead() ? CRC_CODE_ACTION_DEAD : CRC_CODE_ACTION_WAIT, true);

@@ -8,6 +8,7 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/data/loaders/item/LoaderItemData.h"
+#include "client/features/hud/nameplates/UINameplateBase.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/navigation/PathfindManager.h"
 #include "client/protocol/Actor.h"
@@ -228,7 +229,9 @@ void ZoneObjectManager::ReLoadActionData() {
 }
 
 void ZoneObjectManager::RefreshPCNamePlate() {
-    // TODO(UINameplateBase): the names on all plates are refreshed.
+    for (const auto& [zid, character] : _battleCharacterDictionary) {
+        if (character->Nameplate) character->Nameplate->RefreshName();
+    }
 }
 
 void ZoneObjectManager::ApplyShadow() {
@@ -296,7 +299,6 @@ void ZoneObjectManager::RemoveContainor(const ZoneCharacter& zcc) {
         std::erase_if(_chracterAiList, [&](const auto& other) { return other.Get() == &zcc; });
     }
     // TODO(PartyManager): it forgets whom the player assists.
-    // TODO(UIHUDSearch): its cards are refreshed.
 }
 
 Ref<ZoneCharacter> ZoneObjectManager::TakeOut(int32_t zid) {

@@ -8,6 +8,7 @@
 #include "client/core/util/ServerTime.h"
 #include "client/data/loaders/presentation/LoaderSystemMessage.h"
 #include "client/data/records/Ui.h"
+#include "client/features/hud/HUDSet.h"
 #include "client/startup/login/UILoginStandByPopup.h"
 #include "client/startup/login/UIServerList.h"
 #include "client/startup/login/UITOS.h"
@@ -212,7 +213,7 @@ public:
     }
 
     void Screen() {
-        CreateHUDSet::Run();
+        CreateHUDSet();
         _player.Wait(0.2);
         _ui.ShowUI<BagScreen>();
         Take("screen");

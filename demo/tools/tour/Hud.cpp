@@ -1,8 +1,9 @@
-// What lies over the world: the attack pad, the words over a hit, and what the player sees of its own death.
+// The HUD at a glance: who is near, a fight, the attack pad, the words over a hit, little health and death; then the
+// village and the menu.
 
 #include "client/features/hud/UIAttackButton.h"
-#include "client/features/hud/UIDamageTextBase.h"
 #include "client/features/hud/UIDeadInformation.h"
+#include "client/features/hud/nameplates/UIDamageTextBase.h"
 #include "client/player/ZonePlayer.h"
 #include "client/protocol/Battle.h"
 #include "client/ui/UIManager.h"
@@ -16,13 +17,21 @@
 namespace vanta {
 namespace {
 
+void FindAndFight(Guide& guide) {
+    guide.Push("btnSearch");
+    guide.Reach("search", 1);
+    guide.Push("root");
+    guide.Push("btn_attack");
+    guide.Reach("fight", 2);
+    guide.Push("btnClear");
+    guide.Push("tapSearch");
+    ZonePlayer::Instance().StopPCAction();
+    ZonePlayer::Instance().ReleaseTarget(nullptr);
+}
+
 void ShowPad(Guide& guide) {
     Ref<UIAttackButton> pad = UIManager::Instance().GetActiveUI<UIAttackButton>();
-    guide.Reach("attack", 1);
-    // There is none in the village.
-    pad->SetActiveSearchButton(true);
     pad->SetAttackButtonMode(eAttackButtonType::Botanize);
-    guide.Push("btnSearch");
     guide.Reach("pick-up");
     pad->SetAttackButtonMode(eAttackButtonType::Talk);
     guide.Reach("talk");
@@ -67,17 +76,20 @@ void Die(Guide& guide) {
     guide.Push("btn_yes");
     guide.Push("btn_respawn");
     guide.Await("btn_attack");
-    guide.Reach("risen", 3);
+    guide.Reach("village", 3);
+    guide.Push("btn_menu_Menu");
+    guide.Reach("menu", 0.5);
 }
 
 const Tour hud(
     "hud",
     [](Guide& guide) {
+        FindAndFight(guide);
         ShowPad(guide);
         ShowHits(guide);
         Die(guide);
     },
-    Tour::Begin::InZone);
+    Tour::Begin::InZone, "fighters");
 
 }
 }

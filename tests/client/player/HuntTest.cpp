@@ -2,6 +2,7 @@
 
 #include "client/data/DataManager.h"
 #include "client/data/loaders/character/LoaderCharacterBase.h"
+#include "client/features/hud/nameplates/UINameplateMonster.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/protocol/FieldObject.h"
 #include "tests/client/player/PlayWorld.h"
@@ -98,6 +99,10 @@ TEST_F(HuntTest, WhoeverHasStruckGoesFirstUnlessThePlayerWantsOtherwise) {
     AutoPlay().StartAutoPlay(eAutoPlayType::BattleAround, here, 0);
     battles.SetBattleState(true);
     EXPECT_EQ(AutoPlay().FindAutoBattleTarget(), near);
+    auto& plate = dynamic_cast<UINameplateMonster&>(*far->Nameplate);
+    plate.ShowMarkerQuest(eUIMarkerQuestType::Main);
+    EXPECT_EQ(AutoPlay().FindAutoBattleTarget(), far) << "a quest asks for it";
+    plate.HideMarkerQuest();
     battles.OnDamaged(*far);
     EXPECT_TRUE(battles.IsBattleTarget(far->zId) && battles.IsPvEState() && !battles.IsPvPState());
     EXPECT_EQ(AutoPlay().FindAutoBattleTarget(), far);

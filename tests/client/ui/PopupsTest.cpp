@@ -328,7 +328,7 @@ TEST_F(PopupsTest, AFailureThatRecursIsToldOnce) {
 }
 
 TEST_F(PopupsTest, TheCurrenciesFollowTheAccountAndLeadToTheStore) {
-    UI().CreateHUD_OnPCCreate();
+    UI().CreateUIAsync<UIGoldCash>();
     Settle();
     CurrencyHelper::SetGold(5'000'000'000, {});
     EXPECT_EQ(TextOf("txt_gold") + " " + TextOf("txt_cash"), "999,999,999+ 0");

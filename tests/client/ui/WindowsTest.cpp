@@ -362,6 +362,14 @@ TEST_F(WindowsTest, TheBackKeyClosesTheNewestAndThenAsksToLeave) {
     EXPECT_TRUE(device.wantsQuit);
 }
 
+TEST_F(WindowsTest, TheBackKeyIsForThePopupWhateverOpensBeneathIt) {
+    Open<Bag, Detail, Chat>();
+    Back();
+    EXPECT_EQ(Shown(), "Chat Bag");
+    Back();
+    EXPECT_EQ(Shown(), "Bag");
+}
+
 TEST_F(WindowsTest, ALockTakesKeyAndTouchesButAFadeLeavesTheKey) {
     Open<Careless>();
     Logged();

@@ -55,7 +55,7 @@ TEST_F(CameraManagerTest, TheButtonLeadsRoundThreeViewsAndTheChoiceIsKept) {
 
 TEST_F(CameraManagerTest, OnlyASingleFingerOnTheGroundTurnsTheView) {
     using enum InputEvent::Kind;
-    constexpr Vector2 Ground{1200, 700}, Beside{1000, 700}, Joystick{230, 230}, Button{74, 660};
+    constexpr Vector2 Ground{1200, 700}, Beside{1000, 700}, Joystick{230, 230}, Button{66, 472};
     Touch(TouchDown, 1, Ground);
     EXPECT_EQ(Turned(1, Ground), 20);
     Touch(TouchDown, 2, Beside);

@@ -1,4 +1,4 @@
-#include "client/features/hud/UIDamageTextBase.h"
+#include "client/features/hud/nameplates/UIDamageTextBase.h"
 
 #include "client/core/GameConfig.h"
 #include "client/data/DataManager.h"
@@ -69,7 +69,8 @@ bool UIDamageTextBase::SetPosition(Row<CombatFloatingData> row) {
 
 void UIDamageTextBase::SetTarget(Ref<ZoneCharacter> struck) {
     if (!struck) return;
-    Vector3 point = UIManager::Instance().GetUIPositionByWorldPosition(struck->Position() + Vector3{0, _height, 0});
+    Vector3 point =
+        UIManager::Instance().GetUIPositionByWorldPosition(struck->Object().Position() + Vector3{0, _height, 0});
     RectTransform().SetAnchoredPosition(Vector2{point.x, point.y} + _screenOffset);
 }
 

@@ -1,4 +1,4 @@
-#include "client/features/hud/UIDamageTextBase.h"
+#include "client/features/hud/nameplates/UIDamageTextBase.h"
 #include "client/ui/UIManager.h"
 #include "engine/base/Random.h"
 #include "tests/client/player/PlayWorld.h"

@@ -1,0 +1,81 @@
+#include "client/features/hud/HUDSet.h"
+
+#include "client/features/hud/UIAttackButton.h"
+#include "client/features/hud/UIHUDAttackInfo.h"
+#include "client/features/hud/UIHUDClassInfo.h"
+#include "client/features/hud/UIHUDExpAndDeviceState.h"
+#include "client/features/hud/UIHUDHpMp.h"
+#include "client/features/hud/UIHUDScreenHall.h"
+#include "client/features/hud/map/UIMapMenu.h"
+#include "client/features/hud/map/UIMinimap_V2.h"
+#include "client/features/hud/menu/UIHUDInstanceMenu.h"
+#include "client/features/hud/menu/UIHUDMenu.h"
+#include "client/features/hud/search/UIHUDTapQuestSearch.h"
+#include "client/features/hud/search/UIHUDTargetPicking.h"
+#include "client/player/camera/UICameraSelecter.h"
+#include "client/player/input/UIJoystick.h"
+#include "client/ui/UIGoldCash.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UITopStateBar.h"
+#include "client/ui/popups/UIProgressBar.h"
+
+namespace vanta {
+namespace {
+
+template <class T>
+void Create() {
+    UIManager::Instance().CreateUIAsync<T>();
+}
+
+// Ahead of its first use.
+template <class T>
+void CreateClosed() {
+    UIManager::Instance().CreateUIAsync<T>([](T&) { UIManager::Instance().CloseUI<T>(); });
+}
+
+template <class T>
+void Refresh() {
+    if (Ref<T> part = UIManager::Instance().GetUI<T>()) part->Refresh();
+}
+
+}
+
+void CreateHUDSet() {
+    // TODO(UIQuickslotManager): it comes first, with its slots.
+    Create<UIMinimap_V2>();
+    Create<UIMapMenu>();
+    Create<UIGoldCash>();
+    Create<UIHUDAttackInfo>();
+    Create<UIHUDClassInfo>();
+    Create<UIHUDHpMp>();
+    Create<UIHUDExpAndDeviceState>();
+    Create<UICameraSelecter>();
+    Create<UIJoystick>();
+    Create<UIAttackButton>();
+    // TODO(UIPickingInterection): it comes hidden.
+    // A screen that waits for it keeps it open.
+    UIManager::Instance().CreateUIAsync<UITopStateBar>(
+        [](UITopStateBar& bar) { bar.Object().SetActive(static_cast<bool>(bar.GetScreenUI())); });
+    Create<UIHUDTapQuestSearch>();
+    // TODO(UIHUDBuffContainer, UIHUDNewEquipItemNotice, UIHUDNewItemNotice): they come next.
+    Create<UIHUDInstanceMenu>();
+    // TODO(UIHUDPKDrop, UIHUDChatting, UIHUDPartyBut): they come next.
+    CreateClosed<UIProgressBar>();
+    CreateClosed<UIHUDScreenHall>();
+    CreateClosed<UIHUDTargetPicking>();
+}
+
+void RefreshHUDSet() {
+    Refresh<UIHUDAttackInfo>();
+    Refresh<UIHUDClassInfo>();
+    Refresh<UIHUDHpMp>();
+    Refresh<UIHUDExpAndDeviceState>();
+    // TODO(UIHUDBuffContainer): it is refreshed, too.
+    Refresh<UIAttackButton>();
+}
+
+void CreateHUDMenu() {
+    if (!UIManager::Instance().GetUI<UIHUDMenu>()) UIManager::Instance().CreateUI<UIHUDMenu>();
+}
+
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+namespace vanta {
+
+// With the first character that enters a zone. All of it stays, hidden in the lobby, until the player logs out.
+void CreateHUDSet();
+// For the next character.
+void RefreshHUDSet();
+// Afterwards: the menu bar, which tells that the set exists.
+void CreateHUDMenu();
+
+}

@@ -1,0 +1,7 @@
+#include "client/features/hud/UIHUDScreenHall.h"
+
+namespace vanta {
+
+REGISTER_KIND(UIHUDScreenHall, "UI/HUD/UIHUDScreenHall.prefab");
+
+}

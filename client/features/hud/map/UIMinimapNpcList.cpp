@@ -1,0 +1,87 @@
+#include "client/features/hud/map/UIMinimapNpcList.h"
+
+#include <algorithm>
+
+#include "client/core/text/Localization.h"
+#include "client/core/util/Vectors.h"
+#include "client/data/DataManager.h"
+#include "client/data/loaders/character/LoaderCharacterBase.h"
+#include "client/data/loaders/zone/LoaderNpcNaviData.h"
+#include "client/data/loaders/zone/LoaderSpawnNPCData.h"
+#include "client/data/records/Zone.h"
+#include "client/player/ZonePlayer.h"
+#include "client/zone/objects/ZoneCharacterPC.h"
+#include "client/zone/objects/ZoneObjectManager.h"
+
+namespace vanta {
+
+REGISTER_KIND(UIMinimapNpcList);
+
+namespace {
+
+// What AreaWalk asks.
+int CheckWalkToNpc(Vector3 place, float arriveDistance) {
+    const ZonePlayer& player = ZonePlayer::Instance();
+    if (DistanceXZ(player.PC()->Position(), place) < arriveDistance) return 2;
+    // The player may lead the character elsewhere.
+    eAutoPlayType mode = player.AutoPlay().GetAutoPlayType();
+    bool isOnTheWay = player.PC()->Loco.GetMoveMethod() == eMoveMethod::AutoLong;
+    return isOnTheWay && (mode == eAutoPlayType::None || mode == eAutoPlayType::Move) ? 0 : 1;
+}
+
+}
+
+void UIMinimapNpcList::SetData(Row<AreaSettingData> data) {
+    if (!data) return;
+    _npcs.clear();
+    const auto& places = DataManager::Get<LoaderSpawnNPCData>().GetNPCDatas(data->ZoneId, data->AreaId);
+    for (Row<NpcNaviData> row : DataManager::Get<LoaderNpcNaviData>().GetNpcDataList(data->ZoneId, data->AreaId)) {
+        if (auto place = FindRow(places, &SpawnNPCData::npcId, row->NpcActorId)) _npcs.push_back(place);
+    }
+    _cards->Reload(static_cast<int>(_npcs.size()));
+}
+
+void UIMinimapNpcList::Init() {
+    _cards.emplace(Element("gridContents"), false, CardKind());
+    _cards->OnReloaded = [this](int index, UICardMapNpcList& card) {
+        card.SetData(_npcs[index], [this](int32_t npcId) { OnClickCardSelect(npcId); });
+        card.SetSelect(_selectedNpcId);
+    };
+}
+
+void UIMinimapNpcList::Select(int32_t npcId) {
+    _selectedNpcId = npcId;
+    for (const Ref<UICardMapNpcList>& card : _cards->Cards()) card->SetSelect(npcId);
+}
+
+void UIMinimapNpcList::OnClickCardSelect(int32_t npcId) {
+    int32_t selected = npcId == _selectedNpcId ? Nobody : npcId;
+    // This ends the walk to the last one, which is selected no longer then.
+    ZonePlayer::Instance().AutoPlay().ClearAutoPlay(false, true, StopsAction());
+    Select(selected);
+    if (Row<SpawnNPCData> npc = FindRow(_npcs, &SpawnNPCData::npcId, selected)) WalkTo(*npc);
+}
+
+void UIMinimapNpcList::WalkTo(const SpawnNPCData& npc) {
+    constexpr float LeastDistance = 3;
+    Row<CharacterBase> row = DataManager::Get<LoaderCharacterBase>().GetCharacterBaseData(npc.npcId);
+    float arriveDistance = std::max(LeastDistance, CellOf(row, &CharacterBase::InteractionRadius));
+    ZonePlayer::Instance().AutoPlay().AutoMoveToArea({
+        .dest = [place = npc.center] { return place; },
+        .msg = Localization::Get("UI_MoveAreaPoint"),
+        .onChecker = [place = npc.center, arriveDistance] { return CheckWalkToNpc(place, arriveDistance); },
+        .endCallback = Guarded([this, npcId = npc.npcId](bool hasArrived) { OnWalkEnded(npcId, hasArrived); }),
+        .showRemainDistance = true,
+    });
+}
+
+void UIMinimapNpcList::OnWalkEnded(int32_t npcId, bool hasArrived) {
+    Select(Nobody);
+    ZonePlayer& player = ZonePlayer::Instance();
+    if (!hasArrived) return player.AutoPlay().ClearAutoPlay(false, true, true);
+    for (const auto& [zid, character] : ZoneObjectManager::Instance().ZCCDictionary()) {
+        if (character->CompareTableId(npcId)) return player.CommandInteraction(character, false, false);
+    }
+}
+
+}

@@ -1,0 +1,189 @@
+#include "client/features/hud/menu/HUDMenu.h"
+
+#include <algorithm>
+
+#include "client/core/BlockContents.h"
+#include "client/core/Client.h"
+#include "client/core/Neighbours.h"
+#include "client/core/PopupParam.h"
+#include "client/core/text/Localization.h"
+#include "client/core/util/ServerTime.h"
+#include "client/data/DataManager.h"
+#include "client/data/loaders/config/LoaderConstantConfig.h"
+#include "client/data/loaders/event/LoaderEventHubPage.h"
+#include "client/data/loaders/quest/LoaderQuestData.h"
+#include "client/data/loaders/quest/LoaderTutorialData.h"
+#include "client/data/records/Ui.h"
+#include "client/data/records/Zone.h"
+#include "client/features/hud/menu/HUDMenuItem.h"
+#include "client/platform/sdk/AuthV4.h"
+#include "client/platform/sdk/Promotion.h"
+#include "client/player/PlayerInfo.h"
+#include "client/player/ZonePlayer.h"
+#include "client/startup/scenes/SceneLoader.h"
+#include "client/ui/UIManager.h"
+#include "client/zone/ZoneManager.h"
+#include "client/zone/objects/ZoneCharacterPC.h"
+
+namespace vanta {
+namespace {
+
+constexpr int NotOpenYet = 313;
+constexpr int LevelTooLow = 321;
+constexpr int NotDuringFight = 328;
+
+// With the publisher, of its view with the help.
+constexpr std::string_view SandboxHelp = "419450";
+constexpr std::string_view LiveHelp = "207641";
+
+void OnBtnTrade() {
+    int32_t level = DataManager::Get<LoaderConstantConfig>().Expect("TradeUnlockLevel").Value1;
+    if (PlayerInfo::Instance().TopLevel < level) {
+        return UIManager::Instance().ShowSystemMessage(LevelTooLow, {Format("{0}", level)});
+    }
+    // TODO(UITradeWindow): it opens.
+}
+
+bool IsEventOn(const EventHubPageInfo& page, DateTime now) {
+    if (page.EventStartDate > now) return false;
+    bool isEndless = page.EventType == eEventType::EventLoginKeep && page.EventPeriod == 0;
+    return isEndless || now <= page.EventStartDate + TimeSpan::FromDays(page.EventPeriod);
+}
+
+void OnBtnEvent() {
+    auto isOn = [now = TroskUtil::ServerTime()](const EventHubPageInfo& page) { return IsEventOn(page, now); };
+    if (std::ranges::none_of(DataManager::Get<LoaderEventHubPage>().GetEventDatas(), isOn)) {
+        return UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_NoEvent");
+    }
+    // TODO(EventPopupContents): its window opens.
+}
+
+void OnBtnWorldMap() {
+    // TODO(TutorialContents): before its end there is only a message (UI_tutorial_Minimap_btn_Message).
+    Row<ZoneSettingData> zone = SceneLoader::Instance().loadZoneSettingData();
+    if (!zone || !zone->ZoneUIMapViewType) {
+        return UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_World_Map_View");
+    }
+    // TODO(UIWorldMapWindow): it opens, and shows where the character is.
+}
+
+void onPromotionViewCB(const orrin::ResultAPI& result, PromotionEventType eventType) {
+    if (!result.isSuccess() || eventType == PromotionEventType::CLOSE) Client::Instance().IsOpenEventPromotion = false;
+}
+
+void OnBtnHelp() {
+    Client::Instance().IsOpenEventPromotion = true;
+    bool isSandbox = orrin::Configuration::getZone() == ZoneType::SANDBOX;
+    orrin::Promotion::showCustomContents(PromotionCustomType::VIEW, isSandbox ? SandboxHelp : LiveHelp,
+                                         onPromotionViewCB);
+}
+
+void LeaveForLobby() {
+    Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
+    if (pc && pc->IsBattleState()) return UIManager::Instance().ShowSystemMessage(NotDuringFight);
+    ZoneManager::SendZoneLeave(eZoneChangeType::GotoLobby);
+}
+
+void OnBtnLobby() {
+    UIManager::Instance().ShowPopup(PopupYesNoParam{.title = "UI_BackLobby",
+                                                    .body = "UI_BackLobby_1",
+                                                    .yes = "UI_Btn_Confirm",
+                                                    .no = "UI_Btn_Cancel",
+                                                    .onYes = LeaveForLobby});
+}
+
+bool NeedsLivingCharacter(eMenuType type) {
+    using enum eMenuType;
+    return type == Inventory || type == Skill || type == Quest || type == Character || type == Setting;
+}
+
+void ShowWhatUnlocks(std::string_view title) {
+    UIManager::Instance().ShowSystemMessage(
+        Localization::Format("SystemMessage_ContentLook_01", Localization::Get(title)));
+}
+
+// A group has a lesson for each class, or one for all.
+void ShowUnlockingLesson(int groupId) {
+    int own = static_cast<int>(GamePlayer::Get().CharacterClass());
+    for (Row<TutorialData> lesson : DataManager::Get<LoaderTutorialData>().GetTutorialDataList(groupId)) {
+        int classes = static_cast<int>(lesson->CharacterClass);
+        if (classes == 0 || (classes & own) == own) return ShowWhatUnlocks(lesson->TutorialTitle);
+    }
+}
+
+}
+
+void HUDMenu::OnBtnCallback(eMenuType type) {
+    if (!UIManager::CanOpenScreenUI() || (NeedsLivingCharacter(type) && IsPCDead())) return;
+    switch (type) {
+        using enum eMenuType;
+        // TODO(BMStoreContents): BMStore opens UIWindowBMStore once its catalogue has arrived.
+        // TODO(UIWidgetInventory): Inventory opens or closes it, and closes UIWidgetSkill; a lesson keeps it open.
+        // TODO(UIWidgetSkill): Skill opens or closes it unless it is still loading, and closes UIWidgetInventory.
+        // TODO(UIQuestWindow): Quest opens it.
+        // TODO(UIWidgetStatEquips): Character opens or closes it.
+        // TODO(PetContents): Pet requests the pets, and opens their window.
+        // TODO(UICollectionWindow): Collection opens it.
+        // TODO(UIRankingWindow): Rank opens it.
+        // TODO(UIScreenCraft): Crafting opens it.
+        // TODO(DungeonContents): Dungeon opens its window.
+        // TODO(GuildManager): Guild opens UIGuildWindow, or UIGuildListWindow for those who have none.
+        // TODO(UIWidgetFriend): Friend opens it.
+        // TODO(UIAchievementWindow): Achieve opens it.
+        // TODO(UIWidgetTeleportSave): MemoryPlace opens or closes it.
+        // TODO(PvpHistoryContents): Record opens its window.
+        // TODO(AttendanceCheckContents): Attend claims the rewards if it has a red dot, else opens UIAttendance90Popup.
+        // TODO(UIRenewedWindow): Renewed opens it.
+        // TODO(MailWindow): Post opens it.
+        // TODO(UIOptionWindow): Setting opens or closes it.
+        // TODO(LockUIBatterySaving): BatterySaving opens it in a zone.
+        case Trade:
+            return OnBtnTrade();
+        case EventPopup:
+            return OnBtnEvent();
+        case WorldMap:
+            return OnBtnWorldMap();
+        case Tip:
+            return OnBtnHelp();
+        case Exit:
+            return OnBtnLobby();
+        default:
+            return;
+    }
+}
+
+void HUDMenu::OnBtnCallback(const HUDMenuItem& menu) {
+    menu.isLock ? OnBtnLocked(*menu.configData) : OnBtnCallback(menu.configData->MenuType);
+}
+
+void HUDMenu::OnBtnLocked(const UIConfig& configData) {
+    if (!BlockContents::Instance().IsOpenContentsMenu(configData.MenuType)) {
+        // TODO(TutorialContents): the lessons about the store and crafting open these all the same.
+        return UIManager::Instance().ShowSystemMessageLocalized("UIPK_BlockContents");
+    }
+    switch (configData.UILockType) {
+        case eUILockType::Level:
+            return UIManager::Instance().ShowSystemMessage(LevelTooLow, {Format("{0}", configData.UILockTypeValue)});
+        case eUILockType::Tutorial:
+            return ShowUnlockingLesson(configData.UILockTypeValue);
+        case eUILockType::Mission:
+            if (Row<QuestData> quest = DataManager::Get<LoaderQuestData>().GetQuestData(configData.UILockTypeValue)) {
+                ShowWhatUnlocks(quest->QuestTitle);
+            }
+            return;
+        default:
+            return UIManager::Instance().ShowSystemMessage(NotOpenYet);
+    }
+}
+
+void HUDMenu::OnBtnMorph() {
+    if (IsPCDead()) return;
+    // TODO(UIMorphWindow): it opens.
+}
+
+bool HUDMenu::IsPCDead() {
+    Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
+    return !pc || pc->Dead();
+}
+
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <string_view>
+
+#include "client/ui/UIBase.h"
+
+namespace vanta {
+
+// Buttons that come and go: a hidden boss, the arena, pets, a subjugation, the pop-up store.
+class UIHUDInstanceMenu : public UIBase {
+public:
+    DECLARE_NESTED_ENUM(MenuItem, int32_t, HiddenBoss, Arena, PetChange, Punitive, PopupStore);
+
+    eUIDrawType GetDrawType() const override { return eUIDrawType::HUD; }
+
+    // Any of what the buttons stand for has changed.
+    void RefreshButton();
+    // The zone is left for the lobby: nothing is shown until the next one.
+    void ResetInstanceMenu();
+    // TODO(HiddenBossContents): ShowHiddenBoss shows or hides its button, and restarts its countdown.
+    void ToggleHUDInstanceMenuButton(MenuItem menuItem, bool flag);
+    // Until the store closes. Empty: it says nothing.
+    void SetPopupStoreRemainTime(std::string_view text);
+
+protected:
+    void Init() override;
+    void OnShow() override;
+
+private:
+    static void OnBtnClick(MenuItem item);
+
+    bool _isInZone = false;
+};
+
+}

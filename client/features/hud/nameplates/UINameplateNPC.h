@@ -1,0 +1,34 @@
+#pragma once
+
+#include "client/features/hud/nameplates/UINameplateBase.h"
+#include "engine/base/Event.h"
+
+namespace vanta {
+
+// Of an NPC: name, title, and what it offers. A touch on its icon picks it.
+class UINameplateNPC : public UINameplateBase {
+public:
+    // Chooses the icon: that of a quest, else its own.
+    void CheckQuestIconTarget();
+    // For those whom the player has to guard.
+    void SetVisibleHPBar(bool active);
+
+protected:
+    void Init() override;
+    void OnCreateInner(ZoneCharacter& zc) override;
+    void OnPushPoolInner() override { SetVisibleHPBar(false); }
+    // It is always shown in full.
+    void OnFullDisplay() override {}
+    void OnSimpleDisplay() override {}
+
+private:
+    void SetTitle(std::string_view title);
+    void OnHPMPChange();
+
+    Ref<Label> _title;
+    Ref<Image> _imgIcon;
+    Ref<Image> _hp;
+    Subscription _hpChanges;
+};
+
+}

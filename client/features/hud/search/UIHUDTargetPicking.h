@@ -1,0 +1,46 @@
+#pragma once
+
+#include <vector>
+
+#include "client/ui/UIBase.h"
+#include "engine/base/Enum.h"
+
+namespace vanta {
+
+class ZoneCharacter;
+
+// The current enemy, and the others of the party. The keys of its elements end with these names.
+DECLARE_ENUM(eInstanceTarget, int32_t, target = 0, p1 = 1, p2 = 2, p3 = 3, p4 = 4);
+
+// Asks whom a skill shall be aimed at: the current enemy, or a member of the party. It stands in the place of the
+// attack pad while the skill waits.
+class UIHUDTargetPicking : public UIBase {
+public:
+    eUIDrawType GetDrawType() const override { return eUIDrawType::HUD; }
+    bool HideWhenClose() const override { return true; }
+
+    // Lists the party anew.
+    void RefreshParty();
+    void ClearParty();
+
+protected:
+    void Init() override;
+    void OnShow() override;
+
+private:
+    struct UIInstanceTarget {
+        eInstanceTarget type{};
+        Ref<Button> _pick;
+        Ref<Image> _class;
+
+        void Reset() const;
+        // Whom it stands for; without anybody, the player's own character.
+        Ref<ZoneCharacter> Target() const;
+        // The skill that waits goes to that one.
+        void Click() const;
+    };
+
+    std::vector<UIInstanceTarget> _instanceTargets;
+};
+
+}

@@ -1,0 +1,138 @@
+#include "client/features/hud/nameplates/UINameplateMonster.h"
+#include "client/features/hud/nameplates/UINameplateNPC.h"
+#include "client/features/hud/nameplates/UINameplateObject.h"
+#include "demo/server/Drops.h"
+#include "demo/server/Player.h"
+#include "demo/server/Zone.h"
+#include "tests/client/player/PlayWorld.h"
+
+namespace vanta {
+namespace {
+
+class MarksTest : public PlayWorld {
+protected:
+    static constexpr int32_t Bat = 1003;
+    static constexpr int32_t Overlord = 1101;
+
+    Ref<UINameplateMonster> Meet(int32_t tableId, int32_t zid = 90001) {
+        return Plate<UINameplateMonster>(Summon(tableId, Hero().Position() + Vector3{-6, 0, 0}, zid));
+    }
+    template <class T>
+    static Ref<T> Plate(const Ref<ZoneCharacter>& zc) {
+        return &dynamic_cast<T&>(*zc->Nameplate);
+    }
+    template <class T>
+    static std::vector<Vector2> Places(UIBase& plate) {
+        std::vector<Vector2> places;
+        for (const Ref<T>& card : plate.Object().template FindAll<T>())
+            places.push_back(card->RectTransform().AnchoredPosition());
+        return places;
+    }
+    static size_t Marks(UIBase& plate) { return plate.Object().FindAll<UIMarkerBase>().size(); }
+    static bool ShowsName(UIBase& plate) { return plate.Element<Label>("txt_name")->IsActiveAndEnabled(); }
+};
+
+TEST_F(MarksTest, AMonsterIsNamedWhileThePlayerCares) {
+    Ref<UINameplateMonster> plate = Meet(Bat);
+    EXPECT_EQ(Places<UINameplateMonsterInfoIcon>(*plate).size(), 1u) << "it is one of the night";
+    EXPECT_FALSE(ShowsName(*plate));
+    Controller().Picking(plate->ZC());
+    Controller().SetCurEnemy(plate->ZC(), false);
+    EXPECT_TRUE(ShowsName(*plate));
+    Controller().ReleasePick();
+    EXPECT_TRUE(ShowsName(*plate)) << "it is fought";
+    Controller().ResetCurEnemy();
+    EXPECT_FALSE(ShowsName(*plate));
+}
+
+TEST_F(MarksTest, TheRowIsCentredAndMakesRoomForATitle) {
+    Ref<UINameplateMonster> plate = Meet(Overlord);
+    float titled = plate->Element<Rectangle>("obj_iconpos")->AnchoredPosition().y;
+    float untitled = plate->Element<Rectangle>("txt_title")->AnchoredPosition().y;
+    EXPECT_EQ(Places<UINameplateMonsterInfoIcon>(*plate), (std::vector<Vector2>{{0, titled}}));
+
+    plate->ShowMarkerPartyAssist();
+    plate->CreateMonsterInfoIcon(1003);
+    plate->CreateMonsterInfoIcon(1003);
+    plate->ShowMarkerQuest(eUIMarkerQuestType::Main);
+    Me().Wait(0.3);
+    // 36 + 4 + 32 + 4 + 32, the marks first.
+    EXPECT_EQ(Places<UINameplateMonsterInfoIcon>(*plate), (std::vector<Vector2>{{2, titled}, {38, titled}}));
+    EXPECT_EQ(Places<UIQuestMarkerMonster>(*plate), (std::vector<Vector2>{{-36, titled}}));
+    EXPECT_EQ(Places<UIMarkerAssist>(*plate), (std::vector<Vector2>{{0, titled}}));
+
+    plate->HideMarkerQuest();
+    plate->ClearDetailShowCondition();
+    EXPECT_EQ(Places<UINameplateMonsterInfoIcon>(*plate), (std::vector<Vector2>{{-18, untitled}, {18, untitled}}));
+    EXPECT_EQ(Places<UIMarkerAssist>(*plate), (std::vector<Vector2>{{0, titled}}));
+}
+
+TEST_F(MarksTest, AMarkThatArrivesLateIsShownOnceOrNotAtAll) {
+    Ref<UINameplateMonster> plate = Meet(Wolf);
+    plate->ShowMarkerQuest(eUIMarkerQuestType::Main);
+    plate->HideMarkerQuest();
+    plate->ShowMarkerQuest(eUIMarkerQuestType::Main);
+    plate->ShowMarkerQuest(eUIMarkerQuestType::ClassChange);
+    plate->ShowMarkerDailyDungeon();
+    plate->HideMarkerDailyDungeon();
+    EXPECT_EQ(Marks(*plate), 0u) << "they load";
+    Me().Wait(0.3);
+    EXPECT_EQ(Marks(*plate), 1u);
+    EXPECT_TRUE(plate->IsQuestTargetMonster());
+    Ref<UIQuestMarkerMonster> quest = plate->Object().Find<UIQuestMarkerMonster>();
+    EXPECT_TRUE(quest->Element("obj_classchange")->IsActive() && !quest->Element("obj_main")->IsActive());
+
+    plate->ShowMarkerPartyAssist();
+    plate->ZC()->Despawn(0);
+    Ref<UINameplateMonster> next = Meet(Wolf, 90002);
+    ASSERT_EQ(next, plate) << "the same plate for another monster";
+    EXPECT_EQ(Marks(*plate), 0u);
+    EXPECT_FALSE(plate->IsQuestTargetMonster());
+}
+
+TEST_F(MarksTest, ADeadMonsterAndAFinishedQuestHaveNone) {
+    Ref<UINameplateMonster> plate = Meet(Overlord);
+    for (eQuestState finished : {eQuestState::RewardAndComplete, eQuestState::Completed}) {
+        plate->ShowMarkerQuest(eUIMarkerQuestType::Event);
+        plate->OnQuestStateChange(eQuestState::NeedAccept);
+        EXPECT_TRUE(plate->IsQuestTargetMonster());
+        plate->OnQuestStateChange(finished);
+        EXPECT_FALSE(plate->IsQuestTargetMonster());
+    }
+    plate->ShowMarkerDailyDungeon();
+    Me().Wait(0.3);
+    plate->ZC()->SetDead(true);
+    EXPECT_EQ(Marks(*plate) + Places<UINameplateMonsterInfoIcon>(*plate).size(), 0u);
+}
+
+TEST_F(MarksTest, ATouchOnItsIconPicksAnNpc) {
+    Ref<ZoneCharacter> elder = FindByRow(Elder);
+    Ref<UINameplateNPC> plate = Plate<UINameplateNPC>(elder);
+    EXPECT_TRUE(plate->Element<Label>("txt_title")->IsActiveAndEnabled());
+    Me().Tap(*plate->Element<Rectangle>("img_icon"));
+    EXPECT_EQ(Controller().currentPickingZC(), elder);
+}
+
+TEST_F(MarksTest, ATouchOnItsNamePicksAnItemUpUnlessItIsSomeoneElses) {
+    demo::Player& me = servers->game.world.players.at(QuickStart::PlayerId);
+    std::map<int32_t, demo::Drop>& drops = me.CurrentZone().drops;
+    DateTime later = servers->game.world.now + TimeSpan::FromHours(1);
+    Vector2 place = me.Body().position + Vector2{3, 0};
+    drops[77] = {.itemId = 401, .count = 1, .position = place, .ownerCharId = 12345, .freedom = later, .end = later};
+    Me().Wait(0.5);
+    auto touch = [&](int32_t dropId) {
+        Ref<ZoneCharacter> drop = ZoneObjectManager::Instance().ZCCDictionary().At(-dropId);
+        Me().Tap(*Plate<UINameplateObject>(drop)->Element<Rectangle>("txt_name"));
+    };
+    touch(77);
+    AwaitText("SystemMessage_Featured_NotGetItem");
+    EXPECT_TRUE(Controller().IsWaitState());
+    drops[78] = {.itemId = 401, .count = 1, .position = place + Vector2{0, 2}, .freedom = later, .end = later};
+    Me().Wait(0.5);
+    touch(78);
+    Me().Await("the item", [&] { return !drops.contains(78); }, 10);
+    EXPECT_TRUE(drops.contains(77));
+}
+
+}
+}

@@ -1,0 +1,214 @@
+#include <algorithm>
+
+#include "client/combat/SkillInfoManager.h"
+#include "client/data/DataManager.h"
+#include "client/data/loaders/character/LoaderCharacterBase.h"
+#include "client/features/hud/UIAttackButton.h"
+#include "client/features/hud/search/SearchPriority.h"
+#include "client/features/hud/search/UIHUDSearchCard.h"
+#include "client/features/hud/search/UIHUDTargetPicking.h"
+#include "client/platform/options/VantaOptions.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/widgets/UITextInfiniteAutoScrollHelper.h"
+#include "tests/client/player/PlayWorld.h"
+
+namespace vanta {
+namespace {
+
+constexpr int32_t Bat = 1003;
+constexpr int32_t Overlord = 1101;
+constexpr int32_t Warrior = 2;
+constexpr const char* LongName = "<size=90>A name that no server should have let anybody choose";
+
+class SearchTest : public PlayWorld {
+protected:
+    using Options = Setting_ExplorationOptions;
+    using Names = std::vector<std::string>;
+
+    ~SearchTest() override { VantaOptions::exploration.Cancel(); }
+
+    // Someone at that distance from the player's character.
+    Ref<ZoneBattleCharacter> Put(int32_t tableId, float distance, std::string name = "") {
+        ActorSyncPacket actor = Appearing(tableId, Hero().Position() + Vector3{-distance, 0, 0}, ++_lastZid);
+        const Row<CharacterBase> row = DataManager::Get<LoaderCharacterBase>().GetCharacterBaseData(tableId);
+        actor.profilePacket.name = name.empty() ? std::string(row->CharacterName) : name;
+        SC_SyncEvent event;
+        event.actorSyncList = {actor};
+        servers->game.Notify(event);
+        Me().Wait(0.1);
+        return ZoneObjectManager::Instance().FindBattleCharacterByZid(_lastZid);
+    }
+
+    void Search() {
+        Me().Hit(Key::Tab);
+        Me().Wait(0.5);
+    }
+    static std::vector<Ref<UIHUDSearchCard>> Cards() {
+        std::vector<Ref<UIHUDSearchCard>> cards = Scenes::FindAllLive<UIHUDSearchCard>();
+        std::erase_if(cards, [](const auto& card) { return !card->IsActive(); });
+        std::ranges::sort(cards, {}, [](const auto& card) { return card->Object().Order(); });
+        return cards;
+    }
+    static Names Listed() {
+        Names names;
+        for (const auto& card : Cards()) names.push_back(card->Element<Label>("name")->Text());
+        return names;
+    }
+    void Touch(size_t card) {
+        Me().Tap(Cards().at(card)->RectTransform());
+        Me().Wait(0.1);
+    }
+
+private:
+    int32_t _lastZid = 90000;
+};
+
+TEST_F(SearchTest, TheOptionsSayWhoIsListed) {
+    struct Case {
+        const char* what;
+        Ref<ZoneBattleCharacter> zc;
+        std::vector<bool Options::*> changed;
+        bool isListed;
+        SearchPriority priority;
+    };
+    Ref<ZoneBattleCharacter> wolf = Put(Wolf, 5);
+    Ref<ZoneBattleCharacter> overlord = Put(Overlord, 6);
+    Ref<ZoneBattleCharacter> stranger = Put(Warrior, 7);
+    Ref<ZoneBattleCharacter> attacker = Put(Warrior, 8);
+    Controller().Battles().OnDamaged(*attacker);
+    const Case cases[] = {
+        {"a wolf", wolf, {}, true, SearchPriority::FirstBatMonster},
+        {"it is refused as one that attacks first",
+         wolf,
+         {&Options::monsterAggressive},
+         false,
+         SearchPriority::FirstBatMonster},
+        {"a boss is listed as such", overlord, {&Options::monsterAggressive}, true, SearchPriority::FirstBatMonster},
+        {"no bosses",
+         overlord,
+         {&Options::monsterAggressive, &Options::monsterBoss},
+         false,
+         SearchPriority::FirstBatMonster},
+        {"no monsters", wolf, {&Options::monsterSearch}, false, SearchPriority::MAX},
+        {"a stranger", stranger, {}, false, SearchPriority::MAX},
+        {"all players", stranger, {&Options::player}, true, SearchPriority::Normal},
+        {"an attacker", attacker, {}, true, SearchPriority::PCBattle},
+        {"all players but attackers",
+         attacker,
+         {&Options::player, &Options::playerAttacker},
+         false,
+         SearchPriority::Normal},
+    };
+    for (const Case& one : cases) {
+        VantaOptions::exploration.SetDefault();
+        for (bool Options::* option : one.changed) VantaOptions::exploration.*option ^= true;
+        EXPECT_EQ(IsSearchedFor(*one.zc), one.isListed) << one.what;
+        EXPECT_EQ(GetSearchPriority(*one.zc), one.priority) << one.what;
+    }
+}
+
+TEST_F(SearchTest, TheNearestAreListedAndTheListKeepsUp) {
+    Ref<ZoneBattleCharacter> wolf = Put(Wolf, 16);
+    std::vector<Ref<ZoneBattleCharacter>> slimes;
+    for (int i = 0; i < 11; ++i) slimes.push_back(Put(Slime, 14.0f - static_cast<float>(i)));
+    Search();
+    ASSERT_EQ(Cards().size(), 10u);
+    EXPECT_EQ(Listed().front(), wolf->GetDisplayName());
+    Touch(1);
+    EXPECT_EQ(Controller().currentPickingZC(), slimes.back());
+
+    // The one that the player fights moves up.
+    Controller().SetCurEnemy(slimes.at(5), false);
+    Controller().Battles().OnDamaged(*slimes.at(5));
+    Me().Wait(0.4);
+    EXPECT_EQ(Listed().front(), slimes.front()->GetDisplayName());
+    EXPECT_TRUE(Cards().front()->Element("attackTarget")->IsActive());
+
+    // But not before the players who are a danger.
+    Ref<ZoneBattleCharacter> attacker = Put(Warrior, 15, LongName);
+    Controller().Battles().OnDamaged(*attacker);
+    Me().Wait(3);
+    Search();
+    EXPECT_EQ(Listed().at(0), LongName);
+    EXPECT_TRUE(Cards().front()->Element<UITextInfiniteAutoScrollHelper>("obj_mask_name")->IsPlaying());
+    EXPECT_FALSE(Cards().front()->Element<Label>("name")->ReadsMarkup());
+    Controller().Battles().OnDamaged(*wolf);
+    Controller().SetCurEnemy(wolf, false);
+    Me().Wait(0.4);
+    EXPECT_EQ(Listed().at(1), wolf->GetDisplayName());
+
+    wolf->SetDead(true);
+    Me().Wait(0.4);
+    EXPECT_EQ(Cards().size(), 9u);
+    EXPECT_EQ(Listed().at(1), slimes.front()->GetDisplayName());
+
+    Me().Tap("btnClear");
+    Me().Wait(0.5);
+    EXPECT_TRUE(Cards().empty() && Me().Sees("emptyMessage") && !Me().Sees("btnClear"));
+}
+
+TEST_F(SearchTest, ASecondTouchAttacks) {
+    Ref<ZoneBattleCharacter> wolf = Put(Wolf, 9);
+    Search();
+    Touch(0);
+    EXPECT_EQ(Controller().currentPickingZC(), wolf);
+    EXPECT_EQ(Controller().AutoPlay().AutoState(), PlayerAutoPlay::eAutoState::None);
+    Touch(0);
+    EXPECT_EQ(Controller().AutoPlay().AutoState(), PlayerAutoPlay::eAutoState::Attack);
+    EXPECT_TRUE(Cards().front()->Element("objTargetEff")->IsActive());
+}
+
+TEST_F(SearchTest, WhoHidesLeavesTheListAndThePlayerKeepsTheTarget) {
+    Ref<ZoneBattleCharacter> wolf = Put(Wolf, 9);
+    Ref<ZoneBattleCharacter> bat = Put(Bat, 10);
+    Search();
+    Controller().SetCurEnemy(wolf, false);
+    bat->SetUpdatableAbnTime(UpdatableAbnType::Hide, 10);
+    Me().Wait(0.4);
+    EXPECT_EQ(Listed(), Names{wolf->GetDisplayName()});
+    EXPECT_EQ(Controller().curEnemy(), wolf);
+}
+
+TEST_F(SearchTest, TheOpenTabPutsThePanelAway) {
+    const Rectangle& panel = *SceneObject::FindActive("panels")->Get<Rectangle>();
+    float start = panel.AnchoredPosition().x;
+    Me().Tap("tapSearch");
+    Me().Wait(1);
+    EXPECT_TRUE(Me().Sees("UIHUDSearch"));
+    EXPECT_EQ(panel.AnchoredPosition().x, start);
+    Me().Tap("tapSearch");
+    Me().Wait(1);
+    EXPECT_EQ(panel.AnchoredPosition().x, start + panel.Width());
+    EXPECT_FALSE(SceneObject::FindActive("tapSearch")->Get<Toggle>()->IsOn());
+    // The search brings it back, also from halfway.
+    Me().Tap("tapSearch");
+    Me().Wait(1);
+    Me().Tap("tapSearch");
+    Search();
+    Me().Wait(1);
+    EXPECT_EQ(panel.AnchoredPosition().x, start);
+    Me().Tap("tapQuest");
+    Me().Wait(1);
+    EXPECT_FALSE(Me().Sees("UIHUDSearch"));
+}
+
+TEST_F(SearchTest, ASkillGetsTheTargetThatItWaitsFor) {
+    SkillInfoManager& skills = SkillInfoManager::Instance();
+    UIManager::Instance().CloseUI<UIAttackButton>();
+    UIManager::Instance().ShowUI<UIHUDTargetPicking>();
+    Me().Tap("btn_pick_target");
+    EXPECT_FALSE(skills.instanceTarget.GetZC()) << "no skill waits";
+
+    skills.instanceSkill = skills.NormalAttackSkillId();
+    Me().Tap("btn_pick_p1");
+    EXPECT_FALSE(skills.instanceTarget.GetZC()) << "there is no party";
+    Me().Tap("btn_pick_target");
+    EXPECT_TRUE(skills.instanceTarget.Is(&Hero()));
+    Ref<ZoneBattleCharacter> wolf = Put(Wolf, 9);
+    Controller().SetCurEnemy(wolf, false);
+    Me().Tap("btn_pick_target");
+    EXPECT_TRUE(skills.instanceTarget.Is(wolf));
+}
+
+}
+}
