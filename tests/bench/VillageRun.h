@@ -1,24 +1,14 @@
 #pragma once
 
-#include <filesystem>
 #include <stdexcept>
-#include <string>
-
-#include <stdlib.h>
 
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/objects/ZoneObjectManager.h"
+#include "demo/tools/NewHome.h"
 #include "demo/tools/QuickStart.h"
 #include "demo/tools/SampleScripts.h"
 #include "demo/tools/SampleServers.h"
-#include "engine/content/Content.h"
-#include "engine/device/Preferences.h"
-#include "engine/input/PointerEvents.h"
-#include "engine/motion/Motion.h"
-#include "engine/physics/Physics.h"
-#include "engine/sound/Sound.h"
-#include "engine/ui/Interface.h"
-#include "engine/world/WorldDrawing.h"
+#include "demo/tools/UndrawnEngine.h"
 #include "tests/bench/Frames.h"
 
 namespace bench {
@@ -28,37 +18,21 @@ using namespace vanta;
 // The veteran stands in the village, and the benchmark decides who else is there. The graphics card's share is left
 // out.
 class VillageRun {
-    // With the content converted. It goes with the run.
-    struct NewHome {
-        std::string path = std::filesystem::temp_directory_path() / "vanta_XXXXXX";
-
-        NewHome() {
-            if (!mkdtemp(path.data())) throw std::runtime_error("no folder can be made: " + path);
+    struct ConvertedHome : NewHome {
+        ConvertedHome() {
             Folders::Set({.writable = path, .shipped = "client/resources", .application = "demo/content"});
             if (!ConvertContent("demo/content")) throw std::runtime_error("the content cannot be converted");
         }
-        ~NewHome() { std::filesystem::remove_all(path); }
     };
 
-    NewHome _home;
+    ConvertedHome _home;
     SampleServers _servers;
-    Device _device;
-    Input _input;
-    PointerEvents _pointers;
-    Preferences _preferences;
-    Content _content;
-    Physics _physics;
-    Motion _motion;
-    Sound _sound;
-    IdleDevice _graphics;
-    WorldDrawing _world;
-    Interface _interface;
-    SteppedRun _run;
+    UndrawnEngine<IdleDevice> _engine{_home.path, "demo/content"};
 
 public:
     static constexpr int FramesPerSecond = 60;
 
-    VillageRun() : _preferences(_home.path + "/preferences.json"), _content("demo/content", "client/resources") {
+    VillageRun() {
         QuickStart::EnterLobby(player);
         player.EnterZone();
         middle = ZonePlayer::Instance().PC()->Position();
@@ -80,10 +54,10 @@ public:
     }
 
     void Play(int frames) {
-        for (int frame = 0; frame < frames; ++frame) _run.Step(1.0 / FramesPerSecond);
+        for (int frame = 0; frame < frames; ++frame) _engine.run.Step(1.0 / FramesPerSecond);
     }
 
-    Newcomer player{_run};
+    Newcomer player{_engine.run};
     // Where the veteran stands.
     Vector3 middle;
 };

@@ -2,10 +2,10 @@
 
 #include <cstdio>
 #include <cstdlib>
-#include <filesystem>
 #include <optional>
 
 #include "demo/tools/MissingTexts.h"
+#include "demo/tools/NewHome.h"
 #include "demo/tools/QuickStart.h"
 #include "demo/tools/SampleGame.h"
 #include "demo/tools/SampleServers.h"
@@ -16,16 +16,6 @@
 using namespace vanta;
 
 namespace {
-
-// That of a device on which the game has never run. It goes with the tour.
-struct NewHome {
-    std::string path = std::filesystem::temp_directory_path() / "vanta_XXXXXX";
-
-    NewHome() {
-        if (!mkdtemp(path.data())) throw std::runtime_error("no folder can be made: " + path);
-    }
-    ~NewHome() { std::filesystem::remove_all(path); }
-};
 
 // False if a stage was not reached, or the log has a warning.
 bool Play(const Tour& tour, Engine::Settings settings, const std::string& folder) try {

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "demo/tools/Newcomer.h"
+#include "demo/tools/SampleServers.h"
+#include "demo/tools/monkey/Diary.h"
+#include "engine/base/Random.h"
+
+namespace vanta {
+
+// All that a player may do to the game, at random.
+class Mischief {
+public:
+    Mischief(Newcomer& player, SampleServers& servers, Random& random, Diary& diary)
+        : _player(player), _servers(servers), _random(random), _diary(diary) {}
+
+    void DoOne();
+
+private:
+    struct Target {
+        std::string name;
+        Vector2 point;
+    };
+    using Deed = void (Mischief::*)();
+
+    void Tap();
+    void TapTwice();
+    void Hold();
+    void Drag();
+    void TapGround();
+    void TapCharacter();
+    void HitKey();
+    void HoldKey();
+    void GoBack();
+    void Type();
+    void Resize();
+    void Disconnect();
+    void Wait();
+
+    // Something that reacts to touches, wherever it is hit.
+    Target Choose();
+    std::optional<Target> TargetIn(const Rectangle& element);
+    Vector2 AnyPoint();
+    Key AnyKey();
+
+    Newcomer& _player;
+    SampleServers& _servers;
+    Random& _random;
+    Diary& _diary;
+};
+
+}

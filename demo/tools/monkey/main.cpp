@@ -1,0 +1,134 @@
+// Plays the game at random, and fails when something goes wrong.
+
+#include <cstdio>
+#include <filesystem>
+#include <optional>
+
+#include "demo/tools/MissingTexts.h"
+#include "demo/tools/NewHome.h"
+#include "demo/tools/QuickStart.h"
+#include "demo/tools/SampleScripts.h"
+#include "demo/tools/SampleServers.h"
+#include "demo/tools/UndrawnEngine.h"
+#include "demo/tools/monkey/Diary.h"
+#include "demo/tools/monkey/Mischief.h"
+#include "demo/tools/monkey/WayHome.h"
+#include "engine/base/CommandLine.h"
+
+using namespace vanta;
+
+namespace {
+
+// What a zone says that is being entered when the monkey cuts the connection.
+constexpr std::string_view LostOnTheWay = "the connection is lost";
+
+class Monkey {
+public:
+    Monkey(int seed, const std::string& home, const std::string& content, Diary& diary)
+        : _random(seed), _home(home), _content(content), _diary(diary), _servers(content) {}
+
+    void Play(double seconds) {
+        Begin();
+        while (_played + Clock::GameTime() < seconds) {
+            for (int deed = 0; deed < DeedsInARow; ++deed) {
+                _mischief->DoOne();
+                _game->player.Wait(_random.Between(0.0f, 0.6f));
+                Look();
+            }
+            WayHome(_game->player, _random, _diary).Go();
+            Look();
+        }
+        _game.reset();
+        Check();
+    }
+
+private:
+    static constexpr int DeedsInARow = 30;
+    // Texts and shapes are made only for what is drawn.
+    static constexpr int DrawInterval = 10;
+
+    struct Game {
+        Game(const std::string& home, const std::string& content) : engine(home, content) {}
+
+        UndrawnEngine<> engine;
+        Newcomer player{engine.run};
+    };
+
+    // Also after the player has quit.
+    void Begin() {
+        if (_game) _played += Clock::GameTime();
+        _mischief.reset();
+        _game.reset();
+        _game.emplace(_home, _content);
+        _game->engine.run.patience = 60;
+        FrameLoop::SetDrawInterval(DrawInterval);
+        _mischief.emplace(_game->player, _servers, _random, _diary);
+        _diary.Note("start the game");
+        QuickStart::EnterLobby(_game->player);
+        WayHome(_game->player, _random, _diary).Go();
+        Look();
+    }
+
+    void Look() {
+        _diary.LookAround();
+        Check();
+        if (!Device::Instance().wantsQuit) return;
+        _diary.Note("the game quits");
+        Begin();
+    }
+    void Check() const {
+        if (!_complaint.empty()) throw std::runtime_error("the log has a warning: " + _complaint);
+    }
+
+    Random _random;
+    const std::string& _home;
+    const std::string& _content;
+    Diary& _diary;
+    SampleServers _servers;
+    std::string _complaint;
+    Subscription _log = Log::Written().Subscribe([this](const LogEntry& entry) {
+        bool isFault = entry.kind >= LogKind::Warning && entry.text != LostOnTheWay;
+        if (isFault && _complaint.empty()) _complaint = entry.text;
+    });
+    MissingTexts _missingTexts;
+    // In earlier runs of the game.
+    double _played = 0;
+    std::optional<Game> _game;
+    std::optional<Mischief> _mischief;
+};
+
+}
+
+int main(int count, char** arguments) try {
+    int seed = 0;
+    double minutes = 0;
+    std::string prints;
+    CommandLine line("monkey", "Plays the game at random. Fails, with its last steps, when something goes wrong.");
+    line.Add("SEED", "the same seed gives the same steps", seed);
+    line.Add("MINUTES", "of the game's time", minutes);
+    line.Add("--steps", "prints every step", prints);
+    if (std::optional<int> exitCode = line.Read(count, arguments)) return *exitCode;
+
+    Log::PrintFrom(LogKind::Warning);
+    NewHome home;
+    Folders::Set({.writable = home.path, .shipped = "client/resources", .application = "demo/content"});
+    // What is converted there disturbs no other monkey that plays at the same time.
+    std::string content = home.path + "/content";
+    std::filesystem::copy("demo/content", content, std::filesystem::copy_options::recursive);
+    if (!ConvertContent(content)) return 1;
+    Diary diary(!prints.empty());
+    std::printf("monkey %d\n", seed);
+    try {
+        Monkey(seed, home.path, content, diary).Play(minutes * 60);
+    } catch (const std::exception& failure) {
+        diary.PrintLastSteps();
+        diary.PrintSummary();
+        std::printf("monkey %d has failed: %s\n", seed, failure.what());
+        return 1;
+    }
+    diary.PrintSummary();
+    return 0;
+} catch (const std::exception& failure) {
+    Log::Error(failure.what());
+    return 1;
+}

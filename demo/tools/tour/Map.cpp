@@ -1,0 +1,78 @@
+// The corner with the map: the area's name and its NPCs, who are walked to from the village and in the cave; and the
+// older view of the map with its panel.
+
+#include "client/features/hud/map/UIMapMenu.h"
+#include "client/features/hud/map/UIMinimap.h"
+#include "client/features/hud/map/UIMinimap_V2.h"
+#include "client/player/ZonePlayer.h"
+#include "client/startup/scenes/SceneLoader.h"
+#include "client/ui/UIManager.h"
+#include "client/zone/objects/ZoneCharacterPC.h"
+#include "demo/tools/tour/Tour.h"
+
+namespace vanta {
+namespace {
+
+void TouchNpc(Guide& guide, size_t card) {
+    guide.ChooseCard("gridContents", card);
+    guide.Wait(0.5);
+}
+
+void AwaitQuestion(Guide& guide, const std::string& stage) {
+    guide.Await("btn_yes");
+    guide.Reach(stage, 0.5);
+}
+
+void LookAround(Guide& guide) {
+    guide.Push("btn_minimap");
+    guide.Reach("map", 1);
+    guide.Hold(Key::W, 2);
+    guide.Reach("up", 0.5);
+    guide.Hold(Key::D, 4);
+    guide.Reach("right", 0.5);
+}
+
+void WalkToElder(Guide& guide) {
+    guide.Push("btn_npclist");
+    TouchNpc(guide, 0);
+    guide.Reach("on-the-way");
+    guide.Await("the Elder", [] { return ZonePlayer::Instance().curEnemy() && ZonePlayer::Instance().IsWaitState(); });
+    guide.Reach("elder", 1);
+}
+
+void TravelToTheCave(Guide& guide) {
+    TouchNpc(guide, 2);
+    AwaitQuestion(guide, "guide");
+    guide.Push("btn_yes");
+    guide.Await("the cave", [] { return SceneLoader::Instance().CurrentZoneId() == 3; });
+    guide.AwaitZone();
+    guide.Await("the play", [] { return ZonePlayer::Instance().IsReadyComplited(); });
+    guide.Reach("cave", 5);
+    TouchNpc(guide, 0);
+    AwaitQuestion(guide, "miner");
+    guide.Push("btn_no");
+}
+
+// The game opens it nowhere.
+void ShowOlderMap(Guide& guide) {
+    UIManager::Instance().CloseUI<UIMapMenu>();
+    UIManager::Instance().CloseUI<UIMinimap_V2>();
+    UIManager::Instance().ShowUI<UIMinimap>();
+    guide.Push("btn_minimap");
+    guide.Await("btn_lock");
+    guide.Push("magLevel2");
+    guide.Reach("older", 1);
+}
+
+const Tour map(
+    "map",
+    [](Guide& guide) {
+        LookAround(guide);
+        WalkToElder(guide);
+        TravelToTheCave(guide);
+        ShowOlderMap(guide);
+    },
+    Tour::Begin::InZone);
+
+}
+}

@@ -1,0 +1,126 @@
+// What stands above players, villagers, monsters and items on the ground.
+
+#include "client/core/util/ServerTime.h"
+#include "client/data/DataManager.h"
+#include "client/data/loaders/character/LoaderCharacterBase.h"
+#include "client/features/hud/nameplates/UINameplateMonster.h"
+#include "client/features/hud/nameplates/UINameplateNPC.h"
+#include "client/player/ZonePlayer.h"
+#include "client/protocol/Actor.h"
+#include "client/zone/objects/ZoneCharacterPC.h"
+#include "client/zone/objects/ZoneObjectManager.h"
+#include "demo/server/Drops.h"
+#include "demo/server/Player.h"
+#include "demo/server/Zone.h"
+#include "demo/tools/QuickStart.h"
+#include "demo/tools/tour/Tour.h"
+
+namespace vanta {
+namespace {
+
+constexpr int32_t Elder = 2001;
+// Of those whom only the client knows, so that they keep still.
+constexpr int32_t FirstZid = 90001;
+// They stand around the player.
+constexpr std::pair<int32_t, Vector3> Monsters[] = {
+    {1001, {-3.5f, 0, 4.5f}}, {1002, {2, 0, -1}}, {1003, {4, 0, -3}}, {1101, {7.5f, 0, -1.5f}}};
+
+struct Passer {
+    std::string name;
+    int32_t propensityGrade;
+    // East and north of the player.
+    Vector2 place;
+};
+
+Ref<ZoneBattleCharacter> Show(int32_t number, const Passer& passer) {
+    Vector3 here = ZonePlayer::Instance().PC()->Position();
+    ActorSyncPacket actor{.actionSyncType = eActionSyncType::Appear};
+    actor.profilePacket = {._tableId = 1 + number % 6, .name = passer.name, .level = 9};
+    actor.profilePacket.propensityGradeId = passer.propensityGrade;
+    actor.characterPacket = {.zId = FirstZid + number, .HP = 10, .maxHP = 10};
+    actor.characterPacket.position = {here + Vector3{passer.place.x, 0, passer.place.y}, 0};
+    ZoneObjectManager::Instance().SpawnCharacter(actor, false, true);
+    return ZoneObjectManager::Instance().FindBattleCharacterByZid(FirstZid + number);
+}
+
+void ShowPlayers(Guide& guide) {
+    std::vector<Ref<ZoneBattleCharacter>> passers;
+    for (const Passer& passer : {Passer{"Ada", 2, {-4, -3}},
+                                 {"<b>Bold</b><size=99>", 2, {-1.8f, -3}},
+                                 {"한글이름", 2, {0.4f, -3}},
+                                 {std::string(30, 'W'), 2, {2.6f, -3}},
+                                 {"Rogue", 1, {-4, 1}},
+                                 {"Saint", 3, {-1.8f, 1}},
+                                 {"Killer", 2, {0.4f, 1}}}) {
+        passers.push_back(Show(static_cast<int32_t>(passers.size()), passer));
+    }
+    passers.back()->CharacterInfo.SetPurple(TroskUtil::ServerTime() + TimeSpan::FromMinutes(1));
+    passers.back()->Nameplate->RefreshName();
+    guide.Reach("names", 3);
+    UINameplateBase::SetPickingZC(passers.front());
+    guide.Reach("picked", 1);
+    for (const Ref<ZoneBattleCharacter>& passer : passers) {
+        ZoneObjectManager::Instance().DespawnCharacter(passer->zId, 0);
+    }
+}
+
+demo::Player& PlayerOnServer(Guide& guide) {
+    return guide.server.players.at(QuickStart::PlayerId);
+}
+
+UINameplateMonster& PlateOf(int index) {
+    Ref<ZoneCharacter> monster = ZoneObjectManager::Instance().FindBattleCharacterByZid(FirstZid + index);
+    return dynamic_cast<UINameplateMonster&>(*monster->Nameplate);
+}
+
+void ShowMonsters(Guide& guide) {
+    Vector3 center = ZonePlayer::Instance().PC()->Position();
+    SC_SyncEvent event;
+    for (const auto& [tableId, offset] : Monsters) {
+        int32_t zid = FirstZid + static_cast<int32_t>(event.actorSyncList.size());
+        ActorSyncPacket actor{.actionSyncType = eActionSyncType::Appear};
+        std::string name = DataManager::Get<LoaderCharacterBase>().GetCharacterBaseData(tableId)->CharacterName;
+        actor.profilePacket = {._tableId = tableId, .name = std::move(name), .level = 1};
+        actor.characterPacket = {.zId = zid, .HP = 10, .maxHP = 10, .position = {center + offset, 0}};
+        event.actorSyncList.push_back(std::move(actor));
+    }
+    PlayerOnServer(guide).Send(event);
+    guide.Reach("monsters", 2);
+    PlateOf(0).ShowMarkerQuest(eUIMarkerQuestType::Main);
+    PlateOf(1).ShowMarkerQuest(eUIMarkerQuestType::ClassChange);
+    PlateOf(2).ShowMarkerDailyDungeon();
+    PlateOf(2).ShowMarkerPartyAssist();
+    PlateOf(3).ShowMarkerQuest(eUIMarkerQuestType::Event);
+    ZonePlayer::Instance().Picking(PlateOf(1).ZC());
+    guide.Reach("marked", 1);
+}
+
+void ShowItems(Guide& guide) {
+    demo::Player& me = PlayerOnServer(guide);
+    DateTime later = guide.server.now + TimeSpan::FromHours(1);
+    int32_t id = 900;
+    for (int32_t item : {1, 121, 201, 202, 301, 302, 401, 501}) {
+        Vector2 place = me.Body().position + demo::DirectionOf(static_cast<float>(id) * 50) * 2.5f;
+        me.CurrentZone().drops[++id] = {.itemId = item, .count = 1, .position = place, .freedom = later, .end = later};
+    }
+    guide.Reach("items", 2);
+}
+
+const Tour nameplates(
+    "nameplates",
+    [](Guide& guide) {
+        ShowPlayers(guide);
+        guide.Reach("village", 1);
+        Row<CharacterBase> row = DataManager::Get<LoaderCharacterBase>().GetCharacterBaseData(Elder);
+        Ref<ZoneCharacter> elder = ZoneObjectManager::Instance().GetZccListByIDs({row}).front();
+        ZonePlayer::Instance().Picking(elder);
+        guide.Wait(4);
+        dynamic_cast<UINameplateNPC&>(*elder->Nameplate).SetVisibleHPBar(true);
+        guide.Reach("picked");
+        ShowMonsters(guide);
+        ShowItems(guide);
+    },
+    Tour::Begin::InZone);
+
+}
+}

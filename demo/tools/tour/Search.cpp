@@ -1,0 +1,42 @@
+// The list of those who are near, and whom a skill may be aimed at.
+
+#include "client/features/hud/UIAttackButton.h"
+#include "client/features/hud/search/UIHUDTargetPicking.h"
+#include "client/ui/UIManager.h"
+#include "demo/tools/tour/Tour.h"
+
+namespace vanta {
+namespace {
+
+void ChooseFromList(Guide& guide) {
+    guide.Reach("quests", 1);
+    guide.Push("btnSearch");
+    guide.Reach("radar", 0.6);
+    guide.Reach("found", 2);
+    guide.Push("root");
+    guide.Reach("picked", 0.5);
+    guide.Push("root");
+    guide.Reach("attacked", 2);
+    guide.Push("btnClear");
+    guide.Reach("cleared", 0.5);
+    guide.Push("tapSearch");
+    guide.Reach("away", 1);
+}
+
+void ChooseForSkill(Guide& guide) {
+    // There are no quick slots yet.
+    UIManager::Instance().CloseUI<UIAttackButton>();
+    UIManager::Instance().ShowUI<UIHUDTargetPicking>();
+    guide.Reach("target", 0.5);
+}
+
+const Tour search(
+    "search",
+    [](Guide& guide) {
+        ChooseFromList(guide);
+        ChooseForSkill(guide);
+    },
+    Tour::Begin::InZone, "fighters");
+
+}
+}

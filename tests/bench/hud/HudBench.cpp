@@ -1,0 +1,67 @@
+// Frames in which 200 players walk about the village below their names, with the whole HUD, against the same frames
+// without any of it. The graphics card's share is left out. Also, how many draw calls the HUD is.
+
+#include "client/features/hud/nameplates/UINameplateBase.h"
+#include "client/ui/UIManager.h"
+#include "tests/bench/Comparison.h"
+#include "tests/bench/VillageRun.h"
+
+using namespace vanta;
+
+namespace {
+
+constexpr int32_t FirstPlayer = 90001;
+constexpr int Players = 200;
+constexpr int Frames = 2 * bench::VillageRun::FramesPerSecond;
+
+class Promenade : public bench::VillageRun {
+public:
+    Promenade() {
+        SC_SyncEvent event;
+        for (int i = 0; i < Players; ++i) {
+            ActorSyncPacket actor{.actionSyncType = eActionSyncType::Appear};
+            actor.profilePacket = {._tableId = 1 + i % 6, .name = Format("Player {0}", i), .level = 1};
+            actor.characterPacket = {.zId = FirstPlayer + i, .HP = 1000, .maxHP = 1000, .position = {PlaceOf(i), 0}};
+            event.actorSyncList.push_back(actor);
+        }
+        Gather(event);
+    }
+
+    // All walk to and fro, and so do their plates.
+    void Walk(bool withHud) {
+        UIManager::Instance().ShowHUD(withHud);
+        SC_SyncEvent event;
+        _side = -_side;
+        for (int i = 0; i < Players; ++i) {
+            event.moveCharList.push_back({FirstPlayer + i, eMoveType::Move, {PlaceOf(i) + Vector3{_side, 0, 0}, 0}});
+        }
+        Notify(event);
+        Play(Frames);
+    }
+
+    int DrawCalls(bool withHud) {
+        UIManager::Instance().ShowHUD(withHud);
+        Play(2);
+        return GraphicsDevice::Instance().Counts().drawCalls;
+    }
+
+private:
+    Vector3 PlaceOf(int player) const {
+        return middle + Vector3{static_cast<float>(player % 20) - 10, 0, static_cast<float>(player / 20) * 1.2f - 6};
+    }
+
+    float _side = 4;
+};
+
+}
+
+int main() {
+    Promenade promenade;
+    int plates = 0;
+    for (const Ref<UINameplateBase>& plate : UIManager::Instance().GetBillboardCanvas()->FindAll<UINameplateBase>()) {
+        plates += plate->RectTransform().AnchoredPosition().x > 0;
+    }
+    std::printf("%d plates in sight; the HUD is %d draw calls\n", plates,
+                promenade.DrawCalls(true) - promenade.DrawCalls(false));
+    bench::Compare("hud-against-none", [&] { promenade.Walk(true); }, [&] { promenade.Walk(false); }, 10);
+}
