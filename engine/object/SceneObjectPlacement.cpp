@@ -39,8 +39,19 @@ void SceneObject::SetRotation(Quaternion rotation) {
 
 const Matrix& SceneObject::World() const {
     if (_worldStale) {
-        Matrix local = Matrix::Placed(LocalPosition(), _localRotation, _localScale);
-        _world = _parent ? _parent->World() * local : local;
+        Vector3 position = LocalPosition();
+        if (_parent && _localRotation == Quaternion() && _localScale == Vector3{1, 1, 1}) {
+            // The same product, for the many that are only shifted.
+            const Matrix& above = _parent->World();
+            Vector3 place = above.Point(position);
+            _world = above;
+            _world.m[3][0] = place.x;
+            _world.m[3][1] = place.y;
+            _world.m[3][2] = place.z;
+        } else {
+            Matrix local = Matrix::Placed(position, _localRotation, _localScale);
+            _world = _parent ? _parent->World() * local : local;
+        }
         _worldStale = false;
     }
     return _world;

@@ -26,6 +26,12 @@ bool IsWithin(const Rect& a, const Rect& b) {
     return a.x >= b.x && a.y >= b.y && a.x + a.width <= b.x + b.width && a.y + a.height <= b.y + b.height;
 }
 
+Rect BoundsOf(const std::array<Shape::Corner, 4>& quad) {
+    auto [left, right] = std::minmax({quad[0].place.x, quad[1].place.x, quad[2].place.x, quad[3].place.x});
+    auto [low, high] = std::minmax({quad[0].place.y, quad[1].place.y, quad[2].place.y, quad[3].place.y});
+    return {left, low, right - left, high - low};
+}
+
 // An extent on the screen, from `start` on. Thin lines are as thick wherever they stand; what is sharp begins and ends
 // between pixels.
 struct Span {
@@ -115,15 +121,17 @@ void CanvasMesh::AddQuads(const Shape& shape, const Rect& bounds, const Look& lo
             vertex.texture = Find(shape.Textures()[texture], look.material, pixels);
         }
         vertex.color = quad.color.Tinted(look.tint);
-        if (isWhole) {
-            for (const Shape::Corner& corner : quad.corners) {
-                vertex.position = toPixels(corner.place);
+        std::array<Shape::Corner, 4> corners = quad.corners;
+        for (Shape::Corner& corner : corners) corner.place = toPixels(corner.place);
+        // Most quads of a shape at the edge are on one side of it.
+        Rect part = isWhole ? bounds : BoundsOf(corners);
+        if (isWhole || IsWithin(part, look.open)) {
+            for (const Shape::Corner& corner : corners) {
+                vertex.position = corner.place;
                 vertex.uv = corner.uv;
                 _vertices.push_back(vertex);
             }
-        } else {
-            std::array<Shape::Corner, 4> corners = quad.corners;
-            for (Shape::Corner& corner : corners) corner.place = toPixels(corner.place);
+        } else if (Rect left = part.Common(look.open); left.width > 0 && left.height > 0) {
             AddClipped(corners, look.open, vertex);
         }
     }

@@ -97,7 +97,7 @@ bool CanvasPicture::AddToMesh(Graphic& graphic, const Surrounding& surrounding) 
     Color tint = graphic.Factor();
     tint.a *= surrounding.alpha;
     bool isSeen = graphic.GetMaterial() || tint.a * graphic.GetColor().a > 0;
-    if (!isSeen) return !graphic.IsFading();
+    if (!isSeen || graphic.IsBlank()) return !graphic.IsFading();
     ScreenPlace place(graphic.Object().World());
     bool rests = graphic.UpdateShape(place, surrounding.pixelsPerUnit);
     _mesh.Add(graphic._shape, place, {tint, graphic.GetMaterial(), surrounding.open, rests});

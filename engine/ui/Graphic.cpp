@@ -80,6 +80,10 @@ bool Graphic::IsTouchedAt(Vector2 screenPoint) {
     return _touchArea.Contains(screenPoint) && Element().Contains(screenPoint);
 }
 
+bool Graphic::IsBlank() const {
+    return !_isShapeStale && _pixelsPerUnit > 0 && _shape.Quads().empty() && _area == Element().CurrentArea();
+}
+
 bool Graphic::UpdateShape(const ScreenPlace& place, float usualScale) {
     float scale = place.up.Length();
     bool rests = !_place || *_place == place;

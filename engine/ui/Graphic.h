@@ -64,6 +64,8 @@ private:
 
     void Join(CanvasPicture& picture) override;
     bool IsTouchedAt(Vector2 screenPoint);
+    // It shows nothing, and its shape is up to date.
+    bool IsBlank() const;
     // False while the element moves.
     bool UpdateShape(const ScreenPlace& place, float usualScale);
     bool IsFading() const;

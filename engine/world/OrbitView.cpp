@@ -19,6 +19,7 @@ CameraView::Pose OrbitView::Now() const {
     pose.position = center + pose.rotation * Vector3{0, ring.x, -ring.y};
     Vector3 subject = (lookAt ? lookAt->Position() : center) + lookAtOffset;
     pose.rotation = Quaternion::Look(subject - pose.position);
+    pose.position += pose.rotation * Vector3{shift.x, shift.y, 0};
     return pose;
 }
 

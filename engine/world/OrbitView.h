@@ -20,6 +20,9 @@ public:
     float headingBias = 0;
     // From the bottom ring, 0, to the top one, 1.
     float height = 0.5f;
+    // How far it stands to the right of that place and above it, without turning. So the target is seen beside the
+    // middle of the picture.
+    Vector2 shift;
 
     // How far the player has dragged it in this frame: to the right, and up. The view turns the same way.
     std::function<Vector2()> input;
@@ -43,6 +46,7 @@ public:
         member("heading", &OrbitView::heading);
         member("headingBias", &OrbitView::headingBias);
         member("height", &OrbitView::height);
+        member("shift", &OrbitView::shift);
         member("speed", &OrbitView::speed);
         member("smoothTime", &OrbitView::smoothTime);
         member("recenterWait", &OrbitView::recenterWait);

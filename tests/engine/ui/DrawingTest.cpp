@@ -43,6 +43,30 @@ Asset<Sprite> MakeSprite(const Picture& picture, Edges border = {}) {
 
 using PictureTest = DrawnInterface;
 
+TEST_F(PictureTest, ATextGrowsFromNothing) {
+    auto label = Add<Label>(canvas, {0, 0, 1000, 1000});
+    label->SetText("MMMM");
+    auto lit = [this] {
+        run.Step();
+        Picture picture = graphics->ReadScreen();
+        int count = 0;
+        for (int x = 0; x < picture.Width(); ++x) {
+            for (int y = 0; y < picture.Height(); ++y) count += picture.At(x, y).r > 0.1f;
+        }
+        return count;
+    };
+    int usual = lit();
+    EXPECT_GT(usual, 0);
+    label->Object().SetActive(false);
+    lit();
+    label->Object().SetActive(true);
+    for (float scale : {0.0f, 0.5f, 1.0f}) {
+        label->Object().SetLocalScale({scale, scale, 1});
+        lit();
+    }
+    EXPECT_EQ(lit(), usual);
+}
+
 TEST_F(PictureTest, TheTreeIsTheOrderOfDrawing) {
     auto back = Add<Image>(canvas, {0, 0, 400, 100});
     auto inner = Add<Canvas>(canvas, {100, 0, 300, 100});
