@@ -49,6 +49,18 @@ std::vector<Symbol> Symbols() {
                         Bar({-26, -30}, {26, -30}, 6);
     const Shape house =
         Polygon({{-36, 0}, {0, 36}, {36, 0}}, 2) | (Rectangle(0, -16, 25, 19, 2) - Rectangle(0, -22, 8, 14, 1));
+    const Shape shirt = Polygon({{-12, 36},
+                                 {-34, 28},
+                                 {-40, 4},
+                                 {-24, 2},
+                                 {-22, -36},
+                                 {22, -36},
+                                 {24, 2},
+                                 {40, 4},
+                                 {34, 28},
+                                 {12, 36},
+                                 {0, 26}},
+                                2);
     return {
         // Menus.
         {"Menu", Bar({-30, 22}, {30, 22}, 9) | Bar({-30, 0}, {30, 0}, 9) | Bar({-30, -22}, {30, -22}, 9)},
@@ -141,6 +153,28 @@ std::vector<Symbol> Symbols() {
                      Stroke({{0, 20}, {12, 38}, {26, 34}, {16, 22}, {0, 20}}, 6).Twice()},
         {"Crown", crown},
         {"Sleep", (Disc(0, 0, 34) - Disc(16, 12, 29))},
+        // Places for equipment.
+        {"SlotWeapon", Sword().Turned(-45).Scaled(1.1f)},
+        {"SlotShield", Shield()},
+        {"SlotHelmet",
+         ((Disc(0, 2, 32) | Rectangle(0, -16, 32, 18, 6)) - Rectangle(0, -32, 12, 26, 4)) - Rectangle(0, 0, 24, 4, 2)},
+        {"SlotTshirt", shirt},
+        {"SlotArmor", (shirt | Disc(34, 24, 11).Twice()) - (Bar({0, 14}, {0, -20}, 5) | Bar({-12, 0}, {12, 0}, 5))},
+        {"SlotCape",
+         Polygon({{-14, 38}, {14, 38}, {34, -36}, {12, -28}, {0, -38}, {-12, -28}, {-34, -36}}, 3) - Disc(0, 30, 6)},
+        {"SlotBelt", (Rectangle(0, 0, 40, 11, 4) - Rectangle(0, 0, 18, 18, 3)) | Rectangle(0, 0, 14, 16, 3).Line(6) |
+                         Bar({0, 0}, {12, 0}, 5)},
+        {"SlotPants", Polygon({{-22, 36}, {22, 36}, {30, -38}, {8, -38}, {0, 6}, {-8, -38}, {-30, -38}}, 2)},
+        {"SlotGloves", Bar({-11, 6}, {-13, 28}, 9) | Bar({-1, 8}, {-1, 34}, 9) | Bar({9, 6}, {11, 29}, 9) |
+                           Bar({12, -6}, {26, 10}, 10) | Rectangle(0, -4, 17, 15, 7) |
+                           Polygon({{-16, -22}, {16, -22}, {20, -38}, {-20, -38}}, 2)},
+        {"SlotBoots", Polygon({{-20, 36}, {6, 36}, {6, -12}, {-20, -12}}, 2) | Rectangle(2, -22, 24, 13, 9)},
+        {"SlotNecklace", (Arc(0, 18, 28, 180, 360, 6)) | Polygon({{-10, -12}, {0, -2}, {10, -12}, {0, -34}}, 2)},
+        {"SlotEarring", Disc(0, 26, 9).Line(5) | Polygon({{-13, -14}, {0, 14}, {13, -14}}, 1) | Disc(0, -18, 13)},
+        {"SlotRing", Disc(0, -10, 24).Line(8) | Polygon({{-9, 16}, {9, 16}, {14, 26}, {0, 38}, {-14, 26}}, 1)},
+        {"SlotBracelet", (Oval(0, 0, 37, 26).Line(10)) | Disc(0, -26, 9)},
+        {"SlotCore", Arc(0, 0, 30, 0, 270, 8) | Arc(0, 0, 16, 180, 450, 8) | Disc(0, 0, 5)},
+        {"SlotLink", Disc(-13, 0, 20).Line(8) | Disc(13, 0, 20).Line(8)},
         {"Link", Rectangle(-12, -12, 20, 11, 11).Turned(45).Line(7) | Rectangle(12, 12, 20, 11, 11).Turned(45).Line(7)},
     };
 }
