@@ -45,6 +45,12 @@ void SkillInfoManager::SetSkillInfo(const std::vector<SkillPacket>& skills) {
         }
         _dicSkill_Info.TryAdd(packet.skillId, skill);
     }
+    // Nor does it tell of the skills of worn items.
+    for (const auto& [skillId, skill] : known) {
+        bool isWorn = skill.ownedItemId != 0 && ZonePlayer::Instance().Equipment().GrantsSkill(skillId);
+        if (!isWorn || !_dicSkill_Info.TryAdd(skillId, skill)) continue;
+        if (Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC()) pc->AddSkill(skillId, 1);
+    }
     UpdateSlotSkill();
 }
 

@@ -6,6 +6,7 @@
 #include "client/core/sound/SoundManager.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/presentation/LoaderSoundData.h"
+#include "client/features/inventory/InventoryManager.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
@@ -20,8 +21,9 @@ namespace {
 constexpr float CheckInterval = 1;
 constexpr float Pause = 3;
 
+// No alarm has a higher limit.
 int ToPercent(float rate) {
-    return static_cast<int>(rate * 100);
+    return static_cast<int>(std::clamp(rate, 0.0f, 10.0f) * 100);
 }
 
 }
@@ -57,7 +59,7 @@ void PlayerAlarms::InitAlramValue() {
     // Whoever returns to life has no health yet, and will have all of it.
     _hp.last = status.HP() > 0 ? ToPercent(status.HPRate()) : 100;
     _health = status.OnPCStatEvent.Subscribe([this](const CharacterStatus& now) { CheckHPRateAlram(now.HPRate()); });
-    // TODO(InventoryManager): how full the bag is.
+    _weight.last = ToPercent(InventoryManager::Instance().InventoryFillRate());
     _waiting.clear();
 }
 

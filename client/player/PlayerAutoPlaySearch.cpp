@@ -3,11 +3,13 @@
 #include "client/core/util/BitFlag.h"
 #include "client/core/util/ProjectExtension.h"
 #include "client/data/DataManager.h"
+#include "client/data/VantaCommon.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/data/loaders/item/LoaderItemConfigData.h"
 #include "client/data/records/Zone.h"
 #include "client/features/hud/menu/UIHUDMenu.h"
 #include "client/features/hud/nameplates/UINameplateBase.h"
+#include "client/features/inventory/InventoryManager.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/PlayerAutoPlay.h"
 #include "client/player/ZonePlayer.h"
@@ -44,6 +46,13 @@ float MostWeightForLoot() {
     if (limit == ItemGainWeight::Max) return 100;
     const char* name = limit == ItemGainWeight::Panelty1 ? "ItemLootWeightPenalty01" : "ItemLootWeightPenalty02";
     return static_cast<float>(DataManager::Get<LoaderConstantConfig>().Expect(name).Value1);
+}
+
+// The bag takes one more of it.
+bool HasRoomFor(const ItemData& item) {
+    InventoryManager& bag = InventoryManager::Instance();
+    if (bag.GetEmptySlotCount() > 0 || VantaCommon::IsCurrencyType(item.ItemType)) return true;
+    return item.Stack > 1 && bag.GetItemStackCount(item.ItemId) % item.Stack != 0;
 }
 
 // By the player's options.
@@ -101,9 +110,12 @@ DropItemFindingResult PlayerAutoPlay::FindAutoDropObjectTarget(Ref<ZoneCharacter
     if (UIHUDMenu::sInventoryFillPercent >= MostWeightForLoot()) return DropItemFindingResult::FailedInventoryWeight;
     Best best{.score = -1};
     for (const auto& [zid, drop] : ZoneObjectManager::Instance().FieldObjectDictionary()) {
-        if (!isThere(drop) || _player.IsUnReachable(zid) || !drop->DropObjectData) continue;
-        // TODO(InventoryManager): the bag may have no room for it.
-        if (!IsWanted(*drop->DropObjectData, isAuto)) continue;
+        if (!isThere(drop) || !drop->DropObjectData) continue;
+        const ItemData& item = *drop->DropObjectData;
+        if (!HasRoomFor(item)) {
+            return item.Stack > 1 ? DropItemFindingResult::FailedInventoryEmptySlot : DropItemFindingResult::Fail;
+        }
+        if (_player.IsUnReachable(zid) || !IsWanted(item, isAuto)) continue;
         bool isForPlayer = IsForPlayer(*drop, isAuto);
         best.Offer(drop, isForPlayer ? static_cast<int>(_player.CalcPathDistAggroPoint(*drop, radius)) : 0);
     }

@@ -1,9 +1,13 @@
 #include "client/player/PlayerEquipment.h"
 
+#include <algorithm>
 #include <set>
 
+#include "client/combat/StatUtil.h"
 #include "client/core/Neighbours.h"
 #include "client/core/item/InstanceItem.h"
+#include "client/features/inventory/InventoryManager.h"
+#include "client/player/ZonePlayer.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 
 namespace vanta {
@@ -21,9 +25,16 @@ PlayerEquipment::Items PlayerEquipment::GetEquipSetItem(int32_t setId) const {
     return items;
 }
 
+bool PlayerEquipment::GrantsSkill(int32_t skillId) const {
+    return std::ranges::any_of(_bySlot, [skillId](const auto& worn) {
+        return worn.second && CellOf(worn.second->itemData(), &ItemData::ItemSkill) == skillId;
+    });
+}
+
 void PlayerEquipment::ResetEquipAllItms() {
     ClearEquip();
-    // TODO(InventoryManager): puts on the items of the set that is worn, without the model.
+    Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
+    if (pc) EquipAllItems(*pc, InventoryManager::Instance().GetAllEquipedItem(false), false);
 }
 
 void PlayerEquipment::EquipAllItems(ZoneCharacterPC& pc, const Items& equipItems, bool applyModel) {
@@ -42,6 +53,7 @@ void PlayerEquipment::EquipAllItems(ZoneCharacterPC& pc, const Items& equipItems
         }
     }
     pc.CheckReLoadActionData(true);
+    StatUtil::NotifyChanges(pc.CharacterStatus);
 }
 
 void PlayerEquipment::AddEquipItem(int slot, const std::shared_ptr<InstanceItem>& item, bool equip) {

@@ -26,6 +26,9 @@ public:
     // Those of a set of items; none for the id 0.
     Items GetEquipSetItem(int32_t setId) const;
 
+    // Some items have a skill, as long as they are worn.
+    bool GrantsSkill(int32_t skillId) const;
+
     void ClearEquip() { _bySlot.Clear(); }
     // From the bag, without changing what is seen.
     void ResetEquipAllItms();

@@ -3,6 +3,7 @@
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
 #include "client/protocol/MyActor.h"
+#include "client/protocol/StatBonus.h"
 #include "client/ui/RedDotManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 
@@ -19,25 +20,44 @@ void PlayerInfo::SetInfo(const MyActorDetailInfoPacket& info) {
     if (!info.message_kill.Value().empty()) VantaOptions::pvpHistory.Victory = info.message_kill.Value();
     if (!info.message_death.Value().empty()) VantaOptions::pvpHistory.Defeat = info.message_death.Value();
     SetExp(info.exp);
-    SetAP(info.bonusStatPoint, true);
+    SetPoints({.remainStatPoint = info.bonusStatPoint,
+               .curStr = info.bonusStr,
+               .curDex = info.bonusDex,
+               .curInt = info.bonusInt,
+               .curCon = info.bonusCon,
+               .curWis = info.bonusWis,
+               .curFoc = info.bonusFoc,
+               .elixirStatPoint = info.elixirStatPoint,
+               .elixirStr = info.elixirStr,
+               .elixirDex = info.elixirDex,
+               .elixirInt = info.elixirInt,
+               .elixirCon = info.elixirCon,
+               .elixirWis = info.elixirWis,
+               .elixirFoc = info.elixirFoc,
+               .elixirStatLimit = info.elixirStatLimit},
+              true);
+}
+
+void PlayerInfo::SetPoints(const SC_StatBonus& points, bool init) {
+    SetAP(points.remainStatPoint, init);
 
     ResetBonusStat();
-    SetBonusStat(eStatType::STR, info.bonusStr);
-    SetBonusStat(eStatType::DEX, info.bonusDex);
-    SetBonusStat(eStatType::INT, info.bonusInt);
-    SetBonusStat(eStatType::WIS, info.bonusWis);
-    SetBonusStat(eStatType::CON, info.bonusCon);
-    SetBonusStat(eStatType::FOC, info.bonusFoc);
+    SetBonusStat(eStatType::STR, points.curStr);
+    SetBonusStat(eStatType::DEX, points.curDex);
+    SetBonusStat(eStatType::INT, points.curInt);
+    SetBonusStat(eStatType::CON, points.curCon);
+    SetBonusStat(eStatType::WIS, points.curWis);
+    SetBonusStat(eStatType::FOC, points.curFoc);
 
     ClearElixirStat();
-    SetElixirAp(info.elixirStatPoint);
-    SetExceedElixir(info.elixirStatLimit);
-    SetElixirStat(eStatType::STR, info.elixirStr);
-    SetElixirStat(eStatType::DEX, info.elixirDex);
-    SetElixirStat(eStatType::INT, info.elixirInt);
-    SetElixirStat(eStatType::CON, info.elixirCon);
-    SetElixirStat(eStatType::WIS, info.elixirWis);
-    SetElixirStat(eStatType::FOC, info.elixirFoc);
+    SetElixirAp(points.elixirStatPoint);
+    SetExceedElixir(points.elixirStatLimit);
+    SetElixirStat(eStatType::STR, points.elixirStr);
+    SetElixirStat(eStatType::DEX, points.elixirDex);
+    SetElixirStat(eStatType::INT, points.elixirInt);
+    SetElixirStat(eStatType::CON, points.elixirCon);
+    SetElixirStat(eStatType::WIS, points.elixirWis);
+    SetElixirStat(eStatType::FOC, points.elixirFoc);
 }
 
 void PlayerInfo::SetExp(int64_t exp) {

@@ -10,6 +10,7 @@
 namespace vanta {
 
 struct MyActorDetailInfoPacket;
+struct SC_StatBonus;
 
 // How far the player's character has come: its experience, and the points that it has given to its stats. It lasts from
 // zone to zone.
@@ -24,6 +25,8 @@ public:
 
     // All of it, on entering a zone.
     void SetInfo(const MyActorDetailInfoPacket& info);
+    // All points and elixirs; `init` is as for SetAP.
+    void SetPoints(const SC_StatBonus& points, bool init);
 
     int64_t Exp() const { return _exp; }
     void SetExp(int64_t exp);

@@ -1,16 +1,15 @@
 // What happens to the player's character itself.
 
-#include <cmath>
-
 #include "client/combat/SkillInfoManager.h"
 #include "client/core/Client.h"
 #include "client/core/Neighbours.h"
 #include "client/core/util/BitFlag.h"
 #include "client/data/DataManager.h"
-#include "client/data/VantaCommon.h"
 #include "client/data/loaders/character/LoaderCharacterExp.h"
+#include "client/features/character/StatEquipStruct.h"
 #include "client/features/hud/UIDeadInformation.h"
 #include "client/features/hud/UIHUDClassInfo.h"
+#include "client/features/inventory/InventoryManager.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/camera/CameraManager.h"
@@ -20,7 +19,6 @@
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/visual/BattleCharacterModel.h"
 #include "client/zone/visual/EffectManager.h"
-#include "engine/base/Format.h"
 
 namespace vanta {
 
@@ -103,14 +101,6 @@ void ZonePlayer::ChangeCamera(int index) {
 
 namespace {
 
-// What is added to a speed reads as the whole of it.
-std::string StatText(eStatType stat, float value) {
-    if (!VantaCommon::IsCalculationAs_Per(stat)) return Format("{0:N0}", std::trunc(value));
-    using enum eStatType;
-    if (stat == IncreaseAttackSpeedPer || stat == IncreaseMoveSpeedPer || stat == IncreaseCastSpeedPer) value += 1;
-    return Format(value == 0 ? "{0:P0}" : "{0:P1}", value);
-}
-
 class PlayerOfZone : public GamePlayer {
 public:
     CharacterInfo* Character() override {
@@ -129,10 +119,13 @@ public:
         ZonePlayer* player = ZonePlayer::Existing();
         return player && player->currentState() != Idle && player->currentState() != Dead;
     }
-    // TODO(InventoryManager): EquipSet.
+    eEquipSetType EquipSet() override {
+        InventoryManager* bag = InventoryManager::Existing();
+        return bag ? bag->equipSet() : eEquipSetType::Set_1;
+    }
     std::string StatText(eStatType stat) override {
         Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
-        return pc ? vanta::StatText(stat, pc->CharacterStatus.GetStatValue(stat)) : std::string();
+        return pc ? StatEquipStruct::AppendValue(stat, pc->CharacterStatus.GetStatValue(stat)) : std::string();
     }
     bool IsAutoBattle() override {
         ZonePlayer* player = ZonePlayer::Existing();

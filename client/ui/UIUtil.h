@@ -14,8 +14,10 @@
 #include "client/protocol/enums/Item.h"
 #include "client/protocol/enums/Shop.h"
 #include "client/protocol/enums/Skill.h"
+#include "client/protocol/enums/Stat.h"
 #include "client/protocol/enums/Zone.h"
 #include "engine/base/DateTime.h"
+#include "engine/base/OrderedMap.h"
 #include "engine/object/SceneObject.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -24,10 +26,31 @@
 
 namespace vanta {
 
+class InstanceItem;
 struct CombatFloatingData;
 struct DialogueData;
+struct ItemData;
+struct StatData;
+struct StatOption;
 struct TeleportLinkData;
 struct UiStatInfoMerge;
+
+// Stats below each other, a line for each.
+struct StatColumns {
+    std::string names;
+    std::string values;
+};
+
+// The stats of an item, a line for each, and how they differ from those of another one.
+struct ItemStatTexts {
+    // With names, values and differences. Empty if there is nothing to tell.
+    std::string strStat;
+    // Which of them are new, and which the other one alone has.
+    std::string strCompared;
+    std::string statNames;
+    std::string statValueBefore;
+    std::string statValueAfter;
+};
 
 // Formats the game's values for display. Strings are localised; for a value without an entry they are empty, colours
 // are white and icons 0.
@@ -94,6 +117,9 @@ public:
     static Color GetItemGradeColor(eItemRank rank);
     // "RRGGBB"
     static std::string GetItemGradeColorString(eItemRank rank);
+    // In the colour of that rank.
+    static std::string GetColoredName(eItemRank rank, std::string_view name);
+    static std::string GetColoredName(const ItemData& item);
     static Color GetPetGradeColor(eItemRank rank);
     static std::string ToItemGradeString(eItemRank rank);
     // Sprites of the common atlas.
@@ -102,6 +128,31 @@ public:
     static std::string_view ToPetGradeBGSprite(eItemRank rank);
     // "[+3] Sword". `exceptAngleBracket` omits the text in the first parentheses.
     static std::string GetItemName(std::string_view itemName, int enchant, bool useRichFormat, bool exceptAngleBracket);
+
+    // Items' stats (UIUtilItems.cpp).
+
+    static std::string GetStatName(eStatType stat);
+    // In the unit of the tables.
+    static OrderedMap<eStatType, float> GetItemStat(const InstanceItem& item);
+    // Without colours, bonuses and differences.
+    static ItemStatTexts GetItemStatTexts(const InstanceItem& item);
+    // `compared` may be null.
+    static ItemStatTexts GetCompareItemStat(const InstanceItem& item, const InstanceItem* compared);
+    // In one line: with what the enchant level adds, or as the table has them.
+    static std::string GetTradeItemOptionText(const ItemData& itemData, int enchantLevel);
+    static std::string GetTradeItemOptionText(const ItemData& itemData);
+    static StatColumns GetItemStaticModuleToString(int statGroupId);
+    static StatColumns GetModuleToStrings(const std::vector<int32_t>& statGroupIds);
+    static std::string ToTooltipString(const StatData& stat, int32_t value);
+    // "+1,200", or a percentage without its decimals: "5%".
+    static std::string ToStatValueString(const StatData& stat, int32_t value);
+    // "+1200" or "+2.5%".
+    static std::string ToBonusString(const StatOption& option);
+    static std::string DiffValues(float value);
+    // Runes count as well.
+    static bool IsEquipedCategoryItem(Row<ItemData> itemData);
+
+    // Colours, classes and other names (UIUtilNames.cpp).
 
     static std::string ParseColorTag(std::string_view message, const Color& color);
     // For what the player cannot afford or reach.

@@ -5,6 +5,7 @@
 #include "client/data/VantaCommon.h"
 #include "client/data/loaders/presentation/LoaderUiStatInfoData.h"
 #include "client/data/records/Effect.h"
+#include "client/data/records/Item.h"
 #include "client/data/records/Quest.h"
 #include "client/data/records/Zone.h"
 #include "client/ui/ClientConst.h"
@@ -82,6 +83,14 @@ Color UIUtil::GetItemGradeColor(eItemRank rank) {
 
 std::string UIUtil::GetItemGradeColorString(eItemRank rank) {
     return Format("{0:X6}", GradeOf(rank).itemColor);
+}
+
+std::string UIUtil::GetColoredName(eItemRank rank, std::string_view name) {
+    return Format("<color=#{0}>{1}</color>", GetItemGradeColorString(rank), name);
+}
+
+std::string UIUtil::GetColoredName(const ItemData& item) {
+    return GetColoredName(item.ItemRank, Localization::Get(item.ItemName));
 }
 
 Color UIUtil::GetPetGradeColor(eItemRank rank) {
@@ -186,7 +195,7 @@ std::string UIUtil::ToMergeStatTooltip(const UiStatInfoMerge& row) {
     std::string text;
     for (const std::vector<eStatType>& stats : {merged->addStatList, merged->perStatList, merged->applyStatList}) {
         for (eStatType stat : stats) {
-            text += Format("{0} {1}\n", Localization::Get(EnumName(stat)), GamePlayer::Get().StatText(stat));
+            text += Format("{0} {1}\n", GetStatName(stat), GamePlayer::Get().StatText(stat));
         }
     }
     return text;

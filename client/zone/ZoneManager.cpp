@@ -5,12 +5,15 @@
 #include "client/core/ContentsManager.h"
 #include "client/core/Waiters.h"
 #include "client/core/text/Localization.h"
+#include "client/features/character/UIWidgetStatEquips.h"
 #include "client/features/hud/UIWidgetDeadScreenMask.h"
+#include "client/features/inventory/InventoryManager.h"
 #include "client/net/NetworkManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/camera/CameraManager.h"
 #include "client/startup/StartupNeighbours.h"
 #include "client/ui/UIManager.h"
+#include "client/ui/UINeighbours.h"
 #include "client/ui/UIUtil.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/objects/ZoneObjectManager.h"
@@ -27,7 +30,13 @@ constexpr std::string_view NoPlay = "no play";
 
 void ShowCanvases(bool show) {
     using enum eUIDrawType;
-    for (eUIDrawType canvas : {HUD, Billboard, Widget, Popup, Screen}) UIManager::Instance().HideCanvas(canvas, show);
+    UIManager& ui = UIManager::Instance();
+    for (eUIDrawType canvas : {Popup, Screen}) ui.HideCanvas(canvas, show);
+    CameraUILevel level = show ? GameView::Get().CurrentUILevel() : CameraUILevel::Default;
+    ui.HideCanvas(Widget, show && level != CameraUILevel::Lowest);
+    // A screen or the character sheet stands in place of these.
+    if (show && (level != CameraUILevel::Default || ui.GetActiveUI<UIWidgetStatEquips>())) return;
+    for (eUIDrawType canvas : {HUD, Billboard}) ui.HideCanvas(canvas, show);
 }
 
 const ClearZone::Step endJourneys(ClearZone::Journeys, [](eZoneChangeType change) {
@@ -43,7 +52,6 @@ void ReturnToLogin() {
 }
 
 // TODO(UIQuickslotManager): SC_QuickSlotAction.
-// TODO(InventoryManager): SC_StatBonus.
 // TODO(GuildManager): SC_GuildPlaceTeleportInfo.
 // TODO(UITimeAttack): SC_ZoneTimeAttackStart opens it, with the time left.
 const PacketHandlers<ZoneManager> ZoneManager::Handlers = {
@@ -63,6 +71,7 @@ const PacketHandlers<ZoneManager> ZoneManager::Handlers = {
     &ZoneManager::Process_SC_PickupItem,
     &ZoneManager::Process_SC_DeadInfo,
     &ZoneManager::Process_SC_SkillLevelUp,
+    &ZoneManager::Process_SC_StatBonus,
     &ZoneManager::Process_SC_NotifyMessage,
     &ZoneManager::Process_SC_AreaWeatherNotify,
     &ZoneManager::Process_SC_ContentNotify,
@@ -113,8 +122,7 @@ void ZoneManager::SendZonePlayReady() {
 }
 
 void ZoneManager::SendZoneLeave(eZoneChangeType changeType) {
-    // TODO(InventoryManager): the slots of all items go along.
-    NetworkManager::Instance().Send(CS_ZoneLeave{changeType});
+    NetworkManager::Instance().Send(CS_ZoneLeave{changeType, InventoryManager::Instance().GetAllItemIndex()});
 }
 
 void ZoneManager::ReservedSendZoneLeave(eZoneChangeType changeType) {
@@ -149,7 +157,7 @@ void ZoneManager::Process_SC_ZonePlayReady(const SC_ZonePlayReady& packet) {
     if (packet.result != Result::Success) return NetworkManager::Instance().ShowDisconnectPopup_ToLogin(packet.result);
     TakeOver(packet.myInfo);
     ContentsManager::Instance().ReadyZone();
-    // TODO(InventoryManager, QuestManager, AchievementManager, UIQuickslotManager): they take over what is theirs.
+    // TODO(QuestManager, AchievementManager, UIQuickslotManager): they take over what is theirs.
     // TODO(PKDropContents): it asks for what was lost.
     ShowUIAfterPlayReady();
     GameSettings::Get().ApplyStoredGraphicsPreset();
@@ -162,13 +170,13 @@ void ZoneManager::Process_SC_ZoneFastLogin(const SC_ZonePlayReadyForFastLogin& p
     Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
     if (packet.result != Result::Success || !pc)
         return NetworkManager::Instance().ShowDisconnectPopup_ToLogin(packet.result);
+    InventoryManager::ReqCurrencyInfo();
     TakeOver(packet.myInfo);
     ZonePlayer::Instance().EndTeleport();
     pc->Resume(packet.skillSlotPacket, packet.buffList, packet.curHp, packet.curMp);
     // It was deleted with all other windows when the connection was lost.
     UIWidgetDeadScreenMask::ShowForPC();
-    // TODO(InventoryManager, TutorialContents, QuestManager, PartyManager, AchievementManager): they take over what is
-    // theirs, as the skills of worn items.
+    // TODO(TutorialContents, QuestManager, PartyManager, AchievementManager): they take over what is theirs.
     for (const ActorSyncPacket& sync : packet.actorSyncList) {
         ZoneObjectManager::Instance().SpawnCharacter(sync, false, false);
     }
@@ -185,6 +193,7 @@ void ZoneManager::TakeOver(const MyActorDetailInfoPacket& myInfo) {
     if (pc) ZoneObjectManager::Instance().ReregistPC(pc->GetCharacterID(), myInfo.myActorZid);
     Client::Account().SetInfo(myInfo);
     PlayerInfo::Instance().SetInfo(myInfo);
+    InventoryManager::Instance().SetInfo(myInfo);
     // Also what buffs have changed before the controller had its character.
     if (pc) StatUtil::NotifyChanges(pc->CharacterStatus);
 }

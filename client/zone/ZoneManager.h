@@ -12,6 +12,7 @@
 #include "client/protocol/Login.h"
 #include "client/protocol/Movement.h"
 #include "client/protocol/Skill.h"
+#include "client/protocol/StatBonus.h"
 #include "client/protocol/Sync.h"
 #include "client/protocol/Teleport.h"
 #include "client/protocol/ZoneEntry.h"
@@ -105,6 +106,7 @@ private:
     void Process_SC_PickupItem(const SC_PickupItem& packet);
     void Process_SC_DeadInfo(const SC_DeadInfo& packet);
     void Process_SC_SkillLevelUp(const SC_SkillLevelUp& packet);
+    void Process_SC_StatBonus(const SC_StatBonus& packet);
     void Process_SC_NotifyMessage(const SC_NotifyMessage& packet);
     void Process_SC_AreaWeatherNotify(const SC_AreaWeatherNotify& packet);
     void Process_SC_ContentNotify(const SC_ContentNotify& packet);

@@ -1,12 +1,14 @@
 // What the server tells the player.
 
 #include "client/combat/SkillInfoManager.h"
+#include "client/combat/StatUtil.h"
 #include "client/core/text/Localization.h"
 #include "client/core/util/ServerTime.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/item/LoaderItemData.h"
 #include "client/data/loaders/pet/LoaderPetData.h"
 #include "client/data/loaders/zone/LoaderZoneSettingData.h"
+#include "client/features/character/UIWidgetStatEquips.h"
 #include "client/features/hud/UIAttackButton.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/RedDotManager.h"
@@ -28,10 +30,6 @@ namespace {
 constexpr int32_t PetMessage = 2094;
 constexpr int32_t RestoreMessage = 2132;
 
-std::string Coloured(eItemRank rank, const std::string& name) {
-    return Format("<color=#{0}>{1}</color>", UIUtil::GetItemGradeColorString(rank), name);
-}
-
 std::optional<std::string> AreaName(const std::vector<std::string_view>& ids) {
     std::optional<int> zone = ids.size() == 2 ? Parse<int>(ids[0]) : std::nullopt;
     std::optional<int> area = zone ? Parse<int>(ids[1]) : std::nullopt;
@@ -47,7 +45,7 @@ std::optional<std::string> ItemName(const std::vector<std::string_view>& parts) 
     if (!item) return {};
     int enchant = parts.size() > 1 ? Parse<int>(parts[1]).value_or(0) : 0;
     std::string prefix = enchant > 0 ? Format("<color=#FFF666>+{0} </color>", enchant) : "";
-    return prefix + Coloured(item->ItemRank, Localization::Get(item->ItemName.Value()));
+    return prefix + UIUtil::GetColoredName(*item);
 }
 
 std::optional<std::string> ContentName(const std::string& value) {
@@ -74,7 +72,7 @@ void ShowPetMessage(const std::vector<std::string>& parameters) {
     std::optional<int> id = parameters.size() > 1 ? Parse<int>(parameters[1]) : std::nullopt;
     Row<PetData> pet = id ? DataManager::Get<LoaderPetData>().GetPetData(*id) : nullptr;
     if (!pet) return;
-    std::string name = Coloured(pet->PetRank, Localization::Get(pet->PetName.Value()));
+    std::string name = UIUtil::GetColoredName(pet->PetRank, Localization::Get(pet->PetName.Value()));
     UIManager::Instance().ShowSystemMessage(PetMessage, {parameters[0], name});
 }
 
@@ -117,6 +115,19 @@ void ZoneManager::Process_SC_SkillLevelUp(const SC_SkillLevelUp& packet) {
     if (packet.result != ePacketCommonResult::Success || !skill) return;
     UIManager::Instance().ShowSystemMessage(Localization::Get(skill->Skill().SkillName) +
                                             Localization::Get(" 스킬이 업그레이드 되었습니다."));
+}
+
+// After a refusal the sheet keeps the points that the player has chosen.
+void ZoneManager::Process_SC_StatBonus(const SC_StatBonus& packet) {
+    Ref<UIWidgetStatEquips> sheet = UIManager::Instance().GetActiveUI<UIWidgetStatEquips>();
+    if (sheet) sheet->Points()->EndApply();
+    if (packet.result != ePacketCommonResult::Success) return;
+    PlayerInfo::Instance().SetPoints(packet, false);
+    if (sheet) {
+        sheet->ResetPoint();
+        sheet->UpdateUI();
+    }
+    if (Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC()) StatUtil::NotifyChanges(pc->CharacterStatus);
 }
 
 void ZoneManager::Process_SC_NotifyMessage(const SC_NotifyMessage& packet) {

@@ -30,10 +30,11 @@ float AngleOf(Vector2 way) {
     return std::atan2(way.x, way.y) * RadiansToDegrees;
 }
 
-Actor::Actor(const ProfilePacket& profile, std::vector<OtherItemPacket> equipment)
+Actor::Actor(const ProfilePacket& profile, std::vector<OtherItemPacket> equipment, Lookup<eStatType, int32_t> gear)
     : body(Tables::Get<LoaderCharacterBase>().GetCharacterBaseData(profile._tableId)),
       profile(profile),
       equipment(std::move(equipment)),
+      gear(std::move(gear)),
       skills(SkillsOf(*body, profile.level)) {
     UpdateStats();
     HP = maxHP;

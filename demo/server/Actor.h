@@ -5,6 +5,7 @@
 #include <optional>
 #include <vector>
 
+#include "client/data/Lookup.h"
 #include "client/data/Row.h"
 #include "client/data/records/Character.h"
 #include "client/protocol/Actor.h"
@@ -34,7 +35,8 @@ struct Actor {
 
     Actor() = default;
     // In full health.
-    explicit Actor(const ProfilePacket& profile, std::vector<OtherItemPacket> equipment = {});
+    explicit Actor(const ProfilePacket& profile, std::vector<OtherItemPacket> equipment = {},
+                   Lookup<eStatType, int32_t> gear = {});
 
     // Clients know it by this. No two in the world have ever had the same.
     int32_t zId = 0;
@@ -42,6 +44,8 @@ struct Actor {
     ProfilePacket profile;
     // What others see on it.
     std::vector<OtherItemPacket> equipment;
+    // What a player's character adds to its class: by its gear, and by its points.
+    Lookup<eStatType, int32_t> gear;
     int32_t HP = 0;
     int32_t MP = 0;
     int32_t maxHP = 0;

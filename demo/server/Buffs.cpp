@@ -96,6 +96,14 @@ void ApplyBuffs(Zone& zone, int32_t setId, Actor& caster, Actor* struck, BattleA
     }
 }
 
+void GiveBuff(Zone& zone, Actor& bearer, const SkillBuff& row) {
+    BattleActionResultPacket result{
+        .actionType = eBattleActionType::BuffOnly, .senderZid = bearer.zId, .receiverZid = bearer.zId};
+    DateTime end = zone.world.now + TimeSpan::FromSeconds(row.UseApplyTimeMax);
+    AddBuff(zone, bearer, {.row = &row, .casterZid = bearer.zId, .end = end}, result);
+    zone.Tell(std::move(result));
+}
+
 void StepBuffs(Zone& zone, Actor& actor) {
     DateTime now = zone.world.now;
     // A pulse may kill, and then the buffs are gone.
@@ -110,6 +118,10 @@ void StepBuffs(Zone& zone, Actor& actor) {
 
 void EndBuffs(Zone& zone, Actor& actor, eSkillBuffType type) {
     EndBuffsIf(zone, actor, [type](const Buff& buff) { return buff.row->SkillBuffType == type; });
+}
+
+void EndBuffsOfGroup(Zone& zone, Actor& actor, int32_t groupId) {
+    EndBuffsIf(zone, actor, [groupId](const Buff& buff) { return buff.row->skillBuffGroupID == groupId; });
 }
 
 void EndBuffsOfTheDead(Zone& zone, Actor& actor) {

@@ -27,11 +27,14 @@ struct Buff {
 // What a skill's set does to its caster, and to whom it has struck, if anybody. Each buff has its own chance. The
 // result tells of them.
 void ApplyBuffs(Zone& zone, int32_t setId, Actor& caster, Actor* struck, BattleActionResultPacket& result);
+// One that an item gives to whoever uses it.
+void GiveBuff(Zone& zone, Actor& bearer, const SkillBuff& row);
 // Lets them hurt, heal and end.
 void StepBuffs(Zone& zone, Actor& actor);
 
 // A hit wakes its target, and whoever strikes shows itself.
 void EndBuffs(Zone& zone, Actor& actor, eSkillBuffType type);
+void EndBuffsOfGroup(Zone& zone, Actor& actor, int32_t groupId);
 void EndBuffsOfTheDead(Zone& zone, Actor& actor);
 
 bool HasBuff(const Actor& actor, eSkillBuffType type);

@@ -29,19 +29,13 @@ const Entry* Draw(const std::vector<Entry>& entries, int32_t Entry::* rate, Rand
     return nullptr;
 }
 
-void DropGroup(Zone& zone, const RewardGroupInfo& group, Vector2 place, int64_t ownerCharId) {
+void DropGroup(Zone& zone, int32_t groupId, Vector2 place, int64_t ownerCharId) {
     Random& random = zone.world.random;
     DateTime now = zone.world.now;
-    int count = random.Between(group.minCount, group.maxCount + 1);
-    for (int i = 0; i < count; ++i) {
-        const RewardListInfo* list = Draw(group.rewardList, &RewardListInfo::listRate, random);
-        if (!list) continue;
-        auto items = Tables::Get<LoaderRewardList>().GetRewardItemData(list->listId);
-        const RewardItemInfo* item = items ? Draw(*items, &RewardItemInfo::itemRate, random) : nullptr;
-        if (!item) continue;
+    for (const RewardItemInfo& item : DrawReward(groupId, random)) {
         zone.drops.emplace(++zone.lastDropId,
-                           Drop{.itemId = item->itemId,
-                                .count = item->count,
+                           Drop{.itemId = item.itemId,
+                                .count = item.count,
                                 .position = zone.FindGround(AnyPlaceAround(place, Scatter, random)).value_or(place),
                                 .ownerCharId = ownerCharId,
                                 .freedom = now + TimeSpan::FromSeconds(OwnedTime),
@@ -49,6 +43,20 @@ void DropGroup(Zone& zone, const RewardGroupInfo& group, Vector2 place, int64_t 
     }
 }
 
+}
+
+std::vector<RewardItemInfo> DrawReward(int32_t groupId, Random& random) {
+    std::vector<RewardItemInfo> drawn;
+    auto group = Tables::Get<LoaderRewardGroup>().GetRewardGroupInfoData(groupId);
+    if (!group) return drawn;
+    int count = random.Between(group->minCount, group->maxCount + 1);
+    for (int i = 0; i < count; ++i) {
+        const RewardListInfo* list = Draw(group->rewardList, &RewardListInfo::listRate, random);
+        auto items = list ? Tables::Get<LoaderRewardList>().GetRewardItemData(list->listId) : nullptr;
+        const RewardItemInfo* item = items ? Draw(*items, &RewardItemInfo::itemRate, random) : nullptr;
+        if (item) drawn.push_back(*item);
+    }
+    return drawn;
 }
 
 FieldObjectPacket Drop::ToPacket(int32_t dropId, eFieldObjectState state) const {
@@ -62,9 +70,7 @@ FieldObjectPacket Drop::ToPacket(int32_t dropId, eFieldObjectState state) const 
 
 void DropReward(Zone& zone, const Actor& monster, int64_t ownerCharId) {
     for (int groupId : Tables::Get<LoaderRewardConfirm>().GetRewardGroupData(monster.body->DropRewardConfirmId)) {
-        if (auto group = Tables::Get<LoaderRewardGroup>().GetRewardGroupInfoData(groupId)) {
-            DropGroup(zone, *group, monster.position, ownerCharId);
-        }
+        DropGroup(zone, groupId, monster.position, ownerCharId);
     }
 }
 

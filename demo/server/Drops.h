@@ -2,9 +2,11 @@
 
 #include <cstdint>
 
+#include "client/data/loaders/reward/LoaderRewardList.h"
 #include "client/protocol/FieldObject.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Maths.h"
+#include "engine/base/Random.h"
 
 namespace vanta::demo {
 
@@ -24,6 +26,8 @@ struct Drop {
     FieldObjectPacket ToPacket(int32_t dropId, eFieldObjectState state) const;
 };
 
+// What a group of the reward tables gives this time.
+std::vector<RewardItemInfo> DrawReward(int32_t groupId, Random& random);
 // What a dead monster leaves, around it.
 void DropReward(Zone& zone, const Actor& monster, int64_t ownerCharId);
 // Those that nobody has wanted disappear.

@@ -1,12 +1,20 @@
 #include "demo/server/Goods.h"
 
 #include <algorithm>
+#include <limits>
+#include <map>
+#include <ranges>
+#include <set>
 #include <stdexcept>
 
 #include "client/data/VantaCommon.h"
 #include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/data/loaders/character/LoaderCharacterExp.h"
+#include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/data/loaders/item/LoaderItemData.h"
+#include "demo/server/Gear.h"
+#include "demo/server/Requests.h"
+#include "demo/server/Stats.h"
 #include "demo/server/Tables.h"
 #include "demo/server/World.h"
 #include "engine/base/Format.h"
@@ -20,52 +28,128 @@ Row<ItemData> ItemRow(int32_t itemId) {
     return row;
 }
 
-// In the first equipment set; the second is empty.
-bool IsWornAt(const ItemPacket& item, int32_t slot) {
-    return item.equipSlot.at(0) == slot;
+int64_t StackOf(const ItemData& item) {
+    return std::max(item.Stack, 1);
 }
 
 }
 
-void Goods::Give(int32_t itemId, int64_t count) {
-    Row<ItemData> item = ItemRow(itemId);
-    VantaCommon::IsCurrencyType(item->ItemType) ? AddCurrency(item->ItemType, count) : AddItems(*item, count);
+const ItemData& RowOf(const ItemPacket& item) {
+    if (Row<ItemData> row = Tables::Get<LoaderItemData>().GetItemData(item.itemId)) return *row;
+    throw Refusal(Result::NotFoundInventoryItem);
+}
+
+Goods::Goods(Player& player, Origin origin) : Goods(player.world, player.Household(), player.Hero()) {
+    _player = &player;
+    _origin = origin;
+}
+
+Goods::~Goods() {
+    bool isEmpty =
+        _notice.notifyItemPacketList.empty() && _notice.notifyCurrencyPacketList.empty() && _notice.addExp == 0;
+    if (!_player || isEmpty || !_player->IsAt(Stage::Zone)) return;
+    // With a new level the total is told by itself.
+    if (!_notice.isLevelUp) _player->toldExp += _notice.addExp;
+    _player->Send(_notice);
+}
+
+void Goods::Give(const ItemPacket& like) {
+    Row<ItemData> item = ItemRow(like.itemId);
+    VantaCommon::IsCurrencyType(item->ItemType) ? AddCurrency(item->ItemType, like.count) : AddItems(*item, like);
+}
+
+Result Goods::GiveAll(const std::vector<ItemPacket>& items) {
+    Result result = CheckRoom(items);
+    if (result != Result::Success) return result;
+    for (const ItemPacket& item : items) Give(item);
+    return result;
 }
 
 bool Goods::Pay(eItemType currency, int64_t amount) {
     int64_t& left = AmountOf(currency);
     if (left < amount) return false;
     left -= amount;
+    if (currency != eItemType::Exp) NoteCurrency(currency, eNotifyCurrencyStatus::Sub);
+    return true;
+}
+
+ItemPacket& Goods::Find(int64_t serial) const {
+    auto item = std::ranges::find(_character.items, serial, &ItemPacket::serial);
+    if (item == _character.items.end()) throw Refusal(Result::NotFoundInventoryItem);
+    return *item;
+}
+
+void Goods::Take(ItemPacket& item, int64_t count) {
+    if (count < 1 || count > item.count) throw Refusal(Result::InvalidAmount);
+    item.count -= count;
+    if (item.count > 0) return Note(item, eNotifyItemStatus::Update);
+    if (IsWorn(item)) TakeOff(_character, item);
+    Note(item, eNotifyItemStatus::Delete);
+    _character.items.erase(_character.items.begin() + (&item - _character.items.data()));
+    FillSlots();
+}
+
+bool Goods::TakeAny(int32_t itemId, int64_t count) {
+    auto isSpare = [itemId](const ItemPacket& item) {
+        return item.itemId == itemId && !item.isLocked && !IsWorn(item);
+    };
+    int64_t all = 0;
+    for (const ItemPacket& item : _character.items) all += isSpare(item) ? item.count : 0;
+    if (all < count) return false;
+    while (count > 0) {
+        ItemPacket& stack = *std::ranges::find_if(_character.items, isSpare);
+        int64_t taken = std::min(count, stack.count);
+        Take(stack, taken);
+        count -= taken;
+    }
+    return true;
+}
+
+int32_t Goods::SlotCount() const {
+    return Tables::Get<LoaderConstantConfig>().Expect("InventorySlotCount").Value1 + _character.moreSlots;
+}
+
+void Goods::AddSlots(int32_t count) {
+    _character.moreSlots += count;
+    FillSlots();
+}
+
+bool Goods::Arrange(const OrderedMap<int64_t, int32_t>& slots) {
+    // Whatever waits for a slot can change places, but not go farther off.
+    int32_t end = SlotCount();
+    for (const ItemPacket& item : _character.items) end = std::max(end, item.slotIndex + 1);
+    std::vector<ItemPacket> arranged = _character.items;
+    std::set<int32_t> taken;
+    size_t known = 0;
+    for (ItemPacket& item : arranged) {
+        if (const int32_t* slot = slots.Find(item.serial)) {
+            item.slotIndex = *slot;
+            ++known;
+        }
+        if (item.slotIndex < 0 || item.slotIndex >= end || !taken.insert(item.slotIndex).second) return false;
+    }
+    if (known < slots.Size()) return false;
+    _character.items = std::move(arranged);
+    FillSlots();
     return true;
 }
 
 void Goods::Wear(int32_t itemId) {
-    std::vector<ItemPacket>& items = _character.items;
-    eEquipSlotType type = ItemRow(itemId)->EquipSlotType;
-    auto item = std::ranges::find_if(
-        items, [&](const ItemPacket& other) { return other.itemId == itemId && IsWornAt(other, 0); });
-    if (type == eEquipSlotType::None || item == items.end()) {
+    eEquipSlotType slot = ItemRow(itemId)->EquipSlotType;
+    auto item = std::ranges::find_if(_character.items,
+                                     [&](const ItemPacket& other) { return other.itemId == itemId && !IsWorn(other); });
+    if (slot == eEquipSlotType::None || item == _character.items.end()) {
         throw std::invalid_argument(Format("the character cannot put on the item {0}", itemId));
     }
-
-    auto slot = static_cast<int32_t>(type);
-    auto wearsAt = [&](int32_t place) {
-        return std::ranges::any_of(items, [place](const ItemPacket& other) { return IsWornAt(other, place); });
+    auto wearsAt = [&](eEquipSlotLR side) {
+        return std::ranges::any_of(_character.items, [&](const ItemPacket& other) {
+            return other.EquipSlotType(_character.equipSet) == slot && other.EquipSlotLR(_character.equipSet) == side;
+        });
     };
     // The second ring goes to the right hand.
-    int32_t side = VantaCommon::IsEquipItemLR(type) && wearsAt(slot) && !wearsAt(slot + 1) ? 1 : 0;
-    for (ItemPacket& other : items) {
-        if (IsWornAt(other, slot + side)) other.equipSlot.at(0) = other.equipSlotLR.at(0) = 0;
-    }
-    item->equipSlot.at(0) = slot + side;
-    item->equipSlotLR.at(0) = side;
-
-    std::vector<OtherItemPacket>& seen = _character.info.viewItemList;
-    seen.clear();
-    for (const ItemPacket& other : items) {
-        auto place = static_cast<int32_t>(other.EquipSlotType(eEquipSetType::Set_1));
-        if (place != 0) seen.push_back({other.itemId, place, true});
-    }
+    bool isSecond = VantaCommon::IsEquipItemLR(slot) && wearsAt(eEquipSlotLR::LeftOrNone);
+    bool goesRight = isSecond && !wearsAt(eEquipSlotLR::Right);
+    PutOn(_character, *item, goesRight ? eEquipSlotLR::Right : eEquipSlotLR::LeftOrNone);
 }
 
 int64_t& Goods::AmountOf(eItemType currency) const {
@@ -75,45 +159,110 @@ int64_t& Goods::AmountOf(eItemType currency) const {
 
 void Goods::AddCurrency(eItemType type, int64_t count) {
     int64_t& amount = AmountOf(type);
+    count = std::min(count, std::numeric_limits<int64_t>::max() - amount);
     amount += count;
-    if (type == eItemType::Exp) RaiseLevel(amount);
+    if (type != eItemType::Exp) return NoteCurrency(type, eNotifyCurrencyStatus::Add);
+    _notice.addExp += count;
+    RaiseLevel(amount);
 }
 
 void Goods::RaiseLevel(int64_t exp) {
     ProfilePacket& profile = _character.info.charProfile;
     int32_t group = Tables::Get<LoaderCharacterBase>().GetCharacterBaseData(profile._tableId)->LevelGroupId;
     const auto& levels = Tables::Get<LoaderCharacterExp>();
-    while (levels.GetExpData(group, profile.level + 1) &&
-           exp >= levels.GetExpData(group, profile.level)->AccumulateExp) {
-        ++profile.level;
+    while (Row<CharacterExp> next = levels.GetExpData(group, profile.level + 1)) {
+        if (exp < levels.GetExpData(group, profile.level)->AccumulateExp) break;
+        profile.level = next->Level;
+        _character.growth.points += next->LevelUpStatPoint;
+        _notice.isLevelUp = true;
     }
     profile.maxLevel = std::max(profile.maxLevel, profile.level);
 }
 
-void Goods::AddItems(const ItemData& item, int64_t count) {
-    while (count > 0) {
+void Goods::AddItems(const ItemData& item, const ItemPacket& like) {
+    for (int64_t left = like.count; left > 0;) {
         auto stack = std::ranges::find_if(_character.items, [&](const ItemPacket& other) {
-            return other.itemId == item.ItemId && other.count < item.Stack;
+            return other.itemId == item.ItemId && other.count < StackOf(item);
         });
-        if (stack == _character.items.end()) {
+        bool isNew = stack == _character.items.end();
+        if (isNew) {
             ItemPacket added{.itemId = item.ItemId,
                              .serial = ++_world.realm.lastItemSerial,
                              .equipSlot = {0, 0},
                              .equipSlotLR = {0, 0},
+                             .enchantLevel = like.enchantLevel,
+                             .renewedId = like.renewedId,
                              .updateDate = _world.now,
+                             .optionStatList = like.optionStatList,
                              .slotIndex = FreeSlot()};
             stack = _character.items.insert(_character.items.end(), added);
         }
-        int64_t added = std::min<int64_t>(count, std::max(item.Stack, 1) - stack->count);
+        int64_t added = std::min(left, StackOf(item) - stack->count);
         stack->count += added;
-        count -= added;
+        left -= added;
+        Note(*stack, isNew ? eNotifyItemStatus::Add : eNotifyItemStatus::Update, _origin);
     }
 }
 
+Result Goods::CheckRoom(const std::vector<ItemPacket>& gains) const {
+    std::map<int32_t, int64_t> counts;
+    for (const ItemPacket& gain : gains) {
+        if (!VantaCommon::IsCurrencyType(ItemRow(gain.itemId)->ItemType)) counts[gain.itemId] += gain.count;
+    }
+    if (counts.empty()) return Result::Success;
+
+    int64_t newSlots = 0;
+    double weight = 0;
+    for (const ItemPacket& item : _character.items) {
+        weight += CellOf(Tables::Get<LoaderItemData>().GetItemData(item.itemId), &ItemData::ItemWeight) *
+                  static_cast<double>(item.count);
+    }
+    for (auto [itemId, count] : counts) {
+        const ItemData& row = *ItemRow(itemId);
+        weight += row.ItemWeight * static_cast<double>(count);
+        for (const ItemPacket& item : _character.items) {
+            if (item.itemId == itemId) count -= std::max<int64_t>(0, StackOf(row) - item.count);
+        }
+        if (count > 0) newSlots += (count - 1) / StackOf(row) + 1;
+    }
+    if (newSlots > 0 && std::ssize(_character.items) + newSlots > SlotCount()) return Result::InventoryFull;
+    bool isTooHeavy = _player && weight > Stats(_player->Body())[eStatType::MaxWeight];
+    return isTooHeavy ? Result::TakeFailByWeightOver : Result::Success;
+}
+
+// Items beyond the slots of the bag queue behind them.
 int32_t Goods::FreeSlot() const {
+    std::set<int32_t> taken;
+    for (const ItemPacket& item : _character.items) taken.insert(item.slotIndex);
     int32_t slot = 0;
-    while (std::ranges::count(_character.items, slot, &ItemPacket::slotIndex) > 0) ++slot;
-    return slot;
+    while (taken.contains(slot)) ++slot;
+    return slot < SlotCount() ? slot : *taken.rbegin() + 1;
+}
+
+// The first of the queue moves up.
+void Goods::FillSlots() {
+    auto isWaiting = [this](const ItemPacket& item) { return item.slotIndex >= SlotCount(); };
+    for (int32_t slot = FreeSlot(); slot < SlotCount(); slot = FreeSlot()) {
+        // Such a view remembers where it begins, so each turn needs its own.
+        auto waiting = std::views::filter(_character.items, isWaiting);
+        auto first = std::ranges::min_element(waiting, {}, &ItemPacket::slotIndex);
+        if (first == waiting.end()) return;
+        first->slotIndex = slot;
+        Note(*first, eNotifyItemStatus::Update);
+    }
+}
+
+void Goods::Note(const ItemPacket& item, eNotifyItemStatus status, Origin origin) {
+    _notice.notifyItemPacketList.push_back({.notifyItem = item,
+                                            .status = status,
+                                            .notifyTarget = eItemState::Inventory,
+                                            .itemFromType = origin.type,
+                                            .itemFromId = origin.itemId});
+}
+
+void Goods::NoteCurrency(eItemType type, eNotifyCurrencyStatus status) {
+    _notice.notifyCurrencyPacketList.push_back(
+        {{static_cast<int32_t>(type), AmountOf(type), _world.now}, status, _origin.type});
 }
 
 }

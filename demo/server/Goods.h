@@ -1,41 +1,82 @@
 #pragma once
 
 #include <cstdint>
+#include <vector>
 
 #include "client/data/records/Item.h"
+#include "client/protocol/Goods.h"
+#include "client/protocol/enums/PacketResult.h"
 #include "demo/server/Player.h"
 
 namespace vanta::demo {
 
 constexpr int32_t ExperienceItem = 101;
 
-// The only code that changes items, money and experience.
+// Where a gain comes from, and for a box the box.
+struct Origin {
+    eItemFromType type{};
+    int32_t itemId = 0;
+};
+
+// Throws a Refusal if the tables have no such item any more.
+const ItemData& RowOf(const ItemPacket& item);
+
+// The only code that changes what a character has of items, money and experience. One notice tells the player of all of
+// it when the object is destroyed: before the reply that a handler returns, but after one that it has sent itself.
 class Goods {
 public:
-    // Of a character, who shares some currencies with others. Its player may be away.
+    // Of a character, who shares some currencies with others. Its player may be away, and is not told.
     Goods(World& world, HouseholdRecord& household, CharacterRecord& character)
         : _world(world), _household(household), _character(character) {}
-    // Of the one that the player plays.
-    explicit Goods(Player& player) : Goods(player.world, player.Household(), player.Hero()) {}
+    // Of the one that the player plays. All gains have the same origin.
+    explicit Goods(Player& player, Origin origin = {});
+    ~Goods();
+    Goods(const Goods&) = delete;
+    Goods& operator=(const Goods&) = delete;
 
-    // Money and experience are items too. Throws std::invalid_argument if there is no such item.
-    void Give(int32_t itemId, int64_t count = 1);
+    // Money and experience are items too. Throws std::invalid_argument if there is no such item. It is given even if
+    // the bag has no slot for it.
+    void Give(int32_t itemId, int64_t count = 1) { Give({.itemId = itemId, .count = count}); }
+    // As many like this one, with its enchantment and options.
+    void Give(const ItemPacket& like);
+    // All of them or, if the bag has no room for that or gets too heavy, none: then the result says why.
+    ePacketCommonResult GiveAll(const std::vector<ItemPacket>& items);
+
     int64_t Amount(eItemType currency) const { return AmountOf(currency); }
     // False if there is less of that currency; then nothing is taken.
     bool Pay(eItemType currency, int64_t amount);
-    // The character puts on one that it has of this item, in place of what it wears there.
+
+    // Throws a Refusal if the character has no such item. The reference is valid until items are given or taken.
+    ItemPacket& Find(int64_t serial) const;
+    // Throws a Refusal if there are fewer.
+    void Take(ItemPacket& item, int64_t count);
+    // Of any stacks that are neither locked nor worn. False if there are fewer; then none is taken.
+    bool TakeAny(int32_t itemId, int64_t count);
+
+    int32_t SlotCount() const;
+    void AddSlots(int32_t count);
+    // The new slots of some items, by serial. False, without any change, if two would share one.
+    bool Arrange(const OrderedMap<int64_t, int32_t>& slots);
+    // The character puts on one of these that it wears in no set yet, in place of what it wears there.
     void Wear(int32_t itemId);
 
 private:
     int64_t& AmountOf(eItemType currency) const;
     void AddCurrency(eItemType type, int64_t count);
     void RaiseLevel(int64_t exp);
-    void AddItems(const ItemData& item, int64_t count);
+    void AddItems(const ItemData& item, const ItemPacket& like);
+    ePacketCommonResult CheckRoom(const std::vector<ItemPacket>& gains) const;
     int32_t FreeSlot() const;
+    void FillSlots();
+    void Note(const ItemPacket& item, eNotifyItemStatus status, Origin origin = {});
+    void NoteCurrency(eItemType type, eNotifyCurrencyStatus status);
 
     World& _world;
     HouseholdRecord& _household;
     CharacterRecord& _character;
+    Player* _player = nullptr;
+    Origin _origin;
+    SC_NotifyGoods _notice;
 };
 
 }

@@ -49,7 +49,8 @@ void Grow(Player& player, Actor& body) {
                                      .hpValue = hasRisen ? body.HP : Unchanged,
                                      .mpValue = hasRisen ? body.MP : Unchanged,
                                      .exp = exp,
-                                     .level = level});
+                                     .level = level,
+                                     .statPoint = player.Hero().growth.points});
     player.Send(news);
     // An event has room for one skill of each character.
     for (int32_t skillId : learned) {

@@ -1,27 +1,51 @@
 #include "demo/server/MyInfo.h"
 
+#include <algorithm>
+#include <tuple>
+
+#include "demo/server/Goods.h"
+
 namespace vanta::demo {
-namespace {
 
-constexpr int32_t BagSlots = 100;
-
-int64_t AmountOf(const Purse& purse, eItemType currency) {
-    const int64_t* amount = purse.Find(currency);
-    return amount ? *amount : 0;
-}
-
-}
-
-MyActorDetailInfoPacket MyInfoOf(const Player& player) {
+MyActorDetailInfoPacket MyInfoOf(Player& player) {
     const CharacterRecord& hero = player.Hero();
-    const Purse& shared = player.Household().purse;
-    return {.myActorZid = player.place.zId,
-            .maxInventoryCount = BagSlots,
-            .inventoryList = hero.items,
-            .exp = AmountOf(hero.purse, eItemType::Exp),
-            .gold = AmountOf(shared, eItemType::Gold),
-            .dia = AmountOf(shared, eItemType::Dia),
-            .mileage = AmountOf(shared, eItemType::Mileage)};
+    const GrowthRecord& growth = hero.growth;
+    Goods goods(player);
+    auto of = [](const OrderedMap<eStatType, int32_t>& points, eStatType stat) {
+        const int32_t* value = points.Find(stat);
+        return value ? *value : 0;
+    };
+    MyActorDetailInfoPacket info{.myActorZid = player.place.zId,
+                                 .maxInventoryCount = goods.SlotCount(),
+                                 .equipSetType = hero.equipSet,
+                                 .exp = goods.Amount(eItemType::Exp),
+                                 .gold = goods.Amount(eItemType::Gold),
+                                 .dia = goods.Amount(eItemType::Dia),
+                                 .mileage = goods.Amount(eItemType::Mileage),
+                                 .bonusStatPoint = growth.points,
+                                 .bonusStr = of(growth.given, eStatType::STR),
+                                 .bonusDex = of(growth.given, eStatType::DEX),
+                                 .bonusInt = of(growth.given, eStatType::INT),
+                                 .bonusCon = of(growth.given, eStatType::CON),
+                                 .bonusWis = of(growth.given, eStatType::WIS),
+                                 .bonusFoc = of(growth.given, eStatType::FOC),
+                                 .elixirStatPoint = growth.pointElixirs,
+                                 .elixirStr = of(growth.statElixirs, eStatType::STR),
+                                 .elixirDex = of(growth.statElixirs, eStatType::DEX),
+                                 .elixirInt = of(growth.statElixirs, eStatType::INT),
+                                 .elixirCon = of(growth.statElixirs, eStatType::CON),
+                                 .elixirWis = of(growth.statElixirs, eStatType::WIS),
+                                 .elixirFoc = of(growth.statElixirs, eStatType::FOC),
+                                 .elixirStatLimit = growth.limitElixirs};
+    std::tie(info.inventoryList, info.overSlotList) = BagOf(player);
+    return info;
+}
+
+std::pair<std::vector<ItemPacket>, std::vector<ItemPacket>> BagOf(Player& player) {
+    std::vector<ItemPacket> items = player.Hero().items;
+    std::ranges::sort(items, {}, &ItemPacket::slotIndex);
+    auto end = std::ranges::lower_bound(items, Goods(player).SlotCount(), {}, &ItemPacket::slotIndex);
+    return {{items.begin(), end}, {end, items.end()}};
 }
 
 }

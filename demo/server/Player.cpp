@@ -35,6 +35,10 @@ Actor& Player::Body() const {
     return CurrentZone().actors.at(place.zId);
 }
 
+bool Player::IsPlaying() const {
+    return IsAt(Stage::Zone) && !place.isLeaving && !Body().isHidden;
+}
+
 bool Player::IsConnected() const {
     return std::ranges::any_of(world.sessions, [this](const auto& session) {
         return session->player == this && session->server == eClientSessionType::game;

@@ -80,6 +80,9 @@ public:
     Zone& CurrentZone() const;
     Actor& Body() const;
 
+    // Its client is ready, and does not leave the zone.
+    bool IsPlaying() const;
+
     bool IsConnected() const;
     // The server itself plays for them. They are as other players, but have no client.
     bool IsScripted() const { return uId < 0; }

@@ -7,6 +7,8 @@
 #include "client/protocol/Item.h"
 #include "client/protocol/Lobby.h"
 #include "client/protocol/Position.h"
+#include "client/protocol/enums/Inventory.h"
+#include "client/protocol/enums/Stat.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/OrderedMap.h"
 
@@ -16,12 +18,41 @@ namespace vanta::demo {
 // How much there is of each currency, by its item type.
 using Purse = OrderedMap<eItemType, int64_t>;
 
+// What a character has made of its main stats.
+struct GrowthRecord {
+    // Points that are left to give.
+    int32_t points = 0;
+    // Given to each stat, those of elixirs included.
+    OrderedMap<eStatType, int32_t> given;
+    // How many elixirs it has drunk: for a point, for a stat, and for the limit of all stats.
+    int32_t pointElixirs = 0;
+    OrderedMap<eStatType, int32_t> statElixirs;
+    int32_t limitElixirs = 0;
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&& member) {
+        member(1, "points", &GrowthRecord::points);
+        member(2, "given", &GrowthRecord::given);
+        member(3, "pointElixirs", &GrowthRecord::pointElixirs);
+        member(4, "statElixirs", &GrowthRecord::statElixirs);
+        member(5, "limitElixirs", &GrowthRecord::limitElixirs);
+    }
+};
+
 struct CharacterRecord {
     // Who it is, and what others see of it.
     lobbyCharacterInfo info;
     // The currencies that belong to the character, such as experience.
     Purse purse;
+    // Those for which the bag has no slots have an index beyond them.
     std::vector<ItemPacket> items;
+    // Above the number that every bag has.
+    int32_t moreSlots = 0;
+    eEquipSetType equipSet{};
+    // When an item can be used again: by its id, and by its group.
+    OrderedMap<int32_t, DateTime> itemCooldowns;
+    OrderedMap<int32_t, DateTime> groupCooldowns;
+    GrowthRecord growth;
     // Where it stood last, in the zone that `info` names. Without one it begins where travellers arrive.
     std::optional<ZelkPositionPacket> position;
 
@@ -31,6 +62,11 @@ struct CharacterRecord {
         member(2, "purse", &CharacterRecord::purse);
         member(3, "items", &CharacterRecord::items);
         member(4, "position", &CharacterRecord::position);
+        member(5, "moreSlots", &CharacterRecord::moreSlots);
+        member(6, "equipSet", &CharacterRecord::equipSet);
+        member(7, "itemCooldowns", &CharacterRecord::itemCooldowns);
+        member(8, "groupCooldowns", &CharacterRecord::groupCooldowns);
+        member(9, "growth", &CharacterRecord::growth);
     }
 };
 
@@ -41,12 +77,15 @@ struct HouseholdRecord {
     std::vector<CharacterRecord> characters;
     // The one that was played last.
     int64_t lastCharId = 0;
+    // Above the number of characters that everybody can have.
+    int32_t moreCharacters = 0;
 
     template <class Visitor>
     static constexpr void Members(Visitor&& member) {
         member(1, "purse", &HouseholdRecord::purse);
         member(2, "characters", &HouseholdRecord::characters);
         member(3, "lastCharId", &HouseholdRecord::lastCharId);
+        member(4, "moreCharacters", &HouseholdRecord::moreCharacters);
     }
 };
 

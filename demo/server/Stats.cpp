@@ -6,7 +6,6 @@
 #include "client/data/loaders/character/LoaderCharacterStat.h"
 #include "client/data/loaders/character/LoaderPcStatBalanceConfig.h"
 #include "client/data/loaders/character/LoaderStatGroupData.h"
-#include "client/data/loaders/item/LoaderItemData.h"
 #include "demo/server/Actor.h"
 #include "demo/server/Tables.h"
 
@@ -26,10 +25,7 @@ Stats::Stats(const Actor& actor) {
     if (auto options = Tables::Get<LoaderCharacterNpcStat>().GetCharacterNpcStatList(body.Id)) Add(*options);
 
     const auto& groups = Tables::Get<LoaderStatGroupData>();
-    for (const OtherItemPacket& item : actor.equipment) {
-        int32_t group = CellOf(Tables::Get<LoaderItemData>().GetItemData(item.itemId), &ItemData::StatGroupId);
-        if (auto options = groups.GetStatListByGroupId(group)) Add(*options);
-    }
+    for (const auto& [type, value] : actor.gear) _sums.GetOrAdd(type) += value;
     for (const Buff& buff : actor.buffs) {
         if (auto options = groups.GetStatListByGroupId(buff.row->StatGroupId)) Add(*options);
     }

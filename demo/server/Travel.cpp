@@ -6,6 +6,7 @@
 #include "client/data/loaders/zone/LoaderZoneSettingData.h"
 #include "client/navigation/GroundPlane.h"
 #include "client/protocol/ZoneEntry.h"
+#include "demo/server/Gear.h"
 #include "demo/server/Requests.h"
 #include "demo/server/Spawning.h"
 #include "demo/server/Tables.h"
@@ -28,6 +29,17 @@ Destination FollowLink(World& world, int64_t linkId) {
     return {link->ZoneId, *place};
 }
 
+Destination FindReturn(const Player& player, eTeleportAreaType type) {
+    int32_t zoneId = player.place.zoneId;
+    auto places = Tables::Get<LoaderTeleportData>().GetTeleportDataList(zoneId, type);
+    if (!places || places->empty()) {
+        return FollowLink(player.world, Tables::Get<LoaderZoneSettingData>().GetZoneData(zoneId)->ExitTeleportId);
+    }
+    const TeleportData& place = *places->front();
+    Vector2 spot = AnyPlaceAround(ToVector2(place.center), place.radius, player.world.random);
+    return {zoneId, player.CurrentZone().FindGround(spot).value_or(ToVector2(place.center))};
+}
+
 Destination LastPlaceOf(World& world, const CharacterRecord& hero) {
     const auto& zones = Tables::Get<LoaderZoneSettingData>();
     Row<ZoneSettingData> zone = zones.GetZoneData(hero.info.lastZoneId);
@@ -48,7 +60,7 @@ void KeepPlace(CharacterRecord& hero, const Destination& place) {
 
 Actor& EnterZone(Player& player, const Destination& arrival) {
     const CharacterRecord& hero = player.Hero();
-    Actor newcomer(hero.info.charProfile, hero.info.viewItemList);
+    Actor newcomer(hero.info.charProfile, hero.info.viewItemList, StatsOfGear(hero));
     newcomer.isHidden = true;
     Actor& body = player.world.zones.At(arrival.zoneId).Add(std::move(newcomer), arrival.place, ArrivalAngle);
     player.place.stage = Stage::Zone;

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 
+#include "client/protocol/enums/Teleport.h"
 #include "client/protocol/enums/Zone.h"
 #include "demo/server/Player.h"
 #include "engine/base/Maths.h"
@@ -20,6 +21,9 @@ constexpr float ArrivalAngle = 180;
 // Where a row of TeleportLinkData leads: to another spot there each time, so that travellers do not stand in one
 // another. Throws a Refusal if there is no such row, or it leads nowhere.
 Destination FollowLink(World& world, int64_t linkId);
+// Where an item of that kind takes the player back to: a place in the zone, or else out of it. Throws a Refusal if
+// there is neither.
+Destination FindReturn(const Player& player, eTeleportAreaType type);
 // A new character, and one whose last place no longer exists, begin where travellers arrive.
 Destination LastPlaceOf(World& world, const CharacterRecord& hero);
 // The character will be there when it enters a zone.

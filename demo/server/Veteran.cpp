@@ -2,6 +2,7 @@
 #include <string_view>
 
 #include "demo/server/Characters.h"
+#include "demo/server/Gear.h"
 #include "demo/server/Goods.h"
 #include "demo/server/StartState.h"
 #include "demo/server/Travel.h"
@@ -14,10 +15,33 @@ constexpr int32_t Village = 1;
 constexpr int32_t Gold = 1;
 constexpr int32_t Dia = 2;
 constexpr int32_t CaptainBlade = 121;
+constexpr int32_t Dawnbringer = 141;
+constexpr int32_t BrokenDawnbringer = 142;
+constexpr int32_t WolfFang = 143;
 constexpr int32_t LeatherArmor = 201;
 constexpr int32_t LeatherBoots = 202;
 constexpr int32_t HunterRing = 301;
 constexpr int32_t Potion = 401;
+
+struct Gift {
+    int32_t itemId;
+    int64_t count = 1;
+    int32_t enchantLevel = 0;
+};
+
+// Something of every kind.
+constexpr Gift Bag[] = {{Potion, 200}, {402, 20}, {403, 3}, {404, 50},   {405, 10}, {406, 5}, {407, 10},   {409, 5},
+                        {410, 5},      {411, 2},  {412, 2}, {413, 3},    {414, 20}, {415, 3}, {416, 10},   {417, 10},
+                        {418},         {111},     {122},    {131, 1, 3}, {132},     {142},    {151, 1, 2}, {201},
+                        {203},         {204},     {205},    {206},       {207},     {211},    {212},       {213},
+                        {214},         {215},     {301},    {302},       {303},     {303},    {304},       {305},
+                        {305},         {306},     {307},    {308},       {309},     {309},    {501, 37},   {502, 120},
+                        {503, 64},     {504, 15}, {505, 8}, {506, 30},   {507, 4},  {508, 2}, {509}};
+
+// The first set is what the veteran fights in.
+constexpr int32_t FirstSet[] = {CaptainBlade, LeatherArmor, LeatherBoots, HunterRing};
+constexpr int32_t SecondSet[] = {Dawnbringer, 151, 211, 212, 213, 214, 215, 206, 207, 303,
+                                 303,         304, 305, 305, 306, 307, 308, 301, 309};
 
 constexpr int64_t FightersExperience = 7995;
 constexpr Vector2 BesideTheSlimes{-12, 50};
@@ -38,11 +62,21 @@ const StartState veteran("veteran", [](Player& player) {
     goods.Give(ExperienceItem, 2000);
     goods.Give(Gold, 1'000'000);
     goods.Give(Dia, 10'000);
-    goods.Give(Potion, 200);
-    for (int32_t item : {CaptainBlade, LeatherArmor, LeatherBoots, HunterRing}) {
+    for (const Gift& gift : Bag) {
+        goods.Give({.itemId = gift.itemId, .count = gift.count, .enchantLevel = gift.enchantLevel});
+    }
+    // One has an option in each of its slots, the other a free slot.
+    goods.Give({.itemId = Dawnbringer, .count = 1, .enchantLevel = 7, .optionStatList = {603, 602, 601}});
+    goods.Give({.itemId = WolfFang, .count = 1, .enchantLevel = 5, .optionStatList = {601, 602, 0}});
+    // An appraisal has told what would restore this one.
+    goods.Give({.itemId = BrokenDawnbringer, .count = 1, .renewedId = 1});
+    for (int32_t item : FirstSet) {
         goods.Give(item);
         goods.Wear(item);
     }
+    ChooseSet(character, eEquipSetType::Set_2);
+    for (int32_t item : SecondSet) goods.Wear(item);
+    ChooseSet(character, eEquipSetType::Set_1);
 });
 
 // One of each class, with all of its skills, beside the slimes. The next kill brings a level.

@@ -6,6 +6,7 @@
 #include "client/core/util/BitFlag.h"
 #include "client/navigation/GroundPlane.h"
 #include "client/navigation/Permissions.h"
+#include "demo/server/Gear.h"
 #include "demo/server/Ground.h"
 #include "demo/server/Growth.h"
 #include "demo/server/Health.h"
@@ -29,9 +30,13 @@ void MatchRecord(Player& player, Actor& body) {
         KeepPlace(hero, {player.place.zoneId, body.position});
     }
     Grow(player, body);
+    if (auto gear = StatsOfGear(hero); !IsSame(body.gear, gear)) {
+        body.gear = std::move(gear);
+        body.UpdateStats();
+        if (!body.IsDead()) TellHealth(player.CurrentZone(), body, body.zId);
+    }
     if (!IsSame(body.equipment, hero.info.viewItemList)) {
         body.equipment = hero.info.viewItemList;
-        body.UpdateStats();
         BitFlag::Set(body.news.changes, eUserActorDirtyFlag::ChangedEquipItem);
     }
 }

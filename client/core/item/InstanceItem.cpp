@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/core/Neighbours.h"
+#include "client/core/text/Localization.h"
 #include "client/core/util/ServerTime.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/character/LoaderStatGroupData.h"
@@ -10,29 +11,32 @@
 #include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/data/loaders/item/LoaderItemData.h"
 #include "client/data/loaders/item/LoaderItemEnchantData.h"
+#include "client/data/loaders/shop/LoaderTradeData.h"
+#include "client/data/loaders/skill/LoaderSkillBuff.h"
 #include "engine/base/Lists.h"
 
 namespace vanta {
 
-InstanceItem::InstanceItem(const ItemPacket& pk)
-    : _itemData(DataManager::Get<LoaderItemData>().GetItemData(pk.itemId)) {
+InstanceItem::InstanceItem(const ItemPacket& pk) {
     Copy(pk);
 }
 
 InstanceItem::InstanceItem(int itemId, int64_t count, int enchantLevel, int renewedId)
     : ItemPacket{.itemId = itemId, .count = count, .enchantLevel = enchantLevel, .renewedId = renewedId},
-      _itemData(DataManager::Get<LoaderItemData>().GetItemData(itemId)) {}
-
-bool InstanceItem::CanUseItem(eCharacterClass classType) const {
-    return DataManager::Get<LoaderUseClassData>().IsEnableUse(_itemData->ClassType, classType);
+      _itemData(DataManager::Get<LoaderItemData>().GetItemData(itemId)) {
+    FillEquipSets();
 }
 
-bool InstanceItem::IsEquipedItem() const {
-    return EquipSlotType(GamePlayer::Get().EquipSet()) != eEquipSlotType::None;
+void InstanceItem::Copy(const ItemPacket& pk) {
+    ItemPacket::Copy(pk);
+    count = std::max<int64_t>(count, 0);
+    FillEquipSets();
+    _itemData = DataManager::Get<LoaderItemData>().GetItemData(itemId);
+    _seData = IsSkillBuffItem() ? DataManager::Get<LoaderSkillBuff>().GetSkillBuff(_itemData->ItemFunction) : nullptr;
 }
 
-bool InstanceItem::IsBrokenItem() const {
-    return _itemData->ItemViewType == DataManager::Get<LoaderConstantConfig>().GetBrokenItemViewType();
+std::string InstanceItem::GetNameLocalized() const {
+    return Localization::Get(Cell(&ItemData::ItemName));
 }
 
 StatOptions InstanceItem::GetModuleList() const {
@@ -40,14 +44,82 @@ StatOptions InstanceItem::GetModuleList() const {
     auto append = [&](Row<StatOptions> options) {
         if (options) modules.insert(modules.end(), options->begin(), options->end());
     };
-    append(DataManager::Get<LoaderStatGroupData>().GetStatListByGroupId(_itemData->StatGroupId));
-    if (enchantLevel <= 0 || _itemData->EnchantGroup <= 0) return modules;
-    append(DataManager::Get<LoaderItemEnchantData>().GetItemEnchantStatList(_itemData->EnchantGroup, enchantLevel));
+    append(DataManager::Get<LoaderStatGroupData>().GetStatListByGroupId(Cell(&ItemData::StatGroupId)));
+    int enchantGroup = Cell(&ItemData::EnchantGroup);
+    if (enchantLevel <= 0 || enchantGroup <= 0) return modules;
+    append(DataManager::Get<LoaderItemEnchantData>().GetItemEnchantStatList(enchantGroup, enchantLevel));
     return modules;
+}
+
+void InstanceItem::SetEquip(eEquipSlotType slotType, eEquipSlotLR slotLR) {
+    auto set = static_cast<size_t>(GamePlayer::Get().EquipSet());
+    equipSlotLR[set] = static_cast<int32_t>(slotLR);
+    equipSlot[set] = static_cast<int32_t>(slotType) + equipSlotLR[set];
+}
+
+void InstanceItem::FillEquipSets() {
+    size_t sets = EnumValues<eEquipSetType>().size();
+    equipSlot.resize(sets);
+    equipSlotLR.resize(sets);
+}
+
+void InstanceItem::FillEmptyOptionStatList() {
+    auto slots = static_cast<size_t>(std::max(Cell(&ItemData::AttachOptionSlot), 0));
+    if (optionStatList.size() < slots) optionStatList.resize(slots);
 }
 
 bool InstanceItem::IsEmptyOptionStatList() const {
     return Contains(optionStatList, 0);
+}
+
+bool InstanceItem::CanUseItem(eCharacterClass classType) const {
+    return DataManager::Get<LoaderUseClassData>().IsEnableUse(Cell(&ItemData::ClassType), classType);
+}
+
+bool InstanceItem::IsEquipedItem() const {
+    return EquipSlotType(GamePlayer::Get().EquipSet()) != eEquipSlotType::None;
+}
+
+bool InstanceItem::IsEquipedSetItem() const {
+    return std::ranges::any_of(equipSlot, [](int32_t slot) { return slot > 0; });
+}
+
+bool InstanceItem::IsEquipment() const {
+    eItemCategory category = Cell(&ItemData::ItemCategory);
+    return category == eItemCategory::Weapon || category == eItemCategory::Defense ||
+           category == eItemCategory::Accessory;
+}
+
+bool InstanceItem::IsCashAccessory() const {
+    return Is({eItemType::Bracelet, eItemType::SpiralCore, eItemType::CrossLink});
+}
+
+bool InstanceItem::IsBrokenItem() const {
+    return _itemData && _itemData->ItemViewType == DataManager::Get<LoaderConstantConfig>().GetBrokenItemViewType();
+}
+
+bool InstanceItem::IsEnchantable(bool canEnchantOnly) const {
+    int maxLevel = DataManager::Get<LoaderItemEnchantData>().GetItemEnchantMaxLevel(Cell(&ItemData::EnchantGroup));
+    return IsEquipment() && (!canEnchantOnly || (!isLocked && enchantLevel < maxLevel));
+}
+
+bool InstanceItem::IsTradableItem() const {
+    constexpr auto Trade = static_cast<int32_t>(eItemMoveType::Trade);
+    return (Cell(&ItemData::MoveType) & Trade) != 0 && DataManager::Get<LoaderTradeData>().GetTradeData(itemId);
+}
+
+bool InstanceItem::IsTeleportItem() const {
+    eLinkDataTable table = Cell(&ItemData::LinkDataTable);
+    return Is({eItemType::RandomTeleportStone}) || table == eLinkDataTable::TeleportData ||
+           table == eLinkDataTable::TeleportLinkData;
+}
+
+bool InstanceItem::Is(std::initializer_list<eItemType> types) const {
+    return Contains(types, Cell(&ItemData::ItemType));
+}
+
+bool InstanceItem::LinksTo(eLinkDataTable table) const {
+    return Cell(&ItemData::LinkDataTable) == table && Cell(&ItemData::ItemFunction) != 0;
 }
 
 void InstanceItem::SetLimitCooltime(DateTime time, int seconds) {

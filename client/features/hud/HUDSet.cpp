@@ -10,6 +10,8 @@
 #include "client/features/hud/map/UIMinimap_V2.h"
 #include "client/features/hud/menu/UIHUDInstanceMenu.h"
 #include "client/features/hud/menu/UIHUDMenu.h"
+#include "client/features/hud/notices/UIHUDNewEquipItemNotice.h"
+#include "client/features/hud/notices/UIHUDNewItemNotice.h"
 #include "client/features/hud/search/UIHUDTapQuestSearch.h"
 #include "client/features/hud/search/UIHUDTargetPicking.h"
 #include "client/player/camera/UICameraSelecter.h"
@@ -57,7 +59,9 @@ void CreateHUDSet() {
     UIManager::Instance().CreateUIAsync<UITopStateBar>(
         [](UITopStateBar& bar) { bar.Object().SetActive(static_cast<bool>(bar.GetScreenUI())); });
     Create<UIHUDTapQuestSearch>();
-    // TODO(UIHUDBuffContainer, UIHUDNewEquipItemNotice, UIHUDNewItemNotice): they come next.
+    // TODO(UIHUDBuffContainer): it comes next.
+    Create<UIHUDNewEquipItemNotice>();
+    Create<UIHUDNewItemNotice>();
     Create<UIHUDInstanceMenu>();
     // TODO(UIHUDPKDrop, UIHUDChatting, UIHUDPartyBut): they come next.
     CreateClosed<UIProgressBar>();

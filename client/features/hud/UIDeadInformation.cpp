@@ -7,6 +7,7 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/data/loaders/skill/LoaderSkillBuff.h"
+#include "client/features/inventory/detail/UIPopupItemDetail.h"
 #include "client/net/NetworkManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/ClientConst.h"
@@ -52,7 +53,7 @@ void UIDeadInformation::Init() {
 
 void UIDeadInformation::OnDelete() {
     UIManager::Instance().ShowHUD(true, true);
-    // TODO(InventoryManager): the details of a lost item close, too.
+    UIManager::Instance().CloseUI<UIPopupItemDetail>();
 }
 
 void UIDeadInformation::ReqResponePlayer() {

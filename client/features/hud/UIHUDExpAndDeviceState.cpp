@@ -9,8 +9,10 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/character/LoaderCharacterExp.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
+#include "client/features/character/UIWidgetStatEquips.h"
 #include "client/player/PlayerInfo.h"
 #include "client/player/ZonePlayer.h"
+#include "client/ui/UIManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "engine/base/Format.h"
 
@@ -46,9 +48,7 @@ void UIHUDExpAndDeviceState::Refresh() {
 void UIHUDExpAndDeviceState::Init() {
     SetActive("statRedDot", false);
     for (const char* icon : {"img_wifi", "img_cellular", "img_notreachable"}) SetActive(icon, false);
-    SetButtonClickHandler("btn_OpenCharacterDetail", [] {
-        // TODO(UIWidgetStatEquips): it opens.
-    });
+    SetButtonClickHandler("btn_OpenCharacterDetail", [] { UIManager::Instance().ShowUI<UIWidgetStatEquips>(nullptr); });
 }
 
 void UIHUDExpAndDeviceState::OnShow() {

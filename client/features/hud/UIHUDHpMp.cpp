@@ -1,8 +1,10 @@
 #include "client/features/hud/UIHUDHpMp.h"
 
 #include "client/core/util/BitFlag.h"
+#include "client/features/character/UIWidgetStatEquips.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
+#include "client/ui/UIManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "engine/base/Format.h"
 
@@ -25,7 +27,7 @@ void UIHUDHpMp::SetStatDirty() {
 void UIHUDHpMp::OnClickCharacterDetail() {
     Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
     if (!pc || pc->Dead() || _canvasDrawType != eUIDrawType::HUD) return;
-    // TODO(UIWidgetStatEquips): it opens, or closes.
+    UIManager::Instance().ToggleUI<UIWidgetStatEquips>();
 }
 
 void UIHUDHpMp::Init() {

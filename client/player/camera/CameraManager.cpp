@@ -5,6 +5,7 @@
 #include "client/combat/BattleCharacterControl.h"
 #include "client/core/Waiters.h"
 #include "client/core/util/DevicePrefs.h"
+#include "client/core/util/Vectors.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/presentation/LoaderCameraSettingData.h"
 #include "client/player/ZonePlayer.h"
@@ -98,6 +99,10 @@ void CameraManager::ChangeCamera(eCamaraViewType view, bool immediately) {
         }
         CreateActiveObjects(view);
         SetCameraViewSetting(view);
+    }
+    if (Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC(); pc && view == eCamaraViewType::LoadingView) {
+        // From the front.
+        _currentCamera->heading = GetAngle(pc->Rotation()) + 180;
     }
     StartRoutine(_coFullshotRotation, coUpdateFullshotRotation());
     StartRoutine(_coFullShotView, CoFullShotView());

@@ -16,6 +16,8 @@ namespace {
 // As shares of the screen's width. The edge is soft for as long as the fall-off.
 constexpr float OpenCutSize = 0.4f;
 constexpr float CutFalloff = 0.3f;
+// Leaves nothing. The character sheet shows the character from close by, with its feet.
+constexpr float WholeCutSize = 3;
 
 void ClearOverrides(Renderer& renderer) {
     for (size_t part = 0; part < renderer.materials.size(); ++part) renderer.PartOverrides(part).Clear();
@@ -38,7 +40,11 @@ void HideObjects::Initalize(HideMaterialMgr& hideMaterials) {
 
 void HideObjects::Hide(bool hide) {
     if (!hide) return SceneObject::Destroy(this);
-    if (!std::exchange(_init, true)) Tween::To<&HideObjects::_cutSize>(Ref<HideObjects>(this), OpenCutSize, 1);
+    bool isForSheet = CameraManager::Instance().CamaraViewType() == eCamaraViewType::LoadingView;
+    float openSize = isForSheet ? WholeCutSize : OpenCutSize;
+    if (std::exchange(_openSize, openSize) != openSize) {
+        Tween::To<&HideObjects::_cutSize>(Ref<HideObjects>(this), openSize, 1);
+    }
     Vector3 center = CameraManager::cutoutPos();
     for (const auto& [renderer, originalMat] : _childRenderers) {
         if (!renderer) continue;

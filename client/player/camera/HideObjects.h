@@ -32,7 +32,8 @@ private:
 
     std::vector<ChildRenderer> _childRenderers;
     float _cutSize = 0;
-    bool _init = false;
+    // Which it is going to have.
+    float _openSize = 0;
 };
 
 }

@@ -1,5 +1,6 @@
 #include "client/player/camera/UICameraSelecter.h"
 
+#include "client/features/character/UIWidgetStatEquips.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/camera/CameraManager.h"
 #include "client/ui/UIManager.h"
@@ -23,7 +24,11 @@ void UICameraSelecter::Init() {
 }
 
 Routine UICameraSelecter::coChangeCamera() {
-    co_await Until([] { return ZonePlayer::Existing() && ZonePlayer::Existing()->IsReadyComplited(); });
+    co_await Until([] {
+        // The character sheet has a view of its own.
+        return ZonePlayer::Existing() && ZonePlayer::Existing()->IsReadyComplited() &&
+               !UIManager::Instance().GetActiveUI<UIWidgetStatEquips>();
+    });
     ChangeCamera();
 }
 

@@ -62,7 +62,9 @@ void HotkeyManager::ActiveHotkey(eHotkey hotkey) {
     Ref<UIHUDHpMp> gauges = UIManager::Instance().GetActiveUI<UIHUDHpMp>();
     if (gauges && hotkey == eHotkey::OpenUI_Status) gauges->OnClickCharacterDetail();
     Ref<UICameraSelecter> selecter = UIManager::Instance().GetActiveUI<UICameraSelecter>();
-    if (selecter && hotkey == eHotkey::FieldView) selecter->onClickCamera();
+    // The character sheet has a view of its own.
+    bool isHUDShown = UIManager::Instance().IsShowingCanvas(eUIDrawType::HUD);
+    if (selecter && isHUDShown && hotkey == eHotkey::FieldView) selecter->onClickCamera();
     if (selecter && hotkey == eHotkey::OpenUI_Chatting) selecter->onClickChat();
 }
 

@@ -6,6 +6,7 @@
 
 namespace vanta {
 
+// LoadingView is also that of the character sheet.
 DECLARE_ENUM(eCamaraViewType, int32_t, QuaterView = 0, TopView = 1, FullShotView = 2, ChestView = 3, LoadingView = 4,
              TempView = 5);
 

@@ -3,6 +3,7 @@
 #include "client/core/Client.h"
 #include "client/core/Neighbours.h"
 #include "client/core/sound/SoundManager.h"
+#include "client/features/inventory/InventoryManager.h"
 #include "client/net/NetworkManager.h"
 #include "client/net/PermissionManager.h"
 #include "client/platform/PerformanceManager.h"
@@ -113,6 +114,8 @@ void LobbyManager::OnEnabled() {
 }
 
 void LobbyManager::OnStarted() {
+    // The first zone's notices have to find it.
+    InventoryManager::Instance();
     UIManager::Instance().ShowHUD(false, false);
     UIManager::Instance().CloseUI<UILoginStandByPopup>();
     Content::Instance().Instantiate(SelectEffect, &Object()).Then(Guarded([this](Ref<SceneObject> effect) {

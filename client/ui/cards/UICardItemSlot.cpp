@@ -39,7 +39,7 @@ void UICardItemSlot::ButtonClick() {
     if (!Has(Usable) || !HasRow()) return;
     if (auto use = _customUse) return use(ItemPtr(_item));
     if (_item->IsBrokenItem()) {
-        if (IsEquipment() && GamePlayer::Get().Character()) {
+        if (_item->IsEquipment() && GamePlayer::Get().Character()) {
             UIManager::Instance().ShowSystemMessageLocalized("UIPK_BrokenItemCanNotEquip");
         }
     } else if (Element("canNotUse")->IsActive()) {
@@ -62,6 +62,7 @@ void UICardItemSlot::OnPush() {
     RectTransform().SetSizeDelta(_defaultSizeDelta);
     // What its last owner has bound must not outlive him.
     SetToggleGroup(nullptr, nullptr);
+    _toggle->SetOn(false);
     OverrideUseFunction(nullptr, {});
     _customCanUse = nullptr;
 }
@@ -80,12 +81,6 @@ void UICardItemSlot::Init() {
 
 void UICardItemSlot::OnShow() {
     UpdateCooldown();
-}
-
-bool UICardItemSlot::IsEquipment() const {
-    using enum eItemCategory;
-    eItemCategory category = _item->itemData()->ItemCategory;
-    return category == Weapon || category == Defense || category == Accessory;
 }
 
 void UICardItemSlot::OnToggleChanged(bool enable) {
@@ -118,7 +113,7 @@ void UICardItemSlot::ShowNotUseMessage() {
     CharacterInfo* character = GamePlayer::Get().Character();
     if (!character) return;
     UIManager& manager = UIManager::Instance();
-    if (IsEquipment()) {
+    if (_item->IsEquipment()) {
         manager.ShowSystemMessageLocalized("SystemMessage_10");
     } else if (!_item->CanUseItem(GamePlayer::Get().CharacterClass())) {
         manager.ShowSystemMessageLocalized("SystemMessage_Item_Not_ClassType");
@@ -138,7 +133,7 @@ std::string UICardItemSlot::GetUseText() const {
     if (_item->swapTarget) return Localization::Get("OBRANTIX_COMMON_POPUP_MOVE");
     if (_customUse) return _item->checkTarget ? std::string() : _customUseText;
     if (!HasRow()) return {};
-    if (IsEquipment()) {
+    if (_item->IsEquipment()) {
         if (_item->IsBrokenItem() || !_item->CanUseItem(GamePlayer::Get().CharacterClass())) {
             return Localization::Get("UI_Item_BrokenI_Equipment_Fail");
         }

@@ -119,7 +119,6 @@ protected:
 
 private:
     bool HasRow() const { return _item && _item->itemData(); }
-    bool IsEquipment() const;
 
     void OnToggleChanged(bool enable);
     void EmptyClick();

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "client/ui/UIBase.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 
@@ -58,6 +59,7 @@ void ReusableContent::Refit() {
 }
 
 void ReusableContent::FollowView() {
+    if (slotsPerFrame > 0 && NeedsSlot()) Arrange();
     if (_slots.empty()) return;
     float distance = ScrolledDistance(Element().AnchoredPosition(), ScrollAxis());
     if (constraint == Constraint::Stretchable) return FollowStretchable(distance);
@@ -126,6 +128,12 @@ bool ReusableContent::NeedsSlot() const {
     float lines = Pitch() > 0 ? std::ceil((ViewSpace(axis) + Along(spacing, axis)) / Pitch()) : 0;
     int wanted = (static_cast<int>(std::clamp<float>(lines, 0, MostLines)) + 1) * constraintCount;
     return SlotCount() <= (itemCountMax > 0 && !infiniteLoop ? std::min(wanted, itemCountMax) : wanted);
+}
+
+bool ReusableContent::MayAddSlot() {
+    if (slotsPerFrame <= 0) return true;
+    if (std::exchange(_slotFrame, Clock::Frame()) != Clock::Frame()) _slotsMade = 0;
+    return _slotsMade++ < slotsPerFrame;
 }
 
 void ReusableContent::AddSlot() {
@@ -197,7 +205,7 @@ void ReusableContent::Arrange() {
     Axis axis = ScrollAxis();
     Element().SetAnchor(axis == Axis::Vertical ? Anchor::FillTop : Anchor::FillLeft);
     Element().SetPivot({0, 1});
-    while (NeedsSlot()) AddSlot();
+    while (NeedsSlot() && MayAddSlot()) AddSlot();
     PlaceSlots();
     Element().SetSize(axis, ContentLength());
 }

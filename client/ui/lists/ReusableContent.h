@@ -12,6 +12,8 @@
 
 namespace vanta {
 
+class UICardItemSlot;
+
 DECLARE_ENUM(ScrollDirection, int32_t, Vertical, Horizontal);
 // How many slots a line has: as many as fit, a fixed count, or one that is as long as its entry needs.
 DECLARE_ENUM(Constraint, int32_t, Flexible, FixedCount, Stretchable);
@@ -36,6 +38,7 @@ public:
         member("spacing", &ReusableContent::spacing);
         member("useBaseItemCellSize", &ReusableContent::useBaseItemCellSize);
         member("useVerticalReSize", &ReusableContent::useVerticalReSize);
+        member("slotsPerFrame", &ReusableContent::slotsPerFrame);
     }
 
     // Changes to these take effect at the next Refit or SetData.
@@ -57,6 +60,9 @@ public:
     bool useBaseItemCellSize = false;
     // and in a vertical list it follows the width of the viewport.
     bool useVerticalReSize = false;
+    // A list of many costly slots makes no more than so many in a frame, so that its window opens without a jerk. 0 is
+    // no limit.
+    int slotsPerFrame = 0;
 
     std::function<void(const ListData&, bool selected)> OnSelectChanged;
 
@@ -95,6 +101,9 @@ public:
     const std::vector<ListData>& ItemData() const { return _itemData; }
     // Clears the selection without notifying. The scroll position is kept.
     void SetData(std::vector<ListData> data);
+    // The same, but for slots whose entry is the same as before, and selected entries that are still there: they are
+    // left as they are. The owner is notified of those that are not.
+    void ReplaceData(std::vector<ListData> data);
     void AddData(int slotIndex, ListData data);
     // The owner is notified that it is deselected, even if it was not selected.
     void RemoveData(int slotIndex);
@@ -116,6 +125,8 @@ public:
     // They are shown as deselected, and the owner is notified of that.
     std::vector<int64_t> BackupLastSelectedItems();
     void RestoreLastSelectedItems(const std::vector<int64_t>& serials);
+    // Null if there is no finger on a card.
+    ListData GetPressedItem() const;
     // Takes a long press off the held card, and hands it to the card that shows that item afterwards. -1 means no
     // press.
     int64_t BackupLongPressTarget();
@@ -136,10 +147,12 @@ private:
     Vector2 ViewSize() const;
     float ViewSpace(Axis axis) const { return Along(ViewSize(), axis) - BothSides(padding, axis); }
     float LengthOf(const Slot& slot) const;
+    Ref<UICardItemSlot> GetPressedCard() const;
 
     void TakeCellSize();
     void CountSlotsOfLine();
     bool NeedsSlot() const;
+    bool MayAddSlot();
     void AddSlot();
     void FollowStretchable(float distance);
     void Recycle(int slots);
@@ -167,6 +180,9 @@ private:
     std::vector<ListData> _itemData;
     // The oldest first.
     std::vector<int> _selected;
+    // The frame that has last made slots, and how many.
+    int64_t _slotFrame = 0;
+    int _slotsMade = 0;
     // While set, the slots' toggle events are ignored.
     bool _isSettingToggle = false;
 

@@ -1,6 +1,8 @@
 #include <algorithm>
 
 #include "client/core/Filling.h"
+#include "client/ui/UIBaseFunction.h"
+#include "client/ui/UITooltip.h"
 #include "client/ui/lists/ReusableContent.h"
 #include "engine/base/Lists.h"
 #include "engine/object/SceneObject.h"
@@ -20,6 +22,26 @@ void ReusableContent::SetData(std::vector<ListData> data) {
     }
     UpdateAllItems();
     Arrange();
+}
+
+void ReusableContent::ReplaceData(std::vector<ListData> data) {
+    std::vector<ListData> selects = GetSelects();
+    std::vector<ListData> former = std::exchange(_itemData, std::move(data));
+    _selected.clear();
+    for (const ListData& select : selects) {
+        if (int index = IndexOf(select); index >= 0) _selected.push_back(index);
+    }
+    auto isSame = [&](int index) {
+        return HasEntry(index) && index < std::ssize(former) && former[index] == _itemData[index];
+    };
+    for (int position = 0; position < SlotCount(); ++position) {
+        if (!_hasData || infiniteLoop || !isSame(FirstIndex() + position)) UpdateItem(position);
+    }
+    _hasData = true;
+    Arrange();
+    for (const ListData& select : selects) {
+        if (OnSelectChanged && IndexOf(select) < 0) OnSelectChanged(select, false);
+    }
 }
 
 // Of the slots that follow only one is bound anew: the others move on with their entries.
@@ -107,6 +129,9 @@ void ReusableContent::SetToggle(int position, bool on) {
     Ref<Toggle> toggle = position >= 0 && position < SlotCount() ? _slots[position].item->selectToggle() : nullptr;
     if (!toggle || toggle->IsOn() == on) return;
     Filling<bool> setting(_isSettingToggle, true);
+    // Only the player's own touch is heard, and answered.
+    UIBaseFunction::SilentToggles silent;
+    Filling<bool> noTooltip(UITooltip::IsActiveShowAndHide, false);
     toggle->SetOn(on);
 }
 

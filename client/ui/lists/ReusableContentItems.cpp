@@ -26,14 +26,17 @@ void ReusableContent::RestoreLastSelectedItems(const std::vector<int64_t>& seria
     }
 }
 
+ListData ReusableContent::GetPressedItem() const {
+    Ref<UICardItemSlot> card = GetPressedCard();
+    return card ? ListData(card->Item()) : ListData();
+}
+
 int64_t ReusableContent::BackupLongPressTarget() {
-    for (const Ref<UICardItemSlot>& card : GetSlotObjectList<UICardItemSlot>()) {
-        _isButtonHeld = card->ButtonSelect()->IsPressing();
-        if (!card->Item() || !(_isButtonHeld || card->GetSelectToggle()->IsPressing())) continue;
-        _heldPress = _isButtonHeld ? card->ButtonSelect()->TakePress() : card->GetSelectToggle()->TakePress();
-        return card->Item()->serial;
-    }
-    return -1;
+    Ref<UICardItemSlot> card = GetPressedCard();
+    if (!card) return -1;
+    _isButtonHeld = card->ButtonSelect()->IsPressing();
+    _heldPress = _isButtonHeld ? card->ButtonSelect()->TakePress() : card->GetSelectToggle()->TakePress();
+    return card->Item()->serial;
 }
 
 void ReusableContent::RestoreLongPressTarget(int64_t serial) {
@@ -42,6 +45,14 @@ void ReusableContent::RestoreLongPressTarget(int64_t serial) {
         if (!card->IsActive() || !card->Item() || card->Item()->serial != serial) continue;
         return _isButtonHeld ? card->ButtonSelect()->ContinuePress(held) : card->GetSelectToggle()->ContinuePress(held);
     }
+}
+
+Ref<UICardItemSlot> ReusableContent::GetPressedCard() const {
+    for (const Ref<UICardItemSlot>& card : GetSlotObjectList<UICardItemSlot>()) {
+        bool isPressed = card->ButtonSelect()->IsPressing() || card->GetSelectToggle()->IsPressing();
+        if (card->Item() && isPressed) return card;
+    }
+    return nullptr;
 }
 
 }

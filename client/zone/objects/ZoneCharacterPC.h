@@ -74,12 +74,15 @@ public:
     void RefreshMoveSpeed();
     void CorrectionPosition(const ZelkPositionPacket& position);
 
+    // The player has asked for other armour, or its model is not complete yet.
+    bool isEquipItemChange = false;
     // What it is seen to wear. The list is set before Spawn; of two items in a slot the first wins.
     void InitVisualEquipList(const std::vector<OtherItemPacket>& items);
     void EquipVisualItem(int32_t itemId, bool equip);
     // What has to be put on and taken off to look like this.
     std::vector<OtherItemPacket> GetCompareChangeEquipItemList(const std::vector<OtherItemPacket>& items) const;
-    // From the player's own bag. `newItem` is also the one that is taken off.
+    // From the player's own bag. `newItem` is also the one that is taken off. Several changes that belong together end
+    // with one StatUtil::NotifyChanges.
     void EquipItem(int slot, const std::shared_ptr<InstanceItem>& newItem, const std::shared_ptr<InstanceItem>& oldItem,
                    eEquipActionType actionType, bool applyModel);
     // An item has changed while it is worn.

@@ -136,7 +136,7 @@ Routine ZoneCharacterPC::CompleteModel() {
 }
 
 void ZoneCharacterPC::ShowCompleteModel() {
-    _isAssembling = false;
+    _isAssembling = isEquipItemChange = false;
     _model->Object().SetActive(!_isHiddenByDead);
     ApplyShadow(false);
     if (IsMyPC) {

@@ -30,14 +30,19 @@ Row<CharacterModel> ModelOf(int32_t modelId) {
     return DataManager::Get<LoaderCharacterModel>().GetCharacterModelData(modelId);
 }
 
-// Some items grant a skill while they are worn.
+// Call it once the player's equipment has changed.
 void UpdateItemSkill(const std::shared_ptr<InstanceItem>& newItem, const std::shared_ptr<InstanceItem>& oldItem) {
     auto skillOf = [](const std::shared_ptr<InstanceItem>& item) {
         return item ? CellOf(item->itemData(), &ItemData::ItemSkill) : 0;
     };
     SkillInfoManager& skills = SkillInfoManager::Instance();
-    if (skillOf(oldItem) > 0) skills.DeleteSkill(skillOf(oldItem), true);
-    if (skillOf(newItem) > 0) skills.AddItemSkill(skillOf(newItem), newItem->itemId, false);
+    int32_t oldSkill = skillOf(oldItem);
+    int32_t newSkill = skillOf(newItem);
+    // What the character has learned itself stays.
+    const SkillInfo* known = skills.GetPlayerSkill(oldSkill);
+    bool isOfItem = known && known->ownedItemId != 0;
+    if (isOfItem && !ZonePlayer::Instance().Equipment().GrantsSkill(oldSkill)) skills.DeleteSkill(oldSkill, true);
+    if (newSkill > 0 && !skills.IsLearnedSkill(newSkill)) skills.AddItemSkill(newSkill, newItem->itemId, false);
 }
 
 }
@@ -53,6 +58,9 @@ void ZoneCharacterPC::InitVisualEquipList(const std::vector<OtherItemPacket>& it
 void ZoneCharacterPC::EquipVisualItem(int32_t itemId, bool equip) {
     eEquipSlotType slot = CellOf(ItemOf(itemId), &ItemData::EquipSlotType);
     if (!Contains(SeenSlots, slot)) return;
+    // There may be nothing to load.
+    if (slot == eEquipSlotType::Armor) isEquipItemChange = false;
+    if (equip == (ShownItem(slot) == itemId)) return;
     int32_t formerBody = GetArmorModelID();
     _equipVisualItems.Set(slot, equip ? itemId : 0);
     RefreshEquipFlags();
@@ -65,6 +73,7 @@ void ZoneCharacterPC::EquipVisualItem(int32_t itemId, bool equip) {
                                    UnlessLeft([this](Ref<SceneObject> held) { OnCompleteEquipWeapon(held); }));
     } else if (GetArmorModelID() != formerBody) {
         if (!Dead()) actionQueuingInfo.SetActiveActionInfo(*BattleControl());
+        isEquipItemChange = true;
         SetModel(GetArmorModelID());
     }
 }
@@ -90,7 +99,6 @@ void ZoneCharacterPC::EquipItem(int slot, const std::shared_ptr<InstanceItem>& n
         StatUtil::ApplyItemStatDiff(CharacterStatus.StatTotal, worn, oldItem);
         ZonePlayer::Instance().Equipment().AddEquipItem(slot, newItem, isPutOn);
         StatUtil::ApplySetItemStatDiff(CharacterStatus.StatTotal, worn, oldItem);
-        StatUtil::NotifyChanges(CharacterStatus);
         UpdateItemSkill(worn, oldItem);
     }
     if (applyModel && newItem) EquipVisualItem(newItem->itemId, actionType != eEquipActionType::Unequip);
@@ -145,6 +153,7 @@ void ZoneCharacterPC::Morph(int32_t morphGroupId, eCharacterClass classType, boo
         OnLoadModelAfter(body, modelId);
         EffectManager::Instance().PlayCEOnAdd(IsMorph() ? morph->MorphStartEffectId : morph->MorphEndEffectId, this);
         CameraManager* camera = CameraManager::Existing();
+        // TODO(MorphContents): the view of the character sheet stays while that is open.
         if (IsMyPC && camera) camera->ChangeCamera(CameraManager::CurrentCameraIndex(), false);
     };
     BattleControl()->InitData(IsMorph() ? _morphInfo.characterId : CharacterData->Id,

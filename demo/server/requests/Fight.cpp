@@ -21,7 +21,7 @@ constexpr float PickupRange = 4;
 void UseSkill(Player& player, const CS_BattleEvent& request) {
     Zone& zone = player.CurrentZone();
     Actor& body = player.Body();
-    if (body.isHidden || player.place.isLeaving) throw Refusal(Result::InvaildActorState);
+    if (!player.IsPlaying()) throw Refusal(Result::InvaildActorState);
     Row<SkillBaseData> skill = Tables::Get<LoaderSkillBaseData>().GetSkillBaseData(request.skillId);
     if (!skill || !body.HasSkill(request.skillId)) throw Refusal(Result::FailedSkillUseByUnknownSkillId);
     auto target = zone.actors.find(request.targetZid);
@@ -55,15 +55,16 @@ SC_PickupItem PickUp(Player& player, const CS_PickupItem& request) {
     auto found = zone.drops.find(request.zId);
     if (found == zone.drops.end()) return {Result::UnknownFieldObject, request.zId};
     const Drop& drop = found->second;
+    if (!player.IsPlaying()) return {Result::InvaildActorState, request.zId};
     if (body.IsDead()) return {Result::CannotActionByDead, request.zId};
     if (IsKeptFrom(body, eBuffConfig::ItemLoot)) return {Result::CannotPickupByUncontrolled, request.zId};
     if (drop.ownerCharId != 0 && drop.ownerCharId != player.place.charId) {
         return {Result::NotPriorityCharacter, request.zId};
     }
     if ((drop.position - body.position).Length() > PickupRange) return {Result::RangeOver, request.zId};
-    Goods(player).Give(drop.itemId, drop.count);
-    zone.drops.erase(found);
-    return {Result::Success, request.zId};
+    Result result = Goods(player, {eItemFromType::Drop}).GiveAll({{.itemId = drop.itemId, .count = drop.count}});
+    if (result == Result::Success) zone.drops.erase(found);
+    return {result, request.zId};
 }
 
 const Requests fightRequests = {

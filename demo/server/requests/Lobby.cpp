@@ -21,6 +21,10 @@ const LoaderConstantConfig& Constants() {
     return Tables::Get<LoaderConstantConfig>();
 }
 
+int32_t SlotCount(const Player& player) {
+    return Constants().GetDefaultCharacterSlotCount() + player.Household().moreCharacters;
+}
+
 SC_UserInfo TellUserInfo(Player& player, const CS_UserInfo&) {
     const HouseholdRecord& household = player.Household();
     const int64_t* dia = household.purse.Find(eItemType::Dia);
@@ -28,7 +32,7 @@ SC_UserInfo TellUserInfo(Player& player, const CS_UserInfo&) {
                       .userInfo = {.uId = player.uId,
                                    .freeCash = dia ? *dia : 0,
                                    .lastLoginDate = player.signInTime,
-                                   .openSlotCount = Constants().GetDefaultCharacterSlotCount(),
+                                   .openSlotCount = SlotCount(player),
                                    .lastCharId = household.lastCharId}};
     for (const CharacterRecord& character : household.characters) reply.characterInfoList.push_back(character.info);
     return reply;
@@ -44,7 +48,7 @@ Result CheckNewCharacter(Player& player, const CS_Create_Character& request) {
                   !Tables::Get<LoaderBannedWord>().HasNameBannedWord(request.name);
     if (!isName) return Result::InvalidCharacterName;
     if (IsNameTaken(player.world, request.name)) return Result::DuplicatedCharacterName;
-    bool hasSlot = std::ssize(player.Household().characters) < Constants().GetDefaultCharacterSlotCount();
+    bool hasSlot = std::ssize(player.Household().characters) < SlotCount(player);
     return hasSlot ? Result::Success : Result::NotEnoughCharacterSlotCount;
 }
 

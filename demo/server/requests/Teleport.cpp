@@ -20,8 +20,7 @@ void Pay(Player& player, const TeleportLinkData& link) {
 // Into another zone the client goes by itself, once it is told that it may.
 void Teleport(Player& player, const CS_Teleport& request) {
     if (request.type != eTeleportType::Fixed) throw Refusal(Result::InvalidTeleportType);
-    if (player.place.isLeaving || player.Body().isHidden || player.Body().IsDead())
-        throw Refusal(Result::InvalidActorStateForTeleport);
+    if (!player.IsPlaying() || player.Body().IsDead()) throw Refusal(Result::InvalidActorStateForTeleport);
     Destination destination = FollowLink(player.world, request.targetValue);
     Pay(player, *Tables::Get<LoaderTeleportLinkData>().GetTeleportLinkData(static_cast<int>(request.targetValue)));
     KeepPlace(player.Hero(), destination);

@@ -2,6 +2,7 @@
 
 #include "client/protocol/ZoneEntry.h"
 
+#include "demo/server/Goods.h"
 #include "demo/server/MyInfo.h"
 #include "demo/server/Requests.h"
 #include "demo/server/Travel.h"
@@ -39,6 +40,7 @@ SC_ZonePlayReady BeginPlay(Player& player, const CS_ZonePlayReady&) {
 
 // Whoever leaves for another zone enters it next; all others come back to where they were.
 SC_ZoneLeave Leave(Player& player, const CS_ZoneLeave& request) {
+    Goods(player).Arrange(request.inventorySlotIndexDic);
     int32_t zoneId = player.place.zoneId;
     player.place = {.stage = Stage::Lobby, .groupId = player.place.groupId, .charId = player.place.charId};
     return {Result::Success, request.zoneChangeType, zoneId};

@@ -439,7 +439,7 @@ TEST_F(ItemTablesTest, OptionsAreDrawnByTheirWeights) {
 TEST_F(ItemTablesTest, ABrokenItemIsRestoredWithMaterialsOfItsRank) {
     tables.Set<ItemData>({{1}, {2}, {.ItemId = 3, .ItemRank = eItemRank::Rare}});
     tables.Set<IdentifyMaterialGroupData>({{1, "Letter", 50, 7, 0, 8}, {2, "Seal", 60, 9, 7}});
-    tables.Set<RenewedMaterialGroupData>({{1, 5, 2, 20, 0, 0, 6, 60}, {2, 5, 3, 1, 2, 1, 44, 1}});
+    tables.Set<RenewedMaterialGroupData>({{1, 5, 2, 20, 0, 0, 6, 60, 2, 5}, {2, 5, 3, 1, 2, 1, 44, 1}});
     tables.Set<RenewedRateData>({{1, 4, 0, 100}, {2, 4, 7, 700}});
     tables.Load<ItemRenewedData>({{1, 1, 1, 5, 4, 2}, {2, 55, 1, 5, 3, 56}});
     EXPECT_THAT(tables.Lines(),
@@ -452,7 +452,9 @@ TEST_F(ItemTablesTest, ABrokenItemIsRestoredWithMaterialsOfItsRank) {
     EXPECT_THAT(restores.GetIdentifyMaterialList(1), ElementsAre(7));
     EXPECT_THAT(restores.GetAppraisalLetterItemId(), ElementsAre(7, 9));
     EXPECT_EQ(restores.GetIdentifyName(2) + restores.GetIdentifyName(3), "Seal");
-    EXPECT_THAT(Each(*restores.GetMaterialList(1), &MaterialItemInfo::itemCount), ElementsAre(20, 60));
+    EXPECT_THAT(Each(*restores.GetMaterialList(1), &MaterialItemInfo::itemCount), ElementsAre(20, 60, 5));
+    EXPECT_THAT(Each(restores.GetNeedsMaterialData(1), &MaterialItemInfo::itemCount), ElementsAre(25, 60));
+    EXPECT_THAT(restores.GetNeedsMaterialData(3), IsEmpty());
     EXPECT_THAT(restores.GetMaterialDataByGroupId(5), ElementsAre(2, 3, 44));
     EXPECT_THAT(restores.MaterialItemIdAllList(), ElementsAre(2, 6, 3, 44));
     EXPECT_EQ(restores.GetRenewedRateData(4, 7)->RenewedNeedGold, 700);

@@ -36,6 +36,7 @@ TEST_F(AlarmsTest, ALimitThatIsCrossedIsToldOnceOrAgainAndAgain) {
 TEST_F(AlarmsTest, OneSoundsAfterTheOtherAndAKillGoesFirst) {
     InstanceItem potion(121, 49);
     Alarms().CheckHPPotionAlram(&potion);
+    Alarms().CheckInventoryWeightAlram(0);
     Alarms().CheckInventoryWeightAlram(0.99f);
     VantaOptions::notify.AlramKillVibe = false;
     Alarms().AddKillAlram();

@@ -4,6 +4,7 @@
 #include "client/combat/StatUtil.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/character/LoaderCharacterStat.h"
+#include "client/features/inventory/InventoryManager.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/startup/scenes/LoadingManager.h"
 #include "tests/client/player/PlayWorld.h"
@@ -43,6 +44,9 @@ TEST_F(OwnStatsTest, TheyAreTheSameAfterAJourneyAndALostConnection) {
 
     SC_ZonePlayReadyForFastLogin reply{.result = ePacketCommonResult::Success, .curHp = 7, .curMp = 8};
     reply.myInfo.myActorZid = Hero().zId;
+    for (const auto& [serial, item] : InventoryManager::Instance().Backpack()) {
+        reply.myInfo.inventoryList.push_back(*item);
+    }
     reply.buffList = {{.buffId = Burdened}};
     for (int i = 0; i < 2; ++i) {
         servers->game.Notify(reply);

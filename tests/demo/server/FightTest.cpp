@@ -317,11 +317,12 @@ TEST_F(FightTest, KillsGiveExperienceAndLeaveItems) {
     server->world.random.Preset(std::deque<double>(400, 0.1));
     int32_t slime = Meet(Slime);
     Fight(slime);
-    auto growth = Await(LevelUp, 1);
-    ASSERT_TRUE(growth);
-    EXPECT_EQ(growth->exp, 2010);
-    EXPECT_EQ(growth->level, 5);
+    std::optional<SC_NotifyGoods> gain = ann.Take<SC_NotifyGoods>();
+    ASSERT_TRUE(gain);
+    EXPECT_EQ(gain->addExp, 10);
+    EXPECT_FALSE(gain->isLevelUp);
 
+    run.Run(0.2);
     std::optional<SC_SyncFieldObject> drops = ann.Take<SC_SyncFieldObject>();
     ASSERT_TRUE(drops);
     FieldObjectPacket drop = drops->fieldObjectList.at(0);

@@ -23,6 +23,7 @@ using namespace vanta;
 using Result = ePacketCommonResult;
 using testing::ElementsAre;
 using testing::HasSubstr;
+using testing::UnorderedElementsAre;
 
 namespace {
 
@@ -80,7 +81,7 @@ TEST_F(PlayersTest, EachAccountHasAVeteranOnOneServerAndNothingOnTheOther) {
     EXPECT_EQ(veteran.charProfile.level, 5);
     std::vector<int32_t> worn;
     for (const OtherItemPacket& item : veteran.viewItemList) worn.push_back(item.itemId);
-    EXPECT_THAT(worn, ElementsAre(121, 201, 202, 301));
+    EXPECT_THAT(worn, UnorderedElementsAre(121, 201, 202, 301));
 }
 
 TEST_F(PlayersTest, ASecondSignInSendsTheFirstAway) {

@@ -1,5 +1,7 @@
 #include "client/data/loaders/item/LoaderItemRenewedData.h"
 
+#include <algorithm>
+
 #include "client/data/Columns.h"
 #include "client/data/loaders/item/LoaderItemData.h"
 #include "engine/base/Lists.h"
@@ -31,6 +33,20 @@ std::vector<int> LoaderItemRenewedData::GetAppraisalLetterItemId() const {
         }
     }
     return all;
+}
+
+std::vector<MaterialItemInfo> LoaderItemRenewedData::GetNeedsMaterialData(int setId) const {
+    std::vector<MaterialItemInfo> needs;
+    Row<std::vector<MaterialItemInfo>> slots = GetMaterialList(setId);
+    for (const MaterialItemInfo& slot : slots ? *slots : std::vector<MaterialItemInfo>()) {
+        auto known = std::ranges::find(needs, slot.itemId, &MaterialItemInfo::itemId);
+        if (known == needs.end()) {
+            needs.push_back(slot);
+        } else {
+            known->itemCount += slot.itemCount;
+        }
+    }
+    return needs;
 }
 
 std::vector<int> LoaderItemRenewedData::GetMaterialDataByGroupId(int groupId) const {

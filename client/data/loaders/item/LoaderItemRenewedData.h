@@ -21,6 +21,8 @@ public:
     std::vector<int> GetAppraisalLetterItemId() const;
 
     Row<std::vector<MaterialItemInfo>> GetMaterialList(int setId) const { return _materials.Find(setId); }
+    // The same with each item once, which has the sum of its counts.
+    std::vector<MaterialItemInfo> GetNeedsMaterialData(int setId) const;
     const RowList<RenewedMaterialGroupData>& GetMaterialGroupRate(int groupId) const { return _sets[groupId]; }
     // Item ids, each once. Here a set ends at its first empty slot.
     std::vector<int> GetMaterialDataByGroupId(int groupId) const;

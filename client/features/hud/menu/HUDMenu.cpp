@@ -15,7 +15,9 @@
 #include "client/data/loaders/quest/LoaderTutorialData.h"
 #include "client/data/records/Ui.h"
 #include "client/data/records/Zone.h"
+#include "client/features/character/UIWidgetStatEquips.h"
 #include "client/features/hud/menu/HUDMenuItem.h"
+#include "client/features/inventory/UIWidgetInventory.h"
 #include "client/platform/sdk/AuthV4.h"
 #include "client/platform/sdk/Promotion.h"
 #include "client/player/PlayerInfo.h"
@@ -118,10 +120,8 @@ void HUDMenu::OnBtnCallback(eMenuType type) {
     switch (type) {
         using enum eMenuType;
         // TODO(BMStoreContents): BMStore opens UIWindowBMStore once its catalogue has arrived.
-        // TODO(UIWidgetInventory): Inventory opens or closes it, and closes UIWidgetSkill; a lesson keeps it open.
         // TODO(UIWidgetSkill): Skill opens or closes it unless it is still loading, and closes UIWidgetInventory.
         // TODO(UIQuestWindow): Quest opens it.
-        // TODO(UIWidgetStatEquips): Character opens or closes it.
         // TODO(PetContents): Pet requests the pets, and opens their window.
         // TODO(UICollectionWindow): Collection opens it.
         // TODO(UIRankingWindow): Rank opens it.
@@ -137,6 +137,12 @@ void HUDMenu::OnBtnCallback(eMenuType type) {
         // TODO(MailWindow): Post opens it.
         // TODO(UIOptionWindow): Setting opens or closes it.
         // TODO(LockUIBatterySaving): BatterySaving opens it in a zone.
+        case Inventory:
+            // TODO(UIWidgetSkill): it closes.
+            // TODO(TutorialContents): a lesson keeps the bag open.
+            return UIManager::Instance().ToggleUI<UIWidgetInventory>();
+        case Character:
+            return UIManager::Instance().ToggleUI<UIWidgetStatEquips>();
         case Trade:
             return OnBtnTrade();
         case EventPopup:

@@ -2,6 +2,7 @@
 
 #include "client/features/hud/menu/HUDMenu.h"
 #include "client/features/hud/menu/UIHUDMenuDetail.h"
+#include "client/features/inventory/InventoryManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/startup/scenes/SceneLoader.h"
 #include "client/ui/RedDotManager.h"
@@ -35,8 +36,15 @@ const GameHUD::Provided<MenusOfHUD> menusOfHUD;
 }
 
 void UIHUDMenu::UpdateUIChangedItem() {
-    // TODO(InventoryManager): its fill rate goes to sInventoryFillPercent, to lbl_invengage, which is empty until then,
-    // and to the player's alarms (CheckInventoryWeightAlram). Its colour tints the bag.
+    const InventoryManager& bag = InventoryManager::Instance();
+    float rate = bag.InventoryFillRate();
+    if (_inventoryFillRate == rate) return;
+    _inventoryFillRate = rate;
+    sInventoryFillPercent = rate * 100;
+    auto [shownRate, color] = bag.GetInventoryFillRateInfo();
+    SetText("lbl_invengage", Format("{0:P0}", shownRate));
+    SetImageColor("btn_menu_Inventory", color);
+    if (ZonePlayer* player = ZonePlayer::Existing()) player->Alarms().CheckInventoryWeightAlram(rate);
 }
 
 void UIHUDMenu::OnChangedContentsOnOff() {

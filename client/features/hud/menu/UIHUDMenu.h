@@ -26,6 +26,8 @@ protected:
     void OnShow() override;
 
 private:
+    // As it is shown.
+    std::optional<float> _inventoryFillRate;
     std::map<eMenuType, HUDMenuItem> _menuItems;
 };
 

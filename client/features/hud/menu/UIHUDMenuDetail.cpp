@@ -5,6 +5,7 @@
 
 #include "client/data/records/Ui.h"
 #include "client/features/hud/menu/HUDMenu.h"
+#include "client/features/inventory/InventoryManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/RedDotManager.h"
 #include "client/ui/UIManager.h"
@@ -29,8 +30,9 @@ bool HasMenuDot(eRedDotFlag kind) {
 }
 
 void UIHUDMenuDetail::UpdateUIChangedItem() {
-    // TODO(InventoryManager): its fill rate goes to lbl_invengage, which is empty until then, and its colour to
-    // img_menu_inventory.
+    auto [rate, color] = InventoryManager::Instance().GetInventoryFillRateInfo();
+    SetText("lbl_invengage", Format("{0:P0}", rate));
+    SetImageColor("img_menu_inventory", color);
 }
 
 void UIHUDMenuDetail::OnChangedContentsOnOff() {

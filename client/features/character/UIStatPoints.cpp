@@ -1,0 +1,140 @@
+#include "client/features/character/UIStatPoints.h"
+
+#include "client/features/character/StatEquipStruct.h"
+#include "client/features/character/StatHistory.h"
+#include "client/net/NetworkManager.h"
+#include "client/player/PlayerInfo.h"
+#include "client/player/ZonePlayer.h"
+#include "client/protocol/StatBonus.h"
+#include "client/ui/UIUtil.h"
+#include "client/zone/objects/ZoneCharacterPC.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Format.h"
+
+namespace vanta {
+namespace {
+
+constexpr eStatType BaseStatType[] = {eStatType::STR, eStatType::DEX, eStatType::INT,
+                                      eStatType::CON, eStatType::WIS, eStatType::FOC};
+const Color WithAddedPoints = Color::FromBytes(255, 205, 93);
+
+}
+
+void UIStatPoints::OnClickAddBonusStat(eStatType type, int value) {
+    int32_t added = AddedPoints(type) + value;
+    bool isBeyondPoints = value > 0 && AddedPoints() + value > PlayerInfo::Instance().AbilityPoint();
+    if (isBeyondPoints || added < 0) return;
+    // The server refuses a stat with none.
+    if (added == 0) {
+        _addBonusStat.Remove(type);
+    } else {
+        _addBonusStat.Set(type, added);
+    }
+    Refresh();
+}
+
+void UIStatPoints::OnToggleDetailStat(bool enable, eStatType type) {
+    if (!enable) return;
+    ShowStatControlButton(true);
+    RefreshStatHistory(type);
+    OnStatChosen(type);
+}
+
+void UIStatPoints::ShowStatControlButton(bool show) {
+    for (std::string_view key : {"obj_statButtons", "obj_statValues"}) Element(key)->SetActive(show);
+    if (!show) RefreshStatHistory(eStatType::None);
+}
+
+void UIStatPoints::OnInitalize() {
+    for (eStatType stat : BaseStatType) _statButtons.emplace_back(stat, *this);
+    OwnerUI()->SetButtonClickHandler("btnStatReset", [this] { OnClickStatReset(); });
+    OwnerUI()->SetButtonClickHandler("btnStatApply", [this] { OnClickStatApply(); });
+    ShowStatControlButton(false);
+    OwnerUI()->ListenUntilDestroyed(
+        PlayerInfo::Instance().AddOnCharacterPointChangeDel([this](int32_t points) { UpdateBonusPoint(points); }));
+    if (Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC()) {
+        OwnerUI()->ListenUntilDestroyed(pc->CharacterStatus.OnPCStatEvent,
+                                        [this](const CharacterStatus&) { OnStatUpdate(); });
+    }
+}
+
+void UIStatPoints::OnRefresh(bool /*refreshBody*/) {
+    OnStatUpdate();
+    UpdateBonusPoint(PlayerInfo::Instance().AbilityPoint());
+}
+
+int32_t UIStatPoints::AddedPoints() const {
+    int32_t sum = 0;
+    for (const auto& [stat, points] : _addBonusStat) sum += points;
+    return sum;
+}
+
+int32_t UIStatPoints::AddedPoints(eStatType type) const {
+    const int32_t* points = _addBonusStat.Find(type);
+    return points ? *points : 0;
+}
+
+void UIStatPoints::OnClickStatReset() {
+    ResetPoint();
+    Refresh();
+}
+
+void UIStatPoints::OnClickStatApply() {
+    // TODO(TutorialContents): before its end there is only a message (UI_tutorial_Minimap_btn_Message).
+    // A second touch would spend the points twice.
+    constexpr double AnswerTime = 3;
+    if (AddedPoints() <= 0 || Clock::RealTime() < _awaitsAnswerUntil) return;
+    _awaitsAnswerUntil = Clock::RealTime() + AnswerTime;
+    NetworkManager::Instance().Send(CS_StatBonus{_addBonusStat});
+}
+
+void UIStatPoints::OnStatUpdate() {
+    SetStatInit();
+    UpdateStatValue();
+    RefreshStatHistory(_currentStatHistory);
+    OnStatTotalChanged();
+}
+
+void UIStatPoints::SetStatInit() {
+    Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
+    if (!pc) return;
+    _statTotal = pc->CharacterStatus.StatTotal;
+    for (const auto& [stat, points] : _addBonusStat) _statTotal.AddStatValueTmp(stat, points);
+}
+
+void UIStatPoints::UpdateStatValue() {
+    for (UIStatEquipButton& button : _statButtons) {
+        auto total = static_cast<int32_t>(_statTotal.GetStatValue(button.Stat()));
+        button.UpdateStatValue(total, AddedPoints(button.Stat()) > 0 ? WithAddedPoints : Color());
+    }
+}
+
+void UIStatPoints::UpdateBonusPoint(int32_t abilityPoint) {
+    int32_t left = abilityPoint - AddedPoints();
+    OwnerUI()->SetText("lbBonusStatPoint", Format("<color=#ffaf25>{0}</color>/{1}", left, abilityPoint));
+    Element("obj_statPoints")->SetActive(abilityPoint > 0);
+    int32_t most = UIStatEquipButton::GetMaxStatValue();
+    for (UIStatEquipButton& button : _statButtons) {
+        int32_t added = AddedPoints(button.Stat());
+        int32_t given = StatEquipStruct::GetMyPureStatPoint(button.Stat());
+        button.UpdateButtonState(given + added < most && left > 0, added > 0);
+    }
+    for (std::string_view key : {"btnStatReset", "btnStatApply"}) {
+        UIUtil::Interactable(Element<Button>(key), AddedPoints() > 0);
+    }
+}
+
+void UIStatPoints::RefreshStatHistory(eStatType type) {
+    _currentStatHistory = type;
+    StatHistory history = StatHistory::Of(type);
+    int32_t points = history.points + AddedPoints(type);
+    bool isMost = points >= UIStatEquipButton::GetMaxStatValue();
+    OwnerUI()->SetText("baseStat", Format("{0:N0}", history.base));
+    OwnerUI()->SetText("pointStat", Format(isMost ? "{0} (MAX)" : "{0}", points));
+    OwnerUI()->SetText("itemStat", Format("{0:N0}", history.items));
+    OwnerUI()->SetText("collectionStat", Format("{0:N0}", history.collections));
+    OwnerUI()->SetText("elixirStat", Format("{0:N0}", history.elixirs));
+    OwnerUI()->SetText("etcStat", Format("{0:N0}", history.rest));
+}
+
+}

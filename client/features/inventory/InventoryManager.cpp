@@ -1,0 +1,231 @@
+#include "client/features/inventory/InventoryManager.h"
+
+#include <algorithm>
+#include <cmath>
+#include <tuple>
+#include <utility>
+
+#include "client/core/GameSteps.h"
+#include "client/core/item/ItemUtil.h"
+#include "client/data/DataManager.h"
+#include "client/data/loaders/config/LoaderConstantConfig.h"
+#include "client/features/character/UIWidgetStatEquips.h"
+#include "client/features/hud/menu/UIHUDMenu.h"
+#include "client/features/hud/menu/UIHUDMenuDetail.h"
+#include "client/features/inventory/UIPopupInventoryextend.h"
+#include "client/features/inventory/UIWidgetInventory.h"
+#include "client/features/inventory/detail/UIPopupItemDetail.h"
+#include "client/net/NetworkManager.h"
+#include "client/player/ZonePlayer.h"
+#include "client/protocol/MyActor.h"
+#include "client/ui/UIManager.h"
+#include "client/zone/objects/ZoneCharacterPC.h"
+#include "engine/base/Lists.h"
+
+namespace vanta {
+namespace {
+
+using Result = ePacketCommonResult;
+
+const EnterGame::Step askCurrencies(EnterGame::Currency, InventoryManager::ReqCurrencyInfo);
+
+// What is worn comes first, then the kinds in their order, each with the best first.
+bool ComesBefore(const InventoryManager::ItemPtr& a, const InventoryManager::ItemPtr& b) {
+    auto rankOf = [](const InstanceItem& item) {
+        return std::tuple(item.IsEquipedItem(), -CellOf(item.itemData(), &ItemData::ItemViewType),
+                          CellOf(item.itemData(), &ItemData::ItemRank), item.isLocked, item.enchantLevel, item.itemId,
+                          item.serial);
+    };
+    return rankOf(*a) > rankOf(*b);
+}
+
+}
+
+const PacketHandlers<InventoryManager> InventoryManager::Handlers = {
+    &InventoryManager::Process_SC_InventoryItem,  &InventoryManager::Process_SC_InventorySlotIndex,
+    &InventoryManager::Process_SC_InventorExpand, &InventoryManager::Process_SC_CurrencyInfo,
+    &InventoryManager::Process_SC_NotifyGoods,    &InventoryManager::Process_SC_UseItem,
+    &InventoryManager::Process_SC_EquipItem,      &InventoryManager::Process_SC_EquipSwitching,
+    &InventoryManager::Process_SC_EnchantItem,    &InventoryManager::Process_SC_ItemOptionAttach,
+    &InventoryManager::Process_SC_ItemLock,       &InventoryManager::Process_SC_ItemDelete,
+};
+
+void InventoryManager::OnEnabled() {
+    NetworkManager::Instance().BindHandler(*this);
+}
+
+void InventoryManager::OnDisabled() {
+    if (NetworkManager* network = NetworkManager::Existing()) network->UnBindHandler(*this);
+}
+
+void InventoryManager::SetInfo(const MyActorDetailInfoPacket& info) {
+    SetSlotMax(info.maxInventoryCount);
+    SetEquipSet(info.equipSetType);
+    // A request may have been lost with the connection.
+    if (Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC()) pc->isEquipItemChange = false;
+    _unconfirmedOrders = 0;
+    _isOutdated = false;
+    SetInventoryList(info.inventoryList, info.overSlotList);
+}
+
+void InventoryManager::SetInventoryList(const std::vector<ItemPacket>& items,
+                                        const std::vector<ItemPacket>& overSlotItems) {
+    // Of those that stay, the cooldowns run on.
+    OrderedMap<int64_t, ItemPtr> former = std::exchange(_backpack, {});
+    auto make = [&](const ItemPacket& record) {
+        const ItemPtr* known = former.Find(record.serial);
+        auto item = known ? std::make_shared<InstanceItem>(**known) : std::make_shared<InstanceItem>(record);
+        item->Copy(record);
+        return item;
+    };
+    _quickslotStackItems.Clear();
+    _overBackpack.clear();
+    _itemsInUse.Clear();
+    for (const ItemPacket& item : items) _backpack.Set(item.serial, make(item));
+    for (const ItemPacket& item : overSlotItems) {
+        _overBackpack.push_back(make(item));
+        _backpack.Set(item.serial, _overBackpack.back());
+    }
+    if (Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC()) {
+        ZonePlayer::Instance().Equipment().EquipAllItems(*pc, GetAllEquipedItem(false), true);
+    }
+    UpdateUI(GetItems([](const InstanceItem&) { return true; }));
+}
+
+bool InventoryManager::IsInOverBackpack(const InstanceItem& item) const {
+    return std::ranges::any_of(_overBackpack, [&](const ItemPtr& other) { return other.get() == &item; });
+}
+
+void InventoryManager::SetSlotMax(int slotMax) {
+    _slotMax = std::clamp(slotMax, 0, DataManager::Get<LoaderConstantConfig>().Expect("InventorySlotCount").Value2);
+    if (Ref<UIWidgetInventory> window = UIManager::Instance().GetUI<UIWidgetInventory>()) {
+        window->ChangedBackpackMaxSize();
+        window->InventoryExpandMaxSize();
+    }
+}
+
+bool InventoryManager::IsNoSlot(bool showMessage) const {
+    if (GetEmptySlotCount() > 0) return false;
+    if (showMessage) UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_310");
+    return true;
+}
+
+void InventoryManager::Sort() {
+    Items items = GetItems([this](const InstanceItem& item) { return !IsInOverBackpack(item); });
+    std::ranges::sort(items, ComesBefore);
+    for (size_t i = 0; i < items.size(); ++i) items[i]->slotIndex = static_cast<int32_t>(i);
+    SendInventorySlotIndex(items);
+}
+
+bool InventoryManager::SwapPosition(int64_t serialA, int64_t serialB) {
+    ItemPtr a = GetItem(serialA);
+    ItemPtr b = GetItem(serialB);
+    if (!a || !b) return false;
+    std::swap(a->slotIndex, b->slotIndex);
+    // One of them may have waited for a slot: now it is the other.
+    for (ItemPtr& waiting : _overBackpack) {
+        if (waiting == a || waiting == b) waiting = waiting == a ? b : a;
+    }
+    SendInventorySlotIndex({a, b});
+    return true;
+}
+
+void InventoryManager::SendInventorySlotIndex(const Items& items) {
+    CS_InventorySlotIndex request;
+    if (_unconfirmedOrders++ == 0) _placedItems.clear();
+    for (const ItemPtr& item : items) {
+        request.changedSlotIndexDic.Set(item->serial, item->slotIndex);
+        _placedItems.insert(item->serial);
+    }
+    NetworkManager::Instance().Send(request);
+}
+
+OrderedMap<int64_t, int32_t> InventoryManager::GetAllItemIndex() const {
+    OrderedMap<int64_t, int32_t> indices;
+    for (const auto& [serial, item] : _backpack) indices.Set(serial, item->slotIndex);
+    return indices;
+}
+
+void InventoryManager::AskInventoryData() {
+    NetworkManager::Instance().Send(CS_InventoryItem());
+}
+
+void InventoryManager::ReqCurrencyInfo() {
+    NetworkManager::Instance().Send(CS_CurrencyInfo());
+}
+
+float InventoryManager::InventoryFillRate() const {
+    Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
+    float limit = pc ? pc->CharacterStatus.GetStatValue(eStatType::MaxWeight) : 0;
+    return limit > 0 ? InventoryItemTotalWeight() / limit : 0;
+}
+
+float InventoryManager::InventoryItemTotalWeight() const {
+    double weight = 0;
+    for (const auto& [serial, item] : _backpack) {
+        weight += CellOf(item->itemData(), &ItemData::ItemWeight) * static_cast<double>(item->count);
+    }
+    return static_cast<float>(weight);
+}
+
+bool InventoryManager::IsOverWeight(bool showMessage) const {
+    constexpr float LIMIT_WEIGHT_PERCENTAGE = 1;
+    if (InventoryFillRate() < LIMIT_WEIGHT_PERCENTAGE) return false;
+    if (showMessage) UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_3101");
+    return true;
+}
+
+InventoryManager::FillRateInfo InventoryManager::GetInventoryFillRateInfo() const {
+    static const Color ByPenalty[] = {Color(), Color::FromBytes(255, 222, 38), Color::FromBytes(238, 148, 20),
+                                      Color::FromBytes(240, 27, 27)};
+    float rate = InventoryFillRate();
+    const auto& constants = DataManager::Get<LoaderConstantConfig>();
+    int penalty = 0;
+    while (penalty < 3 && rate >= static_cast<float>(constants.GetInventoryWeight(penalty + 1)) * 0.01f) ++penalty;
+    return {std::trunc(rate * 100) / 100, ByPenalty[penalty]};
+}
+
+void InventoryManager::Process_SC_InventoryItem(const SC_InventoryItem& packet) {
+    if (packet.result != Result::Success) return;
+    // Written before the server knew of the last order.
+    _isOutdated = _unconfirmedOrders > 0;
+    SetInventoryList(packet.itemList, packet.overSlotItemList);
+}
+
+void InventoryManager::Process_SC_InventorySlotIndex(const SC_InventorySlotIndex& packet) {
+    _unconfirmedOrders = std::max(_unconfirmedOrders - 1, 0);
+    bool isOutdated = _unconfirmedOrders == 0 && std::exchange(_isOutdated, false);
+    if (packet.result != Result::Success || isOutdated) AskInventoryData();
+}
+
+void InventoryManager::Process_SC_InventorExpand(const SC_InventorExpand& packet) {
+    if (packet.result == Result::Success) {
+        _overBackpack.clear();
+        SetSlotMax(packet.currentInventoryCount);
+    }
+    UIManager::Instance().CloseUI<UIPopupInventoryextend>();
+}
+
+void InventoryManager::Process_SC_CurrencyInfo(const SC_CurrencyInfo& packet) {
+    for (const CurrencyPacket& currency : packet.currencyList) {
+        ItemUtil::SetCurrency(static_cast<eItemType>(currency.currencyType), currency.amount, eItemFromType::None);
+    }
+}
+
+void InventoryManager::UpdateUI(const Items& items) {
+    auto update = [&]<class T, class... Args>(void (T::*refresh)(Args...), const auto&... args) {
+        if (Ref<T> window = UIManager::Instance().GetActiveUI<T>()) ((*window).*refresh)(args...);
+    };
+    update(&UIWidgetInventory::UpdateItemList, items);
+    update(&UIWidgetStatEquips::UpdateEquipSlot);
+    update(&UIPopupItemDetail::UpdateItemInfo, items);
+    // TODO(UIMorphWindow, UIWidgetSkill): they are updated next.
+    update(&UIHUDMenu::UpdateUIChangedItem);
+    update(&UIHUDMenuDetail::UpdateUIChangedItem);
+    // TODO(UITradeWindow, UIWidgetTeleportSave, UIWindowEnchant, UINpcShopWindow, UIStorageWindow, UIPetWindow,
+    // UIRenewedWindow): they are updated next, in this order.
+    // TODO(UIQuickslotManager): OnUpdateItem.
+    // TODO(EventPopupContents): its open popup is updated, and then its red dots always.
+}
+
+}

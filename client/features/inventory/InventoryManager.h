@@ -1,0 +1,218 @@
+#pragma once
+
+#include <cstdint>
+#include <deque>
+#include <memory>
+#include <optional>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "client/core/Singleton.h"
+#include "client/core/item/InstanceItem.h"
+#include "client/features/inventory/InventoryStackCountItem.h"
+#include "client/net/PacketHandlers.h"
+#include "client/protocol/Goods.h"
+#include "client/protocol/Inventory.h"
+#include "client/protocol/ItemGrowth.h"
+#include "engine/base/Color.h"
+#include "engine/base/Event.h"
+#include "engine/base/OrderedMap.h"
+
+namespace vanta {
+
+struct MyActorDetailInfoPacket;
+struct ShopItemAutoSellGroup;
+
+// The player's bag. It changes only by the server's replies and notices; windows read it, and send their requests
+// through it. Items are shared: a notice changes the one that a window shows.
+class InventoryManager : public PersistentSingleton<InventoryManager> {
+public:
+    using ItemPtr = std::shared_ptr<InstanceItem>;
+    using Items = std::vector<ItemPtr>;
+
+    static const PacketHandlers<InventoryManager> Handlers;
+
+    // An item has been gained: its row, how many, and from where.
+    Event<const ItemData&, int64_t, eItemFromType> OnAddItem;
+    // By real time: until then the bag cannot be sorted again.
+    double lastSortTime = 0;
+    // By real time: when the equipment set was switched last, or 0.
+    double lastSwitchingSections = 0;
+
+    // The bag and its slots (InventoryManager.cpp).
+
+    // All that the player carries, on entering a zone.
+    void SetInfo(const MyActorDetailInfoPacket& info);
+    // By serial.
+    const OrderedMap<int64_t, ItemPtr>& Backpack() const { return _backpack; }
+    // Those for which there is no slot, the oldest first. They are in the bag all the same.
+    const std::deque<ItemPtr>& OverBackpack() const { return _overBackpack; }
+    bool IsInOverBackpack(const InstanceItem& item) const;
+    int SlotMax() const { return _slotMax; }
+    // Below 0 if the bag is over its capacity.
+    int GetEmptySlotCount() const { return _slotMax - static_cast<int>(_backpack.Size()); }
+    // The bag is full; the player can be told.
+    bool IsNoSlot(bool showMessage) const;
+    void Sort();
+    // False unless both are in the bag.
+    bool SwapPosition(int64_t serialA, int64_t serialB);
+    OrderedMap<int64_t, int32_t> GetAllItemIndex() const;
+    // The whole bag again.
+    static void AskInventoryData();
+    static void ReqCurrencyInfo();
+
+    // Of the weight that the character can carry; 1 is all of it.
+    float InventoryFillRate() const;
+    float InventoryItemTotalWeight() const;
+    bool IsOverWeight(bool showMessage) const;
+    struct FillRateInfo {
+        // Down to two decimals.
+        float rate = 0;
+        Color color;
+    };
+    FillRateInfo GetInventoryFillRateInfo() const;
+
+    // Every window that shows items takes over the changed ones, which have a count of 0 if they are gone.
+    static void UpdateUI(const Items& items);
+
+    // Look-ups (InventoryManagerQueries.cpp).
+
+    // Null if it is not in the bag.
+    ItemPtr GetItem(int64_t serial) const;
+    template <class Test>
+    Items GetItems(Test test) const {
+        Items found;
+        for (const auto& [serial, item] : _backpack) {
+            if (test(*item)) found.push_back(item);
+        }
+        return found;
+    }
+    Items GetItemsByItemID(int itemId) const;
+    Items GetItemsByCooldownGroupID(int groupId) const;
+    Items GetItemsByType(eItemType itemType) const;
+    // In the set that is worn now, or in any.
+    Items GetAllEquipedItem(bool allSets) const;
+    std::vector<int32_t> GetAllEquipedItemIds(bool allSets) const;
+    std::vector<int64_t> GetAllEquipedItemSerials(bool allSets) const;
+    Items GetEquipedItem(eEquipSlotType slot) const;
+    Items GetEquipedItem(eEquipSlotType slot, eEquipSlotLR side) const;
+    Items GetTradeItemList() const;
+    // One of each item id that is not worn.
+    Items GetAllItemByItemID(bool onlyAutoStore) const;
+    // The counts, by serial, of what a shop buys at once. The group may be null.
+    OrderedMap<int64_t, int64_t> GetSellItemByCategoryAndRank(Row<ShopItemAutoSellGroup> group) const;
+
+    // It stays valid until the item is gone from the bag, or that is loaded anew.
+    InventoryStackCountItem& GetOrCreateStackcountItemData(int itemId);
+    int64_t GetItemStackCount(int itemId, bool isExceptionLocked = false);
+    // Equipment is counted by its enchant level.
+    int64_t GetItemStackCountOfLevel(int itemId, int enchantLevel);
+    static bool HasEnoughCount(int itemId, int64_t count);
+
+    void UpdateInventoryCollectionItem(int64_t serial) { _backpack.Remove(serial); }
+    // These clear marks of all items.
+    void ClearInstanceTarget();
+    void DisableNewItemAll();
+    void DisableCheckItemAll();
+
+    // Using items (InventoryManagerUse.cpp).
+
+    // Whatever a touch on an item does: it is put on, drunk, opened, or leads to its window. Automatic use is silent
+    // where the player would be told to wait.
+    void UseItem(const ItemPtr& item, bool usebyAuto);
+    // Opens so many boxes of a stack.
+    void UseMultipleNonSelectBox(const ItemPtr& item, int count);
+    void ItemSelectedFromBox(int rewardGroupId, const ItemPtr& item, int count);
+    // No box is being opened any more, so the next one can be.
+    void ToggleOffBoxCache();
+    // Of a skill book, that its skill is new; of a teleport scroll, that it leads somewhere from here.
+    static bool CanUseItemFunction(const InstanceItem& item);
+
+    // Equipment, locks and deletion (InventoryManagerEquip.cpp).
+
+    // The set that is worn.
+    eEquipSetType equipSet() const { return _equipSet; }
+    // Nothing happens if there is no such set.
+    void SetEquipSet(eEquipSetType set);
+    static void ItemLock(const ItemPtr& item, bool isLock);
+    static void ItemDelete(const ItemPtr& item, int64_t count);
+
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    // What one notice of goods has brought (InventoryManagerGoods.cpp).
+    struct Gains;
+
+    void SetInventoryList(const std::vector<ItemPacket>& items, const std::vector<ItemPacket>& overSlotItems);
+    void SetSlotMax(int slotMax);
+    void SendInventorySlotIndex(const Items& items);
+    void Process_SC_InventoryItem(const SC_InventoryItem& packet);
+    void Process_SC_InventorySlotIndex(const SC_InventorySlotIndex& packet);
+    void Process_SC_InventorExpand(const SC_InventorExpand& packet);
+    void Process_SC_CurrencyInfo(const SC_CurrencyInfo& packet);
+
+    // Gains and losses (InventoryManagerGoods.cpp).
+    void Process_SC_NotifyGoods(const SC_NotifyGoods& packet);
+    static void GainExp(int64_t exp, bool isLevelUp);
+    void UpdateNotified(const ItemPtr& item, const NotifyItemPacket& notice, Gains& gains);
+    void AddNotified(const NotifyItemPacket& notice, Gains& gains);
+    void DeleteNotified(const ItemPtr& item);
+    void TakeRecord(const ItemPtr& item, const ItemPacket& record);
+    // The character wears it as its record has it. `former` is the item before the change, or null for a new one.
+    void WearAsRecorded(const ItemPtr& item, const ItemPtr& former) const;
+    void OnGained(const ItemPtr& item, int64_t count, const NotifyItemPacket& notice, Gains& gains);
+    void ShowBoxResults(const Gains& gains) const;
+    void AddStackcountItemData(const InstanceItem& item);
+    void RemoveStackCountItemSerial(const InstanceItem& item);
+
+    // The checks of items that are used up, which may open a window instead.
+    bool CanUseItem(const ItemPtr& item, bool usebyAuto);
+    static bool CanUseItem_PlayerStatus(bool usebyAuto);
+    static bool CanUseItem_ItemStatus(const InstanceItem& item, bool usebyAuto);
+    bool CanUseItem_Buff(const InstanceItem& item) const;
+    // False: it waits for the player's choice, or has been requested.
+    bool CanOpenBox(const ItemPtr& item);
+    void RequestBoxes(const ItemPtr& item, int count, int parameter);
+    void ToggleOnBoxCache(int64_t serial, int count);
+    // Unless it has gone meanwhile.
+    void SendUseItem(const ItemPtr& item, int count = 1, int parameter = 0);
+    void ConfirmUse(const ItemPtr& item, std::string title, std::string body, std::string yes, std::string no);
+    void Process_SC_UseItem(const SC_UseItem& packet);
+    static void Process_UseItem(const InstanceItem& item);
+    void UpdateItemCountAndCooldown(const ItemPtr& item, DateTime limitCooltime);
+
+    void ReqEquipItem(const ItemPtr& item);
+    // Nullopt if another one of its group is worn already.
+    std::optional<eEquipSlotLR> ChooseSide(const InstanceItem& item) const;
+    // The character's stats follow with the next NotifyStats, so that its health does not fall in between.
+    void UpdateItemEquip(int64_t serial, eEquipSlotLR side, eEquipActionType action, bool applyModel);
+    static void NotifyStats();
+    void ShowEquipSystemMessage(eEquipActionType action, int64_t serial) const;
+    void Process_SC_EquipItem(const SC_EquipItem& packet);
+    void Process_SC_EquipSwitching(const SC_EquipSwitching& packet);
+    void Process_SC_EnchantItem(const SC_EnchantItem& packet);
+    void Process_SC_ItemOptionAttach(const SC_ItemOptionAttach& packet);
+    void Process_SC_ItemLock(const SC_ItemLock& packet);
+    void Process_SC_ItemDelete(const SC_ItemDelete&) {}
+
+    OrderedMap<int64_t, ItemPtr> _backpack;
+    std::deque<ItemPtr> _overBackpack;
+    // By item id.
+    OrderedMap<int, InventoryStackCountItem> _quickslotStackItems;
+    int _slotMax = 0;
+    // Requests that place items, and have no reply yet; the items, and whether the bag has arrived meanwhile.
+    int _unconfirmedOrders = 0;
+    std::set<int64_t> _placedItems;
+    bool _isOutdated = false;
+    eEquipSetType _equipSet = eEquipSetType::Set_1;
+    // What the server has been asked to use, by serial. The last of a stack is gone from the bag before the reply.
+    OrderedMap<int64_t, ItemPtr> _itemsInUse;
+    // The boxes that are being opened; serial 0 is none.
+    int64_t _cachedBoxSerial = 0;
+    int _cachedBoxCount = 1;
+};
+
+}

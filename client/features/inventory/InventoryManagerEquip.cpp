@@ -1,0 +1,176 @@
+// What the player's character wears, and the locks and deletion of single items.
+
+#include <algorithm>
+
+#include "client/combat/StatUtil.h"
+#include "client/core/text/Localization.h"
+#include "client/data/VantaCommon.h"
+#include "client/features/inventory/InventoryManager.h"
+#include "client/features/inventory/detail/UIPopupItemDetail.h"
+#include "client/net/NetworkManager.h"
+#include "client/player/ZonePlayer.h"
+#include "client/ui/RedDotManager.h"
+#include "client/ui/UIManager.h"
+#include "client/zone/objects/ZoneCharacterPC.h"
+#include "engine/base/Lists.h"
+
+namespace vanta {
+namespace {
+
+using Result = ePacketCommonResult;
+
+eEquipSlotType SlotOf(const InstanceItem& item) {
+    return CellOf(item.itemData(), &ItemData::EquipSlotType);
+}
+
+int32_t UseGroupOf(const InstanceItem& item) {
+    return CellOf(item.itemData(), &ItemData::UseGroup);
+}
+
+}
+
+void InventoryManager::SetEquipSet(eEquipSetType set) {
+    if (Contains(EnumValues<eEquipSetType>(), set)) _equipSet = set;
+}
+
+void InventoryManager::ReqEquipItem(const ItemPtr& item) {
+    if (ZonePlayer* player = ZonePlayer::Existing(); player && player->HasAbnormalFlag(eBuffConfig::EquipItemChange)) {
+        return UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_Abnormal_Disable");
+    }
+    CS_EquipItem request{.serial = item->serial, .setType = _equipSet};
+    if (item->IsEquipedItem()) {
+        request.equipAction = eEquipActionType::Unequip;
+    } else {
+        std::optional<eEquipSlotLR> side = ChooseSide(*item);
+        if (!side) return UIManager::Instance().ShowSystemMessageLocalized("UI_Item_Equip_Impossible_Desc");
+        request.slotLR = *side;
+    }
+    Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
+    if (pc && SlotOf(*item) == eEquipSlotType::Armor) {
+        if (pc->isEquipItemChange) return;
+        pc->isEquipItemChange = true;
+    }
+    NetworkManager::Instance().Send(request);
+}
+
+std::optional<eEquipSlotLR> InventoryManager::ChooseSide(const InstanceItem& item) const {
+    using enum eEquipSlotLR;
+    eEquipSlotType slot = SlotOf(item);
+    Items worn = VantaCommon::IsEquipItemLR(slot) ? GetEquipedItem(slot) : Items();
+    auto right = std::ranges::find(worn, Right, [this](const ItemPtr& other) { return other->EquipSlotLR(_equipSet); });
+    int32_t group = UseGroupOf(item);
+    bool isLikeRight = right != worn.end() && group != 0 && UseGroupOf(**right) == group;
+    if (isLikeRight) return std::nullopt;
+    if (worn.size() != 1 || right != worn.end()) return LeftOrNone;
+    // Two of a group are never worn: the new one takes the place of the other.
+    return group != 0 && UseGroupOf(*worn.front()) == group ? LeftOrNone : Right;
+}
+
+void InventoryManager::Process_SC_EquipItem(const SC_EquipItem& packet) {
+    ItemPtr item = GetItem(packet.serial);
+    bool isDone = packet.result == Result::Success && item;
+    // From here on only a new model keeps the player waiting. The reply about another item says nothing of the armour.
+    Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
+    if (pc && (!isDone || SlotOf(*item) == eEquipSlotType::Armor)) pc->isEquipItemChange = false;
+    if (packet.result != Result::Success) return;
+
+    for (int64_t serial : {packet.removedMainSerial, packet.removedSubSerial}) {
+        ItemPtr removed = GetItem(serial);
+        if (!removed) continue;
+        // What the new item replaces in its own slot is not seen to go.
+        bool applyModel = !item || SlotOf(*removed) != SlotOf(*item);
+        UpdateItemEquip(serial, eEquipSlotLR::LeftOrNone, eEquipActionType::Unequip, applyModel);
+        ShowEquipSystemMessage(eEquipActionType::Unequip, serial);
+    }
+    UpdateItemEquip(packet.serial, packet.slotLR, packet.equipAction, true);
+    NotifyStats();
+    ShowEquipSystemMessage(packet.equipAction, packet.serial);
+    UIManager::Instance().CloseUI<UIPopupItemDetail>();
+}
+
+void InventoryManager::UpdateItemEquip(int64_t serial, eEquipSlotLR side, eEquipActionType action, bool applyModel) {
+    ItemPtr item = GetItem(serial);
+    if (!item) return UpdateUI({});
+    Items changed = {item};
+    Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
+    int wanted = static_cast<int>(SlotOf(*item)) + static_cast<int>(side);
+    bool isWorn = pc && item->WornAt(_equipSet) == wanted && ZonePlayer::Instance().Equipment().At(wanted) == item;
+    if (action == eEquipActionType::Equip && isWorn) return UpdateUI(changed);
+    if (int slot = item->WornAt(_equipSet); slot != 0) {
+        item->SetEquip(eEquipSlotType::None, eEquipSlotLR::LeftOrNone);
+        if (pc) pc->EquipItem(slot, item, item, eEquipActionType::Unequip, applyModel);
+    }
+    if (action == eEquipActionType::Equip && item->IsEquipTypeItem()) {
+        for (const ItemPtr& former : GetEquipedItem(SlotOf(*item), side)) {
+            former->SetEquip(eEquipSlotType::None, eEquipSlotLR::LeftOrNone);
+            changed.push_back(former);
+        }
+        item->SetEquip(SlotOf(*item), side);
+        int slot = item->WornAt(_equipSet);
+        if (pc) pc->EquipItem(slot, item, ZonePlayer::Instance().Equipment().At(slot), action, applyModel);
+        if (int32_t skill = item->itemData()->ItemSkill) {
+            RedDotManager::Instance().AddItemSkill(skill);
+            RedDotManager::RefreshMenuUI(eRedDotFlag::Skill);
+        }
+    }
+    if (pc) pc->CheckReLoadActionData(true);
+    UpdateUI(changed);
+}
+
+void InventoryManager::NotifyStats() {
+    if (Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC()) StatUtil::NotifyChanges(pc->CharacterStatus);
+}
+
+void InventoryManager::ShowEquipSystemMessage(eEquipActionType action, int64_t serial) const {
+    ItemPtr item = GetItem(serial);
+    if (!item) return;
+    std::string_view key =
+        action == eEquipActionType::Unequip ? "SystemMessage_ItemDesorption" : "SystemMessage_ItemEquip";
+    UIManager::Instance().ShowSystemMessage(Localization::Format(key, item->GetNameLocalized()));
+}
+
+void InventoryManager::Process_SC_EquipSwitching(const SC_EquipSwitching& packet) {
+    if (packet.result != Result::Success) return;
+    SetEquipSet(packet.setType);
+    if (Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC()) {
+        ZonePlayer::Instance().Equipment().EquipAllItems(*pc, GetAllEquipedItem(false), true);
+    }
+    UpdateUI(GetAllEquipedItem(true));
+}
+
+void InventoryManager::Process_SC_EnchantItem(const SC_EnchantItem& packet) {
+    ItemPtr item = GetItem(packet.sourceItemSerial);
+    if (!item) return;
+    auto former = std::make_shared<InstanceItem>(*item);
+    // TODO(UIWindowEnchant): it shows the result, which gives the item its new level.
+    if (packet.result == Result::InternalError) return;
+    UpdateUI({item});
+    Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
+    bool hasChanged = packet.result == Result::Success && item->enchantLevel != former->enchantLevel;
+    if (pc && hasChanged && item->IsEquipedItem()) pc->UpdateEquipItem(former, item);
+}
+
+void InventoryManager::Process_SC_ItemOptionAttach(const SC_ItemOptionAttach& packet) {
+    ItemPtr item = GetItem(packet.itemSerial);
+    if (!item) return;
+    // TODO(UIWindowEnchant): it shows the result.
+    if (packet.result != Result::InternalError) UpdateUI({item});
+}
+
+void InventoryManager::ItemLock(const ItemPtr& item, bool isLock) {
+    if (!item) return;
+    NetworkManager::Instance().Send(CS_ItemLock{item->serial, isLock ? eItemLockType::Lock : eItemLockType::Unlock});
+}
+
+void InventoryManager::Process_SC_ItemLock(const SC_ItemLock& packet) {
+    ItemPtr item = GetItem(packet.serial);
+    if (packet.result != Result::Success || !item) return;
+    item->isLocked = packet.isLocked;
+    UpdateUI({item});
+}
+
+void InventoryManager::ItemDelete(const ItemPtr& item, int64_t count) {
+    if (item) NetworkManager::Instance().Send(CS_ItemDelete{item->serial, count});
+}
+
+}

@@ -1,0 +1,257 @@
+#include "client/features/inventory/InventoryScrollView.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "client/core/text/Localization.h"
+#include "client/data/DataManager.h"
+#include "client/data/loaders/config/LoaderConstantConfig.h"
+#include "client/features/inventory/detail/UIPopupItemDetail.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/popups/UIKeyPadPopup.h"
+
+namespace vanta {
+
+REGISTER_KIND(InventoryScrollView);
+
+namespace {
+
+// The slot indices of entries that stand for slots.
+constexpr int OVERSLOT_START_INDEX = 200;
+constexpr int LOCKSLOT_START_INDEX = 300;
+// So many slots at most show that the bag overflows.
+constexpr int OverSlots = 4;
+
+void ConfirmDelete(const InventoryManager::ItemPtr& item, int count) {
+    UIManager::Instance().ShowPopup(PopupYesNoParam{
+        .title = "OBRANTIX_IVENTORY_BAG_WARNING",
+        .body = Localization::Format("OBRANTIX_IVENTORY_BAG_DECOMPOSITION_WARNING_01", count),
+        .yes = "OBRANTIX_IVENTORY_BAG_DELETE",
+        .no = "UI_Btn_Cancel",
+        // Meanwhile some of them may have gone.
+        .onYes =
+            [item, count] {
+                if (item->count > 0) InventoryManager::ItemDelete(item, std::min<int64_t>(item->count, count));
+            },
+    });
+}
+
+}
+
+InventoryScrollView::eShowType InventoryScrollView::GetInventoryType(eItemCategory category) {
+    switch (category) {
+        using enum eItemCategory;
+        case Weapon:
+        case Defense:
+        case Accessory:
+            return eShowType::Equip;
+        case Consume:
+        case Call:
+            return eShowType::Use;
+        case Rune:
+        case ETC:
+            return eShowType::Etc;
+        default:
+            return eShowType::All;
+    }
+}
+
+void InventoryScrollView::SetShowType(eShowType type, bool force, bool showAllSlot, bool isExpandSlot) {
+    bool isSame = type == _showType && showAllSlot == _isShowAllSlot && isExpandSlot == _isShowExpandSlot;
+    if (isSame && !force) return;
+    _showType = type;
+    _isShowAllSlot = showAllSlot;
+    _isShowExpandSlot = isExpandSlot;
+    reusableContent().showAllSlot = type == eShowType::All && showAllSlot;
+    SetItems();
+}
+
+void InventoryScrollView::SetItems() {
+    if (_customUpdate || !_isVisible) return;
+    Items items = GetCurrentCategoryItems();
+    InventoryManager* bag = InventoryManager::Existing();
+    if (bag && _isShowExpandSlot && !ShowsAll()) {
+        std::erase_if(items, [bag](const ItemPtr& item) { return bag->IsInOverBackpack(*item); });
+    }
+    DeselectAll();
+    SetData(GetEntries(items));
+}
+
+void InventoryScrollView::UpdateItemList(const Items& items) {
+    if (_customUpdate || !_isVisible) return;
+    ReusableContent& content = reusableContent();
+    std::vector<ListData> entries = GetEntries(GetCurrentCategoryItems());
+    // On a card that keeps its item the press goes on by itself, and can still become a click.
+    ListData pressed = content.GetPressedItem();
+    int index = pressed ? content.IndexOf(pressed) : -1;
+    bool moves = index >= 0 && (index >= std::ssize(entries) || entries[index] != pressed);
+    int64_t held = moves ? content.BackupLongPressTarget() : -1;
+    // A bag that was loaded anew has other records of the same items.
+    std::vector<int64_t> renewed;
+    for (const ItemPtr& item : GetSelectedItems()) {
+        ItemPtr now = item ? InventoryManager::Instance().GetItem(item->serial) : nullptr;
+        if (now && now != item) renewed.push_back(item->serial);
+    }
+    content.ReplaceData(std::move(entries));
+    if (!renewed.empty()) content.RestoreLastSelectedItems(renewed);
+    for (const ItemPtr& item : items) content.UpdateData(content.IndexOf(item));
+    if (moves) content.RestoreLongPressTarget(held);
+}
+
+void InventoryScrollView::SortInventory() {
+    InventoryManager::Instance().Sort();
+    SetItems();
+}
+
+void InventoryScrollView::SwapItem(const ItemPtr& a, const ItemPtr& b) {
+    if (!a || !b || !InventoryManager::Instance().SwapPosition(a->serial, b->serial)) return;
+    reusableContent().SwapObject(reusableContent().IndexOf(a), reusableContent().IndexOf(b));
+}
+
+Ref<UICardItemSlot> InventoryScrollView::GetItemSlot(const ItemPtr& item) {
+    Ref<Rectangle> slot = item ? GetSlot(reusableContent().IndexOf(item)) : nullptr;
+    return slot ? slot->Object().Get<UICardItemSlot>() : nullptr;
+}
+
+void InventoryScrollView::SetGridPositionForTutorial(const std::function<bool(const InstanceItem&)>& checker) {
+    const std::vector<ListData>& entries = GetDataList();
+    auto fits = [&](const ListData& entry) { return entry && checker(*entry.Get<InstanceItem>()); };
+    auto found = std::ranges::find_if(entries, fits);
+    if (found == entries.end()) return;
+    MoveToScroll(static_cast<int>(found - entries.begin()) / std::max(1, reusableContent().constraintCount));
+}
+
+void InventoryScrollView::SetCustomUseFunction(std::function<void(const ItemPtr&)> useFunc,
+                                               std::function<bool(const InstanceItem&)> checkFunc,
+                                               std::string overrideName) {
+    _useFunc = std::move(useFunc);
+    _checkFunc = std::move(checkFunc);
+    _useText = std::move(overrideName);
+    SetUpSlots();
+}
+
+void InventoryScrollView::ItemFunctions(int32_t options, bool enable, bool updateImmediately) {
+    _functions = enable ? _functions | options : _functions & ~options;
+    SetUpSlots();
+    if (!updateImmediately) return;
+    for (const Ref<UICardItemSlot>& card : reusableContent().GetSlotObjectList<UICardItemSlot>()) card->UpdateData();
+}
+
+void InventoryScrollView::SetItemTooltipPosType(ItemDetailRequest::PosType type) {
+    _detail.posType = type;
+    SetUpSlots();
+}
+
+void InventoryScrollView::SetDetailPopupDisabledButton(bool disabled) {
+    _detail.isDisabledButton = disabled;
+    SetUpSlots();
+}
+
+InventoryScrollView::ItemPtr InventoryScrollView::GetLastSelected() {
+    return reusableContent().GetLastSelect().Shared<InstanceItem>();
+}
+
+InventoryScrollView::Items InventoryScrollView::GetSelectedItems() {
+    Items items;
+    for (const ListData& entry : reusableContent().GetSelects()) items.push_back(entry.Shared<InstanceItem>());
+    return items;
+}
+
+void InventoryScrollView::ShowDetailLastSelected() {
+    ItemPtr item = GetLastSelected();
+    if (!item) return;
+    UIManager::Instance().CreateUIAsync<UIPopupItemDetail>(
+        [item](UIPopupItemDetail& popup) { popup.SetItem(item, {.posType = ItemDetailRequest::PosType::Right}); });
+}
+
+void InventoryScrollView::UseSelectedItem() {
+    if (ItemPtr item = GetLastSelected()) InventoryManager::Instance().UseItem(item, false);
+}
+
+void InventoryScrollView::SelectItemDelete() {
+    ItemPtr item = GetLastSelected();
+    if (!item) return;
+    // TODO(TutorialContents): before its end there is only a message (UI_tutorial_Minimap_btn_Message).
+    if (item->isLocked) return UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_Lock_ItemDelete");
+    if (item->count == 1) return ConfirmDelete(item, 1);
+    UIKeyPadPopup::ShowPad({
+        .maxNumber = static_cast<int>(std::min<int64_t>(item->count, std::numeric_limits<int>::max())),
+        .fn = [item](int count) { ConfirmDelete(item, count); },
+        .allowZero = false,
+    });
+}
+
+void InventoryScrollView::OnCreated() {
+    ReusableScrollRect::OnCreated();
+    reusableContent().OnSelectChanged = [this](const ListData& entry, bool selected) {
+        OnSelectItem(entry.Shared<InstanceItem>(), selected);
+    };
+    SetUpSlots();
+}
+
+void InventoryScrollView::OnEnabled() {
+    ReusableScrollRect::OnEnabled();
+    _isVisible = true;
+    SetShowType(_showType, true, _isShowAllSlot, _isShowExpandSlot);
+}
+
+void InventoryScrollView::OnDisabled() {
+    _isVisible = false;
+    ReusableScrollRect::OnDisabled();
+}
+
+bool InventoryScrollView::Belongs(const InstanceItem& item) const {
+    if (customItemFilter && !customItemFilter(item)) return false;
+    return ShowsAll() || GetInventoryType(item) == _showType;
+}
+
+InventoryScrollView::Items InventoryScrollView::GetCurrentCategoryItems() const {
+    InventoryManager* bag = InventoryManager::Existing();
+    if (!bag) return {};
+    Items items = bag->GetItems([this](const InstanceItem& item) { return Belongs(item); });
+    std::ranges::stable_sort(items, {}, [](const ItemPtr& item) { return item->slotIndex; });
+    return items;
+}
+
+std::vector<ListData> InventoryScrollView::GetEntries(const Items& items) {
+    std::vector<ListData> entries(items.begin(), items.end());
+    InventoryManager* bag = InventoryManager::Existing();
+    if (bag && _isShowExpandSlot) AddSlotsWithoutItems(*bag, entries);
+    // Else the view would be filled up with slots that the bag does not have.
+    reusableContent().itemCountMax = static_cast<int>(entries.size());
+    return entries;
+}
+
+void InventoryScrollView::AddSlotsWithoutItems(const InventoryManager& bag, std::vector<ListData>& entries) {
+    size_t slots = std::max(0, bag.SlotMax());
+    if (entries.size() < slots) entries.resize(slots);
+    if (entries.size() > slots && !bag.OverBackpack().empty()) {
+        for (int n = 1; entries.size() < slots + OverSlots; ++n) {
+            entries.emplace_back(GetPlaceholder("OverSlotClearItemId", OVERSLOT_START_INDEX + n));
+        }
+    }
+    if (bag.SlotMax() < DataManager::Get<LoaderConstantConfig>().Expect("InventorySlotCount").Value2) {
+        entries.emplace_back(GetPlaceholder("LockSlotClearItemId", LOCKSLOT_START_INDEX));
+    }
+}
+
+InventoryScrollView::ItemPtr InventoryScrollView::GetPlaceholder(std::string_view itemConstant, int slotIndex) {
+    if (ItemPtr* known = _placeholders.Find(slotIndex)) return *known;
+    int itemId = DataManager::Get<LoaderConstantConfig>().Expect(itemConstant).Value1;
+    auto placeholder = std::make_shared<InstanceItem>(itemId, 1);
+    placeholder->isLocked = true;
+    placeholder->slotIndex = slotIndex;
+    return _placeholders.Add(slotIndex, placeholder);
+}
+
+void InventoryScrollView::SetUpSlots() {
+    SetSlotSetup<UICardItemSlotReusable>([this](UICardItemSlotReusable& card) {
+        card.UseFunctions(UICardItemSlot::All, false);
+        card.UseFunctions(_functions, true);
+        card.OverrideUseFunction(_useFunc, _useText);
+        card.OverrideCanUseCheckFunction(_checkFunc);
+        card.detail = _detail;
+    });
+}
+
+}

@@ -1,0 +1,57 @@
+#include "client/features/inventory/InventoryStackCountItem.h"
+
+#include <algorithm>
+#include <functional>
+
+#include "client/core/item/InstanceItem.h"
+#include "client/core/item/ItemUtil.h"
+#include "client/data/DataManager.h"
+#include "client/data/loaders/item/LoaderItemData.h"
+#include "client/data/loaders/skill/LoaderSkillBuff.h"
+#include "client/features/inventory/InventoryManager.h"
+#include "engine/base/Lists.h"
+
+namespace vanta {
+namespace {
+
+Row<SkillBuff> BuffOf(Row<ItemData> item) {
+    if (CellOf(item, &ItemData::LinkDataTable) != eLinkDataTable::StatusEffect) return nullptr;
+    return DataManager::Get<LoaderSkillBuff>().GetSkillBuff(item->ItemFunction);
+}
+
+int64_t CountInBag(int64_t serial) {
+    InventoryManager::ItemPtr item = InventoryManager::Instance().GetItem(serial);
+    return item ? item->count : 0;
+}
+
+}
+
+InventoryStackCountItem::InventoryStackCountItem(int32_t itemId)
+    : itemId(itemId), itemData(DataManager::Get<LoaderItemData>().GetItemData(itemId)), seData(BuffOf(itemData)) {}
+
+void InventoryStackCountItem::AddItemSerial(int64_t serial) {
+    AddOnce(_itemsSerial, serial);
+    std::ranges::stable_sort(_itemsSerial, std::greater(), CountInBag);
+}
+
+int64_t InventoryStackCountItem::GetSerial() {
+    ForgetLost();
+    return _itemsSerial.empty() ? 0 : _itemsSerial.back();
+}
+
+int64_t InventoryStackCountItem::CountSelect(bool isExceptionLocked) {
+    ForgetLost();
+    int64_t sum = 0;
+    for (int64_t serial : _itemsSerial) {
+        InventoryManager::ItemPtr item = InventoryManager::Instance().GetItem(serial);
+        if (isExceptionLocked && item->isLocked) continue;
+        sum = ItemUtil::AddCounts(sum, item->count);
+    }
+    return sum;
+}
+
+void InventoryStackCountItem::ForgetLost() {
+    std::erase_if(_itemsSerial, [](int64_t serial) { return !InventoryManager::Instance().GetItem(serial); });
+}
+
+}

@@ -1,0 +1,37 @@
+#include "client/features/inventory/detail/UICardItemDetailClass.h"
+
+#include "client/core/text/Localization.h"
+#include "client/ui/ClientConst.h"
+#include "client/ui/UITooltip.h"
+#include "client/ui/widgets/DynamicIcon.h"
+#include "engine/base/Format.h"
+
+namespace vanta {
+
+REGISTER_KIND(UICardItemDetailClass, "UI/Inventory/UICardItemDetailClass.prefab");
+
+namespace {
+
+constexpr size_t ClassIconCount = 6;
+
+}
+
+void UICardItemDetailClass::SetData(const std::vector<eCharacterClass>* classes) {
+    SetActive("obj_class", classes != nullptr);
+    SetActive("txt_classall", classes == nullptr);
+    if (!classes) return SetText("txt_classall", Localization::Get("OBRANTIX_IVENTORY_ALL_USE"));
+
+    for (size_t i = 0; i < ClassIconCount; ++i) {
+        std::string key = Format("obj_class{0}", i);
+        eCharacterClass shown = i < classes->size() ? (*classes)[i] : eCharacterClass::None;
+        bool isShown = shown > eCharacterClass::None;
+        SetActive(key, isShown);
+        if (!isShown) continue;
+        Element<DynamicIcon>(key)->SetIcon(ClientConst::CLASS_ICON_START + static_cast<int>(shown));
+        SetButtonClickHandler(key, [this, key, shown] {
+            UITooltip::ShowTooltip(Localization::Get(Format("Class{0}", EnumName(shown))), Element<Rectangle>(key));
+        });
+    }
+}
+
+}

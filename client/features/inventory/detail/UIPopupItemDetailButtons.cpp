@@ -1,0 +1,173 @@
+// What the player can do with the item, and what it is compared with.
+
+#include <algorithm>
+
+#include "client/core/Neighbours.h"
+#include "client/core/text/Localization.h"
+#include "client/data/DataManager.h"
+#include "client/data/VantaCommon.h"
+#include "client/data/loaders/config/LoaderConstantConfig.h"
+#include "client/data/loaders/item/LoaderItemSetData.h"
+#include "client/features/inventory/detail/UIPopupItemDetail.h"
+#include "client/features/inventory/detail/UIPopupItemDetailCompare.h"
+#include "client/features/inventory/detail/UIPopupSetItem.h"
+#include "client/player/ZonePlayer.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIUtil.h"
+#include "engine/base/Lists.h"
+
+namespace vanta {
+namespace {
+
+constexpr int TradeIsLocked = 321;
+
+constexpr std::string_view comparisonNames[] = {"ComapreDetailUI", "ComapreAssistDetailUI"};
+constexpr std::string_view comparisonMarkers[] = {"obj_comparison", "obj_comparisonassist"};
+
+bool IsUsedByHand(eItemCategory category) {
+    using enum eItemCategory;
+    return !Contains(std::array{Currency, Rune, ETC}, category);
+}
+
+}
+
+void UIPopupItemDetail::BindButtons() {
+    SetButtonClickHandler("btn_setitem", [this] { OnClickSetItem(); });
+    SetButtonClickHandler("btn_enchant", [this] { OnClickEnchant(); });
+    SetButtonClickHandler("btn_renewed", [this] { OnClickRenewed(); });
+    // TODO(UICollectionWindow): btn_collection closes this and searches there for the item.
+    SetButtonClickHandler("btn_trade", [this] { OnClickTrade(); });
+    // TODO(ResolveContents): btn_decomposition asks whether to disassemble it, once the tutorial is over.
+    SetButtonClickHandler("btn_compare", [this] { OnClickCompare(); });
+    SetButtonClickHandler("btn_useitem", [this] { InventoryManager::Instance().UseItem(ItemPtr(Item()), false); });
+    SetButtonClickHandler("btn_boxdetail", [this] { OnClickBoxDetail(); });
+}
+
+void UIPopupItemDetail::SetButtonData() {
+    const InstanceItem& item = *Item();
+    const ItemData& row = *item.itemData();
+    bool isBroken = item.IsBrokenItem();
+    bool isInBag = static_cast<bool>(InventoryManager::Instance().GetItem(item.serial));
+    bool isAtHand = isInBag && GamePlayer::Get().Character() && !GamePlayer::Get().IsDead();
+    bool isUsable = isAtHand && !isBroken && item.CanUseItem(GamePlayer::Get().CharacterClass());
+    bool isEnchantable = isAtHand && !isBroken && item.IsEnchantable(true);
+
+    auto enable = [this](std::string_view button, bool isEnabled) {
+        UIUtil::Interactable(Element<Button>(button), isEnabled && !_isDisabledButton);
+    };
+    // A button tints only what is shown on it.
+    ShowSetCount();
+    enable("btn_setitem", row.ItemSet > 0);
+    enable("btn_enchant", isEnchantable && (_func & ItemDetailRequest::Enchantable) != 0);
+    enable("btn_renewed", isInBag && isBroken && !item.isLocked);
+    // TODO(CollectionContents): it is enabled while a collection lacks a usable item that is not locked.
+    enable("btn_collection", false);
+    enable("btn_trade", isAtHand && !item.isLocked && item.IsTradableItem());
+    // TODO(ResolveContents): it is enabled for what can be disassembled and is not locked.
+    enable("btn_decomposition", false);
+    enable("btn_compare", isUsable && !GetCompareTarget(item).empty());
+    bool canUse = isUsable && IsUsedByHand(row.ItemCategory);
+    enable("btn_useitem", canUse);
+
+    SetActive("btn_enchant", !isBroken);
+    SetActive("btn_renewed", isBroken);
+    SetText("txt_usebutton", Localization::Get(!item.IsEquipment() ? "OBRANTIX_COMMON_POPUP_USE"
+                                               : IsEquiped()       ? "OBRANTIX_COMMON_POPUP_RELEASE"
+                                                                   : "OBRANTIX_COMMON_POPUP_MOUNTING"));
+
+    using enum UICardItemSlot::Functions;
+    Icon().UseFunctions(Usable, canUse && !_isDisabledButton);
+    Icon().UseFunctions(LockButton | AttachedOption | Broken | ApprisalIcon, (_func & ItemDetailRequest::Lockable) != 0,
+                        true);
+}
+
+void UIPopupItemDetail::ShowSetCount() {
+    int32_t setId = Item()->itemData()->ItemSet;
+    SetActive("txt_setequipcount", setId > 0);
+    size_t worn = UIPopupSetItem::WornOfSet(setId).size();
+    SetActive("obj_setline", worn > 0 && IsEquiped());
+    if (setId > 0) SetText("txt_setequipcount", UIPopupSetItem::WornCountText(setId));
+}
+
+void UIPopupItemDetail::OnClickSetItem() {
+    UIManager::Instance().ShowUI<UIPopupSetItem>([item = Item()](UIPopupSetItem& popup) { popup.SetData(item); });
+}
+
+void UIPopupItemDetail::OnClickEnchant() {
+    if (Item()->isLocked) return UIManager::Instance().ShowSystemMessageLocalized("UI_Featured_Enchant_LockItem");
+    // TODO(UIWindowEnchant): it opens with the item if that can be enchanted, and this popup closes.
+}
+
+void UIPopupItemDetail::OnClickRenewed() {
+    Close();
+    // TODO(UIRenewedWindow): it opens in place of other screens, and takes the item unless it has it already.
+}
+
+void UIPopupItemDetail::OnClickTrade() {
+    int32_t level = DataManager::Get<LoaderConstantConfig>().Expect("TradeUnlockLevel").Value1;
+    Close();
+    UIManager::Instance().CloseScreenUI();
+    if (GamePlayer::Get().TopLevel() < level) {
+        return UIManager::Instance().ShowSystemMessage(TradeIsLocked, {Format("{0}", level)});
+    }
+    // TODO(UITradeWindow): it opens on the item's offers.
+}
+
+void UIPopupItemDetail::OnClickBoxDetail() {
+    _isShowBoxDetail = !_isShowBoxDetail;
+    ShowBox();
+}
+
+void UIPopupItemDetail::OnClickCompare() {
+    if (_compared[0] && _compared[0]->IsActive()) return ComparePopupCloseUI();
+    _compareTemplate.Then(Guarded([this](const Asset<Template>&) {
+        if (_positionType == PosType::Center) _positionType = PosType::Right;
+        ShowComparison();
+        PlaceFrame();
+    }));
+}
+
+bool UIPopupItemDetail::IsComparing() const {
+    return std::ranges::any_of(_compared, [](const auto& column) { return column && column->IsActive(); });
+}
+
+void UIPopupItemDetail::ComparePopupCloseUI() {
+    for (const Ref<UIPopupItemDetailCompare>& column : _compared) {
+        if (column) column->Close();
+    }
+    PlaceFrame();
+}
+
+InventoryManager::Items UIPopupItemDetail::GetCompareTarget(const InstanceItem& item) {
+    eEquipSlotType slot = CellOf(item.itemData(), &ItemData::EquipSlotType);
+    if (slot == eEquipSlotType::None || item.IsEquipedItem()) return {};
+    const InventoryManager& bag = InventoryManager::Instance();
+    InventoryManager::Items worn = bag.GetEquipedItem(slot);
+    std::erase_if(worn, [](const ItemPtr& other) { return !other->itemData(); });
+    std::ranges::stable_sort(worn, {}, [&](const ItemPtr& other) { return other->EquipSlotLR(bag.equipSet()); });
+    worn.resize(std::min<size_t>(worn.size(), VantaCommon::IsEquipItemLR(slot) ? 2 : 1));
+    return worn;
+}
+
+void UIPopupItemDetail::ShowComparison(bool onlyOpen) {
+    Asset<Template> source = _compareTemplate.Result();
+    InventoryManager::Items worn = GetCompareTarget(*Item());
+    if (!source) worn.clear();
+    for (size_t i = 0; i < _compared.size(); ++i) {
+        Ref<UIPopupItemDetailCompare>& column = _compared[i];
+        if (onlyOpen && !(column && column->IsActive())) continue;
+        if (i >= worn.size()) {
+            if (column) column->Close();
+            continue;
+        }
+        if (!column) {
+            column = UIManager::Instantiate<UIPopupItemDetailCompare>(*source, Element("obj_bg"));
+            column->Object().SetName(std::string(comparisonNames[i]));
+            column->SetComparePosition(*Element<Rectangle>(comparisonMarkers[i]));
+            column->onClickClose = [this] { PlaceFrame(); };
+        }
+        column->SetCompareItem(worn[i]);
+    }
+}
+
+}
