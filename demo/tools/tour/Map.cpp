@@ -23,7 +23,7 @@ void AwaitQuestion(Guide& guide, const std::string& stage) {
     guide.Reach(stage, 0.5);
 }
 
-void LookAround(Guide& guide) {
+void ShowMap(Guide& guide) {
     guide.Push("btn_minimap");
     guide.Reach("map", 1);
     guide.Hold(Key::W, 2);
@@ -67,7 +67,7 @@ void ShowOlderMap(Guide& guide) {
 const Tour map(
     "map",
     [](Guide& guide) {
-        LookAround(guide);
+        ShowMap(guide);
         WalkToElder(guide);
         TravelToTheCave(guide);
         ShowOlderMap(guide);

@@ -18,7 +18,7 @@
 namespace vanta {
 namespace {
 
-constexpr int32_t Elder = 2001;
+constexpr int32_t NamedNpc = 2001;
 // Of those whom only the client knows, so that they keep still.
 constexpr int32_t FirstZid = 90001;
 // They stand around the player.
@@ -111,7 +111,7 @@ const Tour nameplates(
     [](Guide& guide) {
         ShowPlayers(guide);
         guide.Reach("village", 1);
-        Row<CharacterBase> row = DataManager::Get<LoaderCharacterBase>().GetCharacterBaseData(Elder);
+        Row<CharacterBase> row = DataManager::Get<LoaderCharacterBase>().GetCharacterBaseData(NamedNpc);
         Ref<ZoneCharacter> elder = ZoneObjectManager::Instance().GetZccListByIDs({row}).front();
         ZonePlayer::Instance().Picking(elder);
         guide.Wait(4);

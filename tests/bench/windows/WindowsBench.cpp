@@ -1,0 +1,89 @@
+// Frames in which a window is open at its full size and being scrolled, against the same frames of the village alone,
+// and the longest frame while it opens. The graphics card's share is left out.
+
+#include "client/features/inventory/UIWidgetInventory.h"
+#include "client/protocol/Inventory.h"
+#include "client/ui/UIManager.h"
+#include "tests/bench/Comparison.h"
+#include "tests/bench/VillageRun.h"
+
+using namespace vanta;
+
+namespace {
+
+constexpr int Frames = 4 * bench::VillageRun::FramesPerSecond;
+// More than a screen in a second, in units a frame.
+constexpr float Speed = 30;
+constexpr int BagSize = 300;
+
+class Windows : public bench::VillageRun {
+public:
+    Windows() {
+        Gather({});
+        FillBag();
+    }
+
+    // Opens a window several times, the first time from its template, then scrolls its list and compares.
+    template <class T>
+    void Measure(const char* name, std::string_view list) {
+        // What it shows has been loaded before, as in play.
+        std::printf("%s: the longest frame is %.1f ms at its first opening,", name, LongestOpening<T>());
+        std::printf(" %.1f ms at later ones\n", LongestOpening<T>());
+        bench::Compare((std::string(name) + "-against-none").c_str(),
+                       [&] {
+                           Ref<T> window = UIManager::Instance().ShowUI<T>();
+                           Scroll(*window->template Element<ScrollView>(list));
+                       },
+                       [&] {
+                           UIManager::Instance().HideUI<T>();
+                           Play(Frames);
+                       });
+    }
+
+private:
+    void FillBag() {
+        constexpr int Ids[] = {111, 401, 121, 201, 301, 501, 202};
+        SC_InventoryItem bag{.result = ePacketCommonResult::Success};
+        for (int i = 0; i < BagSize; ++i) {
+            bag.itemList.push_back(
+                {.itemId = Ids[i % std::size(Ids)], .count = 1 + i % 2, .serial = 1000 + i, .slotIndex = i});
+        }
+        Notify(SC_InventorExpand{.result = ePacketCommonResult::Success, .currentInventoryCount = BagSize});
+        Notify(bag);
+        player.Await("the bag", [] { return InventoryManager::Instance().Backpack().Size() == BagSize; });
+    }
+
+    // In milliseconds.
+    template <class T>
+    double LongestOpening() {
+        auto open = [&] {
+            UIManager::Instance().ShowUI<T>([](T&) {});
+            Play(1);
+        };
+        auto play = [&] { Play(1); };
+        double longest = bench::Seconds(open) * 1000;
+        for (int frame = 1; frame < Frames; ++frame) longest = std::max(longest, bench::Seconds(play) * 1000);
+        UIManager::Instance().CloseUI<T>();
+        Play(1);
+        return longest;
+    }
+
+    void Scroll(ScrollView& view) {
+        for (int frame = 0; frame < Frames; ++frame) {
+            float at = view.Content()->AnchoredPosition().y;
+            float end = view.Content()->Height() - view.Element().Height();
+            if (at + _step < 0 || at + _step > end) _step = -_step;
+            view.Content()->SetAnchoredPosition({0, at + _step});
+            Play(1);
+        }
+    }
+
+    float _step = Speed;
+};
+
+}
+
+int main() {
+    Windows windows;
+    windows.Measure<UIWidgetInventory>("bag", "scrollview");
+}
