@@ -89,7 +89,7 @@ bool UIWidgetStatEquips::EquipSwitching(eEquipSetType equipSet) {
 void UIWidgetStatEquips::Init() {
     _fade = Object().GetOrAdd<FadeGroup>();
     _fade->SetAlpha(0);
-    ShowCharacter();
+    if (CameraManager* cameras = CameraManager::Existing()) cameras->ChangeCamera(EquipmentView, false);
     InitTopBar();
     InitEquipSlotPage(_dicEquipSlotCards1);
     InitSets();
@@ -126,7 +126,8 @@ void UIWidgetStatEquips::OnHide() {
 
 void UIWidgetStatEquips::OnDelete() {
     CameraManager* cameras = CameraManager::Existing();
-    if (cameras && cameras->CamaraViewType() == EquipmentView) cameras->ChangeCamera(_oldCameIndex, false);
+    if (cameras && cameras->CamaraViewType() == EquipmentView)
+        cameras->ChangeCamera(CameraManager::CurrentCameraIndex(), false);
     auto giveBack = [](auto& cards) {
         for (const auto& [slot, card] : std::exchange(cards, {})) UIManager::Instance().PushPoolObject(card);
     };
@@ -134,13 +135,6 @@ void UIWidgetStatEquips::OnDelete() {
     giveBack(_dicEquipSlotCards2);
     RedDotManager::Instance().RemoveDirty(eRedDotFlag::Character);
     UIManager::Instance().CloseUI<UIStatDetailPopup>();
-}
-
-void UIWidgetStatEquips::ShowCharacter() {
-    CameraManager* cameras = CameraManager::Existing();
-    if (!cameras) return;
-    _oldCameIndex = cameras->CamaraViewType();
-    cameras->ChangeCamera(EquipmentView, false);
 }
 
 void UIWidgetStatEquips::InitTopBar() {

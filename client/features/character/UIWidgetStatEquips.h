@@ -6,7 +6,6 @@
 
 #include "client/features/character/UIStatLists.h"
 #include "client/features/character/UIStatPoints.h"
-#include "client/protocol/enums/Camera.h"
 #include "client/protocol/enums/Inventory.h"
 #include "client/protocol/enums/Item.h"
 #include "client/ui/UIBase.h"
@@ -47,7 +46,6 @@ private:
 
     void InitTopBar();
     void InitSets();
-    void ShowCharacter();
     Routine coOpen();
     bool IsShowingUI() const;
 
@@ -67,8 +65,6 @@ private:
     std::shared_ptr<UIStatPoints> _points;
     std::shared_ptr<UIStatLists> _lists;
     Ref<FadeGroup> _fade;
-    // The view before the sheet was opened.
-    eCamaraViewType _oldCameIndex{};
     SlotCards<UIEquipSlotPage1> _dicEquipSlotCards1;
     SlotCards<UIEquipSlotPage2> _dicEquipSlotCards2;
     RoutineHandle _coSwitchCooldown;

@@ -8,6 +8,7 @@
 #include "client/core/util/Vectors.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/presentation/LoaderCameraSettingData.h"
+#include "client/features/character/UIWidgetStatEquips.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/camera/HideMaterialMgr.h"
 #include "client/player/camera/HideObjects.h"
@@ -106,6 +107,10 @@ void CameraManager::ChangeCamera(eCamaraViewType view, bool immediately) {
     }
     StartRoutine(_coFullshotRotation, coUpdateFullshotRotation());
     StartRoutine(_coFullShotView, CoFullShotView());
+}
+
+void CameraManager::ChangeToUserCamera() {
+    if (!UIManager::Instance().GetActiveUI<UIWidgetStatEquips>()) ChangeCamera(CurrentCameraIndex(), false);
 }
 
 void CameraManager::SetTarget(Ref<SceneObject> target) {

@@ -74,6 +74,8 @@ public:
     Ref<CameraView> currentCamera() const { return _currentCamera; }
     // Blends to the view, or cuts.
     void ChangeCamera(eCamaraViewType view, bool immediately);
+    // To the one that the player has chosen. The character sheet has its own, and does this when it closes.
+    void ChangeToUserCamera();
     void SetTarget(Ref<SceneObject> target);
     // Fits the view to the player's character. Without a table row for both it stays as it is.
     void SetCameraViewSetting(eCamaraViewType view);

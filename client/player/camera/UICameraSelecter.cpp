@@ -1,6 +1,5 @@
 #include "client/player/camera/UICameraSelecter.h"
 
-#include "client/features/character/UIWidgetStatEquips.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/camera/CameraManager.h"
 #include "client/ui/UIManager.h"
@@ -24,11 +23,7 @@ void UICameraSelecter::Init() {
 }
 
 Routine UICameraSelecter::coChangeCamera() {
-    co_await Until([] {
-        // The character sheet has a view of its own.
-        return ZonePlayer::Existing() && ZonePlayer::Existing()->IsReadyComplited() &&
-               !UIManager::Instance().GetActiveUI<UIWidgetStatEquips>();
-    });
+    co_await Until([] { return ZonePlayer::Existing() && ZonePlayer::Existing()->IsReadyComplited(); });
     ChangeCamera();
 }
 
@@ -37,7 +32,7 @@ void UICameraSelecter::ChangeCamera() {
     SetActive("img_camera_1", view == CameraManager::userCameraIds[0]);
     SetActive("img_camera_2", view == CameraManager::userCameraIds[1]);
     SetActive("img_camera_3", view == CameraManager::userCameraIds[2]);
-    if (CameraManager* camera = CameraManager::Existing()) camera->ChangeCamera(view, false);
+    if (CameraManager* camera = CameraManager::Existing()) camera->ChangeToUserCamera();
 }
 
 }

@@ -153,8 +153,7 @@ void ZoneCharacterPC::Morph(int32_t morphGroupId, eCharacterClass classType, boo
         OnLoadModelAfter(body, modelId);
         EffectManager::Instance().PlayCEOnAdd(IsMorph() ? morph->MorphStartEffectId : morph->MorphEndEffectId, this);
         CameraManager* camera = CameraManager::Existing();
-        // TODO(MorphContents): the view of the character sheet stays while that is open.
-        if (IsMyPC && camera) camera->ChangeCamera(CameraManager::CurrentCameraIndex(), false);
+        if (IsMyPC && camera) camera->ChangeToUserCamera();
     };
     BattleControl()->InitData(IsMorph() ? _morphInfo.characterId : CharacterData->Id,
                               IsMorph() || CheckReLoadActionData(false),

@@ -89,6 +89,13 @@ TEST_F(SheetTest, TheSetsSwitchOnceInFiveSeconds) {
     EXPECT_EQ(ItemIn("Armor"), LeatherArmor);
 }
 
+TEST_F(SheetTest, ItKeepsItsViewWhenTheHUDReturnsBeneathIt) {
+    Open();
+    UIManager::Instance().HideCanvas(eUIDrawType::HUD, true);
+    Me().Wait(0.5);
+    EXPECT_EQ(CameraManager::Instance().CamaraViewType(), eCamaraViewType::LoadingView);
+}
+
 TEST_F(SheetTest, ItLeavesTheScreenOfTheDeadAlone) {
     Hero().SetDead(true);
     servers->game.Notify(SC_DeadInfo());
