@@ -43,6 +43,7 @@ void WorldDrawing::Draw(const Camera& camera) {
         renderer->_isListed = false;
         return true;
     });
+    if (camera.layers.bits == 0) return DrawBackground(camera);
     if (!_picture) _picture = std::make_unique<WorldPicture>();
     bool isWorldOfScreen = !camera.target && !camera.overlay;
     const PostVolume* volume = isWorldOfScreen && !VolumeOfOverlays() ? VolumeFor(camera) : nullptr;
@@ -50,6 +51,12 @@ void WorldDrawing::Draw(const Camera& camera) {
     _picture->Draw(camera, target, _suns.empty() ? nullptr : _suns.front(), _renderers);
     if (volume) AddEffects(*volume, target);
     if (isWorldOfScreen && target) device->Copy(target, nullptr);
+}
+
+void WorldDrawing::DrawBackground(const Camera& camera) {
+    Pass pass{.target = camera.target.get(), .clearDepth = true};
+    if (!camera.overlay) pass.clearColor = camera.background;
+    GraphicsDevice::Instance().Begin(pass);
 }
 
 void WorldDrawing::FinishFrame() {

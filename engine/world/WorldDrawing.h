@@ -43,6 +43,8 @@ private:
 
     void DrawFrame();
     void Draw(const Camera& camera);
+    // All that a camera without layers shows.
+    static void DrawBackground(const Camera& camera);
     // What the UI has been drawn on gets the effects of overlay cameras.
     void FinishFrame();
     // Null if there is none with an effect.
