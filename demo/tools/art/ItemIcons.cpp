@@ -428,6 +428,21 @@ std::vector<NamedIcon> ItemIcons() {
         {"Ore", Ore()},
         {"Herb", Herb()},
         {"Meat", Meat()},
+        {"Feast", Icon()
+                      .Part(Rectangle(0, -24, 40, 6, 5), Cloud)
+                      .Part((Disc(0, -14, 34) & Rectangle(0, 4, 40, 22)), Rgb(0xD98E3F))
+                      .Part(Rectangle(0, 14, 27, 6, 5), PaleGold)
+                      .Part(Disc(0, 26, 7), Red)},
+        {"Lantern", Icon()
+                        .Part(Bar({0, 30}, {0, 44}, 4), Bronze)
+                        .Part(Oval(0, -2, 30, 32), Red)
+                        .Shine(Oval(0, -2, 12, 20), PaleGold, 14)
+                        .Part(Rectangle(0, 31, 14, 4, 2), Gold)
+                        .Part(Rectangle(0, -35, 14, 4, 2), Gold)},
+        {"Seal", Icon()
+                     .Part(Disc(0, 0, 32) | Disc(22, 18, 10) | Disc(-24, -14, 10) | Disc(6, -28, 10), DarkRed)
+                     .Mark(Disc(0, 0, 24).Line(3), Red)
+                     .Mark(shield.Scaled(0.8f), PaleGold)},
         {"Gem", Gem(Red, 8)},
         {"Emerald", Gem(Green, 6)},
         {"Crystal", Crystal(Sky)},

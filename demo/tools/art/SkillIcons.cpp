@@ -170,6 +170,28 @@ std::vector<NamedIcon> SkillIcons() {
                         Polygon({{-30, -24}, {-34, 2}, {-16, 26}, {10, 30}, {32, 8}, {30, -24}}, 3) -
                             Lines({{{-4, 34}, {4, 10}}, {{4, 10}, {-8, -4}}, {{-8, -4}, {2, -20}}}, 4),
                         Cloud)},
+        {"Burden", Skill(Rgb(0x8A5A30),
+                         Polygon({{-26, -30}, {-18, 12}, {18, 12}, {26, -30}}, 4) | Arc(0, 18, 11, 0, 180, 5) |
+                             Bar({-11, 12}, {-11, 18}, 5) | Bar({11, 12}, {11, 18}, 5),
+                         Cloud)},
+        {"Feast", Skill(Orange,
+                        (Disc(0, -4, 27) & Rectangle(0, -18, 40, 14)) | Rectangle(0, 4, 29, 5, 3) | Disc(0, 18, 6) |
+                            Disc(-14, 15, 5) | Disc(14, 15, 5),
+                        PaleGold)},
+        {"Lantern", Skill(Red,
+                          Oval(0, -2, 21, 24) | Rectangle(0, 26, 9, 3, 1) | Rectangle(0, -28, 9, 3, 1) |
+                              Bar({0, -30}, {0, -40}, 3) | Bar({0, 28}, {0, 40}, 3),
+                          PaleGold)},
+        {"Oath", Skill(DeepBlue,
+                       Shield().Scaled(0.62f).Moved(0, 14) | Shield().Scaled(0.62f).Moved(-20, -16) |
+                           Shield().Scaled(0.62f).Moved(20, -16),
+                       PaleGold)},
+        {"Mastery", Skill(Violet, Star(5, 24, 11, 1).Moved(0, 6) | Arc(0, 2, 34, 200, 340, 5), PaleGold)},
+        {"Bandage", Skill(Teal,
+                          (Rectangle(0, 0, 34, 12, 11) -
+                           (Disc(7, 0, 2.5f) | Disc(-7, 0, 2.5f) | Disc(0, 6, 2.5f) | Disc(0, -6, 2.5f)))
+                              .Turned(40),
+                          Cloud)},
         {"Blind", Skill(DeepViolet,
                         (Oval(0, 0, 34, 19).Line(5) | Disc(0, 0, 9)) - Bar({-28, -28}, {28, 28}, 12) |
                             Bar({-28, -28}, {28, 28}, 5),

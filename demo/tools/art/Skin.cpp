@@ -196,6 +196,13 @@ void DrawMarks(Sheet& sheet) {
     sheet.Add("Orbit", orbit.Glow(arcs, Faint(Ink, 0.5f), 4).Fill(arcs, White));
 }
 
+// The frames of buffs: those that end, those that stay, and what does harm.
+void DrawBuffSlots(Sheet& sheet) {
+    sheet.Add("buff_slot_active", Slot(Gold), 12);
+    sheet.Add("buff_slot_passive", Slot(Steel), 12);
+    sheet.Add("buff_slot_debuff", Slot(Red), 12);
+}
+
 // The ranks of items and pets, under all the names by which windows ask for them.
 void DrawSlots(Sheet& sheet) {
     struct Rank {
@@ -224,6 +231,7 @@ void DrawSkin(Sheet& sheet) {
     DrawControls(sheet);
     DrawMarks(sheet);
     DrawSlots(sheet);
+    DrawBuffSlots(sheet);
 }
 
 }

@@ -175,8 +175,8 @@ int main(int count, char** arguments) try {
     art::DrawSkin(common);
     for (const auto& [name, shape] : art::Symbols()) common.Add("Symbol" + name, art::DrawSymbol(shape, 64));
     // The login needs the skin before there is any content.
-    output.Write("UIAtlas/atlas_common.spriteatlas",
-                 shipped.WriteSprites("UIAtlas/atlas_common.png", "Skin", std::move(common)));
+    std::string skin = shipped.WriteSprites("UIAtlas/atlas_common.png", "Skin", std::move(common));
+    output.Write("UIAtlas/atlas_common.spriteatlas", skin);
 
     for (const auto& icons : {art::ItemIcons(), art::SkillIcons(), art::AttackIcons(), art::ClassIcons()}) {
         for (const auto& [name, icon] : icons) {
@@ -199,6 +199,11 @@ int main(int count, char** arguments) try {
     std::string hud = output.WriteSprites("UIAtlas/atlas_hud.png", "Mark", std::move(marks));
     for (const auto& [name, icon] : art::AttackIcons()) hud += line("Attack_" + std::string(AssetName(name)), name);
     for (const auto& [name, icon] : art::SkillIcons()) skills += line(AssetName(name), name);
+    skills += "- picture=Art/UIAtlas/atlas_common.png\n";
+    for (std::string_view sprite : Split(skin, "\n")) {
+        constexpr std::string_view frame = "itemslot_";
+        if (sprite.starts_with(frame)) skills += "skillslot_" + std::string(sprite.substr(frame.size())) + "\n";
+    }
     std::string classes = content + "/Assets/ResourceBundles/Data/GameData/LobbyClassData.json";
     Json table = Json::Parse(Files::ReadText(classes).value_or("{}"));
     for (const Json& row : table["LobbyClassData"].Items()) {
