@@ -19,9 +19,9 @@ struct ItemUseCount;
 // be refused, and tell the player why. Without a character they fail.
 class SkillInfo {
 public:
-    // It is used by itself.
+    // It is used automatically.
     bool IsAuto = false;
-    // Its place among those.
+    // Its place among the automatic ones.
     int quickSlotIndex = 0;
     // The item that grants it; 0 for none.
     int32_t ownedItemId = 0;
@@ -62,7 +62,9 @@ public:
     bool CanSkill() const;
     // Whether its buffs do.
     bool CheckSkillAbnormal() const;
-    // Whether it has cooled down, and the character can pay for it.
+    // Whether it has cooled down; whether the character can pay for it; both.
+    bool CheckSkillCycle(bool showMsg) const;
+    bool CheckSkillCost(const CharacterStatus& status, bool showMsg) const;
     bool CheckSkillAvailable(const CharacterStatus& status, bool isAuto, bool isShowMsg) const;
     // All of that, with messages.
     bool CheckSkillAvailableForMessage() const;
@@ -77,8 +79,6 @@ public:
 private:
     // Any of them forbids it.
     eBuffConfig Restriction() const;
-    bool CheckSkillCycle(bool showMsg) const;
-    bool CheckSkillCost(const CharacterStatus& status, bool showMsg) const;
     int32_t RequiredMP(const CharacterStatus& status) const;
     bool PassesItemCheck(bool showMsg, bool repeatsMsg) const;
     // The first that the bag lacks, or null.

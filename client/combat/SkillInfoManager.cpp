@@ -11,6 +11,8 @@
 #include "client/data/loaders/character/LoaderUseClassData.h"
 #include "client/data/loaders/item/LoaderItemData.h"
 #include "client/data/loaders/skill/LoaderSkillBaseData.h"
+#include "client/features/quickslots/UIQuickslot.h"
+#include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/RedDotManager.h"
 #include "client/ui/UIManager.h"
@@ -33,6 +35,7 @@ eCharacterClass PlayerClass() {
 
 void SkillInfoManager::SetSkillInfo(const std::vector<SkillPacket>& skills) {
     OrderedMap<int32_t, SkillInfo> known = std::exchange(_dicSkill_Info, {});
+    _goneSkills.Clear();
     for (const SkillPacket& packet : skills) {
         Row<SkillBaseData> row = SkillRow(packet.skillId);
         if (!row) continue;
@@ -67,14 +70,27 @@ bool SkillInfoManager::AddSkill(int32_t skillId, int32_t level) {
 
 bool SkillInfoManager::AddItemSkill(int32_t skillId, int32_t itemId, bool reddot) {
     Row<SkillBaseData> row = SkillRow(skillId);
-    int32_t useClass = CellOf(DataManager::Get<LoaderItemData>().GetItemData(itemId), &ItemData::ClassType);
+    Row<ItemData> item = DataManager::Get<LoaderItemData>().GetItemData(itemId);
+    int32_t useClass = CellOf(item, &ItemData::ClassType);
     if (!row || !DataManager::Get<LoaderUseClassData>().IsEnableUse(useClass, PlayerClass())) return false;
     SkillInfo skill = NewSkill(row);
-    skill.ownedItemId = itemId;
+    // What a book has taught stays without it.
+    if (CellOf(item, &ItemData::ItemSkill) == skillId) skill.ownedItemId = itemId;
+    // The server goes on counting while the item is not worn.
+    if (const SkillInfo* gone = _goneSkills.Find(skillId)) skill.ReComputeCoolTime(gone->RemainCoolTime());
+    // It kept its quick slot while the item was not worn.
+    Ref<UIQuickslotManager> slots = UIQuickslotManager::Find();
+    if (Ref<UIQuickslot> slot = slots ? slots->FindSlot(eQuickSlotEntityType::Skill, skillId) : nullptr) {
+        skill.IsAuto = slot->IsAuto();
+        skill.quickSlotIndex = slot->SlotID;
+    }
     _dicSkill_Info.Set(skillId, skill);
+    UpdateSlotSkill();
     if (Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC()) pc->AddSkill(skillId, 1);
     if (!reddot) return true;
-    RedDotManager::Instance().AddItemSkill(skillId);
+    // A book teaches any skill.
+    RedDotManager& dots = RedDotManager::Instance();
+    skill.IsItemSkill() ? dots.AddItemSkill(skillId) : dots.AddSkill(skillId);
     RedDotManager::RefreshMenuUI(eRedDotFlag::Skill);
     return true;
 }
@@ -90,7 +106,12 @@ bool SkillInfoManager::DeleteSkill(int32_t skillId, bool isItemSkill) {
 }
 
 void SkillInfoManager::RemoveSkillInfo(const std::vector<int32_t>& skillIds) {
-    for (int32_t skillId : skillIds) _dicSkill_Info.Remove(skillId);
+    for (int32_t skillId : skillIds) {
+        if (const SkillInfo* gone = GetPlayerSkill(skillId)) _goneSkills.Set(skillId, *gone);
+        _dicSkill_Info.Remove(skillId);
+    }
+    if (!HasReservedSkill()) ClearReserveSkill(false);
+    if (!IsLearnedSkill(_instanceSkill)) SetInstanceSkill(0);
     UpdateSlotSkill();
 }
 
@@ -124,6 +145,11 @@ SkillInfo* SkillInfoManager::GetPlayerSkill_ForAction(int32_t actionCode) {
         if (TroskUtil::GetCrcHashCode(skill.Skill().ActionName) == actionCode) return &skill;
     }
     return nullptr;
+}
+
+SkillInfo SkillInfoManager::GetSkillInfo(int32_t skillId) {
+    const SkillInfo* learned = GetPlayerSkill(skillId);
+    return learned ? *learned : SkillInfo(SkillRow(skillId));
 }
 
 std::vector<SkillInfo*> SkillInfoManager::GetLearnedSkill() {
@@ -166,8 +192,19 @@ void SkillInfoManager::RefreshCoolTime(float rate) {
     }
 }
 
+void SkillInfoManager::SetInstanceSkill(int32_t skillId) {
+    if (std::exchange(_instanceSkill, skillId) != skillId) EventOnInstanceSkill(skillId);
+}
+
+void SkillInfoManager::TouchInstanceSkill(int32_t skillId) {
+    if (_instanceSkill != skillId) return SetInstanceSkill(skillId);
+    instanceTarget.Set(ZonePlayer::FindPC());
+    SetReserveSkill(skillId);
+}
+
 bool SkillInfoManager::SetReserveSkill(int32_t skillId) {
     if (!IsLearnedSkill(skillId)) return false;
+    if (skillId == _instanceSkill) SetInstanceSkill(0);
     // A second touch while the server's reply is on its way.
     if (skillId == reservedSkillID && skillId == sendSkillID) return true;
     ClearReserveSkill(true);
@@ -207,7 +244,7 @@ void SkillInfoManager::ClearReadySkill() {
 void SkillInfoManager::ClearRequests() {
     ClearReserveSkill(true);
     sendSkillID = 0;
-    instanceSkill = 0;
+    SetInstanceSkill(0);
     instanceTarget.Reset();
     prevTarget.Reset();
     prevAutoAttack = false;

@@ -25,9 +25,10 @@ public:
     Event<int32_t> EventOnSkillReady;
     Event<int32_t> EventOnSkillReadyClear;
     Event<int32_t> EventOnSkillStart;
+    // Another one waits for its target, or with 0 none does any more.
+    Event<int32_t> EventOnInstanceSkill;
 
-    // A skill that waits for its target, and the one that the player has chosen for it.
-    int32_t instanceSkill = 0;
+    // Whom the player has chosen for a skill that has waited for its target.
     ZCCRef instanceTarget;
     // Whom the player attacked before that, and whether it went on by itself.
     ZCCRef prevTarget;
@@ -46,9 +47,9 @@ public:
     void RemoveSkillInfo(const std::vector<int32_t>& skillIds);
     void SetNormalAttackSkill(bool isBareHands);
     int32_t NormalAttackSkillId() const { return _normalAttackSkillId; }
-    // Call it after a change of what is used by itself.
+    // Call it after a change of a skill's IsAuto or quickSlotIndex.
     void UpdateSlotSkill();
-    // Nothing but the normal attack is used by itself.
+    // Nothing but the normal attack is automatic any more.
     void ResetQuickSlotAuto();
 
     // A skill stays where it is until it is removed. Null for one that the character does not have.
@@ -56,9 +57,11 @@ public:
     // The one that begins with this action.
     SkillInfo* GetPlayerSkill_ForAction(int32_t actionCode);
     bool IsLearnedSkill(int32_t skillId) const { return _dicSkill_Info.Has(skillId); }
+    // As the player has it, or else as its table row says, which must exist.
+    SkillInfo GetSkillInfo(int32_t skillId);
     std::vector<SkillInfo*> GetLearnedSkill();
     std::vector<SkillInfo*> GetItemSkill();
-    // Those that are used by themselves, in their order.
+    // The automatic ones, in their order.
     const std::vector<SkillInfo*>& GetSlottedSkill() const { return _slotSkillList; }
     // Those of them that the character uses on itself.
     const std::vector<SkillInfo*>& GetBuffSlottedSkill() const { return _slotBuffSkillList; }
@@ -69,6 +72,12 @@ public:
     static float CoolTimeRate();
     // It has changed.
     void RefreshCoolTime(float rate);
+
+    // The skill that waits until the player has chosen its target, or 0.
+    int32_t InstanceSkill() const { return _instanceSkill; }
+    void SetInstanceSkill(int32_t skillId);
+    // At the first touch it waits for its target; a second one aims it at the player's own character.
+    void TouchInstanceSkill(int32_t skillId);
 
     // They return false if it is not the skill's turn.
     bool SetReserveSkill(int32_t skillId);
@@ -89,9 +98,12 @@ private:
     static SkillInfo NewSkill(Row<SkillBaseData> row);
 
     OrderedMap<int32_t, SkillInfo> _dicSkill_Info;
+    // As they were when the character lost them.
+    OrderedMap<int32_t, SkillInfo> _goneSkills;
     std::vector<SkillInfo*> _slotSkillList;
     std::vector<SkillInfo*> _slotBuffSkillList;
     int32_t _normalAttackSkillId = 0;
+    int32_t _instanceSkill = 0;
     // When each was shown last, by real time.
     std::map<std::string, double> _skillLaunchResultMsg;
 };

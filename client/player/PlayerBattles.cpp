@@ -1,8 +1,11 @@
 #include "client/player/PlayerBattles.h"
 
 #include "client/data/VantaConst.h"
+#include "client/features/hud/LockUIBatterySaving.h"
 #include "client/features/hud/UIAttackButton.h"
 #include "client/features/hud/nameplates/UINameplateBase.h"
+#include "client/features/quickslots/UIQuickslotManager.h"
+#include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
@@ -23,8 +26,11 @@ void PlayerBattles::OnDamaged(ZoneCharacter& attacker) {
     if (attacker.IsMyPC || !_player.PC()) return;
     if (_player.PC()->Dead()) MurdererName = attacker.GetDisplayName();
     if (attacker.IsPC()) {
-        // TODO(LockUIBatterySaving): it closes, or shows the hit, as the player has chosen.
-        // TODO(UIQuickslotManager): with PvPQuickSlotAuto all quick slots are shown for a while.
+        if (Ref<LockUIBatterySaving> saving = UIManager::Find<LockUIBatterySaving>()) {
+            VantaOptions::control.UseBatteryPK ? saving->DeleteSelf() : saving->OnDamaged();
+        }
+        Ref<UIQuickslotManager> slots = UIQuickslotManager::Find();
+        if (slots && VantaOptions::control.PvPQuickSlotAuto) slots->ExpandForPvP();
         if (auto pad = UIManager::Find<UIAttackButton>()) pad->RefreshCounterBtn(attacker.zId);
         if (_player.AutoPlay().IsBattleAutoPlay()) _player.Alarms().AddPvPDamagedAlram();
     }

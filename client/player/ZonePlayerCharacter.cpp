@@ -10,6 +10,8 @@
 #include "client/features/hud/UIDeadInformation.h"
 #include "client/features/hud/UIHUDClassInfo.h"
 #include "client/features/inventory/InventoryManager.h"
+#include "client/features/quickslots/UIQuickslotManager.h"
+#include "client/features/skills/UIClassUpPopup.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/camera/CameraManager.h"
@@ -33,6 +35,7 @@ int64_t ZonePlayer::LevelExp() const {
 
 void ZonePlayer::OnMyPCModelLoaded(ZoneCharacterPC& pc) {
     pc.ResetStatusInstance();
+    if (Ref<UIQuickslotManager> slots = UIQuickslotManager::Find()) slots->OnModelReload();
     Ref<SceneObject> head = pc.BattleModel() ? pc.BattleModel()->FindBone(eCacheBoneType::Head) : nullptr;
     if (head) pc.GetCameraObjectContainer()->SetPosition(head->Position());
 }
@@ -41,7 +44,10 @@ void ZonePlayer::ClassChange(int32_t characterId) {
     if (!_pc || !_pc->ClassChange(characterId)) return;
     if (ProfilePacket* profile = Client::Account().CurrentSelectCharacter()) profile->_tableId = characterId;
     ShowSpawnEffect(true);
-    // TODO(UIClassUpPopup): the new class is announced.
+    eCharacterClass newClass = _pc->CharacterData->CharacterClass;
+    UIManager::Instance().AddShowQueue<UIClassUpPopup>([newClass] {
+        UIManager::Instance().ShowUI<UIClassUpPopup>([newClass](UIClassUpPopup& popup) { popup.SetData(newClass); });
+    });
     if (Ref<UIHUDClassInfo> badge = UIManager::Instance().GetActiveUI<UIHUDClassInfo>()) badge->Refresh();
 }
 
@@ -82,6 +88,7 @@ int32_t ZonePlayer::GetAutoUseMaxHP() const {
 void ZonePlayer::OnMyPCDead(const SC_DeadInfo& info) {
     // The result that has killed it may have been lost.
     if (_pc) _pc->Die();
+    if (!info.attackerName.Empty()) _battles.MurdererName = info.attackerName.Value();
     _autoPlay.ClearAutoPlay(false, true, true);
     CommandDead();
     UIManager::Instance().CloseScreenAndWidgetAndPopup();

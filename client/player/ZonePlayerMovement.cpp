@@ -6,11 +6,13 @@
 #include "client/combat/SkillInfoManager.h"
 #include "client/core/Neighbours.h"
 #include "client/core/util/Ground.h"
+#include "client/features/hud/LockUIBatterySaving.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/PathDisplay.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/camera/CameraManager.h"
 #include "client/player/navigation/PathfindManager.h"
+#include "client/ui/UIManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/visual/EffectManager.h"
 #include "engine/base/Clock.h"
@@ -55,8 +57,8 @@ void ZonePlayer::HidePath() {
 
 void ZonePlayer::TouchGround(Vector2 screenPoint) {
     // A skill that waits for its target is given up, and nothing else happens.
-    // TODO(UIQuickslotSkill): its slot shows that, and the list of targets closes.
-    if (std::exchange(SkillInfoManager::Instance().instanceSkill, 0) != 0) return;
+    SkillInfoManager& skills = SkillInfoManager::Instance();
+    if (skills.InstanceSkill() != 0) return skills.SetInstanceSkill(0);
     if (VantaOptions::control.TouchMove) TouchMove(screenPoint);
 }
 
@@ -139,6 +141,8 @@ void ZonePlayer::ProcessCommandMoveInput() {
 }
 
 Vector3 ZonePlayer::DirectionalInput() const {
+    // Only its dial takes input; the character goes on by itself.
+    if (UIManager::Find<LockUIBatterySaving>()) return {};
     Ref<Camera> camera = Camera::Main();
     if (!camera) return _moveDir;
     Vector2 input = joystickDir;

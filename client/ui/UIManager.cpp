@@ -58,7 +58,10 @@ const ClearZone::Step closeWindows(ClearZone::CloseWindows, [](eZoneChangeType) 
 
 const ClearZone::Step deleteWindows(ClearZone::DeleteWindows, [](eZoneChangeType type) {
     bool leavesAccount = type == eZoneChangeType::Logout || type == eZoneChangeType::Kickout;
-    if (UIManager* manager = UIManager::Existing()) manager->DeleteUIAll(leavesAccount, type);
+    UIManager* manager = UIManager::Existing();
+    if (!manager) return;
+    if (leavesAccount) manager->DeleteHUD();
+    manager->DeleteUIAll(leavesAccount, type);
 });
 
 const HaltZone::Step haltWindows(HaltZone::Windows, [] {

@@ -5,9 +5,11 @@
 #include "client/core/ContentsManager.h"
 #include "client/core/Waiters.h"
 #include "client/core/text/Localization.h"
-#include "client/features/character/UIWidgetStatEquips.h"
+#include "client/features/buffs/BuffContents.h"
+#include "client/features/hud/HUDSet.h"
 #include "client/features/hud/UIWidgetDeadScreenMask.h"
 #include "client/features/inventory/InventoryManager.h"
+#include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/net/NetworkManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/camera/CameraManager.h"
@@ -32,17 +34,21 @@ void ShowCanvases(bool show) {
     using enum eUIDrawType;
     UIManager& ui = UIManager::Instance();
     for (eUIDrawType canvas : {Popup, Screen}) ui.HideCanvas(canvas, show);
-    CameraUILevel level = show ? GameView::Get().CurrentUILevel() : CameraUILevel::Default;
-    ui.HideCanvas(Widget, show && level != CameraUILevel::Lowest);
-    // A screen or the character sheet stands in place of these.
-    if (show && (level != CameraUILevel::Default || ui.GetActiveUI<UIWidgetStatEquips>())) return;
-    for (eUIDrawType canvas : {HUD, Billboard}) ui.HideCanvas(canvas, show);
+    ui.HideCanvas(Widget, show && GameView::Get().CurrentUILevel() != CameraUILevel::Lowest);
+    ShowHUDCanvases(show);
 }
 
 const ClearZone::Step endJourneys(ClearZone::Journeys, [](eZoneChangeType change) {
     ZoneManager* zone = ZoneManager::Existing();
     if (zone && change != eZoneChangeType::LastPosition) zone->OnZoneLeft();
 });
+
+void FillQuickslots(const MyActorDetailInfoPacket& myInfo) {
+    Ref<UIQuickslotManager> slots = UIQuickslotManager::Find();
+    if (!slots) return;
+    slots->AutoUse().StartUpdate();
+    slots->SetQuickslot(myInfo.quickSlotPacketList);
+}
 
 void ReturnToLogin() {
     NetworkManager::Instance().DisconnectServer(true, false);
@@ -51,7 +57,6 @@ void ReturnToLogin() {
 
 }
 
-// TODO(UIQuickslotManager): SC_QuickSlotAction.
 // TODO(GuildManager): SC_GuildPlaceTeleportInfo.
 // TODO(UITimeAttack): SC_ZoneTimeAttackStart opens it, with the time left.
 const PacketHandlers<ZoneManager> ZoneManager::Handlers = {
@@ -70,6 +75,7 @@ const PacketHandlers<ZoneManager> ZoneManager::Handlers = {
     &ZoneManager::Process_SC_Resurrection,
     &ZoneManager::Process_SC_PickupItem,
     &ZoneManager::Process_SC_DeadInfo,
+    &ZoneManager::Process_SC_QuickslotAction,
     &ZoneManager::Process_SC_SkillLevelUp,
     &ZoneManager::Process_SC_StatBonus,
     &ZoneManager::Process_SC_NotifyMessage,
@@ -157,7 +163,8 @@ void ZoneManager::Process_SC_ZonePlayReady(const SC_ZonePlayReady& packet) {
     if (packet.result != Result::Success) return NetworkManager::Instance().ShowDisconnectPopup_ToLogin(packet.result);
     TakeOver(packet.myInfo);
     ContentsManager::Instance().ReadyZone();
-    // TODO(QuestManager, AchievementManager, UIQuickslotManager): they take over what is theirs.
+    // TODO(QuestManager, AchievementManager): they take over what is theirs.
+    FillQuickslots(packet.myInfo);
     // TODO(PKDropContents): it asks for what was lost.
     ShowUIAfterPlayReady();
     GameSettings::Get().ApplyStoredGraphicsPreset();
@@ -174,6 +181,7 @@ void ZoneManager::Process_SC_ZoneFastLogin(const SC_ZonePlayReadyForFastLogin& p
     TakeOver(packet.myInfo);
     ZonePlayer::Instance().EndTeleport();
     pc->Resume(packet.skillSlotPacket, packet.buffList, packet.curHp, packet.curMp);
+    if (auto slots = UIQuickslotManager::Find()) slots->OnReconnected(packet.myInfo.quickSlotPacketList);
     // It was deleted with all other windows when the connection was lost.
     UIWidgetDeadScreenMask::ShowForPC();
     // TODO(TutorialContents, QuestManager, PartyManager, AchievementManager): they take over what is theirs.
@@ -183,7 +191,11 @@ void ZoneManager::Process_SC_ZoneFastLogin(const SC_ZonePlayReadyForFastLogin& p
     if (ZoneStreaming* streaming = ZoneStreaming::Existing()) streaming->ApplyShadow();
     UIManager::Instance().ShowHUD(true, true);
     // The connection may have been lost before play had begun.
-    if (!ZonePlayer::Instance().IsPlayerReady()) ContentsManager::Instance().ReadyZone();
+    if (ZonePlayer::Instance().IsPlayerReady()) {
+        BuffContents::Instance().InitPlayerBuff();
+    } else {
+        ContentsManager::Instance().ReadyZone();
+    }
     BeginPlay();
     // TODO(ChatManager): it connects again.
 }

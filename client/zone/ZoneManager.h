@@ -11,6 +11,7 @@
 #include "client/protocol/FieldObject.h"
 #include "client/protocol/Login.h"
 #include "client/protocol/Movement.h"
+#include "client/protocol/QuickSlot.h"
 #include "client/protocol/Skill.h"
 #include "client/protocol/StatBonus.h"
 #include "client/protocol/Sync.h"
@@ -105,6 +106,7 @@ private:
     // Notices (ZoneManagerNotices.cpp).
     void Process_SC_PickupItem(const SC_PickupItem& packet);
     void Process_SC_DeadInfo(const SC_DeadInfo& packet);
+    void Process_SC_QuickslotAction(const SC_QuickSlotAction& packet);
     void Process_SC_SkillLevelUp(const SC_SkillLevelUp& packet);
     void Process_SC_StatBonus(const SC_StatBonus& packet);
     void Process_SC_NotifyMessage(const SC_NotifyMessage& packet);

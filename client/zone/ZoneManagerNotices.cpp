@@ -10,6 +10,7 @@
 #include "client/data/loaders/zone/LoaderZoneSettingData.h"
 #include "client/features/character/UIWidgetStatEquips.h"
 #include "client/features/hud/UIAttackButton.h"
+#include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/RedDotManager.h"
 #include "client/ui/UIManager.h"
@@ -108,6 +109,12 @@ void ZoneManager::Process_SC_PickupItem(const SC_PickupItem& packet) {
 void ZoneManager::Process_SC_DeadInfo(const SC_DeadInfo& packet) {
     ++_deaths;
     ZonePlayer::Instance().OnMyPCDead(packet);
+}
+
+void ZoneManager::Process_SC_QuickslotAction(const SC_QuickSlotAction& packet) {
+    bool succeeded = packet.result == ePacketCommonResult::Success;
+    if (!succeeded) UIManager::Instance().ShowPacketResultMessage(packet.result);
+    if (Ref<UIQuickslotManager> slots = UIQuickslotManager::Find()) slots->SetQuickslot(succeeded ? &packet : nullptr);
 }
 
 void ZoneManager::Process_SC_SkillLevelUp(const SC_SkillLevelUp& packet) {

@@ -6,6 +6,7 @@
 #include "client/core/Waiters.h"
 #include "client/core/text/Localization.h"
 #include "client/features/hud/UIDeadInformation.h"
+#include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/startup/scenes/LoadingManager.h"
 #include "client/ui/UIManager.h"
@@ -120,7 +121,7 @@ Routine ZoneManager::TeleportSpawn(TeleportInfo teleport) {
 Routine ZoneManager::coResurrection(TeleportInfo teleport) {
     co_await TeleportSpawn(std::move(teleport));
     ZonePlayer::Instance().ShowSpawnEffect(true);
-    // TODO(UIQuickslotManager): it uses what is used by itself.
+    if (Ref<UIQuickslotManager> slots = UIQuickslotManager::Find()) slots->AutoUse().InvokeAutoUseItemAll();
 }
 
 }

@@ -42,7 +42,13 @@ Actor::Actor(const ProfilePacket& profile, std::vector<OtherItemPacket> equipmen
 }
 
 bool Actor::HasSkill(int32_t skillId) const {
-    return std::ranges::count(skills, skillId, &SkillPacket::skillId) > 0;
+    return std::ranges::count(skills, skillId, &SkillPacket::skillId) > 0 ||
+           std::ranges::count(skillsOfGear, skillId, &SkillPacket::skillId) > 0;
+}
+
+int32_t Actor::SkillLevel(int32_t skillId) const {
+    auto skill = std::ranges::find(skills, skillId, &SkillPacket::skillId);
+    return skill == skills.end() ? 1 : skill->level;
 }
 
 bool Actor::IsFighting(DateTime now) const {

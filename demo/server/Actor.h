@@ -62,6 +62,8 @@ struct Actor {
     std::optional<Stroll> stroll;
 
     std::vector<SkillPacket> skills;
+    // What it wears grants them, at the levels of their items.
+    std::vector<SkillPacket> skillsOfGear;
     std::optional<SkillUse> skill;
     std::vector<Shot> shots;
     int32_t lastSkillId = 0;
@@ -84,7 +86,10 @@ struct Actor {
 
     bool IsPlayer() const { return profile.uId != 0; }
     bool IsDead() const { return HP <= 0; }
+    // Also by what it wears.
     bool HasSkill(int32_t skillId) const;
+    // At least 1.
+    int32_t SkillLevel(int32_t skillId) const;
     bool IsFighting(DateTime now) const;
     // Call it when its level, its equipment or its buffs have changed.
     void UpdateStats();

@@ -4,6 +4,8 @@
 
 #include "client/core/util/BitFlag.h"
 #include "client/data/loaders/character/LoaderStatGroupData.h"
+#include "client/data/loaders/config/LoaderConstantConfig.h"
+#include "client/data/loaders/skill/LoaderSkillBuff.h"
 #include "client/data/loaders/skill/LoaderSkillBuffTypeConfig.h"
 #include "client/data/loaders/skill/LoaderSkillbuffset.h"
 #include "demo/server/Health.h"
@@ -34,12 +36,14 @@ void EndBuffsIf(Zone& zone, Actor& actor, Test isOver) {
     if (ended > 0) actor.UpdateStats();
 }
 
-void AddBuff(Zone& zone, Actor& bearer, const Buff& buff, BattleActionResultPacket& result) {
+void AddBuff(Zone& zone, Actor& bearer, Buff buff, BattleActionResultPacket& result) {
     std::vector<BuffPacket>& told = result.buffDic.GetOrAdd(bearer.zId);
     // The client replaces the same buff by itself.
     std::erase_if(bearer.buffs, [&](const Buff& other) {
         if (other.row->skillBuffGroupID != buff.row->skillBuffGroupID) return false;
         if (other.row != buff.row) told.push_back(other.ToPacket(eSEPackageState::Remove, zone.world.now));
+        bool isStacked = other.row == buff.row && buff.row->OverlappedType == eOverlappedType::OverlappedStackTrue;
+        if (isStacked) buff.stack = std::min(other.stack + 1, buff.row->StackMaxCount);
         return true;
     });
     bearer.buffs.push_back(buff);
@@ -70,7 +74,8 @@ BuffPacket Buff::ToPacket(eSEPackageState state, DateTime now) const {
             .buffId = row->Id,
             .skillBuffSetId = setId,
             .casterZid = casterZid,
-            .remainApplyTime = std::max(0.0f, static_cast<float>((end - now).TotalSeconds())),
+            .stack = stack,
+            .remainApplyTime = IsLasting() ? 0 : std::max(0.0f, static_cast<float>((end - now).TotalSeconds())),
             .endTime = end};
 }
 
@@ -99,8 +104,13 @@ void ApplyBuffs(Zone& zone, int32_t setId, Actor& caster, Actor* struck, BattleA
 void GiveBuff(Zone& zone, Actor& bearer, const SkillBuff& row) {
     BattleActionResultPacket result{
         .actionType = eBattleActionType::BuffOnly, .senderZid = bearer.zId, .receiverZid = bearer.zId};
-    DateTime end = zone.world.now + TimeSpan::FromSeconds(row.UseApplyTimeMax);
-    AddBuff(zone, bearer, {.row = &row, .casterZid = bearer.zId, .end = end}, result);
+    DateTime now = zone.world.now;
+    AddBuff(zone, bearer,
+            {.row = &row,
+             .casterZid = bearer.zId,
+             .end = now + TimeSpan::FromSeconds(row.UseApplyTimeMax),
+             .nextPulse = now + TimeSpan::FromSeconds(row.RepeatCycleTime)},
+            result);
     zone.Tell(std::move(result));
 }
 
@@ -113,7 +123,7 @@ void StepBuffs(Zone& zone, Actor& actor) {
         buff.nextPulse = buff.nextPulse + TimeSpan::FromSeconds(buff.row->RepeatCycleTime);
         PulseBuff(zone, actor, Buff(buff));
     }
-    EndBuffsIf(zone, actor, [now](const Buff& buff) { return buff.end <= now; });
+    EndBuffsIf(zone, actor, [now](const Buff& buff) { return !buff.IsLasting() && buff.end <= now; });
 }
 
 void EndBuffs(Zone& zone, Actor& actor, eSkillBuffType type) {
@@ -122,6 +132,19 @@ void EndBuffs(Zone& zone, Actor& actor, eSkillBuffType type) {
 
 void EndBuffsOfGroup(Zone& zone, Actor& actor, int32_t groupId) {
     EndBuffsIf(zone, actor, [groupId](const Buff& buff) { return buff.row->skillBuffGroupID == groupId; });
+}
+
+void UpdateBurden(Zone& zone, Actor& bearer, int32_t weight) {
+    const std::vector<WeightData>& grades = Tables::Get<LoaderConstantConfig>().GetWeightList();
+    auto grade = std::ranges::find_if(grades.rbegin(), grades.rend(),
+                                      [weight](const WeightData& other) { return weight >= other.minWeight; });
+    int32_t buffId = grade == grades.rend() ? 0 : grade->passiveSkillId;
+    auto isBurden = [&](const Buff& buff) {
+        return std::ranges::count(grades, buff.row->Id, &WeightData::passiveSkillId) > 0;
+    };
+    if (std::ranges::count(bearer.buffs, buffId, [](const Buff& buff) { return buff.row->Id; }) > 0) return;
+    EndBuffsIf(zone, bearer, isBurden);
+    if (Row<SkillBuff> row = Tables::Get<LoaderSkillBuff>().GetSkillBuff(buffId)) GiveBuff(zone, bearer, *row);
 }
 
 void EndBuffsOfTheDead(Zone& zone, Actor& actor) {

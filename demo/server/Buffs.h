@@ -17,10 +17,13 @@ struct Buff {
     Row<SkillBuff> row;
     int32_t setId = 0;
     int32_t casterZid = 0;
+    int32_t stack = 1;
+    // Without meaning for one that lasts until it is taken away.
     DateTime end;
     // Of those that heal or hurt again and again.
     DateTime nextPulse;
 
+    bool IsLasting() const { return row->UseApplyTimeMax <= 0; }
     BuffPacket ToPacket(eSEPackageState state, DateTime now) const;
 };
 
@@ -35,6 +38,8 @@ void StepBuffs(Zone& zone, Actor& actor);
 // A hit wakes its target, and whoever strikes shows itself.
 void EndBuffs(Zone& zone, Actor& actor, eSkillBuffType type);
 void EndBuffsOfGroup(Zone& zone, Actor& actor, int32_t groupId);
+// Gives the bearer the burden for the weight of its bag, in percent of what it can carry, in place of any other.
+void UpdateBurden(Zone& zone, Actor& bearer, int32_t weight);
 void EndBuffsOfTheDead(Zone& zone, Actor& actor);
 
 bool HasBuff(const Actor& actor, eSkillBuffType type);

@@ -8,6 +8,7 @@
 #include "client/data/VantaCommon.h"
 #include "client/data/loaders/character/LoaderClassData.h"
 #include "client/data/loaders/skill/LoaderSkillBaseData.h"
+#include "client/data/loaders/skill/LoaderSkillbuffset.h"
 #include "client/navigation/GroundPlane.h"
 #include "client/protocol/Battle.h"
 #include "demo/server/Health.h"
@@ -103,6 +104,18 @@ std::vector<Actor*> FindStruck(Zone& zone, const Actor& actor, const Stance& fro
     return struck;
 }
 
+// Some worn items do more to whom a blow has struck, now and then.
+void ApplySkillsOfGear(Zone& zone, Actor& actor, Actor& target, BattleActionResultPacket& result) {
+    const auto& table = Tables::Get<LoaderSkillBaseData>();
+    for (const SkillPacket& worn : actor.skillsOfGear) {
+        Row<SkillBaseData> skill = table.GetSkillBaseData(worn.skillId);
+        if (CellOf(skill, &SkillBaseData::SkillType) != eSkillType::ItemSkillOnHit) continue;
+        if (zone.world.random.Below(100) >= table.GetSkillEnchantRate(worn.skillId, worn.level).value_or(0)) continue;
+        ApplyBuffs(zone, skill->skillBuffSetID, actor, &target, result);
+        result.itemSkillList.push_back(worn.skillId);
+    }
+}
+
 void Strike(Zone& zone, Actor& actor, const SkillUse& use, const FrameEventAttackNormal& event, Actor& target) {
     const SkillBaseData& skill = *use.skill;
     Hit hit = DecideHit(zone.world.random, actor, skill, target, use.isCritical);
@@ -125,6 +138,7 @@ void Strike(Zone& zone, Actor& actor, const SkillUse& use, const FrameEventAttac
         result.stiffenTime = StiffenTime;
         EndBuffs(zone, target, eSkillBuffType::SleepDeBuff);
         ApplyBuffs(zone, skill.skillBuffSetID, actor, &target, result);
+        ApplySkillsOfGear(zone, actor, target, result);
     }
     zone.Tell(std::move(result));
     target.IsDead() ? Die(zone, target, actor.zId) : Provoke(target, actor);
@@ -185,7 +199,13 @@ void ChooseAttack(Zone& zone, const Actor& actor, const Actor& target, SkillUse&
 
 void PayFor(Zone& zone, Actor& actor, const SkillBaseData& skill) {
     if (skill.ReuseCycleTime > 0) {
-        actor.cooldowns[skill.SkillId] = zone.world.now + TimeSpan::FromSeconds(skill.ReuseCycleTime);
+        DateTime end = zone.world.now + TimeSpan::FromSeconds(skill.ReuseCycleTime);
+        actor.cooldowns[skill.SkillId] = end;
+        if (skill.ReuseGroupId > 0) {
+            for (int id : Tables::Get<LoaderSkillBaseData>().GetReuseGroupSkillIdList(skill.ReuseGroupId)) {
+                actor.cooldowns[id] = end;
+            }
+        }
     }
     if (skill.UseSkillRequireHP == 0 && skill.UseSkillRequireMp == 0) return;
     actor.HP -= skill.UseSkillRequireHP;
@@ -232,8 +252,10 @@ Result CheckSkill(const Zone& zone, const Actor& actor, const SkillBaseData& ski
     if (actor.MP < skill.UseSkillRequireMp) return FailedSkillUseByMp;
     const ActionData* script = ScriptOf(*actor.body);
     if (!script || script->GetSkillSequenceData(skill.SkillId).empty()) return NotFoundSkillSequenceData;
-    if (&target == &actor) return skill.SkillApplyTargetType == eSkillApplyTargetType::Self ? Success : InVaildTarget;
-    if (!AreEnemies(actor, target) || target.IsDead() || target.isHidden) return InVaildTarget;
+    eSkillApplyTargetType kind = skill.SkillApplyTargetType;
+    if (&target == &actor) return kind == eSkillApplyTargetType::target ? InVaildTarget : Success;
+    bool isFit = kind == eSkillApplyTargetType::InstantTarget ? target.IsPlayer() : AreEnemies(actor, target);
+    if (!isFit || target.IsDead() || target.isHidden) return InVaildTarget;
     bool isNear = IsWithin(actor, target, RangeOf(skill) + RangeSlack);
     return isNear ? Success : FailedSkillUseBySkillRange;
 }
@@ -264,7 +286,9 @@ void BeginSkill(Zone& zone, Actor& actor, const SkillBaseData& wanted, Actor& ta
 
     BattleActionResultPacket start = ResultOf(actor, skill, eBattleActionType::Attack);
     start.receiverZid = target.zId;
-    if (&target == &actor) {
+    if (skill.SkillApplyTargetType == eSkillApplyTargetType::InstantTarget) {
+        ApplyBuffs(zone, skill.skillBuffSetID, actor, &target, start);
+    } else if (&target == &actor) {
         ApplyBuffs(zone, skill.skillBuffSetID, actor, nullptr, start);
     } else {
         EndBuffs(zone, actor, eSkillBuffType::HideBuff);

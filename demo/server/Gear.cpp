@@ -131,4 +131,14 @@ Lookup<eStatType, int32_t> StatsOfGear(const CharacterRecord& character) {
     return sums;
 }
 
+std::vector<SkillPacket> SkillsOfGear(const CharacterRecord& character) {
+    std::vector<SkillPacket> skills;
+    for (const ItemPacket& item : character.items) {
+        if (item.EquipSlotType(character.equipSet) == eEquipSlotType::None) continue;
+        int32_t skillId = CellOf(Tables::Get<LoaderItemData>().GetItemData(item.itemId), &ItemData::ItemSkill);
+        if (skillId != 0) skills.push_back({skillId, item.enchantLevel});
+    }
+    return skills;
+}
+
 }

@@ -3,6 +3,7 @@
 #include <cstdint>
 
 #include "client/data/Lookup.h"
+#include "client/protocol/Skill.h"
 #include "client/protocol/enums/Inventory.h"
 #include "client/protocol/enums/Stat.h"
 #include "demo/server/Records.h"
@@ -21,5 +22,7 @@ void ChooseSet(CharacterRecord& character, eEquipSetType set);
 
 // All that worn items, sets of them and the character's points add to its stats.
 Lookup<eStatType, int32_t> StatsOfGear(const CharacterRecord& character);
+// The skills of worn items, each at the enchantment of its item.
+std::vector<SkillPacket> SkillsOfGear(const CharacterRecord& character);
 
 }

@@ -39,6 +39,15 @@ const ItemData& RowOf(const ItemPacket& item) {
     throw Refusal(Result::NotFoundInventoryItem);
 }
 
+double WeightOf(const CharacterRecord& character) {
+    double weight = 0;
+    for (const ItemPacket& item : character.items) {
+        weight += CellOf(Tables::Get<LoaderItemData>().GetItemData(item.itemId), &ItemData::ItemWeight) *
+                  static_cast<double>(item.count);
+    }
+    return weight;
+}
+
 Goods::Goods(Player& player, Origin origin) : Goods(player.world, player.Household(), player.Hero()) {
     _player = &player;
     _origin = origin;
@@ -212,11 +221,7 @@ Result Goods::CheckRoom(const std::vector<ItemPacket>& gains) const {
     if (counts.empty()) return Result::Success;
 
     int64_t newSlots = 0;
-    double weight = 0;
-    for (const ItemPacket& item : _character.items) {
-        weight += CellOf(Tables::Get<LoaderItemData>().GetItemData(item.itemId), &ItemData::ItemWeight) *
-                  static_cast<double>(item.count);
-    }
+    double weight = WeightOf(_character);
     for (auto [itemId, count] : counts) {
         const ItemData& row = *ItemRow(itemId);
         weight += row.ItemWeight * static_cast<double>(count);

@@ -20,6 +20,8 @@ struct Origin {
 
 // Throws a Refusal if the tables have no such item any more.
 const ItemData& RowOf(const ItemPacket& item);
+// Of all that the character carries.
+double WeightOf(const CharacterRecord& character);
 
 // The only code that changes what a character has of items, money and experience. One notice tells the player of all of
 // it when the object is destroyed: before the reply that a handler returns, but after one that it has sent itself.

@@ -4,9 +4,11 @@
 #include <vector>
 
 #include "client/core/util/BitFlag.h"
+#include "client/data/loaders/skill/LoaderSkillBaseData.h"
 #include "client/protocol/Battle.h"
 #include "demo/server/Goods.h"
 #include "demo/server/Skills.h"
+#include "demo/server/Tables.h"
 #include "demo/server/World.h"
 
 namespace vanta::demo {
@@ -20,6 +22,7 @@ std::vector<int32_t> Rise(Actor& body, int32_t level) {
     std::vector<int32_t> learned;
     body.profile.level = level;
     BitFlag::Set(body.news.changes, eUserActorDirtyFlag::Levelup);
+    for (SkillPacket& skill : body.skills) skill.level = SkillLevelAt(level);
     for (const SkillPacket& skill : SkillsOf(*body.body, level)) {
         if (body.HasSkill(skill.skillId)) continue;
         body.skills.push_back(skill);
@@ -32,12 +35,20 @@ std::vector<int32_t> Rise(Actor& body, int32_t level) {
     return learned;
 }
 
+void TellOfBetterSkills(const Player& player, const Actor& body) {
+    for (const SkillPacket& skill : body.skills) {
+        bool isNamed = !Tables::Get<LoaderSkillBaseData>().GetSkillBaseData(skill.skillId)->SkillName.Value().empty();
+        if (isNamed) player.Send(SC_SkillLevelUp{ePacketCommonResult::Success, skill.skillId, skill.level});
+    }
+}
+
 }
 
 void Grow(Player& player, Actor& body) {
     int32_t level = player.Hero().info.charProfile.level;
     int64_t exp = Goods(player).Amount(eItemType::Exp);
-    bool hasRisen = level != body.profile.level;
+    int32_t formerLevel = body.profile.level;
+    bool hasRisen = level != formerLevel;
     if (!hasRisen && exp == player.toldExp) return;
     player.toldExp = exp;
     std::vector<int32_t> learned;
@@ -52,6 +63,7 @@ void Grow(Player& player, Actor& body) {
                                      .level = level,
                                      .statPoint = player.Hero().growth.points});
     player.Send(news);
+    if (SkillLevelAt(level) > SkillLevelAt(formerLevel)) TellOfBetterSkills(player, body);
     // An event has room for one skill of each character.
     for (int32_t skillId : learned) {
         SC_BattleEvent lesson{.result = ePacketCommonResult::Success};

@@ -1,6 +1,7 @@
 #include "demo/server/Health.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/data/loaders/character/LoaderCharacterExp.h"
@@ -103,8 +104,9 @@ void Recover(Zone& zone, Actor& actor) {
     auto rest = [isResting](int32_t whole) {
         return isResting ? static_cast<int32_t>(static_cast<float>(whole) * RestingShare) : 0;
     };
-    actor.HP = std::min(actor.maxHP, actor.HP + stats[eStatType::HpRegen] + rest(actor.maxHP));
-    actor.MP = std::min(actor.maxMP, actor.MP + stats[eStatType::MpRegen] + rest(actor.maxMP));
+    // A burden keeps them from returning, and takes nothing.
+    actor.HP = std::min(actor.maxHP, actor.HP + std::max(0, stats[eStatType::HpRegen] + rest(actor.maxHP)));
+    actor.MP = std::min(actor.maxMP, actor.MP + std::max(0, stats[eStatType::MpRegen] + rest(actor.maxMP)));
     if (actor.IsPlayer()) TellHealth(zone, actor, actor.zId);
 }
 
@@ -122,7 +124,8 @@ void Die(Zone& zone, Actor& actor, int32_t killerZid) {
     if (Player* player = PlayerOf(zone, actor)) return TellOfDeath(zone, *player, killer);
     Player* player = killer ? PlayerOf(zone, *killer) : nullptr;
     if (!player) return;
-    Goods(*player).Give(ExperienceItem, actor.body->DropExp);
+    float gain = Stats(*killer).Factor(eStatType::KillGainExpRatePer);
+    Goods(*player).Give(ExperienceItem, std::lround(static_cast<float>(actor.body->DropExp) * gain));
     DropReward(zone, actor, player->place.charId);
 }
 

@@ -22,6 +22,8 @@ constexpr float DamageSpread = 0.15f;
 constexpr float MaximumShare = 0.9f;
 // A target with so much defence takes half of the damage.
 constexpr float HalvingDefense = 25;
+// What each level of a skill adds to its damage.
+constexpr float SkillLevelGain = 0.05f;
 
 int32_t HitRateOf(const Stats& stats) {
     using enum eStatType;
@@ -57,6 +59,7 @@ Hit DecideHit(Random& random, const Actor& attacker, const SkillBaseData& skill,
     if (stray > MaximumShare) BitFlag::Set(hit.flags, Flag::Maximum);
     float damage = static_cast<float>(PowerOf(own)) * (1 + stray * DamageSpread) +
                    random.Between(static_cast<float>(skill.SkillMinDamage), static_cast<float>(skill.SkillMaxDamage));
+    damage *= 1 + SkillLevelGain * static_cast<float>(attacker.SkillLevel(skill.SkillId) - 1);
     if (isCritical ? *isCritical : DecideCritical(random, attacker, target)) {
         BitFlag::Set(hit.flags, Flag::Critical);
         damage *= static_cast<float>(BaseCriticalDamage + own[CriticalDamage]) * 0.01f;

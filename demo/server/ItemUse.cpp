@@ -1,5 +1,6 @@
 #include "demo/server/ItemUse.h"
 
+#include <algorithm>
 #include <array>
 #include <map>
 #include <utility>
@@ -20,6 +21,7 @@
 #include "demo/server/Goods.h"
 #include "demo/server/Health.h"
 #include "demo/server/Requests.h"
+#include "demo/server/Skills.h"
 #include "demo/server/Tables.h"
 #include "demo/server/Travel.h"
 #include "engine/base/Lists.h"
@@ -64,7 +66,14 @@ DateTime CoolDown(CharacterRecord& hero, const ItemData& item, DateTime now) {
 void Drink(Player& player, const SkillBuff& buff) {
     Zone& zone = player.CurrentZone();
     Actor& body = player.Body();
-    if (buff.UseApplyTimeMax > 0) return GiveBuff(zone, body, buff);
+    if (buff.UseApplyTimeMax > 0) {
+        bool hasStronger = std::ranges::any_of(body.buffs, [&buff](const Buff& other) {
+            return other.row->skillBuffGroupID == buff.skillBuffGroupID &&
+                   other.row->skillBuffLevel > buff.skillBuffLevel;
+        });
+        if (hasStronger) throw Refusal(Result::CannotUseItem);
+        return GiveBuff(zone, body, buff);
+    }
     int32_t HP = 0;
     int32_t MP = 0;
     auto options = Tables::Get<LoaderStatGroupData>().GetStatListByGroupId(buff.StatGroupId);
@@ -149,6 +158,8 @@ void Apply(Player& player, Goods& goods, const ItemData& item, const CS_UseItem&
         case Potion:
         case BuffPotion:
             return Drink(player, *Tables::Get<LoaderSkillBuff>().GetSkillBuff(item.ItemFunction));
+        case SkillBook:
+            return LearnSkill(player, item.ItemFunction);
         case StatusEffectRemove:
             return EndBuffsOfGroup(player.CurrentZone(), player.Body(), item.ItemFunction);
         case RandomBox:

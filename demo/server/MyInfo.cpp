@@ -37,6 +37,7 @@ MyActorDetailInfoPacket MyInfoOf(Player& player) {
                                  .elixirWis = of(growth.statElixirs, eStatType::WIS),
                                  .elixirFoc = of(growth.statElixirs, eStatType::FOC),
                                  .elixirStatLimit = growth.limitElixirs};
+    info.quickSlotPacketList = hero.quickSlots;
     std::tie(info.inventoryList, info.overSlotList) = BagOf(player);
     return info;
 }

@@ -8,6 +8,7 @@
 #include "client/protocol/enums/Packet.h"
 #include "client/protocol/enums/Zone.h"
 #include "client/wire/PacketData.h"
+#include "demo/server/Buffs.h"
 #include "demo/server/Records.h"
 #include "demo/server/Sight.h"
 
@@ -65,6 +66,8 @@ public:
     eWeatherType toldWeather{};
     SC_DeadInfo lastDeath;
     int64_t toldExp = 0;
+    // What its character bears on the way to another zone.
+    std::vector<Buff> keptBuffs;
 
     bool IsAt(Stage stage) const {
         return stage == Stage::SignedIn ? place.stage >= Stage::SignedIn : place.stage == stage;

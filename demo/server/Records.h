@@ -7,6 +7,7 @@
 #include "client/protocol/Item.h"
 #include "client/protocol/Lobby.h"
 #include "client/protocol/Position.h"
+#include "client/protocol/QuickSlot.h"
 #include "client/protocol/enums/Inventory.h"
 #include "client/protocol/enums/Stat.h"
 #include "engine/base/DateTime.h"
@@ -53,6 +54,10 @@ struct CharacterRecord {
     OrderedMap<int32_t, DateTime> itemCooldowns;
     OrderedMap<int32_t, DateTime> groupCooldowns;
     GrowthRecord growth;
+    // What it has learned from books.
+    std::vector<int32_t> skills;
+    // Those that hold something.
+    std::vector<QuickSlotPacket> quickSlots;
     // Where it stood last, in the zone that `info` names. Without one it begins where travellers arrive.
     std::optional<ZelkPositionPacket> position;
 
@@ -67,6 +72,8 @@ struct CharacterRecord {
         member(7, "itemCooldowns", &CharacterRecord::itemCooldowns);
         member(8, "groupCooldowns", &CharacterRecord::groupCooldowns);
         member(9, "growth", &CharacterRecord::growth);
+        member(10, "skills", &CharacterRecord::skills);
+        member(11, "quickSlots", &CharacterRecord::quickSlots);
     }
 };
 

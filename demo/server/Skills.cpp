@@ -2,6 +2,10 @@
 
 #include "client/data/loaders/character/LoaderClassData.h"
 #include "client/data/loaders/skill/LoaderSkillBaseData.h"
+#include "client/data/loaders/skill/LoaderSkillbuffset.h"
+#include "client/protocol/Battle.h"
+#include "demo/server/Actor.h"
+#include "demo/server/Requests.h"
 #include "demo/server/Tables.h"
 
 namespace vanta::demo {
@@ -9,10 +13,13 @@ namespace {
 
 // A monster's skills are numbered by its own id.
 constexpr int32_t SkillsOfMonster = 100;
+// Of a character, until its skills get better.
+constexpr int32_t LevelsBetween = 5;
 
-bool IsLearned(const SkillBaseData& skill, eCharacterClass type) {
+// All others come from books and items.
+bool ComesWithLevel(const SkillBaseData& skill, eCharacterClass type) {
     return skill.SkillCharacterType == eSkillCharacterType::PC && skill.BaseClassType == type &&
-           skill.SetTableQuickSlot;
+           skill.SetTableQuickSlot && skill.SkillRank == eItemRank::Normal;
 }
 
 }
@@ -30,12 +37,42 @@ std::vector<SkillPacket> SkillsOf(const CharacterBase& body, int32_t level) {
                        row->CriticalATTACK3ID, row->CriticalATTACK4ID, row->CriticalATTACK5ID}) {
         skills.push_back({id, 1});
     }
+    for (SkillPacket& attack : skills) attack.level = SkillLevelAt(level);
     size_t known = skills.size() + static_cast<size_t>(level);
     for (Row<SkillBaseData> skill : table.GetSkillBaseDataList(
-             [&](const SkillBaseData& other) { return IsLearned(other, body.CharacterClass); })) {
-        if (skills.size() < known) skills.push_back({skill->SkillId, 1});
+             [&](const SkillBaseData& other) { return ComesWithLevel(other, body.CharacterClass); })) {
+        if (skills.size() < known) skills.push_back({skill->SkillId, SkillLevelAt(level)});
     }
     return skills;
+}
+
+int32_t SkillLevelAt(int32_t characterLevel) {
+    return 1 + characterLevel / LevelsBetween;
+}
+
+void AddSkill(Zone& zone, Actor& actor, int32_t skillId) {
+    Row<SkillBaseData> skill = Tables::Get<LoaderSkillBaseData>().GetSkillBaseData(skillId);
+    if (!skill || actor.HasSkill(skillId)) return;
+    actor.skills.push_back({skillId, SkillLevelAt(actor.profile.level)});
+    auto buffs = Tables::Get<LoaderSkillbuffset>().GetBuffSetList(skill->skillBuffSetID);
+    if (skill->SkillType != eSkillType::PassiveSkill || !buffs) return;
+    for (const BuffSet& buff : *buffs) GiveBuff(zone, actor, *buff.data);
+}
+
+void LearnSkill(Player& player, int32_t skillId) {
+    Actor& body = player.Body();
+    Row<SkillBaseData> skill = Tables::Get<LoaderSkillBaseData>().GetSkillBaseData(skillId);
+    if (!skill) throw Refusal(Result::NotFoundSkillBaseData);
+    bool isOwn = skill->BaseClassType == eCharacterClass::None || skill->BaseClassType == body.body->CharacterClass;
+    if (!isOwn || body.HasSkill(skillId)) throw Refusal(Result::CannotSkillLearn);
+    if (skill->LearningRequireSkillId != 0 && !body.HasSkill(skill->LearningRequireSkillId)) {
+        throw Refusal(Result::CannotLevelupByRequireSkill);
+    }
+    player.Hero().skills.push_back(skillId);
+    SC_BattleEvent lesson{.result = Result::Success};
+    lesson.skillLearnedInfoDic.Set(body.zId, skillId);
+    player.Send(lesson);
+    AddSkill(player.CurrentZone(), body, skillId);
 }
 
 }

@@ -27,7 +27,7 @@ Stats::Stats(const Actor& actor) {
     const auto& groups = Tables::Get<LoaderStatGroupData>();
     for (const auto& [type, value] : actor.gear) _sums.GetOrAdd(type) += value;
     for (const Buff& buff : actor.buffs) {
-        if (auto options = groups.GetStatListByGroupId(buff.row->StatGroupId)) Add(*options);
+        if (auto options = groups.GetStatListByGroupId(buff.row->StatGroupId)) Add(*options, buff.stack);
     }
     AddGains(body.Id);
 }
@@ -36,8 +36,8 @@ float Stats::Factor(eStatType type) const {
     return std::max(0.0f, 1 + static_cast<float>(_sums[type]) / WholePercentage);
 }
 
-void Stats::Add(const StatOptions& options) {
-    for (const StatOption& option : options) _sums.GetOrAdd(option.Data->StatType) += option.Value;
+void Stats::Add(const StatOptions& options, int32_t times) {
+    for (const StatOption& option : options) _sums.GetOrAdd(option.Data->StatType) += option.Value * times;
 }
 
 // What strength and the like are good for.

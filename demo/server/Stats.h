@@ -21,7 +21,7 @@ public:
     float Factor(eStatType type) const;
 
 private:
-    void Add(const StatOptions& options);
+    void Add(const StatOptions& options, int32_t times = 1);
     void AddGains(int32_t bodyId);
 
     Lookup<eStatType, int32_t> _sums;

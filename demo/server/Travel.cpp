@@ -1,5 +1,9 @@
 #include "demo/server/Travel.h"
 
+#include <algorithm>
+#include <iterator>
+#include <utility>
+
 #include "client/data/loaders/zone/LoaderAreaLatticeData.h"
 #include "client/data/loaders/zone/LoaderTeleportData.h"
 #include "client/data/loaders/zone/LoaderTeleportLinkData.h"
@@ -8,6 +12,7 @@
 #include "client/protocol/ZoneEntry.h"
 #include "demo/server/Gear.h"
 #include "demo/server/Requests.h"
+#include "demo/server/Skills.h"
 #include "demo/server/Spawning.h"
 #include "demo/server/Tables.h"
 
@@ -62,10 +67,18 @@ Actor& EnterZone(Player& player, const Destination& arrival) {
     const CharacterRecord& hero = player.Hero();
     Actor newcomer(hero.info.charProfile, hero.info.viewItemList, StatsOfGear(hero));
     newcomer.isHidden = true;
-    Actor& body = player.world.zones.At(arrival.zoneId).Add(std::move(newcomer), arrival.place, ArrivalAngle);
+    Zone& zone = player.world.zones.At(arrival.zoneId);
+    Actor& body = zone.Add(std::move(newcomer), arrival.place, ArrivalAngle);
     player.place.stage = Stage::Zone;
     player.place.zoneId = arrival.zoneId;
     player.place.zId = body.zId;
+    body.skillsOfGear = SkillsOfGear(hero);
+    for (int32_t skillId : hero.skills) AddSkill(zone, body, skillId);
+    std::ranges::copy_if(std::exchange(player.keptBuffs, {}), std::back_inserter(body.buffs),
+                         [](const Buff& buff) { return !buff.IsLasting(); });
+    body.UpdateStats();
+    body.HP = body.maxHP;
+    body.MP = body.maxMP;
     return body;
 }
 

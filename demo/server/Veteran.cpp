@@ -22,6 +22,8 @@ constexpr int32_t LeatherArmor = 201;
 constexpr int32_t LeatherBoots = 202;
 constexpr int32_t HunterRing = 301;
 constexpr int32_t Potion = 401;
+// Those of the other classes follow.
+constexpr int32_t KnightsBook = 432;
 
 struct Gift {
     int32_t itemId;
@@ -30,18 +32,34 @@ struct Gift {
 };
 
 // Something of every kind.
-constexpr Gift Bag[] = {{Potion, 200}, {402, 20}, {403, 3}, {404, 50},   {405, 10}, {406, 5}, {407, 10},   {409, 5},
-                        {410, 5},      {411, 2},  {412, 2}, {413, 3},    {414, 20}, {415, 3}, {416, 10},   {417, 10},
-                        {418},         {111},     {122},    {131, 1, 3}, {132},     {142},    {151, 1, 2}, {201},
-                        {203},         {204},     {205},    {206},       {207},     {211},    {212},       {213},
-                        {214},         {215},     {301},    {302},       {303},     {303},    {304},       {305},
-                        {305},         {306},     {307},    {308},       {309},     {309},    {501, 37},   {502, 120},
-                        {503, 64},     {504, 15}, {505, 8}, {506, 30},   {507, 4},  {508, 2}, {509}};
+constexpr Gift Bag[] = {{Potion, 200}, {402, 20},  {403, 3},  {404, 50}, {405, 10}, {406, 5},    {407, 10}, {409, 5},
+                        {410, 5},      {411, 2},   {412, 2},  {413, 3},  {414, 20}, {415, 3},    {416, 10}, {417, 10},
+                        {418},         {419, 20},  {420, 12}, {421, 20}, {422, 20}, {423, 3},    {431},     {432},
+                        {438},         {439},      {440},     {111},     {122},     {131, 1, 3}, {132},     {142},
+                        {151, 1, 2},   {201},      {203},     {204},     {205},     {206},       {207},     {211},
+                        {212},         {213},      {214},     {215},     {301},     {302},       {303},     {303},
+                        {304},         {305},      {305},     {306},     {307},     {308},       {309},     {309},
+                        {501, 37},     {502, 120}, {503, 64}, {504, 15}, {505, 8},  {506, 30},   {507, 4},  {508, 2},
+                        {509}};
 
 // The first set is what the veteran fights in.
 constexpr int32_t FirstSet[] = {CaptainBlade, LeatherArmor, LeatherBoots, HunterRing};
 constexpr int32_t SecondSet[] = {Dawnbringer, 151, 211, 212, 213, 214, 215, 206, 207, 303,
                                  303,         304, 305, 305, 306, 307, 308, 301, 309};
+
+struct QuickSlot {
+    int32_t slot;
+    eQuickSlotEntityType type;
+    int32_t id;
+};
+
+// Skills on the left, what is drunk on the right.
+constexpr QuickSlot QuickSlots[] = {
+    {0, eQuickSlotEntityType::Skill, 1011},       {1, eQuickSlotEntityType::Skill, 1012},
+    {2, eQuickSlotEntityType::Skill, 1013},       {3, eQuickSlotEntityType::Skill, 1014},
+    {25, eQuickSlotEntityType::ConsumeItem, 405}, {26, eQuickSlotEntityType::ConsumeItem, 419},
+    {27, eQuickSlotEntityType::ConsumeItem, 402}, {28, eQuickSlotEntityType::ConsumeItem, 423},
+};
 
 constexpr int64_t FightersExperience = 7995;
 constexpr Vector2 BesideTheSlimes{-12, 50};
@@ -77,6 +95,9 @@ const StartState veteran("veteran", [](Player& player) {
     ChooseSet(character, eEquipSetType::Set_2);
     for (int32_t item : SecondSet) goods.Wear(item);
     ChooseSet(character, eEquipSetType::Set_1);
+    for (const QuickSlot& slot : QuickSlots) {
+        character.quickSlots.push_back({.quickSlotIndex = slot.slot, .entityType = slot.type, .entityId = slot.id});
+    }
 });
 
 // One of each class, with all of its skills, beside the slimes. The next kill brings a level.
@@ -88,6 +109,7 @@ const StartState fighters("fighters", [](Player& player) {
         goods.Give(ExperienceItem, FightersExperience);
         goods.Give(LeatherArmor);
         goods.Wear(LeatherArmor);
+        goods.Give(KnightsBook + i - 1);
         KeepPlace(character, {Village, BesideTheSlimes});
     }
 });

@@ -7,10 +7,12 @@
 #include "client/navigation/GroundPlane.h"
 #include "client/navigation/Permissions.h"
 #include "demo/server/Gear.h"
+#include "demo/server/Goods.h"
 #include "demo/server/Ground.h"
 #include "demo/server/Growth.h"
 #include "demo/server/Health.h"
 #include "demo/server/Spawning.h"
+#include "demo/server/Stats.h"
 #include "demo/server/Travel.h"
 #include "demo/server/World.h"
 #include "engine/base/Members.h"
@@ -35,6 +37,9 @@ void MatchRecord(Player& player, Actor& body) {
         body.UpdateStats();
         if (!body.IsDead()) TellHealth(player.CurrentZone(), body, body.zId);
     }
+    body.skillsOfGear = SkillsOfGear(hero);
+    double limit = std::max(1, Stats(body)[eStatType::MaxWeight]);
+    if (!body.IsDead()) UpdateBurden(player.CurrentZone(), body, static_cast<int32_t>(WeightOf(hero) * 100 / limit));
     if (!IsSame(body.equipment, hero.info.viewItemList)) {
         body.equipment = hero.info.viewItemList;
         BitFlag::Set(body.news.changes, eUserActorDirtyFlag::ChangedEquipItem);
@@ -87,7 +92,8 @@ void Zone::StepFights() {
     if (_viewers.empty()) return _results.clear();
     for (auto& [zId, actor] : actors) {
         StepSkill(*this, actor);
-        StepBuffs(*this, actor);
+        // The player of a hidden one would not learn of it.
+        if (!actor.isHidden) StepBuffs(*this, actor);
         Recover(*this, actor);
     }
     TellResults();

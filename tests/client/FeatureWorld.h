@@ -27,8 +27,8 @@ protected:
     // Leaves the lobby with the selected character.
     void EnterZone() { Me().EnterZone(); }
 
-    // What the server knows of the player.
-    const demo::Player& ServerPlayer() { return servers->game.world.players.at(QuickStart::PlayerId); }
+    // The player, as the server knows it.
+    demo::Player& ServerPlayer() { return servers->game.world.players.at(QuickStart::PlayerId); }
 };
 
 }

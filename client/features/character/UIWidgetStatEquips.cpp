@@ -6,6 +6,7 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/features/character/UIStatDetailPopup.h"
+#include "client/features/hud/HUDSet.h"
 #include "client/features/hud/UIHUDHpMp.h"
 #include "client/features/hud/menu/HUDMenu.h"
 #include "client/features/inventory/InventoryManager.h"
@@ -31,15 +32,6 @@ constexpr eCamaraViewType EquipmentView = eCamaraViewType::LoadingView;
 
 Row<ConstantConfig> EquipSetCooldown() {
     return DataManager::Get<LoaderConstantConfig>().GetConstantCofigData("EquipSetChangeCoolTime");
-}
-
-// Windows that cover the world have hidden them themselves.
-void ShowHUDAndPlates(bool show) {
-    UIManager* ui = UIManager::Existing();
-    CameraManager* cameras = CameraManager::Existing();
-    if (!ui || (cameras && cameras->CurrentUILevel() != CameraUILevel::Default)) return;
-    ui->HideCanvas(eUIDrawType::HUD, show);
-    ui->HideCanvas(eUIDrawType::Billboard, show);
 }
 
 }
@@ -109,7 +101,7 @@ void UIWidgetStatEquips::OnShow() {
     if (HUDMenu::IsPCDead()) return;
     // Closing a screen brings the HUD back, so that comes first.
     UIManager::Instance().CloseScreenAndWidgetAndPopup(GetID());
-    ShowHUDAndPlates(false);
+    ShowHUDCanvases(false);
     _points->SetActive(true);
     _lists->SetActive(true);
     ShowCooldown(0);
@@ -120,7 +112,7 @@ void UIWidgetStatEquips::OnShow() {
 void UIWidgetStatEquips::OnHide() {
     _points->SetActive(false);
     _lists->SetActive(false);
-    ShowHUDAndPlates(true);
+    ShowHUDCanvases(true);
     if (Ref<UIHUDHpMp> gauges = UIManager::Find<UIHUDHpMp>()) gauges->Refresh();
 }
 

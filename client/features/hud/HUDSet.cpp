@@ -1,5 +1,7 @@
 #include "client/features/hud/HUDSet.h"
 
+#include "client/features/buffs/UIHUDBuffContainer.h"
+#include "client/features/character/UIWidgetStatEquips.h"
 #include "client/features/hud/UIAttackButton.h"
 #include "client/features/hud/UIHUDAttackInfo.h"
 #include "client/features/hud/UIHUDClassInfo.h"
@@ -14,10 +16,12 @@
 #include "client/features/hud/notices/UIHUDNewItemNotice.h"
 #include "client/features/hud/search/UIHUDTapQuestSearch.h"
 #include "client/features/hud/search/UIHUDTargetPicking.h"
+#include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/player/camera/UICameraSelecter.h"
 #include "client/player/input/UIJoystick.h"
 #include "client/ui/UIGoldCash.h"
 #include "client/ui/UIManager.h"
+#include "client/ui/UINeighbours.h"
 #include "client/ui/UITopStateBar.h"
 #include "client/ui/popups/UIProgressBar.h"
 
@@ -43,7 +47,7 @@ void Refresh() {
 }
 
 void CreateHUDSet() {
-    // TODO(UIQuickslotManager): it comes first, with its slots.
+    UIQuickslotManager::CreateQuickslotUI();
     Create<UIMinimap_V2>();
     Create<UIMapMenu>();
     Create<UIGoldCash>();
@@ -59,7 +63,7 @@ void CreateHUDSet() {
     UIManager::Instance().CreateUIAsync<UITopStateBar>(
         [](UITopStateBar& bar) { bar.Object().SetActive(static_cast<bool>(bar.GetScreenUI())); });
     Create<UIHUDTapQuestSearch>();
-    // TODO(UIHUDBuffContainer): it comes next.
+    Create<UIHUDBuffContainer>();
     Create<UIHUDNewEquipItemNotice>();
     Create<UIHUDNewItemNotice>();
     Create<UIHUDInstanceMenu>();
@@ -74,12 +78,20 @@ void RefreshHUDSet() {
     Refresh<UIHUDClassInfo>();
     Refresh<UIHUDHpMp>();
     Refresh<UIHUDExpAndDeviceState>();
-    // TODO(UIHUDBuffContainer): it is refreshed, too.
+    Refresh<UIHUDBuffContainer>();
     Refresh<UIAttackButton>();
 }
 
 void CreateHUDMenu() {
     if (!UIManager::Instance().GetUI<UIHUDMenu>()) UIManager::Instance().CreateUI<UIHUDMenu>();
+}
+
+void ShowHUDCanvases(bool show) {
+    UIManager* ui = UIManager::Existing();
+    if (!ui) return;
+    Ref<UIWidgetStatEquips> sheet = ui->GetUI<UIWidgetStatEquips>();
+    bool isCovered = GameView::Get().CurrentUILevel() != CameraUILevel::Default || (sheet && sheet->IsActive());
+    for (eUIDrawType canvas : {eUIDrawType::HUD, eUIDrawType::Billboard}) ui->HideCanvas(canvas, show && !isCovered);
 }
 
 }

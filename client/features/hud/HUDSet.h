@@ -9,4 +9,7 @@ void RefreshHUDSet();
 // Afterwards: the menu bar, which tells that the set exists.
 void CreateHUDMenu();
 
+// With the plates above characters. While a screen or the character sheet stands in their place, they stay hidden.
+void ShowHUDCanvases(bool show);
+
 }

@@ -1,5 +1,6 @@
 #include "client/features/hud/UIHUDClassInfo.h"
 
+#include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIUtil.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
@@ -8,18 +9,29 @@ namespace vanta {
 
 REGISTER_KIND(UIHUDClassInfo, "UI/HUD/UIHUDClassInfo.prefab");
 
+namespace {
+
+bool IsExpanded() {
+    Ref<UIQuickslotManager> slots = UIQuickslotManager::Find();
+    return slots && slots->IsExpandedQuickslot();
+}
+
+}
+
 void UIHUDClassInfo::Refresh() {
     Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
     if (pc && pc->CharacterData)
         UIUtil::SetClassSpriteIcon(Element<Image>("img_class"), pc->CharacterData->CharacterClass);
+    ShowArrow();
 }
 
 void UIHUDClassInfo::ToggleExtendQuickSlot() {
     Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
     if (!pc || pc->Dead()) return;
-    // TODO(UIQuickslotManager): it expands the row, and its state takes the place of this one. Without it there is no
-    // row.
-    _isExpanded = !_isExpanded;
+    if (Ref<UIQuickslotManager> slots = UIQuickslotManager::Find()) slots->ToggleExpandQuickslot();
+}
+
+void UIHUDClassInfo::OnExpanded() {
     HideEffects();
     // The arrow turns when the effect has passed.
     CancelCalls();
@@ -29,10 +41,7 @@ void UIHUDClassInfo::ToggleExtendQuickSlot() {
 
 void UIHUDClassInfo::Init() {
     Element<Image>("img_class")->SetEnabled(false);
-    ShowArrow();
     SetButtonClickHandler(BTN_STATUS, [this] { ToggleExtendQuickSlot(); });
-    // TODO(UIHUDBuffIcon): its pool is created.
-    // TODO(UIQuickslotManager): once it exists, it expands the row if VantaOptions::control.QuickSlotExpend is on.
 }
 
 void UIHUDClassInfo::OnShow() {
@@ -46,12 +55,12 @@ void UIHUDClassInfo::HideEffects() {
 }
 
 void UIHUDClassInfo::ShowEffect() {
-    SetActive(_isExpanded ? "objClickUpEff" : "objClickDownEff", true);
+    SetActive(IsExpanded() ? "objClickUpEff" : "objClickDownEff", true);
 }
 
 void UIHUDClassInfo::ShowArrow() {
-    SetActive("obj_up", _isExpanded);
-    SetActive("obj_under", !_isExpanded);
+    SetActive("obj_up", IsExpanded());
+    SetActive("obj_under", !IsExpanded());
 }
 
 }

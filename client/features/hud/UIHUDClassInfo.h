@@ -16,6 +16,8 @@ public:
     void Refresh() override;
     // Also by a key.
     void ToggleExtendQuickSlot();
+    // The row has been expanded or folded.
+    void OnExpanded();
 
 protected:
     void Init() override;
@@ -25,8 +27,6 @@ private:
     void HideEffects();
     void ShowEffect();
     void ShowArrow();
-
-    bool _isExpanded = false;
 };
 
 }

@@ -45,6 +45,13 @@ void UIHUDExpAndDeviceState::Refresh() {
     _progress.push_back(info.AddOnExpChangeDel([this](int64_t exp) { OnExpChange(exp); }));
 }
 
+std::string UIHUDExpAndDeviceState::GetExpString(double percent, int32_t level) {
+    Row<ConstantConfig> steps = DataManager::Get<LoaderConstantConfig>().GetConstantCofigData("ExpDecimalPoint");
+    if (steps && level >= steps->Value2) return Format("{0:F6}%", percent);
+    if (steps && level >= steps->Value1) return Format("{0:F4}%", percent);
+    return Format("{0:F2}%", percent);
+}
+
 void UIHUDExpAndDeviceState::Init() {
     SetActive("statRedDot", false);
     for (const char* icon : {"img_wifi", "img_cellular", "img_notreachable"}) SetActive(icon, false);
@@ -75,15 +82,8 @@ void UIHUDExpAndDeviceState::OnExpChange(int64_t currExp) {
     double ratio = _leftEXP > 0 ? static_cast<double>(currExp - _startEXP) / static_cast<double>(_leftEXP) : 0;
     double percent = std::max(std::nearbyint(ratio * 1e9) / 1e7, 0.0);
     if (std::exchange(_lastDisplayedExp, percent) == percent) return;
-    SetText("txt_exp", GetExpString(percent));
+    SetText("txt_exp", GetExpString(percent, _currLevel));
     Element<Image>(ExpBar)->SetFill(static_cast<float>(ratio));
-}
-
-std::string UIHUDExpAndDeviceState::GetExpString(double percent) const {
-    Row<ConstantConfig> steps = DataManager::Get<LoaderConstantConfig>().GetConstantCofigData("ExpDecimalPoint");
-    if (steps && _currLevel >= steps->Value2) return Format("{0:F6}%", percent);
-    if (steps && _currLevel >= steps->Value1) return Format("{0:F4}%", percent);
-    return Format("{0:F2}%", percent);
 }
 
 Routine UIHUDExpAndDeviceState::UpdateNetworkState() {

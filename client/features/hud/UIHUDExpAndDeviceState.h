@@ -19,6 +19,8 @@ public:
 
     eUIDrawType GetDrawType() const override { return eUIDrawType::HUD; }
     void Refresh() override;
+    // With more decimals on higher levels, where a percent takes long.
+    static std::string GetExpString(double percent, int32_t level);
 
 protected:
     void Init() override;
@@ -28,8 +30,6 @@ protected:
 private:
     void SetUILevel(int32_t level);
     void OnExpChange(int64_t currExp);
-    // With more decimals on higher levels, where a percent takes long.
-    std::string GetExpString(double percent) const;
     Routine UpdateNetworkState();
     void ShowNetwork(NetworkKind network);
     void ShowBattery(const Battery& battery);

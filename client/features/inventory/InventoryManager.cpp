@@ -1,7 +1,6 @@
 #include "client/features/inventory/InventoryManager.h"
 
 #include <algorithm>
-#include <cmath>
 #include <tuple>
 #include <utility>
 
@@ -15,6 +14,8 @@
 #include "client/features/inventory/UIPopupInventoryextend.h"
 #include "client/features/inventory/UIWidgetInventory.h"
 #include "client/features/inventory/detail/UIPopupItemDetail.h"
+#include "client/features/quickslots/UIQuickslotManager.h"
+#include "client/features/skills/UIWidgetSkill.h"
 #include "client/net/NetworkManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/protocol/MyActor.h"
@@ -219,12 +220,13 @@ void InventoryManager::UpdateUI(const Items& items) {
     update(&UIWidgetInventory::UpdateItemList, items);
     update(&UIWidgetStatEquips::UpdateEquipSlot);
     update(&UIPopupItemDetail::UpdateItemInfo, items);
-    // TODO(UIMorphWindow, UIWidgetSkill): they are updated next.
+    // TODO(UIMorphWindow): it is updated next.
+    update(&UIWidgetSkill::UpdateUI);
     update(&UIHUDMenu::UpdateUIChangedItem);
     update(&UIHUDMenuDetail::UpdateUIChangedItem);
     // TODO(UITradeWindow, UIWidgetTeleportSave, UIWindowEnchant, UINpcShopWindow, UIStorageWindow, UIPetWindow,
     // UIRenewedWindow): they are updated next, in this order.
-    // TODO(UIQuickslotManager): OnUpdateItem.
+    if (Ref<UIQuickslotManager> slots = UIQuickslotManager::Find()) slots->OnUpdateItem(items);
     // TODO(EventPopupContents): its open popup is updated, and then its red dots always.
 }
 

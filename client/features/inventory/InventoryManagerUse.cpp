@@ -18,6 +18,7 @@
 #include "client/features/inventory/boxes/UIPopupItemBox.h"
 #include "client/features/inventory/boxes/UIPopupOpenItemBox.h"
 #include "client/features/inventory/boxes/UIPopupResultItemBox.h"
+#include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/net/NetworkManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/protocol/StatBonus.h"
@@ -246,7 +247,8 @@ void InventoryManager::Process_SC_UseItem(const SC_UseItem& packet) {
             UIManager::Instance().ShowPacketResultMessage(packet.result);
             break;
     }
-    // TODO(UIQuickslotManager): OnItemUseFail.
+    Ref<UIQuickslotManager> slots = UIQuickslotManager::Find();
+    if (slots && item) slots->AutoUse().OnItemUseFail(packet.result, item->serial);
 }
 
 void InventoryManager::Process_UseItem(const InstanceItem& item) {

@@ -5,6 +5,7 @@
 #include <set>
 
 #include "client/features/inventory/detail/UIPopupItemDetail.h"
+#include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/ui/RedDotManager.h"
 #include "client/ui/UIExtension.h"
 #include "client/ui/UIManager.h"
@@ -37,6 +38,10 @@ constexpr BagTab BagTabs[] = {
     {InventoryScrollView::eShowType::Use, "tapshowuse", "obj_reddotuse"},
     {InventoryScrollView::eShowType::Etc, "tapshowetc", "obj_reddotetc"},
 };
+
+void NotifyQuickslots(bool active, bool forceOff) {
+    if (Ref<UIQuickslotManager> slots = UIQuickslotManager::Find()) slots->NotifyQuickslot(active, forceOff);
+}
 
 }
 
@@ -94,7 +99,7 @@ void UIWidgetInventory::ActiveSwap(bool active) {
         selected.front()->swapTarget = active;
         if (Ref<UICardItemSlot> slot = _grid->GetItemSlot(selected.front())) slot->UpdateData();
     }
-    // TODO(UIQuickslotManager): meanwhile it uses no items (NotifyQuickslot).
+    NotifyQuickslots(!active, true);
 }
 
 void UIWidgetInventory::Init() {
@@ -120,7 +125,7 @@ void UIWidgetInventory::OnShow() {
     ListenWhileShown(_grid->OnSelectItem,
                      [this](const ItemPtr& target, bool selected) { OnSelectChanged(target, selected); });
     OnSelectChanged(nullptr, false);
-    // TODO(UIQuickslotManager): it takes items while the bag is open (NotifyQuickslot).
+    NotifyQuickslots(true, false);
     Object().SetLast();
     UIBaseFunction::PlayUISound(BagOpens);
     ShowCategoryRedDot();
@@ -133,7 +138,7 @@ void UIWidgetInventory::OnHide() {
     CloseDecomposition();
     ActiveSwap(false);
     DeselectAll();
-    // TODO(UIQuickslotManager): the bag is closed (NotifyQuickslot).
+    NotifyQuickslots(false, false);
     if (auto callback = onDisableCallback) callback();
 }
 
@@ -184,7 +189,10 @@ void UIWidgetInventory::OnSelectChanged(const ItemPtr& target, bool selected) {
         hasItem && !target->isLocked && !target->IsEquipedItem() && CellOf(target->itemData(), &ItemData::Remove);
     UIUtil::Interactable(Element<Button>("btn_detail"), hasItem, Element("obj_disableddeteil"));
     UIUtil::Interactable(Element<Button>("btn_itemdelete"), canDelete, Element("obj_disableditemdelete"));
-    // TODO(UIQuickslotManager): a selected item can be put into a slot, until it is deselected.
+    if (Ref<UIQuickslotManager> slots = UIQuickslotManager::Find(); slots && target) {
+        if (selected) slots->SetQuickslotPicking(*target);
+        if (!selected && CellOf(target->itemData(), &ItemData::QuickSlotUse)) slots->ClearQuickslotPicking(true);
+    }
     if (selected) ApplySwapFunction();
 }
 

@@ -169,7 +169,7 @@ void CameraManager::OnLateFrame() {
     const Fog& fog = RenderSettings::Instance().fog;
     cam->background = fog.enabled ? fog.color : _background;
     cam->farPlane = fog.enabled && fog.mode == FogMode::Linear ? fog.end : _farPlane;
-    CheckHideObject();
+    if (_currentUILevel != CameraUILevel::Lowest) CheckHideObject();
 }
 
 void CameraManager::OnDisabled() {

@@ -6,6 +6,7 @@
 #include "client/core/util/DevicePrefs.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/presentation/LoaderCameraSettingData.h"
+#include "client/features/hud/HUDSet.h"
 #include "client/net/PermissionManager.h"
 #include "client/platform/PerformanceManager.h"
 #include "client/platform/options/VantaOptions.h"
@@ -52,8 +53,7 @@ void CameraManager::SetRenderLevelForUI(CameraUILevel level) {
     UIManager* ui = UIManager::Existing();
     if (!ui) return;
     bool isDefault = level == CameraUILevel::Default;
-    ui->HideCanvas(eUIDrawType::HUD, isDefault);
-    ui->HideCanvas(eUIDrawType::Billboard, isDefault);
+    ShowHUDCanvases(isDefault);
     ui->HideCanvas(eUIDrawType::Widget, level != CameraUILevel::Lowest);
     PerformanceManager::Instance().SetDemandedInterval(isDefault ? 1 : 2);
 }

@@ -1,9 +1,11 @@
 #include "client/player/input/HotkeyManager.h"
 
+#include "client/features/hud/LockUIBatterySaving.h"
 #include "client/features/hud/UIAttackButton.h"
 #include "client/features/hud/UIHUDClassInfo.h"
 #include "client/features/hud/UIHUDHpMp.h"
 #include "client/features/hud/menu/HUDMenu.h"
+#include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/camera/UICameraSelecter.h"
 #include "client/ui/UIManager.h"
@@ -18,6 +20,16 @@
 #include "engine/ui/InputField.h"
 
 namespace vanta {
+namespace {
+
+void UseQuickslot(eHotkey hotkey) {
+    bool isExtended = hotkey >= eHotkey::ExtendQuickSlot_Start;
+    int index = static_cast<int>(hotkey) -
+                static_cast<int>(isExtended ? eHotkey::ExtendQuickSlot_Start : eHotkey::QuickSlot_Start);
+    if (Ref<UIQuickslotManager> slots = UIQuickslotManager::Find()) slots->OnActiveQuickSlot(index, isExtended);
+}
+
+}
 
 HotkeyManager::HotkeyManager() {
     std::string path = Content::Instance().FindBuiltIn("KeyData");
@@ -38,6 +50,7 @@ HotkeyManager::HotkeyManager() {
 void HotkeyManager::UpdateManager() const {
     Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
     if (!pc || pc->Dead() || LockProgressScreenForNonPacket::IsActiveLock()) return;
+    if (UIManager::Find<LockUIBatterySaving>()) return;
     for (const HotKey& hotkey : _hotkeyList) {
         if (!Input::Instance().WentDown(hotkey.keyCode)) continue;
         // An earlier one may have opened a window.
@@ -47,7 +60,7 @@ void HotkeyManager::UpdateManager() const {
 }
 
 void HotkeyManager::ActiveHotkey(eHotkey hotkey) {
-    // TODO(UIQuickslotManager): the shortcuts below FieldInteraction_Start use its slots.
+    if (hotkey < eHotkey::FieldInteraction_Start) return UseQuickslot(hotkey);
     if (hotkey == eHotkey::OpenUI_WorldMap) HUDMenu::OnBtnCallback(eMenuType::WorldMap);
     if (hotkey == eHotkey::OpenUI_Inventory) HUDMenu::OnBtnCallback(eMenuType::Inventory);
     if (hotkey == eHotkey::OpenUI_Skill) HUDMenu::OnBtnCallback(eMenuType::Skill);

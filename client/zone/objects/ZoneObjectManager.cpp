@@ -8,6 +8,7 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/data/loaders/item/LoaderItemData.h"
+#include "client/features/buffs/BuffContents.h"
 #include "client/features/hud/nameplates/UINameplateBase.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/navigation/PathfindManager.h"
@@ -133,7 +134,7 @@ void ZoneObjectManager::SpawnMyCharacter(const ActorSyncPacket& sync, std::funct
 
 void ZoneObjectManager::ReSpawnMyCharacter(ZoneCharacterPC& pc, const ActorSyncPacket& sync) {
     pc.seControl.Clear();
-    // TODO(BuffContents): its view is cleared.
+    BuffContents::Instance().Clear();
     SetUp(pc, sync, false);
     pc.Respawn(sync.characterPacket);
     pc.SetBattleState(sync.characterPacket.battleState);

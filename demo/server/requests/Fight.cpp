@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "client/data/loaders/skill/LoaderSkillBaseData.h"
+#include "client/data/loaders/skill/LoaderUseSkillItem.h"
 #include "client/protocol/Battle.h"
 #include "demo/server/Fighting.h"
 #include "demo/server/Goods.h"
@@ -31,6 +32,12 @@ void UseSkill(Player& player, const CS_BattleEvent& request) {
     if (canMove && (*place - body.position).Length() < FarthestAhead) body.Follow(*place, request.curPos.Angle());
     Result result = CheckSkill(zone, body, *skill, target->second);
     if (result != Result::Success) throw Refusal(result);
+    if (auto materials = Tables::Get<LoaderUseSkillItem>().GetSkillItemUseList(skill->UseSkillitemID)) {
+        Goods goods(player);
+        for (const ItemUseCount& material : *materials) {
+            if (!goods.TakeAny(material.itemId, material.itemCount)) throw Refusal(Result::FailedSkillUseByNeedItem);
+        }
+    }
     BeginSkill(zone, body, *skill, target->second);
 }
 

@@ -63,6 +63,7 @@ SC_Select_Character SelectCharacter(Player& player, const CS_Select_Character& r
     if (!character) return {Result::NotFoundCharacter};
     if (character->info.charState != eCharacterState::None) return {Result::DeletedCharacter};
     player.place.charId = player.Household().lastCharId = request.charId;
+    player.keptBuffs.clear();
     return {Result::Success};
 }
 

@@ -42,6 +42,7 @@ SC_ZonePlayReady BeginPlay(Player& player, const CS_ZonePlayReady&) {
 SC_ZoneLeave Leave(Player& player, const CS_ZoneLeave& request) {
     Goods(player).Arrange(request.inventorySlotIndexDic);
     int32_t zoneId = player.place.zoneId;
+    player.keptBuffs = player.place.isLeaving ? player.Body().buffs : std::vector<Buff>();
     player.place = {.stage = Stage::Lobby, .groupId = player.place.groupId, .charId = player.place.charId};
     return {Result::Success, request.zoneChangeType, zoneId};
 }

@@ -84,7 +84,9 @@ TEST_F(ScriptLoadingTest, TheSamplesTablesScriptsAndArtAgree) {
             EXPECT_TRUE(chart.IsSkillAction || chart.actionEndTime > length - 0.001f) << addresses[i];
             EXPECT_TRUE(chart.dwEndActionCode == 0 || script->FindActionChart(chart.dwEndActionCode)) << addresses[i];
         }
-        auto isOfClass = [&](const SkillBaseData& skill) { return skill.BaseClassType == row.CharacterClass; };
+        auto isOfClass = [&](const SkillBaseData& skill) {
+            return skill.BaseClassType == row.CharacterClass && skill.SkillType == eSkillType::ActiveSkill;
+        };
         for (Row<SkillBaseData> skill : DataManager::Get<LoaderSkillBaseData>().GetSkillBaseDataList(isOfClass)) {
             EXPECT_EQ(script->GetSkillSequenceData(skill->SkillId).at(0)->dwHashcode, Code(skill->ActionName));
         }

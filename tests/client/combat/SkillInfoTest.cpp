@@ -74,7 +74,7 @@ TEST_F(SkillInfoTest, ManaAndItemsHaveToSuffice) {
         status.SetMP(mp);
         return Of(ShieldBash).CheckSkillAvailable(status, false, false);
     };
-    Change(ShieldBash, "\"UseSkillitemID\": 1");
+    Change(ShieldBash, "\"UseSkillitemID\": 7");
     run.Step(0.1);
     EXPECT_TRUE(isAffordable(6));
     EXPECT_FALSE(isAffordable(5));
@@ -86,7 +86,7 @@ TEST_F(SkillInfoTest, ManaAndItemsHaveToSuffice) {
 
     for (auto [count, suffices] : {std::pair(2, true), std::pair(3, false)}) {
         Write("Assets/ResourceBundles/Data/GameData/UseSkillitem.json",
-              Format("{{\"UseSkillitem\": [{{\"UseSkillitemID\": 1, \"UseSkillitemID_01\": {0}, "
+              Format("{{\"UseSkillitem\": [{{\"UseSkillitemID\": 7, \"UseSkillitemID_01\": {0}, "
                      "\"UseSkillitemID_01_01_value\": {1}}}]}}",
                      Potion, count));
         ChangeTable("UseSkillitem", "UseSkillitem", "UseSkillitem");

@@ -14,7 +14,7 @@ namespace {
 
 using enum eStatType;
 
-constexpr int32_t Burdened = 901;
+constexpr int32_t Burdened = 2;
 
 class OwnStatsTest : public PlayWorld {
 protected:

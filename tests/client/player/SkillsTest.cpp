@@ -239,13 +239,26 @@ TEST_F(SkillsTest, ASkillThatCameWithALevelCanBeUsed) {
 TEST_F(SkillsTest, AnItemGrantsItsSkillToThoseWhoMayUseIt) {
     constexpr int32_t KnightsSword = 111;
     constexpr int32_t WarriorsSword = 112;
-    EXPECT_FALSE(Skills().AddItemSkill(ShieldBash, WarriorsSword, true));
-    EXPECT_TRUE(Skills().AddItemSkill(ShieldBash, KnightsSword, true));
-    EXPECT_TRUE(RedDotManager::Instance().IsDirtyItemSkill(ShieldBash));
-    EXPECT_TRUE(Hero().SkillSlotDic().Has(ShieldBash));
-    EXPECT_TRUE(Skills().DeleteSkill(ShieldBash, true));
-    EXPECT_FALSE(RedDotManager::Instance().IsDirtyItemSkill(ShieldBash));
-    EXPECT_FALSE(Hero().SkillSlotDic().Has(ShieldBash));
+    constexpr int32_t FirstLight = 9001;
+    const RedDotManager& dots = RedDotManager::Instance();
+    EXPECT_FALSE(Skills().AddItemSkill(FirstLight, WarriorsSword, true));
+    EXPECT_TRUE(Skills().AddItemSkill(FirstLight, KnightsSword, true));
+    EXPECT_TRUE(dots.IsDirtyItemSkill(FirstLight));
+    EXPECT_TRUE(Hero().SkillSlotDic().Has(FirstLight));
+    EXPECT_TRUE(Skills().DeleteSkill(FirstLight, true));
+    EXPECT_FALSE(dots.IsDirtyItemSkill(FirstLight));
+    EXPECT_FALSE(Hero().SkillSlotDic().Has(FirstLight));
+
+    Skills().AddItemSkill(FirstLight, KnightsSword, false);
+    Skills().UseSkill(FirstLight);
+    Skills().SetReserveSkill(FirstLight);
+    Skills().DeleteSkill(FirstLight, true);
+    EXPECT_EQ(Skills().reservedSkillID, 0);
+    Skills().AddItemSkill(FirstLight, KnightsSword, false);
+    EXPECT_TRUE(Skills().GetPlayerSkill(FirstLight)->IsCoolTime()) << "it is no way round the cooldown";
+
+    Skills().AddItemSkill(ShieldBash, KnightsSword, true);
+    EXPECT_TRUE(dots.IsDirtySkill(ShieldBash) && !dots.IsDirtyItemSkill(ShieldBash)) << "of a book";
 }
 
 // Beside real monsters.

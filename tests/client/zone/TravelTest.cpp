@@ -1,7 +1,9 @@
 // Journeys, and what may come between.
 
 #include "client/combat/SkillInfoManager.h"
+#include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/net/NetworkManager.h"
+#include "client/platform/options/VantaOptions.h"
 #include "client/startup/scenes/LoadingManager.h"
 #include "client/zone/ZoneManager.h"
 #include "tests/client/player/PlayWorld.h"
@@ -32,6 +34,7 @@ protected:
 };
 
 TEST_F(TravelTest, TwoTeleportsFollowEachOtherAndTheLastOneCounts) {
+    VantaOptions::control.UseAutoHPPotion = false;
     Controller().IsTeleporting = true;
     servers->game.Notify(SC_Teleport{Result::Success, HeroAt({34, 0, 47})});
     servers->game.Notify(SC_Teleport{Result::Success, HeroAt({64, 0, -104})});
@@ -124,7 +127,8 @@ TEST_F(TravelTest, ARefusedStartLeadsToTheLogin) {
 }
 
 TEST_F(TravelTest, WhoIsCutOffInAZoneGoesOnThere) {
-    SkillInfoManager::Instance().GetPlayerSkill(1011)->IsAuto = true;
+    UIQuickslotManager::SendSetQuickslot(0, {eQuickSlotEntityType::Skill, 1011}, eQuickSlotActionType::AutoOn);
+    Me().Await("the reply", [] { return SkillInfoManager::Instance().GetPlayerSkill(1011)->IsAuto; });
     for (bool travels : {false, true}) {
         if (travels)
             servers->game.Notify(SC_Teleport{Result::Success, HeroAt({34, 0, 47})});

@@ -5,6 +5,7 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/zone/LoaderNpcNaviData.h"
 #include "client/data/records/Zone.h"
+#include "client/features/buffs/UIBuffTooltip.h"
 #include "client/features/hud/map/UIMinimap_V2.h"
 #include "client/features/hud/menu/HUDMenu.h"
 #include "client/player/ZonePlayer.h"
@@ -54,13 +55,14 @@ void UIMapMenu::Init() {
     SetButtonClickHandler("btn_npclist", [this] { OnClickNpcList(); });
     SetButtonClickHandler("btn_minimap", [this] { OnClickMinimap(); });
     // TODO(UIWidgetTeleportSave): btn_waypoint opens and closes it.
-    // TODO(UIBuffTooltip): btn_evntbuff shows it there, with the events' buffs.
+    SetButtonClickHandler("btn_evntbuff", [this] { OnClickBuff(); });
     SetActive("btn_evntbuff", false);
 }
 
 void UIMapMenu::OnShow() {
     if (!ZonePlayer::FindPC()) return;
-    // TODO(BuffContents): the events' buffs that run already are shown.
+    ListenWhileShown(BuffContents::Instance().OnIntegratedBuff, [this](auto&&...) { ShowEventBuffs(); });
+    ShowEventBuffs();
     ZonePlayer& player = ZonePlayer::Instance();
     ListenWhileShown(player.OnAreaChange, [this](Row<AreaSettingData> area) { UpdateAreaName(area); });
     Row<AreaSettingData> area = player.GetAreaSettingData();
@@ -94,6 +96,14 @@ void UIMapMenu::OnClickMinimap() {
     SetActive("btn_npclist", true);
     SetActive("btn_minimap", false);
     minimap->OpenMinimap();
+}
+
+void UIMapMenu::ShowEventBuffs() {
+    SetActive("btn_evntbuff", !BuffContents::Instance().GetEventBuff().empty());
+}
+
+void UIMapMenu::OnClickBuff() {
+    UIBuffTooltip::ShowBuffTooltip(Element<Rectangle>("btn_evntbuff"), BuffContents::Instance().GetEventBuff());
 }
 
 }

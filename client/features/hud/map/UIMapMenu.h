@@ -20,7 +20,6 @@ public:
     // In an area with NPCs to walk to their list opens, in any other one the map. With null all stays as it is.
     void UpdateAreaName(Row<AreaSettingData> area);
     static std::string AreaType(eAreaType type);
-    // TODO(BuffContents): SetEventBuff adds an event's buff, or removes it; btn_evntbuff is shown while there are any.
 
 protected:
     void Init() override;
@@ -35,6 +34,9 @@ private:
     void ShowNpcListWhenLoaded(Row<AreaSettingData> area);
     void OnClickNpcList();
     void OnClickMinimap();
+    // Its button is there while an event gives the player buffs.
+    void ShowEventBuffs();
+    void OnClickBuff();
 
     RoutineHandle _coShowNpcList;
 };

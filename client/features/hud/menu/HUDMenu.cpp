@@ -16,8 +16,10 @@
 #include "client/data/records/Ui.h"
 #include "client/data/records/Zone.h"
 #include "client/features/character/UIWidgetStatEquips.h"
+#include "client/features/hud/LockUIBatterySaving.h"
 #include "client/features/hud/menu/HUDMenuItem.h"
 #include "client/features/inventory/UIWidgetInventory.h"
+#include "client/features/skills/UIWidgetSkill.h"
 #include "client/platform/sdk/AuthV4.h"
 #include "client/platform/sdk/Promotion.h"
 #include "client/player/PlayerInfo.h"
@@ -120,7 +122,6 @@ void HUDMenu::OnBtnCallback(eMenuType type) {
     switch (type) {
         using enum eMenuType;
         // TODO(BMStoreContents): BMStore opens UIWindowBMStore once its catalogue has arrived.
-        // TODO(UIWidgetSkill): Skill opens or closes it unless it is still loading, and closes UIWidgetInventory.
         // TODO(UIQuestWindow): Quest opens it.
         // TODO(PetContents): Pet requests the pets, and opens their window.
         // TODO(UICollectionWindow): Collection opens it.
@@ -136,11 +137,13 @@ void HUDMenu::OnBtnCallback(eMenuType type) {
         // TODO(UIRenewedWindow): Renewed opens it.
         // TODO(MailWindow): Post opens it.
         // TODO(UIOptionWindow): Setting opens or closes it.
-        // TODO(LockUIBatterySaving): BatterySaving opens it in a zone.
         case Inventory:
-            // TODO(UIWidgetSkill): it closes.
+            UIManager::Instance().CloseUI<UIWidgetSkill>();
             // TODO(TutorialContents): a lesson keeps the bag open.
             return UIManager::Instance().ToggleUI<UIWidgetInventory>();
+        case Skill:
+            if (Ref<UIWidgetInventory> bag = UIManager::Instance().GetActiveUI<UIWidgetInventory>()) bag->Close();
+            return UIManager::Instance().ToggleUI<UIWidgetSkill>();
         case Character:
             return UIManager::Instance().ToggleUI<UIWidgetStatEquips>();
         case Trade:
@@ -153,6 +156,9 @@ void HUDMenu::OnBtnCallback(eMenuType type) {
             return OnBtnHelp();
         case Exit:
             return OnBtnLobby();
+        case BatterySaving:
+            if (SceneLoader::Instance().IsZone()) UIManager::Instance().ShowUI<LockUIBatterySaving>(nullptr);
+            return;
         default:
             return;
     }

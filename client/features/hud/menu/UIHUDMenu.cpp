@@ -3,6 +3,7 @@
 #include "client/features/hud/menu/HUDMenu.h"
 #include "client/features/hud/menu/UIHUDMenuDetail.h"
 #include "client/features/inventory/InventoryManager.h"
+#include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/startup/scenes/SceneLoader.h"
 #include "client/ui/RedDotManager.h"
@@ -20,7 +21,7 @@ namespace {
 constexpr eRedDotFlag DotsInBar = BitFlag::Of(eRedDotFlag::Skill, eRedDotFlag::Inventory, eRedDotFlag::EventPopup);
 
 struct MenusOfHUD : GameHUD {
-    // TODO(UIQuickslotManager): DeleteQuickslots deletes its slots.
+    void DeleteQuickslots() override { UIQuickslotManager::DeleteQuickslot(); }
     void OnMenuButton(eMenuType type) override { HUDMenu::OnBtnCallback(type); }
     void OnChangedContentsOnOff() override {
         if (Ref<UIHUDMenu> bar = UIManager::Find<UIHUDMenu>()) bar->OnChangedContentsOnOff();

@@ -1,5 +1,6 @@
 #include "client/features/hud/notices/UIHUDNewEquipItemNotice.h"
 
+#include "client/features/hud/LockUIBatterySaving.h"
 #include "client/ui/UIManager.h"
 
 namespace vanta {
@@ -15,8 +16,10 @@ void ShowIn(Row<ItemData> item) {
 
 }
 
-void UIHUDNewEquipItemNotice::ShowNewItemObtain(const InstanceItem& item, int64_t /*addCount*/) {
-    // TODO(LockUIBatterySaving): while it is open, it lists the gain with its count.
+void UIHUDNewEquipItemNotice::ShowNewItemObtain(const InstanceItem& item, int64_t addCount) {
+    if (Ref<LockUIBatterySaving> saving = UIManager::Find<LockUIBatterySaving>()) {
+        saving->UpdateItem(item.itemId, item.enchantLevel, addCount);
+    }
     eShowObtainUI where = CellOf(item.itemData(), &ItemData::ShowObtainUI);
     if (where == eShowObtainUI::Rare) ShowIn<UIHUDNewEquipItemNotice>(item.itemData());
     if (where == eShowObtainUI::Normal) ShowIn<UIHUDNewItemNotice>(item.itemData());

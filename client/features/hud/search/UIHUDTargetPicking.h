@@ -18,6 +18,8 @@ class UIHUDTargetPicking : public UIBase {
 public:
     eUIDrawType GetDrawType() const override { return eUIDrawType::HUD; }
     bool HideWhenClose() const override { return true; }
+    // For the back key: the skill waits no longer.
+    void Close() override;
 
     // Lists the party anew.
     void RefreshParty();
@@ -39,6 +41,8 @@ private:
         // The skill that waits goes to that one.
         void Click() const;
     };
+
+    static void ReplaceAttackPad(bool replace);
 
     std::vector<UIInstanceTarget> _instanceTargets;
 };

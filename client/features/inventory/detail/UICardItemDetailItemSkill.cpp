@@ -1,6 +1,7 @@
 #include "client/features/inventory/detail/UICardItemDetailItemSkill.h"
 
 #include "client/features/inventory/UIWidgetInventory.h"
+#include "client/features/skills/UIWidgetSkill.h"
 #include "client/ui/UIManager.h"
 
 namespace vanta {
@@ -24,7 +25,8 @@ void UICardItemDetailItemSkill::ShowSkill() {
         bag->CloseDecomposition();
         bag->Close();
     }
-    // TODO(UIWidgetSkill): it opens with ShowItemSkillDetaillInfo(_skillId).
+    UIManager::Instance().ShowUI<UIWidgetSkill>(
+        [skillId = _skillId](UIWidgetSkill& book) { book.ShowItemSkillDetaillInfo(skillId); });
 }
 
 }

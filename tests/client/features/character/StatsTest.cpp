@@ -40,7 +40,7 @@ protected:
     static std::vector<Ref<UICardDetailStat>> Cards() {
         return Sheet().Element("scrollview_stat")->FindAll<UICardDetailStat>();
     }
-    demo::GrowthRecord& Growth() { return servers->game.world.players.at(QuickStart::PlayerId).Hero().growth; }
+    demo::GrowthRecord& Growth() { return ServerPlayer().Hero().growth; }
     void OpenSheet() {
         Me().Push("btn_OpenCharacterDetail");
         Me().Await("toggle_stat_STR");

@@ -71,7 +71,7 @@ TEST_F(AttackButtonTest, ASecondPressEndsTheAttack) {
 }
 
 TEST_F(AttackButtonTest, ItPicksUpWhatBelongsToThePlayer) {
-    demo::Player& me = servers->game.world.players.at(QuickStart::PlayerId);
+    demo::Player& me = ServerPlayer();
     std::map<int32_t, demo::Drop>& drops = me.CurrentZone().drops;
     DateTime later = servers->game.world.now + TimeSpan::FromHours(1);
     Vector2 place = me.Body().position + Vector2{-4, 0};

@@ -5,6 +5,7 @@
 #include "client/features/hud/UIDeadInformation.h"
 #include "client/features/hud/UIWidgetDeadScreenMask.h"
 #include "client/net/NetworkManager.h"
+#include "client/platform/options/VantaOptions.h"
 #include "client/ui/UIManager.h"
 #include "demo/server/Health.h"
 #include "demo/server/Player.h"
@@ -16,12 +17,11 @@ namespace {
 
 class DeathTest : public PlayWorld {
 protected:
-    demo::Player& Mine() { return servers->game.world.players.at(QuickStart::PlayerId); }
     void SetHealth(int32_t HP) {
-        demo::Actor& body = Mine().Body();
+        demo::Actor& body = ServerPlayer().Body();
         // It does not recover meanwhile.
         body.nextRecovery = servers->game.world.now + TimeSpan::FromHours(1);
-        demo::ChangeHealth(Mine().CurrentZone(), body, HP - body.HP, 0, body.zId);
+        demo::ChangeHealth(ServerPlayer().CurrentZone(), body, HP - body.HP, 0, body.zId);
         Me().Wait(0.5);
     }
     // The mask that is seen, or -1.
@@ -43,6 +43,7 @@ protected:
 };
 
 TEST_F(DeathTest, LittleHealthReddensTheScreen) {
+    VantaOptions::control.UseAutoHPPotion = false;
     int32_t whole = Hero().CharacterStatus.MaxHP();
     for (auto [percent, mask] : {std::pair(27, -1), {25, 0}, {16, 0}, {15, 1}, {5, 2}, {26, -1}}) {
         SetHealth(whole * percent / 100);

@@ -25,10 +25,9 @@ protected:
     // The first one of that id, which has to be there.
     static ItemPtr First(int itemId) { return Bag().GetItemsByItemID(itemId).at(0); }
 
-    demo::Player& OnServer() { return servers->game.world.players.at(QuickStart::PlayerId); }
-    demo::CharacterRecord& Record() { return OnServer().Hero(); }
+    demo::CharacterRecord& Record() { return ServerPlayer().Hero(); }
     void Give(int itemId, int64_t count = 1) {
-        demo::Goods(OnServer()).Give(itemId, count);
+        demo::Goods(ServerPlayer()).Give(itemId, count);
         // The notice leaves at once: it would be lost with a request that is refused next.
         servers->game.SendBytes("");
         Me().Wait(0.1);
@@ -64,7 +63,7 @@ protected:
     void ExpectTheServersStats() {
         // The server looks only now and then at what it wears.
         Me().Wait(0.3);
-        demo::Stats stats(OnServer().Body());
+        demo::Stats stats(ServerPlayer().Body());
         for (eStatType stat : {eStatType::MaxHP, eStatType::MaxMP, eStatType::PhysicalDefense, eStatType::WeaponDamage,
                                eStatType::MaxWeight}) {
             EXPECT_EQ(Hero().CharacterStatus.WholeStat(stat), stats[stat]) << EnumName(stat);

@@ -29,8 +29,8 @@ protected:
     // The bag has so many of it, in one stack.
     void SetCount(int32_t itemId, int64_t count) {
         int64_t has = Bag().GetItemStackCount(itemId);
-        count > has ? demo::Goods(OnServer()).Give(itemId, count - has)
-                    : void(demo::Goods(OnServer()).TakeAny(itemId, has - count));
+        count > has ? demo::Goods(ServerPlayer()).Give(itemId, count - has)
+                    : void(demo::Goods(ServerPlayer()).TakeAny(itemId, has - count));
         Me().Wait(0.2);
         ASSERT_EQ(Bag().GetItemStackCount(itemId), count);
     }
@@ -68,6 +68,11 @@ protected:
         return requests;
     }
     using RequestList = std::vector<std::pair<int, int>>;
+
+    // How many are to be opened.
+    static std::string Count() {
+        return UIManager::Instance().GetActiveUI<UIPopupOpenItemBox>()->Element<Label>("txt_count")->Text();
+    }
 };
 
 TEST_F(BoxesTest, ASingleBoxIsOpenedAtOnce) {
@@ -93,7 +98,7 @@ TEST_F(BoxesTest, ThePlayerSaysHowMany) {
                  {"btn_Reset", "1"},  {"btn_Plus", "2"},     {"btn_PlusTen", "12"}, {"btn_Max", "20"}};
     for (const auto& [button, count] : steps) {
         Me().Push(button);
-        EXPECT_EQ(TextOf("txt_count"), count) << button;
+        EXPECT_EQ(Count(), count) << button;
     }
     for (const auto& [digits, count] : {std::pair("99", "20"), {"0", "20"}, {"7", "7"}}) {
         Me().Push("btn_Count");
@@ -101,7 +106,7 @@ TEST_F(BoxesTest, ThePlayerSaysHowMany) {
         Me().Push("btn_ok");
         // None is no answer, so the pad stays.
         if (digits == std::string_view("0")) Me().Push("btn_close");
-        EXPECT_EQ(TextOf("txt_count"), count) << digits;
+        EXPECT_EQ(Count(), count) << digits;
     }
     // Some go while the popup is open.
     SetCount(LuckyBox, 5);
@@ -115,7 +120,7 @@ TEST_F(BoxesTest, TheServerTakesAHundredAtOnce) {
     SetCount(LuckyBox, 250);
     Use(LuckyBox);
     Me().Push("btn_Max");
-    EXPECT_EQ(TextOf("txt_count"), "100");
+    EXPECT_EQ(Count(), "100");
     // With its pad, the popup goes by the back key.
     Me().Push("btn_Count");
     UIManager::Instance().CloseUI<UIPopupOpenItemBox>();
@@ -178,7 +183,7 @@ TEST_F(BoxesTest, ManyResultsScrollAndMakeRoomForNewOnes) {
 
 TEST_F(BoxesTest, AFullBagTakesNothing) {
     // One slot is left for two swords: only the server knows that they need two.
-    demo::Goods(OnServer()).Give(Ring, Bag().GetEmptySlotCount() - 1);
+    demo::Goods(ServerPlayer()).Give(Ring, Bag().GetEmptySlotCount() - 1);
     Me().Wait(0.2);
     auto openTwo = [&] {
         Use(ChoiceBox);
@@ -195,7 +200,7 @@ TEST_F(BoxesTest, AFullBagTakesNothing) {
     EXPECT_EQ(openTwo().size(), 1u);
     Me().Wait(3);
 
-    demo::Goods(OnServer()).Give(Ring);
+    demo::Goods(ServerPlayer()).Give(Ring);
     Me().Wait(0.2);
     EXPECT_TRUE(openTwo().empty());
     AwaitText("SystemMessage_310");
@@ -212,7 +217,7 @@ TEST_F(BoxesTest, ABoxMayGoWhileItsPopupIsOpen) {
     Use(TravelBox);
     SetCount(TravelBox, 0);
     Me().Push("btn_Max");
-    EXPECT_EQ(TextOf("txt_count"), "1");
+    EXPECT_EQ(Count(), "1");
     Me().Push("btn_yes");
     EXPECT_TRUE(Requests().empty());
     Me().Push("btn_no");

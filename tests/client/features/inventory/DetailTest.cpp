@@ -70,7 +70,7 @@ protected:
     // The server takes so many.
     void Lose(const ItemPtr& item, int64_t count = 1) {
         {
-            demo::Goods goods(OnServer());
+            demo::Goods goods(ServerPlayer());
             goods.Take(goods.Find(item->serial), count);
         }
         Me().Wait(0.2);

@@ -164,7 +164,7 @@ TEST_F(EquipmentTest, TheSkillOfAWeaponStaysWithIt) {
 }
 
 TEST_F(EquipmentTest, DeathAndTheWayHomeTakeNothingOfTheStats) {
-    demo::ChangeHealth(OnServer().CurrentZone(), OnServer().Body(), -9999, 0, 0);
+    demo::ChangeHealth(ServerPlayer().CurrentZone(), ServerPlayer().Body(), -9999, 0, 0);
     Me().Push("btn_respawn");
     Me().Await("btn_attack");
     ExpectTheServersBag();

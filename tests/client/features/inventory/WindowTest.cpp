@@ -207,7 +207,10 @@ TEST_F(WindowTest, TheyAreDiscarded) {
     EXPECT_EQ(CountOnServer(sword->serial), 0);
     EXPECT_FALSE(Bag().GetItem(sword->serial));
 
-    Touch(Bag().GetAllEquipedItem(false).front());
+    ItemPtr worn = Bag().GetAllEquipedItem(false).front();
+    Window().SetTutorialEquipItem(worn->itemId);
+    Me().Wait(0.2);
+    Touch(worn);
     EXPECT_FALSE(CanPush("btn_itemdelete")) << "it is worn";
     EXPECT_TRUE(CanPush("btn_detail"));
     Me().Tap({900, 300});

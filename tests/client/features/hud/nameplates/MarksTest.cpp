@@ -114,7 +114,7 @@ TEST_F(MarksTest, ATouchOnItsIconPicksAnNpc) {
 }
 
 TEST_F(MarksTest, ATouchOnItsNamePicksAnItemUpUnlessItIsSomeoneElses) {
-    demo::Player& me = servers->game.world.players.at(QuickStart::PlayerId);
+    demo::Player& me = ServerPlayer();
     std::map<int32_t, demo::Drop>& drops = me.CurrentZone().drops;
     DateTime later = servers->game.world.now + TimeSpan::FromHours(1);
     Vector2 place = me.Body().position + Vector2{3, 0};

@@ -3,10 +3,8 @@
 #include "client/combat/SkillInfoManager.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/character/LoaderCharacterBase.h"
-#include "client/features/hud/UIAttackButton.h"
 #include "client/features/hud/search/SearchPriority.h"
 #include "client/features/hud/search/UIHUDSearchCard.h"
-#include "client/features/hud/search/UIHUDTargetPicking.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/widgets/UITextInfiniteAutoScrollHelper.h"
@@ -194,20 +192,25 @@ TEST_F(SearchTest, TheOpenTabPutsThePanelAway) {
 
 TEST_F(SearchTest, ASkillGetsTheTargetThatItWaitsFor) {
     SkillInfoManager& skills = SkillInfoManager::Instance();
-    UIManager::Instance().CloseUI<UIAttackButton>();
-    UIManager::Instance().ShowUI<UIHUDTargetPicking>();
-    Me().Tap("btn_pick_target");
-    EXPECT_FALSE(skills.instanceTarget.GetZC()) << "no skill waits";
-
-    skills.instanceSkill = skills.NormalAttackSkillId();
+    skills.SetInstanceSkill(skills.NormalAttackSkillId());
+    EXPECT_FALSE(Me().Sees("btn_attack"));
     Me().Tap("btn_pick_p1");
     EXPECT_FALSE(skills.instanceTarget.GetZC()) << "there is no party";
     Me().Tap("btn_pick_target");
     EXPECT_TRUE(skills.instanceTarget.Is(&Hero()));
+    EXPECT_FALSE(Me().Sees("btn_pick_target"));
+    EXPECT_TRUE(Me().Sees("btn_attack"));
+
     Ref<ZoneBattleCharacter> wolf = Put(Wolf, 9);
     Controller().SetCurEnemy(wolf, false);
+    skills.SetInstanceSkill(skills.NormalAttackSkillId());
     Me().Tap("btn_pick_target");
     EXPECT_TRUE(skills.instanceTarget.Is(wolf));
+
+    skills.SetInstanceSkill(skills.NormalAttackSkillId());
+    Me().Tap({FreeSpot.x, FreeSpot.y});
+    EXPECT_EQ(skills.InstanceSkill(), 0) << "the player has touched the ground";
+    EXPECT_TRUE(Me().Sees("btn_attack"));
 }
 
 }

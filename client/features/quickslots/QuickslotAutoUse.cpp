@@ -1,0 +1,238 @@
+#include "client/features/quickslots/QuickslotAutoUse.h"
+
+#include <algorithm>
+#include <cstdint>
+
+#include "client/combat/SkillBuffControl.h"
+#include "client/core/text/Localization.h"
+#include "client/data/DataManager.h"
+#include "client/data/loaders/config/LoaderConstantConfig.h"
+#include "client/data/loaders/item/LoaderItemData.h"
+#include "client/data/loaders/skill/LoaderSkillBuff.h"
+#include "client/features/hud/menu/UIHUDMenu.h"
+#include "client/features/inventory/InventoryManager.h"
+#include "client/features/quickslots/UIQuickslotManager.h"
+#include "client/platform/options/VantaOptions.h"
+#include "client/player/ZonePlayer.h"
+#include "client/startup/scenes/SceneLoader.h"
+#include "client/ui/UIManager.h"
+#include "client/zone/objects/ZoneCharacterPC.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Lists.h"
+
+namespace vanta {
+namespace {
+
+using Result = ePacketCommonResult;
+
+// Also between two requests for the same, whatever has led to them.
+constexpr float CheckInterval = 0.5f;
+
+struct PotionGroups {
+    int32_t HP = 20001;
+    int32_t MP = 20002;
+
+    bool Has(int32_t buffGroup) const { return buffGroup == HP || buffGroup == MP; }
+};
+
+PotionGroups GetPotionGroups() {
+    Row<ConstantConfig> row =
+        DataManager::Get<LoaderConstantConfig>().GetConstantCofigData("PotionStatusEffectGroupId");
+    return row ? PotionGroups{row->Value1, row->Value2} : PotionGroups();
+}
+
+// Null unless the character is alive and takes commands.
+Ref<ZoneCharacterPC> FindReadyPC() {
+    Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
+    return pc && !pc->Dead() && ZonePlayer::Instance().IsPlayerReady() ? pc : nullptr;
+}
+
+// Buffs of the same kind replace each other: those of a group, or one without a group.
+int32_t KindOf(const SkillBuff& buff) {
+    return buff.skillBuffGroupID != 0 ? buff.skillBuffGroupID : -buff.Id;
+}
+
+bool HasKind(const SkillBuffControl& buffs, const SkillBuff& buff) {
+    return std::ranges::any_of(buffs.BuffList(), [kind = KindOf(buff)](const SkillBuffInstance& other) {
+        return other.seData && KindOf(*other.seData) == kind;
+    });
+}
+
+}
+
+void QuickslotAutoUse::StartUpdate() {
+    _slots.StartRoutine(_update, ClientUpdateCo());
+}
+
+Routine QuickslotAutoUse::ClientUpdateCo() {
+    while (true) {
+        co_await Seconds(CheckInterval);
+        Check();
+    }
+}
+
+void QuickslotAutoUse::Check() {
+    // Not while the HUD is hidden as a whole, either.
+    Ref<UIHUDMenu> menu = UIManager::Find<UIHUDMenu>();
+    if (!menu || !menu->IsActive() || !ZonePlayer::Existing() || !InventoryManager::Existing()) return;
+    ZonePlayer& player = ZonePlayer::Instance();
+    if (SceneLoader::Instance().CurrentZoneId() != 0) {
+        if (!player.PC()) return;
+        bool isLow = player.PC()->CharacterStatus.HP() < player.GetAutoUseMaxHP();
+        if (VantaOptions::control.UseAutoHPPotion && isLow) DrinkHPPotion();
+    }
+    // The best come first: the server does not tell at once what one of them has done.
+    InvokeAutoUseItemAll();
+    for (const auto& [itemId, buff] : _autoConsume) UseOrReserve(itemId);
+    player.UpdateSelfSkill();
+}
+
+void QuickslotAutoUse::DrinkHPPotion() {
+    if (ZonePlayer::Instance().PC()->Dead()) return;
+    InventoryManager& bag = InventoryManager::Instance();
+    int32_t group = GetPotionGroups().HP;
+    for (const auto& [itemId, buff] : _autoConsume) {
+        if (buff->skillBuffGroupID != group) continue;
+        InventoryManager::ItemPtr potion = bag.GetItem(bag.GetOrCreateStackcountItemData(itemId).GetSerial());
+        if (!potion || potion->isLocked || potion->IsCooldownRunning()) continue;
+        return bag.UseItem(potion, true);
+    }
+}
+
+void QuickslotAutoUse::AddAutoConsume(int32_t itemId, bool useOrReserve) {
+    Row<ItemData> item = DataManager::Get<LoaderItemData>().GetItemData(itemId);
+    if (CellOf(item, &ItemData::LinkDataTable) != eLinkDataTable::StatusEffect) return;
+    Row<SkillBuff> buff = DataManager::Get<LoaderSkillBuff>().GetSkillBuff(item->ItemFunction);
+    if (buff && _autoConsume.TryAdd(itemId, buff) && useOrReserve) UseOrReserve(itemId);
+}
+
+void QuickslotAutoUse::RemoveAutoConsume(int32_t itemId) {
+    _autoConsume.Remove(itemId);
+    RemoveReserved(itemId);
+}
+
+void QuickslotAutoUse::Clear() {
+    _autoConsume.Clear();
+    RemoveReservedIf([](const Reservation&) { return true; });
+}
+
+void QuickslotAutoUse::AutoConsumePotion(bool active, int32_t potionId) {
+    active ? AddAutoConsume(potionId, true) : RemoveAutoConsume(potionId);
+}
+
+void QuickslotAutoUse::InvokeAutoUseItemAll() {
+    std::vector<int32_t> kinds;
+    for (const auto& [itemId, buff] : _autoConsume) {
+        if (AddOnce(kinds, KindOf(*buff))) FindAndUseAutoConsumeItemBySkillBuff(*buff);
+    }
+}
+
+void QuickslotAutoUse::OnSkillBuffUpdate(const SkillBuffInstance& buff, eOnSkillBuffType change) {
+    if (change == eOnSkillBuffType::remove && buff.seData) _slots.StartRoutine(Renew(buff.seData));
+}
+
+// What takes the place of a buff comes right after its end, and must not be replaced in turn.
+Routine QuickslotAutoUse::Renew(Row<SkillBuff> buff) {
+    co_await NextFrame();
+    FindAndUseAutoConsumeItemBySkillBuff(*buff);
+}
+
+void QuickslotAutoUse::FindAndUseAutoConsumeItemBySkillBuff(const SkillBuff& buff) {
+    int32_t best = 0;
+    int32_t bestLevel = INT32_MIN;
+    for (const auto& [itemId, own] : _autoConsume) {
+        if (KindOf(*own) != KindOf(buff) || own->skillBuffLevel <= bestLevel) continue;
+        if (InventoryManager::Instance().GetItemStackCount(itemId) == 0) continue;
+        best = itemId;
+        bestLevel = own->skillBuffLevel;
+    }
+    if (best != 0) UseOrReserve(best);
+}
+
+void QuickslotAutoUse::OnUpdateItem(const Items& items) {
+    for (const auto& item : items) {
+        if (item->newItem && item->count > 0 && _autoConsume.Has(item->itemId)) UseOrReserve(item->itemId);
+    }
+}
+
+void QuickslotAutoUse::OnItemUseFail(ePacketCommonResult result, int64_t itemSerial) {
+    if (result != Result::CannotUseItemByGroupCooltime && result != Result::CannotUseItemByCooltime) return;
+    InventoryManager::ItemPtr item = InventoryManager::Instance().GetItem(itemSerial);
+    if (item && IsReserved(item->itemId)) UseOrReserve(item->itemId);
+}
+
+void QuickslotAutoUse::UseOrReserve(int32_t itemId) {
+    Ref<ZoneCharacterPC> pc = FindReadyPC();
+    if (!pc) return;
+    bool isActive = !pc->Loco.IsStop() || pc->IsBattleState();
+    if (VantaOptions::control.AutoBuffWithControl && !isActive) return;
+    InventoryManager& bag = InventoryManager::Instance();
+    InventoryStackCountItem& stack = bag.GetOrCreateStackcountItemData(itemId);
+    if (!stack.seData || GetPotionGroups().Has(stack.seGroupId())) return;
+    InventoryManager::ItemPtr item = bag.GetItem(stack.GetSerial());
+    if (item && (item->isLocked || stack.itemData->UseLvLimit > ZonePlayer::Instance().Level())) return;
+    if (HasKind(pc->seControl, *stack.seData)) return;
+    if (!item) return TurnOff(stack);
+    RemoveWeaker(*stack.seData);
+    if (item->IsCooldownRunning()) return Reserve(stack, item->GetLeftCooldownSec());
+    if (!MayAsk(_nextUses, KindOf(*stack.seData))) return;
+    bag.UseItem(item, true);
+    RemoveReserved(itemId);
+}
+
+// Once the best of a kind is used, the others would wait in vain.
+void QuickslotAutoUse::RemoveWeaker(const SkillBuff& buff) {
+    auto isOfKind = [kind = KindOf(buff)](const Reservation& other) { return KindOf(*other.buff) == kind; };
+    bool isBest = std::ranges::none_of(_reserved, [&](const Reservation& other) {
+        return isOfKind(other) && other.buff->skillBuffLevel >= buff.skillBuffLevel;
+    });
+    if (isBest) RemoveReservedIf(isOfKind);
+}
+
+void QuickslotAutoUse::Reserve(const InventoryStackCountItem& stack, float cooldown) {
+    if (IsReserved(stack.itemId)) return;
+    RoutineHandle wait = _slots.StartRoutine(UseReservedItem(cooldown + CheckInterval, stack.itemId));
+    _reserved.push_back({stack.itemId, stack.seData, wait});
+}
+
+Routine QuickslotAutoUse::UseReservedItem(float waitSeconds, int32_t itemId) {
+    co_await Seconds(waitSeconds);
+    RemoveReserved(itemId);
+    UseOrReserve(itemId);
+}
+
+bool QuickslotAutoUse::IsReserved(int32_t itemId) const {
+    return std::ranges::count(_reserved, itemId, &Reservation::itemId) > 0;
+}
+
+void QuickslotAutoUse::RemoveReserved(int32_t itemId) {
+    RemoveReservedIf([itemId](const Reservation& other) { return other.itemId == itemId; });
+}
+
+template <class Test>
+void QuickslotAutoUse::RemoveReservedIf(Test isChosen) {
+    std::erase_if(_reserved, [&](Reservation& reservation) {
+        if (!isChosen(reservation)) return false;
+        reservation.wait.Stop();
+        return true;
+    });
+}
+
+// The item stays on the list until the server has confirmed it.
+void QuickslotAutoUse::TurnOff(const InventoryStackCountItem& stack) {
+    bool hasSlot = static_cast<bool>(_slots.FindSlot(eQuickSlotEntityType::ConsumeItem, stack.itemId));
+    if (!hasSlot || !MayAsk(_nextTurnOffs, stack.itemId)) return;
+    _slots.SetAutoOff(eQuickSlotEntityType::ConsumeItem, stack.itemId);
+    UIManager::Instance().ShowSystemMessage(
+        Localization::Get(stack.itemData->ItemName) +
+        Localization::Get(" 아이템이 모두 소진되어 퀵슬롯 자동 사용이 취소됩니다."));
+}
+
+bool QuickslotAutoUse::MayAsk(Times& next, int32_t what) {
+    double& time = next.GetOrAdd(what);
+    if (!Clock::HasReached(time)) return false;
+    time = Clock::GameTime() + CheckInterval;
+    return true;
+}
+
+}

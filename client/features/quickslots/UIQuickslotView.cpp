@@ -1,0 +1,15 @@
+#include "client/features/quickslots/UIQuickslotView.h"
+
+namespace vanta {
+
+Routine UIQuickslotView::CountDown() {
+    while (std::optional<Cooldown> left = GetCooldown()) {
+        SetActive("cooldown", true);
+        Element<Image>("cooldown")->SetFill(left->share);
+        SetText("cooldowntext", left->text);
+        co_await NextFrame();
+    }
+    SetActive("cooldown", false);
+}
+
+}

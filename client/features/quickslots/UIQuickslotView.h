@@ -1,0 +1,33 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "client/ui/UIBase.h"
+
+namespace vanta {
+
+// What a quick slot holds: its icon, and over it how long it has to rest.
+class UIQuickslotView : public UIBase, public PoolableUI {
+public:
+    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
+
+protected:
+    struct Cooldown {
+        // What is left of it, from 1 to 0.
+        float share = 0;
+        std::string text;
+    };
+
+    // Nullopt if it can be used.
+    virtual std::optional<Cooldown> GetCooldown() const = 0;
+    // Call it when one may have begun or ended, and when the view is shown.
+    void UpdateCooldown() { StartRoutine(_cooldownCo, CountDown()); }
+
+private:
+    Routine CountDown();
+
+    RoutineHandle _cooldownCo;
+};
+
+}

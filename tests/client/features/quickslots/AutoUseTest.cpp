@@ -1,0 +1,254 @@
+// What is drunk by itself, and how often the server is asked for it.
+
+#include <algorithm>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include <gmock/gmock.h>
+
+#include "client/features/quickslots/UIQuickslotManager.h"
+#include "client/platform/options/VantaOptions.h"
+#include "client/protocol/Battle.h"
+#include "client/protocol/Inventory.h"
+#include "client/protocol/QuickSlot.h"
+#include "demo/server/Buffs.h"
+#include "demo/server/Goods.h"
+#include "demo/server/StartState.h"
+#include "demo/server/Travel.h"
+#include "engine/base/Clock.h"
+#include "tests/client/features/inventory/BagWorld.h"
+
+namespace vanta {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using Result = ePacketCommonResult;
+
+constexpr int32_t Potion = 401;
+constexpr int32_t GreaterPotion = 404;
+constexpr int32_t Tonic = 405;
+constexpr int32_t GreatTonic = 406;
+constexpr int32_t ManaPotion = 419;
+constexpr int32_t Guard = 1014;
+constexpr int32_t TonicBuff = 31;
+constexpr int32_t TonicGroup = 31;
+
+class AutoUseTest : public BagWorld {
+protected:
+    explicit AutoUseTest(std::string startState = "veteran") : BagWorld(std::move(startState)) {
+        VantaOptions::control.AutoBuffWithControl = false;
+    }
+
+    static QuickslotAutoUse& AutoUse() { return UIQuickslotManager::Find()->AutoUse(); }
+
+    // What the server says when the player has turned a slot on.
+    void TurnOn(int32_t slot, eQuickSlotEntityType type, int32_t id) {
+        servers->game.Notify(SC_QuickSlotAction{.result = Result::Success,
+                                                .slotIndex = slot,
+                                                .entityId = id,
+                                                .entityType = type,
+                                                .removedSlotIndex = -1,
+                                                .actionType = eQuickSlotActionType::AutoOn});
+    }
+    // The items that the server was asked for since the last call.
+    std::vector<int32_t> Asked() {
+        std::vector<int32_t> items;
+        for (const CS_UseItem& request : TakeSent<CS_UseItem>()) {
+            ItemPtr item = Bag().GetItem(request.serial);
+            items.push_back(item ? item->itemId : 0);
+        }
+        return items;
+    }
+    std::vector<int32_t> AskedAfter(double seconds) {
+        Me().Wait(seconds);
+        return Asked();
+    }
+    void EndBuff(int32_t group) {
+        demo::EndBuffsOfGroup(ServerPlayer().CurrentZone(), ServerPlayer().Body(), group);
+        Me().Wait(0.2);
+    }
+};
+
+TEST_F(AutoUseTest, APotionIsDrunkWhenHealthIsLow) {
+    VantaOptions::control.AutoSmallHPPotionRate = 50;
+    AutoUse().AutoConsumePotion(true, Potion);
+    AutoUse().AddAutoConsume(ManaPotion, true);
+    int32_t limit = Hero().CharacterStatus.MaxHP() * 50 / 100;
+    Hero().CharacterStatus.SetHP(limit);
+    EXPECT_THAT(AskedAfter(3), IsEmpty());
+    Hero().CharacterStatus.SetHP(limit - 1);
+    EXPECT_THAT(AskedAfter(0.6), ElementsAre(Potion));
+
+    for (const ItemPtr& item : Bag().GetItemsByItemID(Potion)) item->isLocked = true;
+    Hero().CharacterStatus.SetHP(1);
+    EXPECT_THAT(AskedAfter(3), IsEmpty());
+    AutoUse().AutoConsumePotion(true, GreaterPotion);
+    EXPECT_THAT(AskedAfter(0.6), ElementsAre(GreaterPotion));
+    AutoUse().AutoConsumePotion(false, GreaterPotion);
+    Hero().CharacterStatus.SetHP(1);
+    EXPECT_THAT(AskedAfter(3), IsEmpty());
+}
+
+TEST_F(AutoUseTest, ABuffIsRenewedByTheBestOfItsGroup) {
+    AutoUse().AddAutoConsume(Tonic, true);
+    EXPECT_THAT(AskedAfter(30), ElementsAre(Tonic));
+    AutoUse().AddAutoConsume(GreatTonic, true);
+    EXPECT_THAT(AskedAfter(5), IsEmpty());
+    EndBuff(TonicGroup);
+    EXPECT_THAT(Asked(), ElementsAre(GreatTonic));
+    // Both cool down now, or have their buff.
+    EndBuff(TonicGroup);
+    EXPECT_THAT(AskedAfter(0.3), IsEmpty());
+    EXPECT_THAT(AskedAfter(20), ElementsAre(Tonic));
+}
+
+TEST_F(AutoUseTest, AStrongerBuffIsNotReplaced) {
+    AutoUse().AddAutoConsume(Tonic, true);
+    EXPECT_THAT(AskedAfter(15), ElementsAre(Tonic));
+    Use(First(GreatTonic));
+    EXPECT_THAT(AskedAfter(15), ElementsAre(GreatTonic));
+}
+
+TEST_F(AutoUseTest, WhatCoolsDownIsTriedAgainAfterwards) {
+    AutoUse().AddAutoConsume(Tonic, true);
+    Me().Wait(1);
+    EndBuff(TonicGroup);
+    EXPECT_THAT(AskedAfter(8), ElementsAre(Tonic));
+    EXPECT_THAT(AskedAfter(2), ElementsAre(Tonic));
+}
+
+TEST_F(AutoUseTest, NothingIsUsedForAnotherCharacterOrBelowAHiddenHUD) {
+    AutoUse().AddAutoConsume(Tonic, true);
+    Me().Wait(1);
+    EndBuff(TonicGroup);
+    Me().Wait(0.6);
+    Asked();
+    AutoUse().Clear();
+    EXPECT_THAT(AskedAfter(15), IsEmpty()) << "it had been reserved";
+
+    AutoUse().AddAutoConsume(Tonic, false);
+    UIManager::Instance().ShowHUD(false);
+    Hero().CharacterStatus.SetHP(1);
+    EXPECT_THAT(AskedAfter(3), IsEmpty());
+}
+
+TEST_F(AutoUseTest, BuffsWaitForAnActivePlayerIfThatIsWanted) {
+    VantaOptions::control.AutoBuffWithControl = true;
+    AutoUse().AddAutoConsume(Tonic, true);
+    EXPECT_THAT(AskedAfter(3), IsEmpty());
+    Me().Hold(Key::W, 1);
+    EXPECT_THAT(Asked(), ElementsAre(Tonic));
+}
+
+TEST_F(AutoUseTest, NoAnswerMakesItAskMoreOftenThanTwiceASecond) {
+    AutoUse().AutoConsumePotion(true, Potion);
+    AutoUse().AddAutoConsume(Tonic, true);
+    TurnOn(3, eQuickSlotEntityType::Skill, Guard);
+    Conditions().ignored = {ePacketId::CS_UseItem, ePacketId::CS_BattleEvent};
+    Me().Wait(1);
+    Asked();
+    TakeSent<CS_BattleEvent>();
+    auto check = [&](const char* what, auto trouble) {
+        double start = Clock::GameTime();
+        while (!Clock::HasReached(start + 10)) {
+            Hero().CharacterStatus.SetHP(1);
+            trouble();
+            Me().Wait(0.05);
+        }
+        std::vector<int32_t> asked = Asked();
+        for (int32_t item : {Potion, Tonic}) {
+            EXPECT_THAT(std::ranges::count(asked, item), testing::AllOf(testing::Ge(1), testing::Le(21)))
+                << what << " " << item;
+        }
+        EXPECT_THAT(TakeSent<CS_BattleEvent>().size(), testing::AllOf(testing::Ge(1u), testing::Le(21u))) << what;
+    };
+    check("silence", [] {});
+    check("refusals", [&] {
+        for (int32_t item : {Potion, Tonic}) {
+            servers->game.Notify(SC_UseItem{Result::CannotUseItemByUncontrolled, First(item)->serial});
+        }
+        servers->game.Notify(SC_BattleEvent{.result = Result::FailedSkillUseByMp});
+    });
+    check("cooldowns", [&] {
+        for (int32_t item : {Potion, Tonic}) {
+            servers->game.Notify(SC_UseItem{Result::CannotUseItemByCooltime, First(item)->serial});
+        }
+    });
+    check("a buff that comes and goes", [&] {
+        Hero().seControl.AddSkillBuff({.buffId = TonicBuff});
+        Hero().seControl.RemoveSkillBuff({.buffId = TonicBuff});
+    });
+    check("new items", [&] {
+        First(Tonic)->newItem = true;
+        AutoUse().OnUpdateItem({First(Tonic)});
+    });
+}
+
+TEST_F(AutoUseTest, AnItemThatIsUsedUpIsTurnedOffUntilTheServerAgrees) {
+    TurnOn(25, eQuickSlotEntityType::ConsumeItem, Tonic);
+    EXPECT_THAT(AskedAfter(1), ElementsAre(Tonic));
+    demo::Goods(ServerPlayer()).TakeAny(Tonic, 9);
+    EXPECT_THAT(TakeSent<CS_QuickSlotAction>(), IsEmpty()) << "its buff is still active";
+
+    Conditions().ignored = {ePacketId::CS_QuickSlotAction};
+    EndBuff(TonicGroup);
+    Me().Wait(10);
+    std::vector<CS_QuickSlotAction> requests = TakeSent<CS_QuickSlotAction>();
+    EXPECT_THAT(requests.size(), testing::AllOf(testing::Ge(18u), testing::Le(21u)));
+    EXPECT_EQ(requests.at(0).slotIndex, 25);
+    EXPECT_EQ(requests.at(0).actionType, eQuickSlotActionType::AutoOff);
+    AwaitText(" 아이템이 모두 소진되어 퀵슬롯 자동 사용이 취소됩니다.");
+
+    Conditions().ignored.clear();
+    Me().Wait(1);
+    TakeSent<CS_QuickSlotAction>();
+    Me().Wait(5);
+    EXPECT_THAT(TakeSent<CS_QuickSlotAction>(), IsEmpty());
+}
+
+constexpr int32_t Cave = 3;
+constexpr Vector2 AmongSkeletons{36, 47};
+
+// Without potions it lasts for a minute there.
+const demo::StartState hunter("hunter in the cave", [](demo::Player& player) {
+    demo::StartState::Find("veteran")(player);
+    demo::CharacterRecord& hero = player.Household().characters.back();
+    demo::Goods goods(player.world, player.Household(), hero);
+    goods.Give(Potion, 700);
+    goods.Give(Tonic, 5);
+    std::erase_if(hero.quickSlots, [](const QuickSlotPacket& slot) {
+        return slot.entityType == eQuickSlotEntityType::ConsumeItem && slot.entityId != Tonic;
+    });
+    for (QuickSlotPacket& slot : hero.quickSlots) slot.isAuto = true;
+    demo::KeepPlace(hero, {Cave, AmongSkeletons});
+});
+
+class AutoHuntTest : public AutoUseTest {
+protected:
+    AutoHuntTest() : AutoUseTest("hunter in the cave") {}
+
+    int64_t Exp() { return demo::Goods(ServerPlayer()).Amount(eItemType::Exp); }
+};
+
+TEST_F(AutoHuntTest, PotionsAndBuffsLastThroughAnHourAmongSkeletons) {
+    int64_t exp = Exp();
+    Controller().AutoPlay().StartAutoBattle();
+    Me().Wait(5);
+    int buffed = 0;
+    for (int second = 0; second < 3600; ++second) {
+        Me().Wait(1);
+        ASSERT_FALSE(Hero().Dead()) << "after " << second << " s";
+        buffed += Hero().seControl.GetSkillBuffByGroupId(TonicGroup) != nullptr;
+    }
+    EXPECT_TRUE(Controller().AutoPlay().IsBattleAutoPlay());
+    EXPECT_GT(Exp(), exp + 10'000);
+    EXPECT_GT(buffed, 3580);
+    std::vector<int32_t> asked = Asked();
+    EXPECT_EQ(std::ranges::count(asked, Tonic), 13) << "one every five minutes";
+    EXPECT_GT(std::ranges::count(asked, Potion), 300);
+}
+
+}
+}
