@@ -53,8 +53,10 @@ bool WayHome::IsHome() {
 
 bool WayHome::IsBusy() {
     if (LoadingManager::Instance().isLoading()) return true;
-    return std::ranges::any_of(ShownWindows(),
-                               [](const Ref<UIBase>& window) { return window->GetDrawType() == eUIDrawType::Lock; });
+    // One with buttons waits for the player.
+    return std::ranges::any_of(ShownWindows(), [](const Ref<UIBase>& window) {
+        return window->GetDrawType() == eUIDrawType::Lock && window->Object().FindAll<Button>().empty();
+    });
 }
 
 bool WayHome::HasSomethingToClose() {

@@ -1,8 +1,6 @@
 // The list of those who are near, and whom a skill may be aimed at.
 
-#include "client/features/hud/UIAttackButton.h"
-#include "client/features/hud/search/UIHUDTargetPicking.h"
-#include "client/ui/UIManager.h"
+#include "client/combat/SkillInfoManager.h"
 #include "demo/tools/tour/Tour.h"
 
 namespace vanta {
@@ -24,9 +22,9 @@ void ChooseFromList(Guide& guide) {
 }
 
 void ChooseForSkill(Guide& guide) {
-    // There are no quick slots yet.
-    UIManager::Instance().CloseUI<UIAttackButton>();
-    UIManager::Instance().ShowUI<UIHUDTargetPicking>();
+    // No fighter has such a skill.
+    SkillInfoManager& skills = SkillInfoManager::Instance();
+    skills.SetInstanceSkill(skills.NormalAttackSkillId());
     guide.Reach("target", 0.5);
 }
 

@@ -1,7 +1,10 @@
-// Frames in which 200 players walk about the village below their names, with the whole HUD, against the same frames
-// without any of it. The graphics card's share is left out. Also, how many draw calls the HUD is.
+// Frames in which 200 players walk about the village below their names, with the whole HUD and all quick slots cooling
+// down, against the same frames without any of it. The graphics card's share is left out. Also, how many draw calls the
+// HUD is.
 
+#include "client/combat/SkillInfoManager.h"
 #include "client/features/hud/nameplates/UINameplateBase.h"
+#include "client/protocol/QuickSlot.h"
 #include "client/ui/UIManager.h"
 #include "tests/bench/Comparison.h"
 #include "tests/bench/VillageRun.h"
@@ -12,6 +15,8 @@ namespace {
 
 constexpr int32_t FirstPlayer = 90001;
 constexpr int Players = 200;
+constexpr int QuickSlots = 50;
+constexpr int32_t Skills[] = {1011, 1012, 1013, 1014};
 constexpr int Frames = 2 * bench::VillageRun::FramesPerSecond;
 
 class Promenade : public bench::VillageRun {
@@ -25,11 +30,13 @@ public:
             event.actorSyncList.push_back(actor);
         }
         Gather(event);
+        FillQuickslots();
     }
 
     // All walk to and fro, and so do their plates.
     void Walk(bool withHud) {
         UIManager::Instance().ShowHUD(withHud);
+        for (int32_t skill : Skills) SkillInfoManager::Instance().UseSkill(skill);
         SC_SyncEvent event;
         _side = -_side;
         for (int i = 0; i < Players; ++i) {
@@ -46,6 +53,17 @@ public:
     }
 
 private:
+    void FillQuickslots() {
+        for (int slot = 0; slot < QuickSlots; ++slot) {
+            Notify(SC_QuickSlotAction{.result = ePacketCommonResult::Success,
+                                      .slotIndex = slot,
+                                      .entityId = Skills[slot % std::size(Skills)],
+                                      .entityType = eQuickSlotEntityType::Skill,
+                                      .removedSlotIndex = -1});
+        }
+        Play(2);
+    }
+
     Vector3 PlaceOf(int player) const {
         return middle + Vector3{static_cast<float>(player % 20) - 10, 0, static_cast<float>(player / 20) * 1.2f - 6};
     }

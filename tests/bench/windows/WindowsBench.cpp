@@ -1,9 +1,15 @@
 // Frames in which a window is open at its full size and being scrolled, against the same frames of the village alone,
 // and the longest frame while it opens. The graphics card's share is left out.
 
+#include "client/combat/SkillBuffControl.h"
+#include "client/data/DataManager.h"
+#include "client/data/loaders/skill/LoaderSkillBuff.h"
+#include "client/features/buffs/UIWidgetBuff.h"
 #include "client/features/inventory/UIWidgetInventory.h"
+#include "client/features/skills/UIWidgetSkill.h"
 #include "client/protocol/Inventory.h"
 #include "client/ui/UIManager.h"
+#include "engine/base/Clock.h"
 #include "tests/bench/Comparison.h"
 #include "tests/bench/VillageRun.h"
 
@@ -21,6 +27,7 @@ public:
     Windows() {
         Gather({});
         FillBag();
+        GiveBuffs();
     }
 
     // Opens a window several times, the first time from its template, then scrolls its list and compares.
@@ -51,6 +58,15 @@ private:
         Notify(SC_InventorExpand{.result = ePacketCommonResult::Success, .currentInventoryCount = BagSize});
         Notify(bag);
         player.Await("the bag", [] { return InventoryManager::Instance().Backpack().Size() == BagSize; });
+    }
+
+    static void GiveBuffs() {
+        ZoneCharacterPC& hero = *ZonePlayer::Instance().PC();
+        for (int32_t id = 11; id < 40; ++id) {
+            Row<SkillBuff> row = DataManager::Get<LoaderSkillBuff>().GetSkillBuff(id);
+            SkillBuffInstance buff{.id = id, .seData = row, .endRealTime = Clock::RealTime() + 3600};
+            if (row) hero.seControl.OnSkillBuff(buff, eOnSkillBuffType::addNew);
+        }
     }
 
     // In milliseconds.
@@ -86,4 +102,6 @@ private:
 int main() {
     Windows windows;
     windows.Measure<UIWidgetInventory>("bag", "scrollview");
+    windows.Measure<UIWidgetSkill>("skill book", "skillscrollview");
+    windows.Measure<UIWidgetBuff>("buffs", "scrollbuff");
 }
