@@ -19,9 +19,7 @@
 #include "demo/server/Health.h"
 #include "demo/server/Stats.h"
 #include "demo/server/Tables.h"
-#include "demo/tools/SteppedServer.h"
-#include "engine/net/MemoryNetwork.h"
-#include "tests/Warnings.h"
+#include "tests/demo/server/ServerWorld.h"
 #include "tests/demo/server/Traveller.h"
 
 using namespace vanta;
@@ -48,12 +46,11 @@ constexpr int32_t LuckyBox = 414;
 constexpr int32_t ChoiceBox = 415;
 constexpr int32_t Ore = 502;
 
-class BagTest : public testing::Test {
+class BagTest : public ServerWorld {
 protected:
-    BagTest() : server(), ann(run, server.Port()) { ann.Enter(7); }
-    ~BagTest() override { EXPECT_EQ(warnings.Take(), ""); }
+    BagTest() { ann.Enter(7); }
 
-    demo::Player& Ann() { return server.world.players.at(7); }
+    demo::Player& Ann() { return PlayerOf(7); }
     demo::CharacterRecord& Hero() { return Ann().Hero(); }
     std::vector<ItemPacket>& Items() { return Hero().items; }
     // The first of these that is worn in no set.
@@ -78,7 +75,7 @@ protected:
     // A drop at the hero's feet.
     int32_t Drop(int32_t itemId, int64_t count = 1) {
         demo::Zone& zone = Ann().CurrentZone();
-        DateTime end = server.world.now + TimeSpan::FromSeconds(60);
+        DateTime end = server->world.now + TimeSpan::FromSeconds(60);
         zone.drops.emplace(++zone.lastDropId, demo::Drop{itemId, count, Ann().Body().position, 0, end, end});
         return zone.lastDropId;
     }
@@ -88,11 +85,7 @@ protected:
         while (std::ssize(Items()) < goods.SlotCount()) goods.Give(BrokenBlade);
     }
 
-    Warnings warnings;
-    MemoryNetwork network;
-    SteppedRun run;
-    SteppedServer server;
-    Traveller ann;
+    Traveller ann{run, server->Port()};
 };
 
 }
@@ -103,7 +96,7 @@ TEST_F(BagTest, APotionHealsAndIsToldWithItsCooldown) {
     SC_UseItem reply = Use(Potion);
     EXPECT_EQ(reply.result, Result::Success);
     EXPECT_EQ(reply.remainCount, before - 1);
-    EXPECT_GT(reply.limitCooltime, server.world.now);
+    EXPECT_GT(reply.limitCooltime, server->world.now);
     EXPECT_GT(Ann().Body().HP, 10);
     SC_NotifyGoods notice = ann.Take<SC_NotifyGoods>().value();
     ASSERT_EQ(notice.notifyItemPacketList.size(), 1u);

@@ -15,9 +15,7 @@
 #include "demo/server/Skills.h"
 #include "demo/server/Stats.h"
 #include "demo/server/Tables.h"
-#include "demo/tools/SteppedServer.h"
-#include "engine/net/MemoryNetwork.h"
-#include "tests/Warnings.h"
+#include "tests/demo/server/ServerWorld.h"
 #include "tests/demo/server/Traveller.h"
 
 using namespace vanta;
@@ -44,16 +42,15 @@ constexpr int32_t Potion = 401;
 // Where nobody else is.
 constexpr Vector2 Arena{-52, -42};
 
-class FightTest : public testing::Test {
+class FightTest : public ServerWorld {
 protected:
-    FightTest() : server(std::in_place), ann(run, server->Port()) {
+    FightTest() {
         ann.Enter(7);
         Hero().JumpTo(Arena, 0);
         run.Run(0.3);
     }
-    ~FightTest() override { EXPECT_EQ(warnings.Take(), ""); }
 
-    demo::Player& Ann() { return server->world.players.at(7); }
+    demo::Player& Ann() { return PlayerOf(7); }
     demo::Actor& Hero() { return Ann().Body(); }
     demo::Zone& Place() { return server->world.zones.At(Village); }
     demo::Actor* Find(int32_t zId) {
@@ -104,11 +101,7 @@ protected:
         return blows;
     }
 
-    Warnings warnings;
-    MemoryNetwork network;
-    SteppedRun run;
-    std::optional<SteppedServer> server;
-    Traveller ann;
+    Traveller ann{run, server->Port()};
 
 private:
     std::deque<BattleActionResultPacket> _told;
@@ -442,7 +435,7 @@ TEST_F(FightTest, ASteppedFightRepeatsExactly) {
 TEST_F(FightTest, OthersSeeAFight) {
     Traveller bob(run, server->Port());
     bob.Enter(8);
-    server->world.players.at(8).Body().JumpTo(Arena + Vector2{5, 0}, 0);
+    PlayerOf(8).Body().JumpTo(Arena + Vector2{5, 0}, 0);
     run.Run(0.3);
     bob.NewsOf("");
     int32_t slime = Meet(Slime);

@@ -10,13 +10,9 @@
 #include "client/protocol/Login.h"
 #include "client/protocol/ZoneEntry.h"
 #include "demo/server/Requests.h"
-#include "demo/tools/SteppedServer.h"
 #include "engine/base/Random.h"
 #include "engine/base/Strings.h"
-#include "engine/net/MemoryNetwork.h"
-#include "engine/object/ObjectRun.h"
-#include "tests/TestFolder.h"
-#include "tests/Warnings.h"
+#include "tests/demo/server/ServerWorld.h"
 #include "tests/demo/server/Visitor.h"
 
 using namespace vanta;
@@ -40,30 +36,17 @@ const demo::Tick probeTick([](demo::World& world) {
     if (tickWork) tickWork(world);
 });
 
-class PlayersTest : public testing::Test {
+class PlayersTest : public ServerWorld {
 protected:
     static constexpr int32_t Dawn = 1;
     static constexpr int32_t Dusk = 2;
 
-    PlayersTest() { StartServer(); }
     ~PlayersTest() override {
         probeWork = nullptr;
         tickWork = nullptr;
-        EXPECT_EQ(warnings.Take(), "");
     }
 
-    void StartServer() {
-        server.reset();
-        server.emplace(0, 0, file);
-    }
     Visitor Connect() { return {run, server->Port()}; }
-
-    const TestFolder folder;
-    const std::string file = folder.path + "/characters";
-    Warnings warnings;
-    MemoryNetwork network;
-    SteppedRun run;
-    std::optional<SteppedServer> server;
 };
 
 }

@@ -17,10 +17,7 @@
 #include "demo/server/Goods.h"
 #include "demo/server/Health.h"
 #include "demo/server/Stats.h"
-#include "demo/tools/SteppedServer.h"
-#include "engine/net/MemoryNetwork.h"
-#include "tests/TestFolder.h"
-#include "tests/Warnings.h"
+#include "tests/demo/server/ServerWorld.h"
 #include "tests/demo/server/Traveller.h"
 
 using namespace vanta;
@@ -61,20 +58,16 @@ constexpr int32_t Festival = 34;
 constexpr int32_t Shields = 61;
 constexpr int32_t OathSet = 18;
 
-class SkillsTest : public testing::Test {
+class SkillsTest : public ServerWorld {
 protected:
-    SkillsTest() {
-        StartServer();
+    SkillsTest() { ComeBack(); }
+
+    // To the server that runs now.
+    void ComeBack() {
+        ann.emplace(run, server->Port());
         ann->Enter(7);
     }
-    ~SkillsTest() override { EXPECT_EQ(warnings.Take(), ""); }
-
-    void StartServer() {
-        server.reset();
-        server.emplace(0, 0, folder.path + "/characters");
-        ann.emplace(run, server->Port());
-    }
-    demo::Player& Ann() { return server->world.players.at(7); }
+    demo::Player& Ann() { return PlayerOf(7); }
     demo::CharacterRecord& Hero() { return Ann().Hero(); }
     int64_t SerialOf(int32_t itemId) {
         auto item = std::ranges::find_if(
@@ -115,11 +108,6 @@ protected:
         return slots;
     }
 
-    const TestFolder folder;
-    Warnings warnings;
-    MemoryNetwork network;
-    SteppedRun run;
-    std::optional<SteppedServer> server;
     std::optional<Traveller> ann;
 };
 
@@ -142,7 +130,7 @@ TEST_F(SkillsTest, QuickSlotsAreFilledSwappedAndKept) {
 
     run.Run(1);
     StartServer();
-    ann->Enter(7);
+    ComeBack();
     EXPECT_EQ(Slots(), slots);
     EXPECT_EQ(ann->info.quickSlotPacketList.size(), 3u);
     EXPECT_EQ(Change(Remove, 0, ConsumeItem, Tonic).removedSlotIndex, 0);
@@ -196,7 +184,7 @@ TEST_F(SkillsTest, BooksTeachForGood) {
     EXPECT_THAT(Stacks(), Contains(Pair(Shields, 1)));
     run.Run(1);
     StartServer();
-    ann->Enter(7);
+    ComeBack();
     EXPECT_THAT(SkillLevels(), Contains(Pair(ShieldMastery, testing::_)));
     EXPECT_THAT(Stacks(), Contains(Pair(Shields, 1)));
 }

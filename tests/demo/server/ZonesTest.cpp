@@ -14,12 +14,9 @@
 #include "client/protocol/ZoneNotice.h"
 #include "demo/server/Goods.h"
 #include "demo/server/Travel.h"
-#include "demo/tools/SteppedServer.h"
 #include "engine/base/Format.h"
 #include "engine/base/Strings.h"
-#include "engine/net/MemoryNetwork.h"
-#include "tests/TestFolder.h"
-#include "tests/Warnings.h"
+#include "tests/demo/server/ServerWorld.h"
 #include "tests/demo/server/Traveller.h"
 
 using namespace vanta;
@@ -43,26 +40,10 @@ auto IsNear(Vector2 place, float distance = 0.01f) {
     return testing::ResultOf([place](Vector2 other) { return (other - place).Length(); }, testing::Lt(distance));
 }
 
-class ZonesTest : public testing::Test {
+class ZonesTest : public ServerWorld {
 protected:
-    ZonesTest() { StartServer(); }
-    ~ZonesTest() override { EXPECT_EQ(warnings.Take(), ""); }
-
-    void StartServer() {
-        server.reset();
-        server.emplace(0, 0, folder.path + "/characters");
-        ann.emplace(run, server->Port());
-        bob.emplace(run, server->Port());
-    }
-    demo::Player& PlayerOf(int64_t playerId) { return server->world.players.at(playerId); }
-
-    const TestFolder folder;
-    Warnings warnings;
-    MemoryNetwork network;
-    SteppedRun run;
-    std::optional<SteppedServer> server;
-    std::optional<Traveller> ann;
-    std::optional<Traveller> bob;
+    std::optional<Traveller> ann{std::in_place, run, server->Port()};
+    std::optional<Traveller> bob{std::in_place, run, server->Port()};
 };
 
 }
@@ -151,6 +132,7 @@ TEST_F(ZonesTest, ThePositionLastsBetweenRuns) {
     ann->Walk({3, -2});
     run.Run(0.2);
     StartServer();
+    ann.emplace(run, server->Port());
     ann->Enter(7);
     EXPECT_THAT(ann->Position(), IsNear(arrival + Vector2(3, -2)));
     EXPECT_EQ(ann->zone.lastPosX, static_cast<int32_t>(ann->Position().x));
