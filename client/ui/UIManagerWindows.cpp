@@ -125,8 +125,8 @@ void UIManager::DeleteUI(int uiID) {
     Ref<UIBase> window = GetUI(uiID);
     // It may close itself once more while it goes.
     if (window && std::exchange(window->_isDeleted, true)) return;
-    Tell(&UIBase::OnDelete, window);
     _activeUIDict.Remove(uiID);
+    Tell(&UIBase::OnDelete, window);
     if (window) window->Object().Destroy();
 }
 

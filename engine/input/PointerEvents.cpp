@@ -19,6 +19,12 @@ Ref<PointerEvent> PointerEvents::Of(int finger) {
     return found == _fingers.end() ? nullptr : &found->second.event;
 }
 
+void PointerEvents::CancelClicks(const SceneObject& object) {
+    for (auto& [id, finger] : _fingers) {
+        if (finger.clicked && finger.clicked->IsWithin(object)) finger.event.mayClick = false;
+    }
+}
+
 void PointerEvents::Select(Ref<SceneObject> object) {
     if (_selected == object) return;
     Ref<SceneObject> before = std::exchange(_selected, object);

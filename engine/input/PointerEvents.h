@@ -27,6 +27,8 @@ public:
     bool IsOverInterface() const { return _overInterface; }
     // The event of a finger that is down; null when it is not.
     Ref<PointerEvent> Of(int finger);
+    // For an object that comes to stand for something else: no finger that is down on it or within it still clicks.
+    void CancelClicks(const SceneObject& object);
 
     // The object that has the focus, such as an input field. A press selects the nearest object with a SelectHandler,
     // or nothing.

@@ -64,12 +64,13 @@ struct MovieDecoder::Library {
         return to;
     }
 
-    // The form is not guessed: others can name further files and addresses.
+    // Only these two: other forms can name further files and addresses.
     void OpenFile() {
         source = avio_alloc_context(static_cast<uint8_t*>(av_malloc(ReadSize)), ReadSize, 0, this, Read, nullptr, Seek);
         file = avformat_alloc_context();
         file->pb = source;
-        Checked(avformat_open_input(&file, nullptr, av_find_input_format("mp4"), nullptr));
+        Checked(avformat_open_input(&file, nullptr, av_find_input_format(Picture::IsPicture(bytes) ? "apng" : "mp4"),
+                                    nullptr));
     }
 
     void OpenCodec() {
@@ -118,7 +119,8 @@ void MovieDecoder::Rewind() {
 }
 
 double MovieDecoder::Length() const {
-    return _library->ToSeconds(_library->stream->duration);
+    int64_t duration = _library->stream->duration;
+    return duration > 0 ? _library->ToSeconds(duration) : _end;
 }
 
 // All pictures get the size of the first.
@@ -143,6 +145,7 @@ void MovieDecoder::TakeFrame() {
                     rgba.width * sizeof(ColorBytes));
     }
     _time = _library->ToSeconds(frame.best_effort_timestamp);
+    _end = std::max(_end, _time + _library->ToSeconds(frame.pkt_duration));
 }
 
 }

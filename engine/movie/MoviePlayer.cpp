@@ -23,10 +23,18 @@ std::string ReadFile(const std::string& path) {
 }
 
 void MoviePlayer::Prepare() {
+    Prepare(std::nullopt);
+}
+
+void MoviePlayer::Prepare(std::string bytes) {
+    Prepare(std::optional(std::move(bytes)));
+}
+
+void MoviePlayer::Prepare(std::optional<std::string> bytes) {
     Stop();
     _picture = nullptr;
     _decoder = nullptr;
-    StartRoutine(_preparing, Guard(Load()));
+    StartRoutine(_preparing, Guard(Load(std::move(bytes))));
 }
 
 void MoviePlayer::Play() {
@@ -41,17 +49,16 @@ Routine MoviePlayer::Guard(Routine work) {
     }
 }
 
-Routine MoviePlayer::Load() {
+Routine MoviePlayer::Load(std::optional<std::string> bytes) {
     std::string address = source;
-    std::optional<std::string> downloaded;
-    if (address.starts_with("http://") || address.starts_with("https://")) {
+    if (!bytes && (address.starts_with("http://") || address.starts_with("https://"))) {
         HttpRequest request = HttpRequest::Get(address);
         co_await request;
         if (request.Now() != HttpRequest::State::Done) throw DataError(request.Error());
-        downloaded = request.Body();
+        bytes = request.Body();
     }
     auto opened = std::make_shared<std::shared_ptr<MovieDecoder>>();
-    WorkerTask opening = WorkerTask::Run([opened, address, bytes = std::move(downloaded)]() mutable {
+    WorkerTask opening = WorkerTask::Run([opened, address, bytes = std::move(bytes)]() mutable {
         *opened = std::make_shared<MovieDecoder>(bytes ? std::move(*bytes) : ReadFile(address));
         if (!(*opened)->ReadNext()) throw DataError("it has no pictures");
     });
@@ -66,6 +73,10 @@ Routine MoviePlayer::ShowPictures() {
     co_await _decoding;
     double began = Clock::GameTime() - _decoder->Time();
     while (true) {
+        const engine::Picture& current = _decoder->Current();
+        _picture->Write({0, 0, current.Width(), current.Height()},
+                        reinterpret_cast<const uint8_t*>(current.Pixels().data()));
+
         auto hasEnded = std::make_shared<bool>();
         _decoding = WorkerTask::Run([decoder = _decoder, hasEnded, loops = loop] {
             *hasEnded = !decoder->ReadNext();
@@ -78,9 +89,6 @@ Routine MoviePlayer::ShowPictures() {
         if (*hasEnded && !loop) co_return;
         if (*hasEnded) began += _decoder->Length();
         while (!Clock::HasReached(began + _decoder->Time())) co_await NextFrame();
-
-        const engine::Picture& next = _decoder->Current();
-        _picture->Write({0, 0, next.Width(), next.Height()}, reinterpret_cast<const uint8_t*>(next.Pixels().data()));
         // What is lost beyond a few pictures is not made up for in a rush.
         began = std::max(began, Clock::GameTime() - _decoder->Time() - 0.1);
     }

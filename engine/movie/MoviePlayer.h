@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "engine/base/Event.h"
@@ -12,8 +13,8 @@ namespace engine {
 class MovieDecoder;
 class Texture;
 
-// Plays the video frames of an MP4 movie into a texture, without its sound. They are decoded on a worker; where that
-// cannot keep up, the movie slows down. Hiding the object stops loading and playback.
+// Plays the frames of an MP4 movie or an animated PNG into a texture, without sound. They are decoded on a worker;
+// where that cannot keep up, the movie slows down. Hiding the object stops loading and playback.
 class MoviePlayer : public Component {
 public:
     // A file path or URL.
@@ -25,6 +26,8 @@ public:
 
     // Stops the previous movie and loads this one. Its first frame is available once it is prepared.
     void Prepare();
+    // The same with a file that is in memory already. `source` only names it.
+    void Prepare(std::string bytes);
     bool IsPreparing() const { return _preparing.Running(); }
     bool IsPrepared() const { return _picture != nullptr; }
     const Asset<Texture>& Picture() const { return _picture; }
@@ -42,7 +45,8 @@ public:
 
 private:
     Routine Guard(Routine work);
-    Routine Load();
+    void Prepare(std::optional<std::string> bytes);
+    Routine Load(std::optional<std::string> bytes);
     Routine ShowPictures();
 
     std::shared_ptr<MovieDecoder> _decoder;

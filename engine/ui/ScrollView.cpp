@@ -233,6 +233,8 @@ void ScrollView::Tell() {
     auto show = [this](const Ref<ScrollBar>& bar, Axis axis, float value) {
         if (!bar) return;
         Extent extent = Measure(axis);
+        // Less than a unit is rounding.
+        bar->Object().SetActive(extent.Hidden() > 1);
         bar->SetHandleSize(extent.Hidden() > 0 ? extent.opening / extent.content : 1);
         bar->SetValueSilently(value);
     };

@@ -48,6 +48,7 @@ public:
     void SetContent(Ref<Rectangle> content) { _content = content; }
     // The viewport: the element around the content, through which it is seen.
     Ref<Rectangle> Opening() const;
+    // Hidden while all of the content is seen.
     const Ref<ScrollBar>& HorizontalBar() const { return _horizontalBar; }
     void SetHorizontalBar(Ref<ScrollBar> bar);
     const Ref<ScrollBar>& VerticalBar() const { return _verticalBar; }

@@ -54,7 +54,7 @@ void UICardItemSlot::LongPressShowDetail() {
 }
 
 void UICardItemSlot::OnPush() {
-    detail.isBackBlock = false;
+    detail = {};
     Object().SetActive(true);
     Object().SetLocalRotation({});
     Object().SetLocalScale({1, 1, 1});

@@ -18,7 +18,8 @@ struct TradeItemPacket;
 // An item's icon, wherever one is shown. Its flags select its marks and how it reacts to touch. It never changes the
 // item, and except for the cooldown it is refreshed only on request.
 //
-// It comes out of the pool as its last owner left it, except for the callbacks and the toggle group.
+// It comes out of the pool as its last owner left it, except for the callbacks, the toggle group and the way in which
+// its details open.
 class UICardItemSlot : public UIBase, public PoolableUI {
 public:
     using ItemPtr = std::shared_ptr<InstanceItem>;

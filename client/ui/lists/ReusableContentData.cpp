@@ -34,10 +34,10 @@ void ReusableContent::ReplaceData(std::vector<ListData> data) {
     auto isSame = [&](int index) {
         return HasEntry(index) && index < std::ssize(former) && former[index] == _itemData[index];
     };
+    bool bindsAll = !std::exchange(_hasData, true) || infiniteLoop;
     for (int position = 0; position < SlotCount(); ++position) {
-        if (!_hasData || infiniteLoop || !isSame(FirstIndex() + position)) UpdateItem(position);
+        if (bindsAll || !isSame(FirstIndex() + position)) UpdateItem(position);
     }
-    _hasData = true;
     Arrange();
     for (const ListData& select : selects) {
         if (OnSelectChanged && IndexOf(select) < 0) OnSelectChanged(select, false);

@@ -12,7 +12,9 @@ void ScrollWhenNeeded::OnLateFrame() {
     if (!view || !view->Content()) return;
     // Less than a unit is rounding.
     bool isNeeded = view->Content()->Height() > view->Opening()->Height() + 1;
+    if (!isNeeded && view->IsEnabled()) view->SetPosition(Axis::Vertical, 1);
     view->SetEnabled(isNeeded);
+    // A view that is off does not hide it.
     if (view->VerticalBar()) view->VerticalBar()->Object().SetActive(isNeeded);
 }
 

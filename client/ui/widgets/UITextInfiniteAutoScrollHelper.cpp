@@ -10,14 +10,19 @@ REGISTER_KIND(UITextInfiniteAutoScrollHelper);
 
 bool UITextInfiniteAutoScrollHelper::SetText(std::string_view text, bool useCustomWidth) {
     if (!FindText() || _targetText->Text() == text) return false;
-    Stop();
     _targetText->SetText(text);
+    Fit();
+    if (!useCustomWidth) UseCustomWidth(0);
+    return true;
+}
+
+void UITextInfiniteAutoScrollHelper::Fit() {
+    Stop();
+    if (!FindText()) return;
     float width = _targetText->PreferredWidth();
     _needScroll = Element().Width() > 0 && width > Element().Width();
     _textWidth = _needScroll ? width + Spacing : width;
-    _cloneText->SetText(_needScroll ? text : "");
-    if (!useCustomWidth) UseCustomWidth(0);
-    return true;
+    _cloneText->SetText(_needScroll ? _targetText->Text() : "");
 }
 
 void UITextInfiniteAutoScrollHelper::UseCustomWidth(float width) {

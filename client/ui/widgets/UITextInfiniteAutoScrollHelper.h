@@ -31,6 +31,8 @@ public:
 
     // Stops the scrolling. False if the text is unchanged, or there is no label.
     bool SetText(std::string_view text, bool useCustomWidth = false);
+    // For a mask that has been resized: finds out anew whether the text fits. Stops the scrolling.
+    void Fit();
     // The length of a loop; 0 uses the text's width.
     void UseCustomWidth(float width);
     void SetTextColor(const Color& color);

@@ -101,6 +101,9 @@ TEST_F(FramesTest, ALongTextScrollsAndLeavesAPopupsButtonsOnTheScreen) {
         // The next text is read from its beginning.
         FindElement(*popup, body)->Get<Label>()->SetText(text + text);
         EXPECT_LT(top(), 1080);
+        FindElement(*popup, body)->Get<Label>()->SetText("A short notice.");
+        Settle();
+        EXPECT_FALSE(IsShown("sb_popup"));
         popup->Destroy();
     }
 }

@@ -212,6 +212,17 @@ TEST_F(ListsTest, AnyMixOfChangesShowsTheEntriesThatThereAre) {
     }
 }
 
+TEST_F(ListsTest, AFirstReplacementFillsTheSlotsThatAreThere) {
+    list = Show(
+               "list ReusableScrollRect size=300,550 baseItem=slot\n"
+               "  content ReusableContent spacing=0,0 constraint=FixedCount\n"
+               "  slot Image NumberSlot active=false")
+               ->Get<ReusableScrollRect>();
+    ASSERT_GT(list->Content()->Object().ChildCount(), 0u);
+    list->reusableContent().ReplaceData({ListData(7), ListData(8)});
+    EXPECT_EQ(Seen(), "7 8 . . . .");
+}
+
 TEST_F(ListsTest, ListsOfIndicesAreTakenInTurn) {
     MakeList("", 3);
     list->AddData({{0, ListData(7)}, {4, ListData(8)}, {6, ListData(9)}});

@@ -114,6 +114,9 @@ TEST_F(PointerEventsTest, APressThatBecameSomethingElseIsNoClick) {
     held->mayClick = false;
     EXPECT_EQ(Play(Kind::TouchUp, 10), "release-card leave-card ");
     EXPECT_FALSE(held);
+    Play(Kind::TouchDown, 10, 1);
+    pointers.CancelClicks(*list);
+    EXPECT_EQ(Play(Kind::TouchUp, 10, 1), "release-card leave-card ");
 }
 
 TEST_F(PointerEventsTest, HandlersThatAreOffOrFailStopNobodyElse) {

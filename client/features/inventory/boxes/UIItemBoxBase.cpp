@@ -38,7 +38,6 @@ void UIItemBoxBase::ShowItems(const Items& items) {
     _list->Element().SetSizeDelta({room.x + columns * (grid.cellSize.x + grid.spacing.x) - grid.spacing.x,
                                    room.y + lines * (grid.cellSize.y + grid.spacing.y) - grid.spacing.y});
     _list->vertical = count > maxScrollCount;
-    if (Ref<ScrollBar> bar = _list->VerticalBar()) bar->Object().SetActive(_list->vertical);
     _list->SetData(items);
     _list->MoveToScroll(0);
 }
