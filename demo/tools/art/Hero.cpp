@@ -136,8 +136,8 @@ Model Hero::WithHead(int look, Clay hair) const {
     Clay scalp = Scalp(0.065f);
     Model model = _model;
     model.bones = figure.bones;
-    model.Add("face", {"skin", _looks.skin}, _face.Mesh(0.027f * tailor.Size(), {&scalp}));
-    model.Add("hair", {"hair", _looks.hair}, hair.Mesh(0.031f * tailor.Size(), {&_face}, 0.03f));
+    model.Add("face", {"skin", _looks.skin}, _face.Mesh(0.027f * grain * tailor.Size(), {&scalp}));
+    model.Add("hair", {"hair", _looks.hair}, hair.Mesh(0.031f * grain * tailor.Size(), {&_face}, 0.03f));
     model.Shade(0.2f, 0.5f);
     model.Add("face", {"skin", _looks.skin}, tailor.Nose(Bare));
     model.Add("face", {"eye"}, tailor.Features(_face, eyes[look], _looks.brows).Add(Marks(look)));

@@ -27,6 +27,9 @@ class Hero {
 public:
     Hero(std::string name, const Build& build, bool woman, const Looks& looks);
 
+    // Of the surfaces of face and hair; half of it is twice as fine.
+    float grain = 1;
+
     const Figure figure;
     const Tailor tailor;
 
@@ -47,6 +50,8 @@ public:
     Clay Scalp(float brow) const;
 
     HeroModels Finish(const Clay& hair, Arms arms);
+    // For somebody who never changes.
+    Model FinishOne(const Clay& hair) const { return WithHead(0, hair); }
 
 private:
     void WearLeather();

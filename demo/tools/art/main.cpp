@@ -15,6 +15,7 @@
 #include "demo/tools/art/Scenery.h"
 #include "demo/tools/art/Skin.h"
 #include "demo/tools/art/Sounds.h"
+#include "demo/tools/art/Villagers.h"
 #include "demo/tools/art/Weapons.h"
 #include "engine/base/CommandLine.h"
 #include "engine/base/Files.h"
@@ -231,6 +232,7 @@ int main(int count, char** arguments) try {
     for (auto make : {art::MakeSlime, art::MakeWolf, art::MakeBat, art::MakeSkeleton, art::MakeOverlord}) {
         characters.WriteMonster(make());
     }
+    output.Write("Villager", art::MakeVillagers());
     for (const art::Model& weapon : art::MakeWeapons()) characters.WriteWeapon(weapon);
     for (const art::Model& drop : art::MakeDrops()) characters.WriteDrop(drop);
     output.Write("World", art::MakeSelectionRing());

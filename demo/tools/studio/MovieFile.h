@@ -7,7 +7,10 @@
 
 namespace engine {
 
-// Writes an MP4 file of so many pictures, which all have one size. Throws if it cannot.
-void WriteMovie(const std::string& path, int count, int perSecond, const std::function<Picture(int)>& picture);
+enum class MovieForm { Mp4, AnimatedPng };
+
+// Writes a file of so many pictures, which all have one size. Throws if it cannot.
+void WriteMovie(MovieForm form, const std::string& path, int count, int perSecond,
+                const std::function<Picture(int)>& picture);
 
 }

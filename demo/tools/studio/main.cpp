@@ -1,9 +1,10 @@
-// Takes the pictures that are made of the sample's own models: the two movies of the login, and the portraits on the
-// cards of faces and hair. Run it from the top of the repository.
+// Takes the pictures that are made of the sample's own models: the portraits of those who speak, some of them animated,
+// the two movies of the login, and the cards of faces and hair. Run it from the top of the repository.
 
 #include <cstdlib>
 
 #include "demo/tools/studio/MovieFile.h"
+#include "demo/tools/studio/Portraits.h"
 #include "engine/Engine.h"
 #include "engine/base/CommandLine.h"
 #include "engine/base/Files.h"
@@ -20,7 +21,7 @@ namespace {
 constexpr int PerSecond = 24;
 // All clips that loop come out even in this time.
 constexpr int MovieSeconds = 12;
-constexpr int PortraitSize = 144;
+constexpr int LookSize = 144;
 
 Picture Shoot(SteppedRun& run, Vector3 from, Vector3 at) {
     SceneObject& camera = Camera::Main()->Object();
@@ -32,7 +33,7 @@ Picture Shoot(SteppedRun& run, Vector3 from, Vector3 at) {
 
 // The camera sways once, so that the end meets the beginning.
 void Film(SteppedRun& run, const std::string& path, Vector3 from, Vector3 at, float sway) {
-    WriteMovie(path, MovieSeconds * PerSecond, PerSecond, [&](int number) {
+    WriteMovie(MovieForm::Mp4, path, MovieSeconds * PerSecond, PerSecond, [&](int number) {
         float angle = 2 * Pi * static_cast<float>(number) / (MovieSeconds * PerSecond);
         return Shoot(run, from + Vector3{std::sin(angle), 0, 0.3f * std::cos(angle)} * sway, at);
     });
@@ -40,11 +41,11 @@ void Film(SteppedRun& run, const std::string& path, Vector3 from, Vector3 at, fl
 
 // The square in its middle.
 Picture Shrink(const Picture& screen) {
-    int step = screen.Height() / PortraitSize;
+    int step = screen.Height() / LookSize;
     int left = (screen.Width() - screen.Height()) / 2;
-    Picture small(PortraitSize, PortraitSize);
-    for (int i = 0; i < PortraitSize * PortraitSize; ++i) {
-        int x = i % PortraitSize, y = i / PortraitSize;
+    Picture small(LookSize, LookSize);
+    for (int i = 0; i < LookSize * LookSize; ++i) {
+        int x = i % LookSize, y = i / LookSize;
         Color mean;
         for (int k = 0; k < step * step; ++k) {
             mean =
@@ -55,7 +56,7 @@ Picture Shrink(const Picture& screen) {
     return small;
 }
 
-void TakePortraits(SteppedRun& run, const std::string& type) {
+void TakeLooks(SteppedRun& run, const std::string& type) {
     Ref<SceneObject> model = Content::Instance().Instantiate("Art/Preview/" + type + ".glb").Wait();
     model->Child("arms")->SetActive(false);
     run.Step();
@@ -78,11 +79,16 @@ void TakePortraits(SteppedRun& run, const std::string& type) {
 
 int main(int count, char** arguments) try {
     CommandLine line("studio",
-                     "Films the login's movies and takes the portraits of faces and hair, over the old ones.");
+                     "Takes the portraits of those who speak, the login's movies and the cards of faces and hair, over "
+                     "the old ones.");
+    bool onlyPortraits = false;
+    line.Add("--portraits", "only the portraits", [&](std::string_view) { return onlyPortraits = true; });
     if (std::optional<int> exitCode = line.Read(count, arguments)) return *exitCode;
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
     Engine engine({.title = "Studio", .width = 1280, .height = 720, .silent = true});
     SteppedRun run;
+    TakePortraits(run);
+    if (onlyPortraits) return 0;
     Content::Instance().LoadScene("Sample/Village.scene").Wait();
     Film(run, "client/resources/VantaDownload_F.mp4", {0, 1.7f, -11}, {0, 1.2f, 0}, 1);
     SceneObject::FindActive("People")->Destroy();
@@ -92,7 +98,7 @@ int main(int count, char** arguments) try {
     Scenes::FindLive<Sun>()->Object().SetRotation(Quaternion::Euler({15, 200, 0}));
     Camera::Main()->background = Color::FromRgba(0x2A323FFF);
     Camera::Main()->fieldOfView = 20;
-    for (auto type : {"Knight", "Warrior", "Assassin", "Archer", "Cleric", "Wizard"}) TakePortraits(run, type);
+    for (auto type : {"Knight", "Warrior", "Assassin", "Archer", "Cleric", "Wizard"}) TakeLooks(run, type);
 } catch (const std::exception& failure) {
     Log::Error(failure.what());
     return 1;

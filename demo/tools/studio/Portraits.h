@@ -1,0 +1,10 @@
+#pragma once
+
+#include "engine/object/ObjectRun.h"
+
+namespace engine {
+
+// Takes those who speak, from the waist up and on a clear ground: Art/Portrait_RuntimeLoad. No scene may be loaded.
+void TakePortraits(SteppedRun& run);
+
+}
