@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "client/core/util/BitFlag.h"
 #include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/navigation/GroundPlane.h"
 #include "demo/server/Skills.h"
@@ -53,6 +54,13 @@ int32_t Actor::SkillLevel(int32_t skillId) const {
 
 bool Actor::IsFighting(DateTime now) const {
     return now < lastBlow + FightTime;
+}
+
+void Actor::ChangeClass(int32_t characterId) {
+    body = Tables::Get<LoaderCharacterBase>().GetCharacterBaseData(characterId);
+    profile._tableId = characterId;
+    BitFlag::Set(news.changes, eUserActorDirtyFlag::ChangeClass);
+    UpdateStats();
 }
 
 void Actor::UpdateStats() {

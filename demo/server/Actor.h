@@ -91,6 +91,8 @@ struct Actor {
     // At least 1.
     int32_t SkillLevel(int32_t skillId) const;
     bool IsFighting(DateTime now) const;
+    // It keeps what it has learned.
+    void ChangeClass(int32_t characterId);
     // Call it when its level, its equipment or its buffs have changed.
     void UpdateStats();
     void JumpTo(Vector2 place, float facing);

@@ -7,6 +7,7 @@
 #include "client/data/loaders/skill/LoaderSkillBaseData.h"
 #include "client/protocol/Battle.h"
 #include "demo/server/Goods.h"
+#include "demo/server/Quests.h"
 #include "demo/server/Skills.h"
 #include "demo/server/Tables.h"
 #include "demo/server/World.h"
@@ -70,6 +71,7 @@ void Grow(Player& player, Actor& body) {
         lesson.skillLearnedInfoDic.Set(body.zId, skillId);
         player.Send(lesson);
     }
+    if (hasRisen && !player.IsScripted()) Quests(player).Update();
 }
 
 }

@@ -20,6 +20,7 @@
 #include "demo/server/Drops.h"
 #include "demo/server/Goods.h"
 #include "demo/server/Health.h"
+#include "demo/server/Quests.h"
 #include "demo/server/Requests.h"
 #include "demo/server/Skills.h"
 #include "demo/server/Tables.h"
@@ -200,6 +201,7 @@ SC_UseItem UseItem(Player& player, const CS_UseItem& request) {
     goods.Take(item, request.count);
     DateTime end = CoolDown(hero, row, now);
     Apply(player, goods, row, request);
+    Quests(player).CountUse(row.ItemId, request.count);
     return {Result::Success, request.serial, left, end};
 }
 

@@ -4,6 +4,7 @@
 #include <tuple>
 
 #include "demo/server/Goods.h"
+#include "demo/server/Quests.h"
 
 namespace vanta::demo {
 
@@ -38,6 +39,9 @@ MyActorDetailInfoPacket MyInfoOf(Player& player) {
                                  .elixirFoc = of(growth.statElixirs, eStatType::FOC),
                                  .elixirStatLimit = growth.limitElixirs};
     info.quickSlotPacketList = hero.quickSlots;
+    Quests quests(player);
+    info.mainQuestId = quests.MainQuestId();
+    info.questInfoPacketList = quests.List();
     std::tie(info.inventoryList, info.overSlotList) = BagOf(player);
     return info;
 }

@@ -66,6 +66,8 @@ public:
     eWeatherType toldWeather{};
     SC_DeadInfo lastDeath;
     int64_t toldExp = 0;
+    // When the rewards of quests for which its bag had no room are tried again.
+    DateTime nextReward;
     // What its character bears on the way to another zone.
     std::vector<Buff> keptBuffs;
 

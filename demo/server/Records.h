@@ -7,6 +7,7 @@
 #include "client/protocol/Item.h"
 #include "client/protocol/Lobby.h"
 #include "client/protocol/Position.h"
+#include "client/protocol/Quest.h"
 #include "client/protocol/QuickSlot.h"
 #include "client/protocol/enums/Inventory.h"
 #include "client/protocol/enums/Stat.h"
@@ -40,6 +41,22 @@ struct GrowthRecord {
     }
 };
 
+struct QuestRecord {
+    // By their ids, in the order in which they came. Those that are over stay.
+    OrderedMap<int32_t, QuestPacket> quests;
+    // How far the character is towards the reward of each group.
+    OrderedMap<int32_t, QuestStatisticsPacket> groups;
+    // When the missions began anew.
+    DateTime renewed;
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&& member) {
+        member(1, "quests", &QuestRecord::quests);
+        member(2, "groups", &QuestRecord::groups);
+        member(3, "renewed", &QuestRecord::renewed);
+    }
+};
+
 struct CharacterRecord {
     // Who it is, and what others see of it.
     lobbyCharacterInfo info;
@@ -60,6 +77,7 @@ struct CharacterRecord {
     std::vector<QuickSlotPacket> quickSlots;
     // Where it stood last, in the zone that `info` names. Without one it begins where travellers arrive.
     std::optional<ZelkPositionPacket> position;
+    QuestRecord quests;
 
     template <class Visitor>
     static constexpr void Members(Visitor&& member) {
@@ -74,6 +92,7 @@ struct CharacterRecord {
         member(9, "growth", &CharacterRecord::growth);
         member(10, "skills", &CharacterRecord::skills);
         member(11, "quickSlots", &CharacterRecord::quickSlots);
+        member(12, "quests", &CharacterRecord::quests);
     }
 };
 

@@ -14,7 +14,8 @@ void TellChanges(const Actor& actor, SC_SyncEvent& news) {
     news.actorChangedInfoDic.Add(actor.zId, {.flag = actor.news.changes,
                                              .battleState = actor.battleState,
                                              .changedEquipItemPacket = actor.equipment,
-                                             .level = actor.profile.level});
+                                             .level = actor.profile.level,
+                                             .changedCharTableId = actor.profile._tableId});
 }
 
 }
@@ -23,9 +24,13 @@ SC_SyncEvent Sight::Look(const Zone& zone, const Actor& own) {
     SC_SyncEvent news;
     std::vector<int32_t> seen;
     // A client knows all else about its own character.
-    if (BitFlag::Is(own.news.changes, eUserActorDirtyFlag::BattleState)) {
-        news.actorChangedInfoDic.Add(own.zId,
-                                     {.flag = eUserActorDirtyFlag::BattleState, .battleState = own.battleState});
+    eUserActorDirtyFlag changes{};
+    for (auto flag : {eUserActorDirtyFlag::BattleState, eUserActorDirtyFlag::ChangeClass}) {
+        if (BitFlag::Is(own.news.changes, flag)) BitFlag::Set(changes, flag);
+    }
+    if (changes != eUserActorDirtyFlag::None) {
+        news.actorChangedInfoDic.Add(
+            own.zId, {.flag = changes, .battleState = own.battleState, .changedCharTableId = own.profile._tableId});
     }
     for (const auto& [zId, actor] : zone.actors) {
         if (zId == own.zId || actor.isHidden) continue;

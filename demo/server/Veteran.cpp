@@ -4,6 +4,7 @@
 #include "demo/server/Characters.h"
 #include "demo/server/Gear.h"
 #include "demo/server/Goods.h"
+#include "demo/server/Quests.h"
 #include "demo/server/StartState.h"
 #include "demo/server/Travel.h"
 #include "engine/base/Format.h"
@@ -61,6 +62,14 @@ constexpr QuickSlot QuickSlots[] = {
     {27, eQuickSlotEntityType::ConsumeItem, 402}, {28, eQuickSlotEntityType::ConsumeItem, 423},
 };
 
+// The oath of its class is spoken, and the trial has begun.
+constexpr int32_t Oath = 201;
+constexpr int32_t Trial = 202;
+constexpr int32_t DailySlimes = 303;
+constexpr int32_t MonthlyLord = 306;
+// Two sub quests, those of a guild, and one of the festival.
+constexpr int32_t OtherQuests[] = {101, 102, 401, 402, 403, 501};
+
 constexpr int64_t FightersExperience = 7995;
 constexpr Vector2 BesideTheSlimes{-12, 50};
 
@@ -69,6 +78,18 @@ CharacterRecord& AddNamed(Player& player, std::string_view name, eCharacterClass
     for (int number = 1; free.empty() || IsNameTaken(player.world, free); ++number)
         free = Format("{0}{1}", name, number);
     return AddCharacter(player, free, type);
+}
+
+// A reward waits for a mission, and one for all missions of the month.
+void GiveQuests(World& world, CharacterRecord& character) {
+    Quests quests(world, character);
+    quests.Update();
+    for (int32_t quest : OtherQuests) quests.Give(quest);
+    quests.Close(Oath);
+    quests.Give(Trial);
+    quests.EndTalk(Trial);
+    quests.Fulfil(DailySlimes);
+    quests.Close(MonthlyLord);
 }
 
 // Has what it takes to try every feature at once.
@@ -98,6 +119,7 @@ const StartState veteran("veteran", [](Player& player) {
     for (const QuickSlot& slot : QuickSlots) {
         character.quickSlots.push_back({.quickSlotIndex = slot.slot, .entityType = slot.type, .entityId = slot.id});
     }
+    GiveQuests(player.world, character);
 });
 
 // One of each class, with all of its skills, beside the slimes. The next kill brings a level.

@@ -11,6 +11,7 @@
 #include "demo/server/Ground.h"
 #include "demo/server/Growth.h"
 #include "demo/server/Health.h"
+#include "demo/server/Quests.h"
 #include "demo/server/Spawning.h"
 #include "demo/server/Stats.h"
 #include "demo/server/Travel.h"
@@ -44,6 +45,10 @@ void MatchRecord(Player& player, Actor& body) {
         body.equipment = hero.info.viewItemList;
         BitFlag::Set(body.news.changes, eUserActorDirtyFlag::ChangedEquipItem);
     }
+    if (body.profile._tableId != hero.info.charProfile._tableId) {
+        body.ChangeClass(hero.info.charProfile._tableId);
+        if (!body.IsDead()) TellHealth(player.CurrentZone(), body, body.zId);
+    }
 }
 
 }
@@ -75,7 +80,10 @@ void Zone::Step(float seconds) {
         if (std::exchange(actor.battleState, state) != state) {
             BitFlag::Set(actor.news.changes, eUserActorDirtyFlag::BattleState);
         }
-        if (actor.IsPlayer()) MatchRecord(world.players.at(actor.profile.uId), actor);
+        if (!actor.IsPlayer()) continue;
+        Player& player = world.players.at(actor.profile.uId);
+        MatchRecord(player, actor);
+        if (player.IsPlaying() && !player.IsScripted()) Quests(player).Step();
     }
     for (Player* viewer : _viewers) {
         SC_SyncEvent news = viewer->sight.Look(*this, viewer->Body());

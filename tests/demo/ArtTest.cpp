@@ -8,6 +8,7 @@
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/graphics/Texture.h"
+#include "engine/movie/MovieDecoder.h"
 #include "engine/object/ObjectRun.h"
 #include "engine/sound/SoundClip.h"
 
@@ -25,6 +26,8 @@ protected:
         if (ending == ".mat") return Load<Material>(address);
         if (ending == ".wav") return Load<SoundClip>(address);
         if (ending == ".glb") return Load<Template>(address);
+        // An animated portrait.
+        if (ending == ".bytes") return MovieDecoder(content.Load<FileContent>(address).Wait()->bytes).ReadNext();
         return false;
     }
     template <class T>

@@ -12,6 +12,7 @@
 #include "client/protocol/ZoneNotice.h"
 #include "demo/server/Goods.h"
 #include "demo/server/MyInfo.h"
+#include "demo/server/Quests.h"
 #include "demo/server/Requests.h"
 #include "demo/server/StartState.h"
 #include "demo/server/Tables.h"
@@ -134,6 +135,8 @@ void ResumeInZone(Player& player) {
     player.sight = {};
     SC_SyncEvent around = player.sight.Look(player.CurrentZone(), body);
     ActorSyncPacket own = body.ToSync(eActionSyncType::Appear, player.world.now);
+    // The connection may have been lost before the character's first entry was complete.
+    Quests(player.world, player.Hero()).Update();
     player.toldExp = Goods(player).Amount(eItemType::Exp);
     player.Send(SC_ZonePlayReadyForFastLogin{.result = Result::Success,
                                              .myInfo = MyInfoOf(player),

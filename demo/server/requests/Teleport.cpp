@@ -2,8 +2,11 @@
 
 #include "client/protocol/Teleport.h"
 
+#include <utility>
+
 #include "client/data/loaders/zone/LoaderTeleportLinkData.h"
 #include "demo/server/Goods.h"
+#include "demo/server/Quests.h"
 #include "demo/server/Requests.h"
 #include "demo/server/Tables.h"
 #include "demo/server/Travel.h"
@@ -17,12 +20,19 @@ void Pay(Player& player, const TeleportLinkData& link) {
     if (!Goods(player).Pay(currency, link.CostValue)) throw Refusal(Result::NotEnoughTeleportCost);
 }
 
+int64_t FindLink(Player& player, const CS_Teleport& request) {
+    if (request.type == eTeleportType::Fixed) return request.targetValue;
+    if (request.type != eTeleportType::Quest) throw Refusal(Result::InvalidTeleportType);
+    if (!std::in_range<int32_t>(request.targetValue)) throw Refusal(Result::InvalidQuestId);
+    return Quests(player).FindPlace(static_cast<int32_t>(request.targetValue));
+}
+
 // Into another zone the client goes by itself, once it is told that it may.
 void Teleport(Player& player, const CS_Teleport& request) {
-    if (request.type != eTeleportType::Fixed) throw Refusal(Result::InvalidTeleportType);
     if (!player.IsPlaying() || player.Body().IsDead()) throw Refusal(Result::InvalidActorStateForTeleport);
-    Destination destination = FollowLink(player.world, request.targetValue);
-    Pay(player, *Tables::Get<LoaderTeleportLinkData>().GetTeleportLinkData(static_cast<int>(request.targetValue)));
+    int64_t linkId = FindLink(player, request);
+    Destination destination = FollowLink(player.world, linkId);
+    Pay(player, *Tables::Get<LoaderTeleportLinkData>().GetTeleportLinkData(static_cast<int>(linkId)));
     KeepPlace(player.Hero(), destination);
     if (destination.zoneId != player.place.zoneId) {
         player.place.isLeaving = true;

@@ -4,6 +4,7 @@
 
 #include "demo/server/Goods.h"
 #include "demo/server/MyInfo.h"
+#include "demo/server/Quests.h"
 #include "demo/server/Requests.h"
 #include "demo/server/Travel.h"
 #include "demo/server/Weather.h"
@@ -33,6 +34,8 @@ SC_ZonePlayReady BeginPlay(Player& player, const CS_ZonePlayReady&) {
         player.sight = {};
     }
     player.toldWeather = player.world.weather.At(player);
+    // The reply tells of them.
+    Quests(player.world, player.Hero()).Update();
     MyActorDetailInfoPacket info = MyInfoOf(player);
     player.toldExp = info.exp;
     return {Result::Success, std::move(info), player.toldWeather};

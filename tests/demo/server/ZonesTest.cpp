@@ -118,7 +118,9 @@ TEST_F(ZonesTest, ATeleportThatIsRefusedChangesNothing) {
              {eTeleportType::Fixed, ToCave, Result::NotEnoughTeleportCost},
              {eTeleportType::Fixed, 999, Result::InvalidTeleportLinkId},
              {eTeleportType::Fixed, ToSquare + (int64_t{1} << 32), Result::InvalidTeleportLinkId},
-             {eTeleportType::Quest, 1, Result::InvalidTeleportType}}) {
+             {eTeleportType::Custom, 1, Result::InvalidTeleportType},
+             {eTeleportType::Quest, 1, Result::InvaildQuestAction},
+             {eTeleportType::Quest, 1 + (int64_t{1} << 32), Result::InvalidQuestId}}) {
         EXPECT_EQ(ann->Ask<SC_Teleport>(CS_Teleport{type, target}).result, result);
     }
     EXPECT_THAT(PlayerOf(7).Body().position, IsNear(ann->Position()));
