@@ -60,7 +60,10 @@ void SkillInfoManager::SetSkillInfo(const std::vector<SkillPacket>& skills) {
 bool SkillInfoManager::AddSkill(int32_t skillId, int32_t level) {
     Row<SkillBaseData> row = SkillRow(skillId);
     if (!row || IsLearnedSkill(skillId)) return false;
-    if (row->BaseClassType != eCharacterClass::None && row->BaseClassType != PlayerClass()) return false;
+    // A changed class still learns what its former ones do.
+    bool isOwn = DataManager::Get<LoaderSkillBaseData>().IsEnableLearningSkill(static_cast<int>(row->BaseClassType),
+                                                                               static_cast<int>(PlayerClass()));
+    if (!isOwn) return false;
     _dicSkill_Info.Add(skillId, NewSkill(row));
     if (Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC()) pc->AddSkill(skillId, level);
     RedDotManager::Instance().AddSkill(skillId);

@@ -82,6 +82,7 @@ struct LeaveGameOrder {
         Weather,
         LockWindows,
         ZoneStreaming,
+        Quests,
         Party,
         Chat,
         Tutorial,

@@ -7,8 +7,10 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/presentation/LoaderSoundData.h"
 #include "client/features/inventory/InventoryManager.h"
+#include "client/features/quests/UIScreenQuestTalkPortrait.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
+#include "client/ui/UIManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Lists.h"
@@ -127,7 +129,9 @@ void PlayerAlarms::Process(Alarm alarm) {
         _nextPvPAlarmTime = now + Pause;
     }
     if (Condition* condition = ConditionOf(alarm)) condition->delay = RepeatTime;
-    // TODO(UIScreenQuestTalkPortrait): nothing is heard while a quest or the tutorial speaks.
+    // Nothing is heard while a quest speaks.
+    // TODO(TutorialContents): nor while the tutorial does.
+    if (UIManager::Instance().GetActiveUI<UIScreenQuestTalkPortrait>()) return;
 
     Settings settings = SettingsOf(alarm);
     Row<SettingSoundData> sound =

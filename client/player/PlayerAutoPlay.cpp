@@ -7,6 +7,7 @@
 #include "client/data/loaders/zone/LoaderZoneSettingData.h"
 #include "client/features/hud/UIAttackButton.h"
 #include "client/features/hud/menu/UIHUDMenu.h"
+#include "client/features/quests/QuestManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/startup/scenes/SceneLoader.h"
 #include "client/ui/UIManager.h"
@@ -18,11 +19,13 @@ namespace {
 // A row of the table of system messages.
 constexpr int TaskIsElsewhere = 2060;
 
-std::string NameOfZone(int32_t zoneId) {
-    Row<ZoneSettingData> zone = DataManager::Get<LoaderZoneSettingData>().GetZoneData(zoneId);
-    return zone ? Localization::Get(zone->ZoneNameKey) : Localization::Format("존 데이터 없음 - {0}", zoneId);
 }
 
+void PlayerAutoPlay::TellOfZone(int32_t zoneId) {
+    Row<ZoneSettingData> zone = DataManager::Get<LoaderZoneSettingData>().GetZoneData(zoneId);
+    std::string name =
+        zone ? Localization::Get(zone->ZoneNameKey) : Localization::Format("존 데이터 없음 - {0}", zoneId);
+    UIManager::Instance().ShowSystemMessage(TaskIsElsewhere, {std::move(name)});
 }
 
 void PlayerAutoPlay::SetAutoState(eAutoState state) {
@@ -40,7 +43,7 @@ bool PlayerAutoPlay::IsPauseAutoPlay() const {
 }
 
 void PlayerAutoPlay::StartAutoBattle() {
-    if (_player.PC()) StartAutoPlay(eAutoPlayType::BattleAround, _player.PC()->Position(), 0);
+    if (_player.PC() && !_player.PC()->Dead()) StartAutoPlay(eAutoPlayType::BattleAround, _player.PC()->Position(), 0);
 }
 
 void PlayerAutoPlay::StartAutoPlay(eAutoPlayType type, Vector3 pos, int interactionId) {
@@ -60,10 +63,11 @@ bool PlayerAutoPlay::StartAutoTask(AutoTask task) {
     SceneLoader& scenes = SceneLoader::Instance();
     bool isQuest = task.type == eAutoPlayType::QuestMove;
     if (task.zoneId != scenes.CurrentZoneId()) {
-        UIManager::Instance().ShowSystemMessage(TaskIsElsewhere, {NameOfZone(task.zoneId)});
+        TellOfZone(task.zoneId);
         eZoneType here = CellOf(scenes.loadZoneSettingData(), &ZoneSettingData::ZoneType);
         if (isQuest && here == eZoneType::PunitiveDungeon) return false;
-        // TODO(QuestManager): the quest waits until the player is in its zone, as a mission of TutorialContents does.
+        if (isQuest) QuestManager::Instance().PauseQuest();
+        // TODO(TutorialContents): its mission waits in the same way.
         return true;
     }
     if (!_player.PC()) return false;
@@ -91,7 +95,8 @@ void PlayerAutoPlay::PauseAutoPlay(bool pause) {
 
 void PlayerAutoPlay::ClearAutoPlay(bool isClearAutoPlayPause, bool clearAggroTable, bool moveStop) {
     if (isClearAutoPlayPause) _isPaused = false;
-    // TODO(QuestManager): no quest is played any more, nor a mission of TutorialContents.
+    if (IsQuestAutoPlay()) QuestManager::Instance().SetAutoQuest(nullptr);
+    // TODO(TutorialContents): none of its missions is played any more.
     if (clearAggroTable) _player.Battles().ClearAggroTable();
     if (moveStop) _player.StopPCAction();
     EndMode();

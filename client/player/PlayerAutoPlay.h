@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <utility>
 
 #include "client/player/AreaWalk.h"
@@ -48,8 +49,10 @@ public:
     void StartAutoPlay(eAutoPlayType type, Vector3 pos, int interactionId);
     // The same, but the character stops first if it is in another mode.
     void ChangeAutoPlay(eAutoPlayType type, Vector3 pos, int interactionId);
-    // False if no way leads there. A task of another zone only tells the player where that is.
+    // False if no way leads there. A task of another zone only tells the player where that is, and waits.
     bool StartAutoTask(AutoTask task);
+    // Tells the player that it has to go there first.
+    static void TellOfZone(int32_t zoneId);
     void PauseAutoPlay(bool pause);
     void ClearAutoPlay(bool isClearAutoPlayPause, bool clearAggroTable, bool moveStop);
     // For the managers of quests and the tutorial, which have ended one.
@@ -80,6 +83,8 @@ public:
     // What to pick up; `target` is set even if it may not be. `isAuto` keeps to the player's options.
     DropItemFindingResult FindAutoDropObjectTarget(Ref<ZoneCharacter>& target, bool isAuto);
 
+    // `onEnd` receives whether it has arrived, and may be empty.
+    void WalkToArea(Vector3 place, float arriveDistance, std::function<void(bool)> onEnd, int targetId = 0);
     void AutoMoveToArea(AreaWalk::Order order) { _areaWalk.Start(std::move(order)); }
     void StopMoveToArea() { _areaWalk.Stop(); }
 

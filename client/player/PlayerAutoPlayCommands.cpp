@@ -166,20 +166,25 @@ void PlayerAutoPlay::WalkToTask() {
     if (_areaWalk.IsWalking()) return;
     _player.ResetCurEnemy();
     _hasArrived = false;
+    WalkToArea(_pos, _task.arriveDistance, nullptr, _interactionId);
+}
+
+void PlayerAutoPlay::WalkToArea(Vector3 place, float arriveDistance, std::function<void(bool)> onEnd, int targetId) {
     AutoMoveToArea({
-        .dest = [dest = _pos] { return dest; },
+        .dest = [place] { return place; },
         .msg = Localization::Get("UI_MoveAreaPoint"),
-        .onChecker = [this, dest = _pos, distance = _task.arriveDistance] { return CheckWalk(dest, distance); },
-        .targetId = _interactionId,
+        .onChecker = [this, place, arriveDistance] { return CheckWalk(place, arriveDistance); },
+        .targetId = targetId,
+        .endCallback = std::move(onEnd),
         .showRemainDistance = true,
     });
 }
 
 int PlayerAutoPlay::CheckWalk(Vector3 dest, float arriveDistance) const {
     if (DistanceTo(dest) <= arriveDistance) return 2;
-    // The player may lead the character elsewhere.
+    // The player may lead the character elsewhere, or let it fight.
     bool isOnTheWay = _player.PC()->Loco.GetMoveMethod() == eMoveMethod::AutoLong;
-    return isOnTheWay && (HasTask() || _type == eAutoPlayType::Move) ? 0 : 1;
+    return isOnTheWay && !IsBattleAutoPlay() && _type != eAutoPlayType::Interaction ? 0 : 1;
 }
 
 }

@@ -195,8 +195,8 @@ Ref<ZoneCharacter> PlayerAutoPlay::FindTaskEnemy() {
     for (const Ref<ZoneBattleCharacter>& zcc : ZoneObjectManager::Instance().GetZccListByIDs(_openTargets)) {
         best.Offer(zcc, ScoreOf(*zcc, _hasArrived ? QuestBattleDistance : _task.searchDistance, preferred));
     }
-    // Others may make room for them.
-    if (!best.target && _hasArrived && DistanceTo(_pos) < QuestBattleDistance) {
+    // At the place itself, others may make room for them.
+    if (!best.target && _hasArrived && DistanceTo(_pos) <= _task.arriveDistance) {
         for (const auto& [zid, zcc] : ZoneObjectManager::Instance().BattleCharacterDictionary()) {
             best.Offer(zcc, ScoreOf(*zcc, QuestBattleDistance, preferred));
         }

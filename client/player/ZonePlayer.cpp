@@ -9,6 +9,7 @@
 #include "client/features/hud/UIWidgetDeadScreenMask.h"
 #include "client/features/hud/menu/UIHUDMenu.h"
 #include "client/features/hud/nameplates/UINameplatePC.h"
+#include "client/features/quests/QuestManager.h"
 #include "client/player/PathDisplay.h"
 #include "client/player/PlayerStates.h"
 #include "client/player/camera/CameraManager.h"
@@ -82,7 +83,8 @@ void ZonePlayer::ReleasePC() {
 }
 
 void ZonePlayer::PlayReady() {
-    // TODO(TutorialContents): it goes on, as the quests of QuestManager do.
+    // TODO(TutorialContents): it goes on.
+    QuestManager::Instance().ResumeQuest();
     _autoPlay.RepositionAutoBattleGround();
     EnableMoveInput = true;
     _isPlayerReady = true;
@@ -126,6 +128,7 @@ void ZonePlayer::CommandInteraction(Ref<ZoneCharacter> target, bool force, bool 
     if (force && currentState() == eState::Skill) return SetForceNextInteraction(target);
     if (force && _autoPlay.HasAutoPlay()) _autoPlay.ClearAutoPlay(false, true, true);
     if (currentState() == eState::Skill) return;
+    if (!target->IsDropObject()) QuestManager::Instance().Talk().CheckAndClosePortait();
     _cmdNext.SetCmdInteraction(target, isNoLimitRange);
     // This asks for the interaction again, which is refused now that one waits.
     SetCurEnemy(target, false);
@@ -149,7 +152,7 @@ void ZonePlayer::CancelSkill() {
 
 void ZonePlayer::StopPCAction() {
     ResetCommand();
-    NextState(eState::Idle);
+    if (currentState() != eState::Dead || !_pc || !_pc->Dead()) NextState(eState::Idle);
     MoveStop(true);
 }
 

@@ -9,6 +9,7 @@
 #include "client/features/hud/HUDSet.h"
 #include "client/features/hud/UIWidgetDeadScreenMask.h"
 #include "client/features/inventory/InventoryManager.h"
+#include "client/features/quests/QuestManager.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/net/NetworkManager.h"
 #include "client/player/ZonePlayer.h"
@@ -109,6 +110,7 @@ void ZoneManager::OnStreamingObjectEvent(AdditionalStreamingEventData& /*event*/
 void ZoneManager::OnZoneLeft() {
     _hasLeft = true;
     EndArrival();
+    if (QuestManager* quests = QuestManager::Existing()) quests->Talk().HoldBack();
     if (ZonePlayer* player = ZonePlayer::Existing()) player->SetPlayerReady(false);
     _cTeleportZone.Stop();
     _coResurrection.Stop();
@@ -163,7 +165,8 @@ void ZoneManager::Process_SC_ZonePlayReady(const SC_ZonePlayReady& packet) {
     if (packet.result != Result::Success) return NetworkManager::Instance().ShowDisconnectPopup_ToLogin(packet.result);
     TakeOver(packet.myInfo);
     ContentsManager::Instance().ReadyZone();
-    // TODO(QuestManager, AchievementManager): they take over what is theirs.
+    QuestManager::Instance().SetReceiveQuest(packet.myInfo.questInfoPacketList, packet.myInfo.mainQuestId);
+    // TODO(AchievementManager): it takes over what is its.
     FillQuickslots(packet.myInfo);
     // TODO(PKDropContents): it asks for what was lost.
     ShowUIAfterPlayReady();
@@ -184,7 +187,8 @@ void ZoneManager::Process_SC_ZoneFastLogin(const SC_ZonePlayReadyForFastLogin& p
     if (auto slots = UIQuickslotManager::Find()) slots->OnReconnected(packet.myInfo.quickSlotPacketList);
     // It was deleted with all other windows when the connection was lost.
     UIWidgetDeadScreenMask::ShowForPC();
-    // TODO(TutorialContents, QuestManager, PartyManager, AchievementManager): they take over what is theirs.
+    QuestManager::Instance().SetReceiveQuest(packet.myInfo.questInfoPacketList, packet.myInfo.mainQuestId);
+    // TODO(TutorialContents, PartyManager, AchievementManager): they take over what is theirs.
     for (const ActorSyncPacket& sync : packet.actorSyncList) {
         ZoneObjectManager::Instance().SpawnCharacter(sync, false, false);
     }
@@ -197,6 +201,7 @@ void ZoneManager::Process_SC_ZoneFastLogin(const SC_ZonePlayReadyForFastLogin& p
         ContentsManager::Instance().ReadyZone();
     }
     BeginPlay();
+    QuestManager::Instance().Talk().ShowNextPortrait();
     // TODO(ChatManager): it connects again.
 }
 
@@ -229,6 +234,7 @@ Routine ZoneManager::RevealUI() {
     co_await Until([] { return ZonePlayer::Instance().IsReadyComplited(); });
     co_await Waiters::Seconds(1.5f);
     ShowCanvases(true);
+    QuestManager::Instance().Talk().ShowNextPortrait();
     // TODO(PvpHistoryContents): a taunt that waits is shown.
 }
 

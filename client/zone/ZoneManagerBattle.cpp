@@ -12,6 +12,7 @@
 #include "client/data/loaders/skill/LoaderSkillBaseData.h"
 #include "client/features/hud/UIAttackButton.h"
 #include "client/features/hud/nameplates/UIDamageTextBase.h"
+#include "client/features/quests/QuestManager.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
@@ -67,8 +68,7 @@ void ZoneManager::Process_SC_BattleEvent(const SC_BattleEvent& packet) {
         case Result::Success:
             for (const BattleActionResultPacket& action : packet.battleActionList) ProcessBattleEvent(action);
             for (const auto& [zid, skill] : packet.skillLearnedInfoDic) ProcessLearnedSkillEvent(zid, skill);
-            // TODO(QuestManager): it takes over the quest actions.
-            return;
+            return QuestManager::Instance().ProcessQuestAction(packet.questActionList);
         case Result::FailedSkillUseByBehaviorState:
             if (player.PC()) player.PC()->CancelAction(eBattleCancelType::None);
             return;

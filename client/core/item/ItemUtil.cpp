@@ -35,10 +35,10 @@ RewardItemInfo FirstItem(int rewardConfirmId) {
 }
 
 void AddReward(ItemUtil::Items& rewards, RewardItemInfo reward) {
-    Row<ItemData> row = DataManager::Get<LoaderItemData>().GetItemData(reward.itemId);
-    if (!row) return;
-    if (row->ItemType == eItemType::AutoOpenBox) reward = FirstItem(BoxConfirmId(*row));
-    if (reward.itemId == 0) return;
+    const auto& items = DataManager::Get<LoaderItemData>();
+    Row<ItemData> row = items.GetItemData(reward.itemId);
+    if (row && row->ItemType == eItemType::AutoOpenBox) reward = FirstItem(BoxConfirmId(*row));
+    if (!items.GetItemData(reward.itemId)) return;
     auto known = std::ranges::find(rewards, reward.itemId, [](const auto& item) { return item->itemId; });
     if (known == rewards.end()) {
         rewards.push_back(std::make_shared<InstanceItem>(reward.itemId, reward.count, reward.itemEnchant));

@@ -23,8 +23,8 @@ enum class eEnchantScroll { None, Normal, Doomed, Blessed, Artisan };
 struct ItemUtil {
     using Items = std::vector<std::shared_ptr<InstanceItem>>;
 
-    // All that the reward can give, each item once with its counts added up. A box that opens by itself is replaced by
-    // what this character would find in it first.
+    // All that the reward can give, each item once with its counts added up, but none without a row. A box that opens
+    // by itself is replaced by what this character would find in it first.
     static Items GetRewardItems(int rewardConfirmId);
     // The first item of the first list of the first group; 0 without one.
     static ItemIdCount GetRewardFirstItem(int rewardConfirmId);

@@ -9,7 +9,8 @@ void RefreshHUDSet();
 // Afterwards: the menu bar, which tells that the set exists.
 void CreateHUDMenu();
 
-// With the plates above characters. While a screen or the character sheet stands in their place, they stay hidden.
+// With the plates above characters. While a screen or the character sheet stands in their place, they stay hidden. A
+// talk hides the HUD alone, and messages too.
 void ShowHUDCanvases(bool show);
 
 }

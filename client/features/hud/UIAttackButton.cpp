@@ -10,6 +10,8 @@
 #include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/data/records/Zone.h"
 #include "client/features/hud/search/UIHUDTapQuestSearch.h"
+#include "client/features/quests/QuestManager.h"
+#include "client/features/quests/UIScreenQuestTalkPortrait.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
@@ -122,7 +124,8 @@ void UIAttackButton::OnAutoAttack(eAutoPlayType type) {
     ZonePlayer& player = ZonePlayer::Instance();
     PlayerAutoPlay& autoPlay = player.AutoPlay();
     bool isRunning = autoPlay.GetAutoPlayType() == type || Element("auto_on")->IsActiveSelf();
-    // TODO(QuestManager): no quest goes on by itself, nor does TutorialContents.
+    QuestManager::Instance().SetAutoQuest(nullptr);
+    // TODO(TutorialContents): its mission does not go on by itself either.
     if (!isRunning) return autoPlay.StartAutoPlay(type, player.PC()->Position(), 0);
     bool hasEnemy = static_cast<bool>(player.curEnemy());
     autoPlay.ClearAutoPlay(false, !hasEnemy, true);
@@ -214,7 +217,9 @@ void UIAttackButton::OnBtnNormalAttack() {
 
 void UIAttackButton::OnBtnTalk() {
     if (!IsPCExist() || IsCancelActiveState(eAutoState::Interaction)) return;
-    // TODO(UIScreenQuestTalkPortrait): while it is open, it goes on to the next line instead.
+    if (Ref<UIScreenQuestTalkPortrait> talk = UIManager::Instance().GetActiveUI<UIScreenQuestTalkPortrait>()) {
+        return talk->OnBtnNext();
+    }
     Ref<ZoneCharacter> target = ZonePlayer::Instance().curEnemy();
     if (dynamic_cast<ZoneBattleCharacter*>(target.Get())) ZonePlayer::Instance().TryInteraction(target, true, false);
 }

@@ -13,7 +13,7 @@ namespace vanta {
 
 // The screen on which the player's character has died: who killed it, what it has lost, and the way back. It opens when
 // the character lies on the ground, and closes when it lives again.
-class UIDeadInformation : public UIBase {
+class UIDeadInformation : public UIBase, public IExcudeCloseUI {
 public:
     eUIDrawType GetDrawType() const override { return eUIDrawType::Screen; }
 

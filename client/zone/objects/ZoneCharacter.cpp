@@ -151,7 +151,6 @@ void ZoneCharacter::OnDamaged(ZoneCharacter& attacker) {
     LastAttackerZid = attacker.zId;
     ZonePlayer* player = ZonePlayer::Existing();
     if (IsMyPC && player) player->Battles().OnDamaged(attacker);
-    // TODO(QuestManager): it hears of a hit on the player.
     // TODO(PvpHistoryContents): it notes whom another player has killed, also in OnAttack.
 }
 

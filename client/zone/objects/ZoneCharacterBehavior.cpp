@@ -5,6 +5,7 @@
 #include "client/data/loaders/quest/LoaderEventTask.h"
 #include "client/data/loaders/zone/LoaderNpcData.h"
 #include "client/data/loaders/zone/LoaderTeleportLinkData.h"
+#include "client/features/quests/QuestManager.h"
 #include "client/net/NetworkManager.h"
 #include "client/player/TeleportPopup.h"
 #include "client/player/ZonePlayer.h"
@@ -25,6 +26,11 @@ void ZoneCharacterBehavior::Init(ZoneCharacter& zoneCharacter) {
         _curBehavior = BehaviorID::OpenDialog;
 }
 
+bool ZoneCharacterBehavior::IsOpenDialog() {
+    QuestManager* quests = QuestManager::Existing();
+    return quests && quests->Talk().GetCurrentTalkPortrait() != 0;
+}
+
 bool ZoneCharacterBehavior::TrySelect() {
     if (!_zoneCharacter || !_curBehavior) return false;
     return _curBehavior == BehaviorID::CollectableObject ? Collect() : OpenDialog();
@@ -38,7 +44,10 @@ bool ZoneCharacterBehavior::Collect() const {
 
 bool ZoneCharacterBehavior::OpenDialog() const {
     // TODO(TutorialContents): it speaks first, if it has sent the player here.
-    // TODO(QuestManager): then the quests do.
+    QuestTalk& talk = QuestManager::Instance().Talk();
+    const CharacterBase& character = *_zoneCharacter->CharacterData;
+    // Without a quest that concerns it now, it does what it does for everybody.
+    if (talk.TryGetCurrentQuest(character)) return talk.OnTalk(character.Id);
     if (!UIManager::CanOpenScreenUI()) return false;
     switch (_zoneCharacter->npcFuncType) {
         case eNpcFuncType::InGameShop:
@@ -80,7 +89,7 @@ void ZoneCharacterBehavior::OfferTeleport() const {
         ZonePlayer* player = ZonePlayer::Existing();
         if (!player) return;
         player->AutoPlay().ClearAutoPlay(false, true, true);
-        // TODO(QuestManager): one that pauses is forgotten.
+        QuestManager::Instance().SetAutoQuest(nullptr);
         player->SendTeleport(eTeleportType::Fixed, linkId);
     };
     UIManager::Instance().ShowPopup(std::move(popup));

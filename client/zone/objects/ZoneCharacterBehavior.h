@@ -16,8 +16,9 @@ public:
     void Init(ZoneCharacter& zoneCharacter);
 
     // There is something to do.
-    // TODO(QuestManager): an NPC's portrait closes first; IsOpenDialog tells whether one is shown.
     bool CanInteraction() const { return _curBehavior.has_value(); }
+    // Somebody speaks of a quest.
+    static bool IsOpenDialog();
     // Does it. False if it is not possible now.
     bool TrySelect();
 

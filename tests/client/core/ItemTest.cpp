@@ -18,25 +18,31 @@ struct KnightInZone : GamePlayer {
 TEST_F(ItemTest, ARewardListsEachItemOnceAndWhatABoxWouldGiveThisClass) {
     constexpr int Unknown = 9;
     constexpr int Box = 50;
+    constexpr int BoxOfUnknown = 51;
     constexpr int32_t Most = std::numeric_limits<int32_t>::max();
     tables.Set<UseClassData>({{.UseClassId = 1, .Knight = true}});
     tables.Set<ItemData>({{.ItemId = 1},
                           {.ItemId = 2},
                           {.ItemId = 3},
-                          {.ItemId = Box, .ItemType = eItemType::AutoOpenBox, .ItemFunction = 7}});
-    tables.Set<ItemBoxClassHub>({{.Id = 7, .KnightRewardConfirmId = 20, .WarriorRewardConfirmId = 10}});
-    tables.Set<RewardConfirm>({{10, 11, 12, 404}, {20, 21}, {30}});
+                          {.ItemId = Box, .ItemType = eItemType::AutoOpenBox, .ItemFunction = 7},
+                          {.ItemId = BoxOfUnknown, .ItemType = eItemType::AutoOpenBox, .ItemFunction = 8}});
+    tables.Set<ItemBoxClassHub>(
+        {{.Id = 7, .KnightRewardConfirmId = 20, .WarriorRewardConfirmId = 10}, {.Id = 8, .KnightRewardConfirmId = 40}});
+    tables.Set<RewardConfirm>({{10, 11, 12, 404}, {20, 21}, {30}, {40, 41}});
     tables.Set<RewardGroup>({{.RewardGroupId = 11, .RewardListId01 = 111, .RewardListId02 = 112},
                              {.RewardGroupId = 12, .RewardListId01 = 111},
-                             {.RewardGroupId = 21, .RewardListId01 = 211}});
+                             {.RewardGroupId = 21, .RewardListId01 = 211},
+                             {.RewardGroupId = 41, .RewardListId01 = 411}});
     tables.Set<RewardList>({{.RewardListId = 111, .ItemId01 = 1, .ItemId02 = Unknown, .ItemId01Count = 2},
                             {.RewardListId = 112,
                              .ItemId01 = 2,
                              .ItemId02 = Box,
                              .ItemId03 = 2,
+                             .ItemId04 = BoxOfUnknown,
                              .ItemId01Count = Most,
                              .ItemId03Count = Most},
-                            {.RewardListId = 211, .ItemId01 = 3, .ItemId02 = 1, .ItemId01Count = 5}});
+                            {.RewardListId = 211, .ItemId01 = 3, .ItemId02 = 1, .ItemId01Count = 5},
+                            {.RewardListId = 411, .ItemId01 = Unknown, .ItemId01Count = 1}});
     tables.Include("ItemBoxClassHubData.json");
     tables.Load();
     KnightInZone::Replaced<KnightInZone> knight;

@@ -28,28 +28,30 @@ TEST_F(CommandsTest, OneCommandWaitsAtATimeAndOnlyDeathReplacesIt) {
 }
 
 TEST_F(CommandsTest, ATouchedVillagerIsWalkedToAndMarked) {
-    Ref<ZoneCharacter> elder = FindByRow(Elder);
-    ASSERT_TRUE(elder && elder->HasInteractionBehaviour());
+    // No quest sends the veteran to her.
+    constexpr int32_t Sage = 2006;
+    Ref<ZoneCharacter> sage = FindByRow(Sage);
+    ASSERT_TRUE(sage && sage->HasInteractionBehaviour());
     // A way that is given up for it.
     Me().Tap(Me().OnScreen(Hero().Object().Position() + Vector3{3, 0, 0}));
     Me().Wait(0.3);
     EXPECT_TRUE(Controller().IsTouchMoving());
-    Me().Tap(Me().OnScreen(elder->Object().Position() + Vector3{0, 1, 0}));
+    Me().Tap(Me().OnScreen(sage->Object().Position() + Vector3{0, 1, 0}));
     Me().Wait(0.3);
-    EXPECT_EQ(Controller().curEnemy(), elder);
-    EXPECT_TRUE(elder->Object().Child("TargetMark"));
+    EXPECT_EQ(Controller().curEnemy(), sage);
+    EXPECT_TRUE(sage->Object().Child("TargetMark"));
     Me().Await("the talk", [] { return Controller().currentState() == eState::Interaction; }, 10);
-    EXPECT_LE(DistanceXZ(Hero().Position(), elder->Position()), elder->CharacterData->InteractionRadius);
+    EXPECT_LE(DistanceXZ(Hero().Position(), sage->Position()), sage->CharacterData->InteractionRadius);
     Me().Wait(6);
     EXPECT_EQ(Controller().currentState(), eState::Idle);
-    EXPECT_LE(DistanceXZ(Hero().Position(), elder->Position()), elder->CharacterData->InteractionRadius);
+    EXPECT_LE(DistanceXZ(Hero().Position(), sage->Position()), sage->CharacterData->InteractionRadius);
 
-    Controller().SetCurEnemy(elder, false);
+    Controller().SetCurEnemy(sage, false);
     Me().Wait(6);
-    Controller().CommandMove(eMoveMethod::Normal, elder->Position() + Vector3{-6, 0, -12});
+    Controller().CommandMove(eMoveMethod::Normal, sage->Position() + Vector3{-6, 0, -12});
     Me().Wait(6);
     EXPECT_FALSE(Controller().curEnemy()) << "an NPC out of reach is let go";
-    EXPECT_FALSE(elder->Object().Child("TargetMark"));
+    EXPECT_FALSE(sage->Object().Child("TargetMark"));
 }
 
 TEST_F(CommandsTest, ASkillIsUsedFromItsRangeAndNotOnWhomNoWayLeads) {

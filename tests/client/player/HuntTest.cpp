@@ -3,6 +3,7 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/features/hud/nameplates/UINameplateMonster.h"
+#include "client/features/quests/QuestManager.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/protocol/FieldObject.h"
 #include "tests/client/player/PlayWorld.h"
@@ -92,6 +93,7 @@ TEST_F(HuntTest, WhatLeadsToNothingIsGivenUp) {
 
 TEST_F(HuntTest, WhoeverHasStruckGoesFirstUnlessThePlayerWantsOtherwise) {
     ZoneObjectManager::Instance().Clear(true);
+    QuestManager::Instance().SetReceiveQuest({}, 0);
     Vector3 here = Hero().Position();
     Ref<ZoneBattleCharacter> far = Summon(Wolf, here + Vector3{-12, 0, -4}, 90001);
     Ref<ZoneBattleCharacter> near = Summon(Wolf, here + Vector3{-6, 0, -3}, 90002);
@@ -123,6 +125,8 @@ TEST_F(HuntTest, WhoeverHasStruckGoesFirstUnlessThePlayerWantsOtherwise) {
 }
 
 TEST_F(HuntTest, ATaskLeadsToItsTalkOrItsPreyAndEnds) {
+    // A mission that is done in a fight would begin an automatic battle.
+    ServerPlayer().Hero().quests.quests.Clear();
     Ref<ZoneCharacter> elder = FindByRow(Elder);
     WalkTo(elder->Position() + Vector3{10, 0, 12});
     AutoTask talk{.id = 7,

@@ -14,8 +14,6 @@
 namespace vanta {
 namespace {
 
-constexpr int FirstMainQuestId = 1;
-
 bool IsClassChange(const QuestData& data) {
     return data.QuestCategory == eQuestCategory::Mission && data.QuestSubCategory == eQuestSubCategory::Class;
 }
@@ -25,6 +23,17 @@ bool IsClassChange(const QuestData& data) {
 Row<QuestData> LoaderQuestData::GetQuestData(int id) const {
     TellIfUnread("GetQuestData");
     return _byId[id];
+}
+
+RowList<QuestData> LoaderQuestData::GetLinkedQuests(int firstQuestId) const {
+    RowList<QuestData> quests;
+    std::unordered_set<int> passed;
+    for (Row<QuestData> next = GetQuestData(firstQuestId); next; next = _byId[next->LinkQuest]) {
+        // Faulty tables may run in a circle.
+        if (!passed.insert(next->QuestId).second) break;
+        quests.push_back(next);
+    }
+    return quests;
 }
 
 int LoaderQuestData::GetQuestGroupReward(int questGroupId) const {

@@ -11,6 +11,8 @@ namespace vanta {
 // The main story starts at quest 1 and follows LinkQuest. Main quests and class changes also form lines by PreQuestId.
 class LoaderQuestData : public BaseLoader {
 public:
+    static constexpr int FirstMainQuestId = 1;
+
     Row<QuestData> GetQuestData(int id) const;
     // The quest that names the event task.
     Row<QuestData> GetQuestDataByEventId(int eventId) const { return _byEvent[eventId]; }
@@ -20,6 +22,9 @@ public:
     RowList<QuestData> GetQuestBySubCategory(eQuestSubCategory cat) const {
         return _rows.Where(&QuestData::QuestSubCategory, cat);
     }
+
+    // That quest and all that follow it by LinkQuest.
+    RowList<QuestData> GetLinkedQuests(int firstQuestId) const;
 
     // The reward confirm of the group's first quest that has one. A miss is logged.
     int GetQuestGroupReward(int questGroupId) const;

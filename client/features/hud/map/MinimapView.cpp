@@ -8,6 +8,7 @@
 #include "client/data/loaders/zone/LoaderNpcData.h"
 #include "client/data/records/Zone.h"
 #include "client/features/hud/map/UIMinimapScalar.h"
+#include "client/features/quests/QuestManager.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/navigation/PathfindManager.h"
@@ -76,15 +77,20 @@ MinimapView::eMinimapIcon MinimapView::Filter(const ZoneCharacter& zc) const {
     using enum eMinimapIcon;
     if (zc.IsMyPC || zc.Dead()) return None;
     // TODO(DungeonContents): in a daily dungeon those whom its mission names have icons, and no other monster has one.
+    int row = CellOf(zc.CharacterData, &CharacterBase::Id);
+    eUIMarkerQuestType quest = QuestManager::Instance().Targets().CheckUIMarkerQuestType(row);
     switch (zc.GetCharacterBaseType()) {
         case eCharacterBaseType::NPC: {
-            // TODO(QuestManager): a target of a main quest, then one of TutorialContents if any quest names it, then
-            // one of a class quest has that icon.
+            // TODO(TutorialContents): its target has the icon of a main quest, if any quest names it.
+            if (quest == eUIMarkerQuestType::Main) return NPCQuestMain;
+            if (quest == eUIMarkerQuestType::ClassChange) return NPCQuestClassChange;
             auto icon = _npcIcons.find(zc.npcFuncType);
             return icon != _npcIcons.end() && zc.npcFuncType != eNpcFuncType::NoFunctionNpc ? icon->second : None;
         }
         case eCharacterBaseType::Monster:
-            // TODO(QuestManager): the same, but one of TutorialContents needs no quest.
+            // TODO(TutorialContents): the same, but no quest need name it.
+            if (quest == eUIMarkerQuestType::Main) return MonsterQuestMain;
+            if (quest == eUIMarkerQuestType::ClassChange) return MonsterQuestClassChange;
             return zc.CharacterData->Grade == eGrade::Boss_normal ? boss : None;
         case eCharacterBaseType::PC:
             // TODO(PartyManager): members of the party have an icon.

@@ -2,34 +2,17 @@
 
 #include <algorithm>
 
-#include "client/core/text/Localization.h"
-#include "client/core/util/Vectors.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/data/loaders/zone/LoaderNpcNaviData.h"
 #include "client/data/loaders/zone/LoaderSpawnNPCData.h"
 #include "client/data/records/Zone.h"
 #include "client/player/ZonePlayer.h"
-#include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/objects/ZoneObjectManager.h"
 
 namespace vanta {
 
 REGISTER_KIND(UIMinimapNpcList);
-
-namespace {
-
-// What AreaWalk asks.
-int CheckWalkToNpc(Vector3 place, float arriveDistance) {
-    const ZonePlayer& player = ZonePlayer::Instance();
-    if (DistanceXZ(player.PC()->Position(), place) < arriveDistance) return 2;
-    // The player may lead the character elsewhere.
-    eAutoPlayType mode = player.AutoPlay().GetAutoPlayType();
-    bool isOnTheWay = player.PC()->Loco.GetMoveMethod() == eMoveMethod::AutoLong;
-    return isOnTheWay && (mode == eAutoPlayType::None || mode == eAutoPlayType::Move) ? 0 : 1;
-}
-
-}
 
 void UIMinimapNpcList::SetData(Row<AreaSettingData> data) {
     if (!data) return;
@@ -66,13 +49,9 @@ void UIMinimapNpcList::WalkTo(const SpawnNPCData& npc) {
     constexpr float LeastDistance = 3;
     Row<CharacterBase> row = DataManager::Get<LoaderCharacterBase>().GetCharacterBaseData(npc.npcId);
     float arriveDistance = std::max(LeastDistance, CellOf(row, &CharacterBase::InteractionRadius));
-    ZonePlayer::Instance().AutoPlay().AutoMoveToArea({
-        .dest = [place = npc.center] { return place; },
-        .msg = Localization::Get("UI_MoveAreaPoint"),
-        .onChecker = [place = npc.center, arriveDistance] { return CheckWalkToNpc(place, arriveDistance); },
-        .endCallback = Guarded([this, npcId = npc.npcId](bool hasArrived) { OnWalkEnded(npcId, hasArrived); }),
-        .showRemainDistance = true,
-    });
+    ZonePlayer::Instance().AutoPlay().WalkToArea(
+        npc.center, arriveDistance,
+        Guarded([this, npcId = npc.npcId](bool hasArrived) { OnWalkEnded(npcId, hasArrived); }));
 }
 
 void UIMinimapNpcList::OnWalkEnded(int32_t npcId, bool hasArrived) {

@@ -19,6 +19,7 @@
 #include "client/features/hud/LockUIBatterySaving.h"
 #include "client/features/hud/menu/HUDMenuItem.h"
 #include "client/features/inventory/UIWidgetInventory.h"
+#include "client/features/quests/UIQuestWindow.h"
 #include "client/features/skills/UIWidgetSkill.h"
 #include "client/platform/sdk/AuthV4.h"
 #include "client/platform/sdk/Promotion.h"
@@ -122,7 +123,6 @@ void HUDMenu::OnBtnCallback(eMenuType type) {
     switch (type) {
         using enum eMenuType;
         // TODO(BMStoreContents): BMStore opens UIWindowBMStore once its catalogue has arrived.
-        // TODO(UIQuestWindow): Quest opens it.
         // TODO(PetContents): Pet requests the pets, and opens their window.
         // TODO(UICollectionWindow): Collection opens it.
         // TODO(UIRankingWindow): Rank opens it.
@@ -146,6 +146,8 @@ void HUDMenu::OnBtnCallback(eMenuType type) {
             return UIManager::Instance().ToggleUI<UIWidgetSkill>();
         case Character:
             return UIManager::Instance().ToggleUI<UIWidgetStatEquips>();
+        case Quest:
+            return UIManager::Instance().ShowUI<UIQuestWindow>(nullptr);
         case Trade:
             return OnBtnTrade();
         case EventPopup:

@@ -4,6 +4,7 @@
 #include "client/core/text/Localization.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/presentation/LoaderUIConfig.h"
+#include "client/features/quests/QuestManager.h"
 #include "client/player/PlayerInfo.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIBase.h"
@@ -19,6 +20,13 @@ struct MenuLock {
     std::string caption;
 };
 
+// Also true while no main quest is known.
+bool IsMainQuestCompleted(int questId) {
+    QuestManager::QuestPtr current = QuestManager::Instance().GetCurrentMainQuest();
+    if (!current) return true;
+    return current->state == eQuestState::Completed ? current->questId >= questId : current->questId > questId;
+}
+
 MenuLock FindMenuLock(const UIConfig& config) {
     if (!BlockContents::Instance().IsOpenContentsMenu(config.MenuType)) {
         return {true, Localization::Get("UI_Contents_Off")};
@@ -31,8 +39,10 @@ MenuLock FindMenuLock(const UIConfig& config) {
             return {true, Format("Lv.{0}", config.UILockTypeValue)};
         case eUILockType::Tutorial:
             // TODO(TutorialContents): it is locked until this group of lessons has been finished (UI_Contents_Lock).
+            return {};
         case eUILockType::Mission:
-            // TODO(QuestManager): it is locked until this main quest has been completed (UI_Contents_Lock).
+            if (IsMainQuestCompleted(config.UILockTypeValue)) return {};
+            return {true, Localization::Get("UI_Contents_Lock")};
         default:
             return {};
     }

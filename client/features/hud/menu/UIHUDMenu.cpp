@@ -3,6 +3,7 @@
 #include "client/features/hud/menu/HUDMenu.h"
 #include "client/features/hud/menu/UIHUDMenuDetail.h"
 #include "client/features/inventory/InventoryManager.h"
+#include "client/features/quests/QuestManager.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/startup/scenes/SceneLoader.h"
@@ -82,7 +83,10 @@ void UIHUDMenu::Init() {
 void UIHUDMenu::OnShow() {
     UpdateUIChangedItem();
     RefreshRedDot();
-    // TODO(QuestManager): the state of a main quest changes the locks, as does that of a lesson in TutorialContents.
+    ListenWhileShown(QuestManager::Instance().OnQuestStateChangeEvents, [this](const QuestManager::QuestPtr& quest) {
+        if (quest->IsMainQuest()) OnChangedContentsOnOff();
+    });
+    // TODO(TutorialContents): the state of a lesson changes the locks, too.
     if (Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC()) {
         ListenWhileShown(pc->CharacterStatus.OnPCStatEvent, [this](const CharacterStatus&) { UpdateUIChangedItem(); });
         ListenWhileShown(pc->CharacterInfo.OnCharacterInfoChangeDel, [this](CharacterInfo&, eUserActorDirtyFlag flag) {

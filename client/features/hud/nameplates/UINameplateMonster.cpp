@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "client/core/text/Localization.h"
+#include "client/features/quests/QuestManager.h"
 #include "client/ui/UIManager.h"
 #include "client/zone/objects/ZoneCharacter.h"
 
@@ -26,14 +27,9 @@ void ReturnToPool(Ref<UIBase> card) {
 void UINameplateMonster::CheckQuestIconTarget() {
     // TODO(DungeonContents): in the zone of a daily dungeon the marker is for those whom its mission asks for, and
     // quests have none.
-    // TODO(QuestManager): a main quest marks its targets, else the change of a class does.
-    // TODO(TutorialContents): else it marks its target like a main quest, if any quest asks for it, too.
-    HideMarkerQuest();
-}
-
-void UINameplateMonster::OnQuestStateChange(eQuestState state) {
-    if (state == eQuestState::Proceeding) CheckQuestIconTarget();
-    if (state == eQuestState::RewardAndComplete || state == eQuestState::Completed) HideMarkerQuest();
+    int row = ZC() ? CellOf(ZC()->CharacterData, &CharacterBase::Id) : 0;
+    eUIMarkerQuestType type = QuestManager::Instance().Targets().CheckUIMarkerQuestType(row);
+    type == eUIMarkerQuestType::None ? HideMarkerQuest() : ShowMarkerQuest(type);
 }
 
 void UINameplateMonster::ShowMarkerQuest(eUIMarkerQuestType type) {
@@ -91,11 +87,17 @@ void UINameplateMonster::OnCreateInner(ZoneCharacter& zc) {
     if (row.DayNightType == eDayNightType::Night) CreateMonsterInfoIcon(NightIcon);
     if (row.DayNightType == eDayNightType::Day) CreateMonsterInfoIcon(DayIcon);
 
-    // TODO(QuestManager): until the monster leaves, a new quest and a changed count call CheckQuestIconTarget, and a
-    // changed state OnQuestStateChange.
-    // TODO(TutorialContents): so do a new tutorial, and the next stage of one that asks for kills.
+    _questChanges = QuestManager::Instance().Targets().OnChanged.Subscribe(Guarded([this](int characterBaseId) {
+        if (ZC() && ZC()->CompareTableId(characterBaseId)) CheckQuestIconTarget();
+    }));
+    // TODO(TutorialContents): a new tutorial calls it as well, and the next stage of one that asks for kills.
     CheckQuestIconTarget();
     if (zc.IsMonster() && row.DisplayNamePlate) AddDetailShowCondition(eShowCondition::displayByTable);
+}
+
+void UINameplateMonster::OnPushPoolInner() {
+    _questChanges = {};
+    ClearIcons();
 }
 
 void UINameplateMonster::OnFullDisplay() {

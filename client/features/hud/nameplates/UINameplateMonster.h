@@ -5,7 +5,7 @@
 #include "client/features/hud/nameplates/UIMarkerBase.h"
 #include "client/features/hud/nameplates/UINameplateBase.h"
 #include "client/features/hud/nameplates/UINameplateMonsterInfoIcon.h"
-#include "client/protocol/enums/Quest.h"
+#include "engine/base/Event.h"
 
 namespace vanta {
 
@@ -18,8 +18,6 @@ public:
 
     // Marks the monster if a quest or a mission asks for it now.
     void CheckQuestIconTarget();
-    // Of any quest.
-    void OnQuestStateChange(eQuestState state);
 
     // Changes the look of one that is there.
     void ShowMarkerQuest(eUIMarkerQuestType type);
@@ -37,7 +35,7 @@ public:
 protected:
     void Init() override;
     void OnCreateInner(ZoneCharacter& zc) override;
-    void OnPushPoolInner() override { ClearIcons(); }
+    void OnPushPoolInner() override;
     void OnFullDisplay() override;
     void OnSimpleDisplay() override;
 
@@ -63,6 +61,7 @@ private:
     Cards<eUIMarkerType, UIMarkerBase> _markerList;
     Cards<int, UINameplateMonsterInfoIcon> _infoIcons;
     eUIMarkerQuestType _questType = eUIMarkerQuestType::None;
+    Subscription _questChanges;
 };
 
 }

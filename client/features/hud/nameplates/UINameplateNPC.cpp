@@ -1,8 +1,11 @@
 #include "client/features/hud/nameplates/UINameplateNPC.h"
 
+#include <utility>
+
 #include "client/core/text/Localization.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/zone/LoaderNpcData.h"
+#include "client/features/quests/QuestManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
 #include "client/zone/objects/ZoneCharacter.h"
@@ -11,19 +14,21 @@ namespace vanta {
 
 REGISTER_KIND(UINameplateNPC, "UI/Nameplate/UINameplateNPC.prefab");
 
+namespace {
+
+// Rows of the icon table.
+constexpr int MainQuestIcon = 8105;
+constexpr int ClassChangeIcon = 8106;
+
+}
+
 void UINameplateNPC::CheckQuestIconTarget() {
-    _imgIcon->Object().SetActive(false);
     SetVisibleHPBar(false);
-    if (!ZC() || ZC()->GetCharacterBaseType() != eCharacterBaseType::NPC) return;
     // TODO(DungeonContents): in the zone of a daily dungeon it has no icon, but its health if the mission is to guard
     // it. The status of an NPC has no maximum yet.
-    // TODO(QuestManager): the target of a main quest has icon 8105, else that of a change of the class 8106.
-    // TODO(TutorialContents): its target has 8105 if a quest asks for it, too, but no main quest.
-    Row<NpcData> row = DataManager::Get<LoaderNpcData>().GetCharacterInteractionNpcData(ZC()->CharacterData->Id);
-    int icon = CellOf(row, &NpcData::NpcHeadIcon1);
-    if (icon <= 0) return;
-    _imgIcon->Object().SetActive(true);
-    UIManager::Instance().LoadIconSpriteAsync(icon, _imgIcon);
+    int icon = FindHeadIcon();
+    _imgIcon->Object().SetActive(icon > 0);
+    if (icon > 0 && std::exchange(_iconId, icon) != icon) UIManager::Instance().LoadIconSpriteAsync(icon, _imgIcon);
 }
 
 void UINameplateNPC::SetVisibleHPBar(bool active) {
@@ -49,9 +54,31 @@ void UINameplateNPC::OnCreateInner(ZoneCharacter& zc) {
     ClearDetailShowCondition();
     bool isScenery = zc.GetCharacterBaseType() == eCharacterBaseType::Enviornment;
     SetTitle(isScenery || !zc.CharacterData ? std::string() : Localization::Get(zc.CharacterData->ActorTitle.Value()));
-    // TODO(QuestManager): until the NPC leaves, a new quest and a changed state call CheckQuestIconTarget.
-    // TODO(TutorialContents): so do a new tutorial and its next stage.
+    _questChanges = QuestManager::Instance().Targets().OnChanged.Subscribe(Guarded([this](int characterBaseId) {
+        if (ZC() && ZC()->CompareTableId(characterBaseId)) CheckQuestIconTarget();
+    }));
+    // TODO(TutorialContents): a new tutorial and its next stage call it as well.
     CheckQuestIconTarget();
+}
+
+void UINameplateNPC::OnPushPoolInner() {
+    _questChanges = {};
+    SetVisibleHPBar(false);
+}
+
+int UINameplateNPC::FindHeadIcon() const {
+    if (!ZC() || ZC()->GetCharacterBaseType() != eCharacterBaseType::NPC) return 0;
+    int row = ZC()->CharacterData->Id;
+    switch (QuestManager::Instance().Targets().CheckUIMarkerQuestType(row)) {
+        case eUIMarkerQuestType::Main:
+            return MainQuestIcon;
+        // TODO(TutorialContents): its target has the icon of a main quest, if any quest asks for it, too.
+        case eUIMarkerQuestType::ClassChange:
+            return ClassChangeIcon;
+        default:
+            return CellOf(DataManager::Get<LoaderNpcData>().GetCharacterInteractionNpcData(row),
+                          &NpcData::NpcHeadIcon1);
+    }
 }
 
 void UINameplateNPC::SetTitle(std::string_view title) {

@@ -16,19 +16,24 @@ public:
 protected:
     void Init() override;
     void OnCreateInner(ZoneCharacter& zc) override;
-    void OnPushPoolInner() override { SetVisibleHPBar(false); }
+    void OnPushPoolInner() override;
     // It is always shown in full.
     void OnFullDisplay() override {}
     void OnSimpleDisplay() override {}
 
 private:
+    // A row of the icon table, or 0.
+    int FindHeadIcon() const;
     void SetTitle(std::string_view title);
     void OnHPMPChange();
 
     Ref<Label> _title;
     Ref<Image> _imgIcon;
     Ref<Image> _hp;
+    // That of `_imgIcon`.
+    int _iconId = 0;
     Subscription _hpChanges;
+    Subscription _questChanges;
 };
 
 }

@@ -1,6 +1,7 @@
 #include "client/features/hud/search/UIHUDTapQuestSearch.h"
 
 #include "client/features/hud/search/UIHUDSearch.h"
+#include "client/features/quests/UIHUDQuest.h"
 #include "client/ui/UIManager.h"
 
 namespace vanta {
@@ -26,16 +27,17 @@ void UIHUDTapQuestSearch::ActiveSearchTab(bool findNew) {
 
 void UIHUDTapQuestSearch::EnableQuestTab(bool enable) {
     if (!enable) return;
-    // TODO(UIHUDQuest): it is shown; if it was shown already, and the panel is in, the panel slides out.
-    AnimatePlane(true);
+    bool isOpen = _questPanel && _questPanel->IsActive() && _tabEnable;
+    AnimatePlane(!isOpen);
+    if (_questPanel) _questPanel->Object().SetActive(true);
     if (_searchPanel) _searchPanel->Object().SetActive(false);
 }
 
 void UIHUDTapQuestSearch::EnableSearchTab(bool enable) {
     if (!enable) return;
-    // TODO(UIHUDQuest): it is hidden.
     bool isOpen = _searchPanel && _searchPanel->IsActive() && _tabEnable;
     AnimatePlane(!isOpen);
+    if (_questPanel) _questPanel->Object().SetActive(false);
     if (_searchPanel) _searchPanel->Object().SetActive(true);
 }
 
@@ -54,9 +56,11 @@ void UIHUDTapQuestSearch::Init() {
     SetToggleChangeHandler("tapQuest", [this](bool isOn) { EnableQuestTab(isOn); });
     SetToggleChangeHandler("tapSearch", [this](bool isOn) { EnableSearchTab(isOn); });
     SetActive("tapParty", false);
-    // TODO(UIHUDTutorialQuestCard, UIHUDQuestCard): their pools are created.
-    // TODO(UIHUDQuest): it is created in the panel, too.
-    UIManager::Instance().CreateUIAsync<UIHUDSearch>(Guarded([this](UIHUDSearch& search) { TakeSearchPanel(search); }));
+    UIManager& ui = UIManager::Instance();
+    // TODO(UIHUDTutorialQuestCard): its pool is created, too.
+    ui.CreateUIPool<UIHUDQuestCard>();
+    ui.CreateUIAsync<UIHUDSearch>(Guarded([this](UIHUDSearch& search) { TakeSearchPanel(search); }));
+    ui.CreateUIAsync<UIHUDQuest>(Guarded([this](UIHUDQuest& tracker) { TakeQuestPanel(tracker); }));
     AnimatePlane(true);
 }
 
@@ -66,8 +70,14 @@ void UIHUDTapQuestSearch::OnShow() {
 }
 
 void UIHUDTapQuestSearch::OnDelete() {
-    // TODO(UIHUDQuest): it closes, too.
+    UIManager::Instance().CloseUI<UIHUDQuest>();
     UIManager::Instance().CloseUI<UIHUDSearch>();
+}
+
+void UIHUDTapQuestSearch::TakeQuestPanel(UIHUDQuest& tracker) {
+    _questPanel = &tracker;
+    tracker.Object().SetParent(&_pannel->Object(), Placing::KeepLocal);
+    tracker.Object().SetActive(_tapQuest->IsOn());
 }
 
 void UIHUDTapQuestSearch::TakeSearchPanel(UIHUDSearch& search) {

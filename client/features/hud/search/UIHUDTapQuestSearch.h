@@ -4,6 +4,7 @@
 
 namespace vanta {
 
+class UIHUDQuest;
 class UIHUDSearch;
 
 // The panel at the side, with the quests or with those who are near. A second touch on the tab that is open puts it
@@ -30,12 +31,14 @@ protected:
     void OnDelete() override;
 
 private:
+    void TakeQuestPanel(UIHUDQuest& tracker);
     void TakeSearchPanel(UIHUDSearch& search);
     void PannelMove();
 
     Ref<Toggle> _tapQuest;
     Ref<Toggle> _tapSearch;
     Ref<ToggleGroup> _tapGroup;
+    Ref<UIHUDQuest> _questPanel;
     Ref<UIHUDSearch> _searchPanel;
     Ref<Rectangle> _pannel;
     // Where it is while it is shown, and while it is hidden.

@@ -2,6 +2,7 @@
 #include "client/features/hud/map/UIMinimap.h"
 #include "client/features/hud/map/UIMinimapScalar.h"
 #include "client/features/hud/map/UIMinimap_V2.h"
+#include "client/features/quests/QuestManager.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/navigation/PathfindManager.h"
 #include "client/ui/UIManager.h"
@@ -74,6 +75,8 @@ TEST_F(MinimapTest, IconsLieWhereThePictureShowsTheirPlaces) {
 
 TEST_F(MinimapTest, ItShowsThoseWhoMatterNearby) {
     using enum MinimapView::eMinimapIcon;
+    QuestManager::Instance().SetReceiveQuest({}, 0);
+    Me().Wait(0.3);
     EXPECT_EQ(Map().Filter(*FindByRow(Shopkeeper)), NPCShop);
     EXPECT_EQ(Map().Filter(*FindByRow(Elder)), None) << "he offers nothing";
     EXPECT_EQ(Map().Filter(Hero()), None);
@@ -94,6 +97,19 @@ TEST_F(MinimapTest, ItShowsThoseWhoMatterNearby) {
     Ref<ZoneBattleCharacter> overlord = Summon(Overlord, Hero().Position() + Vector3{5, 0, 0});
     overlord->SetDead(true);
     EXPECT_EQ(Map().Filter(*overlord), None);
+}
+
+TEST_F(MinimapTest, ItShowsWhomQuestsAskFor) {
+    using enum MinimapView::eMinimapIcon;
+    // The story leads to the elder and the slimes, the change of class to the guard and the wolves.
+    constexpr int32_t Guard = 2005;
+    std::vector<QuestPacket> quests;
+    for (int32_t id : {1, 2, 201, 202}) quests.push_back({.questId = id, .state = eQuestState::Proceeding});
+    QuestManager::Instance().SetReceiveQuest(quests, 0);
+    EXPECT_EQ(Map().Filter(*FindByRow(Elder)), NPCQuestMain);
+    EXPECT_EQ(Map().Filter(*FindByRow(Guard)), NPCQuestClassChange);
+    EXPECT_EQ(Map().Filter(*Summon(Slime, Hero().Position(), 90001)), MonsterQuestMain);
+    EXPECT_EQ(Map().Filter(*Summon(Wolf, Hero().Position(), 90002)), MonsterQuestClassChange);
 }
 
 TEST_F(MinimapTest, AZoneWithoutAPictureStillHasIcons) {

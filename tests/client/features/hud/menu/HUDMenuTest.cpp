@@ -5,6 +5,7 @@
 #include "client/features/hud/menu/HUDMenu.h"
 #include "client/features/hud/menu/UIHUDMenu.h"
 #include "client/features/hud/menu/UIHUDMenuDetail.h"
+#include "client/features/quests/QuestManager.h"
 #include "client/player/PlayerInfo.h"
 #include "client/ui/RedDotManager.h"
 #include "client/ui/UIManager.h"
@@ -78,6 +79,22 @@ TEST_F(HUDMenuTest, EntriesAreLockedByLevelAndByTheServer) {
     EXPECT_TRUE(Me().Sees("lock_menu_BMStore"));
     close(false);
     EXPECT_FALSE(Me().Sees("lock_menu_BMStore"));
+}
+
+TEST_F(HUDMenuTest, AnEntryIsLockedUntilItsMainQuestIsOver) {
+    constexpr int32_t Unlocking = 2;
+    auto isLocked = [&](int32_t questId, eQuestState state) {
+        QuestManager::Instance().SetReceiveQuest(
+            {{.questId = questId, .state = state, .talkState = eQuestTalkState::TalkEnd}}, questId);
+        OpenMenu();
+        bool isLocked = Me().Sees("lock_menu_Collection");
+        Me().Push("btn_menu_Close");
+        return isLocked;
+    };
+    EXPECT_TRUE(isLocked(Unlocking - 1, eQuestState::Completed));
+    EXPECT_TRUE(isLocked(Unlocking, eQuestState::RewardAndComplete));
+    EXPECT_FALSE(isLocked(Unlocking, eQuestState::Completed));
+    EXPECT_FALSE(isLocked(Unlocking + 1, eQuestState::Proceeding));
 }
 
 TEST_F(HUDMenuTest, ThePlayerLearnsWhyNothingOpens) {

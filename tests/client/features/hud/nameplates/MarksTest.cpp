@@ -1,6 +1,7 @@
 #include "client/features/hud/nameplates/UINameplateMonster.h"
 #include "client/features/hud/nameplates/UINameplateNPC.h"
 #include "client/features/hud/nameplates/UINameplateObject.h"
+#include "client/features/quests/QuestManager.h"
 #include "demo/server/Drops.h"
 #include "demo/server/Player.h"
 #include "demo/server/Zone.h"
@@ -11,8 +12,13 @@ namespace {
 
 class MarksTest : public PlayWorld {
 protected:
+    // No quest marks anybody yet.
+    MarksTest() { Hold({}); }
+
     static constexpr int32_t Bat = 1003;
     static constexpr int32_t Overlord = 1101;
+    // Quests: the elder is sought, wolves are hunted for the story and for a change of class.
+    enum { Stranger = 1, Howls = 3, Trial = 202 };
 
     Ref<UINameplateMonster> Meet(int32_t tableId, int32_t zid = 90001) {
         return Plate<UINameplateMonster>(Summon(tableId, Hero().Position() + Vector3{-6, 0, 0}, zid));
@@ -29,6 +35,10 @@ protected:
         return places;
     }
     static size_t Marks(UIBase& plate) { return plate.Object().FindAll<UIMarkerBase>().size(); }
+    static QuestPacket Quest(int32_t id, eQuestState state = eQuestState::Proceeding) {
+        return {id, state, {0, 0}, {0, 0}, eQuestTalkState::TalkEnd};
+    }
+    static void Hold(const std::vector<QuestPacket>& quests) { QuestManager::Instance().SetReceiveQuest(quests, 0); }
     static bool ShowsName(UIBase& plate) { return plate.Element<Label>("txt_name")->IsActiveAndEnabled(); }
 };
 
@@ -90,15 +100,36 @@ TEST_F(MarksTest, AMarkThatArrivesLateIsShownOnceOrNotAtAll) {
     EXPECT_FALSE(plate->IsQuestTargetMonster());
 }
 
-TEST_F(MarksTest, ADeadMonsterAndAFinishedQuestHaveNone) {
-    Ref<UINameplateMonster> plate = Meet(Overlord);
-    for (eQuestState finished : {eQuestState::RewardAndComplete, eQuestState::Completed}) {
-        plate->ShowMarkerQuest(eUIMarkerQuestType::Event);
-        plate->OnQuestStateChange(eQuestState::NeedAccept);
-        EXPECT_TRUE(plate->IsQuestTargetMonster());
-        plate->OnQuestStateChange(finished);
-        EXPECT_FALSE(plate->IsQuestTargetMonster());
+TEST_F(MarksTest, QuestsMarkThoseWhomTheyAskFor) {
+    Ref<UINameplateMonster> wolf = Meet(Wolf);
+    Ref<Image> headIcon = Plate<UINameplateNPC>(FindByRow(Elder))->Element<Image>("img_icon");
+    std::string own = headIcon->GetSprite()->name;
+    EXPECT_FALSE(wolf->IsQuestTargetMonster());
+
+    Hold({Quest(Stranger), Quest(Howls), Quest(Trial)});
+    Me().Wait(0.3);
+    EXPECT_EQ(headIcon->GetSprite()->name, "Quest");
+    auto shows = [&](const char* look) {
+        Ref<UIQuestMarkerMonster> mark = wolf->Object().Find<UIQuestMarkerMonster>();
+        return mark && mark->Element(look)->IsActive();
+    };
+    EXPECT_TRUE(shows("obj_main"));
+    for (int32_t quest : {Stranger, Howls}) {
+        servers->game.Notify(
+            SC_QuestAction{ePacketCommonResult::Success, Quest(quest, eQuestState::RewardAndComplete)});
     }
+    Me().Wait(0.3);
+    EXPECT_EQ(headIcon->GetSprite()->name, own);
+    EXPECT_TRUE(shows("obj_classchange")) << "the other quest still asks for it";
+
+    wolf->ZC()->Despawn(0);
+    Hold({Quest(Howls)});
+    EXPECT_FALSE(wolf->IsQuestTargetMonster()) << "the plate belongs to nobody";
+}
+
+TEST_F(MarksTest, ADeadMonsterHasNone) {
+    Ref<UINameplateMonster> plate = Meet(Overlord);
+    plate->ShowMarkerQuest(eUIMarkerQuestType::Event);
     plate->ShowMarkerDailyDungeon();
     Me().Wait(0.3);
     plate->ZC()->SetDead(true);

@@ -5,6 +5,7 @@
 #include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/features/hud/search/SearchPriority.h"
 #include "client/features/hud/search/UIHUDSearchCard.h"
+#include "client/features/quests/QuestManager.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/widgets/UITextInfiniteAutoScrollHelper.h"
@@ -74,6 +75,9 @@ TEST_F(SearchTest, TheOptionsSayWhoIsListed) {
     Ref<ZoneBattleCharacter> stranger = Put(Warrior, 7);
     Ref<ZoneBattleCharacter> attacker = Put(Warrior, 8);
     Controller().Battles().OnDamaged(*attacker);
+    EXPECT_EQ(GetSearchPriority(*wolf), SearchPriority::QuestMonster) << "the veteran is to hunt wolves";
+    QuestManager::Instance().SetReceiveQuest({}, 0);
+
     const Case cases[] = {
         {"a wolf", wolf, {}, true, SearchPriority::FirstBatMonster},
         {"it is refused as one that attacks first",

@@ -1,0 +1,120 @@
+// Quests that the player's character carries out by itself.
+
+#include <utility>
+
+#include "client/features/quests/QuestManager.h"
+#include "client/features/quests/UIHUDQuest.h"
+#include "client/features/quests/UIQuestWindow.h"
+#include "client/player/AutoTask.h"
+#include "client/player/ZonePlayer.h"
+#include "client/startup/scenes/SceneLoader.h"
+#include "client/ui/UIManager.h"
+
+namespace vanta {
+namespace {
+
+AutoTask::eKind KindOf(const InstanceQuest& quest) {
+    if (quest.IsInteractionQuest()) return AutoTask::eKind::Talk;
+    bool isFight = quest.IsBattleQuest() || quest.Data().SubType == eSubType::KillObject;
+    return isFight ? AutoTask::eKind::Fight : AutoTask::eKind::Visit;
+}
+
+void ShowAutoQuest(const InstanceQuest::Ptr& quest, bool canAuto) {
+    if (Ref<UIHUDQuest> tracker = UIManager::Find<UIHUDQuest>()) tracker->OnAutoQuest(quest, canAuto);
+}
+
+}
+
+void QuestManager::SetAutoQuest(const QuestPtr& quest) {
+    _currentAutoQuest = quest;
+    _pausedInZone = 0;
+    ZonePlayer* player = ZonePlayer::Existing();
+    // The new one may only wait for its zone.
+    if (player && player->AutoPlay().IsQuestAutoPlay()) player->AutoPlay().ClearAutoQuest();
+    bool canAuto = quest && StartAutoQuest(*quest);
+    ShowAutoQuest(quest, canAuto);
+    if (!canAuto) _currentAutoQuest = nullptr;
+}
+
+void QuestManager::PauseQuest() {
+    _pausedInZone = SceneLoader::Instance().CurrentZoneId();
+}
+
+void QuestManager::ResumeQuest() {
+    int zoneId = SceneLoader::Instance().CurrentZoneId();
+    bool isWaiting = _currentAutoQuest && _pausedInZone != 0 && _pausedInZone != zoneId;
+    if (!isWaiting || !_currentAutoQuest->Teleport()) return;
+    AutoTask task = TaskOf(*_currentAutoQuest);
+    // Zones may share a map, so whatever zone this is, the place counts.
+    task.zoneId = zoneId;
+    if (ZonePlayer::Instance().AutoPlay().StartAutoTask(std::move(task))) _pausedInZone = 0;
+}
+
+void QuestManager::ActionAutoMove(const InstanceQuest& quest) {
+    constexpr float ArriveDistance = 3;
+    if (!quest.TeleportLink() || !quest.Teleport()) return;
+    int zoneId = quest.TeleportLink()->ZoneId;
+    if (zoneId != SceneLoader::Instance().CurrentZoneId()) return PlayerAutoPlay::TellOfZone(zoneId);
+    PlayerAutoPlay& autoPlay = ZonePlayer::Instance().AutoPlay();
+    autoPlay.ClearAutoPlay(false, true, true);
+    autoPlay.WalkToArea(quest.Teleport()->center, ArriveDistance, [&autoPlay](bool hasArrived) {
+        hasArrived ? autoPlay.StartAutoBattle() : autoPlay.ClearAutoPlay(false, true, true);
+    });
+    UIManager::Instance().CloseUI<UIQuestWindow>();
+}
+
+bool QuestManager::StartAutoQuest(const InstanceQuest& quest) {
+    ZonePlayer* player = ZonePlayer::Existing();
+    bool isHere = quest.Data().MoveZoneId == SceneLoader::Instance().CurrentZoneId();
+    if (!player || (isHere && !quest.Teleport())) return false;
+    return player->AutoPlay().StartAutoTask(TaskOf(quest));
+}
+
+AutoTask QuestManager::TaskOf(const InstanceQuest& quest) const {
+    constexpr float NextTo = 5;
+    constexpr float Near = 8;
+    const QuestData& data = quest.Data();
+    bool isVisit = quest.IsInteractionQuest() || quest.IsVisitTypeQuest();
+    return {
+        .id = quest.questId,
+        .kind = KindOf(quest),
+        .zoneId = data.MoveZoneId,
+        .place = quest.Teleport() ? quest.Teleport()->center : Vector3(),
+        .arriveDistance = isVisit ? NextTo : Near,
+        .isPlayedInPlace = quest.IsDungeonCheckQuest(),
+        .targets = quest.TargetCharacters(),
+        .loots = true,
+        .isTargetDone =
+            [this, id = quest.questId](const CharacterBase& target) {
+                QuestPtr held = FindMyQuest(id);
+                return held && held->IsCompletedTaskTarget(target.Id);
+            },
+        .isCompleted =
+            [this, id = quest.questId] {
+                QuestPtr held = FindMyQuest(id);
+                return !held || held->state == eQuestState::Completed;
+            },
+    };
+}
+
+// Not in a list of all. It plays by itself if the one before it did.
+void QuestManager::OnQuestCame(const QuestPtr& quest) {
+    if (quest->state != eQuestState::Completed && quest->Data().QuestAcceptSystemMessageId != 0) {
+        UIManager::Instance().ShowSystemMessage(quest->Data().QuestAcceptSystemMessageId);
+    }
+    QuestPtr previous = FindMyQuest(quest->Data().PreQuestId);
+    if (!previous) return;
+    if (IsPlayed(*previous) && quest->state != eQuestState::Completed && quest->Data().QuestAutoAcceptType) {
+        return SetAutoQuest(quest);
+    }
+    PlayAutoBattleByPreBattleQuest(*previous);
+}
+
+void QuestManager::PlayAutoBattleByPreBattleQuest(const InstanceQuest& quest) {
+    if (_currentAutoQuest && !IsPlayed(quest)) return;
+    // TODO(TutorialContents): not before it is over.
+    PlayerAutoPlay& autoPlay = ZonePlayer::Instance().AutoPlay();
+    if (quest.IsBattleQuest() && !autoPlay.IsBattleAutoPlay()) autoPlay.StartAutoBattle();
+}
+
+}

@@ -1,0 +1,32 @@
+#include "client/features/quests/QuestRewards.h"
+
+#include <algorithm>
+#include <iterator>
+#include <utility>
+
+#include "client/core/item/InstanceItem.h"
+#include "engine/ui/ToggleGroup.h"
+
+namespace vanta {
+
+QuestRewards::QuestRewards(Ref<SceneObject> content) : _cards(content) {
+    _cards.OnReloaded = [this](int index, UICardItemSlot& card) { ShowItem(index, card); };
+}
+
+void QuestRewards::Show(ItemUtil::Items items, int leastSlots) {
+    _items = std::move(items);
+    _cards.Reload(std::max(static_cast<int>(_items.size()), leastSlots));
+}
+
+void QuestRewards::ShowItem(int index, UICardItemSlot& card) {
+    bool hasItem = index < std::ssize(_items);
+    card.UseFunctions(UICardItemSlot::All, false);
+    card.UseFunctions(UICardItemSlot::REWARD_ITEM_SLOT_ATTR, hasItem);
+    card.detail.posType = ItemDetailRequest::PosType::Center;
+    card.detail.isDisabledButton = true;
+    card.GetSelectToggle()->SetOn(false);
+    card.SetToggleGroup(_cards.Content()->Get<ToggleGroup>(), nullptr);
+    card.SetData(hasItem ? _items[index] : nullptr);
+}
+
+}

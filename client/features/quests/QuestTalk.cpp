@@ -1,0 +1,146 @@
+#include "client/features/quests/QuestTalk.h"
+
+#include <algorithm>
+
+#include "client/data/DataManager.h"
+#include "client/data/loaders/character/LoaderCharacterBase.h"
+#include "client/data/loaders/quest/LoaderDialogueData.h"
+#include "client/data/loaders/quest/LoaderEventTask.h"
+#include "client/features/hud/menu/UIHUDMenu.h"
+#include "client/features/quests/QuestManager.h"
+#include "client/features/quests/UIScreenQuestTalkPortrait.h"
+#include "client/ui/UIManager.h"
+#include "client/zone/objects/ZoneCharacter.h"
+#include "engine/base/Lists.h"
+
+namespace vanta {
+namespace {
+
+// What a quest of this kind counts of such a character.
+const RowList<EventTask>& EventsOf(eSubType subType, int characterId) {
+    static const RowList<EventTask> none;
+    const auto& events = DataManager::Get<LoaderEventTask>();
+    switch (subType) {
+        case eSubType::KillMonster:
+        case eSubType::KillObject:
+        case eSubType::ItemGain:
+            return events.GetCharacterKillEventData(characterId);
+        case eSubType::InteractionNPC:
+            return events.GetCharacterInteractionEventData(characterId);
+        default:
+            return none;
+    }
+}
+
+}
+
+bool QuestTalk::OnTalk(int characterId) {
+    Row<CharacterBase> character = DataManager::Get<LoaderCharacterBase>().GetCharacterBaseData(characterId);
+    InstanceQuest::Ptr quest = character ? TryGetCurrentQuest(*character) : nullptr;
+    if (!quest || !CanTalk(*character, *quest)) return false;
+    int dialogueId = quest->Data().EndDialogueId;
+    if (dialogueId == 0) {
+        _quests.RequestQuestAction(quest->questId, eQuestAction::ReqTalkComplete);
+        return false;
+    }
+    if (!DataManager::Get<LoaderDialogueData>().GetDialogData(dialogueId)) {
+        _quests.SetAutoQuest(nullptr);
+        return false;
+    }
+    _talkTarget = character;
+    ShowOrEnqueueTalkPortrait(quest, true);
+    return true;
+}
+
+bool QuestTalk::CanTalk(const CharacterBase& character, const InstanceQuest& quest) {
+    constexpr float Full = 100;
+    if (character.CharacterBaseType != eCharacterBaseType::NPC) return false;
+    if (UIHUDMenu::sInventoryFillPercent >= Full) {
+        UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_Weight_Disable");
+        return false;
+    }
+    if (quest.IsTalkPacketResultWaiting()) return false;
+    // A quest without a dialogue does not need the screen.
+    return quest.Data().EndDialogueId == 0 ||
+           (!IsOpening() && !UIManager::Instance().GetActiveUI<UIScreenQuestTalkPortrait>());
+}
+
+InstanceQuest::Ptr QuestTalk::TryGetCurrentQuest(const CharacterBase& character) const {
+    auto concerns = [&](const InstanceQuest& quest) {
+        return std::ranges::any_of(EventsOf(quest.Data().SubType, character.Id), [&](Row<EventTask> event) {
+            return std::ranges::find(quest.proceedingCallEventIdList, event->EventId) !=
+                   quest.proceedingCallEventIdList.end();
+        });
+    };
+    auto found = _quests.GetQuests(
+        [&](const InstanceQuest& quest) { return quest.state != eQuestState::Completed && concerns(quest); });
+    return found.empty() ? nullptr : found.front();
+}
+
+bool QuestTalk::IsQuestTalkNPC(const ZoneCharacter& zc) const {
+    InstanceQuest::Ptr quest = _quests.GetCurrentMainQuest();
+    if (!quest || quest->state == eQuestState::NeedAccept || !quest->IsInteractionQuest()) return false;
+    return zc.GetCharacterBaseType() == eCharacterBaseType::NPC &&
+           std::ranges::any_of(quest->TargetCharacters(),
+                               [&](Row<CharacterBase> target) { return zc.CompareTableId(target->Id); });
+}
+
+void QuestTalk::ShowOrEnqueueTalkPortrait(const InstanceQuest::Ptr& quest, bool npcTalk) {
+    if (!npcTalk && !quest->NeedAcceptTalk() && !quest->NeedCompleteTalk()) return;
+    CheckAndClosePortait();
+    if (!npcTalk && (_isHeldBack || IsSettingPortrait())) return _portraitQueue.push_back(quest);
+    UIManager::Instance().CreateUIAsync<UIScreenQuestTalkPortrait>(
+        [this, quest, npcTalk](UIScreenQuestTalkPortrait& screen) { Show(screen, *quest, npcTalk); });
+}
+
+void QuestTalk::Show(UIScreenQuestTalkPortrait& screen, const InstanceQuest& quest, bool npcTalk) {
+    if (quest.NeedAcceptTalk()) {
+        _currPortraitID = quest.Data().StartDialogueId;
+        return screen.ShowPortrait(quest, _currPortraitID, false);
+    }
+    // It may have been completed while the screen was loading.
+    if (!npcTalk && !quest.NeedCompleteTalk()) return screen.DeleteSelf();
+    _currPortraitID = quest.Data().EndDialogueId;
+    screen.ShowPortrait(quest, _currPortraitID, true);
+}
+
+bool QuestTalk::CheckAndClosePortait() {
+    if (_currPortraitID == 0) return false;
+    InstanceQuest::Ptr current = _quests.GetCurrentAutoQuest();
+    if (!current && _talkTarget) current = TryGetCurrentQuest(*_talkTarget);
+    Ref<UIScreenQuestTalkPortrait> screen = UIManager::Instance().GetActiveUI<UIScreenQuestTalkPortrait>();
+    if (!screen || (current && current->HasDialogue(_currPortraitID))) return false;
+    screen->CloseTalk();
+    return true;
+}
+
+void QuestTalk::OnQuestPortraitClose() {
+    _currPortraitID = 0;
+    _talkTarget = nullptr;
+    if (!_isHeldBack) ShowNextPortrait();
+}
+
+void QuestTalk::HoldBack() {
+    _isHeldBack = true;
+    _portraitQueue.clear();
+    _currPortraitID = 0;
+    _talkTarget = nullptr;
+}
+
+void QuestTalk::ShowNextPortrait() {
+    _isHeldBack = false;
+    while (!_portraitQueue.empty() && !IsSettingPortrait()) {
+        ShowOrEnqueueTalkPortrait(TakeFirst(_portraitQueue), false);
+    }
+}
+
+bool QuestTalk::IsSettingPortrait() const {
+    return _currPortraitID != 0 || IsOpening();
+}
+
+bool QuestTalk::IsOpening() {
+    UIManager* ui = UIManager::Existing();
+    return ui && ui->IsUniqueUIAlreadyLoading<UIScreenQuestTalkPortrait>();
+}
+
+}

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <cstdint>
+#include <deque>
+
+#include "client/data/Row.h"
+#include "client/data/records/Character.h"
+#include "client/features/quests/InstanceQuest.h"
+
+namespace vanta {
+
+class QuestManager;
+class UIScreenQuestTalkPortrait;
+class ZoneCharacter;
+
+// When somebody speaks of a quest: as it arrives, when its goals are reached, and when the player talks to an NPC.
+class QuestTalk {
+public:
+    explicit QuestTalk(QuestManager& quests) : _quests(quests) {}
+
+    // The player talks to that NPC. False if no dialogue opens for it.
+    bool OnTalk(int characterId);
+    // The first open quest that counts talks with such a character, or kills of it. May be null.
+    InstanceQuest::Ptr TryGetCurrentQuest(const CharacterBase& character) const;
+    // The main quest sends the player to it.
+    bool IsQuestTalkNPC(const ZoneCharacter& zc) const;
+    // `npcTalk`: by an NPC to whom the player has gone, and not by itself. It waits for a dialogue that belongs to what
+    // the player does now, and takes the place of any other.
+    void ShowOrEnqueueTalkPortrait(const InstanceQuest::Ptr& quest, bool npcTalk);
+    // Closes a dialogue that does not belong to what the player does now. False if none was closed.
+    bool CheckAndClosePortait();
+    // For the screen, when it is deleted.
+    void OnQuestPortraitClose();
+    // Nothing is being said, nor will be before ShowNextPortrait: a zone is being entered.
+    void HoldBack();
+    void ShowNextPortrait();
+
+    // A dialogue is being opened, or is shown.
+    bool IsSettingPortrait() const;
+    // A row of DialogueData, or 0.
+    int GetCurrentTalkPortrait() const { return _currPortraitID; }
+    // Null if the dialogue has opened by itself.
+    Row<CharacterBase> TalkTargetCharacterBaseData() const { return _talkTarget; }
+
+private:
+    static bool IsOpening();
+    // Tells the player if the bag is too full.
+    static bool CanTalk(const CharacterBase& character, const InstanceQuest& quest);
+    void Show(UIScreenQuestTalkPortrait& screen, const InstanceQuest& quest, bool npcTalk);
+
+    QuestManager& _quests;
+    bool _isHeldBack = false;
+    std::deque<InstanceQuest::Ptr> _portraitQueue;
+    int32_t _currPortraitID = 0;
+    Row<CharacterBase> _talkTarget;
+};
+
+}

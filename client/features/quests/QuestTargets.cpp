@@ -1,0 +1,70 @@
+#include "client/features/quests/QuestTargets.h"
+
+#include <algorithm>
+
+#include "client/core/util/BitFlag.h"
+#include "client/features/quests/InstanceQuest.h"
+
+namespace vanta {
+namespace {
+
+bool HasMarkedTargets(eSubType type) {
+    switch (type) {
+        case eSubType::InteractionNPC:
+        case eSubType::InteractionProp:
+        case eSubType::KillMonster:
+        case eSubType::KillObject:
+        case eSubType::ItemGain:
+            return true;
+        default:
+            return false;
+    }
+}
+
+}
+
+void QuestTargets::RefreshTargetCount(const InstanceQuest& quest) {
+    if (!HasMarkedTargets(quest.Data().SubType)) return;
+    for (Row<CharacterBase> target : quest.TargetCharacters()) {
+        bool isDone = quest.state == eQuestState::Proceeding && quest.IsCompletedTaskTarget(target->Id);
+        quest.IsDone() || isDone ? RemoveTarget(quest, target->Id) : AddTarget(quest, target->Id);
+    }
+}
+
+void QuestTargets::Remove(const InstanceQuest& quest) {
+    for (Row<CharacterBase> target : quest.TargetCharacters()) RemoveTarget(quest, target->Id);
+}
+
+eQuestTargetFlag QuestTargets::GetQuestTargetTypeFlag(int characterBaseId) const {
+    eQuestTargetFlag flags{};
+    if (const auto* interests = _targets.Find(characterBaseId)) {
+        for (const Interest& interest : *interests) BitFlag::Set(flags, interest.flag);
+    }
+    return flags;
+}
+
+eUIMarkerQuestType QuestTargets::CheckUIMarkerQuestType(int characterBaseId) const {
+    eQuestTargetFlag flags = GetQuestTargetTypeFlag(characterBaseId);
+    if (BitFlag::Is(flags, eQuestTargetFlag::MainQuest)) return eUIMarkerQuestType::Main;
+    if (BitFlag::Is(flags, eQuestTargetFlag::ClassChangeQuest)) return eUIMarkerQuestType::ClassChange;
+    // TODO(TutorialContents): its target is marked like that of a main quest, if any quest names it, too.
+    return eUIMarkerQuestType::None;
+}
+
+void QuestTargets::AddTarget(const InstanceQuest& quest, int characterBaseId) {
+    std::vector<Interest>& interests = _targets.GetOrAdd(characterBaseId);
+    if (std::ranges::find(interests, quest.questId, &Interest::questId) != interests.end()) return;
+    interests.push_back({quest.questId, quest.TargetFlag()});
+    OnChanged(characterBaseId);
+}
+
+void QuestTargets::RemoveTarget(const InstanceQuest& quest, int characterBaseId) {
+    std::vector<Interest>* interests = _targets.Find(characterBaseId);
+    if (!interests) return;
+    auto isOfQuest = [&](const Interest& interest) { return interest.questId == quest.questId; };
+    if (std::erase_if(*interests, isOfQuest) == 0) return;
+    if (interests->empty()) _targets.Remove(characterBaseId);
+    OnChanged(characterBaseId);
+}
+
+}

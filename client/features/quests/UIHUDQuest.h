@@ -1,0 +1,43 @@
+#pragma once
+
+#include <optional>
+
+#include "client/features/quests/InstanceQuest.h"
+#include "client/features/quests/UIHUDQuestCard.h"
+#include "client/ui/UIBase.h"
+#include "client/ui/lists/CachedCards.h"
+
+namespace vanta {
+
+// What the player has to do now, in the panel at the side of the HUD: the change of class, the main quest and those of
+// events, each on a card.
+class UIHUDQuest : public UIBase {
+public:
+    eUIDrawType GetDrawType() const override { return eUIDrawType::HUD; }
+
+    // Lists anew what there is to do, unless it is hidden: then that happens when it is shown.
+    void RefreshQuest();
+    void ClearQuestCards();
+    // TODO(TutorialContents): OnAutoTutorial does the same for its cards, TryGetTutorialCard finds one, and
+    // ClearTutorialCards removes them.
+    // TODO(DungeonContents): UiRefresh_DailyDungeonMission passes the mission of its notice to the card.
+    // The quest plays by itself from now on, if it can; null for none.
+    void OnAutoQuest(const InstanceQuest::Ptr& quest, bool canAuto);
+    // Null if it has no card.
+    Ref<UIHUDQuestCard> TryGetQuestCard(int questId) const;
+
+protected:
+    void Init() override;
+    void OnShow() override;
+    void OnDelete() override { ClearQuestCards(); }
+
+private:
+    void OnQuestAdd(const InstanceQuest& quest);
+    void OnQuestStateChange(const InstanceQuest& quest);
+
+    // In the order of their cards.
+    std::vector<InstanceQuest::Ptr> _quests;
+    std::optional<CachedCards<UIHUDQuestCard>> _questCards;
+};
+
+}

@@ -1,0 +1,196 @@
+#include "client/features/quests/UIHUDQuestCard.h"
+
+#include <algorithm>
+
+#include "client/core/text/Localization.h"
+#include "client/core/util/BitFlag.h"
+#include "client/features/quests/QuestManager.h"
+#include "client/features/quests/QuestStyle.h"
+#include "client/features/quests/UIQuestAcceptPopup.h"
+#include "client/player/ZonePlayer.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/widgets/UITextInfiniteAutoScrollHelper.h"
+#include "client/zone/objects/ZoneCharacterPC.h"
+
+namespace vanta {
+
+REGISTER_KIND(UIHUDQuestCard, "UI/Quest/UIHUDQuestCard.prefab");
+
+namespace {
+
+constexpr float CARD_HEIGHT_MIN = 84;
+constexpr float CARD_HEIGHT_MAX = 120;
+constexpr Color OpenGoal{1, 1, 1};
+constexpr Color ReachedGoal{0x8A / 255.0f, 0x8A / 255.0f, 0x8A / 255.0f};
+
+}
+
+void UIHUDQuestCard::SetData(const InstanceQuest::Ptr& quest, bool isAuto) {
+    _quest = quest;
+    _cardType = QuestCardType::Event;
+    if (quest->IsMainQuest()) _cardType = QuestCardType::Main;
+    if (quest->IsClassChangeQuest()) _cardType = QuestCardType::Classchange;
+    for (const Look& look : _looks) look.bg->SetActive(&look == &CurrentLook());
+    UIBaseFunction::SetText(CurrentLook().title, quest->GetTitle(),
+                            QuestStyle::GetTextColor(quest->Data().QuestCategory));
+    SetUIAutoState(isAuto);
+    SetShowTeleportButton(isAuto);
+    SetProgressText(true);
+}
+
+void UIHUDQuestCard::SetUIAutoState(bool on) {
+    CurrentLook().autoMark->SetActive(on);
+}
+
+void UIHUDQuestCard::SetShowTeleportButton(bool enable) {
+    SceneObject& button = CurrentLook().teleport->Object();
+    bool isShown = enable && CanTeleport();
+    if (button.IsActiveSelf() != isShown) {
+        button.SetActive(isShown);
+        // It takes its room from them.
+        FitLines();
+    }
+    ControlAutoScrollPlay(enable);
+}
+
+void UIHUDQuestCard::SetProgressText(bool autoScroll) {
+    CurrentLook().complete->SetActive(_quest->state == eQuestState::RewardAndComplete);
+    if (CanTakeReward()) return SetGoals({Localization::Get("UI_QuestList_02")}, {}, autoScroll);
+    if (_quest->state != eQuestState::NeedAccept) {
+        if (_cardType == QuestCardType::Event) return SetGoals({_quest->GetDescription(false)}, {}, autoScroll);
+        return SetGoals(_quest->GetDescription(0, false), _quest->GetDescription(1, false), autoScroll);
+    }
+    std::string next = CanDoLevel()
+                           ? Localization::Get("UI_QuestList_01")
+                           : Format("{0}{1}", Localization::Get("퀘스트 필요레벨 - "), _quest->Data().RequireLevel);
+    SetGoals({next}, {}, autoScroll);
+}
+
+void UIHUDQuestCard::ShowQuestAcceptPopup(const InstanceQuest::Ptr& quest) {
+    UIManager::Instance().CreateUIAsync<UIQuestAcceptPopup>(
+        [quest](UIQuestAcceptPopup& popup) { popup.SetAcceptData(quest); });
+}
+
+void UIHUDQuestCard::Init() {
+    for (size_t i = 0; i < _looks.size(); ++i) {
+        Look& look = _looks[i];
+        look.bg = Element(Format("btn_bg_{0}", i));
+        look.teleport = Element<Button>(Format("btn_teleport_{0}", i));
+        look.title = Element<Label>(Format("txt_title_{0}", i));
+        look.autoMark = Element(Format("img_auto_{0}", i));
+        look.complete = Element(Format("img_complete_{0}", i));
+        SetButtonClickHandler(Format("btn_bg_{0}", i), [this] { OnClickQuestAuto(); });
+        SetButtonClickHandler(Format("btn_teleport_{0}", i), [this] { OnClickTeleport(); });
+    }
+    _looks[static_cast<size_t>(QuestCardType::Event)].progress = Element<Label>("txt_progress_1");
+    auto findLines = [this](QuestCardType type, std::string_view name) {
+        for (int i : {0, 1}) {
+            _looks[static_cast<size_t>(type)].lines.push_back(
+                {Element<UITextInfiniteAutoScrollHelper>(Format("img_{0}_progress_mask_{1}", name, i)),
+                 Element<Label>(Format("txt_{0}_number_{1}", name, i)),
+                 Element(Format("obj_{0}_check_done_{1}", name, i))});
+        }
+    };
+    findLines(QuestCardType::Main, "main");
+    findLines(QuestCardType::Classchange, "classchange");
+}
+
+void UIHUDQuestCard::OnShow() {
+    Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
+    if (!pc) return;
+    ListenWhileShown(pc->CharacterInfo.OnCharacterInfoChangeDel, [this](CharacterInfo&, eUserActorDirtyFlag flag) {
+        if (_quest && BitFlag::Is(flag, eUserActorDirtyFlag::Levelup)) SetProgressText(false);
+    });
+}
+
+// A text without a total is only said.
+void UIHUDQuestCard::SetGoals(const QuestGoal& first, const QuestGoal& second, bool autoScroll) {
+    RectTransform().SetSize(Axis::Vertical, second.text.empty() ? CARD_HEIGHT_MIN : CARD_HEIGHT_MAX);
+    Look& look = CurrentLook();
+    if (look.progress) return UIBaseFunction::SetText(look.progress, first.text);
+    bool isNew = false;
+    for (size_t i = 0; i < look.lines.size(); ++i) {
+        const QuestGoal& goal = i == 0 ? first : second;
+        const Line& line = look.lines[i];
+        bool isReached = goal.IsReached();
+        bool isOpen = goal.total > 0 && !isReached;
+        line.check->SetActive(isReached);
+        UIBaseFunction::SetText(line.number, isOpen ? Format("({0}/{1})", goal.count, goal.total) : "");
+        isNew |= line.text->SetText(goal.text, true);
+        line.text->SetTextColor(isReached ? ReachedGoal : OpenGoal);
+        if (isReached) line.text->Stop();
+    }
+    if (!isNew) return;
+    FitLines();
+    if (autoScroll) ControlAutoScrollPlay(true);
+}
+
+void UIHUDQuestCard::ControlAutoScrollPlay(bool enable) {
+    for (const Line& line : CurrentLook().lines) {
+        enable && !line.check->IsActiveSelf() ? line.text->Play(true) : line.text->Stop();
+    }
+}
+
+// Those that move do so side by side.
+void UIHUDQuestCard::FitLines() {
+    float width = 0;
+    for (const Line& line : CurrentLook().lines) {
+        line.text->Fit();
+        width = std::max(width, line.text->TextWidth());
+    }
+    for (const Line& line : CurrentLook().lines) line.text->UseCustomWidth(width);
+}
+
+bool UIHUDQuestCard::CanDoLevel() const {
+    return PlayerInfo::Instance().TopLevel >= _quest->Data().RequireLevel;
+}
+
+// Other rewards come by themselves.
+bool UIHUDQuestCard::CanTakeReward() const {
+    return _quest->state == eQuestState::RewardAndComplete && !_quest->Data().AutoRewardType;
+}
+
+void UIHUDQuestCard::OnClickQuestAuto() {
+    if (!_quest) return;
+    QuestManager& quests = QuestManager::Instance();
+    const InstanceQuest::Ptr& quest = _quest;
+    if (quest->Data().AutoQuestActiveType != eAutoQuestActiveType::None) {
+        quests.ProcessQuestAction(quest->Data().AutoQuestActiveType, quest, Guarded([this] { OnClickTeleport(); }));
+    }
+    if (quest->state == eQuestState::NeedAccept) {
+        if (!CanDoLevel()) return UIManager::Instance().ShowSystemMessage(QuestManager::LevelTooLow);
+        // A second request would be refused.
+        if (!quest->IsTalkPacketResultWaiting()) quests.RequestQuestAction(quest->questId, eQuestAction::ReqAccept);
+        return;
+    }
+    if (!CanTakeReward()) return RunQuestCard();
+    // The next quest takes this place at once, and a second touch would end it.
+    UIBaseFunction::SetButtonBlock(CurrentLook().bg->Get<Button>(), 1);
+    quests.ClaimAndGoOn(quest);
+}
+
+// A second touch ends what the first one has begun.
+void UIHUDQuestCard::RunQuestCard() {
+    QuestManager& quests = QuestManager::Instance();
+    const InstanceQuest::Ptr& played = quests.GetCurrentAutoQuest();
+    bool isPlayed = played && played->questId == _quest->questId;
+    quests.SetAutoQuest(isPlayed ? nullptr : _quest);
+}
+
+bool UIHUDQuestCard::CanTeleport() const {
+    if (!_quest) return false;
+    const QuestData& data = _quest->Data();
+    Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
+    return data.ImmediatelyMove && data.MoveZoneId != 0 && data.MoveTeleportId != 0 && pc && !pc->Dead();
+}
+
+void UIHUDQuestCard::OnClickTeleport() {
+    if (!CanTeleport()) return;
+    UIBaseFunction::SetButtonBlock(CurrentLook().teleport, 1);
+    if (_quest->IsDungeonCheckQuest()) {
+        return UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_QuestZoneImmediatelyOff");
+    }
+    ZonePlayer::Instance().SendQuestTeleport(_quest->Data(), nullptr);
+}
+
+}

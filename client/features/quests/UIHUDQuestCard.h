@@ -1,0 +1,73 @@
+#pragma once
+
+#include <array>
+#include <vector>
+
+#include "client/features/quests/InstanceQuest.h"
+#include "client/ui/UIBase.h"
+
+namespace vanta {
+
+class UITextInfiniteAutoScrollHelper;
+
+// A quest in the HUD. A touch does what comes next: it accepts the quest, has the character carry it out, or takes the
+// reward.
+class UIHUDQuestCard : public UIBase {
+public:
+    // Each has a look of its own.
+    enum class QuestCardType { Main, Event, Classchange, Max };
+
+    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
+
+    const InstanceQuest::Ptr& Quest() const { return _quest; }
+    void SetData(const InstanceQuest::Ptr& quest, bool isAuto);
+    // It plays by itself.
+    void SetUIAutoState(bool on);
+    // Only that of a quest that allows it is shown.
+    void SetShowTeleportButton(bool enable);
+    // What is left to do. `autoScroll`: a new text that is too long moves.
+    void SetProgressText(bool autoScroll);
+    static void ShowQuestAcceptPopup(const InstanceQuest::Ptr& quest);
+
+protected:
+    void Init() override;
+    void OnShow() override;
+
+private:
+    // A goal, and how much of it is done.
+    struct Line {
+        Ref<UITextInfiniteAutoScrollHelper> text;
+        Ref<Label> number;
+        Ref<SceneObject> check;
+    };
+    // The elements of one type of cards.
+    struct Look {
+        Ref<SceneObject> bg;
+        Ref<Button> teleport;
+        Ref<Label> title;
+        Ref<SceneObject> autoMark;
+        Ref<SceneObject> complete;
+        // An event has one text in place of the lines.
+        Ref<Label> progress;
+        std::vector<Line> lines;
+    };
+
+    Look& CurrentLook() { return _looks[static_cast<size_t>(_cardType)]; }
+    void SetGoals(const QuestGoal& first, const QuestGoal& second, bool autoScroll);
+    // Moves the texts that are too long, but not those of goals that are reached.
+    void ControlAutoScrollPlay(bool enable);
+    void FitLines();
+
+    bool CanDoLevel() const;
+    bool CanTakeReward() const;
+    void OnClickQuestAuto();
+    void RunQuestCard();
+    bool CanTeleport() const;
+    void OnClickTeleport();
+
+    InstanceQuest::Ptr _quest;
+    QuestCardType _cardType = QuestCardType::Main;
+    std::array<Look, static_cast<size_t>(QuestCardType::Max)> _looks;
+};
+
+}

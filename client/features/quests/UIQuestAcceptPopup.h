@@ -1,0 +1,29 @@
+#pragma once
+
+#include <optional>
+
+#include "client/features/quests/InstanceQuest.h"
+#include "client/features/quests/QuestRewards.h"
+#include "client/ui/UIBase.h"
+
+namespace vanta {
+
+// Offers a quest: what it is about, and what it will bring.
+class UIQuestAcceptPopup : public UIBase {
+public:
+    eUIDrawType GetDrawType() const override { return eUIDrawType::Widget; }
+
+    void SetAcceptData(const InstanceQuest::Ptr& quest);
+
+protected:
+    void Init() override;
+
+private:
+    void OnBtnAccept();
+
+    InstanceQuest::Ptr _quest;
+    std::optional<QuestRewards> _rewards;
+    bool _rewardPacketSend = false;
+};
+
+}

@@ -1,0 +1,134 @@
+// What is said of a quest when it is offered, and when it is over; and the cards of missions.
+
+#include <gmock/gmock.h>
+
+#include "client/features/quests/UICardEventMission.h"
+#include "client/features/quests/UIQuestAcceptPopup.h"
+#include "client/features/quests/UIQuestCompletePopup.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UITooltip.h"
+#include "demo/server/Quests.h"
+#include "tests/client/features/quests/QuestWorld.h"
+
+namespace vanta {
+namespace {
+
+using testing::ElementsAre;
+using enum eQuestAction;
+
+// A row of RewardConfirm.
+constexpr int32_t SlimesReward = 5002;
+
+class PopupsTest : public QuestWorld {
+protected:
+    enum { Stranger = 1, Slimes = 2, Lake = 102 };
+
+    template <class T>
+    static Ref<T> Shown() {
+        return UIManager::Instance().GetActiveUI<T>();
+    }
+    static std::vector<int> RewardsOn(UIBase& window) {
+        std::vector<int> ids;
+        for (const Ref<UICardItemSlot>& card : window.Element("obj_rewards")->FindAll<UICardItemSlot>()) {
+            ids.push_back(card->Item()->itemId);
+        }
+        return ids;
+    }
+    static std::vector<int> RewardsOf(int questId) {
+        std::vector<int> ids;
+        for (const auto& item : Quests().FindMyQuest(questId)->GetRewards()) ids.push_back(item->itemId);
+        return ids;
+    }
+    void OnServer(const std::function<void(demo::Quests&)>& change) {
+        demo::Quests quests(ServerPlayer());
+        change(quests);
+        servers->game.SendBytes("");
+        Me().Wait(0.2);
+    }
+    void Complete(int questId) {
+        OnServer([=](demo::Quests& quests) { quests.Fulfil(questId); });
+        Quests().CheckAndReqRewardAndComplete(questId);
+        Me().Await("the notice", [] { return Shown<UIQuestCompletePopup>() && ShowsNotice(); });
+    }
+    static bool ShowsNotice() { return Shown<UIQuestCompletePopup>()->Element<FadeGroup>("img_bg")->Alpha() == 1; }
+};
+
+TEST_F(PopupsTest, AnOfferShowsWhatItBringsAndIsAccepted) {
+    OnServer([](demo::Quests& quests) { quests.Give(Lake); });
+    InstanceQuest::Ptr quest = Quests().FindMyQuest(Lake);
+    ASSERT_EQ(quest->state, eQuestState::NeedAccept);
+    Asked();
+    UIManager::Instance().ShowUI<UIQuestAcceptPopup>([&](UIQuestAcceptPopup& popup) { popup.SetAcceptData(quest); });
+    Me().Await("btn_ok");
+    Shown<UIQuestAcceptPopup>()->SetAcceptData(quest);
+    Me().Wait(0.3);
+    EXPECT_THAT(Asked(), ElementsAre(ReqRewardInfo)) << "once for an opening";
+    EXPECT_EQ(RewardsOn(*Shown<UIQuestAcceptPopup>()), RewardsOf(Lake));
+
+    Me().Push("btn_ok");
+    Me().Wait(0.3);
+    EXPECT_FALSE(Shown<UIQuestAcceptPopup>());
+    EXPECT_EQ(quest->state, eQuestState::Proceeding);
+}
+
+TEST_F(PopupsTest, TheNoticeOfACompletedQuestPassesWhileThePlayerPlaysOn) {
+    Complete(Stranger);
+    EXPECT_EQ(RewardsOn(*Shown<UIQuestCompletePopup>()), RewardsOf(Stranger));
+    // The next quest introduces itself.
+    if (Me().Sees("btn_skip")) Me().Push("btn_skip");
+    Vector3 before = Hero().Position();
+    Me().Tap({FreeSpot.x, FreeSpot.y});
+    Me().Wait(1);
+    EXPECT_NE(Hero().Position(), before);
+    ASSERT_TRUE(Shown<UIQuestCompletePopup>());
+    Me().Wait(4);
+    EXPECT_FALSE(Shown<UIQuestCompletePopup>());
+
+    Complete(Slimes);
+    Me().Push("btn_close");
+    EXPECT_FALSE(Shown<UIQuestCompletePopup>());
+    AwaitText("UI_ContentsUnlock_Collection");
+}
+
+TEST_F(PopupsTest, AnEventsMissionTellsHowFarItIsAndItsRewardIsClaimedOnlyWhenItIsDone) {
+    using State = UICardEventMission::State;
+    Ref<UICardQuestMissionList> card;
+    UIManager::Instance().PopPoolObjectAsync<UICardQuestMissionList>(
+        {.parent = UIManager::Instance().GetCanvas(eUIDrawType::Widget)},
+        [&](UICardQuestMissionList& arrived) { card = &arrived; });
+    Me().Await("the card", [&] { return card != nullptr; });
+    auto shown = [&] {
+        std::vector<std::string> groups;
+        for (const char* key : {"normal_obj", "complete_obj", "finish_obj"}) {
+            if (card->Element(key)->IsActive()) groups.emplace_back(key);
+        }
+        return groups;
+    };
+    EXPECT_EQ(card->GetState(), State::Loading);
+    EXPECT_THAT(shown(), ElementsAre());
+
+    EventMission mission{.SubType = eSubType::DungeonTimeClear, .MissionCompleteCount = 7200, .Reward = SlimesReward};
+    card->UiInit(&mission, 5400, false);
+    EXPECT_EQ(card->Element<Label>("count_text")->Text(), "1/2") << "in hours";
+    EXPECT_EQ(card->Element<Image>("slider")->Fill(), 0.75f);
+    EXPECT_THAT(shown(), ElementsAre("normal_obj"));
+    Me().Tap(card->Element<UICardItemSlot>("item_obj")->RectTransform());
+    Me().Wait(0.3);
+    EXPECT_TRUE(UITooltip::IsVisibleTooltip());
+
+    card->UiSetData(7200, false);
+    EXPECT_THAT(shown(), ElementsAre("complete_obj"));
+    int claims = 0;
+    card->SetButtonClickHandler("button", [&] { ++claims; });
+    Me().Tap(card->Element<UICardItemSlot>("item_obj")->RectTransform());
+    EXPECT_EQ(claims, 1) << "a touch on the reward claims it";
+    card->UiSetData(7200, true);
+    EXPECT_THAT(shown(), ElementsAre("finish_obj"));
+    EXPECT_FALSE(card->Element<Button>("button")->IsInteractable());
+    mission.MissionCompleteCount = 0;
+    card->UiInit(&mission, 5, false);
+    EXPECT_EQ(card->GetState(), State::Progress) << "there is nothing to reach";
+}
+
+}
+}

@@ -1,0 +1,161 @@
+// Who speaks of a quest, and what the server learns of it.
+
+#include <gmock/gmock.h>
+
+#include "client/features/hud/menu/UIHUDMenu.h"
+#include "client/features/quests/UIScreenQuestTalkPortrait.h"
+#include "client/ui/UIManager.h"
+#include "demo/server/Player.h"
+#include "engine/movie/AnimatedImage.h"
+#include "engine/ui/RawImage.h"
+#include "tests/client/features/quests/QuestWorld.h"
+
+namespace vanta {
+namespace {
+
+using testing::ElementsAre;
+using testing::Field;
+using testing::IsEmpty;
+
+// The veteran, whom the elder expects.
+class TalkTest : public QuestWorld {
+protected:
+    enum { Stranger = 1, Slimes = 2, Lord = 9, Horseshoes = 101 };
+    static constexpr int32_t Smith = 2004;
+
+    static Ref<UIScreenQuestTalkPortrait> Talk() {
+        return UIManager::Instance().GetActiveUI<UIScreenQuestTalkPortrait>();
+    }
+    static std::string Said() { return Talk() ? Talk()->Element<Label>("txt_message")->Text() : "(nothing)"; }
+    static bool IsShown(const char* key) { return Talk() && Talk()->Element(key)->IsActive(); }
+    const QuestPacket& Recorded(int32_t questId) { return *ServerPlayer().Hero().quests.quests.Find(questId); }
+
+    void TalkTo(int32_t tableId) {
+        Ref<ZoneCharacter> npc = FindByRow(tableId);
+        ASSERT_TRUE(npc);
+        Controller().CommandInteraction(npc, true, false);
+        Me().Await("the talk", [] { return Controller().currentState() == ZonePlayer::eState::Interaction; }, 20);
+        Me().Wait(0.3);
+    }
+};
+
+TEST_F(TalkTest, AnNPCFinishesItsQuestAndTheNextOneIntroducesItself) {
+    TalkTo(Elder);
+    ASSERT_TRUE(Talk());
+    std::string first = Said();
+    EXPECT_TRUE(IsShown("obj_next") && !IsShown("obj_complited"));
+    EXPECT_EQ(Controller().currentState(), ZonePlayer::eState::Interaction);
+    Me().Tap("btn_talkboxbg");
+    EXPECT_NE(Said(), first);
+    Me().Wait(4.2);
+    EXPECT_TRUE(!IsShown("obj_next") && IsShown("obj_complited")) << "the lines go on by themselves";
+    EXPECT_THAT(Asked(), IsEmpty());
+    Me().Tap({FreeSpot.x, FreeSpot.y});
+    EXPECT_FALSE(Talk());
+    Me().Wait(0.3);
+    EXPECT_THAT(Asked(), ElementsAre(eQuestAction::ReqTalkComplete));
+    EXPECT_EQ(Recorded(Stranger).state, eQuestState::RewardAndComplete);
+    EXPECT_THAT(TakeSent<CS_QuestTalkAction>(), IsEmpty());
+
+    Quests().CheckAndReqRewardAndComplete(Stranger);
+    Me().Wait(1);
+    ASSERT_TRUE(Talk());
+    EXPECT_EQ(Quests().Talk().GetCurrentTalkPortrait(), 21);
+    Asked();
+    Me().Push("btn_skip");
+    Me().Wait(0.3);
+    EXPECT_THAT(Asked(), IsEmpty());
+    EXPECT_EQ(Recorded(Slimes).talkState, eQuestTalkState::TalkEnd);
+    EXPECT_FALSE(Quests().FindMyQuest(Slimes)->NeedAcceptTalk());
+}
+
+TEST_F(TalkTest, AnAutomaticQuestNeedsNoTouchBeforeItsReward) {
+    Quests().SetAutoQuest(Quests().FindMyQuest(Stranger));
+    Me().Await("the talk", [] { return static_cast<bool>(Talk()); }, 20);
+    Me().Await("its end", [] { return !Talk(); }, 14);
+    Me().Wait(0.3);
+    EXPECT_THAT(Asked(), ElementsAre(eQuestAction::ReqTalkComplete));
+    EXPECT_EQ(Recorded(Stranger).state, eQuestState::RewardAndComplete);
+    EXPECT_FALSE(Quests().GetCurrentAutoQuest() || Controller().AutoPlay().HasAutoPlay());
+    Quests().ClaimAndGoOn(Quests().FindMyQuest(Stranger));
+    Me().Await("the next quest", [] { return Quests().GetCurrentAutoQuest()->questId == Slimes; });
+}
+
+TEST_F(TalkTest, WhoWalksAwayOrGoesBackHasNotHeardIt) {
+    TalkTo(Elder);
+    ASSERT_TRUE(Talk());
+    Me().Hit(Key::Escape);
+    Me().Wait(0.3);
+    EXPECT_FALSE(Talk());
+    EXPECT_FALSE(Quests().Talk().IsSettingPortrait());
+
+    TalkTo(Elder);
+    ASSERT_TRUE(Talk());
+    // The first command only ends the interaction.
+    for (int i = 0; i < 2; ++i) {
+        Controller().CommandMove(eMoveMethod::Normal, FindByRow(Elder)->Position() + Vector3{-6, 0, -12});
+        Me().Wait(0.1);
+    }
+    EXPECT_TRUE(Talk()) << "still within her reach";
+    Me().Await("the end of the talk", [] { return !Talk(); }, 6);
+    EXPECT_THAT(Asked(), IsEmpty());
+    EXPECT_EQ(Recorded(Stranger).state, eQuestState::Proceeding);
+}
+
+TEST_F(TalkTest, AQuestWithoutADialogueIsDoneAtOnceAndOnce) {
+    Conditions().ignored = {ePacketId::CS_QuestAction};
+    EXPECT_FALSE(Quests().Talk().OnTalk(Smith));
+    EXPECT_FALSE(Quests().Talk().OnTalk(Smith));
+    Me().Wait(0.3);
+    EXPECT_FALSE(Talk());
+    EXPECT_THAT(Asked(), ElementsAre(eQuestAction::ReqTalkComplete)) << "the first request has not been answered";
+
+    UIHUDMenu::sInventoryFillPercent = 100;
+    EXPECT_FALSE(Quests().Talk().OnTalk(Elder)) << "no room for the reward";
+    UIHUDMenu::sInventoryFillPercent = 0;
+    EXPECT_FALSE(Quests().Talk().OnTalk(Slime)) << "it cannot speak";
+    EXPECT_FALSE(Quests().Talk().OnTalk(99999));
+    EXPECT_TRUE(Quests().Talk().OnTalk(Elder));
+}
+
+TEST_F(TalkTest, TwoThatAreDueAtOnceFollowEachOther) {
+    for (int32_t questId : {Lord, Slimes}) {
+        servers->game.Notify(SC_QuestAction{ePacketCommonResult::Success, {questId, eQuestState::Proceeding}});
+    }
+    for (int i = 0; i < 2; ++i) {
+        Me().Wait(1);
+        ASSERT_TRUE(Talk());
+        Me().Push("btn_skip");
+    }
+    Me().Wait(0.5);
+    EXPECT_FALSE(Quests().Talk().IsSettingPortrait());
+    EXPECT_THAT(TakeSent<CS_QuestTalkAction>(),
+                ElementsAre(Field(&CS_QuestTalkAction::questId, Lord), Field(&CS_QuestTalkAction::questId, Slimes)));
+}
+
+TEST_F(TalkTest, ADialogueOfNothingCurrentGivesWay) {
+    auto arrive = [&](int32_t questId) {
+        servers->game.Notify(SC_QuestAction{ePacketCommonResult::Success, {questId, eQuestState::Proceeding}});
+        Me().Wait(0.5);
+    };
+    arrive(Lord);
+    ASSERT_TRUE(Talk());
+    Me().Wait(0.5);
+    EXPECT_TRUE(Talk()->Element<AnimatedImage>("gif_talkcharacter")->IsShown());
+    EXPECT_FALSE(IsShown("img_talkcharacter"));
+
+    arrive(Slimes);
+    ASSERT_TRUE(Talk());
+    EXPECT_EQ(Quests().Talk().GetCurrentTalkPortrait(), 21);
+    EXPECT_TRUE(IsShown("img_talkcharacter"));
+    EXPECT_THAT(TakeSent<CS_QuestTalkAction>(), ElementsAre(Field(&CS_QuestTalkAction::questId, Lord)));
+
+    // One without a row says so, and leaves nothing behind.
+    Talk()->ShowPortrait(*Quests().FindMyQuest(Slimes), 99999, false);
+    Me().Wait(0.3);
+    EXPECT_FALSE(Talk());
+    EXPECT_EQ(Quests().Talk().GetCurrentTalkPortrait(), 0);
+}
+
+}
+}
