@@ -1,6 +1,7 @@
 #pragma once
 
 #include <stdexcept>
+#include <string>
 
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/objects/ZoneObjectManager.h"
@@ -19,20 +20,21 @@ using namespace vanta;
 // out.
 class VillageRun {
     struct ConvertedHome : NewHome {
-        ConvertedHome() {
+        explicit ConvertedHome(const std::string& content) {
             Folders::Set({.writable = path, .shipped = "client/resources", .application = "demo/content"});
-            if (!ConvertContent("demo/content")) throw std::runtime_error("the content cannot be converted");
+            if (!ConvertContent(content)) throw std::runtime_error("the content cannot be converted");
         }
     };
 
     ConvertedHome _home;
     SampleServers _servers;
-    UndrawnEngine<IdleDevice> _engine{_home.path, "demo/content"};
+    UndrawnEngine<IdleDevice> _engine;
 
 public:
     static constexpr int FramesPerSecond = 60;
 
-    VillageRun() {
+    explicit VillageRun(const std::string& content = "demo/content")
+        : _home(content), _servers(content), _engine(_home.path, content) {
         QuickStart::EnterLobby(player);
         player.EnterZone();
         middle = ZonePlayer::Instance().PC()->Position();

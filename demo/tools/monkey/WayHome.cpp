@@ -18,7 +18,7 @@ namespace {
 constexpr double Patience = 180;
 
 constexpr std::string_view Onwards[] = {"btn_respawn", "btnJoin",  "btn_lobby", "btn_yes",
-                                        "btn_close",   "btnClose", "btnUndo"};
+                                        "btn_close",   "btnClose", "btnUndo",   "btnSetting"};
 
 size_t RankOf(const Ref<Button>& button) {
     return std::ranges::find(Onwards, button->Object().Name()) - std::begin(Onwards);

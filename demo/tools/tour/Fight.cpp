@@ -103,6 +103,8 @@ void ShowClass(Guide& guide, int slot) {
     guide.TouchStage(slot);
     guide.Wait(2);
     guide.EnterZone();
+    // One that is done would let the character fight on by itself.
+    FighterOnServer(guide).Hero().quests.quests.Clear();
     int32_t classId = FighterOnServer(guide).Body().body->Id;
     std::string name = ToLower(EnumName(static_cast<eCharacterClass>(classId)));
     Strike(guide);

@@ -37,7 +37,10 @@ void WalkToElder(Guide& guide) {
     TouchNpc(guide, 0);
     guide.Reach("on-the-way");
     guide.Await("the Elder", [] { return ZonePlayer::Instance().curEnemy() && ZonePlayer::Instance().IsWaitState(); });
+    guide.Await("btn_skip");
     guide.Reach("elder", 1);
+    guide.Push("btn_skip");
+    guide.Wait(0.5);
 }
 
 void TravelToTheCave(Guide& guide) {

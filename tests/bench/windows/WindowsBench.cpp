@@ -1,16 +1,21 @@
 // Frames in which a window is open at its full size and being scrolled, against the same frames of the village alone,
 // and the longest frame while it opens. The graphics card's share is left out.
 
+#include <algorithm>
+
 #include "client/combat/SkillBuffControl.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/skill/LoaderSkillBuff.h"
 #include "client/features/buffs/UIWidgetBuff.h"
 #include "client/features/inventory/UIWidgetInventory.h"
+#include "client/features/quests/QuestManager.h"
+#include "client/features/quests/UIQuestWindow.h"
 #include "client/features/skills/UIWidgetSkill.h"
 #include "client/protocol/Inventory.h"
 #include "client/ui/UIManager.h"
 #include "engine/base/Clock.h"
 #include "tests/bench/Comparison.h"
+#include "tests/bench/LongJournal.h"
 #include "tests/bench/VillageRun.h"
 
 using namespace vanta;
@@ -22,23 +27,26 @@ constexpr int Frames = 4 * bench::VillageRun::FramesPerSecond;
 constexpr float Speed = 30;
 constexpr int BagSize = 300;
 
-class Windows : public bench::VillageRun {
+class Windows : bench::LongJournal, public bench::VillageRun {
 public:
-    Windows() {
+    Windows() : VillageRun(LongJournal::path) {
         Gather({});
         FillBag();
         GiveBuffs();
+        QuestManager::Instance().SetReceiveQuest(Held(Missions), 0);
     }
 
-    // Opens a window several times, the first time from its template, then scrolls its list and compares.
+    // Opens a window several times, the first time from its template, then scrolls its list and compares. `turn` leads
+    // to that list.
     template <class T>
-    void Measure(const char* name, std::string_view list) {
+    void Measure(const char* name, std::string_view list, void (*turn)(T&) = [](T&) {}) {
         // What it shows has been loaded before, as in play.
-        std::printf("%s: the longest frame is %.1f ms at its first opening,", name, LongestOpening<T>());
-        std::printf(" %.1f ms at later ones\n", LongestOpening<T>());
+        std::printf("%s: the longest frame is %.1f ms at its first opening,", name, LongestOpening<T>(turn));
+        std::printf(" %.1f ms at later ones\n", LongestOpening<T>(turn));
         bench::Compare((std::string(name) + "-against-none").c_str(),
                        [&] {
                            Ref<T> window = UIManager::Instance().ShowUI<T>();
+                           turn(*window);
                            Scroll(*window->template Element<ScrollView>(list));
                        },
                        [&] {
@@ -71,9 +79,9 @@ private:
 
     // In milliseconds.
     template <class T>
-    double LongestOpening() {
+    double LongestOpening(void (*turn)(T&)) {
         auto open = [&] {
-            UIManager::Instance().ShowUI<T>([](T&) {});
+            UIManager::Instance().ShowUI<T>([turn](T& window) { turn(window); });
             Play(1);
         };
         auto play = [&] { Play(1); };
@@ -104,4 +112,6 @@ int main() {
     windows.Measure<UIWidgetInventory>("bag", "scrollview");
     windows.Measure<UIWidgetSkill>("skill book", "skillscrollview");
     windows.Measure<UIWidgetBuff>("buffs", "scrollbuff");
+    windows.Measure<UIQuestWindow>("quests", "sr_questlist",
+                                   [](UIQuestWindow& window) { window.OnClickTopbar(eQuestTopbarList::Mission); });
 }
