@@ -34,6 +34,10 @@ InstanceQuest::Ptr InstanceQuest::CreateInstanceQuest(int questId) {
     return CreateInstanceQuest(QuestPacket{.questId = questId, .state = eQuestState::NeedAccept});
 }
 
+InstanceQuest::Ptr InstanceQuest::TalkTestQuest(int questId) {
+    return CreateInstanceQuest(QuestPacket{.questId = questId, .state = eQuestState::RewardAndComplete});
+}
+
 bool InstanceQuest::IsClassChangeQuest() const {
     return _data->QuestCategory == eQuestCategory::Mission && _data->QuestSubCategory == eQuestSubCategory::Class;
 }

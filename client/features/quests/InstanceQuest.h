@@ -25,6 +25,8 @@ public:
     static Ptr CreateInstanceQuest(const QuestPacket& packet);
     // One that the player does not hold, for lists: it has to be accepted. Null without a row.
     static Ptr CreateInstanceQuest(int questId);
+    // One whose goals have been reached, to try dialogues with. Null without a row.
+    static Ptr TalkTestQuest(int questId);
 
     const QuestData& Data() const { return *_data; }
     // The place where it is carried out. Either may be null.

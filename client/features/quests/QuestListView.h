@@ -23,7 +23,7 @@ public:
     void ShowGuild(eGuildMenu menu);
     void Clear();
 
-    // The quest has come, or has changed; it may be in another list.
+    // The quest has changed; it may be in another list.
     void UpdateQuest(const InstanceQuest::Ptr& quest);
 
     // 0 for none.

@@ -9,6 +9,7 @@
 #include "client/features/inventory/UIWidgetInventory.h"
 #include "client/features/quests/QuestManager.h"
 #include "client/features/quests/UIQuestCompletePopup.h"
+#include "client/features/quests/UIQuestWindow.h"
 #include "client/net/NetworkManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
@@ -92,7 +93,10 @@ void QuestManager::Process_SC_QuestAction(const SC_QuestAction& packet) {
 
 void QuestManager::OnReceiveQuest(const QuestPacket& packet) {
     bool isNew = AddOrRefreshQuest(packet);
-    if (isNew) SortQuest();
+    if (isNew) {
+        SortQuest();
+        if (auto window = UIManager::Instance().GetActiveUI<UIQuestWindow>()) window->Refresh();
+    }
     // Kills come often.
     if (packet.state != eQuestState::Proceeding) CheckRewardQuest(packet.questId);
     if (isNew) OnQuestCame(FindMyQuest(packet.questId));

@@ -9,7 +9,6 @@ namespace vanta {
 // What a quest, or a group of them, pays: a row of items that explain themselves.
 class QuestRewards {
 public:
-    // `content` may have a ToggleGroup.
     explicit QuestRewards(Ref<SceneObject> content);
 
     // Empty slots fill the row up.

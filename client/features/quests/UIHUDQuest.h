@@ -18,13 +18,13 @@ public:
     // Lists anew what there is to do, unless it is hidden: then that happens when it is shown.
     void RefreshQuest();
     void ClearQuestCards();
-    // TODO(TutorialContents): OnAutoTutorial does the same for its cards, TryGetTutorialCard finds one, and
-    // ClearTutorialCards removes them.
-    // TODO(DungeonContents): UiRefresh_DailyDungeonMission passes the mission of its notice to the card.
     // The quest plays by itself from now on, if it can; null for none.
     void OnAutoQuest(const InstanceQuest::Ptr& quest, bool canAuto);
     // Null if it has no card.
     Ref<UIHUDQuestCard> TryGetQuestCard(int questId) const;
+    // TODO(TutorialContents): OnAutoTutorial does the same for its cards, TryGetTutorialCard finds one, and
+    // ClearTutorialCards removes them.
+    // TODO(DungeonContents): UiRefresh_DailyDungeonMission passes the mission of its notice to the card.
 
 protected:
     void Init() override;

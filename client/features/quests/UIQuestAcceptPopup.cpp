@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "client/core/Waiters.h"
 #include "client/features/quests/QuestManager.h"
 
 namespace vanta {
@@ -17,6 +18,11 @@ void UIQuestAcceptPopup::SetAcceptData(const InstanceQuest::Ptr& quest) {
     _rewards->Show(std::move(rewards));
     if (std::exchange(_rewardPacketSend, true)) return;
     QuestManager::Instance().RequestQuestAction(quest->questId, eQuestAction::ReqRewardInfo);
+}
+
+void UIQuestAcceptPopup::EditorTestAccept() {
+    if (std::exchange(_testRunning, true)) return;
+    vanta::StartRoutine(*this, [this] { OnBtnAccept(); }, 2);
 }
 
 void UIQuestAcceptPopup::Init() {

@@ -15,6 +15,10 @@ public:
 
     void SetAcceptData(const InstanceQuest::Ptr& quest);
 
+    // To try long runs of quests: accepts by itself after a while.
+    void EditorTestAccept();
+    bool IsTestRunning() const { return _testRunning; }
+
 protected:
     void Init() override;
 
@@ -24,6 +28,7 @@ private:
     InstanceQuest::Ptr _quest;
     std::optional<QuestRewards> _rewards;
     bool _rewardPacketSend = false;
+    bool _testRunning = false;
 };
 
 }

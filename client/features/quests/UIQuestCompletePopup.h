@@ -9,6 +9,12 @@ namespace vanta {
 class UIQuestCompletePopup : public UIRewardNotice {
 public:
     void SetData(const InstanceQuest::Ptr& quest);
+
+    // To try long runs of quests: closes by itself after a while, and may offer the current main quest.
+    void EditorTestClose(bool autoAccept);
+
+private:
+    bool _testRunning = false;
 };
 
 }

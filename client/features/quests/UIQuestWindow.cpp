@@ -123,7 +123,6 @@ void UIQuestWindow::SetTopBar() {
 void UIQuestWindow::Refresh() {
     UpdateLocks();
     _summary->Refresh();
-    // The statistics come after new quests, as when those of a day have replaced the listed ones.
     _quests->Refresh();
 }
 
@@ -164,9 +163,8 @@ void UIQuestWindow::Init() {
     _summary = UIView::Create<QuestSummaryView>(this, false);
     _quests = UIView::Create<QuestListView>(this, false);
     QuestManager& quests = QuestManager::Instance();
-    for (auto* event : {&quests.OnQuestAddEvents, &quests.OnQuestStateChangeEvents}) {
-        ListenUntilDestroyed(*event, [this](const InstanceQuest::Ptr& quest) { OnQuestStateChange(quest); });
-    }
+    ListenUntilDestroyed(quests.OnQuestStateChangeEvents,
+                         [this](const InstanceQuest::Ptr& quest) { OnQuestStateChange(quest); });
     ListenUntilDestroyed(quests.OnQuestCountchangeEvents, [this](const InstanceQuest::Ptr& quest) {
         if (_currMenu != Tab::Summary) _quests->UpdateQuest(quest);
     });

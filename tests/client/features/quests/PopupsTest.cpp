@@ -90,6 +90,24 @@ TEST_F(PopupsTest, TheNoticeOfACompletedQuestPassesWhileThePlayerPlaysOn) {
     AwaitText("UI_ContentsUnlock_Collection");
 }
 
+TEST_F(PopupsTest, LongRunsOfQuestsAreTriedWithoutTouches) {
+    Complete(Stranger);
+    if (Me().Sees("btn_skip")) Me().Push("btn_skip");
+    Shown<UIQuestCompletePopup>()->EditorTestClose(true);
+    Me().Wait(2.2);
+    EXPECT_FALSE(Shown<UIQuestCompletePopup>());
+    Me().Await("btn_ok");
+    EXPECT_EQ(Shown<UIQuestAcceptPopup>()->Element<Label>("txt_title")->Text(),
+              Quests().GetCurrentMainQuest()->GetTitle());
+
+    OnServer([](demo::Quests& quests) { quests.Give(Lake); });
+    Shown<UIQuestAcceptPopup>()->SetAcceptData(Quests().FindMyQuest(Lake));
+    Shown<UIQuestAcceptPopup>()->EditorTestAccept();
+    Me().Wait(2.4);
+    EXPECT_FALSE(Shown<UIQuestAcceptPopup>());
+    EXPECT_EQ(Quests().FindMyQuest(Lake)->state, eQuestState::Proceeding);
+}
+
 TEST_F(PopupsTest, AnEventsMissionTellsHowFarItIsAndItsRewardIsClaimedOnlyWhenItIsDone) {
     using State = UICardEventMission::State;
     Ref<UICardQuestMissionList> card;

@@ -4,7 +4,9 @@
 
 #include "client/features/hud/menu/UIHUDMenu.h"
 #include "client/features/quests/UIScreenQuestTalkPortrait.h"
+#include "client/net/NetworkManager.h"
 #include "client/ui/UIManager.h"
+#include "client/zone/ZoneManager.h"
 #include "demo/server/Player.h"
 #include "engine/movie/AnimatedImage.h"
 #include "engine/ui/RawImage.h"
@@ -116,6 +118,24 @@ TEST_F(TalkTest, AQuestWithoutADialogueIsDoneAtOnceAndOnce) {
     EXPECT_FALSE(Quests().Talk().OnTalk(Slime)) << "it cannot speak";
     EXPECT_FALSE(Quests().Talk().OnTalk(99999));
     EXPECT_TRUE(Quests().Talk().OnTalk(Elder));
+}
+
+TEST_F(TalkTest, MessagesAreSeenAgainHoweverItEnds) {
+    auto showsMessages = [] { return UIManager::Instance().IsShowingCanvas(eUIDrawType::Message); };
+    TalkTo(Elder);
+    ASSERT_TRUE(Talk());
+    EXPECT_FALSE(showsMessages());
+    servers->game.Disconnect();
+    Me().Wait(1);
+    PressOnUntil([] { return NetworkManager::Instance().IsConnected() && Controller().IsPlayerReady(); });
+    EXPECT_FALSE(Talk());
+    EXPECT_TRUE(showsMessages());
+
+    TalkTo(Elder);
+    ASSERT_TRUE(Talk());
+    ZoneManager::SendZoneLeave(eZoneChangeType::GotoLobby);
+    Me().AwaitSelection();
+    EXPECT_TRUE(showsMessages());
 }
 
 TEST_F(TalkTest, TwoThatAreDueAtOnceFollowEachOther) {
