@@ -56,8 +56,7 @@ bool IsMission(const QuestData& quest, eQuestScheduleType cycle) {
 }
 
 bool ChangesClass(const QuestData& quest) {
-    return quest.QuestCategory == eQuestCategory::Mission && quest.QuestSubCategory == eQuestSubCategory::Class &&
-           quest.LinkQuest == 0;
+    return LoaderQuestData::IsClassChange(quest) && quest.LinkQuest == 0;
 }
 
 bool PaysByItself(const QuestPacket& quest) {

@@ -1,6 +1,5 @@
 #include "demo/server/Skills.h"
 
-#include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/data/loaders/character/LoaderClassData.h"
 #include "client/data/loaders/skill/LoaderSkillBaseData.h"
 #include "client/data/loaders/skill/LoaderSkillbuffset.h"
@@ -17,16 +16,16 @@ constexpr int32_t SkillsOfMonster = 100;
 // Of a character, until its skills get better.
 constexpr int32_t LevelsBetween = 5;
 
-// A changed class goes on learning what its first one does.
-eCharacterClass BaseClassOf(const CharacterBase& body) {
-    int32_t first = Tables::Get<LoaderClassData>().GetBaseClassId(body.Id);
-    return Tables::Get<LoaderCharacterBase>().GetCharacterBaseData(first)->CharacterClass;
+// A changed class goes on learning what its former ones do.
+bool CanLearn(const CharacterBase& body, const SkillBaseData& skill) {
+    return Tables::Get<LoaderSkillBaseData>().IsEnableLearningSkill(static_cast<int>(skill.BaseClassType),
+                                                                    static_cast<int>(body.CharacterClass));
 }
 
 // All others come from books and items.
-bool ComesWithLevel(const SkillBaseData& skill, eCharacterClass type) {
-    return skill.SkillCharacterType == eSkillCharacterType::PC && skill.BaseClassType == type &&
-           skill.SetTableQuickSlot && skill.SkillRank == eItemRank::Normal;
+bool ComesWithLevel(const CharacterBase& body, const SkillBaseData& skill) {
+    return skill.SkillCharacterType == eSkillCharacterType::PC && skill.BaseClassType != eCharacterClass::None &&
+           CanLearn(body, skill) && skill.SetTableQuickSlot && skill.SkillRank == eItemRank::Normal;
 }
 
 }
@@ -45,10 +44,9 @@ std::vector<SkillPacket> SkillsOf(const CharacterBase& body, int32_t level) {
         skills.push_back({id, 1});
     }
     for (SkillPacket& attack : skills) attack.level = SkillLevelAt(level);
-    eCharacterClass type = BaseClassOf(body);
     size_t known = skills.size() + static_cast<size_t>(level);
     for (Row<SkillBaseData> skill :
-         table.GetSkillBaseDataList([&](const SkillBaseData& other) { return ComesWithLevel(other, type); })) {
+         table.GetSkillBaseDataList([&](const SkillBaseData& other) { return ComesWithLevel(body, other); })) {
         if (skills.size() < known) skills.push_back({skill->SkillId, SkillLevelAt(level)});
     }
     return skills;
@@ -71,8 +69,7 @@ void LearnSkill(Player& player, int32_t skillId) {
     Actor& body = player.Body();
     Row<SkillBaseData> skill = Tables::Get<LoaderSkillBaseData>().GetSkillBaseData(skillId);
     if (!skill) throw Refusal(Result::NotFoundSkillBaseData);
-    bool isOwn = skill->BaseClassType == eCharacterClass::None || skill->BaseClassType == BaseClassOf(*body.body);
-    if (!isOwn || body.HasSkill(skillId)) throw Refusal(Result::CannotSkillLearn);
+    if (!CanLearn(*body.body, *skill) || body.HasSkill(skillId)) throw Refusal(Result::CannotSkillLearn);
     if (skill->LearningRequireSkillId != 0 && !body.HasSkill(skill->LearningRequireSkillId)) {
         throw Refusal(Result::CannotLevelupByRequireSkill);
     }

@@ -83,32 +83,20 @@ void UIDeadInformation::ShowKiller(const SC_DeadInfo& info) {
 }
 
 void UIDeadInformation::ShowLosses(const SC_DeadInfo& info) {
-    Items items;
+    ItemUtil::Items items;
     for (const ItemPacket& lost : info.dropItemIds) {
         if (items.size() == MostLostItems) break;
         items.push_back(std::make_shared<InstanceItem>(lost.itemId, lost.count, lost.enchantLevel, lost.renewedId));
     }
-    Items experience;
+    ItemUtil::Items experience;
     if (info.dropExp < 0) {
         experience.push_back(std::make_shared<InstanceItem>(ClientConst::EXP_ITEMID, -info.dropExp));
     }
     SetActive("txt_nothing", items.empty() && experience.empty());
-    ShowCards(_dropItems, std::move(items));
-    ShowCards(_dropExp, std::move(experience));
-}
-
-void UIDeadInformation::ShowCards(std::optional<CachedCards<UICardItemSlot>>& cards, Items items) {
-    int count = static_cast<int>(items.size());
-    cards->Content()->SetActive(count > 0);
-    Ref<ToggleGroup> group = cards->Content()->Get<ToggleGroup>();
-    cards->OnReloaded = [items = std::move(items), group](int index, UICardItemSlot& card) {
-        card.UseFunctions(UICardItemSlot::All, false);
-        card.UseFunctions(UICardItemSlot::REWARD_ITEM_SLOT_ATTR, true);
-        card.detail.posType = ItemDetailRequest::PosType::Center;
-        card.SetToggleGroup(group, nullptr);
-        card.SetData(items[index]);
-    };
-    cards->Reload(count);
+    SetActive("contents", !items.empty());
+    SetActive("contentsExp", !experience.empty());
+    _dropItems->Show(std::move(items));
+    _dropExp->Show(std::move(experience));
 }
 
 Routine UIDeadInformation::coUpdateUI(SC_DeadInfo info) {

@@ -1,13 +1,10 @@
 #pragma once
 
-#include <memory>
 #include <optional>
-#include <vector>
 
 #include "client/protocol/Battle.h"
 #include "client/ui/UIBase.h"
-#include "client/ui/cards/UICardItemSlot.h"
-#include "client/ui/lists/CachedCards.h"
+#include "client/ui/cards/ItemRow.h"
 
 namespace vanta {
 
@@ -25,18 +22,15 @@ protected:
     void OnDelete() override;
 
 private:
-    using Items = std::vector<std::shared_ptr<InstanceItem>>;
-
     static void ReqResponePlayer();
     static void OnClickHelp();
 
     void ShowKiller(const SC_DeadInfo& info);
     void ShowLosses(const SC_DeadInfo& info);
-    void ShowCards(std::optional<CachedCards<UICardItemSlot>>& cards, Items items);
     Routine coUpdateUI(SC_DeadInfo info);
 
-    std::optional<CachedCards<UICardItemSlot>> _dropItems;
-    std::optional<CachedCards<UICardItemSlot>> _dropExp;
+    std::optional<ItemRow> _dropItems;
+    std::optional<ItemRow> _dropExp;
     RoutineHandle _coUpdateUI;
 };
 

@@ -39,7 +39,7 @@ InstanceQuest::Ptr InstanceQuest::TalkTestQuest(int questId) {
 }
 
 bool InstanceQuest::IsClassChangeQuest() const {
-    return _data->QuestCategory == eQuestCategory::Mission && _data->QuestSubCategory == eQuestSubCategory::Class;
+    return LoaderQuestData::IsClassChange(*_data);
 }
 
 bool InstanceQuest::IsInteractionQuest() const {

@@ -3,8 +3,8 @@
 #include <optional>
 
 #include "client/features/quests/QuestLists.h"
-#include "client/features/quests/QuestRewards.h"
 #include "client/ui/UIView.h"
+#include "client/ui/cards/ItemRow.h"
 
 namespace vanta {
 
@@ -21,7 +21,7 @@ private:
     void ShowGoal(int index, const QuestGoal& goal);
 
     int _questId = 0;
-    std::optional<QuestRewards> _rewards;
+    std::optional<ItemRow> _rewards;
 };
 
 }

@@ -89,6 +89,9 @@ public:
 
     // Null for none.
     const QuestPtr& GetCurrentAutoQuest() const { return _currentAutoQuest; }
+    bool IsPlayed(const InstanceQuest& quest) const {
+        return _currentAutoQuest && _currentAutoQuest->questId == quest.questId;
+    }
     // Null ends it, and the one that waits.
     void SetAutoQuest(const QuestPtr& quest);
     // Its place is in another zone: it goes on in the next one that the player enters.
@@ -126,9 +129,8 @@ private:
     void ShowRewards(const QuestPtr& quest);
     void OnRefused(ePacketCommonResult result);
 
-    bool IsPlayed(const InstanceQuest& quest) const {
-        return _currentAutoQuest && _currentAutoQuest->questId == quest.questId;
-    }
+    // The quest that follows plays by itself, if it comes soon.
+    void AwaitNextQuest(const QuestPtr& quest);
     bool StartAutoQuest(const InstanceQuest& quest);
     AutoTask TaskOf(const InstanceQuest& quest) const;
     void OnQuestCame(const QuestPtr& quest);

@@ -60,7 +60,7 @@ void QuestManager::CheckAndReqRewardAndComplete(int questId) {
 
 void QuestManager::ClaimAndGoOn(const QuestPtr& quest) {
     CheckAndReqRewardAndComplete(quest->questId);
-    if (!_currentAutoQuest && quest->IsTalkPacketResultWaiting()) _currentAutoQuest = quest;
+    if (!_currentAutoQuest && quest->IsTalkPacketResultWaiting()) AwaitNextQuest(quest);
 }
 
 void QuestManager::RequestClassChangeAction(int questId) {
@@ -163,7 +163,7 @@ void QuestManager::OnStateChanged(const QuestPtr& quest) {
 void QuestManager::OnCompleted(const QuestPtr& quest) {
     Row<QuestData> next = quest->GetNextQuestData();
     bool goesOn = next && next->QuestAutoAcceptType;
-    if (!goesOn && IsPlayed(*quest)) SetAutoQuest(nullptr);
+    if (IsPlayed(*quest)) goesOn ? AwaitNextQuest(quest) : SetAutoQuest(nullptr);
     ZonePlayer& player = ZonePlayer::Instance();
     Ref<ZoneCharacter> picked = player.currentPickingZC();
     if (picked && picked->GetCharacterBaseType() == eCharacterBaseType::NPC) {

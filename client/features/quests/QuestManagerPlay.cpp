@@ -36,6 +36,14 @@ void QuestManager::SetAutoQuest(const QuestPtr& quest) {
     if (!canAuto) _currentAutoQuest = nullptr;
 }
 
+void QuestManager::AwaitNextQuest(const QuestPtr& quest) {
+    constexpr float LongestWait = 5;
+    _currentAutoQuest = quest;
+    CallLater("NextQuest", LongestWait, [this, quest] {
+        if (_currentAutoQuest == quest) SetAutoQuest(nullptr);
+    });
+}
+
 void QuestManager::PauseQuest() {
     _pausedInZone = SceneLoader::Instance().CurrentZoneId();
 }

@@ -89,8 +89,7 @@ void QuestStatistics::Process_SC_QuestStatistics(const SC_QuestStatistics& packe
         if (isAll && !_groups.Has(groupId)) dots.RemoveRewardQuestStat(groupId);
     }
     if (Ref<UIQuestWindow> window = UIManager::Instance().GetActiveUI<UIQuestWindow>()) {
-        window->Refresh();
-        window->UpdateRedDotVisibleSummary();
+        window->RefreshSummary();
     }
     if (Ref<UIHUDMenu> menu = UIManager::Instance().GetUI<UIHUDMenu>()) menu->OnChangedContentsOnOff();
 }

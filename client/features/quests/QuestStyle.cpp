@@ -3,6 +3,7 @@
 #include <string_view>
 
 #include "client/core/text/Localization.h"
+#include "client/core/text/StringExtension.h"
 #include "client/ui/UIBase.h"
 
 namespace vanta {
@@ -56,8 +57,9 @@ Color QuestStyle::GetIconBgColor(eQuestCategory category) {
 }
 
 std::string QuestStyle::GetTitleWithColoredTag(const QuestData& data) {
-    return Format("<color={0}>[{1}]</color> {2}", GetTextColorValue(data.QuestCategory),
-                  GetCategoryName(data.QuestCategory), Localization::Get(data.QuestTitle.Value()));
+    std::string category = Format("[{0}]", GetCategoryName(data.QuestCategory));
+    return Format("{0} {1}", StringExtension::Color(category, GetTextColorValue(data.QuestCategory)),
+                  Localization::Get(data.QuestTitle.Value()));
 }
 
 void QuestStyle::ShowCategoryBadge(UIBase& card, eQuestCategory category) {

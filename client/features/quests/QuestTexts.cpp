@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "client/core/text/Localization.h"
+#include "client/core/text/StringExtension.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/quest/LoaderEventTask.h"
 #include "client/data/loaders/quest/LoaderMissionTargetGroup.h"
@@ -66,7 +67,7 @@ void FillNames(std::string& text, Row<EventTask> task, const QuestTexts::Targets
         bool isMeant = Contains(victims, target->Id) || Contains(task->InteractionEventCharacterId, target->Id);
         if (!isMeant || !AddOnce(named, target->Id)) continue;
         std::string name = Localization::Get(target->CharacterName.Value());
-        ReplaceFirst(text, "{character}", useRichColor ? "<color=orange>" + name + "</color>" : name);
+        ReplaceFirst(text, "{character}", useRichColor ? StringExtension::Color(name, "orange") : name);
     }
 }
 

@@ -3,8 +3,8 @@
 #include <optional>
 #include <string>
 
-#include "client/features/quests/QuestRewards.h"
 #include "client/features/quests/UICardQuestShare.h"
+#include "client/ui/cards/ItemRow.h"
 #include "client/ui/lists/IReusableItem.h"
 
 namespace vanta {
@@ -35,7 +35,7 @@ private:
     void OnReceive();
 
     QuestGroup _group;
-    std::optional<QuestRewards> _rewards;
+    std::optional<ItemRow> _rewards;
 };
 
 }

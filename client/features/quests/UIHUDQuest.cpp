@@ -61,8 +61,7 @@ Ref<UIHUDQuestCard> UIHUDQuest::TryGetQuestCard(int questId) const {
 void UIHUDQuest::Init() {
     _questCards.emplace(&Element<ScrollView>("scr_quest")->Content()->Object());
     _questCards->OnReloaded = [this](int index, UIHUDQuestCard& card) {
-        const InstanceQuest::Ptr& played = QuestManager::Instance().GetCurrentAutoQuest();
-        card.SetData(_quests[index], played && played->questId == _quests[index]->questId);
+        card.SetData(_quests[index], QuestManager::Instance().IsPlayed(*_quests[index]));
     };
 }
 

@@ -172,9 +172,7 @@ void UIHUDQuestCard::OnClickQuestAuto() {
 // A second touch ends what the first one has begun.
 void UIHUDQuestCard::RunQuestCard() {
     QuestManager& quests = QuestManager::Instance();
-    const InstanceQuest::Ptr& played = quests.GetCurrentAutoQuest();
-    bool isPlayed = played && played->questId == _quest->questId;
-    quests.SetAutoQuest(isPlayed ? nullptr : _quest);
+    quests.SetAutoQuest(quests.IsPlayed(*_quest) ? nullptr : _quest);
 }
 
 bool UIHUDQuestCard::CanTeleport() const {

@@ -3,8 +3,8 @@
 #include <optional>
 
 #include "client/features/quests/InstanceQuest.h"
-#include "client/features/quests/QuestRewards.h"
 #include "client/ui/UIBase.h"
+#include "client/ui/cards/ItemRow.h"
 
 namespace vanta {
 
@@ -26,7 +26,7 @@ private:
     void OnBtnAccept();
 
     InstanceQuest::Ptr _quest;
-    std::optional<QuestRewards> _rewards;
+    std::optional<ItemRow> _rewards;
     bool _rewardPacketSend = false;
     bool _testRunning = false;
 };

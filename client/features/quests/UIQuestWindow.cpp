@@ -155,6 +155,11 @@ void UIQuestWindow::UpdateRedDotVisibleSummary() {
     for (int i = 0; i < std::ssize(_menus); ++i) SetMenuRedDot(i, HasReadyReward(static_cast<eSummaryMenu>(i)));
 }
 
+void UIQuestWindow::RefreshSummary() {
+    _summary->Refresh();
+    UpdateRedDotVisibleSummary();
+}
+
 void UIQuestWindow::Init() {
     IsUseBackButton = true;
     _menuList = Element<ReusableScrollRect>("sr_lefttab");

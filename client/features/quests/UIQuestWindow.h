@@ -28,6 +28,8 @@ public:
     void UpdateRedDotVisible();
     // Those of the rewards for groups of quests.
     void UpdateRedDotVisibleSummary();
+    // Groups of quests have changed.
+    void RefreshSummary();
 
 protected:
     void Init() override;

@@ -4,9 +4,9 @@
 #include <string_view>
 
 #include "client/core/item/ItemUtil.h"
-#include "client/features/quests/QuestRewards.h"
 #include "client/protocol/enums/Ui.h"
 #include "client/ui/UIBase.h"
+#include "client/ui/cards/ItemRow.h"
 
 namespace vanta {
 
@@ -27,7 +27,7 @@ protected:
 private:
     Routine ShowForAWhile();
 
-    std::optional<QuestRewards> _rewards;
+    std::optional<ItemRow> _rewards;
     eUILockType _lockType = eUILockType::None;
     int _lockTypeValue = 0;
     RoutineHandle _showing;

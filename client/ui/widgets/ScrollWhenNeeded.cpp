@@ -14,8 +14,6 @@ void ScrollWhenNeeded::OnLateFrame() {
     bool isNeeded = view->Content()->Height() > view->Opening()->Height() + 1;
     if (!isNeeded && view->IsEnabled()) view->SetPosition(Axis::Vertical, 1);
     view->SetEnabled(isNeeded);
-    // A view that is off does not hide it.
-    if (view->VerticalBar()) view->VerticalBar()->Object().SetActive(isNeeded);
 }
 
 }

@@ -5,8 +5,7 @@
 
 namespace vanta {
 
-// Turns off the ScrollView on its element, and hides its vertical bar, while the content fits. A finger that slips on a
-// button then still clicks it.
+// Turns off the ScrollView on its element while the content fits. A finger that slips on a button then still clicks it.
 class ScrollWhenNeeded : public ElementPart {
 protected:
     void OnLateFrame() override;

@@ -61,6 +61,13 @@ void SetUp(ZoneBattleCharacter& character, const ActorSyncPacket& sync, bool add
 
 }
 
+Ref<ZoneCharacter> ZoneObjectManager::FindCharacterByTableId(int32_t tableId) const {
+    for (const auto& [zid, character] : _zccDictionary) {
+        if (character->CompareTableId(tableId)) return character;
+    }
+    return {};
+}
+
 Ref<ZoneBattleCharacter> ZoneObjectManager::FindBattleCharacterByZid(int32_t zid) const {
     const Ref<ZoneBattleCharacter>* found = _battleCharacterDictionary.Find(zid);
     return found ? *found : nullptr;

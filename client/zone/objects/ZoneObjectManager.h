@@ -41,6 +41,8 @@ public:
     // Those around whom others walk.
     const std::vector<Ref<ICharacterAi>>& ChracterAiList() const { return _chracterAiList; }
 
+    // The first of its kind, or null.
+    Ref<ZoneCharacter> FindCharacterByTableId(int32_t tableId) const;
     // Those that can fight, or null.
     Ref<ZoneBattleCharacter> FindBattleCharacterByZid(int32_t zid) const;
     Ref<ZoneBattleCharacter> FindBattleCharacterByCharId(int64_t charId) const;

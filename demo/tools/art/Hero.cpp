@@ -129,7 +129,7 @@ Solid Hero::Marks(int look) const {
     return marks;
 }
 
-Model Hero::WithHead(int look, Clay hair) const {
+Model Hero::WithHead(int look, Clay hair, float grain) const {
     const Color eyes[] = {_looks.eyes, Bronze, Teal};
     if (_hat) hair.Cut(Behind(Head(0, 0.1f, 0), {0, -1, 0}));
     // What is hidden by any hair is left out.

@@ -27,9 +27,6 @@ class Hero {
 public:
     Hero(std::string name, const Build& build, bool woman, const Looks& looks);
 
-    // Of the surfaces of face and hair; half of it is twice as fine.
-    float grain = 1;
-
     const Figure figure;
     const Tailor tailor;
 
@@ -50,8 +47,8 @@ public:
     Clay Scalp(float brow) const;
 
     HeroModels Finish(const Clay& hair, Arms arms);
-    // For somebody who never changes.
-    Model FinishOne(const Clay& hair) const { return WithHead(0, hair); }
+    // For somebody who never changes. With half the grain the surfaces of face and hair are twice as fine.
+    Model FinishOne(const Clay& hair, float grain) const { return WithHead(0, hair, grain); }
 
 private:
     void WearLeather();
@@ -59,7 +56,7 @@ private:
     Clay TiedHair() const;
     Solid Marks(int look) const;
     // The clothes of this moment, with one of the three heads.
-    Model WithHead(int look, Clay hair) const;
+    Model WithHead(int look, Clay hair, float grain = 1) const;
 
     Model _model;
     bool _woman;

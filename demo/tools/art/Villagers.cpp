@@ -14,7 +14,7 @@ namespace {
 constexpr float Grain = 0.55f;
 
 Model Sit(const Hero& hero, const Clay& hair, const Pose& pose) {
-    Model model = hero.FinishOne(hair);
+    Model model = hero.FinishOne(hair, Grain);
     model.clips = {Motion("PORTRAIT", 1, true).Key(0, pose).Play(hero.figure)};
     return model;
 }
@@ -84,7 +84,6 @@ Solid Moustache(const Hero& hero, float length, float thickness) {
 Model Elder() {
     Hero hero("Elder", {.height = 1.68f, .shoulders = 0.93f, .girth = 0.95f, .head = 1.16f}, true,
               {.skin = Rgb(0xEFC4A2), .hair = Rgb(0xE2DED8), .eyes = Teal, .brows = Rgb(0xB5AEA6), .accent = Leaf});
-    hero.grain = Grain;
     const Tailor& tailor = hero.tailor;
     Color dress = DeepLeaf, linen = Parchment;
     hero.Wear(tailor.Trousers({{0.6f, 0.004f, dress}, {2}}));
@@ -122,7 +121,6 @@ Model Elder() {
 Model Sage() {
     Hero hero("Sage", {.height = 1.77f, .shoulders = 1, .girth = 1, .head = 1.17f}, true,
               {.skin = Rgb(0xE0AE88), .hair = Rgb(0xB9B4CF), .eyes = Violet, .brows = Rgb(0x7F7899), .accent = Violet});
-    hero.grain = Grain;
     const Tailor& tailor = hero.tailor;
     Color robe = Rgb(0x4B3A8C), dark = Rgb(0x2E2558);
     hero.Wear(tailor.Trousers({{0.6f, 0.004f, dark}, {2}}));
@@ -175,7 +173,6 @@ Model Miner() {
     Color brown = Rgb(0x6B4630);
     Hero hero("Miner", {.height = 1.88f, .shoulders = 1.22f, .girth = 1.2f, .arms = 1.12f, .head = 1.14f}, false,
               {.skin = Rgb(0xE3AC84), .hair = brown, .eyes = Rgb(0x5A7FA8), .brows = Rgb(0x4A2F20)});
-    hero.grain = Grain;
     const Tailor& tailor = hero.tailor;
     Color shirt = Rgb(0xD8B98A), apron = Leather;
     hero.Skin(tailor.Sleeves({{0.8f, 0, Bare}, {2}}));
@@ -238,7 +235,6 @@ Model Guard() {
     Color brown = Rgb(0x8E5B33);
     Hero hero("Guard", {.height = 1.78f, .shoulders = 1.08f, .girth = 1.08f, .head = 1.18f}, false,
               {.skin = Rgb(0xF0C09A), .hair = brown, .eyes = Blue, .brows = Rgb(0x6A4226)});
-    hero.grain = Grain;
     const Tailor& tailor = hero.tailor;
     hero.Wear(tailor.Trousers({{0.3f, 0.008f, Slate}, {1.05f, 0.018f, Leather}, {2}}));
     hero.Wear(tailor.Skirt({{0.02f, 0.02f, DeepBlue, 0.04f}, {0.42f, 0.062f, Gold}, {0.45f}}));

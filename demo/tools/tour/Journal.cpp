@@ -7,7 +7,7 @@
 #include "client/features/quests/UIQuestWindow.h"
 #include "client/features/quests/UIScreenQuestTalkPortrait.h"
 #include "client/ui/UIManager.h"
-#include "client/zone/objects/ZoneObjectManager.h"
+#include "client/zone/objects/ZoneCharacter.h"
 #include "demo/server/Quests.h"
 #include "demo/tools/QuickStart.h"
 #include "demo/tools/tour/Tour.h"
@@ -22,11 +22,7 @@ constexpr int32_t OfferedQuest = 102;
 constexpr int OtherSpeakers[] = {42, 62, 72, 91};
 
 void TalkToTheElder(Guide& guide) {
-    Ref<ZoneCharacter> elder;
-    for (const auto& [zid, zcc] : ZoneObjectManager::Instance().ZCCDictionary()) {
-        if (zcc->CompareTableId(JournalElder)) elder = zcc;
-    }
-    guide.Tap(Guide::OnScreen(elder->Object().Position() + Vector3{0, 1, 0}));
+    guide.Tap(Guide::OnScreen(Guide::FindCharacter(JournalElder).Position() + Vector3{0, 1, 0}));
     guide.Await("btn_skip");
     guide.Reach("elder", 0.5);
     guide.Tap("btn_talkboxbg");

@@ -2,6 +2,11 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <stdexcept>
+
+#include "client/zone/objects/ZoneCharacter.h"
+#include "client/zone/objects/ZoneObjectManager.h"
+#include "engine/base/Format.h"
 
 namespace vanta {
 namespace {
@@ -18,6 +23,12 @@ void Guide::Reach(std::string_view stage, double secondsToLook) {
     _album.Take(stage);
     std::printf("stage %s ok\n", std::string(stage).c_str());
     std::fflush(stdout);
+}
+
+ZoneCharacter& Guide::FindCharacter(int32_t tableId) {
+    Ref<ZoneCharacter> found = ZoneObjectManager::Instance().FindCharacterByTableId(tableId);
+    if (!found) throw std::runtime_error(Format("nobody of the kind {0} is there", tableId));
+    return *found;
 }
 
 void Guide::Expect(std::string_view what, bool isSo) {

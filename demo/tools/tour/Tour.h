@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <string>
 #include <string_view>
@@ -10,6 +11,8 @@
 #include "demo/tools/Newcomer.h"
 
 namespace vanta {
+
+class ZoneCharacter;
 
 // A scripted player who shows a feature, and takes a picture of each stage.
 class Guide : public Newcomer {
@@ -24,6 +27,8 @@ public:
     void Reach(std::string_view stage, double secondsToLook = 0.2);
     // Adds a picture that the tour has made itself.
     void Keep(std::string_view name, const Picture& picture) { _album.Add(name, picture); }
+    // Throws if nobody of the kind is there.
+    static ZoneCharacter& FindCharacter(int32_t tableId);
     // Throws if it is not so.
     static void Expect(std::string_view what, bool isSo);
 

@@ -1,14 +1,10 @@
 // The veteran walks about the village, meets others, and travels to the cave and back.
 
-#include <stdexcept>
-
 #include "client/player/ZonePlayer.h"
 #include "client/startup/scenes/SceneLoader.h"
 #include "client/zone/ZoneManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
-#include "client/zone/objects/ZoneObjectManager.h"
 #include "demo/tools/tour/Tour.h"
-#include "engine/base/Format.h"
 
 namespace vanta {
 namespace {
@@ -19,13 +15,6 @@ constexpr int32_t CaveGuide = 2007;
 
 ZonePlayer& Controller() {
     return ZonePlayer::Instance();
-}
-
-ZoneCharacter& Find(int32_t tableId) {
-    for (const auto& [zid, zcc] : ZoneObjectManager::Instance().ZCCDictionary()) {
-        if (zcc->CompareTableId(tableId)) return *zcc;
-    }
-    throw std::runtime_error(Format("nobody of the kind {0} is there", tableId));
 }
 
 void AwaitStand(Guide& guide) {
@@ -65,7 +54,7 @@ void LookAround(Guide& guide) {
 }
 
 void Meet(Guide& guide) {
-    const ZoneCharacter& elder = Find(Elder);
+    const ZoneCharacter& elder = Guide::FindCharacter(Elder);
     const auto distance = [&] { return DistanceXZ(elder.Position(), Controller().PC()->Position()); };
     // A touch may meet someone who passes in front of the Elder.
     for (int touches = 0; touches < 10 && distance() > 5; ++touches) {
@@ -79,7 +68,7 @@ void Meet(Guide& guide) {
 
 // The guide of that row asks whether the player wants to go.
 void Travel(Guide& guide, int32_t guideRow, int zoneId, const std::string& name) {
-    Controller().Picking(&Find(guideRow));
+    Controller().Picking(&Guide::FindCharacter(guideRow));
     guide.Await("btn_yes");
     guide.Reach("to-the-" + name, 0.5);
     guide.Push("btn_yes");

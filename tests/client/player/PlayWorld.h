@@ -32,10 +32,7 @@ protected:
     }
 
     static Ref<ZoneCharacter> FindByRow(int32_t tableId) {
-        for (const auto& [zid, zcc] : ZoneObjectManager::Instance().ZCCDictionary()) {
-            if (zcc->CompareTableId(tableId)) return zcc;
-        }
-        return {};
+        return ZoneObjectManager::Instance().FindCharacterByTableId(tableId);
     }
 
     // Someone whom only the client knows appears at that place.

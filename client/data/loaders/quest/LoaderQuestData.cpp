@@ -12,13 +12,6 @@
 #include "engine/base/Lists.h"
 
 namespace vanta {
-namespace {
-
-bool IsClassChange(const QuestData& data) {
-    return data.QuestCategory == eQuestCategory::Mission && data.QuestSubCategory == eQuestSubCategory::Class;
-}
-
-}
 
 Row<QuestData> LoaderQuestData::GetQuestData(int id) const {
     TellIfUnread("GetQuestData");

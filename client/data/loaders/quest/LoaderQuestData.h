@@ -13,6 +13,10 @@ class LoaderQuestData : public BaseLoader {
 public:
     static constexpr int FirstMainQuestId = 1;
 
+    static bool IsClassChange(const QuestData& data) {
+        return data.QuestCategory == eQuestCategory::Mission && data.QuestSubCategory == eQuestSubCategory::Class;
+    }
+
     Row<QuestData> GetQuestData(int id) const;
     // The quest that names the event task.
     Row<QuestData> GetQuestDataByEventId(int eventId) const { return _byEvent[eventId]; }

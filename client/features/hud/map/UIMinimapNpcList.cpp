@@ -58,8 +58,8 @@ void UIMinimapNpcList::OnWalkEnded(int32_t npcId, bool hasArrived) {
     Select(Nobody);
     ZonePlayer& player = ZonePlayer::Instance();
     if (!hasArrived) return player.AutoPlay().ClearAutoPlay(false, true, true);
-    for (const auto& [zid, character] : ZoneObjectManager::Instance().ZCCDictionary()) {
-        if (character->CompareTableId(npcId)) return player.CommandInteraction(character, false, false);
+    if (Ref<ZoneCharacter> npc = ZoneObjectManager::Instance().FindCharacterByTableId(npcId)) {
+        player.CommandInteraction(npc, false, false);
     }
 }
 

@@ -26,19 +26,18 @@ void UIHUDTapQuestSearch::ActiveSearchTab(bool findNew) {
 }
 
 void UIHUDTapQuestSearch::EnableQuestTab(bool enable) {
-    if (!enable) return;
-    bool isOpen = _questPanel && _questPanel->IsActive() && _tabEnable;
-    AnimatePlane(!isOpen);
-    if (_questPanel) _questPanel->Object().SetActive(true);
-    if (_searchPanel) _searchPanel->Object().SetActive(false);
+    if (enable) Open(_questPanel, _searchPanel);
 }
 
 void UIHUDTapQuestSearch::EnableSearchTab(bool enable) {
-    if (!enable) return;
-    bool isOpen = _searchPanel && _searchPanel->IsActive() && _tabEnable;
+    if (enable) Open(_searchPanel, _questPanel);
+}
+
+void UIHUDTapQuestSearch::Open(const Ref<UIBase>& panel, const Ref<UIBase>& other) {
+    bool isOpen = panel && panel->IsActive() && _tabEnable;
     AnimatePlane(!isOpen);
-    if (_questPanel) _questPanel->Object().SetActive(false);
-    if (_searchPanel) _searchPanel->Object().SetActive(true);
+    if (panel) panel->Object().SetActive(true);
+    if (other) other->Object().SetActive(false);
 }
 
 void UIHUDTapQuestSearch::AnimatePlane(bool enable) {

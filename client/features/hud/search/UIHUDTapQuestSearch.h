@@ -33,6 +33,8 @@ protected:
 private:
     void TakeQuestPanel(UIHUDQuest& tracker);
     void TakeSearchPanel(UIHUDSearch& search);
+    // Either may still be loading.
+    void Open(const Ref<UIBase>& panel, const Ref<UIBase>& other);
     void PannelMove();
 
     Ref<Toggle> _tapQuest;

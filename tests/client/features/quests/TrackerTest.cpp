@@ -146,6 +146,10 @@ TEST_F(TrackerTest, ARewardBringsTheNextQuestAlong) {
     Me().Wait(1);
     Touch(SlimesAndWolves);
     EXPECT_THAT(Asked(), ElementsAre(eQuestAction::ReqRewardAndComplete)) << "there is room now";
+    Change(Quest(SlimesAndWolves, Completed, {2, 3}));
+    EXPECT_TRUE(Quests().GetCurrentAutoQuest());
+    Me().Wait(6);
+    EXPECT_FALSE(Quests().GetCurrentAutoQuest()) << "none has followed";
 }
 
 TEST_F(TrackerTest, AQuestElsewhereOffersTheJourney) {

@@ -1,4 +1,4 @@
-#include "client/features/quests/QuestRewards.h"
+#include "client/ui/cards/ItemRow.h"
 
 #include <algorithm>
 #include <iterator>
@@ -9,16 +9,16 @@
 
 namespace vanta {
 
-QuestRewards::QuestRewards(Ref<SceneObject> content) : _cards(content) {
+ItemRow::ItemRow(Ref<SceneObject> content) : _cards(content) {
     _cards.OnReloaded = [this](int index, UICardItemSlot& card) { ShowItem(index, card); };
 }
 
-void QuestRewards::Show(ItemUtil::Items items, int leastSlots) {
+void ItemRow::Show(ItemUtil::Items items, int leastSlots) {
     _items = std::move(items);
     _cards.Reload(std::max(static_cast<int>(_items.size()), leastSlots));
 }
 
-void QuestRewards::ShowItem(int index, UICardItemSlot& card) {
+void ItemRow::ShowItem(int index, UICardItemSlot& card) {
     bool hasItem = index < std::ssize(_items);
     card.UseFunctions(UICardItemSlot::All, false);
     card.UseFunctions(UICardItemSlot::REWARD_ITEM_SLOT_ATTR, hasItem);

@@ -6,10 +6,10 @@
 
 namespace vanta {
 
-// What a quest, or a group of them, pays: a row of items that explain themselves.
-class QuestRewards {
+// A row of items that explain themselves: what the player receives, or has lost.
+class ItemRow {
 public:
-    explicit QuestRewards(Ref<SceneObject> content);
+    explicit ItemRow(Ref<SceneObject> content);
 
     // Empty slots fill the row up.
     void Show(ItemUtil::Items items, int leastSlots = 0);
