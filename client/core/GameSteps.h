@@ -90,7 +90,6 @@ struct LeaveGameOrder {
         EventPopup,
         RedDots,
         Buffs,
-        Storage,
         BMStore,
         ExitTrigger,
         Contents,

@@ -8,6 +8,7 @@
 #include "client/data/loaders/character/LoaderStatData.h"
 #include "client/data/records/Buff.h"
 #include "client/data/records/Character.h"
+#include "client/data/records/Item.h"
 #include "client/data/records/Skill.h"
 #include "engine/base/DataError.h"
 #include "engine/base/Lists.h"
@@ -57,6 +58,39 @@ eScrollEnchantType GetScrollEnchantType(eItemType scrollItemType) {
     }
     constexpr eScrollEnchantType ByLastDigit[10] = {None, NormalEnchant, DoomedEnchant, BlessEnchant, ArtisanEnchant};
     return ByLastDigit[static_cast<int>(scrollItemType) % 10];
+}
+
+bool IsSuitableEnchantScroll(const ItemData& equipment, eItemType scrollItemType) {
+    if (GetScrollEnchantType(scrollItemType) == eScrollEnchantType::None) return false;
+    // Those of one kind share all digits but the last.
+    int kind = static_cast<int>(scrollItemType) / 10;
+    auto isFor = [kind](eItemType normalScroll) { return kind == static_cast<int>(normalScroll) / 10; };
+    using enum eItemType;
+    switch (equipment.ItemCategory) {
+        case eItemCategory::Weapon:
+            return isFor(WeaponNormalEnchantScroll);
+        case eItemCategory::Defense:
+            return isFor(ArmorNormalEnchantScroll);
+        case eItemCategory::Accessory:
+            break;
+        default:
+            return false;
+    }
+    switch (equipment.ItemType) {
+        case Earring:
+        case Ring:
+        case Necklace:
+        case Belt:
+            return isFor(AccessoryNormalEnchantScroll);
+        case Bracelet:
+            return isFor(BraceletNormalEnchantScroll);
+        case SpiralCore:
+            return isFor(SpiralCoreNormalEnchantScroll);
+        case CrossLink:
+            return isFor(CrossLinkNormalEnchantScroll);
+        default:
+            return false;
+    }
 }
 
 bool IsEquipItemLR(eEquipSlotType equipSlot) {

@@ -16,6 +16,7 @@
 namespace vanta {
 
 struct CharacterBase;
+struct ItemData;
 struct SkillBaseData;
 struct SkillBuff;
 struct StatData;
@@ -32,6 +33,8 @@ bool IsTwoHandWeapon(eItemType type);
 bool IsShield(eItemType type);
 bool IsGuarder(eItemType type);
 eScrollEnchantType GetScrollEnchantType(eItemType scrollItemType);
+// Every kind of equipment has scrolls of its own.
+bool IsSuitableEnchantScroll(const ItemData& equipment, eItemType scrollItemType);
 // Whether the slot holds a left and a right item.
 bool IsEquipItemLR(eEquipSlotType equipSlot);
 

@@ -32,6 +32,8 @@ public:
     // A server that leaves the screen locked this long counts as lost.
     static constexpr float TIMEOUT_LOCK_TIME = 30;
     static constexpr float CONNECT_RETRY_TIME = 1;
+    // How long a window waits for a reply before the player may try again.
+    static constexpr float LongestReply = 5;
 
     static const PacketHandlers<NetworkManager> Handlers;
 
@@ -61,12 +63,12 @@ public:
     void SendChattingPacket(const T& packet) {
         if (IsChatConnected()) SendOn(_chat, packet);
     }
-    // If no reply arrives before the timeout, the request releases the screen lock and `onTimeOut` runs. Only the last
-    // such request is tracked.
+    // If no reply arrives before the timeout, the request releases the screen lock and `onTimeOut` runs; also without a
+    // connection. Only the last such request is tracked.
     template <Packet T>
         requires(T::Info.mark == ePacketMark::Lock)
     void SendPacketWithTimeoutDelegate(const T& packet, std::function<void()> onTimeOut, float timeoutWaitTime = 10) {
-        if (IsConnected()) _lock.SetTimeOut(std::move(onTimeOut), timeoutWaitTime, SendOn(_game, packet));
+        _lock.SetTimeOut(std::move(onTimeOut), timeoutWaitTime, IsConnected() && SendOn(_game, packet));
     }
     void OnReceieveTimeoutPacket() { _lock.ForgetTimeOut(); }
     // How many locking requests await their replies.

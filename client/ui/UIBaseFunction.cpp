@@ -99,12 +99,13 @@ void UIBaseFunction::SetToggleChangeHandler(Ref<Toggle> toggle, std::function<vo
     });
 }
 
-UIBaseFunction::SilentToggles::SilentToggles() {
+UIBaseFunction::SilentToggles::SilentToggles()
+    : _isNested(SoundManager::IsExcludeSound(GetButtonClickSound(eUISoundType::toggleOn))) {
     SoundManager::AddExcludeSound(GetButtonClickSound(eUISoundType::toggleOn));
 }
 
 UIBaseFunction::SilentToggles::~SilentToggles() {
-    SoundManager::RemoveExcludeSound(GetButtonClickSound(eUISoundType::toggleOn));
+    if (!_isNested) SoundManager::RemoveExcludeSound(GetButtonClickSound(eUISoundType::toggleOn));
 }
 
 void UIBaseFunction::InvokeCurrentActiveToggle(Ref<ToggleGroup> toggleGroup) {

@@ -68,7 +68,12 @@ struct UIBaseFunction {
     // While it exists, toggles that code switches on make no sound.
     struct SilentToggles {
         SilentToggles();
+        SilentToggles(const SilentToggles&) = delete;
         ~SilentToggles();
+
+    private:
+        // Then the outer one goes on after this.
+        bool _isNested;
     };
 
     // A debug label that covers the whole element.

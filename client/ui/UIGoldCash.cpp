@@ -15,7 +15,6 @@ REGISTER_KIND(UIGoldCash, "UI/HUD/UIGoldCash.prefab");
 namespace {
 
 constexpr int MinTutorialForStore = 1020;
-constexpr int64_t MostShown = 999'999'999;
 
 }
 
@@ -29,8 +28,8 @@ void UIGoldCash::Init() {
     ToggleMileage(false);
     AccountInfo& account = Client::Account();
     ListenUntilDestroyed(account.AddOnCashGoldChangeDel([this](int64_t cash, int64_t gold, eItemFromType) {
-        SetText("txt_cash", UIUtil::GetDisplayCurrencyText(cash, MostShown, true));
-        SetText("txt_gold", UIUtil::GetDisplayCurrencyText(gold, MostShown, true));
+        SetText("txt_cash", UIUtil::GetDisplayCurrencyText(cash));
+        SetText("txt_gold", UIUtil::GetDisplayCurrencyText(gold));
     }));
     ListenUntilDestroyed(
         account.AddOnMileageChangeDel([this](int64_t mileage) { SetText("txt_mileage", Format("{0:N0}", mileage)); }));

@@ -7,6 +7,7 @@
 #include "engine/graphics/Atlas.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/text/Font.h"
+#include "engine/ui/Layout.h"
 
 namespace vanta {
 
@@ -66,6 +67,8 @@ void UIManager::PopPoolObjectAsync(const ComponentKind& uiType, CardPlace place,
     if (parent) card->Object().SetParent(parent, Placing::KeepLocal);
     card->Object().SetLocalPosition(place.localPosition);
     card->Object().SetRotation(place.rotation);
+    // The layout may have placed it already, when its Init read a size.
+    if (Layout* layout = Layout::Existing()) layout->ContentChanged(card->RectTransform());
     if (auto* poolable = dynamic_cast<PoolableUI*>(card.Get())) poolable->OnPop();
     if (onLoad) onLoad(*card);
 }

@@ -138,7 +138,17 @@ void UITopStateBar::SetTitle(ScreenContentsType type) {
 }
 
 void UITopStateBar::HideCanvas(bool hide) {
-    Element<FadeGroup>("canvasGroup")->SetAlpha(hide ? 0 : 1);
+    // Unseen buttons take no touches.
+    if (Ref<UITopStateBar> bar = Bar()) bar->SetActive("canvasGroup", !hide);
+}
+
+void UITopStateBar::HoldStats(bool hold) {
+    Ref<UITopStateBar> bar = Bar();
+    if (!bar) return;
+    for (std::string_view key : {"prefab_hpmp", "prefab_attackinfo"}) {
+        // It listens to the character while it is enabled, and catches up then.
+        if (Ref<UIBase> widget = bar->Element(key)->Get<UIBase>()) widget->SetEnabled(!hold);
+    }
 }
 
 void UITopStateBar::Refresh() {
@@ -193,6 +203,7 @@ void UITopStateBar::ResetScreenSettings() {
     _onBtnCloseClickResult = nullptr;
     UiLock_CloseButton(false);
     HideCanvas(false);
+    HoldStats(false);
 }
 
 void UITopStateBar::ShowTabs(const std::vector<std::string>& menu) {

@@ -31,8 +31,8 @@ class UITopStateBar : public UIBase, public IExcudeCloseUI {
 public:
     static constexpr int TAB_MAX = 7;
 
-    // `currentUI` is an ITopBar. The callbacks, the close button's lock and HideCanvas are reset when the bar closes,
-    // or serves another screen.
+    // `currentUI` is an ITopBar. The callbacks, the close button's lock, HideCanvas and HoldStats are reset when
+    // the bar closes, or serves another screen.
     static void SetMenu(ScreenContentsType type, std::vector<std::string> menu, Ref<UIBase> currentUI,
                         std::function<void(int)> tabCallBack);
     // Without tabs. With a callback the close button runs that, and nothing else.
@@ -52,13 +52,15 @@ public:
     // whereas here true disables the button.
     static void UiLock_CloseButton(bool isLocked);
     static void ToggleMileage(bool flag);
+    static void HideCanvas(bool hide);
+    // The character's stats stay as they are shown, whatever becomes of them meanwhile.
+    static void HoldStats(bool hold);
 
     static std::string GetContentsTitle(ScreenContentsType type);
     static int GetContentsTitleIcon(ScreenContentsType type);
 
     void SetTitle(ScreenContentsType type);
     void SetCustomTitle(std::string_view title) { SetText("lbl_title", title); }
-    void HideCanvas(bool hide);
     Ref<UIBase> GetScreenUI() const { return _currentScreenUI; }
 
     eUIDrawType GetDrawType() const override { return eUIDrawType::Popup; }

@@ -82,8 +82,8 @@ public:
     // Numbers and times (UIUtilNumbers.cpp).
 
     static bool CheckBalance(ePriceType priceType, int64_t cost);
-    // Beyond the limit: "999+".
-    static std::string GetDisplayCurrencyText(int64_t amount, int64_t limit, bool useComma);
+    // At most "999,999,999+".
+    static std::string GetDisplayCurrencyText(int64_t amount);
     // From ten thousand on, in ten thousands or hundred millions.
     static std::string GetItemStack(int64_t count);
     // The ten thousands, and then the rest.

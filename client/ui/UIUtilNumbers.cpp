@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <cmath>
 
 #include "client/core/CurrencyHelper.h"
@@ -13,6 +14,7 @@ namespace {
 
 constexpr int64_t TenThousand = 10'000;
 constexpr int64_t HundredMillion = 100'000'000;
+constexpr int64_t MostCurrencyShown = 999'999'999;
 
 // In seconds.
 constexpr double Minute = 60;
@@ -48,8 +50,8 @@ bool UIUtil::CheckBalance(ePriceType priceType, int64_t cost) {
     }
 }
 
-std::string UIUtil::GetDisplayCurrencyText(int64_t amount, int64_t limit, bool useComma) {
-    return Format(useComma ? "{0:N0}{1}" : "{0}{1}", std::min(amount, limit), amount > limit ? "+" : "");
+std::string UIUtil::GetDisplayCurrencyText(int64_t amount) {
+    return Format("{0:N0}{1}", std::min(amount, MostCurrencyShown), amount > MostCurrencyShown ? "+" : "");
 }
 
 std::string UIUtil::GetItemStack(int64_t count) {

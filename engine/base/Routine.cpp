@@ -164,6 +164,10 @@ void Seconds::await_suspend(Routine::Coroutine waiting) {
     All().timed.push(std::move(entry));
 }
 
+// What is not a number is over at once.
+RealSeconds::RealSeconds(float seconds)
+    : Until([end = Clock::RealTime() + seconds] { return !(Clock::RealTime() < end); }) {}
+
 RoutineHandle Routines::Start(Routine routine, std::string_view owner) {
     RoutineHandle handle = Prepare(std::move(routine), owner);
     Begin(handle);

@@ -122,6 +122,11 @@ struct Seconds {
     void await_resume() const {}
 };
 
+// Seconds of real time, which also pass while the game is paused or its frames are slow.
+struct RealSeconds : Until {
+    explicit RealSeconds(float seconds);
+};
+
 inline Until operator co_await(RoutineHandle other) {
     return Until([other = std::move(other)] { return !other.Running(); });
 }

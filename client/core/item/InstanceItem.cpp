@@ -13,6 +13,7 @@
 #include "client/data/loaders/item/LoaderItemEnchantData.h"
 #include "client/data/loaders/shop/LoaderTradeData.h"
 #include "client/data/loaders/skill/LoaderSkillBuff.h"
+#include "engine/base/Format.h"
 #include "engine/base/Lists.h"
 
 namespace vanta {
@@ -37,6 +38,10 @@ void InstanceItem::Copy(const ItemPacket& pk) {
 
 std::string InstanceItem::GetNameLocalized() const {
     return Localization::Get(Cell(&ItemData::ItemName));
+}
+
+std::string InstanceItem::GetNameWithLevel() const {
+    return enchantLevel > 0 ? Format("+{0} {1}", enchantLevel, GetNameLocalized()) : GetNameLocalized();
 }
 
 StatOptions InstanceItem::GetModuleList() const {

@@ -43,6 +43,8 @@ public:
     // The buff that using it gives, or null.
     Row<SkillBuff> seData() const { return _seData; }
     std::string GetNameLocalized() const;
+    // "+3 Sword"; without an enchant level only the name.
+    std::string GetNameWithLevel() const;
     // Its own stats, followed by those of its enchant level. The same stat may be there twice.
     StatOptions GetModuleList() const;
 

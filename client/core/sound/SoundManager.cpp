@@ -119,7 +119,7 @@ void SoundManager::RefreshBGMVolume() {
 void SoundManager::PlayBGMSound(int id, Window uiOrigin) {
     Row<SoundData> data = DataManager::Get<LoaderSoundData>().GetSoundData(id);
     Ref<SoundSource> source = _sourceMgr.GetSource(eSoundType::BackGroundSound);
-    if (!data || !source || IsSoundCurrentlyUIExclusive(uiOrigin)) return;
+    if (!data || !source || (!_isBGMPaused && IsSoundCurrentlyUIExclusive(uiOrigin))) return;
     SetSoundData(*source, *data);
     RequestBGM({data->SoundPath, data->Volume});
 }
@@ -134,10 +134,12 @@ void SoundManager::StopBGMSound() {
 }
 
 void SoundManager::PauseBGMSound() {
+    _isBGMPaused = true;
     if (Ref<SoundSource> source = _sourceMgr.GetSource(eSoundType::BackGroundSound)) source->Pause();
 }
 
 void SoundManager::ResumeBGMSound() {
+    _isBGMPaused = false;
     if (Ref<SoundSource> source = _sourceMgr.GetSource(eSoundType::BackGroundSound)) source->Play();
 }
 
@@ -285,7 +287,7 @@ void SoundManager::Load(const std::string& path, std::function<void(Asset<SoundC
 void SoundManager::RequestBGM(Track track) {
     Ref<SoundSource> source = _sourceMgr.GetSource(eSoundType::BackGroundSound);
     if (!source || !VantaCommon::IsValidDataAssetString(track.path)) return;
-    if (track.path == _curBGM.path && source->IsPlaying()) {
+    if (track.path == _curBGM.path && source->clip && (source->IsPlaying() || _isBGMPaused)) {
         _curBGM = std::move(track);
         return CancelBGMChange();
     }
@@ -297,9 +299,10 @@ void SoundManager::RequestBGM(Track track) {
 Routine SoundManager::ChangeBGM(Ref<SoundSource> source) {
     Asset<SoundClip> clip = co_await Content::Instance().Load<SoundClip>(_nextBGM.path);
     if (!clip) co_return CancelBGMChange();
+    co_await While([this] { return _isBGMPaused; });
     if (source->IsPlaying()) {
         _bgmFade = Tween::To<&SoundSource::volume>(source, 0, FadeTime);
-        co_await While([this] { return _bgmFade.IsRunning(); });
+        co_await While([this] { return _bgmFade.IsRunning() || _isBGMPaused; });
     }
     _bgmFade.Stop();
     source->Stop();

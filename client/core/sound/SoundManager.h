@@ -54,6 +54,7 @@ public:
     void PlayBGMSound(int id, Window uiOrigin = {});
     void PlayBGMSound(std::string_view path);
     void StopBGMSound();
+    // Music that is asked for meanwhile begins after the pause.
     void PauseBGMSound();
     void ResumeBGMSound();
 
@@ -104,6 +105,7 @@ private:
     int _voiceLine = 0;
     float _checkDelta = 0.1f;
 
+    bool _isBGMPaused = false;
     Track _curBGM;
     // The track that `_bgmChange` loads and fades to.
     Track _nextBGM;

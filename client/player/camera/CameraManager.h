@@ -127,6 +127,8 @@ public:
     CameraUILevel CurrentUILevel() const { return _currentUILevel; }
     // For windows that cover the world. Whoever raises it restores it.
     void SetRenderLevelForUI(CameraUILevel level);
+    // Windows that cover the world need fewer frames.
+    void DemandDrawInterval() const;
     void SetCamCullingMask(CameraUILevel level);
     // The resolution of the world, from 0 to 3. -1 is the one that the player has chosen.
     static void SetGraphicLevel(int level);

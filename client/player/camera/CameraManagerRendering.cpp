@@ -55,7 +55,11 @@ void CameraManager::SetRenderLevelForUI(CameraUILevel level) {
     bool isDefault = level == CameraUILevel::Default;
     ShowHUDCanvases(isDefault);
     ui->HideCanvas(eUIDrawType::Widget, level != CameraUILevel::Lowest);
-    PerformanceManager::Instance().SetDemandedInterval(isDefault ? 1 : 2);
+    DemandDrawInterval();
+}
+
+void CameraManager::DemandDrawInterval() const {
+    PerformanceManager::Instance().SetDemandedInterval(_currentUILevel == CameraUILevel::Default ? 1 : 2);
 }
 
 void CameraManager::SetCamCullingMask(CameraUILevel level) {

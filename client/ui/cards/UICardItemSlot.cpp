@@ -131,7 +131,10 @@ void UICardItemSlot::ShowUseText() {
 std::string UICardItemSlot::GetUseText() const {
     if (!GamePlayer::Get().Character()) return {};
     if (_item->swapTarget) return Localization::Get("OBRANTIX_COMMON_POPUP_MOVE");
-    if (_customUse) return _item->checkTarget ? std::string() : _customUseText;
+    if (_customUse) {
+        bool isUseless = _item->checkTarget || (_customCanUse && !_customCanUse(*_item));
+        return isUseless ? std::string() : _customUseText;
+    }
     if (!HasRow()) return {};
     if (_item->IsEquipment()) {
         if (_item->IsBrokenItem() || !_item->CanUseItem(GamePlayer::Get().CharacterClass())) {

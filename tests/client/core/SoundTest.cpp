@@ -173,6 +173,31 @@ TEST_F(SoundTest, MusicFadesToTheTrackThatWasAskedForLast) {
     EXPECT_EQ(Music(), 0);
 }
 
+TEST_F(SoundTest, NoMusicBeginsDuringAPause) {
+    SoundManager::PlaySound(Town);
+    run.Run(3);
+    SoundManager::PlaySound(Cave);
+    run.Run(0.5);
+    sounds.PauseBGMSound();
+    run.Run(3);
+    EXPECT_EQ(Music(), 0) << "music during the pause";
+    sounds.ResumeBGMSound();
+    run.Run(3);
+    EXPECT_EQ(Music(), 3);
+}
+
+TEST_F(SoundTest, TheSameTrackGoesOnAfterAPause) {
+    SoundManager::PlaySound(Town);
+    run.Run(3);
+    float before = Channel(BackGroundSound).volume;
+    sounds.PauseBGMSound();
+    SoundManager::PlaySound(Town);
+    run.Run(1);
+    sounds.ResumeBGMSound();
+    run.Run(1);
+    EXPECT_FLOAT_EQ(Channel(BackGroundSound).volume, before) << "it fades out and begins anew";
+}
+
 TEST_F(SoundTest, AVoiceCutsOffTheOneBeforeItEvenWhileThatLoads) {
     auto speak = [&] {
         sounds.PlayVoiceSound(1);

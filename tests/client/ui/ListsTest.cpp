@@ -68,6 +68,11 @@ private:
     std::vector<Ref<PriceTag>> _tags;
 };
 
+class SizeReader : public Card<'S'> {
+protected:
+    void Init() override { RectTransform().Height(); }
+};
+
 using CardA = Card<'A'>;
 using CardB = Card<'B'>;
 
@@ -475,6 +480,17 @@ TEST_F(ListsTest, CardsComeFromTheirPoolAndGoBack) {
     EXPECT_EQ(Names(row) + Happened(), "AAAAA1=a 2=b 3=c 4=d 5=e");
     byKey.Dispose(true);
     EXPECT_FALSE(third);
+}
+
+TEST_F(ListsTest, ACardThatReadsItsSizeAtOnceStillGetsItsPlaceInAColumn) {
+    ComponentKind::Register<SizeReader>("Test/Size");
+    Write("Test/Size", "S SizeReader size=100,40");
+    CachedCards<SizeReader> cards(Show("column ColumnLayout size=100,300 spacing=10 alignment=Top"));
+    cards.Reload(3);
+    Settle();
+    std::vector<float> places;
+    for (const Ref<SizeReader>& card : cards.Cards()) places.push_back(card->RectTransform().AnchoredPosition().y);
+    EXPECT_EQ(places, (std::vector<float>{-20, -70, -120}));
 }
 
 TEST_F(ListsTest, CardsThatComeTooLateOrNeverLeaveNoOrphanAndNobodyWaiting) {

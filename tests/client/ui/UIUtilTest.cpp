@@ -30,8 +30,8 @@ TEST_F(UIUtilTest, ValuesReadAsPlayersExpect) {
     using U = UIUtil;
     using enum eCharacterClass;
     const std::pair<std::string, const char*> cases[] = {
-        {U::GetDisplayCurrencyText(1'000'000, 999'999, true), "999,999+"},
-        {U::GetDisplayCurrencyText(999'999, 999'999, false), "999999"},
+        {U::GetDisplayCurrencyText(1'000'000'000), "999,999,999+"},
+        {U::GetDisplayCurrencyText(999'999'999), "999,999,999"},
         {U::GetItemStack(9999), "9,999"},
         {U::GetItemStack(10'000), "10K"},
         {U::GetItemStack(100'000'000), "100M"},

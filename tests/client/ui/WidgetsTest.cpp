@@ -100,6 +100,12 @@ TEST_F(WidgetsTest, ClicksAndSwitchingOnAreHeard) {
         EXPECT_EQ(run.RunUntil(plays, 0.2), isHeard) << key;
         run.Run(1);
     }
+    UIBaseFunction::SilentToggles outer;
+    {
+        UIBaseFunction::SilentToggles inner;
+    }
+    row->Find<Toggle>()->SetOn(true);
+    EXPECT_FALSE(run.RunUntil(plays, 0.2));
 }
 
 struct Page : UIView, IUITabTarget {

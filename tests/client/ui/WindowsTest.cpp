@@ -506,9 +506,9 @@ TEST_F(WindowsTest, AScreenThatIsClosedWhileLoadingLeavesTheBarToTheOpenOne) {
 TEST_F(WindowsTest, TheNextScreenFindsTheBarVisibleAndUnlocked) {
     Open<Mail>();
     UITopStateBar::UiLock_CloseButton(true);
-    UI().GetUI<UITopStateBar>()->HideCanvas(true);
+    UITopStateBar::HideCanvas(true);
     Open<Guild>();
-    EXPECT_EQ(UI().GetUI<UITopStateBar>()->Element<FadeGroup>("canvasGroup")->Alpha(), 1);
+    EXPECT_TRUE(UI().GetUI<UITopStateBar>()->Element("canvasGroup")->IsActive());
     Tap("btn_close");
     EXPECT_EQ(Shown(), "");
 }

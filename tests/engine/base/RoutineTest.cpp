@@ -131,6 +131,23 @@ TEST_F(RoutineTest, TheShorterWaitEndsFirst) {
     EXPECT_EQ(steps, "|023");
 }
 
+TEST_F(RoutineTest, RealSecondsPassWhateverTheFramesSay) {
+    static constexpr auto wait = [](std::string& steps, float seconds) -> Routine {
+        co_await RealSeconds(seconds);
+        steps += 'r';
+    };
+    Clock::UseSteppedTime();
+    Routines::Start(wait(steps, 1.4f));
+    Routines::Start(wait(steps, std::numeric_limits<float>::quiet_NaN()));
+    Frame(10);
+    Clock::StepReal(1.3);
+    Frame(0);
+    Clock::StepReal(0.2);
+    Frame(0);
+    Clock::UseRunningTime();
+    EXPECT_EQ(steps, "|r||r");
+}
+
 TEST_F(RoutineTest, AFailureEndsThatOneAloneAndReachesAWaiterInPlace) {
     static constexpr auto catcher = [](std::string& steps) -> Routine {
         try {
