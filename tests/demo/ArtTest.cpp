@@ -8,6 +8,7 @@
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/graphics/Texture.h"
+#include "engine/motion/AnimationClip.h"
 #include "engine/movie/MovieDecoder.h"
 #include "engine/object/ObjectRun.h"
 #include "engine/sound/SoundClip.h"
@@ -25,6 +26,7 @@ protected:
         if (ending == ".spriteatlas") return Load<Atlas>(address);
         if (ending == ".mat") return Load<Material>(address);
         if (ending == ".wav") return Load<SoundClip>(address);
+        if (ending == ".anim") return Load<AnimationClip>(address);
         if (ending == ".glb") return Load<Template>(address);
         // An animated portrait.
         if (ending == ".bytes") return MovieDecoder(content.Load<FileContent>(address).Wait()->bytes).ReadNext();

@@ -121,6 +121,31 @@ Shape Skull() {
     return (Oval(0, 8, 42, 38) | Rectangle(0, -32, 21, 16, 5)) - holes;
 }
 
+// Light that falls from above, and fades to its sides and towards the ground.
+Drawing Beam() {
+    constexpr int Veils = 40;
+    Drawing drawing = Blank();
+    for (int i = 0; i < Veils; ++i) {
+        float share = static_cast<float>(i) / Veils;
+        float end = Reach - 4 - 120 * (1 - share);
+        drawing.Fill(Wedge({0, end}, Lerp(42, 6, share), {0, Reach + 20}, Lerp(16, 2, share)), Thin(0.03f));
+    }
+    return drawing;
+}
+
+// Light that breaks out from behind something: it fades outwards, and to the sides of each ray.
+Drawing Rays() {
+    constexpr int Veils = 40;
+    Drawing drawing = Blank();
+    for (int i = 1; i <= Veils; ++i) {
+        float share = static_cast<float>(i) / Veils;
+        Shape rays = Wedge({0, 0}, 1, {0, Reach}, 13).Around(6) | Wedge({0, 0}, 1, {0, 46}, 7).Around(6).Turned(21) |
+                     Wedge({0, 0}, 1, {0, 56}, 3).Around(6).Turned(38);
+        drawing.Glow(rays & Disc(0, 0, (Reach - 6) * (1 - std::sqrt(share))), Thin(0.04f), 5);
+    }
+    return drawing;
+}
+
 // From edge to edge: along a beam it goes on and on.
 Shape Lightning() {
     const std::vector<Vector2> course{{-58, 9}, {-44, 26}, {-33, -8}, {-24, 2}, {-13, -27}, {-2, 6},
@@ -149,9 +174,11 @@ std::vector<EffectPicture> EffectPictures() {
             {"Puff", Puff()},
             {"Skull", Blank().Glow(Skull(), Thin(0.4f), 12).Fill(Skull(), White)},
             {"Zed", Marked(Letter())},
+            {"Beam", Beam()},
             {"Lightning", Blank().Glow(Lightning(), Thin(0.5f), 16).Fill(Lightning(), White), true},
             {"Star", Marked(Star(5, 50, 22, 3))},
             {"Ring", Shining(Disc(0, 0, 50).Line(4), 12)},
+            {"Rays", Rays()},
             {"Mark", Marked(Disc(0, 0, 46).Line(7))},
             {"Chevron", Marked(chevron)},
             {"Sparkle", Blank().Glow(Disc(0, 0, 1), Thin(0.8f), 34).Fill(Star(4, Reach - 4, 9, 2), White)},

@@ -25,6 +25,11 @@ Icon& Icon::Shine(const Shape& shape, Color color, float width) {
     return *this;
 }
 
+Icon& Icon::Within(const Shape& shape) {
+    for (Layer& layer : _layers) layer.shape = layer.shape & shape;
+    return *this;
+}
+
 Icon& Icon::Turned(float angle) {
     for (Layer& layer : _layers) layer.shape = layer.shape.Turned(angle);
     return *this;

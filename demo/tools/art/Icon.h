@@ -17,6 +17,8 @@ public:
     Icon& Mark(const Shape& shape, const Paint& paint);
     // Light around a shape.
     Icon& Shine(const Shape& shape, Color color, float width);
+    // Only what lies within the shape remains.
+    Icon& Within(const Shape& shape);
     // All that has been drawn so far, counter-clockwise.
     Icon& Turned(float angle);
     Icon& Scaled(float factor);

@@ -152,12 +152,11 @@ Icon Potion(Color liquid, bool round = true) {
     return icon.Part(Rectangle(0, 36, 9, 7, 3), Wood).Part(Bar({-9, 25}, {9, 25}, 5), Gold);
 }
 
-Icon Scroll(Color ribbon, const Shape& sign, Color ink) {
+Icon Scroll(Color ribbon, const Shape& sign, Color ink, Color paper = Parchment) {
     Icon icon;
-    icon.Part(Rectangle(0, 0, 26, 34, 2), Parchment, 0.2f).Mark(sign, ink);
+    icon.Part(Rectangle(0, 0, 26, 34, 2), paper, 0.2f).Mark(sign, ink);
     for (float y : {34.0f, -34.0f})
-        icon.Part(Bar({-30, y}, {30, y}, 13), Lerp(Parchment, Wood, 0.25f))
-            .Part(Disc(-34, y, 5) | Disc(34, y, 5), ribbon);
+        icon.Part(Bar({-30, y}, {30, y}, 13), Lerp(paper, Wood, 0.25f)).Part(Disc(-34, y, 5) | Disc(34, y, 5), ribbon);
     return icon.Turned(-10);
 }
 
@@ -292,11 +291,51 @@ Icon Hide() {
         .Mark(Oval(0, 0, 16, 24), Lerp(Leather, Parchment, 0.3f));
 }
 
-Icon Feather() {
+Icon Feather(Color vane, Color quill) {
     Icon icon;
-    icon.Part(Polygon({{-30, -38}, {-22, -6}, {2, 28}, {36, 42}, {30, 8}, {8, -18}, {-14, -28}}, 3), Cloud);
-    return icon.Mark(Stroke({{-38, -44}, {-8, -10}, {34, 40}}, 3), Mist)
-        .Mark(Bar({10, 4}, {26, 2}, 2) | Bar({-4, -10}, {10, -16}, 2), Mist);
+    icon.Part(Polygon({{-30, -38}, {-22, -6}, {2, 28}, {36, 42}, {30, 8}, {8, -18}, {-14, -28}}, 3), vane);
+    return icon.Mark(Stroke({{-38, -44}, {-8, -10}, {34, 40}}, 3), quill)
+        .Mark(Bar({10, 4}, {26, 2}, 2) | Bar({-4, -10}, {10, -16}, 2), quill);
+}
+
+Icon Ingot(Color metal) {
+    Icon icon;
+    icon.Part(Polygon({{-40, -22}, {-28, 10}, {28, 10}, {40, -22}}, 3), metal)
+        .Part(Polygon({{-28, 10}, {-16, 24}, {34, 24}, {28, 10}}, 2), Lerp(metal, White, 0.35f));
+    return icon.Mark(Rectangle(0, -7, 17, 7, 2).Line(2.5f), Lerp(metal, Ink, 0.35f)).Turned(8);
+}
+
+Icon Spool(Color thread) {
+    Icon icon;
+    icon.Part(Rectangle(0, 0, 23, 26, 5), thread);
+    for (float y : {-18.0f, -9.0f, 0.0f, 9.0f, 18.0f})
+        icon.Mark(Bar({-22, y - 3}, {22, y + 3}, 2), Lerp(thread, Ink, 0.3f));
+    icon.Part(Rectangle(0, 29, 30, 6, 3) | Rectangle(0, -29, 30, 6, 3), Wood);
+    return icon.Part(Stroke({{22, -10}, {38, -16}, {32, -30}, {38, -36}}, 3), thread).Turned(-14);
+}
+
+Icon MagicStone(Color color, const Shape& sign) {
+    Icon icon;
+    icon.Part(Star(6, 42, 37, 3), color);
+    return icon.Shine(sign, Lerp(color, White, 0.5f), 10).Mark(sign, White);
+}
+
+// In two pieces, along a crack from the upper left to the lower right.
+Icon Broken(const Icon& whole) {
+    const Shape above = Polygon({{-80, 52},
+                                 {-34, 20},
+                                 {-24, 26},
+                                 {-8, 0},
+                                 {4, 8},
+                                 {16, -16},
+                                 {28, -10},
+                                 {44, -34},
+                                 {80, -52},
+                                 {99, 99},
+                                 {-80, 99}});
+    Icon lower = whole, upper = whole;
+    lower.Within(Rectangle(0, 0, 99, 99) - above).Moved(-3, -3);
+    return lower.Add(upper.Within(above).Turned(-7).Moved(4, 4));
 }
 
 Icon Card(Color color, const Shape& sign) {
@@ -323,6 +362,9 @@ std::vector<NamedIcon> ItemIcons() {
                 drop = Disc(0, -6, 12) | Polygon({{-10.5f, 0}, {0, 22}, {10.5f, 0}});
     const Shape swirl = Arc(0, 0, 16, 0, 270, 5) | Arc(-3, 0, 8, -90, 180, 5),
                 arrow = Polygon({{-16, 0}, {0, 20}, {16, 0}, {6, 0}, {6, -18}, {-6, -18}, {-6, 0}}, 1);
+    const Shape bracelet = Oval(0, 0, 17, 12).Line(6) | Disc(0, -12, 5),
+                link = (Rectangle(0, 0, 11, 6, 5).Line(4).Turned(45).Moved(-6, -6)) |
+                       (Rectangle(0, 0, 11, 6, 5).Line(4).Turned(45).Moved(6, 6));
     std::vector<NamedIcon> icons{
         {"Gold", Coin(Gold, star)},
         {"Dia", Gem(Rgb(0x59B8F2), 6)},
@@ -408,9 +450,6 @@ std::vector<NamedIcon> ItemIcons() {
         {"TurnIntoCard", Card(DeepViolet, star)},
         {"AttackRune", Rune(Red, sword)},
         {"ProtectRune", Rune(Sky, shield)},
-        {"WeaponEnchantScroll", Scroll(Red, sword, DarkRed)},
-        {"ArmorEnchantScroll", Scroll(Blue, shield, DeepBlue)},
-        {"AccessoryEnchantScroll", Scroll(Gold, ring, Bronze)},
         {"StatResetScroll", Scroll(Green, arrow, DeepLeaf)},
         {"AppraisalLetter", Icon()
                                 .Part(Rectangle(0, 0, 40, 27, 3), Parchment, 0.3f)
@@ -449,8 +488,32 @@ std::vector<NamedIcon> ItemIcons() {
         {"CrystalViolet", Crystal(Violet)},
         {"Log", Log()},
         {"Hide", Hide()},
-        {"Feather", Feather()},
+        {"Feather", Feather(Cloud, Mist)},
+        {"PhoenixFeather", Feather(Orange, PaleGold)},
+        {"SunIngot", Ingot(Gold)},
+        {"SteelIngot", Ingot(Steel)},
+        {"Ember", Crystal(Orange)},
+        {"StarThread", Spool(Sky)},
+        {"AmberTear", Gem(Orange, 6)},
+        {"MoonStone", Gem(Rgb(0xC9D3F2), 8)},
+        {"OptionStone", MagicStone(Teal, star)},
+        {"OptionStoneRare", MagicStone(DarkRed, star)},
     };
+    // The ribbon and the sign tell what a scroll is for, the paper of which kind it is.
+    struct Family {
+        std::string name;
+        Color ribbon;
+        Shape sign;
+    };
+    for (const Family& family :
+         {Family{"Weapon", Red, sword}, Family{"Armor", Blue, shield}, Family{"Accessory", Gold, ring},
+          Family{"Bracelet", Violet, bracelet}, Family{"SpiralCore", Teal, swirl}, Family{"CrossLink", Iron, link}}) {
+        std::string name = family.name + "EnchantScroll";
+        icons.push_back({name, Scroll(family.ribbon, family.sign, Lerp(family.ribbon, Ink, 0.4f))});
+        icons.push_back({name + "Doomed", Scroll(family.ribbon, family.sign, Pink, DeepViolet)});
+        icons.push_back({name + "Blessed", Scroll(family.ribbon, family.sign, White, Gold)});
+        icons.push_back({name + "Artisan", Scroll(family.ribbon, family.sign, White, Teal)});
+    }
     for (const Cloth& cloth :
          {Cloth{"Plate", Steel, Gold}, Cloth{"Leather", Leather, DarkLeather}, Cloth{"Robe", Violet, Gold}}) {
         icons.push_back({cloth.name + "Helmet", Helmet(cloth)});
@@ -459,6 +522,9 @@ std::vector<NamedIcon> ItemIcons() {
         icons.push_back({cloth.name + "Pants", Pants(cloth)});
         icons.push_back({cloth.name + "Boots", Boots(cloth)});
     }
+    icons.push_back({"BrokenSword", Broken(Sword(6.5f, Cloud, Gold, DarkLeather).Turned(-45).Scaled(1.2f))});
+    icons.push_back({"BrokenArmor", Broken(Armor({"Plate", Steel, Gold}).Scaled(0.85f))});
+    icons.push_back({"BrokenRing", Broken(Ring(Gold, Red))});
     for (NamedIcon& icon : icons) icon.name = "item/" + icon.name;
     // Shown where the tables name no icon.
     const Shape question = Arc(0, 10, 13, -60, 200, 8) | Bar({4, -4}, {0, -12}, 8) | Disc(0, -26, 5.5f);

@@ -53,6 +53,7 @@ std::vector<NamedIcon> Marks() {
     const Shape gate = Oval(0, 0, 24, 34).Line(9) | Arc(0, 0, 10, 30, 300, 7);
     const Shape coins = Oval(0, -18, 24, 9) | Oval(0, -2, 24, 9) | Oval(0, 14, 24, 9);
     const Shape chest = Rectangle(0, -12, 27, 16, 3) | (Disc(0, 6, 27) & Rectangle(0, 20, 30, 13));
+    const Shape hammer = (Bar({0, -36}, {0, 10}, 10) | Rectangle(0, 18, 24, 12, 3)).Turned(-35);
     const Shape heart = Disc(16, 12, 19).Twice() | Polygon({{-32, 4}, {32, 4}, {0, -38}}, 3);
     return {
         {"Day", Mark(sun, PaleGold)},
@@ -81,6 +82,7 @@ std::vector<NamedIcon> Marks() {
         {"Kill", Mark(Swords(), Red)},
         {"Guard", Mark(Shield(), Blue).Mark(cross.Scaled(0.8f), White)},
         {"Friend", Mark(heart, Green)},
+        {"Forge", Sign(hammer.Scaled(0.85f), Red)},
     };
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 #include <vector>
 
 #include "engine/base/ByteWriter.h"
@@ -219,9 +220,81 @@ static std::map<std::string, std::string> SoundsOfWindows() {
             {"Chime", Wave({{0, 659, 0.4f}, {0.09f, 880, 0.4f}, {0.18f, 1319, 0.6f}})}};
 }
 
+// Reels that turn: their ticks slow down until each has stopped, one after the other, as those of options do.
+static std::string Reels(int count) {
+    constexpr float FirstStop = 4;
+    Noises noises;
+    float stop = FirstStop + static_cast<float>(count - 1);
+    for (float time = 0; time < stop - 0.1f;) {
+        float share = time / stop;
+        noises.Add(Cry{time, 0.035f, 620 - 180 * share, 330, 0.22f});
+        time += 0.06f + 0.3f * share * share * share;
+    }
+    for (int reel = 0; reel < count; ++reel) {
+        float time = FirstStop + static_cast<float>(reel);
+        noises.Add(Cry{time, 0.12f, 210, 110, 0.5f}).Add(Note{time, 523, 0.3f});
+    }
+    return WaveFile(noises.Levels());
+}
+
+// An item on the stage: it rises and turns, and then it shines, or shatters after so many seconds.
+static std::string Restoring(float pitch, float end, bool succeeds) {
+    Noises noises;
+    noises.Add(Cry{0, end, pitch / 2, pitch, 0.35f, 0.2f, 0.3f}).Add(Rush{0, end, 250, 1100, 0.4f, 0.9f});
+    for (int beat = 0; beat < 4; ++beat) {
+        noises.Add(Note{end * (0.1f + 0.2f * static_cast<float>(beat)), pitch * (1 + 0.125f * static_cast<float>(beat)),
+                        0.6f});
+    }
+    if (succeeds) {
+        for (float interval : {1.0f, 1.25f, 1.5f, 2.0f}) noises.Add(Note{end, pitch * interval, 1.6f});
+        return WaveFile(noises.Add(Rush{end, 0.9f, 1200, 2400, 0.3f, 0.15f}).Levels());
+    }
+    for (float fall : {0.0f, 0.09f, 0.16f, 0.28f, 0.45f}) noises.Add(Note{end + fall, pitch * (1.6f - fall), 0.15f});
+    noises.Add(Cry{end, 0.5f, 130, 45, 1.1f}).Add(Rush{end, 0.6f, 1500, 250, 0.9f, 0.02f});
+    return WaveFile(noises.Levels());
+}
+
+static std::map<std::string, std::string> SoundsOfSmiths() {
+    std::map<std::string, std::string> sounds = {
+        {"LayItem", Noise(Cry{0, 0.1f, 240, 130, 0.7f}, Note{0, 392, 0.18f})},
+        {"LayScroll", Noise(Rush{0, 0.16f, 900, 1700, 0.6f, 0.4f}, Note{0.05f, 494, 0.16f})},
+        {"Ready", Wave({{0, 392, 0.25f}, {0.08f, 587, 0.4f}})},
+        {"SafeTry", Noise(Note{0, 392, 0.5f}, Note{0.15f, 494, 0.5f}, Note{0.3f, 587, 0.6f},
+                          Rush{0, 0.8f, 500, 1500, 0.4f, 0.8f})},
+        {"UnsafeTry",
+         Noise(Cry{0, 0.9f, 80, 160, 0.7f, 0.4f, 0.4f}, Rush{0, 0.9f, 300, 1300, 0.6f, 0.85f}, Note{0, 233, 0.6f})},
+        {"Await", Noise(Cry{0, 0.2f, 95, 55, 1}, Cry{0.28f, 0.25f, 90, 50, 0.8f}, Cry{0.9f, 0.2f, 95, 55, 1},
+                        Cry{1.18f, 0.25f, 90, 50, 0.8f})},
+        {"Success", Noise(Note{0, 523, 0.6f}, Note{0.08f, 659, 0.7f}, Note{0.16f, 784, 0.8f}, Note{0.26f, 1047, 1.3f},
+                          Rush{0.2f, 0.8f, 1200, 2200, 0.25f, 0.2f})},
+        {"Shatter", Noise(Rush{0, 0.45f, 2000, 300, 1, 0.02f}, Cry{0, 0.4f, 140, 45, 1.1f}, Note{0.05f, 988, 0.1f},
+                          Note{0.14f, 740, 0.12f}, Note{0.27f, 587, 0.15f}, Note{0.44f, 440, 0.2f})},
+        {"Remains", Noise(Note{0, 330, 0.5f}, Note{0.2f, 262, 0.8f}, Rush{0, 0.5f, 700, 300, 0.25f, 0.3f})},
+        {"Unchanged", Wave({{0, 392, 0.35f}, {0.14f, 392, 0.5f}})},
+        {"OptionShine", Noise(Note{0, 659, 0.5f}, Note{0.06f, 988, 0.6f}, Rush{0, 0.4f, 1200, 2200, 0.3f, 0.3f})},
+        {"OptionStop", Noise(Cry{0, 0.14f, 200, 90, 0.7f}, Note{0, 784, 0.5f}, Note{0.03f, 1175, 0.6f})},
+        {"Restore", Noise(Cry{0, 1.4f, 130, 260, 0.5f, 0.2f, 0.3f}, Rush{0, 1.4f, 300, 1600, 0.6f, 0.9f},
+                          Note{0, 330, 0.5f}, Note{0.45f, 415, 0.5f}, Note{0.9f, 494, 0.5f})},
+        {"Appraised", Noise(Rush{0, 0.2f, 1500, 800, 0.4f, 0.3f}, Note{0.1f, 587, 0.4f}, Note{0.2f, 880, 0.6f})},
+        {"ReelOne", Reels(1)},
+        {"ReelTwo", Reels(2)},
+        {"ReelThree", Reels(3)},
+    };
+    // Steel is deep, a ring is bright. A failure comes early or late.
+    for (const auto& [item, pitch] :
+         {std::pair("Weapon", 294.0f), std::pair("Armor", 220.0f), std::pair("Ring", 440.0f)}) {
+        std::string name = std::string("Restore") + item;
+        sounds[name + "Success"] = Restoring(pitch, 2.4f, true);
+        sounds[name + "Fail01"] = Restoring(pitch, 2, false);
+        sounds[name + "Fail02"] = Restoring(pitch, 2.9f, false);
+    }
+    return sounds;
+}
+
 std::map<std::string, std::string> MakeSounds() {
     std::map<std::string, std::string> sounds = SoundsOfFights();
     sounds.merge(SoundsOfWindows());
+    sounds.merge(SoundsOfSmiths());
     return sounds;
 }
 

@@ -291,10 +291,51 @@ Model Guard() {
     return model;
 }
 
+// With the keys of all who trust her.
+Model Keeper() {
+    Color red = Rgb(0xB5562C);
+    Hero hero("Keeper", {.height = 1.7f, .shoulders = 1.02f, .girth = 1.14f, .head = 1.16f}, true,
+              {.skin = Rgb(0xF3C7A5), .hair = red, .eyes = Leaf, .brows = Rgb(0x8A4020), .accent = Leather});
+    const Tailor& tailor = hero.tailor;
+    Color dress = DeepBlue, linen = Parchment;
+    hero.Wear(tailor.Trousers({{0.6f, 0.004f, dress}, {2}}));
+    hero.Wear(tailor.Skirt({{0.02f, 0.012f, dress, 0.09f}, {0.84f, 0.1f, Leather}, {0.87f, 0.1f, dress}, {0.92f}}));
+    hero.Wear(tailor.Trunk({{0.33f, 0.014f, dress},
+                            {0.37f, 0.026f, DarkLeather},
+                            {0.45f, 0.018f, Leather},
+                            {0.86f, 0.014f, linen},
+                            {1.04f}}));
+    hero.Wear(tailor.Sleeves({{-0.25f, 0.02f, linen}, {0.9f, 0.034f, linen}, {1.08f}}));
+    hero.Skin(tailor.Sleeves({{0.95f, 0, Bare}, {2}}));
+    hero.Skin(tailor.Gloves(Bare));
+    hero.Wear(tailor.Shoes(DarkLeather));
+    Solid puff = Turned({{0, 0.062f}, {0.042f, 0.054f}, {0.07f, 0.02f}, {0.076f, -0.02f}, {0.055f, -0.08f}}, 16, linen);
+    hero.WearPair(puff.Place(hero.At(UpperArm, {0.006f, 0.008f, 0}), {0, 0, -40}), UpperArm);
+    Solid keys = Turned({{0.045f, 0}, {0.05f, 0.004f}, {0.055f, 0}, {0.05f, -0.004f}, {0.045f, 0}}, 20, Gold);
+    for (float x : {-0.028f, 0.0f, 0.028f}) {
+        keys.Add(Block({0.01f, 0.1f, 0.008f}, PaleGold, 0.002f).Place({x, 0, 0.048f}, {90, 0, 0}));
+        keys.Add(Block({0.022f, 0.018f, 0.008f}, PaleGold, 0.002f).Place({x + 0.008f, 0, 0.125f}, {90, 0, 0}));
+    }
+    hero.Wear(keys.Place(hero.At(Hips, {0.12f, -0.02f, 0.2f}), {78, 20, 0}), Hips);
+
+    // A fringe, and a bun on the top.
+    Clay hair = hero.Scalp(0.055f);
+    hair.Add(Ball(hero.Head(0, 0.165f, -0.03f), Vector3{0.055f, 0.05f, 0.055f}), 0.012f);
+    for (float side : {-1.0f, 1.0f}) {
+        hair.Add(Limb(hero.Head(side * -0.02f, 0.115f, 0.06f), 0.026f, hero.Head(side * 0.085f, 0.05f, 0.065f), 0.02f),
+                 0.02f);
+        hair.Add(Limb(hero.Head(side * 0.095f, 0.04f, 0.03f), 0.02f, hero.Head(side * 0.1f, -0.05f, 0.02f), 0.012f),
+                 0.02f);
+    }
+    Pose pose = Standing();
+    pose.headTurn = {0, 0, -2};
+    return Sit(hero, hair, pose);
+}
+
 }
 
 std::vector<Model> MakeVillagers() {
-    return {Elder(), Sage(), Miner(), Guard()};
+    return {Elder(), Sage(), Miner(), Guard(), Keeper()};
 }
 
 }

@@ -12,6 +12,7 @@
 #include "demo/tools/art/Lands.h"
 #include "demo/tools/art/Lobby.h"
 #include "demo/tools/art/Monsters.h"
+#include "demo/tools/art/Relics.h"
 #include "demo/tools/art/Scenery.h"
 #include "demo/tools/art/Skin.h"
 #include "demo/tools/art/Sounds.h"
@@ -235,6 +236,14 @@ int main(int count, char** arguments) try {
     output.Write("Villager", art::MakeVillagers());
     for (const art::Model& weapon : art::MakeWeapons()) characters.WriteWeapon(weapon);
     for (const art::Model& drop : art::MakeDrops()) characters.WriteDrop(drop);
+    output.Write("Relic", art::MakeRelicGround());
+    for (const art::Model& relic : art::MakeRelics()) {
+        output.Write("Relic", relic);
+        for (const art::Clip& clip : relic.clips) {
+            output.Write("Relic/" + relic.Name() + clip.name + ".anim",
+                         clip.name + " from=Art/Relic/" + relic.Name() + ".glb\n");
+        }
+    }
     output.Write("World", art::MakeSelectionRing());
     output.Write("World", art::MakeLobbyGround());
     shipped.Write("World", art::MakeShadowDisc());

@@ -1,0 +1,263 @@
+#include "demo/tools/art/Relics.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
+#include "demo/tools/art/Animate.h"
+#include "demo/tools/art/Palette.h"
+#include "demo/tools/art/Weapons.h"
+#include "engine/base/Format.h"
+#include "engine/base/Random.h"
+
+namespace engine::art {
+
+using namespace palette;
+
+namespace {
+
+constexpr int ShardCount = 11;
+// How high the middle of a relic floats in the end, and how high it begins.
+constexpr float FinalHeight = 1.15f;
+constexpr float FirstHeight = 0.8f;
+constexpr float ClipSeconds = 4.5f;
+constexpr float Gravity = 5;
+constexpr Color Ember = Rgb(0x8A4426);
+
+// How the pieces move, in seconds. The clips of UI/Renewed and the sounds of restoring keep to the same moments.
+struct Course {
+    const char* name;
+    // When they are as near to each other as they ever come, and how far apart they are then: 0 is whole.
+    float joined;
+    float gap;
+    // When they fly apart again, and how fast.
+    float breaks;
+    float force;
+};
+
+constexpr float Never = std::numeric_limits<float>::max();
+constexpr Course Courses[] = {
+    {"Success", 2.4f, 0, Never, 0}, {"Fail01", 1.9f, 0.22f, 2, 0.9f}, {"Fail02", 2.3f, 0, 2.9f, 3}};
+
+Vertex Mixed(const Vertex& a, const Vertex& b, float share) {
+    Vertex vertex = a;
+    vertex.position = Lerp(a.position, b.position, share);
+    vertex.normal = Lerp(a.normal, b.normal, share).Normalized();
+    return vertex;
+}
+
+// What lies on that side of a plane to which its normal points.
+Solid Half(const Solid& solid, Vector3 point, Vector3 normal) {
+    Solid half;
+    auto height = [&](const Vertex& vertex) { return Dot(vertex.position - point, normal); };
+    for (size_t i = 0; i < solid.indices.size(); i += 3) {
+        std::vector<Vertex> kept;
+        for (size_t k = 0; k < 3; k++) {
+            const Vertex& from = solid.vertices[solid.indices[i + k]];
+            const Vertex& to = solid.vertices[solid.indices[i + (k + 1) % 3]];
+            float a = height(from), b = height(to);
+            if (a >= 0) kept.push_back(from);
+            if ((a >= 0) != (b >= 0)) kept.push_back(Mixed(from, to, a / (a - b)));
+        }
+        auto first = static_cast<uint32_t>(half.vertices.size());
+        for (uint32_t k = 2; k < kept.size(); k++) {
+            half.indices.insert(half.indices.end(), {first, first + k - 1, first + k});
+        }
+        half.vertices.insert(half.vertices.end(), kept.begin(), kept.end());
+    }
+    return half;
+}
+
+// Points all over the surface, far from each other.
+std::vector<Vector3> SpreadPoints(const Solid& solid, int count, Random& random) {
+    std::vector<float> areas;
+    float sum = 0;
+    auto corner = [&](size_t triangle, size_t k) { return solid.vertices[solid.indices[3 * triangle + k]].position; };
+    for (size_t i = 0; i < solid.indices.size() / 3; i++) {
+        sum += Cross(corner(i, 1) - corner(i, 0), corner(i, 2) - corner(i, 0)).Length();
+        areas.push_back(sum);
+    }
+    std::vector<Vector3> found;
+    for (int i = 0; i < 600; i++) {
+        auto at = std::ranges::lower_bound(areas, random.Between(0.0f, sum));
+        auto triangle = static_cast<size_t>(std::min(at, areas.end() - 1) - areas.begin());
+        Vector3 side = Lerp(corner(triangle, 1), corner(triangle, 2), static_cast<float>(random.Share()));
+        found.push_back(Lerp(corner(triangle, 0), side, std::sqrt(static_cast<float>(random.Share()))));
+    }
+    std::vector<Vector3> spread{found.front()};
+    auto room = [&](Vector3 point) {
+        float least = Never;
+        for (Vector3 other : spread) least = std::min(least, (point - other).Length());
+        return least;
+    };
+    while (std::ssize(spread) < count) spread.push_back(*std::ranges::max_element(found, {}, room));
+    return spread;
+}
+
+Vector3 AnyDirection(Random& random) {
+    auto any = [&] { return random.Between(-1.0f, 1.0f); };
+    return Vector3{any(), any(), any()}.Normalized();
+}
+
+// The way and the turn of one piece.
+struct Shard {
+    Vector3 home;
+    Vector3 away;
+    Vector3 axis;
+};
+
+Placement Moved(const Shard& shard, Vector3 offset, float degrees) {
+    return {shard.home + offset, Quaternion::About(shard.axis, degrees)};
+}
+
+float HeightAt(float time) {
+    return Lerp(FirstHeight, FinalHeight, Between(time, 0, 2.4f));
+}
+
+Placement ShardAt(const Shard& shard, const Course& course, float time) {
+    float whole = std::min(time, course.breaks);
+    float gap = Lerp(1, course.gap, Between(whole, 0.2f, course.joined));
+    // It trembles before it breaks.
+    float tremble = course.breaks == Never ? 0 : 0.012f * Between(time, course.breaks - 0.5f, course.breaks);
+    if (time > course.breaks) tremble = 0;
+    Vector3 offset = shard.away * (0.42f * gap) + shard.axis * (tremble * std::sin(time * 75 + shard.home.y * 40));
+    float degrees = 130 * gap;
+    float flown = std::max(time - course.breaks, 0.0f);
+    if (flown == 0) return Moved(shard, offset, degrees);
+
+    // Then it falls to the ground, where it stays.
+    Vector3 speed = (shard.away + Vector3{0, 0.35f, 0}) * course.force;
+    float drop = shard.home.y + offset.y + HeightAt(course.breaks) - 0.05f;
+    float landing = (speed.y + std::sqrt(speed.y * speed.y + 2 * Gravity * std::max(drop, 0.0f))) / Gravity;
+    flown = std::min(flown, landing);
+    offset += speed * flown - Vector3{0, Gravity / 2 * flown * flown, 0};
+    return Moved(shard, offset, degrees + 160 * course.force * flown);
+}
+
+Clip MakeClip(const Course& course, const std::vector<Bone>& bones, const std::vector<Shard>& shards) {
+    return Animate(course.name, ClipSeconds, bones, [&](float share, std::vector<Placement>& placements) {
+        float time = share * ClipSeconds;
+        float whole = std::min(time, course.breaks);
+        // It turns once while it comes together, until its front is seen, and then slowly on.
+        float turn = 160 - 360 * (1 - Between(whole, 0, 2.6f)) + 14 * std::max(whole - 2.4f, 0.0f);
+        placements[0] = {{0, HeightAt(whole), 0}, Quaternion::Euler({0, turn, 0})};
+        for (size_t i = 0; i < shards.size(); i++) placements[i + 1] = ShardAt(shards[i], course, time);
+    });
+}
+
+// Its middle is at the origin, and it is as high as `size`.
+Model Relic(const char* name, Solid solid, float size) {
+    Vector3 low = solid.vertices.front().position, high = low;
+    for (const Vertex& vertex : solid.vertices) {
+        low = Min(low, vertex.position);
+        high = Max(high, vertex.position);
+    }
+    float scale = size / (high.y - low.y);
+    solid.Place((low + high) * (-0.5f * scale), {}, {scale, scale, scale});
+
+    Model whole(name);
+    whole.Add(name, {"relic"}, std::move(solid));
+    whole.Shade(0.15f, 0.4f);
+    const Solid& shaded = whole.Parts().front().solid;
+
+    Random random(7);
+    Model relic(name);
+    relic.bones.push_back({"Relic", -1, {}});
+    std::vector<Shard> shards;
+    std::vector<Vector3> points = SpreadPoints(shaded, ShardCount, random);
+    for (int i = 0; i < ShardCount; i++) {
+        Solid piece = shaded;
+        for (int k = 0; k < ShardCount; k++) {
+            if (k != i) piece = Half(piece, (points[i] + points[k]) * 0.5f, points[i] - points[k]);
+        }
+        // Its hollow side, still glowing a little.
+        Solid inside = piece;
+        for (Vertex& vertex : inside.vertices) {
+            vertex.normal = -vertex.normal;
+            vertex.position += vertex.normal * 0.004f;
+            vertex.color = Ember;
+        }
+        for (size_t k = 0; k < inside.indices.size(); k += 3) std::swap(inside.indices[k], inside.indices[k + 1]);
+        relic.Add("shards", {"relic"}, piece.Add(inside).Bind(i + 1));
+        relic.bones.push_back({Format("Shard{0}", i + 1), 0, {points[i], {}}});
+        shards.push_back({points[i], (points[i].Normalized() + AnyDirection(random) * 0.6f), AnyDirection(random)});
+    }
+    for (const Course& course : Courses) relic.clips.push_back(MakeClip(course, relic.bones, shards));
+    return relic;
+}
+
+Solid Cuirass() {
+    auto hoop = [](float y, float side, float front, Color color, float z = 0) {
+        return Hoop{{0, y, z}, {side, front}, color};
+    };
+    Solid cuirass =
+        Tube({hoop(0, 0.185f, 0.13f, Gold), hoop(0.025f, 0.182f, 0.128f, Steel), hoop(0.1f, 0.165f, 0.115f, Steel),
+              hoop(0.2f, 0.175f, 0.125f, Steel, 0.005f), hoop(0.3f, 0.2f, 0.145f, Steel, 0.01f),
+              hoop(0.38f, 0.205f, 0.145f, Steel, 0.008f), hoop(0.45f, 0.17f, 0.12f, Steel),
+              hoop(0.49f, 0.105f, 0.09f, Gold), hoop(0.52f, 0.095f, 0.085f, Gold), hoop(0.515f, 0.08f, 0.07f, Gold)},
+             28);
+    for (float side : {-1.0f, 1.0f}) {
+        for (int plate = 0; plate < 3; plate++) {
+            auto step = static_cast<float>(plate);
+            cuirass.Add(Turned({{0.1f, -0.01f}, {0.105f, 0}, {0.09f, 0.045f}, {0.05f, 0.075f}, {0, 0.085f}}, 18,
+                               plate == 0 ? Gold : Steel)
+                            .Place({side * (0.205f + 0.025f * step), 0.4f - 0.045f * step, 0},
+                                   {0, 0, side * (-28 - 14 * step)}, {1, 1, 1.05f}));
+        }
+    }
+    return cuirass.Add(Turned({{0, -1}, {0.75f, -0.35f}, {0.75f, 0.35f}, {0, 1}}, 8, Blue)
+                           .Facet()
+                           .Place({0, 0.34f, 0.15f}, {}, {0.03f, 0.042f, 0.02f}));
+}
+
+// It stands upright, with its stone on top.
+Solid JewelledRing() {
+    Solid band = Turned({{0.2f, -0.03f},
+                         {0.225f, -0.022f},
+                         {0.232f, 0},
+                         {0.225f, 0.022f},
+                         {0.2f, 0.03f},
+                         {0.19f, 0},
+                         {0.2f, -0.03f}},
+                        40, Gold)
+                     .Place({}, {90, 0, 0});
+    Solid claws =
+        Turned({{0.03f, 0}, {0.075f, 0.05f}, {0.07f, 0.06f}, {0.02f, 0.03f}}, 8, PaleGold).Place({0, 0.21f, 0});
+    Solid stone = Turned({{0, 0}, {0.085f, 0.07f}, {0.055f, 0.115f}, {0, 0.118f}}, 8, Red).Facet();
+    return band.Add(claws).Add(stone.Place({0, 0.225f, 0}));
+}
+
+}
+
+std::vector<Model> MakeRelics() {
+    std::vector<Model> relics;
+    // Upright again, and a little aslant.
+    relics.push_back(
+        Relic("RelicWeapon", HeldSword().Place({}, {-90, 0, 0}).Place({}, {0, 90, 0}).Place({}, {0, 0, -14}), 1.45f));
+    relics.push_back(Relic("RelicArmor", Cuirass(), 1.15f));
+    relics.push_back(Relic("RelicRing", JewelledRing(), 1.05f));
+    return relics;
+}
+
+Model MakeRelicGround() {
+    constexpr float Edge = 5;
+    Model ground("RelicGround");
+    std::vector<Vector2> outline;
+    // All but flat.
+    for (int i = 0; i <= 16; i++) {
+        float share = static_cast<float>(i) / 16;
+        outline.push_back({Edge * (1 - share), 0.03f * share});
+    }
+    Solid disc = Turned(outline, 48, DarkStone);
+    for (Vertex& vertex : disc.vertices) {
+        float share = std::max(1 - vertex.position.Length() / Edge, 0.0f);
+        float light = 0.8f * share * share * share;
+        vertex.color = Times(vertex.color, Color{light, light, light});
+        vertex.normal = {0, 1, 0};
+    }
+    ground.Add("ground", {"stone"}, std::move(disc));
+    ground.castsShadow = false;
+    return ground;
+}
+
+}
