@@ -44,9 +44,7 @@ ItemPacket* FindWorn(CharacterRecord& character, eEquipSlotType slot) {
 
 void CheckWearer(const CharacterRecord& character, const ItemData& item) {
     if (item.EquipSlotType == eEquipSlotType::None) throw Refusal(Result::NoEquipItem);
-    if (item.ItemViewType == Tables::Get<LoaderConstantConfig>().GetBrokenItemViewType()) {
-        throw Refusal(Result::BrokenItemCanNotEquip);
-    }
+    if (IsBroken(item)) throw Refusal(Result::BrokenItemCanNotEquip);
     const ProfilePacket& profile = character.info.charProfile;
     eCharacterClass type = Tables::Get<LoaderCharacterBase>().GetCharacterBaseData(profile._tableId)->CharacterClass;
     if (!Tables::Get<LoaderItemData>().IsEnableUse(item.ItemId, type)) throw Refusal(Result::NotMatchClassType);
@@ -70,6 +68,10 @@ void CheckSide(const CharacterRecord& character, const ItemPacket& item, const I
 
 bool IsWorn(const ItemPacket& item) {
     return std::ranges::any_of(item.equipSlot, [](int32_t slot) { return slot != 0; });
+}
+
+bool IsBroken(const ItemData& item) {
+    return item.ItemViewType == Tables::Get<LoaderConstantConfig>().GetBrokenItemViewType();
 }
 
 int64_t PutOn(CharacterRecord& character, ItemPacket& item, eEquipSlotLR side) {

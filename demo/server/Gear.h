@@ -3,6 +3,7 @@
 #include <cstdint>
 
 #include "client/data/Lookup.h"
+#include "client/data/records/Item.h"
 #include "client/protocol/Skill.h"
 #include "client/protocol/enums/Inventory.h"
 #include "client/protocol/enums/Stat.h"
@@ -13,6 +14,8 @@ namespace vanta::demo {
 
 // In any of the two sets.
 bool IsWorn(const ItemPacket& item);
+// What is left of equipment until it is restored.
+bool IsBroken(const ItemData& item);
 
 // In place of what it wears there. Throws a Refusal if the character cannot wear it. Two-handed weapons and shields
 // exclude each other: the serial of what had to go is returned, or 0.

@@ -6,6 +6,7 @@
 #include <ranges>
 #include <set>
 #include <stdexcept>
+#include <utility>
 
 #include "client/data/VantaCommon.h"
 #include "client/data/loaders/character/LoaderCharacterBase.h"
@@ -30,6 +31,11 @@ Row<ItemData> ItemRow(int32_t itemId) {
 
 int64_t StackOf(const ItemData& item) {
     return std::max(item.Stack, 1);
+}
+
+// Items share a stack if they have the same: what is locked stays so, and locks nothing else.
+std::pair<int32_t, bool> KindOf(const ItemPacket& item) {
+    return {item.itemId, item.isLocked};
 }
 
 }
@@ -64,7 +70,8 @@ Goods::~Goods() {
 
 void Goods::Give(const ItemPacket& like) {
     Row<ItemData> item = ItemRow(like.itemId);
-    VantaCommon::IsCurrencyType(item->ItemType) ? AddCurrency(item->ItemType, like.count) : AddItems(*item, like);
+    VantaCommon::IsCurrencyType(item->ItemType) ? AddCurrency(item->ItemType, like.count)
+                                                : AddItems(*item, like, Place::Inventory);
 }
 
 Result Goods::GiveAll(const std::vector<ItemPacket>& items) {
@@ -72,6 +79,10 @@ Result Goods::GiveAll(const std::vector<ItemPacket>& items) {
     if (result != Result::Success) return result;
     for (const ItemPacket& item : items) Give(item);
     return result;
+}
+
+void Goods::Store(const ItemPacket& like) {
+    AddItems(*ItemRow(like.itemId), like, Place::Warehouse);
 }
 
 bool Goods::Pay(eItemType currency, int64_t amount) {
@@ -82,20 +93,22 @@ bool Goods::Pay(eItemType currency, int64_t amount) {
     return true;
 }
 
-ItemPacket& Goods::Find(int64_t serial) const {
-    auto item = std::ranges::find(_character.items, serial, &ItemPacket::serial);
-    if (item == _character.items.end()) throw Refusal(Result::NotFoundInventoryItem);
+ItemPacket& Goods::Find(int64_t serial, Place place) const {
+    std::vector<ItemPacket>& items = ItemsAt(place);
+    auto item = std::ranges::find(items, serial, &ItemPacket::serial);
+    if (item == items.end()) throw Refusal(Result::NotFoundInventoryItem);
     return *item;
 }
 
-void Goods::Take(ItemPacket& item, int64_t count) {
+void Goods::Take(ItemPacket& item, int64_t count, Place place) {
     if (count < 1 || count > item.count) throw Refusal(Result::InvalidAmount);
     item.count -= count;
-    if (item.count > 0) return Note(item, eNotifyItemStatus::Update);
+    if (item.count > 0) return Note(item, eNotifyItemStatus::Update, place);
     if (IsWorn(item)) TakeOff(_character, item);
-    Note(item, eNotifyItemStatus::Delete);
-    _character.items.erase(_character.items.begin() + (&item - _character.items.data()));
-    FillSlots();
+    Note(item, eNotifyItemStatus::Delete, place);
+    std::vector<ItemPacket>& items = ItemsAt(place);
+    items.erase(items.begin() + (&item - items.data()));
+    if (place == Place::Inventory) FillSlots();
 }
 
 bool Goods::TakeAny(int32_t itemId, int64_t count) {
@@ -114,20 +127,27 @@ bool Goods::TakeAny(int32_t itemId, int64_t count) {
     return true;
 }
 
-int32_t Goods::SlotCount() const {
-    return Tables::Get<LoaderConstantConfig>().Expect("InventorySlotCount").Value1 + _character.moreSlots;
+int32_t Goods::SlotCount(Place place) const {
+    bool isBag = place == Place::Inventory;
+    int32_t first =
+        Tables::Get<LoaderConstantConfig>().Expect(isBag ? "InventorySlotCount" : "StorageSlotCount").Value1;
+    return first + (isBag ? _character.moreSlots : _household.moreWarehouseSlots);
 }
 
-void Goods::AddSlots(int32_t count) {
+void Goods::AddSlots(int32_t count, Place place) {
+    if (place == Place::Warehouse) {
+        _household.moreWarehouseSlots += count;
+        return;
+    }
     _character.moreSlots += count;
     FillSlots();
 }
 
-bool Goods::Arrange(const OrderedMap<int64_t, int32_t>& slots) {
+bool Goods::Arrange(const OrderedMap<int64_t, int32_t>& slots, Place place) {
     // Whatever waits for a slot can change places, but not go farther off.
-    int32_t end = SlotCount();
-    for (const ItemPacket& item : _character.items) end = std::max(end, item.slotIndex + 1);
-    std::vector<ItemPacket> arranged = _character.items;
+    int32_t end = SlotCount(place);
+    for (const ItemPacket& item : ItemsAt(place)) end = std::max(end, item.slotIndex + 1);
+    std::vector<ItemPacket> arranged = ItemsAt(place);
     std::set<int32_t> taken;
     size_t known = 0;
     for (ItemPacket& item : arranged) {
@@ -138,8 +158,8 @@ bool Goods::Arrange(const OrderedMap<int64_t, int32_t>& slots) {
         if (item.slotIndex < 0 || item.slotIndex >= end || !taken.insert(item.slotIndex).second) return false;
     }
     if (known < slots.Size()) return false;
-    _character.items = std::move(arranged);
-    FillSlots();
+    ItemsAt(place) = std::move(arranged);
+    if (place == Place::Inventory) FillSlots();
     return true;
 }
 
@@ -188,45 +208,54 @@ void Goods::RaiseLevel(int64_t exp) {
     profile.maxLevel = std::max(profile.maxLevel, profile.level);
 }
 
-void Goods::AddItems(const ItemData& item, const ItemPacket& like) {
-    for (int64_t left = like.count; left > 0;) {
-        auto stack = std::ranges::find_if(_character.items, [&](const ItemPacket& other) {
-            return other.itemId == item.ItemId && other.count < StackOf(item);
+std::vector<ItemPacket>& Goods::ItemsAt(Place place) const {
+    return place == Place::Warehouse ? _household.warehouse : _character.items;
+}
+
+void Goods::AddItems(const ItemData& item, ItemPacket like, Place place) {
+    std::vector<ItemPacket>& items = ItemsAt(place);
+    while (like.count > 0) {
+        auto stack = std::ranges::find_if(items, [&](const ItemPacket& other) {
+            return KindOf(other) == KindOf(like) && other.count < StackOf(item);
         });
-        bool isNew = stack == _character.items.end();
+        bool isNew = stack == items.end();
         if (isNew) {
+            bool isFull = place == Place::Warehouse && std::ssize(items) >= SlotCount(place);
+            if (isFull) throw Refusal(Result::NotEnoughWarehouseCapacity);
+            int64_t serial = std::exchange(like.serial, 0);
             ItemPacket added{.itemId = item.ItemId,
-                             .serial = ++_world.realm.lastItemSerial,
+                             .serial = serial != 0 ? serial : ++_world.realm.lastItemSerial,
                              .equipSlot = {0, 0},
                              .equipSlotLR = {0, 0},
+                             .isLocked = like.isLocked,
                              .enchantLevel = like.enchantLevel,
                              .renewedId = like.renewedId,
                              .updateDate = _world.now,
                              .optionStatList = like.optionStatList,
-                             .slotIndex = FreeSlot()};
-            stack = _character.items.insert(_character.items.end(), added);
+                             .slotIndex = FreeSlot(place)};
+            stack = items.insert(items.end(), added);
         }
-        int64_t added = std::min(left, StackOf(item) - stack->count);
+        int64_t added = std::min(like.count, StackOf(item) - stack->count);
         stack->count += added;
-        left -= added;
-        Note(*stack, isNew ? eNotifyItemStatus::Add : eNotifyItemStatus::Update, _origin);
+        like.count -= added;
+        Note(*stack, isNew ? eNotifyItemStatus::Add : eNotifyItemStatus::Update, place, _origin);
     }
 }
 
 Result Goods::CheckRoom(const std::vector<ItemPacket>& gains) const {
-    std::map<int32_t, int64_t> counts;
+    std::map<std::pair<int32_t, bool>, int64_t> counts;
     for (const ItemPacket& gain : gains) {
-        if (!VantaCommon::IsCurrencyType(ItemRow(gain.itemId)->ItemType)) counts[gain.itemId] += gain.count;
+        if (!VantaCommon::IsCurrencyType(ItemRow(gain.itemId)->ItemType)) counts[KindOf(gain)] += gain.count;
     }
     if (counts.empty()) return Result::Success;
 
     int64_t newSlots = 0;
     double weight = WeightOf(_character);
-    for (auto [itemId, count] : counts) {
-        const ItemData& row = *ItemRow(itemId);
+    for (auto [kind, count] : counts) {
+        const ItemData& row = *ItemRow(kind.first);
         weight += row.ItemWeight * static_cast<double>(count);
         for (const ItemPacket& item : _character.items) {
-            if (item.itemId == itemId) count -= std::max<int64_t>(0, StackOf(row) - item.count);
+            if (KindOf(item) == kind) count -= std::max<int64_t>(0, StackOf(row) - item.count);
         }
         if (count > 0) newSlots += (count - 1) / StackOf(row) + 1;
     }
@@ -236,18 +265,18 @@ Result Goods::CheckRoom(const std::vector<ItemPacket>& gains) const {
 }
 
 // Items beyond the slots of the bag queue behind them.
-int32_t Goods::FreeSlot() const {
+int32_t Goods::FreeSlot(Place place) const {
     std::set<int32_t> taken;
-    for (const ItemPacket& item : _character.items) taken.insert(item.slotIndex);
+    for (const ItemPacket& item : ItemsAt(place)) taken.insert(item.slotIndex);
     int32_t slot = 0;
     while (taken.contains(slot)) ++slot;
-    return slot < SlotCount() ? slot : *taken.rbegin() + 1;
+    return slot < SlotCount(place) ? slot : *taken.rbegin() + 1;
 }
 
 // The first of the queue moves up.
 void Goods::FillSlots() {
     auto isWaiting = [this](const ItemPacket& item) { return item.slotIndex >= SlotCount(); };
-    for (int32_t slot = FreeSlot(); slot < SlotCount(); slot = FreeSlot()) {
+    for (int32_t slot = FreeSlot(Place::Inventory); slot < SlotCount(); slot = FreeSlot(Place::Inventory)) {
         // Such a view remembers where it begins, so each turn needs its own.
         auto waiting = std::views::filter(_character.items, isWaiting);
         auto first = std::ranges::min_element(waiting, {}, &ItemPacket::slotIndex);
@@ -257,10 +286,10 @@ void Goods::FillSlots() {
     }
 }
 
-void Goods::Note(const ItemPacket& item, eNotifyItemStatus status, Origin origin) {
+void Goods::Note(const ItemPacket& item, eNotifyItemStatus status, Place place, Origin origin) {
     _notice.notifyItemPacketList.push_back({.notifyItem = item,
                                             .status = status,
-                                            .notifyTarget = eItemState::Inventory,
+                                            .notifyTarget = place,
                                             .itemFromType = origin.type,
                                             .itemFromId = origin.itemId});
 }

@@ -5,6 +5,7 @@
 
 #include "client/data/records/Item.h"
 #include "client/protocol/Goods.h"
+#include "client/protocol/enums/Goods.h"
 #include "client/protocol/enums/PacketResult.h"
 #include "demo/server/Player.h"
 
@@ -39,26 +40,34 @@ public:
     // Money and experience are items too. Throws std::invalid_argument if there is no such item. It is given even if
     // the bag has no slot for it.
     void Give(int32_t itemId, int64_t count = 1) { Give({.itemId = itemId, .count = count}); }
-    // As many like this one, with its enchantment and options.
+    // As many like this one, with its enchantment and options. It keeps its serial, if it has one and fills up no
+    // stack.
     void Give(const ItemPacket& like);
     // All of them or, if the bag has no room for that or gets too heavy, none: then the result says why.
     ePacketCommonResult GiveAll(const std::vector<ItemPacket>& items);
+    // Into the warehouse, which the characters share. Throws a Refusal if that is full.
+    void Store(const ItemPacket& like);
 
     int64_t Amount(eItemType currency) const { return AmountOf(currency); }
     // False if there is less of that currency; then nothing is taken.
     bool Pay(eItemType currency, int64_t amount);
 
-    // Throws a Refusal if the character has no such item. The reference is valid until items are given or taken.
-    ItemPacket& Find(int64_t serial) const;
+    // Where a place can be named, it is the bag or the warehouse.
+    using Place = eItemState;
+
+    // Throws a Refusal if there is no such item. The reference is valid until items are given or taken.
+    ItemPacket& Find(int64_t serial, Place place = Place::Inventory) const;
     // Throws a Refusal if there are fewer.
-    void Take(ItemPacket& item, int64_t count);
+    void Take(ItemPacket& item, int64_t count, Place place = Place::Inventory);
     // Of any stacks that are neither locked nor worn. False if there are fewer; then none is taken.
     bool TakeAny(int32_t itemId, int64_t count);
+    // Tells of an item of the bag in which the caller has changed something.
+    void TellChange(const ItemPacket& item) { Note(item, eNotifyItemStatus::Update); }
 
-    int32_t SlotCount() const;
-    void AddSlots(int32_t count);
+    int32_t SlotCount(Place place = Place::Inventory) const;
+    void AddSlots(int32_t count, Place place = Place::Inventory);
     // The new slots of some items, by serial. False, without any change, if two would share one.
-    bool Arrange(const OrderedMap<int64_t, int32_t>& slots);
+    bool Arrange(const OrderedMap<int64_t, int32_t>& slots, Place place = Place::Inventory);
     // The character puts on one of these that it wears in no set yet, in place of what it wears there.
     void Wear(int32_t itemId);
 
@@ -66,11 +75,12 @@ private:
     int64_t& AmountOf(eItemType currency) const;
     void AddCurrency(eItemType type, int64_t count);
     void RaiseLevel(int64_t exp);
-    void AddItems(const ItemData& item, const ItemPacket& like);
+    std::vector<ItemPacket>& ItemsAt(Place place) const;
+    void AddItems(const ItemData& item, ItemPacket like, Place place);
     ePacketCommonResult CheckRoom(const std::vector<ItemPacket>& gains) const;
-    int32_t FreeSlot() const;
+    int32_t FreeSlot(Place place) const;
     void FillSlots();
-    void Note(const ItemPacket& item, eNotifyItemStatus status, Origin origin = {});
+    void Note(const ItemPacket& item, eNotifyItemStatus status, Place place = Place::Inventory, Origin origin = {});
     void NoteCurrency(eItemType type, eNotifyCurrencyStatus status);
 
     World& _world;

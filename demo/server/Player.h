@@ -1,10 +1,12 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string_view>
 #include <vector>
 
 #include "client/protocol/Battle.h"
+#include "client/protocol/Item.h"
 #include "client/protocol/enums/Packet.h"
 #include "client/protocol/enums/Zone.h"
 #include "client/wire/PacketData.h"
@@ -48,6 +50,8 @@ public:
         // The server group for which the player is queueing, or 0, and the position there.
         int32_t awaitedGroupId = 0;
         int32_t queueLength = 0;
+        // A success of which all are to be told, once its client has shown it.
+        std::optional<ItemPacket> forged;
     };
 
     Player(World& world, int64_t uId) : world(world), uId(uId) {}

@@ -105,6 +105,10 @@ struct HouseholdRecord {
     int64_t lastCharId = 0;
     // Above the number of characters that everybody can have.
     int32_t moreCharacters = 0;
+    // All of its characters have the use of it.
+    std::vector<ItemPacket> warehouse;
+    // Above the number that every warehouse has.
+    int32_t moreWarehouseSlots = 0;
 
     template <class Visitor>
     static constexpr void Members(Visitor&& member) {
@@ -112,6 +116,8 @@ struct HouseholdRecord {
         member(2, "characters", &HouseholdRecord::characters);
         member(3, "lastCharId", &HouseholdRecord::lastCharId);
         member(4, "moreCharacters", &HouseholdRecord::moreCharacters);
+        member(5, "warehouse", &HouseholdRecord::warehouse);
+        member(6, "moreWarehouseSlots", &HouseholdRecord::moreWarehouseSlots);
     }
 };
 

@@ -30,18 +30,45 @@ struct Gift {
     int32_t itemId;
     int64_t count = 1;
     int32_t enchantLevel = 0;
+    int32_t renewedId = 0;
+
+    operator ItemPacket() const {
+        return {.itemId = itemId, .count = count, .enchantLevel = enchantLevel, .renewedId = renewedId};
+    }
 };
 
 // Something of every kind.
-constexpr Gift Bag[] = {{Potion, 100}, {402, 20},  {403, 3},  {404, 50}, {405, 10}, {406, 5},    {407, 10}, {409, 5},
-                        {410, 5},      {411, 2},   {412, 2},  {413, 3},  {414, 20}, {415, 3},    {416, 10}, {417, 10},
-                        {418},         {419, 20},  {420, 12}, {421, 20}, {422, 20}, {423, 3},    {431},     {432},
-                        {438},         {439},      {440},     {111},     {122},     {131, 1, 3}, {132},     {142},
-                        {151, 1, 2},   {201},      {203},     {204},     {205},     {206},       {207},     {211},
-                        {212},         {213},      {214},     {215},     {301},     {302},       {303},     {303},
-                        {304},         {305},      {305},     {306},     {307},     {308},       {309},     {309},
-                        {501, 37},     {502, 120}, {503, 64}, {504, 15}, {505, 8},  {506, 30},   {507, 4},  {508, 2},
+constexpr Gift Bag[] = {{Potion, 100}, {402, 20}, {403, 3},  {404, 50}, {405, 10}, {406, 5},    {407, 10}, {409, 5},
+                        {410, 5},      {411, 2},  {412, 2},  {413, 3},  {414, 20}, {415, 3},    {416, 10}, {417, 10},
+                        {418},         {419, 20}, {420, 12}, {421, 20}, {422, 20}, {423, 3},    {431},     {432},
+                        {438},         {439},     {440},     {111},     {122},     {131, 1, 3}, {132},     {142},
+                        {151, 1, 2},   {201},     {203},     {204},     {205},     {206},       {207},     {211},
+                        {212},         {213},     {214},     {215},     {301},     {302},       {303},     {303},
+                        {304},         {305},     {305},     {306},     {307},     {308},       {309},     {309},
+                        {501, 37},     {502, 40}, {503, 30}, {504, 15}, {505, 8},  {506, 30},   {507, 4},  {508, 2},
                         {509}};
+
+// For the forge: scrolls of all kinds, runes and materials, and equipment that is at risk. Some of what has broken is
+// appraised.
+constexpr Gift ForgeGoods[] = {
+    {602, 5},        {603, 10},   {604, 10},   {612, 5},    {613, 10},   {614, 10},
+    {621, 10},       {622, 5},    {623, 10},   {624, 10},   {631, 10},   {632, 5},
+    {633, 10},       {634, 10},   {641, 10},   {642, 5},    {643, 10},   {644, 10},
+    {651, 10},       {652, 5},    {653, 10},   {654, 10},   {661, 100},  {662, 50},
+    {671, 20},       {510, 16},   {511, 6},    {515, 6},    {516, 3},    {517, 8},
+    {518, 5},        {519, 2},    {212, 1, 4}, {141, 1, 9}, {309, 1, 6}, {BrokenDawnbringer, 1, 5, 6},
+    {216, 1, 4, 13}, {310, 1, 6},
+};
+constexpr int32_t MoreSlots = 40;
+
+constexpr Gift Warehouse[] = {
+    {112},      {113, 1, 1}, {114, 1, 3}, {115},      {116, 1, 2}, {121, 1, 4}, {133},       {134, 1, 7}, {135},
+    {136},      {143, 1, 8}, {151},       {202},      {203, 1, 2}, {206},       {207, 1, 5}, {211, 1, 1}, {212, 1, 4},
+    {213},      {214, 1, 3}, {215},       {302},      {304, 1, 2}, {306},       {308},       {142, 1, 8}, {310},
+    {401, 999}, {401, 200},  {404, 300},  {405, 40},  {407, 25},   {414, 15},   {420, 60},   {433},       {434},
+    {435},      {416, 80},   {417, 80},   {502, 999}, {502, 400},  {506, 75},   {507, 12},   {510, 40},   {511, 40},
+    {515, 40},  {516, 40},   {517, 40},   {518, 40},  {661, 250},
+};
 
 // The first set is what the veteran fights in.
 constexpr int32_t FirstSet[] = {CaptainBlade, LeatherArmor, LeatherBoots, HunterRing};
@@ -101,9 +128,8 @@ const StartState veteran("veteran", [](Player& player) {
     goods.Give(ExperienceItem, 2000);
     goods.Give(Gold, 1'000'000);
     goods.Give(Dia, 10'000);
-    for (const Gift& gift : Bag) {
-        goods.Give({.itemId = gift.itemId, .count = gift.count, .enchantLevel = gift.enchantLevel});
-    }
+    goods.AddSlots(MoreSlots);
+    for (const Gift& gift : Bag) goods.Give(gift);
     // One has an option in each of its slots, the other a free slot.
     goods.Give({.itemId = Dawnbringer, .count = 1, .enchantLevel = 7, .optionStatList = {603, 602, 601}});
     goods.Give({.itemId = WolfFang, .count = 1, .enchantLevel = 5, .optionStatList = {601, 602, 0}});
@@ -116,6 +142,8 @@ const StartState veteran("veteran", [](Player& player) {
     ChooseSet(character, eEquipSetType::Set_2);
     for (int32_t item : SecondSet) goods.Wear(item);
     ChooseSet(character, eEquipSetType::Set_1);
+    for (const Gift& gift : ForgeGoods) goods.Give(gift);
+    for (const Gift& gift : Warehouse) goods.Store(gift);
     for (const QuickSlot& slot : QuickSlots) {
         character.quickSlots.push_back({.quickSlotIndex = slot.slot, .entityType = slot.type, .entityId = slot.id});
     }

@@ -191,8 +191,9 @@ TEST_F(BagTest, WhateverHadNoSlotMovesUp) {
     }
 
     int64_t scrolls = CountOf(BagScroll);
+    int32_t slots = demo::Goods(Ann()).SlotCount();
     SC_InventorExpand more = ann.Ask<SC_InventorExpand>(CS_InventorExpand{eInventoryExpandCurrencyType::Item});
-    EXPECT_EQ(more.currentInventoryCount, 110);
+    EXPECT_EQ(more.currentInventoryCount, slots + 10);
     EXPECT_EQ(CountOf(BagScroll), scrolls - 1);
     EXPECT_THAT(overSlots(), ElementsAre(queue[10], queue[11]));
 }

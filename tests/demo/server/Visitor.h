@@ -50,6 +50,12 @@ public:
         _frames.erase(frame);
         return packet;
     }
+    // Of all that has come and was not taken, the oldest first.
+    std::vector<ePacketId> Waiting() const {
+        std::vector<ePacketId> ids;
+        for (const std::string& frame : _frames) ids.push_back(PacketHeader::Read(frame).id);
+        return ids;
+    }
     template <Packet Reply, Packet T>
     Reply Ask(const T& request) {
         Send(request);
