@@ -11,6 +11,7 @@
 #include "client/features/character/UIWidgetStatEquips.h"
 #include "client/features/hud/UIAttackButton.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
+#include "client/features/renewed/RenewedContents.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/RedDotManager.h"
 #include "client/ui/UIManager.h"
@@ -81,8 +82,9 @@ void ShowMessage(const NotifyMessageInfo& message) {
     std::vector<std::string> texts;
     for (const std::string& parameter : message.paramList) texts.push_back(TextOf(parameter));
     if (!texts.empty() && texts[0] == " ") texts[0] = Localization::Get("SettingMenu_HideName_SwitchText");
-    // TODO(RenewedContents): it announces what was restored.
-    if (message.systemMessageId == RestoreMessage) return;
+    if (message.systemMessageId == RestoreMessage) {
+        return RenewedContents::Instance().PushRenewedMessage(message.systemMessageId, std::move(texts));
+    }
     UIManager::Instance().ShowSystemMessage(message.systemMessageId, std::move(texts));
 }
 

@@ -6,6 +6,7 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/presentation/LoaderUiStatInfoData.h"
 #include "client/features/character/UIWidgetStatEquips.h"
+#include "client/features/enchant/UIWindowEnchant.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
 #include "engine/input/Input.h"
@@ -53,7 +54,9 @@ void UIStatDetailPopup::OnDelete() {
     if (Ref<UIWidgetStatEquips> sheet = UIManager::Instance().GetActiveUI<UIWidgetStatEquips>()) {
         sheet->SetStatToggleOffAll();
     }
-    // TODO(UIWindowEnchant): its guide tooltip closes.
+    if (Ref<UIWindowEnchant> window = UIManager::Instance().GetActiveUI<UIWindowEnchant>()) {
+        window->CloseGuideDetailTooltip();
+    }
 }
 
 void UIStatDetailPopup::OnFrame() {

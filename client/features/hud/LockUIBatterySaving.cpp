@@ -16,7 +16,9 @@
 #include "client/features/quickslots/UIHUDPotionSlot.h"
 #include "client/player/ZonePlayer.h"
 #include "client/startup/scenes/SceneLoader.h"
+#include "client/ui/UIManager.h"
 #include "client/ui/UINeighbours.h"
+#include "client/ui/UITopStateBar.h"
 #include "client/ui/UIUtil.h"
 #include "client/ui/cards/UICardItemSlotReusable.h"
 #include "client/ui/lists/ReusableScrollRect.h"
@@ -114,14 +116,15 @@ void LockUIBatterySaving::OnLoadAfter() {
 void LockUIBatterySaving::OnShow() {
     // A new window cannot be deleted yet.
     if (!SceneLoader::Instance().IsZone()) return CallLater("DeleteSelf", 0, [this] { DeleteSelf(); });
-    _levelBefore = GameView::Get().CurrentUILevel();
     GameView::Get().SetRenderLevelForUI(CameraUILevel::Lowest);
     SetData();
 }
 
 void LockUIBatterySaving::OnHide() {
     CancelCalls();
-    GameView::Get().SetRenderLevelForUI(_levelBefore);
+    // A screen may have opened or closed behind it.
+    Ref<UITopStateBar> bar = UIManager::Find<UITopStateBar>();
+    GameView::Get().SetRenderLevelForUI(bar && bar->IsActive() ? CameraUILevel::Simple : CameraUILevel::Default);
 }
 
 void LockUIBatterySaving::SetData() {

@@ -64,7 +64,6 @@ private:
     int64_t _initExp = 0;
     int64_t _initGold = 0;
     double _initTime = 0;
-    CameraUILevel _levelBefore = CameraUILevel::Default;
 
     // By item id; the counts are what has been gained.
     OrderedMap<int32_t, ItemPtr> _dicGainItems;

@@ -9,13 +9,16 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/features/character/UIWidgetStatEquips.h"
+#include "client/features/enchant/UIWindowEnchant.h"
 #include "client/features/hud/menu/UIHUDMenu.h"
 #include "client/features/hud/menu/UIHUDMenuDetail.h"
 #include "client/features/inventory/UIPopupInventoryextend.h"
 #include "client/features/inventory/UIWidgetInventory.h"
 #include "client/features/inventory/detail/UIPopupItemDetail.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
+#include "client/features/renewed/UIRenewedWindow.h"
 #include "client/features/skills/UIWidgetSkill.h"
+#include "client/features/storage/UIWindowStorage.h"
 #include "client/net/NetworkManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/protocol/MyActor.h"
@@ -155,10 +158,10 @@ void InventoryManager::ReqCurrencyInfo() {
     NetworkManager::Instance().Send(CS_CurrencyInfo());
 }
 
-float InventoryManager::InventoryFillRate() const {
+float InventoryManager::InventoryFillRate(float addedWeight) const {
     Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
     float limit = pc ? pc->CharacterStatus.GetStatValue(eStatType::MaxWeight) : 0;
-    return limit > 0 ? InventoryItemTotalWeight() / limit : 0;
+    return limit > 0 ? (InventoryItemTotalWeight() + addedWeight) / limit : 0;
 }
 
 float InventoryManager::InventoryItemTotalWeight() const {
@@ -177,13 +180,19 @@ bool InventoryManager::IsOverWeight(bool showMessage) const {
 }
 
 InventoryManager::FillRateInfo InventoryManager::GetInventoryFillRateInfo() const {
+    const auto& constants = DataManager::Get<LoaderConstantConfig>();
+    float rate = InventoryFillRate();
+    return {std::trunc(rate * 100) / 100,
+            GetFillRateColor(rate, {constants.GetInventoryWeight(1), constants.GetInventoryWeight(2),
+                                    constants.GetInventoryWeight(3)})};
+}
+
+Color InventoryManager::GetFillRateColor(float rate, const std::array<int, 3>& penalties) {
     static const Color ByPenalty[] = {Color(), Color::FromBytes(255, 222, 38), Color::FromBytes(238, 148, 20),
                                       Color::FromBytes(240, 27, 27)};
-    float rate = InventoryFillRate();
-    const auto& constants = DataManager::Get<LoaderConstantConfig>();
-    int penalty = 0;
-    while (penalty < 3 && rate >= static_cast<float>(constants.GetInventoryWeight(penalty + 1)) * 0.01f) ++penalty;
-    return {std::trunc(rate * 100) / 100, ByPenalty[penalty]};
+    size_t penalty = 0;
+    while (penalty < penalties.size() && rate >= static_cast<float>(penalties[penalty]) * 0.01f) ++penalty;
+    return ByPenalty[penalty];
 }
 
 void InventoryManager::Process_SC_InventoryItem(const SC_InventoryItem& packet) {
@@ -224,8 +233,12 @@ void InventoryManager::UpdateUI(const Items& items) {
     update(&UIWidgetSkill::UpdateUI);
     update(&UIHUDMenu::UpdateUIChangedItem);
     update(&UIHUDMenuDetail::UpdateUIChangedItem);
-    // TODO(UITradeWindow, UIWidgetTeleportSave, UIWindowEnchant, UINpcShopWindow, UIStorageWindow, UIPetWindow,
-    // UIRenewedWindow): they are updated next, in this order.
+    // TODO(UITradeWindow, UIWidgetTeleportSave): they are updated next, in this order.
+    update(&UIWindowEnchant::UpdateItemList, items);
+    // TODO(UIWindowShop): it is updated next.
+    update(&UIWindowStorage::UpdateInventoryItemList, items);
+    // TODO(UIPetWindow): it is updated next.
+    update(&UIRenewedWindow::UpdateInventory, items);
     if (Ref<UIQuickslotManager> slots = UIQuickslotManager::Find()) slots->OnUpdateItem(items);
     // TODO(EventPopupContents): its open popup is updated, and then its red dots always.
 }

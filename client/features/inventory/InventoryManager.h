@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <deque>
 #include <memory>
@@ -62,8 +63,8 @@ public:
     static void AskInventoryData();
     static void ReqCurrencyInfo();
 
-    // Of the weight that the character can carry; 1 is all of it.
-    float InventoryFillRate() const;
+    // Of the weight that the character can carry, with so much more in the bag; 1 is all of it.
+    float InventoryFillRate(float addedWeight = 0) const;
     float InventoryItemTotalWeight() const;
     bool IsOverWeight(bool showMessage) const;
     struct FillRateInfo {
@@ -72,6 +73,8 @@ public:
         Color color;
     };
     FillRateInfo GetInventoryFillRateInfo() const;
+    // By the percentages from which on each penalty applies.
+    static Color GetFillRateColor(float rate, const std::array<int, 3>& penalties);
 
     // Every window that shows items takes over the changed ones, which have a count of 0 if they are gone.
     static void UpdateUI(const Items& items);

@@ -5,6 +5,7 @@
 #include "client/combat/StatUtil.h"
 #include "client/core/text/Localization.h"
 #include "client/data/VantaCommon.h"
+#include "client/features/enchant/UIWindowEnchant.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "client/features/inventory/detail/UIPopupItemDetail.h"
 #include "client/net/NetworkManager.h"
@@ -140,10 +141,11 @@ void InventoryManager::Process_SC_EquipSwitching(const SC_EquipSwitching& packet
 
 void InventoryManager::Process_SC_EnchantItem(const SC_EnchantItem& packet) {
     ItemPtr item = GetItem(packet.sourceItemSerial);
-    if (!item) return;
-    auto former = std::make_shared<InstanceItem>(*item);
-    // TODO(UIWindowEnchant): it shows the result, which gives the item its new level.
-    if (packet.result == Result::InternalError) return;
+    auto former = item ? std::make_shared<InstanceItem>(*item) : nullptr;
+    // It waits for a reply, whatever has become of the item.
+    if (Ref<UIWindowEnchant> window = UIManager::Find<UIWindowEnchant>()) window->ShowEnchantResult(packet);
+    if (!item || packet.result == Result::InternalError) return;
+    if (packet.result == Result::Success) item->enchantLevel = packet.enchantLevel;
     UpdateUI({item});
     Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
     bool hasChanged = packet.result == Result::Success && item->enchantLevel != former->enchantLevel;
@@ -152,9 +154,10 @@ void InventoryManager::Process_SC_EnchantItem(const SC_EnchantItem& packet) {
 
 void InventoryManager::Process_SC_ItemOptionAttach(const SC_ItemOptionAttach& packet) {
     ItemPtr item = GetItem(packet.itemSerial);
-    if (!item) return;
-    // TODO(UIWindowEnchant): it shows the result.
-    if (packet.result != Result::InternalError) UpdateUI({item});
+    if (Ref<UIWindowEnchant> window = UIManager::Find<UIWindowEnchant>()) {
+        window->ShowAttachOptionResult(packet.result, item);
+    }
+    if (item && packet.result != Result::InternalError) UpdateUI({item});
 }
 
 void InventoryManager::ItemLock(const ItemPtr& item, bool isLock) {

@@ -7,9 +7,12 @@
 #include "client/core/item/ItemUtil.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/item/LoaderItemData.h"
+#include "client/features/enchant/UIWindowEnchant.h"
 #include "client/features/hud/notices/UIHUDNewEquipItemNotice.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "client/features/inventory/boxes/UIPopupResultItemBox.h"
+#include "client/features/renewed/UIRenewedWindow.h"
+#include "client/features/storage/StorageContents.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/RedDotManager.h"
 #include "client/ui/UIManager.h"
@@ -45,8 +48,10 @@ void InventoryManager::Process_SC_NotifyGoods(const SC_NotifyGoods& packet) {
 
     Gains gains;
     for (const NotifyItemPacket& notice : packet.notifyItemPacketList) {
-        // TODO(StorageContents): what is in the warehouse is its own.
-        if (notice.notifyTarget == eItemState::Warehouse) continue;
+        if (notice.notifyTarget == eItemState::Warehouse) {
+            StorageContents::Instance().Notify(notice);
+            continue;
+        }
         ItemPtr item = GetItem(notice.notifyItem.serial);
         if (item) AddOnce(gains.touched, item);
         switch (notice.status) {
@@ -60,8 +65,7 @@ void InventoryManager::Process_SC_NotifyGoods(const SC_NotifyGoods& packet) {
                 if (item) DeleteNotified(item);
                 break;
             case eNotifyItemStatus::NotEnoughSpace:
-                // TODO(UIWindowEnchant): while it exists, nothing is said.
-                UIManager::Instance().ShowSystemMessage(103);
+                if (!UIManager::Find<UIWindowEnchant>()) UIManager::Instance().ShowSystemMessage(103);
                 break;
         }
         // TODO(PetContents): of PetCall items, their numbers are refreshed in the favourites.
@@ -150,8 +154,9 @@ void InventoryManager::OnGained(const ItemPtr& item, int64_t count, const Notify
     if (!item->itemData()) return;
     item->needGainMessageDisplay = item->itemData()->ItemRank >= eItemRank::Rare;
     UIHUDNewEquipItemNotice::ShowNewItemObtain(*item, count);
-    // TODO(UIWindowEnchant, UIRenewedWindow): while one of them exists, there is no message.
-    if (notice.itemFromType != eItemFromType::Craft && notice.itemFromType != eItemFromType::Shop) {
+    // These windows tell of it themselves.
+    bool isTold = UIManager::Find<UIWindowEnchant>() || UIManager::Find<UIRenewedWindow>();
+    if (!isTold && notice.itemFromType != eItemFromType::Craft && notice.itemFromType != eItemFromType::Shop) {
         int64_t& sum = gains.messages.GetOrAdd(item->itemId);
         sum = ItemUtil::AddCounts(sum, count);
     }
@@ -167,7 +172,7 @@ void InventoryManager::DeleteNotified(const ItemPtr& item) {
     item->count = 0;
     _backpack.Remove(item->serial);
     // There is a slot for one more.
-    if (!_overBackpack.empty()) _overBackpack.pop_front();
+    if (std::erase(_overBackpack, item) == 0 && !_overBackpack.empty()) _overBackpack.pop_front();
 }
 
 void InventoryManager::AddStackcountItemData(const InstanceItem& item) {

@@ -13,12 +13,14 @@
 #include "client/data/loaders/item/LoaderItemGroupDelayData.h"
 #include "client/data/loaders/zone/LoaderTeleportData.h"
 #include "client/data/loaders/zone/LoaderZoneSettingData.h"
+#include "client/features/enchant/UIWindowEnchant.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "client/features/inventory/UIPopupInventoryextend.h"
 #include "client/features/inventory/boxes/UIPopupItemBox.h"
 #include "client/features/inventory/boxes/UIPopupOpenItemBox.h"
 #include "client/features/inventory/boxes/UIPopupResultItemBox.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
+#include "client/features/renewed/UIRenewedWindow.h"
 #include "client/net/NetworkManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/protocol/StatBonus.h"
@@ -94,12 +96,14 @@ void InventoryManager::ConfirmUse(const ItemPtr& item, std::string title, std::s
 bool InventoryManager::CanUseItem(const ItemPtr& item, bool usebyAuto) {
     if (!CanUseItem_PlayerStatus(usebyAuto) || !CanUseItem_ItemStatus(*item, usebyAuto)) return false;
     if (item->IsEnchantScroll() || item->IsAttachOptionMaterial()) {
-        // TODO(UIWindowEnchant): it opens for a scroll or a material, with the item.
+        UIManager::Instance().ShowUI<UIWindowEnchant>([item](UIWindowEnchant& window) { window.SetItem(item, true); });
         return false;
     }
     eItemType type = item->itemData()->ItemType;
-    // TODO(UIRenewedWindow): it opens.
-    if (type == eItemType::AppraisalLetter) return false;
+    if (type == eItemType::AppraisalLetter) {
+        UIManager::Instance().ShowUI<UIRenewedWindow>(nullptr);
+        return false;
+    }
     if (item->IsBox()) return CanOpenBox(item);
     if (!CanUseItem_Buff(*item)) return false;
     if (!CanUseItemFunction(*item)) {

@@ -6,7 +6,6 @@
 #include "client/core/text/Localization.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
-#include "client/features/inventory/detail/UIPopupItemDetail.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/popups/UIKeyPadPopup.h"
 
@@ -79,23 +78,7 @@ void InventoryScrollView::SetItems() {
 
 void InventoryScrollView::UpdateItemList(const Items& items) {
     if (_customUpdate || !_isVisible) return;
-    ReusableContent& content = reusableContent();
-    std::vector<ListData> entries = GetEntries(GetCurrentCategoryItems());
-    // On a card that keeps its item the press goes on by itself, and can still become a click.
-    ListData pressed = content.GetPressedItem();
-    int index = pressed ? content.IndexOf(pressed) : -1;
-    bool moves = index >= 0 && (index >= std::ssize(entries) || entries[index] != pressed);
-    int64_t held = moves ? content.BackupLongPressTarget() : -1;
-    // A bag that was loaded anew has other records of the same items.
-    std::vector<int64_t> renewed;
-    for (const ItemPtr& item : GetSelectedItems()) {
-        ItemPtr now = item ? InventoryManager::Instance().GetItem(item->serial) : nullptr;
-        if (now && now != item) renewed.push_back(item->serial);
-    }
-    content.ReplaceData(std::move(entries));
-    if (!renewed.empty()) content.RestoreLastSelectedItems(renewed);
-    for (const ItemPtr& item : items) content.UpdateData(content.IndexOf(item));
-    if (moves) content.RestoreLongPressTarget(held);
+    UpdateEntries(GetEntries(GetCurrentCategoryItems()), items);
 }
 
 void InventoryScrollView::SortInventory() {
@@ -108,60 +91,12 @@ void InventoryScrollView::SwapItem(const ItemPtr& a, const ItemPtr& b) {
     reusableContent().SwapObject(reusableContent().IndexOf(a), reusableContent().IndexOf(b));
 }
 
-Ref<UICardItemSlot> InventoryScrollView::GetItemSlot(const ItemPtr& item) {
-    Ref<Rectangle> slot = item ? GetSlot(reusableContent().IndexOf(item)) : nullptr;
-    return slot ? slot->Object().Get<UICardItemSlot>() : nullptr;
-}
-
 void InventoryScrollView::SetGridPositionForTutorial(const std::function<bool(const InstanceItem&)>& checker) {
     const std::vector<ListData>& entries = GetDataList();
     auto fits = [&](const ListData& entry) { return entry && checker(*entry.Get<InstanceItem>()); };
     auto found = std::ranges::find_if(entries, fits);
     if (found == entries.end()) return;
     MoveToScroll(static_cast<int>(found - entries.begin()) / std::max(1, reusableContent().constraintCount));
-}
-
-void InventoryScrollView::SetCustomUseFunction(std::function<void(const ItemPtr&)> useFunc,
-                                               std::function<bool(const InstanceItem&)> checkFunc,
-                                               std::string overrideName) {
-    _useFunc = std::move(useFunc);
-    _checkFunc = std::move(checkFunc);
-    _useText = std::move(overrideName);
-    SetUpSlots();
-}
-
-void InventoryScrollView::ItemFunctions(int32_t options, bool enable, bool updateImmediately) {
-    _functions = enable ? _functions | options : _functions & ~options;
-    SetUpSlots();
-    if (!updateImmediately) return;
-    for (const Ref<UICardItemSlot>& card : reusableContent().GetSlotObjectList<UICardItemSlot>()) card->UpdateData();
-}
-
-void InventoryScrollView::SetItemTooltipPosType(ItemDetailRequest::PosType type) {
-    _detail.posType = type;
-    SetUpSlots();
-}
-
-void InventoryScrollView::SetDetailPopupDisabledButton(bool disabled) {
-    _detail.isDisabledButton = disabled;
-    SetUpSlots();
-}
-
-InventoryScrollView::ItemPtr InventoryScrollView::GetLastSelected() {
-    return reusableContent().GetLastSelect().Shared<InstanceItem>();
-}
-
-InventoryScrollView::Items InventoryScrollView::GetSelectedItems() {
-    Items items;
-    for (const ListData& entry : reusableContent().GetSelects()) items.push_back(entry.Shared<InstanceItem>());
-    return items;
-}
-
-void InventoryScrollView::ShowDetailLastSelected() {
-    ItemPtr item = GetLastSelected();
-    if (!item) return;
-    UIManager::Instance().CreateUIAsync<UIPopupItemDetail>(
-        [item](UIPopupItemDetail& popup) { popup.SetItem(item, {.posType = ItemDetailRequest::PosType::Right}); });
 }
 
 void InventoryScrollView::UseSelectedItem() {
@@ -181,23 +116,15 @@ void InventoryScrollView::SelectItemDelete() {
     });
 }
 
-void InventoryScrollView::OnCreated() {
-    ReusableScrollRect::OnCreated();
-    reusableContent().OnSelectChanged = [this](const ListData& entry, bool selected) {
-        OnSelectItem(entry.Shared<InstanceItem>(), selected);
-    };
-    SetUpSlots();
-}
-
 void InventoryScrollView::OnEnabled() {
-    ReusableScrollRect::OnEnabled();
+    ItemScrollView::OnEnabled();
     _isVisible = true;
     SetShowType(_showType, true, _isShowAllSlot, _isShowExpandSlot);
 }
 
 void InventoryScrollView::OnDisabled() {
     _isVisible = false;
-    ReusableScrollRect::OnDisabled();
+    ItemScrollView::OnDisabled();
 }
 
 bool InventoryScrollView::Belongs(const InstanceItem& item) const {
@@ -242,16 +169,6 @@ InventoryScrollView::ItemPtr InventoryScrollView::GetPlaceholder(std::string_vie
     placeholder->isLocked = true;
     placeholder->slotIndex = slotIndex;
     return _placeholders.Add(slotIndex, placeholder);
-}
-
-void InventoryScrollView::SetUpSlots() {
-    SetSlotSetup<UICardItemSlotReusable>([this](UICardItemSlotReusable& card) {
-        card.UseFunctions(UICardItemSlot::All, false);
-        card.UseFunctions(_functions, true);
-        card.OverrideUseFunction(_useFunc, _useText);
-        card.OverrideCanUseCheckFunction(_checkFunc);
-        card.detail = _detail;
-    });
 }
 
 }

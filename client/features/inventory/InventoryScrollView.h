@@ -2,12 +2,11 @@
 
 #include <cstdint>
 #include <functional>
-#include <string>
+#include <string_view>
 #include <vector>
 
 #include "client/features/inventory/InventoryManager.h"
-#include "client/ui/cards/UICardItemSlotReusable.h"
-#include "client/ui/lists/ReusableScrollRect.h"
+#include "client/features/inventory/ItemScrollView.h"
 #include "engine/base/OrderedMap.h"
 
 namespace vanta {
@@ -19,16 +18,12 @@ namespace vanta {
 //       card use=UI/Inventory/UICardItemSlotShop.prefab active=false
 //
 // Its owner calls UpdateItemList when the bag changes.
-class InventoryScrollView : public ReusableScrollRect {
+class InventoryScrollView : public ItemScrollView {
 public:
-    using ItemPtr = InventoryManager::ItemPtr;
-    using Items = InventoryManager::Items;
     enum class eShowType { None, All, Equip, Use, Etc };
 
-    // An item has been selected or deselected.
-    Event<const ItemPtr&, bool> OnSelectItem;
-    // Further restricts what is shown, from the next SetItems on.
-    std::function<bool(const InstanceItem&)> customItemFilter;
+    InventoryScrollView()
+        : ItemScrollView(UICardItemSlot::INVEN_SLOT_ITEM, {.posType = ItemDetailRequest::PosType::RightNext}) {}
 
     // The tab that an item belongs to; `All` if to none of them.
     static eShowType GetInventoryType(eItemCategory category);
@@ -50,36 +45,14 @@ public:
     void SortInventory();
     void SwapItem(const ItemPtr& a, const ItemPtr& b);
 
-    // Null if that item is not in sight.
-    Ref<UICardItemSlot> GetItemSlot(const ItemPtr& item);
     // Scrolls to the first item that fits.
     void SetGridPositionForTutorial(const std::function<bool(const InstanceItem&)>& checker);
 
-    // How all slots look and react.
-
-    // In place of the bag's use action, the class and level check, and the text on the selected slot.
-    void SetCustomUseFunction(std::function<void(const ItemPtr&)> useFunc,
-                              std::function<bool(const InstanceItem&)> checkFunc, std::string overrideName);
-    void ReleaseUseFunction() { SetCustomUseFunction(nullptr, nullptr, {}); }
-    // By the flags of UICardItemSlot.
-    void ItemFunctions(int32_t options, bool enable, bool updateImmediately = false);
-    // Of the detail popup that a long press opens.
-    void SetItemTooltipPosType(ItemDetailRequest::PosType type);
-    void SetDetailPopupDisabledButton(bool disabled);
-
-    // The selection. An entry that is no item counts as null.
-
-    ItemPtr GetLastSelected();
-    Items GetSelectedItems();
-    int GetSelectCount() { return reusableContent().GetSelectCount(); }
-    void DeselectAll() { reusableContent().DeselectAll(); }
-    void ShowDetailLastSelected();
     void UseSelectedItem();
     // Asks the player how many, and whether it is meant.
     void SelectItemDelete();
 
 protected:
-    void OnCreated() override;
     void OnEnabled() override;
     void OnDisabled() override;
 
@@ -92,7 +65,6 @@ private:
     std::vector<ListData> GetEntries(const Items& items);
     void AddSlotsWithoutItems(const InventoryManager& bag, std::vector<ListData>& entries);
     ItemPtr GetPlaceholder(std::string_view itemConstant, int slotIndex);
-    void SetUpSlots();
 
     eShowType _showType = eShowType::All;
     bool _isShowAllSlot = true;
@@ -101,12 +73,6 @@ private:
     bool _isVisible = false;
     // By their slot indices.
     OrderedMap<int, ItemPtr> _placeholders;
-
-    int32_t _functions = UICardItemSlot::INVEN_SLOT_ITEM;
-    std::function<void(const ItemPtr&)> _useFunc;
-    std::function<bool(const InstanceItem&)> _checkFunc;
-    std::string _useText;
-    ItemDetailRequest _detail{.posType = ItemDetailRequest::PosType::RightNext};
 };
 
 }

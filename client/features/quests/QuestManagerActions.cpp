@@ -6,6 +6,7 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/data/loaders/character/LoaderClassData.h"
+#include "client/features/enchant/UIWindowEnchant.h"
 #include "client/features/inventory/UIWidgetInventory.h"
 #include "client/features/quests/QuestManager.h"
 #include "client/features/quests/UIQuestCompletePopup.h"
@@ -197,6 +198,9 @@ void QuestManager::ProcessQuestAction(eAutoQuestActiveType type, const QuestPtr&
         case Inventory:
             CloseAll();
             return ui.ShowUI<UIWidgetInventory>(nullptr);
+        case ItemEnchant:
+            CloseAll();
+            return ui.ShowUI<UIWindowEnchant>(nullptr);
         case QuestTeleportPopup:
             if (teleport) teleport();
             return;
@@ -206,7 +210,6 @@ void QuestManager::ProcessQuestAction(eAutoQuestActiveType type, const QuestPtr&
             return ActionAutoMove(*quest);
         // TODO(GuildManager): GuildDonation closes all, and opens UIGuildWindow.
         // TODO(UIScreenCraft): ItemCrafting closes the quest window, and opens it.
-        // TODO(UIWindowEnchant): ItemEnchant closes all, and opens it without an item.
         // TODO(ResolveContents): ItemResolve closes all, and opens the bag with all that can be disassembled chosen.
         // TODO(PetContents): PetMix closes the quest window, and opens the pets' tab for that.
         // TODO(DungeonContents): SpecialDungeon opens its window.

@@ -6,6 +6,7 @@
 #include "client/data/loaders/zone/LoaderNpcData.h"
 #include "client/data/loaders/zone/LoaderTeleportLinkData.h"
 #include "client/features/quests/QuestManager.h"
+#include "client/features/storage/StorageContents.h"
 #include "client/net/NetworkManager.h"
 #include "client/player/TeleportPopup.h"
 #include "client/player/ZonePlayer.h"
@@ -54,7 +55,7 @@ bool ZoneCharacterBehavior::OpenDialog() const {
             // TODO(NpcShopContents): its shop opens.
             return true;
         case eNpcFuncType::InGameStorage:
-            // TODO(StorageContents): the warehouse opens.
+            StorageContents::Instance().ReqStorageInfo();
             return true;
         case eNpcFuncType::RestoreNpc:
             // TODO(UIWidgetPKDrop): it opens.

@@ -20,6 +20,7 @@
 #include "client/features/hud/menu/HUDMenuItem.h"
 #include "client/features/inventory/UIWidgetInventory.h"
 #include "client/features/quests/UIQuestWindow.h"
+#include "client/features/renewed/UIRenewedWindow.h"
 #include "client/features/skills/UIWidgetSkill.h"
 #include "client/platform/sdk/AuthV4.h"
 #include "client/platform/sdk/Promotion.h"
@@ -134,7 +135,6 @@ void HUDMenu::OnBtnCallback(eMenuType type) {
         // TODO(UIWidgetTeleportSave): MemoryPlace opens or closes it.
         // TODO(PvpHistoryContents): Record opens its window.
         // TODO(AttendanceCheckContents): Attend claims the rewards if it has a red dot, else opens UIAttendance90Popup.
-        // TODO(UIRenewedWindow): Renewed opens it.
         // TODO(MailWindow): Post opens it.
         // TODO(UIOptionWindow): Setting opens or closes it.
         case Inventory:
@@ -148,6 +148,8 @@ void HUDMenu::OnBtnCallback(eMenuType type) {
             return UIManager::Instance().ToggleUI<UIWidgetStatEquips>();
         case Quest:
             return UIManager::Instance().ShowUI<UIQuestWindow>(nullptr);
+        case Renewed:
+            return UIManager::Instance().ShowUI<UIRenewedWindow>(nullptr);
         case Trade:
             return OnBtnTrade();
         case EventPopup:

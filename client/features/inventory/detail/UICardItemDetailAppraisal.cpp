@@ -2,7 +2,7 @@
 
 #include "client/data/DataManager.h"
 #include "client/data/loaders/item/LoaderItemData.h"
-#include "client/data/loaders/item/LoaderItemRenewedData.h"
+#include "client/features/renewed/RenewedContents.h"
 #include "client/ui/UIUtil.h"
 #include "client/ui/widgets/DynamicIcon.h"
 #include "engine/base/Format.h"
@@ -11,17 +11,10 @@ namespace vanta {
 
 REGISTER_KIND(UICardItemDetailAppraisal, "UI/Inventory/UICardItemDetailAppraisal.prefab");
 
-namespace {
-
-constexpr size_t AppraisalSlotCount = 6;
-
-}
-
 void UICardItemDetailAppraisal::SetData(int renewdGroupId) {
     SetActive("objAppraisal", renewdGroupId == 0);
-    std::vector<MaterialItemInfo> materials =
-        DataManager::Get<LoaderItemRenewedData>().GetNeedsMaterialData(renewdGroupId);
-    for (size_t i = 0; i < AppraisalSlotCount; ++i) {
+    std::vector<MaterialItemInfo> materials = RenewedContents::GetNeedsMaterialData(renewdGroupId);
+    for (size_t i = 0; i < RenewedContents::uiMaterialSlotMaxCount; ++i) {
         std::string text = Format("txtRenewedMaterialItem{0}", i);
         SetActive(text, i < materials.size());
         if (i >= materials.size()) continue;

@@ -144,8 +144,7 @@ void UIItemDetailColumn::SetTitleData(const ItemData& row) {
         Localization::Get(DataManager::Get<LoaderItemConfigData>().GetItemViewTypeString(row.ItemViewType));
     SetText("label_ItemType", Format("[{0}] / {1}", UIUtil::ToItemGradeString(row.ItemRank), type),
             UIUtil::GetItemGradeColor(row.ItemRank));
-    std::string name = _item->GetNameLocalized();
-    SetText("label_name", _item->enchantLevel > 0 ? Format("+{0} {1}", _item->enchantLevel, name) : name);
+    SetText("label_name", _item->GetNameWithLevel());
 }
 
 void UIItemDetailColumn::SetItemTitleData(const ItemData& row, bool isLockable) {

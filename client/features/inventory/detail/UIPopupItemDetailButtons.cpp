@@ -8,9 +8,11 @@
 #include "client/data/VantaCommon.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/data/loaders/item/LoaderItemSetData.h"
+#include "client/features/enchant/UIWindowEnchant.h"
 #include "client/features/inventory/detail/UIPopupItemDetail.h"
 #include "client/features/inventory/detail/UIPopupItemDetailCompare.h"
 #include "client/features/inventory/detail/UIPopupSetItem.h"
+#include "client/features/renewed/UIRenewedWindow.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
@@ -95,12 +97,18 @@ void UIPopupItemDetail::OnClickSetItem() {
 
 void UIPopupItemDetail::OnClickEnchant() {
     if (Item()->isLocked) return UIManager::Instance().ShowSystemMessageLocalized("UI_Featured_Enchant_LockItem");
-    // TODO(UIWindowEnchant): it opens with the item if that can be enchanted, and this popup closes.
+    if (!Item()->IsEnchantable(true)) return;
+    UIManager::Instance().ShowUI<UIWindowEnchant>(
+        [item = Item()](UIWindowEnchant& window) { window.SetItem(item, true); });
+    Close();
 }
 
 void UIPopupItemDetail::OnClickRenewed() {
+    ItemPtr item = Item();
     Close();
-    // TODO(UIRenewedWindow): it opens in place of other screens, and takes the item unless it has it already.
+    UIManager& windows = UIManager::Instance();
+    if (!windows.GetActiveUI<UIRenewedWindow>()) windows.CloseScreenUI();
+    windows.ShowUI<UIRenewedWindow>([item](UIRenewedWindow& window) { window.SetData(item); });
 }
 
 void UIPopupItemDetail::OnClickTrade() {

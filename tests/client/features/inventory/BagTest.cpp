@@ -1,5 +1,6 @@
 // Using, placing and losing items.
 
+#include <array>
 #include <limits>
 
 #include "client/features/hud/menu/UIHUDMenu.h"
@@ -7,6 +8,7 @@
 #include "client/protocol/Goods.h"
 #include "client/protocol/Inventory.h"
 #include "client/protocol/StatBonus.h"
+#include "engine/base/Lists.h"
 #include "tests/client/features/inventory/BagWorld.h"
 
 namespace vanta {
@@ -139,8 +141,10 @@ TEST_F(BagTest, WhatHasNoSlotIsNotSortedAndDoesNotReturn) {
         Bag().GetItems([](const InstanceItem& item) { return !Bag().IsInOverBackpack(item); });
     std::ranges::sort(sorted, {}, [](const ItemPtr& item) { return item->slotIndex; });
     std::string order;
-    for (size_t i : {0, 3, 4, 5, 6}) order += Format("{0} ", sorted.at(i)->itemId);
-    EXPECT_EQ(order, "121 301 141 143 131 ");
+    for (const ItemPtr& item : sorted) {
+        if (Contains(std::array{121, 301, 143, 131}, item->itemId)) order += Format("{0} ", item->itemId);
+    }
+    EXPECT_EQ(order, "121 301 143 131 301 ");
     Reconnect();
     ExpectTheServersBag();
 

@@ -1,0 +1,332 @@
+#include "client/features/enchant/UIViewEnchantModeNormal.h"
+
+#include <cstdlib>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "client/core/Waiters.h"
+#include "client/core/item/InstanceItem.h"
+#include "client/core/text/Localization.h"
+#include "client/data/DataManager.h"
+#include "client/data/loaders/config/LoaderConstantConfig.h"
+#include "client/data/loaders/item/LoaderItemEnchantData.h"
+#include "client/features/enchant/UIViewEnchantInventory.h"
+#include "client/features/enchant/UIViewEnchantModeAttachOption.h"
+#include "client/features/enchant/UIViewEnchantResult.h"
+#include "client/features/enchant/UIViewEnchantSlots.h"
+#include "client/features/enchant/UIWindowEnchant.h"
+#include "client/net/NetworkManager.h"
+#include "client/ui/UIExtension.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIUtil.h"
+#include "engine/base/Format.h"
+
+namespace vanta {
+namespace {
+
+constexpr int SafeTrySound = 100089;
+constexpr int TrySound = 100069;
+// In seconds.
+constexpr float SafeTryTime = 0.8f;
+constexpr float BeforeMessage = 0.5f;
+constexpr float MessageTime = 1;
+
+using Result = ePacketCommonResult;
+using ItemPtr = InventoryManager::ItemPtr;
+
+const LoaderItemEnchantData& Levels() {
+    return DataManager::Get<LoaderItemEnchantData>();
+}
+
+int GroupOf(const InstanceItem& item) {
+    return CellOf(item.itemData(), &ItemData::EnchantGroup);
+}
+
+Row<ItemEnchantData> NextLevelOf(const InstanceItem& item) {
+    return Levels().GetItemEnchantData(GroupOf(item), item.enchantLevel + 1);
+}
+
+bool IsSafeLevel(Row<ItemEnchantData> level) {
+    return CellOf(level, &ItemEnchantData::SafetyEnchant);
+}
+
+struct GuideLine {
+    std::string name;
+    std::string chance;
+};
+
+GuideLine LineOf(int level, int target, std::string chance) {
+    return {Localization::Format("UI_EnchantRate_PopUp_Desc_Level", level, target), std::move(chance)};
+}
+
+std::vector<GuideLine> GetRates(const InstanceItem& item, const InstanceItem& scroll) {
+    const auto& constants = DataManager::Get<LoaderConstantConfig>();
+    int level = item.enchantLevel;
+    if (scroll.IsDoomedEnchantScroll()) {
+        int target = level + constants.GetDoomedEnchantScrollIncreaseValue();
+        return target >= 0 ? std::vector{LineOf(level, target, "100%")} : std::vector<GuideLine>();
+    }
+    Row<ItemEnchantData> next = NextLevelOf(item);
+    float success = CellOf(next, &ItemEnchantData::SuccessRate) * 0.01f;
+    std::vector<GuideLine> lines;
+    if (scroll.IsBlessedEnchantScroll()) {
+        int target = level;
+        for (int rate : Levels().GetBlessEnchantRateList(GroupOf(item), level + 1)) {
+            lines.push_back(LineOf(level, ++target, Format("{0:F2}%", static_cast<float>(rate) * 0.0001f * success)));
+        }
+        return lines;
+    }
+    int target = level + constants.GetNormalEnchantScrollIncreaseValue();
+    if (next && target <= Levels().GetItemEnchantMaxLevel(GroupOf(item))) {
+        lines.push_back(LineOf(level, target, Format("{0}%", success)));
+    }
+    return lines;
+}
+
+}
+
+void UIViewEnchantModeNormal::OnInitalize() {
+    UIViewEnchantModeBase::OnInitalize();
+    _enchantOptionCards.emplace(Element("optionContent"));
+    UIBaseFunction::SetButtonClickHandler(Element<Button>("btnEnchant"), [this] { OnEnchant(); });
+    Element("successMSG")->SetActive(false);
+}
+
+void UIViewEnchantModeNormal::OnActive() {
+    UIViewEnchantModeBase::OnActive();
+    Element("btnEnchant")->SetActive(true);
+    Element("successMSG")->SetActive(false);
+    Element<Label>("guideTitle")->SetText(Localization::Get("UI_EnchantRate_PopUp_Title"));
+}
+
+void UIViewEnchantModeNormal::OnDeactive() {
+    UIViewEnchantModeBase::OnDeactive();
+    Element("btnEnchant")->SetActive(false);
+    Element("enchantLevelSection")->SetActive(false);
+    _enchantOptionCards->ClearAllEvents();
+    _enchantOptionCards->Reload(0);
+}
+
+void UIViewEnchantModeNormal::OnChangeEquipmentSlot(const ItemPtr& prev, const ItemPtr& next) {
+    UIViewEnchantModeBase::OnChangeEquipmentSlot(prev, next);
+    OnCloseGuidePopup();
+    UIExtension::MoveToTop(Element<ScrollView>("optionScroll"));
+}
+
+void UIViewEnchantModeNormal::OnChangeMaterialSlot(const ItemPtr& prev, const ItemPtr& next) {
+    UIViewEnchantModeBase::OnChangeMaterialSlot(prev, next);
+    OnCloseGuidePopup();
+}
+
+std::optional<int64_t> UIViewEnchantModeNormal::CalculateNeedGold() const {
+    const ItemPtr& item = Window().ViewSlots().EquipmentItem();
+    const ItemPtr& result = Window().ViewSlots().ResultItem();
+    if (!item || !result) return std::nullopt;
+    return Levels().GetTotalEnchantNeedGold(GroupOf(*item), item->enchantLevel, result->enchantLevel);
+}
+
+// The preview.
+
+void UIViewEnchantModeNormal::OnRefresh(bool) {
+    ReloadOptionCards();
+    ShowLevels();
+    ShowGuideTexts();
+    UiReload_GuideCards();
+}
+
+void UIViewEnchantModeNormal::ShowLevels() {
+    UIViewEnchantSlots& slots = Window().ViewSlots();
+    const ItemPtr& item = slots.EquipmentItem();
+    const ItemPtr& result = slots.ResultItem();
+    Element("enchantLevelSection")->SetActive(static_cast<bool>(item));
+    int before = item ? item->enchantLevel : 0;
+    int after = item && result ? result->enchantLevel : before;
+    Element<Label>("enchantBefore")->SetText(item ? Format("+{0}", before) : "");
+    Element<Label>("enchantAfter")->SetText(item ? Format("+{0}", after) : "");
+    Element("upIcon")->SetActive(after > before);
+    Element("downIcon")->SetActive(after < before);
+    if (item && !result) slots.UiRefresh_WarningDescription();
+    bool canEnchant = item && result && before < Levels().GetItemEnchantMaxLevel(GroupOf(*item));
+    UIUtil::Interactable(Element<Button>("btnEnchant"), canEnchant && !Window().IsDirecting());
+}
+
+void UIViewEnchantModeNormal::ShowGuideTexts() {
+    const ItemPtr& item = Window().ViewSlots().EquipmentItem();
+    const ItemPtr& scroll = Window().ViewSlots().MaterialItem();
+    Element("attachOptionGuideButton")->SetActive(item && scroll);
+    if (!item || !scroll) return;
+    auto show = [this](std::string_view first, std::string_view second) {
+        Element<Label>("guideDesc1")->SetText(Localization::Get(first));
+        Element<Label>("guideDesc2")->SetText(Localization::Get(second));
+    };
+    Element("guideDesc2")->SetActive(true);
+    if (IsSafeLevel(NextLevelOf(*item))) {
+        show("UI_EnchantRate_PopUp_Desc_Safety", "UI_EnchantRate_PopUp_Desc_Safety1");
+    } else if (scroll->IsArtisanEnchantScroll()) {
+        show("UI_EnchantRate_PopUp_Desc_UnSafetyArtisan", "UI_EnchantRate_PopUp_Desc_UnSafetyArtisan1");
+    } else {
+        show("UI_EnchantRate_PopUp_Desc_UnSafety", "UI_EnchantRate_PopUp_Desc_UnSafety1");
+    }
+}
+
+void UIViewEnchantModeNormal::ReloadOptionCards() {
+    const ItemPtr& item = Window().ViewSlots().EquipmentItem();
+    if (!item) return _enchantOptionCards->Reload(0);
+    const ItemPtr& result = Window().ViewSlots().ResultItem();
+    const InstanceItem& after = result ? *result : *item;
+    auto changes = EnchantUtil::GetDiffAllStatConditions(UIUtil::GetItemStat(*item), UIUtil::GetItemStat(after));
+    std::optional<EnchantUtil::SkillRates> skill = EnchantUtil::GetItemSkillRate(*item, after);
+    int count = static_cast<int>(changes.size());
+    _enchantOptionCards->OnReloaded = [changes = std::move(changes), skill](int index, UICardEnchantOption& card) {
+        card.Object().SetActive(true);
+        card.UiSetChange(changes, skill, index);
+    };
+    _enchantOptionCards->Reload(count + (skill ? 1 : 0));
+}
+
+int UIViewEnchantModeNormal::OnReload_GuideCards() {
+    const ItemPtr& item = Window().ViewSlots().EquipmentItem();
+    const ItemPtr& scroll = Window().ViewSlots().MaterialItem();
+    if (!item) return 0;
+    std::vector<GuideLine> lines = scroll ? GetRates(*item, *scroll) : std::vector<GuideLine>();
+    int count = static_cast<int>(lines.size());
+    _guideCards->OnReloaded = [name = item->GetNameWithLevel(), lines = std::move(lines)](int index,
+                                                                                          UICardEnchantGuide& card) {
+        if (index == 0) return card.UiSetData_EnchantItemTitle(name);
+        card.UiSetData_EnchantItemDesc(lines[index - 1].name, lines[index - 1].chance);
+    };
+    return count + 1;
+}
+
+// The request.
+
+void UIViewEnchantModeNormal::OnEnchant() {
+    const UIViewEnchantSlots& slots = Window().ViewSlots();
+    const ItemPtr& item = slots.EquipmentItem();
+    const ItemPtr& scroll = slots.MaterialItem();
+    const ItemPtr& result = slots.ResultItem();
+    if (!item || !scroll || !result || Window().IsDirecting()) return;
+    int target = result->enchantLevel == 0 ? 1 : result->enchantLevel;
+    Row<ItemEnchantData> level = Levels().GetItemEnchantData(GroupOf(*result), target);
+    if (!level) return;
+    // The server asks for the sum that is shown; the player has to have the price of the last level for each.
+    int64_t cost = int64_t{level->EnchantNeedGold} * std::abs(target - item->enchantLevel);
+    if (!UIUtil::CheckBalance(ePriceType::Gold, cost)) return UIManager::Instance().ShowGoldReqPopup();
+
+    OnCloseGuidePopup();
+    bool isDirect = slots.IsOnSafeMax() || slots.IsOnSafeMaxMinusOne();
+    CS_EnchantItem request{.sourceItemSerial = item->serial,
+                           .materialItemId = scroll->itemId,
+                           .isDirectEnchant = isDirect,
+                           .directEnchantLevel = isDirect ? result->enchantLevel : 0};
+    _processTry->Start(ProcessTryEnchant(request, IsSafeLevel(level) || scroll->IsDoomedEnchantScroll()));
+}
+
+Routine UIViewEnchantModeNormal::ProcessTryEnchant(CS_EnchantItem request, bool isSafe) {
+    UIUtil::Interactable(Element<Button>("btnEnchant"), false);
+    UIViewEnchantSlots& slots = Window().ViewSlots();
+    slots.UiLock_AutoSafetyEnchantToggles();
+    Window().UiStart_Direction();
+    slots.ShowTryEffect(true);
+    UIBaseFunction::PlayUISound(isSafe ? SafeTrySound : TrySound);
+    if (isSafe) {
+        co_await Waiters::Seconds(SafeTryTime);
+        slots.ShowTryEffect(false);
+    }
+
+    NetworkManager::Instance().SendPacketWithTimeoutDelegate(request, nullptr, NetworkManager::LongestReply);
+    // The reply stops this. The lock's own time-out may end with any other reply.
+    co_await RealSeconds(NetworkManager::LongestReply);
+    EndDirection();
+}
+
+// The reply.
+
+void UIViewEnchantModeNormal::DoResult(const SC_EnchantItem& reply) {
+    UIViewEnchantSlots& slots = Window().ViewSlots();
+    ItemPtr item = InventoryManager::Instance().GetItem(reply.sourceItemSerial);
+    bool isAwaited = _processTry->IsRunning() && IsReplyFor(slots.EquipmentItem(), item);
+    if (isAwaited) NetworkManager::Instance().OnReceieveTimeoutPacket();
+    bool isOutcome = reply.result == Result::Success || reply.result == Result::NoChangeItemByEnchant ||
+                     reply.result == Result::DestoryItemByEnchant;
+    if (!isOutcome || !item || Window().ModeAttachOption().IsRunningDirection()) {
+        UIManager::Instance().ShowPacketResultMessage(reply.result);
+        if (isAwaited) EndDirection();
+        return;
+    }
+
+    _processTry->Stop();
+    // Two replies may come close together, if the first one was late.
+    Window().ViewResult().SetActive(false);
+    Element("successMSG")->SetActive(false);
+    Window().UiStart_Direction();
+    if (slots.EquipmentItem() != item) slots.SetEquipmentSlot(item);
+    auto result = std::make_shared<InstanceItem>(*item);
+    result->enchantLevel = reply.enchantLevel;
+    slots.SetResultItem(result);
+    RecordChanges(*item, *result);
+
+    auto scrollId = static_cast<int>(reply.materialItemId);
+    bool isSafe = IsSafeLevel(NextLevelOf(*item)) || InstanceItem(scrollId, 1).IsDoomedEnchantScroll();
+    int prevLevel = std::exchange(item->enchantLevel, reply.enchantLevel);
+    if (isSafe && reply.result != Result::DestoryItemByEnchant) {
+        _processWait->Start(ProcesResultSafeEnchant(prevLevel, reply.enchantLevel, scrollId));
+    } else {
+        _processWait->Start(ProcessResultUnsafeEnchant(reply));
+    }
+}
+
+void UIViewEnchantModeNormal::RecordChanges(const InstanceItem& before, const InstanceItem& after) {
+    _beforeEnchantOptions = UIUtil::GetItemStat(before);
+    _afterEnchantOptions = UIUtil::GetItemStat(after);
+    _itemSkillRate = EnchantUtil::GetItemSkillRate(before, after);
+}
+
+Routine UIViewEnchantModeNormal::ProcesResultSafeEnchant(int prevLevel, int nextLevel, int materialItemId) {
+    if (prevLevel != nextLevel) {
+        co_await Waiters::Seconds(BeforeMessage);
+        ShowOutcome();
+        std::string text = nextLevel > prevLevel
+                               ? Localization::Get("UI_Enchant_Success")
+                               : Localization::Format("SystemMessage_DarkEnchant_01",
+                                                      InstanceItem(materialItemId, 1).GetNameLocalized());
+        Element<Label>("successMSGText")->SetText(text);
+        Element("successShine")->SetActive(nextLevel > prevLevel);
+        Element("successMSG")->SetActive(true);
+        co_await Waiters::Seconds(MessageTime);
+        Element("successMSG")->SetActive(false);
+    } else {
+        UIManager::Instance().ShowPacketResultMessage(Result::NoChangeItemByEnchant);
+    }
+    EndDirection();
+}
+
+Routine UIViewEnchantModeNormal::ProcessResultUnsafeEnchant(SC_EnchantItem reply) {
+    // The list follows after this: it would tell the outcome beforehand.
+    UIViewEnchantSlots& slots = Window().ViewSlots();
+    co_await Until([&slots] { return slots.IsTryEffectOver(); });
+    slots.ShowTryEffect(false);
+    UIViewEnchantResult& view = Window().ViewResult();
+    view.UiShow(reply);
+    // TODO(TutorialContents): its scene goes on.
+    co_await While([&view] { return view.IsActive(); });
+    Window().ViewInventory().SetMenuTab(UIViewEnchantInventory::eMenuTab::All);
+    EndDirection();
+}
+
+void UIViewEnchantModeNormal::ShowOutcome() {
+    Window().ViewSlots().CalculateResultItem();
+    Window().UiRefresh();
+}
+
+void UIViewEnchantModeNormal::EndDirection() {
+    _processTry->Stop();
+    Window().ViewSlots().ShowTryEffect(false);
+    Window().UiEnd_Direction();
+    Window().ViewSlots().UiRefresh_AutoSafetyEnchantToggles();
+    ShowOutcome();
+}
+
+}

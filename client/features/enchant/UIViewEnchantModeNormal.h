@@ -1,0 +1,63 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+
+#include "client/core/item/EnchantUtil.h"
+#include "client/features/enchant/UICardEnchantOption.h"
+#include "client/features/enchant/UIViewEnchantModeBase.h"
+#include "client/protocol/ItemGrowth.h"
+#include "client/ui/lists/CachedCards.h"
+#include "engine/base/OrderedMap.h"
+
+namespace vanta {
+
+// The mode of the enchant window in which an item gets another level: what that would change, at which chance, and the
+// request. Only the server's reply decides what is shown of its outcome. A level that is safe ends in a short message,
+// any other in UIViewEnchantResult.
+class UIViewEnchantModeNormal : public UIViewEnchantModeBase {
+public:
+    using Stats = OrderedMap<eStatType, float>;
+
+    // Also after the time-out, when another item may lie in the slot, or the other mode be at work.
+    void DoResult(const SC_EnchantItem& reply);
+
+    // What the last success has changed, in the unit of the tables.
+    const Stats& BeforeEnchantOptions() const { return _beforeEnchantOptions; }
+    const Stats& AfterEnchantOptions() const { return _afterEnchantOptions; }
+    // Nullopt if the item has no skill of its own.
+    const std::optional<EnchantUtil::SkillRates>& ItemSkillRate() const { return _itemSkillRate; }
+
+    void OnChangeEquipmentSlot(const ItemPtr& prev, const ItemPtr& next) override;
+    void OnChangeMaterialSlot(const ItemPtr& prev, const ItemPtr& next) override;
+    std::optional<int64_t> CalculateNeedGold() const override;
+
+protected:
+    void OnInitalize() override;
+    void OnRefresh(bool refreshBody) override;
+    void OnActive() override;
+    void OnDeactive() override;
+    int OnReload_GuideCards() override;
+
+private:
+    void ShowLevels();
+    void ShowGuideTexts();
+    void ReloadOptionCards();
+
+    void OnEnchant();
+    Routine ProcessTryEnchant(CS_EnchantItem request, bool isSafe);
+    void RecordChanges(const InstanceItem& before, const InstanceItem& after);
+    Routine ProcesResultSafeEnchant(int prevLevel, int nextLevel, int materialItemId);
+    Routine ProcessResultUnsafeEnchant(SC_EnchantItem reply);
+    // The item as it is now, and what the next attempt would change.
+    void ShowOutcome();
+    // The player can try again.
+    void EndDirection();
+
+    std::optional<CachedCards<UICardEnchantOption>> _enchantOptionCards;
+    Stats _beforeEnchantOptions;
+    Stats _afterEnchantOptions;
+    std::optional<EnchantUtil::SkillRates> _itemSkillRate;
+};
+
+}

@@ -1,0 +1,118 @@
+#include "client/features/renewed/RenewedContents.h"
+
+#include "client/core/Client.h"
+#include "client/data/DataManager.h"
+#include "client/data/loaders/item/LoaderItemRenewedData.h"
+#include "client/features/inventory/InventoryManager.h"
+#include "client/features/renewed/UIRenewedWindow.h"
+#include "client/net/NetworkManager.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UITopStateBar.h"
+
+namespace vanta {
+namespace {
+
+using Result = ePacketCommonResult;
+
+const ContentsManager::Registered<RenewedContents> renewedContents;
+
+void TellOfRestoring(std::string_view key) {
+    UIManager::Instance().ShowSystemMessageLocalized(key);
+}
+
+}
+
+const PacketHandlers<RenewedContents> RenewedContents::Handlers = {
+    &RenewedContents::Process_SC_ItemAppraisal,
+    &RenewedContents::Process_SC_ItemRenewed,
+};
+
+void RenewedContents::ReqItemAppraisal(int64_t serial) {
+    if (IsAwaitingReply()) return;
+    _replyWait.ReComputeCoolTime(NetworkManager::LongestReply);
+    _isRestoreAwaited = false;
+    NetworkManager::Instance().Send(CS_ItemAppraisal{serial});
+}
+
+void RenewedContents::ReqItemRenewed(const InstanceItem& item) {
+    if (IsAwaitingReply()) return;
+    _replyWait.ReComputeCoolTime(NetworkManager::LongestReply);
+    // Of one that never got its reply.
+    PopRenewedMessage();
+    _isRestoreAwaited = true;
+    SetTarget(std::make_shared<InstanceItem>(item));
+    NetworkManager::Instance().Send(CS_ItemRenewed{item.serial});
+}
+
+void RenewedContents::SetFreezing(bool enable) {
+    _isFreezing = enable;
+    if (!enable) PopRenewedMessage();
+    UIManager* windows = UIManager::Existing();
+    Ref<UIRenewedWindow> window = windows ? windows->GetActiveUI<UIRenewedWindow>() : nullptr;
+    if (!window) return;
+    window->SetCollider(enable);
+    UITopStateBar::UiLock_CloseButton(enable);
+}
+
+void RenewedContents::EndPresentation() {
+    SetTarget(nullptr);
+    SetFreezing(false);
+}
+
+std::vector<MaterialItemInfo> RenewedContents::GetNeedsMaterialData(int materialGroupId) {
+    return DataManager::Get<LoaderItemRenewedData>().GetNeedsMaterialData(materialGroupId);
+}
+
+void RenewedContents::PushRenewedMessage(int messageId, std::vector<std::string> formatArgs) {
+    const ProfilePacket* own = Client::Account().CurrentSelectCharacter();
+    bool isOwn = own && !formatArgs.empty() && formatArgs.front() == own->name;
+    if (isOwn && (IsAwaitingReply() || _isFreezing)) {
+        _renewedNoticeQueue.push_back({messageId, std::move(formatArgs)});
+    } else {
+        UIManager::Instance().ShowSystemMessage(messageId, std::move(formatArgs));
+    }
+}
+
+void RenewedContents::PopRenewedMessage() {
+    for (Message& message : std::exchange(_renewedNoticeQueue, {})) {
+        UIManager::Instance().ShowSystemMessage(message.id, std::move(message.formatArgs));
+    }
+}
+
+void RenewedContents::OnReset() {
+    ContentsBase::OnReset();
+    _replyWait = {};
+    _target = nullptr;
+    _isFreezing = false;
+    doneAnimation = false;
+}
+
+void RenewedContents::OnCleanup() {
+    ContentsBase::OnCleanup();
+    _renewedNoticeQueue.clear();
+}
+
+void RenewedContents::Process_SC_ItemAppraisal(const SC_ItemAppraisal& packet) {
+    _replyWait = {};
+    if (packet.result == Result::CannotRenewedByItemLock) TellOfRestoring("SystemMessage_Renewed_LockItem_Use_Fail");
+    InventoryManager::ItemPtr item = InventoryManager::Instance().GetItem(packet.itemSerial);
+    if (packet.result != Result::Success || !item) return;
+    item->renewedId = packet.materialGroupId;
+    if (Ref<UIRenewedWindow> window = UIManager::Instance().GetActiveUI<UIRenewedWindow>()) {
+        window->ProcessItemAppraisal(item);
+    } else {
+        InventoryManager::UpdateUI({item});
+    }
+}
+
+void RenewedContents::Process_SC_ItemRenewed(const SC_ItemRenewed& packet) {
+    _replyWait = {};
+    Ref<UIRenewedWindow> window = UIManager::Instance().GetActiveUI<UIRenewedWindow>();
+    if (packet.result == Result::TakeFailByWeightOver) TellOfRestoring("SYSTEMMESSAGE_RENEWED_Fail_01");
+    if (packet.result == Result::NotEnoughInventoryCapacity) TellOfRestoring("SYSTEMMESSAGE_RENEWED_Fail_02");
+    if (packet.result == Result::Success && window) return window->ProcessItemRenewed(packet.isRenewed);
+    // One that is being shown goes on, whatever comes of a second request.
+    if (!_isFreezing) EndPresentation();
+}
+
+}

@@ -1,0 +1,79 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "client/combat/CoolTime.h"
+#include "client/core/ContentsBase.h"
+#include "client/core/item/InstanceItem.h"
+#include "client/data/MaterialItemInfo.h"
+#include "client/net/PacketHandlers.h"
+#include "client/protocol/ItemGrowth.h"
+
+namespace vanta {
+
+// Broken items are appraised, which tells what they need, and then restored. The server decides both; this sends the
+// requests, and knows of the restoring that is under way until the player has seen its result.
+class RenewedContents : public ContentsBase<RenewedContents> {
+public:
+    using ItemPtr = std::shared_ptr<InstanceItem>;
+
+    static constexpr ContentsType Type = ContentsType::Renewed;
+    static const PacketHandlers<RenewedContents> Handlers;
+    // The most entries that a set of materials has.
+    static constexpr int uiMaterialSlotMaxCount = 6;
+
+    // The staged result has played to its end.
+    bool doneAnimation = false;
+
+    // These two do nothing while the reply to either is awaited, so that a second touch pays for nothing.
+    void ReqItemAppraisal(int64_t serial);
+    void ReqItemRenewed(const InstanceItem& item);
+    // It ends by itself when no reply comes.
+    bool IsAwaitingReply() const { return _replyWait.IsCoolTime(); }
+    bool IsAwaitingRestore() const { return _isRestoreAwaited && IsAwaitingReply(); }
+
+    // The item of the last request as it was then, whatever has become of it in the bag; null once its result has been
+    // seen.
+    const ItemPtr& target() const { return _target; }
+    void SetTarget(ItemPtr item) { _target = std::move(item); }
+
+    // From the effect around the item until the result is closed, the window takes no touch and stays open.
+    bool IsFreezing() const { return _isFreezing; }
+    void SetFreezing(bool enable);
+    // The result has been seen, or will not be.
+    void EndPresentation();
+    bool IsDoneAnimation() const { return doneAnimation; }
+
+    // Each material once, with the sum of its counts.
+    static std::vector<MaterialItemInfo> GetNeedsMaterialData(int materialGroupId);
+
+    // What is announced of the player's own restoring waits until its result is shown.
+    void PushRenewedMessage(int messageId, std::vector<std::string> formatArgs);
+    void PopRenewedMessage();
+
+protected:
+    void OnReset() override;
+    void OnCleanup() override;
+
+private:
+    struct Message {
+        int id;
+        std::vector<std::string> formatArgs;
+    };
+
+    void Process_SC_ItemAppraisal(const SC_ItemAppraisal& packet);
+    void Process_SC_ItemRenewed(const SC_ItemRenewed& packet);
+
+    ItemPtr _target;
+    bool _isFreezing = false;
+    std::vector<Message> _renewedNoticeQueue;
+    CoolTime _replyWait;
+    // What it waits for.
+    bool _isRestoreAwaited = false;
+};
+
+}

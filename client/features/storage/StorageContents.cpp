@@ -1,0 +1,188 @@
+#include "client/features/storage/StorageContents.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "client/core/item/ItemUtil.h"
+#include "client/data/DataManager.h"
+#include "client/data/loaders/config/LoaderConstantConfig.h"
+#include "client/features/storage/UIWindowStorage.h"
+#include "client/net/NetworkManager.h"
+#include "client/ui/UIManager.h"
+
+namespace vanta {
+namespace {
+
+using Result = ePacketCommonResult;
+
+const ContentsManager::Registered<StorageContents> storageContents;
+
+constexpr int NotEnoughSpace = 103;
+
+// The kinds in their order, each with the best first.
+bool IsStoredBefore(const StorageContents::ItemPtr& a, const StorageContents::ItemPtr& b) {
+    auto rankOf = [](const InstanceItem& item) {
+        return std::tuple(-CellOf(item.itemData(), &ItemData::ItemViewType),
+                          CellOf(item.itemData(), &ItemData::ItemRank), item.enchantLevel, item.itemId, item.serial);
+    };
+    return rankOf(*a) > rankOf(*b);
+}
+
+Ref<UIWindowStorage> Window() {
+    return UIManager::Instance().GetUI<UIWindowStorage>();
+}
+
+}
+
+const PacketHandlers<StorageContents> StorageContents::Handlers = {
+    &StorageContents::Process_SC_WarehouseInfo,
+    &StorageContents::Process_SC_WarehouseAction,
+};
+
+StorageContents::ItemPtr StorageContents::GetItem(int64_t serial) const {
+    const ItemPtr* item = _storageItems.Find(serial);
+    return item ? *item : nullptr;
+}
+
+int64_t StorageContents::GetItemStackCount(int itemId) const {
+    int64_t count = 0;
+    for (const auto& [serial, item] : _storageItems) {
+        if (item->itemId == itemId) count = ItemUtil::AddCounts(count, item->count);
+    }
+    return count;
+}
+
+void StorageContents::ReqStorageInfo() {
+    _reloads = 0;
+    // A notice may have been lost with a connection.
+    ClearStorage();
+    NetworkManager::Instance().Send(CS_WarehouseInfo());
+}
+
+bool StorageContents::ReqActionStorage(eWareHouseActionType type) {
+    Ref<UIWindowStorage> window = Window();
+    if (!window) return false;
+    CS_WarehouseAction request{.actionType = type};
+    bool isMove = type == eWareHouseActionType::Put || type == eWareHouseActionType::Get;
+    if (isMove) {
+        // What has been used up or sold meanwhile is left out.
+        for (const BriefItem& entry : window->GetCartItems()) {
+            ItemPtr item = type == eWareHouseActionType::Put ? InventoryManager::Instance().GetItem(entry.serial)
+                                                             : GetItem(entry.serial);
+            if (!item) continue;
+            const int64_t* before = request.items.Find(entry.serial);
+            request.items.Set(entry.serial, std::min(item->count, (before ? *before : 0) + entry.count));
+        }
+    }
+    if (isMove && request.items.Empty()) return false;
+    NetworkManager::Instance().Send(request);
+    return true;
+}
+
+void StorageContents::Sort() {
+    Items items;
+    for (const auto& [serial, item] : _storageItems) items.push_back(item);
+    std::ranges::sort(items, IsStoredBefore);
+    OrderedMap<int64_t, int64_t> slots;
+    for (const ItemPtr& item : items) slots.Set(item->serial, static_cast<int64_t>(slots.Size()));
+    ReqStorageChangeSlotIndex(slots);
+}
+
+bool StorageContents::SwapPosition(int64_t serialA, int64_t serialB) {
+    ItemPtr a = GetItem(serialA);
+    ItemPtr b = GetItem(serialB);
+    if (!a || !b) return false;
+    ReqStorageChangeSlotIndex({{serialA, b->slotIndex}, {serialB, a->slotIndex}});
+    return true;
+}
+
+void StorageContents::ReqStorageChangeSlotIndex(const OrderedMap<int64_t, int64_t>& slots) {
+    NetworkManager::Instance().Send(CS_WarehouseAction{eWareHouseActionType::ChangeSlotIndex, slots});
+}
+
+void StorageContents::Notify(const NotifyItemPacket& notice) {
+    const ItemPacket& record = notice.notifyItem;
+    ItemPtr item = GetItem(record.serial);
+    switch (notice.status) {
+        case eNotifyItemStatus::Update:
+            if (item) item->Copy(record);
+            break;
+        case eNotifyItemStatus::Add:
+            item = Store(record);
+            break;
+        case eNotifyItemStatus::Delete:
+            if (item) item->count = 0;
+            _storageItems.Remove(record.serial);
+            break;
+        case eNotifyItemStatus::NotEnoughSpace:
+            UIManager::Instance().ShowSystemMessage(NotEnoughSpace);
+            break;
+    }
+    if (Ref<UIWindowStorage> window = Window(); window && item) window->UpdateStorageItemList({item});
+}
+
+StorageContents::ItemPtr StorageContents::Store(const ItemPacket& record) {
+    // The window has its marks on the one that is there.
+    if (ItemPtr known = GetItem(record.serial)) {
+        known->Copy(record);
+        return known;
+    }
+    return _storageItems.Add(record.serial, std::make_shared<InstanceItem>(record));
+}
+
+void StorageContents::ClearInstanceData() {
+    for (const auto& [serial, item] : _storageItems) item->ClearInstanceTarget();
+}
+
+void StorageContents::SetStorageInfo(const std::vector<ItemPacket>& items) {
+    for (const ItemPacket& item : items) {
+        if (item.count >= 1) Store(item);
+    }
+    OnResultInfo();
+}
+
+void StorageContents::SetSlotMax(int slotMax) {
+    _slotMax = slotMax;
+    if (Ref<UIWindowStorage> window = Window()) window->UpdateSlotCount();
+}
+
+void StorageContents::Process_SC_WarehouseInfo(const SC_WarehouseInfo& packet) {
+    SetStorageInfo(packet.itemList);
+    SetSlotMax(packet.maxWarehouseCount);
+    // The player may have closed the window since it was sorted.
+    if (_reloads > 0) {
+        --_reloads;
+    } else {
+        UIManager::Instance().ShowUI<UIWindowStorage>(nullptr);
+    }
+}
+
+void StorageContents::Process_SC_WarehouseAction(const SC_WarehouseAction& packet) {
+    Ref<UIWindowStorage> window = Window();
+    // A refusal need not say of what.
+    bool isOfCart = packet.result != Result::Success || packet.actionType == eWareHouseActionType::Put ||
+                    packet.actionType == eWareHouseActionType::Get;
+    if (window && isOfCart) window->OnCartAnswered();
+    if (packet.result == Result::TakeFailByWeightOver) {
+        return UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_Weight_storage");
+    }
+    if (packet.result != Result::Success) return UIManager::Instance().ShowPacketResultMessage(packet.result);
+    switch (packet.actionType) {
+        using enum eWareHouseActionType;
+        case Put:
+        case Get:
+            if (window) window->ResetUI();
+            return UIManager::Instance().ShowSystemMessageLocalized(
+                packet.actionType == Put ? "SystemMessage_storage_In" : "SystemMessage_storage_Out");
+        case Expand:
+            return SetSlotMax(_slotMax +
+                              DataManager::Get<LoaderConstantConfig>().Expect("StorageSlotExpandPrice").Value2);
+        case ChangeSlotIndex:
+            ++_reloads;
+            return NetworkManager::Instance().Send(CS_WarehouseInfo());
+        case None:
+            return;
+    }
+}
+
+}

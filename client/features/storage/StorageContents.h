@@ -1,0 +1,68 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "client/core/ContentsBase.h"
+#include "client/features/inventory/InventoryManager.h"
+#include "client/net/PacketHandlers.h"
+#include "client/protocol/Warehouse.h"
+#include "engine/base/Event.h"
+#include "engine/base/OrderedMap.h"
+
+namespace vanta {
+
+// The warehouse, as the server has told it since the player came into the zone. Every item takes a slot, whatever its
+// count. It changes only by replies and by notices of goods.
+class StorageContents : public ContentsBase<StorageContents> {
+public:
+    using ItemPtr = InventoryManager::ItemPtr;
+    using Items = InventoryManager::Items;
+
+    static constexpr ContentsType Type = ContentsType::Storage;
+    static const PacketHandlers<StorageContents> Handlers;
+
+    // All of it has arrived.
+    Event<> OnResultInfo;
+
+    // By serial.
+    const OrderedMap<int64_t, ItemPtr>& StorageItems() const { return _storageItems; }
+    // Null if it is not in the warehouse.
+    ItemPtr GetItem(int64_t serial) const;
+    int64_t GetItemStackCount(int itemId) const;
+    int SlotMax() const { return _slotMax; }
+
+    // The reply opens the warehouse's window.
+    void ReqStorageInfo();
+    // Puts in or gets out what is in the cart of the warehouse's window, or buys slots. False, and nothing happens,
+    // without that window, or if the items of the cart are gone.
+    bool ReqActionStorage(eWareHouseActionType type);
+    void Sort();
+    // False unless both are in the warehouse.
+    bool SwapPosition(int64_t serialA, int64_t serialB);
+
+    // What the server has changed in the warehouse.
+    void Notify(const NotifyItemPacket& notice);
+    // Clears the marks that the window has put on the items.
+    void ClearInstanceData();
+    void ClearStorage() { _storageItems.Clear(); }
+
+protected:
+    void OnExitZone() override { ClearStorage(); }
+
+private:
+    ItemPtr Store(const ItemPacket& record);
+    void SetStorageInfo(const std::vector<ItemPacket>& items);
+    void SetSlotMax(int slotMax);
+    // By serial. The items get them with the list that follows the server's consent.
+    static void ReqStorageChangeSlotIndex(const OrderedMap<int64_t, int64_t>& slots);
+    void Process_SC_WarehouseInfo(const SC_WarehouseInfo& packet);
+    void Process_SC_WarehouseAction(const SC_WarehouseAction& packet);
+
+    OrderedMap<int64_t, ItemPtr> _storageItems;
+    int _slotMax = 100;
+    // So many of the next lists only confirm an order, and open no window.
+    int _reloads = 0;
+};
+
+}

@@ -1,0 +1,243 @@
+#include "client/features/storage/UIWindowStorage.h"
+
+#include <array>
+#include <utility>
+
+#include "client/core/Client.h"
+#include "client/core/text/Localization.h"
+#include "client/data/DataManager.h"
+#include "client/data/loaders/config/LoaderConstantConfig.h"
+#include "client/features/storage/StorageContents.h"
+#include "client/ui/ClientConst.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIUtil.h"
+
+namespace vanta {
+
+REGISTER_KIND(UIWindowStorage, "UI/Storage/UIWindowStorage.prefab");
+
+namespace {
+
+using PosType = ItemDetailRequest::PosType;
+
+// In seconds.
+constexpr int sortingTime = 2;
+
+struct StorageTab {
+    UIWindowStorage::eShowType type;
+    const char* bagToggle;
+    const char* storageToggle;
+};
+constexpr StorageTab StorageTabs[] = {
+    {UIWindowStorage::eShowType::All, "tapshowall", "toggle_tab_all"},
+    {UIWindowStorage::eShowType::Equip, "tapshowequip", "toggle_tab_equip"},
+    {UIWindowStorage::eShowType::Use, "tapshowuse", "toggle_tab_use"},
+    {UIWindowStorage::eShowType::Etc, "tapshowetc", "toggle_tab_etc"},
+};
+
+// How many items belong to each tab.
+class TabCounts {
+public:
+    explicit TabCounts(const OrderedMap<int64_t, InventoryManager::ItemPtr>& items) {
+        for (const auto& [serial, item] : items) {
+            ++_counts[static_cast<size_t>(InventoryScrollView::GetInventoryType(*item))];
+        }
+    }
+    std::string operator[](UIWindowStorage::eShowType tab) const {
+        return std::to_string(_counts[static_cast<size_t>(tab)]);
+    }
+
+private:
+    std::array<int, std::size(StorageTabs) + 1> _counts{};
+};
+
+}
+
+void UIWindowStorage::SetTopBar() {
+    UITopStateBar::SetMenu(ScreenContentsType::Storage, this);
+}
+
+void UIWindowStorage::Init() {
+    IsUseBackButton = true;
+    InitInventory();
+    InitStorage();
+    InitAuto();
+    SetButtonClickHandler("btn_storing_or_find", [this] { OnBtnStoringOrFind(); });
+    _cart.Init(*this, Element("obj_cart"), ClientConst::GOLD_ITEMID);
+    ShowDirection();
+}
+
+void UIWindowStorage::InitInventory() {
+    _inven = Element<InventoryScrollView>("ivenscroll");
+    _inven->SetShowType(eShowType::All, false, false, false);
+    _inven->SetCustomUseFunction(
+        [this](const ItemPtr& item) {
+            if (item) OnPutItem(item, 1);
+        },
+        IsStoragePutItem, Localization::Get("등록"));
+    _inven->ItemFunctions(UICardItemSlot::All, false);
+    _inven->ItemFunctions(StorageScrollView::STORAGE_ITEM_SLOT_ATTR, true);
+    _inven->SetItemTooltipPosType(PosType::Center);
+    _inven->SetDetailPopupDisabledButton(true);
+    _inven->OnSelectItem.Add([this](const ItemPtr&, bool selected) {
+        if (selected) _storageScroll->DeselectAll();
+    });
+    for (const StorageTab& tab : StorageTabs) {
+        SetToggleChangeHandler(tab.bagToggle, [this, type = tab.type](bool on) {
+            if (on) _inven->SetShowType(type, false, false, false);
+        });
+    }
+}
+
+void UIWindowStorage::InitStorage() {
+    _storageScroll = Element<StorageScrollView>("storageScroll");
+    _storageScroll->customItemFilter = [this](const InstanceItem& item) {
+        return _currentStorageTab == eShowType::All ||
+               InventoryScrollView::GetInventoryType(item) == _currentStorageTab;
+    };
+    _storageScroll->SetCustomUseFunction(
+        [this](const ItemPtr& item) {
+            if (item) OnGetItem(item, 1);
+        },
+        [](const InstanceItem&) { return true; }, Localization::Get("등록"));
+    _storageScroll->SetDetailPopupDisabledButton(true);
+    _storageScroll->OnSelectItem.Add([this](const ItemPtr& item, bool selected) {
+        if (item) MarkForSwap(item, selected && _isSwapping);
+        if (selected) _inven->DeselectAll();
+        _cart.UpdateCalcInfoDesc();
+        if (selected) ApplySwapFunction();
+    });
+    for (const StorageTab& tab : StorageTabs) {
+        SetToggleChangeHandler(tab.storageToggle, [this, type = tab.type](bool on) {
+            if (on) ToggleCategory(type);
+        });
+    }
+    SetButtonClickHandler("btnSort", [this] { OnSort(); });
+    SetButtonClickHandler("btnSwap", [this] { ActiveSwap(true); });
+    SetButtonClickHandler("btnSwapCancel", [this] { ActiveSwap(false); });
+    SetButtonClickHandler("btn_expand", [this] { ExpandSlot(); });
+}
+
+void UIWindowStorage::OnShow() {
+    SetTopBar();
+    ShowAllTabs();
+    InventoryManager::Instance().ClearInstanceTarget();
+    _cart.InitInventory(_inven);
+    ListenWhileShown(StorageContents::Instance().OnResultInfo, [this] { UpdateStorage(); });
+    ListenWhileShown(Client::Account().onCashChangeDel, [this](int64_t, int64_t, eItemFromType) {
+        ShowGold();
+        _cart.UpdateCartUI();
+    });
+    _itemsInBag = InventoryManager::Instance().Backpack().Size();
+    UpdateStorage();
+    UpdateInventoryCount();
+    UpdateInfoState();
+}
+
+void UIWindowStorage::OnHide() {
+    if (InventoryManager* bag = InventoryManager::Existing()) bag->ClearInstanceTarget();
+    if (StorageContents* storage = StorageContents::Existing()) storage->ClearInstanceData();
+    _cart.ClearPool();
+    _cart.Release();
+}
+
+void UIWindowStorage::ToggleCategory(eShowType tab) {
+    ActiveSwap(false);
+    _currentStorageTab = tab;
+    _storageScroll->UpdateItemList({});
+}
+
+void UIWindowStorage::UpdateStorage() {
+    _storageScroll->UpdateItemList({});
+    UpdateSlotCount();
+    _cart.UpdateCartUI();
+}
+
+void UIWindowStorage::UpdateSlotCount() {
+    const StorageContents& storage = StorageContents::Instance();
+    SetText("txtStorageSlot", Format("{0}/{1}", storage.StorageItems().Size(), storage.SlotMax()));
+    TabCounts counts(storage.StorageItems());
+    SetText("lblEquipSlotCount", counts[eShowType::Equip]);
+    SetText("lblUseSlotCount", counts[eShowType::Use]);
+    SetText("lblEtcSlotCount", counts[eShowType::Etc]);
+    SetActive("storageScroll", !storage.StorageItems().Empty());
+    SetActive("txt_storage_empty", storage.StorageItems().Empty());
+}
+
+void UIWindowStorage::UpdateInventoryCount() {
+    const InventoryManager& bag = InventoryManager::Instance();
+    SetText("lblTotal", Format("{0}/{1}", bag.Backpack().Size(), bag.SlotMax()),
+            bag.GetEmptySlotCount() > 0 ? Color() : UIUtil::GetImpossibleColor());
+    TabCounts counts(bag.Backpack());
+    SetText("lblEquipItemCnt", counts[eShowType::Equip]);
+    SetText("lblUseItemCnt", counts[eShowType::Use]);
+    SetText("lblEtcItemCnt", counts[eShowType::Etc]);
+}
+
+void UIWindowStorage::UpdateStorageItemList(const Items& items) {
+    _storageScroll->UpdateItemList(items);
+    UpdateSlotCount();
+    UpdateInventoryCount();
+    // What has been moved is to be seen.
+    ShowAllTabs();
+}
+
+void UIWindowStorage::ShowAllTabs() {
+    UIBaseFunction::SilentToggles silent;
+    Element<Toggle>("toggle_tab_all")->SetOn(true);
+    Element<Toggle>("tapshowall")->SetOn(true);
+}
+
+void UIWindowStorage::UpdateInventoryItemList(const Items& items) {
+    size_t count = InventoryManager::Instance().Backpack().Size();
+    if (std::exchange(_itemsInBag, count) != count) InventoryManager::Instance().Sort();
+    _inven->UpdateItemList(items);
+    UpdateInventoryCount();
+    UpdateInfoState();
+    _cart.RefreshShopSliderValue();
+}
+
+void UIWindowStorage::OnSort() {
+    ActiveSwap(false);
+    _storageScroll->DeselectAll();
+    SetButtonBlock("btnSort", sortingTime);
+    StorageContents::Instance().Sort();
+}
+
+void UIWindowStorage::ActiveSwap(bool active) {
+    if (std::exchange(_isSwapping, active) == active) return;
+    SetActive("btnSwap", !active);
+    SetActive("btnSwapCancel", active);
+    _storageScroll->ItemFunctions(UICardItemSlot::Usable, !active);
+    _storageScroll->ChangeSelectCount(active ? 2 : 1);
+    if (ItemPtr selected = _storageScroll->GetLastSelected()) MarkForSwap(selected, active);
+}
+
+void UIWindowStorage::MarkForSwap(const ItemPtr& item, bool marked) {
+    if (std::exchange(item->swapTarget, marked) == marked) return;
+    if (Ref<UICardItemSlot> slot = _storageScroll->GetItemSlot(item)) slot->UpdateData();
+}
+
+void UIWindowStorage::ApplySwapFunction() {
+    if (!_isSwapping || _storageScroll->GetSelectCount() < 2) return;
+    Items selected = _storageScroll->GetSelectedItems();
+    _storageScroll->DeselectAll();
+    StorageContents::Instance().SwapPosition(selected[0]->serial, selected[1]->serial);
+    ActiveSwap(false);
+}
+
+void UIWindowStorage::ExpandSlot() {
+    const auto& constants = DataManager::Get<LoaderConstantConfig>();
+    PopupCurrencyParam popup;
+    popup.title = "창고 슬롯 확장";
+    popup.body = "창고 슬롯을 확장 하시겠습니까?";
+    popup.yes = "확장";
+    popup.no = "취소";
+    popup.onYes = [] { StorageContents::Instance().ReqActionStorage(eWareHouseActionType::Expand); };
+    popup.currencyItemId = constants.Expect("StorageSlotExpandItem").Value1;
+    popup.currencyInfo = "확장 비용";
+    popup.amount = constants.Expect("StorageSlotExpandPrice").Value1;
+    UIManager::Instance().ShowPopup(std::move(popup));
+}
+
+}
