@@ -4,6 +4,7 @@
 #include <cstdio>
 #include <stdexcept>
 
+#include "client/ui/cards/UICardItemSlot.h"
 #include "client/zone/objects/ZoneCharacter.h"
 #include "client/zone/objects/ZoneObjectManager.h"
 #include "engine/base/Format.h"
@@ -23,6 +24,14 @@ void Guide::Reach(std::string_view stage, double secondsToLook) {
     _album.Take(stage);
     std::printf("stage %s ok\n", std::string(stage).c_str());
     std::fflush(stdout);
+}
+
+void Guide::Use(Ref<UICardItemSlot> card) {
+    if (!card) throw std::runtime_error("this item is not in sight");
+    for (int touch = 0; touch < 2; ++touch) {
+        Tap(card->RectTransform());
+        Wait(0.3);
+    }
 }
 
 ZoneCharacter& Guide::FindCharacter(int32_t tableId) {

@@ -12,6 +12,7 @@
 
 namespace vanta {
 
+class UICardItemSlot;
 class ZoneCharacter;
 
 // A scripted player who shows a feature, and takes a picture of each stage.
@@ -27,6 +28,8 @@ public:
     void Reach(std::string_view stage, double secondsToLook = 0.2);
     // Adds a picture that the tour has made itself.
     void Keep(std::string_view name, const Picture& picture) { _album.Add(name, picture); }
+    // Touches it twice: that selects an item, and uses it.
+    void Use(Ref<UICardItemSlot> card);
     // Throws if nobody of the kind is there.
     static ZoneCharacter& FindCharacter(int32_t tableId);
     // Throws if it is not so.

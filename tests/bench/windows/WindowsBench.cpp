@@ -7,10 +7,14 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/skill/LoaderSkillBuff.h"
 #include "client/features/buffs/UIWidgetBuff.h"
+#include "client/features/enchant/UIWindowEnchant.h"
 #include "client/features/inventory/UIWidgetInventory.h"
 #include "client/features/quests/QuestManager.h"
 #include "client/features/quests/UIQuestWindow.h"
 #include "client/features/skills/UIWidgetSkill.h"
+#include "client/features/storage/StorageContents.h"
+#include "client/features/storage/UIWindowStorage.h"
+#include "client/protocol/Goods.h"
 #include "client/protocol/Inventory.h"
 #include "client/ui/UIManager.h"
 #include "engine/base/Clock.h"
@@ -32,6 +36,7 @@ public:
     Windows() : VillageRun(LongJournal::path) {
         Gather({});
         FillBag();
+        FillWarehouse();
         GiveBuffs();
         QuestManager::Instance().SetReceiveQuest(Held(Missions), 0);
     }
@@ -56,16 +61,31 @@ public:
     }
 
 private:
-    void FillBag() {
+    static std::vector<ItemPacket> ManyItems(int64_t firstSerial) {
         constexpr int Ids[] = {111, 401, 121, 201, 301, 501, 202};
-        SC_InventoryItem bag{.result = ePacketCommonResult::Success};
+        std::vector<ItemPacket> items;
         for (int i = 0; i < BagSize; ++i) {
-            bag.itemList.push_back(
-                {.itemId = Ids[i % std::size(Ids)], .count = 1 + i % 2, .serial = 1000 + i, .slotIndex = i});
+            items.push_back(
+                {.itemId = Ids[i % std::size(Ids)], .count = 1 + i % 2, .serial = firstSerial + i, .slotIndex = i});
         }
+        return items;
+    }
+
+    void FillBag() {
+        SC_InventoryItem bag{.result = ePacketCommonResult::Success, .itemList = ManyItems(1000)};
         Notify(SC_InventorExpand{.result = ePacketCommonResult::Success, .currentInventoryCount = BagSize});
         Notify(bag);
         player.Await("the bag", [] { return InventoryManager::Instance().Backpack().Size() == BagSize; });
+    }
+
+    void FillWarehouse() {
+        SC_NotifyGoods goods;
+        for (const ItemPacket& item : ManyItems(2000)) {
+            goods.notifyItemPacketList.push_back(
+                {.notifyItem = item, .status = eNotifyItemStatus::Add, .notifyTarget = eItemState::Warehouse});
+        }
+        Notify(goods);
+        player.Await("the warehouse", [] { return StorageContents::Instance().StorageItems().Size() == BagSize; });
     }
 
     static void GiveBuffs() {
@@ -110,6 +130,8 @@ private:
 int main() {
     Windows windows;
     windows.Measure<UIWidgetInventory>("bag", "scrollview");
+    windows.Measure<UIWindowEnchant>("enchanting", "inventoryScrollView");
+    windows.Measure<UIWindowStorage>("warehouse", "storageScroll");
     windows.Measure<UIWidgetSkill>("skill book", "skillscrollview");
     windows.Measure<UIWidgetBuff>("buffs", "scrollbuff");
     windows.Measure<UIQuestWindow>("quests", "sr_questlist",
