@@ -50,6 +50,7 @@ void UIRenewedResult::SetData_Stage(bool isRenewed, eFailureShowTime failureShow
 }
 
 void UIRenewedResult::Init() {
+    IsUseBackButton = true;
     for (const char* key : {"objSuccess", "objFailure", "btn_collider", "btn_Skip"}) SetActive(key, false);
     for (const char* key : {"itemSlotSuccess", "itemSlotFailure"}) {
         Ref<UICardItemSlot> card = Element<UICardItemSlot>(key);
@@ -59,6 +60,10 @@ void UIRenewedResult::Init() {
     }
     SetButtonClickHandler("btn_collider", [this] { Close(); }, eUISoundType::closeBtnClick);
     SetButtonClickHandler("btn_Skip", [this] { SetReadyResult(); });
+}
+
+void UIRenewedResult::OnStackBackBtn(BackButton& back) {
+    if (!Element("btn_collider")->IsActive()) back = {.isCloseUI = false, .isPopstack = false};
 }
 
 void UIRenewedResult::OnDelete() {

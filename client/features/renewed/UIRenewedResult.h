@@ -23,6 +23,8 @@ protected:
     void Init() override;
     void OnHide() override { EndStage(); }
     void OnDelete() override;
+    // Closes the card, but not the stage.
+    void OnStackBackBtn(BackButton& back) override;
 
 private:
     Routine PlayStage(eRenewedItemType item, eFailureShowTime failureShowTime);

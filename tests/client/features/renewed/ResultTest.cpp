@@ -134,9 +134,13 @@ TEST_F(RestoreResultTest, TheRestoreWindowIsBehindIt) {
     Open(BrokenRing, eFailureShowTime::FIRST);
     Me().Wait(1);
     EXPECT_FALSE(ShowsTopBar());
+    // The back key closes the card, but not the stage.
+    UIManager::Instance().OnBtnBack();
+    ASSERT_TRUE(Result());
     Me().Push("btn_Skip");
-    Result()->Close();
+    UIManager::Instance().OnBtnBack();
     Me().Wait(0.2);
+    EXPECT_FALSE(Result());
     EXPECT_TRUE(ShowsTopBar());
     EXPECT_EQ(Surroundings(), before);
 
