@@ -99,13 +99,12 @@ void UIBaseFunction::SetToggleChangeHandler(Ref<Toggle> toggle, std::function<vo
     });
 }
 
-UIBaseFunction::SilentToggles::SilentToggles()
-    : _isNested(SoundManager::IsExcludeSound(GetButtonClickSound(eUISoundType::toggleOn))) {
+UIBaseFunction::SilentToggles::SilentToggles() {
     SoundManager::AddExcludeSound(GetButtonClickSound(eUISoundType::toggleOn));
 }
 
 UIBaseFunction::SilentToggles::~SilentToggles() {
-    if (!_isNested) SoundManager::RemoveExcludeSound(GetButtonClickSound(eUISoundType::toggleOn));
+    SoundManager::RemoveExcludeSound(GetButtonClickSound(eUISoundType::toggleOn));
 }
 
 void UIBaseFunction::InvokeCurrentActiveToggle(Ref<ToggleGroup> toggleGroup) {

@@ -70,10 +70,6 @@ struct UIBaseFunction {
         SilentToggles();
         SilentToggles(const SilentToggles&) = delete;
         ~SilentToggles();
-
-    private:
-        // Then the outer one goes on after this.
-        bool _isNested;
     };
 
     // A debug label that covers the whole element.

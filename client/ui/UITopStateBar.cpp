@@ -171,7 +171,9 @@ void UITopStateBar::Init() {
 
 void UITopStateBar::OnShow() {
     for (const Ref<SceneObject>& widget : _widgets) widget->SetActive(IsInZone());
-    if (IsInZone()) GameView::Get().SetRenderLevelForUI(CameraUILevel::Simple);
+    // The battery-saving screen covers all of it anyway.
+    bool isCovered = GameView::Get().CurrentUILevel() == CameraUILevel::Lowest;
+    if (IsInZone() && !isCovered) GameView::Get().SetRenderLevelForUI(CameraUILevel::Simple);
 }
 
 void UITopStateBar::OnHide() {
@@ -179,7 +181,7 @@ void UITopStateBar::OnHide() {
     ResetScreenSettings();
     UIManager::Instance().OnTopBarHidden(std::exchange(_currentScreenUI, nullptr));
     // The screen may have stayed, or opened another one in its place.
-    if (IsActive() || !IsInZone() || GameView::Get().CurrentUILevel() == CameraUILevel::Default) return;
+    if (IsActive() || !IsInZone() || GameView::Get().CurrentUILevel() != CameraUILevel::Simple) return;
     GameView::Get().SetRenderLevelForUI(CameraUILevel::Default);
 }
 

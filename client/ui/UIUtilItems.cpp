@@ -2,6 +2,7 @@
 
 #include <cstdlib>
 
+#include "client/core/item/EnchantUtil.h"
 #include "client/core/item/InstanceItem.h"
 #include "client/core/text/Localization.h"
 #include "client/data/DataManager.h"
@@ -218,9 +219,7 @@ std::string UIUtil::ToStatValueString(const StatData& stat, int32_t value) {
 }
 
 std::string UIUtil::ToBonusString(const StatOption& option) {
-    int64_t magnitude = std::abs(int64_t{option.Value});
-    bool isRate = VantaCommon::IsCalculationAs_Per(option.Data);
-    return (option.Value < 0 ? "-" : "+") + (isRate ? ToPercent(magnitude) + "%" : ToNumber(magnitude));
+    return EnchantUtil::ToValueText({CellOf(option.Data, &StatData::StatType), option.Value});
 }
 
 std::string UIUtil::DiffValues(float value) {

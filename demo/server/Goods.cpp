@@ -93,6 +93,10 @@ bool Goods::Pay(eItemType currency, int64_t amount) {
     return true;
 }
 
+void Goods::Charge(eItemType currency, int64_t amount) {
+    if (!Pay(currency, amount)) throw Refusal(Result::NotEnoughCurrencyAmount);
+}
+
 ItemPacket& Goods::Find(int64_t serial, Place place) const {
     std::vector<ItemPacket>& items = ItemsAt(place);
     auto item = std::ranges::find(items, serial, &ItemPacket::serial);

@@ -51,6 +51,8 @@ public:
     int64_t Amount(eItemType currency) const { return AmountOf(currency); }
     // False if there is less of that currency; then nothing is taken.
     bool Pay(eItemType currency, int64_t amount);
+    // Throws a Refusal if there is less.
+    void Charge(eItemType currency, int64_t amount);
 
     // Where a place can be named, it is the bag or the warehouse.
     using Place = eItemState;

@@ -83,7 +83,7 @@ void SoundManager::AddExcludeSound(int soundID) {
 }
 
 void SoundManager::RemoveExcludeSound(int soundID) {
-    if (IsExistInstance()) Instance()._excludeSoundIDs.erase(soundID);
+    if (IsExistInstance()) Instance()._excludeSoundIDs.extract(soundID);
 }
 
 bool SoundManager::IsExcludeSound(int soundID) {

@@ -100,7 +100,8 @@ private:
     SoundRolloffManager _soundRolloffMgr;
     OrderedMap<std::string, Asset<SoundClip>> _dicFxFiles;
     std::vector<Window> _lstUISoundExclusive;
-    std::set<int> _excludeSoundIDs;
+    // As often as they have been excluded.
+    std::multiset<int> _excludeSoundIDs;
     // Counts the voice's lines, so that one that is loaded too late is not spoken over the next.
     int _voiceLine = 0;
     float _checkDelta = 0.1f;

@@ -3,7 +3,6 @@
 #include <iterator>
 
 #include "client/core/text/Localization.h"
-#include "client/data/VantaCommon.h"
 #include "client/ui/UIUtil.h"
 #include "engine/base/Format.h"
 
@@ -11,11 +10,12 @@ namespace vanta {
 
 REGISTER_KIND(UICardEnchantOption, "UI/Enchant/UICardEnchantOption.prefab");
 
+EnchantChanges::EnchantChanges(const InstanceItem& before, const InstanceItem& after)
+    : stats(EnchantUtil::GetDiffAllStatConditions(UIUtil::GetItemStat(before), UIUtil::GetItemStat(after))),
+      skill(EnchantUtil::GetItemSkillRate(before, after)) {}
+
 void UICardEnchantOption::UiSetData(eStatType statType, float beforeValue, float afterValue) {
-    bool isPercentage = VantaCommon::IsCalculationAs_Per(statType);
-    auto text = [isPercentage](float value) {
-        return isPercentage ? Format("+{0}%", value * 0.01f) : Format("+{0}", value);
-    };
+    auto text = [statType](float value) { return EnchantUtil::ToValueText({statType, static_cast<int32_t>(value)}); };
     Show(UIUtil::GetStatName(statType), text(beforeValue), text(afterValue), afterValue - beforeValue);
 }
 
@@ -24,13 +24,12 @@ void UICardEnchantOption::UiSetItemSkillOption(int beforeValue, int afterValue) 
          static_cast<float>(afterValue - beforeValue));
 }
 
-void UICardEnchantOption::UiSetChange(const std::vector<EnchantUtil::StatChange>& stats,
-                                      const std::optional<EnchantUtil::SkillRates>& skill, int index) {
-    if (index < std::ssize(stats)) {
-        const EnchantUtil::StatChange& change = stats[index];
+void UICardEnchantOption::UiSetChange(const EnchantChanges& changes, int index) {
+    if (index < std::ssize(changes.stats)) {
+        const EnchantUtil::StatChange& change = changes.stats[index];
         UiSetData(change.stat, change.before, change.after);
-    } else if (skill) {
-        UiSetItemSkillOption(skill->before, skill->after);
+    } else if (changes.skill) {
+        UiSetItemSkillOption(changes.skill->before, changes.skill->after);
     }
 }
 

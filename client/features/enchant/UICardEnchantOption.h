@@ -9,6 +9,18 @@
 
 namespace vanta {
 
+// What sets two levels of an item apart, in the unit of the tables.
+struct EnchantChanges {
+    std::vector<EnchantUtil::StatChange> stats;
+    // The last of them. Nullopt if the item has no skill of its own.
+    std::optional<EnchantUtil::SkillRates> skill;
+
+    EnchantChanges() = default;
+    EnchantChanges(const InstanceItem& before, const InstanceItem& after);
+
+    int Count() const { return static_cast<int>(stats.size()) + (skill ? 1 : 0); }
+};
+
 // One stat of an item before and after an enchant, with an arrow if it changes.
 class UICardEnchantOption : public UIBase {
 public:
@@ -18,9 +30,8 @@ public:
     void UiSetData(eStatType statType, float beforeValue, float afterValue);
     // How often the item's own skill fires, in percent.
     void UiSetItemSkillOption(int beforeValue, int afterValue);
-    // For a list of all changes, in which that of the skill is the last.
-    void UiSetChange(const std::vector<EnchantUtil::StatChange>& stats,
-                     const std::optional<EnchantUtil::SkillRates>& skill, int index);
+    // One of all.
+    void UiSetChange(const EnchantChanges& changes, int index);
 
 private:
     void Show(const std::string& name, const std::string& before, const std::string& after, float change);

@@ -69,12 +69,13 @@ std::vector<GuideLine> GetRates(const InstanceItem& item, const InstanceItem& sc
         return target >= 0 ? std::vector{LineOf(level, target, "100%")} : std::vector<GuideLine>();
     }
     Row<ItemEnchantData> next = NextLevelOf(item);
-    float success = CellOf(next, &ItemEnchantData::SuccessRate) * 0.01f;
+    double success = CellOf(next, &ItemEnchantData::SuccessRate) / 100.0;
     std::vector<GuideLine> lines;
     if (scroll.IsBlessedEnchantScroll()) {
         int target = level;
         for (int rate : Levels().GetBlessEnchantRateList(GroupOf(item), level + 1)) {
-            lines.push_back(LineOf(level, ++target, Format("{0:F2}%", static_cast<float>(rate) * 0.0001f * success)));
+            lines.push_back(
+                LineOf(level, ++target, Format("{0:F2}%", rate * success / VantaConst::MAX_RANDOM_BASE_RATE)));
         }
         return lines;
     }
@@ -147,7 +148,6 @@ void UIViewEnchantModeNormal::ShowLevels() {
     Element<Label>("enchantAfter")->SetText(item ? Format("+{0}", after) : "");
     Element("upIcon")->SetActive(after > before);
     Element("downIcon")->SetActive(after < before);
-    if (item && !result) slots.UiRefresh_WarningDescription();
     bool canEnchant = item && result && before < Levels().GetItemEnchantMaxLevel(GroupOf(*item));
     UIUtil::Interactable(Element<Button>("btnEnchant"), canEnchant && !Window().IsDirecting());
 }
@@ -175,15 +175,13 @@ void UIViewEnchantModeNormal::ReloadOptionCards() {
     const ItemPtr& item = Window().ViewSlots().EquipmentItem();
     if (!item) return _enchantOptionCards->Reload(0);
     const ItemPtr& result = Window().ViewSlots().ResultItem();
-    const InstanceItem& after = result ? *result : *item;
-    auto changes = EnchantUtil::GetDiffAllStatConditions(UIUtil::GetItemStat(*item), UIUtil::GetItemStat(after));
-    std::optional<EnchantUtil::SkillRates> skill = EnchantUtil::GetItemSkillRate(*item, after);
-    int count = static_cast<int>(changes.size());
-    _enchantOptionCards->OnReloaded = [changes = std::move(changes), skill](int index, UICardEnchantOption& card) {
+    EnchantChanges changes(*item, result ? *result : *item);
+    int count = changes.Count();
+    _enchantOptionCards->OnReloaded = [changes = std::move(changes)](int index, UICardEnchantOption& card) {
         card.Object().SetActive(true);
-        card.UiSetChange(changes, skill, index);
+        card.UiSetChange(changes, index);
     };
-    _enchantOptionCards->Reload(count + (skill ? 1 : 0));
+    _enchantOptionCards->Reload(count);
 }
 
 int UIViewEnchantModeNormal::OnReload_GuideCards() {
@@ -266,7 +264,7 @@ void UIViewEnchantModeNormal::DoResult(const SC_EnchantItem& reply) {
     auto result = std::make_shared<InstanceItem>(*item);
     result->enchantLevel = reply.enchantLevel;
     slots.SetResultItem(result);
-    RecordChanges(*item, *result);
+    _lastChanges = EnchantChanges(*item, *result);
 
     auto scrollId = static_cast<int>(reply.materialItemId);
     bool isSafe = IsSafeLevel(NextLevelOf(*item)) || InstanceItem(scrollId, 1).IsDoomedEnchantScroll();
@@ -278,16 +276,10 @@ void UIViewEnchantModeNormal::DoResult(const SC_EnchantItem& reply) {
     }
 }
 
-void UIViewEnchantModeNormal::RecordChanges(const InstanceItem& before, const InstanceItem& after) {
-    _beforeEnchantOptions = UIUtil::GetItemStat(before);
-    _afterEnchantOptions = UIUtil::GetItemStat(after);
-    _itemSkillRate = EnchantUtil::GetItemSkillRate(before, after);
-}
-
 Routine UIViewEnchantModeNormal::ProcesResultSafeEnchant(int prevLevel, int nextLevel, int materialItemId) {
     if (prevLevel != nextLevel) {
         co_await Waiters::Seconds(BeforeMessage);
-        ShowOutcome();
+        Window().ViewSlots().ShowChange();
         std::string text = nextLevel > prevLevel
                                ? Localization::Get("UI_Enchant_Success")
                                : Localization::Format("SystemMessage_DarkEnchant_01",
@@ -316,17 +308,12 @@ Routine UIViewEnchantModeNormal::ProcessResultUnsafeEnchant(SC_EnchantItem reply
     EndDirection();
 }
 
-void UIViewEnchantModeNormal::ShowOutcome() {
-    Window().ViewSlots().CalculateResultItem();
-    Window().UiRefresh();
-}
-
 void UIViewEnchantModeNormal::EndDirection() {
     _processTry->Stop();
     Window().ViewSlots().ShowTryEffect(false);
     Window().UiEnd_Direction();
     Window().ViewSlots().UiRefresh_AutoSafetyEnchantToggles();
-    ShowOutcome();
+    Window().ViewSlots().ShowChange();
 }
 
 }

@@ -3,12 +3,10 @@
 #include <cstdint>
 #include <optional>
 
-#include "client/core/item/EnchantUtil.h"
 #include "client/features/enchant/UICardEnchantOption.h"
 #include "client/features/enchant/UIViewEnchantModeBase.h"
 #include "client/protocol/ItemGrowth.h"
 #include "client/ui/lists/CachedCards.h"
-#include "engine/base/OrderedMap.h"
 
 namespace vanta {
 
@@ -17,16 +15,11 @@ namespace vanta {
 // any other in UIViewEnchantResult.
 class UIViewEnchantModeNormal : public UIViewEnchantModeBase {
 public:
-    using Stats = OrderedMap<eStatType, float>;
-
     // Also after the time-out, when another item may lie in the slot, or the other mode be at work.
     void DoResult(const SC_EnchantItem& reply);
 
-    // What the last success has changed, in the unit of the tables.
-    const Stats& BeforeEnchantOptions() const { return _beforeEnchantOptions; }
-    const Stats& AfterEnchantOptions() const { return _afterEnchantOptions; }
-    // Nullopt if the item has no skill of its own.
-    const std::optional<EnchantUtil::SkillRates>& ItemSkillRate() const { return _itemSkillRate; }
+    // What the last outcome has changed.
+    const EnchantChanges& LastChanges() const { return _lastChanges; }
 
     void OnChangeEquipmentSlot(const ItemPtr& prev, const ItemPtr& next) override;
     void OnChangeMaterialSlot(const ItemPtr& prev, const ItemPtr& next) override;
@@ -46,18 +39,13 @@ private:
 
     void OnEnchant();
     Routine ProcessTryEnchant(CS_EnchantItem request, bool isSafe);
-    void RecordChanges(const InstanceItem& before, const InstanceItem& after);
     Routine ProcesResultSafeEnchant(int prevLevel, int nextLevel, int materialItemId);
     Routine ProcessResultUnsafeEnchant(SC_EnchantItem reply);
-    // The item as it is now, and what the next attempt would change.
-    void ShowOutcome();
     // The player can try again.
     void EndDirection();
 
     std::optional<CachedCards<UICardEnchantOption>> _enchantOptionCards;
-    Stats _beforeEnchantOptions;
-    Stats _afterEnchantOptions;
-    std::optional<EnchantUtil::SkillRates> _itemSkillRate;
+    EnchantChanges _lastChanges;
 };
 
 }

@@ -129,15 +129,12 @@ Routine UIViewEnchantResult::ProcessSuccessedEnchant() {
         CellOf(item.itemData(), &ItemData::EnchantGroup), item.enchantLevel);
     if (CellOf(level, &ItemEnchantData::SystemMessage)) NetworkManager::Instance().Send(CS_ConfirmEnchantItem());
 
-    const UIViewEnchantModeNormal& mode = Window().ModeNormal();
-    auto changes = EnchantUtil::GetDiffAllStatConditions(mode.BeforeEnchantOptions(), mode.AfterEnchantOptions());
-    int count = static_cast<int>(changes.size()) + (mode.ItemSkillRate() ? 1 : 0);
-    _successedEnchantOptionCards->OnReloaded = [changes = std::move(changes), skill = mode.ItemSkillRate()](
-                                                   int index, UICardEnchantOption& card) {
+    const EnchantChanges& changes = Window().ModeNormal().LastChanges();
+    _successedEnchantOptionCards->OnReloaded = [changes](int index, UICardEnchantOption& card) {
         card.Object().SetActive(false);
-        card.UiSetChange(changes, skill, index);
+        card.UiSetChange(changes, index);
     };
-    _successedEnchantOptionCards->Reload(count);
+    _successedEnchantOptionCards->Reload(changes.Count());
     co_await _successedEnchantOptionCards->WaitForReload();
     co_await Waiters::Seconds(BeforeGains);
     // One after the other.

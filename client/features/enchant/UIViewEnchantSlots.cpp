@@ -204,6 +204,7 @@ void UIViewEnchantSlots::OnInitalize() {
 }
 
 void UIViewEnchantSlots::OnRefresh(bool /*refreshBody*/) {
+    UiRefresh_WarningDescription();
     ShowCost();
     ShowMaterial();
     ShowTitle();
@@ -231,7 +232,6 @@ bool UIViewEnchantSlots::DoSlotsMatch() const {
 
 void UIViewEnchantSlots::ShowChange() {
     CalculateResultItem();
-    UiRefresh_WarningDescription();
     Window().UiRefresh();
 }
 

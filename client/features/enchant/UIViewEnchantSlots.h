@@ -40,9 +40,9 @@ public:
     // Null empties the slot.
     void SetEquipmentSlot(const ItemPtr& item);
     void SetMaterialSlot(const ItemPtr& item);
-    void CalculateResultItem();
+    // Of either item, or of the mode.
+    void ShowChange();
 
-    void UiRefresh_WarningDescription();
     void UiRefresh_AutoSafetyEnchantToggles();
     void UiLock_AutoSafetyEnchantToggles();
     bool IsOnSafeMaxMinusOne() const { return _safeMaxMinusOne->IsOn(); }
@@ -61,7 +61,8 @@ protected:
 private:
     UIWindowEnchant& Window() const;
     bool DoSlotsMatch() const;
-    void ShowChange();
+    void CalculateResultItem();
+    void UiRefresh_WarningDescription();
     void OnClickSlot(bool isEquipment);
     void PlaySlotSounds(const ItemPtr& prev, const ItemPtr& next, const ItemPtr& other, int sound);
     // The level that an attempt with this scroll would lead to.

@@ -47,9 +47,10 @@ void InventoryManager::Process_SC_NotifyGoods(const SC_NotifyGoods& packet) {
     if (packet.addCash != 0) CurrencyHelper::AddCash(packet.addCash);
 
     Gains gains;
+    Items stored;
     for (const NotifyItemPacket& notice : packet.notifyItemPacketList) {
         if (notice.notifyTarget == eItemState::Warehouse) {
-            StorageContents::Instance().Notify(notice);
+            if (ItemPtr item = StorageContents::Instance().Notify(notice)) AddOnce(stored, item);
             continue;
         }
         ItemPtr item = GetItem(notice.notifyItem.serial);
@@ -87,6 +88,7 @@ void InventoryManager::Process_SC_NotifyGoods(const SC_NotifyGoods& packet) {
         ItemUtil::SetCurrency(type, currency.amount, notice.currencyFromType);
     }
     UpdateUI(gains.touched);
+    StorageContents::ShowChanges(stored);
     if (RedDotManager::Instance().IsDirty(eRedDotFlag::Inventory)) {
         RedDotManager::RefreshMenuUI(eRedDotFlag::Inventory);
     }

@@ -100,7 +100,7 @@ void StorageContents::ReqStorageChangeSlotIndex(const OrderedMap<int64_t, int64_
     NetworkManager::Instance().Send(CS_WarehouseAction{eWareHouseActionType::ChangeSlotIndex, slots});
 }
 
-void StorageContents::Notify(const NotifyItemPacket& notice) {
+StorageContents::ItemPtr StorageContents::Notify(const NotifyItemPacket& notice) {
     const ItemPacket& record = notice.notifyItem;
     ItemPtr item = GetItem(record.serial);
     switch (notice.status) {
@@ -118,7 +118,12 @@ void StorageContents::Notify(const NotifyItemPacket& notice) {
             UIManager::Instance().ShowSystemMessage(NotEnoughSpace);
             break;
     }
-    if (Ref<UIWindowStorage> window = Window(); window && item) window->UpdateStorageItemList({item});
+    return item;
+}
+
+void StorageContents::ShowChanges(const Items& items) {
+    if (items.empty()) return;
+    if (Ref<UIWindowStorage> window = Window()) window->UpdateStorageItemList(items);
 }
 
 StorageContents::ItemPtr StorageContents::Store(const ItemPacket& record) {

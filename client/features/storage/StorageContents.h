@@ -41,8 +41,10 @@ public:
     // False unless both are in the warehouse.
     bool SwapPosition(int64_t serialA, int64_t serialB);
 
-    // What the server has changed in the warehouse.
-    void Notify(const NotifyItemPacket& notice);
+    // What the server has changed in the warehouse: the item, which has a count of 0 if it is gone, or null.
+    ItemPtr Notify(const NotifyItemPacket& notice);
+    // Once for all of a packet.
+    static void ShowChanges(const Items& items);
     // Clears the marks that the window has put on the items.
     void ClearInstanceData();
     void ClearStorage() { _storageItems.Clear(); }

@@ -117,7 +117,7 @@ void Enchant(Player& player, const CS_EnchantItem& request) {
     Scroll scroll = CheckScroll(request.materialItemId, row);
     int32_t target = TargetLevel(request, row.EnchantGroup, level, scroll);
     int64_t price = levels.GetTotalEnchantNeedGold(row.EnchantGroup, level, target);
-    if (!goods.Pay(eItemType::Gold, price)) throw Refusal(Result::NotEnoughCurrencyAmount);
+    goods.Charge(eItemType::Gold, price);
     int32_t scrolls = std::abs(target - level);
     if (!goods.TakeAny(request.materialItemId, scrolls)) throw Refusal(Result::NotFoundEnchantMaterialItem);
 
@@ -166,7 +166,7 @@ SC_ItemOptionAttach AttachOptions(Player& player, const CS_ItemOptionAttach& req
     eItemType material = CellOf(Tables::Get<LoaderItemData>().GetItemData(request.materialItemId), &ItemData::ItemType);
     Row<ItemAttachOption> cost = Tables::Get<LoaderItemAttachOption>().GetItemAttachOptionData(row.ItemType, material);
     if (!cost) throw Refusal(Result::InvalidAttachOptionMaterialType);
-    if (!goods.Pay(eItemType::Gold, cost->AttachOptionNeedGold)) throw Refusal(Result::NotEnoughCurrencyAmount);
+    goods.Charge(eItemType::Gold, cost->AttachOptionNeedGold);
     if (!goods.TakeAny(request.materialItemId, cost->AttachOptionMaterialCount)) {
         throw Refusal(Result::NotEnoughMaterialItemCount);
     }

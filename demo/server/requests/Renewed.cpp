@@ -24,15 +24,11 @@ const ItemRenewedData& CheckBroken(const ItemPacket& item) {
     return *row;
 }
 
-void PayGold(Goods& goods, int64_t amount) {
-    if (!goods.Pay(eItemType::Gold, amount)) throw Refusal(Result::NotEnoughCurrencyAmount);
-}
-
 void Appraise(Player& player, const CS_ItemAppraisal& request) {
     const auto& tables = Tables::Get<LoaderItemRenewedData>();
     Goods goods(player);
     const ItemRenewedData& row = CheckBroken(goods.Find(request.itemSerial));
-    PayGold(goods, tables.GetIdentifyNeedGold(row.IdentifyMaterialGroupId));
+    goods.Charge(eItemType::Gold, tables.GetIdentifyNeedGold(row.IdentifyMaterialGroupId));
     bool hasLetter = std::ranges::any_of(tables.GetIdentifyMaterialList(row.IdentifyMaterialGroupId),
                                          [&goods](int letter) { return goods.TakeAny(letter, 1); });
     if (!hasLetter) throw Refusal(Result::NotFoundRenewedIdentifyItem);
@@ -58,8 +54,8 @@ void Restore(Player& player, const CS_ItemRenewed& request) {
     if (broken.renewedId == 0) throw Refusal(Result::CannotRenewedByNotAppraisal);
     Row<RenewedRateData> cost = tables.GetRenewedRateData(row.RenewedRateGroupId, broken.enchantLevel);
     if (!cost) throw Refusal(Result::NoRenewedItemData);
-    PayGold(goods, cost->RenewedNeedGold);
-    if (!goods.Pay(eItemType::Dia, cost->RenewedNeedDia)) throw Refusal(Result::NotEnoughCurrencyAmount);
+    goods.Charge(eItemType::Gold, cost->RenewedNeedGold);
+    goods.Charge(eItemType::Dia, cost->RenewedNeedDia);
     for (const MaterialItemInfo& material : tables.GetNeedsMaterialData(broken.renewedId)) {
         if (!goods.TakeAny(material.itemId, material.itemCount)) throw Refusal(Result::NotFoundRenewedMaterialItem);
     }

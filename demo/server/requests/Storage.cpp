@@ -34,8 +34,7 @@ void PutIn(Goods& goods, int64_t serial, int64_t count) {
 
 void GetOut(Goods& goods, const OrderedMap<int64_t, int64_t>& counts) {
     int64_t price = Tables::Get<LoaderConstantConfig>().Expect("StorageLookforPrice").Value2;
-    if (!goods.Pay(eItemType::Gold, price * static_cast<int64_t>(counts.Size())))
-        throw Refusal(Result::NotEnoughCurrencyAmount);
+    goods.Charge(eItemType::Gold, price * static_cast<int64_t>(counts.Size()));
     std::vector<ItemPacket> moved;
     for (const auto& [serial, count] : counts) {
         ItemPacket& item = goods.Find(serial, Warehouse);
@@ -55,8 +54,7 @@ void AddSlots(Goods& goods) {
         throw Refusal(Result::CanNotExpandWarehouseSlotCout);
     }
     int32_t currency = constants.Expect("StorageSlotExpandItem").Value1;
-    bool isPaid = goods.Pay(Tables::Get<LoaderItemData>().GetItemData(currency)->ItemType, price.Value1);
-    if (!isPaid) throw Refusal(Result::NotEnoughCurrencyAmount);
+    goods.Charge(Tables::Get<LoaderItemData>().GetItemData(currency)->ItemType, price.Value1);
     goods.AddSlots(price.Value2, Warehouse);
 }
 
