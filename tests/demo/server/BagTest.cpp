@@ -14,13 +14,11 @@
 #include "client/protocol/Goods.h"
 #include "client/protocol/Inventory.h"
 #include "client/protocol/StatBonus.h"
-#include "demo/server/Gear.h"
 #include "demo/server/Goods.h"
 #include "demo/server/Health.h"
 #include "demo/server/Stats.h"
 #include "demo/server/Tables.h"
-#include "tests/demo/server/ServerWorld.h"
-#include "tests/demo/server/Traveller.h"
+#include "tests/demo/server/HeroWorld.h"
 
 using namespace vanta;
 using Result = ePacketCommonResult;
@@ -46,26 +44,8 @@ constexpr int32_t LuckyBox = 414;
 constexpr int32_t ChoiceBox = 415;
 constexpr int32_t Ore = 502;
 
-class BagTest : public ServerWorld {
+class BagTest : public HeroWorld {
 protected:
-    BagTest() { ann.Enter(7); }
-
-    demo::Player& Ann() { return PlayerOf(7); }
-    demo::CharacterRecord& Hero() { return Ann().Hero(); }
-    std::vector<ItemPacket>& Items() { return Hero().items; }
-    // The first of these that is worn in no set.
-    ItemPacket& Spare(int32_t itemId) {
-        auto item = std::ranges::find_if(
-            Items(), [itemId](const ItemPacket& other) { return other.itemId == itemId && !demo::IsWorn(other); });
-        if (item == Items().end()) throw std::runtime_error("the hero has no spare one");
-        return *item;
-    }
-    int64_t CountOf(int32_t itemId) {
-        int64_t count = 0;
-        for (const ItemPacket& item : Items()) count += item.itemId == itemId ? item.count : 0;
-        return count;
-    }
-
     SC_UseItem Use(int32_t itemId, int32_t count = 1, int32_t parameter = 0) {
         return ann.Ask<SC_UseItem>(CS_UseItem{Spare(itemId).serial, count, parameter});
     }
@@ -84,8 +64,6 @@ protected:
         demo::Goods goods(Ann());
         while (std::ssize(Items()) < goods.SlotCount()) goods.Give(BrokenBlade);
     }
-
-    Traveller ann{run, server->Port()};
 };
 
 }

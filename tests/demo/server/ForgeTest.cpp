@@ -14,12 +14,9 @@
 #include "client/protocol/Inventory.h"
 #include "client/protocol/ItemGrowth.h"
 #include "client/protocol/ZoneNotice.h"
-#include "demo/server/Gear.h"
 #include "demo/server/Goods.h"
 #include "demo/server/Tables.h"
-#include "engine/base/Members.h"
-#include "tests/demo/server/ServerWorld.h"
-#include "tests/demo/server/Traveller.h"
+#include "tests/demo/server/HeroWorld.h"
 
 using namespace vanta;
 using Result = ePacketCommonResult;
@@ -47,10 +44,9 @@ constexpr int32_t Letter = 671;
 const std::deque<double> Luck{0};
 const std::deque<double> BadLuck{0.9999, 0.9999};
 
-class ForgeTest : public ServerWorld {
+class ForgeTest : public HeroWorld {
 protected:
     ForgeTest() {
-        ann.Enter(7);
         // What the veteran has would get in the way.
         for (ItemPacket& item : Items()) item.isLocked = true;
         for (int32_t itemId = WeaponScroll; itemId <= ArmorScroll; ++itemId) Give(itemId, 10);
@@ -60,8 +56,6 @@ protected:
         run.Run(0.2);
     }
 
-    demo::Player& Ann() { return PlayerOf(7); }
-    std::vector<ItemPacket>& Items() { return Ann().Hero().items; }
     demo::Goods Bag() { return demo::Goods(Ann()); }
     // Apart from stacks that are there already.
     int64_t Give(int32_t itemId, int64_t count = 1, int32_t level = 0, int32_t renewedId = 0) {
@@ -91,16 +85,6 @@ protected:
     SC_EnchantItem Enchant(int64_t serial, int32_t scroll, int32_t directLevel = 0) {
         return ann.Ask<SC_EnchantItem>(CS_EnchantItem{serial, scroll, directLevel != 0, directLevel});
     }
-    template <class Reply, class Request>
-    void ExpectRefusal(Result result, const Request& request) {
-        demo::Realm before = server->world.realm;
-        ann.template Take<SC_NotifyGoods>();
-        EXPECT_EQ(ann.template Ask<Reply>(request).result, result);
-        EXPECT_TRUE(IsSame(server->world.realm, before)) << EnumName(result);
-        EXPECT_FALSE(ann.template Take<SC_NotifyGoods>()) << EnumName(result);
-    }
-
-    Traveller ann{run, server->Port()};
 };
 
 }

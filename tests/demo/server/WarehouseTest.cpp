@@ -14,10 +14,8 @@
 #include "client/protocol/Warehouse.h"
 #include "demo/server/Gear.h"
 #include "demo/server/Goods.h"
-#include "engine/base/Members.h"
 #include "engine/base/Random.h"
-#include "tests/demo/server/ServerWorld.h"
-#include "tests/demo/server/Traveller.h"
+#include "tests/demo/server/HeroWorld.h"
 
 using namespace vanta;
 using Result = ePacketCommonResult;
@@ -30,34 +28,19 @@ constexpr int32_t FestivalRing = 302;
 constexpr int32_t Potion = 401;
 constexpr int32_t Ore = 502;
 
-class WarehouseTest : public ServerWorld {
+class WarehouseTest : public HeroWorld {
 protected:
-    WarehouseTest() { ann.Enter(7); }
-
-    demo::Player& Ann() { return PlayerOf(7); }
-    std::vector<ItemPacket>& Bag() { return Ann().Hero().items; }
     std::vector<ItemPacket>& Stored() { return Ann().Household().warehouse; }
-    static ItemPacket& Spare(std::vector<ItemPacket>& items, int32_t itemId) {
-        auto isSpare = [itemId](const ItemPacket& item) { return item.itemId == itemId && !demo::IsWorn(item); };
-        return *std::ranges::find_if(items, isSpare);
-    }
-    static int64_t CountOf(const std::vector<ItemPacket>& items, int32_t itemId) {
-        int64_t count = 0;
-        for (const ItemPacket& item : items) count += item.itemId == itemId ? item.count : 0;
-        return count;
-    }
     Result Act(eWareHouseActionType type, const OrderedMap<int64_t, int64_t>& items = {}) {
         return ann.Ask<SC_WarehouseAction>(CS_WarehouseAction{type, items}).result;
     }
-
-    Traveller ann{run, server->Port()};
 };
 
 }
 
 TEST_F(WarehouseTest, PartsGetNewSerialsAndFillStacks) {
     Stored().clear();
-    ItemPacket potions = Spare(Bag(), Potion);
+    ItemPacket potions = Spare(Items(), Potion);
     EXPECT_EQ(Act(Put, {{potions.serial, 30}}), Result::Success);
     ASSERT_EQ(Stored().size(), 1u);
     EXPECT_EQ(Stored()[0].count, 30);
@@ -71,17 +54,17 @@ TEST_F(WarehouseTest, PartsGetNewSerialsAndFillStacks) {
     EXPECT_EQ(Act(Put, {{potions.serial, potions.count - 30}}), Result::Success);
     EXPECT_EQ(Stored().size(), 1u);
     EXPECT_EQ(Stored()[0].count, potions.count);
-    EXPECT_EQ(CountOf(Bag(), Potion), 0);
+    EXPECT_EQ(CountOf(Items(), Potion), 0);
 
     // A lock does not spread to what is there already.
     demo::Goods(Ann()).Give({.itemId = Potion, .count = 5, .isLocked = true});
-    EXPECT_EQ(Act(Put, {{Spare(Bag(), Potion).serial, 2}}), Result::Success);
+    EXPECT_EQ(Act(Put, {{Spare(Items(), Potion).serial, 2}}), Result::Success);
     ASSERT_EQ(Stored().size(), 2u);
     EXPECT_FALSE(Stored()[0].isLocked);
     EXPECT_TRUE(Stored()[1].isLocked);
 
     // A whole item stays the same one, in all that makes it.
-    ItemPacket& sword = Spare(Bag(), 141);
+    ItemPacket& sword = Spare(Items(), 141);
     sword.isLocked = true;
     ItemPacket before = sword;
     EXPECT_EQ(Act(Put, {{before.serial, 1}}), Result::Success);
@@ -97,10 +80,10 @@ TEST_F(WarehouseTest, PartsGetNewSerialsAndFillStacks) {
 TEST_F(WarehouseTest, WhatIsRefusedChangesNothing) {
     using enum Result;
     demo::Goods(Ann()).Give(FestivalRing);
-    auto worn = std::ranges::find_if(Bag(), demo::IsWorn);
-    int64_t ring = Spare(Bag(), FestivalRing).serial;
-    int64_t potions = Spare(Bag(), Potion).serial;
-    int64_t ore = Spare(Bag(), Ore).serial;
+    auto worn = std::ranges::find_if(Items(), demo::IsWorn);
+    int64_t ring = Spare(Items(), FestivalRing).serial;
+    int64_t potions = Spare(Items(), Potion).serial;
+    int64_t ore = Spare(Items(), Ore).serial;
     ItemPacket stored = Spare(Stored(), Potion);
     int64_t other = Stored().at(0).serial;
     constexpr int64_t Many = std::numeric_limits<int64_t>::max();
@@ -124,20 +107,16 @@ TEST_F(WarehouseTest, WhatIsRefusedChangesNothing) {
         {InvaildWarehouseActionType, eWareHouseActionType::None, {}},
     };
     auto refuse = [&](Result result, eWareHouseActionType type, const OrderedMap<int64_t, int64_t>& items) {
-        demo::Realm before = server->world.realm;
-        ann.Take<SC_NotifyGoods>();
-        EXPECT_EQ(Act(type, items), result);
-        EXPECT_TRUE(IsSame(server->world.realm, before)) << EnumName(result);
-        EXPECT_FALSE(ann.Take<SC_NotifyGoods>());
+        ExpectRefusal<SC_WarehouseAction>(result, CS_WarehouseAction{type, items});
     };
     for (const auto& [result, type, items] : cases) refuse(result, type, items);
 
     demo::Goods(Ann()).Give(Ore, 2000);
     refuse(TakeFailByWeightOver, Get, {{stored.serial, stored.count}});
-    while (std::ssize(Bag()) < demo::Goods(Ann()).SlotCount()) demo::Goods(Ann()).Give(FestivalRing);
+    while (std::ssize(Items()) < demo::Goods(Ann()).SlotCount()) demo::Goods(Ann()).Give(FestivalRing);
     refuse(InventoryFull, Get, {{other, 1}});
     while (Stored().size() < 100) demo::Goods(Ann()).Store({.itemId = Sword, .count = 1});
-    refuse(NotEnoughWarehouseCapacity, Put, {{Spare(Bag(), 131).serial, 1}});
+    refuse(NotEnoughWarehouseCapacity, Put, {{Spare(Items(), 131).serial, 1}});
     // But there is room on a stack.
     EXPECT_EQ(Act(Put, {{ore, 5}}), Success);
     demo::Goods(Ann()).Pay(eItemType::Gold, demo::Goods(Ann()).Amount(eItemType::Gold));
@@ -169,14 +148,14 @@ TEST_F(WarehouseTest, HoweverItemsAreMovedNoneIsLostAndAllIsTold) {
     std::map<std::pair<eItemState, int64_t>, int64_t> told;
     auto sum = [&] {
         std::map<int32_t, int64_t> counts;
-        for (const auto* items : {&Bag(), &Stored()}) {
+        for (const auto* items : {&Items(), &Stored()}) {
             for (const ItemPacket& item : *items) counts[item.itemId] += item.count;
         }
         return counts;
     };
     auto records = [&] {
         std::map<std::pair<eItemState, int64_t>, int64_t> counts;
-        for (const ItemPacket& item : Bag()) counts[{eItemState::Inventory, item.serial}] = item.count;
+        for (const ItemPacket& item : Items()) counts[{eItemState::Inventory, item.serial}] = item.count;
         for (const ItemPacket& item : Stored()) counts[{eItemState::Warehouse, item.serial}] = item.count;
         return counts;
     };
@@ -186,7 +165,7 @@ TEST_F(WarehouseTest, HoweverItemsAreMovedNoneIsLostAndAllIsTold) {
     int successes = 0;
     for (int i = 0; i < 600 && !HasFailure(); ++i) {
         eWareHouseActionType type = random.Below(2) ? Put : Get;
-        std::vector<ItemPacket>& from = type == Put ? Bag() : Stored();
+        std::vector<ItemPacket>& from = type == Put ? Items() : Stored();
         OrderedMap<int64_t, int64_t> items;
         for (int count = random.Below(3); count >= 0 && !from.empty(); --count) {
             const ItemPacket& item = from[random.Below(std::ssize(from))];
