@@ -141,6 +141,13 @@ Vector2 Rectangle::FromScreen(Vector2 screenPoint) const {
     return {point.x, point.y};
 }
 
+Rect Rectangle::AreaOf(const Rectangle& other) const {
+    auto [bottomLeft, topLeft, topRight, bottomRight] = other.Corners();
+    Vector2 low = FromScreen({bottomLeft.x, bottomLeft.y});
+    Vector2 high = FromScreen({topRight.x, topRight.y});
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
 Subscription Rectangle::OnResized(std::function<void()> listener) {
     if (_resized.Empty()) _toldSize = CurrentSize();
     return _resized.Subscribe(std::move(listener));

@@ -86,6 +86,8 @@ public:
     bool Contains(Vector2 screenPoint) const;
     // Converts a screen point to local coordinates, relative to the pivot.
     Vector2 FromScreen(Vector2 screenPoint) const;
+    // Where the other one is, in the same coordinates.
+    Rect AreaOf(const Rectangle& other) const;
 
     // Notifies that the size has changed, once per frame, when the layout has settled.
     [[nodiscard]] Subscription OnResized(std::function<void()> listener);
