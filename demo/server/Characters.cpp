@@ -38,6 +38,10 @@ CharacterRecord& AddCharacter(Player& player, std::string_view name, eCharacterC
     return character;
 }
 
+eCharacterClass ClassOf(const CharacterRecord& character) {
+    return Tables::Get<LoaderCharacterBase>().GetCharacterBaseData(character.info.charProfile._tableId)->CharacterClass;
+}
+
 bool IsNameTaken(const World& world, std::string_view name) {
     auto hasName = [name](const CharacterRecord& other) {
         return EqualsIgnoringCase(other.info.charProfile.name, name);

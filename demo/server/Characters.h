@@ -12,6 +12,8 @@ namespace vanta::demo {
 CharacterRecord& AddCharacter(Player& player, std::string_view name, eCharacterClass type,
                               const CustomPacket& looks = {});
 
+eCharacterClass ClassOf(const CharacterRecord& character);
+
 // Names are unique across all server groups, whatever the case of their letters.
 bool IsNameTaken(const World& world, std::string_view name);
 

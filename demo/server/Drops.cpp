@@ -68,6 +68,16 @@ FieldObjectPacket Drop::ToPacket(int32_t dropId, eFieldObjectState state) const 
             .priorityCharId = ownerCharId};
 }
 
+std::vector<ItemPacket> DrawRewards(int32_t rewardConfirmId, Random& random) {
+    std::vector<ItemPacket> rewards;
+    for (int group : Tables::Get<LoaderRewardConfirm>().GetRewardGroupData(rewardConfirmId)) {
+        for (const RewardItemInfo& item : DrawReward(group, random)) {
+            rewards.push_back({.itemId = item.itemId, .count = item.count, .enchantLevel = item.itemEnchant});
+        }
+    }
+    return rewards;
+}
+
 void DropReward(Zone& zone, const Actor& monster, int64_t ownerCharId) {
     for (int groupId : Tables::Get<LoaderRewardConfirm>().GetRewardGroupData(monster.body->DropRewardConfirmId)) {
         DropGroup(zone, groupId, monster.position, ownerCharId);

@@ -4,6 +4,7 @@
 
 #include "client/data/loaders/reward/LoaderRewardList.h"
 #include "client/protocol/FieldObject.h"
+#include "client/protocol/Item.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Maths.h"
 #include "engine/base/Random.h"
@@ -28,6 +29,8 @@ struct Drop {
 
 // What a group of the reward tables gives this time.
 std::vector<RewardItemInfo> DrawReward(int32_t groupId, Random& random);
+// What all groups of a reward give.
+std::vector<ItemPacket> DrawRewards(int32_t rewardConfirmId, Random& random);
 // What a dead monster leaves, around it.
 void DropReward(Zone& zone, const Actor& monster, int64_t ownerCharId);
 // Those that nobody has wanted disappear.

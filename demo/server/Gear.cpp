@@ -4,12 +4,12 @@
 #include <map>
 
 #include "client/data/VantaCommon.h"
-#include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/data/loaders/character/LoaderStatGroupData.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/data/loaders/item/LoaderItemData.h"
 #include "client/data/loaders/item/LoaderItemEnchantData.h"
 #include "client/data/loaders/item/LoaderItemSetData.h"
+#include "demo/server/Characters.h"
 #include "demo/server/Goods.h"
 #include "demo/server/Requests.h"
 #include "demo/server/Tables.h"
@@ -45,10 +45,10 @@ ItemPacket* FindWorn(CharacterRecord& character, eEquipSlotType slot) {
 void CheckWearer(const CharacterRecord& character, const ItemData& item) {
     if (item.EquipSlotType == eEquipSlotType::None) throw Refusal(Result::NoEquipItem);
     if (IsBroken(item)) throw Refusal(Result::BrokenItemCanNotEquip);
-    const ProfilePacket& profile = character.info.charProfile;
-    eCharacterClass type = Tables::Get<LoaderCharacterBase>().GetCharacterBaseData(profile._tableId)->CharacterClass;
-    if (!Tables::Get<LoaderItemData>().IsEnableUse(item.ItemId, type)) throw Refusal(Result::NotMatchClassType);
-    if (item.UseLvLimit > profile.level) throw Refusal(Result::NotEnoughEquipLevel);
+    if (!Tables::Get<LoaderItemData>().IsEnableUse(item.ItemId, ClassOf(character))) {
+        throw Refusal(Result::NotMatchClassType);
+    }
+    if (item.UseLvLimit > character.info.charProfile.level) throw Refusal(Result::NotEnoughEquipLevel);
 }
 
 // There are slots with two sides, but two items of a group are never worn together.

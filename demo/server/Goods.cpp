@@ -13,6 +13,7 @@
 #include "client/data/loaders/character/LoaderCharacterExp.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/data/loaders/item/LoaderItemData.h"
+#include "demo/server/Deeds.h"
 #include "demo/server/Gear.h"
 #include "demo/server/Requests.h"
 #include "demo/server/Stats.h"
@@ -89,7 +90,10 @@ bool Goods::Pay(eItemType currency, int64_t amount) {
     int64_t& left = AmountOf(currency);
     if (left < amount) return false;
     left -= amount;
-    if (currency != eItemType::Exp) NoteCurrency(currency, eNotifyCurrencyStatus::Sub);
+    // It is only lost, never spent.
+    if (currency == eItemType::Exp) return true;
+    NoteCurrency(currency, eNotifyCurrencyStatus::Sub);
+    if (_player) Deeds(*_player).Spend(currency, amount);
     return true;
 }
 

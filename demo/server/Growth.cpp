@@ -6,8 +6,8 @@
 #include "client/core/util/BitFlag.h"
 #include "client/data/loaders/skill/LoaderSkillBaseData.h"
 #include "client/protocol/Battle.h"
+#include "demo/server/Deeds.h"
 #include "demo/server/Goods.h"
-#include "demo/server/Quests.h"
 #include "demo/server/Skills.h"
 #include "demo/server/Tables.h"
 #include "demo/server/World.h"
@@ -71,7 +71,7 @@ void Grow(Player& player, Actor& body) {
         lesson.skillLearnedInfoDic.Set(body.zId, skillId);
         player.Send(lesson);
     }
-    if (hasRisen && !player.IsScripted()) Quests(player).Update();
+    if (hasRisen && !player.IsScripted()) Deeds(player).Rise();
 }
 
 }

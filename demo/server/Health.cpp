@@ -6,9 +6,9 @@
 #include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/data/loaders/character/LoaderCharacterExp.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
+#include "demo/server/Deeds.h"
 #include "demo/server/Drops.h"
 #include "demo/server/Goods.h"
-#include "demo/server/Quests.h"
 #include "demo/server/Stats.h"
 #include "demo/server/Tables.h"
 #include "demo/server/Travel.h"
@@ -128,7 +128,7 @@ void Die(Zone& zone, Actor& actor, int32_t killerZid) {
     float gain = Stats(*killer).Factor(eStatType::KillGainExpRatePer);
     Goods(*player).Give(ExperienceItem, std::lround(static_cast<float>(actor.body->DropExp) * gain));
     DropReward(zone, actor, player->place.charId);
-    Quests(*player).CountKill(actor);
+    Deeds(*player).Kill(actor);
 }
 
 void Revive(Zone& zone, Actor& actor) {

@@ -17,14 +17,15 @@
 #include "client/data/loaders/skill/LoaderSkillBuff.h"
 #include "client/protocol/Teleport.h"
 #include "demo/server/Buffs.h"
+#include "demo/server/Deeds.h"
 #include "demo/server/Drops.h"
 #include "demo/server/Goods.h"
 #include "demo/server/Health.h"
-#include "demo/server/Quests.h"
 #include "demo/server/Requests.h"
 #include "demo/server/Skills.h"
 #include "demo/server/Tables.h"
 #include "demo/server/Travel.h"
+#include "demo/server/Tutorial.h"
 #include "engine/base/Lists.h"
 
 namespace vanta::demo {
@@ -146,6 +147,7 @@ void TakePointsBack(GrowthRecord& growth) {
 // To the village, or out of the zone.
 void ReturnHome(Player& player, const ItemData& stone) {
     Destination home = FindReturn(player, static_cast<eTeleportAreaType>(stone.ItemFunction));
+    Tutorial(player).CheckWay(home.zoneId);
     if (home.zoneId != player.place.zoneId) return SendToZone(player, home);
     KeepPlace(player.Hero(), home);
     Actor& body = player.Body();
@@ -201,7 +203,7 @@ SC_UseItem UseItem(Player& player, const CS_UseItem& request) {
     goods.Take(item, request.count);
     DateTime end = CoolDown(hero, row, now);
     Apply(player, goods, row, request);
-    Quests(player).CountUse(row.ItemId, request.count);
+    Deeds(player).Use(row.ItemId, request.count);
     return {Result::Success, request.serial, left, end};
 }
 

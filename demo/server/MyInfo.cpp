@@ -3,8 +3,10 @@
 #include <algorithm>
 #include <tuple>
 
+#include "demo/server/Achievements.h"
 #include "demo/server/Goods.h"
 #include "demo/server/Quests.h"
+#include "demo/server/Tutorial.h"
 
 namespace vanta::demo {
 
@@ -42,6 +44,11 @@ MyActorDetailInfoPacket MyInfoOf(Player& player) {
     Quests quests(player);
     info.mainQuestId = quests.MainQuestId();
     info.questInfoPacketList = quests.List();
+    Achievements achievements(player);
+    info.achievementPacketList = achievements.List();
+    info.achievementPoint = achievements.Points();
+    info.achievementStepPoint = hero.achievements.step;
+    info.tutorialPacketList = Tutorial(player).List();
     std::tie(info.inventoryList, info.overSlotList) = BagOf(player);
     return info;
 }

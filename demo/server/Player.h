@@ -72,6 +72,8 @@ public:
     int64_t toldExp = 0;
     // When the rewards of quests for which its bag had no room are tried again.
     DateTime nextReward;
+    // Up to when the time that it spends in its zone has been counted.
+    DateTime countedTime;
     // What its character bears on the way to another zone.
     std::vector<Buff> keptBuffs;
 

@@ -4,18 +4,17 @@
 #include <iterator>
 
 #include "client/data/VantaCommon.h"
-#include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/data/loaders/character/LoaderClassData.h"
 #include "client/data/loaders/quest/LoaderEventTask.h"
 #include "client/data/loaders/quest/LoaderQuestData.h"
 #include "client/data/loaders/quest/LoaderQuestGroupReward.h"
 #include "client/data/loaders/quest/LoaderQuestMissionReward.h"
 #include "client/data/loaders/quest/LoaderQuestSchedule.h"
-#include "client/data/loaders/reward/LoaderRewardConfirm.h"
 #include "client/data/loaders/zone/LoaderTeleportData.h"
 #include "client/data/loaders/zone/LoaderTeleportLinkData.h"
 #include "client/navigation/GroundPlane.h"
 #include "client/protocol/Battle.h"
+#include "demo/server/Characters.h"
 #include "demo/server/Drops.h"
 #include "demo/server/Goods.h"
 #include "demo/server/Requests.h"
@@ -90,32 +89,23 @@ GroupGoal GoalOfGroup(int32_t groupRewardId) {
     return {CellOf(row, &QuestGroupReward::RewardConfirmId), static_cast<int32_t>(quests.size())};
 }
 
-std::vector<ItemPacket> DrawRewards(int32_t rewardConfirmId, Random& random) {
-    std::vector<ItemPacket> rewards;
-    for (int group : Tables::Get<LoaderRewardConfirm>().GetRewardGroupData(rewardConfirmId)) {
-        for (const RewardItemInfo& item : DrawReward(group, random)) {
-            rewards.push_back({.itemId = item.itemId, .count = item.count, .enchantLevel = item.itemEnchant});
-        }
-    }
-    return rewards;
-}
-
 }
 
 void Quests::Update() {
+    if (_character.tutorial) return;
     Renew();
     const ProfilePacket& profile = _character.info.charProfile;
     for (eQuestScheduleType cycle : Cycles) {
         for (int32_t questId : MissionsOf(eQuestType::Mission, cycle, profile.level)) Give(questId);
     }
     const auto& table = Tables::Get<LoaderQuestData>();
-    eCharacterClass type = Tables::Get<LoaderCharacterBase>().GetCharacterBaseData(profile._tableId)->CharacterClass;
     for (Row<QuestData> first : table.GetRootQuestList()) {
-        if (table.IsEnableAcceptRootQuest(first, profile.level, type)) Give(first->QuestId);
+        if (table.IsEnableAcceptRootQuest(first, profile.level, ClassOf(_character))) Give(first->QuestId);
     }
 }
 
 void Quests::Step() {
+    if (_character.tutorial) return;
     Renew();
     LookAround();
     RewardThoseWaiting();

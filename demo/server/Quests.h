@@ -22,7 +22,7 @@ public:
     explicit Quests(Player& player) : Quests(player.world, player.Hero()) { _player = &player; }
 
     // What begins by itself: the main story, a change of class, and the missions of each day, week and month.
-    // Call it when the character enters the game, and with each level.
+    // Call it when the character enters the game, and with each level. During the tutorial nothing begins.
     void Update();
     // What comes with time and place: new missions for those of a day, week or month that is over, the visits that
     // count, and the rewards for which there was no room. Call it in each step of the player's zone.

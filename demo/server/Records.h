@@ -4,11 +4,13 @@
 #include <optional>
 #include <vector>
 
+#include "client/protocol/Achievement.h"
 #include "client/protocol/Item.h"
 #include "client/protocol/Lobby.h"
 #include "client/protocol/Position.h"
 #include "client/protocol/Quest.h"
 #include "client/protocol/QuickSlot.h"
+#include "client/protocol/Tutorial.h"
 #include "client/protocol/enums/Inventory.h"
 #include "client/protocol/enums/Stat.h"
 #include "engine/base/DateTime.h"
@@ -57,6 +59,19 @@ struct QuestRecord {
     }
 };
 
+struct AchievementRecord {
+    // By their ids, in the order in which they came.
+    OrderedMap<int32_t, AchievementPacket> held;
+    // The RewardStep of the last count reward that was taken.
+    int64_t step = 0;
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&& member) {
+        member(1, "held", &AchievementRecord::held);
+        member(2, "step", &AchievementRecord::step);
+    }
+};
+
 struct CharacterRecord {
     // Who it is, and what others see of it.
     lobbyCharacterInfo info;
@@ -78,6 +93,9 @@ struct CharacterRecord {
     // Where it stood last, in the zone that `info` names. Without one it begins where travellers arrive.
     std::optional<ZelkPositionPacket> position;
     QuestRecord quests;
+    // The step that is under way. Without one the tutorial is over.
+    std::optional<TutorialPacketData> tutorial;
+    AchievementRecord achievements;
 
     template <class Visitor>
     static constexpr void Members(Visitor&& member) {
@@ -93,6 +111,8 @@ struct CharacterRecord {
         member(10, "skills", &CharacterRecord::skills);
         member(11, "quickSlots", &CharacterRecord::quickSlots);
         member(12, "quests", &CharacterRecord::quests);
+        member(13, "tutorial", &CharacterRecord::tutorial);
+        member(14, "achievements", &CharacterRecord::achievements);
     }
 };
 
@@ -109,6 +129,8 @@ struct HouseholdRecord {
     std::vector<ItemPacket> warehouse;
     // Above the number that every warehouse has.
     int32_t moreWarehouseSlots = 0;
+    // Those that belong to all of its characters.
+    OrderedMap<int32_t, AchievementPacket> achievements;
 
     template <class Visitor>
     static constexpr void Members(Visitor&& member) {
@@ -118,6 +140,7 @@ struct HouseholdRecord {
         member(4, "moreCharacters", &HouseholdRecord::moreCharacters);
         member(5, "warehouse", &HouseholdRecord::warehouse);
         member(6, "moreWarehouseSlots", &HouseholdRecord::moreWarehouseSlots);
+        member(7, "achievements", &HouseholdRecord::achievements);
     }
 };
 

@@ -5,6 +5,7 @@
 #include "client/data/loaders/skill/LoaderSkillbuffset.h"
 #include "client/protocol/Battle.h"
 #include "demo/server/Actor.h"
+#include "demo/server/Deeds.h"
 #include "demo/server/Requests.h"
 #include "demo/server/Tables.h"
 
@@ -78,6 +79,7 @@ void LearnSkill(Player& player, int32_t skillId) {
     lesson.skillLearnedInfoDic.Set(body.zId, skillId);
     player.Send(lesson);
     AddSkill(player.CurrentZone(), body, skillId);
+    Deeds(player).Learn(skillId);
 }
 
 }

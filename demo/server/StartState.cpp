@@ -14,7 +14,7 @@ std::map<std::string, StartState::Make, std::less<>>& AllStartStates() {
     return all;
 }
 
-const StartState newcomer("newcomer", [](Player&) {});
+const StartState nobody("nobody", [](Player&) {});
 
 }
 

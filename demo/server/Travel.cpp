@@ -72,6 +72,7 @@ Actor& EnterZone(Player& player, const Destination& arrival) {
     player.place.stage = Stage::Zone;
     player.place.zoneId = arrival.zoneId;
     player.place.zId = body.zId;
+    player.countedTime = player.world.now;
     body.skillsOfGear = SkillsOfGear(hero);
     for (int32_t skillId : hero.skills) AddSkill(zone, body, skillId);
     std::ranges::copy_if(std::exchange(player.keptBuffs, {}), std::back_inserter(body.buffs),

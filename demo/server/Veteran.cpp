@@ -1,12 +1,14 @@
 #include <string>
 #include <string_view>
 
+#include "demo/server/Achievements.h"
 #include "demo/server/Characters.h"
 #include "demo/server/Gear.h"
 #include "demo/server/Goods.h"
 #include "demo/server/Quests.h"
 #include "demo/server/StartState.h"
 #include "demo/server/Travel.h"
+#include "demo/server/Tutorial.h"
 #include "engine/base/Format.h"
 
 namespace vanta::demo {
@@ -97,6 +99,20 @@ constexpr int32_t MonthlyLord = 306;
 // Two sub quests, those of a guild, and one of the festival.
 constexpr int32_t OtherQuests[] = {101, 102, 401, 402, 403, 501};
 
+constexpr int32_t ReachedLevel2 = 100001;
+constexpr int32_t TenEnchants = 100011;
+constexpr int32_t TenKills = 200001;
+constexpr int32_t WolfBane = 200011;
+constexpr int32_t ThirtyPotions = 400001;
+constexpr int32_t FiveHundredGold = 400004;
+constexpr int32_t Slime = 1001;
+constexpr int32_t Cave = 3;
+
+// Those that a new character can have.
+constexpr eCharacterClass FirstClasses[] = {eCharacterClass::Knight,   eCharacterClass::Warrior,
+                                            eCharacterClass::Assassin, eCharacterClass::Archer,
+                                            eCharacterClass::Cleric,   eCharacterClass::Wizard};
+
 constexpr int64_t FightersExperience = 7995;
 constexpr Vector2 BesideTheSlimes{-12, 50};
 
@@ -117,6 +133,19 @@ void GiveQuests(World& world, CharacterRecord& character) {
     quests.EndTalk(Trial);
     quests.Fulfil(DailySlimes);
     quests.Close(MonthlyLord);
+}
+
+// Some are under way, for some the reward waits, and those that are over have earned the first count reward.
+void GiveAchievements(World& world, HouseholdRecord& household, CharacterRecord& character) {
+    Achievements achievements(world, household, character);
+    achievements.Update();
+    for (int32_t achievement : {ReachedLevel2, TenKills, FiveHundredGold, TenEnchants}) achievements.Close(achievement);
+    for (int32_t achievement : {WolfBane, ThirtyPotions}) achievements.Fulfil(achievement);
+    achievements.Count({{eSubType::AllKillMonster}}, 64);
+    achievements.Count({{eSubType::KillMonster, Slime}}, 12);
+    achievements.Count({{eSubType::DungeonTimeClear, Cave}}, 4 * 3600);
+    achievements.Count({{eSubType::AcquireType, static_cast<int32_t>(eItemCategory::ETC)}}, 31);
+    achievements.Count({{eSubType::UseCurrencyItem, static_cast<int32_t>(eItemType::Gold)}}, 7200);
 }
 
 // Has what it takes to try every feature at once.
@@ -148,18 +177,23 @@ const StartState veteran("veteran", [](Player& player) {
         character.quickSlots.push_back({.quickSlotIndex = slot.slot, .entityType = slot.type, .entityId = slot.id});
     }
     GiveQuests(player.world, character);
+    GiveAchievements(player.world, player.Household(), character);
+});
+
+// One of each class, as their player has just created them.
+const StartState newcomers("newcomers", [](Player& player) {
+    for (eCharacterClass type : FirstClasses) Tutorial(player.world, AddNamed(player, EnumName(type), type)).Begin();
 });
 
 // One of each class, with all of its skills, beside the slimes. The next kill brings a level.
 const StartState fighters("fighters", [](Player& player) {
-    for (int i = static_cast<int>(eCharacterClass::Knight); i <= static_cast<int>(eCharacterClass::Wizard); ++i) {
-        auto type = static_cast<eCharacterClass>(i);
+    for (int32_t book = KnightsBook; eCharacterClass type : FirstClasses) {
         CharacterRecord& character = AddNamed(player, EnumName(type), type);
         Goods goods(player.world, player.Household(), character);
         goods.Give(ExperienceItem, FightersExperience);
         goods.Give(LeatherArmor);
         goods.Wear(LeatherArmor);
-        goods.Give(KnightsBook + i - 1);
+        goods.Give(book++);
         KeepPlace(character, {Village, BesideTheSlimes});
     }
 });

@@ -6,6 +6,7 @@
 #include "client/core/util/BitFlag.h"
 #include "client/navigation/GroundPlane.h"
 #include "client/navigation/Permissions.h"
+#include "demo/server/Achievements.h"
 #include "demo/server/Gear.h"
 #include "demo/server/Goods.h"
 #include "demo/server/Ground.h"
@@ -83,7 +84,9 @@ void Zone::Step(float seconds) {
         if (!actor.IsPlayer()) continue;
         Player& player = world.players.at(actor.profile.uId);
         MatchRecord(player, actor);
-        if (player.IsPlaying() && !player.IsScripted()) Quests(player).Step();
+        if (!player.IsPlaying() || player.IsScripted()) continue;
+        Quests(player).Step();
+        Achievements(player).Step();
     }
     for (Player* viewer : _viewers) {
         SC_SyncEvent news = viewer->sight.Look(*this, viewer->Body());

@@ -16,6 +16,7 @@
 #include "client/data/loaders/item/LoaderItemEnchantData.h"
 #include "client/protocol/ItemGrowth.h"
 #include "demo/server/Announcements.h"
+#include "demo/server/Deeds.h"
 #include "demo/server/Gear.h"
 #include "demo/server/Goods.h"
 #include "demo/server/Requests.h"
@@ -141,6 +142,7 @@ void Enchant(Player& player, const CS_EnchantItem& request) {
         if (*rise > 0 && CellOf(reached, &ItemEnchantData::SystemMessage)) player.place.forged = item;
     }
     player.Send(reply);
+    if (scroll != Scroll::DoomedEnchant) Deeds(player).Enchant(rise > 0);
 }
 
 // The client has shown the success to its player, who is now admired by all.

@@ -2,9 +2,11 @@
 
 #include <optional>
 
+#include "client/data/loaders/item/LoaderItemData.h"
 #include "client/data/loaders/skill/LoaderSkillBaseData.h"
 #include "client/data/loaders/skill/LoaderUseSkillItem.h"
 #include "client/protocol/Battle.h"
+#include "demo/server/Deeds.h"
 #include "demo/server/Fighting.h"
 #include "demo/server/Goods.h"
 #include "demo/server/Health.h"
@@ -70,7 +72,9 @@ SC_PickupItem PickUp(Player& player, const CS_PickupItem& request) {
     }
     if ((drop.position - body.position).Length() > PickupRange) return {Result::RangeOver, request.zId};
     Result result = Goods(player, {eItemFromType::Drop}).GiveAll({{.itemId = drop.itemId, .count = drop.count}});
-    if (result == Result::Success) zone.drops.erase(found);
+    if (result != Result::Success) return {result, request.zId};
+    Deeds(player).PickUp(*Tables::Get<LoaderItemData>().GetItemData(drop.itemId), drop.count);
+    zone.drops.erase(found);
     return {result, request.zId};
 }
 

@@ -6,12 +6,14 @@
 
 #include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "demo/server/Buffs.h"
+#include "demo/server/Deeds.h"
 #include "demo/server/Gear.h"
 #include "demo/server/Goods.h"
 #include "demo/server/ItemUse.h"
 #include "demo/server/MyInfo.h"
 #include "demo/server/Requests.h"
 #include "demo/server/Tables.h"
+#include "demo/server/Tutorial.h"
 #include "engine/base/Lists.h"
 
 namespace vanta::demo {
@@ -49,6 +51,7 @@ SC_EquipItem Equip(Player& player, const CS_EquipItem& request) {
     int64_t removed = PutOn(hero, item, request.slotLR);
     bool isWeapon = RowOf(item).EquipSlotType == eEquipSlotType::MainWeapon;
     (isWeapon ? reply.removedSubSerial : reply.removedMainSerial) = removed;
+    Deeds(player).Wear(item.itemId);
     return reply;
 }
 
@@ -101,7 +104,8 @@ SC_ItemDelete Delete(Player& player, const CS_ItemDelete& request) {
     ItemPacket& item = goods.Find(request.serial);
     if (item.isLocked) throw Refusal(Result::CannotDoItByItemLock);
     if (IsWorn(item)) throw Refusal(Result::CannotRemoveEquipedItem);
-    if (!RowOf(item).Remove) throw Refusal(Result::CannotRemoveItemType);
+    // During the tutorial it may be what the next step needs.
+    if (!RowOf(item).Remove || !Tutorial(player).IsOver()) throw Refusal(Result::CannotRemoveItemType);
     goods.Take(item, request.count);
     return {Result::Success, request.serial, request.count};
 }

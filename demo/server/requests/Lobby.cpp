@@ -9,6 +9,7 @@
 #include "demo/server/Characters.h"
 #include "demo/server/Requests.h"
 #include "demo/server/Tables.h"
+#include "demo/server/Tutorial.h"
 #include "engine/base/Unicode.h"
 
 namespace vanta::demo {
@@ -55,7 +56,9 @@ Result CheckNewCharacter(Player& player, const CS_Create_Character& request) {
 SC_Create_Character CreateCharacter(Player& player, const CS_Create_Character& request) {
     Result result = CheckNewCharacter(player, request);
     if (result != Result::Success) return {result};
-    return {Result::Success, AddCharacter(player, request.name, request.classType, request.charCustom).info};
+    CharacterRecord& character = AddCharacter(player, request.name, request.classType, request.charCustom);
+    Tutorial(player.world, character).Begin();
+    return {Result::Success, character.info};
 }
 
 SC_Select_Character SelectCharacter(Player& player, const CS_Select_Character& request) {

@@ -4,12 +4,13 @@
 #include <limits>
 #include <random>
 
-#include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/protocol/Account.h"
 #include "client/protocol/Login.h"
 #include "client/protocol/Teleport.h"
 #include "client/protocol/ZoneEntry.h"
 #include "client/protocol/ZoneNotice.h"
+#include "demo/server/Achievements.h"
+#include "demo/server/Characters.h"
 #include "demo/server/Goods.h"
 #include "demo/server/MyInfo.h"
 #include "demo/server/Quests.h"
@@ -50,9 +51,7 @@ OrderedMap<int32_t, std::vector<CharacterSummaryData>> Summaries(const AccountRe
         for (const CharacterRecord& character : household.characters) {
             const ProfilePacket& profile = character.info.charProfile;
             summaries.GetOrAdd(groupId).push_back(
-                {profile.name, profile.level,
-                 Tables::Get<LoaderCharacterBase>().GetCharacterBaseData(profile._tableId)->CharacterClass,
-                 character.info.updateDate});
+                {profile.name, profile.level, ClassOf(character), character.info.updateDate});
         }
     }
     return summaries;
@@ -137,6 +136,7 @@ void ResumeInZone(Player& player) {
     ActorSyncPacket own = body.ToSync(eActionSyncType::Appear, player.world.now);
     // The connection may have been lost before the character's first entry was complete.
     Quests(player.world, player.Hero()).Update();
+    Achievements(player.world, player.Household(), player.Hero()).Update();
     player.toldExp = Goods(player).Amount(eItemType::Exp);
     player.Send(SC_ZonePlayReadyForFastLogin{.result = Result::Success,
                                              .myInfo = MyInfoOf(player),

@@ -10,6 +10,7 @@
 #include "demo/server/Requests.h"
 #include "demo/server/Tables.h"
 #include "demo/server/Travel.h"
+#include "demo/server/Tutorial.h"
 
 namespace vanta::demo {
 namespace {
@@ -22,9 +23,11 @@ void Pay(Player& player, const TeleportLinkData& link) {
 
 int64_t FindLink(Player& player, const CS_Teleport& request) {
     if (request.type == eTeleportType::Fixed) return request.targetValue;
-    if (request.type != eTeleportType::Quest) throw Refusal(Result::InvalidTeleportType);
+    bool isTutorial = request.type == eTeleportType::Tutorial;
+    if (!isTutorial && request.type != eTeleportType::Quest) throw Refusal(Result::InvalidTeleportType);
     if (!std::in_range<int32_t>(request.targetValue)) throw Refusal(Result::InvalidQuestId);
-    return Quests(player).FindPlace(static_cast<int32_t>(request.targetValue));
+    auto id = static_cast<int32_t>(request.targetValue);
+    return isTutorial ? Tutorial(player).FindPlace(id) : Quests(player).FindPlace(id);
 }
 
 // Into another zone the client goes by itself, once it is told that it may.
@@ -32,6 +35,7 @@ void Teleport(Player& player, const CS_Teleport& request) {
     if (!player.IsPlaying() || player.Body().IsDead()) throw Refusal(Result::InvalidActorStateForTeleport);
     int64_t linkId = FindLink(player, request);
     Destination destination = FollowLink(player.world, linkId);
+    Tutorial(player).CheckWay(destination.zoneId);
     Pay(player, *Tables::Get<LoaderTeleportLinkData>().GetTeleportLinkData(static_cast<int>(linkId)));
     KeepPlace(player.Hero(), destination);
     if (destination.zoneId != player.place.zoneId) {

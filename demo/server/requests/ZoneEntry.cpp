@@ -2,11 +2,13 @@
 
 #include "client/protocol/ZoneEntry.h"
 
+#include "demo/server/Achievements.h"
 #include "demo/server/Goods.h"
 #include "demo/server/MyInfo.h"
 #include "demo/server/Quests.h"
 #include "demo/server/Requests.h"
 #include "demo/server/Travel.h"
+#include "demo/server/Tutorial.h"
 #include "demo/server/Weather.h"
 
 namespace vanta::demo {
@@ -19,6 +21,7 @@ SC_ZoneEnter Enter(Player& player, const CS_ZoneEnter& request) {
     KeepPlace(*hero, arrival);
     hero->info.updateDate = player.world.now;
     EnterZone(player, arrival);
+    Tutorial(player).Arrive();
     return {Result::Success, arrival.zoneId, static_cast<int32_t>(arrival.place.x),
             static_cast<int32_t>(arrival.place.y)};
 }
@@ -36,6 +39,7 @@ SC_ZonePlayReady BeginPlay(Player& player, const CS_ZonePlayReady&) {
     player.toldWeather = player.world.weather.At(player);
     // The reply tells of them.
     Quests(player.world, player.Hero()).Update();
+    Achievements(player.world, player.Household(), player.Hero()).Update();
     MyActorDetailInfoPacket info = MyInfoOf(player);
     player.toldExp = info.exp;
     return {Result::Success, std::move(info), player.toldWeather};

@@ -15,6 +15,8 @@ struct NamedIcon {
 
 std::vector<NamedIcon> ItemIcons();
 std::vector<NamedIcon> SkillIcons();
+// Medals of bronze, silver and gold.
+std::vector<NamedIcon> AchievementIcons();
 // The weapons of the six base classes, for the attack button.
 std::vector<NamedIcon> AttackIcons();
 // One for each class, also for those that heroes advance to.

@@ -332,10 +332,68 @@ Model Keeper() {
     return Sit(hero, hair, pose);
 }
 
+// Who brings the newcomers.
+Model Ferryman() {
+    Color grey = Rgb(0xC9C4BA), straw = Rgb(0xDDBB74);
+    Hero hero("Ferryman", {.height = 1.76f, .shoulders = 1.14f, .girth = 1.16f, .arms = 1.1f, .head = 1.16f}, false,
+              {.skin = Rgb(0xD69A70), .hair = grey, .eyes = Teal, .brows = Rgb(0x9A948A)});
+    const Tailor& tailor = hero.tailor;
+    hero.Skin(tailor.Sleeves({{0.9f, 0, Bare}, {2}}));
+    hero.Skin(tailor.Gloves(Bare));
+    hero.Wear(tailor.Trousers({{0.1f, 0.012f, DeepBlue}, {1.3f, 0.02f, DarkLeather}, {2}}));
+    std::vector<Band> stripes{{0.3f, 0.014f, Ivory}};
+    for (int i = 0; i < 5; ++i) {
+        float y = 0.36f + 0.13f * static_cast<float>(i);
+        stripes.push_back({y, 0.015f, Blue});
+        stripes.push_back({y + 0.05f, 0.014f, Ivory});
+    }
+    stripes.push_back({1.03f});
+    hero.Wear(tailor.Trunk(stripes));
+    hero.Wear(tailor.Trunk({{0.28f, 0.028f, DarkLeather}, {0.34f}}));
+    hero.Wear(tailor.Sleeves({{-0.25f, -0.02f, Ivory, 0.034f},
+                              {0, 0.014f, Ivory, 0.014f},
+                              {0.75f, 0.028f, Blue},
+                              {0.82f, 0.03f, Ivory},
+                              {0.95f}}));
+    Solid shoulder =
+        Turned({{0, 0.07f}, {0.045f, 0.062f}, {0.08f, 0.028f}, {0.088f, -0.015f}, {0.06f, -0.08f}}, 16, Ivory);
+    hero.WearPair(shoulder.Place(hero.At(UpperArm, {0.012f, 0.012f, 0}), {0, 0, -40}), UpperArm);
+    hero.Wear(tailor.Shoes(DarkLeather, 0.01f));
+    Solid scarf =
+        Turned({{0.07f, -0.06f}, {0.135f, -0.062f}, {0.145f, -0.025f}, {0.115f, 0.012f}, {0.075f, 0.005f}}, 20, Teal);
+    hero.Wear(scarf.Place(hero.At(Neck, {0, 0.01f, 0}), {12, 0, 0}), Chest);
+    Solid hat = Turned({{0.118f, -0.008f},
+                        {0.228f, -0.034f},
+                        {0.232f, -0.024f},
+                        {0.134f, 0.008f},
+                        {0.13f, 0.05f},
+                        {0.11f, 0.1f},
+                        {0.06f, 0.118f},
+                        {0, 0.12f}},
+                       24, straw);
+    hat.Add(Turned({{0.134f, 0.008f}, {0.139f, 0.012f}, {0.136f, 0.036f}, {0.13f, 0.04f}}, 24, DeepBlue));
+    hero.WearHat(hat.Place(hero.Head(0, 0.066f, -0.01f), {-10, 0, 3}, Vector3{1, 1, 1.06f} * tailor.Size()));
+
+    // A short beard.
+    Clay hair = hero.Scalp(0.06f);
+    hair.Add(Ball(hero.Head(0, -0.125f, 0.055f), Vector3{0.062f, 0.05f, 0.048f} * tailor.Size()), 0.03f);
+    for (float side : {-1.0f, 1.0f}) {
+        hair.Add(Limb(hero.Head(side * 0.094f, 0.01f, 0.01f), 0.02f, hero.Head(side * 0.07f, -0.095f, 0.045f), 0.032f),
+                 0.03f);
+    }
+    Pose pose = Standing();
+    pose.hands[0].at = {0.3f, -0.5f, 0.1f};
+    pose.hands[Left].at = {-0.3f, -0.5f, 0.1f};
+    pose.headTurn = {0, 3, -3};
+    Model model = Sit(hero, hair, pose);
+    model.Add("hair", {"hair", grey}, Moustache(hero, 0.055f, 0.012f));
+    return model;
+}
+
 }
 
 std::vector<Model> MakeVillagers() {
-    return {Elder(), Sage(), Miner(), Guard(), Keeper()};
+    return {Elder(), Sage(), Miner(), Guard(), Keeper(), Ferryman()};
 }
 
 }

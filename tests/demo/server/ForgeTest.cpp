@@ -213,6 +213,19 @@ TEST_F(ForgeTest, ALetterTellsWhatRestoresABrokenItem) {
     EXPECT_THAT(ann.Take<SC_NotifyMessage>().value().msgList.at(0).paramList, ElementsAre("Veteran1", "#141#8"));
 }
 
+TEST_F(ForgeTest, LoweringAnItemIsNoFailure) {
+    auto failures = [&] {
+        constexpr int32_t ThreeFailures = 100012;
+        return Hero().achievements.held.At(ThreeFailures).proceedingCount;
+    };
+    int32_t before = failures();
+    Enchant(Give(Dawnbringer, 1, 8), DarkScroll);
+    EXPECT_EQ(failures(), before);
+    server->world.dice.Preset(BadLuck);
+    Enchant(Give(Dawnbringer, 1, 8), WeaponScroll);
+    EXPECT_EQ(failures(), before + 1);
+}
+
 TEST_F(ForgeTest, GreatSuccessesAreToldToAllOnceTheyAreConfirmed) {
     Traveller ben(run, server->Port());
     ben.Enter(8);
@@ -241,7 +254,9 @@ TEST_F(ForgeTest, RepliesAndNoticesHaveTheirOrder) {
         ann.Send(request);
         std::vector<ePacketId> ids = ann.Waiting();
         ids.erase(ids.begin(), ids.begin() + static_cast<ptrdiff_t>(earlier));
-        std::erase_if(ids, [](ePacketId id) { return id == Id::SC_SyncEvent || id == Id::SC_BattleEvent; });
+        std::erase_if(ids, [](ePacketId id) {
+            return id == Id::SC_SyncEvent || id == Id::SC_BattleEvent || id == Id::SC_AchievementAction;
+        });
         return ids;
     };
     int64_t sword = Give(Sword);

@@ -210,7 +210,7 @@ TEST_F(PlayersTest, AHandlerThatFailsChangesNothing) {
     EXPECT_EQ(ann.SignIn(7).result, Result::InternalError);
     EXPECT_THAT(warnings.Take(), HasSubstr("no such state"));
     EXPECT_TRUE(server->world.realm.accounts.Empty());
-    server->world.conditions.startState = "newcomer";
+    server->world.conditions.startState = "nobody";
     EXPECT_EQ(ann.SignIn(7).result, Result::Success);
 }
 

@@ -56,15 +56,6 @@ protected:
             if (actor.body->Id == bodyId) Hero().JumpTo(actor.position + Vector2{1, 0}, 0);
         }
     }
-    void Kill(int32_t bodyId, int times = 1) {
-        for (int i = 0; i < times; ++i) {
-            demo::Zone& zone = Ann().CurrentZone();
-            demo::Actor& monster = zone.Add(demo::Actor({._tableId = bodyId, .name = "Foe", .level = 1}),
-                                            Hero().position + Vector2{0, 2}, 0);
-            demo::Die(zone, monster, Hero().zId);
-        }
-        run.Run(0.1);
-    }
     Result Ask(int32_t questId, eQuestAction action, int32_t param = 0) {
         while (ann.Take<SC_QuestAction>()) {
         }
@@ -141,15 +132,15 @@ TEST_F(QuestsTest, TheMainChainLeadsThroughBothEpisodes) {
     EXPECT_EQ(Gold(), gold + 100);
     EXPECT_EQ(Ask(1, ReqRewardAndComplete), Result::CannotReward);
 
-    Kill(Wolf);
-    Kill(Slime, 4);
+    Kill(Ann(), Wolf);
+    Kill(Ann(), Slime, 4);
     EXPECT_THAT(Counts(2), ElementsAre("1 Proceeding", "2 Proceeding", "3 RewardAndComplete"));
     EXPECT_EQ(Ask(2, ReqRewardAndComplete), Result::Success);
-    Kill(Wolf, 3);
+    Kill(Ann(), Wolf, 3);
     EXPECT_EQ(Quest(3).state, eQuestState::Proceeding);
-    Kill(Slime, 2);
+    Kill(Ann(), Slime, 2);
     EXPECT_EQ(Ask(3, ReqRewardAndComplete), Result::Success);
-    Kill(Wolf, 3);
+    Kill(Ann(), Wolf, 3);
     News();
     EXPECT_EQ(Ask(4, ReqRewardAndComplete), Result::Success);
 
@@ -197,7 +188,7 @@ TEST_F(QuestsTest, WhatIsNotThePlayersIsRefused) {
 TEST_F(QuestsTest, WhatWasAcceptedCanBeGivenUpAndBeginsAnew) {
     Hero().JumpTo(Meadow, 0);
     EXPECT_EQ(Ask(102, ReqAccept), Result::Success);
-    Kill(Slime);
+    Kill(Ann(), Slime);
     EXPECT_EQ(Quest(102).proceedingValueCountList, std::vector{1});
     EXPECT_EQ(Ask(102, ReqGiveUp), Result::Success);
     EXPECT_EQ(Quest(102).state, eQuestState::NeedAccept);
@@ -244,7 +235,7 @@ TEST_F(QuestsTest, WhoeverLosesTheConnectionOnTheFirstEntryFindsTheMainStoryAllT
 
 TEST_F(QuestsTest, MissionsCountPotionsAndWhateverDiesInTheVale) {
     Hero().JumpTo(Meadow, 0);
-    Kill(Wolf);
+    Kill(Ann(), Wolf);
     EXPECT_EQ(Quest(301).proceedingValueCountList, std::vector{1});
     EXPECT_EQ(Quest(304).proceedingValueCountList, std::vector{1});
     Quests().CountUse(Potion + 1, 1);
@@ -303,7 +294,7 @@ TEST_F(QuestsTest, ADayBeginsAtFiveWithNewMissions) {
 
 TEST_F(QuestsTest, AKnightBecomesATempleKnightAndFightsOn) {
     Hero().JumpTo(Meadow, 0);
-    Kill(Wolf, 3);
+    Kill(Ann(), Wolf, 3);
     EXPECT_EQ(Ask(Trial, ReqRewardAndComplete), Result::CannotReward);
     EXPECT_EQ(Ask(Trial, ReqClassChangeAndComplete, 21), Result::InvalidClassChangeCharId);
     while (ann.Take<SC_SyncEvent>()) {

@@ -1,0 +1,54 @@
+#include "demo/server/Deeds.h"
+
+#include "demo/server/Achievements.h"
+#include "demo/server/Actor.h"
+#include "demo/server/Quests.h"
+#include "demo/server/Tutorial.h"
+
+namespace vanta::demo {
+
+void Deeds::Kill(const Actor& victim) {
+    Quests(_player).CountKill(victim);
+    Achievements(_player).Count({{eSubType::AllKillMonster}, {eSubType::KillMonster, victim.body->Id}});
+    Tutorial(_player).Count(eTutorialMissionType::Kill, victim.body->Id);
+}
+
+void Deeds::Use(int32_t itemId, int32_t count) {
+    Quests(_player).CountUse(itemId, count);
+    Tutorial(_player).Count(eTutorialMissionType::UseItem, itemId);
+}
+
+void Deeds::PickUp(const ItemData& item, int64_t count) {
+    int32_t type = static_cast<int32_t>(item.ItemType);
+    Achievements achievements(_player);
+    if (item.ItemCategory == eItemCategory::Currency)
+        return achievements.Count({{eSubType::GoldItemTake, type}}, count);
+    eSubType asEquipment = item.EquipSlotType == eEquipSlotType::None ? eSubType{} : eSubType::EquipmentTake;
+    achievements.Count(
+        {{eSubType::ItemType, type}, {eSubType::AcquireType, static_cast<int32_t>(item.ItemCategory)}, {asEquipment}},
+        count);
+}
+
+void Deeds::Spend(eItemType currency, int64_t amount) {
+    Achievements(_player).Count({{eSubType::UseCurrencyItem, static_cast<int32_t>(currency)}}, amount);
+}
+
+void Deeds::Wear(int32_t itemId) {
+    Tutorial(_player).Count(eTutorialMissionType::Equip, itemId);
+}
+
+void Deeds::Learn(int32_t skillId) {
+    Tutorial(_player).Count(eTutorialMissionType::UseSkillBook, skillId);
+}
+
+void Deeds::Enchant(bool hasSucceeded) {
+    Achievements(_player).Count({{hasSucceeded ? eSubType::ItemEnchant : eSubType::ItemEnchantFail}});
+    Tutorial(_player).Count(eTutorialMissionType::Enchant);
+}
+
+void Deeds::Rise() {
+    Quests(_player).Update();
+    Achievements(_player).Update();
+}
+
+}

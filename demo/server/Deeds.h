@@ -1,0 +1,35 @@
+#pragma once
+
+#include <cstdint>
+
+#include "client/data/records/Item.h"
+#include "client/protocol/enums/Item.h"
+#include "demo/server/Player.h"
+
+namespace vanta::demo {
+
+struct Actor;
+
+// What a player's character has done. Whoever lets it do something reports it here, once it is done, and all that
+// counts deeds learns of it.
+class Deeds {
+public:
+    explicit Deeds(Player& player) : _player(player) {}
+
+    void Kill(const Actor& victim);
+    void Use(int32_t itemId, int32_t count);
+    // From the ground.
+    void PickUp(const ItemData& item, int64_t count);
+    void Spend(eItemType currency, int64_t amount);
+    void Wear(int32_t itemId);
+    void Learn(int32_t skillId);
+    // It has tried to make an item better. Lowering one on purpose is no such deed.
+    void Enchant(bool hasSucceeded);
+    // To another level.
+    void Rise();
+
+private:
+    Player& _player;
+};
+
+}
