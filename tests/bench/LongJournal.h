@@ -2,8 +2,10 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <string>
 #include <vector>
 
+#include "client/protocol/Achievement.h"
 #include "client/protocol/Quest.h"
 #include "demo/tools/NewHome.h"
 #include "engine/base/Files.h"
@@ -13,26 +15,18 @@ namespace bench {
 
 using namespace vanta;
 
-// The sample's content, with many more daily missions.
+// The sample's content, with many more daily missions and achievements.
 struct LongJournal : NewHome {
     static constexpr int Missions = 500;
+    static constexpr int Achievements = 500;
 
     LongJournal() {
         constexpr int DailyVale = 301;
+        constexpr int TenSlain = 200001;
         std::filesystem::copy("demo/content", path, std::filesystem::copy_options::recursive);
-        std::string file = path + "/Assets/ResourceBundles/Data/GameData/QuestData.json";
-        Json table = Json::Parse(*Files::ReadText(file));
-        Json rows = table["QuestData"];
-        Json mission =
-            *std::ranges::find(rows.Items(), Json(DailyVale), [](const Json& row) { return row["QuestId"]; });
         // An event belongs to one quest.
-        mission.Set("CallEvent1Id", 0);
-        for (int i = 0; i < Missions; ++i) {
-            mission.Set("QuestId", FirstMission + i);
-            rows.Add(mission);
-        }
-        table.Set("QuestData", rows);
-        Files::Write(file, table.ToText());
+        Repeat("QuestData", "QuestId", DailyVale, FirstMission, Missions, "CallEvent1Id");
+        Repeat("AchievementData", "ID", TenSlain, FirstAchievement, Achievements, "PreAchievementId");
     }
 
     // The first ones, as the player holds them: the reward of each fifth waits.
@@ -45,8 +39,34 @@ struct LongJournal : NewHome {
         return quests;
     }
 
+    // As many in the category of hunting: the reward of each fifth waits, and that of the next has been taken.
+    static std::vector<AchievementPacket> HeldAchievements() {
+        constexpr eAchievementState States[] = {eAchievementState::Completed, eAchievementState::RewardAndComplete,
+                                                eAchievementState::Proceeding, eAchievementState::Proceeding,
+                                                eAchievementState::Proceeding};
+        std::vector<AchievementPacket> achievements;
+        for (int i = 0; i < Achievements; ++i) achievements.push_back({FirstAchievement + i, i % 10, States[i % 5]});
+        return achievements;
+    }
+
 private:
     static constexpr int FirstMission = 10000;
+    static constexpr int FirstAchievement = 900000;
+
+    // Adds copies of a row to its table, without what `link` refers to.
+    void Repeat(const std::string& table, const char* idColumn, int id, int firstId, int count, const char* link) {
+        std::string file = path + "/Assets/ResourceBundles/Data/GameData/" + table + ".json";
+        Json sheets = Json::Parse(*Files::ReadText(file));
+        Json rows = sheets[table];
+        Json row = *std::ranges::find(rows.Items(), Json(id), [&](const Json& each) { return each[idColumn]; });
+        row.Set(link, 0);
+        for (int i = 0; i < count; ++i) {
+            row.Set(idColumn, firstId + i);
+            rows.Add(row);
+        }
+        sheets.Set(table, rows);
+        Files::Write(file, sheets.ToText());
+    }
 };
 
 }

@@ -6,6 +6,7 @@
 #include "client/combat/SkillBuffControl.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/skill/LoaderSkillBuff.h"
+#include "client/features/achievements/UIAchievementWindow.h"
 #include "client/features/buffs/UIWidgetBuff.h"
 #include "client/features/enchant/UIWindowEnchant.h"
 #include "client/features/inventory/UIWidgetInventory.h"
@@ -16,6 +17,7 @@
 #include "client/features/storage/UIWindowStorage.h"
 #include "client/protocol/Goods.h"
 #include "client/protocol/Inventory.h"
+#include "client/protocol/MyActor.h"
 #include "client/ui/UIManager.h"
 #include "engine/base/Clock.h"
 #include "tests/bench/Comparison.h"
@@ -39,6 +41,9 @@ public:
         FillWarehouse();
         GiveBuffs();
         QuestManager::Instance().SetReceiveQuest(Held(Missions), 0);
+        MyActorDetailInfoPacket info;
+        info.achievementPacketList = HeldAchievements();
+        AchievementManager::Instance().SetReceiveAchievement(info);
     }
 
     // Opens a window several times, the first time from its template, then scrolls its list and compares. `turn` leads
@@ -136,4 +141,7 @@ int main() {
     windows.Measure<UIWidgetBuff>("buffs", "scrollbuff");
     windows.Measure<UIQuestWindow>("quests", "sr_questlist",
                                    [](UIQuestWindow& window) { window.OnClickTopbar(eQuestTopbarList::Mission); });
+    windows.Measure<UIAchievementWindow>("achievements", "sr_achievements", [](UIAchievementWindow& window) {
+        window.OnClickTopbar(eAchievementTopbarList::hunt);
+    });
 }

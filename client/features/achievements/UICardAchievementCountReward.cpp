@@ -1,0 +1,54 @@
+#include "client/features/achievements/UICardAchievementCountReward.h"
+
+#include "client/core/item/ItemUtil.h"
+#include "client/net/NetworkManager.h"
+#include "client/protocol/Achievement.h"
+#include "client/ui/widgets/LongPressButton.h"
+#include "engine/base/Format.h"
+
+namespace vanta {
+
+REGISTER_KIND(UICardAchievementCountReward, "UI/Achievement/UICardAchievementCountReward.prefab");
+
+namespace {
+
+// Until the server can have answered, in seconds.
+constexpr float CountRewardBlock = 0.5f;
+
+}
+
+void UICardAchievementCountReward::SetData(Row<AchievementCountReward> row, bool isReceived) {
+    _achievementCountReward = row;
+    _isCurReward = false;
+    SetText("txt_targetcount", Format("{0}", row->AccumulateCount));
+    SetActive("obj_isreward", false);
+    SetActive("obj_disabled", isReceived);
+    ItemUtil::Items items = ItemUtil::GetRewardItems(row->RewardConfirmID01);
+    _itemslot->SetData(items.empty() ? nullptr : items.front());
+}
+
+void UICardAchievementCountReward::SetCurReward() {
+    _isCurReward = true;
+    SetActive("obj_isreward", true);
+}
+
+void UICardAchievementCountReward::Init() {
+    _itemslot = Element<UICardItemSlot>("obj_rewadslot");
+    _itemslot->UseFunctions(UICardItemSlot::All, false);
+    _itemslot->UseFunctions(UICardItemSlot::REWARD_ITEM_SLOT_ATTR, true);
+    _itemslot->detail = {.posType = ItemDetailRequest::PosType::Center, .isDisabledButton = true};
+    UIBaseFunction::SetLongPressHandlers(
+        Element<LongPressButton>("btn_receive"), [this] { ButtonClick(); },
+        [this] { _itemslot->LongPressShowDetail(); });
+}
+
+void UICardAchievementCountReward::ButtonClick() {
+    _isCurReward ? OnClickRewardBtn() : _itemslot->ButtonClick();
+}
+
+void UICardAchievementCountReward::OnClickRewardBtn() {
+    SetButtonBlock("btn_receive", CountRewardBlock);
+    NetworkManager::Instance().Send(CS_AchievementCountReward{_achievementCountReward->Id});
+}
+
+}
