@@ -75,7 +75,7 @@ public:
     // The screen that blocks all touches while a reply is pending, with its spinning logo.
     virtual void ShowProgressScreen() {}
     virtual void HideProgressScreen() {}
-    // Queued after those that the popup is still showing.
+    // Queued after those that the popup is still showing, and once the tutorial leaves the screen to the player.
     virtual void ShowUnlockedContents(const RowList<UIConfig>&) {}
     virtual void OnChangedContentsOnOff() {}
 };

@@ -14,6 +14,9 @@ namespace vanta {
 struct AutoTask {
     enum class eKind { Visit, Talk, Fight };
 
+    static constexpr float NextTo = 5;
+    static constexpr float Near = 8;
+
     // QuestMove or TutorialMove.
     eAutoPlayType type = eAutoPlayType::QuestMove;
     // Of the quest or the tutorial.
@@ -22,7 +25,7 @@ struct AutoTask {
     int32_t zoneId = 0;
     Vector3 place;
     // How near to the place is near enough.
-    float arriveDistance = 8;
+    float arriveDistance = Near;
     // It goes on wherever the character is.
     bool isPlayedInPlace = false;
 

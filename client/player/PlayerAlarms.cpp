@@ -7,10 +7,9 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/presentation/LoaderSoundData.h"
 #include "client/features/inventory/InventoryManager.h"
-#include "client/features/quests/UIScreenQuestTalkPortrait.h"
+#include "client/features/quests/UITalkPortrait.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
-#include "client/ui/UIManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Lists.h"
@@ -129,9 +128,8 @@ void PlayerAlarms::Process(Alarm alarm) {
         _nextPvPAlarmTime = now + Pause;
     }
     if (Condition* condition = ConditionOf(alarm)) condition->delay = RepeatTime;
-    // Nothing is heard while a quest speaks.
-    // TODO(TutorialContents): nor while the tutorial does.
-    if (UIManager::Instance().GetActiveUI<UIScreenQuestTalkPortrait>()) return;
+    // Nothing is heard while somebody speaks.
+    if (UITalkPortrait::IsAnyActive()) return;
 
     Settings settings = SettingsOf(alarm);
     Row<SettingSoundData> sound =

@@ -4,10 +4,13 @@
 
 #include "client/core/text/Localization.h"
 #include "client/data/DataManager.h"
+#include "client/data/loaders/zone/LoaderTeleportData.h"
+#include "client/data/loaders/zone/LoaderTeleportLinkData.h"
 #include "client/data/loaders/zone/LoaderZoneSettingData.h"
 #include "client/features/hud/UIAttackButton.h"
 #include "client/features/hud/menu/UIHUDMenu.h"
 #include "client/features/quests/QuestManager.h"
+#include "client/features/tutorial/TutorialContents.h"
 #include "client/player/ZonePlayer.h"
 #include "client/startup/scenes/SceneLoader.h"
 #include "client/ui/UIManager.h"
@@ -18,6 +21,12 @@ namespace {
 
 // A row of the table of system messages.
 constexpr int TaskIsElsewhere = 2060;
+
+AutoTask::eKind KindOf(eTutorialMissionType type) {
+    if (type == eTutorialMissionType::Talk) return AutoTask::eKind::Talk;
+    bool isFight = type == eTutorialMissionType::Kill || type == eTutorialMissionType::UseSkillBook;
+    return isFight ? AutoTask::eKind::Fight : AutoTask::eKind::Visit;
+}
 
 }
 
@@ -66,8 +75,12 @@ bool PlayerAutoPlay::StartAutoTask(AutoTask task) {
         TellOfZone(task.zoneId);
         eZoneType here = CellOf(scenes.loadZoneSettingData(), &ZoneSettingData::ZoneType);
         if (isQuest && here == eZoneType::PunitiveDungeon) return false;
-        if (isQuest) QuestManager::Instance().PauseQuest();
-        // TODO(TutorialContents): its mission waits in the same way.
+        if (isQuest) {
+            QuestManager::Instance().PauseQuest();
+        } else {
+            TutorialContents& tutorials = TutorialContents::Instance();
+            tutorials.pauseTutorial = tutorials.FindTutorial(task.id);
+        }
         return true;
     }
     if (!_player.PC()) return false;
@@ -84,6 +97,31 @@ bool PlayerAutoPlay::StartAutoTask(AutoTask task) {
     return true;
 }
 
+bool PlayerAutoPlay::StartAutoTutorial(const InstanceTutorial& tutorial) {
+    const TutorialData& data = tutorial.Data();
+    Row<TeleportLinkData> link = DataManager::Get<LoaderTeleportLinkData>().GetTeleportLinkData(data.TeleportLinkData);
+    Row<TeleportData> teleport =
+        link ? DataManager::Get<LoaderTeleportData>().GetTeleportData(link->ZoneId, link->TeleportKey) : nullptr;
+    bool isHere = data.MoveZoneId == SceneLoader::Instance().CurrentZoneId();
+    if (isHere && !teleport) return false;
+    return StartAutoTask({
+        .type = eAutoPlayType::TutorialMove,
+        .id = tutorial.tutorialId,
+        .kind = KindOf(data.TutorialMissionType),
+        .zoneId = data.MoveZoneId,
+        .place = teleport ? teleport->center : Vector3(),
+        .arriveDistance = tutorial.IsInterractionTutorial() ? AutoTask::NextTo : AutoTask::Near,
+        .targets = tutorial.TargetCharacters(),
+        .searchDistance = 5,
+        .isCompleted =
+            [id = tutorial.tutorialId] {
+                TutorialContents::TutorialPtr held = TutorialContents::Instance().FindTutorial(id);
+                // Before the server's reply, it would only be talked about again.
+                return !held || held->IsDone() || held->Step() == TutorialStep::WaitForResult;
+            },
+    });
+}
+
 void PlayerAutoPlay::PauseAutoPlay(bool pause) {
     _isPaused = pause;
     if (!pause) return;
@@ -96,7 +134,7 @@ void PlayerAutoPlay::PauseAutoPlay(bool pause) {
 void PlayerAutoPlay::ClearAutoPlay(bool isClearAutoPlayPause, bool clearAggroTable, bool moveStop) {
     if (isClearAutoPlayPause) _isPaused = false;
     if (IsQuestAutoPlay()) QuestManager::Instance().SetAutoQuest(nullptr);
-    // TODO(TutorialContents): none of its missions is played any more.
+    if (IsTutorialAutoPlay()) TutorialContents::Instance().SetAutoTutorial(nullptr);
     if (clearAggroTable) _player.Battles().ClearAggroTable();
     if (moveStop) _player.StopPCAction();
     EndMode();
@@ -113,10 +151,8 @@ void PlayerAutoPlay::RepositionAutoBattleGround() {
 }
 
 bool PlayerAutoPlay::CheckAutoCancelByInventoryWeight(eAutoPlayType type) {
-    if (UIHUDMenu::sInventoryFillPercent < 100) return false;
-    if (type == eAutoPlayType::QuestMove || type == eAutoPlayType::TutorialMove) {
-        UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_Weight_Disable");
-    }
+    bool isTold = type == eAutoPlayType::QuestMove || type == eAutoPlayType::TutorialMove;
+    if (isTold ? UIHUDMenu::CheckWeight() : !UIHUDMenu::IsTooHeavy()) return false;
     ClearAutoPlay(false, true, true);
     return true;
 }

@@ -13,6 +13,7 @@
 
 namespace vanta {
 
+class InstanceTutorial;
 class ZoneBattleCharacter;
 class ZoneCharacter;
 class ZoneCharacterDropObject;
@@ -40,6 +41,8 @@ public:
     bool IsBattleAutoPlay() const { return _type == eAutoPlayType::BattleAround; }
     bool IsQuestAutoPlay() const { return _type == eAutoPlayType::QuestMove; }
     bool IsTutorialAutoPlay() const { return _type == eAutoPlayType::TutorialMove; }
+    // It carries out that mission.
+    bool IsTutorialAutoPlay(int32_t tutorialId) const { return IsTutorialAutoPlay() && _task.id == tutorialId; }
     // It carries out a quest or the tutorial, and fights for it.
     bool IsAutoBattleQuest() const { return HasTask() && _task.kind == AutoTask::eKind::Fight; }
     // Also without a living character.
@@ -51,6 +54,8 @@ public:
     void ChangeAutoPlay(eAutoPlayType type, Vector3 pos, int interactionId);
     // False if no way leads there. A task of another zone only tells the player where that is, and waits.
     bool StartAutoTask(AutoTask task);
+    // The same for a mission of the tutorial.
+    bool StartAutoTutorial(const InstanceTutorial& tutorial);
     // Tells the player that it has to go there first.
     static void TellOfZone(int32_t zoneId);
     void PauseAutoPlay(bool pause);

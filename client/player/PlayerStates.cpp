@@ -8,6 +8,7 @@
 #include "client/combat/SkillInfoManager.h"
 #include "client/data/VantaCommon.h"
 #include "client/features/quests/QuestManager.h"
+#include "client/features/tutorial/TutorialContents.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/camera/CameraManager.h"
 #include "client/player/navigation/PathfindManager.h"
@@ -324,12 +325,12 @@ public:
         Ref<ZoneCharacter> target = cmd.GetTarget();
         BattleCharacterControl* control = player.PC()->BattleControl();
         if (!ZonePlayer::IsValidZC(target) || !target->IsDropObject()) {
-            // TODO(TutorialContents): also while its dialogue is about to be shown.
             const PlayerAutoPlay& autoPlay = player.AutoPlay();
             bool isPlayed = autoPlay.IsQuestAutoPlay() || autoPlay.IsTutorialAutoPlay();
             bool lasts = (isPlayed && player.PC()->Loco.IsStop()) ||
                          (control && IsLootingAction(control->ActionCode())) ||
-                         QuestManager::Instance().Talk().IsSettingPortrait();
+                         QuestManager::Instance().Talk().IsSettingPortrait() ||
+                         TutorialContents::Instance().Screens().IsDiaglogShow();
             if (lasts) {
                 player.DecideNextState();
             } else {

@@ -10,6 +10,7 @@
 #include "client/features/hud/menu/UIHUDMenu.h"
 #include "client/features/hud/nameplates/UINameplatePC.h"
 #include "client/features/quests/QuestManager.h"
+#include "client/features/tutorial/TutorialContents.h"
 #include "client/player/PathDisplay.h"
 #include "client/player/PlayerStates.h"
 #include "client/player/camera/CameraManager.h"
@@ -83,10 +84,12 @@ void ZonePlayer::ReleasePC() {
 }
 
 void ZonePlayer::PlayReady() {
-    // TODO(TutorialContents): it goes on.
+    TutorialContents& tutorials = TutorialContents::Instance();
+    tutorials.ResumeTutorial();
     QuestManager::Instance().ResumeQuest();
     _autoPlay.RepositionAutoBattleGround();
-    EnableMoveInput = true;
+    // A guide decides that by itself.
+    if (!tutorials.Screens().IsTutorialUIShow()) EnableMoveInput = true;
     _isPlayerReady = true;
     Input::Instance().ReleaseKeys();
 }

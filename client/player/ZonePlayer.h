@@ -203,6 +203,8 @@ public:
     bool Picking(Ref<ZoneCharacter> zc);
     bool CanPicking(const Ref<ZoneCharacter>& zc) const;
     void ReleasePick();
+    // What has been done with the NPC is over. Others stay picked.
+    void ReleasePickedNPC();
     // The character has a new plate, which shows whether it is picked, or the target.
     void MarkPlateOf(const ZoneCharacter& zc) const;
     // That character has died.
@@ -248,6 +250,10 @@ public:
     // The health below which potions are drunk by themselves.
     int32_t GetAutoUseMaxHP() const;
     void OnMyPCDead(const SC_DeadInfo& info);
+    // For a call that waits for the reply when the tutorial brings the character back.
+    static constexpr std::string_view NoResurrection = "NoResurrection";
+    // If the character is still dead, and nothing asks the player yet where it shall return.
+    void OfferResurrection();
     void ChangeCamera(int index);
 
     PlayerEquipment& Equipment() { return _equipment; }

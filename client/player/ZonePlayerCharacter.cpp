@@ -12,6 +12,8 @@
 #include "client/features/inventory/InventoryManager.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/features/skills/UIClassUpPopup.h"
+#include "client/features/tutorial/TutorialContents.h"
+#include "client/net/NetworkManager.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/camera/CameraManager.h"
@@ -90,14 +92,25 @@ void ZonePlayer::OnMyPCDead(const SC_DeadInfo& info) {
     if (_pc) _pc->Die();
     if (!info.attackerName.Empty()) _battles.MurdererName = info.attackerName.Value();
     _autoPlay.ClearAutoPlay(false, true, true);
+    bool isTaught = !TutorialContents::IsCompletedTutorial();
+    if (isTaught) TutorialContents::Instance().OnPlayerDead();
     CommandDead();
     UIManager::Instance().CloseScreenAndWidgetAndPopup();
     UIManager::Instance().ShowHUD(false, true);
+    // TODO(PartyManager): requests that wait are declined.
+    if (isTaught) {
+        // The character returns at once. Without a reply the player has to ask for it.
+        CallLater(NoResurrection, NetworkManager::LongestReply, [this] { OfferResurrection(); });
+        return NetworkManager::Instance().Send(CS_Resurrection());
+    }
     // TODO(DungeonContents): in a daily dungeon there is no such screen.
     UIManager::Instance().CreateUIAsync<UIDeadInformation>(
         [info](UIDeadInformation& screen) { screen.UpdateUI(info); });
-    // TODO(PartyManager): requests that wait are declined.
-    // TODO(TutorialContents): during the tutorial the character returns at once instead.
+}
+
+void ZonePlayer::OfferResurrection() {
+    if (!_pc || !_pc->Dead() || UIManager::Find<UIDeadInformation>()) return;
+    UIManager::Instance().CreateUIAsync<UIDeadInformation>([](UIDeadInformation& screen) { screen.UpdateUI({}); });
 }
 
 void ZonePlayer::ChangeCamera(int index) {

@@ -61,6 +61,13 @@ void ZonePlayer::ReleasePick() {
     SkillInfoManager::Instance().ClearReserveSkill(true);
 }
 
+void ZonePlayer::ReleasePickedNPC() {
+    Ref<ZoneCharacter> picked = currentPickingZC();
+    if (!picked || picked->GetCharacterBaseType() != eCharacterBaseType::NPC) return;
+    ReleaseTarget(nullptr);
+    ReleasePick();
+}
+
 void ZonePlayer::MarkPlateOf(const ZoneCharacter& zc) const {
     Ref<ZoneCharacter> picked = currentPickingZC();
     if (picked.Get() == &zc && HasMarkedPlate(picked)) UINameplateBase::SetPickingZC(picked);

@@ -2,7 +2,8 @@
 
 #include "client/core/Client.h"
 #include "client/core/text/Localization.h"
-#include "client/data/records/Quest.h"
+#include "client/data/DataManager.h"
+#include "client/data/loaders/quest/LoaderTutorialData.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UINeighbours.h"
 #include "client/ui/UIUtil.h"
@@ -43,13 +44,11 @@ void UIGoldCash::OnClickDiamond() {
 }
 
 void UIGoldCash::ShowTutorialHint() {
-    int own = static_cast<int>(GamePlayer::Get().CharacterClass());
-    for (Row<TutorialData> row : GameTutorial::Get().GetTutorialDataList(MinTutorialForStore)) {
-        int classes = static_cast<int>(row->CharacterClass);
-        if (classes != 0 && (classes & own) != own) continue;
-        return UIManager::Instance().ShowSystemMessage(
-            Localization::Format("SystemMessage_BMStore_Tutorial", Localization::Get(row->TutorialTitle)));
-    }
+    eCharacterClass own = GamePlayer::Get().CharacterClass();
+    Row<TutorialData> lesson = DataManager::Get<LoaderTutorialData>().GetTutorialData(MinTutorialForStore, own);
+    if (!lesson) return;
+    UIManager::Instance().ShowSystemMessage(
+        Localization::Format("SystemMessage_BMStore_Tutorial", Localization::Get(lesson->TutorialTitle)));
 }
 
 }

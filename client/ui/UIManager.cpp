@@ -1,5 +1,6 @@
 #include "client/ui/UIManager.h"
 
+#include "client/core/Waiters.h"
 #include "client/ui/UINeighbours.h"
 #include "client/ui/popups/LockProgressScreen.h"
 #include "client/ui/popups/LockProgressScreenForNonPacket.h"
@@ -17,6 +18,26 @@
 namespace vanta {
 
 namespace {
+
+// A guide points at what the popup would cover, and a zone that loads would close it.
+bool MustUnlockWait() {
+    return GameTutorial::Get().IsProcessing() || GameScenes::Get().IsInLoadingSequence();
+}
+
+// How often the player has left the game: what has waited in one is not for the next.
+int timesLeft = 0;
+
+Routine AnnounceUnlocked(RowList<UIConfig> rows) {
+    int begunAfter = timesLeft;
+    while (MustUnlockWait()) {
+        co_await While(MustUnlockWait);
+        // The next guide may follow at once, and the name of the area comes first.
+        co_await Waiters::Seconds(5);
+    }
+    if (begunAfter != timesLeft) co_return;
+    UIManager::Instance().CreateUIAsync<UIPopupContentsLock>(
+        [rows](UIPopupContentsLock& popup) { popup.EnqueuePopup(rows); });
+}
 
 class WindowsOfManager : public GameWindows {
 public:
@@ -38,9 +59,7 @@ public:
     void HideProgressScreen() override { LockProgressScreen::HideProgressScreen(); }
 
     void ShowUnlockedContents(const RowList<UIConfig>& rows) override {
-        if (!Initialized()) return;
-        UIManager::Instance().CreateUIAsync<UIPopupContentsLock>(
-            [rows](UIPopupContentsLock& popup) { popup.EnqueuePopup(rows); });
+        if (Initialized()) UIManager::Instance().StartRoutine(AnnounceUnlocked(rows));
     }
 
     void OnChangedContentsOnOff() override { GameHUD::Get().OnChangedContentsOnOff(); }
@@ -49,6 +68,7 @@ public:
 const GameWindows::Provided<WindowsOfManager> windowsOfManager;
 
 const LeaveGame::Step closeLocks(LeaveGame::LockWindows, [] {
+    ++timesLeft;
     if (UIManager* manager = UIManager::Existing()) manager->CloseLockUI();
 });
 

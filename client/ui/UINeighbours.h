@@ -15,7 +15,6 @@ namespace vanta {
 // What the UI framework needs from the features built on it, in the manner of core/Neighbours.h and core/GameSteps.h.
 
 class InstanceItem;
-struct TutorialData;
 
 class GameInventory : public Neighbour<GameInventory> {
 public:
@@ -53,7 +52,6 @@ class GameTutorial : public Neighbour<GameTutorial> {
 public:
     virtual bool IsProcessing() { return false; }
     virtual bool HasPassedMinimumTutorial(int /*groupId*/) { return true; }
-    virtual RowList<TutorialData> GetTutorialDataList(int /*groupId*/) { return {}; }
 };
 
 class GamePets : public Neighbour<GamePets> {

@@ -59,13 +59,16 @@ bool IsInZone() {
 }
 
 void UITopStateBar::SetMenu(ScreenContentsType type, std::vector<std::string> menu, Ref<UIBase> currentUI,
-                            std::function<void(int)> tabCallBack) {
-    Serve(currentUI, type, [menu = std::move(menu), tabCallBack = std::move(tabCallBack)](UITopStateBar& bar) {
+                            std::function<void(int)> tabCallBack, std::function<void()> onShown) {
+    auto show = [menu = std::move(menu), tabCallBack = std::move(tabCallBack),
+                 onShown = std::move(onShown)](UITopStateBar& bar) {
         // A tab that comes back into sight may switch others, which is no news to anyone.
         bar._onTabClickResult = nullptr;
         bar.ShowTabs(menu);
         bar._onTabClickResult = tabCallBack;
-    });
+        if (onShown) onShown();
+    };
+    Serve(currentUI, type, std::move(show));
 }
 
 void UITopStateBar::SetMenu(ScreenContentsType type, Ref<UIBase> currentUI, std::function<void()> btnCloseCallBack) {

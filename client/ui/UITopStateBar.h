@@ -33,8 +33,9 @@ public:
 
     // `currentUI` is an ITopBar. The callbacks, the close button's lock, HideCanvas and HoldStats are reset when
     // the bar closes, or serves another screen.
+    // `onShown` runs once the tabs are there.
     static void SetMenu(ScreenContentsType type, std::vector<std::string> menu, Ref<UIBase> currentUI,
-                        std::function<void(int)> tabCallBack);
+                        std::function<void(int)> tabCallBack, std::function<void()> onShown = nullptr);
     // Without tabs. With a callback the close button runs that, and nothing else.
     static void SetMenu(ScreenContentsType type, Ref<UIBase> currentUI,
                         std::function<void()> btnCloseCallBack = nullptr);

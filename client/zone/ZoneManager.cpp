@@ -5,12 +5,14 @@
 #include "client/core/ContentsManager.h"
 #include "client/core/Waiters.h"
 #include "client/core/text/Localization.h"
+#include "client/features/achievements/AchievementManager.h"
 #include "client/features/buffs/BuffContents.h"
 #include "client/features/hud/HUDSet.h"
 #include "client/features/hud/UIWidgetDeadScreenMask.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "client/features/quests/QuestManager.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
+#include "client/features/tutorial/TutorialContents.h"
 #include "client/net/NetworkManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/camera/CameraManager.h"
@@ -165,8 +167,9 @@ void ZoneManager::Process_SC_ZonePlayReady(const SC_ZonePlayReady& packet) {
     if (packet.result != Result::Success) return NetworkManager::Instance().ShowDisconnectPopup_ToLogin(packet.result);
     TakeOver(packet.myInfo);
     ContentsManager::Instance().ReadyZone();
+    TutorialContents::Instance().SetTutorialList(eTutorialActionType::InfoAll, packet.myInfo.tutorialPacketList);
     QuestManager::Instance().SetReceiveQuest(packet.myInfo.questInfoPacketList, packet.myInfo.mainQuestId);
-    // TODO(AchievementManager): it takes over what is its.
+    AchievementManager::Instance().SetReceiveAchievement(packet.myInfo);
     FillQuickslots(packet.myInfo);
     // TODO(PKDropContents): it asks for what was lost.
     ShowUIAfterPlayReady();
@@ -187,8 +190,10 @@ void ZoneManager::Process_SC_ZoneFastLogin(const SC_ZonePlayReadyForFastLogin& p
     if (auto slots = UIQuickslotManager::Find()) slots->OnReconnected(packet.myInfo.quickSlotPacketList);
     // It was deleted with all other windows when the connection was lost.
     UIWidgetDeadScreenMask::ShowForPC();
+    TutorialContents::Instance().SetTutorialList(eTutorialActionType::InfoAll, packet.myInfo.tutorialPacketList);
     QuestManager::Instance().SetReceiveQuest(packet.myInfo.questInfoPacketList, packet.myInfo.mainQuestId);
-    // TODO(TutorialContents, PartyManager, AchievementManager): they take over what is theirs.
+    // TODO(PartyManager): it takes over what is its.
+    AchievementManager::Instance().SetReceiveAchievement(packet.myInfo);
     for (const ActorSyncPacket& sync : packet.actorSyncList) {
         ZoneObjectManager::Instance().SpawnCharacter(sync, false, false);
     }

@@ -7,6 +7,7 @@
 #include "client/core/text/Localization.h"
 #include "client/features/hud/UIDeadInformation.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
+#include "client/features/tutorial/TutorialContents.h"
 #include "client/player/ZonePlayer.h"
 #include "client/startup/scenes/LoadingManager.h"
 #include "client/ui/UIManager.h"
@@ -71,10 +72,12 @@ void ZoneManager::Process_SC_ZoneForceChange(const SC_ZoneForceChange& packet) {
 
 void ZoneManager::Process_SC_Resurrection(const SC_Resurrection& packet) {
     Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
-    if (packet.result != Result::Success || !pc) return;
+    if (!pc) return;
+    ZonePlayer::Instance().CancelCalls(ZonePlayer::NoResurrection);
+    if (packet.result != Result::Success) return ZonePlayer::Instance().OfferResurrection();
     UIManager::Instance().CloseUI<UIDeadInformation>();
     UIManager::Instance().ShowHUD(true, true);
-    // TODO(TutorialContents): it begins anew.
+    TutorialContents::Instance().RestartTutorial();
     // TODO(PKDropContents): it asks for what was lost.
     if (pc->BattleControl()) pc->BattleControl()->SetActiveActionChart(ActionConstants::CRC_CODE_ACTION_WAIT, true);
     StartRoutine(_coResurrection, coResurrection({pc, packet.character, _deaths}));
@@ -96,9 +99,10 @@ Routine ZoneManager::TeleportZoneProcess() {
     ContentsManager::Instance().MoveArea();
     co_await Waiters::Seconds(0.5f);
     ZonePlayer& player = ZonePlayer::Instance();
+    // First, as a guide that now goes on may let auto-play rest again.
+    player.EndTeleport();
     player.PlayReady();
     // TODO(ZonePet): the player's is put beside it.
-    player.EndTeleport();
     co_await Waiters::Seconds(1);
     player.ReadyPlayerQuest();
 }
@@ -108,8 +112,11 @@ Routine ZoneManager::TeleportSpawn(TeleportInfo teleport) {
     // It may have left, and its object may have become another one. The player's own may get another id meanwhile.
     ZoneCharacter* zcc = teleport.zcc.Get();
     if (!zcc || (zcc != ZonePlayer::FindPC().Get() && zcc->zId != teleport.character.zId)) co_return;
-    // The place was still loading when it was killed there.
-    if (zcc->IsMyPC && teleport.deaths != _deaths) teleport.character.HP = 0;
+    // The place was still loading when it was killed there. It may have returned to life elsewhere since.
+    if (zcc->IsMyPC && teleport.deaths != _deaths) {
+        if (!ZonePlayer::FindPC()->Dead()) co_return;
+        teleport.character.HP = 0;
+    }
     ZoneObjectManager::ReSpawnCharacter(*zcc, teleport.character);
     ZonePlayer::Instance().UpdatePCAreaType(true);
     for (const auto& [zid, character] : ZoneObjectManager::Instance().BattleCharacterDictionary()) {

@@ -91,18 +91,16 @@ Routine UIStatDetailPopup::Appear(Ref<Rectangle> widget) {
 void UIStatDetailPopup::PlaceBeside(const Rectangle& widget) {
     constexpr float Distance = 40;
     constexpr float LeastMargin = 20;
-    std::array<Vector3, 4> corners = widget.Corners();
     // From the middle of the screen.
-    Vector2 low = RectTransform().FromScreen({corners[0].x, corners[0].y});
-    Vector2 high = RectTransform().FromScreen({corners[2].x, corners[2].y});
+    Rect area = RectTransform().AreaOf(widget);
     Vector2 size = _background->Size();
-    bool isOnLeft = low.x < 0;
+    bool isOnLeft = area.x < 0;
     SetActive("obj_lineL", isOnLeft);
     SetActive("obj_lineR", !isOnLeft);
 
-    float x = isOnLeft ? high.x + Distance + size.x / 2 : low.x - Distance - size.x / 2;
-    float y = high.y + Distance - size.y / 2;
-    float arrow = (size.y - (high.y - low.y)) / 2 - Distance;
+    float x = isOnLeft ? area.x + area.width + Distance + size.x / 2 : area.x - Distance - size.x / 2;
+    float y = area.y + area.height + Distance - size.y / 2;
+    float arrow = (size.y - area.height) / 2 - Distance;
     float margin = RectTransform().Height() / 2 + y - size.y / 2;
     if (margin < LeastMargin) {
         float shift = std::max(LeastMargin, LeastMargin - margin);

@@ -2,6 +2,7 @@
 
 #include "client/features/character/StatEquipStruct.h"
 #include "client/features/character/StatHistory.h"
+#include "client/features/tutorial/TutorialContents.h"
 #include "client/net/NetworkManager.h"
 #include "client/player/PlayerInfo.h"
 #include "client/player/ZonePlayer.h"
@@ -80,7 +81,7 @@ void UIStatPoints::OnClickStatReset() {
 }
 
 void UIStatPoints::OnClickStatApply() {
-    // TODO(TutorialContents): before its end there is only a message (UI_tutorial_Minimap_btn_Message).
+    if (!TutorialContents::CheckCompleted()) return;
     // A second touch would spend the points twice.
     constexpr double AnswerTime = 3;
     if (AddedPoints() <= 0 || Clock::RealTime() < _awaitsAnswerUntil) return;

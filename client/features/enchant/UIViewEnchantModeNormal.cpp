@@ -17,6 +17,7 @@
 #include "client/features/enchant/UIViewEnchantResult.h"
 #include "client/features/enchant/UIViewEnchantSlots.h"
 #include "client/features/enchant/UIWindowEnchant.h"
+#include "client/features/tutorial/TutorialContents.h"
 #include "client/net/NetworkManager.h"
 #include "client/ui/UIExtension.h"
 #include "client/ui/UIManager.h"
@@ -302,7 +303,7 @@ Routine UIViewEnchantModeNormal::ProcessResultUnsafeEnchant(SC_EnchantItem reply
     slots.ShowTryEffect(false);
     UIViewEnchantResult& view = Window().ViewResult();
     view.UiShow(reply);
-    // TODO(TutorialContents): its scene goes on.
+    TutorialContents::Instance().Screens().ResumeScene();
     co_await While([&view] { return view.IsActive(); });
     Window().ViewInventory().SetMenuTab(UIViewEnchantInventory::eMenuTab::All);
     EndDirection();

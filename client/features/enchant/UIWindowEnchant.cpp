@@ -5,6 +5,7 @@
 #include "client/features/enchant/UIViewEnchantModeNormal.h"
 #include "client/features/enchant/UIViewEnchantResult.h"
 #include "client/features/enchant/UIViewEnchantSlots.h"
+#include "client/features/tutorial/TutorialContents.h"
 #include "engine/base/Lists.h"
 
 namespace vanta {
@@ -91,7 +92,7 @@ void UIWindowEnchant::UiEnd_Direction() {
     UITopStateBar::UiLock_CloseButton(false);
     UITopStateBar::HoldStats(false);
     Element("inventoryLock")->SetActive(false);
-    // TODO(TutorialContents): its scene goes on.
+    TutorialContents::Instance().Screens().ResumeScene();
 }
 
 UIViewEnchantModeBase& UIWindowEnchant::SelectedMode() const {
@@ -129,7 +130,7 @@ void UIWindowEnchant::OnShow() {
     SetTopBar();
     // The list is still empty, or out of date: the bag tells only a window in sight of its changes.
     UpdateItemList({});
-    // TODO(TutorialContents): its scene goes on.
+    TutorialContents::Instance().Screens().ResumeScene();
 }
 
 void UIWindowEnchant::OnStackBackBtn(BackButton& back) {

@@ -16,7 +16,7 @@
 #include "client/features/hud/notices/UIHUDNewItemNotice.h"
 #include "client/features/hud/search/UIHUDTapQuestSearch.h"
 #include "client/features/hud/search/UIHUDTargetPicking.h"
-#include "client/features/quests/UIScreenQuestTalkPortrait.h"
+#include "client/features/quests/UITalkPortrait.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/player/camera/UICameraSelecter.h"
 #include "client/player/input/UIJoystick.h"
@@ -93,7 +93,7 @@ void ShowHUDCanvases(bool show) {
     Ref<UIWidgetStatEquips> sheet = ui->GetUI<UIWidgetStatEquips>();
     bool isCovered = GameView::Get().CurrentUILevel() != CameraUILevel::Default || (sheet && sheet->IsActive());
     // While somebody speaks, the gauges above the player's character remain, and messages do not cover the words.
-    bool isTalking = static_cast<bool>(ui->GetActiveUI<UIScreenQuestTalkPortrait>());
+    bool isTalking = UITalkPortrait::IsAnyActive();
     ui->HideCanvas(eUIDrawType::HUD, show && !isCovered && !isTalking);
     ui->HideCanvas(eUIDrawType::Billboard, show && !isCovered);
     ui->HideCanvas(eUIDrawType::Message, !isTalking);

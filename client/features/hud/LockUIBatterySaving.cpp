@@ -14,6 +14,7 @@
 #include "client/features/hud/UIHUDExpAndDeviceState.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "client/features/quickslots/UIHUDPotionSlot.h"
+#include "client/features/tutorial/TutorialContents.h"
 #include "client/player/ZonePlayer.h"
 #include "client/startup/scenes/SceneLoader.h"
 #include "client/ui/UIManager.h"
@@ -247,7 +248,9 @@ bool LockUIBatterySaving::UpdateCount(UICardItemSlot& card) {
 
 void LockUIBatterySaving::OnClickSetting() {
     DeleteSelf();
-    // TODO(TutorialContents): a lesson only shows a message (튜토리얼이 진행 중 입니다.).
+    if (TutorialContents::Instance().Screens().IsProcessing()) {
+        return UIManager::Instance().ShowSystemMessageLocalized("UI_BatterySaving_Tutorial");
+    }
     // TODO(UIOptionWindow): it opens.
 }
 

@@ -12,6 +12,7 @@
 #include "client/features/hud/search/UIHUDTapQuestSearch.h"
 #include "client/features/quests/QuestManager.h"
 #include "client/features/quests/UIScreenQuestTalkPortrait.h"
+#include "client/features/tutorial/TutorialContents.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
@@ -125,7 +126,7 @@ void UIAttackButton::OnAutoAttack(eAutoPlayType type) {
     PlayerAutoPlay& autoPlay = player.AutoPlay();
     bool isRunning = autoPlay.GetAutoPlayType() == type || Element("auto_on")->IsActiveSelf();
     QuestManager::Instance().SetAutoQuest(nullptr);
-    // TODO(TutorialContents): its mission does not go on by itself either.
+    TutorialContents::Instance().SetAutoTutorial(nullptr);
     if (!isRunning) return autoPlay.StartAutoPlay(type, player.PC()->Position(), 0);
     bool hasEnemy = static_cast<bool>(player.curEnemy());
     autoPlay.ClearAutoPlay(false, !hasEnemy, true);

@@ -131,6 +131,8 @@ public:
     void ToggleOffBoxCache();
     // Of a skill book, that its skill is new; of a teleport scroll, that it leads somewhere from here.
     static bool CanUseItemFunction(const InstanceItem& item);
+    // The character is alive and not dazed. If it is not, a message says so, unless the use is automatic.
+    static bool CanUseItem_PlayerStatus(bool usebyAuto);
 
     // Equipment, locks and deletion (InventoryManagerEquip.cpp).
 
@@ -173,7 +175,6 @@ private:
 
     // The checks of items that are used up, which may open a window instead.
     bool CanUseItem(const ItemPtr& item, bool usebyAuto);
-    static bool CanUseItem_PlayerStatus(bool usebyAuto);
     static bool CanUseItem_ItemStatus(const InstanceItem& item, bool usebyAuto);
     bool CanUseItem_Buff(const InstanceItem& item) const;
     // False: it waits for the player's choice, or has been requested.

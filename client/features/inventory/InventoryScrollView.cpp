@@ -6,6 +6,7 @@
 #include "client/core/text/Localization.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
+#include "client/features/tutorial/TutorialContents.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/popups/UIKeyPadPopup.h"
 
@@ -105,8 +106,7 @@ void InventoryScrollView::UseSelectedItem() {
 
 void InventoryScrollView::SelectItemDelete() {
     ItemPtr item = GetLastSelected();
-    if (!item) return;
-    // TODO(TutorialContents): before its end there is only a message (UI_tutorial_Minimap_btn_Message).
+    if (!item || !TutorialContents::CheckCompleted()) return;
     if (item->isLocked) return UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_Lock_ItemDelete");
     if (item->count == 1) return ConfirmDelete(item, 1);
     UIKeyPadPopup::ShowPad({

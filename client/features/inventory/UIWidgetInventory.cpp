@@ -6,10 +6,10 @@
 
 #include "client/features/inventory/detail/UIPopupItemDetail.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
+#include "client/features/tutorial/TutorialContents.h"
 #include "client/ui/RedDotManager.h"
 #include "client/ui/UIExtension.h"
 #include "client/ui/UIManager.h"
-#include "client/ui/UINeighbours.h"
 #include "client/ui/UITooltip.h"
 #include "client/ui/UIUtil.h"
 #include "engine/base/Clock.h"
@@ -143,7 +143,7 @@ void UIWidgetInventory::OnHide() {
 }
 
 void UIWidgetInventory::OnFrame() {
-    if (GameTutorial::Get().IsProcessing()) return;
+    if (TutorialContents::Instance().Screens().IsProcessing()) return;
     if (Input::Instance().PointerWentDown() && !PointerEvents::Instance().Selected()) DeselectAll();
 }
 

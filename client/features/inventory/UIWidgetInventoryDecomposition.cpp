@@ -6,6 +6,7 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/features/inventory/UIWidgetInventory.h"
+#include "client/features/tutorial/TutorialContents.h"
 #include "client/player/PlayerInfo.h"
 #include "client/ui/UIExtension.h"
 #include "client/ui/UIManager.h"
@@ -68,7 +69,7 @@ bool UIWidgetInventory::CloseDecomposition() {
 
 void UIWidgetInventory::InitDecomposition() {
     SetButtonClickHandler("btn_decomposition", [] {
-        // TODO(TutorialContents): before its end there is only a message (UI_tutorial_Minimap_btn_Message).
+        if (!TutorialContents::CheckCompleted()) return;
         // TODO(ResolveContents): the mode opens with its candidates (SetDisassembledItem).
     });
     SetButtonClickHandler("btn_yes", [] {

@@ -7,6 +7,7 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/quest/LoaderQuestData.h"
 #include "client/features/quests/QuestManager.h"
+#include "client/features/tutorial/TutorialContents.h"
 #include "client/player/ZonePlayer.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "engine/base/Lists.h"
@@ -93,8 +94,8 @@ Entries QuestLists::GetGuild(eGuildMenu menu) {
 }
 
 QuestLists::EntryPtr QuestLists::MakeEntry(const InstanceQuest::Ptr& quest) {
-    // TODO(TutorialContents): until it is over, a main quest is shown as `Unknown`.
-    return std::make_shared<const QuestListEntry>(quest, quest->state);
+    bool isLocked = quest->IsMainQuest() && !TutorialContents::IsCompletedTutorial();
+    return std::make_shared<const QuestListEntry>(quest, isLocked ? eQuestState::Unknown : quest->state);
 }
 
 Entries QuestLists::Sorted(Entries entries) {

@@ -31,7 +31,7 @@ struct QuestLists {
     static Entries GetMission(eMissionMenu menu);
     static Entries GetGuild(eGuildMenu menu);
 
-    // One that the player holds.
+    // One that the player holds. The story is locked until the tutorial is over.
     static EntryPtr MakeEntry(const InstanceQuest::Ptr& quest);
     // Those whose reward waits come first, and those that are over last.
     static Entries Sorted(Entries entries);

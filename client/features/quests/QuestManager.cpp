@@ -5,6 +5,7 @@
 #include "client/core/GameSteps.h"
 #include "client/features/quests/UIHUDQuest.h"
 #include "client/features/quests/UIQuestWindow.h"
+#include "client/features/tutorial/TutorialContents.h"
 #include "client/net/NetworkManager.h"
 #include "client/ui/RedDotManager.h"
 #include "client/ui/UIManager.h"
@@ -77,8 +78,7 @@ QuestManager::QuestPtr QuestManager::GetCurrentMainQuest() const {
 }
 
 bool QuestManager::CheckMainQuestHideByTutorial() {
-    // TODO(TutorialContents): they are hidden in its zones, and until it is over.
-    return false;
+    return TutorialContents::IsTutorialZone() || !TutorialContents::IsCompletedTutorial();
 }
 
 void QuestManager::Process_SC_QuestInfo(const SC_QuestInfo& packet) {

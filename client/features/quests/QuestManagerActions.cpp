@@ -165,12 +165,7 @@ void QuestManager::OnCompleted(const QuestPtr& quest) {
     Row<QuestData> next = quest->GetNextQuestData();
     bool goesOn = next && next->QuestAutoAcceptType;
     if (IsPlayed(*quest)) goesOn ? AwaitNextQuest(quest) : SetAutoQuest(nullptr);
-    ZonePlayer& player = ZonePlayer::Instance();
-    Ref<ZoneCharacter> picked = player.currentPickingZC();
-    if (picked && picked->GetCharacterBaseType() == eCharacterBaseType::NPC) {
-        player.ReleaseTarget(nullptr);
-        player.ReleasePick();
-    }
+    ZonePlayer::Instance().ReleasePickedNPC();
     bool isNoted = quest->IsMainQuest() || quest->IsClassChangeQuest();
     if (isNoted && !quest->GetRewards().empty()) ShowRewards(quest);
 }
@@ -192,7 +187,7 @@ void QuestManager::ProcessQuestAction(eAutoQuestActiveType type, const QuestPtr&
     switch (type) {
         using enum eAutoQuestActiveType;
         case None:
-            if (!quest->IsMainQuest() && !quest->IsClassChangeQuest()) return;
+            if (!quest || (!quest->IsMainQuest() && !quest->IsClassChangeQuest())) return;
             CloseAll();
             return SetAutoQuest(quest);
         case Inventory:
@@ -207,7 +202,8 @@ void QuestManager::ProcessQuestAction(eAutoQuestActiveType type, const QuestPtr&
         case AutoQuestActiveMessage:
             return ui.ShowSystemMessageLocalized("SystemMessage_AutoQuestActiveMessage");
         case QuestUIAutoMonsterKill:
-            return ActionAutoMove(*quest);
+            if (quest) ActionAutoMove(*quest);
+            return;
         // TODO(GuildManager): GuildDonation closes all, and opens UIGuildWindow.
         // TODO(UIScreenCraft): ItemCrafting closes the quest window, and opens it.
         // TODO(ResolveContents): ItemResolve closes all, and opens the bag with all that can be disassembled chosen.

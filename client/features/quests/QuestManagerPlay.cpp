@@ -5,6 +5,7 @@
 #include "client/features/quests/QuestManager.h"
 #include "client/features/quests/UIHUDQuest.h"
 #include "client/features/quests/UIQuestWindow.h"
+#include "client/features/tutorial/TutorialContents.h"
 #include "client/player/AutoTask.h"
 #include "client/player/ZonePlayer.h"
 #include "client/startup/scenes/SceneLoader.h"
@@ -79,8 +80,6 @@ bool QuestManager::StartAutoQuest(const InstanceQuest& quest) {
 }
 
 AutoTask QuestManager::TaskOf(const InstanceQuest& quest) const {
-    constexpr float NextTo = 5;
-    constexpr float Near = 8;
     const QuestData& data = quest.Data();
     bool isVisit = quest.IsInteractionQuest() || quest.IsVisitTypeQuest();
     return {
@@ -88,7 +87,7 @@ AutoTask QuestManager::TaskOf(const InstanceQuest& quest) const {
         .kind = KindOf(quest),
         .zoneId = data.MoveZoneId,
         .place = quest.Teleport() ? quest.Teleport()->center : Vector3(),
-        .arriveDistance = isVisit ? NextTo : Near,
+        .arriveDistance = isVisit ? AutoTask::NextTo : AutoTask::Near,
         .isPlayedInPlace = quest.IsDungeonCheckQuest(),
         .targets = quest.TargetCharacters(),
         .loots = true,
@@ -119,8 +118,7 @@ void QuestManager::OnQuestCame(const QuestPtr& quest) {
 }
 
 void QuestManager::PlayAutoBattleByPreBattleQuest(const InstanceQuest& quest) {
-    if (_currentAutoQuest && !IsPlayed(quest)) return;
-    // TODO(TutorialContents): not before it is over.
+    if ((_currentAutoQuest && !IsPlayed(quest)) || !TutorialContents::IsCompletedTutorial()) return;
     PlayerAutoPlay& autoPlay = ZonePlayer::Instance().AutoPlay();
     if (quest.IsBattleQuest() && !autoPlay.IsBattleAutoPlay()) autoPlay.StartAutoBattle();
 }

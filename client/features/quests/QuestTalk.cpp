@@ -53,12 +53,7 @@ bool QuestTalk::OnTalk(int characterId) {
 }
 
 bool QuestTalk::CanTalk(const CharacterBase& character, const InstanceQuest& quest) {
-    constexpr float Full = 100;
-    if (character.CharacterBaseType != eCharacterBaseType::NPC) return false;
-    if (UIHUDMenu::sInventoryFillPercent >= Full) {
-        UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_Weight_Disable");
-        return false;
-    }
+    if (character.CharacterBaseType != eCharacterBaseType::NPC || !UIHUDMenu::CheckWeight()) return false;
     if (quest.IsTalkPacketResultWaiting()) return false;
     // A quest without a dialogue does not need the screen.
     return quest.Data().EndDialogueId == 0 ||

@@ -4,6 +4,7 @@
 
 #include "client/core/util/BitFlag.h"
 #include "client/features/quests/InstanceQuest.h"
+#include "client/features/tutorial/TutorialContents.h"
 
 namespace vanta {
 namespace {
@@ -47,8 +48,15 @@ eUIMarkerQuestType QuestTargets::CheckUIMarkerQuestType(int characterBaseId) con
     eQuestTargetFlag flags = GetQuestTargetTypeFlag(characterBaseId);
     if (BitFlag::Is(flags, eQuestTargetFlag::MainQuest)) return eUIMarkerQuestType::Main;
     if (BitFlag::Is(flags, eQuestTargetFlag::ClassChangeQuest)) return eUIMarkerQuestType::ClassChange;
-    // TODO(TutorialContents): its target is marked like that of a main quest, if any quest names it, too.
-    return eUIMarkerQuestType::None;
+    bool isMain = flags != eQuestTargetFlag{} && TutorialContents::Instance().hasTutorialTarget(characterBaseId);
+    return isMain ? eUIMarkerQuestType::Main : eUIMarkerQuestType::None;
+}
+
+eUIMarkerQuestType QuestTargets::CheckNPCIconQuestType(int characterBaseId) const {
+    eUIMarkerQuestType type = CheckUIMarkerQuestType(characterBaseId);
+    bool isMain =
+        type == eUIMarkerQuestType::ClassChange && TutorialContents::Instance().hasTutorialTarget(characterBaseId);
+    return isMain ? eUIMarkerQuestType::Main : type;
 }
 
 void QuestTargets::AddTarget(const InstanceQuest& quest, int characterBaseId) {

@@ -15,7 +15,7 @@ class InstanceQuest;
 // Which kinds of characters the player's open quests concern: they are marked in the world and on the map.
 class QuestTargets {
 public:
-    // The quests that concern this kind of character are others now.
+    // The quests, or the mission of the tutorial, that concern this kind of character are others now.
     Event<int> OnChanged;
 
     // By the quest's state, and by those of its goals that have been reached.
@@ -25,7 +25,10 @@ public:
     // By ids of CharacterBase.
     bool IsQuestTarget(int characterBaseId) const { return _targets.Has(characterBaseId); }
     eQuestTargetFlag GetQuestTargetTypeFlag(int characterBaseId) const;
+    // Whom the tutorial needs is marked like those of a main quest, if any quest concerns it, too.
     eUIMarkerQuestType CheckUIMarkerQuestType(int characterBaseId) const;
+    // The same for the icon of an NPC, where the tutorial comes before a change of class.
+    eUIMarkerQuestType CheckNPCIconQuestType(int characterBaseId) const;
 
 private:
     struct Interest {

@@ -52,11 +52,6 @@ bool ShowsMessageAsReached(const QuestData& data) {
     return held && held->IsDone();
 }
 
-void ReplaceFirst(std::string& text, std::string_view placeholder, std::string_view value) {
-    size_t at = text.find(placeholder);
-    if (at != std::string::npos) text.replace(at, placeholder.size(), value);
-}
-
 // Those whom the task concerns, each once in the whole text.
 void FillNames(std::string& text, Row<EventTask> task, const QuestTexts::Targets& targets, std::vector<int>& named,
                bool useRichColor) {
@@ -65,9 +60,7 @@ void FillNames(std::string& text, Row<EventTask> task, const QuestTexts::Targets
         DataManager::Get<LoaderMissionTargetGroup>().GetMissionTargetList(task->KillEventTargetGroupId);
     for (Row<CharacterBase> target : targets) {
         bool isMeant = Contains(victims, target->Id) || Contains(task->InteractionEventCharacterId, target->Id);
-        if (!isMeant || !AddOnce(named, target->Id)) continue;
-        std::string name = Localization::Get(target->CharacterName.Value());
-        ReplaceFirst(text, "{character}", useRichColor ? StringExtension::Color(name, "orange") : name);
+        if (isMeant && AddOnce(named, target->Id)) QuestTexts::FillName(text, *target, useRichColor);
     }
 }
 
@@ -113,10 +106,20 @@ std::string QuestTexts::ParseQuestDescription(const QuestData& data, const Count
         int total = CellOf(task, &EventTask::TaskValue1);
         int count = forceCompCount || ShowsMessageAsReached(data) ? total : CountAt(counts, i);
         FillNames(questMessage, task, targets, named, useRichColor);
-        ReplaceFirst(questMessage, "{taskvalue}", std::to_string(total));
-        ReplaceFirst(questMessage, "{proceed}", std::to_string(count));
+        Fill(questMessage, "{taskvalue}", std::to_string(total));
+        Fill(questMessage, "{proceed}", std::to_string(count));
     }
     return questMessage;
+}
+
+void QuestTexts::Fill(std::string& text, std::string_view placeholder, std::string_view value) {
+    size_t at = text.find(placeholder);
+    if (at != std::string::npos) text.replace(at, placeholder.size(), value);
+}
+
+void QuestTexts::FillName(std::string& text, const CharacterBase& character, bool useRichColor) {
+    std::string name = Localization::Get(character.CharacterName.Value());
+    Fill(text, "{character}", useRichColor ? StringExtension::Color(name, "orange") : name);
 }
 
 QuestProgress QuestTexts::GetProgressValue(const QuestData& data, const Counts& counts) {

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "client/data/Row.h"
@@ -44,6 +45,10 @@ struct QuestTexts {
     // A message in which the first placeholder of each kind belongs to goal 0, and the next one to goal 1.
     static std::string ParseQuestDescription(const QuestData& data, const Counts& counts, const Targets& targets,
                                              std::string questMessage, bool useRichColor, bool forceCompCount);
+
+    // These replace the first placeholder, if there is one left.
+    static void Fill(std::string& text, std::string_view placeholder, std::string_view value);
+    static void FillName(std::string& text, const CharacterBase& character, bool useRichColor);
 
     // Of the last goal.
     static QuestProgress GetProgressValue(const QuestData& data, const Counts& counts);

@@ -5,6 +5,7 @@
 #include "client/features/quests/QuestManager.h"
 #include "client/features/quests/QuestStyle.h"
 #include "client/features/quests/UIQuestWindow.h"
+#include "client/features/tutorial/TutorialContents.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
 #include "engine/input/PointerEvents.h"
@@ -66,7 +67,7 @@ void UICardQuestList::Select() {
 }
 
 void UICardQuestList::OnClickMove() {
-    // TODO(TutorialContents): not before it is over.
+    if (!TutorialContents::CheckCompleted()) return;
     QuestManager& quests = QuestManager::Instance();
     if (State() == eQuestState::NeedAccept) {
         quests.RequestQuestAction(GetQuestId(), eQuestAction::ReqAccept);

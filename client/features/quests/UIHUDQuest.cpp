@@ -4,6 +4,8 @@
 #include <tuple>
 
 #include "client/features/quests/QuestManager.h"
+#include "client/features/tutorial/TutorialContents.h"
+#include "client/player/ZonePlayer.h"
 #include "engine/ui/ScrollView.h"
 
 namespace vanta {
@@ -35,12 +37,25 @@ void UIHUDQuest::RefreshQuest() {
     // TODO(DungeonContents): the zone of a daily dungeon has one card alone, a UICardQuestHUDDailyDungeonMission.
     _quests = FindListedQuests();
     _questCards->Reload(static_cast<int>(_quests.size()));
-    // TODO(TutorialContents): each of its missions that is not over has a UIHUDTutorialQuestCard below these.
+}
+
+void UIHUDQuest::RefreshTutorials() {
+    _tutorials.clear();
+    for (const InstanceTutorial::Ptr& tutorial : TutorialContents::Instance().GetTutorialList()) {
+        if (!tutorial->IsCompleted()) _tutorials.push_back(tutorial);
+    }
+    _tutorialCards->Reload(static_cast<int>(_tutorials.size()));
 }
 
 void UIHUDQuest::ClearQuestCards() {
     _quests.clear();
     _questCards->Reload(0);
+    ClearTutorialCards();
+}
+
+void UIHUDQuest::ClearTutorialCards() {
+    _tutorials.clear();
+    _tutorialCards->Reload(0);
 }
 
 void UIHUDQuest::OnAutoQuest(const InstanceQuest::Ptr& quest, bool canAuto) {
@@ -51,6 +66,13 @@ void UIHUDQuest::OnAutoQuest(const InstanceQuest::Ptr& quest, bool canAuto) {
     }
 }
 
+void UIHUDQuest::OnAutoTutorial(const InstanceTutorial::Ptr& tutorial, bool canAuto) {
+    for (const Ref<UIHUDTutorialQuestCard>& card : _tutorialCards->Cards()) {
+        bool isMeant = tutorial && card->Tutorial()->tutorialId == tutorial->tutorialId;
+        card->SetUIAutoState(isMeant && canAuto);
+    }
+}
+
 Ref<UIHUDQuestCard> UIHUDQuest::TryGetQuestCard(int questId) const {
     for (const Ref<UIHUDQuestCard>& card : _questCards->Cards()) {
         if (card->Quest()->questId == questId) return card;
@@ -58,16 +80,31 @@ Ref<UIHUDQuestCard> UIHUDQuest::TryGetQuestCard(int questId) const {
     return {};
 }
 
+Ref<UIHUDTutorialQuestCard> UIHUDQuest::TryGetTutorialCard(int tutorialId) const {
+    for (const Ref<UIHUDTutorialQuestCard>& card : _tutorialCards->Cards()) {
+        if (card->Tutorial()->tutorialId == tutorialId) return card;
+    }
+    return {};
+}
+
 void UIHUDQuest::Init() {
-    _questCards.emplace(&Element<ScrollView>("scr_quest")->Content()->Object());
+    Ref<SceneObject> content = &Element<ScrollView>("scr_quest")->Content()->Object();
+    _questCards.emplace(content);
     _questCards->OnReloaded = [this](int index, UIHUDQuestCard& card) {
         card.SetData(_quests[index], QuestManager::Instance().IsPlayed(*_quests[index]));
+    };
+    // New cards come last, and those of the tutorial belong below them.
+    _questCards->OnCompleted = [this] { RefreshTutorials(); };
+    _tutorialCards.emplace(content);
+    _tutorialCards->OnReloaded = [this](int index, UIHUDTutorialQuestCard& card) {
+        const InstanceTutorial::Ptr& tutorial = _tutorials[index];
+        card.Object().SetLast();
+        card.SetData(tutorial, ZonePlayer::Instance().AutoPlay().IsTutorialAutoPlay(tutorial->tutorialId));
     };
 }
 
 void UIHUDQuest::OnShow() {
     RefreshQuest();
-    // TODO(TutorialContents): it tells of new missions, of their next stages and of their counts.
     QuestManager& quests = QuestManager::Instance();
     ListenWhileShown(quests.OnQuestAddEvents, [this](const InstanceQuest::Ptr& quest) { OnQuestAdd(*quest); });
     ListenWhileShown(quests.OnQuestCountchangeEvents, [this](const InstanceQuest::Ptr& quest) {
@@ -75,6 +112,12 @@ void UIHUDQuest::OnShow() {
     });
     ListenWhileShown(quests.OnQuestStateChangeEvents,
                      [this](const InstanceQuest::Ptr& quest) { OnQuestStateChange(*quest); });
+    TutorialContents& tutorials = TutorialContents::Instance();
+    ListenWhileShown(tutorials.OnTutorialAddEvents, [this](const InstanceTutorial::Ptr&) { RefreshTutorials(); });
+    ListenWhileShown(tutorials.OnTutorialStateChage, [this](const InstanceTutorial::Ptr&) { RefreshTutorials(); });
+    ListenWhileShown(tutorials.OnTutorialModifiedEvents, [this](const InstanceTutorial::Ptr& tutorial) {
+        if (Ref<UIHUDTutorialQuestCard> card = TryGetTutorialCard(tutorial->tutorialId)) card->SetProgressText();
+    });
 }
 
 void UIHUDQuest::OnQuestAdd(const InstanceQuest& quest) {

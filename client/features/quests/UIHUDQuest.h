@@ -4,26 +4,30 @@
 
 #include "client/features/quests/InstanceQuest.h"
 #include "client/features/quests/UIHUDQuestCard.h"
+#include "client/features/tutorial/UIHUDTutorialQuestCard.h"
 #include "client/ui/UIBase.h"
 #include "client/ui/lists/CachedCards.h"
 
 namespace vanta {
 
-// What the player has to do now, in the panel at the side of the HUD: the change of class, the main quest and those of
-// events, each on a card.
+// What the player has to do now, in the panel at the side of the HUD: the change of class, the main quest, those of
+// events and the missions of the tutorial, each on a card.
 class UIHUDQuest : public UIBase {
 public:
     eUIDrawType GetDrawType() const override { return eUIDrawType::HUD; }
 
     // Lists anew what there is to do, unless it is hidden: then that happens when it is shown.
     void RefreshQuest();
+    // Those of the tutorial, too.
     void ClearQuestCards();
     // The quest plays by itself from now on, if it can; null for none.
     void OnAutoQuest(const InstanceQuest::Ptr& quest, bool canAuto);
     // Null if it has no card.
     Ref<UIHUDQuestCard> TryGetQuestCard(int questId) const;
-    // TODO(TutorialContents): OnAutoTutorial does the same for its cards, TryGetTutorialCard finds one, and
-    // ClearTutorialCards removes them.
+    void ClearTutorialCards();
+    // The same for a mission of the tutorial.
+    void OnAutoTutorial(const InstanceTutorial::Ptr& tutorial, bool canAuto);
+    Ref<UIHUDTutorialQuestCard> TryGetTutorialCard(int tutorialId) const;
     // TODO(DungeonContents): UiRefresh_DailyDungeonMission passes the mission of its notice to the card.
 
 protected:
@@ -34,10 +38,14 @@ protected:
 private:
     void OnQuestAdd(const InstanceQuest& quest);
     void OnQuestStateChange(const InstanceQuest& quest);
+    void RefreshTutorials();
 
     // In the order of their cards.
     std::vector<InstanceQuest::Ptr> _quests;
     std::optional<CachedCards<UIHUDQuestCard>> _questCards;
+    // Below the quests.
+    std::vector<InstanceTutorial::Ptr> _tutorials;
+    std::optional<CachedCards<UIHUDTutorialQuestCard>> _tutorialCards;
 };
 
 }

@@ -1,7 +1,5 @@
 #include "client/features/quests/UIHUDQuestCard.h"
 
-#include <algorithm>
-
 #include "client/core/text/Localization.h"
 #include "client/core/util/BitFlag.h"
 #include "client/features/quests/QuestManager.h"
@@ -9,7 +7,6 @@
 #include "client/features/quests/UIQuestAcceptPopup.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
-#include "client/ui/widgets/UITextInfiniteAutoScrollHelper.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 
 namespace vanta {
@@ -20,8 +17,6 @@ namespace {
 
 constexpr float CARD_HEIGHT_MIN = 84;
 constexpr float CARD_HEIGHT_MAX = 120;
-constexpr Color OpenGoal{1, 1, 1};
-constexpr Color ReachedGoal{0x8A / 255.0f, 0x8A / 255.0f, 0x8A / 255.0f};
 
 }
 
@@ -30,7 +25,7 @@ void UIHUDQuestCard::SetData(const InstanceQuest::Ptr& quest, bool isAuto) {
     _cardType = QuestCardType::Event;
     if (quest->IsMainQuest()) _cardType = QuestCardType::Main;
     if (quest->IsClassChangeQuest()) _cardType = QuestCardType::Classchange;
-    for (const Look& look : _looks) look.bg->SetActive(&look == &CurrentLook());
+    for (const QuestCardLook& look : _looks) look.bg->SetActive(&look == &CurrentLook());
     UIBaseFunction::SetText(CurrentLook().title, quest->GetTitle(),
                             QuestStyle::GetTextColor(quest->Data().QuestCategory));
     SetUIAutoState(isAuto);
@@ -43,14 +38,8 @@ void UIHUDQuestCard::SetUIAutoState(bool on) {
 }
 
 void UIHUDQuestCard::SetShowTeleportButton(bool enable) {
-    SceneObject& button = CurrentLook().teleport->Object();
-    bool isShown = enable && CanTeleport();
-    if (button.IsActiveSelf() != isShown) {
-        button.SetActive(isShown);
-        // It takes its room from them.
-        FitLines();
-    }
-    ControlAutoScrollPlay(enable);
+    CurrentLook().ShowTeleport(enable && CanTeleport());
+    CurrentLook().ControlAutoScrollPlay(enable);
 }
 
 void UIHUDQuestCard::SetProgressText(bool autoScroll) {
@@ -73,26 +62,14 @@ void UIHUDQuestCard::ShowQuestAcceptPopup(const InstanceQuest::Ptr& quest) {
 
 void UIHUDQuestCard::Init() {
     for (size_t i = 0; i < _looks.size(); ++i) {
-        Look& look = _looks[i];
-        look.bg = Element(Format("btn_bg_{0}", i));
-        look.teleport = Element<Button>(Format("btn_teleport_{0}", i));
-        look.title = Element<Label>(Format("txt_title_{0}", i));
-        look.autoMark = Element(Format("img_auto_{0}", i));
-        look.complete = Element(Format("img_complete_{0}", i));
+        _looks[i].Find(*this, Format("_{0}", i));
         SetButtonClickHandler(Format("btn_bg_{0}", i), [this] { OnClickQuestAuto(); });
         SetButtonClickHandler(Format("btn_teleport_{0}", i), [this] { OnClickTeleport(); });
     }
-    _looks[static_cast<size_t>(QuestCardType::Event)].progress = Element<Label>("txt_progress_1");
-    auto findLines = [this](QuestCardType type, std::string_view name) {
-        for (int i : {0, 1}) {
-            _looks[static_cast<size_t>(type)].lines.push_back(
-                {Element<UITextInfiniteAutoScrollHelper>(Format("img_{0}_progress_mask_{1}", name, i)),
-                 Element<Label>(Format("txt_{0}_number_{1}", name, i)),
-                 Element(Format("obj_{0}_check_done_{1}", name, i))});
-        }
-    };
-    findLines(QuestCardType::Main, "main");
-    findLines(QuestCardType::Classchange, "classchange");
+    for (int i : {0, 1}) {
+        _looks[static_cast<size_t>(QuestCardType::Main)].FindGoal(*this, "_main", i);
+        _looks[static_cast<size_t>(QuestCardType::Classchange)].FindGoal(*this, "_classchange", i);
+    }
 }
 
 void UIHUDQuestCard::OnShow() {
@@ -103,42 +80,11 @@ void UIHUDQuestCard::OnShow() {
     });
 }
 
-// A text without a total is only said.
 void UIHUDQuestCard::SetGoals(const QuestGoal& first, const QuestGoal& second, bool autoScroll) {
     RectTransform().SetSize(Axis::Vertical, second.text.empty() ? CARD_HEIGHT_MIN : CARD_HEIGHT_MAX);
-    Look& look = CurrentLook();
-    if (look.progress) return UIBaseFunction::SetText(look.progress, first.text);
-    bool isNew = false;
-    for (size_t i = 0; i < look.lines.size(); ++i) {
-        const QuestGoal& goal = i == 0 ? first : second;
-        const Line& line = look.lines[i];
-        bool isReached = goal.IsReached();
-        bool isOpen = goal.total > 0 && !isReached;
-        line.check->SetActive(isReached);
-        UIBaseFunction::SetText(line.number, isOpen ? Format("({0}/{1})", goal.count, goal.total) : "");
-        isNew |= line.text->SetText(goal.text, true);
-        line.text->SetTextColor(isReached ? ReachedGoal : OpenGoal);
-        if (isReached) line.text->Stop();
-    }
-    if (!isNew) return;
-    FitLines();
-    if (autoScroll) ControlAutoScrollPlay(true);
-}
-
-void UIHUDQuestCard::ControlAutoScrollPlay(bool enable) {
-    for (const Line& line : CurrentLook().lines) {
-        enable && !line.check->IsActiveSelf() ? line.text->Play(true) : line.text->Stop();
-    }
-}
-
-// Those that move do so side by side.
-void UIHUDQuestCard::FitLines() {
-    float width = 0;
-    for (const Line& line : CurrentLook().lines) {
-        line.text->Fit();
-        width = std::max(width, line.text->TextWidth());
-    }
-    for (const Line& line : CurrentLook().lines) line.text->UseCustomWidth(width);
+    // An event has one text in place of the goals.
+    if (_cardType == QuestCardType::Event) return SetText("txt_progress_1", first.text);
+    if (CurrentLook().SetGoals({first, second}) && autoScroll) CurrentLook().ControlAutoScrollPlay(true);
 }
 
 bool UIHUDQuestCard::CanDoLevel() const {

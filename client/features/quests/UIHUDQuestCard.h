@@ -1,14 +1,12 @@
 #pragma once
 
 #include <array>
-#include <vector>
 
 #include "client/features/quests/InstanceQuest.h"
+#include "client/features/quests/QuestCardLook.h"
 #include "client/ui/UIBase.h"
 
 namespace vanta {
-
-class UITextInfiniteAutoScrollHelper;
 
 // A quest in the HUD. A touch does what comes next: it accepts the quest, has the character carry it out, or takes the
 // reward.
@@ -34,29 +32,8 @@ protected:
     void OnShow() override;
 
 private:
-    // A goal, and how much of it is done.
-    struct Line {
-        Ref<UITextInfiniteAutoScrollHelper> text;
-        Ref<Label> number;
-        Ref<SceneObject> check;
-    };
-    // The elements of one type of cards.
-    struct Look {
-        Ref<SceneObject> bg;
-        Ref<Button> teleport;
-        Ref<Label> title;
-        Ref<SceneObject> autoMark;
-        Ref<SceneObject> complete;
-        // An event has one text in place of the lines.
-        Ref<Label> progress;
-        std::vector<Line> lines;
-    };
-
-    Look& CurrentLook() { return _looks[static_cast<size_t>(_cardType)]; }
+    QuestCardLook& CurrentLook() { return _looks[static_cast<size_t>(_cardType)]; }
     void SetGoals(const QuestGoal& first, const QuestGoal& second, bool autoScroll);
-    // Moves the texts that are too long, but not those of goals that are reached.
-    void ControlAutoScrollPlay(bool enable);
-    void FitLines();
 
     bool CanDoLevel() const;
     bool CanTakeReward() const;
@@ -67,7 +44,7 @@ private:
 
     InstanceQuest::Ptr _quest;
     QuestCardType _cardType = QuestCardType::Main;
-    std::array<Look, static_cast<size_t>(QuestCardType::Max)> _looks;
+    std::array<QuestCardLook, static_cast<size_t>(QuestCardType::Max)> _looks;
 };
 
 }

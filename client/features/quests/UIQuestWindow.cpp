@@ -111,13 +111,11 @@ void UIQuestWindow::SetTopBar() {
                      "UI_QuestMain_Menu05"}) {
         names.push_back(Localization::Get(key));
     }
-    UITopStateBar::SetMenu(ScreenContentsType::Quest, names, this, [this](int tab) { OnClickTopbar(Tab(tab)); });
-    // The bar may still be loading.
-    UIManager::Instance().CreateUIAsync<UITopStateBar>(Guarded([this](UITopStateBar& bar) {
-        if (bar.GetScreenUI().Get() != this) return;
+    auto onTab = [this](int tab) { OnClickTopbar(Tab(tab)); };
+    UITopStateBar::SetMenu(ScreenContentsType::Quest, names, this, onTab, [this] {
         UITopStateBar::SetCurrentMenu(static_cast<int>(_currMenu), false);
         UpdateRedDotVisible();
-    }));
+    });
 }
 
 void UIQuestWindow::Refresh() {

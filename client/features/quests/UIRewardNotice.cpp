@@ -34,7 +34,9 @@ void UIRewardNotice::ShowRewards(std::string_view title, ItemUtil::Items rewards
 }
 
 Routine UIRewardNotice::ShowForAWhile() {
+    SetActive("btn_close", false);
     co_await _rewards->WaitForShown();
+    SetActive("btn_close", true);
     PlayAni();
     co_await While([player = Object().Get<ClipPlayer>()] { return player && player->IsPlaying(); });
     OnBtnClose();

@@ -12,7 +12,6 @@ namespace vanta {
 
 // A band that says what the player has completed, and what that has brought. The player can play on meanwhile. It goes
 // when the clip of its template ends, or at a touch of its button; then the player learns what that has unlocked.
-// TODO(UITutorialQuestCompletePopup): it derives from this, and shows its button only with the rewards.
 class UIRewardNotice : public UIBase, public IExcudeCloseUI {
 public:
     eUIDrawType GetDrawType() const override { return eUIDrawType::Popup; }

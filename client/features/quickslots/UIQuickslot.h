@@ -22,6 +22,12 @@ struct SkillBaseData;
 // It changes only by the server's replies.
 class UIQuickslot : public UIBase, public DragHandler {
 public:
+    template <class Visitor>
+    static void Members(Visitor&& member) {
+        member("OnClickByForce", &UIQuickslot::OnClickByForce);
+        member("OnDragByTutorial", &UIQuickslot::OnDragByTutorial);
+    }
+
     // -1 until its container has placed it.
     int SlotID = -1;
 

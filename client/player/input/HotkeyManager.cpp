@@ -6,6 +6,7 @@
 #include "client/features/hud/UIHUDHpMp.h"
 #include "client/features/hud/menu/HUDMenu.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
+#include "client/features/tutorial/TutorialContents.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/camera/UICameraSelecter.h"
 #include "client/ui/UIManager.h"
@@ -50,7 +51,7 @@ HotkeyManager::HotkeyManager() {
 void HotkeyManager::UpdateManager() const {
     Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
     if (!pc || pc->Dead() || LockProgressScreenForNonPacket::IsActiveLock()) return;
-    if (UIManager::Find<LockUIBatterySaving>()) return;
+    if (UIManager::Find<LockUIBatterySaving>() || TutorialContents::Instance().Screens().IsTutorialUIShow()) return;
     for (const HotKey& hotkey : _hotkeyList) {
         if (!Input::Instance().WentDown(hotkey.keyCode)) continue;
         // An earlier one may have opened a window.

@@ -24,6 +24,11 @@ class UICardItemSlot : public UIBase, public PoolableUI {
 public:
     using ItemPtr = std::shared_ptr<InstanceItem>;
 
+    template <class Visitor>
+    static void Members(Visitor&& member) {
+        member("OnClickByForce", &UICardItemSlot::OnClickByForce);
+    }
+
     // Bit flags.
     enum Functions : int32_t {
         // A click uses the item; with Selectable, a click on the card that is selected.

@@ -7,6 +7,7 @@
 #include "client/data/loaders/zone/LoaderTeleportLinkData.h"
 #include "client/features/quests/QuestManager.h"
 #include "client/features/storage/StorageContents.h"
+#include "client/features/tutorial/TutorialContents.h"
 #include "client/net/NetworkManager.h"
 #include "client/player/TeleportPopup.h"
 #include "client/player/ZonePlayer.h"
@@ -44,9 +45,10 @@ bool ZoneCharacterBehavior::Collect() const {
 }
 
 bool ZoneCharacterBehavior::OpenDialog() const {
-    // TODO(TutorialContents): it speaks first, if it has sent the player here.
-    QuestTalk& talk = QuestManager::Instance().Talk();
     const CharacterBase& character = *_zoneCharacter->CharacterData;
+    TutorialContents& tutorials = TutorialContents::Instance();
+    if (tutorials.hasTutorialTarget(character.Id)) return tutorials.Screens().OnTalk(character.Id);
+    QuestTalk& talk = QuestManager::Instance().Talk();
     // Without a quest that concerns it now, it does what it does for everybody.
     if (talk.TryGetCurrentQuest(character)) return talk.OnTalk(character.Id);
     if (!UIManager::CanOpenScreenUI()) return false;

@@ -5,6 +5,7 @@
 
 #include "client/combat/action/ActionChart.h"
 #include "client/core/util/Ground.h"
+#include "client/features/tutorial/TutorialContents.h"
 #include "client/zone/objects/BaseCharacterControl.h"
 #include "client/zone/objects/ZoneCharacter.h"
 #include "client/zone/objects/ZoneObjectManager.h"
@@ -92,8 +93,7 @@ void ZoneCharacter::ResumeMoveDest() {
 void ZoneCharacter::UpdateLocomotion() {
     if (!HasLoadLevel(eLoadLevelFlag::UpdateLocomotion) || IsHeldBySkill()) return;
     Locomotion::Characters others;
-    // TODO(TutorialContents): not before the tutorial is over.
-    if (IsMyPC) others = ZoneObjectManager::Instance().ChracterAiList();
+    if (IsMyPC && TutorialContents::IsCompletedTutorial()) others = ZoneObjectManager::Instance().ChracterAiList();
     Loco.Update(Clock::SmoothedFrameTime(), others);
     AnimateMove(Loco.IsStop() ? 0 : GetRunSpeed());
 }

@@ -39,7 +39,7 @@ template <class Link>
 class ServedWorld : public GameWorld<Link> {
 protected:
     ServedWorld() {
-        server.world.conditions.startState = "newcomer";
+        server.world.conditions.startState = "nobody";
         PermissionManager::Instance().SetLoginInfo({.orrinPlayerInfo = {.playerId = 5, .playerToken = "token"}});
     }
 

@@ -35,6 +35,12 @@ protected:
         return ZoneObjectManager::Instance().FindCharacterByTableId(tableId);
     }
 
+    // The server says so, whatever it knows.
+    template <Packet T>
+    void Tell(const T& packet) {
+        servers->game.Notify(packet);
+        Me().Wait(0.1);
+    }
     // Someone whom only the client knows appears at that place.
     Ref<ZoneBattleCharacter> Summon(int32_t tableId, Vector3 place, int32_t zid = 90001) {
         SC_SyncEvent event;

@@ -322,7 +322,7 @@ TEST_F(ScenesTest, AZoneIsReadyOnlyWithItsCharacterAndCanBeLeftForAnotherOrTheLo
     NetworkManager::Instance().Send(CS_ZoneLeave{eZoneChangeType::GotoLobby});
     Me().AwaitSelection();
     EXPECT_EQ(LoadedScenes(), "02Lobby lobby_A02 ");
-    EXPECT_EQ(TextOf("txtLocationName"), Localization::Get("Area_Village"));
+    EXPECT_EQ(TextOf("txtLocationName"), Localization::Get("Zone_Landing"));
 }
 
 TEST_F(ScenesTest, ASequenceThatBeginsWhileTheLastOneEndsKeepsItsWork) {

@@ -68,7 +68,7 @@ protected:
         game.reset();
         servers.emplace(SampleContent(), home.path + "/characters");
         Interfere("nothing", "");
-        Conditions().startState = "newcomer";
+        Conditions().startState = "nobody";
         Conditions().overhear = [this](std::string_view frame) { _frames.emplace_back(frame); };
     }
 

@@ -9,12 +9,6 @@ namespace {
 
 class FramesTest : public UIWorld {
 protected:
-    static Rect OnScreen(const SceneObject& element) {
-        std::array<Vector3, 4> corners = element.Get<Rectangle>()->Corners();
-        return {corners[0].x, corners[0].y, corners[2].x - corners[0].x, corners[2].y - corners[0].y};
-    }
-    static Rect OnScreen(std::string_view key) { return OnScreen(*SceneObject::FindActive(key)); }
-
     static bool Encloses(const Rect& outer, const Rect& inner) {
         return inner.x >= outer.x - 1 && inner.x + inner.width <= outer.x + outer.width + 1 && inner.y >= outer.y - 1 &&
                inner.y + inner.height <= outer.y + outer.height + 1;

@@ -46,6 +46,13 @@ protected:
         return content.Instantiate(address, UI().GetCanvas(eUIDrawType::HUD)).Wait();
     }
 
+    // Where an element is seen.
+    static Rect OnScreen(const SceneObject& element) {
+        std::array<Vector3, 4> corners = element.Get<Rectangle>()->Corners();
+        return {corners[0].x, corners[0].y, corners[2].x - corners[0].x, corners[2].y - corners[0].y};
+    }
+    static Rect OnScreen(std::string_view key) { return OnScreen(*SceneObject::FindActive(key)); }
+
     // Runs until loads have finished, and one popup has given way to the next.
     void Settle() { run.Run(0.2); }
 

@@ -12,8 +12,7 @@
 namespace vanta {
 
 Row<TutorialData> LoaderTutorialData::GetTutorialNextStepData(int groupId, eCharacterClass classType) const {
-    const StepsByClass& steps = _nextSteps[groupId];
-    return steps[steps.Has(classType) ? classType : eCharacterClass::None];
+    return StepFor(classType, _nextSteps[groupId]);
 }
 
 void LoaderTutorialData::ReadStream() {
@@ -38,6 +37,10 @@ void LoaderTutorialData::Connect() {
             }
         }
     }
+}
+
+Row<TutorialData> LoaderTutorialData::StepFor(eCharacterClass classType, const StepsByClass& steps) {
+    return steps[steps.Has(classType) ? classType : eCharacterClass::None];
 }
 
 // Somebody who has done a step of the group may have this step's class by then.

@@ -10,7 +10,10 @@ class LoaderTutorialData : public BaseLoader {
 public:
     Row<TutorialData> GetTutorialData(int id) const { return _byId[id]; }
     Sheet<TutorialData> GetTutorialList() const { return _rows; }
-    RowList<TutorialData> GetTutorialDataList(int groupId) const { return _groups[groupId].Values(); }
+    // The step of the group for that class. May be null.
+    Row<TutorialData> GetTutorialData(int groupId, eCharacterClass classType) const {
+        return StepFor(classType, _groups[groupId]);
+    }
     // What is offered when the group has been cleared.
     Row<TutorialData> GetTutorialNextStepData(int groupId, eCharacterClass classType) const;
     // What is offered at login to exactly this class.
@@ -30,6 +33,7 @@ private:
 
     void ReadStream() override;
     void Connect() override;
+    static Row<TutorialData> StepFor(eCharacterClass classType, const StepsByClass& steps);
     bool CanFollow(const TutorialData& step, const StepsByClass& group) const;
 
     void Check() const override;

@@ -9,6 +9,7 @@
 #include "client/data/records/Zone.h"
 #include "client/features/hud/map/UIMinimapScalar.h"
 #include "client/features/quests/QuestManager.h"
+#include "client/features/tutorial/TutorialContents.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/navigation/PathfindManager.h"
@@ -78,20 +79,22 @@ MinimapView::eMinimapIcon MinimapView::Filter(const ZoneCharacter& zc) const {
     if (zc.IsMyPC || zc.Dead()) return None;
     // TODO(DungeonContents): in a daily dungeon those whom its mission names have icons, and no other monster has one.
     int row = CellOf(zc.CharacterData, &CharacterBase::Id);
-    eUIMarkerQuestType quest = QuestManager::Instance().Targets().CheckUIMarkerQuestType(row);
+    const QuestTargets& targets = QuestManager::Instance().Targets();
     switch (zc.GetCharacterBaseType()) {
         case eCharacterBaseType::NPC: {
-            // TODO(TutorialContents): its target has the icon of a main quest, if any quest names it.
+            eUIMarkerQuestType quest = targets.CheckNPCIconQuestType(row);
             if (quest == eUIMarkerQuestType::Main) return NPCQuestMain;
             if (quest == eUIMarkerQuestType::ClassChange) return NPCQuestClassChange;
             auto icon = _npcIcons.find(zc.npcFuncType);
             return icon != _npcIcons.end() && zc.npcFuncType != eNpcFuncType::NoFunctionNpc ? icon->second : None;
         }
-        case eCharacterBaseType::Monster:
-            // TODO(TutorialContents): the same, but no quest need name it.
-            if (quest == eUIMarkerQuestType::Main) return MonsterQuestMain;
+        case eCharacterBaseType::Monster: {
+            eUIMarkerQuestType quest = targets.CheckUIMarkerQuestType(row);
+            bool isForTutorial = TutorialContents::Instance().hasTutorialTarget(row);
+            if (quest == eUIMarkerQuestType::Main || isForTutorial) return MonsterQuestMain;
             if (quest == eUIMarkerQuestType::ClassChange) return MonsterQuestClassChange;
             return zc.CharacterData->Grade == eGrade::Boss_normal ? boss : None;
+        }
         case eCharacterBaseType::PC:
             // TODO(PartyManager): members of the party have an icon.
         default:

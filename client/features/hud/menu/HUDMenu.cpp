@@ -15,6 +15,7 @@
 #include "client/data/loaders/quest/LoaderTutorialData.h"
 #include "client/data/records/Ui.h"
 #include "client/data/records/Zone.h"
+#include "client/features/achievements/UIAchievementWindow.h"
 #include "client/features/character/UIWidgetStatEquips.h"
 #include "client/features/hud/LockUIBatterySaving.h"
 #include "client/features/hud/menu/HUDMenuItem.h"
@@ -22,6 +23,7 @@
 #include "client/features/quests/UIQuestWindow.h"
 #include "client/features/renewed/UIRenewedWindow.h"
 #include "client/features/skills/UIWidgetSkill.h"
+#include "client/features/tutorial/TutorialContents.h"
 #include "client/platform/sdk/AuthV4.h"
 #include "client/platform/sdk/Promotion.h"
 #include "client/player/PlayerInfo.h"
@@ -65,7 +67,7 @@ void OnBtnEvent() {
 }
 
 void OnBtnWorldMap() {
-    // TODO(TutorialContents): before its end there is only a message (UI_tutorial_Minimap_btn_Message).
+    if (!TutorialContents::CheckCompleted()) return;
     Row<ZoneSettingData> zone = SceneLoader::Instance().loadZoneSettingData();
     if (!zone || !zone->ZoneUIMapViewType) {
         return UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_World_Map_View");
@@ -108,13 +110,23 @@ void ShowWhatUnlocks(std::string_view title) {
         Localization::Format("SystemMessage_ContentLook_01", Localization::Get(title)));
 }
 
-// A group has a lesson for each class, or one for all.
+bool IsGuided() {
+    return TutorialContents::Instance().Screens().IsTutorialUIShow();
+}
+
+// A guide shows how to use that feature.
+bool IsTaught(eMenuType type) {
+    const InstanceTutorial::Ptr& mission = TutorialContents::Instance().GetCurrentQuest();
+    if (!IsGuided() || !mission) return false;
+    eTutorialMissionType task = mission->Data().TutorialMissionType;
+    return (type == eMenuType::BMStore && task == eTutorialMissionType::ShopBuyItem) ||
+           (type == eMenuType::Crafting && task == eTutorialMissionType::Crafting);
+}
+
 void ShowUnlockingLesson(int groupId) {
-    int own = static_cast<int>(GamePlayer::Get().CharacterClass());
-    for (Row<TutorialData> lesson : DataManager::Get<LoaderTutorialData>().GetTutorialDataList(groupId)) {
-        int classes = static_cast<int>(lesson->CharacterClass);
-        if (classes == 0 || (classes & own) == own) return ShowWhatUnlocks(lesson->TutorialTitle);
-    }
+    eCharacterClass own = GamePlayer::Get().CharacterClass();
+    Row<TutorialData> lesson = DataManager::Get<LoaderTutorialData>().GetTutorialData(groupId, own);
+    if (lesson) ShowWhatUnlocks(lesson->TutorialTitle);
 }
 
 }
@@ -131,7 +143,6 @@ void HUDMenu::OnBtnCallback(eMenuType type) {
         // TODO(DungeonContents): Dungeon opens its window.
         // TODO(GuildManager): Guild opens UIGuildWindow, or UIGuildListWindow for those who have none.
         // TODO(UIWidgetFriend): Friend opens it.
-        // TODO(UIAchievementWindow): Achieve opens it.
         // TODO(UIWidgetTeleportSave): MemoryPlace opens or closes it.
         // TODO(PvpHistoryContents): Record opens its window.
         // TODO(AttendanceCheckContents): Attend claims the rewards if it has a red dot, else opens UIAttendance90Popup.
@@ -139,7 +150,7 @@ void HUDMenu::OnBtnCallback(eMenuType type) {
         // TODO(UIOptionWindow): Setting opens or closes it.
         case Inventory:
             UIManager::Instance().CloseUI<UIWidgetSkill>();
-            // TODO(TutorialContents): a lesson keeps the bag open.
+            if (IsGuided()) return UIManager::Instance().ShowUI<UIWidgetInventory>(nullptr);
             return UIManager::Instance().ToggleUI<UIWidgetInventory>();
         case Skill:
             if (Ref<UIWidgetInventory> bag = UIManager::Instance().GetActiveUI<UIWidgetInventory>()) bag->Close();
@@ -148,6 +159,8 @@ void HUDMenu::OnBtnCallback(eMenuType type) {
             return UIManager::Instance().ToggleUI<UIWidgetStatEquips>();
         case Quest:
             return UIManager::Instance().ShowUI<UIQuestWindow>(nullptr);
+        case Achieve:
+            return UIManager::Instance().ShowUI<UIAchievementWindow>(nullptr);
         case Renewed:
             return UIManager::Instance().ShowUI<UIRenewedWindow>(nullptr);
         case Trade:
@@ -174,7 +187,7 @@ void HUDMenu::OnBtnCallback(const HUDMenuItem& menu) {
 
 void HUDMenu::OnBtnLocked(const UIConfig& configData) {
     if (!BlockContents::Instance().IsOpenContentsMenu(configData.MenuType)) {
-        // TODO(TutorialContents): the lessons about the store and crafting open these all the same.
+        if (IsTaught(configData.MenuType)) return OnBtnCallback(configData.MenuType);
         return UIManager::Instance().ShowSystemMessageLocalized("UIPK_BlockContents");
     }
     switch (configData.UILockType) {

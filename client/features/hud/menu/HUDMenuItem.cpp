@@ -5,6 +5,7 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/presentation/LoaderUIConfig.h"
 #include "client/features/quests/QuestManager.h"
+#include "client/features/tutorial/TutorialContents.h"
 #include "client/player/PlayerInfo.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIBase.h"
@@ -38,8 +39,11 @@ MenuLock FindMenuLock(const UIConfig& config) {
             if (!ZonePlayer::FindPC() || PlayerInfo::Instance().TopLevel >= config.UILockTypeValue) return {};
             return {true, Format("Lv.{0}", config.UILockTypeValue)};
         case eUILockType::Tutorial:
-            // TODO(TutorialContents): it is locked until this group of lessons has been finished (UI_Contents_Lock).
-            return {};
+            if (TutorialContents::IsCompletedTutorial() ||
+                TutorialContents::Instance().HasPassedMinimumTutorial(config.UILockTypeValue)) {
+                return {};
+            }
+            return {true, Localization::Get("UI_Contents_Lock")};
         case eUILockType::Mission:
             if (IsMainQuestCompleted(config.UILockTypeValue)) return {};
             return {true, Localization::Get("UI_Contents_Lock")};

@@ -5,6 +5,7 @@
 #include "client/features/inventory/InventoryManager.h"
 #include "client/features/quests/QuestManager.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
+#include "client/features/tutorial/TutorialContents.h"
 #include "client/player/ZonePlayer.h"
 #include "client/startup/scenes/SceneLoader.h"
 #include "client/ui/RedDotManager.h"
@@ -35,6 +36,11 @@ struct MenusOfHUD : GameHUD {
 
 const GameHUD::Provided<MenusOfHUD> menusOfHUD;
 
+}
+
+bool UIHUDMenu::CheckWeight() {
+    if (IsTooHeavy()) UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_Weight_Disable");
+    return !IsTooHeavy();
 }
 
 void UIHUDMenu::UpdateUIChangedItem() {
@@ -86,7 +92,8 @@ void UIHUDMenu::OnShow() {
     ListenWhileShown(QuestManager::Instance().OnQuestStateChangeEvents, [this](const QuestManager::QuestPtr& quest) {
         if (quest->IsMainQuest()) OnChangedContentsOnOff();
     });
-    // TODO(TutorialContents): the state of a lesson changes the locks, too.
+    ListenWhileShown(TutorialContents::Instance().OnTutorialStateChage,
+                     [this](const InstanceTutorial::Ptr&) { OnChangedContentsOnOff(); });
     if (Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC()) {
         ListenWhileShown(pc->CharacterStatus.OnPCStatEvent, [this](const CharacterStatus&) { UpdateUIChangedItem(); });
         ListenWhileShown(pc->CharacterInfo.OnCharacterInfoChangeDel, [this](CharacterInfo&, eUserActorDirtyFlag flag) {

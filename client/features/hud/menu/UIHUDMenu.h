@@ -12,6 +12,9 @@ class UIHUDMenu : public UIBase {
 public:
     // How full the bag is, in percent of the weight that the character can carry.
     static inline float sInventoryFillPercent = 0;
+    static bool IsTooHeavy() { return sInventoryFillPercent >= 100; }
+    // False if it is too heavy, which a message tells the player.
+    static bool CheckWeight();
 
     eUIDrawType GetDrawType() const override { return eUIDrawType::HUD; }
 

@@ -90,7 +90,6 @@ void UINameplateMonster::OnCreateInner(ZoneCharacter& zc) {
     _questChanges = QuestManager::Instance().Targets().OnChanged.Subscribe(Guarded([this](int characterBaseId) {
         if (ZC() && ZC()->CompareTableId(characterBaseId)) CheckQuestIconTarget();
     }));
-    // TODO(TutorialContents): a new tutorial calls it as well, and the next stage of one that asks for kills.
     CheckQuestIconTarget();
     if (zc.IsMonster() && row.DisplayNamePlate) AddDetailShowCondition(eShowCondition::displayByTable);
 }

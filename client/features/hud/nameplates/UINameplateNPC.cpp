@@ -57,7 +57,6 @@ void UINameplateNPC::OnCreateInner(ZoneCharacter& zc) {
     _questChanges = QuestManager::Instance().Targets().OnChanged.Subscribe(Guarded([this](int characterBaseId) {
         if (ZC() && ZC()->CompareTableId(characterBaseId)) CheckQuestIconTarget();
     }));
-    // TODO(TutorialContents): a new tutorial and its next stage call it as well.
     CheckQuestIconTarget();
 }
 
@@ -69,10 +68,9 @@ void UINameplateNPC::OnPushPoolInner() {
 int UINameplateNPC::FindHeadIcon() const {
     if (!ZC() || ZC()->GetCharacterBaseType() != eCharacterBaseType::NPC) return 0;
     int row = ZC()->CharacterData->Id;
-    switch (QuestManager::Instance().Targets().CheckUIMarkerQuestType(row)) {
+    switch (QuestManager::Instance().Targets().CheckNPCIconQuestType(row)) {
         case eUIMarkerQuestType::Main:
             return MainQuestIcon;
-        // TODO(TutorialContents): its target has the icon of a main quest, if any quest asks for it, too.
         case eUIMarkerQuestType::ClassChange:
             return ClassChangeIcon;
         default:

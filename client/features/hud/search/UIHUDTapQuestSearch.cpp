@@ -56,8 +56,8 @@ void UIHUDTapQuestSearch::Init() {
     SetToggleChangeHandler("tapSearch", [this](bool isOn) { EnableSearchTab(isOn); });
     SetActive("tapParty", false);
     UIManager& ui = UIManager::Instance();
-    // TODO(UIHUDTutorialQuestCard): its pool is created, too.
     ui.CreateUIPool<UIHUDQuestCard>();
+    ui.CreateUIPool<UIHUDTutorialQuestCard>();
     ui.CreateUIAsync<UIHUDSearch>(Guarded([this](UIHUDSearch& search) { TakeSearchPanel(search); }));
     ui.CreateUIAsync<UIHUDQuest>(Guarded([this](UIHUDQuest& tracker) { TakeQuestPanel(tracker); }));
     AnimatePlane(true);

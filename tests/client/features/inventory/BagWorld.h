@@ -37,11 +37,6 @@ protected:
         Bag().UseItem(item, false);
         Me().Wait(0.1);
     }
-    template <Packet T>
-    void Tell(const T& packet) {
-        servers->game.Notify(packet);
-        Me().Wait(0.1);
-    }
     void Reconnect() {
         servers->game.Disconnect();
         Me().Wait(1);

@@ -14,6 +14,8 @@ namespace vanta {
 // For tests of quests. The server plays its part, or only listens, and the test tells what it would.
 class QuestWorld : public PlayWorld {
 protected:
+    using PlayWorld::PlayWorld;
+
     void IgnoreRequests() {
         Conditions().ignored = {ePacketId::CS_QuestAction, ePacketId::CS_QuestStatistics, ePacketId::CS_QuestTalkAction,
                                 ePacketId::CS_QuestInfo};
@@ -38,11 +40,6 @@ protected:
         Quests().SetReceiveQuest(quests, lastMainQuest);
         Me().Wait(0.2);
         TakeSent<CS_QuestAction>();
-    }
-    template <class T>
-    void Tell(const T& packet) {
-        servers->game.Notify(packet);
-        Me().Wait(0.2);
     }
     void Change(const QuestPacket& quest, ePacketCommonResult result = ePacketCommonResult::Success) {
         Tell(SC_QuestAction{result, quest});

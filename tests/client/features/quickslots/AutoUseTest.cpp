@@ -216,7 +216,7 @@ const demo::StartState hunter("hunter in the cave", [](demo::Player& player) {
     demo::StartState::Find("veteran")(player);
     demo::CharacterRecord& hero = player.Household().characters.back();
     demo::Goods goods(player.world, player.Household(), hero);
-    goods.Give(Potion, 700);
+    goods.Give(Potion, 900);
     goods.Give(Tonic, 5);
     std::erase_if(hero.quickSlots, [](const QuickSlotPacket& slot) {
         return slot.entityType == eQuickSlotEntityType::ConsumeItem && slot.entityId != Tonic;

@@ -1,0 +1,101 @@
+// The guides that missions name, pressed through by their touch areas alone.
+
+#include <gmock/gmock.h>
+
+#include "client/features/inventory/InventoryManager.h"
+#include "client/features/quickslots/UIQuickslot.h"
+#include "client/features/quickslots/UIQuickslotManager.h"
+#include "client/features/tutorial/DragTutorialComponent.h"
+#include "client/features/tutorial/LockTutorials.h"
+#include "client/platform/options/VantaOptions.h"
+#include "client/ui/UIManager.h"
+#include "demo/server/Goods.h"
+#include "engine/base/Format.h"
+#include "tests/client/player/PlayWorld.h"
+#include "tests/client/ui/UIWorld.h"
+
+namespace vanta {
+namespace {
+
+class LessonsTest : public PlayWorld {
+protected:
+    enum { Weapon = 10031, Tonic = 10041, Book = 10106, Village = 10331 };
+
+    LessonsTest() : PlayWorld("fighters") {}
+
+    template <class T>
+    Ref<T> Open(int32_t mission) {
+        Ref<T> guide = UIManager::Instance().CreateUI<T>();
+        guide->SetID(mission);
+        Me().Wait(0.3);
+        return guide;
+    }
+
+    template <class T>
+    void Learn(int32_t mission, int32_t item) {
+        demo::Goods(ServerPlayer()).Give(item, 3);
+        Me().Wait(0.3);
+        Ref<T> guide = Open<T>(mission);
+        while (guide) {
+            int step = guide->CurrentScene()->Step;
+            std::string touch = Format("scene{0}_touch", step);
+            Me().Await(touch);
+            Me().Wait(0.3);
+            if (SceneObject::FindActive(touch)->Get<DragTutorialComponent>()) {
+                Me().Drag(touch, {0, -40});
+            } else {
+                Me().Tap(touch);
+            }
+            Me().Await("the next scene", [&] { return !guide || guide->CurrentScene()->Step > step; });
+        }
+        Me().Wait(0.5);
+    }
+};
+
+TEST_F(LessonsTest, WhoPressesWhatTheyShowHasLearnedIt) {
+    constexpr int32_t GuardsSword = 131, TonicOfVigour = 405, SkillBook = 439;
+    Learn<LockTutorialEquipItem>(Weapon, GuardsSword);
+    EXPECT_TRUE(InventoryManager::Instance().GetItemsByItemID(GuardsSword).at(0)->IsEquipedItem());
+
+    Learn<LockTutorialUseBuff>(Tonic, TonicOfVigour);
+    Ref<UIQuickslot> slot = UIQuickslotManager::Find()->FindSlot(eQuickSlotEntityType::ConsumeItem, TonicOfVigour);
+    ASSERT_TRUE(slot);
+    EXPECT_TRUE(slot->IsAuto());
+
+    Learn<LockTutorialSkill>(Book, SkillBook);
+    EXPECT_TRUE(UIQuickslotManager::Find()->FindSlot(0)->IsAuto());
+    EXPECT_FALSE(Controller().AutoPlay().IsPauseAutoPlay());
+}
+
+TEST_F(LessonsTest, OneThatIsSkippedGivesBackWhatItHasTaken) {
+    VantaOptions::control.PadMove = false;
+    Open<LockTutorialBasic>(10010);
+    EXPECT_TRUE(VantaOptions::control.PadMove);
+    Me().Tap("btn_skip");
+    EXPECT_FALSE(VantaOptions::control.PadMove);
+
+    Open<LockTutorialZoneMove>(Village);
+    Controller().AutoPlay().PauseAutoPlay(true);
+    Me().Tap("btn_skip");
+    EXPECT_FALSE(Controller().AutoPlay().IsPauseAutoPlay());
+    EXPECT_TRUE(Controller().EnableMoveInput);
+}
+
+using BubbleTest = UIWorld;
+
+TEST_F(BubbleTest, ItStaysOnTheScreenAndBesideWhatItExplains) {
+    Show(R"(root Rectangle anchor=Fill
+  highlight Rectangle size=100,100
+    bubble TutorialBubble size=480,140 side=Left)");
+    Ref<Rectangle> highlight = SceneObject::FindActive("highlight")->Get<Rectangle>();
+    for (Anchor anchor : {Anchor::TopLeft, Anchor::Left, Anchor::BottomRight, Anchor::Center}) {
+        highlight->SetAnchor(anchor);
+        Settle();
+        Rect bubble = OnScreen("bubble");
+        EXPECT_EQ(bubble.Common(OnScreen("highlight")).width, 0);
+        EXPECT_EQ(bubble.Common(device.screen.safeArea), bubble);
+    }
+}
+
+}
+}
