@@ -17,6 +17,9 @@ namespace {
 // In seconds of the game's time. A request that is never answered locks the screen for 30.
 constexpr double Patience = 180;
 
+constexpr int FirstClass = static_cast<int>(eCharacterClass::Knight);
+constexpr int CreatableClasses = 6;
+
 constexpr std::string_view Onwards[] = {"btn_respawn", "btnJoin",  "btn_lobby", "btn_yes",
                                         "btn_close",   "btnClose", "btnUndo",   "btnSetting"};
 
@@ -108,7 +111,7 @@ void WayHome::CreateCharacter() {
     // No name has the same letter three times in a row.
     std::string name = Format("Ape{0:00}b{1:00}", _random.Below(100), _random.Below(100));
     try {
-        _player.Create(eCharacterClass::Knight, name);
+        _player.Create(static_cast<eCharacterClass>(FirstClass + _random.Below(CreatableClasses)), name);
     } catch (const std::exception& failure) {
         // The next attempt may do better, until the patience ends.
         _diary.Note(Format("home: {0}", failure.what()));

@@ -25,7 +25,12 @@ constexpr std::string_view LostOnTheWay = "the connection is lost";
 class Monkey {
 public:
     Monkey(int seed, const std::string& home, const std::string& content, Diary& diary)
-        : _random(seed), _home(home), _content(content), _diary(diary), _servers(content) {}
+        : _random(seed),
+          _serverGroup(seed % 2 == 0 ? NewcomersGroup : QuickStart::VeteranGroup),
+          _home(home),
+          _content(content),
+          _diary(diary),
+          _servers(content) {}
 
     void Play(double seconds) {
         Begin();
@@ -44,6 +49,8 @@ public:
 
 private:
     static constexpr int DeedsInARow = 30;
+    // Where a new account has no character yet, so that the monkey creates one.
+    static constexpr int32_t NewcomersGroup = 1;
     // Texts and shapes are made only for what is drawn.
     static constexpr int DrawInterval = 10;
 
@@ -64,7 +71,7 @@ private:
         FrameLoop::SetDrawInterval(DrawInterval);
         _mischief.emplace(_game->player, _servers, _random, _diary);
         _diary.Note("start the game");
-        QuickStart::EnterLobby(_game->player);
+        QuickStart::EnterLobby(_game->player, _serverGroup);
         WayHome(_game->player, _random, _diary).Go();
         Look();
     }
@@ -81,6 +88,7 @@ private:
     }
 
     Random _random;
+    const int32_t _serverGroup;
     const std::string& _home;
     const std::string& _content;
     Diary& _diary;

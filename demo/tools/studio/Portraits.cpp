@@ -40,6 +40,7 @@ constexpr Sitter Sitters[] = {
     {"sage", "Art/Villager/Sage.glb", "PORTRAIT", 1.5f, 1.04f},
     {"miner", "Art/Villager/Miner.glb", "PORTRAIT", 1.52f, 0.9f},
     {"guard", "Art/Villager/Guard.glb", "PORTRAIT", 1.49f, 0.9f},
+    {"ferryman", "Art/Villager/Ferryman.glb", "PORTRAIT", 1.4f, 0.92f},
     {"overlord", "Art/Monster/Overlord.glb", "WAIT", 2.7f, 2.15f, 3},
 };
 
