@@ -74,7 +74,11 @@ void ZoneManager::Process_SC_Resurrection(const SC_Resurrection& packet) {
     Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
     if (!pc) return;
     ZonePlayer::Instance().CancelCalls(ZonePlayer::NoResurrection);
-    if (packet.result != Result::Success) return ZonePlayer::Instance().OfferResurrection();
+    if (packet.result != Result::Success) {
+        // It may be under way already, if the player has asked twice.
+        if (!_coResurrection.Running()) ZonePlayer::Instance().OfferResurrection();
+        return;
+    }
     UIManager::Instance().CloseUI<UIDeadInformation>();
     UIManager::Instance().ShowHUD(true, true);
     TutorialContents::Instance().RestartTutorial();

@@ -59,6 +59,8 @@ void LockTutorial::OnShow() {
 
 void LockTutorial::OnScene(const SceneSequence& scene) {
     TutorialUIBase::OnScene(scene);
+    // The template may have more.
+    if (scene.Step > std::ssize(_scenes)) return;
     if (const Pointing& pointing = _scenes[scene.Step - 1].pointing) pointing(scene, scene.Step);
 }
 

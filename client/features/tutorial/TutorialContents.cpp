@@ -127,7 +127,7 @@ void TutorialContents::SetTutorialList(Action actionType, std::vector<TutorialPa
     std::ranges::stable_sort(list, std::ranges::greater(), &TutorialPacketData::state);
     if (actionType == Action::InfoAll) {
         _tutorials.Clear();
-        _currentQuest = nullptr;
+        if (TutorialPtr before = std::exchange(_currentQuest, nullptr)) TellOfTargets(*before);
     }
     if (Contains(std::array{Action::InfoAll, Action::AddMissionCount, Action::ReqRewardAndComplete}, actionType)) {
         for (const TutorialPacketData& packet : list) AddOrRefreshTutorial(packet);

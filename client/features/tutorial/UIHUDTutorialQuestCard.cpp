@@ -91,7 +91,7 @@ void UIHUDTutorialQuestCard::OnClickTutorialCard() {
     // A guide has the player touch this to go there, and never to stop.
     bool stops = isPlayed && !tutorials.Screens().IsProcessing();
     // A double touch is meant as one.
-    UIBaseFunction::SetButtonBlock(Element<Button>(TutorialCardBG), 0.5f);
+    SetButtonBlock(TutorialCardBG, 0.5f);
     tutorials.SetAutoTutorial(stops ? nullptr : _tutorial);
     SetShowTeleportButton(!stops);
 }

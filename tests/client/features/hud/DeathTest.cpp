@@ -69,6 +69,15 @@ TEST_F(DeathTest, TheDeadReadWhoKilledThemAndReturn) {
     EXPECT_FALSE(Me().Sees("btn_respawn") || Hero().Dead());
 }
 
+TEST_F(DeathTest, WhoAsksTwiceReturnsOnce) {
+    SetHealth(0);
+    Me().Await("btn_respawn");
+    for (int i = 0; i < 2; ++i) NetworkManager::Instance().Send(CS_Resurrection());
+    Me().Await("its life", [] { return !Hero().Dead(); });
+    Me().Wait(1);
+    EXPECT_FALSE(UIManager::Find<UIDeadInformation>());
+}
+
 TEST_F(DeathTest, LossesAreShown) {
     Hero().SetDead(true);
     SC_DeadInfo info{.buffIdByDead = 1, .dropExp = -1500};
