@@ -6,7 +6,7 @@ packages=(
   libasio-dev libcurl4-openssl-dev libssl-dev nlohmann-json3-dev libbullet-dev libsdl2-dev
   libgles-dev libegl-dev libegl-mesa0 libgl1-mesa-dri libpng-dev libopenal-dev libsndfile1-dev libgtest-dev
   libgmock-dev libfreetype-dev libharfbuzz-dev libtinygltf-dev libpugixml-dev libprotobuf-dev protobuf-compiler
-  libavcodec-dev libavformat-dev libswscale-dev librecast-dev
+  libavcodec-dev libavformat-dev libswscale-dev librecast-dev libmeshoptimizer-dev
 )
 
 install_missing() {

@@ -25,8 +25,9 @@ class Engine {
 public:
     struct Settings {
         std::string title;
-        int width = 1600;
-        int height = 900;
+        // 0 for the usual size of a window.
+        int width = 0;
+        int height = 0;
         std::string content = "demo/content";
         // The base URL from which further content is downloaded, into `home`.
         std::string webContent;

@@ -1,31 +1,38 @@
 #include "engine/device/ScriptedSdk.h"
 
+#include <algorithm>
 #include <random>
 
 #include "engine/base/DataError.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
-#include "engine/base/Parse.h"
 #include "engine/base/Strings.h"
 
 namespace engine {
 namespace {
 
+constexpr std::string_view Guest = "guest";
+
 Json Success() {
-    Json result;
-    result.Set("errorCode", 0);
-    result.Set("code", 0);
-    return result;
+    return Json::Object{{"errorCode", 0}, {"code", 0}};
 }
 
-}
-
-ScriptedSdk::ScriptedSdk(Json table, std::string guestFile)
-    : _table(std::move(table)), _guestFile(std::move(guestFile)) {
-    if (!_guestFile.empty() && Files::Exists(_guestFile)) {
-        _guest = Parse<int64_t>(Files::ReadText(_guestFile).value_or("")).value_or(0);
+Json ReadState(const std::string& file) {
+    if (file.empty() || !Files::Exists(file)) return {};
+    try {
+        Json state = Json::Parse(Files::ReadText(file).value_or(""));
+        // It once held the guest's id alone.
+        return state.IsObject() ? state : Json::Object{{std::string(Guest), state}};
+    } catch (const DataError&) {
+        return {};
     }
-    if (_guest < 1) MakeGuest();
+}
+
+}
+
+ScriptedSdk::ScriptedSdk(Json table, std::string stateFile)
+    : _table(std::move(table)), _stateFile(std::move(stateFile)), _state(ReadState(_stateFile)) {
+    if (_state[Guest].AsInt64() < 1) Apply(Json::Object{{"newGuest", true}});
 }
 
 std::string ScriptedSdk::CallNative(const std::string& text) {
@@ -38,26 +45,59 @@ std::string ScriptedSdk::CallNative(const std::string& text) {
     Asked(request);
 
     // A listener may have changed the script, or asked for more.
-    Json entry = _table[request["class"].AsText() + "." + request["method"].AsText()];
-    if (entry["newGuest"].AsBool()) MakeGuest();
-    for (const Json& members : entry["answers"].Items()) {
+    Json response = ResponseTo(request);
+    Apply(response);
+    for (const Json& members : response["answers"].Items()) {
         Json answer;
         for (const char* name : {"class", "method", "handler"}) {
             if (const Json* member = request.Find(name)) answer.Set(name, *member);
         }
         answer.Set("resultAPI", Success());
         for (auto& [name, value] : members.Members()) answer.Set(name, value);
-        CallEngine(ReplaceAll(answer.ToText(), R"("$guest")", std::to_string(_guest)));
+        CallEngine(Fill(answer));
     }
-    return entry["reply"].IsObject() ? entry["reply"].ToText() : "{}";
+    return response["reply"].IsNull() ? "{}" : Fill(response["reply"]);
+}
+
+Json ScriptedSdk::ResponseTo(const Json& request) const {
+    const Json& entry = _table[request["class"].AsText() + "." + request["method"].AsText()];
+    if (!entry.IsList()) return entry;
+    auto applies = [&](const Json& response) {
+        return std::ranges::all_of(response["when"].Members(), [&](const Json::Member& condition) {
+            const Json* asked = request.Find(condition.name);
+            return condition.value == (asked ? *asked : Variable(condition.name));
+        });
+    };
+    auto found = std::ranges::find_if(entry.Items(), applies);
+    return found == entry.Items().end() ? Json() : *found;
+}
+
+const Json& ScriptedSdk::Variable(std::string_view name) const {
+    const Json* changed = _state.Find(name);
+    return changed ? *changed : _table["variables"][name];
+}
+
+std::string ScriptedSdk::Fill(const Json& json) const {
+    std::string text = json.ToText();
+    auto fill = [&](std::string_view name) {
+        text = ReplaceAll(text, "\"$" + std::string(name) + "\"", Variable(name).ToText());
+    };
+    for (const Json::Member& variable : _table["variables"].Members()) fill(variable.name);
+    fill(Guest);
+    return text;
+}
+
+void ScriptedSdk::Apply(const Json& response) {
+    if (response["newGuest"].AsBool()) MakeGuest();
+    for (const auto& [name, value] : response["set"].Members()) _state.Set(name, value);
+    bool hasChanged = response["newGuest"].AsBool() || response["set"].IsObject();
+    if (hasChanged && !_stateFile.empty()) Files::Write(_stateFile, _state.ToText());
 }
 
 void ScriptedSdk::MakeGuest() {
-    ++_guest;
-    if (_guestFile.empty()) return;
     std::random_device random;
-    _guest = std::uniform_int_distribution<int64_t>(1, 999'999'999)(random);
-    Files::Write(_guestFile, std::to_string(_guest));
+    int64_t any = std::uniform_int_distribution<int64_t>(1, 999'999'999)(random);
+    _state.Set(Guest, _stateFile.empty() ? _state[Guest].AsInt64() + 1 : any);
 }
 
 }

@@ -11,21 +11,27 @@ namespace engine {
 // A fake of the publisher's SDK, driven by a table of its responses to each method of each class:
 //
 //     {
+//         "variables": { "friends": [] },
 //         "Settings.getZone": { "reply": { "getZone": "test" } },
-//         "Account.signIn": { "answers": [ { "player": { "id": 7 } } ] },
-//         "News.show": { "answers": [ { "event": "OPEN" }, { "event": "CLOSE" } ] }
+//         "News.show": { "answers": [ { "event": "OPEN" }, { "event": "CLOSE" } ] },
+//         "Account.signIn": { "answers": [ { "id": "$guest", "friends": "$friends" } ] },
+//         "Account.invite": [
+//             { "when": { "name": "Ann" }, "set": { "friends": [ "Ann" ] }, "answers": [ {} ] },
+//             { "answers": [ { "resultAPI": { "errorCode": -1 } } ] }
+//         ]
 //     }
 //
 // The reply is returned at once, the "answers" follow as callbacks. Each also carries the class, method and handler of
 // the request, and a result of success unless the table has another. What is not in the table gets an empty reply and
-// no callback.
+// no callback. Of several responses the first applies whose "when" has the values of the request or of variables.
 //
-// "$guest" in an answer becomes the id of this device's guest account. It is made at the first start and kept, until a
-// method with "newGuest": true makes another.
+// "$name" is replaced by that variable, also in the values of those declared before it. What a response has "set" is
+// kept on the device. "$guest" is the id of its guest account: made at the first start, until a response with
+// "newGuest": true makes another.
 class ScriptedSdk : public NativeBridge {
 public:
-    // Without a file to keep it in, the guest's id counts from 1 in each run.
-    explicit ScriptedSdk(Json table = {}, std::string guestFile = {});
+    // Without a file to keep them in, the variables begin anew in each run, and the guest's id counts from 1.
+    explicit ScriptedSdk(Json table = {}, std::string stateFile = {});
 
     std::string CallNative(const std::string& request) override;
     // Raised for every request.
@@ -37,11 +43,16 @@ public:
     void Say(const Json& answer) { CallEngine(answer.ToText()); }
 
 private:
+    Json ResponseTo(const Json& request) const;
+    const Json& Variable(std::string_view name) const;
+    std::string Fill(const Json& text) const;
+    void Apply(const Json& response);
     void MakeGuest();
 
     Json _table;
-    std::string _guestFile;
-    int64_t _guest = 0;
+    std::string _stateFile;
+    // The variables that differ from the table's.
+    Json _state;
 };
 
 }

@@ -43,7 +43,8 @@ void SetTexture(GLenum what, GLint value) {
 GlesTexture::GlesTexture(const std::shared_ptr<void>& device, GlesContext& context, const Texture& texture)
     : DeviceObject(device), _context(context) {
     glGenTextures(1, &_texture);
-    _context.BindTextureForWork(_texture);
+    // Drivers make room for mipmaps at once when they know that there will be some.
+    SetFilter(texture);
     PixelFormat format = FormatOf(texture.Format());
     glTexImage2D(GL_TEXTURE_2D, 0, format.stored, texture.Width(), texture.Height(), 0, format.parts, format.type,
                  nullptr);
@@ -105,6 +106,14 @@ void GlesTexture::Bind(int unit, const Texture& texture) {
 }
 
 void GlesTexture::SetSampling(const Texture& texture) {
+    SetFilter(texture);
+    if (_filter == TextureFilter::Mipmaps && !_hasMipmaps) {
+        glGenerateMipmap(GL_TEXTURE_2D);
+        _hasMipmaps = true;
+    }
+}
+
+void GlesTexture::SetFilter(const Texture& texture) {
     _wrap = texture.wrap;
     _filter = texture.filter;
     _context.BindTextureForWork(_texture);
@@ -114,10 +123,6 @@ void GlesTexture::SetSampling(const Texture& texture) {
     GLint filter = _filter == TextureFilter::Pixels ? GL_NEAREST : GL_LINEAR;
     SetTexture(GL_TEXTURE_MAG_FILTER, filter);
     SetTexture(GL_TEXTURE_MIN_FILTER, _filter == TextureFilter::Mipmaps ? GL_LINEAR_MIPMAP_LINEAR : filter);
-    if (_filter == TextureFilter::Mipmaps && !_hasMipmaps) {
-        glGenerateMipmap(GL_TEXTURE_2D);
-        _hasMipmaps = true;
-    }
 }
 
 GlesMesh::GlesMesh(const std::shared_ptr<void>& device, GlesContext& context)

@@ -27,6 +27,7 @@ public:
 private:
     void MakeFramebuffer(const RenderTexture& texture);
     void SetSampling(const Texture& texture);
+    void SetFilter(const Texture& texture);
 
     GlesContext& _context;
     GlesContext::Name _texture = 0;

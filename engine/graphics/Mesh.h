@@ -60,6 +60,8 @@ public:
     std::string name;
     // Submeshes, each drawn with its own material; empty when one material covers the mesh.
     std::vector<IndexRange> parts;
+    // The same parts with fewer triangles, for a mesh that is small in the picture; empty when it has none.
+    std::vector<IndexRange> coarseParts;
 
 private:
     friend class GraphicsDevice;

@@ -38,6 +38,7 @@ void SteppedRun::Step(double seconds) {
     Answers::WaitForDue(patience);
     Clock::StepReal(seconds);
     FrameLoop::Step(seconds);
+    if (afterStep) afterStep();
 }
 
 void SteppedRun::Run(double seconds) {

@@ -31,6 +31,8 @@ public:
 
     // How long, in seconds of the wall clock, a frame waits for pending results; then time goes on without it.
     double patience = 10;
+    // Runs after each frame. What it throws reaches whoever steps the run.
+    std::function<void()> afterStep;
 };
 
 }

@@ -10,11 +10,11 @@ namespace {
 constexpr std::u32string_view Opening = U"([{<‘“«‹「『【〔〈《（［｛￦₩$#@'\"";
 constexpr std::u32string_view Closing = U")]}>’”»›」』】〕〉》）］｝!%,.:;?~…·、。，．！？：；％～°ー'\"";
 
-// Letters that fill a square and make no words by standing together.
+// Letters that fill a square and make no words by standing together. Korean ones do, and have spaces between them.
 bool IsSyllable(char32_t letter) {
-    return (letter >= 0x1100 && letter < 0x1200) || (letter >= 0x2E80 && letter < 0xD7B0) ||
-           (letter >= 0xF900 && letter < 0xFB00) || (letter >= 0xFF00 && letter < 0xFFE0) ||
-           (letter >= 0x20000 && letter < 0x40000);
+    bool isKorean = (letter >= 0x3131 && letter < 0x3190) || (letter >= 0xA960 && letter < 0xA980);
+    return (letter >= 0x2E80 && letter < 0xAC00 && !isKorean) || (letter >= 0xF900 && letter < 0xFB00) ||
+           (letter >= 0xFF00 && letter < 0xFFE0) || (letter >= 0x20000 && letter < 0x40000);
 }
 
 }

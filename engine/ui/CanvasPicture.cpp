@@ -61,7 +61,8 @@ Ref<SceneObject> CanvasPicture::HitTest(Vector2 screenPoint) const {
 
 bool CanvasPicture::IsOpen(int filter, Vector2 screenPoint) const {
     for (; filter >= 0; filter = _filters[filter].above) {
-        const Ref<RectMask>& mask = _filters[filter].mask;
+        const auto& [above, mask, group, result] = _filters[filter];
+        if (group && !group->touchable) return false;
         if (mask && !mask->Element().Contains(screenPoint)) return false;
     }
     return true;

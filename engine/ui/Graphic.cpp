@@ -56,6 +56,8 @@ void Graphic::MarkContentStale() {
 void Graphic::OnEnabled() {
     _place.reset();
     CanvasPart::OnEnabled();
+    // While it was disabled it had no preferred size.
+    if (Layout* layout = Layout::Existing()) layout->ContentChanged(Element());
 }
 
 void Graphic::OnDisabled() {

@@ -62,6 +62,17 @@ std::string PreferredLanguage() {
     return std::string(code);
 }
 
+// As much of 1600 x 900 as the display has room for, in the same shape.
+SDL_Point UsualSize() {
+    constexpr SDL_Point Wanted{1600, 900};
+    // Of the display; the rest is for the window's title and the system's bars.
+    constexpr float Room = 0.9f;
+    SDL_Rect display;
+    if (SDL_GetDisplayUsableBounds(0, &display) != 0) return Wanted;
+    float scale = std::min({1.0f, Room * display.w / Wanted.x, Room * display.h / Wanted.y});
+    return {static_cast<int>(Wanted.x * scale), static_cast<int>(Wanted.y * scale)};
+}
+
 // None where there is no display; SDL_GetError says why.
 SDL_Window* Open(const std::string& title, int width, int height) {
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return nullptr;
@@ -71,11 +82,15 @@ SDL_Window* Open(const std::string& title, int width, int height) {
         return nullptr;
     }
     for (auto [attribute, value] : GraphicsAttributes) SDL_GL_SetAttribute(attribute, value);
+    SDL_Point size = width > 0 ? SDL_Point{width, height} : UsualSize();
     constexpr int Anywhere = SDL_WINDOWPOS_UNDEFINED;
     constexpr uint32_t Flags = SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
-    SDL_Window* window = SDL_CreateWindow(title.c_str(), Anywhere, Anywhere, width, height, Flags | SDL_WINDOW_OPENGL);
+    auto open = [&](uint32_t flags) {
+        return SDL_CreateWindow(title.c_str(), Anywhere, Anywhere, size.x, size.y, flags);
+    };
+    SDL_Window* window = open(Flags | SDL_WINDOW_OPENGL);
     // There are systems without OpenGL ES.
-    return window ? window : SDL_CreateWindow(title.c_str(), Anywhere, Anywhere, width, height, Flags);
+    return window ? window : open(Flags);
 }
 
 ScreenOrientation OrientationOf(SDL_DisplayOrientation display, bool isWide) {

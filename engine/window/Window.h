@@ -23,7 +23,8 @@ class GraphicsDevice;
 // The screen is never narrower than 4:3: a narrower window letterboxes it.
 class Window {
 public:
-    explicit Window(const std::string& title, int width = 1600, int height = 900);
+    // Without a size it is 1600 x 900, or as much of that as the display has room for.
+    explicit Window(const std::string& title, int width = 0, int height = 0);
     ~Window();
     Window(const Window&) = delete;
     Window& operator=(const Window&) = delete;

@@ -521,6 +521,7 @@ private:
         auto mesh = std::make_shared<SkinnedMesh>(surfaces.vertices, surfaces.indices, std::move(toBones));
         mesh->name = from.name;
         mesh->parts = std::move(surfaces.parts);
+        mesh->AddCoarseParts();
         return mesh;
     }
 

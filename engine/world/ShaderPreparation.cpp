@@ -26,24 +26,24 @@ std::shared_ptr<const Mesh> Nothing() {
 }
 
 void ShaderPreparation::Add(const Material& material, Use use) {
-    const Shader* shader = ShaderOfSurface(material);
-    if (!shader) return;
+    if (!material.GetShader()) return;
     const Shader* shadow = ShaderOfShadow(material);
     std::shared_ptr<const Mesh> mesh;
     if (use == Use::Skinned) {
         mesh = Nothing<SkinnedVertex>();
-        shader = &OnBones(*shader);
         shadow = &OnBones(*shadow);
-    } else if (use == Use::LightMapped) {
-        mesh = Nothing<LightMappedVertex>();
-        shader = &OnLightMap(*shader);
     } else {
-        mesh = Nothing<Vertex>();
+        mesh = use == Use::LightMapped ? Nothing<LightMappedVertex>() : Nothing<Vertex>();
     }
-    Add({shader, material.State(), mesh, false});
-    // The depth of a half clear body is drawn before its colours.
-    if (use == Use::Skinned && material.surface == Surface::Transparent)
-        Add({shader, {.colorWrite = false}, mesh, false});
+    for (bool isTextured : {false, true}) {
+        const Shader* shader = ShaderOfSurface(material, isTextured);
+        if (use == Use::Skinned) shader = &OnBones(*shader);
+        if (use == Use::LightMapped) shader = &OnLightMap(*shader);
+        Add({shader, material.State(), mesh, false});
+        // The depth of a half clear body is drawn before its colours.
+        if (use == Use::Skinned && material.surface == Surface::Transparent)
+            Add({shader, {.colorWrite = false}, mesh, false});
+    }
     if (CastsShadow(material)) Add({shadow, {.colorWrite = false}, mesh, true});
 }
 

@@ -17,7 +17,7 @@ public:
     // What a surface is on.
     enum class Use { Rigid, LightMapped, Skinned };
 
-    // Adds the variants that draw a material, and those for its shadow.
+    // Adds the variants that draw a material, with and without a texture, and those for its shadow.
     void Add(const Material& material, Use use);
     // Adds those of the post effects.
     void AddPostEffects() { _hasPostEffects = true; }

@@ -12,9 +12,6 @@
 namespace engine {
 namespace {
 
-constexpr int Side = 1024;
-// Its edge stays empty: what lies beyond reads as the edge does, and is lit.
-constexpr int Inner = Side - 2;
 // What lies farther from the camera has no shadow.
 constexpr float Reach = 40;
 // How far away from what is seen something may stand and still cast its shadow there.
@@ -24,6 +21,11 @@ struct Sphere {
     Vector3 center;
     float radius;
 };
+
+// Its edge stays empty: what lies beyond reads as the edge does, and is lit.
+int InnerSide(const RenderTexture& map) {
+    return map.Width() - 2;
+}
 
 // Around what the camera sees from near by. It keeps its size when the camera turns, and so do the shadows.
 Sphere SeenBy(const Camera& camera) {
@@ -38,11 +40,12 @@ Sphere SeenBy(const Camera& camera) {
 
 }
 
-ShadowMap::ShadowMap() : _texture(std::make_shared<RenderTexture>(Side, Side, 24, TextureFormat::Depth)) {}
+ShadowMap::ShadowMap() : _texture(std::make_shared<RenderTexture>(1, 1, 24, TextureFormat::Depth)) {}
 
-void ShadowMap::Aim(const Camera& camera, const Sun& sun) {
+void ShadowMap::Aim(const Camera& camera, const Sun& sun, int side) {
+    if (_texture->Width() != side) _texture = std::make_shared<RenderTexture>(side, side, 24, TextureFormat::Depth);
     Sphere seen = SeenBy(camera);
-    _pointSize = 2 * seen.radius / Inner;
+    _pointSize = 2 * seen.radius / static_cast<float>(InnerSide(*_texture));
     _longest = sun.Object().Forward() * Reach;
     Quaternion turn = sun.Object().Rotation().Inverse();
     // It moves by whole points only, else the edges of shadows would shimmer.
@@ -57,14 +60,14 @@ void ShadowMap::Aim(const Camera& camera, const Sun& sun) {
 }
 
 Matrix ShadowMap::ToTexture() const {
-    constexpr float Half = 0.5f * Inner / Side;
-    return Matrix{{{Half, 0, 0, 0}, {0, Half, 0, 0}, {0, 0, 0.5f, 0}, {0.5f, 0.5f, 0.5f, 1}}} * _toClip;
+    float half = 0.5f * static_cast<float>(InnerSide(*_texture)) / static_cast<float>(_texture->Width());
+    return Matrix{{{half, 0, 0, 0}, {0, half, 0, 0}, {0, 0, 0.5f, 0}, {0.5f, 0.5f, 0.5f, 1}}} * _toClip;
 }
 
 void ShadowMap::Begin() {
     GraphicsDevice& device = GraphicsDevice::Instance();
     device.Begin({.target = _texture.get(), .clearDepth = true});
-    device.Begin({.target = _texture.get(), .viewport = PixelArea{1, 1, Inner, Inner}});
+    device.Begin({.target = _texture.get(), .viewport = PixelArea{1, 1, InnerSide(*_texture), InnerSide(*_texture)}});
 }
 
 }

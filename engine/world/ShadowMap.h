@@ -15,7 +15,8 @@ class ShadowMap {
 public:
     ShadowMap();
 
-    void Aim(const Camera& camera, const Sun& sun);
+    // `side` is that of the map, in texels.
+    void Aim(const Camera& camera, const Sun& sun, int side);
 
     // From world space to -1..1 on each axis, for rendering it,
     const Matrix& ToClip() const { return _toClip; }

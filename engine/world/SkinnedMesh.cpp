@@ -2,10 +2,19 @@
 
 #include <algorithm>
 
+#include <meshoptimizer.h>
+
 #include "engine/base/DataError.h"
 #include "engine/world/WorldShaders.h"
 
 namespace engine {
+namespace {
+
+// A coarse part gets this share of the triangles, or more where it would be off by more than this share of its size.
+constexpr float CoarseShare = 0.25f;
+constexpr float CoarseError = 0.02f;
+
+}
 
 SkinnedMesh::SkinnedMesh(const std::vector<SkinnedVertex>& vertices, const std::vector<uint32_t>& indices,
                          std::vector<Matrix> toBones)
@@ -21,6 +30,31 @@ SkinnedMesh::SkinnedMesh(const std::vector<SkinnedVertex>& vertices, const std::
             _reaches[bone] = std::max(_reaches[bone], _toBones[bone].Point(vertex.position).Length());
         }
     }
+}
+
+void SkinnedMesh::AddCoarseParts() {
+    if (VertexCount() == 0) return;
+    const auto* vertices = reinterpret_cast<const SkinnedVertex*>(VertexBytes().data());
+    size_t count = VertexCount();
+    // The edges between flat faces could not go if vertices that differ by their normals alone stayed apart.
+    const meshopt_Stream shown[] = {{&vertices->position, sizeof(Vector3), sizeof(SkinnedVertex)},
+                                    {&vertices->uv, sizeof(Vector2), sizeof(SkinnedVertex)},
+                                    {&vertices->color, sizeof(ColorBytes), sizeof(SkinnedVertex)}};
+    std::vector<uint32_t> indices(Indices().begin(), Indices().end());
+    coarseParts.clear();
+    for (const IndexRange& part : parts) {
+        std::vector<uint32_t> joined(part.count);
+        meshopt_generateShadowIndexBufferMulti(joined.data(), Indices().data() + part.first, part.count, count, shown,
+                                               std::size(shown));
+        std::vector<uint32_t> coarse(part.count);
+        auto wanted = static_cast<size_t>(static_cast<float>(part.count) * CoarseShare);
+        coarse.resize(meshopt_simplify(coarse.data(), joined.data(), joined.size(), &vertices->position.x, count,
+                                       sizeof(SkinnedVertex), wanted, CoarseError, 0, nullptr));
+        if (coarse.empty()) coarse = joined;
+        coarseParts.push_back({static_cast<int>(indices.size()), static_cast<int>(coarse.size())});
+        indices.insert(indices.end(), coarse.begin(), coarse.end());
+    }
+    SetIndices(indices);
 }
 
 }

@@ -15,6 +15,9 @@ public:
     SkinnedMesh(const std::vector<SkinnedVertex>& vertices, const std::vector<uint32_t>& indices,
                 std::vector<Matrix> toBones);
 
+    // Adds the coarse parts, after `parts` has been set.
+    void AddCoarseParts();
+
     const std::vector<Matrix>& ToBones() const { return _toBones; }
     // For each bone, the distance to the farthest vertex that it influences.
     const std::vector<float>& Reaches() const { return _reaches; }

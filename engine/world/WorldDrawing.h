@@ -28,6 +28,8 @@ public:
 
     // The resolution of the world on the screen, as a share of the screen's. The UI keeps the full one.
     float renderScale = 1;
+    // From 0 to 3: how far small things are seen, and how fine shadows are.
+    int quality = 2;
     // Colours brighter than white are kept for the post effects.
     bool highDynamicRange = false;
     // The baked light of the scene, by Renderer::lightMap.

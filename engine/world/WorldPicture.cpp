@@ -30,9 +30,21 @@ constexpr float SunShare = 0.7f;
 // What moves by the sine of `_Seconds`, times whole thousandths, goes on smoothly when they begin anew.
 constexpr double Cycle = 2000 * std::numbers::pi;
 
+struct Quality {
+    // What is smaller is left out, or drawn with fewer triangles. As shares of the picture's height.
+    float leastSize;
+    float leastFineSize;
+    // Of the shadow map, in texels.
+    int shadowSide;
+};
+
+// By WorldDrawing::quality.
+constexpr Quality Qualities[] = {{0.03f, 0.5f, 512}, {0.015f, 0.5f, 1024}, {0.004f, 0.22f, 1024}, {0, 0.1f, 2048}};
+
 const ValueName ToClip = "_ToClip";
 const ValueName Places = "_Places";
 const ValueName Ambient = "_Ambient";
+const ValueName BaseMap = "_BaseMap";
 const ValueName LightMap = "_LightMap";
 const ValueName ShadowTexture = "_ShadowMap";
 const ValueName SunLight = "_SunLight";
@@ -45,6 +57,10 @@ Vector4 LightOf(Color color, float share) {
 bool HasLightMapPoints(const Mesh& mesh) {
     return std::any_of(mesh.Layout().begin(), mesh.Layout().end(),
                        [](const VertexPart& part) { return part.input == VertexInput::Uv2; });
+}
+
+bool IsTextured(const DrawCall& call) {
+    return std::ranges::any_of(call.values, [](const ShaderValues* values) { return values && values->Has(BaseMap); });
 }
 
 // The shader finds it in the row that is the same in all places.
@@ -61,11 +77,15 @@ Cull Opposite(Cull cull) {
 
 void WorldPicture::Draw(const Camera& camera, RenderTexture* target, const Sun* sun,
                         const std::vector<Ref<Renderer>>& renderers) {
-    _toClip = camera.Projection() * camera.View();
+    const Quality& quality = Qualities[std::clamp(WorldDrawing::Instance().quality, 0, 3)];
+    Matrix projection = camera.Projection();
+    _leastSize = 2 * quality.leastSize / projection.m[1][1];
+    _leastFineSize = 2 * quality.leastFineSize / projection.m[1][1];
+    _toClip = projection * camera.View();
     _particles.Aim(camera);
     _sun = sun;
     _hasShadows = sun && sun->castsShadows;
-    if (_hasShadows) _shadows.Aim(camera, *sun);
+    if (_hasShadows) _shadows.Aim(camera, *sun, quality.shadowSide);
     Collect(camera, renderers);
     SortParts();
     // What moves does so in its shadow, too. Numbers that grew for ever would lose their fractions.
@@ -111,26 +131,33 @@ void WorldPicture::Collect(const Camera& camera, const std::vector<Ref<Renderer>
         // That of its far side, so that the ground comes after what stands on it.
         float distance = Dot(bounds.center - eye, forward) + bounds.size.Length() / 2;
         // What stands nowhere cannot be put in order.
-        if ((isSeen || castsShadow) && std::isfinite(distance)) AddParts(*renderer, distance, isSeen, castsShadow);
+        if (!(isSeen || castsShadow) || !std::isfinite(distance)) continue;
+        float away = camera.orthographic ? 1 : (bounds.center - eye).Length();
+        float size = bounds.size.Length();
+        // What has no size yet may get one when it is drawn, as beams do.
+        if (size > 0 && size < away * _leastSize) continue;
+        AddParts(*renderer, {distance, isSeen, castsShadow, size < away * _leastFineSize});
     }
 }
 
-void WorldPicture::AddParts(Renderer& renderer, float distance, bool isSeen, bool castsShadow) {
+void WorldPicture::AddParts(Renderer& renderer, const View& view) {
     renderer.MarkSeen();
     const Mesh* mesh = renderer.MeshNow();
     if (!mesh) return;
     bool isMirrored = renderer.Object().World().IsMirrored();
-    int band = std::ilogb(std::max(distance, 1.0f));
+    int band = std::ilogb(std::max(view.distance, 1.0f));
     int ownLight = OwnLight(renderer, *mesh);
     size_t count = std::min(renderer.materials.size(), std::max<size_t>(mesh->parts.size(), 1));
     for (size_t i = 0; i < count; ++i) {
         const Material* material = renderer.materials[i].get();
         if (!material) continue;
         IndexRange range = mesh->parts.empty() ? IndexRange() : mesh->parts[i];
-        Part part{&renderer, i, mesh, range, material, isMirrored, distance, band};
+        IndexRange coarse = i < mesh->coarseParts.size() ? mesh->coarseParts[i] : range;
+        Part part{&renderer, i, mesh, coarse, material, isMirrored, view.distance, band};
         bool isSolid = material->surface < Surface::Transparent;
-        if (castsShadow && CastsShadow(*material) && !renderer.IsOfParticles()) _shadowed.push_back(part);
-        if (!isSeen || renderer.isShadowOnly) continue;
+        if (view.castsShadow && CastsShadow(*material) && !renderer.IsOfParticles()) _shadowed.push_back(part);
+        if (!view.isSeen || renderer.isShadowOnly) continue;
+        if (!view.isSmall) part.range = range;
         part.ownLight = ownLight;
         if (ownLight & WithLightMap && !ReadsLightMap(*material)) part.ownLight &= ~WithLightMap;
         (isSolid ? _solid : _transparent).push_back(part);
@@ -271,7 +298,10 @@ void WorldPicture::DrawParts(std::span<const Part> parts, Output output) {
         DrawCall call = first.material->Draw(*first.mesh);
         call.range = first.range;
         call.instances = isOnBones ? 1 : static_cast<int>(_places.size());
-        call.shader = output == Output::Shadows ? ShaderOfShadow(*first.material) : ShaderOfSurface(*first.material);
+        call.values = {first.material, &first.renderer->overrides, first.renderer->FindPartOverrides(first.number),
+                       &placeValues};
+        call.shader = output == Output::Shadows ? ShaderOfShadow(*first.material)
+                                                : ShaderOfSurface(*first.material, IsTextured(call));
         if (isOnBones && call.shader) call.shader = &OnBones(*call.shader);
         if (first.ownLight & WithLightMap && call.shader) call.shader = &OnLightMap(*call.shader);
         if (output != Output::Colors) {
@@ -280,8 +310,6 @@ void WorldPicture::DrawParts(std::span<const Part> parts, Output output) {
             call.state.colorWrite = false;
         }
         if (first.isMirrored) call.state.cull = Opposite(call.state.cull);
-        call.values = {first.material, &first.renderer->overrides, first.renderer->FindPartOverrides(first.number),
-                       &placeValues};
         device.Draw(call);
     }
 }

@@ -38,13 +38,21 @@ private:
         // What sets its light apart, as a combination of the values below.
         int ownLight = 0;
     };
+    // How the camera sees a renderer.
+    struct View {
+        float distance;
+        bool isSeen;
+        bool castsShadow;
+        // So that its coarse parts will do.
+        bool isSmall;
+    };
     enum class Output { Colors, Depths, Shadows };
     static constexpr int WithoutSun = 1;
     static constexpr int WithoutShadows = 2;
     static constexpr int WithLightMap = 4;
 
     void Collect(const Camera& camera, const std::vector<Ref<Renderer>>& renderers);
-    void AddParts(Renderer& renderer, float distance, bool isSeen, bool castsShadow);
+    void AddParts(Renderer& renderer, const View& view);
     static bool IsHalfClearBody(const Part& part);
     int OwnLight(const Renderer& renderer, const Mesh& mesh) const;
     void SortParts();
@@ -62,6 +70,9 @@ private:
     bool _hasShadows = false;
     ShadowMap _shadows;
     Matrix _toClip;
+    // What is smaller at a distance of 1 is left out, or coarse.
+    float _leastSize = 0;
+    float _leastFineSize = 0;
     std::vector<Part> _solid;
     std::vector<Part> _transparent;
     // The transparent bodies, which must not show what is inside them.

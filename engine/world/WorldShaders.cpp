@@ -2,6 +2,7 @@
 
 #include "engine/base/Strings.h"
 #include "engine/graphics/Material.h"
+#include "engine/world/WorldDrawing.h"
 
 // All read the places of their meshes from `_Places`, and what WorldPicture sets for the whole picture. Words between
 // dollar signs stand for the pieces of a SurfaceCode.
@@ -46,8 +47,11 @@ void main() {
 #endif
     vec4 point = place * vec4(position, 1.0);
     $shape$
-    // Stands upright on surfaces that are stretched, too.
-    vec3 outward = normalize(normal * inverse(mat3(place)));
+    // Stands upright on surfaces that are stretched, too. Without a length there is no direction, and NaN would spread
+    // from one pixel over the whole bloom.
+    vec3 outward = normal * inverse(mat3(place));
+    float squaredLength = dot(outward, outward);
+    outward = squaredLength > 0.0 ? outward * inversesqrt(squaredLength) : vec3(0.0);
     gl_Position = _ToClip * point;
     surfacePoint = uv;
 
@@ -95,12 +99,20 @@ out vec4 color;
 $common$
 
 void main() {
+#ifdef UNTEXTURED
+    vec4 surface = vec4(1.0);
+#else
     vec4 surface = texture(_BaseMap, surfacePoint);
+#endif
 #ifdef CUTOUT
     if (surface.a < _Cutoff) discard;
 #endif
     $cutout$
+#ifdef SIMPLE
+    float sunShare = 2.0 * texture(_ShadowMap, shadowPoint);
+#else
     float sunShare = texture(_ShadowMap, shadowPoint + _ShadowBlur) + texture(_ShadowMap, shadowPoint - _ShadowBlur);
+#endif
     vec3 light = mix(shadedColor.rgb, sunlitColor, 0.5 * sunShare);
 #ifdef LIGHT_MAP
     vec3 lamps = lampColor * texture(_LightMap, lampPoint).rgb;
@@ -208,6 +220,15 @@ const Shader& OfSurface(const Shader& shader, const Material& material) {
     return material.surface == Surface::Cutout ? shader.With("CUTOUT") : shader;
 }
 
+const Shader& OfTexture(const Shader& shader, bool isTextured) {
+    return isTextured ? shader : shader.With("UNTEXTURED");
+}
+
+const Shader& OfQuality(const Shader& shader) {
+    const WorldDrawing* drawing = WorldDrawing::Existing();
+    return drawing && drawing->quality < 2 ? shader.With("SIMPLE") : shader;
+}
+
 }
 
 const std::string_view UnlitPixel = R"(
@@ -241,9 +262,9 @@ std::string Placed(std::string_view vertexSource) {
            std::string(PlaceOfVertex) + std::string(vertexSource);
 }
 
-const Shader* ShaderOfSurface(const Material& material) {
+const Shader* ShaderOfSurface(const Material& material, bool isTextured) {
     const Shader* shader = material.GetShader();
-    return shader ? &OfSurface(*shader, material) : nullptr;
+    return shader ? &OfQuality(OfTexture(OfSurface(*shader, material), isTextured)) : nullptr;
 }
 
 const Shader* ShaderOfShadow(const Material& material) {

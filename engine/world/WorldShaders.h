@@ -47,8 +47,9 @@ extern const std::string_view FogFunction;
 // A pixel shader for what shines by itself: `_BaseMap` at `vec2 surfacePoint`, in `vec4 ownColor`.
 extern const std::string_view UnlitPixel;
 
-// The variants that draw a material: in the picture, and into the shadow map.
-const Shader* ShaderOfSurface(const Material& material);
+// The variants that draw a material: in the picture, and into the shadow map. Much of a world has no texture, but is
+// coloured at its vertices alone.
+const Shader* ShaderOfSurface(const Material& material, bool isTextured);
 const Shader* ShaderOfShadow(const Material& material);
 // A transparent surface casts a shadow only if its shader says where.
 bool CastsShadow(const Material& material);

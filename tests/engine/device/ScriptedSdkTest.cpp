@@ -1,4 +1,5 @@
 #include "engine/device/ScriptedSdk.h"
+#include "tests/TestFolder.h"
 #include "tests/engine/object/ObjectWorld.h"
 
 using namespace engine;
@@ -23,4 +24,33 @@ TEST_F(ScriptedSdkTest, RepliesAtOnceAndAnswersLater) {
               "\n"
               R"({"class":"News","method":"show","handler":0,"resultAPI":{"errorCode":-6},"event":"CLOSE"})"
               "\n");
+}
+
+TEST_F(ScriptedSdkTest, VariablesChangeWithTheAnswersAndAreKept) {
+    TestFolder home;
+    std::string file = home.path + "/state";
+    Json table = Json::Parse(R"({
+        "variables": {"player": {"id": "$guest", "friends": "$friends"}, "friends": []},
+        "Account.show": {"reply": "$player"},
+        "Account.signIn": {"newGuest": true},
+        "Account.invite": [
+            {"when": {"friends": ["Ann"]}, "reply": {"is": "full"}},
+            {"when": {"name": "Ann"}, "set": {"friends": ["Ann"]}, "reply": "$player"}
+        ]
+    })");
+    auto ask = [&](ScriptedSdk& sdk, std::string_view method, std::string_view name = "") {
+        return sdk.CallNative(Json(Json::Object{{"class", "Account"}, {"method", method}, {"name", name}}).ToText());
+    };
+    // An id that an earlier version has stored.
+    Files::Write(file, "7");
+    {
+        ScriptedSdk sdk(table, file);
+        EXPECT_EQ(ask(sdk, "invite", "Bob"), "{}");
+        EXPECT_EQ(ask(sdk, "invite", "Ann"), R"({"id":7,"friends":["Ann"]})");
+    }
+    ScriptedSdk sdk(table, file);
+    EXPECT_EQ(ask(sdk, "invite", "Ann"), R"({"is":"full"})");
+    EXPECT_EQ(ask(sdk, "show"), R"({"id":7,"friends":["Ann"]})");
+    ask(sdk, "signIn");
+    EXPECT_NE(ask(sdk, "show"), R"({"id":7,"friends":["Ann"]})");
 }

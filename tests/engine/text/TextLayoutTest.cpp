@@ -41,9 +41,10 @@ TEST(TextLayout, LinesEndBetweenWords) {
     EXPECT_THAT(Lines("one two     three", 42), ElementsAre("one two     ", "three")) << "blanks may stand out";
     EXPECT_THAT(Lines("first\n\nlast\n", 100), ElementsAre("first", "", "last", ""));
     EXPECT_THAT(Lines("a verylongword b", 42), ElementsAre("a ", "verylon", "gword b"));
-    EXPECT_THAT(Lines("안녕하세요, 여러분!", 30), ElementsAre("안녕하세", "요, 여러", "분!"));
-    EXPECT_THAT(Lines("금(은)동", 18), ElementsAre("금", "(은)", "동"));
-    EXPECT_THAT(Lines("레벨57검사", 18), ElementsAre("레벨", "57검", "사"));
+    EXPECT_THAT(Lines("안녕하세요, 여러분!", 48), ElementsAre("안녕하세요, ", "여러분!"));
+    EXPECT_THAT(Lines("諸位皆様、今晩和!", 24), ElementsAre("諸位皆", "様、今晩", "和!"));
+    EXPECT_THAT(Lines("金(銀)銅", 18), ElementsAre("金", "(銀)", "銅"));
+    EXPECT_THAT(Lines("位階57剣士", 18), ElementsAre("位階", "57剣", "士"));
     EXPECT_THAT(Lines("one two three", 0.5f, {.size = 10, .wrap = false}), ElementsAre("one two three"));
     EXPECT_THAT(Lines("", 10), ElementsAre(""));
 }

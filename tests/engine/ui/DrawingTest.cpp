@@ -111,6 +111,8 @@ TEST_F(PictureTest, GroupsFadeAllThatIsInThem) {
     outer->SetAlpha(0);
     EXPECT_EQ(Seen({50, 50}), Black);
     EXPECT_EQ(interface.HitTest({5, 5}), Ref<SceneObject>(&image->Object()));
+    outer->touchable = false;
+    EXPECT_EQ(interface.HitTest({5, 5}), nullptr);
 }
 
 TEST_F(PictureTest, ATextureThatCoversIsCroppedInsteadOfStretched) {

@@ -3,6 +3,7 @@
 #include "engine/base/Strings.h"
 #include "engine/ui/Fitter.h"
 #include "engine/ui/GridLayout.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/LineLayout.h"
 #include "tests/engine/ui/PlayedInterface.h"
 
@@ -116,6 +117,14 @@ window ColumnLayout Fitter padding=10 spacing=5
     EXPECT_EQ(window->Get<Rectangle>()->Height(), 100);
     window->Child("text")->Destroy();
     EXPECT_EQ(window->Get<Rectangle>()->Height(), 65);
+}
+
+TEST_F(GroupLayoutTest, ATextTakesItsRoomOnceItIsEnabled) {
+    Ref<SceneObject> text = Show("text Label text=ab fontSize=10 wrap=false enabled=false Fitter size=0,12");
+    run.Step();
+    EXPECT_EQ(text->Get<Rectangle>()->Size().x, 0);
+    text->Get<Label>()->SetEnabled(true);
+    EXPECT_EQ(text->Get<Rectangle>()->Size().x, 12);
 }
 
 TEST_F(GroupLayoutTest, AFaultyLayoutHarmsNoOther) {

@@ -197,6 +197,13 @@ TEST_P(WindowTest, FramesGoOnButAreNotDrawnWhileTheWindowIsOutOfSight) {
     EXPECT_EQ(drawn, "145");
 }
 
+TEST_P(WindowTest, FitsIntoASmallDisplay) {
+    // The drivers have one of 1024 x 768.
+    Window window("test");
+    EXPECT_EQ(device.screen.width, 921);
+    EXPECT_EQ(device.screen.height, 518);
+}
+
 TEST(WindowWithoutDisplayTest, SaysSo) {
     for (const char* variable : {"DISPLAY", "WAYLAND_DISPLAY", "SDL_VIDEODRIVER"}) unsetenv(variable);
     Device device;

@@ -3,6 +3,7 @@
 #include "engine/base/Layers.h"
 #include "engine/graphics/CountingDevice.h"
 #include "engine/graphics/Mesh.h"
+#include "engine/graphics/RenderTexture.h"
 #include "engine/graphics/Texture.h"
 #include "engine/object/ObjectRun.h"
 #include "engine/object/SceneObject.h"
@@ -130,6 +131,16 @@ TEST_F(SurfaceTest, ALightMapAddsItsPart) {
     EXPECT_EQ(lit.g, plain.g);
 }
 
+TEST_F(SurfaceTest, ATextureMayComeFromTheRenderer) {
+    auto black = std::make_shared<Texture>(Picture(1, 1, ColorBytes(0, 0, 0)));
+    EXPECT_GT(ColorAt({0, 0, 10}).r, 0);
+    for (ShaderValues* values : {&wall->overrides, &wall->PartOverrides(0)}) {
+        values->SetTexture("_BaseMap", black);
+        EXPECT_EQ(ColorAt({0, 0, 10}).r, 0);
+        values->Clear();
+    }
+}
+
 TEST_F(SurfaceTest, AHalfClearBodyDoesNotShowItsInside) {
     wall->Object().SetActive(false);
     camera->background = {0, 0, 0};
@@ -171,6 +182,19 @@ TEST_F(SurfaceOrderTest, TransparentThingsFollowTheirLayerAndOrder) {
     EXPECT_EQ(distances, (std::vector<float>{3, 5, 4, 8, 9}));
 }
 
+TEST_F(SurfaceOrderTest, ALowerQualityLeavesOutSmallThingsAndDetailsOfShadows) {
+    SceneObject::Create("sun")->Add<Sun>();
+    Place(SquareOf<Vertex>(), "World/Lit", {0, 0, 5});
+    Place(SquareOf<Vertex>(), "World/Lit", {1, 0, 5}, 0.02f);
+    auto widths = [&](int quality) {
+        drawing.quality = quality;
+        return CallsOf([](const CountingDevice::Drawn& drawn) { return drawn.target ? drawn.target->Width() : 0; });
+    };
+    // Each thing has a shadow.
+    EXPECT_EQ(widths(3), (std::vector<int>{2048, 2048, 0, 0}));
+    EXPECT_EQ(widths(0), (std::vector<int>{512, 0}));
+}
+
 TEST_F(ShaderPreparationTest, NothingIsCompiledAfterwards) {
     ShaderPreparation preparation;
     Material material("Test/Shifted");
@@ -190,7 +214,8 @@ TEST_F(ShaderPreparationTest, NothingIsCompiledAfterwards) {
     body->Object().SetPosition({0, 0, 5});
     body->SetMesh(std::make_shared<SkinnedMesh>(SquareCorners<SkinnedVertex>(), TwoTriangles, std::vector<Matrix>(1)));
     body->materials = {std::make_shared<Material>("Test/Shifted")};
+    Place(SquareOf<Vertex>(), "Test/Shifted", {0, 0, 5})->materials[0]->SetTexture("_BaseMap", drawing.lightMaps[0]);
     run.Step();
-    EXPECT_EQ(graphics.Counts().drawCalls, 12);
+    EXPECT_EQ(graphics.Counts().drawCalls, 14);
     EXPECT_EQ(graphics.Counts().compiledShaders, 0);
 }

@@ -180,6 +180,36 @@ TEST_F(WorldPictureTest, ASurfaceFollowsItsBones) {
     EXPECT_NE(ColorAt({0.8f, 0, 5}), Red);
 }
 
+// A level field of 16 x 16 squares needs no more than its corners.
+TEST_F(WorldDrawingTest, WhatIsSmallInThePictureHasFewerTriangles) {
+    constexpr uint32_t Side = 17;
+    std::vector<SkinnedVertex> vertices;
+    std::vector<uint32_t> indices;
+    for (uint32_t i = 0; i < Side * Side; ++i) {
+        float x = static_cast<float>(i % Side) / (Side - 1) - 0.5f;
+        float y = static_cast<float>(i / Side) / (Side - 1) - 0.5f;
+        vertices.push_back({{x, y, 0}, {0, 0, -1}, {}, {}});
+        if (x < 0.5f && y < 0.5f) indices.insert(indices.end(), {i, i + Side, i + Side + 1, i, i + Side + 1, i + 1});
+    }
+    auto mesh = std::make_shared<SkinnedMesh>(vertices, indices, std::vector<Matrix>(1));
+    mesh->parts = {{0, static_cast<int>(indices.size())}};
+    mesh->AddCoarseParts();
+    Ref<SceneObject> object = SceneObject::Create("body");
+    Ref<SkinnedRenderer> body = object->Add<SkinnedRenderer>();
+    body->SetMesh(mesh);
+    body->materials = {plain};
+    body->bones = {object};
+
+    auto triangles = [&](float distance) {
+        object->SetPosition({0, 0, distance});
+        run.Step();
+        return graphics.Counts().triangles;
+    };
+    EXPECT_EQ(triangles(2), 512);
+    EXPECT_GT(triangles(40), 0);
+    EXPECT_LE(triangles(40), 128);
+}
+
 TEST_F(WorldPictureTest, WhatStandsInTheSunCastsAShadow) {
     Show(Square(), std::make_shared<Material>("World/Lit"), {0, 0, 10})->Object().SetLocalScale({8, 8, 8});
     Ref<MeshRenderer> screen = Show(Square(), Plain(Red), {0, 0, 4});
