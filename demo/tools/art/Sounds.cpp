@@ -1,6 +1,7 @@
 #include "demo/tools/art/Sounds.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <utility>
 #include <vector>
@@ -41,6 +42,22 @@ struct Cry {
     float loudness;
     float roughness = 0;
     float tremble = 0;
+};
+
+// Where a throat resonates while it sings a vowel.
+using Vowel = std::array<float, 3>;
+constexpr Vowel Ah = {800, 1250, 2600}, Eh = {560, 1800, 2500}, Ee = {300, 2250, 3000}, Oh = {450, 850, 2500},
+                Oo = {310, 780, 2300}, Mm = {240, 1050, 2200};
+
+// A call without words, which glides from one vowel to another. A woman's throat is shorter: its `size` is above 1.
+struct Call {
+    float start;
+    float length;
+    float from;
+    float to;
+    Vowel first;
+    Vowel last;
+    float size = 1;
 };
 
 float LevelAt(const Note& note, float time) {
@@ -84,6 +101,26 @@ public:
             }
             float steady = 1 - cry.tremble * (0.5f + 0.5f * std::sin(shiver));
             return 0.3f * cry.loudness * LoudnessAt(share, 0.04f + 0.2f * cry.roughness) * steady * tone;
+        });
+        return *this;
+    }
+
+    Noises& Add(const Call& call) {
+        float phase = 0;
+        Each(call.start, call.length, [&](float share) {
+            float pitch = call.size * Slide(call.from, call.to, share);
+            phase += 2 * Pi * pitch / Rate;
+            float tone = 0;
+            for (int over = 1; static_cast<float>(over) * pitch < 4000; ++over) {
+                float gain = 0;
+                for (size_t i = 0; i < call.first.size(); ++i) {
+                    float resonance = call.size * std::lerp(call.first[i], call.last[i], std::min(1.5f * share, 1.0f));
+                    float off = (static_cast<float>(over) * pitch - resonance) / (70 + 30 * static_cast<float>(i));
+                    gain += 1 / (1 + off * off) / static_cast<float>(i + 1);
+                }
+                tone += gain * std::sin(static_cast<float>(over) * phase) / std::sqrt(static_cast<float>(over));
+            }
+            return 0.5f * LoudnessAt(share, 0.15f) * tone;
         });
         return *this;
     }
@@ -141,24 +178,43 @@ std::string Noise(const Parts&... parts) {
 
 }
 
-// Four chords, each plucked up and down over its bass.
-static std::string LobbyTune() {
-    constexpr float Beat = 0.36f;
-    // In semitones above the A of 220 Hz.
-    constexpr int Chords[4][4] = {{0, 3, 7, 12}, {-4, 0, 3, 8}, {3, 7, 10, 15}, {-2, 2, 5, 10}};
+// Chords, each plucked up and down over its bass for eight beats, with up to two notes of a melody above each. All are
+// in semitones above the pitch.
+struct Tune {
+    float beat;
+    float pitch;
+    std::vector<std::array<int, 4>> chords;
+    std::vector<int> melody;
+};
+
+static std::string Play(const Tune& tune) {
     std::vector<Note> notes;
     float time = 0;
-    auto pluck = [&](int semitones, float length) {
-        notes.push_back({time, 220 * std::exp2(semitones / 12.0f), length});
+    auto pluck = [&](int semitones, float beats) {
+        notes.push_back({time, tune.pitch * std::exp2(static_cast<float>(semitones) / 12), beats * tune.beat});
     };
-    for (const auto& chord : Chords) {
-        pluck(chord[0] - 12, 8 * Beat);
+    size_t sung = 0;
+    for (const auto& chord : tune.chords) {
+        pluck(chord[0] - 12, 8);
         for (int left = 8; int step : {0, 1, 2, 3, 2, 3, 2, 1}) {
-            pluck(chord[step], static_cast<float>(std::min(left--, 4)) * Beat);
-            time += Beat;
+            if (left % 4 == 0 && sung < tune.melody.size()) pluck(tune.melody[sung++], 4);
+            pluck(chord[step], static_cast<float>(std::min(left--, 4)));
+            time += tune.beat;
         }
     }
     return Wave(notes);
+}
+
+static std::map<std::string, std::string> Music() {
+    using Chord = std::array<int, 4>;
+    constexpr Chord A{0, 3, 7, 12}, F{-4, 0, 3, 8}, C{3, 7, 10, 15}, G{-2, 2, 5, 10}, D{-7, -4, 0, 5}, E{-5, -1, 2, 7};
+    return {
+        {"Lobby", Play({0.36f, 220, {A, F, C, G}, {}})},
+        {"Vale",
+         Play({0.3f, 220, {C, G, A, F, C, F, G, C}, {19, 22, 22, 17, 19, 24, 20, 24, 22, 19, 20, 17, 17, 14, 15}})},
+        {"Depths",
+         Play({0.5f, 110, {A, D, A, E, F, D, E, A}, {24, 27, 29, 24, 27, 24, 23, 19, 20, 24, 29, 27, 26, 23, 24}})},
+    };
 }
 
 static std::map<std::string, std::string> SoundsOfFights() {
@@ -208,7 +264,6 @@ static std::map<std::string, std::string> SoundsOfWindows() {
             {"Cancel", Wave({{0, 440, 0.09f}})},
             {"Open", Wave({{0, 523, 0.12f}, {0.05f, 784, 0.16f}})},
             {"Close", Wave({{0, 784, 0.1f}, {0.05f, 523, 0.14f}})},
-            {"Lobby", LobbyTune()},
             {"Appear", Wave({{0, 392, 0.35f}, {0.06f, 587, 0.4f}, {0.12f, 988, 0.7f}})},
             {"Vanish", Wave({{0, 988, 0.35f}, {0.06f, 587, 0.4f}, {0.12f, 392, 0.7f}})},
             {"LevelUp", Wave({{0, 523, 0.5f},
@@ -291,10 +346,51 @@ static std::map<std::string, std::string> SoundsOfSmiths() {
     return sounds;
 }
 
+// What warns the player. Each has a melody of its own, as a bell and as a horn, and a call by a man and by a woman.
+static std::map<std::string, std::string> SoundsOfAlarms() {
+    struct Alarm {
+        const char* name;
+        std::vector<float> melody;
+        std::vector<Call> calls;
+    };
+    const Alarm alarms[] = {
+        {"Attacked", {988, 784, 988, 784}, {{0, 0.22f, 190, 250, Eh, Ee}, {0.26f, 0.4f, 260, 190, Eh, Ee}}},
+        {"Potions", {784, 659}, {{0, 0.18f, 190, 180, Ah, Oh}, {0.26f, 0.45f, 150, 125, Oh, Oo}}},
+        {"Health", {880, 880, 880}, {{0, 0.35f, 230, 150, Ah, Ah}, {0.45f, 0.6f, 200, 110, Ah, Oh}}},
+        {"Weight", {523, 392}, {{0, 0.25f, 110, 130, Mm, Mm}, {0.25f, 0.5f, 140, 95, Oo, Mm}}},
+        {"Kill", {784, 1047, 1319}, {{0, 0.2f, 180, 230, Ee, Ah}, {0.2f, 0.55f, 240, 200, Ah, Ah}}},
+    };
+    std::map<std::string, std::string> sounds;
+    for (const Alarm& alarm : alarms) {
+        Noises bell, horn, man, woman;
+        float time = 0;
+        for (float pitch : alarm.melody) {
+            bell.Add(Note{time, pitch, 0.5f}).Add(Note{time, 2.76f * pitch, 0.25f});
+            horn.Add(Cry{time, 0.2f, pitch / 2, pitch / 2, 0.9f, 0.8f});
+            time += 0.16f;
+        }
+        for (Call call : alarm.calls) {
+            man.Add(call);
+            call.size = 1.2f;
+            call.from *= 1.4f;
+            call.to *= 1.4f;
+            woman.Add(call);
+        }
+        std::string name = std::string("Alarm") + alarm.name;
+        sounds[name + "Bell"] = WaveFile(bell.Levels());
+        sounds[name + "Horn"] = WaveFile(horn.Levels());
+        sounds[name + "Man"] = WaveFile(man.Levels());
+        sounds[name + "Woman"] = WaveFile(woman.Levels());
+    }
+    return sounds;
+}
+
 std::map<std::string, std::string> MakeSounds() {
     std::map<std::string, std::string> sounds = SoundsOfFights();
     sounds.merge(SoundsOfWindows());
     sounds.merge(SoundsOfSmiths());
+    sounds.merge(Music());
+    sounds.merge(SoundsOfAlarms());
     return sounds;
 }
 
