@@ -47,6 +47,10 @@ void DemoServer::Step() {
     SaveChanges();
 }
 
+void DemoServer::Flush() {
+    for (const auto& session : world.sessions) session->Flush();
+}
+
 void DemoServer::SendBytes(const std::string& bytes, eClientSessionType server) {
     ForEachSession(server, [&](Session& session) { session.SendBytes(bytes); });
 }
@@ -83,10 +87,6 @@ void DemoServer::Take(Arrival arrival) {
     } else {
         std::erase_if(world.sessions, [&](const auto& session) { return session.get() == arrival.from; });
     }
-}
-
-void DemoServer::Flush() {
-    for (const auto& session : world.sessions) session->Flush();
 }
 
 void DemoServer::HandleFrame(Session& session, std::string_view frame) {

@@ -27,6 +27,8 @@ public:
 
     // Handles the requests that have come, up to a limit, then lets the world go on.
     void Step();
+    // Sends the notices of what was changed between the steps. A request that is refused would discard them.
+    void Flush();
 
     int Port() const { return _gameDoor->Port(); }
     int ChatPort() const { return _chatDoor->Port(); }
@@ -44,7 +46,6 @@ private:
     std::unique_ptr<Server> Open(eClientSessionType server, int port);
     void ForEachSession(eClientSessionType server, const std::function<void(Session&)>& visit);
     void Take(Arrival arrival);
-    void Flush();
     void HandleFrame(Session& session, std::string_view frame);
     void HandleRequest(Session& session, const Request& request, std::string_view body);
     void ForgetDeletedAccounts();

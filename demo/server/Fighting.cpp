@@ -28,8 +28,10 @@ constexpr float RangeSlack = 2;
 
 // Between the two after a dash.
 constexpr float DashGap = 0.3f;
-// How long a hit stops its target, in seconds.
+// How long a hit stops its target, in seconds. Players shrug off what costs them less than a part of their health, or
+// a few slimes would keep them from their bags.
 constexpr float StiffenTime = 0.25f;
+constexpr int HeavyPart = 10;
 constexpr float LeastPace = 0.1f;
 
 // How much faster than its script the actor plays it.
@@ -135,7 +137,8 @@ void Strike(Zone& zone, Actor& actor, const SkillUse& use, const FrameEventAttac
     result.targetPos = target.ToCharacter().position;
     // The client lets a stiffened target die by its own action alone.
     if (isHit && !target.IsDead()) {
-        result.stiffenTime = StiffenTime;
+        bool isHeavy = hit.damage * HeavyPart >= target.maxHP;
+        if (isHeavy || !target.IsPlayer()) result.stiffenTime = StiffenTime;
         EndBuffs(zone, target, eSkillBuffType::SleepDeBuff);
         ApplyBuffs(zone, skill.skillBuffSetID, actor, &target, result);
         ApplySkillsOfGear(zone, actor, target, result);

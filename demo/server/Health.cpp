@@ -134,6 +134,9 @@ void Die(Zone& zone, Actor& actor, int32_t killerZid) {
 void Revive(Zone& zone, Actor& actor) {
     actor.HP = actor.maxHP;
     actor.MP = actor.maxMP;
+    // The fight is over, and its client is told so with its return.
+    actor.lastBlow = {};
+    actor.battleState = eBattleState::Normal;
     actor.JumpTo(FollowLink(zone.world, zone.data.TeleportLinkId).place, ArrivalAngle);
 }
 

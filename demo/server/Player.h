@@ -65,6 +65,8 @@ public:
     // When there last was a connection.
     DateTime lastSeen;
     Place place;
+    // What all are told of its items does not name it.
+    bool hidesName = false;
     Sight sight;
     // What its client shows.
     eWeatherType toldWeather{};

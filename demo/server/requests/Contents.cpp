@@ -5,6 +5,7 @@
 #include "client/protocol/Account.h"
 #include "client/protocol/EventTracking.h"
 #include "client/protocol/Option.h"
+#include "client/protocol/enums/Option.h"
 #include "demo/server/Requests.h"
 
 namespace vanta::demo {
@@ -14,7 +15,12 @@ SC_BlockContentsInfo TellBlockedContents(Player&, const CS_BlockContentsInfo&) {
     return {.result = Result::Success};
 }
 
-SC_SetGameOption SetOption(Player&, const CS_SetGameOption&) {
+SC_SetGameOption SetOption(Player& player, const CS_SetGameOption& request) {
+    for (const OptionPacket& option : request.optionList) {
+        if (eGameOptionType(option.type) == eGameOptionType::ItemGainNotifyNameHide) {
+            player.hidesName = option.value != 0;
+        }
+    }
     return {Result::Success};
 }
 

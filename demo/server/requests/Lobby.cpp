@@ -62,11 +62,14 @@ SC_Create_Character CreateCharacter(Player& player, const CS_Create_Character& r
 }
 
 SC_Select_Character SelectCharacter(Player& player, const CS_Select_Character& request) {
-    const CharacterRecord* character = player.FindCharacter(request.charId);
+    CharacterRecord* character = player.FindCharacter(request.charId);
     if (!character) return {Result::NotFoundCharacter};
     if (character->info.charState != eCharacterState::None) return {Result::DeletedCharacter};
     player.place.charId = player.Household().lastCharId = request.charId;
+    // Nothing that was used before still acts, and the client no longer knows how long it has to cool down.
     player.keptBuffs.clear();
+    character->itemCooldowns.Clear();
+    character->groupCooldowns.Clear();
     return {Result::Success};
 }
 

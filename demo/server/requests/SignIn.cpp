@@ -170,9 +170,13 @@ void SignIn(World& world, Session& session, const CS_OrrinLogin& request) {
     if (request.loginType == eLoginType::FastZoneLogin) ResumeInZone(*session.player);
 }
 
-void SignOut(World&, Session& session, const CS_Logout&) {
+void SignOut(World&, Session& session, const CS_Logout& request) {
     if (session.player) session.player->place = {};
     session.player = nullptr;
+    // An idle client waits to be told.
+    if (request.userLogoutType != eUserLogoutType::TimeOut) return;
+    session.Send(
+        SC_UserKick{.userKickType = eUserKickType::UserKickByNotPlaying, .userLogoutType = request.userLogoutType});
 }
 
 SC_ReserveLeaveAccount ReserveLeaving(Player& player, const CS_ReserveLeaveAccount&) {
