@@ -145,8 +145,6 @@ public:
 
 class GamePlatform : public Neighbour<GamePlatform> {
 public:
-    // The game's id with the publisher.
-    virtual std::string GetAppId() { return {}; }
     virtual SoundOptions GetSoundOptions() { return {}; }
     // From 1 on the player's own character casts a shadow, from 2 on all do.
     virtual int ShadowLevel() { return 0; }

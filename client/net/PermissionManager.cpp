@@ -6,6 +6,7 @@
 #include "client/core/Neighbours.h"
 #include "client/core/PopupParam.h"
 #include "client/net/NetworkManager.h"
+#include "client/platform/sdk/AuthV4.h"
 #include "client/protocol/Login.h"
 #include "engine/base/Format.h"
 #include "engine/base/Strings.h"
@@ -33,13 +34,13 @@ std::string PermissionManager::GetMacAddress() {
 void PermissionManager::OnReConnectLoginNetwork(bool inIsLobby) {
     NetworkManager& network = NetworkManager::Instance();
     if (!network.IsConnected()) return ShowNetworkError();
-    const LoginInfo::Player& player = _currentLoginInfo.orrinPlayerInfo;
+    const orrin::PlayerInfo& player = _currentLoginInfo.orrinPlayerInfo;
     network.Send(CS_OrrinLogin{.loginType = inIsLobby ? eLoginType::FastLobbyLogin : eLoginType::FastZoneLogin,
                                .player_id = player.playerId,
                                .playerToken = player.playerToken,
                                .did = player.did,
                                .uId = Client::Account().UID(),
-                               .appID = GamePlatform::Get().GetAppId(),
+                               .appID = orrin::Configuration::getAppId(),
                                .visitorKey = Client::Account().VisitorKey()});
 }
 

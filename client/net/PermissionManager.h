@@ -1,26 +1,21 @@
 #pragma once
 
-#include <cstdint>
 #include <string>
 
 #include "client/core/Singleton.h"
+#include "client/platform/sdk/AuthRecords.h"
 
 namespace vanta {
 
 // The parameters of a sign-in.
 struct LoginInfo {
-    // As returned by the publisher's sign-in.
-    struct Player {
-        int64_t playerId = 0;
-        std::string playerToken;
-        // The device's id.
-        std::string did;
-    };
-
     std::string ip;
+    // Of a developer, who signs in without the publisher.
     std::string id;
     std::string port;
-    Player orrinPlayerInfo;
+    orrin::PlayerInfo orrinPlayerInfo;
+
+    ProviderType GetProviderType() const { return orrinPlayerInfo.GetProviderType(); }
 };
 
 // Keeps the sign-in details, and signs in with them again on a new connection.

@@ -19,8 +19,9 @@ bool ShutDownManager::Init() {
         Row<ConstantConfig> limit =
             DataManager::Get<LoaderConstantConfig>().GetConstantCofigData("NonPlayerShutDownTime");
         if (limit) _nonPlayerShutDownTime = limit->Value1 * 60.0;
-        SetBatterySavingWaitingTime();
     }
+    // Another account may have signed in.
+    SetBatterySavingWaitingTime();
     ResetState();
     return true;
 }

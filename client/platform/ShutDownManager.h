@@ -10,7 +10,7 @@ namespace vanta {
 // out; one who leaves the fighting to automatic play gets the battery-saving screen.
 class ShutDownManager : public PersistentSingleton<ShutDownManager> {
 public:
-    // Reads the limits the first time, and restarts the idle timer. False while the tables are not loaded.
+    // Reads the limits, and restarts the idle timer. False while the tables are not loaded.
     bool Init();
     // When the player's option has changed.
     void SetBatterySavingWaitingTime();

@@ -1,16 +1,9 @@
 #pragma once
 
 #include "client/core/GameSteps.h"
-#include "client/core/Neighbours.h"
 
-// What the start-up flow and the zone need from the features, in the manner of core/Neighbours.h and core/GameSteps.h.
+// What the start-up flow and the zone need from the features, in the manner of core/GameSteps.h.
 namespace vanta {
-
-class GameSettings : public Neighbour<GameSettings> {
-public:
-    virtual void ApplyStoredGraphicsPreset() {}
-    virtual void ShowOptionWindow() {}
-};
 
 // The lobby's scene has loaded.
 struct EnterLobbyOrder {

@@ -10,13 +10,13 @@
 #include "client/features/hud/HUDSet.h"
 #include "client/features/hud/UIWidgetDeadScreenMask.h"
 #include "client/features/inventory/InventoryManager.h"
+#include "client/features/options/UIOptionSystem.h"
 #include "client/features/quests/QuestManager.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/features/tutorial/TutorialContents.h"
 #include "client/net/NetworkManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/camera/CameraManager.h"
-#include "client/startup/StartupNeighbours.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UINeighbours.h"
 #include "client/ui/UIUtil.h"
@@ -173,7 +173,7 @@ void ZoneManager::Process_SC_ZonePlayReady(const SC_ZonePlayReady& packet) {
     FillQuickslots(packet.myInfo);
     // TODO(PKDropContents): it asks for what was lost.
     ShowUIAfterPlayReady();
-    GameSettings::Get().ApplyStoredGraphicsPreset();
+    UIOptionSystem::SetPreset(-1);
     BeginPlay();
     WeatherManager::Instance().SetWeather(packet.weatherType);
 }

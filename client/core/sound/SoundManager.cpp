@@ -97,8 +97,7 @@ void SoundManager::Init() {
 
 void SoundManager::RegistListener() {
     _sourceMgr.InitAudioListener(&Object());
-    RefreshBGMVolume();
-    for (eSoundType type : EnumValues<eSoundType>()) SetVolume(type, 1);
+    RefreshVolumes();
 }
 
 float SoundManager::MasterVolume() const {
@@ -114,6 +113,11 @@ void SoundManager::SetVolume(eSoundType type, float dataVolume) {
 void SoundManager::RefreshBGMVolume() {
     Ref<SoundSource> source = _sourceMgr.GetSource(eSoundType::BackGroundSound);
     if (source) source->volume = OptionOf(eSoundType::BackGroundSound).Share() * MasterVolume() * _curBGM.volume;
+}
+
+void SoundManager::RefreshVolumes() {
+    RefreshBGMVolume();
+    for (eSoundType type : EnumValues<eSoundType>()) SetVolume(type, 1);
 }
 
 void SoundManager::PlayBGMSound(int id, Window uiOrigin) {

@@ -49,6 +49,8 @@ public:
     // A channel's volume by the player's options, times `dataVolume`. The music has RefreshBGMVolume.
     void SetVolume(eSoundType type, float dataVolume);
     void RefreshBGMVolume();
+    // Those of all channels.
+    void RefreshVolumes();
 
     // A track that is playing fades out first. Of several that are requested meanwhile, the last one follows.
     void PlayBGMSound(int id, Window uiOrigin = {});

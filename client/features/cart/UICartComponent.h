@@ -38,10 +38,6 @@ public:
     // The button that empties the cart, for ICartUI::OnCallback_ClickFunc.
     static constexpr int FuncReset = 2;
 
-    // The percentages of what the character can carry from which on each penalty applies.
-    // TODO(UIWindowShop): takes them from the table when it first opens.
-    inline static std::array<int, 3> weightPenalties = {60, 80, 100};
-
     // One of the layout's toggles has changed.
     std::function<void(bool, int)> toggleEventCallback;
 

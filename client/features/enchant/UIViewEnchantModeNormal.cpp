@@ -33,6 +33,7 @@ constexpr int TrySound = 100069;
 constexpr float SafeTryTime = 0.8f;
 constexpr float BeforeMessage = 0.5f;
 constexpr float MessageTime = 1;
+constexpr float SecondTapTime = 0.3f;
 
 using Result = ePacketCommonResult;
 using ItemPtr = InventoryManager::ItemPtr;
@@ -305,6 +306,8 @@ Routine UIViewEnchantModeNormal::ProcessResultUnsafeEnchant(SC_EnchantItem reply
     view.UiShow(reply);
     TutorialContents::Instance().Screens().ResumeScene();
     co_await While([&view] { return view.IsActive(); });
+    // Who closes the result by two quick taps would else try the item again: the button lies at the same place.
+    co_await Waiters::Seconds(SecondTapTime);
     Window().ViewInventory().SetMenuTab(UIViewEnchantInventory::eMenuTab::All);
     EndDirection();
 }

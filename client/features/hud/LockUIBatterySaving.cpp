@@ -13,6 +13,7 @@
 #include "client/data/records/Zone.h"
 #include "client/features/hud/UIHUDExpAndDeviceState.h"
 #include "client/features/inventory/InventoryManager.h"
+#include "client/features/options/UIOptionWindow.h"
 #include "client/features/quickslots/UIHUDPotionSlot.h"
 #include "client/features/tutorial/TutorialContents.h"
 #include "client/player/ZonePlayer.h"
@@ -251,7 +252,7 @@ void LockUIBatterySaving::OnClickSetting() {
     if (TutorialContents::Instance().Screens().IsProcessing()) {
         return UIManager::Instance().ShowSystemMessageLocalized("UI_BatterySaving_Tutorial");
     }
-    // TODO(UIOptionWindow): it opens.
+    UIManager::Instance().ShowUI<UIOptionWindow>(nullptr);
 }
 
 void LockUIBatterySaving::OnClickScroll(const ItemPtr& scroll) {

@@ -180,18 +180,16 @@ bool InventoryManager::IsOverWeight(bool showMessage) const {
 }
 
 InventoryManager::FillRateInfo InventoryManager::GetInventoryFillRateInfo() const {
-    const auto& constants = DataManager::Get<LoaderConstantConfig>();
     float rate = InventoryFillRate();
-    return {std::trunc(rate * 100) / 100,
-            GetFillRateColor(rate, {constants.GetInventoryWeight(1), constants.GetInventoryWeight(2),
-                                    constants.GetInventoryWeight(3)})};
+    return {std::trunc(rate * 100) / 100, GetFillRateColor(rate)};
 }
 
-Color InventoryManager::GetFillRateColor(float rate, const std::array<int, 3>& penalties) {
+Color InventoryManager::GetFillRateColor(float rate) {
     static const Color ByPenalty[] = {Color(), Color::FromBytes(255, 222, 38), Color::FromBytes(238, 148, 20),
                                       Color::FromBytes(240, 27, 27)};
-    size_t penalty = 0;
-    while (penalty < penalties.size() && rate >= static_cast<float>(penalties[penalty]) * 0.01f) ++penalty;
+    const auto& constants = DataManager::Get<LoaderConstantConfig>();
+    int penalty = 0;
+    while (penalty < 3 && rate >= static_cast<float>(constants.GetInventoryWeight(penalty + 1)) * 0.01f) ++penalty;
     return ByPenalty[penalty];
 }
 

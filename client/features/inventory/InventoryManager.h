@@ -73,8 +73,8 @@ public:
         Color color;
     };
     FillRateInfo GetInventoryFillRateInfo() const;
-    // By the percentages from which on each penalty applies.
-    static Color GetFillRateColor(float rate, const std::array<int, 3>& penalties);
+    // By the penalty for weight that applies.
+    static Color GetFillRateColor(float rate);
 
     // Every window that shows items takes over the changed ones, which have a count of 0 if they are gone.
     static void UpdateUI(const Items& items);

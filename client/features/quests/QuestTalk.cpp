@@ -83,7 +83,11 @@ bool QuestTalk::IsQuestTalkNPC(const ZoneCharacter& zc) const {
 void QuestTalk::ShowOrEnqueueTalkPortrait(const InstanceQuest::Ptr& quest, bool npcTalk) {
     if (!npcTalk && !quest->NeedAcceptTalk() && !quest->NeedCompleteTalk()) return;
     CheckAndClosePortait();
-    if (!npcTalk && (_isHeldBack || IsSettingPortrait())) return _portraitQueue.push_back(quest);
+    if (!npcTalk && MustWait()) {
+        _portraitQueue.push_back(quest);
+        if (!_queueRoutine.Running()) _quests.StartRoutine(_queueRoutine, ShowQueue());
+        return;
+    }
     UIManager::Instance().CreateUIAsync<UIScreenQuestTalkPortrait>(
         [this, quest, npcTalk](UIScreenQuestTalkPortrait& screen) { Show(screen, *quest, npcTalk); });
 }
@@ -112,7 +116,6 @@ bool QuestTalk::CheckAndClosePortait() {
 void QuestTalk::OnQuestPortraitClose() {
     _currPortraitID = 0;
     _talkTarget = nullptr;
-    if (!_isHeldBack) ShowNextPortrait();
 }
 
 void QuestTalk::HoldBack() {
@@ -122,11 +125,15 @@ void QuestTalk::HoldBack() {
     _talkTarget = nullptr;
 }
 
-void QuestTalk::ShowNextPortrait() {
-    _isHeldBack = false;
-    while (!_portraitQueue.empty() && !IsSettingPortrait()) {
-        ShowOrEnqueueTalkPortrait(TakeFirst(_portraitQueue), false);
+Routine QuestTalk::ShowQueue() {
+    while (!_portraitQueue.empty()) {
+        co_await While([this] { return MustWait(); });
+        if (!_portraitQueue.empty()) ShowOrEnqueueTalkPortrait(TakeFirst(_portraitQueue), false);
     }
+}
+
+bool QuestTalk::MustWait() const {
+    return _isHeldBack || IsSettingPortrait() || !UIManager::CanOpenScreenUI();
 }
 
 bool QuestTalk::IsSettingPortrait() const {

@@ -6,6 +6,7 @@
 #include "client/data/Row.h"
 #include "client/data/records/Character.h"
 #include "client/features/quests/InstanceQuest.h"
+#include "engine/base/Routine.h"
 
 namespace vanta {
 
@@ -24,8 +25,9 @@ public:
     InstanceQuest::Ptr TryGetCurrentQuest(const CharacterBase& character) const;
     // The main quest sends the player to it.
     bool IsQuestTalkNPC(const ZoneCharacter& zc) const;
-    // `npcTalk`: by an NPC to whom the player has gone, and not by itself. It waits for a dialogue that belongs to what
-    // the player does now, and takes the place of any other.
+    // `npcTalk`: by an NPC to whom the player has gone, and not by itself. What comes by itself waits until the player
+    // has closed the screen that is open, and for a dialogue that belongs to what the player does now; it takes the
+    // place of any other.
     void ShowOrEnqueueTalkPortrait(const InstanceQuest::Ptr& quest, bool npcTalk);
     // Closes a dialogue that does not belong to what the player does now. False if none was closed.
     bool CheckAndClosePortait();
@@ -33,7 +35,7 @@ public:
     void OnQuestPortraitClose();
     // Nothing is being said, nor will be before ShowNextPortrait: a zone is being entered.
     void HoldBack();
-    void ShowNextPortrait();
+    void ShowNextPortrait() { _isHeldBack = false; }
 
     // A dialogue is being opened, or is shown.
     bool IsSettingPortrait() const;
@@ -47,10 +49,13 @@ private:
     // Tells the player if the bag is too full.
     static bool CanTalk(const CharacterBase& character, const InstanceQuest& quest);
     void Show(UIScreenQuestTalkPortrait& screen, const InstanceQuest& quest, bool npcTalk);
+    Routine ShowQueue();
+    bool MustWait() const;
 
     QuestManager& _quests;
     bool _isHeldBack = false;
     std::deque<InstanceQuest::Ptr> _portraitQueue;
+    RoutineHandle _queueRoutine;
     int32_t _currPortraitID = 0;
     Row<CharacterBase> _talkTarget;
 };

@@ -74,6 +74,12 @@ int UIHUDPotionSlot::GetHPPotionSize(int32_t potionId) {
     return potionId == HPPotions().Value1 ? 1 : 2;
 }
 
+void UIHUDPotionSlot::Choose(bool isSmall) {
+    VantaOptions::control.UseSmallHPPotion = isSmall;
+    VantaOptions::control.Apply();
+    SavePotionData();
+}
+
 void UIHUDPotionSlot::Init() {
     _consumeFrontItem = Element<UIQuickslotConsumeItem>("img_potion");
     _consumeBackItem = Element<UIQuickslotConsumeItem>("img_back_potion");
@@ -107,12 +113,6 @@ void UIHUDPotionSlot::LoadPotionData() {
 
 void UIHUDPotionSlot::SavePotionData() {
     DevicePrefs::SetString(PreferenceKey(), VantaOptions::control.UseSmallHPPotion ? "true" : "false");
-}
-
-void UIHUDPotionSlot::Choose(bool isSmall) {
-    VantaOptions::control.UseSmallHPPotion = isSmall;
-    VantaOptions::control.Apply();
-    SavePotionData();
 }
 
 void UIHUDPotionSlot::ShowPotions() {

@@ -31,6 +31,8 @@ public:
     static int32_t GetHPPotionID(bool inverse);
     // 1 for the small potion, 2 for the greater one.
     static int GetHPPotionSize(int32_t potionId);
+    // Stores the choice. SetPotionSlotData shows it.
+    static void Choose(bool isSmall);
 
 protected:
     void Init() override;
@@ -42,7 +44,6 @@ private:
     // Once for each character; from then on the option holds it.
     void LoadPotionData();
     static void SavePotionData();
-    static void Choose(bool isSmall);
     void ShowPotions();
     void RefreshDisabled();
     void SetAuto();

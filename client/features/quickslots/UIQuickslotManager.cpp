@@ -311,6 +311,7 @@ void UIQuickslotManager::OnSkillUse(int32_t skillId) const {
 }
 
 void UIQuickslotManager::ExpandQuickslot(bool expand) const {
+    if (expand == IsExpandedQuickslot()) return;
     for (const Ref<UIQuickslotContainer>& container : _containers) {
         if (container) container->SetActiveTopQuickslot(expand);
     }

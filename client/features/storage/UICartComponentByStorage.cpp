@@ -72,8 +72,7 @@ void UICartComponentByStorage::RefreshShopSliderValue() {
     float rate = InventoryManager::Instance().InventoryFillRate(IsTakingOut() ? GetTotalWeight() : -GetTotalWeight());
     bar->SetValue(rate);
     UIBaseFunction::SetText(GetUIEventObjectRef<Label>("lbl_weightrate"), Format("{0:P0}", rate));
-    UIBaseFunction::SetColor(GetUIEventObjectRef<Image>("img_weight"),
-                             InventoryManager::GetFillRateColor(rate, weightPenalties));
+    UIBaseFunction::SetColor(GetUIEventObjectRef<Image>("img_weight"), InventoryManager::GetFillRateColor(rate));
 }
 
 std::string UICartComponentByStorage::GetTitleName(eCartType type) const {

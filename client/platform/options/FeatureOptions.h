@@ -17,9 +17,9 @@ struct TradeItemData;
 struct MiniMapOptions : Options {
     MiniMapOptions() : Options("MiniMapOptions", OptionSaveType::eAccount) {}
 
-    OPTION(float, alpha, 0);
+    OPTION(float, alpha, 0, 0, 1);
     OPTION(bool, isInit, false);
-    OPTION(float, savedRadarScale, 0);
+    OPTION(float, savedRadarScale, 0, 0.1f, 100);
     OPTION(bool, dragable, false);
 
 protected:

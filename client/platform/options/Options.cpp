@@ -35,6 +35,7 @@ void Options::LoadData(std::string preString) {
         std::string key = GetValueName(*_preString, field.name);
         auto read = [&]<class T>(const T& otherwise) { return Value(Access<T>.first(key, otherwise)); };
         field.currentValue = std::visit(read, field.defaultValue);
+        if (field.isInRange && !field.isInRange(field.currentValue)) field.currentValue = field.defaultValue;
         field.set(field.currentValue);
     }
 }

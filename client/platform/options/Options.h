@@ -12,8 +12,9 @@
 #include "engine/base/Maths.h"
 #include "engine/base/Members.h"
 
-// Declares a setting within a group. Its name is part of the key under which it is stored, so it cannot change.
-#define OPTION(Type, name, initial) Type name = Declare<Type>(#name, &name, initial)
+// Declares a setting within a group, with its least and greatest value if it has a range. Its name is part of the key
+// under which it is stored, so it cannot change.
+#define OPTION(Type, name, ...) Type name = Declare<Type>(#name, &name, __VA_ARGS__)
 
 namespace vanta {
 
@@ -36,7 +37,7 @@ public:
 
     // Makes the current values the defaults. Once, before the first load.
     void Init();
-    // What is not stored under this prefix gets its default.
+    // What is not stored under this prefix, or is out of its range there, gets its default.
     void LoadData(std::string preString);
     // Writes what has changed since it was loaded or written. Does nothing before the first load.
     void Apply();
@@ -57,7 +58,16 @@ protected:
         Value value = static_cast<StoredAs<T>>(initial);
         _fields.push_back({name, [setting] { return Value(static_cast<StoredAs<T>>(*setting)); },
                            [setting](const Value& to) { *setting = static_cast<T>(std::get<StoredAs<T>>(to)); }, value,
-                           value});
+                           value, nullptr});
+        return initial;
+    }
+    template <class T>
+    T Declare(std::string_view name, T* setting, T initial, T least, T most) {
+        Declare(name, setting, initial);
+        _fields.back().isInRange = [least, most](const Value& value) {
+            T stored = static_cast<T>(std::get<StoredAs<T>>(value));
+            return least <= stored && stored <= most;
+        };
         return initial;
     }
 
@@ -71,6 +81,8 @@ private:
         Value defaultValue;
         // As it was last loaded or written.
         Value currentValue;
+        // Empty for those without a range.
+        std::function<bool(const Value&)> isInRange;
     };
 
     std::string_view _name;

@@ -1,6 +1,7 @@
 #include "client/platform/options/SettingOptions.h"
 
 #include "client/core/util/BitFlag.h"
+#include "client/core/util/ProjectExtension.h"
 
 namespace vanta {
 
@@ -9,7 +10,7 @@ void Setting_ControlOptions::SetTargetSearchPriority(TargetFlag flag, bool enabl
 }
 
 void Setting_ControlOptions::SetManualSerachPriority(eManualAttackOption option, bool enable) {
-    BitFlag::Switch(ManualAttackSearchFlag, 1 << (static_cast<int>(option) + 1), enable);
+    BitFlag::Switch(ManualAttackSearchFlag, ManualFlag(option), enable);
 }
 
 void Setting_ShowingOptions::SetShowingFlag(eShowingFlag flag, bool on) {

@@ -17,19 +17,19 @@ struct Setting_ControlOptions : Options {
     Setting_ControlOptions() : Options("Setting_ControlOptions", OptionSaveType::eAccount) {}
 
     // Below so much health a potion is drunk; in a fight with players, below full health.
-    OPTION(int32_t, AutoSmallHPPotionRate, 80);
-    OPTION(int32_t, AutoMiddleHPPotionRate, 80);
+    OPTION(int32_t, AutoSmallHPPotionRate, 80, 0, 100);
+    OPTION(int32_t, AutoMiddleHPPotionRate, 80, 0, 100);
     OPTION(bool, UseAutoHPPotion, true);
     OPTION(bool, UseAutoHPPvP, true);
     OPTION(bool, UseSmallHPPotion, true);
-    // So much mana is kept in reserve, against automatic skills and against buffs.
-    OPTION(int32_t, AutoMPCheckRate, 50);
+    // So much mana is left by skills that are used automatically, but buffs may be exempt.
+    OPTION(int32_t, AutoMPCheckRate, 50, 0, 100);
     OPTION(bool, UseAutoMPCheck, true);
     OPTION(bool, UseAutoMPCheckBuff, true);
     OPTION(bool, AutoBuffWithControl, true);
     // Monsters that another player is fighting are left alone.
     OPTION(bool, IsMannerMode, true);
-    OPTION(int32_t, FindTargetSearchDistance, 20);
+    OPTION(int32_t, FindTargetSearchDistance, 20, 1, 50);
     OPTION(bool, IsUnLimitSearchDistance, false);
     OPTION(bool, KeepTargetByTouchMove, true);
     OPTION(bool, ClearTargetByDoubleTouch, false);
@@ -39,15 +39,15 @@ struct Setting_ControlOptions : Options {
     OPTION(bool, IsManualAttackSearch, false);
     OPTION(int32_t, ManualAttackSearchFlag, AllOptionFlags);
     // What is picked up: the lowest rank of equipment, bits of ItemOnlyGainFlag, what belongs to others.
-    OPTION(eItemRank, ObtainEquipItemRank, eItemRank::None);
+    OPTION(eItemRank, ObtainEquipItemRank, eItemRank::None, eItemRank::None, eItemRank::Rare);
     OPTION(int32_t, ObtainOnlyItemFlag, AllOptionFlags);
     OPTION(bool, ObtainOthers, false);
-    OPTION(ItemGainWeight, ObtainItemWeight, ItemGainWeight::Max);
+    OPTION(ItemGainWeight, ObtainItemWeight, ItemGainWeight::Max, ItemGainWeight::Panelty2, ItemGainWeight::Max);
     OPTION(bool, PadMove, true);
     OPTION(bool, TouchMove, true);
     OPTION(bool, QuickSlotExpend, false);
     OPTION(bool, PvPQuickSlotAuto, true);
-    OPTION(SaveBattery, TimeOption, SaveBattery::Option3);
+    OPTION(SaveBattery, TimeOption, SaveBattery::Option3, SaveBattery::Option1, SaveBattery::OFF);
     // Requests to join a party are allowed from the guild and friends, and from anyone.
     OPTION(bool, PartyPermitCheck, true);
     OPTION(bool, PartyPermit, true);
@@ -99,24 +99,23 @@ struct Setting_SystemOptions : Options {
     OPTION(int32_t, resol, 0);
     OPTION(int32_t, effect, 0);
     OPTION(int32_t, quality, 0);
-    // TODO(UIOptionSystem): 0, as the others; the preset sets it.
-    OPTION(int32_t, shadow, 1);
+    OPTION(int32_t, shadow, 0);
     OPTION(int32_t, posteffect, 0);
     OPTION(int32_t, frame, 0);
     OPTION(bool, echoMaster, false);
-    OPTION(int32_t, masterVolume, 80);
+    OPTION(int32_t, masterVolume, 80, 0, 100);
     OPTION(bool, echoBGM, false);
-    OPTION(int32_t, BGMVolume, 100);
+    OPTION(int32_t, BGMVolume, 100, 0, 100);
     OPTION(bool, echoUI, false);
-    OPTION(int32_t, UIVolume, 100);
+    OPTION(int32_t, UIVolume, 100, 0, 100);
     OPTION(bool, echoEffect, false);
-    OPTION(int32_t, EffectVolume, 100);
-    OPTION(int32_t, EnvironmentVolume, 100);
+    OPTION(int32_t, EffectVolume, 100, 0, 100);
+    OPTION(int32_t, EnvironmentVolume, 100, 0, 100);
     OPTION(bool, echoEnvironment, false);
     OPTION(bool, echoVoice, false);
-    OPTION(int32_t, VoiceVolume, 100);
+    OPTION(int32_t, VoiceVolume, 100, 0, 100);
     OPTION(bool, echoAlram, false);
-    OPTION(int32_t, AlramVolume, 100);
+    OPTION(int32_t, AlramVolume, 100, 0, 100);
 
     SoundOptions GetSoundOptions() const;
 };
@@ -134,25 +133,25 @@ struct Setting_NotifyOptions : Options {
     // The server has to know this one.
     OPTION(bool, HideGlobalNotifyName, false);
     OPTION(bool, AlramAttackedEnable, true);
-    OPTION(int32_t, AlramAttackedIndex, 3);
+    OPTION(int32_t, AlramAttackedIndex, 3, 0, 3);
     OPTION(bool, AlramAttackedVibe, true);
     OPTION(bool, AlramHPPotionEnable, false);
-    OPTION(int32_t, AlramHPPotionIndex, 3);
+    OPTION(int32_t, AlramHPPotionIndex, 3, 0, 3);
     OPTION(bool, AlramHPPotionVibe, true);
     OPTION(bool, AlramHPPotionOnce, true);
-    OPTION(int32_t, AlramHPPotionCount, 50);
+    OPTION(int32_t, AlramHPPotionCount, 50, 0, 100);
     OPTION(bool, AlramHPEnable, false);
-    OPTION(int32_t, AlramHPIndex, 3);
+    OPTION(int32_t, AlramHPIndex, 3, 0, 3);
     OPTION(bool, AlramHPVibe, true);
     OPTION(bool, AlramHPOnce, true);
-    OPTION(int32_t, AlramHPRate, 40);
+    OPTION(int32_t, AlramHPRate, 40, 0, 100);
     OPTION(bool, AlramInvenEnable, true);
-    OPTION(int32_t, AlramInvenSlotIndex, 3);
+    OPTION(int32_t, AlramInvenSlotIndex, 3, 0, 3);
     OPTION(bool, AlramInvenSlotVibe, true);
     OPTION(bool, AlramInvenSlotOnce, true);
-    OPTION(int32_t, AlramInvenSlotRate, 59);
+    OPTION(int32_t, AlramInvenSlotRate, 59, 0, 100);
     OPTION(bool, AlramKillEnable, true);
-    OPTION(int32_t, AlramKillIndex, 3);
+    OPTION(int32_t, AlramKillIndex, 3, 0, 3);
     OPTION(bool, AlramKillVibe, true);
 };
 

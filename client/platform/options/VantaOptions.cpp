@@ -4,15 +4,12 @@
 #include "client/core/GameSteps.h"
 #include "client/core/Neighbours.h"
 #include "client/net/NetworkManager.h"
-#include "client/platform/sdk/AuthV4.h"
-#include "client/platform/sdk/Push.h"
 #include "client/protocol/Option.h"
 
 namespace vanta {
 namespace {
 
 struct PlatformOfOptions : GamePlatform {
-    std::string GetAppId() override { return orrin::Configuration::getAppId(); }
     SoundOptions GetSoundOptions() override { return VantaOptions::system.GetSoundOptions(); }
     int ShadowLevel() override { return VantaOptions::system.shadow; }
     bool ShowsMyName() override { return VantaOptions::showing.ShowingMyName; }
@@ -31,14 +28,6 @@ const EnterGame::Step sendOptions(EnterGame::GameOptions, VantaOptions::SendGame
 void VantaOptions::SendGameOption() {
     OptionPacket hidesName{static_cast<int32_t>(eGameOptionType::ItemGainNotifyNameHide), notify.HideGlobalNotifyName};
     NetworkManager::Instance().Send(CS_SetGameOption{{hidesName}});
-}
-
-void VantaOptions::GetPush() {
-    orrin::Push::getRemotePush([](const orrin::ResultAPI& result, const orrin::RemotePush& consent) {
-        if (!result.isSuccess() || result.code != orrin::Code::Success) return;
-        notify.receivePush = consent.isAgreeNotice;
-        notify.receiveNightPush = consent.isAgreeNight;
-    });
 }
 
 void VantaOptions::Load(Options::OptionSaveType scope, const std::string& prefix) {

@@ -32,8 +32,6 @@ public:
 
     // The one setting that the server has to know.
     static void SendGameOption();
-    // Asks the SDK whether push notifications are enabled. Its reply goes to `notify`.
-    static void GetPush();
 
 private:
     static void Load(Options::OptionSaveType scope, const std::string& prefix);

@@ -130,7 +130,7 @@ public:
     // Windows that cover the world need fewer frames.
     void DemandDrawInterval() const;
     void SetCamCullingMask(CameraUILevel level);
-    // The resolution of the world, from 0 to 3. -1 is the one that the player has chosen.
+    // The resolution of the world, from 0 to 3. -1 is that of the preset stored on the device.
     static void SetGraphicLevel(int level);
     // Switches the zone's post effects; without `all` only their bloom, and colours brighter than white with it.
     static void SetPostEffect(bool enable, bool all);

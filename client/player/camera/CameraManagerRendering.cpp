@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <string_view>
 
-#include "client/core/util/DevicePrefs.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/presentation/LoaderCameraSettingData.h"
 #include "client/features/hud/HUDSet.h"
+#include "client/features/options/UIOptionSystem.h"
 #include "client/net/PermissionManager.h"
 #include "client/platform/PerformanceManager.h"
 #include "client/platform/options/VantaOptions.h"
@@ -75,7 +75,7 @@ void CameraManager::SetCamCullingMask(CameraUILevel level) {
 
 void CameraManager::SetGraphicLevel(int level) {
     bool isEmulator = PermissionManager::Instance().IsEmulator();
-    if (level == -1) level = DevicePrefs::GetInt("PresetGraphic", isEmulator ? 2 : 1);
+    if (level == -1) level = UIOptionSystem::GetStoredPreset();
     const Screen& screen = Device::Instance().screen;
     auto side = static_cast<float>(std::max(screen.width, screen.height));
     float most = isEmulator ? 2560 : 1920;

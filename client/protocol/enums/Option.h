@@ -40,9 +40,10 @@ DECLARE_ENUM(eControlCombineSliderOption, int32_t, HPAuto = 0, MPUse = 1, PartyP
 DECLARE_ENUM(eControlToggleOption, int32_t, HPPotion = 0, AutoBuff = 1, Manner = 2, BattleRange = 3,
              TouchMoveKeepTarget = 4, DoubleTouchMoveReleaseTarget = 5, KeepBattleState = 6, CounterCancelAuto = 7,
              TargetFlagAttacker = 8, TargetFlagQuestTarget = 9, TargetFlagAggressiveCharacter = 10,
-             ManualAttackAutoTarget = 11, ItemGainEquipRank = 20, ItemGainType = 21, ItemGainOther = 22,
-             ItemGainWeight = 23, PadMove = 24, TouchMove = 25, QuickSlotExpand = 26, PvpQuickSlotAuto = 27,
-             SaveBattery = 28, Max = 29);
+             ManualAttackAutoTarget = 11, AttackerPlayer = 12, WarnningPlayer = 13, EnemyPlayer = 14,
+             AttackMonster = 15, QuestMonster = 16, AggressiveMonster = 17, NormalMonster = 18, BossMonster = 19,
+             ItemGainEquipRank = 20, ItemGainType = 21, ItemGainOther = 22, ItemGainWeight = 23, PadMove = 24,
+             TouchMove = 25, QuickSlotExpand = 26, PvpQuickSlotAuto = 27, SaveBattery = 28, Max = 29);
 
 DECLARE_ENUM(eNotifyToggleOption, int32_t, Push = 0, NightPush = 1, FriendConnect = 2, WarnningConnect = 3,
              GuildMemberConnect = 4, HideGainNotifyName = 5, Max = 6);

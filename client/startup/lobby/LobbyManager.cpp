@@ -28,6 +28,14 @@ using Result = ePacketCommonResult;
 constexpr int LobbyMusic = 2;
 constexpr std::string_view SelectEffect = "Skill/Command/FX_LobbySelect_BottomEF01.prefab";
 
+// In seconds.
+constexpr double LongestWindowWait = 3;
+
+template <class Window>
+bool HasWindow() {
+    return static_cast<bool>(UIManager::Find<Window>());
+}
+
 bool HasStage(eLobbyMoveType type) {
     return type == eLobbyMoveType::Select || type == eLobbyMoveType::Create;
 }
@@ -174,6 +182,11 @@ Routine LobbyManager::LoadStage(eLobbyMoveType type) {
     if (!stage.scene) co_return GiveUp(Result::InvaildTableData);
     if (other.scene) co_await Content::Instance().UnloadScene(other.scene);
     AllHideCharacter();
+    // Until the window of the stage is there, its characters do not move.
+    double givenUp = Clock::RealTime() + LongestWindowWait;
+    while (!(isSelect ? HasWindow<UILobbySelect>() : HasWindow<UILobbyCreate>()) && Clock::RealTime() < givenUp) {
+        co_await NextFrame();
+    }
     co_await LoadingManager::Fade().HideLoading();
 
     if (isSelect) {

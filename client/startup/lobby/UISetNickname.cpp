@@ -28,13 +28,19 @@ void UISetNickname::Init() {
     IsUseBackButton = true;
     _inputNickname = Element<InputField>("inputNickname");
     _inputNickname->filter = ValidTitleLength;
+    ListenUntilDestroyed(_inputNickname->Ended, [this](const std::string&) {
+        if (UIManager::IsInputSummit(_inputNickname)) OnBtnOK();
+    });
     SetButtonClickHandler("btnOK", [this] { OnBtnOK(); });
     SetButtonClickHandler("btnClose", [this] { Hide(); }, eUISoundType::closeBtnClick);
     SetButtonClickHandler("btnBackground", [this] { Hide(); });
 }
 
 void UISetNickname::OnShow() {
+    // The second of two quick taps on the button that has opened this falls beside it.
+    SetButtonBlock("btnBackground", 0.4f);
     Element<Button>("btnOK")->SetInteractable(true);
+    _inputNickname->TakeFocus();
 }
 
 void UISetNickname::OnHide() {

@@ -10,8 +10,9 @@
 #include "client/core/util/DevicePrefs.h"
 #include "client/core/util/ServerTime.h"
 #include "client/data/DataManager.h"
+#include "client/features/options/UIOptionNotify.h"
+#include "client/features/options/UIOptionSystem.h"
 #include "client/platform/options/VantaOptions.h"
-#include "client/startup/StartupNeighbours.h"
 #include "engine/base/PreloadedTexts.h"
 
 namespace vanta {
@@ -51,7 +52,6 @@ Routine GameStart::LoadScriptsAndTexts() {
 void GameStart::ApplyData() {
     L10NTextManager::Instance().CheckforSystemMessages();
     VantaOptions::LoadDeviceOptions();
-    VantaOptions::GetPush();
 }
 
 void GameStart::ApplyLogin(const SC_Login& login) {
@@ -59,8 +59,10 @@ void GameStart::ApplyLogin(const SC_Login& login) {
     account.SetAccountID(login.addedUid);
     account.SetVisitorKey(login.visitorKey);
     VantaOptions::LoadAccountOptions(std::to_string(login.addedUid));
+    // The SDK knows better than what was stored.
+    UIOptionNotify::GetPush();
     SoundManager::Instance().RegistListener();
-    GameSettings::Get().ApplyStoredGraphicsPreset();
+    UIOptionSystem::SetPreset(-1);
     account.SetServerGroups(login.serverGroupInfoList);
     account.SetCharacterSummaryData(login.characterInfoListDic);
     ChooseServerGroup(login.serverGroupInfoList);

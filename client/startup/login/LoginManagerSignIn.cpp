@@ -198,7 +198,7 @@ void LoginManager::ConnetRealServer() {
     _uiLogin->SetOrrinLoginState(false);
     ConnectServer({.ip = _loginIp.empty() ? settings.Server_IP : _loginIp,
                    .port = _loginPort.empty() ? std::to_string(settings.serverPort) : _loginPort,
-                   .orrinPlayerInfo = {_orrinPlayerInfo.playerId, _orrinPlayerInfo.playerToken, _orrinPlayerInfo.did}});
+                   .orrinPlayerInfo = _orrinPlayerInfo});
     SetDescription("Data_TitleStep_Screen");
 }
 

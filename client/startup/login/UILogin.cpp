@@ -2,14 +2,15 @@
 
 #include "client/core/Client.h"
 #include "client/core/text/Localization.h"
-#include "client/platform/AdjustManager.h"
+#include "client/features/options/UIOptionWindow.h"
+#include "client/platform/PublisherPages.h"
 #include "client/platform/sdk/Analytics.h"
-#include "client/startup/StartupNeighbours.h"
 #include "client/startup/StartupPopups.h"
 #include "client/startup/login/LocalVersionInfo.h"
 #include "client/startup/login/LoginManager.h"
 #include "client/startup/login/LoginServerConnector.h"
 #include "client/startup/login/UIServerList.h"
+#include "client/ui/UIManager.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/FadeGroup.h"
 #include "engine/ui/InputField.h"
@@ -49,13 +50,7 @@ void OnBtnJoinLobby() {
 }
 
 void OnBtnSetting() {
-    if (LoginManager::Instance().IsReadyResource()) GameSettings::Get().ShowOptionWindow();
-}
-
-void OnBtnSecurity() {
-    orrin::AuthV4::showDeviceManagement([](const orrin::ResultAPI&) {
-        if (AdjustManager::TakeFirstTime(eAdjustType::security)) AdjustManager::SendEvent(eAdjustType::security);
-    });
+    if (LoginManager::Instance().IsReadyResource()) UIManager::Instance().ToggleUI<UIOptionWindow>();
 }
 
 // A guest has no way back into the account.
@@ -122,7 +117,7 @@ void UILogin::Init() {
     }
     for (auto key : {"btnSetting", "btnSettingReal"}) SetButtonClickHandler(key, OnBtnSetting);
     SetButtonClickHandler("btn_mysever", showList(UIServerList::eShowType::Character));
-    SetButtonClickHandler("btn_security", OnBtnSecurity);
+    SetButtonClickHandler("btn_security", PublisherPages::ShowDeviceManagement);
     SetButtonClickHandler("btn_accountchange", OnBtnAccountChange);
 
     ShowOptionButton(false);

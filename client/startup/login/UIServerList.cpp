@@ -78,6 +78,7 @@ void UIServerList::Init() {
         Close();
     };
     SetButtonClickHandler("btn_close", close, eUISoundType::closeBtnClick);
+    IsUseBackButton = true;
     SetActive("obj_nocharacter", false);
 }
 

@@ -83,6 +83,12 @@ void SceneLoader::LoadLogin() {
     LoadingManager::Instance().Loading(eLoadingType::Fade, LoadLoginProcess());
 }
 
+void SceneLoader::LogOut() {
+    NetworkManager::Instance().Send(CS_Logout{eUserLogoutType::UserLogout});
+    ClearSceneInstance();
+    LoadLogin();
+}
+
 void SceneLoader::LoadLobby() {
     if (_coLobby.Running()) return;
     _currentZoneId = 0;
@@ -156,9 +162,7 @@ void SceneLoader::Process_SC_ReserveLeaveAccount(const SC_ReserveLeaveAccount& p
     if (packet.result != ePacketCommonResult::Success) {
         return UIManager::Instance().ShowSystemMessageLocalized("Data_Account_Final_delete_fail");
     }
-    NetworkManager::Instance().Send(CS_Logout{eUserLogoutType::UserLogout});
-    ClearSceneInstance();
-    LoadLogin();
+    LogOut();
 }
 
 }

@@ -38,6 +38,8 @@ public:
     Row<ZoneSettingData> loadZoneSettingData() const { return _zone; }
 
     void LoadLogin();
+    // Tells the server, and leads to the login.
+    void LogOut();
     // Ignored while the lobby is already loading. The screen stays black until the lobby's stage has loaded.
     void LoadLobby();
     // Work for LoadingManager. A zone that cannot be entered leads back to the login, and the player is notified.

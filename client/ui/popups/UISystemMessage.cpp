@@ -2,6 +2,7 @@
 
 #include "client/data/DataManager.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
+#include "client/ui/UIManager.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Lists.h"
 
@@ -173,10 +174,20 @@ void UISystemMessage::ClearEventMessage() {
     if (NextEventHandler) NextEventHandler();
 }
 
+// It names what the player sees behind it, and so is covered with the world when a screen opens.
 Routine UISystemMessage::HoldZone() {
-    SetActive("obj_zone", true);
-    UIBaseFunction::PlayAni(Element("obj_zone"));
-    co_await Seconds(EventSeconds());
+    SetActive("obj_zone", false);
+    bool isShown = true;
+    for (float left = EventSeconds(); left > 0; left -= Clock::FrameTime()) {
+        // While any window loads, CanOpenScreenUI does not tell.
+        if (UIManager::Instance().GetAsyncLoadingIds().empty()) isShown = UIManager::CanOpenScreenUI();
+        if (isShown && !Element("obj_zone")->IsActive()) {
+            SetActive("obj_zone", true);
+            UIBaseFunction::PlayAni(Element("obj_zone"));
+        }
+        SetActive("obj_zone", isShown);
+        co_await NextFrame();
+    }
     SetActive("obj_zone", false);
 }
 

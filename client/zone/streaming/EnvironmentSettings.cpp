@@ -22,7 +22,6 @@ void EnvironmentSettings::OnCreated() {
 
 void EnvironmentSettings::OnEnterZone(const ZoneSettingData& /*zone*/) {
     FogDefaultInfo.SaveCurrentSceneFog();
-    GraphicInfo.Reset();
     DirectionalLight = FindMainLight();
 }
 

@@ -16,10 +16,8 @@ struct FogSetting : Fog {
 };
 
 struct GraphicSetting {
-    // What the settings' graphics menu showed last.
+    // The tab that the settings window showed last, in whichever zone.
     int selectMenuIndex = 0;
-
-    void Reset() { *this = {}; }
 };
 
 // What the zone looked like when it was entered, for windows that stage scenes of their own.

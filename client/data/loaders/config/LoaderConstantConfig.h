@@ -30,7 +30,9 @@ public:
 
     int GetMorphScrollID() const { return Expect("MorphScrollItemID").Value1; }
     int GetPetScrollID() const { return Expect("PetScrollItemID").Value1; }
+    // In percent of what a character can carry: where penalty `n` begins, and the most that is free of it.
     int GetInventoryWeight(int n) const { return Expect(Format("InventoryWeightPenalty{0}", n)).Value1; }
+    int GetMostWeightBefore(int n) const { return GetInventoryWeight(n) - 1; }
     int GetBrokenItemViewType() const { return Expect("BrokenItemViewType").Value1; }
     int GetPunitiveAlertTimeMin(int step) const { return Expect(Format("PunitiveAlertTime{0}", step)).Value1; }
     int GetDailyDungeonInCount() const { return Expect("DailyInCount").Value1; }

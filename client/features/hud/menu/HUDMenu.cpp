@@ -20,12 +20,12 @@
 #include "client/features/hud/LockUIBatterySaving.h"
 #include "client/features/hud/menu/HUDMenuItem.h"
 #include "client/features/inventory/UIWidgetInventory.h"
+#include "client/features/options/UIOptionWindow.h"
 #include "client/features/quests/UIQuestWindow.h"
 #include "client/features/renewed/UIRenewedWindow.h"
 #include "client/features/skills/UIWidgetSkill.h"
 #include "client/features/tutorial/TutorialContents.h"
-#include "client/platform/sdk/AuthV4.h"
-#include "client/platform/sdk/Promotion.h"
+#include "client/platform/PublisherPages.h"
 #include "client/player/PlayerInfo.h"
 #include "client/player/ZonePlayer.h"
 #include "client/startup/scenes/SceneLoader.h"
@@ -75,29 +75,15 @@ void OnBtnWorldMap() {
     // TODO(UIWorldMapWindow): it opens, and shows where the character is.
 }
 
-void onPromotionViewCB(const orrin::ResultAPI& result, PromotionEventType eventType) {
-    if (!result.isSuccess() || eventType == PromotionEventType::CLOSE) Client::Instance().IsOpenEventPromotion = false;
-}
-
 void OnBtnHelp() {
     Client::Instance().IsOpenEventPromotion = true;
-    bool isSandbox = orrin::Configuration::getZone() == ZoneType::SANDBOX;
-    orrin::Promotion::showCustomContents(PromotionCustomType::VIEW, isSandbox ? SandboxHelp : LiveHelp,
-                                         onPromotionViewCB);
+    PublisherPages::ShowContents(PromotionCustomType::VIEW, SandboxHelp, LiveHelp);
 }
 
 void LeaveForLobby() {
     Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
     if (pc && pc->IsBattleState()) return UIManager::Instance().ShowSystemMessage(NotDuringFight);
     ZoneManager::SendZoneLeave(eZoneChangeType::GotoLobby);
-}
-
-void OnBtnLobby() {
-    UIManager::Instance().ShowPopup(PopupYesNoParam{.title = "UI_BackLobby",
-                                                    .body = "UI_BackLobby_1",
-                                                    .yes = "UI_Btn_Confirm",
-                                                    .no = "UI_Btn_Cancel",
-                                                    .onYes = LeaveForLobby});
 }
 
 bool NeedsLivingCharacter(eMenuType type) {
@@ -147,7 +133,6 @@ void HUDMenu::OnBtnCallback(eMenuType type) {
         // TODO(PvpHistoryContents): Record opens its window.
         // TODO(AttendanceCheckContents): Attend claims the rewards if it has a red dot, else opens UIAttendance90Popup.
         // TODO(MailWindow): Post opens it.
-        // TODO(UIOptionWindow): Setting opens or closes it.
         case Inventory:
             UIManager::Instance().CloseUI<UIWidgetSkill>();
             if (IsGuided()) return UIManager::Instance().ShowUI<UIWidgetInventory>(nullptr);
@@ -163,6 +148,8 @@ void HUDMenu::OnBtnCallback(eMenuType type) {
             return UIManager::Instance().ShowUI<UIAchievementWindow>(nullptr);
         case Renewed:
             return UIManager::Instance().ShowUI<UIRenewedWindow>(nullptr);
+        case Setting:
+            return UIManager::Instance().ToggleUI<UIOptionWindow>();
         case Trade:
             return OnBtnTrade();
         case EventPopup:
@@ -203,6 +190,14 @@ void HUDMenu::OnBtnLocked(const UIConfig& configData) {
         default:
             return UIManager::Instance().ShowSystemMessage(NotOpenYet);
     }
+}
+
+void HUDMenu::OnBtnLobby() {
+    UIManager::Instance().ShowPopup(PopupYesNoParam{.title = "UI_BackLobby",
+                                                    .body = "UI_BackLobby_1",
+                                                    .yes = "UI_Btn_Confirm",
+                                                    .no = "UI_Btn_Cancel",
+                                                    .onYes = LeaveForLobby});
 }
 
 void HUDMenu::OnBtnMorph() {

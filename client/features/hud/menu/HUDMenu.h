@@ -15,6 +15,8 @@ struct HUDMenu {
     static void OnBtnCallback(const HUDMenuItem& menu);
     // Tells the player what unlocks it.
     static void OnBtnLocked(const UIConfig& configData);
+    // Asks whether to return to the characters.
+    static void OnBtnLobby();
     // No entry of the menus leads there.
     static void OnBtnMorph();
 

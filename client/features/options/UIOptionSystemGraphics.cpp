@@ -1,0 +1,164 @@
+// The graphics, with or without the settings window.
+
+#include <algorithm>
+#include <array>
+#include <string_view>
+
+#include "client/core/util/DevicePrefs.h"
+#include "client/features/options/UIOptionSystem.h"
+#include "client/features/options/UIOptionWindow.h"
+#include "client/net/PermissionManager.h"
+#include "client/platform/options/VantaOptions.h"
+#include "client/player/camera/CameraManager.h"
+#include "client/ui/UIManager.h"
+#include "client/zone/objects/ZoneObjectManager.h"
+#include "client/zone/streaming/ZoneStreaming.h"
+#include "client/zone/visual/EffectManager.h"
+#include "engine/device/Device.h"
+#include "engine/world/WorldDrawing.h"
+
+namespace vanta {
+namespace {
+
+constexpr std::string_view PresetOfDevice = "PresetGraphic";
+
+struct GraphicRow {
+    int32_t Setting_SystemOptions::* level;
+    int count;
+    void (*set)(int);
+    std::array<int, 3> levelsOfPresets;
+};
+
+// By eSystemToggleOption, after GraphicLevel.
+constexpr GraphicRow GraphicRows[] = {
+    {&Setting_SystemOptions::resol, 4, UIOptionSystem::SetResolutionLv, {0, 1, 2}},
+    {&Setting_SystemOptions::effect, 2, UIOptionSystem::SetEffectLv, {0, 1, 1}},
+    {&Setting_SystemOptions::quality, 3, UIOptionSystem::SetQualityLv, {1, 2, 2}},
+    {&Setting_SystemOptions::shadow, 3, UIOptionSystem::SetShadowLv, {1, 1, 2}},
+    {&Setting_SystemOptions::posteffect, 2, UIOptionSystem::SetPostEffectLv, {0, 1, 1}},
+    {&Setting_SystemOptions::frame, 2, UIOptionSystem::SetFrameLv, {0, 1, 1}},
+};
+static_assert(std::size(GraphicRows) == static_cast<size_t>(eSystemToggleOption::Max) - 1);
+
+const GraphicRow& RowOf(eSystemToggleOption option) {
+    return GraphicRows[static_cast<size_t>(option) - 1];
+}
+
+// Desktop machines get one level more of some things.
+int MoreOnEmulator() {
+    return PermissionManager::Instance().IsEmulator() ? 1 : 0;
+}
+
+bool IsPreset(int index) {
+    return index >= UIOptionSystem::Low && index <= UIOptionSystem::High;
+}
+
+int QualityOf(int level) {
+    return level + MoreOnEmulator();
+}
+
+int LevelOfPreset(const GraphicRow& row, int preset) {
+    return row.levelsOfPresets.at(preset) + (row.set == UIOptionSystem::SetResolutionLv ? MoreOnEmulator() : 0);
+}
+
+}
+
+int UIOptionSystem::GetDefaultGraphicOption() {
+    return Middle + MoreOnEmulator();
+}
+
+int UIOptionSystem::GetStoredPreset() {
+    return DevicePrefs::GetInt(PresetOfDevice, GetDefaultGraphicOption());
+}
+
+void UIOptionSystem::SetQualityOfDevice() {
+    int preset = GetStoredPreset();
+    if (IsPreset(preset))
+        WorldDrawing::Instance().quality = QualityOf(LevelOfPreset(RowOf(eSystemToggleOption::Texture), preset));
+}
+
+void UIOptionSystem::SetPreset(int index) {
+    bool isStored = index == -1;
+    if (isStored) index = GetStoredPreset();
+    if (!IsPreset(index) && index != Ultra) index = GetDefaultGraphicOption();
+    Setting_SystemOptions& system = VantaOptions::system;
+    // Another account of this device may have chosen Ultra, and has the levels.
+    bool hasLevels = system.preset == Ultra;
+    system.preset = index;
+    for (const GraphicRow& row : GraphicRows) {
+        if (IsPreset(index)) {
+            row.set(LevelOfPreset(row, index));
+        } else if (isStored) {
+            row.set(hasLevels ? std::clamp(system.*row.level, 0, row.count - 1)
+                              : LevelOfPreset(row, GetDefaultGraphicOption()));
+        }
+    }
+    ApplyUIToggle();
+}
+
+void UIOptionSystem::SetResolutionLv(int lv) {
+    // The last level is for desktop machines.
+    VantaOptions::system.resol = std::min(lv, High + MoreOnEmulator());
+    CameraManager::SetGraphicLevel(VantaOptions::system.resol);
+}
+
+void UIOptionSystem::SetEffectLv(int lv) {
+    VantaOptions::system.effect = lv;
+    EffectManager::Instance().EffectQuality = lv > 0 ? 1 : 0;
+}
+
+void UIOptionSystem::SetQualityLv(int lv) {
+    VantaOptions::system.quality = lv;
+    WorldDrawing::Instance().quality = QualityOf(lv);
+}
+
+void UIOptionSystem::SetShadowLv(int lv) {
+    VantaOptions::system.shadow = lv;
+    if (!UIOptionWindow::CanApply()) return;
+    if (ZoneStreaming* streaming = ZoneStreaming::Existing()) streaming->ApplyShadow();
+    ZoneObjectManager::Instance().ApplyShadow();
+}
+
+void UIOptionSystem::SetPostEffectLv(int lv) {
+    VantaOptions::system.posteffect = lv;
+    if (!UIOptionWindow::CanApply()) return;
+    CameraManager::SetPostEffect(lv > 0, false);
+    // They may have been off as a whole.
+    if (CameraManager* cameras = CameraManager::Existing()) cameras->ApplyPostEffects();
+}
+
+void UIOptionSystem::SetFrameLv(int lv) {
+    VantaOptions::system.frame = lv;
+    Device::Instance().targetFrameRate = lv > 0 ? 60 : 30;
+}
+
+int UIOptionSystem::GetLevel(eSystemToggleOption option) {
+    const Setting_SystemOptions& system = VantaOptions::system;
+    return option == eSystemToggleOption::GraphicLevel ? system.preset : system.*RowOf(option).level;
+}
+
+int UIOptionSystem::GetToggleCount(eSystemToggleOption option) {
+    return option == eSystemToggleOption::GraphicLevel ? Ultra + 1 : RowOf(option).count;
+}
+
+void UIOptionSystem::Choose(eSystemToggleOption option, int lv) {
+    int32_t& preset = VantaOptions::system.preset;
+    if (option == eSystemToggleOption::GraphicLevel) {
+        SetPreset(lv);
+    } else {
+        if (IsPreset(preset) && lv != LevelOfPreset(RowOf(option), preset)) preset = Ultra;
+        RowOf(option).set(lv);
+        ApplyUIToggle();
+    }
+    // The device has the preset already, and that may stand for these levels.
+    VantaOptions::system.Apply();
+}
+
+void UIOptionSystem::ApplyUIToggle() {
+    DevicePrefs::SetInt(PresetOfDevice, VantaOptions::system.preset);
+    Ref<UIOptionWindow> window = UIManager::Find<UIOptionWindow>();
+    if (!window) return;
+    for (auto& row : window->System()->_graphics) row.InitToggleState(GetLevel(row.option));
+}
+
+}
