@@ -40,15 +40,4 @@ private:
     int _count = 0;
 };
 
-// A warning in the log fails the program.
-class Complaints {
-public:
-    int ExitCode() const { return _any ? 1 : 0; }
-
-private:
-    bool _any = false;
-    Subscription _log =
-        Log::Written().Subscribe([this](const LogEntry& entry) { _any |= entry.kind >= LogKind::Warning; });
-};
-
 }

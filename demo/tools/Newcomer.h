@@ -1,5 +1,8 @@
 #pragma once
 
+#include <algorithm>
+#include <array>
+#include <cmath>
 #include <functional>
 #include <stdexcept>
 #include <string>
@@ -13,6 +16,7 @@
 #include "client/startup/scenes/SceneLoader.h"
 #include "client/ui/UIManager.h"
 #include "demo/tools/Player.h"
+#include "engine/ui/ScrollView.h"
 
 namespace vanta {
 
@@ -40,6 +44,31 @@ public:
         Tap(key);
         Wait(0.2);
     }
+    // Drags the list or page around it until it is in sight. Throws if that does not help.
+    void ScrollTo(const std::string& key) {
+        Await(key);
+        Ref<SceneObject> element = SceneObject::FindActive(key);
+        Ref<ScrollView> around = element->FindAbove<ScrollView>();
+        if (!around) return;
+        std::array<Vector3, 4> corners = around->Element().Corners();
+        float bottom = corners[0].y;
+        float height = corners[2].y - bottom;
+        // Along its left edge nothing but texts takes the finger.
+        Place edge{corners[0].x + 8, bottom + height / 2};
+        float before = INFINITY;
+        for (int turn = 0; turn < 20; ++turn) {
+            float at = Place(*element->Get<Rectangle>()).point.y;
+            float away = edge.point.y - at;
+            // The first and the last of a page stay near its edges.
+            bool isAtEnd = std::abs(at - before) < 1 && std::abs(away) < height / 2;
+            if (std::abs(away) < height * 0.4f || isAtEnd) return;
+            before = at;
+            Drag(edge, {0, std::clamp(away, -height * 0.45f, height * 0.45f)});
+            // A page that was pulled beyond its end springs back.
+            Wait(0.5);
+        }
+        throw std::runtime_error("it does not come into sight: " + key);
+    }
     void Write(const std::string& key, std::string text) {
         Push(key);
         Type(std::move(text));
@@ -47,6 +76,14 @@ public:
 
     void AwaitLogin() {
         Await("the login", [] { return Sees("btn_lobby") && !GameScenes::Get().IsInLoadingSequence(); });
+    }
+    // From the login to the characters on the server of that card.
+    void JoinServer(size_t card) {
+        Push("btn_severlist");
+        Await("btnJoinServer");
+        ChooseCard("obj_servercontent", card);
+        Push("btn_lobby");
+        AwaitSelection();
     }
     void AwaitCreation() {
         Await("the creation", [] { return IsOnStage(eLobbyMoveType::Create) && Sees("UILobbyCreate"); });

@@ -49,7 +49,7 @@ private:
     void SignIn(int32_t serverGroup) {
         const ClientSettings& settings = ClientSettings::Instance();
         NetworkManager& network = NetworkManager::Instance();
-        PermissionManager::Instance().SetLoginInfo({.orrinPlayerInfo = {.playerId = PlayerId, .playerToken = "demo"}});
+        PermissionManager::Instance().SetLoginInfo({.orrinPlayerInfo = {{.playerId = PlayerId}, "demo"}});
         network.ConnectServer(settings.Server_IP, settings.serverPort);
         // Connecting in memory takes two frames.
         _player.Wait(0.1);
@@ -62,7 +62,9 @@ private:
 
     void OnSignedIn(const SC_Login& login) {
         GameStart::ApplyLogin(login);
-        NetworkManager::Instance().Send(CS_Select_ServerGroup{NetworkManager::Instance().LastServerGroup});
+        const ServerInfo& group = *Client::Account().ServerGroups().Find(NetworkManager::Instance().LastServerGroup);
+        Client::Account().SetServerInfo(group.groupId, group.name);
+        NetworkManager::Instance().Send(CS_Select_ServerGroup{group.groupId});
     }
     void OnJoined(const SC_Select_ServerGroup&) { _hasJoined = true; }
 

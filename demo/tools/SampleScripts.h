@@ -1,5 +1,7 @@
 #pragma once
 
+#include <filesystem>
+#include <stdexcept>
 #include <string>
 
 #include "client/combat/action/ActionDataConverter.h"
@@ -30,6 +32,15 @@ inline bool ConvertContent(const std::string& content) {
     LoaderSet().Load(std::make_shared<RuntimeDataStreamTools>(content, eStreamEnv::clientTools),
                      eRunType::serializeJsonToBinary);
     return ConvertActionScripts(content);
+}
+
+// The same for a copy of the sample's content in `folder`, so that programs may run at once. Returns its path, and
+// throws if it fails.
+inline std::string ConvertCopy(const std::string& folder) {
+    std::string content = folder + "/content";
+    std::filesystem::copy("demo/content", content, std::filesystem::copy_options::recursive);
+    if (!ConvertContent(content)) throw std::runtime_error("the sample's content cannot be converted");
+    return content;
 }
 
 }

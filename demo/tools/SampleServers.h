@@ -10,6 +10,7 @@
 #include "engine/net/HttpClient.h"
 #include "engine/net/MemoryNetwork.h"
 #include "engine/net/TcpNetwork.h"
+#include "engine/object/FrameLoop.h"
 
 namespace vanta {
 
@@ -18,6 +19,8 @@ namespace vanta {
 class SampleServers {
     // Of the two networks, the game uses the one created later.
     TcpNetwork _sockets;
+    // What a tour or a test has changed in the world is told before the server's next step.
+    Subscription _changes = FrameLoop::At(Phase::Answers).Subscribe([this] { game.Flush(); });
 
 public:
     // The content's tables and scripts have to be converted.

@@ -10,15 +10,26 @@
 #include "demo/tools/SampleScripts.h"
 #include "demo/tools/SampleServers.h"
 #include "demo/tools/UndrawnEngine.h"
+#include "engine/Engine.h"
 #include "tests/bench/Frames.h"
 
 namespace bench {
 
 using namespace vanta;
 
-// The veteran stands in the village, and the benchmark decides who else is there. The graphics card's share is left
-// out.
-class VillageRun {
+// A window without a display, in which all is drawn.
+struct DrawnEngine {
+    DrawnEngine(const std::string& home, const std::string& content, int width, int height)
+        : engine(
+              {.title = "bench", .width = width, .height = height, .content = content, .home = home, .silent = true}) {}
+
+    Engine engine;
+    SteppedRun run;
+};
+
+// The veteran stands in the village, and the benchmark decides who else is there.
+template <class UsedEngine>
+class VillageOn {
     struct ConvertedHome : NewHome {
         explicit ConvertedHome(const std::string& content) {
             Folders::Set({.writable = path, .shipped = "client/resources", .application = "demo/content"});
@@ -28,13 +39,14 @@ class VillageRun {
 
     ConvertedHome _home;
     SampleServers _servers;
-    UndrawnEngine<IdleDevice> _engine;
+    UsedEngine _engine;
 
 public:
     static constexpr int FramesPerSecond = 60;
 
-    explicit VillageRun(const std::string& content = "demo/content")
-        : _home(content), _servers(content), _engine(_home.path, content) {
+    template <class... Settings>
+    explicit VillageOn(const std::string& content = "demo/content", Settings... settings)
+        : _home(content), _servers(content), _engine(_home.path, content, settings...) {
         QuickStart::EnterLobby(player);
         player.EnterZone();
         middle = ZonePlayer::Instance().PC()->Position();
@@ -63,5 +75,8 @@ public:
     // Where the veteran stands.
     Vector3 middle;
 };
+
+// The graphics card's share is left out.
+using VillageRun = VillageOn<UndrawnEngine<IdleDevice>>;
 
 }

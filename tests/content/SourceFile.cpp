@@ -174,6 +174,8 @@ void SourceFile::ReadBlock(Tokens head, const std::string& className) {
         std::find_if(head.rbegin(), head.rend(), [](auto& token) { return token.Is("class") || token.Is("struct"); });
     if (keyword == head.rend()) return;
     const Token* name = &*keyword + 1;
+    // Without a name, it belongs to what is around it.
+    if (name == open) return ReadScope(body, className);
     while (name[1].Is("::")) name += 2;
     std::vector<std::string> bases;
     for (Tokens base : SplitTokens({name + 1, open}, ",")) {

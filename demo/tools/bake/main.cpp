@@ -4,7 +4,7 @@
 #include <cstdlib>
 #include <stdexcept>
 
-#include "demo/tools/Album.h"
+#include "demo/tools/Complaints.h"
 #include "demo/tools/MapDrawing.h"
 #include "demo/tools/bake/MapPicture.h"
 #include "demo/tools/bake/ZoneBaking.h"
@@ -13,6 +13,8 @@
 #include "engine/Engine.h"
 #include "engine/base/CommandLine.h"
 #include "engine/base/Files.h"
+#include "engine/base/Format.h"
+#include "engine/object/ObjectRun.h"
 
 using namespace vanta;
 

@@ -23,6 +23,7 @@
 #include "client/ui/popups/UIKeyPadPopup.h"
 #include "client/ui/widgets/RenderSceneScreen.h"
 #include "demo/tools/Album.h"
+#include "demo/tools/Complaints.h"
 #include "demo/tools/MissingTexts.h"
 #include "demo/tools/Player.h"
 #include "demo/tools/SampleGame.h"

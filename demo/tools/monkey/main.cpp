@@ -1,9 +1,9 @@
 // Plays the game at random, and fails when something goes wrong.
 
 #include <cstdio>
-#include <filesystem>
 #include <optional>
 
+#include "demo/tools/Complaints.h"
 #include "demo/tools/MissingTexts.h"
 #include "demo/tools/NewHome.h"
 #include "demo/tools/QuickStart.h"
@@ -18,9 +18,6 @@
 using namespace vanta;
 
 namespace {
-
-// What a zone says that is being entered when the monkey cuts the connection.
-constexpr std::string_view LostOnTheWay = "the connection is lost";
 
 class Monkey {
 public:
@@ -44,7 +41,7 @@ public:
             Look();
         }
         _game.reset();
-        Check();
+        _complaints.Check();
     }
 
 private:
@@ -78,13 +75,10 @@ private:
 
     void Look() {
         _diary.LookAround();
-        Check();
+        _complaints.Check();
         if (!Device::Instance().wantsQuit) return;
         _diary.Note("the game quits");
         Begin();
-    }
-    void Check() const {
-        if (!_complaint.empty()) throw std::runtime_error("the log has a warning: " + _complaint);
     }
 
     Random _random;
@@ -93,11 +87,7 @@ private:
     const std::string& _content;
     Diary& _diary;
     SampleServers _servers;
-    std::string _complaint;
-    Subscription _log = Log::Written().Subscribe([this](const LogEntry& entry) {
-        bool isFault = entry.kind >= LogKind::Warning && entry.text != LostOnTheWay;
-        if (isFault && _complaint.empty()) _complaint = entry.text;
-    });
+    Complaints _complaints{Complaints::LostOnTheWay};
     MissingTexts _missingTexts;
     // In earlier runs of the game.
     double _played = 0;
@@ -120,10 +110,7 @@ int main(int count, char** arguments) try {
     Log::PrintFrom(LogKind::Warning);
     NewHome home;
     Folders::Set({.writable = home.path, .shipped = "client/resources", .application = "demo/content"});
-    // What is converted there disturbs no other monkey that plays at the same time.
-    std::string content = home.path + "/content";
-    std::filesystem::copy("demo/content", content, std::filesystem::copy_options::recursive);
-    if (!ConvertContent(content)) return 1;
+    std::string content = ConvertCopy(home.path);
     Diary diary(!prints.empty());
     std::printf("monkey %d\n", seed);
     try {

@@ -3,6 +3,7 @@
 #include <cstdlib>
 
 #include "demo/tools/Album.h"
+#include "demo/tools/Complaints.h"
 #include "demo/tools/SampleCharacters.h"
 #include "demo/tools/SampleScripts.h"
 #include "engine/Engine.h"

@@ -4,7 +4,7 @@
 #include <functional>
 #include <stdexcept>
 
-#include "demo/tools/Album.h"
+#include "demo/tools/Complaints.h"
 #include "demo/tools/Player.h"
 #include "engine/Engine.h"
 #include "engine/base/CommandLine.h"

@@ -9,6 +9,7 @@
 #include "client/data/loaders/skill/LoaderSkillBaseData.h"
 #include "client/zone/objects/ZoneCharacterNPC.h"
 #include "demo/tools/Album.h"
+#include "demo/tools/Complaints.h"
 #include "demo/tools/SampleCharacters.h"
 #include "demo/tools/SampleScripts.h"
 #include "engine/Engine.h"

@@ -38,9 +38,7 @@ UIWidgetInventory& Bag() {
 }
 
 void Touch(Guide& guide, int32_t itemId) {
-    Bag().SetTutorialEquipItem(itemId);
-    guide.Wait(0.3);
-    guide.Tap(Bag().GetItemSlot(Mine(itemId)->serial)->RectTransform());
+    guide.Tap(guide.FindInBag(itemId)->RectTransform());
     guide.Wait(0.3);
 }
 

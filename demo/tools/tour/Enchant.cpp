@@ -2,7 +2,7 @@
 
 #include "client/features/enchant/UIViewEnchantSlots.h"
 #include "client/features/enchant/UIWindowEnchant.h"
-#include "client/features/inventory/UIWidgetInventory.h"
+#include "client/features/inventory/InventoryManager.h"
 #include "client/features/inventory/detail/UIPopupItemDetail.h"
 #include "client/ui/UIManager.h"
 #include "demo/tools/tour/Tour.h"
@@ -49,10 +49,7 @@ void Enchant(Guide& guide, const InventoryManager::ItemPtr& item, int32_t scroll
 void OpenByScroll(Guide& guide) {
     guide.Push("btn_menu_Inventory");
     guide.Wait(0.5);
-    UIWidgetInventory& bag = *UIManager::Instance().GetActiveUI<UIWidgetInventory>();
-    bag.SetTutorialEquipItem(Scroll);
-    guide.Wait(0.3);
-    guide.Use(bag.GetItemSlot(Owned(Scroll)->serial));
+    guide.Use(guide.FindInBag(Scroll));
     guide.Await("btnEnchant");
     guide.Reach("scroll", 0.5);
     guide.Use(Forge().GetScrollCard(*Owned(RecruitSword)));

@@ -57,7 +57,7 @@ void TouchSlime(Guide& guide) {
     for (size_t attempt = 0; attempt < 100 && !HasPrey(); ++attempt) {
         std::vector<Ref<ZoneBattleCharacter>> slimes = Slimes();
         if (slimes.empty()) {
-            guide.Push(Guide::Sees("btn_interaction") ? "btn_interaction" : "btn_attack");
+            guide.Tap(Guide::Sees("btn_interaction") ? "btn_interaction" : "btn_attack");
         } else {
             const ZoneBattleCharacter& slime = *slimes[attempt % slimes.size()];
             guide.Tap(Guide::OnScreen(slime.Object().Position() + Vector3{0, 0.4f, 0}));

@@ -4,6 +4,7 @@
 #include "client/player/ZonePlayer.h"
 #include "client/startup/scenes/SceneLoader.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
+#include "demo/tools/tour/Chapters.h"
 #include "demo/tools/tour/Tour.h"
 #include "engine/base/Format.h"
 
@@ -46,6 +47,8 @@ void GoOn(Guide& guide) {
     if (isFar && !Guide::Sees("btn_skip") && Guide::Sees("btn_teleport_0")) TravelByCard(guide);
 }
 
+}
+
 void PlayMainQuest(Guide& guide, int questId) {
     constexpr int MostSteps = 300;
     for (int step = 0; step < MostSteps && !IsToldUpTo(questId); ++step) {
@@ -54,6 +57,8 @@ void PlayMainQuest(Guide& guide, int questId) {
     }
     Guide::Expect(Format("quest {0} is over", questId), IsToldUpTo(questId));
 }
+
+namespace {
 
 // The wolves of the story have counted for the change of the class, too.
 void TakeTheOath(Guide& guide) {

@@ -4,6 +4,8 @@
 #include <cstdio>
 #include <stdexcept>
 
+#include "client/features/inventory/UIWidgetInventory.h"
+#include "client/ui/UIManager.h"
 #include "client/ui/cards/UICardItemSlot.h"
 #include "client/zone/objects/ZoneCharacter.h"
 #include "client/zone/objects/ZoneObjectManager.h"
@@ -19,11 +21,34 @@ std::vector<const Tour*>& SortedTours() {
 
 }
 
+Guide::Guide(SteppedRun& run, std::string folder, demo::World& server, std::function<void()> restart)
+    : Newcomer(run), server(server), _restart(std::move(restart)) {
+    if (!folder.empty()) _album.emplace(std::move(folder), run);
+}
+
 void Guide::Reach(std::string_view stage, double secondsToLook) {
     if (secondsToLook > 0) Wait(secondsToLook);
-    _album.Take(stage);
+    if (!_album) return;
+    _album->Take(stage);
     std::printf("stage %s ok\n", std::string(stage).c_str());
     std::fflush(stdout);
+}
+
+void Guide::Keep(std::string_view name, const Picture& picture) {
+    if (_album) _album->Add(name, picture);
+}
+
+void Guide::Restart() {
+    int drawInterval = FrameLoop::DrawInterval();
+    _restart();
+    FrameLoop::SetDrawInterval(drawInterval);
+}
+
+Ref<UICardItemSlot> Guide::FindInBag(int32_t itemId) {
+    UIWidgetInventory& bag = *UIManager::Instance().GetActiveUI<UIWidgetInventory>();
+    bag.SetTutorialEquipItem(itemId);
+    Wait(0.3);
+    return bag.GetItemSlot(InventoryManager::Instance().GetItemsByItemID(itemId).at(0)->serial);
 }
 
 void Guide::Use(Ref<UICardItemSlot> card) {
@@ -56,6 +81,13 @@ Tour::Tour(std::string_view name, std::function<void(Guide&)> play, Begin begin,
 
 const std::vector<const Tour*>& Tour::All() {
     return SortedTours();
+}
+
+const Tour& Tour::Find(std::string_view name) {
+    for (const Tour* tour : All()) {
+        if (tour->name == name) return *tour;
+    }
+    throw std::runtime_error(Format("there is no tour {0}", name));
 }
 
 }

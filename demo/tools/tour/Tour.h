@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <functional>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -18,8 +19,8 @@ class ZoneCharacter;
 // A scripted player who shows a feature, and takes a picture of each stage.
 class Guide : public Newcomer {
 public:
-    Guide(SteppedRun& run, std::string folder, demo::World& server)
-        : Newcomer(run), server(server), _album(std::move(folder), run) {}
+    // Without a folder there are no pictures. `restart` replaces the game in `run` by one that begins at its login.
+    Guide(SteppedRun& run, std::string folder, demo::World& server, std::function<void()> restart);
 
     // What the server's world is like, for what no player can cause.
     demo::World& server;
@@ -27,7 +28,11 @@ public:
     // The picture is taken after a look of some seconds.
     void Reach(std::string_view stage, double secondsToLook = 0.2);
     // Adds a picture that the tour has made itself.
-    void Keep(std::string_view name, const Picture& picture) { _album.Add(name, picture); }
+    void Keep(std::string_view name, const Picture& picture);
+    // Ends the game, and starts it again on the same device.
+    void Restart();
+    // The card of such an item in the open bag, which scrolls to it. Throws if there is none.
+    Ref<UICardItemSlot> FindInBag(int32_t itemId);
     // Touches it twice: that selects an item, and uses it.
     void Use(Ref<UICardItemSlot> card);
     // Throws if nobody of the kind is there.
@@ -36,7 +41,8 @@ public:
     static void Expect(std::string_view what, bool isSo);
 
 private:
-    Album _album;
+    std::optional<Album> _album;
+    std::function<void()> _restart;
 };
 
 // A tour of one feature, in a source of its own:
@@ -46,6 +52,8 @@ struct Tour {
     enum class Begin {
         // On a device on which the game has never run.
         Anew,
+        // At the login of a new account, with all content.
+        AtLogin,
         // As the veteran, or in another start state, with all content.
         InLobby,
         // The same, with the selected character in its zone.
@@ -60,6 +68,8 @@ struct Tour {
 
     // In the order of their names.
     static const std::vector<const Tour*>& All();
+    // Throws if there is none of that name.
+    static const Tour& Find(std::string_view name);
 
     std::string name;
     std::function<void(Guide&)> play;

@@ -7,7 +7,9 @@
 #include "client/features/tutorial/PadTutorialComponent.h"
 #include "client/features/tutorial/TutorialContents.h"
 #include "client/features/tutorial/TutorialUIBase.h"
+#include "demo/tools/tour/Chapters.h"
 #include "demo/tools/tour/Tour.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Format.h"
 
 namespace vanta {
@@ -26,11 +28,7 @@ int ShownStep() {
     return scene && !view->IsWaiting() ? scene->Step : 0;
 }
 
-void TakeStep(Guide& guide, int step, std::set<std::string>& seen) {
-    std::string touch = TutorialUIBase::GetTouchUIEventKey(step);
-    guide.Await(touch);
-    std::string stage = Format("{0}-{1}", ShownGuide()->Object().Name(), step);
-    if (seen.insert(stage).second) guide.Reach(stage, 1);
+void TakeStep(Guide& guide, const std::string& touch) {
     SceneObject& area = *SceneObject::FindActive(touch);
     if (area.Get<PadTutorialComponent>()) {
         guide.Press(touch);
@@ -44,34 +42,41 @@ void TakeStep(Guide& guide, int step, std::set<std::string>& seen) {
     }
 }
 
-void LearnToPlay(Guide& guide) {
+}
+
+void LearnToPlay(Guide& guide, const std::function<void(const std::string& sight)>& look) {
     std::set<std::string> seen;
-    auto reachOnce = [&](const std::string& stage) {
-        if (seen.insert(stage).second) guide.Reach(stage, 0.5);
+    auto lookOnce = [&](const std::string& sight) {
+        if (seen.insert(sight).second) look(sight);
     };
     double end = Clock::GameTime() + LessonsEnd;
     while (!TutorialContents::IsCompletedTutorial() || SceneLoader::Instance().CurrentZoneId() != VillageAtLast) {
         if (Clock::GameTime() > end) throw std::runtime_error("the tutorial does not end");
         if (int step = ShownStep()) {
-            TakeStep(guide, step, seen);
+            std::string touch = TutorialUIBase::GetTouchUIEventKey(step);
+            guide.Await(touch);
+            lookOnce(Format("{0}-{1}", ShownGuide()->Object().Name(), step));
+            TakeStep(guide, touch);
         } else if (Guide::Sees("btn_talkboxbg")) {
-            reachOnce("talk");
+            lookOnce("talk");
             guide.Tap("btn_talkboxbg");
         } else if (Guide::Sees("obj_rewards")) {
-            reachOnce("reward");
+            lookOnce("reward");
         }
         guide.Wait(0.5);
     }
-    guide.Reach("over", 2);
-    guide.Expect("the main story has begun", QuestManager::Instance().GetCurrentMainQuest() != nullptr);
 }
+
+namespace {
 
 Tour Lessons(std::string_view name, eCharacterClass type) {
     auto play = [type](Guide& guide) {
         guide.TouchStage(static_cast<int>(type));
         guide.Wait(1);
         guide.EnterZone();
-        LearnToPlay(guide);
+        LearnToPlay(guide, [&](const std::string& sight) { guide.Reach(sight, 1); });
+        guide.Reach("over", 2);
+        guide.Expect("the main story has begun", QuestManager::Instance().GetCurrentMainQuest() != nullptr);
     };
     return Tour(name, play, Tour::Begin::InLobby, "newcomers");
 }

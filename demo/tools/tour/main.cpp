@@ -4,6 +4,7 @@
 #include <cstdlib>
 #include <optional>
 
+#include "demo/tools/Complaints.h"
 #include "demo/tools/MissingTexts.h"
 #include "demo/tools/NewHome.h"
 #include "demo/tools/QuickStart.h"
@@ -16,6 +17,13 @@
 using namespace vanta;
 
 namespace {
+
+struct Game {
+    explicit Game(const Engine::Settings& settings) : engine(settings) {}
+
+    Engine engine;
+    SteppedRun run;
+};
 
 // False if a stage was not reached, or the log has a warning.
 bool Play(const Tour& tour, Engine::Settings settings, const std::string& folder) try {
@@ -30,14 +38,19 @@ bool Play(const Tour& tour, Engine::Settings settings, const std::string& folder
         settings.content.clear();
         settings.webContent = servers.gateway.ContentAddress();
     }
-    Engine engine(settings);
     Complaints complaints;
     MissingTexts missingTexts;
-    SteppedRun run;
-    Guide guide(run, folder, servers.game.world);
+    std::optional<Game> game;
+    auto beginAtLogin = [&] {
+        game.reset();
+        game.emplace(settings);
+        Content::Instance().LoadScene(SceneLoader::LoginScene);
+    };
+    tour.begin == Tour::Begin::AtLogin ? beginAtLogin() : static_cast<void>(game.emplace(settings));
+    Guide guide(game->run, folder, servers.game.world, beginAtLogin);
     if (tour.begin == Tour::Begin::InLobby || tour.begin == Tour::Begin::InZone) QuickStart::EnterLobby(guide);
     if (tour.begin == Tour::Begin::InZone) guide.EnterZone();
-    if (tour.begin == Tour::Begin::OnStage) StartSampleInterface(run, ClientSettings::Instance().language);
+    if (tour.begin == Tour::Begin::OnStage) StartSampleInterface(game->run, ClientSettings::Instance().language);
     tour.play(guide);
     return complaints.ExitCode() == 0;
 } catch (const std::exception& failure) {
@@ -50,7 +63,7 @@ bool Play(const Tour& tour, Engine::Settings settings, const std::string& folder
 int main(int count, char** arguments) try {
     std::string folder;
     std::string name;
-    Engine::Settings settings{.title = "Tour", .silent = true};
+    Engine::Settings settings{.title = "Tour", .width = 1600, .height = 900, .silent = true};
     CommandLine line("tour", "Plays the game by itself, without a display. Fails if the log has warnings.");
     line.Add("FOLDER", "where the pictures go, in a folder for each tour", folder);
     line.Add("[NAME]", "the tour to play; all of them by default", name);

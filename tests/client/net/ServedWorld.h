@@ -40,7 +40,7 @@ class ServedWorld : public GameWorld<Link> {
 protected:
     ServedWorld() {
         server.world.conditions.startState = "nobody";
-        PermissionManager::Instance().SetLoginInfo({.orrinPlayerInfo = {.playerId = 5, .playerToken = "token"}});
+        PermissionManager::Instance().SetLoginInfo({.orrinPlayerInfo = {{.playerId = 5}, "token"}});
     }
 
     // Steps frames in which no time passes, for as long as a real socket may need.

@@ -4,6 +4,7 @@
 #include "client/data/records/Shop.h"
 #include "client/data/records/Zone.h"
 #include "client/platform/options/FeatureOptions.h"
+#include "client/platform/options/SettingOptions.h"
 #include "demo/tools/SampleGame.h"
 
 namespace vanta {
@@ -18,6 +19,8 @@ struct EveryKind : Options {
     OPTION(bool, isOn, true);
     OPTION(std::string, text, "hello");
     OPTION(Vector2, point, (Vector2{1, 2}));
+    OPTION(int32_t, rate, 60, 0, 100);
+    OPTION(SaveBattery, wait, SaveBattery::Option3, SaveBattery::Option1, SaveBattery::OFF);
 };
 
 class OptionsTest : public testing::Test {
@@ -53,6 +56,18 @@ TEST_F(OptionsTest, OnlyWhatHasChangedIsStoredUnderItsPrefix) {
     options.SetDefault();
     EXPECT_EQ(preferences.GetText("12_EveryKind_text"), "hello");
     EXPECT_FALSE(preferences.Has("12_EveryKind_number"));
+}
+
+TEST_F(OptionsTest, WhatIsStoredOutOfRangeGetsItsDefault) {
+    preferences.SetInt("12_EveryKind_rate", 101);
+    preferences.SetText("12_EveryKind_number", "many");
+    preferences.SetInt("12_EveryKind_wait", static_cast<int32_t>(SaveBattery::Max));
+    preferences.SetInt("13_EveryKind_rate", 100);
+    EveryKind options;
+    options.LoadData("12");
+    EXPECT_EQ(std::tuple(options.rate, options.number, options.wait), std::tuple(60, 80, SaveBattery::Option3));
+    options.LoadData("13");
+    EXPECT_EQ(options.rate, 100);
 }
 
 TEST_F(OptionsTest, AShopsListsLeaveThoseOfOthersAlone) {

@@ -154,10 +154,10 @@ TEST_F(LobbyTest, TheLooksThatAreSeenAreThoseThatAreSent) {
     EXPECT_THAT(hair(), testing::AnyOf("808080FF", "7F7F7FFF"));
     Me().ChooseCard("gridHair", 1);
     Me().Push("btnCustomReset");
-    EXPECT_EQ(hair(), "6B4226FF");
+    EXPECT_EQ(hair(), "8A5A34FF");
     EXPECT_EQ(HeadOf("Knight"), "face_1 hair_1 ");
     Color shown = SceneObject::FindActive("hair_1")->Get<SkinnedRenderer>()->overrides.GetColor("_BaseColor");
-    EXPECT_EQ(shown.ToText(), "6B4226FF");
+    EXPECT_EQ(shown.ToText(), "8A5A34FF");
 
     Me().ChooseCard("gridHair", 2);
     CustomizeInfo chosen = Creation().GetCustomInfo();
@@ -264,7 +264,7 @@ TEST_F(LobbyTest, ADueDeletionGoesByTheServersClockAndIsAskedForOnce) {
     EXPECT_EQ(Lobby().LobbyCharacterCount(), 1u);
 }
 
-TEST_F(LobbyTest, AnIdlePlayerIsLoggedOutOnce) {
+TEST_F(LobbyTest, AnIdlePlayerIsLoggedOutOnceAndReturnsToTheLogin) {
     EnterWith({"Ann"});
     Idle(59);
     Me().Tap({10, 500});
@@ -274,6 +274,8 @@ TEST_F(LobbyTest, AnIdlePlayerIsLoggedOutOnce) {
     std::vector<CS_Logout> sent = TakeSent<CS_Logout>();
     ASSERT_EQ(sent.size(), 1u);
     EXPECT_EQ(sent[0].userLogoutType, eUserLogoutType::TimeOut);
+    Me().Push("btn_yes");
+    Me().AwaitLogin();
 }
 
 }

@@ -1,6 +1,9 @@
 // What the server has the game announce.
 
+#include "client/data/records/Texts.h"
+#include "client/features/quests/UIQuestWindow.h"
 #include "client/protocol/ZoneNotice.h"
+#include "client/ui/UIManager.h"
 #include "tests/client/player/PlayWorld.h"
 
 namespace vanta {
@@ -24,6 +27,19 @@ TEST_F(NoticesTest, ParametersStandForPlacesItemsFeaturesAndHiddenNames) {
         Me().Wait(0.5);
         EXPECT_EQ(TextOf("txt_zone"), text);
     }
+}
+
+TEST_F(NoticesTest, TheNameOfAPlaceIsCoveredWithTheWorld) {
+    UIManager& windows = UIManager::Instance();
+    windows.Messages()->ShowSystemMessage({.DisplayType = eDisplayType::OnAreaEnter, .ExpressMessage = "Meadow"}, {});
+    Me().Wait(0.3);
+    EXPECT_TRUE(Newcomer::Sees("txt_zone"));
+    windows.ShowUI<UIQuestWindow>(nullptr);
+    Me().Wait(0.5);
+    EXPECT_FALSE(Newcomer::Sees("txt_zone"));
+    windows.CloseUI<UIQuestWindow>();
+    Me().Wait(0.3);
+    EXPECT_TRUE(Newcomer::Sees("txt_zone"));
 }
 
 }

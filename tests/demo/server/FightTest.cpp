@@ -259,6 +259,18 @@ TEST_F(FightTest, AWolfHuntsAndGivesUp) {
     EXPECT_LT((Find(wolf)->position - home).Length(), 1);
 }
 
+TEST_F(FightTest, OnlyAHeavyHitStiffensAPlayer) {
+    server->world.random.Preset(std::deque<double>(400, 0.3));
+    Meet(Wolf);
+    for (int32_t health : {10'000, 20}) {
+        Hero().HP = Hero().maxHP = health;
+        auto bite = Await(Damage);
+        ASSERT_TRUE(bite);
+        ASSERT_LT(bite->hpValue, health);
+        EXPECT_EQ(bite->stiffenTime > 0, health == 20);
+    }
+}
+
 TEST_F(FightTest, APackSurroundsItsPrey) {
     std::vector<int32_t> pack;
     for (int i = 0; i < 5; ++i) pack.push_back(Meet(Wolf, {0, 6}));
@@ -293,6 +305,7 @@ TEST_F(FightTest, TheDeadReturnToLifeWhereTravellersArrive) {
     SC_Resurrection back = ann.Ask<SC_Resurrection>(CS_Resurrection());
     EXPECT_EQ(back.result, Result::Success);
     EXPECT_EQ(back.character.HP, Hero().maxHP);
+    EXPECT_EQ(back.character.battleState, eBattleState::Normal);
     EXPECT_LT((back.character.position.GetPosition2D() - Vector2{-1, -8}).Length(), 2.1f);
     EXPECT_EQ(ann.Ask<SC_Resurrection>(CS_Resurrection()).result, Result::NotDeadState);
 }

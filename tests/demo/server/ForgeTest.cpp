@@ -13,7 +13,10 @@
 #include "client/protocol/Goods.h"
 #include "client/protocol/Inventory.h"
 #include "client/protocol/ItemGrowth.h"
+#include "client/protocol/Option.h"
 #include "client/protocol/ZoneNotice.h"
+#include "client/protocol/enums/Option.h"
+#include "demo/server/Announcements.h"
 #include "demo/server/Goods.h"
 #include "demo/server/Tables.h"
 #include "tests/demo/server/HeroWorld.h"
@@ -29,7 +32,6 @@ constexpr int32_t Dawnbringer = 141;
 constexpr int32_t BrokenDawnbringer = 142;
 constexpr int32_t Armor = 212;
 constexpr int32_t BrokenArmor = 216;
-constexpr int32_t Ring = 301;
 constexpr int32_t Potion = 401;
 constexpr int32_t WeaponScroll = 416;
 constexpr int32_t ArmorScroll = 417;
@@ -243,6 +245,17 @@ TEST_F(ForgeTest, GreatSuccessesAreToldToAllOnceTheyAreConfirmed) {
     EXPECT_EQ(told(WeaponScroll), 1);
     EXPECT_EQ(told(WeaponScroll), 1);
     EXPECT_EQ(told(DarkScroll), 0);
+}
+
+TEST_F(ForgeTest, WhoWishesSoIsNotNamed) {
+    constexpr int32_t RestoredMessage = 2132;
+    for (bool hidesName : {true, false}) {
+        ann.Ask<SC_SetGameOption>(
+            CS_SetGameOption{{{static_cast<int32_t>(eGameOptionType::ItemGainNotifyNameHide), hidesName}}});
+        demo::Announce(Ann(), RestoredMessage, {.itemId = Dawnbringer});
+        run.Run(0.1);
+        EXPECT_EQ(ann.Take<SC_NotifyMessage>().value().msgList.at(0).paramList.at(0), hidesName ? " " : "Veteran1");
+    }
 }
 
 // The client shows results before the bag changes, but rolls new options from the item that it has been told of.

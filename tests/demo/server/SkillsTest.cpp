@@ -270,15 +270,15 @@ TEST_F(SkillsTest, AHeavyBagIsABurden) {
         run.Run(0.3);
         return Stacks();
     };
-    EXPECT_THAT(carry(0.49), IsEmpty());
-    EXPECT_THAT(carry(0.55), testing::ElementsAre(Pair(Burdened, 1)));
+    EXPECT_THAT(carry(0.59), IsEmpty());
+    EXPECT_THAT(carry(0.65), testing::ElementsAre(Pair(Burdened, 1)));
     EXPECT_THAT(carry(0.85), testing::ElementsAre(Pair(Overloaded, 1)));
     Ann().Body().HP = 5;
     run.Run(30);
     EXPECT_EQ(Ann().Body().HP, 5) << "nothing returns, and nothing is lost";
-    EXPECT_THAT(carry(0.55), testing::ElementsAre(Pair(Burdened, 1)));
+    EXPECT_THAT(carry(0.65), testing::ElementsAre(Pair(Burdened, 1)));
     GoToCave();
     run.Run(0.3);
     EXPECT_THAT(Stacks(), testing::ElementsAre(Pair(Burdened, 1)));
-    EXPECT_THAT(carry(0.49), IsEmpty());
+    EXPECT_THAT(carry(0.59), IsEmpty());
 }

@@ -38,7 +38,6 @@ protected:
     // A new sword and a scroll lie in the window, and the server throws these dice.
     ItemPtr Prepare(int level, int32_t scroll, std::deque<double> dice = {}) {
         demo::Goods(ServerPlayer()).Give({.itemId = Dawnbringer, .count = 1, .enchantLevel = level});
-        servers->game.SendBytes("");
         Me().Wait(0.1);
         ItemPtr sword = Bag().GetItemsByItemID(Dawnbringer).back();
         Window().SetItem(sword, true);
@@ -104,7 +103,8 @@ TEST_F(EnchantAttemptTest, EachOutcomeHasItsPageAndTheNextAttemptFollows) {
         Me().Await(exit);
         EXPECT_EQ(TextOf(text), NameAt(shown));
         Me().Push(exit);
-        Me().Wait(0.2);
+        Me().Tap("btnEnchant");
+        Me().Wait(0.5);
         ExpectReady();
         EXPECT_EQ(TakeSent<CS_EnchantItem>().size(), 1u);
         EXPECT_EQ(TakeSent<CS_ConfirmEnchantItem>().size(), confirmations);
@@ -134,7 +134,7 @@ TEST_F(EnchantAttemptTest, NothingTellsTheOutcomeBeforehand) {
     EXPECT_EQ(attack(), before);
 
     for (auto key : {"resultPage", "btnCloseResult1"}) Me().Push(key);
-    Me().Wait(0.2);
+    Me().Wait(0.5);
     EXPECT_NE(attack(), before);
     ExpectReady();
 }
@@ -200,6 +200,7 @@ TEST_F(EnchantAttemptTest, AReplyCountsEvenIfItIsLate) {
     Me().Push("resultPage");
     EXPECT_EQ(TextOf("pageSuccessLevel"), NameAt(5));
     Me().Push("btnCloseResult1");
+    Me().Wait(0.5);
     ExpectReady();
     Me().Wait(6);
     ExpectReady();

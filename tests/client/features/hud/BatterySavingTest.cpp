@@ -151,6 +151,9 @@ TEST_F(BatterySavingTest, AnotherPlayersHitWarnsOrEndsIt) {
 }
 
 TEST_F(BatterySavingTest, ItComesByItselfAndGoesWithTheZone) {
+    // An account signs in, then one that saves the battery.
+    VantaOptions::control.TimeOption = SaveBattery::OFF;
+    ShutDownManager::Instance().Init();
     VantaOptions::control.TimeOption = SaveBattery::Option1;
     ShutDownManager::Instance().Init();
     Me().Wait(1);

@@ -28,8 +28,6 @@ protected:
     demo::CharacterRecord& Record() { return ServerPlayer().Hero(); }
     void Give(int itemId, int64_t count = 1) {
         demo::Goods(ServerPlayer()).Give(itemId, count);
-        // The notice leaves at once: it would be lost with a request that is refused next.
-        servers->game.SendBytes("");
         Me().Wait(0.1);
     }
     // What a touch does, and the reply.

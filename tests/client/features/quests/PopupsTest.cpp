@@ -42,7 +42,6 @@ protected:
     void OnServer(const std::function<void(demo::Quests&)>& change) {
         demo::Quests quests(ServerPlayer());
         change(quests);
-        servers->game.SendBytes("");
         Me().Wait(0.2);
     }
     void Complete(int questId) {

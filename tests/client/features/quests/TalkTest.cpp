@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "client/features/hud/menu/UIHUDMenu.h"
+#include "client/features/quests/UIQuestWindow.h"
 #include "client/features/quests/UIScreenQuestTalkPortrait.h"
 #include "client/net/NetworkManager.h"
 #include "client/ui/UIManager.h"
@@ -59,7 +60,11 @@ TEST_F(TalkTest, AnNPCFinishesItsQuestAndTheNextOneIntroducesItself) {
     EXPECT_EQ(Recorded(Stranger).state, eQuestState::RewardAndComplete);
     EXPECT_THAT(TakeSent<CS_QuestTalkAction>(), IsEmpty());
 
+    UIManager::Instance().ShowUI<UIQuestWindow>();
     Quests().CheckAndReqRewardAndComplete(Stranger);
+    Me().Wait(1);
+    EXPECT_FALSE(Talk()) << "the player is busy with a window";
+    UIManager::Instance().CloseUI<UIQuestWindow>();
     Me().Wait(1);
     ASSERT_TRUE(Talk());
     EXPECT_EQ(Quests().Talk().GetCurrentTalkPortrait(), 21);

@@ -1,0 +1,58 @@
+// The window around the settings: where it opens, and what it shows.
+
+#include "tests/client/features/options/OptionWorld.h"
+
+namespace vanta {
+namespace {
+
+using Texts = std::vector<std::string>;
+
+Texts Names(std::string_view menu) {
+    Texts names;
+    for (const Ref<SceneObject>& entry : SceneObject::FindActive(menu)->Children()) {
+        if (entry->IsActive()) names.push_back(entry->Find<Label>()->Text());
+    }
+    return names;
+}
+
+class OptionWindowTest : public OptionWorld {};
+
+TEST_F(OptionWindowTest, ItOpensWhereItWasLeftUntilTheGameEnds) {
+    OpenWindow();
+    EXPECT_TRUE(Me().Sees("obj_control_AutoBattle"));
+    OpenPage(eOptionUIMenu::Notify, 1);
+    EXPECT_EQ(Names("obj_menu"), (Texts{"시스템", "전투"}));
+    EXPECT_TRUE(Me().Sees("obj_notify_Battle") && !Me().Sees("obj_notify_System"));
+
+    CloseWindow();
+    OpenWindow();
+    EXPECT_TRUE(Me().Sees("obj_notify_System"));
+
+    Restart();
+    OpenWindow();
+    EXPECT_TRUE(Me().Sees("obj_control_AutoBattle"));
+}
+
+TEST_F(OptionWindowTest, WhatIsChosenLastsThoughTheGameEndsMeanwhile) {
+    OpenPage(eOptionUIMenu::Control, 2);
+    Press("tgl_1_QuickSlotExpand");
+    OpenPage(eOptionUIMenu::Control, 0);
+    Press("tgl_0_HPPotion");
+    Restart();
+    OpenPage(eOptionUIMenu::Control, 0);
+    EXPECT_TRUE(IsOn("tgl_0_HPPotion"));
+    OpenPage(eOptionUIMenu::Control, 2);
+    EXPECT_TRUE(IsOn("tgl_1_QuickSlotExpand"));
+}
+
+class OptionsInLobbyTest : public FeatureWorld {};
+
+TEST_F(OptionsInLobbyTest, OutsideOfZonesThereIsTheSystemAlone) {
+    UIManager::Instance().ShowUI<UIOptionWindow>();
+    Me().Wait(0.5);
+    EXPECT_EQ(Names("obj_topmenu"), Texts{"시스템"});
+    EXPECT_TRUE(Me().Sees("obj_system_Graphic"));
+}
+
+}
+}
