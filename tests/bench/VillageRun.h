@@ -77,6 +77,9 @@ public:
 };
 
 // The graphics card's share is left out.
-using VillageRun = VillageOn<UndrawnEngine<IdleDevice>>;
+class VillageRun : public VillageOn<UndrawnEngine<IdleDevice>> {
+public:
+    using VillageOn::VillageOn;
+};
 
 }
