@@ -24,7 +24,7 @@ public:
     static void Info(std::string_view text) { Write(LogKind::Info, text); }
     static void Warning(std::string_view text) { Write(LogKind::Warning, text); }
     static void Error(std::string_view text) { Write(LogKind::Error, text); }
-    // `where` names what failed: "UIMailWindow.Frame".
+    // `where` names what failed: "MailWindow.Frame".
     static void Exception(std::string_view where, const std::exception& failure);
     // Logs the exception that is being handled, whatever its type.
     static void CurrentException(std::string_view where);

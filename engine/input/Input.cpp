@@ -45,7 +45,6 @@ void Input::Step() {
 
     std::vector<InputEvent> waiting;
     for (InputEvent& event : std::exchange(_posted, {})) {
-        if (IsFinishedComposition(event)) continue;
         event.shift = IsHeld(Key::LeftShift) || IsHeld(Key::RightShift);
         event.control = IsHeld(Key::LeftControl) || IsHeld(Key::RightControl);
         // All that follows one that has to wait does so too.
@@ -97,11 +96,20 @@ bool Input::TakeTouch(const InputEvent& event) {
     return true;
 }
 
+void Input::FinishComposition(std::string text) {
+    _finished = std::move(text);
+    _finishedFrame = Clock::Frame();
+}
+
 bool Input::IsFinishedComposition(const InputEvent& event) {
     bool isNewOne = event.kind == InputEvent::Kind::Composition && !event.text.empty();
     if (!isNewOne && event.kind != InputEvent::Kind::Text) return false;
     std::string finished = std::exchange(_finished, {});
     return !isNewOne && !finished.empty() && event.text == finished;
+}
+
+bool Input::HasFinishedComposition() const {
+    return _finishedFrame == Clock::Frame();
 }
 
 }

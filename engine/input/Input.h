@@ -68,6 +68,8 @@ public:
 
     // In this frame. The back key of phones is Escape.
     bool WentDown(Key key) const { return _wentDown.contains(key); }
+    // Whether it did, and nobody has taken it yet: whoever is in front takes a key from those behind.
+    bool TakeKey(Key key) { return _wentDown.erase(key) > 0; }
     bool SubmitWentDown() const { return WentDown(Key::Return) || WentDown(Key::KeypadEnter); }
     // The first finger, or the left button of the mouse.
     bool PointerWentDown() const;
@@ -88,9 +90,12 @@ public:
     // Seconds of real time since the player last did anything.
     double IdleTime() const;
 
-    // Call after committing a composition as typed text: the input method may still send it as text, which is then
-    // ignored.
-    void FinishComposition(std::string text) { _finished = std::move(text); }
+    // Call after committing a composition as typed text, which the input method may still send as text. Whoever reads
+    // the events asks whether one of them is that.
+    void FinishComposition(std::string text);
+    bool IsFinishedComposition(const InputEvent& event);
+    // Whether one was finished in this frame.
+    bool HasFinishedComposition() const;
 
     // Releases all keys: after a change of focus their release may never arrive.
     void ReleaseKeys();
@@ -100,7 +105,6 @@ private:
     // False when the event has to wait for the next frame.
     bool Take(const InputEvent& event);
     bool TakeTouch(const InputEvent& event);
-    bool IsFinishedComposition(const InputEvent& event);
 
     std::vector<InputEvent> _posted;
     std::vector<InputEvent> _events;
@@ -111,6 +115,7 @@ private:
     Vector2 _pointer{-1, -1};
     bool _hasMouse = false;
     std::string _finished;
+    int64_t _finishedFrame = -1;
     double _lastInput = 0;
     Subscription _frame;
 };

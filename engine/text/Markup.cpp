@@ -4,6 +4,7 @@
 #include <array>
 
 #include "engine/base/Parse.h"
+#include "engine/base/Strings.h"
 
 namespace engine {
 namespace {
@@ -118,6 +119,11 @@ std::vector<MarkupPiece> ReadMarkup(std::string_view text) {
     }
     endPiece(text.size());
     return pieces;
+}
+
+std::string EscapeMarkup(std::string_view text) {
+    // Followed by a word joiner.
+    return ReplaceAll(text, "<", "<\u2060");
 }
 
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -21,5 +22,8 @@ struct MarkupPiece {
 // Parses <b> <i> <size=30> <color=#RRGGBB> and <color=red>, each closed by its </...>. Tags that are unknown, unmatched
 // or have an invalid value are kept as plain text.
 std::vector<MarkupPiece> ReadMarkup(std::string_view text);
+
+// The text with an invisible character in each of its tags, so that they read as plain text.
+std::string EscapeMarkup(std::string_view text);
 
 }

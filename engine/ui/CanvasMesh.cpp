@@ -26,9 +26,11 @@ bool IsWithin(const Rect& a, const Rect& b) {
     return a.x >= b.x && a.y >= b.y && a.x + a.width <= b.x + b.width && a.y + a.height <= b.y + b.height;
 }
 
-Rect BoundsOf(const std::array<Shape::Corner, 4>& quad) {
-    auto [left, right] = std::minmax({quad[0].place.x, quad[1].place.x, quad[2].place.x, quad[3].place.x});
-    auto [low, high] = std::minmax({quad[0].place.y, quad[1].place.y, quad[2].place.y, quad[3].place.y});
+// `Quad` is private to the mesh.
+template <class Quad>
+Rect BoundsOf(const Quad& quad) {
+    auto [left, right] = std::minmax({quad[0].position.x, quad[1].position.x, quad[2].position.x, quad[3].position.x});
+    auto [low, high] = std::minmax({quad[0].position.y, quad[1].position.y, quad[2].position.y, quad[3].position.y});
     return {left, low, right - left, high - low};
 }
 
@@ -75,7 +77,7 @@ struct Polygon {
 }
 
 void CanvasMesh::Clear() {
-    _vertices.clear();
+    _quads.clear();
     _batches.clear();
     _isCut = true;
 }
@@ -114,32 +116,37 @@ void CanvasMesh::AddQuads(const Shape& shape, const Rect& bounds, const Look& lo
     if (!(pixels > 0)) return;
     bool isWhole = IsWithin(bounds, look.open);
     uint32_t texture = UINT32_MAX;
-    Vertex vertex{};
+    float textureInBatch = 0;
+    // Most quads of a shape have the same colour.
+    ColorBytes color;
+    ColorBytes shown = color.Tinted(look.tint);
     for (const Shape::Quad& quad : shape.Quads()) {
         if (texture != quad.texture) {
             texture = quad.texture;
-            vertex.texture = Find(shape.Textures()[texture], look.material, pixels);
+            textureInBatch = Find(shape.Textures()[texture], look.material, pixels);
         }
-        vertex.color = quad.color.Tinted(look.tint);
-        std::array<Shape::Corner, 4> corners = quad.corners;
-        for (Shape::Corner& corner : corners) corner.place = toPixels(corner.place);
+        if (color != quad.color) {
+            color = quad.color;
+            shown = color.Tinted(look.tint);
+        }
+        Quad& added = _quads.emplace_back();
+        for (int i = 0; i < CornersOfQuad; ++i) {
+            added[i] = {toPixels(quad.corners[i].place), textureInBatch, quad.corners[i].uv, shown};
+        }
+        if (isWhole) continue;
         // Most quads of a shape at the edge are on one side of it.
-        Rect part = isWhole ? bounds : BoundsOf(corners);
-        if (isWhole || IsWithin(part, look.open)) {
-            for (const Shape::Corner& corner : corners) {
-                vertex.position = corner.place;
-                vertex.uv = corner.uv;
-                _vertices.push_back(vertex);
-            }
-        } else if (Rect left = part.Common(look.open); left.width > 0 && left.height > 0) {
-            AddClipped(corners, look.open, vertex);
-        }
+        Rect part = BoundsOf(added);
+        if (IsWithin(part, look.open)) continue;
+        Quad cut = added;
+        _quads.pop_back();
+        Rect left = part.Common(look.open);
+        if (left.width > 0 && left.height > 0) AddClipped(cut, look.open);
     }
 }
 
-void CanvasMesh::AddClipped(const std::array<Shape::Corner, 4>& quad, const Rect& open, Vertex vertex) {
+void CanvasMesh::AddClipped(const Quad& quad, const Rect& open) {
     Polygon polygon;
-    std::copy(quad.begin(), quad.end(), polygon.corners.begin());
+    for (int i = 0; i < CornersOfQuad; ++i) polygon.corners[i] = {quad[i].position, quad[i].uv};
     polygon.count = CornersOfQuad;
     polygon.Cut([&](Vector2 point) { return point.x - open.x; });
     polygon.Cut([&](Vector2 point) { return open.x + open.width - point.x; });
@@ -147,17 +154,17 @@ void CanvasMesh::AddClipped(const std::array<Shape::Corner, 4>& quad, const Rect
     polygon.Cut([&](Vector2 point) { return open.y + open.height - point.y; });
     // As quads around the first corner; the last one may be a triangle.
     for (int i = 1; i + 1 < polygon.count; i += 2) {
-        for (int corner : {0, i, i + 1, std::min(i + 2, polygon.count - 1)}) {
-            vertex.position = polygon.corners[corner].place;
-            vertex.uv = polygon.corners[corner].uv;
-            _vertices.push_back(vertex);
-        }
+        auto corner = [&](int place) {
+            const Shape::Corner& cut = polygon.corners[place];
+            return Vertex{cut.place, quad[0].texture, cut.uv, quad[0].color};
+        };
+        _quads.push_back({corner(0), corner(i), corner(i + 1), corner(std::min(i + 2, polygon.count - 1))});
     }
 }
 
 float CanvasMesh::Find(const std::shared_ptr<Texture>& texture, const Asset<Material>& material, float pixels) {
     if (!Joins(texture, material, pixels)) {
-        _batches.push_back({.material = material, .firstVertex = _vertices.size()});
+        _batches.push_back({.material = material, .firstQuad = static_cast<int>(_quads.size())});
         _isCut = false;
     }
     Batch& batch = _batches.back();
@@ -186,20 +193,21 @@ bool CanvasMesh::Joins(const std::shared_ptr<Texture>& texture, const Asset<Mate
 }
 
 void CanvasMesh::Finish() {
-    _mesh.SetVertices(_vertices);
+    const Vertex* first = _quads.empty() ? nullptr : _quads.front().data();
+    _mesh.SetVertices(std::span(first, _quads.size() * CornersOfQuad));
     _mesh.IndexQuads();
 }
 
 void CanvasMesh::Draw(int first, int last, const ShaderValues& frame) {
     for (int i = first; i < last; ++i) {
         const Batch& batch = _batches[i];
-        size_t end = i + 1 < static_cast<int>(_batches.size()) ? _batches[i + 1].firstVertex : _vertices.size();
-        if (end == batch.firstVertex) continue;
-        auto toIndex = [](size_t vertex) { return static_cast<int>(vertex / CornersOfQuad * Mesh::IndicesOfQuad); };
+        bool isLast = i + 1 == static_cast<int>(_batches.size());
+        int quads = (isLast ? static_cast<int>(_quads.size()) : _batches[i + 1].firstQuad) - batch.firstQuad;
+        if (quads == 0) continue;
         const Material* material = batch.material.get();
         bool glows = material && material->surface == Surface::Glowing;
         GraphicsDevice::Instance().Draw({.mesh = &_mesh,
-                                         .range = {toIndex(batch.firstVertex), toIndex(end - batch.firstVertex)},
+                                         .range = {batch.firstQuad * Mesh::IndicesOfQuad, quads * Mesh::IndicesOfQuad},
                                          .shader = material
                                                        ? material->GetShader()
                                                        : &InterfaceShader::For(static_cast<int>(batch.textures.size())),

@@ -49,12 +49,13 @@ private:
                                              VertexPart{VertexInput::Uv, VertexFormat::Float2},
                                              VertexPart{VertexInput::Color, VertexFormat::Shares4}};
     };
+    using Quad = std::array<Vertex, Mesh::CornersOfQuad>;
     struct Batch {
         Asset<Material> material;
         std::vector<std::shared_ptr<Texture>> textures;
         // The same for the shader.
         ShaderValues values;
-        size_t firstVertex = 0;
+        int firstQuad = 0;
         // How much of the screen it covers, recomputed for each shape.
         float pixels = 0;
     };
@@ -62,13 +63,13 @@ private:
     // `toPixels` transforms a corner to screen space.
     template <class ToPixels>
     void AddQuads(const Shape& shape, const Rect& bounds, const Look& look, ToPixels toPixels);
-    void AddClipped(const std::array<Shape::Corner, 4>& quad, const Rect& open, Vertex vertex);
+    void AddClipped(const Quad& quad, const Rect& open);
     // The index of this texture in the last batch, where it will cover `pixels` pixels; starts a new batch where that
     // is better.
     float Find(const std::shared_ptr<Texture>& texture, const Asset<Material>& material, float pixels);
     bool Joins(const std::shared_ptr<Texture>& texture, const Asset<Material>& material, float pixels) const;
 
-    std::vector<Vertex> _vertices;
+    std::vector<Quad> _quads;
     std::vector<Batch> _batches;
     bool _isCut = true;
     Mesh _mesh{Mesh::Use::Rewritten};

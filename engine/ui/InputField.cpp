@@ -93,7 +93,6 @@ void InputField::OnSelected() {
         _frame = Clock::Frame();
         _taken = Input::Instance().Events().size();
     }
-    _interrupted = Clock::Frame();
     MoveCaret(_edit.Units().size(), false);
 }
 
@@ -102,12 +101,19 @@ void InputField::OnDeselected() {
     EndEdit();
 }
 
+void InputField::OnEarlyFrame() {
+    // It ends the typing, or what the input method is composing, and closes no window.
+    if (_focused) Input::Instance().TakeKey(Key::Escape);
+}
+
 void InputField::OnLateFrame() {
     TakeTyped();
     WrittenText& shown = Shown();
     if (!_focused) return;
     shown.ShowCaret(std::fmod(Clock::RealTime() - _lastChange, 1) < 0.5);
-    if (_interrupted != Clock::Frame()) Device::Instance().typingPlace = shown.CaretPlace();
+    // For a frame nobody is typing, which resets the input method.
+    if (Input::Instance().HasFinishedComposition()) return;
+    Device::Instance().typingPlace = shown.CaretPlace();
 }
 
 void InputField::OnDisabled() {
@@ -128,6 +134,7 @@ void InputField::TakeTyped() {
 }
 
 void InputField::Take(const InputEvent& event) {
+    if (Input::Instance().IsFinishedComposition(event)) return;
     switch (event.kind) {
         case InputEvent::Kind::Text:
             _composition.clear();
@@ -208,7 +215,6 @@ void InputField::EndComposition() {
     if (_composition.empty()) return;
     std::string composed = std::exchange(_composition, {});
     Input::Instance().FinishComposition(composed);
-    _interrupted = Clock::Frame();
     Device::Instance().typingPlace.reset();
     Write(composed);
 }

@@ -76,6 +76,7 @@ public:
     void OnDeselected() override;
 
 protected:
+    void OnEarlyFrame() override;
     void OnLateFrame() override;
     void OnDisabled() override;
     // No Ended event on quit: its listeners are being destroyed as well.
@@ -115,8 +116,6 @@ private:
     // The frame whose events are being handled, and how many of them have been.
     int64_t _frame = -1;
     size_t _taken = 0;
-    // The frame in which the system is notified that nobody is typing, which resets its input method.
-    int64_t _interrupted = -1;
     double _lastChange = 0;
 };
 

@@ -12,6 +12,7 @@
 #include "engine/text/FallbackFonts.h"
 #include "engine/text/GlyphAtlas.h"
 #include "engine/text/GlyphPage.h"
+#include "engine/text/Markup.h"
 #include "engine/text/TextLayout.h"
 
 namespace engine {
@@ -58,6 +59,16 @@ TEST(TextLayout, SizesAreThoseOfTheLines) {
     EXPECT_FLOAT_EQ(TextLayout("a\nb\nc", {.size = 10, .lineSpacing = 1.5f}).PreferredHeight(100), 48);
     EXPECT_FLOAT_EQ(TextLayout("a<size=20>b</size>\nc", Boxes).PreferredHeight(100), 36);
     EXPECT_FLOAT_EQ(TextLayout("", Boxes).PreferredHeight(100), 0);
+}
+
+TEST(TextLayout, EscapedMarkupLooksLikeWhatItIsMadeOf) {
+    const std::string tags = "<b>a</b> <color=#FF0000>b</color> 1 < 2";
+    for (const char* name : {"NanumBarunGothic", "NanumSquareB", "NanumSquareR"}) {
+        TextStyle style{.font = ReadFont(name), .size = 20};
+        TextLayout escaped(EscapeMarkup(tags), style);
+        style.markup = false;
+        EXPECT_FLOAT_EQ(escaped.PreferredWidth(), TextLayout(tags, style).PreferredWidth()) << name;
+    }
 }
 
 TEST(TextLayout, TextLiesWhereItIsAligned) {

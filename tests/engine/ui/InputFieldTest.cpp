@@ -82,9 +82,24 @@ TEST_F(InputFieldTest, AChatLineIsSentAndTheNextOneBegins) {
     Strike({Key::Return});
     EXPECT_TRUE(field->HasFocus());
     Strike({Key::Return});
+
+    EXPECT_TRUE(device.typingPlace) << "keys would be lost while the input method begins anew";
+
+    // The syllable that is still being composed belongs to the line. The input method sends it after the key: in the
+    // same frame, or later.
+    for (bool isLate : {false, true}) {
+        Type("안");
+        Compose("녕");
+        Post(Key::Return);
+        input.Post({.kind = Kind::KeyUp, .key = Key::Return});
+        if (isLate) run.Step();
+        input.Post({.kind = Kind::Composition});
+        Type("녕");
+        EXPECT_EQ(field->Text(), "");
+    }
     Type("three");
     Press({500, 500});
-    EXPECT_THAT(sent, ElementsAre("one", "two"));
+    EXPECT_THAT(sent, ElementsAre("one", "two", "안녕", "안녕"));
     EXPECT_EQ(field->Text(), "three");
     EXPECT_FALSE(field->HasFocus());
 }
