@@ -1,10 +1,9 @@
 #include "demo/server/Characters.h"
 
-#include <algorithm>
-
 #include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/data/loaders/character/LoaderCharacterProvide.h"
 #include "demo/server/Goods.h"
+#include "demo/server/Letters.h"
 #include "demo/server/Tables.h"
 #include "demo/server/World.h"
 #include "engine/base/Unicode.h"
@@ -35,6 +34,7 @@ CharacterRecord& AddCharacter(Player& player, std::string_view name, eCharacterC
         goods.Give(gift->ProvideId, gift->ProvideCount);
         if (gift->EquipCondition) goods.Wear(gift->ProvideId);
     }
+    SendWelcome(player.world, character);
     return character;
 }
 
@@ -42,16 +42,19 @@ eCharacterClass ClassOf(const CharacterRecord& character) {
     return Tables::Get<LoaderCharacterBase>().GetCharacterBaseData(character.info.charProfile._tableId)->CharacterClass;
 }
 
-bool IsNameTaken(const World& world, std::string_view name) {
-    auto hasName = [name](const CharacterRecord& other) {
-        return EqualsIgnoringCase(other.info.charProfile.name, name);
-    };
-    for (const auto& [uId, account] : world.realm.accounts) {
-        for (const auto& [groupId, household] : account.households) {
-            if (std::ranges::any_of(household.characters, hasName)) return true;
+CharacterRecord* FindCharacter(World& world, std::string_view name) {
+    for (auto& [uId, account] : world.realm.accounts) {
+        for (auto& [groupId, household] : account.households) {
+            for (CharacterRecord& character : household.characters) {
+                if (EqualsIgnoringCase(character.info.charProfile.name, name)) return &character;
+            }
         }
     }
-    return false;
+    return nullptr;
+}
+
+bool HasBlocked(const CharacterRecord& character, int64_t otherCharId) {
+    return std::ranges::count(character.chatBlocks, otherCharId, &UserChatBlockPacket::charId) > 0;
 }
 
 }

@@ -7,14 +7,20 @@
 
 namespace vanta::demo {
 
-// A new character of level 1 with what its class is given, in the player's server group. Whether it may be created is
-// the caller's concern.
+// A new character of level 1 with what its class is given and a mail that welcomes it, in the player's server group.
+// Whether it may be created is the caller's concern.
 CharacterRecord& AddCharacter(Player& player, std::string_view name, eCharacterClass type,
                               const CustomPacket& looks = {});
 
 eCharacterClass ClassOf(const CharacterRecord& character);
 
-// Names are unique across all server groups, whatever the case of their letters.
-bool IsNameTaken(const World& world, std::string_view name);
+// Names are unique across all server groups, whatever the case of their letters. Null if there is none.
+CharacterRecord* FindCharacter(World& world, std::string_view name);
+inline bool IsNameTaken(World& world, std::string_view name) {
+    return FindCharacter(world, name) != nullptr;
+}
+
+// Whether the character does not want to hear from the other one.
+bool HasBlocked(const CharacterRecord& character, int64_t otherCharId);
 
 }

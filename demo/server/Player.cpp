@@ -39,9 +39,9 @@ bool Player::IsPlaying() const {
     return IsAt(Stage::Zone) && !place.isLeaving && !Body().isHidden;
 }
 
-bool Player::IsConnected() const {
-    return std::ranges::any_of(world.sessions, [this](const auto& session) {
-        return session->player == this && session->server == eClientSessionType::game;
+bool Player::IsConnected(eClientSessionType server) const {
+    return std::ranges::any_of(world.sessions, [this, server](const auto& session) {
+        return session->player == this && session->server == server;
     });
 }
 

@@ -11,6 +11,7 @@
 #include "client/protocol/enums/Zone.h"
 #include "client/wire/PacketData.h"
 #include "demo/server/Buffs.h"
+#include "demo/server/Chat.h"
 #include "demo/server/Records.h"
 #include "demo/server/Sight.h"
 
@@ -45,7 +46,7 @@ public:
         // Where that character stands, and its id there.
         int32_t zoneId = 0;
         int32_t zId = 0;
-        // It is to enter another zone, and is kept there already.
+        // It is to enter another zone, and is kept there already. It stays so until it arrives.
         bool isLeaving = false;
         // The server group for which the player is queueing, or 0, and the position there.
         int32_t awaitedGroupId = 0;
@@ -78,6 +79,7 @@ public:
     DateTime countedTime;
     // What its character bears on the way to another zone.
     std::vector<Buff> keptBuffs;
+    Talk talk;
 
     bool IsAt(Stage stage) const {
         return stage == Stage::SignedIn ? place.stage >= Stage::SignedIn : place.stage == stage;
@@ -96,7 +98,7 @@ public:
     // Its client is ready, and does not leave the zone.
     bool IsPlaying() const;
 
-    bool IsConnected() const;
+    bool IsConnected(eClientSessionType server = eClientSessionType::game) const;
     // The server itself plays for them. They are as other players, but have no client.
     bool IsScripted() const { return uId < 0; }
     // To the player's client, if it is connected.

@@ -5,8 +5,10 @@
 #include <vector>
 
 #include "client/protocol/Achievement.h"
+#include "client/protocol/Chat.h"
 #include "client/protocol/Item.h"
 #include "client/protocol/Lobby.h"
+#include "client/protocol/Mail.h"
 #include "client/protocol/Position.h"
 #include "client/protocol/Quest.h"
 #include "client/protocol/QuickSlot.h"
@@ -72,6 +74,20 @@ struct AchievementRecord {
     }
 };
 
+struct MailboxRecord {
+    std::vector<MailPacket> mails;
+    // How many the character has sent on the day of the last one, and when that was.
+    int32_t sent = 0;
+    DateTime lastSent;
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&& member) {
+        member(1, "mails", &MailboxRecord::mails);
+        member(2, "sent", &MailboxRecord::sent);
+        member(3, "lastSent", &MailboxRecord::lastSent);
+    }
+};
+
 struct CharacterRecord {
     // Who it is, and what others see of it.
     lobbyCharacterInfo info;
@@ -96,6 +112,9 @@ struct CharacterRecord {
     // The step that is under way. Without one the tutorial is over.
     std::optional<TutorialPacketData> tutorial;
     AchievementRecord achievements;
+    // Those whose words it does not want.
+    std::vector<UserChatBlockPacket> chatBlocks;
+    MailboxRecord mailbox;
 
     template <class Visitor>
     static constexpr void Members(Visitor&& member) {
@@ -113,6 +132,8 @@ struct CharacterRecord {
         member(12, "quests", &CharacterRecord::quests);
         member(13, "tutorial", &CharacterRecord::tutorial);
         member(14, "achievements", &CharacterRecord::achievements);
+        member(15, "chatBlocks", &CharacterRecord::chatBlocks);
+        member(16, "mailbox", &CharacterRecord::mailbox);
     }
 };
 
@@ -163,6 +184,7 @@ struct AccountRecord {
 struct Realm {
     int64_t lastCharId = 0;
     int64_t lastItemSerial = 0;
+    int64_t lastMailId = 0;
     OrderedMap<int64_t, AccountRecord> accounts;
 
     template <class Visitor>
@@ -170,6 +192,7 @@ struct Realm {
         member(1, "lastCharId", &Realm::lastCharId);
         member(2, "lastItemSerial", &Realm::lastItemSerial);
         member(3, "accounts", &Realm::accounts);
+        member(4, "lastMailId", &Realm::lastMailId);
     }
 };
 

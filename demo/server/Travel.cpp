@@ -70,6 +70,7 @@ Actor& EnterZone(Player& player, const Destination& arrival) {
     Zone& zone = player.world.zones.At(arrival.zoneId);
     Actor& body = zone.Add(std::move(newcomer), arrival.place, ArrivalAngle);
     player.place.stage = Stage::Zone;
+    player.place.isLeaving = false;
     player.place.zoneId = arrival.zoneId;
     player.place.zId = body.zId;
     player.countedTime = player.world.now;

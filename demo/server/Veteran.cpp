@@ -5,6 +5,7 @@
 #include "demo/server/Characters.h"
 #include "demo/server/Gear.h"
 #include "demo/server/Goods.h"
+#include "demo/server/Letters.h"
 #include "demo/server/Quests.h"
 #include "demo/server/StartState.h"
 #include "demo/server/Travel.h"
@@ -178,6 +179,7 @@ const StartState veteran("veteran", [](Player& player) {
     }
     GiveQuests(player.world, character);
     GiveAchievements(player.world, player.Household(), character);
+    SendSampleMails(player.world, character);
 });
 
 // One of each class, as their player has just created them.

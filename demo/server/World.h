@@ -33,6 +33,8 @@ struct Conditions {
     std::set<ePacketId> hangsUpAt;
     // In place of what comes and goes by itself, wherever there is weather.
     std::optional<eWeatherType> weather;
+    // Above 0, all players are banned from the chat for so many seconds more.
+    int32_t chatBanSeconds = 0;
     // Receives every frame.
     std::function<void(std::string_view frame)> overhear;
 };
@@ -52,6 +54,8 @@ public:
     // Of this step. It is the time that clients are told.
     DateTime now;
     Endpoint chatServer;
+    // By which a report names a line.
+    int32_t lastChatIdx = 0;
 
     // All who have signed in since the server's start and still have an account, by its id.
     std::map<int64_t, Player> players;

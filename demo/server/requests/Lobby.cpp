@@ -66,6 +66,9 @@ SC_Select_Character SelectCharacter(Player& player, const CS_Select_Character& r
     if (!character) return {Result::NotFoundCharacter};
     if (character->info.charState != eCharacterState::None) return {Result::DeletedCharacter};
     player.place.charId = player.Household().lastCharId = request.charId;
+    player.place.isLeaving = false;
+    // Its client tells from the zone what this character wants to see.
+    player.talk.filter = Talk::NoFilter;
     // Nothing that was used before still acts, and the client no longer knows how long it has to cool down.
     player.keptBuffs.clear();
     character->itemCooldowns.Clear();

@@ -12,6 +12,7 @@
 #include "demo/server/Achievements.h"
 #include "demo/server/Characters.h"
 #include "demo/server/Goods.h"
+#include "demo/server/Mailbox.h"
 #include "demo/server/MyInfo.h"
 #include "demo/server/Quests.h"
 #include "demo/server/Requests.h"
@@ -149,6 +150,7 @@ void ResumeInZone(Player& player) {
     player.toldWeather = player.world.weather.At(player);
     player.Send(SC_AreaWeatherNotify{player.toldWeather});
     if (body.IsDead()) player.Send(player.lastDeath);
+    Mailbox(player).Announce();
     if (player.place.isLeaving) player.Send(SC_TeleportFollow{Result::Success});
 }
 

@@ -4,6 +4,7 @@
 
 #include "demo/server/Achievements.h"
 #include "demo/server/Goods.h"
+#include "demo/server/Mailbox.h"
 #include "demo/server/MyInfo.h"
 #include "demo/server/Quests.h"
 #include "demo/server/Requests.h"
@@ -40,6 +41,7 @@ SC_ZonePlayReady BeginPlay(Player& player, const CS_ZonePlayReady&) {
     // The reply tells of them.
     Quests(player.world, player.Hero()).Update();
     Achievements(player.world, player.Household(), player.Hero()).Update();
+    Mailbox(player).Announce();
     MyActorDetailInfoPacket info = MyInfoOf(player);
     player.toldExp = info.exp;
     return {Result::Success, std::move(info), player.toldWeather};
@@ -49,8 +51,13 @@ SC_ZonePlayReady BeginPlay(Player& player, const CS_ZonePlayReady&) {
 SC_ZoneLeave Leave(Player& player, const CS_ZoneLeave& request) {
     Goods(player).Arrange(request.inventorySlotIndexDic);
     int32_t zoneId = player.place.zoneId;
-    player.keptBuffs = player.place.isLeaving ? player.Body().buffs : std::vector<Buff>();
-    player.place = {.stage = Stage::Lobby, .groupId = player.place.groupId, .charId = player.place.charId};
+    // A journey that was granted may end in the lobby instead.
+    bool isTravelling = player.place.isLeaving && request.zoneChangeType < eZoneChangeType::GotoLobby;
+    player.keptBuffs = isTravelling ? player.Body().buffs : std::vector<Buff>();
+    player.place = {.stage = Stage::Lobby,
+                    .groupId = player.place.groupId,
+                    .charId = player.place.charId,
+                    .isLeaving = isTravelling};
     return {Result::Success, request.zoneChangeType, zoneId};
 }
 

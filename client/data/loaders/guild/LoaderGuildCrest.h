@@ -8,6 +8,8 @@ namespace vanta {
 class LoaderGuildCrest : public BaseLoader {
 public:
     Row<GuildCrest> GetGuildCrestData(int crestId) const { return _byId[crestId]; }
+    // 0 without a crest.
+    int GetIconId(int crestId) const { return CellOf(_byId[crestId], &GuildCrest::IconDataId); }
     // False for one that comes from an item. Ranking 0 means unranked.
     bool IsUseableCrest(int crestId, int guildLevel, int guildRanking) const;
     // Whether exactly this level opens one.

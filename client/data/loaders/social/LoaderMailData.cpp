@@ -1,6 +1,16 @@
 #include "client/data/loaders/social/LoaderMailData.h"
 
+#include <algorithm>
+
 namespace vanta {
+
+int64_t LoaderMailData::GetSendFee(eMailType type, int sentToday) const {
+    Row<MailData> rule = _rules[type];
+    if (!rule) return 0;
+    int64_t fee = rule->SendCurrencyValue;
+    for (int i = 0; i < sentToday && fee < rule->SendCurrencyMax; ++i) fee *= 2;
+    return std::min<int64_t>(fee, rule->SendCurrencyMax);
+}
 
 int LoaderMailData::GetDailyMaxMailCount(eMailType type) const {
     Row<MailData> rule = _rules[type];

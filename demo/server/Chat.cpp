@@ -1,0 +1,110 @@
+#include "demo/server/Chat.h"
+
+#include "client/data/ChatChannels.h"
+#include "demo/server/Characters.h"
+#include "demo/server/World.h"
+#include "engine/base/Strings.h"
+#include "engine/base/Unicode.h"
+
+namespace vanta::demo {
+namespace {
+
+using Result = ePacketCommonResult;
+
+// In UTF-16 units.
+constexpr size_t LongestLine = 60;
+
+// Null for whoever is not in the game. Someone between two zones is.
+const CharacterRecord* HeroInGame(const Player& player) {
+    bool isTravelling = player.IsAt(Stage::Lobby) && player.place.isLeaving;
+    return player.IsAt(Stage::Zone) || isTravelling ? player.FindCharacter(player.place.charId) : nullptr;
+}
+
+// Nothing is taken over of what only the server knows.
+ChatInfoPacket Sign(const Player& speaker, const ChatInfoPacket& typed) {
+    const ProfilePacket& who = speaker.Hero().info.charProfile;
+    return {.type = typed.type,
+            .context = OneLine(Utf16View(typed.context).Sub(0, LongestLine)),
+            .targetName = typed.targetName,
+            .idx = ++speaker.world.lastChatIdx,
+            .senderName = who.name,
+            .senderCharId = who.charId,
+            .regDate = speaker.world.now};
+}
+
+bool Shows(const Player& listener, eChattingType channel) {
+    auto filter = static_cast<uint64_t>(FilterOf(channel));
+    return filter == 0 || (listener.talk.filter & filter) != 0;
+}
+
+bool IsReached(const Player& listener, const Player& speaker, eChattingType channel) {
+    if (channel == eChattingType::ServerGroup) return listener.place.groupId == speaker.place.groupId;
+    if (!listener.IsAt(Stage::Zone) || listener.place.zoneId != speaker.place.zoneId) return false;
+    return channel == eChattingType::Zone || listener.sight.Knows(speaker.place.zId);
+}
+
+void Spread(const Player& speaker, const ChatInfoPacket& line) {
+    for (const auto& [uId, listener] : speaker.world.players) {
+        const CharacterRecord* hero = HeroInGame(listener);
+        if (&listener == &speaker || !hero || HasBlocked(*hero, line.senderCharId)) continue;
+        if (!Shows(listener, line.type) || !IsReached(listener, speaker, line.type)) continue;
+        if (line.type == eChattingType::Near) {
+            listener.Send(SC_ChattingNear{Result::Success, 0, line});
+        } else {
+            listener.Send(SC_Chatting{Result::Success, 0, line}, eClientSessionType::chat);
+        }
+    }
+}
+
+Result Whisper(const Player& speaker, ChatInfoPacket& line) {
+    Player* partner = FindWhisperPartner(speaker, line.targetName);
+    if (!partner) return Result::NotFoundWhisperTarget;
+    line.targetName = partner->Hero().info.charProfile.name;
+    if (!Shows(*partner, line.type)) return Result::NotReceiveWhisper;
+    if (HasBlocked(partner->Hero(), line.senderCharId)) return Result::CannotWhisperBlockCharacter;
+    partner->Send(SC_Chatting{Result::Success, 0, line}, eClientSessionType::chat);
+    if (partner->IsScripted()) partner->talk.unanswered.push_back(line);
+    return Result::Success;
+}
+
+}
+
+std::string OneLine(std::string_view typed) {
+    std::string line(typed);
+    for (char& letter : line) {
+        if ((letter >= 0 && letter < ' ') || letter == '\x7F') letter = ' ';
+    }
+    return std::string(Trim(line));
+}
+
+ePacketCommonResult Say(Player& speaker, ChatInfoPacket& line) {
+    line = Sign(speaker, line);
+    if (line.context.Empty()) return Result::InvalidChatProcess;
+    switch (line.type) {
+        case eChattingType::Near:
+        case eChattingType::Zone:
+        case eChattingType::ServerGroup:
+            Spread(speaker, line);
+            return Result::Success;
+        case eChattingType::Whisper:
+            return Whisper(speaker, line);
+        // Nobody has a party or a guild yet.
+        case eChattingType::Party:
+            return Result::NotFoundChatPartyUser;
+        case eChattingType::Guild:
+            return Result::NotFoundChatGuildUser;
+        default:
+            return Result::CannotUseChatType;
+    }
+}
+
+Player* FindWhisperPartner(const Player& speaker, std::string_view name) {
+    for (auto& [uId, player] : speaker.world.players) {
+        const CharacterRecord* hero = HeroInGame(player);
+        if (&player == &speaker || !hero || !EqualsIgnoringCase(hero->info.charProfile.name, name)) continue;
+        return player.IsScripted() || player.IsConnected(eClientSessionType::chat) ? &player : nullptr;
+    }
+    return nullptr;
+}
+
+}
