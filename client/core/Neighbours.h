@@ -137,7 +137,8 @@ public:
     virtual Ticket GetTicket() { return {}; }
     // Asks the game server for the chat server's address once more.
     virtual void RetryConnect() {}
-    virtual void RetryConnectedMsg() {}
+    // The player knows that the connection is lost.
+    virtual bool IsRetrying() { return false; }
     // In the chat's lines, but not in its menu.
     virtual void AddSystemMessage(std::string_view /*text*/) {}
     virtual void AddNotifyMessage(std::string_view /*text*/) {}

@@ -159,7 +159,6 @@ void NetworkManager::Process_OnDisconnected(const OnDisconnectedGame&) {
 
 void NetworkManager::Process_OnconnectedChat(const OnconnectedChat& packet) {
     if (!packet.isSuccess) return;
-    GameChat::Get().RetryConnectedMsg();
     GameChat::Ticket ticket = GameChat::Get().GetTicket();
     SendChattingPacket(CS_LoginChattingServer{.uId = Client::Account().UID(),
                                               .sessionKey = packet.sessionKey,
@@ -169,7 +168,8 @@ void NetworkManager::Process_OnconnectedChat(const OnconnectedChat& packet) {
 }
 
 void NetworkManager::Process_OnChatDisconnected(const OnDisconnectedChat&) {
-    if (IsConnected()) GameChat::Get().AddSystemMessage(Localization::Get("UI_Chatting_ServerLost"));
+    if (!IsConnected() || GameChat::Get().IsRetrying()) return;
+    GameChat::Get().AddSystemMessage(Localization::Get("UI_Chatting_ServerLost"));
 }
 
 void NetworkManager::Process_SC_ZoneLeave(const SC_ZoneLeave& packet) {

@@ -34,25 +34,25 @@ protected:
 };
 
 // The base class of every window, popup, widget and card. It is attached to the root element of its template, whose
-// address it registers in its source, and finds the other elements by their keys:
+// address it registers in its source, and finds the other elements by their keys. An imagined window of letters:
 //
-//     REGISTER_KIND(UIMailWindow, "UI/Mail/UIMailWindow.prefab");
+//     REGISTER_KIND(LetterWindow, "UI/Letters/LetterWindow.prefab");
 //
-//     void UIMailWindow::Init() {
+//     void LetterWindow::Init() {
 //         SetCloseButton("btn_close");
 //         SetButtonClickHandler("btn_delete", [this] { AskToDelete(); });
-//         _list = Element<ReusableScrollRect>("scroll_mail");
-//         _list->LoadBaseItem<UICardMail>([this](UICardMail& card) { card.onOpen = [this](int id) { Open(id); }; });
+//         _list = Element<ReusableScrollRect>("scroll_letters");
+//         _list->LoadBaseItem<LetterCard>([this](LetterCard& card) { card.onOpen = [this](int id) { Open(id); }; });
 //     }
 //
-//     void UIMailWindow::OnShow() {
-//         ListenWhileShown(MailContents::Instance().OnChanged, [this] { Refresh(); });
+//     void LetterWindow::OnShow() {
+//         ListenWhileShown(LetterManager::Instance().OnChanged, [this] { Refresh(); });
 //         Refresh();
 //     }
 //
-//     void UIMailWindow::AskToDelete() {
+//     void LetterWindow::AskToDelete() {
 //         auto confirm = Guarded([this] { Delete(); });
-//         UIManager::Instance().ShowPopup(PopupYesNoParam{.body = "UI_Mail_Delete", .onYes = confirm});
+//         UIManager::Instance().ShowPopup(PopupYesNoParam{.body = "UI_Letters_Delete", .onYes = confirm});
 //     }
 //
 // A callback that is passed to anything but the window's own elements may outlive the window, so it goes through

@@ -36,7 +36,7 @@ struct ItemData;
 // The root of the UI. Windows are requested by class, instantiated from their template on first use, and put on the
 // canvas of their draw type:
 //
-//     UIManager::Instance().ShowUI<UIMailWindow>([](UIMailWindow& window) { window.Select(0); });
+//     UIManager::Instance().ShowUI<UIMailPopup>([mail](UIMailPopup& popup) { popup.ReadMail(mail); });
 //
 // A window's id is the hash of its template's address. A callback that may run in a later frame captures its owner only
 // through Guarded.

@@ -78,6 +78,10 @@ public:
     static bool IsStringLengthValid(std::string_view text, int maxAscii, int maxOther, int minAscii, int minOther);
     // 0 unless it is printable ASCII, Korean or a line feed.
     static char32_t isValidateChar(char32_t ch);
+    // The same as the filter of an input field.
+    static char32_t FilterInput(const std::string& /*text*/, size_t /*position*/, char32_t letter) {
+        return isValidateChar(letter);
+    }
 
     // Numbers and times (UIUtilNumbers.cpp).
 

@@ -4,6 +4,7 @@
 #include "client/core/Client.h"
 #include "client/core/Waiters.h"
 #include "client/core/sound/SoundManager.h"
+#include "client/core/text/PlainText.h"
 #include "client/core/util/ServerTime.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/social/LoaderPropensityGrade.h"
@@ -181,8 +182,8 @@ void UILobbySelect::SetInfo(const lobbyCharacterInfo& info) {
     const ProfilePacket& profile = info.charProfile;
     _charId = profile.charId;
     SetText("txtUserLevel", Format("Lv.{0}", profile.level));
-    SetText("txtUserName", profile.name);
-    SetText("txtGuildName", info.guildName.Empty() ? Localization::Get("소속 길드 없음") : info.guildName.Value());
+    SetText("txtUserName", PlainText(profile.name));
+    SetText("txtGuildName", info.guildName.Empty() ? Localization::Get("소속 길드 없음") : PlainText(info.guildName));
     SetText("txtLastLoginDateTime", LastLoginOf(info));
     SetText("txtLocationName", LocationOf(info));
     ShowPropensity(profile.propensityGradeId);

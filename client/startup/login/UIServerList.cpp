@@ -1,6 +1,7 @@
 #include "client/startup/login/UIServerList.h"
 
 #include "client/core/text/Localization.h"
+#include "client/core/text/PlainText.h"
 #include "client/platform/sdk/Analytics.h"
 #include "client/startup/login/LoginManager.h"
 #include "client/ui/UIUtil.h"
@@ -49,7 +50,7 @@ void UICardServer::SetData(const ServerInfo& server, size_t characterCount) {
 
 void UICardMyServerList::SetData(const ServerInfo& server, const CharacterSummaryData& character) {
     SetServer(server);
-    SetText("txt_charactername", character.name);
+    SetText("txt_charactername", PlainText(character.name));
     SetText("txt_level", Localization::Format("UI_Dungeon_ListLevel", character.level));
     UIUtil::SetClassSpriteIcon(Element<Image>("img_classicon"), character.characterClass);
     DateTime last = character.lastLoginTime;

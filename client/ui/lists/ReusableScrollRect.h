@@ -15,12 +15,12 @@ namespace vanta {
 // A virtualised list of any length, shown by the few slots of its ReusableContent, which has its settings and its
 // selection:
 //
-//     scroll_mail ReusableScrollRect size=600,500 baseItem=card
+//     scroll_letters ReusableScrollRect size=600,500 baseItem=card
 //       obj_content ReusableContent useBaseItemCellSize=true
-//       card use=UI/Mail/UICardMail.prefab active=false
+//       card use=UI/Letters/LetterCard.prefab active=false
 //
-//     _list->SetSlotSetup<UICardMail>([this](UICardMail& card) { card.onOpen = [this](int id) { Open(id); }; });
-//     _list->SetData(MailContents::Instance().Mails());
+//     _list->SetSlotSetup<LetterCard>([this](LetterCard& card) { card.onOpen = [this](int id) { Open(id); }; });
+//     _list->SetData(LetterManager::Instance().Letters());
 //
 // Without a `baseItem` in the template, LoadBaseItem is used instead of SetSlotSetup.
 class ReusableScrollRect : public ScrollView {

@@ -28,6 +28,11 @@ void DynamicIcon::SetIcon(int iconId) {
     });
 }
 
+void DynamicIcon::ShowIcon(int iconId) {
+    Object().SetActive(iconId > 0);
+    if (iconId > 0) SetIcon(iconId);
+}
+
 void DynamicIcon::Apply(Asset<Sprite> sprite) {
     SetEnabled(sprite != nullptr);
     Image::SetSprite(std::move(sprite));

@@ -11,6 +11,8 @@ class DynamicIcon : public Image {
 public:
     // The image is disabled until the icon has loaded. -1 keeps the current icon.
     void SetIcon(int iconId);
+    // The same, but without an icon, which is 0, its element is inactive.
+    void ShowIcon(int iconId);
     bool IsLoaded() const { return IsEnabled(); }
 
     // Ignored: use SetIcon.
