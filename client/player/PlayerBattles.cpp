@@ -4,6 +4,7 @@
 #include "client/features/hud/LockUIBatterySaving.h"
 #include "client/features/hud/UIAttackButton.h"
 #include "client/features/hud/nameplates/UINameplateBase.h"
+#include "client/features/interaction/UIPickingInterection.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
@@ -84,7 +85,7 @@ void PlayerBattles::RecentBattleAttacker(ZoneCharacter& enemy, bool isAttacker) 
     if (isNew && enemy.Nameplate && !enemy.Dead()) {
         isAttacker ? enemy.Nameplate->OnAddRecentAttacker() : enemy.Nameplate->OnAddRecentDamageDealt();
     }
-    // TODO(UIPickingInterection): it closes if it is open for the enemy.
+    if (&enemy == _player.currentPickingZC().Get()) UIPickingInterection::ActivePickingMenu(nullptr, false);
     if (enemy.IsPC()) {
         _lastBattlePlayer.Set(&enemy);
         _lastBattlePvPTime = Clock::RealTime();

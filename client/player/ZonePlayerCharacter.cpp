@@ -3,6 +3,7 @@
 #include "client/combat/SkillInfoManager.h"
 #include "client/core/Client.h"
 #include "client/core/Neighbours.h"
+#include "client/core/text/PlainText.h"
 #include "client/core/util/BitFlag.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/character/LoaderCharacterExp.h"
@@ -90,7 +91,7 @@ int32_t ZonePlayer::GetAutoUseMaxHP() const {
 void ZonePlayer::OnMyPCDead(const SC_DeadInfo& info) {
     // The result that has killed it may have been lost.
     if (_pc) _pc->Die();
-    if (!info.attackerName.Empty()) _battles.MurdererName = info.attackerName.Value();
+    if (!info.attackerName.Empty()) _battles.MurdererName = PlainText(info.attackerName);
     _autoPlay.ClearAutoPlay(false, true, true);
     bool isTaught = !TutorialContents::IsCompletedTutorial();
     if (isTaught) TutorialContents::Instance().OnPlayerDead();

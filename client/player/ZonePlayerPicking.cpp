@@ -6,6 +6,7 @@
 #include "client/data/VantaConst.h"
 #include "client/data/loaders/zone/LoaderPicking.h"
 #include "client/features/hud/nameplates/UINameplateBase.h"
+#include "client/features/interaction/UIPickingInterection.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
@@ -34,6 +35,10 @@ bool HasMarkedPlate(const Ref<ZoneCharacter>& zc) {
     return CellOf(ZonePlayer::GetPickingDataByZC(zc), &Picking::NamePlateMark);
 }
 
+bool HasMenu(const Ref<ZoneCharacter>& zc) {
+    return CellOf(ZonePlayer::GetPickingDataByZC(zc), &Picking::InteractionUi);
+}
+
 }
 
 bool ZonePlayer::Picking(Ref<ZoneCharacter> zc) {
@@ -55,7 +60,7 @@ bool ZonePlayer::CanPicking(const Ref<ZoneCharacter>& zc) const {
 }
 
 void ZonePlayer::ReleasePick() {
-    // TODO(UIPickingInterection): it closes.
+    UIPickingInterection::ActivePickingMenu(nullptr, false);
     UINameplateBase::SetPickingZC({});
     _currentPickingZC.Reset();
     SkillInfoManager::Instance().ClearReserveSkill(true);
@@ -95,7 +100,7 @@ bool ZonePlayer::SetPicking(Ref<ZoneCharacter> zc) {
     bool isFree = !curEnemy() || _autoPlay.AutoState() == PlayerAutoPlay::eAutoState::None;
     if (isFree || (curEnemy()->IsPC() && !_autoPlay.IsBattleAutoPlay())) ChangeTargetByPicking();
     if (!StaysPicked(zc)) return false;
-    // TODO(UIPickingInterection): it opens for one with InteractionUi, and closes for others.
+    UIPickingInterection::ActivePickingMenu(zc, HasMenu(zc));
     UINameplateBase::SetPickingZC(HasMarkedPlate(zc) ? zc : nullptr);
     StartRoutine(_coCheckPickingTarget, CheckPickingTarget());
     if (!_coCheckDoubleTouch.Running()) StartRoutine(_coCheckDoubleTouch, CheckDoubleTouch());
@@ -105,7 +110,7 @@ bool ZonePlayer::SetPicking(Ref<ZoneCharacter> zc) {
 void ZonePlayer::SetOverlapPicking() {
     ChangeTargetByPicking();
     if (!StaysPicked(currentPickingZC())) return;
-    // TODO(UIPickingInterection): it opens for one with InteractionUi.
+    if (HasMenu(currentPickingZC())) UIPickingInterection::ActivePickingMenu(currentPickingZC(), true);
     if (_coCheckDoubleTouch.Running())
         ++_touchCount;
     else

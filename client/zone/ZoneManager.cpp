@@ -7,6 +7,7 @@
 #include "client/core/text/Localization.h"
 #include "client/features/achievements/AchievementManager.h"
 #include "client/features/buffs/BuffContents.h"
+#include "client/features/chat/ChatManager.h"
 #include "client/features/hud/HUDSet.h"
 #include "client/features/hud/UIWidgetDeadScreenMask.h"
 #include "client/features/inventory/InventoryManager.h"
@@ -207,7 +208,7 @@ void ZoneManager::Process_SC_ZoneFastLogin(const SC_ZonePlayReadyForFastLogin& p
     }
     BeginPlay();
     QuestManager::Instance().Talk().ShowNextPortrait();
-    // TODO(ChatManager): it connects again.
+    ChatManager::Instance().CheckConnectToChat(false);
 }
 
 void ZoneManager::TakeOver(const MyActorDetailInfoPacket& myInfo) {

@@ -3,13 +3,16 @@
 #include "client/combat/SkillInfoManager.h"
 #include "client/combat/StatUtil.h"
 #include "client/core/text/Localization.h"
+#include "client/core/text/PlainText.h"
 #include "client/core/util/ServerTime.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/item/LoaderItemData.h"
 #include "client/data/loaders/pet/LoaderPetData.h"
 #include "client/data/loaders/zone/LoaderZoneSettingData.h"
 #include "client/features/character/UIWidgetStatEquips.h"
+#include "client/features/chat/ChatManager.h"
 #include "client/features/hud/UIAttackButton.h"
+#include "client/features/mail/MailContents.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/features/renewed/RenewedContents.h"
 #include "client/player/ZonePlayer.h"
@@ -59,7 +62,7 @@ std::optional<std::string> ContentName(const std::string& value) {
     return name.empty() ? std::nullopt : std::optional(Localization::Get(name));
 }
 
-// Its first character says what a parameter stands for. One that stands for nothing stays as it is.
+// Its first character says what a parameter stands for. Any other one may be a player's name.
 std::string TextOf(const std::string& parameter) {
     if (parameter.empty()) return parameter;
     std::string rest = parameter.substr(1);
@@ -67,7 +70,7 @@ std::string TextOf(const std::string& parameter) {
     if (parameter[0] == '!') text = AreaName(Split(rest, "!"));
     if (parameter[0] == '#') text = ItemName(Split(rest, "#"));
     if (parameter[0] == '%') text = ContentName(rest);
-    return text.value_or(parameter);
+    return text ? *text : PlainText(parameter);
 }
 
 void ShowPetMessage(const std::vector<std::string>& parameters) {
@@ -75,7 +78,7 @@ void ShowPetMessage(const std::vector<std::string>& parameters) {
     Row<PetData> pet = id ? DataManager::Get<LoaderPetData>().GetPetData(*id) : nullptr;
     if (!pet) return;
     std::string name = UIUtil::GetColoredName(pet->PetRank, Localization::Get(pet->PetName.Value()));
-    UIManager::Instance().ShowSystemMessage(PetMessage, {parameters[0], name});
+    UIManager::Instance().ShowSystemMessage(PetMessage, {PlainText(parameters[0]), name});
 }
 
 void ShowMessage(const NotifyMessageInfo& message) {
@@ -99,7 +102,8 @@ void ZoneManager::Process_SC_PickupItem(const SC_PickupItem& packet) {
             packet.result == NotFoundFieldObjectInSection) {
             if (drop) ZoneObjectManager::Instance().DespawnDropObject(*drop, 0);
         } else if (packet.result == CannotDistributionPartyMember) {
-            // TODO(ChatManager): the party reads UIPK_CannotDistributionPartyMember.
+            ChatManager::Instance().AddCustomMessage(eChattingType::Party,
+                                                     Localization::Get("UIPK_CannotDistributionPartyMember"));
         } else if (drop) {
             ZonePlayer::Instance().AddUnReachableTargets(drop->zId);
         }
@@ -159,6 +163,7 @@ void ZoneManager::Process_SC_ContentNotify(const SC_ContentNotify& packet) {
                 break;
             case eContentNotifyType::MailReceived:
                 dots.SetDirty(eRedDotFlag::Mail, true);
+                MailContents::Instance().OnMailReceived();
                 break;
             case eContentNotifyType::FriendRequest:
                 dots.SetDirty(eRedDotFlag::Friend, true);

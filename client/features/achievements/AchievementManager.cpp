@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "client/core/text/PlainText.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/quest/LoaderAchievementData.h"
 #include "client/features/achievements/UIAchievementWindow.h"
@@ -173,7 +174,9 @@ void AchievementManager::Process_SC_AchievementCountReward(const SC_AchievementC
 void AchievementManager::Process_SC_AchievementCompleteNotify(const SC_AchievementCompleteNotify& packet) {
     if (packet.result != Result::Success) return UIManager::Instance().ShowPacketResultMessage(packet.result);
     Row<AchievementData> data = DataManager::Get<LoaderAchievementData>().GetAchievementData(packet.achievementId);
-    if (data) UIManager::Instance().ShowSystemMessage(CompletedByOther, {packet.name, data->AchievementTitle.Value()});
+    if (data)
+        UIManager::Instance().ShowSystemMessage(CompletedByOther,
+                                                {PlainText(packet.name), data->AchievementTitle.Value()});
 }
 
 AchievementManager::Achievements AchievementManager::AddOrRefreshAchievement(

@@ -2,6 +2,7 @@
 
 #include "client/features/buffs/UIHUDBuffContainer.h"
 #include "client/features/character/UIWidgetStatEquips.h"
+#include "client/features/chat/world/UIHUDChatting.h"
 #include "client/features/hud/UIAttackButton.h"
 #include "client/features/hud/UIHUDAttackInfo.h"
 #include "client/features/hud/UIHUDClassInfo.h"
@@ -16,6 +17,7 @@
 #include "client/features/hud/notices/UIHUDNewItemNotice.h"
 #include "client/features/hud/search/UIHUDTapQuestSearch.h"
 #include "client/features/hud/search/UIHUDTargetPicking.h"
+#include "client/features/interaction/UIPickingInterection.h"
 #include "client/features/quests/UITalkPortrait.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/player/camera/UICameraSelecter.h"
@@ -59,7 +61,7 @@ void CreateHUDSet() {
     Create<UICameraSelecter>();
     Create<UIJoystick>();
     Create<UIAttackButton>();
-    // TODO(UIPickingInterection): it comes hidden.
+    CreateClosed<UIPickingInterection>();
     // A screen that waits for it keeps it open.
     UIManager::Instance().CreateUIAsync<UITopStateBar>(
         [](UITopStateBar& bar) { bar.Object().SetActive(static_cast<bool>(bar.GetScreenUI())); });
@@ -68,7 +70,8 @@ void CreateHUDSet() {
     Create<UIHUDNewEquipItemNotice>();
     Create<UIHUDNewItemNotice>();
     Create<UIHUDInstanceMenu>();
-    // TODO(UIHUDPKDrop, UIHUDChatting, UIHUDPartyBut): they come next.
+    Create<UIHUDChatting>();
+    // TODO(UIHUDPKDrop, UIHUDPartyBut): they come next.
     CreateClosed<UIProgressBar>();
     CreateClosed<UIHUDScreenHall>();
     CreateClosed<UIHUDTargetPicking>();

@@ -4,6 +4,7 @@
 
 #include "client/core/Waiters.h"
 #include "client/core/text/Localization.h"
+#include "client/core/text/PlainText.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/data/loaders/skill/LoaderSkillBuff.h"
@@ -71,7 +72,7 @@ void UIDeadInformation::OnClickHelp() {
 }
 
 void UIDeadInformation::ShowKiller(const SC_DeadInfo& info) {
-    std::string name(info.attackerName.Value());
+    std::string name = PlainText(info.attackerName);
     if (name.empty() && ZonePlayer::Existing()) name = ZonePlayer::Existing()->Battles().MurdererName;
     SetActive("obj_killer", !name.empty());
     SetText("lbl_usertext", Localization::Get(name));

@@ -137,7 +137,7 @@ void UIOptionAccount::InitAccount() {
 
 void UIOptionAccount::SetData() {
     Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
-    OwnerUI()->SetText("lbl_name", pc ? pc->CharacterInfo.Name : "-");
+    OwnerUI()->SetText("lbl_name", pc ? pc->GetDisplayName() : "-");
     OwnerUI()->SetText("lbl_serverName", Client::Account().ServerName());
     OwnerUI()->SetText("lbl_version", PermissionManager::Instance().ClientVersion);
     SetOrrinData();

@@ -4,6 +4,7 @@
 #include "client/core/Neighbours.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/item/LoaderItemData.h"
+#include "client/features/chat/world/UIHUDChatting.h"
 #include "client/features/inventory/UIWidgetInventory.h"
 #include "client/features/quickslots/UIQuickslotContainer.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
@@ -82,6 +83,8 @@ void UIQuickslotManager::SetRemoveButton(int slotId) {
     for (const Ref<UIQuickslotContainer>& container : _containers) {
         if (container) container->ShowRemove(container->FindSlot(_chosenSlotId));
     }
+    // The buttons appear where it is.
+    if (Ref<UIHUDChatting> chat = UIManager::Find<UIHUDChatting>()) chat->SetCovered(static_cast<bool>(slot));
 }
 
 void UIQuickslotManager::SetAllDeselect() {

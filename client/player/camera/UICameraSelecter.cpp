@@ -1,5 +1,6 @@
 #include "client/player/camera/UICameraSelecter.h"
 
+#include "client/features/chat/UIWidgetChat.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/camera/CameraManager.h"
 #include "client/ui/UIManager.h"
@@ -14,7 +15,7 @@ void UICameraSelecter::onClickCamera() {
 }
 
 void UICameraSelecter::onClickChat() {
-    // TODO(UIWidgetChat): it opens.
+    UIManager::Instance().ShowUI<UIWidgetChat>();
 }
 
 void UICameraSelecter::Init() {

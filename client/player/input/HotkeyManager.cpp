@@ -1,5 +1,6 @@
 #include "client/player/input/HotkeyManager.h"
 
+#include "client/features/chat/UIWidgetChat.h"
 #include "client/features/hud/LockUIBatterySaving.h"
 #include "client/features/hud/UIAttackButton.h"
 #include "client/features/hud/UIHUDClassInfo.h"
@@ -11,6 +12,8 @@
 #include "client/player/camera/UICameraSelecter.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/popups/LockProgressScreenForNonPacket.h"
+#include "client/ui/popups/UICurrencyPopup.h"
+#include "client/ui/popups/UISimplePopup.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "engine/base/Files.h"
 #include "engine/base/Format.h"
@@ -52,6 +55,9 @@ void HotkeyManager::UpdateManager() const {
     Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
     if (!pc || pc->Dead() || LockProgressScreenForNonPacket::IsActiveLock()) return;
     if (UIManager::Find<LockUIBatterySaving>() || TutorialContents::Instance().Screens().IsTutorialUIShow()) return;
+    // A window would open behind the question.
+    const UIManager& ui = UIManager::Instance();
+    if (ui.GetActiveUI<UISimplePopup>() || ui.GetActiveUI<UICurrencyPopup>()) return;
     for (const HotKey& hotkey : _hotkeyList) {
         if (!Input::Instance().WentDown(hotkey.keyCode)) continue;
         // An earlier one may have opened a window.
@@ -79,7 +85,11 @@ void HotkeyManager::ActiveHotkey(eHotkey hotkey) {
     // The character sheet has a view of its own.
     bool isHUDShown = UIManager::Instance().IsShowingCanvas(eUIDrawType::HUD);
     if (selecter && isHUDShown && hotkey == eHotkey::FieldView) selecter->onClickCamera();
-    if (selecter && hotkey == eHotkey::OpenUI_Chatting) selecter->onClickChat();
+    if (selecter && hotkey == eHotkey::OpenUI_Chatting) {
+        selecter->onClickChat();
+        // Who has a keyboard goes on typing.
+        if (Ref<UIWidgetChat> chat = UIManager::Instance().GetActiveUI<UIWidgetChat>()) chat->ActivateInputField();
+    }
 }
 
 }

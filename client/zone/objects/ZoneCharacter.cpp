@@ -9,6 +9,7 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/data/loaders/character/LoaderCharacterModel.h"
+#include "client/features/chat/world/UIChatplateBoxBase.h"
 #include "client/features/hud/nameplates/UINameplateBase.h"
 #include "client/player/PlayerInfo.h"
 #include "client/player/ZonePlayer.h"
@@ -81,7 +82,7 @@ void ZoneCharacter::Spawn(int32_t dataKey) {
     ResetLerp();
     _loadLevelFlag = GetLoadLevelFlag();
     SetNameplate();
-    // TODO(UIChatplateBox): one of a player gets its speech bubble, unless HideChatPlate, until Despawn.
+    UIChatplateBoxBase::AttachChatplateAsync(this);
 }
 
 void ZoneCharacter::Respawn(const CharacterPacket& character) {
@@ -249,6 +250,7 @@ void ZoneCharacter::Leave(float delay) {
     Clear();
     ClearDeadEffect();
     SetNameplate(false);
+    UIChatplateBoxBase::RemoveChatplate(std::exchange(Chatplate, nullptr));
     for (const Ref<Component>& component : Object().Components()) {
         component->CancelCalls();
         component->StopRoutines();

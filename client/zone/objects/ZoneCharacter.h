@@ -18,6 +18,7 @@ namespace vanta {
 
 class BaseCharacterControl;
 class ModelBase;
+class UIChatplateBoxBase;
 class UINameplateBase;
 class ZoneCharacterBehavior;
 struct ActorSyncPacket;
@@ -41,6 +42,8 @@ public:
 
     // Null while it has none, or it is loading.
     Ref<UINameplateBase> Nameplate;
+    // The speech bubble of a player's character.
+    Ref<UIChatplateBoxBase> Chatplate;
 
     Vector3 SpawnRotation;
     // As last received from the server.
@@ -85,6 +88,7 @@ public:
     bool HasLoadLevel(eLoadLevelFlag flag) const { return BitFlag::Is(_loadLevelFlag, flag); }
 
     int64_t GetCharacterID() const { return CharacterInfo.CharId(); }
+    // For labels.
     virtual std::string GetDisplayName() const;
     int32_t Level() const { return CharacterInfo.Level(); }
     // False if it is the same.

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "client/core/text/PlainText.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/data/loaders/skill/LoaderSkillBaseData.h"
@@ -111,7 +112,7 @@ void ZoneCharacterPC::SetMySpawn(int32_t zid) {
 
 std::string ZoneCharacterPC::GetDisplayName() const {
     // TODO(ArenaContents): during a match, others are known by "Character_Name_{0}" with their class alone.
-    return CharacterInfo.Name;
+    return PlainText(CharacterInfo.Name);
 }
 
 bool ZoneCharacterPC::SetLevel(int32_t preLevel, int32_t level, int32_t hp, int32_t mp) {

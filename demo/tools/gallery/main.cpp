@@ -29,6 +29,7 @@
 #include "demo/tools/SampleGame.h"
 #include "engine/Engine.h"
 #include "engine/base/CommandLine.h"
+#include "engine/ui/Dropdown.h"
 #include "engine/ui/Outline.h"
 
 using namespace vanta;
@@ -134,6 +135,8 @@ protected:
         SetText("txt_daily", "3 / 5");
         Element<Image>("img_daily")->SetFill(0.6f);
         Element<Button>("btn_cancel")->SetInteractable(false);
+        Element<Dropdown>("drop_rank")
+            ->SetEntries({"Normal", "<color=#8FB8FF>Rare</color>", "<color=#F3D58A>Epic</color>"});
         SetButtonClickHandler("btnClose", [this] { Close(); });
     }
 };
@@ -234,6 +237,9 @@ public:
         Take("side-panels");
         panels->ShowItems(0);
         Take("empty-list");
+        _player.Tap("drop_rank");
+        Take("drop-down");
+        _player.Hit(Key::Escape);
         _player.Tap("btnClose");
     }
 

@@ -13,46 +13,28 @@
 #include "demo/server/Player.h"
 #include "demo/server/Zone.h"
 #include "demo/tools/QuickStart.h"
+#include "demo/tools/tour/Stranger.h"
 #include "demo/tools/tour/Tour.h"
 
 namespace vanta {
 namespace {
 
 constexpr int32_t NamedNpc = 2001;
-// Of those whom only the client knows, so that they keep still.
-constexpr int32_t FirstZid = 90001;
 // They stand around the player.
 constexpr std::pair<int32_t, Vector3> Monsters[] = {
     {1001, {-3.5f, 0, 4.5f}}, {1002, {2, 0, -1}}, {1003, {4, 0, -3}}, {1101, {7.5f, 0, -1.5f}}};
 
-struct Passer {
-    std::string name;
-    int32_t propensityGrade;
-    // East and north of the player.
-    Vector2 place;
-};
-
-Ref<ZoneBattleCharacter> Show(int32_t number, const Passer& passer) {
-    Vector3 here = ZonePlayer::Instance().PC()->Position();
-    ActorSyncPacket actor{.actionSyncType = eActionSyncType::Appear};
-    actor.profilePacket = {._tableId = 1 + number % 6, .name = passer.name, .level = 9};
-    actor.profilePacket.propensityGradeId = passer.propensityGrade;
-    actor.characterPacket = {.zId = FirstZid + number, .HP = 10, .maxHP = 10};
-    actor.characterPacket.position = {here + Vector3{passer.place.x, 0, passer.place.y}, 0};
-    ZoneObjectManager::Instance().SpawnCharacter(actor, false, true);
-    return ZoneObjectManager::Instance().FindBattleCharacterByZid(FirstZid + number);
-}
-
 void ShowPlayers(Guide& guide) {
     std::vector<Ref<ZoneBattleCharacter>> passers;
-    for (const Passer& passer : {Passer{"Ada", 2, {-4, -3}},
-                                 {"<b>Bold</b><size=99>", 2, {-1.8f, -3}},
-                                 {"한글이름", 2, {0.4f, -3}},
-                                 {std::string(30, 'W'), 2, {2.6f, -3}},
-                                 {"Rogue", 1, {-4, 1}},
-                                 {"Saint", 3, {-1.8f, 1}},
-                                 {"Killer", 2, {0.4f, 1}}}) {
-        passers.push_back(Show(static_cast<int32_t>(passers.size()), passer));
+    for (Stranger passer : {Stranger{.name = "Ada", .place = {-4, -3}},
+                            {.name = "<b>Bold</b><size=99>", .place = {-1.8f, -3}},
+                            {.name = "한글이름", .place = {0.4f, -3}},
+                            {.name = std::string(30, 'W'), .place = {2.6f, -3}},
+                            {.name = "Rogue", .place = {-4, 1}, .propensityGrade = 1},
+                            {.name = "Saint", .place = {-1.8f, 1}, .propensityGrade = 3},
+                            {.name = "Killer", .place = {0.4f, 1}}}) {
+        passer.zid += static_cast<int32_t>(passers.size());
+        passers.push_back(passer.Appear());
     }
     passers.back()->CharacterInfo.SetPurple(TroskUtil::ServerTime() + TimeSpan::FromMinutes(1));
     passers.back()->Nameplate->RefreshName();
@@ -69,7 +51,7 @@ demo::Player& PlayerOnServer(Guide& guide) {
 }
 
 UINameplateMonster& PlateOf(int index) {
-    Ref<ZoneCharacter> monster = ZoneObjectManager::Instance().FindBattleCharacterByZid(FirstZid + index);
+    Ref<ZoneCharacter> monster = ZoneObjectManager::Instance().FindBattleCharacterByZid(Stranger::FirstZid + index);
     return dynamic_cast<UINameplateMonster&>(*monster->Nameplate);
 }
 
@@ -77,7 +59,7 @@ void ShowMonsters(Guide& guide) {
     Vector3 center = ZonePlayer::Instance().PC()->Position();
     SC_SyncEvent event;
     for (const auto& [tableId, offset] : Monsters) {
-        int32_t zid = FirstZid + static_cast<int32_t>(event.actorSyncList.size());
+        int32_t zid = Stranger::FirstZid + static_cast<int32_t>(event.actorSyncList.size());
         ActorSyncPacket actor{.actionSyncType = eActionSyncType::Appear};
         std::string name = DataManager::Get<LoaderCharacterBase>().GetCharacterBaseData(tableId)->CharacterName;
         actor.profilePacket = {._tableId = tableId, .name = std::move(name), .level = 1};
@@ -113,8 +95,8 @@ const Tour nameplates(
         guide.Reach("village", 1);
         Row<CharacterBase> row = DataManager::Get<LoaderCharacterBase>().GetCharacterBaseData(NamedNpc);
         Ref<ZoneCharacter> elder = ZoneObjectManager::Instance().GetZccListByIDs({row}).front();
-        ZonePlayer::Instance().Picking(elder);
-        guide.Wait(4);
+        // To touch him would begin a talk, which hides the plates.
+        UINameplateBase::SetPickingZC(elder);
         dynamic_cast<UINameplateNPC&>(*elder->Nameplate).SetVisibleHPBar(true);
         guide.Reach("picked");
         ShowMonsters(guide);

@@ -18,9 +18,7 @@ REGISTER_KIND(UICardWorldMapNpcList, "UI/WorldMap/UICardMapNpcList.prefab");
 void UICardMapNpcList::SetData(Row<SpawnNPCData> npc, std::function<void(int32_t)> onSelect) {
     _npc = npc;
     _onSelect = std::move(onSelect);
-    int32_t icon = Filter(npc->npcId);
-    SetActive("img_icon", icon > 0);
-    if (icon > 0) Element<DynamicIcon>("img_icon")->SetIcon(icon);
+    Element<DynamicIcon>("img_icon")->ShowIcon(Filter(npc->npcId));
     Row<CharacterBase> character = DataManager::Get<LoaderCharacterBase>().GetCharacterBaseData(npc->npcId);
     std::string name = Localization::Get(CellOf(character, &CharacterBase::CharacterName));
     std::string title = Localization::Get(CellOf(character, &CharacterBase::ActorTitle));

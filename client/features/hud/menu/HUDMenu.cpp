@@ -20,6 +20,7 @@
 #include "client/features/hud/LockUIBatterySaving.h"
 #include "client/features/hud/menu/HUDMenuItem.h"
 #include "client/features/inventory/UIWidgetInventory.h"
+#include "client/features/mail/MailWindow.h"
 #include "client/features/options/UIOptionWindow.h"
 #include "client/features/quests/UIQuestWindow.h"
 #include "client/features/renewed/UIRenewedWindow.h"
@@ -132,7 +133,6 @@ void HUDMenu::OnBtnCallback(eMenuType type) {
         // TODO(UIWidgetTeleportSave): MemoryPlace opens or closes it.
         // TODO(PvpHistoryContents): Record opens its window.
         // TODO(AttendanceCheckContents): Attend claims the rewards if it has a red dot, else opens UIAttendance90Popup.
-        // TODO(MailWindow): Post opens it.
         case Inventory:
             UIManager::Instance().CloseUI<UIWidgetSkill>();
             if (IsGuided()) return UIManager::Instance().ShowUI<UIWidgetInventory>(nullptr);
@@ -148,6 +148,8 @@ void HUDMenu::OnBtnCallback(eMenuType type) {
             return UIManager::Instance().ShowUI<UIAchievementWindow>(nullptr);
         case Renewed:
             return UIManager::Instance().ShowUI<UIRenewedWindow>(nullptr);
+        case Post:
+            return UIManager::Instance().ShowUI<MailWindow>(nullptr);
         case Setting:
             return UIManager::Instance().ToggleUI<UIOptionWindow>();
         case Trade:

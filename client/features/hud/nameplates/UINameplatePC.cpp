@@ -151,7 +151,7 @@ void UINameplatePC::SetPropensitycolor(int32_t grade) {
 
 void UINameplatePC::ShowCrest(int32_t crestId) {
     // TODO(ArenaContents): while a battle runs, others show the symbol of their class in its place.
-    int32_t iconId = CellOf(DataManager::Get<LoaderGuildCrest>().GetGuildCrestData(crestId), &GuildCrest::IconDataId);
+    int32_t iconId = DataManager::Get<LoaderGuildCrest>().GetIconId(crestId);
     _guildEmblem->Object().SetActive(iconId > 0);
     if (iconId > 0 && std::exchange(_loadedIconId, iconId) != iconId) {
         UIManager::Instance().LoadIconSpriteAsync(iconId, _guildEmblem);

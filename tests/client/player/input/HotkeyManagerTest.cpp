@@ -33,7 +33,20 @@ TEST_F(HotkeyManagerTest, KeysActUnlessThePlayerTypesOrIsBusyOrDead) {
     screen->Close();
     EXPECT_TRUE(ViewChanges());
 
+    ui.ShowOKPopup("Question", "Well?");
+    Me().Wait(0.5);
+    EXPECT_FALSE(ViewChanges());
+    Me().Push("btn_yes");
+    EXPECT_TRUE(ViewChanges());
+
     Hero().SetDead(true);
+    EXPECT_FALSE(ViewChanges());
+}
+
+TEST_F(HotkeyManagerTest, WhoOpensTheChatByItsKeyCanTypeAtOnce) {
+    Me().Hit(Key::Return);
+    Me().Wait(0.1);
+    EXPECT_TRUE(Me().Sees("UIWidgetChat"));
     EXPECT_FALSE(ViewChanges());
 }
 

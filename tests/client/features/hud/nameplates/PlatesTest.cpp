@@ -47,7 +47,7 @@ TEST_F(PlatesTest, APlateStaysAboveItsCharacterForAsLongAsThatIsThere) {
     other->Nameplate->RefreshName();
     EXPECT_EQ(NameOf(other)->Placed().Lines().size(), 1u);
     EXPECT_LT(NameOf(other)->PreferredHeight(), 40);
-    EXPECT_EQ(NameOf(other)->Text(), other->CharacterInfo.Name);
+    EXPECT_EQ(NameOf(other)->Text(), other->GetDisplayName());
 
     Vector2 feet = Me().OnScreen(other->Object().Position()).point;
     Vector3 plate = other->Nameplate->Object().Position();

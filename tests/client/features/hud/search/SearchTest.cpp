@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "client/combat/SkillInfoManager.h"
+#include "client/core/text/PlainText.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/features/hud/search/SearchPriority.h"
@@ -131,9 +132,8 @@ TEST_F(SearchTest, TheNearestAreListedAndTheListKeepsUp) {
     Controller().Battles().OnDamaged(*attacker);
     Me().Wait(3);
     Search();
-    EXPECT_EQ(Listed().at(0), LongName);
+    EXPECT_EQ(Listed().at(0), PlainText(LongName));
     EXPECT_TRUE(Cards().front()->Element<UITextInfiniteAutoScrollHelper>("obj_mask_name")->IsPlaying());
-    EXPECT_FALSE(Cards().front()->Element<Label>("name")->ReadsMarkup());
     Controller().Battles().OnDamaged(*wolf);
     Controller().SetCurEnemy(wolf, false);
     Me().Wait(0.4);

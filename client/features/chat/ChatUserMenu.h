@@ -1,0 +1,49 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "client/features/chat/ChatMessage.h"
+#include "client/ui/UIBase.h"
+
+namespace vanta {
+
+class UICardChatBox;
+
+// What the player can do about whoever has said a line.
+class ChatUserMenu : public UIBase {
+public:
+    std::function<void(const std::string& name)> onWhisper;
+    // An action has closed it.
+    std::function<void()> onDone;
+
+    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
+
+    void Open(const ChatMessage& line);
+    // After a long press on that card, which bears the selection mark meanwhile.
+    void OpenFor(UICardChatBox& card);
+    bool IsOpenFor(const UICardChatBox& card) const { return _marked.Get() == &card; }
+    // The card gets another line. The menu stays as it is.
+    void Unmark(const UICardChatBox& card) {
+        if (IsOpenFor(card)) Mark(nullptr);
+    }
+    void Close() override;
+
+    // These have no button.
+
+    static void Report(const ChatMessage& line);
+    static void Greet(const ChatMessage& line);
+    // TODO(FriendManager): OnBtnUserFriendDeissolve ends the friendship with the one of that name.
+
+protected:
+    void Init() override;
+
+private:
+    void SetAction(std::string_view key, std::function<void()> action);
+    void Mark(Ref<UICardChatBox> card);
+
+    ChatMessage _line;
+    Ref<UICardChatBox> _marked;
+};
+
+}

@@ -1,0 +1,7 @@
+#include "client/features/chat/UICardChatBoxOrder.h"
+
+namespace vanta {
+
+REGISTER_KIND(UICardChatBoxOrder, "UI/Chat/UICardChatBoxOrder.prefab");
+
+}

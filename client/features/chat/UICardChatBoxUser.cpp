@@ -1,0 +1,7 @@
+#include "client/features/chat/UICardChatBoxUser.h"
+
+namespace vanta {
+
+REGISTER_KIND(UICardChatBoxUser, "UI/Chat/UICardChatBoxUser.prefab");
+
+}

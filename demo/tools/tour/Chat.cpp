@@ -1,0 +1,122 @@
+// A talk in the village: lines of all channels, a whisper and its answer, and what can be done about a player.
+
+#include "demo/server/Chat.h"
+
+#include "client/features/chat/ChatManager.h"
+#include "client/features/chat/UICardChatBox.h"
+#include "client/features/chat/UIWidgetChat.h"
+#include "client/ui/UIManager.h"
+#include "demo/server/Player.h"
+#include "demo/tools/tour/Tour.h"
+
+namespace vanta {
+namespace {
+
+// Of scripted players.
+constexpr int64_t Brannon = -1;
+constexpr int64_t Odile = -2;
+constexpr int64_t Corvin = -3;
+
+void Say(Guide& guide, int64_t speaker, eChattingType channel, std::string_view text) {
+    ChatInfoPacket line{.type = channel, .context = text};
+    demo::Say(guide.server.players.at(speaker), line);
+    guide.Wait(0.2);
+}
+
+UIWidgetChat& Window() {
+    return *UIManager::Instance().GetActiveUI<UIWidgetChat>();
+}
+
+void Submit(Guide& guide, std::string text) {
+    guide.Write("input_chat", std::move(text));
+    guide.Hit(Key::Return);
+    guide.Wait(0.5);
+}
+
+// The last card of another player's line.
+UICardChatBox& LastLineOf(Guide& guide, std::string_view sender) {
+    Ref<UICardChatBox> last;
+    for (const Ref<UICardChatBox>& card : Window().Object().FindAll<UICardChatBox>()) {
+        if (card->Line().senderName == sender) last = card;
+    }
+    Guide::Expect("there is a line of that player", static_cast<bool>(last));
+    guide.Wait(0.2);
+    return *last;
+}
+
+void Talk(Guide& guide) {
+    guide.Push("btn_chat");
+    guide.Reach("open", 0.5);
+    Say(guide, Brannon, eChattingType::Zone, "Who comes along to the old mine? We still need a wizard.");
+    Say(guide, Odile, eChattingType::Zone, "저도 갈래요! 광산 입구에서 만나요.");
+    Say(guide, Corvin, eChattingType::Zone, "<size=90><color=red>Free gold</color></size> at my place!");
+    Submit(guide, "Wait for me!");
+    Window().SetDropdown(eChattingType::ServerGroup, true);
+    Submit(guide, "Does anybody in this world have seven wolf pelts to sell?");
+    guide.Reach("lines", 0.5);
+    guide.Push("Dropdown");
+    guide.Reach("channels", 0.3);
+    guide.Hit(Key::Escape);
+    guide.Tap(LastLineOf(guide, "Corvin").RectTransform());
+    guide.Reach("player", 0.5);
+    guide.Push("btn_block");
+    guide.Reach("blocked", 0.5);
+}
+
+void ReadOlderLines(Guide& guide) {
+    for (int i = 0; i < 20; ++i) Say(guide, Odile, eChattingType::Zone, "La la la, la la la la!");
+    Window().Element<ChatLineList>("ChatScrollView")->SetPosition(Axis::Vertical, 0.8f);
+    Say(guide, Odile, eChattingType::Zone, "Is anybody listening?");
+    guide.Reach("older-lines", 0.3);
+    guide.Push("btn_newmessage");
+}
+
+void WhisperTo(Guide& guide) {
+    guide.Push("tapwhisper");
+    guide.Reach("no-whispers", 0.3);
+    guide.Push("tapchat");
+    guide.Tap(LastLineOf(guide, "Odile").RectTransform());
+    guide.Push("btn_whisper");
+    guide.Wait(0.5);
+    Submit(guide, "You have a lovely voice.");
+    guide.Await("an answer", [] { return ChatManager::Instance().IsNewWhisper(); });
+    guide.Reach("whisper", 0.5);
+    guide.Push("tapwhisper");
+    guide.Reach("partners", 0.3);
+    guide.Tap(Window().Object().Find<UICardWhisper>()->RectTransform());
+    Submit(guide, "고마워요!");
+    guide.Wait(3);
+    guide.Reach("conversation", 0.5);
+    guide.Push("btn_goback");
+    guide.Push("btn_delete");
+    guide.Reach("delete", 0.5);
+    guide.Push("btn_yes");
+}
+
+void ShowOthers(Guide& guide) {
+    guide.Push("SettingBut");
+    guide.Reach("settings", 0.5);
+    guide.Hit(Key::Escape);
+    // No button leads there.
+    ChatUserMenu::Report(ChatManager::Instance().GetChats().back());
+    guide.Reach("report", 0.5);
+    guide.Push("tgl_spam");
+    guide.Push("OKButton");
+    guide.Wait(0.5);
+}
+
+const Tour chat(
+    "chat",
+    [](Guide& guide) {
+        Talk(guide);
+        ReadOlderLines(guide);
+        WhisperTo(guide);
+        ShowOthers(guide);
+        guide.Push("btnClose");
+        Say(guide, Brannon, eChattingType::Near, "Good evening!");
+        guide.Reach("closed", 0.5);
+    },
+    Tour::Begin::InZone);
+
+}
+}
