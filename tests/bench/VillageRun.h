@@ -63,9 +63,12 @@ public:
     }
 
     template <Packet T>
-    void Notify(const T& packet) {
-        _servers.game.Notify(packet);
+    void Notify(const T& packet, eClientSessionType server = eClientSessionType::game) {
+        _servers.game.Notify(packet, server);
     }
+
+    // As the server knows it.
+    demo::Player& Veteran() { return _servers.game.world.players.at(QuickStart::PlayerId); }
 
     void Play(int frames) {
         for (int frame = 0; frame < frames; ++frame) _engine.run.Step(1.0 / FramesPerSecond);

@@ -244,7 +244,7 @@ private:
             return Contains(_classes.Lineage(function.className), last->text) ? function.className : std::string();
         }
         if (last->Is(")")) last = last->Partner() - 1;
-        // GetUI<UIMailWindow>()
+        // GetUI<MailWindow>()
         if (last->Is(">")) return _classes.Has(last[-1].text) ? last[-1].text : std::string();
 
         std::string type = DeclaredType(last->text, {function.tokens.data(), last});

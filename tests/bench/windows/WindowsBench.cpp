@@ -10,6 +10,7 @@
 #include "client/features/buffs/UIWidgetBuff.h"
 #include "client/features/enchant/UIWindowEnchant.h"
 #include "client/features/inventory/UIWidgetInventory.h"
+#include "client/features/mail/MailWindow.h"
 #include "client/features/quests/QuestManager.h"
 #include "client/features/quests/UIQuestWindow.h"
 #include "client/features/skills/UIWidgetSkill.h"
@@ -19,6 +20,7 @@
 #include "client/protocol/Inventory.h"
 #include "client/protocol/MyActor.h"
 #include "client/ui/UIManager.h"
+#include "demo/server/Mailbox.h"
 #include "engine/base/Clock.h"
 #include "tests/bench/Comparison.h"
 #include "tests/bench/LongJournal.h"
@@ -32,6 +34,7 @@ constexpr int Frames = 4 * bench::VillageRun::FramesPerSecond;
 // More than a screen in a second, in units a frame.
 constexpr float Speed = 30;
 constexpr int BagSize = 300;
+constexpr int MailCount = 100;
 
 class Windows : bench::LongJournal, public bench::VillageRun {
 public:
@@ -39,6 +42,7 @@ public:
         Gather({});
         FillBag();
         FillWarehouse();
+        FillMailbox();
         GiveBuffs();
         QuestManager::Instance().SetReceiveQuest(Held(Missions), 0);
         MyActorDetailInfoPacket info;
@@ -93,6 +97,17 @@ private:
         player.Await("the warehouse", [] { return StorageContents::Instance().StorageItems().Size() == BagSize; });
     }
 
+    void FillMailbox() {
+        demo::Mailbox mailbox(Veteran());
+        for (int i = 0; i < MailCount; ++i) {
+            mailbox.Add({.title = "The lanterns of the village",
+                         .message = "They are lit until the end of the week, and whoever brings oil gets one to keep.",
+                         .attachedItemId = i % 3 == 0 ? 0 : 401,
+                         .attachedItemCount = 1 + i,
+                         .mailType = static_cast<int32_t>(eMailType::System)});
+        }
+    }
+
     static void GiveBuffs() {
         ZoneCharacterPC& hero = *ZonePlayer::Instance().PC();
         for (int32_t id = 11; id < 40; ++id) {
@@ -144,4 +159,5 @@ int main() {
     windows.Measure<UIAchievementWindow>("achievements", "sr_achievements", [](UIAchievementWindow& window) {
         window.OnClickTopbar(eAchievementTopbarList::hunt);
     });
+    windows.Measure<MailWindow>("mails", "mailListsystem");
 }
