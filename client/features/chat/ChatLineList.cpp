@@ -61,7 +61,8 @@ void ChatLineList::DeselectAll() {
 void ChatLineList::OnLateFrame() {
     if (!_waiting.empty() && AreCardsLoaded()) AddCards();
     ScrollView::OnLateFrame();
-    if (!_older.empty() && !ShowsOnlyTheEnd()) AddOlderCards();
+    // The view may have grown, too.
+    if (!_older.empty() && (!ShowsOnlyTheEnd() || _cards.size() < CardsInView())) AddOlderCards();
 }
 
 void ChatLineList::AddWaiting(const ChatMessage& line, bool isNew) {
@@ -70,7 +71,9 @@ void ChatLineList::AddWaiting(const ChatMessage& line, bool isNew) {
 }
 
 void ChatLineList::AddCards() {
-    Ref<UICardChatBase> lastRead = IsReadingOlder() ? LastShown() : nullptr;
+    // Nor does it slip from a finger that has only just begun to scroll up.
+    bool isHeld = IsDragged() && Content()->Height() > Opening()->Height();
+    Ref<UICardChatBase> lastRead = isHeld || IsReadingOlder() ? LastShown() : nullptr;
     std::deque<Waiting> waiting = std::exchange(_waiting, {});
     _mostCards = ShowsOnlyTheEnd() ? std::min(CardsInView(), maxLines) : maxLines;
     if (waiting.size() > _mostCards) {

@@ -8,12 +8,15 @@
 #include "client/features/chat/ChatManager.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/widgets/DynamicIcon.h"
+#include "engine/input/PointerEvents.h"
 
 namespace vanta {
 
 REGISTER_KIND(UICardWhisper, "UI/Chat/UICardWhisper.prefab");
 
 void UICardWhisper::SetData(const WhisperTargetInfo& target, const ChatMessage& line) {
+    // A finger on it has not meant the other partner.
+    if (target.name != _targetInfo.name) PointerEvents::Instance().CancelClicks(Object());
     _targetInfo = target;
     _line = line;
     SetText("txt_message", Localization::Format("UI_Chatting_Whisper_Taget", PlainText(target.name)),

@@ -3,6 +3,7 @@
 #include "client/features/chat/UIWidgetChat.h"
 #include "client/ui/UIManager.h"
 #include "engine/base/Unicode.h"
+#include "engine/device/Device.h"
 #include "tests/client/features/chat/ChatWorld.h"
 
 namespace vanta {
@@ -108,6 +109,25 @@ TEST_F(ChatWindowTest, TheListStaysAtItsEndUnlessThePlayerReadsOlderLines) {
     auto text = [](const Ref<SceneObject>& card) { return card->Get<UICardChatBase>()->Line().message; };
     EXPECT_TRUE(std::ranges::equal(Lines().Content()->Object().Children(), ChatManager::Instance().GetChats(), {}, text,
                                    &ChatMessage::message));
+}
+
+TEST_F(ChatWindowTest, TheListFillsAWindowThatHasGrown) {
+    for (int i = 0; i < 60; ++i) ChatManager::Instance().AddCustomSystemMessage("A line");
+    Me().Wait(0.1);
+    Device::Instance().screen = {.width = 1024, .height = 768, .safeArea = {0, 0, 1024, 768}};
+    Me().Wait(0.2);
+    EXPECT_GE(Lines().Content()->Height(), Lines().Opening()->Height());
+}
+
+TEST_F(ChatWindowTest, TheListDoesNotSlipFromTheFinger) {
+    for (int i = 0; i < 60; ++i) ChatManager::Instance().AddCustomSystemMessage("A line");
+    Me().Press(Lines().Element());
+    for (int i = 0; i < 10; ++i) Me().Move({0, -8});
+    const Rectangle& read = *Lines().Content()->Object().Children().back()->Get<Rectangle>();
+    float before = read.Corners()[0].y;
+    ChatManager::Instance().AddCustomSystemMessage("A line");
+    Me().Wait(0.1);
+    EXPECT_NEAR(read.Corners()[0].y, before, 1);
 }
 
 TEST_F(ChatWindowTest, OnlyASubmittedLineIsSent) {
@@ -305,6 +325,17 @@ TEST_F(ChatWindowTest, AConversationHoldsOnlyItsOwnLinesUntilItIsDeleted) {
     Me().Push("btn_yes");
     EXPECT_EQ(Partners(), "Bram: b2");
     EXPECT_EQ(Whispers(), "Bram*: b1 b2");
+}
+
+TEST_F(ChatWindowTest, AFingerDeletesNoOtherConversationThanItHasMeant) {
+    Hear(From("Aria", "a"));
+    Hear(From("Bram", "b"));
+    Me().Push("tapwhisper");
+    Me().Press(*Window().Object().FindAll<UICardWhisper>().back()->Element<Rectangle>("btn_delete"));
+    Hear(From("Corvin", "c"));
+    Me().Release();
+    Me().Wait(0.3);
+    EXPECT_FALSE(Me().Sees("btn_yes")) << "it would delete that with Bram";
 }
 
 TEST_F(ChatWindowTest, AWhisperCanBeginWithALineOfItsPartner) {
