@@ -37,7 +37,7 @@ void UIGoldCash::Init() {
 }
 
 void UIGoldCash::OnClickDiamond() {
-    if (!UIManager::Instance().CheckStoreOpen()) return;
+    if (!UIManager::Instance().CheckOpen(eContentsType::BMStore)) return;
     if (!GameTutorial::Get().HasPassedMinimumTutorial(MinTutorialForStore)) return ShowTutorialHint();
     GamePets::Get().CloseDraws();
     UIManager::Instance().ShowStoreCurrencies();

@@ -14,6 +14,7 @@
 #include "client/core/Debug.h"
 #include "client/core/Singleton.h"
 #include "client/core/util/StringHash.h"
+#include "client/protocol/enums/Contents.h"
 #include "client/protocol/enums/PacketResult.h"
 #include "client/protocol/enums/Zone.h"
 #include "client/ui/MessageManager.h"
@@ -318,8 +319,8 @@ public:
     void ShowCashReqPopup(int amount, Action extraActionOnYes, CashReqTexts texts);
     void ShowCashReqPopup(int amount, Action extraActionOnYes = nullptr);
     void ShowGoldReqPopup();
-    // False, with a toast, if the servers have closed it.
-    bool CheckStoreOpen();
+    // False, with a toast, if the servers have closed that content.
+    bool CheckOpen(eContentsType type);
     void ShowStoreCurrencies();
 
     void PrintWarning(std::string_view) override {}

@@ -94,7 +94,7 @@ void UIManager::ShowCashReqPopup(int amount, Action extraActionOnYes, CashReqTex
     param.canInteractNotEnough = true;
     param.onYes = [this, extraActionOnYes = std::move(extraActionOnYes)] {
         if (extraActionOnYes) extraActionOnYes();
-        if (GameStore::Get().IsShown() || CheckStoreOpen()) ShowStoreCurrencies();
+        if (GameStore::Get().IsShown() || CheckOpen(eContentsType::BMStore)) ShowStoreCurrencies();
     };
     ShowPopup(std::move(param));
 }
@@ -107,8 +107,8 @@ void UIManager::ShowGoldReqPopup() {
     ShowSystemMessage(NotEnoughGold);
 }
 
-bool UIManager::CheckStoreOpen() {
-    bool isOpen = BlockContents::Instance().IsOpen(eContentsType::BMStore);
+bool UIManager::CheckOpen(eContentsType type) {
+    bool isOpen = BlockContents::Instance().IsOpen(type);
     if (!isOpen) ShowSystemMessageLocalized("UIPK_BlockContents");
     return isOpen;
 }

@@ -1,5 +1,7 @@
 #include "demo/server/Characters.h"
 
+#include <algorithm>
+
 #include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/data/loaders/character/LoaderCharacterProvide.h"
 #include "demo/server/Goods.h"

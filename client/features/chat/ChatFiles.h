@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -14,5 +15,8 @@ std::string WriteChatFile(const std::vector<T>& records);
 // Throws DataError.
 template <class T>
 std::vector<T> ReadChatFile(std::string_view bytes);
+// Nullopt without a file that can be read. A damaged one is deleted.
+template <class T>
+std::optional<std::vector<T>> LoadChatFile(const std::string& path);
 
 }

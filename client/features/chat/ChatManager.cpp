@@ -159,11 +159,8 @@ bool ChatManager::IsSilenced(Result result, int32_t seconds) {
 
 void ChatManager::AddMessage(const ChatInfoPacket& line, Result result) {
     ChatMessage message(line, result);
-    if (IsWhisperOfSelected(message)) {
-        // It can come while the character's zone is still loading, before Init.
-        LoadDisplayOption();
-        LoadWhisper();
-    }
+    // It can come while the character's zone is still loading, before Init.
+    if (IsWhisperOfSelected(message)) LoadWhisper();
     if (!IsChatToShowByOption(line.type)) return;
     if (line.type == eChattingType::Near) {
         ZoneObjectManager* zone = ZoneObjectManager::Existing();

@@ -109,7 +109,8 @@ public:
     // Null without one. Valid until the next whisper.
     const ChatWhisperData* GetChatWhisperData(std::string_view name) const { return _whispers.Find(name); }
     void DeleteChatWhisperData(const std::string& name);
-    // Those of the selected character, unless they are loaded. Until then whispers go to whom they were for.
+    // Those of the selected character with its filter, unless they are loaded. Until then whispers go to whom they were
+    // for.
     void LoadWhisper();
     // Whether any whisper is unread, or any of this partner.
     bool IsNewWhisper() const { return !_newWhisperCidList.empty(); }

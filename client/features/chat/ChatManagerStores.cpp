@@ -5,10 +5,8 @@
 #include "client/core/Client.h"
 #include "client/features/chat/ChatFiles.h"
 #include "client/features/chat/ChatManager.h"
-#include "engine/base/DataError.h"
 #include "engine/base/Files.h"
 #include "engine/base/Format.h"
-#include "engine/base/Log.h"
 
 namespace vanta {
 namespace {
@@ -24,24 +22,12 @@ ChatMacroData* FindMacro(std::vector<ChatMacroData>& macros, int id) {
     return found == macros.end() ? nullptr : &*found;
 }
 
-std::optional<std::vector<ChatMacroData>> StoredMacros() {
-    std::string path = MacroPath();
-    if (!Files::Exists(path)) return {};
-    std::optional<std::string> bytes = Files::Read(path);
-    if (!bytes) return {};
-    try {
-        return ReadChatFile<ChatMacroData>(*bytes);
-    } catch (const DataError& failure) {
-        Log::Info(Format("{0} is damaged ({1}), and is replaced", path, failure.what()));
-        return {};
-    }
-}
-
 }
 
 void ChatManager::LoadWhisper() {
     int64_t character = Client::Account().CurrentSelectCharacterID();
     if (_whispers.Owner() == character) return;
+    LoadDisplayOption();
     _whispers.Open(character, _limits);
     _newWhisperCidList.clear();
     OnChangeNewWhisper();
@@ -73,7 +59,7 @@ void ChatManager::RemoveNewWhisper(int64_t cid) {
 
 void ChatManager::LoadMacro() {
     _macroOwner = Client::Account().CurrentSelectCharacterID();
-    std::optional<std::vector<ChatMacroData>> stored = StoredMacros();
+    std::optional<std::vector<ChatMacroData>> stored = LoadChatFile<ChatMacroData>(MacroPath());
     _macroDatas = stored ? *std::move(stored) : std::vector{FirstMacro};
     // Those that were removed are free again.
     for (int id = 0; id < MacroCount; ++id) {

@@ -5,10 +5,8 @@
 
 #include "client/features/chat/ChatFiles.h"
 #include "engine/base/Clock.h"
-#include "engine/base/DataError.h"
 #include "engine/base/Files.h"
 #include "engine/base/Format.h"
-#include "engine/base/Log.h"
 
 namespace vanta {
 namespace {
@@ -26,17 +24,8 @@ void WhisperStore::Open(int64_t characterId, Limits limits) {
     FinishSaving();
     _owner = characterId;
     _limits = limits;
-    _conversations.clear();
-    std::string path = Path();
-    if (!Files::Exists(path)) return;
-    std::optional<std::string> bytes = Files::Read(path);
-    if (!bytes) return;
-    try {
-        _conversations = Read(*bytes);
-    } catch (const DataError& failure) {
-        Log::Info(Format("{0} is damaged ({1}), and is deleted", path, failure.what()));
-        Files::Delete(path);
-    }
+    _conversations = LoadChatFile<ChatWhisperData>(Path()).value_or(std::vector<ChatWhisperData>());
+    std::erase_if(_conversations, [](const ChatWhisperData& each) { return each.msgQueue.empty(); });
 }
 
 void WhisperStore::Save() {
@@ -96,12 +85,6 @@ ChatWhisperData WhisperStore::Take(std::vector<ChatWhisperData>::iterator conver
     ChatWhisperData taken = std::move(*conversation);
     _conversations.erase(conversation);
     return taken;
-}
-
-std::vector<ChatWhisperData> WhisperStore::Read(std::string_view bytes) {
-    auto conversations = ReadChatFile<ChatWhisperData>(bytes);
-    std::erase_if(conversations, [](const ChatWhisperData& each) { return each.msgQueue.empty(); });
-    return conversations;
 }
 
 ChatWhisperData* WhisperStore::Search(std::string_view partner) {

@@ -49,9 +49,6 @@ public:
     // Returns what was removed.
     std::optional<ChatWhisperData> Remove(std::string_view partner);
 
-    // Throws DataError.
-    static std::vector<ChatWhisperData> Read(std::string_view bytes);
-
 private:
     ChatWhisperData* Search(std::string_view partner);
     ChatWhisperData Take(std::vector<ChatWhisperData>::iterator conversation);

@@ -15,6 +15,7 @@
 #include "client/net/NetworkManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
+#include "client/ui/widgets/DynamicIcon.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 
 namespace vanta {
@@ -100,22 +101,21 @@ void UIPickingInterection::ShowName(const ZoneCharacter& zc) {
     SetText(hasGuild ? "lbl_username_guild" : "lbl_username", zc.GetDisplayName(), NameColor(zc.CharacterInfo));
     if (!hasGuild) return;
     SetText("lbl_guildname", PlainText(guild.name.Value()));
-    int32_t icon = DataManager::Get<LoaderGuildCrest>().GetIconId(guild.crestId);
-    SetActive("img_guildemblem", icon > 0);
-    if (icon > 0) UIManager::Instance().LoadIconSpriteAsync(icon, Element<Image>("img_guildemblem"));
+    Element<DynamicIcon>("img_guildemblem")->ShowIcon(DataManager::Get<LoaderGuildCrest>().GetIconId(guild.crestId));
+}
+
+bool UIPickingInterection::IsBlocked() const {
+    Ref<ZoneCharacter> zc = _target.GetZC();
+    return zc && ChatManager::Instance().IsBlockUser(zc->GetCharacterID());
 }
 
 void UIPickingInterection::SetBlockButtons() {
-    Ref<ZoneCharacter> zc = _target.GetZC();
-    bool isBlocked = zc && ChatManager::Instance().IsBlockUser(zc->GetCharacterID());
-    SetActive("btnIgnore", !isBlocked);
-    SetActive("btnIgnoreClear", isBlocked);
+    SetActive("btnIgnore", !IsBlocked());
+    SetActive("btnIgnoreClear", IsBlocked());
 }
 
 void UIPickingInterection::SetWhisperButton() {
-    Ref<ZoneCharacter> zc = _target.GetZC();
-    bool isBlocked = zc && ChatManager::Instance().IsBlockUser(zc->GetCharacterID());
-    Element<Button>("btnPrivateMessage")->SetInteractable(NetworkManager::Instance().IsChatConnected() && !isBlocked);
+    Element<Button>("btnPrivateMessage")->SetInteractable(NetworkManager::Instance().IsChatConnected() && !IsBlocked());
 }
 
 void UIPickingInterection::Whisper() {
@@ -128,10 +128,8 @@ void UIPickingInterection::Whisper() {
 void UIPickingInterection::ToggleBlock() {
     Ref<ZoneCharacter> zc = _target.GetZC();
     if (!zc) return;
-    ChatManager& chat = ChatManager::Instance();
-    bool isBlocked = chat.IsBlockUser(zc->GetCharacterID());
-    chat.UserBlockAction(isBlocked ? eChatBlockActionType::UnBlock : eChatBlockActionType::Block,
-                         zc->CharacterInfo.Name);
+    ChatManager::Instance().UserBlockAction(IsBlocked() ? eChatBlockActionType::UnBlock : eChatBlockActionType::Block,
+                                            zc->CharacterInfo.Name);
 }
 
 bool UIPickingInterection::IsNear(float range) const {

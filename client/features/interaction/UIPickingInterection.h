@@ -30,6 +30,7 @@ protected:
 
 private:
     void ShowName(const ZoneCharacter& zc);
+    bool IsBlocked() const;
     void SetBlockButtons();
     void SetWhisperButton();
     void Whisper();

@@ -1,9 +1,7 @@
 #include "client/features/mail/MailContents.h"
 
 #include <algorithm>
-#include <ranges>
 
-#include "client/core/BlockContents.h"
 #include "client/core/item/InstanceItem.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "client/features/mail/UIMailPopup.h"
@@ -35,7 +33,7 @@ void MailContents::ReqReceiveMailList() {
 }
 
 bool MailContents::ReqSendMail(const MailInfo& info) {
-    if (!IsMailBoxOpen()) return false;
+    if (!UIManager::Instance().CheckOpen(eContentsType::MailBox)) return false;
     _sentType = info.mailType;
     NetworkManager::Instance().Send(CS_MailSend{.receiveName = info.reciver,
                                                 .guildName = info.guildName,
@@ -46,7 +44,7 @@ bool MailContents::ReqSendMail(const MailInfo& info) {
 }
 
 void MailContents::ReqMailRead(int64_t mailId) {
-    if (IsMailBoxOpen()) NetworkManager::Instance().Send(CS_MailRead{mailId});
+    if (UIManager::Instance().CheckOpen(eContentsType::MailBox)) NetworkManager::Instance().Send(CS_MailRead{mailId});
 }
 
 void MailContents::ReqSearchCharacterByName(std::string_view name) {
@@ -87,14 +85,8 @@ bool MailContents::IsNewMailByType(std::initializer_list<eMailType> types) const
     });
 }
 
-bool MailContents::IsMailBoxOpen() {
-    if (BlockContents::Instance().IsOpen(eContentsType::MailBox)) return true;
-    UIManager::Instance().ShowSystemMessageLocalized("UIPK_BlockContents");
-    return false;
-}
-
 void MailContents::ReqActionMail(eMailState state, const Mails& mails) {
-    if (!IsMailBoxOpen()) return;
+    if (!UIManager::Instance().CheckOpen(eContentsType::MailBox)) return;
     CS_MailAction request;
     for (const MailPtr& mail : mails) request.actionList.push_back({mail->mailId, static_cast<int32_t>(state)});
     NetworkManager::Instance().Send(request);
@@ -186,9 +178,7 @@ void MailContents::RecieveMailRead(const MailPacket& mail) {
     if (!listed || isPopupInUse) return;
     _readingMail = std::make_shared<InstanceMail>(mail);
     if (_readingMail->State() == eMailState::UnRead) ReqActionMail(eMailState::Read, {listed});
-    windows.ShowUI<UIMailPopup>([this](UIMailPopup& popup) {
-        if (_readingMail) popup.ReadMail(_readingMail);
-    });
+    windows.ShowUI<UIMailPopup>([mail = _readingMail](UIMailPopup& popup) { popup.ReadMail(mail); });
 }
 
 void MailContents::Process_SC_SearchOfflineCharacterName(const SC_SearchOfflineCharacterName& packet) {

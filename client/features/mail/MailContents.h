@@ -81,8 +81,6 @@ public:
     void ClearReadingMail() { _readingMail = nullptr; }
 
 private:
-    // False, and the player is told, while the servers have closed the mailbox.
-    static bool IsMailBoxOpen();
     void ReqActionMail(eMailState state, const Mails& mails);
     MailPtr FindMail(int64_t mailId) const;
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <tuple>
-#include <utility>
 
 #include "client/core/text/Localization.h"
 #include "client/data/DataManager.h"

@@ -1,6 +1,5 @@
 // What the player and the server do to quests.
 
-#include "client/core/BlockContents.h"
 #include "client/core/sound/SoundManager.h"
 #include "client/core/text/Localization.h"
 #include "client/data/DataManager.h"
@@ -210,9 +209,7 @@ void QuestManager::ProcessQuestAction(eAutoQuestActiveType type, const QuestPtr&
         // TODO(PetContents): PetMix closes the quest window, and opens the pets' tab for that.
         // TODO(DungeonContents): SpecialDungeon opens its window.
         case Shop:
-            if (!BlockContents::Instance().IsOpen(eContentsType::BMStore)) {
-                return ui.ShowSystemMessageLocalized("UIPK_BlockContents");
-            }
+            if (!ui.CheckOpen(eContentsType::BMStore)) return;
             CloseAll();
             // TODO(BMStoreContents): UIWindowBMStore opens.
             return;

@@ -54,8 +54,7 @@ Result TakeAttachment(Player& player, MailPacket& mail) {
     return result;
 }
 
-Result Apply(Player& player, const MailActionData& action) {
-    Mailbox mailbox(player);
+Result Apply(Player& player, Mailbox& mailbox, const MailActionData& action) {
     MailPacket* mail = mailbox.Find(action.mailId);
     switch (static_cast<eMailState>(action.state)) {
         using enum eMailState;
@@ -77,10 +76,11 @@ Result Apply(Player& player, const MailActionData& action) {
 // As many as possible, and each mail once. The result tells why the first of the others has failed.
 SC_MailAction Act(Player& player, const CS_MailAction& request) {
     SC_MailAction reply{.result = Result::Success};
+    Mailbox mailbox(player);
     std::unordered_set<int64_t> named;
     for (const MailActionData& action : request.actionList) {
         if (!named.insert(action.mailId).second) continue;
-        Result result = Apply(player, action);
+        Result result = Apply(player, mailbox, action);
         if (result == Result::Success) {
             reply.successMailList.push_back(action);
         } else {

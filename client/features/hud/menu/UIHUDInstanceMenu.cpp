@@ -1,6 +1,5 @@
 #include "client/features/hud/menu/UIHUDInstanceMenu.h"
 
-#include "client/core/BlockContents.h"
 #include "client/core/GameSteps.h"
 #include "client/ui/UIManager.h"
 
@@ -57,10 +56,7 @@ void UIHUDInstanceMenu::OnBtnClick(MenuItem item) {
     // TODO(ArenaContents): Arena joins it.
     // TODO(PetContents): PetChange opens their window at its tab, unless TutorialContents has not come to that yet.
     // TODO(PunitiveContents): Punitive opens UIPunitivePopup in a town, from its level on.
-    if (item != MenuItem::PopupStore) return;
-    if (!BlockContents::Instance().IsOpen(eContentsType::BMStore)) {
-        return UIManager::Instance().ShowSystemMessageLocalized("UIPK_BlockContents");
-    }
+    if (item != MenuItem::PopupStore || !UIManager::Instance().CheckOpen(eContentsType::BMStore)) return;
     // TODO(BMPopupStoreContents): its window opens.
 }
 

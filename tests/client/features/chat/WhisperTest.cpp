@@ -1,5 +1,6 @@
 // The player's whispers: by partner, by character, and over restarts.
 
+#include "client/features/chat/ChatFiles.h"
 #include "client/zone/ZoneManager.h"
 #include "demo/tools/QuickStart.h"
 #include "engine/base/Files.h"
@@ -135,7 +136,7 @@ TEST_F(WhisperTest, TheServersKnowWhatTheNextCharacterWantsToSeeAndAreFoundAgain
 TEST_F(WhisperTest, AreAllSavedWhenTheProgramGoesToTheBackground) {
     for (const char* line : {"1", "2", "3"}) Hear(From("Bob", line));
     FrameLoop::Pause(true);
-    std::vector<ChatWhisperData> stored = WhisperStore::Read(Files::Read(File()).value_or(""));
+    auto stored = ReadChatFile<ChatWhisperData>(Files::Read(File()).value_or(""));
     FrameLoop::Pause(false);
     ASSERT_EQ(stored.size(), 1u);
     EXPECT_EQ(stored[0].msgQueue.size(), 3u);
