@@ -20,13 +20,18 @@ struct PartyMemberPacket {
     int32_t serverId = 0;
     float positionX = 0;
     float positionZ = 0;
-    // In percent.
+    // Of health and mana: see Ratio.
     int32_t hpRatio = 0;
     int32_t mpRatio = 0;
     int32_t level = 0;
     ePartyAssistType assistType{};
     int64_t zoneChannelKey = 0;
     bool isLogout = false;
+
+    // In percent; 0 without a maximum.
+    static constexpr int32_t Ratio(int32_t value, int32_t maximum) {
+        return maximum > 0 ? static_cast<int32_t>(int64_t{value} * 100 / maximum) : 0;
+    }
 
     template <class Visitor>
     static constexpr void Members(Visitor&& member) {

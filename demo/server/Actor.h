@@ -12,7 +12,7 @@
 #include "client/protocol/Movement.h"
 #include "demo/server/Buffs.h"
 #include "demo/server/Fighting.h"
-#include "demo/server/Monsters.h"
+#include "demo/server/Hunt.h"
 #include "demo/server/Stroll.h"
 #include "engine/base/Maths.h"
 
@@ -70,7 +70,7 @@ struct Actor {
     // When each skill can be used again, by its id.
     std::map<int32_t, DateTime> cooldowns;
     std::vector<Buff> buffs;
-    // Only of a monster that is not at peace.
+    // Only of one whom the server plays, while it is not at peace.
     std::optional<Hunt> hunt;
     // When it last struck or was struck. A fight is over some time after that.
     DateTime lastBlow;

@@ -15,6 +15,17 @@ namespace {
 
 constexpr int32_t NeutralGrade = 2;
 
+template <class Test>
+CharacterRecord* FindCharacterIf(World& world, Test&& test) {
+    for (auto& [uId, account] : world.realm.accounts) {
+        for (auto& [groupId, household] : account.households) {
+            auto found = std::ranges::find_if(household.characters, test);
+            if (found != household.characters.end()) return &*found;
+        }
+    }
+    return nullptr;
+}
+
 }
 
 CharacterRecord& AddCharacter(Player& player, std::string_view name, eCharacterClass type, const CustomPacket& looks) {
@@ -45,12 +56,19 @@ eCharacterClass ClassOf(const CharacterRecord& character) {
 }
 
 CharacterRecord* FindCharacter(World& world, std::string_view name) {
-    for (auto& [uId, account] : world.realm.accounts) {
-        for (auto& [groupId, household] : account.households) {
-            for (CharacterRecord& character : household.characters) {
-                if (EqualsIgnoringCase(character.info.charProfile.name, name)) return &character;
-            }
-        }
+    return FindCharacterIf(world, [name](const CharacterRecord& character) {
+        return EqualsIgnoringCase(character.info.charProfile.name, name);
+    });
+}
+
+CharacterRecord* FindCharacter(World& world, int64_t charId) {
+    return FindCharacterIf(
+        world, [charId](const CharacterRecord& character) { return character.info.charProfile.charId == charId; });
+}
+
+Player* FindPlayerOf(World& world, int64_t charId) {
+    for (auto& [uId, player] : world.players) {
+        if (player.IsInGame() && player.place.charId == charId) return &player;
     }
     return nullptr;
 }

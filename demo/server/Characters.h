@@ -16,6 +16,10 @@ eCharacterClass ClassOf(const CharacterRecord& character);
 
 // Names are unique across all server groups, whatever the case of their letters. Null if there is none.
 CharacterRecord* FindCharacter(World& world, std::string_view name);
+// Null if it has been deleted.
+CharacterRecord* FindCharacter(World& world, int64_t charId);
+// Who is in the game with that character. Null if nobody is.
+Player* FindPlayerOf(World& world, int64_t charId);
 inline bool IsNameTaken(World& world, std::string_view name) {
     return FindCharacter(world, name) != nullptr;
 }

@@ -14,12 +14,6 @@ using Result = ePacketCommonResult;
 // In UTF-16 units.
 constexpr size_t LongestLine = 60;
 
-// Null for whoever is not in the game. Someone between two zones is.
-const CharacterRecord* HeroInGame(const Player& player) {
-    bool isTravelling = player.IsAt(Stage::Lobby) && player.place.isLeaving;
-    return player.IsAt(Stage::Zone) || isTravelling ? player.FindCharacter(player.place.charId) : nullptr;
-}
-
 // Nothing is taken over of what only the server knows.
 ChatInfoPacket Sign(const Player& speaker, const ChatInfoPacket& typed) {
     const ProfilePacket& who = speaker.Hero().info.charProfile;
@@ -38,21 +32,23 @@ bool Shows(const Player& listener, eChattingType channel) {
 }
 
 bool IsReached(const Player& listener, const Player& speaker, eChattingType channel) {
+    if (channel == eChattingType::Party) return speaker.world.parties.Of(speaker)->Has(listener);
     if (channel == eChattingType::ServerGroup) return listener.place.groupId == speaker.place.groupId;
     if (!listener.IsAt(Stage::Zone) || listener.place.zoneId != speaker.place.zoneId) return false;
     return channel == eChattingType::Zone || listener.sight.Knows(speaker.place.zId);
 }
 
 void Spread(const Player& speaker, const ChatInfoPacket& line) {
-    for (const auto& [uId, listener] : speaker.world.players) {
-        const CharacterRecord* hero = HeroInGame(listener);
-        if (&listener == &speaker || !hero || HasBlocked(*hero, line.senderCharId)) continue;
+    for (auto& [uId, listener] : speaker.world.players) {
+        if (&listener == &speaker || !listener.IsInGame() || HasBlocked(listener.Hero(), line.senderCharId)) continue;
         if (!Shows(listener, line.type) || !IsReached(listener, speaker, line.type)) continue;
         if (line.type == eChattingType::Near) {
             listener.Send(SC_ChattingNear{Result::Success, 0, line});
         } else {
             listener.Send(SC_Chatting{Result::Success, 0, line}, eClientSessionType::chat);
         }
+        bool isToScripted = listener.IsScripted() && !speaker.IsScripted();
+        if (isToScripted && line.type == eChattingType::Party) listener.talk.unanswered.push_back(line);
     }
 }
 
@@ -88,9 +84,11 @@ ePacketCommonResult Say(Player& speaker, ChatInfoPacket& line) {
             return Result::Success;
         case eChattingType::Whisper:
             return Whisper(speaker, line);
-        // Nobody has a party or a guild yet.
         case eChattingType::Party:
-            return Result::NotFoundChatPartyUser;
+            if (!speaker.world.parties.Of(speaker)) return Result::NotFoundChatPartyUser;
+            Spread(speaker, line);
+            return Result::Success;
+        // Nobody has a guild yet.
         case eChattingType::Guild:
             return Result::NotFoundChatGuildUser;
         default:
@@ -100,8 +98,8 @@ ePacketCommonResult Say(Player& speaker, ChatInfoPacket& line) {
 
 Player* FindWhisperPartner(const Player& speaker, std::string_view name) {
     for (auto& [uId, player] : speaker.world.players) {
-        const CharacterRecord* hero = HeroInGame(player);
-        if (&player == &speaker || !hero || !EqualsIgnoringCase(hero->info.charProfile.name, name)) continue;
+        if (&player == &speaker || !player.IsInGame()) continue;
+        if (!EqualsIgnoringCase(player.Hero().info.charProfile.name, name)) continue;
         return player.IsScripted() || player.IsConnected(eClientSessionType::chat) ? &player : nullptr;
     }
     return nullptr;

@@ -23,7 +23,7 @@ struct Talk {
     std::vector<DateTime> times;
     // It has said too many, and has to be silent until then.
     DateTime silentUntil;
-    // Only of scripted players: whispers that they have yet to answer, and when they next say something by themselves.
+    // Only of scripted players: what they have yet to answer, and when they next say something by themselves.
     std::vector<ChatInfoPacket> unanswered;
     DateTime nextRemark;
 };

@@ -133,6 +133,7 @@ void DemoServer::HandleRequest(Session& session, const Request& request, std::st
 void DemoServer::ForgetDeletedAccounts() {
     std::erase_if(world.players, [this](const auto& entry) {
         if (world.realm.accounts.Has(entry.first)) return false;
+        world.parties.Forget(entry.second);
         for (const auto& session : world.sessions) {
             if (session->player == &entry.second) session->player = nullptr;
         }

@@ -29,17 +29,19 @@ const Entry* Draw(const std::vector<Entry>& entries, int32_t Entry::* rate, Rand
     return nullptr;
 }
 
-void DropGroup(Zone& zone, int32_t groupId, Vector2 place, int64_t ownerCharId) {
+void DropGroup(Zone& zone, int32_t groupId, Vector2 place, const Player& killer) {
     Random& random = zone.world.random;
     DateTime now = zone.world.now;
+    const Party* party = zone.world.parties.Of(killer);
     for (const RewardItemInfo& item : DrawReward(groupId, random)) {
         zone.drops.emplace(++zone.lastDropId,
                            Drop{.itemId = item.itemId,
                                 .count = item.count,
                                 .position = zone.FindGround(AnyPlaceAround(place, Scatter, random)).value_or(place),
-                                .ownerCharId = ownerCharId,
+                                .ownerCharId = killer.place.charId,
                                 .freedom = now + TimeSpan::FromSeconds(OwnedTime),
-                                .end = now + TimeSpan::FromSeconds(LyingTime)});
+                                .end = now + TimeSpan::FromSeconds(LyingTime),
+                                .ownerPartyId = party ? party->id : 0});
     }
 }
 
@@ -65,7 +67,8 @@ FieldObjectPacket Drop::ToPacket(int32_t dropId, eFieldObjectState state) const 
             .itemId = itemId,
             .posX = position.x,
             .posZ = position.y,
-            .priorityCharId = ownerCharId};
+            .priorityCharId = OwnerId(),
+            .isPartyPriority = ownerPartyId != 0};
 }
 
 std::vector<ItemPacket> DrawRewards(int32_t rewardConfirmId, Random& random) {
@@ -78,16 +81,17 @@ std::vector<ItemPacket> DrawRewards(int32_t rewardConfirmId, Random& random) {
     return rewards;
 }
 
-void DropReward(Zone& zone, const Actor& monster, int64_t ownerCharId) {
+void DropReward(Zone& zone, const Actor& monster, const Player& killer) {
     for (int groupId : Tables::Get<LoaderRewardConfirm>().GetRewardGroupData(monster.body->DropRewardConfirmId)) {
-        DropGroup(zone, groupId, monster.position, ownerCharId);
+        DropGroup(zone, groupId, monster.position, killer);
     }
 }
 
 void StepDrops(Zone& zone) {
     DateTime now = zone.world.now;
     for (auto& [dropId, drop] : zone.drops) {
-        if (drop.freedom <= now) drop.ownerCharId = 0;
+        if (drop.freedom <= now) drop.ownerCharId = drop.ownerPartyId = 0;
+        if (drop.ownerPartyId != 0 && !zone.world.parties.Has(drop.ownerPartyId)) drop.ownerPartyId = 0;
     }
     std::erase_if(zone.drops, [now](const auto& entry) { return entry.second.end <= now; });
 }

@@ -11,6 +11,7 @@
 
 namespace vanta::demo {
 
+class Player;
 class Zone;
 struct Actor;
 
@@ -23,7 +24,11 @@ struct Drop {
     int64_t ownerCharId = 0;
     DateTime freedom;
     DateTime end;
+    // The party that has it instead, even if that character leaves it; 0 for none.
+    int64_t ownerPartyId = 0;
 
+    // Of the party or else the character.
+    int64_t OwnerId() const { return ownerPartyId == 0 ? ownerCharId : ownerPartyId; }
     FieldObjectPacket ToPacket(int32_t dropId, eFieldObjectState state) const;
 };
 
@@ -31,8 +36,8 @@ struct Drop {
 std::vector<RewardItemInfo> DrawReward(int32_t groupId, Random& random);
 // What all groups of a reward give.
 std::vector<ItemPacket> DrawRewards(int32_t rewardConfirmId, Random& random);
-// What a dead monster leaves, around it.
-void DropReward(Zone& zone, const Actor& monster, int64_t ownerCharId);
+// What a dead monster leaves, around it. It belongs to the killer, or to the killer's party.
+void DropReward(Zone& zone, const Actor& monster, const Player& killer);
 // Those that nobody has wanted disappear.
 void StepDrops(Zone& zone);
 

@@ -13,6 +13,7 @@
 #include "client/protocol/Battle.h"
 #include "demo/server/Health.h"
 #include "demo/server/Hits.h"
+#include "demo/server/Monsters.h"
 #include "demo/server/Scripts.h"
 #include "demo/server/Stats.h"
 #include "demo/server/Tables.h"
@@ -326,9 +327,9 @@ bool IsWithin(const Actor& actor, const Actor& other, float range) {
 }
 
 bool AreEnemies(const Actor& actor, const Actor& other) {
-    auto isClient = [](const Actor& one) { return one.profile.uId > 0; };
+    auto isFighter = [](const Actor& one) { return one.IsPlayer() && !one.stroll; };
     auto isMonster = [](const Actor& one) { return one.body->CharacterBaseType == eCharacterBaseType::Monster; };
-    return (isClient(actor) && isMonster(other)) || (isMonster(actor) && isClient(other));
+    return (isFighter(actor) && isMonster(other)) || (isMonster(actor) && isFighter(other));
 }
 
 }

@@ -82,6 +82,28 @@ Result Goods::GiveAll(const std::vector<ItemPacket>& items) {
     return result;
 }
 
+Result Goods::CheckRoom(const std::vector<ItemPacket>& items) const {
+    std::map<std::pair<int32_t, bool>, int64_t> counts;
+    for (const ItemPacket& item : items) {
+        if (!VantaCommon::IsCurrencyType(ItemRow(item.itemId)->ItemType)) counts[KindOf(item)] += item.count;
+    }
+    if (counts.empty()) return Result::Success;
+
+    int64_t newSlots = 0;
+    double weight = WeightOf(_character);
+    for (auto [kind, count] : counts) {
+        const ItemData& row = *ItemRow(kind.first);
+        weight += row.ItemWeight * static_cast<double>(count);
+        for (const ItemPacket& item : _character.items) {
+            if (KindOf(item) == kind) count -= std::max<int64_t>(0, StackOf(row) - item.count);
+        }
+        if (count > 0) newSlots += (count - 1) / StackOf(row) + 1;
+    }
+    if (newSlots > 0 && std::ssize(_character.items) + newSlots > SlotCount()) return Result::InventoryFull;
+    bool isTooHeavy = _player && weight > Stats(_player->Body())[eStatType::MaxWeight];
+    return isTooHeavy ? Result::TakeFailByWeightOver : Result::Success;
+}
+
 void Goods::Store(const ItemPacket& like) {
     AddItems(*ItemRow(like.itemId), like, Place::Warehouse);
 }
@@ -248,28 +270,6 @@ void Goods::AddItems(const ItemData& item, ItemPacket like, Place place) {
         like.count -= added;
         Note(*stack, isNew ? eNotifyItemStatus::Add : eNotifyItemStatus::Update, place, _origin);
     }
-}
-
-Result Goods::CheckRoom(const std::vector<ItemPacket>& gains) const {
-    std::map<std::pair<int32_t, bool>, int64_t> counts;
-    for (const ItemPacket& gain : gains) {
-        if (!VantaCommon::IsCurrencyType(ItemRow(gain.itemId)->ItemType)) counts[KindOf(gain)] += gain.count;
-    }
-    if (counts.empty()) return Result::Success;
-
-    int64_t newSlots = 0;
-    double weight = WeightOf(_character);
-    for (auto [kind, count] : counts) {
-        const ItemData& row = *ItemRow(kind.first);
-        weight += row.ItemWeight * static_cast<double>(count);
-        for (const ItemPacket& item : _character.items) {
-            if (KindOf(item) == kind) count -= std::max<int64_t>(0, StackOf(row) - item.count);
-        }
-        if (count > 0) newSlots += (count - 1) / StackOf(row) + 1;
-    }
-    if (newSlots > 0 && std::ssize(_character.items) + newSlots > SlotCount()) return Result::InventoryFull;
-    bool isTooHeavy = _player && weight > Stats(_player->Body())[eStatType::MaxWeight];
-    return isTooHeavy ? Result::TakeFailByWeightOver : Result::Success;
 }
 
 // Items beyond the slots of the bag queue behind them.

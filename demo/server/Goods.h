@@ -12,6 +12,7 @@
 namespace vanta::demo {
 
 constexpr int32_t ExperienceItem = 101;
+constexpr int32_t HealingPotion = 401;
 
 // Where a gain comes from, and for a box the box.
 struct Origin {
@@ -45,6 +46,8 @@ public:
     void Give(const ItemPacket& like);
     // All of them or, if the bag has no room for that or gets too heavy, none: then the result says why.
     ePacketCommonResult GiveAll(const std::vector<ItemPacket>& items);
+    // Whether GiveAll would give them.
+    ePacketCommonResult CheckRoom(const std::vector<ItemPacket>& items) const;
     // Into the warehouse, which the characters share. Throws a Refusal if that is full.
     void Store(const ItemPacket& like);
 
@@ -79,7 +82,6 @@ private:
     void RaiseLevel(int64_t exp);
     std::vector<ItemPacket>& ItemsAt(Place place) const;
     void AddItems(const ItemData& item, ItemPacket like, Place place);
-    ePacketCommonResult CheckRoom(const std::vector<ItemPacket>& gains) const;
     int32_t FreeSlot(Place place) const;
     void FillSlots();
     void Note(const ItemPacket& item, eNotifyItemStatus status, Place place = Place::Inventory, Origin origin = {});

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <vector>
 
 #include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/data/loaders/character/LoaderCharacterExp.h"
@@ -22,6 +23,8 @@ constexpr float RestingShare = 0.1f;
 
 // What a death costs of the experience between the character's level and the next. No level is lost.
 constexpr double DeathLoss = 0.02;
+// What each further member adds to the experience that a party shares.
+constexpr float PartyBonus = 0.2f;
 
 // Whoever has left the zone since has none.
 Player* PlayerOf(const Zone& zone, const Actor& body) {
@@ -65,6 +68,17 @@ void TellOfDeath(Zone& zone, Player& player, const Actor* killer) {
     if (killer) news.attackerName = killer->profile.name;
     player.lastDeath = news;
     player.Send(news);
+}
+
+// It counts for all of them.
+void ShareKill(const std::vector<Player*>& killers, const Actor& victim) {
+    auto count = static_cast<float>(killers.size());
+    float share = static_cast<float>(victim.body->DropExp) * (1 + PartyBonus * (count - 1)) / count;
+    for (Player* player : killers) {
+        float gain = Stats(player->Body()).Factor(eStatType::KillGainExpRatePer);
+        Goods(*player).Give(ExperienceItem, std::lround(share * gain));
+        if (!player->IsScripted()) Deeds(*player).Kill(victim);
+    }
 }
 
 }
@@ -125,10 +139,8 @@ void Die(Zone& zone, Actor& actor, int32_t killerZid) {
     if (Player* player = PlayerOf(zone, actor)) return TellOfDeath(zone, *player, killer);
     Player* player = killer ? PlayerOf(zone, *killer) : nullptr;
     if (!player) return;
-    float gain = Stats(*killer).Factor(eStatType::KillGainExpRatePer);
-    Goods(*player).Give(ExperienceItem, std::lround(static_cast<float>(actor.body->DropExp) * gain));
-    DropReward(zone, actor, player->place.charId);
-    Deeds(*player).Kill(actor);
+    ShareKill(zone.world.parties.Near(*player), actor);
+    DropReward(zone, actor, *player);
 }
 
 void Revive(Zone& zone, Actor& actor) {

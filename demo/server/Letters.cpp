@@ -4,6 +4,7 @@
 
 #include "client/protocol/enums/Character.h"
 #include "client/protocol/enums/Mail.h"
+#include "demo/server/Goods.h"
 #include "demo/server/Mailbox.h"
 #include "demo/server/World.h"
 #include "engine/base/DateTime.h"
@@ -36,7 +37,7 @@ constexpr Letter Welcome{.type = System,
                          .message =
                              "오리나무 마을에 오신 것을 환영합니다. 먼 길에 필요할 물약을 함께 보냅니다.\n\n"
                              "Welcome to Alder Crossing. Take these potions, the roads are long.",
-                         .itemId = 401,
+                         .itemId = HealingPotion,
                          .count = 20};
 
 constexpr Letter Samples[] = {

@@ -35,6 +35,11 @@ Actor& Player::Body() const {
     return CurrentZone().actors.at(place.zId);
 }
 
+bool Player::IsInGame() const {
+    bool isTravelling = IsAt(Stage::Lobby) && place.isLeaving;
+    return (IsAt(Stage::Zone) || isTravelling) && FindCharacter(place.charId);
+}
+
 bool Player::IsPlaying() const {
     return IsAt(Stage::Zone) && !place.isLeaving && !Body().isHidden;
 }

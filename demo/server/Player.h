@@ -80,10 +80,17 @@ public:
     // What its character bears on the way to another zone.
     std::vector<Buff> keptBuffs;
     Talk talk;
+    // Only of scripted players: when they next ask somebody to join them, or to be their friend.
+    DateTime nextOffer;
+    // The character of which its friends know that it is online, or 0.
+    int64_t toldOnline = 0;
 
     bool IsAt(Stage stage) const {
         return stage == Stage::SignedIn ? place.stage >= Stage::SignedIn : place.stage == stage;
     }
+
+    // With the character that is being played: in a zone, or between two of them.
+    bool IsInGame() const;
 
     AccountRecord& Account() const;
     // On the player's server group.
@@ -101,6 +108,7 @@ public:
     bool IsConnected(eClientSessionType server = eClientSessionType::game) const;
     // The server itself plays for them. They are as other players, but have no client.
     bool IsScripted() const { return uId < 0; }
+    bool IsPlayed() const { return IsScripted() || IsConnected(); }
     // To the player's client, if it is connected.
     template <Packet T>
     void Send(const T& packet, eClientSessionType server = eClientSessionType::game) const {

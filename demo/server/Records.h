@@ -13,6 +13,7 @@
 #include "client/protocol/Quest.h"
 #include "client/protocol/QuickSlot.h"
 #include "client/protocol/Tutorial.h"
+#include "client/protocol/enums/Friend.h"
 #include "client/protocol/enums/Inventory.h"
 #include "client/protocol/enums/Stat.h"
 #include "engine/base/DateTime.h"
@@ -88,6 +89,33 @@ struct MailboxRecord {
     }
 };
 
+// What a character has to do with another one, which has the counterpart.
+struct FriendRecord {
+    eFriendReserveType relation{};
+    // Only the character itself sees it.
+    Text memo;
+    DateTime regDate;
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&& member) {
+        member(1, "relation", &FriendRecord::relation);
+        member(2, "memo", &FriendRecord::memo);
+        member(3, "regDate", &FriendRecord::regDate);
+    }
+};
+
+// Somebody on a watch list, who does not know of it.
+struct WatchRecord {
+    Text memo;
+    DateTime regDate;
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&& member) {
+        member(1, "memo", &WatchRecord::memo);
+        member(2, "regDate", &WatchRecord::regDate);
+    }
+};
+
 struct CharacterRecord {
     // Who it is, and what others see of it.
     lobbyCharacterInfo info;
@@ -115,6 +143,9 @@ struct CharacterRecord {
     // Those whose words it does not want.
     std::vector<UserChatBlockPacket> chatBlocks;
     MailboxRecord mailbox;
+    // By character id: friends, and those with whom a request is pending.
+    OrderedMap<int64_t, FriendRecord> friends;
+    OrderedMap<int64_t, WatchRecord> watched;
 
     template <class Visitor>
     static constexpr void Members(Visitor&& member) {
@@ -134,6 +165,8 @@ struct CharacterRecord {
         member(14, "achievements", &CharacterRecord::achievements);
         member(15, "chatBlocks", &CharacterRecord::chatBlocks);
         member(16, "mailbox", &CharacterRecord::mailbox);
+        member(17, "friends", &CharacterRecord::friends);
+        member(18, "watched", &CharacterRecord::watched);
     }
 };
 

@@ -1,9 +1,12 @@
 // Players whom the server itself plays: company for whoever is alone in the village.
 
+#include "demo/server/ScriptedPlayers.h"
+
 #include <algorithm>
 #include <string>
 #include <vector>
 
+#include "client/navigation/GroundPlane.h"
 #include "client/protocol/enums/Character.h"
 #include "demo/server/Characters.h"
 #include "demo/server/Goods.h"
@@ -19,7 +22,6 @@ constexpr int32_t HomeGroup = 1;
 constexpr int32_t HomeZone = 1;
 
 struct Role {
-    // As of an account. Nobody can sign in with one below 0.
     int64_t uId;
     std::string_view name;
     eCharacterClass type;
@@ -31,11 +33,11 @@ struct Role {
 
 const std::vector<Role>& Roles() {
     static const std::vector<Role> roles = {
-        {-1, "Brannon", eCharacterClass::Warrior, {1, 0, 2, 0x6B4226FF}, 1000, {201, 202}},
-        {-2, "Odile", eCharacterClass::Archer, {1, 0, 1, 0x2B2118FF}, 450, {201}},
-        {-3, "Corvin", eCharacterClass::Assassin, {2, 0, 0, 0x2B2118FF}, 2000, {201, 202, 301}},
-        {-4, "Tamsin", eCharacterClass::Cleric, {1, 0, 1, 0x6B4226FF}, 150, {201}},
-        {-5, "Alaric", eCharacterClass::Wizard, {2, 0, 2, 0x2B2118FF}, 1700, {201, 202, 301}},
+        {Brannon, "Brannon", eCharacterClass::Warrior, {1, 0, 2, 0x6B4226FF}, 1000, {201, 202}},
+        {Odile, "Odile", eCharacterClass::Archer, {1, 0, 1, 0x2B2118FF}, 450, {201}},
+        {Corvin, "Corvin", eCharacterClass::Assassin, {2, 0, 0, 0x2B2118FF}, 2000, {201, 202, 301}},
+        {Tamsin, "Tamsin", eCharacterClass::Cleric, {1, 0, 1, 0x6B4226FF}, 150, {201}},
+        {Alaric, "Alaric", eCharacterClass::Wizard, {2, 0, 2, 0x2B2118FF}, 1700, {201, 202, 301}},
     };
     return roles;
 }
@@ -46,12 +48,14 @@ const SpawnData& Haunt() {
     return haunt;
 }
 
-void CreateHero(Player& player, const Role& role) {
-    player.world.realm.accounts.Add(role.uId, {.uId = role.uId}).households.GetOrAdd(HomeGroup);
+void CreateHero(World& world, const Role& role) {
+    Player player(world, role.uId);
+    player.place.groupId = HomeGroup;
+    world.realm.accounts.Add(role.uId, {.uId = role.uId}).households.GetOrAdd(HomeGroup);
     std::string name(role.name);
-    while (IsNameTaken(player.world, name)) name += "2";
+    while (IsNameTaken(world, name)) name += "2";
     CharacterRecord& hero = AddCharacter(player, name, role.type, role.looks);
-    Goods goods(player.world, player.Household(), hero);
+    Goods goods(world, player.Household(), hero);
     goods.Give(ExperienceItem, role.exp);
     for (int32_t item : role.items) {
         goods.Give(item);
@@ -63,16 +67,14 @@ void Join(World& world, const Role& role) {
     Undo undo(world.realm);
     Player& player = world.players.try_emplace(role.uId, world, role.uId).first->second;
     player.place = {.stage = Stage::Lobby, .groupId = HomeGroup};
-    if (!world.realm.accounts.Has(role.uId)) CreateHero(player, role);
-    player.place.charId = player.Household().characters.front().info.charProfile.charId;
-
-    Random& random = world.random;
-    Vector2 place = world.zones.At(HomeZone).FindGround(AnyPlaceIn(Haunt(), random)).value_or(Vector2());
-    Actor& body = EnterZone(player, {HomeZone, place});
-    body.angle = random.Between(0.0f, 360.0f);
-    body.isHidden = false;
-    body.stroll.emplace(Haunt(), random);
+    player.place.charId = ScriptedHero(world, role.uId).info.charProfile.charId;
+    GoHome(player);
     undo.Keep();
+}
+
+bool IsHome(const Player& player) {
+    if (player.place.zoneId != HomeZone || player.Body().IsDead()) return false;
+    return (player.Body().position - ToVector2(Haunt().center)).Length() < Haunt().radius();
 }
 
 bool HasCompany(const World& world) {
@@ -88,5 +90,22 @@ const Tick keepCompany([](World& world) {
     }
 });
 
+}
+
+CharacterRecord& ScriptedHero(World& world, int64_t uId) {
+    if (!world.realm.accounts.Has(uId)) CreateHero(world, *std::ranges::find(Roles(), uId, &Role::uId));
+    return world.realm.accounts.At(uId).households.At(HomeGroup).characters.front();
+}
+
+void GoHome(Player& player) {
+    Random& random = player.world.random;
+    if (!IsHome(player)) {
+        Vector2 place = player.world.zones.At(HomeZone).FindGround(AnyPlaceIn(Haunt(), random)).value_or(Vector2());
+        Actor& body = EnterZone(player, {HomeZone, place});
+        body.angle = random.Between(0.0f, 360.0f);
+        body.isHidden = false;
+    }
+    player.Body().hunt.reset();
+    player.Body().stroll.emplace(Haunt(), random);
 }
 }

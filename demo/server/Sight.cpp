@@ -62,9 +62,9 @@ SC_SyncFieldObject Sight::LookDown(const Zone& zone, const Actor& own) {
     });
     for (const auto& [dropId, drop] : zone.drops) {
         if ((drop.position - own.position).Length() > Range) continue;
-        auto [known, isNew] = _drops.emplace(dropId, drop.ownerCharId);
-        if (!isNew && known->second == drop.ownerCharId) continue;
-        known->second = drop.ownerCharId;
+        auto [known, isNew] = _drops.emplace(dropId, drop.OwnerId());
+        if (!isNew && known->second == drop.OwnerId()) continue;
+        known->second = drop.OwnerId();
         news.fieldObjectList.push_back(drop.ToPacket(dropId, isNew ? Appear : ChangePriority));
     }
     return news;

@@ -1,5 +1,7 @@
-// What the scripted players say: a word nearby now and then, and an answer to each whisper.
+// What the scripted players say: a word now and then, nearby or to their party, and an answer to whoever whispers to
+// them or speaks to the party.
 
+#include <algorithm>
 #include <array>
 #include <string_view>
 
@@ -34,6 +36,20 @@ constexpr Phrases KoreanRemarks = {
     "물약 좀 사 와야겠다.",           "강화 또 실패했어요...",           "가방이 벌써 가득 찼네.",
     "밤에는 늑대를 조심하세요!",      "대장님은 어디 계신가요?",
 };
+constexpr Phrases EnglishPartyRemarks = {
+    "Lead the way!",
+    "I am right behind you.",
+    "Does anyone need a potion?",
+    "That one over there is mine.",
+    "This is better than walking alone.",
+    "Give me a moment to catch my breath.",
+    "Well fought, everyone!",
+    "Where to next?",
+};
+constexpr Phrases KoreanPartyRemarks = {
+    "앞장서 주세요!",      "바로 뒤에 있어요.",      "물약 필요하신 분 계세요?", "저쪽은 제가 맡을게요.",
+    "같이 다니니 좋네요.", "잠깐만 숨 좀 돌릴게요.", "다들 잘 싸우셨어요!",      "다음은 어디로 갈까요?",
+};
 constexpr Phrases EnglishAnswers = {
     "Hello! How is it going?",
     "Ha, that is what I thought too.",
@@ -62,12 +78,22 @@ void SayAny(Player& speaker, const Phrases& phrases, eChattingType channel, cons
     Say(speaker, line);
 }
 
+// Of those in a party only one answers.
+bool IsAsked(const Player& speaker, const ChatInfoPacket& question) {
+    if (question.type == eChattingType::Whisper) return true;
+    const Party* party = speaker.world.parties.Of(speaker);
+    if (!party) return false;
+    auto first = std::ranges::find_if(party->members, &Player::IsScripted, &Party::Member::player);
+    return first->player == &speaker;
+}
+
 // In the language in which it is asked.
 void Answer(Player& speaker) {
     std::erase_if(speaker.talk.unanswered, [&](const ChatInfoPacket& question) {
         if (speaker.world.now < question.regDate + TimeSpan::FromSeconds(TypingTime)) return false;
+        if (!IsAsked(speaker, question)) return true;
         bool isKorean = LoaderBannedWord::isKoreanIncluded(ToUtf16(question.context));
-        SayAny(speaker, isKorean ? KoreanAnswers : EnglishAnswers, eChattingType::Whisper, question.senderName);
+        SayAny(speaker, isKorean ? KoreanAnswers : EnglishAnswers, question.type, question.senderName);
         return true;
     });
 }
@@ -78,7 +104,13 @@ void Remark(Player& speaker) {
     if (speaker.world.now < next) return;
     bool isFirst = next == DateTime();
     next = speaker.world.now + TimeSpan::FromSeconds(ShortestSilence - MoreSilence * static_cast<double>(speaker.uId));
-    if (!isFirst) SayAny(speaker, speaker.uId % 2 == 0 ? KoreanRemarks : EnglishRemarks, eChattingType::Near);
+    if (isFirst) return;
+    bool isKorean = speaker.uId % 2 == 0;
+    if (speaker.world.parties.Of(speaker)) {
+        SayAny(speaker, isKorean ? KoreanPartyRemarks : EnglishPartyRemarks, eChattingType::Party);
+    } else {
+        SayAny(speaker, isKorean ? KoreanRemarks : EnglishRemarks, eChattingType::Near);
+    }
 }
 
 const Tick smallTalk([](World& world) {

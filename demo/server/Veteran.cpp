@@ -2,6 +2,7 @@
 #include <string_view>
 
 #include "demo/server/Achievements.h"
+#include "demo/server/Acquaintances.h"
 #include "demo/server/Characters.h"
 #include "demo/server/Gear.h"
 #include "demo/server/Goods.h"
@@ -25,7 +26,6 @@ constexpr int32_t WolfFang = 143;
 constexpr int32_t LeatherArmor = 201;
 constexpr int32_t LeatherBoots = 202;
 constexpr int32_t HunterRing = 301;
-constexpr int32_t Potion = 401;
 // Those of the other classes follow.
 constexpr int32_t KnightsBook = 432;
 
@@ -41,15 +41,14 @@ struct Gift {
 };
 
 // Something of every kind.
-constexpr Gift Bag[] = {{Potion, 100}, {402, 20}, {403, 3},  {404, 50}, {405, 10}, {406, 5},    {407, 10}, {409, 5},
-                        {410, 5},      {411, 2},  {412, 2},  {413, 3},  {414, 20}, {415, 3},    {416, 10}, {417, 10},
-                        {418},         {419, 20}, {420, 12}, {421, 20}, {422, 20}, {423, 3},    {431},     {432},
-                        {438},         {439},     {440},     {111},     {122},     {131, 1, 3}, {132},     {142},
-                        {151, 1, 2},   {201},     {203},     {204},     {205},     {206},       {207},     {211},
-                        {212},         {213},     {214},     {215},     {301},     {302},       {303},     {303},
-                        {304},         {305},     {305},     {306},     {307},     {308},       {309},     {309},
-                        {501, 37},     {502, 40}, {503, 30}, {504, 15}, {505, 8},  {506, 30},   {507, 4},  {508, 2},
-                        {509}};
+constexpr Gift Bag[] = {
+    {401, 100}, {402, 20}, {403, 3},    {404, 50}, {405, 10}, {406, 5},  {407, 10}, {409, 5},  {410, 5},  {411, 2},
+    {412, 2},   {413, 3},  {414, 20},   {415, 3},  {416, 10}, {417, 10}, {418},     {419, 20}, {420, 12}, {421, 20},
+    {422, 20},  {423, 3},  {431},       {432},     {438},     {439},     {440},     {111},     {122},     {131, 1, 3},
+    {132},      {142},     {151, 1, 2}, {201},     {203},     {204},     {205},     {206},     {207},     {211},
+    {212},      {213},     {214},       {215},     {301},     {302},     {303},     {303},     {304},     {305},
+    {305},      {306},     {307},       {308},     {309},     {309},     {501, 37}, {502, 40}, {503, 30}, {504, 15},
+    {505, 8},   {506, 30}, {507, 4},    {508, 2},  {509}};
 
 // For the forge: scrolls of all kinds, runes and materials, and equipment that is at risk. Some of what has broken is
 // appraised.
@@ -180,6 +179,7 @@ const StartState veteran("veteran", [](Player& player) {
     GiveQuests(player.world, character);
     GiveAchievements(player.world, player.Household(), character);
     SendSampleMails(player.world, character);
+    GiveAcquaintances(player.world, character);
 });
 
 // One of each class, as their player has just created them.

@@ -10,6 +10,7 @@
 #include <vector>
 
 #include "client/protocol/enums/PacketId.h"
+#include "demo/server/Parties.h"
 #include "demo/server/Player.h"
 #include "demo/server/Records.h"
 #include "demo/server/Session.h"
@@ -35,6 +36,8 @@ struct Conditions {
     std::optional<eWeatherType> weather;
     // Above 0, all players are banned from the chat for so many seconds more.
     int32_t chatBanSeconds = 0;
+    // Scripted players now and then invite others to a party, or ask them for friendship.
+    bool makesOffers = false;
     // Receives every frame.
     std::function<void(std::string_view frame)> overhear;
 };
@@ -47,6 +50,7 @@ public:
     Conditions conditions;
     Zones zones{*this};
     Weather weather;
+    Parties parties{*this};
     // Both begin with a fixed seed, so that a stepped run always goes the same way.
     Random random{1};
     // Only for what players gamble on, so that a test can preset the outcome.

@@ -12,6 +12,7 @@
 #include "demo/server/Ground.h"
 #include "demo/server/Growth.h"
 #include "demo/server/Health.h"
+#include "demo/server/Monsters.h"
 #include "demo/server/Quests.h"
 #include "demo/server/Spawning.h"
 #include "demo/server/Stats.h"

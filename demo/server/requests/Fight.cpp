@@ -2,14 +2,13 @@
 
 #include <optional>
 
-#include "client/data/loaders/item/LoaderItemData.h"
 #include "client/data/loaders/skill/LoaderSkillBaseData.h"
 #include "client/data/loaders/skill/LoaderUseSkillItem.h"
 #include "client/protocol/Battle.h"
-#include "demo/server/Deeds.h"
 #include "demo/server/Fighting.h"
 #include "demo/server/Goods.h"
 #include "demo/server/Health.h"
+#include "demo/server/Loot.h"
 #include "demo/server/Requests.h"
 #include "demo/server/Tables.h"
 
@@ -67,14 +66,13 @@ SC_PickupItem PickUp(Player& player, const CS_PickupItem& request) {
     if (!player.IsPlaying()) return {Result::InvaildActorState, request.zId};
     if (body.IsDead()) return {Result::CannotActionByDead, request.zId};
     if (IsKeptFrom(body, eBuffConfig::ItemLoot)) return {Result::CannotPickupByUncontrolled, request.zId};
-    if (drop.ownerCharId != 0 && drop.ownerCharId != player.place.charId) {
-        return {Result::NotPriorityCharacter, request.zId};
-    }
+    const Party* party = player.world.parties.Of(player);
+    int64_t owner = drop.OwnerId();
+    bool isOwner = owner == 0 || owner == player.place.charId || (party && owner == party->id);
+    if (!isOwner) return {Result::NotPriorityCharacter, request.zId};
     if ((drop.position - body.position).Length() > PickupRange) return {Result::RangeOver, request.zId};
-    Result result = Goods(player, {eItemFromType::Drop}).GiveAll({{.itemId = drop.itemId, .count = drop.count}});
-    if (result != Result::Success) return {result, request.zId};
-    Deeds(player).PickUp(*Tables::Get<LoaderItemData>().GetItemData(drop.itemId), drop.count);
-    zone.drops.erase(found);
+    Result result = TakeDrop(player, drop);
+    if (result == Result::Success) zone.drops.erase(found);
     return {result, request.zId};
 }
 

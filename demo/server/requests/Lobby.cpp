@@ -7,6 +7,7 @@
 #include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/data/loaders/social/LoaderBannedWord.h"
 #include "demo/server/Characters.h"
+#include "demo/server/Friends.h"
 #include "demo/server/Requests.h"
 #include "demo/server/Tables.h"
 #include "demo/server/Tutorial.h"
@@ -97,6 +98,7 @@ SC_Delete_Character DeleteCharacter(Player& player, const CS_Delete_Character& r
         info.reservedDeleteTime =
             player.world.now + TimeSpan::FromMinutes(Constants().Expect("CharacterDeleteMinute").Value1);
     } else if (info.reservedDeleteTime <= player.world.now) {
+        ForgetCharacter(player.world, *character);
         std::vector<CharacterRecord>& characters = player.Household().characters;
         characters.erase(characters.begin() + (character - characters.data()));
         return {Result::Success, request.charId, eCharacterState::Deleted};

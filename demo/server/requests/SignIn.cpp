@@ -11,6 +11,7 @@
 #include "client/protocol/ZoneNotice.h"
 #include "demo/server/Achievements.h"
 #include "demo/server/Characters.h"
+#include "demo/server/Friends.h"
 #include "demo/server/Goods.h"
 #include "demo/server/Mailbox.h"
 #include "demo/server/MyInfo.h"
@@ -18,6 +19,7 @@
 #include "demo/server/Requests.h"
 #include "demo/server/StartState.h"
 #include "demo/server/Tables.h"
+#include "demo/server/WatchList.h"
 
 namespace vanta::demo {
 namespace {
@@ -150,7 +152,11 @@ void ResumeInZone(Player& player) {
     player.toldWeather = player.world.weather.At(player);
     player.Send(SC_AreaWeatherNotify{player.toldWeather});
     if (body.IsDead()) player.Send(player.lastDeath);
+    player.world.parties.TellAnew(player);
+    player.Send(SC_FriendInfoNotify{Friends(player).List(), eFriendInfoType::All});
+    player.Send(SC_ObservationInfoNotify{WatchList(player).List(), eObservationActionType::InfoAll});
     Mailbox(player).Announce();
+    Friends(player).Announce();
     if (player.place.isLeaving) player.Send(SC_TeleportFollow{Result::Success});
 }
 
@@ -194,6 +200,9 @@ SC_CancelLeaveAccount CancelLeaving(Player& player, const CS_CancelLeaveAccount&
 
 SC_ConfirmLeaveAccount ConfirmLeaving(Player& player, const CS_ConfirmLeaveAccount&) {
     if (player.Account().leaveTime > player.world.now + TimeSpan::FromSeconds(1)) return {Result::NotYetLeaveWaitTime};
+    for (auto& [groupId, household] : player.Account().households) {
+        for (CharacterRecord& character : household.characters) ForgetCharacter(player.world, character);
+    }
     player.world.realm.accounts.Remove(player.uId);
     player.place = {};
     return {Result::Success};
@@ -234,7 +243,7 @@ const Tick moveQueue([](World& world) {
 
 const Tick signOutThoseAway([](World& world) {
     for (auto& [uId, player] : world.players) {
-        if (player.IsConnected() || player.IsScripted()) player.lastSeen = world.now;
+        if (player.IsPlayed()) player.lastSeen = world.now;
         if (world.now > player.lastSeen + TimeSpan::FromMinutes(AwayMinutes)) player.place = {};
     }
 });

@@ -3,6 +3,7 @@
 #include "client/protocol/ZoneEntry.h"
 
 #include "demo/server/Achievements.h"
+#include "demo/server/Friends.h"
 #include "demo/server/Goods.h"
 #include "demo/server/Mailbox.h"
 #include "demo/server/MyInfo.h"
@@ -42,6 +43,7 @@ SC_ZonePlayReady BeginPlay(Player& player, const CS_ZonePlayReady&) {
     Quests(player.world, player.Hero()).Update();
     Achievements(player.world, player.Household(), player.Hero()).Update();
     Mailbox(player).Announce();
+    Friends(player).Announce();
     MyActorDetailInfoPacket info = MyInfoOf(player);
     player.toldExp = info.exp;
     return {Result::Success, std::move(info), player.toldWeather};

@@ -6,6 +6,7 @@
 #include <gmock/gmock.h>
 
 #include "client/protocol/Chat.h"
+#include "client/protocol/Party.h"
 #include "demo/server/Travel.h"
 #include "engine/base/Format.h"
 #include "engine/base/Unicode.h"
@@ -101,6 +102,17 @@ TEST_F(ChatTest, EachChannelReachesItsListeners) {
         for (Talker* talker : {&far, &caver, &stranger}) heard.push_back(static_cast<int>(talker->Heard().size()));
         EXPECT_EQ(heard, counts) << EnumName(channel);
     }
+}
+
+TEST_F(ChatTest, APartyTalksAmongItself) {
+    Talker cid = Enter(9);
+    EXPECT_EQ(ann.Say(Party, "Anyone?").result, Result::NotFoundChatPartyUser);
+    demo::Parties& parties = server->world.parties;
+    parties.Invite(PlayerOf(7), PlayerOf(8).place.charId);
+    parties.Answer(PlayerOf(8), PlayerOf(7).place.charId, ePartyResponseType::Accept);
+    EXPECT_EQ(ann.Say(Party, "Ready?").result, Result::Success);
+    EXPECT_THAT(bob.Heard(), ElementsAre("Ready?"));
+    EXPECT_THAT(cid.Heard(), IsEmpty());
 }
 
 TEST_F(ChatTest, TheServerSaysWhoSpeaksAndCleansTheLine) {
@@ -279,4 +291,17 @@ TEST_F(ChatTest, ScriptedPlayersAnswerInTheLanguageInWhichTheyAreAsked) {
     // A word now and then; neither silence nor chatter.
     run.Run(600);
     EXPECT_THAT(ann.Heard(), testing::SizeIs(testing::AllOf(testing::Gt(5u), testing::Lt(60u))));
+}
+
+TEST_F(ChatTest, ScriptedPlayersTalkToTheirParty) {
+    for (int64_t other : {-1, -2}) {
+        ann.game.Send(CS_PartyAction{ePartyActionType::Create, PlayerOf(other).place.charId,
+                                     ePartyDistributionType::Free, eItemRank::Normal});
+    }
+    run.Run(6);
+    EXPECT_THAT(ann.Heard(), testing::SizeIs(2));
+    EXPECT_EQ(ann.Say(Party, "Hello!").result, Result::Success);
+    run.Run(3);
+    EXPECT_THAT(ann.Heard(), testing::SizeIs(1));
+    EXPECT_THAT(bob.Heard(), IsEmpty());
 }

@@ -103,7 +103,8 @@ TEST_F(MailTest, PlayersWriteToEachOtherForARisingFee) {
     Traveller bob(run, server->Port());
     bob.Enter(8);
     std::string bobsName = PlayerOf(8).Hero().info.charProfile.name.Value();
-    bob.Take<SC_ContentNotify>();
+    while (bob.Take<SC_ContentNotify>()) {
+    }
     int64_t gold = GoldOf(Ann());
     for (int64_t fee : {100, 200, 400, 800, 1000, 1000}) {
         EXPECT_EQ(ann.Ask<SC_MailSend>(Letter(ToLower(bobsName), "<b>안녕", "{0} \r\n\nBye\n")).result,
@@ -120,7 +121,7 @@ TEST_F(MailTest, PlayersWriteToEachOtherForARisingFee) {
     StartServer();
     Traveller again(run, server->Port());
     again.Enter(8);
-    EXPECT_TRUE(again.Take<SC_ContentNotify>());
+    EXPECT_EQ(again.Take<SC_ContentNotify>().value().notifyInfoList.at(0).type, eContentNotifyType::MailReceived);
     MailPacket mail =
         again.Ask<SC_MailList>(CS_MailList()).mailPacketList.at(PlayerOf(8).Hero().mailbox.mails.size() - 7);
     EXPECT_EQ(mail.title, "<b>안녕");
