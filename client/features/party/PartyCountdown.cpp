@@ -1,0 +1,34 @@
+#include "client/features/party/PartyCountdown.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "client/core/text/Localization.h"
+#include "client/features/party/PartyManager.h"
+#include "engine/base/Clock.h"
+
+namespace vanta {
+
+Routine PartyCountdown(Ref<ScrollBar> bar, Ref<Label> seconds, double start) {
+    float wait = std::max(PartyManager::InviteWaitTime(), 1.0f);
+    while (true) {
+        float passed = std::min(static_cast<float>(Clock::RealTime() - start), wait);
+        bar->SetHandleSize(passed / wait);
+        if (seconds) {
+            seconds->SetText(Localization::Format("UI_Basic_Time_06", static_cast<int>(std::round(wait - passed))));
+        }
+        if (passed >= wait) co_return;
+        co_await NextFrame();
+    }
+}
+
+void ShowInvitation(UIBase& card, int64_t charId, RoutineHandle& countdown) {
+    const InviteWaitData* invitation = PartyManager::Instance().FindInvitation(charId);
+    card.SetActive("obj_invitewaitprogress", invitation != nullptr);
+    if (!invitation) return countdown.Stop();
+    card.StartRoutine(countdown,
+                      PartyCountdown(card.Element<ScrollBar>("sb_invitewaitprogress"),
+                                     card.GetUIEventObject<Label>("txt_timer"), invitation->inviteStartTime));
+}
+
+}

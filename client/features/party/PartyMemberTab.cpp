@@ -1,0 +1,112 @@
+#include "client/features/party/PartyMemberTab.h"
+
+#include <algorithm>
+
+#include "client/core/text/Localization.h"
+#include "client/features/party/PartyLook.h"
+#include "client/features/party/PartyManager.h"
+#include "client/features/party/PartyPopups.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIUtil.h"
+#include "engine/base/Clock.h"
+
+namespace vanta {
+
+REGISTER_KIND(PartyMemberTab);
+
+namespace {
+
+// In seconds.
+constexpr double DoubleTouch = 1;
+
+}
+
+void PartyMemberTab::Init() {
+    _cards.emplace(Element("obj_partycontent"), true);
+    _cards->OnReloaded = [this](int index, UICardParty& card) { Fill(index, card); };
+    SetButtonClickHandler("btn_kickorleave", [this] { KickOrLeave(); });
+    SetButtonClickHandler("btn_changeleader", [this] { AskToChangeLeader(_selected); });
+    SetButtonClickHandler("btn_setting", [this] {
+        if (!PartyManager::Instance().MayDecide()) return PartyManager::Tell("UIPK_NotPartyLeader");
+        onSetting();
+    });
+}
+
+void PartyMemberTab::OnShow() {
+    PartyManager& party = PartyManager::Instance();
+    ListenWhileShown(party.OnMyPartyMemberChange, [this](const PartyChange&) {
+        PartyMembers members = PartyManager::Instance().GetMyPartyMembers();
+        // From now on the leader comes first.
+        std::ranges::stable_partition(members, &InstancePartyMember::IsPartyLeader);
+        ShowCards(std::move(members));
+    });
+    ListenWhileShown(party.OnPartyInviteWaiting,
+                     [this](const InviteWaitData&, eInviteWaiting) { ShowCards(_members); });
+    ListenWhileShown(party.OnMyPartyStatChange, [this](const PartyMembers&) { ShowButtons(); });
+    ListenWhileShown(party.OnLootChange, [this] { ShowLoot(); });
+    _selected = 0;
+    ShowCards(party.GetMyPartyMembers());
+}
+
+void PartyMemberTab::ShowCards(PartyMembers members) {
+    const PartyManager& party = PartyManager::Instance();
+    _members = std::move(members);
+    _invited = party.GetInviteWaitMembers();
+    bool isListed = party.IsPartyMember(_selected) || party.FindInvitation(_selected);
+    if (!isListed || !party.MayDecide()) _selected = 0;
+    bool hasPlace = party.CheckMemberAndRequestCount() < PartyManager::MaxMembers;
+    _cards->Reload(static_cast<int>(_members.size() + _invited.size()) + (hasPlace ? 1 : 0));
+    ShowButtons();
+    ShowLoot();
+}
+
+void PartyMemberTab::Fill(int index, UICardParty& card) {
+    auto place = static_cast<size_t>(index);
+    if (place < _members.size()) {
+        card.SetData(_members[place]);
+    } else if (place < _members.size() + _invited.size()) {
+        card.SetData(_invited[place - _members.size()]);
+    } else {
+        card.SetInviteMode();
+    }
+    card.onSelect = [this](int64_t charId) { Select(charId == _selected ? 0 : charId); };
+    card.SetSelect(_selected != 0 && card.CharacterId() == _selected);
+}
+
+void PartyMemberTab::Select(int64_t charId) {
+    _selected = charId;
+    for (const Ref<UICardParty>& card : _cards->Cards()) {
+        card->SetSelect(charId != 0 && card->CharacterId() == charId);
+    }
+    ShowButtons();
+}
+
+void PartyMemberTab::ShowButtons() {
+    const PartyManager& party = PartyManager::Instance();
+    const InstancePartyMember* selected = party.GetPartyMember(_selected);
+    bool canCommand = party.AmILeader() && selected;
+    UIUtil::Interactable(Element<Button>("btn_kickorleave"), party.HaveParty());
+    UIUtil::Interactable(Element<Button>("btn_changeleader"), canCommand && !selected->isLogout);
+    SetText("txt_kickorleave",
+            Localization::Get(canCommand ? "UI_Party_PopUp_Button_Kick" : "UI_Party_PopUp_Button_Secession"));
+}
+
+void PartyMemberTab::ShowLoot() {
+    PartyLoot loot = PartyManager::Instance().CheckCurrentDistributionAndItemRank();
+    Color rankColor = PartyLook::RankColor(loot.itemRank);
+    SetText("txt_currentdistribution", PartyLook::DistributionSetting(loot.distributionType));
+    SetText("txt_currentitemrank", PartyLook::LootText(loot.itemRank), rankColor);
+    SetImageColor("img_currentitemrankdot", rankColor);
+}
+
+void PartyMemberTab::KickOrLeave() {
+    PartyManager& party = PartyManager::Instance();
+    if (party.AmILeader() && party.IsPartyMember(_selected)) {
+        _kickTime = Clock::RealTime();
+        return party.SendPartyLeaderCommand(ePartyLeaderCommand::Kick, _selected);
+    }
+    // Whoever has touched the button twice to remove a member does not want to leave.
+    if (Clock::RealTime() - _kickTime > DoubleTouch) party.SendLeave();
+}
+
+}

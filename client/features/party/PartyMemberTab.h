@@ -1,0 +1,43 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "client/features/party/PartyRecords.h"
+#include "client/features/party/UICardParty.h"
+#include "client/ui/lists/CachedCards.h"
+
+namespace vanta {
+
+// The tab of the party window with the members, those who are invited, and what the leader can do with them.
+class PartyMemberTab : public UIBase {
+public:
+    // The player wants to set the rules for loot, and may.
+    std::function<void()> onSetting;
+
+    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
+    // With their pool, before the window is deleted.
+    void RemoveCards() { _cards->Dispose(true); }
+
+protected:
+    void Init() override;
+    void OnShow() override;
+
+private:
+    void ShowCards(PartyMembers members);
+    void Fill(int index, UICardParty& card);
+    void Select(int64_t charId);
+    void ShowButtons();
+    void ShowLoot();
+    void KickOrLeave();
+
+    std::optional<CachedCards<UICardParty>> _cards;
+    PartyMembers _members;
+    std::vector<InviteWaitData> _invited;
+    // 0 for nobody.
+    int64_t _selected = 0;
+    // By real time: when the player has removed a member.
+    double _kickTime = -1;
+};
+
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "client/features/party/UICardPartyRequest.h"
+#include "client/ui/lists/CachedCards.h"
+
+namespace vanta {
+
+// The tab of the party window with those who have invited the player.
+class PartyRequestTab : public UIBase {
+public:
+    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
+    // With their pool, before the window is deleted.
+    void RemoveCards() { _cards->Dispose(true); }
+
+protected:
+    void Init() override;
+    void OnShow() override;
+    // The player has seen them.
+    void OnHide() override;
+
+private:
+    void ShowCards();
+
+    std::vector<PartyRequestData> _requests;
+    std::optional<CachedCards<UICardPartyRequest>> _cards;
+};
+
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "client/features/party/PartyRecords.h"
+#include "client/ui/UIBase.h"
+
+namespace vanta {
+
+// Somebody who has invited the player, with the rules for loot in the party. The player accepts, or rejects.
+class UICardPartyRequest : public UIBase, public PoolableUI {
+public:
+    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
+
+    void SetData(const PartyRequestData& request);
+    void OnPush() override { _countdown.Stop(); }
+
+protected:
+    void Init() override;
+    void OnShow() override { CountDown(); }
+
+private:
+    void CountDown();
+
+    int64_t _charId = 0;
+    // By real time.
+    double _requestStartTime = 0;
+    RoutineHandle _countdown;
+};
+
+}

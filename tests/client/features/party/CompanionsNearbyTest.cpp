@@ -1,0 +1,109 @@
+// What the world and the HUD make of the members of the party.
+
+#include "client/combat/SkillInfoManager.h"
+#include "client/platform/options/VantaOptions.h"
+#include "client/protocol/Actor.h"
+#include "client/protocol/FieldObject.h"
+#include "tests/client/features/party/PartyWorld.h"
+
+namespace vanta {
+namespace {
+
+class CompanionsNearbyTest : public PartyWorld {
+protected:
+    CompanionsNearbyTest() { ZoneObjectManager::Instance().Clear(true); }
+};
+
+TEST_F(CompanionsNearbyTest, OneWhoHidesIsSeenByThePartyAlone) {
+    Ref<ZoneBattleCharacter> aria = Meet("Aria");
+    aria->SetSpecialAbnormal(eSkillBuffType::HideBuff, true, 30);
+    Me().Wait(0.1);
+    auto isSeen = [&] { return ZonePlayer::IsTargetable(aria) && aria->Nameplate; };
+    EXPECT_FALSE(isSeen());
+    Tell(PartyOf({"me", "Aria"}));
+    EXPECT_TRUE(isSeen());
+    Controller().SetCurEnemy(aria, false);
+    Me().Wait(0.1);
+    EXPECT_EQ(Controller().curEnemy(), aria);
+    Tell(PartyOf({}));
+    EXPECT_FALSE(isSeen() || Controller().curEnemy());
+}
+
+TEST_F(CompanionsNearbyTest, TheHuntLootsWhatThePartyShares) {
+    constexpr int32_t Id = 5;
+    constexpr int32_t Potion = 401;
+    constexpr int32_t Blade = 121;
+    constexpr int64_t PartyId = 7;
+    using enum ePartyDistributionType;
+    using Result = DropItemFindingResult;
+    struct Case {
+        const char* what;
+        int32_t itemId;
+        int64_t ownerId;
+        ePartyDistributionType distribution;
+        eItemRank rank;
+        Result result;
+    };
+    const Case cases[] = {
+        {"the party's", Potion, PartyId, InTurn, eItemRank::Normal, Result::Ok},
+        {"another party's", Potion, PartyId + 1, InTurn, eItemRank::Normal, Result::FailedHasnotPriority},
+        {"everybody's", Potion, 0, InTurn, eItemRank::Normal, Result::FailedHasnotPriority},
+        {"it is not shared", Blade, PartyId, InTurn, eItemRank::Legendary, Result::Fail},
+        {"the first takes all", Blade, PartyId, Free, eItemRank::Legendary, Result::Ok},
+    };
+    VantaOptions::control.ObtainOthers = false;
+    for (const Case& one : cases) {
+        SC_PartyNotify party = PartyOf({"Aria", "me"});
+        party.distributionType = one.distribution;
+        party.lootItemRank = one.rank;
+        Tell(party);
+        FieldObjectPacket drop{.zId = Id,
+                               .objectState = eFieldObjectState::Appear,
+                               .itemId = one.itemId,
+                               .posX = Hero().Position().x - 2,
+                               .posZ = Hero().Position().z,
+                               .priorityCharId = one.ownerId,
+                               .isPartyPriority = one.ownerId != 0};
+        Tell(SC_SyncFieldObject{.fieldObjectList = {drop}});
+        Ref<ZoneCharacter> found;
+        EXPECT_EQ(Controller().AutoPlay().FindAutoDropObjectTarget(found, true), one.result) << one.what;
+        drop.objectState = eFieldObjectState::Disappear;
+        Tell(SC_SyncFieldObject{.fieldObjectList = {drop}});
+        Me().Wait(1);
+    }
+    VantaOptions::control.Cancel();
+}
+
+TEST_F(CompanionsNearbyTest, ASkillCanBeAimedAtMembersInSight) {
+    SkillInfoManager& skills = SkillInfoManager::Instance();
+    Ref<ZoneBattleCharacter> bram = Meet("Bram");
+    Tell(PartyOf({"Aria", "Bram", "me"}));
+    skills.SetInstanceSkill(skills.NormalAttackSkillId());
+    Me().Wait(0.1);
+    auto canPick = [](std::string_view entry) {
+        return SceneObject::FindActive(entry)->Get<Button>()->IsInteractable();
+    };
+    EXPECT_FALSE(canPick("btn_pick_p1")) << "Aria is elsewhere";
+    EXPECT_FALSE(canPick("btn_pick_p3"));
+    Me().Push("btn_pick_p2");
+    EXPECT_TRUE(skills.instanceTarget.Is(bram));
+
+    skills.SetInstanceSkill(skills.NormalAttackSkillId());
+    Tell(PartyOf({"Aria", "me"}));
+    EXPECT_FALSE(canPick("btn_pick_p2"));
+}
+
+TEST_F(CompanionsNearbyTest, TheDeadNeitherJoinNorInvite) {
+    Tell(RequestOf("Aria"));
+    TakeSent<CS_PartyResponse>();
+    Controller().OnMyPCDead({});
+    Me().Wait(0.1);
+    EXPECT_TRUE(Party().GetRequestList().empty());
+    EXPECT_EQ(TakeSent<CS_PartyResponse>().at(0).responseType, ePartyResponseType::Reject);
+    Invite("Bram");
+    Me().Wait(0.1);
+    EXPECT_TRUE(TakeSent<CS_PartyAction>().empty());
+}
+
+}
+}
