@@ -1,9 +1,10 @@
 #pragma once
 
-#include <vector>
+#include <optional>
 
 #include "client/features/buffs/BuffContents.h"
 #include "client/features/buffs/UIHUDBuffIcon.h"
+#include "client/ui/lists/CachedCards.h"
 
 namespace vanta {
 
@@ -20,16 +21,12 @@ public:
 protected:
     void Init() override;
     void OnShow() override;
-    void OnFrame() override;
 
 private:
-    using Icons = std::vector<Ref<UIHUDBuffIcon>>;
+    using Icons = CachedCardList<UIHUDBuffIcon, BuffContents::Buff>;
 
-    // Adds and removes icons until they are those of the buffs.
-    void Show(const BuffContents::Buffs& buffs, Icons& icons, Ref<SceneObject> line);
-
-    Icons _buffIcons;
-    Icons _debuffIcons;
+    std::optional<Icons> _buffIcons;
+    std::optional<Icons> _debuffIcons;
 };
 
 }

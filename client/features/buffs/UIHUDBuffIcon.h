@@ -6,28 +6,26 @@
 
 namespace vanta {
 
+class DynamicIcon;
 struct IntegratedBuff;
 
-// One buff in the strip of the HUD. A touch opens the list of all.
-class UIHUDBuffIcon : public UIBase, public PoolableUI {
+// One buff in the strip of the HUD. It blinks in its last seconds, all such icons alike. A touch opens the list of all.
+class UIHUDBuffIcon : public UIBase {
 public:
     using Buff = std::shared_ptr<const IntegratedBuff>;
 
     eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
 
-    void SetData(Buff buff);
+    void OnReloaded(const Buff& buff);
     const Buff& Shown() const { return _buff; }
-    // It blinks in its last seconds, all such icons alike.
-    void UpdateBlinking();
-
-    void OnPush() override;
 
 protected:
     void Init() override;
+    void OnFrame() override;
 
 private:
     Buff _buff;
-    Ref<Image> _iconImg;
+    Ref<DynamicIcon> _icon;
 };
 
 }

@@ -18,6 +18,8 @@
 #include "client/features/hud/search/UIHUDTapQuestSearch.h"
 #include "client/features/hud/search/UIHUDTargetPicking.h"
 #include "client/features/interaction/UIPickingInterection.h"
+#include "client/features/party/hud/UIHUDParty.h"
+#include "client/features/party/hud/UIHUDPartyBut.h"
 #include "client/features/quests/UITalkPortrait.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/player/camera/UICameraSelecter.h"
@@ -71,7 +73,9 @@ void CreateHUDSet() {
     Create<UIHUDNewItemNotice>();
     Create<UIHUDInstanceMenu>();
     Create<UIHUDChatting>();
-    // TODO(UIHUDPKDrop, UIHUDPartyBut): they come next.
+    // TODO(UIHUDPKDrop): it comes next.
+    UIManager::Instance().CreateUIAsync<UIHUDPartyBut>([](UIHUDPartyBut& button) { button.FollowParty(); });
+    UIManager::Instance().CreateUIAsync<UIHUDParty>([](UIHUDParty& panel) { panel.FollowParty(); });
     CreateClosed<UIProgressBar>();
     CreateClosed<UIHUDScreenHall>();
     CreateClosed<UIHUDTargetPicking>();

@@ -10,6 +10,7 @@
 #include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/data/records/Zone.h"
 #include "client/features/hud/search/UIHUDTapQuestSearch.h"
+#include "client/features/party/PartyManager.h"
 #include "client/features/quests/QuestManager.h"
 #include "client/features/quests/UIScreenQuestTalkPortrait.h"
 #include "client/features/tutorial/TutorialContents.h"
@@ -92,8 +93,8 @@ void UIAttackButton::SetActiveAttackButton(bool active) {
 }
 
 void UIAttackButton::CheckAssistButton() {
-    // TODO(PartyManager): a party's leader sees it, and whoever can assist him.
-    SetActive("btn_assist", false);
+    const PartyManager& party = PartyManager::Instance();
+    SetActive("btn_assist", party.AmILeader() || (party.HaveParty() && party.CanAssistAttack()));
 }
 
 void UIAttackButton::OnBtnFindTarget() {
@@ -161,7 +162,7 @@ void UIAttackButton::Init() {
     SetButtonClickHandler("btnSearch", [this] { OnBtnFindTarget(); }, Custom, HelpClick);
     SetButtonClickHandler("btnLooting", [this] { OnBtnLootingTarget(); }, Custom, FightClick);
     SetButtonClickHandler("btn_counter", [this] { OnBtnPKCounter(); }, Custom, HelpClick);
-    // TODO(PartyManager): btn_assist shares the leader's target, or takes it over and disappears.
+    SetButtonClickHandler("btn_assist", [this] { OnBtnAssistTarget(); }, Custom, HelpClick);
 
     _searchCooldown->SetFill(0);
     _lootingCooldown->SetFill(0);
@@ -177,8 +178,12 @@ void UIAttackButton::OnShow() {
     if (!player) return;
     ListenWhileShown(player->OnAreaChange, [this](Row<AreaSettingData> area) { OnAreaChanged(area); });
     ListenWhileShown(player->AutoPlay().OnAutoEvent, [this](eAutoState state) { OnChangeState(state); });
+    PartyManager& party = PartyManager::Instance();
+    ListenWhileShown(party.OnMyPartyMemberChange, [this](const PartyChange&) { CheckAssistButton(); });
+    ListenWhileShown(party.OnLeaderTargetChange, [this] { CheckAssistButton(); });
     player->UpdatePCAreaType(false);
     Refresh();
+    CheckAssistButton();
     // What has changed while it was hidden.
     OnAreaChanged(player->GetAreaSettingData());
     OnChangeState(player->AutoPlay().AutoState());
@@ -229,13 +234,18 @@ void UIAttackButton::OnBtnLootingCurTarget() {
     if (!IsPCExist() || IsCancelActiveState(eAutoState::Interaction)) return;
     Ref<ZoneCharacter> target = ZonePlayer::Instance().curEnemy();
     if (!IsDropToPickUp(target)) return;
-    // TODO(PartyManager): the id of the player's party counts as well.
-    constexpr int64_t PartyId = 0;
     const auto& drop = dynamic_cast<const ZoneCharacterDropObject&>(*target);
-    if (!drop.IsOwner(ZonePlayer::FindPC()->GetCharacterID(), PartyId)) {
+    if (!drop.IsOwnedByPlayer()) {
         return UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_Featured_NotGetItem");
     }
     if (CanLoot()) PickUp(target);
+}
+
+void UIAttackButton::OnBtnAssistTarget() {
+    PartyManager& party = PartyManager::Instance();
+    if (!IsPCExist() || !party.HaveParty()) return;
+    if (party.AmILeader()) return party.ShareTarget();
+    if (party.AssistAttack()) SetActive("btn_assist", false);
 }
 
 void UIAttackButton::OnBtnPKCounter() {

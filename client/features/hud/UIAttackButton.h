@@ -31,8 +31,6 @@ public:
     // Whether the player may attack at all.
     void SetActiveAttackButton(bool active);
     void SetActiveSearchButton(bool active) { SetActive("btnSearch", active); }
-    // The party or its leader has changed.
-    void CheckAssistButton();
 
     // Also by keys.
     void OnBtnFindTarget();
@@ -62,6 +60,9 @@ private:
     void OnBtnNormalAttack();
     void OnBtnTalk();
     void OnBtnLootingCurTarget();
+    // The party's leader shares the target, and others fight it, too.
+    void OnBtnAssistTarget();
+    void CheckAssistButton();
     void OnBtnPKCounter();
     void PickUp(Ref<ZoneCharacter> drop);
 

@@ -9,13 +9,17 @@
 #include "client/features/achievements/UIAchievementWindow.h"
 #include "client/features/buffs/UIWidgetBuff.h"
 #include "client/features/enchant/UIWindowEnchant.h"
+#include "client/features/friends/UIWidgetFriend.h"
 #include "client/features/inventory/UIWidgetInventory.h"
 #include "client/features/mail/MailWindow.h"
+#include "client/features/party/PartyManager.h"
+#include "client/features/party/UIWidgetPartyPopup.h"
 #include "client/features/quests/QuestManager.h"
 #include "client/features/quests/UIQuestWindow.h"
 #include "client/features/skills/UIWidgetSkill.h"
 #include "client/features/storage/StorageContents.h"
 #include "client/features/storage/UIWindowStorage.h"
+#include "client/protocol/Friend.h"
 #include "client/protocol/Goods.h"
 #include "client/protocol/Inventory.h"
 #include "client/protocol/MyActor.h"
@@ -35,6 +39,7 @@ constexpr int Frames = 4 * bench::VillageRun::FramesPerSecond;
 constexpr float Speed = 30;
 constexpr int BagSize = 300;
 constexpr int MailCount = 100;
+constexpr int FriendCount = 50;
 
 class Windows : bench::LongJournal, public bench::VillageRun {
 public:
@@ -43,6 +48,7 @@ public:
         FillBag();
         FillWarehouse();
         FillMailbox();
+        MakeFriends();
         GiveBuffs();
         QuestManager::Instance().SetReceiveQuest(Held(Missions), 0);
         MyActorDetailInfoPacket info;
@@ -108,6 +114,21 @@ private:
         }
     }
 
+    // All of them are online.
+    void MakeFriends() {
+        SC_FriendInfoNotify friends{.friendInfoType = eFriendInfoType::All};
+        for (int i = 0; i < FriendCount; ++i) {
+            friends.friendInfoList.push_back({.charId = 91000 + i,
+                                              .charName = "Companion" + std::to_string(i),
+                                              .charTableId = 1 + i % 6,
+                                              .isConnected = true,
+                                              .reserveType = static_cast<uint8_t>(eFriendReserveType::Completed)});
+        }
+        Notify(friends);
+        // The server knows none of them.
+        Veteran().world.conditions.ignored.insert(ePacketId::CS_FriendAction);
+    }
+
     static void GiveBuffs() {
         ZoneCharacterPC& hero = *ZonePlayer::Instance().PC();
         for (int32_t id = 11; id < 40; ++id) {
@@ -160,4 +181,7 @@ int main() {
         window.OnClickTopbar(eAchievementTopbarList::hunt);
     });
     windows.Measure<MailWindow>("mails", "mailListsystem");
+    windows.Measure<UIWidgetFriend>("friends", "friendscrollrect");
+    windows.Measure<UIWidgetPartyPopup>(
+        "party", "scr_friend", [](UIWidgetPartyPopup& window) { window.Element<Toggle>("tgl_invite")->SetOn(true); });
 }

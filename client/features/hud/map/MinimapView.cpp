@@ -8,6 +8,7 @@
 #include "client/data/loaders/zone/LoaderNpcData.h"
 #include "client/data/records/Zone.h"
 #include "client/features/hud/map/UIMinimapScalar.h"
+#include "client/features/party/PartyManager.h"
 #include "client/features/quests/QuestManager.h"
 #include "client/features/tutorial/TutorialContents.h"
 #include "client/platform/options/VantaOptions.h"
@@ -96,7 +97,7 @@ MinimapView::eMinimapIcon MinimapView::Filter(const ZoneCharacter& zc) const {
             return zc.CharacterData->Grade == eGrade::Boss_normal ? boss : None;
         }
         case eCharacterBaseType::PC:
-            // TODO(PartyManager): members of the party have an icon.
+            return PartyManager::Instance().IsPartyMember(zc.GetCharacterID()) ? party : None;
         default:
             return None;
     }

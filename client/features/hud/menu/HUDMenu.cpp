@@ -17,6 +17,7 @@
 #include "client/data/records/Zone.h"
 #include "client/features/achievements/UIAchievementWindow.h"
 #include "client/features/character/UIWidgetStatEquips.h"
+#include "client/features/friends/UIWidgetFriend.h"
 #include "client/features/hud/LockUIBatterySaving.h"
 #include "client/features/hud/menu/HUDMenuItem.h"
 #include "client/features/inventory/UIWidgetInventory.h"
@@ -129,7 +130,6 @@ void HUDMenu::OnBtnCallback(eMenuType type) {
         // TODO(UIScreenCraft): Crafting opens it.
         // TODO(DungeonContents): Dungeon opens its window.
         // TODO(GuildManager): Guild opens UIGuildWindow, or UIGuildListWindow for those who have none.
-        // TODO(UIWidgetFriend): Friend opens it.
         // TODO(UIWidgetTeleportSave): MemoryPlace opens or closes it.
         // TODO(PvpHistoryContents): Record opens its window.
         // TODO(AttendanceCheckContents): Attend claims the rewards if it has a red dot, else opens UIAttendance90Popup.
@@ -150,6 +150,8 @@ void HUDMenu::OnBtnCallback(eMenuType type) {
             return UIManager::Instance().ShowUI<UIRenewedWindow>(nullptr);
         case Post:
             return UIManager::Instance().ShowUI<MailWindow>(nullptr);
+        case Friend:
+            return UIManager::Instance().ShowUI<UIWidgetFriend>(nullptr);
         case Setting:
             return UIManager::Instance().ToggleUI<UIOptionWindow>();
         case Trade:

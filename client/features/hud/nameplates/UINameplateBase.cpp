@@ -15,7 +15,8 @@
 #include "client/features/hud/nameplates/UINameplatePicking.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
-#include "client/zone/objects/ZoneCharacter.h"
+#include "client/zone/objects/ZoneBattleCharacter.h"
+#include "client/zone/objects/ZoneObjectManager.h"
 #include "client/zone/visual/ModelBase.h"
 #include "engine/base/Clock.h"
 
@@ -131,6 +132,11 @@ void UINameplateBase::OnPickingRelease() {
 void UINameplateBase::OnRespawn() {
     Object().SetActive(true);
     RefreshName();
+}
+
+void UINameplateBase::RefreshNameOf(int64_t charId) {
+    Ref<ZoneBattleCharacter> zc = ZoneObjectManager::Instance().FindBattleCharacterByCharId(charId);
+    if (zc && zc->Nameplate) zc->Nameplate->RefreshName();
 }
 
 void UINameplateBase::RefreshName() {

@@ -53,6 +53,8 @@ public:
     Color GetNameColor() const { return _zcName->GetColor(); }
     // Shows the plate, if its character is alive.
     virtual void RefreshName();
+    // What the player has to do with that character has changed. Nothing happens if it is not in sight.
+    static void RefreshNameOf(int64_t charId);
 
 protected:
     void Init() override;

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "client/core/text/Localization.h"
+#include "client/features/party/PartyManager.h"
 #include "client/features/quests/QuestManager.h"
 #include "client/ui/UIManager.h"
 #include "client/zone/objects/ZoneCharacter.h"
@@ -41,6 +42,11 @@ void UINameplateMonster::ShowMarkerQuest(eUIMarkerQuestType type) {
     }
     AddCard<UIQuestMarkerMonster>(_markerList, eUIMarkerType::Quest,
                                   [this](UIQuestMarkerMonster& marker) { marker.SetType(_questType); });
+}
+
+void UINameplateMonster::CheckPartyTarget() {
+    bool isShared = ZC() && ZC()->zId == PartyManager::Instance().LeaderTargetZid();
+    isShared ? ShowMarkerPartyAssist() : HideMarkerPartyAssist();
 }
 
 void UINameplateMonster::ShowMarkerPartyAssist() {
@@ -91,11 +97,14 @@ void UINameplateMonster::OnCreateInner(ZoneCharacter& zc) {
         if (ZC() && ZC()->CompareTableId(characterBaseId)) CheckQuestIconTarget();
     }));
     CheckQuestIconTarget();
+    _leaderTarget = PartyManager::Instance().OnLeaderTargetChange.Subscribe(Guarded([this] { CheckPartyTarget(); }));
+    CheckPartyTarget();
     if (zc.IsMonster() && row.DisplayNamePlate) AddDetailShowCondition(eShowCondition::displayByTable);
 }
 
 void UINameplateMonster::OnPushPoolInner() {
     _questChanges = {};
+    _leaderTarget = {};
     ClearIcons();
 }
 

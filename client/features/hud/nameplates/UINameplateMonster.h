@@ -49,6 +49,7 @@ private:
     template <class Key, class Card>
     void RemoveCard(Cards<Key, Card>& cards, Key key);
     void HideMarker(eUIMarkerType type) { RemoveCard(_markerList, type); }
+    void CheckPartyTarget();
     // The marks, too.
     void ClearIcons();
     void UpdateIconAlignment();
@@ -62,6 +63,7 @@ private:
     Cards<int, UINameplateMonsterInfoIcon> _infoIcons;
     eUIMarkerQuestType _questType = eUIMarkerQuestType::None;
     Subscription _questChanges;
+    Subscription _leaderTarget;
 };
 
 }

@@ -2,6 +2,7 @@
 
 #include "client/data/DataManager.h"
 #include "client/data/loaders/item/LoaderItemDropModel.h"
+#include "client/features/party/PartyManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
@@ -46,9 +47,8 @@ void UINameplateObject::OnCreateInner(ZoneCharacter& zc) {
 void UINameplateObject::OnClickText() {
     Ref<ZoneCharacter> zc = ZC();
     if (!ZonePlayer::FindPC() || !ZonePlayer::IsValidZC(zc) || !zc->IsDropObject()) return;
-    // TODO(PartyManager): the id of the player's party counts as well.
-    constexpr int64_t PartyId = 0;
-    if (!dynamic_cast<const ZoneCharacterDropObject&>(*zc).IsOwner(ZonePlayer::FindPC()->GetCharacterID(), PartyId)) {
+    const auto& drop = dynamic_cast<const ZoneCharacterDropObject&>(*zc);
+    if (!drop.IsOwnedByPlayer()) {
         return UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_Featured_NotGetItem");
     }
     ZonePlayer::Instance().TryInteraction(zc, false, false);

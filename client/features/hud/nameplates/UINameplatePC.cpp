@@ -52,7 +52,6 @@ void UINameplatePC::SetGuildEmblem(int64_t userGuildID, int32_t crestId) {
     // TODO(GuildManager): its relations show the crests of allied and hostile guilds, too, each with its mark in
     // img_enermysmall, and img_guild_enemy in place of the crest of someone whom it lists as an enemy. Such a one has
     // img_enermy if its crest is not shown.
-    // TODO(ObservationManager): IsObservation tells whether the character is on its list.
     bool isShown = crestId != 0 && ZC() && (IsMyPC() || IsOfPlayersGuild(userGuildID));
     _guildEmblemBG->SetActive(isShown);
     if (isShown) ShowCrest(crestId);

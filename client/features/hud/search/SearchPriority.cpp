@@ -2,7 +2,9 @@
 
 #include <span>
 
+#include "client/features/friends/ObservationManager.h"
 #include "client/features/hud/nameplates/UINameplateBase.h"
+#include "client/features/party/PartyManager.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
 #include "client/zone/objects/ZoneCharacter.h"
@@ -23,6 +25,14 @@ bool IsInBattle(const ZoneCharacter& zc) {
     return ZonePlayer::Instance().Battles().IsBattleTarget(zc.zId);
 }
 
+bool IsWatched(const ZoneCharacter& zc) {
+    return ObservationManager::Instance().IsObservation(zc.GetCharacterID());
+}
+
+bool IsInParty(const ZoneCharacter& zc) {
+    return PartyManager::Instance().IsPartyMember(zc.GetCharacterID());
+}
+
 bool IsQuestTarget(const ZoneCharacter& zc) {
     return zc.Nameplate && zc.Nameplate->IsQuestTargetMonster();
 }
@@ -37,9 +47,9 @@ bool IsBoss(const ZoneCharacter& zc) {
 
 constexpr SearchedKind PlayerKinds[] = {
     {SearchPriority::PCBattle, &Setting_ExplorationOptions::playerAttacker, IsInBattle},
-    // TODO(ObservationManager): Observation, by playerWarnningPlayer, for those on its list.
+    {SearchPriority::Observation, &Setting_ExplorationOptions::playerWarnningPlayer, IsWatched},
     // TODO(GuildManager): EnermyGuild and EnermyPC, by their options, and after Party MyGuild.
-    // TODO(PartyManager): Party, by playerParty, for its members.
+    {SearchPriority::Party, &Setting_ExplorationOptions::playerParty, IsInParty},
 };
 
 constexpr SearchedKind MonsterKinds[] = {

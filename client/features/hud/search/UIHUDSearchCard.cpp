@@ -6,6 +6,7 @@
 #include "client/core/util/Vectors.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
+#include "client/features/friends/ObservationManager.h"
 #include "client/features/hud/nameplates/UINameplateBase.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
@@ -114,12 +115,12 @@ void UIHUDSearchCard::OnShow() {
 void UIHUDSearchCard::InitUI(const ZoneCharacter& zc) {
     // TODO(UICardGuildBoxSlot): it shows the crest of the character's guild in obj_guildbox.
     SetActive("obj_playerclassbg", zc.IsPC());
+    SetActive("obj_observation", ObservationManager::Instance().IsObservation(zc.GetCharacterID()));
     zc.IsPC() ? ShowPlayer(zc) : ShowOther(zc);
 }
 
 void UIHUDSearchCard::ShowPlayer(const ZoneCharacter& zc) {
     // TODO(GuildManager): without a crest, obj_personalenermy marks a personal enemy of the guild.
-    // TODO(ObservationManager): obj_observation marks one on its list.
     ShowIcon(FirstClassIcon + static_cast<int>(zc.CharacterData->CharacterClass));
     ShowName(zc, zc.Nameplate ? zc.Nameplate->GetNameColor() : _orgColor);
 }

@@ -1,10 +1,17 @@
 #include "client/features/hud/search/UIHUDTargetPicking.h"
 
+#include <algorithm>
+
 #include "client/combat/SkillInfoManager.h"
+#include "client/data/DataManager.h"
+#include "client/data/loaders/character/LoaderClassData.h"
 #include "client/features/hud/UIAttackButton.h"
+#include "client/features/party/PartyManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
+#include "client/ui/widgets/DynamicIcon.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
+#include "client/zone/objects/ZoneObjectManager.h"
 #include "engine/base/Format.h"
 
 namespace vanta {
@@ -17,19 +24,23 @@ void UIHUDTargetPicking::Close() {
 
 void UIHUDTargetPicking::RefreshParty() {
     ClearParty();
-    // TODO(PartyManager): each other member gets an entry, which is enabled with the symbol of the member's class.
+    PartyMembers members = PartyManager::Instance().GetOtherMembers();
+    // The first entry is that of the enemy.
+    size_t count = std::min(members.size(), _instanceTargets.size() - 1);
+    for (size_t i = 0; i < count; ++i) _instanceTargets[i + 1].SetMember(members[i]);
 }
 
 void UIHUDTargetPicking::ClearParty() {
-    for (const UIInstanceTarget& entry : _instanceTargets) entry.Reset();
+    for (UIInstanceTarget& entry : _instanceTargets) entry.Reset();
 }
 
 void UIHUDTargetPicking::Init() {
     IsUseBackButton = true;
     for (eInstanceTarget type : EnumValues<eInstanceTarget>()) {
         std::string pick = Format("btn_pick_{0}", type);
-        UIInstanceTarget entry{type, Element<Button>(pick), Element<Image>(Format("img_class_{0}", type))};
-        SetButtonClickHandler(pick, [entry] { entry.Click(); });
+        SetButtonClickHandler(pick, [this, place = _instanceTargets.size()] { _instanceTargets[place].Click(); });
+        UIInstanceTarget entry{type, Element<Button>(pick)};
+        if (type != eInstanceTarget::target) entry._class = Element<DynamicIcon>(Format("img_class_{0}", type));
         _instanceTargets.push_back(entry);
     }
     ListenUntilDestroyed(SkillInfoManager::Instance().EventOnInstanceSkill,
@@ -37,7 +48,7 @@ void UIHUDTargetPicking::Init() {
 }
 
 void UIHUDTargetPicking::OnShow() {
-    // TODO(PartyManager): the same whenever its members change.
+    ListenWhileShown(PartyManager::Instance().OnMyPartyMemberChange, [this](const PartyChange&) { RefreshParty(); });
     RefreshParty();
 }
 
@@ -49,16 +60,25 @@ void UIHUDTargetPicking::ReplaceAttackPad(bool replace) {
     ui.ShowUI(replace ? picking : pad);
 }
 
-void UIHUDTargetPicking::UIInstanceTarget::Reset() const {
+void UIHUDTargetPicking::UIInstanceTarget::SetMember(const InstancePartyMember& member) {
+    Ref<ZoneBattleCharacter> zc = member.GetZC();
+    int symbol = zc ? DataManager::Get<LoaderClassData>().GetClassSymbolId(zc->CharacterData->Id) : 0;
+    charId = member.charId;
+    _pick->SetInteractable(symbol > 0);
+    _class->ShowIcon(symbol);
+}
+
+void UIHUDTargetPicking::UIInstanceTarget::Reset() {
     if (type == eInstanceTarget::target) return;
+    charId = 0;
     _pick->SetInteractable(false);
-    _class->SetEnabled(false);
+    _class->ShowIcon(0);
 }
 
 Ref<ZoneCharacter> UIHUDTargetPicking::UIInstanceTarget::Target() const {
-    // TODO(PartyManager): the entries of its members stand for their characters.
-    Ref<ZoneCharacter> enemy = type == eInstanceTarget::target ? ZonePlayer::Instance().curEnemy() : nullptr;
-    return enemy ? enemy : Ref<ZoneCharacter>(ZonePlayer::FindPC());
+    Ref<ZoneCharacter> chosen = ZonePlayer::Instance().curEnemy();
+    if (type != eInstanceTarget::target) chosen = ZoneObjectManager::Instance().FindBattleCharacterByCharId(charId);
+    return chosen ? chosen : Ref<ZoneCharacter>(ZonePlayer::FindPC());
 }
 
 void UIHUDTargetPicking::UIInstanceTarget::Click() const {

@@ -7,6 +7,8 @@
 
 namespace vanta {
 
+class DynamicIcon;
+class InstancePartyMember;
 class ZoneCharacter;
 
 // The current enemy, and the others of the party. The keys of its elements end with these names.
@@ -33,9 +35,14 @@ private:
     struct UIInstanceTarget {
         eInstanceTarget type{};
         Ref<Button> _pick;
-        Ref<Image> _class;
+        // Null for the enemy.
+        Ref<DynamicIcon> _class;
+        // Of a member; 0 for none.
+        int64_t charId = 0;
 
-        void Reset() const;
+        // It can be picked if it is in sight.
+        void SetMember(const InstancePartyMember& member);
+        void Reset();
         // Whom it stands for; without anybody, the player's own character.
         Ref<ZoneCharacter> Target() const;
         // The skill that waits goes to that one.

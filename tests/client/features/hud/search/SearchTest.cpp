@@ -8,6 +8,8 @@
 #include "client/features/hud/search/UIHUDSearchCard.h"
 #include "client/features/quests/QuestManager.h"
 #include "client/platform/options/VantaOptions.h"
+#include "client/protocol/Observation.h"
+#include "client/protocol/Party.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/widgets/UITextInfiniteAutoScrollHelper.h"
 #include "tests/client/player/PlayWorld.h"
@@ -31,6 +33,7 @@ protected:
     Ref<ZoneBattleCharacter> Put(int32_t tableId, float distance, std::string name = "") {
         ActorSyncPacket actor = Appearing(tableId, Hero().Position() + Vector3{-distance, 0, 0}, ++_lastZid);
         const Row<CharacterBase> row = DataManager::Get<LoaderCharacterBase>().GetCharacterBaseData(tableId);
+        actor.profilePacket.charId = _lastZid;
         actor.profilePacket.name = name.empty() ? std::string(row->CharacterName) : name;
         SC_SyncEvent event;
         event.actorSyncList = {actor};
@@ -76,6 +79,10 @@ TEST_F(SearchTest, TheOptionsSayWhoIsListed) {
     Ref<ZoneBattleCharacter> stranger = Put(Warrior, 7);
     Ref<ZoneBattleCharacter> attacker = Put(Warrior, 8);
     Controller().Battles().OnDamaged(*attacker);
+    Ref<ZoneBattleCharacter> member = Put(Warrior, 9);
+    Tell(SC_PartyNotify{.partyId = 1, .leaderCharId = member->zId, .memberList = {{.charId = member->zId}}});
+    Ref<ZoneBattleCharacter> watched = Put(Warrior, 10);
+    Tell(SC_ObservationInfoNotify{{{.charId = watched->zId}}, eObservationActionType::InfoAll});
     EXPECT_EQ(GetSearchPriority(*wolf), SearchPriority::QuestMonster) << "the veteran is to hunt wolves";
     QuestManager::Instance().SetReceiveQuest({}, 0);
 
@@ -99,6 +106,14 @@ TEST_F(SearchTest, TheOptionsSayWhoIsListed) {
         {"all players but attackers",
          attacker,
          {&Options::player, &Options::playerAttacker},
+         false,
+         SearchPriority::Normal},
+        {"a member of the party", member, {}, false, SearchPriority::MAX},
+        {"members of the party", member, {&Options::playerParty}, true, SearchPriority::Party},
+        {"one on the watch list", watched, {}, true, SearchPriority::Observation},
+        {"all players but those on the watch list",
+         watched,
+         {&Options::player, &Options::playerWarnningPlayer},
          false,
          SearchPriority::Normal},
     };
@@ -147,6 +162,18 @@ TEST_F(SearchTest, TheNearestAreListedAndTheListKeepsUp) {
     Me().Tap("btnClear");
     Me().Wait(0.5);
     EXPECT_TRUE(Cards().empty() && Me().Sees("emptyMessage") && !Me().Sees("btnClear"));
+}
+
+TEST_F(SearchTest, AnEyeMarksThoseOnTheWatchList) {
+    Ref<ZoneBattleCharacter> rook = Put(Warrior, 5);
+    Put(Wolf, 6);
+    Tell(SC_ObservationInfoNotify{{{.charId = rook->zId}}, eObservationActionType::InfoAll});
+    auto hasEye = [](size_t card) { return Cards().at(card)->Element("obj_observation")->IsActive(); };
+    Search();
+    EXPECT_TRUE(hasEye(0) && !hasEye(1));
+    ZoneObjectManager::Instance().DespawnCharacter(rook->zId, 0);
+    Me().Wait(0.4);
+    EXPECT_FALSE(hasEye(0)) << "the wolf has moved up";
 }
 
 TEST_F(SearchTest, ASecondTouchAttacks) {
