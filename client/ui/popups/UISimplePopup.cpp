@@ -53,6 +53,7 @@ void UISimplePopup::DisplaySimpleInput(const PopupInputFieldParam& param) {
     SetButtonClickHandler("btn_yes", Answering([field, onYes = param.onYesWithString] {
                               if (onYes) onYes(std::string(field->Text()));
                           }));
+    field->TakeFocus();
 }
 
 void UISimplePopup::OnHide() {

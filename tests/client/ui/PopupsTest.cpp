@@ -174,7 +174,6 @@ TEST_F(PopupsTest, InputIsCheckedAsItIsTyped) {
     UI().ShowPopup(name);
     Tell("a");
 
-    Tap("InputField");
     player.Type("abc漢defghi가나");
     Tap("btn_yes");
     EXPECT_EQ(Happened(), "abcdefghi가");
