@@ -13,6 +13,7 @@
 #include "client/features/hud/menu/HUDMenu.h"
 #include "client/features/inventory/UIWidgetInventory.h"
 #include "client/features/options/UIOptionWindow.h"
+#include "client/features/party/PartyManager.h"
 #include "client/features/quests/QuestManager.h"
 #include "client/features/quests/UIQuestWindow.h"
 #include "client/features/renewed/UIRenewedWindow.h"
@@ -21,6 +22,7 @@
 #include "client/net/NetworkManager.h"
 #include "client/zone/ZoneManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
+#include "demo/server/Characters.h"
 #include "demo/server/Goods.h"
 #include "demo/server/Health.h"
 #include "demo/server/Quests.h"
@@ -38,7 +40,7 @@ inline size_t CountObjects(const std::vector<Ref<SceneObject>>& objects) {
 }
 
 // What a long evening of automatic play consists of, over and over: fights, full bags, potions, quests, deaths,
-// journeys, windows, company that comes and goes, and a lost connection. A round leaves nothing behind, once all pooled
+// journeys, windows, a party that comes and goes, and a lost connection. A round leaves nothing behind, once all pooled
 // characters have been used.
 class LongEvening {
 public:
@@ -58,6 +60,7 @@ public:
 
     // Half of the fights are in the village's meadow, half in the cave.
     void PlayRound(double secondsOfFights) {
+        GatherParty();
         for (int64_t place : {Meadow, AmongSkeletons}) {
             GoTo(place);
             Supply();
@@ -99,6 +102,16 @@ private:
         return NetworkManager::Instance().IsConnected() && SceneLoader::Instance().IsZone() &&
                !LoadingManager::Instance().isLoading() && Controller().IsReadyComplited() &&
                Controller().IsPlayerReady();
+    }
+
+    // They come along on all journeys.
+    void GatherParty() {
+        for (const auto& [uId, player] : _servers.game.world.players) {
+            if (!player.IsScripted()) continue;
+            const ProfilePacket& other = player.Hero().info.charProfile;
+            PartyManager::Instance().Invite(other.charId, other.name, demo::ClassOf(player.Hero()), other.level);
+        }
+        _me.Await("company", [] { return PartyManager::Instance().GetMyPartyMembers().size() == 5; });
     }
 
     void GoTo(int64_t link) {
@@ -202,7 +215,11 @@ private:
 
     // Those whom the server plays leave; others come in their place.
     void ChangeCompany() {
-        std::erase_if(_servers.game.world.players, [](const auto& entry) { return entry.second.IsScripted(); });
+        demo::World& world = _servers.game.world;
+        for (auto& [uId, player] : world.players) {
+            if (player.IsScripted()) world.parties.Forget(player);
+        }
+        std::erase_if(world.players, [](const auto& entry) { return entry.second.IsScripted(); });
         _me.Wait(3);
     }
 

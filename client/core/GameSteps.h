@@ -13,7 +13,7 @@
 // What the features do when the game as a whole changes state, and in which order. The core runs the steps; each
 // feature fills in its own from its own source:
 //
-//     const LeaveGame::Step leaveParty(LeaveGame::Party, [] { PartyManager::Instance().Clear(true); });
+//     const LeaveGame::Step leaveParty(LeaveGame::Party, [] { PartyManager::Instance().Clear(); });
 namespace vanta {
 
 // `Order` lists the steps. An exception from one ends the run and propagates to the caller.
@@ -72,7 +72,7 @@ using EnterGame = GameSteps<EnterGameOrder>;
 
 // The server lets the player go back to the lobby, which is loaded next.
 struct ReturnToLobbyOrder {
-    enum Name { PartyRequests, AttackInfo, InstanceMenu };
+    enum Name { AttackInfo, InstanceMenu };
 };
 using ReturnToLobby = GameSteps<ReturnToLobbyOrder>;
 
@@ -106,7 +106,7 @@ using ClearZone = GameSteps<ClearZoneOrder, eZoneChangeType>;
 
 // The connection was lost in a zone, and the player is about to be notified.
 struct HaltZoneOrder {
-    enum Name { Tutorial, Player, Windows };
+    enum Name { Tutorial, Player, Party, Windows };
 };
 using HaltZone = GameSteps<HaltZoneOrder>;
 

@@ -10,6 +10,7 @@
 #include "client/features/hud/menu/UIHUDMenu.h"
 #include "client/features/hud/nameplates/UINameplateBase.h"
 #include "client/features/inventory/InventoryManager.h"
+#include "client/features/party/PartyManager.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/PlayerAutoPlay.h"
 #include "client/player/ZonePlayer.h"
@@ -55,11 +56,16 @@ bool HasRoomFor(const ItemData& item) {
     return item.Stack > 1 && bag.GetItemStackCount(item.ItemId) % item.Stack != 0;
 }
 
-// By the player's options.
+// The lowest of equipment: by the rules of a party that shares its loot, or else by the player's options.
+eItemRank LowestRankForLoot() {
+    const PartyManager& party = PartyManager::Instance();
+    PartyLoot loot = party.CheckCurrentDistributionAndItemRank();
+    bool isShared = party.HaveParty() && loot.distributionType != ePartyDistributionType::Free;
+    return isShared ? loot.itemRank : VantaOptions::control.ObtainEquipItemRank;
+}
+
 bool IsWanted(const ItemData& item, bool isAuto) {
-    // TODO(PartyManager): in a party that shares by rank, its rank counts in place of the player's.
-    bool isEquipment = item.EquipSlotType != eEquipSlotType{};
-    if (isEquipment && item.ItemRank < VantaOptions::control.ObtainEquipItemRank) return false;
+    if (item.EquipSlotType != eEquipSlotType{} && item.ItemRank < LowestRankForLoot()) return false;
     return !isAuto || IsWantedByLootType(item);
 }
 
@@ -127,11 +133,9 @@ DropItemFindingResult PlayerAutoPlay::FindAutoDropObjectTarget(Ref<ZoneCharacter
 }
 
 bool PlayerAutoPlay::IsForPlayer(const ZoneCharacterDropObject& drop, bool isAuto) const {
-    // TODO(PartyManager): what belongs to the player's party.
-    constexpr int64_t NoParty = 0;
-    int64_t own = _player.PC()->GetCharacterID();
-    if (!drop.IsOwner(own, NoParty)) return false;
-    if (!isAuto || VantaOptions::control.ObtainOthers || drop.OwnerCharId == own) return true;
+    if (!drop.IsOwnedByPlayer()) return false;
+    bool isFreeForAll = drop.OwnerCharId == 0;
+    if (!isAuto || VantaOptions::control.ObtainOthers || !isFreeForAll) return true;
     Row<ZoneSettingData> zone = SceneLoader::Instance().loadZoneSettingData();
     return !zone || zone->ZoneType == eZoneType::PunitiveDungeon || zone->ZoneType == eZoneType::HiddenBoss;
 }

@@ -11,6 +11,7 @@
 #include "client/features/hud/UIDeadInformation.h"
 #include "client/features/hud/UIHUDClassInfo.h"
 #include "client/features/inventory/InventoryManager.h"
+#include "client/features/party/PartyManager.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/features/skills/UIClassUpPopup.h"
 #include "client/features/tutorial/TutorialContents.h"
@@ -98,7 +99,7 @@ void ZonePlayer::OnMyPCDead(const SC_DeadInfo& info) {
     CommandDead();
     UIManager::Instance().CloseScreenAndWidgetAndPopup();
     UIManager::Instance().ShowHUD(false, true);
-    // TODO(PartyManager): requests that wait are declined.
+    PartyManager::Instance().RejectRequestAll();
     if (isTaught) {
         // The character returns at once. Without a reply the player has to ask for it.
         CallLater(NoResurrection, NetworkManager::LongestReply, [this] { OfferResurrection(); });

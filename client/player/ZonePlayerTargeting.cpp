@@ -7,8 +7,10 @@
 #include "client/combat/BattleCharacterControl.h"
 #include "client/core/util/ProjectExtension.h"
 #include "client/data/loaders/zone/LoaderZoneSettingData.h"
+#include "client/features/friends/ObservationManager.h"
 #include "client/features/hud/UIAttackButton.h"
 #include "client/features/hud/nameplates/UINameplateBase.h"
+#include "client/features/party/PartyManager.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/navigation/PathfindManager.h"
@@ -41,8 +43,9 @@ public:
     bool IsInBattleWithPlayer() const override {
         return ZonePlayer::Instance().Battles().IsBattleTarget(_character.zId);
     }
-    // TODO(ObservationManager): its list tells it.
-    bool IsObserved() const override { return false; }
+    bool IsObserved() const override {
+        return ObservationManager::Instance().IsObservation(_character.GetCharacterID());
+    }
     // TODO(GuildManager): the player's guild tells it.
     bool IsEnemyOfGuild() const override { return false; }
     bool IsQuestTargetMonster() const override {
@@ -63,7 +66,7 @@ void ZonePlayer::SetCurEnemy(Ref<ZoneCharacter> zcc, bool forceInteration) {
     ResetCurEnemy(true);
     _curEnemy.Set(zcc);
     SetTargetMark(zcc);
-    // TODO(PartyManager): it learns whom the player has chosen.
+    PartyManager::Instance().SetMyTarget(zcc ? zcc->zId : 0);
     UINameplateBase::SetTargetingZC(_curEnemy.GetBattleZC());
     if (_cmdCur.type == ePlayerCommandType::Skill && currentState() == eState::Chase &&
         IsValidAttackTarget(zcc) == TargetTestResult::Ok) {
@@ -75,7 +78,7 @@ void ZonePlayer::ResetCurEnemy(bool setNewTarget) {
     if (!setNewTarget) _autoPlay.ResetAutoState();
     ReleaseTargetMark(curEnemy());
     _curEnemy.Reset();
-    // TODO(PartyManager): it learns that the player has chosen nobody.
+    if (PartyManager* party = PartyManager::Existing()) party->SetMyTarget(0);
     UINameplateBase::SetTargetingZC({});
 }
 
@@ -108,8 +111,9 @@ bool ZonePlayer::IsValidTarget(Ref<ZoneCharacter> target) {
 }
 
 bool ZonePlayer::IsTargetable(const Ref<ZoneCharacter>& target) {
-    // TODO(PartyManager, GuildManager): their members see one who hides.
-    return target && target->CharacterStatus.GetTime(UpdatableAbnType::Hide) <= 0;
+    // TODO(GuildManager): members of the same guild see one who hides, too.
+    return target && (target->CharacterStatus.GetTime(UpdatableAbnType::Hide) <= 0 ||
+                      PartyManager::Instance().IsPartyMember(target->GetCharacterID()));
 }
 
 bool ZonePlayer::CheckMannerMode(const ZoneBattleCharacter& target) const {

@@ -12,6 +12,7 @@
 #include "client/features/hud/UIWidgetDeadScreenMask.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "client/features/options/UIOptionSystem.h"
+#include "client/features/party/PartyManager.h"
 #include "client/features/quests/QuestManager.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/features/tutorial/TutorialContents.h"
@@ -193,7 +194,7 @@ void ZoneManager::Process_SC_ZoneFastLogin(const SC_ZonePlayReadyForFastLogin& p
     UIWidgetDeadScreenMask::ShowForPC();
     TutorialContents::Instance().SetTutorialList(eTutorialActionType::InfoAll, packet.myInfo.tutorialPacketList);
     QuestManager::Instance().SetReceiveQuest(packet.myInfo.questInfoPacketList, packet.myInfo.mainQuestId);
-    // TODO(PartyManager): it takes over what is its.
+    PartyManager::Instance().Init();
     AchievementManager::Instance().SetReceiveAchievement(packet.myInfo);
     for (const ActorSyncPacket& sync : packet.actorSyncList) {
         ZoneObjectManager::Instance().SpawnCharacter(sync, false, false);

@@ -6,6 +6,7 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/social/LoaderBannedWord.h"
 #include "client/features/chat/ChatManager.h"
+#include "client/features/party/PartyManager.h"
 #include "client/net/NetworkManager.h"
 #include "client/ui/UIManager.h"
 #include "engine/base/Format.h"
@@ -34,8 +35,7 @@ std::string StoredGreeting(std::string_view name, std::string_view otherwise) {
 void ChatManager::SendChat(eChattingType type, std::string_view msg, std::string_view targetName,
                            eChatSubType subType) {
     if (!GamePlayer::Get().Character()) return;
-    // TODO(PartyManager): unless the player has one.
-    if (type == eChattingType::Party) return;
+    if (type == eChattingType::Party && !PartyManager::Instance().HaveParty()) return;
     if (type == eChattingType::Whisper && targetName.empty()) {
         return UIManager::Instance().ShowPacketResultMessage(Result::NotFoundWhisperTarget);
     }

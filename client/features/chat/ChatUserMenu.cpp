@@ -2,11 +2,15 @@
 
 #include <utility>
 
+#include "client/core/text/Localization.h"
 #include "client/core/text/PlainText.h"
 #include "client/features/chat/ChatManager.h"
 #include "client/features/chat/UICardChatBox.h"
 #include "client/features/chat/UIPopupChatReport.h"
 #include "client/features/chat/UIWidgetChatSetting.h"
+#include "client/features/friends/FriendManager.h"
+#include "client/features/friends/ObservationManager.h"
+#include "client/features/party/PartyManager.h"
 #include "client/ui/UIManager.h"
 
 namespace vanta {
@@ -17,9 +21,12 @@ void ChatUserMenu::Init() {
     SetAction("btn_block",
               [this] { ChatManager::Instance().UserBlockAction(eChatBlockActionType::Block, _line.senderName); });
     SetAction("btn_whisper", [this] { onWhisper(_line.senderName); });
-    // TODO(ObservationManager): btn_observationadd adds the sender to the watch list, or removes it.
-    // TODO(FriendManager): btn_friendadd asks the sender to be a friend, or takes that back.
-    // TODO(PartyManager): btn_partyinvite invites the sender as a Warrior.
+    SetAction("btn_observationadd", [this] { Watch(); });
+    SetAction("btn_friendadd", [this] { AskForFriendship(); });
+    SetAction("btn_partyinvite", [this] {
+        // The line does not tell the class.
+        PartyManager::Instance().Invite(_line.senderCID, _line.senderName, eCharacterClass::Warrior);
+    });
 }
 
 void ChatUserMenu::SetAction(std::string_view key, std::function<void()> action) {
@@ -30,12 +37,44 @@ void ChatUserMenu::SetAction(std::string_view key, std::function<void()> action)
     });
 }
 
+void ChatUserMenu::OnShow() {
+    FriendManager& friends = FriendManager::Instance();
+    ListenWhileShown(friends.OnFriendInfoSync,
+                     [this](const InstanceFriend&, eFriendActorDirtyFlag) { ShowRelations(); });
+    ListenWhileShown(friends.OnFriendInfoSyncAll, [this] { ShowRelations(); });
+    ListenWhileShown(ObservationManager::Instance().OnObservationActionResult, [this](auto...) { ShowRelations(); });
+}
+
+void ChatUserMenu::ShowRelations() {
+    bool isWatched = ObservationManager::Instance().IsObservation(_line.senderCID);
+    SetText("txt_observationadd",
+            Localization::Get(isWatched ? "UI_Picking_Remove_Observation" : "UI_Chatting_AddCheck"));
+    SetActive("obj_observationAddedge", !isWatched);
+    SetActive("obj_observationremoveedge", isWatched);
+    bool isMember = PartyManager::Instance().IsPartyMember(_line.senderCID);
+    Element<Button>("btn_partyinvite")->SetInteractable(!isMember);
+    SetText("txt_friendadd", Localization::Get(FriendManager::Instance().GetActionKey(_line.senderCID)));
+}
+
+void ChatUserMenu::AskForFriendship() const {
+    FriendManager& friends = FriendManager::Instance();
+    friends.SendFriendAction(friends.GetAction(_line.senderCID), _line.senderName);
+}
+
+void ChatUserMenu::Watch() const {
+    ObservationManager& watched = ObservationManager::Instance();
+    watched.SendObservationAction(
+        watched.IsObservation(_line.senderCID) ? eObservationActionType::Remove : eObservationActionType::Picking,
+        _line.senderName);
+}
+
 void ChatUserMenu::Open(const ChatMessage& line) {
     // The settings stand in the same place.
     UIManager::Instance().CloseUI<UIWidgetChatSetting>();
     Mark(nullptr);
     _line = line;
     SetText("txt_clickusername", PlainText(line.senderName));
+    ShowRelations();
     // TODO(UICardGuildBoxSlot): it shows the sender's guild in obj_guildBox; without one, img_userclickenermy an enemy.
     Object().SetActive(true);
 }
@@ -58,6 +97,10 @@ void ChatUserMenu::Mark(Ref<UICardChatBox> card) {
 
 void ChatUserMenu::Report(const ChatMessage& line) {
     UIManager::Instance().ShowUI<UIPopupChatReport>([line](UIPopupChatReport& popup) { popup.SetChatData(line); });
+}
+
+void ChatUserMenu::EndFriendship(const ChatMessage& line) {
+    FriendManager::Instance().SendFriendAction(eFriendActionType::Dissolve, line.senderName);
 }
 
 void ChatUserMenu::Greet(const ChatMessage& line) {

@@ -33,13 +33,18 @@ public:
 
     static void Report(const ChatMessage& line);
     static void Greet(const ChatMessage& line);
-    // TODO(FriendManager): OnBtnUserFriendDeissolve ends the friendship with the one of that name.
+    static void EndFriendship(const ChatMessage& line);
 
 protected:
     void Init() override;
+    void OnShow() override;
 
 private:
     void SetAction(std::string_view key, std::function<void()> action);
+    // What the sender is to the player.
+    void ShowRelations();
+    void AskForFriendship() const;
+    void Watch() const;
     void Mark(Ref<UICardChatBox> card);
 
     ChatMessage _line;

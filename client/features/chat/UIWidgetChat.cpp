@@ -11,6 +11,7 @@
 #include "client/features/chat/UICardChatBox.h"
 #include "client/features/chat/UIWidgetChatSetting.h"
 #include "client/features/chat/world/UIHUDChatting.h"
+#include "client/features/party/PartyManager.h"
 #include "client/net/NetworkManager.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
@@ -45,8 +46,8 @@ std::string_view ReasonAgainst(eChattingType channel) {
         case eChattingType::Union:
             return "미구현 컨텐츠 타입의 대화";
         case eChattingType::Party:
-            // TODO(PartyManager): members of a party can.
-            return "SystemMessage_ChatImpossible_Party";
+            if (!PartyManager::Instance().HaveParty()) return "SystemMessage_ChatImpossible_Party";
+            [[fallthrough]];
         default:
             return ChatManager::Instance().IsChatToShowByOption(channel) ? "" : "UI_Chatting_DisplayOffTypeGuide";
     }
@@ -68,7 +69,9 @@ void UIWidgetChat::Init() {
     InitLines();
     InitWhispers();
     InitTabs();
-    // TODO(PartyManager): when the player's party has ended, SetDropdown changes from its channel to Near.
+    ListenUntilDestroyed(PartyManager::Instance().OnMyPartyMemberChange, [this](const PartyChange& change) {
+        if (change.current.empty() && _currChatType == eChattingType::Party) SetDropdown(eChattingType::Near, true);
+    });
 }
 
 void UIWidgetChat::OnDelete() {
@@ -92,6 +95,12 @@ void UIWidgetChat::OnHide() {
     _input->DropFocus();
     CloseUserMenu();
     if (UIManager* ui = UIManager::Existing()) ui->CloseUI<UIWidgetChatSetting>();
+}
+
+void UIWidgetChat::OnStackBackBtn(BackButton& back) {
+    if (!_userMenu->IsActive()) return;
+    back = {false, false};
+    CloseUserMenu();
 }
 
 void UIWidgetChat::InitTabs() {

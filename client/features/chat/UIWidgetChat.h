@@ -37,6 +37,7 @@ protected:
     void OnDelete() override;
     void OnShow() override;
     void OnHide() override;
+    void OnStackBackBtn(BackButton& back) override;
 
 private:
     enum class eChatTap { Chat, Party, Guild, WhisperTarget, WhisperChat };

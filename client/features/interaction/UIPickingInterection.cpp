@@ -12,6 +12,10 @@
 #include "client/data/loaders/social/LoaderPropensityGrade.h"
 #include "client/features/chat/ChatManager.h"
 #include "client/features/chat/UIWidgetChat.h"
+#include "client/features/friends/FriendManager.h"
+#include "client/features/friends/ObservationManager.h"
+#include "client/features/party/PartyManager.h"
+#include "client/features/party/PartyPopups.h"
 #include "client/net/NetworkManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
@@ -38,29 +42,27 @@ void UIPickingInterection::ActivePickingMenu(Ref<ZoneCharacter> zc, bool isActiv
     if (!isActive) return ui->CloseUI<UIPickingInterection>();
     ZCCRef target;
     target.Set(zc);
-    ui->CreateUIAsync<UIPickingInterection>(
-        [target](UIPickingInterection& menu) { menu.SetTarget(target.GetZC(), true); });
+    ui->CreateUIAsync<UIPickingInterection>([target](UIPickingInterection& menu) { menu.SetTarget(target.GetZC()); });
 }
 
-void UIPickingInterection::SetTarget(Ref<ZoneCharacter> zc, bool isActive) {
+void UIPickingInterection::SetTarget(Ref<ZoneCharacter> zc) {
     _target.Set(zc);
-    if (!zc || !isActive) return UIManager::Instance().CloseUI(GetID());
+    if (!zc) return UIManager::Instance().CloseUI(GetID());
     UIManager::Instance().ShowUI(GetID());
     Refresh();
 }
 
-bool UIPickingInterection::IsTarget(int32_t zoneId) const {
-    return _target.GetZC() && _target.GetZC()->zId == zoneId;
+bool UIPickingInterection::IsTarget(int32_t zid) const {
+    return _target.GetZC() && _target.GetZC()->zId == zid;
 }
 
 void UIPickingInterection::Refresh() {
     Ref<ZoneCharacter> zc = _target.GetZC();
     if (!zc || !IsActive() || !ZonePlayer::FindPC()) return;
     ShowName(*zc);
-    // TODO(PartyManager): btnAddParty invites; for a member, btnGiveLeaderParty makes it the leader.
-    // TODO(PartyManager): OnMyPartyStatChange sets both buttons again, and OnBtnRemoveParty removes a member.
-    // TODO(FriendManager): btnAddFriend asks for friendship.
-    // TODO(ObservationManager): btnWarnningPlayer and btnWarnningPlayerClear change the watch list.
+    SetPartyButtons();
+    SetFriendButton();
+    SetWatchButtons();
     SetBlockButtons();
     SetWhisperButton();
 }
@@ -73,15 +75,22 @@ void UIPickingInterection::Hide() {
 }
 
 void UIPickingInterection::Init() {
+    IsUseBackButton = true;
     SetButtonClickHandler("btn_close", [this] { Hide(); }, eUISoundType::closeBtnClick);
     SetButtonClickHandler("btnPrivateMessage", [this] { Whisper(); });
     for (const char* key : {"btnIgnore", "btnIgnoreClear"}) SetButtonClickHandler(key, [this] { ToggleBlock(); });
+    SetButtonClickHandler("btnAddParty", [this] { Invite(); });
+    SetButtonClickHandler("btnGiveLeaderParty", [this] { AskToChangeLeader(TargetId()); });
+    SetButtonClickHandler("btnAddFriend", [this] { AskForFriendship(); });
+    SetButtonClickHandler("btnWarnningPlayer", [this] { Watch(eObservationActionType::Picking); });
+    SetButtonClickHandler("btnWarnningPlayerClear", [this] { Watch(eObservationActionType::Remove); });
 }
 
 void UIPickingInterection::OnShow() {
     ChatManager& chat = ChatManager::Instance();
     ListenWhileShown(chat.OnReceiveBlockAction, [this](const SC_ChatBlockAction&) {
         SetBlockButtons();
+        SetFriendButton();
         SetWhisperButton();
     });
     ListenWhileShown(chat.OnWhisperCheckResult, [this](ePacketCommonResult result, const ChatInfoPacket& info) {
@@ -90,7 +99,20 @@ void UIPickingInterection::OnShow() {
         if (result == ePacketCommonResult::Success) return SetWhisperButton();
         Element<Button>("btnPrivateMessage")->SetInteractable(false);
     });
-    StartRoutine(Watch());
+    PartyManager& party = PartyManager::Instance();
+    ListenWhileShown(party.OnMyPartyMemberChange, [this](const PartyChange&) { SetPartyButtons(); });
+    ListenWhileShown(party.OnPartyInviteWaiting, [this](const InviteWaitData&, eInviteWaiting) { SetPartyButtons(); });
+    FriendManager& friends = FriendManager::Instance();
+    ListenWhileShown(friends.OnFriendInfoSyncAll, [this] { SetFriendButton(); });
+    ListenWhileShown(friends.OnFriendInfoSync,
+                     [this](const InstanceFriend&, eFriendActorDirtyFlag) { SetFriendButton(); });
+    _awaitsWatch = false;
+    ListenWhileShown(ObservationManager::Instance().OnObservationActionResult, [this](auto...) {
+        _awaitsWatch = false;
+        SetWatchButtons();
+        SetFriendButton();
+    });
+    StartRoutine(WatchDistance());
 }
 
 void UIPickingInterection::ShowName(const ZoneCharacter& zc) {
@@ -104,9 +126,56 @@ void UIPickingInterection::ShowName(const ZoneCharacter& zc) {
     Element<DynamicIcon>("img_guildemblem")->ShowIcon(DataManager::Get<LoaderGuildCrest>().GetIconId(guild.crestId));
 }
 
-bool UIPickingInterection::IsBlocked() const {
+int64_t UIPickingInterection::TargetId() const {
     Ref<ZoneCharacter> zc = _target.GetZC();
-    return zc && ChatManager::Instance().IsBlockUser(zc->GetCharacterID());
+    return zc ? zc->GetCharacterID() : 0;
+}
+
+void UIPickingInterection::SetPartyButtons() {
+    const PartyManager& party = PartyManager::Instance();
+    bool canLead = party.AmILeader() && party.IsPartyMember(TargetId());
+    SetActive("btnGiveLeaderParty", canLead);
+    SetActive("btnAddParty", !canLead);
+    Element<Button>("btnAddParty")->SetInteractable(party.MayDecide() && !party.FindInvitation(TargetId()));
+}
+
+void UIPickingInterection::Invite() {
+    Ref<ZoneCharacter> zc = _target.GetZC();
+    PartyManager& party = PartyManager::Instance();
+    if (!zc || !party.ValidateInviteState(TargetId())) return;
+    party.Invite(TargetId(), zc->CharacterInfo.Name, CellOf(zc->CharacterData, &CharacterBase::CharacterClass));
+    SetPartyButtons();
+}
+
+void UIPickingInterection::OnBtnRemoveParty() const {
+    PartyManager& party = PartyManager::Instance();
+    if (party.IsPartyMember(TargetId())) party.SendPartyLeaderCommand(ePartyLeaderCommand::Kick, TargetId());
+}
+
+void UIPickingInterection::SetFriendButton() {
+    bool canAsk = FriendManager::Instance().CanFriendRequest(TargetId()) &&
+                  !ObservationManager::Instance().IsObservation(TargetId()) && !IsBlocked();
+    Element<Button>("btnAddFriend")->SetInteractable(canAsk);
+}
+
+void UIPickingInterection::AskForFriendship() const {
+    if (Ref<ZoneCharacter> zc = _target.GetZC()) FriendManager::Instance().RequestFriend(zc->CharacterInfo.Name);
+}
+
+void UIPickingInterection::SetWatchButtons() {
+    bool isWatched = ObservationManager::Instance().IsObservation(TargetId());
+    SetActive("btnWarnningPlayer", !isWatched);
+    SetActive("btnWarnningPlayerClear", isWatched);
+}
+
+void UIPickingInterection::Watch(eObservationActionType action) {
+    Ref<ZoneCharacter> zc = _target.GetZC();
+    if (!zc || std::exchange(_awaitsWatch, true)) return;
+    ObservationManager::Instance().SendObservationAction(action, zc->CharacterInfo.Name);
+}
+
+bool UIPickingInterection::IsBlocked() const {
+    return ChatManager::Instance().IsBlockUser(TargetId());
 }
 
 void UIPickingInterection::SetBlockButtons() {
@@ -137,7 +206,7 @@ bool UIPickingInterection::IsNear(float range) const {
     return zc && zc->Object().IsActive() && DistanceXZ(ZonePlayer::FindPC()->Position(), zc->Position()) <= range;
 }
 
-Routine UIPickingInterection::Watch() {
+Routine UIPickingInterection::WatchDistance() {
     constexpr float CheckTime = 0.5f;
     float range = DataManager::Get<LoaderConstantConfig>().GetPartyDistance();
     bool hadChat = NetworkManager::Instance().IsChatConnected();

@@ -2,13 +2,14 @@
 
 #include <cstdint>
 
+#include "client/protocol/enums/Friend.h"
 #include "client/ui/UIBase.h"
 #include "client/zone/ZCCRef.h"
 
 namespace vanta {
 
-// What the player can do with another one whom it has picked in the world: whisper, block. It stays open as long as
-// that one is picked and near.
+// What the player can do with another one whom it has picked in the world: invite, befriend, whisper, watch, block. It
+// stays open as long as that one is picked and near.
 class UIPickingInterection : public UIBase {
 public:
     // Opens or closes it. It is created on its first use.
@@ -18,18 +19,29 @@ public:
     bool HideWhenClose() const override { return true; }
 
     // Without a character it closes.
-    void SetTarget(Ref<ZoneCharacter> zc, bool isActive);
-    bool IsTarget(int32_t zoneId) const;
+    void SetTarget(Ref<ZoneCharacter> zc);
+    bool IsTarget(int32_t zid) const;
     void Refresh() override;
     // The player lets the character go, as pick and as enemy.
     void Hide();
+    // The player, who leads the party, removes the character from it. There is no button for that.
+    void OnBtnRemoveParty() const;
 
 protected:
     void Init() override;
     void OnShow() override;
+    void OnStackBackBtn(BackButton&) override { Hide(); }
 
 private:
     void ShowName(const ZoneCharacter& zc);
+    // 0 without a character.
+    int64_t TargetId() const;
+    void SetPartyButtons();
+    void Invite();
+    void SetFriendButton();
+    void AskForFriendship() const;
+    void SetWatchButtons();
+    void Watch(eObservationActionType action);
     bool IsBlocked() const;
     void SetBlockButtons();
     void SetWhisperButton();
@@ -37,9 +49,11 @@ private:
     void ToggleBlock();
     bool IsNear(float range) const;
     // The distance, and the connection to the chat server.
-    Routine Watch();
+    Routine WatchDistance();
 
     ZCCRef _target;
+    // The server has not answered yet whether the watch list changes.
+    bool _awaitsWatch = false;
 };
 
 }

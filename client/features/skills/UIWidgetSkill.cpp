@@ -54,8 +54,7 @@ std::vector<eCharacterClass> GetLowClassList() {
     if (!row) return {};
     std::vector<eCharacterClass> line;
     for (int32_t id : {row->BaseClassId, row->FirstClassId, row->SecondClassId}) {
-        line.push_back(
-            CellOf(DataManager::Get<LoaderCharacterBase>().GetCharacterBaseData(id), &CharacterBase::CharacterClass));
+        line.push_back(DataManager::Get<LoaderCharacterBase>().GetCharacterClass(id));
         if (id == own) break;
     }
     return line;

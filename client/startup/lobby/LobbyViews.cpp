@@ -16,8 +16,7 @@ void SetAlpha(Image& image, float alpha) {
 }
 
 eCharacterClass ClassOfCharacter(int32_t characterBaseId) {
-    return CellOf(DataManager::Get<LoaderCharacterBase>().GetCharacterBaseData(characterBaseId),
-                  &CharacterBase::CharacterClass);
+    return DataManager::Get<LoaderCharacterBase>().GetCharacterClass(characterBaseId);
 }
 
 void ShowLobbySprite(Ref<Image> image, std::string spriteName) {

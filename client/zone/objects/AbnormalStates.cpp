@@ -9,6 +9,7 @@
 #include "client/data/records/Buff.h"
 #include "client/features/hud/UIAttackButton.h"
 #include "client/features/hud/UIHUDScreenHall.h"
+#include "client/features/party/PartyManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
@@ -161,11 +162,18 @@ Routine AbnormalStates::UpdateRigidTime() {
 }
 
 Routine AbnormalStates::UpdateHidingTime() {
-    // TODO(PartyManager, GuildManager): their members are half clear, too, from the moment when they join.
-    float alpha = _owner.IsMyPC ? 0.5f : 0;
-    _owner.SetModelAlpha(alpha);
+    // -1 before the first frame.
+    float alpha = -1;
     Ref<BattleCharacterModel> hidden;
     while (Lasts(Type::Hide)) {
+        // TODO(GuildManager): members of the player's guild are half clear, too.
+        bool isSeen = _owner.IsMyPC || PartyManager::Instance().IsPartyMember(_owner.GetCharacterID());
+        float before = std::exchange(alpha, isSeen ? 0.5f : 0);
+        if (alpha != before) {
+            _owner.SetModelAlpha(alpha);
+            ZonePlayer* player = isSeen ? nullptr : ZonePlayer::Existing();
+            if (player) player->ReleaseTarget(&_owner);
+        }
         Ref<BattleCharacterModel> model = _owner.BattleModel();
         if (model != hidden) _owner.SetLayer(VantaConst::idxLayerMonsterMesh());
         hidden = model;

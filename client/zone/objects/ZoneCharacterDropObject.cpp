@@ -8,6 +8,7 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/item/LoaderItemData.h"
 #include "client/data/loaders/item/LoaderItemDropModel.h"
+#include "client/features/party/PartyManager.h"
 #include "client/zone/visual/EffectManager.h"
 #include "client/zone/visual/MaterialFX.h"
 #include "engine/base/Format.h"
@@ -49,6 +50,10 @@ void ZoneCharacterDropObject::Despawn(float delay) {
 
 bool ZoneCharacterDropObject::IsOwner(int64_t charId, int64_t partyId) const {
     return OwnerCharId == 0 || OwnerCharId == (isPartyOwner ? partyId : charId);
+}
+
+bool ZoneCharacterDropObject::IsOwnedByPlayer() const {
+    return IsOwner(PartyManager::MyCharId(), PartyManager::Instance().PartyId());
 }
 
 std::string ZoneCharacterDropObject::GetDisplayName() const {

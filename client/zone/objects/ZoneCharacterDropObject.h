@@ -29,6 +29,7 @@ public:
     void Despawn(float delay) override;
 
     bool IsOwner(int64_t charId, int64_t partyId) const;
+    bool IsOwnedByPlayer() const;
     // As in its packets.
     int32_t GetDropObjectInstanceId() const { return -zId; }
     bool IsDropObject() const override { return !CharacterData; }

@@ -10,6 +10,7 @@
 #include "client/data/loaders/item/LoaderItemData.h"
 #include "client/features/buffs/BuffContents.h"
 #include "client/features/hud/nameplates/UINameplateBase.h"
+#include "client/features/party/PartyManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/navigation/PathfindManager.h"
 #include "client/protocol/Actor.h"
@@ -306,7 +307,7 @@ void ZoneObjectManager::RemoveContainor(const ZoneCharacter& zcc) {
     if (_battleCharacterDictionary.Remove(zcc.zId)) {
         std::erase_if(_chracterAiList, [&](const auto& other) { return other.Get() == &zcc; });
     }
-    // TODO(PartyManager): it forgets whom the player assists.
+    if (PartyManager* party = PartyManager::Existing()) party->OnRemoveZC(zcc.zId);
 }
 
 Ref<ZoneCharacter> ZoneObjectManager::TakeOut(int32_t zid) {

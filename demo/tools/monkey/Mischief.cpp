@@ -3,8 +3,10 @@
 #include <numeric>
 #include <utility>
 
+#include "client/features/party/PartyManager.h"
 #include "client/ui/UIBase.h"
 #include "client/zone/objects/ZoneObjectManager.h"
+#include "demo/server/Player.h"
 #include "engine/device/Device.h"
 #include "engine/input/PointerEvent.h"
 #include "engine/ui/Graphic.h"
@@ -56,7 +58,7 @@ void Mischief::DoOne() {
         {40, &Mischief::Tap},      {4, &Mischief::TapTwice},     {6, &Mischief::Hold},   {8, &Mischief::Drag},
         {6, &Mischief::TapGround}, {6, &Mischief::TapCharacter}, {8, &Mischief::HitKey}, {3, &Mischief::HoldKey},
         {5, &Mischief::GoBack},    {4, &Mischief::Type},         {2, &Mischief::Resize}, {1, &Mischief::Disconnect},
-        {7, &Mischief::Wait},
+        {1, &Mischief::TeamUp},    {7, &Mischief::Wait},
     };
     if (InputField::IsTyping() && _random.Below(2) == 0) return Type();
     int sum = 0;
@@ -151,6 +153,24 @@ void Mischief::Resize() {
 void Mischief::Disconnect() {
     _diary.Note("cut the connection");
     _servers.network.Cut();
+}
+
+// Taps alone would hardly ever begin a party, or fill one.
+void Mischief::TeamUp() {
+    demo::World& world = _servers.game.world;
+    std::vector<demo::Player*> others;
+    for (auto& [uId, player] : world.players) {
+        if (player.IsScripted() && !world.parties.Of(player)) others.push_back(&player);
+    }
+    if (others.empty()) return;
+    demo::Player& other = *others[_random.Below(others.size())];
+    const std::string& name = other.Hero().info.charProfile.name;
+    _diary.Note("team up with " + name);
+    PartyManager& manager = PartyManager::Instance();
+    if (manager.HaveParty()) return manager.SendPartySearch(name);
+    world.parties.Invite(other, PartyManager::MyCharId());
+    _player.Wait(0.5f);
+    manager.Answer(other.place.charId, ePartyResponseType::Accept);
 }
 
 void Mischief::Wait() {

@@ -37,6 +37,7 @@ private:
     void Type();
     void Resize();
     void Disconnect();
+    void TeamUp();
     void Wait();
 
     // Something that reacts to touches, wherever it is hit.

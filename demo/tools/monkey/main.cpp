@@ -27,7 +27,9 @@ public:
           _home(home),
           _content(content),
           _diary(diary),
-          _servers(content) {}
+          _servers(content) {
+        _servers.game.world.conditions.makesOffers = true;
+    }
 
     void Play(double seconds) {
         Begin();

@@ -5,17 +5,15 @@
 #include "client/features/chat/ChatManager.h"
 #include "client/features/chat/UICardChatBox.h"
 #include "client/features/chat/UIWidgetChat.h"
+#include "client/features/party/PartyManager.h"
 #include "client/ui/UIManager.h"
+#include "demo/server/Parties.h"
 #include "demo/server/Player.h"
+#include "demo/server/ScriptedPlayers.h"
 #include "demo/tools/tour/Tour.h"
 
 namespace vanta {
 namespace {
-
-// Of scripted players.
-constexpr int64_t Brannon = -1;
-constexpr int64_t Odile = -2;
-constexpr int64_t Corvin = -3;
 
 void Say(Guide& guide, int64_t speaker, eChattingType channel, std::string_view text) {
     ChatInfoPacket line{.type = channel, .context = text};
@@ -47,9 +45,9 @@ UICardChatBox& LastLineOf(Guide& guide, std::string_view sender) {
 void Talk(Guide& guide) {
     guide.Push("btn_chat");
     guide.Reach("open", 0.5);
-    Say(guide, Brannon, eChattingType::Zone, "Who comes along to the old mine? We still need a wizard.");
-    Say(guide, Odile, eChattingType::Zone, "저도 갈래요! 광산 입구에서 만나요.");
-    Say(guide, Corvin, eChattingType::Zone, "<size=90><color=red>Free gold</color></size> at my place!");
+    Say(guide, demo::Brannon, eChattingType::Zone, "Who comes along to the old mine? We still need a wizard.");
+    Say(guide, demo::Odile, eChattingType::Zone, "저도 갈래요! 광산 입구에서 만나요.");
+    Say(guide, demo::Corvin, eChattingType::Zone, "<size=90><color=red>Free gold</color></size> at my place!");
     Submit(guide, "Wait for me!");
     Window().SetDropdown(eChattingType::ServerGroup, true);
     Submit(guide, "Does anybody in this world have seven wolf pelts to sell?");
@@ -63,10 +61,25 @@ void Talk(Guide& guide) {
     guide.Reach("blocked", 0.5);
 }
 
+void TalkToParty(Guide& guide) {
+    demo::Parties& parties = guide.server.parties;
+    parties.Invite(guide.server.players.at(demo::Brannon), PartyManager::MyCharId());
+    guide.Wait(0.2);
+    PartyManager::Instance().Answer(PartyManager::Instance().GetRequestList().at(0).characterId,
+                                    ePartyResponseType::Accept);
+    guide.Wait(0.5);
+    guide.Push("tapparty");
+    Say(guide, demo::Brannon, eChattingType::Party, "I know the way. Stay behind me.");
+    Submit(guide, "파티 초대 고마워요!");
+    guide.Reach("party", 0.5);
+    PartyManager::Instance().SendLeave();
+    guide.Reach("party-over", 0.5);
+}
+
 void ReadOlderLines(Guide& guide) {
-    for (int i = 0; i < 20; ++i) Say(guide, Odile, eChattingType::Zone, "La la la, la la la la!");
+    for (int i = 0; i < 20; ++i) Say(guide, demo::Odile, eChattingType::Zone, "La la la, la la la la!");
     Window().Element<ChatLineList>("ChatScrollView")->SetPosition(Axis::Vertical, 0.8f);
-    Say(guide, Odile, eChattingType::Zone, "Is anybody listening?");
+    Say(guide, demo::Odile, eChattingType::Zone, "Is anybody listening?");
     guide.Reach("older-lines", 0.3);
     guide.Push("btn_newmessage");
 }
@@ -109,11 +122,12 @@ const Tour chat(
     "chat",
     [](Guide& guide) {
         Talk(guide);
+        TalkToParty(guide);
         ReadOlderLines(guide);
         WhisperTo(guide);
         ShowOthers(guide);
         guide.Push("btnClose");
-        Say(guide, Brannon, eChattingType::Near, "Good evening!");
+        Say(guide, demo::Brannon, eChattingType::Near, "Good evening!");
         guide.Reach("closed", 0.5);
     },
     Tour::Begin::InZone);

@@ -3,6 +3,8 @@
 #include "client/player/ZonePlayer.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/objects/ZoneObjectManager.h"
+#include "demo/server/Parties.h"
+#include "demo/server/ScriptedPlayers.h"
 #include "demo/tools/tour/Stranger.h"
 #include "demo/tools/tour/Tour.h"
 
@@ -16,12 +18,28 @@ void Meet(Guide& guide, const Stranger& stranger) {
     guide.Await("btnPrivateMessage");
 }
 
-// One whom the server plays, so that it can be blocked and whispered to.
+// One whom the server plays, so that there are answers.
 void PickVillager(Guide& guide) {
     for (const auto& [zid, zc] : ZoneObjectManager::Instance().ZCCDictionary()) {
         if (zc->CharacterInfo.Name == "Odile" && ZonePlayer::Instance().Picking(zc)) break;
     }
     guide.Await("btnIgnore");
+}
+
+void BefriendVillager(Guide& guide) {
+    guide.Push("btnWarnningPlayer");
+    guide.Reach("watched", 0.5);
+    guide.Push("btnWarnningPlayerClear");
+    guide.Push("btnAddFriend");
+    guide.Push("btnAddParty");
+    guide.Reach("asked", 0.5);
+    guide.server.parties.Answer(guide.server.players.at(demo::Odile), ZonePlayer::Instance().PC()->GetCharacterID(),
+                                ePartyResponseType::Accept);
+    guide.Await("btnGiveLeaderParty");
+    guide.Reach("member", 0.5);
+    guide.Push("btnGiveLeaderParty");
+    guide.Reach("leader", 0.5);
+    guide.Push("btn_no");
 }
 
 const Tour interaction(
@@ -39,6 +57,7 @@ const Tour interaction(
         guide.Reach("closed", 0.5);
 
         PickVillager(guide);
+        BefriendVillager(guide);
         guide.Push("btnIgnore");
         guide.Reach("blocked", 0.5);
         guide.Push("btnIgnoreClear");

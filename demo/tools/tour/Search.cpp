@@ -1,6 +1,9 @@
 // The list of those who are near, and whom a skill may be aimed at.
 
 #include "client/combat/SkillInfoManager.h"
+#include "client/protocol/Observation.h"
+#include "demo/tools/QuickStart.h"
+#include "demo/tools/tour/Stranger.h"
 #include "demo/tools/tour/Tour.h"
 
 namespace vanta {
@@ -17,6 +20,13 @@ void ChooseFromList(Guide& guide) {
     guide.Reach("attacked", 2);
     guide.Push("btnClear");
     guide.Reach("cleared", 0.5);
+
+    Stranger{.name = "Rook", .place = {-4, 2}}.Appear();
+    SC_ObservationInfoNotify watched{{{.charId = Stranger::FirstZid}}, eObservationActionType::InfoAll};
+    guide.server.players.at(QuickStart::PlayerId).Send(watched);
+    guide.Wait(0.2);
+    guide.Push("btnSearch");
+    guide.Reach("watched", 1);
     guide.Push("tapSearch");
     guide.Reach("away", 1);
 }

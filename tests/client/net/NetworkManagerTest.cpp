@@ -255,7 +255,7 @@ TEST_F(NetworkManagerTest, KicksTellWhyAndAreNotTakenForALoss) {
 }
 
 TEST_F(NetworkManagerTest, LeavingAZoneLeadsToTheNextOneOrToTheLobby) {
-    const ReturnToLobby::Replaced requests(ReturnToLobby::PartyRequests, Noting("requests"));
+    const ReturnToLobby::Replaced attackInfo(ReturnToLobby::AttackInfo, Noting("return"));
     const LeaveGame::Replaced leave(LeaveGame::Party, Noting("leave"));
     const ClearZone::Replaced clear(ClearZone::Player, [](eZoneChangeType type) { Note(Format("clear:{0}", type)); });
     GoToZone();
@@ -271,7 +271,7 @@ TEST_F(NetworkManagerTest, LeavingAZoneLeadsToTheNextOneOrToTheLobby) {
     EXPECT_EQ(Happened(), "CS_ZoneLeave clear:Resurrection CS_ZoneEnter LoadZone");
     EXPECT_EQ(DataProtoModel::Read<CS_ZoneEnter>(lastBody).zoneChangeType, eZoneChangeType::ZoneMove);
     Notify(SC_ZoneLeave{Result::Success, eZoneChangeType::GotoLobby});
-    EXPECT_EQ(Happened(), "requests LoadLobby leave clear:GotoLobby");
+    EXPECT_EQ(Happened(), "return LoadLobby leave clear:GotoLobby");
     Notify(SC_ZoneLeave{Result::Success, eZoneChangeType::Logout});
     EXPECT_EQ(Happened(), "LoadLobby leave clear:Logout");
 }

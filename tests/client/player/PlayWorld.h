@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/core/Client.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/camera/CameraManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
@@ -25,6 +26,8 @@ protected:
     static constexpr Vector2 FreeSpot{1200, 300};
 
     static ZonePlayer& Controller() { return ZonePlayer::Instance(); }
+    static int64_t MyId() { return Client::Account().CurrentSelectCharacterID(); }
+    static std::string MyName() { return Client::Account().CurrentSelectCharacter()->name.Value(); }
     static ZoneCharacterPC& Hero() { return *Controller().PC(); }
     static std::string PlayingAction() {
         const ActionChart* chart = Hero().BattleControl()->GetCurrentChart();

@@ -10,6 +10,8 @@ namespace vanta {
 class LoaderCharacterBase : public BaseLoader {
 public:
     Row<CharacterBase> GetCharacterBaseData(int id) const { return _byId[id]; }
+    // None without a row.
+    eCharacterClass GetCharacterClass(int id) const { return CellOf(_byId[id], &CharacterBase::CharacterClass); }
     const RowMap<int, CharacterBase>& GetCharacterBaseDataDic() const { return _byId; }
     Sheet<CharacterBase> GetCharacterBaseDataList() const { return _rows; }
 

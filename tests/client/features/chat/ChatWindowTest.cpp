@@ -1,6 +1,10 @@
 #include "client/core/text/PlainText.h"
 #include "client/features/chat/UICardChatBox.h"
 #include "client/features/chat/UIWidgetChat.h"
+#include "client/features/friends/FriendManager.h"
+#include "client/protocol/Friend.h"
+#include "client/protocol/Observation.h"
+#include "client/protocol/Party.h"
 #include "client/ui/UIManager.h"
 #include "engine/base/Unicode.h"
 #include "engine/device/Device.h"
@@ -38,6 +42,11 @@ protected:
     void Receive(eChattingType channel, const std::string& sender) {
         Hear({.type = channel, .context = "Hi", .senderName = sender, .senderCharId = IdOf(sender)});
     }
+    // With whoever leads it.
+    void BeInParty(std::string_view leader) {
+        Tell(SC_PartyNotify{
+            .partyId = 7, .leaderCharId = IdOf(leader), .memberList = {{.charId = IdOf(leader)}, {.charId = MyId()}}});
+    }
     void ReceiveWhisper(const std::string& sender) { Hear(From(sender, "Hi")); }
     UICardChatBox& LineOf(std::string_view sender) {
         Ref<UICardChatBox> line;
@@ -48,6 +57,14 @@ protected:
             return static_cast<bool>(line);
         });
         return *line;
+    }
+    // Of the lines that are shown.
+    static std::string Senders() {
+        std::vector<std::string> senders;
+        for (const Ref<UICardChatBox>& card : Lines().Object().FindAll<UICardChatBox>()) {
+            if (!card->Line().senderName.empty()) senders.push_back(card->Line().senderName);
+        }
+        return Join(senders, ", ");
     }
     void AnswerCheck(const std::string& name, Result result = Result::Success) {
         Hear({.type = eChattingType::WhisperCheck, .targetName = name}, result);
@@ -174,6 +191,25 @@ TEST_F(ChatWindowTest, WithoutAPartyOrAGuildNothingIsSaidThere) {
     EXPECT_EQ(TakeLines(), SentLines());
 }
 
+TEST_F(ChatWindowTest, ThePartyTalksUntilItIsOver) {
+    BeInParty("Aria");
+    Receive(eChattingType::Zone, "Corvin");
+    Receive(eChattingType::Party, "Aria");
+    Me().Push("tapparty");
+    EXPECT_EQ(Senders(), "Aria");
+    Submit("Hello");
+    EXPECT_EQ(TakeLines(), (SentLines{{"", "Hello"}}));
+    Tell(SC_PartyNotify());
+    EXPECT_EQ(Senders(), "Corvin, Aria");
+    Submit("Alone again");
+    EXPECT_EQ(TakeLines(), (SentLines{{"", "Alone again"}}));
+
+    BeInParty("Aria");
+    Chat().SetChatDisplayOption(eChatDisplayFilter::CF_Party, false);
+    Me().Push("tapparty");
+    EXPECT_TRUE(IsOn("tapchat")) << "the player would not see the answers";
+}
+
 TEST_F(ChatWindowTest, AWhisperNeedsAPartnerWhomTheServerKnows) {
     Choose(Whisper);
     for (const std::string& name : {std::string("No one"), MyName(), ToLower(MyName())}) {
@@ -260,6 +296,44 @@ TEST_F(ChatWindowTest, TheUserMenuAndTheSettingsDoNotCoverEachOther) {
     Me().Push("SettingBut");
     Me().Await("toggle_Near");
     EXPECT_FALSE(Me().Sees("btn_block"));
+}
+
+TEST_F(ChatWindowTest, TheUserMenuOffersWhatSuitsTheSender) {
+    Conditions().ignored = {ePacketId::CS_FriendAction, ePacketId::CS_ObservationAction, ePacketId::CS_PartyAction};
+    Receive(eChattingType::Zone, "Corvin");
+    auto push = [this](const std::string& button) {
+        Me().Tap(LineOf("Corvin").RectTransform());
+        Me().Push(button);
+    };
+    using enum eFriendReserveType;
+    const std::tuple<eFriendReserveType, const char*, eFriendActionType> cases[] = {
+        {None, "UI_Communication_FriendAdd", eFriendActionType::Invite},
+        {Invite, "UI_Communication_FriendCallUpCancel", eFriendActionType::Reject},
+        {Accept, "UI_Communication_FriendAdd", eFriendActionType::Invite},
+        {Completed, "UI_Communication_DeleteFriend", eFriendActionType::Dissolve},
+    };
+    for (const auto& [type, caption, action] : cases) {
+        std::vector<FriendInfoPacket> friends = {{.charId = IdOf("Corvin"), .reserveType = static_cast<uint8_t>(type)}};
+        // Also while the menu is open.
+        Me().Tap(LineOf("Corvin").RectTransform());
+        Tell(SC_FriendInfoNotify{friends, eFriendInfoType::All});
+        EXPECT_EQ(TextOf("txt_friendadd"), Localization::Get(caption));
+        TakeSent<CS_FriendAction>();
+        Me().Push("btn_friendadd");
+        CS_FriendAction sent = TakeSent<CS_FriendAction>().at(0);
+        EXPECT_EQ(sent.actionType, action) << caption;
+        EXPECT_EQ(sent.targetCharName, "Corvin");
+    }
+
+    TakeSent<CS_ObservationAction>();
+    for (bool isWatched : {false, true}) {
+        if (isWatched) Tell(SC_ObservationInfoNotify{{{.charId = IdOf("Corvin")}}, eObservationActionType::InfoAll});
+        push("btn_observationadd");
+        EXPECT_EQ(TakeSent<CS_ObservationAction>().at(0).actionType,
+                  isWatched ? eObservationActionType::Remove : eObservationActionType::Picking);
+    }
+    push("btn_partyinvite");
+    EXPECT_EQ(TakeSent<CS_PartyAction>().at(0).targetCharId, IdOf("Corvin"));
 }
 
 TEST_F(ChatWindowTest, ASecondTapOnALineClosesItsMenu) {

@@ -5,7 +5,6 @@
 #include <string_view>
 #include <vector>
 
-#include "client/core/Client.h"
 #include "client/features/chat/ChatManager.h"
 #include "client/net/NetworkManager.h"
 #include "client/protocol/Chat.h"
@@ -27,8 +26,6 @@ protected:
     }
 
     static ChatManager& Chat() { return ChatManager::Instance(); }
-    static int64_t MyId() { return Client::Account().CurrentSelectCharacterID(); }
-    static std::string MyName() { return Client::Account().CurrentSelectCharacter()->name.Value(); }
 
     void AwaitChat() {
         Me().Await("the chat server", [] { return NetworkManager::Instance().IsChatConnected(); });

@@ -3,29 +3,16 @@
 #include "client/features/interaction/UIPickingInterection.h"
 #include "client/net/NetworkManager.h"
 #include "client/protocol/Chat.h"
+#include "client/protocol/Friend.h"
+#include "client/protocol/Observation.h"
 #include "client/ui/UIManager.h"
-#include "tests/client/player/PlayWorld.h"
+#include "tests/client/features/party/PartyWorld.h"
 
 namespace vanta {
 namespace {
 
-using Result = ePacketCommonResult;
-
-constexpr int32_t Warrior = 2;
-
-class PickedPlayerTest : public PlayWorld {
+class PickedPlayerTest : public PartyWorld {
 protected:
-    // Another player, who stands still beside the hero.
-    Ref<ZoneBattleCharacter> Meet(std::string name) {
-        constexpr int32_t Zid = 90001;
-        ActorSyncPacket actor = Appearing(Warrior, Hero().Position() + Vector3{2, 0, 1}, Zid);
-        actor.profilePacket.name = std::move(name);
-        actor.profilePacket.propensityGradeId = 1;
-        SC_SyncEvent event;
-        event.actorSyncList = {actor};
-        Tell(event);
-        return ZoneObjectManager::Instance().FindBattleCharacterByZid(Zid);
-    }
     void Pick(Ref<ZoneCharacter> zc) {
         EXPECT_TRUE(Controller().Picking(zc));
         Me().Wait(0.1);
@@ -38,7 +25,11 @@ protected:
         throw std::runtime_error("he is not in sight");
     }
     static bool IsOpen() { return UIManager::Instance().IsActiveUI(UIManager::IdOf<UIPickingInterection>()); }
-    static bool CanWhisper() { return SceneObject::FindActive("btnPrivateMessage")->Get<Button>()->IsInteractable(); }
+    static bool CanPush(std::string_view button) {
+        Ref<SceneObject> found = SceneObject::FindActive(button);
+        return found && found->Get<Button>()->IsInteractable();
+    }
+    static bool CanWhisper() { return CanPush("btnPrivateMessage"); }
 };
 
 TEST_F(PickedPlayerTest, TheMenuIsOpenWhileAPlayerNearbyIsPicked) {
@@ -64,7 +55,7 @@ TEST_F(PickedPlayerTest, TheMenuIsOpenWhileAPlayerNearbyIsPicked) {
 }
 
 TEST_F(PickedPlayerTest, ItShowsNameAndGuildAsTheyWereTyped) {
-    Ref<ZoneBattleCharacter> stranger = Meet("<b>Bold</b>");
+    Ref<ZoneBattleCharacter> stranger = Meet("<b>Bold</b>", {2, 0, 1}, 1);
     Pick(stranger);
     EXPECT_FALSE(Me().Sees("obj_guild"));
     Ref<Label> name = SceneObject::FindActive("lbl_username")->Get<Label>();
@@ -104,6 +95,24 @@ TEST_F(PickedPlayerTest, WhispersNeedTheChatServerAndAPlayerWhoIsNotBlocked) {
     EXPECT_TRUE(CanWhisper());
 }
 
+TEST_F(PickedPlayerTest, WhatIsTypedAfterwardsIsAWhisper) {
+    for (int i = 0; i < 2; ++i) {
+        Pick(Brannon());
+        Me().Push("btnPrivateMessage");
+        Me().Wait(0.5);
+        EXPECT_TRUE(InputField::IsTyping()) << i;
+        Me().Push("btnClose");
+    }
+}
+
+TEST_F(PickedPlayerTest, BackClosesTheMenu) {
+    Pick(Brannon());
+    Me().Hit(Key::Escape);
+    EXPECT_FALSE(Me().Sees("btnPrivateMessage"));
+    EXPECT_FALSE(ZonePlayer::Instance().currentPickingZC());
+    EXPECT_FALSE(Me().Sees("btn_yes"));
+}
+
 TEST_F(PickedPlayerTest, OnlyTheCheckOfThisPlayerCounts) {
     Pick(Meet("Stranger"));
     auto report = [](Result result, const char* name) {
@@ -115,6 +124,77 @@ TEST_F(PickedPlayerTest, OnlyTheCheckOfThisPlayerCounts) {
     EXPECT_FALSE(CanWhisper());
     report(Result::Success, "Stranger");
     EXPECT_TRUE(CanWhisper());
+}
+
+TEST_F(PickedPlayerTest, TheLeaderInvitesOthersAndHandsThePartyToMembers) {
+    Pick(Meet("Stranger"));
+    struct Case {
+        std::vector<std::string> party;
+        bool canInvite;
+        bool canHandOver;
+    };
+    const Case cases[] = {
+        {{"me", "Aria"}, true, false},
+        {{"Aria", "me"}, false, false},
+        {{"Stranger", "me"}, false, false},
+        {{"me", "Stranger"}, false, true},
+        {{}, true, false},
+    };
+    for (const auto& [party, canInvite, canHandOver] : cases) {
+        Tell(PartyOf(party));
+        EXPECT_EQ(CanPush("btnAddParty"), canInvite) << Join(party, ", ");
+        EXPECT_EQ(CanPush("btnGiveLeaderParty"), canHandOver) << Join(party, ", ");
+    }
+
+    Me().Push("btnAddParty");
+    EXPECT_EQ(TakeSent<CS_PartyAction>().at(0).targetCharId, IdOf("Stranger"));
+    EXPECT_FALSE(CanPush("btnAddParty"));
+    Tell(SC_PartyAction{.result = Result::Success,
+                        .actionType = ePartyActionType::Create,
+                        .responseType = ePartyResponseType::Reject,
+                        .targetCharId = IdOf("Stranger"),
+                        .requestCharId = MyId()});
+    EXPECT_TRUE(CanPush("btnAddParty"));
+
+    Tell(PartyOf({"me", "Stranger"}));
+    Me().Push("btnGiveLeaderParty");
+    Me().Push("btn_yes");
+    CS_PartyCommand command = TakeSent<CS_PartyCommand>().at(0);
+    EXPECT_EQ(command.commandType, ePartyLeaderCommand::LeaderChange);
+    EXPECT_EQ(command.targetCharId, IdOf("Stranger"));
+}
+
+TEST_F(PickedPlayerTest, FriendsAreMadeOfThoseWhomThePlayerDoesNotWatch) {
+    Conditions().ignored = {ePacketId::CS_FriendAction, ePacketId::CS_ObservationAction};
+    Pick(Meet("Stranger"));
+    SC_ObservationAction answer{.result = Result::NotFoundCharacter,
+                                .actionType = eObservationActionType::Picking,
+                                .observationInfo = {.charId = IdOf("Stranger"), .charName = "Stranger"}};
+    TakeSent<CS_ObservationAction>();
+    for (Result result : {Result::NotFoundCharacter, Result::Success}) {
+        Me().Push("btnWarnningPlayer");
+        Me().Push("btnWarnningPlayer");
+        EXPECT_EQ(TakeSent<CS_ObservationAction>().size(), 1) << "the second push is one too many";
+        answer.result = result;
+        Tell(answer);
+    }
+    EXPECT_TRUE(Me().Sees("btnWarnningPlayerClear") && !Me().Sees("btnWarnningPlayer"));
+    EXPECT_FALSE(CanPush("btnAddFriend"));
+    Me().Push("btnWarnningPlayerClear");
+    answer.actionType = eObservationActionType::Remove;
+    Tell(answer);
+
+    Me().Push("btnAddFriend");
+    EXPECT_EQ(TakeSent<CS_FriendAction>().back().targetCharName, "Stranger");
+    FriendInfoPacket request{.charId = IdOf("Stranger"),
+                             .charName = "Stranger",
+                             .dirtyFlag = eFriendActorDirtyFlag::Insert,
+                             .reserveType = static_cast<uint8_t>(eFriendReserveType::Invite)};
+    Tell(SC_FriendInfoNotify{{request}, eFriendInfoType::Sync, "Stranger"});
+    EXPECT_FALSE(CanPush("btnAddFriend"));
+    request.dirtyFlag = eFriendActorDirtyFlag::Delete;
+    Tell(SC_FriendInfoNotify{{request}, eFriendInfoType::Sync, "Stranger"});
+    EXPECT_TRUE(CanPush("btnAddFriend"));
 }
 
 }
