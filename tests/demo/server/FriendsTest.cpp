@@ -281,9 +281,10 @@ TEST_F(FriendsTest, WhoeverIsDeletedIsForgotten) {
     lobbyCharacterInfo& info = PlayerOf(8).Household().characters.at(0).info;
     info.charState = eCharacterState::ReserveDelete;
     info.reservedDeleteTime = server->world.now;
+    int64_t bobsId = info.charProfile.charId;
     EXPECT_EQ(dan.Do(Invite, "Veteran2"), Result::NotFoundFriendMember);
     ann.News();
-    bob.Ask<SC_Delete_Character>(CS_Delete_Character{.charId = info.charProfile.charId});
+    bob.Ask<SC_Delete_Character>(CS_Delete_Character{.charId = bobsId});
     EXPECT_THAT(ann.News(), ElementsAre("Delete Veteran2 Invite"));
 
     // With the whole account.
