@@ -50,10 +50,8 @@ float UIUtil::CalculateLineHeight(Label& text) {
 
 void UIUtil::SetClassSpriteIcon(Ref<Image> image, eCharacterClass characterClass) {
     if (!image) return;
-    std::string name = GetClassSpriteName(characterClass);
-    bool isShown = image->IsEnabled() && image->GetSprite() && image->GetSprite()->name == name;
-    if (!isShown)
-        UIManager::Instance().LoadSpriteAsync(Format("{0}Class/{1}.png", LoaderIconData::prefix, name), image);
+    std::string address = Format("{0}Class/{1}.png", LoaderIconData::prefix, GetClassSpriteName(characterClass));
+    UIManager::Instance().LoadSpriteAsync(address, image);
 }
 
 bool UIUtil::IsStringLengthValid(std::string_view text, int maxAscii, int maxOther, int minAscii, int minOther) {

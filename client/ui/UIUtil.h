@@ -64,7 +64,7 @@ public:
     // White or grey, including its visible descendants.
     static void SetUIColor(Ref<Graphic> graphic, bool enable);
     static float CalculateLineHeight(Label& text);
-    // The image is hidden until the icon has loaded, unless it shows it already.
+    // The image is hidden until the icon has loaded.
     static void SetClassSpriteIcon(Ref<Image> image, eCharacterClass characterClass);
     // The origin plus sibling clones, `count` in all. `action` sets each up while it is hidden, the origin last.
     template <class T>

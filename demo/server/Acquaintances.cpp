@@ -50,9 +50,7 @@ void CreateTravellers(World& world) {
     nobody.place.groupId = TheirGroup;
     world.realm.accounts.Add(Nobody, {.uId = Nobody}).households.GetOrAdd(TheirGroup);
     for (const Traveller& who : Travellers) {
-        std::string name(who.name);
-        while (IsNameTaken(world, name)) name += "2";
-        CharacterRecord& character = AddCharacter(nobody, name, who.type);
+        CharacterRecord& character = AddCharacter(nobody, FindFreeName(world, who.name), who.type);
         Goods(world, nobody.Household(), character).Give(ExperienceItem, who.exp);
     }
 }

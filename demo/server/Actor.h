@@ -85,6 +85,7 @@ struct Actor {
     News news;
 
     bool IsPlayer() const { return profile.uId != 0; }
+    bool IsMonster() const { return body->CharacterBaseType == eCharacterBaseType::Monster; }
     bool IsDead() const { return HP <= 0; }
     // Also by what it wears.
     bool HasSkill(int32_t skillId) const;

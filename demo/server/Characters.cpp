@@ -66,9 +66,15 @@ CharacterRecord* FindCharacter(World& world, int64_t charId) {
         world, [charId](const CharacterRecord& character) { return character.info.charProfile.charId == charId; });
 }
 
+std::string FindFreeName(World& world, std::string_view name) {
+    std::string free(name);
+    while (IsNameTaken(world, free)) free += "2";
+    return free;
+}
+
 Player* FindPlayerOf(World& world, int64_t charId) {
     for (auto& [uId, player] : world.players) {
-        if (player.IsInGame() && player.place.charId == charId) return &player;
+        if (player.place.charId == charId && player.IsInGame()) return &player;
     }
     return nullptr;
 }

@@ -23,6 +23,8 @@ Player* FindPlayerOf(World& world, int64_t charId);
 inline bool IsNameTaken(World& world, std::string_view name) {
     return FindCharacter(world, name) != nullptr;
 }
+// The name itself, or one like it that nobody has.
+std::string FindFreeName(World& world, std::string_view name);
 
 // Whether the character does not want to hear from the other one.
 bool HasBlocked(const CharacterRecord& character, int64_t otherCharId);

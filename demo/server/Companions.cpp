@@ -48,10 +48,11 @@ void AnswerInvitation(Player& player) {
 
 void AnswerRequests(Player& player) {
     using enum eFriendReserveType;
-    Friends friends(player);
-    bool isAnyDue = std::ranges::any_of(
-        friends.List({Accept}), [&player](const FriendInfoPacket& request) { return IsDue(player, request.regDate); });
+    bool isAnyDue = std::ranges::any_of(player.Hero().friends, [&player](const auto& entry) {
+        return entry.second.relation == Accept && IsDue(player, entry.second.regDate);
+    });
     if (!isAnyDue) return;
+    Friends friends(player);
     if (player.uId == Loner) return friends.RemoveAll(Accept);
     try {
         friends.AcceptAll();

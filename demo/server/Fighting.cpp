@@ -328,8 +328,7 @@ bool IsWithin(const Actor& actor, const Actor& other, float range) {
 
 bool AreEnemies(const Actor& actor, const Actor& other) {
     auto isFighter = [](const Actor& one) { return one.IsPlayer() && !one.stroll; };
-    auto isMonster = [](const Actor& one) { return one.body->CharacterBaseType == eCharacterBaseType::Monster; };
-    return (isFighter(actor) && isMonster(other)) || (isMonster(actor) && isFighter(other));
+    return (isFighter(actor) && other.IsMonster()) || (actor.IsMonster() && isFighter(other));
 }
 
 }

@@ -34,21 +34,17 @@ void GoOn(Zone& zone, Actor& monster) {
     if (isTooFar || !Pursue(zone, monster)) GoHome(zone, monster);
 }
 
-bool IsMonster(const Actor& actor) {
-    return actor.body->CharacterBaseType == eCharacterBaseType::Monster;
-}
-
 }
 
 void StepMonster(Zone& zone, Actor& monster) {
-    if (!IsMonster(monster)) return;
+    if (!monster.IsMonster()) return;
     if (monster.hunt) return GoOn(zone, monster);
     if (monster.body->AggressiveType != eAggressiveType::FirstAttack) return;
     if (const Actor* prey = Notice(zone, monster)) Provoke(monster, *prey);
 }
 
 void Provoke(Actor& actor, const Actor& offender) {
-    if (!IsMonster(actor)) return;
+    if (!actor.IsMonster()) return;
     if (!actor.hunt) actor.hunt = {.home = actor.position};
     actor.hunt->preyZid = offender.zId;
 }

@@ -52,9 +52,7 @@ void CreateHero(World& world, const Role& role) {
     Player player(world, role.uId);
     player.place.groupId = HomeGroup;
     world.realm.accounts.Add(role.uId, {.uId = role.uId}).households.GetOrAdd(HomeGroup);
-    std::string name(role.name);
-    while (IsNameTaken(world, name)) name += "2";
-    CharacterRecord& hero = AddCharacter(player, name, role.type, role.looks);
+    CharacterRecord& hero = AddCharacter(player, FindFreeName(world, role.name), role.type, role.looks);
     Goods goods(world, player.Household(), hero);
     goods.Give(ExperienceItem, role.exp);
     for (int32_t item : role.items) {

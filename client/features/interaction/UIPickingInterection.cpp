@@ -28,6 +28,8 @@ REGISTER_KIND(UIPickingInterection, "UI/Interaction/UIPickingInterection.prefab"
 
 namespace {
 
+constexpr std::string_view WatchReply = "WatchReply";
+
 Color NameColor(const CharacterInfo& info) {
     Row<PropensityGradeData> grade =
         DataManager::Get<LoaderPropensityGrade>().GetPropensityGradeData(info.PropensityGradeId());
@@ -106,9 +108,9 @@ void UIPickingInterection::OnShow() {
     ListenWhileShown(friends.OnFriendInfoSyncAll, [this] { SetFriendButton(); });
     ListenWhileShown(friends.OnFriendInfoSync,
                      [this](const InstanceFriend&, eFriendActorDirtyFlag) { SetFriendButton(); });
-    _awaitsWatch = false;
+    CancelCalls(WatchReply);
     ListenWhileShown(ObservationManager::Instance().OnObservationActionResult, [this](auto...) {
-        _awaitsWatch = false;
+        CancelCalls(WatchReply);
         SetWatchButtons();
         SetFriendButton();
     });
@@ -170,7 +172,9 @@ void UIPickingInterection::SetWatchButtons() {
 
 void UIPickingInterection::Watch(eObservationActionType action) {
     Ref<ZoneCharacter> zc = _target.GetZC();
-    if (!zc || std::exchange(_awaitsWatch, true)) return;
+    if (!zc || HasCalls(WatchReply)) return;
+    // A second touch is ignored until the server has answered, or will not.
+    CallLater(WatchReply, NetworkManager::LongestReply, [] {});
     ObservationManager::Instance().SendObservationAction(action, zc->CharacterInfo.Name);
 }
 

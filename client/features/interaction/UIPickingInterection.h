@@ -52,8 +52,6 @@ private:
     Routine WatchDistance();
 
     ZCCRef _target;
-    // The server has not answered yet whether the watch list changes.
-    bool _awaitsWatch = false;
 };
 
 }

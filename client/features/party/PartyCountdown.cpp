@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "client/core/text/Localization.h"
 #include "client/features/party/PartyManager.h"
@@ -11,11 +12,13 @@ namespace vanta {
 
 Routine PartyCountdown(Ref<ScrollBar> bar, Ref<Label> seconds, double start) {
     float wait = std::max(PartyManager::InviteWaitTime(), 1.0f);
+    int shown = -1;
     while (true) {
         float passed = std::min(static_cast<float>(Clock::RealTime() - start), wait);
         bar->SetHandleSize(passed / wait);
-        if (seconds) {
-            seconds->SetText(Localization::Format("UI_Basic_Time_06", static_cast<int>(std::round(wait - passed))));
+        int left = static_cast<int>(std::round(wait - passed));
+        if (seconds && std::exchange(shown, left) != left) {
+            seconds->SetText(Localization::Format("UI_Basic_Time_06", left));
         }
         if (passed >= wait) co_return;
         co_await NextFrame();

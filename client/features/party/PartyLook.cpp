@@ -24,10 +24,9 @@ std::string_view Acquisition(ePartyDistributionType type) {
 
 }
 
-void PartyLook::ShowClass(Ref<Image> icon, eCharacterClass characterClass) {
+void PartyLook::ShowClass(Ref<DynamicIcon> icon, eCharacterClass characterClass) {
     bool isKnown = characterClass != eCharacterClass::None;
-    icon->Object().SetActive(isKnown);
-    if (isKnown) UIUtil::SetClassSpriteIcon(icon, characterClass);
+    icon->ShowIcon(isKnown ? UIUtil::GetClassFillterIconId(characterClass) : 0);
 }
 
 std::string PartyLook::DistributionName(ePartyDistributionType type) {

@@ -6,14 +6,14 @@
 #include "client/protocol/enums/Character.h"
 #include "client/protocol/enums/Item.h"
 #include "client/protocol/enums/Party.h"
-#include "engine/ui/Image.h"
+#include "client/ui/widgets/DynamicIcon.h"
 
 namespace vanta {
 
 // How members and the rules for loot are shown. Rules that are None are shown as Free and Normal.
 struct PartyLook {
     // Hidden for None.
-    static void ShowClass(Ref<Image> icon, eCharacterClass characterClass);
+    static void ShowClass(Ref<DynamicIcon> icon, eCharacterClass characterClass);
     // In a word or two, and as a setting.
     static std::string DistributionName(ePartyDistributionType type);
     static std::string DistributionSetting(ePartyDistributionType type);

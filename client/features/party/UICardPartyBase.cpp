@@ -20,7 +20,7 @@ bool IsSelectable(int64_t charId) {
 void UICardPartyBase::SetData(int64_t charId, std::string_view name, eCharacterClass characterClass) {
     if (charId != _charId) PointerEvents::Instance().CancelClicks(Object());
     _charId = charId;
-    PartyLook::ShowClass(Element<Image>("img_jobicon"), characterClass);
+    PartyLook::ShowClass(Element<DynamicIcon>("img_jobicon"), characterClass);
     SetText("txt_name", PlainText(name), PartyManager::IsMe(charId) ? OwnName : Color());
     ShowInvitation(*this, _charId, _countdown);
 }

@@ -14,7 +14,7 @@ void UICardPartyRequest::SetData(const PartyRequestData& request) {
     if (request.characterId != _charId) PointerEvents::Instance().CancelClicks(Object());
     _charId = request.characterId;
     _requestStartTime = request.requestStartTime;
-    PartyLook::ShowClass(Element<Image>("img_jobicon"), request.characterClass);
+    PartyLook::ShowClass(Element<DynamicIcon>("img_jobicon"), request.characterClass);
     SetText("txt_name", PlainText(request.name));
     Color rankColor = PartyLook::RankColor(request.loot.itemRank);
     SetText("txt_currentdistribution", PartyLook::DistributionName(request.loot.distributionType));

@@ -47,13 +47,10 @@ void Tell(Guide& guide, const T& packet) {
     guide.Wait(0.1);
 }
 
-int64_t MyId() {
-    return ZonePlayer::Instance().PC()->GetCharacterID();
-}
-
 void SetParty(Guide& guide, size_t others, int64_t leader) {
     SC_PartyNotify party{.partyId = 1, .leaderCharId = leader, .distributionType = ePartyDistributionType::InTurn};
-    party.memberList.push_back({.charId = MyId(), .name = "Knight", .charClassType = eCharacterClass::Knight});
+    party.memberList.push_back(
+        {.charId = PartyManager::MyCharId(), .name = "Knight", .charClassType = eCharacterClass::Knight});
     for (size_t i = 0; i < others; ++i) {
         const Companion& other = Companions()[i];
         party.memberList.push_back({.charId = other.stranger.zid,
@@ -81,19 +78,19 @@ void ComeTogether(Guide& guide) {
                                 .requesterLevel = 9,
                                 .requesterClassType = first.type});
     guide.Reach("request", 1);
-    SetParty(guide, 1, MyId());
+    SetParty(guide, 1, PartyManager::MyCharId());
     guide.Reach("two", 1);
 }
 
 void FillTheParty(Guide& guide) {
-    SetParty(guide, 2, MyId());
+    SetParty(guide, 2, PartyManager::MyCharId());
     for (size_t i : {2, 3}) {
         const Companion& invited = Companions()[i];
         PartyManager::Instance().Invite(invited.stranger.zid, invited.stranger.name, invited.type);
         guide.Wait(4);
     }
     guide.Reach("invited", 1);
-    SetParty(guide, 4, MyId());
+    SetParty(guide, 4, PartyManager::MyCharId());
     guide.Reach("full", 4);
 }
 

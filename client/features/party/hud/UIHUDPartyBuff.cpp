@@ -18,9 +18,8 @@ namespace {
 constexpr size_t MostIcons = 5;
 
 bool IsForParty(const SkillBuffInstance& buff) {
-    if (!buff.seData || buff.seData->BuffMainType == eBuffMainType::eBuffMainType_Event) return false;
-    Row<Skillbuffset> set = DataManager::Get<LoaderSkillbuffset>().GetSkillBuffSet(buff.buffsetId);
-    return set && set->Partyview;
+    return buff.seData && buff.seData->BuffMainType != eBuffMainType::eBuffMainType_Event &&
+           DataManager::Get<LoaderSkillbuffset>().IsPartyView(buff.buffsetId);
 }
 
 }

@@ -33,7 +33,7 @@ void UIHUDPartyCard::SetData(const InviteWaitData& invitation) {
 void UIHUDPartyCard::Set(int64_t charId, std::string_view name, eCharacterClass characterClass, bool isLeader) {
     if (charId != _charId) PointerEvents::Instance().CancelClicks(Object());
     _charId = charId;
-    PartyLook::ShowClass(Element<Image>("img_classicon"), characterClass);
+    PartyLook::ShowClass(Element<DynamicIcon>("img_classicon"), characterClass);
     SetText("txt_name", PlainText(name));
     SetActive("obj_leader", isLeader);
     ShowInvitation(*this, _charId, _countdown);
