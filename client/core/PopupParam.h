@@ -44,7 +44,7 @@ struct PopupCurrencyParam : PopupYesNoParam {
     // In place of the item's name.
     std::string currencyInfo;
     // Below 1 it is free.
-    int amount = 0;
+    int64_t amount = 0;
     bool canInteractNotEnough = false;
     // What yes takes besides the price.
     std::function<bool()> interactCondition;

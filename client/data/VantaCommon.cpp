@@ -250,6 +250,20 @@ DateTime GetNextMonthlyResetTime(DateTime now, int hour) {
     return GetLastMonthlyResetTime(now, hour).AddMonths(1);
 }
 
+DateTime GetPurchaseResetTime(DateTime begun, eUpdateCycle cycle) {
+    DateTime day = begun.Date();
+    switch (cycle) {
+        case eUpdateCycle::Daily:
+            return day + TimeSpan::FromDays(1);
+        case eUpdateCycle::Weekly:
+            return day + TimeSpan::FromDays(8);
+        case eUpdateCycle::Monthly:
+            return day.AddMonths(1) + TimeSpan::FromDays(1);
+        default:
+            return DateTime::Max();
+    }
+}
+
 DateTime GetDateTime() {
     return DateTime::Now() + GetTimeSpan();
 }

@@ -7,6 +7,7 @@
 #include "client/Namespace.h"
 #include "client/data/Row.h"
 #include "client/protocol/enums/Action.h"
+#include "client/protocol/enums/CashStore.h"
 #include "client/protocol/enums/Goods.h"
 #include "client/protocol/enums/Item.h"
 #include "client/protocol/enums/Stat.h"
@@ -88,6 +89,10 @@ DateTime GetLastWeeklyResetTime(DateTime now, int dayOfWeek, int hour);
 DateTime GetNextWeeklyResetTime(DateTime now, int dayOfWeek, int hour);
 DateTime GetLastMonthlyResetTime(DateTime now, int hour);
 DateTime GetNextMonthlyResetTime(DateTime now, int hour);
+
+// The midnight at which purchases that were counted from `begun` on count no more: after that day, or after the same
+// day of the next week or month. Without a cycle, the largest date.
+DateTime GetPurchaseResetTime(DateTime begun, eUpdateCycle cycle);
 
 // The device's date, shifted by cheats; and the shift.
 DateTime GetDateTime();

@@ -65,12 +65,13 @@ public:
         if (IsChatConnected()) SendOn(_chat, packet);
     }
     // If no reply arrives before the timeout, the request releases the screen lock and `onTimeOut` runs; also without a
-    // connection. Only the last such request is tracked.
+    // connection.
     template <Packet T>
         requires(T::Info.mark == ePacketMark::Lock)
     void SendPacketWithTimeoutDelegate(const T& packet, std::function<void()> onTimeOut, float timeoutWaitTime = 10) {
         _lock.SetTimeOut(std::move(onTimeOut), timeoutWaitTime, IsConnected() && SendOn(_game, packet));
     }
+    // The first of these requests has been answered.
     void OnReceieveTimeoutPacket() { _lock.ForgetTimeOut(); }
     // How many locking requests await their replies.
     int LockPacketCount() const { return _lock.Count(); }

@@ -13,16 +13,21 @@ void PacketLock::Raise() {
 
 void PacketLock::Lower() {
     SetCount(_count - 1);
-    if (_count == 0 && _timeOut && _timeOut->holdsLock) ForgetTimeOut();
+    if (_count == 0) std::erase_if(_timeOuts, [](const TimeOut& timeOut) { return timeOut.holdsLock; });
 }
 
 void PacketLock::Reset() {
     SetCount(0);
-    if (_timeOut) _timeOut->holdsLock = false;
+    for (TimeOut& timeOut : _timeOuts) timeOut.holdsLock = false;
 }
 
 void PacketLock::SetTimeOut(std::function<void()> action, float seconds, bool isSent) {
-    _timeOut = TimeOut{std::move(action), Clock::RealTime() + seconds, isSent};
+    _timeOuts.push_back({std::move(action), Clock::RealTime() + seconds, isSent});
+}
+
+void PacketLock::ForgetTimeOut() {
+    auto first = std::ranges::find(_timeOuts, true, &TimeOut::holdsLock);
+    if (first != _timeOuts.end()) _timeOuts.erase(first);
 }
 
 void PacketLock::Update() {
@@ -37,9 +42,11 @@ void PacketLock::SetCount(int count) {
 }
 
 void PacketLock::CheckTimeOut() {
-    if (!_timeOut || Clock::RealTime() < _timeOut->time) return;
-    TimeOut over = std::move(*_timeOut);
-    ForgetTimeOut();
+    auto due = std::ranges::find_if(_timeOuts,
+                                    [now = Clock::RealTime()](const TimeOut& timeOut) { return timeOut.time <= now; });
+    if (due == _timeOuts.end()) return;
+    TimeOut over = std::move(*due);
+    _timeOuts.erase(due);
     if (over.holdsLock) Lower();
     if (over.action) over.action();
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include <functional>
-#include <optional>
+#include <vector>
 
 namespace vanta {
 
@@ -19,10 +19,11 @@ public:
     // The connection is lost, so no reply can arrive any more.
     void Reset();
 
-    // Replaces an earlier timeout. The action runs after `seconds` of real time, unless all requests are answered or
-    // ForgetTimeOut is called first; the request, if it was sent, then releases the lock.
+    // The action runs after `seconds` of real time, unless all requests are answered or ForgetTimeOut is called first;
+    // the request, if it was sent, then releases the lock.
     void SetTimeOut(std::function<void()> action, float seconds, bool isSent);
-    void ForgetTimeOut() { _timeOut.reset(); }
+    // The first request with a timeout has been answered.
+    void ForgetTimeOut();
 
     // Once a frame.
     void Update();
@@ -41,7 +42,8 @@ private:
     int _count = 0;
     int _shownCount = 0;
     float _waited = 0;
-    std::optional<TimeOut> _timeOut;
+    // In the order of their requests.
+    std::vector<TimeOut> _timeOuts;
 };
 
 }

@@ -1,9 +1,6 @@
 #include "client/ui/UIGoldCash.h"
 
 #include "client/core/Client.h"
-#include "client/core/text/Localization.h"
-#include "client/data/DataManager.h"
-#include "client/data/loaders/quest/LoaderTutorialData.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UINeighbours.h"
 #include "client/ui/UIUtil.h"
@@ -12,12 +9,6 @@
 namespace vanta {
 
 REGISTER_KIND(UIGoldCash, "UI/HUD/UIGoldCash.prefab");
-
-namespace {
-
-constexpr int MinTutorialForStore = 1020;
-
-}
 
 void UIGoldCash::HideCanvas(bool hide) {
     Object().GetOrAdd<FadeGroup>()->SetAlpha(hide ? 0 : 1);
@@ -37,18 +28,9 @@ void UIGoldCash::Init() {
 }
 
 void UIGoldCash::OnClickDiamond() {
-    if (!UIManager::Instance().CheckOpen(eContentsType::BMStore)) return;
-    if (!GameTutorial::Get().HasPassedMinimumTutorial(MinTutorialForStore)) return ShowTutorialHint();
+    if (!UIManager::Instance().CheckStoreOpen()) return;
     GamePets::Get().CloseDraws();
     UIManager::Instance().ShowStoreCurrencies();
-}
-
-void UIGoldCash::ShowTutorialHint() {
-    eCharacterClass own = GamePlayer::Get().CharacterClass();
-    Row<TutorialData> lesson = DataManager::Get<LoaderTutorialData>().GetTutorialData(MinTutorialForStore, own);
-    if (!lesson) return;
-    UIManager::Instance().ShowSystemMessage(
-        Localization::Format("SystemMessage_BMStore_Tutorial", Localization::Get(lesson->TutorialTitle)));
 }
 
 }

@@ -17,7 +17,6 @@ protected:
 
 private:
     static void OnClickDiamond();
-    static void ShowTutorialHint();
 };
 
 }

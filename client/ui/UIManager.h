@@ -316,11 +316,13 @@ public:
         std::string no = "UI_Shop_Move_Confirm_Cancel";
     };
     // Shows how many diamonds are lacking for a price, and offers to open the store.
-    void ShowCashReqPopup(int amount, Action extraActionOnYes, CashReqTexts texts);
-    void ShowCashReqPopup(int amount, Action extraActionOnYes = nullptr);
+    void ShowCashReqPopup(int64_t amount, Action extraActionOnYes, CashReqTexts texts);
+    void ShowCashReqPopup(int64_t amount, Action extraActionOnYes = nullptr);
     void ShowGoldReqPopup();
     // False, with a toast, if the servers have closed that content.
     bool CheckOpen(eContentsType type);
+    // The same for the cash store, which the tutorial also keeps closed until its lesson.
+    bool CheckStoreOpen();
     void ShowStoreCurrencies();
 
     void PrintWarning(std::string_view) override {}

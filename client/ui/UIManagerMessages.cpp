@@ -8,6 +8,7 @@
 #include "client/data/loaders/item/LoaderItemData.h"
 #include "client/data/loaders/presentation/LoaderPacketMessage.h"
 #include "client/data/loaders/presentation/LoaderSystemMessage.h"
+#include "client/data/loaders/quest/LoaderTutorialData.h"
 #include "client/ui/ClientConst.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UINeighbours.h"
@@ -22,6 +23,9 @@ constexpr int NotEnoughGold = 311;
 constexpr int ItemGained = 2101;
 constexpr int ItemUsed = 2102;
 constexpr int ItemsGained = 2139;
+
+// The group of the tutorial's missions that has the player buy something in the cash store.
+constexpr int StoreLesson = 1020;
 
 std::string ColoredName(const ItemData& item) {
     return StringExtension::Color(Localization::Get(item.ItemName),
@@ -86,20 +90,20 @@ void UIManager::ShowUseItemMessage(const ItemData& data) {
     ShowSystemMessage(ItemUsed, {ColoredName(data)});
 }
 
-void UIManager::ShowCashReqPopup(int amount, Action extraActionOnYes, CashReqTexts texts) {
+void UIManager::ShowCashReqPopup(int64_t amount, Action extraActionOnYes, CashReqTexts texts) {
     PopupCurrencyParam param{{texts.title, texts.body, texts.yes, texts.no}};
     param.currencyItemId = ClientConst::DIA_ITEMID;
     param.currencyInfo = texts.currencyInfo;
-    param.amount = static_cast<int>(std::clamp<int64_t>(amount - CurrencyHelper::Currency().Cash, 0, INT32_MAX));
+    param.amount = std::max<int64_t>(0, amount - CurrencyHelper::Currency().Cash);
     param.canInteractNotEnough = true;
     param.onYes = [this, extraActionOnYes = std::move(extraActionOnYes)] {
         if (extraActionOnYes) extraActionOnYes();
-        if (GameStore::Get().IsShown() || CheckOpen(eContentsType::BMStore)) ShowStoreCurrencies();
+        if (GameStore::Get().IsShown() || CheckStoreOpen()) ShowStoreCurrencies();
     };
     ShowPopup(std::move(param));
 }
 
-void UIManager::ShowCashReqPopup(int amount, Action extraActionOnYes) {
+void UIManager::ShowCashReqPopup(int64_t amount, Action extraActionOnYes) {
     ShowCashReqPopup(amount, std::move(extraActionOnYes), {});
 }
 
@@ -111,6 +115,17 @@ bool UIManager::CheckOpen(eContentsType type) {
     bool isOpen = BlockContents::Instance().IsOpen(type);
     if (!isOpen) ShowSystemMessageLocalized("UIPK_BlockContents");
     return isOpen;
+}
+
+bool UIManager::CheckStoreOpen() {
+    if (!CheckOpen(eContentsType::BMStore)) return false;
+    if (GameTutorial::Get().HasPassedMinimumTutorial(StoreLesson)) return true;
+    eCharacterClass own = GamePlayer::Get().CharacterClass();
+    if (Row<TutorialData> lesson = DataManager::Get<LoaderTutorialData>().GetTutorialData(StoreLesson, own)) {
+        ShowSystemMessage(
+            Localization::Format("SystemMessage_BMStore_Tutorial", Localization::Get(lesson->TutorialTitle)));
+    }
+    return false;
 }
 
 void UIManager::ShowStoreCurrencies() {

@@ -85,6 +85,8 @@ public:
 
     // Numbers and times (UIUtilNumbers.cpp).
 
+    // 0 for what is no currency of the account.
+    static int64_t GetBalance(ePriceType priceType);
     static bool CheckBalance(ePriceType priceType, int64_t cost);
     // At most "999,999,999+".
     static std::string GetDisplayCurrencyText(int64_t amount);

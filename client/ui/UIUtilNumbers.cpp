@@ -35,19 +35,23 @@ std::string WithUnit(int value, std::string_view key) {
 
 }
 
-bool UIUtil::CheckBalance(ePriceType priceType, int64_t cost) {
+int64_t UIUtil::GetBalance(ePriceType priceType) {
+    const AccountCurrency& currency = CurrencyHelper::Currency();
     switch (priceType) {
         case ePriceType::Gold:
-            return CurrencyHelper::Currency().Gold >= cost;
+            return currency.Gold;
         case ePriceType::Diamond:
-            return CurrencyHelper::Currency().Cash >= cost;
+            return currency.Cash;
         case ePriceType::Mileage:
-            return CurrencyHelper::Currency().Mileage >= cost;
-        case ePriceType::Cash:
-            return true;
+            return currency.Mileage;
         default:
-            return cost <= 0;
+            return 0;
     }
+}
+
+bool UIUtil::CheckBalance(ePriceType priceType, int64_t cost) {
+    // Real money is paid elsewhere.
+    return priceType == ePriceType::Cash || GetBalance(priceType) >= cost;
 }
 
 std::string UIUtil::GetDisplayCurrencyText(int64_t amount) {

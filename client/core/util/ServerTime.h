@@ -18,7 +18,7 @@ double IngameTimeScale();
 TimeSpan DayStartTime();
 TimeSpan NightStartTime();
 
-// The midnight of the cycle's next reset. Without a cycle, the start of today.
+// The midnight that is a day, a week, or a month and a day ahead. Without a cycle, the start of today.
 DateTime GetNearestMidnightTime(eUpdateCycle cycle);
 
 }

@@ -11,6 +11,10 @@ namespace vanta {
 
 // A product of the cash store.
 struct BMStoreData {
+    // The values of SkipInventory: it is bought only while the bag has room, it goes to the store's storage if the bag
+    // has none, or it always goes there.
+    enum Delivery : int32_t { NeedsBag = 0, MayWait = 1, AlwaysWaits = 2 };
+
     int32_t ID = 0;
     Text PackageName;
     Text PackageDescription;
@@ -75,6 +79,10 @@ struct BMStoreData {
     }
 };
 
+inline bool IsSaleOver(const BMStoreData& product, DateTime now) {
+    return product.EndDate != DateTime() && product.EndDate < now;
+}
+
 // A product that is offered for a while after an achievement.
 struct PopUpStoreData {
     int32_t ID = 0;
@@ -115,7 +123,7 @@ struct BMAdvertisementData {
     }
 };
 
-// A product that is paid with an item.
+// A summoning, and the item that can be used in place of buying it.
 struct BMExchangeData {
     int32_t ID = 0;
     int32_t BMStoreID = 0;

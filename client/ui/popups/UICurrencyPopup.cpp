@@ -19,7 +19,7 @@ constexpr int MileagePrice = static_cast<int>(ePriceType::Mileage);
 constexpr int CashPrice = static_cast<int>(ePriceType::Cash);
 constexpr int MileageItem = 7;
 
-bool HasEnough(int currencyItemId, int amount) {
+bool HasEnough(int currencyItemId, int64_t amount) {
     switch (currencyItemId) {
         case ClientConst::GOLD_ITEMID:
             return UIUtil::CheckBalance(ePriceType::Gold, amount);

@@ -71,7 +71,7 @@ TEST_F(EconomyTablesTest, TheCashStoreListsWhatIsNotHidden) {
     EXPECT_THAT(FailureWith(products), HasSubstr("row 4: an earlier row has the key gem"));
 }
 
-TEST_F(EconomyTablesTest, TheGoodsOfAShopShareTheirCurrency) {
+TEST_F(EconomyTablesTest, TheGoodsOfAShopDifferAndShareTheirCurrency) {
     tables.Set<ItemData>({{1}, {2}});
     tables.Set<StuffGroup>({{1, 5, 2}, {2, 5, 1}});
     tables.Set<ShopItemAutoSellGroup>({});
@@ -87,6 +87,7 @@ TEST_F(EconomyTablesTest, TheGoodsOfAShopShareTheirCurrency) {
     EXPECT_THAT(tables.Lines(), ElementsAre("LoaderShopItemData :: !!! Invalid BelongType !!! Id - 2",
                                             "LoaderShopItemData. 잘못된 itemId 입니다. id:3, itemId:8",
                                             "LoaderShopItemData. 잘못된 CurrencyType 입니다. id:3, CurrencyType:9",
+                                            "LoaderShopItemData :: !!! duplicate itemId !!! Id - 2",
                                             "LoaderShopItemData :: !!! different currencyType !!! Id - 3"));
     const auto& goods = Get<LoaderShopItemData>();
     EXPECT_EQ(goods.GetShopItemDataByItemId(3, 2)->Id, 1);

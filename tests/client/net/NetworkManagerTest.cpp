@@ -86,6 +86,12 @@ TEST_F(NetworkManagerTest, ATimeOutRunsOnceAndOnlyWithoutAnAnswer) {
     EXPECT_FALSE(windows.isLocked);
     EXPECT_TRUE(network.IsConnected());
 
+    ask();
+    ask();
+    run.Run(5.2);
+    EXPECT_EQ(Happened(), "late late");
+    EXPECT_FALSE(windows.isLocked) << "each has released its own lock";
+
     // Its window has gone.
     ask()->Dispose();
     run.Run(6);

@@ -17,6 +17,10 @@ struct NotingStore : GameStore {
     void ShowCurrencies() override { Note("store"); }
 };
 
+struct FirstLesson : GameTutorial {
+    bool HasPassedMinimumTutorial(int) override { return false; }
+};
+
 class PopupsTest : public UIWorld {
 protected:
     static void Tell(const std::string& name) { UI().ShowOKPopup("", name, "", Noting(name)); }
@@ -331,8 +335,18 @@ TEST_F(PopupsTest, TheCurrenciesFollowTheAccountAndLeadToTheStore) {
     Settle();
     CurrencyHelper::SetGold(5'000'000'000, {});
     EXPECT_EQ(TextOf("txt_gold") + " " + TextOf("txt_cash"), "999,999,999+ 0");
-    Tap("btn_cash");
-    EXPECT_EQ(Happened(), "store");
+    auto goToStore = [this] {
+        Tap("btn_cash");
+        UI().ShowCashReqPopup(5);
+        Settle();
+        Tap("btn_yes");
+        return Happened();
+    };
+    EXPECT_EQ(goToStore(), "store store");
+    {
+        GameTutorial::Replaced<FirstLesson> tutorial;
+        EXPECT_EQ(goToStore(), "") << "what its lesson needs may be sold but once";
+    }
     UI().DeleteHUD();
     CurrencyHelper::SetCash(1);
     EXPECT_FALSE(IsShown("txt_cash"));

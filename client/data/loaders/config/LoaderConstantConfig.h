@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <mutex>
 #include <set>
 #include <string>
@@ -47,6 +48,10 @@ public:
     int GetCheckLeaveUserDay() const { return Expect("LeaveUser").Value1; }
     int GetCheckReturnUserDay() const { return Expect("ReturnUser").Value1; }
     int GetCheckNewUserDay() const { return Expect("NEWUser").Value1; }
+    // Of the shops that have one, in percent.
+    float GetTax() const { return static_cast<float>(Expect("Tax").Value1); }
+    // In single precision, which is what the cart and the server have to agree on.
+    int64_t GetTaxOn(int64_t price) const { return static_cast<int64_t>(GetTax() / 100 * static_cast<float>(price)); }
     int GetOpenBoxAtOnceLimit() const { return Expect("OpenBoxAtOnceLimit").Value1; }
 
 private:

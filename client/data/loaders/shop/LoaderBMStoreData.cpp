@@ -81,7 +81,8 @@ void LoaderBMStoreData::AddProduct(const BMStoreData& product) {
 
 void LoaderBMStoreData::Check() const {
     for (const BMStoreData& product : _rows) {
-        bool paysItems = product.SkipInventory == 0, paysPets = product.SkipInventory == 1;
+        bool paysItems = product.SkipInventory == BMStoreData::NeedsBag;
+        bool paysPets = product.SkipInventory == BMStoreData::MayWait;
         int rewardId = product.RewardConfirmID;
         if (product.StoreCategory == eStoreCategory::Summon && !paysPets) {
             Report(product, "LoaderBMStoreData!! StoreCategory와 SkipInventory가 일치하지 않음!! BMStoreId({0})",

@@ -15,8 +15,13 @@ void LoaderShopItemData::Check() const {
     for (const auto& [id, good] : _byId) CheckGood(*good);
     for (const auto& [groupId, goods] : _groups) {
         for (Row<ShopItemData> good : goods) {
-            if (good->CurrencyType == goods.front()->CurrencyType) continue;
-            Report(*good, "LoaderShopItemData :: !!! different currencyType !!! Id - {0}", good->Id);
+            if (good->CurrencyType != goods.front()->CurrencyType) {
+                Report(*good, "LoaderShopItemData :: !!! different currencyType !!! Id - {0}", good->Id);
+            }
+            // Groups of items have no item of their own.
+            if (good->ItemId != 0 && FindRow(goods, &ShopItemData::ItemId, good->ItemId) != good) {
+                Report(*good, "LoaderShopItemData :: !!! duplicate itemId !!! Id - {0}", good->Id);
+            }
         }
     }
 }
