@@ -84,6 +84,15 @@ Drawing& Drawing::Place(const Drawing& other, int x, int y) {
     return *this;
 }
 
+Drawing& Drawing::Lay(const Drawing& other, int x, int y) {
+    for (int row = 0; row < other._height; row++) {
+        auto from = other._colors.begin() + static_cast<ptrdiff_t>(row) * other._width;
+        auto to = _colors.begin() + static_cast<ptrdiff_t>(_height - y - other._height + row) * _width + x;
+        for (int column = 0; column < other._width; column++) Cover(*to++, *from++, 1);
+    }
+    return *this;
+}
+
 // What lies just outside a shape takes its colour, else the edge would darken when the picture is scaled.
 void Drawing::SpreadColors() {
     for (int pass = 0; pass < 2; pass++) {

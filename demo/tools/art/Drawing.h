@@ -34,6 +34,8 @@ public:
 
     // Copies another drawing; the place is that of its lower left corner, in pixels.
     Drawing& Place(const Drawing& other, int x, int y);
+    // The same, but what is there shows through where the other one is clear.
+    Drawing& Lay(const Drawing& other, int x, int y);
 
     int Width() const { return _width; }
     int Height() const { return _height; }

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "demo/tools/art/Icons.h"
 #include "demo/tools/art/Palette.h"
 #include "demo/tools/art/Solid.h"
@@ -361,7 +363,9 @@ std::vector<NamedIcon> ItemIcons() {
     const Shape shield = ShieldShape(0.6f), ring = Disc(0, -3, 12).Line(5) | Disc(0, 13, 5),
                 drop = Disc(0, -6, 12) | Polygon({{-10.5f, 0}, {0, 22}, {10.5f, 0}});
     const Shape swirl = Arc(0, 0, 16, 0, 270, 5) | Arc(-3, 0, 8, -90, 180, 5),
-                arrow = Polygon({{-16, 0}, {0, 20}, {16, 0}, {6, 0}, {6, -18}, {-6, -18}, {-6, 0}}, 1);
+                arrow = Polygon({{-16, 0}, {0, 20}, {16, 0}, {6, 0}, {6, -18}, {-6, -18}, {-6, 0}}, 1),
+                won = Stroke({{-30, 32}, {-16, -32}, {0, 24}, {16, -32}, {30, 32}}, 11) | Bar({-42, 11}, {42, 11}, 8) |
+                      Bar({-42, -7}, {42, -7}, 8);
     const Shape bracelet = Oval(0, 0, 17, 12).Line(6) | Disc(0, -12, 5),
                 link = (Rectangle(0, 0, 11, 6, 5).Line(4).Turned(45).Moved(-6, -6)) |
                        (Rectangle(0, 0, 11, 6, 5).Line(4).Turned(45).Moved(6, 6));
@@ -369,6 +373,7 @@ std::vector<NamedIcon> ItemIcons() {
         {"Gold", Coin(Gold, star)},
         {"Dia", Gem(Rgb(0x59B8F2), 6)},
         {"Mileage", Coin(Rgb(0xC9D3DE), upright | arrow)},
+        {"Won", Icon().Part(won, Cloud)},
         {"NurturePoint", Coin(Green, LeafShape(20, 12))},
         {"Exp", Icon().Part(Star(8, 44, 26, 2), Violet).Part(Star(5, 24, 11, 1), PaleGold)},
         {"GuildExp", Icon().Part(ShieldShape(1.1f), Teal).Part(Star(5, 24, 11, 1), PaleGold)},
@@ -472,6 +477,11 @@ std::vector<NamedIcon> ItemIcons() {
                       .Part((Disc(0, -14, 34) & Rectangle(0, 4, 40, 22)), Rgb(0xD98E3F))
                       .Part(Rectangle(0, 14, 27, 6, 5), PaleGold)
                       .Part(Disc(0, 26, 7), Red)},
+        {"Bread",
+         Icon()
+             .Part(Oval(0, -4, 42, 26), Rgb(0xC9853C))
+             .Mark(Bar({-22, -12}, {-12, 12}, 5) | Bar({-5, -14}, {5, 14}, 5) | Bar({12, -12}, {22, 12}, 5), Parchment)
+             .Turned(14)},
         {"Lantern", Icon()
                         .Part(Bar({0, 30}, {0, 44}, 4), Bronze)
                         .Part(Oval(0, -2, 30, 32), Red)
@@ -525,6 +535,16 @@ std::vector<NamedIcon> ItemIcons() {
     icons.push_back({"BrokenSword", Broken(Sword(6.5f, Cloud, Gold, DarkLeather).Turned(-45).Scaled(1.2f))});
     icons.push_back({"BrokenArmor", Broken(Armor({"Plate", Steel, Gold}).Scaled(0.85f))});
     icons.push_back({"BrokenRing", Broken(Ring(Gold, Red))});
+    // What the store sells many of at once.
+    auto heap = [&icons](std::string_view name, const std::vector<Vector2>& places) {
+        Icon one = std::ranges::find(icons, name, &NamedIcon::name)->icon, all;
+        for (Vector2 place : places) all.Add(Icon(one).Scaled(0.56f).Moved(place.x, place.y));
+        return all;
+    };
+    const std::vector<Vector2> three{{0, 17}, {-23, -16}, {23, -16}};
+    icons.push_back({"DiaPile", heap("Dia", three)});
+    icons.push_back({"DiaHeap", heap("Dia", {{-15, 20}, {15, 20}, {0, 4}, {-28, -12}, {28, -12}, {0, -24}})});
+    icons.push_back({"GoldPile", heap("Gold", three)});
     for (NamedIcon& icon : icons) icon.name = "item/" + icon.name;
     // Shown where the tables name no icon.
     const Shape question = Arc(0, 10, 13, -60, 200, 8) | Bar({4, -4}, {0, -12}, 8) | Disc(0, -26, 5.5f);

@@ -1,85 +1,16 @@
 #include "demo/tools/art/Villagers.h"
 
-#include <array>
+#include <algorithm>
+#include <iterator>
 
-#include "demo/tools/art/Hero.h"
-#include "demo/tools/art/Motion.h"
+#include "demo/tools/art/Merchants.h"
+#include "demo/tools/art/VillagerParts.h"
 
 namespace engine::art {
 
 using namespace palette;
 
 namespace {
-
-constexpr float Grain = 0.55f;
-
-Model Sit(const Hero& hero, const Clay& hair, const Pose& pose) {
-    Model model = hero.FinishOne(hair, Grain);
-    model.clips = {Motion("PORTRAIT", 1, true).Key(0, pose).Play(hero.figure)};
-    return model;
-}
-
-Pose Standing() {
-    Pose pose;
-    pose.hands[0] = {{0.25f, -0.5f, 0.06f}};
-    pose.hands[Left] = {{-0.25f, -0.5f, 0.06f}};
-    return pose;
-}
-
-// A cape that lies on the shoulders: (radius, height) from the neck down.
-Solid Shawl(const Hero& hero, Color color, Color hem) {
-    auto hoop = [&](float y, float radius, Color color) { return Hoop{{0, y, 0}, {radius, radius * 0.74f}, color}; };
-    Solid shawl = Tube({hoop(0.01f, 0.05f, color), hoop(0.005f, 0.085f, color), hoop(-0.02f, 0.15f, color),
-                        hoop(-0.055f, 0.215f, color), hoop(-0.18f, 0.258f, hem), hoop(-0.205f, 0.264f, color),
-                        hoop(-0.185f, 0.15f, color)},
-                       24);
-    return shawl.Place(hero.At(Neck));
-}
-
-// Lines at the corners of the eyes and of the mouth.
-Solid Wrinkles(const Hero& hero, Color color) {
-    Clay face = hero.tailor.Face(Bare);
-    Solid lines;
-    float size = hero.tailor.Size();
-    for (float side : {-1.0f, 1.0f}) {
-        auto line = [&](float x, float y, float length, float roll, float bend = 0) {
-            lines.Add(face.Patch(hero.Head(side * x, y, 0.15f), {0, 0, 1}, Vector2{length, 0.0016f} * size, color,
-                                 0.002f, side * roll, bend * size));
-        };
-        line(0.07f, 0.004f, 0.007f, 20);
-        line(0.07f, -0.006f, 0.007f, -10);
-        line(0.04f, -0.026f, 0.013f, 4, 0.003f);
-        line(0.036f, -0.058f, 0.014f, -62, 0.003f);
-    }
-    return lines;
-}
-
-// A thin rod.
-Solid Bar(Vector3 from, Vector3 to, Color color) {
-    Vector3 way = to - from, aside = Cross(way, {0, 1, 0}).Normalized() * 0.002f;
-    Vector3 up = Cross(aside, way).Normalized() * 0.002f;
-    Solid bar;
-    std::array<Vector3, 4> around{aside, up, -aside, -up};
-    for (size_t i = 0; i < 4; ++i) {
-        Vector3 a = around[i], b = around[(i + 1) % 4];
-        bar.Face({from + a, from + b, to + b, to + a}, color);
-        bar.Face({from + a, to + a, to + b, from + b}, color);
-    }
-    return bar;
-}
-
-Solid Moustache(const Hero& hero, float length, float thickness) {
-    Clay hair;
-    hair.On(FigureBone::Head, Bare);
-    float size = hero.tailor.Size();
-    for (float side : {-1.0f, 1.0f}) {
-        Vector3 middle = hero.Head(side * 0.008f, -0.055f, 0.111f),
-                bend = hero.Head(side * length * 0.6f, -0.06f, 0.1f);
-        hair.Add(Limb(middle, thickness * size, bend, 0.8f * thickness * size), 0.004f);
-        hair.Add(Limb(bend, 0.8f * thickness * size, hero.Head(side * length, -0.078f, 0.088f), 0.003f), 0.006f);
-    }
-    return hair.Mesh(0.0075f);
-}
 
 Model Elder() {
     Hero hero("Elder", {.height = 1.68f, .shoulders = 0.93f, .girth = 0.95f, .head = 1.16f}, true,
@@ -109,7 +40,7 @@ Model Elder() {
         hair.Add(Limb(hero.Head(side * 0.088f, 0.045f, 0.055f), 0.026f, hero.Head(side * 0.1f, -0.02f, -0.02f), 0.026f),
                  0.02f);
     }
-    Pose pose = Standing();
+    Pose pose = AtEase();
     pose.hands[0] = {{0.05f, -0.44f, 0.2f}};
     pose.hands[Left] = {{-0.05f, -0.42f, 0.22f}};
     pose.headTurn = {2, 0, 3};
@@ -155,17 +86,11 @@ Model Sage() {
         hair.Add(Limb(hero.Head(side * 0.01f, 0.09f, 0.085f), 0.02f, hero.Head(side * 0.085f, 0.04f, 0.075f), 0.018f),
                  0.02f);
     }
-    Pose pose = Standing();
+    Pose pose = AtEase();
     pose.headTurn = {3, 4, -2};
     Model model = Sit(hero, hair, pose);
 
-    Solid glasses = Bar(hero.Head(-0.013f, 0.002f, 0.126f), hero.Head(0.013f, 0.002f, 0.126f), Gold);
-    for (float side : {-1.0f, 1.0f}) {
-        Solid rim = Turned({{0.033f, 0}, {0.036f, 0.002f}, {0.038f, 0}, {0.036f, -0.002f}, {0.033f, 0}}, 24, Gold);
-        glasses.Add(rim.Place(hero.Head(side * 0.043f, -0.004f, 0.121f), {90, side * 14, 0}));
-        glasses.Add(Bar(hero.Head(side * 0.073f, 0, 0.112f), hero.Head(side * 0.1f, 0.006f, 0.01f), Gold));
-    }
-    model.Add("face", {"eye"}, glasses.Bind(FigureBone::Head));
+    model.Add("face", {"eye"}, Glasses(hero, Gold).Bind(FigureBone::Head));
     return model;
 }
 
@@ -189,9 +114,7 @@ Model Miner() {
                               {0, 0.014f, shirt, 0.01f},
                               {0.8f, 0.028f, Times(shirt, Rgb(0xE8E0D8))},
                               {0.95f}}));
-    Solid shoulder =
-        Turned({{0, 0.07f}, {0.045f, 0.062f}, {0.08f, 0.028f}, {0.088f, -0.015f}, {0.06f, -0.08f}}, 16, shirt);
-    hero.WearPair(shoulder.Place(hero.At(UpperArm, {0.012f, 0.012f, 0}), {0, 0, -40}), UpperArm);
+    RoundShoulders(hero, shirt);
     hero.Wear(tailor.Shoes(DarkLeather, 0.01f));
     Solid scarf =
         Turned({{0.07f, -0.06f}, {0.135f, -0.062f}, {0.145f, -0.025f}, {0.115f, 0.012f}, {0.075f, 0.005f}}, 20, Red);
@@ -222,7 +145,7 @@ Model Miner() {
         hair.Add(Limb(hero.Head(side * 0.094f, 0.01f, 0.01f), 0.02f, hero.Head(side * 0.07f, -0.095f, 0.045f), 0.036f),
                  0.03f);
     }
-    Pose pose = Standing();
+    Pose pose = AtEase();
     pose.hands[0].at = {0.3f, -0.5f, 0.1f};
     pose.hands[Left].at = {-0.3f, -0.5f, 0.1f};
     pose.headTurn = {0, 2, 3};
@@ -284,7 +207,7 @@ Model Guard() {
         hair.Add(Limb(hero.Head(side * 0.092f, 0.04f, 0.015f), 0.022f, hero.Head(side * 0.094f, -0.03f, 0.02f), 0.014f),
                  0.02f);
     }
-    Pose pose = Standing();
+    Pose pose = AtEase();
     pose.headTurn = {-1, 0, 0};
     Model model = Sit(hero, hair, pose);
     model.Add("hair", {"hair", brown}, Moustache(hero, 0.05f, 0.009f));
@@ -327,7 +250,7 @@ Model Keeper() {
         hair.Add(Limb(hero.Head(side * 0.095f, 0.04f, 0.03f), 0.02f, hero.Head(side * 0.1f, -0.05f, 0.02f), 0.012f),
                  0.02f);
     }
-    Pose pose = Standing();
+    Pose pose = AtEase();
     pose.headTurn = {0, 0, -2};
     return Sit(hero, hair, pose);
 }
@@ -355,9 +278,7 @@ Model Ferryman() {
                               {0.75f, 0.028f, Blue},
                               {0.82f, 0.03f, Ivory},
                               {0.95f}}));
-    Solid shoulder =
-        Turned({{0, 0.07f}, {0.045f, 0.062f}, {0.08f, 0.028f}, {0.088f, -0.015f}, {0.06f, -0.08f}}, 16, Ivory);
-    hero.WearPair(shoulder.Place(hero.At(UpperArm, {0.012f, 0.012f, 0}), {0, 0, -40}), UpperArm);
+    RoundShoulders(hero, Ivory);
     hero.Wear(tailor.Shoes(DarkLeather, 0.01f));
     Solid scarf =
         Turned({{0.07f, -0.06f}, {0.135f, -0.062f}, {0.145f, -0.025f}, {0.115f, 0.012f}, {0.075f, 0.005f}}, 20, Teal);
@@ -381,7 +302,7 @@ Model Ferryman() {
         hair.Add(Limb(hero.Head(side * 0.094f, 0.01f, 0.01f), 0.02f, hero.Head(side * 0.07f, -0.095f, 0.045f), 0.032f),
                  0.03f);
     }
-    Pose pose = Standing();
+    Pose pose = AtEase();
     pose.hands[0].at = {0.3f, -0.5f, 0.1f};
     pose.hands[Left].at = {-0.3f, -0.5f, 0.1f};
     pose.headTurn = {0, 3, -3};
@@ -393,7 +314,9 @@ Model Ferryman() {
 }
 
 std::vector<Model> MakeVillagers() {
-    return {Elder(), Sage(), Miner(), Guard(), Keeper(), Ferryman()};
+    std::vector<Model> villagers{Elder(), Sage(), Miner(), Guard(), Keeper(), Ferryman()};
+    std::ranges::move(MakeMerchants(), std::back_inserter(villagers));
+    return villagers;
 }
 
 }

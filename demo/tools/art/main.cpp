@@ -4,6 +4,7 @@
 #include <exception>
 #include <ranges>
 
+#include "demo/tools/art/Adverts.h"
 #include "demo/tools/art/Drops.h"
 #include "demo/tools/art/EffectPictures.h"
 #include "demo/tools/art/Glb.h"
@@ -185,6 +186,9 @@ int main(int count, char** arguments) try {
         for (const auto& [name, icon] : icons) {
             output.Write("Icon_RuntimeLoad/" + name + ".png", icon.Draw(128).ToPng());
         }
+    }
+    for (const auto& [name, drawing] : art::MakeAdverts()) {
+        output.Write("Icon_RuntimeLoad/advert/" + name + ".png", drawing.ToPng());
     }
     // Some windows ask for the same pictures by other names.
     std::string lobby, skills;

@@ -41,6 +41,12 @@ constexpr Sitter Sitters[] = {
     {"miner", "Art/Villager/Miner.glb", "PORTRAIT", 1.52f, 0.9f},
     {"guard", "Art/Villager/Guard.glb", "PORTRAIT", 1.49f, 0.9f},
     {"ferryman", "Art/Villager/Ferryman.glb", "PORTRAIT", 1.4f, 0.92f},
+    {"Quest/n_merchant_stuff_A", "Art/Villager/Merchant.glb", "PORTRAIT", 1.4f, 0.84f},
+    {"Quest/n_merchant_equipment_A", "Art/Villager/Armourer.glb", "PORTRAIT", 1.42f, 0.84f},
+    {"Quest/n_merchant_skillbook_A", "Art/Villager/Bookseller.glb", "PORTRAIT", 1.4f, 0.84f},
+    {"Quest/n_merchant_special_A", "Art/Villager/Trader.glb", "PORTRAIT", 1.5f, 0.84f},
+    {"Quest/n_merchant_purchase_A", "Art/Villager/Dealer.glb", "PORTRAIT", 1.32f, 0.84f},
+    {"Quest/n_merchant_event_A", "Art/Villager/Showman.glb", "PORTRAIT", 1.4f, 0.9f},
     {"overlord", "Art/Monster/Overlord.glb", "WAIT", 2.7f, 2.15f, 3},
 };
 
