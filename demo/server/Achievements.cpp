@@ -72,8 +72,11 @@ void Achievements::Close(int32_t achievementId) {
 void Achievements::Claim(int32_t achievementId) {
     AchievementPacket& achievement = Find(achievementId);
     if (achievement.state == State::RewardAndComplete) throw Refusal(Result::AlreadyRewardAchievment);
-    if (achievement.state != State::Completed) throw Refusal(Result::CannotRewardAchievement);
-    Pay(AchievementRow(achievementId)->RewardConfirmId);
+    const AchievementData& row = *AchievementRow(achievementId);
+    // The offer is its reward.
+    bool opensOffer = row.AchievementCategory == eAchievementCategory::PopUpStore;
+    if (achievement.state != State::Completed || opensOffer) throw Refusal(Result::CannotRewardAchievement);
+    Pay(row.RewardConfirmId);
     achievement.state = State::RewardAndComplete;
     _player->Send(SC_AchievementReward{Result::Success, achievement, Points(), _character.achievements.step});
 }

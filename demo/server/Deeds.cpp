@@ -14,7 +14,7 @@ void Deeds::Kill(const Actor& victim) {
 }
 
 void Deeds::Use(int32_t itemId, int32_t count) {
-    Quests(_player).CountUse(itemId, count);
+    Quests(_player).CountItem(eSubType::ItemUse, itemId, count);
     Tutorial(_player).Count(eTutorialMissionType::UseItem, itemId);
 }
 
@@ -31,6 +31,14 @@ void Deeds::PickUp(const ItemData& item, int64_t count) {
 
 void Deeds::Spend(eItemType currency, int64_t amount) {
     Achievements(_player).Count({{eSubType::UseCurrencyItem, static_cast<int32_t>(currency)}}, amount);
+}
+
+void Deeds::Buy(int32_t itemId, int32_t count) {
+    Quests(_player).CountItem(eSubType::BuyItem, itemId, count);
+}
+
+void Deeds::BuyInStore(int32_t productId) {
+    Tutorial(_player).Count(eTutorialMissionType::ShopBuyItem, productId);
 }
 
 void Deeds::Wear(int32_t itemId) {

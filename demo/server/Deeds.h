@@ -21,6 +21,10 @@ public:
     // From the ground.
     void PickUp(const ItemData& item, int64_t count);
     void Spend(eItemType currency, int64_t amount);
+    // From a merchant.
+    void Buy(int32_t itemId, int32_t count);
+    // A product of the cash store.
+    void BuyInStore(int32_t productId);
     void Wear(int32_t itemId);
     void Learn(int32_t skillId);
     // It has tried to make an item better. Lowering one on purpose is no such deed.

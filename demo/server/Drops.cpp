@@ -1,5 +1,8 @@
 #include "demo/server/Drops.h"
 
+#include <map>
+#include <utility>
+
 #include "client/data/loaders/reward/LoaderRewardConfirm.h"
 #include "client/data/loaders/reward/LoaderRewardGroup.h"
 #include "client/data/loaders/reward/LoaderRewardList.h"
@@ -71,14 +74,25 @@ FieldObjectPacket Drop::ToPacket(int32_t dropId, eFieldObjectState state) const 
             .isPartyPriority = ownerPartyId != 0};
 }
 
-std::vector<ItemPacket> DrawRewards(int32_t rewardConfirmId, Random& random) {
-    std::vector<ItemPacket> rewards;
-    for (int group : Tables::Get<LoaderRewardConfirm>().GetRewardGroupData(rewardConfirmId)) {
-        for (const RewardItemInfo& item : DrawReward(group, random)) {
-            rewards.push_back({.itemId = item.itemId, .count = item.count, .enchantLevel = item.itemEnchant});
+std::vector<ItemPacket> DrawRewards(const std::vector<int>& groups, int32_t times, Random& random) {
+    // By item and enchantment.
+    std::map<std::pair<int32_t, int32_t>, int64_t> drawn;
+    for (int32_t i = 0; i < times; ++i) {
+        for (int group : groups) {
+            for (const RewardItemInfo& item : DrawReward(group, random)) {
+                drawn[{item.itemId, item.itemEnchant}] += item.count;
+            }
         }
     }
+    std::vector<ItemPacket> rewards;
+    for (const auto& [kind, count] : drawn) {
+        rewards.push_back({.itemId = kind.first, .count = count, .enchantLevel = kind.second});
+    }
     return rewards;
+}
+
+std::vector<ItemPacket> DrawRewards(int32_t rewardConfirmId, Random& random) {
+    return DrawRewards(Tables::Get<LoaderRewardConfirm>().GetRewardGroupData(rewardConfirmId), 1, random);
 }
 
 void DropReward(Zone& zone, const Actor& monster, const Player& killer) {

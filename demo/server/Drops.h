@@ -34,6 +34,8 @@ struct Drop {
 
 // What a group of the reward tables gives this time.
 std::vector<RewardItemInfo> DrawReward(int32_t groupId, Random& random);
+// What these groups give, each so many times. Each kind of item is listed once.
+std::vector<ItemPacket> DrawRewards(const std::vector<int>& groups, int32_t times, Random& random);
 // What all groups of a reward give.
 std::vector<ItemPacket> DrawRewards(int32_t rewardConfirmId, Random& random);
 // What a dead monster leaves, around it. It belongs to the killer, or to the killer's party.

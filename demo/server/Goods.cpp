@@ -75,6 +75,15 @@ void Goods::Give(const ItemPacket& like) {
                                                 : AddItems(*item, like, Place::Inventory);
 }
 
+void Goods::AddCurrency(eItemType type, int64_t count) {
+    int64_t& amount = AmountOf(type);
+    count = std::min(count, std::numeric_limits<int64_t>::max() - amount);
+    amount += count;
+    if (type != eItemType::Exp) return NoteCurrency(type, eNotifyCurrencyStatus::Add);
+    _notice.addExp += count;
+    RaiseLevel(amount);
+}
+
 Result Goods::GiveAll(const std::vector<ItemPacket>& items) {
     Result result = CheckRoom(items);
     if (result != Result::Success) return result;
@@ -214,15 +223,6 @@ void Goods::Wear(int32_t itemId) {
 int64_t& Goods::AmountOf(eItemType currency) const {
     bool isOwn = VantaCommon::GetCurrencyBelongType(currency) == eCurrencyBelongType::Character;
     return (isOwn ? _character.purse : _household.purse).GetOrAdd(currency);
-}
-
-void Goods::AddCurrency(eItemType type, int64_t count) {
-    int64_t& amount = AmountOf(type);
-    count = std::min(count, std::numeric_limits<int64_t>::max() - amount);
-    amount += count;
-    if (type != eItemType::Exp) return NoteCurrency(type, eNotifyCurrencyStatus::Add);
-    _notice.addExp += count;
-    RaiseLevel(amount);
 }
 
 void Goods::RaiseLevel(int64_t exp) {

@@ -44,6 +44,8 @@ public:
     // As many like this one, with its enchantment and options. It keeps its serial, if it has one and fills up no
     // stack.
     void Give(const ItemPacket& like);
+    // What no item stands for, too.
+    void AddCurrency(eItemType type, int64_t count);
     // All of them or, if the bag has no room for that or gets too heavy, none: then the result says why.
     ePacketCommonResult GiveAll(const std::vector<ItemPacket>& items);
     // Whether GiveAll would give them.
@@ -70,6 +72,8 @@ public:
     void TellChange(const ItemPacket& item) { Note(item, eNotifyItemStatus::Update); }
 
     int32_t SlotCount(Place place = Place::Inventory) const;
+    // The bag has no free slot.
+    bool IsFull() const { return std::ssize(_character.items) >= SlotCount(); }
     void AddSlots(int32_t count, Place place = Place::Inventory);
     // The new slots of some items, by serial. False, without any change, if two would share one.
     bool Arrange(const OrderedMap<int64_t, int32_t>& slots, Place place = Place::Inventory);
@@ -78,7 +82,6 @@ public:
 
 private:
     int64_t& AmountOf(eItemType currency) const;
-    void AddCurrency(eItemType type, int64_t count);
     void RaiseLevel(int64_t exp);
     std::vector<ItemPacket>& ItemsAt(Place place) const;
     void AddItems(const ItemData& item, ItemPacket like, Place place);

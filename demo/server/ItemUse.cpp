@@ -2,8 +2,6 @@
 
 #include <algorithm>
 #include <array>
-#include <map>
-#include <utility>
 #include <vector>
 
 #include "client/data/loaders/character/LoaderCharacterBase.h"
@@ -97,20 +95,7 @@ void Open(Player& player, Goods& goods, const ItemData& box, const CS_UseItem& r
         std::erase_if(groups, [&](int group) { return group != request.parameter; });
         if (groups.empty()) throw Refusal(Result::CannotUseItem);
     }
-    // By item and enchantment: the player is told once of the same thing out of many boxes.
-    std::map<std::pair<int32_t, int32_t>, int64_t> drawn;
-    for (int32_t i = 0; i < request.count; ++i) {
-        for (int group : groups) {
-            for (const RewardItemInfo& reward : DrawReward(group, player.world.dice)) {
-                drawn[{reward.itemId, reward.itemEnchant}] += reward.count;
-            }
-        }
-    }
-    std::vector<ItemPacket> rewards;
-    for (const auto& [kind, count] : drawn) {
-        rewards.push_back({.itemId = kind.first, .count = count, .enchantLevel = kind.second});
-    }
-    Result result = goods.GiveAll(rewards);
+    Result result = goods.GiveAll(DrawRewards(groups, request.count, player.world.dice));
     if (result != Result::Success) throw Refusal(result);
 }
 

@@ -292,8 +292,8 @@ void Quests::CountKill(const Actor& victim) {
     for (int32_t questId : fulfilled) RewardByItself(Find(questId));
 }
 
-void Quests::CountUse(int32_t itemId, int32_t count) {
-    for (Row<EventTask> task : Tables::Get<LoaderEventTask>().GetQuestExtData(eSubType::ItemUse, itemId)) {
+void Quests::CountItem(eSubType deed, int32_t itemId, int32_t count) {
+    for (Row<EventTask> task : Tables::Get<LoaderEventTask>().GetQuestExtData(deed, itemId)) {
         CountAndTell(*task, count);
     }
 }

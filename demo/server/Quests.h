@@ -50,7 +50,8 @@ public:
 
     // What the player does may count for quests. The cost does not depend on how many there are.
     void CountKill(const Actor& victim);
-    void CountUse(int32_t itemId, int32_t count);
+    // What it does with items, such as `ItemUse`.
+    void CountItem(eSubType deed, int32_t itemId, int32_t count);
 
     std::vector<QuestPacket> List(eRequestQuestType which = eRequestQuestType::All) const;
     std::vector<QuestStatisticsPacket> Groups() const;

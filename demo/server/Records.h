@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "client/protocol/Achievement.h"
+#include "client/protocol/CashStore.h"
 #include "client/protocol/Chat.h"
 #include "client/protocol/Item.h"
 #include "client/protocol/Lobby.h"
@@ -116,6 +117,18 @@ struct WatchRecord {
     }
 };
 
+// Of one product, since its limit began anew.
+struct PurchaseRecord {
+    int32_t count = 0;
+    DateTime begun;
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&& member) {
+        member(1, "count", &PurchaseRecord::count);
+        member(2, "begun", &PurchaseRecord::begun);
+    }
+};
+
 struct CharacterRecord {
     // Who it is, and what others see of it.
     lobbyCharacterInfo info;
@@ -146,6 +159,9 @@ struct CharacterRecord {
     // By character id: friends, and those with whom a request is pending.
     OrderedMap<int64_t, FriendRecord> friends;
     OrderedMap<int64_t, WatchRecord> watched;
+    // By product: from NPCs, and from the cash store.
+    OrderedMap<int32_t, PurchaseRecord> shopPurchases;
+    OrderedMap<int32_t, PurchaseRecord> storePurchases;
 
     template <class Visitor>
     static constexpr void Members(Visitor&& member) {
@@ -167,6 +183,8 @@ struct CharacterRecord {
         member(16, "mailbox", &CharacterRecord::mailbox);
         member(17, "friends", &CharacterRecord::friends);
         member(18, "watched", &CharacterRecord::watched);
+        member(19, "shopPurchases", &CharacterRecord::shopPurchases);
+        member(20, "storePurchases", &CharacterRecord::storePurchases);
     }
 };
 
@@ -185,6 +203,11 @@ struct HouseholdRecord {
     int32_t moreWarehouseSlots = 0;
     // Those that belong to all of its characters.
     OrderedMap<int32_t, AchievementPacket> achievements;
+    // Those that count for all of its characters.
+    OrderedMap<int32_t, PurchaseRecord> shopPurchases;
+    OrderedMap<int32_t, PurchaseRecord> storePurchases;
+    // What it has bought in the cash store, and not taken out yet.
+    std::vector<CashItemStoragePacket> storeStorage;
 
     template <class Visitor>
     static constexpr void Members(Visitor&& member) {
@@ -195,6 +218,9 @@ struct HouseholdRecord {
         member(5, "warehouse", &HouseholdRecord::warehouse);
         member(6, "moreWarehouseSlots", &HouseholdRecord::moreWarehouseSlots);
         member(7, "achievements", &HouseholdRecord::achievements);
+        member(8, "shopPurchases", &HouseholdRecord::shopPurchases);
+        member(9, "storePurchases", &HouseholdRecord::storePurchases);
+        member(10, "storeStorage", &HouseholdRecord::storeStorage);
     }
 };
 
@@ -218,6 +244,8 @@ struct Realm {
     int64_t lastCharId = 0;
     int64_t lastItemSerial = 0;
     int64_t lastMailId = 0;
+    // Of what waits in the cash store's storages.
+    int64_t lastStoreEntry = 0;
     OrderedMap<int64_t, AccountRecord> accounts;
 
     template <class Visitor>
@@ -226,6 +254,7 @@ struct Realm {
         member(2, "lastItemSerial", &Realm::lastItemSerial);
         member(3, "accounts", &Realm::accounts);
         member(4, "lastMailId", &Realm::lastMailId);
+        member(5, "lastStoreEntry", &Realm::lastStoreEntry);
     }
 };
 

@@ -1,16 +1,21 @@
 #include <string>
 #include <string_view>
 
+#include "client/data/loaders/shop/LoaderBMStoreData.h"
+#include "client/data/loaders/shop/LoaderShopItemData.h"
 #include "demo/server/Achievements.h"
 #include "demo/server/Acquaintances.h"
 #include "demo/server/Characters.h"
 #include "demo/server/Gear.h"
 #include "demo/server/Goods.h"
 #include "demo/server/Letters.h"
+#include "demo/server/Purchases.h"
 #include "demo/server/Quests.h"
 #include "demo/server/StartState.h"
+#include "demo/server/Tables.h"
 #include "demo/server/Travel.h"
 #include "demo/server/Tutorial.h"
+#include "demo/server/World.h"
 #include "engine/base/Format.h"
 
 namespace vanta::demo {
@@ -48,7 +53,7 @@ constexpr Gift Bag[] = {
     {132},      {142},     {151, 1, 2}, {201},     {203},     {204},     {205},     {206},     {207},     {211},
     {212},      {213},     {214},       {215},     {301},     {302},     {303},     {303},     {304},     {305},
     {305},      {306},     {307},       {308},     {309},     {309},     {501, 37}, {502, 40}, {503, 30}, {504, 15},
-    {505, 8},   {506, 30}, {507, 4},    {508, 2},  {509}};
+    {505, 8},   {506, 30}, {507, 4},    {508, 2},  {509},     {711, 30}};
 
 // For the forge: scrolls of all kinds, runes and materials, and equipment that is at risk. Some of what has broken is
 // appraised.
@@ -96,8 +101,8 @@ constexpr int32_t Oath = 201;
 constexpr int32_t Trial = 202;
 constexpr int32_t DailySlimes = 303;
 constexpr int32_t MonthlyLord = 306;
-// Two sub quests, those of a guild, and one of the festival.
-constexpr int32_t OtherQuests[] = {101, 102, 401, 402, 403, 501};
+// Two sub quests, and those of a guild and of the festival.
+constexpr int32_t OtherQuests[] = {101, 102, 401, 402, 403, 501, 502};
 
 constexpr int32_t ReachedLevel2 = 100001;
 constexpr int32_t TenEnchants = 100011;
@@ -112,6 +117,11 @@ constexpr int32_t Cave = 3;
 constexpr eCharacterClass FirstClasses[] = {eCharacterClass::Knight,   eCharacterClass::Warrior,
                                             eCharacterClass::Assassin, eCharacterClass::Archer,
                                             eCharacterClass::Cleric,   eCharacterClass::Wizard};
+
+// Its limits at NPCs and in the cash store that are used up.
+constexpr int32_t BoughtFromNpcs[] = {14, 213};
+constexpr int32_t BoughtInStore[] = {6, 22};
+constexpr int32_t StorageGift = 26;
 
 constexpr int64_t FightersExperience = 7995;
 constexpr Vector2 BesideTheSlimes{-12, 50};
@@ -148,6 +158,21 @@ void GiveAchievements(World& world, HouseholdRecord& household, CharacterRecord&
     achievements.Count({{eSubType::UseCurrencyItem, static_cast<int32_t>(eItemType::Gold)}}, 7200);
 }
 
+// Some limits are used up, and two products wait in the storage.
+void GivePurchases(World& world, HouseholdRecord& household, CharacterRecord& character) {
+    Purchases purchases(world, household, character);
+    for (int32_t id : BoughtFromNpcs) {
+        const ShopItemData& product = *Tables::Get<LoaderShopItemData>().GetShopItemData(id);
+        purchases.Add(product, product.LimitedAbleCount);
+    }
+    for (int32_t id : BoughtInStore) {
+        const BMStoreData& product = *Tables::Get<LoaderBMStoreData>().GetBMStoreData(id);
+        purchases.Add(product, product.SalesLimit);
+    }
+    for (int i = 0; i < 2; ++i)
+        household.storeStorage.push_back({++world.realm.lastStoreEntry, StorageGift, world.now});
+}
+
 // Has what it takes to try every feature at once.
 const StartState veteran("veteran", [](Player& player) {
     CharacterRecord& character = AddNamed(player, "Veteran", eCharacterClass::Knight);
@@ -157,6 +182,7 @@ const StartState veteran("veteran", [](Player& player) {
     goods.Give(ExperienceItem, 2000);
     goods.Give(Gold, 1'000'000);
     goods.Give(Dia, 10'000);
+    goods.AddCurrency(eItemType::Mileage, 500);
     goods.AddSlots(MoreSlots);
     for (const Gift& gift : Bag) goods.Give(gift);
     // One has an option in each of its slots, the other a free slot.
@@ -178,6 +204,7 @@ const StartState veteran("veteran", [](Player& player) {
     }
     GiveQuests(player.world, character);
     GiveAchievements(player.world, player.Household(), character);
+    GivePurchases(player.world, player.Household(), character);
     SendSampleMails(player.world, character);
     GiveAcquaintances(player.world, character);
 });

@@ -41,7 +41,8 @@ protected:
     template <class Reply, class Request>
     void ExpectRefusal(ePacketCommonResult result, const Request& request) {
         demo::Realm before = server->world.realm;
-        ann.Take<SC_NotifyGoods>();
+        while (ann.Take<SC_NotifyGoods>()) {
+        }
         EXPECT_EQ(ann.Ask<Reply>(request).result, result);
         EXPECT_TRUE(IsSame(server->world.realm, before)) << EnumName(result);
         EXPECT_FALSE(ann.Take<SC_NotifyGoods>()) << EnumName(result);

@@ -104,7 +104,7 @@ TEST_F(QuestsTest, AnEntryTellsOfAllQuestsAndOpensNoTalk) {
         EXPECT_TRUE(isRead) << quest.questId;
         if (quest.state != eQuestState::Completed) open.push_back(quest.questId);
     }
-    EXPECT_THAT(open, UnorderedElementsAre(1, 101, 102, 202, 301, 302, 303, 304, 305, 401, 402, 403, 501));
+    EXPECT_THAT(open, UnorderedElementsAre(1, 101, 102, 202, 301, 302, 303, 304, 305, 401, 402, 403, 501, 502));
 
     auto& newcomer = demo::AddCharacter(Ann(), "Newcomer", eCharacterClass::Archer);
     demo::Quests quests(server->world, newcomer);
@@ -238,8 +238,8 @@ TEST_F(QuestsTest, MissionsCountPotionsAndWhateverDiesInTheVale) {
     Kill(Ann(), Wolf);
     EXPECT_EQ(Quest(301).proceedingValueCountList, std::vector{1});
     EXPECT_EQ(Quest(304).proceedingValueCountList, std::vector{1});
-    Quests().CountUse(Potion + 1, 1);
-    Quests().CountUse(Potion, 5);
+    Quests().CountItem(eSubType::ItemUse, Potion + 1, 1);
+    Quests().CountItem(eSubType::ItemUse, Potion, 5);
     EXPECT_EQ(Quest(302).proceedingValueCountList, std::vector{2});
     EXPECT_EQ(Quest(302).state, eQuestState::RewardAndComplete);
 }

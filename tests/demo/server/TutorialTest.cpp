@@ -9,6 +9,7 @@
 #include "client/data/loaders/quest/LoaderTutorialData.h"
 #include "client/data/loaders/zone/LoaderTeleportLinkData.h"
 #include "client/navigation/GroundPlane.h"
+#include "client/protocol/CashStore.h"
 #include "client/protocol/Inventory.h"
 #include "client/protocol/ItemGrowth.h"
 #include "client/protocol/Lobby.h"
@@ -91,6 +92,9 @@ protected:
             case Enchant:
                 EXPECT_EQ(ann.Ask<SC_EnchantItem>(CS_EnchantItem{SerialOf(target), WeaponScroll}).result,
                           Result::Success);
+                return;
+            case ShopBuyItem:
+                EXPECT_EQ(ann.Ask<SC_BM_Buy>(CS_BM_Buy{target, 1}).result, Result::Success);
                 return;
             default:
                 Ask(eTutorialActionType::AddMissionCount, step.Id);
