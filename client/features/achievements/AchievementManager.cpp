@@ -8,6 +8,7 @@
 #include "client/data/loaders/quest/LoaderAchievementData.h"
 #include "client/features/achievements/UIAchievementWindow.h"
 #include "client/features/achievements/UIPopupAchievement.h"
+#include "client/features/bmstore/BMPopupStoreContents.h"
 #include "client/features/tutorial/TutorialContents.h"
 #include "client/net/NetworkManager.h"
 #include "client/platform/sdk/Promotion.h"
@@ -50,6 +51,14 @@ void AskForReviewOnce() {
     Preferences::Instance().SetInt(Asked, 1);
 }
 
+// Its window opens for what play brings, not for the list of a zone entry.
+void OfferInPopUpStore(const AchievementManager::Achievements& changed, bool show) {
+    for (const AchievementInstance::Ptr& achievement : changed) {
+        if (achievement->Data().AchievementCategory != Category::PopUpStore) continue;
+        BMPopupStoreContents::Instance().OnAchievementComplete(*achievement, show);
+    }
+}
+
 template <class Test>
 AchievementManager::Achievements AchievementsWhere(
     const std::map<Category, std::map<int32_t, AchievementInstance::Ptr>>& all, Category category, Test test) {
@@ -86,7 +95,9 @@ void AchievementManager::Init() {
 
 void AchievementManager::SetReceiveAchievement(const MyActorDetailInfoPacket& myInfo) {
     ClearMyAchievement();
-    AddOrRefreshAchievement(myInfo.achievementPacketList, false);
+    OfferInPopUpStore(AddOrRefreshAchievement(myInfo.achievementPacketList, false), false);
+    // Some may have been bought before, even just as the connection was lost.
+    BMPopupStoreContents::Instance().ReqSalesCounts();
     _achievementPoint = myInfo.achievementPoint;
     _achievementStepPoint = myInfo.achievementStepPoint;
     if (Ref<UIAchievementWindow> window = OpenWindow()) window->Refresh();
@@ -146,12 +157,14 @@ void AchievementManager::MakeOld(Category category) {
 void AchievementManager::Process_SC_AchievementAction(const SC_AchievementAction& packet) {
     if (packet.result != Result::Success) return;
     Achievements changed = AddOrRefreshAchievement(packet.achievementPacketList, false);
+    OfferInPopUpStore(changed, true);
     if (Ref<UIAchievementWindow> window = OpenWindow()) window->ChangeStateAchievement(changed);
 }
 
 void AchievementManager::Process_SC_AchievementNotify(const SC_AchievementNotify& packet) {
     if (packet.result != Result::Success) return;
     Achievements added = AddOrRefreshAchievement(packet.achievementPacketList, true);
+    OfferInPopUpStore(added, true);
     if (Ref<UIAchievementWindow> window = OpenWindow()) window->AddNewAchievementList(added);
 }
 
@@ -200,8 +213,6 @@ AchievementManager::AchievementPtr AchievementManager::AddOrRefreshAchievement(c
     if (packet.state == State::Completed || (isNew && packet.state != State::RewardAndComplete)) {
         RedDotManager::Instance().AddAchievement(category, packet.achievementId);
     }
-    // TODO(BMPopupStoreContents): OnAchievementComplete(packet) for those of the pop-up store. It opens for what play
-    // brings, as SC_AchievementAction and SC_AchievementNotify tell, not for the list of a zone entry or a reply.
     bool isPleased = packet.achievementId == ORRINREVUEWSHOW_LEVELACHIEVEMENT && packet.state == State::Completed;
     if (isPleased) AskForReviewOnce();
     return achievement;
@@ -226,6 +237,7 @@ AchievementManager::AchievementPtr AchievementManager::Refresh(AchievementPtr ac
     if (isNew) achievement->IsNew = true;
     bool hasCounted = std::exchange(achievement->proceedingCount, packet.proceedingCount) != packet.proceedingCount;
     achievement->state = packet.state;
+    achievement->completeDate = packet.completeDate;
     if (packet.state != State::Proceeding) achievement->RemoveDelegate();
     if (packet.state == State::Completed && hasCounted) {
         AddPopupAchievement(eAchievementPopupType::Complete, achievement->Data());

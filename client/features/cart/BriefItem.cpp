@@ -2,6 +2,7 @@
 
 #include "client/data/DataManager.h"
 #include "client/data/loaders/item/LoaderItemData.h"
+#include "client/features/cart/ICartUI.h"
 
 namespace vanta {
 
@@ -24,8 +25,9 @@ BriefItem::BriefItem(const InstanceItem& item, int count, int productCost)
       optionStatList(item.optionStatList),
       renewedId(item.renewedId) {}
 
-bool BriefItem::IsMaxStack() const {
-    return count > CellOf(itemData, &ItemData::Stack) - packetCount;
+InstanceShopItem::InstanceShopItem(Row<ShopItemData> product)
+    : InstanceItem(CellOf(product, &ShopItemData::ItemId), 1), shopData(product) {
+    count = BundleSize();
 }
 
 InstanceShopItem::InstanceShopItem(const BriefItem& entry)
@@ -33,6 +35,16 @@ InstanceShopItem::InstanceShopItem(const BriefItem& entry)
     serial = entry.serial;
     isLocked = entry.locked;
     optionStatList = entry.optionStatList;
+}
+
+float InstanceShopItem::BundleWeight() const {
+    return CellOf(itemData(), &ItemData::ItemWeight) * static_cast<float>(BundleSize());
+}
+
+int InstanceShopItem::CanBuyCount(int64_t inCart) const {
+    int64_t limit = CellOf(shopData, &ShopItemData::LimitedAbleCount);
+    int64_t left = limit > 0 ? limit - productUseCount : ICartUI::AsManyAsPossible;
+    return static_cast<int>(std::clamp<int64_t>(left - inCart, 0, ICartUI::AsManyAsPossible));
 }
 
 }

@@ -1,17 +1,19 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <vector>
 
 #include "client/core/item/InstanceItem.h"
 #include "client/data/Row.h"
 #include "client/data/records/Item.h"
+#include "client/data/records/Shop.h"
 
 namespace vanta {
 
 // An entry of a cart: so many of one item, at most a stack.
 struct BriefItem {
-    // The row of the shop that sells it, or 0.
+    // The product of the shop that sells it, or 0.
     int uid = 0;
     int itemId = 0;
     int count = 0;
@@ -19,11 +21,10 @@ struct BriefItem {
     int64_t serial = 0;
     int enchantLevel = 0;
     bool locked = false;
-    // How many are bought at once; 1 elsewhere.
+    // How many a bundle has that is bought; 1 elsewhere.
     int packetCount = 1;
-    // Of a packet that is bought, of one item that is sold, and of the whole entry for the warehouse.
+    // Of a bundle that is bought, of one item that is sold, and of the whole entry for the warehouse.
     int productCost = 0;
-    int productUseCount = 0;
     // Null if the table lacks the item.
     Row<ItemData> itemData;
     std::vector<int32_t> optionStatList;
@@ -32,16 +33,31 @@ struct BriefItem {
     BriefItem(int uid, int itemId, int count, int productCost, int packetCount = 1);
     // So many of an item that the player has.
     BriefItem(const InstanceItem& item, int count, int productCost);
-
-    // Nothing can be added to it.
-    bool IsMaxStack() const;
 };
 
-// What a card shows of an entry.
+// An item of a shop: a product, a kind of item that it takes, or an entry of its cart.
 class InstanceShopItem : public InstanceItem {
 public:
-    // TODO(NpcShopContents): an offer of a shop also knows its row there, and how many have been bought.
+    using ListedAs = InstanceShopItem;
+
+    // Null for an entry of a cart.
+    Row<ShopItemData> shopData;
+    // How many bundles of it the player has bought in its present day, week or month.
+    int productUseCount = 0;
+    // So many are in the cart.
+    int64_t inCart = 0;
+    // So many bundles of it are on the auto-buy list; 1 for what is on the auto-sell list.
+    int autoCount = 0;
+
+    explicit InstanceShopItem(Row<ShopItemData> product);
     explicit InstanceShopItem(const BriefItem& entry);
+
+    bool IsRegistAuto() const { return autoCount > 0; }
+    // Units in a bundle.
+    int BundleSize() const { return std::max(CellOf(shopData, &ShopItemData::GroupSaleCount), 1); }
+    float BundleWeight() const;
+    // So many bundles can be bought beside the `inCart` in the cart. Without a limit, as many as a request can hold.
+    int CanBuyCount(int64_t inCart) const;
 };
 
 }

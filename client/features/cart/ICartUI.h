@@ -1,9 +1,11 @@
 #pragma once
 
 #include <cstdint>
+#include <limits>
+#include <memory>
 
-#include "client/data/Row.h"
-#include "client/data/records/Shop.h"
+#include "client/core/CurrencyHelper.h"
+#include "client/features/cart/BriefItem.h"
 #include "client/protocol/enums/Inventory.h"
 
 namespace vanta {
@@ -11,14 +13,19 @@ namespace vanta {
 // A window with a cart. It holds what the player chooses from, and decides what the cart's buttons do.
 class ICartUI {
 public:
+    // A count that stands for all there are, or for no limit.
+    static constexpr int AsManyAsPossible = std::numeric_limits<int>::max();
+
     virtual bool IsUseTax() const { return false; }
     virtual eCartType CartType() const = 0;
+    // What the player can pay with.
+    virtual int64_t GetHasCurrency() const { return CurrencyHelper::Currency().Gold; }
     // Of the item that the player has selected, or 0.
     virtual int GetSelectedItemId() = 0;
-    // The shop's offer of an item; null where nothing is bought.
-    virtual Row<ShopItemData> GetSourceItem(int /*itemId*/) { return {}; }
+    // The shop's product of that item; null where nothing is bought.
+    virtual std::shared_ptr<InstanceShopItem> GetSourceItem(int /*itemId*/) const { return {}; }
 
-    // So many more of the selected item, or fewer below 0. INT32_MAX is all of them.
+    // So many more of the selected item, or fewer below 0, or AsManyAsPossible.
     virtual void OnCallback_ClickIncCount(int count) = 0;
     virtual void OnCallback_ClickShowPad() = 0;
     // Another button of the cart: see UICartComponent::FuncReset.

@@ -3,18 +3,16 @@
 #include <algorithm>
 #include <utility>
 
-#include "client/core/CurrencyHelper.h"
 #include "client/core/text/Localization.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/data/loaders/item/LoaderItemData.h"
 #include "client/features/inventory/InventoryManager.h"
-#include "client/features/inventory/UIWidgetInventory.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
-#include "engine/base/Lists.h"
 #include "engine/content/Content.h"
 #include "engine/content/Template.h"
+#include "engine/ui/Slider.h"
 
 namespace vanta {
 
@@ -36,8 +34,6 @@ void UICartComponent::Init(ICartUI& host, Ref<SceneObject> anchor, int currencyI
 void UICartComponent::OnLayoutLoaded(SceneObject& layout, int currencyItemId) {
     _dicEventObjects = Elements({&layout});
     SetCurrencyType(currencyItemId);
-    SetButtonClickHandlerRef("btn_up1", [this] { OnClickIncCount(10); });
-    SetButtonClickHandlerRef("btn_up2", [this] { OnClickIncCount(100); });
     for (int i = 0; i < MAX_CART_SLOT; ++i) {
         SetButtonClickHandlerRef(Format("obj_slot{0}", i), [this, i] { OnClickCartSlot(i); });
     }
@@ -70,77 +66,100 @@ bool UICartComponent::InCart(int64_t serial) const {
     return std::ranges::find(_lstCartItems, serial, &BriefItem::serial) != _lstCartItems.end();
 }
 
-int UICartComponent::GetTotalCartCount(int itemId) const {
-    int sum = 0;
+int64_t UICartComponent::GetTotalCartCount(int itemId) const {
+    int64_t sum = 0;
     for (const BriefItem& entry : _lstCartItems) {
         if (entry.itemId == itemId) sum += entry.count;
     }
     return sum;
 }
 
-int UICartComponent::GetSumStackCountBySelectedItem() const {
+int64_t UICartComponent::CountLeft(const InstanceItem& item) const {
+    int64_t left = item.count;
+    for (const BriefItem& entry : _lstCartItems) {
+        if (entry.serial == item.serial) left -= entry.count;
+    }
+    return left;
+}
+
+int64_t UICartComponent::GetSumStackCountBySelectedItem() const {
     int selected = _parents ? _parents->GetSelectedItemId() : 0;
     return selected == 0 ? 0 : GetTotalCartCount(selected);
 }
 
+int UICartComponent::BundlesOf(size_t index) const {
+    const BriefItem& entry = _lstCartItems.at(index);
+    int64_t before = 0;
+    for (size_t i = 0; i < index; ++i) {
+        if (_lstCartItems[i].uid == entry.uid && _lstCartItems[i].serial == entry.serial) {
+            before += _lstCartItems[i].count;
+        }
+    }
+    return static_cast<int>((before + entry.count) / entry.packetCount - before / entry.packetCount);
+}
+
 void UICartComponent::RemoveItemToCart(const InstanceItem& item, int change) {
-    auto find = [&](auto wanted, auto member) {
-        auto found = std::find_if(_lstCartItems.rbegin(), _lstCartItems.rend(),
-                                  [&](const BriefItem& entry) { return entry.*member == wanted; });
-        return static_cast<int>(_lstCartItems.rend() - found) - 1;
+    bool isInCart = item.serial != 0 && InCart(item.serial);
+    auto isMeant = [isInCart, itemId = item.itemId, serial = item.serial](const BriefItem& entry) {
+        return isInCart ? entry.serial == serial : entry.itemId == itemId;
     };
-    int index = item.serial == 0 ? -1 : find(item.serial, &BriefItem::serial);
-    if (index < 0) index = find(item.itemId, &BriefItem::itemId);
-    if (index < 0) return;
-    BriefItem entry = _lstCartItems[index];
-    int64_t left = entry.count + int64_t{change} * entry.packetCount;
-    if (left < 0) return;
-    if (left == 0) return RemoveItem(index);
-    entry.count = static_cast<int>(left);
-    SetItem(entry, index);
-    _parents->UpdateAddCartItem(entry.itemId, entry.serial);
+    int64_t held = 0, taken = 0;
+    for (const BriefItem& entry : _lstCartItems) {
+        if (!isMeant(entry)) continue;
+        held += entry.count;
+        taken = -int64_t{change} * entry.packetCount;
+    }
+    if (held == 0 || taken > held) return;
+    TakeOut(isMeant, taken);
+    _parents->UpdateAddCartItem(item.itemId, item.serial);
+}
+
+template <class Test>
+void UICartComponent::TakeOut(Test isMeant, int64_t count) {
+    for (int i = static_cast<int>(_lstCartItems.size()) - 1; i >= 0 && count > 0; --i) {
+        BriefItem entry = _lstCartItems[i];
+        if (!isMeant(entry)) continue;
+        int taken = static_cast<int>(std::min<int64_t>(count, entry.count));
+        count -= taken;
+        entry.count -= taken;
+        entry.count == 0 ? RemoveItem(i) : SetItem(std::move(entry), i);
+    }
+}
+
+void UICartComponent::KeepWholeBundles(const BriefItem& like) {
+    if (like.packetCount > 1) {
+        TakeOut([uid = like.uid](const BriefItem& entry) { return entry.uid == uid; },
+                GetTotalCartCount(like.itemId) % like.packetCount);
+    }
 }
 
 void UICartComponent::RemoveAllToCart() {
-    InventoryManager::Items marked;
-    for (const BriefItem& entry : _lstCartItems) {
-        InventoryManager::ItemPtr item = InventoryManager::Instance().GetItem(entry.serial);
-        if (!item) continue;
-        item->checkTarget = false;
-        marked.push_back(item);
-    }
-    Ref<UIWidgetInventory> bag = UIManager::Find<UIWidgetInventory>();
-    if (bag && !marked.empty()) bag->UpdateItemList(marked);
-    _lstCartItems.clear();
+    std::vector<BriefItem> removed = std::exchange(_lstCartItems, {});
     ShowSlots();
+    for (const BriefItem& entry : removed) _parents->UpdateAddCartItem(entry.itemId, entry.serial);
     MoveScroll(0);
     UpdateCartUI();
 }
 
-void UICartComponent::AddStacks(BriefItem like, int count) {
+void UICartComponent::AddStacks(BriefItem like, int64_t count) {
     int stack = std::max(CellOf(like.itemData, &ItemData::Stack), 1);
-    int most = std::max(like.packetCount, stack - stack % like.packetCount);
     auto take = [&](int room) {
-        int taken = std::min(count, room);
+        int taken = static_cast<int>(std::min<int64_t>(count, room));
         count -= taken;
         return taken;
     };
     for (int i = 0; i < std::ssize(_lstCartItems) && count > 0; ++i) {
         BriefItem entry = _lstCartItems[i];
-        if (entry.itemId != like.itemId || entry.serial != like.serial || entry.IsMaxStack()) continue;
-        entry.count += take(most - entry.count);
+        if (entry.uid != like.uid || entry.serial != like.serial || entry.count >= stack) continue;
+        entry.count += take(stack - entry.count);
         SetItem(entry, i);
     }
     while (count > 0 && _lstCartItems.size() < MAX_CART_SLOT) {
-        like.count = take(most);
-        AddItem(like);
+        like.count = take(stack);
+        _lstCartItems.push_back(like);
+        SetItem(like, static_cast<int>(_lstCartItems.size()) - 1);
     }
-}
-
-void UICartComponent::AddItem(BriefItem entry) {
-    if (_lstCartItems.size() >= MAX_CART_SLOT) return;
-    _lstCartItems.push_back(entry);
-    SetItem(std::move(entry), static_cast<int>(_lstCartItems.size()) - 1);
+    KeepWholeBundles(like);
 }
 
 void UICartComponent::SetItem(BriefItem entry, int index) {
@@ -151,7 +170,6 @@ void UICartComponent::SetItem(BriefItem entry, int index) {
 }
 
 void UICartComponent::RemoveItem(int index) {
-    if (index < 0 || index >= std::ssize(_lstCartItems)) return;
     BriefItem removed = _lstCartItems[index];
     _lstCartItems.erase(_lstCartItems.begin() + index);
     ShowSlots(index);
@@ -162,7 +180,11 @@ void UICartComponent::RemoveItem(int index) {
 }
 
 void UICartComponent::OnClickCartSlot(int index) {
+    if (index >= std::ssize(_lstCartItems)) return;
+    BriefItem entry = _lstCartItems[index];
     RemoveItem(index);
+    KeepWholeBundles(entry);
+    _parents->OnClickCartSlot(index);
 }
 
 void UICartComponent::MoveScroll(int index) {
@@ -194,24 +216,26 @@ Ref<UICardItemSlot> UICartComponent::CardOf(int index) {
 }
 
 int64_t UICartComponent::GetTotalCartCost() const {
-    return Sum(_lstCartItems, [this](const BriefItem& entry) { return CostOf(entry); });
+    int64_t sum = 0;
+    for (size_t i = 0; i < _lstCartItems.size(); ++i) sum += CostOf(i);
+    return sum;
 }
 
-int64_t UICartComponent::CostOf(const BriefItem& entry) const {
+int64_t UICartComponent::CostOf(size_t index) const {
     eCartType type = _parents->CartType();
-    if (type == eCartType::StoragePut || type == eCartType::StorageGet) return entry.productCost;
-    if (type == eCartType::NpcShopSell) return int64_t{entry.productCost} * entry.count;
-    int64_t price = int64_t{entry.productCost} * (entry.count / std::max(entry.packetCount, 1));
-    // The server computes the tax in single precision, too.
-    return price + static_cast<int64_t>(GetTax() / 100 * static_cast<float>(price));
+    int productCost = _lstCartItems[index].productCost;
+    if (type == eCartType::StoragePut || type == eCartType::StorageGet) return productCost;
+    int64_t price = int64_t{productCost} * BundlesOf(index);
+    if (type == eCartType::NpcShopSell) return price;
+    return UseTax() ? price + DataManager::Get<LoaderConstantConfig>().GetTaxOn(price) : price;
 }
 
 bool UICartComponent::IsEnoughCurrency(eCartType type) const {
-    return type == eCartType::NpcShopSell || CurrencyHelper::Currency().Gold >= GetTotalCartCost();
+    return type == eCartType::NpcShopSell || _parents->GetHasCurrency() >= GetTotalCartCost();
 }
 
 float UICartComponent::GetTax() const {
-    return UseTax() ? static_cast<float>(DataManager::Get<LoaderConstantConfig>().Expect("Tax").Value1) : 0;
+    return UseTax() ? DataManager::Get<LoaderConstantConfig>().GetTax() : 0;
 }
 
 float UICartComponent::GetTotalWeight() const {
@@ -222,11 +246,24 @@ float UICartComponent::GetTotalWeight() const {
     return weight;
 }
 
+float UICartComponent::WeightChange() const {
+    eCartType type = _parents->CartType();
+    bool isGain = type == eCartType::NpcShopBuy || type == eCartType::StorageGet;
+    return isGain ? GetTotalWeight() : -GetTotalWeight();
+}
+
 bool UICartComponent::IsOverWeight() const {
-    float change = 0;
-    if (_parents->CartType() == eCartType::NpcShopBuy) change = GetTotalWeight();
-    if (_parents->CartType() == eCartType::NpcShopSell) change = -GetTotalWeight();
-    return InventoryManager::Instance().InventoryFillRate(change) > 1;
+    return InventoryManager::Instance().InventoryFillRate(WeightChange()) > 1;
+}
+
+void UICartComponent::RefreshShopSliderValue() {
+    Ref<Slider> bar = GetUIEventObjectRef<Slider>("slr_weight");
+    if (!bar) return;
+    float rate = InventoryManager::Instance().InventoryFillRate(WeightChange());
+    bar->SetValue(rate);
+    UIBaseFunction::SetText(GetUIEventObjectRef<Label>("lbl_weightrate"),
+                            Format("{0:P0}{1}", std::min(rate, 1.0f), rate > 1 ? "+" : ""));
+    UIBaseFunction::SetColor(GetUIEventObjectRef<Image>("img_weight"), InventoryManager::GetFillRateColor(rate));
 }
 
 void UICartComponent::UpdateCartUI() {
@@ -240,13 +277,16 @@ void UICartComponent::UpdateCartUI() {
     UIBaseFunction::SetActive(GetUIEventObjectRef("txt_cartempty"), _lstCartItems.empty());
     UpdateCartTypeObject(type);
     UpdateCalcInfoDesc();
+    RefreshShopSliderValue();
 }
 
 void UICartComponent::UpdateCalcInfoDesc() {
     bool isSelected = _parents && _parents->GetSelectedItemId() > 0;
-    for (std::string_view key : {"btn_up1", "btn_up2", "btn_upMax", "btn_calc"}) {
+    for (std::string_view key : {"btn_up1", "btn_up2", "btn_upMax", "btn_calc", "btn_plus", "btn_minus"}) {
         UIUtil::Interactable(GetUIEventObjectRef<Button>(key), isSelected);
     }
+    UIBaseFunction::SetText(GetUIEventObjectRef<Label>("lbl_count"),
+                            Format("{0:N0}", GetSumStackCountBySelectedItem()));
 }
 
 void UICartComponent::SetCurrencyType(int itemId) {
@@ -271,8 +311,21 @@ void UICartComponent::SetToggleEventHandlerRef(std::string_view key, std::functi
     UIBaseFunction::SetToggleChangeHandler(GetUIEventObjectRef<Toggle>(key), std::move(onValueChange));
 }
 
-void UICartComponent::OnChangedToggleFunc(bool isOn, int index) {
-    if (toggleEventCallback) toggleEventCallback(isOn, index);
+void UICartComponent::BindCountButtons(eUISoundType stepSound, eUISoundType resetSound) {
+    auto bind = [this](std::string_view key, int count, eUISoundType sound) {
+        SetButtonClickHandlerRef(key, [this, count] { _parents->OnCallback_ClickIncCount(count); }, sound);
+    };
+    bind("btn_minus", -1, stepSound);
+    bind("btn_plus", 1, stepSound);
+    bind("btn_up1", 10, eUISoundType::buttonClick);
+    bind("btn_up2", 100, eUISoundType::buttonClick);
+    bind("btn_upMax", ICartUI::AsManyAsPossible, eUISoundType::buttonClick);
+    SetButtonClickHandlerRef("btn_calc", [this] { _parents->OnCallback_ClickShowPad(); });
+    BindFunc("btn_reset", FuncReset, resetSound);
+}
+
+void UICartComponent::BindFunc(std::string_view key, int index, eUISoundType clickSound) {
+    SetButtonClickHandlerRef(key, [this, index] { _parents->OnCallback_ClickFunc(index); }, clickSound);
 }
 
 }

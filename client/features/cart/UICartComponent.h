@@ -38,9 +38,6 @@ public:
     // The button that empties the cart, for ICartUI::OnCallback_ClickFunc.
     static constexpr int FuncReset = 2;
 
-    // One of the layout's toggles has changed.
-    std::function<void(bool, int)> toggleEventCallback;
-
     // Set-up. The price is shown with the icon of `currencyItemId`. Only the first call has an effect.
     void Init(ICartUI& host, Ref<SceneObject> anchor, int currencyItemId);
     // The count buttons follow the selection in this grid, until Release.
@@ -53,19 +50,22 @@ public:
 
     const std::vector<BriefItem>& LstCartItems() const { return _lstCartItems; }
     bool InCart(int64_t serial) const;
-    int GetTotalCartCount(int itemId) const;
-    int GetSumStackCountBySelectedItem() const;
+    int64_t GetTotalCartCount(int itemId) const;
+    int64_t GetSumStackCountBySelectedItem() const;
     virtual bool CanAddCart(int /*itemId*/, int64_t /*serial*/) const { return false; }
-    // So many more of an item that the player has or is offered. What may not enter is ignored.
+    // So many more of an item that the player has, or so many bundles of a product. What may not enter is ignored.
     virtual void AddItemToCart(const InstanceItem& /*item*/, int /*count*/) {}
-    // Fewer, by a change below 0: of that item, or else of the last one of its kind. Below 0 nothing changes.
-    virtual void RemoveItemToCart(const InstanceItem& item, int change);
+    // Fewer, by a change below 0: of that item, or else of the last ones of its kind. If there are not so many, nothing
+    // changes.
+    void RemoveItemToCart(const InstanceItem& item, int change);
     void RemoveAllToCart();
+    // How many bundles the entry adds to those of its product before it. A bundle may go on in the next entry.
+    int BundlesOf(size_t index) const;
 
     // What it costs and weighs.
 
     int64_t GetTotalCartCost() const;
-    virtual bool IsEnoughCurrency(eCartType type) const;
+    bool IsEnoughCurrency(eCartType type) const;
     bool UseTax() const { return _parents && _parents->IsUseTax(); }
     // In percent.
     float GetTax() const;
@@ -75,9 +75,11 @@ public:
 
     // The layout. These do nothing until it has loaded.
 
-    virtual void UpdateCartUI();
-    // The count buttons, by the selected item.
-    virtual void UpdateCalcInfoDesc();
+    void UpdateCartUI();
+    // The count buttons, by the selected item, and how many of it are in the cart.
+    void UpdateCalcInfoDesc();
+    // How heavy the bag will be.
+    void RefreshShopSliderValue();
     void SetCurrencyType(int itemId);
     // The buttons or the toggles, where something is bought.
     void SetShopButtonGroup(bool showButtons);
@@ -88,12 +90,11 @@ protected:
     // The layout has loaded.
     virtual void SubInit() {}
     virtual void UpdateCartTypeObject(eCartType /*type*/) {}
-    virtual std::string GetTitleName(eCartType /*type*/) const { return {}; }
     virtual std::string GetCostTitleName(eCartType /*type*/) const { return {}; }
-    // A touch takes the entry out of the cart.
-    virtual void OnClickCartSlot(int index);
 
     ICartUI* Parents() const { return _parents; }
+    // How many of an item that the player has are not in the cart yet.
+    int64_t CountLeft(const InstanceItem& item) const;
 
     // An element of the layout, or null.
     Ref<SceneObject> GetUIEventObjectRef(std::string_view key) const { return _dicEventObjects.Find(key); }
@@ -106,27 +107,32 @@ protected:
                                   eUISoundType clickSound = eUISoundType::buttonClick, int customSoundId = 0);
     void SetToggleEventHandlerRef(std::string_view key, std::function<void(bool)> onValueChange);
 
-    // These forward to the window.
-    void OnClickIncCount(int count) { _parents->OnCallback_ClickIncCount(count); }
-    void OnClickShowPad() { _parents->OnCallback_ClickShowPad(); }
-    void OnClickFunc(int index) { _parents->OnCallback_ClickFunc(index); }
-    void OnChangedToggleFunc(bool isOn, int index);
+    // The buttons for more, fewer and none, which forward to the window.
+    void BindCountButtons(eUISoundType stepSound, eUISoundType resetSound);
+    void BindFunc(std::string_view key, int index, eUISoundType clickSound = eUISoundType::buttonClick);
 
-    // So many more of it: its entries are filled up, and further ones follow. None is larger than a stack, or breaks a
-    // packet.
-    void AddStacks(BriefItem like, int count);
-    // Beyond the last slot an entry is dropped.
-    void AddItem(BriefItem entry);
-    // In place of the one at that index.
-    void SetItem(BriefItem entry, int index);
-    void RemoveItem(int index);
-    // To the page of this slot.
-    void MoveScroll(int index);
+    // So many more of it: its entries are filled up, and further ones follow. None is larger than a stack, and what
+    // finds no slot is dropped.
+    void AddStacks(BriefItem like, int64_t count);
 
 private:
     void OnLayoutLoaded(SceneObject& layout, int currencyItemId);
     void OnInventorySelectChanged();
-    int64_t CostOf(const BriefItem& entry) const;
+    int64_t CostOf(size_t index) const;
+    // What the bag gains with all that is in the cart.
+    float WeightChange() const;
+
+    void OnClickCartSlot(int index);
+    // In place of the one at that index.
+    void SetItem(BriefItem entry, int index);
+    void RemoveItem(int index);
+    // So many of the item that the test describes, from its last entry on.
+    template <class Test>
+    void TakeOut(Test isMeant, int64_t count);
+    // Units that are no bundle any more leave the cart.
+    void KeepWholeBundles(const BriefItem& like);
+    // To the page of this slot.
+    void MoveScroll(int index);
     void ShowSlots(int first = 0, int count = MAX_CART_SLOT);
     // A card is made when its slot is needed first.
     Ref<UICardItemSlot> CardOf(int index);

@@ -27,7 +27,7 @@ class UIViewEnchantSlots;
 //
 // While a request and the presentation of its outcome run, the window is in its direction: it cannot be left, and
 // changes of the bag wait.
-class UIWindowEnchant : public UIBase, public ITopBar {
+class UIWindowEnchant : public UIBase, public ITopBar, public IFiresCloseEvent {
 public:
     using ItemPtr = InventoryManager::ItemPtr;
     using Items = InventoryManager::Items;

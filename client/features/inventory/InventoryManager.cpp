@@ -17,6 +17,7 @@
 #include "client/features/inventory/detail/UIPopupItemDetail.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/features/renewed/UIRenewedWindow.h"
+#include "client/features/shop/UIWindowShop.h"
 #include "client/features/skills/UIWidgetSkill.h"
 #include "client/features/storage/UIWindowStorage.h"
 #include "client/net/NetworkManager.h"
@@ -158,9 +159,13 @@ void InventoryManager::ReqCurrencyInfo() {
     NetworkManager::Instance().Send(CS_CurrencyInfo());
 }
 
-float InventoryManager::InventoryFillRate(float addedWeight) const {
+float InventoryManager::MaxWeight() {
     Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
-    float limit = pc ? pc->CharacterStatus.GetStatValue(eStatType::MaxWeight) : 0;
+    return pc ? pc->CharacterStatus.GetStatValue(eStatType::MaxWeight) : 0;
+}
+
+float InventoryManager::InventoryFillRate(float addedWeight) const {
+    float limit = MaxWeight();
     return limit > 0 ? (InventoryItemTotalWeight() + addedWeight) / limit : 0;
 }
 
@@ -233,7 +238,7 @@ void InventoryManager::UpdateUI(const Items& items) {
     update(&UIHUDMenuDetail::UpdateUIChangedItem);
     // TODO(UITradeWindow, UIWidgetTeleportSave): they are updated next, in this order.
     update(&UIWindowEnchant::UpdateItemList, items);
-    // TODO(UIWindowShop): it is updated next.
+    update(&UIWindowShop::UpdateItemList, items);
     update(&UIWindowStorage::UpdateInventoryItemList, items);
     // TODO(UIPetWindow): it is updated next.
     update(&UIRenewedWindow::UpdateInventory, items);

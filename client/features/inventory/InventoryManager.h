@@ -63,7 +63,9 @@ public:
     static void AskInventoryData();
     static void ReqCurrencyInfo();
 
-    // Of the weight that the character can carry, with so much more in the bag; 1 is all of it.
+    // What the character can carry; 0 without one.
+    static float MaxWeight();
+    // Of that, with so much more in the bag; 1 is all of it.
     float InventoryFillRate(float addedWeight = 0) const;
     float InventoryItemTotalWeight() const;
     bool IsOverWeight(bool showMessage) const;

@@ -7,6 +7,7 @@
 #include "client/core/item/ItemUtil.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/item/LoaderItemData.h"
+#include "client/features/bmstore/BMPopupStoreContents.h"
 #include "client/features/enchant/UIWindowEnchant.h"
 #include "client/features/hud/notices/UIHUDNewEquipItemNotice.h"
 #include "client/features/inventory/InventoryManager.h"
@@ -71,7 +72,7 @@ void InventoryManager::Process_SC_NotifyGoods(const SC_NotifyGoods& packet) {
         }
         // TODO(PetContents): of PetCall items, their numbers are refreshed in the favourites.
     }
-    // TODO(BMPopupStoreContents): it is told when the bag is full.
+    if (IsNoSlot(false)) BMPopupStoreContents::SendConfirmInventoryLack();
 
     ShowBoxResults(gains);
     for (const auto& [itemId, count] : gains.messages) {

@@ -5,6 +5,7 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/data/loaders/character/LoaderClassData.h"
+#include "client/features/bmstore/UIWindowBMStore.h"
 #include "client/features/enchant/UIWindowEnchant.h"
 #include "client/features/inventory/UIWidgetInventory.h"
 #include "client/features/quests/QuestManager.h"
@@ -211,8 +212,7 @@ void QuestManager::ProcessQuestAction(eAutoQuestActiveType type, const QuestPtr&
         case Shop:
             if (!ui.CheckOpen(eContentsType::BMStore)) return;
             CloseAll();
-            // TODO(BMStoreContents): UIWindowBMStore opens.
-            return;
+            return ui.ShowUI<UIWindowBMStore>(nullptr);
         default:
             return;
     }

@@ -11,24 +11,15 @@ public:
     // A count above a stack becomes several entries.
     void AddItemToCart(const InstanceItem& item, int count) override;
 
-    void UpdateCartUI() override;
-    void UpdateCalcInfoDesc() override;
-    // How heavy the bag will be.
-    void RefreshShopSliderValue();
-
 protected:
     std::string GetCardResourcePath(eCartType /*type*/) const override { return "UI/Storage/UICart.prefab"; }
-    void SubInit() override;
-    std::string GetTitleName(eCartType type) const override;
+    void SubInit() override { BindCountButtons(eUISoundType::buttonClick, eUISoundType::buttonClick); }
     std::string GetCostTitleName(eCartType type) const override;
-    void OnClickCartSlot(int index) override;
 
 private:
     bool IsTakingOut() const { return Parents()->CartType() == eCartType::StorageGet; }
     // Where the cart is filled from; null if it has gone from there.
     InventoryManager::ItemPtr GetSource(int64_t serial) const;
-    // How many of it are not in the cart yet.
-    int64_t CountLeft(const InstanceItem& source) const;
 };
 
 }

@@ -1,12 +1,12 @@
 #include "client/features/storage/UIWindowStorage.h"
 
-#include <array>
 #include <utility>
 
 #include "client/core/Client.h"
 #include "client/core/text/Localization.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
+#include "client/features/inventory/BagTabs.h"
 #include "client/features/storage/StorageContents.h"
 #include "client/ui/ClientConst.h"
 #include "client/ui/UIManager.h"
@@ -23,32 +23,11 @@ using PosType = ItemDetailRequest::PosType;
 // In seconds.
 constexpr int sortingTime = 2;
 
-struct StorageTab {
-    UIWindowStorage::eShowType type;
-    const char* bagToggle;
-    const char* storageToggle;
-};
-constexpr StorageTab StorageTabs[] = {
-    {UIWindowStorage::eShowType::All, "tapshowall", "toggle_tab_all"},
-    {UIWindowStorage::eShowType::Equip, "tapshowequip", "toggle_tab_equip"},
-    {UIWindowStorage::eShowType::Use, "tapshowuse", "toggle_tab_use"},
-    {UIWindowStorage::eShowType::Etc, "tapshowetc", "toggle_tab_etc"},
-};
-
-// How many items belong to each tab.
-class TabCounts {
-public:
-    explicit TabCounts(const OrderedMap<int64_t, InventoryManager::ItemPtr>& items) {
-        for (const auto& [serial, item] : items) {
-            ++_counts[static_cast<size_t>(InventoryScrollView::GetInventoryType(*item))];
-        }
-    }
-    std::string operator[](UIWindowStorage::eShowType tab) const {
-        return std::to_string(_counts[static_cast<size_t>(tab)]);
-    }
-
-private:
-    std::array<int, std::size(StorageTabs) + 1> _counts{};
+constexpr std::pair<const char*, UIWindowStorage::eShowType> StorageTabs[] = {
+    {"toggle_tab_all", UIWindowStorage::eShowType::All},
+    {"toggle_tab_equip", UIWindowStorage::eShowType::Equip},
+    {"toggle_tab_use", UIWindowStorage::eShowType::Use},
+    {"toggle_tab_etc", UIWindowStorage::eShowType::Etc},
 };
 
 }
@@ -82,11 +61,7 @@ void UIWindowStorage::InitInventory() {
     _inven->OnSelectItem.Add([this](const ItemPtr&, bool selected) {
         if (selected) _storageScroll->DeselectAll();
     });
-    for (const StorageTab& tab : StorageTabs) {
-        SetToggleChangeHandler(tab.bagToggle, [this, type = tab.type](bool on) {
-            if (on) _inven->SetShowType(type, false, false, false);
-        });
-    }
+    BindBagTabs(*this, _inven);
 }
 
 void UIWindowStorage::InitStorage() {
@@ -107,8 +82,8 @@ void UIWindowStorage::InitStorage() {
         _cart.UpdateCalcInfoDesc();
         if (selected) ApplySwapFunction();
     });
-    for (const StorageTab& tab : StorageTabs) {
-        SetToggleChangeHandler(tab.storageToggle, [this, type = tab.type](bool on) {
+    for (auto [key, type] : StorageTabs) {
+        SetToggleChangeHandler(key, [this, type](bool on) {
             if (on) ToggleCategory(type);
         });
     }
@@ -130,7 +105,7 @@ void UIWindowStorage::OnShow() {
     });
     _itemsInBag = InventoryManager::Instance().Backpack().Size();
     UpdateStorage();
-    UpdateInventoryCount();
+    ShowBagCounts(*this);
     UpdateInfoState();
 }
 
@@ -164,20 +139,10 @@ void UIWindowStorage::UpdateSlotCount() {
     SetActive("txt_storage_empty", storage.StorageItems().Empty());
 }
 
-void UIWindowStorage::UpdateInventoryCount() {
-    const InventoryManager& bag = InventoryManager::Instance();
-    SetText("lblTotal", Format("{0}/{1}", bag.Backpack().Size(), bag.SlotMax()),
-            bag.GetEmptySlotCount() > 0 ? Color() : UIUtil::GetImpossibleColor());
-    TabCounts counts(bag.Backpack());
-    SetText("lblEquipItemCnt", counts[eShowType::Equip]);
-    SetText("lblUseItemCnt", counts[eShowType::Use]);
-    SetText("lblEtcItemCnt", counts[eShowType::Etc]);
-}
-
 void UIWindowStorage::UpdateStorageItemList(const Items& items) {
     _storageScroll->UpdateItemList(items);
     UpdateSlotCount();
-    UpdateInventoryCount();
+    ShowBagCounts(*this);
     // What has been moved is to be seen.
     ShowAllTabs();
 }
@@ -192,7 +157,7 @@ void UIWindowStorage::UpdateInventoryItemList(const Items& items) {
     size_t count = InventoryManager::Instance().Backpack().Size();
     if (std::exchange(_itemsInBag, count) != count) InventoryManager::Instance().Sort();
     _inven->UpdateItemList(items);
-    UpdateInventoryCount();
+    ShowBagCounts(*this);
     UpdateInfoState();
     _cart.RefreshShopSliderValue();
 }

@@ -55,7 +55,6 @@ public:
     // What the server has changed.
 
     void UpdateSlotCount();
-    void UpdateInventoryCount();
     void UpdateStorageItemList(const Items& items);
     void UpdateInventoryItemList(const Items& items);
 

@@ -1,7 +1,5 @@
 // Storing what the player has ticked once.
 
-#include <limits>
-
 #include "client/features/storage/UIWindowStorage.h"
 
 namespace vanta {
@@ -37,7 +35,7 @@ void UIWindowStorage::OnAutoPut() {
         if (!UICardStorageAuto::IsAutoStored(kind->itemId)) continue;
         // The cart takes no more than there is.
         for (const ItemPtr& item : bag.GetItemsByItemID(kind->itemId)) {
-            OnPutItem(item, std::numeric_limits<int>::max());
+            OnPutItem(item, AsManyAsPossible);
         }
     }
 }

@@ -1,7 +1,6 @@
 // What the player is about to store or to take out.
 
 #include <algorithm>
-#include <limits>
 #include <map>
 #include <utility>
 
@@ -109,7 +108,7 @@ void UIWindowStorage::OnCallback_ClickShowPad() {
     ItemPtr item = SourceGrid().GetLastSelected();
     if (!item || item->count < 1) return;
     UIKeyPadPopup::ShowPad({
-        .maxNumber = static_cast<int>(std::min<int64_t>(item->count, std::numeric_limits<int>::max())),
+        .maxNumber = static_cast<int>(std::min<int64_t>(item->count, AsManyAsPossible)),
         .fn = Guarded([this](int count) { OnCallback_ClickIncCount(count); }),
         .allowZero = false,
         .isBackBlock = true,

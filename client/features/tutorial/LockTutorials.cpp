@@ -9,6 +9,8 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/crafting/LoaderCraftingData.h"
 #include "client/data/loaders/item/LoaderItemData.h"
+#include "client/features/bmstore/UIPopupBMStoreBuy.h"
+#include "client/features/bmstore/UIWindowBMStore.h"
 #include "client/features/character/UIWidgetStatEquips.h"
 #include "client/features/enchant/UIWindowEnchant.h"
 #include "client/features/hud/UIAttackButton.h"
@@ -125,17 +127,12 @@ void LockTutorialItemEnchant::ReadMission(const TutorialData& mission) {
 }
 
 LockTutorialShopBuyItem::LockTutorialShopBuyItem() {
-    // TODO(UIWindowBMStore): ProcessOpenBMStore, too.
     Press<UIHUDMenu>("btn_menu_BMStore");
-    // TODO(UIWindowBMStore): "obj_Tutorial".
-    Explain(nullptr);
+    Explain<UIWindowBMStore>("obj_Tutorial");
     Press([this](const SceneSequence& scene, int n) { ProcessSelectBMMainMenu(scene, n); });
     Press([this](const SceneSequence& scene, int n) { ProcessSelectBMItem(scene, n, _productId); });
-    // TODO(UIPopupBMStoreBuy): "btn_yes".
-    Press(nullptr);
-    AndWait();
-    // TODO(UIPopupPetDraw): "btn_OK"; its `useSkipButton` is switched off.
-    Press(nullptr);
+    Press<UIPopupBMStoreBuy>("btn_yes");
+    // TODO(UIPopupPetDraw): it waits for that, with `useSkipButton` switched off, and a sixth scene presses "btn_OK".
 }
 
 void LockTutorialShopBuyItem::ReadMission(const TutorialData& mission) {

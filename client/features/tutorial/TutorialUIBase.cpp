@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/features/bmstore/UIPopupBMPopupStore.h"
 #include "client/features/hud/menu/UIHUDMenuDetail.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "client/features/tutorial/TutorialContents.h"
@@ -83,6 +84,8 @@ void TutorialUIBase::SetHideObject(int maxIndex) {
 void TutorialUIBase::CloseWidgetMenu() {
     UIManager& manager = UIManager::Instance();
     manager.CloseUI<UIHUDMenuDetail>();
+    // It would stay, and cover what the lesson points at.
+    manager.CloseUI<UIPopupBMPopupStore>();
     manager.CloseScreenAndWidgetAndPopup();
     std::vector<int> loading = manager.GetAsyncLoadingIds();
     if (!loading.empty()) StartRoutine(CloseLoadingWindows(loading));

@@ -60,8 +60,6 @@ protected:
     void ProcessSkillWidgetSelect(const SceneSequence& scene, int n, ItemPtr skillbook);
     void ProcessCraftMenuSelect(const SceneSequence& scene, int n, Row<ItemData> target);
     void ProcessCraftTargetSelect(const SceneSequence& scene, int n, Row<ItemData> target);
-    // Only waits for the store.
-    void ProcessOpenBMStore(const SceneSequence& scene, int n);
     void ProcessSelectBMMainMenu(const SceneSequence& scene, int n);
     void ProcessSelectBMSubMenu(const SceneSequence& scene, int n);
     void ProcessSelectBMItem(const SceneSequence& scene, int n, int productId);

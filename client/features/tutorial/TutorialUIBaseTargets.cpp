@@ -2,6 +2,7 @@
 #include <utility>
 
 #include "client/core/item/InstanceItem.h"
+#include "client/features/bmstore/UIWindowBMStore.h"
 #include "client/features/enchant/UIWindowEnchant.h"
 #include "client/features/hud/search/UIHUDTapQuestSearch.h"
 #include "client/features/inventory/UIWidgetInventory.h"
@@ -137,20 +138,28 @@ void TutorialUIBase::ProcessCraftTargetSelect(const SceneSequence&, int, Row<Ite
     // TODO(UIScreenCraft): points at "btn_item" of the GetTargetCard of this item.
 }
 
-void TutorialUIBase::ProcessOpenBMStore(const SceneSequence&, int) {
-    // TODO(UIWindowBMStore): waits until it is open.
+void TutorialUIBase::ProcessSelectBMMainMenu(const SceneSequence& scene, int n) {
+    PointAt(scene, n, []() -> Ref<SceneObject> {
+        Ref<UIWindowBMStore> store = OpenWindow<UIWindowBMStore>();
+        Ref<UICardBMCategory> tab = store ? store->GetMainMenu(eStoreCategory::Summon) : nullptr;
+        return tab ? &tab->GetToggle()->Object() : nullptr;
+    });
 }
 
-void TutorialUIBase::ProcessSelectBMMainMenu(const SceneSequence&, int) {
-    // TODO(UIWindowBMStore): points at GetMainMenu(Summon).
+void TutorialUIBase::ProcessSelectBMSubMenu(const SceneSequence& scene, int n) {
+    PointAt(scene, n, []() -> Ref<SceneObject> {
+        Ref<UIWindowBMStore> store = OpenWindow<UIWindowBMStore>();
+        Ref<UICardBMSubCategory> tab = store ? store->GetSubMenu(eStoreSubCategory::Summons) : nullptr;
+        return tab ? &tab->GetToggle()->Object() : nullptr;
+    });
 }
 
-void TutorialUIBase::ProcessSelectBMSubMenu(const SceneSequence&, int) {
-    // TODO(UIWindowBMStore): points at GetSubMenu(Summons).
-}
-
-void TutorialUIBase::ProcessSelectBMItem(const SceneSequence&, int, int /*productId*/) {
-    // TODO(UIWindowBMStore): points at `btnSelect` of GetProductCard(productId).
+void TutorialUIBase::ProcessSelectBMItem(const SceneSequence& scene, int n, int productId) {
+    PointAt(scene, n, [productId]() -> Ref<SceneObject> {
+        Ref<UIWindowBMStore> store = OpenWindow<UIWindowBMStore>();
+        Ref<UICardBMProduct> card = store ? store->GetProductCard(productId) : nullptr;
+        return card ? &card->GetSelectButton()->Object() : nullptr;
+    });
 }
 
 void TutorialUIBase::ProcessSelectPet(const SceneSequence&, int) {

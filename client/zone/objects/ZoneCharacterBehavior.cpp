@@ -6,6 +6,7 @@
 #include "client/data/loaders/zone/LoaderNpcData.h"
 #include "client/data/loaders/zone/LoaderTeleportLinkData.h"
 #include "client/features/quests/QuestManager.h"
+#include "client/features/shop/NpcShopContents.h"
 #include "client/features/storage/StorageContents.h"
 #include "client/features/tutorial/TutorialContents.h"
 #include "client/net/NetworkManager.h"
@@ -54,7 +55,7 @@ bool ZoneCharacterBehavior::OpenDialog() const {
     if (!UIManager::CanOpenScreenUI()) return false;
     switch (_zoneCharacter->npcFuncType) {
         case eNpcFuncType::InGameShop:
-            // TODO(NpcShopContents): its shop opens.
+            OpenShop();
             return true;
         case eNpcFuncType::InGameStorage:
             StorageContents::Instance().ReqStorageInfo();
@@ -71,6 +72,12 @@ bool ZoneCharacterBehavior::OpenDialog() const {
         default:
             return false;
     }
+}
+
+void ZoneCharacterBehavior::OpenShop() const {
+    Row<NpcData> npc =
+        DataManager::Get<LoaderNpcData>().GetCharacterInteractionNpcData(_zoneCharacter->CharacterData->Id);
+    NpcShopContents::Instance().ReqNpcShopInfo(_zoneCharacter->zId, CellOf(npc, &NpcData::NpcFuncTypeValue));
 }
 
 void ZoneCharacterBehavior::AskForGuildPlace() const {

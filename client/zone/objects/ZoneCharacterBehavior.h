@@ -25,6 +25,7 @@ public:
 private:
     bool Collect() const;
     bool OpenDialog() const;
+    void OpenShop() const;
     void AskForGuildPlace() const;
     void OfferTeleport() const;
 

@@ -16,6 +16,7 @@
 #include "client/data/records/Ui.h"
 #include "client/data/records/Zone.h"
 #include "client/features/achievements/UIAchievementWindow.h"
+#include "client/features/bmstore/UIWindowBMStore.h"
 #include "client/features/character/UIWidgetStatEquips.h"
 #include "client/features/friends/UIWidgetFriend.h"
 #include "client/features/hud/LockUIBatterySaving.h"
@@ -123,7 +124,6 @@ void HUDMenu::OnBtnCallback(eMenuType type) {
     if (!UIManager::CanOpenScreenUI() || (NeedsLivingCharacter(type) && IsPCDead())) return;
     switch (type) {
         using enum eMenuType;
-        // TODO(BMStoreContents): BMStore opens UIWindowBMStore once its catalogue has arrived.
         // TODO(PetContents): Pet requests the pets, and opens their window.
         // TODO(UICollectionWindow): Collection opens it.
         // TODO(UIRankingWindow): Rank opens it.
@@ -133,6 +133,8 @@ void HUDMenu::OnBtnCallback(eMenuType type) {
         // TODO(UIWidgetTeleportSave): MemoryPlace opens or closes it.
         // TODO(PvpHistoryContents): Record opens its window.
         // TODO(AttendanceCheckContents): Attend claims the rewards if it has a red dot, else opens UIAttendance90Popup.
+        case BMStore:
+            return UIManager::Instance().ShowUI<UIWindowBMStore>(nullptr);
         case Inventory:
             UIManager::Instance().CloseUI<UIWidgetSkill>();
             if (IsGuided()) return UIManager::Instance().ShowUI<UIWidgetInventory>(nullptr);

@@ -1,6 +1,7 @@
 #include "client/features/hud/menu/UIHUDInstanceMenu.h"
 
 #include "client/core/GameSteps.h"
+#include "client/features/bmstore/BMPopupStoreContents.h"
 #include "client/ui/UIManager.h"
 
 namespace vanta {
@@ -57,7 +58,7 @@ void UIHUDInstanceMenu::OnBtnClick(MenuItem item) {
     // TODO(PetContents): PetChange opens their window at its tab, unless TutorialContents has not come to that yet.
     // TODO(PunitiveContents): Punitive opens UIPunitivePopup in a town, from its level on.
     if (item != MenuItem::PopupStore || !UIManager::Instance().CheckOpen(eContentsType::BMStore)) return;
-    // TODO(BMPopupStoreContents): its window opens.
+    BMPopupStoreContents::Instance().ShowPopupStore(0);
 }
 
 }

@@ -1,0 +1,7 @@
+#include "client/features/bmstore/UICardBMFavoriteIndicator.h"
+
+namespace vanta {
+
+REGISTER_KIND(UICardBMFavoriteIndicator, "UI/BMStore/UICardBMFavoriteIndicator.prefab");
+
+}

@@ -1,0 +1,7 @@
+#include "client/features/bmstore/UIPopupBMProbability.h"
+
+namespace vanta {
+
+REGISTER_KIND(UIPopupBMProbability, "UI/BMStore/UIPopupBMProbability.prefab");
+
+}

@@ -1,0 +1,7 @@
+#include "client/features/bmstore/UIPopupBMProductDesc.h"
+
+namespace vanta {
+
+REGISTER_KIND(UIPopupBMProductDesc, "UI/BMStore/UIPopupProductDesc.prefab");
+
+}

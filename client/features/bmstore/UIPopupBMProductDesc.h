@@ -1,0 +1,17 @@
+#pragma once
+
+#include "client/ui/UIBase.h"
+
+namespace vanta {
+
+// What a product is in general. Nothing opens it yet.
+class UIPopupBMProductDesc : public UIBase {
+public:
+    eUIDrawType GetDrawType() const override { return eUIDrawType::Popup; }
+    eUIPositionType GetPositionType() const override { return eUIPositionType::Center; }
+
+protected:
+    void Init() override { SetCloseButton("btn_close"); }
+};
+
+}

@@ -1,0 +1,100 @@
+#include "client/features/shop/NpcShopContents.h"
+
+#include <algorithm>
+
+#include "client/features/shop/UIWindowShop.h"
+#include "client/net/NetworkManager.h"
+#include "client/ui/UIManager.h"
+#include "engine/base/Clock.h"
+
+namespace vanta {
+namespace {
+
+using Result = ePacketCommonResult;
+
+const ContentsManager::Registered<NpcShopContents> npcShopContents;
+
+}
+
+const PacketHandlers<NpcShopContents> NpcShopContents::Handlers = {
+    &NpcShopContents::Process_SC_ShopInfo,
+    &NpcShopContents::Process_SC_ShopBuy,
+    &NpcShopContents::Process_SC_ShopSell,
+};
+
+int NpcShopContents::BuyCount(int productId) const {
+    const ShopPacket* product = _dicShopInfo.Find(productId);
+    return product ? product->buyCount : 0;
+}
+
+void NpcShopContents::ReqNpcShopInfo(int npcZid, int shopId) {
+    Shop shop{npcZid, shopId};
+    bool isAwaited = Clock::RealTime() < _awaitedUntil && shop == _asked;
+    if (!isAwaited && !UIManager::Instance().GetActiveUI<UIWindowShop>()) Ask(shop);
+}
+
+void NpcShopContents::Ask(Shop shop) {
+    if (Clock::RealTime() >= _awaitedUntil) _repliesDue = 0;
+    _asked = shop;
+    ++_repliesDue;
+    _awaitedUntil = Clock::RealTime() + NetworkManager::LongestReply;
+    NetworkManager::Instance().Send(CS_ShopInfo{shop.npcZid, shop.shopId});
+}
+
+void NpcShopContents::ReqBuy(const OrderedMap<int32_t, int32_t>& bundles) {
+    NetworkManager::Instance().Send(CS_ShopBuy{_open.npcZid, _open.shopId, bundles});
+}
+
+void NpcShopContents::ReqSell(const OrderedMap<int64_t, int64_t>& counts) {
+    NetworkManager::Instance().Send(CS_ShopSell{_open.npcZid, _open.shopId, counts});
+}
+
+void NpcShopContents::Clear() {
+    _open = _asked = {};
+    _dicShopInfo.Clear();
+}
+
+void NpcShopContents::OnExitZone() {
+    Clear();
+    // With a lost connection, what was due does not come any more.
+    _repliesDue = 0;
+}
+
+void NpcShopContents::SetList(const std::vector<ShopPacket>& products) {
+    _dicShopInfo.Clear();
+    for (const ShopPacket& product : products) _dicShopInfo.TryAdd(product.shopItemDataId, product);
+}
+
+void NpcShopContents::Process_SC_ShopInfo(const SC_ShopInfo& packet) {
+    _repliesDue = std::max(_repliesDue - 1, 0);
+    if (_repliesDue > 0) return;
+    // A shop that is refused may be asked for again at once.
+    if (packet.result != Result::Success) _awaitedUntil = 0;
+    // The window may have been closed since.
+    if (packet.result != Result::Success || _asked == Shop()) return;
+    UIManager& windows = UIManager::Instance();
+    bool isOpen = static_cast<bool>(windows.GetActiveUI<UIWindowShop>());
+    if (isOpen && _asked != _open) return;
+    _open = _asked;
+    SetList(packet.shopList);
+    if (isOpen) return OnShopInfo();
+    windows.ShowUI<UIWindowShop>(
+        Guarded([this](UIWindowShop& window) { window.SetData(_open.shopId, eShopMenuType::All); }));
+}
+
+void NpcShopContents::Process_SC_ShopBuy(const SC_ShopBuy& packet) {
+    OnReply(packet.result);
+    // How much is left of what is limited.
+    if (packet.result == Result::Success && _open != Shop()) Ask(_open);
+}
+
+void NpcShopContents::Process_SC_ShopSell(const SC_ShopSell& packet) {
+    OnReply(packet.result);
+}
+
+void NpcShopContents::OnReply(ePacketCommonResult result) {
+    UIManager::Instance().ShowPacketResultMessage(result);
+    OnTraded(result == Result::Success);
+}
+
+}
