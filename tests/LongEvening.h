@@ -168,6 +168,11 @@ private:
         Return();
     }
     void Return() {
+        // The store's offer for a full bag may cover the button.
+        if (Newcomer::Sees("obj_bmpopupobject")) {
+            _me.Hit(Key::Escape);
+            _me.Wait(0.5);
+        }
         _me.Push("btn_respawn");
         _me.Await("its life", [] { return !HUDMenu::IsPCDead(); });
         _me.Wait(1);

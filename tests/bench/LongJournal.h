@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <stdexcept>
 #include <string>
 #include <vector>
 
@@ -9,24 +10,30 @@
 #include "client/protocol/Quest.h"
 #include "demo/tools/NewHome.h"
 #include "engine/base/Files.h"
+#include "engine/base/Format.h"
 #include "engine/base/Json.h"
 
 namespace bench {
 
 using namespace vanta;
 
-// The sample's content, with many more daily missions and achievements.
+// The sample's content, with many more daily missions, achievements and products.
 struct LongJournal : NewHome {
     static constexpr int Missions = 500;
     static constexpr int Achievements = 500;
+    static constexpr int Products = 200;
 
     LongJournal() {
         constexpr int DailyVale = 301;
         constexpr int TenSlain = 200001;
+        constexpr int ShopPotion = 1;
+        constexpr int MonthlyChest = 6;
         std::filesystem::copy("demo/content", path, std::filesystem::copy_options::recursive);
         // An event belongs to one quest.
         Repeat("QuestData", "QuestId", DailyVale, FirstMission, Missions, "CallEvent1Id");
         Repeat("AchievementData", "ID", TenSlain, FirstAchievement, Achievements, "PreAchievementId");
+        Repeat("ShopItemData", "Id", ShopPotion, FirstProduct, Products, "LimitedAbleCount");
+        Repeat("BMStoreData", "ID", MonthlyChest, FirstProduct, Products, "LimitLevel");
     }
 
     // The first ones, as the player holds them: the reward of each fifth waits.
@@ -52,13 +59,17 @@ struct LongJournal : NewHome {
 private:
     static constexpr int FirstMission = 10000;
     static constexpr int FirstAchievement = 900000;
+    static constexpr int FirstProduct = 10000;
 
     // Adds copies of a row to its table, without what `link` refers to.
     void Repeat(const std::string& table, const char* idColumn, int id, int firstId, int count, const char* link) {
         std::string file = path + "/Assets/ResourceBundles/Data/GameData/" + table + ".json";
         Json sheets = Json::Parse(*Files::ReadText(file));
         Json rows = sheets[table];
-        Json row = *std::ranges::find(rows.Items(), Json(id), [&](const Json& each) { return each[idColumn]; });
+        const Json::List& items = rows.Items();
+        auto found = std::ranges::find(items, Json(id), [&](const Json& each) { return each[idColumn]; });
+        if (found == items.end()) throw std::runtime_error(Format("{0} has no row {1}", table, id));
+        Json row = *found;
         row.Set(link, 0);
         for (int i = 0; i < count; ++i) {
             row.Set(idColumn, firstId + i);

@@ -99,6 +99,14 @@ TEST_F(TablesContent, MissingIconsAreFound) {
                              "a.json:4: Art/UIAtlas/atlas_hud.spriteatlas has no sprite Gone; add it there"));
 }
 
+TEST(MenuContent, WhatIsLockedSaysThatItHasOpened) {
+    const Json sheets = Json::Parse(SampleTable("UIConfig").text);
+    for (const Json& row : sheets["UIConfig"].Items()) {
+        bool isLocked = !row["UILockType"].AsText().empty();
+        EXPECT_FALSE(isLocked && row["UILockDesc"].AsText().empty()) << row["MenuType"].AsText();
+    }
+}
+
 TEST(ResultsContent, TheResultsOfTheDemoServerHaveTheirMessages) {
     CheckResults(SourceFile::ReadAll("demo/server"), SampleTable("PacketMessageData")).ExpectNone();
 }

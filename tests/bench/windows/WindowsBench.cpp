@@ -2,11 +2,16 @@
 // and the longest frame while it opens. The graphics card's share is left out.
 
 #include <algorithm>
+#include <utility>
 
 #include "client/combat/SkillBuffControl.h"
+#include "client/core/util/ServerTime.h"
 #include "client/data/DataManager.h"
+#include "client/data/loaders/shop/LoaderBMStoreData.h"
 #include "client/data/loaders/skill/LoaderSkillBuff.h"
 #include "client/features/achievements/UIAchievementWindow.h"
+#include "client/features/bmstore/UIPopupBMAdvert.h"
+#include "client/features/bmstore/UIWindowBMStore.h"
 #include "client/features/buffs/UIWidgetBuff.h"
 #include "client/features/enchant/UIWindowEnchant.h"
 #include "client/features/friends/UIWidgetFriend.h"
@@ -16,15 +21,18 @@
 #include "client/features/party/UIWidgetPartyPopup.h"
 #include "client/features/quests/QuestManager.h"
 #include "client/features/quests/UIQuestWindow.h"
+#include "client/features/shop/UIWindowShop.h"
 #include "client/features/skills/UIWidgetSkill.h"
 #include "client/features/storage/StorageContents.h"
 #include "client/features/storage/UIWindowStorage.h"
+#include "client/protocol/CashStore.h"
 #include "client/protocol/Friend.h"
 #include "client/protocol/Goods.h"
 #include "client/protocol/Inventory.h"
 #include "client/protocol/MyActor.h"
 #include "client/ui/UIManager.h"
 #include "demo/server/Mailbox.h"
+#include "engine/base/Answers.h"
 #include "engine/base/Clock.h"
 #include "tests/bench/Comparison.h"
 #include "tests/bench/LongJournal.h"
@@ -40,6 +48,8 @@ constexpr float Speed = 30;
 constexpr int BagSize = 300;
 constexpr int MailCount = 100;
 constexpr int FriendCount = 50;
+// In seconds.
+constexpr double Patience = 5;
 
 class Windows : bench::LongJournal, public bench::VillageRun {
 public:
@@ -50,6 +60,7 @@ public:
         FillMailbox();
         MakeFriends();
         GiveBuffs();
+        CountPurchases();
         QuestManager::Instance().SetReceiveQuest(Held(Missions), 0);
         MyActorDetailInfoPacket info;
         info.achievementPacketList = HeldAchievements();
@@ -138,19 +149,31 @@ private:
         }
     }
 
+    // The server does not know the products that have been added.
+    void CountPurchases() {
+        const auto& table = DataManager::Get<LoaderBMStoreData>();
+        SC_BM_BuyList counts{.result = ePacketCommonResult::Success};
+        for (Row<BMStoreData> product : table.GetBMStoreDatas(eStoreCategory::Package, eStoreSubCategory::All)) {
+            counts.buyList.push_back({product->ID, 0, TroskUtil::ServerTime()});
+        }
+        Notify(counts);
+    }
+
     // In milliseconds.
     template <class T>
     double LongestOpening(void (*turn)(T&)) {
-        auto open = [&] {
-            UIManager::Instance().ShowUI<T>([turn](T& window) { turn(window); });
-            Play(1);
-        };
-        auto play = [&] { Play(1); };
-        double longest = bench::Seconds(open) * 1000;
-        for (int frame = 1; frame < Frames; ++frame) longest = std::max(longest, bench::Seconds(play) * 1000);
+        auto open = [turn] { UIManager::Instance().ShowUI<T>([turn](T& window) { turn(window); }); };
+        auto play = [this] { Play(1); };
+        double opening = bench::Seconds(open);
+        double longest = 0;
+        for (int frame = 0; frame < Frames; ++frame) {
+            // Stepped time waits for workers, which a frame of the game does not.
+            Answers::WaitForDue(Patience);
+            longest = std::max(longest, std::exchange(opening, 0) + bench::Seconds(play));
+        }
         UIManager::Instance().CloseUI<T>();
         Play(1);
-        return longest;
+        return longest * 1000;
     }
 
     void Scroll(ScrollView& view) {
@@ -184,4 +207,10 @@ int main() {
     windows.Measure<UIWidgetFriend>("friends", "friendscrollrect");
     windows.Measure<UIWidgetPartyPopup>(
         "party", "scr_friend", [](UIWidgetPartyPopup& window) { window.Element<Toggle>("tgl_invite")->SetOn(true); });
+    windows.Measure<UIWindowShop>("shop", "obj_listcontainer",
+                                  [](UIWindowShop& window) { window.SetData(1, eShopMenuType::All); });
+    windows.Measure<UIWindowBMStore>("store", "scroll_Product", [](UIWindowBMStore& window) {
+        window.ToggleSpecificSubCategory(eStoreCategory::Package, eStoreSubCategory::All);
+        UIManager::Instance().CloseUI<UIPopupBMAdvert>();
+    });
 }

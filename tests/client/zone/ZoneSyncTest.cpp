@@ -1,11 +1,10 @@
 // What the client makes of the server's words about the zone, sound or not.
 
-#include <utility>
-
 #include "client/data/DataManager.h"
 #include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/zone/objects/ZoneCharacterNPC.h"
 #include "client/zone/visual/BattleCharacterModel.h"
+#include "tests/client/TableChanges.h"
 #include "tests/client/player/PlayWorld.h"
 
 namespace vanta {
@@ -104,15 +103,14 @@ TEST_F(ZoneSyncTest, ModelsOfMonstersWaitForTheirTurn) {
 }
 
 TEST_F(ZoneSyncTest, AFieldObjectComesAndGoesLikeAnyoneElse) {
-    Row<CharacterBase> row = DataManager::Get<LoaderCharacterBase>().GetCharacterBaseData(Slime);
-    auto& kind = const_cast<CharacterBase&>(*row).CharacterBaseType;
-    eCharacterBaseType usual = std::exchange(kind, eCharacterBaseType::FieldObject);
+    TableChanges tables;
+    tables.Set(DataManager::Get<LoaderCharacterBase>().GetCharacterBaseData(Slime)->CharacterBaseType,
+               eCharacterBaseType::FieldObject);
     for (int i = 0; i < 2; ++i) Tell(Appearing(Slime, here, Zid), eActionSyncType::Appear);
     EXPECT_TRUE(Objects().ZCCDictionary().Has(Zid));
     EXPECT_FALSE(Find(Zid)) << "it does not fight";
     Tell(Appearing(Slime, here, Zid), eActionSyncType::Disappear);
     EXPECT_FALSE(Objects().ZCCDictionary().Has(Zid));
-    kind = usual;
 }
 
 TEST_F(ZoneSyncTest, AVillagerFacesThePlayerUntilThatWalksAway) {

@@ -32,7 +32,7 @@ public:
 
 class ShopCart : public UICartComponent {
 public:
-    using UICartComponent::AddItem;
+    using UICartComponent::AddStacks;
 
 protected:
     // The layout does not matter here.
@@ -121,7 +121,7 @@ TEST_F(CartTest, ShopsTakeTheirPriceAndTax) {
         host.type = test.type;
         ShopCart cart;
         Start(cart);
-        cart.AddItem(BriefItem(1, Potion, test.count, test.price, test.packet));
+        cart.AddStacks(BriefItem(1, Potion, 0, test.price, test.packet), test.count);
         EXPECT_EQ(cart.GetTotalCartCost(), test.cost);
         EXPECT_EQ(cart.IsEnoughCurrency(test.type), test.isEnough) << test.cost;
     }

@@ -226,6 +226,7 @@ TEST_F(FriendWindowTest, WhoHasNoGuildIsBackInTheTabBefore) {
     AwaitText("UIPK_NotGuildJoined");
     EXPECT_TRUE(SceneObject::FindActive("tgl_communitytab_2")->Get<Toggle>()->IsOn());
     EXPECT_TRUE(Me().Sees("obj_bottomobservation"));
+    Me().Wait(0.1);
     EXPECT_EQ(TakeSent<CS_ObservationAction>().size(), 1) << "it asks for its list again";
 }
 

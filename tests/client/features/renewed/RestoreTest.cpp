@@ -6,6 +6,7 @@
 #include "client/protocol/ZoneNotice.h"
 #include "client/ui/UINeighbours.h"
 #include "client/ui/popups/LockProgressScreenForNonPacket.h"
+#include "tests/client/TextIn.h"
 #include "tests/client/features/inventory/BagWorld.h"
 
 namespace vanta {
@@ -55,8 +56,7 @@ protected:
         Me().Wait(0.1);
     }
     std::string CountOf(int card) {
-        auto material = Window()->Element<UICardRenewedSlot>(Format("card_material{0}", card));
-        return material->IsActive() ? material->Element<Label>("lbl_itemCnt")->Text() : "";
+        return TextIn(*Window()->Element<UICardRenewedSlot>(Format("card_material{0}", card)), "lbl_itemCnt");
     }
     void ExpectNothingIsFrozen(const char* after) {
         EXPECT_FALSE(Contents().IsFreezing()) << after;

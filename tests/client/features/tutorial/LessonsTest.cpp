@@ -2,6 +2,9 @@
 
 #include <gmock/gmock.h>
 
+#include "client/features/bmstore/BMStoreContents.h"
+#include "client/features/bmstore/UIPopupBMStoreBuy.h"
+#include "client/features/bmstore/UIWindowBMStore.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "client/features/quickslots/UIQuickslot.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
@@ -19,7 +22,7 @@ namespace {
 
 class LessonsTest : public PlayWorld {
 protected:
-    enum { Weapon = 10031, Tonic = 10041, Book = 10106, Village = 10331 };
+    enum { Weapon = 10031, Tonic = 10041, Book = 10106, Companion = 10200, Village = 10331 };
 
     LessonsTest() : PlayWorld("fighters") {}
 
@@ -65,6 +68,15 @@ TEST_F(LessonsTest, WhoPressesWhatTheyShowHasLearnedIt) {
     Learn<LockTutorialSkill>(Book, SkillBook);
     EXPECT_TRUE(UIQuickslotManager::Find()->FindSlot(0)->IsAuto());
     EXPECT_FALSE(Controller().AutoPlay().IsPauseAutoPlay());
+}
+
+TEST_F(LessonsTest, TheStoreSellsWhatItsLessonPointsAt) {
+    constexpr int32_t Gold = 1, Product = 12;
+    demo::Goods(ServerPlayer()).Give(Gold, 1000);
+    Learn<LockTutorialShopBuyItem>(Companion, Gold);
+    EXPECT_TRUE(UIManager::Instance().GetActiveUI<UIWindowBMStore>());
+    EXPECT_FALSE(UIManager::Instance().GetActiveUI<UIPopupBMStoreBuy>());
+    EXPECT_EQ(BMStoreContents::Instance().GetSalesCountForProduct(Product), 1);
 }
 
 TEST_F(LessonsTest, OneThatIsSkippedGivesBackWhatItHasTaken) {
