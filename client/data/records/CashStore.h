@@ -12,7 +12,7 @@ namespace vanta {
 // A product of the cash store.
 struct BMStoreData {
     // The values of SkipInventory: it is bought only while the bag has room, it goes to the store's storage if the bag
-    // has none, or it always goes there.
+    // has none, or it always goes there. Currencies never need the bag.
     enum Delivery : int32_t { NeedsBag = 0, MayWait = 1, AlwaysWaits = 2 };
 
     int32_t ID = 0;

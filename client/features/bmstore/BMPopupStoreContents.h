@@ -18,7 +18,7 @@ public:
     using Offers = RowList<PopUpStoreData>;
 
     static constexpr ContentsType Type = ContentsType::BMPopupStore;
-    // The mission until which the player sees none.
+    // The group of missions until which the window does not open.
     static constexpr int MIN_TUTORIAL_ID_REQUIREMENT = 1032;
 
     // One has come or gone.

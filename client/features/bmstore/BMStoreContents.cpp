@@ -50,7 +50,7 @@ const GameStore::Provided<StoreOfWindow> storeOfWindow;
 
 // It can be bought even while the store is closed.
 constexpr int AlwaysOpen = 12;
-// The SalesDecision of what only the pop-up store sells.
+// The SalesDecision of the pop-up store's products.
 constexpr int SoldByOffers = 2;
 constexpr int MostAtOnce = 10;
 

@@ -91,6 +91,8 @@ void UIPopupBMPopupStore::ShowPrice() {
 }
 
 void UIPopupBMPopupStore::OnBuy() const {
+    // The offers may still wait for their counts.
+    if (!_product) return;
     PopupCurrencyParam question;
     question.title = "UI_POPUPSTORE_BUY_TITLE";
     question.body = Localization::Format("UI_POPUPSTORE_BUY_NOTICE", Localization::Get(_product->PackageName));

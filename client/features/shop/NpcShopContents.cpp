@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "client/data/DataManager.h"
+#include "client/data/loaders/shop/LoaderShopData.h"
 #include "client/features/shop/UIWindowShop.h"
 #include "client/net/NetworkManager.h"
 #include "client/ui/UIManager.h"
@@ -54,10 +56,10 @@ void NpcShopContents::Clear() {
     _dicShopInfo.Clear();
 }
 
-void NpcShopContents::OnExitZone() {
+void NpcShopContents::Forget() {
     Clear();
-    // With a lost connection, what was due does not come any more.
     _repliesDue = 0;
+    _awaitedUntil = 0;
 }
 
 void NpcShopContents::SetList(const std::vector<ShopPacket>& products) {
@@ -70,8 +72,9 @@ void NpcShopContents::Process_SC_ShopInfo(const SC_ShopInfo& packet) {
     if (_repliesDue > 0) return;
     // A shop that is refused may be asked for again at once.
     if (packet.result != Result::Success) _awaitedUntil = 0;
-    // The window may have been closed since.
-    if (packet.result != Result::Success || _asked == Shop()) return;
+    // The window may have been closed since, and a newer server may have shops that the tables lack.
+    bool isKnown = static_cast<bool>(DataManager::Get<LoaderShopData>().GetShopData(_asked.shopId));
+    if (packet.result != Result::Success || !isKnown) return;
     UIManager& windows = UIManager::Instance();
     bool isOpen = static_cast<bool>(windows.GetActiveUI<UIWindowShop>());
     if (isOpen && _asked != _open) return;

@@ -38,7 +38,9 @@ public:
     void Clear();
 
 protected:
-    void OnExitZone() override;
+    void OnExitZone() override { Forget(); }
+    // After a lost connection the player comes back into a zone that was never left.
+    void OnReadyZone() override { Forget(); }
 
 private:
     struct Shop {
@@ -48,6 +50,7 @@ private:
         bool operator==(const Shop&) const = default;
     };
 
+    void Forget();
     void Ask(Shop shop);
     void SetList(const std::vector<ShopPacket>& products);
     void Process_SC_ShopInfo(const SC_ShopInfo& packet);

@@ -265,7 +265,7 @@ void UIWindowShop::UpdateItemList(const InventoryManager::Items& items) {
     if (IsSale()) _cart.FollowBag();
     // The player may know a skill book now.
     RefreshCards();
-    _cart.RefreshShopSliderValue();
+    _cart.UpdateCartUI();
     ShowBagCounts(*this);
     UpdateInfoState();
 }
