@@ -26,13 +26,16 @@ struct LongJournal : NewHome {
     LongJournal() {
         constexpr int DailyVale = 301;
         constexpr int TenSlain = 200001;
+        constexpr int Potion = 401;
         constexpr int ShopPotion = 1;
         constexpr int MonthlyChest = 6;
         std::filesystem::copy("demo/content", path, std::filesystem::copy_options::recursive);
         // An event belongs to one quest.
         Repeat("QuestData", "QuestId", DailyVale, FirstMission, Missions, "CallEvent1Id");
         Repeat("AchievementData", "ID", TenSlain, FirstAchievement, Achievements, "PreAchievementId");
-        Repeat("ShopItemData", "Id", ShopPotion, FirstProduct, Products, "LimitedAbleCount");
+        // A shop has each item once.
+        Repeat("ItemData", "ItemId", Potion, FirstProduct, Products, "ItemSell");
+        Repeat("ShopItemData", "Id", ShopPotion, FirstProduct, Products, "ItemId", true);
         Repeat("BMStoreData", "ID", MonthlyChest, FirstProduct, Products, "LimitLevel");
     }
 
@@ -61,8 +64,9 @@ private:
     static constexpr int FirstAchievement = 900000;
     static constexpr int FirstProduct = 10000;
 
-    // Adds copies of a row to its table, without what `link` refers to.
-    void Repeat(const std::string& table, const char* idColumn, int id, int firstId, int count, const char* link) {
+    // Adds copies of a row to its table, without what `link` refers to, or with that row's copy of the same number.
+    void Repeat(const std::string& table, const char* idColumn, int id, int firstId, int count, const char* link,
+                bool linksToCopy = false) {
         std::string file = path + "/Assets/ResourceBundles/Data/GameData/" + table + ".json";
         Json sheets = Json::Parse(*Files::ReadText(file));
         Json rows = sheets[table];
@@ -70,9 +74,9 @@ private:
         auto found = std::ranges::find(items, Json(id), [&](const Json& each) { return each[idColumn]; });
         if (found == items.end()) throw std::runtime_error(Format("{0} has no row {1}", table, id));
         Json row = *found;
-        row.Set(link, 0);
         for (int i = 0; i < count; ++i) {
             row.Set(idColumn, firstId + i);
+            row.Set(link, linksToCopy ? firstId + i : 0);
             rows.Add(row);
         }
         sheets.Set(table, rows);
