@@ -208,4 +208,11 @@ private:
     bool _isInPool = false;
 };
 
+// The base class of every card: a part of a window that is made from a template of its own, or attached to one of the
+// window's elements.
+class UICard : public UIBase {
+public:
+    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
+};
+
 }

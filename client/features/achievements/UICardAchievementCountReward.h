@@ -8,10 +8,8 @@
 namespace vanta {
 
 // What a number of achievement points brings. A touch claims the one that is due, and explains any other.
-class UICardAchievementCountReward : public UIBase, public PoolableUI {
+class UICardAchievementCountReward : public UICard, public PoolableUI {
 public:
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
-
     void SetData(Row<AchievementCountReward> row, bool isReceived);
     // It is due.
     void SetCurReward();

@@ -10,7 +10,6 @@
 #include "client/ui/UIManager.h"
 #include "client/ui/widgets/DynamicIcon.h"
 #include "engine/base/Format.h"
-#include "engine/input/PointerEvents.h"
 
 namespace vanta {
 
@@ -26,8 +25,6 @@ constexpr float ReceiveButtonBlock = 0.5f;
 
 void UICardAchievementList::UpdateItemData(const ListData& data) {
     AchievementInstance::Ptr achievement = data.Shared<AchievementInstance>();
-    // A finger on it has not meant the other achievement.
-    if (achievement != _achievement) PointerEvents::Instance().CancelClicks(Object());
     Object().SetActive(achievement != nullptr);
     bool isAni = achievement && onAskAni && onAskAni();
     SetData(achievement, isAni);

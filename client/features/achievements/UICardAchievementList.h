@@ -13,12 +13,11 @@
 namespace vanta {
 
 // An achievement in the list of the achievement window. Its button claims the reward.
-class UICardAchievementList : public UIBase, public IReusableItem {
+class UICardAchievementList : public UICard, public IReusableItem {
 public:
     // Asked once for each achievement that it shows: whether its bar grows to where it is.
     std::function<bool()> onAskAni;
 
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
     Ref<Toggle> selectToggle() override { return _toggle; }
     void UpdateItemData(const ListData& data) override;
     void Refresh() override;

@@ -8,7 +8,7 @@
 namespace vanta {
 
 // The buttons by which the player chooses how many of a product to buy: at least one, at most as many as are left.
-class BMAmount : public UIBase {
+class BMAmount : public UICard {
 public:
     template <class Visitor>
     static void Members(Visitor&& member) {
@@ -19,7 +19,6 @@ public:
     bool isFirstStepWhole = false;
     std::function<void()> onChanged;
 
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
     int Amount() const { return _amount; }
     // What the player has chosen stays, as far as it can. If no more than 1 can be bought, there is nothing to choose.
     void SetMost(int most);

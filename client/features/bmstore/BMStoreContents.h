@@ -18,6 +18,8 @@ namespace vanta {
 struct InstanceCashItemStorage : CashItemStoragePacket {
     // Null for a product that the table lacks.
     Row<BMStoreData> bmData;
+
+    int64_t ListKey() const { return idx; }
 };
 
 // What the server knows of the player's purchases in the cash store: how often a product has been bought since its

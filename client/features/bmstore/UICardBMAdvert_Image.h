@@ -9,9 +9,8 @@
 namespace vanta {
 
 // The picture of an advert. One whose product is not in the store only shows it.
-class UICardBMAdvert_Image : public UIBase {
+class UICardBMAdvert_Image : public UICard {
 public:
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
     void SetData(const BMAdvertisementData& advert, std::function<void(const BMStoreData&)> onSelect);
 };
 

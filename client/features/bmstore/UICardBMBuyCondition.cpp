@@ -5,7 +5,6 @@
 #include "client/data/loaders/quest/LoaderAchievementData.h"
 #include "client/features/bmstore/BMPopupStoreContents.h"
 #include "client/ui/widgets/Countdown.h"
-#include "engine/input/PointerEvents.h"
 
 namespace vanta {
 
@@ -16,10 +15,7 @@ void UICardBMBuyCondition::Init() {
 }
 
 void UICardBMBuyCondition::UpdateItemData(const ListData& data) {
-    Row<PopUpStoreData> offer = data.Get<PopUpStoreData>();
-    // A finger on it has not meant the other offer.
-    if (offer != _offer) PointerEvents::Instance().CancelClicks(Object());
-    _offer = offer;
+    _offer = data.Get<PopUpStoreData>();
     Object().SetActive(static_cast<bool>(_offer));
     if (!_offer) return;
     Row<AchievementData> achievement =

@@ -10,12 +10,11 @@
 namespace vanta {
 
 // An offer of the pop-up store: the achievement that has brought it, and how long it stays.
-class UICardBMBuyCondition : public UIBase, public IReusableItem {
+class UICardBMBuyCondition : public UICard, public IReusableItem {
 public:
     std::function<void(const PopUpStoreData&)> onClick;
     std::function<bool(const PopUpStoreData&)> isSelected;
 
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
     // A PopUpStoreData.
     void UpdateItemData(const ListData& data) override;
 

@@ -7,9 +7,8 @@
 namespace vanta {
 
 // A product that the store recommends, across the whole width.
-class UICardBMFavoriteBanner : public UIBase {
+class UICardBMFavoriteBanner : public UICard {
 public:
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
     void SetData(Row<BMStoreData> product);
 
 protected:

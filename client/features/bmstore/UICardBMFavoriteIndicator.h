@@ -5,9 +5,8 @@
 namespace vanta {
 
 // The dot of a banner.
-class UICardBMFavoriteIndicator : public UIBase {
+class UICardBMFavoriteIndicator : public UICard {
 public:
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
     void SetOn(bool isShown) { SetActive("img_on", isShown); }
 };
 

@@ -10,12 +10,11 @@
 namespace vanta {
 
 // One of the items that a product consists of.
-class UICardBMPackage : public UIBase {
+class UICardBMPackage : public UICard {
 public:
     // All of them.
     static void ShowItems(CachedCards<UICardBMPackage>& cards, const BMStoreData& product);
 
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
     void SetData(const std::shared_ptr<InstanceItem>& item);
 
 protected:

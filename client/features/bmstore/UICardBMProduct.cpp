@@ -9,7 +9,6 @@
 #include "client/ui/UIUtil.h"
 #include "client/ui/widgets/Countdown.h"
 #include "client/ui/widgets/DynamicIcon.h"
-#include "engine/input/PointerEvents.h"
 
 namespace vanta {
 
@@ -48,10 +47,7 @@ void UICardBMProduct::Init() {
 }
 
 void UICardBMProduct::UpdateItemData(const ListData& data) {
-    Row<BMStoreData> product = data.Get<BMStoreData>();
-    // A finger on it has not meant the other product.
-    if (product != _product) PointerEvents::Instance().CancelClicks(Object());
-    _product = product;
+    _product = data.Get<BMStoreData>();
     Object().SetActive(static_cast<bool>(_product));
     if (!_product) return;
     SetText("txt_itemname", Localization::Get(_product->PackageName));

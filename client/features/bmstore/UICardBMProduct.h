@@ -11,7 +11,7 @@
 namespace vanta {
 
 // A product of the cash store, with its price, how many of it can still be bought, and for how long.
-class UICardBMProduct : public UIBase, public IReusableItem {
+class UICardBMProduct : public UICard, public IReusableItem {
 public:
     // A sale has ended, or begins anew.
     std::function<void()> onTimeOver;
@@ -19,7 +19,6 @@ public:
     // "2/5 each day for the account", or empty for a product without a limit.
     static std::string GetCharLimit(const BMStoreData& product);
 
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
     // A row of BMStoreData.
     void UpdateItemData(const ListData& data) override;
 

@@ -7,9 +7,8 @@
 namespace vanta {
 
 // The icon of a product that is about to be bought.
-class UICardBMProductSlot : public UIBase {
+class UICardBMProductSlot : public UICard {
 public:
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
     void SetData(const BMStoreData& product);
 };
 

@@ -4,7 +4,6 @@
 #include "client/features/bmstore/BMStoreContents.h"
 #include "client/ui/widgets/Countdown.h"
 #include "client/ui/widgets/DynamicIcon.h"
-#include "engine/input/PointerEvents.h"
 
 namespace vanta {
 
@@ -18,8 +17,6 @@ void UICardBMStorageElement::UpdateItemData(const ListData& data) {
     const auto* entry = data.Get<InstanceCashItemStorage>();
     Object().SetActive(entry != nullptr);
     if (!entry) return;
-    // A finger on it has not meant the other one.
-    if (entry->idx != _idx) PointerEvents::Instance().CancelClicks(Object());
     _idx = entry->idx;
     SetText("txt_Item", Localization::Get(CellOf(entry->bmData, &BMStoreData::PackageName)));
     SetText("txt_Explanation", Localization::Get(CellOf(entry->bmData, &BMStoreData::PackageSimple)));

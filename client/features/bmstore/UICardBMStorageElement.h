@@ -8,9 +8,8 @@
 namespace vanta {
 
 // A bought product that the player can take into the bag.
-class UICardBMStorageElement : public UIBase, public IReusableItem {
+class UICardBMStorageElement : public UICard, public IReusableItem {
 public:
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
     // An InstanceCashItemStorage.
     void UpdateItemData(const ListData& data) override;
 

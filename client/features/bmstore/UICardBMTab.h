@@ -12,10 +12,8 @@ namespace vanta {
 
 // The tab of a category of products.
 template <class Category>
-class UICardBMTab : public UIBase {
+class UICardBMTab : public UICard {
 public:
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
-
     Category MyCategory() const { return _myCategory; }
     void SetData(Category category, std::function<void(Category)> onSelect) {
         _myCategory = category;

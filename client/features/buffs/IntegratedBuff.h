@@ -52,6 +52,8 @@ struct IntegratedBuff {
     // It ends by itself.
     bool IsTimed() const { return seData && UseApplyTimeMin > 0; }
     bool IsHarmful() const { return seData && seData->ViewType == eViewType::DeBuff; }
+    // Those of a set, of collections and of the guild are known by the row that names them.
+    int64_t ListKey() const { return buffmanagerId > 0 ? -int64_t{buffmanagerId} : buffId; }
     // Collections or the guild.
     bool IsContentsBuff() const { return !seData; }
 };

@@ -10,17 +10,8 @@ namespace vanta {
 
 REGISTER_KIND(UICardBuff, "UI/Buff/UICardBuff.prefab");
 
-namespace {
-
-bool AreShownAsOne(const IntegratedBuff& one, const IntegratedBuff& other) {
-    bool bothHaveManagers = one.buffmanagerId > 0 && other.buffmanagerId > 0;
-    return bothHaveManagers ? one.buffmanagerId == other.buffmanagerId : one.buffId == other.buffId;
-}
-
-}
-
 void UICardBuff::SetSelect(const Buff& buff) {
-    SetActive("obj_select", buff && ShownBuff() && AreShownAsOne(*buff, *ShownBuff()));
+    SetActive("obj_select", buff && ShownBuff() && buff->ListKey() == ShownBuff()->ListKey());
 }
 
 void UICardBuff::UpdateItemData(const ListData& data) {

@@ -8,10 +8,8 @@
 namespace vanta {
 
 // A line of a buff's details: a stat with its value, or an explanation, which takes as many lines as it needs.
-class UICardBuffDetailStat : public UIBase, public PoolableUI {
+class UICardBuffDetailStat : public UICard, public PoolableUI {
 public:
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
-
     void SetData(const StatOption& stat);
     // A text key.
     void SetData(std::string_view desc);

@@ -7,10 +7,8 @@ namespace vanta {
 struct IntegratedBuff;
 
 // A buff's icon, in a frame that tells whether it ends by itself, stays, or does harm.
-class UICardBuffSlot : public UIBase {
+class UICardBuffSlot : public UICard {
 public:
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
-
     void UpdateUI(const IntegratedBuff& buff);
 
 private:

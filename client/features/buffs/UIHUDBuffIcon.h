@@ -10,11 +10,9 @@ class DynamicIcon;
 struct IntegratedBuff;
 
 // One buff in the strip of the HUD. It blinks in its last seconds, all such icons alike. A touch opens the list of all.
-class UIHUDBuffIcon : public UIBase {
+class UIHUDBuffIcon : public UICard {
 public:
     using Buff = std::shared_ptr<const IntegratedBuff>;
-
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
 
     void OnReloaded(const Buff& buff);
     const Buff& Shown() const { return _buff; }

@@ -9,9 +9,8 @@
 namespace vanta {
 
 // A line in the lists of the character sheet. It explains itself when it is selected.
-class UICardDetailStat : public UIBase, public IReusableItem {
+class UICardDetailStat : public UICard, public IReusableItem {
 public:
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
     void Refresh() override;
     void SetToggleGroup(Ref<ToggleGroup> group) { _toggle->SetGroup(group); }
 

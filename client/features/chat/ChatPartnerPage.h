@@ -11,11 +11,10 @@
 namespace vanta {
 
 // The page of the chat with all whom the player whispers with. The newest conversation is on top.
-class ChatPartnerPage : public UIBase {
+class ChatPartnerPage : public UICard {
 public:
     std::function<void(const WhisperTargetInfo& partner, const ChatMessage& lastLine)> onSelect;
 
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
     // With their pool, before the window is deleted.
     void RemoveCards() { _cards->Dispose(true); }
 

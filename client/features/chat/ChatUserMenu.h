@@ -11,13 +11,11 @@ namespace vanta {
 class UICardChatBox;
 
 // What the player can do about whoever has said a line.
-class ChatUserMenu : public UIBase {
+class ChatUserMenu : public UICard {
 public:
     std::function<void(const std::string& name)> onWhisper;
     // An action has closed it.
     std::function<void()> onDone;
-
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
 
     void Open(const ChatMessage& line);
     // After a long press on that card, which bears the selection mark meanwhile.

@@ -10,11 +10,9 @@
 namespace vanta {
 
 // The page of the chat with one whisper conversation. What is seen there counts as read.
-class ChatWhisperPage : public UIBase {
+class ChatWhisperPage : public UICard {
 public:
     std::function<void()> onBack;
-
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
 
     void Open(const std::string& partner);
     // Beside the partner's name, as a line of the partner tells them.

@@ -14,10 +14,8 @@ class DynamicIcon;
 
 // One line of chat as a card: who says it, in which channel, with which marks. It is as high as its text. Pooled cards
 // show one line after the other.
-class UICardChatBase : public UIBase {
+class UICardChatBase : public UICard {
 public:
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
-
     virtual void SetData(const ChatMessage& line);
     const ChatMessage& Line() const { return _data; }
 

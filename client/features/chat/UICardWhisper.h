@@ -9,11 +9,10 @@
 namespace vanta {
 
 // Someone whom the player whispers with, in the list of conversations. It can be deleted.
-class UICardWhisper : public UIBase {
+class UICardWhisper : public UICard {
 public:
     std::function<void(const WhisperTargetInfo& target)> onSelect;
 
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
     // With the last line of the conversation.
     void SetData(const WhisperTargetInfo& target, const ChatMessage& line);
     const WhisperTargetInfo& Target() const { return _targetInfo; }

@@ -12,7 +12,7 @@
 namespace vanta {
 
 // An option of an item, which may come on a reel: that passes what else it could have become, and stops on it.
-class UICardAttachOption : public UIBase, public PoolableUI {
+class UICardAttachOption : public UICard, public PoolableUI {
 public:
     using Option = EnchantUtil::AttachableOption;
 
@@ -21,8 +21,6 @@ public:
     static constexpr float RollingDelay = 1;
     static constexpr float RollingDuration = 4;
     static constexpr float RollingEffectDelay = 2;
-
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
 
     // Without a reel. `fixedMode`: nothing is left of the effects of an earlier one.
     void UiSetFixedData(int32_t statGroupTableID, bool fixedMode);

@@ -6,10 +6,8 @@
 namespace vanta {
 
 // A line on the reel of a UICardAttachOption: a stat and how much of it. Its entries are EnchantUtil::AttachableOption.
-class UICardAttachOptionRoll : public UIBase, public IReusableItem {
+class UICardAttachOptionRoll : public UICard, public IReusableItem {
 public:
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
-
     void UpdateItemData(const ListData& data) override;
 
 protected:

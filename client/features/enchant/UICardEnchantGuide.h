@@ -10,10 +10,8 @@
 namespace vanta {
 
 // A line of the enchant window's guide: a title, a chance, or the range of an option, which can be selected.
-class UICardEnchantGuide : public UIBase, public IUITabTarget {
+class UICardEnchantGuide : public UICard, public IUITabTarget {
 public:
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
-
     void UiSetData_EnchantItemTitle(std::string_view itemName);
     void UiSetData_EnchantItemDesc(std::string_view name, std::string_view value);
     void UiSetData_AttachOptionTitle(int step);

@@ -22,10 +22,8 @@ struct EnchantChanges {
 };
 
 // One stat of an item before and after an enchant, with an arrow if it changes.
-class UICardEnchantOption : public UIBase {
+class UICardEnchantOption : public UICard {
 public:
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
-
     // In the unit of the tables.
     void UiSetData(eStatType statType, float beforeValue, float afterValue);
     // How often the item's own skill fires, in percent.

@@ -8,15 +8,13 @@
 namespace vanta {
 
 // What the player can do about the selected entry of the friend window.
-class FriendMenu : public UIBase {
+class FriendMenu : public UICard {
 public:
     // Sent and Received are requests, to somebody and from somebody.
     enum class Kind { Friend, Sent, Received, Watched };
 
     // The player has chosen one of its actions.
     std::function<void()> onDone;
-
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
 
     // Also fills it again.
     void Open(Kind kind, const FriendListEntry& entry);

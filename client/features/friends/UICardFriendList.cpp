@@ -3,7 +3,6 @@
 #include "client/core/text/PlainText.h"
 #include "client/ui/UIUtil.h"
 #include "client/ui/widgets/DynamicIcon.h"
-#include "engine/input/PointerEvents.h"
 
 namespace vanta {
 
@@ -11,8 +10,6 @@ REGISTER_KIND(UICardFriendList, "UI/Friends/UICardFriendList.prefab");
 
 void UICardFriendList::UpdateItemData(const ListData& data) {
     const auto* entry = data.Get<FriendListEntry>();
-    // A finger on it has not meant the other character.
-    if (!entry || entry->charId != _charId) PointerEvents::Instance().CancelClicks(Object());
     Object().SetActive(entry != nullptr);
     if (!entry) return;
     _charId = entry->charId;

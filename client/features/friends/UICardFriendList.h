@@ -20,15 +20,16 @@ struct FriendListEntry {
     bool isConnected = false;
     bool isWatched = false;
     bool isSelected = false;
+
+    int64_t ListKey() const { return charId; }
 };
 
-class UICardFriendList : public UIBase, public IReusableItem {
+class UICardFriendList : public UICard, public IReusableItem {
 public:
     // The player has touched it.
     std::function<void(int64_t charId)> onSelect;
     std::function<void()> onAdd;
 
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
     void UpdateItemData(const ListData& data) override;
 
 protected:

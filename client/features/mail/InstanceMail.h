@@ -12,6 +12,7 @@ class InstanceMail : public MailPacket {
 public:
     explicit InstanceMail(const MailPacket& mail) : MailPacket(mail) {}
 
+    int64_t ListKey() const { return mailId; }
     eMailState State() const { return static_cast<eMailState>(state); }
     eMailType Type() const { return static_cast<eMailType>(mailType); }
     bool IsByPlayer() const { return Type() == eMailType::User || Type() == eMailType::Guild; }

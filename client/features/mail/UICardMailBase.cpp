@@ -1,22 +1,18 @@
 #include "client/features/mail/UICardMailBase.h"
 
 #include "client/features/mail/MailText.h"
-#include "engine/input/PointerEvents.h"
 
 namespace vanta {
 
 void UICardMailBase::UpdateItemData(const ListData& data) {
-    MailContents::MailPtr mail = data.Shared<InstanceMail>();
-    // A finger on it has not meant the other mail. Each list from the server makes new objects of the same mails.
-    if (!mail || !_mailData || mail->mailId != _mailData->mailId) PointerEvents::Instance().CancelClicks(Object());
-    _mailData = mail;
-    Object().SetActive(mail != nullptr);
-    if (!mail) return;
-    SetText("txt_title", MailText::Faded(*mail, MailText::Title(*mail)));
-    SetText("txt_shortmaintext", MailText::Faded(*mail, MailText::MessageInLine(*mail)));
-    SetText("txt_remaintime", MailText::RemainTime(*mail));
-    SetActive("obj_newmail", mail->State() == eMailState::UnRead);
-    Set(*mail);
+    _mailData = data.Shared<InstanceMail>();
+    Object().SetActive(_mailData != nullptr);
+    if (!_mailData) return;
+    SetText("txt_title", MailText::Faded(*_mailData, MailText::Title(*_mailData)));
+    SetText("txt_shortmaintext", MailText::Faded(*_mailData, MailText::MessageInLine(*_mailData)));
+    SetText("txt_remaintime", MailText::RemainTime(*_mailData));
+    SetActive("obj_newmail", _mailData->State() == eMailState::UnRead);
+    Set(*_mailData);
 }
 
 void UICardMailBase::Init() {

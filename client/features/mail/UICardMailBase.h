@@ -7,9 +7,8 @@
 namespace vanta {
 
 // A mail in a list of the mailbox. A touch opens it.
-class UICardMailBase : public UIBase, public IReusableItem {
+class UICardMailBase : public UICard, public IReusableItem {
 public:
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
     void UpdateItemData(const ListData& data) override;
 
 protected:

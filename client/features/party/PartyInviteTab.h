@@ -10,11 +10,10 @@
 namespace vanta {
 
 // The tab of the party window with friends and members of the guild who are online, and whom the player can invite.
-class PartyInviteTab : public UIBase {
+class PartyInviteTab : public UICard {
 public:
     enum class eInviteSubTab { Friend, Guild };
 
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
     // With their pool, before the window is deleted.
     void RemoveCards();
 

@@ -6,10 +6,7 @@
 namespace vanta {
 
 // Sets how the party shares its loot, or, without one, how the player's next party will.
-class PartyLootPanel : public UIBase {
-public:
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
-
+class PartyLootPanel : public UICard {
 protected:
     void Init() override;
     void OnShow() override;

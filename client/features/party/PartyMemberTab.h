@@ -10,12 +10,11 @@
 namespace vanta {
 
 // The tab of the party window with the members, those who are invited, and what the leader can do with them.
-class PartyMemberTab : public UIBase {
+class PartyMemberTab : public UICard {
 public:
     // The player wants to set the rules for loot, and may.
     std::function<void()> onSetting;
 
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
     // With their pool, before the window is deleted.
     void RemoveCards() { _cards->Dispose(true); }
 

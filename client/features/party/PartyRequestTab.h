@@ -9,9 +9,8 @@
 namespace vanta {
 
 // The tab of the party window with those who have invited the player.
-class PartyRequestTab : public UIBase {
+class PartyRequestTab : public UICard {
 public:
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
     // With their pool, before the window is deleted.
     void RemoveCards() { _cards->Dispose(true); }
 

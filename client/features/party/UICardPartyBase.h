@@ -11,12 +11,10 @@ namespace vanta {
 
 // A character in the party window: its class, its name, and a countdown while it has not answered the player's
 // invitation.
-class UICardPartyBase : public UIBase, public PoolableUI {
+class UICardPartyBase : public UICard, public PoolableUI {
 public:
     // The player has touched it. It runs only if that character can be selected.
     std::function<void(int64_t charId)> onSelect;
-
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
 
     int64_t CharacterId() const { return _charId; }
     void SetData(int64_t charId, std::string_view name, eCharacterClass characterClass);

@@ -6,10 +6,8 @@
 namespace vanta {
 
 // Somebody who has invited the player, with the rules for loot in the party. The player accepts, or rejects.
-class UICardPartyRequest : public UIBase, public PoolableUI {
+class UICardPartyRequest : public UICard, public PoolableUI {
 public:
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
-
     void SetData(const PartyRequestData& request);
     void OnPush() override { _countdown.Stop(); }
 

@@ -15,6 +15,7 @@ struct QuestListEntry {
     eQuestState state{};
 
     bool IsLocked() const { return state == eQuestState::Unknown; }
+    int64_t ListKey() const { return quest->questId; }
 };
 
 // The quests that the quest window lists for each entry of its menu, in the order of the tables or of the server.

@@ -11,7 +11,7 @@
 namespace vanta {
 
 // A mission of an event: what it asks for, how far the player is, and the reward, which a touch claims.
-class UICardEventMission : public UIBase {
+class UICardEventMission : public UICard {
 public:
     enum class State {
         // It has no mission yet.
@@ -20,8 +20,6 @@ public:
         Completed,
         Rewarded,
     };
-
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
 
     void UiSetData(int currentValue, bool isRewarded);
     State GetState() const;

@@ -5,10 +5,8 @@
 namespace vanta {
 
 // The mission of a daily dungeon, in the HUD's list of quests.
-class UICardQuestHUDDailyDungeonMission : public UIBase {
+class UICardQuestHUDDailyDungeonMission : public UICard {
 public:
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
-
     // Stays as it is if there is none of that id.
     void UiSetData(int dailyDungeonTableID);
 };

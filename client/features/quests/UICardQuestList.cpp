@@ -8,7 +8,6 @@
 #include "client/features/tutorial/TutorialContents.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
-#include "engine/input/PointerEvents.h"
 
 namespace vanta {
 
@@ -23,8 +22,6 @@ constexpr float RewardButtonBlock = 0.2f;
 
 void UICardQuestList::UpdateItemData(const ListData& data) {
     const QuestListEntry* entry = data.Get<QuestListEntry>();
-    // A finger on it has not meant the other quest.
-    if (!entry || entry->quest->questId != GetQuestId()) PointerEvents::Instance().CancelClicks(Object());
     Object().SetActive(entry != nullptr);
     _entry = entry ? *entry : QuestListEntry();
     if (!entry) return;

@@ -9,10 +9,8 @@ namespace vanta {
 class QuestListView;
 
 // A quest in the list of the quest window. Its button accepts the quest, leads to it, or claims its reward.
-class UICardQuestList : public UIBase, public IReusableItem {
+class UICardQuestList : public UICard, public IReusableItem {
 public:
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
-
     // Knows which quest is selected.
     void SetList(Ref<QuestListView> list) { _list = list; }
     void UpdateItemData(const ListData& data) override;

@@ -17,11 +17,10 @@ struct QuestMenuEntry {
     bool hasRedDot = false;
 };
 
-class UICardQuestMenu : public UIBase, public IReusableItem {
+class UICardQuestMenu : public UICard, public IReusableItem {
 public:
     std::function<void(int index)> onClickCB;
 
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
     void UpdateItemData(const ListData& data) override;
 
 protected:

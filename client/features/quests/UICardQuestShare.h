@@ -8,10 +8,7 @@
 namespace vanta {
 
 // How much of some quests is done, in the look of their category.
-class UICardQuestShare : public UIBase {
-public:
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
-
+class UICardQuestShare : public UICard {
 protected:
     void ShowCategory(eQuestCategory category, std::string_view title);
     // Of 1. What has been begun never shows as 0 %.

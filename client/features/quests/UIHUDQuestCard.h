@@ -10,12 +10,10 @@ namespace vanta {
 
 // A quest in the HUD. A touch does what comes next: it accepts the quest, has the character carry it out, or takes the
 // reward.
-class UIHUDQuestCard : public UIBase {
+class UIHUDQuestCard : public UICard {
 public:
     // Each has a look of its own.
     enum class QuestCardType { Main, Event, Classchange, Max };
-
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
 
     const InstanceQuest::Ptr& Quest() const { return _quest; }
     void SetData(const InstanceQuest::Ptr& quest, bool isAuto);

@@ -20,7 +20,7 @@ struct SkillBaseData;
 // One quick slot, which holds a skill, a consumable or an item, or nothing. Pulled down, it is automatic.
 //
 // It changes only by the server's replies.
-class UIQuickslot : public UIBase, public DragHandler {
+class UIQuickslot : public UICard, public DragHandler {
 public:
     template <class Visitor>
     static void Members(Visitor&& member) {
@@ -31,7 +31,6 @@ public:
     // -1 until its container has placed it.
     int SlotID = -1;
 
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
     // What it holds may be another object now, after a new bag.
     void Refresh() override { ShowContent(); }
 

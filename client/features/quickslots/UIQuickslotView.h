@@ -8,10 +8,7 @@
 namespace vanta {
 
 // What a quick slot holds: its icon, and over it how long it has to rest.
-class UIQuickslotView : public UIBase, public PoolableUI {
-public:
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
-
+class UIQuickslotView : public UICard, public PoolableUI {
 protected:
     struct Cooldown {
         // What is left of it, from 1 to 0.

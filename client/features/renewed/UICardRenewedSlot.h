@@ -8,7 +8,7 @@
 namespace vanta {
 
 // A material that restoring takes, with how many the player has of it.
-class UICardRenewedSlot : public UIBase {
+class UICardRenewedSlot : public UICard {
 public:
     struct RenewedUIData {
         // Null for an empty card.
@@ -22,8 +22,6 @@ public:
 
         bool IsRenewed() const { return materialItem && heldCount >= neededCount; }
     };
-
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
 
     // Only its box is seen until SetActiveCard. Without a material the card is hidden.
     void SetData(RenewedUIData data);

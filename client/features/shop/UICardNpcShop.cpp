@@ -12,7 +12,6 @@
 #include "client/ui/UINeighbours.h"
 #include "client/ui/UIUtil.h"
 #include "client/ui/widgets/DynamicIcon.h"
-#include "engine/input/PointerEvents.h"
 
 namespace vanta {
 
@@ -73,11 +72,8 @@ void UICardNpcShop::Select() const {
 }
 
 void UICardNpcShop::UpdateItemData(const ListData& data) {
-    std::shared_ptr<InstanceShopItem> item = data.Shared<InstanceShopItem>();
-    // A finger on it has not meant the other product.
-    if (item != _item) PointerEvents::Instance().CancelClicks(Object());
-    Object().SetActive(item != nullptr);
-    _item = item;
+    _item = data.Shared<InstanceShopItem>();
+    Object().SetActive(_item != nullptr);
     if (!_item) return;
     ShowItem(*this, _item);
     Row<ItemData> row = _item->itemData();

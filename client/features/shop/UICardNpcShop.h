@@ -11,13 +11,12 @@ namespace vanta {
 
 // A product of a shop, with its price and how many more the player may buy; or an entry of the auto-sell list: an
 // item, or a whole group.
-class UICardNpcShop : public UIBase, public IReusableItem {
+class UICardNpcShop : public UICard, public IReusableItem {
 public:
     // Set by the shop's window.
     bool isSale = false;
     std::function<void(int itemId)> onSelect;
 
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
     // An InstanceShopItem.
     void UpdateItemData(const ListData& data) override;
 

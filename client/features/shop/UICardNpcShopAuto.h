@@ -11,9 +11,8 @@ namespace vanta {
 
 // A product for the auto-buy list: the player chooses how many bundles the bag shall have. The number goes into the
 // product's `autoCount`.
-class UICardNpcShopAuto : public UIBase, public IReusableItem {
+class UICardNpcShopAuto : public UICard, public IReusableItem {
 public:
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
     // An InstanceShopItem.
     void UpdateItemData(const ListData& data) override;
 

@@ -7,9 +7,8 @@
 namespace vanta {
 
 // An item, or a group of items, for the auto-sell list. The player's tick goes into its `autoCount`.
-class UICardNpcShopSaleAuto : public UIBase, public IReusableItem {
+class UICardNpcShopSaleAuto : public UICard, public IReusableItem {
 public:
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
     // An InstanceShopItem.
     void UpdateItemData(const ListData& data) override;
 

@@ -8,10 +8,8 @@ namespace vanta {
 struct SkillBaseData;
 
 // One thing about a skill: whom it is for, what it costs, which buffs it gives.
-class UICardSkillDetailDescription : public UIBase {
+class UICardSkillDetailDescription : public UICard {
 public:
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
-
     // Hides the card if there is nothing to say.
     void UiSetData(SkillDescType type, const SkillBaseData& skill);
 };

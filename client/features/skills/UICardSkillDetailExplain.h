@@ -7,10 +7,8 @@
 namespace vanta {
 
 // What a skill does, in some sentences.
-class UICardSkillDetailExplain : public UIBase {
+class UICardSkillDetailExplain : public UICard {
 public:
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
-
     // Hides the card if there is none.
     void UiSetData(std::string_view text);
 };

@@ -13,10 +13,8 @@ class UIWidgetSkill;
 
 // A skill as a card: in the list of the skill book, or in the panel that explains it. It looks itself whether the
 // player has the skill, and when that can be used again.
-class UICardSkillSlot : public UIBase, public IReusableItem {
+class UICardSkillSlot : public UICard, public IReusableItem {
 public:
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
-
     // Only a card of the book shows the selection and the cooldown, and uses the skill at a second touch.
     void SetBook(Ref<UIWidgetSkill> book) { _book = book; }
     void UpdateData(const SkillInfo& skill);

@@ -7,10 +7,8 @@
 namespace vanta {
 
 // The ranks that a skill can reach, as a ladder: those below the chosen one are behind the player.
-class UICardSkillUp : public UIBase {
+class UICardSkillUp : public UICard {
 public:
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
-
     // Ranks count from 1. `value1` may be empty.
     void UpdateData(std::string_view value1, int select, int max);
 };

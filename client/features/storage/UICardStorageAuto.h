@@ -10,14 +10,12 @@
 namespace vanta {
 
 // A kind of item that can be stored by itself. Its tick is kept on the device, for all characters, once it is saved.
-class UICardStorageAuto : public UIBase, public PoolableUI {
+class UICardStorageAuto : public UICard, public PoolableUI {
 public:
     using ItemPtr = InventoryManager::ItemPtr;
 
     // The saved tick of an item id.
     static bool IsAutoStored(int itemId);
-
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
 
     const ItemPtr& Item() const { return _item; }
     void SetData(ItemPtr item);

@@ -11,13 +11,11 @@
 namespace vanta {
 
 // A mission of the tutorial in the HUD. A touch has the character go there by itself, and another one ends that.
-class UIHUDTutorialQuestCard : public UIBase {
+class UIHUDTutorialQuestCard : public UICard {
 public:
     // Guides point at these elements.
     static constexpr std::string_view TutorialCardBG = "btn_bg";
     static constexpr std::string_view TutorialTeleport = "btn_teleport";
-
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
 
     const InstanceTutorial::Ptr& Tutorial() const { return _tutorial; }
     void SetData(const InstanceTutorial::Ptr& tutorial, bool isAuto);

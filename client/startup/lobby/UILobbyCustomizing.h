@@ -16,7 +16,7 @@
 namespace vanta {
 
 // A selectable face or hairstyle.
-class UICardShapeSet : public UIBase {
+class UICardShapeSet : public UICard {
 public:
     struct Shape {
         int32_t number;
@@ -26,7 +26,6 @@ public:
     // With its shape's number.
     std::function<void(int32_t)> onChosen;
 
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
     Ref<Toggle> toggle() { return Element<Toggle>("toggle"); }
     // Without a shape it is hidden.
     void SetData(const Shape* shape);

@@ -7,10 +7,8 @@
 namespace vanta {
 
 // Floats over a slot of the stage, and shows that it is empty or locked, or when its character will be deleted.
-class UILobbyListButton : public UIBase {
+class UILobbyListButton : public UICard {
 public:
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
-
     void SetData(int slot);
     // In screen pixels.
     void SetPosition(Vector3 mark, Vector3 deletionBadge);

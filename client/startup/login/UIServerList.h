@@ -9,9 +9,8 @@
 namespace vanta {
 
 // A card by which the player chooses its server group.
-class UICardJoinServer : public UIBase {
+class UICardJoinServer : public UICard {
 public:
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
     const ServerInfo& serverInfo() const { return _serverInfo; }
 
 protected:

@@ -5,10 +5,8 @@
 namespace vanta {
 
 // An overlay for a bag slot that is over capacity, or has yet to be bought.
-class UICardInventoryGroup : public UIBase {
+class UICardInventoryGroup : public UICard {
 public:
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
-
     void SetOverSlot() { ShowLock(false); }
     void SetLockSlot() { ShowLock(true); }
 

@@ -13,14 +13,13 @@
 namespace vanta {
 
 class UICardInventoryGroup;
-struct TradeItemPacket;
 
 // An item's icon, wherever one is shown. Its flags select its marks and how it reacts to touch. It never changes the
 // item, and except for the cooldown it is refreshed only on request.
 //
 // It comes out of the pool as its last owner left it, except for the callbacks, the toggle group and the way in which
 // its details open.
-class UICardItemSlot : public UIBase, public PoolableUI {
+class UICardItemSlot : public UICard, public PoolableUI {
 public:
     using ItemPtr = std::shared_ptr<InstanceItem>;
 
@@ -69,13 +68,10 @@ public:
     // Options for the detail popup that a long press opens.
     ItemDetailRequest detail;
 
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
-
     // Display (UICardItemSlotMarks.cpp).
 
     const ItemPtr& Item() const { return _item; }
     void SetData(ItemPtr data);
-    void SetTradeData(const TradeItemPacket& data);
     // Outside of a zone it only shows whether there is an item.
     void UpdateData();
     void UseFunctions(int32_t options, bool enable, bool updateImmediately = false);

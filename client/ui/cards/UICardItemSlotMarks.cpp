@@ -6,7 +6,6 @@
 #include "client/core/text/Localization.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
-#include "client/protocol/Trade.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UINeighbours.h"
 #include "client/ui/UIUtil.h"
@@ -30,12 +29,6 @@ bool IsPlaceholder(const InstanceItem& item, std::string_view constant) {
 void UICardItemSlot::SetData(ItemPtr data) {
     _item = std::move(data);
     UpdateData();
-}
-
-void UICardItemSlot::SetTradeData(const TradeItemPacket& data) {
-    auto item = std::make_shared<InstanceItem>(data.itemId, data.count, data.enchantLevel, data.renewedId);
-    item->optionStatList = data.optionStatList;
-    SetData(std::move(item));
 }
 
 void UICardItemSlot::UpdateData() {

@@ -1,6 +1,8 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
+#include <optional>
 #include <typeinfo>
 
 #include "client/data/Row.h"
@@ -10,7 +12,9 @@ namespace vanta {
 // A type-erased, nullable list entry, of whatever type the owner and the slots agree on. A shared pointer stays shared,
 // a table row stays that row, and any other value is copied once. Entries compare by identity.
 //
-// Classes that are listed as their base declare that in the base: `using ListedAs = InstanceItem;`.
+// Classes that are listed as their base declare that in the base: `using ListedAs = InstanceItem;`. Classes whose
+// objects are replaced while they are listed have an `int64_t ListKey() const`, by which the new object is known as the
+// same.
 class ListData {
 public:
     ListData() = default;
@@ -29,6 +33,10 @@ public:
 
     explicit operator bool() const { return _entry != nullptr; }
     bool operator==(const ListData& other) const { return _entry == other._entry; }
+    // Also if the object has been replaced.
+    bool StandsForSame(const ListData& other) const {
+        return *this == other || (_key && _key == other._key && *_type == *other._type);
+    }
 
     template <class T>
     bool Is() const {
@@ -50,12 +58,16 @@ public:
 private:
     template <class T>
     void Hold(std::shared_ptr<T> entry) {
+        if constexpr (requires { entry->ListKey(); }) {
+            if (entry) _key = entry->ListKey();
+        }
         _entry = std::move(entry);
         _type = &typeid(T*);
     }
 
     std::shared_ptr<const void> _entry;
     const std::type_info* _type = nullptr;
+    std::optional<int64_t> _key;
 };
 
 }

@@ -7,6 +7,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"
+#include "engine/input/PointerEvents.h"
 
 namespace vanta {
 
@@ -138,7 +139,7 @@ bool ReusableContent::MayAddSlot() {
 
 void ReusableContent::AddSlot() {
     Ref<SceneObject> copy = SceneObject::Copy(_baseItem, &Object());
-    Slot slot{copy->Get<Rectangle>(), copy->Get<IReusableItem>()};
+    Slot slot{copy->Get<Rectangle>(), copy->Get<IReusableItem>(), ListData()};
     // It is inactive until it is bound, and the list may be hidden even then.
     UIBase::AwakeTree(*copy);
     Vector2 size = useBaseItemCellSize ? cellSize : slot.place->Size();
@@ -188,13 +189,17 @@ void ReusableContent::MoveSlot(int from, int to) {
 
 void ReusableContent::UpdateItem(int position) {
     if (!_hasData || position < 0 || position >= SlotCount()) return;
+    std::optional<int> index = EntryAt(position);
+    ListData entry = index ? _itemData[*index] : ListData();
+    ListData former = std::exchange(_slots[position].entry, entry);
     Slot slot = _slots[position];
-    std::optional<int> entry = EntryAt(position);
-    bool isShown = entry || itemCountMax <= 0 || FirstIndex() + position < itemCountMax;
+    // A finger on it has not meant the other entry.
+    if (!entry.StandsForSame(former)) PointerEvents::Instance().CancelClicks(slot.place->Object());
+    bool isShown = index || itemCountMax <= 0 || FirstIndex() + position < itemCountMax;
     slot.place->Object().SetActive(isShown);
     if (!isShown) return;
-    slot.item->UpdateItemData(entry ? _itemData[*entry] : ListData());
-    SetToggle(position, entry && Contains(_selected, *entry));
+    slot.item->UpdateItemData(entry);
+    SetToggle(position, index && Contains(_selected, *index));
 }
 
 void ReusableContent::UpdateAllItems() {

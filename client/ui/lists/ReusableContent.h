@@ -136,6 +136,8 @@ private:
     struct Slot {
         Ref<Rectangle> place;
         Ref<IReusableItem> item;
+        // What it has last been bound to.
+        ListData entry;
     };
 
     int EntryCount() const { return static_cast<int>(_itemData.size()); }

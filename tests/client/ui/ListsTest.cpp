@@ -22,7 +22,7 @@ public:
     Ref<Toggle> selectToggle() override { return this; }
     void UpdateItemData(const ListData& data) override {
         ++bindings;
-        number = data ? std::optional(*data.Get<int>()) : std::nullopt;
+        number = data.Is<int>() ? std::optional(*data.Get<int>()) : std::nullopt;
         if (stretches) Element().SetSize(Axis::Vertical, 40 + number.value_or(0) % 3 * 60.0f);
     }
 
@@ -33,9 +33,8 @@ protected:
 };
 
 template <char Letter>
-class Card : public UIBase, public PoolableUI {
+class Card : public UICard, public PoolableUI {
 public:
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
     void OnReloaded(int key, const std::string& value) { Note(Format("{0}={1}", key, value)); }
 };
 
@@ -251,6 +250,33 @@ TEST_F(ListsTest, TheOwnerHearsOfTheSelectionOnce) {
     EXPECT_EQ(Seen() + Happened(), "2 0* 3 . . .+0");
     list->ToggleForceSet(false);
     EXPECT_EQ(Seen() + Happened(), "2 0 3 . . .-0");
+}
+
+TEST_F(ListsTest, AClickIsForTheEntryThatTheFingerCameDownOn) {
+    MakeList("", 9);
+    std::vector<ListData> entries = list->GetDataList();
+    auto clickDuring = [&](const std::function<void()>& change) {
+        player.Press(*list->GetSlot(2));
+        change();
+        player.Release();
+        return Happened();
+    };
+    EXPECT_EQ(clickDuring([&] { list->SetData(std::vector(entries.rbegin(), entries.rend())); }), "");
+    EXPECT_EQ(clickDuring([&] { list->SetData(std::vector(entries.begin(), entries.begin() + 2)); }), "");
+    list->SetData(entries);
+    EXPECT_EQ(clickDuring([&] { list->SetData(entries); }), "+2");
+
+    struct Letter {
+        int64_t id;
+        int64_t ListKey() const { return id; }
+    };
+    list->reusableContent().OnSelectChanged = [](const ListData& data, bool) {
+        Note(std::to_string(data.Get<Letter>()->id));
+    };
+    auto replaceBy = [&](int64_t third) { list->SetData(std::array{Letter{0}, Letter{1}, Letter{third}}); };
+    replaceBy(2);
+    EXPECT_EQ(clickDuring([&] { replaceBy(2); }), "2");
+    EXPECT_EQ(clickDuring([&] { replaceBy(3); }), "");
 }
 
 TEST_F(ListsTest, SlotsOfTheirOwnHeightsFollowEachOtherToBothEnds) {

@@ -11,10 +11,8 @@ namespace vanta {
 struct SpawnNPCData;
 
 // An NPC on a list of those to whom the player can walk.
-class UICardMapNpcList : public UIBase {
+class UICardMapNpcList : public UICard {
 public:
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
-
     // `onSelect` gets the NPC's character id with each touch.
     void SetData(Row<SpawnNPCData> npc, std::function<void(int32_t)> onSelect);
     // Marks the card if that id is its NPC's.

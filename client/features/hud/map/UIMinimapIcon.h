@@ -6,10 +6,8 @@
 namespace vanta {
 
 // A character on the minimap.
-class UIMinimapIcon : public UIBase {
+class UIMinimapIcon : public UICard {
 public:
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
-
     void SetIcon(int iconId) { _icon->SetIcon(iconId); }
 
 protected:

@@ -9,10 +9,8 @@
 namespace vanta {
 
 // An item in a strip of new ones. It appears, and goes after a moment.
-class UIHUDNewItemIcon : public UIBase {
+class UIHUDNewItemIcon : public UICard {
 public:
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
-
     virtual void SetData(const ItemData& item);
     // Puts it into a slot: at once, or sliding there from where it is.
     void MoveTo(Ref<SceneObject> slot, float seconds);

@@ -9,10 +9,8 @@ class UITextInfiniteAutoScrollHelper;
 
 // Someone whom the search has found. A touch picks the character, a second one attacks it. While it is listed, its
 // plate is shown in full.
-class UIHUDSearchCard : public UIBase {
+class UIHUDSearchCard : public UICard {
 public:
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
-
     void JoinGroup(Ref<ToggleGroup> group);
     // Null hides the card. True if it shows someone.
     bool SetData(Ref<ZoneCharacter> zc);

@@ -5,10 +5,8 @@
 namespace vanta {
 
 // A block of a broken item's details: what it takes to restore it.
-class UICardItemDetailAppraisal : public UIBase {
+class UICardItemDetailAppraisal : public UICard {
 public:
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
-
     // The material set that the appraisal has given it, or 0 before that.
     void SetData(int renewdGroupId);
 };

@@ -8,10 +8,8 @@
 namespace vanta {
 
 // A block of an item's details: the options attached to it, each with the colour of its quality.
-class UICardItemDetailAttachOptionStat : public UIBase {
+class UICardItemDetailAttachOptionStat : public UICard {
 public:
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
-
     // As the item has them: stat groups.
     void UiSetData(const std::vector<int32_t>& ids);
 };

@@ -8,10 +8,8 @@
 namespace vanta {
 
 // Who may use an item. A touch on a class tells its name.
-class UICardItemDetailClass : public UIBase {
+class UICardItemDetailClass : public UICard {
 public:
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
-
     // Null means every class. The first six are shown.
     void SetData(const std::vector<eCharacterClass>* classes);
 };

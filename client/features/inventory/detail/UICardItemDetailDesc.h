@@ -8,10 +8,8 @@
 namespace vanta {
 
 // A block of an item's details: a text with a title. It is as high as the text.
-class UICardItemDetailDesc : public UIBase {
+class UICardItemDetailDesc : public UICard {
 public:
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
-
     // A touch on the text shows the tooltip, unless that is empty.
     void SetData(std::string_view title, std::string_view name, std::string tooltip = {}, bool inIsDisabled = false);
 

@@ -9,10 +9,8 @@
 namespace vanta {
 
 // A block of an item's details: the skill that comes with it.
-class UICardItemDetailItemSkill : public UIBase {
+class UICardItemDetailItemSkill : public UICard {
 public:
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
-
     // While the item is worn, a button leads to a skill that the player uses.
     void SetData(int skillid, Row<SkillBaseData> data, std::string_view name, std::string_view desc, bool isEquipped);
 

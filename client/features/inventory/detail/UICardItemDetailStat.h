@@ -8,10 +8,8 @@
 namespace vanta {
 
 // A block of an item's details: its stats. It is as high as its texts.
-class UICardItemDetailStat : public UIBase {
+class UICardItemDetailStat : public UICard {
 public:
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
-
     // Names and values have a line for each stat. A touch on the names shows the tooltip, unless that is empty.
     void SetData(std::string_view title, std::string_view name, std::string_view values, std::string tooltip);
 

@@ -6,10 +6,8 @@
 namespace vanta {
 
 // A block of a crafting material's details, which leads to what can be made of it.
-class UICardItemDetailUtilization : public UIBase {
+class UICardItemDetailUtilization : public UICard {
 public:
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
-
     void SetData(InventoryManager::ItemPtr item) { _selectItem = std::move(item); }
 
 protected:

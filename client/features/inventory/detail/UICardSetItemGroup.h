@@ -6,10 +6,8 @@
 namespace vanta {
 
 // A step of a set's bonus as one text. It is as high as that, and grey while too few parts are worn.
-class UICardSetItemGroup : public UIBase {
+class UICardSetItemGroup : public UICard {
 public:
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
-
     // It takes one part more than `setCount`.
     void Set(const StatOptions& seGroupList, int setCount, bool isActive);
 

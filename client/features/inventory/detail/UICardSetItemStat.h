@@ -5,10 +5,8 @@
 namespace vanta {
 
 // A step of a set's bonus: how many parts it takes, and up to three stats. It is lit once enough of them are worn.
-class UICardSetItemStat : public UIBase {
+class UICardSetItemStat : public UICard {
 public:
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
-
     void SetData(int setCount, int statGroupId, int equipSetCount);
     // The character wears another number of parts.
     void UpdateUI(int equipSetCount);

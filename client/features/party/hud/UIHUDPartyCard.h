@@ -8,10 +8,8 @@ namespace vanta {
 
 // Another member of the party in the HUD: health, mana and buffs. A touch aims the skill at it that waits for a target,
 // if it is near. Or somebody who is invited, with the time that is left for an answer.
-class UIHUDPartyCard : public UIBase, public PoolableUI {
+class UIHUDPartyCard : public UICard, public PoolableUI {
 public:
-    eUIDrawType GetDrawType() const override { return eUIDrawType::Card; }
-
     int64_t CharacterId() const { return _charId; }
     void SetData(const InstancePartyMember& member);
     void SetData(const InviteWaitData& invitation);

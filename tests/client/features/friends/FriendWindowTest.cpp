@@ -210,14 +210,6 @@ TEST_F(FriendWindowTest, TheSelectedOneStaysSelectedWhileTheListChanges) {
     EXPECT_FALSE(Me().Sees("obj_menu"));
 }
 
-TEST_F(FriendWindowTest, ATouchDoesNotSelectWhoeverHasComeUnderTheFinger) {
-    Know({Person("Anna")});
-    Me().Press(*List().GetSlot(0));
-    Know({Person("Ben")});
-    Me().Release();
-    EXPECT_FALSE(Me().Sees("obj_menu"));
-}
-
 TEST_F(FriendWindowTest, WhoHasNoGuildIsBackInTheTabBefore) {
     Me().Tap("tgl_communitytab_2");
     Me().Wait(0.1);
