@@ -95,14 +95,17 @@ void Dropdown::AddEntry(Toggle& original, int index) {
     entry->Object().SetActive(true);
 }
 
-// Below the control, as wide as that; above it where there is no room below.
+// Below the control, as wide as that; above it where there is no room below, and over it where there is none either.
 void Dropdown::PlaceList() {
     const Rectangle& cover = *_cover->Get<Rectangle>();
+    Rect area = cover.Area();
     Rect control = cover.AreaOf(Element());
+    float above = control.y + control.height;
     _openList->SetSize(Axis::Horizontal, control.width);
-    bool fitsBelow = control.y - _openList->Height() >= cover.Area().y;
+    bool fitsBelow = control.y - _openList->Height() >= area.y;
+    bool fitsAbove = above + _openList->Height() <= area.y + area.height;
     _openList->SetPivot({0.5f, fitsBelow ? 1.0f : 0.0f});
-    _openList->SetAnchoredPosition({control.x + control.width / 2, fitsBelow ? control.y : control.y + control.height});
+    _openList->SetAnchoredPosition({control.x + control.width / 2, fitsBelow ? control.y : fitsAbove ? above : area.y});
 }
 
 }

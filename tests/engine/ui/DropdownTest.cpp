@@ -64,6 +64,11 @@ TEST_F(DropdownTest, ThePlayerChooses) {
     dropdown->Element().Object().Parent()->Get<Rectangle>()->SetAnchoredPosition({100, 500});
     Click({150, 525});
     EXPECT_EQ(Shown(), "100,380 200x120: Near <color=#FF0000>Zone</color> *Party");
+
+    // A long list covers the control rather than leave the screen.
+    dropdown->SetEntries(std::vector<std::string>(14, "Zone"));
+    Click({150, 525});
+    EXPECT_THAT(Shown(), testing::StartsWith("100,0 200x560: Zone"));
     EXPECT_EQ(clicksBehind, 0);
 }
 
