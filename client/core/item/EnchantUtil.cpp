@@ -78,6 +78,7 @@ std::vector<EnchantUtil::OptionLine> EnchantUtil::GetItemAllAttachOptionsPropert
     std::vector<OptionLine> lines;
     for (int32_t id : statGroupTableIDs) {
         if (lines.size() == UI_ATTACHOPTION_SLOT_MAX_COUNT) break;
+        if (id == 0) continue;
         lines.push_back({ToOptionText(GetItemAttachOptionStat(id)), GetItemAttachOptionStatColor(id)});
     }
     return lines;

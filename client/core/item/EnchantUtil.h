@@ -44,7 +44,7 @@ struct EnchantUtil {
     static std::string ToValueText(OptionStat option);
     // The same after the stat's name.
     static std::string ToOptionText(OptionStat option);
-    // At most three, as many as an item's details have room for.
+    // Empty slots are left out. At most three, as many as an item's details have room for.
     static std::vector<OptionLine> GetItemAllAttachOptionsProperty(const std::vector<int32_t>& statGroupTableIDs);
 
     static Color GetStatColor(eStatColorType type);

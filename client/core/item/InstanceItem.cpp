@@ -13,6 +13,7 @@
 #include "client/data/loaders/item/LoaderItemEnchantData.h"
 #include "client/data/loaders/shop/LoaderTradeData.h"
 #include "client/data/loaders/skill/LoaderSkillBuff.h"
+#include "client/protocol/Trade.h"
 #include "engine/base/Format.h"
 #include "engine/base/Lists.h"
 
@@ -26,6 +27,11 @@ InstanceItem::InstanceItem(int itemId, int64_t count, int enchantLevel, int rene
     : ItemPacket{.itemId = itemId, .count = count, .enchantLevel = enchantLevel, .renewedId = renewedId},
       _itemData(DataManager::Get<LoaderItemData>().GetItemData(itemId)) {
     FillEquipSets();
+}
+
+InstanceItem::InstanceItem(const TradeItemPacket& offer)
+    : InstanceItem(offer.itemId, offer.count, offer.enchantLevel, offer.renewedId) {
+    optionStatList = offer.optionStatList;
 }
 
 void InstanceItem::Copy(const ItemPacket& pk) {

@@ -15,6 +15,8 @@
 
 namespace vanta {
 
+struct TradeItemPacket;
+
 // An item as lists and cards know it: the server's record, its row in the table, its cooldown, and the marks that
 // windows put on it. One whose row is missing is of no kind, and has no stats.
 class InstanceItem : public ItemPacket {
@@ -31,8 +33,9 @@ public:
     bool collectionComplete = false;
 
     explicit InstanceItem(const ItemPacket& pk);
-    // One that is only shown, and has no serial.
+    // These are only shown, and have no serial. The second is offered at the exchange.
     InstanceItem(int itemId, int64_t count, int enchantLevel = 0, int renewedId = 0);
+    explicit InstanceItem(const TradeItemPacket& offer);
 
     // Takes a newer record, which may even be of another item. A count below 0 is none.
     void Copy(const ItemPacket& pk);

@@ -33,15 +33,20 @@ void Countdown::OnDisabled() {
     CancelCalls("Show");
 }
 
+DateTime Countdown::Now() const {
+    return TroskUtil::ServerTime();
+}
+
+std::string Countdown::ToText(TimeSpan left) const {
+    std::string text = UIUtil::GetFormattedTime(left, true);
+    return left < TimeSpan::FromHours(1) ? StringExtension::Color(text, lastHourColor) : text;
+}
+
 void Countdown::Show() {
     if (_end == DateTime()) return;
     Ref<Label> label = Object().Get<Label>();
-    TimeSpan left = _end - TroskUtil::ServerTime();
-    if (left >= TimeSpan()) {
-        std::string text = UIUtil::GetFormattedTime(left, true);
-        return UIBaseFunction::SetText(
-            label, left < TimeSpan::FromHours(1) ? StringExtension::Color(text, lastHourColor) : text);
-    }
+    TimeSpan left = _end - Now();
+    if (left >= TimeSpan()) return UIBaseFunction::SetText(label, ToText(left));
     _end = DateTime();
     UIBaseFunction::SetText(label, StringExtension::Color(Localization::Get(textWhenOver), lastHourColor));
     if (auto onOver = std::exchange(_onOver, nullptr)) onOver();

@@ -29,6 +29,9 @@ public:
     void Stop();
 
 protected:
+    virtual DateTime Now() const;
+    virtual std::string ToText(TimeSpan left) const;
+
     void OnEnabled() override;
     void OnDisabled() override;
 

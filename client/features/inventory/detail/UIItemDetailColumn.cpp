@@ -7,20 +7,11 @@
 #include "client/data/VantaCommon.h"
 #include "client/data/VantaConst.h"
 #include "client/data/loaders/character/LoaderUseClassData.h"
-#include "client/data/loaders/crafting/LoaderCraftingData.h"
 #include "client/data/loaders/item/LoaderItemConfigData.h"
 #include "client/data/loaders/item/LoaderItemEnchantData.h"
 #include "client/data/loaders/item/LoaderItemNotLossData.h"
-#include "client/data/loaders/shop/LoaderShopItemData.h"
-#include "client/data/loaders/skill/LoaderSkillBaseData.h"
-#include "client/data/loaders/skill/LoaderSkillBuff.h"
-#include "client/data/loaders/skill/LoaderSkillEnchantRate.h"
-#include "client/features/inventory/detail/UICardItemDetailAppraisal.h"
-#include "client/features/inventory/detail/UICardItemDetailAttachOptionStat.h"
+#include "client/features/inventory/detail/ItemDetailBlocks.h"
 #include "client/features/inventory/detail/UICardItemDetailClass.h"
-#include "client/features/inventory/detail/UICardItemDetailDesc.h"
-#include "client/features/inventory/detail/UICardItemDetailItemSkill.h"
-#include "client/features/inventory/detail/UICardItemDetailStat.h"
 #include "client/ui/ClientConst.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UITooltip.h"
@@ -61,28 +52,6 @@ constexpr PropertySign propertySigns[] = {
 
 int SafeLevelOf(const ItemData& row) {
     return DataManager::Get<LoaderItemEnchantData>().GetMaxSafetyEnchantLevel(row.EnchantGroup);
-}
-
-std::string DurationText(const ItemData& row) {
-    if (row.ItemType != eItemType::Potion && row.ItemType != eItemType::BuffPotion) return {};
-    Row<SkillBuff> buff = DataManager::Get<LoaderSkillBuff>().GetSkillBuff(row.ItemFunction);
-    int seconds = CellOf(buff, &SkillBuff::UseApplyTimeMax);
-    return seconds > 0 ? UIUtil::GetTimeString2(seconds) : std::string();
-}
-
-std::string CountText(const InstanceItem& item, const ItemData& row) {
-    bool isPoints = row.ItemType == eItemType::Exp || row.ItemType == eItemType::GuildExp;
-    return item.count > 1 && !isPoints ? Format("{0:N0}", item.count) : std::string();
-}
-
-std::string ObtainText(const ItemData& row) {
-    if (row.ItemCategory == eItemCategory::Currency) return {};
-    std::vector<std::string> places = DataManager::Get<LoaderItemConfigData>().GetItemGainRoute(row.ItemId);
-    if (DataManager::Get<LoaderCraftingData>().GetIsCraftingItem(row.ItemId)) places.push_back("UI_MainMenu_Making");
-    if (DataManager::Get<LoaderShopItemData>().GetIsShopItemData(row.ItemId)) places.push_back("UI_MainMenu_Shop");
-    std::string text;
-    for (const std::string& place : places) text += (text.empty() ? "" : " / ") + Localization::Get(place);
-    return text;
 }
 
 }
@@ -128,7 +97,7 @@ void UIItemDetailColumn::Fill(const ItemPtr& item, const InstanceItem* compared,
     SetTitleData(row);
     SetItemTitleData(row, isLockable);
     SetItemDetailTimePeriod(row);
-    SetDetailStatus(row, compared);
+    Element<ItemDetailBlocks>("obj_blocks")->SetItem(item, compared);
     SetBottomData(row);
 }
 
@@ -198,49 +167,6 @@ void UIItemDetailColumn::SetItemDetailTimePeriod(const ItemData& row) {
     bool isTimed = row.TimePeriodType == eTimePeriodType::EndTime;
     SetActive("obj_timeperiod", isTimed);
     if (isTimed) SetText("txt_timeperiod", Localization::Get(row.TimePeriodDescription));
-}
-
-void UIItemDetailColumn::SetDetailStatus(const ItemData& row, const InstanceItem* compared) {
-    std::string stats = UIUtil::GetCompareItemStat(*_item, compared).strStat;
-    SetActive("card_stats", !stats.empty());
-    if (!stats.empty()) {
-        Element<UICardItemDetailStat>("card_stats")
-            ->SetData(Localization::Get("UI_ItemDetail_Window_Category_StatusEffect"), stats, {}, {});
-    }
-    std::vector<int32_t> options = _item->optionStatList;
-    std::erase(options, 0);
-    SetActive("card_options", !options.empty());
-    if (!options.empty()) Element<UICardItemDetailAttachOptionStat>("card_options")->UiSetData(options);
-    ShowItemSkill(row);
-    ShowText("card_duration", "OBRANTIX_IVENTORY_POPUP_CONTINUING_TIME", DurationText(row));
-    ShowText("card_count", "UI_Mail_ItemCount", CountText(*_item, row));
-    ShowText("card_autouse", "OBRANTIX_IVENTORY_POPUP_AUTOMATIC_USE",
-             row.AutoUse ? Localization::Get("OBRANTIX_IVENTORY_POPUP_POSSIBLE") : std::string());
-    ShowText("card_obtain", "OBRANTIX_IVENTORY_POPUP_OBTAIN", ObtainText(row));
-    ShowText("card_description", "UI_ItemDetail_Window_Category_Desc", Localization::Get(row.ItemDescription));
-    SetActive("card_restore", _item->IsBrokenItem());
-    if (_item->IsBrokenItem()) Element<UICardItemDetailAppraisal>("card_restore")->SetData(_item->renewedId);
-}
-
-void UIItemDetailColumn::ShowItemSkill(const ItemData& row) {
-    Row<SkillBaseData> skill = DataManager::Get<LoaderSkillBaseData>().GetSkillBaseData(row.ItemSkill);
-    std::string name = Localization::Get(CellOf(skill, &SkillBaseData::SkillName));
-    SetActive("card_skill", !name.empty());
-    if (name.empty()) return;
-    std::string text;
-    if (!skill->SkillDescription.Empty()) {
-        int rate = skill->SkillActivationRate + DataManager::Get<LoaderSkillEnchantRate>().GetSkillEnchantRate(
-                                                    skill->SkillEnchantRateID, _item->enchantLevel);
-        text = Localization::Format(skill->SkillDescription, rate);
-    }
-    Element<UICardItemDetailItemSkill>("card_skill")
-        ->SetData(row.ItemSkill, skill, UIUtil::ParseColorTag(name, UIUtil::GetItemGradeColor(skill->SkillRank)), text,
-                  IsEquiped());
-}
-
-void UIItemDetailColumn::ShowText(std::string_view card, std::string_view titleKey, std::string_view text) {
-    SetActive(card, !text.empty());
-    if (!text.empty()) Element<UICardItemDetailDesc>(card)->SetData(Localization::Get(titleKey), text);
 }
 
 void UIItemDetailColumn::SetBottomData(const ItemData& row) {

@@ -47,10 +47,6 @@ private:
     void ShowRank(eItemRank rank);
     void ShowUseClass(int useClassId);
     void SetItemDetailTimePeriod(const ItemData& row);
-    void SetDetailStatus(const ItemData& row, const InstanceItem* compared);
-    void ShowItemSkill(const ItemData& row);
-    // Hides the block if there is nothing to tell.
-    void ShowText(std::string_view card, std::string_view titleKey, std::string_view text);
     void SetBottomData(const ItemData& row);
     void OnClickLock();
 

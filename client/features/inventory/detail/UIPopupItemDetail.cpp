@@ -5,12 +5,10 @@
 #include "client/core/item/ItemUtil.h"
 #include "client/core/text/Localization.h"
 #include "client/data/DataManager.h"
-#include "client/data/loaders/crafting/LoaderCraftingMaterial.h"
 #include "client/data/loaders/item/LoaderItemData.h"
 #include "client/data/loaders/reward/LoaderRewardGroup.h"
 #include "client/data/loaders/reward/LoaderRewardList.h"
 #include "client/features/inventory/detail/UICardItemDetailStat.h"
-#include "client/features/inventory/detail/UICardItemDetailUtilization.h"
 #include "client/features/inventory/detail/UIPopupItemDetailCompare.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
@@ -76,9 +74,6 @@ void UIPopupItemDetail::SetItem(const ItemPtr& item, PosType type, int32_t useFu
     Items worn = GetCompareTarget(*item);
     Fill(item, worn.empty() ? nullptr : worn.front().get(), (_func & ItemDetailRequest::Lockable) != 0);
     SetActive("imgTimeperiod", !item->isLocked);
-    bool isMaterial = DataManager::Get<LoaderCraftingMaterial>().GetCraftingMaterialItem(item->itemId) > 0;
-    SetActive("card_utilization", isMaterial);
-    if (isMaterial) Element<UICardItemDetailUtilization>("card_utilization")->SetData(item);
     ShowBox();
     SetButtonData();
     ShowComparison(true);

@@ -6,13 +6,13 @@
 #include "client/core/text/Localization.h"
 #include "client/data/DataManager.h"
 #include "client/data/VantaCommon.h"
-#include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/data/loaders/item/LoaderItemSetData.h"
 #include "client/features/enchant/UIWindowEnchant.h"
 #include "client/features/inventory/detail/UIPopupItemDetail.h"
 #include "client/features/inventory/detail/UIPopupItemDetailCompare.h"
 #include "client/features/inventory/detail/UIPopupSetItem.h"
 #include "client/features/renewed/UIRenewedWindow.h"
+#include "client/features/trade/UITradeWindow.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
@@ -20,8 +20,6 @@
 
 namespace vanta {
 namespace {
-
-constexpr int TradeIsLocked = 321;
 
 constexpr std::string_view comparisonNames[] = {"ComapreDetailUI", "ComapreAssistDetailUI"};
 constexpr std::string_view comparisonMarkers[] = {"obj_comparison", "obj_comparisonassist"};
@@ -112,13 +110,10 @@ void UIPopupItemDetail::OnClickRenewed() {
 }
 
 void UIPopupItemDetail::OnClickTrade() {
-    int32_t level = DataManager::Get<LoaderConstantConfig>().Expect("TradeUnlockLevel").Value1;
+    int itemId = Item()->itemId;
     Close();
     UIManager::Instance().CloseScreenUI();
-    if (GamePlayer::Get().TopLevel() < level) {
-        return UIManager::Instance().ShowSystemMessage(TradeIsLocked, {Format("{0}", level)});
-    }
-    // TODO(UITradeWindow): it opens on the item's offers.
+    UITradeWindow::Open(itemId);
 }
 
 void UIPopupItemDetail::OnClickBoxDetail() {

@@ -84,18 +84,18 @@ TEST_F(DetailTest, ButtonsSuitTheItem) {
         std::string enabled;
         ItemDetailRequest request;
     } cases[] = {
-        {Find(CaptainBlade), "enchant useitem"},
-        {Find(Dawnbringer), "enchant compare useitem"},
-        {Find(Dawnbringer), "compare useitem", {.functions = ItemDetailRequest::Lockable}},
+        {Find(CaptainBlade), "enchant trade useitem"},
+        {Find(Dawnbringer), "enchant trade compare useitem"},
+        {Find(Dawnbringer), "trade compare useitem", {.functions = ItemDetailRequest::Lockable}},
         {Find(Dawnbringer), "", {.isDisabledButton = true}},
         {displayed, ""},
-        {Find(BrokenBlade), "renewed"},
-        {Find(GreatSword), "enchant"},
-        {Find(SentinelArmor), "setitem enchant compare useitem"},
-        {Find(Potion), "useitem"},
-        {Find(LuckyBox), "useitem"},
+        {Find(BrokenBlade), "renewed trade"},
+        {Find(GreatSword), "enchant trade"},
+        {Find(SentinelArmor), "setitem enchant trade compare useitem"},
+        {Find(Potion), "trade useitem"},
+        {Find(LuckyBox), "trade useitem"},
         {std::make_shared<InstanceItem>(LuckyBox, 1), ""},
-        {Find(Ore), ""},
+        {Find(Ore), "trade"},
     };
     for (const Case& each : cases) {
         if (Popup()) Popup()->Close();
@@ -177,7 +177,7 @@ TEST_F(DetailTest, ItFollowsTheBag) {
     Show(sword);
     sword->Copy({.itemId = BrokenBlade, .count = 1, .serial = sword->serial});
     InventoryManager::UpdateUI({sword});
-    EXPECT_EQ(Enabled(), "renewed");
+    EXPECT_EQ(Enabled(), "renewed trade");
     sword->Copy({.itemId = 987654, .count = 1, .serial = sword->serial});
     InventoryManager::UpdateUI({Find(Ore), sword});
     EXPECT_FALSE(Popup());
