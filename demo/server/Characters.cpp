@@ -4,9 +4,11 @@
 
 #include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/data/loaders/character/LoaderCharacterProvide.h"
+#include "demo/server/Friends.h"
 #include "demo/server/Goods.h"
 #include "demo/server/Letters.h"
 #include "demo/server/Tables.h"
+#include "demo/server/WatchList.h"
 #include "demo/server/World.h"
 #include "engine/base/Unicode.h"
 
@@ -49,6 +51,14 @@ CharacterRecord& AddCharacter(Player& player, std::string_view name, eCharacterC
     }
     SendWelcome(player.world, character);
     return character;
+}
+
+void ForgetCharacter(World& world, CharacterRecord& character) {
+    Friends friends(world, character);
+    for (Friends::Relation relation : Friends::All) friends.RemoveAll(relation);
+    int64_t charId = character.info.charProfile.charId;
+    WatchList::Forget(world, charId);
+    world.market.Forget(charId);
 }
 
 eCharacterClass ClassOf(const CharacterRecord& character) {

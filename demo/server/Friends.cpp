@@ -203,12 +203,6 @@ void Relate(const World& world, CharacterRecord& character, CharacterRecord& oth
     set(other, character, relation == Relation::Invite ? Relation::Accept : relation);
 }
 
-void ForgetCharacter(World& world, CharacterRecord& character) {
-    Friends friends(world, character);
-    for (Relation relation : Friends::All) friends.RemoveAll(relation);
-    WatchList::Forget(world, IdOf(character));
-}
-
 std::string CheckMemo(std::string_view typed, Result refusal) {
     std::string memo = OneLine(typed);
     int width = 0;

@@ -58,8 +58,6 @@ private:
 
 // Makes the two friends, or one who has asked the other. No limit applies, and nobody is told.
 void Relate(const World& world, CharacterRecord& character, CharacterRecord& other, Friends::Relation relation);
-// Before the character is deleted: no friend keeps it, and nobody watches it any longer.
-void ForgetCharacter(World& world, CharacterRecord& character);
 
 // What a player has typed as a memo. Throws the refusal if it is too long, where a letter of Korean counts as two.
 std::string CheckMemo(std::string_view typed, ePacketCommonResult refusal);

@@ -13,6 +13,7 @@
 #include "client/protocol/Position.h"
 #include "client/protocol/Quest.h"
 #include "client/protocol/QuickSlot.h"
+#include "client/protocol/Trade.h"
 #include "client/protocol/Tutorial.h"
 #include "client/protocol/enums/Friend.h"
 #include "client/protocol/enums/Inventory.h"
@@ -129,6 +130,22 @@ struct PurchaseRecord {
     }
 };
 
+// What is at the exchange: an offer, or what waits for its seller.
+struct TradeRecord {
+    // The seller. Ids below 0 are those of traders whom the server itself plays.
+    int64_t charId = 0;
+    TradeItemPacket item;
+
+    bool IsPlayers() const { return charId > 0; }
+    bool Is(eTradeItemState state) const { return item.state == static_cast<uint8_t>(state); }
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&& member) {
+        member(1, "charId", &TradeRecord::charId);
+        member(2, "item", &TradeRecord::item);
+    }
+};
+
 struct CharacterRecord {
     // Who it is, and what others see of it.
     lobbyCharacterInfo info;
@@ -162,6 +179,9 @@ struct CharacterRecord {
     // By product: from NPCs, and from the cash store.
     OrderedMap<int32_t, PurchaseRecord> shopPurchases;
     OrderedMap<int32_t, PurchaseRecord> storePurchases;
+    // At the exchange, in the order in which they were bought or collected, the last first.
+    std::vector<TradeHistoryPacket> tradePurchases;
+    std::vector<TradeHistoryPacket> tradeSales;
 
     template <class Visitor>
     static constexpr void Members(Visitor&& member) {
@@ -185,6 +205,8 @@ struct CharacterRecord {
         member(18, "watched", &CharacterRecord::watched);
         member(19, "shopPurchases", &CharacterRecord::shopPurchases);
         member(20, "storePurchases", &CharacterRecord::storePurchases);
+        member(21, "tradePurchases", &CharacterRecord::tradePurchases);
+        member(22, "tradeSales", &CharacterRecord::tradeSales);
     }
 };
 
@@ -246,6 +268,11 @@ struct Realm {
     int64_t lastMailId = 0;
     // Of what waits in the cash store's storages.
     int64_t lastStoreEntry = 0;
+    // Of what has been at the exchange.
+    int64_t lastTrade = 0;
+    std::vector<TradeRecord> trades;
+    // Each of an item at one enchant level on one day, for the last month.
+    std::vector<TradePriceInfoPacket> sales;
     OrderedMap<int64_t, AccountRecord> accounts;
 
     template <class Visitor>
@@ -255,6 +282,9 @@ struct Realm {
         member(3, "accounts", &Realm::accounts);
         member(4, "lastMailId", &Realm::lastMailId);
         member(5, "lastStoreEntry", &Realm::lastStoreEntry);
+        member(6, "lastTrade", &Realm::lastTrade);
+        member(7, "trades", &Realm::trades);
+        member(8, "sales", &Realm::sales);
     }
 };
 

@@ -11,6 +11,7 @@
 #include "demo/server/Letters.h"
 #include "demo/server/Purchases.h"
 #include "demo/server/Quests.h"
+#include "demo/server/Stalls.h"
 #include "demo/server/StartState.h"
 #include "demo/server/Tables.h"
 #include "demo/server/Travel.h"
@@ -207,6 +208,7 @@ const StartState veteran("veteran", [](Player& player) {
     GivePurchases(player.world, player.Household(), character);
     SendSampleMails(player.world, character);
     GiveAcquaintances(player.world, character);
+    GiveTrades(player.world, character);
 });
 
 // One of each class, as their player has just created them.

@@ -10,6 +10,7 @@
 #include <vector>
 
 #include "client/protocol/enums/PacketId.h"
+#include "demo/server/Market.h"
 #include "demo/server/Parties.h"
 #include "demo/server/Player.h"
 #include "demo/server/Records.h"
@@ -38,6 +39,8 @@ struct Conditions {
     int32_t chatBanSeconds = 0;
     // Scripted players now and then invite others to a party, or ask them for friendship.
     bool makesOffers = false;
+    // The server itself offers goods at the exchange, and buys there.
+    bool stocksMarket = true;
     // Receives every frame.
     std::function<void(std::string_view frame)> overhear;
 };
@@ -51,6 +54,7 @@ public:
     Zones zones{*this};
     Weather weather;
     Parties parties{*this};
+    Market market{*this};
     // Both begin with a fixed seed, so that a stepped run always goes the same way.
     Random random{1};
     // Only for what players gamble on, so that a test can preset the outcome.

@@ -7,7 +7,6 @@
 #include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/data/loaders/social/LoaderBannedWord.h"
 #include "demo/server/Characters.h"
-#include "demo/server/Friends.h"
 #include "demo/server/Requests.h"
 #include "demo/server/Tables.h"
 #include "demo/server/Tutorial.h"

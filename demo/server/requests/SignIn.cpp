@@ -157,6 +157,7 @@ void ResumeInZone(Player& player) {
     player.Send(SC_ObservationInfoNotify{WatchList(player).List(), eObservationActionType::InfoAll});
     Mailbox(player).Announce();
     Friends(player).Announce();
+    player.world.market.Announce(player);
     if (player.place.isLeaving) player.Send(SC_TeleportFollow{Result::Success});
 }
 

@@ -44,6 +44,7 @@ SC_ZonePlayReady BeginPlay(Player& player, const CS_ZonePlayReady&) {
     Achievements(player.world, player.Household(), player.Hero()).Update();
     Mailbox(player).Announce();
     Friends(player).Announce();
+    player.world.market.Announce(player);
     MyActorDetailInfoPacket info = MyInfoOf(player);
     player.toldExp = info.exp;
     return {Result::Success, std::move(info), player.toldWeather};

@@ -9,6 +9,7 @@
 #include "client/protocol/Contents.h"
 #include "client/protocol/Friend.h"
 #include "client/protocol/Observation.h"
+#include "demo/server/Characters.h"
 #include "demo/server/Friends.h"
 #include "engine/base/Format.h"
 #include "tests/demo/server/ServerWorld.h"
