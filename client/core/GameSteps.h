@@ -106,7 +106,7 @@ using ClearZone = GameSteps<ClearZoneOrder, eZoneChangeType>;
 
 // The connection was lost in a zone, and the player is about to be notified.
 struct HaltZoneOrder {
-    enum Name { Tutorial, Player, Party, Windows };
+    enum Name { Tutorial, Player, Party, Trade, Windows };
 };
 using HaltZone = GameSteps<HaltZoneOrder>;
 

@@ -1,6 +1,7 @@
 #include "client/data/VantaCommon.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "client/data/DataManager.h"
 #include "client/data/VantaConst.h"
@@ -262,6 +263,12 @@ DateTime GetPurchaseResetTime(DateTime begun, eUpdateCycle cycle) {
         default:
             return DateTime::Max();
     }
+}
+
+int32_t GetTradeProceeds(int32_t price, float rate) {
+    float share = rate / 100;
+    float fee = std::ceil(share * static_cast<float>(price));
+    return price - static_cast<int32_t>(fee);
 }
 
 DateTime GetDateTime() {

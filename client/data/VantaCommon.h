@@ -94,6 +94,9 @@ DateTime GetNextMonthlyResetTime(DateTime now, int hour);
 // day of the next week or month. Without a cycle, the largest date.
 DateTime GetPurchaseResetTime(DateTime begun, eUpdateCycle cycle);
 
+// What is left of a price at the exchange for the seller. The rate is in percent. It is computed in single precision.
+int32_t GetTradeProceeds(int32_t price, float rate);
+
 // The device's date, shifted by cheats; and the shift.
 DateTime GetDateTime();
 TimeSpan GetTimeSpan();

@@ -67,6 +67,20 @@ void RedDotManager::AddItem(int64_t serial, eItemCategory inCategory) {
     _itemCategories.insert(inCategory);
 }
 
+void RedDotManager::RemoveTrade(int64_t serial) {
+    _trades.erase(serial);
+    CheckTrades();
+}
+
+void RedDotManager::RemoveTrade(TradeMenuType type) {
+    _tradeMenus.erase(type);
+    CheckTrades();
+}
+
+void RedDotManager::CheckTrades() {
+    if (_trades.empty() && _tradeMenus.empty()) BitFlag::Reset(_flag, eRedDotFlag::Trade);
+}
+
 void RedDotManager::AddTrade(TradeMenuType type) {
     _tradeMenus.insert(type);
     SetDirty(eRedDotFlag::Trade, true);

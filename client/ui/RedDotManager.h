@@ -60,13 +60,13 @@ public:
     bool IsDirtyPet(int petId) const { return petId == 0 ? !_pets.empty() : _pets.contains(petId); }
     bool IsDirtyChangePet(int petId) const { return petId == 0 ? !_changePets.empty() : _changePets.contains(petId); }
 
-    // Listings and tabs share a bit, which removing the last of either clears.
+    // Listings and tabs share a bit, which goes out with the last of both.
     void AddTrade(int64_t serial) { Add(_trades, serial, eRedDotFlag::Trade); }
-    void RemoveTrade(int64_t serial) { Remove(_trades, serial, eRedDotFlag::Trade); }
+    void RemoveTrade(int64_t serial);
     bool IsDirtyTrade(int64_t serial) const { return _trades.contains(serial); }
     // Notifies the menus.
     void AddTrade(TradeMenuType type);
-    void RemoveTrade(TradeMenuType type) { Remove(_tradeMenus, type, eRedDotFlag::Trade); }
+    void RemoveTrade(TradeMenuType type);
     bool IsDirtyTrade(TradeMenuType type) const { return _tradeMenus.contains(type); }
 
     // Notifies the menus.
@@ -122,6 +122,7 @@ private:
         if (keys.empty()) BitFlag::Reset(_flag, kind);
     }
     void CheckSkills();
+    void CheckTrades();
     void AddReward(std::set<int>& rewards, int id);
 
     int32_t _flag = 0;

@@ -71,7 +71,7 @@ public:
 
 // Red dots of these kinds have changed, and the menu bar has been notified.
 struct RefreshRedDotsOrder {
-    enum Name { MenuDetail, Inventory, Friends };
+    enum Name { MenuDetail, Inventory, Friends, Trade };
 };
 using RefreshRedDots = GameSteps<RefreshRedDotsOrder, eRedDotFlag>;
 

@@ -57,14 +57,18 @@ std::string ConsonantsVowels::GetConsonantsVowels(std::string_view str, size_t s
     if (endIndex <= startIndex) return {};
     std::u16string letters;
     for (char16_t unit : Utf16View(Utf16View(str).Sub(startIndex, endIndex - startIndex))) {
-        if (std::optional<Syllable> syllable = ToSyllable(unit)) {
-            letters += {syllable->initial, syllable->vowel};
-            if (syllable->final) AppendParts(letters, *syllable->final);
-        } else {
-            letters += unit;
-        }
+        AppendLetters(letters, unit);
     }
     return ToUtf8(letters);
+}
+
+void ConsonantsVowels::AppendLetters(std::u16string& letters, char16_t unit) {
+    if (std::optional<Syllable> syllable = ToSyllable(unit)) {
+        letters += {syllable->initial, syllable->vowel};
+        if (syllable->final) AppendParts(letters, *syllable->final);
+    } else {
+        letters += unit;
+    }
 }
 
 std::optional<std::pair<char16_t, char16_t>> ConsonantsVowels::GetCompatibilityConsonants(char16_t ch) {

@@ -17,6 +17,8 @@ struct ConsonantsVowels {
     // All letters of the syllables between two positions, which count UTF-16 units. A compound final becomes its parts.
     static std::string GetConsonantsVowels(std::string_view str, size_t startIndex = 0,
                                            size_t endIndex = std::string_view::npos);
+    // The same of one character.
+    static void AppendLetters(std::u16string& letters, char16_t unit);
     // Nullopt unless it is a compound consonant.
     static std::optional<std::pair<char16_t, char16_t>> GetCompatibilityConsonants(char16_t ch);
     // Whether a typed word contains a bare consonant. "+" and digits at its beginning do not count.

@@ -20,6 +20,7 @@
 #include "client/features/shop/UIWindowShop.h"
 #include "client/features/skills/UIWidgetSkill.h"
 #include "client/features/storage/UIWindowStorage.h"
+#include "client/features/trade/UITradeWindow.h"
 #include "client/net/NetworkManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/protocol/MyActor.h"
@@ -236,7 +237,8 @@ void InventoryManager::UpdateUI(const Items& items) {
     update(&UIWidgetSkill::UpdateUI);
     update(&UIHUDMenu::UpdateUIChangedItem);
     update(&UIHUDMenuDetail::UpdateUIChangedItem);
-    // TODO(UITradeWindow, UIWidgetTeleportSave): they are updated next, in this order.
+    update(&UITradeWindow::UpdateInventory, items);
+    // TODO(UIWidgetTeleportSave): it is updated next.
     update(&UIWindowEnchant::UpdateItemList, items);
     update(&UIWindowShop::UpdateItemList, items);
     update(&UIWindowStorage::UpdateInventoryItemList, items);

@@ -1,13 +1,10 @@
 #include "client/features/shop/NpcShopContents.h"
 
-#include <algorithm>
-
 #include "client/data/DataManager.h"
 #include "client/data/loaders/shop/LoaderShopData.h"
 #include "client/features/shop/UIWindowShop.h"
 #include "client/net/NetworkManager.h"
 #include "client/ui/UIManager.h"
-#include "engine/base/Clock.h"
 
 namespace vanta {
 namespace {
@@ -31,15 +28,13 @@ int NpcShopContents::BuyCount(int productId) const {
 
 void NpcShopContents::ReqNpcShopInfo(int npcZid, int shopId) {
     Shop shop{npcZid, shopId};
-    bool isAwaited = Clock::RealTime() < _awaitedUntil && shop == _asked;
+    bool isAwaited = _replies.IsRecent() && shop == _asked;
     if (!isAwaited && !UIManager::Instance().GetActiveUI<UIWindowShop>()) Ask(shop);
 }
 
 void NpcShopContents::Ask(Shop shop) {
-    if (Clock::RealTime() >= _awaitedUntil) _repliesDue = 0;
     _asked = shop;
-    ++_repliesDue;
-    _awaitedUntil = Clock::RealTime() + NetworkManager::LongestReply;
+    _replies.Expect();
     NetworkManager::Instance().Send(CS_ShopInfo{shop.npcZid, shop.shopId});
 }
 
@@ -58,8 +53,7 @@ void NpcShopContents::Clear() {
 
 void NpcShopContents::Forget() {
     Clear();
-    _repliesDue = 0;
-    _awaitedUntil = 0;
+    _replies = {};
 }
 
 void NpcShopContents::SetList(const std::vector<ShopPacket>& products) {
@@ -68,10 +62,9 @@ void NpcShopContents::SetList(const std::vector<ShopPacket>& products) {
 }
 
 void NpcShopContents::Process_SC_ShopInfo(const SC_ShopInfo& packet) {
-    _repliesDue = std::max(_repliesDue - 1, 0);
-    if (_repliesDue > 0) return;
+    if (!_replies.TakeReply()) return;
     // A shop that is refused may be asked for again at once.
-    if (packet.result != Result::Success) _awaitedUntil = 0;
+    if (packet.result != Result::Success) _replies = {};
     // The window may have been closed since, and a newer server may have shops that the tables lack.
     bool isKnown = static_cast<bool>(DataManager::Get<LoaderShopData>().GetShopData(_asked.shopId));
     if (packet.result != Result::Success || !isKnown) return;

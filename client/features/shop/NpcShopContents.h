@@ -4,6 +4,7 @@
 
 #include "client/core/ContentsBase.h"
 #include "client/net/PacketHandlers.h"
+#include "client/net/ReplyCount.h"
 #include "client/protocol/Shop.h"
 #include "engine/base/Event.h"
 #include "engine/base/OrderedMap.h"
@@ -59,11 +60,9 @@ private:
     void OnReply(ePacketCommonResult result);
 
     Shop _open;
-    // The last one. Replies do not name their shop, but come in the order of the requests.
+    // The last one.
     Shop _asked;
-    int _repliesDue = 0;
-    // By real time. A reply that has not come by then has been lost.
-    double _awaitedUntil = 0;
+    ReplyCount _replies;
     OrderedMap<int32_t, ShopPacket> _dicShopInfo;
 };
 

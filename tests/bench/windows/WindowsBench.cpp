@@ -2,6 +2,7 @@
 // and the longest frame while it opens. The graphics card's share is left out.
 
 #include <algorithm>
+#include <memory>
 #include <utility>
 
 #include "client/combat/SkillBuffControl.h"
@@ -25,6 +26,7 @@
 #include "client/features/skills/UIWidgetSkill.h"
 #include "client/features/storage/StorageContents.h"
 #include "client/features/storage/UIWindowStorage.h"
+#include "client/features/trade/UITradeWindow.h"
 #include "client/protocol/CashStore.h"
 #include "client/protocol/Friend.h"
 #include "client/protocol/Goods.h"
@@ -32,6 +34,7 @@
 #include "client/protocol/MyActor.h"
 #include "client/ui/UIManager.h"
 #include "demo/server/Mailbox.h"
+#include "demo/server/Market.h"
 #include "engine/base/Answers.h"
 #include "engine/base/Clock.h"
 #include "tests/bench/Comparison.h"
@@ -48,6 +51,10 @@ constexpr float Speed = 30;
 constexpr int BagSize = 300;
 constexpr int MailCount = 100;
 constexpr int FriendCount = 50;
+constexpr int OfferCount = 1000;
+// They are all of one item at one enchant level.
+constexpr int OfferedItem = 121;
+constexpr int OfferedLevel = 3;
 // In seconds.
 constexpr double Patience = 5;
 
@@ -61,6 +68,7 @@ public:
         MakeFriends();
         GiveBuffs();
         CountPurchases();
+        OfferItems();
         QuestManager::Instance().SetReceiveQuest(Held(Missions), 0);
         MyActorDetailInfoPacket info;
         info.achievementPacketList = HeldAchievements();
@@ -159,6 +167,17 @@ private:
         Notify(counts);
     }
 
+    void OfferItems() {
+        for (int i = 0; i < OfferCount; ++i) {
+            Veteran().world.market.Offer(0, {.itemId = OfferedItem,
+                                             .count = 1,
+                                             .serial = 100'000 + i,
+                                             .enchantLevel = OfferedLevel,
+                                             .optionStatList = {601, 602, 603},
+                                             .price = 500 + i * 7919 % 1000});
+        }
+    }
+
     // In milliseconds.
     template <class T>
     double LongestOpening(void (*turn)(T&)) {
@@ -212,5 +231,9 @@ int main() {
     windows.Measure<UIWindowBMStore>("store", "scroll_Product", [](UIWindowBMStore& window) {
         window.ToggleSpecificSubCategory(eStoreCategory::Package, eStoreSubCategory::All);
         UIManager::Instance().CloseUI<UIPopupBMAdvert>();
+    });
+    windows.Measure<UITradeWindow>("exchange", "itemScrolView", [](UITradeWindow& window) {
+        auto offered = std::make_shared<InstanceTradeSummary>(OfferedItem, OfferedLevel);
+        window.Element<TradeBuyMenu>("obj_buy")->SelectMainItem(offered);
     });
 }

@@ -9,7 +9,6 @@
 #include "client/core/text/Localization.h"
 #include "client/core/util/ServerTime.h"
 #include "client/data/DataManager.h"
-#include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/data/loaders/event/LoaderEventHubPage.h"
 #include "client/data/loaders/quest/LoaderQuestData.h"
 #include "client/data/loaders/quest/LoaderTutorialData.h"
@@ -27,9 +26,9 @@
 #include "client/features/quests/UIQuestWindow.h"
 #include "client/features/renewed/UIRenewedWindow.h"
 #include "client/features/skills/UIWidgetSkill.h"
+#include "client/features/trade/UITradeWindow.h"
 #include "client/features/tutorial/TutorialContents.h"
 #include "client/platform/PublisherPages.h"
-#include "client/player/PlayerInfo.h"
 #include "client/player/ZonePlayer.h"
 #include "client/startup/scenes/SceneLoader.h"
 #include "client/ui/UIManager.h"
@@ -46,14 +45,6 @@ constexpr int NotDuringFight = 328;
 // With the publisher, of its view with the help.
 constexpr std::string_view SandboxHelp = "419450";
 constexpr std::string_view LiveHelp = "207641";
-
-void OnBtnTrade() {
-    int32_t level = DataManager::Get<LoaderConstantConfig>().Expect("TradeUnlockLevel").Value1;
-    if (PlayerInfo::Instance().TopLevel < level) {
-        return UIManager::Instance().ShowSystemMessage(LevelTooLow, {Format("{0}", level)});
-    }
-    // TODO(UITradeWindow): it opens.
-}
 
 bool IsEventOn(const EventHubPageInfo& page, DateTime now) {
     if (page.EventStartDate > now) return false;
@@ -157,7 +148,7 @@ void HUDMenu::OnBtnCallback(eMenuType type) {
         case Setting:
             return UIManager::Instance().ToggleUI<UIOptionWindow>();
         case Trade:
-            return OnBtnTrade();
+            return UITradeWindow::Open();
         case EventPopup:
             return OnBtnEvent();
         case WorldMap:

@@ -4,13 +4,18 @@
 #include <iterator>
 #include <set>
 #include <string>
+#include <type_traits>
 #include <vector>
 
+#include "client/data/DataManager.h"
+#include "client/data/loaders/item/LoaderItemData.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "demo/server/Goods.h"
 #include "demo/server/Stats.h"
+#include "demo/server/Tables.h"
 #include "engine/base/Format.h"
 #include "engine/base/Strings.h"
+#include "tests/client/TableChanges.h"
 #include "tests/client/player/PlayWorld.h"
 
 namespace vanta {
@@ -42,6 +47,13 @@ protected:
         Me().Wait(1);
     }
 
+    // For the client and the server, until the test ends.
+    template <class Value>
+    void SetItem(int id, Value ItemData::* column, std::type_identity_t<Value> value) {
+        tables.Set((*DataManager::Get<LoaderItemData>().GetItemData(id)).*column, value);
+        tables.Set((*demo::Tables::Get<LoaderItemData>().GetItemData(id)).*column, value);
+    }
+
     // The bag, and what follows from it, are what the server has.
     void ExpectTheServersBag() {
         std::set<std::string> mine;
@@ -62,6 +74,8 @@ protected:
             EXPECT_EQ(Hero().CharacterStatus.WholeStat(stat), stats[stat]) << EnumName(stat);
         }
     }
+
+    TableChanges tables;
 
 private:
     static std::string Without(const std::set<std::string>& lines, const std::set<std::string>& others) {

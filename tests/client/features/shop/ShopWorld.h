@@ -3,19 +3,17 @@
 #include <string>
 
 #include "client/data/DataManager.h"
-#include "client/data/loaders/item/LoaderItemData.h"
 #include "client/data/loaders/shop/LoaderShopItemData.h"
 #include "client/features/shop/NpcShopContents.h"
 #include "client/features/shop/UIWindowShop.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/ui/UIManager.h"
 #include "demo/server/Tables.h"
-#include "tests/client/TableChanges.h"
 #include "tests/client/features/inventory/BagWorld.h"
 
 namespace vanta {
 
-// A player among merchants. A test can change what the tables say about products and items, for itself and the server.
+// A player among merchants. A test can change what the tables say about products, for itself and the server.
 class ShopWorld : public BagWorld {
 protected:
     // The first one sells, the other one buys.
@@ -33,11 +31,6 @@ protected:
     void SetProduct(int id, int32_t ShopItemData::* column, int32_t value) {
         tables.Set((*DataManager::Get<LoaderShopItemData>().GetShopItemData(id)).*column, value);
         tables.Set((*demo::Tables::Get<LoaderShopItemData>().GetShopItemData(id)).*column, value);
-    }
-    template <class Value>
-    void SetItem(int id, Value ItemData::* column, Value value) {
-        tables.Set((*DataManager::Get<LoaderItemData>().GetItemData(id)).*column, value);
-        tables.Set((*demo::Tables::Get<LoaderItemData>().GetItemData(id)).*column, value);
     }
 
     // The bag has only this, and the player can carry 1000.
@@ -79,8 +72,6 @@ protected:
         }
         return text;
     }
-
-    TableChanges tables;
 };
 
 }

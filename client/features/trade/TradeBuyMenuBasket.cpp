@@ -1,0 +1,72 @@
+// What the player ticks and buys.
+
+#include <algorithm>
+#include <iterator>
+#include <utility>
+
+#include "client/features/trade/TradeBuyMenu.h"
+#include "client/features/trade/TradeContents.h"
+#include "client/features/trade/UICardTradeBuyItem.h"
+#include "client/features/trade/popups/UIPopupTradeBuyResult.h"
+#include "client/features/trade/popups/UIPopupTradeDecisionBuy.h"
+#include "client/features/trade/popups/UIPopupTradeMultiDecision.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIUtil.h"
+
+namespace vanta {
+namespace {
+
+constexpr ptrdiff_t AutoSelected = 5;
+
+}
+
+TradeItems TradeBuyMenu::Selected() const {
+    TradeItems selected;
+    std::ranges::copy_if(_offers, std::back_inserter(selected),
+                         [](const TradeItemPtr& offer) { return TradeContents::Instance().IsInBasket(offer->serial); });
+    return selected;
+}
+
+void TradeBuyMenu::ShowBasket() {
+    int inBasket = static_cast<int>(TradeContents::Instance().LstWishItemInfo().size());
+    SetText("lbl_autocount", std::to_string(inBasket));
+    UIUtil::Interactable(Element<Button>("btn_basket"), inBasket > 0);
+    int selected = static_cast<int>(Selected().size());
+    SetText("lbl_buy", UIPopupTradeMultiDecision::BuyAllText(selected));
+    UIUtil::Interactable(Element<Button>("btnBuy"), selected > 0);
+    for (const Ref<ReusableScrollRect>& list : {_items, _consumables}) {
+        for (const auto& card : list->reusableContent().GetSlotObjectList<UICardTradeOffer>()) card->ShowTick();
+    }
+}
+
+void TradeBuyMenu::OnClickAutoSelect() {
+    TradeItems first(_offers.begin(), _offers.begin() + std::min(AutoSelected, std::ssize(_offers)));
+    for (const TradeItemPtr& offer : first) TradeContents::Instance().AddToBasket(offer);
+}
+
+void TradeBuyMenu::CheckPrices(const TradeItems& items, bool isBasket) {
+    if (items.empty()) return;
+    // The mark of an earlier touch goes out.
+    ShowBasket();
+    auto offer = Guarded([this, items, isBasket](const SC_TradeItemPriceCheck& prices) {
+        // The player may have gone to another menu.
+        if (IsActive()) Offer(items, isBasket, prices);
+    });
+    TradeContents::Instance().ReqTradeItemInfo(items.front()->itemId, items.front()->enchantLevel, std::move(offer));
+}
+
+void TradeBuyMenu::Offer(const TradeItems& items, bool isBasket, const SC_TradeItemPriceCheck& prices) {
+    UIManager& windows = UIManager::Instance();
+    // After a second touch, while the popup was opening.
+    if (windows.GetActiveUI<UIPopupTradeDecisionBuy>() || windows.GetActiveUI<UIPopupTradeBuyResult>()) return;
+    if (Ref<UIPopupTradeMultiDecision> open = windows.GetActiveUI<UIPopupTradeMultiDecision>()) {
+        return open->RefreshPrices(*items.front(), prices);
+    }
+    if (items.size() == 1) {
+        return UIPopupTradeDecisionBuy::Open(items.front(), prices, Guarded([this] { ShowBasket(); }));
+    }
+    windows.ShowUI<UIPopupTradeMultiDecision>(
+        [=](UIPopupTradeMultiDecision& popup) { popup.SetItemData(items, isBasket, prices); });
+}
+
+}

@@ -1,0 +1,167 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <utility>
+#include <vector>
+
+#include "client/combat/CoolTime.h"
+#include "client/core/ContentsBase.h"
+#include "client/features/trade/TradeItems.h"
+#include "client/net/PacketHandlers.h"
+#include "client/net/ReplyCount.h"
+#include "engine/base/Event.h"
+#include "engine/base/OrderedMap.h"
+
+namespace vanta {
+
+// The exchange, where players sell to each other, as far as the server has told of it: what is offered, the player's
+// own offers and earlier trades. It also holds what the player has put into the basket, and the bookmarks.
+class TradeContents : public ContentsBase<TradeContents> {
+public:
+    using Bookmarks = OrderedMap<int, TradeSummaryPtr>;
+    using OnPrices = std::function<void(const SC_TradeItemPriceCheck&)>;
+
+    static constexpr ContentsType Type = ContentsType::Trade;
+    static const PacketHandlers<TradeContents> Handlers;
+
+    // Some list has arrived, or has changed with a reply.
+    Event<> OnChanged;
+    Event<> OnBasketChanged;
+    // What has become of each item that was to be bought.
+    Event<const std::vector<TradeBuyResult>&> OnBuyResult;
+    // The proceeds of a sale have been collected.
+    Event<> OnCalculated;
+    // Those that were asked for last.
+    Event<> OnPricesRefused;
+
+    // What is offered.
+
+    // Everything that can be traded, the rarest first. These stand for what nobody offers.
+    const TradeSummaries& LstAllItems() const { return _allItems; }
+    // Of the category, of the item's enchant levels, and of the bookmarks that were asked for last.
+    const TradeSummaries& LstSubGroupInfo() const { return _subGroupInfo; }
+    const TradeSummaries& LstEnchantInfo() const { return _enchantInfo; }
+    const TradeSummaries& LstBookMarkInfo() const { return _bookMarkInfo; }
+    // Of one item at one enchant level: whether it is this one, since the reply for it may still be due.
+    const TradeItems& LstItemInfo() const { return _itemInfo; }
+    bool HasItemInfoOf(const InstanceTradeSummary& item) const { return _itemInfoKey == KeyOf(item); }
+
+    void ReqTradeSummaryInfo(eTradeGroup group, eTradeSubGroup subGroup);
+    void ReqItemEnchantGroupList(const InstanceTradeSummary& item);
+    void ReqItemList(const InstanceTradeSummary& item);
+    // What the item has cost lately. Only the last request counts: what was asked for before is forgotten. A refusal is
+    // told to the player, and raises OnPricesRefused.
+    void ReqTradeItemInfo(int itemId, int enchantLevel, OnPrices onPrices);
+
+    // Buying.
+
+    const TradeItems& LstWishItemInfo() const { return _basket; }
+    bool IsInBasket(int64_t serial) const;
+    // One that is there already stays as it is.
+    void AddToBasket(const TradeItemPtr& item);
+    void RemoveFromBasket(int64_t serial);
+    void ClearBasket();
+    void ReqTradeBuyItem(const TradeItems& items);
+
+    // Selling.
+
+    // The player's own, in every state.
+    const TradeItems& LstSellItemInfo() const { return _sellItemInfo; }
+    // Something waits for the player: proceeds, or an item that nobody has bought.
+    bool HasWaiting() const;
+    void ReqSellList();
+    void ReqTradeSellItem(int itemId, int64_t serial, int count, int price);
+    // With `bReregister` it is offered anew, at the same price.
+    void ReqCacelTrade(const TradeItemPtr& item, bool bReregister);
+    // 0 collects for all. Ignored while an earlier one awaits its reply.
+    void ReqTradeAccounts(int64_t tradeItemIdx);
+
+    // The history.
+
+    const TradeItems& LstBuyHistoryItemInfo() const { return _buyHistory; }
+    const TradeItems& LstSellHistoryItemInfo() const { return _sellHistory; }
+    void ReqTradeHistoryList();
+
+    // Bookmarks, by item.
+
+    bool IsBookMarkItem(int itemId) const { return _bookmarks.Has(itemId); }
+    const Bookmarks& GetBookMarkAllTradeItems() const { return _bookmarks; }
+    // What cannot be traded gets none.
+    void SetBookMark(int itemId, bool add);
+    void SaveBookMark();
+    void ReqTradeBookMarkSummaryInfo();
+
+    // By which offers expire.
+    DateTime TradeServerTime() const;
+
+    // The connection has been lost, and with it all replies that are still due.
+    void ForgetRequests();
+
+protected:
+    void OnCreate() override;
+    void OnReset() override;
+
+private:
+    // An item and its enchant level.
+    using ItemKey = std::pair<int, int>;
+
+    template <class Record>
+    static ItemKey KeyOf(const Record& item) {
+        return {item.itemId, item.enchantLevel};
+    }
+    // Whether a reply is about the item. Its first record may name one; otherwise the order of the replies tells.
+    template <class Record>
+    static bool IsAbout(ItemKey item, const Record& first, bool isLast) {
+        return first.itemId > 0 ? KeyOf(first) == item : isLast;
+    }
+    // Drops what is no longer offered, of the item that the offers are of.
+    void RefreshBasket();
+    void SetTradeServerTime(DateTime serverNow);
+    static void LoadAutoComplited();
+    void LoadBookMark();
+    void SetSellItem(const std::vector<TradeItemPacket>& offers, int commisionRate);
+    void NotifyExpired(int64_t serial);
+    void RemoveSellItem(const TradeItemPacket& offer);
+    void RemoveSellItem(int64_t tradeItemIdx);
+    void ClearSellMark();
+
+    void Process_SC_TradeSummaryList(const SC_TradeSummaryList& packet);
+    void Process_SC_TradeDetailList(const SC_TradeDetailList& packet);
+    void Process_SC_TradeItemPriceCheck(const SC_TradeItemPriceCheck& packet);
+    void Process_SC_TradeBuy(const SC_TradeBuy& packet);
+    void Process_SC_TradeSell(const SC_TradeSell& packet);
+    void Process_SC_TradeSellList(const SC_TradeSellList& packet);
+    void Process_SC_TradeSellCancel(const SC_TradeSellCancel& packet);
+    void Process_SC_TradeCalculate(const SC_TradeCalculate& packet);
+    void Process_SC_TradeHistoryList(const SC_TradeHistoryList& packet);
+
+    TradeSummaries _allItems;
+    TradeSummaries _subGroupInfo;
+    TradeSummaries _enchantInfo;
+    TradeSummaries _bookMarkInfo;
+    TradeItems _itemInfo;
+    TradeItems _basket;
+    TradeItems _sellItemInfo;
+    TradeItems _buyHistory;
+    TradeItems _sellHistory;
+    Bookmarks _bookmarks;
+
+    ItemKey _itemInfoKey;
+    // The last requests for an item's offers and for its prices.
+    ItemKey _askedItem;
+    ReplyCount _itemReplies;
+    ItemKey _pricedItem;
+    ReplyCount _priceReplies;
+    OnPrices _onPrices;
+    // It is being cancelled, to be offered anew.
+    TradeItemPtr _reRegisterTradeItem;
+    CoolTime _calculateWait;
+    std::vector<RoutineHandle> _salesThatExpire;
+
+    DateTime _tradeServerTime;
+    // When that was, by real time.
+    double _tradeRecieveTimeSec = 0;
+};
+
+}

@@ -1,0 +1,71 @@
+// How players get to the exchange, and what calls them there.
+
+#include <gmock/gmock.h>
+
+#include "client/player/PlayerInfo.h"
+#include "client/ui/RedDotManager.h"
+#include "client/ui/UINeighbours.h"
+#include "tests/client/features/trade/TradeWorld.h"
+
+namespace vanta {
+namespace {
+
+class EntranceTest : public TradeWorld {
+protected:
+    void OpenFromDetails(int itemId) {
+        GameInventory::Get().ShowItemDetail(First(itemId), {});
+        Me().Push("btn_trade");
+        Me().Wait(0.5);
+    }
+};
+
+TEST_F(EntranceTest, AnItemLeadsToItsOffersOnceACharacterHasTheLevel) {
+    Give(Potion);
+    PlayerInfo::Instance().TopLevel = 2;
+    OpenFromDetails(Potion);
+    AwaitText(Localization::Format("SystemMessage_321", 3));
+    EXPECT_FALSE(Window());
+
+    PlayerInfo::Instance().TopLevel = 3;
+    OpenFromDetails(Potion);
+    ASSERT_TRUE(Window());
+    EXPECT_THAT(Listed<InstanceTradeSummary>("itemGroupsScrolView", &InstanceTradeSummary::itemId),
+                testing::ElementsAre(Potion));
+}
+
+TEST_F(EntranceTest, TheRedDotOfASaleGoesOutOnceItIsCollected) {
+    RedDotManager::Instance().RemoveDirty(eRedDotFlag::All);
+    servers->game.world.market.Sell(OfferOwn({.itemId = Blade, .count = 1, .price = 100}));
+    Me().Await("obj_menu_reddot");
+    Me().Push("btn_menu_Menu");
+    Me().Await("obj_reddot_Trade");
+    Me().Push("btn_menu_Trade");
+    Me().Await("rdt_sell");
+
+    Push("tgl_sell");
+    Push("btn_calculate_all");
+    EXPECT_FALSE(Me().Sees("rdt_sell"));
+    Me().Hit(Key::Escape);
+    Me().Wait(0.5);
+    EXPECT_FALSE(Window() || Me().Sees("obj_menu_reddot"));
+    Me().Push("btn_menu_Menu");
+    EXPECT_FALSE(Me().Sees("obj_reddot_Trade"));
+}
+
+TEST_F(EntranceTest, TheRedDotOfASaleGoesOutThoughTheReplyToItsCollectionIsLost) {
+    RedDotManager::Instance().RemoveDirty(eRedDotFlag::All);
+    servers->game.world.market.Sell(OfferOwn({.itemId = Blade, .count = 1, .price = 100}));
+    Me().Await("obj_menu_reddot");
+    Trade().ReqSellList();
+    Me().Wait(0.1);
+    Trade().ReqTradeAccounts(0);
+    game->run.Step();
+    Reconnect();
+    EXPECT_TRUE(Offers().empty());
+    Trade().ReqSellList();
+    Me().Wait(0.1);
+    EXPECT_FALSE(RedDotManager::Instance().IsDirty(eRedDotFlag::Trade));
+}
+
+}
+}
