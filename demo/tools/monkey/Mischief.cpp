@@ -58,7 +58,7 @@ void Mischief::DoOne() {
         {40, &Mischief::Tap},      {4, &Mischief::TapTwice},     {6, &Mischief::Hold},   {8, &Mischief::Drag},
         {6, &Mischief::TapGround}, {6, &Mischief::TapCharacter}, {8, &Mischief::HitKey}, {3, &Mischief::HoldKey},
         {5, &Mischief::GoBack},    {4, &Mischief::Type},         {2, &Mischief::Resize}, {1, &Mischief::Disconnect},
-        {1, &Mischief::TeamUp},    {7, &Mischief::Wait},
+        {1, &Mischief::TeamUp},    {3, &Mischief::OpenFromMenu}, {7, &Mischief::Wait},
     };
     if (InputField::IsTyping() && _random.Below(2) == 0) return Type();
     int sum = 0;
@@ -171,6 +171,20 @@ void Mischief::TeamUp() {
     world.parties.Invite(other, PartyManager::MyCharId());
     _player.Wait(0.5f);
     manager.Answer(other.place.charId, ePartyResponseType::Accept);
+}
+
+// Taps alone would seldom reach the menu's many windows.
+void Mischief::OpenFromMenu() {
+    if (!Newcomer::Sees("btn_menu_Menu")) return;
+    _diary.Note("open the menu");
+    _player.Tap("btn_menu_Menu");
+    _player.Wait(0.5);
+    for (int attempt = 0; attempt < 30; ++attempt) {
+        Target target = Choose();
+        if (!target.name.ends_with("of UIHUDMenuDetail")) continue;
+        _diary.Note("tap " + target.name);
+        return _player.Tap({target.point.x, target.point.y});
+    }
 }
 
 void Mischief::Wait() {

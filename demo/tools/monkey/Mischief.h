@@ -38,6 +38,7 @@ private:
     void Resize();
     void Disconnect();
     void TeamUp();
+    void OpenFromMenu();
     void Wait();
 
     // Something that reacts to touches, wherever it is hit.

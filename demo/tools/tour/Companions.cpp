@@ -17,7 +17,7 @@
 namespace vanta {
 namespace {
 
-constexpr int32_t TourSlime = 1001;
+constexpr int32_t SharedTarget = 1001;
 
 struct Companion {
     Stranger stranger;
@@ -109,7 +109,7 @@ int32_t SlimeNearby() {
     float least = INFINITY;
     for (const auto& [zid, zc] : ZoneObjectManager::Instance().BattleCharacterDictionary()) {
         float distance = DistanceXZ(zc->Position(), beside);
-        if (!zc->CompareTableId(TourSlime) || distance >= least) continue;
+        if (!zc->CompareTableId(SharedTarget) || distance >= least) continue;
         nearest = zid;
         least = distance;
     }

@@ -18,13 +18,9 @@ namespace {
 
 // The entry of that name, or without one the place that adds an entry.
 void Touch(Guide& guide, std::string_view name = {}) {
-    Ref<UIWidgetFriend> window = UIManager::Instance().GetActiveUI<UIWidgetFriend>();
-    Ref<ReusableScrollRect> list = window->Element<ReusableScrollRect>("friendscrollrect");
-    const std::vector<ListData>& entries = list->GetDataList();
-    auto entry =
-        std::ranges::find(entries, name, [](const ListData& each) { return each.Get<FriendListEntry>()->name; });
-    Guide::Expect("the list has " + std::string(name), entry != entries.end());
-    guide.Tap(*list->GetSlot(static_cast<int>(entry - entries.begin())));
+    auto isMeant = [name](const FriendListEntry& entry) { return entry.name == name; };
+    UIWidgetFriend& window = *UIManager::Instance().GetActiveUI<UIWidgetFriend>();
+    guide.Tap(guide.ScrollToEntry<FriendListEntry>(window, "friendscrollrect", isMeant));
     guide.Wait(0.3);
 }
 

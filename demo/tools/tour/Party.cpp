@@ -33,13 +33,13 @@ void AwaitMember(Guide& guide, const Partner& partner) {
     guide.Wait(0.2);
 }
 
-UIWidgetPartyPopup& Window() {
+UIWidgetPartyPopup& PartyWindow() {
     return *UIManager::Instance().GetActiveUI<UIWidgetPartyPopup>();
 }
 
 template <class Card>
 void Tap(Guide& guide, std::string_view name, std::string_view button) {
-    for (const Ref<Card>& card : Window().Object().FindAll<Card>()) {
+    for (const Ref<Card>& card : PartyWindow().Object().FindAll<Card>()) {
         if (card->template Element<Label>("txt_name")->Text() != name) continue;
         return guide.Tap(*card->template Element<Rectangle>(button));
     }
@@ -77,7 +77,7 @@ void InviteFriends(Guide& guide) {
     for (const Partner& friendly : {Brannon, Corvin}) {
         Tap<UICardPartyFriendGuild>(guide, friendly.name, "btn_select");
         guide.Reach("selected", 0.3);
-        guide.Tap(*Window().Element<Rectangle>("btn_invite"));
+        guide.Tap(*PartyWindow().Element<Rectangle>("btn_invite"));
         guide.Reach("invited-friend", 0.5);
         AwaitMember(guide, friendly);
     }

@@ -11,7 +11,7 @@ namespace vanta {
 namespace {
 
 constexpr int32_t Letter = 671;
-constexpr int32_t BrokenBlade = 142;
+constexpr int32_t BrokenSword = 142;
 constexpr int32_t BrokenArmor = 216;
 constexpr int32_t BrokenRing = 310;
 
@@ -44,7 +44,7 @@ void OpenByLetter(Guide& guide) {
 }
 
 void Appraise(Guide& guide) {
-    InventoryManager::ItemPtr blade = FindBroken(BrokenBlade, false);
+    InventoryManager::ItemPtr blade = FindBroken(BrokenSword, false);
     Choose(guide, blade);
     guide.Reach("chosen", 0.3);
     guide.Push("btn_Estimate");
@@ -88,7 +88,7 @@ const Tour renewed(
         OpenByLetter(guide);
         Appraise(guide);
         Restore(guide, FindBroken(BrokenArmor, true), true, "armor");
-        Restore(guide, FindBroken(BrokenBlade, true), false, "blade");
+        Restore(guide, FindBroken(BrokenSword, true), false, "blade");
         ShowOutcome(guide, BrokenRing, eFailureShowTime::NONE, "ring");
         ShowOutcome(guide, BrokenRing, eFailureShowTime::FIRST, "ring-cracks");
         ShowOutcome(guide, BrokenArmor, eFailureShowTime::SECOND, "armor-shatters");

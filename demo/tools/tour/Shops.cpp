@@ -1,7 +1,5 @@
 // The merchants of the village: what they sell, and what they take.
 
-#include <algorithm>
-
 #include "client/features/shop/UIWindowShop.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
@@ -24,22 +22,9 @@ UIWindowShop& Shop() {
     return *UIManager::Instance().GetActiveUI<UIWindowShop>();
 }
 
-// The world has buttons of the same names.
-void PushInShop(Guide& guide, const char* key) {
-    guide.Tap(*Shop().Element<Rectangle>(key));
-    guide.Wait(0.3);
-}
-
-// Scrolls a list of the shop to the product.
 Rectangle& ShowCard(Guide& guide, int32_t itemId, std::string_view list = "obj_listcontainer") {
-    ReusableScrollRect& view = *Shop().Element<ReusableScrollRect>(list);
-    auto isMeant = [itemId](const ListData& entry) { return entry.Get<InstanceShopItem>()->itemId == itemId; };
-    auto found = std::ranges::find_if(view.GetDataList(), isMeant);
-    Guide::Expect("the shop has this item", found != view.GetDataList().end());
-    auto index = static_cast<int>(found - view.GetDataList().begin());
-    view.MoveToScroll(index);
-    guide.Wait(0.2);
-    return *view.GetSlot(index);
+    auto isMeant = [itemId](const InstanceShopItem& product) { return product.itemId == itemId; };
+    return guide.ScrollToEntry<InstanceShopItem>(Shop(), list, isMeant);
 }
 
 void AwaitShop(Guide& guide, std::string_view stage) {
@@ -54,7 +39,7 @@ void Visit(Guide& guide, int32_t merchant, std::string_view stage) {
     AwaitShop(guide, stage);
 }
 
-void Trade(Guide& guide) {
+void CloseDeal(Guide& guide) {
     guide.Push("btn_execute");
     guide.Push("btn_yes");
     guide.Await("the trade", [] { return !Shop().Element("obj_cart")->Find<UICardItemSlot>(); }, 5);
@@ -75,7 +60,7 @@ void Buy(Guide& guide) {
     guide.Push("btn_max");
     guide.Push("btn_ok");
     guide.Reach("no-more-than-that", 0.3);
-    Trade(guide);
+    CloseDeal(guide);
     guide.Reach("bought", 0.5);
 }
 
@@ -93,14 +78,14 @@ void BuyTooMuch(Guide& guide) {
 }
 
 void BuyByList(Guide& guide) {
-    PushInShop(guide, "btn_auto");
+    guide.PushIn(Shop(), "btn_auto");
     guide.Tap(ShowCard(guide, Antidote, "obj_autolist").Object().Find<Slider>()->Element());
     guide.Reach("shopping-list", 0.3);
-    PushInShop(guide, "btn_auto");
+    guide.PushIn(Shop(), "btn_auto");
     guide.Push("tgl_Func2");
-    PushInShop(guide, "btn_addauto");
+    guide.PushIn(Shop(), "btn_addauto");
     guide.Reach("what-is-missing", 0.3);
-    Trade(guide);
+    CloseDeal(guide);
 }
 
 void Sell(Guide& guide) {
@@ -111,14 +96,14 @@ void Sell(Guide& guide) {
     }
     guide.Push("btn_upMax");
     guide.Reach("for-sale", 0.3);
-    Trade(guide);
-    PushInShop(guide, "btn_auto");
+    CloseDeal(guide);
+    guide.PushIn(Shop(), "btn_auto");
     guide.Push("tgl_check");
     guide.Reach("selling-list", 0.3);
-    PushInShop(guide, "btn_auto");
-    PushInShop(guide, "btn_addauto");
+    guide.PushIn(Shop(), "btn_auto");
+    guide.PushIn(Shop(), "btn_addauto");
     guide.Reach("always-sold", 0.3);
-    Trade(guide);
+    CloseDeal(guide);
 }
 
 const Tour shops(

@@ -10,6 +10,7 @@
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
+#include "demo/server/Goods.h"
 #include "demo/tools/tour/Tour.h"
 
 namespace vanta {
@@ -19,8 +20,7 @@ constexpr int32_t Oath = 1015;
 constexpr int32_t ShieldMastery = 1021;
 constexpr int32_t Bandage = 9102;
 constexpr int32_t TempleKnight = 11;
-constexpr int32_t Healing = 401;
-constexpr int32_t Vigour = 405;
+constexpr int32_t TonicOfVigour = 405;
 constexpr int32_t HoneyCake = 420;
 constexpr int32_t FestivalLantern = 423;
 constexpr int32_t BookOfOath = 431;
@@ -66,7 +66,7 @@ void EditSlots(Guide& guide) {
     guide.Push("btn_character");
     guide.Push("btn_menu_Inventory");
     guide.Wait(0.5);
-    PickFromBag(guide, Healing);
+    PickFromBag(guide, demo::HealingPotion);
     guide.Tap(SlotAt(20));
     guide.Await("the potion", [] { return !UIQuickslotManager::Find()->FindSlot(20)->IsEmptySlot(); });
     PickFromBag(guide, WeaponScroll);
@@ -106,7 +106,7 @@ void Learn(Guide& guide) {
 }
 
 void ShowBuffs(Guide& guide) {
-    for (int32_t item : {Vigour, HoneyCake, FestivalLantern, BookOfToughness}) Use(guide, item);
+    for (int32_t item : {TonicOfVigour, HoneyCake, FestivalLantern, BookOfToughness}) Use(guide, item);
     guide.Wait(1);
     Use(guide, HoneyCake);
     guide.Push("btn_evntbuff");

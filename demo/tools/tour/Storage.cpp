@@ -51,7 +51,7 @@ void TakeOut(Guide& guide) {
     guide.Await("the items", [before] { return StorageContents::Instance().StorageItems().Size() < before; });
 }
 
-void Arrange(Guide& guide) {
+void ArrangeStorage(Guide& guide) {
     guide.Push("btnSort");
     guide.Reach("sorted", 0.5);
     guide.Push("btnSwap");
@@ -87,7 +87,7 @@ const Tour storage(
         Open(guide);
         Store(guide);
         TakeOut(guide);
-        Arrange(guide);
+        ArrangeStorage(guide);
         StoreByItself(guide);
     },
     Tour::Begin::InZone);

@@ -44,6 +44,22 @@ void Guide::Restart() {
     FrameLoop::SetDrawInterval(drawInterval);
 }
 
+void Guide::PushIn(UIBase& window, std::string_view key) {
+    Tap(*window.Element<Rectangle>(key));
+    Wait(0.5);
+}
+
+Rectangle& Guide::ScrollToEntry(UIBase& window, std::string_view list,
+                                const std::function<bool(const ListData&)>& isMeant) {
+    ReusableScrollRect& view = *window.Element<ReusableScrollRect>(list);
+    auto found = std::ranges::find_if(view.GetDataList(), isMeant);
+    Expect(Format("{0} has such an entry", list), found != view.GetDataList().end());
+    auto index = static_cast<int>(found - view.GetDataList().begin());
+    view.MoveToScroll(index);
+    Wait(0.3);
+    return *view.GetSlot(index);
+}
+
 Ref<UICardItemSlot> Guide::FindInBag(int32_t itemId) {
     UIWidgetInventory& bag = *UIManager::Instance().GetActiveUI<UIWidgetInventory>();
     bag.SetTutorialEquipItem(itemId);

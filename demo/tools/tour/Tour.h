@@ -7,12 +7,14 @@
 #include <string_view>
 #include <vector>
 
+#include "client/ui/lists/ReusableScrollRect.h"
 #include "demo/server/World.h"
 #include "demo/tools/Album.h"
 #include "demo/tools/Newcomer.h"
 
 namespace vanta {
 
+class UIBase;
 class UICardItemSlot;
 class ZoneCharacter;
 
@@ -31,6 +33,13 @@ public:
     void Keep(std::string_view name, const Picture& picture);
     // Ends the game, and starts it again on the same device.
     void Restart();
+    // Touches an element of that window or card. The world and other windows may show one of the same name.
+    void PushIn(UIBase& window, std::string_view key);
+    // Scrolls a window's list to its first entry that matches, and returns its card. Throws if there is none.
+    template <class Entry>
+    Rectangle& ScrollToEntry(UIBase& window, std::string_view list, std::function<bool(const Entry&)> isMeant) {
+        return ScrollToEntry(window, list, [&](const ListData& entry) { return isMeant(*entry.Get<Entry>()); });
+    }
     // The card of such an item in the open bag, which scrolls to it. Throws if there is none.
     Ref<UICardItemSlot> FindInBag(int32_t itemId);
     // Touches it twice: that selects an item, and uses it.
@@ -41,6 +50,9 @@ public:
     static void Expect(std::string_view what, bool isSo);
 
 private:
+    Rectangle& ScrollToEntry(UIBase& window, std::string_view list,
+                             const std::function<bool(const ListData&)>& isMeant);
+
     std::optional<Album> _album;
     std::function<void()> _restart;
 };
