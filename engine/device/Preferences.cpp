@@ -17,7 +17,7 @@ Preferences::Preferences(std::string path) : _path(std::move(path)) {
     if (Files::Exists(_path)) Load();
     // The last phase that every frame has, drawn or not.
     _frame = FrameLoop::At(Phase::Layout).Subscribe([this] {
-        if (std::exchange(_changed, false)) Save();
+        if (_changed && !_writing.Running()) Write();
     });
 }
 
@@ -50,7 +50,26 @@ void Preferences::Set(std::string_view key, Value value) {
 }
 
 void Preferences::Save() {
+    Wait();
     if (!_unsaved || _path.empty()) return;
+    Write();
+    Wait();
+}
+
+void Preferences::Write() {
+    Wait();
+    _changed = _unsaved = false;
+    _writing = WorkerTask::Run([path = _path, text = ToText()] {
+        if (!Files::Replace(path, text)) throw DataError("not written");
+    });
+}
+
+void Preferences::Wait() {
+    _writing.Wait();
+    if (_writing.Now() == WorkerTask::State::Failed) _unsaved = true;
+}
+
+std::string Preferences::ToText() const {
     Json::Object ints, floats, texts;
     for (auto& [key, value] : _values) {
         if (auto* number = std::get_if<int32_t>(&value)) ints.push_back({key, *number});
@@ -61,7 +80,7 @@ void Preferences::Save() {
     file.Set("ints", std::move(ints));
     file.Set("floats", std::move(floats));
     file.Set("texts", std::move(texts));
-    _unsaved = !Files::Replace(_path, file.ToText(JsonLayout::Indented));
+    return file.ToText(JsonLayout::Indented);
 }
 
 void Preferences::Load() {

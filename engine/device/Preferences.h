@@ -8,11 +8,12 @@
 
 #include "engine/base/Event.h"
 #include "engine/base/Module.h"
+#include "engine/base/WorkerTask.h"
 
 namespace engine {
 
-// A persistent key-value store on this device; keys may hold any characters. What has been set is written to disk by
-// the end of the frame, even if nobody calls Save. A key that holds another type reads as the default.
+// A persistent key-value store on this device; keys may hold any characters. What has been set is written to disk soon
+// after the frame, by a worker, even if nobody calls Save. A key that holds another type reads as the default.
 class Preferences : public Module<Preferences> {
 public:
     // Without a path nothing is saved.
@@ -31,6 +32,7 @@ public:
     bool Has(std::string_view key) const { return _values.contains(key); }
     void Delete(std::string_view key);
     void DeleteAll();
+    // Returns once all of it is on the disk.
     void Save();
 
 private:
@@ -40,13 +42,18 @@ private:
     T Get(std::string_view key, T otherwise) const;
     void Set(std::string_view key, Value value);
     void NoteChange() { _changed = _unsaved = true; }
+    std::string ToText() const;
+    void Write();
+    // Until the disk has what is being written.
+    void Wait();
     void Load();
 
     const std::string _path;
     std::map<std::string, Value, std::less<>> _values;
-    // Since the last frame. A write that failed is tried again with the next change, not in every frame.
+    // Since the last write. One that has failed is tried again with the next change, not in every frame.
     bool _changed = false;
     bool _unsaved = false;
+    WorkerTask _writing;
     Subscription _frame;
 };
 

@@ -30,8 +30,8 @@ TEST_F(PreferencesTest, ValuesSurviveARestartWithoutSave) {
         preferences.SetInt("gone", 1);
         preferences.Delete("gone");
         FrameLoop::SetVisible(false);
-        run.Step();
-        // The program is killed here: what the frame has left on the disk counts.
+        run.Run(0.1);
+        // The program is killed here: what the frames have left on the disk counts.
         std::filesystem::copy(path, path + ".killed");
     }
     for (const std::string& file : {path, path + ".killed"}) {
