@@ -57,7 +57,6 @@ void Preferences::Save() {
 }
 
 void Preferences::Write() {
-    Wait();
     _changed = _unsaved = false;
     _writing = WorkerTask::Run([path = _path, text = ToText()] {
         if (!Files::Replace(path, text)) throw DataError("not written");

@@ -103,16 +103,9 @@ protected:
     void OnReset() override;
 
 private:
-    // An item and its enchant level.
-    using ItemKey = std::pair<int, int>;
-
-    template <class Record>
-    static ItemKey KeyOf(const Record& item) {
-        return {item.itemId, item.enchantLevel};
-    }
     // Whether a reply is about the item. Its first record may name one; otherwise the order of the replies tells.
     template <class Record>
-    static bool IsAbout(ItemKey item, const Record& first, bool isLast) {
+    static bool IsAbout(TradeItemKey item, const Record& first, bool isLast) {
         return first.itemId > 0 ? KeyOf(first) == item : isLast;
     }
     // Drops what is no longer offered, of the item that the offers are of.
@@ -147,11 +140,11 @@ private:
     TradeItems _sellHistory;
     Bookmarks _bookmarks;
 
-    ItemKey _itemInfoKey;
+    TradeItemKey _itemInfoKey;
     // The last requests for an item's offers and for its prices.
-    ItemKey _askedItem;
+    TradeItemKey _askedItem;
     ReplyCount _itemReplies;
-    ItemKey _pricedItem;
+    TradeItemKey _pricedItem;
     ReplyCount _priceReplies;
     OnPrices _onPrices;
     // It is being cancelled, to be offered anew.

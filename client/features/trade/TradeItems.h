@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <utility>
 #include <vector>
 
 #include "client/data/Row.h"
@@ -10,6 +11,14 @@
 #include "client/protocol/Trade.h"
 
 namespace vanta {
+
+// An item and its enchant level, which have a price in common.
+using TradeItemKey = std::pair<int, int>;
+
+template <class Record>
+TradeItemKey KeyOf(const Record& item) {
+    return {item.itemId, item.enchantLevel};
+}
 
 // Items that a player offers, or an entry of the history.
 struct InstanceTradeItem : TradeItemPacket {

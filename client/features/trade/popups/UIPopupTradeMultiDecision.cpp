@@ -10,14 +10,6 @@
 #include "engine/base/Lists.h"
 
 namespace vanta {
-namespace {
-
-// These have the same prices.
-bool IsSameKind(const TradeItemPacket& item, const TradeItemPacket& other) {
-    return item.itemId == other.itemId && item.enchantLevel == other.enchantLevel;
-}
-
-}
 
 REGISTER_KIND(UIPopupTradeMultiDecision, "UI/Trade/UIPopupTradeMultiDecision.prefab");
 
@@ -51,7 +43,7 @@ void UIPopupTradeMultiDecision::SetItemData(const TradeItems& items, bool isBask
 }
 
 void UIPopupTradeMultiDecision::RefreshPrices(const TradeItemPacket& item, const SC_TradeItemPriceCheck& prices) {
-    if (IsSameKind(item, *_selected)) SetPrices(prices);
+    if (KeyOf(item) == KeyOf(*_selected)) SetPrices(prices);
 }
 
 void UIPopupTradeMultiDecision::ShowList() {
@@ -68,7 +60,7 @@ void UIPopupTradeMultiDecision::Select(const TradeItemPtr& item) {
     if (!_isBasket) return;
     ShowItem(std::make_shared<InstanceItem>(*item));
     // The reply may never come.
-    if (!IsSameKind(*item, *last)) SetPrices({});
+    if (KeyOf(*item) != KeyOf(*last)) SetPrices({});
     TradeContents::Instance().ReqTradeItemInfo(
         item->itemId, item->enchantLevel,
         Guarded([this, item](const SC_TradeItemPriceCheck& prices) { RefreshPrices(*item, prices); }));
