@@ -1,5 +1,17 @@
+#include "client/data/loaders/crafting/LoaderCollectionData.h"
+#include "client/data/loaders/crafting/LoaderCollectionItemData.h"
+#include "client/data/loaders/crafting/LoaderCraftingData.h"
+#include "client/data/loaders/crafting/LoaderCraftingMaterial.h"
+#include "client/data/loaders/item/LoaderItemData.h"
+#include "client/data/loaders/item/LoaderItemDisassembleData.h"
 #include "client/data/loaders/presentation/LoaderIconData.h"
+#include "client/data/loaders/quest/LoaderTutorialData.h"
+#include "client/data/loaders/reward/LoaderRewardConfirm.h"
+#include "client/data/loaders/reward/LoaderRewardGroup.h"
+#include "client/data/loaders/reward/LoaderRewardList.h"
+#include "client/data/loaders/shop/LoaderShopItemData.h"
 #include "client/protocol/enums/PacketResult.h"
+#include "demo/server/Tables.h"
 #include "engine/base/Json.h"
 #include "engine/graphics/Atlas.h"
 #include "tests/client/ui/UIWorld.h"
@@ -56,6 +68,50 @@ Problems CheckResults(const std::vector<SourceFile>& server, const TextFile& tab
     return problems;
 }
 
+// Whatever players can have more than once: all but what the tutorial alone gives. What recipes make counts, since
+// their materials have to be among these items too.
+std::set<int32_t> ItemsWithSource() {
+    using demo::Tables;
+    std::set<int32_t> items;
+    std::set<int32_t> lessons;
+    for (const TutorialData& step : Tables::Get<LoaderTutorialData>().GetTutorialList()) {
+        lessons.insert(step.RewardConfirmId);
+    }
+    const Json rewards = Json::Parse(SampleTable("RewardConfirm").text);
+    for (const Json& reward : rewards["RewardConfirm"].Items()) {
+        int32_t id = reward["RewardConfirmId"].AsInt();
+        if (lessons.contains(id)) continue;
+        for (int groupId : Tables::Get<LoaderRewardConfirm>().GetRewardGroupData(id)) {
+            auto group = Tables::Get<LoaderRewardGroup>().GetRewardGroupInfoData(groupId);
+            for (const RewardListInfo& list : group->rewardList) {
+                for (const auto& item : *Tables::Get<LoaderRewardList>().GetRewardItemData(list.listId)) {
+                    items.insert(item.itemId);
+                }
+            }
+        }
+    }
+    const Json shops = Json::Parse(SampleTable("ShopData").text);
+    for (const Json& shop : shops["ShopData"].Items()) {
+        if (shop["ShopType"].AsText() != "Buy") continue;
+        for (auto good : Tables::Get<LoaderShopItemData>().GetShopItemDatas(shop["ShopItemGroupId"].AsInt())) {
+            items.insert(good->ItemId);
+        }
+    }
+    for (const CraftingData& recipe : Tables::Get<LoaderCraftingData>().GetAllValues()) {
+        items.insert({recipe.CraftingItemID, recipe.GreatCraftingItemID, recipe.FailCraftingItemID});
+    }
+    const auto& salvage = Tables::Get<LoaderItemDisassembleData>();
+    for (const ItemData& item : Tables::Get<LoaderItemData>().GetItemDatas()) {
+        items.insert(item.BrokenItem);
+        auto row = salvage.GetItemDisassembleData(item.DisassembleId);
+        if (!row) continue;
+        for (auto material : salvage.GetDisassembleMateraiData(row->DisassembleMaterialGroupId)) {
+            items.insert(material->DisassembleMaterialItemId);
+        }
+    }
+    return items;
+}
+
 class TablesContent : public UIWorld {
 protected:
     Problems CheckIcons(const TextFile& table) {
@@ -104,6 +160,23 @@ TEST(MenuContent, WhatIsLockedSaysThatItHasOpened) {
     for (const Json& row : sheets["UIConfig"].Items()) {
         bool isLocked = !row["UILockType"].AsText().empty();
         EXPECT_FALSE(isLocked && row["UILockDesc"].AsText().empty()) << row["MenuType"].AsText();
+    }
+}
+
+TEST(ItemsContent, WhatRecipesAndCollectionsNeedCanBeHad) {
+    using demo::Tables;
+    const std::set<int32_t> items = ItemsWithSource();
+    for (const CraftingData& recipe : Tables::Get<LoaderCraftingData>().GetAllValues()) {
+        for (int itemId : Tables::Get<LoaderCraftingMaterial>().GetMaterialItemIdList(recipe.MaterialGroupId)) {
+            EXPECT_TRUE(items.contains(itemId)) << "recipe " << recipe.Id << " needs item " << itemId;
+        }
+    }
+    for (const CollectionData& collection : Tables::Get<LoaderCollectionData>().GetTotalList()) {
+        if (collection.CollectionType == eCollectionType::Pet) continue;
+        for (int itemId :
+             Tables::Get<LoaderCollectionItemData>().GetCollectionItemList(collection.CollectionItemDataId)) {
+            EXPECT_TRUE(items.contains(itemId)) << "collection " << collection.Id << " needs item " << itemId;
+        }
     }
 }
 

@@ -309,6 +309,16 @@ static std::string Restoring(float pitch, float end, bool succeeds) {
     return WaveFile(noises.Levels());
 }
 
+// Blows on an anvil, as long as it takes to craft something.
+static std::string Hammering() {
+    Noises noises;
+    for (float time : {0.1f, 0.55f, 1.0f, 1.45f, 1.9f, 2.2f, 2.5f}) {
+        noises.Add(Cry{time, 0.09f, 210, 80, 0.8f}).Add(Rush{time, 0.05f, 2800, 1400, 0.6f});
+        for (float ring : {1661.0f, 2489.0f, 3322.0f}) noises.Add(Note{time, ring, 0.3f});
+    }
+    return WaveFile(noises.Levels());
+}
+
 static std::map<std::string, std::string> SoundsOfSmiths() {
     std::map<std::string, std::string> sounds = {
         {"LayItem", Noise(Cry{0, 0.1f, 240, 130, 0.7f}, Note{0, 392, 0.18f})},
@@ -331,6 +341,12 @@ static std::map<std::string, std::string> SoundsOfSmiths() {
         {"Restore", Noise(Cry{0, 1.4f, 130, 260, 0.5f, 0.2f, 0.3f}, Rush{0, 1.4f, 300, 1600, 0.6f, 0.9f},
                           Note{0, 330, 0.5f}, Note{0.45f, 415, 0.5f}, Note{0.9f, 494, 0.5f})},
         {"Appraised", Noise(Rush{0, 0.2f, 1500, 800, 0.4f, 0.3f}, Note{0.1f, 587, 0.4f}, Note{0.2f, 880, 0.6f})},
+        {"Craft", Hammering()},
+        {"Crafted", Noise(Cry{0, 0.1f, 200, 90, 0.6f}, Note{0.05f, 587, 0.4f}, Note{0.15f, 880, 0.7f})},
+        {"CraftShine", Noise(Rush{0, 1.2f, 500, 2600, 0.7f, 0.85f}, Note{0, 523, 0.5f}, Note{0.25f, 659, 0.5f},
+                             Note{0.5f, 784, 0.5f}, Note{0.75f, 1047, 0.5f})},
+        {"CraftedGreat", Noise(Note{0, 523, 1.5f}, Note{0, 784, 1.5f}, Note{0.06f, 1047, 1.6f}, Note{0.2f, 1319, 1.6f},
+                               Rush{0, 0.9f, 1200, 2400, 0.3f, 0.15f})},
         {"ReelOne", Reels(1)},
         {"ReelTwo", Reels(2)},
         {"ReelThree", Reels(3)},
