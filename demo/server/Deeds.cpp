@@ -54,6 +54,15 @@ void Deeds::Enchant(bool hasSucceeded) {
     Tutorial(_player).Count(eTutorialMissionType::Enchant);
 }
 
+void Deeds::Craft(int32_t recipeId, int32_t itemId, int32_t count) {
+    Quests(_player).CountItem(eSubType::ItemCrafting, itemId, count);
+    Tutorial(_player).Count(eTutorialMissionType::Crafting, recipeId);
+}
+
+void Deeds::TakeApart(int32_t itemId) {
+    Quests(_player).CountItem(eSubType::ItemResolve, itemId, 1);
+}
+
 void Deeds::Rise() {
     Quests(_player).Update();
     Achievements(_player).Update();

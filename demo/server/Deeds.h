@@ -29,6 +29,9 @@ public:
     void Learn(int32_t skillId);
     // It has tried to make an item better. Lowering one on purpose is no such deed.
     void Enchant(bool hasSucceeded);
+    // With that recipe, whatever has come of it.
+    void Craft(int32_t recipeId, int32_t itemId, int32_t count);
+    void TakeApart(int32_t itemId);
     // To another level.
     void Rise();
 

@@ -6,6 +6,7 @@
 #include "client/data/VantaCommon.h"
 #include "client/data/loaders/character/LoaderStatGroupData.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
+#include "client/data/loaders/crafting/LoaderCollectionData.h"
 #include "client/data/loaders/item/LoaderItemData.h"
 #include "client/data/loaders/item/LoaderItemEnchantData.h"
 #include "client/data/loaders/item/LoaderItemSetData.h"
@@ -130,6 +131,11 @@ Lookup<eStatType, int32_t> StatsOfGear(const CharacterRecord& character) {
         }
     }
     for (const auto& [stat, points] : character.growth.given) sums.GetOrAdd(stat) += points;
+    for (const auto& [id, collection] : character.collections) {
+        if (collection.state != eCollectionState::Completed) continue;
+        Row<CollectionData> row = Tables::Get<LoaderCollectionData>().GetCollectionData(id);
+        add(groups.GetStatListByGroupId(CellOf(row, &CollectionData::StatGroupId)));
+    }
     return sums;
 }
 

@@ -23,7 +23,7 @@ int64_t PutOn(CharacterRecord& character, ItemPacket& item, eEquipSlotLR side);
 void TakeOff(CharacterRecord& character, ItemPacket& item);
 void ChooseSet(CharacterRecord& character, eEquipSetType set);
 
-// All that worn items, sets of them and the character's points add to its stats.
+// All that worn items, sets of them, complete collections and the character's points add to its stats.
 Lookup<eStatType, int32_t> StatsOfGear(const CharacterRecord& character);
 // The skills of worn items, each at the enchantment of its item.
 std::vector<SkillPacket> SkillsOfGear(const CharacterRecord& character);

@@ -13,6 +13,8 @@
 #include "client/data/loaders/character/LoaderCharacterExp.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/data/loaders/item/LoaderItemData.h"
+#include "client/protocol/Contents.h"
+#include "demo/server/Collections.h"
 #include "demo/server/Deeds.h"
 #include "demo/server/Gear.h"
 #include "demo/server/Requests.h"
@@ -34,6 +36,11 @@ int64_t StackOf(const ItemData& item) {
     return std::max(item.Stack, 1);
 }
 
+double WeightOf(int32_t itemId, int64_t count) {
+    return CellOf(Tables::Get<LoaderItemData>().GetItemData(itemId), &ItemData::ItemWeight) *
+           static_cast<double>(count);
+}
+
 // Items share a stack if they have the same: what is locked stays so, and locks nothing else.
 std::pair<int32_t, bool> KindOf(const ItemPacket& item) {
     return {item.itemId, item.isLocked};
@@ -48,25 +55,13 @@ const ItemData& RowOf(const ItemPacket& item) {
 
 double WeightOf(const CharacterRecord& character) {
     double weight = 0;
-    for (const ItemPacket& item : character.items) {
-        weight += CellOf(Tables::Get<LoaderItemData>().GetItemData(item.itemId), &ItemData::ItemWeight) *
-                  static_cast<double>(item.count);
-    }
+    for (const ItemPacket& item : character.items) weight += WeightOf(item.itemId, item.count);
     return weight;
 }
 
 Goods::Goods(Player& player, Origin origin) : Goods(player.world, player.Household(), player.Hero()) {
     _player = &player;
     _origin = origin;
-}
-
-Goods::~Goods() {
-    bool isEmpty =
-        _notice.notifyItemPacketList.empty() && _notice.notifyCurrencyPacketList.empty() && _notice.addExp == 0;
-    if (!_player || isEmpty || !_player->IsAt(Stage::Zone)) return;
-    // With a new level the total is told by itself.
-    if (!_notice.isLevelUp) _player->toldExp += _notice.addExp;
-    _player->Send(_notice);
 }
 
 void Goods::Give(const ItemPacket& like) {
@@ -99,17 +94,18 @@ Result Goods::CheckRoom(const std::vector<ItemPacket>& items) const {
     if (counts.empty()) return Result::Success;
 
     int64_t newSlots = 0;
-    double weight = WeightOf(_character);
+    double gain = 0;
     for (auto [kind, count] : counts) {
         const ItemData& row = *ItemRow(kind.first);
-        weight += row.ItemWeight * static_cast<double>(count);
+        gain += WeightOf(kind.first, count);
         for (const ItemPacket& item : _character.items) {
             if (KindOf(item) == kind) count -= std::max<int64_t>(0, StackOf(row) - item.count);
         }
         if (count > 0) newSlots += (count - 1) / StackOf(row) + 1;
     }
     if (newSlots > 0 && std::ssize(_character.items) + newSlots > SlotCount()) return Result::InventoryFull;
-    bool isTooHeavy = _player && weight > Stats(_player->Body())[eStatType::MaxWeight];
+    bool isTooHeavy = _player && _weightChange + gain >= 0 &&
+                      WeightOf(_character) + gain > Stats(_player->Body())[eStatType::MaxWeight];
     return isTooHeavy ? Result::TakeFailByWeightOver : Result::Success;
 }
 
@@ -141,6 +137,7 @@ ItemPacket& Goods::Find(int64_t serial, Place place) const {
 
 void Goods::Take(ItemPacket& item, int64_t count, Place place) {
     if (count < 1 || count > item.count) throw Refusal(Result::InvalidAmount);
+    if (place == Place::Inventory) _weightChange -= WeightOf(item.itemId, count);
     item.count -= count;
     if (item.count > 0) return Note(item, eNotifyItemStatus::Update, place);
     if (IsWorn(item)) TakeOff(_character, item);
@@ -164,6 +161,23 @@ bool Goods::TakeAny(int32_t itemId, int64_t count) {
         count -= taken;
     }
     return true;
+}
+
+void Goods::Tell() {
+    SC_NotifyGoods notice = std::exchange(_notice, {});
+    bool isEmpty = notice.notifyItemPacketList.empty() && notice.notifyCurrencyPacketList.empty() && notice.addExp == 0;
+    if (!_player || isEmpty || !_player->IsAt(Stage::Zone)) return;
+    // With a new level the total is told by itself.
+    if (!notice.isLevelUp) _player->toldExp += notice.addExp;
+    _player->Send(notice);
+    if (std::exchange(_isForCollection, false)) {
+        _player->Send(SC_ContentNotify{{{.type = eContentNotifyType::Collection}}});
+    }
+}
+
+void Goods::TellLevel(const ItemPacket& item) {
+    TellChange(item);
+    _isForCollection |= IsWanted(_character, item, _world.now);
 }
 
 int32_t Goods::SlotCount(Place place) const {
@@ -269,6 +283,9 @@ void Goods::AddItems(const ItemData& item, ItemPacket like, Place place) {
         stack->count += added;
         like.count -= added;
         Note(*stack, isNew ? eNotifyItemStatus::Add : eNotifyItemStatus::Update, place, _origin);
+        if (place != Place::Inventory) continue;
+        _weightChange += WeightOf(item.ItemId, added);
+        _isForCollection |= isNew && IsWanted(_character, *stack, _world.now);
     }
 }
 

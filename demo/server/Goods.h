@@ -34,7 +34,7 @@ public:
         : _world(world), _household(household), _character(character) {}
     // Of the one that the player plays. All gains have the same origin.
     explicit Goods(Player& player, Origin origin = {});
-    ~Goods();
+    ~Goods() { Tell(); }
     Goods(const Goods&) = delete;
     Goods& operator=(const Goods&) = delete;
 
@@ -48,7 +48,8 @@ public:
     void AddCurrency(eItemType type, int64_t count);
     // All of them or, if the bag has no room for that or gets too heavy, none: then the result says why.
     ePacketCommonResult GiveAll(const std::vector<ItemPacket>& items);
-    // Whether GiveAll would give them.
+    // Whether GiveAll would give them. What has been taken since this object was made counts: a bag that is lighter for
+    // it all is never too heavy.
     ePacketCommonResult CheckRoom(const std::vector<ItemPacket>& items) const;
     // Into the warehouse, which the characters share. Throws a Refusal if that is full.
     void Store(const ItemPacket& like);
@@ -68,8 +69,12 @@ public:
     void Take(ItemPacket& item, int64_t count, Place place = Place::Inventory);
     // Of any stacks that are neither locked nor worn. False if there are fewer; then none is taken.
     bool TakeAny(int32_t itemId, int64_t count);
+    // Of all changes up to now. Whoever lets others give something meanwhile calls it first, since notices name totals.
+    void Tell();
     // Tells of an item of the bag in which the caller has changed something.
     void TellChange(const ItemPacket& item) { Note(item, eNotifyItemStatus::Update); }
+    // The same for its enchant level, which may be the one that a collection wants.
+    void TellLevel(const ItemPacket& item);
 
     int32_t SlotCount(Place place = Place::Inventory) const;
     // The bag has no free slot.
@@ -96,6 +101,10 @@ private:
     Player* _player = nullptr;
     Origin _origin;
     SC_NotifyGoods _notice;
+    // Some of the news is for a collection.
+    bool _isForCollection = false;
+    // Of the bag, by all that has come and gone.
+    double _weightChange = 0;
 };
 
 }

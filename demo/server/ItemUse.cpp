@@ -188,6 +188,7 @@ SC_UseItem UseItem(Player& player, const CS_UseItem& request) {
     goods.Take(item, request.count);
     DateTime end = CoolDown(hero, row, now);
     Apply(player, goods, row, request);
+    goods.Tell();
     Deeds(player).Use(row.ItemId, request.count);
     return {Result::Success, request.serial, left, end};
 }

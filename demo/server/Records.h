@@ -7,6 +7,7 @@
 #include "client/protocol/Achievement.h"
 #include "client/protocol/CashStore.h"
 #include "client/protocol/Chat.h"
+#include "client/protocol/Collection.h"
 #include "client/protocol/Item.h"
 #include "client/protocol/Lobby.h"
 #include "client/protocol/Mail.h"
@@ -182,6 +183,10 @@ struct CharacterRecord {
     // At the exchange, in the order in which they were bought or collected, the last first.
     std::vector<TradeHistoryPacket> tradePurchases;
     std::vector<TradeHistoryPacket> tradeSales;
+    // Those that have been begun, by their ids.
+    OrderedMap<int32_t, CollectionPacket> collections;
+    // How often it has used each recipe that is limited for a character.
+    OrderedMap<int32_t, int32_t> crafts;
 
     template <class Visitor>
     static constexpr void Members(Visitor&& member) {
@@ -207,6 +212,8 @@ struct CharacterRecord {
         member(20, "storePurchases", &CharacterRecord::storePurchases);
         member(21, "tradePurchases", &CharacterRecord::tradePurchases);
         member(22, "tradeSales", &CharacterRecord::tradeSales);
+        member(23, "collections", &CharacterRecord::collections);
+        member(24, "crafts", &CharacterRecord::crafts);
     }
 };
 
@@ -230,6 +237,8 @@ struct HouseholdRecord {
     OrderedMap<int32_t, PurchaseRecord> storePurchases;
     // What it has bought in the cash store, and not taken out yet.
     std::vector<CashItemStoragePacket> storeStorage;
+    // How often it has used each recipe that is limited for an account.
+    OrderedMap<int32_t, int32_t> crafts;
 
     template <class Visitor>
     static constexpr void Members(Visitor&& member) {
@@ -243,6 +252,7 @@ struct HouseholdRecord {
         member(8, "shopPurchases", &HouseholdRecord::shopPurchases);
         member(9, "storePurchases", &HouseholdRecord::storePurchases);
         member(10, "storeStorage", &HouseholdRecord::storeStorage);
+        member(11, "crafts", &HouseholdRecord::crafts);
     }
 };
 
@@ -274,6 +284,10 @@ struct Realm {
     // Each of an item at one enchant level on one day, for the last month.
     std::vector<TradePriceInfoPacket> sales;
     OrderedMap<int64_t, AccountRecord> accounts;
+    // How often all players have used each recipe that is limited for them together.
+    OrderedMap<int32_t, int32_t> crafts;
+    // The same for those of each server group.
+    OrderedMap<int32_t, OrderedMap<int32_t, int32_t>> groupCrafts;
 
     template <class Visitor>
     static constexpr void Members(Visitor&& member) {
@@ -285,6 +299,8 @@ struct Realm {
         member(6, "lastTrade", &Realm::lastTrade);
         member(7, "trades", &Realm::trades);
         member(8, "sales", &Realm::sales);
+        member(9, "crafts", &Realm::crafts);
+        member(10, "groupCrafts", &Realm::groupCrafts);
     }
 };
 

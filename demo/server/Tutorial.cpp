@@ -34,6 +34,10 @@ void Tutorial::Begin() {
     }
 }
 
+void Tutorial::ExpectOver() const {
+    if (!IsOver()) throw Refusal(Result::CannotProceedQuestByTutorial);
+}
+
 std::vector<TutorialPacketData> Tutorial::List() const {
     if (IsOver()) return {};
     return {*_character.tutorial};
@@ -44,8 +48,9 @@ void Tutorial::Count(eTutorialMissionType type, int32_t targetId) {
     TutorialPacketData& step = *_character.tutorial;
     Row<TutorialData> row = RowOf(step);
     if (!row || row->TutorialEnd || row->TutorialMissionType != type) return;
-    // Whatever it is that has been enchanted: there may be no scroll left for another try.
-    if (type != eTutorialMissionType::Enchant && row->TypeCheckTableId != targetId) return;
+    // Whatever it is that has been enchanted or crafted: there may be nothing left for another try.
+    bool isAnyEnough = type == eTutorialMissionType::Enchant || type == eTutorialMissionType::Crafting;
+    if (!isAnyEnough && row->TypeCheckTableId != targetId) return;
     if (++step.proceedingCount >= row->MissionClearCount) step.state = eTutorialState::RewardAndComplete;
     if (_player) _player->Send(SC_TutorialNotify{Result::Success, List(), true});
 }

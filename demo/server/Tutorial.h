@@ -21,6 +21,8 @@ public:
     // The character is new, and begins in the zone of the first step.
     void Begin();
     bool IsOver() const { return !_character.tutorial; }
+    // For what could take an item that a later step needs. Throws a Refusal.
+    void ExpectOver() const;
     // The step that is under way, or nothing.
     std::vector<TutorialPacketData> List() const;
 

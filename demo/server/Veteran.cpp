@@ -1,11 +1,15 @@
 #include <string>
 #include <string_view>
+#include <vector>
 
+#include "client/data/loaders/crafting/LoaderCollectionData.h"
+#include "client/data/loaders/crafting/LoaderCraftingData.h"
 #include "client/data/loaders/shop/LoaderBMStoreData.h"
 #include "client/data/loaders/shop/LoaderShopItemData.h"
 #include "demo/server/Achievements.h"
 #include "demo/server/Acquaintances.h"
 #include "demo/server/Characters.h"
+#include "demo/server/Collections.h"
 #include "demo/server/Gear.h"
 #include "demo/server/Goods.h"
 #include "demo/server/Letters.h"
@@ -74,8 +78,8 @@ constexpr Gift Warehouse[] = {
     {136},      {143, 1, 8}, {151},       {202},      {203, 1, 2}, {206},       {207, 1, 5}, {211, 1, 1}, {212, 1, 4},
     {213},      {214, 1, 3}, {215},       {302},      {304, 1, 2}, {306},       {308},       {142, 1, 8}, {310},
     {401, 999}, {401, 200},  {404, 300},  {405, 40},  {407, 25},   {414, 15},   {420, 60},   {433},       {434},
-    {435},      {416, 80},   {417, 80},   {502, 999}, {502, 400},  {506, 75},   {507, 12},   {510, 40},   {511, 40},
-    {515, 40},  {516, 40},   {517, 40},   {518, 40},  {661, 250},
+    {435},      {416, 80},   {417, 80},   {502, 999}, {502, 400},  {506, 75},   {507, 12},   {520, 2},    {510, 40},
+    {511, 40},  {515, 40},   {516, 40},   {517, 40},  {518, 40},   {661, 250},
 };
 
 // The first set is what the veteran fights in.
@@ -123,6 +127,26 @@ constexpr eCharacterClass FirstClasses[] = {eCharacterClass::Knight,   eCharacte
 constexpr int32_t BoughtFromNpcs[] = {14, 213};
 constexpr int32_t BoughtInStore[] = {6, 22};
 constexpr int32_t StorageGift = 26;
+
+// A recipe whose limit is used up.
+constexpr int32_t BagExtension = 510104;
+
+struct Collected {
+    int32_t collectionId;
+    std::vector<int32_t> itemIds;
+    int32_t enchantLevel = 0;
+};
+
+// The first two are complete, and the next lacks only what its owner can craft.
+const Collected Collections[] = {
+    {1001, {111, 112, 113, 114, 115, 116}},
+    {1202, {517, 518, 519}},
+    {1003, {505, 420}},
+    {1002, {203, 205}},
+    {1103, {206}},
+    {1501, {423}},
+    {1601, {122}, 3},
+};
 
 constexpr int64_t FightersExperience = 7995;
 constexpr Vector2 BesideTheSlimes{-12, 50};
@@ -174,6 +198,17 @@ void GivePurchases(World& world, HouseholdRecord& household, CharacterRecord& ch
         household.storeStorage.push_back({++world.realm.lastStoreEntry, StorageGift, world.now});
 }
 
+void GiveCrafts(CharacterRecord& character) {
+    const CraftingData& recipe = *Tables::Get<LoaderCraftingData>().GetCraftingData(BagExtension);
+    character.crafts.GetOrAdd(recipe.Id) = recipe.CraftingCount;
+    for (const auto& [collectionId, itemIds, enchantLevel] : Collections) {
+        const CollectionData& collection = *Tables::Get<LoaderCollectionData>().GetCollectionData(collectionId);
+        for (int32_t itemId : itemIds) {
+            Collect(character, collection, {.itemId = itemId, .enchantLevel = enchantLevel});
+        }
+    }
+}
+
 // Has what it takes to try every feature at once.
 const StartState veteran("veteran", [](Player& player) {
     CharacterRecord& character = AddNamed(player, "Veteran", eCharacterClass::Knight);
@@ -206,6 +241,7 @@ const StartState veteran("veteran", [](Player& player) {
     GiveQuests(player.world, character);
     GiveAchievements(player.world, player.Household(), character);
     GivePurchases(player.world, player.Household(), character);
+    GiveCrafts(character);
     SendSampleMails(player.world, character);
     GiveAcquaintances(player.world, character);
     GiveTrades(player.world, character);

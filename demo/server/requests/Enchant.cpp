@@ -137,7 +137,7 @@ void Enchant(Player& player, const CS_EnchantItem& request) {
     if (!rise) {
         Break(goods, item, *next, reply);
     } else if (*rise != 0) {
-        goods.TellChange(item);
+        goods.TellLevel(item);
         Row<ItemEnchantData> reached = levels.GetItemEnchantData(row.EnchantGroup, item.enchantLevel);
         if (*rise > 0 && CellOf(reached, &ItemEnchantData::SystemMessage)) player.place.forged = item;
     }

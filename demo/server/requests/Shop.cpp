@@ -89,6 +89,7 @@ SC_ShopBuy Buy(Player& player, const CS_ShopBuy& request) {
     }
     Result result = goods.GiveAll(bought);
     if (result != Result::Success) throw Refusal(result);
+    goods.Tell();
     for (const ItemPacket& item : bought) Deeds(player).Buy(item.itemId, static_cast<int32_t>(item.count));
     return {Result::Success};
 }

@@ -349,7 +349,8 @@ TEST_F(FightTest, TheOverlordLeavesMore) {
     int32_t overlord = Meet(Overlord);
     demo::ChangeHealth(Place(), *Find(overlord), -5000, 0, Hero().zId);
     EXPECT_GE(Place().drops.size(), 4u);
-    EXPECT_EQ(demo::Goods(Ann()).Amount(eItemType::Exp), 2500);
+    // One of its collections adds 2.5 % to the 500.
+    EXPECT_EQ(demo::Goods(Ann()).Amount(eItemType::Exp), 2513);
 }
 
 TEST_F(FightTest, ALevelBringsFullHealthAndIsTold) {

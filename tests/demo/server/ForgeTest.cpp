@@ -272,7 +272,8 @@ TEST_F(ForgeTest, RepliesAndNoticesHaveTheirOrder) {
         });
         return ids;
     };
-    int64_t sword = Give(Sword);
+    // No collection wants it at the next level, or there would be another notice.
+    int64_t sword = Give(Sword, 1, 1);
     int64_t broken = Give(BrokenDawnbringer, 1, 0, 2);
     Give(515, 5);
     EXPECT_THAT(order(CS_EnchantItem{sword, WeaponScroll}), ElementsAre(Id::SC_EnchantItem, Id::SC_NotifyGoods));

@@ -104,7 +104,8 @@ TEST_F(QuestsTest, AnEntryTellsOfAllQuestsAndOpensNoTalk) {
         EXPECT_TRUE(isRead) << quest.questId;
         if (quest.state != eQuestState::Completed) open.push_back(quest.questId);
     }
-    EXPECT_THAT(open, UnorderedElementsAre(1, 101, 102, 202, 301, 302, 303, 304, 305, 401, 402, 403, 501, 502));
+    EXPECT_THAT(open,
+                UnorderedElementsAre(1, 101, 102, 202, 301, 302, 303, 304, 305, 307, 308, 401, 402, 403, 501, 502));
 
     auto& newcomer = demo::AddCharacter(Ann(), "Newcomer", eCharacterClass::Archer);
     demo::Quests quests(server->world, newcomer);
@@ -287,8 +288,8 @@ TEST_F(QuestsTest, ADayBeginsAtFiveWithNewMissions) {
     EXPECT_THAT(reset(0.2), UnorderedElementsAre(301, 302, 303, 401, 402));
     EXPECT_EQ(Quest(303).state, eQuestState::Proceeding);
     EXPECT_EQ(Quest(306).state, eQuestState::Completed);
-    EXPECT_THAT(reset(6 * 24), UnorderedElementsAre(301, 302, 303, 304, 305, 401, 402, 403));
-    EXPECT_THAT(reset(24 * 24), UnorderedElementsAre(301, 302, 303, 304, 305, 306, 401, 402, 403));
+    EXPECT_THAT(reset(6 * 24), UnorderedElementsAre(301, 302, 303, 304, 305, 307, 308, 401, 402, 403));
+    EXPECT_THAT(reset(24 * 24), UnorderedElementsAre(301, 302, 303, 304, 305, 306, 307, 308, 401, 402, 403));
     EXPECT_FALSE(Ann().Hero().quests.groups.Has(33));
 }
 

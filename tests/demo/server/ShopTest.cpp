@@ -6,10 +6,13 @@
 
 #include <gmock/gmock.h>
 
+#include "client/data/loaders/quest/LoaderQuestData.h"
 #include "client/data/loaders/zone/LoaderNpcData.h"
+#include "client/protocol/Goods.h"
 #include "client/protocol/Shop.h"
 #include "demo/server/Goods.h"
 #include "demo/server/Tables.h"
+#include "tests/client/TableChanges.h"
 #include "tests/demo/server/HeroWorld.h"
 
 using namespace vanta;
@@ -84,6 +87,22 @@ TEST_F(ShopTest, AQuestCountsWhatIsBought) {
     constexpr int32_t Provisions = 502;
     EXPECT_EQ(Buy(Shop::Potions, {{1, 4}, {2, 5}}), Result::Success);
     EXPECT_EQ(Hero().quests.quests.At(Provisions).proceedingValueCountList, std::vector{4});
+}
+
+// Each notice names the whole amount.
+TEST_F(ShopTest, WhatAQuestPaysForAPurchaseIsToldAfterItsPrice) {
+    constexpr int32_t Provisions = 502;
+    TableChanges tables;
+    tables.Set(demo::Tables::Get<LoaderQuestData>().GetQuestData(Provisions)->AutoRewardType, true);
+    ASSERT_EQ(Buy(Shop::Potions, {{1, 10}}), Result::Success);
+    int64_t told = 0;
+    while (auto notice = ann.Take<SC_NotifyGoods>()) {
+        for (const NotifyCurrencyPacket& change : notice->notifyCurrencyPacketList) {
+            const CurrencyPacket& purse = change.notifyCurrency;
+            if (purse.currencyType == static_cast<int32_t>(eItemType::Gold)) told = purse.amount;
+        }
+    }
+    EXPECT_EQ(told, Amount(eItemType::Gold));
 }
 
 TEST_F(ShopTest, APurchaseThatIsRefusedChangesNothing) {

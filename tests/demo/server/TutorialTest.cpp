@@ -10,6 +10,8 @@
 #include "client/data/loaders/zone/LoaderTeleportLinkData.h"
 #include "client/navigation/GroundPlane.h"
 #include "client/protocol/CashStore.h"
+#include "client/protocol/Collection.h"
+#include "client/protocol/Crafting.h"
 #include "client/protocol/Inventory.h"
 #include "client/protocol/ItemGrowth.h"
 #include "client/protocol/Lobby.h"
@@ -33,6 +35,8 @@ constexpr int32_t Village = 1;
 constexpr int32_t Landing = 24;
 constexpr int32_t HomeStone = 402;
 constexpr int32_t WeaponScroll = 416;
+constexpr int32_t Hide = 501;
+constexpr int32_t Herb = 503;
 
 class TutorialTest : public ServerWorld {
 protected:
@@ -92,6 +96,9 @@ protected:
             case Enchant:
                 EXPECT_EQ(ann.Ask<SC_EnchantItem>(CS_EnchantItem{SerialOf(target), WeaponScroll}).result,
                           Result::Success);
+                return;
+            case Crafting:
+                EXPECT_EQ(ann.Ask<SC_ItemCraft>(CS_ItemCraft{target, 1, {Hide, Herb}}).result, Result::Success);
                 return;
             case ShopBuyItem:
                 EXPECT_EQ(ann.Ask<SC_BM_Buy>(CS_BM_Buy{target, 1}).result, Result::Success);
@@ -185,6 +192,10 @@ TEST_F(TutorialTest, OnlyWhatThePlayerHasDoneCounts) {
     ann.Send(CS_Teleport{eTeleportType::Fixed, 1});
     EXPECT_EQ(ann.Take<SC_Teleport>().value().result, Result::CannotProceedQuestByTutorial);
     EXPECT_EQ(ann.Ask<SC_ItemDelete>(CS_ItemDelete{SerialOf(401), 1}).result, Result::CannotRemoveItemType);
+    int64_t bow = SerialOf(114);
+    EXPECT_EQ(ann.Ask<SC_ResolveItem>(CS_ResolveItem{{bow}}).result, Result::CannotProceedQuestByTutorial);
+    EXPECT_EQ(ann.Ask<SC_RegisterItemCollection>(CS_RegisterItemCollection{1001, bow}).result,
+              Result::CannotProceedQuestByTutorial);
     ann.Send(CS_Teleport{eTeleportType::Tutorial, StepId()});
     EXPECT_EQ(ann.Take<SC_Teleport>().value().result, Result::Success);
 }

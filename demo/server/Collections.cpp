@@ -1,0 +1,63 @@
+#include "demo/server/Collections.h"
+
+#include <algorithm>
+#include <optional>
+
+#include "client/data/loaders/crafting/LoaderCollectionData.h"
+#include "client/data/loaders/crafting/LoaderCollectionItemData.h"
+#include "demo/server/Gear.h"
+#include "demo/server/Requests.h"
+#include "demo/server/Tables.h"
+#include "engine/base/Lists.h"
+
+namespace vanta::demo {
+namespace {
+
+// At which enchant level the collection needs the item, if it does.
+std::optional<int> NeededLevel(const CollectionData& collection, int32_t itemId) {
+    const CollectionItem& needs =
+        *Tables::Get<LoaderCollectionItemData>().GetCollectionItem(collection.CollectionItemDataId);
+    auto place = std::ranges::find(needs.collectionItemList, itemId);
+    if (place == needs.collectionItemList.end()) return {};
+    return needs.collectionItemEnchantList.at(place - needs.collectionItemList.begin());
+}
+
+bool HasItem(const CharacterRecord& character, int32_t collectionId, int32_t itemId) {
+    const CollectionPacket* progress = character.collections.Find(collectionId);
+    return progress && Contains(progress->collectionList, itemId);
+}
+
+}
+
+const CollectionPacket& Collect(CharacterRecord& character, const CollectionData& collection, const ItemPacket& item) {
+    std::optional<int> level = NeededLevel(collection, item.itemId);
+    if (!level) throw Refusal(Result::InvalidCollectionMaterial);
+    if (HasItem(character, collection.Id, item.itemId)) throw Refusal(Result::AlreadyCompletedCollection);
+    if (item.enchantLevel != level) throw Refusal(Result::NotEnoughEnhancedLevel);
+    CollectionPacket& progress = character.collections.GetOrAdd(collection.Id);
+    progress.collectionId = collection.Id;
+    progress.collectionList.push_back(item.itemId);
+    const auto& sets = Tables::Get<LoaderCollectionItemData>();
+    bool isComplete =
+        progress.collectionList.size() == sets.GetCollectionItemList(collection.CollectionItemDataId).size();
+    progress.state = isComplete ? eCollectionState::Completed : eCollectionState::Proceeding;
+    return progress;
+}
+
+bool IsOpen(const CollectionData& collection, DateTime now) {
+    if (collection.CategoryType != eCategoryType::Period) return true;
+    DateTime begin = collection.CollectionPeriodStart;
+    return now >= begin && now <= begin + TimeSpan::FromDays(collection.CollectionDuration);
+}
+
+bool IsWanted(const CharacterRecord& character, const ItemPacket& item, DateTime now) {
+    if (item.isLocked || IsWorn(item)) return false;
+    auto lacksIt = [&](Row<CollectionData> collection) {
+        return !HasItem(character, collection->Id, item.itemId) && IsOpen(*collection, now) &&
+               NeededLevel(*collection, item.itemId) == item.enchantLevel;
+    };
+    return std::ranges::any_of(
+        Tables::Get<LoaderCollectionData>().GetCollectionDataList(eCollectionType::Item, item.itemId), lacksIt);
+}
+
+}
