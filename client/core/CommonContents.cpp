@@ -14,7 +14,7 @@ const ContentsManager::Registered<CommonContents> commonContents;
 }
 
 void CommonContents::ShowContentsUnLockPopup(eUILockType lockType, int lockTypeValue) {
-    const RowList<UIConfig>& unlocked = DataManager::Get<LoaderUIConfig>().GetUnLockContents(lockType, lockTypeValue);
+    RowList<UIConfig> unlocked = DataManager::Get<LoaderUIConfig>().GetUnLockContents(lockType, lockTypeValue);
     if (!unlocked.empty()) GameWindows::Get().ShowUnlockedContents(unlocked);
 }
 

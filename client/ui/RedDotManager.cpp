@@ -31,7 +31,6 @@ void RedDotManager::ClearFlag(eRedDotFlag flag) {
     clear(Trade, _trades);
     clear(Character, _character);
     clear(Achievement, _achievements);
-    clear(Collection, _collections);
     clear(EventPopup, _eventsWithRewards);
     clear(Guild, _guild);
 }

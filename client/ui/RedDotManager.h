@@ -8,7 +8,6 @@
 #include "client/core/Singleton.h"
 #include "client/core/util/BitFlag.h"
 #include "client/protocol/enums/Achievement.h"
-#include "client/protocol/enums/Collection.h"
 #include "client/protocol/enums/Item.h"
 #include "client/protocol/enums/Ui.h"
 
@@ -82,9 +81,6 @@ public:
     int GetCountDirtyAchievement() const { return static_cast<int>(_achievements.size()); }
     bool IsDirtyAchievement(eAchievementCategory category) const;
 
-    void AddCollection(eCategoryType inCategory) { Add(_collections, inCategory, eRedDotFlag::Collection); }
-    bool IsDirtyCollection(eCategoryType inCategory) const { return _collections.contains(inCategory); }
-
     // Adding a new one notifies the menus; removing the last one notifies only the menu bar.
     void AddRewardQuest(int id) { AddReward(_rewardQuests, id); }
     void AddRewardQuestStat(int rewardQuestGroupId) { AddReward(_rewardQuestStats, rewardQuestGroupId); }
@@ -136,7 +132,6 @@ private:
     std::set<TradeMenuType> _tradeMenus;
     std::set<CharacterRedDot> _character;
     std::set<std::pair<eAchievementCategory, int>> _achievements;
-    std::set<eCategoryType> _collections;
     std::set<int> _rewardQuests;
     std::set<int> _rewardQuestStats;
     std::set<int> _eventsWithRewards;

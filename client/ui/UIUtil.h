@@ -126,8 +126,12 @@ public:
     // In the colour of that rank.
     static std::string GetColoredName(eItemRank rank, std::string_view name);
     static std::string GetColoredName(const ItemData& item);
+    // In the colour of its grade: "+3 Sword".
+    static void ShowItemName(Ref<Label> label, const InstanceItem& item);
     static Color GetPetGradeColor(eItemRank rank);
     static std::string ToItemGradeString(eItemRank rank);
+    // "[Rare] / Sword"
+    static std::string GetItemGradeAndType(const ItemData& item);
     // Sprites of the common atlas.
     static std::string_view ToItemGradeBGSprite(eItemRank rank);
     static std::string_view GetItemBGSpriteName(eItemRank rank);

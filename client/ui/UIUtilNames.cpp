@@ -1,14 +1,17 @@
 #include "client/core/Neighbours.h"
+#include "client/core/item/InstanceItem.h"
 #include "client/core/text/Localization.h"
 #include "client/core/text/StringExtension.h"
 #include "client/data/DataManager.h"
 #include "client/data/VantaCommon.h"
+#include "client/data/loaders/item/LoaderItemConfigData.h"
 #include "client/data/loaders/presentation/LoaderUiStatInfoData.h"
 #include "client/data/records/Effect.h"
 #include "client/data/records/Item.h"
 #include "client/data/records/Quest.h"
 #include "client/data/records/Zone.h"
 #include "client/ui/ClientConst.h"
+#include "client/ui/UIBaseFunction.h"
 #include "client/ui/UIUtil.h"
 #include "engine/base/Files.h"
 #include "engine/base/Lists.h"
@@ -93,12 +96,22 @@ std::string UIUtil::GetColoredName(const ItemData& item) {
     return GetColoredName(item.ItemRank, Localization::Get(item.ItemName));
 }
 
+void UIUtil::ShowItemName(Ref<Label> label, const InstanceItem& item) {
+    UIBaseFunction::SetText(label, item.GetNameWithLevel(),
+                            GetItemGradeColor(CellOf(item.itemData(), &ItemData::ItemRank)));
+}
+
 Color UIUtil::GetPetGradeColor(eItemRank rank) {
     return Opaque(GradeOf(rank).petColor);
 }
 
 std::string UIUtil::ToItemGradeString(eItemRank rank) {
     return Localization::Get(GradeOf(rank).key);
+}
+
+std::string UIUtil::GetItemGradeAndType(const ItemData& item) {
+    const std::string& type = DataManager::Get<LoaderItemConfigData>().GetItemViewTypeString(item.ItemViewType);
+    return Format("[{0}] / {1}", ToItemGradeString(item.ItemRank), Localization::Get(type));
 }
 
 std::string_view UIUtil::ToItemGradeBGSprite(eItemRank rank) {

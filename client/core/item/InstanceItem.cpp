@@ -6,6 +6,7 @@
 #include "client/core/text/Localization.h"
 #include "client/core/util/ServerTime.h"
 #include "client/data/DataManager.h"
+#include "client/data/VantaCommon.h"
 #include "client/data/loaders/character/LoaderStatGroupData.h"
 #include "client/data/loaders/character/LoaderUseClassData.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
@@ -96,9 +97,7 @@ bool InstanceItem::IsEquipedSetItem() const {
 }
 
 bool InstanceItem::IsEquipment() const {
-    eItemCategory category = Cell(&ItemData::ItemCategory);
-    return category == eItemCategory::Weapon || category == eItemCategory::Defense ||
-           category == eItemCategory::Accessory;
+    return VantaCommon::IsEquipment(Cell(&ItemData::ItemCategory));
 }
 
 bool InstanceItem::IsCashAccessory() const {

@@ -6,7 +6,6 @@
 #include "client/core/item/EnchantUtil.h"
 #include "client/core/text/Localization.h"
 #include "client/data/DataManager.h"
-#include "client/data/loaders/item/LoaderItemConfigData.h"
 #include "client/data/loaders/item/LoaderItemEnchantData.h"
 #include "client/features/enchant/UIViewEnchantInventory.h"
 #include "client/features/enchant/UIViewEnchantModeAttachOption.h"
@@ -302,9 +301,7 @@ void UIViewEnchantSlots::ShowTitle() {
     Color color;
     if (item) {
         const ItemData& row = *item->itemData();
-        const auto& config = DataManager::Get<LoaderItemConfigData>();
-        grade = Format("[{0}] / {1}", UIUtil::ToItemGradeString(row.ItemRank),
-                       Localization::Get(config.GetItemViewTypeString(row.ItemViewType)));
+        grade = UIUtil::GetItemGradeAndType(row);
         name = item->GetNameWithLevel();
         color = UIUtil::GetItemGradeColor(row.ItemRank);
     }

@@ -7,11 +7,9 @@ namespace vanta {
 
 MailItemSlot::MailItemSlot(Ref<UICardItemSlot> slot) : _slot(std::move(slot)) {
     using enum UICardItemSlot::Functions;
-    _slot->UseFunctions(UICardItemSlot::All, false);
-    _slot->UseFunctions(
-        LongPressDetailInfo | SimpleTooltip | StackText | GradeBackground | AttachedOption | Broken | ApprisalIcon,
-        true);
-    _slot->detail = {.posType = ItemDetailRequest::PosType::Center, .isDisabledButton = true};
+    _slot->SetUp(LongPressDetailInfo | SimpleTooltip | StackText | GradeBackground | AttachedOption | Broken |
+                 ApprisalIcon);
+    _slot->detail.isDisabledButton = true;
 }
 
 void MailItemSlot::Show(const InstanceMail& mail) {

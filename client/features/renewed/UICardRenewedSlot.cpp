@@ -10,9 +10,7 @@ REGISTER_KIND(UICardRenewedSlot, "UI/Renewed/UICardRenewedSlot.prefab");
 void UICardRenewedSlot::Init() {
     using enum UICardItemSlot::Functions;
     _slot = Element<UICardItemSlot>("obj_itemslot");
-    _slot->UseFunctions(UICardItemSlot::All, false);
-    _slot->UseFunctions(CanNotUseImage | GradeBackground | IconRaycast, true);
-    _slot->detail.posType = ItemDetailRequest::PosType::Center;
+    _slot->SetUp(CanNotUseImage | GradeBackground | IconRaycast);
     _slot->OverrideCanUseCheckFunction([this](const InstanceItem&) { return _data.IsRenewed(); });
     InitialCardData();
 }

@@ -54,9 +54,7 @@ void UIRenewedResult::Init() {
     for (const char* key : {"objSuccess", "objFailure", "btn_collider", "btn_Skip"}) SetActive(key, false);
     for (const char* key : {"itemSlotSuccess", "itemSlotFailure"}) {
         Ref<UICardItemSlot> card = Element<UICardItemSlot>(key);
-        card->UseFunctions(UICardItemSlot::All, false);
-        card->UseFunctions(UICardItemSlot::REWARD_ITEM_SLOT_ATTR & ~UICardItemSlot::ApprisalIcon, true);
-        card->detail.posType = ItemDetailRequest::PosType::Center;
+        card->SetUp(UICardItemSlot::REWARD_ITEM_SLOT_ATTR & ~UICardItemSlot::ApprisalIcon);
     }
     SetButtonClickHandler("btn_collider", [this] { Close(); }, eUISoundType::closeBtnClick);
     SetButtonClickHandler("btn_Skip", [this] { SetReadyResult(); });

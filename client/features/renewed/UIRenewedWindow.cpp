@@ -148,11 +148,8 @@ void UIRenewedWindow::Init() {
     InitLayouts();
     using enum UICardItemSlot::Functions;
     _itemCard = Element<UICardItemSlot>("itemSlotMid");
-    _itemCard->UseFunctions(UICardItemSlot::All, false);
-    _itemCard->UseFunctions(LongPressDetailInfo | SimpleTooltip | EquippedIcon | GradeBackground | EnchantLevel |
-                                IconRaycast | AttachedOption | Broken | ApprisalIcon,
-                            true);
-    _itemCard->detail.posType = ItemDetailRequest::PosType::Center;
+    _itemCard->SetUp(LongPressDetailInfo | SimpleTooltip | EquippedIcon | GradeBackground | EnchantLevel | IconRaycast |
+                     AttachedOption | Broken | ApprisalIcon);
     _payableColor = Element<Image>("btn_Restore")->GetColor();
     _unpayableColor = Element<Image>("btn_Estimate")->GetColor();
     SetButtonClickHandler("btn_Estimate", [this] { OnEstimate(); });

@@ -26,9 +26,7 @@ bool IsLearned(const InstanceItem& item) {
 }
 
 void UICardNpcShop::SetUpIcon(UICardItemSlot& icon) {
-    icon.UseFunctions(UICardItemSlot::All, false);
-    icon.UseFunctions(UICardItemSlot::DISPLAY_ITEM_SLOT_ATTR | UICardItemSlot::LongPressDetailInfo, true);
-    icon.detail.posType = ItemDetailRequest::PosType::Center;
+    icon.SetUp(UICardItemSlot::DISPLAY_ITEM_SLOT_ATTR | UICardItemSlot::LongPressDetailInfo);
 }
 
 void UICardNpcShop::ShowItem(UIBase& card, const std::shared_ptr<InstanceShopItem>& item) {

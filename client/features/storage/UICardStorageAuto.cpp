@@ -32,8 +32,7 @@ bool UICardStorageAuto::IsAutoStored(int itemId) {
 void UICardStorageAuto::SetData(ItemPtr item) {
     _item = std::move(item);
     if (!_item) return;
-    SetText("lbl_itemname", _item->GetNameLocalized(),
-            UIUtil::GetItemGradeColor(CellOf(_item->itemData(), &ItemData::ItemRank)));
+    UIUtil::ShowItemName(Element<Label>("lbl_itemname"), *_item);
     SetToggle(IsAutoStored(_item->itemId));
     _slot->SetData(_item);
 }
@@ -61,9 +60,7 @@ void UICardStorageAuto::Init() {
         StorageScrollView::STORAGE_ITEM_SLOT_ATTR & ~(UICardItemSlot::StackText | UICardItemSlot::AttachedOption |
                                                       UICardItemSlot::Broken | UICardItemSlot::GreyEmptyIcon);
     _slot = Element<UICardItemSlot>("icon");
-    _slot->UseFunctions(UICardItemSlot::All, false);
-    _slot->UseFunctions(Shown, true);
-    _slot->detail.posType = ItemDetailRequest::PosType::Center;
+    _slot->SetUp(Shown);
     _check = Element<Toggle>("tgl_check");
 }
 

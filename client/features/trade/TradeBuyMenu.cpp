@@ -1,6 +1,5 @@
 #include "client/features/trade/TradeBuyMenu.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "client/core/item/InstanceItem.h"
@@ -40,16 +39,6 @@ std::vector<eTradeSubGroup> SubGroupsOf(eTradeGroup group) {
     return subGroups ? *subGroups : std::vector<eTradeSubGroup>();
 }
 
-// Those of players, after None for all.
-const std::vector<eCharacterClass>& Classes() {
-    static const std::vector<eCharacterClass> classes = [] {
-        std::vector<eCharacterClass> all = EnumValues<eCharacterClass>();
-        std::erase_if(all, [](eCharacterClass each) { return each >= eCharacterClass::NpcClass; });
-        return all;
-    }();
-    return classes;
-}
-
 // What has broken can't be enchanted any more, but keeps its level.
 bool HasLevels(Row<ItemData> item) {
     return item && (item->EnchantGroup > 0 || InstanceItem(item->ItemId, 1).IsBrokenItem());
@@ -70,12 +59,8 @@ void TradeBuyMenu::Init() {
     BindButtons();
     _subGroups.emplace(Element("obj_expandcategorylistcontent"));
     ShowGroups();
-    _classes = Element<Dropdown>("btnClassDrop");
-    std::vector<std::string> names;
-    for (eCharacterClass each : Classes()) names.push_back(UIUtil::GetClassName(each));
-    _classes->SetEntries(std::move(names));
-    _classes->Changed.Add([this](int index) {
-        _filter.characterClass = Classes().at(index);
+    _classes.emplace(Element<Dropdown>("btnClassDrop"), [this](eCharacterClass characterClass) {
+        _filter.characterClass = characterClass;
         SetBuyList();
     });
 }
@@ -231,8 +216,7 @@ void TradeBuyMenu::ResetClass(Row<ItemData> shown) {
     eCharacterClass own = GamePlayer::Get().CharacterClass();
     bool passes = !shown || DataManager::Get<LoaderUseClassData>().IsEnableUse(shown->ClassType, own);
     _filter.characterClass = passes ? own : eCharacterClass::None;
-    auto found = std::ranges::find(Classes(), _filter.characterClass);
-    _classes->SetValueSilently(static_cast<int>(found - Classes().begin()));
+    _classes->Choose(_filter.characterClass);
 }
 
 void TradeBuyMenu::OnClickSearchOption() {

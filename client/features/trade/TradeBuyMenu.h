@@ -8,7 +8,7 @@
 #include "client/ui/UIBase.h"
 #include "client/ui/lists/CachedCards.h"
 #include "client/ui/lists/ReusableScrollRect.h"
-#include "engine/ui/Dropdown.h"
+#include "client/ui/widgets/ClassDropdown.h"
 
 namespace vanta {
 
@@ -97,7 +97,7 @@ private:
     Ref<ReusableScrollRect> _consumables;
     // The offers in sight, in their order.
     TradeItems _offers;
-    Ref<Dropdown> _classes;
+    std::optional<ClassDropdown> _classes;
 };
 
 }

@@ -13,12 +13,6 @@ constexpr int TooManyBookmarks = 323;
 
 }
 
-void TradeCardBase::SetUpIcon(UICardItemSlot& icon, int32_t functions) {
-    icon.UseFunctions(UICardItemSlot::All, false);
-    icon.UseFunctions(functions, true);
-    icon.detail.posType = ItemDetailRequest::PosType::Center;
-}
-
 void TradeCardBase::UpdateItemData(const ListData& data) {
     Object().SetActive(static_cast<bool>(data));
     if (data) Show(data);

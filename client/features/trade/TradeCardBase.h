@@ -20,13 +20,10 @@ public:
     // Whether a broken item has been appraised is known of single items, and not of a kind of them.
     static constexpr int32_t TRADE_OFFER_ATTR = TRADE_ITEM_ATTR | UICardItemSlot::ApprisalIcon;
 
-    // The icon shows this, and does no more than its details.
-    static void SetUpIcon(UICardItemSlot& icon, int32_t functions = TRADE_OFFER_ATTR);
-
     void UpdateItemData(const ListData& data) final;
 
 protected:
-    void Init() override { SetUpIcon(*Element<UICardItemSlot>("icon")); }
+    void Init() override { Element<UICardItemSlot>("icon")->SetUp(TRADE_OFFER_ATTR); }
     // Another entry, or the same one with other values.
     virtual void Show(const ListData& data) = 0;
 

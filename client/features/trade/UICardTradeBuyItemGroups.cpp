@@ -10,7 +10,7 @@ namespace vanta {
 REGISTER_KIND(UICardTradeBuyItemGroups, "UI/Trade/UICardTradeBuyItemGroups.prefab");
 
 void UICardTradeBuyItemGroups::Init() {
-    SetUpIcon(*Element<UICardItemSlot>("icon"), TRADE_ITEM_ATTR);
+    Element<UICardItemSlot>("icon")->SetUp(TRADE_ITEM_ATTR);
     SetButtonClickHandler("btnSelect", [this] { onSelect(TradeSummaryPtr(_summary)); });
     SetToggleChangeHandler("tgl_bookmark", [this](bool isOn) { SetBookMark("tgl_bookmark", _summary->itemId, isOn); });
 }

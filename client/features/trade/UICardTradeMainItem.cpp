@@ -11,7 +11,7 @@ REGISTER_KIND(UICardTradeMainItem, "UI/Trade/UICardTradeMainItem.prefab");
 
 void UICardTradeMainItem::Init() {
     UICardItemSlot& icon = *Element<UICardItemSlot>("icon");
-    SetUpIcon(icon, TRADE_ITEM_ATTR);
+    icon.SetUp(TRADE_ITEM_ATTR);
     icon.UseFunctions(UICardItemSlot::Usable, true);
     icon.OverrideUseFunction([this](const auto&) { OnClickItem(); }, {});
     icon.OverrideCanUseCheckFunction([](const InstanceItem&) { return true; });

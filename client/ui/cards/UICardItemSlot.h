@@ -75,6 +75,8 @@ public:
     // Outside of a zone it only shows whether there is an item.
     void UpdateData();
     void UseFunctions(int32_t options, bool enable, bool updateImmediately = false);
+    // Has these flags and no others, and opens its details in the centre.
+    void SetUp(int32_t options);
     // True if any of the flags is set.
     bool Has(int32_t options) const { return (_func & options) != 0; }
     bool IconLoaded();

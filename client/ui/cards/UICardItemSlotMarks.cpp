@@ -53,6 +53,11 @@ void UICardItemSlot::UseFunctions(int32_t options, bool enable, bool updateImmed
     if (updateImmediately) UpdateData();
 }
 
+void UICardItemSlot::SetUp(int32_t options) {
+    _func = options;
+    detail.posType = ItemDetailRequest::PosType::Center;
+}
+
 bool UICardItemSlot::IconLoaded() {
     return Element<DynamicIcon>("dimg_icon")->IsLoaded();
 }

@@ -53,6 +53,8 @@ void ReusableScrollRect::MoveToScroll(int index) {
     Stop();
     SetPosition(axis, axis == Axis::Vertical ? 1 - share : share);
     content.FollowView();
+    _scrollTarget.reset();
+    if (!IsActiveAndEnabled() || !content.IsLoadedObject()) _scrollTarget = index;
 }
 
 void ReusableScrollRect::ChangeContstraint(Constraint constraint, int constraintCount) {
@@ -86,6 +88,7 @@ void ReusableScrollRect::OnCreated() {
 
 void ReusableScrollRect::OnLateFrame() {
     ScrollView::OnLateFrame();
+    if (_scrollTarget && reusableContent().IsLoadedObject()) MoveToScroll(*_scrollTarget);
     reusableContent().FollowView();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <ranges>
 #include <string>
 #include <vector>
@@ -86,7 +87,8 @@ public:
 
     // Switches the toggles of all slots on, or clears the selection.
     void ToggleForceSet(bool enable);
-    // Scrolls a line to the start of the viewport, clamped to the list's end.
+    // Scrolls a line to the start of the viewport, clamped to the list's end; a list that is not laid out yet follows
+    // as soon as it is.
     void MoveToScroll(int index);
 
     void ChangeContstraint(Constraint constraint, int constraintCount);
@@ -131,6 +133,8 @@ private:
     BaseItemLoad _load;
     int _baseItemLoads = 0;
     Subscription _resized;
+    // Where to scroll as soon as it is laid out.
+    std::optional<int> _scrollTarget;
 };
 
 }

@@ -49,55 +49,56 @@ std::string ObtainText(const ItemData& row) {
 
 }
 
+template <class Card>
+Ref<Card> ItemDetailBlocks::Show(std::string_view key, bool hasContents) {
+    Ref<Card> card = GetUIEventObject<Card>(key);
+    if (card) card->Object().SetActive(hasContents);
+    return hasContents ? card : nullptr;
+}
+
 void ItemDetailBlocks::SetItem(const InventoryManager::ItemPtr& item, const InstanceItem* compared) {
     const ItemData& row = *item->itemData();
     ShowText("card_type", "OBRANTIX_IVENTORY_POPUP_ITEM_TYPE",
              Localization::Get(DataManager::Get<LoaderItemConfigData>().GetItemViewTypeString(row.ItemViewType)));
     std::string stats = UIUtil::GetCompareItemStat(*item, compared).strStat;
-    SetActive("card_stats", !stats.empty());
-    if (!stats.empty()) {
-        Element<UICardItemDetailStat>("card_stats")
-            ->SetData(Localization::Get("UI_ItemDetail_Window_Category_StatusEffect"), stats, {}, {});
+    if (auto card = Show<UICardItemDetailStat>("card_stats", !stats.empty())) {
+        card->SetData(Localization::Get("UI_ItemDetail_Window_Category_StatusEffect"), stats, {}, {});
     }
     bool hasOptions = std::ranges::any_of(item->optionStatList, [](int32_t id) { return id != 0; });
-    SetActive("card_options", hasOptions);
-    if (hasOptions) Element<UICardItemDetailAttachOptionStat>("card_options")->UiSetData(item->optionStatList);
+    if (auto card = Show<UICardItemDetailAttachOptionStat>("card_options", hasOptions)) {
+        card->UiSetData(item->optionStatList);
+    }
     ShowSkill(*item);
     ShowText("card_duration", "OBRANTIX_IVENTORY_POPUP_CONTINUING_TIME", DurationText(row));
     ShowText("card_count", "UI_Mail_ItemCount", CountText(*item, row));
     ShowText("card_autouse", "OBRANTIX_IVENTORY_POPUP_AUTOMATIC_USE",
              row.AutoUse ? Localization::Get("OBRANTIX_IVENTORY_POPUP_POSSIBLE") : std::string());
     ShowText("card_obtain", "OBRANTIX_IVENTORY_POPUP_OBTAIN", ObtainText(row));
-    if (HasEventObject("card_utilization")) {
-        bool isMaterial = DataManager::Get<LoaderCraftingMaterial>().GetCraftingMaterialItem(row.ItemId) > 0;
-        SetActive("card_utilization", isMaterial);
-        if (isMaterial) Element<UICardItemDetailUtilization>("card_utilization")->SetData(item);
-    }
+    bool isMaterial = DataManager::Get<LoaderCraftingMaterial>().GetCraftingMaterialItem(row.ItemId) > 0;
+    if (auto card = Show<UICardItemDetailUtilization>("card_utilization", isMaterial)) card->SetData(item);
     ShowText("card_description", "UI_ItemDetail_Window_Category_Desc", Localization::Get(row.ItemDescription));
-    SetActive("card_restore", item->IsBrokenItem());
-    if (item->IsBrokenItem()) Element<UICardItemDetailAppraisal>("card_restore")->SetData(item->renewedId);
+    if (auto card = Show<UICardItemDetailAppraisal>("card_restore", item->IsBrokenItem())) {
+        card->SetData(item->renewedId);
+    }
 }
 
 void ItemDetailBlocks::ShowSkill(const InstanceItem& item) {
     Row<SkillBaseData> skill = DataManager::Get<LoaderSkillBaseData>().GetSkillBaseData(item.itemData()->ItemSkill);
     std::string name = Localization::Get(CellOf(skill, &SkillBaseData::SkillName));
-    SetActive("card_skill", !name.empty());
-    if (name.empty()) return;
+    auto card = Show<UICardItemDetailItemSkill>("card_skill", !name.empty());
+    if (!card) return;
     std::string text;
     if (!skill->SkillDescription.Empty()) {
         int rate = skill->SkillActivationRate + DataManager::Get<LoaderSkillEnchantRate>().GetSkillEnchantRate(
                                                     skill->SkillEnchantRateID, item.enchantLevel);
         text = Localization::Format(skill->SkillDescription, rate);
     }
-    Element<UICardItemDetailItemSkill>("card_skill")
-        ->SetData(item.itemData()->ItemSkill, skill,
+    card->SetData(item.itemData()->ItemSkill, skill,
                   UIUtil::ParseColorTag(name, UIUtil::GetItemGradeColor(skill->SkillRank)), text, item.IsEquipedItem());
 }
 
-void ItemDetailBlocks::ShowText(std::string_view card, std::string_view titleKey, std::string_view text) {
-    if (!HasEventObject(card)) return;
-    SetActive(card, !text.empty());
-    if (!text.empty()) Element<UICardItemDetailDesc>(card)->SetData(Localization::Get(titleKey), text);
+void ItemDetailBlocks::ShowText(std::string_view key, std::string_view titleKey, std::string_view text) {
+    if (auto card = Show<UICardItemDetailDesc>(key, !text.empty())) card->SetData(Localization::Get(titleKey), text);
 }
 
 }

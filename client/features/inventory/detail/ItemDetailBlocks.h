@@ -15,8 +15,11 @@ public:
     void SetItem(const InventoryManager::ItemPtr& item, const InstanceItem* compared = nullptr);
 
 private:
+    // Null if the block is not there, or has nothing to tell.
+    template <class Card>
+    Ref<Card> Show(std::string_view key, bool hasContents);
     void ShowSkill(const InstanceItem& item);
-    void ShowText(std::string_view card, std::string_view titleKey, std::string_view text);
+    void ShowText(std::string_view key, std::string_view titleKey, std::string_view text);
 };
 
 }

@@ -1,6 +1,9 @@
 #include "client/features/inventory/detail/UICardItemDetailClass.h"
 
 #include "client/core/text/Localization.h"
+#include "client/data/DataManager.h"
+#include "client/data/VantaConst.h"
+#include "client/data/loaders/character/LoaderUseClassData.h"
 #include "client/ui/ClientConst.h"
 #include "client/ui/UITooltip.h"
 #include "client/ui/widgets/DynamicIcon.h"
@@ -16,14 +19,17 @@ constexpr size_t ClassIconCount = 6;
 
 }
 
-void UICardItemDetailClass::SetData(const std::vector<eCharacterClass>* classes) {
-    SetActive("obj_class", classes != nullptr);
-    SetActive("txt_classall", classes == nullptr);
-    if (!classes) return SetText("txt_classall", Localization::Get("OBRANTIX_IVENTORY_ALL_USE"));
+void UICardItemDetailClass::SetData(int useClassId) {
+    Object().SetActive(useClassId != ClientConst::USECLASS_IMPOSSIBLE);
+    Row<std::vector<eCharacterClass>> classes = DataManager::Get<LoaderUseClassData>().GetUseClassData(useClassId);
+    bool isForAll = useClassId == VantaConst::ALL_POSSIBLE_USECLASS_ID || !classes;
+    SetActive("obj_class", !isForAll);
+    SetActive("txt_classall", isForAll);
+    if (isForAll) return SetText("txt_classall", Localization::Get("OBRANTIX_IVENTORY_ALL_USE"));
 
     for (size_t i = 0; i < ClassIconCount; ++i) {
         std::string key = Format("obj_class{0}", i);
-        eCharacterClass shown = i < classes->size() ? (*classes)[i] : eCharacterClass::None;
+        eCharacterClass shown = i < classes->size() ? classes->at(i) : eCharacterClass::None;
         bool isShown = shown > eCharacterClass::None;
         SetActive(key, isShown);
         if (!isShown) continue;

@@ -1,8 +1,5 @@
 #pragma once
 
-#include <vector>
-
-#include "client/protocol/enums/Character.h"
 #include "client/ui/UIBase.h"
 
 namespace vanta {
@@ -10,8 +7,9 @@ namespace vanta {
 // Who may use an item. A touch on a class tells its name.
 class UICardItemDetailClass : public UICard {
 public:
-    // Null means every class. The first six are shown.
-    void SetData(const std::vector<eCharacterClass>* classes);
+    // An id of UseClassData, or one for everybody or nobody. An unknown one is for everybody, too, and nobody hides the
+    // card. Of many classes the first six are shown.
+    void SetData(int useClassId);
 };
 
 }

@@ -1,5 +1,6 @@
 #include "client/features/inventory/detail/UICardItemDetailUtilization.h"
 
+#include "client/features/crafting/popups/UIPopupItemDetailCraft.h"
 #include "client/features/inventory/detail/UIPopupItemDetail.h"
 #include "client/ui/UIManager.h"
 
@@ -15,7 +16,8 @@ void UICardItemDetailUtilization::ShowCraftList() {
     if (Ref<UIPopupItemDetail> popup = UIManager::Instance().GetActiveUI<UIPopupItemDetail>()) {
         popup->ComparePopupCloseUI();
     }
-    // TODO(UIPopupItemDetailCraft): it opens with _selectItem.
+    UIManager::Instance().ShowUI<UIPopupItemDetailCraft>(
+        [item = _selectItem](UIPopupItemDetailCraft& popup) { popup.SetData(item); });
 }
 
 }

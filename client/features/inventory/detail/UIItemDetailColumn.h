@@ -43,9 +43,7 @@ protected:
 private:
     void SetTitleData(const ItemData& row);
     void SetItemTitleData(const ItemData& row, bool isLockable);
-    void ShowProperties(const ItemData& row);
     void ShowRank(eItemRank rank);
-    void ShowUseClass(int useClassId);
     void SetItemDetailTimePeriod(const ItemData& row);
     void SetBottomData(const ItemData& row);
     void OnClickLock();

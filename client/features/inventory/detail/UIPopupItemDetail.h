@@ -58,6 +58,7 @@ private:
     void OnClickSetItem();
     void OnClickEnchant();
     void OnClickRenewed();
+    void OnClickCollection();
     void OnClickTrade();
     void OnClickCompare();
     void OnClickBoxDetail();

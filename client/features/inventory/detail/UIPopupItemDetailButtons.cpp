@@ -7,12 +7,16 @@
 #include "client/data/DataManager.h"
 #include "client/data/VantaCommon.h"
 #include "client/data/loaders/item/LoaderItemSetData.h"
+#include "client/features/collections/CollectionContents.h"
+#include "client/features/collections/UICollectionWindow.h"
 #include "client/features/enchant/UIWindowEnchant.h"
+#include "client/features/inventory/ResolveContents.h"
 #include "client/features/inventory/detail/UIPopupItemDetail.h"
 #include "client/features/inventory/detail/UIPopupItemDetailCompare.h"
 #include "client/features/inventory/detail/UIPopupSetItem.h"
 #include "client/features/renewed/UIRenewedWindow.h"
 #include "client/features/trade/UITradeWindow.h"
+#include "client/features/tutorial/TutorialContents.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
@@ -35,9 +39,11 @@ void UIPopupItemDetail::BindButtons() {
     SetButtonClickHandler("btn_setitem", [this] { OnClickSetItem(); });
     SetButtonClickHandler("btn_enchant", [this] { OnClickEnchant(); });
     SetButtonClickHandler("btn_renewed", [this] { OnClickRenewed(); });
-    // TODO(UICollectionWindow): btn_collection closes this and searches there for the item.
+    SetButtonClickHandler("btn_collection", [this] { OnClickCollection(); });
     SetButtonClickHandler("btn_trade", [this] { OnClickTrade(); });
-    // TODO(ResolveContents): btn_decomposition asks whether to disassemble it, once the tutorial is over.
+    SetButtonClickHandler("btn_decomposition", [this] {
+        if (TutorialContents::CheckCompleted()) ResolveContents::Instance().ShowPopupNotiDecomposition({Item()});
+    });
     SetButtonClickHandler("btn_compare", [this] { OnClickCompare(); });
     SetButtonClickHandler("btn_useitem", [this] { InventoryManager::Instance().UseItem(ItemPtr(Item()), false); });
     SetButtonClickHandler("btn_boxdetail", [this] { OnClickBoxDetail(); });
@@ -60,11 +66,12 @@ void UIPopupItemDetail::SetButtonData() {
     enable("btn_setitem", row.ItemSet > 0);
     enable("btn_enchant", isEnchantable && (_func & ItemDetailRequest::Enchantable) != 0);
     enable("btn_renewed", isInBag && isBroken && !item.isLocked);
-    // TODO(CollectionContents): it is enabled while a collection lacks a usable item that is not locked.
-    enable("btn_collection", false);
+    bool isWanted =
+        row.ItemCategory != eItemCategory::Currency && CollectionContents::Instance().IsMaterialItem(row.ItemId);
+    // Some collections are of broken items.
+    enable("btn_collection", isAtHand && !item.isLocked && isWanted);
     enable("btn_trade", isAtHand && !item.isLocked && item.IsTradableItem());
-    // TODO(ResolveContents): it is enabled for what can be disassembled and is not locked.
-    enable("btn_decomposition", false);
+    enable("btn_decomposition", isInBag && ResolveContents::IsTargetItem(item));
     enable("btn_compare", isUsable && !GetCompareTarget(item).empty());
     bool canUse = isUsable && IsUsedByHand(row.ItemCategory);
     enable("btn_useitem", canUse);
@@ -107,6 +114,15 @@ void UIPopupItemDetail::OnClickRenewed() {
     UIManager& windows = UIManager::Instance();
     if (!windows.GetActiveUI<UIRenewedWindow>()) windows.CloseScreenUI();
     windows.ShowUI<UIRenewedWindow>([item](UIRenewedWindow& window) { window.SetData(item); });
+}
+
+void UIPopupItemDetail::OnClickCollection() {
+    if (!TutorialContents::CheckCompleted()) return;
+    int itemId = Item()->itemId;
+    Close();
+    UIManager& windows = UIManager::Instance();
+    if (!windows.GetActiveUI<UICollectionWindow>()) windows.CloseScreenUI();
+    windows.ShowUI<UICollectionWindow>([itemId](UICollectionWindow& window) { window.SetCollectionSearch(itemId); });
 }
 
 void UIPopupItemDetail::OnClickTrade() {

@@ -5,8 +5,6 @@
 #include <utility>
 
 #include "client/core/text/Localization.h"
-#include "client/data/DataManager.h"
-#include "client/data/loaders/item/LoaderItemConfigData.h"
 #include "client/features/inventory/detail/ItemDetailBlocks.h"
 #include "client/features/trade/TradeCardBase.h"
 #include "client/features/trade/popups/UIPopupTradeBuyResult.h"
@@ -25,12 +23,10 @@ constexpr int32_t Today = 1;
 
 void TradeItemDetailPopup::ShowTitle(UIBase& popup, const InstanceItem& item) {
     Row<ItemData> row = item.itemData();
-    eItemRank rank = CellOf(row, &ItemData::ItemRank);
-    std::string type = Localization::Get(
-        DataManager::Get<LoaderItemConfigData>().GetItemViewTypeString(CellOf(row, &ItemData::ItemViewType)));
-    std::string name = UIUtil::GetItemName(CellOf(row, &ItemData::ItemName), item.enchantLevel, true, false);
-    popup.SetText("lbl_itemname", Format("[{0}] / {1}\n{2}", UIUtil::ToItemGradeString(rank), type, name),
-                  UIUtil::GetItemGradeColor(rank));
+    if (!row) return popup.SetText("lbl_itemname", "");
+    std::string name = UIUtil::GetItemName(row->ItemName, item.enchantLevel, true, false);
+    popup.SetText("lbl_itemname", UIUtil::GetItemGradeAndType(*row) + '\n' + name,
+                  UIUtil::GetItemGradeColor(row->ItemRank));
 }
 
 void TradeItemDetailPopup::Init() {
@@ -44,7 +40,7 @@ void TradeItemDetailPopup::Init() {
             ShowPeriod();
         });
     }
-    TradeCardBase::SetUpIcon(*Element<UICardItemSlot>("icon"));
+    Element<UICardItemSlot>("icon")->SetUp(TradeCardBase::TRADE_OFFER_ATTR);
 }
 
 void TradeItemDetailPopup::ShowItem(const ItemPtr& item) {

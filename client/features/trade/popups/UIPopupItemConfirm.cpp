@@ -14,7 +14,7 @@ void UIPopupItemConfirm::Open(const TradeItemPtr& offer) {
 }
 
 void UIPopupItemConfirm::Init() {
-    TradeCardBase::SetUpIcon(*Element<UICardItemSlot>("icon"));
+    Element<UICardItemSlot>("icon")->SetUp(TradeCardBase::TRADE_OFFER_ATTR);
     SetCloseButton("btnCancel");
     SetButtonClickHandler("btnOK", [this] {
         if (!_offer) return;

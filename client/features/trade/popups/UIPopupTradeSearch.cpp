@@ -40,14 +40,23 @@ void UIPopupTradeSearch::Init() {
 }
 
 void UIPopupTradeSearch::CheckText() {
-    const std::string& typed = Element<Label>("lbl_search")->Text();
-    if (typed.empty() || std::exchange(_text, typed) == typed) return;
-    RunSearchWord();
+    // The last one stays when the field is emptied.
+    if (!Typed().empty() && Typed() != _text) RunSearchWord(Typed());
 }
 
-void UIPopupTradeSearch::RunSearchWord() {
+void UIPopupTradeSearch::RunSearchWord(std::string text) {
+    _text = std::move(text);
     AutocomplateManager::Trade().SearchWords(_text, _filteredList, MostSuggestions);
     ShowSuggestions();
+}
+
+void UIPopupTradeSearch::Choose(AutocomplateObject name) {
+    _text = name.name;
+    _filteredList = {std::move(name)};
+    Element<InputField>("obj_input")->SetText(_text);
+    // The field writes it only at the end of the frame.
+    SetText("lbl_search", _text);
+    _list->SetData(std::vector<AutocomplateObject>());
 }
 
 void UIPopupTradeSearch::ShowSuggestions() {

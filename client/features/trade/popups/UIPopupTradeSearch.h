@@ -20,19 +20,27 @@ public:
 
 protected:
     void Init() override;
+    // A suggestion has been touched.
+    virtual void OnSelectItemCard(const AutocomplateObject& name);
+    virtual void OnBtnSearch();
+
+    // Suggests names, unless the text is the same as before.
+    virtual void CheckText();
+    // What is in the field. Letters that are still being composed count as well.
+    const std::string& Typed() { return Element<Label>("lbl_search")->Text(); }
+    void RunSearchWord(std::string text);
+    // It goes into the field and is all that is found, until the player goes on typing.
+    void Choose(AutocomplateObject name);
+    const std::string& Text() const { return _text; }
+    const std::vector<AutocomplateObject>& Suggestions() const { return _filteredList; }
+    void Finish(std::vector<AutocomplateObject> names, std::string text);
 
 private:
-    // Letters that are still being composed count as well.
-    void CheckText();
-    void RunSearchWord();
     void ShowSuggestions();
-    void OnSelectItemCard(const AutocomplateObject& name);
-    void OnBtnSearch();
-    void Finish(std::vector<AutocomplateObject> names, std::string text);
 
     Ref<ReusableScrollRect> _list;
     std::vector<AutocomplateObject> _filteredList;
-    // What was searched for last. It stays when the field is emptied.
+    // What was searched for last.
     std::string _text;
 };
 

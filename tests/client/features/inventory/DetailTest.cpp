@@ -4,9 +4,11 @@
 
 #include <gmock/gmock.h>
 
+#include "client/features/collections/UICollectionWindow.h"
 #include "client/features/inventory/detail/UICardItemDetailStat.h"
 #include "client/features/inventory/detail/UIPopupItemDetail.h"
 #include "client/features/inventory/detail/UIPopupItemDetailCompare.h"
+#include "client/ui/UIManager.h"
 #include "client/ui/UINeighbours.h"
 #include "client/ui/lists/ReusableScrollRect.h"
 #include "engine/base/Strings.h"
@@ -85,17 +87,17 @@ TEST_F(DetailTest, ButtonsSuitTheItem) {
         ItemDetailRequest request;
     } cases[] = {
         {Find(CaptainBlade), "enchant trade useitem"},
-        {Find(Dawnbringer), "enchant trade compare useitem"},
-        {Find(Dawnbringer), "trade compare useitem", {.functions = ItemDetailRequest::Lockable}},
+        {Find(Dawnbringer), "enchant collection trade compare useitem"},
+        {Find(Dawnbringer), "collection trade compare useitem", {.functions = ItemDetailRequest::Lockable}},
         {Find(Dawnbringer), "", {.isDisabledButton = true}},
         {displayed, ""},
         {Find(BrokenBlade), "renewed trade"},
-        {Find(GreatSword), "enchant trade"},
-        {Find(SentinelArmor), "setitem enchant trade compare useitem"},
+        {Find(GreatSword), "enchant collection trade decomposition"},
+        {Find(SentinelArmor), "setitem enchant collection trade compare useitem"},
         {Find(Potion), "trade useitem"},
         {Find(LuckyBox), "trade useitem"},
         {std::make_shared<InstanceItem>(LuckyBox, 1), ""},
-        {Find(Ore), "trade"},
+        {Find(Ore), "collection trade"},
     };
     for (const Case& each : cases) {
         if (Popup()) Popup()->Close();
@@ -111,6 +113,29 @@ TEST_F(DetailTest, ButtonsSuitTheItem) {
     Hero().SetDead(true);
     Popup()->UpdateItemInfo({Popup()->Item()});
     EXPECT_EQ(Enabled(), "") << "dead";
+}
+
+TEST_F(DetailTest, ACollectionThatNeedsItIsOneTouchAway) {
+    // Broken items are collected, too.
+    constexpr int BrokenDawnbringer = 142;
+    Give(BrokenDawnbringer);
+    Show(Find(BrokenDawnbringer));
+    EXPECT_EQ(Enabled(), "renewed collection trade");
+    Me().Push("btn_collection");
+    Me().Await("the collections", [] { return UIManager::Instance().GetActiveUI<UICollectionWindow>() != nullptr; });
+    Me().Wait(0.5);
+    EXPECT_FALSE(Popup());
+    EXPECT_EQ(TextOf("obj_searchtext"), Find(BrokenDawnbringer)->GetNameLocalized());
+}
+
+TEST_F(DetailTest, AnUnknownClassTypeIsForAllClasses) {
+    constexpr int Unknown = 77;
+    Show(Find(GreatSword));
+    EXPECT_FALSE(Popup()->Element("txt_classall")->IsActive());
+    Popup()->Close();
+    SetItem(GreatSword, &ItemData::ClassType, Unknown);
+    Show(Find(GreatSword));
+    EXPECT_TRUE(Popup()->Element("txt_classall")->IsActive());
 }
 
 TEST_F(DetailTest, ItIsComparedWithAllThatIsWornInItsPlace) {
