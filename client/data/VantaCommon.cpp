@@ -98,6 +98,11 @@ bool IsEquipItemLR(eEquipSlotType equipSlot) {
     return IsAnyOf(equipSlot, {eEquipSlotType::Earring, eEquipSlotType::Ring, eEquipSlotType::Bracelet});
 }
 
+bool IsEquipment(eItemCategory category) {
+    using enum eItemCategory;
+    return category == Weapon || category == Defense || category == Accessory;
+}
+
 bool IsCurrencyType(eItemType type) {
     return IsBetween(type, eItemType::CurrencyMin, eItemType::CurrencyMax);
 }

@@ -38,6 +38,8 @@ eScrollEnchantType GetScrollEnchantType(eItemType scrollItemType);
 bool IsSuitableEnchantScroll(const ItemData& equipment, eItemType scrollItemType);
 // Whether the slot holds a left and a right item.
 bool IsEquipItemLR(eEquipSlotType equipSlot);
+// A weapon, armour or accessory.
+bool IsEquipment(eItemCategory category);
 
 bool IsCurrencyType(eItemType type);
 bool IsUseableCurrencyType(eItemType type);

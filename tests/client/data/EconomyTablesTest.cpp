@@ -221,7 +221,9 @@ TEST_F(EconomyTablesTest, AMaterialLineTakesPairsAndSubstitutes) {
          .ChangeMaterialId102 = 4,
          .MaterialIdCount = 30},
     });
-    EXPECT_THAT(tables.Lines(), ElementsAre("CraftingMaterial. materialItemId(9)가 ItemData에 없습니다.",
+    // Both lines of group 7 take item 4.
+    EXPECT_THAT(tables.Lines(), ElementsAre("CraftingMaterial. Id(1)에 중복된 materialId가 있습니다.",
+                                            "CraftingMaterial. materialItemId(9)가 ItemData에 없습니다.",
                                             "CraftingMaterial. Id(3)에 중복된 materialId가 있습니다."));
     const auto& materials = Get<LoaderCraftingMaterial>();
     EXPECT_THAT(materials.GetMaterialItemIdList(7), ElementsAre(1, 2, 3, 4, 4, 9, 4));

@@ -27,6 +27,19 @@ void Insert(StatOptions& options, StatOption option) {
 
 }
 
+void LoaderStatGroupData::AddStats(StatOptions& sums, int groupId) const {
+    Row<StatOptions> options = GetStatListByGroupId(groupId);
+    if (!options) return;
+    for (const StatOption& option : *options) {
+        auto sum = std::ranges::find(sums, option.Data, &StatOption::Data);
+        if (sum == sums.end()) {
+            sums.push_back(option);
+        } else {
+            sum->Value += option.Value;
+        }
+    }
+}
+
 int LoaderStatGroupData::GetTotalStatValue(int groupId) const {
     Row<StatGroupData> row = _byId[groupId];
     if (!row) return 0;

@@ -10,6 +10,8 @@ public:
     Row<StatGroupData> GetStatGroupData(int groupId) const { return _byId[groupId]; }
     // In the order in which they are applied.
     Row<StatOptions> GetStatListByGroupId(int groupId) const { return _options.Find(groupId); }
+    // Adds them to sums that name each stat once.
+    void AddStats(StatOptions& sums, int groupId) const;
     // Of all ten slots, used or not.
     int GetTotalStatValue(int groupId) const;
 

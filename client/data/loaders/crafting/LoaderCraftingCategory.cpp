@@ -8,9 +8,7 @@
 namespace vanta {
 
 std::vector<eCraftingCategory> LoaderCraftingCategory::GetCraftingTopCategory(DateTime serverTime) const {
-    auto isOpen = [&](Row<CraftingData> recipe) {
-        return recipe->LimitedType == eLimitedType::None || serverTime - recipe->CraftEndDate <= TimeSpan::FromDays(1);
-    };
+    auto isOpen = [&](Row<CraftingData> recipe) { return !LoaderCraftingData::IsOver(*recipe, serverTime); };
     std::vector<eCraftingCategory> open;
     for (const CraftingCategory& category : _rows) {
         if (std::ranges::any_of(Get<LoaderCraftingData>().GetCategoryCraftingItemList(category.Id), isOpen)) {

@@ -11,7 +11,7 @@ namespace vanta {
 class LoaderCraftingCategory : public BaseLoader {
 public:
     Row<CraftingCategory> GetCraftingCategory(int id) const { return _byId[id]; }
-    // Those that have an open recipe. A limited one is open until a day after its end, whenever it starts.
+    // Those that have a recipe which is not over, whenever it starts.
     std::vector<eCraftingCategory> GetCraftingTopCategory(DateTime serverTime) const;
     int FindCraftingCategoryId(eEquipSlotType equipSlotType) const;
 

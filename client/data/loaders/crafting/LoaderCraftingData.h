@@ -28,6 +28,11 @@ public:
     const CraftingData& FindCraftingItem(int categoryId, eItemRank itemRank, bool isBestItem,
                                          eCharacterClass charClass) const;
 
+    // A limited recipe can be used until a day after its end.
+    static bool IsOver(const CraftingData& recipe, DateTime serverTime) {
+        return recipe.LimitedType != eLimitedType::None && serverTime - recipe.CraftEndDate > TimeSpan::FromDays(1);
+    }
+
     // How often one request may craft: what it makes must fit one stack, if the product stacks.
     static int GetCraftMaxCount(Row<CraftingData> craftData, Row<ItemData> itemData);
     bool CheckCraftingMaxCount(int craftId, int count) const;

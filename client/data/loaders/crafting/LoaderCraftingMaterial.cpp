@@ -1,7 +1,6 @@
 #include "client/data/loaders/crafting/LoaderCraftingMaterial.h"
 
 #include <algorithm>
-#include <array>
 
 #include "client/data/loaders/item/LoaderItemData.h"
 #include "engine/base/Lists.h"
@@ -9,13 +8,7 @@
 namespace vanta {
 namespace {
 
-struct Pair {
-    int first;
-    int second;
-    int recipeId;
-
-    int ItemId() const { return first != 0 ? first : second; }
-};
+using Pair = LoaderCraftingMaterial::Pair;
 
 Pair MainOf(const CraftingMaterial& line) {
     return {line.MaterialId01, line.MaterialId02, line.LinkCrafting};
@@ -27,11 +20,11 @@ std::array<Pair, 3> SubstitutesOf(const CraftingMaterial& line) {
              {line.ChangeMaterialId301, line.ChangeMaterialId302, line.LinkChangeCrafting301}}};
 }
 
-std::array<Pair, 4> PairsOf(const CraftingMaterial& line) {
-    auto [one, two, three] = SubstitutesOf(line);
-    return {MainOf(line), one, two, three};
 }
 
+std::array<Pair, 4> LoaderCraftingMaterial::PairsOf(const CraftingMaterial& line) {
+    auto [one, two, three] = SubstitutesOf(line);
+    return {MainOf(line), one, two, three};
 }
 
 std::vector<int> LoaderCraftingMaterial::GetMaterialItemIdList(int groupId) const {
@@ -110,12 +103,14 @@ void LoaderCraftingMaterial::ReadStream() {
 void LoaderCraftingMaterial::Check() const {
     const auto& items = Get<LoaderItemData>();
     for (const auto& [id, itemIds] : _itemIds) {
+        // Also among the lines: each would count on all that the player has.
+        std::vector<int> ofGroup = GetMaterialItemIdList(_byId[id]->MaterialGroupId);
         bool hasRepeat = false;
         for (int itemId : itemIds) {
             if (!items.GetItemData(itemId)) {
                 Report(*_byId[id], "CraftingMaterial. materialItemId({0})가 ItemData에 없습니다.", itemId);
             }
-            hasRepeat = hasRepeat || std::ranges::count(itemIds, itemId) > 1;
+            hasRepeat = hasRepeat || std::ranges::count(ofGroup, itemId) > 1;
         }
         if (hasRepeat) Report(*_byId[id], "CraftingMaterial. Id({0})에 중복된 materialId가 있습니다.", id);
     }

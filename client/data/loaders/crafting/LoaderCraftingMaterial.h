@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <vector>
 
 #include "client/data/BaseLoader.h"
@@ -11,6 +12,19 @@ namespace vanta {
 // four is a pair of items that are interchangeable.
 class LoaderCraftingMaterial : public BaseLoader {
 public:
+    // Each of the two may be 0.
+    struct Pair {
+        int first = 0;
+        int second = 0;
+        // The recipe that makes it, or 0.
+        int recipeId = 0;
+
+        // 0 if there is none.
+        int ItemId() const { return first != 0 ? first : second; }
+    };
+    // The main items, and then the substitutes.
+    static std::array<Pair, 4> PairsOf(const CraftingMaterial& line);
+
     Row<CraftingMaterial> GetCraftingMaterial(int id) const { return _byId[id]; }
     // All items that the line takes.
     Row<std::vector<int>> GetMaterialIdList(int id) const { return _itemIds.Find(id); }

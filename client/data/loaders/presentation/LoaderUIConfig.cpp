@@ -14,14 +14,15 @@ RowList<UIConfig> LoaderUIConfig::GetUIConfigDataList(eButtonPosition position) 
     return _rows.Where(&UIConfig::ButtonPosition, position);
 }
 
+RowList<UIConfig> LoaderUIConfig::GetUnLockContents(eUILockType lockType, int lockTypeValue) const {
+    if (lockType == eUILockType::None || lockTypeValue == 0) return {};
+    return _rows.Where(
+        [&](const UIConfig& row) { return row.UILockType == lockType && row.UILockTypeValue == lockTypeValue; });
+}
+
 void LoaderUIConfig::ReadStream() {
     _rows = GetDataObjects<UIConfig>();
     _byId = KeyRows(_rows, &UIConfig::Id);
-    for (const UIConfig& row : _rows) {
-        if (row.UILockType == eUILockType::None || row.UILockTypeValue == 0) continue;
-        _byLock.GetOrAdd(row.UILockType).GetOrAdd(row.UILockTypeValue).push_back(&row);
-    }
-
     Sheet<UICategoryMenuConfig> entries = GetDataObjects<UICategoryMenuConfig>();
     RequireUnique(entries, &UICategoryMenuConfig::Id);
     for (const UICategoryMenuConfig& entry : entries) {

@@ -26,9 +26,7 @@ public:
     }
     RowList<UIConfig> GetUIConfigDataList(eButtonPosition position) const;
     // The buttons that open when this level, tutorial or quest is reached.
-    const RowList<UIConfig>& GetUnLockContents(eUILockType lockType, int lockTypeValue) const {
-        return _byLock[lockType][lockTypeValue];
-    }
+    RowList<UIConfig> GetUnLockContents(eUILockType lockType, int lockTypeValue) const;
 
     const CategoryMenus& GetCategoryMenuDict(eCategoryContentType category) const { return _categories[category]; }
 
@@ -37,7 +35,6 @@ private:
 
     Sheet<UIConfig> _rows;
     RowMap<int, UIConfig> _byId;
-    Lookup<eUILockType, RowGroups<int, UIConfig>> _byLock;
     Lookup<eCategoryContentType, CategoryMenus> _categories;
 };
 

@@ -1,0 +1,16 @@
+#include "client/features/crafting/CraftUtil.h"
+
+#include "client/core/util/ServerTime.h"
+#include "client/data/loaders/crafting/LoaderCraftingData.h"
+
+namespace vanta {
+
+bool CraftUtil::IsOpen(const CraftingData& recipe) {
+    return !LoaderCraftingData::IsOver(recipe, TroskUtil::ServerTime());
+}
+
+bool CraftUtil::IsCounted(const CraftingData& recipe) {
+    return recipe.LimitedType != eLimitedType::None && recipe.LimitedType != eLimitedType::Period;
+}
+
+}

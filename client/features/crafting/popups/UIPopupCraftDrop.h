@@ -1,0 +1,30 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "client/ui/UIBase.h"
+#include "client/ui/lists/CachedCards.h"
+
+namespace vanta {
+
+// Who drops a material.
+class UICardCraftDrop : public UICard {
+public:
+    void SetData(std::string_view characterName) { SetText("txt_name", characterName); }
+};
+
+class UIPopupCraftDrop : public UIBase {
+public:
+    eUIDrawType GetDrawType() const override { return eUIDrawType::Popup; }
+    void SetData(int materialItemId);
+
+protected:
+    void Init() override;
+
+private:
+    std::optional<CachedCards<UICardCraftDrop>> _cards;
+};
+
+}
