@@ -21,6 +21,7 @@ void CharacterStatus::Reset(Row<CharacterBase> data) {
     _data = data;
     _level = _lastMaxHP = _lastMaxMP = 0;
     StatTotal.Reset(CellOf(data, &CharacterBase::Id));
+    Collections.clear();
     ResetInstanceInfo();
     OnPCStatEvent.Clear();
 }

@@ -12,12 +12,15 @@
 namespace vanta {
 
 struct CharacterBase;
+struct CollectionData;
 
 // A character's health, its stats, and for how long buffs and blows keep it from acting.
 class CharacterStatus {
 public:
     Event<const CharacterStatus&> OnPCStatEvent;
     CharacterStat StatTotal;
+    // Whose bonuses are in the totals; see StatUtil.
+    RowList<CollectionData> Collections;
     bool IsSilence = false;
 
     // For a new character: also removes the listeners. HP and MP stay until the server sends them.

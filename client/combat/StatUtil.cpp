@@ -90,12 +90,10 @@ void StatUtil::ApplySetItemStatDiff(CharacterStat& statTotal, const Item& newIte
     if (newSet > 0) statTotal.AddStats(SetStats(newSet, 0), 1);
 }
 
-void StatUtil::AddCollectionStat(CharacterStat& statTotal, const RowList<CollectionData>& collections) {
-    for (Row<CollectionData> collection : collections) AddStatGroup(statTotal, collection->StatGroupId, 1);
-}
-
-void StatUtil::RemoveCollectionStat(CharacterStat& statTotal, const RowList<CollectionData>& collections) {
-    for (Row<CollectionData> collection : collections) AddStatGroup(statTotal, collection->StatGroupId, -1);
+void StatUtil::ApplyCollectionStat(CharacterStatus& status, const RowList<CollectionData>& completed) {
+    for (Row<CollectionData> former : status.Collections) AddStatGroup(status.StatTotal, former->StatGroupId, -1);
+    for (Row<CollectionData> collection : completed) AddStatGroup(status.StatTotal, collection->StatGroupId, 1);
+    status.Collections = completed;
 }
 
 int32_t StatUtil::GetAttackDamage() {

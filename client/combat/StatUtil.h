@@ -31,10 +31,8 @@ void ApplyItemStatDiff(CharacterStat& statTotal, const std::shared_ptr<InstanceI
 void ApplySetItemStatDiff(CharacterStat& statTotal, const std::shared_ptr<InstanceItem>& newItem,
                           const std::shared_ptr<InstanceItem>& oldItem);
 
-// Those that the player has completed just now, or that no longer count.
-// TODO(CollectionContents): ApplyCollectionStat, for all that are complete.
-void AddCollectionStat(CharacterStat& statTotal, const RowList<CollectionData>& collections);
-void RemoveCollectionStat(CharacterStat& statTotal, const RowList<CollectionData>& collections);
+// The character has the bonuses of exactly these.
+void ApplyCollectionStat(CharacterStatus& status, const RowList<CollectionData>& completed);
 
 // How hard the player's character strikes, as the interface shows it.
 int32_t GetAttackDamage();

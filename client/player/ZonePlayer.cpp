@@ -5,6 +5,7 @@
 #include "client/core/GameSteps.h"
 #include "client/core/Neighbours.h"
 #include "client/core/sound/SoundManager.h"
+#include "client/features/collections/CollectionContents.h"
 #include "client/features/hud/HUDSet.h"
 #include "client/features/hud/UIWidgetDeadScreenMask.h"
 #include "client/features/hud/menu/UIHUDMenu.h"
@@ -31,7 +32,7 @@ const ClearZone::Step clearPlayer(ClearZone::Player, [](eZoneChangeType) {
     player->ForgetSkills();
     player->ClearMark();
     if (player->PC()) player->PC()->ClearAim();
-    // TODO(CollectionContents): what it has collected is forgotten.
+    if (CollectionContents* collections = CollectionContents::Existing()) collections->ClearCollectionData();
 });
 
 const HaltZone::Step haltPlayer(HaltZone::Player, [] {

@@ -8,6 +8,7 @@
 #include "client/features/achievements/AchievementManager.h"
 #include "client/features/buffs/BuffContents.h"
 #include "client/features/chat/ChatManager.h"
+#include "client/features/collections/CollectionContents.h"
 #include "client/features/hud/HUDSet.h"
 #include "client/features/hud/UIWidgetDeadScreenMask.h"
 #include "client/features/inventory/InventoryManager.h"
@@ -204,6 +205,7 @@ void ZoneManager::Process_SC_ZoneFastLogin(const SC_ZonePlayReadyForFastLogin& p
     // The connection may have been lost before play had begun.
     if (ZonePlayer::Instance().IsPlayerReady()) {
         BuffContents::Instance().InitPlayerBuff();
+        CollectionContents::Instance().ReqCollectionPacket();
     } else {
         ContentsManager::Instance().ReadyZone();
     }

@@ -12,6 +12,7 @@
 #include "client/data/loaders/skill/LoaderSkillBuff.h"
 #include "client/data/loaders/skill/LoaderSkillbuffset.h"
 #include "client/features/buffs/UIWidgetBuff.h"
+#include "client/features/collections/CollectionContents.h"
 #include "client/player/ZonePlayer.h"
 #include "client/protocol/GuildSkill.h"
 #include "client/ui/UIManager.h"
@@ -234,8 +235,7 @@ void BuffContents::UpdateIntegratedBuff() {
 void BuffContents::UpdateCollectionBuff() {
     using enum eContentsBuff;
     for (eContentsBuff kind : {ItemCollectionPassive, EnchantFailCollectionPassive, PetCollectionPavssive}) {
-        StatOptions stats;
-        // TODO(CollectionContents): what the complete ones of type CollectionTypeToBuff(kind) add.
+        StatOptions stats = CollectionContents::Instance().GetCompletedCategoryTypeEffect(CollectionTypeToBuff(kind));
         if (!stats.empty()) AddContentsBuff(kind, stats);
     }
 }
@@ -250,9 +250,7 @@ void BuffContents::UpdateGuildBuff() {
             DataManager::Get<LoaderGuildSkill>().GetGuildSkillEnchant(skill.guildSkillId, skill.enchantLevel);
         Row<SkillBuff> buff =
             DataManager::Get<LoaderSkillBuff>().GetSkillBuff(CellOf(level, &GuildSkillEnchant::SkillBuff));
-        Row<StatOptions> options =
-            DataManager::Get<LoaderStatGroupData>().GetStatListByGroupId(CellOf(buff, &SkillBuff::StatGroupId));
-        if (options) stats.insert(stats.end(), options->begin(), options->end());
+        DataManager::Get<LoaderStatGroupData>().AddStats(stats, CellOf(buff, &SkillBuff::StatGroupId));
     }
     AddContentsBuff(eContentsBuff::GuildSkillPassive, stats);
 }
@@ -262,7 +260,7 @@ void BuffContents::AddContentsBuff(eContentsBuff kind, const StatOptions& stats)
     if (!manager) return;
     auto entry = std::make_shared<IntegratedBuff>();
     entry->SetDataContentsBuff(*manager);
-    entry->AddStat(stats);
+    entry->stat = stats;
     _contentsBuffs.push_back(entry);
 }
 

@@ -39,22 +39,10 @@ void IntegratedBuff::UpdateData(const SkillBuffInstance& buff) {
 void IntegratedBuff::SetStat(const RowList<SkillBuff>& buffs) {
     stat.clear();
     ailmentDesc.clear();
+    const auto& stats = DataManager::Get<LoaderStatGroupData>();
     for (Row<SkillBuff> buff : buffs) {
         if (buff->BuffKind == eBuffKind::Ailment) ailmentDesc.push_back(buff->Desc);
-        if (buff->BuffKind != eBuffKind::StatCalc) continue;
-        Row<StatOptions> options = DataManager::Get<LoaderStatGroupData>().GetStatListByGroupId(buff->StatGroupId);
-        if (options) AddStat(*options);
-    }
-}
-
-void IntegratedBuff::AddStat(const StatOptions& options) {
-    for (const StatOption& option : options) {
-        auto held = std::ranges::find(stat, option.Data, &StatOption::Data);
-        if (held == stat.end()) {
-            stat.push_back(option);
-        } else {
-            held->Value += option.Value;
-        }
+        if (buff->BuffKind == eBuffKind::StatCalc) stats.AddStats(stat, buff->StatGroupId);
     }
 }
 

@@ -45,7 +45,6 @@ struct IntegratedBuff {
     void UpdateData(const SkillBuffInstance& buff);
     // What all these buffs do together.
     void SetStat(const RowList<SkillBuff>& buffs);
-    void AddStat(const StatOptions& options);
 
     // In seconds, at least 0.
     float RemainTime() const;

@@ -3,6 +3,7 @@
 #include "client/features/buffs/BuffContents.h"
 #include "client/features/buffs/UICardBuff.h"
 #include "client/features/buffs/UIWidgetBuffDetail.h"
+#include "client/features/collections/CollectionContents.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/lists/ReusableScrollRect.h"
@@ -33,6 +34,11 @@ void UIWidgetBuff::Init() {
     _scrollBuff = Element<ReusableScrollRect>("scrollbuff");
     BindCategory("tap_Buff", eBuffShowType::Active);
     BindCategory("tap_DeBuff", eBuffShowType::Passive);
+}
+
+void UIWidgetBuff::OnShow() {
+    ListenWhileShown(CollectionContents::Instance().OnChanged, [this] { UpdateBuffList(); });
+    UpdateBuffList();
 }
 
 void UIWidgetBuff::OnHide() {

@@ -26,7 +26,7 @@ public:
 
 protected:
     void Init() override;
-    void OnShow() override { UpdateBuffList(); }
+    void OnShow() override;
     void OnHide() override;
 
 private:

@@ -7,6 +7,7 @@
 #include "client/data/loaders/character/LoaderStatGroupData.h"
 #include "client/data/loaders/item/LoaderItemSetData.h"
 #include "client/features/character/StatEquipStruct.h"
+#include "client/features/collections/CollectionContents.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "client/player/PlayerInfo.h"
 #include "client/player/ZonePlayer.h"
@@ -59,7 +60,10 @@ StatHistory StatHistory::Of(eStatType stat) {
     Row<LoaderCharacterStat::StatDic> first =
         DataManager::Get<LoaderCharacterStat>().GetStatDic(pc->CharacterData->CharacterStatGroupId, 1);
     if (first && VantaCommon::IsPcStatBalance(stat)) history.base = (*first)[stat];
-    // TODO(CollectionContents): what completed collections of items and pets add.
+    const CollectionContents& collections = CollectionContents::Instance();
+    for (eCollectionType type : EnumValues<eCollectionType>()) {
+        history.collections += ValueOf(collections.GetCompletedCategoryTypeEffect(type), stat);
+    }
     history.rest =
         history.total - history.base - history.points - history.items - history.collections - history.elixirs;
     return history;

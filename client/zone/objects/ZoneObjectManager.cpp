@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/combat/StatUtil.h"
 #include "client/combat/action/ActionDataManager.h"
 #include "client/core/GameSteps.h"
 #include "client/core/util/ProjectExtension.h"
@@ -143,7 +144,10 @@ void ZoneObjectManager::SpawnMyCharacter(const ActorSyncPacket& sync, std::funct
 void ZoneObjectManager::ReSpawnMyCharacter(ZoneCharacterPC& pc, const ActorSyncPacket& sync) {
     pc.seControl.Clear();
     BuffContents::Instance().Clear();
+    // The server tells of them only once play has begun.
+    RowList<CollectionData> collections = pc.CharacterStatus.Collections;
     SetUp(pc, sync, false);
+    StatUtil::ApplyCollectionStat(pc.CharacterStatus, collections);
     pc.Respawn(sync.characterPacket);
     pc.SetBattleState(sync.characterPacket.battleState);
     pc.CalculateStatus(sync);

@@ -5,6 +5,7 @@
 #include "client/features/buffs/UICardBuff.h"
 #include "client/features/buffs/UIWidgetBuff.h"
 #include "client/features/buffs/UIWidgetBuffDetail.h"
+#include "client/protocol/Collection.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/lists/ReusableScrollRect.h"
 #include "demo/server/Buffs.h"
@@ -24,7 +25,11 @@ constexpr int32_t OathOfLife = 53;
 
 class BuffWindowsTest : public PlayWorld {
 protected:
-    BuffWindowsTest() { UIManager::Instance().ShowUI<UIWidgetBuff>(); }
+    BuffWindowsTest() {
+        // The bonuses of the veteran's collections are listed, too.
+        Tell(SC_CollectionInfo{ePacketCommonResult::Success});
+        UIManager::Instance().ShowUI<UIWidgetBuff>();
+    }
 
     static ReusableScrollRect& List() {
         return *UIManager::Instance().GetUI<UIWidgetBuff>()->Element<ReusableScrollRect>("scrollbuff");
@@ -96,6 +101,20 @@ TEST_F(BuffWindowsTest, DetailsFollowTheBuffToItsEndAndBeyond) {
     Me().Wait(60);
     EXPECT_EQ(Rows(), "");
     EXPECT_EQ(Details(), "포만감 : HP 회복 +2 피해 +1");
+}
+
+TEST_F(BuffWindowsTest, WhatCollectionsAddIsListedAsSoonAsTheyAreComplete) {
+    // Rows of CollectionData.
+    constexpr int32_t PlateArmor = 1201;
+    constexpr int32_t BrokenArmor = 1602;
+    Me().Push("tap_DeBuff");
+    EXPECT_EQ(Rows(), "");
+    Tell(SC_CollectionInfo{.result = ePacketCommonResult::Success,
+                           .completedCollectionIdList = {PlateArmor, BrokenArmor}});
+    Me().Wait(0.3);
+    EXPECT_EQ(Rows(), "아이템 컬렉션, 파괴 컬렉션");
+    Touch(0);
+    EXPECT_EQ(Details(), "아이템 컬렉션: 최대 HP +80 물리 방어력 +6");
 }
 
 TEST_F(BuffWindowsTest, LastingHarmIsRedAndExplained) {
