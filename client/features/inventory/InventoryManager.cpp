@@ -9,6 +9,8 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/features/character/UIWidgetStatEquips.h"
+#include "client/features/collections/UICollectionWindow.h"
+#include "client/features/crafting/UIScreenCraft.h"
 #include "client/features/enchant/UIWindowEnchant.h"
 #include "client/features/hud/menu/UIHUDMenu.h"
 #include "client/features/hud/menu/UIHUDMenuDetail.h"
@@ -238,6 +240,8 @@ void InventoryManager::UpdateUI(const Items& items) {
     update(&UIHUDMenu::UpdateUIChangedItem);
     update(&UIHUDMenuDetail::UpdateUIChangedItem);
     update(&UITradeWindow::UpdateInventory, items);
+    update(&UIScreenCraft::UpdateCount);
+    update(&UICollectionWindow::UpdateInventory);
     // TODO(UIWidgetTeleportSave): it is updated next.
     update(&UIWindowEnchant::UpdateItemList, items);
     update(&UIWindowShop::UpdateItemList, items);

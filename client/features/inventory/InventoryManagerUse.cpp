@@ -16,6 +16,7 @@
 #include "client/features/enchant/UIWindowEnchant.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "client/features/inventory/UIPopupInventoryextend.h"
+#include "client/features/inventory/UIWidgetInventory.h"
 #include "client/features/inventory/boxes/UIPopupItemBox.h"
 #include "client/features/inventory/boxes/UIPopupOpenItemBox.h"
 #include "client/features/inventory/boxes/UIPopupResultItemBox.h"
@@ -54,8 +55,10 @@ void Tell(int message) {
 }
 
 void InventoryManager::UseItem(const ItemPtr& item, bool usebyAuto) {
-    // TODO(ResolveContents): during its bulk mode equipment is only marked: UI_Disassemble_QuickslotUse.
-    if (!item || !item->itemData() || item->IsBrokenItem()) return;
+    if (!item || !item->itemData()) return;
+    Ref<UIWidgetInventory> bag = UIManager::Instance().GetActiveUI<UIWidgetInventory>();
+    if (bag && bag->IsDecomposing() && item->IsEquipment()) return Tell("UI_Disassemble_QuickslotUse");
+    if (item->IsBrokenItem()) return;
     if (item->isLocked) return Tell("SystemMessage_Lock_ItemConsume");
     switch (item->itemData()->ItemType) {
         case eItemType::InvenSlotExpansion:

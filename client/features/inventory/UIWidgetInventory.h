@@ -62,6 +62,7 @@ public:
     void ItemDecomposition(const InventoryManager::Items& items);
     // True if it was open.
     bool CloseDecomposition();
+    bool IsDecomposing() { return Element("decomposition")->IsActiveSelf(); }
 
 protected:
     void Init() override;

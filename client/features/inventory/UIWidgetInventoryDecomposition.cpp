@@ -5,6 +5,7 @@
 #include "client/core/text/Localization.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
+#include "client/features/inventory/ResolveContents.h"
 #include "client/features/inventory/UIWidgetInventory.h"
 #include "client/features/tutorial/TutorialContents.h"
 #include "client/player/PlayerInfo.h"
@@ -60,7 +61,6 @@ bool UIWidgetInventory::CloseDecomposition() {
     if (!Element("decomposition")->IsActiveSelf()) return false;
     if (InventoryManager* bag = InventoryManager::Existing()) bag->DisableCheckItemAll();
     EnableAll(*_decompositionList);
-    // TODO(ResolveContents): it is reset (InitializeResType).
     _decompositionList->SetData(InventoryManager::Items());
     SetDecompositionMode(false);
     _resolveItemCount = 0;
@@ -68,12 +68,17 @@ bool UIWidgetInventory::CloseDecomposition() {
 }
 
 void UIWidgetInventory::InitDecomposition() {
-    SetButtonClickHandler("btn_decomposition", [] {
+    SetButtonClickHandler("btn_decomposition", [this] {
         if (!TutorialContents::CheckCompleted()) return;
-        // TODO(ResolveContents): the mode opens with its candidates (SetDisassembledItem).
+        ItemDecomposition(ResolveContents::SetDisassembledItem());
     });
-    SetButtonClickHandler("btn_yes", [] {
-        // TODO(ResolveContents): it asks whether the ticked items shall go (ShowPopupNotiDecomposition).
+    SetButtonClickHandler("btn_yes", [this] {
+        InventoryManager::Items ticked;
+        for (const ListData& entry : _decompositionList->GetDataList()) {
+            ItemPtr item = entry.Shared<InstanceItem>();
+            if (item->checkTarget) ticked.push_back(item);
+        }
+        ResolveContents::Instance().ShowPopupNotiDecomposition(ticked);
     });
     SetButtonClickHandler("btn_no", [this] { CloseInternal(); }, eUISoundType::closeBtnClick);
 }
@@ -116,7 +121,6 @@ void UIWidgetInventory::UpdateDecompositionModeItemList() {
             items.push_back(item);
             continue;
         }
-        // TODO(ResolveContents): it forgets those that go.
         item->disableTarget = false;
         item->checkTarget = false;
     }
