@@ -34,9 +34,8 @@ void UICardAchievementCountReward::SetCurReward() {
 
 void UICardAchievementCountReward::Init() {
     _itemslot = Element<UICardItemSlot>("obj_rewadslot");
-    _itemslot->UseFunctions(UICardItemSlot::All, false);
-    _itemslot->UseFunctions(UICardItemSlot::REWARD_ITEM_SLOT_ATTR, true);
-    _itemslot->detail = {.posType = ItemDetailRequest::PosType::Center, .isDisabledButton = true};
+    _itemslot->SetUp(UICardItemSlot::REWARD_ITEM_SLOT_ATTR);
+    _itemslot->detail.isDisabledButton = true;
     UIBaseFunction::SetLongPressHandlers(
         Element<LongPressButton>("btn_receive"), [this] { ButtonClick(); },
         [this] { _itemslot->LongPressShowDetail(); });

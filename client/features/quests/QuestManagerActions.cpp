@@ -6,7 +6,9 @@
 #include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/data/loaders/character/LoaderClassData.h"
 #include "client/features/bmstore/UIWindowBMStore.h"
+#include "client/features/crafting/UIScreenCraft.h"
 #include "client/features/enchant/UIWindowEnchant.h"
+#include "client/features/inventory/ResolveContents.h"
 #include "client/features/inventory/UIWidgetInventory.h"
 #include "client/features/quests/QuestManager.h"
 #include "client/features/quests/UIQuestCompletePopup.h"
@@ -196,6 +198,13 @@ void QuestManager::ProcessQuestAction(eAutoQuestActiveType type, const QuestPtr&
         case ItemEnchant:
             CloseAll();
             return ui.ShowUI<UIWindowEnchant>(nullptr);
+        case ItemResolve:
+            CloseAll();
+            return ui.ShowUI<UIWidgetInventory>(
+                [](UIWidgetInventory& bag) { bag.ItemDecomposition(ResolveContents::SetDisassembledItem()); });
+        case ItemCrafting:
+            ui.CloseUI<UIQuestWindow>();
+            return ui.ShowUI<UIScreenCraft>(nullptr);
         case QuestTeleportPopup:
             if (teleport) teleport();
             return;
@@ -205,8 +214,6 @@ void QuestManager::ProcessQuestAction(eAutoQuestActiveType type, const QuestPtr&
             if (quest) ActionAutoMove(*quest);
             return;
         // TODO(GuildManager): GuildDonation closes all, and opens UIGuildWindow.
-        // TODO(UIScreenCraft): ItemCrafting closes the quest window, and opens it.
-        // TODO(ResolveContents): ItemResolve closes all, and opens the bag with all that can be disassembled chosen.
         // TODO(PetContents): PetMix closes the quest window, and opens the pets' tab for that.
         // TODO(DungeonContents): SpecialDungeon opens its window.
         case Shop:

@@ -12,6 +12,8 @@
 #include "client/features/bmstore/UIPopupBMStoreBuy.h"
 #include "client/features/bmstore/UIWindowBMStore.h"
 #include "client/features/character/UIWidgetStatEquips.h"
+#include "client/features/crafting/UIScreenCraft.h"
+#include "client/features/crafting/popups/UIPopupCraftResult.h"
 #include "client/features/enchant/UIWindowEnchant.h"
 #include "client/features/hud/UIAttackButton.h"
 #include "client/features/hud/UIHUDExpAndDeviceState.h"
@@ -85,15 +87,12 @@ LockTutorialEquipItem::LockTutorialEquipItem() {
 LockTutorialItemCraft::LockTutorialItemCraft() {
     Press<UIHUDMenu>("btn_menu_Menu");
     Press<UIHUDMenuDetail>("btn_menu_Crafting");
-    // TODO(UIScreenCraft): "tab_menu2".
-    Press(nullptr);
-    Press([this](const SceneSequence& scene, int n) { ProcessCraftMenuSelect(scene, n, _targetItemData); });
+    Press<UIScreenCraft>("tab_menu2");
+    Press([this](const SceneSequence& scene, int n) { ProcessCraftMenuSelect(scene, n); });
     Press([this](const SceneSequence& scene, int n) { ProcessCraftTargetSelect(scene, n, _targetItemData); });
-    // TODO(UIScreenCraft): "btn_craftingbutton".
-    Press(nullptr);
+    Press<UIScreenCraft>("btn_craftingbutton");
     AndWait();
-    // TODO(UIPopupCraftResult): "btn_resultOk".
-    Press(nullptr);
+    Press<UIPopupCraftResult>("btn_resultOk");
     Press<UITopStateBar>("btn_close");
 }
 

@@ -58,7 +58,8 @@ protected:
     void ProcessTutorialAuto(const SceneSequence& scene, int n, bool pauseAutoPlay);
     void ProcessSkillWidgetDetail(const SceneSequence& scene, int n, ItemPtr skillbook);
     void ProcessSkillWidgetSelect(const SceneSequence& scene, int n, ItemPtr skillbook);
-    void ProcessCraftMenuSelect(const SceneSequence& scene, int n, Row<ItemData> target);
+    // Of shirts.
+    void ProcessCraftMenuSelect(const SceneSequence& scene, int n);
     void ProcessCraftTargetSelect(const SceneSequence& scene, int n, Row<ItemData> target);
     void ProcessSelectBMMainMenu(const SceneSequence& scene, int n);
     void ProcessSelectBMSubMenu(const SceneSequence& scene, int n);

@@ -3,6 +3,7 @@
 
 #include "client/core/item/InstanceItem.h"
 #include "client/features/bmstore/UIWindowBMStore.h"
+#include "client/features/crafting/UIScreenCraft.h"
 #include "client/features/enchant/UIWindowEnchant.h"
 #include "client/features/hud/search/UIHUDTapQuestSearch.h"
 #include "client/features/inventory/UIWidgetInventory.h"
@@ -130,12 +131,21 @@ void TutorialUIBase::PointAtSkill(const SceneSequence& scene, int n, ItemPtr ski
     PointAt(scene, n, find, PauseAutoPlay);
 }
 
-void TutorialUIBase::ProcessCraftMenuSelect(const SceneSequence&, int, Row<ItemData>) {
-    // TODO(UIScreenCraft): points at "btn_category" of GetMenuCard(28).
+void TutorialUIBase::ProcessCraftMenuSelect(const SceneSequence& scene, int n) {
+    PointAt(scene, n, []() -> Ref<SceneObject> {
+        Ref<UIScreenCraft> screen = OpenWindow<UIScreenCraft>();
+        Ref<UICardCraftCategory> card = screen ? screen->GetMenuCard(eMainCategoryMenu::TShirt) : nullptr;
+        return card ? card->GetSceneObject("btn_category") : nullptr;
+    });
 }
 
-void TutorialUIBase::ProcessCraftTargetSelect(const SceneSequence&, int, Row<ItemData>) {
-    // TODO(UIScreenCraft): points at "btn_item" of the GetTargetCard of this item.
+void TutorialUIBase::ProcessCraftTargetSelect(const SceneSequence& scene, int n, Row<ItemData> target) {
+    if (!target) return;
+    PointAt(scene, n, [target]() -> Ref<SceneObject> {
+        Ref<UIScreenCraft> screen = OpenWindow<UIScreenCraft>();
+        Ref<UICardCraftItemList> card = screen ? screen->GetTargetCard(*target) : nullptr;
+        return card ? card->GetSceneObject("btn_item") : nullptr;
+    });
 }
 
 void TutorialUIBase::ProcessSelectBMMainMenu(const SceneSequence& scene, int n) {

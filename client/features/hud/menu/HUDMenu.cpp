@@ -10,6 +10,7 @@
 #include "client/core/util/ServerTime.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/event/LoaderEventHubPage.h"
+#include "client/data/loaders/presentation/LoaderUIConfig.h"
 #include "client/data/loaders/quest/LoaderQuestData.h"
 #include "client/data/loaders/quest/LoaderTutorialData.h"
 #include "client/data/records/Ui.h"
@@ -17,6 +18,8 @@
 #include "client/features/achievements/UIAchievementWindow.h"
 #include "client/features/bmstore/UIWindowBMStore.h"
 #include "client/features/character/UIWidgetStatEquips.h"
+#include "client/features/collections/UICollectionWindow.h"
+#include "client/features/crafting/UIScreenCraft.h"
 #include "client/features/friends/UIWidgetFriend.h"
 #include "client/features/hud/LockUIBatterySaving.h"
 #include "client/features/hud/menu/HUDMenuItem.h"
@@ -116,14 +119,16 @@ void HUDMenu::OnBtnCallback(eMenuType type) {
     switch (type) {
         using enum eMenuType;
         // TODO(PetContents): Pet requests the pets, and opens their window.
-        // TODO(UICollectionWindow): Collection opens it.
         // TODO(UIRankingWindow): Rank opens it.
-        // TODO(UIScreenCraft): Crafting opens it.
         // TODO(DungeonContents): Dungeon opens its window.
         // TODO(GuildManager): Guild opens UIGuildWindow, or UIGuildListWindow for those who have none.
         // TODO(UIWidgetTeleportSave): MemoryPlace opens or closes it.
         // TODO(PvpHistoryContents): Record opens its window.
         // TODO(AttendanceCheckContents): Attend claims the rewards if it has a red dot, else opens UIAttendance90Popup.
+        case Collection:
+            return UIManager::Instance().ShowUI<UICollectionWindow>(nullptr);
+        case Crafting:
+            return UIManager::Instance().ShowUI<UIScreenCraft>(nullptr);
         case BMStore:
             return UIManager::Instance().ShowUI<UIWindowBMStore>(nullptr);
         case Inventory:
@@ -167,6 +172,13 @@ void HUDMenu::OnBtnCallback(eMenuType type) {
 
 void HUDMenu::OnBtnCallback(const HUDMenuItem& menu) {
     menu.isLock ? OnBtnLocked(*menu.configData) : OnBtnCallback(menu.configData->MenuType);
+}
+
+bool HUDMenu::CheckUnlocked(eMenuType type) {
+    Row<UIConfig> config = DataManager::Get<LoaderUIConfig>().GetUIConfigData(type);
+    if (!config || !HUDMenuItem::IsLocked(*config)) return true;
+    OnBtnLocked(*config);
+    return false;
 }
 
 void HUDMenu::OnBtnLocked(const UIConfig& configData) {

@@ -13,6 +13,8 @@ struct HUDMenu {
     // Ignored while a screen is open or a window is loading.
     static void OnBtnCallback(eMenuType type);
     static void OnBtnCallback(const HUDMenuItem& menu);
+    // Whether the menus lead there yet. If not, the player is told what unlocks it.
+    static bool CheckUnlocked(eMenuType type);
     // Tells the player what unlocks it.
     static void OnBtnLocked(const UIConfig& configData);
     // Asks whether to return to the characters.

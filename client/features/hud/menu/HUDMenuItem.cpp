@@ -73,4 +73,8 @@ void HUDMenuItem::ApplyLock() {
     if (txtLabel) txtLabel->SetColor(isLock ? LockedLabel : Color());
 }
 
+bool HUDMenuItem::IsLocked(const UIConfig& config) {
+    return FindMenuLock(config).isLocked;
+}
+
 }

@@ -25,6 +25,7 @@ struct HUDMenuItem {
     // The table has the feature, and the template its elements.
     bool IsValid() const { return configData && btnMenu && objLock && txtLockLv; }
     void ApplyLock();
+    static bool IsLocked(const UIConfig& config);
 };
 
 }

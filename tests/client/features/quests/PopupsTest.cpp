@@ -2,12 +2,15 @@
 
 #include <gmock/gmock.h>
 
+#include "client/data/DataManager.h"
+#include "client/data/loaders/presentation/LoaderUIConfig.h"
 #include "client/features/quests/UICardEventMission.h"
 #include "client/features/quests/UIQuestAcceptPopup.h"
 #include "client/features/quests/UIQuestCompletePopup.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UITooltip.h"
 #include "demo/server/Quests.h"
+#include "tests/client/TableChanges.h"
 #include "tests/client/features/quests/QuestWorld.h"
 
 namespace vanta {
@@ -83,6 +86,10 @@ TEST_F(PopupsTest, TheNoticeOfACompletedQuestPassesWhileThePlayerPlaysOn) {
     Me().Wait(4);
     EXPECT_FALSE(Shown<UIQuestCompletePopup>());
 
+    const UIConfig& entry = *DataManager::Get<LoaderUIConfig>().GetUIConfigData(eMenuType::Collection);
+    TableChanges tables;
+    tables.Set(entry.UILockType, eUILockType::Mission);
+    tables.Set(entry.UILockTypeValue, Slimes);
     Complete(Slimes);
     Me().Push("btn_close");
     EXPECT_FALSE(Shown<UIQuestCompletePopup>());

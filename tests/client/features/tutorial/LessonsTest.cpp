@@ -5,6 +5,7 @@
 #include "client/features/bmstore/BMStoreContents.h"
 #include "client/features/bmstore/UIPopupBMStoreBuy.h"
 #include "client/features/bmstore/UIWindowBMStore.h"
+#include "client/features/crafting/UIScreenCraft.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "client/features/quickslots/UIQuickslot.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
@@ -22,7 +23,7 @@ namespace {
 
 class LessonsTest : public PlayWorld {
 protected:
-    enum { Weapon = 10031, Tonic = 10041, Book = 10106, Companion = 10200, Village = 10331 };
+    enum { Weapon = 10031, Tonic = 10041, Book = 10106, Companion = 10200, Shirt = 10220, Village = 10331 };
 
     LessonsTest() : PlayWorld("fighters") {}
 
@@ -77,6 +78,20 @@ TEST_F(LessonsTest, TheStoreSellsWhatItsLessonPointsAt) {
     EXPECT_TRUE(UIManager::Instance().GetActiveUI<UIWindowBMStore>());
     EXPECT_FALSE(UIManager::Instance().GetActiveUI<UIPopupBMStoreBuy>());
     EXPECT_EQ(BMStoreContents::Instance().GetSalesCountForProduct(Product), 1);
+}
+
+TEST_F(LessonsTest, TheLessonInCraftingEndsWithAShirt) {
+    constexpr int32_t Hide = 501, Herb = 503, LinenShirt = 206;
+    demo::Goods(ServerPlayer()).Give(Herb, 2);
+    Learn<LockTutorialItemCraft>(Shirt, Hide);
+    EXPECT_EQ(InventoryManager::Instance().GetItemsByItemID(LinenShirt).size(), 1u);
+    EXPECT_FALSE(UIManager::Instance().GetActiveUI<UIScreenCraft>());
+}
+
+TEST_F(LessonsTest, ACraftThatIsRefusedEndsItsLesson) {
+    // The herbs are missing.
+    Learn<LockTutorialItemCraft>(Shirt, 501);
+    EXPECT_TRUE(UIManager::Instance().GetActiveUI<UIScreenCraft>());
 }
 
 TEST_F(LessonsTest, OneThatIsSkippedGivesBackWhatItHasTaken) {

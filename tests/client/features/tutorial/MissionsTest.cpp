@@ -3,9 +3,12 @@
 #include <gmock/gmock.h>
 
 #include "client/core/CommonContents.h"
+#include "client/features/collections/UICollectionWindow.h"
+#include "client/features/inventory/InventoryManager.h"
 #include "client/features/quests/QuestManager.h"
 #include "client/startup/scenes/LoadingManager.h"
 #include "client/startup/scenes/SceneLoader.h"
+#include "client/ui/UINeighbours.h"
 #include "client/ui/popups/UIPopupContentsLock.h"
 #include "tests/client/features/tutorial/TutorialWorld.h"
 
@@ -102,6 +105,16 @@ TEST_F(MissionsTest, WhatTheServerRepeatsIsShownOnce) {
     Await("reward");
     Await("talk");
     EXPECT_THAT(Asked(), IsEmpty());
+}
+
+TEST_F(MissionsTest, NothingCanBeCollectedThatALaterOneNeeds) {
+    Skip("talk");
+    Skip("guide");
+    constexpr int32_t Sword = 111;
+    GameInventory::Get().ShowItemDetail(InventoryManager::Instance().GetItemsByItemID(Sword).at(0), {});
+    Me().Push("btn_collection");
+    Me().Wait(0.5);
+    EXPECT_FALSE(UIManager::Instance().GetActiveUI<UICollectionWindow>());
 }
 
 TEST_F(MissionsTest, TheLastOneEndsWhereItLeads) {

@@ -1,10 +1,13 @@
 // Missions of the tutorial that the player's character carries out by itself, and what else it does during them.
 
+#include "client/features/crafting/UIScreenCraft.h"
 #include "client/features/hud/UIDeadInformation.h"
 #include "client/features/inventory/UIWidgetInventory.h"
 #include "client/startup/scenes/LoadingManager.h"
+#include "demo/server/Goods.h"
 #include "demo/server/Health.h"
 #include "demo/server/Zone.h"
+#include "engine/base/Format.h"
 #include "tests/client/features/tutorial/TutorialWorld.h"
 
 namespace vanta {
@@ -54,6 +57,37 @@ TEST_F(PlayedMissionsTest, AGuideHoldsTheCharacterThroughItsJourney) {
     Me().Hit(Key::I);
     Me().Wait(0.5);
     EXPECT_FALSE(UIManager::Instance().GetActiveUI<UIWidgetInventory>());
+}
+
+TEST_F(PlayedMissionsTest, TheLessonInCraftingCannotBeCancelledAndEndsIfItsReplyIsLost) {
+    constexpr int32_t Hide = 501, Herb = 503, Shirt = 10220;
+    Skip("talk");
+    Skip("guide");
+    Tutorials().SetAutoTutorial(nullptr);
+    demo::Goods(ServerPlayer()).Give(Hide, 3);
+    demo::Goods(ServerPlayer()).Give(Herb, 2);
+    Begin(Shirt);
+    Skip("talk");
+    Await("guide");
+    auto isCrafting = [] {
+        Ref<UIScreenCraft> screen = UIManager::Instance().GetActiveUI<UIScreenCraft>();
+        return screen && screen->Panel().IsCrafting();
+    };
+    Conditions().ignored = {ePacketId::CS_ItemCraft};
+    while (!isCrafting()) {
+        int step = Screens().Guide()->CurrentScene()->Step;
+        std::string touch = Format("scene{0}_touch", step);
+        Me().Await(touch);
+        Me().Wait(0.3);
+        Me().Tap(touch);
+        Me().Await("the next scene", [&] { return isCrafting() || Screens().Guide()->CurrentScene()->Step > step; });
+    }
+    Me().Hit(Key::Escape);
+    Me().Wait(0.3);
+    EXPECT_TRUE(isCrafting());
+    Me().Await("its end", [&] { return !isCrafting(); });
+    Me().Wait(0.5);
+    EXPECT_EQ(Shown(), "");
 }
 
 TEST_F(PlayedMissionsTest, WhoDiesOnAJourneyLives) {

@@ -2,6 +2,8 @@
 
 #include "client/core/BlockContents.h"
 #include "client/core/Client.h"
+#include "client/data/DataManager.h"
+#include "client/data/loaders/presentation/LoaderUIConfig.h"
 #include "client/features/hud/menu/HUDMenu.h"
 #include "client/features/hud/menu/UIHUDMenu.h"
 #include "client/features/hud/menu/UIHUDMenuDetail.h"
@@ -9,6 +11,7 @@
 #include "client/player/PlayerInfo.h"
 #include "client/ui/RedDotManager.h"
 #include "client/ui/UIManager.h"
+#include "tests/client/TableChanges.h"
 #include "tests/client/player/PlayWorld.h"
 
 namespace vanta {
@@ -83,6 +86,10 @@ TEST_F(HUDMenuTest, EntriesAreLockedByLevelAndByTheServer) {
 
 TEST_F(HUDMenuTest, AnEntryIsLockedUntilItsMainQuestIsOver) {
     constexpr int32_t Unlocking = 2;
+    const UIConfig& entry = *DataManager::Get<LoaderUIConfig>().GetUIConfigData(eMenuType::Collection);
+    TableChanges tables;
+    tables.Set(entry.UILockType, eUILockType::Mission);
+    tables.Set(entry.UILockTypeValue, Unlocking);
     auto isLocked = [&](int32_t questId, eQuestState state) {
         QuestManager::Instance().SetReceiveQuest(
             {{.questId = questId, .state = state, .talkState = eQuestTalkState::TalkEnd}}, questId);
