@@ -17,11 +17,13 @@ namespace bench {
 
 using namespace vanta;
 
-// The sample's content, with many more daily missions, achievements and products.
+// The sample's content, with many more daily missions, achievements, products, collections and recipes.
 struct LongJournal : NewHome {
     static constexpr int Missions = 500;
     static constexpr int Achievements = 500;
     static constexpr int Products = 200;
+    static constexpr int Collections = 1000;
+    static constexpr int Recipes = 2000;
 
     LongJournal() {
         constexpr int DailyVale = 301;
@@ -29,6 +31,8 @@ struct LongJournal : NewHome {
         constexpr int Potion = 401;
         constexpr int ShopPotion = 1;
         constexpr int MonthlyChest = 6;
+        constexpr int SixBlades = 1001;
+        constexpr int PotionRecipe = 410101;
         std::filesystem::copy("demo/content", path, std::filesystem::copy_options::recursive);
         // An event belongs to one quest.
         Repeat("QuestData", "QuestId", DailyVale, FirstMission, Missions, "CallEvent1Id");
@@ -37,6 +41,9 @@ struct LongJournal : NewHome {
         Repeat("ItemData", "ItemId", Potion, FirstProduct, Products, "ItemSell");
         Repeat("ShopItemData", "Id", ShopPotion, FirstProduct, Products, "ItemId", true);
         Repeat("BMStoreData", "ID", MonthlyChest, FirstProduct, Products, "LimitLevel");
+        Repeat("CollectionItemData", "Id", SixBlades, FirstCollection, Collections, "CollectionItemId8");
+        Repeat("CollectionData", "Id", SixBlades, FirstCollection, Collections, "CollectionItemDataId", true);
+        Repeat("CraftingData", "Id", PotionRecipe, FirstRecipe, Recipes, "CraftingCount");
     }
 
     // The first ones, as the player holds them: the reward of each fifth waits.
@@ -63,6 +70,8 @@ private:
     static constexpr int FirstMission = 10000;
     static constexpr int FirstAchievement = 900000;
     static constexpr int FirstProduct = 10000;
+    static constexpr int FirstCollection = 10000;
+    static constexpr int FirstRecipe = 900000;
 
     // Adds copies of a row to its table, without what `link` refers to, or with that row's copy of the same number.
     void Repeat(const std::string& table, const char* idColumn, int id, int firstId, int count, const char* link,

@@ -14,6 +14,8 @@
 #include "client/features/bmstore/UIPopupBMAdvert.h"
 #include "client/features/bmstore/UIWindowBMStore.h"
 #include "client/features/buffs/UIWidgetBuff.h"
+#include "client/features/collections/UICollectionWindow.h"
+#include "client/features/crafting/UIScreenCraft.h"
 #include "client/features/enchant/UIWindowEnchant.h"
 #include "client/features/friends/UIWidgetFriend.h"
 #include "client/features/inventory/UIWidgetInventory.h"
@@ -236,4 +238,7 @@ int main() {
         auto offered = std::make_shared<InstanceTradeSummary>(OfferedItem, OfferedLevel);
         window.Element<TradeBuyMenu>("obj_buy")->SelectMainItem(offered);
     });
+    windows.Measure<UICollectionWindow>("collections", "obj_listcontainer");
+    windows.Measure<UIScreenCraft>("crafting", "obj_listmenu",
+                                   [](UIScreenCraft& window) { window.Element<Toggle>("tab_menu4")->SetOn(true); });
 }
