@@ -9,7 +9,6 @@
 #include "client/data/loaders/crafting/LoaderCraftingData.h"
 #include "client/data/loaders/item/LoaderItemData.h"
 #include "client/features/crafting/CraftPanel.h"
-#include "client/features/crafting/CraftUtil.h"
 #include "client/net/NetworkManager.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
@@ -49,7 +48,7 @@ int CraftPanel::GetCanMaxCraftCount() const {
 
 void CraftPanel::ShowLimit() {
     const CraftingData& recipe = *_currentSelectCraftData;
-    bool isCounted = CraftUtil::IsCounted(recipe);
+    bool isCounted = LoaderCraftingData::IsCounted(recipe);
     SetActive("obj_limitcraft", recipe.LimitedType != eLimitedType::None);
     SetActive("txt_limitlocationname", isCounted);
     SetActive("txt_limitlocationcount", isCounted);
@@ -66,7 +65,7 @@ void CraftPanel::TakeLimit(const SC_CraftingLimit& packet) {
         return UIManager::Instance().ShowPacketResultMessage(packet.result, false);
     }
     bool isMeant = _currentSelectCraftData && _currentSelectCraftData->Id == packet.craftingId;
-    if (!isMeant || !CraftUtil::IsCounted(*_currentSelectCraftData)) return;
+    if (!isMeant || !LoaderCraftingData::IsCounted(*_currentSelectCraftData)) return;
     _limitItemCraftCount = packet.remainCraftingCount;
     SetText("txt_limitlocationcount",
             Localization::Format("UI_Craft_LimitemCount_Max", packet.remainCraftingCount,

@@ -9,8 +9,4 @@ bool CraftUtil::IsOpen(const CraftingData& recipe) {
     return !LoaderCraftingData::IsOver(recipe, TroskUtil::ServerTime());
 }
 
-bool CraftUtil::IsCounted(const CraftingData& recipe) {
-    return recipe.LimitedType != eLimitedType::None && recipe.LimitedType != eLimitedType::Period;
-}
-
 }

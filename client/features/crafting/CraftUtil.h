@@ -5,7 +5,5 @@
 namespace vanta::CraftUtil {
 
 bool IsOpen(const CraftingData& recipe);
-// The server counts how often it is used.
-bool IsCounted(const CraftingData& recipe);
 
 }

@@ -48,19 +48,15 @@ OrderedMap<int32_t, int32_t>* FindUses(Player& player, eLimitedType limit) {
     }
 }
 
-bool HasCountedUses(const CraftingData& recipe) {
-    return recipe.LimitedType != eLimitedType::None && recipe.LimitedType != eLimitedType::Period;
-}
-
 int32_t RemainingUses(Player& player, const CraftingData& recipe) {
-    if (!HasCountedUses(recipe)) return 0;
+    if (!LoaderCraftingData::IsCounted(recipe)) return 0;
     const auto* counts = FindUses(player, recipe.LimitedType);
     const int32_t* uses = counts ? counts->Find(recipe.Id) : nullptr;
     return std::max(recipe.CraftingCount - (uses ? *uses : 0), 0);
 }
 
 void CountUses(Player& player, const CraftingData& recipe, int32_t count) {
-    if (!HasCountedUses(recipe)) return;
+    if (!LoaderCraftingData::IsCounted(recipe)) return;
     if (recipe.LimitedType == eLimitedType::Sever) player.world.realm.groupCrafts.GetOrAdd(player.place.groupId);
     FindUses(player, recipe.LimitedType)->GetOrAdd(recipe.Id) += count;
 }
@@ -90,7 +86,7 @@ void CheckUse(Player& player, const CraftingData& recipe, int32_t count) {
     DateTime now = player.world.now;
     bool isOpen = now >= recipe.CraftStartDate && !LoaderCraftingData::IsOver(recipe, now);
     if (!isOpen) throw Refusal(Result::NotEnableLimitCraftingPeriod);
-    if (HasCountedUses(recipe) && count > RemainingUses(player, recipe)) {
+    if (LoaderCraftingData::IsCounted(recipe) && count > RemainingUses(player, recipe)) {
         throw Refusal(Result::NotEnoughLimitedCraftRemainCount);
     }
 }

@@ -6,9 +6,15 @@
 #include <utility>
 
 #include "client/core/ClientSettings.h"
+#include "client/data/DataManager.h"
+#include "client/data/loaders/item/LoaderItemData.h"
 #include "client/features/collections/InstanceCollectionData.h"
 #include "client/features/collections/UICollectionWindow.h"
 #include "client/features/crafting/UIScreenCraft.h"
+#include "client/features/crafting/popups/UIPopupCraftDrop.h"
+#include "client/features/crafting/popups/UIPopupCraftInfo.h"
+#include "client/features/crafting/popups/UIQuantityPopup.h"
+#include "client/features/inventory/InventoryManager.h"
 #include "client/features/inventory/UIWidgetInventory.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/popups/UISimplePopup.h"
@@ -104,6 +110,8 @@ void CraftBlade(Guide& guide) {
 }
 
 void CraftSeveral(Guide& guide) {
+    OpenMenu(guide, "tab_menu2", eMainCategoryMenu::Armor);
+    guide.Reach("categories");
     OpenMenu(guide, "tab_menu4", eMainCategoryMenu::Material);
     ChooseRecipe(guide, Amber);
     PushOnScreen(guide, "btn_plus");
@@ -148,6 +156,21 @@ void FollowMaterial(Guide& guide) {
     guide.Reach("one-of-them", 0.5);
     guide.Hit(Key::Escape);
     guide.Wait(0.5);
+}
+
+// No control leads to these.
+void ShowOtherPopups(Guide& guide) {
+    UIManager& windows = UIManager::Instance();
+    windows.ShowUI<UIPopupCraftDrop>()->SetData(Herb);
+    guide.Reach("sources", 0.5);
+    windows.CloseUI<UIPopupCraftDrop>();
+    windows.ShowUI<UIPopupCraftInfo>()->SetData(*DataManager::Get<LoaderItemData>().GetItemData(CaptainBlade));
+    guide.Reach("stats", 0.5);
+    windows.CloseUI<UIPopupCraftInfo>();
+    windows.ShowUI<UIQuantityPopup>()->Set(InventoryManager::Instance().GetItemsByItemID(Herb).at(0), nullptr);
+    guide.Push("btn_plus");
+    guide.Reach("quantity", 0.5);
+    guide.Push("btn_yes");
 }
 
 void Collect(Guide& guide) {
@@ -206,6 +229,7 @@ const Tour craft(
         CraftBlade(guide);
         CraftSeveral(guide);
         FollowMaterial(guide);
+        ShowOtherPopups(guide);
         Collect(guide);
         TakeApart(guide);
     },

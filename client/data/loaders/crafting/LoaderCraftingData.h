@@ -28,6 +28,10 @@ public:
     const CraftingData& FindCraftingItem(int categoryId, eItemRank itemRank, bool isBestItem,
                                          eCharacterClass charClass) const;
 
+    // The server counts how often it is used.
+    static bool IsCounted(const CraftingData& recipe) {
+        return recipe.LimitedType != eLimitedType::None && recipe.LimitedType != eLimitedType::Period;
+    }
     // A limited recipe can be used until a day after its end.
     static bool IsOver(const CraftingData& recipe, DateTime serverTime) {
         return recipe.LimitedType != eLimitedType::None && serverTime - recipe.CraftEndDate > TimeSpan::FromDays(1);

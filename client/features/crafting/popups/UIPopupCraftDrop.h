@@ -9,10 +9,10 @@
 
 namespace vanta {
 
-// Who drops a material.
+// A place where a material is found.
 class UICardCraftDrop : public UICard {
 public:
-    void SetData(std::string_view characterName) { SetText("txt_name", characterName); }
+    void SetData(std::string_view name) { SetText("txt_name", name); }
 };
 
 class UIPopupCraftDrop : public UIBase {
