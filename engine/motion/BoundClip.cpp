@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "engine/base/Log.h"
-#include "engine/base/Strings.h"
 
 namespace engine {
 namespace {
@@ -50,9 +49,11 @@ BoundClip::BoundClip(Asset<AnimationClip> clip, SceneObject& object, Ref<SceneOb
 
 Ref<SceneObject> BoundClip::FindTarget(SceneObject& object, std::string_view path) {
     Ref<SceneObject> found = &object;
-    for (std::string_view name : Split(path, "/", EmptyPieces::Drop)) {
-        found = found->Child(name);
-        if (!found) break;
+    // Without a list of the names, since characters change their clips all the time.
+    while (found && !path.empty()) {
+        size_t end = std::min(path.find('/'), path.size());
+        if (end > 0) found = found->Child(path.substr(0, end));
+        path.remove_prefix(std::min(end + 1, path.size()));
     }
     return found;
 }

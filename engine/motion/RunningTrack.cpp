@@ -1,8 +1,11 @@
 #include "engine/motion/RunningTrack.h"
 
 #include <algorithm>
+#include <cmath>
+#include <utility>
 
 #include "engine/motion/BoundClip.h"
+#include "engine/motion/TimelinePlayer.h"
 
 namespace engine {
 namespace {
@@ -79,12 +82,37 @@ private:
     double _lastTime;
 };
 
+class SignalTrack : public RunningTrack {
+public:
+    SignalTrack(const TimelineTrack& track, TimelinePlayer& player, double lastTime)
+        : RunningTrack(track.kind), _clips(track.clips), _player(&player), _lastTime(lastTime) {}
+
+    void Show(double time, float) override {
+        double last = std::exchange(_lastTime, time);
+        // A loop has begun anew.
+        if (time < last) Raise(std::exchange(last, -1), INFINITY);
+        Raise(last, time);
+    }
+
+private:
+    void Raise(double after, double upTo) {
+        for (const TimelineClip& clip : _clips) {
+            if (clip.start > after && clip.start <= upTo && _player) _player->Signalled(clip.name);
+        }
+    }
+
+    std::vector<TimelineClip> _clips;
+    Ref<TimelinePlayer> _player;
+    double _lastTime;
+};
+
 }
 
-std::shared_ptr<RunningTrack> RunningTrack::Start(const std::shared_ptr<TimelineTrack>& track, SceneObject& object,
+std::shared_ptr<RunningTrack> RunningTrack::Start(const std::shared_ptr<TimelineTrack>& track, TimelinePlayer& player,
                                                   double lastTime) {
     if (track->kind == TrackKind::Sound) return std::make_shared<SoundTrack>(track, lastTime);
-    Ref<SceneObject> target = BoundClip::FindTarget(object, track->target);
+    if (track->kind == TrackKind::Signal) return std::make_shared<SignalTrack>(*track, player, lastTime);
+    Ref<SceneObject> target = BoundClip::FindTarget(player.Object(), track->target);
     if (!target) return nullptr;
     if (track->kind == TrackKind::Activation) return std::make_shared<ActivationTrack>(*track, *target);
     return std::make_shared<AnimationTrack>(*track, *target);

@@ -6,12 +6,13 @@
 
 namespace engine {
 
+class TimelinePlayer;
+
 // A playing timeline track, bound to its target.
 class RunningTrack {
 public:
-    // `object` is the player's own; what begins after `lastTime` has not been shown yet. Null when the track's target
-    // is missing.
-    static std::shared_ptr<RunningTrack> Start(const std::shared_ptr<TimelineTrack>& track, SceneObject& object,
+    // What begins after `lastTime` has not been shown yet. Null when the track's target is missing.
+    static std::shared_ptr<RunningTrack> Start(const std::shared_ptr<TimelineTrack>& track, TimelinePlayer& player,
                                                double lastTime);
     explicit RunningTrack(TrackKind kind) : kind(kind) {}
     virtual ~RunningTrack() = default;

@@ -10,7 +10,7 @@ namespace engine {
 
 double TimelineTrack::End() const {
     double end = 0;
-    for (const TimelineClip& clip : clips) end = std::max(end, clip.end);
+    for (const TimelineClip& clip : clips) end = std::max({end, clip.start, clip.end});
     return end;
 }
 
@@ -42,6 +42,7 @@ bool Timeline::Read(size_t depth, const TemplateWord& word) {
     if (depth == 1) {
         if (!word.isValue) return ReadFieldValue(word.name, track.kind);
         if (word.name == "target") return ReadFieldValue(word.value, track.target);
+        if (word.name == "group") return ReadFieldValue(word.value, track.group);
         return word.name == "mute" && ReadFieldValue(word.value, track.mute);
     }
     TimelineClip& clip = track.clips.back();

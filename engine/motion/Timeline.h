@@ -13,8 +13,8 @@ namespace engine {
 struct TemplateWord;
 
 // Animation: a clip animates the target. Activation: the target is active during the clips and inactive between them.
-// Sound: a source plays the clips.
-DECLARE_ENUM(TrackKind, int32_t, Animation, Activation, Sound);
+// Sound: a source plays the clips. Signal: the player raises an event at the start of each clip.
+DECLARE_ENUM(TrackKind, int32_t, Animation, Activation, Sound, Signal);
 
 // A section of a track, in seconds. Without an end it lasts as long as its content.
 struct TimelineClip {
@@ -34,6 +34,8 @@ struct TimelineClip {
 struct TimelineTrack {
     std::string name;
     TrackKind kind = TrackKind::Animation;
+    // Tracks of a group can be muted together.
+    std::string group;
     // The target's path from the TimelinePlayer's object. Empty: that object itself.
     std::string target;
     bool mute = false;
@@ -45,7 +47,7 @@ struct TimelineTrack {
     double End() const;
 };
 
-// A cutscene: tracks of animation, activation and sound that play together.
+// A cutscene: tracks of animation, activation, sound and signals that play together.
 class Timeline {
 public:
     // From text, in the format described in docs/templates.md.

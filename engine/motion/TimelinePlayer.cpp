@@ -44,27 +44,56 @@ void TimelinePlayer::FindNamedClips(TimelineTrack& track) const {
     }
 }
 
+void TimelinePlayer::Mute(std::string_view name, bool mute) {
+    bool changed = false;
+    for (auto& track : _tracks) {
+        if (track->name == name || track->group == name) changed |= std::exchange(track->mute, mute) != mute;
+    }
+    if (changed) Rebuild();
+}
+
+double TimelinePlayer::TimeOfSignal(std::string_view name) const {
+    for (const auto& track : _tracks) {
+        if (track->kind != TrackKind::Signal) continue;
+        auto clip = std::ranges::find(track->clips, name, &TimelineClip::name);
+        if (clip != track->clips.end()) return clip->start;
+    }
+    return 0;
+}
+
 void TimelinePlayer::Play() {
     if (!_timeline || !IsActiveAndEnabled() || !Motion::Existing()) return;
+    _paused = false;
     if (!std::exchange(_playing, true)) _starting = true;
     Rebuild();
 }
 
-void TimelinePlayer::Rebuild() {
+void TimelinePlayer::JumpTo(double moment) {
+    Play();
     if (!_playing) return;
+    time = moment;
+    _starting = false;
+    Run(std::nextafter(moment, -1));
+    Show();
+}
+
+void TimelinePlayer::Rebuild() {
+    if (_playing) Run(_starting ? -1 : time);
+}
+
+void TimelinePlayer::Run(double lastTime) {
     _running.clear();
-    double lastTime = _starting ? -1 : time;
     _length = 0;
     for (auto& track : Tracks()) {
         if (track->mute) continue;
         _length = std::max(_length, track->End());
-        if (auto running = RunningTrack::Start(track, Object(), lastTime)) _running.push_back(std::move(running));
+        if (auto running = RunningTrack::Start(track, *this, lastTime)) _running.push_back(std::move(running));
     }
 }
 
 void TimelinePlayer::Stop() {
     for (auto& track : std::exchange(_running, {})) track->End();
-    _playing = false;
+    _playing = _paused = false;
     time = 0;
 }
 
@@ -76,16 +105,24 @@ void TimelinePlayer::OnEnabled() {
 }
 
 void TimelinePlayer::Advance() {
-    if (!_playing) return;
+    if (!IsPlaying()) return;
     if (!std::exchange(_starting, false)) time += Clock::FrameTime();
     bool ended = time >= _length;
     AtEnd what = atEnd == AtEnd::Default ? _timeline->GetAtEnd() : atEnd;
     if (ended) time = what == AtEnd::Loop && _length > 0 ? std::fmod(time, _length) : _length;
-    // The end itself still belongs to the clips that reach it.
-    double shown = std::min(time, std::nextafter(_length, 0.0));
-    // What is shown may call back and change the list.
-    for (auto& track : std::vector(_running)) track->Show(shown);
+    Show();
     if (ended && what != AtEnd::Loop && what != AtEnd::Hold) Stop();
+}
+
+void TimelinePlayer::Show() {
+    double now = time;
+    // The end itself still belongs to the clips that reach it.
+    double shown = std::min(now, std::nextafter(_length, 0.0));
+    // What is shown may call back, and change the list or stop it all.
+    for (auto& track : std::vector(_running)) {
+        if (!_playing) return;
+        track->Show(track->kind == TrackKind::Signal ? now : shown);
+    }
 }
 
 }

@@ -6,6 +6,7 @@
 #include "engine/device/Device.h"
 #include "engine/graphics/RenderTexture.h"
 #include "engine/object/SceneObject.h"
+#include "engine/world/Sun.h"
 #include "engine/world/WorldDrawing.h"
 
 namespace engine {

@@ -11,6 +11,7 @@
 namespace engine {
 
 class RenderTexture;
+class Sun;
 
 // Looks at the world from its object's position, along its forward axis. While it is active and enabled, what it sees
 // is drawn each frame.
@@ -43,6 +44,9 @@ public:
     LayerMask postLayers;
     // The render target; null draws to the screen.
     std::shared_ptr<RenderTexture> target;
+    // All that it sees has this light, in place of the scene's sun, ambient light and fog. It may be disabled, so that
+    // it shines for this camera alone.
+    Ref<Sun> ownLight;
 
     // The active ones, in the order in which they are drawn.
     static std::vector<Ref<Camera>> All();
@@ -79,6 +83,7 @@ public:
         member("overlay", &Camera::overlay);
         member("layers", &Camera::layers);
         member("order", &Camera::order);
+        member("ownLight", &Camera::ownLight);
         member("postEffects", &Camera::postEffects);
         member("postLayers", &Camera::postLayers);
     }

@@ -12,6 +12,7 @@
 #include "engine/world/Camera.h"
 #include "engine/world/PostVolume.h"
 #include "engine/world/Renderer.h"
+#include "engine/world/Sun.h"
 #include "engine/world/WorldPicture.h"
 
 namespace engine {
@@ -48,7 +49,8 @@ void WorldDrawing::Draw(const Camera& camera) {
     bool isWorldOfScreen = !camera.target && !camera.overlay;
     const PostVolume* volume = isWorldOfScreen && !VolumeOfOverlays() ? VolumeFor(camera) : nullptr;
     RenderTexture* target = isWorldOfScreen ? ScaledScreen(volume) : camera.target.get();
-    _picture->Draw(camera, target, _suns.empty() ? nullptr : _suns.front(), _renderers);
+    Sun* sun = camera.ownLight ? camera.ownLight.Get() : _suns.empty() ? nullptr : _suns.front();
+    _picture->Draw(camera, target, sun, _renderers);
     if (volume) AddEffects(*volume, target);
     if (isWorldOfScreen && target) device->Copy(target, nullptr);
 }

@@ -93,8 +93,10 @@ void WorldPicture::Draw(const Camera& camera, RenderTexture* target, const Sun* 
     if (_hasShadows) DrawShadows();
 
     SetView(camera, target);
-    SetLight();
-    SetFog(camera);
+    const RenderSettings* settings = RenderSettings::Existing();
+    bool isApart = camera.ownLight || !settings;
+    SetLight(camera.ownLight ? Color{0, 0, 0} : settings ? settings->ambient : Color());
+    SetFog(camera, isApart ? Fog() : settings->fog);
     GraphicsDevice& device = GraphicsDevice::Instance();
     Pass pass{.target = target, .clearDepth = true};
     if (!camera.overlay) pass.clearColor = camera.background;
@@ -205,10 +207,9 @@ void WorldPicture::SetView(const Camera& camera, const RenderTexture* target) {
     globals.SetFloat("_PixelSize", 1 / std::max(width, 1.0f));
 }
 
-void WorldPicture::SetLight() {
+void WorldPicture::SetLight(Color ambient) {
     ShaderValues& globals = GraphicsDevice::Instance().globals;
-    RenderSettings* settings = RenderSettings::Existing();
-    _ambient = LightOf(settings ? settings->ambient : Color(), AmbientShare);
+    _ambient = LightOf(ambient, AmbientShare);
     Vector4 sunLight = _sun ? LightOf(_sun->color, _sun->intensity * SunShare) : Vector4();
     float bounce = _sun ? _sun->bounce : 0;
     globals.SetVector(Ambient, {_ambient.x + sunLight.x * bounce, _ambient.y + sunLight.y * bounce,
@@ -223,9 +224,7 @@ void WorldPicture::SetLight() {
     globals.SetVector("_ShadowBlur", {blur, blur, 0, 0});
 }
 
-void WorldPicture::SetFog(const Camera& camera) {
-    RenderSettings* settings = RenderSettings::Existing();
-    Fog fog = settings ? settings->fog : Fog();
+void WorldPicture::SetFog(const Camera& camera, const Fog& fog) {
     float start = 0;
     float curve = 0;
     // How much of the fog lies within a unit of distance.

@@ -3,6 +3,7 @@
 #include <span>
 #include <vector>
 
+#include "engine/content/RenderSettings.h"
 #include "engine/graphics/DrawCall.h"
 #include "engine/graphics/ShaderValues.h"
 #include "engine/object/Ref.h"
@@ -57,8 +58,8 @@ private:
     int OwnLight(const Renderer& renderer, const Mesh& mesh) const;
     void SortParts();
     void SetView(const Camera& camera, const RenderTexture* target);
-    void SetLight();
-    void SetFog(const Camera& camera);
+    void SetLight(Color ambient);
+    void SetFog(const Camera& camera, const Fog& fog);
     void DrawShadows();
     // Draws those from `first` on that can be drawn at once, and returns the next part.
     size_t DrawParticles(std::span<const Part> parts, size_t first);

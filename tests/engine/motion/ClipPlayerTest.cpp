@@ -298,6 +298,35 @@ TEST_F(ClipPlayerTest, AnAnimatorComesBackToRestUnlessItsClipHolds) {
     }
 }
 
+TEST_F(ClipPlayerTest, AnAnimatorIdlesInAnotherClipWhileItMoves) {
+    player->SetDefaultClip(Slide("Idle", AtEnd::Loop));
+    player->Add(Slide("Run", AtEnd::Loop));
+    player->Add(Slide("Jump", AtEnd::Stop));
+    Ref<Animator> animator = object->Add<Animator>();
+    animator->transition = 0;
+    animator->moving = "Run";
+    animator->movingBy = "pace";
+    animator->speedBy = "haste";
+    run.Run(0.5);
+    EXPECT_TRUE(player->IsPlaying("Idle"));
+    animator->SetFloat("pace", 1);
+    animator->SetFloat("haste", 0.5f);
+    run.Step();
+    float start = X();
+    run.Run(1);
+    EXPECT_TRUE(player->IsPlaying("Run"));
+    EXPECT_NEAR(X() - start, 0.5f, 0.01f);
+
+    animator->Play("Jump");
+    run.Run(0.5);
+    EXPECT_TRUE(player->IsPlaying("Jump") && !player->IsPlaying("Run"));
+    run.Run(1);
+    EXPECT_TRUE(player->IsPlaying("Run"));
+    animator->SetFloat("pace", 0);
+    run.Run(0.5);
+    EXPECT_TRUE(player->IsPlaying("Idle") && !player->IsPlaying("Run"));
+}
+
 TEST_F(ClipPlayerTest, AnAimTurnsStillBonesOnceAndNoFartherThanItsReach) {
     Ref<SceneObject> head = SceneObject::Create("head", object);
     Ref<AimSolver> solver = object->Add<AimSolver>();

@@ -129,6 +129,116 @@ TEST_F(TimelineTest, EndsAsItIsTold) {
     EXPECT_FALSE(source->IsPlaying());
 }
 
+TEST_F(TimelineTest, SignalsAreRaisedAsTheirTimesCome) {
+    Write("content/Scene", R"(
+scene atEnd=Hold
+  Cues Signal
+    First start=1
+    Second start=2
+    Last start=3
+  Lights Activation target=knight/face1 group=Rare
+    On start=0.5 end=3
+  Walking Animation target=knight group=Rare
+    Walk clip=Walk.anim
+)");
+    player->SetTimeline(content.Load<Timeline>("Scene").Wait());
+    std::string raised;
+    player->Signalled.Add([&](const std::string& name) { raised += name + " "; });
+    enum class Act { None, Pause, Play, SkipFirst, ToSecond, PastSecond, Mute };
+    struct Moment {
+        const char* what;
+        Act act;
+        double seconds;
+        std::string signals;
+        double time;
+    };
+    for (const Moment& moment : std::initializer_list<Moment>{
+             {"it begins", Act::Play, 0.5, "", 0},
+             {"a signal on the way", Act::None, 1.5, "First ", 1.5},
+             {"it is held", Act::Pause, 5, "", 1.5},
+             {"it goes on", Act::Play, 0.25, "", 1.75},
+             {"a jump to a signal raises it", Act::ToSecond, 0, "Second ", 2},
+             {"once", Act::None, 0.5, "", 2.5},
+             {"a jump back leaves out what lies before", Act::PastSecond, 0.25, "", 2.5},
+             {"two in one long frame", Act::SkipFirst, 2.5, "Second Last ", 3},
+         }) {
+        raised.clear();
+        if (moment.act == Act::Pause) player->Pause();
+        if (moment.act == Act::Play) player->Play();
+        if (moment.act == Act::ToSecond) player->JumpTo(player->TimeOfSignal("Second"));
+        if (moment.act == Act::PastSecond) player->JumpTo(2.25);
+        if (moment.act == Act::SkipFirst) player->JumpTo(1.5);
+        if (moment.seconds > 0) run.Step(moment.seconds);
+        EXPECT_EQ(raised, moment.signals) << moment.what;
+        EXPECT_EQ(player->time, moment.time) << moment.what;
+        EXPECT_EQ(player->IsPlaying(), moment.act != Act::Pause) << moment.what;
+    }
+    EXPECT_EQ(player->TimeOfSignal("Unknown"), 0);
+
+    player->atEnd = AtEnd::Loop;
+    player->JumpTo(2.5);
+    raised.clear();
+    run.Step(1.75);
+    EXPECT_EQ(raised, "Last First ") << "over the end of a loop";
+}
+
+TEST_F(TimelineTest, ASignalMayStopIt) {
+    Write("content/Scene", R"(
+scene
+  Cues Signal
+    First start=1
+  Lights Activation target=knight/face1
+    On start=0.5 end=3
+  More Signal
+    Last start=3
+)");
+    player->SetTimeline(content.Load<Timeline>("Scene").Wait());
+    std::string raised;
+    player->Signalled.Add([&](const std::string& name) {
+        raised += name + " ";
+        player->Stop();
+        knight->Child("face1")->SetActive(false);
+    });
+    Start();
+    run.Step(1.5);
+    run.Step(2);
+    EXPECT_EQ(raised, "First ");
+    EXPECT_FALSE(knight->Child("face1")->IsActiveSelf());
+}
+
+TEST_F(TimelineTest, TracksAreMutedByTheirNamesAndGroups) {
+    Write("content/Scene", R"(
+scene
+  Cues Signal
+    Late start=5
+  Lights Activation target=knight/face1 group=Rare
+    On start=0.5 end=3
+  Walking Animation target=knight group=Rare
+    Walk clip=Walk.anim
+)");
+    player->SetTimeline(content.Load<Timeline>("Scene").Wait());
+    struct Case {
+        const char* muted;
+        bool isLit;
+        float way;
+    };
+    for (const Case& each :
+         std::initializer_list<Case>{{"Lights", true, 7.5f}, {"Rare", true, 0}, {"Nobody", false, 7.5f}}) {
+        player->Stop();
+        knight->SetLocalPosition({});
+        knight->Child("face1")->SetActive(true);
+        player->Mute(each.muted, true);
+        Start();
+        run.Step(0.25);
+        EXPECT_EQ(knight->Child("face1")->IsActiveSelf(), each.isLit) << each.muted;
+        // A change counts at once.
+        player->Mute(each.muted, false);
+        run.Step(0.5);
+        EXPECT_TRUE(knight->Child("face1")->IsActiveSelf()) << each.muted;
+        EXPECT_EQ(knight->LocalPosition().x, 7.5f) << each.muted;
+    }
+}
+
 TEST_F(TimelineTest, ABlendEasesABodyOutOfIt) {
     EXPECT_FALSE(TimelineBlend(player).IsValid());
     Start();

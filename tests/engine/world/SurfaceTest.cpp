@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Layers.h"
+#include "engine/content/RenderSettings.h"
 #include "engine/graphics/CountingDevice.h"
 #include "engine/graphics/Mesh.h"
 #include "engine/graphics/RenderTexture.h"
@@ -108,6 +109,20 @@ TEST_F(SurfaceTest, TheSunShinesOnItsLayersAndIsThrownBack) {
     EXPECT_EQ(ColorAt({0, 0, 10}).r, dark);
     sun->layers = {};
     EXPECT_GT(ColorAt({0, 0, 10}).r, bright);
+}
+
+TEST_F(SurfaceTest, ACameraWithItsOwnLightSeesNothingOfTheScenes) {
+    RenderSettings settings;
+    camera->ownLight = SceneObject::Create("own")->Add<Sun>();
+    camera->ownLight->SetEnabled(false);
+    ColorBytes alone = ColorAt({0, 0, 10});
+    EXPECT_GT(alone.r, 30);
+    sun->color = {1, 0, 0};
+    settings.ambient = {0, 1, 0};
+    settings.fog = {.enabled = true, .color = {0, 0, 1}, .end = 10};
+    EXPECT_EQ(ColorAt({0, 0, 10}), alone);
+    camera->ownLight = nullptr;
+    EXPECT_NE(ColorAt({0, 0, 10}), alone);
 }
 
 TEST_F(SurfaceTest, ALightMapAddsItsPart) {
