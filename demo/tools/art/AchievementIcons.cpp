@@ -103,10 +103,6 @@ Shape Purse() {
     return Oval(0, -8, 20, 16) | Polygon({{-12, 22}, {12, 22}, {6, 8}, {-6, 8}}, 1) | Bar({-9, 8}, {9, 8}, 5);
 }
 
-Shape Paw() {
-    return Oval(0, -9, 13, 10) | Oval(6, 13, 5, 7).Twice() | Oval(17, 3, 5, 7).Twice();
-}
-
 }
 
 std::vector<NamedIcon> AchievementIcons() {
@@ -133,8 +129,8 @@ std::vector<NamedIcon> AchievementIcons() {
         {"achievement/Coin1", Medal(1, DeepLeaf, Coins())},
         {"achievement/Coin3", Medal(3, DeepLeaf, Coins())},
         {"achievement/Purse2", Medal(2, DarkLeather, Purse())},
-        {"achievement/Paw1", Medal(1, Teal, Paw())},
-        {"achievement/Paw2", Medal(2, Teal, Paw())},
+        {"achievement/Paw1", Medal(1, Teal, Paw().Scaled(0.62f))},
+        {"achievement/Paw2", Medal(2, Teal, Paw().Scaled(0.62f))},
     };
 }
 

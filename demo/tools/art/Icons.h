@@ -29,6 +29,7 @@ struct Symbol {
     Shape shape;
 };
 
+Shape Paw();
 // Signs for buttons and menus.
 std::vector<Symbol> Symbols();
 // White, to be tinted, with a dark seam that shows it on any ground.

@@ -348,6 +348,71 @@ Icon Card(Color color, const Shape& sign) {
         .Turned(-8);
 }
 
+// What pets like, and what is made for them and for morphs.
+std::vector<NamedIcon> CompanionIcons() {
+    const Shape paw = Paw().Scaled(0.62f);
+    const Shape mask = (Oval(0, 2, 20, 17) | Polygon({{-17, 4}, {-20, 24}, {-6, 16}}, 1).Twice()) -
+                       Oval(8, 4, 5, 3.5f).Turned(14).Twice() - Polygon({{-4, -6}, {4, -6}, {0, -11}});
+    const Shape sun = Disc(0, 0, 11) | Wedge({0, 15}, 5, {0, 23}, 1).Around(8);
+    const Shape bone =
+        Bar({-15, 0}, {15, 0}, 11) | Disc(18, 7, 8) | Disc(18, -7, 8) | Disc(-18, 7, 8) | Disc(-18, -7, 8);
+
+    Icon berries;
+    berries.Part(Stroke({{-4, 36}, {-14, 12}}, 3) | Stroke({{-4, 36}, {14, 8}}, 3), DeepLeaf, 0.2f);
+    berries.Part(LeafShape(16, 10).Turned(-62).Moved(14, 36), Green);
+    for (Vector2 at : {Vector2{17, -6}, Vector2{-16, 0}, Vector2{0, -24}}) {
+        berries.Part(Disc(at.x, at.y, 17), Red).Mark(Oval(at.x - 6, at.y + 7, 4, 3).Turned(20), Color{1, 1, 1, 0.7f});
+    }
+    Icon biscuit;
+    biscuit.Part(bone.Scaled(1.35f), Rgb(0xD9A25C))
+        .Mark(Disc(-11, 2, 2.2f) | Disc(0, -3, 2.2f) | Disc(11, 2, 2.2f), Rgb(0x9A6530))
+        .Turned(32);
+    Icon fish;
+    fish.Part(Polygon({{20, 0}, {44, 20}, {38, 0}, {44, -20}}, 2), Teal).Part(Oval(-6, 0, 34, 20), Sky);
+    fish.Part(Polygon({{-8, 17}, {10, 30}, {14, 13}}, 2), Teal).Mark(Arc(-22, 0, 14, -60, 60, 3), Teal);
+    fish.Mark(Disc(-26, 5, 4.5f), White).Mark(Disc(-27, 5, 2.4f), Ink);
+    fish.Mark(Arc(4, 0, 8, -60, 60, 2) | Arc(14, 0, 7, -60, 60, 2), Lerp(Sky, Blue, 0.5f)).Turned(18);
+    Icon milk;
+    milk.Part(Polygon({{-12, 24}, {-24, 6}, {-24, -40}, {24, -40}, {24, 6}, {12, 24}}, 4), Cloud)
+        .Mark(Polygon({{-21, 0}, {21, 0}, {21, -37}, {-21, -37}}, 3), {White, Parchment});
+    milk.Part(Rectangle(0, 30, 14, 8, 3), Blue).Mark(Paw().Scaled(0.55f).Moved(0, -18), Blue);
+    Icon honey;
+    honey.Part(Rectangle(0, -10, 30, 30, 11), Orange).Part(Rectangle(0, 22, 27, 7, 4), Parchment);
+    honey.Part(Rectangle(0, -12, 20, 14, 4), Parchment, 0.2f).Mark(Paw().Scaled(0.38f).Moved(0, -12), Bronze);
+    honey.Part(Wedge({2, 32}, 6, {20, 46}, 5), Wood).Part(Stroke({{-24, 18}, {-22, 4}}, 7) | Disc(-22, 2, 5), Gold);
+    Icon cake;
+    cake.Part(Rectangle(0, -34, 42, 5, 4), Cloud).Part(Rectangle(0, -12, 32, 20, 4), Pink);
+    cake.Part(Rectangle(0, 6, 33, 8, 5) | Disc(-20, -2, 6) | Disc(-2, -5, 7) | Disc(18, -2, 6), White);
+    cake.Mark(Paw().Scaled(0.36f).Moved(0, -20), DarkRed);
+    for (float x : {-18.0f, 0.0f, 18.0f}) cake.Part(Disc(x, 19, 7), Red);
+
+    Icon eggs;
+    eggs.Add(Egg(Sky).Scaled(0.62f).Turned(16).Moved(-23, 4)).Add(Egg(Pink).Scaled(0.62f).Turned(-16).Moved(23, 4));
+    eggs.Add(Egg(Gold).Scaled(0.8f).Moved(0, -4)).Part(Star(4, 12, 3).Moved(22, 32), White, 0);
+
+    std::vector<NamedIcon> icons{
+        {"PetScroll", Scroll(Red, paw, Rgb(0xB4593C))},
+        {"MorphScroll", Scroll(Violet, mask, PaleGold, DeepViolet)},
+        {"PetDrawGreat", eggs},
+        {"PetBerries", berries},
+        {"PetBiscuit", biscuit},
+        {"PetFish", fish},
+        {"PetMilk", milk},
+        {"PetHoney", honey},
+        {"PetCake", cake},
+        {"PetAwakening", Gem(Violet, 6).Shine(paw, PaleGold, 8).Mark(paw, White)},
+        {"PetSkillScroll", Scroll(Gold, paw, White, Teal)},
+        {"MorphCard1", Card(DarkStone, ShieldShape(0.8f))},
+        {"MorphCard2", Card(DeepViolet, mask.Scaled(1.2f))},
+        {"MorphCard3", Card(Orange, sun.Scaled(1.2f))},
+    };
+    int rank = 0;
+    for (Color color : {Iron, Green, Blue, Red, Violet}) {
+        icons.push_back({"PetCard" + std::to_string(++rank), Card(color, paw.Scaled(1.2f))});
+    }
+    return icons;
+}
+
 Icon Rune(Color color, const Shape& sign) {
     Icon icon;
     icon.Part(Polygon({{-22, 36}, {14, 40}, {32, 14}, {28, -26}, {4, -40}, {-28, -28}, {-34, 6}}, 4), DarkStone);
@@ -545,6 +610,7 @@ std::vector<NamedIcon> ItemIcons() {
     icons.push_back({"DiaPile", heap("Dia", three)});
     icons.push_back({"DiaHeap", heap("Dia", {{-15, 20}, {15, 20}, {0, 4}, {-28, -12}, {28, -12}, {0, -24}})});
     icons.push_back({"GoldPile", heap("Gold", three)});
+    for (NamedIcon& icon : CompanionIcons()) icons.push_back(std::move(icon));
     for (NamedIcon& icon : icons) icon.name = "item/" + icon.name;
     // Shown where the tables name no icon.
     const Shape question = Arc(0, 10, 13, -60, 200, 8) | Bar({4, -4}, {0, -12}, 8) | Disc(0, -26, 5.5f);

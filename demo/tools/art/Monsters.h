@@ -10,5 +10,7 @@ Model MakeBat();
 Model MakeSkeleton();
 // The boss.
 Model MakeOverlord();
+// The mount.
+Model MakeHorse();
 
 }

@@ -2,6 +2,7 @@
 #include "demo/tools/art/Clay.h"
 #include "demo/tools/art/Monsters.h"
 #include "demo/tools/art/Palette.h"
+#include "demo/tools/art/Pets.h"
 
 namespace engine::art {
 
@@ -58,31 +59,46 @@ std::vector<Clip> SlimeMotions(const std::vector<Bone>& bones) {
     };
 }
 
-}
-
-Model MakeSlime() {
-    Model model("Slime");
+// `young`: how much larger its face is.
+Model Make(std::string name, const Coat& coat, float young) {
+    Model model(std::move(name));
     model.bones = {{"Root"},
                    {"Bip001", SlimeRoot},
                    {"Bip001 Head", SlimeBase, {{0, 0.4f, 0}}},
                    {"Effect_Head", SlimeTop, {{0, 0.6f, 0}}}};
     Clay body(0.12f);
-    body.On(SlimeBase, Rgb(0x2F9C7C)).Add(Ball({0, 0.12f, 0}, {0.46f, 0.22f, 0.44f}));
-    body.On(SlimeTop, Rgb(0x7BE0A8)).Add(Ball({0, 0.38f, 0}, {0.34f, 0.34f, 0.33f}), 0.25f);
-    body.On(SlimeTop, Rgb(0xC8F7C5)).Add(Limb({0, 0.66f, 0}, 0.1f, {0.04f, 0.82f, -0.03f}, 0.03f), 0.12f);
+    body.On(SlimeBase, coat.dark).Add(Ball({0, 0.12f, 0}, {0.46f, 0.22f, 0.44f}));
+    body.On(SlimeTop, coat.fur).Add(Ball({0, 0.38f, 0}, {0.34f, 0.34f, 0.33f}), 0.25f);
+    body.On(SlimeTop, coat.light).Add(Limb({0, 0.66f, 0}, 0.1f, {0.04f, 0.82f, -0.03f}, 0.03f), 0.12f);
     body.Cut(Behind({}, {0, 1, 0}), 0.05f);
     model.Add("body", {"slime"}, body.Mesh(0.075f));
     model.Shade(0.3f, 0.4f, true);
     Solid face;
+    auto patch = [&](Vector2 at, Vector2 radii, Color color, float lift) {
+        face.Add(
+            body.Patch({at.x * young, 0.37f + (at.y - 0.37f) * young, 0.6f}, {0, 0, 1}, radii * young, color, lift));
+    };
     for (float side : {-1.0f, 1.0f}) {
-        face.Add(body.Patch({side * 0.12f, 0.42f, 0.6f}, {0, 0, 1}, {0.048f, 0.07f}, Ink, 0.004f));
-        face.Add(body.Patch({side * 0.12f + 0.015f, 0.45f, 0.6f}, {0, 0, 1}, {0.016f, 0.02f}, White, 0.008f));
-        face.Add(body.Patch({side * 0.2f, 0.33f, 0.6f}, {0, 0, 1}, {0.035f, 0.018f}, Rgb(0x4FBF8C), 0.003f));
+        patch({side * 0.12f, 0.42f}, {0.048f, 0.07f}, Ink, 0.004f);
+        patch({side * 0.12f + 0.015f, 0.45f}, {0.016f, 0.02f}, White, 0.008f);
+        patch({side * 0.2f, 0.33f}, {0.035f, 0.018f}, coat.eyes, 0.003f);
     }
-    face.Add(body.Patch({0, 0.33f, 0.6f}, {0, 0, 1}, {0.04f, 0.022f}, Rgb(0x14533F), 0.004f));
+    patch({0, 0.33f}, {0.04f, 0.022f}, Lerp(coat.dark, Ink, 0.6f), 0.004f);
     face.Add(body.Patch({-0.16f, 0.58f, 0.55f}, {0, 0.3f, 1}, {0.05f, 0.03f}, White, 0.004f, 30));
     model.Add("body", {"slime"}, face);
     model.clips = SlimeMotions(model.bones);
+    return model;
+}
+
+}
+
+Model MakeSlime() {
+    return Make("Slime", {Rgb(0x7BE0A8), Rgb(0xC8F7C5), Rgb(0x2F9C7C), Rgb(0x4FBF8C)}, 1);
+}
+
+Model MakePetSlime(std::string name, const Coat& coat) {
+    Model model = Make(std::move(name), coat, 1.3f);
+    model.Enlarge(0.62f);
     return model;
 }
 

@@ -362,6 +362,26 @@ static std::map<std::string, std::string> SoundsOfSmiths() {
     return sounds;
 }
 
+static std::map<std::string, std::string> SoundsOfPets() {
+    return {
+        {"PetAppears", Noise(Rush{0, 0.25f, 900, 2200, 0.5f, 0.3f}, Cry{0.06f, 0.11f, 900, 1500, 0.3f},
+                             Cry{0.2f, 0.14f, 1100, 1900, 0.3f}, Note{0.05f, 784, 0.3f}, Note{0.14f, 1175, 0.5f})},
+        {"PetLevelUp", Noise(Note{0, 784, 0.4f}, Note{0.08f, 988, 0.4f}, Note{0.16f, 1319, 0.8f},
+                             Cry{0.2f, 0.12f, 1200, 2000, 0.25f})},
+        {"LastLightning", Noise(Rush{0, 0.12f, 3100, 2000, 2, 0.02f}, Rush{0.05f, 1.3f, 1100, 90, 2, 0.06f},
+                                Cry{0, 0.9f, 90, 34, 1.6f, 0.8f, 0.5f}, Note{0.1f, 523, 1.2f}, Note{0.1f, 784, 1.4f})},
+        {"MarbleOpens",
+         Noise(Rush{0, 1.4f, 400, 2600, 0.7f, 0.85f}, Cry{0, 1.4f, 196, 392, 0.35f, 0.2f, 0.4f}, Note{0, 523, 0.5f},
+               Note{0.3f, 659, 0.5f}, Note{0.6f, 784, 0.5f}, Note{0.9f, 1047, 0.6f})},
+        // For the stage on which they are drawn: its ring begins to turn, and a rare one shows itself.
+        {"PetRing", Noise(Rush{0, 3, 180, 1500, 0.8f, 0.8f}, Cry{0, 3, 65, 131, 0.6f, 0.3f, 0.3f}, Note{0, 392, 0.8f},
+                          Note{0.6f, 440, 0.8f}, Note{1.2f, 494, 0.8f}, Note{1.8f, 587, 0.8f}, Note{2.4f, 784, 1.4f})},
+        {"PetFanfare", Noise(Note{0, 523, 0.4f}, Note{0.16f, 523, 0.3f}, Note{0.32f, 784, 0.5f}, Note{0.6f, 659, 2},
+                             Note{0.6f, 784, 2}, Note{0.6f, 1047, 2.2f}, Note{0.8f, 1319, 2}, Note{1, 1568, 1.8f},
+                             Rush{0.5f, 1.4f, 1200, 2600, 0.35f, 0.2f})},
+    };
+}
+
 // What warns the player. Each has a melody of its own, as a bell and as a horn, and a call by a man and by a woman.
 static std::map<std::string, std::string> SoundsOfAlarms() {
     struct Alarm {
@@ -405,6 +425,7 @@ std::map<std::string, std::string> MakeSounds() {
     std::map<std::string, std::string> sounds = SoundsOfFights();
     sounds.merge(SoundsOfWindows());
     sounds.merge(SoundsOfSmiths());
+    sounds.merge(SoundsOfPets());
     sounds.merge(Music());
     sounds.merge(SoundsOfAlarms());
     return sounds;

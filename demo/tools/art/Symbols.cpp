@@ -30,13 +30,14 @@ Shape Lines(float width) {
 Shape Speaker() {
     return Polygon({{-36, -10}, {-36, 10}, {-22, 10}, {-4, 28}, {-4, -28}, {-22, -10}}, 2);
 }
-Shape Paw() {
-    return Oval(0, -14, 19, 16) | Oval(10, 19, 8, 12).Twice() | Oval(28, 4, 7, 11).Twice();
-}
 Shape Turning(float from) {
     return Arc(0, 0, 27, from, from + 250, 9) | Polygon({{-14, 0}, {14, 0}, {0, 20}}).Moved(27, 0).Turned(from + 254);
 }
 
+}
+
+Shape Paw() {
+    return Oval(0, -14, 19, 16) | Oval(10, 19, 8, 12).Twice() | Oval(28, 4, 7, 11).Twice();
 }
 
 std::vector<Symbol> Symbols() {

@@ -13,6 +13,7 @@
 #include "demo/tools/art/Lands.h"
 #include "demo/tools/art/Lobby.h"
 #include "demo/tools/art/Monsters.h"
+#include "demo/tools/art/Pets.h"
 #include "demo/tools/art/Relics.h"
 #include "demo/tools/art/Scenery.h"
 #include "demo/tools/art/Skin.h"
@@ -91,6 +92,12 @@ public:
         }
         for (const art::Model& face : hero.faces) WritePiece(folder, face, "FaceModel" + BonesOf(face));
         for (const art::Model& hair : hero.hairs) WritePiece("character/hair", hair, "HairModel" + BonesOf(hair));
+        // The forms into which heroes morph.
+        for (std::string form : {"Stone", "Shadow", "Sun"}) {
+            std::string formName = "mo_" + ToLower(form) + "_" + name;
+            _output.WriteContent("character/mo/" + ToLower(form) + "/" + formName + ".prefab",
+                                 formName + " use=character/mo/" + form + ".frame class=" + hero.whole.Name() + "\n");
+        }
     }
 
     void WriteMonster(const art::Model& monster) {
@@ -99,6 +106,21 @@ public:
         WriteClips("character/mn/wild", "mn_wild_" + name, "Monster", monster);
         WriteTemplate("character/mn/wild/" + name, "mn_wild_" + name + "_body", "Monster", monster,
                       " BattleCharacterModel layer=Monster");
+    }
+
+    void WritePet(const art::Pet& pet) {
+        const std::string& name = pet.model.Name();
+        _output.Write("Pet", pet.model);
+        std::string words = " PetModel Animator moving=RUN movingBy=speedNormal speedBy=moveAniSpeedMul layer=Monster";
+        if (!pet.aura.empty()) words += "\n  Aura use=character/pet/Aura.frame " + pet.aura;
+        WriteTemplate("character/pet/" + std::string(Split(name, "_")[1]), name, "Pet", pet.model, words);
+    }
+
+    void WriteMount(const art::Model& mount) {
+        std::string name = "ride_" + ToLower(mount.Name()) + "_brown";
+        _output.Write("Ride", mount);
+        WriteTemplate("character/ride/" + ToLower(mount.Name()), name, "Ride", mount,
+                      " RideModel saddleTrans=Saddle Animator moving=RUN movingBy=moveAniSpeedMul layer=Character");
     }
 
     void WriteWeapon(const art::Model& weapon) {
@@ -207,9 +229,13 @@ int main(int count, char** arguments) try {
     for (const auto& [name, icon] : art::AttackIcons()) hud += line("Attack_" + std::string(AssetName(name)), name);
     for (const auto& [name, icon] : art::SkillIcons()) skills += line(AssetName(name), name);
     skills += "- picture=Art/UIAtlas/atlas_common.png\n";
+    std::string pets = "- picture=Art/UIAtlas/atlas_common.png\n";
     for (std::string_view sprite : Split(skin, "\n")) {
         constexpr std::string_view frame = "itemslot_";
-        if (sprite.starts_with(frame)) skills += "skillslot_" + std::string(sprite.substr(frame.size())) + "\n";
+        if (!sprite.starts_with(frame)) continue;
+        std::string grade(sprite.substr(frame.size()));
+        skills += "skillslot_" + grade + "\n";
+        pets += "petslot_" + grade + "\n";
     }
     std::string classes = content + "/Assets/ResourceBundles/Data/GameData/LobbyClassData.json";
     Json table = Json::Parse(Files::ReadText(classes).value_or("{}"));
@@ -221,6 +247,7 @@ int main(int count, char** arguments) try {
     output.Write("UIAtlas/atlas_lobby.spriteatlas", lobby);
     output.Write("UIAtlas/atlas_hud.spriteatlas", hud);
     output.Write("UIAtlas/atlas_skill.spriteatlas", skills);
+    output.Write("UIAtlas/atlas_pet.spriteatlas", pets);
 
     for (const auto& [name, drawing, repeats] : art::EffectPictures()) {
         std::string picture = "Art/Effect/" + name + ".png";
@@ -238,6 +265,10 @@ int main(int count, char** arguments) try {
     for (auto make : {art::MakeSlime, art::MakeWolf, art::MakeBat, art::MakeSkeleton, art::MakeOverlord}) {
         characters.WriteMonster(make());
     }
+    for (const art::Pet& pet : art::MakePets()) characters.WritePet(pet);
+    output.Write("Effect", art::MakePetMarbles());
+    output.Write("Effect", art::MakePetRing());
+    characters.WriteMount(art::MakeHorse());
     output.Write("Villager", art::MakeVillagers());
     for (const art::Model& weapon : art::MakeWeapons()) characters.WriteWeapon(weapon);
     for (const art::Model& drop : art::MakeDrops()) characters.WriteDrop(drop);

@@ -5,6 +5,8 @@
 
 #include "demo/tools/studio/MovieFile.h"
 #include "engine/base/Files.h"
+#include "engine/base/Format.h"
+#include "engine/base/Strings.h"
 #include "engine/content/Content.h"
 #include "engine/content/RenderSettings.h"
 #include "engine/graphics/GraphicsDevice.h"
@@ -18,8 +20,6 @@
 namespace engine {
 namespace {
 
-constexpr int Width = 640;
-constexpr int Height = 720;
 // Each pixel is the mean of so many on both axes.
 constexpr int Fine = 3;
 constexpr int PerSecond = 12;
@@ -50,6 +50,50 @@ constexpr Sitter Sitters[] = {
     {"overlord", "Art/Monster/Overlord.glb", "WAIT", 2.7f, 2.15f, 3},
 };
 
+// How a kind of pet fits into its icon, told like that of a sitter.
+struct PetView {
+    std::string_view kind;
+    float height;
+    float extent;
+    float time = 0;
+};
+
+constexpr PetView PetViews[] = {{"slime", 0.27f, 0.66f}, {"bat", 0.57f, 0.7f, 0.1f}, {"wolf", 0.47f, 0.64f},
+                                {"fox", 0.49f, 0.68f},   {"owl", 0.42f, 0.64f},      {"drake", 0.46f, 0.68f}};
+constexpr int PetSize = 160;
+
+// An empty place with a camera and a light.
+class Studio {
+public:
+    Studio(int width, int height, Color light, Color shade) : camera(*SceneObject::Create("camera")->Add<Camera>()) {
+        _sun = SceneObject::Create("sun")->Add<Sun>();
+        _sun->Object().SetRotation(Quaternion::Euler({32, 180 + 38, 0}));
+        _sun->color = light;
+        _sun->intensity = 1.35f;
+        RenderSettings::Instance().ambient = shade;
+        camera.target = std::make_shared<RenderTexture>(width * Fine, height * Fine);
+        camera.fieldOfView = 14;
+    }
+    Studio(const Studio&) = delete;
+    ~Studio() {
+        camera.Object().Destroy();
+        _sun->Object().Destroy();
+    }
+
+    // From the front, `pitch` degrees from above.
+    void Aim(float height, float extent, float pitch = 0) {
+        float away = extent / 2 / std::tan(camera.fieldOfView / 2 * DegreesToRadians);
+        Quaternion turn = Quaternion::Euler({pitch, 180, 0});
+        camera.Object().SetPosition(Vector3{0, height, 0} - turn * Vector3{0, 0, away});
+        camera.Object().SetRotation(turn);
+    }
+
+    Camera& camera;
+
+private:
+    Ref<Sun> _sun;
+};
+
 Picture Look(Camera& camera, Color background) {
     camera.background = background;
     camera.Draw();
@@ -60,9 +104,9 @@ Picture Look(Camera& camera, Color background) {
 Picture TakeClear(Camera& camera) {
     Picture onBlack = Look(camera, {0, 0, 0, 1});
     Picture onWhite = Look(camera, {1, 1, 1, 1});
-    Picture small(Width, Height, {0, 0, 0, 0});
-    for (int i = 0; i < Width * Height; ++i) {
-        int x = i % Width, y = i / Width;
+    Picture small(onBlack.Width() / Fine, onBlack.Height() / Fine, {0, 0, 0, 0});
+    for (int i = 0; i < small.Width() * small.Height(); ++i) {
+        int x = i % small.Width(), y = i / small.Width();
         Color sum{0, 0, 0, 0};
         for (int k = 0; k < Fine * Fine; ++k) {
             Color dark = onBlack.At(x * Fine + k % Fine, y * Fine + k / Fine);
@@ -83,11 +127,11 @@ void AddRim(Picture& picture) {
     constexpr int Reach = 7;
     constexpr Color Light{1, 0.93f, 0.75f};
     auto alpha = [&](int x, int y) -> float {
-        return x < Width && y < Height ? static_cast<float>(picture.At(x, y).a) / 255 : 1;
+        return x < picture.Width() && y < picture.Height() ? static_cast<float>(picture.At(x, y).a) / 255 : 1;
     };
     // Towards the light, so that what it reads has not been changed.
-    for (int y = 0; y < Height; ++y) {
-        for (int x = 0; x < Width; ++x) {
+    for (int y = 0; y < picture.Height(); ++y) {
+        for (int x = 0; x < picture.Width(); ++x) {
             Color color = picture.At(x, y);
             if (color.a == 0) continue;
             float open = 0;
@@ -96,6 +140,29 @@ void AddRim(Picture& picture) {
             picture.At(x, y) = Color{lit.r, lit.g, lit.b, color.a};
         }
     }
+}
+
+// The dark edge that all icons have.
+Picture WithEdge(const Picture& picture) {
+    constexpr int Reach = 3;
+    const Color Ink = Color::FromRgba(0x14181FFF);
+    Picture edged = picture;
+    for (int y = 0; y < picture.Height(); ++y) {
+        for (int x = 0; x < picture.Width(); ++x) {
+            float around = 0;
+            for (int v = std::max(y - Reach, 0); v <= std::min(y + Reach, picture.Height() - 1); ++v) {
+                for (int u = std::max(x - Reach, 0); u <= std::min(x + Reach, picture.Width() - 1); ++u) {
+                    float near = std::clamp(
+                        Reach + 0.5f - std::hypotf(static_cast<float>(u - x), static_cast<float>(v - y)), 0.0f, 1.0f);
+                    around = std::max(around, near * static_cast<float>(picture.At(u, v).a) / 255);
+                }
+            }
+            if (around <= 0) continue;
+            Color own = picture.At(x, y), all = Lerp(Ink, own, own.a / std::max(own.a, around));
+            edged.At(x, y) = Color{all.r, all.g, all.b, std::max(own.a, around)};
+        }
+    }
+    return edged;
 }
 
 // Steps that nobody sees make an animation half as large.
@@ -109,26 +176,17 @@ void Coarsen(Picture& picture) {
 }
 
 void TakePortraits(SteppedRun& run) {
-    Ref<Camera> camera = SceneObject::Create("camera")->Add<Camera>();
-    Ref<Sun> sun = SceneObject::Create("sun")->Add<Sun>();
-    sun->Object().SetRotation(Quaternion::Euler({32, 180 + 38, 0}));
-    sun->color = Color::FromRgba(0xFFEBCCFF);
-    sun->intensity = 1.35f;
-    RenderSettings::Instance().ambient = Color::FromRgba(0xDCCFC8FF);
-    camera->target = std::make_shared<RenderTexture>(Width * Fine, Height * Fine);
-    camera->fieldOfView = 14;
+    Studio studio(640, 720, Color::FromRgba(0xFFEBCCFF), Color::FromRgba(0xDCCFC8FF));
     for (const Sitter& sitter : Sitters) {
         Ref<SceneObject> model = Content::Instance().Instantiate(sitter.model).Wait();
         // They look at the text beside them.
         model->SetRotation(Quaternion::Euler({0, -24, 0}));
-        float away = sitter.extent / 2 / std::tan(camera->fieldOfView / 2 * DegreesToRadians);
-        camera->Object().SetPosition({0, sitter.height, away});
-        camera->Object().SetRotation(Quaternion::Euler({0, 180, 0}));
+        studio.Aim(sitter.height, sitter.extent);
         run.Step();
         model->Get<ClipPlayer>()->Stop();
         auto take = [&](int number) {
             model->Get<ClipPlayer>()->Sample(sitter.clip, static_cast<double>(number) / PerSecond);
-            Picture picture = TakeClear(*camera);
+            Picture picture = TakeClear(studio.camera);
             AddRim(picture);
             if (sitter.seconds > 0) Coarsen(picture);
             return picture;
@@ -142,8 +200,23 @@ void TakePortraits(SteppedRun& run) {
         }
         model->Destroy();
     }
-    camera->Object().Destroy();
-    sun->Object().Destroy();
+}
+
+void TakePets(SteppedRun& run) {
+    Studio studio(PetSize, PetSize, {1, 1, 1, 1}, {1, 1, 1, 1});
+    for (const std::string& file : Files::List("demo/content/Art/Pet")) {
+        std::string_view name = std::string_view(file).substr(0, file.rfind('.'));
+        const PetView* view = std::ranges::find(PetViews, Split(name, "_").at(1), &PetView::kind);
+        Ref<SceneObject> model = Content::Instance().Instantiate("Art/Pet/" + file).Wait();
+        model->SetRotation(Quaternion::Euler({0, -22, 0}));
+        studio.Aim(view->height, view->extent, 8);
+        run.Step();
+        model->Get<ClipPlayer>()->Stop();
+        model->Get<ClipPlayer>()->Sample("WAIT", view->time);
+        Files::Write(Format("demo/content/Art/Icon_RuntimeLoad/pet/{0}.png", name),
+                     WithEdge(TakeClear(studio.camera)).ToPng());
+        model->Destroy();
+    }
 }
 
 }

@@ -6,5 +6,7 @@ namespace engine {
 
 // Takes those who speak, from the waist up and on a clear ground: Art/Portrait_RuntimeLoad. No scene may be loaded.
 void TakePortraits(SteppedRun& run);
+// The icons of all pets.
+void TakePets(SteppedRun& run);
 
 }
