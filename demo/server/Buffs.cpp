@@ -76,7 +76,9 @@ BuffPacket Buff::ToPacket(eSEPackageState state, DateTime now) const {
             .casterZid = casterZid,
             .stack = stack,
             .remainApplyTime = IsLasting() ? 0 : std::max(0.0f, static_cast<float>((end - now).TotalSeconds())),
-            .endTime = end};
+            .endTime = end,
+            .morphGroupId = morphGroupId,
+            .petId = petId};
 }
 
 void ApplyBuffs(Zone& zone, int32_t setId, Actor& caster, Actor* struck, BattleActionResultPacket& result) {
@@ -102,15 +104,17 @@ void ApplyBuffs(Zone& zone, int32_t setId, Actor& caster, Actor* struck, BattleA
 }
 
 void GiveBuff(Zone& zone, Actor& bearer, const SkillBuff& row) {
+    GiveBuff(zone, bearer, Buff{.row = &row});
+}
+
+void GiveBuff(Zone& zone, Actor& bearer, Buff buff) {
     BattleActionResultPacket result{
         .actionType = eBattleActionType::BuffOnly, .senderZid = bearer.zId, .receiverZid = bearer.zId};
     DateTime now = zone.world.now;
-    AddBuff(zone, bearer,
-            {.row = &row,
-             .casterZid = bearer.zId,
-             .end = now + TimeSpan::FromSeconds(row.UseApplyTimeMax),
-             .nextPulse = now + TimeSpan::FromSeconds(row.RepeatCycleTime)},
-            result);
+    buff.casterZid = bearer.zId;
+    if (buff.end == DateTime()) buff.end = now + TimeSpan::FromSeconds(buff.row->UseApplyTimeMax);
+    buff.nextPulse = now + TimeSpan::FromSeconds(buff.row->RepeatCycleTime);
+    AddBuff(zone, bearer, buff, result);
     zone.Tell(std::move(result));
 }
 

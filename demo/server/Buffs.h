@@ -22,6 +22,9 @@ struct Buff {
     DateTime end;
     // Of those that heal or hurt again and again.
     DateTime nextPulse;
+    // What it turns its bearer into, and the pet that it calls; 0 for most buffs.
+    int32_t morphGroupId = 0;
+    int32_t petId = 0;
 
     bool IsLasting() const { return row->UseApplyTimeMax <= 0; }
     BuffPacket ToPacket(eSEPackageState state, DateTime now) const;
@@ -32,6 +35,8 @@ struct Buff {
 void ApplyBuffs(Zone& zone, int32_t setId, Actor& caster, Actor* struck, BattleActionResultPacket& result);
 // One that an item gives to whoever uses it.
 void GiveBuff(Zone& zone, Actor& bearer, const SkillBuff& row);
+// The bearer is its caster. Unless its end is set, it lasts as long as its row says.
+void GiveBuff(Zone& zone, Actor& bearer, Buff buff);
 // Lets them hurt, heal and end.
 void StepBuffs(Zone& zone, Actor& actor);
 

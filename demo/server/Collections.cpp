@@ -44,6 +44,22 @@ const CollectionPacket& Collect(CharacterRecord& character, const CollectionData
     return progress;
 }
 
+SC_CollectionInfo CollectionsOf(const CharacterRecord& character) {
+    SC_CollectionInfo info{.result = Result::Success};
+    OrderedMap<eCollectionType, int32_t> counts;
+    for (const auto& [id, collection] : character.collections) {
+        Row<CollectionData> row = Tables::Get<LoaderCollectionData>().GetCollectionData(id);
+        if (!row) continue;
+        info.collectionList.push_back(collection);
+        if (collection.state == eCollectionState::Completed) info.completedCollectionIdList.push_back(id);
+        if (row->CategoryType != eCategoryType::Period) {
+            counts.GetOrAdd(row->CollectionType) += static_cast<int32_t>(collection.collectionList.size());
+        }
+    }
+    for (const auto& [type, count] : counts) info.materialCountList.push_back({type, count});
+    return info;
+}
+
 bool IsOpen(const CollectionData& collection, DateTime now) {
     if (collection.CategoryType != eCategoryType::Period) return true;
     DateTime begin = collection.CollectionPeriodStart;

@@ -63,6 +63,23 @@ void Deeds::TakeApart(int32_t itemId) {
     Quests(_player).CountItem(eSubType::ItemResolve, itemId, 1);
 }
 
+void Deeds::GainPet(eItemRank rank) {
+    Achievements(_player).Count({{eSubType::PetAcquisition}, {eSubType::GetGradedPet, static_cast<int32_t>(rank)}});
+}
+
+void Deeds::SummonPet() {
+    Tutorial(_player).Count(eTutorialMissionType::PetSummon);
+}
+
+void Deeds::RaisePet(int32_t levels) {
+    Achievements(_player).Count({{eSubType::PetLevel}}, levels);
+}
+
+void Deeds::CombinePets(eItemRank rank, int32_t count) {
+    Quests(_player).CountItem(eSubType::PetMix, 0, count);
+    Achievements(_player).Count({{eSubType::PetMix}, {eSubType::GradePetSynthetic, static_cast<int32_t>(rank)}}, count);
+}
+
 void Deeds::Rise() {
     Quests(_player).Update();
     Achievements(_player).Update();

@@ -32,6 +32,12 @@ public:
     // With that recipe, whatever has come of it.
     void Craft(int32_t recipeId, int32_t itemId, int32_t count);
     void TakeApart(int32_t itemId);
+    void GainPet(eItemRank rank);
+    void SummonPet();
+    // By some levels.
+    void RaisePet(int32_t levels);
+    // So many times three pets of that rank.
+    void CombinePets(eItemRank rank, int32_t count);
     // To another level.
     void Rise();
 

@@ -17,6 +17,7 @@
 #include "demo/server/Collections.h"
 #include "demo/server/Deeds.h"
 #include "demo/server/Gear.h"
+#include "demo/server/Pets.h"
 #include "demo/server/Requests.h"
 #include "demo/server/Stats.h"
 #include "demo/server/Tables.h"
@@ -77,6 +78,7 @@ void Goods::AddCurrency(eItemType type, int64_t count) {
     if (type != eItemType::Exp) return NoteCurrency(type, eNotifyCurrencyStatus::Add);
     _notice.addExp += count;
     RaiseLevel(amount);
+    if (_player && _player->IsAt(Stage::Zone)) Pets(*_player).Train(count);
 }
 
 Result Goods::GiveAll(const std::vector<ItemPacket>& items) {

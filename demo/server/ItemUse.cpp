@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <optional>
 #include <vector>
 
 #include "client/data/loaders/character/LoaderCharacterBase.h"
@@ -19,6 +20,8 @@
 #include "demo/server/Drops.h"
 #include "demo/server/Goods.h"
 #include "demo/server/Health.h"
+#include "demo/server/Morphs.h"
+#include "demo/server/Pets.h"
 #include "demo/server/Requests.h"
 #include "demo/server/Skills.h"
 #include "demo/server/Tables.h"
@@ -165,6 +168,15 @@ void Apply(Player& player, Goods& goods, const ItemData& item, const CS_UseItem&
             return;
         case FixedTeleportStone:
             return ReturnHome(player, item);
+        case PetCall:
+            return Pets(player).Summon(request.parameter);
+        case PetCallStone:
+            Pets(player).Add(item.ItemFunction);
+            return;
+        case TurnIntoCall:
+            return Morph(player, request.parameter);
+        case TurnIntoCard:
+            return AddMorph(player.Hero(), item.ItemFunction);
         default:
             throw Refusal(Result::CannotUseItem);
     }
@@ -172,7 +184,7 @@ void Apply(Player& player, Goods& goods, const ItemData& item, const CS_UseItem&
 
 }
 
-SC_UseItem UseItem(Player& player, const CS_UseItem& request) {
+void UseItem(Player& player, const CS_UseItem& request) {
     CharacterRecord& hero = player.Hero();
     DateTime now = player.world.now;
     ItemPacket& item = Goods(player).Find(request.serial);
@@ -181,16 +193,23 @@ SC_UseItem UseItem(Player& player, const CS_UseItem& request) {
     CheckUser(player, item, row);
     // The client tries again by itself, so it has to know with what.
     if (Result wait = CheckCooldowns(hero, row, now); wait != Result::Success)
-        return {wait, request.serial, item.count};
+        return player.Send(SC_UseItem{wait, request.serial, item.count});
     if (request.count > MostAtOnce(row)) throw Refusal(Result::InvalidAmount);
 
     Goods goods(player, {eItemFromType::Item, row.ItemId});
     goods.Take(item, request.count);
     DateTime end = CoolDown(hero, row, now);
-    Apply(player, goods, row, request);
+    std::optional<SC_PetDrawList> draw;
+    if (row.ItemType == eItemType::PetDraw) {
+        draw = Pets(player).Draw(row.ItemFunction);
+        draw->drawItemId = row.ItemId;
+    } else {
+        Apply(player, goods, row, request);
+    }
     goods.Tell();
     Deeds(player).Use(row.ItemId, request.count);
-    return {Result::Success, request.serial, left, end};
+    player.Send(SC_UseItem{Result::Success, request.serial, left, end});
+    if (draw) player.Send(*draw);
 }
 
 }

@@ -6,7 +6,8 @@ namespace vanta::demo {
 
 class Player;
 
-// What an item does to whoever uses it up. Throws a Refusal if it cannot be used now.
-SC_UseItem UseItem(Player& player, const CS_UseItem& request);
+// What an item does to whoever uses it up. Sends the reply, and after it the pets of a draw. Throws a Refusal if it
+// cannot be used now.
+void UseItem(Player& player, const CS_UseItem& request);
 
 }

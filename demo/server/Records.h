@@ -11,6 +11,8 @@
 #include "client/protocol/Item.h"
 #include "client/protocol/Lobby.h"
 #include "client/protocol/Mail.h"
+#include "client/protocol/Morph.h"
+#include "client/protocol/Pet.h"
 #include "client/protocol/Position.h"
 #include "client/protocol/Quest.h"
 #include "client/protocol/QuickSlot.h"
@@ -75,6 +77,26 @@ struct AchievementRecord {
     static constexpr void Members(Visitor&& member) {
         member(1, "held", &AchievementRecord::held);
         member(2, "step", &AchievementRecord::step);
+    }
+};
+
+struct PetsRecord {
+    // By their ids, in the order in which they came.
+    OrderedMap<int32_t, PetPacket> owned;
+    // Drawn pets that are not accepted yet, by their idx.
+    OrderedMap<int64_t, PetChangePacket> exchanges;
+    int64_t lastExchange = 0;
+    // Combinations of rare and of epic pets that have not earned a pick yet.
+    int64_t rareMixes = 0;
+    int64_t epicMixes = 0;
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&& member) {
+        member(1, "owned", &PetsRecord::owned);
+        member(2, "exchanges", &PetsRecord::exchanges);
+        member(3, "lastExchange", &PetsRecord::lastExchange);
+        member(4, "rareMixes", &PetsRecord::rareMixes);
+        member(5, "epicMixes", &PetsRecord::epicMixes);
     }
 };
 
@@ -187,6 +209,9 @@ struct CharacterRecord {
     OrderedMap<int32_t, CollectionPacket> collections;
     // How often it has used each recipe that is limited for a character.
     OrderedMap<int32_t, int32_t> crafts;
+    PetsRecord pets;
+    // By the group of their rows.
+    OrderedMap<int32_t, MorphPacket> morphs;
 
     template <class Visitor>
     static constexpr void Members(Visitor&& member) {
@@ -214,6 +239,8 @@ struct CharacterRecord {
         member(22, "tradeSales", &CharacterRecord::tradeSales);
         member(23, "collections", &CharacterRecord::collections);
         member(24, "crafts", &CharacterRecord::crafts);
+        member(25, "pets", &CharacterRecord::pets);
+        member(26, "morphs", &CharacterRecord::morphs);
     }
 };
 

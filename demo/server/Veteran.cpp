@@ -4,6 +4,7 @@
 
 #include "client/data/loaders/crafting/LoaderCollectionData.h"
 #include "client/data/loaders/crafting/LoaderCraftingData.h"
+#include "client/data/loaders/pet/LoaderPetLevelData.h"
 #include "client/data/loaders/shop/LoaderBMStoreData.h"
 #include "client/data/loaders/shop/LoaderShopItemData.h"
 #include "demo/server/Achievements.h"
@@ -13,6 +14,8 @@
 #include "demo/server/Gear.h"
 #include "demo/server/Goods.h"
 #include "demo/server/Letters.h"
+#include "demo/server/Morphs.h"
+#include "demo/server/Pets.h"
 #include "demo/server/Purchases.h"
 #include "demo/server/Quests.h"
 #include "demo/server/Stalls.h"
@@ -71,7 +74,13 @@ constexpr Gift ForgeGoods[] = {
     {518, 5},        {519, 2},    {212, 1, 4}, {141, 1, 9}, {309, 1, 6}, {BrokenDawnbringer, 1, 5, 6},
     {216, 1, 4, 13}, {310, 1, 6},
 };
-constexpr int32_t MoreSlots = 40;
+constexpr int32_t MoreSlots = 60;
+
+// For pets and morphs: all that calls, feeds and teaches them, and cards of each rank.
+constexpr Gift PetGoods[] = {
+    {701, 20}, {721, 300}, {722, 50}, {723, 10}, {731, 300}, {732, 200}, {733, 100}, {734, 100}, {735, 50},
+    {736, 30}, {737, 30},  {738, 30}, {741, 5},  {742, 5},   {743, 3},   {744, 2},   {745},      {753},
+};
 
 constexpr Gift Warehouse[] = {
     {112},      {113, 1, 1}, {114, 1, 3}, {115},      {116, 1, 2}, {121, 1, 4}, {133},       {134, 1, 7}, {135},
@@ -99,6 +108,7 @@ constexpr QuickSlot QuickSlots[] = {
     {2, eQuickSlotEntityType::Skill, 1013},       {3, eQuickSlotEntityType::Skill, 1014},
     {25, eQuickSlotEntityType::ConsumeItem, 405}, {26, eQuickSlotEntityType::ConsumeItem, 419},
     {27, eQuickSlotEntityType::ConsumeItem, 402}, {28, eQuickSlotEntityType::ConsumeItem, 423},
+    {30, eQuickSlotEntityType::ConsumeItem, 721}, {31, eQuickSlotEntityType::ConsumeItem, 722},
 };
 
 // The oath of its class is spoken, and the trial has begun.
@@ -114,6 +124,9 @@ constexpr int32_t TenEnchants = 100011;
 constexpr int32_t TenKills = 200001;
 constexpr int32_t WolfBane = 200011;
 constexpr int32_t ThirtyPotions = 400001;
+constexpr int32_t FirstPet = 500001;
+constexpr int32_t RarePet = 500003;
+constexpr int32_t LegendaryPet = 500004;
 constexpr int32_t FiveHundredGold = 400004;
 constexpr int32_t Slime = 1001;
 constexpr int32_t Cave = 3;
@@ -148,6 +161,40 @@ const Collected Collections[] = {
     {1601, {122}, 3},
 };
 
+struct Companion {
+    int32_t petId;
+    int32_t copies = 0;
+    int32_t level = 1;
+    int32_t favoritePos = 0;
+    int32_t skill = 0;
+};
+
+// Those of one collection are among them. One has a cake to go to its next level, and one is ready to be awakened.
+constexpr Companion Companions[] = {
+    {11001, 30},
+    {13002, 6, 5},
+    {11004, 4},
+    {11002, 2},
+    {12001, 7},
+    {12003, 2},
+    {12004, 3, 14, 1},
+    {13003, 4, 10, 3, 922},
+    {13004, 5, 12, 0, 925},
+    {14004, 3, 15, 4, 925},
+    {14002, 1},
+    {15001, 0, 8},
+};
+
+struct Drawn {
+    int32_t petId;
+    int32_t redraws = 0;
+    double days = 7;
+};
+// One has just come, one can be chosen, and the time of one is almost over.
+constexpr Drawn DrawnPets[] = {{13001}, {14001, 5, 5}, {14003, 2, 0.02}};
+constexpr int32_t StoneGuardian = 1;
+constexpr int32_t Shadow = 2;
+
 constexpr int64_t FightersExperience = 7995;
 constexpr Vector2 BesideTheSlimes{-12, 50};
 
@@ -175,7 +222,9 @@ void GiveAchievements(World& world, HouseholdRecord& household, CharacterRecord&
     Achievements achievements(world, household, character);
     achievements.Update();
     for (int32_t achievement : {ReachedLevel2, TenKills, FiveHundredGold, TenEnchants}) achievements.Close(achievement);
-    for (int32_t achievement : {WolfBane, ThirtyPotions}) achievements.Fulfil(achievement);
+    for (int32_t achievement : {WolfBane, ThirtyPotions, FirstPet, RarePet, LegendaryPet}) {
+        achievements.Fulfil(achievement);
+    }
     achievements.Count({{eSubType::AllKillMonster}}, 64);
     achievements.Count({{eSubType::KillMonster, Slime}}, 12);
     achievements.Count({{eSubType::DungeonTimeClear, Cave}}, 4 * 3600);
@@ -209,6 +258,28 @@ void GiveCrafts(CharacterRecord& character) {
     }
 }
 
+// The next combination of rare pets earns a pick.
+void GivePets(World& world, CharacterRecord& character) {
+    Pets pets(world, character);
+    for (const auto& [petId, copies, level, favoritePos, skill] : Companions) {
+        PetPacket& pet = pets.Add(petId);
+        pet.stack = copies;
+        pet.favoritePos = favoritePos;
+        pet.selectedBuffId = skill;
+        int32_t group = Pets::RowOf(petId).PetLevelGroupId;
+        pets.Raise(pet, CellOf(Tables::Get<LoaderPetLevelData>().GetLevelData(group, level - 1),
+                               &PetLevelData::AccumulateExp));
+    }
+    for (const auto& [petId, redraws, days] : DrawnPets) {
+        PetChangePacket& exchange = pets.AddExchange(petId);
+        exchange.redrawCount = redraws;
+        exchange.expireDate = world.now + TimeSpan::FromSeconds(days * 24 * 3600);
+    }
+    character.pets.rareMixes = 19;
+    for (int32_t morph : {StoneGuardian, Shadow}) AddMorph(character, morph);
+    character.morphs.At(Shadow).favoritesType = static_cast<int32_t>(eFavoritesType::FirstFavorites);
+}
+
 // Has what it takes to try every feature at once.
 const StartState veteran("veteran", [](Player& player) {
     CharacterRecord& character = AddNamed(player, "Veteran", eCharacterClass::Knight);
@@ -234,6 +305,7 @@ const StartState veteran("veteran", [](Player& player) {
     for (int32_t item : SecondSet) goods.Wear(item);
     ChooseSet(character, eEquipSetType::Set_1);
     for (const Gift& gift : ForgeGoods) goods.Give(gift);
+    for (const Gift& gift : PetGoods) goods.Give(gift);
     for (const Gift& gift : Warehouse) goods.Store(gift);
     for (const QuickSlot& slot : QuickSlots) {
         character.quickSlots.push_back({.quickSlotIndex = slot.slot, .entityType = slot.type, .entityId = slot.id});
@@ -242,6 +314,7 @@ const StartState veteran("veteran", [](Player& player) {
     GiveAchievements(player.world, player.Household(), character);
     GivePurchases(player.world, player.Household(), character);
     GiveCrafts(character);
+    GivePets(player.world, character);
     SendSampleMails(player.world, character);
     GiveAcquaintances(player.world, character);
     GiveTrades(player.world, character);

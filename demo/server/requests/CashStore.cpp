@@ -3,6 +3,7 @@
 #include "client/protocol/CashStore.h"
 
 #include <algorithm>
+#include <optional>
 #include <vector>
 
 #include "client/data/VantaCommon.h"
@@ -13,6 +14,7 @@
 #include "demo/server/Deeds.h"
 #include "demo/server/Drops.h"
 #include "demo/server/Goods.h"
+#include "demo/server/Pets.h"
 #include "demo/server/Purchases.h"
 #include "demo/server/Requests.h"
 #include "demo/server/Tables.h"
@@ -90,12 +92,6 @@ eItemType CurrencyOf(ePriceType price) {
 
 // What it gives, so many times.
 std::vector<ItemPacket> DrawContents(Player& player, const BMStoreData& product, int32_t count) {
-    if (product.StoreCategory == eStoreCategory::Summon) {
-        // TODO(PetContents): its RewardConfirmID is a group of pets.
-        int32_t itemId = Tables::Get<LoaderBMStoreData>().GetItemIDFromExchangeData(product.ID);
-        if (itemId == 0) throw Refusal(Result::InvalidBMStoreId);
-        return {{.itemId = itemId, .count = count}};
-    }
     return DrawRewards(Tables::Get<LoaderRewardConfirm>().GetRewardGroupData(product.RewardConfirmID), count,
                        player.world.dice);
 }
@@ -106,9 +102,7 @@ bool NeedsBag(const ItemPacket& item) {
 
 void GiveContents(Player& player, Goods& goods, const BMStoreData& product, int32_t count) {
     std::vector<ItemPacket> contents = DrawContents(player, product, count);
-    bool canWait = product.SkipInventory > BMStoreData::NeedsBag && std::ranges::any_of(contents, NeedsBag);
-    if (canWait &&
-        (product.SkipInventory == BMStoreData::AlwaysWaits || goods.CheckRoom(contents) != Result::Success)) {
+    if (product.SkipInventory == BMStoreData::AlwaysWaits && std::ranges::any_of(contents, NeedsBag)) {
         for (int32_t i = 0; i < count; ++i) {
             int64_t idx = ++player.world.realm.lastStoreEntry;
             player.Household().storeStorage.push_back({idx, product.ID, player.world.now});
@@ -119,7 +113,14 @@ void GiveContents(Player& player, Goods& goods, const BMStoreData& product, int3
     if (result != Result::Success) throw Refusal(result);
 }
 
-SC_BM_Buy Buy(Player& player, const CS_BM_Buy& request) {
+SC_PetDrawList DrawPets(Player& player, const BMStoreData& summoning, int32_t count) {
+    SC_PetDrawList draw = Pets(player).Draw(summoning.RewardConfirmID, count);
+    draw.drawBMStoreId = summoning.ID;
+    return draw;
+}
+
+// The client is told of pets after the reply.
+void Buy(Player& player, const CS_BM_Buy& request) {
     const BMStoreData& product = FindProduct(request.BMId);
     CheckSale(player, product);
     if (request.count < 1 || request.count > MostAtOnce) throw Refusal(Result::InvalidAmount);
@@ -129,9 +130,16 @@ SC_BM_Buy Buy(Player& player, const CS_BM_Buy& request) {
     // There is nobody to take real money, so what costs some is free.
     if (price > 0 && product.PriceType != ePriceType::Cash) goods.Charge(CurrencyOf(product.PriceType), price);
     if (product.Mileage > 0) goods.AddCurrency(eItemType::Mileage, int64_t{product.Mileage} * request.count);
-    GiveContents(player, goods, product, request.count);
+    std::optional<SC_PetDrawList> draw;
+    if (product.StoreCategory == eStoreCategory::Summon) {
+        draw = DrawPets(player, product, request.count);
+    } else {
+        GiveContents(player, goods, product, request.count);
+    }
+    goods.Tell();
     Deeds(player).BuyInStore(product.ID);
-    return {Result::Success, bought};
+    player.Send(SC_BM_Buy{Result::Success, bought});
+    if (draw) player.Send(*draw);
 }
 
 SC_CashItemStorageList TellStorage(Player& player, const CS_CashItemStorageList&) {
@@ -139,26 +147,35 @@ SC_CashItemStorageList TellStorage(Player& player, const CS_CashItemStorageList&
 }
 
 // All of them, or none. What the tables have no more stays.
-SC_PopFromCashItemStorage TakeOut(Player& player, const CS_PopFromCashItemStorage& request) {
+void TakeOut(Player& player, const CS_PopFromCashItemStorage& request) {
     std::vector<CashItemStoragePacket>& storage = player.Household().storeStorage;
     Goods goods(player, {eItemFromType::BMStore});
     std::vector<int64_t> taken;
+    std::vector<SC_PetDrawList> draws;
     for (int64_t idx : request.idxList) {
         auto entry = std::ranges::find(storage, idx, &CashItemStoragePacket::idx);
         if (entry == storage.end()) throw Refusal(Result::InvalidCashItemStorage);
         Row<BMStoreData> product = Tables::Get<LoaderBMStoreData>().GetBMStoreData(entry->bmStoreId);
         if (!product) continue;
-        Result result = goods.GiveAll(DrawContents(player, *product, 1));
-        if (result != Result::Success) throw Refusal(result);
+        if (product->StoreCategory == eStoreCategory::Summon) {
+            draws.push_back(DrawPets(player, *product, 1));
+        } else if (Result result = goods.GiveAll(DrawContents(player, *product, 1)); result != Result::Success) {
+            throw Refusal(result);
+        }
         storage.erase(entry);
         taken.push_back(idx);
     }
     if (taken.empty()) throw Refusal(Result::InvalidBMStoreId);
-    return {Result::Success, taken};
+    goods.Tell();
+    player.Send(SC_PopFromCashItemStorage{Result::Success, taken});
+    for (const SC_PetDrawList& draw : draws) player.Send(draw);
 }
 
 const Requests cashStoreRequests = {
-    {Stage::Zone, Buy},         {Stage::Zone, TakeOut}, {Stage::Zone, TellPurchases}, {Stage::Zone, TellEventPurchases},
+    {Stage::Zone, Buy, RefusedBy<SC_BM_Buy>()},
+    {Stage::Zone, TakeOut, RefusedBy<SC_PopFromCashItemStorage>()},
+    {Stage::Zone, TellPurchases},
+    {Stage::Zone, TellEventPurchases},
     {Stage::Zone, TellStorage},
 };
 

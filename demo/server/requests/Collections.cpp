@@ -13,19 +13,7 @@ namespace vanta::demo {
 namespace {
 
 SC_CollectionInfo TellCollections(Player& player, const CS_CollectionInfo&) {
-    SC_CollectionInfo reply{.result = Result::Success};
-    OrderedMap<eCollectionType, int32_t> counts;
-    for (const auto& [id, collection] : player.Hero().collections) {
-        Row<CollectionData> row = Tables::Get<LoaderCollectionData>().GetCollectionData(id);
-        if (!row) continue;
-        reply.collectionList.push_back(collection);
-        if (collection.state == eCollectionState::Completed) reply.completedCollectionIdList.push_back(id);
-        if (row->CategoryType != eCategoryType::Period) {
-            counts.GetOrAdd(row->CollectionType) += static_cast<int32_t>(collection.collectionList.size());
-        }
-    }
-    for (const auto& [type, count] : counts) reply.materialCountList.push_back({type, count});
-    return reply;
+    return CollectionsOf(player.Hero());
 }
 
 // The reply comes first: the client then still has the item of which it tells.

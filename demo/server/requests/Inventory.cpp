@@ -65,10 +65,6 @@ SC_EquipSwitching SwitchSet(Player& player, const CS_EquipSwitching& request) {
     return {Result::Success, request.setType};
 }
 
-SC_UseItem Use(Player& player, const CS_UseItem& request) {
-    return UseItem(player, request);
-}
-
 SC_InventorExpand Expand(Player& player, const CS_InventorExpand& request) {
     const auto& constants = Tables::Get<LoaderConstantConfig>();
     const ConstantConfig& price = constants.Expect("InventorySlotExpandPrice");
@@ -112,7 +108,7 @@ SC_ItemDelete Delete(Player& player, const CS_ItemDelete& request) {
 
 const Requests inventoryRequests = {
     {Stage::Zone, TellBag}, {Stage::Zone, TellCurrencies}, {Stage::Zone, Arrange},
-    {Stage::Zone, Equip},   {Stage::Zone, SwitchSet},      {Stage::Zone, Use},
+    {Stage::Zone, Equip},   {Stage::Zone, SwitchSet},      {Stage::Zone, UseItem, RefusedBy<SC_UseItem>()},
     {Stage::Zone, Expand},  {Stage::Zone, Lock},           {Stage::Zone, Delete},
 };
 

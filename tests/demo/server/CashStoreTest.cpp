@@ -20,18 +20,23 @@ namespace {
 
 constexpr int32_t Potions = 1;
 constexpr int32_t Diamonds = 2;
-constexpr int32_t Summoning = 16;
 constexpr int32_t PotionCrate = 18;
 constexpr int32_t StorageGift = 26;
+// In each of those gifts.
+constexpr int32_t TravelBox = 403;
 // Sold only by the page of an event, which is over.
 constexpr int32_t HarvestFeast = 28;
 constexpr int32_t SlimeOffer = 102;
 constexpr int32_t BagOffer = 103;
-constexpr int32_t SummoningItem = 701;
 
 class CashStoreTest : public HeroWorld {
 protected:
     SC_BM_Buy Buy(int32_t productId, int32_t count = 1) { return ann.Ask<SC_BM_Buy>(CS_BM_Buy{productId, count}); }
+    // One of them is for sale each day.
+    Result BuyGift() {
+        Hero().storePurchases.Remove(StorageGift);
+        return Buy(StorageGift).result;
+    }
     void RefuseToBuy(Result result, int32_t productId, int32_t count = 1) {
         ExpectRefusal<SC_BM_Buy>(result, CS_BM_Buy{productId, count});
     }
@@ -130,14 +135,11 @@ TEST_F(CashStoreTest, APurchaseThatIsRefusedChangesNothing) {
 
 TEST_F(CashStoreTest, WhatNeedsNoRoomWaitsInTheStorage) {
     std::vector<int64_t> before = Stored();
-    EXPECT_EQ(Buy(Summoning).result, Result::Success);
-    EXPECT_EQ(CountOf(SummoningItem), 1);
-    EXPECT_EQ(Buy(StorageGift).result, Result::Success);
-    demo::Goods(Ann()).TakeAny(SummoningItem, 1);
+    demo::Goods(Ann()).TakeAny(TravelBox, CountOf(TravelBox));
     FillBag();
-    EXPECT_EQ(Buy(Summoning, 2).result, Result::Success);
+    EXPECT_EQ(BuyGift(), Result::Success);
     std::vector<int64_t> stored = Stored();
-    EXPECT_EQ(stored.size(), before.size() + 3);
+    EXPECT_EQ(stored.size(), before.size() + 1);
     ExpectRefusal<SC_PopFromCashItemStorage>(Result::InventoryFull, CS_PopFromCashItemStorage{stored});
     ExpectRefusal<SC_PopFromCashItemStorage>(Result::InvalidCashItemStorage, CS_PopFromCashItemStorage{{-1}});
 
@@ -147,16 +149,13 @@ TEST_F(CashStoreTest, WhatNeedsNoRoomWaitsInTheStorage) {
     // The tables have changed since it was bought.
     Ann().Household().storeStorage.push_back({-7, 9999});
     stored.insert(stored.begin(), -7);
+    int64_t boxes = CountOf(TravelBox);
     EXPECT_EQ(TakeOut(stored), Result::Success);
-    EXPECT_EQ(CountOf(SummoningItem), 2);
+    EXPECT_EQ(CountOf(TravelBox), boxes + 3);
     EXPECT_THAT(Stored(), testing::ElementsAre(-7));
     ExpectRefusal<SC_PopFromCashItemStorage>(Result::InvalidBMStoreId, CS_PopFromCashItemStorage{{-7}});
     // An id never comes back.
-    EXPECT_EQ(Buy(Summoning).result, Result::Success);
-    FillBag();
-    demo::Goods(Ann()).TakeAny(SummoningItem, 3);
-    FillBag();
-    EXPECT_EQ(Buy(Summoning).result, Result::Success);
+    EXPECT_EQ(BuyGift(), Result::Success);
     EXPECT_GT(Stored().at(1), stored.back());
 }
 

@@ -24,6 +24,8 @@ namespace {
 // Of the veteran's, the first two are complete.
 constexpr int32_t Arms = 1001;
 constexpr int32_t Stores = 1202;
+// So is this one of pets.
+constexpr int32_t CleverTails = 2203;
 constexpr int32_t Picnic = 1003;
 // It needs armour at these enchant levels.
 constexpr int32_t TemperedSentinel = 1204;
@@ -54,12 +56,13 @@ protected:
 TEST_F(CollectionsTest, TheVeteransAreTold) {
     SC_CollectionInfo info = ann.Ask<SC_CollectionInfo>(CS_CollectionInfo());
     EXPECT_EQ(info.result, Result::Success);
-    EXPECT_THAT(info.completedCollectionIdList, ElementsAre(Arms, Stores));
+    EXPECT_THAT(info.completedCollectionIdList, ElementsAre(Arms, Stores, CleverTails));
     std::vector<std::pair<eCollectionType, int32_t>> counts;
     for (const auto& [type, count] : info.materialCountList) counts.emplace_back(type, count);
     // Without the one of the festival.
     EXPECT_THAT(counts,
-                UnorderedElementsAre(std::pair(eCollectionType::Item, 14), std::pair(eCollectionType::EnchantFail, 1)));
+                UnorderedElementsAre(std::pair(eCollectionType::Item, 14), std::pair(eCollectionType::EnchantFail, 1),
+                                     std::pair(eCollectionType::Pet, 23)));
 }
 
 TEST_F(CollectionsTest, TheLastItemCompletesACollection) {

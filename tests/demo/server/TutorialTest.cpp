@@ -37,6 +37,7 @@ constexpr int32_t HomeStone = 402;
 constexpr int32_t WeaponScroll = 416;
 constexpr int32_t Hide = 501;
 constexpr int32_t Herb = 503;
+constexpr int32_t CallScroll = 721;
 
 class TutorialTest : public ServerWorld {
 protected:
@@ -102,6 +103,14 @@ protected:
                 return;
             case ShopBuyItem:
                 EXPECT_EQ(ann.Ask<SC_BM_Buy>(CS_BM_Buy{target, 1}).result, Result::Success);
+                return;
+            case PetSummon:
+                // The one from the store is there already.
+                EXPECT_EQ(ann.Ask<SC_UseItem>(CS_UseItem{.serial = SerialOf(CallScroll),
+                                                         .count = 1,
+                                                         .parameter = Ann().Hero().pets.owned.begin()->first})
+                              .result,
+                          Result::Success);
                 return;
             default:
                 Ask(eTutorialActionType::AddMissionCount, step.Id);
