@@ -1,6 +1,7 @@
 #include "client/combat/SkillBuffControl.h"
 
 #include <algorithm>
+#include <array>
 #include <utility>
 
 #include "client/combat/StatUtil.h"
@@ -12,9 +13,10 @@
 #include "client/data/loaders/skill/LoaderSkillBuff.h"
 #include "client/data/loaders/skill/LoaderSkillBuffTypeConfig.h"
 #include "client/data/records/Effect.h"
-#include "client/zone/objects/ZoneBattleCharacter.h"
+#include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/visual/EffectManager.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Lists.h"
 
 namespace vanta {
 namespace {
@@ -128,10 +130,8 @@ int64_t SkillBuffControl::GetTotalBuffStat(eStatType type) const {
 void SkillBuffControl::Add(const BuffPacket& info) {
     Row<SkillBuff> row = BuffOf(info.buffId);
     if (!row || !AddAbnormal(*row, info)) return;
-    if (row->SkillBuffType == eSkillBuffType::PetSummon && _owner.IsPC()) {
-        // TODO(ZonePet): the character summons the pet that the record names.
-        return;
-    }
+    auto* pc = dynamic_cast<ZoneCharacterPC*>(&_owner);
+    if (row->SkillBuffType == eSkillBuffType::PetSummon && pc) return pc->CreatePet(info.petId);
     _owner.SetSpecialAbnormal(row->SkillBuffType, true, SecondsOf(*row, info));
     SetStats(*row, StackOf(info));
 }
@@ -143,6 +143,8 @@ bool SkillBuffControl::AddAbnormal(const SkillBuff& row, const BuffPacket& info)
         held->casterZid = info.casterZid;
         held->endRealTime = now + info.remainApplyTime;
         held->stack = StackOf(info);
+        held->morphGroupId = info.morphGroupId;
+        held->petId = info.petId;
         OnSkillBuff(SkillBuffInstance(*held), eOnSkillBuffType::refresh);
         return true;
     }
@@ -162,6 +164,7 @@ bool SkillBuffControl::AddAbnormal(const SkillBuff& row, const BuffPacket& info)
         .stack = StackOf(info),
         .casterZid = info.casterZid,
         .buffsetId = info.skillBuffSetId,
+        .morphGroupId = info.morphGroupId,
         .petId = info.petId,
         .endRealTime = now + SecondsOf(row, info),
         .seBuffConfigFlag = DataManager::Get<LoaderSkillBuffTypeConfig>().GetSkillBuffTypeConfigFlag(row.SkillBuffType),
@@ -212,7 +215,9 @@ void SkillBuffControl::OnRemoved(const SkillBuffInstance& buff) {
 }
 
 void SkillBuffControl::EndEffects(const SkillBuff& row) {
-    // TODO(ZonePet): with a buff of type PetBuff, PetPassive or PetSummon a player's pet leaves.
+    auto* pc = dynamic_cast<ZoneCharacterPC*>(&_owner);
+    constexpr std::array ofPets{eSkillBuffType::PetBuff, eSkillBuffType::PetPassive, eSkillBuffType::PetSummon};
+    if (pc && Contains(ofPets, row.SkillBuffType)) pc->RemovePet();
     bool goesOn = std::ranges::any_of(
         _buffList, [&](const SkillBuffInstance& other) { return other.seData->SkillBuffType == row.SkillBuffType; });
     if (!goesOn) _owner.SetSpecialAbnormal(row.SkillBuffType, false, 0);

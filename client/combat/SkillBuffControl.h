@@ -24,6 +24,8 @@ struct SkillBuffInstance {
     int32_t stack = 1;
     int32_t casterZid = 0;
     int32_t buffsetId = 0;
+    // What it turns its bearer into.
+    int32_t morphGroupId = 0;
     int32_t petId = 0;
     // By real time. Only the servers end a buff: nothing happens when it has passed.
     double endRealTime = 0;

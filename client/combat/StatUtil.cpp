@@ -6,6 +6,7 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/character/LoaderStatGroupData.h"
 #include "client/data/loaders/item/LoaderItemSetData.h"
+#include "client/data/loaders/skill/LoaderSkillBuff.h"
 #include "client/data/records/Collection.h"
 #include "client/player/ZonePlayer.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
@@ -94,6 +95,14 @@ void StatUtil::ApplyCollectionStat(CharacterStatus& status, const RowList<Collec
     for (Row<CollectionData> former : status.Collections) AddStatGroup(status.StatTotal, former->StatGroupId, -1);
     for (Row<CollectionData> collection : completed) AddStatGroup(status.StatTotal, collection->StatGroupId, 1);
     status.Collections = completed;
+}
+
+const StatOptions& StatUtil::StatsOfBuff(int32_t buffId) {
+    static const StatOptions none;
+    Row<SkillBuff> buff = DataManager::Get<LoaderSkillBuff>().GetSkillBuff(buffId);
+    Row<StatOptions> stats =
+        DataManager::Get<LoaderStatGroupData>().GetStatListByGroupId(CellOf(buff, &SkillBuff::StatGroupId));
+    return stats ? *stats : none;
 }
 
 int32_t StatUtil::GetAttackDamage() {

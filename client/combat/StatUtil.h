@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "client/data/Row.h"
+#include "client/data/StatOption.h"
 #include "client/protocol/enums/Player.h"
 #include "client/protocol/enums/Stat.h"
 
@@ -33,6 +34,9 @@ void ApplySetItemStatDiff(CharacterStat& statTotal, const std::shared_ptr<Instan
 
 // The character has the bonuses of exactly these.
 void ApplyCollectionStat(CharacterStatus& status, const RowList<CollectionData>& completed);
+
+// What a buff adds for its bearer. Empty without a row.
+const StatOptions& StatsOfBuff(int32_t buffId);
 
 // How hard the player's character strikes, as the interface shows it.
 int32_t GetAttackDamage();

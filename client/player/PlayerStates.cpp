@@ -306,7 +306,7 @@ class InteractionState : public StateBase {
 public:
     void OnBegin(ZonePlayer& player, PlayerCommand& cmd) override {
         player.MoveStop(true);
-        // TODO(ZoneCharacterRide): the character gets off its ride.
+        player.PC()->UnRideModel();
         Ref<ZoneCharacter> target = cmd.GetTarget();
         if (!target || target->Behavior()) player.AutoPlay().SetAutoState(eAutoState::None);
         if (!target) return ToIdle(player, cmd);

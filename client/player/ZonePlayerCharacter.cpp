@@ -22,6 +22,7 @@
 #include "client/protocol/Actor.h"
 #include "client/protocol/Battle.h"
 #include "client/ui/UIManager.h"
+#include "client/ui/UINeighbours.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/visual/BattleCharacterModel.h"
 #include "client/zone/visual/EffectManager.h"
@@ -97,6 +98,7 @@ void ZonePlayer::OnMyPCDead(const SC_DeadInfo& info) {
     bool isTaught = !TutorialContents::IsCompletedTutorial();
     if (isTaught) TutorialContents::Instance().OnPlayerDead();
     CommandDead();
+    GamePets::Get().CloseDraws();
     UIManager::Instance().CloseScreenAndWidgetAndPopup();
     UIManager::Instance().ShowHUD(false, true);
     PartyManager::Instance().RejectRequestAll();

@@ -12,8 +12,10 @@
 #include "client/features/hud/HUDSet.h"
 #include "client/features/hud/UIWidgetDeadScreenMask.h"
 #include "client/features/inventory/InventoryManager.h"
+#include "client/features/morphs/MorphContents.h"
 #include "client/features/options/UIOptionSystem.h"
 #include "client/features/party/PartyManager.h"
+#include "client/features/pets/PetContents.h"
 #include "client/features/quests/QuestManager.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/features/tutorial/TutorialContents.h"
@@ -25,6 +27,7 @@
 #include "client/ui/UIUtil.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/objects/ZoneObjectManager.h"
+#include "client/zone/objects/ZonePet.h"
 #include "client/zone/streaming/WeatherManager.h"
 #include "client/zone/streaming/ZoneStreaming.h"
 
@@ -209,6 +212,9 @@ void ZoneManager::Process_SC_ZoneFastLogin(const SC_ZonePlayReadyForFastLogin& p
     } else {
         ContentsManager::Instance().ReadyZone();
     }
+    // Some may have come with a reply that was lost.
+    PetContents::Instance().ReqPetList();
+    MorphContents::RequireMorphList();
     BeginPlay();
     QuestManager::Instance().Talk().ShowNextPortrait();
     ChatManager::Instance().CheckConnectToChat(false);
@@ -227,10 +233,11 @@ void ZoneManager::TakeOver(const MyActorDetailInfoPacket& myInfo) {
 void ZoneManager::BeginPlay() {
     ZonePlayer::Instance().AutoPlay().ClearAutoPlay(false, true, true);
     ZonePlayer::Instance().PlayReady();
-    // TODO(PetContents): the summoned pet comes along.
     CallLater(QuestsBegin, 2, [] { ZonePlayer::Instance().ReadyPlayerQuest(); });
     Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
     if (pc && pc->Dead()) ZonePlayer::Instance().OnMyPCDead({});
+    Ref<ZonePet> pet = pc ? pc->GetPetInfo() : nullptr;
+    if (pet && pet->Model()) pet->ShowSpawnEffect();
 }
 
 void ZoneManager::ShowUIAfterPlayReady() {

@@ -221,6 +221,7 @@ void ZoneManager::ProcessSkillBuff(const BattleActionResultPacket& action, const
             if (buff.state == eSEPackageState::Add) bearer->seControl.AddSkillBuff(buff);
             if (buff.state == eSEPackageState::Remove) bearer->seControl.RemoveSkillBuff(buff);
         }
+        if (auto* pc = dynamic_cast<ZoneCharacterPC*>(bearer.Get())) pc->RefreshMorph();
     }
     if (action.IsFlag(Flag::Miss) || action.actionType != eBattleActionType::Damage) return;
     Ref<ZoneBattleCharacter> target = FighterOf(action.receiverZid);

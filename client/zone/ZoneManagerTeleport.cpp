@@ -14,6 +14,7 @@
 #include "client/zone/ZoneManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/objects/ZoneObjectManager.h"
+#include "client/zone/objects/ZonePet.h"
 #include "client/zone/streaming/ZoneStreaming.h"
 #include "engine/base/Lists.h"
 
@@ -106,7 +107,7 @@ Routine ZoneManager::TeleportZoneProcess() {
     // First, as a guide that now goes on may let auto-play rest again.
     player.EndTeleport();
     player.PlayReady();
-    // TODO(ZonePet): the player's is put beside it.
+    if (Ref<ZonePet> pet = player.PC() ? player.PC()->GetPetInfo() : nullptr) pet->PetSetPostion();
     co_await Waiters::Seconds(1);
     player.ReadyPlayerQuest();
 }

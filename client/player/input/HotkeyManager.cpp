@@ -11,6 +11,7 @@
 #include "client/player/ZonePlayer.h"
 #include "client/player/camera/UICameraSelecter.h"
 #include "client/ui/UIManager.h"
+#include "client/ui/UINeighbours.h"
 #include "client/ui/popups/LockProgressScreenForNonPacket.h"
 #include "client/ui/popups/UICurrencyPopup.h"
 #include "client/ui/popups/UISimplePopup.h"
@@ -55,9 +56,9 @@ void HotkeyManager::UpdateManager() const {
     Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
     if (!pc || pc->Dead() || LockProgressScreenForNonPacket::IsActiveLock()) return;
     if (UIManager::Find<LockUIBatterySaving>() || TutorialContents::Instance().Screens().IsTutorialUIShow()) return;
-    // A window would open behind the question.
+    // A window would open behind the question, or behind the stage.
     const UIManager& ui = UIManager::Instance();
-    if (ui.GetActiveUI<UISimplePopup>() || ui.GetActiveUI<UICurrencyPopup>()) return;
+    if (ui.GetActiveUI<UISimplePopup>() || ui.GetActiveUI<UICurrencyPopup>() || GamePets::Get().IsDrawShown()) return;
     for (const HotKey& hotkey : _hotkeyList) {
         if (!Input::Instance().WentDown(hotkey.keyCode)) continue;
         // An earlier one may have opened a window.

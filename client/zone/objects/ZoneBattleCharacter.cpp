@@ -146,7 +146,8 @@ void ZoneBattleCharacter::AnimateMove(float speed) {
 
 void ZoneBattleCharacter::ReLoadAction(bool loadEx) {
     if (!_battleControl) return;
-    Row<CharacterBase> row = DataManager::Get<LoaderCharacterBase>().GetCharacterBaseData(_battleControl->DataKey);
+    Row<CharacterBase> row =
+        DataManager::Get<LoaderCharacterBase>().GetCharacterBaseData(_battleControl->GetActionDataId());
     LoadAction(CellOf(row, loadEx ? &CharacterBase::ActionScriptEx : &CharacterBase::ActionScript));
 }
 

@@ -13,6 +13,7 @@
 #include "client/ui/UIManager.h"
 #include "client/zone/objects/CharacterAim.h"
 #include "client/zone/objects/HeadModel.h"
+#include "client/zone/objects/ZoneCharacterRide.h"
 #include "client/zone/streaming/ZoneStreaming.h"
 #include "client/zone/visual/BattleCharacterModel.h"
 
@@ -38,7 +39,8 @@ void ZoneCharacterPC::InitBattleInfo(const ActorSyncPacket& actor, bool) {
     InitSkillSlot(actor.skillSlotPacket);
     auto morphs = std::ranges::find_if(actor.buffList, [](const BuffPacket& buff) { return buff.morphGroupId > 0; });
     int32_t group = morphs == actor.buffList.end() ? 0 : morphs->morphGroupId;
-    Morph(group, CharacterData->CharacterClass, IsMorph() && group == 0);
+    // The player's own keeps its body from zone to zone.
+    Morph(group, CharacterData->CharacterClass, group != GetMorphGroupId());
 }
 
 void ZoneCharacterPC::Spawn(int32_t dataKey) {
@@ -67,12 +69,13 @@ void ZoneCharacterPC::Respawn(const CharacterPacket& character) {
 }
 
 void ZoneCharacterPC::Despawn(float delay) {
-    // TODO(ZonePet): its pet leaves with it, here and in Escape.
+    RemovePet();
     ZoneBattleCharacter::Despawn(delay);
     if (ZonePlayer::FindPC().Get() == this) ZonePlayer::Instance().ReleasePC();
 }
 
 void ZoneCharacterPC::Escape(float delay) {
+    RemovePet();
     ZoneBattleCharacter::Escape(delay);
     if (ZonePlayer::FindPC().Get() == this) ZonePlayer::Instance().Equipment().ClearEquip();
 }
@@ -81,6 +84,11 @@ void ZoneCharacterPC::UpdateDelta(float deltaTime) {
     ZoneBattleCharacter::UpdateDelta(deltaTime);
     if (BattleControl()) BattleControl()->Update(deltaTime);
     if (BattleControl() && IsMyPC) UpdateBranches();
+}
+
+void ZoneCharacterPC::SetDead(bool dead) {
+    if (dead) UnRideModel();
+    ZoneBattleCharacter::SetDead(dead);
 }
 
 void ZoneCharacterPC::Resume(const std::vector<SkillPacket>& skills, const std::vector<BuffPacket>& buffs, int32_t hp,
@@ -99,6 +107,7 @@ void ZoneCharacterPC::Resume(const std::vector<SkillPacket>& skills, const std::
     }
     // The dead have no abnormal states.
     seControl.SetList(buffs);
+    RefreshMorph();
     CharacterStatus.SetHP(hp);
     CharacterStatus.SetMP(mp);
     CharacterStatus.Notify();
@@ -106,7 +115,6 @@ void ZoneCharacterPC::Resume(const std::vector<SkillPacket>& skills, const std::
 
 void ZoneCharacterPC::SetMySpawn(int32_t zid) {
     zId = zid;
-    // TODO(ZonePet): its pet learns the new id.
     if (BattleControl()) BattleControl()->ResetCharacter(*this);
 }
 
@@ -128,6 +136,8 @@ bool ZoneCharacterPC::SetLevel(int32_t preLevel, int32_t level, int32_t hp, int3
 bool ZoneCharacterPC::ClassChange(int32_t characterId) {
     Row<CharacterBase> row = DataManager::Get<LoaderCharacterBase>().GetCharacterBaseData(characterId);
     if (!row || row->CharacterBaseType != eCharacterBaseType::PC || CompareTableId(characterId)) return false;
+    // The same morph may look otherwise on the new class.
+    Morph(GetMorphGroupId(), row->CharacterClass, false);
     Spawn(characterId);
     return true;
 }
@@ -174,7 +184,7 @@ void ZoneCharacterPC::CancelAction(eBattleCancelType cancelType) {
 }
 
 void ZoneCharacterPC::AnimateMove(float speed) {
-    // TODO(ZoneCharacterRide): its mount moves, too.
+    if (_ride && _ride->Model()) _ride->Model()->AnimateMove(speed);
     if (!IsMyPC) return ZoneBattleCharacter::AnimateMove(speed);
     if (ZonePlayer* player = ZonePlayer::Existing()) player->AnimateMove(speed);
 }
@@ -241,6 +251,7 @@ void ZoneCharacterPC::Clear() {
 }
 
 void ZoneCharacterPC::RemoveCharacter() {
+    UnRideModel();
     DropHead();
     DropModel(_deleteModel);
     _morphInfo = {};

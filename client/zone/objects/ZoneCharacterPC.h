@@ -16,6 +16,8 @@ class FaceModel;
 class HairModel;
 class HeadModelBase;
 class InstanceItem;
+class ZoneCharacterRide;
+class ZonePet;
 struct BuffPacket;
 struct CharacterModel;
 
@@ -48,6 +50,7 @@ public:
     void Despawn(float delay) override;
     void Escape(float delay) override;
     void UpdateDelta(float deltaTime) override;
+    void SetDead(bool dead) override;
     // After a lost connection, during which the server has gone on.
     void Resume(const std::vector<SkillPacket>& skills, const std::vector<BuffPacket>& buffs, int32_t hp, int32_t mp);
     // The player's own character lasts from zone to zone, under a new id in each.
@@ -94,9 +97,24 @@ public:
 
     // Group 0 is its own form. Unless it is applied at once, the next model shows it.
     void Morph(int32_t morphGroupId, eCharacterClass classType, bool applyImediatly);
+    // As its buffs say. The dead keep their form until they rise.
+    void RefreshMorph();
     bool IsMorph() const { return _morphInfo.characterId != 0; }
     int32_t GetMorphGroupId() const { return _morphInfo.groupId; }
     int32_t GetMorphNormalAttackRange() const { return _morphInfo.normalAttackRange; }
+
+    // The pet that it has summoned, or 0. It is seen only if the player wants to see it
+    // (ZoneCharacterPCCompanions.cpp).
+    int32_t CurrentPetID = 0;
+    void CreatePet(int32_t petId);
+    void RemovePet();
+    // The player's options may have changed.
+    void RefreshPet();
+    // Null while none is seen.
+    Ref<ZonePet> GetPetInfo() const { return _Pet; }
+    // Mounts, or dismounts if it is mounted.
+    void RideModel();
+    void UnRideModel();
 
     // Of the newest body. Null until they have loaded, and for a form without them.
     Ref<FaceModel> Face() const { return _face; }
@@ -135,6 +153,8 @@ private:
     void OnCompleteEquipWeapon(Ref<SceneObject> weapon);
     Routine ChangeWeaponAnimation();
 
+    // While a new one is put together, the former one. May be null.
+    Ref<BattleCharacterModel> ShownBody() const;
     // Hides the model until it is complete.
     void PushCombineBody();
     void EquipHeadModel();
@@ -159,6 +179,8 @@ private:
     std::vector<Ref<SceneObject>> _hiddenWeapons;
     RoutineHandle _changeWaitAnimation;
     Ref<CharacterAim> _aim;
+    Ref<ZonePet> _Pet;
+    Ref<ZoneCharacterRide> _ride;
 };
 
 }

@@ -11,6 +11,7 @@
 #include "client/player/camera/CameraManager.h"
 #include "client/zone/objects/HeadModel.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
+#include "client/zone/objects/ZoneCharacterRide.h"
 #include "client/zone/visual/BattleCharacterModel.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
@@ -68,6 +69,10 @@ void ZoneCharacterPC::OnLoadModelAfter(Ref<SceneObject> modelObject, int32_t mod
     model->InitWeaponModel(IsMorph() ? GetArmorModelID() : CharacterData->ModelId);
     PushCombineBody();
     if (auto listener = onModelLoadComplited) listener(*this);
+}
+
+Ref<BattleCharacterModel> ZoneCharacterPC::ShownBody() const {
+    return dynamic_cast<BattleCharacterModel*>((_isAssembling ? _deleteModel : _model).Get());
 }
 
 void ZoneCharacterPC::PushCombineBody() {
@@ -148,6 +153,7 @@ void ZoneCharacterPC::ShowCompleteModel() {
         }
     }
     BattleControl()->ResumeAnimation(_deleteModel ? _deleteModel->Object().Get<ClipPlayer>() : nullptr);
+    if (_ride) _ride->SetPassengerModel(BattleModel());
     DropModel(_deleteModel);
     seControl.OnNewBody();
 }

@@ -1,5 +1,7 @@
 // What a player's character wears and holds, and which script goes with it.
 
+#include <algorithm>
+
 #include "client/combat/SkillInfoManager.h"
 #include "client/combat/StatUtil.h"
 #include "client/core/item/InstanceItem.h"
@@ -10,6 +12,7 @@
 #include "client/data/loaders/character/LoaderMorphData.h"
 #include "client/data/loaders/item/LoaderItemData.h"
 #include "client/data/loaders/item/LoaderItemEquipModelData.h"
+#include "client/features/morphs/MorphContents.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/camera/CameraManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
@@ -145,20 +148,28 @@ void ZoneCharacterPC::Morph(int32_t morphGroupId, eCharacterClass classType, boo
     bool begins = morphGroupId > 0;
     Row<MorphData> morph =
         DataManager::Get<LoaderMorphData>().GetMorphData(begins ? morphGroupId : GetMorphGroupId(), classType);
-    if (!morph) return;
+    if (begins && !morph) return;
     _morphInfo = begins ? MorphInfo{morphGroupId, morph->CharacterBaseId, morph->SkillAttackRange} : MorphInfo();
     if (!applyImediatly || !BattleControl()) return;
 
     auto onBody = [this, morph](Ref<SceneObject> body, int32_t modelId) {
         OnLoadModelAfter(body, modelId);
-        EffectManager::Instance().PlayCEOnAdd(IsMorph() ? morph->MorphStartEffectId : morph->MorphEndEffectId, this);
+        EffectManager::Instance().PlayCEOnAdd(
+            CellOf(morph, IsMorph() ? &MorphData::MorphStartEffectId : &MorphData::MorphEndEffectId), this);
         CameraManager* camera = CameraManager::Existing();
         if (IsMyPC && camera) camera->ChangeToUserCamera();
     };
     BattleControl()->InitData(IsMorph() ? _morphInfo.characterId : CharacterData->Id,
                               IsMorph() || CheckReLoadActionData(false),
                               UnlessLeft([this, onBody](bool) { LoadModel(GetArmorModelID(), onBody); }));
-    // TODO(UIMorphWindow): the player's is refreshed.
+    MorphContents* morphs = IsMyPC ? MorphContents::Existing() : nullptr;
+    if (morphs) morphs->OnMorphed();
+}
+
+void ZoneCharacterPC::RefreshMorph() {
+    int32_t groupId = 0;
+    for (const SkillBuffInstance& buff : seControl.BuffList()) groupId = std::max(groupId, buff.morphGroupId);
+    if (!Dead() && groupId != GetMorphGroupId()) Morph(groupId, CharacterData->CharacterClass, true);
 }
 
 void ZoneCharacterPC::ApplyChangedEquipment(const std::vector<OtherItemPacket>& items) {

@@ -98,7 +98,6 @@ const std::vector<Ref<ZoneBattleCharacter>>& ZoneObjectManager::GetZccListByIDs(
 }
 
 void ZoneObjectManager::Init() {
-    // TODO(ZonePet, ZoneCharacterRide): their pools; pets also have a list.
     for (eZoneCharacterType type : {eZoneCharacterType::PC, eZoneCharacterType::NPC, eZoneCharacterType::DROPOBJECT}) {
         FillPool(type, MaxPoolCount(type));
     }
@@ -161,6 +160,7 @@ void ZoneObjectManager::ReSpawnCharacter(ZoneCharacter& zcc, const CharacterPack
         fighter->SetBattleState(character.battleState);
         fighter->InitHPMP(character);
     }
+    if (auto* pc = dynamic_cast<ZoneCharacterPC*>(&zcc)) pc->RefreshMorph();
 }
 
 bool ZoneObjectManager::DespawnCharacter(int32_t zid, float delay) {
@@ -262,7 +262,6 @@ Ref<SceneObject> ZoneObjectManager::DecalShadowOriginal() const {
 
 void ZoneObjectManager::Update() {
     for (const auto& [zid, character] : _battleCharacterDictionary) character->UpdateDelta(Clock::FixedStep);
-    // TODO(ZonePet): those of the zone follow their owners.
     UpdateLoadAsyncCharacter();
 }
 

@@ -12,7 +12,6 @@
 namespace vanta {
 
 REGISTER_KIND(BattleCharacterModel);
-REGISTER_KIND(RideModel);
 
 bool BattleCharacterModel::CastsShadow(const ZoneCharacter* character) {
     if (character && character->IsLobbyCharacter()) return true;

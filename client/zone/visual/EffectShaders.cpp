@@ -75,6 +75,14 @@ constexpr std::string_view IcePixel = R"(
     seen.rgb += 0.22 * smoothstep(0.05, 0.0, abs(Veins(0.8 * bodyPoint) - 0.5));
 )";
 
+// From `_Dark` to `_Light`, by how bright each spot was, with light around the edges.
+constexpr std::string_view SubstanceVertex = R"(
+    float brightness = dot(ownColor.rgb, vec3(0.3, 0.59, 0.11));
+    ownColor.rgb = mix(_Dark.rgb, _Light.rgb, brightness);
+    float rim = 1.0 - max(dot(outward, normalize(_Eye - point.xyz)), 0.0);
+    glow += rim * rim * _Rim.rgb;
+)";
+
 std::string AndBodyPoint(std::string_view code) {
     return std::string(BodyPoint) + std::string(code);
 }
@@ -97,6 +105,9 @@ const Shader ice = LitSurface("Character/Ice", {.common = AndBodyPoint("uniform 
                                                 .vertex = std::string(IceVertex),
                                                 .cutout = std::string(HalfClear),
                                                 .pixel = std::string(IcePixel)});
+const Shader substance =
+    LitSurface("Character/Substance", {.common = "uniform vec4 _Dark;\nuniform vec4 _Light;\nuniform vec4 _Rim;",
+                                       .vertex = std::string(SubstanceVertex)});
 
 }
 }

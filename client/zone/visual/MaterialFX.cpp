@@ -46,11 +46,7 @@ private:
 // The effect's material, with what tells this surface from others. Without one the surface keeps its own.
 Asset<Material> LookOf(const FrameEventMaterialFX& look, const Asset<Material>& own) {
     const Asset<Material>& effect = FXMaterials::Instance().Of(look._FXType);
-    Asset<Material> material = (effect ? effect : own)->Copy();
-    material->name = own->name;
-    material->cull = own->cull;
-    if (own->Has("_BaseColor")) material->SetColor("_BaseColor", own->GetColor("_BaseColor"));
-    if (own->Has("_BaseMap")) material->SetTexture("_BaseMap", own->GetTexture("_BaseMap"));
+    Asset<Material> material = MaterialFX::MadeOf(effect ? *effect : *own, *own);
     if (look._FXType != MaterialFXType::Dissolve) return material;
     for (auto [name, color] :
          {std::pair("_MainColor", look._Color), {"_EdgeColor", look._ColorE}, {"_SpecularColor", look._ColorS}}) {
@@ -59,6 +55,15 @@ Asset<Material> LookOf(const FrameEventMaterialFX& look, const Asset<Material>& 
     return material;
 }
 
+}
+
+Asset<Material> MaterialFX::MadeOf(const Material& other, const Material& own) {
+    Asset<Material> material = other.Copy();
+    material->name = own.name;
+    material->cull = own.cull;
+    if (own.Has("_BaseColor")) material->SetColor("_BaseColor", own.GetColor("_BaseColor"));
+    if (own.Has("_BaseMap")) material->SetTexture("_BaseMap", own.GetTexture("_BaseMap"));
+    return material;
 }
 
 void MaterialFX::Init(Ref<IMaterialFxRenderTarget> target) {

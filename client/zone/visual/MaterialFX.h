@@ -12,6 +12,9 @@ namespace vanta {
 // each type may run; the one that began last is seen, on all that the model has and holds by then.
 class MaterialFX : public Component {
 public:
+    // A copy of `other` that has the colour and the picture of `own`.
+    static Asset<Material> MadeOf(const Material& other, const Material& own);
+
     void Init(Ref<IMaterialFxRenderTarget> target);
     // Ignored while one of that type runs.
     void SetFrameEventLegacy(const FrameEventMaterialFX& frameEvent);

@@ -4,7 +4,7 @@
 
 namespace vanta {
 
-// The model of a mount.
+// The model of a mount. Its template has the Animator.
 class RideModel : public ModelBase {
 public:
     // Where the rider sits. May be null.
@@ -14,6 +14,8 @@ public:
     static void Members(Visitor&& member) {
         member("saddleTrans", &RideModel::saddleTrans);
     }
+
+    void AnimateMove(float curSpeed) override;
 };
 
 }

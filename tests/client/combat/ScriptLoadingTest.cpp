@@ -68,6 +68,8 @@ TEST_F(ScriptLoadingTest, TheSamplesTablesScriptsAndArtAgree) {
         for (auto hair : DataManager::Get<LoaderCharacterHair>().GetCharacterHairDataList(row.Id)) {
             expectTemplate(GetPath_Hair(hair->HairFileName));
         }
+        // A mount has none.
+        if (row.ActionScript.Empty()) continue;
         ActionScript script = scripts.GetActionData(row.ActionScript);
         ASSERT_TRUE(script);
         std::vector<std::string> addresses;
@@ -84,6 +86,8 @@ TEST_F(ScriptLoadingTest, TheSamplesTablesScriptsAndArtAgree) {
             EXPECT_TRUE(chart.IsSkillAction || chart.actionEndTime > length - 0.001f) << addresses[i];
             EXPECT_TRUE(chart.dwEndActionCode == 0 || script->FindActionChart(chart.dwEndActionCode)) << addresses[i];
         }
+        // Morphs have none.
+        if (row.CharacterClass == eCharacterClass::None) continue;
         auto isOfClass = [&](const SkillBaseData& skill) {
             return skill.BaseClassType == row.CharacterClass && skill.SkillType == eSkillType::ActiveSkill;
         };

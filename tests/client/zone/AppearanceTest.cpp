@@ -49,8 +49,8 @@ protected:
 
     // Group 7 makes a knight a wolf.
     void AddMorph() {
-        ChangeTable("MorphData", "[]",
-                    R"([{"Id": 1, "MorphRecordGroupId": 7, "ClassType": "Knight", "CharacterBaseId": 1002}])");
+        ChangeTable("MorphData", "[",
+                    R"([{"Id": 1, "MorphRecordGroupId": 7, "ClassType": "Knight", "CharacterBaseId": 1002},)");
         Logged();
     }
 };
@@ -186,6 +186,18 @@ TEST_F(AppearanceTest, AFormWithoutAHeadIsShownAndPlaysItsOwnScript) {
     EXPECT_EQ(Watch().back(), "mn_wild_wolf_body");
     EXPECT_EQ(Playing(pc), "WAIT");
     EXPECT_TRUE(Clip(pc, "mn_wild_wolf_wait")->enabled);
+}
+
+TEST_F(AppearanceTest, AFormThatBeganOnTheWayIsSeenInTheNextZone) {
+    AddMorph();
+    ActorSyncPacket actor = Mine(characters.Actor(Knight));
+    Ref<ZoneCharacterPC> pc = Stand(actor);
+    actor.buffList = {BuffPacket{.morphGroupId = 7}};
+    pc->InitBattleInfo(actor, false);
+    EXPECT_EQ(Watch().back(), "mn_wild_wolf_body");
+    actor.buffList.clear();
+    pc->InitBattleInfo(actor, false);
+    EXPECT_EQ(Watch().back(), Whole);
 }
 
 struct Damage {

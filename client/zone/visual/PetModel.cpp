@@ -1,0 +1,7 @@
+#include "client/zone/visual/PetModel.h"
+
+namespace vanta {
+
+REGISTER_KIND(PetModel);
+
+}
