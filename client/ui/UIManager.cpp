@@ -11,6 +11,7 @@
 #include "engine/content/Template.h"
 #include "engine/graphics/Atlas.h"
 #include "engine/graphics/Material.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/FadeGroup.h"
 #include "engine/ui/RawImage.h"
 #include "engine/world/Camera.h"
@@ -164,7 +165,7 @@ void UIManager::HideCanvas(eUIDrawType canvas, bool show) {
 
 bool UIManager::IsShowingCanvas(eUIDrawType canvas) const {
     Ref<FadeGroup> fade = FadeOf(GetCanvas(canvas));
-    return fade && fade->Alpha() > 0.5f;
+    return fade && fade->Alpha() > 0.5f && fade->Object().Get<Canvas>()->IsEnabled();
 }
 
 void UIManager::ActiveCanvases() {

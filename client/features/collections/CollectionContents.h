@@ -40,7 +40,9 @@ public:
     // What the collection adds, in a line.
     static std::string SetCollectionEffectCompleteDec(const CollectionData& collection);
 
-    BookmarkList& Bookmarks() { return _bookmarks; }
+    BookmarkList& Bookmarks(eCollectionType type) {
+        return type == eCollectionType::Pet ? _petBookmarks : _itemBookmarks;
+    }
 
     void ReqCollectionPacket();
     void ReqRegisterItemCollectionPacket(int collectionId, int64_t itemSerial);
@@ -62,7 +64,8 @@ private:
 
     OrderedMap<int, CollectionPtr> _dicCollectionInfos;
     std::vector<CollectionMaterialCountPacket> _listMaterialCount;
-    BookmarkList _bookmarks{"CollectionBookmarkList", ',', "UI_ItemCollection_ItemCollection"};
+    BookmarkList _itemBookmarks{"CollectionBookmarkList", ',', "UI_ItemCollection_ItemCollection"};
+    BookmarkList _petBookmarks{"PetCollectionBookmarkList", ',', "UI_ItemCollection_ItemCollection"};
 };
 
 }

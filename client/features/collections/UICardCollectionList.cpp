@@ -1,8 +1,5 @@
 #include "client/features/collections/UICardCollectionList.h"
 
-#include "client/core/text/Localization.h"
-#include "client/features/collections/CollectionContents.h"
-#include "client/features/collections/UICollectionCategory.h"
 #include "engine/base/Format.h"
 
 namespace vanta {
@@ -14,17 +11,11 @@ namespace {
 // As many as a collection can need.
 constexpr int Slots = 8;
 
-const Color EffectColor = *Color::Parse("#9AA3B2");
-const Color CompletedEffectColor = *Color::Parse("#F1A020");
-
-std::string DateText(DateTime date) {
-    return Format("{0}-{1}-{2}", date.Year(), date.Month(), date.Day());
-}
-
 }
 
 void UICardCollectionList::Init() {
     using enum UICardItemSlot::Functions;
+    CollectionCard::Init();
     for (int i = 0; i < Slots; ++i) {
         Ref<UICardItemSlot> slot = Element<UICardItemSlot>(Format("obj_item{0}", i));
         slot->SetUp(Selectable | LongPressDetailInfo | SimpleTooltip | StackText | NewItemIcon | GradeBackground |
@@ -32,7 +23,6 @@ void UICardCollectionList::Init() {
         slot->detail.isDisabledButton = true;
         _itemIconList.push_back(slot);
     }
-    SetToggleChangeHandler("tgl_bookmark", [this](bool isOn) { onBookmark(_collection->collectionData.Id, isOn); });
 }
 
 void UICardCollectionList::SetToggleGroup(const Ref<ToggleGroup>& group) {
@@ -43,37 +33,10 @@ void UICardCollectionList::SetToggleGroup(const Ref<ToggleGroup>& group) {
     }
 }
 
-void UICardCollectionList::UpdateItemData(const ListData& data) {
-    Object().SetActive(static_cast<bool>(data));
-    _collection = data.Shared<InstanceCollectionData>();
-    if (!_collection) return;
-    const CollectionData& row = _collection->collectionData;
-    bool isComplete = _collection->IsCompleted();
-    std::string title = Localization::Get(row.CollectionGroupName);
-    if (isComplete) title += ' ' + Localization::Get("UI_Collection_Add_GuropComplete");
-    SetText("obj_collecttitle", title, UICollectionCategory::ColorOf(row.CategoryType));
-    SetText("obj_collecteffect", CollectionContents::SetCollectionEffectCompleteDec(row),
-            isComplete ? CompletedEffectColor : EffectColor);
-    SetActive("obj_complettitlenamebg", isComplete);
-    SetText("obj_collectcount", Format("{0}/{1}", _collection->Count(), _collection->Needs().size()));
-    ShowPeriod();
-    if (onUpdated) onUpdated(*this);
-}
-
-void UICardCollectionList::ShowPeriod() {
-    bool isPeriod = _collection->IsPeriod();
-    SetActive("obj_collectperiod", isPeriod);
-    SetActive("tgl_bookmark", !isPeriod);
-    if (!isPeriod) return;
-    SetText("obj_collectperiod", Localization::Format("UI_Collection_Period_Duration",
-                                                      DateText(_collection->collectionData.CollectionPeriodStart),
-                                                      DateText(_collection->End())));
-}
-
 void UICardCollectionList::SetCollectionSlotNow(const CollectionMaterials& materials,
                                                 const CollectionMaterial& selected) {
     _materials.clear();
-    for (const CollectionNeed& need : _collection->Needs()) _materials.push_back(materials.Find(*_collection, need));
+    for (const CollectionNeed& need : Collection()->Needs()) _materials.push_back(materials.Find(*Collection(), need));
     for (size_t i = 0; i < _itemIconList.size(); ++i) {
         UICardItemSlot& slot = *_itemIconList[i];
         slot.Object().SetActive(i < _materials.size());

@@ -28,4 +28,13 @@ private:
     int _referenseCount = 0;
 };
 
+// Shows it for as long as this exists.
+class ProgressLock {
+public:
+    ProgressLock() { LockProgressScreenForNonPacket::ShowProgressScreen(true); }
+    ~ProgressLock() { LockProgressScreenForNonPacket::HideProgressScreen(); }
+    ProgressLock(const ProgressLock&) = delete;
+    ProgressLock& operator=(const ProgressLock&) = delete;
+};
+
 }

@@ -64,8 +64,8 @@ TEST_F(CollectionInfoTest, CountsWhatIsComplete) {
         EXPECT_EQ(circle->GetColor(), *Color::Parse(color)) << items;
     }
 
-    // There are none of pets.
-    Info().SetCollectionType(eCollectionType::Pet);
+    // Nothing is of no type.
+    Info().SetCollectionType({});
     EXPECT_THAT(Texts({"obj_completpercenttext", "obj_completcountText", "obj_completnomaltext"}),
                 ElementsAre("0%", "0/0", "0%"));
     EXPECT_EQ(circle->Fill(), 0);
