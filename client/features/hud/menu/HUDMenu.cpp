@@ -25,7 +25,9 @@
 #include "client/features/hud/menu/HUDMenuItem.h"
 #include "client/features/inventory/UIWidgetInventory.h"
 #include "client/features/mail/MailWindow.h"
+#include "client/features/morphs/UIMorphWindow.h"
 #include "client/features/options/UIOptionWindow.h"
+#include "client/features/pets/PetContents.h"
 #include "client/features/quests/UIQuestWindow.h"
 #include "client/features/renewed/UIRenewedWindow.h"
 #include "client/features/skills/UIWidgetSkill.h"
@@ -118,13 +120,14 @@ void HUDMenu::OnBtnCallback(eMenuType type) {
     if (!UIManager::CanOpenScreenUI() || (NeedsLivingCharacter(type) && IsPCDead())) return;
     switch (type) {
         using enum eMenuType;
-        // TODO(PetContents): Pet requests the pets, and opens their window.
         // TODO(UIRankingWindow): Rank opens it.
         // TODO(DungeonContents): Dungeon opens its window.
         // TODO(GuildManager): Guild opens UIGuildWindow, or UIGuildListWindow for those who have none.
         // TODO(UIWidgetTeleportSave): MemoryPlace opens or closes it.
         // TODO(PvpHistoryContents): Record opens its window.
         // TODO(AttendanceCheckContents): Attend claims the rewards if it has a red dot, else opens UIAttendance90Popup.
+        case Pet:
+            return PetContents::Instance().ShowPetWIndow();
         case Collection:
             return UIManager::Instance().ShowUI<UICollectionWindow>(nullptr);
         case Crafting:
@@ -211,7 +214,7 @@ void HUDMenu::OnBtnLobby() {
 
 void HUDMenu::OnBtnMorph() {
     if (IsPCDead()) return;
-    // TODO(UIMorphWindow): it opens.
+    UIManager::Instance().ShowUI<UIMorphWindow>(nullptr);
 }
 
 bool HUDMenu::IsPCDead() {

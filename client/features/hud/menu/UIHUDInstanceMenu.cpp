@@ -1,7 +1,15 @@
 #include "client/features/hud/menu/UIHUDInstanceMenu.h"
 
 #include "client/core/GameSteps.h"
+#include "client/core/Neighbours.h"
+#include "client/core/text/Localization.h"
+#include "client/core/util/ServerTime.h"
+#include "client/data/DataManager.h"
+#include "client/data/loaders/quest/LoaderTutorialData.h"
 #include "client/features/bmstore/BMPopupStoreContents.h"
+#include "client/features/pets/PetContents.h"
+#include "client/features/pets/UIPetWindow.h"
+#include "client/features/tutorial/TutorialContents.h"
 #include "client/ui/UIManager.h"
 
 namespace vanta {
@@ -9,6 +17,9 @@ namespace vanta {
 REGISTER_KIND(UIHUDInstanceMenu, "UI/HUD/UIHUDInstanceMenu.prefab");
 
 namespace {
+
+// The tutorial's group that teaches pets.
+constexpr int PetLesson = 1021;
 
 const ReturnToLobby::Step resetInstanceMenu(ReturnToLobby::InstanceMenu, [] {
     Ref<UIHUDInstanceMenu> menu = UIManager::Find<UIHUDInstanceMenu>();
@@ -20,7 +31,7 @@ const ReturnToLobby::Step resetInstanceMenu(ReturnToLobby::InstanceMenu, [] {
 void UIHUDInstanceMenu::RefreshButton() {
     if (!_isInZone) return;
     // TODO(ArenaContents): Arena is shown while the player waits for one, with lbl_arenastate and lbl_arenatime.
-    // TODO(PetContents): PetChange is shown while a pet can be changed, and fades in the last two days.
+    ShowPetChange();
     // TODO(PunitiveContents): Punitive is shown before the start, with punitive_bg{1-4} and punitive_time{1-4}.
     // TODO(HiddenBossContents): lbl_hiddenBossTime counts down, and hides HiddenBoss at its end.
     // TODO(UIHUDPKDrop): its button is refreshed, too.
@@ -49,14 +60,42 @@ void UIHUDInstanceMenu::Init() {
 
 void UIHUDInstanceMenu::OnShow() {
     _isInZone = true;
+    ListenWhileShown(PetContents::Instance().OnChanged, [this] { RefreshButton(); });
     RefreshButton();
+}
+
+void UIHUDInstanceMenu::ShowPetChange() {
+    const auto& changes = PetContents::Instance().DicPetChangeData();
+    ToggleHUDInstanceMenuButton(MenuItem::PetChange, !changes.Empty());
+    const PetChangePacket* shortest = nullptr;
+    for (const auto& [idx, change] : changes) {
+        TimeSpan span = change.expireDate - change.regDate;
+        if (!shortest || span < shortest->expireDate - shortest->regDate) shortest = &change;
+    }
+    if (!shortest) return;
+    double days = (shortest->expireDate - TroskUtil::ServerTime()).TotalDays();
+    Ref<Image> button = Element<Image>("btn_PetChange");
+    Color color = button->GetColor();
+    color.a = days < 1 ? 0.3f : days < 2 ? 0.5f : 1;
+    button->SetColor(color);
+}
+
+void UIHUDInstanceMenu::OnPetChange() {
+    if (TutorialContents::IsCompletedTutorial()) {
+        return PetContents::Instance().ShowPetWIndow([](UIPetWindow& window) { window.ShowPetChangeTab(); });
+    }
+    Row<TutorialData> lesson =
+        DataManager::Get<LoaderTutorialData>().GetTutorialData(PetLesson, GamePlayer::Get().CharacterClass());
+    if (!lesson) return;
+    UIManager::Instance().ShowSystemMessage(
+        Localization::Format("SystemMessage_ContentLook_01", Localization::Get(lesson->TutorialTitle)));
 }
 
 void UIHUDInstanceMenu::OnBtnClick(MenuItem item) {
     // TODO(HiddenBossContents): HiddenBoss opens UIHiddenBossPopup in a town, from the boss's level on.
     // TODO(ArenaContents): Arena joins it.
-    // TODO(PetContents): PetChange opens their window at its tab, unless TutorialContents has not come to that yet.
     // TODO(PunitiveContents): Punitive opens UIPunitivePopup in a town, from its level on.
+    if (item == MenuItem::PetChange) return OnPetChange();
     if (item != MenuItem::PopupStore || !UIManager::Instance().CheckOpen(eContentsType::BMStore)) return;
     BMPopupStoreContents::Instance().ShowPopupStore(0);
 }

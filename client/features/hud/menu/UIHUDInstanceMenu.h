@@ -28,6 +28,9 @@ protected:
 
 private:
     static void OnBtnClick(MenuItem item);
+    // While a drawn pet can be exchanged. The button fades in the last two days.
+    void ShowPetChange();
+    static void OnPetChange();
 
     bool _isInZone = false;
 };

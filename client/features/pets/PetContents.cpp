@@ -1,0 +1,377 @@
+#include "client/features/pets/PetContents.h"
+
+#include <algorithm>
+#include <tuple>
+#include <utility>
+
+#include "client/core/Client.h"
+#include "client/core/PopupParam.h"
+#include "client/core/item/InstanceItem.h"
+#include "client/core/text/Localization.h"
+#include "client/core/util/DevicePrefs.h"
+#include "client/data/DataManager.h"
+#include "client/data/loaders/config/LoaderConstantConfig.h"
+#include "client/data/loaders/pet/LoaderPetData.h"
+#include "client/data/loaders/pet/LoaderPetLevelData.h"
+#include "client/data/loaders/pet/LoaderPetRedrawData.h"
+#include "client/features/inventory/InventoryManager.h"
+#include "client/features/pets/PetDraw.h"
+#include "client/features/pets/UIPetWindow.h"
+#include "client/features/pets/UIWidgetPetFavorite.h"
+#include "client/features/pets/draw/UIPopupPetDraw.h"
+#include "client/features/pets/popups/UIPopupPetResult.h"
+#include "client/net/NetworkManager.h"
+#include "client/player/ZonePlayer.h"
+#include "client/ui/RedDotManager.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/popups/LockProgressScreenForNonPacket.h"
+#include "client/zone/objects/ZoneCharacterPC.h"
+#include "client/zone/objects/ZonePet.h"
+#include "client/zone/visual/EffectManager.h"
+
+namespace vanta {
+namespace {
+
+using Result = ePacketCommonResult;
+
+const ContentsManager::Registered<PetContents> petContents;
+
+// After which the player may choose the candidates.
+constexpr int MostRedraws = 5;
+
+std::string LastSummonKey() {
+    const AccountInfo& account = Client::Account();
+    return Format("{0}_{1}_{2}", account.UID(), account.CurrentSelectCharacterID(), "LastPetSummon");
+}
+
+void Send(const auto& request) {
+    NetworkManager::Instance().Send(request);
+}
+
+}
+
+const PacketHandlers<PetContents> PetContents::Handlers = {
+    &PetContents::Process_SC_PetInfo,        &PetContents::Process_SC_PetFavorites, &PetContents::Process_SC_PetCancel,
+    &PetContents::Process_SC_PetItemAction,  &PetContents::Process_SC_PetComposite, &PetContents::Process_SC_PetChange,
+    &PetContents::Process_SC_PetSpecialPick, &PetContents::Process_SC_PetDrawList,
+};
+
+void PetContents::OnCreate() {
+    Scheduler().Add(ContentsScheduleTrigger::OnEnterGame, [this] { ReqPetList(); });
+}
+
+void PetContents::OnCleanup() {
+    _onResponsePetInfo = nullptr;
+    ContentsBase::OnCleanup();
+}
+
+PetUIData PetContents::ViewOf(const PetData& row) const {
+    const PetPacket* own = FindPet(row.Id);
+    return own ? PetUIData(row, *own) : PetUIData(row);
+}
+
+std::vector<PetUIData> PetContents::Favorites() const {
+    std::vector<PetUIData> favorites;
+    for (const auto& [petId, pet] : _pets) {
+        Row<PetData> row = PetRow(petId);
+        if (row && pet.favoritePos > 0) favorites.emplace_back(*row, pet);
+    }
+    std::ranges::sort(favorites, {}, [](const PetUIData& pet) { return std::tuple(pet.pk.favoritePos, pet.PetId()); });
+    return favorites;
+}
+
+PetContents::Places PetContents::FavoritePlaces() const {
+    Places places;
+    size_t next = 0;
+    for (const PetUIData& pet : Favorites()) {
+        next = std::max(next, static_cast<size_t>(pet.pk.favoritePos - 1));
+        if (next < places.size()) places[next++] = pet;
+    }
+    return places;
+}
+
+int32_t PetContents::FirstFixedPetID() const {
+    int32_t latest = 0;
+    DateTime date;
+    for (const auto& [petId, pet] : _pets) {
+        if (pet.lastSummonDate <= date) continue;
+        date = pet.lastSummonDate;
+        latest = petId;
+    }
+    if (latest != 0) return latest;
+    std::vector<PetUIData> favorites = Favorites();
+    return favorites.empty() ? 0 : favorites.front().PetId();
+}
+
+int32_t PetContents::CurrentPetID() {
+    Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
+    return pc ? pc->CurrentPetID : 0;
+}
+
+bool PetContents::PetChangeIsRedrawMode(const PetChangePacket& change) {
+    Row<PetData> row = PetRow(change.petId);
+    return row && change.redrawCount <= MostRedraws &&
+           DataManager::Get<LoaderPetRedrawData>().GetPetRedrawData(static_cast<int>(row->PetRank),
+                                                                    change.redrawCount + 1);
+}
+
+bool PetContents::PetChangeIsSpecialMode(const PetChangePacket& change) {
+    return change.redrawCount >= MostRedraws && !change.isRewarded;
+}
+
+int64_t PetContents::GetCompositeCount(eItemRank rank) const {
+    if (rank == eItemRank::Rare) return _rareCompositeCount;
+    return rank == eItemRank::Epic ? _epicCompositeCount : 0;
+}
+
+void PetContents::ShowPetWIndow(std::function<void(UIPetWindow&)> onResult) {
+    _onResponsePetInfo = [this, onResult] { GetCoroutineFromPool()->Start(OpenPetUI(onResult)); };
+    ReqPetList();
+}
+
+// Its cards are complete when it appears.
+Routine PetContents::OpenPetUI(std::function<void(UIPetWindow&)> onResult) {
+    std::optional<ProgressLock> lock(std::in_place);
+    CachedIcons icons;
+    for (const PetData& row : DataManager::Get<LoaderPetData>().GetPetDataList()) icons.Preload(row.PetIconId);
+    co_await icons.Wait();
+    lock.reset();
+    UIManager::Instance().ShowUI<UIPetWindow>([icons, onResult](UIPetWindow& window) {
+        window.KeepIcons(icons);
+        if (onResult) onResult(window);
+    });
+}
+
+void PetContents::ReqPetList() {
+    Send(CS_PetInfo());
+}
+
+void PetContents::ReqPetCancel() {
+    Send(CS_PetCancel());
+}
+
+void PetContents::ReqPet(int32_t petId) {
+    InventoryManager::Items scrolls = InventoryManager::Instance().GetItemsByType(eItemType::PetCall);
+    if (!scrolls.empty()) Send(CS_UseItem{scrolls.front()->serial, 1, petId});
+}
+
+void PetContents::SaveLastSelectPetSummon(int32_t petId) {
+    DevicePrefs::SetInt(LastSummonKey(), petId);
+    ReqPet(petId);
+}
+
+bool PetContents::QuickPetSummon(bool usedByAuto) {
+    int32_t petId = DevicePrefs::GetInt(LastSummonKey());
+    if (usedByAuto && IsSummonPet(petId)) return true;
+    std::vector<PetUIData> favorites = Favorites();
+    if (!usedByAuto || (petId == 0 && favorites.empty())) {
+        UIManager::Instance().ShowUI<UIWidgetPetFavorite>(nullptr);
+        return false;
+    }
+    SaveLastSelectPetSummon(petId != 0 ? petId : favorites.front().PetId());
+    return true;
+}
+
+void PetContents::SendFavoritesType(std::vector<PetFavoriteData> list) {
+    Send(CS_PetFavorites{std::move(list)});
+}
+
+void PetContents::SendPetExpUp(int32_t petId, int32_t itemId, int32_t count) {
+    Send(CS_PetItemAction{petId, itemId, count, ePetItemActionType::Exp});
+}
+
+void PetContents::SendPetAwaken(const PetData& row) {
+    Send(CS_PetItemAction{row.Id, row.TranscendNeedItemId, row.TranscendRequireCount, ePetItemActionType::Transcend});
+}
+
+void PetContents::SendPetSkillUp(const PetData& row) {
+    Send(CS_PetItemAction{row.Id, row.SkillNeedItemId, row.SkillNeedItemCount, ePetItemActionType::SkillChange});
+}
+
+void PetContents::SendPetCombine(std::vector<PetCompositeUnit> units) {
+    std::erase_if(units, [](const PetCompositeUnit& unit) { return unit.petIdList.size() != PetsPerUnit; });
+    if (!units.empty()) Send(CS_PetComposite{std::move(units)});
+}
+
+void PetContents::SendPetChange(int64_t idx, std::vector<int32_t> exceptedIds) {
+    Send(CS_PetChange{idx, std::move(exceptedIds), ePetChangeActionType::Change});
+}
+
+void PetContents::SendPetChangeCommand(int64_t idx) {
+    Send(CS_PetChange{idx, {}, ePetChangeActionType::Confirm});
+}
+
+void PetContents::SendPetSpecialChange(int64_t idx, std::vector<int32_t> selectedIds) {
+    Send(CS_PetSpecialPick{idx, std::move(selectedIds), ePetSpecialPickActionType::Change});
+}
+
+void PetContents::SendAccumulateReward(eItemRank rank, std::vector<int32_t> selectedIds) {
+    using enum ePetSpecialPickActionType;
+    if (rank != eItemRank::Rare && rank != eItemRank::Epic) return;
+    Send(CS_PetSpecialPick{0, std::move(selectedIds), rank == eItemRank::Rare ? CompositeRare : CompositeEpic});
+}
+
+void PetContents::SendConfirmPetDraw(int32_t petId) {
+    Send(CS_ConfirmPetDraw{petId});
+}
+
+void PetContents::Redraw(const InstanceItem& item) {
+    Send(CS_UseItem{item.serial, 1});
+}
+
+void PetContents::InquireRedraw(std::shared_ptr<InstanceItem> item) {
+    std::string name = item->GetNameLocalized();
+    UIManager::Instance().ShowPopup(PopupYesNoParam{.title = Localization::Format("UI_ItemUse_PopUp_Title", name),
+                                                    .body = Localization::Format("UI_ItemUse_PopUp_Desc", name),
+                                                    .yes = "UI_Btn_Confirm",
+                                                    .no = "UI_Btn_Cancel",
+                                                    .onYes = [item] { Redraw(*item); }});
+}
+
+void PetContents::AddCard(const ItemData& item) {
+    Row<PetData> row = PetRow(item.ItemFunction);
+    if (!row) return;
+    if (PetPacket* own = _pets.Find(row->Id)) {
+        ++own->stack;
+    } else {
+        _pets.Add(row->Id, {.petId = row->Id, .level = 1});
+    }
+    RedDotManager::Instance().AddPet(row->Id);
+    RedDotManager::RefreshMenuUI(eRedDotFlag::Pet);
+    if (row->PetRank >= eItemRank::Rare) SendConfirmPetDraw(row->Id);
+    OnChanged();
+}
+
+void PetContents::ShareExp(int64_t exp) {
+    int32_t petId = CurrentPetID();
+    PetPacket* pet = _pets.Find(petId);
+    if (!pet || !PetLevelUP(*pet, exp)) return;
+    OnChanged();
+    Ref<ZonePet> body = ZonePlayer::FindPC()->GetPetInfo();
+    if (!body) return;
+    constexpr float LevelUpTime = 3;
+    EffectManager::Instance().PlayEffect(Format("Skill/Command/{0}", PetRow(petId)->PetStartEffectId),
+                                         body->Object().Position(), false, LevelUpTime);
+}
+
+// The server's next list corrects it.
+bool PetContents::PetLevelUP(PetPacket& pet, int64_t exp) const {
+    Row<PetData> row = PetRow(pet.petId);
+    if (!row) return false;
+    PetUIData view(*row, pet);
+    if (view.IsMaxLevel() || view.GetMaxLevel() == 0) return false;
+    int64_t percentage = DataManager::Get<LoaderConstantConfig>().Expect("PetExpRate").Value1;
+    int64_t gain = std::max<int64_t>(exp * percentage / 100, 1);
+    bool rises = gain >= view.NeededExp();
+    pet.exp += gain;
+    if (rises) ++pet.level;
+    return rises;
+}
+
+void PetContents::Process_SC_PetInfo(const SC_PetInfo& packet) {
+    SetCompositeCount(packet.accPetCompositeRareCount, packet.accPetCompositeEpicCount);
+    _pets.Clear();
+    for (const PetPacket& pet : packet.petPacketList) _pets.Set(pet.petId, pet);
+    _changes.Clear();
+    for (const PetChangePacket& change : packet.petChangePacketList) _changes.Set(change.idx, change);
+    OnChanged();
+    if (auto onResponse = std::exchange(_onResponsePetInfo, nullptr)) onResponse();
+}
+
+void PetContents::Process_SC_PetFavorites(const SC_PetFavorites& packet) {
+    if (packet.result != Result::Success) return;
+    for (const PetFavoriteData& favorite : packet.favoritePacketList) {
+        PetPacket* pet = _pets.Find(favorite.favoritePetId);
+        if (pet) pet->favoritePos = favorite.isRemove ? 0 : favorite.favoritePos;
+    }
+    OnChanged();
+}
+
+void PetContents::Process_SC_PetItemAction(const SC_PetItemAction& packet) {
+    if (packet.result != Result::Success || !packet.petData) return;
+    TakePet(*packet.petData);
+    OnChanged();
+    if (packet.actionType != ePetItemActionType::Transcend) return;
+    UIManager::Instance().ShowUI<UIPopupPetResult>(
+        [petId = packet.petData->petId, isRewarded = packet.isRewarded](UIPopupPetResult& popup) {
+            popup.SetAwakenResult(petId, isRewarded);
+        });
+}
+
+void PetContents::Process_SC_PetComposite(const SC_PetComposite& packet) {
+    if (packet.result != Result::Success) return;
+    PetDraw draw{.type = ePetDrawResultType::Composite};
+    SetCompositeCount(packet.accPetCompositeRareCount, packet.accPetCompositeEpicCount);
+    for (const PetCompositeUnit& unit : packet.petCompositeUnitList) {
+        for (int32_t petId : unit.petIdList) {
+            if (PetPacket* pet = _pets.Find(petId)) --pet->stack;
+            draw.materials.push_back(petId);
+        }
+    }
+    for (const PetPacket& pet : packet.rewardPetList) {
+        TakePet(pet);
+        draw.pets.push_back(pet.petId);
+    }
+    for (const PetChangePacket& change : packet.changeList) {
+        _changes.Set(change.idx, change);
+        draw.pets.push_back(change.petId);
+    }
+    std::ranges::stable_sort(draw.pets, std::greater(),
+                             [](int32_t petId) { return CellOf(PetRow(petId), &PetData::PetRank); });
+    OnChanged();
+    UIPopupPetDraw::Show(std::move(draw));
+}
+
+void PetContents::Process_SC_PetChange(const SC_PetChange& packet) {
+    if (packet.result != Result::Success) return;
+    if (packet.actionType == ePetChangeActionType::Change && packet.petChangePacket) {
+        _changes.Set(packet.petChangePacket->idx, *packet.petChangePacket);
+        UIPopupPetDraw::Show({.type = ePetDrawResultType::Change,
+                              .pets = {packet.petChangePacket->petId},
+                              .pickType = ePetSpecialPickActionType::Change});
+    }
+    if (packet.actionType == ePetChangeActionType::Confirm && packet.rewardPet) {
+        _changes.Remove(packet.petChangeId);
+        TakePet(*packet.rewardPet);
+        RedDotManager::Instance().AddPet(packet.rewardPet->petId);
+        SendConfirmPetDraw(packet.rewardPet->petId);
+    }
+    OnChanged();
+}
+
+void PetContents::Process_SC_PetSpecialPick(const SC_PetSpecialPick& packet) {
+    if (packet.result != Result::Success || !packet.rewardPet) return;
+    _changes.Remove(packet.petChangeId);
+    TakePet(*packet.rewardPet);
+    SetCompositeCount(packet.accPetCompositeRareCount, packet.accPetCompositeEpicCount);
+    OnChanged();
+    UIPopupPetDraw::Show(
+        {.type = ePetDrawResultType::SpecialChange, .pets = {packet.rewardPet->petId}, .pickType = packet.actionType});
+}
+
+void PetContents::Process_SC_PetDrawList(const SC_PetDrawList& packet) {
+    for (int32_t petId : packet.petList) {
+        bool isPending = std::ranges::count(packet.changeList, petId, &PetChangePacket::petId) > 0;
+        if (!isPending) RedDotManager::Instance().AddPet(petId);
+    }
+    for (const PetChangePacket& change : packet.changeList) {
+        RedDotManager::Instance().AddChangePet(change.petId);
+        _changes.Set(change.idx, change);
+    }
+    RedDotManager::RefreshMenuUI(eRedDotFlag::Pet);
+    OnChanged();
+    UIPopupPetDraw::Show(
+        {.pets = packet.petList, .drawItemId = packet.drawItemId, .drawBMStoreId = packet.drawBMStoreId});
+}
+
+void PetContents::TakePet(const PetPacket& pet) {
+    if (!_pets.Has(pet.petId)) RedDotManager::Instance().AddPet(pet.petId);
+    _pets.Set(pet.petId, pet);
+}
+
+void PetContents::SetCompositeCount(int64_t rare, int64_t epic) {
+    _rareCompositeCount = rare;
+    _epicCompositeCount = epic;
+}
+
+}

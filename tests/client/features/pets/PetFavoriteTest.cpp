@@ -1,0 +1,99 @@
+#include "client/features/pets/PetSummonButtons.h"
+#include "client/features/pets/UICardPetFavorite.h"
+#include "client/features/pets/UIPopupPetFavorite.h"
+#include "client/features/pets/UIWidgetPetFavorite.h"
+#include "client/features/quickslots/UIQuickslot.h"
+#include "client/features/quickslots/UIQuickslotManager.h"
+#include "client/platform/options/VantaOptions.h"
+#include "tests/client/features/pets/PetWorld.h"
+
+namespace vanta {
+namespace {
+
+class PetFavoriteTest : public PetWorld {
+protected:
+    template <class T>
+    static Ref<T> Shown() {
+        return UIManager::Instance().GetActiveUI<T>();
+    }
+    // By the server's records, from the first place on.
+    std::string ServersPlaces() {
+        std::string places(9, '-');
+        for (const auto& [petId, pet] : Record().pets.owned) {
+            if (pet.favoritePos > 0) places.at(pet.favoritePos - 1) = Letter(petId);
+        }
+        return places;
+    }
+    static char Letter(int32_t petId) { return petId == FrostWolf ? 'W' : petId == StormBat ? 'B' : 'S'; }
+    void PushPlace(int place, std::string_view key) {
+        Me().Tap(*Shown<UIPopupPetFavorite>()
+                      ->Element<UICardPetFavorite>(Format("obj_place{0}", place - 1))
+                      ->Element<Rectangle>(key));
+        Me().Wait(0.3);
+    }
+    void PushIn(UIBase& window, std::string_view key) {
+        Me().Tap(*window.Element<Rectangle>(key));
+        Me().Wait(0.3);
+    }
+};
+
+TEST_F(PetFavoriteTest, TheyAreArrangedWithTheListBesideThem) {
+    Own({{.petId = FrostWolf, .level = 1},
+         {.petId = StormBat, .favoritePos = 2, .level = 1},
+         {.petId = EmberSlime, .favoritePos = 4, .level = 1}});
+    OpenWindow();
+    PushIn(*Window(), "btn_manange");
+    EXPECT_FALSE(Window()->Element("obj_petinfo")->IsActive());
+    Window()->ChoosePet(FrostWolf);
+    PushPlace(1, "btn_fav_add");
+    EXPECT_EQ(ServersPlaces(), "WB-S-----");
+    PushPlace(4, "btn_fav_change");
+    EXPECT_EQ(ServersPlaces(), "SB-W-----");
+    PushPlace(2, "obj_slot");
+    EXPECT_EQ(Window()->GetSelectedSummonPetId(), StormBat);
+    PushPlace(9, "btn_fav_add");
+    EXPECT_EQ(ServersPlaces(), "S--W----B");
+    PushPlace(9, "btn_fav_select");
+    EXPECT_EQ(ServersPlaces(), "S--W-----");
+    PushIn(*Shown<UIPopupPetFavorite>(), "btn_deleteall");
+    Me().Push("btn_yes");
+    Me().Wait(0.3);
+    EXPECT_EQ(ServersPlaces(), "---------");
+    EXPECT_TRUE(Pets().Favorites().empty());
+
+    PushIn(*Window(), "tab_menu1");
+    EXPECT_FALSE(Shown<UIPopupPetFavorite>());
+    EXPECT_FALSE(Window()->Element("obj_petinfo")->IsActive()) << "another tab is open";
+}
+
+TEST_F(PetFavoriteTest, TheBarSummonsThemAndSendsThemAway) {
+    Own({{.petId = FrostWolf, .favoritePos = 1, .level = 1}, {.petId = StormBat, .favoritePos = 5, .level = 1}});
+    Use(First(CallScroll));
+    Me().Wait(0.5);
+    UIWidgetPetFavorite& bar = *Shown<UIWidgetPetFavorite>();
+    PushIn(bar, "obj_slot4");
+    PushIn(bar, "btn_pet");
+    AwaitPet(StormBat);
+    PushIn(bar, "btn_petcancel");
+    AwaitPet(0);
+    PushIn(bar, "obj_slot0");
+    PushIn(bar, "btn_pet");
+    AwaitPet(FrostWolf);
+}
+
+TEST_F(PetFavoriteTest, ADismissedPetIsNotSummonedAgain) {
+    VantaOptions::control.AutoBuffWithControl = false;
+    Own({{.petId = FrostWolf, .favoritePos = 1, .level = 1}});
+    Give(CallScroll, 5);
+    UIQuickslotManager::Find()->FindSlot(30)->OnAutoChanged(true);
+    AwaitPet(FrostWolf);
+    Use(First(CallScroll));
+    Me().Wait(0.5);
+    PushIn(*Shown<UIWidgetPetFavorite>(), "btn_petcancel");
+    AwaitPet(0);
+    Me().Wait(5);
+    EXPECT_EQ(PetContents::CurrentPetID(), 0);
+}
+
+}
+}
