@@ -222,7 +222,7 @@ void QuickslotAutoUse::RemoveReservedIf(Test isChosen) {
 void QuickslotAutoUse::TurnOff(const InventoryStackCountItem& stack) {
     bool hasSlot = static_cast<bool>(_slots.FindSlot(eQuickSlotEntityType::ConsumeItem, stack.itemId));
     if (!hasSlot || !MayAsk(_nextTurnOffs, stack.itemId)) return;
-    _slots.SetAutoOff(eQuickSlotEntityType::ConsumeItem, stack.itemId);
+    UIQuickslotManager::SetAutoOff(eQuickSlotEntityType::ConsumeItem, stack.itemId);
     UIManager::Instance().ShowSystemMessage(
         Localization::Get(stack.itemData->ItemName) +
         Localization::Get(" 아이템이 모두 소진되어 퀵슬롯 자동 사용이 취소됩니다."));

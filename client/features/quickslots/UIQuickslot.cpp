@@ -10,13 +10,13 @@
 #include "client/data/loaders/skill/LoaderSkillBaseData.h"
 #include "client/data/loaders/skill/LoaderUseSkillItem.h"
 #include "client/features/inventory/InventoryManager.h"
+#include "client/features/morphs/MorphContents.h"
+#include "client/features/pets/PetContents.h"
 #include "client/features/quickslots/UIQuickslotConsumeItem.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/features/quickslots/UIQuickslotSkill.h"
-#include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/cards/UICardItemSlot.h"
-#include "client/zone/objects/ZoneCharacterPC.h"
 #include "engine/object/Handlers.h"
 #include "engine/ui/ScrollView.h"
 
@@ -28,7 +28,6 @@ namespace {
 
 using Type = eQuickSlotEntityType;
 
-constexpr int32_t MorphScroll = 100001;
 // In UI units.
 constexpr float PullLength = 10;
 // In seconds. Then the slot shows again what the server has confirmed.
@@ -36,7 +35,7 @@ constexpr float AutoReplyTime = 10;
 constexpr std::string_view AutoReply = "auto reply";
 
 constexpr int ItemIsNotAutomatic = 301;
-constexpr int MorphFirst = 302;
+constexpr int FixMorphFirst = 302;
 constexpr int SkillIsNotAutomatic = 2104;
 constexpr int AutoChanges = 100018;
 
@@ -256,13 +255,12 @@ void UIQuickslot::OnBtnSetSlot() {
 }
 
 bool UIQuickslot::MayBecomeAuto() const {
-    Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
-    if (Holds(Type::ConsumeItem, MorphScroll) && !(pc && pc->IsMorph())) {
-        UIManager::Instance().ShowSystemMessage(MorphFirst);
+    const auto& constants = DataManager::Get<LoaderConstantConfig>();
+    if (Holds(Type::ConsumeItem, constants.GetMorphScrollID()) && MorphContents::Instance().CurrentMorphID() == 0) {
+        UIManager::Instance().ShowSystemMessage(FixMorphFirst);
         return false;
     }
-    // TODO(PetContents): with a scroll that calls pets it summons one at once, or the slot stays as it is.
-    return true;
+    return !Holds(Type::ConsumeItem, constants.GetPetScrollID()) || PetContents::Instance().QuickPetSummon(true);
 }
 
 void UIQuickslot::Pull(float distance) {

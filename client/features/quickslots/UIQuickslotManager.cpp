@@ -167,8 +167,9 @@ void UIQuickslotManager::RemoveSkillSlot(int32_t skillId) const {
     });
 }
 
-void UIQuickslotManager::SetAutoOff(eQuickSlotEntityType entityType, int32_t entityId) const {
-    Ref<UIQuickslot> slot = FindSlot(entityType, entityId);
+void UIQuickslotManager::SetAutoOff(eQuickSlotEntityType entityType, int32_t entityId) {
+    Ref<UIQuickslotManager> slots = Find();
+    Ref<UIQuickslot> slot = slots ? slots->FindSlot(entityType, entityId) : nullptr;
     if (slot) SendSetQuickslot(slot->SlotID, slot->Content(), Action::AutoOff);
 }
 

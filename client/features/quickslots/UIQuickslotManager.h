@@ -51,8 +51,8 @@ public:
 
     static void SendSetQuickslot(int slotId, const QuickInfos& info, eQuickSlotActionType action);
     void RemoveSkillSlot(int32_t skillId) const;
-    // Asks the server to end the automatic use of it.
-    void SetAutoOff(eQuickSlotEntityType entityType, int32_t entityId) const;
+    // Asks the server to end the automatic use of it, if a slot holds it.
+    static void SetAutoOff(eQuickSlotEntityType entityType, int32_t entityId);
 
     // Use.
 
