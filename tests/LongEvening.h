@@ -14,6 +14,8 @@
 #include "client/features/inventory/UIWidgetInventory.h"
 #include "client/features/options/UIOptionWindow.h"
 #include "client/features/party/PartyManager.h"
+#include "client/features/pets/PetContents.h"
+#include "client/features/pets/UIPetWindow.h"
 #include "client/features/quests/QuestManager.h"
 #include "client/features/quests/UIQuestWindow.h"
 #include "client/features/renewed/UIRenewedWindow.h"
@@ -40,8 +42,8 @@ inline size_t CountObjects(const std::vector<Ref<SceneObject>>& objects) {
 }
 
 // What a long evening of automatic play consists of, over and over: fights, full bags, potions, quests, deaths,
-// journeys, windows, a party that comes and goes, and a lost connection. A round leaves nothing behind, once all pooled
-// characters have been used.
+// journeys, windows, pets and a party that come and go, and a lost connection. A round leaves nothing behind, once all
+// pooled characters have been used.
 class LongEvening {
 public:
     // The veteran stands in the lobby.
@@ -61,6 +63,7 @@ public:
     // Half of the fights are in the village's meadow, half in the cave.
     void PlayRound(double secondsOfFights) {
         GatherParty();
+        CallPet();
         for (int64_t place : {Meadow, AmongSkeletons}) {
             GoTo(place);
             Supply();
@@ -95,6 +98,8 @@ private:
     static constexpr int32_t Ring = 301;
     static constexpr int32_t Potion = 401;
     static constexpr int32_t Tonic = 405;
+    static constexpr int32_t SnowFox = 12004;
+    static constexpr int32_t MoonWolf = 14002;
 
     demo::Player& OnServer() { return _servers.game.world.players.at(QuickStart::PlayerId); }
     static ZonePlayer& Controller() { return ZonePlayer::Instance(); }
@@ -112,6 +117,13 @@ private:
             PartyManager::Instance().Invite(other.charId, other.name, demo::ClassOf(player.Hero()), other.level);
         }
         _me.Await("company", [] { return PartyManager::Instance().GetMyPartyMembers().size() == 5; });
+    }
+
+    // In place of the one before.
+    void CallPet() {
+        int32_t petId = PetContents::CurrentPetID() == MoonWolf ? SnowFox : MoonWolf;
+        PetContents::ReqPet(petId);
+        _me.Await("the pet", [petId] { return PetContents::CurrentPetID() == petId; });
     }
 
     void GoTo(int64_t link) {
@@ -206,6 +218,7 @@ private:
         LookInto<UIRenewedWindow>();
         LookInto<UIWindowEnchant>();
         LookInto<UIWindowStorage>();
+        LookInto<UIPetWindow>();
         LookInto<UIOptionWindow>();
         LookInto<LockUIBatterySaving>();
     }

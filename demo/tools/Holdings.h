@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "client/features/inventory/InventoryManager.h"
+#include "client/features/pets/PetContents.h"
 #include "client/features/quests/QuestManager.h"
 #include "client/features/quickslots/UIQuickslot.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
@@ -17,8 +18,8 @@
 
 namespace vanta {
 
-// What a player has in a zone: the bag, money, quests, the step of the tutorial and the quick slots, one line each. As
-// the client knows it, and as the server does, which is the same unless something is on its way.
+// What a player has in a zone: the bag, money, pets, quests, the step of the tutorial and the quick slots, one line
+// each. As the client knows it, and as the server does, which is the same unless something is on its way.
 class Holdings {
 public:
     static Holdings OfClient() {
@@ -27,6 +28,8 @@ public:
         for (const auto& [serial, item] : bag.Backpack()) holdings.Add(*item);
         holdings.Add(eItemType::Gold, ItemUtil::GetCurrency(eItemType::Gold));
         holdings.Add(eItemType::Exp, PlayerInfo::Instance().Exp());
+        const PetContents& pets = PetContents::Instance();
+        holdings.Add(pets.DicPetInfoData(), pets.DicPetChangeData());
         for (const auto& quest : QuestManager::Instance().GetQuests()) holdings.Add(*quest);
         for (const auto& step : TutorialContents::Instance().GetTutorialList()) {
             // The server forgets those that are over.
@@ -48,6 +51,8 @@ public:
         for (const ItemPacket& item : info.overSlotList) holdings.Add(item);
         holdings.Add(eItemType::Gold, info.gold);
         holdings.Add(eItemType::Exp, info.exp);
+        const demo::PetsRecord& pets = player.Hero().pets;
+        holdings.Add(pets.owned, pets.exchanges);
         for (const QuestPacket& quest : info.questInfoPacketList) holdings.Add(quest);
         for (const TutorialPacketData& step : info.tutorialPacketList) holdings.Add(step);
         for (const QuickSlotPacket& slot : info.quickSlotPacketList) holdings.Add(slot);
@@ -71,6 +76,10 @@ private:
                    item.enchantLevel, worn));
     }
     void Add(eItemType currency, int64_t amount) { Add(Format("{0} {1}", currency, amount)); }
+    void Add(const OrderedMap<int32_t, PetPacket>& pets, const OrderedMap<int64_t, PetChangePacket>& drawn) {
+        for (const auto& [id, pet] : pets) Add(Format("pet {0}, and {1} more", id, pet.stack));
+        for (const auto& [idx, exchange] : drawn) Add(Format("drawn pet {0}: {1}", idx, exchange.petId));
+    }
     void Add(const QuestPacket& quest) {
         std::string counts;
         for (int32_t count : quest.proceedingValueCountList) counts += Format(" {0}", count);

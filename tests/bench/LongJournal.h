@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "client/protocol/Achievement.h"
+#include "client/protocol/Pet.h"
 #include "client/protocol/Quest.h"
 #include "demo/tools/NewHome.h"
 #include "engine/base/Files.h"
@@ -17,13 +18,15 @@ namespace bench {
 
 using namespace vanta;
 
-// The sample's content, with many more daily missions, achievements, products, collections and recipes.
+// The sample's content, with many more daily missions, achievements, products, collections, recipes and
+// pets.
 struct LongJournal : NewHome {
     static constexpr int Missions = 500;
     static constexpr int Achievements = 500;
     static constexpr int Products = 200;
     static constexpr int Collections = 1000;
     static constexpr int Recipes = 2000;
+    static constexpr int Pets = 300;
 
     LongJournal() {
         constexpr int DailyVale = 301;
@@ -33,6 +36,7 @@ struct LongJournal : NewHome {
         constexpr int MonthlyChest = 6;
         constexpr int SixBlades = 1001;
         constexpr int PotionRecipe = 410101;
+        constexpr int MoonWolf = 14002;
         std::filesystem::copy("demo/content", path, std::filesystem::copy_options::recursive);
         // An event belongs to one quest.
         Repeat("QuestData", "QuestId", DailyVale, FirstMission, Missions, "CallEvent1Id");
@@ -44,6 +48,7 @@ struct LongJournal : NewHome {
         Repeat("CollectionItemData", "Id", SixBlades, FirstCollection, Collections, "CollectionItemId8");
         Repeat("CollectionData", "Id", SixBlades, FirstCollection, Collections, "CollectionItemDataId", true);
         Repeat("CraftingData", "Id", PotionRecipe, FirstRecipe, Recipes, "CraftingCount");
+        Repeat("PetData", "Id", MoonWolf, FirstPet, Pets);
     }
 
     // The first ones, as the player holds them: the reward of each fifth waits.
@@ -66,16 +71,23 @@ struct LongJournal : NewHome {
         return achievements;
     }
 
+    static std::vector<PetPacket> HeldPets() {
+        std::vector<PetPacket> pets;
+        for (int i = 0; i < Pets; ++i) pets.push_back({.petId = FirstPet + i, .stack = i % 3, .level = 1 + i % 15});
+        return pets;
+    }
+
 private:
     static constexpr int FirstMission = 10000;
     static constexpr int FirstAchievement = 900000;
     static constexpr int FirstProduct = 10000;
     static constexpr int FirstCollection = 10000;
     static constexpr int FirstRecipe = 900000;
+    static constexpr int FirstPet = 900000;
 
     // Adds copies of a row to its table, without what `link` refers to, or with that row's copy of the same number.
-    void Repeat(const std::string& table, const char* idColumn, int id, int firstId, int count, const char* link,
-                bool linksToCopy = false) {
+    void Repeat(const std::string& table, const char* idColumn, int id, int firstId, int count,
+                const char* link = nullptr, bool linksToCopy = false) {
         std::string file = path + "/Assets/ResourceBundles/Data/GameData/" + table + ".json";
         Json sheets = Json::Parse(*Files::ReadText(file));
         Json rows = sheets[table];
@@ -85,7 +97,7 @@ private:
         Json row = *found;
         for (int i = 0; i < count; ++i) {
             row.Set(idColumn, firstId + i);
-            row.Set(link, linksToCopy ? firstId + i : 0);
+            if (link) row.Set(link, linksToCopy ? firstId + i : 0);
             rows.Add(row);
         }
         sheets.Set(table, rows);

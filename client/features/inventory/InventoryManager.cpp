@@ -17,6 +17,11 @@
 #include "client/features/inventory/UIPopupInventoryextend.h"
 #include "client/features/inventory/UIWidgetInventory.h"
 #include "client/features/inventory/detail/UIPopupItemDetail.h"
+#include "client/features/morphs/UIMorphWindow.h"
+#include "client/features/morphs/UIWidgetMorphFavorite.h"
+#include "client/features/pets/UIPetWindow.h"
+#include "client/features/pets/UIPopupPetFavorite.h"
+#include "client/features/pets/UIWidgetPetFavorite.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/features/renewed/UIRenewedWindow.h"
 #include "client/features/shop/UIWindowShop.h"
@@ -235,7 +240,8 @@ void InventoryManager::UpdateUI(const Items& items) {
     update(&UIWidgetInventory::UpdateItemList, items);
     update(&UIWidgetStatEquips::UpdateEquipSlot);
     update(&UIPopupItemDetail::UpdateItemInfo, items);
-    // TODO(UIMorphWindow): it is updated next.
+    update(&UIMorphWindow::UpdateItems);
+    update(&UIWidgetMorphFavorite::UpdateItems);
     update(&UIWidgetSkill::UpdateUI);
     update(&UIHUDMenu::UpdateUIChangedItem);
     update(&UIHUDMenuDetail::UpdateUIChangedItem);
@@ -246,7 +252,9 @@ void InventoryManager::UpdateUI(const Items& items) {
     update(&UIWindowEnchant::UpdateItemList, items);
     update(&UIWindowShop::UpdateItemList, items);
     update(&UIWindowStorage::UpdateInventoryItemList, items);
-    // TODO(UIPetWindow): it is updated next.
+    update(&UIPetWindow::UpdateItems);
+    update(&UIPopupPetFavorite::Refresh);
+    update(&UIWidgetPetFavorite::Refresh);
     update(&UIRenewedWindow::UpdateInventory, items);
     if (Ref<UIQuickslotManager> slots = UIQuickslotManager::Find()) slots->OnUpdateItem(items);
     // TODO(EventPopupContents): its open popup is updated, and then its red dots always.

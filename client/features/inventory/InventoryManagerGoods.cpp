@@ -12,6 +12,7 @@
 #include "client/features/hud/notices/UIHUDNewEquipItemNotice.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "client/features/inventory/boxes/UIPopupResultItemBox.h"
+#include "client/features/pets/PetContents.h"
 #include "client/features/renewed/UIRenewedWindow.h"
 #include "client/features/storage/StorageContents.h"
 #include "client/player/ZonePlayer.h"
@@ -70,7 +71,6 @@ void InventoryManager::Process_SC_NotifyGoods(const SC_NotifyGoods& packet) {
                 if (!UIManager::Find<UIWindowEnchant>()) UIManager::Instance().ShowSystemMessage(103);
                 break;
         }
-        // TODO(PetContents): of PetCall items, their numbers are refreshed in the favourites.
     }
     if (IsNoSlot(false)) BMPopupStoreContents::SendConfirmInventoryLack();
 
@@ -99,7 +99,7 @@ void InventoryManager::GainExp(int64_t exp, bool isLevelUp) {
     // With a new level the total comes by itself.
     if (!isLevelUp) PlayerInfo::Instance().AddExp(exp);
     if (ZonePlayer* player = ZonePlayer::Existing()) player->Rewards().ExpGoldText(eItemType::Exp, exp);
-    // TODO(PetContents): the summoned pet gains as much as the player, and shines when it reaches a level.
+    PetContents::Instance().ShareExp(exp);
 }
 
 void InventoryManager::UpdateNotified(const ItemPtr& item, const NotifyItemPacket& notice, Gains& gains) {

@@ -20,6 +20,10 @@
 #include "client/features/inventory/boxes/UIPopupItemBox.h"
 #include "client/features/inventory/boxes/UIPopupOpenItemBox.h"
 #include "client/features/inventory/boxes/UIPopupResultItemBox.h"
+#include "client/features/morphs/MorphContents.h"
+#include "client/features/morphs/UIWidgetMorphFavorite.h"
+#include "client/features/pets/PetContents.h"
+#include "client/features/pets/UIPetWindow.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/features/renewed/UIRenewedWindow.h"
 #include "client/net/NetworkManager.h"
@@ -66,8 +70,10 @@ void InventoryManager::UseItem(const ItemPtr& item, bool usebyAuto) {
                 [](UIPopupInventoryextend& popup) { popup.SetData(true); });
         case eItemType::PetLevelMaterial:
         case eItemType::PetSkillMaterial:
-            // TODO(UIPetWindow): it opens on its tab for levels, without the sound of a toggle, or on that for skills.
-            return;
+            return PetContents::Instance().ShowPetWIndow(
+                [isFood = item->itemData()->ItemType == eItemType::PetLevelMaterial](UIPetWindow& window) {
+                    isFood ? window.ShowPetLevelUpTab() : window.ShowPetSkillTab();
+                });
         case eItemType::CharacterSlotExpansion:
             return ConfirmUse(item, "UI_Lobby_Character_Slot_TITLE", "UI_Lobby_Character_Slot_Open",
                               "UI_Common_Button_1", "UI_Common_Button_2");
@@ -82,7 +88,9 @@ void InventoryManager::UseItem(const ItemPtr& item, bool usebyAuto) {
 
 void InventoryManager::SendUseItem(const ItemPtr& item, int count, int parameter) {
     if (!GetItem(item->serial)) return;
-    // TODO(PetContents, MorphContents): the parameter of a PetCall or TurnIntoCall is the first favourite.
+    eItemType type = item->itemData()->ItemType;
+    if (type == eItemType::PetCall) parameter = PetContents::Instance().FirstFixedPetID();
+    if (type == eItemType::TurnIntoCall) parameter = MorphContents::Instance().CurrentMorphID();
     _itemsInUse.Set(item->serial, item);
     NetworkManager::Instance().Send(CS_UseItem{item->serial, count, parameter});
 }
@@ -125,10 +133,13 @@ bool InventoryManager::CanUseItem(const ItemPtr& item, bool usebyAuto) {
     // TODO(UIWidgetTeleportSave): it opens.
     if (type == TeleportStone) return false;
     const auto& constants = DataManager::Get<LoaderConstantConfig>();
-    // TODO(PetContents): it summons one.
-    if (item->itemId == constants.GetPetScrollID()) return false;
-    // TODO(UIWidgetMorphFavorite): it opens.
-    return usebyAuto || item->itemId != constants.GetMorphScrollID();
+    if (item->itemId == constants.GetPetScrollID()) {
+        PetContents::Instance().QuickPetSummon(usebyAuto);
+        return false;
+    }
+    if (usebyAuto || item->itemId != constants.GetMorphScrollID()) return true;
+    UIManager::Instance().ShowUI<UIWidgetMorphFavorite>(nullptr);
+    return false;
 }
 
 bool InventoryManager::CanUseItem_PlayerStatus(bool usebyAuto) {
@@ -291,10 +302,11 @@ void InventoryManager::Process_UseItem(const InstanceItem& item) {
             UIManager::Instance().ShowPopup(PopupOKParam::Localized(
                 "UI_Lobby_Character_Slot_TITLE", "UI_Lobby_Character_Slot_Open_Desc", "UI_Common_Button_1", nullptr));
             break;
-        // TODO(PetContents): a PetCallStone adds its card.
-        // TODO(MorphContents): a TurnIntoCard adds its card.
         case eItemType::PetCallStone:
+            PetContents::Instance().AddCard(row);
+            break;
         case eItemType::TurnIntoCard:
+            MorphContents::Instance().AddCard(row);
             break;
         default:
             if (row.LinkDataTable == eLinkDataTable::SkillBaseData) {

@@ -6,6 +6,7 @@
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
+#include "client/zone/objects/ZoneObjectManager.h"
 
 namespace vanta {
 namespace {
@@ -52,7 +53,9 @@ void ShowingToggleContainer::OnChangedToggle(int index, bool isOn) {
     } else if (option == ShowPet) {
         options.SetShowingFlag(eShowingFlag::Showing_ShowMyPet, index > 0);
         options.SetShowingFlag(eShowingFlag::Showing_ShowOtherPet, index > 1);
-        // TODO(ZonePet): RefreshPet of the own character, then of all other players in the zone.
+        for (const auto& [zid, character] : ZoneObjectManager::Instance().BattleCharacterDictionary()) {
+            if (auto* player = dynamic_cast<ZoneCharacterPC*>(character.Get())) player->RefreshPet();
+        }
     } else {
         options.SetShowingFlag(ShowingFlagOf(option), index > 0);
         Ref<UITopStateBar> bar = UIManager::Find<UITopStateBar>();

@@ -10,6 +10,8 @@
 #include "client/features/enchant/UIWindowEnchant.h"
 #include "client/features/inventory/ResolveContents.h"
 #include "client/features/inventory/UIWidgetInventory.h"
+#include "client/features/pets/PetContents.h"
+#include "client/features/pets/UIPetWindow.h"
 #include "client/features/quests/QuestManager.h"
 #include "client/features/quests/UIQuestCompletePopup.h"
 #include "client/features/quests/UIQuestWindow.h"
@@ -214,8 +216,10 @@ void QuestManager::ProcessQuestAction(eAutoQuestActiveType type, const QuestPtr&
             if (quest) ActionAutoMove(*quest);
             return;
         // TODO(GuildManager): GuildDonation closes all, and opens UIGuildWindow.
-        // TODO(PetContents): PetMix closes the quest window, and opens the pets' tab for that.
         // TODO(DungeonContents): SpecialDungeon opens its window.
+        case PetMix:
+            ui.CloseUI<UIQuestWindow>();
+            return PetContents::Instance().ShowPetWIndow([](UIPetWindow& window) { window.ShowPetCombineTab(); });
         case Shop:
             if (!ui.CheckOpen(eContentsType::BMStore)) return;
             CloseAll();

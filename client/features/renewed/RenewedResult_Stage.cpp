@@ -2,14 +2,10 @@
 
 #include <array>
 
-#include "client/core/sound/MusicPause.h"
-#include "client/features/hud/HUDSet.h"
+#include "client/features/hud/ZonePause.h"
 #include "client/features/renewed/RenewedContents.h"
 #include "client/features/renewed/UIRenewedResult.h"
-#include "client/player/camera/CameraPause.h"
 #include "client/ui/UIManager.h"
-#include "client/ui/UITopStateBar.h"
-#include "client/zone/streaming/SceneryPause.h"
 #include "engine/base/Format.h"
 #include "engine/motion/ClipPlayer.h"
 
@@ -23,25 +19,7 @@ namespace {
 constexpr std::array strItemArr{"Weapon_", "Amor_", "Ring_"};
 constexpr std::array strResultArr{"Success", "Fail01", "Fail02"};
 
-// Each of them may also be hidden for reasons of its own.
-void ShowScreens(bool show) {
-    UIManager* ui = UIManager::Existing();
-    if (!ui) return;
-    ShowHUDCanvases(show);
-    ui->HideCanvas(eUIDrawType::Screen, show);
-    UITopStateBar::HideCanvas(!show);
 }
-
-}
-
-struct RenewedResult_Stage::PutAside {
-    SceneryPause scenery;
-    CameraPause camera;
-    MusicPause sounds{UIManager::Find<UIRenewedResult>()};
-
-    PutAside() { ShowScreens(false); }
-    ~PutAside() { ShowScreens(true); }
-};
 
 RenewedResult_Stage::RenewedResult_Stage() = default;
 RenewedResult_Stage::~RenewedResult_Stage() = default;
@@ -59,11 +37,11 @@ bool RenewedResult_Stage::SetData(eRenewedItemType item, eFailureShowTime stagin
 }
 
 void RenewedResult_Stage::OnEnabled() {
-    _putAside = std::make_unique<PutAside>();
+    _zonePause = std::make_unique<ZonePause>(UIManager::Find<UIRenewedResult>());
 }
 
 void RenewedResult_Stage::OnDisabled() {
-    _putAside = nullptr;
+    _zonePause = nullptr;
 }
 
 void RenewedResult_Event::PlaySoundRenewed() {

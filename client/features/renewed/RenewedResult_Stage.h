@@ -9,6 +9,8 @@
 
 namespace vanta {
 
+class ZonePause;
+
 // How an item fails to be restored: it cracks early, or shatters when all seems well.
 enum class eFailureShowTime { NONE, FIRST, SECOND, MAX };
 
@@ -30,8 +32,7 @@ protected:
     void OnDisabled() override;
 
 private:
-    struct PutAside;
-    std::unique_ptr<PutAside> _putAside;
+    std::unique_ptr<ZonePause> _zonePause;
 };
 
 // On each set piece, for its clip.

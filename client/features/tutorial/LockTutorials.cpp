@@ -22,6 +22,8 @@
 #include "client/features/hud/menu/UIHUDMenuDetail.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "client/features/inventory/UIWidgetInventory.h"
+#include "client/features/pets/UIPetWindow.h"
+#include "client/features/pets/draw/UIPopupPetDraw.h"
 #include "client/features/quickslots/UIHUDPotionSlot.h"
 #include "client/features/quickslots/UIQuickslotContainer.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
@@ -131,7 +133,8 @@ LockTutorialShopBuyItem::LockTutorialShopBuyItem() {
     Press([this](const SceneSequence& scene, int n) { ProcessSelectBMMainMenu(scene, n); });
     Press([this](const SceneSequence& scene, int n) { ProcessSelectBMItem(scene, n, _productId); });
     Press<UIPopupBMStoreBuy>("btn_yes");
-    // TODO(UIPopupPetDraw): it waits for that, with `useSkipButton` switched off, and a sixth scene presses "btn_OK".
+    AndWait();
+    Press<UIPopupPetDraw>("btn_OK");
 }
 
 void LockTutorialShopBuyItem::ReadMission(const TutorialData& mission) {
@@ -150,11 +153,9 @@ LockTutorialStatus::LockTutorialStatus() {
 LockTutorialSummonPet::LockTutorialSummonPet() {
     Press<UIHUDMenu>("btn_menu_Menu");
     Press<UIHUDMenuDetail>("btn_menu_Pet");
-    // TODO(UIPetWindow): "petcardscroll".
-    Explain(nullptr);
+    Explain<UIPetWindow>("petcardscroll");
     Press([this](const SceneSequence& scene, int n) { ProcessSelectPet(scene, n); });
-    // TODO(UIPetWindow): "btn_pet".
-    Press(nullptr);
+    Press<UIPetWindow>("btn_pet");
     AndWait();
 }
 

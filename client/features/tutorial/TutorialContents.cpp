@@ -212,7 +212,6 @@ void TutorialContents::ReqTutorialInfo() {
 
 void TutorialContents::OnPlayerDead() {
     InitData();
-    // TODO(UIPopupPetDraw): it is closed, too.
 }
 
 void TutorialContents::RestartTutorial() {

@@ -7,6 +7,7 @@
 #include "client/features/enchant/UIWindowEnchant.h"
 #include "client/features/hud/search/UIHUDTapQuestSearch.h"
 #include "client/features/inventory/UIWidgetInventory.h"
+#include "client/features/pets/UIPetWindow.h"
 #include "client/features/quests/UIHUDQuest.h"
 #include "client/features/quickslots/UIQuickslotContainer.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
@@ -172,8 +173,19 @@ void TutorialUIBase::ProcessSelectBMItem(const SceneSequence& scene, int n, int 
     });
 }
 
-void TutorialUIBase::ProcessSelectPet(const SceneSequence&, int) {
-    // TODO(UIPetWindow): points at GetFirstSlot, and scrolls there by SetTutorialPetScroll.
+void TutorialUIBase::ProcessSelectPet(const SceneSequence& scene, int n) {
+    auto findCard = []() -> Ref<UICardPetSlot> {
+        Ref<UIPetWindow> window = OpenWindow<UIPetWindow>();
+        Ref<UICardPetSlot> card = window ? window->GetFirstSlot() : nullptr;
+        return card && card->Pet() ? card : nullptr;
+    };
+    // The player may have scrolled half of it out of sight.
+    auto showWhole = [findCard] {
+        if (Ref<UICardPetSlot> card = findCard()) {
+            OpenWindow<UIPetWindow>()->SetTutorialPetScroll(card->Pet()->PetId());
+        }
+    };
+    PointAt(scene, n, [findCard] { return ObjectOf(findCard()); }, showWhole);
 }
 
 }

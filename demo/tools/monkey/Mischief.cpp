@@ -3,6 +3,7 @@
 #include <numeric>
 #include <utility>
 
+#include "client/features/inventory/InventoryManager.h"
 #include "client/features/party/PartyManager.h"
 #include "client/ui/UIBase.h"
 #include "client/zone/objects/ZoneObjectManager.h"
@@ -55,10 +56,10 @@ std::string NameOf(const SceneObject& object) {
 
 void Mischief::DoOne() {
     static constexpr std::pair<int, Deed> deeds[] = {
-        {40, &Mischief::Tap},      {4, &Mischief::TapTwice},     {6, &Mischief::Hold},   {8, &Mischief::Drag},
-        {6, &Mischief::TapGround}, {6, &Mischief::TapCharacter}, {8, &Mischief::HitKey}, {3, &Mischief::HoldKey},
-        {5, &Mischief::GoBack},    {4, &Mischief::Type},         {2, &Mischief::Resize}, {1, &Mischief::Disconnect},
-        {1, &Mischief::TeamUp},    {3, &Mischief::OpenFromMenu}, {7, &Mischief::Wait},
+        {40, &Mischief::Tap},      {4, &Mischief::TapTwice},     {6, &Mischief::Hold},       {8, &Mischief::Drag},
+        {6, &Mischief::TapGround}, {6, &Mischief::TapCharacter}, {8, &Mischief::HitKey},     {3, &Mischief::HoldKey},
+        {5, &Mischief::GoBack},    {4, &Mischief::Type},         {2, &Mischief::Resize},     {1, &Mischief::Disconnect},
+        {1, &Mischief::TeamUp},    {3, &Mischief::OpenFromMenu}, {2, &Mischief::UseFromBag}, {7, &Mischief::Wait},
     };
     if (InputField::IsTyping() && _random.Below(2) == 0) return Type();
     int sum = 0;
@@ -185,6 +186,17 @@ void Mischief::OpenFromMenu() {
         _diary.Note("tap " + target.name);
         return _player.Tap({target.point.x, target.point.y});
     }
+}
+
+// Taps would seldom draw pets, or turn the player into something else.
+void Mischief::UseFromBag() {
+    if (!Newcomer::Sees("btn_menu_Menu")) return;
+    InventoryManager& bag = InventoryManager::Instance();
+    InventoryManager::Items items = bag.GetItems([](const InstanceItem&) { return true; });
+    if (items.empty()) return;
+    InventoryManager::ItemPtr item = items[_random.Below(items.size())];
+    _diary.Note("use " + item->GetNameLocalized());
+    bag.UseItem(item, false);
 }
 
 void Mischief::Wait() {

@@ -39,6 +39,7 @@ private:
     void Disconnect();
     void TeamUp();
     void OpenFromMenu();
+    void UseFromBag();
     void Wait();
 
     // Something that reacts to touches, wherever it is hit.

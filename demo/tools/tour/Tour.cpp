@@ -55,7 +55,7 @@ Rectangle& Guide::ScrollToEntry(UIBase& window, std::string_view list,
     auto found = std::ranges::find_if(view.GetDataList(), isMeant);
     Expect(Format("{0} has such an entry", list), found != view.GetDataList().end());
     auto index = static_cast<int>(found - view.GetDataList().begin());
-    view.MoveToScroll(index);
+    view.MoveToScroll(index / std::max(1, view.reusableContent().constraintCount));
     Wait(0.3);
     return *view.GetSlot(index);
 }

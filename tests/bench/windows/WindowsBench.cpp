@@ -22,6 +22,8 @@
 #include "client/features/mail/MailWindow.h"
 #include "client/features/party/PartyManager.h"
 #include "client/features/party/UIWidgetPartyPopup.h"
+#include "client/features/pets/PetContents.h"
+#include "client/features/pets/UIPetWindow.h"
 #include "client/features/quests/QuestManager.h"
 #include "client/features/quests/UIQuestWindow.h"
 #include "client/features/shop/UIWindowShop.h"
@@ -34,6 +36,7 @@
 #include "client/protocol/Goods.h"
 #include "client/protocol/Inventory.h"
 #include "client/protocol/MyActor.h"
+#include "client/protocol/Pet.h"
 #include "client/ui/UIManager.h"
 #include "demo/server/Mailbox.h"
 #include "demo/server/Market.h"
@@ -71,6 +74,7 @@ public:
         GiveBuffs();
         CountPurchases();
         OfferItems();
+        GivePets();
         QuestManager::Instance().SetReceiveQuest(Held(Missions), 0);
         MyActorDetailInfoPacket info;
         info.achievementPacketList = HeldAchievements();
@@ -180,6 +184,11 @@ private:
         }
     }
 
+    void GivePets() {
+        Notify(SC_PetInfo{.petPacketList = HeldPets()});
+        player.Await("the pets", [] { return PetContents::Instance().DicPetInfoData().Size() == Pets; });
+    }
+
     // In milliseconds.
     template <class T>
     double LongestOpening(void (*turn)(T&)) {
@@ -239,6 +248,7 @@ int main() {
         window.Element<TradeBuyMenu>("obj_buy")->SelectMainItem(offered);
     });
     windows.Measure<UICollectionWindow>("collections", "obj_listcontainer");
+    windows.Measure<UIPetWindow>("pets", "petcardscroll");
     windows.Measure<UIScreenCraft>("crafting", "obj_listmenu",
                                    [](UIScreenCraft& window) { window.Element<Toggle>("tab_menu4")->SetOn(true); });
 }

@@ -1,11 +1,13 @@
-// Frames in which 200 characters walk about the village, against ten times as many frames with 20: a ratio of 1 says
-// that a character costs the same in a crowd. Then what a quiet frame allocates, and what changes of zone leave behind.
-// The graphics card's share is left out.
+// Frames in which 200 characters walk about the village, each with its pet, against ten times as many frames with 20: a
+// ratio of 1 says that a character costs the same in a crowd. Then what a quiet frame allocates, and what changes of
+// zone leave behind. The graphics card's share is left out.
 
 #include <limits>
 
 #include <malloc.h>
 
+#include "client/data/DataManager.h"
+#include "client/data/loaders/pet/LoaderPetData.h"
 #include "tests/bench/Allocations.h"
 #include "tests/bench/Comparison.h"
 #include "tests/bench/VillageRun.h"
@@ -24,11 +26,13 @@ public:
     void Gather(int count) {
         _count = count;
         _areAway = false;
+        Sheet<PetData> pets = DataManager::Get<LoaderPetData>().GetPetDataList();
         SC_SyncEvent event;
         for (int i = 0; i < count; ++i) {
             ActorSyncPacket actor{.actionSyncType = eActionSyncType::Appear};
             actor.profilePacket = {._tableId = 1 + i % 6, .name = "Someone", .level = 1};
             actor.characterPacket = {.zId = FirstId + i, .HP = 10, .maxHP = 10, .position = {HomeOf(i), 0}};
+            actor.buffList = {{.buffId = CallsPet, .petId = pets.begin()[i % pets.Size()].Id}};
             event.actorSyncList.push_back(std::move(actor));
         }
         VillageRun::Gather(event);
@@ -62,6 +66,8 @@ public:
 
 private:
     static constexpr int32_t FirstId = 90001;
+    // A row of SkillBuff.
+    static constexpr int32_t CallsPet = 901;
 
     // There are places for Many, in rows of ten. Fewer are spread over all of them.
     Vector3 HomeOf(int i) const {

@@ -73,23 +73,24 @@ protected:
 };
 
 TEST_F(SlotsTest, ThePlayerPutsMovesAndRemovesThings) {
-    EXPECT_EQ(Shown(), " 0=1011 1=1012 2=1013 3=1014 25=405 26=419 27=402 28=423");
+    EXPECT_EQ(Shown(), " 0=1011 1=1012 2=1013 3=1014 25=405 26=419 27=402 28=423 30=721 31=722");
     EXPECT_EQ(Shown(), Stored());
     OpenBag();
     Pick(Mana);
     Pick(Healing);
     Touch(4);
-    EXPECT_EQ(Shown(), " 0=1011 1=1012 2=1013 3=1014 4=401 25=405 26=419 27=402 28=423") << "from the bag";
+    EXPECT_EQ(Shown(), " 0=1011 1=1012 2=1013 3=1014 4=401 25=405 26=419 27=402 28=423 30=721 31=722")
+        << "from the bag";
     Touch(4);
     Touch(25);
-    EXPECT_EQ(Shown(), " 0=1011 1=1012 2=1013 3=1014 4=405 25=401 26=419 27=402 28=423") << "exchanged";
+    EXPECT_EQ(Shown(), " 0=1011 1=1012 2=1013 3=1014 4=405 25=401 26=419 27=402 28=423 30=721 31=722") << "exchanged";
     Touch(0);
     Touch(29);
-    EXPECT_EQ(Shown(), " 1=1012 2=1013 3=1014 4=405 25=401 26=419 27=402 28=423 29=1011") << "moved";
+    EXPECT_EQ(Shown(), " 1=1012 2=1013 3=1014 4=405 25=401 26=419 27=402 28=423 29=1011 30=721 31=722") << "moved";
     Touch(29);
     Me().Push("btn_remove");
     Me().Wait(0.3);
-    EXPECT_EQ(Shown(), " 1=1012 2=1013 3=1014 4=405 25=401 26=419 27=402 28=423") << "removed";
+    EXPECT_EQ(Shown(), " 1=1012 2=1013 3=1014 4=405 25=401 26=419 27=402 28=423 30=721 31=722") << "removed";
     EXPECT_EQ(Shown(), Stored());
 
     // One that cannot be used from a slot leaves things as they are, and another can be picked.

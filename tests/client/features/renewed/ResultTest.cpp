@@ -2,19 +2,16 @@
 
 #include <functional>
 
-#include "client/core/sound/SoundManager.h"
 #include "client/features/renewed/RenewedContents.h"
 #include "client/features/renewed/UIRenewedResult.h"
 #include "client/features/renewed/UIRenewedWindow.h"
-#include "client/platform/PerformanceManager.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UITopStateBar.h"
 #include "client/ui/cards/UICardItemSlot.h"
 #include "client/zone/ZoneManager.h"
-#include "client/zone/streaming/ZoneStreaming.h"
 #include "demo/server/Health.h"
-#include "engine/content/RenderSettings.h"
 #include "tests/client/features/inventory/BagWorld.h"
+#include "tests/client/player/Surroundings.h"
 
 namespace vanta {
 namespace {
@@ -37,18 +34,8 @@ protected:
         return UIManager::Instance().GetActiveUI<UITopStateBar>()->Element("canvasGroup")->IsActive();
     }
     // All that the stage puts aside, as it is now.
-    static std::string Surroundings() {
-        const UIManager& ui = UIManager::Instance();
-        Ref<ZoneStreaming> zone = ZoneStreaming::Existing();
-        Ref<SoundSource> music = SoundManager::Source().GetSource(eSoundType::BackGroundSound);
-        return Format(
-            "camera {0}, HUD {1}, screens {2}, fog {3}, sun {4}, music {5}, other sounds {6}, frozen {7}, one frame in "
-            "{8}",
-            CameraManager::Instance().cam->IsActiveAndEnabled(), ui.IsShowingCanvas(eUIDrawType::HUD),
-            ui.IsShowingCanvas(eUIDrawType::Screen), RenderSettings::Instance().fog.enabled,
-            zone->dayNight->light->Object().IsActive(), music && music->IsPlaying(),
-            !SoundManager::Instance().IsSoundCurrentlyUIExclusive({}), RenewedContents::Instance().IsFreezing(),
-            PerformanceManager::GetDemandInterval());
+    static std::string State() {
+        return Format("{0}, frozen {1}", Surroundings(), RenewedContents::Instance().IsFreezing());
     }
 };
 
@@ -91,7 +78,7 @@ TEST_F(RestoreResultTest, WhatHasNoSceneEndsSanely) {
 }
 
 TEST_F(RestoreResultTest, TheZoneComesBackHoweverTheStageEnds) {
-    std::string before = Surroundings();
+    std::string before = State();
     auto close = [] { UIManager::Instance().CloseUI<UIRenewedResult>(); };
     struct End {
         const char* name;
@@ -109,12 +96,12 @@ TEST_F(RestoreResultTest, TheZoneComesBackHoweverTheStageEnds) {
                                                      {"connection lost", 1, [&] { Reconnect(); }}}) {
         Open(BrokenArmor, eFailureShowTime::SECOND);
         if (end.after > 0) Me().Wait(end.after);
-        if (end.after == 1) EXPECT_NE(Surroundings(), before) << end.name;
+        if (end.after == 1) EXPECT_NE(State(), before) << end.name;
         end.action();
         Me().Wait(0.5);
         EXPECT_FALSE(IsStaged()) << end.name;
         if (Result()) close();
-        EXPECT_EQ(Surroundings(), before) << end.name;
+        EXPECT_EQ(State(), before) << end.name;
     }
 
     Open(BrokenSword, eFailureShowTime::NONE);
@@ -123,14 +110,14 @@ TEST_F(RestoreResultTest, TheZoneComesBackHoweverTheStageEnds) {
     Me().AwaitSelection();
     EXPECT_FALSE(IsStaged() || Result());
     EnterZone();
-    EXPECT_EQ(Surroundings(), before) << "after a visit to the lobby";
+    EXPECT_EQ(State(), before) << "after a visit to the lobby";
 }
 
 TEST_F(RestoreResultTest, TheRestoreWindowIsBehindIt) {
-    std::string outside = Surroundings();
+    std::string outside = State();
     UIManager::Instance().ShowUI<UIRenewedWindow>(nullptr);
     Me().Wait(1);
-    std::string before = Surroundings();
+    std::string before = State();
     Open(BrokenRing, eFailureShowTime::FIRST);
     Me().Wait(1);
     EXPECT_FALSE(ShowsTopBar());
@@ -142,7 +129,7 @@ TEST_F(RestoreResultTest, TheRestoreWindowIsBehindIt) {
     Me().Wait(0.2);
     EXPECT_FALSE(Result());
     EXPECT_TRUE(ShowsTopBar());
-    EXPECT_EQ(Surroundings(), before);
+    EXPECT_EQ(State(), before);
 
     Open(BrokenRing, eFailureShowTime::FIRST);
     Me().Wait(1);
@@ -153,7 +140,7 @@ TEST_F(RestoreResultTest, TheRestoreWindowIsBehindIt) {
     Me().Push("btn_respawn");
     Me().Await("btn_attack");
     Me().Wait(1);
-    EXPECT_EQ(Surroundings(), outside);
+    EXPECT_EQ(State(), outside);
 }
 
 }

@@ -7,6 +7,7 @@
 #include "client/features/bmstore/UIWindowBMStore.h"
 #include "client/features/crafting/UIScreenCraft.h"
 #include "client/features/inventory/InventoryManager.h"
+#include "client/features/pets/PetContents.h"
 #include "client/features/quickslots/UIQuickslot.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/features/tutorial/DragTutorialComponent.h"
@@ -14,6 +15,7 @@
 #include "client/platform/options/VantaOptions.h"
 #include "client/ui/UIManager.h"
 #include "demo/server/Goods.h"
+#include "demo/server/Pets.h"
 #include "engine/base/Format.h"
 #include "tests/client/player/PlayWorld.h"
 #include "tests/client/ui/UIWorld.h"
@@ -23,7 +25,15 @@ namespace {
 
 class LessonsTest : public PlayWorld {
 protected:
-    enum { Weapon = 10031, Tonic = 10041, Book = 10106, Companion = 10200, Shirt = 10220, Village = 10331 };
+    enum {
+        Weapon = 10031,
+        Tonic = 10041,
+        Book = 10106,
+        Companion = 10200,
+        Shirt = 10220,
+        Pet = 10230,
+        Village = 10331
+    };
 
     LessonsTest() : PlayWorld("fighters") {}
 
@@ -86,6 +96,13 @@ TEST_F(LessonsTest, TheLessonInCraftingEndsWithAShirt) {
     Learn<LockTutorialItemCraft>(Shirt, Hide);
     EXPECT_EQ(InventoryManager::Instance().GetItemsByItemID(LinenShirt).size(), 1u);
     EXPECT_FALSE(UIManager::Instance().GetActiveUI<UIScreenCraft>());
+}
+
+TEST_F(LessonsTest, TheLessonInPetsSummonsOne) {
+    constexpr int32_t MeadowSlime = 11001, CallScroll = 721;
+    demo::Pets(ServerPlayer()).Add(MeadowSlime);
+    Learn<LockTutorialSummonPet>(Pet, CallScroll);
+    EXPECT_EQ(PetContents::CurrentPetID(), MeadowSlime);
 }
 
 TEST_F(LessonsTest, ACraftThatIsRefusedEndsItsLesson) {
