@@ -1,7 +1,6 @@
 #include "demo/server/Pets.h"
 
 #include <algorithm>
-#include <numeric>
 
 #include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/data/loaders/crafting/LoaderCollectionData.h"
@@ -10,6 +9,7 @@
 #include "client/data/loaders/pet/LoaderPetRewardGroupData.h"
 #include "client/data/loaders/pet/LoaderPetRewardListData.h"
 #include "client/data/loaders/skill/LoaderSkillBuff.h"
+#include "demo/server/Chance.h"
 #include "demo/server/Collections.h"
 #include "demo/server/Deeds.h"
 #include "demo/server/Requests.h"
@@ -27,9 +27,7 @@ constexpr int32_t LevelsOfTheAwakened = 5;
 
 template <class Entry>
 const Entry& Draw(const std::vector<Entry>& entries, int32_t Entry::* rate, Random& dice) {
-    std::vector<double> weights;
-    for (const Entry& entry : entries) weights.push_back(entry.*rate);
-    return entries.at(DrawPlace(weights, dice));
+    return entries.at(DrawPlace(dice, entries, rate));
 }
 
 // The pets of a group of the reward tables, by chance.
@@ -196,13 +194,6 @@ void Pets::Collect(int32_t petId) {
     notice.completedCollectionIdList = std::move(all.completedCollectionIdList);
     notice.materialCountList = std::move(all.materialCountList);
     _player->Send(notice);
-}
-
-size_t DrawPlace(const std::vector<double>& weights, Random& dice) {
-    double drawn = dice.Share() * std::accumulate(weights.begin(), weights.end(), 0.0);
-    size_t place = 0;
-    while (place + 1 < weights.size() && drawn >= weights[place]) drawn -= weights[place++];
-    return place;
 }
 
 }

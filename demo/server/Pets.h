@@ -59,7 +59,4 @@ private:
     Player* _player = nullptr;
 };
 
-// Which of several things happens, by their weights.
-size_t DrawPlace(const std::vector<double>& weights, Random& dice);
-
 }

@@ -13,6 +13,7 @@
 #include "client/data/loaders/crafting/LoaderCraftingMaterial.h"
 #include "client/data/loaders/item/LoaderItemDisassembleData.h"
 #include "client/protocol/Warehouse.h"
+#include "demo/server/Chance.h"
 #include "demo/server/Deeds.h"
 #include "demo/server/Gear.h"
 #include "demo/server/Goods.h"
@@ -210,10 +211,7 @@ SC_ItemCraft Craft(Player& player, const CS_ItemCraft& request) {
     }
     SC_ItemCraft reply{.result = Result::Success, .craftingId = recipe.Id};
     for (int32_t i = 0; i < request.count; ++i) {
-        auto roll = static_cast<int32_t>(player.world.dice.Below(100));
-        auto outcome =
-            std::ranges::find_if(outcomes, [&roll](const Outcome& each) { return (roll -= each.percent) < 0; });
-        ++(reply.*outcome->times);
+        ++(reply.*outcomes.at(DrawPlace(player.world.dice, outcomes, &Outcome::percent)).times);
     }
     for (const Outcome& outcome : outcomes) {
         for (const ItemPacket& gain : outcome.Gains(reply.*outcome.times)) goods.Give(gain);
@@ -228,12 +226,7 @@ SC_ItemCraft Craft(Player& player, const CS_ItemCraft& request) {
 // One of the weighted rows.
 template <class T>
 const T& Pick(Random& dice, const RowList<T>& rows) {
-    int32_t sum = 0;
-    for (Row<T> row : rows) sum += row->Rate;
-    if (sum <= 0) throw Refusal(Result::NoItemDisassembleData);
-    auto roll = static_cast<int32_t>(dice.Below(sum));
-    auto found = std::ranges::find_if(rows, [&roll](Row<T> row) { return (roll -= row->Rate) < 0; });
-    return **found;
+    return *rows.at(DrawPlace(dice, rows, [](Row<T> row) { return row->Rate; }));
 }
 
 // What is left of an item that is taken apart: some of one material.

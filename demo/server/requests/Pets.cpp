@@ -16,6 +16,7 @@
 #include "client/data/loaders/pet/LoaderPetMixdrawData.h"
 #include "client/data/loaders/pet/LoaderPetRedrawData.h"
 #include "client/data/loaders/pet/LoaderPetSpecialdrawData.h"
+#include "demo/server/Chance.h"
 #include "demo/server/Deeds.h"
 #include "demo/server/Goods.h"
 #include "demo/server/Requests.h"
@@ -102,10 +103,10 @@ void TeachSkill(Player& player, PetPacket& pet, const CS_PetItemAction& request)
     if (!Goods(player).TakeAny(row.SkillNeedItemId, row.SkillNeedItemCount)) {
         throw Refusal(Result::NotEnoughPetSkillChangeItemCount);
     }
-    std::vector<double> chances(row.PetSkillProp.begin(), row.PetSkillProp.end());
+    std::vector<float> chances = row.PetSkillProp;
     auto known = std::ranges::find(row.PetSkill, pet.selectedBuffId);
     if (known != row.PetSkill.end() && row.PetSkill.size() > 1) chances.at(known - row.PetSkill.begin()) = 0;
-    pet.selectedBuffId = row.PetSkill.at(DrawPlace(chances, player.world.dice));
+    pet.selectedBuffId = row.PetSkill.at(DrawPlace(player.world.dice, chances));
     Pets(player).Renew(pet);
 }
 
@@ -156,10 +157,9 @@ SC_PetComposite Combine(Player& player, const CS_PetComposite& request) {
                           .accPetCompositeEpicCount = pets.epicMixes,
                           .petCompositeUnitList = units,
                           .materialRank = static_cast<int32_t>(rank)};
-    std::vector<double> chances(mix->MixSelectRate.begin(), mix->MixSelectRate.end());
     for (const PetCompositeUnit& unit : units) {
         if (std::ssize(unit.petIdList) != mix->MaterialItemCount) throw Refusal(Result::InvalidComposePetCount);
-        int32_t group = mix->RewardMixGroupId.at(DrawPlace(chances, player.world.dice));
+        int32_t group = mix->RewardMixGroupId.at(DrawPlace(player.world.dice, mix->MixSelectRate));
         SC_PetDrawList drawn = Pets(player).Draw(group);
         std::ranges::copy(drawn.changeList, std::back_inserter(reply.changeList));
         if (!drawn.changeList.empty()) continue;
