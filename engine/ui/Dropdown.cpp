@@ -93,6 +93,7 @@ void Dropdown::AddEntry(Toggle& original, int index) {
         SetValue(index);
     });
     entry->Object().SetActive(true);
+    if (onShowEntry) onShowEntry(entry->Object(), index);
 }
 
 // Below the control, as wide as that; above it where there is no room below, and over it where there is none either.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -24,6 +25,8 @@ public:
 
     // Another entry has been chosen, by the player or by code.
     Event<int> Changed;
+    // Adds to an entry what it shows beside its label, whenever the list opens.
+    std::function<void(SceneObject& entry, int index)> onShowEntry;
 
     // Labels with markup. The choice stays at its index as far as there is one.
     const std::vector<std::string>& Entries() const { return _entries; }
