@@ -21,6 +21,10 @@ std::vector<NamedIcon> AchievementIcons();
 std::vector<NamedIcon> AttackIcons();
 // One for each class, also for those that heroes advance to.
 std::vector<NamedIcon> ClassIcons();
+// The marks of the ranking's grades, and medals for its first places.
+std::vector<NamedIcon> RankingIcons();
+// Of guilds.
+std::vector<NamedIcon> CrestIcons();
 // Over characters, on the map and in lists.
 std::vector<NamedIcon> Marks();
 

@@ -419,6 +419,14 @@ Icon Rune(Color color, const Shape& sign) {
     return icon.Shine(sign, color, 10).Mark(sign, Lerp(color, White, 0.5f));
 }
 
+Shape Tear() {
+    std::vector<Vector2> corners{{0, 46}};
+    for (float angle = 150; angle <= 390; angle += 10) {
+        corners.push_back({29 * std::cos(angle * DegreesToRadians), 29 * std::sin(angle * DegreesToRadians) - 11});
+    }
+    return Polygon(corners);
+}
+
 }
 
 std::vector<NamedIcon> ItemIcons() {
@@ -427,6 +435,7 @@ std::vector<NamedIcon> ItemIcons() {
     const Shape sword = Wedge({0, -6}, 6, {0, 22}, 3) | Bar({-9, -8}, {9, -8}, 5) | Bar({0, -20}, {0, -8}, 5);
     const Shape shield = ShieldShape(0.6f), ring = Disc(0, -3, 12).Line(5) | Disc(0, 13, 5),
                 drop = Disc(0, -6, 12) | Polygon({{-10.5f, 0}, {0, 22}, {10.5f, 0}});
+    const Shape turn = Arc(2, -2, 15, -130, 150, 7) | Polygon({{-25, 6}, {-3, 18}, {-6, -4}});
     const Shape swirl = Arc(0, 0, 16, 0, 270, 5) | Arc(-3, 0, 8, -90, 180, 5),
                 arrow = Polygon({{-16, 0}, {0, 20}, {16, 0}, {6, 0}, {6, -18}, {-6, -18}, {-6, 0}}, 1),
                 won = Stroke({{-30, 32}, {-16, -32}, {0, 24}, {16, -32}, {30, 32}}, 11) | Bar({-42, 11}, {42, 11}, 8) |
@@ -571,6 +580,9 @@ std::vector<NamedIcon> ItemIcons() {
         {"StarThread", Spool(Sky)},
         {"AmberTear", Gem(Orange, 6)},
         {"MoonStone", Gem(Rgb(0xC9D3F2), 8)},
+        {"MemoryTear",
+         Icon().Part(Tear(), Blue, 0.8f).Shine(star.Moved(0, -10), Sky, 10).Mark(star.Moved(0, -10), PaleGold)},
+        {"ReturnStone", Rune(Gold, turn)},
         {"OptionStone", MagicStone(Teal, star)},
         {"OptionStoneRare", MagicStone(DarkRed, star)},
     };

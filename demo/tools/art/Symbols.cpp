@@ -48,6 +48,8 @@ std::vector<Symbol> Symbols() {
     const Shape lock = Rectangle(0, -12, 26, 22, 5) - (Disc(0, -8, 6) | Bar({0, -8}, {0, -20}, 5));
     const Shape crown = Polygon({{-34, 22}, {-26, -22}, {26, -22}, {34, 22}, {15, 2}, {0, 32}, {-15, 2}}, 2) |
                         Bar({-26, -30}, {26, -30}, 6);
+    const Shape crack =
+        Bar({6, 46}, {-5, 20}, 5) | Bar({-5, 20}, {8, 2}, 5) | Bar({8, 2}, {-6, -14}, 5) | Bar({-6, -14}, {4, -46}, 5);
     const Shape house =
         Polygon({{-36, 0}, {0, 36}, {36, 0}}, 2) | (Rectangle(0, -16, 25, 19, 2) - Rectangle(0, -22, 8, 14, 1));
     const Shape shirt = Polygon({{-12, 36},
@@ -154,6 +156,11 @@ std::vector<Symbol> Symbols() {
                      Stroke({{0, 20}, {12, 38}, {26, 34}, {16, 22}, {0, 20}}, 6).Twice()},
         {"Crown", crown},
         {"Sleep", (Disc(0, 0, 34) - Disc(16, 12, 29))},
+        {"Laugh",
+         (Disc(0, 0, 35) - (Arc(13, 7, 6, 10, 170, 5).Twice() | (Disc(0, -6, 21) & Rectangle(0, -20, 30, 13))))},
+        // What was lost: experience, and items.
+        {"LostExp", Star(5, 40, 18, 2) - crack},
+        {"LostItems", ((Rectangle(0, -10, 32, 28, 10) | Arc(0, 16, 14, 0, 180, 7)) - crack)},
         // Places for equipment.
         {"SlotWeapon", Sword().Turned(-45).Scaled(1.1f)},
         {"SlotShield", Shield()},

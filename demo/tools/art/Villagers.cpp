@@ -311,10 +311,49 @@ Model Ferryman() {
     return model;
 }
 
+// Who prays for what the dead have lost. Her pendant is a tear.
+Model Chaplain() {
+    Color gold = Rgb(0xE6C67A);
+    Hero hero("Chaplain", {.height = 1.73f, .shoulders = 0.95f, .girth = 0.95f, .head = 1.16f}, true,
+              {.skin = Rgb(0xF6D3B8), .hair = gold, .eyes = Teal, .brows = Rgb(0xB8944C), .accent = Teal});
+    const Tailor& tailor = hero.tailor;
+    Color robe = Ivory, sash = Rgb(0x2C7C86);
+    hero.Wear(tailor.Trousers({{0.6f, 0.004f, robe}, {2}}));
+    hero.Wear(tailor.Skirt({{0.02f, 0.012f, robe, 0.1f}, {0.8f, 0.116f, sash}, {0.86f, 0.116f, Gold}, {0.9f}}));
+    hero.Wear(tailor.Trunk({{0.33f, 0.014f, robe}, {0.37f, 0.022f, sash}, {0.43f, 0.01f, robe}, {1.04f}}));
+    hero.Wear(tailor.Sleeves(
+        {{0.2f, 0.014f, robe, 0.012f}, {1, 0.026f, robe, 0.05f}, {1.7f, 0.08f, sash}, {1.78f, 0.08f, Gold}, {1.84f}}));
+    hero.Skin(tailor.Sleeves({{1.6f, 0, Bare}, {2}}));
+    hero.Skin(tailor.Gloves(Bare));
+    hero.Wear(tailor.Shoes(Leather, 0.004f));
+    hero.Wear(Shawl(hero, sash, Gold), Chest);
+    Solid tear = Turned({{0, -0.032f}, {0.02f, -0.022f}, {0.024f, -0.008f}, {0.012f, 0.016f}, {0, 0.036f}}, 16, Teal);
+    tear.Add(Turned({{0.008f, 0.03f}, {0.012f, 0.036f}, {0.008f, 0.042f}}, 12, Gold));
+    hero.Wear(tear.Place(hero.At(Neck, {0, -0.13f, 0.19f}), {-16, 0, 0}), Chest);
+
+    // Parted in the middle, with a long strand on either side.
+    Clay hair = hero.Scalp(0.05f);
+    for (float side : {-1.0f, 1.0f}) {
+        hair.Add(Limb(hero.Head(side * 0.01f, 0.118f, 0.06f), 0.026f, hero.Head(side * 0.09f, 0.04f, 0.06f), 0.024f),
+                 0.02f);
+        hair.Add(Limb(hero.Head(side * 0.096f, 0.04f, 0.03f), 0.026f, hero.Head(side * 0.108f, -0.11f, 0.03f), 0.026f),
+                 0.03f);
+        hair.Add(Limb(hero.Head(side * 0.108f, -0.11f, 0.03f), 0.026f, hero.Head(side * 0.1f, -0.26f, 0.08f), 0.012f),
+                 0.03f);
+        hair.Add(Limb(hero.Head(side * 0.05f, 0.03f, -0.08f), 0.06f, hero.Head(side * 0.06f, -0.16f, -0.08f), 0.046f),
+                 0.05f);
+    }
+    Pose pose = AtEase();
+    pose.hands[0] = {{0.05f, -0.44f, 0.2f}};
+    pose.hands[Left] = {{-0.05f, -0.42f, 0.22f}};
+    pose.headTurn = {4, 0, 2};
+    return Sit(hero, hair, pose);
+}
+
 }
 
 std::vector<Model> MakeVillagers() {
-    std::vector<Model> villagers{Elder(), Sage(), Miner(), Guard(), Keeper(), Ferryman()};
+    std::vector<Model> villagers{Elder(), Sage(), Miner(), Guard(), Keeper(), Ferryman(), Chaplain()};
     std::ranges::move(MakeMerchants(), std::back_inserter(villagers));
     return villagers;
 }

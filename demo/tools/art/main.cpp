@@ -203,8 +203,8 @@ int main(int count, char** arguments) try {
     std::string skin = shipped.WriteSprites("UIAtlas/atlas_common.png", "Skin", std::move(common));
     output.Write("UIAtlas/atlas_common.spriteatlas", skin);
 
-    for (const auto& icons :
-         {art::ItemIcons(), art::SkillIcons(), art::AchievementIcons(), art::AttackIcons(), art::ClassIcons()}) {
+    for (const auto& icons : {art::ItemIcons(), art::SkillIcons(), art::AchievementIcons(), art::AttackIcons(),
+                              art::ClassIcons(), art::RankingIcons(), art::CrestIcons()}) {
         for (const auto& [name, icon] : icons) {
             output.Write("Icon_RuntimeLoad/" + name + ".png", icon.Draw(128).ToPng());
         }

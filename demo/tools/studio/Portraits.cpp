@@ -50,6 +50,29 @@ constexpr Sitter Sitters[] = {
     {"overlord", "Art/Monster/Overlord.glb", "WAIT", 2.7f, 2.15f, 3},
 };
 
+struct HeroView {
+    const char* type;
+    const char* clip;
+    double time;
+    // Of the model, in degrees.
+    float turn;
+    // Of the middle of the picture, in metres.
+    Vector2 middle;
+    float extent;
+    uint32_t light;
+};
+
+// In the order of their ids.
+constexpr HeroView HeroViews[] = {
+    {"Knight", "Draw", 0.5, -14, {0.02f, 1.24f}, 1.3f, 0x3C6FB4FF},
+    {"Warrior", "Idle", 0, -24, {0.09f, 1.4f}, 1.42f, 0xB4442FFF},
+    {"Assassin", "Draw", 0.5, -24, {0, 1.1f}, 1.2f, 0x7B50A8FF},
+    {"Archer", "Strike", 0.3, 8, {0.02f, 1.16f}, 1.38f, 0x5DAA4CFF},
+    {"Cleric", "Strike", 0.15, -24, {0.02f, 1.22f}, 1.25f, 0xE5B450FF},
+    {"Wizard", "Strike", 0.6, -24, {-0.06f, 1.36f}, 1.4f, 0x3E9AC8FF},
+};
+constexpr int HeroWidth = 450, HeroHeight = 630;
+
 // How a kind of pet fits into its icon, told like that of a sitter.
 struct PetView {
     std::string_view kind;
@@ -81,10 +104,10 @@ public:
     }
 
     // From the front, `pitch` degrees from above.
-    void Aim(float height, float extent, float pitch = 0) {
+    void Aim(float height, float extent, float pitch = 0, float side = 0) {
         float away = extent / 2 / std::tan(camera.fieldOfView / 2 * DegreesToRadians);
         Quaternion turn = Quaternion::Euler({pitch, 180, 0});
-        camera.Object().SetPosition(Vector3{0, height, 0} - turn * Vector3{0, 0, away});
+        camera.Object().SetPosition(Vector3{side, height, 0} - turn * Vector3{0, 0, away});
         camera.Object().SetRotation(turn);
     }
 
@@ -165,6 +188,24 @@ Picture WithEdge(const Picture& picture) {
     return edged;
 }
 
+// With a light behind the head. Names and numbers stand on the lowest part, which is almost black.
+Picture OnDarkGround(const Picture& picture, Color light) {
+    const Color Dark = Color::FromRgba(0x12161DFF);
+    Picture whole = picture;
+    for (int y = 0; y < picture.Height(); ++y) {
+        for (int x = 0; x < picture.Width(); ++x) {
+            float right = static_cast<float>(x) / static_cast<float>(picture.Width()) - 0.5f;
+            float up = static_cast<float>(y) / static_cast<float>(picture.Height());
+            float glow = std::exp(-(right * right * 5 + (up - 0.68f) * (up - 0.68f) * 7));
+            Color own = picture.At(x, y), ground = Lerp(Dark, light, 0.6f * glow);
+            Color seen = Lerp(ground, {own.r, own.g, own.b, 1}, own.a);
+            seen = Lerp(seen, Dark, 0.85f * std::clamp(1 - up / 0.32f, 0.0f, 1.0f));
+            whole.At(x, y) = Color{seen.r, seen.g, seen.b, 1};
+        }
+    }
+    return whole;
+}
+
 // Steps that nobody sees make an animation half as large.
 void Coarsen(Picture& picture) {
     for (ColorBytes& pixel : picture.Pixels()) {
@@ -198,6 +239,24 @@ void TakePortraits(SteppedRun& run) {
         } else {
             Files::Write(path + ".png", take(0).ToPng());
         }
+        model->Destroy();
+    }
+}
+
+void TakeHeroes(SteppedRun& run) {
+    Studio studio(HeroWidth, HeroHeight, Color::FromRgba(0xFFEBCCFF), Color::FromRgba(0xA8A4B4FF));
+    for (int number = 1; const HeroView& view : HeroViews) {
+        Ref<SceneObject> model = Content::Instance().Instantiate(Format("Art/Preview/{0}.glb", view.type)).Wait();
+        for (const char* other : {"face_2", "hair_2", "face_3", "hair_3"}) model->Child(other)->SetActive(false);
+        model->SetRotation(Quaternion::Euler({0, view.turn, 0}));
+        studio.Aim(view.middle.y, view.extent, 0, view.middle.x);
+        run.Step();
+        model->Get<ClipPlayer>()->Stop();
+        model->Get<ClipPlayer>()->Sample(view.clip, view.time);
+        Picture picture = TakeClear(studio.camera);
+        AddRim(picture);
+        Files::Write(Format("demo/content/Art/Icon_RuntimeLoad/PvpHistory/BG_Class_{0:00}.png", number++),
+                     OnDarkGround(picture, Color::FromRgba(view.light)).ToPng());
         model->Destroy();
     }
 }

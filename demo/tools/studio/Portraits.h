@@ -6,6 +6,8 @@ namespace engine {
 
 // Takes those who speak, from the waist up and on a clear ground: Art/Portrait_RuntimeLoad. No scene may be loaded.
 void TakePortraits(SteppedRun& run);
+// The classes, on a dark ground, for the first places of a board.
+void TakeHeroes(SteppedRun& run);
 // The icons of all pets.
 void TakePets(SteppedRun& run);
 

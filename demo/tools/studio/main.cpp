@@ -1,6 +1,6 @@
 // Takes the pictures that are made of the sample's own models: the portraits of those who speak, some of them animated,
-// the icons of pets, the two movies of the login, and the cards of faces and hair. Run it from the top of the
-// repository.
+// and of the classes, the icons of pets, the two movies of the login, and the cards of faces and hair. Run it from the
+// top of the repository.
 
 #include <cstdlib>
 
@@ -79,19 +79,23 @@ void TakeLooks(SteppedRun& run, const std::string& type) {
 }
 
 int main(int count, char** arguments) try {
-    CommandLine line("studio",
-                     "Takes the portraits of those who speak, the icons of pets, the login's movies and the cards of "
-                     "faces and hair, over the old ones.");
-    bool onlyPortraits = false, onlyPets = false;
+    CommandLine line(
+        "studio",
+        "Takes the portraits of those who speak and of the classes, the icons of pets, the login's movies and "
+        "the cards of faces and hair, over the old ones.");
+    bool onlyPortraits = false, onlyHeroes = false, onlyPets = false;
     line.Add("--portraits", "only the portraits", [&](std::string_view) { return onlyPortraits = true; });
+    line.Add("--heroes", "only the classes", [&](std::string_view) { return onlyHeroes = true; });
     line.Add("--pets", "only the icons of pets", [&](std::string_view) { return onlyPets = true; });
     if (std::optional<int> exitCode = line.Read(count, arguments)) return *exitCode;
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
     Engine engine({.title = "Studio", .width = 1280, .height = 720, .silent = true});
     SteppedRun run;
-    if (!onlyPets) TakePortraits(run);
-    if (!onlyPortraits) TakePets(run);
-    if (onlyPortraits || onlyPets) return 0;
+    bool all = !onlyPortraits && !onlyHeroes && !onlyPets;
+    if (all || onlyPortraits) TakePortraits(run);
+    if (all || onlyHeroes) TakeHeroes(run);
+    if (all || onlyPets) TakePets(run);
+    if (!all) return 0;
     Content::Instance().LoadScene("Sample/Village.scene").Wait();
     Film(run, "client/resources/VantaDownload_F.mp4", {0, 1.7f, -11}, {0, 1.2f, 0}, 1);
     SceneObject::FindActive("People")->Destroy();
