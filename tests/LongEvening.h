@@ -28,6 +28,7 @@
 #include "demo/server/Goods.h"
 #include "demo/server/Health.h"
 #include "demo/server/Quests.h"
+#include "demo/server/ScriptedPlayers.h"
 #include "demo/server/Zone.h"
 #include "demo/tools/QuickStart.h"
 #include "demo/tools/SampleServers.h"
@@ -112,7 +113,8 @@ private:
     // They come along on all journeys.
     void GatherParty() {
         for (const auto& [uId, player] : _servers.game.world.players) {
-            if (!player.IsScripted()) continue;
+            // The rival is no company, and a party has only so many invitations.
+            if (!player.IsScripted() || uId == demo::Garrick) continue;
             const ProfilePacket& other = player.Hero().info.charProfile;
             PartyManager::Instance().Invite(other.charId, other.name, demo::ClassOf(player.Hero()), other.level);
         }

@@ -153,7 +153,8 @@ ActorSyncPacket Actor::ToSync(eActionSyncType type, DateTime now) const {
                          .profilePacket = profile,
                          .characterPacket = ToCharacter(),
                          .skillSlotPacket = ToSkills(now),
-                         .otherEquipItemPacket = equipment};
+                         .otherEquipItemPacket = equipment,
+                         .guildInfo = guild};
     for (const Buff& buff : buffs) sync.buffList.push_back(buff.ToPacket(eSEPackageState::Add, now));
     return sync;
 }

@@ -13,6 +13,7 @@
 #include "demo/server/Buffs.h"
 #include "demo/server/Fighting.h"
 #include "demo/server/Hunt.h"
+#include "demo/server/Pvp.h"
 #include "demo/server/Stroll.h"
 #include "engine/base/Maths.h"
 
@@ -44,6 +45,7 @@ struct Actor {
     ProfilePacket profile;
     // What others see on it.
     std::vector<OtherItemPacket> equipment;
+    GuildSummaryInfoPacket guild;
     // What a player's character adds to its class: by its gear, and by its points.
     Lookup<eStatType, int32_t> gear;
     int32_t HP = 0;
@@ -74,6 +76,10 @@ struct Actor {
     std::optional<Hunt> hunt;
     // When it last struck or was struck. A fight is over some time after that.
     DateTime lastBlow;
+    // By other players, by the ids of their characters.
+    std::map<int64_t, Wound> wounds;
+    // Until then it is marked for having attacked a player.
+    DateTime duelEnd;
     eBattleState battleState{};
     DateTime nextRecovery;
     DateTime deathTime;

@@ -20,6 +20,7 @@ ChatInfoPacket Sign(const Player& speaker, const ChatInfoPacket& typed) {
     return {.type = typed.type,
             .context = OneLine(Utf16View(typed.context).Sub(0, LongestLine)),
             .targetName = typed.targetName,
+            .rankingGradeType = speaker.world.rankings.GradeOf(who.charId),
             .idx = ++speaker.world.lastChatIdx,
             .senderName = who.name,
             .senderCharId = who.charId,

@@ -9,14 +9,17 @@
 #include "demo/server/Health.h"
 #include "demo/server/ItemUse.h"
 #include "demo/server/Requests.h"
+#include "demo/server/Rival.h"
 #include "demo/server/ScriptedPlayers.h"
 #include "demo/server/Travel.h"
 
 namespace vanta::demo {
 namespace {
 
-// Declines whatever it is asked, and asks for nothing.
-constexpr int64_t Loner = Alaric;
+// They decline whatever they are asked, and ask for nothing.
+bool IsLoner(const Player& player) {
+    return player.uId == Alaric || player.uId == Garrick;
+}
 
 // In seconds.
 constexpr double ThinkingTime = 2;
@@ -43,7 +46,7 @@ void AnswerInvitation(Player& player) {
     auto invitation = std::ranges::find(parties.Invitations(), &player, &PartyInvitation::invited);
     if (invitation == parties.Invitations().end() || !IsDue(player, invitation->start)) return;
     parties.Answer(player, invitation->request.requesterCharId,
-                   player.uId == Loner ? ePartyResponseType::Reject : ePartyResponseType::Accept);
+                   IsLoner(player) ? ePartyResponseType::Reject : ePartyResponseType::Accept);
 }
 
 void AnswerRequests(Player& player) {
@@ -53,7 +56,7 @@ void AnswerRequests(Player& player) {
     });
     if (!isAnyDue) return;
     Friends friends(player);
-    if (player.uId == Loner) return friends.RemoveAll(Accept);
+    if (IsLoner(player)) return friends.RemoveAll(Accept);
     try {
         friends.AcceptAll();
     } catch (const Refusal&) {
@@ -86,7 +89,7 @@ void AskForFriendship(Player& player, const Player& other) {
 // Some are looking for a party, the others for friends.
 void MakeOffer(Player& player) {
     World& world = player.world;
-    if (!world.conditions.makesOffers || player.uId == Loner || world.now < player.nextOffer) return;
+    if (!world.conditions.makesOffers || IsLoner(player) || world.now < player.nextOffer) return;
     bool isFirst = player.nextOffer == DateTime();
     // One after the other, at first.
     player.nextOffer = world.now + TimeSpan::FromSeconds(isFirst ? OfferTime / 4 * -player.uId : OfferTime);
@@ -134,7 +137,8 @@ void Follow(Player& player, const Player& guide) {
 int32_t FindPrey(const Party& party, const Player& guide, const Actor& body) {
     const std::map<int32_t, Actor>& actors = guide.CurrentZone().actors;
     auto canHunt = [&](const Actor& other) {
-        return IsPrey(body, other) && (other.position - guide.Body().position).Length() < LongestChase;
+        return IsPrey(guide.CurrentZone(), body, other) &&
+               (other.position - guide.Body().position).Length() < LongestChase;
     };
     auto isPrey = [&](int32_t zId) {
         auto found = actors.find(zId);
@@ -211,6 +215,7 @@ void BeWithOthers(Player& player) {
         party = nullptr;
     }
     if (party) return GoAlong(player, *party);
+    if (player.uId == Garrick) return LiveAlone(player);
     if (!player.Body().stroll || player.Body().IsDead()) GoHome(player);
     MakeOffer(player);
 }

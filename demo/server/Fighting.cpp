@@ -96,9 +96,12 @@ std::vector<Actor*> FindStruck(Zone& zone, const Actor& actor, const Stance& fro
     center += DirectionOf(from.angle + area.calcScopeOffsetAngle) * area.calcScopeOffsetDistance;
     SkillScope scope{area.scopeType, area.attackRange, area.scopeRange, area.calcScopeAngleHalfCos,
                      area.calcScopeAngleHalfSin};
+    // Players who only stand beside a monster are safe.
+    bool isDuel = target && target->IsPlayer() && AreEnemies(zone, actor, *target);
     std::vector<Actor*> struck;
     for (auto& [zId, other] : zone.actors) {
-        if (!AreEnemies(actor, other) || other.IsDead() || other.isHidden) continue;
+        if (actor.IsPlayer() && other.IsPlayer() && !isDuel) continue;
+        if (!AreEnemies(zone, actor, other) || other.IsDead() || other.isHidden) continue;
         if (CheckSkillScope(scope, ToVector3(other.position), other.body->Radius, ToVector3(center),
                             ToVector3(DirectionOf(from.angle)), actor.body->Radius)) {
             struck.push_back(&other);
@@ -125,6 +128,7 @@ void Strike(Zone& zone, Actor& actor, const SkillUse& use, const FrameEventAttac
     bool isHit = !BitFlag::Is(hit.flags, eBattleDamageActionFlag::Miss);
     target.HP = std::max(0, target.HP - hit.damage);
     actor.lastBlow = target.lastBlow = zone.world.now;
+    NoteWound(zone, actor, target, hit.damage);
     if (target.IsDead()) BitFlag::Set(hit.flags, eBattleDamageActionFlag::Dead);
 
     BattleActionResultPacket result = ResultOf(actor, skill, eBattleActionType::Damage);
@@ -136,7 +140,8 @@ void Strike(Zone& zone, Actor& actor, const SkillUse& use, const FrameEventAttac
     result.flag = static_cast<int32_t>(hit.flags);
     if (isHit) Push(zone, actor, event.AttackValue, target);
     result.targetPos = target.ToCharacter().position;
-    // The client lets a stiffened target die by its own action alone.
+    // The client lets a stiffened target die as the blow lands. Only then do players say something about it.
+    if (isHit && target.IsDead() && actor.IsPlayer() && target.IsPlayer()) result.stiffenTime = StiffenTime;
     if (isHit && !target.IsDead()) {
         bool isHeavy = hit.damage * HeavyPart >= target.maxHP;
         if (isHeavy || !target.IsPlayer()) result.stiffenTime = StiffenTime;
@@ -258,7 +263,7 @@ Result CheckSkill(const Zone& zone, const Actor& actor, const SkillBaseData& ski
     if (!script || script->GetSkillSequenceData(skill.SkillId).empty()) return NotFoundSkillSequenceData;
     eSkillApplyTargetType kind = skill.SkillApplyTargetType;
     if (&target == &actor) return kind == eSkillApplyTargetType::target ? InVaildTarget : Success;
-    bool isFit = kind == eSkillApplyTargetType::InstantTarget ? target.IsPlayer() : AreEnemies(actor, target);
+    bool isFit = kind == eSkillApplyTargetType::InstantTarget ? target.IsPlayer() : AreEnemies(zone, actor, target);
     if (!isFit || target.IsDead() || target.isHidden) return InVaildTarget;
     bool isNear = IsWithin(actor, target, RangeOf(skill) + RangeSlack);
     return isNear ? Success : FailedSkillUseBySkillRange;
@@ -326,7 +331,8 @@ bool IsWithin(const Actor& actor, const Actor& other, float range) {
     return (other.position - actor.position).Length() <= range + actor.body->Radius + other.body->Radius;
 }
 
-bool AreEnemies(const Actor& actor, const Actor& other) {
+bool AreEnemies(const Zone& zone, const Actor& actor, const Actor& other) {
+    if (actor.IsPlayer() && other.IsPlayer()) return CanDuel(zone, actor, other);
     auto isFighter = [](const Actor& one) { return one.IsPlayer() && !one.stroll; };
     return (isFighter(actor) && other.IsMonster()) || (actor.IsMonster() && isFighter(other));
 }

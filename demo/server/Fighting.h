@@ -64,7 +64,7 @@ void StepSkill(Zone& zone, Actor& actor);
 float RangeOf(const SkillBaseData& skill);
 // Whether the distance between both, from skin to skin, is at most this.
 bool IsWithin(const Actor& actor, const Actor& other, float range);
-// Players fight monsters. Those who only stroll keep out of it.
-bool AreEnemies(const Actor& actor, const Actor& other);
+// Players fight monsters, where those who only stroll keep out of it, and each other if they can duel.
+bool AreEnemies(const Zone& zone, const Actor& actor, const Actor& other);
 
 }

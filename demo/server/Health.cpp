@@ -4,12 +4,12 @@
 #include <cmath>
 #include <vector>
 
-#include "client/data/loaders/character/LoaderCharacterBase.h"
-#include "client/data/loaders/character/LoaderCharacterExp.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "demo/server/Deeds.h"
 #include "demo/server/Drops.h"
 #include "demo/server/Goods.h"
+#include "demo/server/Losses.h"
+#include "demo/server/Propensity.h"
 #include "demo/server/Stats.h"
 #include "demo/server/Tables.h"
 #include "demo/server/Travel.h"
@@ -21,8 +21,6 @@ namespace {
 // This share of everything returns each time, while there is no fight.
 constexpr float RestingShare = 0.1f;
 
-// What a death costs of the experience between the character's level and the next. No level is lost.
-constexpr double DeathLoss = 0.02;
 // What each further member adds to the experience that a party shares.
 constexpr float PartyBonus = 0.2f;
 
@@ -44,28 +42,20 @@ void TellDeath(Zone& zone, const Actor& actor, int32_t senderZid) {
                .targetPos = actor.ToCharacter().position});
 }
 
-// How much it has lost.
-int64_t LoseExperience(Player& player) {
-    const ProfilePacket& profile = player.Hero().info.charProfile;
-    Row<ConstantConfig> firstLevel = Tables::Get<LoaderConstantConfig>().GetConstantCofigData("LossMinLevel");
-    if (profile.level < CellOf(firstLevel, &ConstantConfig::Value1)) return 0;
-    const auto& levels = Tables::Get<LoaderCharacterExp>();
-    int32_t group = Tables::Get<LoaderCharacterBase>().GetCharacterBaseData(profile._tableId)->LevelGroupId;
-    int64_t start = CellOf(levels.GetExpData(group, profile.level - 1), &CharacterExp::AccumulateExp);
-    auto loss = static_cast<int64_t>(static_cast<double>(levels.GetLevelExp(group, profile.level)) * DeathLoss);
-    Goods goods(player);
-    loss = std::clamp<int64_t>(loss, 0, std::max<int64_t>(0, goods.Amount(eItemType::Exp) - start));
-    goods.Pay(eItemType::Exp, loss);
-    return loss;
-}
-
 void TellOfDeath(Zone& zone, Player& player, const Actor* killer) {
     // First the blow.
     zone.TellResults();
     // Whoever leaves the zone now comes back there, except for those who are on their way to another one.
     if (!player.place.isLeaving) KeepPlace(player.Hero(), FollowLink(zone.world, zone.data.TeleportLinkId));
-    SC_DeadInfo news{.dropExp = -LoseExperience(player)};
+    SC_DeadInfo news;
     if (killer) news.attackerName = killer->profile.name;
+    for (const ItemPacket& loss : LoseByDeath(player, killer)) {
+        if (loss.itemId == ExperienceItem) {
+            news.dropExp -= loss.count;
+        } else {
+            news.dropItemIds.push_back(loss);
+        }
+    }
     player.lastDeath = news;
     player.Send(news);
 }
@@ -77,6 +67,7 @@ void ShareKill(const std::vector<Player*>& killers, const Actor& victim) {
     for (Player* player : killers) {
         float gain = Stats(player->Body()).Factor(eStatType::KillGainExpRatePer);
         Goods(*player).Give(ExperienceItem, std::lround(share * gain));
+        Atone(player->Hero(), *victim.body);
         if (!player->IsScripted()) Deeds(*player).Kill(victim);
     }
 }
@@ -97,6 +88,8 @@ void ChangeHealth(Zone& zone, Actor& actor, int32_t HP, int32_t MP, int32_t send
     actor.HP = std::clamp(actor.HP + HP, 0, actor.maxHP);
     actor.MP = std::clamp(actor.MP + MP, 0, actor.maxMP);
     if (actor.HP < before) {
+        auto sender = zone.actors.find(senderZid);
+        if (sender != zone.actors.end()) NoteWound(zone, sender->second, actor, before - actor.HP);
         zone.Tell({.actionType = eBattleActionType::DotDamage,
                    .senderZid = senderZid,
                    .receiverZid = actor.zId,
@@ -136,8 +129,14 @@ void Die(Zone& zone, Actor& actor, int32_t killerZid) {
 
     auto found = zone.actors.find(killerZid);
     const Actor* killer = found == zone.actors.end() ? nullptr : &found->second;
-    if (Player* player = PlayerOf(zone, actor)) return TellOfDeath(zone, *player, killer);
     Player* player = killer ? PlayerOf(zone, *killer) : nullptr;
+    if (Player* victim = PlayerOf(zone, actor)) {
+        TellOfDeath(zone, *victim, killer);
+        if (player && player != victim) EndDuel(zone, *player, *victim);
+        actor.wounds.clear();
+        actor.duelEnd = {};
+        return;
+    }
     if (!player) return;
     ShareKill(zone.world.parties.Near(*player), actor);
     DropReward(zone, actor, *player);

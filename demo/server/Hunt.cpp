@@ -93,13 +93,14 @@ bool Chase(Zone& zone, Actor& hunter, const Actor& prey) {
 
 }
 
-bool IsPrey(const Actor& hunter, const Actor& other) {
-    return AreEnemies(hunter, other) && !other.IsDead() && !other.isHidden && !HasBuff(other, eSkillBuffType::HideBuff);
+bool IsPrey(const Zone& zone, const Actor& hunter, const Actor& other) {
+    return AreEnemies(zone, hunter, other) && !other.IsDead() && !other.isHidden &&
+           !HasBuff(other, eSkillBuffType::HideBuff);
 }
 
 bool Pursue(Zone& zone, Actor& hunter) {
     auto found = zone.actors.find(hunter.hunt->preyZid);
-    if (found == zone.actors.end() || !IsPrey(hunter, found->second)) return false;
+    if (found == zone.actors.end() || !IsPrey(zone, hunter, found->second)) return false;
     if (hunter.skill) return true;
     Actor& prey = found->second;
     DateTime now = zone.world.now;

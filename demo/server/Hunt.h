@@ -21,7 +21,7 @@ struct Hunt {
 };
 
 // Whether the other one can be hunted now.
-bool IsPrey(const Actor& hunter, const Actor& other);
+bool IsPrey(const Zone& zone, const Actor& hunter, const Actor& other);
 // The hunter goes after its prey, and strikes it. False if that is lost.
 bool Pursue(Zone& zone, Actor& hunter);
 

@@ -136,11 +136,7 @@ void TakePointsBack(GrowthRecord& growth) {
 void ReturnHome(Player& player, const ItemData& stone) {
     Destination home = FindReturn(player, static_cast<eTeleportAreaType>(stone.ItemFunction));
     Tutorial(player).CheckWay(home.zoneId);
-    if (home.zoneId != player.place.zoneId) return SendToZone(player, home);
-    KeepPlace(player.Hero(), home);
-    Actor& body = player.Body();
-    body.JumpTo(home.place, ArrivalAngle);
-    player.Send(SC_Teleport{Result::Success, body.ToCharacter()});
+    Transport(player, home);
 }
 
 void Apply(Player& player, Goods& goods, const ItemData& item, const CS_UseItem& request) {

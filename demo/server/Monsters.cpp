@@ -10,7 +10,7 @@ const Actor* Notice(const Zone& zone, const Actor& monster) {
     auto sight = static_cast<float>(monster.body->SightRange);
     for (const auto& [zId, actor] : zone.actors) {
         float distance = (actor.position - monster.position).Length();
-        if (distance >= sight || !IsPrey(monster, actor)) continue;
+        if (distance >= sight || !IsPrey(zone, monster, actor)) continue;
         sight = distance;
         nearest = &actor;
     }

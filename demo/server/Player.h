@@ -80,7 +80,8 @@ public:
     // What its character bears on the way to another zone.
     std::vector<Buff> keptBuffs;
     Talk talk;
-    // Only of scripted players: when they next ask somebody to join them, or to be their friend.
+    // Only of scripted players: when they next ask somebody to join them, or to be their friend; of the rival, when he
+    // mocks somebody again.
     DateTime nextOffer;
     // The character of which its friends know that it is online, or 0.
     int64_t toldOnline = 0;

@@ -8,12 +8,14 @@
 #include "client/protocol/CashStore.h"
 #include "client/protocol/Chat.h"
 #include "client/protocol/Collection.h"
+#include "client/protocol/GuildSummary.h"
 #include "client/protocol/Item.h"
 #include "client/protocol/Lobby.h"
 #include "client/protocol/Mail.h"
 #include "client/protocol/Morph.h"
 #include "client/protocol/Pet.h"
 #include "client/protocol/Position.h"
+#include "client/protocol/Pvp.h"
 #include "client/protocol/Quest.h"
 #include "client/protocol/QuickSlot.h"
 #include "client/protocol/Trade.h"
@@ -100,6 +102,36 @@ struct PetsRecord {
     }
 };
 
+// What deaths have cost of one kind, experience or items.
+struct LossListRecord {
+    std::vector<ItemPacket> kept;
+    // Above the number that every list has.
+    int32_t moreSlots = 0;
+    // How many restores were free today.
+    int32_t freeRestores = 0;
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&& member) {
+        member(1, "kept", &LossListRecord::kept);
+        member(2, "moreSlots", &LossListRecord::moreSlots);
+        member(3, "freeRestores", &LossListRecord::freeRestores);
+    }
+};
+
+struct LossesRecord {
+    LossListRecord experience;
+    LossListRecord items;
+    // The day for which free restores are counted.
+    DateTime day;
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&& member) {
+        member(1, "experience", &LossesRecord::experience);
+        member(2, "items", &LossesRecord::items);
+        member(3, "day", &LossesRecord::day);
+    }
+};
+
 struct MailboxRecord {
     std::vector<MailPacket> mails;
     // How many the character has sent on the day of the last one, and when that was.
@@ -169,6 +201,50 @@ struct TradeRecord {
     }
 };
 
+// A fight between players that ended in a death, as one of them remembers it.
+struct BattleRecord {
+    // Name, class and guild are those of the other one.
+    PvpHistoryListPacket summary;
+    int64_t otherCharId = 0;
+    // The dead one, the killer, and who has helped.
+    std::vector<PvpHistoryPacket> fighters;
+    std::vector<PvpItemHistoryPacket> drops;
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&& member) {
+        member(1, "summary", &BattleRecord::summary);
+        member(2, "otherCharId", &BattleRecord::otherCharId);
+        member(3, "fighters", &BattleRecord::fighters);
+        member(4, "drops", &BattleRecord::drops);
+    }
+};
+
+struct PvpCounts {
+    int32_t kills = 0;
+    int32_t deaths = 0;
+    int32_t assists = 0;
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&& member) {
+        member(1, "kills", &PvpCounts::kills);
+        member(2, "deaths", &PvpCounts::deaths);
+        member(3, "assists", &PvpCounts::assists);
+    }
+};
+
+// How a character has fared against other players.
+struct PvpRecord {
+    PvpCounts counts;
+    // Only the last ones, the oldest first.
+    std::vector<BattleRecord> battles;
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&& member) {
+        member(1, "counts", &PvpRecord::counts);
+        member(2, "battles", &PvpRecord::battles);
+    }
+};
+
 struct CharacterRecord {
     // Who it is, and what others see of it.
     lobbyCharacterInfo info;
@@ -212,6 +288,10 @@ struct CharacterRecord {
     PetsRecord pets;
     // By the group of their rows.
     OrderedMap<int32_t, MorphPacket> morphs;
+    // As others see it. Its id is 0 without one.
+    GuildSummaryInfoPacket guild;
+    PvpRecord pvp;
+    LossesRecord losses;
 
     template <class Visitor>
     static constexpr void Members(Visitor&& member) {
@@ -241,6 +321,9 @@ struct CharacterRecord {
         member(24, "crafts", &CharacterRecord::crafts);
         member(25, "pets", &CharacterRecord::pets);
         member(26, "morphs", &CharacterRecord::morphs);
+        member(27, "guild", &CharacterRecord::guild);
+        member(28, "pvp", &CharacterRecord::pvp);
+        member(29, "losses", &CharacterRecord::losses);
     }
 };
 
@@ -307,6 +390,8 @@ struct Realm {
     int64_t lastStoreEntry = 0;
     // Of what has been at the exchange.
     int64_t lastTrade = 0;
+    // Of the fights that characters remember.
+    int64_t lastBattle = 0;
     std::vector<TradeRecord> trades;
     // Each of an item at one enchant level on one day, for the last month.
     std::vector<TradePriceInfoPacket> sales;
@@ -328,6 +413,7 @@ struct Realm {
         member(8, "sales", &Realm::sales);
         member(9, "crafts", &Realm::crafts);
         member(10, "groupCrafts", &Realm::groupCrafts);
+        member(11, "lastBattle", &Realm::lastBattle);
     }
 };
 

@@ -8,6 +8,7 @@
 
 #include "client/navigation/GroundPlane.h"
 #include "client/protocol/enums/Character.h"
+#include "demo/server/Champions.h"
 #include "demo/server/Characters.h"
 #include "demo/server/Goods.h"
 #include "demo/server/Spawning.h"
@@ -21,6 +22,11 @@ namespace {
 constexpr int32_t HomeGroup = 1;
 constexpr int32_t HomeZone = 1;
 
+// The square and what surrounds it.
+const SpawnData Square{.center = {0, 0, 2}, .shape = eSpawnerShapes::Circle, .width = 44};
+// Between the river and the road to the lake, where nobody passes.
+const SpawnData Meadow{.center = {72, 0, -42}, .shape = eSpawnerShapes::Circle, .width = 16};
+
 struct Role {
     int64_t uId;
     std::string_view name;
@@ -29,23 +35,31 @@ struct Role {
     int64_t exp;
     // They wear these.
     std::vector<int32_t> items;
+    const SpawnData& haunt = Square;
+    GuildSummaryInfoPacket guild = {};
 };
 
 const std::vector<Role>& Roles() {
     static const std::vector<Role> roles = {
-        {Brannon, "Brannon", eCharacterClass::Warrior, {1, 0, 2, 0x6B4226FF}, 1000, {201, 202}},
-        {Odile, "Odile", eCharacterClass::Archer, {1, 0, 1, 0x2B2118FF}, 450, {201}},
-        {Corvin, "Corvin", eCharacterClass::Assassin, {2, 0, 0, 0x2B2118FF}, 2000, {201, 202, 301}},
-        {Tamsin, "Tamsin", eCharacterClass::Cleric, {1, 0, 1, 0x6B4226FF}, 150, {201}},
+        {Brannon, "Brannon", eCharacterClass::Warrior, {1, 0, 2, 0x6B4226FF}, 1000, {201, 202}, Square, AshenOath},
+        {Odile, "Odile", eCharacterClass::Archer, {1, 0, 1, 0x2B2118FF}, 450, {201}, Square, SilverTide},
+        {Corvin, "Corvin", eCharacterClass::Assassin, {2, 0, 0, 0x2B2118FF}, 2000, {201, 202, 301}, Square, BlackPines},
+        {Tamsin, "Tamsin", eCharacterClass::Cleric, {1, 0, 1, 0x6B4226FF}, 150, {201}, Square, SilverTide},
         {Alaric, "Alaric", eCharacterClass::Wizard, {2, 0, 2, 0x2B2118FF}, 1700, {201, 202, 301}},
+        {Garrick,
+         "Garrick",
+         eCharacterClass::DarkSlayer,
+         {2, 0, 1, 0x2B2118FF},
+         20000,
+         {132, 201, 202, 301},
+         Meadow,
+         BlackPines},
     };
     return roles;
 }
 
-// The square and what surrounds it.
-const SpawnData& Haunt() {
-    static const SpawnData haunt{.center = {0, 0, 2}, .shape = eSpawnerShapes::Circle, .width = 44};
-    return haunt;
+const Role& RoleOf(int64_t uId) {
+    return *std::ranges::find(Roles(), uId, &Role::uId);
 }
 
 void CreateHero(World& world, const Role& role) {
@@ -53,6 +67,7 @@ void CreateHero(World& world, const Role& role) {
     player.place.groupId = HomeGroup;
     world.realm.accounts.Add(role.uId, {.uId = role.uId}).households.GetOrAdd(HomeGroup);
     CharacterRecord& hero = AddCharacter(player, FindFreeName(world, role.name), role.type, role.looks);
+    hero.guild = role.guild;
     Goods goods(world, player.Household(), hero);
     goods.Give(ExperienceItem, role.exp);
     for (int32_t item : role.items) {
@@ -72,7 +87,7 @@ void Join(World& world, const Role& role) {
 
 bool IsHome(const Player& player) {
     if (player.place.zoneId != HomeZone || player.Body().IsDead()) return false;
-    return (player.Body().position - ToVector2(Haunt().center)).Length() < Haunt().radius();
+    return (player.Body().position - HomeOf(player)).Length() < RoleOf(player.uId).haunt.radius();
 }
 
 bool HasCompany(const World& world) {
@@ -91,19 +106,25 @@ const Tick keepCompany([](World& world) {
 }
 
 CharacterRecord& ScriptedHero(World& world, int64_t uId) {
-    if (!world.realm.accounts.Has(uId)) CreateHero(world, *std::ranges::find(Roles(), uId, &Role::uId));
+    if (!world.realm.accounts.Has(uId)) CreateHero(world, RoleOf(uId));
     return world.realm.accounts.At(uId).households.At(HomeGroup).characters.front();
 }
 
 void GoHome(Player& player) {
+    const SpawnData& haunt = RoleOf(player.uId).haunt;
     Random& random = player.world.random;
     if (!IsHome(player)) {
-        Vector2 place = player.world.zones.At(HomeZone).FindGround(AnyPlaceIn(Haunt(), random)).value_or(Vector2());
+        Vector2 place = player.world.zones.At(HomeZone).FindGround(AnyPlaceIn(haunt, random)).value_or(Vector2());
         Actor& body = EnterZone(player, {HomeZone, place});
         body.angle = random.Between(0.0f, 360.0f);
         body.isHidden = false;
     }
     player.Body().hunt.reset();
-    player.Body().stroll.emplace(Haunt(), random);
+    player.Body().stroll.emplace(haunt, random);
 }
+
+Vector2 HomeOf(const Player& player) {
+    return ToVector2(RoleOf(player.uId).haunt.center);
+}
+
 }

@@ -8,14 +8,22 @@
 namespace vanta::demo {
 namespace {
 
+// With all that any flag may ask for.
+UserActorPacket ChangesOf(const Actor& actor, eUserActorDirtyFlag flag) {
+    return {.flag = flag,
+            .battleState = actor.battleState,
+            .changedEquipItemPacket = actor.equipment,
+            .level = actor.profile.level,
+            .duelstateTime = actor.duelEnd,
+            .propensityGradeId = actor.profile.propensityGradeId,
+            .changedCharTableId = actor.profile._tableId,
+            .propensityValue = actor.profile.propensityValue};
+}
+
 void TellChanges(const Actor& actor, SC_SyncEvent& news) {
     if (actor.news.hasMoved) news.moveCharList.push_back(actor.ToMove());
     if (actor.news.changes == eUserActorDirtyFlag::None) return;
-    news.actorChangedInfoDic.Add(actor.zId, {.flag = actor.news.changes,
-                                             .battleState = actor.battleState,
-                                             .changedEquipItemPacket = actor.equipment,
-                                             .level = actor.profile.level,
-                                             .changedCharTableId = actor.profile._tableId});
+    news.actorChangedInfoDic.Add(actor.zId, ChangesOf(actor, actor.news.changes));
 }
 
 }
@@ -24,14 +32,12 @@ SC_SyncEvent Sight::Look(const Zone& zone, const Actor& own) {
     SC_SyncEvent news;
     std::vector<int32_t> seen;
     // A client knows all else about its own character.
+    using enum eUserActorDirtyFlag;
     eUserActorDirtyFlag changes{};
-    for (auto flag : {eUserActorDirtyFlag::BattleState, eUserActorDirtyFlag::ChangeClass}) {
+    for (auto flag : {BattleState, ChangeClass, PurpleMan, PropensityGrade, PropensityValue}) {
         if (BitFlag::Is(own.news.changes, flag)) BitFlag::Set(changes, flag);
     }
-    if (changes != eUserActorDirtyFlag::None) {
-        news.actorChangedInfoDic.Add(
-            own.zId, {.flag = changes, .battleState = own.battleState, .changedCharTableId = own.profile._tableId});
-    }
+    if (changes != None) news.actorChangedInfoDic.Add(own.zId, ChangesOf(own, changes));
     for (const auto& [zId, actor] : zone.actors) {
         if (zId == own.zId || actor.isHidden) continue;
         bool isKnown = Knows(zId);
@@ -44,6 +50,7 @@ SC_SyncEvent Sight::Look(const Zone& zone, const Actor& own) {
         news.actorSyncList.push_back(
             actor.ToSync(actor.news.hasSpawned ? eActionSyncType::Spawn : eActionSyncType::Appear, zone.world.now));
         if (actor.isWalking) news.moveCharList.push_back(actor.ToMove());
+        if (actor.duelEnd > zone.world.now) news.actorChangedInfoDic.Add(zId, ChangesOf(actor, PurpleMan));
     }
     Forget(seen, news);
     _known = std::move(seen);

@@ -9,6 +9,7 @@
 #include "client/data/loaders/zone/LoaderTeleportLinkData.h"
 #include "client/data/loaders/zone/LoaderZoneSettingData.h"
 #include "client/navigation/GroundPlane.h"
+#include "client/protocol/Teleport.h"
 #include "client/protocol/ZoneEntry.h"
 #include "demo/server/Gear.h"
 #include "demo/server/Requests.h"
@@ -67,6 +68,7 @@ Actor& EnterZone(Player& player, const Destination& arrival) {
     const CharacterRecord& hero = player.Hero();
     Actor newcomer(hero.info.charProfile, hero.info.viewItemList, StatsOfGear(hero));
     newcomer.isHidden = true;
+    newcomer.guild = hero.guild;
     Zone& zone = player.world.zones.At(arrival.zoneId);
     Actor& body = zone.Add(std::move(newcomer), arrival.place, ArrivalAngle);
     player.place.stage = Stage::Zone;
@@ -88,6 +90,14 @@ void SendToZone(Player& player, const Destination& destination, eZoneForceChange
     KeepPlace(player.Hero(), destination);
     player.place.isLeaving = true;
     player.Send(SC_ZoneForceChange{eZoneChangeType::ZoneMove, destination.zoneId, reason, Result::Success});
+}
+
+void Transport(Player& player, const Destination& destination) {
+    if (destination.zoneId != player.place.zoneId) return SendToZone(player, destination);
+    KeepPlace(player.Hero(), destination);
+    Actor& body = player.Body();
+    body.JumpTo(destination.place, ArrivalAngle);
+    player.Send(SC_Teleport{Result::Success, body.ToCharacter()});
 }
 
 }

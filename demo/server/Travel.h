@@ -34,5 +34,7 @@ Actor& EnterZone(Player& player, const Destination& arrival);
 // For a player in a zone. The client is told to leave it, and then enters the other one.
 void SendToZone(Player& player, const Destination& destination,
                 eZoneForceChangeType reason = eZoneForceChangeType::None);
+// The same within its zone, without leaving it.
+void Transport(Player& player, const Destination& destination);
 
 }

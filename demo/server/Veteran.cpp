@@ -14,7 +14,9 @@
 #include "demo/server/Gear.h"
 #include "demo/server/Goods.h"
 #include "demo/server/Letters.h"
+#include "demo/server/Losses.h"
 #include "demo/server/Morphs.h"
+#include "demo/server/PastFights.h"
 #include "demo/server/Pets.h"
 #include "demo/server/Purchases.h"
 #include "demo/server/Quests.h"
@@ -61,7 +63,7 @@ constexpr Gift Bag[] = {
     {132},      {142},     {151, 1, 2}, {201},     {203},     {204},     {205},     {206},     {207},     {211},
     {212},      {213},     {214},       {215},     {301},     {302},     {303},     {303},     {304},     {305},
     {305},      {306},     {307},       {308},     {309},     {309},     {501, 37}, {502, 40}, {503, 30}, {504, 15},
-    {505, 8},   {506, 30}, {507, 4},    {508, 2},  {509},     {711, 30}};
+    {505, 8},   {506, 30}, {507, 4},    {508, 2},  {509},     {711, 30}, {762, 10}};
 
 // For the forge: scrolls of all kinds, runes and materials, and equipment that is at risk. Some of what has broken is
 // appraised.
@@ -195,6 +197,24 @@ constexpr Drawn DrawnPets[] = {{13001}, {14001, 5, 5}, {14003, 2, 0.02}};
 constexpr int32_t StoneGuardian = 1;
 constexpr int32_t Shadow = 2;
 
+struct Lost {
+    ItemPacket loss;
+    double hours = 0;
+};
+
+// Of each kind some from today, one that gold does not restore any longer, and one that is
+// almost gone.
+const Lost LostBefore[] = {
+    {{.itemId = ExperienceItem, .count = 1000}, 0.1},
+    {{.itemId = ExperienceItem, .count = 340}, 7},
+    {{.itemId = ExperienceItem, .count = 128}, 30},
+    {{.itemId = ExperienceItem, .count = 96}, 71.5},
+    {{.itemId = Dawnbringer, .count = 1, .enchantLevel = 4, .optionStatList = {602, 0, 0}}, 0.1},
+    {{.itemId = HunterRing, .count = 1, .enchantLevel = 2}, 12},
+    {{.itemId = LeatherArmor, .count = 1, .enchantLevel = 3}, 40},
+    {{.itemId = WolfFang, .count = 1, .enchantLevel = 1}, 71.5},
+};
+
 constexpr int64_t FightersExperience = 7995;
 constexpr Vector2 BesideTheSlimes{-12, 50};
 
@@ -280,6 +300,11 @@ void GivePets(World& world, CharacterRecord& character) {
     character.morphs.At(Shadow).favoritesType = static_cast<int32_t>(eFavoritesType::FirstFavorites);
 }
 
+void GiveLosses(World& world, CharacterRecord& character) {
+    constexpr double Hour = 3600;
+    for (const auto& [loss, hours] : LostBefore) Losses(world, character).Keep(loss, hours * Hour);
+}
+
 // Has what it takes to try every feature at once.
 const StartState veteran("veteran", [](Player& player) {
     CharacterRecord& character = AddNamed(player, "Veteran", eCharacterClass::Knight);
@@ -290,6 +315,7 @@ const StartState veteran("veteran", [](Player& player) {
     goods.Give(Gold, 1'000'000);
     goods.Give(Dia, 10'000);
     goods.AddCurrency(eItemType::Mileage, 500);
+    goods.AddCurrency(eItemType::RestoreExpPoint, 20);
     goods.AddSlots(MoreSlots);
     for (const Gift& gift : Bag) goods.Give(gift);
     // One has an option in each of its slots, the other a free slot.
@@ -315,9 +341,11 @@ const StartState veteran("veteran", [](Player& player) {
     GivePurchases(player.world, player.Household(), character);
     GiveCrafts(character);
     GivePets(player.world, character);
+    GiveLosses(player.world, character);
     SendSampleMails(player.world, character);
     GiveAcquaintances(player.world, character);
     GiveTrades(player.world, character);
+    GivePastFights(player.world, character);
 });
 
 // One of each class, as their player has just created them.

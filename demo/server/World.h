@@ -13,6 +13,7 @@
 #include "demo/server/Market.h"
 #include "demo/server/Parties.h"
 #include "demo/server/Player.h"
+#include "demo/server/Rankings.h"
 #include "demo/server/Records.h"
 #include "demo/server/Session.h"
 #include "demo/server/Weather.h"
@@ -55,6 +56,7 @@ public:
     Weather weather;
     Parties parties{*this};
     Market market{*this};
+    Rankings rankings{*this};
     // Both begin with a fixed seed, so that a stepped run always goes the same way.
     Random random{1};
     // Only for what players gamble on, so that a test can preset the outcome.

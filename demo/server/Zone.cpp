@@ -47,8 +47,15 @@ void MatchRecord(Player& player, Actor& body) {
         body.equipment = hero.info.viewItemList;
         BitFlag::Set(body.news.changes, eUserActorDirtyFlag::ChangedEquipItem);
     }
-    if (body.profile._tableId != hero.info.charProfile._tableId) {
-        body.ChangeClass(hero.info.charProfile._tableId);
+    const ProfilePacket& profile = hero.info.charProfile;
+    if (std::exchange(body.profile.propensityValue, profile.propensityValue) != profile.propensityValue) {
+        BitFlag::Set(body.news.changes, eUserActorDirtyFlag::PropensityValue);
+    }
+    if (std::exchange(body.profile.propensityGradeId, profile.propensityGradeId) != profile.propensityGradeId) {
+        BitFlag::Set(body.news.changes, eUserActorDirtyFlag::PropensityGrade);
+    }
+    if (body.profile._tableId != profile._tableId) {
+        body.ChangeClass(profile._tableId);
         if (!body.IsDead()) TellHealth(player.CurrentZone(), body, body.zId);
     }
 }

@@ -82,6 +82,7 @@ SC_Chatting CheckWhisper(const Player& speaker, const Text& name) {
         reply.result = Result::Success;
         reply.chatInfo.targetName = reply.chatInfo.senderName = partner->Hero().info.charProfile.name;
         reply.chatInfo.senderCharId = partner->place.charId;
+        reply.chatInfo.rankingGradeType = speaker.world.rankings.GradeOf(partner->place.charId);
     }
     return reply;
 }

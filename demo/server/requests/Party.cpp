@@ -62,9 +62,10 @@ void Respond(Player& player, const CS_PartyResponse& request) {
 
 void ShareTarget(Player& leader, Party& party, int64_t zId) {
     if (!leader.IsAt(Stage::Zone)) throw Refusal(Result::NotFoundAcotrInZone);
-    const auto& actors = leader.CurrentZone().actors;
+    const Zone& zone = leader.CurrentZone();
+    const auto& actors = zone.actors;
     auto target = std::in_range<int32_t>(zId) ? actors.find(static_cast<int32_t>(zId)) : actors.end();
-    bool isEnemy = target != actors.end() && AreEnemies(leader.Body(), target->second);
+    bool isEnemy = target != actors.end() && AreEnemies(zone, leader.Body(), target->second);
     leader.world.parties.SetTarget(party, isEnemy ? target->first : 0);
 }
 

@@ -37,14 +37,10 @@ void Teleport(Player& player, const CS_Teleport& request) {
     Destination destination = FollowLink(player.world, linkId);
     Tutorial(player).CheckWay(destination.zoneId);
     Pay(player, *Tables::Get<LoaderTeleportLinkData>().GetTeleportLinkData(static_cast<int>(linkId)));
+    if (destination.zoneId == player.place.zoneId) return Transport(player, destination);
     KeepPlace(player.Hero(), destination);
-    if (destination.zoneId != player.place.zoneId) {
-        player.place.isLeaving = true;
-        return player.Send(SC_TeleportFollow{Result::Success});
-    }
-    Actor& body = player.Body();
-    body.JumpTo(destination.place, ArrivalAngle);
-    player.Send(SC_Teleport{Result::Success, body.ToCharacter()});
+    player.place.isLeaving = true;
+    player.Send(SC_TeleportFollow{Result::Success});
 }
 
 const Requests teleportRequests = {{Stage::Zone, Teleport, RefusedBy<SC_Teleport>()}};

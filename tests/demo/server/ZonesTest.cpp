@@ -220,7 +220,7 @@ TEST_F(ZonesTest, WhoeverIsAloneMeetsVillagersAndPlayersWhoWalkAbout) {
     run.Run(0.2);
     auto isPlayer = [](const auto& entry) { return entry.second.IsPlayer(); };
     demo::Zone& village = server->world.zones.At(Village);
-    EXPECT_EQ(std::ranges::count_if(village.actors, isPlayer), 6);
+    EXPECT_EQ(std::ranges::count_if(village.actors, isPlayer), 7);
     std::vector<std::string> first = ann->NewsOf("");
     EXPECT_THAT(first, testing::Contains("Appear Npc_Elder"));
     EXPECT_THAT(first, testing::Contains(testing::HasSubstr("Brannon")));

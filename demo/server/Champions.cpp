@@ -1,0 +1,129 @@
+#include "demo/server/Champions.h"
+
+#include <algorithm>
+#include <cmath>
+#include <string_view>
+
+#include "client/data/loaders/guild/LoaderGuildLevel.h"
+#include "demo/server/Characters.h"
+#include "demo/server/Tables.h"
+#include "engine/base/Format.h"
+
+namespace vanta::demo {
+namespace {
+
+// Each class has a board of its own to fill.
+constexpr int Count = 600;
+constexpr int Fighters = 84;
+constexpr int Guilds = 100;
+constexpr int64_t FirstId = -1000;
+
+// The numbers of beginnings and endings have no common divisor, so each champion and each guild has a name of its own.
+constexpr std::string_view Beginnings[] = {"Al",  "Ber", "Cas", "Dor", "El",  "Fen", "Gal",  "Hal", "Is",
+                                           "Jor", "Kel", "Mor", "Nor", "Os",  "Per", "Quin", "Ro",  "Sel",
+                                           "Tor", "Ul",  "Ver", "Wil", "Yor", "Zan", "Thal"};
+constexpr std::string_view Endings[] = {"dric", "wyn",  "mund", "thea", "rin", "vane", "gar",  "bert",
+                                        "dan",  "fric", "gund", "hild", "ias", "lan",  "mira", "nor",
+                                        "ora",  "phin", "ric",  "sa",   "tan", "vard", "wen",  "zor"};
+constexpr std::string_view GuildColours[] = {"Amber",  "Broken", "Crimson", "Distant", "Eastern", "Fallen",
+                                             "Gilded", "Hidden", "Iron",    "Jade",    "Northern"};
+struct GuildSign {
+    std::string_view name;
+    int32_t crest;
+};
+constexpr GuildSign GuildSigns[] = {{"Blades", 8},   {"Dawn", 6},  {"Falcons", 7}, {"Grove", 3}, {"Harbour", 2},
+                                    {"Lanterns", 1}, {"River", 2}, {"Towers", 5},  {"Wolves", 4}};
+constexpr std::string_view Introductions[] = {"We hunt at dawn, and share what we find.", "All are welcome.",
+                                              "Only for those who never run.", "", "Quiet people with loud swords."};
+
+constexpr eCharacterClass Classes[] = {
+    eCharacterClass::DarkSlayer,  eCharacterClass::ElementalMaster, eCharacterClass::TempleKnight,
+    eCharacterClass::NightHunter, eCharacterClass::ShadowWalker,    eCharacterClass::HighPriest,
+};
+
+// They have overtaken one another since, and a few are new.
+double ProgressOf(int place) {
+    return place % 17 == 16 ? 0 : 0.85 + place * 7 % 11 * 0.02;
+}
+
+GuildSummaryInfoPacket GuildAt(int place) {
+    for (const GuildSummaryInfoPacket& known : {AshenOath, SilverTide, BlackPines}) {
+        if (known.id == place + 1) return known;
+    }
+    const auto& [name, crest] = GuildSigns[place % std::size(GuildSigns)];
+    return {-place, Format("{0} {1}", GuildColours[place % std::size(GuildColours)], name), crest};
+}
+
+// Each guild has a member among the first of them, and some champions have none.
+GuildSummaryInfoPacket GuildOf(int place) {
+    int guild = place * 7 % (Guilds + 20);
+    return guild < Guilds ? GuildAt(guild) : GuildSummaryInfoPacket();
+}
+
+PvpCounts FightsOf(int place) {
+    int left = Fighters - place;
+    if (left <= 0) return {};
+    return {.kills = 5 + left * left / 20, .deaths = 2 + left + place % 5, .assists = left * 2 + place % 9};
+}
+
+Champion MakeChampion(int place) {
+    return {.id = FirstId - place,
+            .name = Format("{0}{1}", Beginnings[place * 7 % std::size(Beginnings)],
+                           Endings[place * 5 % std::size(Endings)]),
+            .type = Classes[place * 5 % std::size(Classes)],
+            .guild = GuildOf(place),
+            .experience = std::lround(69'000 / std::pow(1 + place * 0.108, 2)),
+            .pvp = FightsOf(place),
+            .progress = ProgressOf(place)};
+}
+
+ChampionGuild MakeGuild(int place) {
+    GuildSummaryInfoPacket summary = GuildAt(place);
+    const Champion& master =
+        *std::ranges::find(Champions(), summary.id, [](const Champion& one) { return one.guild.id; });
+    int left = Guilds - place;
+    const auto& levels = Tables::Get<LoaderGuildLevel>();
+    int level = 1 + left * (levels.GetGuildMaxLevel() - 1) / Guilds;
+    int most = levels.GetGuildLevelData(level)->Member;
+    return {.summary = summary,
+            .master = master.name,
+            .masterType = master.type,
+            .message = std::string(Introductions[place % std::size(Introductions)]),
+            .level = level,
+            .members = most - place % 9,
+            .maxMembers = most,
+            .score = left * 1000,
+            .progress = ProgressOf(place)};
+}
+
+template <class T>
+std::vector<T> MakeAll(int count, T (*make)(int place)) {
+    std::vector<T> all;
+    for (int place = 0; place < count; ++place) all.push_back(make(place));
+    return all;
+}
+
+}
+
+Champion Portray(const CharacterRecord& character) {
+    const ProfilePacket& profile = character.info.charProfile;
+    const int64_t* experience = character.purse.Find(eItemType::Exp);
+    return {.id = profile.charId,
+            .name = profile.name.Value(),
+            .type = ClassOf(character),
+            .guild = character.guild,
+            .experience = experience ? *experience : 0,
+            .pvp = character.pvp.counts};
+}
+
+const std::vector<Champion>& Champions() {
+    static const std::vector<Champion> all = MakeAll(Count, MakeChampion);
+    return all;
+}
+
+const std::vector<ChampionGuild>& ChampionGuilds() {
+    static const std::vector<ChampionGuild> all = MakeAll(Guilds, MakeGuild);
+    return all;
+}
+
+}

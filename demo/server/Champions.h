@@ -1,0 +1,55 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "client/protocol/GuildSummary.h"
+#include "client/protocol/enums/Character.h"
+#include "demo/server/Records.h"
+
+namespace vanta::demo {
+
+// Guilds of which scripted players and champions are members.
+inline const GuildSummaryInfoPacket AshenOath{1, "Ashen Oath", 1};
+inline const GuildSummaryInfoPacket SilverTide{2, "Silver Tide", 2};
+inline const GuildSummaryInfoPacket BlackPines{3, "Black Pines", 3};
+
+// Somebody who is known from the boards alone: nobody ever meets one.
+struct Champion {
+    // Below 0, so it is no character's.
+    int64_t id = 0;
+    std::string name;
+    eCharacterClass type{};
+    // Some have none.
+    GuildSummaryInfoPacket guild;
+    int64_t experience = 0;
+    // Only the best fight others.
+    PvpCounts pvp;
+    // The share of its scores that it had before. 0 for one who is new.
+    double progress = 1;
+};
+
+// As if the character were known from the boards alone.
+Champion Portray(const CharacterRecord& character);
+
+// A guild that is known from the boards.
+struct ChampionGuild {
+    GuildSummaryInfoPacket summary;
+    std::string master;
+    eCharacterClass masterType{};
+    // How it introduces itself.
+    std::string message;
+    int32_t level = 0;
+    int32_t members = 0;
+    int32_t maxMembers = 0;
+    int64_t score = 0;
+    // As that of a champion.
+    double progress = 1;
+};
+
+// The best first.
+const std::vector<Champion>& Champions();
+const std::vector<ChampionGuild>& ChampionGuilds();
+
+}
