@@ -15,6 +15,11 @@ eClassGroup LoaderUseClassData::GetClassGroup(eCharacterClass characterClass) co
     return ids.empty() ? eClassGroup::None : eClassGroup{ids.front()};
 }
 
+eCharacterClass LoaderUseClassData::GetAdvancedClass(eClassGroup group) const {
+    const std::vector<eCharacterClass>& classes = _classes[static_cast<int>(group)];
+    return group == eClassGroup::None || classes.empty() ? eCharacterClass::None : classes.back();
+}
+
 eClassGroup LoaderUseClassData::GetClassBase(int useClassId) const {
     const std::vector<eCharacterClass>& classes = _classes[useClassId];
     return classes.empty() ? eClassGroup::None : GetClassGroup(classes.front());

@@ -18,6 +18,8 @@ public:
 
     // The first id that admits the class. The table begins with those that are numbered like the groups.
     eClassGroup GetClassGroup(eCharacterClass characterClass) const;
+    // That to which the group's characters advance.
+    eCharacterClass GetAdvancedClass(eClassGroup group) const;
     // The group of the first class that the id admits.
     eClassGroup GetClassBase(int useClassId) const;
 
