@@ -59,6 +59,8 @@ struct PvpHistoryListPacket {
     // How many taunts after a win, or revenges after a loss, are left.
     uint8_t reactionCount = 0;
 
+    int64_t ListKey() const { return historySerial; }
+
     template <class Visitor>
     static constexpr void Members(Visitor&& member) {
         member(1, "historySerial", &PvpHistoryListPacket::historySerial);
