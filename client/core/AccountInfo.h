@@ -21,6 +21,8 @@ struct AccountCurrency {
     int64_t Cash = 0;
     int64_t Gold = 0;
     int64_t Mileage = 0;
+    // Of the character that plays: restores experience that it has lost.
+    int64_t RestorePoint = 0;
 };
 
 // The account that is signed in, as the servers' replies describe it. Nothing clears it; the next replies replace it.
@@ -78,6 +80,7 @@ public:
     void SetGold(int64_t gold, eItemFromType fromType);
     void SetMileage(int64_t mileage);
     void AddMileage(int64_t mileage) { SetMileage(_currency.Mileage + mileage); }
+    void SetRestorePoint(int64_t points) { _currency.RestorePoint = points; }
 
     // The new listener, and only that one, is called at once with the current amounts.
     [[nodiscard]] Subscription AddOnCashGoldChangeDel(const CashGoldChange::Listener& listener);

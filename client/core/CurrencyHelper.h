@@ -12,6 +12,7 @@ struct CurrencyHelper {
     static void AddCash(int64_t dia) { Client::Account().AddCash(dia); }
     static void SetMileage(int64_t mileage) { Client::Account().SetMileage(mileage); }
     static void AddMileage(int64_t mileage) { Client::Account().AddMileage(mileage); }
+    static void SetRestorePoint(int64_t points) { Client::Account().SetRestorePoint(points); }
 };
 
 }

@@ -83,7 +83,6 @@ int ItemUtil::GetCurrencyItemId(eItemType type) {
     return DataManager::Get<LoaderItemData>().GetCurrencyItemId(type);
 }
 
-// TODO(PKDropContents): RestoreExpPoint, here and in SetCurrency.
 // TODO(GuildManager): GuildLeavePenaltyRemoveCount, here and in SetCurrency.
 int64_t ItemUtil::GetCurrency(eItemType type) {
     const AccountCurrency& currency = CurrencyHelper::Currency();
@@ -94,6 +93,8 @@ int64_t ItemUtil::GetCurrency(eItemType type) {
             return currency.Cash;
         case eItemType::Mileage:
             return currency.Mileage;
+        case eItemType::RestoreExpPoint:
+            return currency.RestorePoint;
         default:
             return 0;
     }
@@ -103,6 +104,7 @@ void ItemUtil::SetCurrency(eItemType type, int64_t amount, eItemFromType fromTyp
     if (type == eItemType::Gold) CurrencyHelper::SetGold(amount, fromType);
     if (type == eItemType::Dia) CurrencyHelper::SetCash(amount);
     if (type == eItemType::Mileage) CurrencyHelper::SetMileage(amount);
+    if (type == eItemType::RestoreExpPoint) CurrencyHelper::SetRestorePoint(amount);
 }
 
 eEnchantScroll ItemUtil::GetEnchantScroll(eItemType type) {

@@ -114,6 +114,8 @@ public:
     // Equipment is counted by its enchant level.
     int64_t GetItemStackCountOfLevel(int itemId, int enchantLevel);
     static bool HasEnoughCount(int itemId, int64_t count);
+    // What the player can pay with: the currency if the item stands for one, else what is in the bag.
+    int64_t GetBalance(int itemId);
 
     void UpdateInventoryCollectionItem(int64_t serial) { _backpack.Remove(serial); }
     // These clear marks of all items.

@@ -133,6 +133,12 @@ bool InventoryManager::HasEnoughCount(int itemId, int64_t count) {
     return Existing() && Existing()->GetItemStackCount(itemId) >= count;
 }
 
+int64_t InventoryManager::GetBalance(int itemId) {
+    Row<ItemData> item = DataManager::Get<LoaderItemData>().GetItemData(itemId);
+    if (item && item->ItemCategory == eItemCategory::Currency) return ItemUtil::GetCurrency(item->ItemType);
+    return GetItemStackCount(itemId);
+}
+
 void InventoryManager::ClearInstanceTarget() {
     for (const auto& [serial, item] : _backpack) item->ClearInstanceTarget();
 }

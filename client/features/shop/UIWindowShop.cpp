@@ -7,7 +7,6 @@
 
 #include "client/core/Client.h"
 #include "client/core/CurrencyHelper.h"
-#include "client/core/item/ItemUtil.h"
 #include "client/core/text/Localization.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/character/LoaderUseClassData.h"
@@ -268,12 +267,6 @@ void UIWindowShop::UpdateItemList(const InventoryManager::Items& items) {
     _cart.UpdateCartUI();
     ShowBagCounts(*this);
     UpdateInfoState();
-}
-
-int64_t UIWindowShop::GetHasCurrency(int itemId) {
-    Row<ItemData> item = DataManager::Get<LoaderItemData>().GetItemData(itemId);
-    if (item && item->ItemCategory == eItemCategory::Currency) return ItemUtil::GetCurrency(item->ItemType);
-    return InventoryManager::Instance().GetItemStackCount(itemId);
 }
 
 }

@@ -41,7 +41,7 @@ public:
 
     bool IsUseTax() const override;
     // Of the shop's currency.
-    int64_t GetHasCurrency() const override { return GetHasCurrency(_shopCurrencyItemId); }
+    int64_t GetHasCurrency() const override { return InventoryManager::Instance().GetBalance(_shopCurrencyItemId); }
     eCartType CartType() const override { return IsSale() ? eCartType::NpcShopSell : eCartType::NpcShopBuy; }
     int GetSelectedItemId() override;
     ProductPtr GetSourceItem(int itemId) const override;
@@ -63,7 +63,6 @@ private:
     bool IsSale() const { return CellOf(_shop, &ShopData::ShopType) == eShopType::Sell; }
     // The automatic list is shown, in place of the shop.
     bool IsEditing() const { return GetSceneObject("obj_auto")->IsActiveSelf(); }
-    static int64_t GetHasCurrency(int itemId);
 
     void ShowPortrait();
     void SetUpBag();

@@ -78,7 +78,8 @@ int UIWindowShop::MostOf(const InstanceItem& item) const {
     int64_t affordable =
         product.CurrencyCount == 0
             ? 0
-            : (GetHasCurrency(product.CurrencyType) - _cart.GetTotalCartCost()) / product.CurrencyCount;
+            : (InventoryManager::Instance().GetBalance(product.CurrencyType) - _cart.GetTotalCartCost()) /
+                  product.CurrencyCount;
     return static_cast<int>(std::clamp<int64_t>(affordable, 0, CellOf(item.itemData(), &ItemData::Stack)));
 }
 
