@@ -12,12 +12,15 @@
 #include "client/features/hud/HUDSet.h"
 #include "client/features/hud/UIWidgetDeadScreenMask.h"
 #include "client/features/inventory/InventoryManager.h"
+#include "client/features/losses/PKDropContents.h"
 #include "client/features/morphs/MorphContents.h"
 #include "client/features/options/UIOptionSystem.h"
 #include "client/features/party/PartyManager.h"
 #include "client/features/pets/PetContents.h"
+#include "client/features/pvp/PvpHistoryContents.h"
 #include "client/features/quests/QuestManager.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
+#include "client/features/rankings/RankingContents.h"
 #include "client/features/tutorial/TutorialContents.h"
 #include "client/net/NetworkManager.h"
 #include "client/player/ZonePlayer.h"
@@ -177,7 +180,7 @@ void ZoneManager::Process_SC_ZonePlayReady(const SC_ZonePlayReady& packet) {
     QuestManager::Instance().SetReceiveQuest(packet.myInfo.questInfoPacketList, packet.myInfo.mainQuestId);
     AchievementManager::Instance().SetReceiveAchievement(packet.myInfo);
     FillQuickslots(packet.myInfo);
-    // TODO(PKDropContents): it asks for what was lost.
+    PKDropContents::ReqPKDropItemList();
     ShowUIAfterPlayReady();
     UIOptionSystem::SetPreset(-1);
     BeginPlay();
@@ -212,11 +215,14 @@ void ZoneManager::Process_SC_ZoneFastLogin(const SC_ZonePlayReadyForFastLogin& p
     } else {
         ContentsManager::Instance().ReadyZone();
     }
-    // Some may have come with a reply that was lost.
+    // The reply that would have told of a change may be lost.
     PetContents::Instance().ReqPetList();
     MorphContents::RequireMorphList();
+    PKDropContents::ReqPKDropItemList();
+    RankingContents::Instance().ReqMyCalssRankingInfo();
     BeginPlay();
     QuestManager::Instance().Talk().ShowNextPortrait();
+    PvpHistoryContents::Instance().ShowDelayTauntUI();
     ChatManager::Instance().CheckConnectToChat(false);
 }
 
@@ -251,7 +257,7 @@ Routine ZoneManager::RevealUI() {
     co_await Waiters::Seconds(1.5f);
     ShowCanvases(true);
     QuestManager::Instance().Talk().ShowNextPortrait();
-    // TODO(PvpHistoryContents): a taunt that waits is shown.
+    PvpHistoryContents::Instance().ShowDelayTauntUI();
 }
 
 Routine ZoneManager::SendZoneLeaveAfterLoading(eZoneChangeType changeType) {

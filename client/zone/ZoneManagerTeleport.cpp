@@ -6,6 +6,7 @@
 #include "client/core/Waiters.h"
 #include "client/core/text/Localization.h"
 #include "client/features/hud/UIDeadInformation.h"
+#include "client/features/losses/PKDropContents.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/features/tutorial/TutorialContents.h"
 #include "client/player/ZonePlayer.h"
@@ -83,7 +84,7 @@ void ZoneManager::Process_SC_Resurrection(const SC_Resurrection& packet) {
     UIManager::Instance().CloseUI<UIDeadInformation>();
     UIManager::Instance().ShowHUD(true, true);
     TutorialContents::Instance().RestartTutorial();
-    // TODO(PKDropContents): it asks for what was lost.
+    PKDropContents::ReqPKDropItemList();
     if (pc->BattleControl()) pc->BattleControl()->SetActiveActionChart(ActionConstants::CRC_CODE_ACTION_WAIT, true);
     StartRoutine(_coResurrection, coResurrection({pc, packet.character, _deaths}));
 }

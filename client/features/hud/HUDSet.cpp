@@ -73,7 +73,6 @@ void CreateHUDSet() {
     Create<UIHUDNewItemNotice>();
     Create<UIHUDInstanceMenu>();
     Create<UIHUDChatting>();
-    // TODO(UIHUDPKDrop): it comes next.
     UIManager::Instance().CreateUIAsync<UIHUDPartyBut>([](UIHUDPartyBut& button) { button.FollowParty(); });
     UIManager::Instance().CreateUIAsync<UIHUDParty>([](UIHUDParty& panel) { panel.FollowParty(); });
     CreateClosed<UIProgressBar>();

@@ -6,9 +6,9 @@
 #include "client/core/text/Localization.h"
 #include "client/core/text/PlainText.h"
 #include "client/data/DataManager.h"
-#include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/data/loaders/skill/LoaderSkillBuff.h"
 #include "client/features/inventory/detail/UIPopupItemDetail.h"
+#include "client/features/losses/LossRules.h"
 #include "client/net/NetworkManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/ClientConst.h"
@@ -62,13 +62,8 @@ void UIDeadInformation::ReqResponePlayer() {
 }
 
 void UIDeadInformation::OnClickHelp() {
-    constexpr int Hour = 3600;
-    const auto& constants = DataManager::Get<LoaderConstantConfig>();
-    const ConstantConfig& kept = constants.Expect("ExpLossKeepTimeSec");
-    std::string text = Localization::Format("UI_DeathInfoGuide_PopUp_Desc_1", constants.Expect("LossMinLevel").Value1,
-                                            constants.Expect("LossFreeRestoreCount").Value1,
-                                            (kept.Value1 + kept.Value2) / Hour, kept.Value1 / Hour, kept.Value2 / Hour);
-    UIManager::Instance().ShowUI<UIHelpPopup>([text](UIHelpPopup& popup) { popup.SetData(text); });
+    UIManager::Instance().ShowUI<UIHelpPopup>(
+        [](UIHelpPopup& popup) { popup.SetData(LossRules(eLossListItemType::Exp).GetGuide()); });
 }
 
 void UIDeadInformation::ShowKiller(const SC_DeadInfo& info) {

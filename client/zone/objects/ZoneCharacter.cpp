@@ -11,6 +11,7 @@
 #include "client/data/loaders/character/LoaderCharacterModel.h"
 #include "client/features/chat/world/UIChatplateBoxBase.h"
 #include "client/features/hud/nameplates/UINameplateBase.h"
+#include "client/features/pvp/PvpHistoryContents.h"
 #include "client/player/PlayerInfo.h"
 #include "client/player/ZonePlayer.h"
 #include "client/protocol/Actor.h"
@@ -152,12 +153,13 @@ void ZoneCharacter::OnDamaged(ZoneCharacter& attacker) {
     LastAttackerZid = attacker.zId;
     ZonePlayer* player = ZonePlayer::Existing();
     if (IsMyPC && player) player->Battles().OnDamaged(attacker);
-    // TODO(PvpHistoryContents): it notes whom another player has killed, also in OnAttack.
+    if (IsMyPC && attacker.IsPC() && !attacker.IsMyPC && Dead()) PvpHistoryContents::OnDead();
 }
 
 void ZoneCharacter::OnAttack(ZoneCharacter& enemy) {
     ZonePlayer* player = ZonePlayer::Existing();
     if (IsMyPC && player) player->Battles().OnAttack(enemy);
+    if (IsMyPC && enemy.IsPC() && !enemy.IsMyPC && enemy.Dead()) PvpHistoryContents::OnKill();
 }
 
 void ZoneCharacter::ClearDeadEffect() {

@@ -5,6 +5,7 @@
 #include "client/data/loaders/quest/LoaderEventTask.h"
 #include "client/data/loaders/zone/LoaderNpcData.h"
 #include "client/data/loaders/zone/LoaderTeleportLinkData.h"
+#include "client/features/losses/UIWidgetPKDrop.h"
 #include "client/features/quests/QuestManager.h"
 #include "client/features/shop/NpcShopContents.h"
 #include "client/features/storage/StorageContents.h"
@@ -61,7 +62,7 @@ bool ZoneCharacterBehavior::OpenDialog() const {
             StorageContents::Instance().ReqStorageInfo();
             return true;
         case eNpcFuncType::RestoreNpc:
-            // TODO(UIWidgetPKDrop): it opens.
+            UIManager::Instance().ShowUI<UIWidgetPKDrop>(nullptr);
             return true;
         case eNpcFuncType::TeleportNPC:
             OfferTeleport();

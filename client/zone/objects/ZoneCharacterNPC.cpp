@@ -2,7 +2,9 @@
 
 #include "client/data/DataManager.h"
 #include "client/data/loaders/zone/LoaderNpcData.h"
+#include "client/features/losses/UIWidgetPKDrop.h"
 #include "client/player/ZonePlayer.h"
+#include "client/ui/UIManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/visual/BattleCharacterModel.h"
 
@@ -76,7 +78,7 @@ Routine ZoneCharacterNPC::LookAtPlayer() {
         co_await NextFrame();
     }
     SetRotation(SpawnRotation, false);
-    // TODO(UIWidgetPKDrop): the window of a RestoreNpc closes.
+    if (IsResotreNPC()) UIManager::Instance().CloseUI<UIWidgetPKDrop>();
 }
 
 }

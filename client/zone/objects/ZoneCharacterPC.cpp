@@ -2,10 +2,12 @@
 
 #include <cmath>
 
+#include "client/core/text/Localization.h"
 #include "client/core/text/PlainText.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/data/loaders/skill/LoaderSkillBaseData.h"
+#include "client/features/arena/ArenaContents.h"
 #include "client/features/hud/map/UIMinimap_V2.h"
 #include "client/features/hud/nameplates/UINameplateBase.h"
 #include "client/player/ZonePlayer.h"
@@ -119,7 +121,9 @@ void ZoneCharacterPC::SetMySpawn(int32_t zid) {
 }
 
 std::string ZoneCharacterPC::GetDisplayName() const {
-    // TODO(ArenaContents): during a match, others are known by "Character_Name_{0}" with their class alone.
+    if (!IsMyPC && ArenaContents::IsArenaPlaying()) {
+        return Localization::Get(Format("Character_Name_{0}", static_cast<int>(CharacterData->CharacterClass)));
+    }
     return PlainText(CharacterInfo.Name);
 }
 

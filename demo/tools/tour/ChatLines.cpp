@@ -17,7 +17,7 @@ ChatMessage Said(int32_t speaker, const std::string& name, eChattingType type, c
     line.senderCID = Stranger::FirstZid + speaker;
     line.senderName = name;
     line.message = text;
-    line.rankingGradeType = static_cast<eRankingGradeType>(speaker % 3);
+    line.rankingGradeType = static_cast<eRankingGradeType>(speaker % 7);
     return line;
 }
 

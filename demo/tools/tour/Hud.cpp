@@ -66,7 +66,7 @@ void Die(Guide& guide) {
     }
     guide.Await("btn_respawn");
     guide.Reach("dead", 1);
-    // The sample's server takes no items.
+    // Only other players take items.
     SC_DeadInfo info{.attackerName = "Monster_Wolf", .buffIdByDead = 1, .dropExp = -150};
     for (int32_t item : {121, 401, 201, 302, 501}) info.dropItemIds.push_back({.itemId = item, .count = 1});
     UIManager::Instance().GetActiveUI<UIDeadInformation>()->UpdateUI(info);

@@ -24,8 +24,10 @@
 #include "client/features/party/UIWidgetPartyPopup.h"
 #include "client/features/pets/PetContents.h"
 #include "client/features/pets/UIPetWindow.h"
+#include "client/features/pvp/UIPvpHistoryWindow.h"
 #include "client/features/quests/QuestManager.h"
 #include "client/features/quests/UIQuestWindow.h"
+#include "client/features/rankings/UIRankingWindow.h"
 #include "client/features/shop/UIWindowShop.h"
 #include "client/features/skills/UIWidgetSkill.h"
 #include "client/features/storage/StorageContents.h"
@@ -37,6 +39,7 @@
 #include "client/protocol/Inventory.h"
 #include "client/protocol/MyActor.h"
 #include "client/protocol/Pet.h"
+#include "client/protocol/Pvp.h"
 #include "client/ui/UIManager.h"
 #include "demo/server/Mailbox.h"
 #include "demo/server/Market.h"
@@ -56,6 +59,7 @@ constexpr float Speed = 30;
 constexpr int BagSize = 300;
 constexpr int MailCount = 100;
 constexpr int FriendCount = 50;
+constexpr int Battles = 100;
 constexpr int OfferCount = 1000;
 // They are all of one item at one enchant level.
 constexpr int OfferedItem = 121;
@@ -75,6 +79,7 @@ public:
         CountPurchases();
         OfferItems();
         GivePets();
+        RememberBattles();
         QuestManager::Instance().SetReceiveQuest(Held(Missions), 0);
         MyActorDetailInfoPacket info;
         info.achievementPacketList = HeldAchievements();
@@ -189,6 +194,21 @@ private:
         player.Await("the pets", [] { return PetContents::Instance().DicPetInfoData().Size() == Pets; });
     }
 
+    void RememberBattles() {
+        for (int i = 0; i < Battles; ++i) {
+            demo::BattleRecord battle;
+            battle.summary = {.historySerial = 100'000 + i,
+                              .BattleEndTime = TroskUtil::ServerTime() - TimeSpan::FromMinutes(i),
+                              .name = "Rival" + std::to_string(i),
+                              .classType = 1 + i % 6,
+                              .guildName = "Silver Tide",
+                              .crestId = 2,
+                              .battleResult = i % 2 == 0 ? eBattleResult::Win : eBattleResult::Lose,
+                              .reactionCount = 3};
+            Veteran().Hero().pvp.battles.push_back(std::move(battle));
+        }
+    }
+
     // In milliseconds.
     template <class T>
     double LongestOpening(void (*turn)(T&)) {
@@ -247,8 +267,15 @@ int main() {
         auto offered = std::make_shared<InstanceTradeSummary>(OfferedItem, OfferedLevel);
         window.Element<TradeBuyMenu>("obj_buy")->SelectMainItem(offered);
     });
+    windows.Measure<UIPvpHistoryWindow>("fights", "scroll_history", [](UIPvpHistoryWindow& window) {
+        window.Element<Toggle>("toggle_menu_MyHistory")->SetOn(true);
+    });
     windows.Measure<UICollectionWindow>("collections", "obj_listcontainer");
     windows.Measure<UIPetWindow>("pets", "petcardscroll");
+    windows.Measure<UIRankingWindow>("ranking", "rankScroll", [](UIRankingWindow& window) {
+        constexpr int LongestRange = 3;
+        window.Element<Dropdown>("Dropdown")->SetValue(LongestRange);
+    });
     windows.Measure<UIScreenCraft>("crafting", "obj_listmenu",
                                    [](UIScreenCraft& window) { window.Element<Toggle>("tab_menu4")->SetOn(true); });
 }

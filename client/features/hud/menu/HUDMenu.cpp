@@ -28,7 +28,9 @@
 #include "client/features/morphs/UIMorphWindow.h"
 #include "client/features/options/UIOptionWindow.h"
 #include "client/features/pets/PetContents.h"
+#include "client/features/pvp/PvpHistoryContents.h"
 #include "client/features/quests/UIQuestWindow.h"
+#include "client/features/rankings/UIRankingWindow.h"
 #include "client/features/renewed/UIRenewedWindow.h"
 #include "client/features/skills/UIWidgetSkill.h"
 #include "client/features/trade/UITradeWindow.h"
@@ -120,12 +122,14 @@ void HUDMenu::OnBtnCallback(eMenuType type) {
     if (!UIManager::CanOpenScreenUI() || (NeedsLivingCharacter(type) && IsPCDead())) return;
     switch (type) {
         using enum eMenuType;
-        // TODO(UIRankingWindow): Rank opens it.
         // TODO(DungeonContents): Dungeon opens its window.
         // TODO(GuildManager): Guild opens UIGuildWindow, or UIGuildListWindow for those who have none.
         // TODO(UIWidgetTeleportSave): MemoryPlace opens or closes it.
-        // TODO(PvpHistoryContents): Record opens its window.
         // TODO(AttendanceCheckContents): Attend claims the rewards if it has a red dot, else opens UIAttendance90Popup.
+        case Record:
+            return PvpHistoryContents::OpenPvpHistoryWindow();
+        case Rank:
+            return UIManager::Instance().ShowUI<UIRankingWindow>(nullptr);
         case Pet:
             return PetContents::Instance().ShowPetWIndow();
         case Collection:

@@ -2,10 +2,12 @@
 
 #include "client/core/GameSteps.h"
 #include "client/core/Neighbours.h"
+#include "client/core/Waiters.h"
 #include "client/core/text/Localization.h"
 #include "client/core/util/ServerTime.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/quest/LoaderTutorialData.h"
+#include "client/features/arena/ArenaContents.h"
 #include "client/features/bmstore/BMPopupStoreContents.h"
 #include "client/features/pets/PetContents.h"
 #include "client/features/pets/UIPetWindow.h"
@@ -30,11 +32,10 @@ const ReturnToLobby::Step resetInstanceMenu(ReturnToLobby::InstanceMenu, [] {
 
 void UIHUDInstanceMenu::RefreshButton() {
     if (!_isInZone) return;
-    // TODO(ArenaContents): Arena is shown while the player waits for one, with lbl_arenastate and lbl_arenatime.
+    ShowArena();
     ShowPetChange();
     // TODO(PunitiveContents): Punitive is shown before the start, with punitive_bg{1-4} and punitive_time{1-4}.
     // TODO(HiddenBossContents): lbl_hiddenBossTime counts down, and hides HiddenBoss at its end.
-    // TODO(UIHUDPKDrop): its button is refreshed, too.
 }
 
 void UIHUDInstanceMenu::ResetInstanceMenu() {
@@ -60,8 +61,23 @@ void UIHUDInstanceMenu::Init() {
 
 void UIHUDInstanceMenu::OnShow() {
     _isInZone = true;
+    ListenWhileShown(ArenaContents::Instance().OnChanged, [this] { RefreshButton(); });
     ListenWhileShown(PetContents::Instance().OnChanged, [this] { RefreshButton(); });
     RefreshButton();
+}
+
+void UIHUDInstanceMenu::ShowArena() {
+    ToggleHUDInstanceMenuButton(MenuItem::Arena, ArenaContents::Instance().ArenaState() == eArenaState::Waiting);
+    StartRoutine(_coUpdateArenaTime, CountDownToArena());
+}
+
+Routine UIHUDInstanceMenu::CountDownToArena() {
+    const ArenaContents& arena = ArenaContents::Instance();
+    while (arena.ArenaState() == eArenaState::Waiting) {
+        SetText("lbl_arenastate", arena.GetWaitingString());
+        SetText("lbl_arenatime", arena.GetWaitingTimeString());
+        co_await Waiters::Seconds(1);
+    }
 }
 
 void UIHUDInstanceMenu::ShowPetChange() {
@@ -93,8 +109,8 @@ void UIHUDInstanceMenu::OnPetChange() {
 
 void UIHUDInstanceMenu::OnBtnClick(MenuItem item) {
     // TODO(HiddenBossContents): HiddenBoss opens UIHiddenBossPopup in a town, from the boss's level on.
-    // TODO(ArenaContents): Arena joins it.
     // TODO(PunitiveContents): Punitive opens UIPunitivePopup in a town, from its level on.
+    if (item == MenuItem::Arena) return ArenaContents::SendArenaJoin();
     if (item == MenuItem::PetChange) return OnPetChange();
     if (item != MenuItem::PopupStore || !UIManager::Instance().CheckOpen(eContentsType::BMStore)) return;
     BMPopupStoreContents::Instance().ShowPopupStore(0);

@@ -28,11 +28,15 @@ protected:
 
 private:
     static void OnBtnClick(MenuItem item);
+    // While the player waits for one.
+    void ShowArena();
+    Routine CountDownToArena();
     // While a drawn pet can be exchanged. The button fades in the last two days.
     void ShowPetChange();
     static void OnPetChange();
 
     bool _isInZone = false;
+    RoutineHandle _coUpdateArenaTime;
 };
 
 }

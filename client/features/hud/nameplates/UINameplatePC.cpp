@@ -7,8 +7,10 @@
 #include "client/core/util/ServerTime.h"
 #include "client/data/DataManager.h"
 #include "client/data/VantaCommon.h"
+#include "client/data/loaders/character/LoaderClassData.h"
 #include "client/data/loaders/guild/LoaderGuildCrest.h"
 #include "client/data/loaders/social/LoaderPropensityGrade.h"
+#include "client/features/arena/ArenaContents.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
@@ -149,8 +151,11 @@ void UINameplatePC::SetPropensitycolor(int32_t grade) {
 }
 
 void UINameplatePC::ShowCrest(int32_t crestId) {
-    // TODO(ArenaContents): while a battle runs, others show the symbol of their class in its place.
     int32_t iconId = DataManager::Get<LoaderGuildCrest>().GetIconId(crestId);
+    if (!IsMyPC() && ArenaContents::IsArenaPlaying()) {
+        int32_t symbol = DataManager::Get<LoaderClassData>().GetClassSymbolId(ZC()->CharacterData->Id);
+        if (symbol > 0) iconId = symbol;
+    }
     _guildEmblem->Object().SetActive(iconId > 0);
     if (iconId > 0 && std::exchange(_loadedIconId, iconId) != iconId) {
         UIManager::Instance().LoadIconSpriteAsync(iconId, _guildEmblem);
