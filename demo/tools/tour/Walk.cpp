@@ -1,9 +1,14 @@
 // The veteran walks about the village, meets others, and travels to the cave and back.
 
+#include <algorithm>
+#include <limits>
+#include <vector>
+
 #include "client/player/ZonePlayer.h"
 #include "client/startup/scenes/SceneLoader.h"
 #include "client/zone/ZoneManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
+#include "client/zone/objects/ZoneObjectManager.h"
 #include "demo/tools/tour/Tour.h"
 
 namespace vanta {
@@ -22,6 +27,21 @@ void AwaitStand(Guide& guide) {
     guide.Await("the end of the way", stands, 20);
 }
 
+// Beside the character, where nobody stands in the way of a finger.
+Guide::Place FindFreeGround(Vector3 start) {
+    auto clearance = [](Guide::Place spot) {
+        float least = std::numeric_limits<float>::max();
+        for (const auto& [zid, character] : ZoneObjectManager::Instance().BattleCharacterDictionary()) {
+            Vector2 other = Guide::OnScreen(character->Position() + Vector3{0, 1, 0}).point;
+            if (!character->IsMyPC) least = std::min(least, (other - spot.point).Length());
+        }
+        return least;
+    };
+    std::vector<Guide::Place> spots;
+    for (Vector3 way : {Vector3{3, 0, -3}, {0, 0, -4}, {4, 0, 0}}) spots.push_back(Guide::OnScreen(start + way));
+    return *std::ranges::max_element(spots, {}, clearance);
+}
+
 void Walk(Guide& guide) {
     Vector3 start = Controller().PC()->Position();
     guide.Hold(Key::S, 2);
@@ -35,7 +55,7 @@ void Walk(Guide& guide) {
     guide.Release();
 
     start = Controller().PC()->Position();
-    guide.Tap(Guide::OnScreen(start + Vector3{3, 0, -3}));
+    guide.Tap(FindFreeGround(start));
     guide.Reach("touched", 0.5);
     AwaitStand(guide);
     Guide::Expect("a touch on the ground leads there", DistanceXZ(start, Controller().PC()->Position()) > 2);
