@@ -86,12 +86,10 @@ void ArenaContents::SendArenaJoin() {
 }
 
 void ArenaContents::SendArenaLeave() {
-    PopupCurrencyParam popup;
-    popup.title = "UI_Arena_popupOut_Title";
-    popup.body = "UI_Arena_popupOut_Dese";
-    popup.yes = "UI_Arena_popupOut_Ok";
-    popup.no = "UI_Arena_popupOut_Cancel";
-    UIManager::Instance().ShowPopup(popup);
+    UIManager::Instance().ShowPopup(PopupYesNoParam{.title = "UI_Arena_popupOut_Title",
+                                                    .body = "UI_Arena_popupOut_Dese",
+                                                    .yes = "UI_Arena_popupOut_Ok",
+                                                    .no = "UI_Arena_popupOut_Cancel"});
 }
 
 std::string ArenaContents::GetWaitingString() {

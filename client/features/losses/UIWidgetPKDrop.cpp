@@ -37,7 +37,7 @@ std::string RedIf(bool condition, int64_t number) {
 }
 
 void UIWidgetPKDrop::Init() {
-    SetCloseButton("btn_close");
+    IsUseBackButton = true;
     SetButtonClickHandler("btn_close", [this] { OnClickClose(); }, eUISoundType::closeBtnClick);
     SetButtonClickHandler("btn_guide", [this] { SetActive("obj_tooltip", true); });
     SetButtonClickHandler("btn_restoration_free", [this] { OnRestoration(true); });
