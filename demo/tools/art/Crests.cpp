@@ -106,12 +106,37 @@ Shape Dragon() {
            Polygon({{3, 7}, {13, 5}, {6, 1}}, 0.5f);
 }
 
+Shape Anchor() {
+    return Disc(0, 25, 5.5f).Line(4.5f) | Bar({0, 18}, {0, -26}, 6) | Bar({-13, 12}, {13, 12}, 5) |
+           Arc(0, -4, 22, 200, 340, 6) | Polygon({{14, -8}, {28, -6}, {23, 5}}, 1).Twice();
+}
+
+Shape Hammer() {
+    return (Bar({0, -32}, {0, 14}, 7) | Rectangle(0, 18, 20, 10, 2)) - Bar({-13, 8}, {-13, 28}, 2.5f) -
+           Bar({13, 8}, {13, 28}, 2.5f);
+}
+
+// Its head, with antlers.
+Shape Stag() {
+    const Shape antler = Bar({5, 2}, {14, 14}, 4) | Bar({14, 14}, {12, 32}, 3.5f) | Bar({14, 14}, {26, 24}, 3.5f) |
+                         Bar({9, 7}, {24, 10}, 3);
+    return antler.Twice() | Polygon({{-9, 4}, {9, 4}, {7, -14}, {4, -30}, {-4, -30}, {-7, -14}}, 2) |
+           Polygon({{7, 0}, {22, 1}, {10, -8}}, 1).Twice();
+}
+
+Icon Rose() {
+    Icon icon = Charge(Polygon({{-7, 18}, {0, 34}, {7, 18}}, 1).Turned(36).Around(5), Rgb(0x9CCB7C));
+    icon.Part(Disc(0, 15, 12).Around(5), Red, 0.4f).Part(Disc(0, 9, 8).Turned(36).Around(5), DarkRed, 0.3f);
+    return icon.Part(Disc(0, 0, 7), Gold);
+}
+
 }
 
 std::vector<NamedIcon> CrestIcons() {
     const Shape right = Rectangle(50, 0, 50, 90), below = Rectangle(0, -50, 90, 50),
                 band = Bar({-60, 50}, {60, -50}, 26);
     const Shape sun = Disc(0, 0, 13) | Polygon({{-5, 15}, {5, 15}, {0, 28}}, 1).Around(8);
+    const Shape moon = Disc(-2, 0, 25) - Disc(9, 5, 21), star = Star(4, 32, 9, 1) | Star(4, 19, 7, 1).Turned(45);
     const Shape eyes = Polygon({{5, 2}, {15, 8}, {12, -1}}).Twice();
     Icon pines = Charge(Pine(-13, -2, 0.72f) | Pine(13, -2, 0.72f), Rgb(0x23382F));
     return {
@@ -125,6 +150,13 @@ std::vector<NamedIcon> CrestIcons() {
         {"crest/Swords", Crest(Teal, Rgb(0x256769), band, Charge(Sword().Turned(40) | Sword().Turned(-40), Cloud))},
         {"crest/Crown", Crest(DeepBlue, DarkRed, right, Charge(Crown(), Gold).Mark(Disc(0, -8, 4.5f), Red))},
         {"crest/Dragon", Crest(Night, Rgb(0x2E2330), below, Charge(Dragon(), Red))},
+        {"crest/Moon",
+         Crest(Rgb(0x1F2C52), DeepBlue, band, Charge(moon, Cloud).Part(Star(5, 10, 4).Moved(12, 4), PaleGold))},
+        {"crest/Anchor", Crest(Parchment, Rgb(0xD5C49E), right, Charge(Anchor(), DeepBlue))},
+        {"crest/Hammer", Crest(Orange, Rgb(0xBF6420), below, Charge(Hammer().Turned(-35), Night))},
+        {"crest/Rose", Crest(White, Cloud, right, Rose())},
+        {"crest/Stag", Crest(DeepLeaf, Rgb(0x24452F), below, Charge(Stag(), PaleGold))},
+        {"crest/Star", Crest(DarkRed, Night, right, Charge(star, Gold).Mark(star.Scaled(0.45f), White))},
     };
 }
 

@@ -25,6 +25,9 @@ std::vector<NamedIcon> ClassIcons();
 std::vector<NamedIcon> RankingIcons();
 // Of guilds.
 std::vector<NamedIcon> CrestIcons();
+std::vector<NamedIcon> GuildSkillIcons();
+// How far a guild has enchanted a skill.
+std::vector<NamedIcon> GuildLevelIcons();
 // Over characters, on the map and in lists.
 std::vector<NamedIcon> Marks();
 

@@ -566,6 +566,14 @@ std::vector<NamedIcon> ItemIcons() {
                      .Part(Disc(0, 0, 32) | Disc(22, 18, 10) | Disc(-24, -14, 10) | Disc(6, -28, 10), DarkRed)
                      .Mark(Disc(0, 0, 24).Line(3), Red)
                      .Mark(shield.Scaled(0.8f), PaleGold)},
+        {"GuildSeal",
+         Icon()
+             .Part(Polygon({{4, -8}, {30, -18}, {24, -48}, {14, -40}, {4, -46}}, 1).Twice(), DeepBlue, 0.3f)
+             .Part(Star(12, 40, 35, 3).Moved(0, 7), Gold)
+             .Mark(Disc(0, 7, 27), {DeepBlue, Night})
+             .Part(ShieldShape(0.72f).Moved(0, 7), PaleGold)
+             .Mark(Star(5, 11, 5).Moved(0, 9), DarkRed)
+             .Scaled(0.92f)},
         {"Gem", Gem(Red, 8)},
         {"Emerald", Gem(Green, 6)},
         {"Crystal", Crystal(Sky)},

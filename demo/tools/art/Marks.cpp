@@ -55,6 +55,7 @@ std::vector<NamedIcon> Marks() {
     const Shape chest = Rectangle(0, -12, 27, 16, 3) | (Disc(0, 6, 27) & Rectangle(0, 20, 30, 13));
     const Shape hammer = (Bar({0, -36}, {0, 10}, 10) | Rectangle(0, 18, 24, 12, 3)).Turned(-35);
     const Shape heart = Disc(16, 12, 19).Twice() | Polygon({{-32, 4}, {32, 4}, {0, -38}}, 3);
+    const Shape rings = Disc(11, 0, 15).Line(8).Twice();
     return {
         {"Day", Mark(sun, PaleGold)},
         {"Night", Mark(moon, Sky)},
@@ -83,6 +84,10 @@ std::vector<NamedIcon> Marks() {
         {"Guard", Mark(Shield(), Blue).Mark(cross.Scaled(0.8f), White)},
         {"Friend", Mark(heart, Green)},
         {"Forge", Sign(hammer.Scaled(0.85f), Red)},
+        // What another guild, or one of its members, is to the player's.
+        {"Ally", Sign(rings, Blue)},
+        {"Hostile", Sign(Swords().Scaled(0.72f), Red)},
+        {"Enemy", Mark(Fiend(), DarkRed)},
     };
 }
 

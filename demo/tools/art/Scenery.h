@@ -24,6 +24,9 @@ std::vector<Model> MakeVillageGoods();
 std::vector<Model> MakeBridges();
 std::vector<Model> MakeRuin();
 std::vector<Model> MakeCavern();
+std::vector<Model> MakeGuildHall();
+// Apart from the hall, since it is gone while the player is inside.
+Model MakeGuildHallRoof();
 
 // A model of one piece that stands on the ground. Corners darken within `reach`.
 Model Standing(const char* name, Solid solid, float reach, const Material& material = surfaces::Scenery);

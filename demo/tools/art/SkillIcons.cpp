@@ -206,6 +206,49 @@ std::vector<NamedIcon> SkillIcons() {
     return icons;
 }
 
+// Medallions with a golden rim, red for attack and blue for defence.
+std::vector<NamedIcon> GuildSkillIcons() {
+    const Shape spear =
+        Bar({0, -42}, {0, 12}, 5) | Polygon({{-9, 12}, {0, 42}, {9, 12}, {0, 4}}, 1) | Bar({-9, 0}, {9, 0}, 4);
+    const Shape thumb = Bar({-15, -12}, {9, -6}, 12);
+    const Shape fingers = Rectangle(-20, 9, 5.5f, 13, 5) | Rectangle(-7, 12, 5.5f, 15, 5) |
+                          Rectangle(6, 12, 5.5f, 15, 5) | Rectangle(19, 9, 5.5f, 13, 5);
+    const Shape fist = ((fingers | Rectangle(0, -14, 23, 16, 7)) - thumb.Grown(3)) | thumb;
+    const Shape eye = ((Disc(0, -21, 40) & Disc(0, 21, 40)) - Disc(0, 0, 14)) | Disc(0, 0, 8);
+    const Shape heart = Disc(13, 10, 15.5f).Twice() | Polygon({{-26, 3}, {26, 3}, {0, -30}}, 2);
+    const Shape helmet =
+        ((Disc(0, 0, 26) | Rectangle(0, -16, 26, 14, 5)) - Rectangle(0, -28, 8, 24, 3) - Rectangle(0, -2, 19, 4, 2)) |
+        Bar({0, 22}, {0, 36}, 7);
+    const Shape wall = (Rectangle(0, -9, 30, 20, 1) | Rectangle(0, 17, 6, 9, 1) | Rectangle(23, 17, 7, 9, 1).Twice()) -
+                       (Bar({-40, 5}, {40, 5}, 3.5f) | Bar({-40, -10}, {40, -10}, 3.5f) | Bar({0, 5}, {0, -10}, 3.5f) |
+                        Bar({15, -10}, {15, -40}, 3.5f).Twice());
+    const Shape leaf =
+        (((Disc(-20, 0, 34) & Disc(20, 0, 34)) - Bar({0, 16}, {0, -40}, 3.5f)) | Bar({0, -24}, {0, -38}, 5))
+            .Scaled(1.2f)
+            .Turned(-40);
+    struct Sign {
+        const char* name;
+        Shape shape;
+    };
+    std::vector<NamedIcon> icons;
+    auto add = [&icons](const Sign& sign, Color ground, Color light) {
+        const Shape shape = sign.shape.Scaled(0.82f);
+        Icon icon;
+        icon.Part(Disc(0, 0, 46), Gold).Part(Disc(0, 0, 39), Lerp(ground, Ink, 0.45f), 0.4f);
+        icon.Shine(Disc(0, 0, 1), ground, 38).Shine(shape, Color{light.r, light.g, light.b, 0.5f}, 8);
+        icon.Mark(shape.Grown(1.8f), Lerp(ground, Ink, 0.75f)).Mark(shape, {Lerp(light, White, 0.75f), light});
+        icons.push_back({std::string("guild/") + sign.name, icon});
+    };
+    for (const Sign& sign :
+         {Sign{"Sword", Blade(40, 7).Turned(-45)}, Sign{"Spear", spear.Turned(-45)}, Sign{"Fist", fist},
+          Sign{"Eye", eye}, Sign{"Flame", Flame(1.2f) - Flame(0.5f).Moved(0, -11)}, Sign{"Skull", Skull()}})
+        add(sign, Red, PaleGold);
+    for (const Sign& sign : {Sign{"Shield", Shield().Scaled(1.15f)}, Sign{"Heart", heart}, Sign{"Helmet", helmet},
+                             Sign{"Wall", wall}, Sign{"Leaf", leaf}, Sign{"Wings", Wing().Twice()}})
+        add(sign, Blue, Sky);
+    return icons;
+}
+
 // What each class strikes with, for a golden button.
 std::vector<NamedIcon> AttackIcons() {
     Shape sword = Blade(42, 6);

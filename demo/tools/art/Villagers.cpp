@@ -350,10 +350,46 @@ Model Chaplain() {
     return Sit(hero, hair, pose);
 }
 
+// Who looks after the guilds' halls. He wears a chain with their seal.
+Model Steward() {
+    Color grey = Rgb(0x8D8A92);
+    Hero hero("Steward", {.height = 1.84f, .shoulders = 1.02f, .girth = 0.98f, .head = 1.14f}, false,
+              {.skin = Rgb(0xEBBE9C), .hair = grey, .eyes = Iron, .brows = Rgb(0x67646C)});
+    const Tailor& tailor = hero.tailor;
+    Color coat = Rgb(0x27406F), lining = DarkRed;
+    hero.Wear(tailor.Trousers({{0.1f, 0.008f, Night}, {1.2f, 0.014f, DarkLeather}, {2}}));
+    hero.Wear(tailor.Skirt({{0.02f, 0.018f, coat, 0.06f}, {0.6f, 0.08f, Gold}, {0.64f}}));
+    hero.Wear(tailor.Trunk({{0.33f, 0.016f, coat}, {0.38f, 0.028f, lining}, {0.45f, 0.016f, coat}, {1.04f}}));
+    hero.Wear(tailor.Sleeves(
+        {{-0.25f, 0.014f, coat}, {0.9f, 0.02f, coat}, {1.56f, 0.034f, Gold}, {1.6f, 0.034f, lining}, {1.78f}}));
+    hero.Skin(tailor.Gloves(Bare));
+    hero.Wear(tailor.Shoes(DarkLeather, 0.004f));
+    RoundShoulders(hero, coat);
+    hero.Wear(Shawl(hero, lining, Gold), Chest);
+    Solid seal = Turned({{0.042f, 0}, {0.04f, 0.01f}, {0.03f, 0.012f}}, 16, Gold);
+    seal.Add(Turned({{0.03f, 0.01f}, {0, 0.014f}}, 16, DeepBlue));
+    hero.Wear(seal.Place(hero.At(Neck, {0, -0.17f, 0.19f}), {78, 0, 0}), Chest);
+
+    // With a pointed beard.
+    Clay hair = hero.Scalp(0.056f);
+    hair.Add(Limb(hero.Head(0, -0.115f, 0.07f), 0.026f, hero.Head(0, -0.175f, 0.085f), 0.01f), 0.02f);
+    for (float side : {-1.0f, 1.0f}) {
+        hair.Add(Limb(hero.Head(side * 0.092f, 0.05f, 0.01f), 0.024f, hero.Head(side * 0.096f, -0.03f, 0), 0.014f),
+                 0.02f);
+    }
+    Pose pose = AtEase();
+    pose.hands[0] = {{0.05f, -0.44f, 0.2f}};
+    pose.hands[Left] = {{-0.05f, -0.42f, 0.22f}};
+    pose.headTurn = {-2, 0, 2};
+    Model model = Sit(hero, hair, pose);
+    model.Add("hair", {"hair", grey}, Moustache(hero, 0.05f, 0.009f));
+    return model;
+}
+
 }
 
 std::vector<Model> MakeVillagers() {
-    std::vector<Model> villagers{Elder(), Sage(), Miner(), Guard(), Keeper(), Ferryman(), Chaplain()};
+    std::vector<Model> villagers{Elder(), Sage(), Miner(), Guard(), Keeper(), Ferryman(), Chaplain(), Steward()};
     std::ranges::move(MakeMerchants(), std::back_inserter(villagers));
     return villagers;
 }

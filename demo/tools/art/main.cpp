@@ -203,8 +203,9 @@ int main(int count, char** arguments) try {
     std::string skin = shipped.WriteSprites("UIAtlas/atlas_common.png", "Skin", std::move(common));
     output.Write("UIAtlas/atlas_common.spriteatlas", skin);
 
-    for (const auto& icons : {art::ItemIcons(), art::SkillIcons(), art::AchievementIcons(), art::AttackIcons(),
-                              art::ClassIcons(), art::RankingIcons(), art::CrestIcons()}) {
+    for (const auto& icons :
+         {art::ItemIcons(), art::SkillIcons(), art::AchievementIcons(), art::AttackIcons(), art::ClassIcons(),
+          art::RankingIcons(), art::CrestIcons(), art::GuildSkillIcons(), art::GuildLevelIcons()}) {
         for (const auto& [name, icon] : icons) {
             output.Write("Icon_RuntimeLoad/" + name + ".png", icon.Draw(128).ToPng());
         }
@@ -291,8 +292,10 @@ int main(int count, char** arguments) try {
     output.Write("World", art::MakeWindmill());
     output.Write("World", art::MakeVillageLand(art::ReadRails(zones + "/Village.txt")));
     output.Write("World", art::MakeCaveLand(art::ReadRails(zones + "/Cave.txt")));
+    output.Write("World", art::MakeGuildHallLand(art::ReadRails(zones + "/GuildHall.txt")));
+    output.Write("World", art::MakeGuildHallRoof());
     for (auto make : {art::MakeScenery, art::MakePlants, art::MakeBuildings, art::MakeVillageHouses,
-                      art::MakeVillageGoods, art::MakeRuin, art::MakeCavern}) {
+                      art::MakeVillageGoods, art::MakeRuin, art::MakeCavern, art::MakeGuildHall}) {
         for (art::Model& prop : make()) WriteProp(output, std::move(prop));
     }
     return output.IsComplete() && shipped.IsComplete() ? 0 : 1;
