@@ -13,6 +13,7 @@
 #include "client/data/records/Skill.h"
 #include "engine/base/DataError.h"
 #include "engine/base/Lists.h"
+#include "engine/base/Unicode.h"
 
 namespace vanta::VantaCommon {
 namespace {
@@ -25,6 +26,11 @@ bool IsAnyOf(T value, std::initializer_list<T> values) {
 template <class T>
 bool IsBetween(T value, T first, T last) {
     return value >= first && value <= last;
+}
+
+bool IsAsciiLetterOrDigit(char16_t unit) {
+    return IsBetween<char16_t>(unit, '0', '9') || IsBetween<char16_t>(unit, 'a', 'z') ||
+           IsBetween<char16_t>(unit, 'A', 'Z');
 }
 
 eItemType OwnWeaponOf(eCharacterClass characterClass) {
@@ -284,6 +290,14 @@ TimeSpan GetTimeSpan() {
     const VantaReadOnly& limits = VantaReadOnly::Instance();
     return TimeSpan::FromDays(limits.CHEAT_DATE_ADD_DAY) + TimeSpan::FromHours(limits.CHEAT_DATE_ADD_HOUR) +
            TimeSpan::FromMinutes(limits.CHEAT_DATE_ADD_MINUTE);
+}
+
+bool IsStringLengthValid(std::string_view text, int maxAscii, int maxOther, int minAscii, int minOther) {
+    int ascii = 100 / maxAscii;
+    int other = 100 / maxOther;
+    int64_t total = 0;
+    for (char16_t unit : Utf16View(text)) total += IsAsciiLetterOrDigit(unit) ? ascii : other;
+    return total <= 100 && (total >= other * minOther || total >= ascii * minAscii);
 }
 
 Color hexToColor(std::string_view hex) {

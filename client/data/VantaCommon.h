@@ -103,6 +103,10 @@ int32_t GetTradeProceeds(int32_t price, float rate);
 DateTime GetDateTime();
 TimeSpan GetTimeSpan();
 
+// The length limits, in characters, are for a string of only ASCII letters and digits and for one without any; a mixed
+// string is weighted in proportion.
+bool IsStringLengthValid(std::string_view text, int maxAscii, int maxOther, int minAscii, int minOther);
+
 // "RRGGBB" or "RRGGBBAA", also prefixed with "#" or "0x". Throws DataError.
 Color hexToColor(std::string_view hex);
 

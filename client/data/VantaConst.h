@@ -78,6 +78,7 @@ inline constexpr int MIN_CHARACTER_NAME_BYTE_COUNT = 2;
 inline constexpr int MAX_CHARACTER_NAME_BYTE_COUNT = 16;
 inline constexpr int MIN_GUILD_NAME_BYTE_COUNT = 4;
 inline constexpr int MAX_GUILD_NAME_BYTE_COUNT = 16;
+inline constexpr int MAX_GUILD_PASSWORD = 9999;
 inline constexpr int MAX_EQUIP_SET_COUNT = 2;
 inline constexpr int ELIXIR_ADD_EFFECT_VALUE = 1;
 inline constexpr int ELIXIR_ADD_LIMIT_COUNT = 1;

@@ -5,11 +5,9 @@
 #include "client/ui/UIManager.h"
 #include "client/ui/widgets/ButtonCollider.h"
 #include "engine/base/Strings.h"
-#include "engine/base/Unicode.h"
 #include "engine/graphics/Sprite.h"
 
 namespace vanta {
-
 namespace {
 
 void SetUsable(Control& control, bool enable) {
@@ -18,10 +16,6 @@ void SetUsable(Control& control, bool enable) {
     if (Ref<ButtonCollider> collider = control.Object().Find<ButtonCollider>(Search::WithInactive)) {
         collider->touchable = enable;
     }
-}
-
-bool IsAsciiLetterOrDigit(char16_t unit) {
-    return (unit >= '0' && unit <= '9') || (unit >= 'a' && unit <= 'z') || (unit >= 'A' && unit <= 'Z');
 }
 
 }
@@ -52,14 +46,6 @@ void UIUtil::SetClassSpriteIcon(Ref<Image> image, eCharacterClass characterClass
     if (!image) return;
     std::string address = Format("{0}Class/{1}.png", LoaderIconData::prefix, GetClassSpriteName(characterClass));
     UIManager::Instance().LoadSpriteAsync(address, image);
-}
-
-bool UIUtil::IsStringLengthValid(std::string_view text, int maxAscii, int maxOther, int minAscii, int minOther) {
-    int ascii = Division(100, maxAscii);
-    int other = Division(100, maxOther);
-    int64_t total = 0;
-    for (char16_t unit : Utf16View(text)) total += IsAsciiLetterOrDigit(unit) ? ascii : other;
-    return total <= 100 && (total >= other * minOther || total >= ascii * minAscii);
 }
 
 char32_t UIUtil::isValidateChar(char32_t ch) {

@@ -73,9 +73,6 @@ public:
 
     // Text input (UIUtil.cpp).
 
-    // The length limits, in characters, are for a string of only ASCII letters and digits and for one without any; a
-    // mixed string is weighted in proportion.
-    static bool IsStringLengthValid(std::string_view text, int maxAscii, int maxOther, int minAscii, int minOther);
     // 0 unless it is printable ASCII, Korean or a line feed.
     static char32_t isValidateChar(char32_t ch);
     // The same as the filter of an input field.

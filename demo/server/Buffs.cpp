@@ -1,15 +1,18 @@
 #include "demo/server/Buffs.h"
 
 #include <algorithm>
+#include <span>
 
 #include "client/core/util/BitFlag.h"
 #include "client/data/loaders/character/LoaderStatGroupData.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
+#include "client/data/loaders/guild/LoaderGuildSkill.h"
 #include "client/data/loaders/skill/LoaderSkillBuff.h"
 #include "client/data/loaders/skill/LoaderSkillBuffTypeConfig.h"
 #include "client/data/loaders/skill/LoaderSkillbuffset.h"
 #include "demo/server/Health.h"
 #include "demo/server/Monsters.h"
+#include "demo/server/Records.h"
 #include "demo/server/Tables.h"
 #include "demo/server/World.h"
 
@@ -149,6 +152,20 @@ void UpdateBurden(Zone& zone, Actor& bearer, int32_t weight) {
     if (std::ranges::count(bearer.buffs, buffId, [](const Buff& buff) { return buff.row->Id; }) > 0) return;
     EndBuffsIf(zone, bearer, isBurden);
     if (Row<SkillBuff> row = Tables::Get<LoaderSkillBuff>().GetSkillBuff(buffId)) GiveBuff(zone, bearer, *row);
+}
+
+void UpdateGuildBuffs(Zone& zone, Actor& bearer, const GuildRecord* guild) {
+    const auto& table = Tables::Get<LoaderGuildSkill>();
+    std::span<const GuildSkillPacket> skills;
+    if (guild) skills = guild->skills;
+    EndBuffsIf(zone, bearer, [&](const Buff& buff) {
+        return table.IsGuildSkillBuff(buff.row->Id) &&
+               std::ranges::count(skills, buff.row->Id, &GuildSkillPacket::skillId) == 0;
+    });
+    for (const GuildSkillPacket& skill : skills) {
+        Row<SkillBuff> row = Tables::Get<LoaderSkillBuff>().GetSkillBuff(skill.skillId);
+        if (row && std::ranges::count(bearer.buffs, row, &Buff::row) == 0) GiveBuff(zone, bearer, *row);
+    }
 }
 
 void EndBuffsOfTheDead(Zone& zone, Actor& actor) {

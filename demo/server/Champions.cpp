@@ -6,6 +6,7 @@
 
 #include "client/data/loaders/guild/LoaderGuildLevel.h"
 #include "demo/server/Characters.h"
+#include "demo/server/Guilds.h"
 #include "demo/server/Tables.h"
 #include "engine/base/Format.h"
 
@@ -15,7 +16,8 @@ namespace {
 // Each class has a board of its own to fill.
 constexpr int Count = 600;
 constexpr int Fighters = 84;
-constexpr int Guilds = 100;
+constexpr int GuildCount = 100;
+const GuildSummaryInfoPacket OpenGuilds[] = {AshenOath, SilverTide, BlackPines, ClosedGate};
 constexpr int64_t FirstId = -1000;
 
 // The numbers of beginnings and endings have no common divisor, so each champion and each guild has a name of its own.
@@ -47,17 +49,16 @@ double ProgressOf(int place) {
 }
 
 GuildSummaryInfoPacket GuildAt(int place) {
-    for (const GuildSummaryInfoPacket& known : {AshenOath, SilverTide, BlackPines}) {
-        if (known.id == place + 1) return known;
-    }
+    if (place < std::ssize(OpenGuilds)) return OpenGuilds[place];
     const auto& [name, crest] = GuildSigns[place % std::size(GuildSigns)];
     return {-place, Format("{0} {1}", GuildColours[place % std::size(GuildColours)], name), crest};
 }
 
-// Each guild has a member among the first of them, and some champions have none.
+// Each guild has a member among the first of them, and some champions have none. Those that others can meet have more.
 GuildSummaryInfoPacket GuildOf(int place) {
-    int guild = place * 7 % (Guilds + 20);
-    return guild < Guilds ? GuildAt(guild) : GuildSummaryInfoPacket();
+    if (place >= 200 && place % 5 == 0) return OpenGuilds[place / 5 % std::size(OpenGuilds)];
+    int guild = place * 7 % (GuildCount + 20);
+    return guild < GuildCount ? GuildAt(guild) : GuildSummaryInfoPacket();
 }
 
 PvpCounts FightsOf(int place) {
@@ -78,22 +79,8 @@ Champion MakeChampion(int place) {
 }
 
 ChampionGuild MakeGuild(int place) {
-    GuildSummaryInfoPacket summary = GuildAt(place);
-    const Champion& master =
-        *std::ranges::find(Champions(), summary.id, [](const Champion& one) { return one.guild.id; });
-    int left = Guilds - place;
-    const auto& levels = Tables::Get<LoaderGuildLevel>();
-    int level = 1 + left * (levels.GetGuildMaxLevel() - 1) / Guilds;
-    int most = levels.GetGuildLevelData(level)->Member;
-    return {.summary = summary,
-            .master = master.name,
-            .masterType = master.type,
-            .message = std::string(Introductions[place % std::size(Introductions)]),
-            .level = level,
-            .members = most - place % 9,
-            .maxMembers = most,
-            .score = left * 1000,
-            .progress = ProgressOf(place)};
+    int number = place + static_cast<int>(std::size(OpenGuilds));
+    return {GuildOfChampions(number), ProgressOf(number)};
 }
 
 template <class T>
@@ -116,13 +103,35 @@ Champion Portray(const CharacterRecord& character) {
             .pvp = character.pvp.counts};
 }
 
+GuildSearchInfoPacket GuildOfChampions(int place) {
+    GuildSummaryInfoPacket summary = GuildAt(place);
+    const Champion& master =
+        *std::ranges::find(Champions(), summary.id, [](const Champion& one) { return one.guild.id; });
+    int left = GuildCount - place;
+    const auto& levels = Tables::Get<LoaderGuildLevel>();
+    int64_t exp = std::min<int64_t>(levels.GetGuildMaxExp(),
+                                    left * 1000 + levels.GetGuildMaxExp() * left / GuildCount * left / GuildCount);
+    int32_t level = Guilds::LevelAt(exp);
+    return {.id = summary.id,
+            .name = summary.name,
+            .level = level,
+            .exp = exp,
+            .masterCharId = master.id,
+            .masterName = master.name,
+            .masterCharTableId = static_cast<int64_t>(master.type),
+            .memberCount = Guilds::MaxMembers(level) - place % 9,
+            .joinType = static_cast<uint8_t>(eGuildJoinType::Disable),
+            .crestId = summary.crestId,
+            .introduce = Introductions[place % std::size(Introductions)]};
+}
+
 const std::vector<Champion>& Champions() {
     static const std::vector<Champion> all = MakeAll(Count, MakeChampion);
     return all;
 }
 
 const std::vector<ChampionGuild>& ChampionGuilds() {
-    static const std::vector<ChampionGuild> all = MakeAll(Guilds, MakeGuild);
+    static const std::vector<ChampionGuild> all = MakeAll(GuildCount - std::ssize(OpenGuilds), MakeGuild);
     return all;
 }
 

@@ -10,10 +10,11 @@
 
 namespace vanta::demo {
 
-// Guilds of which scripted players and champions are members.
+// The guilds of scripted players and champions that others can join, or at least meet.
 inline const GuildSummaryInfoPacket AshenOath{1, "Ashen Oath", 1};
 inline const GuildSummaryInfoPacket SilverTide{2, "Silver Tide", 2};
 inline const GuildSummaryInfoPacket BlackPines{3, "Black Pines", 3};
+inline const GuildSummaryInfoPacket ClosedGate{4, "Closed Gate", 5};
 
 // Somebody who is known from the boards alone: nobody ever meets one.
 struct Champion {
@@ -21,7 +22,7 @@ struct Champion {
     int64_t id = 0;
     std::string name;
     eCharacterClass type{};
-    // Some have none.
+    // At the beginning. Some have none.
     GuildSummaryInfoPacket guild;
     int64_t experience = 0;
     // Only the best fight others.
@@ -33,17 +34,9 @@ struct Champion {
 // As if the character were known from the boards alone.
 Champion Portray(const CharacterRecord& character);
 
-// A guild that is known from the boards.
+// A guild that is known from the boards alone. Its id is below 0.
 struct ChampionGuild {
-    GuildSummaryInfoPacket summary;
-    std::string master;
-    eCharacterClass masterType{};
-    // How it introduces itself.
-    std::string message;
-    int32_t level = 0;
-    int32_t members = 0;
-    int32_t maxMembers = 0;
-    int64_t score = 0;
+    GuildSearchInfoPacket shown;
     // As that of a champion.
     double progress = 1;
 };
@@ -51,5 +44,7 @@ struct ChampionGuild {
 // The best first.
 const std::vector<Champion>& Champions();
 const std::vector<ChampionGuild>& ChampionGuilds();
+// The guild at that place, from 0, among all guilds of champions.
+GuildSearchInfoPacket GuildOfChampions(int place);
 
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/data/VantaConst.h"
 #include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/data/loaders/character/LoaderCharacterProvide.h"
 #include "demo/server/Friends.h"
@@ -49,6 +50,7 @@ CharacterRecord& AddCharacter(Player& player, std::string_view name, eCharacterC
         goods.Give(gift->ProvideId, gift->ProvideCount);
         if (gift->EquipCondition) goods.Wear(gift->ProvideId);
     }
+    goods.AddCurrency(eItemType::GuildLeavePenaltyRemoveCount, VantaConst::MAX_GUILD_LEAVE_PENALTY_REMOVE_COUNT);
     SendWelcome(player.world, character);
     return character;
 }
@@ -58,6 +60,7 @@ void ForgetCharacter(World& world, CharacterRecord& character) {
     for (Friends::Relation relation : Friends::All) friends.RemoveAll(relation);
     int64_t charId = character.info.charProfile.charId;
     WatchList::Forget(world, charId);
+    world.guilds.Forget(character);
     world.market.Forget(charId);
 }
 

@@ -11,8 +11,8 @@ namespace vanta::demo {
 // Whether it may be created is the caller's concern.
 CharacterRecord& AddCharacter(Player& player, std::string_view name, eCharacterClass type,
                               const CustomPacket& looks = {});
-// Before the character is deleted: no friend keeps it, nobody watches it any longer, and its offers leave the
-// exchange.
+// Before the character is deleted: no friend keeps it, nobody watches it any longer, its guild does without it, and its
+// offers leave the exchange.
 void ForgetCharacter(World& world, CharacterRecord& character);
 
 eCharacterClass ClassOf(const CharacterRecord& character);

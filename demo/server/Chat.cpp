@@ -16,15 +16,13 @@ constexpr size_t LongestLine = 60;
 
 // Nothing is taken over of what only the server knows.
 ChatInfoPacket Sign(const Player& speaker, const ChatInfoPacket& typed) {
-    const ProfilePacket& who = speaker.Hero().info.charProfile;
-    return {.type = typed.type,
-            .context = OneLine(Utf16View(typed.context).Sub(0, LongestLine)),
-            .targetName = typed.targetName,
-            .rankingGradeType = speaker.world.rankings.GradeOf(who.charId),
-            .idx = ++speaker.world.lastChatIdx,
-            .senderName = who.name,
-            .senderCharId = who.charId,
-            .regDate = speaker.world.now};
+    ChatInfoPacket line = Introduce(speaker);
+    line.type = typed.type;
+    line.context = OneLine(Utf16View(typed.context).Sub(0, LongestLine));
+    line.targetName = typed.targetName;
+    line.idx = ++speaker.world.lastChatIdx;
+    line.regDate = speaker.world.now;
+    return line;
 }
 
 bool Shows(const Player& listener, eChattingType channel) {
@@ -34,8 +32,11 @@ bool Shows(const Player& listener, eChattingType channel) {
 
 bool IsReached(const Player& listener, const Player& speaker, eChattingType channel) {
     if (channel == eChattingType::Party) return speaker.world.parties.Of(speaker)->Has(listener);
+    if (channel == eChattingType::Guild || channel == eChattingType::Order) {
+        return listener.Hero().guild.id == speaker.Hero().guild.id;
+    }
     if (channel == eChattingType::ServerGroup) return listener.place.groupId == speaker.place.groupId;
-    if (!listener.IsAt(Stage::Zone) || listener.place.zoneId != speaker.place.zoneId) return false;
+    if (!listener.IsAt(Stage::Zone) || !listener.SharesZone(speaker)) return false;
     return channel == eChattingType::Zone || listener.sight.Knows(speaker.place.zId);
 }
 
@@ -74,6 +75,31 @@ std::string OneLine(std::string_view typed) {
     return std::string(Trim(line));
 }
 
+int WidthOf(std::string_view typed) {
+    int width = 0;
+    for (char16_t letter : Utf16View(typed)) width += letter < 0x80 ? 1 : 2;
+    return width;
+}
+
+ChatInfoPacket Introduce(const Player& speaker) {
+    const CharacterRecord& hero = speaker.Hero();
+    const ProfilePacket& who = hero.info.charProfile;
+    return {.rankingGradeType = speaker.world.rankings.GradeOf(who.charId),
+            .IconNum = hero.guild.crestId,
+            .senderName = who.name,
+            .senderCharId = who.charId,
+            .guildId = hero.guild.id,
+            .guildName = hero.guild.name};
+}
+
+void AnnounceToGuild(const Player& member) {
+    ChatInfoPacket line = Introduce(member);
+    line.type = eChattingType::Guild;
+    line.subType = eChatSubType::STGuildNotification_Push;
+    line.regDate = member.world.now;
+    Spread(member, line);
+}
+
 ePacketCommonResult Say(Player& speaker, ChatInfoPacket& line) {
     line = Sign(speaker, line);
     if (line.context.Empty()) return Result::InvalidChatProcess;
@@ -89,9 +115,15 @@ ePacketCommonResult Say(Player& speaker, ChatInfoPacket& line) {
             if (!speaker.world.parties.Of(speaker)) return Result::NotFoundChatPartyUser;
             Spread(speaker, line);
             return Result::Success;
-        // Nobody has a guild yet.
         case eChattingType::Guild:
-            return Result::NotFoundChatGuildUser;
+            if (!speaker.world.guilds.Of(speaker.Hero())) return Result::NotFoundChatGuildUser;
+            Spread(speaker, line);
+            return Result::Success;
+        // What those who lead the guild want its members to do.
+        case eChattingType::Order:
+            speaker.world.guilds.Expect(speaker, Guilds::Grade::ViceMaster);
+            Spread(speaker, line);
+            return Result::Success;
         default:
             return Result::CannotUseChatType;
     }

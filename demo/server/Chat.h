@@ -30,7 +30,13 @@ struct Talk {
 
 // What a player has typed, as one line without control characters.
 std::string OneLine(std::string_view typed);
+// As the limits of most texts count: a letter of Korean is as wide as two others.
+int WidthOf(std::string_view typed);
 
+// A line without words: who says it, of which guild.
+ChatInfoPacket Introduce(const Player& speaker);
+// The members of its guild can greet the player, who has come online.
+void AnnounceToGuild(const Player& member);
 // Sends the line to all others who are to get it, and makes it what they get: cleaned, and signed with the speaker's
 // name. A partner who has blocked the speaker gets nothing; the speaker is to see the line all the same.
 ePacketCommonResult Say(Player& speaker, ChatInfoPacket& line);

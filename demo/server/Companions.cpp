@@ -69,7 +69,7 @@ void AnswerRequests(Player& player) {
 Player* FindLonelyPlayer(const Player& player) {
     World& world = player.world;
     for (auto& [uId, other] : world.players) {
-        bool isThere = !other.IsScripted() && other.IsPlaying() && other.place.zoneId == player.place.zoneId;
+        bool isThere = !other.IsScripted() && other.IsPlaying() && other.SharesZone(player);
         if (!isThere || other.Hero().tutorial || HasBlocked(other.Hero(), player.place.charId)) continue;
         const Actor& body = other.Body();
         bool hasTime = !body.IsDead() && !body.IsFighting(world.now) && !world.parties.Of(other);
@@ -119,10 +119,11 @@ Vector2 PlaceBeside(const Player& guide, const Player& player) {
 }
 
 void Follow(Player& player, const Player& guide) {
+    // A guild's hall is for its members alone.
+    if (guide.place.instance != 0) return;
     Actor& body = player.Body();
     Vector2 ahead = guide.Body().position;
-    bool isLeftBehind =
-        player.place.zoneId != guide.place.zoneId || (ahead - body.position).Length() > Sight::LossRange;
+    bool isLeftBehind = !player.SharesZone(guide) || (ahead - body.position).Length() > Sight::LossRange;
     if (isLeftBehind) {
         player.keptBuffs = body.buffs;
         EnterZone(player, {guide.place.zoneId, PlaceBeside(guide, player)}).isHidden = false;
@@ -159,7 +160,7 @@ int32_t FindPrey(const Party& party, const Player& guide, const Actor& body) {
 // False if there is no fight.
 bool Fight(Player& player, const Party& party, const Player& guide) {
     Actor& body = player.Body();
-    int32_t prey = player.place.zoneId == guide.place.zoneId ? FindPrey(party, guide, body) : 0;
+    int32_t prey = player.SharesZone(guide) ? FindPrey(party, guide, body) : 0;
     if (!body.hunt) body.hunt.emplace();
     body.hunt->preyZid = prey;
     if (Pursue(player.CurrentZone(), body)) return true;

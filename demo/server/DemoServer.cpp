@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "demo/server/SampleGuilds.h"
 #include "demo/server/Tables.h"
 #include "demo/server/Undo.h"
 #include "engine/base/DataError.h"
@@ -19,7 +20,9 @@ constexpr int MaxArrivalsPerStep = 1000;
 
 DemoServer::DemoServer(int port, int chatPort, std::string saveFile) : _file(std::move(saveFile)) {
     Tables::All();
+    world.now = DateTime::Now();
     world.realm = _file.Load();
+    FoundSampleGuilds(world);
     _chatDoor = Open(eClientSessionType::chat, chatPort);
     world.chatServer = {Address, ChatPort()};
     _gameDoor = Open(eClientSessionType::game, port);
@@ -110,6 +113,7 @@ void DemoServer::HandleRequest(Session& session, const Request& request, std::st
     Player::Place place = player ? player->place : Player::Place();
 
     std::optional<Result> refusal;
+    std::string reply;
     try {
         Undo undo(world.realm);
         request.Handle(world, session, body);
@@ -117,6 +121,7 @@ void DemoServer::HandleRequest(Session& session, const Request& request, std::st
         return undo.Keep();
     } catch (const Refusal& thrown) {
         refusal = thrown.result;
+        reply = thrown.reply;
     } catch (const DataError& failure) {
         Log::Warning(Format("{0} is corrupt: {1}", request.Id(), failure.what()));
     } catch (const std::exception& failure) {
@@ -127,6 +132,7 @@ void DemoServer::HandleRequest(Session& session, const Request& request, std::st
     session.player = player;
     if (player) player->place = place;
     for (const auto& other : world.sessions) other->Discard();
+    if (!reply.empty()) return session.SendBytes(reply);
     refusal ? request.Refuse(session, *refusal) : session.Close();
 }
 

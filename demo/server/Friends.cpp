@@ -51,22 +51,26 @@ void TellChange(World& world, const CharacterRecord& character, const CharacterR
 }
 
 // Of a character that has come online or gone.
-void TellFriends(World& world, int64_t charId) {
-    const CharacterRecord* character = FindCharacter(world, charId);
-    if (!character) return;
-    for (const auto& [friendId, record] : character->friends) {
+void TellFriends(World& world, const CharacterRecord& character) {
+    for (const auto& [friendId, record] : character.friends) {
         const CharacterRecord& other = *FindCharacter(world, friendId);
-        TellChange(world, other, *character, eFriendActorDirtyFlag::ConnectionState, other);
+        TellChange(world, other, character, eFriendActorDirtyFlag::ConnectionState, other);
     }
 }
 
 const Tick tellWhoComesAndGoes([](World& world) {
     for (auto& [uId, player] : world.players) {
-        int64_t online = player.IsInGame() ? player.place.charId : 0;
+        // While it loads its first zone, the client shows no news.
+        bool isOnline = player.IsPlaying() || (player.IsInGame() && player.toldOnline == player.place.charId);
+        int64_t online = isOnline ? player.place.charId : 0;
         int64_t before = std::exchange(player.toldOnline, online);
         if (online == before) continue;
-        TellFriends(world, before);
-        TellFriends(world, online);
+        for (int64_t charId : {before, online}) {
+            const CharacterRecord* character = FindCharacter(world, charId);
+            if (!character) continue;
+            TellFriends(world, *character);
+            world.guilds.TellPresence(*character, charId == online);
+        }
         WatchList::TellArrival(world, online);
     }
 });
@@ -205,9 +209,7 @@ void Relate(const World& world, CharacterRecord& character, CharacterRecord& oth
 
 std::string CheckMemo(std::string_view typed, Result refusal) {
     std::string memo = OneLine(typed);
-    int width = 0;
-    for (char16_t letter : Utf16View(memo)) width += letter < 0x80 ? 1 : 2;
-    if (width > VantaConst::MAX_OBSERVATION_MEMO_BYTE_LENGTH) throw Refusal(refusal);
+    if (WidthOf(memo) > VantaConst::MAX_OBSERVATION_MEMO_BYTE_LENGTH) throw Refusal(refusal);
     return memo;
 }
 

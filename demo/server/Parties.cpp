@@ -101,7 +101,7 @@ std::vector<Player*> Parties::Near(Player& player) {
     std::vector<Player*> near;
     for (const Party::Member& member : party->members) {
         const Player& other = *member.player;
-        bool isThere = !IsAway(other) && other.IsPlaying() && other.place.zoneId == player.place.zoneId;
+        bool isThere = !IsAway(other) && other.IsPlaying() && other.SharesZone(player);
         bool isNear =
             isThere && !other.Body().IsDead() && (other.Body().position - player.Body().position).Length() <= distance;
         if (&other == &player || isNear) near.push_back(member.player);
@@ -242,7 +242,7 @@ void Parties::TellAnew(Player& player) {
 
 void Parties::SetTarget(Party& party, int32_t zId) {
     if (zId == 0) return EndTarget(party, ePartyTargetReason::SetTarget);
-    party.target = {party.leader->place.zoneId, zId, _world.now + TimeSpan::FromSeconds(TargetTime)};
+    party.target = {&party.leader->CurrentZone(), zId, _world.now + TimeSpan::FromSeconds(TargetTime)};
     party.Send(SC_PartyLeaderTarget{zId, true});
 }
 
@@ -319,7 +319,7 @@ void Parties::TellChanges(Party& party) {
 
 void Parties::StepTarget(Party& party) {
     if (_world.now >= party.target->end) return EndTarget(party, ePartyTargetReason::TimeOut);
-    const auto& actors = _world.zones.At(party.target->zoneId).actors;
+    const auto& actors = party.target->zone->actors;
     auto target = actors.find(party.target->zId);
     if (target == actors.end() || target->second.IsDead()) EndTarget(party, ePartyTargetReason::TargetDead);
 }

@@ -26,7 +26,7 @@ struct Party {
     };
     // Which the leader wants all to fight.
     struct Target {
-        int32_t zoneId = 0;
+        const Zone* zone = nullptr;
         int32_t zId = 0;
         DateTime end;
     };

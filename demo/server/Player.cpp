@@ -28,11 +28,15 @@ CharacterRecord& Player::Hero() const {
 }
 
 Zone& Player::CurrentZone() const {
-    return world.zones.At(place.zoneId);
+    return world.zones.At(place.zoneId, place.instance);
 }
 
 Actor& Player::Body() const {
     return CurrentZone().actors.at(place.zId);
+}
+
+bool Player::SharesZone(const Player& other) const {
+    return place.zoneId == other.place.zoneId && place.instance == other.place.instance;
 }
 
 bool Player::IsInGame() const {

@@ -45,6 +45,8 @@ public:
         int64_t charId = 0;
         // Where that character stands, and its id there.
         int32_t zoneId = 0;
+        // Of the zone, if there are many of its kind.
+        int64_t instance = 0;
         int32_t zId = 0;
         // It is to enter another zone, and is kept there already. It stays so until it arrives.
         bool isLeaving = false;
@@ -102,6 +104,7 @@ public:
     // Where it stands, and the character as all see it; they throw if it is in no zone.
     Zone& CurrentZone() const;
     Actor& Body() const;
+    bool SharesZone(const Player& other) const;
 
     // Its client is ready, and does not leave the zone.
     bool IsPlaying() const;

@@ -69,23 +69,33 @@ Contenders FindCharacters(const World& world, eRankingType type, eCharacterClass
     auto add = [&](const Champion& champion) {
         if (only == eCharacterClass::None || champion.type == only) contenders.push_back(Compete(champion, type));
     };
-    for (const Champion& champion : Champions()) add(champion);
+    for (Champion champion : Champions()) {
+        // The other guilds are known from the boards alone.
+        if (champion.guild.id >= 0) champion.guild = world.guilds.SummaryOf(champion.id);
+        add(champion);
+    }
     ForEachCharacter(world, [&add](const CharacterRecord& character) { add(Portray(character)); });
     return contenders;
 }
 
-Contenders FindGuilds() {
+Contender Compete(const GuildSearchInfoPacket& guild, double progress) {
+    // What is shown of a guild's experience.
+    int64_t score = guild.exp / 1000;
+    RankingPacket entry{.characterClass = static_cast<int32_t>(guild.masterCharTableId),
+                        .ownerId = guild.id,
+                        .name = guild.name,
+                        .score = score,
+                        .message = guild.introduce,
+                        .packingValues = Format("{0},{1},{2},{3},{4},", guild.level, guild.masterName, guild.crestId,
+                                                guild.memberCount, Guilds::MaxMembers(guild.level))};
+    return {entry, std::lround(static_cast<double>(score) * progress)};
+}
+
+Contenders FindGuilds(const World& world) {
     Contenders contenders;
-    for (const ChampionGuild& guild : ChampionGuilds()) {
-        const GuildSummaryInfoPacket& summary = guild.summary;
-        RankingPacket entry{.characterClass = static_cast<int32_t>(guild.masterType),
-                            .ownerId = summary.id,
-                            .name = summary.name,
-                            .score = guild.score,
-                            .message = guild.message,
-                            .packingValues = Format("{0},{1},{2},{3},{4},", guild.level, guild.master, summary.crestId,
-                                                    guild.members, guild.maxMembers)};
-        contenders.push_back({entry, std::lround(static_cast<double>(guild.score) * guild.progress)});
+    for (const ChampionGuild& guild : ChampionGuilds()) contenders.push_back(Compete(guild.shown, guild.progress));
+    for (const auto& [id, guild] : world.realm.guilds) {
+        contenders.push_back(Compete(world.guilds.Advertise(guild), 1));
     }
     return contenders;
 }
@@ -94,7 +104,7 @@ Contenders FindGuilds() {
 Contenders FindContenders(const World& world, eRankingType type, int32_t subType) {
     if (type == eRankingType::Character) return FindCharacters(world, type, static_cast<eCharacterClass>(subType));
     if (subType != 0) return {};
-    if (type == eRankingType::Guild) return FindGuilds();
+    if (type == eRankingType::Guild) return FindGuilds(world);
     return type == eRankingType::Pvp ? FindCharacters(world, type, eCharacterClass::None) : Contenders();
 }
 
@@ -116,28 +126,28 @@ std::vector<RankingPacket> FormerBoard(Contenders contenders) {
 }
 
 SC_RankingInfo Rankings::Show(const Player& player, eRankingType type, int32_t subType) {
-    if (_world.now >= _nextRefresh) Refresh();
-    auto found = _boards.find({type, subType});
-    if (found == _boards.end()) {
-        Board board = Compute(type, subType, nullptr);
-        // Anything may have been asked for.
-        if (!board.empty()) found = _boards.emplace(std::pair(type, subType), std::move(board)).first;
-    }
+    const Board* board = Find(type, subType);
     SC_RankingInfo reply{
         .rankingType = type,
         .subType = subType,
         .remainRefreshTime = static_cast<int32_t>(std::ceil((_nextRefresh - _world.now).TotalSeconds()))};
-    if (found == _boards.end()) {
+    if (!board) {
         reply.result = ePacketCommonResult::NotFoundRankingInfo;
         return reply;
     }
     reply.result = ePacketCommonResult::Success;
-    const Board& board = found->second;
-    std::ranges::copy(board | std::views::take(Places), std::back_inserter(reply.rankinInfoList));
+    std::ranges::copy(*board | std::views::take(Places), std::back_inserter(reply.rankinInfoList));
     reply.myRankinInfo = Unranked(player.Hero(), type);
-    auto own = std::ranges::find(board, reply.myRankinInfo.ownerId, &RankingPacket::ownerId);
-    if (own != board.end()) reply.myRankinInfo = *own;
+    auto own = std::ranges::find(*board, reply.myRankinInfo.ownerId, &RankingPacket::ownerId);
+    if (own != board->end()) reply.myRankinInfo = *own;
     return reply;
+}
+
+RankingPacket Rankings::PlaceOfGuild(int64_t guildId) {
+    const Board* board = Find(eRankingType::Guild, 0);
+    if (!board) return {};
+    auto place = std::ranges::find(*board, guildId, &RankingPacket::ownerId);
+    return place == board->end() ? RankingPacket() : *place;
 }
 
 eRankingGradeType Rankings::GradeOf(int64_t charId) const {
@@ -146,6 +156,15 @@ eRankingGradeType Rankings::GradeOf(int64_t charId) const {
     auto entry = std::ranges::find(found->second, charId, &RankingPacket::ownerId);
     return entry == found->second.end() ? eRankingGradeType::None
                                         : Tables::Get<LoaderRankingData>().GetRankingGrade(entry->prevRankNo);
+}
+
+const Rankings::Board* Rankings::Find(eRankingType type, int32_t subType) {
+    if (_world.now >= _nextRefresh) Refresh();
+    auto found = _boards.find({type, subType});
+    if (found != _boards.end()) return &found->second;
+    Board board = Compute(type, subType, nullptr);
+    // Anything may have been asked for.
+    return board.empty() ? nullptr : &_boards.emplace(std::pair(type, subType), std::move(board)).first->second;
 }
 
 void Rankings::Refresh() {

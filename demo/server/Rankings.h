@@ -20,6 +20,8 @@ public:
     explicit Rankings(World& world) : _world(world) {}
 
     SC_RankingInfo Show(const Player& player, eRankingType type, int32_t subType);
+    // Without a rank if it has no place.
+    RankingPacket PlaceOfGuild(int64_t guildId);
     // By the place among all characters before the last computation, as the clients see it.
     eRankingGradeType GradeOf(int64_t charId) const;
 
@@ -27,6 +29,8 @@ private:
     // The best first.
     using Board = std::vector<RankingPacket>;
 
+    // Null if there is no such board.
+    const Board* Find(eRankingType type, int32_t subType);
     void Refresh();
     Board Compute(eRankingType type, int32_t subType, const Board* former) const;
 

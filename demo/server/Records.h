@@ -8,6 +8,9 @@
 #include "client/protocol/CashStore.h"
 #include "client/protocol/Chat.h"
 #include "client/protocol/Collection.h"
+#include "client/protocol/Guild.h"
+#include "client/protocol/GuildRelation.h"
+#include "client/protocol/GuildSkill.h"
 #include "client/protocol/GuildSummary.h"
 #include "client/protocol/Item.h"
 #include "client/protocol/Lobby.h"
@@ -137,12 +140,15 @@ struct MailboxRecord {
     // How many the character has sent on the day of the last one, and when that was.
     int32_t sent = 0;
     DateTime lastSent;
+    // The same for those to guilds.
+    int32_t sentToGuilds = 0;
 
     template <class Visitor>
     static constexpr void Members(Visitor&& member) {
         member(1, "mails", &MailboxRecord::mails);
         member(2, "sent", &MailboxRecord::sent);
         member(3, "lastSent", &MailboxRecord::lastSent);
+        member(4, "sentToGuilds", &MailboxRecord::sentToGuilds);
     }
 };
 
@@ -245,6 +251,37 @@ struct PvpRecord {
     }
 };
 
+struct GuildRecord {
+    // What depends on the members is left out, and so is the password: nothing that is sent has it.
+    GuildPacket info;
+    int32_t password = 0;
+    // By character id, in the order in which they came. Those of champions are below 0.
+    OrderedMap<int64_t, GuildMemberPacket> members;
+    // Who has asked to join, the first one first.
+    std::vector<GuildRecruitPacket> requests;
+    // A guild that is an ally, or is to be one, has the counterpart.
+    std::vector<GuildRelationPacket> relations;
+    // The day for which the members' contributions and donations are counted.
+    DateTime day;
+    // Its hall, and until when it is the guild's. 0 without one.
+    int32_t placeId = 0;
+    DateTime rentEnd;
+    std::vector<GuildSkillPacket> skills;
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&& member) {
+        member(1, "info", &GuildRecord::info);
+        member(2, "password", &GuildRecord::password);
+        member(3, "members", &GuildRecord::members);
+        member(4, "requests", &GuildRecord::requests);
+        member(5, "relations", &GuildRecord::relations);
+        member(6, "day", &GuildRecord::day);
+        member(7, "placeId", &GuildRecord::placeId);
+        member(8, "rentEnd", &GuildRecord::rentEnd);
+        member(9, "skills", &GuildRecord::skills);
+    }
+};
+
 struct CharacterRecord {
     // Who it is, and what others see of it.
     lobbyCharacterInfo info;
@@ -265,6 +302,8 @@ struct CharacterRecord {
     std::vector<QuickSlotPacket> quickSlots;
     // Where it stood last, in the zone that `info` names. Without one it begins where travellers arrive.
     std::optional<ZelkPositionPacket> position;
+    // Of that zone, if there are many of its kind.
+    int64_t instance = 0;
     QuestRecord quests;
     // The step that is under way. Without one the tutorial is over.
     std::optional<TutorialPacketData> tutorial;
@@ -288,10 +327,12 @@ struct CharacterRecord {
     PetsRecord pets;
     // By the group of their rows.
     OrderedMap<int32_t, MorphPacket> morphs;
-    // As others see it. Its id is 0 without one.
+    // As others see it. Its id is 0 without one. Only Guilds changes it.
     GuildSummaryInfoPacket guild;
     PvpRecord pvp;
     LossesRecord losses;
+    // Whoever has left a guild can join none before that.
+    DateTime guildWaitEnd;
 
     template <class Visitor>
     static constexpr void Members(Visitor&& member) {
@@ -324,6 +365,8 @@ struct CharacterRecord {
         member(27, "guild", &CharacterRecord::guild);
         member(28, "pvp", &CharacterRecord::pvp);
         member(29, "losses", &CharacterRecord::losses);
+        member(30, "guildWaitEnd", &CharacterRecord::guildWaitEnd);
+        member(31, "instance", &CharacterRecord::instance);
     }
 };
 
@@ -400,6 +443,10 @@ struct Realm {
     OrderedMap<int32_t, int32_t> crafts;
     // The same for those of each server group.
     OrderedMap<int32_t, OrderedMap<int32_t, int32_t>> groupCrafts;
+    // By their ids. They take members from all server groups.
+    OrderedMap<int64_t, GuildRecord> guilds;
+    // Of those that players have founded.
+    int64_t lastGuildId = 1000;
 
     template <class Visitor>
     static constexpr void Members(Visitor&& member) {
@@ -414,6 +461,8 @@ struct Realm {
         member(9, "crafts", &Realm::crafts);
         member(10, "groupCrafts", &Realm::groupCrafts);
         member(11, "lastBattle", &Realm::lastBattle);
+        member(12, "guilds", &Realm::guilds);
+        member(13, "lastGuildId", &Realm::lastGuildId);
     }
 };
 

@@ -9,6 +9,7 @@
 
 #include "client/protocol/enums/PacketResult.h"
 #include "client/wire/DataProtoModel.h"
+#include "client/wire/PacketData.h"
 #include "demo/server/World.h"
 
 namespace vanta::demo {
@@ -19,8 +20,18 @@ using Result = ePacketCommonResult;
 class Refusal : public std::runtime_error {
 public:
     explicit Refusal(Result result) : runtime_error(std::string(EnumName(result))), result(result) {}
+    // With a reply that holds more than the result.
+    template <Packet T>
+    Refusal(Result result, T answer) : Refusal(result) {
+        answer.result = result;
+        PacketData frame;
+        frame.Serialize(answer);
+        reply = frame.GetBuffers();
+    }
 
     const Result result;
+    // Empty without one.
+    std::string reply;
 };
 
 // Names the reply of a handler that returns none.

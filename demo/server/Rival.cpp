@@ -30,7 +30,7 @@ int32_t FindOffender(Player& player) {
     DateTime last;
     for (const auto& [charId, wound] : player.Body().wounds) {
         const Player* other = FindPlayerOf(player.world, charId);
-        bool isThere = other && other->IsPlaying() && other->place.zoneId == player.place.zoneId;
+        bool isThere = other && other->IsPlaying() && other->SharesZone(player);
         if (!isThere || wound.last < last || !IsInReach(player, other->Body())) continue;
         offender = other->place.zId;
         last = wound.last;

@@ -67,7 +67,7 @@ void CreateHero(World& world, const Role& role) {
     player.place.groupId = HomeGroup;
     world.realm.accounts.Add(role.uId, {.uId = role.uId}).households.GetOrAdd(HomeGroup);
     CharacterRecord& hero = AddCharacter(player, FindFreeName(world, role.name), role.type, role.looks);
-    hero.guild = role.guild;
+    if (GuildRecord* guild = world.guilds.Find(role.guild.id)) world.guilds.Add(*guild, hero);
     Goods goods(world, player.Household(), hero);
     goods.Give(ExperienceItem, role.exp);
     for (int32_t item : role.items) {

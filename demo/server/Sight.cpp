@@ -17,6 +17,7 @@ UserActorPacket ChangesOf(const Actor& actor, eUserActorDirtyFlag flag) {
             .duelstateTime = actor.duelEnd,
             .propensityGradeId = actor.profile.propensityGradeId,
             .changedCharTableId = actor.profile._tableId,
+            .guildInfo = actor.guild,
             .propensityValue = actor.profile.propensityValue};
 }
 
@@ -34,7 +35,7 @@ SC_SyncEvent Sight::Look(const Zone& zone, const Actor& own) {
     // A client knows all else about its own character.
     using enum eUserActorDirtyFlag;
     eUserActorDirtyFlag changes{};
-    for (auto flag : {BattleState, ChangeClass, PurpleMan, PropensityGrade, PropensityValue}) {
+    for (auto flag : {BattleState, ChangeClass, Guild, PurpleMan, PropensityGrade, PropensityValue}) {
         if (BitFlag::Is(own.news.changes, flag)) BitFlag::Set(changes, flag);
     }
     if (changes != None) news.actorChangedInfoDic.Add(own.zId, ChangesOf(own, changes));

@@ -9,7 +9,7 @@ namespace vanta::demo {
 
 // What a new player finds on a server group, by name, so that a test or tour can begin there too:
 //
-//     const StartState guildMaster("guild master", [](Player& player) { ... });
+//     const StartState guildless("guildless", [](Player& player) { ... });
 class StartState {
 public:
     using Make = std::function<void(Player&)>;

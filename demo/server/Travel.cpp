@@ -12,6 +12,7 @@
 #include "client/protocol/Teleport.h"
 #include "client/protocol/ZoneEntry.h"
 #include "demo/server/Gear.h"
+#include "demo/server/GuildHalls.h"
 #include "demo/server/Requests.h"
 #include "demo/server/Skills.h"
 #include "demo/server/Spawning.h"
@@ -24,15 +25,15 @@ constexpr int32_t FirstZone = 1;
 
 }
 
-Destination FollowLink(World& world, int64_t linkId) {
+Destination FollowLink(World& world, int64_t linkId, int64_t instance) {
     Row<TeleportLinkData> link = Tables::Get<LoaderTeleportLinkData>().GetTeleportLinkData(static_cast<int>(linkId));
     if (!link || link->Id != linkId) throw Refusal(Result::InvalidTeleportLinkId);
     Row<TeleportData> arrival = Tables::Get<LoaderTeleportData>().GetTeleportData(link->ZoneId, link->TeleportKey);
     if (!arrival) throw Refusal(Result::InvalidTeleportPosition);
     Vector2 spot = AnyPlaceAround(ToVector2(arrival->center), arrival->radius, world.random);
-    std::optional<Vector2> place = world.zones.At(link->ZoneId).FindGround(spot);
+    std::optional<Vector2> place = world.zones.At(link->ZoneId, instance).FindGround(spot);
     if (!place) throw Refusal(Result::InvalidTeleportPosition);
-    return {link->ZoneId, *place};
+    return {link->ZoneId, *place, instance};
 }
 
 Destination FindReturn(const Player& player, eTeleportAreaType type) {
@@ -43,24 +44,29 @@ Destination FindReturn(const Player& player, eTeleportAreaType type) {
     }
     const TeleportData& place = *places->front();
     Vector2 spot = AnyPlaceAround(ToVector2(place.center), place.radius, player.world.random);
-    return {zoneId, player.CurrentZone().FindGround(spot).value_or(ToVector2(place.center))};
+    return {zoneId, player.CurrentZone().FindGround(spot).value_or(ToVector2(place.center)), player.place.instance};
 }
 
 Destination LastPlaceOf(World& world, const CharacterRecord& hero) {
     const auto& zones = Tables::Get<LoaderZoneSettingData>();
     Row<ZoneSettingData> zone = zones.GetZoneData(hero.info.lastZoneId);
     if (!zone) return FollowLink(world, zones.GetZoneData(FirstZone)->TeleportLinkId);
-    if (hero.position) {
-        std::optional<Vector2> place = world.zones.At(zone->Id).FindGround(hero.position->GetPosition2D());
-        if (place) return {zone->Id, *place};
+    if (hero.instance != 0 && WhyToLeaveHall(world, hero) != eZoneForceChangeType::None) {
+        return FollowLink(world, zone->ExitTeleportId);
     }
-    return FollowLink(world, zone->TeleportLinkId);
+    if (hero.position) {
+        Zone& last = world.zones.At(zone->Id, hero.instance);
+        std::optional<Vector2> place = last.FindGround(hero.position->GetPosition2D());
+        if (place) return {zone->Id, *place, hero.instance};
+    }
+    return FollowLink(world, zone->TeleportLinkId, hero.instance);
 }
 
 void KeepPlace(CharacterRecord& hero, const Destination& place) {
     Vector3 position = ToVector3(place.place);
     hero.position.emplace(position, ArrivalAngle);
     hero.info.lastZoneId = place.zoneId;
+    hero.instance = place.instance;
     hero.info.lastAreaId = Tables::Get<LoaderAreaLatticeData>().GetAreaId(place.zoneId, position);
 }
 
@@ -69,21 +75,27 @@ Actor& EnterZone(Player& player, const Destination& arrival) {
     Actor newcomer(hero.info.charProfile, hero.info.viewItemList, StatsOfGear(hero));
     newcomer.isHidden = true;
     newcomer.guild = hero.guild;
-    Zone& zone = player.world.zones.At(arrival.zoneId);
+    Zone& zone = player.world.zones.At(arrival.zoneId, arrival.instance);
     Actor& body = zone.Add(std::move(newcomer), arrival.place, ArrivalAngle);
     player.place.stage = Stage::Zone;
     player.place.isLeaving = false;
     player.place.zoneId = arrival.zoneId;
+    player.place.instance = arrival.instance;
     player.place.zId = body.zId;
     player.countedTime = player.world.now;
     body.skillsOfGear = SkillsOfGear(hero);
     for (int32_t skillId : hero.skills) AddSkill(zone, body, skillId);
+    UpdateGuildBuffs(zone, body, player.world.realm.guilds.Find(hero.guild.id));
     std::ranges::copy_if(std::exchange(player.keptBuffs, {}), std::back_inserter(body.buffs),
                          [](const Buff& buff) { return !buff.IsLasting(); });
     body.UpdateStats();
     body.HP = body.maxHP;
     body.MP = body.maxMP;
     return body;
+}
+
+bool IsHere(const Player& player, const Destination& destination) {
+    return destination.zoneId == player.place.zoneId && destination.instance == player.place.instance;
 }
 
 void SendToZone(Player& player, const Destination& destination, eZoneForceChangeType reason) {
@@ -93,7 +105,7 @@ void SendToZone(Player& player, const Destination& destination, eZoneForceChange
 }
 
 void Transport(Player& player, const Destination& destination) {
-    if (destination.zoneId != player.place.zoneId) return SendToZone(player, destination);
+    if (!IsHere(player, destination)) return SendToZone(player, destination);
     KeepPlace(player.Hero(), destination);
     Actor& body = player.Body();
     body.JumpTo(destination.place, ArrivalAngle);

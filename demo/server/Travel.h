@@ -13,6 +13,8 @@ namespace vanta::demo {
 struct Destination {
     int32_t zoneId = 0;
     Vector2 place;
+    // Of the zone, if there are many of its kind.
+    int64_t instance = 0;
 };
 
 // In degrees. On its own screen a character that arrives looks that way, whatever the server says.
@@ -20,17 +22,20 @@ constexpr float ArrivalAngle = 180;
 
 // Where a row of TeleportLinkData leads: to another spot there each time, so that travellers do not stand in one
 // another. Throws a Refusal if there is no such row, or it leads nowhere.
-Destination FollowLink(World& world, int64_t linkId);
+Destination FollowLink(World& world, int64_t linkId, int64_t instance = 0);
 // Where an item of that kind takes the player back to: a place in the zone, or else out of it. Throws a Refusal if
 // there is neither.
 Destination FindReturn(const Player& player, eTeleportAreaType type);
-// A new character, and one whose last place no longer exists, begin where travellers arrive.
+// A new character, and one whose last place no longer exists, begin where travellers arrive. Whoever may no longer
+// enter a guild's hall is before it.
 Destination LastPlaceOf(World& world, const CharacterRecord& hero);
 // The character will be there when it enters a zone.
 void KeepPlace(CharacterRecord& hero, const Destination& place);
 
 // Puts the player's character into the zone. Others do not see it before it is ready to play.
 Actor& EnterZone(Player& player, const Destination& arrival);
+// In the player's zone.
+bool IsHere(const Player& player, const Destination& destination);
 // For a player in a zone. The client is told to leave it, and then enters the other one.
 void SendToZone(Player& player, const Destination& destination,
                 eZoneForceChangeType reason = eZoneForceChangeType::None);

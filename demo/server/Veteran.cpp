@@ -9,6 +9,7 @@
 #include "client/data/loaders/shop/LoaderShopItemData.h"
 #include "demo/server/Achievements.h"
 #include "demo/server/Acquaintances.h"
+#include "demo/server/Champions.h"
 #include "demo/server/Characters.h"
 #include "demo/server/Collections.h"
 #include "demo/server/Gear.h"
@@ -20,6 +21,7 @@
 #include "demo/server/Pets.h"
 #include "demo/server/Purchases.h"
 #include "demo/server/Quests.h"
+#include "demo/server/SampleGuilds.h"
 #include "demo/server/Stalls.h"
 #include "demo/server/StartState.h"
 #include "demo/server/Tables.h"
@@ -57,13 +59,13 @@ struct Gift {
 
 // Something of every kind.
 constexpr Gift Bag[] = {
-    {401, 100}, {402, 20}, {403, 3},    {404, 50}, {405, 10}, {406, 5},  {407, 10}, {409, 5},  {410, 5},  {411, 2},
-    {412, 2},   {413, 3},  {414, 20},   {415, 3},  {416, 10}, {417, 10}, {418},     {419, 20}, {420, 12}, {421, 20},
-    {422, 20},  {423, 3},  {431},       {432},     {438},     {439},     {440},     {111},     {122},     {131, 1, 3},
-    {132},      {142},     {151, 1, 2}, {201},     {203},     {204},     {205},     {206},     {207},     {211},
-    {212},      {213},     {214},       {215},     {301},     {302},     {303},     {303},     {304},     {305},
-    {305},      {306},     {307},       {308},     {309},     {309},     {501, 37}, {502, 40}, {503, 30}, {504, 15},
-    {505, 8},   {506, 30}, {507, 4},    {508, 2},  {509},     {711, 30}, {762, 10}};
+    {401, 100}, {402, 20}, {403, 3},    {404, 50}, {405, 10}, {406, 5},   {407, 10}, {409, 5},  {410, 5},  {411, 2},
+    {412, 2},   {413, 3},  {414, 20},   {415, 3},  {416, 10}, {417, 10},  {418},     {419, 20}, {420, 12}, {421, 20},
+    {422, 20},  {423, 3},  {431},       {432},     {438},     {439},      {440},     {111},     {122},     {131, 1, 3},
+    {132},      {142},     {151, 1, 2}, {201},     {203},     {204},      {205},     {206},     {207},     {211},
+    {212},      {213},     {214},       {215},     {301},     {302},      {303},     {303},     {304},     {305},
+    {305},      {306},     {307},       {308},     {309},     {309},      {501, 37}, {502, 40}, {503, 30}, {504, 15},
+    {505, 8},   {506, 30}, {507, 4},    {508, 2},  {509},     {525, 200}, {711, 30}, {762, 10}};
 
 // For the forge: scrolls of all kinds, runes and materials, and equipment that is at risk. Some of what has broken is
 // appraised.
@@ -306,7 +308,7 @@ void GiveLosses(World& world, CharacterRecord& character) {
 }
 
 // Has what it takes to try every feature at once.
-const StartState veteran("veteran", [](Player& player) {
+CharacterRecord& CreateVeteran(Player& player) {
     CharacterRecord& character = AddNamed(player, "Veteran", eCharacterClass::Knight);
     character.info.lastZoneId = Village;
     character.info.lastAreaId = 1;
@@ -346,6 +348,18 @@ const StartState veteran("veteran", [](Player& player) {
     GiveAcquaintances(player.world, character);
     GiveTrades(player.world, character);
     GivePastFights(player.world, character);
+    return character;
+}
+
+const StartState veteran("veteran", [](Player& player) { GiveEvenfall(player.world, CreateVeteran(player)); });
+
+// It can join one, or found its own.
+const StartState guildless("guildless", [](Player& player) { CreateVeteran(player); });
+
+// Of a guild in which it has no say.
+const StartState guildMember("guild member", [](Player& player) {
+    Guilds& guilds = player.world.guilds;
+    guilds.Add(*guilds.Find(AshenOath.id), CreateVeteran(player));
 });
 
 // One of each class, as their player has just created them.

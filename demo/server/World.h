@@ -10,6 +10,7 @@
 #include <vector>
 
 #include "client/protocol/enums/PacketId.h"
+#include "demo/server/Guilds.h"
 #include "demo/server/Market.h"
 #include "demo/server/Parties.h"
 #include "demo/server/Player.h"
@@ -55,6 +56,7 @@ public:
     Zones zones{*this};
     Weather weather;
     Parties parties{*this};
+    Guilds guilds{*this};
     Market market{*this};
     Rankings rankings{*this};
     // Both begin with a fixed seed, so that a stepped run always goes the same way.

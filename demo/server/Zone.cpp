@@ -32,7 +32,7 @@ constexpr TimeSpan CorpseTime(TimeSpan::TicksPerSecond);
 void MatchRecord(Player& player, Actor& body) {
     CharacterRecord& hero = player.Hero();
     if (!player.place.isLeaving && !player.IsScripted()) {
-        KeepPlace(hero, {player.place.zoneId, body.position});
+        KeepPlace(hero, {player.place.zoneId, body.position, player.place.instance});
     }
     Grow(player, body);
     if (auto gear = StatsOfGear(hero); !IsSame(body.gear, gear)) {
@@ -43,9 +43,14 @@ void MatchRecord(Player& player, Actor& body) {
     body.skillsOfGear = SkillsOfGear(hero);
     double limit = std::max(1, Stats(body)[eStatType::MaxWeight]);
     if (!body.IsDead()) UpdateBurden(player.CurrentZone(), body, static_cast<int32_t>(WeightOf(hero) * 100 / limit));
+    UpdateGuildBuffs(player.CurrentZone(), body, player.world.realm.guilds.Find(hero.guild.id));
     if (!IsSame(body.equipment, hero.info.viewItemList)) {
         body.equipment = hero.info.viewItemList;
         BitFlag::Set(body.news.changes, eUserActorDirtyFlag::ChangedEquipItem);
+    }
+    if (!IsSame(body.guild, hero.guild)) {
+        body.guild = hero.guild;
+        BitFlag::Set(body.news.changes, eUserActorDirtyFlag::Guild);
     }
     const ProfilePacket& profile = hero.info.charProfile;
     if (std::exchange(body.profile.propensityValue, profile.propensityValue) != profile.propensityValue) {
@@ -191,7 +196,7 @@ void Zone::ReplaceTheDead() {
 void Zone::FindViewers() {
     _viewers.clear();
     for (auto& [uId, player] : world.players) {
-        if (player.place.zoneId != data.Id || !player.IsAt(Stage::Zone) || player.Body().isHidden) continue;
+        if (!player.IsAt(Stage::Zone) || &player.CurrentZone() != this || player.Body().isHidden) continue;
         if (player.IsConnected()) _viewers.push_back(&player);
     }
 }

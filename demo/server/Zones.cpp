@@ -17,18 +17,19 @@ const Tick stepZones([](World& world) { world.zones.Step(); });
 
 }
 
-Zone& Zones::At(int32_t zoneId) {
-    auto found = _all.find(zoneId);
+Zone& Zones::At(int32_t zoneId, int64_t instance) {
+    std::pair key(zoneId, instance);
+    auto found = _all.find(key);
     if (found != _all.end()) return found->second;
-    return _all.try_emplace(zoneId, _world, *Tables::Get<LoaderZoneSettingData>().GetZoneData(zoneId)).first->second;
+    return _all.try_emplace(key, _world, *Tables::Get<LoaderZoneSettingData>().GetZoneData(zoneId)).first->second;
 }
 
 void Zones::Step() {
-    for (auto& [id, zone] : _all) zone.StepFights();
+    for (auto& [key, zone] : _all) zone.StepFights();
     double passed = (_world.now - _lastStep).TotalSeconds();
     if (passed >= 0 && passed < VantaConst::ChannelUpdateSec) return;
     _lastStep = _world.now;
-    for (auto& [id, zone] : _all) zone.Step(static_cast<float>(std::clamp(passed, 0.0, LongestStep)));
+    for (auto& [key, zone] : _all) zone.Step(static_cast<float>(std::clamp(passed, 0.0, LongestStep)));
 }
 
 }

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "client/data/VantaCommon.h"
 #include "client/ui/UIUtil.h"
 #include "engine/base/Strings.h"
 #include "engine/base/Unicode.h"
@@ -19,7 +20,7 @@ constexpr int MaxOther = 10;
 char32_t FilterMemo(const std::string& text, size_t /*position*/, char32_t letter) {
     std::string longer = text;
     AppendLetter(longer, letter);
-    return UIUtil::IsStringLengthValid(longer, MaxAscii, MaxOther, 1, 1) ? letter : 0;
+    return VantaCommon::IsStringLengthValid(longer, MaxAscii, MaxOther, 1, 1) ? letter : 0;
 }
 
 }

@@ -2,6 +2,7 @@
 
 #include "client/core/text/Localization.h"
 #include "client/data/DataManager.h"
+#include "client/data/VantaCommon.h"
 #include "client/data/loaders/social/LoaderBannedWord.h"
 #include "client/net/NetworkManager.h"
 #include "client/platform/sdk/Analytics.h"
@@ -21,7 +22,7 @@ REGISTER_KIND(UISetNickname, "UI/Lobby/UISetNickname.prefab");
 char32_t UISetNickname::ValidTitleLength(const std::string& text, size_t, char32_t letter) {
     std::string longer = text;
     AppendLetter(longer, letter);
-    return Utf16View(text).Length() < 2 || UIUtil::IsStringLengthValid(longer, 16, 8, 2, 1) ? letter : 0;
+    return Utf16View(text).Length() < 2 || VantaCommon::IsStringLengthValid(longer, 16, 8, 2, 1) ? letter : 0;
 }
 
 void UISetNickname::Init() {

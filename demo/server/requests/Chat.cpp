@@ -76,14 +76,12 @@ SC_ChattingNear SpeakNearby(Player& speaker, const CS_ChattingNear& request) {
 
 // The reply describes the partner, not the player who asks.
 SC_Chatting CheckWhisper(const Player& speaker, const Text& name) {
-    SC_Chatting reply{.result = Result::NotFoundWhisperTarget,
-                      .chatInfo = {.type = eChattingType::WhisperCheck, .targetName = name}};
+    SC_Chatting reply{.result = Result::NotFoundWhisperTarget, .chatInfo = {.targetName = name}};
     if (const Player* partner = FindWhisperPartner(speaker, name)) {
-        reply.result = Result::Success;
-        reply.chatInfo.targetName = reply.chatInfo.senderName = partner->Hero().info.charProfile.name;
-        reply.chatInfo.senderCharId = partner->place.charId;
-        reply.chatInfo.rankingGradeType = speaker.world.rankings.GradeOf(partner->place.charId);
+        reply = {.result = Result::Success, .chatInfo = Introduce(*partner)};
+        reply.chatInfo.targetName = reply.chatInfo.senderName;
     }
+    reply.chatInfo.type = eChattingType::WhisperCheck;
     return reply;
 }
 

@@ -26,7 +26,8 @@ SC_InventoryItem TellBag(Player& player, const CS_InventoryItem&) {
 
 SC_CurrencyInfo TellCurrencies(Player& player, const CS_CurrencyInfo&) {
     SC_CurrencyInfo reply{Result::Success};
-    for (eItemType type : {eItemType::Gold, eItemType::Dia, eItemType::Mileage, eItemType::RestoreExpPoint}) {
+    for (eItemType type : {eItemType::Gold, eItemType::Dia, eItemType::Mileage, eItemType::RestoreExpPoint,
+                           eItemType::GuildLeavePenaltyRemoveCount}) {
         reply.currencyList.push_back({static_cast<int32_t>(type), Goods(player).Amount(type), player.world.now});
     }
     return reply;

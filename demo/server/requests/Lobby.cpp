@@ -35,7 +35,10 @@ SC_UserInfo TellUserInfo(Player& player, const CS_UserInfo&) {
                                    .lastLoginDate = player.signInTime,
                                    .openSlotCount = SlotCount(player),
                                    .lastCharId = household.lastCharId}};
-    for (const CharacterRecord& character : household.characters) reply.characterInfoList.push_back(character.info);
+    for (const CharacterRecord& character : household.characters) {
+        lobbyCharacterInfo& info = reply.characterInfoList.emplace_back(character.info);
+        if (character.guild.id != 0) info.guildName = character.guild.name;
+    }
     return reply;
 }
 

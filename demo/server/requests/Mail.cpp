@@ -31,13 +31,17 @@ constexpr size_t LongestMessage = 500;
 // When a day begins.
 constexpr int FirstMailHour = 5;
 
-int32_t SentToday(const Player& player) {
-    const MailboxRecord& record = player.Hero().mailbox;
-    return record.lastSent >= VantaCommon::GetLastDailyResetTime(player.world.now, FirstMailHour) ? record.sent : 0;
+// With today's counts.
+MailboxRecord& CountsOf(const Player& player) {
+    MailboxRecord& record = player.Hero().mailbox;
+    bool isOfToday = record.lastSent >= VantaCommon::GetLastDailyResetTime(player.world.now, FirstMailHour);
+    if (!isOfToday) record.sent = record.sentToGuilds = 0;
+    return record;
 }
 
 SC_MailList ListMails(Player& player, const CS_MailList&) {
-    return {Result::Success, Mailbox(player).Mails(), SentToday(player)};
+    const MailboxRecord& counts = CountsOf(player);
+    return {Result::Success, Mailbox(player).Mails(), counts.sent, counts.sentToGuilds};
 }
 
 // The client marks it as read by a request of its own.
@@ -105,12 +109,12 @@ std::string Checked(std::string text, size_t longest, Result refusal) {
 
 MailPacket Sign(const CharacterRecord& sender, const CS_MailSend& typed) {
     auto type = static_cast<eMailType>(typed.mailType);
-    // TODO(GuildManager): deliver it to all members.
-    if (type == eMailType::Guild) throw Refusal(Result::Mail_NotFoundGuild);
-    if (type != eMailType::User) throw Refusal(Result::InvalidMailType);
+    if (type != eMailType::User && type != eMailType::Guild) throw Refusal(Result::InvalidMailType);
     return {.fromCharId = sender.info.charProfile.charId,
             .fromCharName = sender.info.charProfile.name,
             .fromTableId = static_cast<int32_t>(ClassOf(sender)),
+            .fromGuildName = sender.guild.name,
+            .fromCrestId = sender.guild.crestId,
             .title = Checked(OneLine(typed.title), LongestTitle, Result::ExccedMailTitleLength),
             .message = Checked(Lines(typed.message), LongestMessage, Result::ExceedMailContentsLength),
             .mailType = typed.mailType};
@@ -126,15 +130,32 @@ Mailbox FindReceiver(World& world, const MailPacket& mail, std::string_view name
     return mailbox;
 }
 
+// To all other members who can get one.
+void Deliver(World& world, const MailPacket& mail, std::string_view guildName) {
+    const GuildRecord* guild = world.guilds.Find(guildName);
+    if (!guild) throw Refusal(Result::Mail_NotFoundGuild);
+    for (const auto& [charId, member] : guild->members) {
+        CharacterRecord* receiver = charId == mail.fromCharId ? nullptr : FindCharacter(world, charId);
+        if (!receiver || HasBlocked(*receiver, mail.fromCharId)) continue;
+        Mailbox mailbox(world, *receiver);
+        if (!mailbox.IsFull()) mailbox.Add(mail);
+    }
+}
+
 SC_MailSend SendMail(Player& player, const CS_MailSend& request) {
     MailPacket mail = Sign(player.Hero(), request);
-    Mailbox receiver = FindReceiver(player.world, mail, request.receiveName);
-    int32_t sent = SentToday(player);
-    Goods(player).Charge(eItemType::Gold, Tables::Get<LoaderMailData>().GetSendFee(eMailType::User, sent));
-    MailboxRecord& own = player.Hero().mailbox;
-    own.sent = sent + 1;
+    auto type = static_cast<eMailType>(request.mailType);
+    bool isToGuild = type == eMailType::Guild;
+    MailboxRecord& own = CountsOf(player);
+    int32_t& sent = isToGuild ? own.sentToGuilds : own.sent;
+    if (isToGuild) {
+        Deliver(player.world, mail, request.guildName);
+    } else {
+        FindReceiver(player.world, mail, request.receiveName).Add(mail);
+    }
+    Goods(player).Charge(eItemType::Gold, Tables::Get<LoaderMailData>().GetSendFee(type, sent));
+    ++sent;
     own.lastSent = player.world.now;
-    receiver.Add(std::move(mail));
     return {Result::Success};
 }
 
@@ -145,9 +166,12 @@ SC_SearchOfflineCharacterName FindByName(Player& player, const CS_SearchOfflineC
     return {Result::Success, profile.uId, profile.charId, profile.name, profile.level, ClassOf(*found)};
 }
 
-// TODO(GuildManager): nobody has one yet.
-SC_SearchGuildName FindGuildByName(Player&, const CS_SearchGuildName& request) {
-    return {Result::Mail_NotFoundGuild, request.type};
+SC_SearchGuildName FindGuildByName(Player& player, const CS_SearchGuildName& request) {
+    const GuildRecord* guild = player.world.guilds.Find(request.findGuildName);
+    if (!guild) return {Result::Mail_NotFoundGuild, request.type};
+    GuildSearchInfoPacket shown = player.world.guilds.Advertise(*guild);
+    return {Result::Success, request.type,     shown.id,      shown.name,
+            shown.level,     shown.masterName, shown.crestId, shown.introduce};
 }
 
 const Requests mailRequests = {

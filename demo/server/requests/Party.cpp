@@ -100,9 +100,16 @@ void Command(Player& player, const CS_PartyCommand& request) {
     parties.Tell(*party, ePartyCommandReason::ByLeader);
 }
 
-// Nobody has a guild yet.
-SC_GetPartyGuildInviteList SuggestGuildMembers(Player&, const CS_GetPartyGuildInviteList&) {
-    return {Result::Success};
+// Those who are online and in no party.
+SC_GetPartyGuildInviteList SuggestGuildMembers(Player& player, const CS_GetPartyGuildInviteList&) {
+    World& world = player.world;
+    const GuildRecord* guild = world.guilds.Of(player.Hero());
+    if (!guild) return {Result::NotGuildJoined};
+    SC_GetPartyGuildInviteList reply{Result::Success};
+    for (const Player* member : world.guilds.Online(*guild)) {
+        if (member != &player && !world.parties.Of(*member)) reply.inviteMemberList.push_back(member->place.charId);
+    }
+    return reply;
 }
 
 SC_WorldMapSync TellPlaces(Player& player, const CS_WorldMapSync&) {

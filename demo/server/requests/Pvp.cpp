@@ -68,7 +68,7 @@ void TakeRevenge(Player& player, const CS_PvpHistoryRevenge& request) {
         throw Refusal(Result::Pvp_NotFoundTargetForReaction);
     }
     const Zone& zone = killer->CurrentZone();
-    if (IsProtected(zone, killer->Body())) throw Refusal(Result::Pvp_NotChasableArea);
+    if (IsProtected(zone, killer->Body()) || killer->place.instance != 0) throw Refusal(Result::Pvp_NotChasableArea);
     Tutorial(player).CheckWay(zone.data.Id);
     React(player, battle, eItemType::Dia, Constant("PVPRevengeCost"));
     player.Send(SC_PvpHistoryRevenge{Result::Success});

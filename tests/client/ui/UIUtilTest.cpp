@@ -1,3 +1,4 @@
+#include "client/data/VantaCommon.h"
 #include "client/ui/StringAsNumericComparer.h"
 #include "client/ui/UIUtil.h"
 #include "tests/client/ui/UIWorld.h"
@@ -70,7 +71,7 @@ TEST(NamesTest, KoreanLettersCountTwice) {
     const std::pair<const char*, bool> cases[] = {
         {"abc", false}, {"abcd", true}, {"abcdefghijklmnop", true}, {"abcdefghijklmnopq", false},
         {"가", false},  {"가ab", true}, {"가나다라마바사아", true}, {"가나다라마바사아a", false}};
-    for (auto [name, isValid] : cases) EXPECT_EQ(UIUtil::IsStringLengthValid(name, 16, 8, 4, 2), isValid) << name;
+    for (auto [name, isValid] : cases) EXPECT_EQ(VantaCommon::IsStringLengthValid(name, 16, 8, 4, 2), isValid) << name;
 }
 
 TEST(NamesTest, NumbersInThemAreSortedAsNumbers) {

@@ -54,11 +54,13 @@ struct Talker {
         for (const UserChatBlockPacket& user : list.resultList) names.push_back(user.charName);
         return names;
     }
-    // Since it was last asked.
+    // Since it was last asked, apart from who has come online.
     std::vector<std::string> Heard() {
         std::vector<std::string> heard;
         while (auto told = game.Take<SC_ChattingNear>()) heard.push_back(told->chatInfo.context);
-        while (auto told = chat->Take<SC_Chatting>()) heard.push_back(told->chatInfo.context);
+        while (auto told = chat->Take<SC_Chatting>()) {
+            if (told->chatInfo.subType == eChatSubType::STNone) heard.push_back(told->chatInfo.context);
+        }
         return heard;
     }
 
@@ -115,6 +117,31 @@ TEST_F(ChatTest, APartyTalksAmongItself) {
     EXPECT_THAT(cid.Heard(), IsEmpty());
 }
 
+TEST_F(ChatTest, AGuildTalksAmongItself) {
+    server->world.conditions.startState = "guildless";
+    Talker cid = Enter(9);
+    EXPECT_EQ(cid.Say(Guild, "Anyone?").result, Result::NotFoundChatGuildUser);
+    EXPECT_EQ(ann.Say(Guild, "Ready?").result, Result::Success);
+    EXPECT_THAT(bob.Heard(), ElementsAre("Ready?"));
+    // Only those who lead it give orders.
+    EXPECT_EQ(bob.Say(Order, "Go!").result, Result::NoPermissionGuildAction);
+    EXPECT_EQ(ann.Say(Order, "Come!").result, Result::Success);
+    EXPECT_THAT(bob.Heard(), ElementsAre("Come!"));
+    EXPECT_THAT(cid.Heard(), IsEmpty());
+}
+
+TEST_F(ChatTest, AGuildLearnsWhoOfItHasComeOnline) {
+    Talker cid = Enter(9);
+    SC_Chatting notice = bob.chat->Take<SC_Chatting>().value();
+    EXPECT_EQ(notice.chatInfo.subType, eChatSubType::STGuildNotification_Push);
+    EXPECT_EQ(notice.chatInfo.type, Guild);
+    EXPECT_EQ(notice.chatInfo.senderName, "Veteran3");
+    EXPECT_FALSE(cid.chat->Take<SC_Chatting>());
+    server->world.conditions.startState = "guildless";
+    Talker dan = Enter(10);
+    EXPECT_FALSE(bob.chat->Take<SC_Chatting>());
+}
+
 TEST_F(ChatTest, TheServerSaysWhoSpeaksAndCleansTheLine) {
     const std::string letters(61, 'a');
     struct {
@@ -136,6 +163,10 @@ TEST_F(ChatTest, TheServerSaysWhoSpeaksAndCleansTheLine) {
         EXPECT_EQ(line.context, told);
         EXPECT_EQ(line.senderName, "Veteran1");
         EXPECT_EQ(line.senderCharId, PlayerOf(7).place.charId);
+        // Clients mark friends and foes by it.
+        EXPECT_EQ(line.guildName, "Evenfall");
+        EXPECT_EQ(line.guildId, PlayerOf(7).Hero().guild.id);
+        EXPECT_EQ(line.IconNum, PlayerOf(7).Hero().guild.crestId);
         EXPECT_EQ(line.subType, eChatSubType::STNone);
         EXPECT_LT(line.idx, 10);
     }
@@ -144,7 +175,6 @@ TEST_F(ChatTest, TheServerSaysWhoSpeaksAndCleansTheLine) {
         eChattingType channel;
         Result result;
     } refusals[] = {{Party, Result::NotFoundChatPartyUser},
-                    {Guild, Result::NotFoundChatGuildUser},
                     {System, Result::CannotUseChatType},
                     {eChattingType(99), Result::CannotUseChatType}};
     for (const auto& [channel, result] : refusals) EXPECT_EQ(ann.Say(channel, "Hello!").result, result);
@@ -157,6 +187,7 @@ TEST_F(ChatTest, AWhisperReachesItsPartnerAlone) {
     SC_Chatting check = ann.Say(WhisperCheck, "", "Veteran2");
     EXPECT_EQ(check.result, Result::Success);
     EXPECT_EQ(check.chatInfo.senderCharId, PlayerOf(8).place.charId);
+    EXPECT_EQ(check.chatInfo.guildName, "Evenfall");
     // One partner, however the name is typed.
     EXPECT_EQ(ann.Say(WhisperCheck, "", "veteran2").chatInfo.targetName, "Veteran2");
 

@@ -46,8 +46,11 @@ class FightTest : public ServerWorld {
 protected:
     FightTest() {
         ann.Enter(7);
+        // Its guild would make it stronger.
+        server->world.guilds.Of(Ann().Hero())->skills.clear();
         Hero().JumpTo(Arena, 0);
         run.Run(0.3);
+        ann.Blows();
     }
 
     demo::Player& Ann() { return PlayerOf(7); }

@@ -12,6 +12,7 @@
 #include "client/protocol/Guild.h"
 #include "client/protocol/Mail.h"
 #include "client/protocol/enums/Mail.h"
+#include "demo/server/Characters.h"
 #include "demo/server/Goods.h"
 #include "demo/server/Mailbox.h"
 #include "engine/base/Unicode.h"
@@ -168,4 +169,24 @@ TEST_F(MailTest, ReceiversAreFoundByName) {
     EXPECT_EQ(find("Nobody").result, Result::NotFoundReceiveUser);
     EXPECT_EQ(ann.Ask<SC_SearchGuildName>(CS_SearchGuildName{.findGuildName = "Wolves"}).result,
               Result::Mail_NotFoundGuild);
+}
+
+TEST_F(MailTest, AGuildsMembersAllGetItsMail) {
+    EXPECT_EQ(ann.Ask<SC_SearchGuildName>(CS_SearchGuildName{.findGuildName = "Evenfall"}).masterName,
+              Hero().info.charProfile.name);
+    int64_t gold = GoldOf(Ann());
+    CS_MailSend mail = Letter("");
+    mail.guildName = "Evenfall";
+    mail.mailType = static_cast<int32_t>(eMailType::Guild);
+    EXPECT_EQ(ann.Ask<SC_MailSend>(mail).result, Result::Success);
+    EXPECT_EQ(GoldOf(Ann()), gold - 500);
+    for (const char* name : {"Maren", "Alaric"}) {
+        const MailPacket& received = demo::FindCharacter(server->world, name)->mailbox.mails.back();
+        EXPECT_EQ(received.title, "Title") << name;
+        EXPECT_EQ(received.fromGuildName, "Evenfall");
+    }
+    SC_MailList own = ann.Ask<SC_MailList>(CS_MailList());
+    EXPECT_TRUE(own.mailPacketList.empty());
+    EXPECT_EQ(own.dailyMailCount, 0);
+    EXPECT_EQ(own.dailyGuildMailCount, 1);
 }

@@ -55,6 +55,9 @@ protected:
     PetsTest() {
         demo::Pets(Ann()).Dismiss();
         Hero().pets = {};
+        // It would bring buffs of its own.
+        Hero().guild = {};
+        run.Run(0.2);
     }
 
     demo::PetsRecord& Pets() { return Hero().pets; }

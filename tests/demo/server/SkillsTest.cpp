@@ -60,7 +60,11 @@ constexpr int32_t OathSet = 18;
 
 class SkillsTest : public ServerWorld {
 protected:
-    SkillsTest() { ComeBack(); }
+    // A guild would bring buffs of its own.
+    SkillsTest() {
+        server->world.conditions.startState = "guildless";
+        ComeBack();
+    }
 
     // To the server that runs now.
     void ComeBack() {

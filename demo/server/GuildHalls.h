@@ -1,0 +1,19 @@
+#pragma once
+
+#include <cstdint>
+
+#include "client/protocol/GuildPlace.h"
+#include "client/protocol/enums/Zone.h"
+#include "demo/server/Player.h"
+
+// The halls that guilds rent. Each is a zone of its own, whose instance is the guild's id.
+namespace vanta::demo {
+
+// What clients are told of it. Without a hall its id is 0.
+GuildPlacePacket HallOf(const World& world, const GuildRecord& guild);
+// The instance of the player's. Throws a Refusal if its guild has none.
+int64_t FindHall(const Player& player);
+// Why the character cannot stay in the hall in which it was last, or None.
+eZoneForceChangeType WhyToLeaveHall(const World& world, const CharacterRecord& character);
+
+}
