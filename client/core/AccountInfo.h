@@ -23,6 +23,8 @@ struct AccountCurrency {
     int64_t Mileage = 0;
     // Of the character that plays: restores experience that it has lost.
     int64_t RestorePoint = 0;
+    // Of the character that plays: each ends the wait after leaving a guild.
+    int64_t GuildLeavePenaltyRemoveCount = 0;
 };
 
 // The account that is signed in, as the servers' replies describe it. Nothing clears it; the next replies replace it.
@@ -81,6 +83,7 @@ public:
     void SetMileage(int64_t mileage);
     void AddMileage(int64_t mileage) { SetMileage(_currency.Mileage + mileage); }
     void SetRestorePoint(int64_t points) { _currency.RestorePoint = points; }
+    void SetGuildLeavePenaltyRemoveCount(int64_t count) { _currency.GuildLeavePenaltyRemoveCount = count; }
 
     // The new listener, and only that one, is called at once with the current amounts.
     [[nodiscard]] Subscription AddOnCashGoldChangeDel(const CashGoldChange::Listener& listener);

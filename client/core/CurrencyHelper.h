@@ -13,6 +13,9 @@ struct CurrencyHelper {
     static void SetMileage(int64_t mileage) { Client::Account().SetMileage(mileage); }
     static void AddMileage(int64_t mileage) { Client::Account().AddMileage(mileage); }
     static void SetRestorePoint(int64_t points) { Client::Account().SetRestorePoint(points); }
+    static void SetGuildLeavePenaltyRemoveCount(int64_t count) {
+        Client::Account().SetGuildLeavePenaltyRemoveCount(count);
+    }
 };
 
 }

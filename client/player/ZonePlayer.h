@@ -33,6 +33,7 @@ class ZoneCharacterPC;
 struct AreaSettingData;
 struct Picking;
 struct QuestData;
+struct TeleportLinkData;
 struct SC_DeadInfo;
 struct UserActorPacket;
 
@@ -217,6 +218,8 @@ public:
     // False if it is not possible now.
     bool TryInteraction(Ref<ZoneCharacter> zcc, bool force, bool isNoLimitRange);
     void SendTeleport(eTeleportType type, int64_t targetValue);
+    // Asks first whether to pay for it. Whatever the player does by itself ends then.
+    void OfferTeleport(const TeleportLinkData& link, eTeleportType type);
     // The request for a teleport has been answered, and the journey is over.
     void EndTeleport();
     // Asks first whether to pay for it; `onResult` runs on yes, and may be empty.

@@ -6,6 +6,7 @@
 #include "client/core/text/Localization.h"
 #include "client/core/util/StringHash.h"
 #include "client/data/records/Zone.h"
+#include "client/features/guild/GuildManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/navigation/PathfindManager.h"
 #include "client/startup/scenes/SceneLoader.h"
@@ -56,7 +57,7 @@ void ZonePlayer::ChangePlayerArea() {
                                                         TroskUtil::GetCrcHashCode(_pcAreaData->AreaNameKey.Value()));
     if (!_pcAreaData->MainBGM.empty()) SoundManager::PlaySound(_pcAreaData->MainBGM.front());
     // TODO(HiddenBossContents): what it shows depends on the area.
-    // TODO(GuildManager): what it shows depends on the area.
+    if (GuildManager* guild = GuildManager::Existing()) guild->OnChangedAreaType();
     _lastZoneId = SceneLoader::Instance().CurrentZoneId();
 }
 

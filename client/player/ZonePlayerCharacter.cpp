@@ -8,6 +8,7 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/character/LoaderCharacterExp.h"
 #include "client/features/character/StatEquipStruct.h"
+#include "client/features/guild/GuildManager.h"
 #include "client/features/hud/UIDeadInformation.h"
 #include "client/features/hud/UIHUDClassInfo.h"
 #include "client/features/inventory/InventoryManager.h"
@@ -60,7 +61,7 @@ bool ZonePlayer::ApplyChangedInfo(const UserActorPacket& actor) {
     auto has = [&](eUserActorDirtyFlag flag) { return BitFlag::Is(actor.flag, flag); };
     if (has(eUserActorDirtyFlag::BattleState)) _battles.SetBattleState(actor.battleState == eBattleState::Battle);
     if (has(eUserActorDirtyFlag::ChangeClass)) ClassChange(actor.changedCharTableId);
-    // TODO(GuildManager): it takes over what has changed about the player's guild.
+    if (has(eUserActorDirtyFlag::Guild)) GuildManager::Instance().UpdateMyGuild(actor.guildInfo);
     return has(eUserActorDirtyFlag::PropensityGrade);
 }
 

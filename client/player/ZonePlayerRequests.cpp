@@ -1,13 +1,16 @@
 // What the player asks of the server.
 
+#include "client/core/text/Localization.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/zone/LoaderTeleportLinkData.h"
 #include "client/data/records/Quest.h"
+#include "client/features/quests/QuestManager.h"
 #include "client/net/NetworkManager.h"
 #include "client/player/TeleportPopup.h"
 #include "client/player/ZonePlayer.h"
 #include "client/protocol/Teleport.h"
 #include "client/ui/UIManager.h"
+#include "client/ui/UIUtil.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 
 namespace vanta {
@@ -25,6 +28,17 @@ bool ZonePlayer::TryInteraction(Ref<ZoneCharacter> zcc, bool force, bool isNoLim
 void ZonePlayer::SendTeleport(eTeleportType type, int64_t targetValue) {
     NetworkManager::Instance().Send(CS_Teleport{type, targetValue});
     IsTeleporting = true;
+}
+
+void ZonePlayer::OfferTeleport(const TeleportLinkData& link, eTeleportType type) {
+    PopupCurrencyParam popup = TeleportPopup(link);
+    popup.body = Localization::Format("UI_Featured_WorldMap_Teleport", UIUtil::ToAreaFullName(link));
+    popup.onYes = Guarded([this, type, linkId = link.Id] {
+        _autoPlay.ClearAutoPlay(false, true, true);
+        QuestManager::Instance().SetAutoQuest(nullptr);
+        SendTeleport(type, linkId);
+    });
+    UIManager::Instance().ShowPopup(std::move(popup));
 }
 
 void ZonePlayer::EndTeleport() {

@@ -8,6 +8,7 @@
 #include "client/core/util/ProjectExtension.h"
 #include "client/data/loaders/zone/LoaderZoneSettingData.h"
 #include "client/features/friends/ObservationManager.h"
+#include "client/features/guild/GuildManager.h"
 #include "client/features/hud/UIAttackButton.h"
 #include "client/features/hud/nameplates/UINameplateBase.h"
 #include "client/features/party/PartyManager.h"
@@ -46,8 +47,11 @@ public:
     bool IsObserved() const override {
         return ObservationManager::Instance().IsObservation(_character.GetCharacterID());
     }
-    // TODO(GuildManager): the player's guild tells it.
-    bool IsEnemyOfGuild() const override { return false; }
+    bool IsEnemyOfGuild() const override {
+        const InstanceMyGuildData& guild = GuildManager::Instance().GetMyGuild();
+        return guild.IsEnermy(_character.GetCharacterID()) ||
+               guild.IsHostile(_character.CharacterInfo.GetGuildInfo().id);
+    }
     bool IsQuestTargetMonster() const override {
         return _character.Nameplate && _character.Nameplate->IsQuestTargetMonster();
     }
@@ -111,9 +115,9 @@ bool ZonePlayer::IsValidTarget(Ref<ZoneCharacter> target) {
 }
 
 bool ZonePlayer::IsTargetable(const Ref<ZoneCharacter>& target) {
-    // TODO(GuildManager): members of the same guild see one who hides, too.
     return target && (target->CharacterStatus.GetTime(UpdatableAbnType::Hide) <= 0 ||
-                      PartyManager::Instance().IsPartyMember(target->GetCharacterID()));
+                      PartyManager::Instance().IsPartyMember(target->GetCharacterID()) ||
+                      GuildManager::Instance().IsMyGuildMember(target->GetCharacterID()));
 }
 
 bool ZonePlayer::CheckMannerMode(const ZoneBattleCharacter& target) const {

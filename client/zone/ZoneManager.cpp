@@ -9,6 +9,7 @@
 #include "client/features/buffs/BuffContents.h"
 #include "client/features/chat/ChatManager.h"
 #include "client/features/collections/CollectionContents.h"
+#include "client/features/guild/GuildManager.h"
 #include "client/features/hud/HUDSet.h"
 #include "client/features/hud/UIWidgetDeadScreenMask.h"
 #include "client/features/inventory/InventoryManager.h"
@@ -31,6 +32,7 @@
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/objects/ZoneObjectManager.h"
 #include "client/zone/objects/ZonePet.h"
+#include "client/zone/streaming/AdditionalStreamingEventData.h"
 #include "client/zone/streaming/WeatherManager.h"
 #include "client/zone/streaming/ZoneStreaming.h"
 
@@ -69,7 +71,6 @@ void ReturnToLogin() {
 
 }
 
-// TODO(GuildManager): SC_GuildPlaceTeleportInfo.
 // TODO(UITimeAttack): SC_ZoneTimeAttackStart opens it, with the time left.
 const PacketHandlers<ZoneManager> ZoneManager::Handlers = {
     &ZoneManager::Process_SC_Login,
@@ -84,6 +85,7 @@ const PacketHandlers<ZoneManager> ZoneManager::Handlers = {
     &ZoneManager::Process_SC_Teleport,
     &ZoneManager::Process_SC_TeleportFollow,
     &ZoneManager::Process_SC_ZoneForceChange,
+    &ZoneManager::Process_SC_GuildPlaceTeleportInfo,
     &ZoneManager::Process_SC_Resurrection,
     &ZoneManager::Process_SC_PickupItem,
     &ZoneManager::Process_SC_DeadInfo,
@@ -113,8 +115,9 @@ void ZoneManager::EndArrival() {
     _coShowUI.Stop();
 }
 
-void ZoneManager::OnStreamingObjectEvent(AdditionalStreamingEventData& /*event*/, bool /*remove*/) {
-    // TODO(GuildManager): it keeps those of GuildHouseInOut, and executes them when the player's area changes.
+void ZoneManager::OnStreamingObjectEvent(AdditionalStreamingEventData& event, bool remove) {
+    GuildManager* guild = GuildManager::Existing();
+    if (event.eventCondition == SEventCondition::GuildHouseInOut && guild) guild->OnStreamingEvent(event, remove);
     // TODO(HiddenBossContents): the same for those of HiddenBoss.
 }
 
@@ -202,6 +205,7 @@ void ZoneManager::Process_SC_ZoneFastLogin(const SC_ZonePlayReadyForFastLogin& p
     TutorialContents::Instance().SetTutorialList(eTutorialActionType::InfoAll, packet.myInfo.tutorialPacketList);
     QuestManager::Instance().SetReceiveQuest(packet.myInfo.questInfoPacketList, packet.myInfo.mainQuestId);
     PartyManager::Instance().Init();
+    GuildManager::Instance().Renew();
     AchievementManager::Instance().SetReceiveAchievement(packet.myInfo);
     for (const ActorSyncPacket& sync : packet.actorSyncList) {
         ZoneObjectManager::Instance().SpawnCharacter(sync, false, false);

@@ -9,6 +9,7 @@
 #include "client/protocol/Cheat.h"
 #include "client/protocol/Contents.h"
 #include "client/protocol/FieldObject.h"
+#include "client/protocol/GuildPlace.h"
 #include "client/protocol/Login.h"
 #include "client/protocol/Movement.h"
 #include "client/protocol/QuickSlot.h"
@@ -97,6 +98,7 @@ private:
     void Process_SC_Teleport(const SC_Teleport& packet);
     void Process_SC_TeleportFollow(const SC_TeleportFollow& packet);
     void Process_SC_ZoneForceChange(const SC_ZoneForceChange& packet);
+    void Process_SC_GuildPlaceTeleportInfo(const SC_GuildPlaceTeleportInfo& packet);
     void Process_SC_Resurrection(const SC_Resurrection& packet);
     void TeleportZone(TeleportInfo teleport);
     Routine TeleportZoneProcess();

@@ -5,6 +5,8 @@
 #include "client/core/Neighbours.h"
 #include "client/core/Waiters.h"
 #include "client/core/text/Localization.h"
+#include "client/data/DataManager.h"
+#include "client/data/loaders/zone/LoaderTeleportLinkData.h"
 #include "client/features/hud/UIDeadInformation.h"
 #include "client/features/losses/PKDropContents.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
@@ -70,6 +72,30 @@ void ZoneManager::Process_SC_ZoneForceChange(const SC_ZoneForceChange& packet) {
     std::string_view reason = ReasonOf(packet.zoneForceChangeType);
     if (!reason.empty()) ui.ShowSystemMessageLocalized(reason);
     ReservedSendZoneLeave(packet.zoneChangeType);
+}
+
+void ZoneManager::Process_SC_GuildPlaceTeleportInfo(const SC_GuildPlaceTeleportInfo& packet) {
+    UIManager& ui = UIManager::Instance();
+    ZonePlayer* player = ZonePlayer::Existing();
+    switch (packet.result) {
+        case Result::Success:
+            if (Row<TeleportLinkData> link =
+                    DataManager::Get<LoaderTeleportLinkData>().GetTeleportLinkData(packet.teleportLinkId);
+                link && player) {
+                player->OfferTeleport(*link, eTeleportType::Guild);
+            }
+            return;
+        case Result::Place_NotRent:
+            return ui.ShowPacketResultMessage(packet.result);
+        case Result::Place_NotFoundInfo:
+            return ui.ShowSystemMessageLocalized("SystemMessage_GuildTeleportNPC_EnterFail_02");
+        case Result::NotGuildJoined:
+            return ui.ShowSystemMessageLocalized("SystemMessage_GuildTeleportNPC_EnterFail_01");
+        case Result::NotFoundGuild:
+            return ui.ShowSystemMessageLocalized("UIPK_NotGuildJoined");
+        default:
+            return;
+    }
 }
 
 void ZoneManager::Process_SC_Resurrection(const SC_Resurrection& packet) {

@@ -83,7 +83,6 @@ int ItemUtil::GetCurrencyItemId(eItemType type) {
     return DataManager::Get<LoaderItemData>().GetCurrencyItemId(type);
 }
 
-// TODO(GuildManager): GuildLeavePenaltyRemoveCount, here and in SetCurrency.
 int64_t ItemUtil::GetCurrency(eItemType type) {
     const AccountCurrency& currency = CurrencyHelper::Currency();
     switch (type) {
@@ -95,6 +94,8 @@ int64_t ItemUtil::GetCurrency(eItemType type) {
             return currency.Mileage;
         case eItemType::RestoreExpPoint:
             return currency.RestorePoint;
+        case eItemType::GuildLeavePenaltyRemoveCount:
+            return currency.GuildLeavePenaltyRemoveCount;
         default:
             return 0;
     }
@@ -105,6 +106,7 @@ void ItemUtil::SetCurrency(eItemType type, int64_t amount, eItemFromType fromTyp
     if (type == eItemType::Dia) CurrencyHelper::SetCash(amount);
     if (type == eItemType::Mileage) CurrencyHelper::SetMileage(amount);
     if (type == eItemType::RestoreExpPoint) CurrencyHelper::SetRestorePoint(amount);
+    if (type == eItemType::GuildLeavePenaltyRemoveCount) CurrencyHelper::SetGuildLeavePenaltyRemoveCount(amount);
 }
 
 eEnchantScroll ItemUtil::GetEnchantScroll(eItemType type) {

@@ -13,6 +13,7 @@
 #include "client/data/loaders/skill/LoaderSkillbuffset.h"
 #include "client/features/buffs/UIWidgetBuff.h"
 #include "client/features/collections/CollectionContents.h"
+#include "client/features/guild/GuildManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/protocol/GuildSkill.h"
 #include "client/ui/UIManager.h"
@@ -241,15 +242,12 @@ void BuffContents::UpdateCollectionBuff() {
 }
 
 void BuffContents::UpdateGuildBuff() {
-    std::vector<GuildSkillPacket> skills;
-    // TODO(GuildManager): those of the player's guild.
-    if (skills.empty()) return;
+    const std::vector<GuildSkillPacket>& learned = GuildManager::Instance().Skills().Learned();
+    if (learned.empty()) return;
     StatOptions stats;
-    for (const GuildSkillPacket& skill : skills) {
-        Row<GuildSkillEnchant> level =
-            DataManager::Get<LoaderGuildSkill>().GetGuildSkillEnchant(skill.guildSkillId, skill.enchantLevel);
-        Row<SkillBuff> buff =
-            DataManager::Get<LoaderSkillBuff>().GetSkillBuff(CellOf(level, &GuildSkillEnchant::SkillBuff));
+    for (const GuildSkillPacket& skill : learned) {
+        Row<SkillBuff> buff = GuildSkills::BuffOf(
+            DataManager::Get<LoaderGuildSkill>().GetGuildSkillEnchant(skill.guildSkillId, skill.enchantLevel));
         DataManager::Get<LoaderStatGroupData>().AddStats(stats, CellOf(buff, &SkillBuff::StatGroupId));
     }
     AddContentsBuff(eContentsBuff::GuildSkillPassive, stats);

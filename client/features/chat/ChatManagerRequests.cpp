@@ -6,6 +6,7 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/social/LoaderBannedWord.h"
 #include "client/features/chat/ChatManager.h"
+#include "client/features/guild/GuildManager.h"
 #include "client/features/party/PartyManager.h"
 #include "client/features/rankings/RankingContents.h"
 #include "client/net/NetworkManager.h"
@@ -41,13 +42,13 @@ void ChatManager::SendChat(eChattingType type, std::string_view msg, std::string
         return UIManager::Instance().ShowPacketResultMessage(Result::NotFoundWhisperTarget);
     }
     std::string_view cut = Utf16View(msg).Sub(0, MaxMessageLength);
-    // TODO(GuildManager): with the crest of the player's guild.
     eRankingGradeType grade = RankingContents::Instance().GetMyRankingGrade(GamePlayer::Get().CharacterClass());
     ChatInfoPacket line{.type = type,
                         .context = DataManager::Get<LoaderBannedWord>().ChatBannedWordFilter(cut),
                         .targetName = targetName,
                         .rankingGradeType = grade,
-                        .subType = subType};
+                        .subType = subType,
+                        .IconNum = GuildManager::Instance().GetMyGuild().crestId};
     if (type == eChattingType::Near) return NetworkManager::Instance().Send(CS_ChattingNear{std::move(line)});
     NetworkManager::Instance().SendChattingPacket(CS_Chatting{std::move(line)});
 }

@@ -2,6 +2,7 @@
 
 #include "client/data/DataManager.h"
 #include "client/data/loaders/guild/LoaderGuildCrest.h"
+#include "client/features/guild/GuildManager.h"
 #include "client/ui/UIBase.h"
 #include "client/ui/widgets/DynamicIcon.h"
 
@@ -10,17 +11,26 @@ namespace vanta {
 void ChatMarkIcon::Init(UIBase& owner) {
     _objGuildMarkbox = owner.Element("obj_markbox");
     _imgGuildIcon = owner.Element<DynamicIcon>("img_markguildicon");
+    _enemyMark = owner.Element("img_markenermysmall");
+    _allyMark = owner.Element("img_markalliance");
+    _hostileMark = owner.Element("img_markopposition");
+    _enemyIcon = owner.Element("img_markenermy");
 }
 
-void ChatMarkIcon::UpdateInfo(int64_t /*charId*/, int64_t guildId, int32_t crestId) {
+void ChatMarkIcon::UpdateInfo(int64_t charId, int64_t guildId, int32_t crestId) {
+    const InstanceMyGuildData& guild = GuildManager::Instance().GetMyGuild();
     int iconId = DataManager::Get<LoaderGuildCrest>().GetIconId(crestId);
-    // TODO(GuildManager): img_markenermysmall, img_markalliance and img_markopposition tell what the guild is to the
-    // player's, and img_markenermy, in place of the box, that someone without a guild is its enemy.
-    _objGuildMarkbox->SetActive(guildId > 0 && iconId > 0);
+    bool hasCrest = guildId > 0 && iconId > 0;
+    _objGuildMarkbox->SetActive(hasCrest);
+    _enemyIcon->SetActive(!hasCrest && guild.IsEnermy(charId));
+    _enemyMark->SetActive(guild.IsEnermy(charId));
+    _allyMark->SetActive(guild.IsAllied(guildId));
+    _hostileMark->SetActive(guild.IsHostile(guildId));
     if (iconId > 0) _imgGuildIcon->SetIcon(iconId);
 }
 
 void ChatMarkIcon::SetHide() {
+    _enemyIcon->SetActive(false);
     _objGuildMarkbox->SetActive(false);
 }
 

@@ -11,6 +11,7 @@ class DynamicIcon;
 class UIBase;
 
 // The marks of a character's guild beside its name: "obj_markbox" with its crest and what it is to the player's guild.
+// An enemy without a crest has "img_markenermy" instead.
 class ChatMarkIcon {
 public:
     // Finds its elements in that window or card.
@@ -21,6 +22,10 @@ public:
 private:
     Ref<SceneObject> _objGuildMarkbox;
     Ref<DynamicIcon> _imgGuildIcon;
+    Ref<SceneObject> _enemyMark;
+    Ref<SceneObject> _allyMark;
+    Ref<SceneObject> _hostileMark;
+    Ref<SceneObject> _enemyIcon;
 };
 
 }

@@ -10,6 +10,8 @@
 #include "client/features/chat/UIWidgetChatSetting.h"
 #include "client/features/friends/FriendManager.h"
 #include "client/features/friends/ObservationManager.h"
+#include "client/features/guild/GuildManager.h"
+#include "client/features/guild/UICardGuildBoxSlot.h"
 #include "client/features/party/PartyManager.h"
 #include "client/ui/UIManager.h"
 
@@ -75,7 +77,10 @@ void ChatUserMenu::Open(const ChatMessage& line) {
     _line = line;
     SetText("txt_clickusername", PlainText(line.senderName));
     ShowRelations();
-    // TODO(UICardGuildBoxSlot): it shows the sender's guild in obj_guildBox; without one, img_userclickenermy an enemy.
+    bool hasCrest = line.crestId > 0;
+    SetActive("obj_guildBox", hasCrest);
+    if (hasCrest) Element<UICardGuildBoxSlot>("obj_guildBox")->SetData(line);
+    SetActive("img_userclickenermy", !hasCrest && GuildManager::Instance().GetMyGuild().IsEnermy(line.senderCID));
     Object().SetActive(true);
 }
 

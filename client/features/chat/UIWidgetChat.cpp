@@ -11,6 +11,7 @@
 #include "client/features/chat/UICardChatBox.h"
 #include "client/features/chat/UIWidgetChatSetting.h"
 #include "client/features/chat/world/UIHUDChatting.h"
+#include "client/features/guild/GuildManager.h"
 #include "client/features/party/PartyManager.h"
 #include "client/net/NetworkManager.h"
 #include "client/ui/UIManager.h"
@@ -40,17 +41,18 @@ std::string_view ReasonAgainst(eChattingType channel) {
     switch (channel) {
         case eChattingType::Guild:
         case eChattingType::Order:
-            // TODO(GuildManager): members of a guild can.
-            return "SystemMessage_ChatImpossible_Guild";
+            if (!GuildManager::Instance().HaveGuild()) return "SystemMessage_ChatImpossible_Guild";
+            break;
         case eChattingType::Alliance:
         case eChattingType::Union:
             return "미구현 컨텐츠 타입의 대화";
         case eChattingType::Party:
             if (!PartyManager::Instance().HaveParty()) return "SystemMessage_ChatImpossible_Party";
-            [[fallthrough]];
+            break;
         default:
-            return ChatManager::Instance().IsChatToShowByOption(channel) ? "" : "UI_Chatting_DisplayOffTypeGuide";
+            break;
     }
+    return ChatManager::Instance().IsChatToShowByOption(channel) ? "" : "UI_Chatting_DisplayOffTypeGuide";
 }
 
 }

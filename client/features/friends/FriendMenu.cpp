@@ -2,11 +2,13 @@
 
 #include <utility>
 
+#include "client/core/text/Localization.h"
 #include "client/core/text/PlainText.h"
 #include "client/features/chat/UIWidgetChat.h"
 #include "client/features/friends/FriendManager.h"
 #include "client/features/friends/ObservationManager.h"
 #include "client/features/friends/UIPopupMemo.h"
+#include "client/features/guild/GuildManager.h"
 #include "client/features/party/PartyManager.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
@@ -20,10 +22,17 @@ void FriendMenu::Open(Kind kind, const FriendListEntry& entry) {
     _entry = entry;
     SetText("txt_clickfriendname", PlainText(entry.name));
     bool isFriend = kind == Kind::Friend;
+    bool isMember = kind == Kind::Member;
     bool isKnown = isFriend || kind == Kind::Watched;
-    SetActive("btn_friendapear_whisper", isKnown);
+    SetActive("btn_friendapear_whisper", isKnown || isMember);
     SetActive("btn_friendapear_memo", isKnown);
-    SetActive("btn_friendapear_partyinvite", isFriend);
+    SetActive("btn_friendapear_partyinvite", isFriend || isMember);
+    SetActive("btn_guildapear_friendadd", isMember);
+    SetActive("btn_guildapear_alerttarget", isMember);
+    SetActive("btn_guildapear_guildkick", isMember && GuildManager::Instance().CanBanish(entry.charId));
+    SetText("txt_guildapear_friendadd", Localization::Get(FriendManager::Instance().GetActionKey(entry.charId)));
+    SetText("txt_guildapear_alerttarget",
+            Localization::Get(entry.isWatched ? "UI_Picking_Remove_Observation" : "UI_Chatting_AddCheck"));
     SetActive("btn_friendapear_deletefriend", isFriend);
     SetActive("btn_observationapear_observationremove", kind == Kind::Watched);
     SetActive("btn_requestapear_accept", kind == Kind::Received);
@@ -46,6 +55,9 @@ void FriendMenu::Init() {
     SetAction("btn_friendapear_partyinvite", [this] { Invite(); });
     SetAction("btn_friendapear_deletefriend", ask(eFriendActionType::Dissolve));
     SetAction("btn_friendapear_memo", [this] { ChangeMemo(); });
+    SetAction("btn_guildapear_friendadd", [this] { AskForFriendship(); });
+    SetAction("btn_guildapear_alerttarget", [this] { Watch(); });
+    SetAction("btn_guildapear_guildkick", [this] { GuildManager::AskToBanish(_entry.charId, _entry.name); });
     SetAction("btn_observationapear_observationremove", [this] {
         ObservationManager::Instance().SendObservationAction(eObservationActionType::Remove, _entry.name);
     });
@@ -64,6 +76,16 @@ void FriendMenu::SetAction(std::string_view key, std::function<void()> action) {
 
 void FriendMenu::Invite() const {
     PartyManager::Instance().Invite(_entry.charId, _entry.name, _entry.characterClass);
+}
+
+void FriendMenu::AskForFriendship() const {
+    FriendManager& friends = FriendManager::Instance();
+    friends.SendFriendAction(friends.GetAction(_entry.charId), _entry.name);
+}
+
+void FriendMenu::Watch() const {
+    ObservationManager::Instance().SendObservationAction(
+        _entry.isWatched ? eObservationActionType::Remove : eObservationActionType::Picking, _entry.name);
 }
 
 void FriendMenu::ChangeMemo() const {

@@ -11,7 +11,7 @@ namespace vanta {
 class FriendMenu : public UICard {
 public:
     // Sent and Received are requests, to somebody and from somebody.
-    enum class Kind { Friend, Sent, Received, Watched };
+    enum class Kind { Friend, Sent, Received, Watched, Member };
 
     // The player has chosen one of its actions.
     std::function<void()> onDone;
@@ -27,6 +27,8 @@ private:
     void SetAction(std::string_view key, std::function<void()> action);
     void Invite() const;
     void ChangeMemo() const;
+    void AskForFriendship() const;
+    void Watch() const;
 
     Kind _kind{};
     FriendListEntry _entry;

@@ -10,6 +10,7 @@
 #include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/features/friends/FriendManager.h"
 #include "client/features/friends/ObservationManager.h"
+#include "client/features/guild/GuildManager.h"
 #include "client/ui/RedDotManager.h"
 #include "client/ui/StringAsNumericComparer.h"
 #include "client/ui/UIManager.h"
@@ -57,6 +58,22 @@ std::vector<FriendListEntry> ListByName(FriendManager::Friends people) {
     return EntriesOf(people);
 }
 
+// Without the player.
+std::vector<FriendListEntry> ListMembers(bool isConnectedOnly) {
+    const auto& characters = DataManager::Get<LoaderCharacterBase>();
+    std::vector<FriendListEntry> entries;
+    for (const auto& [charId, member] : GuildManager::Instance().GetMyMembers()) {
+        if (GuildManager::IsMe(charId) || (isConnectedOnly && !member.isLogin)) continue;
+        entries.push_back({.charId = charId,
+                           .name = member.charName,
+                           .characterClass = characters.GetCharacterClass(member.charTableId),
+                           .isConnected = member.isLogin,
+                           .isWatched = ObservationManager::Instance().IsObservation(charId)});
+    }
+    std::ranges::stable_sort(entries, StringAsNumericComparer(), &FriendListEntry::name);
+    return entries;
+}
+
 std::vector<ObservationInfoPacket> Watched() {
     std::vector<ObservationInfoPacket> watched;
     for (const auto& [charId, person] : ObservationManager::Instance().GetObservations()) watched.push_back(person);
@@ -88,7 +105,7 @@ void UIWidgetFriend::Init() {
             if (isOn) ShowRequestTab(static_cast<eRequestTap>(i));
         });
     }
-    for (const char* key : {"tgl_connectfriendonly", "tgl_connectobservationonly"}) {
+    for (const char* key : {"tgl_connectfriendonly", "tgl_connectguildmemberonly", "tgl_connectobservationonly"}) {
         SetToggleChangeHandler(key, [this](bool) { Refresh(); });
     }
     auto answerAll = [](eFriendActionType action) {
@@ -108,6 +125,12 @@ void UIWidgetFriend::OnShow() {
     ListenWhileShown(watched.OnObservationInfoSync, [this](const ObservationInfoPacket&) { Refresh(); });
     ListenWhileShown(watched.OnObservationActionResult,
                      [this](ePacketCommonResult, eObservationActionType, const ObservationInfoPacket*) { Refresh(); });
+    GuildManager& guild = GuildManager::Instance();
+    ListenWhileShown(guild.OnMyGuildMemberReceive, [this] { Refresh(); });
+    ListenWhileShown(guild.OnGuildNotify, [this](eGuildNotifyType, int64_t) { Refresh(); });
+    ListenWhileShown(guild.CloseHandler, [this] {
+        if (_curCommunityTab == eCommunityTab::Guild) Element<Toggle>("tgl_communitytab_0")->SetOn(true);
+    });
     CheckRedDot();
     ShowBars();
     friends.ReqFriendInfo();
@@ -126,8 +149,7 @@ void UIWidgetFriend::CheckRedDot() {
 void UIWidgetFriend::ShowCommunityTab(eCommunityTab tab) {
     if (tab == _curCommunityTab) return;
     eCommunityTab before = std::exchange(_curCommunityTab, tab);
-    if (tab == eCommunityTab::Guild) {
-        // TODO(GuildManager): whoever has a guild sees its members here, with a menu of their own.
+    if (tab == eCommunityTab::Guild && !GuildManager::Instance().HaveGuild()) {
         UIManager::Instance().ShowSystemMessageLocalized("UIPK_NotGuildJoined");
         return Element<Toggle>(Format("tgl_communitytab_{0}", static_cast<int>(before)))->SetOn(true);
     }
@@ -135,8 +157,9 @@ void UIWidgetFriend::ShowCommunityTab(eCommunityTab tab) {
     Element<Toggle>("tgl_requesttab_0")->SetOnSilently(true);
     _selected = 0;
     ShowBars();
-    tab == eCommunityTab::Friend ? FriendManager::Instance().ReqFriendInfo()
-                                 : ObservationManager::Instance().ReqObservationInfo();
+    if (tab == eCommunityTab::Friend) FriendManager::Instance().ReqFriendInfo();
+    if (tab == eCommunityTab::Guild) GuildManager::SendGuildMemberInfo();
+    if (tab == eCommunityTab::Observation) ObservationManager::Instance().ReqObservationInfo();
 }
 
 void UIWidgetFriend::ShowRequestTab(eRequestTap tap) {
@@ -156,12 +179,14 @@ void UIWidgetFriend::ShowBars() {
     SetActive("obj_bottomsend", kind == FriendMenu::Kind::Sent);
     SetActive("obj_bottomreceive", kind == FriendMenu::Kind::Received);
     SetActive("obj_bottomobservation", kind == FriendMenu::Kind::Watched);
+    SetActive("obj_bottomguildmember", kind == FriendMenu::Kind::Member);
     Refresh();
     _list->MoveToScroll(0);
 }
 
 FriendMenu::Kind UIWidgetFriend::ListedKind() const {
     if (_curCommunityTab == eCommunityTab::Observation) return FriendMenu::Kind::Watched;
+    if (_curCommunityTab == eCommunityTab::Guild) return FriendMenu::Kind::Member;
     return _curRequestTap == eRequestTap::Send      ? FriendMenu::Kind::Sent
            : _curRequestTap == eRequestTap::Receive ? FriendMenu::Kind::Received
                                                     : FriendMenu::Kind::Friend;
@@ -179,6 +204,8 @@ UIWidgetFriend::Entries UIWidgetFriend::MakeEntries() const {
             return ListByName(friends.GetAcceptWaitMembers());
         case FriendMenu::Kind::Watched:
             return ListByDate(Watched(), isOn("tgl_connectobservationonly"));
+        case FriendMenu::Kind::Member:
+            return ListMembers(isOn("tgl_connectguildmemberonly"));
     }
 }
 
@@ -210,6 +237,10 @@ void UIWidgetFriend::ShowCounts() {
     show("txt_sendcount", sent, "MaxSendFriendRequest");
     show("txt_receivecount", received, "MaxReceiveFriendRequest");
     show("txt_observationcount", ObservationManager::Instance().GetObservations().Size(), "CheckChaValue");
+    const GuildManager& guild = GuildManager::Instance();
+    // Those who are listed: all but the player.
+    size_t members = guild.GetMyMembers().Size() - (guild.IsMyGuildMember(GuildManager::MyCharId()) ? 1 : 0);
+    SetText("txt_guildmembercount", Format("{0}/{1}", members, guild.GetMaxGuildMemberCount()));
     UIUtil::Interactable(Element<Button>("btn_allaccept"), received > 0);
     UIUtil::Interactable(Element<Button>("btn_allreject"), received > 0);
     UIUtil::Interactable(Element<Button>("btn_allcancel"), sent > 0);
@@ -220,6 +251,7 @@ void UIWidgetFriend::ShowEmpty(bool isListEmpty) {
     SetText("txt_emptyfriend",
             Localization::Get(kind == FriendMenu::Kind::Friend    ? "UI_COMMUNITY_FRIEND_NO_LIST"
                               : kind == FriendMenu::Kind::Watched ? "UI_COMMUNITY_BOUNDARY_NO_LIST"
+                              : kind == FriendMenu::Kind::Member  ? "UI_COMMUNITY_GUILD_MEMBER_NO_LIST"
                                                                   : "UI_COMMUNITY_REQUEST_CONFIRMATION_NO_LIST"));
     // Whoever has friends is not told otherwise because none of them is online.
     bool hasFriends = kind == FriendMenu::Kind::Friend && !FriendManager::Instance().GetFriends().empty();

@@ -1,8 +1,11 @@
 #include "client/features/mail/UICardMail.h"
 
 #include "client/core/text/PlainText.h"
+#include "client/data/DataManager.h"
+#include "client/data/loaders/guild/LoaderGuildCrest.h"
 #include "client/features/mail/MailText.h"
 #include "client/ui/UIUtil.h"
+#include "client/ui/widgets/DynamicIcon.h"
 
 namespace vanta {
 
@@ -19,7 +22,7 @@ void UICardMail::Set(const InstanceMail& mail) {
     SetActive("obj_guild", hasGuild);
     SetActive("txt_noguildname", !hasGuild);
     SetText("txt_guildname", PlainText(mail.fromGuildName));
-    // TODO(GuildManager): img_guildicon shows the crest.
+    Element<DynamicIcon>("img_guildicon")->ShowIcon(DataManager::Get<LoaderGuildCrest>().GetIconId(mail.fromCrestId));
 }
 
 }

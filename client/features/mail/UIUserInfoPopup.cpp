@@ -4,6 +4,9 @@
 
 #include "client/core/text/Localization.h"
 #include "client/core/text/PlainText.h"
+#include "client/data/DataManager.h"
+#include "client/data/loaders/guild/LoaderGuildCrest.h"
+#include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
 
 namespace vanta {
@@ -18,11 +21,12 @@ void UIUserInfoPopup::Set(const FoundSenderInfo& info, std::function<void()> onY
             Localization::Get(isCharacter ? "UI_Mail_SendCharacter_Guide" : "UI_Mail_SendGuild_Guide"));
     SetText("userName", PlainText(info.name));
     SetActive("className", isCharacter);
-    SetActive("classIcon", isCharacter);
-    // TODO(GuildManager): for a guild the icon shows its crest.
+    Ref<Image> icon = Element<Image>("classIcon");
     if (isCharacter) {
         SetText("className", UIUtil::GetClassName(info.characterClass));
-        UIUtil::SetClassSpriteIcon(Element<Image>("classIcon"), info.characterClass);
+        UIUtil::SetClassSpriteIcon(icon, info.characterClass);
+    } else {
+        UIManager::Instance().LoadIconSpriteAsync(DataManager::Get<LoaderGuildCrest>().GetIconId(info.crestId), icon);
     }
     _onYes = std::move(onYes);
 }

@@ -7,6 +7,7 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/features/friends/FriendManager.h"
+#include "client/features/guild/GuildManager.h"
 #include "client/features/party/PartyManager.h"
 #include "client/net/NetworkManager.h"
 #include "client/ui/UIManager.h"
@@ -48,6 +49,10 @@ void PartyInviteTab::OnShow() {
     FriendManager& friends = FriendManager::Instance();
     ListenWhileShown(friends.OnFriendInfoSyncAll, refresh);
     ListenWhileShown(friends.OnFriendInfoSync, [refresh](const InstanceFriend&, eFriendActorDirtyFlag) { refresh(); });
+    GuildManager& guild = GuildManager::Instance();
+    ListenWhileShown(guild.OnMyGuildMemberReceive, refresh);
+    ListenWhileShown(guild.CloseHandler, refresh);
+    ListenWhileShown(guild.OnGuildNotify, [refresh](eGuildNotifyType, int64_t) { refresh(); });
     PartyManager& party = PartyManager::Instance();
     ListenWhileShown(party.OnMyPartyMemberChange, [refresh](const PartyChange&) { refresh(); });
     ListenWhileShown(party.OnPartyInviteWaiting, [refresh](const InviteWaitData&, eInviteWaiting) { refresh(); });
@@ -64,7 +69,10 @@ void PartyInviteTab::ShowSubTab(eInviteSubTab tab) {
     SetActive("obj_friendlist", tab == eInviteSubTab::Friend);
     SetActive("obj_guildlist", tab == eInviteSubTab::Guild);
     _selected = 0;
-    if (tab == eInviteSubTab::Guild) return ShowGuild();
+    if (tab == eInviteSubTab::Guild) {
+        if (GuildManager::Instance().HaveGuild()) GuildManager::SendGuildMemberInfo();
+        return ShowGuild();
+    }
     ShowFriends();
     FriendManager::Instance().SendFriendAction(eFriendActionType::InfoFriend);
 }
@@ -83,9 +91,18 @@ void PartyInviteTab::ShowFriends() {
 }
 
 void PartyInviteTab::ShowGuild() {
-    // TODO(GuildManager): its members who are online, but for the player and the party's members.
+    const GuildManager& guild = GuildManager::Instance();
+    const auto& characters = DataManager::Get<LoaderCharacterBase>();
+    _guild.candidates.clear();
+    for (const auto& [charId, member] : guild.GetMyMembers()) {
+        if (!member.isLogin || GuildManager::IsMe(charId) || PartyManager::Instance().IsPartyMember(charId)) continue;
+        _guild.candidates.push_back({.charId = charId,
+                                     .name = member.charName,
+                                     .characterClass = characters.GetCharacterClass(member.charTableId)});
+    }
     SetActive("txt_noguildmembernotice", _guild.candidates.empty());
-    SetText("txt_noguildmembernotice", Localization::Get("UI_Chatting_NoGuild"));
+    SetText("txt_noguildmembernotice",
+            Localization::Get(guild.HaveGuild() ? "UI_Party_Message_NoneOnlineGuildMember" : "UI_Chatting_NoGuild"));
     UIUtil::Interactable(Element<Button>("btn_autoinvite"),
                          !_guild.candidates.empty() && PartyManager::Instance().MayDecide());
     ShowCards();

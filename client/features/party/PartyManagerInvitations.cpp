@@ -7,6 +7,8 @@
 #include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/data/loaders/guild/LoaderGuildPlace.h"
 #include "client/features/friends/FriendManager.h"
+#include "client/features/guild/GuildManager.h"
+#include "client/features/guild/UIGuildWindow.h"
 #include "client/features/party/PartyManager.h"
 #include "client/net/NetworkManager.h"
 #include "client/platform/options/VantaOptions.h"
@@ -126,7 +128,8 @@ void PartyManager::SendPartySearch(std::string_view name) {
 }
 
 void PartyManager::Process_SC_SearchCharacterName(const SC_SearchCharacterName& packet) {
-    // TODO(UIGuildWindow): while it is open, it has asked where an enemy is: the world map shows that zone.
+    // While it is open, it has asked where an enemy of the guild is.
+    if (UIManager::Instance().GetActiveUI<UIGuildWindow>()) return GuildManager::Instance().TellWhereEnemyIs(packet);
     if (packet.result != Result::Success) return Tell("SystemMessage_Party_NoneSearchCharacter");
     Invite(packet.profile.charId, packet.profile.name, packet.profile.characterClass, packet.profile.level);
 }
@@ -200,9 +203,9 @@ void PartyManager::EndWithdrawnInvitation() {
 }
 
 bool PartyManager::CheckPartyResponseOption(int64_t requesterCharId) {
-    // TODO(GuildManager): members of the player's guild may, too.
-    if (VantaOptions::control.PartyPermitCheck && FriendManager::Instance().IsFriend(requesterCharId)) return true;
-    return VantaOptions::control.PartyPermit;
+    bool isKnown = FriendManager::Instance().IsFriend(requesterCharId) ||
+                   GuildManager::Instance().IsMyGuildMember(requesterCharId);
+    return (VantaOptions::control.PartyPermitCheck && isKnown) || VantaOptions::control.PartyPermit;
 }
 
 void PartyManager::AddRequest(const SC_PartyRequest& packet) {

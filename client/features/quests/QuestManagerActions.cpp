@@ -8,6 +8,7 @@
 #include "client/features/bmstore/UIWindowBMStore.h"
 #include "client/features/crafting/UIScreenCraft.h"
 #include "client/features/enchant/UIWindowEnchant.h"
+#include "client/features/guild/GuildManager.h"
 #include "client/features/inventory/ResolveContents.h"
 #include "client/features/inventory/UIWidgetInventory.h"
 #include "client/features/pets/PetContents.h"
@@ -215,7 +216,9 @@ void QuestManager::ProcessQuestAction(eAutoQuestActiveType type, const QuestPtr&
         case QuestUIAutoMonsterKill:
             if (quest) ActionAutoMove(*quest);
             return;
-        // TODO(GuildManager): GuildDonation closes all, and opens UIGuildWindow.
+        case GuildDonation:
+            CloseAll();
+            return GuildManager::OpenWindow();
         // TODO(DungeonContents): SpecialDungeon opens its window.
         case PetMix:
             ui.CloseUI<UIQuestWindow>();

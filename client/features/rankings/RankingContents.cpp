@@ -3,12 +3,14 @@
 #include <algorithm>
 
 #include "client/core/Client.h"
+#include "client/core/text/Localization.h"
 #include "client/core/util/ServerTime.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/character/LoaderUseClassData.h"
 #include "client/data/loaders/social/LoaderRankingData.h"
 #include "client/features/pvp/PvpHistoryContents.h"
 #include "client/net/NetworkManager.h"
+#include "engine/base/Format.h"
 
 namespace vanta {
 namespace {
@@ -62,6 +64,12 @@ eRankingGradeType RankingContents::GetMyRankingGrade(eCharacterClass classType) 
     return _myGrades[_myGrades.Has(eCharacterClass::None) ? eCharacterClass::None : classType];
 }
 
+std::string RankingContents::TimeLeftText(DateTime nextRanking) {
+    TimeSpan left = std::max(nextRanking - TroskUtil::ServerTime(), {});
+    return Localization::Format("UI_Rank_Default_Refresh_Time", Format("{0:00}", left.Minutes()),
+                                Format("{0:00}", left.Seconds()));
+}
+
 void RankingContents::Process_SC_RankingInfo(const SC_RankingInfo& packet) {
     switch (packet.rankingType) {
         case eRankingType::Character:
@@ -70,8 +78,10 @@ void RankingContents::Process_SC_RankingInfo(const SC_RankingInfo& packet) {
             return;
         case eRankingType::Pvp:
             return PvpHistoryContents::Instance().SetRankingInfo(packet);
+        case eRankingType::Guild:
+            if (packet.result == Result::Success) OnGuildBoard(packet);
+            return;
         default:
-            // TODO(GuildManager): UIGuildWindow shows the board of guilds.
             return;
     }
 }

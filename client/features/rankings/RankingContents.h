@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 #include <vector>
 
 #include "client/core/ContentsBase.h"
@@ -25,6 +26,9 @@ public:
     // have been dropped by then.
     Event<eClassGroup> OnChanged;
 
+    // The board of guilds, which is not kept.
+    Event<const SC_RankingInfo&> OnGuildBoard;
+
     static void ReqRankingInfo(eRankingType type, int32_t subType);
     // None stands for all classes. Nothing is sent for a board that is held already.
     void ReqClassGroupRanking(eClassGroup group);
@@ -40,6 +44,8 @@ public:
     eRankingGradeType GetMyRankingGrade(eCharacterClass classType) const;
     // By the server's clock.
     DateTime NextRankingUpdateTime() const { return _nextUpdate; }
+    // "New ranking in 09:59", for a ranking that comes by then.
+    static std::string TimeLeftText(DateTime nextRanking);
 
 protected:
     void OnCreate() override;

@@ -4,9 +4,12 @@
 #include "client/core/text/Localization.h"
 #include "client/core/text/PlainText.h"
 #include "client/data/DataManager.h"
+#include "client/data/VantaConst.h"
+#include "client/data/loaders/character/LoaderClassData.h"
 #include "client/data/loaders/character/LoaderUseClassData.h"
 #include "client/data/loaders/guild/LoaderGuildCrest.h"
 #include "client/data/loaders/social/LoaderRankingData.h"
+#include "client/features/guild/GuildManager.h"
 #include "client/features/rankings/RankingPlace.h"
 #include "client/ui/UIUtil.h"
 #include "client/ui/cards/UIGuildAndClassSet.h"
@@ -20,6 +23,8 @@ REGISTER_KIND(UICardRankList, "UI/Ranking/UICardRankList.prefab");
 namespace {
 
 constexpr std::string_view Nothing = "-";
+// Who was beyond them is new on the board.
+constexpr int PlacesOfGuilds = 100;
 
 // Only those who have are on the board of their group.
 bool IsAdvanced(eCharacterClass characterClass) {
@@ -67,8 +72,11 @@ void UICardRankList::SetMyRanking(const RankingPacket& entry) {
 
 void UICardRankList::SetGuild(const RankingPacket& entry) {
     ShowPart("objGuild");
-    Element<RankingPlace>("objGRank")->SetData(entry.rankNo, entry.diffRank);
+    SetActive("objmyguild", entry.ownerId != 0 && entry.ownerId == GuildManager::Instance().GetMyGuild().id);
+    ShowGuildPlace(entry);
     GuildRankingValues guild = entry.UnPackingGuildRanking();
+    Element<DynamicIcon>("imgGMasterClass")
+        ->ShowIcon(DataManager::Get<LoaderClassData>().GetClassSymbolId(entry.characterClass));
     Element<DynamicIcon>("imgGGuildIcon")->ShowIcon(DataManager::Get<LoaderGuildCrest>().GetIconId(guild.crestId));
     auto show = [&](std::string_view key, const std::string& text) {
         SetText(key, entry.ownerId == 0 ? Nothing : text);
@@ -78,6 +86,15 @@ void UICardRankList::SetGuild(const RankingPacket& entry) {
     show("txtGGuildMasterName", PlainText(guild.guildMaster));
     show("txtGGuildMemberCount", Format("{0}/{1}", guild.currentCount, guild.maxCount));
     show("txtGGuildIntro", PlainText(entry.message));
+}
+
+void UICardRankList::ShowGuildPlace(const RankingPacket& entry) {
+    int64_t before = int64_t{entry.rankNo} - entry.diffRank;
+    bool isNew = before > PlacesOfGuilds;
+    Element<RankingPlace>("objGRank")
+        ->SetData(entry.rankNo, isNew ? VantaConst::DEFAULT_RANKING_ENTRY_DIFF : entry.diffRank, Nothing);
+    bool hasMoved = entry.rankNo > 0 && entry.diffRank != 0 && !isNew;
+    SetText("txtGFormerRank", hasMoved ? Localization::Format("UI_GuildRank_RankInside", before) : "");
 }
 
 void UICardRankList::SetBuff(const RankingData& range) {

@@ -33,6 +33,7 @@ protected:
 
 private:
     void ShowPart(std::string_view part);
+    void ShowGuildPlace(const RankingPacket& entry);
 };
 
 }

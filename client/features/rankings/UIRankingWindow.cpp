@@ -8,7 +8,6 @@
 #include "client/core/Neighbours.h"
 #include "client/core/sound/SoundManager.h"
 #include "client/core/text/Localization.h"
-#include "client/core/util/ServerTime.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/character/LoaderUseClassData.h"
 #include "client/data/loaders/presentation/LoaderUIConfig.h"
@@ -158,9 +157,7 @@ void UIRankingWindow::ShowMyRanking(bool isShown) {
 
 Routine UIRankingWindow::FollowTime() {
     while (true) {
-        TimeSpan left = std::max(RankingContents::Instance().NextRankingUpdateTime() - TroskUtil::ServerTime(), {});
-        SetText("tariffText", Localization::Format("UI_Rank_Default_Refresh_Time", Format("{0:00}", left.Minutes()),
-                                                   Format("{0:00}", left.Seconds())));
+        SetText("tariffText", RankingContents::TimeLeftText(RankingContents::Instance().NextRankingUpdateTime()));
         co_await RealSeconds(1);
     }
 }

@@ -7,6 +7,7 @@
 #include "client/core/util/BitFlag.h"
 #include "client/data/VantaConst.h"
 #include "client/data/records/Buff.h"
+#include "client/features/guild/GuildManager.h"
 #include "client/features/hud/UIAttackButton.h"
 #include "client/features/hud/UIHUDScreenHall.h"
 #include "client/features/party/PartyManager.h"
@@ -166,8 +167,9 @@ Routine AbnormalStates::UpdateHidingTime() {
     float alpha = -1;
     Ref<BattleCharacterModel> hidden;
     while (Lasts(Type::Hide)) {
-        // TODO(GuildManager): members of the player's guild are half clear, too.
-        bool isSeen = _owner.IsMyPC || PartyManager::Instance().IsPartyMember(_owner.GetCharacterID());
+        int64_t charId = _owner.GetCharacterID();
+        bool isSeen = _owner.IsMyPC || PartyManager::Instance().IsPartyMember(charId) ||
+                      GuildManager::Instance().IsMyGuildMember(charId);
         float before = std::exchange(alpha, isSeen ? 0.5f : 0);
         if (alpha != before) {
             _owner.SetModelAlpha(alpha);

@@ -11,7 +11,6 @@
 #include "client/features/storage/StorageContents.h"
 #include "client/features/tutorial/TutorialContents.h"
 #include "client/net/NetworkManager.h"
-#include "client/player/TeleportPopup.h"
 #include "client/player/ZonePlayer.h"
 #include "client/protocol/FieldObject.h"
 #include "client/protocol/GuildPlace.h"
@@ -93,17 +92,8 @@ void ZoneCharacterBehavior::OfferTeleport() const {
     const auto& npcs = DataManager::Get<LoaderNpcData>();
     Row<NpcData> npc = npcs.GetCharacterInteractionNpcData(_zoneCharacter->CharacterData->Id);
     Row<TeleportLinkData> link = npc ? npcs.GetNPCTeleportLinkData(npc->Id, FirstLink) : nullptr;
-    if (!link) return;
-    PopupCurrencyParam popup = TeleportPopup(*link);
-    popup.body = Localization::Format("UI_Featured_WorldMap_Teleport", UIUtil::ToAreaFullName(*link));
-    popup.onYes = [linkId = link->Id] {
-        ZonePlayer* player = ZonePlayer::Existing();
-        if (!player) return;
-        player->AutoPlay().ClearAutoPlay(false, true, true);
-        QuestManager::Instance().SetAutoQuest(nullptr);
-        player->SendTeleport(eTeleportType::Fixed, linkId);
-    };
-    UIManager::Instance().ShowPopup(std::move(popup));
+    ZonePlayer* player = ZonePlayer::Existing();
+    if (link && player) player->OfferTeleport(*link, eTeleportType::Fixed);
 }
 
 }

@@ -18,6 +18,8 @@ constexpr int32_t Burdened = 2;
 
 class OwnStatsTest : public PlayWorld {
 protected:
+    OwnStatsTest() : PlayWorld("guildless") {}
+
     static CharacterStatus& Status() { return Hero().CharacterStatus; }
     static std::vector<float> Totals() {
         std::vector<float> totals;

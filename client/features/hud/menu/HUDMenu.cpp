@@ -21,6 +21,7 @@
 #include "client/features/collections/UICollectionWindow.h"
 #include "client/features/crafting/UIScreenCraft.h"
 #include "client/features/friends/UIWidgetFriend.h"
+#include "client/features/guild/GuildManager.h"
 #include "client/features/hud/LockUIBatterySaving.h"
 #include "client/features/hud/menu/HUDMenuItem.h"
 #include "client/features/inventory/UIWidgetInventory.h"
@@ -123,9 +124,10 @@ void HUDMenu::OnBtnCallback(eMenuType type) {
     switch (type) {
         using enum eMenuType;
         // TODO(DungeonContents): Dungeon opens its window.
-        // TODO(GuildManager): Guild opens UIGuildWindow, or UIGuildListWindow for those who have none.
         // TODO(UIWidgetTeleportSave): MemoryPlace opens or closes it.
         // TODO(AttendanceCheckContents): Attend claims the rewards if it has a red dot, else opens UIAttendance90Popup.
+        case Guild:
+            return GuildManager::OpenWindow();
         case Record:
             return PvpHistoryContents::OpenPvpHistoryWindow();
         case Rank:

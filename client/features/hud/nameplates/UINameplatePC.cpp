@@ -11,6 +11,7 @@
 #include "client/data/loaders/guild/LoaderGuildCrest.h"
 #include "client/data/loaders/social/LoaderPropensityGrade.h"
 #include "client/features/arena/ArenaContents.h"
+#include "client/features/guild/GuildManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
@@ -23,11 +24,6 @@ REGISTER_KIND(UINameplatePC, "UI/Nameplate/UINameplatePC.prefab");
 namespace {
 
 constexpr Color PurpleName{139 / 255.0f, 0, 1};
-
-bool IsOfPlayersGuild(int64_t guildId) {
-    Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
-    return guildId != 0 && pc && pc->CharacterInfo.GetGuildInfo().id == guildId;
-}
 
 }
 
@@ -51,12 +47,23 @@ void UINameplatePC::SetTitle(std::string_view title) {
 
 void UINameplatePC::SetGuildEmblem(int64_t userGuildID, int32_t crestId) {
     if (crestId < 0) return;
-    // TODO(GuildManager): its relations show the crests of allied and hostile guilds, too, each with its mark in
-    // img_enermysmall, and img_guild_enemy in place of the crest of someone whom it lists as an enemy. Such a one has
-    // img_enermy if its crest is not shown.
-    bool isShown = crestId != 0 && ZC() && (IsMyPC() || IsOfPlayersGuild(userGuildID));
+    const InstanceMyGuildData& guild = GuildManager::Instance().GetMyGuild();
+    bool isAllied = guild.IsAllied(userGuildID);
+    bool isHostile = !isAllied && guild.IsHostile(userGuildID);
+    bool isOwn = IsMyPC() || (userGuildID != 0 && userGuildID == guild.id);
+    bool isEnemy = ZC() && guild.IsEnermy(ZC()->GetCharacterID());
+    bool isShown = crestId != 0 && ZC() && (isOwn || isAllied || isHostile);
     _guildEmblemBG->SetActive(isShown);
-    if (isShown) ShowCrest(crestId);
+    SetActive("obj_guild_ally", isAllied);
+    SetActive("obj_guild_hostile", isHostile);
+    SetActive("img_guild_enemy", isEnemy);
+    // In place of the crest, or else above the name.
+    SetActive("img_enermy", isEnemy && !isShown);
+    if (isEnemy) {
+        _guildEmblem->Object().SetActive(false);
+    } else if (isShown) {
+        ShowCrest(crestId);
+    }
 }
 
 void UINameplatePC::OnRespawn() {
@@ -87,8 +94,8 @@ void UINameplatePC::Init() {
     _mp = Element<Image>("img_mp");
     _textContent = Element<Rectangle>("obj_textcontent");
     _horizonGroup = Element<RowLayout>("group_horizon");
-    for (std::string_view key : {"img_guild_emblem", "img_guild_emblem_bg", "img_guild_enemy", "img_picking",
-                                 "img_enermy", "img_enermysmall"}) {
+    for (std::string_view key :
+         {"img_guild_emblem", "img_guild_emblem_bg", "img_guild_enemy", "img_picking", "img_enermy"}) {
         SetActive(key, false);
     }
     _secondLinePos = _title->Element().AnchoredPosition();

@@ -3,6 +3,7 @@
 #include <span>
 
 #include "client/features/friends/ObservationManager.h"
+#include "client/features/guild/GuildManager.h"
 #include "client/features/hud/nameplates/UINameplateBase.h"
 #include "client/features/party/PartyManager.h"
 #include "client/platform/options/VantaOptions.h"
@@ -33,6 +34,22 @@ bool IsInParty(const ZoneCharacter& zc) {
     return PartyManager::Instance().IsPartyMember(zc.GetCharacterID());
 }
 
+bool IsInGuild(const ZoneCharacter& zc) {
+    return GuildManager::Instance().IsMyGuildMember(zc.GetCharacterID());
+}
+
+bool IsOfHostileGuild(const ZoneCharacter& zc) {
+    return GuildManager::Instance().GetMyGuild().IsHostile(zc.CharacterInfo.GetGuildInfo().id);
+}
+
+bool IsOfAlliedGuild(const ZoneCharacter& zc) {
+    return GuildManager::Instance().GetMyGuild().IsAllied(zc.CharacterInfo.GetGuildInfo().id);
+}
+
+bool IsEnemyOfGuild(const ZoneCharacter& zc) {
+    return GuildManager::Instance().GetMyGuild().IsEnermy(zc.GetCharacterID());
+}
+
 bool IsQuestTarget(const ZoneCharacter& zc) {
     return zc.Nameplate && zc.Nameplate->IsQuestTargetMonster();
 }
@@ -48,8 +65,10 @@ bool IsBoss(const ZoneCharacter& zc) {
 constexpr SearchedKind PlayerKinds[] = {
     {SearchPriority::PCBattle, &Setting_ExplorationOptions::playerAttacker, IsInBattle},
     {SearchPriority::Observation, &Setting_ExplorationOptions::playerWarnningPlayer, IsWatched},
-    // TODO(GuildManager): EnermyGuild and EnermyPC, by their options, and after Party MyGuild.
+    {SearchPriority::EnermyGuild, &Setting_ExplorationOptions::playerEnermyGuild, IsOfHostileGuild},
+    {SearchPriority::EnermyPC, &Setting_ExplorationOptions::playerEnermyPlayer, IsEnemyOfGuild},
     {SearchPriority::Party, &Setting_ExplorationOptions::playerParty, IsInParty},
+    {SearchPriority::MyGuild, &Setting_ExplorationOptions::playerGuild, IsInGuild},
 };
 
 constexpr SearchedKind MonsterKinds[] = {
@@ -85,7 +104,7 @@ bool IsSearchedFor(const ZoneCharacter& zc) {
     if (zc.IsMyPC) return false;
     if (zc.IsPC() && options.playerSearch) {
         Choice choice = ChoiceFor(zc, PlayerKinds);
-        // TODO(GuildManager): for allied guilds playerAllianceGuild decides, unless the choice is Chosen.
+        if (choice != Choice::Chosen && IsOfAlliedGuild(zc)) return options.playerAllianceGuild;
         return choice == Choice::Chosen || (choice == Choice::OfNoKind && options.player);
     }
     if (zc.IsMonster() && options.monsterSearch) {
@@ -101,8 +120,9 @@ SearchPriority GetSearchPriority(const ZoneCharacter& zc) {
     const Setting_ExplorationOptions& options = VantaOptions::exploration;
     if (zc.IsMyPC) return MAX;
     if (zc.IsPC() && options.playerSearch) {
-        // TODO(GuildManager): AllianceGuild comes before Normal, by playerAllianceGuild.
-        return PriorityAmong(zc, PlayerKinds, options.player ? Normal : MAX);
+        SearchPriority other = options.player ? Normal : MAX;
+        return PriorityAmong(zc, PlayerKinds,
+                             options.playerAllianceGuild && IsOfAlliedGuild(zc) ? AllianceGuild : other);
     }
     if (zc.IsMonster() && options.monsterSearch) {
         SearchPriority other = options.monsterNPC ? Monster : MAX;

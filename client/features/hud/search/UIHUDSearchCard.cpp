@@ -7,6 +7,8 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/features/friends/ObservationManager.h"
+#include "client/features/guild/GuildManager.h"
+#include "client/features/guild/UICardGuildBoxSlot.h"
 #include "client/features/hud/nameplates/UINameplateBase.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
@@ -113,19 +115,25 @@ void UIHUDSearchCard::OnShow() {
 }
 
 void UIHUDSearchCard::InitUI(const ZoneCharacter& zc) {
-    // TODO(UICardGuildBoxSlot): it shows the crest of the character's guild in obj_guildbox.
     SetActive("obj_playerclassbg", zc.IsPC());
     SetActive("obj_observation", ObservationManager::Instance().IsObservation(zc.GetCharacterID()));
     zc.IsPC() ? ShowPlayer(zc) : ShowOther(zc);
 }
 
 void UIHUDSearchCard::ShowPlayer(const ZoneCharacter& zc) {
-    // TODO(GuildManager): without a crest, obj_personalenermy marks a personal enemy of the guild.
+    const GuildSummaryInfoPacket& guild = zc.CharacterInfo.GetGuildInfo();
+    int64_t charId = zc.GetCharacterID();
+    bool hasGuild = guild.id > 0;
+    SetActive("obj_guildbox", hasGuild);
+    if (hasGuild) Element<UICardGuildBoxSlot>("obj_guildbox")->SetData(charId, guild.id, guild.crestId);
+    SetActive("obj_personalenermy", !hasGuild && GuildManager::Instance().GetMyGuild().IsEnermy(charId));
     ShowIcon(FirstClassIcon + static_cast<int>(zc.CharacterData->CharacterClass));
     ShowName(zc, zc.Nameplate ? zc.Nameplate->GetNameColor() : _orgColor);
 }
 
 void UIHUDSearchCard::ShowOther(const ZoneCharacter& zc) {
+    SetActive("obj_guildbox", false);
+    SetActive("obj_personalenermy", false);
     ShowIcon(zc.IsDropObject() ? DropIcon : MonsterIcon(CellOf(zc.CharacterData, &CharacterBase::Grade)));
     ShowName(zc, _orgColor);
 }

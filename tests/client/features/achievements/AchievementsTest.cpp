@@ -38,6 +38,9 @@ enum {
 
 class AchievementsTest : public PlayWorld {
 protected:
+    // A guild's notice would stand in the chat, in an element of the same name.
+    AchievementsTest() : PlayWorld("guildless") {}
+
     static AchievementManager& Achievements() { return AchievementManager::Instance(); }
     static RedDotManager& Dots() { return RedDotManager::Instance(); }
     static Ref<UIPopupAchievement> Popup() { return UIManager::Instance().GetActiveUI<UIPopupAchievement>(); }

@@ -25,7 +25,8 @@ constexpr int32_t OathOfLife = 53;
 
 class BuffWindowsTest : public PlayWorld {
 protected:
-    BuffWindowsTest() {
+    // A guild would bring buffs of its own.
+    BuffWindowsTest() : PlayWorld("guildless") {
         // The bonuses of the veteran's collections are listed, too.
         Tell(SC_CollectionInfo{ePacketCommonResult::Success});
         UIManager::Instance().ShowUI<UIWidgetBuff>();

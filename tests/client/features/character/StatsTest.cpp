@@ -27,6 +27,9 @@ using enum eStatType;
 
 class StatsTest : public PlayWorld {
 protected:
+    // A guild would add to them.
+    StatsTest() : PlayWorld("guildless") {}
+
     static UIWidgetStatEquips& Sheet() { return *UIManager::Instance().GetActiveUI<UIWidgetStatEquips>(); }
     static int32_t Total(eStatType stat) { return Hero().CharacterStatus.WholeStat(stat); }
     // As the list shows it, or "(none)".

@@ -57,6 +57,9 @@ protected:
 
 class HudLinesTest : public ChatLinesTest {
 protected:
+    // The notice of the player's guild has come already.
+    HudLinesTest() { ChatManager::Instance().ClearMessage(); }
+
     static std::vector<std::string> Shown() {
         std::vector<std::string> lines;
         for (auto& card : UIManager::Instance().GetUI<UIHUDChatting>()->Object().FindAll<UIHUDChattingMessenger>()) {

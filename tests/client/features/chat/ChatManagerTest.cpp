@@ -27,6 +27,10 @@ protected:
     }
 };
 
+TEST_F(ChatManagerTest, TheNoticeOfTheGuildIsThereFromTheStart) {
+    EXPECT_TRUE(HasLine("We meet at the lake tonight."));
+}
+
 TEST_F(ChatManagerTest, EachSwitchHidesItsChannel) {
     struct {
         eChattingType type;

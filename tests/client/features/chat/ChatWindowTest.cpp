@@ -3,6 +3,7 @@
 #include "client/features/chat/UIWidgetChat.h"
 #include "client/features/friends/FriendManager.h"
 #include "client/protocol/Friend.h"
+#include "client/protocol/Guild.h"
 #include "client/protocol/Observation.h"
 #include "client/protocol/Party.h"
 #include "client/ui/UIManager.h"
@@ -182,6 +183,8 @@ TEST_F(ChatWindowTest, WhoeverWantsToWhisperIsToldThatTheChatServerIsAway) {
 }
 
 TEST_F(ChatWindowTest, WithoutAPartyOrAGuildNothingIsSaidThere) {
+    servers->game.Notify(SC_GuildInfo{Result::Success});
+    Me().Wait(0.1);
     for (auto [tab, channel] : {std::pair("tapparty", Party), std::pair("tapguild", Guild)}) {
         Me().Push(tab);
         EXPECT_TRUE(IsOn("tapchat")) << tab;

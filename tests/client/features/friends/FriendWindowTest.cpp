@@ -9,6 +9,7 @@
 #include "client/features/friends/UIWidgetFriend.h"
 #include "client/protocol/Chat.h"
 #include "client/protocol/Contents.h"
+#include "client/protocol/Guild.h"
 #include "client/protocol/Party.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/lists/ReusableScrollRect.h"
@@ -211,6 +212,7 @@ TEST_F(FriendWindowTest, TheSelectedOneStaysSelectedWhileTheListChanges) {
 }
 
 TEST_F(FriendWindowTest, WhoHasNoGuildIsBackInTheTabBefore) {
+    servers->game.Notify(SC_GuildInfo{ePacketCommonResult::Success});
     Me().Tap("tgl_communitytab_2");
     Me().Wait(0.1);
     TakeSent<CS_ObservationAction>();

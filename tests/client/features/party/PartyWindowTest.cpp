@@ -209,7 +209,9 @@ TEST_F(PartyWindowTest, InvitesByNameButNotTheHeroItself) {
 
 TEST_F(PartyWindowTest, InAGuildHallNobodyIsInvitedOrPromoted) {
     constexpr int32_t ToTheGuildHall = 3;
-    Controller().SendTeleport(eTeleportType::Fixed, ToTheGuildHall);
+    demo::World& world = servers->game.world;
+    world.guilds.Find("Evenfall")->rentEnd = world.now + TimeSpan::FromDays(1);
+    Controller().SendTeleport(eTeleportType::Guild, ToTheGuildHall);
     Me().Await("the guild hall", [] { return SceneLoader::Instance().CurrentZoneId() == 2; });
     Me().AwaitZone();
     Tell(PartyOf({"me", "Ann"}));

@@ -174,6 +174,8 @@ TEST_F(RankingsTest, WhatTheRankedSayBearsTheMarkOfTheirGrade) {
     Me().Wait(5);
     std::vector<std::string> speakers;
     for (const ChatMessage& line : ChatManager::Instance().GetChats()) {
+        // The guild's notice has no speaker.
+        if (line.senderName.empty()) continue;
         speakers.push_back(Format("{0}: {1}", line.senderName, EnumName(line.rankingGradeType)));
     }
     EXPECT_EQ(Rankings().GetMyRankingGrade(eCharacterClass::Knight), eRankingGradeType::FourthGrade);

@@ -113,7 +113,7 @@ TEST_F(ShopWindowTest, AShopListsWhatThePlayerCanUse) {
     Pick(0);
     EXPECT_EQ(Window()->GetSelectedItemId(), Potion);
     Me().Push("toggle_tab_etc");
-    EXPECT_THAT(Listed(), testing::ElementsAre(512, 506));
+    EXPECT_THAT(Listed(), testing::ElementsAre(512, 506, 525));
     EXPECT_EQ(Window()->GetSelectedItemId(), 0);
     Me().Push("toggle_tab_all");
     EXPECT_EQ(Listed(), all);

@@ -54,7 +54,7 @@ protected:
 TEST_F(AreaTest, AnAreaHasItsNameAndItsNpcs) {
     EXPECT_EQ(Menu().Element<Label>("lbl_areaname")->Text(), Localization::Get("Area_Village"));
     EXPECT_EQ(Menu().Element<Label>("lbl_areatype")->Text(), Localization::Get("UI_Area_Type_Town"));
-    EXPECT_EQ(Listed().size(), 13u);
+    EXPECT_EQ(Listed().size(), 14u);
     EXPECT_EQ(Listed().at(GuideCard),
               Format("{0}\n({1})", Localization::Get("Npc_Guide_Title"), Localization::Get("Npc_Guide")));
 

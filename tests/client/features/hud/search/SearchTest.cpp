@@ -27,6 +27,8 @@ protected:
     using Options = Setting_ExplorationOptions;
     using Names = std::vector<std::string>;
 
+    // Nobody is an enemy of its guild.
+    SearchTest() : PlayWorld("guildless") {}
     ~SearchTest() override { VantaOptions::exploration.Cancel(); }
 
     // Someone at that distance from the player's character.

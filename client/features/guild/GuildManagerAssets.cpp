@@ -1,0 +1,110 @@
+// What the guild has: its skills, and the hall that it rents.
+
+#include "client/core/text/Localization.h"
+#include "client/core/text/PlainText.h"
+#include "client/core/util/ServerTime.h"
+#include "client/data/DataManager.h"
+#include "client/data/loaders/guild/LoaderGuildPlace.h"
+#include "client/data/loaders/guild/LoaderGuildSkill.h"
+#include "client/features/guild/GuildManager.h"
+#include "client/features/guild/UIGuildWindow.h"
+#include "client/features/inventory/InventoryManager.h"
+#include "client/net/NetworkManager.h"
+#include "client/ui/UIManager.h"
+#include "client/zone/streaming/AdditionalStreamingEventData.h"
+#include "engine/base/Lists.h"
+
+namespace vanta {
+
+void GuildManager::SendSkillInfo() {
+    NetworkManager::Instance().Send(CS_GuildSkillInfo());
+}
+
+void GuildManager::AddOrEnchantGuildSkill(int guildSkillId) const {
+    Row<GuildSkill> skill = DataManager::Get<LoaderGuildSkill>().GetGuildSkill(guildSkillId);
+    std::optional<GuildSkills::Step> step = skill ? _skills.NextStep(*skill) : std::nullopt;
+    if (!step || !InventoryManager::HasEnoughCount(step->itemId, step->itemCount)) return;
+    Params params = {{.type = eGuildParamType::RequestInfo, .value = MyCharId()},
+                     {.type = eGuildParamType::GuildSkillId, .value = guildSkillId}};
+    if (_skills.LevelOf(guildSkillId) == 0) return SendGuildAction(eGuildActionType::AddGuildSkill, std::move(params));
+    params.push_back({.type = eGuildParamType::GuildSkillEnchantLevel, .value = step->level->EnchantLevel});
+    SendGuildAction(eGuildActionType::EnchantGuildSkill, std::move(params));
+}
+
+void GuildManager::Process_SC_GuildSkillInfo(const SC_GuildSkillInfo& packet) {
+    if (packet.result != Result::Success) return;
+    _skills.SetLearned(packet.guildSkillList);
+    OnSkillsChanged();
+}
+
+void GuildManager::Process_SC_AddGuildSkill(const SC_AddGuildSkill& packet) {
+    TellSkill(packet.guildSkillId, 1, packet.requestCharId, "System_GuildSkill_GetSelf", "System_GuildSkill_GetMember");
+}
+
+void GuildManager::Process_SC_EnchantGuildSkill(const SC_EnchantGuildSkill& packet) {
+    // The window tells whoever has asked, in the same words.
+    if (IsMe(packet.requestCharId) && UIManager::Instance().GetActiveUI<UIGuildWindow>()) return;
+    TellSkill(packet.guildSkillId, packet.enchantLevel, packet.requestCharId, "System_GuildSkill_EnchantSuccess",
+              "System_GuildSkill_EnchantSuccess_1");
+}
+
+void GuildManager::TellSkill(int guildSkillId, int level, int64_t requesterCharId, std::string_view keyForSelf,
+                             std::string_view keyForMember) const {
+    std::string name =
+        GuildSkills::NameOf(DataManager::Get<LoaderGuildSkill>().GetGuildSkillEnchant(guildSkillId, level));
+    if (IsMe(requesterCharId)) {
+        return UIManager::Instance().ShowSystemMessage(Localization::Format(keyForSelf, name));
+    }
+    const GuildMemberPacket* member = FindMember(requesterCharId);
+    UIManager::Instance().ShowSystemMessage(
+        Localization::Format(keyForMember, member ? PlainText(member->charName) : std::string(), name));
+}
+
+TimeSpan GuildManager::PlaceRentLeft() const {
+    return _placeRentEnd - TroskUtil::ServerTime();
+}
+
+void GuildManager::SetRentLeft(int32_t seconds) {
+    _placeRentEnd = TroskUtil::ServerTime() + TimeSpan::FromSeconds(seconds);
+}
+
+void GuildManager::SendGuildPlaceRent() const {
+    bool isRented = PlaceRentLeft() > TimeSpan() && DataManager::Get<LoaderGuildPlace>().GetGuildPlace(_placeDataId);
+    NetworkManager::Instance().Send(
+        CS_GuildPlaceRent{isRented ? eGuildPlaceActionType::Extension : eGuildPlaceActionType::Rent});
+}
+
+void GuildManager::SendGuildPlaceEnterZone() {
+    NetworkManager::Instance().Send(CS_GuildPlaceEnterZone());
+}
+
+void GuildManager::Process_SC_GuildPlaceRent(const SC_GuildPlaceRent& packet) {
+    if (packet.result != Result::Success) return;
+    SetRentLeft(packet.remainTime);
+    if (packet.type == eGuildPlaceActionType::Rent) {
+        UIManager::Instance().ShowSystemMessageLocalized("GuildPlace_RentComplete");
+    }
+    OnPlaceRented();
+}
+
+// On success the server leads the player there.
+void GuildManager::Process_SC_GuildPlaceEnterZone(const SC_GuildPlaceEnterZone& packet) {
+    UIManager::Instance().ShowPacketResultMessage(packet.result);
+}
+
+void GuildManager::OnStreamingEvent(AdditionalStreamingEventData& event, bool remove) {
+    if (remove) {
+        std::erase_if(_houseEvents, [&](const auto& known) { return !known || known.Get() == &event; });
+        return;
+    }
+    _houseEvents.push_back(&event);
+    OnChangedAreaType();
+}
+
+void GuildManager::OnChangedAreaType() const {
+    for (const Ref<AdditionalStreamingEventData>& event : _houseEvents) {
+        if (event && event->IsVaild() && event->Check()) event->Excute();
+    }
+}
+
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "client/protocol/enums/Guild.h"
+#include "client/ui/UITopStateBar.h"
+
+namespace vanta {
+
+// Where the master gives the guild another crest.
+class UIGuildCrestOptionWindow : public UIBase, public ITopBar {
+public:
+    eUIDrawType GetDrawType() const override { return eUIDrawType::Screen; }
+    void SetTopBar() override { UITopStateBar::SetMenu(ScreenContentsType::Guild, this); }
+    void OnClose() override { Close(); }
+
+protected:
+    void Init() override;
+    void OnShow() override;
+    void OnStackBackBtn(BackButton& back) override;
+
+private:
+    void UpdateCardList(eView view);
+    void OnCrestSelect(int crestId);
+    void ShowConfirm();
+    void OnBtnConfirm() const;
+
+    // The chosen one.
+    int _tempCrestId = 0;
+};
+
+}

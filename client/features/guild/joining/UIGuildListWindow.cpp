@@ -1,0 +1,142 @@
+#include "client/features/guild/joining/UIGuildListWindow.h"
+
+#include "client/core/Neighbours.h"
+#include "client/core/text/Localization.h"
+#include "client/data/GuildParams.h"
+#include "client/features/guild/joining/UICardGuildList.h"
+#include "client/features/guild/joining/UIGuildCreateWindow.h"
+#include "client/features/guild/popups/UIGuildBenefitPopup.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIUtil.h"
+#include "engine/base/Format.h"
+#include "engine/ui/InputField.h"
+
+namespace vanta {
+
+REGISTER_KIND(UIGuildListWindow, "UI/Guild/UIGuildListWindow.prefab");
+
+namespace {
+
+using GuildResult = ePacketCommonResult;
+
+std::string_view EmptyListText(eGuildSearchType type) {
+    if (type == eGuildSearchType::Name) return "UI_GuildList_SearchFail";
+    return type == eGuildSearchType::JoinRequest ? "UI_GUILD_APPLICATION_NO_LIST" : "UI_GUILD_NO_LIST";
+}
+
+}
+
+void UIGuildListWindow::Init() {
+    IsUseBackButton = true;
+    _list = Element<ReusableScrollRect>("ScrollList");
+    SetToggleChangeHandler("tgl_topbar_info", [this](bool isOn) {
+        if (isOn) ShowTab(eTopBarType::Info);
+    });
+    SetToggleChangeHandler("tgl_topbar_request", [this](bool isOn) {
+        if (isOn) ShowTab(eTopBarType::Request);
+    });
+    Ref<InputField> input = Element<InputField>("SearchInput");
+    input->filter = UIUtil::FilterInput;
+    input->Ended.Add([this](const std::string& name) { Search(name); });
+    SetButtonClickHandler("SearchResetBut", [this, input] {
+        if (!input->Text().empty()) RequestGuildList(true);
+    });
+    SetToggleChangeHandler("ShowImmediateToggle", [this](bool) {
+        if (_searchedName.empty()) RequestGuildList(true);
+    });
+    SetButtonClickHandler("BenefitBut", [] { UIManager::Instance().ShowUI<UIGuildBenefitPopup>(nullptr); });
+    SetButtonClickHandler("CreateGuildBut", FoundGuild);
+}
+
+void UIGuildListWindow::OnShow() {
+    SetTopBar();
+    GuildManager& guild = GuildManager::Instance();
+    ListenWhileShown(guild.OnReceiveGuildSearchList,
+                     [this](eGuildSearchType type, const GuildManager::Guilds& guilds, const std::string& name) {
+                         ShowGuilds(type, guilds, name);
+                     });
+    ListenWhileShown(guild.OnGuildJoin, [this](GuildResult result, eGuildJoinType type) { OnJoinReply(result, type); });
+    // The player may have returned here before the reply.
+    ListenWhileShown(guild.OnGuildCreate, [](GuildResult result) {
+        if (result == GuildResult::Success) GuildManager::OpenWindow();
+    });
+    ListenWhileShown(guild.OnGuildRejoinCheck,
+                     [this](const SC_GuildRejoinCoolTimeAction& reply) { OnRejoinCheck(reply); });
+    ListenWhileShown(guild.OnGuildAction, [this](const SC_GuildAction& reply) {
+        int64_t applicant = GuildParams::ValueOf(reply.paramList, eGuildParamType::TargetCharId);
+        bool isRejected = reply.result == GuildResult::Success && reply.type == eGuildActionType::JoinReject;
+        if (isRejected && GuildManager::IsMe(applicant)) RequestGuildList();
+    });
+    // The server's reply then leads to the player's guild.
+    ListenWhileShown(guild.OnGuildNotify, [this](eGuildNotifyType type, int64_t charId) {
+        if (type == eGuildNotifyType::MemberJoin && GuildManager::IsMe(charId)) RequestGuildList();
+    });
+    guild.ClearRankingCache();
+    RequestGuildList();
+}
+
+void UIGuildListWindow::ShowTab(eTopBarType tab) {
+    if (std::exchange(_tab, tab) == tab) return;
+    bool isInfo = tab == eTopBarType::Info;
+    SetActive("GuildListObjects", isInfo);
+    SetActive("obj_jointype", isInfo);
+    SetActive("obj_joinrequestcount", !isInfo);
+    RequestGuildList(true);
+}
+
+void UIGuildListWindow::RequestGuildList(bool useCache) {
+    _searchedName.clear();
+    Element<InputField>("SearchInput")->SetTextSilently({});
+    GuildManager::Instance().SendGuildListPacket(
+        _tab == eTopBarType::Info ? eGuildSearchType::Ranking : eGuildSearchType::JoinRequest, {}, useCache);
+}
+
+void UIGuildListWindow::Search(const std::string& name) {
+    if (!name.empty()) {
+        _searchedName = name;
+        GuildManager::Instance().SendGuildListPacket(eGuildSearchType::Name, name);
+    } else if (!_searchedName.empty()) {
+        RequestGuildList(true);
+    }
+}
+
+void UIGuildListWindow::ShowGuilds(eGuildSearchType type, GuildManager::Guilds guilds, const std::string& name) {
+    bool isForRequests = type == eGuildSearchType::JoinRequest;
+    // The player may have asked for something else since.
+    if (isForRequests != (_tab == eTopBarType::Request) || name != _searchedName) return;
+    if (isForRequests) {
+        SetText("RequestCount", Format("{0}/{1}", guilds.size(), GuildManager::GetOption(eOptionType::MaxApply)));
+    }
+    bool isFiltered = type == eGuildSearchType::Ranking && Element<Toggle>("ShowImmediateToggle")->IsOn();
+    std::erase_if(guilds, [isFiltered](const GuildSearchInfoPacket& guild) {
+        return isFiltered ? guild.joinType != static_cast<uint8_t>(eGuildJoinType::AutoJoin) : guild.masterCharId == 0;
+    });
+    _list->SetData(guilds);
+    SetActive("txt_guildempty", guilds.empty());
+    SetText("txt_guildempty", Localization::Get(EmptyListText(type)));
+    if (guilds.empty() && type == eGuildSearchType::Name) {
+        UIManager::Instance().ShowSystemMessageLocalized(EmptyListText(type));
+    }
+}
+
+void UIGuildListWindow::OnJoinReply(ePacketCommonResult result, eGuildJoinType type) {
+    if (result == GuildResult::Success && GuildManager::Instance().HaveGuild()) return GuildManager::OpenWindow();
+    if (type == eGuildJoinType::Cancel) return RequestGuildList();
+    if (result == GuildResult::Success && type == eGuildJoinType::NeedAccept) RequestGuildList(true);
+}
+
+void UIGuildListWindow::OnRejoinCheck(const SC_GuildRejoinCoolTimeAction& reply) {
+    bool mayFound = reply.result == GuildResult::Success || reply.result == GuildResult::NoExistGuildRejoinCoolTime;
+    if (mayFound && reply.actionType == eGuildRejoinCoolTimeActionType::Check) {
+        UIManager::Instance().ShowUI<UIGuildCreateWindow>(nullptr);
+    }
+}
+
+void UIGuildListWindow::FoundGuild() {
+    if (GamePlayer::Get().TopLevel() >= GuildManager::GetOption(eOptionType::FoundLevel)) {
+        return GuildManager::SendGuildRejoinCheck();
+    }
+    UIManager::Instance().ShowSystemMessageLocalized("UI_GuildFound_Message_Fail_01");
+}
+
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <string>
+
+#include "client/features/guild/GuildManager.h"
+#include "client/ui/UITopStateBar.h"
+#include "client/ui/lists/ReusableScrollRect.h"
+
+namespace vanta {
+
+// For players without a guild: the guilds that they can join, and their own requests to join.
+class UIGuildListWindow : public UIBase, public ITopBar {
+public:
+    enum class eTopBarType { Info, Request };
+
+    eUIDrawType GetDrawType() const override { return eUIDrawType::Screen; }
+    void SetTopBar() override { UITopStateBar::SetMenu(ScreenContentsType::GuildJoin, this); }
+    void OnClose() override { Close(); }
+
+protected:
+    void Init() override;
+    void OnShow() override;
+
+private:
+    void ShowTab(eTopBarType tab);
+    // Ends a search, and asks for the best guilds or the player's own requests. With `useCache` the last ranking will
+    // do.
+    void RequestGuildList(bool useCache = false);
+    void Search(const std::string& name);
+    void ShowGuilds(eGuildSearchType type, GuildManager::Guilds guilds, const std::string& name);
+    void OnJoinReply(ePacketCommonResult result, eGuildJoinType type);
+    void OnRejoinCheck(const SC_GuildRejoinCoolTimeAction& reply);
+    static void FoundGuild();
+
+    eTopBarType _tab{};
+    // Empty unless guilds of a name are shown.
+    std::string _searchedName;
+    Ref<ReusableScrollRect> _list;
+};
+
+}

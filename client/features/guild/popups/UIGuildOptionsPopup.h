@@ -1,0 +1,46 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "client/features/guild/InstanceMyGuildData.h"
+#include "client/ui/UIBase.h"
+
+namespace vanta {
+
+// The settings of the player's guild, for its master: how it takes members, what it says about itself and what its
+// grades are called. They are edited here, and apply together.
+class UIGuildOptionsPopup : public UIBase {
+public:
+    eUIDrawType GetDrawType() const override { return eUIDrawType::Popup; }
+    // Drops all edits.
+    void RefreshContents();
+
+protected:
+    void Init() override;
+    void OnShow() override;
+
+private:
+    using Title = std::string GuildSettingInfo::*;
+
+    void ShowSettings();
+    void ShowJoinTypes();
+    bool IsOptionChanged() const { return _displayInfo != _settingInfo; }
+
+    void OnJoinType(eGuildJoinType type);
+    void OnPWKeypadEnd(int input);
+    void OnBtnIntroduce();
+    void ProcessSaveIntroduce(const std::string& message);
+    void OnBtnTitle(Title title);
+    void ProcessSaveTitle(const std::string& message, Title title);
+    void OnBtnApply();
+    void OnBtnRevert();
+    void OnBtnClose();
+    void OnBtnDismiss();
+
+    // As the guild has them, and as they are shown.
+    GuildSettingInfo _settingInfo;
+    GuildSettingInfo _displayInfo;
+};
+
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <functional>
+
+#include "client/protocol/Guild.h"
+#include "client/ui/UIBase.h"
+
+namespace vanta {
+
+// Whether the player's attempt to raise a skill of the guild has succeeded, over the whole screen.
+class GuildSkillResult : public UICard {
+public:
+    std::function<void()> onClose;
+
+protected:
+    void Init() override;
+    void OnShow() override;
+    void OnHide() override;
+
+private:
+    void ShowPassiveSkillEnchantResult(const SC_GuildAction& action);
+    void ShowPanel(bool isShown);
+    void ClosePanel();
+};
+
+}

@@ -1,0 +1,7 @@
+#include "client/features/guild/tabs/UICardGuildJoinRequest.h"
+
+namespace vanta {
+
+REGISTER_KIND(UICardGuildJoinRequest, "UI/Guild/UICardGuildJoinRequest.prefab");
+
+}
