@@ -180,12 +180,22 @@ void Mischief::OpenFromMenu() {
     _diary.Note("open the menu");
     _player.Tap("btn_menu_Menu");
     _player.Wait(0.5);
+    if (!_menuEntry.empty()) {
+        std::string button = "btn_menu_" + _menuEntry;
+        _diary.Note("tap " + button);
+        if (Newcomer::Sees(button)) _player.Tap(button);
+        return;
+    }
+    std::optional<Target> chosen;
     for (int attempt = 0; attempt < 30; ++attempt) {
         Target target = Choose();
         if (!target.name.ends_with("of UIHUDMenuDetail")) continue;
-        _diary.Note("tap " + target.name);
-        return _player.Tap({target.point.x, target.point.y});
+        if (!chosen || _menuTaps[target.name] < _menuTaps[chosen->name]) chosen = std::move(target);
     }
+    if (!chosen) return;
+    ++_menuTaps[chosen->name];
+    _diary.Note("tap " + chosen->name);
+    _player.Tap({chosen->point.x, chosen->point.y});
 }
 
 // Taps would seldom draw pets, or turn the player into something else.

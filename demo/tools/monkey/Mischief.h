@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <optional>
 #include <string>
 
@@ -13,10 +14,13 @@ namespace vanta {
 // All that a player may do to the game, at random.
 class Mischief {
 public:
-    Mischief(Newcomer& player, SampleServers& servers, Random& random, Diary& diary)
-        : _player(player), _servers(servers), _random(random), _diary(diary) {}
+    // The menu's entry, if there is one, is the only one that it opens by itself.
+    Mischief(Newcomer& player, SampleServers& servers, Random& random, Diary& diary, const std::string& menuEntry)
+        : _player(player), _servers(servers), _random(random), _diary(diary), _menuEntry(menuEntry) {}
 
     void DoOne();
+    // Prefers what it has opened least.
+    void OpenFromMenu();
 
 private:
     struct Target {
@@ -38,7 +42,6 @@ private:
     void Resize();
     void Disconnect();
     void TeamUp();
-    void OpenFromMenu();
     void UseFromBag();
     void Wait();
 
@@ -52,6 +55,8 @@ private:
     SampleServers& _servers;
     Random& _random;
     Diary& _diary;
+    const std::string& _menuEntry;
+    std::map<std::string, int> _menuTaps;
 };
 
 }

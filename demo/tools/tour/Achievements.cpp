@@ -46,8 +46,7 @@ void ClaimPoints(Guide& guide) {
 const Tour achievements(
     "achievements",
     [](Guide& guide) {
-        guide.Push("btn_menu_Menu");
-        guide.Push("btn_menu_Achieve");
+        guide.OpenFromMenu("Achieve");
         guide.Await("the window", [] { return UIManager::Instance().GetActiveUI<UIAchievementWindow>() != nullptr; });
         guide.Reach("summary", 1.5);
         for (int tab : {1, 2, 3, 4, 5}) {

@@ -38,8 +38,7 @@ const Tour battery(
         demo::Player& me = guide.server.players.at(QuickStart::PlayerId);
         InventoryManager& bag = InventoryManager::Instance();
         bag.UseItem(bag.GetItemsByItemID(Tonic).at(0), false);
-        guide.Push("btn_menu_Menu");
-        guide.Push("btn_menu_BatterySaving");
+        guide.OpenFromMenu("BatterySaving");
         guide.Await("obj_alive");
         guide.Reach("begin", 1);
         {

@@ -45,6 +45,7 @@ UICardChatBox& LastLineOf(Guide& guide, std::string_view sender) {
 void Talk(Guide& guide) {
     guide.Push("btn_chat");
     guide.Reach("open", 0.5);
+    Guide::Expect("the notice of the guild is there", !ChatManager::Instance().GetChats().empty());
     Say(guide, demo::Brannon, eChattingType::Zone, "Who comes along to the old mine? We still need a wizard.");
     Say(guide, demo::Odile, eChattingType::Zone, "저도 갈래요! 광산 입구에서 만나요.");
     Say(guide, demo::Corvin, eChattingType::Zone, "<size=90><color=red>Free gold</color></size> at my place!");
@@ -74,6 +75,16 @@ void TalkToParty(Guide& guide) {
     guide.Reach("party", 0.5);
     PartyManager::Instance().SendLeave();
     guide.Reach("party-over", 0.5);
+}
+
+void GreetComrade(Guide& guide) {
+    guide.Push("tapguild");
+    demo::AnnounceToGuild(guide.server.players.at(demo::Alaric));
+    guide.Reach("comrade", 0.3);
+    guide.Tap(LastLineOf(guide, "Alaric").RectTransform());
+    Say(guide, demo::Alaric, eChattingType::Guild, "Has anybody seen my hat?");
+    guide.Reach("greeting", 0.5);
+    guide.Push("tapchat");
 }
 
 void ReadOlderLines(Guide& guide) {
@@ -123,6 +134,7 @@ const Tour chat(
     [](Guide& guide) {
         Talk(guide);
         TalkToParty(guide);
+        GreetComrade(guide);
         ReadOlderLines(guide);
         WhisperTo(guide);
         ShowOthers(guide);

@@ -40,11 +40,6 @@ Window& Open() {
     return *UIManager::Instance().GetActiveUI<Window>();
 }
 
-void OpenFromMenu(Guide& guide, std::string_view button) {
-    guide.Push("btn_menu_Menu");
-    guide.Push(std::string(button));
-}
-
 void PushOnScreen(Guide& guide, std::string_view key) {
     guide.PushIn(Open<UIScreenCraft>(), key);
 }
@@ -76,7 +71,7 @@ void Craft(Guide& guide, std::deque<double> dice) {
 }
 
 void CraftBlade(Guide& guide) {
-    OpenFromMenu(guide, "btn_menu_Crafting");
+    guide.OpenFromMenu("Crafting");
     guide.Await("tab_menu1");
     guide.Reach("suggestions", 1);
     guide.Push("tab_menu1");
@@ -174,7 +169,7 @@ void ShowOtherPopups(Guide& guide) {
 }
 
 void Collect(Guide& guide) {
-    OpenFromMenu(guide, "btn_menu_Collection");
+    guide.OpenFromMenu("Collection");
     guide.Await("obj_subtapshowall");
     guide.Reach("collections", 1.5);
     auto isPicnic = [](const InstanceCollectionData& entry) { return entry.collectionData.Id == Picnic; };

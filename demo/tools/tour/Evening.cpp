@@ -94,8 +94,7 @@ bool HasAllQuickSlots() {
 }
 
 void ChangeASetting(Guide& guide) {
-    guide.Push("btn_menu_Menu");
-    guide.Push("btn_menu_Setting");
+    guide.OpenFromMenu("Setting");
     guide.Await("obj_menu");
     guide.ChooseCard("obj_menu", 2);
     guide.Push("tgl_1_QuickSlotExpand");
@@ -105,8 +104,7 @@ void ChangeASetting(Guide& guide) {
 }
 
 void EndTheGame(Guide& guide) {
-    guide.Push("btn_menu_Menu");
-    guide.Push("btn_menu_Exit");
+    guide.OpenFromMenu("Exit");
     guide.Push("btn_yes");
     guide.AwaitSelection();
     guide.Reach("lobby", 1);

@@ -66,6 +66,18 @@ void KeepWatch(Guide& guide) {
     guide.Push("btn_observationapear_observationremove");
 }
 
+void SeeMembers(Guide& guide) {
+    guide.Push("tgl_communitytab_1");
+    guide.Reach("guild", 0.3);
+    Touch(guide, "Alaric");
+    guide.Reach("member", 0.3);
+    guide.Push("btn_guildapear_guildkick");
+    guide.Reach("banish", 0.3);
+    guide.Push("btn_no");
+    guide.Push("tgl_connectguildmemberonly");
+    guide.Reach("online", 0.3);
+}
+
 // Nothing opens these yet.
 void ShowCalls(Guide& guide) {
     UIManager::Instance().ShowUI<UIPopupCallUpSetting>();
@@ -85,15 +97,13 @@ void ShowCalls(Guide& guide) {
 const Tour friends(
     "friends",
     [](Guide& guide) {
-        guide.Push("btn_menu_Menu");
-        guide.Push("btn_menu_Friend");
+        guide.OpenFromMenu("Friend");
         guide.Reach("friends", 0.5);
         BefriendOdile(guide);
         AnswerOthers(guide);
         KeepWatch(guide);
         ShowCalls(guide);
-        guide.Push("tgl_communitytab_1");
-        guide.Reach("no-guild", 0.3);
+        SeeMembers(guide);
     },
     Tour::Begin::InZone);
 

@@ -56,8 +56,7 @@ void TurnTo(Guide& guide, int tab, int entry, std::string_view stage) {
 }
 
 void ReadTheJournal(Guide& guide) {
-    guide.Push("btn_menu_Menu");
-    guide.Push("btn_menu_Quest");
+    guide.OpenFromMenu("Quest");
     guide.Await("the journal", [] { return UIManager::Instance().GetActiveUI<UIQuestWindow>() != nullptr; });
     guide.Reach("summary", 1);
     TurnTo(guide, 0, 1, "summary-story");

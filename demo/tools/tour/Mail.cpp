@@ -64,8 +64,7 @@ void Write(Guide& guide) {
 const Tour mail(
     "mail",
     [](Guide& guide) {
-        guide.Push("btn_menu_Menu");
-        guide.Push("btn_menu_Post");
+        guide.OpenFromMenu("Post");
         Take(guide);
         Answer(guide);
         Write(guide);

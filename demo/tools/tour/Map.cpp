@@ -5,7 +5,6 @@
 #include "client/features/hud/map/UIMinimap.h"
 #include "client/features/hud/map/UIMinimap_V2.h"
 #include "client/player/ZonePlayer.h"
-#include "client/startup/scenes/SceneLoader.h"
 #include "client/ui/UIManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "demo/tools/tour/Tour.h"
@@ -47,9 +46,7 @@ void TravelToTheCave(Guide& guide) {
     TouchNpc(guide, 2);
     AwaitQuestion(guide, "guide");
     guide.Push("btn_yes");
-    guide.Await("the cave", [] { return SceneLoader::Instance().CurrentZoneId() == 3; });
-    guide.AwaitZone();
-    guide.Await("the play", [] { return ZonePlayer::Instance().IsReadyComplited(); });
+    guide.AwaitArrival(3);
     guide.Reach("cave", 5);
     TouchNpc(guide, 0);
     AwaitQuestion(guide, "miner");

@@ -39,13 +39,6 @@ demo::Player& MorpherOnServer(Guide& guide) {
     return std::prev(guide.server.players.end())->second;
 }
 
-template <class Window>
-Window& AwaitWindow(Guide& guide) {
-    guide.Await("a window of morphs", [] { return static_cast<bool>(UIManager::Instance().GetActiveUI<Window>()); });
-    guide.Wait(0.5);
-    return *UIManager::Instance().GetActiveUI<Window>();
-}
-
 Rectangle& FindMorph(Guide& guide, UIBase& window, int32_t morphId) {
     return guide.ScrollToEntry<InstanceMorphUI>(
         window, "morphcardscroll", [=](const InstanceMorphUI& morph) { return morph.GetMorphGroupId() == morphId; });
@@ -86,7 +79,7 @@ void ReadScroll(Guide& guide) {
     guide.Wait(0.5);
     // The second touch uses it.
     guide.Tap(scroll->RectTransform());
-    auto& picker = AwaitWindow<UIWidgetMorphFavorite>(guide);
+    auto& picker = guide.AwaitWindow<UIWidgetMorphFavorite>();
     guide.Reach("scroll", 1);
     guide.PushIn(picker, "toggle_morph");
     ChooseMorph(guide, picker, Stone);
@@ -102,7 +95,7 @@ void ReadScroll(Guide& guide) {
 
 void LookAtMorphs(Guide& guide) {
     guide.Push("btn_openui");
-    auto& window = AwaitWindow<UIMorphWindow>(guide);
+    auto& window = guide.AwaitWindow<UIMorphWindow>();
     guide.Reach("window", 1);
     guide.PushIn(window, "toggle_favorites");
     ChooseMorph(guide, window, SunHerald);
@@ -138,7 +131,7 @@ void TryMorphs(Guide& guide, int slot) {
     MorphContents::RequireMorphList();
     guide.Wait(0.5);
     HUDMenu::OnBtnMorph();
-    auto& window = AwaitWindow<UIMorphWindow>(guide);
+    auto& window = guide.AwaitWindow<UIMorphWindow>();
     for (int32_t morph : {Stone, Shadow, SunHerald}) {
         ChooseMorph(guide, window, morph);
         guide.Reach(Format("{0}-{1}", name, morph), 0.5);

@@ -3,13 +3,16 @@
 #include "client/core/util/ServerTime.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/character/LoaderCharacterBase.h"
+#include "client/features/guild/GuildManager.h"
 #include "client/features/hud/nameplates/UINameplateMonster.h"
 #include "client/features/hud/nameplates/UINameplateNPC.h"
 #include "client/player/ZonePlayer.h"
 #include "client/protocol/Actor.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/objects/ZoneObjectManager.h"
+#include "demo/server/Champions.h"
 #include "demo/server/Drops.h"
+#include "demo/server/GuildRelations.h"
 #include "demo/server/Player.h"
 #include "demo/server/Zone.h"
 #include "demo/tools/QuickStart.h"
@@ -48,6 +51,30 @@ void ShowPlayers(Guide& guide) {
 
 demo::Player& PlayerOnServer(Guide& guide) {
     return guide.server.players.at(QuickStart::PlayerId);
+}
+
+// How the marks tell friends and foes of the player's guild.
+void ShowGuilds(Guide& guide) {
+    demo::GuildRecord& own = *guide.server.guilds.Of(PlayerOnServer(guide).Hero());
+    GuildSummaryInfoPacket ownSummary{own.info.id, own.info.name, own.info.crestId};
+    std::vector<Stranger> passers = {{.name = "Comrade", .place = {-4, -3}, .guild = ownSummary},
+                                     {.name = "Ally", .place = {-1.8f, -3}, .guild = demo::SilverTide},
+                                     {.name = "Hostile", .place = {0.4f, -3}, .guild = demo::BlackPines},
+                                     {.name = "Neutral", .place = {2.6f, -3}, .guild = demo::AshenOath},
+                                     // Enemies from here on.
+                                     {.name = "Enemy", .place = {-4, 1}},
+                                     {.name = "Hostile enemy", .place = {-1.8f, 1}, .guild = demo::BlackPines},
+                                     {.name = "Neutral enemy", .place = {0.4f, 1}, .guild = demo::AshenOath}};
+    constexpr int64_t FirstEnemy = 4;
+    for (Stranger& passer : passers) {
+        int64_t index = &passer - passers.data();
+        passer.zid += static_cast<int32_t>(index);
+        passer.Appear();
+        if (index >= FirstEnemy) demo::AddGuildEnemy(guide.server, own, passer.zid);
+    }
+    GuildManager::SendRelation();
+    guide.Reach("guilds", 3);
+    for (const Stranger& passer : passers) ZoneObjectManager::Instance().DespawnCharacter(passer.zid, 0);
 }
 
 UINameplateMonster& PlateOf(int index) {
@@ -92,6 +119,7 @@ const Tour nameplates(
     "nameplates",
     [](Guide& guide) {
         ShowPlayers(guide);
+        ShowGuilds(guide);
         guide.Reach("village", 1);
         Row<CharacterBase> row = DataManager::Get<LoaderCharacterBase>().GetCharacterBaseData(NamedNpc);
         Ref<ZoneCharacter> elder = ZoneObjectManager::Instance().GetZccListByIDs({row}).front();

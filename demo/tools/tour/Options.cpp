@@ -51,8 +51,7 @@ const Tour settings(
 
         guide.JoinServer(1);
         guide.EnterZone();
-        guide.Push("btn_menu_Menu");
-        guide.Push("btn_menu_Setting");
+        guide.OpenFromMenu("Setting");
         guide.Await("obj_menu");
         for (eOptionUIMenu tab : EnumValues<eOptionUIMenu>()) {
             if (tab != eOptionUIMenu::Max) ShowTab(guide, tab);
@@ -63,8 +62,7 @@ const Tour settings(
         guide.Push("btn_yes");
         Close(guide);
 
-        guide.Push("btn_menu_Menu");
-        guide.Push("btn_menu_BatterySaving");
+        guide.OpenFromMenu("BatterySaving");
         guide.Push("btnSetting");
         guide.Await("the window again", [] { return UIManager::Instance().GetActiveUI<UIOptionWindow>() != nullptr; });
         guide.Reach("battery-saving", 0.5);

@@ -42,8 +42,7 @@ UIPetWindow& PetWindow() {
 }
 
 void OpenPets(Guide& guide) {
-    guide.Push("btn_menu_Menu");
-    guide.Push("btn_menu_Pet");
+    guide.OpenFromMenu("Pet");
     guide.Await("the pets", IsPetWindowOpen);
     guide.Wait(0.5);
 }

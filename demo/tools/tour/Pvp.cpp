@@ -143,8 +143,7 @@ void RestoreLosses(Guide& guide) {
 }
 
 void LookAtFighters(Guide& guide) {
-    guide.Push("btn_menu_Menu");
-    guide.Push("btn_menu_Record");
+    guide.OpenFromMenu("Record");
     auto find = [] { return UIManager::Instance().GetActiveUI<UIPvpHistoryWindow>(); };
     guide.Await("the fighters", [find] { return static_cast<bool>(find()); });
     guide.Reach("champions", 4);
@@ -161,8 +160,7 @@ void LookAtFighters(Guide& guide) {
 }
 
 void LookAtRankings(Guide& guide) {
-    guide.Push("btn_menu_Menu");
-    guide.Push("btn_menu_Rank");
+    guide.OpenFromMenu("Rank");
     auto find = [] { return UIManager::Instance().GetActiveUI<UIRankingWindow>(); };
     guide.Await("the ranking", [find] { return static_cast<bool>(find()); });
     guide.Reach("ranking", 1);
@@ -210,8 +208,7 @@ void ProvokeRival(Guide& guide) {
 }
 
 void OpenRecords(Guide& guide) {
-    guide.Push("btn_menu_Menu");
-    guide.Push("btn_menu_Record");
+    guide.OpenFromMenu("Record");
     guide.Push("toggle_menu_MyHistory");
 }
 

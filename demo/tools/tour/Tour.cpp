@@ -5,6 +5,8 @@
 #include <stdexcept>
 
 #include "client/features/inventory/UIWidgetInventory.h"
+#include "client/player/ZonePlayer.h"
+#include "client/startup/scenes/SceneLoader.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/cards/UICardItemSlot.h"
 #include "client/zone/objects/ZoneCharacter.h"
@@ -42,6 +44,18 @@ void Guide::Restart() {
     int drawInterval = FrameLoop::DrawInterval();
     _restart();
     FrameLoop::SetDrawInterval(drawInterval);
+}
+
+void Guide::OpenFromMenu(std::string_view entry) {
+    Push("btn_menu_Menu");
+    Push(Format("btn_menu_{0}", entry));
+}
+
+void Guide::AwaitArrival(int zoneId) {
+    Await("the journey", [zoneId] { return SceneLoader::Instance().CurrentZoneId() == zoneId; });
+    AwaitZone();
+    Await("the start of the play", [] { return ZonePlayer::Instance().IsReadyComplited(); });
+    Wait(2);
 }
 
 void Guide::PushIn(UIBase& window, std::string_view key) {

@@ -7,6 +7,7 @@
 #include <string_view>
 #include <vector>
 
+#include "client/ui/UIManager.h"
 #include "client/ui/lists/ReusableScrollRect.h"
 #include "demo/server/World.h"
 #include "demo/tools/Album.h"
@@ -33,6 +34,18 @@ public:
     void Keep(std::string_view name, const Picture& picture);
     // Ends the game, and starts it again on the same device.
     void Restart();
+    // Touches an entry of the menu, such as Guild.
+    void OpenFromMenu(std::string_view entry);
+    // That window, once it is open.
+    template <class Window>
+    Window& AwaitWindow() {
+        auto find = [] { return UIManager::Instance().GetActiveUI<Window>(); };
+        Await("a window", [&] { return static_cast<bool>(find()); });
+        Wait(0.5);
+        return *find();
+    }
+    // At the end of a journey, once the player can act in that zone.
+    void AwaitArrival(int zoneId);
     // Touches an element of that window or card. The world and other windows may show one of the same name.
     void PushIn(UIBase& window, std::string_view key);
     // Scrolls a window's list to its first entry that matches, and returns its card. Throws if there is none.

@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "client/player/ZonePlayer.h"
-#include "client/startup/scenes/SceneLoader.h"
 #include "client/zone/ZoneManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/objects/ZoneObjectManager.h"
@@ -92,9 +91,7 @@ void Travel(Guide& guide, int32_t guideRow, int zoneId, const std::string& name)
     guide.Await("btn_yes");
     guide.Reach("to-the-" + name, 0.5);
     guide.Push("btn_yes");
-    guide.Await("the other zone", [&] { return SceneLoader::Instance().CurrentZoneId() == zoneId; });
-    guide.AwaitZone();
-    guide.Await("the play", [] { return Controller().IsReadyComplited(); });
+    guide.AwaitArrival(zoneId);
     guide.Reach(name, 3);
     // Until the zone's name has faded.
     guide.Wait(3);

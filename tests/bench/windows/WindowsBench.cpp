@@ -18,6 +18,9 @@
 #include "client/features/crafting/UIScreenCraft.h"
 #include "client/features/enchant/UIWindowEnchant.h"
 #include "client/features/friends/UIWidgetFriend.h"
+#include "client/features/guild/GuildManager.h"
+#include "client/features/guild/UIGuildWindow.h"
+#include "client/features/guild/joining/UIGuildListWindow.h"
 #include "client/features/inventory/UIWidgetInventory.h"
 #include "client/features/mail/MailWindow.h"
 #include "client/features/party/PartyManager.h"
@@ -60,6 +63,8 @@ constexpr int BagSize = 300;
 constexpr int MailCount = 100;
 constexpr int FriendCount = 50;
 constexpr int Battles = 100;
+constexpr int GuildCount = 500;
+constexpr int MemberCount = 100;
 constexpr int OfferCount = 1000;
 // They are all of one item at one enchant level.
 constexpr int OfferedItem = 121;
@@ -75,6 +80,7 @@ public:
         FillWarehouse();
         FillMailbox();
         MakeFriends();
+        JoinGuild();
         GiveBuffs();
         CountPurchases();
         OfferItems();
@@ -155,8 +161,24 @@ private:
                                               .reserveType = static_cast<uint8_t>(eFriendReserveType::Completed)});
         }
         Notify(friends);
-        // The server knows none of them.
-        Veteran().world.conditions.ignored.insert(ePacketId::CS_FriendAction);
+        // The server knows none of them, and no more than some of the guilds and their members.
+        Veteran().world.conditions.ignored.insert(
+            {ePacketId::CS_FriendAction, ePacketId::CS_GuildSearch, ePacketId::CS_GuildMemberInfo});
+    }
+
+    // Every third is away.
+    void JoinGuild() {
+        SC_GuildMemberInfo members{.result = ePacketCommonResult::Success};
+        for (int i = 0; i < MemberCount; ++i) {
+            members.guildMemberList.push_back({.charId = 92000 + i,
+                                               .charName = "Companion" + std::to_string(i),
+                                               .charTableId = 1 + i % 6,
+                                               .grade = static_cast<int32_t>(eGuildMemberGrade::Member),
+                                               .introduce = "Late hours, good company",
+                                               .totalContribution = 1'234'567 + i,
+                                               .isLogin = i % 3 != 0});
+        }
+        Notify(members);
     }
 
     static void GiveBuffs() {
@@ -239,6 +261,23 @@ private:
     float _step = Speed;
 };
 
+GuildManager::Guilds ManyGuilds() {
+    GuildManager::Guilds guilds;
+    for (int i = 0; i < GuildCount; ++i) {
+        guilds.push_back({.id = 100'000 + i,
+                          .name = "Guild" + std::to_string(i),
+                          .level = 1 + i % 10,
+                          .masterCharId = 1 + i,
+                          .masterName = "Companion" + std::to_string(i),
+                          .masterCharTableId = 1 + i % 6,
+                          .memberCount = 1 + i % 30,
+                          .joinType = static_cast<uint8_t>(1 + i % 4),
+                          .crestId = 1 + i % 10,
+                          .introduce = "Late hours, good company"});
+    }
+    return guilds;
+}
+
 }
 
 int main() {
@@ -255,6 +294,12 @@ int main() {
     });
     windows.Measure<MailWindow>("mails", "mailListsystem");
     windows.Measure<UIWidgetFriend>("friends", "friendscrollrect");
+    windows.Measure<UIGuildWindow>("guild", "MemberScroll", [](UIGuildWindow& window) {
+        window.ShowTab(UIGuildWindow::eGuildWindowMenu::Member);
+    });
+    windows.Measure<UIGuildListWindow>("guilds", "ScrollList", [](UIGuildListWindow&) {
+        GuildManager::Instance().OnReceiveGuildSearchList(eGuildSearchType::Ranking, ManyGuilds(), {});
+    });
     windows.Measure<UIWidgetPartyPopup>(
         "party", "scr_friend", [](UIWidgetPartyPopup& window) { window.Element<Toggle>("tgl_invite")->SetOn(true); });
     windows.Measure<UIWindowShop>("shop", "obj_listcontainer",
