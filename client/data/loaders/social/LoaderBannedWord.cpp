@@ -92,14 +92,21 @@ std::string LoaderBannedWord::ChatBannedWordFilter(std::string_view sentence) co
 }
 
 bool LoaderBannedWord::CheckValidForName(std::string_view name) {
+    for (char16_t unit : Utf16View(name)) {
+        if (!IsLatinOrDigit(unit) && !CheckKSC5601(unit)) return false;
+    }
+    return !HasLetterThriceInARow(name);
+}
+
+bool LoaderBannedWord::HasLetterThriceInARow(std::string_view name) {
     char16_t last = 0;
     int run = 0;
     for (char16_t unit : Utf16View(name)) {
         run = unit == last ? run + 1 : 1;
         last = unit;
-        if (run == 3 || !(IsLatinOrDigit(unit) || CheckKSC5601(unit))) return false;
+        if (run == 3) return true;
     }
-    return true;
+    return false;
 }
 
 bool LoaderBannedWord::CheckNameLength(std::string_view str) {

@@ -21,6 +21,7 @@ public:
 
     // Digits, Latin letters and common syllables, none three times in a row.
     static bool CheckValidForName(std::string_view name);
+    static bool HasLetterThriceInARow(std::string_view name);
     // From 2 to 12 Latin letters or digits, 1 to 8 other letters, or a mix of that width.
     static bool CheckNameLength(std::string_view str);
     // The 2,350 syllables of KS X 1001.

@@ -14,7 +14,6 @@
 #include "client/ui/UIUtil.h"
 #include "client/ui/widgets/DynamicIcon.h"
 #include "engine/base/Format.h"
-#include "engine/base/Unicode.h"
 
 namespace vanta {
 
@@ -22,20 +21,13 @@ REGISTER_KIND(UIGuildCreateWindow, "UI/Guild/UIGuildCreateWindow.prefab");
 
 namespace {
 
-bool HasLetterThrice(std::string_view name) {
-    std::u16string letters = ToUtf16(name);
-    for (size_t i = 2; i < letters.size(); ++i) {
-        if (letters[i] == letters[i - 1] && letters[i] == letters[i - 2]) return true;
-    }
-    return false;
-}
-
 // Empty if nothing is wrong with it.
 std::string_view GuildNameFault(const std::string& name) {
     if (name.empty()) return "UI_GuildFound_NamingTipText";
     if (DataManager::Get<LoaderBannedWord>().HasNameBannedWord(name)) return "UI_GuildFound_naming_Swearing";
     if (LoaderBannedWord::CheckValidForName(name)) return {};
-    return HasLetterThrice(name) ? "SystemMessage_SamelettersGuide" : "UI_GuildFound_naming_WrongWord";
+    return LoaderBannedWord::HasLetterThriceInARow(name) ? "SystemMessage_SamelettersGuide"
+                                                         : "UI_GuildFound_naming_WrongWord";
 }
 
 void TellWhetherNameIsFree(eGuildSearchType type, const GuildManager::Guilds& guilds, const std::string& name) {
