@@ -206,7 +206,10 @@ void GuildManager::TellWhoHasLeft(const SC_GuildNotify& packet) {
     if (IsMe(packet.targetCharId)) {
         if (!isBanished) return;
         LeaveGuild();
-        return UIManager::Instance().ShowSystemMessageLocalized("UI_GuildExile_Message_Party");
+        std::string message = Localization::Get("UI_GuildExile_Message_Party");
+        // A toast does not outlast the way out of the guild's hall.
+        ChatManager::Instance().AddCustomSystemMessage(message);
+        return UIManager::Instance().ShowSystemMessage(message);
     }
     TellOf(isBanished ? "UI_GuildExile_Message_Other" : "UI_GuildOut_Message_Done", packet.targetName);
     RemoveMember(packet.targetCharId);

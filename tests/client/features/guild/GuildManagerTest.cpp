@@ -107,6 +107,8 @@ TEST_F(GuildManagerTest, MembersComeAndGo) {
     EXPECT_EQ(Guild().GetMyGuild().memberCount, count - 1);
     Tell(SC_GuildNotify{GuildNoticeChange, 0, {}, "Tonight at nine"});
     EXPECT_EQ(ChatManager::Instance().GetChats().back().message, "Tonight at nine");
+    Tell(SC_GuildNotify{MemberBanish, MyId(), MyName()});
+    EXPECT_EQ(ChatManager::Instance().GetChats().back().message, Localization::Get("UI_GuildExile_Message_Party"));
 }
 
 TEST_F(GuildManagerTest, AGuildThatHasTakenThePlayerInIsAskedForTheRest) {
