@@ -27,7 +27,7 @@ protected:
         if (ending == ".mat") return Load<Material>(address);
         if (ending == ".wav") return Load<SoundClip>(address);
         if (ending == ".anim") return Load<AnimationClip>(address);
-        if (ending == ".glb") return Load<Template>(address);
+        if (ending == ".glb" || ending == ".prefab") return Load<Template>(address);
         // An animated portrait.
         if (ending == ".bytes") return MovieDecoder(content.Load<FileContent>(address).Wait()->bytes).ReadNext();
         return false;

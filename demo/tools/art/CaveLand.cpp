@@ -44,10 +44,7 @@ public:
         for (const Chamber& chamber : Chambers) {
             depth = std::min(depth, (place - chamber.center).Length() - chamber.radius + Bumps(place, 9, 1) * 3);
         }
-        for (const Way& passage : _passages) {
-            Way::Place at = passage.Nearest(place);
-            depth = std::min(depth, at.distance - passage.HalfWidth(at.along));
-        }
+        depth = std::min(depth, Way::EdgeDistance(_passages, place));
         return depth + Bumps(place, 4, 2) * 0.8f;
     }
 

@@ -93,14 +93,7 @@ float HeightOf(Vector2 place) {
 std::vector<Model> MakeGuildHallLand(const Rails& rails) {
     std::vector<Way> paths;
     for (const auto& [name, points] : rails) paths.emplace_back(points, 1.3f);
-    auto pathDistance = [&](Vector2 place) {
-        float nearest = 1e9f;
-        for (const Way& path : paths) {
-            Way::Place at = path.Nearest(place);
-            nearest = std::min(nearest, at.distance - path.HalfWidth(at.along));
-        }
-        return nearest;
-    };
+    auto pathDistance = [&](Vector2 place) { return Way::EdgeDistance(paths, place); };
     Terrain ground;
     ground.half = LandHalf;
     ground.height = HeightOf;

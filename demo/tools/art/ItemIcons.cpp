@@ -419,6 +419,47 @@ Icon Rune(Color color, const Shape& sign) {
     return icon.Shine(sign, color, 10).Mark(sign, Lerp(color, White, 0.5f));
 }
 
+Icon Hourglass(Color sand, Color frame) {
+    const Shape bulb = Polygon({{-3, 0}, {-21, 17}, {-23, 33}, {23, 33}, {21, 17}, {3, 0}}, 3);
+    const Shape glass = bulb | bulb.Turned(180), inside = glass.Grown(-3);
+    const Paint grains{Lerp(sand, White, 0.3f), Lerp(sand, Ink, 0.15f)};
+    Icon icon;
+    icon.Part((Bar({31, -36}, {31, 36}, 5)).Twice(), Lerp(frame, Ink, 0.2f)).Part(glass, Lerp(Cloud, sand, 0.2f));
+    icon.Shine(Polygon({{-18, -30}, {0, -14}, {18, -30}}), Color{sand.r, sand.g, sand.b, 0.7f}, 12);
+    icon.Mark(inside & Polygon({{-30, 20}, {-6, 15}, {30, 22}, {0, -2}}), grains);
+    icon.Mark(
+        Bar({0, 8}, {0, -24}, 2.4f) | (inside & Polygon({{-30, -40}, {-26, -26}, {0, -11}, {26, -26}, {30, -40}})),
+        grains);
+    icon.Mark(Stroke({{-15, 28}, {-14, 18}, {-8, 10}}, 3) & inside, Color{1, 1, 1, 0.8f});
+    for (float y : {-39.0f, 39.0f}) icon.Part(Rectangle(0, y, 38, 7, 5), frame).Part(Disc(0, y, 4), sand, 0.8f);
+    return icon;
+}
+
+Icon SandPouch(Color sand) {
+    Icon icon;
+    icon.Part(Oval(0, 27, 20, 10), Lerp(Leather, Ink, 0.3f));
+    icon.Mark(Oval(0, 28, 15, 7), {Lerp(sand, White, 0.4f), sand}).Shine(Oval(0, 30, 10, 5), sand, 14);
+    icon.Part(Polygon({{-14, 18}, {-34, -8}, {-36, -30}, {-20, -42}, {20, -42}, {36, -30}, {34, -8}, {14, 18}}, 4),
+              Leather);
+    icon.Mark(Stroke({{-10, 10}, {-18, -8}, {-18, -26}}, 3) | Stroke({{8, 10}, {15, -6}, {16, -22}}, 3), DarkLeather);
+    icon.Part(Bar({-17, 16}, {17, 16}, 8), Gold);
+    icon.Part(Stroke({{12, 14}, {24, 4}, {22, -10}}, 4) | Disc(22, -12, 4), Gold);
+    return icon.Mark(Disc(-14, 42, 2.5f) | Disc(4, 46, 3) | Disc(18, 40, 2), Lerp(sand, White, 0.5f));
+}
+
+// It stands in grass, and whoever comes back sees its rune from afar.
+Icon Waystone() {
+    const Shape rune = Bar({0, -14}, {0, 26}, 5) | Bar({0, 24}, {12, 12}, 5) | Bar({0, 24}, {-12, 12}, 5) |
+                       Bar({-10, -6}, {10, -6}, 5);
+    Icon icon;
+    icon.Part(Polygon({{-17, -38}, {-21, 18}, {-10, 42}, {8, 46}, {20, 26}, {21, -38}}, 4), Stone);
+    icon.Mark(Polygon({{9, 44}, {18, 26}, {19, -36}, {11, -36}, {11, 24}}), {DarkStone, Lerp(DarkStone, Ink, 0.3f)});
+    icon.Shine(rune.Moved(-3, 0), Sky, 12).Mark(rune.Moved(-3, 0), White);
+    icon.Part(Oval(0, -40, 36, 8), DarkGrass);
+    return icon.Part(Polygon({{-30, -38}, {-24, -22}, {-20, -38}}, 1) | Polygon({{22, -38}, {29, -20}, {32, -38}}, 1),
+                     Grass);
+}
+
 Shape Tear() {
     std::vector<Vector2> corners{{0, 46}};
     for (float angle = 150; angle <= 390; angle += 10) {
@@ -591,6 +632,11 @@ std::vector<NamedIcon> ItemIcons() {
         {"MemoryTear",
          Icon().Part(Tear(), Blue, 0.8f).Shine(star.Moved(0, -10), Sky, 10).Mark(star.Moved(0, -10), PaleGold)},
         {"ReturnStone", Rune(Gold, turn)},
+        {"Waystone", Waystone()},
+        {"GloomSand", SandPouch(Violet)},
+        {"GloomHourglass", Hourglass(Violet, Iron)},
+        {"DuskHourglass", Hourglass(Orange, Gold)},
+        {"FrostHourglass", Hourglass(Sky, Steel)},
         {"OptionStone", MagicStone(Teal, star)},
         {"OptionStoneRare", MagicStone(DarkRed, star)},
     };

@@ -51,6 +51,8 @@ std::vector<NamedIcon> Marks() {
     const Shape target = Disc(0, 0, 38).Line(10) | Disc(0, 0, 12);
     const Shape cross = Bar({-26, 0}, {26, 0}, 16) | Bar({0, -26}, {0, 26}, 16);
     const Shape gate = Oval(0, 0, 24, 34).Line(9) | Arc(0, 0, 10, 30, 300, 7);
+    const Shape door = Rectangle(8, 0, 13, 23, 3).Line(8) - Rectangle(-5, 0, 8, 13);
+    const Shape arrow = Bar({-30, 0}, {-10, 0}, 8) | Polygon({{-14, 13}, {5, 0}, {-14, -13}}, 1);
     const Shape coins = Oval(0, -18, 24, 9) | Oval(0, -2, 24, 9) | Oval(0, 14, 24, 9);
     const Shape chest = Rectangle(0, -12, 27, 16, 3) | (Disc(0, 6, 27) & Rectangle(0, 20, 30, 13));
     const Shape hammer = (Bar({0, -36}, {0, 10}, 10) | Rectangle(0, 18, 24, 12, 3)).Turned(-35);
@@ -88,6 +90,9 @@ std::vector<NamedIcon> Marks() {
         {"Ally", Sign(rings, Blue)},
         {"Hostile", Sign(Swords().Scaled(0.72f), Red)},
         {"Enemy", Mark(Fiend(), DarkRed)},
+        // Of a dungeon, on its map.
+        {"Entrance", Sign(door | arrow, DeepLeaf)},
+        {"Exit", Sign(door.Turned(180) | arrow.Moved(26, 0), DarkRed)},
     };
 }
 

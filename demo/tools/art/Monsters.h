@@ -8,8 +8,11 @@ Model MakeSlime();
 Model MakeWolf();
 Model MakeBat();
 Model MakeSkeleton();
-// The boss.
+Model MakeBoneCaptain();
+// The bosses. They share the overlord's build, and so his motions.
 Model MakeOverlord();
+Model MakePaleWarden();
+Model MakeEmberKing();
 // The mount.
 Model MakeHorse();
 

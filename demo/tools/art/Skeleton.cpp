@@ -8,6 +8,8 @@ namespace engine::art {
 
 using namespace palette;
 
+constexpr Build BonyBuild{.height = 1.76f, .girth = 0.62f, .head = 1.16f};
+
 static Clay Skull(const Tailor& tailor) {
     auto put = [&](float x, float y, float z) { return tailor.Skull() + Vector3{x, y, z} * tailor.Size(); };
     float size = tailor.Size();
@@ -20,11 +22,11 @@ static Clay Skull(const Tailor& tailor) {
     return skull;
 }
 
-Model MakeSkeleton() {
-    Figure figure({.height = 1.76f, .girth = 0.62f, .head = 1.16f});
+static Model MakeBones(const std::string& name) {
+    Figure figure(BonyBuild);
     Tailor tailor(figure, false);
     const auto& at = figure.at;
-    Model model("Skeleton");
+    Model model(name);
     model.bones = figure.bones;
     auto add = [&](Solid solid) { model.Add("body", {"bone"}, std::move(solid)); };
     const Color old = Rgb(0xC9BC9C);
@@ -101,6 +103,57 @@ Model MakeSkeleton() {
     }
     model.Add("face", {"eye"}, eyes);
     model.clips = HeroMotions(figure, Arms::SwordAndShield);
+    return model;
+}
+
+Model MakeSkeleton() {
+    return MakeBones("Skeleton");
+}
+
+// With what marks his rank: a helmet with a plume, a cloak, and a flag on his back.
+Model MakeBoneCaptain() {
+    Figure figure(BonyBuild);
+    Tailor tailor(figure, false);
+    const auto& at = figure.at;
+    Model model = MakeBones("BoneCaptain");
+    auto add = [&](Solid solid) { model.Add("body", {"bone"}, std::move(solid)); };
+    const Color crimson = Rgb(0xA02C34);
+
+    const Vector3 helmet = tailor.Skull() + Vector3{0, 0.03f, -0.01f};
+    add(Turned({{0.142f, 0.005f}, {0.15f, 0.02f}, {0.14f, 0.07f}, {0.1f, 0.125f}, {0.04f, 0.155f}, {0, 0.16f}}, 12,
+               Steel)
+            .Place(helmet, {-8, 0, 0})
+            .Bind(Head));
+    add(Turned({{0.144f, 0}, {0.158f, 0.004f}, {0.158f, 0.026f}, {0.144f, 0.03f}}, 12, Gold)
+            .Place(helmet, {-8, 0, 0})
+            .Bind(Head));
+    add(Slice({{-0.17f, 0.06f},
+               {0.12f, 0.12f},
+               {0.15f, 0.2f},
+               {0.06f, 0.27f},
+               {-0.1f, 0.26f},
+               {-0.23f, 0.17f},
+               {-0.27f, 0.02f}},
+              0.035f, crimson)
+            .Place(helmet, {0, -90, 0})
+            .Bind(Head));
+
+    add(tailor.Cloak(0.72f, 110, 0.2f, crimson, DarkRed, Gold));
+    Solid plate = Turned({{0, 0.1f}, {0.07f, 0.082f}, {0.12f, 0.03f}, {0.13f, -0.02f}, {0.1f, -0.02f}}, 8, Steel);
+    for (float side : {1.0f, -1.0f}) {
+        const auto arm = UpperArm + (side > 0 ? 0 : Left);
+        add(Solid(plate).Place(at[arm] + Vector3{0.01f * side, 0.01f, 0}, {0, 0, -28 * side}).Bind(arm));
+    }
+
+    Vector3 back = at[Neck] + Vector3{-0.06f, -0.3f, -0.16f};
+    Solid flag = Tube({{{0, 0, 0}, {0.014f, 0.014f}, DarkWood}, {{0, 1.25f, 0}, {0.014f, 0.014f}, DarkWood}}, 6);
+    flag.Add(Turned({{0, 1.24f}, {0.03f, 1.28f}, {0, 1.38f}}, 5, Gold));
+    flag.Add(
+        Slice({{0, 1.2f}, {0, 0.74f}, {-0.2f, 0.8f}, {-0.44f, 0.7f}, {-0.34f, 0.93f}, {-0.46f, 1.15f}, {-0.2f, 1.22f}},
+              0.012f, crimson));
+    flag.Add(Slice({{-0.08f, 1.08f}, {-0.13f, 0.96f}, {-0.08f, 0.86f}, {-0.2f, 0.86f}, {-0.25f, 0.97f}, {-0.2f, 1.08f}},
+                   0.02f, Ivory));
+    add(flag.Place(back, {-8, 0, 6}).Bind(Chest));
     return model;
 }
 

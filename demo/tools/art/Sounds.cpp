@@ -275,6 +275,33 @@ static std::map<std::string, std::string> SoundsOfWindows() {
             {"Chime", Wave({{0, 659, 0.4f}, {0.09f, 880, 0.4f}, {0.18f, 1319, 0.6f}})}};
 }
 
+// Horns over a drum: they call out a victory, or sink.
+static std::map<std::string, std::string> SoundsOfMissions() {
+    auto fanfare = [](std::initializer_list<Note> calls) {
+        Noises noises;
+        for (const Note& call : calls) {
+            noises.Add(Cry{call.start, call.length, call.pitch / 2, call.pitch / 2, 0.5f, 0.6f});
+            noises.Add(call);
+        }
+        return noises;
+    };
+    return {
+        {"MissionWon", WaveFile(fanfare({{0, 392, 0.2f},
+                                         {0.18f, 392, 0.16f},
+                                         {0.34f, 523, 0.3f},
+                                         {0.66f, 659, 1.5f},
+                                         {0.66f, 784, 1.5f},
+                                         {0.66f, 1047, 1.6f}})
+                                    .Add(Cry{0.66f, 0.3f, 110, 50, 1})
+                                    .Levels())},
+        {"MissionLost",
+         WaveFile(
+             fanfare({{0, 294, 0.32f}, {0.34f, 262, 0.32f}, {0.7f, 233, 0.4f}, {1.15f, 147, 1.5f}, {1.15f, 175, 1.5f}})
+                 .Add(Cry{1.15f, 0.5f, 80, 38, 1.2f})
+                 .Levels())},
+    };
+}
+
 // Reels that turn: their ticks slow down until each has stopped, one after the other, as those of options do.
 static std::string Reels(int count) {
     constexpr float FirstStop = 4;
@@ -424,6 +451,7 @@ static std::map<std::string, std::string> SoundsOfAlarms() {
 std::map<std::string, std::string> MakeSounds() {
     std::map<std::string, std::string> sounds = SoundsOfFights();
     sounds.merge(SoundsOfWindows());
+    sounds.merge(SoundsOfMissions());
     sounds.merge(SoundsOfSmiths());
     sounds.merge(SoundsOfPets());
     sounds.merge(Music());

@@ -184,6 +184,10 @@ std::vector<Symbol> Symbols() {
         {"SlotCore", Arc(0, 0, 30, 0, 270, 8) | Arc(0, 0, 16, 180, 450, 8) | Disc(0, 0, 5)},
         {"SlotLink", Disc(-13, 0, 20).Line(8) | Disc(13, 0, 20).Line(8)},
         {"Link", Rectangle(-12, -12, 20, 11, 11).Turned(45).Line(7) | Rectangle(12, 12, 20, 11, 11).Turned(45).Line(7)},
+        // Whoever saves a place sets one up there.
+        {"Waystone", (Polygon({{-16, -26}, {-19, 18}, {-8, 36}, {9, 38}, {20, 20}, {18, -26}}, 2) -
+                      (Bar({0, -12}, {0, 22}, 4) | Bar({0, 22}, {9, 12}, 4) | Bar({0, 22}, {-9, 12}, 4))) |
+                         Bar({-30, -34}, {30, -34}, 7)},
     };
 }
 

@@ -121,20 +121,10 @@ public:
     }
 
     // Negative on it.
-    float RoadDistance(Vector2 place) const {
-        float nearest = 1e9f;
-        for (const Way& road : _roads) {
-            Way::Place at = road.Nearest(place);
-            nearest = std::min(nearest, at.distance - road.HalfWidth(at.along));
-        }
-        return nearest;
-    }
+    float RoadDistance(Vector2 place) const { return Way::EdgeDistance(_roads, place); }
 
     // From the middle of the banks; negative in the stream and the lake.
-    float WaterDistance(Vector2 place) const {
-        Way::Place stream = _stream.Nearest(place);
-        return std::min(stream.distance - _stream.HalfWidth(stream.along), LakeDistance(place));
-    }
+    float WaterDistance(Vector2 place) const { return std::min(_stream.EdgeDistance(place), LakeDistance(place)); }
 
     std::vector<Vector2> Outlines() const {
         std::vector<Vector2> points;

@@ -36,6 +36,17 @@ Way::Place Way::Nearest(Vector2 point) const {
     return {std::sqrt(nearest.distance), nearest.along};
 }
 
+float Way::EdgeDistance(Vector2 point) const {
+    Place nearest = Nearest(point);
+    return nearest.distance - HalfWidth(nearest.along);
+}
+
+float Way::EdgeDistance(const std::vector<Way>& ways, Vector2 point) {
+    float nearest = 1e9f;
+    for (const Way& way : ways) nearest = std::min(nearest, way.EdgeDistance(point));
+    return nearest;
+}
+
 Vector2 Way::At(float along) const {
     float at = std::clamp(along / _step, 0.0f, static_cast<float>(_points.size() - 1));
     size_t i = std::min(static_cast<size_t>(at), _points.size() - 2);

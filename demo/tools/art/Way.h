@@ -18,6 +18,10 @@ public:
     Way(const std::vector<Vector2>& through, float halfWidth);
 
     Place Nearest(Vector2 point) const;
+    // Negative on the way.
+    float EdgeDistance(Vector2 point) const;
+    // From the nearest of these.
+    static float EdgeDistance(const std::vector<Way>& ways, Vector2 point);
     Vector2 At(float along) const;
     // To its right, of length 1.
     Vector2 Aside(float along) const;

@@ -20,6 +20,7 @@
 #include "demo/tools/art/Sounds.h"
 #include "demo/tools/art/Villagers.h"
 #include "demo/tools/art/Weapons.h"
+#include "demo/tools/art/WorldModel.h"
 #include "engine/base/CommandLine.h"
 #include "engine/base/Files.h"
 #include "engine/base/Format.h"
@@ -106,6 +107,15 @@ public:
         WriteClips("character/mn/wild", "mn_wild_" + name, "Monster", monster);
         WriteTemplate("character/mn/wild/" + name, "mn_wild_" + name + "_body", "Monster", monster,
                       " BattleCharacterModel layer=Monster");
+    }
+
+    // Another look of a monster, which moves by its clips. It keeps one of its own, in which its portrait is taken.
+    void WriteVariant(art::Model look, const std::string& aura = "") {
+        std::erase_if(look.clips, [](const art::Clip& clip) { return clip.name != "WAIT"; });
+        std::string name = ToLower(look.Name()), words = " BattleCharacterModel layer=Monster";
+        if (!aura.empty()) words += "\n  Aura use=" + aura;
+        _output.Write("Monster", look);
+        WriteTemplate("character/mn/wild/" + name, "mn_wild_" + name + "_body", "Monster", look, words);
     }
 
     void WritePet(const art::Pet& pet) {
@@ -266,6 +276,9 @@ int main(int count, char** arguments) try {
     for (auto make : {art::MakeSlime, art::MakeWolf, art::MakeBat, art::MakeSkeleton, art::MakeOverlord}) {
         characters.WriteMonster(make());
     }
+    characters.WriteVariant(art::MakeBoneCaptain());
+    characters.WriteVariant(art::MakePaleWarden(), "character/mn/Frost.frame");
+    characters.WriteVariant(art::MakeEmberKing(), "character/mn/Embers.frame");
     for (const art::Pet& pet : art::MakePets()) characters.WritePet(pet);
     output.Write("Effect", art::MakePetMarbles());
     output.Write("Effect", art::MakePetRing());
@@ -294,6 +307,7 @@ int main(int count, char** arguments) try {
     output.Write("World", art::MakeCaveLand(art::ReadRails(zones + "/Cave.txt")));
     output.Write("World", art::MakeGuildHallLand(art::ReadRails(zones + "/GuildHall.txt")));
     output.Write("World", art::MakeGuildHallRoof());
+    output.Write("World", art::MakeWorldModel());
     for (auto make : {art::MakeScenery, art::MakePlants, art::MakeBuildings, art::MakeVillageHouses,
                       art::MakeVillageGoods, art::MakeRuin, art::MakeCavern, art::MakeGuildHall}) {
         for (art::Model& prop : make()) WriteProp(output, std::move(prop));

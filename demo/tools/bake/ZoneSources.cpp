@@ -71,6 +71,9 @@ std::string ZoneSources::Zone::LatticeAddress() const {
 std::string ZoneSources::Zone::PictureAddress() const {
     return Format("Art/Icon_RuntimeLoad/MapImage/Minimap/{0}.png", meshName);
 }
+std::string ZoneSources::Zone::MapAddress() const {
+    return Format("Art/Icon_RuntimeLoad/MapImage/Zonemap/{0}.prefab", meshName);
+}
 
 ZoneSources::ZoneSources(const std::string& content, const ZoneLayout& layout)
     : _content(content), _streamingAddress(FindStreamingAddress(content, layout.scene)) {

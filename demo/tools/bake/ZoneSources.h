@@ -13,7 +13,7 @@ struct ZoneLayout;
 class ZoneSources {
 public:
     // Raise it when the same sources give other files.
-    static constexpr int Version = 2;
+    static constexpr int Version = 3;
 
     // A row of the table of zones that uses the scene.
     struct Zone {
@@ -29,6 +29,7 @@ public:
         std::string AreaAddress() const;
         std::string LatticeAddress() const;
         std::string PictureAddress() const;
+        std::string MapAddress() const;
     };
 
     // `content` is the folder of the content. Throws std::runtime_error or DataError for what cannot be read.

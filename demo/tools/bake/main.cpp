@@ -4,6 +4,7 @@
 #include <cstdlib>
 #include <stdexcept>
 
+#include "client/features/worldmap/MapValues.h"
 #include "demo/tools/Complaints.h"
 #include "demo/tools/MapDrawing.h"
 #include "demo/tools/bake/MapPicture.h"
@@ -59,6 +60,14 @@ void Write(const std::string& path, const std::string& bytes) {
     }
 }
 
+// The template of the zone's map, by which the world map places things on the picture, which is a square.
+std::string MapTemplate(const ZoneSources::Zone& zone, const NavMeshFile& mesh) {
+    auto side = static_cast<float>(mesh.mapSizeX);
+    return Format("{0} ZoneMapPositionValue mapImage={1} scale={2} mapCenter={3},{4}\n", zone.meshName,
+                  zone.PictureAddress(), ZoneMapPositionValue::Width / side,
+                  static_cast<float>(mesh.mapOffsetX) + side / 2, static_cast<float>(mesh.mapOffsetY) + side / 2);
+}
+
 void Bake(const std::string& zone, const BakeOptions& options, SteppedRun& run) {
     Complaints complaints;
     ZoneLayout layout = ReadLayout(zone);
@@ -66,8 +75,10 @@ void Bake(const std::string& zone, const BakeOptions& options, SteppedRun& run) 
     BakedZone baked = BakeZone(layout, sources);
     Picture picture = TakeMapPicture(run, baked.mesh);
     std::string map = picture.ToPng();
-    for (const ZoneSources::Zone& user : sources.Zones()) baked.files[user.PictureAddress()] = map;
-    // TODO(ZoneMapPositionValue): the template of the zone's map, with this picture and the place that it shows.
+    for (const ZoneSources::Zone& user : sources.Zones()) {
+        baked.files[user.PictureAddress()] = map;
+        baked.files[user.MapAddress()] = MapTemplate(user, baked.mesh);
+    }
     if (!options.picture.empty()) {
         MapDrawing(picture, baked.mesh).DrawMesh(baked.mesh);
         Write(options.picture, picture.ToPng());

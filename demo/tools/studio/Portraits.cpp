@@ -73,6 +73,15 @@ constexpr HeroView HeroViews[] = {
 };
 constexpr int HeroWidth = 450, HeroHeight = 630;
 
+struct BossView {
+    const char* name;
+    // Behind it.
+    uint32_t light;
+};
+
+constexpr BossView BossViews[] = {{"PaleWarden", 0x5AB4F0FF}, {"EmberKing", 0xF06A24FF}};
+constexpr int BossWidth = 412, BossHeight = 592;
+
 // How a kind of pet fits into its icon, told like that of a sitter.
 struct PetView {
     std::string_view kind;
@@ -206,6 +215,22 @@ Picture OnDarkGround(const Picture& picture, Color light) {
     return whole;
 }
 
+// In front of a light that fades towards the edges of the picture.
+void AddHalo(Picture& picture, Color light) {
+    for (int y = 0; y < picture.Height(); ++y) {
+        for (int x = 0; x < picture.Width(); ++x) {
+            Vector2 place{static_cast<float>(x) / static_cast<float>(picture.Width()) - 0.5f,
+                          static_cast<float>(y) / static_cast<float>(picture.Height()) - 0.6f};
+            float glow = std::max(1 - 1.6f * place.Length(), 0.0f);
+            Color own = picture.At(x, y);
+            float behind = (1 - own.a) * glow * glow * (3 - 2 * glow), all = own.a + behind;
+            if (all <= 0) continue;
+            Color seen = Lerp(light, own, own.a / all);
+            picture.At(x, y) = Color{seen.r, seen.g, seen.b, all};
+        }
+    }
+}
+
 // Steps that nobody sees make an animation half as large.
 void Coarsen(Picture& picture) {
     for (ColorBytes& pixel : picture.Pixels()) {
@@ -257,6 +282,23 @@ void TakeHeroes(SteppedRun& run) {
         AddRim(picture);
         Files::Write(Format("demo/content/Art/Icon_RuntimeLoad/PvpHistory/BG_Class_{0:00}.png", number++),
                      OnDarkGround(picture, Color::FromRgba(view.light)).ToPng());
+        model->Destroy();
+    }
+}
+
+void TakeBosses(SteppedRun& run) {
+    Studio studio(BossWidth, BossHeight, Color::FromRgba(0xFFF4E6FF), Color::FromRgba(0xC8C4D4FF));
+    for (const BossView& boss : BossViews) {
+        Ref<SceneObject> model = Content::Instance().Instantiate(Format("Art/Monster/{0}.glb", boss.name)).Wait();
+        model->SetRotation(Quaternion::Euler({0, -24, 0}));
+        studio.Aim(2.42f, 2.35f, 0, 0.06f);
+        run.Step();
+        model->Get<ClipPlayer>()->Stop();
+        model->Get<ClipPlayer>()->Sample("WAIT", 0);
+        Picture picture = TakeClear(studio.camera);
+        AddRim(picture);
+        AddHalo(picture, Color::FromRgba(boss.light));
+        Files::Write(Format("demo/content/Art/Icon_RuntimeLoad/boss/{0}.png", boss.name), picture.ToPng());
         model->Destroy();
     }
 }

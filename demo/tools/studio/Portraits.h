@@ -8,6 +8,8 @@ namespace engine {
 void TakePortraits(SteppedRun& run);
 // The classes, on a dark ground, for the first places of a board.
 void TakeHeroes(SteppedRun& run);
+// The bosses whose coming is announced, each before a light of its own.
+void TakeBosses(SteppedRun& run);
 // The icons of all pets.
 void TakePets(SteppedRun& run);
 

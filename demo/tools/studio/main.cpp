@@ -1,15 +1,18 @@
 // Takes the pictures that are made of the sample's own models: the portraits of those who speak, some of them animated,
-// and of the classes, the icons of pets, the two movies of the login, and the cards of faces and hair. Run it from the
-// top of the repository.
+// of the classes and of bosses, the icons of pets, the two movies of the login, the cards of faces and hair, and the
+// dungeons. Run it from the top of the repository.
 
 #include <cstdlib>
+#include <vector>
 
+#include "demo/tools/studio/Backdrops.h"
 #include "demo/tools/studio/MovieFile.h"
 #include "demo/tools/studio/Portraits.h"
 #include "engine/Engine.h"
 #include "engine/base/CommandLine.h"
 #include "engine/base/Files.h"
 #include "engine/base/Format.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/object/ObjectRun.h"
 #include "engine/world/Camera.h"
@@ -76,26 +79,8 @@ void TakeLooks(SteppedRun& run, const std::string& type) {
     model->Destroy();
 }
 
-}
-
-int main(int count, char** arguments) try {
-    CommandLine line(
-        "studio",
-        "Takes the portraits of those who speak and of the classes, the icons of pets, the login's movies and "
-        "the cards of faces and hair, over the old ones.");
-    bool onlyPortraits = false, onlyHeroes = false, onlyPets = false;
-    line.Add("--portraits", "only the portraits", [&](std::string_view) { return onlyPortraits = true; });
-    line.Add("--heroes", "only the classes", [&](std::string_view) { return onlyHeroes = true; });
-    line.Add("--pets", "only the icons of pets", [&](std::string_view) { return onlyPets = true; });
-    if (std::optional<int> exitCode = line.Read(count, arguments)) return *exitCode;
-    setenv("SDL_VIDEODRIVER", "offscreen", 0);
-    Engine engine({.title = "Studio", .width = 1280, .height = 720, .silent = true});
-    SteppedRun run;
-    bool all = !onlyPortraits && !onlyHeroes && !onlyPets;
-    if (all || onlyPortraits) TakePortraits(run);
-    if (all || onlyHeroes) TakeHeroes(run);
-    if (all || onlyPets) TakePets(run);
-    if (!all) return 0;
+// Its movies, and the cards of faces and hair.
+void TakeLogin(SteppedRun& run) {
     Content::Instance().LoadScene("Sample/Village.scene").Wait();
     Film(run, "client/resources/VantaDownload_F.mp4", {0, 1.7f, -11}, {0, 1.2f, 0}, 1);
     SceneObject::FindActive("People")->Destroy();
@@ -106,6 +91,43 @@ int main(int count, char** arguments) try {
     Camera::Main()->background = Color::FromRgba(0x2A323FFF);
     Camera::Main()->fieldOfView = 20;
     for (auto type : {"Knight", "Warrior", "Assassin", "Archer", "Cleric", "Wizard"}) TakeLooks(run, type);
+}
+
+struct Series {
+    const char* option;
+    const char* help;
+    void (*take)(SteppedRun& run);
+};
+constexpr Series AllSeries[] = {
+    {"--portraits", "only the portraits", TakePortraits},
+    {"--heroes", "only the classes", TakeHeroes},
+    {"--bosses", "only the bosses", TakeBosses},
+    {"--pets", "only the icons of pets", TakePets},
+    {"--login", "only the login's movies, and the cards of faces and hair", TakeLogin},
+    {"--dungeons", "only the dungeons", vanta::TakeBackdrops},
+};
+
+}
+
+int main(int count, char** arguments) try {
+    CommandLine line(
+        "studio",
+        "Takes the portraits of those who speak, of the classes and of bosses, the icons of pets, the login's movies, "
+        "the cards of faces and hair and the dungeons, over the old ones.");
+    std::vector<const Series*> chosen;
+    for (const Series& series : AllSeries) {
+        line.Add(series.option, series.help, [&](std::string_view) {
+            chosen.push_back(&series);
+            return true;
+        });
+    }
+    if (std::optional<int> exitCode = line.Read(count, arguments)) return *exitCode;
+    setenv("SDL_VIDEODRIVER", "offscreen", 0);
+    Engine engine({.title = "Studio", .width = 1280, .height = 720, .silent = true});
+    SteppedRun run;
+    for (const Series& series : AllSeries) {
+        if (chosen.empty() || Contains(chosen, &series)) series.take(run);
+    }
 } catch (const std::exception& failure) {
     Log::Error(failure.what());
     return 1;
