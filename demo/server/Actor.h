@@ -86,6 +86,8 @@ struct Actor {
     // Which brings it back after its death; null for players.
     const SpawnData* spawner = nullptr;
 
+    // An NPC whom players have to guard: monsters attack it, too.
+    bool isWard = false;
     // A player's character is there for others once its client is ready.
     bool isHidden = false;
     News news;

@@ -6,6 +6,7 @@
 #include "demo/server/Characters.h"
 #include "demo/server/Friends.h"
 #include "demo/server/Goods.h"
+#include "demo/server/GuildHalls.h"
 #include "demo/server/Health.h"
 #include "demo/server/ItemUse.h"
 #include "demo/server/Requests.h"
@@ -120,13 +121,13 @@ Vector2 PlaceBeside(const Player& guide, const Player& player) {
 
 void Follow(Player& player, const Player& guide) {
     // A guild's hall is for its members alone.
-    if (guide.place.instance != 0) return;
+    if (IsHall(guide.place.zoneId)) return;
     Actor& body = player.Body();
     Vector2 ahead = guide.Body().position;
     bool isLeftBehind = !player.SharesZone(guide) || (ahead - body.position).Length() > Sight::LossRange;
     if (isLeftBehind) {
         player.keptBuffs = body.buffs;
-        EnterZone(player, {guide.place.zoneId, PlaceBeside(guide, player)}).isHidden = false;
+        EnterZone(player, {guide.place.zoneId, PlaceBeside(guide, player), guide.place.instance}).isHidden = false;
         return;
     }
     Vector2 end = body.path.empty() ? body.position : body.path.back();

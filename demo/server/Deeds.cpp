@@ -2,6 +2,7 @@
 
 #include "demo/server/Achievements.h"
 #include "demo/server/Actor.h"
+#include "demo/server/Dungeons.h"
 #include "demo/server/Quests.h"
 #include "demo/server/Tutorial.h"
 
@@ -11,6 +12,7 @@ void Deeds::Kill(const Actor& victim) {
     Quests(_player).CountKill(victim);
     Achievements(_player).Count({{eSubType::AllKillMonster}, {eSubType::KillMonster, victim.body->Id}});
     Tutorial(_player).Count(eTutorialMissionType::Kill, victim.body->Id);
+    Dungeons(_player).CountKill(victim);
 }
 
 void Deeds::Use(int32_t itemId, int32_t count) {

@@ -333,7 +333,7 @@ bool IsWithin(const Actor& actor, const Actor& other, float range) {
 
 bool AreEnemies(const Zone& zone, const Actor& actor, const Actor& other) {
     if (actor.IsPlayer() && other.IsPlayer()) return CanDuel(zone, actor, other);
-    auto isFighter = [](const Actor& one) { return one.IsPlayer() && !one.stroll; };
+    auto isFighter = [](const Actor& one) { return one.isWard || (one.IsPlayer() && !one.stroll); };
     return (isFighter(actor) && other.IsMonster()) || (actor.IsMonster() && isFighter(other));
 }
 

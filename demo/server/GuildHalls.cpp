@@ -2,8 +2,10 @@
 
 #include <cmath>
 
+#include "client/data/loaders/guild/LoaderGuildPlace.h"
 #include "demo/server/Guilds.h"
 #include "demo/server/Requests.h"
+#include "demo/server/Tables.h"
 #include "demo/server/Travel.h"
 
 namespace vanta::demo {
@@ -11,13 +13,17 @@ namespace {
 
 const Tick clearHalls([](World& world) {
     for (auto& [uId, player] : world.players) {
-        if (player.place.instance == 0 || !player.IsPlaying()) continue;
+        if (!IsHall(player.place.zoneId) || !player.IsPlaying()) continue;
         eZoneForceChangeType reason = WhyToLeaveHall(world, player.Hero());
         if (reason == eZoneForceChangeType::None) continue;
         SendToZone(player, FollowLink(world, player.CurrentZone().data.ExitTeleportId), reason);
     }
 });
 
+}
+
+bool IsHall(int32_t zoneId) {
+    return Tables::Get<LoaderGuildPlace>().IsGuildPlaceZoneId(zoneId);
 }
 
 GuildPlacePacket HallOf(const World& world, const GuildRecord& guild) {

@@ -9,6 +9,7 @@
 // The halls that guilds rent. Each is a zone of its own, whose instance is the guild's id.
 namespace vanta::demo {
 
+bool IsHall(int32_t zoneId);
 // What clients are told of it. Without a hall its id is 0.
 GuildPlacePacket HallOf(const World& world, const GuildRecord& guild);
 // The instance of the player's. Throws a Refusal if its guild has none.

@@ -32,6 +32,10 @@ Player* PlayerOf(const Zone& zone, const Actor& body) {
     return isThere ? &player->second : nullptr;
 }
 
+Destination PlaceOfReturn(const Zone& zone) {
+    return FollowLink(zone.world, zone.data.TeleportLinkId, zone.instance);
+}
+
 // The client lets a character die only by a blow; this one belongs to no action.
 void TellDeath(Zone& zone, const Actor& actor, int32_t senderZid) {
     zone.Tell({.actionType = eBattleActionType::Damage,
@@ -46,7 +50,7 @@ void TellOfDeath(Zone& zone, Player& player, const Actor* killer) {
     // First the blow.
     zone.TellResults();
     // Whoever leaves the zone now comes back there, except for those who are on their way to another one.
-    if (!player.place.isLeaving) KeepPlace(player.Hero(), FollowLink(zone.world, zone.data.TeleportLinkId));
+    if (!player.place.isLeaving) KeepPlace(player.Hero(), PlaceOfReturn(zone));
     SC_DeadInfo news;
     if (killer) news.attackerName = killer->profile.name;
     for (const ItemPacket& loss : LoseByDeath(player, killer)) {
@@ -138,6 +142,7 @@ void Die(Zone& zone, Actor& actor, int32_t killerZid) {
         return;
     }
     if (!player) return;
+    zone.world.hiddenBoss.CountKill(zone, actor);
     ShareKill(zone.world.parties.Near(*player), actor);
     DropReward(zone, actor, *player);
 }
@@ -148,7 +153,7 @@ void Revive(Zone& zone, Actor& actor) {
     // The fight is over, and its client is told so with its return.
     actor.lastBlow = {};
     actor.battleState = eBattleState::Normal;
-    actor.JumpTo(FollowLink(zone.world, zone.data.TeleportLinkId).place, ArrivalAngle);
+    actor.JumpTo(PlaceOfReturn(zone).place, ArrivalAngle);
 }
 
 }

@@ -18,6 +18,7 @@
 #include "demo/server/Buffs.h"
 #include "demo/server/Deeds.h"
 #include "demo/server/Drops.h"
+#include "demo/server/Dungeons.h"
 #include "demo/server/Goods.h"
 #include "demo/server/Health.h"
 #include "demo/server/Morphs.h"
@@ -164,6 +165,8 @@ void Apply(Player& player, Goods& goods, const ItemData& item, const CS_UseItem&
             return;
         case FixedTeleportStone:
             return ReturnHome(player, item);
+        case DungeonStayTimeCharging:
+            return Dungeons(player).Charge(item.ItemFunction);
         case PetCall:
             return Pets(player).Summon(request.parameter);
         case PetCallStone:

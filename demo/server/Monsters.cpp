@@ -5,10 +5,12 @@
 namespace vanta::demo {
 namespace {
 
+// Whom players guard, however far it is, and else the nearest of those in sight.
 const Actor* Notice(const Zone& zone, const Actor& monster) {
     const Actor* nearest = nullptr;
     auto sight = static_cast<float>(monster.body->SightRange);
     for (const auto& [zId, actor] : zone.actors) {
+        if (actor.isWard && !actor.IsDead()) return &actor;
         float distance = (actor.position - monster.position).Length();
         if (distance >= sight || !IsPrey(zone, monster, actor)) continue;
         sight = distance;
@@ -47,6 +49,12 @@ void Provoke(Actor& actor, const Actor& offender) {
     if (!actor.IsMonster()) return;
     if (!actor.hunt) actor.hunt = {.home = actor.position};
     actor.hunt->preyZid = offender.zId;
+}
+
+void CallOff(Zone& zone) {
+    for (auto& [zId, actor] : zone.actors) {
+        if (actor.IsMonster()) actor.hunt.reset();
+    }
 }
 
 }

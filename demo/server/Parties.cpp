@@ -242,7 +242,7 @@ void Parties::TellAnew(Player& player) {
 
 void Parties::SetTarget(Party& party, int32_t zId) {
     if (zId == 0) return EndTarget(party, ePartyTargetReason::SetTarget);
-    party.target = {&party.leader->CurrentZone(), zId, _world.now + TimeSpan::FromSeconds(TargetTime)};
+    party.target = {zId, _world.now + TimeSpan::FromSeconds(TargetTime)};
     party.Send(SC_PartyLeaderTarget{zId, true});
 }
 
@@ -319,9 +319,9 @@ void Parties::TellChanges(Party& party) {
 
 void Parties::StepTarget(Party& party) {
     if (_world.now >= party.target->end) return EndTarget(party, ePartyTargetReason::TimeOut);
-    const auto& actors = party.target->zone->actors;
-    auto target = actors.find(party.target->zId);
-    if (target == actors.end() || target->second.IsDead()) EndTarget(party, ePartyTargetReason::TargetDead);
+    // Its zone may be gone, too.
+    const Actor* target = _world.zones.FindActor(party.target->zId);
+    if (!target || target->IsDead()) EndTarget(party, ePartyTargetReason::TargetDead);
 }
 
 }

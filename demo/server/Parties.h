@@ -26,7 +26,6 @@ struct Party {
     };
     // Which the leader wants all to fight.
     struct Target {
-        const Zone* zone = nullptr;
         int32_t zId = 0;
         DateTime end;
     };

@@ -39,6 +39,19 @@ bool Player::SharesZone(const Player& other) const {
     return place.zoneId == other.place.zoneId && place.instance == other.place.instance;
 }
 
+bool Player::Visits(int32_t zoneId, int64_t instance) const {
+    if (IsAt(Stage::Zone) && place.zoneId == zoneId && place.instance == instance) return true;
+    if (!place.isLeaving || !IsInGame()) return false;
+    const CharacterRecord& hero = Hero();
+    return hero.info.lastZoneId == zoneId && hero.instance == instance;
+}
+
+std::optional<int64_t> Player::FindVisit(int32_t zoneId) const {
+    if (!IsInGame()) return std::nullopt;
+    int64_t instance = place.isLeaving ? Hero().instance : place.instance;
+    return Visits(zoneId, instance) ? std::optional(instance) : std::nullopt;
+}
+
 bool Player::IsInGame() const {
     bool isTravelling = IsAt(Stage::Lobby) && place.isLeaving;
     return (IsAt(Stage::Zone) || isTravelling) && FindCharacter(place.charId);

@@ -57,6 +57,18 @@ public:
         std::optional<ItemPacket> forged;
     };
 
+    // While its character is in a dungeon.
+    struct DungeonVisit {
+        // The character's id there. With another one it is another visit.
+        int32_t zId = 0;
+        // Up to when the time there has been counted.
+        DateTime counted;
+        // When its client last learned how much is left. Without one it is told at once.
+        std::optional<DateTime> told;
+        // When it is sent out, if that is settled.
+        std::optional<DateTime> end;
+    };
+
     Player(World& world, int64_t uId) : world(world), uId(uId) {}
 
     World& world;
@@ -81,6 +93,7 @@ public:
     DateTime countedTime;
     // What its character bears on the way to another zone.
     std::vector<Buff> keptBuffs;
+    std::optional<DungeonVisit> dungeonVisit;
     Talk talk;
     // Only of scripted players: when they next ask somebody to join them, or to be their friend; of the rival, when he
     // mocks somebody again.
@@ -105,6 +118,10 @@ public:
     Zone& CurrentZone() const;
     Actor& Body() const;
     bool SharesZone(const Player& other) const;
+    // It is there, or on its way.
+    bool Visits(int32_t zoneId, int64_t instance) const;
+    // The instance of that zone in which it is, or to which it is on its way.
+    std::optional<int64_t> FindVisit(int32_t zoneId) const;
 
     // Its client is ready, and does not leave the zone.
     bool IsPlaying() const;

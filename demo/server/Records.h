@@ -8,6 +8,7 @@
 #include "client/protocol/CashStore.h"
 #include "client/protocol/Chat.h"
 #include "client/protocol/Collection.h"
+#include "client/protocol/Dungeon.h"
 #include "client/protocol/Guild.h"
 #include "client/protocol/GuildRelation.h"
 #include "client/protocol/GuildSkill.h"
@@ -21,6 +22,7 @@
 #include "client/protocol/Pvp.h"
 #include "client/protocol/Quest.h"
 #include "client/protocol/QuickSlot.h"
+#include "client/protocol/Teleport.h"
 #include "client/protocol/Trade.h"
 #include "client/protocol/Tutorial.h"
 #include "client/protocol/enums/Friend.h"
@@ -282,6 +284,34 @@ struct GuildRecord {
     }
 };
 
+// An entry into a daily dungeon that is not used up.
+struct MissionRecord {
+    // Since the character first was there. It goes on while the character is away.
+    std::optional<DateTime> start;
+    int32_t count = 0;
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&& member) {
+        member(1, "start", &MissionRecord::start);
+        member(2, "count", &MissionRecord::count);
+    }
+};
+
+struct DungeonRecord {
+    // What is left for each group of special dungeons in which the character has been.
+    OrderedMap<int32_t, DungeonTimeLimitPacket> times;
+    // By daily dungeon: the entries of the last day on which they have changed, and the mission, if one has begun.
+    OrderedMap<int32_t, DailyDungeonPacket> entries;
+    OrderedMap<int32_t, MissionRecord> missions;
+
+    template <class Visitor>
+    static constexpr void Members(Visitor&& member) {
+        member(1, "times", &DungeonRecord::times);
+        member(2, "entries", &DungeonRecord::entries);
+        member(3, "missions", &DungeonRecord::missions);
+    }
+};
+
 struct CharacterRecord {
     // Who it is, and what others see of it.
     lobbyCharacterInfo info;
@@ -333,6 +363,11 @@ struct CharacterRecord {
     LossesRecord losses;
     // Whoever has left a guild can join none before that.
     DateTime guildWaitEnd;
+    // The places that it has saved, in the order in which it did.
+    std::vector<TeleportPacket> wayPoints;
+    // The number of the newest one, which is never given again.
+    int64_t lastWayPoint = 0;
+    DungeonRecord dungeons;
 
     template <class Visitor>
     static constexpr void Members(Visitor&& member) {
@@ -367,6 +402,9 @@ struct CharacterRecord {
         member(29, "losses", &CharacterRecord::losses);
         member(30, "guildWaitEnd", &CharacterRecord::guildWaitEnd);
         member(31, "instance", &CharacterRecord::instance);
+        member(32, "wayPoints", &CharacterRecord::wayPoints);
+        member(33, "lastWayPoint", &CharacterRecord::lastWayPoint);
+        member(34, "dungeons", &CharacterRecord::dungeons);
     }
 };
 

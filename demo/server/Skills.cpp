@@ -1,5 +1,7 @@
 #include "demo/server/Skills.h"
 
+#include <algorithm>
+
 #include "client/data/loaders/character/LoaderClassData.h"
 #include "client/data/loaders/skill/LoaderSkillBaseData.h"
 #include "client/data/loaders/skill/LoaderSkillbuffset.h"
@@ -7,13 +9,12 @@
 #include "demo/server/Actor.h"
 #include "demo/server/Deeds.h"
 #include "demo/server/Requests.h"
+#include "demo/server/Scripts.h"
 #include "demo/server/Tables.h"
 
 namespace vanta::demo {
 namespace {
 
-// A monster's skills are numbered by its own id.
-constexpr int32_t SkillsOfMonster = 100;
 // Of a character, until its skills get better.
 constexpr int32_t LevelsBetween = 5;
 
@@ -35,7 +36,10 @@ std::vector<SkillPacket> SkillsOf(const CharacterBase& body, int32_t level) {
     const auto& table = Tables::Get<LoaderSkillBaseData>();
     std::vector<SkillPacket> skills;
     if (body.CharacterBaseType == eCharacterBaseType::Monster) {
-        for (int32_t id = body.Id * SkillsOfMonster + 1; table.GetSkillBaseData(id); ++id) skills.push_back({id, 1});
+        const ActionData* script = ScriptOf(body);
+        if (!script) return skills;
+        for (int32_t id : script->GetSkillSequenceKeys()) skills.push_back({id, 1});
+        std::ranges::sort(skills, {}, &SkillPacket::skillId);
         return skills;
     }
     Row<ClassData> row = Tables::Get<LoaderClassData>().GetClassData(body.Id);

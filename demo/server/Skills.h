@@ -12,7 +12,7 @@ class Zone;
 struct Actor;
 
 // A player's character has the attacks of its class, armed and bare-handed, and learns a skill of it at each level. A
-// monster has all of its own, those that are seldom used last.
+// monster has all that its action script can play, by their ids: those that are seldom used last.
 std::vector<SkillPacket> SkillsOf(const CharacterBase& body, int32_t level);
 // All skills of a character get better together.
 int32_t SkillLevelAt(int32_t characterLevel);

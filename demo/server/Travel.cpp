@@ -23,6 +23,11 @@ namespace {
 
 constexpr int32_t FirstZone = 1;
 
+bool CanStay(const Player& player, const ZoneSettingData& zone) {
+    if (IsHall(zone.Id)) return WhyToLeaveHall(player.world, player.Hero()) == eZoneForceChangeType::None;
+    return zone.ZoneDisposeType == eZoneDisposeType::NotDispose || player.place.isLeaving;
+}
+
 }
 
 Destination FollowLink(World& world, int64_t linkId, int64_t instance) {
@@ -47,13 +52,13 @@ Destination FindReturn(const Player& player, eTeleportAreaType type) {
     return {zoneId, player.CurrentZone().FindGround(spot).value_or(ToVector2(place.center)), player.place.instance};
 }
 
-Destination LastPlaceOf(World& world, const CharacterRecord& hero) {
+Destination LastPlaceOf(const Player& player) {
+    World& world = player.world;
+    const CharacterRecord& hero = player.Hero();
     const auto& zones = Tables::Get<LoaderZoneSettingData>();
     Row<ZoneSettingData> zone = zones.GetZoneData(hero.info.lastZoneId);
     if (!zone) return FollowLink(world, zones.GetZoneData(FirstZone)->TeleportLinkId);
-    if (hero.instance != 0 && WhyToLeaveHall(world, hero) != eZoneForceChangeType::None) {
-        return FollowLink(world, zone->ExitTeleportId);
-    }
+    if (!CanStay(player, *zone)) return FollowLink(world, zone->ExitTeleportId);
     if (hero.position) {
         Zone& last = world.zones.At(zone->Id, hero.instance);
         std::optional<Vector2> place = last.FindGround(hero.position->GetPosition2D());
@@ -96,6 +101,17 @@ Actor& EnterZone(Player& player, const Destination& arrival) {
 
 bool IsHere(const Player& player, const Destination& destination) {
     return destination.zoneId == player.place.zoneId && destination.instance == player.place.instance;
+}
+
+bool IsInTown(const Player& player) {
+    Row<AreaSettingData> area = player.CurrentZone().data.AreaSettings[player.Hero().info.lastAreaId];
+    return CellOf(area, &AreaSettingData::AreaType) == eAreaType::Town;
+}
+
+void LetGo(Player& player, const Destination& destination) {
+    KeepPlace(player.Hero(), destination);
+    player.place.isLeaving = true;
+    player.Send(SC_TeleportFollow{Result::Success});
 }
 
 void SendToZone(Player& player, const Destination& destination, eZoneForceChangeType reason) {

@@ -26,9 +26,10 @@ Destination FollowLink(World& world, int64_t linkId, int64_t instance = 0);
 // Where an item of that kind takes the player back to: a place in the zone, or else out of it. Throws a Refusal if
 // there is neither.
 Destination FindReturn(const Player& player, eTeleportAreaType type);
-// A new character, and one whose last place no longer exists, begin where travellers arrive. Whoever may no longer
-// enter a guild's hall is before it.
-Destination LastPlaceOf(World& world, const CharacterRecord& hero);
+// Where the player's character enters the game, or ends its journey. A new one, and one whose last place no longer
+// exists, begin where travellers arrive. Whoever may no longer enter a guild's hall is before it, and a dungeon is left
+// with the game.
+Destination LastPlaceOf(const Player& player);
 // The character will be there when it enters a zone.
 void KeepPlace(CharacterRecord& hero, const Destination& place);
 
@@ -36,6 +37,9 @@ void KeepPlace(CharacterRecord& hero, const Destination& place);
 Actor& EnterZone(Player& player, const Destination& arrival);
 // In the player's zone.
 bool IsHere(const Player& player, const Destination& destination);
+bool IsInTown(const Player& player);
+// For a player who has asked for the journey. Its client leaves the zone by itself.
+void LetGo(Player& player, const Destination& destination);
 // For a player in a zone. The client is told to leave it, and then enters the other one.
 void SendToZone(Player& player, const Destination& destination,
                 eZoneForceChangeType reason = eZoneForceChangeType::None);

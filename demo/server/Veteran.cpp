@@ -4,6 +4,7 @@
 
 #include "client/data/loaders/crafting/LoaderCollectionData.h"
 #include "client/data/loaders/crafting/LoaderCraftingData.h"
+#include "client/data/loaders/dungeon/LoaderDungeonData.h"
 #include "client/data/loaders/pet/LoaderPetLevelData.h"
 #include "client/data/loaders/shop/LoaderBMStoreData.h"
 #include "client/data/loaders/shop/LoaderShopItemData.h"
@@ -65,7 +66,7 @@ constexpr Gift Bag[] = {
     {132},      {142},     {151, 1, 2}, {201},     {203},     {204},      {205},     {206},     {207},     {211},
     {212},      {213},     {214},       {215},     {301},     {302},      {303},     {303},     {304},     {305},
     {305},      {306},     {307},       {308},     {309},     {309},      {501, 37}, {502, 40}, {503, 30}, {504, 15},
-    {505, 8},   {506, 30}, {507, 4},    {508, 2},  {509},     {525, 200}, {711, 30}, {762, 10}};
+    {505, 8},   {506, 30}, {507, 4},    {508, 2},  {509},     {525, 200}, {545, 12}, {711, 30}, {762, 10}};
 
 // For the forge: scrolls of all kinds, runes and materials, and equipment that is at risk. Some of what has broken is
 // appraised.
@@ -85,6 +86,9 @@ constexpr Gift PetGoods[] = {
     {701, 20}, {721, 300}, {722, 50}, {723, 10}, {731, 300}, {732, 200}, {733, 100}, {734, 100}, {735, 50},
     {736, 30}, {737, 30},  {738, 30}, {741, 5},  {742, 5},   {743, 3},   {744, 2},   {745},      {753},
 };
+
+// They add time in special dungeons.
+constexpr Gift DungeonGoods[] = {{541, 2}, {542, 2}, {543}, {544}};
 
 constexpr Gift Warehouse[] = {
     {112},      {113, 1, 1}, {114, 1, 3}, {115},      {116, 1, 2}, {121, 1, 4}, {133},       {134, 1, 7}, {135},
@@ -217,6 +221,17 @@ const Lost LostBefore[] = {
     {{.itemId = WolfFang, .count = 1, .enchantLevel = 1}, 71.5},
 };
 
+struct SavedPlace {
+    std::string_view title;
+    int32_t zoneId;
+    int32_t x;
+    int32_t z;
+    int daysAgo;
+};
+constexpr SavedPlace SavedPlaces[] = {{"Wolf hunt", Village, 52, 96, 9},
+                                      {"버섯 동굴", Cave, -33, -29, 4},
+                                      {"Lakeside, for a rest", Village, 64, -104, 1}};
+
 constexpr int64_t FightersExperience = 7995;
 constexpr Vector2 BesideTheSlimes{-12, 50};
 
@@ -302,9 +317,28 @@ void GivePets(World& world, CharacterRecord& character) {
     character.morphs.At(Shadow).favoritesType = static_cast<int32_t>(eFavoritesType::FirstFavorites);
 }
 
+void GiveWayPoints(World& world, CharacterRecord& character) {
+    for (const auto& [title, zoneId, x, z, daysAgo] : SavedPlaces) {
+        character.wayPoints.push_back({.idx = ++character.lastWayPoint,
+                                       .zoneId = zoneId,
+                                       .posX = x,
+                                       .posZ = z,
+                                       .title = title,
+                                       .regDate = world.now - TimeSpan::FromDays(daysAgo)});
+    }
+}
+
 void GiveLosses(World& world, CharacterRecord& character) {
     constexpr double Hour = 3600;
     for (const auto& [loss, hours] : LostBefore) Losses(world, character).Keep(loss, hours * Hour);
+}
+
+// It has been in the first of them today.
+void GiveDungeonTime(const World& world, CharacterRecord& character) {
+    constexpr int32_t Gloomdeep = 1;
+    constexpr int32_t Minute = 60;
+    int32_t limit = Tables::Get<LoaderDungeonData>().GetDungeonChargeDataByGroupId(Gloomdeep)->StayTimeValue;
+    character.dungeons.times.Set(Gloomdeep, {Gloomdeep, 25 * Minute, limit, 0, world.now});
 }
 
 // Has what it takes to try every feature at once.
@@ -334,6 +368,7 @@ CharacterRecord& CreateVeteran(Player& player) {
     ChooseSet(character, eEquipSetType::Set_1);
     for (const Gift& gift : ForgeGoods) goods.Give(gift);
     for (const Gift& gift : PetGoods) goods.Give(gift);
+    for (const Gift& gift : DungeonGoods) goods.Give(gift);
     for (const Gift& gift : Warehouse) goods.Store(gift);
     for (const QuickSlot& slot : QuickSlots) {
         character.quickSlots.push_back({.quickSlotIndex = slot.slot, .entityType = slot.type, .entityId = slot.id});
@@ -343,7 +378,9 @@ CharacterRecord& CreateVeteran(Player& player) {
     GivePurchases(player.world, player.Household(), character);
     GiveCrafts(character);
     GivePets(player.world, character);
+    GiveWayPoints(player.world, character);
     GiveLosses(player.world, character);
+    GiveDungeonTime(player.world, character);
     SendSampleMails(player.world, character);
     GiveAcquaintances(player.world, character);
     GiveTrades(player.world, character);

@@ -11,12 +11,14 @@
 
 #include "client/protocol/enums/PacketId.h"
 #include "demo/server/Guilds.h"
+#include "demo/server/HiddenBoss.h"
 #include "demo/server/Market.h"
 #include "demo/server/Parties.h"
 #include "demo/server/Player.h"
 #include "demo/server/Rankings.h"
 #include "demo/server/Records.h"
 #include "demo/server/Session.h"
+#include "demo/server/Subjugation.h"
 #include "demo/server/Weather.h"
 #include "demo/server/Zones.h"
 #include "engine/base/DateTime.h"
@@ -41,6 +43,8 @@ struct Conditions {
     int32_t chatBanSeconds = 0;
     // Scripted players now and then invite others to a party, or ask them for friendship.
     bool makesOffers = false;
+    // Hidden bosses appear, and players are called to subjugations, without being told to.
+    bool holdsEvents = false;
     // The server itself offers goods at the exchange, and buys there.
     bool stocksMarket = true;
     // Receives every frame.
@@ -59,6 +63,8 @@ public:
     Guilds guilds{*this};
     Market market{*this};
     Rankings rankings{*this};
+    HiddenBoss hiddenBoss{*this};
+    Subjugation subjugation{*this};
     // Both begin with a fixed seed, so that a stepped run always goes the same way.
     Random random{1};
     // Only for what players gamble on, so that a test can preset the outcome.

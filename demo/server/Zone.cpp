@@ -67,8 +67,8 @@ void MatchRecord(Player& player, Actor& body) {
 
 }
 
-Zone::Zone(World& world, const ZoneSettingData& data)
-    : world(world), data(data), _mesh(GroundOf(data.NavMeshName.Value())), _pathfinder(_mesh) {
+Zone::Zone(World& world, const ZoneSettingData& data, int64_t instance)
+    : world(world), data(data), instance(instance), _mesh(GroundOf(data.NavMeshName.Value())), _pathfinder(_mesh) {
     SpawnAll(*this);
 }
 

@@ -21,12 +21,14 @@ class World;
 class Zone {
 public:
     // With the NPCs and monsters of its spawners.
-    Zone(World& world, const ZoneSettingData& data);
+    Zone(World& world, const ZoneSettingData& data, int64_t instance);
     Zone(const Zone&) = delete;
     Zone& operator=(const Zone&) = delete;
 
     World& world;
     const ZoneSettingData& data;
+    // Which of its kind, as for Zones::At.
+    const int64_t instance;
     // By zId.
     std::map<int32_t, Actor> actors;
     // By ids of their own.

@@ -21,7 +21,15 @@ Zone& Zones::At(int32_t zoneId, int64_t instance) {
     std::pair key(zoneId, instance);
     auto found = _all.find(key);
     if (found != _all.end()) return found->second;
-    return _all.try_emplace(key, _world, *Tables::Get<LoaderZoneSettingData>().GetZoneData(zoneId)).first->second;
+    return _all.try_emplace(key, _world, *Tables::Get<LoaderZoneSettingData>().GetZoneData(zoneId), instance)
+        .first->second;
+}
+
+const Actor* Zones::FindActor(int32_t zId) const {
+    for (const auto& [key, zone] : _all) {
+        if (auto found = zone.actors.find(zId); found != zone.actors.end()) return &found->second;
+    }
+    return nullptr;
 }
 
 void Zones::Step() {
@@ -29,7 +37,17 @@ void Zones::Step() {
     double passed = (_world.now - _lastStep).TotalSeconds();
     if (passed >= 0 && passed < VantaConst::ChannelUpdateSec) return;
     _lastStep = _world.now;
+    DropDeserted();
     for (auto& [key, zone] : _all) zone.Step(static_cast<float>(std::clamp(passed, 0.0, LongestStep)));
+}
+
+void Zones::DropDeserted() {
+    std::erase_if(_all, [this](const auto& entry) {
+        auto [zoneId, instance] = entry.first;
+        if (instance >= 0) return false;
+        return std::ranges::none_of(_world.players,
+                                    [&](const auto& other) { return other.second.Visits(zoneId, instance); });
+    });
 }
 
 }

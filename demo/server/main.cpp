@@ -40,6 +40,7 @@ int main(int count, char** arguments) try {
     server.world.random = Random(Clock::UtcTicks());
     server.world.dice = Random(Clock::UtcTicks() + 1);
     server.world.conditions.makesOffers = true;
+    server.world.conditions.holdsEvents = true;
     vanta::demo::Gateway gateway(network, webPort, server.Port());
     std::printf("game %1$s:%2$d chat %1$s:%3$d web %1$s:%4$d\n", DemoServer::Address, server.Port(), server.ChatPort(),
                 gateway.Port());

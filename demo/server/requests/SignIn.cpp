@@ -11,6 +11,7 @@
 #include "client/protocol/ZoneNotice.h"
 #include "demo/server/Achievements.h"
 #include "demo/server/Characters.h"
+#include "demo/server/Dungeons.h"
 #include "demo/server/Friends.h"
 #include "demo/server/Goods.h"
 #include "demo/server/Mailbox.h"
@@ -158,6 +159,7 @@ void ResumeInZone(Player& player) {
     Mailbox(player).Announce();
     Friends(player).Announce();
     player.world.market.Announce(player);
+    Dungeons(player).Resume();
     if (player.place.isLeaving) player.Send(SC_TeleportFollow{Result::Success});
 }
 

@@ -19,7 +19,7 @@ namespace {
 SC_ZoneEnter Enter(Player& player, const CS_ZoneEnter& request) {
     CharacterRecord* hero = player.FindCharacter(player.place.charId);
     if (!hero || hero->info.charProfile.name != request.charName) return {Result::NotFoundCharacter};
-    Destination arrival = LastPlaceOf(player.world, *hero);
+    Destination arrival = LastPlaceOf(player);
     KeepPlace(*hero, arrival);
     hero->info.updateDate = player.world.now;
     EnterZone(player, arrival);

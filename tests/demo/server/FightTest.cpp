@@ -262,6 +262,13 @@ TEST_F(FightTest, AWolfHuntsAndGivesUp) {
     EXPECT_LT((Find(wolf)->position - home).Length(), 1);
 }
 
+TEST_F(FightTest, EveryMonsterCanStrike) {
+    for (const CharacterBase& body : demo::Tables::Get<LoaderCharacterBase>().GetCharacterBaseDataList()) {
+        if (body.CharacterBaseType != eCharacterBaseType::Monster) continue;
+        EXPECT_FALSE(demo::SkillsOf(body, 1).empty()) << body.Id;
+    }
+}
+
 TEST_F(FightTest, OnlyAHeavyHitStiffensAPlayer) {
     server->world.random.Preset(std::deque<double>(400, 0.3));
     Meet(Wolf);

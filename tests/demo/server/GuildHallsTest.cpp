@@ -1,7 +1,5 @@
 // The halls of guilds: renting them, the ways in, and being sent out.
 
-#include <optional>
-
 #include "client/protocol/GuildPlace.h"
 #include "client/protocol/Teleport.h"
 #include "tests/demo/server/GuildWorld.h"
@@ -20,7 +18,6 @@ constexpr int32_t EntryGold = 10;
 
 class GuildHallsTest : public GuildWorld {
 protected:
-    int64_t& GoldOf(demo::Player& player) { return player.Household().purse.GetOrAdd(eItemType::Gold); }
     // By the guild of the player.
     void RentHall(demo::Player& player, TimeSpan time = TimeSpan::FromDays(7)) {
         demo::GuildRecord& guild = *server->world.guilds.Of(player.Hero());
@@ -29,16 +26,8 @@ protected:
     }
     void EnterHall(Traveller& traveller) {
         EXPECT_EQ(traveller.Ask<SC_GuildPlaceEnterZone>(CS_GuildPlaceEnterZone()).result, Result::Success);
-        Move(traveller, eZoneForceChangeType::None);
+        EXPECT_EQ(traveller.FollowOrder().zoneForceChangeType, eZoneForceChangeType::None);
         EXPECT_EQ(traveller.zone.zoneId, Hall);
-    }
-    // As the server has told it to.
-    void Move(Traveller& traveller, eZoneForceChangeType reason) {
-        std::optional<SC_ZoneForceChange> order = traveller.Take<SC_ZoneForceChange>();
-        ASSERT_TRUE(order);
-        EXPECT_EQ(order->zoneForceChangeType, reason);
-        traveller.Leave(order->zoneChangeType);
-        traveller.Arrive();
     }
 };
 
@@ -129,7 +118,7 @@ TEST_F(GuildHallsTest, WhoeverIsInsideWhenTheRentEndsIsSentOut) {
     run.Run(25);
     EXPECT_FALSE(ann.Take<SC_ZoneForceChange>());
     run.Run(10);
-    Move(ann, eZoneForceChangeType::GuildPlace_TimeOut);
+    EXPECT_EQ(ann.FollowOrder().zoneForceChangeType, eZoneForceChangeType::GuildPlace_TimeOut);
     bob.Arrive();
     EXPECT_EQ(ann.zone.zoneId, Village);
     EXPECT_EQ(bob.zone.zoneId, Village);
@@ -141,12 +130,12 @@ TEST_F(GuildHallsTest, WhoeverLosesItsGuildInsideIsSentOut) {
     EnterHall(bob);
     Join(Bob(), Others, Grade::Master);
     run.Run(0.1);
-    Move(bob, eZoneForceChangeType::GuildPlace_RemoveGuild);
+    EXPECT_EQ(bob.FollowOrder().zoneForceChangeType, eZoneForceChangeType::GuildPlace_RemoveGuild);
     EXPECT_EQ(bob.zone.zoneId, Village);
     EXPECT_FALSE(ann.Take<SC_ZoneForceChange>());
     server->world.realm.guilds.Remove(Us);
     run.Run(0.1);
-    Move(ann, eZoneForceChangeType::GuildPlace_RemoveGuild);
+    EXPECT_EQ(ann.FollowOrder().zoneForceChangeType, eZoneForceChangeType::GuildPlace_RemoveGuild);
 }
 
 }

@@ -21,6 +21,7 @@ protected:
     demo::Player& Ann() { return PlayerOf(7); }
     demo::CharacterRecord& Hero() { return Ann().Hero(); }
     std::vector<ItemPacket>& Items() { return Hero().items; }
+    static int64_t& GoldOf(demo::Player& player) { return player.Household().purse.GetOrAdd(eItemType::Gold); }
 
     // The first of these that is worn in no set.
     static ItemPacket& Spare(std::vector<ItemPacket>& items, int32_t itemId) {

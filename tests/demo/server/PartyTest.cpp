@@ -28,6 +28,7 @@ namespace {
 
 constexpr int32_t Slime = 1001;
 constexpr int32_t Cave = 3;
+constexpr int32_t Trial = 5;
 
 struct Friend : Traveller {
     Friend(SteppedRun& run, demo::DemoServer& server, int64_t playerId)
@@ -266,6 +267,19 @@ TEST_F(PartyTest, TheLeadersTargetIsSharedForAMinuteOrUntilItDies) {
     SC_PartyLeaderTarget end = bob.Take<SC_PartyLeaderTarget>().value();
     EXPECT_FALSE(end.isSet);
     EXPECT_EQ(end.reason, TargetDead);
+}
+
+TEST_F(PartyTest, ATargetIsGoneWithItsDungeon) {
+    bob.Join(ann);
+    int64_t visit = server->world.zones.NewVisit();
+    demo::EnterZone(ann.player, {Trial, {}, visit});
+    demo::Actor& slime =
+        ann.player.CurrentZone().Add(demo::Actor({._tableId = Slime, .name = "Foe", .level = 1}), {}, 0);
+    ann.Command(ePartyLeaderCommand::SetTarget, slime.zId);
+    EXPECT_TRUE(bob.Take<SC_PartyLeaderTarget>().value().isSet);
+    demo::EnterZone(ann.player, {Cave, {}});
+    run.Run(0.5);
+    EXPECT_EQ(bob.Take<SC_PartyLeaderTarget>().value().reason, ePartyTargetReason::TargetDead);
 }
 
 TEST_F(PartyTest, NearbyMembersShareExperience) {

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <map>
+#include <optional>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -35,6 +37,14 @@ public:
     }
     void Spawn() { _body = Ask<SC_ZoneMySpawn>(CS_ZoneMySpawn()).actorSyncPacket.characterPacket; }
     ePacketCommonResult Leave(eZoneChangeType type) { return Ask<SC_ZoneLeave>(CS_ZoneLeave{type}).result; }
+    // Goes where the server has told it to.
+    SC_ZoneForceChange FollowOrder() {
+        std::optional<SC_ZoneForceChange> order = Take<SC_ZoneForceChange>();
+        if (!order) throw std::runtime_error("the server has not sent it anywhere");
+        Leave(order->zoneChangeType);
+        Arrive();
+        return *order;
+    }
     // As the other one, which has lost its connection.
     ePacketCommonResult Resume(const Traveller& other) {
         _login = other._login;

@@ -118,7 +118,7 @@ TEST_F(ZonesTest, ATeleportThatIsRefusedChangesNothing) {
              {eTeleportType::Fixed, ToCave, Result::NotEnoughTeleportCost},
              {eTeleportType::Fixed, 999, Result::InvalidTeleportLinkId},
              {eTeleportType::Fixed, ToSquare + (int64_t{1} << 32), Result::InvalidTeleportLinkId},
-             {eTeleportType::Custom, 1, Result::InvalidTeleportType},
+             {eTeleportType::Custom, 999, Result::InvalidTeleportIdx},
              {eTeleportType::Quest, 1, Result::InvaildQuestAction},
              {eTeleportType::Quest, 1 + (int64_t{1} << 32), Result::InvalidQuestId}}) {
         EXPECT_EQ(ann->Ask<SC_Teleport>(CS_Teleport{type, target}).result, result);
@@ -207,11 +207,7 @@ TEST_F(ZonesTest, TheServerCanSendAPlayerElsewhere) {
     ann->Enter(7);
     demo::SendToZone(PlayerOf(7), demo::FollowLink(server->world, ToCave));
     run.Run(0.1);
-    std::optional<SC_ZoneForceChange> order = ann->Take<SC_ZoneForceChange>();
-    ASSERT_TRUE(order);
-    EXPECT_EQ(order->zoneId, Cave);
-    ann->Leave(order->zoneChangeType);
-    ann->Arrive();
+    EXPECT_EQ(ann->FollowOrder().zoneId, Cave);
     EXPECT_EQ(ann->zone.zoneId, Cave);
 }
 
