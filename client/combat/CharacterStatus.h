@@ -34,7 +34,9 @@ public:
     int32_t MP() const { return _mp; }
     void SetHP(int32_t hp) { _hp = hp; }
     void SetMP(int32_t mp) { _mp = mp; }
-    // 0 for all but the player's own character.
+    // Of whoever is no player; nothing else is known of its stats.
+    void SetMaxHP(int32_t maxHP) { StatTotal.AddStatValueTmp(eStatType::MaxHP, maxHP - MaxHP()); }
+    // 0 for other players.
     int32_t MaxHP() const { return WholeStat(eStatType::MaxHP); }
     int32_t MaxMP() const { return WholeStat(eStatType::MaxMP); }
     // How much of them it has, from 0 to 1; 1 if the maximum is not known.

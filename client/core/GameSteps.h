@@ -106,7 +106,7 @@ using ClearZone = GameSteps<ClearZoneOrder, eZoneChangeType>;
 
 // The connection was lost in a zone, and the player is about to be notified.
 struct HaltZoneOrder {
-    enum Name { Tutorial, Player, Party, Trade, Windows };
+    enum Name { Tutorial, Player, Party, Trade, Dungeon, HiddenBoss, Punitive, Windows };
 };
 using HaltZone = GameSteps<HaltZoneOrder>;
 

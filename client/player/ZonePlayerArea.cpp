@@ -56,7 +56,6 @@ void ZonePlayer::ChangePlayerArea() {
     UIManager::Instance().AddShowQueue<UISystemMessage>(showName,
                                                         TroskUtil::GetCrcHashCode(_pcAreaData->AreaNameKey.Value()));
     if (!_pcAreaData->MainBGM.empty()) SoundManager::PlaySound(_pcAreaData->MainBGM.front());
-    // TODO(HiddenBossContents): what it shows depends on the area.
     if (GuildManager* guild = GuildManager::Existing()) guild->OnChangedAreaType();
     _lastZoneId = SceneLoader::Instance().CurrentZoneId();
 }

@@ -8,6 +8,7 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/character/LoaderCharacterExp.h"
 #include "client/features/character/StatEquipStruct.h"
+#include "client/features/dungeon/DungeonContents.h"
 #include "client/features/guild/GuildManager.h"
 #include "client/features/hud/UIDeadInformation.h"
 #include "client/features/hud/UIHUDClassInfo.h"
@@ -108,7 +109,8 @@ void ZonePlayer::OnMyPCDead(const SC_DeadInfo& info) {
         CallLater(NoResurrection, NetworkManager::LongestReply, [this] { OfferResurrection(); });
         return NetworkManager::Instance().Send(CS_Resurrection());
     }
-    // TODO(DungeonContents): in a daily dungeon there is no such screen.
+    // A daily dungeon has its own result.
+    if (DungeonContents::CurrentMission()) return;
     UIManager::Instance().CreateUIAsync<UIDeadInformation>(
         [info](UIDeadInformation& screen) { screen.UpdateUI(info); });
 }

@@ -5,6 +5,7 @@
 #include "client/data/DataManager.h"
 #include "client/data/VantaConst.h"
 #include "client/data/loaders/zone/LoaderPicking.h"
+#include "client/features/dungeon/DungeonContents.h"
 #include "client/features/hud/nameplates/UINameplateBase.h"
 #include "client/features/interaction/UIPickingInterection.h"
 #include "client/platform/options/VantaOptions.h"
@@ -55,7 +56,8 @@ bool ZonePlayer::Picking(Ref<ZoneCharacter> zc) {
 
 bool ZonePlayer::CanPicking(const Ref<ZoneCharacter>& zc) const {
     if (!_pc || _pc->Dead() || IsLikeGround(zc) || zc->Dead()) return false;
-    // TODO(DungeonContents): whom a daily dungeon has the player guard cannot be picked.
+    const DailyMissionInfo* mission = DungeonContents::CurrentMission();
+    if (mission && mission->IsGuardTarget(CellOf(zc->CharacterData, &CharacterBase::Id))) return false;
     return DistanceXZ(_pc->Position(), zc->Position()) <= VantaConst::GetConstaintConfig("PickingPossibleDistance", 0);
 }
 

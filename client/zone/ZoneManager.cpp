@@ -6,6 +6,7 @@
 #include "client/core/Waiters.h"
 #include "client/core/text/Localization.h"
 #include "client/features/achievements/AchievementManager.h"
+#include "client/features/bosses/HiddenBossContents.h"
 #include "client/features/buffs/BuffContents.h"
 #include "client/features/chat/ChatManager.h"
 #include "client/features/collections/CollectionContents.h"
@@ -71,7 +72,6 @@ void ReturnToLogin() {
 
 }
 
-// TODO(UITimeAttack): SC_ZoneTimeAttackStart opens it, with the time left.
 const PacketHandlers<ZoneManager> ZoneManager::Handlers = {
     &ZoneManager::Process_SC_Login,
     &ZoneManager::Process_SC_CancelLeaveAccount,
@@ -95,6 +95,7 @@ const PacketHandlers<ZoneManager> ZoneManager::Handlers = {
     &ZoneManager::Process_SC_NotifyMessage,
     &ZoneManager::Process_SC_AreaWeatherNotify,
     &ZoneManager::Process_SC_ContentNotify,
+    &ZoneManager::Process_SC_ZoneTimeAttackStart,
     &ZoneManager::Process_SC_Cheat,
     &ZoneManager::Process_SC_Cheat_StatValuePer,
     &ZoneManager::Process_SC_Cheat_DropLimit,
@@ -118,7 +119,6 @@ void ZoneManager::EndArrival() {
 void ZoneManager::OnStreamingObjectEvent(AdditionalStreamingEventData& event, bool remove) {
     GuildManager* guild = GuildManager::Existing();
     if (event.eventCondition == SEventCondition::GuildHouseInOut && guild) guild->OnStreamingEvent(event, remove);
-    // TODO(HiddenBossContents): the same for those of HiddenBoss.
 }
 
 void ZoneManager::OnZoneLeft() {
@@ -223,6 +223,7 @@ void ZoneManager::Process_SC_ZoneFastLogin(const SC_ZonePlayReadyForFastLogin& p
     PetContents::Instance().ReqPetList();
     MorphContents::RequireMorphList();
     PKDropContents::ReqPKDropItemList();
+    HiddenBossContents::ReqHiddoenBossInfo();
     RankingContents::Instance().ReqMyCalssRankingInfo();
     BeginPlay();
     QuestManager::Instance().Talk().ShowNextPortrait();

@@ -114,6 +114,7 @@ private:
     void Process_SC_NotifyMessage(const SC_NotifyMessage& packet);
     void Process_SC_AreaWeatherNotify(const SC_AreaWeatherNotify& packet);
     void Process_SC_ContentNotify(const SC_ContentNotify& packet);
+    void Process_SC_ZoneTimeAttackStart(const SC_ZoneTimeAttackStart& packet);
     void Process_SC_Cheat(const SC_Cheat& packet);
     void Process_SC_Cheat_StatValuePer(const SC_Cheat_StatValuePer& packet);
     void Process_SC_Cheat_DropLimit(const SC_Cheat_DropLimit& packet);

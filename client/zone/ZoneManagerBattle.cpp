@@ -36,8 +36,9 @@ Row<SkillBaseData> SkillOf(int32_t id) {
     return DataManager::Get<LoaderSkillBaseData>().GetSkillBaseData(id);
 }
 
+// Nobody sees that of monsters and other players, but that of an NPC whom the player has to guard.
 void SetHealth(ZoneBattleCharacter& character, const BattleActionResultPacket& action) {
-    if (!character.IsMyPC) return;
+    if (!character.IsMyPC && character.GetCharacterBaseType() != eCharacterBaseType::NPC) return;
     character.CharacterStatus.SetHP(action.hpValue);
     character.CharacterStatus.SetMP(action.mpValue);
     character.CharacterStatus.Notify();
@@ -198,7 +199,6 @@ void ZoneManager::DamageText(int32_t damageFlag, const ZCCRef& target) {
 void ZoneManager::ProcessBattleEventAction_LevelUp(const BattleActionResultPacket& action) {
     Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
     if (!pc || pc->zId != action.senderZid) return;
-    // TODO(PunitiveContents): after a fall its widget is refreshed.
     PlayerInfo& info = PlayerInfo::Instance();
     int32_t before = pc->Level();
     if (pc->SetLevel(before, action.level, action.hpValue, action.mpValue)) {

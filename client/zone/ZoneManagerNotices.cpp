@@ -11,6 +11,7 @@
 #include "client/data/loaders/zone/LoaderZoneSettingData.h"
 #include "client/features/character/UIWidgetStatEquips.h"
 #include "client/features/chat/ChatManager.h"
+#include "client/features/dungeon/UITimeAttack.h"
 #include "client/features/hud/UIAttackButton.h"
 #include "client/features/mail/MailContents.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
@@ -151,6 +152,12 @@ void ZoneManager::Process_SC_NotifyMessage(const SC_NotifyMessage& packet) {
 
 void ZoneManager::Process_SC_AreaWeatherNotify(const SC_AreaWeatherNotify& packet) {
     WeatherManager::Instance().SetWeather(packet.weatherType);
+}
+
+void ZoneManager::Process_SC_ZoneTimeAttackStart(const SC_ZoneTimeAttackStart& packet) {
+    UIManager::Instance().CreateUIAsync<UITimeAttack>([end = packet.endTime](UITimeAttack& countdown) {
+        countdown.ShowTime((end - TroskUtil::ServerTime()).TotalSeconds());
+    });
 }
 
 void ZoneManager::Process_SC_ContentNotify(const SC_ContentNotify& packet) {

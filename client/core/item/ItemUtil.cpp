@@ -1,6 +1,7 @@
 #include "client/core/item/ItemUtil.h"
 
 #include <algorithm>
+#include <iterator>
 
 #include "client/core/CurrencyHelper.h"
 #include "client/core/Neighbours.h"
@@ -12,6 +13,7 @@
 #include "client/data/loaders/reward/LoaderRewardConfirm.h"
 #include "client/data/loaders/reward/LoaderRewardGroup.h"
 #include "client/data/loaders/reward/LoaderRewardList.h"
+#include "client/data/records/Character.h"
 
 namespace vanta {
 namespace {
@@ -61,6 +63,12 @@ ItemUtil::Items ItemUtil::GetRewardItems(int rewardConfirmId) {
         }
     }
     return rewards;
+}
+
+ItemUtil::Items ItemUtil::GetDrops(const CharacterBase& character) {
+    Items drops = GetRewardItems(character.DropRewardConfirmId);
+    std::ranges::copy(GetRewardItems(character.EveryoneRewardConfirmId), std::back_inserter(drops));
+    return drops;
 }
 
 ItemIdCount ItemUtil::GetRewardFirstItem(int rewardConfirmId) {

@@ -14,6 +14,7 @@
 namespace vanta {
 
 class InstanceItem;
+struct CharacterBase;
 struct ItemBoxClassHubData;
 struct ItemData;
 
@@ -26,6 +27,8 @@ struct ItemUtil {
     // All that the reward can give, each item once with its counts added up, but none without a row. A box that opens
     // by itself is replaced by what this character would find in it first.
     static Items GetRewardItems(int rewardConfirmId);
+    // The same of all that dies with a character: what it drops for one player, and then for all who have fought it.
+    static Items GetDrops(const CharacterBase& character);
     // The first item of the first list of the first group; 0 without one.
     static ItemIdCount GetRewardFirstItem(int rewardConfirmId);
     // The first item of the first list; 0 without one.

@@ -9,6 +9,7 @@
 #include "client/features/chat/ChatManager.h"
 #include "client/features/guild/GuildManager.h"
 #include "client/features/guild/UIGuildWindow.h"
+#include "client/features/worldmap/UIWorldMapWindow.h"
 #include "client/protocol/CharacterSearch.h"
 #include "client/ui/RedDotManager.h"
 #include "client/ui/UIManager.h"
@@ -193,8 +194,12 @@ void GuildManager::TellWhereEnemyIs(const SC_SearchCharacterName& packet) {
     bool isFound = packet.result == Result::Success;
     UIManager::Instance().ShowSystemMessageLocalized(isFound ? "UI_GuildEnemy_Message_TargetOn"
                                                              : "UI_GuildEnemy_Message_TargetOff");
-    // TODO(UIWorldMapWindow): it opens on that zone.
-    if (isFound) EnemyTargetZoneId = packet.profile.zoneId;
+    if (!isFound) return;
+    EnemyTargetZoneId = packet.profile.zoneId;
+    UIManager::Instance().ShowUI<UIWorldMapWindow>([zoneId = EnemyTargetZoneId](UIWorldMapWindow& map) {
+        map.SetData(zoneId);
+        map.EnterWorld();
+    });
 }
 
 void GuildManager::RemoveMember(int64_t charId) {

@@ -11,6 +11,7 @@
 #include "client/data/loaders/item/LoaderItemData.h"
 #include "client/data/records/Item.h"
 #include "client/data/records/Zone.h"
+#include "client/features/dungeon/DungeonContents.h"
 #include "client/features/hud/UIHUDExpAndDeviceState.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "client/features/options/UIOptionWindow.h"
@@ -186,7 +187,19 @@ void LockUIBatterySaving::RefreshUI() {
         ShowCharacter(*player->PC());
     }
     ShowBag();
-    // TODO(DungeonContents): obj_contents shows how much time is left in a dungeon of limited time.
+    ShowDungeonTime();
+}
+
+void LockUIBatterySaving::ShowDungeonTime() {
+    int zoneId = SceneLoader::Instance().CurrentZoneId();
+    std::optional<TimeSpan> rest;
+    if (const SpecialDungeonGroupInfo* group = DungeonContents::TryGetSpecialDungeonInfo(zoneId)) {
+        rest = group->RemainTime();
+    } else if (const DailyDungeonInfo* dungeon = DungeonContents::TryGetDailyDungeonInfo(zoneId)) {
+        rest = dungeon->MissionInfo.EndTime - TroskUtil::ServerTime();
+    }
+    SetActive("obj_contents", rest.has_value());
+    if (rest) SetText("lbl_remainContentsTime", UIUtil::GetTimeString(*rest));
 }
 
 void LockUIBatterySaving::ShowServerTime() {

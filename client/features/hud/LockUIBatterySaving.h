@@ -53,6 +53,8 @@ private:
     void ShowServerTime();
     void ShowCharacter(const ZoneCharacterPC& pc);
     void ShowBag();
+    // How long the player may stay in a dungeon.
+    void ShowDungeonTime();
     // True if the bag has another number of its item than it shows.
     static bool UpdateCount(UICardItemSlot& card);
     static std::string GetStateString();

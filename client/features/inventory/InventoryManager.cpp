@@ -28,6 +28,7 @@
 #include "client/features/skills/UIWidgetSkill.h"
 #include "client/features/storage/UIWindowStorage.h"
 #include "client/features/trade/UITradeWindow.h"
+#include "client/features/worldmap/waypoints/UIWidgetTeleportSave.h"
 #include "client/net/NetworkManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/protocol/MyActor.h"
@@ -248,7 +249,7 @@ void InventoryManager::UpdateUI(const Items& items) {
     update(&UITradeWindow::UpdateInventory, items);
     update(&UIScreenCraft::UpdateCount);
     update(&UICollectionWindow::UpdateInventory);
-    // TODO(UIWidgetTeleportSave): it is updated next.
+    update(&UIWidgetTeleportSave::UpdateCounts);
     update(&UIWindowEnchant::UpdateItemList, items);
     update(&UIWindowShop::UpdateItemList, items);
     update(&UIWindowStorage::UpdateInventoryItemList, items);

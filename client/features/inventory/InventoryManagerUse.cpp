@@ -13,6 +13,7 @@
 #include "client/data/loaders/item/LoaderItemGroupDelayData.h"
 #include "client/data/loaders/zone/LoaderTeleportData.h"
 #include "client/data/loaders/zone/LoaderZoneSettingData.h"
+#include "client/features/dungeon/DungeonContents.h"
 #include "client/features/enchant/UIWindowEnchant.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "client/features/inventory/UIPopupInventoryextend.h"
@@ -26,6 +27,7 @@
 #include "client/features/pets/UIPetWindow.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/features/renewed/UIRenewedWindow.h"
+#include "client/features/worldmap/waypoints/UIWidgetTeleportSave.h"
 #include "client/net/NetworkManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/protocol/StatBonus.h"
@@ -130,8 +132,10 @@ bool InventoryManager::CanUseItem(const ItemPtr& item, bool usebyAuto) {
                    Localization::Format("UI_ItemUse_PopUp_Desc", name), "UI_Btn_Confirm", "UI_Btn_Cancel");
         return false;
     }
-    // TODO(UIWidgetTeleportSave): it opens.
-    if (type == TeleportStone) return false;
+    if (type == TeleportStone) {
+        UIManager::Instance().ShowUI<UIWidgetTeleportSave>(nullptr);
+        return false;
+    }
     const auto& constants = DataManager::Get<LoaderConstantConfig>();
     if (item->itemId == constants.GetPetScrollID()) {
         PetContents::Instance().QuickPetSummon(usebyAuto);
@@ -281,7 +285,7 @@ void InventoryManager::Process_UseItem(const InstanceItem& item) {
     switch (row.ItemType) {
         case eItemType::DungeonStayTimeCharging:
             Tell(StayTimeCharged);
-            // TODO(DungeonContents): its window is refreshed.
+            DungeonContents::Instance().OnChanged();
             break;
         case eItemType::StatPointElixir:
             tellElixir(Localization::Format("SystemMessage_Elixir_Complete", name, "1"));

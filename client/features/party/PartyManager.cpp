@@ -200,6 +200,7 @@ void PartyManager::SendLeave() {
 void PartyManager::OnConnectionLost() {
     ForgetRequests();
     SetLeaderTarget(0);
+    _isSearching = false;
 }
 
 void PartyManager::Clear() {

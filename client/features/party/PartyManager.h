@@ -199,6 +199,8 @@ private:
     Subscription _myLevel;
 
     OrderedMap<int64_t, Invitation> _invitations;
+    // For somebody to invite, by name.
+    bool _isSearching = false;
     // By their senders.
     OrderedMap<int64_t, Request> _requests;
     bool _checkNotifyFlag = false;

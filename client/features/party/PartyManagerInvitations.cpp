@@ -8,7 +8,6 @@
 #include "client/data/loaders/guild/LoaderGuildPlace.h"
 #include "client/features/friends/FriendManager.h"
 #include "client/features/guild/GuildManager.h"
-#include "client/features/guild/UIGuildWindow.h"
 #include "client/features/party/PartyManager.h"
 #include "client/net/NetworkManager.h"
 #include "client/platform/options/VantaOptions.h"
@@ -124,12 +123,14 @@ int PartyManager::CheckMemberAndRequestCount() const {
 }
 
 void PartyManager::SendPartySearch(std::string_view name) {
-    if (!name.empty()) NetworkManager::Instance().Send(CS_SearchCharacterName{name});
+    if (name.empty()) return;
+    _isSearching = true;
+    NetworkManager::Instance().Send(CS_SearchCharacterName{name});
 }
 
 void PartyManager::Process_SC_SearchCharacterName(const SC_SearchCharacterName& packet) {
-    // While it is open, it has asked where an enemy of the guild is.
-    if (UIManager::Instance().GetActiveUI<UIGuildWindow>()) return GuildManager::Instance().TellWhereEnemyIs(packet);
+    // Otherwise the guild's window has asked where an enemy is.
+    if (!std::exchange(_isSearching, false)) return GuildManager::Instance().TellWhereEnemyIs(packet);
     if (packet.result != Result::Success) return Tell("SystemMessage_Party_NoneSearchCharacter");
     Invite(packet.profile.charId, packet.profile.name, packet.profile.characterClass, packet.profile.level);
 }

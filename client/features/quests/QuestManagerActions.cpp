@@ -7,6 +7,7 @@
 #include "client/data/loaders/character/LoaderClassData.h"
 #include "client/features/bmstore/UIWindowBMStore.h"
 #include "client/features/crafting/UIScreenCraft.h"
+#include "client/features/dungeon/DungeonContents.h"
 #include "client/features/enchant/UIWindowEnchant.h"
 #include "client/features/guild/GuildManager.h"
 #include "client/features/inventory/ResolveContents.h"
@@ -219,7 +220,8 @@ void QuestManager::ProcessQuestAction(eAutoQuestActiveType type, const QuestPtr&
         case GuildDonation:
             CloseAll();
             return GuildManager::OpenWindow();
-        // TODO(DungeonContents): SpecialDungeon opens its window.
+        case SpecialDungeon:
+            return DungeonContents::Instance().OpenDungeonUI();
         case PetMix:
             ui.CloseUI<UIQuestWindow>();
             return PetContents::Instance().ShowPetWIndow([](UIPetWindow& window) { window.ShowPetCombineTab(); });

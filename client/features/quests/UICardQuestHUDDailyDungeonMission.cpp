@@ -1,22 +1,19 @@
 #include "client/features/quests/UICardQuestHUDDailyDungeonMission.h"
 
 #include "client/core/text/Localization.h"
-#include "client/data/DataManager.h"
-#include "client/data/loaders/dungeon/LoaderDungeonData.h"
+#include "client/features/dungeon/DailyDungeonInfo.h"
 
 namespace vanta {
 
 REGISTER_KIND(UICardQuestHUDDailyDungeonMission, "UI/Quest/UICardQuestHUDDailyDungeonMission.prefab");
 
-void UICardQuestHUDDailyDungeonMission::UiSetData(int dailyDungeonTableID) {
-    Row<DailyDungeon> row = DataManager::Get<LoaderDungeonData>().GetDailyDungeonData(dailyDungeonTableID);
-    if (!row) return;
-    SetText("txt_title", Localization::Get(row->MenuDesc.Value()));
-    SetText("txt_progress", Localization::Get(row->DailyMissionDesc.Value()));
-    // TODO(DungeonContents): it knows how much of the mission is done.
-    int currentCount = 0;
-    SetText("txt_count", Format("({0}/{1})", currentCount, row->MissionClearCount));
-    SetActive("img_complete", currentCount >= row->MissionClearCount);
+void UICardQuestHUDDailyDungeonMission::UiSetData(const DailyDungeonInfo& dungeon) {
+    const DailyDungeon& row = *dungeon.DailyDungeonTableData;
+    const DailyMissionInfo& mission = dungeon.MissionInfo;
+    SetText("txt_title", Localization::Get(row.MenuDesc));
+    SetText("txt_progress", Localization::Get(row.DailyMissionDesc));
+    SetText("txt_count", Format("({0}/{1})", mission.CurrentCount, mission.TotalCount));
+    SetActive("img_complete", mission.CurrentCount >= mission.TotalCount);
 }
 
 }

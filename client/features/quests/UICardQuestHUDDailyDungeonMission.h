@@ -4,11 +4,12 @@
 
 namespace vanta {
 
+struct DailyDungeonInfo;
+
 // The mission of a daily dungeon, in the HUD's list of quests.
 class UICardQuestHUDDailyDungeonMission : public UICard {
 public:
-    // Stays as it is if there is none of that id.
-    void UiSetData(int dailyDungeonTableID);
+    void UiSetData(const DailyDungeonInfo& dungeon);
 };
 
 }

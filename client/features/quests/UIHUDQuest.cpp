@@ -3,9 +3,11 @@
 #include <algorithm>
 #include <tuple>
 
+#include "client/features/dungeon/DungeonContents.h"
 #include "client/features/quests/QuestManager.h"
 #include "client/features/tutorial/TutorialContents.h"
 #include "client/player/ZonePlayer.h"
+#include "client/startup/scenes/SceneLoader.h"
 #include "engine/ui/ScrollView.h"
 
 namespace vanta {
@@ -34,13 +36,20 @@ QuestManager::Quests FindListedQuests() {
 
 void UIHUDQuest::RefreshQuest() {
     if (!IsActive()) return;
-    // TODO(DungeonContents): the zone of a daily dungeon has one card alone, a UICardQuestHUDDailyDungeonMission.
+    if (ShowDailyDungeonMission()) return ClearQuestCards();
     _quests = FindListedQuests();
     _questCards->Reload(static_cast<int>(_quests.size()));
 }
 
+bool UIHUDQuest::ShowDailyDungeonMission() {
+    bool isThere = DungeonContents::CurrentMission() != nullptr;
+    _missionCard->Reload(isThere ? 1 : 0);
+    return isThere;
+}
+
 void UIHUDQuest::RefreshTutorials() {
     _tutorials.clear();
+    if (DungeonContents::CurrentMission()) return _tutorialCards->Reload(0);
     for (const InstanceTutorial::Ptr& tutorial : TutorialContents::Instance().GetTutorialList()) {
         if (!tutorial->IsCompleted()) _tutorials.push_back(tutorial);
     }
@@ -101,6 +110,12 @@ void UIHUDQuest::Init() {
         card.Object().SetLast();
         card.SetData(tutorial, ZonePlayer::Instance().AutoPlay().IsTutorialAutoPlay(tutorial->tutorialId));
     };
+    _missionCard.emplace(content);
+    _missionCard->OnReloaded = [](int, UICardQuestHUDDailyDungeonMission& card) {
+        // Null if the player has left while the card was loading.
+        int zoneId = SceneLoader::Instance().CurrentZoneId();
+        if (const DailyDungeonInfo* dungeon = DungeonContents::TryGetDailyDungeonInfo(zoneId)) card.UiSetData(*dungeon);
+    };
 }
 
 void UIHUDQuest::OnShow() {
@@ -112,6 +127,8 @@ void UIHUDQuest::OnShow() {
     });
     ListenWhileShown(quests.OnQuestStateChangeEvents,
                      [this](const InstanceQuest::Ptr& quest) { OnQuestStateChange(*quest); });
+    ListenWhileShown(DungeonContents::Instance().OnMissionChanged,
+                     [this](const DailyDungeonInfo&) { ShowDailyDungeonMission(); });
     TutorialContents& tutorials = TutorialContents::Instance();
     ListenWhileShown(tutorials.OnTutorialAddEvents, [this](const InstanceTutorial::Ptr&) { RefreshTutorials(); });
     ListenWhileShown(tutorials.OnTutorialStateChage, [this](const InstanceTutorial::Ptr&) { RefreshTutorials(); });

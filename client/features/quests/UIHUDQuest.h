@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "client/features/quests/InstanceQuest.h"
+#include "client/features/quests/UICardQuestHUDDailyDungeonMission.h"
 #include "client/features/quests/UIHUDQuestCard.h"
 #include "client/features/tutorial/UIHUDTutorialQuestCard.h"
 #include "client/ui/UIBase.h"
@@ -11,7 +12,7 @@
 namespace vanta {
 
 // What the player has to do now, in the panel at the side of the HUD: the change of class, the main quest, those of
-// events and the missions of the tutorial, each on a card.
+// events and the missions of the tutorial, each on a card. In a daily dungeon there is only that one's mission.
 class UIHUDQuest : public UIBase {
 public:
     eUIDrawType GetDrawType() const override { return eUIDrawType::HUD; }
@@ -28,7 +29,6 @@ public:
     // The same for a mission of the tutorial.
     void OnAutoTutorial(const InstanceTutorial::Ptr& tutorial, bool canAuto);
     Ref<UIHUDTutorialQuestCard> TryGetTutorialCard(int tutorialId) const;
-    // TODO(DungeonContents): UiRefresh_DailyDungeonMission passes the mission of its notice to the card.
 
 protected:
     void Init() override;
@@ -39,6 +39,8 @@ private:
     void OnQuestAdd(const InstanceQuest& quest);
     void OnQuestStateChange(const InstanceQuest& quest);
     void RefreshTutorials();
+    // False outside of daily dungeons.
+    bool ShowDailyDungeonMission();
 
     // In the order of their cards.
     std::vector<InstanceQuest::Ptr> _quests;
@@ -46,6 +48,7 @@ private:
     // Below the quests.
     std::vector<InstanceTutorial::Ptr> _tutorials;
     std::optional<CachedCards<UIHUDTutorialQuestCard>> _tutorialCards;
+    std::optional<CachedCards<UICardQuestHUDDailyDungeonMission>> _missionCard;
 };
 
 }

@@ -8,6 +8,7 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/zone/LoaderZoneSettingData.h"
 #include "client/features/hud/HUDSet.h"
+#include "client/features/worldmap/WorldMapAssets.h"
 #include "client/net/NetworkManager.h"
 #include "client/platform/PerformanceManager.h"
 #include "client/player/ZonePlayer.h"
@@ -99,7 +100,8 @@ Routine SceneLoader::LoadFirstZone(int zoneId, Vector3 pos) {
 
     CameraManager::CreateInScene(*scene).ChangeCamera(eCamaraViewType::FullShotView, true);
     InitPlayerManager::Run();
-    // TODO(UIWorldMapWindow): it loads its pictures, and those of this zone.
+    WorldMapAssets::Instance().PreLoadWorldMapResource();
+    WorldMapAssets::Instance().PreLoadZoneData(zoneId);
     ShowProgress(0.95f, 1, 1);
     LobbyManager::Instance().DisableVirtualCameraBrain();
     Scenes::SetActive(*scene);
@@ -154,7 +156,7 @@ Routine SceneLoader::LoadNextZone(int zoneId, Vector3 pos) {
     co_await ZoneBackgroundLoading(scene, pos);
     co_await CreateMyCharacter(scene);
 
-    // TODO(UIWorldMapWindow): it loads the pictures of this zone.
+    WorldMapAssets::Instance().PreLoadZoneData(zoneId);
     FollowMyCharacter();
     co_await LoadingManager::Fade().HideLoading();
     CameraManager::Instance().ChangeCamera(CameraManager::CurrentCameraIndex(), false);

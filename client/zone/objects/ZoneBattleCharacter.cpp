@@ -40,6 +40,7 @@ void ZoneBattleCharacter::CalculateOtherStatus(const ActorSyncPacket& actor) {
 }
 
 void ZoneBattleCharacter::InitHPMP(const CharacterPacket& character) {
+    if (!IsPC()) CharacterStatus.SetMaxHP(character.maxHP);
     CharacterStatus.SetHP(character.HP);
     CharacterStatus.SetMP(character.MP);
     CharacterStatus.Notify();

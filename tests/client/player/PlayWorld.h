@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/core/Client.h"
+#include "client/net/NetworkManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/camera/CameraManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
@@ -43,6 +44,17 @@ protected:
     void Tell(const T& packet) {
         servers->game.Notify(packet);
         Me().Wait(0.1);
+    }
+    // After a lost connection, through whatever the player is asked.
+    void AwaitReconnection() {
+        PressOnUntil([] { return NetworkManager::Instance().IsConnected() && Controller().IsPlayerReady(); });
+    }
+    // Loses the connection, and is back.
+    void Reconnect() {
+        servers->game.Disconnect();
+        Me().Wait(1);
+        AwaitReconnection();
+        Me().Wait(1);
     }
     // Someone whom only the client knows appears at that place.
     Ref<ZoneBattleCharacter> Summon(int32_t tableId, Vector3 place, int32_t zid = 90001) {

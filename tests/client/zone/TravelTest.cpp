@@ -137,7 +137,7 @@ TEST_F(TravelTest, WhoIsCutOffInAZoneGoesOnThere) {
         Me().Wait(0.3);
         servers->game.Disconnect();
         Me().Wait(1);
-        PressOnUntil([] { return NetworkManager::Instance().IsConnected() && Controller().IsPlayerReady(); });
+        AwaitReconnection();
         Me().Wait(2);
         ExpectToPlay(1);
         EXPECT_TRUE(FindByRow(2001)) << "the others are there again";

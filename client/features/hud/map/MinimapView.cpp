@@ -7,6 +7,7 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/zone/LoaderNpcData.h"
 #include "client/data/records/Zone.h"
+#include "client/features/dungeon/DungeonContents.h"
 #include "client/features/hud/map/UIMinimapScalar.h"
 #include "client/features/party/PartyManager.h"
 #include "client/features/quests/QuestManager.h"
@@ -78,8 +79,12 @@ void MinimapView::UpdateMap(std::string_view navmeshName) {
 MinimapView::eMinimapIcon MinimapView::Filter(const ZoneCharacter& zc) const {
     using enum eMinimapIcon;
     if (zc.IsMyPC || zc.Dead()) return None;
-    // TODO(DungeonContents): in a daily dungeon those whom its mission names have icons, and no other monster has one.
     int row = CellOf(zc.CharacterData, &CharacterBase::Id);
+    if (const DailyMissionInfo* mission = DungeonContents::CurrentMission()) {
+        if (mission->IsGuardTarget(row)) return DailyDungeonGuardTarget;
+        if (mission->IsKillTarget(row)) return DailyDungeonKillTarget;
+        if (zc.IsMonster()) return None;
+    }
     const QuestTargets& targets = QuestManager::Instance().Targets();
     switch (zc.GetCharacterBaseType()) {
         case eCharacterBaseType::NPC: {

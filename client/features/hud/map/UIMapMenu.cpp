@@ -8,6 +8,7 @@
 #include "client/features/buffs/UIBuffTooltip.h"
 #include "client/features/hud/map/UIMinimap_V2.h"
 #include "client/features/hud/menu/HUDMenu.h"
+#include "client/features/worldmap/waypoints/UIWidgetTeleportSave.h"
 #include "client/player/ZonePlayer.h"
 #include "client/startup/scenes/LoadingManager.h"
 #include "client/ui/UIManager.h"
@@ -54,7 +55,7 @@ void UIMapMenu::Init() {
     SetButtonClickHandler("btn_map", [] { HUDMenu::OnBtnCallback(eMenuType::WorldMap); });
     SetButtonClickHandler("btn_npclist", [this] { OnClickNpcList(); });
     SetButtonClickHandler("btn_minimap", [this] { OnClickMinimap(); });
-    // TODO(UIWidgetTeleportSave): btn_waypoint opens and closes it.
+    SetButtonClickHandler("btn_waypoint", [] { UIManager::Instance().ToggleUI<UIWidgetTeleportSave>(); });
     SetButtonClickHandler("btn_evntbuff", [this] { OnClickBuff(); });
     SetActive("btn_evntbuff", false);
 }

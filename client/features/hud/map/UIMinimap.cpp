@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "client/features/worldmap/waypoints/UIWidgetTeleportSave.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
+#include "client/ui/UIManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 
 namespace vanta {
@@ -20,8 +22,7 @@ void UIMinimap::Init() {
     MinimapView::Init();
     SetAlpha(VantaOptions::minimap.alpha);
     SetButtonClickHandler("btn_minimap", OnClickMinimap);
-    // TODO(UIWidgetTeleportSave): it opens and closes.
-    SetButtonClickHandler("btn_waypoint", [] {});
+    SetButtonClickHandler("btn_waypoint", [] { UIManager::Instance().ToggleUI<UIWidgetTeleportSave>(); });
 }
 
 Ref<ZoneCharacterPC> UIMinimap::ShownCharacter() const {

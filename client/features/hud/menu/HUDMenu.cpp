@@ -20,6 +20,7 @@
 #include "client/features/character/UIWidgetStatEquips.h"
 #include "client/features/collections/UICollectionWindow.h"
 #include "client/features/crafting/UIScreenCraft.h"
+#include "client/features/dungeon/DungeonContents.h"
 #include "client/features/friends/UIWidgetFriend.h"
 #include "client/features/guild/GuildManager.h"
 #include "client/features/hud/LockUIBatterySaving.h"
@@ -36,6 +37,8 @@
 #include "client/features/skills/UIWidgetSkill.h"
 #include "client/features/trade/UITradeWindow.h"
 #include "client/features/tutorial/TutorialContents.h"
+#include "client/features/worldmap/UIWorldMapWindow.h"
+#include "client/features/worldmap/waypoints/UIWidgetTeleportSave.h"
 #include "client/platform/PublisherPages.h"
 #include "client/player/ZonePlayer.h"
 #include "client/startup/scenes/SceneLoader.h"
@@ -74,7 +77,8 @@ void OnBtnWorldMap() {
     if (!zone || !zone->ZoneUIMapViewType) {
         return UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_World_Map_View");
     }
-    // TODO(UIWorldMapWindow): it opens, and shows where the character is.
+    UIManager::Instance().ShowUI<UIWorldMapWindow>(
+        [](UIWorldMapWindow& map) { map.SetData(SceneLoader::Instance().CurrentZoneId()); });
 }
 
 void OnBtnHelp() {
@@ -123,9 +127,9 @@ void HUDMenu::OnBtnCallback(eMenuType type) {
     if (!UIManager::CanOpenScreenUI() || (NeedsLivingCharacter(type) && IsPCDead())) return;
     switch (type) {
         using enum eMenuType;
-        // TODO(DungeonContents): Dungeon opens its window.
-        // TODO(UIWidgetTeleportSave): MemoryPlace opens or closes it.
         // TODO(AttendanceCheckContents): Attend claims the rewards if it has a red dot, else opens UIAttendance90Popup.
+        case Dungeon:
+            return DungeonContents::Instance().OpenDungeonUI();
         case Guild:
             return GuildManager::OpenWindow();
         case Record:
@@ -167,6 +171,8 @@ void HUDMenu::OnBtnCallback(eMenuType type) {
             return OnBtnEvent();
         case WorldMap:
             return OnBtnWorldMap();
+        case MemoryPlace:
+            return UIManager::Instance().ToggleUI<UIWidgetTeleportSave>();
         case Tip:
             return OnBtnHelp();
         case Exit:

@@ -7,12 +7,19 @@
 #include "client/core/util/ServerTime.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/quest/LoaderTutorialData.h"
+#include "client/data/records/Zone.h"
 #include "client/features/arena/ArenaContents.h"
 #include "client/features/bmstore/BMPopupStoreContents.h"
+#include "client/features/bosses/HiddenBossContents.h"
+#include "client/features/bosses/PunitiveContents.h"
+#include "client/features/bosses/UIHiddenBossPopup.h"
+#include "client/features/bosses/UIPunitivePopup.h"
 #include "client/features/pets/PetContents.h"
 #include "client/features/pets/UIPetWindow.h"
 #include "client/features/tutorial/TutorialContents.h"
+#include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
+#include "client/ui/UIUtil.h"
 
 namespace vanta {
 
@@ -22,6 +29,10 @@ namespace {
 
 // The tutorial's group that teaches pets.
 constexpr int PetLesson = 1021;
+
+bool IsInTown() {
+    return ZonePlayer::Instance().PCAreaType() == eAreaType::Town;
+}
 
 const ReturnToLobby::Step resetInstanceMenu(ReturnToLobby::InstanceMenu, [] {
     Ref<UIHUDInstanceMenu> menu = UIManager::Find<UIHUDInstanceMenu>();
@@ -34,8 +45,8 @@ void UIHUDInstanceMenu::RefreshButton() {
     if (!_isInZone) return;
     ShowArena();
     ShowPetChange();
-    // TODO(PunitiveContents): Punitive is shown before the start, with punitive_bg{1-4} and punitive_time{1-4}.
-    // TODO(HiddenBossContents): lbl_hiddenBossTime counts down, and hides HiddenBoss at its end.
+    ShowHiddenBoss();
+    ShowPunitive();
 }
 
 void UIHUDInstanceMenu::ResetInstanceMenu() {
@@ -62,6 +73,8 @@ void UIHUDInstanceMenu::Init() {
 void UIHUDInstanceMenu::OnShow() {
     _isInZone = true;
     ListenWhileShown(ArenaContents::Instance().OnChanged, [this] { RefreshButton(); });
+    ListenWhileShown(HiddenBossContents::Instance().OnChanged, [this] { RefreshButton(); });
+    ListenWhileShown(PunitiveContents::Instance().OnChanged, [this] { RefreshButton(); });
     ListenWhileShown(PetContents::Instance().OnChanged, [this] { RefreshButton(); });
     RefreshButton();
 }
@@ -78,6 +91,52 @@ Routine UIHUDInstanceMenu::CountDownToArena() {
         SetText("lbl_arenatime", arena.GetWaitingTimeString());
         co_await Waiters::Seconds(1);
     }
+}
+
+void UIHUDInstanceMenu::ShowHiddenBoss() {
+    ToggleHUDInstanceMenuButton(MenuItem::HiddenBoss, HiddenBossContents::Instance().IsOffered());
+    StartRoutine(_coUpdateHiddenBossTime, UpdateHiddenBoss());
+}
+
+Routine UIHUDInstanceMenu::UpdateHiddenBoss() {
+    const HiddenBossContents& boss = HiddenBossContents::Instance();
+    while (boss.IsOffered()) {
+        SetText("lbl_hiddenBossTime", UIUtil::GetTimeString(boss.RemainBossExpireTimeSec()));
+        co_await Waiters::Seconds(1);
+    }
+    ToggleHUDInstanceMenuButton(MenuItem::HiddenBoss, false);
+}
+
+void UIHUDInstanceMenu::OnHiddenBoss() {
+    const HiddenBossContents& boss = HiddenBossContents::Instance();
+    UIManager& ui = UIManager::Instance();
+    if (boss.IsInBossZone()) return ui.ShowSystemMessageLocalized("SystemMessage_HiddenBoss_AlreadyEnter");
+    if (!IsInTown()) return ui.ShowSystemMessageLocalized("SystemMessage_2039");
+    if (boss.IsAboveNeedLevel()) return ui.ShowUI<UIHiddenBossPopup>(nullptr);
+    Row<ZoneSettingData> zone = boss.BossZone();
+    if (zone) ui.ShowSystemMessage(Localization::Format("UIPK_HiddenBoss_NotEnoughLevel", zone->EntryLevel));
+}
+
+void UIHUDInstanceMenu::ShowPunitive() {
+    ToggleHUDInstanceMenuButton(MenuItem::Punitive, PunitiveContents::Instance().GetPunitiveAlarmStep() >= 0);
+    StartRoutine(_coUpdatePunitiveTime, UpdatePunitiveWaitTime());
+}
+
+Routine UIHUDInstanceMenu::UpdatePunitiveWaitTime() {
+    while (PunitiveContents::Instance().GetPunitiveAlarmStep() >= 0) {
+        UIPunitivePopup::ShowWaitTime(*this, "punitive_bg", "punitive_time");
+        co_await Waiters::Seconds(1);
+    }
+}
+
+void UIHUDInstanceMenu::OnPunitive() {
+    const PunitiveContents& event = PunitiveContents::Instance();
+    UIManager& ui = UIManager::Instance();
+    if (!event.IsAboveNeedLevel()) {
+        return ui.ShowSystemMessage(Localization::Format("UIPK_NotEnoughLevel", event.GetNeedLevel()));
+    }
+    if (!IsInTown()) return ui.ShowSystemMessageLocalized("SystemMessage_2039");
+    ui.ShowUI<UIPunitivePopup>(nullptr);
 }
 
 void UIHUDInstanceMenu::ShowPetChange() {
@@ -108,8 +167,8 @@ void UIHUDInstanceMenu::OnPetChange() {
 }
 
 void UIHUDInstanceMenu::OnBtnClick(MenuItem item) {
-    // TODO(HiddenBossContents): HiddenBoss opens UIHiddenBossPopup in a town, from the boss's level on.
-    // TODO(PunitiveContents): Punitive opens UIPunitivePopup in a town, from its level on.
+    if (item == MenuItem::HiddenBoss) return OnHiddenBoss();
+    if (item == MenuItem::Punitive) return OnPunitive();
     if (item == MenuItem::Arena) return ArenaContents::SendArenaJoin();
     if (item == MenuItem::PetChange) return OnPetChange();
     if (item != MenuItem::PopupStore || !UIManager::Instance().CheckOpen(eContentsType::BMStore)) return;

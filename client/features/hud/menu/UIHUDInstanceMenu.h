@@ -17,7 +17,6 @@ public:
     void RefreshButton();
     // The zone is left for the lobby: nothing is shown until the next one.
     void ResetInstanceMenu();
-    // TODO(HiddenBossContents): ShowHiddenBoss shows or hides its button, and restarts its countdown.
     void ToggleHUDInstanceMenuButton(MenuItem menuItem, bool flag);
     // Until the store closes. Empty: it says nothing.
     void SetPopupStoreRemainTime(std::string_view text);
@@ -31,12 +30,22 @@ private:
     // While the player waits for one.
     void ShowArena();
     Routine CountDownToArena();
+    // While it can be reached.
+    void ShowHiddenBoss();
+    Routine UpdateHiddenBoss();
+    static void OnHiddenBoss();
+    // Before it starts. Each alarm changes the look of the time.
+    void ShowPunitive();
+    Routine UpdatePunitiveWaitTime();
+    static void OnPunitive();
     // While a drawn pet can be exchanged. The button fades in the last two days.
     void ShowPetChange();
     static void OnPetChange();
 
     bool _isInZone = false;
     RoutineHandle _coUpdateArenaTime;
+    RoutineHandle _coUpdateHiddenBossTime;
+    RoutineHandle _coUpdatePunitiveTime;
 };
 
 }

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "client/core/text/Localization.h"
+#include "client/features/dungeon/DungeonContents.h"
 #include "client/features/party/PartyManager.h"
 #include "client/features/quests/QuestManager.h"
 #include "client/ui/UIManager.h"
@@ -26,9 +27,12 @@ void ReturnToPool(Ref<UIBase> card) {
 }
 
 void UINameplateMonster::CheckQuestIconTarget() {
-    // TODO(DungeonContents): in the zone of a daily dungeon the marker is for those whom its mission asks for, and
-    // quests have none.
     int row = ZC() ? CellOf(ZC()->CharacterData, &CharacterBase::Id) : 0;
+    if (const DailyMissionInfo* mission = DungeonContents::CurrentMission()) {
+        HideMarkerDailyDungeon();
+        if (mission->IsKillTarget(row)) ShowMarkerDailyDungeon();
+        return;
+    }
     eUIMarkerQuestType type = QuestManager::Instance().Targets().CheckUIMarkerQuestType(row);
     type == eUIMarkerQuestType::None ? HideMarkerQuest() : ShowMarkerQuest(type);
 }

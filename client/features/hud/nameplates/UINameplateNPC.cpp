@@ -5,6 +5,7 @@
 #include "client/core/text/Localization.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/zone/LoaderNpcData.h"
+#include "client/features/dungeon/DungeonContents.h"
 #include "client/features/quests/QuestManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
@@ -23,10 +24,9 @@ constexpr int ClassChangeIcon = 8106;
 }
 
 void UINameplateNPC::CheckQuestIconTarget() {
-    SetVisibleHPBar(false);
-    // TODO(DungeonContents): in the zone of a daily dungeon it has no icon, but its health if the mission is to guard
-    // it. The status of an NPC has no maximum yet.
-    int icon = FindHeadIcon();
+    const DailyMissionInfo* mission = DungeonContents::CurrentMission();
+    SetVisibleHPBar(mission && ZC() && mission->IsGuardTarget(CellOf(ZC()->CharacterData, &CharacterBase::Id)));
+    int icon = mission ? 0 : FindHeadIcon();
     _imgIcon->Object().SetActive(icon > 0);
     if (icon > 0 && std::exchange(_iconId, icon) != icon) UIManager::Instance().LoadIconSpriteAsync(icon, _imgIcon);
 }

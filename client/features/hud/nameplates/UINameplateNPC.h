@@ -8,9 +8,9 @@ namespace vanta {
 // Of an NPC: name, title, and what it offers. A touch on its icon picks it.
 class UINameplateNPC : public UINameplateBase {
 public:
-    // Chooses the icon: that of a quest, else its own.
+    // Chooses the icon: that of a quest, else its own. In a daily dungeon there is none, but whoever is to be guarded
+    // there shows its health.
     void CheckQuestIconTarget();
-    // For those whom the player has to guard.
     void SetVisibleHPBar(bool active);
 
 protected:

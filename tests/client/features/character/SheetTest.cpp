@@ -127,7 +127,7 @@ TEST_F(SheetTest, EveryWayOutBringsBackTheHUDAndTheView) {
          [&] {
              servers->game.Disconnect();
              Me().Wait(1);
-             PressOnUntil([] { return NetworkManager::Instance().IsConnected() && Controller().IsPlayerReady(); });
+             AwaitReconnection();
              Me().Wait(3);
          }},
         {"a journey",

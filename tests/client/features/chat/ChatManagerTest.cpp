@@ -174,10 +174,7 @@ TEST_F(ChatManagerTest, ReturnsThirtySecondsAfterTheServerWasLost) {
     EXPECT_TRUE(isConnected());
     EXPECT_EQ(TakeSent<CS_GetChattingServerInfo>().size(), 1) << "with a new key";
 
-    servers->game.Disconnect();
-    Me().Wait(1);
-    PressOnUntil([] { return NetworkManager::Instance().IsConnected() && Controller().IsPlayerReady(); });
-    Me().Wait(1);
+    Reconnect();
     EXPECT_TRUE(isConnected()) << "with the game, without a wait";
 }
 

@@ -202,11 +202,12 @@ TEST_F(InfoTabTest, AnEnemyIsLocatedAndNotInvited) {
     TellRelations({Relation(Enermy, "Crow")});
     Touch(FirstOf("sr_info_enemylist"), "btn_move");
     EXPECT_EQ(TakeSent<CS_SearchCharacterName>().at(0).findCharName, "Crow");
+    Tell(SC_SearchCharacterName{Result::NotFoundCharacter});
+    AwaitText("UI_GuildEnemy_Message_TargetOff");
+    // The map takes the place of this window.
     Tell(SC_SearchCharacterName{Result::Success, {.charId = 5, .name = "Crow", .zoneId = 1}});
     AwaitText("UI_GuildEnemy_Message_TargetOn");
     EXPECT_EQ(GuildManager::Instance().EnemyTargetZoneId, 1);
-    Tell(SC_SearchCharacterName{Result::NotFoundCharacter});
-    AwaitText("UI_GuildEnemy_Message_TargetOff");
 }
 
 TEST_F(InfoTabTest, ARefusedNoticeDoesNotStay) {

@@ -5,7 +5,6 @@
 #include <gmock/gmock.h>
 
 #include "client/features/guild/GuildManager.h"
-#include "client/net/NetworkManager.h"
 #include "tests/client/player/PlayWorld.h"
 
 namespace vanta {
@@ -17,7 +16,7 @@ protected:
 
     void ComeBack() {
         Me().Wait(1);
-        PressOnUntil([] { return NetworkManager::Instance().IsConnected() && Controller().IsPlayerReady(); });
+        AwaitReconnection();
         Me().Wait(1);
     }
 };

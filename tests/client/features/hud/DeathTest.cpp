@@ -6,9 +6,11 @@
 #include "client/features/hud/UIWidgetDeadScreenMask.h"
 #include "client/net/NetworkManager.h"
 #include "client/platform/options/VantaOptions.h"
+#include "client/startup/scenes/SceneLoader.h"
 #include "client/ui/UIManager.h"
 #include "demo/server/Health.h"
 #include "demo/server/Player.h"
+#include "demo/server/Travel.h"
 #include "demo/server/Zone.h"
 #include "tests/client/player/PlayWorld.h"
 
@@ -52,10 +54,7 @@ TEST_F(DeathTest, LittleHealthReddensTheScreen) {
     UIManager::Instance().CloseScreenAndWidgetAndPopup();
     SetHealth(whole / 50);
     EXPECT_EQ(Mask(), 2) << "other windows close it, and the next blow brings it back";
-    servers->game.Disconnect();
-    Me().Wait(1);
-    PressOnUntil([] { return NetworkManager::Instance().IsConnected() && Controller().IsPlayerReady(); });
-    Me().Wait(1);
+    Reconnect();
     EXPECT_EQ(Mask(), 2);
 }
 
@@ -67,6 +66,17 @@ TEST_F(DeathTest, TheDeadReadWhoKilledThemAndReturn) {
     Me().Push("btn_respawn");
     Me().Await("btn_attack");
     EXPECT_FALSE(Me().Sees("btn_respawn") || Hero().Dead());
+}
+
+TEST_F(DeathTest, TheDeadWhoAreSentToAnotherZoneLiveThere) {
+    SetHealth(0);
+    Me().Await("btn_respawn");
+    constexpr int32_t Cave = 4;
+    demo::SendToZone(ServerPlayer(), demo::FollowLink(ServerPlayer().world, Cave));
+    servers->game.Flush();
+    Me().Await("another zone", [] { return SceneLoader::Instance().CurrentZoneId() == 3; });
+    Me().Await("btn_attack");
+    EXPECT_FALSE(UIManager::Find<UIDeadInformation>() || Hero().Dead());
 }
 
 TEST_F(DeathTest, WhoAsksTwiceReturnsOnce) {

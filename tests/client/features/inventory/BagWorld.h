@@ -40,12 +40,6 @@ protected:
         Bag().UseItem(item, false);
         Me().Wait(0.1);
     }
-    void Reconnect() {
-        servers->game.Disconnect();
-        Me().Wait(1);
-        PressOnUntil([] { return NetworkManager::Instance().IsConnected() && Controller().IsPlayerReady(); });
-        Me().Wait(1);
-    }
 
     // For the client and the server, until the test ends.
     template <class Value>

@@ -3,7 +3,6 @@
 #include "client/core/Client.h"
 #include "client/features/hud/menu/HUDMenu.h"
 #include "client/features/options/UIOptionWindow.h"
-#include "client/net/NetworkManager.h"
 #include "client/net/PermissionManager.h"
 #include "client/protocol/Login.h"
 #include "engine/device/Device.h"
@@ -37,10 +36,7 @@ protected:
     // What the client signs in with after its connection was cut.
     std::string Reconnect() {
         TakeSent<CS_OrrinLogin>();
-        servers->game.Disconnect();
-        Me().Wait(1);
-        PressOnUntil([] { return NetworkManager::Instance().IsConnected() && Controller().IsPlayerReady(); });
-        Me().Wait(1);
+        PlayWorld::Reconnect();
         EXPECT_TRUE(SceneLoader::Instance().IsZone() && ServerPlayer().IsAt(demo::Stage::Zone));
         std::string used;
         for (const CS_OrrinLogin& login : TakeSent<CS_OrrinLogin>()) {

@@ -246,6 +246,7 @@ TEST_F(PartyManagerTest, InvitesNoMoreThanHaveRoom) {
     Tell(SC_SearchCharacterName{.result = Result::NotFoundCharacter});
     AwaitText("SystemMessage_Party_NoneSearchCharacter");
     Tell(PartyOf({"me", "Ann"}));
+    Party().SendPartySearch("Ivy");
     Tell(SC_SearchCharacterName{.result = Result::Success, .profile = {.charId = IdOf("Ivy"), .name = "Ivy"}});
     EXPECT_EQ(TakeActions(), "Invite I Free Normal");
 }
@@ -431,31 +432,25 @@ TEST_F(PartyManagerTest, AReconnectTellsWhatHasBecomeOfIt) {
     auto companion = std::ranges::find_if(servers->game.world.players,
                                           [](const auto& player) { return player.second.IsScripted(); });
     demo::Player& ann = companion->second;
-    auto reconnect = [&] {
-        servers->game.Disconnect();
-        Me().Wait(1);
-        PressOnUntil([] { return NetworkManager::Instance().IsConnected() && Controller().IsPlayerReady(); });
-        Me().Wait(1);
-    };
     parties.Invite(ServerPlayer(), ann.place.charId);
     parties.Answer(ann, MyId(), ePartyResponseType::Accept);
     Me().Wait(0.1);
-    reconnect();
+    Reconnect();
     EXPECT_TRUE(Party().AmILeader());
     EXPECT_TRUE(Party().IsPartyMember(ann.place.charId));
 
     servers->game.Disconnect();
     parties.Remove(ann, ePartyCommandReason::ByMember);
-    reconnect();
+    Reconnect();
     EXPECT_FALSE(Party().HaveParty());
 
     parties.Invite(ann, MyId());
     Me().Wait(0.1);
-    reconnect();
+    Reconnect();
     EXPECT_EQ(Party().GetRequestList().size(), 1);
     servers->game.Disconnect();
     parties.Withdraw(ann, MyId());
-    reconnect();
+    Reconnect();
     EXPECT_TRUE(Party().GetRequestList().empty());
 }
 

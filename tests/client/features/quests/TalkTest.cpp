@@ -5,7 +5,6 @@
 #include "client/features/hud/menu/UIHUDMenu.h"
 #include "client/features/quests/UIQuestWindow.h"
 #include "client/features/quests/UIScreenQuestTalkPortrait.h"
-#include "client/net/NetworkManager.h"
 #include "client/ui/UIManager.h"
 #include "client/zone/ZoneManager.h"
 #include "demo/server/Player.h"
@@ -132,7 +131,7 @@ TEST_F(TalkTest, MessagesAreSeenAgainHoweverItEnds) {
     EXPECT_FALSE(showsMessages());
     servers->game.Disconnect();
     Me().Wait(1);
-    PressOnUntil([] { return NetworkManager::Instance().IsConnected() && Controller().IsPlayerReady(); });
+    AwaitReconnection();
     EXPECT_FALSE(Talk());
     EXPECT_TRUE(showsMessages());
 

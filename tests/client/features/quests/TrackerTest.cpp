@@ -3,7 +3,6 @@
 #include <gmock/gmock.h>
 
 #include "client/features/quests/UIHUDQuest.h"
-#include "client/net/NetworkManager.h"
 #include "client/ui/UIManager.h"
 #include "demo/server/Health.h"
 #include "demo/server/Player.h"
@@ -173,10 +172,7 @@ TEST_F(TrackerTest, WhatInterruptsAQuestLeavesItsCardRight) {
     EXPECT_FALSE(Quests().GetCurrentAutoQuest() || Controller().AutoPlay().HasAutoPlay());
 
     Touch(Slimes);
-    servers->game.Disconnect();
-    Me().Wait(1);
-    PressOnUntil([] { return NetworkManager::Instance().IsConnected() && Controller().IsPlayerReady(); });
-    Me().Wait(1);
+    Reconnect();
     EXPECT_EQ(Played(), Controller().AutoPlay().IsQuestAutoPlay() ? Slimes : 0) << "a cut connection";
 
     demo::Actor& body = ServerPlayer().Body();

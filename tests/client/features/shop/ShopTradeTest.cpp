@@ -182,7 +182,7 @@ TEST_F(ShopTradeTest, TheGoodsAreTheServersAfterALostConnection) {
     goods.Charge(eItemType::Gold, 20);
     goods.Give(Potion, 2);
     Purchases().Add(Product(), 2);
-    PressOnUntil([] { return NetworkManager::Instance().IsConnected() && Controller().IsPlayerReady(); });
+    AwaitReconnection();
     Me().Wait(1);
     EXPECT_FALSE(Window());
     Visit();

@@ -74,7 +74,7 @@ TEST_F(TradeContentsTest, NothingIsDoubledOrLostWithTheConnection) {
             for (int frame = 0; frame < moment; ++frame) game->run.Step();
             servers->network.Cut();
             Me().Wait(1);
-            PressOnUntil([] { return NetworkManager::Instance().IsConnected() && Controller().IsPlayerReady(); });
+            AwaitReconnection();
             Me().Wait(1);
 
             ExpectTheServersBag();

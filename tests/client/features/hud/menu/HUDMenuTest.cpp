@@ -55,18 +55,18 @@ TEST_F(HUDMenuTest, TheBackKeyLeadsToTheLobbyUnlessSomethingIsOpenOrThereIsAFigh
 
     Me().EnterZone();
     OpenMenu();
-    Rise(7);
+    Rise(4);
     EXPECT_TRUE(Me().Sees("lock_menu_Dungeon"));
-    Rise(8);
+    Rise(5);
     EXPECT_FALSE(Me().Sees("lock_menu_Dungeon"));
 }
 
 TEST_F(HUDMenuTest, EntriesAreLockedByLevelAndByTheServer) {
     OpenMenu();
-    Rise(7);
-    EXPECT_EQ(TextOf("txt_LockLv_Dungeon"), "Lv.8");
+    Rise(4);
+    EXPECT_EQ(TextOf("txt_LockLv_Dungeon"), "Lv.5");
     Me().Push("btn_menu_Dungeon");
-    AwaitText(Localization::Format("SystemMessage_321", 8));
+    AwaitText(Localization::Format("SystemMessage_321", 5));
 
     int32_t group = Client::Account().ServerGroupId();
     auto close = [&](bool isOff) {

@@ -1,0 +1,148 @@
+#include "client/features/bosses/HiddenBossContents.h"
+
+#include "client/core/GameSteps.h"
+#include "client/core/text/Localization.h"
+#include "client/core/util/ServerTime.h"
+#include "client/data/DataManager.h"
+#include "client/data/loaders/config/LoaderConstantConfig.h"
+#include "client/data/loaders/dungeon/LoaderHiddenBossData.h"
+#include "client/data/loaders/zone/LoaderZoneSettingData.h"
+#include "client/features/bosses/UIBossMessagePopup.h"
+#include "client/features/bosses/UIBossResultPopup.h"
+#include "client/net/NetworkManager.h"
+#include "client/player/ZonePlayer.h"
+#include "client/protocol/HiddenBoss.h"
+#include "client/startup/scenes/SceneLoader.h"
+#include "client/ui/UIManager.h"
+#include "client/zone/objects/ZoneCharacterPC.h"
+
+namespace vanta {
+namespace {
+
+using Status = eHiddenBossStatusType;
+
+const ContentsManager::Registered<HiddenBossContents> hiddenBossContents;
+
+const HaltZone::Step haltHiddenBoss(HaltZone::HiddenBoss, [] {
+    if (HiddenBossContents* boss = HiddenBossContents::Existing()) boss->OnConnectionLost();
+});
+
+void ShowMessage(std::string_view key, TimeSpan time, bool displayRemainTime = false) {
+    UIManager::Instance().ShowUI<UIHiddenBossMessagePopup>(
+        [=](UIHiddenBossMessagePopup& popup) { popup.UiShow(Localization::Get(key), time, displayRemainTime); });
+}
+
+}
+
+const PacketHandlers<HiddenBossContents> HiddenBossContents::Handlers = {
+    &HiddenBossContents::SetHiddenBossInfo, &HiddenBossContents::Process_SC_HiddenBossZoneEnter};
+
+double HiddenBossContents::RemainBossExpireTimeSec() const {
+    return (_expireTime - TroskUtil::ServerTime()).TotalSeconds();
+}
+
+Row<ZoneSettingData> HiddenBossContents::BossZone() const {
+    Row<HiddenBossConnectData> spawn = DataManager::Get<LoaderHiddenBossData>().GetHiddenBossConnectData(_hiddenBossId);
+    return spawn ? DataManager::Get<LoaderZoneSettingData>().GetZoneData(spawn->zoneId) : nullptr;
+}
+
+bool HiddenBossContents::IsAboveNeedLevel() const {
+    Row<ZoneSettingData> zone = BossZone();
+    Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
+    return zone && pc && pc->Level() >= zone->EntryLevel;
+}
+
+bool HiddenBossContents::IsInBossZone() {
+    Row<ZoneSettingData> zone = SceneLoader::Instance().loadZoneSettingData();
+    return zone && zone->ZoneType == eZoneType::HiddenBoss;
+}
+
+void HiddenBossContents::ReqHiddoenBossInfo() {
+    NetworkManager::Instance().Send(CS_HiddenBossInfo());
+}
+
+void HiddenBossContents::ReqEnterHiddenBossZone() {
+    NetworkManager::Instance().Send(CS_HiddenBossZoneEnter());
+}
+
+void HiddenBossContents::OnCreate() {
+    Scheduler().Add(ContentsScheduleTrigger::OnEnterGame, ReqHiddoenBossInfo);
+}
+
+void HiddenBossContents::SetHiddenBossInfo(const SC_HiddenBossInfo& packet) {
+    _hiddenBossId = packet.hiddenBossId;
+    _expireTime = TroskUtil::ServerTime() + TimeSpan::FromSeconds(packet.remainExpireTime);
+    _canEnter = packet.enterable;
+    OnNotifyHiddenBossState(packet.type);
+}
+
+void HiddenBossContents::OnNotifyHiddenBossState(Status status) {
+    _status = status;
+    switch (status) {
+        case Status::None:
+            return SetOffered(false);
+        case Status::Spawned:
+            return OnSpawned();
+        case Status::Dead:
+        case Status::Expired:
+            return OnGone(status == Status::Dead);
+    }
+}
+
+void HiddenBossContents::OnSpawned() {
+    ShowCountdown();
+    if (!_canEnter || !BossZone()) return;
+    SetOffered(true);
+    if (IsInBossZone()) return;
+    UIManager::Instance().AddShowQueue<UIHiddenBossMessagePopup>(Guarded([this] {
+        if (IsOffered()) ShowMessage("SystemMessage_2051", TimeSpan::FromSeconds(3));
+    }));
+}
+
+void HiddenBossContents::OnGone(bool isKilled) {
+    if (IsInBossZone()) {
+        QueueWhileThere<UIHiddenBossMessagePopup>([isKilled] {
+            ShowMessage(isKilled ? "SystemMessage_HiddenBoss_KillSuccess" : "SystemMessage_HiddenBoss_KillFail",
+                        TimeSpan::FromSeconds(1));
+        });
+        QueueWhileThere<UIHiddenBossResultPopup>([this, isKilled] { ShowResult(isKilled); });
+    }
+    _countdown.Close();
+    SetOffered(false);
+}
+
+void HiddenBossContents::ShowResult(bool isKilled) {
+    UIManager::Instance().ShowUI<UIHiddenBossResultPopup>(
+        [isKilled](UIHiddenBossResultPopup& popup) { popup.UiShow(isKilled); });
+    QueueWhileThere<UIHiddenBossMessagePopup>([] {
+        int minutes = DataManager::Get<LoaderConstantConfig>().Expect("HiddenBossExitWaitTime").Value1;
+        ShowMessage("SystemMessage_HiddenBoss_ReturnToBase", TimeSpan::FromMinutes(minutes), true);
+    });
+}
+
+// Whoever has left, or has lost the connection, does not see it any more.
+template <class T>
+void HiddenBossContents::QueueWhileThere(std::function<void()> show) {
+    UIManager::Instance().AddShowQueue<T>(Guarded([this, show = std::move(show)] {
+        if (IsInBossZone() && (_status == Status::Dead || _status == Status::Expired)) show();
+    }));
+}
+
+// Also for those who come back after a lost connection.
+void HiddenBossContents::ShowCountdown() {
+    if (_status != Status::Spawned || !IsInBossZone() || RemainBossExpireTimeSec() <= 0) return;
+    _countdown.Show(_expireTime, SceneLoader::Instance().loadZoneSettingData()->Id);
+}
+
+void HiddenBossContents::SetOffered(bool isOffered) {
+    _isOffered = isOffered;
+    OnChanged();
+}
+
+void HiddenBossContents::Reset() {
+    _status = Status::None;
+    _countdown.Close();
+    SetOffered(false);
+}
+
+}

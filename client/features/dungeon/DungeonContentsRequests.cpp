@@ -1,0 +1,217 @@
+// What the player asks of the server, and what it replies.
+
+#include "client/core/CoroutineManager.h"
+#include "client/core/GameSteps.h"
+#include "client/core/item/InstanceItem.h"
+#include "client/core/text/Localization.h"
+#include "client/core/util/ServerTime.h"
+#include "client/data/DataManager.h"
+#include "client/data/loaders/dungeon/LoaderDungeonData.h"
+#include "client/data/loaders/item/LoaderItemData.h"
+#include "client/data/loaders/zone/LoaderZoneSettingData.h"
+#include "client/features/dungeon/DungeonContents.h"
+#include "client/features/dungeon/UIDungeonTime.h"
+#include "client/features/dungeon/UIWindowDungeon.h"
+#include "client/features/dungeon/popups/UIPopupDungeonMessage.h"
+#include "client/features/dungeon/popups/UIPopupDungeonResult.h"
+#include "client/features/inventory/InventoryManager.h"
+#include "client/net/NetworkManager.h"
+#include "client/player/ZonePlayer.h"
+#include "client/startup/scenes/SceneLoader.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/popups/LockProgressScreenForNonPacket.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Lists.h"
+
+namespace vanta {
+namespace {
+
+using Result = ePacketCommonResult;
+
+constexpr float SecondsUntilMessage = 0.3f;
+
+const HaltZone::Step endOpening(HaltZone::Dungeon, [] {
+    if (DungeonContents* dungeons = DungeonContents::Existing()) dungeons->OnConnectionLost();
+});
+
+// For a routine to await, but no longer than a reply can take.
+Until Answer(const bool& isRequested) {
+    double limit = Clock::RealTime() + NetworkManager::LongestReply;
+    return Until([&isRequested, limit] { return !isRequested || Clock::RealTime() > limit; });
+}
+
+// False, and the player is told why, if there is no way in.
+bool MayEnter(Result result) {
+    UIManager& ui = UIManager::Instance();
+    if (result == Result::TakeFailByWeightOver) {
+        ui.ShowSystemMessageLocalized("SystemMessage_Inventory_Penalty_NotIn");
+    } else if (result == Result::InventoryFull) {
+        ui.ShowSystemMessageLocalized("SystemMessage_Inventory_Slot_NotIn");
+    } else if (result != Result::Success) {
+        ui.ShowPacketResultMessage(result);
+    } else {
+        ZonePlayer::Instance().AutoPlay().ClearAutoPlay(false, true, true);
+    }
+    return result == Result::Success;
+}
+
+// Unless the player is back by now.
+void TellReturn(DateTime returnTime) {
+    if (!DungeonContents::IsDailyDungeonZone(SceneLoader::Instance().CurrentZoneId())) return;
+    UIManager::Instance().ShowUI<UIPopupDungeonMessage>([returnTime](UIPopupDungeonMessage& message) {
+        message.UiShow(Localization::Get("UI_Dungeon_TimeOut"), returnTime - TroskUtil::ServerTime(), true);
+    });
+}
+
+}
+
+const PacketHandlers<DungeonContents> DungeonContents::Handlers = {
+    &DungeonContents::Process_SC_DungeonTimeLimitList,  &DungeonContents::Process_SC_DungeonTimeLimitNotify,
+    &DungeonContents::Process_SC_DungeonTimeLimitEnter, &DungeonContents::Process_SC_DailyDungeonList,
+    &DungeonContents::Process_SC_EnterDailyDungeon,     &DungeonContents::Process_SC_DailyDungeonMissionState,
+    &DungeonContents::Process_SC_DailyDungeonResult,    &DungeonContents::Process_SC_DailyDungeBuyTicket,
+};
+
+void DungeonContents::OpenDungeonUI() {
+    if (!UIManager::Instance().CheckOpen(eContentsType::Dungeon)) return;
+    if (!_processOpenDungeonUI) _processOpenDungeonUI = CoroutineManager::Create();
+    _processOpenDungeonUI->Start(ProcessOpenDungeonUI());
+}
+
+// However it ends, the lock goes with it.
+Routine DungeonContents::ProcessOpenDungeonUI() {
+    ProgressLock lock;
+    Request_TimeLimitDungeonList();
+    co_await Answer(_isRequestedSpecialDungeonList);
+    if (_isRequestedSpecialDungeonList) co_return;
+    Request_DailyDungeonList();
+    co_await Answer(_isRequestedDailyDungeonList);
+    // An open window has followed the replies.
+    if (_isRequestedDailyDungeonList || UIManager::Instance().GetActiveUI<UIWindowDungeon>()) co_return;
+    PreloadIcons();
+    co_await _icons.Wait();
+    UIManager::Instance().ShowUI<UIWindowDungeon>(nullptr);
+}
+
+void DungeonContents::PreloadIcons() {
+    const auto& dungeons = DataManager::Get<LoaderDungeonData>();
+    _icons.Clear();
+    auto preloadCurrency = [this](eItemType currency) {
+        _icons.Preload(CellOf(GetCurrencyItemInfo(currency).item, &ItemData::IconId));
+    };
+    for (const auto& [group, charging] : _chargings) {
+        for (Row<ItemData> item : charging.items) _icons.Preload(item->IconId);
+    }
+    preloadCurrency(eItemType::Gold);
+    preloadCurrency(eItemType::Dia);
+    for (const DungeonData& dungeon : dungeons.GetDungeonDataList()) {
+        _icons.Preload(dungeon.CartegoryBG);
+        _icons.Preload(dungeon.DungeonBG);
+        preloadCurrency(dungeon.EnterCurrency);
+    }
+    for (Row<DailyDungeon> dungeon : dungeons.ToDailyDungeonDataList()) _icons.Preload(dungeon->IconData);
+}
+
+void DungeonContents::Request_TimeLimitDungeonList() {
+    _isRequestedSpecialDungeonList = true;
+    NetworkManager::Instance().Send(CS_DungeonTimeLimitList());
+}
+
+void DungeonContents::Request_DailyDungeonList() {
+    _isRequestedDailyDungeonList = true;
+    NetworkManager::Instance().Send(CS_DailyDungeonList());
+}
+
+void DungeonContents::Request_EnterTimelimitDungeon(int32_t dungeonId) {
+    NetworkManager::Instance().Send(CS_DungeonTimeLimitEnter{dungeonId});
+}
+
+void DungeonContents::Request_EnterDailyDungeon(int32_t dailyDungeonId) {
+    NetworkManager::Instance().Send(CS_EnterDailyDungeon{dailyDungeonId});
+}
+
+void DungeonContents::Request_BuyDailyDungeonTicket(int32_t dailyDungeonId) {
+    NetworkManager::Instance().Send(CS_DailyDungeonBuyTicket{dailyDungeonId});
+}
+
+void DungeonContents::Request_UseSpecialDungeonTimeChargeItem(int32_t itemId) {
+    InventoryManager::Items items = InventoryManager::Instance().GetItemsByItemID(itemId);
+    if (!items.empty()) InventoryManager::Instance().UseItem(items.front(), false);
+}
+
+void DungeonContents::Request_ExitDailyDungeon(int32_t dailyDungeonId) {
+    Row<DailyDungeon> dungeon = DataManager::Get<LoaderDungeonData>().GetDailyDungeonData(dailyDungeonId);
+    if (!dungeon || dungeon->ZoneSettingDataID != SceneLoader::Instance().CurrentZoneId()) return;
+    Row<ZoneSettingData> zone = DataManager::Get<LoaderZoneSettingData>().GetZoneData(dungeon->ZoneSettingDataID);
+    if (zone) ZonePlayer::Instance().SendTeleport(eTeleportType::DungeonDie, zone->ExitTeleportId);
+}
+
+void DungeonContents::Process_SC_DungeonTimeLimitList(const SC_DungeonTimeLimitList& packet) {
+    _isRequestedSpecialDungeonList = false;
+    for (const DungeonTimeLimitPacket& group : packet.infoList) UpdateDungeonTimeLimitInfo(group);
+    OnChanged();
+}
+
+void DungeonContents::Process_SC_DungeonTimeLimitNotify(const SC_DungeonTimeLimitNotify& packet) {
+    UpdateDungeonTimeLimitInfo(packet.info);
+    const SpecialDungeonGroupInfo* group = _groups.Find(packet.info.dungeonGroup);
+    if (!group) return;
+    // Items also add time to a dungeon from elsewhere, where another countdown may be running.
+    bool isThere = Contains(group->ZoneTableIDList(), SceneLoader::Instance().CurrentZoneId());
+    if (isThere) UIDungeonTime::ShowTime_SpecialDungeon(*group);
+    OnChanged();
+}
+
+void DungeonContents::Process_SC_DungeonTimeLimitEnter(const SC_DungeonTimeLimitEnter& packet) {
+    if (!MayEnter(packet.result)) return;
+    Row<DungeonData> dungeon = DataManager::Get<LoaderDungeonData>().GetDungeonData(packet.dungeonId);
+    const SpecialDungeonGroupInfo* group = _groups.Find(CellOf(dungeon, &DungeonData::DungeonGroup));
+    if (group) UIDungeonTime::ShowTime_SpecialDungeon(*group);
+}
+
+void DungeonContents::UpdateDungeonTimeLimitInfo(const DungeonTimeLimitPacket& packet) {
+    if (_groups.Has(packet.dungeonGroup)) _groups.Set(packet.dungeonGroup, SpecialDungeonGroupInfo(packet));
+}
+
+void DungeonContents::Process_SC_DailyDungeonList(const SC_DailyDungeonList& packet) {
+    _isRequestedDailyDungeonList = false;
+    for (const DailyDungeonPacket& record : packet.dungeonList) {
+        if (DailyDungeonInfo* dungeon = _dailies.Find(record.id)) dungeon->SetData(record);
+    }
+    OnChanged();
+}
+
+void DungeonContents::Process_SC_EnterDailyDungeon(const SC_EnterDailyDungeon& packet) {
+    MayEnter(packet.result);
+}
+
+void DungeonContents::Process_SC_DailyDungeonMissionState(const SC_DailyDungeonMissionState& packet) {
+    DailyDungeonInfo* dungeon = _dailies.Find(packet.dungeonId);
+    if (!dungeon) return;
+    DailyMissionInfo& mission = dungeon->MissionInfo;
+    mission.CurrentCount = packet.missionCurrentCount;
+    mission.StartTime = packet.missionStartTime;
+    mission.EndTime = mission.StartTime + TimeSpan::FromSeconds(dungeon->DailyDungeonTableData->LimitTime);
+    UIDungeonTime::ShowTime_DailyDungeon(*dungeon);
+    OnMissionChanged(*dungeon);
+}
+
+// What the player gets is shown first, and then how long it takes to be sent back.
+void DungeonContents::Process_SC_DailyDungeonResult(const SC_DailyDungeonResult& packet) {
+    ItemUtil::Items rewards;
+    for (const ItemIdCountPacket& reward : packet.rewardList) {
+        rewards.push_back(std::make_shared<InstanceItem>(reward.itemId, reward.count));
+    }
+    UIManager::Instance().CloseUI<UIDungeonTime>();
+    UIManager::Instance().ShowUI<UIPopupDungeonResult>([packet, rewards](UIPopupDungeonResult& result) {
+        result.UiShow(packet.dungeonId, packet.isSuccess, rewards);
+        result.CallLater("Message", SecondsUntilMessage, [returnTime = packet.returnTime] { TellReturn(returnTime); });
+    });
+}
+
+// The new counts come with the next list.
+void DungeonContents::Process_SC_DailyDungeBuyTicket(const SC_DailyDungeBuyTicket& packet) {
+    if (packet.result != Result::Success) UIManager::Instance().ShowPacketResultMessage(packet.result);
+}
+
+}

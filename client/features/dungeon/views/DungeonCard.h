@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string_view>
+
+#include "client/ui/UIBase.h"
+#include "client/ui/UITab.h"
+
+namespace vanta {
+
+// A card of the dungeon window that is selected by its button.
+class DungeonCard : public UICard, public IUITabTarget {
+public:
+    Ref<Button> TabButton() override { return Element<Button>(_buttonKey); }
+    void OnSelect(UITab&, bool isSelected) override {
+        _isSelected = isSelected;
+        Refresh();
+    }
+
+protected:
+    explicit DungeonCard(std::string_view buttonKey) : _buttonKey(buttonKey) {}
+
+    // For the sound alone: the tab listens itself.
+    void Init() override {
+        SetButtonClickHandler(_buttonKey, [] {});
+    }
+    bool IsSelected() const { return _isSelected; }
+
+private:
+    std::string_view _buttonKey;
+    bool _isSelected = false;
+};
+
+}

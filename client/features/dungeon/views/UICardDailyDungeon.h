@@ -1,0 +1,31 @@
+#pragma once
+
+#include "client/data/records/Dungeon.h"
+#include "client/data/records/Zone.h"
+#include "client/features/dungeon/views/DungeonCard.h"
+
+namespace vanta {
+
+// A daily dungeon, which has a look for each of its states.
+class UICardDailyDungeon : public DungeonCard {
+public:
+    enum class eState { Normal, Selected, Locked };
+
+    UICardDailyDungeon() : DungeonCard("daily_button") {}
+
+    const Row<DailyDungeon>& DailyDungeonTableData() const { return _dungeon; }
+    void UiSetData(Row<DailyDungeon> dungeon);
+    void Refresh() override;
+    eState GetCurrentState() const;
+    // For whoever had not reached its level when the list was made.
+    bool IsLocked() const { return _isLocked; }
+
+private:
+    bool IsLockCondition() const;
+
+    Row<DailyDungeon> _dungeon;
+    Row<ZoneSettingData> _zone;
+    bool _isLocked = false;
+};
+
+}

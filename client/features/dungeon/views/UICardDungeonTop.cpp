@@ -1,0 +1,7 @@
+#include "client/features/dungeon/views/UICardDungeonTop.h"
+
+namespace vanta {
+
+REGISTER_KIND(UICardDungeonTop, "UI/Dungeon/UICardDungeonTop.prefab");
+
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "client/data/records/Dungeon.h"
+#include "client/features/dungeon/views/DungeonCard.h"
+
+namespace vanta {
+
+// One grade of a special dungeon.
+class UICardSpecialDungeonGrade : public DungeonCard {
+public:
+    UICardSpecialDungeonGrade() : DungeonCard("grade_button") {}
+
+    const Row<DungeonData>& DungeonTableData() const { return _dungeon; }
+    void UiSetData(Row<DungeonData> dungeon);
+    void Refresh() override;
+    // For whoever has never had its level.
+    bool IsLockCondition() const;
+
+private:
+    Row<DungeonData> _dungeon;
+};
+
+}

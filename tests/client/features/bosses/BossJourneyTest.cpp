@@ -1,0 +1,86 @@
+// From the village to a boss and back, as the demo server has it.
+
+#include <gmock/gmock.h>
+
+#include "client/features/bosses/PunitiveContents.h"
+#include "client/startup/scenes/SceneLoader.h"
+#include "demo/server/Health.h"
+#include "tests/client/player/PlayWorld.h"
+
+namespace vanta {
+namespace {
+
+constexpr int32_t Village = 1;
+constexpr int32_t PaleThrone = 51;
+constexpr int32_t EmberSiege = 52;
+constexpr int32_t Warden = 1102;
+constexpr int32_t King = 1103;
+constexpr int32_t Gate = 1;
+
+class BossJourneyTest : public PlayWorld {
+protected:
+    demo::World& World() { return servers->game.world; }
+    void AwaitZone(int32_t zoneId) {
+        Me().Await("the other zone", [zoneId] {
+            return SceneLoader::Instance().CurrentZoneId() == zoneId && Controller().IsPlayerReady();
+        });
+        Me().Await("btn_attack");
+    }
+    void Defeat(int32_t bossId) {
+        demo::Zone& zone = ServerPlayer().CurrentZone();
+        for (auto& [zId, actor] : zone.actors) {
+            if (actor.body->Id == bossId) demo::Die(zone, actor, ServerPlayer().place.zId);
+        }
+    }
+};
+
+TEST_F(BossJourneyTest, ToTheHiddenBoss) {
+    World().hiddenBoss.Summon();
+    Me().Push("btn_HiddenBoss");
+    Me().Push("btn_enter");
+    AwaitZone(PaleThrone);
+    Me().Await("txtTime");
+    Defeat(Warden);
+    Me().Await("success");
+    Me().Wait(60);
+    EXPECT_THAT(TextOf("remaintime_text"), testing::StartsWith("00:0"));
+    AwaitZone(Village);
+    EXPECT_FALSE(Newcomer::Sees("btn_HiddenBoss"));
+}
+
+TEST_F(BossJourneyTest, AVolunteerWhoLosesItsConnectionGoesOn) {
+    World().subjugation.Announce(50);
+    Me().Push("btn_Punitive");
+    Me().Push("enter_button");
+    AwaitZone(EmberSiege);
+    Reconnect();
+    EXPECT_FALSE(Hero().Loco.CheckAuth(Gate));
+    Me().Await("txtTime");
+    Reconnect();
+    EXPECT_TRUE(Newcomer::Sees("txtTime"));
+    EXPECT_TRUE(Hero().Loco.CheckAuth(Gate));
+    Defeat(King);
+    Me().Await("success");
+    Reconnect();
+    Me().Wait(15);
+    AwaitZone(Village);
+}
+
+TEST_F(BossJourneyTest, ToTheSubjugation) {
+    World().subjugation.Announce(30);
+    Me().Push("btn_Punitive");
+    Me().Push("enter_button");
+    AwaitZone(EmberSiege);
+    EXPECT_FALSE(Hero().Loco.CheckAuth(Gate));
+    Me().Await("count");
+    Me().Await("txtTime");
+    EXPECT_TRUE(Hero().Loco.CheckAuth(Gate));
+    Defeat(King);
+    Me().Await("success");
+    Me().Wait(15);
+    AwaitZone(Village);
+    EXPECT_EQ(PunitiveContents::Instance().State(), PunitiveContents::PunitiveState::None);
+}
+
+}
+}
