@@ -18,8 +18,8 @@ namespace bench {
 
 using namespace vanta;
 
-// The sample's content, with many more daily missions, achievements, products, collections, recipes and
-// pets.
+// The sample's content, with many more daily missions, achievements, products, collections, recipes, pets and places
+// of the vale.
 struct LongJournal : NewHome {
     static constexpr int Missions = 500;
     static constexpr int Achievements = 500;
@@ -27,6 +27,7 @@ struct LongJournal : NewHome {
     static constexpr int Collections = 1000;
     static constexpr int Recipes = 2000;
     static constexpr int Pets = 300;
+    static constexpr int Places = 200;
 
     LongJournal() {
         constexpr int DailyVale = 301;
@@ -37,6 +38,7 @@ struct LongJournal : NewHome {
         constexpr int SixBlades = 1001;
         constexpr int PotionRecipe = 410101;
         constexpr int MoonWolf = 14002;
+        constexpr int Lake = 7;
         std::filesystem::copy("demo/content", path, std::filesystem::copy_options::recursive);
         // An event belongs to one quest.
         Repeat("QuestData", "QuestId", DailyVale, FirstMission, Missions, "CallEvent1Id");
@@ -49,6 +51,8 @@ struct LongJournal : NewHome {
         Repeat("CollectionData", "Id", SixBlades, FirstCollection, Collections, "CollectionItemDataId", true);
         Repeat("CraftingData", "Id", PotionRecipe, FirstRecipe, Recipes, "CraftingCount");
         Repeat("PetData", "Id", MoonWolf, FirstPet, Pets);
+        Repeat("TeleportLinkData", "Id", Lake, FirstPlace, Places, "TeleportKey", true);
+        AddPoints(path + "/Assets/ResourceBundles/Data/TeleportData/Village_teleport.csv");
     }
 
     // The first ones, as the player holds them: the reward of each fifth waits.
@@ -84,6 +88,17 @@ private:
     static constexpr int FirstCollection = 10000;
     static constexpr int FirstRecipe = 900000;
     static constexpr int FirstPet = 900000;
+    static constexpr int FirstPlace = 10000;
+
+    // All over the vale.
+    static void AddPoints(const std::string& file) {
+        std::string points = *Files::ReadText(file);
+        for (int i = 0; i < Places; ++i) {
+            points += Format("Place{0},\"({1},0,{2})\",2,\"\",2,0,8,{3}\r\n", i, i % 20 * 15 - 140, i / 20 * 30 - 140,
+                             FirstPlace + i);
+        }
+        Files::Write(file, points);
+    }
 
     // Adds copies of a row to its table, without what `link` refers to, or with that row's copy of the same number.
     void Repeat(const std::string& table, const char* idColumn, int id, int firstId, int count,

@@ -30,6 +30,7 @@ public:
           _diary(diary),
           _servers(content) {
         _servers.game.world.conditions.makesOffers = true;
+        _servers.game.world.conditions.holdsEvents = true;
         _servers.game.world.conditions.startState = VeteranStates[seed / 2 % std::size(VeteranStates)];
     }
 

@@ -4,7 +4,6 @@
 
 #include "client/features/achievements/UIAchievementWindow.h"
 #include "client/ui/UIManager.h"
-#include "demo/tools/QuickStart.h"
 #include "demo/tools/tour/Tour.h"
 #include "engine/base/Format.h"
 
@@ -64,7 +63,7 @@ const Tour achievements(
         ClaimPoints(guide);
         guide.Reach("points", 1);
         guide.Push("btn_close");
-        demo::Achievements(guide.server.players.at(QuickStart::PlayerId)).Fulfil(Kingslayer);
+        demo::Achievements(guide.ServerPlayer()).Fulfil(Kingslayer);
         guide.Await("txt_message");
         guide.Reach("announced", 1);
     },

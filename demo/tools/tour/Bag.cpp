@@ -11,7 +11,6 @@
 #include "demo/server/Health.h"
 #include "demo/server/Player.h"
 #include "demo/server/Zone.h"
-#include "demo/tools/QuickStart.h"
 #include "demo/tools/tour/Tour.h"
 
 namespace vanta {
@@ -50,7 +49,7 @@ void ShowDetails(Guide& guide, int32_t itemId, std::string_view stage) {
 
 void Gain(Guide& guide) {
     {
-        demo::Goods goods(guide.server.players.at(QuickStart::PlayerId), {eItemFromType::Drop});
+        demo::Goods goods(guide.ServerPlayer(), {eItemFromType::Drop});
         goods.Give(demo::ExperienceItem, 150);
         goods.Give(Gold, 2500);
         for (int32_t item : {Crystal, Healing, Dawnbringer, WolfFang}) goods.Give(item);
@@ -79,7 +78,7 @@ void EquipAndCompare(Guide& guide) {
 }
 
 void UseUp(Guide& guide) {
-    demo::Player& me = guide.server.players.at(QuickStart::PlayerId);
+    demo::Player& me = guide.ServerPlayer();
     demo::ChangeHealth(me.CurrentZone(), me.Body(), -150, 0, me.Body().zId);
     guide.Push("tapshowuse");
     int32_t before = ZonePlayer::Instance().PC()->CharacterStatus.HP();
@@ -146,7 +145,7 @@ void Arrange(Guide& guide) {
 
 // The sample's server never lets a bag overflow so far.
 void Overflow(Guide& guide) {
-    demo::Player& me = guide.server.players.at(QuickStart::PlayerId);
+    demo::Player& me = guide.ServerPlayer();
     me.Send(SC_InventorExpand{.result = ePacketCommonResult::Success, .currentInventoryCount = 20});
     SC_InventoryItem full{.result = ePacketCommonResult::Success};
     for (int i = 0; i < 22; ++i) {

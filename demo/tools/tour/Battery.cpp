@@ -10,7 +10,6 @@
 #include "demo/server/Health.h"
 #include "demo/server/Player.h"
 #include "demo/server/Zone.h"
-#include "demo/tools/QuickStart.h"
 #include "demo/tools/tour/Tour.h"
 
 namespace vanta {
@@ -35,7 +34,7 @@ void TurnDial(Guide& guide, const char* key, int degrees) {
 const Tour battery(
     "battery",
     [](Guide& guide) {
-        demo::Player& me = guide.server.players.at(QuickStart::PlayerId);
+        demo::Player& me = guide.ServerPlayer();
         InventoryManager& bag = InventoryManager::Instance();
         bag.UseItem(bag.GetItemsByItemID(Tonic).at(0), false);
         guide.OpenFromMenu("BatterySaving");

@@ -10,7 +10,6 @@
 #include "client/player/ZonePlayer.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/objects/ZoneObjectManager.h"
-#include "demo/tools/QuickStart.h"
 #include "demo/tools/tour/Stranger.h"
 #include "demo/tools/tour/Tour.h"
 
@@ -43,7 +42,7 @@ const std::array<Companion, 4>& Companions() {
 
 template <Packet T>
 void Tell(Guide& guide, const T& packet) {
-    guide.server.players.at(QuickStart::PlayerId).Send(packet);
+    guide.ServerPlayer().Send(packet);
     guide.Wait(0.1);
 }
 

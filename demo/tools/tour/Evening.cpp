@@ -12,7 +12,6 @@
 #include "demo/server/Health.h"
 #include "demo/server/Zone.h"
 #include "demo/tools/Holdings.h"
-#include "demo/tools/QuickStart.h"
 #include "demo/tools/tour/Chapters.h"
 #include "demo/tools/tour/Tour.h"
 
@@ -29,10 +28,6 @@ constexpr int FreeSlot = 4;
 
 InstanceItem& Possession(int32_t itemId) {
     return *InventoryManager::Instance().GetItemsByItemID(itemId).at(0);
-}
-
-demo::Player& Myself(Guide& guide) {
-    return guide.server.players.at(QuickStart::PlayerId);
 }
 
 void ArriveInTheWorld(Guide& guide) {
@@ -78,8 +73,8 @@ void EnchantTheSword(Guide& guide) {
 
 // The wolves are weak.
 void DieAndReturn(Guide& guide) {
-    demo::Zone& zone = Myself(guide).CurrentZone();
-    demo::Actor& body = Myself(guide).Body();
+    demo::Zone& zone = guide.ServerPlayer().CurrentZone();
+    demo::Actor& body = guide.ServerPlayer().Body();
     auto wolf = std::ranges::find_if(zone.actors, [](const auto& entry) { return entry.second.body->Id == Wolf; });
     demo::ChangeHealth(zone, body, -body.HP, 0, wolf->first);
     guide.Await("btn_respawn");

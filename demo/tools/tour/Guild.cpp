@@ -5,6 +5,7 @@
 #include "client/features/guild/GuildManager.h"
 #include "client/features/guild/UIGuildWindow.h"
 #include "client/features/guild/tabs/UICardGuildEnemy.h"
+#include "client/features/worldmap/UIWorldMapWindow.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/lists/ReusableScrollRect.h"
 #include "demo/tools/tour/Tour.h"
@@ -59,8 +60,11 @@ void MakeFriendsAndFoes(Guide& guide, UIGuildWindow& window) {
     AwaitRelations(guide, eGuildRelationType::Enermy, 2);
     guide.Reach("enemies", 0.3);
     TapRelation(guide, window, "sr_info_enemylist", "btn_move");
-    guide.Reach("located", 0.3);
-    TapRelation(guide, window, "sr_info_enemylist", "btn_remove");
+    // The map opens in place of the guild's window.
+    guide.AwaitWindow<UIWorldMapWindow>();
+    guide.Reach("located", 1.5);
+    guide.Push("btn_close");
+    TapRelation(guide, OpenMyGuild(guide), "sr_info_enemylist", "btn_remove");
     AwaitRelations(guide, eGuildRelationType::Enermy, 1);
 }
 

@@ -5,7 +5,6 @@
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
 #include "client/zone/objects/ZoneCharacter.h"
-#include "demo/tools/QuickStart.h"
 #include "demo/tools/tour/Tour.h"
 #include "engine/graphics/GraphicsDevice.h"
 #include "engine/graphics/Picture.h"
@@ -19,12 +18,8 @@ constexpr int VillageZone = 1;
 constexpr int GuildZone = 2;
 constexpr int32_t Steward = 2017;
 
-demo::Player& Master(Guide& guide) {
-    return guide.server.players.at(QuickStart::PlayerId);
-}
-
 demo::GuildRecord& Evenfall(Guide& guide) {
-    return *guide.server.realm.guilds.Find(Master(guide).Hero().guild.id);
+    return *guide.server.realm.guilds.Find(guide.ServerPlayer().Hero().guild.id);
 }
 
 void OpenGuildTab(Guide& guide, const std::string& tab) {

@@ -4,7 +4,6 @@
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/streaming/AdditionalStreamingEventData.h"
 #include "demo/server/Guilds.h"
-#include "demo/tools/QuickStart.h"
 #include "demo/tools/tour/Tour.h"
 
 namespace vanta {
@@ -13,7 +12,7 @@ namespace {
 constexpr int HallZone = 2;
 
 void GrantHall(Guide& guide) {
-    const demo::Player& me = guide.server.players.at(QuickStart::PlayerId);
+    const demo::Player& me = guide.ServerPlayer();
     demo::GuildRecord& guild = guide.server.guilds.Expect(me);
     guild.placeId = 1;
     guild.rentEnd = guide.server.now + TimeSpan::FromDays(1);

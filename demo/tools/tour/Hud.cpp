@@ -11,7 +11,6 @@
 #include "demo/server/Health.h"
 #include "demo/server/Player.h"
 #include "demo/server/Zone.h"
-#include "demo/tools/QuickStart.h"
 #include "demo/tools/tour/Tour.h"
 
 namespace vanta {
@@ -54,7 +53,7 @@ void ShowHits(Guide& guide) {
 }
 
 void Die(Guide& guide) {
-    demo::Player& me = guide.server.players.at(QuickStart::PlayerId);
+    demo::Player& me = guide.ServerPlayer();
     demo::Zone& zone = me.CurrentZone();
     demo::Actor& body = me.Body();
     int32_t whole = ZonePlayer::Instance().PC()->CharacterStatus.MaxHP();

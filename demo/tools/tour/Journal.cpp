@@ -9,7 +9,6 @@
 #include "client/ui/UIManager.h"
 #include "client/zone/objects/ZoneCharacter.h"
 #include "demo/server/Quests.h"
-#include "demo/tools/QuickStart.h"
 #include "demo/tools/tour/Tour.h"
 #include "engine/base/Format.h"
 
@@ -77,7 +76,7 @@ void ReadTheJournal(Guide& guide) {
 }
 
 void TakeAnOffer(Guide& guide) {
-    demo::Quests(guide.server.players.at(QuickStart::PlayerId)).Give(OfferedQuest);
+    demo::Quests(guide.ServerPlayer()).Give(OfferedQuest);
     guide.Wait(0.5);
     UIManager::Instance().ShowUI<UIQuestAcceptPopup>(
         [](UIQuestAcceptPopup& popup) { popup.SetAcceptData(QuestManager::Instance().FindMyQuest(OfferedQuest)); });

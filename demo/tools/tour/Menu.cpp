@@ -32,7 +32,7 @@ const Tour menu(
         ShowInstanceMenu(guide);
         guide.Push("btn_menu_Menu");
         guide.Reach("open", 0.5);
-        guide.Push("btn_menu_Dungeon");
+        guide.PushIn(guide.AwaitWindow<UIHUDMenuDetail>(), "btn_menu_BMStore");
         guide.Reach("locked");
         guide.Push("btn_menu_Exit");
         guide.Reach("exit", 3);

@@ -15,7 +15,6 @@
 #include "demo/server/GuildRelations.h"
 #include "demo/server/Player.h"
 #include "demo/server/Zone.h"
-#include "demo/tools/QuickStart.h"
 #include "demo/tools/tour/Stranger.h"
 #include "demo/tools/tour/Tour.h"
 
@@ -49,13 +48,9 @@ void ShowPlayers(Guide& guide) {
     }
 }
 
-demo::Player& PlayerOnServer(Guide& guide) {
-    return guide.server.players.at(QuickStart::PlayerId);
-}
-
 // How the marks tell friends and foes of the player's guild.
 void ShowGuilds(Guide& guide) {
-    demo::GuildRecord& own = *guide.server.guilds.Of(PlayerOnServer(guide).Hero());
+    demo::GuildRecord& own = *guide.server.guilds.Of(guide.ServerPlayer().Hero());
     GuildSummaryInfoPacket ownSummary{own.info.id, own.info.name, own.info.crestId};
     std::vector<Stranger> passers = {{.name = "Comrade", .place = {-4, -3}, .guild = ownSummary},
                                      {.name = "Ally", .place = {-1.8f, -3}, .guild = demo::SilverTide},
@@ -93,7 +88,7 @@ void ShowMonsters(Guide& guide) {
         actor.characterPacket = {.zId = zid, .HP = 10, .maxHP = 10, .position = {center + offset, 0}};
         event.actorSyncList.push_back(std::move(actor));
     }
-    PlayerOnServer(guide).Send(event);
+    guide.ServerPlayer().Send(event);
     guide.Reach("monsters", 2);
     PlateOf(0).ShowMarkerQuest(eUIMarkerQuestType::Main);
     PlateOf(1).ShowMarkerQuest(eUIMarkerQuestType::ClassChange);
@@ -105,7 +100,7 @@ void ShowMonsters(Guide& guide) {
 }
 
 void ShowItems(Guide& guide) {
-    demo::Player& me = PlayerOnServer(guide);
+    demo::Player& me = guide.ServerPlayer();
     DateTime later = guide.server.now + TimeSpan::FromHours(1);
     int32_t id = 900;
     for (int32_t item : {1, 121, 201, 202, 301, 302, 401, 501}) {

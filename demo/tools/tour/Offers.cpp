@@ -12,7 +12,6 @@
 #include "client/features/bmstore/UIWindowBMStore.h"
 #include "client/ui/UIManager.h"
 #include "demo/server/Goods.h"
-#include "demo/tools/QuickStart.h"
 #include "demo/tools/tour/Tour.h"
 
 namespace vanta {
@@ -107,7 +106,7 @@ void TakeOffers(Guide& guide) {
     Touch<UIPopupBMProductSummary>(guide, "btn_close");
     Touch<UIPopupBMPopupStore>(guide, "btn_Close");
 
-    demo::Player& player = guide.server.players.at(QuickStart::PlayerId);
+    demo::Player& player = guide.ServerPlayer();
     for (demo::Goods goods(player); !goods.IsFull();) goods.Give(Sword);
     guide.Await("the offer for a full bag", IsOpen<UIPopupBMPopupStore>);
     guide.Reach("new-offer", 1);

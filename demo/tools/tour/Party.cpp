@@ -10,7 +10,6 @@
 #include "demo/server/Friends.h"
 #include "demo/server/Player.h"
 #include "demo/server/ScriptedPlayers.h"
-#include "demo/tools/QuickStart.h"
 #include "demo/tools/tour/Tour.h"
 
 namespace vanta {
@@ -68,7 +67,7 @@ void MakeParty(Guide& guide) {
 }
 
 void InviteFriends(Guide& guide) {
-    demo::CharacterRecord& hero = guide.server.players.at(QuickStart::PlayerId).Hero();
+    demo::CharacterRecord& hero = guide.ServerPlayer().Hero();
     for (const Partner& friendly : {Brannon, Corvin, Tamsin}) {
         demo::Relate(guide.server, hero, guide.server.players.at(friendly.uId).Hero(), eFriendReserveType::Completed);
     }

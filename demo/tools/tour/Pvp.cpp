@@ -19,7 +19,6 @@
 #include "demo/server/Health.h"
 #include "demo/server/ScriptedPlayers.h"
 #include "demo/server/Travel.h"
-#include "demo/tools/QuickStart.h"
 #include "demo/tools/tour/Tour.h"
 
 namespace vanta {
@@ -74,7 +73,7 @@ void FightInArena(Guide& guide) {
 }
 
 void DieAndRise(Guide& guide) {
-    demo::Player& me = guide.server.players.at(QuickStart::PlayerId);
+    demo::Player& me = guide.ServerPlayer();
     demo::Die(me.CurrentZone(), me.Body(), me.Body().zId);
     guide.Await("btn_respawn");
     guide.Reach("dead", 3);
@@ -196,7 +195,7 @@ void LetDie(Guide& guide, demo::Player& player) {
 }
 
 void ProvokeRival(Guide& guide) {
-    demo::Player& me = guide.server.players.at(QuickStart::PlayerId);
+    demo::Player& me = guide.ServerPlayer();
     guide.Await("Garrick", [&] { return !Rival(guide).Body().IsDead(); });
     demo::Transport(me, {Rival(guide).place.zoneId, Rival(guide).Body().position + Vector2{0, -4}});
     guide.Await("a look at him", [&] { return static_cast<bool>(FindRival(guide)); });
@@ -248,7 +247,7 @@ void WinAndTaunt(Guide& guide) {
 
 void LoseAndTakeRevenge(Guide& guide) {
     ProvokeRival(guide);
-    LetDie(guide, guide.server.players.at(QuickStart::PlayerId));
+    LetDie(guide, guide.ServerPlayer());
     guide.Await("btn_respawn");
     guide.Reach("defeat", 1);
     guide.Await("his taunt",

@@ -2,7 +2,6 @@
 
 #include "client/combat/SkillInfoManager.h"
 #include "client/protocol/Observation.h"
-#include "demo/tools/QuickStart.h"
 #include "demo/tools/tour/Stranger.h"
 #include "demo/tools/tour/Tour.h"
 
@@ -23,7 +22,7 @@ void ChooseFromList(Guide& guide) {
 
     Stranger{.name = "Rook", .place = {-4, 2}}.Appear();
     SC_ObservationInfoNotify watched{{{.charId = Stranger::FirstZid}}, eObservationActionType::InfoAll};
-    guide.server.players.at(QuickStart::PlayerId).Send(watched);
+    guide.ServerPlayer().Send(watched);
     guide.Wait(0.2);
     guide.Push("btnSearch");
     guide.Reach("watched", 1);

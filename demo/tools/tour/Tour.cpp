@@ -11,6 +11,7 @@
 #include "client/ui/cards/UICardItemSlot.h"
 #include "client/zone/objects/ZoneCharacter.h"
 #include "client/zone/objects/ZoneObjectManager.h"
+#include "demo/tools/QuickStart.h"
 #include "engine/base/Format.h"
 
 namespace vanta {
@@ -26,6 +27,10 @@ std::vector<const Tour*>& SortedTours() {
 Guide::Guide(SteppedRun& run, std::string folder, demo::World& server, std::function<void()> restart)
     : Newcomer(run), server(server), _restart(std::move(restart)) {
     if (!folder.empty()) _album.emplace(std::move(folder), run);
+}
+
+demo::Player& Guide::ServerPlayer() {
+    return server.players.at(QuickStart::PlayerId);
 }
 
 void Guide::Reach(std::string_view stage, double secondsToLook) {

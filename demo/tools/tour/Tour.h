@@ -28,6 +28,8 @@ public:
     // What the server's world is like, for what no player can cause.
     demo::World& server;
 
+    // The player, as the server knows it.
+    demo::Player& ServerPlayer();
     // The picture is taken after a look of some seconds.
     void Reach(std::string_view stage, double secondsToLook = 0.2);
     // Adds a picture that the tour has made itself.

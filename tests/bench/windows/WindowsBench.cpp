@@ -36,6 +36,8 @@
 #include "client/features/storage/StorageContents.h"
 #include "client/features/storage/UIWindowStorage.h"
 #include "client/features/trade/UITradeWindow.h"
+#include "client/features/worldmap/UIWorldMapWindow.h"
+#include "client/features/worldmap/waypoints/UIWidgetTeleportSave.h"
 #include "client/protocol/CashStore.h"
 #include "client/protocol/Friend.h"
 #include "client/protocol/Goods.h"
@@ -43,6 +45,7 @@
 #include "client/protocol/MyActor.h"
 #include "client/protocol/Pet.h"
 #include "client/protocol/Pvp.h"
+#include "client/protocol/Teleport.h"
 #include "client/ui/UIManager.h"
 #include "demo/server/Mailbox.h"
 #include "demo/server/Market.h"
@@ -65,6 +68,7 @@ constexpr int FriendCount = 50;
 constexpr int Battles = 100;
 constexpr int GuildCount = 500;
 constexpr int MemberCount = 100;
+constexpr int WayPointCount = 100;
 constexpr int OfferCount = 1000;
 // They are all of one item at one enchant level.
 constexpr int OfferedItem = 121;
@@ -86,6 +90,7 @@ public:
         OfferItems();
         GivePets();
         RememberBattles();
+        SavePlaces();
         QuestManager::Instance().SetReceiveQuest(Held(Missions), 0);
         MyActorDetailInfoPacket info;
         info.achievementPacketList = HeldAchievements();
@@ -231,6 +236,17 @@ private:
         }
     }
 
+    void SavePlaces() {
+        SC_TeleportList places{.result = ePacketCommonResult::Success};
+        for (int i = 0; i < WayPointCount; ++i) {
+            places.teleportList.push_back({.idx = 1 + i,
+                                           .zoneId = 1,
+                                           .title = "A quiet place " + std::to_string(i),
+                                           .regDate = TroskUtil::ServerTime() - TimeSpan::FromMinutes(i)});
+        }
+        Notify(places);
+    }
+
     // In milliseconds.
     template <class T>
     double LongestOpening(void (*turn)(T&)) {
@@ -250,10 +266,10 @@ private:
 
     void Scroll(ScrollView& view) {
         for (int frame = 0; frame < Frames; ++frame) {
-            float at = view.Content()->AnchoredPosition().y;
             float end = view.Content()->Height() - view.Element().Height();
+            float at = view.Position(Axis::Vertical) * end;
             if (at + _step < 0 || at + _step > end) _step = -_step;
-            view.Content()->SetAnchoredPosition({0, at + _step});
+            if (end > 0) view.SetPosition(Axis::Vertical, (at + _step) / end);
             Play(1);
         }
     }
@@ -302,6 +318,7 @@ int main() {
     });
     windows.Measure<UIWidgetPartyPopup>(
         "party", "scr_friend", [](UIWidgetPartyPopup& window) { window.Element<Toggle>("tgl_invite")->SetOn(true); });
+    windows.Measure<UIWidgetTeleportSave>("saved places", "scroll_places");
     windows.Measure<UIWindowShop>("shop", "obj_listcontainer",
                                   [](UIWindowShop& window) { window.SetData(1, eShopMenuType::All); });
     windows.Measure<UIWindowBMStore>("store", "scroll_Product", [](UIWindowBMStore& window) {
@@ -323,4 +340,5 @@ int main() {
     });
     windows.Measure<UIScreenCraft>("crafting", "obj_listmenu",
                                    [](UIScreenCraft& window) { window.Element<Toggle>("tab_menu4")->SetOn(true); });
+    windows.Measure<UIWorldMapWindow>("map", "scrollview", [](UIWorldMapWindow& window) { window.SetData(1); });
 }
