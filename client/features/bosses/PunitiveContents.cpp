@@ -79,7 +79,7 @@ int32_t PunitiveContents::GetPunitiveAlarmStep() const {
 
 std::string PunitiveContents::WaitTimeText() const {
     TimeSpan left = std::max(RemainStartTime(), TimeSpan());
-    return Format("{0:00}:{1:00}", static_cast<int>(left.TotalMinutes()), left.Seconds());
+    return Format("{0:00}:{1:00}", static_cast<int64_t>(left.TotalMinutes()), left.Seconds());
 }
 
 bool PunitiveContents::IsInPunitiveZone() const {

@@ -8,7 +8,9 @@ namespace vanta {
 REGISTER_KIND(UIPunitiveCount, "UI/Punitive/UIPunitiveCount.prefab");
 
 Routine UIPunitiveCount::CountDown() {
-    auto secondsLeft = [] { return static_cast<int>(PunitiveContents::Instance().RemainStartTime().TotalSeconds()); };
+    auto secondsLeft = [] {
+        return static_cast<int64_t>(PunitiveContents::Instance().RemainStartTime().TotalSeconds());
+    };
     do {
         SetText("count", Format("{0}", secondsLeft()));
         co_await Waiters::Seconds(1);
