@@ -218,7 +218,9 @@ public:
     // False if it is not possible now.
     bool TryInteraction(Ref<ZoneCharacter> zcc, bool force, bool isNoLimitRange);
     void SendTeleport(eTeleportType type, int64_t targetValue);
-    // Asks first whether to pay for it. Whatever the player does by itself ends then.
+    // The same, and whatever the player does by itself ends.
+    void Depart(eTeleportType type, int64_t targetValue);
+    // Asks first whether to pay for it.
     void OfferTeleport(const TeleportLinkData& link, eTeleportType type);
     // The request for a teleport has been answered, and the journey is over.
     void EndTeleport();

@@ -30,14 +30,16 @@ void ZonePlayer::SendTeleport(eTeleportType type, int64_t targetValue) {
     IsTeleporting = true;
 }
 
+void ZonePlayer::Depart(eTeleportType type, int64_t targetValue) {
+    _autoPlay.ClearAutoPlay(false, true, true);
+    QuestManager::Instance().SetAutoQuest(nullptr);
+    SendTeleport(type, targetValue);
+}
+
 void ZonePlayer::OfferTeleport(const TeleportLinkData& link, eTeleportType type) {
     PopupCurrencyParam popup = TeleportPopup(link);
     popup.body = Localization::Format("UI_Featured_WorldMap_Teleport", UIUtil::ToAreaFullName(link));
-    popup.onYes = Guarded([this, type, linkId = link.Id] {
-        _autoPlay.ClearAutoPlay(false, true, true);
-        QuestManager::Instance().SetAutoQuest(nullptr);
-        SendTeleport(type, linkId);
-    });
+    popup.onYes = Guarded([this, type, linkId = link.Id] { Depart(type, linkId); });
     UIManager::Instance().ShowPopup(std::move(popup));
 }
 

@@ -16,8 +16,9 @@ REGISTER_KIND(UIPunitivePopup, "UI/Punitive/UIPunitivePopup.prefab");
 
 void UIPunitivePopup::ShowWaitTime(UIBase& widget, std::string_view markKey, std::string_view timeKey) {
     const PunitiveContents& event = PunitiveContents::Instance();
+    int32_t present = event.GetPunitiveAlarmStep();
     for (int step = 0; step < PunitiveContents::AlarmSteps; ++step) {
-        widget.SetActive(Format("{0}{1}", markKey, step + 1), step == event.GetPunitiveAlarmStep());
+        widget.SetActive(Format("{0}{1}", markKey, step + 1), step == present);
         widget.SetText(Format("{0}{1}", timeKey, step + 1), event.WaitTimeText());
     }
 }

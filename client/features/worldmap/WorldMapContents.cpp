@@ -9,7 +9,6 @@
 #include "client/data/loaders/zone/LoaderTeleportLinkData.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "client/features/party/PartyManager.h"
-#include "client/features/quests/QuestManager.h"
 #include "client/net/NetworkManager.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
@@ -33,12 +32,6 @@ int Constant(std::string_view name) {
 
 std::string_view TitleOf(std::string_view name) {
     return Utf16View(name).Sub(0, WorldMapContents::MostTitleLetters);
-}
-
-void Depart(eTeleportType type, int64_t target) {
-    ZonePlayer::Instance().AutoPlay().ClearAutoPlay(false, true, true);
-    QuestManager::Instance().SetAutoQuest(nullptr);
-    ZonePlayer::Instance().SendTeleport(type, target);
 }
 
 }
@@ -96,14 +89,15 @@ bool WorldMapContents::ReqCustomTeleport(int64_t idx) const {
         UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_RememberPlace_NotEnoughMoveItem");
         return false;
     }
-    Depart(eTeleportType::Custom, idx);
+    ZonePlayer::Instance().Depart(eTeleportType::Custom, idx);
     return true;
 }
 
 void WorldMapContents::ReqFixedTeleport(int32_t linkId) {
     Row<TeleportLinkData> link = DataManager::Get<LoaderTeleportLinkData>().GetTeleportLinkData(linkId);
     if (!link) return;
-    if (UIUtil::CheckBalance(ePriceType::Gold, link->CostValue)) return Depart(eTeleportType::Fixed, linkId);
+    if (UIUtil::CheckBalance(ePriceType::Gold, link->CostValue))
+        return ZonePlayer::Instance().Depart(eTeleportType::Fixed, linkId);
     UIManager::Instance().ClosePopupUI();
     UIManager::Instance().ShowGoldReqPopup();
 }
