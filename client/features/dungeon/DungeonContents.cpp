@@ -101,15 +101,15 @@ void DungeonContents::OnReset() {
     }
     _dailies.Clear();
     for (Row<DailyDungeon> row : dungeons.ToDailyDungeonDataList()) _dailies.Add(row->Id, DailyDungeonInfo(*row));
-    OnConnectionLost();
+    StopOpening();
 }
 
 void DungeonContents::OnCleanup() {
-    OnConnectionLost();
+    StopOpening();
     ContentsBase::OnCleanup();
 }
 
-void DungeonContents::OnConnectionLost() {
+void DungeonContents::StopOpening() {
     _isRequestedSpecialDungeonList = false;
     _isRequestedDailyDungeonList = false;
     if (_processOpenDungeonUI) _processOpenDungeonUI->Stop();

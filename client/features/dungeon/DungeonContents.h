@@ -74,12 +74,13 @@ public:
     static bool CompareTo_DungeonRewardItem(const std::shared_ptr<InstanceItem>& a,
                                             const std::shared_ptr<InstanceItem>& b);
 
-    // Nothing is awaited any more.
-    void OnConnectionLost();
+    // The window does not open any more, if it was about to.
+    void StopOpening();
 
 protected:
     void OnReset() override;
     void OnCleanup() override;
+    void OnExitZone() override { StopOpening(); }
 
 private:
     Routine ProcessOpenDungeonUI();

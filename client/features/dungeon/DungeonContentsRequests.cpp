@@ -31,7 +31,7 @@ using Result = ePacketCommonResult;
 constexpr float SecondsUntilMessage = 0.3f;
 
 const HaltZone::Step endOpening(HaltZone::Dungeon, [] {
-    if (DungeonContents* dungeons = DungeonContents::Existing()) dungeons->OnConnectionLost();
+    if (DungeonContents* dungeons = DungeonContents::Existing()) dungeons->StopOpening();
 });
 
 // For a routine to await, but no longer than a reply can take.

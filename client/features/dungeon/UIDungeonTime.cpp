@@ -43,13 +43,15 @@ void UIDungeonTime::Init() {
 }
 
 void UIDungeonTime::ShowRest() {
+    bool isSeen = _info.ActiveZones.empty() || InTargetZone();
+    _root->SetActive(isSeen);
+    if (!isSeen) return;
     auto seconds = static_cast<int64_t>((_info.EndTime - TroskUtil::ServerTime()).TotalSeconds());
     bool isOver = seconds < 1;
     _time->SetText(isOver ? Localization::Get("UI_Dungeon_Time_01")
                           : UIUtil::GetTimeString(static_cast<double>(seconds)));
     bool isAlarming = isOver || seconds <= static_cast<int64_t>(_info.RemainAlertTime);
     _time->SetColor(isAlarming ? _info.AlertColor : _info.NormalColor);
-    if (!_info.ActiveZones.empty()) _root->SetActive(InTargetZone());
 }
 
 }

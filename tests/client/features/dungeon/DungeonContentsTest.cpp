@@ -107,6 +107,18 @@ TEST_F(DungeonContentsTest, NoLockRemainsWhenAReplyDoesNotCome) {
     EXPECT_TRUE(FindWindow());
 }
 
+TEST_F(DungeonContentsTest, TheWindowDoesNotOpenOnceTheZoneIsLeft) {
+    Dungeons().OpenDungeonUI();
+    Me().Wait(0.1);
+    TellTimes();
+    ContentsManager::Instance().ExitZone();
+    Me().Wait(0.1);
+    EXPECT_FALSE(IsLocked());
+    TellDailies();
+    Me().Wait(1);
+    EXPECT_FALSE(FindWindow());
+}
+
 TEST_F(DungeonContentsTest, NoLockRemainsAfterALostConnection) {
     Dungeons().OpenDungeonUI();
     Me().Wait(0.1);
