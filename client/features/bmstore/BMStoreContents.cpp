@@ -188,7 +188,6 @@ void BMStoreContents::UpdateEventData(const BMPacket& purchase) {
     auto pages = DataManager::Get<LoaderEventHubPage>().GetEventDatas();
     if (!pages.First(&EventHubPageInfo::BMStoreID, purchase.bmStoreId)) return;
     _eventPurchases.Set(purchase.bmStoreId, purchase);
-    // TODO(UIEventListPopup): it is refreshed.
 }
 
 void BMStoreContents::ReqBMStorage() {

@@ -1,7 +1,6 @@
 #include "client/features/bmstore/UIPopupBMPopupStore.h"
 
 #include <algorithm>
-#include <climits>
 
 #include "client/core/text/Localization.h"
 #include "client/features/bmstore/BMPopupStoreContents.h"
@@ -24,7 +23,11 @@ void UIPopupBMPopupStore::Init() {
     SetButtonClickHandler(
         "btn_policy", [] { UIPopupBMProductSummary::Open("UI_BMSTORE_NOTES_CASH_DETAILS", "UI_BMSTORE_NOTES_CASH"); });
     SetButtonClickHandler("btn_Prob", [] { BMStoreContents::ShowProb(); });
-    _amount = Element<BMAmount>("obj_goodsBtnGroup");
+    _amount = Element<AmountPicker>("obj_goodsBtnGroup");
+    _amount->most = [this] {
+        bool isUnlimited = _product->LimitUnit == eLimitUnit::None && _product->SalesLimit < 1;
+        return isUnlimited ? AmountPicker::AsManyAsPossible : BMStoreContents::Instance().GetMostToBuy(*_product);
+    };
     _amount->onChanged = [this] { ShowPrice(); };
     _items.emplace(Element("rect_Package"));
     _conditions = Element<ReusableScrollRect>("scroll_BuyCondition");
@@ -67,12 +70,8 @@ void UIPopupBMPopupStore::SetMainItem(const PopUpStoreData& offer) {
     Element<Countdown>("txt_RemainTime")->Start(BMPopupStoreContents::Instance().GetEndDateByPopUpStoreID(offer.ID));
     ShowProduct();
     SetActive("obj_goodsBtnGroup", _product->PriceType != ePriceType::Cash);
-    if (isOther) {
-        _amount->Reset();
-        UICardBMPackage::ShowItems(*_items, *_product);
-    }
-    bool isUnlimited = _product->LimitUnit == eLimitUnit::None && _product->SalesLimit < 1;
-    _amount->SetMost(isUnlimited ? INT_MAX : BMStoreContents::Instance().GetMostToBuy(*_product));
+    if (isOther) UICardBMPackage::ShowItems(*_items, *_product);
+    isOther ? _amount->Reset() : _amount->Refresh();
     SetActive("obj_bmpopupobject", true);
 }
 

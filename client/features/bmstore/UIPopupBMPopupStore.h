@@ -4,10 +4,10 @@
 
 #include "client/data/Row.h"
 #include "client/data/records/CashStore.h"
-#include "client/features/bmstore/BMAmount.h"
 #include "client/features/bmstore/UICardBMPackage.h"
 #include "client/ui/lists/CachedCards.h"
 #include "client/ui/lists/ReusableScrollRect.h"
+#include "client/ui/widgets/AmountPicker.h"
 
 namespace vanta {
 
@@ -36,7 +36,7 @@ private:
     Row<PopUpStoreData> _offer;
     Row<BMStoreData> _product;
     Ref<ReusableScrollRect> _conditions;
-    Ref<BMAmount> _amount;
+    Ref<AmountPicker> _amount;
     std::optional<CachedCards<UICardBMPackage>> _items;
 };
 

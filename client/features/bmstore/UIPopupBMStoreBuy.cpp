@@ -29,13 +29,20 @@ void UIPopupBMStoreBuy::Init() {
     });
     SetButtonClickHandler("btn_policy", [] { BMStoreContents::ShowPolicy(); });
     _balanceColor = Element<Label>("txt_balanceValue")->GetColor();
-    _amount = Element<BMAmount>("obj_quantity");
+    _amount = Element<AmountPicker>("obj_quantity");
+    _amount->most = [this] {
+        bool isOneByOne = IsSummoning() || IsPaidOutside();
+        return isOneByOne ? 1 : BMStoreContents::Instance().GetMostToBuy(*_product);
+    };
+    _amount->onChanged = [this] { ShowPrice(); };
 }
 
 void UIPopupBMStoreBuy::OnShow() {
     ListenWhileShown(BMStoreContents::Instance().OnBought, [this](const BMStoreData&) { Close(); });
     // It may have opened before the product's count was known.
-    ListenWhileShown(BMStoreContents::Instance().OnSalesCounts, [this] { LimitAmount(); });
+    ListenWhileShown(BMStoreContents::Instance().OnSalesCounts, [this] {
+        if (_product) _amount->Refresh();
+    });
     ListenWhileShown(Client::Account().onCashChangeDel, [this](int64_t, int64_t, eItemFromType) { ShowPrice(); });
     ListenWhileShown(Client::Account().onMileageChangeDel, [this](int64_t) { ShowPrice(); });
 }
@@ -53,15 +60,7 @@ void UIPopupBMStoreBuy::SetItem(const BMStoreData& product) {
     SetActive("obj_currencyReal", IsPaidOutside());
     SetActive("obj_balance", !IsPaidOutside());
     SetActive("obj_quantity", !IsSummoning());
-    _amount->onChanged = [this] { ShowPrice(); };
     _amount->Reset();
-    LimitAmount();
-}
-
-void UIPopupBMStoreBuy::LimitAmount() {
-    if (!_product) return;
-    bool isOneByOne = IsSummoning() || IsPaidOutside();
-    _amount->SetMost(isOneByOne ? 1 : BMStoreContents::Instance().GetMostToBuy(*_product));
 }
 
 void UIPopupBMStoreBuy::ShowPrice() {

@@ -2,9 +2,9 @@
 
 #include "client/data/Row.h"
 #include "client/data/records/CashStore.h"
-#include "client/features/bmstore/BMAmount.h"
 #include "client/features/bmstore/UIPopupBMProductDetail.h"
 #include "client/ui/UIBase.h"
+#include "client/ui/widgets/AmountPicker.h"
 
 namespace vanta {
 
@@ -25,11 +25,10 @@ protected:
 private:
     bool IsPaidOutside() const { return _product->PriceType == ePriceType::Cash; }
     bool IsSummoning() const { return !UIPopupBMProductDetail::HasContents(*_product); }
-    void LimitAmount();
     void ShowPrice();
 
     Row<BMStoreData> _product;
-    Ref<BMAmount> _amount;
+    Ref<AmountPicker> _amount;
     Color _balanceColor;
 };
 

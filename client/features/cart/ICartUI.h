@@ -1,12 +1,12 @@
 #pragma once
 
 #include <cstdint>
-#include <limits>
 #include <memory>
 
 #include "client/core/CurrencyHelper.h"
 #include "client/features/cart/BriefItem.h"
 #include "client/protocol/enums/Inventory.h"
+#include "client/ui/widgets/AmountPicker.h"
 
 namespace vanta {
 
@@ -14,7 +14,7 @@ namespace vanta {
 class ICartUI {
 public:
     // A count that stands for all there are, or for no limit.
-    static constexpr int AsManyAsPossible = std::numeric_limits<int>::max();
+    static constexpr int AsManyAsPossible = AmountPicker::AsManyAsPossible;
 
     virtual bool IsUseTax() const { return false; }
     virtual eCartType CartType() const = 0;

@@ -32,6 +32,7 @@ void UICartComponent::Init(ICartUI& host, Ref<SceneObject> anchor, int currencyI
 }
 
 void UICartComponent::OnLayoutLoaded(SceneObject& layout, int currencyItemId) {
+    UIBase::AwakeTree(layout);
     _dicEventObjects = Elements({&layout});
     SetCurrencyType(currencyItemId);
     for (int i = 0; i < MAX_CART_SLOT; ++i) {
@@ -282,11 +283,9 @@ void UICartComponent::UpdateCartUI() {
 
 void UICartComponent::UpdateCalcInfoDesc() {
     bool isSelected = _parents && _parents->GetSelectedItemId() > 0;
-    for (std::string_view key : {"btn_up1", "btn_up2", "btn_upMax", "btn_calc", "btn_plus", "btn_minus"}) {
-        UIUtil::Interactable(GetUIEventObjectRef<Button>(key), isSelected);
+    if (Ref<AmountPicker> amount = GetUIEventObjectRef<AmountPicker>("obj_amount")) {
+        amount->Show(GetSumStackCountBySelectedItem(), isSelected, isSelected);
     }
-    UIBaseFunction::SetText(GetUIEventObjectRef<Label>("lbl_count"),
-                            Format("{0:N0}", GetSumStackCountBySelectedItem()));
 }
 
 void UICartComponent::SetCurrencyType(int itemId) {
@@ -311,17 +310,12 @@ void UICartComponent::SetToggleEventHandlerRef(std::string_view key, std::functi
     UIBaseFunction::SetToggleChangeHandler(GetUIEventObjectRef<Toggle>(key), std::move(onValueChange));
 }
 
-void UICartComponent::BindCountButtons(eUISoundType stepSound, eUISoundType resetSound) {
-    auto bind = [this](std::string_view key, int count, eUISoundType sound) {
-        SetButtonClickHandlerRef(key, [this, count] { _parents->OnCallback_ClickIncCount(count); }, sound);
-    };
-    bind("btn_minus", -1, stepSound);
-    bind("btn_plus", 1, stepSound);
-    bind("btn_up1", 10, eUISoundType::buttonClick);
-    bind("btn_up2", 100, eUISoundType::buttonClick);
-    bind("btn_upMax", ICartUI::AsManyAsPossible, eUISoundType::buttonClick);
-    SetButtonClickHandlerRef("btn_calc", [this] { _parents->OnCallback_ClickShowPad(); });
-    BindFunc("btn_reset", FuncReset, resetSound);
+void UICartComponent::BindCountButtons(eUISoundType resetSound) {
+    if (Ref<AmountPicker> amount = GetUIEventObjectRef<AmountPicker>("obj_amount")) {
+        amount->onStep = [this](int change) { _parents->OnCallback_ClickIncCount(change); };
+        amount->onType = [this] { _parents->OnCallback_ClickShowPad(); };
+    }
+    BindFunc("btn_empty", FuncReset, resetSound);
 }
 
 void UICartComponent::BindFunc(std::string_view key, int index, eUISoundType clickSound) {

@@ -108,7 +108,7 @@ protected:
     void SetToggleEventHandlerRef(std::string_view key, std::function<void(bool)> onValueChange);
 
     // The buttons for more, fewer and none, which forward to the window.
-    void BindCountButtons(eUISoundType stepSound, eUISoundType resetSound);
+    void BindCountButtons(eUISoundType resetSound);
     void BindFunc(std::string_view key, int index, eUISoundType clickSound = eUISoundType::buttonClick);
 
     // So many more of it: its entries are filled up, and further ones follow. None is larger than a stack, and what

@@ -47,11 +47,10 @@ void CraftPanel::Init() {
     _uiCraftMaterial.emplace(Element("obj_materialcontent"));
     _uiCraftMaterial->OnReloaded = [this](int index, UICardCraftMaterial& card) { ShowMaterialCard(index, card); };
     SetButtonClickHandler("btn_closematerial", [this] { CloseMaterialButtonGroup(); }, eUISoundType::closeBtnClick);
-    SetButtonClickHandler("btn_minus", [this] { OnBtnCountIncrease(_amount - 1); }, eUISoundType::buttonClick2);
-    SetButtonClickHandler("btn_plus", [this] { OnBtnCountIncrease(_amount + int64_t{1}); }, eUISoundType::buttonClick2);
-    SetButtonClickHandler("btn_reset", [this] { SetAmount(1); });
-    SetButtonClickHandler("btn_max", [this] { OnBtnMax(); });
-    SetButtonClickHandler("btn_keypad", [this] { OnBtnKeyPad(); });
+    _amount = Element<AmountPicker>("obj_amount");
+    _amount->most = [this] { return LimitLeft(); };
+    _amount->possible = [this] { return GetCanMaxCraftCount(); };
+    _amount->onChanged = [this] { ShowMaterials(); };
     SetButtonClickHandler("btn_craftingbutton", [this] {
         if (!IsSecondTap()) OnBtnDoCraft();
     });
@@ -64,7 +63,7 @@ void CraftPanel::Init() {
 void CraftPanel::ShowCraftingItem(Row<CraftingData> recipe) {
     if (IsCrafting()) return;
     CloseMaterialButtonGroup();
-    if (recipe != _currentSelectCraftData) _amount = 1;
+    bool isOther = recipe != _currentSelectCraftData;
     _currentSelectCraftData = recipe;
     _materials.clear();
     _currentCraftingMaterialList.clear();
@@ -80,12 +79,12 @@ void CraftPanel::ShowCraftingItem(Row<CraftingData> recipe) {
     }
     ShowProduct();
     ShowLimit();
-    ShowAmount();
+    isOther ? _amount->Reset() : _amount->Refresh();
     UIExtension::MoveToTop(Element<ScrollView>("scroll_materials"));
 }
 
 void CraftPanel::UpdateCount() {
-    if (_currentSelectCraftData) ShowAmount();
+    if (_currentSelectCraftData) _amount->Refresh();
 }
 
 void CraftPanel::ShowProduct() {
@@ -106,7 +105,7 @@ void CraftPanel::ShowMaterials() {
     // The gold has a card of its own.
     _uiCraftMaterial->Reload(static_cast<int>(_materials.size()) + 1);
     bool hasAll = std::ranges::all_of(_materials, [this](const CraftMaterial& material) {
-        return material.Held(_state->stock).Total() >= material.CountFor(_amount);
+        return material.Held(_state->stock).Total() >= material.CountFor(_amount->Amount());
     });
     UIUtil::Interactable(Element<Button>("btn_craftingbutton"), hasAll, Element("btn_craftingbuttondisable"));
 }
@@ -114,12 +113,12 @@ void CraftPanel::ShowMaterials() {
 void CraftPanel::ShowMaterialCard(int index, UICardCraftMaterial& card) {
     card.onOpenGroup = [this] { CloseMaterialButtonGroup(); };
     if (index == std::ssize(_materials)) {
-        return card.SetGold(int64_t{_currentSelectCraftData->CraftingNeedGold} * _amount);
+        return card.SetGold(int64_t{_currentSelectCraftData->CraftingNeedGold} * _amount->Amount());
     }
     card.onLink = [this](int recipeId) { onLink(recipeId); };
     card.onChange = [this, index](const CraftMaterial&) { OnMaterialChange(index); };
     card.onExchange = [this](int itemId) { onExchange(itemId); };
-    card.SetData(_materials[index], _state->stock, _amount);
+    card.SetData(_materials[index], _state->stock, _amount->Amount());
 }
 
 void CraftPanel::CloseMaterialButtonGroup() {
@@ -130,7 +129,7 @@ void CraftPanel::OnMaterialChange(size_t index) {
     UIManager::Instance().ShowUI<UIPopupItemChange>(Guarded([this, index](UIPopupItemChange& popup) {
         // It may have taken until the craft began.
         if (IsCrafting() || index >= _materials.size()) return popup.Close();
-        popup.SetData(_materials[index], _state->stock, _amount);
+        popup.SetData(_materials[index], _state->stock, _amount->Amount());
         popup.onSelect =
             Guarded([this, index](const CraftMaterial& material) { ChangeItemMaterialList(index, material); });
         popup.onLink = Guarded([this](int recipeId) { onLink(recipeId); });
@@ -142,7 +141,7 @@ void CraftPanel::ChangeItemMaterialList(size_t index, const CraftMaterial& mater
     if (before != _currentCraftingMaterialList.end()) _currentCraftingMaterialList.erase(before);
     _materials[index] = material;
     _currentCraftingMaterialList.push_back(material.ItemId());
-    ShowAmount();
+    _amount->Refresh();
 }
 
 }

@@ -11,6 +11,7 @@
 #include "client/protocol/Crafting.h"
 #include "client/ui/UIBase.h"
 #include "client/ui/lists/CachedCards.h"
+#include "client/ui/widgets/AmountPicker.h"
 
 namespace vanta {
 
@@ -66,13 +67,8 @@ private:
     void ChangeItemMaterialList(size_t index, const CraftMaterial& material);
 
     void ShowLimit();
-    int GetLimitItemCraftCount(int count) const;
-    void OnBtnCountIncrease(int64_t count);
-    void OnBtnMax();
-    void OnBtnKeyPad();
-    void SetAmount(int amount);
-    // The amount, and all that depends on it.
-    void ShowAmount();
+    // How often the recipe can still be used.
+    int LimitLeft() const;
 
     void OnBtnDoCraft();
     // If not, the player is told why.
@@ -98,7 +94,7 @@ private:
     std::vector<int32_t> _currentCraftingMaterialList;
     std::optional<CachedCards<UICardCraftMaterial>> _uiCraftMaterial;
 
-    int _amount = 1;
+    Ref<AmountPicker> _amount;
     // Unknown until the server has told.
     std::optional<int> _limitItemCraftCount;
 

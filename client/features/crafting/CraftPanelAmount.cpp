@@ -1,7 +1,6 @@
 // How many the player wants to make, and how many can be made.
 
 #include <algorithm>
-#include <limits>
 
 #include "client/core/CurrencyHelper.h"
 #include "client/core/text/Localization.h"
@@ -12,7 +11,6 @@
 #include "client/net/NetworkManager.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
-#include "client/ui/popups/UIKeyPadPopup.h"
 
 namespace vanta {
 namespace {
@@ -71,40 +69,11 @@ void CraftPanel::TakeLimit(const SC_CraftingLimit& packet) {
             Localization::Format("UI_Craft_LimitemCount_Max", packet.remainCraftingCount,
                                  _currentSelectCraftData->CraftingCount),
             packet.remainCraftingCount == 0 ? UIUtil::GetImpossibleColor() : Color::FromBytes(196, 188, 173));
-    ShowAmount();
+    _amount->Refresh();
 }
 
-int CraftPanel::GetLimitItemCraftCount(int count) const {
-    return std::min(count, _limitItemCraftCount.value_or(count));
-}
-
-void CraftPanel::OnBtnCountIncrease(int64_t count) {
-    constexpr int64_t Most = std::numeric_limits<int>::max();
-    SetAmount(GetLimitItemCraftCount(static_cast<int>(std::clamp<int64_t>(count, 1, Most))));
-}
-
-void CraftPanel::OnBtnMax() {
-    SetAmount(GetLimitItemCraftCount(std::max(GetCanMaxCraftCount(), 1)));
-}
-
-void CraftPanel::OnBtnKeyPad() {
-    UIKeyPadPopup::ShowPad({.maxNumber = GetLimitItemCraftCount(GetCanMaxCraftCount()),
-                            .fn = Guarded([this](int count) { OnBtnCountIncrease(count); }),
-                            .allowZero = false,
-                            .isBackBlock = true});
-}
-
-void CraftPanel::SetAmount(int amount) {
-    // The number pad may have opened just before.
-    if (IsCrafting()) return;
-    _amount = amount;
-    ShowAmount();
-}
-
-void CraftPanel::ShowAmount() {
-    bool isPossible = _amount <= GetLimitItemCraftCount(GetCanMaxCraftCount());
-    SetText("txt_craftingcount", Format("{0}", _amount), isPossible ? Color() : UIUtil::GetImpossibleColor());
-    ShowMaterials();
+int CraftPanel::LimitLeft() const {
+    return _limitItemCraftCount.value_or(AmountPicker::AsManyAsPossible);
 }
 
 }

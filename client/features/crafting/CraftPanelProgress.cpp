@@ -18,6 +18,7 @@
 #include "client/ui/UINeighbours.h"
 #include "client/ui/UITopStateBar.h"
 #include "client/ui/UIUtil.h"
+#include "client/ui/popups/UIKeyPadPopup.h"
 #include "engine/base/Clock.h"
 #include "engine/ui/FadeGroup.h"
 
@@ -45,6 +46,8 @@ void EndLesson() {
 void CraftPanel::OnBtnDoCraft() {
     if (!_currentSelectCraftData || IsCrafting()) return;
     if (!CheckCraft()) return EndLesson();
+    // It may have been asked for just before, and would change how many.
+    UIManager::Instance().CloseUI<UIKeyPadPopup>();
     StartRoutine(_progressCo, ProgressCo(_progressbarSkip ? SkippedTime : CRAFTING_DELAYTIME));
 }
 
@@ -53,7 +56,7 @@ bool CraftPanel::CheckCraft() const {
     const CraftingData& recipe = *_currentSelectCraftData;
     // The one that the tutorial teaches is possible even while the servers have closed the rest.
     if (recipe.Id != VantaConst::ITEMCRAFT_TUTORIAL_ID && !windows.CheckOpen(eContentsType::Crafting)) return false;
-    if (!UIUtil::CheckBalance(ePriceType::Gold, int64_t{recipe.CraftingNeedGold} * _amount)) {
+    if (!UIUtil::CheckBalance(ePriceType::Gold, int64_t{recipe.CraftingNeedGold} * _amount->Amount())) {
         windows.ShowGoldReqPopup();
         return false;
     }
@@ -66,12 +69,12 @@ std::string_view CraftPanel::FindObstacle() const {
     const auto& recipes = DataManager::Get<LoaderCraftingData>();
     const InventoryManager& bag = InventoryManager::Instance();
     int recipeId = _currentSelectCraftData->Id;
+    int amount = _amount->Amount();
     // First, since it bounds what can be made, too.
-    if (!recipes.CheckCraftingMaxCount(recipeId, _amount)) return "CraftProcessingCountingOverErrorMessag";
-    if (_amount > GetCanMaxCraftCount()) return "CraftNeedMaterialCountErrorMessage";
-    // It is 0 once a limit has been used up.
-    if (_amount < 1 || _amount > GetLimitItemCraftCount(_amount)) return "CraftProcessingCountingOverErrorMessage";
-    if (bag.GetEmptySlotCount() < recipes.GetItemCraftingNeedInventCount(recipeId, _amount)) {
+    if (!recipes.CheckCraftingMaxCount(recipeId, amount)) return "CraftProcessingCountingOverErrorMessag";
+    if (amount > GetCanMaxCraftCount()) return "CraftNeedMaterialCountErrorMessage";
+    if (amount > LimitLeft()) return "CraftProcessingCountingOverErrorMessage";
+    if (bag.GetEmptySlotCount() < recipes.GetItemCraftingNeedInventCount(recipeId, amount)) {
         return "CraftInventorySlotCountFailErrorMessage";
     }
     if (bag.InventoryFillRate() >= 1) return "SystemMessage_Crafting_Inventory_Penalty";
@@ -134,7 +137,7 @@ void CraftPanel::SendPacket() {
     SetStateEffect(eCraftingState::Requested);
     _replyUntil = Clock::RealTime() + NetworkManager::LongestReply;
     NetworkManager::Instance().SendPacketWithTimeoutDelegate(
-        CS_ItemCraft{_currentSelectCraftData->Id, _amount, _currentCraftingMaterialList}, nullptr,
+        CS_ItemCraft{_currentSelectCraftData->Id, _amount->Amount(), _currentCraftingMaterialList}, nullptr,
         NetworkManager::LongestReply);
 }
 
@@ -173,7 +176,7 @@ Routine CraftPanel::ResultItemViewEvent(SC_ItemCraft result) {
     ShowResults(result);
     co_await While([] { return UIManager::Instance().IsUniqueUIAlreadyLoading<UIPopupCraftResult>(); });
     TakeLimit({ePacketCommonResult::Success, result.craftingId, result.remainCraftingCount});
-    _amount = 1;
+    _amount->Reset();
     EndCraft();
 }
 

@@ -61,7 +61,7 @@ void UICartComponentByNpcShop::FollowLimit(const InstanceShopItem& product) {
 }
 
 void UICartComponentByNpcShop::SubInit() {
-    BindCountButtons(eUISoundType::buttonClick2, eUISoundType::closeBtnClick);
+    BindCountButtons(eUISoundType::closeBtnClick);
     for (int step : {0, 1}) {
         std::string percent = Format("{0}%", ShopWeight::Step(step));
         UIBaseFunction::SetText(GetUIEventObjectRef<Label>(Format("lbl_btnWeight{0}", step + 1)), percent);
@@ -77,7 +77,7 @@ void UICartComponentByNpcShop::SubInit() {
     eCartType type = Parents()->CartType();
     bool isSale = type == eCartType::NpcShopSell;
     UIBaseFunction::SetText(GetUIEventObjectRef<Label>("lbl_carttitle"), Localization::Get(GetTitleName(type)));
-    UIBaseFunction::SetActive(GetUIEventObjectRef("btn_upMax"), isSale);
+    UIBaseFunction::SetActive(GetUIEventObjectRef("btn_most"), isSale);
     UIBaseFunction::SetActive(GetUIEventObjectRef("obj_left"), !isSale);
     SetShopButtonGroup(false);
 }

@@ -13,7 +13,7 @@ public:
 
 protected:
     std::string GetCardResourcePath(eCartType /*type*/) const override { return "UI/Storage/UICart.prefab"; }
-    void SubInit() override { BindCountButtons(eUISoundType::buttonClick, eUISoundType::buttonClick); }
+    void SubInit() override { BindCountButtons(eUISoundType::buttonClick); }
     std::string GetCostTitleName(eCartType type) const override;
 
 private:

@@ -1,10 +1,10 @@
 #pragma once
 
-#include <cstdint>
 #include <functional>
 
 #include "client/features/inventory/InventoryManager.h"
 #include "client/ui/UIBase.h"
+#include "client/ui/widgets/AmountPicker.h"
 
 namespace vanta {
 
@@ -21,12 +21,10 @@ protected:
     void Init() override;
 
 private:
-    void SetCount(int64_t count);
-    void OnClickShowPad();
     void OnYes();
 
     ItemPtr _item;
-    int64_t _count = 0;
+    Ref<AmountPicker> _amount;
     std::function<void(const ItemPtr&)> _resultCallback;
 };
 

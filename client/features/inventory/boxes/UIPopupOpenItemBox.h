@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "client/features/inventory/boxes/UIItemBoxBase.h"
+#include "client/ui/widgets/AmountPicker.h"
 
 namespace vanta {
 
@@ -15,20 +16,15 @@ public:
 
 protected:
     void Init() override;
-    void OnDelete() override;
     void OnItemSelectConfirmed() override;
 
 private:
     // As many as there are, and as the server opens at once.
     int MaxCount() const;
-    void OnApplyCount(int64_t count);
-    // The first step of ten leads from 1 to 10.
-    void OnAddCount(int count);
-    void ShowKeyPad();
 
     ItemPtr _item;
     OnConfirm _onConfirm;
-    int _useCount = 1;
+    Ref<AmountPicker> _amount;
 };
 
 }

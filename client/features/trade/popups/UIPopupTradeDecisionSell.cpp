@@ -1,7 +1,6 @@
 #include "client/features/trade/popups/UIPopupTradeDecisionSell.h"
 
 #include <algorithm>
-#include <limits>
 
 #include "client/core/CurrencyHelper.h"
 #include "client/core/text/Localization.h"
@@ -48,52 +47,43 @@ void UIPopupTradeDecisionSell::Init() {
     SetCloseButton("btnClose");
     SetCloseButton("btnCancel", eUISoundType::cancelBtnClick);
     SetButtonClickHandler("btnOK", [this] { OnClickOK(); });
-    SetButtonClickHandler("btn_sellcount", [this] { ShowKeyPadForCount(); });
+    _amount = Element<AmountPicker>("obj_amount");
+    _amount->onChanged = [this] { RefreshInfo(); };
     SetButtonClickHandler("btn_sellprice", [this] { ShowKeyPadForPrice(); });
 }
 
 void UIPopupTradeDecisionSell::SetItemData(const ItemPtr& item) {
     _item = item;
     _offer = nullptr;
-    _count = 1;
     _price = PriceLimits().Value1;
+    _amount->least = 1;
+    _amount->most = [item] { return item->count; };
     // Its details offer nothing to do with it, since it is not the one in the bag.
     auto shown = std::make_shared<InstanceItem>(item->itemId, item->count, item->enchantLevel, item->renewedId);
     shown->optionStatList = item->optionStatList;
     ShowItem(shown);
-    RefreshInfo();
+    _amount->Reset();
 }
 
 void UIPopupTradeDecisionSell::SetItemData(const TradeItemPtr& offer) {
     _item = nullptr;
     _offer = offer;
-    _count = static_cast<int>(offer->count);
     _price = offer->price;
+    _amount->least = static_cast<int>(offer->count);
+    _amount->most = nullptr;
     ShowItem(std::make_shared<InstanceItem>(*offer));
-    RefreshInfo();
+    _amount->Reset();
 }
 
 void UIPopupTradeDecisionSell::RefreshInfo() {
-    SetActive("btn_sellcount", _item != nullptr);
     SetActive("btn_sellprice", _item != nullptr);
-    SetText("lbl_count", Format("{0:N0}", _count));
     SetText("lbl_totalprice", UIUtil::GetTradePrice(_price));
-    double each = _count < 1 ? 0 : static_cast<double>(_price) / _count;
+    int count = _amount->Amount();
+    double each = count < 1 ? 0 : static_cast<double>(_price) / count;
     SetText("lbl_price", UIUtil::GetTradeUnitPriceFormat(each, false));
     bool canPay = CurrencyHelper::Currency().Gold >= GetCommission();
     SetText("lbl_registration_price", UIUtil::GetTradePrice(GetCommission()),
             canPay ? Color::FromBytes(149, 145, 137) : UIUtil::GetImpossibleColor());
-}
-
-void UIPopupTradeDecisionSell::ShowKeyPadForCount() {
-    UIKeyPadPopup::ShowPad(
-        {.maxNumber = static_cast<int>(std::min<int64_t>(_item->count, std::numeric_limits<int>::max())),
-         .fn = Guarded([this](int count) {
-             _count = std::max(count, 1);
-             RefreshInfo();
-         }),
-         .allowZero = false,
-         .isBackBlock = true});
 }
 
 void UIPopupTradeDecisionSell::ShowKeyPadForPrice() {
@@ -126,7 +116,7 @@ void UIPopupTradeDecisionSell::OnClickOK() {
     if (_offer) {
         trade.ReqCacelTrade(_offer, true);
     } else if (InventoryManager::Instance().GetItem(_item->serial)) {
-        trade.ReqTradeSellItem(_item->itemId, _item->serial, _count, _price);
+        trade.ReqTradeSellItem(_item->itemId, _item->serial, _amount->Amount(), _price);
     }
     Close();
 }

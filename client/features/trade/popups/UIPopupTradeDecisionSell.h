@@ -2,6 +2,7 @@
 
 #include "client/features/trade/TradeItems.h"
 #include "client/features/trade/popups/TradeItemDetailPopup.h"
+#include "client/ui/widgets/AmountPicker.h"
 
 namespace vanta {
 
@@ -20,7 +21,6 @@ private:
     void SetItemData(const TradeItemPtr& offer);
     void RefreshInfo();
     int64_t GetCommission() const { return int64_t{_price} * _commisionRate; }
-    void ShowKeyPadForCount();
     void ShowKeyPadForPrice();
     // Otherwise a message says why not.
     bool CanSell() const;
@@ -29,7 +29,7 @@ private:
     // One of the two.
     ItemPtr _item;
     TradeItemPtr _offer;
-    int _count = 0;
+    Ref<AmountPicker> _amount;
     // For all of them together.
     int _price = 0;
     // In gold, for each diamond of the price.

@@ -86,21 +86,21 @@ TEST_F(BMPopupsTest, TheAmountStaysWithinWhatIsLeftToBuy) {
         bool canAdd;
     };
     for (const Case& that : std::vector<Case>{
-             {0, 0, {"btn_five"}, "6", true},
-             {0, 0, {"btn_ten"}, "10", false},
-             {0, 0, {"btn_five", "btn_minus", "btn_plus", "btn_plus"}, "7", true},
-             {0, 0, {"btn_ten", "btn_reset"}, "1", true},
-             {5, 3, {"btn_ten"}, "2", false},
-             {20, 5, {"btn_ten"}, "10", false},
-             {20, 17, {"btn_ten"}, "3", false},
+             {0, 0, {"btn_add5"}, "6", true},
+             {0, 0, {"btn_add10"}, "10", false},
+             {0, 0, {"btn_add5", "btn_minus", "btn_plus", "btn_plus"}, "7", true},
+             {0, 0, {"btn_add10", "btn_least"}, "1", true},
+             {5, 3, {"btn_add10"}, "2", false},
+             {20, 5, {"btn_add10"}, "10", false},
+             {20, 17, {"btn_add10"}, "3", false},
              {5, 5, {}, "1", false},
          }) {
         Tell(SC_BM_BuyList{Result::Success, {{Id, that.bought, TroskUtil::ServerTime()}}});
         Open(Product(ePriceType::Gold, 10, that.limit));
         for (const std::string& key : that.presses) Me().Push(key);
-        EXPECT_EQ(TextOf("txt_buyAmount"), that.amount) << that.limit << " with " << that.bought << " bought";
+        EXPECT_EQ(TextOf("txt_howMany"), that.amount) << that.limit << " with " << that.bought << " bought";
         EXPECT_EQ(CanPush("btn_plus"), that.canAdd);
-        EXPECT_EQ(CanPush("btn_ten"), that.canAdd);
+        EXPECT_EQ(CanPush("btn_add10"), that.canAdd);
         EXPECT_EQ(CanPush("btn_minus"), that.amount != "1");
         Me().Push("btn_no");
     }
@@ -110,7 +110,7 @@ TEST_F(BMPopupsTest, ThePriceIsThatOfAll) {
     Client::Account().SetGold(25'000'000'000, eItemFromType::None);
     Open(Product(ePriceType::Gold, 2'000'000'000));
     EXPECT_EQ(Prices(), "2,000,000,000 of 25,000,000,000");
-    Me().Push("btn_ten");
+    Me().Push("btn_add10");
     EXPECT_EQ(Prices(), "20,000,000,000 of 25,000,000,000");
     Client::Account().SetGold(19'000'000'000, eItemFromType::None);
     EXPECT_EQ(Prices(), "20,000,000,000 of 19,000,000,000!");
@@ -122,8 +122,8 @@ TEST_F(BMPopupsTest, WhatIsPaidOutsideOfTheGameIsBoughtOneByOne) {
     Open(Product(ePriceType::Cash, 5000));
     EXPECT_EQ(TextOf("txt_priceValueReal"), "5,000");
     EXPECT_FALSE(Newcomer::Sees("txt_balanceValue"));
-    for (const char* key : {"btn_minus", "btn_plus", "btn_five", "btn_ten", "btn_reset"}) EXPECT_FALSE(CanPush(key));
-    Me().Push("btn_buyAmount");
+    for (const char* key : {"btn_minus", "btn_plus", "btn_add5", "btn_add10", "btn_least"}) EXPECT_FALSE(CanPush(key));
+    Me().Push("btn_howMany");
     EXPECT_FALSE(Newcomer::Sees("btn_num1")) << "there is no number to choose";
     Me().Push("btn_yes");
     ASSERT_EQ(TakeSent<CS_BM_Buy>().size(), 1u);
@@ -132,7 +132,7 @@ TEST_F(BMPopupsTest, WhatIsPaidOutsideOfTheGameIsBoughtOneByOne) {
 TEST_F(BMPopupsTest, APurchaseClosesItOnceItHasSucceeded) {
     Client::Account().SetCash(10'000);
     Open(Product(ePriceType::Diamond, 100, 3));
-    Me().Push("btn_buyAmount");
+    Me().Push("btn_howMany");
     for (const char* key : {"btn_num9", "btn_num9", "btn_ok"}) Me().Push(key);
     EXPECT_EQ(Prices(), "300 of 10,000") << "the pad takes no more than can be bought";
     Me().Push("btn_yes");
@@ -142,18 +142,18 @@ TEST_F(BMPopupsTest, APurchaseClosesItOnceItHasSucceeded) {
     EXPECT_EQ(sent[0].count, 3);
     Tell(SC_BM_Buy{.result = Result::OverBMSalesLimit});
     EXPECT_TRUE(IsOpen<UIPopupBMStoreBuy>());
-    EXPECT_EQ(TextOf("txt_buyAmount"), "3");
+    EXPECT_EQ(TextOf("txt_howMany"), "3");
     Bought(Id);
     EXPECT_FALSE(IsOpen<UIPopupBMStoreBuy>());
 }
 
 TEST_F(BMPopupsTest, ACountThatArrivesLateHolds) {
     Open(Product(ePriceType::Gold, 10, 5));
-    Me().Push("btn_ten");
+    Me().Push("btn_add10");
     // The first one is that of another product.
     for (auto [id, count, amount] : {std::tuple{Id + 1, 5, "5"}, {Id, 3, "2"}, {Id, 5, "1"}}) {
         Tell(SC_BM_BuyList{Result::Success, {{id, count, TroskUtil::ServerTime()}}});
-        EXPECT_EQ(TextOf("txt_buyAmount"), amount);
+        EXPECT_EQ(TextOf("txt_howMany"), amount);
     }
     Me().Push("btn_yes");
     AwaitText("UI_BMSTORE_SoldOut");
@@ -269,13 +269,13 @@ TEST_F(BMPopupsTest, OffersAreChosenAndBoughtUntilNoneIsLeft) {
     EXPECT_EQ(TextOf("txt_PriceValue"), "2,000,000,000") << "the new one is selected, though it ends later";
     // Without a limit there is no end to it.
     for (auto [key, amount] : std::vector<std::pair<const char*, const char*>>{
-             {"btn_five", "5"}, {"btn_reset", "1"}, {"btn_ten", "10"}, {"btn_ten", "20"}, {"btn_minus", "19"}}) {
+             {"btn_add5", "5"}, {"btn_least", "1"}, {"btn_add10", "10"}, {"btn_add10", "20"}, {"btn_minus", "19"}}) {
         Me().Push(key);
-        EXPECT_EQ(TextOf("txt_buyAmount"), amount);
+        EXPECT_EQ(TextOf("txt_howMany"), amount);
     }
     Tell(SC_BM_BuyList{Result::Success});
     EXPECT_EQ(TextOf("txt_PriceValue"), "38,000,000,000");
-    Me().Push("btn_buyAmount");
+    Me().Push("btn_howMany");
     for (const char* key : {"btn_max", "btn_ok", "btn_Buy"}) Me().Push(key);
     EXPECT_EQ(TextOf("txt_amount"), "4,294,967,294,000,000,000");
     Me().Push("btn_no");
@@ -285,7 +285,7 @@ TEST_F(BMPopupsTest, OffersAreChosenAndBoughtUntilNoneIsLeft) {
     Me().Push("btn_Condition");
     EXPECT_FALSE(IsOpen<UIPopupItemDetail>()) << "the item belongs to the other offer";
     EXPECT_EQ(TextOf("txt_PriceValue"), "3,000");
-    EXPECT_FALSE(Newcomer::Sees("txt_buyAmount")) << "what is paid outside of the game is bought one by one";
+    EXPECT_FALSE(Newcomer::Sees("txt_howMany")) << "what is paid outside of the game is bought one by one";
     Me().Push("btn_Buy");
     Me().Push("btn_yes");
     std::vector<CS_BM_Buy> sent = TakeSent<CS_BM_Buy>();

@@ -145,12 +145,12 @@ TEST_F(CraftPopupsTest, TheQuantityStaysWithinWhatThereIs) {
     };
     open();
     Me().Push("btn_minus");
-    EXPECT_EQ(TextOf("txtCraftingcount"), "0");
+    EXPECT_EQ(TextOf("txt_howMany"), "0");
     Me().Push("btn_yes");
     EXPECT_FALSE(Shown<UIQuantityPopup>());
     open();
     for (int i = 0; i < 4; ++i) Me().Push("btn_plus");
-    EXPECT_EQ(TextOf("txtCraftingcount"), "3");
+    EXPECT_EQ(TextOf("txt_howMany"), "3");
     Me().Push("btn_minus");
     Me().Push("btn_yes");
     EXPECT_THAT(chosen, testing::ElementsAre(2));

@@ -29,7 +29,7 @@ protected:
     static constexpr int LimitedRecipe = 510103;
 
     int64_t InBag(int itemId) { return Bag().GetItemStackCount(itemId); }
-    std::string Amount() { return TextOf("txt_craftingcount"); }
+    std::string Amount() { return TextOf("txt_howMany"); }
 };
 
 TEST_F(CraftTest, MaterialsComeFromTheBagAndThenFromTheWarehouse) {
@@ -51,7 +51,7 @@ TEST_F(CraftTest, MaterialsComeFromTheBagAndThenFromTheWarehouse) {
     // The screen knows what is left.
     Me().Push("btn_resultOk");
     EXPECT_EQ(Amount(), "1");
-    Push("btn_max");
+    Push("btn_most");
     EXPECT_EQ(Amount(), "4");
 }
 
@@ -78,14 +78,18 @@ TEST_F(CraftTest, TheAmountIsBoundedByAllThatACraftTakes) {
         Give(Herb, 10);
         prepare();
         Open(recipe);
-        Push("btn_max");
+        Push("btn_most");
         EXPECT_EQ(Amount(), most);
-        Push("btn_reset");
+        Push("btn_least");
         Push("btn_minus");
         EXPECT_EQ(Amount(), "1");
         Window()->Close();
         Me().Wait(0.3);
     }
+    // There is no number to type.
+    Empty();
+    Open(recipe);
+    EXPECT_FALSE(Window()->Element<Button>("btn_howMany")->IsInteractable());
 }
 
 TEST_F(CraftTest, EquipmentIsNoMaterialWhileItIsWornLockedOrEnchantedOtherwise) {
@@ -177,14 +181,14 @@ TEST_F(CraftTest, ALimitIsAskedForAndKept) {
     Open(LimitedRecipe);
     EXPECT_EQ(TextOf("txt_limitlocationcount"), Localization::Format("UI_Craft_LimitemCount_Max", 3, 5));
     EXPECT_EQ(TextOf("txt_limitlocationterm"), "~ 2099-12-31");
-    Push("btn_max");
+    Push("btn_most");
     EXPECT_EQ(Amount(), "3");
     Push("btn_plus");
     EXPECT_EQ(Amount(), "3");
     // That of another recipe.
     Tell(SC_CraftingLimit{ePacketCommonResult::Success, PotionRecipe, 1});
     EXPECT_EQ(Amount(), "3");
-    Push("btn_max");
+    Push("btn_most");
     EXPECT_EQ(Amount(), "3");
     Craft();
     Me().Push("btn_resultOk");
@@ -196,7 +200,7 @@ TEST_F(CraftTest, ALimitIsAskedForAndKept) {
     // It is not that of the next one.
     Give(Herb, 10);
     Open(PotionRecipe);
-    Push("btn_max");
+    Push("btn_most");
     EXPECT_EQ(Amount(), "10");
 }
 
@@ -263,7 +267,7 @@ TEST_F(CraftTest, ADoubleTapCountsOnce) {
 TEST_F(CraftTest, APopupThatOpensAfterItsStartDoesNotChangeIt) {
     Give(Herb, 10);
     Open(PotionRecipe);
-    Me().Tap(*Window()->Element<Rectangle>("btn_keypad"));
+    Me().Tap(*Window()->Element<Rectangle>("btn_howMany"));
     Push("btn_craftingbutton");
     if (Ref<UIKeyPadPopup> pad = UIManager::Instance().GetActiveUI<UIKeyPadPopup>()) {
         Me().Tap(*pad->Element<Rectangle>("btn_max"));
@@ -316,7 +320,7 @@ TEST_F(CraftTest, EachOutcomeHasItsItemsAndIsTold) {
         Empty();
         Give(Herb, 2);
         Open(PotionRecipe);
-        Push("btn_max");
+        Push("btn_most");
         Push("btn_craftingbutton");
         Me().Await("btn_resultSkip");
         Ref<UIPopupCraftResult> popup = UIManager::Instance().GetActiveUI<UIPopupCraftResult>();
@@ -356,7 +360,7 @@ TEST_F(CraftTest, ACraftEndsWithoutAResultIfItsReplyIsLost) {
 TEST_F(CraftTest, TwoTapsOnSkipLeaveTheResults) {
     Give(Herb, 10);
     Open(PotionRecipe);
-    Push("btn_max");
+    Push("btn_most");
     Push("btn_craftingbutton");
     Me().Await("btn_resultSkip");
     Me().Wait(0.5);
@@ -434,7 +438,7 @@ TEST_F(CraftTest, ALostConnectionCostsNoMoreThanTheCraftThatWasAsked) {
         EXPECT_EQ(InBag(Potion), potions);
         // What the warehouse has now.
         Open(PotionRecipe);
-        Push("btn_max");
+        Push("btn_most");
         EXPECT_EQ(Amount(), potions == 0 ? "3" : "2");
         Craft();
         Me().Push("btn_resultOk");

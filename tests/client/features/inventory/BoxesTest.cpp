@@ -71,7 +71,7 @@ protected:
 
     // How many are to be opened.
     static std::string Count() {
-        return UIManager::Instance().GetActiveUI<UIPopupOpenItemBox>()->Element<Label>("txt_count")->Text();
+        return UIManager::Instance().GetActiveUI<UIPopupOpenItemBox>()->Element<Label>("txt_howMany")->Text();
     }
 };
 
@@ -93,15 +93,15 @@ TEST_F(BoxesTest, ThePlayerSaysHowMany) {
     struct {
         const char* button;
         const char* count;
-    } steps[] = {{"btn_Minus", "1"},  {"btn_PlusTen", "10"}, {"btn_PlusTen", "20"}, {"btn_Plus", "20"},
-                 {"btn_Minus", "19"}, {"btn_PlusTen", "20"}, {"btn_Reset", "1"},    {"btn_PlusHundred", "20"},
-                 {"btn_Reset", "1"},  {"btn_Plus", "2"},     {"btn_PlusTen", "12"}, {"btn_Max", "20"}};
+    } steps[] = {{"btn_minus", "1"},  {"btn_add10", "10"}, {"btn_add10", "20"}, {"btn_plus", "20"},
+                 {"btn_minus", "19"}, {"btn_add10", "20"}, {"btn_least", "1"},  {"btn_add100", "20"},
+                 {"btn_least", "1"},  {"btn_plus", "2"},   {"btn_add10", "12"}, {"btn_most", "20"}};
     for (const auto& [button, count] : steps) {
         Me().Push(button);
         EXPECT_EQ(Count(), count) << button;
     }
     for (const auto& [digits, count] : {std::pair("99", "20"), {"0", "20"}, {"7", "7"}}) {
-        Me().Push("btn_Count");
+        Me().Push("btn_howMany");
         for (char digit : std::string_view(digits)) Me().Push(Format("btn_num{0}", std::string(1, digit)));
         Me().Push("btn_ok");
         // None is no answer, so the pad stays.
@@ -119,10 +119,10 @@ TEST_F(BoxesTest, ThePlayerSaysHowMany) {
 TEST_F(BoxesTest, TheServerTakesAHundredAtOnce) {
     SetCount(LuckyBox, 250);
     Use(LuckyBox);
-    Me().Push("btn_Max");
+    Me().Push("btn_most");
     EXPECT_EQ(Count(), "100");
     // With its pad, the popup goes by the back key.
-    Me().Push("btn_Count");
+    Me().Push("btn_howMany");
     UIManager::Instance().CloseUI<UIPopupOpenItemBox>();
     Me().Wait(0.2);
     EXPECT_FALSE(Me().Sees("btn_num1"));
@@ -143,7 +143,7 @@ TEST_F(BoxesTest, OneThingIsChosen) {
     // Of three boxes the player says how many; by then the first popup is gone.
     Me().Push("btn_yes");
     EXPECT_FALSE(IsOpen<UIPopupItemBox>());
-    Me().Push("btn_Plus");
+    Me().Push("btn_plus");
     Me().Push("btn_yes");
     EXPECT_EQ(Requests(), (RequestList{{2, ShieldGroup}}));
     EXPECT_EQ(ResultItems(), (std::vector<std::pair<int, int64_t>>{{Shield, 1}, {Shield, 1}}));
@@ -163,7 +163,7 @@ TEST_F(BoxesTest, ManyResultsScrollAndMakeRoomForNewOnes) {
     Use(ChoiceBox);
     Choose(0);
     Me().Push("btn_yes");
-    Me().Push("btn_Max");
+    Me().Push("btn_most");
     Me().Push("btn_yes");
     ASSERT_EQ(ResultItems().size(), 11u);
     EXPECT_TRUE(Results().vertical);
@@ -189,7 +189,7 @@ TEST_F(BoxesTest, AFullBagTakesNothing) {
         Use(ChoiceBox);
         Choose(0);
         Me().Push("btn_yes");
-        Me().Push("btn_Plus");
+        Me().Push("btn_plus");
         Me().Push("btn_yes");
         return Requests();
     };
@@ -216,7 +216,7 @@ TEST_F(BoxesTest, ABoxMayGoWhileItsPopupIsOpen) {
 
     Use(TravelBox);
     SetCount(TravelBox, 0);
-    Me().Push("btn_Max");
+    Me().Push("btn_most");
     EXPECT_EQ(Count(), "1");
     Me().Push("btn_yes");
     EXPECT_TRUE(Requests().empty());

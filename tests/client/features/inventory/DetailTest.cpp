@@ -214,10 +214,10 @@ TEST_F(DetailTest, EachItemIsSelectedBeforeATouchUsesIt) {
     Show(Find(LuckyBox));
     Me().Tap("card_item");
     Me().Wait(0.2);
-    EXPECT_FALSE(Me().Sees("btn_Plus"));
+    EXPECT_FALSE(Me().Sees("btn_plus"));
     Me().Tap("card_item");
     Me().Wait(0.2);
-    EXPECT_TRUE(Me().Sees("btn_Plus"));
+    EXPECT_TRUE(Me().Sees("btn_plus"));
 }
 
 TEST_F(DetailTest, ABoxShowsWhatItHolds) {

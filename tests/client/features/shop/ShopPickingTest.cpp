@@ -9,7 +9,7 @@ class ShopPickingTest : public ShopWorld {
 protected:
     // Everything the number pad allows, as it shows it; empty if it does not open.
     std::string AddMost() {
-        Me().Push("btn_calc");
+        Me().Push("btn_howMany");
         if (!Me().Sees("btn_max")) return {};
         Me().Push("btn_max");
         std::string most = TextOf("lbl_result");
@@ -99,15 +99,15 @@ TEST_F(ShopPickingTest, ItemsOfTheBagAreSold) {
     Visit(Buyer);
     Add(First(Potion));
     EXPECT_TRUE(IsMarked(First(Potion)));
-    Me().Push("btn_upMax");
+    Me().Push("btn_most");
     EXPECT_EQ(Cart(), Format("401x{0} ", had));
     Me().Push("btn_minus");
     EXPECT_EQ(Cart(), Format("401x{0} ", had - 1));
-    Me().Push("btn_reset");
+    Me().Push("btn_empty");
     EXPECT_EQ(Cart(), "");
     EXPECT_FALSE(IsMarked(First(Potion)));
 
-    Me().Push("btn_up1");
+    Me().Push("btn_add10");
     Conditions().ignored = {ePacketId::CS_ShopSell};
     Trade();
     EXPECT_FALSE(Window()->Element<Button>("btn_execute")->IsInteractable()) << "a second touch would sell more";
@@ -125,7 +125,7 @@ TEST_F(ShopPickingTest, WhatIsForSaleFollowsTheBag) {
     Carry(1, 30);
     Visit(Buyer);
     Add(First(Potion));
-    Me().Push("btn_upMax");
+    Me().Push("btn_most");
     Add(First(Sword));
     EXPECT_EQ(Cart(), "401x30 111x1 ");
     Use(First(Potion));

@@ -164,7 +164,7 @@ TEST_F(ShopTradeTest, NothingIsPaidTwiceOrForNothing) {
     EXPECT_EQ(Cart(), "401x2 ") << "a refusal changes nothing";
     EXPECT_EQ(bought(), 0);
 
-    Me().Tap("btn_reset");
+    Me().Tap("btn_empty");
     Fill(1);
     Trade();
     EXPECT_EQ(bought(), 1);

@@ -141,7 +141,7 @@ TEST_F(ShopWindowTest, TheMoneyIsWhatWillBeLeft) {
     Visit(Grocer);
     Pick(0);
     Pick(0);
-    Me().Push("btn_up1");
+    Me().Push("btn_add10");
     // With a tax of 5%.
     constexpr int64_t Price = 11 * 10 + 5;
     auto expect = [&](int64_t gold) { EXPECT_EQ(TextIn(*Window(), "lbl_mygold"), Format("{0:N0}", gold - Price)); };

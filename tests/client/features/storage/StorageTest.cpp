@@ -70,7 +70,7 @@ TEST_F(StorageTest, ItemsMoveBothWays) {
     int64_t gold = CurrencyHelper::Currency().Gold;
     Open();
     Add("ivenscroll", First(Potion));
-    Me().Push("btn_up1");
+    Me().Push("btn_add10");
     Add("ivenscroll", First(Sword));
     EXPECT_TRUE(First(Sword)->checkTarget);
     Me().Tap("btn_storing_or_find");
@@ -83,7 +83,7 @@ TEST_F(StorageTest, ItemsMoveBothWays) {
     Add("ivenscroll", First(Potion));
     EXPECT_TRUE(Stored(Sword)->greyEmptyTarget);
     Me().Tap(Grid("storageScroll").GetItemSlot(Stored(Sword))->RectTransform());
-    Me().Tap("btn_up1");
+    Me().Tap("btn_add10");
     EXPECT_EQ(Window()->GetCartItems().at(0).count, 1) << "the count is that of the selected item";
     Add("storageScroll", Stored(Sword));
     Add("storageScroll", Stored(Potion));

@@ -151,15 +151,15 @@ TEST_F(TradePopupsTest, AnOfferHasTheCountAndPriceThatWereChosen) {
     };
     for (const Step& that :
          std::vector<Step>{{{}, {"1", "10", "10", "70"}},
-                           {{"btn_sellcount", "btn_num1", "btn_num5"}, {"15", "10", "0.66", "70"}},
-                           {{"btn_sellcount", "btn_num9", "btn_num9"}, {"20", "10", "0.50", "70"}},
+                           {{"btn_howMany", "btn_num1", "btn_num5"}, {"15", "10", "0.66", "70"}},
+                           {{"btn_howMany", "btn_num9", "btn_num9"}, {"20", "10", "0.50", "70"}},
                            {{"btn_sellprice", "btn_num3"}, {"20", "10", "0.50", "70"}},
                            {{"btn_sellprice", "btn_num9", "btn_num9", "btn_num9"}, {"20", "900", "45", "6300"}},
-                           {{"btn_sellcount", "btn_num3"}, {"3", "900", "300", "6300"}}}) {
+                           {{"btn_howMany", "btn_num3"}, {"3", "900", "300", "6300"}}}) {
         for (const char* key : that.pushed) Me().Push(key);
         if (!that.pushed.empty()) Me().Push("btn_ok");
         std::vector<std::string> figures;
-        for (const char* key : {"lbl_count", "lbl_totalprice", "lbl_price", "lbl_registration_price"}) {
+        for (const char* key : {"txt_howMany", "lbl_totalprice", "lbl_price", "lbl_registration_price"}) {
             figures.push_back(TextIn(*popup, key));
         }
         EXPECT_EQ(figures, that.figures);
@@ -204,7 +204,9 @@ TEST_F(TradePopupsTest, ARenewedOfferKeepsItsCountAndPrice) {
     Trade().ReqSellList();
     UIPopupTradeDecisionSell::Open(own, {});
     Me().Wait(0.3);
-    EXPECT_FALSE(Me().Sees("btn_sellcount"));
+    for (const char* key : {"btn_minus", "btn_plus", "btn_most", "btn_howMany"}) {
+        EXPECT_FALSE(Shown<UIPopupTradeDecisionSell>()->Element<Button>(key)->IsInteractable());
+    }
     EXPECT_FALSE(Me().Sees("btn_sellprice"));
     Me().Push("btnOK");
     Me().Wait(0.3);
