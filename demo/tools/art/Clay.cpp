@@ -139,10 +139,12 @@ public:
                 }
             }
         }
-        _low = low - Vector3{Coarse, Coarse, Coarse} * 1.5f;
+        // All around there is a cell that the surface does not reach.
+        const float room = 1.5f * std::max(Coarse, cell);
+        _low = low - Vector3{room, room, room};
         // Half a cell off the middle, so that both halves of a body are alike.
         _low.x = -(std::ceil(-_low.x / cell) + 0.5f) * cell;
-        Vector3 size = (high + Vector3{Coarse, Coarse, Coarse} * 1.5f - _low) / cell;
+        Vector3 size = (high + Vector3{room, room, room} - _low) / cell;
         _count = {static_cast<int>(size.x) + 2, static_cast<int>(size.y) + 2, static_cast<int>(size.z) + 2};
         _distances.resize(static_cast<size_t>(_count[0]) * _count[1] * _count[2]);
         for (int z = 0; z < _count[2]; z++) {

@@ -247,6 +247,23 @@ Icon Herb() {
         .Part(Disc(0, 22, 5), Gold);
 }
 
+// Of a maple in autumn.
+Icon GoldenLeaf() {
+    std::vector<Vector2> outline{{0, 47},  {8, 32}, {17, 35}, {13, 12},  {25, 23},  {29, 16},
+                                 {44, 19}, {38, 7}, {46, 0},  {25, -15}, {28, -24}, {0, -18}};
+    const Shape side = Polygon(outline);
+    for (size_t i = outline.size() - 2; i > 0; --i) outline.push_back({-outline[i].x, outline[i].y});
+    const Shape veins = Bar({0, -20}, {0, 38}, 2.6f) | (Bar({0, -16}, {35, 11}, 2.2f) | Bar({0, -17}, {20, -20}, 1.8f) |
+                                                        Bar({0, 6}, {10, 22}, 1.6f) | Bar({17, -3}, {31, -2}, 1.6f))
+                                                           .Twice();
+    Icon icon;
+    icon.Part(Stroke({{0, -18}, {2, -32}, {10, -46}}, 5), Bronze, 0.3f).Part(Polygon(outline, 1), Gold, 0.8f);
+    icon.Mark(Polygon(outline, 1).Grown(-3), {Rgb(0xFFDC6A), Rgb(0xF0B03C)})
+        .Mark(side.Grown(-3), {Rgb(0xF6B942), Rgb(0xDD8A2A)})
+        .Mark(veins, Rgb(0xFFF3C4));
+    return icon.Turned(-16);
+}
+
 Icon Ore() {
     Icon icon;
     icon.Part(Polygon({{-36, -26}, {-28, 8}, {-6, 24}, {18, 16}, {36, -8}, {30, -30}, {0, -36}}, 3), DarkStone);
@@ -586,6 +603,7 @@ std::vector<NamedIcon> ItemIcons() {
                     .Turned(-35)},
         {"Ore", Ore()},
         {"Herb", Herb()},
+        {"GoldenLeaf", GoldenLeaf()},
         {"Meat", Meat()},
         {"Feast", Icon()
                       .Part(Rectangle(0, -24, 40, 6, 5), Cloud)

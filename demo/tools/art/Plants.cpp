@@ -21,14 +21,6 @@ Solid Blade(std::vector<Vector3> corners, Color color) {
     return blade;
 }
 
-Model Small(const char* name, Solid solid) {
-    Model plant(name);
-    plant.Add(name, surfaces::Plants, std::move(solid));
-    plant.blocksWay = false;
-    plant.castsShadow = false;
-    return plant;
-}
-
 Model Flowers(const char* name, const std::vector<Color>& petals, float height) {
     Solid flowers;
     for (int i = 0; i < 9; i++) {
@@ -48,7 +40,7 @@ Model Flowers(const char* name, const std::vector<Color>& petals, float height) 
         }
         flowers.Add(Turned({{0.026f, 0}, {0, 0.03f}}, 5, Gold).Place(top + Vector3{0, 0.01f, 0}));
     }
-    return Small(name, std::move(flowers));
+    return Strewn(name, std::move(flowers), surfaces::Plants);
 }
 
 Model TallGrass() {
@@ -63,7 +55,7 @@ Model TallGrass() {
                          root + way * 0.06f + Vector3{0, height * 0.6f, 0} + aside, root + aside},
                         White));
     }
-    return Small("TallGrass", std::move(grass.Gradient(0, DarkGrass, 0.7f, Rgb(0xC3CB74))));
+    return Strewn("TallGrass", std::move(grass.Gradient(0, DarkGrass, 0.7f, Rgb(0xC3CB74))), surfaces::Plants);
 }
 
 Model Reeds() {
@@ -80,7 +72,7 @@ Model Reeds() {
             reeds.Add(Turned({{0, -0.2f}, {0.045f, -0.16f}, {0.045f, 0.1f}, {0, 0.14f}}, 6, DarkLeather)
                           .Place(Lerp(root, top, 0.93f)));
     }
-    return Small("Reeds", std::move(reeds));
+    return Strewn("Reeds", std::move(reeds), surfaces::Plants);
 }
 
 Model Fern() {
@@ -98,7 +90,7 @@ Model Fern() {
         fern.Add(frond.Place({}, {0, 40 * static_cast<float>(i), 0},
                              Vector3{1, 1, 1} * (0.85f + 0.15f * static_cast<float>(i % 3))));
     }
-    return Small("Fern", std::move(fern));
+    return Strewn("Fern", std::move(fern), surfaces::Plants);
 }
 
 Solid Cap(float radius, float height, Color stem, Color cap) {
@@ -114,7 +106,7 @@ Model Mushrooms() {
     Solid group = Cap(0.2f, 0.26f, Ivory, Red)
                       .Add(Cap(0.14f, 0.17f, Ivory, Red).Place({0.24f, 0, 0.1f}, {0, 0, -8}))
                       .Add(Cap(0.1f, 0.12f, Ivory, Orange).Place({-0.14f, 0, 0.2f}, {8, 0, 6}));
-    return Small("Mushrooms", std::move(group));
+    return Strewn("Mushrooms", std::move(group), surfaces::Plants);
 }
 
 Model Stump() {

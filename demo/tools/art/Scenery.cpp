@@ -30,6 +30,14 @@ Model Inhabited(const char* name, Solid house, float reach, const std::vector<Ve
     return model;
 }
 
+Model Strewn(const char* name, Solid solid, const Material& material) {
+    Model model(name);
+    model.Add(name, material, std::move(solid));
+    model.blocksWay = false;
+    model.castsShadow = false;
+    return model;
+}
+
 namespace {
 
 constexpr float GroundHalf = 60;
@@ -140,7 +148,7 @@ Solid Trunk(const std::vector<Hoop>& hoops) {
     return Tube(hoops, 7);
 }
 
-Model Oak() {
+Model Oak(const char* name, Color low, Color high) {
     Solid tree = Trunk({{{0, -0.2f, 0}, {0.48f, 0.48f}, Rgb(0x7A573A)},
                         {{0, 0.25f, 0}, {0.27f, 0.27f}, Rgb(0x7A573A)},
                         {{0.08f, 1.3f, 0}, {0.2f, 0.2f}, Rgb(0x7A573A)},
@@ -154,8 +162,8 @@ Model Oak() {
                      {-1.0f, 3.3f, 0.3f, 1},
                      {0.1f, 3.2f, -1.0f, 1},
                      {0.15f, 3.0f, 0.95f, 0.85f}},
-                    0.5f, Lerp(DeepLeaf, DeepBlue, 0.15f), Rgb(0x93BE57)));
-    return Standing("Oak", std::move(tree), 1.2f, surfaces::Plants);
+                    0.5f, low, high));
+    return Standing(name, std::move(tree), 1.2f, surfaces::Plants);
 }
 
 Model Pine() {
@@ -245,8 +253,10 @@ Model GrassTuft() {
 }
 
 std::vector<Model> MakeScenery() {
-    std::vector<Model> scenery;
-    for (auto make : {Oak, Pine, Birch, Bush, GrassTuft}) scenery.push_back(make());
+    std::vector<Model> scenery{Oak("Oak", Lerp(DeepLeaf, DeepBlue, 0.15f), Rgb(0x93BE57)),
+                               Oak("OakGolden", Rgb(0xB8702C), Rgb(0xF6D25A)),
+                               Oak("OakRed", Rgb(0x8E3430), Rgb(0xEE8A3C))};
+    for (auto make : {Pine, Birch, Bush, GrassTuft}) scenery.push_back(make());
     scenery.push_back(
         Rock("Rock", {{{0, 0.25f, 0}, {0.62f, 0.5f, 0.5f}}, {{0.5f, 0.1f, 0.3f}, {0.32f, 0.26f, 0.3f}}}, 0.2f));
     scenery.push_back(Rock("Boulder",

@@ -21,6 +21,7 @@ std::vector<Model> MakeVillageHouses();
 // Its tower, and its sails, which turn.
 std::vector<Model> MakeWindmill();
 std::vector<Model> MakeVillageGoods();
+std::vector<Model> MakeAutumn();
 std::vector<Model> MakeBridges();
 std::vector<Model> MakeRuin();
 std::vector<Model> MakeCavern();
@@ -32,5 +33,7 @@ Model MakeGuildHallRoof();
 Model Standing(const char* name, Solid solid, float reach, const Material& material = surfaces::Scenery);
 // The same, with lanterns on its front, whose middles are given.
 Model Inhabited(const char* name, Solid house, float reach, const std::vector<Vector3>& lanterns);
+// What lies or grows there in small pieces: it neither blocks the way nor casts a shadow.
+Model Strewn(const char* name, Solid solid, const Material& material = surfaces::Scenery);
 
 }

@@ -96,8 +96,9 @@ std::vector<Symbol> Symbols() {
         {"Friend", Person(0.85f).Moved(-10, 0) | (Bar({26, -2}, {26, 26}, 8) | Bar({12, 12}, {40, 12}, 8))},
         {"Achievement", Disc(0, 10, 25).Line(9) | Star(5, 14, 6).Moved(0, 10) |
                             Polygon({{-16, -14}, {-22, -40}, {-8, -32}, {-2, -18}}, 1).Twice()},
-        {"Event", (Rectangle(0, -4, 32, 30, 5) - (Rectangle(0, 8, 26, 2) | Rectangle(0, -14, 26, 14))) |
-                      Bar({16, 24}, {16, 36}, 7).Twice() | Star(5, 12, 5.5f).Moved(0, -14)},
+        // Pennants on a cord.
+        {"Event", Stroke({{-42, 31}, {0, 18}, {42, 31}}, 6) | Polygon({{-11, 13}, {11, 13}, {0, -29}}, 1.5f) |
+                      Polygon({{17, 16}, {38, 24}, {33, -19}}, 1.5f).Twice()},
         {"Attendance", (Rectangle(0, -4, 32, 30, 5) - Rectangle(0, -12, 26, 16)) | Bar({16, 24}, {16, 36}, 7).Twice() |
                            Bar({-11, -12}, {-2, -20}, 6) | Bar({-2, -20}, {12, -3}, 6)},
         {"Exit", (Rectangle(-8, 0, 26, 34, 4).Line(7) - Rectangle(20, 0, 12, 14)) | Bar({-4, 0}, {26, 0}, 8) |

@@ -309,7 +309,7 @@ int main(int count, char** arguments) try {
     output.Write("World", art::MakeGuildHallRoof());
     output.Write("World", art::MakeWorldModel());
     for (auto make : {art::MakeScenery, art::MakePlants, art::MakeBuildings, art::MakeVillageHouses,
-                      art::MakeVillageGoods, art::MakeRuin, art::MakeCavern, art::MakeGuildHall}) {
+                      art::MakeVillageGoods, art::MakeAutumn, art::MakeRuin, art::MakeCavern, art::MakeGuildHall}) {
         for (art::Model& prop : make()) WriteProp(output, std::move(prop));
     }
     return output.IsComplete() && shipped.IsComplete() ? 0 : 1;

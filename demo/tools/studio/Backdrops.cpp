@@ -3,16 +3,12 @@
 #include <algorithm>
 #include <cmath>
 
-#include "client/core/util/Ground.h"
-#include "client/core/util/ServerTime.h"
-#include "client/zone/streaming/ZoneStreaming.h"
-#include "demo/tools/SampleGame.h"
+#include "client/Namespace.h"
+#include "demo/tools/studio/ZonePictures.h"
+#include "engine/base/Files.h"
 #include "engine/base/Format.h"
 #include "engine/content/Content.h"
 #include "engine/content/RenderSettings.h"
-#include "engine/graphics/GraphicsDevice.h"
-#include "engine/graphics/Picture.h"
-#include "engine/graphics/RenderTexture.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/world/Camera.h"
 #include "engine/world/Renderer.h"
@@ -20,9 +16,6 @@
 
 namespace vanta {
 namespace {
-
-// Each pixel is the mean of so many on both axes.
-constexpr int Fine = 2;
 
 // Who or what stands there for the picture.
 struct Extra {
@@ -159,31 +152,19 @@ const std::vector<Backdrop>& Backdrops() {
 }
 
 // Darker to the sides, where lists and texts stand.
-Picture Shrink(const Picture& fine, float shade) {
-    Picture small(fine.Width() / Fine, fine.Height() / Fine);
-    for (int i = 0; i < small.Width() * small.Height(); ++i) {
-        int x = i % small.Width(), y = i / small.Width();
-        Color mean;
-        for (int k = 0; k < Fine * Fine; ++k) {
-            mean = Lerp(mean, fine.At(x * Fine + k % Fine, y * Fine + k / Fine), 1 / static_cast<float>(k + 1));
-        }
-        float aside = std::abs(static_cast<float>(x) / static_cast<float>(small.Width()) - 0.46f) / 0.54f;
-        ColorBytes pixel = Lerp(mean, {0.03f, 0.04f, 0.06f, 1}, shade * std::clamp(1.6f * aside - 0.4f, 0.0f, 1.0f));
-        pixel.a = 255;
-        small.At(x, y) = pixel;
+void ShadeSides(Picture& picture, float shade) {
+    for (int i = 0; i < picture.Width() * picture.Height(); ++i) {
+        int x = i % picture.Width();
+        float aside = std::abs(static_cast<float>(x) / static_cast<float>(picture.Width()) - 0.46f) / 0.54f;
+        ColorBytes& pixel = picture.At(x, i / picture.Width());
+        pixel = Lerp(pixel, {0.03f, 0.04f, 0.06f, 1}, shade * std::clamp(1.6f * aside - 0.4f, 0.0f, 1.0f));
     }
-    return small;
 }
 
 void Take(Camera& camera, int width, int height, float shade, std::string_view name) {
-    camera.target = std::make_shared<RenderTexture>(width * Fine, height * Fine);
-    camera.Draw();
-    Files::Write(Format("demo/content/Art/Icon_RuntimeLoad/dungeon/{0}.png", name),
-                 Shrink(GraphicsDevice::Instance().Read(*camera.target), shade).ToPng());
-}
-
-Vector3 InWorld(Vector3 place) {
-    return place + Vector3{0, TroskUtil::GetGround({place.x, 0, place.z}).position.y, 0};
+    Picture picture = Photograph(camera, width, height);
+    ShadeSides(picture, shade);
+    Files::Write(Format("demo/content/Art/Icon_RuntimeLoad/dungeon/{0}.png", name), picture.ToPng());
 }
 
 void Place(const Extra& extra) {
@@ -209,16 +190,7 @@ void Freeze() {
 }
 
 void Take(SteppedRun& run, const Backdrop& backdrop) {
-    Content::Instance().LoadScene(backdrop.scene).Wait();
-    ZoneStreaming& streaming = ZoneStreaming::Instance();
-    streaming.SetStreamRadius(90);
-    streaming.Init();
-    RoutineHandle stream = streaming.StartStream(backdrop.at);
-    run.RunUntil([&] { return !stream.Running(); });
-    if (streaming.dayNight) {
-        streaming.DebugTime(backdrop.hour);
-        streaming.dayNight->ApplyImmediatley();
-    }
+    EnterZone(run, backdrop.scene, backdrop.at, backdrop.hour);
     for (const Extra& extra : backdrop.extras) Place(extra);
     if (backdrop.hasFrost) Freeze();
     run.Run(1);
@@ -248,8 +220,6 @@ void Take(SteppedRun& run, const Backdrop& backdrop) {
 }
 
 void TakeBackdrops(SteppedRun& run) {
-    LoadSampleTables();
-    TroskUtil::SetServerTime(DateTime::Now());
     for (const Backdrop& backdrop : Backdrops()) Take(run, backdrop);
 }
 

@@ -1,11 +1,12 @@
 // Takes the pictures that are made of the sample's own models: the portraits of those who speak, some of them animated,
-// of the classes and of bosses, the icons of pets, the two movies of the login, the cards of faces and hair, and the
-// dungeons. Run it from the top of the repository.
+// of the classes and of bosses, the icons of pets, the two movies of the login, the cards of faces and hair, the
+// dungeons and the pictures of events. Run it from the top of the repository.
 
 #include <cstdlib>
 #include <vector>
 
 #include "demo/tools/studio/Backdrops.h"
+#include "demo/tools/studio/EventPictures.h"
 #include "demo/tools/studio/MovieFile.h"
 #include "demo/tools/studio/Portraits.h"
 #include "engine/Engine.h"
@@ -105,6 +106,7 @@ constexpr Series AllSeries[] = {
     {"--pets", "only the icons of pets", TakePets},
     {"--login", "only the login's movies, and the cards of faces and hair", TakeLogin},
     {"--dungeons", "only the dungeons", vanta::TakeBackdrops},
+    {"--events", "only the pictures of events", vanta::TakeEventPictures},
 };
 
 }
@@ -113,7 +115,7 @@ int main(int count, char** arguments) try {
     CommandLine line(
         "studio",
         "Takes the portraits of those who speak, of the classes and of bosses, the icons of pets, the login's movies, "
-        "the cards of faces and hair and the dungeons, over the old ones.");
+        "the cards of faces and hair, the dungeons and the pictures of events, over the old ones.");
     std::vector<const Series*> chosen;
     for (const Series& series : AllSeries) {
         line.Add(series.option, series.help, [&](std::string_view) {
