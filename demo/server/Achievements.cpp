@@ -32,23 +32,13 @@ void Achievements::Update() {
     Tell();
 }
 
-void Achievements::Step() {
-    constexpr int64_t Minute = 60;
-    if (_world.now < _player->countedTime + TimeSpan(Minute * TimeSpan::TicksPerSecond)) return;
-    _player->countedTime = _world.now;
-    Count({{eSubType::DungeonTimeClear, _player->place.zoneId}}, Minute);
-}
-
 void Achievements::Count(std::initializer_list<Deed> deeds, int64_t count) {
     bool hasFulfilled = false;
     for (auto* held : {&_household.achievements, &_character.achievements.held}) {
         for (auto& [id, achievement] : *held) {
             Row<AchievementData> row = AchievementRow(id);
-            bool counts =
-                row && achievement.state == State::Proceeding && std::ranges::any_of(deeds, [row](const Deed& deed) {
-                    bool isMeant = row->AchievementCheckId == 0 || row->AchievementCheckId == deed.what;
-                    return row->AchievementType == deed.type && isMeant;
-                });
+            bool counts = row && achievement.state == State::Proceeding &&
+                          HasName(deeds, row->AchievementType, row->AchievementCheckId);
             if (!counts) continue;
             Advance(achievement, *row, count);
             if (achievement.state == State::Completed) hasFulfilled = true;

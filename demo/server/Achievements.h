@@ -7,6 +7,7 @@
 #include "client/data/Row.h"
 #include "client/data/records/Achievement.h"
 #include "client/protocol/Achievement.h"
+#include "demo/server/Deed.h"
 #include "demo/server/Player.h"
 
 namespace vanta::demo {
@@ -15,13 +16,6 @@ namespace vanta::demo {
 // characters. The player is told of each change at once.
 class Achievements {
 public:
-    // What has been done, and what with. An achievement of this type counts it if its AchievementCheckId is 0 or
-    // `what`.
-    struct Deed {
-        eSubType type{};
-        int32_t what = 0;
-    };
-
     // Of a character whose player is away, and is not told.
     Achievements(World& world, HouseholdRecord& household, CharacterRecord& character)
         : _world(world), _household(household), _character(character) {}
@@ -33,8 +27,6 @@ public:
     // Begins those that the character has come to, and counts its level. Call it when the character enters the game,
     // and with each level.
     void Update();
-    // What comes with time. Call it in each step of the player's zone.
-    void Step();
     // Several names for one deed.
     void Count(std::initializer_list<Deed> deeds, int64_t count = 1);
     // All that it asks for is done, and its reward waits.

@@ -1,9 +1,11 @@
 #pragma once
 
 #include <cstdint>
+#include <initializer_list>
 
 #include "client/data/records/Item.h"
 #include "client/protocol/enums/Item.h"
+#include "demo/server/Deed.h"
 #include "demo/server/Player.h"
 
 namespace vanta::demo {
@@ -40,8 +42,12 @@ public:
     void CombinePets(eItemRank rank, int32_t count);
     // To another level.
     void Rise();
+    // Counts each minute in a zone. Call it in each step of it.
+    void Stay();
 
 private:
+    void Count(std::initializer_list<Deed> deeds, int64_t count = 1);
+
     Player& _player;
 };
 

@@ -25,6 +25,7 @@
 #include "client/protocol/Teleport.h"
 #include "client/protocol/Trade.h"
 #include "client/protocol/Tutorial.h"
+#include "client/protocol/UserEvent.h"
 #include "client/protocol/enums/Friend.h"
 #include "client/protocol/enums/Inventory.h"
 #include "client/protocol/enums/Stat.h"
@@ -368,6 +369,8 @@ struct CharacterRecord {
     // The number of the newest one, which is never given again.
     int64_t lastWayPoint = 0;
     DungeonRecord dungeons;
+    // How far it is in events and in their missions. Events.cpp has the keys.
+    OrderedMap<int64_t, UserEventPacket> events;
 
     template <class Visitor>
     static constexpr void Members(Visitor&& member) {
@@ -405,6 +408,7 @@ struct CharacterRecord {
         member(32, "wayPoints", &CharacterRecord::wayPoints);
         member(33, "lastWayPoint", &CharacterRecord::lastWayPoint);
         member(34, "dungeons", &CharacterRecord::dungeons);
+        member(35, "events", &CharacterRecord::events);
     }
 };
 

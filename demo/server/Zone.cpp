@@ -6,7 +6,7 @@
 #include "client/core/util/BitFlag.h"
 #include "client/navigation/GroundPlane.h"
 #include "client/navigation/Permissions.h"
-#include "demo/server/Achievements.h"
+#include "demo/server/Deeds.h"
 #include "demo/server/Gear.h"
 #include "demo/server/Goods.h"
 #include "demo/server/Ground.h"
@@ -99,7 +99,7 @@ void Zone::Step(float seconds) {
         MatchRecord(player, actor);
         if (!player.IsPlaying() || player.IsScripted()) continue;
         Quests(player).Step();
-        Achievements(player).Step();
+        Deeds(player).Stay();
     }
     for (Player* viewer : _viewers) {
         SC_SyncEvent news = viewer->sight.Look(*this, viewer->Body());

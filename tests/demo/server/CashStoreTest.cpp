@@ -6,11 +6,13 @@
 
 #include <gmock/gmock.h>
 
+#include "client/data/loaders/event/LoaderEventHubPage.h"
 #include "client/data/loaders/shop/LoaderBMStoreData.h"
 #include "client/protocol/Achievement.h"
 #include "client/protocol/CashStore.h"
 #include "demo/server/Goods.h"
 #include "demo/server/Tables.h"
+#include "tests/client/TableChanges.h"
 #include "tests/demo/server/HeroWorld.h"
 
 using namespace vanta;
@@ -24,8 +26,10 @@ constexpr int32_t PotionCrate = 18;
 constexpr int32_t StorageGift = 26;
 // In each of those gifts.
 constexpr int32_t TravelBox = 403;
-// Sold only by the page of an event, which is over.
+// Sold only by the pages of events.
 constexpr int32_t HarvestFeast = 28;
+constexpr int32_t RoadPass = 30;
+constexpr int32_t Harvest = 1;
 constexpr int32_t SlimeOffer = 102;
 constexpr int32_t BagOffer = 103;
 
@@ -100,8 +104,9 @@ TEST_F(CashStoreTest, TheClientLearnsHowOftenAndSinceWhenItHasBought) {
     expect(counts[0], HarvestFeast, 1, begun);
     expect(counts[1], Potions, 2, bought.lastRefreshDate);
     auto ofEvents = ann.Ask<SC_EventBMList>(CS_EventBMList()).eventBMList;
-    ASSERT_EQ(ofEvents.size(), 1u);
+    ASSERT_EQ(ofEvents.size(), 2u);
     expect(ofEvents[0], HarvestFeast, 1, begun);
+    EXPECT_EQ(std::pair(ofEvents[1].bmStoreId, ofEvents[1].buyCount), std::pair(RoadPass, 0));
 }
 
 TEST_F(CashStoreTest, ALimitHoldsForAllPurchasesTogether) {
@@ -114,6 +119,8 @@ TEST_F(CashStoreTest, ALimitHoldsForAllPurchasesTogether) {
 TEST_F(CashStoreTest, APurchaseThatIsRefusedChangesNothing) {
     using enum Result;
     constexpr int32_t Many = std::numeric_limits<int32_t>::max();
+    TableChanges tables;
+    tables.Set(demo::Tables::Get<LoaderEventHubPage>().GetEventPageDataByEventId(Harvest)->EventPeriod, 1);
     const std::tuple<Result, int32_t, int32_t> cases[] = {
         {InvalidBMStoreId, 9999, 1},
         {InvalidAmount, Potions, 0},
@@ -121,7 +128,7 @@ TEST_F(CashStoreTest, APurchaseThatIsRefusedChangesNothing) {
         {InvalidAmount, Diamonds, Many},
         {OverBMSalesLimit, Potions, 6},
         {NotEnoughBuyLevel, 3, 1},
-        // Its sale is over, or has not begun.
+        // Its sale or its event is over, or the sale has not begun.
         {InvalidBuyBmDate, 8, 1},
         {InvalidBuyBmDate, 9, 1},
         {InvalidBuyBmDate, HarvestFeast, 1},

@@ -268,7 +268,8 @@ TEST_F(ForgeTest, RepliesAndNoticesHaveTheirOrder) {
         std::vector<ePacketId> ids = ann.Waiting();
         ids.erase(ids.begin(), ids.begin() + static_cast<ptrdiff_t>(earlier));
         std::erase_if(ids, [](ePacketId id) {
-            return id == Id::SC_SyncEvent || id == Id::SC_BattleEvent || id == Id::SC_AchievementAction;
+            return id == Id::SC_SyncEvent || id == Id::SC_BattleEvent || id == Id::SC_AchievementAction ||
+                   id == Id::SC_UserEventList;
         });
         return ids;
     };
