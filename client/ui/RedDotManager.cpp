@@ -1,6 +1,7 @@
 #include "client/ui/RedDotManager.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "client/ui/UINeighbours.h"
 
@@ -112,13 +113,11 @@ void RedDotManager::CheckAndRefreshRedDot() {
     GameHUD::Get().RefreshRedDot(eRedDotFlag::Quest);
 }
 
-void RedDotManager::AddEventPopupList(int id, const std::vector<int>& rewards) {
-    if (!rewards.empty()) _eventsWithRewards.insert(id);
-}
-
-void RedDotManager::RemoveEventPopupList(int id) {
-    _eventsWithRewards.erase(id);
-    GameHUD::Get().RefreshRedDot(eRedDotFlag::EventPopup);
+bool RedDotManager::SetEventsWithRewards(std::set<int> eventIds) {
+    if (_eventsWithRewards == eventIds) return false;
+    _eventsWithRewards = std::move(eventIds);
+    RefreshMenuUI(eRedDotFlag::EventPopup);
+    return true;
 }
 
 void RedDotManager::AddGuid(eGuildReddot inCategory) {

@@ -90,11 +90,8 @@ public:
     const std::set<int>& RewardQuestList() const { return _rewardQuests; }
     const std::set<int>& RewardQuestStatList() const { return _rewardQuestStats; }
 
-    // Events have no bit.
-    void AddEventPopupList(int id, const std::vector<int>& rewards);
-    // Notifies the menu bar.
-    void RemoveEventPopupList(int id);
-    void ClearEventPopup() { _eventsWithRewards.clear(); }
+    // All events with something to collect; they have no bit. False if nothing changes, else the menus are notified.
+    bool SetEventsWithRewards(std::set<int> eventIds);
     bool IsDirtyEventPopup(int eventId) const { return _eventsWithRewards.contains(eventId); }
     bool IsDirtyEventPopupAnyone() const { return !_eventsWithRewards.empty(); }
 

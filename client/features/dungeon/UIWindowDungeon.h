@@ -3,11 +3,11 @@
 #include <memory>
 #include <optional>
 
-#include "client/features/dungeon/views/DungeonTabs.h"
 #include "client/features/dungeon/views/UICardDungeonTop.h"
 #include "client/ui/UIBase.h"
 #include "client/ui/UITopStateBar.h"
 #include "client/ui/UIViewGroup.h"
+#include "client/ui/lists/CardTabs.h"
 
 namespace vanta {
 
@@ -34,7 +34,7 @@ private:
 
     inline static Color _impossibleColor{1, 0, 0, 1};
 
-    std::optional<DungeonTabs<UICardDungeonTop>> _topCards;
+    std::optional<CardTabs<UICardDungeonTop>> _topCards;
     std::shared_ptr<UIViewGroup> _viewGroup;
 };
 

@@ -12,6 +12,7 @@
 #include "client/features/collections/UICollectionWindow.h"
 #include "client/features/crafting/UIScreenCraft.h"
 #include "client/features/enchant/UIWindowEnchant.h"
+#include "client/features/events/EventPopupContents.h"
 #include "client/features/hud/menu/UIHUDMenu.h"
 #include "client/features/hud/menu/UIHUDMenuDetail.h"
 #include "client/features/inventory/UIPopupInventoryextend.h"
@@ -258,7 +259,7 @@ void InventoryManager::UpdateUI(const Items& items) {
     update(&UIWidgetPetFavorite::Refresh);
     update(&UIRenewedWindow::UpdateInventory, items);
     if (Ref<UIQuickslotManager> slots = UIQuickslotManager::Find()) slots->OnUpdateItem(items);
-    // TODO(EventPopupContents): its open popup is updated, and then its red dots always.
+    EventPopupContents::Instance().RefreshOtherReddot(items);
 }
 
 }

@@ -9,6 +9,7 @@
 #include "client/core/GameSteps.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/quest/LoaderTutorialData.h"
+#include "client/features/events/EventPopupContents.h"
 #include "client/features/quests/QuestManager.h"
 #include "client/features/quests/UIHUDQuest.h"
 #include "client/net/NetworkManager.h"
@@ -135,7 +136,7 @@ void TutorialContents::SetTutorialList(Action actionType, std::vector<TutorialPa
     if (actionType == Action::InfoAll) GameHUD::Get().OnChangedContentsOnOff();
     if (!IsCompletedTutorial()) return;
     if (Ref<UIHUDQuest> tracker = UIManager::Find<UIHUDQuest>()) tracker->RefreshQuest();
-    // TODO(EventPopupContents): it asks for the list of events.
+    EventPopupContents::Instance().ReqEventList();
 }
 
 void TutorialContents::AddOrRefreshTutorial(const TutorialPacketData& packet) {

@@ -30,7 +30,8 @@ void UIWorldMapWindow::InitWorld() {
     };
     _areaIcons.emplace(Element("obj_worldareas"));
     _areaIcons->OnReloaded = [this](int index, UIWorldAreaIcon& icon) {
-        icon.SetData(*_areas[index], _worldModel->Find<WorldMapPositionValue>()->worldUICamera);
+        // The model may be hidden again by now.
+        icon.SetData(*_areas[index], Element<WorldMapRaycastSelect>("worldrender")->renderCamera);
         icon.onEnter = [this](int32_t zoneId) { SetData(zoneId); };
     };
 }

@@ -53,8 +53,8 @@ void ReusableScrollRect::MoveToScroll(int index) {
     Stop();
     SetPosition(axis, axis == Axis::Vertical ? 1 - share : share);
     content.FollowView();
-    _scrollTarget.reset();
-    if (!IsActiveAndEnabled() || !content.IsLoadedObject()) _scrollTarget = index;
+    // Once more when it is laid out: a window that has just opened has not its final size yet.
+    _scrollTarget = index;
 }
 
 void ReusableScrollRect::ChangeContstraint(Constraint constraint, int constraintCount) {
@@ -88,7 +88,10 @@ void ReusableScrollRect::OnCreated() {
 
 void ReusableScrollRect::OnLateFrame() {
     ScrollView::OnLateFrame();
-    if (_scrollTarget && reusableContent().IsLoadedObject()) MoveToScroll(*_scrollTarget);
+    if (_scrollTarget && reusableContent().IsLoadedObject()) {
+        MoveToScroll(*_scrollTarget);
+        _scrollTarget.reset();
+    }
     reusableContent().FollowView();
 }
 

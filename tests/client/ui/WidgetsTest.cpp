@@ -244,7 +244,7 @@ TEST_F(WidgetsTest, RedDotsLastUntilTheirLastKeyGoes) {
     EXPECT_TRUE(dots.IsDirty(Skill));
     dots.RemoveItemSkill(2);
     dots.AddAchievement(eAchievementCategory::PopUpStore, 1);
-    dots.AddEventPopupList(1, {5});
+    dots.SetEventsWithRewards({1});
     dots.AddItem(7, eItemCategory::Weapon);
     dots.RemoveItem(7);
     EXPECT_FALSE(dots.HasAnyOne());
@@ -256,7 +256,7 @@ TEST_F(WidgetsTest, RedDotsLastUntilTheirLastKeyGoes) {
     EXPECT_EQ(dots.flag(), Quest);
     dots.RemoveRewardQuestStat(4);
     EXPECT_FALSE(dots.IsDirty(Quest));
-    EXPECT_EQ(Happened(), "Skill Quest Quest Quest");
+    EXPECT_EQ(Happened(), "Skill EventPopup Quest Quest Quest");
 
     dots.AddPet(9);
     LeaveGame::Run();

@@ -2,16 +2,16 @@
 
 #include "client/data/records/Dungeon.h"
 #include "client/data/records/Zone.h"
-#include "client/features/dungeon/views/DungeonCard.h"
+#include "client/ui/cards/TabCard.h"
 
 namespace vanta {
 
 // A daily dungeon, which has a look for each of its states.
-class UICardDailyDungeon : public DungeonCard {
+class UICardDailyDungeon : public TabCard {
 public:
     enum class eState { Normal, Selected, Locked };
 
-    UICardDailyDungeon() : DungeonCard("daily_button") {}
+    UICardDailyDungeon() : TabCard("daily_button") {}
 
     const Row<DailyDungeon>& DailyDungeonTableData() const { return _dungeon; }
     void UiSetData(Row<DailyDungeon> dungeon);

@@ -1,14 +1,14 @@
 #pragma once
 
 #include "client/data/records/Dungeon.h"
-#include "client/features/dungeon/views/DungeonCard.h"
+#include "client/ui/cards/TabCard.h"
 
 namespace vanta {
 
 // One grade of a special dungeon.
-class UICardSpecialDungeonGrade : public DungeonCard {
+class UICardSpecialDungeonGrade : public TabCard {
 public:
-    UICardSpecialDungeonGrade() : DungeonCard("grade_button") {}
+    UICardSpecialDungeonGrade() : TabCard("grade_button") {}
 
     const Row<DungeonData>& DungeonTableData() const { return _dungeon; }
     void UiSetData(Row<DungeonData> dungeon);

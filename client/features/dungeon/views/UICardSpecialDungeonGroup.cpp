@@ -37,7 +37,7 @@ Row<AreaSettingData> FirstAreaOf(int zoneId) {
 }
 
 void UICardSpecialDungeonGroup::Init() {
-    DungeonCard::Init();
+    TabCard::Init();
     SetButtonClickHandler("charge_button", [this] { OnCharge(); });
     _levelColor = Element<Label>("level_text")->GetColor();
     _timeColor = Element<Label>("remaintime_text")->GetColor();

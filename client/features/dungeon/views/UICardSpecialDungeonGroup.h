@@ -2,16 +2,16 @@
 
 #include "client/data/records/Dungeon.h"
 #include "client/data/records/Zone.h"
-#include "client/features/dungeon/views/DungeonCard.h"
+#include "client/ui/cards/TabCard.h"
 
 namespace vanta {
 
 struct ItemData;
 
 // A group of special dungeons, with the time that is left there, and a button for items that add to it.
-class UICardSpecialDungeonGroup : public DungeonCard {
+class UICardSpecialDungeonGroup : public TabCard {
 public:
-    UICardSpecialDungeonGroup() : DungeonCard("group_button") {}
+    UICardSpecialDungeonGroup() : TabCard("group_button") {}
 
     // Its lowest grade, and the first area of that one's zone.
     const Row<DungeonData>& DungeonTableData() const { return _dungeon; }

@@ -5,9 +5,9 @@
 #include "client/data/records/Dungeon.h"
 #include "client/features/dungeon/DungeonRewards.h"
 #include "client/features/dungeon/views/DungeonPrice.h"
-#include "client/features/dungeon/views/DungeonTabs.h"
 #include "client/features/dungeon/views/UICardDailyDungeon.h"
 #include "client/ui/UIView.h"
+#include "client/ui/lists/CardTabs.h"
 
 namespace vanta {
 
@@ -35,7 +35,7 @@ private:
     void UiReload_RewardCards();
 
     RowList<DailyDungeon> _dungeons;
-    std::optional<DungeonTabs<UICardDailyDungeon>> _dailyCards;
+    std::optional<CardTabs<UICardDailyDungeon>> _dailyCards;
     std::optional<DungeonRewards> _rewards;
     std::optional<DungeonPrice> _price;
 };

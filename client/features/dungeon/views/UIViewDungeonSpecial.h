@@ -5,10 +5,10 @@
 #include "client/data/records/Dungeon.h"
 #include "client/features/dungeon/DungeonRewards.h"
 #include "client/features/dungeon/views/DungeonPrice.h"
-#include "client/features/dungeon/views/DungeonTabs.h"
 #include "client/features/dungeon/views/UICardSpecialDungeonGrade.h"
 #include "client/features/dungeon/views/UICardSpecialDungeonGroup.h"
 #include "client/ui/UIView.h"
+#include "client/ui/lists/CardTabs.h"
 
 namespace vanta {
 
@@ -33,8 +33,8 @@ private:
     Row<DungeonData> _selected;
     RowList<DungeonData> _groups;
     RowList<DungeonData> _grades;
-    std::optional<DungeonTabs<UICardSpecialDungeonGroup>> _groupCards;
-    std::optional<DungeonTabs<UICardSpecialDungeonGrade>> _gradeCards;
+    std::optional<CardTabs<UICardSpecialDungeonGroup>> _groupCards;
+    std::optional<CardTabs<UICardSpecialDungeonGrade>> _gradeCards;
     std::optional<DungeonRewards> _drops;
     std::optional<DungeonPrice> _price;
 };

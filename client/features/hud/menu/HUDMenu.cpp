@@ -1,26 +1,25 @@
 #include "client/features/hud/menu/HUDMenu.h"
 
-#include <algorithm>
-
 #include "client/core/BlockContents.h"
 #include "client/core/Client.h"
 #include "client/core/Neighbours.h"
 #include "client/core/PopupParam.h"
 #include "client/core/text/Localization.h"
-#include "client/core/util/ServerTime.h"
 #include "client/data/DataManager.h"
-#include "client/data/loaders/event/LoaderEventHubPage.h"
 #include "client/data/loaders/presentation/LoaderUIConfig.h"
 #include "client/data/loaders/quest/LoaderQuestData.h"
 #include "client/data/loaders/quest/LoaderTutorialData.h"
 #include "client/data/records/Ui.h"
 #include "client/data/records/Zone.h"
 #include "client/features/achievements/UIAchievementWindow.h"
+#include "client/features/attendance/AttendanceCheckContents.h"
 #include "client/features/bmstore/UIWindowBMStore.h"
 #include "client/features/character/UIWidgetStatEquips.h"
 #include "client/features/collections/UICollectionWindow.h"
 #include "client/features/crafting/UIScreenCraft.h"
 #include "client/features/dungeon/DungeonContents.h"
+#include "client/features/events/EventPopupContents.h"
+#include "client/features/events/EventUtil.h"
 #include "client/features/friends/UIWidgetFriend.h"
 #include "client/features/guild/GuildManager.h"
 #include "client/features/hud/LockUIBatterySaving.h"
@@ -57,18 +56,9 @@ constexpr int NotDuringFight = 328;
 constexpr std::string_view SandboxHelp = "419450";
 constexpr std::string_view LiveHelp = "207641";
 
-bool IsEventOn(const EventHubPageInfo& page, DateTime now) {
-    if (page.EventStartDate > now) return false;
-    bool isEndless = page.EventType == eEventType::EventLoginKeep && page.EventPeriod == 0;
-    return isEndless || now <= page.EventStartDate + TimeSpan::FromDays(page.EventPeriod);
-}
-
 void OnBtnEvent() {
-    auto isOn = [now = TroskUtil::ServerTime()](const EventHubPageInfo& page) { return IsEventOn(page, now); };
-    if (std::ranges::none_of(DataManager::Get<LoaderEventHubPage>().GetEventDatas(), isOn)) {
-        return UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_NoEvent");
-    }
-    // TODO(EventPopupContents): its window opens.
+    if (!EventUtil::GetAllActivateEvents().empty()) return EventPopupContents::Instance().OpenEventPopupUI();
+    UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_NoEvent");
 }
 
 void OnBtnWorldMap() {
@@ -127,7 +117,6 @@ void HUDMenu::OnBtnCallback(eMenuType type) {
     if (!UIManager::CanOpenScreenUI() || (NeedsLivingCharacter(type) && IsPCDead())) return;
     switch (type) {
         using enum eMenuType;
-        // TODO(AttendanceCheckContents): Attend claims the rewards if it has a red dot, else opens UIAttendance90Popup.
         case Dungeon:
             return DungeonContents::Instance().OpenDungeonUI();
         case Guild:
@@ -169,6 +158,8 @@ void HUDMenu::OnBtnCallback(eMenuType type) {
             return UITradeWindow::Open();
         case EventPopup:
             return OnBtnEvent();
+        case Attend:
+            return AttendanceCheckContents::Open();
         case WorldMap:
             return OnBtnWorldMap();
         case MemoryPlace:

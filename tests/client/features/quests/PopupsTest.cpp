@@ -1,14 +1,12 @@
-// What is said of a quest when it is offered, and when it is over; and the cards of missions.
+// What is said of a quest when it is offered, and when it is over.
 
 #include <gmock/gmock.h>
 
 #include "client/data/DataManager.h"
 #include "client/data/loaders/presentation/LoaderUIConfig.h"
-#include "client/features/quests/UICardEventMission.h"
 #include "client/features/quests/UIQuestAcceptPopup.h"
 #include "client/features/quests/UIQuestCompletePopup.h"
 #include "client/ui/UIManager.h"
-#include "client/ui/UITooltip.h"
 #include "demo/server/Quests.h"
 #include "tests/client/TableChanges.h"
 #include "tests/client/features/quests/QuestWorld.h"
@@ -18,9 +16,6 @@ namespace {
 
 using testing::ElementsAre;
 using enum eQuestAction;
-
-// A row of RewardConfirm.
-constexpr int32_t SlimesReward = 5002;
 
 class PopupsTest : public QuestWorld {
 protected:
@@ -112,46 +107,6 @@ TEST_F(PopupsTest, LongRunsOfQuestsAreTriedWithoutTouches) {
     Me().Wait(2.4);
     EXPECT_FALSE(Shown<UIQuestAcceptPopup>());
     EXPECT_EQ(Quests().FindMyQuest(Lake)->state, eQuestState::Proceeding);
-}
-
-TEST_F(PopupsTest, AnEventsMissionTellsHowFarItIsAndItsRewardIsClaimedOnlyWhenItIsDone) {
-    using State = UICardEventMission::State;
-    Ref<UICardQuestMissionList> card;
-    UIManager::Instance().PopPoolObjectAsync<UICardQuestMissionList>(
-        {.parent = UIManager::Instance().GetCanvas(eUIDrawType::Widget)},
-        [&](UICardQuestMissionList& arrived) { card = &arrived; });
-    Me().Await("the card", [&] { return card != nullptr; });
-    auto shown = [&] {
-        std::vector<std::string> groups;
-        for (const char* key : {"normal_obj", "complete_obj", "finish_obj"}) {
-            if (card->Element(key)->IsActive()) groups.emplace_back(key);
-        }
-        return groups;
-    };
-    EXPECT_EQ(card->GetState(), State::Loading);
-    EXPECT_THAT(shown(), ElementsAre());
-
-    EventMission mission{.SubType = eSubType::DungeonTimeClear, .MissionCompleteCount = 7200, .Reward = SlimesReward};
-    card->UiInit(&mission, 5400, false);
-    EXPECT_EQ(card->Element<Label>("count_text")->Text(), "1/2") << "in hours";
-    EXPECT_EQ(card->Element<Image>("slider")->Fill(), 0.75f);
-    EXPECT_THAT(shown(), ElementsAre("normal_obj"));
-    Me().Tap(card->Element<UICardItemSlot>("item_obj")->RectTransform());
-    Me().Wait(0.3);
-    EXPECT_TRUE(UITooltip::IsVisibleTooltip());
-
-    card->UiSetData(7200, false);
-    EXPECT_THAT(shown(), ElementsAre("complete_obj"));
-    int claims = 0;
-    card->SetButtonClickHandler("button", [&] { ++claims; });
-    Me().Tap(card->Element<UICardItemSlot>("item_obj")->RectTransform());
-    EXPECT_EQ(claims, 1) << "a touch on the reward claims it";
-    card->UiSetData(7200, true);
-    EXPECT_THAT(shown(), ElementsAre("finish_obj"));
-    EXPECT_FALSE(card->Element<Button>("button")->IsInteractable());
-    mission.MissionCompleteCount = 0;
-    card->UiInit(&mission, 5, false);
-    EXPECT_EQ(card->GetState(), State::Progress) << "there is nothing to reach";
 }
 
 }

@@ -277,6 +277,11 @@ TEST_F(WorldMapTest, OnlyTheMapOfTheShownZoneIsSeen) {
 }
 
 TEST_F(WorldMapTest, AZoneIsChosenInTheModelOfTheWorld) {
+    // The names load after the player has turned back.
+    Map().Element<Button>("btn_world")->Clicked();
+    Map().SetData(Vale);
+    Me().Wait(1);
+
     GuildManager::Instance().EnemyTargetZoneId = Cave;
     Push("btn_world");
     Me().Wait(1);

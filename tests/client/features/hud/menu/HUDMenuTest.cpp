@@ -2,7 +2,9 @@
 
 #include "client/core/BlockContents.h"
 #include "client/core/Client.h"
+#include "client/core/util/ServerTime.h"
 #include "client/data/DataManager.h"
+#include "client/data/loaders/event/LoaderEventHubPage.h"
 #include "client/data/loaders/presentation/LoaderUIConfig.h"
 #include "client/features/hud/menu/HUDMenu.h"
 #include "client/features/hud/menu/UIHUDMenu.h"
@@ -105,6 +107,10 @@ TEST_F(HUDMenuTest, AnEntryIsLockedUntilItsMainQuestIsOver) {
 }
 
 TEST_F(HUDMenuTest, ThePlayerLearnsWhyNothingOpens) {
+    TableChanges changes;
+    for (const EventHubPageInfo& event : DataManager::Get<LoaderEventHubPage>().GetEventDatas()) {
+        changes.Set(event.EventStartDate, TroskUtil::ServerTime() + TimeSpan::FromDays(1));
+    }
     Me().Push("btn_menu_EventPopup");
     AwaitText("SystemMessage_NoEvent");
     PlayerInfo::Instance().TopLevel = 2;

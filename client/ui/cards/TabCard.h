@@ -7,8 +7,8 @@
 
 namespace vanta {
 
-// A card of the dungeon window that is selected by its button.
-class DungeonCard : public UICard, public IUITabTarget {
+// A card that is selected by its button. See CardTabs.
+class TabCard : public UICard, public IUITabTarget {
 public:
     Ref<Button> TabButton() override { return Element<Button>(_buttonKey); }
     void OnSelect(UITab&, bool isSelected) override {
@@ -17,7 +17,7 @@ public:
     }
 
 protected:
-    explicit DungeonCard(std::string_view buttonKey) : _buttonKey(buttonKey) {}
+    explicit TabCard(std::string_view buttonKey) : _buttonKey(buttonKey) {}
 
     // For the sound alone: the tab listens itself.
     void Init() override {

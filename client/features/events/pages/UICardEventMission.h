@@ -2,16 +2,15 @@
 
 #include <optional>
 #include <string>
-#include <utility>
 
 #include "client/data/Row.h"
 #include "client/data/records/Event.h"
-#include "client/ui/UIBase.h"
+#include "client/features/events/pages/UICardEventReward.h"
 
 namespace vanta {
 
-// A mission of an event: what it asks for, how far the player is, and the reward, which a touch claims.
-class UICardEventMission : public UICard {
+// A mission of an event: what it asks for, how far the player is, and the reward.
+class UICardEventMission : public UICardEventReward {
 public:
     enum class State {
         // It has no mission yet.
@@ -21,11 +20,11 @@ public:
         Rewarded,
     };
 
-    void UiSetData(int currentValue, bool isRewarded);
     State GetState() const;
 
 protected:
     struct Mission {
+        int id = 0;
         int completeCount = 0;
         int rewardConfirmId = 0;
         std::string title;
@@ -34,11 +33,11 @@ protected:
     };
 
     void Init() override;
-    void SetMission(Mission mission) { _mission = std::move(mission); }
+    void SetMission(Mission mission, int currentValue, bool isRewarded);
+    int MissionId() const { return _mission->id; }
 
 private:
     void UiRefresh();
-    void OnClickReward();
 
     std::optional<Mission> _mission;
     int _currentValue = 0;
@@ -48,11 +47,17 @@ private:
 class UICardQuestMissionList : public UICardEventMission {
 public:
     void UiInit(Row<EventMission> row, int currentValue, bool isRewarded);
+
+protected:
+    void RequestReward() override;
 };
 
 class UICardDailyquestList : public UICardEventMission {
 public:
     void UiInit(Row<EventDailyMissionInfo> row, int currentValue, bool isRewarded);
+
+protected:
+    void RequestReward() override;
 };
 
 }

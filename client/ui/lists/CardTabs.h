@@ -8,16 +8,16 @@
 
 namespace vanta {
 
-// The cards below one element, of which one is selected.
+// Cards below one element, of which one is selected.
 template <class Card>
-class DungeonTabs {
+class CardTabs {
 public:
     std::function<void(int index, Card& card)> onFill;
     // Which one is selected after a reload; the first one without it.
     std::function<int()> chooseFirst;
     std::function<void(int index)> onSelected;
 
-    explicit DungeonTabs(Ref<SceneObject> content) : _cards(content) {
+    explicit CardTabs(Ref<SceneObject> content) : _cards(content) {
         _cards.OnReloaded = [this](int index, Card& card) {
             card.OnSelect(_tab, false);
             onFill(index, card);
@@ -36,6 +36,8 @@ public:
         for (const Ref<Card>& card : Cards()) card->Refresh();
     }
 
+    // Selects none if there is no such card.
+    void Select(int index) { _tab.Select(index); }
     // Null if none is.
     Ref<Card> Selected() const { return _tab.GetSelectedTarget<Card>(); }
     std::vector<Ref<Card>> Cards() const { return _cards.Cards(); }

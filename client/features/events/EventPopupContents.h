@@ -1,0 +1,104 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <memory>
+#include <optional>
+#include <set>
+#include <vector>
+
+#include "client/core/ContentsBase.h"
+#include "client/data/records/Event.h"
+#include "client/net/PacketHandlers.h"
+#include "client/protocol/UserEvent.h"
+#include "client/ui/CachedIcons.h"
+#include "engine/base/Event.h"
+#include "engine/base/OrderedMap.h"
+
+namespace vanta {
+
+class InstanceItem;
+
+// How far the player is in the events, as the server tells. Nothing changes by a request alone: when the server has
+// granted a reward, it tells of the event again. The red dots show where something can be collected.
+class EventPopupContents : public ContentsBase<EventPopupContents> {
+public:
+    // By event or mission.
+    using UserEvents = OrderedMap<int32_t, UserEventPacket>;
+
+    static constexpr ContentsType Type = ContentsType::EventPopup;
+    static const PacketHandlers<EventPopupContents> Handlers;
+
+    // How far the player is, or what can be collected.
+    Event<> OnChanged;
+
+    // Their window opens when its pictures have loaded.
+    void OpenEventPopupUI();
+    // The pictures of the pages. LoadIcons, for a routine to await, loads those that are missing.
+    const CachedIcons& Icons() const { return _icons; }
+    Until LoadIcons();
+
+    const UserEvents& GetUserEventList(UserEventType type) const;
+    // Null if the server has not told of it.
+    const UserEventPacket* GetUserEventPacket(UserEventType type, int32_t id) const;
+    // As one of the classes in EventMissions.h.
+    template <class T>
+    std::optional<T> GetUserEventPacket(int32_t id) const {
+        const UserEventPacket* packet = GetUserEventPacket(T::Type, id);
+        return packet ? std::optional<T>(*packet) : std::nullopt;
+    }
+    bool CanReceiveReward(const EventHubPageInfo& event) const;
+
+    // Nothing is known until the reply.
+    void ReqEventList();
+    void ClearEventData();
+    // Those that the list lacks stay as they are.
+    void SetUserEventList(const std::vector<UserEventPacket>& list);
+    // The bag has changed.
+    void RefreshOtherReddot(const std::vector<std::shared_ptr<InstanceItem>>& items);
+
+    static void ReqBattlePassReward(int32_t eventId, int32_t level, bool isPremium);
+    // Pays for all steps up to that one.
+    static void ReqBuyBattlePassTicket(int32_t eventId, int32_t level);
+    static void ReqBattleEventAttendReward(int32_t eventId, int32_t attendId);
+    // By the minutes of a step; with 0, all that wait.
+    static void ReqGetLoginKeepReward(int32_t eventId, int32_t countTime);
+    static void Request_DailyMissionEventReward(int32_t eventId, int32_t day);
+    static void Request_DailySubMissionEventReward(int32_t missionId);
+    static void Request_QuestMissionReward(int32_t missionId);
+    static void ReqGetEventExchangeReward(int32_t offerId, int32_t eventId, int32_t eventItemCount,
+                                          int32_t exchangeCount);
+
+protected:
+    void OnCreate() override;
+    void OnReset() override;
+    void OnCleanup() override;
+    void OnExitZone() override { StopOpening(); }
+
+private:
+    Routine ProcessOpening();
+    // The window does not open any more, if it was about to.
+    void StopOpening();
+    // Time in the game alone can bring a reward.
+    Routine EventLoginKeepTimeProcess();
+    // False if none has changed.
+    bool RefreshRedDots() const;
+
+    bool CanReceiveMissionReward(int32_t eventId) const;
+    bool CanReceiveDailyReward(int32_t eventId) const;
+    bool CanExchange(const UserEventPacket& exchange) const;
+
+    void Process_SC_UserEventList(const SC_UserEventList& packet);
+    void Process_SC_GetLoginKeepReward(const SC_GetLoginKeepReward& packet);
+    template <class Reply>
+    void OnRewardReply(const Reply& packet);
+
+    std::map<UserEventType, UserEvents> _userEventPacketDic;
+    // Exchanges whose unlimited offers have a red dot, too.
+    std::set<int32_t> _unlimitedBuyableReddots;
+    CachedIcons _icons;
+    Executor _opening;
+    Executor _checkLoginKeepTime;
+};
+
+}

@@ -1,0 +1,42 @@
+#include "client/features/events/UIEventPage.h"
+
+#include "client/core/text/Localization.h"
+#include "client/features/events/EventPopupContents.h"
+#include "engine/ui/RawImage.h"
+
+namespace vanta {
+
+void UIEventPage::SetData(const EventHubPageInfo& event) {
+    _info = &event;
+    SetText("title_text", Localization::Get(event.EventName));
+    SetText("subtitle_text", Localization::Get(event.EventDesc));
+    SetActive("date_text", event.EventPeriod > 0);
+    DateTime end = event.EventStartDate + TimeSpan::FromDays(event.EventPeriod) - TimeSpan::FromHours(1);
+    SetText("date_text", GetPeriod(event.EventStartDate, end));
+    Asset<Sprite> background = EventPopupContents::Instance().Icons().Get(event.BG);
+    SetActive("bg_image", static_cast<bool>(background));
+    if (background) Element<RawImage>("bg_image")->SetTexture(background->GetTexture());
+    if (IsActive()) Refresh();
+}
+
+void UIEventPage::OnShow() {
+    ListenWhileShown(EventPopupContents::Instance().OnChanged, [this] { RefreshIfSet(); });
+    RefreshIfSet();
+}
+
+const UserEventPacket* UIEventPage::FindProgress(UserEventType type) {
+    const UserEventPacket* progress = EventPopupContents::Instance().GetUserEventPacket(type, Info().EventId);
+    SetActive("obj_body", progress != nullptr);
+    SetActive("obj_disable", !progress);
+    return progress;
+}
+
+std::string UIEventPage::GetPeriod(DateTime start, DateTime end) const {
+    return Localization::Format("UI_EventCheck_MonthTerm", start.Month(), start.Day(), end.Month(), end.Day());
+}
+
+void UIEventPage::RefreshIfSet() {
+    if (_info) Refresh();
+}
+
+}
