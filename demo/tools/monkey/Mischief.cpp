@@ -177,13 +177,16 @@ void Mischief::TeamUp() {
 // Taps alone would seldom reach the menu's many windows.
 void Mischief::OpenFromMenu() {
     if (!Newcomer::Sees("btn_menu_Menu")) return;
-    _diary.Note("open the menu");
-    _player.Tap("btn_menu_Menu");
-    _player.Wait(0.5);
+    std::string entry = "btn_menu_" + _menuEntry;
+    // Some have a button beside the menu, which is the one that is found then.
+    if (!Newcomer::Sees(entry)) {
+        _diary.Note("open the menu");
+        _player.Tap("btn_menu_Menu");
+        _player.Wait(0.5);
+    }
     if (!_menuEntry.empty()) {
-        std::string button = "btn_menu_" + _menuEntry;
-        _diary.Note("tap " + button);
-        if (Newcomer::Sees(button)) _player.Tap(button);
+        _diary.Note("tap " + entry);
+        if (Newcomer::Sees(entry)) _player.Tap(entry);
         return;
     }
     std::optional<Target> chosen;

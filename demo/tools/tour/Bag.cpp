@@ -98,7 +98,7 @@ void OpenBoxes(Guide& guide) {
     guide.Push("btn_boxdetail");
     guide.Reach("contents", 0.3);
     guide.Push("btn_useitem");
-    guide.Push("btn_PlusTen");
+    guide.Push("btn_add10");
     guide.Reach("count", 0.3);
     guide.Push("btn_yes");
     guide.Reach("results", 1);

@@ -1,7 +1,7 @@
 // Who speaks of quests, the journal that lists them, and what offers them. The story itself is in Quests.cpp.
 
+#include "client/features/events/pages/UICardEventMission.h"
 #include "client/features/quests/QuestManager.h"
-#include "client/features/quests/UICardEventMission.h"
 #include "client/features/quests/UICardQuestList.h"
 #include "client/features/quests/UIQuestAcceptPopup.h"
 #include "client/features/quests/UIQuestWindow.h"

@@ -82,7 +82,7 @@ void BuyInEachCurrency(Guide& guide) {
         guide.Await("the purchase", [] { return !IsOpen<UIPopupBMStoreBuy>(); });
     }
     Choose(guide, 1);
-    guide.Push("btn_buyAmount");
+    guide.Push("btn_howMany");
     guide.Reach("pad");
     guide.Push("btn_ok");
     Touch<UIPopupBMStoreBuy>(guide, "btn_detail");

@@ -53,9 +53,9 @@ void Buy(Guide& guide) {
     guide.Reach("details", 0.5);
     guide.Hit(Key::Escape);
     for (int touch = 0; touch < 2; ++touch) guide.Tap(ShowCard(guide, Potion));
-    guide.Push("btn_up1");
+    guide.Push("btn_add10");
     guide.Tap(ShowCard(guide, Elixir));
-    guide.Push("btn_calc");
+    guide.Push("btn_howMany");
     guide.Reach("how-many", 0.3);
     guide.Push("btn_max");
     guide.Push("btn_ok");
@@ -67,14 +67,14 @@ void Buy(Guide& guide) {
 void BuyTooMuch(Guide& guide) {
     guide.Tap(ShowCard(guide, Potion));
     for (int stacks = 0; stacks < 3; ++stacks) {
-        guide.Push("btn_calc");
+        guide.Push("btn_howMany");
         guide.Push("btn_max");
         guide.Push("btn_ok");
     }
     guide.Push("btn_execute");
     guide.Push("btn_yes");
     guide.Reach("too-heavy", 0.3);
-    guide.Push("btn_reset");
+    guide.Push("btn_empty");
 }
 
 void BuyByList(Guide& guide) {
@@ -94,7 +94,7 @@ void Sell(Guide& guide) {
     for (int index : {0, 1}) {
         guide.Use(Shop().Element<ItemScrollView>("ivenscroll")->GetSlot(index)->Object().Get<UICardItemSlot>());
     }
-    guide.Push("btn_upMax");
+    guide.Push("btn_most");
     guide.Reach("for-sale", 0.3);
     CloseDeal(guide);
     guide.PushIn(Shop(), "btn_auto");

@@ -30,8 +30,8 @@ void Open(Guide& guide) {
 void Store(Guide& guide) {
     guide.Push("tapshowetc");
     for (int index : {0, 1, 2, 3, 4, 5}) Add(guide, "ivenscroll", index);
-    guide.Push("btn_up1");
-    guide.Push("btn_upMax");
+    guide.Push("btn_add10");
+    guide.Push("btn_most");
     guide.Reach("put", 0.3);
     size_t before = StorageContents::Instance().StorageItems().Size();
     guide.Push("btn_storing_or_find");
@@ -41,7 +41,7 @@ void Store(Guide& guide) {
 
 void TakeOut(Guide& guide) {
     for (int index : {0, 2}) Add(guide, "storageScroll", index);
-    guide.Push("btn_calc");
+    guide.Push("btn_howMany");
     guide.Reach("how-many", 0.3);
     guide.Push("btn_right");
     guide.Push("btn_ok");

@@ -16,7 +16,7 @@ namespace vanta {
 namespace {
 
 constexpr int32_t Waystone = 545;
-constexpr int32_t Lake = 7;
+constexpr int32_t LinkToLake = 7;
 constexpr int Cave = 3;
 
 Rectangle& FindPlace(Guide& guide, std::string_view title) {
@@ -58,7 +58,7 @@ void DeletePlace(Guide& guide) {
 
 // The game opens the first two nowhere.
 void ShowOtherPopups(Guide& guide) {
-    const TeleportLinkData& lake = *DataManager::Get<LoaderTeleportLinkData>().GetTeleportLinkData(Lake);
+    const TeleportLinkData& lake = *DataManager::Get<LoaderTeleportLinkData>().GetTeleportLinkData(LinkToLake);
     UIManager::Instance().ShowUI<UIPopupWayPointMove>()->SetData(lake);
     guide.Reach("price", 0.5);
     guide.Push("btn_no");

@@ -8,6 +8,7 @@
 #include "client/combat/SkillBuffControl.h"
 #include "client/core/util/ServerTime.h"
 #include "client/data/DataManager.h"
+#include "client/data/loaders/event/LoaderEventHubPage.h"
 #include "client/data/loaders/shop/LoaderBMStoreData.h"
 #include "client/data/loaders/skill/LoaderSkillBuff.h"
 #include "client/features/achievements/UIAchievementWindow.h"
@@ -17,6 +18,7 @@
 #include "client/features/collections/UICollectionWindow.h"
 #include "client/features/crafting/UIScreenCraft.h"
 #include "client/features/enchant/UIWindowEnchant.h"
+#include "client/features/events/UIEventListPopup.h"
 #include "client/features/friends/UIWidgetFriend.h"
 #include "client/features/guild/GuildManager.h"
 #include "client/features/guild/UIGuildWindow.h"
@@ -294,6 +296,11 @@ GuildManager::Guilds ManyGuilds() {
     return guilds;
 }
 
+template <eEventType Type>
+void ShowEvent(UIEventListPopup& window) {
+    window.ShowPage(DataManager::Get<LoaderEventHubPage>().GetEventDatas().First(&EventHubPageInfo::EventType, Type));
+}
+
 }
 
 int main() {
@@ -341,4 +348,10 @@ int main() {
     windows.Measure<UIScreenCraft>("crafting", "obj_listmenu",
                                    [](UIScreenCraft& window) { window.Element<Toggle>("tab_menu4")->SetOn(true); });
     windows.Measure<UIWorldMapWindow>("map", "scrollview", [](UIWorldMapWindow& window) { window.SetData(1); });
+    windows.Measure<UIEventListPopup>("event pass", "scroll_menu", ShowEvent<eEventType::EventPass>);
+    windows.Measure<UIEventListPopup>("event attendance", "scroll_menu", ShowEvent<eEventType::EventCheck>);
+    windows.Measure<UIEventListPopup>("event time", "scroll_menu", ShowEvent<eEventType::EventLoginKeep>);
+    windows.Measure<UIEventListPopup>("event exchange", "scroll_menu", ShowEvent<eEventType::EventExchange>);
+    windows.Measure<UIEventListPopup>("event missions", "scroll_menu", ShowEvent<eEventType::EventMission>);
+    windows.Measure<UIEventListPopup>("event days", "scroll_menu", ShowEvent<eEventType::EventDailyMission>);
 }
