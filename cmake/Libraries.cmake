@@ -7,7 +7,7 @@ find_package(CURL REQUIRED)
 find_package(Protobuf REQUIRED)
 find_package(PkgConfig REQUIRED)
 find_package(meshoptimizer REQUIRED)
-foreach(library bullet freetype2 glesv2 harfbuzz libavcodec libavformat libavutil libpng libswscale openal pugixml
-    sndfile tinygltf)
+foreach(library bullet freetype2 glesv2 harfbuzz imgui libavcodec libavformat libavutil libdw libpng libswscale openal
+    pugixml sndfile tinygltf)
   pkg_check_modules(${library} REQUIRED IMPORTED_TARGET ${library})
 endforeach()

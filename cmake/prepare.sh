@@ -5,8 +5,8 @@ packages=(
   cmake ninja-build clang-19 libclang-rt-19-dev libstdc++-12-dev mold ccache pkg-config
   libasio-dev libcurl4-openssl-dev libssl-dev nlohmann-json3-dev libbullet-dev libsdl2-dev
   libgles-dev libegl-dev libegl-mesa0 libgl1-mesa-dri libpng-dev libopenal-dev libsndfile1-dev libgtest-dev
-  libgmock-dev libfreetype-dev libharfbuzz-dev libtinygltf-dev libpugixml-dev libprotobuf-dev protobuf-compiler
-  libavcodec-dev libavformat-dev libswscale-dev librecast-dev libmeshoptimizer-dev
+  libgmock-dev libfreetype-dev libharfbuzz-dev libimgui-dev libtinygltf-dev libpugixml-dev libprotobuf-dev protobuf-compiler
+  libavcodec-dev libavformat-dev libswscale-dev librecast-dev libmeshoptimizer-dev libdw-dev
 )
 
 install_missing() {

@@ -7,6 +7,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/Preferences.h"
 #include "engine/graphics/GraphicsDevice.h"
+#include "engine/gui/Gui.h"
 #include "engine/input/Input.h"
 #include "engine/input/PointerEvents.h"
 #include "engine/motion/Motion.h"
@@ -54,6 +55,7 @@ private:
     std::unique_ptr<GraphicsDevice> _graphics;
     WorldDrawing _world;
     Interface _interface;
+    Gui _gui;
 };
 
 }

@@ -24,7 +24,8 @@ std::string PageOf(const std::optional<std::string>& body) {
 }
 
 Gateway::Gateway(Network& network, int port, int gamePort, const std::string& content)
-    : _gamePort(gamePort), _web(network, port, [this](const std::string& path) { return Answer(path); }) {
+    : _gamePort(gamePort),
+      _web(network, port, [this](const std::string& path, const std::string&) { return Answer(path); }) {
     CatalogueIndex index = CatalogueIndex::OfFolder(content);
     std::lock_guard lock(_lock);
     _catalogue = index.ToText();

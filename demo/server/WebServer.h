@@ -1,9 +1,12 @@
 #pragma once
 
+#include <cstdlib>
 #include <functional>
 #include <memory>
 #include <stdexcept>
 #include <string>
+#include <string_view>
+#include <utility>
 #include <vector>
 
 #include "engine/net/Network.h"
@@ -23,8 +26,9 @@ inline std::string Page(const std::string& status, const std::string& body) {
 // As much of HTTP as the game needs, on loopback.
 class WebServer {
 public:
-    // Returns the raw response for a path with its query; empty sends nothing. Runs on the network thread.
-    using Answer = std::function<std::string(const std::string& path)>;
+    // Returns the raw response for a path with its query, and the form that was posted to it; empty sends nothing. Runs
+    // on the network thread.
+    using Answer = std::function<std::string(const std::string& path, const std::string& form)>;
 
     // Port 0 picks a free one. Throws if it cannot be bound.
     WebServer(engine::Network& network, int port, Answer answer) : _answer(std::move(answer)) {
@@ -52,16 +56,29 @@ private:
         void OnFrame(std::string_view byte) override {
             request += byte;
             if (request.size() > LongestRequest) return connection->Close();
-            if (!request.ends_with("\r\n\r\n")) return;
-            size_t path = request.find(' ') + 1;
-            auto page = std::make_shared<std::string>(answer(request.substr(path, request.find(' ', path) - path)));
-            request.clear();
+            if (header.empty()) {
+                if (!request.ends_with("\r\n\r\n")) return;
+                header = std::exchange(request, {});
+            }
+            if (request.size() < FormLength()) return;
+            size_t path = header.find(' ') + 1;
+            auto page = std::make_shared<std::string>(
+                answer(header.substr(path, header.find(' ', path) - path), std::exchange(request, {})));
+            header.clear();
             if (page->empty()) return;
             connection->Send(*page, [page] {});
             if (page->find("Connection: close") < page->find("\r\n\r\n")) connection->Close();
         }
 
+        size_t FormLength() const {
+            constexpr std::string_view Name = "\r\nContent-Length: ";
+            size_t place = header.find(Name);
+            return place == header.npos ? 0 : std::strtoul(header.c_str() + place + Name.size(), nullptr, 10);
+        }
+
         const Answer& answer;
+        std::string header;
+        // The part that has come of the header, then of the form.
         std::string request;
         bool hasLeft = false;
         std::unique_ptr<engine::Connection> connection;

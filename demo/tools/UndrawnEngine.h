@@ -6,6 +6,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/Preferences.h"
 #include "engine/graphics/CountingDevice.h"
+#include "engine/gui/Gui.h"
 #include "engine/input/Input.h"
 #include "engine/input/PointerEvents.h"
 #include "engine/motion/Motion.h"
@@ -36,6 +37,7 @@ struct UndrawnEngine {
     Graphics graphics;
     WorldDrawing world;
     Interface interface;
+    Gui gui;
     SteppedRun run;
 };
 

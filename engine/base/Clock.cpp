@@ -1,5 +1,6 @@
 #include "engine/base/Clock.h"
 
+#include <algorithm>
 #include <atomic>
 #include <chrono>
 #include <ctime>
@@ -12,8 +13,12 @@ namespace {
 constexpr double RoundingError = 0.0001;
 // Of the newest frame in the smoothed time.
 constexpr double NewestShare = 0.2;
+// A frame must end before the next one, with all fixed steps that it takes.
+constexpr float LargestTimeScale = 100;
 
 struct FrameClocks {
+    double timeScale = 1;
+    double unscaledFrameTime = 0;
     double frameTime = 0;
     double smoothedFrameTime = 0;
     double gameTime = 0;
@@ -28,6 +33,16 @@ std::atomic<int64_t> steppedStartTicks = 0;
 
 }
 
+void Clock::SetTimeScale(float scale) {
+    frames.timeScale = std::min(std::max(0.0f, scale), LargestTimeScale);
+}
+float Clock::TimeScale() {
+    return static_cast<float>(frames.timeScale);
+}
+
+float Clock::UnscaledFrameTime() {
+    return static_cast<float>(frames.unscaledFrameTime);
+}
 float Clock::FrameTime() {
     return frames.fixedSteps > 0 ? FixedStep : static_cast<float>(frames.frameTime);
 }
@@ -84,6 +99,8 @@ void Clock::Restart() {
 }
 
 void Clock::BeginFrame(double seconds) {
+    frames.unscaledFrameTime = seconds;
+    seconds *= frames.timeScale;
     frames.frameTime = seconds;
     frames.smoothedFrameTime += (seconds - frames.smoothedFrameTime) * (frames.frame == 0 ? 1 : NewestShare);
     frames.gameTime += seconds;

@@ -12,9 +12,15 @@ public:
     // The length of a fixed step, in seconds.
     static constexpr float FixedStep = 0.02f;
 
+    // How fast game time runs, up to 100: 0 halts the game, and the frames go on. 1 from the start of each run.
+    static void SetTimeScale(float scale);
+    static float TimeScale();
+
     // The current frame's delta time, in seconds. Inside a fixed step: the step's length.
     static float FrameTime();
-    // The same, but a single long frame among short ones hardly shows.
+    // The same, whatever the scale.
+    static float UnscaledFrameTime();
+    // FrameTime, but a single long frame among short ones hardly shows.
     static float SmoothedFrameTime();
     // The sum of all frame times.
     static double GameTime();

@@ -46,6 +46,10 @@ void PrintMembers(std::string& text, const MemberTable& members, const void* rec
     text += '}';
 }
 
+void VisitMembers(const MemberTable& members, void* record, const PartVisitor& visitor) {
+    for (auto& [name, member] : members) visitor(name, {static_cast<char*>(record) + member.offset, member.kind});
+}
+
 void PrintSeparator(std::string& text) {
     if (!text.ends_with('{') && !text.ends_with('[')) text += ", ";
 }

@@ -2,6 +2,7 @@
 
 #include <cstddef>
 #include <cstring>
+#include <functional>
 #include <optional>
 #include <span>
 #include <string>
@@ -11,6 +12,7 @@
 
 #include "engine/base/Format.h"
 #include "engine/base/OrderedMap.h"
+#include "engine/base/Parse.h"
 #include "engine/base/Text.h"
 
 // A record is a plain struct that lists its members once, with their numbers and names:
@@ -26,6 +28,8 @@
 // header.
 namespace engine {
 
+class Tracked;
+
 struct AnyMember {
     template <class Member>
     constexpr void operator()(int, const char*, Member) const {}
@@ -37,12 +41,34 @@ concept Record = requires { T::Members(AnyMember()); };
 // Names of members that the log must not show.
 using Secrets = std::span<const std::string_view>;
 
+struct ValueKind;
+
+// A value whose type is only known at run time.
+struct AnyValue {
+    void* value = nullptr;
+    const ValueKind* kind = nullptr;
+};
+
+// The parts of a value: the members of a record by their names, the entries of a list by their indices, those of a map
+// by their keys.
+using PartVisitor = std::function<void(std::string_view name, AnyValue part)>;
+
+enum class ValueShape { Single, Record, List, Map };
+
 // Type-erased operations on a value of one type, given by its address.
 struct ValueKind {
     // An enumeration counts as its underlying type.
     const std::type_info& type;
+    const std::type_info& declaredType;
+    ValueShape shape;
     bool (*isSame)(const void* a, const void* b);
     void (*print)(std::string& text, const void* value, Secrets secrets);
+    void (*visit)(void* value, const PartVisitor& visitor);
+    // For texts, int32_t, float, bool and enumerations, which come by their names; null for all others. False when the
+    // text is no such value, which is unchanged then.
+    bool (*read)(void* value, std::string_view text);
+    // The object of the world that it refers to; null for none.
+    Tracked* (*target)(const void* value);
 };
 
 struct MemberInfo {
@@ -74,11 +100,19 @@ bool IsSame(const T& a, const T& b);
 template <Record T>
 std::string ToLogText(const T& record, Secrets secrets = {});
 
+// Texts are taken as they are, numbers and bools as by Parse, enumerations by their names. False if the text is no such
+// value, which is unchanged then.
+template <class T>
+bool ReadValue(T& value, std::string_view text);
+
 // Implementation details follow.
 
+// Refers to an object of the world, which is no part of it.
+template <class T>
+concept ReferringValue = requires(const T& value) { value.Target(); };
 // An optional or pointer-like type.
 template <class T>
-concept OptionalValue = !std::is_arithmetic_v<T> && requires(const T& value) {
+concept OptionalValue = !std::is_arithmetic_v<T> && !ReferringValue<T> && requires(const T& value) {
     static_cast<bool>(value);
     *value;
 };
@@ -118,8 +152,10 @@ bool IsSame(const T& a, const T& b) {
         return IsSame(a.first, b.first) && IsSame(a.second, b.second);
     } else if constexpr (OptionalValue<T>) {
         return a && b ? IsSame(*a, *b) : !a && !b;
-    } else {
+    } else if constexpr (requires { a == b; }) {
         return a == b;
+    } else {
+        return &a == &b;
     }
 }
 
@@ -138,6 +174,8 @@ void PrintValue(std::string& text, const T& value, Secrets secrets) {
             PrintValue(text, item, secrets);
         }
         text += ']';
+    } else if constexpr (requires { value.AppendTo(text); }) {
+        value.AppendTo(text);
     } else if constexpr (PairValue<T>) {
         PrintValue(text, value.first, secrets);
         text += ": ";
@@ -146,8 +184,8 @@ void PrintValue(std::string& text, const T& value, Secrets secrets) {
         value ? PrintValue(text, *value, secrets) : PrintNone(text);
     } else if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T>) {
         FormatValue(value).AppendTo(text, {});
-    } else if constexpr (requires { value.AppendTo(text); }) {
-        value.AppendTo(text);
+    } else if constexpr (requires { std::string_view(value.name); }) {
+        text += value.name;
     } else {
         text += '?';
     }
@@ -157,13 +195,96 @@ template <class T>
 using StoredAs = typename std::conditional_t<std::is_enum_v<T>, std::underlying_type<T>, std::type_identity<T>>::type;
 
 template <class T>
+consteval ValueShape ShapeOf() {
+    if constexpr (Record<T>) {
+        return ValueShape::Record;
+    } else if constexpr (ListValue<T>) {
+        return PairValue<std::remove_cvref_t<decltype(*std::declval<const T&>().begin())>> ? ValueShape::Map
+                                                                                           : ValueShape::List;
+    } else if constexpr (OptionalValue<T>) {
+        return ShapeOf<std::remove_cvref_t<decltype(*std::declval<const T&>())>>();
+    } else {
+        return ValueShape::Single;
+    }
+}
+
+void VisitMembers(const MemberTable& members, void* record, const PartVisitor& visitor);
+
+template <class T>
+void VisitParts(T& value, const PartVisitor& visitor);
+
+template <class T>
+concept TypedValue = std::is_same_v<T, std::string> || std::is_same_v<T, Text> || std::is_same_v<T, int32_t> ||
+                     std::is_same_v<T, float> || std::is_same_v<T, bool> || DeclaredEnum<T>;
+
+template <class T>
+bool ReadValue(T& value, std::string_view text) {
+    if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T>) {
+        std::optional<T> read;
+        if constexpr (std::is_enum_v<T>) {
+            read = FindEnum<T>(text);
+        } else {
+            read = Parse<T>(text);
+        }
+        if (read) value = *read;
+        return read.has_value();
+    } else {
+        value = std::string(text);
+        return true;
+    }
+}
+
+template <class T>
+consteval auto ReaderOf() -> bool (*)(void*, std::string_view) {
+    if constexpr (TypedValue<T>) {
+        return [](void* value, std::string_view text) { return ReadValue(*static_cast<T*>(value), text); };
+    } else {
+        return nullptr;
+    }
+}
+
+template <class T>
 constexpr ValueKind KindOf = {
     typeid(StoredAs<T>),
+    typeid(T),
+    ShapeOf<T>(),
     [](const void* a, const void* b) { return IsSame(*static_cast<const T*>(a), *static_cast<const T*>(b)); },
     [](std::string& text, const void* value, Secrets secrets) {
         PrintValue(text, *static_cast<const T*>(value), secrets);
     },
+    [](void* value, const PartVisitor& visitor) { VisitParts(*static_cast<T*>(value), visitor); },
+    ReaderOf<T>(),
+    [](const void* value) -> Tracked* {
+        if constexpr (ReferringValue<T>) {
+            return static_cast<const T*>(value)->Target();
+        } else {
+            return nullptr;
+        }
+    },
 };
+
+template <class T>
+void VisitParts(T& value, const PartVisitor& visitor) {
+    if constexpr (Record<T>) {
+        VisitMembers(MembersOf<T>(), &value, visitor);
+    } else if constexpr (ListValue<T>) {
+        int index = 0;
+        for (auto& entry : value) {
+            using Entry = std::remove_cvref_t<decltype(entry)>;
+            std::string name;
+            if constexpr (PairValue<Entry>) {
+                PrintValue(name, entry.first, {});
+                using Value = std::remove_cvref_t<decltype(entry.second)>;
+                visitor(name, {const_cast<Value*>(&entry.second), &KindOf<Value>});
+            } else {
+                PrintValue(name, index++, {});
+                visitor(name, {const_cast<Entry*>(&entry), &KindOf<Entry>});
+            }
+        }
+    } else if constexpr (OptionalValue<T>) {
+        if (value) VisitParts(const_cast<std::remove_cvref_t<decltype(*value)>&>(*value), visitor);
+    }
+}
 
 template <Record T>
 const MemberTable& MembersOf() {

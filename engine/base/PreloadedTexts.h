@@ -18,6 +18,10 @@ public:
     static std::shared_ptr<const std::string> Find(std::string_view path);
 
     static void Clear();
+    // Clears them at its end.
+    struct Scope {
+        ~Scope() { Clear(); }
+    };
 };
 
 }

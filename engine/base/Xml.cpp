@@ -7,6 +7,7 @@
 
 #include "engine/base/DataError.h"
 #include "engine/base/Strings.h"
+#include "engine/base/Unicode.h"
 
 namespace engine {
 namespace {
@@ -71,6 +72,34 @@ std::vector<const XmlElement*> XmlElement::Children(std::string_view childName) 
         if (child.name == childName) found.push_back(&child);
     }
     return found;
+}
+
+std::string EscapeXml(std::string_view text) {
+    std::string escaped;
+    for (char letter : ToValidUtf8(text)) {
+        switch (letter) {
+            case '&':
+                escaped += "&amp;";
+                break;
+            case '<':
+                escaped += "&lt;";
+                break;
+            case '>':
+                escaped += "&gt;";
+                break;
+            case '"':
+                escaped += "&quot;";
+                break;
+            // Readers turn a bare one into a line feed.
+            case '\r':
+                escaped += "&#13;";
+                break;
+            default:
+                bool isAllowed = static_cast<unsigned char>(letter) >= ' ' || letter == '\t' || letter == '\n';
+                isAllowed ? escaped += letter : escaped += "\uFFFD";
+        }
+    }
+    return escaped;
 }
 
 }

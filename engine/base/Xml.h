@@ -25,4 +25,7 @@ struct XmlElement {
     std::vector<const XmlElement*> Children(std::string_view childName) const;
 };
 
+// Any text as the text of an element or an attribute. Characters that XML does not allow are replaced.
+std::string EscapeXml(std::string_view text);
+
 }

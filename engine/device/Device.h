@@ -25,6 +25,8 @@ struct Screen {
     // The height of the black bars above and below it, in a window that is too narrow. All positions count without
     // them.
     int barHeight = 0;
+    // In pixels per inch. 0 if nothing is to grow with it, as in a window.
+    float density = 0;
 
     Vector2 Size() const { return {static_cast<float>(width), static_cast<float>(height)}; }
 };
@@ -80,7 +82,7 @@ public:
     bool screenMaySleep = true;
     // The orientations that auto-rotation may use.
     std::vector<ScreenOrientation> allowedOrientations;
-    // Frames per second.
+    // Frames per second; -1 for as many as there can be.
     int targetFrameRate = 60;
     // Only phones have it.
     std::optional<AdaptivePerformance> performance;
@@ -98,6 +100,21 @@ public:
     std::function<void(const std::string&)> writeClipboard = [this](const std::string& text) { _clipboard = text; };
     // Attached to crash reports.
     std::map<std::string, std::string> crashNotes;
+
+    // The machine and its system, for whoever looks into a fault on it.
+    struct Description {
+        std::string model;
+        std::string name;
+        // "Desktop" or "Handheld".
+        std::string type;
+        // The same as long as the system is not installed anew.
+        std::string uniqueId;
+        std::string system;
+        int processorCount = 0;
+        std::string processor;
+        int megabytes = 0;
+    };
+    static Description Describe();
 
     enum class AddressKind { V4, V6 };
     // This machine's IP addresses.

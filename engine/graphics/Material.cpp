@@ -58,7 +58,7 @@ void Material::Link(AssetLinks& links) {
 DrawState Material::State() const {
     bool seeThrough = surface >= Surface::Transparent;
     Blend blend = surface == Surface::Glowing ? Blend::Add : seeThrough ? Blend::Alpha : Blend::None;
-    return {.blend = blend, .depthWrite = !seeThrough, .cull = cull};
+    return {.blend = blend, .depthTest = depthTest, .depthWrite = !seeThrough, .cull = cull};
 }
 
 DrawCall Material::Draw(const Mesh& mesh) const {

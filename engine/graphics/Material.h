@@ -44,6 +44,8 @@ public:
     std::string name;
     Surface surface = Surface::Opaque;
     Cull cull = Cull::Back;
+    // Without it, it is seen through whatever lies before it.
+    bool depthTest = true;
 
 private:
     bool ReadValue(const TemplateWord& word);

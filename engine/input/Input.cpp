@@ -1,6 +1,7 @@
 #include "engine/input/Input.h"
 
 #include <algorithm>
+#include <iterator>
 #include <utility>
 
 #include "engine/base/Clock.h"
@@ -29,6 +30,18 @@ double Input::IdleTime() const {
     return Clock::RealTime() - _lastInput;
 }
 
+std::vector<InputEvent> Input::TakeKeyboard() {
+    auto isOfPointer = [](const InputEvent& event) {
+        return event.kind >= InputEvent::Kind::TouchDown && event.kind <= InputEvent::Kind::Wheel;
+    };
+    auto first = std::stable_partition(_events.begin(), _events.end(), isOfPointer);
+    std::vector<InputEvent> taken(std::make_move_iterator(first), std::make_move_iterator(_events.end()));
+    _events.erase(first, _events.end());
+    _wentDown.clear();
+    _isKeyboardTaken = true;
+    return taken;
+}
+
 void Input::ReleaseKeys() {
     _held.clear();
     _wentDown.clear();
@@ -37,6 +50,7 @@ void Input::ReleaseKeys() {
 void Input::Step() {
     _wentDown.clear();
     _events.clear();
+    _isKeyboardTaken = false;
     std::erase_if(_touches, [](const Touch& touch) { return touch.IsOver(); });
     for (Touch& touch : _touches) {
         touch.phase = TouchPhase::Stationary;

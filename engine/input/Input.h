@@ -73,10 +73,13 @@ public:
     bool SubmitWentDown() const { return WentDown(Key::Return) || WentDown(Key::KeypadEnter); }
     // The first finger, or the left button of the mouse.
     bool PointerWentDown() const;
+    // Takes all that the keyboard has done in this frame, for whoever is in front: those behind see none of it, and no
+    // key that is held.
+    std::vector<InputEvent> TakeKeyboard();
     // This frame's events, in order, for text input.
     const std::vector<InputEvent>& Events() const { return _events; }
 
-    bool IsHeld(Key key) const { return _held.contains(key); }
+    bool IsHeld(Key key) const { return !_isKeyboardTaken && _held.contains(key); }
     // To the right and up, each from -1 to 1, by the arrow keys or W, A, S and D.
     Vector2 Direction() const;
     // In the order in which they began, including those that ended in this frame.
@@ -114,6 +117,7 @@ private:
     // Outside the screen until there is a pointer.
     Vector2 _pointer{-1, -1};
     bool _hasMouse = false;
+    bool _isKeyboardTaken = false;
     std::string _finished;
     int64_t _finishedFrame = -1;
     double _lastInput = 0;

@@ -28,9 +28,14 @@ constexpr long NotFound = 404;
 // One request on its way, or waiting for its turn. Once it has begun it belongs to the client's thread.
 class Transfer {
 public:
-    Transfer(const std::string& address, const HttpLimits& limits, const std::shared_ptr<HttpExchange>& exchange)
+    Transfer(const std::string& address, const std::string* form, const HttpLimits& limits,
+             const std::shared_ptr<HttpExchange>& exchange)
         : _limits(limits), _exchange(exchange) {
         curl_easy_setopt(_handle, CURLOPT_URL, address.c_str());
+        if (form) {
+            curl_easy_setopt(_handle, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(form->size()));
+            curl_easy_setopt(_handle, CURLOPT_COPYPOSTFIELDS, form->data());
+        }
         curl_easy_setopt(_handle, CURLOPT_PROTOCOLS_STR, "http,https");
         curl_easy_setopt(_handle, CURLOPT_FOLLOWLOCATION, 1L);
         curl_easy_setopt(_handle, CURLOPT_MAXREDIRS, MaxRedirects);
@@ -184,9 +189,9 @@ HttpClient::HttpClient() {
 }
 HttpClient::~HttpClient() = default;
 
-void HttpClient::Get(const std::string& address, const HttpLimits& limits,
-                     const std::shared_ptr<HttpExchange>& exchange) {
-    auto transfer = std::make_unique<Transfer>(address, limits, exchange);
+void HttpClient::Send(const std::string& address, const std::string* form, const HttpLimits& limits,
+                      const std::shared_ptr<HttpExchange>& exchange) {
+    auto transfer = std::make_unique<Transfer>(address, form, limits, exchange);
     {
         std::lock_guard guard(_thread->lock);
         _thread->asked.push_back(std::move(transfer));

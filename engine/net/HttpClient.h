@@ -26,8 +26,9 @@ public:
     HttpClient();
     ~HttpClient();
 
-    // Runs until it has a response or nobody holds the exchange any more.
-    void Get(const std::string& address, const HttpLimits& limits, const std::shared_ptr<HttpExchange>& exchange);
+    // Runs until it has a response or nobody holds the exchange any more. With a form it is a POST.
+    void Send(const std::string& address, const std::string* form, const HttpLimits& limits,
+              const std::shared_ptr<HttpExchange>& exchange);
 
 private:
     friend struct HttpExchange;

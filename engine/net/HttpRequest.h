@@ -3,6 +3,9 @@
 #include <cstddef>
 #include <memory>
 #include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
 
 namespace engine {
 
@@ -27,6 +30,11 @@ public:
     enum class State { Running, Done, ConnectionError, HttpError };
 
     static HttpRequest Get(const std::string& address, const HttpLimits& limits = {});
+    // Sends a form.
+    using Fields = std::vector<std::pair<std::string, std::string>>;
+    static HttpRequest Post(const std::string& address, const Fields& fields, const HttpLimits& limits = {});
+    // For a value within an address.
+    static std::string Escape(std::string_view text);
 
     State Now() const;
     bool Running() const { return Now() == State::Running; }
@@ -41,6 +49,7 @@ public:
 
 private:
     HttpRequest() = default;
+    static HttpRequest Send(const std::string& address, const std::string* form, const HttpLimits& limits);
 
     std::shared_ptr<HttpExchange> _exchange;
 };

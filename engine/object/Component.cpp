@@ -18,6 +18,10 @@ void Component::SetEnabled(bool enabled) {
     FollowActive();
 }
 
+std::string Component::DebugName() const {
+    return _object->Name() + " (" + _kind->Name() + ")";
+}
+
 bool Component::IsActiveAndEnabled() const {
     return _enabled && _object->IsActive();
 }

@@ -27,6 +27,8 @@ public:
     // Not available in the constructor.
     SceneObject& Object() const { return *_object; }
     const ComponentKind& Kind() const { return *_kind; }
+    // "Door (Hinge)"
+    std::string DebugName() const override;
 
     // A disabled component gets no frame callbacks. Its routines and delayed calls keep running.
     void SetEnabled(bool enabled);

@@ -36,6 +36,12 @@ const ComponentKind* ComponentKind::Find(std::string_view name) {
     return found == KindsByName().end() ? nullptr : found->second;
 }
 
+std::vector<const ComponentKind*> ComponentKind::All() {
+    std::vector<const ComponentKind*> all;
+    for (auto& [name, kind] : KindsByName()) all.push_back(kind);
+    return all;
+}
+
 const ComponentKind& ComponentKind::Registered(const std::type_info& type) {
     auto found = KindsByType().find(type);
     if (found == KindsByType().end()) throw std::logic_error("REGISTER_KIND is missing for " + ShortTypeName(type));

@@ -25,7 +25,8 @@ enum class FrameCallback { EarlyFrame, FixedStep, Frame, LateFrame };
 //         member("speed", &Spinner::speed);                       // a field
 //         member("color", &Spinner::Color, &Spinner::SetColor);   // a getter and a setter
 //         member("look", &Spinner::SetLook);                      // set only by templates; not copied
-//         member("StopAt", &Spinner::StopAt);                     // an operation: void (int) or void ()
+//         member("StopAt", &Spinner::StopAt);                     // an operation: void (), void (int) or
+//                                                                 // void (std::string_view)
 //     }
 //
 // A class that requires another component on its object declares it: `using Needs = Rectangle;`.
@@ -40,6 +41,8 @@ public:
     static const ComponentKind& Of();
     // By class name without namespace; null when no such class is registered.
     static const ComponentKind* Find(std::string_view name);
+    // The registered ones, in the order of their names.
+    static std::vector<const ComponentKind*> All();
     // Throws if another class of that name is registered, which before `main` ends the program.
     template <class T>
     static void Register(std::string_view address = {}) {
@@ -137,6 +140,9 @@ public:
     bool Read(Component& component, std::string_view text, const FieldReferences& references) const override {
         return ReadFieldValue(text, static_cast<Class&>(component).*_value, references);
     }
+    void View(Component& component, const std::function<void(AnyValue)>& view) const override {
+        view({&(static_cast<Class&>(component).*_value), &KindOf<Value>});
+    }
     int NumberCount() const override { return engine::NumberCount<Value>; }
     Vector4 Numbers(const Component& component) const override {
         return ToNumbers(static_cast<const Class&>(component).*_value);
@@ -165,6 +171,11 @@ public:
         if (!ReadFieldValue(text, value, references)) return false;
         (target.*_set)(value);
         return true;
+    }
+    bool IsProperty() const override { return true; }
+    void View(Component& component, const std::function<void(AnyValue)>& view) const override {
+        Value value = (static_cast<const Class&>(component).*_get)();
+        view({&value, &KindOf<Value>});
     }
     int NumberCount() const override { return engine::NumberCount<Value>; }
     Vector4 Numbers(const Component& component) const override {
@@ -209,12 +220,24 @@ public:
         Class& target = static_cast<Class&>(component);
         if constexpr (std::is_invocable_v<Function, Class&, int>) {
             (target.*_function)(argument);
+        } else if constexpr (HasText) {
+            (target.*_function)(std::to_string(argument));
         } else {
             (target.*_function)();
         }
     }
+    bool TakesText() const override { return HasText; }
+    void Call(Component& component, std::string_view argument) const override {
+        if constexpr (HasText) {
+            (static_cast<Class&>(component).*_function)(argument);
+        } else {
+            Call(component, Parse<int>(argument).value_or(0));
+        }
+    }
 
 private:
+    static constexpr bool HasText = std::is_invocable_v<Function, Class&, std::string_view>;
+
     Function _function;
 };
 
@@ -234,7 +257,7 @@ struct ComponentKind::Collector {
         }
     }
     template <class Class, class Value>
-        requires(!std::is_same_v<Value, int>)
+        requires(!std::is_same_v<Value, int> && !std::is_same_v<Value, std::string_view>)
     void operator()(std::string_view name, void (Class::*set)(Value)) {
         kind._fields.push_back(std::make_unique<detail::SetterField<Class, Value>>(name, set));
     }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -7,6 +8,7 @@
 #include <vector>
 
 #include "engine/base/Maths.h"
+#include "engine/base/Members.h"
 #include "engine/object/Component.h"
 #include "engine/object/Copies.h"
 
@@ -35,6 +37,11 @@ public:
     // False when the text is not a valid value for this field; the field then keeps its value.
     virtual bool Read(Component& component, std::string_view text, const FieldReferences& references) const = 0;
 
+    // Whether a getter and a setter stand for it.
+    virtual bool IsProperty() const { return false; }
+    // Shows its value, which lasts as long as the call; a property's is a copy. Does nothing for one that is only set.
+    virtual void View(Component& /*component*/, const std::function<void(AnyValue)>& /*view*/) const {}
+
     // Animation and tweens access values as numbers (base/Numbers.h). A count of 0 means that this field cannot be
     // animated.
     virtual int NumberCount() const { return 0; }
@@ -45,7 +52,7 @@ private:
     std::string _name;
 };
 
-// A method of a component that is called by name, from an animation clip or a template's event.
+// A method of a component that is called by name, from an animation clip, a template's event or a developers' tool.
 class Operation {
 public:
     explicit Operation(std::string_view name) : _name(name) {}
@@ -53,6 +60,9 @@ public:
 
     const std::string& Name() const { return _name; }
     virtual void Call(Component& component, int argument) const = 0;
+    // One that takes a text gets a number as its digits; one that takes a number gets 0 for a text that is none.
+    virtual bool TakesText() const { return false; }
+    virtual void Call(Component& component, std::string_view argument) const = 0;
 
 private:
     std::string _name;

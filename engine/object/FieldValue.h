@@ -30,21 +30,11 @@ bool ReadFieldValue(std::string_view text, Edges& value, const FieldReferences& 
 bool ReadFieldValue(std::string_view text, Color& value, const FieldReferences& references);
 bool ReadFieldValue(std::string_view text, Ref<SceneObject>& value, const FieldReferences& references);
 
-// Numbers and bools.
+// Numbers, bools, and enumerations by their names.
 template <class T>
-    requires std::is_arithmetic_v<T>
+    requires(std::is_arithmetic_v<T> || DeclaredEnum<T>)
 bool ReadFieldValue(std::string_view text, T& value, const FieldReferences&) {
-    std::optional<T> read = Parse<T>(text);
-    if (read) value = *read;
-    return read.has_value();
-}
-
-// By name.
-template <DeclaredEnum E>
-bool ReadFieldValue(std::string_view text, E& value, const FieldReferences&) {
-    std::optional<E> read = FindEnum<E>(text);
-    if (read) value = *read;
-    return read.has_value();
+    return ReadValue(value, text);
 }
 
 // The entries of a list are separated by semicolons.

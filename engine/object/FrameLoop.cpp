@@ -59,13 +59,15 @@ void RunFixedSteps(double seconds) {
 }
 
 void FrameLoop::Step(double seconds) {
+    double before = Clock::GameTime();
     Clock::BeginFrame(seconds);
+    double gameSeconds = Clock::GameTime() - before;
     Raise(Phase::Input);
     Log::Deliver();
     Answers::Deliver();
     Raise(Phase::Answers);
     CallbackLists::Run(FrameCallback::EarlyFrame);
-    RunFixedSteps(seconds);
+    RunFixedSteps(gameSeconds);
     CallbackLists::Run(FrameCallback::Frame);
     DelayedCalls::Run();
     Routines::Resume();

@@ -48,4 +48,8 @@ void Life::End() {
 EmptyRef::EmptyRef(const std::type_info& type)
     : std::logic_error("there is no such " + ShortTypeName(type) + " (any more)") {}
 
+std::string Tracked::DebugName() const {
+    return ShortTypeName(typeid(*this));
+}
+
 }

@@ -5,6 +5,8 @@
 #include <cstdint>
 #include <functional>
 #include <stdexcept>
+#include <string>
+#include <type_traits>
 #include <typeinfo>
 #include <utility>
 
@@ -38,6 +40,8 @@ public:
     virtual ~Tracked() { _life.End(); }
 
     Life GetLife() const { return _life; }
+    // For developers, in logs and tools.
+    virtual std::string DebugName() const;
 
     // Wraps a callback that may run in a later frame, so that it may capture `this`: once this object is destroyed, the
     // result does nothing.
@@ -91,6 +95,19 @@ public:
     explicit operator bool() const { return _life.Lasts(); }
 
     Life GetLife() const { return _life; }
+
+    // For reflection (base/Members.h).
+    Tracked* Target() const {
+        if constexpr (std::is_polymorphic_v<T>) {
+            return dynamic_cast<Tracked*>(Get());
+        } else {
+            return nullptr;
+        }
+    }
+    void AppendTo(std::string& text) const {
+        const Tracked* target = Target();
+        text += target ? target->DebugName() : "null";
+    }
 
     template <class Other>
     bool operator==(const Ref<Other>& other) const {

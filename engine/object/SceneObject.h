@@ -48,6 +48,7 @@ public:
     void MoveTo(Scene& scene);
 
     const std::string& Name() const { return _name; }
+    std::string DebugName() const override { return _name; }
     void SetName(std::string_view name) { _name = name; }
     int Layer() const { return _layer; }
     void SetLayer(int layer) { _layer = layer; }

@@ -16,7 +16,8 @@ namespace {
 constexpr double LongestFrameTime = 1.0 / 3;
 
 double FrameTime() {
-    return 1.0 / std::max(Device::Instance().targetFrameRate, 1);
+    int rate = Device::Instance().targetFrameRate;
+    return rate > 0 ? 1.0 / rate : 0;
 }
 
 }

@@ -13,6 +13,7 @@ void ParticleMesh::Aim(const Camera& camera) {
     _right = camera.Object().Right();
     _up = camera.Object().Up();
     _hasDepth = !camera.orthographic;
+    _pixel = 2 / (camera.Projection().m[1][1] * std::max(camera.Size().y, 1.0f));
 }
 
 const Mesh* ParticleMesh::Finish() {
@@ -47,16 +48,27 @@ ParticleMesh::Vertex* ParticleMesh::Write(const Shown& shown, Vertex* next) cons
 
 ParticleMesh::Vertex* ParticleMesh::Write(const Beam& beam, Vertex* next) const {
     Vector3 way = beam.end - beam.start;
+    auto depthOf = [&](Vector3 point) { return Dot(point - _eye, _forward); };
     auto aside = [&](Vector3 point) {
-        return Cross(way, _hasDepth ? _eye - point : -_forward).Normalized() * (beam.width / 2);
+        float width = beam.inPixels ? beam.width * _pixel * (_hasDepth ? depthOf(point) : 1) : beam.width;
+        return Cross(way, _hasDepth ? _eye - point : -_forward).Normalized() * (width / 2);
     };
-    Vector3 atStart = aside(beam.start);
-    Vector3 atEnd = aside(beam.end);
+    // One that narrows towards the camera has no width behind it.
+    auto inFront = [&](Vector3 point, Vector3 other) {
+        constexpr float Nearest = 0.01f;
+        float depth = depthOf(point);
+        bool isCut = beam.inPixels && _hasDepth && depth < Nearest && depthOf(other) > Nearest;
+        return isCut ? Lerp(point, other, (Nearest - depth) / (depthOf(other) - depth)) : point;
+    };
+    Vector3 start = inFront(beam.start, beam.end);
+    Vector3 end = inFront(beam.end, beam.start);
+    Vector3 atStart = aside(start);
+    Vector3 atEnd = aside(end);
     float last = beam.picture + beam.pictures;
-    *next++ = {beam.start - atStart, {beam.picture, 0}, beam.color};
-    *next++ = {beam.start + atStart, {beam.picture, 1}, beam.color};
-    *next++ = {beam.end + atEnd, {last, 1}, beam.color};
-    *next++ = {beam.end - atEnd, {last, 0}, beam.color};
+    *next++ = {start - atStart, {beam.picture, 0}, beam.color};
+    *next++ = {start + atStart, {beam.picture, 1}, beam.color};
+    *next++ = {end + atEnd, {last, 1}, beam.color};
+    *next++ = {end - atEnd, {last, 0}, beam.color};
     return next;
 }
 

@@ -26,6 +26,8 @@ public:
         float picture;
         float pictures;
         ColorBytes color;
+        // Its width counts in pixels, however far away it is.
+        bool inPixels = false;
     };
 
     void Clear() {
@@ -67,6 +69,8 @@ private:
     Vector3 _forward;
     Vector3 _right;
     Vector3 _up;
+    // The height of one, at a distance of 1 if there is any depth.
+    float _pixel = 0;
     bool _hasDepth = true;
     std::vector<Shown> _shown;
     std::vector<Beam> _beams;

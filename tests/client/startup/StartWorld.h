@@ -16,6 +16,7 @@
 #include "engine/content/Content.h"
 #include "engine/content/RemoteCatalogue.h"
 #include "engine/device/Preferences.h"
+#include "engine/gui/Gui.h"
 #include "engine/input/PointerEvents.h"
 #include "engine/motion/Motion.h"
 #include "engine/physics/Physics.h"
@@ -50,6 +51,7 @@ protected:
         Sound sound;
         WorldDrawing world;
         Interface interface;
+        Gui gui;
         SteppedRun run;
         Newcomer player{run};
     };

@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include <gtest/gtest.h>
 
 #include "engine/base/Clock.h"
@@ -16,4 +18,22 @@ TEST(Clock, ASingleLongFrameHardlyShowsInTheSmoothedTime) {
     Clock::BeginFrame(0.5);
     Clock::FixedStepScope step;
     EXPECT_EQ(Clock::SmoothedFrameTime(), Clock::FixedStep);
+}
+
+TEST(Clock, AScaleChangesGameTimeAlone) {
+    Clock::Restart();
+    struct {
+        float scale;
+        double gameTime;
+    } frames[] = {{2, 0.2}, {0.5f, 0.25}, {0, 0.25}, {-3, 0.25}, {NAN, 0.25}, {1e30f, 10.25}};
+    for (auto [scale, gameTime] : frames) {
+        Clock::SetTimeScale(scale);
+        double before = Clock::GameTime();
+        Clock::BeginFrame(0.1);
+        EXPECT_NEAR(Clock::GameTime(), gameTime, 1e-6) << scale;
+        EXPECT_NEAR(Clock::FrameTime(), gameTime - before, 1e-6) << scale;
+        EXPECT_FLOAT_EQ(Clock::UnscaledFrameTime(), 0.1f);
+    }
+    Clock::Restart();
+    EXPECT_EQ(Clock::TimeScale(), 1);
 }

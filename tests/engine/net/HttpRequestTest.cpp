@@ -84,3 +84,20 @@ TEST(HttpRequestTest, WaitingForItsTurnIsNoSilence) {
     run.Step();
     EXPECT_EQ(last.Body(), "text") << last.Error();
 }
+
+TEST(HttpRequestTest, AFormArrivesWhateverItsTextsHold) {
+    WebServer server({{"/log", Page("200 OK", "kept")}, {"/page", Page("200 OK", "text")}});
+    HttpClient client;
+    SteppedRun run;
+    HttpRequest request = HttpRequest::Post(
+        server.Address("/log"), {{"entry.1", "a+b = 100% & more"}, {"이름", std::string("\n\0", 2)}, {"none", ""}});
+    run.Step();
+    EXPECT_EQ(request.Body(), "kept") << request.Error();
+    // The connection is used again.
+    HttpRequest next = HttpRequest::Get(server.Address("/page"));
+    run.Step();
+    EXPECT_EQ(next.Body(), "text") << next.Error();
+    EXPECT_EQ(server.TakeAsked(),
+              (std::vector<std::string>{
+                  "/log entry.1=a%2Bb%20%3D%20100%25%20%26%20more&%EC%9D%B4%EB%A6%84=%0A%00&none=", "/page"}));
+}

@@ -24,16 +24,16 @@ public:
         _answers[path] = answer;
     }
 
-    // The paths that were requested since the last call.
+    // The paths that were requested since the last call, each with the form that was posted to it, if any.
     std::vector<std::string> TakeAsked() {
         std::lock_guard guard(_lock);
         return std::exchange(_asked, {});
     }
 
 private:
-    std::string Find(const std::string& path) {
+    std::string Find(const std::string& path, const std::string& form) {
         std::lock_guard guard(_lock);
-        _asked.push_back(path);
+        _asked.push_back(form.empty() ? path : path + " " + form);
         return _answers[path];
     }
 
@@ -41,7 +41,8 @@ private:
     std::map<std::string, std::string> _answers;
     std::vector<std::string> _asked;
     TcpNetwork _network;
-    vanta::demo::WebServer _server{_network, 0, [this](const std::string& path) { return Find(path); }};
+    vanta::demo::WebServer _server{
+        _network, 0, [this](const std::string& path, const std::string& form) { return Find(path, form); }};
 };
 
 }

@@ -135,3 +135,27 @@ TEST_F(FrameLoopTest, OnlyEverySecondFrameIsDrawnWhenAsked) {
     run.Run(4 * SteppedRun::Frame);
     EXPECT_EQ(calls, "drawn drawn ");
 }
+
+TEST_F(FrameLoopTest, AHaltedGameTakesNoStepsButRealTimeGoesOn) {
+    static constexpr auto wait = [](auto time, const char* name) -> Routine {
+        co_await time;
+        calls += name;
+    };
+    Ref<AllCallbacks> component = SceneObject::Create("object")->Add<AllCallbacks>();
+    component->StartRoutine(wait(Seconds(0.05f), "game "));
+    component->StartRoutine(wait(RealSeconds(0.05f), "real "));
+    component->CallLater("call", 0.05f, [] { calls += "call "; });
+    Clock::SetTimeScale(0);
+    run.Step(0.06);
+    EXPECT_EQ(calls, "start early frame real late ");
+    calls.clear();
+    Clock::SetTimeScale(3);
+    run.Step(0.02);
+    EXPECT_EQ(calls, "early fixed0.02 fixed0.02 fixed0.02 frame call game late ");
+    calls.clear();
+    // A new scale begins with the next frame.
+    Clock::SetTimeScale(1);
+    Subscription halt = FrameLoop::At(Phase::Input).Subscribe([] { Clock::SetTimeScale(0); });
+    run.Step(0.02);
+    EXPECT_EQ(calls, "early fixed0.02 frame late ");
+}

@@ -216,10 +216,13 @@ public:
     Ref<SceneObject> target;
     std::vector<Ref<Follower>> friends;
     int told = 0;
+    std::string heard;
 
     float Double() const { return speed * 2; }
     void SetDouble(float value) { speed = value / 2; }
     void Tell(int number) { told = number; }
+    void Say(std::string_view text) { heard += text; }
+    void Forget() { heard.clear(); }
 
     template <class Visitor>
     static void Members(Visitor&& member) {
@@ -227,6 +230,8 @@ public:
         member("friends", &Follower::friends);
         member("double", &Follower::Double, &Follower::SetDouble);
         member("Tell", &Follower::Tell);
+        member("Say", &Follower::Say);
+        member("Forget", &Follower::Forget);
     }
 };
 
@@ -274,4 +279,30 @@ TEST_F(SceneObjectTest, KindsAndOperationsByName) {
     struct Unregistered : Follower {};
     EXPECT_THROW(a->Add<Unregistered>(), std::logic_error);
     EXPECT_THROW(ComponentKind::Register<other::Follower>(), std::logic_error);
+}
+
+TEST_F(SceneObjectTest, AnOperationTakesTheTextThatADeveloperTypes) {
+    Ref<Follower> follower = a->Add<Follower>();
+    struct {
+        const char* operation;
+        std::string_view argument;
+        bool takesText;
+        int told;
+        std::string heard;
+    } cases[] = {
+        {"Say", "바람 7", true, 0, "바람 7"},
+        {"Tell", "12", false, 12, "바람 7"},
+        {"Tell", "twelve", false, 0, "바람 7"},
+        {"Forget", "all", false, 0, ""},
+    };
+    for (auto& expected : cases) {
+        const Operation* operation = follower->Kind().FindOperation(expected.operation);
+        ASSERT_TRUE(operation);
+        EXPECT_EQ(operation->TakesText(), expected.takesText);
+        operation->Call(*follower, expected.argument);
+        EXPECT_EQ(follower->told, expected.told);
+        EXPECT_EQ(follower->heard, expected.heard);
+    }
+    a->Call("Say", 7);
+    EXPECT_EQ(follower->heard, "7");
 }

@@ -197,6 +197,18 @@ TEST_P(WindowTest, FramesGoOnButAreNotDrawnWhileTheWindowIsOutOfSight) {
     EXPECT_EQ(drawn, "145");
 }
 
+TEST_P(WindowTest, WithoutALimitFramesFollowEachOther) {
+    Window window("test");
+    device.targetFrameRate = -1;
+    WindowedRun run(window);
+    Subscription frames = FrameLoop::At(Phase::Layout).Subscribe([] {
+        if (Clock::Frame() == 10) Device::Quit();
+    });
+    double start = Clock::RealTime();
+    run.Run();
+    EXPECT_LT(Clock::RealTime() - start, 1);
+}
+
 TEST_P(WindowTest, FitsIntoASmallDisplay) {
     // The drivers have one of 1024 x 768.
     Window window("test");

@@ -2,15 +2,19 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/base/Format.h"
 #include "engine/base/Layers.h"
 #include "engine/graphics/CountingDevice.h"
 #include "engine/graphics/Mesh.h"
 #include "engine/graphics/RenderTexture.h"
 #include "engine/graphics/Shader.h"
+#include "engine/object/FrameLoop.h"
 #include "engine/object/ObjectRun.h"
 #include "engine/object/SceneObject.h"
 #include "engine/world/Camera.h"
+#include "engine/world/DebugLines.h"
 #include "engine/world/MeshRenderer.h"
+#include "engine/world/Primitive.h"
 #include "engine/world/SkinnedMesh.h"
 #include "engine/world/SkinnedRenderer.h"
 #include "engine/world/Sun.h"
@@ -252,4 +256,78 @@ TEST_F(WorldDrawingTest, ARendererKnowsWhetherItWasInThePicture) {
     behind->Object().SetPosition({0, 0, 5});
     run.Step();
     EXPECT_TRUE(behind->IsSeen());
+}
+
+TEST_F(WorldPictureTest, ASolidHidesWhatIsInItAndIsSeenFromWithin) {
+    struct {
+        PrimitiveShape shape;
+        Vector3 turn;
+        ColorBytes seen;
+    } cases[] = {
+        {PrimitiveShape::Cube, {}, Red},
+        {PrimitiveShape::Cube, {0, 90, 0}, Red},
+        {PrimitiveShape::Cube, {0, 180, 0}, Red},
+        {PrimitiveShape::Cube, {0, 270, 0}, Red},
+        {PrimitiveShape::Cube, {90, 0, 0}, Red},
+        {PrimitiveShape::Cube, {270, 0, 0}, Red},
+        {PrimitiveShape::Sphere, {}, Red},
+        {PrimitiveShape::Sphere, {80, 0, 0}, Red},
+        {PrimitiveShape::Hoop, {0, 45, 0}, Red},
+        // It is open there.
+        {PrimitiveShape::Hoop, {90, 0, 0}, Green},
+    };
+    Show(Square(), Plain(Green), {0, 0, 5})->Object().SetLocalScale({0.2f, 0.2f, 0.2f});
+    for (auto& expected : cases) {
+        SCOPED_TRACE(Format("{0} {1} {2}", expected.shape, expected.turn.x, expected.turn.y));
+        Ref<SceneObject> solid = Primitive::Create(expected.shape, "mark", Red);
+        solid->SetLocalScale({2, 2, 2});
+        solid->SetRotation(Quaternion::Euler(expected.turn));
+        for (Cull cull : {Cull::None, Cull::Back}) {
+            auto material = std::make_shared<Material>(*solid->Get<MeshRenderer>()->materials[0]);
+            material->cull = cull;
+            solid->Get<MeshRenderer>()->materials = {material};
+            solid->SetPosition({0, 0, 5});
+            run.Step();
+            EXPECT_EQ(ColorAt({0, 0, 5}), expected.seen);
+            // Now around the camera.
+            solid->SetPosition({});
+            run.Step();
+            EXPECT_EQ(ColorAt({0, 0, 5}), cull == Cull::None ? expected.seen : Green);
+        }
+        solid->Destroy();
+    }
+}
+
+TEST_F(WorldPictureTest, ALineIsSeenForItsTimeAndBehindThingsIfItIsToBe) {
+    Show(Square(), Plain(Green), {0, 0, 5})->Object().SetLocalScale({20, 20, 1});
+    struct {
+        float depth;
+        float seconds;
+        LineDepth kind;
+        // In which it is seen.
+        std::vector<bool> frames;
+    } cases[] = {
+        {4, 0, LineDepth::Hidden, {true, false}},
+        {60, 0, LineDepth::Hidden, {false, false}},
+        {60, 0, LineDepth::OverAll, {true, false}},
+        {60, 1.5f * SteppedRun::Frame, LineDepth::OverAll, {true, true, false}},
+    };
+    for (auto& expected : cases) {
+        // It begins behind the camera.
+        Vector3 start{0, -1, -1};
+        Vector3 end{0, 0, expected.depth};
+        std::vector<bool> frames;
+        Subscription drawing = FrameLoop::At(Phase::Timers).Subscribe([&] {
+            DebugLines::Draw(start, end, Red, expected.seconds, expected.kind);
+        });
+        for (size_t i = 0; i < expected.frames.size(); ++i) {
+            run.Step();
+            drawing.Leave();
+            bool isSeen = ColorAt(Lerp(start, end, 0.9f)).r > 128;
+            EXPECT_EQ(ColorAt(Lerp(start, end, 0.5f)).r > 128, isSeen);
+            EXPECT_EQ(ColorAt(Lerp(start, end, 0.5f) + Vector3{expected.depth / 8, 0, 0}), Green);
+            frames.push_back(isSeen);
+        }
+        EXPECT_EQ(frames, expected.frames) << expected.depth;
+    }
 }
