@@ -58,6 +58,8 @@ Asset<Material> AreaMaterial() {
     material->name = "SkillScope";
     material->surface = Surface::Transparent;
     material->cull = Cull::None;
+    // The ground is not as flat as the area.
+    material->depthTest = false;
     material->SetColor("_BaseColor", {1, 0.2f, 0.1f, 0.4f});
     return material;
 }

@@ -10,8 +10,7 @@ struct FrameEventAttackNormal;
 // For developers: shows the area of a hit on the ground, for a moment.
 class SkillScopeDraw : public Component {
 public:
-    // Whether Show does anything.
-    // TODO(CheatCommand): a command switches it.
+    // Whether Show does anything. A cheat switches it.
     static inline bool IsOn = false;
 
     // The attacker is at `pos` and faces `forward`.

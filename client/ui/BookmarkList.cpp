@@ -11,13 +11,17 @@
 
 namespace vanta {
 
+std::string BookmarkList::KeyOf(std::string_view name) {
+    return Format("{0}_{1}", Client::Account().UID(), name);
+}
+
 bool BookmarkList::Has(int id) const {
     return Contains(_ids, id);
 }
 
 void BookmarkList::Load(const std::function<bool(int)>& exists) {
     _ids.clear();
-    std::string stored = DevicePrefs::GetString(Key());
+    std::string stored = DevicePrefs::GetString(KeyOf(_name));
     for (std::string_view part : Split(stored, std::string_view(&_separator, 1))) {
         std::optional<int> id = Parse<int>(part);
         if (id && exists(*id)) AddOnce(_ids, *id);
@@ -34,12 +38,8 @@ bool BookmarkList::Set(int id, bool isMarked) {
     if (!isMarked) std::erase(_ids, id);
     std::string stored;
     for (int each : _ids) stored += Format("{0}", each) + _separator;
-    DevicePrefs::SetString(Key(), stored);
+    DevicePrefs::SetString(KeyOf(_name), stored);
     return true;
-}
-
-std::string BookmarkList::Key() const {
-    return Format("{0}_{1}", Client::Account().UID(), _name);
 }
 
 }

@@ -18,6 +18,9 @@ public:
     BookmarkList(std::string_view name, char separator, std::string_view title)
         : _name(name), _separator(separator), _title(title) {}
 
+    // Of the entry in which the device keeps the list of that name for this account.
+    static std::string KeyOf(std::string_view name);
+
     // The oldest first.
     const std::vector<int>& Ids() const { return _ids; }
     bool Has(int id) const;
@@ -28,8 +31,6 @@ public:
     bool Set(int id, bool isMarked);
 
 private:
-    std::string Key() const;
-
     std::string _name;
     char _separator;
     std::string _title;

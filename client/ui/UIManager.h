@@ -276,6 +276,8 @@ public:
         PushPoolObject(obj, ComponentKind::Of<T>());
     }
     void PushPoolObject(Ref<UIBase> obj, const ComponentKind& uiType);
+    // How many cards rest in each pool, for developers.
+    std::string DebugShowPoolCount() const;
 
     using OnSprite = std::function<void(Asset<Sprite>)>;
     std::string GetAtlasAddress(eAtlasTypes atlas);

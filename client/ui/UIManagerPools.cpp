@@ -1,7 +1,10 @@
+#include <algorithm>
+
 #include "client/core/text/L10NTextManager.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/presentation/LoaderIconData.h"
 #include "client/ui/UIManager.h"
+#include "engine/base/Strings.h"
 #include "engine/content/Content.h"
 #include "engine/content/Template.h"
 #include "engine/graphics/Atlas.h"
@@ -95,6 +98,16 @@ void UIManager::PushPoolObject(Ref<UIBase> obj, const ComponentKind& uiType) {
     if (rest != UIBase::PoolRest::OffInPlace) obj->Object().SetParent(_poolItemsRoot, Placing::KeepLocal);
     if (auto* poolable = dynamic_cast<PoolableUI*>(obj.Get())) poolable->OnPush();
     _pools[&uiType].cards.push_back(obj);
+}
+
+std::string UIManager::DebugShowPoolCount() const {
+    std::vector<std::string> lines;
+    for (const auto& [uiType, pool] : _pools) {
+        auto left = std::ranges::count_if(pool.cards, [](const Ref<UIBase>& card) { return static_cast<bool>(card); });
+        lines.push_back(Format("UI - {0}, left count - {1}", uiType->Name(), left));
+    }
+    std::ranges::sort(lines);
+    return Join(lines, "\n");
 }
 
 std::string UIManager::GetAtlasAddress(eAtlasTypes atlas) {

@@ -188,7 +188,8 @@ void ZoneManager::Process_SC_ContentNotify(const SC_ContentNotify& packet) {
 }
 
 void ZoneManager::Process_SC_Cheat(const SC_Cheat& packet) {
-    TroskUtil::SetServerTime(packet.currentTime);
+    // A refusal may come without it.
+    if (packet.currentTime != DateTime()) TroskUtil::SetServerTime(packet.currentTime);
 }
 
 void ZoneManager::Process_SC_Cheat_StatValuePer(const SC_Cheat_StatValuePer& packet) {

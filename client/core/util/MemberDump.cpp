@@ -4,9 +4,13 @@
 
 namespace vanta::TroskUtil {
 
+Secrets SecretMembers() {
+    static constexpr std::string_view names[] = {"password", "playerToken", "sessionKey", "token", "visitorKey"};
+    return names;
+}
+
 bool IsSecret(std::string_view member) {
-    constexpr std::string_view Secrets[] = {"password", "playerToken", "sessionKey", "token", "visitorKey"};
-    return Contains(Secrets, member);
+    return Contains(SecretMembers(), member);
 }
 
 }

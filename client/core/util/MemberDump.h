@@ -11,7 +11,8 @@
 // nothing.
 namespace vanta::TroskUtil {
 
-// Whether a member of this name would let someone else sign in.
+// The members that would let someone else sign in.
+Secrets SecretMembers();
 bool IsSecret(std::string_view member);
 
 template <class T>

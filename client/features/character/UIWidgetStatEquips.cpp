@@ -138,7 +138,8 @@ void UIWidgetStatEquips::InitTopBar() {
     SetButtonClickHandler("btn_inventory", [] { HUDMenu::OnBtnCallback(eMenuType::Inventory); });
     SetButtonClickHandler("btn_skill", [] { HUDMenu::OnBtnCallback(eMenuType::Skill); });
     SetButtonClickHandler("btn_quest", [] { HUDMenu::OnBtnCallback(eMenuType::Quest); });
-    // TODO(UICheatbox): a button that is never seen opens it.
+    SetButtonClickHandler("btn_cheat", HUDMenu::OnBtnCheat);
+    SetActive("btn_cheat", false);
     SetButtonClickHandler(UIHUDHpMp::TutorialPanel, [] { HUDMenu::OnBtnCallback(eMenuType::Character); });
     SetCloseButton("btn_close");
 }

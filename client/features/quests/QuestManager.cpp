@@ -44,9 +44,7 @@ void QuestManager::OnDisabled() {
 }
 
 void QuestManager::SetReceiveQuest(const std::vector<QuestPacket>& quests, int32_t lastMainQuest) {
-    for (const auto& [id, quest] : _myQuests) Drop(*quest);
-    _myQuests.Clear();
-    _talk.HoldBack();
+    DropAll();
     // The character has come without it, unless it was to wait.
     if (_currentAutoQuest && _pausedInZone == 0) SetAutoQuest(nullptr);
     OnReceiveQuests(quests);
@@ -168,6 +166,12 @@ void QuestManager::Forget() {
 void QuestManager::Drop(const InstanceQuest& quest) {
     _targets.Remove(quest);
     if (RedDotManager* dots = RedDotManager::Existing()) dots->RemoveRewardQuest(quest.questId);
+}
+
+void QuestManager::DropAll() {
+    for (const auto& [id, quest] : _myQuests) Drop(*quest);
+    _myQuests.Clear();
+    _talk.HoldBack();
 }
 
 }

@@ -100,6 +100,19 @@ public:
     // Walks to where the quest's monsters are, and fights there.
     static void ActionAutoMove(const InstanceQuest& quest);
 
+    // For testers (QuestCheats.cpp). What only the server can do is a line for CheatCommand.
+
+    // A message with the state of the main quest.
+    void CheatPrintQuests() const;
+    // Whom the main quest is about.
+    void CheatQuestTargetSummon() const;
+    // Plays any row of DialogueData, which changes nothing.
+    static void CheatQuestPortrait(int talkId);
+    void CheatQuestReset();
+    // Takes the quest one step further, or closes what speaks of one. 0 is the main quest.
+    void CheatQuestComplete(int questId);
+    void CheatQuestJump(int questId);
+
 protected:
     void OnEnabled() override;
     void OnDisabled() override;
@@ -121,6 +134,9 @@ private:
     void CheckRewardQuest(int questId);
     void DeleteMissionQuestByResetType(eQuestCategory category, eQuestSubCategory subCategory);
     void Drop(const InstanceQuest& quest);
+    void DropAll();
+    // The player holds nothing until the server has told of it anew.
+    void ForgetForCheat();
 
     void RefreshQuest(const QuestPtr& quest, const QuestPacket& packet);
     void OnCountsChanged(const QuestPtr& quest, const std::vector<int>& goals);

@@ -7,9 +7,8 @@
 #include "client/features/tutorial/TutorialContents.h"
 
 namespace vanta {
-namespace {
 
-bool HasMarkedTargets(eSubType type) {
+bool QuestTargets::HasMarkedTargets(eSubType type) {
     switch (type) {
         case eSubType::InteractionNPC:
         case eSubType::InteractionProp:
@@ -20,8 +19,6 @@ bool HasMarkedTargets(eSubType type) {
         default:
             return false;
     }
-}
-
 }
 
 void QuestTargets::RefreshTargetCount(const InstanceQuest& quest) {

@@ -228,6 +228,26 @@ void QuickslotAutoUse::TurnOff(const InventoryStackCountItem& stack) {
         Localization::Get(" 아이템이 모두 소진되어 퀵슬롯 자동 사용이 취소됩니다."));
 }
 
+std::string QuickslotAutoUse::DebugPrint() const {
+    auto nameOf = [](int32_t itemId) {
+        return Localization::Get(CellOf(DataManager::Get<LoaderItemData>().GetItemData(itemId), &ItemData::ItemName));
+    };
+    std::string text = Format(
+        "<color=cyan> quickslot autoconsume debug</color>\n"
+        "<color=yellow> autoconsumeItems count - {0}, / reserved item count - {1}</color>\n\n --- auto consume ---",
+        _autoConsume.Size(), _reserved.size());
+    for (const auto& [itemId, buff] : _autoConsume) {
+        text += Format("\n [ name - {0} id -{1} ] , [ se desc -{2}, se id - {3}, se group id - {4} ]", nameOf(itemId),
+                       itemId, buff->Desc, buff->Id, buff->skillBuffGroupID);
+    }
+    text += "\n\n --- reserved ---";
+    for (const Reservation& item : _reserved) {
+        text +=
+            Format("\n{0}item id - {1}, se group id{2}", nameOf(item.itemId), item.itemId, item.buff->skillBuffGroupID);
+    }
+    return text + "\n\n";
+}
+
 bool QuickslotAutoUse::MayAsk(Times& next, int32_t what) {
     double& time = next.GetOrAdd(what);
     if (!Clock::HasReached(time)) return false;

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <string>
 #include <vector>
 
 #include "client/data/Row.h"
@@ -43,6 +44,9 @@ public:
     void OnUpdateItem(const Items& items);
     // The server has refused to use one.
     void OnItemUseFail(ePacketCommonResult result, int64_t itemSerial);
+
+    // For developers: what it uses, and what waits.
+    std::string DebugPrint() const;
 
 private:
     // An item that is used as soon as it has cooled down.

@@ -24,6 +24,7 @@
 #include "engine/content/Content.h"
 #include "engine/content/RenderSettings.h"
 #include "engine/content/Template.h"
+#include "engine/gui/Gui.h"
 #include "engine/input/Input.h"
 #include "engine/input/PointerEvents.h"
 #include "engine/world/CameraDriver.h"
@@ -136,6 +137,13 @@ void CameraManager::SetCameraViewSetting(eCamaraViewType view) {
 
 void CameraManager::OrientationRecovery() {
     StartRoutine(coCameraOrientationRecovery(_currentCamera));
+}
+
+void CameraManager::DebugingCameraView(const GuiStyle& style) {
+    for (int view = 0; view < std::ssize(cameraList); ++view) {
+        if (!Gui::Button(cameraList[view]->Object().Name(), style)) continue;
+        ChangeCamera(static_cast<eCamaraViewType>(view), false);
+    }
 }
 
 void CameraManager::CreateSTField(Ref<Camera> previousCamera) {

@@ -16,6 +16,10 @@
 #include "engine/world/CameraNoise.h"
 #include "engine/world/OrbitView.h"
 
+namespace engine {
+struct GuiStyle;
+}
+
 namespace vanta {
 
 class HideMaterialMgr;
@@ -90,7 +94,8 @@ public:
                                                 Ref<SceneObject> container) {
         CreateCharacterCameraObjects(cameraId + 1, zoneId, characterClass, container);
     }
-    // TODO(DebugingCameraView): a debug button for each view, with the name of its object.
+    // For a panel of the Gui: a button for each view, with the name of its object.
+    void DebugingCameraView(const GuiStyle& style);
 
     // The way from the lobby, which begins with what its camera sees. Until Run it hides the world.
     void CreateSTField(Ref<Camera> previousCamera);

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "client/tools/cheat/DebugPickObject.h"
 #include "client/ui/UIManager.h"
 #include "client/zone/objects/ZoneObjectManager.h"
 #include "client/zone/visual/ModelBase.h"
@@ -34,9 +35,10 @@ bool PickObject::PickObj(const Camera& camera, Vector3 position, Vector2 screenP
     float level = camera.Object().Up().y;
     float halfWidth = screen.x * radius / (seen.z * std::sin(halfAngleAcross)) / 2;
     float tall = Lerp(radius, height, level) * screen.y / (seen.z * std::sin(angleUpwards));
-    // TODO(DebugPickObject): it draws the rectangle.
-    Vector2 offset = screenPoint - Vector2{seen.x * screen.x, seen.y * screen.y - 0.2f * tall};
-    return std::abs(offset.x) < halfWidth && std::abs(offset.y) < tall / 2;
+    Vector2 corner{seen.x * screen.x - halfWidth, seen.y * screen.y - 0.7f * tall};
+    Rect area{corner.x, corner.y, 2 * halfWidth, tall};
+    if (DebugPickObject* display = DebugPickObject::Existing()) display->AddRectList(area);
+    return area.Contains(screenPoint);
 }
 
 }

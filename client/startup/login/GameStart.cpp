@@ -34,9 +34,7 @@ void ChooseServerGroup(const std::vector<ServerGroupPacket>& groups) {
 
 // The files are held for no longer than this runs, whether it fails or is stopped.
 Routine GameStart::LoadTables() {
-    struct PreloadScope {
-        ~PreloadScope() { PreloadedTexts::Clear(); }
-    } scope;
+    PreloadedTexts::Scope scope;
     DataManager& tables = DataManager::Instance();
     tables.Init(std::make_shared<RuntimeDataStream>(), nullptr, true);
     co_await tables.Preload(eRunType::loadBinary);

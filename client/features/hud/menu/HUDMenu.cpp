@@ -41,6 +41,7 @@
 #include "client/platform/PublisherPages.h"
 #include "client/player/ZonePlayer.h"
 #include "client/startup/scenes/SceneLoader.h"
+#include "client/tools/cheat/UICheatbox.h"
 #include "client/ui/UIManager.h"
 #include "client/zone/ZoneManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
@@ -218,6 +219,10 @@ void HUDMenu::OnBtnLobby() {
 void HUDMenu::OnBtnMorph() {
     if (IsPCDead()) return;
     UIManager::Instance().ShowUI<UIMorphWindow>(nullptr);
+}
+
+void HUDMenu::OnBtnCheat() {
+    UIManager::Instance().ToggleUI<UICheatbox>();
 }
 
 bool HUDMenu::IsPCDead() {

@@ -21,6 +21,8 @@ struct HUDMenu {
     static void OnBtnLobby();
     // No entry of the menus leads there.
     static void OnBtnMorph();
+    // Developers' commands, behind buttons that are never seen.
+    static void OnBtnCheat();
 
     // Also true without a character.
     static bool IsPCDead();

@@ -75,7 +75,8 @@ void UIHUDMenu::Init() {
     SetButtonClickHandler(
         "btn_menu_Menu", [] { UIManager::Instance().ShowUI<UIHUDMenuDetail>(nullptr); }, eUISoundType::custom,
         MenuSound);
-    // TODO(UICheatbox): a button that is never seen opens it.
+    SetButtonClickHandler("btn_cheat", HUDMenu::OnBtnCheat);
+    SetActive("btn_cheat", false);
     for (eMenuType type : {eMenuType::EventPopup, eMenuType::BMStore, eMenuType::Inventory, eMenuType::Skill}) {
         HUDMenuItem item(*this, type);
         if (!item.IsValid()) continue;

@@ -12,7 +12,6 @@ class CharacterStatus;
 class UINameplatePC : public UINameplateBase {
 public:
     // For developers: a message tells how long a name stays purple.
-    // TODO(CheatCommand): a command switches it.
     static inline bool TellsPurpleTime = false;
 
     // It shows the health and mana of its character from now on.

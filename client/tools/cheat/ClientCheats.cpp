@@ -1,0 +1,25 @@
+#include "client/tools/cheat/ClientCheats.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace vanta {
+
+const ClientCheat* FindClientCheat(std::string_view name) {
+    for (std::span<const ClientCheat> cheats : {DisplayCheats(), ItemCheats(), PlayCheats()}) {
+        auto found = std::ranges::find(cheats, name, &ClientCheat::command);
+        if (found != cheats.end()) return &*found;
+    }
+    return nullptr;
+}
+
+std::optional<int> ToWhole(float number) {
+    constexpr float Limit = 2147483648.f;
+    return std::abs(number) < Limit ? std::optional(static_cast<int>(number)) : std::nullopt;
+}
+
+std::optional<int> WholeAt(CheatArgs args, size_t index) {
+    return index < args.size() ? ToWhole(args[index]) : std::nullopt;
+}
+
+}

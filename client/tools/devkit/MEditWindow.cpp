@@ -1,0 +1,13 @@
+#include "client/tools/devkit/MEditWindow.h"
+
+#include <utility>
+
+namespace vanta {
+
+void MEditWindow::ShowWindow(std::unique_ptr<MInstanceMemberEditItem> editor) {
+    auto& window = Open<MEditWindow>("[VArevor EditWindow]");
+    window._editor = std::move(editor);
+    window._editor->CloseAction = [&window] { window.Close(); };
+}
+
+}

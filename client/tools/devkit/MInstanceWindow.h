@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string>
+
+#include "client/tools/devkit/MInstanceItem.h"
+#include "client/tools/devkit/MMemberScrollView.h"
+#include "client/tools/devkit/MToolWindow.h"
+
+namespace vanta {
+
+// The inspector of an object, of the static members of a class, or of a list.
+class MInstanceWindow : public MToolWindow {
+public:
+    static void ShowWindow(const MInstanceItem& item);
+
+protected:
+    std::string Title() const override;
+    Vector2 WantedSize() const override { return {460, 420}; }
+    void DrawInside() override;
+
+private:
+    void DrawToggles();
+
+    MInstanceItem _item;
+    MMemberScrollView _members{_item};
+};
+
+}

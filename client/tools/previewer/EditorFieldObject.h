@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+
+#include "engine/object/Component.h"
+
+namespace vanta {
+
+// Marks an object of a scene for editors.
+class EditorFieldObject : public Component {
+public:
+    std::string key;
+
+    template <class Visitor>
+    static void Members(Visitor&& member) {
+        member("key", &EditorFieldObject::key);
+    }
+};
+
+}
