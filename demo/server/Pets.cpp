@@ -103,6 +103,13 @@ void Pets::AcceptExpired() {
     for (int64_t id : expired) Accept(id);
 }
 
+SC_PetInfo Pets::List() const {
+    SC_PetInfo list{.accPetCompositeRareCount = _pets.rareMixes, .accPetCompositeEpicCount = _pets.epicMixes};
+    for (const auto& [id, pet] : _pets.owned) list.petPacketList.push_back(pet);
+    for (const auto& [id, exchange] : _pets.exchanges) list.petChangePacketList.push_back(exchange);
+    return list;
+}
+
 SC_PetDrawList Pets::Draw(int32_t groupId, int32_t times) {
     SC_PetDrawList draw;
     for (int32_t i = 0; i < times; ++i) {

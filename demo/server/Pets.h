@@ -31,6 +31,8 @@ public:
     PetPacket& Accept(int64_t exchangeId);
     // So do those whose time is over. What the tables have no more stays.
     void AcceptExpired();
+    // All of them.
+    SC_PetInfo List() const;
     // What a group of pets gives, so many times. The notice has yet to be sent, and says what has paid.
     SC_PetDrawList Draw(int32_t groupId, int32_t times = 1);
 

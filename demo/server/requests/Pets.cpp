@@ -33,12 +33,9 @@ constexpr int32_t RedrawsForPick = 5;
 constexpr int64_t MixesForPick = 20;
 
 SC_PetInfo TellPets(Player& player, const CS_PetInfo&) {
-    Pets(player).AcceptExpired();
-    const PetsRecord& pets = player.Hero().pets;
-    SC_PetInfo reply{.accPetCompositeRareCount = pets.rareMixes, .accPetCompositeEpicCount = pets.epicMixes};
-    for (const auto& [id, pet] : pets.owned) reply.petPacketList.push_back(pet);
-    for (const auto& [id, exchange] : pets.exchanges) reply.petChangePacketList.push_back(exchange);
-    return reply;
+    Pets pets(player);
+    pets.AcceptExpired();
+    return pets.List();
 }
 
 PetPacket& FindPet(Player& player, int32_t petId) {

@@ -39,6 +39,8 @@ struct Symbol {
 Shape Paw();
 // Signs for buttons and menus.
 std::vector<Symbol> Symbols();
+// Plain white ones, for the developer kit.
+std::vector<Symbol> KitSymbols();
 // White, to be tinted, with a dark seam that shows it on any ground.
 Drawing DrawSymbol(const Shape& shape, int size);
 

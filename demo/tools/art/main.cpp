@@ -212,6 +212,12 @@ int main(int count, char** arguments) try {
     // The login needs the skin before there is any content.
     std::string skin = shipped.WriteSprites("UIAtlas/atlas_common.png", "Skin", std::move(common));
     output.Write("UIAtlas/atlas_common.spriteatlas", skin);
+    for (const auto& [name, shape] : art::KitSymbols()) {
+        constexpr int Size = 32;
+        shipped.WriteContent("VArevor/" + name + ".png",
+                             art::Drawing(Size, Size, Size / 100.0f).Fill(shape, Color()).ToPng());
+    }
+    shipped.WriteContent("M/circle.png", art::Drawing(40, 40).Fill(art::Disc(0, 0, 19), Color()).ToPng());
 
     for (const auto& icons :
          {art::ItemIcons(), art::SkillIcons(), art::AchievementIcons(), art::AttackIcons(), art::ClassIcons(),
