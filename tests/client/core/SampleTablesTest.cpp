@@ -8,12 +8,14 @@
 #include "client/data/RuntimeDataStreamTools.h"
 #include "client/data/VantaReadOnly.h"
 #include "client/data/loaders/character/LoaderClassData.h"
+#include "client/data/loaders/config/LoaderTestData.h"
 #include "client/data/loaders/item/LoaderItemData.h"
 #include "client/data/loaders/presentation/LoaderIconData.h"
 #include "client/data/loaders/social/LoaderBannedWord.h"
 #include "client/data/loaders/zone/LoaderTeleportData.h"
 #include "client/data/loaders/zone/LoaderTeleportLinkData.h"
 #include "client/data/loaders/zone/LoaderZoneSettingData.h"
+#include "client/tools/previewer/DataManagerTester.h"
 #include "engine/base/DataError.h"
 #include "engine/base/Encoding.h"
 #include "engine/base/PreloadedTexts.h"
@@ -128,6 +130,30 @@ TEST_F(SampleTablesTest, ADeveloperLoadsThemStraightFromTheFolder) {
     TroskUtil::DataLoadInTestEditor();
     Folders::Set(former);
     EXPECT_EQ(DataManager::Get<LoaderClassData>().GetNextClassId(1), 11);
+}
+
+TEST_F(SampleTablesTest, TheTesterLoadsThemInEveryWay) {
+    Folders former = Folders::Get();
+    Folders::Set({.application = root});
+    SceneObject::Create("tester")->Add<DataManagerTester>();
+    auto isOfContent = [&] {
+        return manager.IsLoaded() && std::dynamic_pointer_cast<RuntimeDataStream>(manager.GetStream());
+    };
+    EXPECT_TRUE(run.RunUntil(isOfContent));
+    run.Run(1);
+    Folders::Set(former);
+    EXPECT_TRUE(isOfContent());
+    EXPECT_THAT(logged, testing::IsEmpty());
+    EXPECT_FALSE(PreloadedTexts::Find("TestData"));
+
+    const auto& samples = DataManager::Get<LoaderTestData>();
+    Row<TestData> bow = samples.GetTestData(3);
+    ASSERT_TRUE(bow);
+    EXPECT_EQ(bow->weaponType, eWeaponType::bow);
+    EXPECT_THAT(bow->powerList, testing::ElementsAre(-7, 2147483647));
+    EXPECT_TRUE(bow->TestOther.Empty());
+    EXPECT_FALSE(samples.GetTestData(40));
+    EXPECT_TRUE(samples.GetTestOtherData(40));
 }
 
 }

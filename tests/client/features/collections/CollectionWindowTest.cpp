@@ -246,7 +246,7 @@ TEST_F(CollectionWindowTest, AtMostTwentyAreMarked) {
         if (row.Id != Blades && row.Id != GuardBlades && ++count < BookmarkList::MaxCount)
             stored += Format("{0},", row.Id);
     }
-    std::string key = Format("{0}_CollectionBookmarkList", Client::Account().UID());
+    std::string key = BookmarkList::KeyOf("CollectionBookmarkList");
     DevicePrefs::SetString(key, stored);
     Show();
     EXPECT_EQ(FavouriteCount(), "19/20");

@@ -137,7 +137,7 @@ TEST_F(PetCollectionTest, AFilterNarrowsACategoryAndASearch) {
 }
 
 TEST_F(PetCollectionTest, TheirBookmarksAreKeptApartFromThoseOfItems) {
-    auto keyOf = [](const char* name) { return Format("{0}_{1}", Client::Account().UID(), name); };
+    auto keyOf = BookmarkList::KeyOf;
     DevicePrefs::SetString(keyOf("CollectionBookmarkList"), "1001,");
     DevicePrefs::SetString(keyOf("PetCollectionBookmarkList"), "none,,2302,99999,2302,");
     Show();
