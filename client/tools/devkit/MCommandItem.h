@@ -6,6 +6,10 @@
 #include "client/Namespace.h"
 #include "engine/object/Component.h"
 
+namespace engine {
+class Operation;
+}
+
 namespace vanta {
 
 // A command of the assistant: an operation of a component, called by the name under which its class lists it.

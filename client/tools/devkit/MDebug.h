@@ -62,7 +62,7 @@ public:
     static const std::vector<std::shared_ptr<MLogger>>& loggerList();
     static const std::vector<std::shared_ptr<MLogger>>& activeLoggerList();
 
-    // What the assistant shows; see MWatchItem.h and MCommandItem.h.
+    // What the assistant shows; see inspector/MWatchItem.h and MCommandItem.h.
     static std::vector<std::shared_ptr<MWatchItem>>& watchItemList();
     static void WatchInstance(const MObject& instance, std::string_view alias);
     static void WatchContinue(std::string_view fieldName, const MObject& instance, std::string_view alias);

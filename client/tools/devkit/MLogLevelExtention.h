@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/Namespace.h"
 #include "client/protocol/enums/Tools.h"
 
 namespace vanta {

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "client/Namespace.h"
 #include "engine/object/Component.h"
 
 namespace vanta {

@@ -4,9 +4,9 @@
 
 #include "client/player/ZonePlayer.h"
 #include "client/tools/devkit/MDebug.h"
-#include "client/tools/devkit/MObject.h"
-#include "client/tools/devkit/MWatchItem.h"
 #include "client/tools/devkit/VArevorMain.h"
+#include "client/tools/devkit/inspector/MObject.h"
+#include "client/tools/devkit/inspector/MWatchItem.h"
 #include "client/tools/devkit/viewer/MViewer.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "demo/tools/tour/Tools.h"

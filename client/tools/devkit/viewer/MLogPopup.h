@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/tools/devkit/MToolWindow.h"
+#include "client/tools/devkit/inspector/MToolWindow.h"
 #include "client/tools/devkit/viewer/MLogDetailView.h"
 
 namespace vanta {

@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "client/tools/devkit/MWatchGUI.h"
+#include "client/tools/devkit/inspector/MWatchGUI.h"
 #include "client/tools/devkit/viewer/MCommandGUI.h"
 #include "client/tools/devkit/viewer/MLayoutToolbar.h"
 #include "client/tools/devkit/viewer/MLogGUI.h"

@@ -1,7 +1,7 @@
-#include "client/tools/devkit/MEditWindow.h"
-#include "client/tools/devkit/MInstanceMemberRefEditItem.h"
-#include "client/tools/devkit/MInstanceWindow.h"
-#include "client/tools/devkit/MStaticWatchWindow.h"
+#include "client/tools/devkit/inspector/MEditWindow.h"
+#include "client/tools/devkit/inspector/MInstanceMemberRefEditItem.h"
+#include "client/tools/devkit/inspector/MInstanceWindow.h"
+#include "client/tools/devkit/inspector/MStaticWatchWindow.h"
 #include "tests/client/tools/devkit/Watched.h"
 #include "tests/engine/gui/TouchedGui.h"
 

@@ -1,10 +1,10 @@
 #include <gmock/gmock.h>
 
-#include "client/tools/devkit/MClass.h"
 #include "client/tools/devkit/MDebug.h"
-#include "client/tools/devkit/MInstanceItem.h"
-#include "client/tools/devkit/MObject.h"
-#include "client/tools/devkit/MWatchItem.h"
+#include "client/tools/devkit/inspector/MClass.h"
+#include "client/tools/devkit/inspector/MInstanceItem.h"
+#include "client/tools/devkit/inspector/MObject.h"
+#include "client/tools/devkit/inspector/MWatchItem.h"
 #include "engine/object/ObjectRun.h"
 #include "tests/client/tools/devkit/Watched.h"
 

@@ -2,8 +2,8 @@
 
 #include <memory>
 
-#include "client/tools/devkit/MInstanceMemberEditItem.h"
-#include "client/tools/devkit/MToolWindow.h"
+#include "client/tools/devkit/inspector/MInstanceMemberEditItem.h"
+#include "client/tools/devkit/inspector/MToolWindow.h"
 
 namespace vanta {
 

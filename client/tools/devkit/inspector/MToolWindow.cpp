@@ -1,4 +1,4 @@
-#include "client/tools/devkit/MToolWindow.h"
+#include "client/tools/devkit/inspector/MToolWindow.h"
 
 #include <algorithm>
 

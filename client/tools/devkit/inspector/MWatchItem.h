@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "client/tools/devkit/MObject.h"
+#include "client/tools/devkit/inspector/MObject.h"
 
 namespace vanta {
 

@@ -1,4 +1,4 @@
-#include "client/tools/devkit/MClass.h"
+#include "client/tools/devkit/inspector/MClass.h"
 
 #include <algorithm>
 #include <functional>

@@ -1,4 +1,4 @@
-#include "client/tools/devkit/MMemberScrollView.h"
+#include "client/tools/devkit/inspector/MMemberScrollView.h"
 
 #include <algorithm>
 #include <iterator>
@@ -6,9 +6,9 @@
 #include <memory>
 #include <utility>
 
-#include "client/tools/devkit/MEditWindow.h"
-#include "client/tools/devkit/MInstanceMemberInfoEditItem.h"
-#include "client/tools/devkit/MInstanceWindow.h"
+#include "client/tools/devkit/inspector/MEditWindow.h"
+#include "client/tools/devkit/inspector/MInstanceMemberInfoEditItem.h"
+#include "client/tools/devkit/inspector/MInstanceWindow.h"
 #include "engine/base/Unicode.h"
 #include "engine/object/ComponentKind.h"
 #include "engine/text/Markup.h"

@@ -1,4 +1,4 @@
-#include "client/tools/devkit/MInstanceWindow.h"
+#include "client/tools/devkit/inspector/MInstanceWindow.h"
 
 #include "client/tools/devkit/VArevorSkinManager.h"
 #include "engine/base/Format.h"

@@ -1,7 +1,7 @@
-#include "client/tools/devkit/MStaticWatchWindow.h"
+#include "client/tools/devkit/inspector/MStaticWatchWindow.h"
 
-#include "client/tools/devkit/MClass.h"
-#include "client/tools/devkit/MInstanceWindow.h"
+#include "client/tools/devkit/inspector/MClass.h"
+#include "client/tools/devkit/inspector/MInstanceWindow.h"
 #include "engine/base/Format.h"
 #include "engine/base/Unicode.h"
 

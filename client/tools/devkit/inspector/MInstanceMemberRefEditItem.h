@@ -6,7 +6,7 @@
 #include <string_view>
 #include <utility>
 
-#include "client/tools/devkit/MInstanceMemberEditItem.h"
+#include "client/tools/devkit/inspector/MInstanceMemberEditItem.h"
 
 namespace vanta {
 

@@ -1,4 +1,4 @@
-#include "client/tools/devkit/MWatchGUI.h"
+#include "client/tools/devkit/inspector/MWatchGUI.h"
 
 #include <memory>
 #include <string>
@@ -6,9 +6,9 @@
 #include <vector>
 
 #include "client/tools/devkit/MDebug.h"
-#include "client/tools/devkit/MInstanceWindow.h"
-#include "client/tools/devkit/MStaticWatchWindow.h"
-#include "client/tools/devkit/MWatchItem.h"
+#include "client/tools/devkit/inspector/MInstanceWindow.h"
+#include "client/tools/devkit/inspector/MStaticWatchWindow.h"
+#include "client/tools/devkit/inspector/MWatchItem.h"
 #include "engine/text/Markup.h"
 
 namespace vanta {

@@ -1,11 +1,11 @@
-#include "client/tools/devkit/MObject.h"
+#include "client/tools/devkit/inspector/MObject.h"
 
 #include <cctype>
 #include <cstring>
 #include <exception>
 
 #include "client/core/util/MemberDump.h"
-#include "client/tools/devkit/MClass.h"
+#include "client/tools/devkit/inspector/MClass.h"
 #include "engine/base/Color.h"
 #include "engine/base/Format.h"
 #include "engine/base/Maths.h"

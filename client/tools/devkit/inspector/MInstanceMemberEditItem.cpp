@@ -1,10 +1,10 @@
-#include "client/tools/devkit/MInstanceMemberEditItem.h"
+#include "client/tools/devkit/inspector/MInstanceMemberEditItem.h"
 
 #include <cstddef>
 #include <cstdint>
 
-#include "client/tools/devkit/MObject.h"
 #include "client/tools/devkit/VArevorSkinManager.h"
+#include "client/tools/devkit/inspector/MObject.h"
 #include "engine/gui/Gui.h"
 #include "engine/text/Markup.h"
 

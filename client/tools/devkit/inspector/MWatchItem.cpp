@@ -1,9 +1,9 @@
-#include "client/tools/devkit/MWatchItem.h"
+#include "client/tools/devkit/inspector/MWatchItem.h"
 
 #include <algorithm>
 
 #include "client/tools/devkit/MDebug.h"
-#include "client/tools/devkit/MInstanceItem.h"
+#include "client/tools/devkit/inspector/MInstanceItem.h"
 
 namespace vanta {
 

@@ -8,7 +8,7 @@
 #include <vector>
 
 #include "client/tools/devkit/MDragableScrollView.h"
-#include "client/tools/devkit/MInstanceItem.h"
+#include "client/tools/devkit/inspector/MInstanceItem.h"
 
 namespace vanta {
 

@@ -2,9 +2,9 @@
 
 #include <string>
 
-#include "client/tools/devkit/MInstanceItem.h"
-#include "client/tools/devkit/MMemberScrollView.h"
-#include "client/tools/devkit/MToolWindow.h"
+#include "client/tools/devkit/inspector/MInstanceItem.h"
+#include "client/tools/devkit/inspector/MMemberScrollView.h"
+#include "client/tools/devkit/inspector/MToolWindow.h"
 
 namespace vanta {
 

@@ -1,4 +1,4 @@
-#include "client/tools/devkit/MEditWindow.h"
+#include "client/tools/devkit/inspector/MEditWindow.h"
 
 #include <utility>
 

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "client/tools/devkit/MDragableScrollView.h"
-#include "client/tools/devkit/MToolWindow.h"
+#include "client/tools/devkit/inspector/MToolWindow.h"
 
 namespace vanta {
 

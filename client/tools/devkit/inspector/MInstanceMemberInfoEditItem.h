@@ -2,8 +2,8 @@
 
 #include <utility>
 
-#include "client/tools/devkit/MInstanceMemberEditItem.h"
-#include "client/tools/devkit/MObject.h"
+#include "client/tools/devkit/inspector/MInstanceMemberEditItem.h"
+#include "client/tools/devkit/inspector/MObject.h"
 
 namespace vanta {
 

@@ -1,4 +1,4 @@
-#include "client/tools/devkit/MInstanceMemberInfoEditItem.h"
+#include "client/tools/devkit/inspector/MInstanceMemberInfoEditItem.h"
 
 namespace vanta {
 
