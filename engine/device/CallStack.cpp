@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdint>
 #include <cstdlib>
+#include <iterator>
 #include <memory>
 #include <unordered_map>
 
@@ -109,10 +110,11 @@ const StackFrame* FindFrame(void* returnAddress) {
 
 [[gnu::noinline]] std::vector<const StackFrame*> CaptureCallStack() {
     void* addresses[DeepestStack];
-    int count = backtrace(addresses, DeepestStack);
+    void** end = addresses + backtrace(addresses, DeepestStack);
+    // Before it are this function and, with a sanitizer, what that has put in between.
+    void** caller = std::find(addresses, end, __builtin_return_address(0));
     std::vector<const StackFrame*> frames;
-    // The first one is this function.
-    for (int i = 1; i < count; ++i) frames.push_back(FindFrame(addresses[i]));
+    std::transform(caller, end, std::back_inserter(frames), FindFrame);
     return frames;
 }
 
