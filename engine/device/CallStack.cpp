@@ -141,7 +141,11 @@ std::string FunctionName(std::string_view signature) {
         if (letter == '(' || depth < 0) break;
         if (letter == ' ' || letter == '*' || letter == '&') start = end + 1;
     }
-    return text.substr(start, end - start);
+    std::string name = text.substr(start, end - start);
+    // The compiler numbers functions without a name: "$_7".
+    size_t number = name.rfind("$_");
+    if (number != name.npos && name.find("::", number) == name.npos) name.replace(number, name.npos, "lambda");
+    return name;
 }
 
 std::string_view SourcePath(std::string_view path) {

@@ -33,7 +33,7 @@ TEST(CallStackTest, NamesAreCutOutOfSignatures) {
         {"std::function<void (int)> a::b()", "a::b"},
         {"int (anonymous namespace)::F(int) (.resume)", "F"},
         {"std::_Function_handler<void (int, A&), a::B::C(int)::$_0>::_M_invoke(std::_Any_data const&)", "a::B::C"},
-        {"std::_Function_handler<void (), (anonymous namespace)::$_7>::_M_invoke(std::_Any_data const&)", "$_7"},
+        {"std::_Function_handler<void (), (anonymous namespace)::$_7>::_M_invoke(std::_Any_data const&)", "lambda"},
         {"const char *a::b()", "a::b"},
         {"a::C &a::C::operator[](int)", "a::C::operator[]"},
         {"bool a::C::operator<(const C &) const", "a::C::operator<"},
