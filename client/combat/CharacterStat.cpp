@@ -30,6 +30,11 @@ void CharacterStat::Reset(int32_t characterId) {
     _totals.fill(0);
 }
 
+void CharacterStat::ChangeCharacter(int32_t characterId) {
+    _characterId = characterId;
+    for (eStatType stat : EnumValues<eStatType>()) UpdateTotal(stat);
+}
+
 float CharacterStat::GetStatValue(eStatType stat) const {
     return IndexOf(stat) < Count ? _totals[IndexOf(stat)] : 0;
 }

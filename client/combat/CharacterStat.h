@@ -16,6 +16,8 @@ class CharacterStat {
 public:
     // All are 0. What the main stats add to others depends on the character's row.
     void Reset(int32_t characterId);
+    // The character has another row, and keeps its stats.
+    void ChangeCharacter(int32_t characterId);
 
     // A percentage is a fraction: 0.2 is 20%.
     float GetStatValue(eStatType stat) const;

@@ -19,7 +19,8 @@ void FollowMaximum(int32_t& value, int32_t& lastMaximum, int32_t maximum) {
 
 void CharacterStatus::Reset(Row<CharacterBase> data) {
     _data = data;
-    _level = _lastMaxHP = _lastMaxMP = 0;
+    _defaults.Clear();
+    _lastMaxHP = _lastMaxMP = 0;
     StatTotal.Reset(CellOf(data, &CharacterBase::Id));
     Collections.clear();
     ResetInstanceInfo();
@@ -27,16 +28,17 @@ void CharacterStatus::Reset(Row<CharacterBase> data) {
 }
 
 void CharacterStatus::InitializeDefault(int32_t level) {
-    const auto& levels = DataManager::Get<LoaderCharacterStat>();
     int32_t group = CellOf(_data, &CharacterBase::CharacterStatGroupId);
-    Row<LoaderCharacterStat::StatDic> next = levels.GetStatDic(group, level);
+    std::optional next = DataManager::Get<LoaderCharacterStat>().GetStatDic(group, level);
     if (!next) return;
-    Row<LoaderCharacterStat::StatDic> former = levels.GetStatDic(group, std::exchange(_level, level));
-    for (const auto& [stat, value] : *next) {
-        int64_t formerValue = former ? (*former)[stat] : 0;
-        StatTotal.AddStatValueTmp(stat, value - formerValue);
-    }
+    auto former = std::exchange(_defaults, *next);
+    for (const auto& [stat, value] : *next) StatTotal.AddStatValueTmp(stat, int64_t{value} - former[stat]);
     AdjustHPMP();
+}
+
+void CharacterStatus::ChangeClass(Row<CharacterBase> data) {
+    _data = data;
+    StatTotal.ChangeCharacter(data->Id);
 }
 
 void CharacterStatus::AdjustHPMP() {

@@ -5,6 +5,7 @@
 
 #include "client/Namespace.h"
 #include "client/combat/CharacterStat.h"
+#include "client/data/Lookup.h"
 #include "client/data/Row.h"
 #include "client/protocol/enums/Battle.h"
 #include "engine/base/Event.h"
@@ -25,8 +26,11 @@ public:
 
     // For a new character: also removes the listeners. HP and MP stay until the server sends them.
     void Reset(Row<CharacterBase> data);
-    // For the player's own character: it has what its class has at this level, in place of what it had at another.
+    // For the player's own character: it has what its class has at this level, in place of what it had from its last
+    // level or class.
     void InitializeDefault(int32_t level);
+    // Its stats stay until InitializeDefault, but count as they do for the new class.
+    void ChangeClass(Row<CharacterBase> data);
     void Notify() const { OnPCStatEvent(*this); }
 
     // The setters raise no event.
@@ -70,8 +74,8 @@ private:
     }
 
     Row<CharacterBase> _data;
-    // The one whose stats are in the totals.
-    int32_t _level = 0;
+    // What the totals have of its class and level.
+    Lookup<eStatType, int32_t> _defaults;
     int32_t _hp = 0;
     int32_t _mp = 0;
     int32_t _lastMaxHP = 0;

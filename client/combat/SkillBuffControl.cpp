@@ -104,15 +104,12 @@ bool SkillBuffControl::IsRestriction(eBuffConfig bits) const {
 }
 
 const SkillBuffInstance* SkillBuffControl::GetSkillBuff(int32_t buffId) const {
-    auto found = std::ranges::find(_buffList, buffId, &SkillBuffInstance::id);
-    return found == _buffList.end() ? nullptr : &*found;
+    return FindBy(_buffList, buffId, &SkillBuffInstance::id);
 }
 
 const SkillBuffInstance* SkillBuffControl::GetSkillBuffByGroupId(int32_t groupId) const {
     if (groupId <= 0) return nullptr;
-    auto found = std::ranges::find(_buffList, groupId,
-                                   [](const SkillBuffInstance& buff) { return buff.seData->skillBuffGroupID; });
-    return found == _buffList.end() ? nullptr : &*found;
+    return FindBy(_buffList, groupId, [](const SkillBuffInstance& buff) { return buff.seData->skillBuffGroupID; });
 }
 
 int64_t SkillBuffControl::GetTotalBuffStat(eStatType type) const {
@@ -138,8 +135,7 @@ void SkillBuffControl::Add(const BuffPacket& info) {
 
 bool SkillBuffControl::AddAbnormal(const SkillBuff& row, const BuffPacket& info) {
     double now = Clock::RealTime();
-    auto held = std::ranges::find(_buffList, row.Id, &SkillBuffInstance::id);
-    if (held != _buffList.end()) {
+    if (auto* held = FindBy(_buffList, row.Id, &SkillBuffInstance::id)) {
         held->casterZid = info.casterZid;
         held->endRealTime = now + info.remainApplyTime;
         held->stack = StackOf(info);

@@ -14,6 +14,7 @@
 #include "client/ui/UIManager.h"
 #include "client/ui/UINeighbours.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
+#include "engine/base/Lists.h"
 
 namespace vanta {
 
@@ -155,10 +156,9 @@ int32_t SkillInfo::RequiredMP(const CharacterStatus& status) const {
 const ItemUseCount* SkillInfo::MissingItem() const {
     auto items = DataManager::Get<LoaderUseSkillItem>().GetSkillItemUseList(_skill->UseSkillitemID);
     if (!items) return nullptr;
-    auto missing = std::ranges::find_if(*items, [](const ItemUseCount& item) {
+    return FindIf(*items, [](const ItemUseCount& item) {
         return item.itemCount >= 1 && GameInventory::Get().GetItemStackCount(item.itemId) < item.itemCount;
     });
-    return missing == items->end() ? nullptr : &*missing;
 }
 
 }

@@ -18,6 +18,7 @@
 #include "client/ui/UIManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Lists.h"
 
 namespace vanta {
 namespace {
@@ -120,9 +121,9 @@ void SkillInfoManager::RemoveSkillInfo(const std::vector<int32_t>& skillIds) {
 
 void SkillInfoManager::SetNormalAttackSkill(bool isBareHands) {
     eSkillAttackType wanted = isBareHands ? eSkillAttackType::NormalAttack : eSkillAttackType::NormalweaponAttack;
-    auto found = std::ranges::find_if(
-        _dicSkill_Info, [wanted](const auto& entry) { return entry.second.Skill().SkillAttackType == wanted; });
-    if (found != _dicSkill_Info.end()) _normalAttackSkillId = found->first;
+    auto* found =
+        FindIf(_dicSkill_Info, [wanted](const auto& entry) { return entry.second.Skill().SkillAttackType == wanted; });
+    if (found) _normalAttackSkillId = found->first;
     UpdateSlotSkill();
 }
 

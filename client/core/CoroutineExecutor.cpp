@@ -2,6 +2,10 @@
 
 namespace vanta {
 
+CoroutineExecutor::~CoroutineExecutor() {
+    if (!IsDisposed()) --_count;
+}
+
 void CoroutineExecutor::Start(Routine process) {
     if (_target) _target->StartRoutine(_process, std::move(process));
 }
@@ -11,6 +15,7 @@ While CoroutineExecutor::WaitForFinish() const {
 }
 
 void CoroutineExecutor::OnDispose() {
+    --_count;
     _target = nullptr;
     Stop();
 }

@@ -12,7 +12,11 @@ namespace vanta {
 // does, permanently.
 class CoroutineExecutor : public DisposableObject, public std::enable_shared_from_this<CoroutineExecutor> {
 public:
-    explicit CoroutineExecutor(Ref<Component> target) : _target(target) {}
+    explicit CoroutineExecutor(Ref<Component> target) : _target(target) { ++_count; }
+    ~CoroutineExecutor() override;
+
+    // How many there are that have not been disposed of.
+    static int Count() { return _count; }
 
     // Null once the executor is disposed of.
     Ref<Component> Target() const { return _target; }
@@ -26,6 +30,8 @@ public:
 
 private:
     void OnDispose() override;
+
+    static inline int _count = 0;
 
     Ref<Component> _target;
     RoutineHandle _process;

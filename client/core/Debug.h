@@ -6,6 +6,7 @@
 #include "client/Namespace.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
+#include "engine/world/DebugLines.h"
 
 namespace vanta {
 
@@ -36,6 +37,14 @@ public:
         if (!condition) LogError(text, values...);
     }
     static void LogException(const std::exception& failure, std::string_view where = {});
+
+    // In the world, for so many seconds, or for a frame.
+    static void DrawLine(Vector3 start, Vector3 end, Color color = {}, float duration = 0) {
+        if constexpr (IsLogging) DebugLines::Draw(start, end, color, duration);
+    }
+    static void DrawRay(Vector3 start, Vector3 direction, Color color = {}, float duration = 0) {
+        DrawLine(start, start + direction, color, duration);
+    }
 
     // A printer must unregister itself, by passing null, before it is destroyed.
     static void SetLogPrinter(iGameLogInGamePrinter* printer);

@@ -29,6 +29,12 @@ private:
     std::function<void()> _action;
 };
 
+// Under this name, too, a condition has one run; what repeats is an EventTimeSchedule or a trigger.
+class EventScheduleRepeat : public EventScheduleOnce {
+public:
+    using EventScheduleOnce::EventScheduleOnce;
+};
+
 // Runs after a delay in real time. The next delay counts from the pass in which it ran.
 class EventTimeSchedule : public EventScheduleOnce {
 public:

@@ -1,7 +1,7 @@
 #pragma once
 
+#include <array>
 #include <functional>
-#include <map>
 #include <stdexcept>
 #include <string>
 
@@ -16,7 +16,7 @@
 //     const LeaveGame::Step leaveParty(LeaveGame::Party, [] { PartyManager::Instance().Clear(); });
 namespace vanta {
 
-// `Order` lists the steps. An exception from one ends the run and propagates to the caller.
+// `Order` lists the steps, and `Count` behind them. An exception from one ends the run and propagates to the caller.
 template <class Order, class... Args>
 class GameSteps : public Order {
     using Action = std::function<void(Args...)>;
@@ -31,48 +31,62 @@ public:
         Replaced(typename Order::Name name, Action action) : Filling<Action>(Actions()[name], std::move(action)) {}
     };
 
+    // Throws if a step is not filled.
     static void Run(Args... args) {
-        for (const auto& [name, action] : Actions()) {
-            if (action) action(args...);
+        for (size_t name = 0; name < Order::Count; ++name) {
+            if (!Actions()[name]) throw Misfilled(name, "not filled");
+            Actions()[name](args...);
         }
     }
 
 private:
     static Action& Unfilled(typename Order::Name name) {
         Action& action = Actions()[name];
-        if (action)
-            throw std::logic_error(ShortTypeName(typeid(Order)) + ": step " + std::to_string(name) +
-                                   " is filled twice");
+        if (action) throw Misfilled(name, "filled twice");
         return action;
     }
+    static std::logic_error Misfilled(size_t name, const std::string& how) {
+        return std::logic_error(ShortTypeName(typeid(Order)) + ": step " + std::to_string(name) + " is " + how);
+    }
 
-    static std::map<typename Order::Name, Action>& Actions() {
-        static std::map<typename Order::Name, Action> actions;
+    static std::array<Action, Order::Count>& Actions() {
+        static std::array<Action, Order::Count> actions;
         return actions;
     }
 };
 
 // Once, when the first login scene starts.
 struct InitializeOrder {
-    enum Name { Sound, ZoneObjects, MemoryPools };
+    enum Name { Sound, ZoneObjects, MemoryPools, Count };
 };
 using InitializeClient = GameSteps<InitializeOrder>;
 
 // In every fixed step.
 struct TickWorldOrder {
-    enum Name { ZoneObjects, Projectiles };
+    enum Name { ZoneObjects, Projectiles, Count };
 };
 using TickWorld = GameSteps<TickWorldOrder>;
 
 // A character has come from the lobby into its first zone.
 struct EnterGameOrder {
-    enum Name { Currency, Friends, Observation, Guild, Party, CharacterOptions, GameOptions, ChatServer, Whispers };
+    enum Name {
+        Currency,
+        Friends,
+        Observation,
+        Guild,
+        Party,
+        CharacterOptions,
+        GameOptions,
+        ChatServer,
+        Whispers,
+        Count
+    };
 };
 using EnterGame = GameSteps<EnterGameOrder>;
 
 // The server lets the player go back to the lobby, which is loaded next.
 struct ReturnToLobbyOrder {
-    enum Name { AttackInfo, InstanceMenu };
+    enum Name { AttackInfo, InstanceMenu, Count };
 };
 using ReturnToLobby = GameSteps<ReturnToLobbyOrder>;
 
@@ -94,19 +108,31 @@ struct LeaveGameOrder {
         ExitTrigger,
         Contents,
         Messages,
+        Count
     };
 };
 using LeaveGame = GameSteps<LeaveGameOrder>;
 
 // Clears the zone's state: whenever one is left, and before the server resends it after a lost connection.
 struct ClearZoneOrder {
-    enum Name { Journeys, Pathfinding, Projectiles, ZoneObjects, Sound, Effects, CloseWindows, DeleteWindows, Player };
+    enum Name {
+        Journeys,
+        Pathfinding,
+        Projectiles,
+        ZoneObjects,
+        Sound,
+        Effects,
+        CloseWindows,
+        DeleteWindows,
+        Player,
+        Count
+    };
 };
 using ClearZone = GameSteps<ClearZoneOrder, eZoneChangeType>;
 
 // The connection was lost in a zone, and the player is about to be notified.
 struct HaltZoneOrder {
-    enum Name { Tutorial, Player, Party, Trade, Dungeon, HiddenBoss, Punitive, Windows };
+    enum Name { Tutorial, Player, Party, Trade, Dungeon, HiddenBoss, Punitive, Windows, Count };
 };
 using HaltZone = GameSteps<HaltZoneOrder>;
 

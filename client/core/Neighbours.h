@@ -21,8 +21,6 @@
 // implementing code derives a class and registers it in its own source:
 //
 //     const GameChat::Provided<ChatOfManager> chatOfManager;
-//
-// The defaults here apply while there is no provider: no scene is loaded, nothing is shown.
 namespace vanta {
 
 class CharacterInfo;
@@ -36,7 +34,11 @@ class Neighbour {
 public:
     virtual ~Neighbour() = default;
 
-    static T& Get() { return *Current(); }
+    // Throws if nobody provides it.
+    static T& Get() {
+        if (!Current()) throw std::logic_error(ShortTypeName(typeid(T)) + " is not provided");
+        return *Current();
+    }
 
     // Throws if there is a provider already, which before `main` ends the program.
     template <class Provider>
@@ -50,16 +52,12 @@ public:
     };
 
 private:
-    static T* Nobody() {
-        static T nobody;
-        return &nobody;
-    }
     static T*& Current() {
-        static T* current = Nobody();
+        static T* current = nullptr;
         return current;
     }
     static T*& Unprovided() {
-        if (Current() != Nobody()) throw std::logic_error(ShortTypeName(typeid(T)) + " is provided twice");
+        if (Current()) throw std::logic_error(ShortTypeName(typeid(T)) + " is provided twice");
         return Current();
     }
 };
@@ -67,61 +65,61 @@ private:
 class GameWindows : public Neighbour<GameWindows> {
 public:
     // Whether popups can be shown.
-    virtual bool Initialized() { return false; }
-    virtual void ShowPopup(PopupOKParam&&) {}
-    virtual void ShowPopup(PopupYesNoParam&&) {}
+    virtual bool Initialized() = 0;
+    virtual void ShowPopup(PopupOKParam&&) = 0;
+    virtual void ShowPopup(PopupYesNoParam&&) = 0;
     // As a toast.
-    virtual void ShowPacketResultMessage(ePacketCommonResult) {}
+    virtual void ShowPacketResultMessage(ePacketCommonResult) = 0;
     // The screen that blocks all touches while a reply is pending, with its spinning logo.
-    virtual void ShowProgressScreen() {}
-    virtual void HideProgressScreen() {}
+    virtual void ShowProgressScreen() = 0;
+    virtual void HideProgressScreen() = 0;
     // Queued after those that the popup is still showing, and once the tutorial leaves the screen to the player.
-    virtual void ShowUnlockedContents(const RowList<UIConfig>&) {}
-    virtual void OnChangedContentsOnOff() {}
+    virtual void ShowUnlockedContents(const RowList<UIConfig>&) = 0;
+    virtual void OnChangedContentsOnOff() = 0;
 };
 
 class GameScenes : public Neighbour<GameScenes> {
 public:
-    virtual eCurrentSceneType CurrentSceneType() { return eCurrentSceneType::None; }
-    virtual int CurrentZoneId() { return 0; }
+    virtual eCurrentSceneType CurrentSceneType() = 0;
+    virtual int CurrentZoneId() = 0;
     // A scene is being loaded.
-    virtual bool IsLoading() { return false; }
+    virtual bool IsLoading() = 0;
     // A loading screen's whole sequence, of which loading a scene is one part.
-    virtual bool IsInLoadingSequence() { return false; }
+    virtual bool IsInLoadingSequence() = 0;
     // The login is in progress and has not yet downloaded the content that windows are made of.
-    virtual bool IsBeforeContent() { return false; }
-    virtual void LoadLogin() {}
-    virtual void LoadLobby() {}
-    virtual void LoadZoneFromLobby(const SC_ZoneEnter&) {}
-    virtual void LoadZone(const SC_ZoneEnter&) {}
-    virtual void OnZoneEnterRefused(ePacketCommonResult) {}
+    virtual bool IsBeforeContent() = 0;
+    virtual void LoadLogin() = 0;
+    virtual void LoadLobby() = 0;
+    virtual void LoadZoneFromLobby(const SC_ZoneEnter&) = 0;
+    virtual void LoadZone(const SC_ZoneEnter&) = 0;
+    virtual void OnZoneEnterRefused(ePacketCommonResult) = 0;
     // For the login scene, after every attempt.
-    virtual void OnConnectedServer(bool /*isConnect*/) {}
+    virtual void OnConnectedServer(bool isConnect) = 0;
 };
 
 class GamePlayer : public Neighbour<GamePlayer> {
 public:
     // Null while the player has no character in a zone.
-    virtual CharacterInfo* Character() { return nullptr; }
+    virtual CharacterInfo* Character() = 0;
     // The player's controller exists, with or without a character.
-    virtual bool IsInZone() { return false; }
-    virtual eCharacterClass CharacterClass() { return eCharacterClass::None; }
+    virtual bool IsInZone() = 0;
+    virtual eCharacterClass CharacterClass() = 0;
     // The one that is worn.
-    virtual eEquipSetType EquipSet() { return eEquipSetType::Set_1; }
+    virtual eEquipSetType EquipSet() = 0;
     // The total experience that the current level requires.
-    virtual int64_t LevelExp() { return 0; }
+    virtual int64_t LevelExp() = 0;
     // The character's total, formatted for that stat.
-    virtual std::string StatText(eStatType) { return {}; }
-    virtual bool IsDead() { return false; }
+    virtual std::string StatText(eStatType) = 0;
+    virtual bool IsDead() = 0;
     // It moves, chases, uses a skill or interacts, manually or automatically.
-    virtual bool IsActing() { return false; }
-    virtual bool IsAutoBattle() { return false; }
+    virtual bool IsActing() = 0;
+    virtual bool IsAutoBattle() = 0;
     // The highest level that the character has ever had.
-    virtual int TopLevel() { return 0; }
-    virtual void StopPCAction() {}
-    virtual void PlayEffect(int /*effectId*/) {}
+    virtual int TopLevel() = 0;
+    virtual void StopPCAction() = 0;
+    virtual void PlayEffect(int effectId) = 0;
     // The object of the camera that follows the character.
-    virtual Ref<SceneObject> View() { return {}; }
+    virtual Ref<SceneObject> View() = 0;
 };
 
 class GameChat : public Neighbour<GameChat> {
@@ -133,23 +131,23 @@ public:
         int32_t serverId = 0;
     };
 
-    virtual bool IsFirstChatServerConnected() { return false; }
-    virtual Ticket GetTicket() { return {}; }
+    virtual bool IsFirstChatServerConnected() = 0;
+    virtual Ticket GetTicket() = 0;
     // Asks the game server for the chat server's address once more.
-    virtual void RetryConnect() {}
+    virtual void RetryConnect() = 0;
     // The player knows that the connection is lost.
-    virtual bool IsRetrying() { return false; }
+    virtual bool IsRetrying() = 0;
     // In the chat's lines, but not in its menu.
-    virtual void AddSystemMessage(std::string_view /*text*/) {}
-    virtual void AddNotifyMessage(std::string_view /*text*/) {}
+    virtual void AddSystemMessage(std::string_view text) = 0;
+    virtual void AddNotifyMessage(std::string_view text) = 0;
 };
 
 class GamePlatform : public Neighbour<GamePlatform> {
 public:
-    virtual SoundOptions GetSoundOptions() { return {}; }
+    virtual SoundOptions GetSoundOptions() = 0;
     // From 1 on the player's own character casts a shadow, from 2 on all do.
-    virtual int ShadowLevel() { return 0; }
-    virtual bool ShowsMyName() { return true; }
+    virtual int ShadowLevel() = 0;
+    virtual bool ShowsMyName() = 0;
 };
 
 }

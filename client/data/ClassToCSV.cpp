@@ -5,29 +5,33 @@
 namespace vanta {
 namespace {
 
+// Like Split, but without a list of the pieces.
+template <class Visit>
+void ForPieces(std::string_view text, char separator, Visit visit) {
+    for (size_t end; (end = text.find(separator)) != text.npos; text.remove_prefix(end + 1)) visit(text.substr(0, end));
+    visit(text);
+}
+
 // Between double quotes plain pieces and groups take turns.
 template <class OnPlain, class OnGroup>
 void WalkPieces(std::string_view line, OnPlain onPlain, OnGroup onGroup) {
-    bool isGroup = false;
-    for (std::string_view piece : Split(line, "\"")) {
+    ForPieces(line, '"', [&, isGroup = false](std::string_view piece) mutable {
         isGroup ? onGroup(piece) : onPlain(piece);
         isGroup = !isGroup;
-    }
+    });
 }
 
 std::string_view WithoutLastComma(std::string_view piece) {
     return piece.substr(0, piece.size() - piece.ends_with(','));
 }
 
-std::vector<std::string_view> ReadValues(std::string_view line) {
-    std::vector<std::string_view> values;
+void ReadValues(std::string_view line, std::vector<std::string_view>& values) {
+    values.clear();
     auto addPlain = [&](std::string_view piece) {
         piece = WithoutLastComma(piece.substr(piece.starts_with(',')));
-        if (piece.empty()) return;
-        for (std::string_view value : Split(piece, ",")) values.push_back(value);
+        if (!piece.empty()) ForPieces(piece, ',', [&](std::string_view value) { values.push_back(value); });
     };
     WalkPieces(line, addPlain, [&](std::string_view group) { values.push_back(WithoutLastComma(group)); });
-    return values;
 }
 
 }
@@ -48,10 +52,11 @@ std::vector<ClassToCSV::Title> ClassToCSV::ReadTitles(std::string_view line) {
 }
 
 void ClassToCSV::ReadLines(const std::vector<std::string_view>& lines, size_t columnCount, const ReadLine& read) {
+    std::vector<std::string_view> values;
     for (size_t i = 1; i < lines.size(); ++i) {
         if (lines[i].empty()) continue;
         try {
-            std::vector<std::string_view> values = ReadValues(lines[i]);
+            ReadValues(lines[i], values);
             if (values.size() < columnCount) throw DataError("there are fewer values than titles");
             read(values);
         } catch (const DataError& error) {

@@ -1,12 +1,11 @@
 #include "client/data/GuildParams.h"
 
-#include <algorithm>
+#include "engine/base/Lists.h"
 
 namespace vanta {
 
 const GuildParam* GuildParams::Find(const List& params, eGuildParamType type) {
-    auto found = std::ranges::find(params, type, &GuildParam::type);
-    return found == params.end() ? nullptr : &*found;
+    return FindBy(params, type, &GuildParam::type);
 }
 
 int64_t GuildParams::ValueOf(const List& params, eGuildParamType type) {

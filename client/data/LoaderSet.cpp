@@ -22,11 +22,11 @@ uint64_t Mix(uint64_t hash, uint64_t number) {
     return std::rotl((hash + number + 1) * 0x9E3779B97F4A7C15u, 31);
 }
 
-// In four lanes, which the processor works on side by side.
+// In eight lanes, which the processor works on side by side.
 uint64_t HashOf(const FileBytes& bytes) {
     if (!bytes) return 0;
     ByteReader reader(*bytes);
-    std::array<uint64_t, 4> lanes{};
+    std::array<uint64_t, 8> lanes{};
     while (reader.Left() >= sizeof(lanes)) {
         for (uint64_t& lane : lanes) lane = Mix(lane, reader.Read<uint64_t>());
     }

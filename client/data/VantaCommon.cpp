@@ -279,7 +279,8 @@ DateTime GetPurchaseResetTime(DateTime begun, eUpdateCycle cycle) {
 int32_t GetTradeProceeds(int32_t price, float rate) {
     float share = rate / 100;
     float fee = std::ceil(share * static_cast<float>(price));
-    return price - static_cast<int32_t>(fee);
+    // A senseless rate from the server leaves nothing.
+    return fee >= 0 && fee < static_cast<float>(price) ? price - static_cast<int32_t>(fee) : 0;
 }
 
 DateTime GetDateTime() {

@@ -1,8 +1,7 @@
 #include "client/navigation/Pathfinder.h"
 
-#include <algorithm>
-
 #include "client/navigation/GroundPlane.h"
+#include "engine/base/Lists.h"
 
 namespace vanta {
 namespace {
@@ -48,7 +47,7 @@ void Pathfinder::Straighten(const NNInfo& start, const NNInfo& end, std::vector<
     _funnel.Clear();
     for (size_t i = 0; i + 1 < nodes.size(); ++i) {
         auto borders = _navmesh.BordersOf(nodes[i]);
-        auto border = std::ranges::find(borders, nodes[i + 1], &MarloNavMesh::Border::node);
+        auto* border = FindBy(borders, nodes[i + 1], &MarloNavMesh::Border::node);
         _funnel.AddBorder(border->left, border->right, border->node);
     }
     _funnel.Pull(start, end, path);

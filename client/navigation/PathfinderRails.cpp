@@ -3,6 +3,7 @@
 
 #include "client/navigation/GroundPlane.h"
 #include "client/navigation/Pathfinder.h"
+#include "engine/base/Lists.h"
 
 namespace vanta {
 namespace {
@@ -36,8 +37,8 @@ ePathfindResult Pathfinder::CalculatePathByLinePath(const NNInfo& start, const N
 bool Pathfinder::FindRails(const std::vector<NNInfo>& path) {
     auto railOf = [&](const NNInfo& point) { return _navmesh.LineNodeOf(point.node); };
     auto isServed = [&](const NNInfo& point) { return railOf(point) != MarloNavMesh::NoLineNode; };
-    auto first = std::ranges::find_if(path, isServed);
-    if (first == path.end()) return false;
+    auto* first = FindIf(path, isServed);
+    if (!first) return false;
     int32_t entry = railOf(*first), exit = railOf(*std::find_if(path.rbegin(), path.rend(), isServed));
     const NodeGraph& rails = _navmesh.LineNodes();
     if (entry == exit ||

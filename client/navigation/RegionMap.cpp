@@ -1,9 +1,9 @@
 #include "client/navigation/RegionMap.h"
 
-#include <algorithm>
 #include <bitset>
 
 #include "client/navigation/Permissions.h"
+#include "engine/base/Lists.h"
 
 namespace vanta {
 
@@ -18,8 +18,8 @@ RegionMap::RegionMap(const NavMeshFile& file) {
         for (const NavMeshFile::Gate& gate : connection.gates) {
             // All triggers with the same bit are one.
             uint32_t trigger = gate.trigger == 0 ? 0 : PermissionBits + gate.trigger % PermissionBits;
-            auto known = std::ranges::find(*gates, trigger, &Gate::trigger);
-            Gate& own = known == gates->end() ? gates->emplace_back(trigger) : *known;
+            auto* known = FindBy(*gates, trigger, &Gate::trigger);
+            Gate& own = known ? *known : gates->emplace_back(trigger);
             for (uint32_t region : gate.regions) {
                 if (region < _regions.size()) own.regions.push_back(region);
             }
@@ -52,7 +52,7 @@ bool RegionMap::IsConnected(uint32_t a, uint32_t b, uint64_t permissions) const 
         if (!region.gates) return false;
         for (const Gate& gate : *region.gates) {
             if (!CheckAuth(permissions, gate.trigger)) continue;
-            if (std::ranges::find(gate.regions, b) != gate.regions.end()) return true;
+            if (Contains(gate.regions, b)) return true;
             for (uint32_t next : gate.regions) visit(next);
         }
     }

@@ -117,7 +117,7 @@ void PlayerAlarms::Repeat(Alarm alarm, Condition& condition, bool holds) {
 }
 
 void PlayerAlarms::AddAlram(Alarm alarm, bool forceFront) {
-    if (std::ranges::find(_waiting, alarm) != _waiting.end()) return;
+    if (Contains(_waiting, alarm)) return;
     _waiting.insert(forceFront ? _waiting.begin() : _waiting.end(), alarm);
 }
 

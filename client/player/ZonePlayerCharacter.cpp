@@ -1,6 +1,7 @@
 // What happens to the player's character itself.
 
 #include "client/combat/SkillInfoManager.h"
+#include "client/combat/StatUtil.h"
 #include "client/core/Client.h"
 #include "client/core/Neighbours.h"
 #include "client/core/text/PlainText.h"
@@ -49,6 +50,7 @@ void ZonePlayer::OnMyPCModelLoaded(ZoneCharacterPC& pc) {
 
 void ZonePlayer::ClassChange(int32_t characterId) {
     if (!_pc || !_pc->ClassChange(characterId)) return;
+    StatUtil::NotifyChanges(_pc->CharacterStatus);
     if (ProfilePacket* profile = Client::Account().CurrentSelectCharacter()) profile->_tableId = characterId;
     ShowSpawnEffect(true);
     eCharacterClass newClass = _pc->CharacterData->CharacterClass;

@@ -18,60 +18,60 @@ class InstanceItem;
 
 class GameInventory : public Neighbour<GameInventory> {
 public:
-    virtual int64_t GetItemStackCount(int /*itemId*/) { return 0; }
-    virtual bool IsInBackpack(int64_t /*serial*/) { return false; }
+    virtual int64_t GetItemStackCount(int itemId) = 0;
+    virtual bool IsInBackpack(int64_t serial) = 0;
     // Items have arrived for which the bag has no room.
-    virtual bool Overflows() { return false; }
-    virtual bool IsInOverBackpack(int64_t /*serial*/) { return false; }
+    virtual bool Overflows() = 0;
+    virtual bool IsInOverBackpack(int64_t serial) = 0;
 
-    virtual void UseItem(const std::shared_ptr<InstanceItem>&) {}
-    virtual void ItemLock(const std::shared_ptr<InstanceItem>&, bool /*isLock*/) {}
+    virtual void UseItem(const std::shared_ptr<InstanceItem>&) = 0;
+    virtual void ItemLock(const std::shared_ptr<InstanceItem>&, bool isLock) = 0;
     // A popup that shows the same item already is left unchanged.
-    virtual void ShowItemDetail(const std::shared_ptr<InstanceItem>&, const ItemDetailRequest&) {}
-    virtual void ShowBagExpansion() {}
+    virtual void ShowItemDetail(const std::shared_ptr<InstanceItem>&, const ItemDetailRequest&) = 0;
+    virtual void ShowBagExpansion() = 0;
 };
 
 class GameHUD : public Neighbour<GameHUD> {
 public:
-    virtual void DeleteQuickslots() {}
-    virtual void OnMenuButton(eMenuType) {}
+    virtual void DeleteQuickslots() = 0;
+    virtual void OnMenuButton(eMenuType) = 0;
     // The servers have enabled or disabled features.
-    virtual void OnChangedContentsOnOff() {}
+    virtual void OnChangedContentsOnOff() = 0;
     // Of the menu bar.
-    virtual void RefreshRedDot(eRedDotFlag) {}
+    virtual void RefreshRedDot(eRedDotFlag) = 0;
 };
 
 class GameStore : public Neighbour<GameStore> {
 public:
-    virtual bool IsShown() { return false; }
+    virtual bool IsShown() = 0;
     // Switches to the diamonds, opening the store first if needed.
-    virtual void ShowCurrencies() {}
+    virtual void ShowCurrencies() = 0;
 };
 
 class GameTutorial : public Neighbour<GameTutorial> {
 public:
-    virtual bool IsProcessing() { return false; }
-    virtual bool HasPassedMinimumTutorial(int /*groupId*/) { return true; }
+    virtual bool IsProcessing() = 0;
+    virtual bool HasPassedMinimumTutorial(int groupId) = 0;
 };
 
 class GamePets : public Neighbour<GamePets> {
 public:
-    virtual bool IsDrawShown() { return false; }
-    virtual void CloseDraws() {}
+    virtual bool IsDrawShown() = 0;
+    virtual void CloseDraws() = 0;
 };
 
 class GameView : public Neighbour<GameView> {
 public:
     // How much of the world is drawn behind the windows.
-    virtual CameraUILevel CurrentUILevel() { return CameraUILevel::Default; }
-    virtual void SetRenderLevelForUI(CameraUILevel) {}
+    virtual CameraUILevel CurrentUILevel() = 0;
+    virtual void SetRenderLevelForUI(CameraUILevel) = 0;
     // Sets the canvas on which touch ripples are shown.
-    virtual void ShowTouchesOn(Ref<SceneObject> /*canvas*/) {}
+    virtual void ShowTouchesOn(Ref<SceneObject> canvas) = 0;
 };
 
 // Red dots of these kinds have changed, and the menu bar has been notified.
 struct RefreshRedDotsOrder {
-    enum Name { MenuDetail, Inventory, Friends, Trade };
+    enum Name { MenuDetail, Inventory, Friends, Trade, Count };
 };
 using RefreshRedDots = GameSteps<RefreshRedDotsOrder, eRedDotFlag>;
 

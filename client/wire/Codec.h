@@ -153,8 +153,10 @@ void ReadValue(WireReader& reader, T& value) {
         ReadMap<Entries::Full>(reader, value);
     } else if constexpr (OptionalValue<T>) {
         ReadValue(reader, value ? *value : value.emplace());
+    } else if constexpr (std::is_same_v<T, Text>) {
+        reader.ReadText(value.Edit());
     } else if constexpr (TextValue<T>) {
-        value = ToValidUtf8(reader.ReadText());
+        reader.ReadText(value);
     } else if constexpr (std::is_same_v<T, DateTime>) {
         value = ReadDateTime(reader);
     } else if constexpr (std::is_same_v<T, bool>) {

@@ -5,6 +5,7 @@
 #include "client/Namespace.h"
 #include "engine/base/DataError.h"
 #include "engine/base/Format.h"
+#include "engine/base/Unicode.h"
 
 namespace vanta {
 
@@ -12,6 +13,16 @@ namespace {
 
 // Groups are never sent; they are known only so that they can be skipped.
 constexpr int MostNestedGroups = 64;
+
+bool IsAscii(std::string_view text) {
+    uint64_t bits = 0, eight;
+    for (; text.size() >= sizeof(eight); text.remove_prefix(sizeof(eight))) {
+        std::memcpy(&eight, text.data(), sizeof(eight));
+        bits |= eight;
+    }
+    for (char letter : text) bits |= static_cast<unsigned char>(letter);
+    return (bits & 0x8080808080808080u) == 0;
+}
 
 }
 
@@ -102,6 +113,18 @@ size_t WireReader::CountAlike(size_t size) const {
 
 void WireReader::ExpectEnd() const {
     if (_at != _end) Fail("the data goes on behind the end of the message");
+}
+
+void WireReader::ReadText(std::string& text) {
+    std::string_view bytes = ReadText();
+    if (!IsAscii(bytes)) {
+        text = ToValidUtf8(bytes);
+    } else if (bytes.size() <= text.capacity()) {
+        text.assign(bytes);
+    } else {
+        // To assign would allocate twice as much.
+        text = std::string(bytes);
+    }
 }
 
 void WireReader::SkipField() {

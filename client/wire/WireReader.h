@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <cstring>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -59,6 +60,8 @@ public:
         uint64_t length = TakeVarint();
         return {TakeBytes(length), length};
     }
+    // The same with invalid UTF-8 repaired.
+    void ReadText(std::string& text);
     void SkipField();
     // Throws if bytes remain after the end of the message.
     void ExpectEnd() const;

@@ -5,6 +5,7 @@
 
 #include "engine/base/DataError.h"
 #include "engine/base/Format.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Strings.h"
 
 namespace engine {
@@ -66,8 +67,8 @@ void CommandLine::TakeAll(std::span<const std::string_view> words) const {
 }
 
 const CommandLine::Parameter& CommandLine::Option(std::string_view name) const {
-    auto found = std::ranges::find(_parameters, name, &Parameter::Name);
-    if (found == _parameters.end()) throw DataError(Format("unknown option {0}", name));
+    auto* found = FindBy(_parameters, name, &Parameter::Name);
+    if (!found) throw DataError(Format("unknown option {0}", name));
     return *found;
 }
 

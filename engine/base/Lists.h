@@ -10,6 +10,21 @@
 // Searches here are linear: they are meant for short lists, or few distinct values.
 namespace engine {
 
+// The first item for which a member or function has that value; null if there is none.
+//     const Member* me = FindBy(members, myId, &Member::charId);
+template <class List, class Value, class Pick>
+auto* FindBy(List& list, const Value& value, Pick pick) {
+    auto found = std::ranges::find(list, value, pick);
+    return found == std::end(list) ? nullptr : &*found;
+}
+
+// The first item that passes the test; null if there is none.
+template <class List, class Test>
+auto* FindIf(List& list, Test test) {
+    auto found = std::ranges::find_if(list, test);
+    return found == std::end(list) ? nullptr : &*found;
+}
+
 template <class List, class Value>
 bool Contains(const List& list, const Value& value) {
     return std::find(std::begin(list), std::end(list), value) != std::end(list);

@@ -30,10 +30,10 @@ private:
 
 // A coroutine that runs over many frames:
 //
-//     Routine FadeOut(Ref<Image> image) {
+//     Routine FadeOut(Ref<FadeGroup> group) {
 //         co_await Seconds(0.5f);
-//         while (image->Alpha() > 0) {
-//             image->SetAlpha(image->Alpha() - Clock::FrameTime());
+//         while (group->Alpha() > 0) {
+//             group->SetAlpha(group->Alpha() - Clock::FrameTime());
 //             co_await NextFrame();
 //         }
 //     }

@@ -6,6 +6,7 @@
 #include <pugixml.hpp>
 
 #include "engine/base/DataError.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Strings.h"
 #include "engine/base/Unicode.h"
 
@@ -62,8 +63,7 @@ std::string XmlElement::ToText() const {
 }
 
 const XmlElement* XmlElement::Child(std::string_view childName) const {
-    auto found = std::ranges::find(children, childName, &XmlElement::name);
-    return found == children.end() ? nullptr : &*found;
+    return FindBy(children, childName, &XmlElement::name);
 }
 
 std::vector<const XmlElement*> XmlElement::Children(std::string_view childName) const {

@@ -1,7 +1,5 @@
 #include "client/combat/action/ActionData.h"
 
-#include <algorithm>
-
 #include "client/combat/action/AttackEvents.h"
 #include "client/data/DataManager.h"
 #include "client/data/VantaCommon.h"
@@ -150,9 +148,9 @@ void ActionData::Link(const Charts& sequence) {
     bool isEndless = false;
     ActionChart* previous = nullptr;
     for (ActionChart* chart : sequence) {
-        auto within = std::ranges::find(sequence, chart->dwEndActionCode, &ActionChart::dwHashcode);
-        ActionChart* next = within != sequence.end() ? *within : ChartOf(chart->dwEndActionCode);
-        if (next && within == sequence.end()) {
+        auto* within = FindBy(sequence, chart->dwEndActionCode, &ActionChart::dwHashcode);
+        ActionChart* next = within ? *within : ChartOf(chart->dwEndActionCode);
+        if (next && !within) {
             next->HeadChart = head;
             next->PrevChart = chart;
             next->IsSkillAction = next->IsBreakableAction = true;

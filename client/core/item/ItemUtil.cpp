@@ -14,6 +14,7 @@
 #include "client/data/loaders/reward/LoaderRewardGroup.h"
 #include "client/data/loaders/reward/LoaderRewardList.h"
 #include "client/data/records/Character.h"
+#include "engine/base/Lists.h"
 
 namespace vanta {
 namespace {
@@ -41,8 +42,8 @@ void AddReward(ItemUtil::Items& rewards, RewardItemInfo reward) {
     Row<ItemData> row = items.GetItemData(reward.itemId);
     if (row && row->ItemType == eItemType::AutoOpenBox) reward = FirstItem(BoxConfirmId(*row));
     if (!items.GetItemData(reward.itemId)) return;
-    auto known = std::ranges::find(rewards, reward.itemId, [](const auto& item) { return item->itemId; });
-    if (known == rewards.end()) {
+    auto* known = FindBy(rewards, reward.itemId, [](const auto& item) { return item->itemId; });
+    if (!known) {
         rewards.push_back(std::make_shared<InstanceItem>(reward.itemId, reward.count, reward.itemEnchant));
     } else {
         (*known)->count = ItemUtil::AddCounts((*known)->count, reward.count);

@@ -23,11 +23,11 @@ bool DestroyComponent(SceneObject& object) {
     return true;
 }
 
-// All in the active scene, also on inactive objects.
+// All in the scene, also on inactive objects.
 template <class T>
-std::vector<Ref<T>> GetComponentsInScene() {
+std::vector<Ref<T>> GetComponentsInScene(const Scene& scene = Scenes::Active()) {
     std::vector<Ref<T>> all;
-    for (const Ref<SceneObject>& root : Scenes::Active().Roots()) {
+    for (const Ref<SceneObject>& root : scene.Roots()) {
         for (Ref<T> found : root->FindAll<T>(Search::WithInactive)) all.push_back(found);
     }
     return all;

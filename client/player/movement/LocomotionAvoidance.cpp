@@ -9,6 +9,7 @@
 #include "client/player/movement/ICharacterAi.h"
 #include "client/player/movement/VantaMath.h"
 #include "client/player/navigation/PathfindManager.h"
+#include "engine/base/Lists.h"
 
 namespace vanta {
 namespace {
@@ -96,8 +97,7 @@ bool Locomotion::GetDirectionMovePosition(Vector2 nextPosition, Characters chara
 }
 
 const Locomotion::CollisionTarget* Locomotion::NearestApart() const {
-    auto target = std::ranges::find_if(_tempCollisionTargets, [](auto& other) { return other.gap > 0; });
-    return target == _tempCollisionTargets.end() ? nullptr : &*target;
+    return FindIf(_tempCollisionTargets, [](auto& other) { return other.gap > 0; });
 }
 
 void Locomotion::UpdateSimulate(float seconds, Characters characters) {

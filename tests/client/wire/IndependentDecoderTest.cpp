@@ -209,4 +209,4 @@ struct DescribedTypes {
 
 #define KeyedType Described
 #define WireTypes DescribedTypes
-#include "tests/client/wire/EveryType.inc"
+#include "client/wire/EveryType.inc"

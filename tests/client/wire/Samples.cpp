@@ -87,4 +87,4 @@ const std::vector<Sample>& Samples() {
 
 #define KeyedType SampleOf
 #define WireTypes SampleTypes
-#include "tests/client/wire/EveryType.inc"
+#include "client/wire/EveryType.inc"

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "client/data/BaseLoader.h"
 #include "client/data/records/Character.h"
 #include "client/protocol/enums/Stat.h"
@@ -12,12 +14,12 @@ public:
     using StatDic = Lookup<eStatType, int32_t>;
 
     // Each group has a level 0 whose stats are all 0, so that level 1 is a step like any other.
-    Row<StatDic> GetStatDic(int groupId, int level) const { return _stats[groupId].Find(level); }
+    std::optional<StatDic> GetStatDic(int groupId, int level) const;
 
 private:
     void ReadStream() override;
 
-    Lookup<int, Lookup<int, StatDic>> _stats;
+    Lookup<int, RowMap<int, CharacterLevelStat>> _levels;
 };
 
 }

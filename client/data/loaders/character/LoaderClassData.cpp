@@ -57,8 +57,8 @@ std::vector<int> LoaderClassData::GetClassIdList() const {
 Row<NormalAttackNode> LoaderClassData::GetNextAttackSkillNode(int charTableId, int prevSkillId) const {
     const AttackChain* chain = _attackChains.Find(GetRootClass(charTableId));
     if (!chain) return {};
-    auto step = std::ranges::find(*chain, prevSkillId, &NormalAttackNode::SkillId);
-    return step == chain->end() ? &chain->front() : &*step;
+    auto* step = FindBy(*chain, prevSkillId, &NormalAttackNode::SkillId);
+    return step ? &*step : &chain->front();
 }
 
 void LoaderClassData::ReadStream() {

@@ -5,6 +5,7 @@
 #include "client/data/Columns.h"
 #include "client/data/VantaCommon.h"
 #include "client/data/loaders/character/LoaderStatData.h"
+#include "engine/base/Lists.h"
 
 namespace vanta {
 namespace {
@@ -31,8 +32,8 @@ void LoaderStatGroupData::AddStats(StatOptions& sums, int groupId) const {
     Row<StatOptions> options = GetStatListByGroupId(groupId);
     if (!options) return;
     for (const StatOption& option : *options) {
-        auto sum = std::ranges::find(sums, option.Data, &StatOption::Data);
-        if (sum == sums.end()) {
+        auto* sum = FindBy(sums, option.Data, &StatOption::Data);
+        if (!sum) {
             sums.push_back(option);
         } else {
             sum->Value += option.Value;

@@ -56,8 +56,8 @@ std::vector<int> LoaderCraftingMaterial::GetCraftingMaterialList(int itemId) con
 
 std::vector<int> LoaderCraftingMaterial::GetChangeMaterialList(int groupId, int materialId) const {
     const RowList<CraftingMaterial>& lines = _groups[groupId];
-    auto line = std::ranges::find(lines, materialId, [](Row<CraftingMaterial> row) { return MainOf(*row).ItemId(); });
-    if (materialId < 1 || line == lines.end()) return {};
+    auto* line = FindBy(lines, materialId, [](Row<CraftingMaterial> row) { return MainOf(*row).ItemId(); });
+    if (materialId < 1 || !line) return {};
     std::vector<int> itemIds;
     for (const Pair& substitute : SubstitutesOf(**line)) {
         if (substitute.ItemId() > 0) itemIds.push_back(substitute.ItemId());

@@ -53,8 +53,9 @@ RowList<ItemData> LoaderItemData::GetDiffModelItems(eCharacterClass classType) c
 
 void LoaderItemData::ReadStream() {
     _rows = GetDataObjects<ItemData>();
-    _byId = KeyRows(_rows, &ItemData::ItemId);
+    _byId.Reserve(_rows.Size());
     for (const ItemData& item : _rows) {
+        AddUnique(_byId, item.ItemId, item);
         if (item.ItemCategory == eItemCategory::Currency && !_currencyItemIds.TryAdd(item.ItemType, item.ItemId)) {
             Report(item, "Duplicated currency item => itemId({0}) itemType({1})", item.ItemId, item.ItemType);
         }

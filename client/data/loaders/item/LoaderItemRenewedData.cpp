@@ -1,7 +1,5 @@
 #include "client/data/loaders/item/LoaderItemRenewedData.h"
 
-#include <algorithm>
-
 #include "client/data/Columns.h"
 #include "client/data/loaders/item/LoaderItemData.h"
 #include "engine/base/Lists.h"
@@ -39,8 +37,8 @@ std::vector<MaterialItemInfo> LoaderItemRenewedData::GetNeedsMaterialData(int se
     std::vector<MaterialItemInfo> needs;
     Row<std::vector<MaterialItemInfo>> slots = GetMaterialList(setId);
     for (const MaterialItemInfo& slot : slots ? *slots : std::vector<MaterialItemInfo>()) {
-        auto known = std::ranges::find(needs, slot.itemId, &MaterialItemInfo::itemId);
-        if (known == needs.end()) {
+        auto* known = FindBy(needs, slot.itemId, &MaterialItemInfo::itemId);
+        if (!known) {
             needs.push_back(slot);
         } else {
             known->itemCount += slot.itemCount;

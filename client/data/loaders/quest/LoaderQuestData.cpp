@@ -60,6 +60,11 @@ const RowGroups<int, QuestData>& LoaderQuestData::GetZoneSubQuests() const {
     return _subQuestsByZone;
 }
 
+void LoaderQuestData::Check_RootQuest(const QuestData& data) const {
+    if (HasRoot(data) && GetRootQuestId(data.QuestId) == 0)
+        Report(data, "rootQuest가 없음.  questId:{0}", data.QuestId);
+}
+
 void LoaderQuestData::TellIfUnread(std::string_view operation) const {
     if (!IsRead()) Logger().DataLoadLogError(Format("{0}() : 퀘스트 정보를 찾을 수 없습니다.", operation));
 }
@@ -72,7 +77,7 @@ void LoaderQuestData::ReadStream() {
     for (const QuestData& data : _rows) {
         if (!AddRewardCategory(data)) continue;
         _groups.GetOrAdd(data.QuestGroupId).push_back(&data);
-        if (data.QuestCategory == eQuestCategory::Main || IsClassChange(data)) {
+        if (HasRoot(data)) {
             CheckRootQuestId(data);
             CheckRollbackQuestId(data);
         }

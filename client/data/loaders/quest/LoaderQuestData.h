@@ -53,11 +53,17 @@ public:
     const RowGroups<int, QuestData>& GetZoneSubQuests() const;
     const RowGroups<int, QuestData>& GetEpisodeSubQuestList() const { return _subQuestsByEpisode; }
 
+    // Reports a main quest or class change whose line is broken. The check of the tables lets them pass.
+    void Check_RootQuest(const QuestData& data) const;
+
 private:
     void TellIfUnread(std::string_view operation) const;
 
     void ReadStream() override;
     bool AddRewardCategory(const QuestData& data);
+    static bool HasRoot(const QuestData& data) {
+        return data.QuestCategory == eQuestCategory::Main || IsClassChange(data);
+    }
     void CheckRootQuestId(const QuestData& data);
     void CheckRollbackQuestId(const QuestData& data);
     void AddRoot(const QuestData& data);

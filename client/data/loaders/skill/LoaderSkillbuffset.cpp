@@ -25,7 +25,9 @@ void LoaderSkillbuffset::Connect() {
     _buffs.Reserve(_byId.Size());
     for (const auto& [setId, row] : _byId) {
         Buffs& buffs = _buffs.Add(setId, {});
-        for (size_t i = 0, count = UsedSlots(ids, *row); i < count; ++i) {
+        size_t count = UsedSlots(ids, *row);
+        buffs.reserve(count);
+        for (size_t i = 0; i < count; ++i) {
             Row<SkillBuff> buff = Get<LoaderSkillBuff>().GetSkillBuff(ids[i](*row));
             if (!buff) {
                 Report(*row,
