@@ -7,13 +7,13 @@ namespace vanta {
 
 // The lobby's scene has loaded.
 struct EnterLobbyOrder {
-    enum Name { Contents, Party, Guild, ShowQueue };
+    enum Name { Contents, Party, Guild, ShowQueue, Count };
 };
 using EnterLobby = GameSteps<EnterLobbyOrder>;
 
 // The first zone is loaded, and the player's character is requested next.
 struct InitPlayerManagerOrder {
-    enum Name { Quests, Chat, Friends, Achievements, Observation };
+    enum Name { Quests, Chat, Friends, Achievements, Observation, Count };
 };
 using InitPlayerManager = GameSteps<InitPlayerManagerOrder>;
 

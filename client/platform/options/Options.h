@@ -46,6 +46,14 @@ public:
     void SetDefault();
 
     std::string GetValueName(std::string_view preStr, std::string_view field) const;
+    // Identifies a setting, whatever its prefix.
+    int32_t GetHashCode(std::string_view field) const;
+
+    // A setting as bytes: numbers and vectors in little-endian order, a bool in one byte, a string in UTF-8. They are
+    // empty if there is no such setting.
+    std::string GetBytes(std::string_view field) const;
+    // False if there is no such setting, or the bytes are no value that it can have.
+    bool SetValue(std::string_view field, std::string_view bytes);
 
 protected:
     Options(std::string_view name, OptionSaveType saveType) : _name(name), _saveType(saveType) {}
@@ -84,6 +92,8 @@ private:
         // Empty for those without a range.
         std::function<bool(const Value&)> isInRange;
     };
+
+    const Field* Find(std::string_view name) const;
 
     std::string_view _name;
     OptionSaveType _saveType;

@@ -13,6 +13,10 @@ Json ValueIn(std::string_view text) {
     }
 }
 
+void CallPush(std::string_view method, Json::Object parameters, Listener listener) {
+    ORRINEnginePlugin::callNative("Push", method, std::move(parameters), std::move(listener));
+}
+
 }
 
 RemotePush RemotePush::Read(const Json& json) {
@@ -70,12 +74,30 @@ Json LocalPush::TOJSON() const {
 }
 
 void Push::getRemotePush(onRemotePush listener) {
-    ORRINEnginePlugin::callNative("Push", "getRemotePush", {}, Answer(listener, ReadOne<RemotePush>("remotePush")));
+    CallPush("getRemotePush", {}, Answer(listener, ReadOne<RemotePush>("remotePush")));
 }
 
 void Push::setRemotePush(const RemotePush& remotePush, onRemotePush listener) {
-    ORRINEnginePlugin::callNative("Push", "setRemotePush", {{"remotePush", remotePush.TOJSON()}},
-                                  Answer(listener, ReadOne<RemotePush>("remotePush")));
+    CallPush("setRemotePush", {{"remotePush", remotePush.TOJSON()}},
+             Answer(listener, ReadOne<RemotePush>("remotePush")));
+}
+
+void Push::registerLocalPush(const LocalPush& localPush, onLocalPush listener) {
+    CallPush("registerLocalPush", {{"localPush", localPush.TOJSON()}},
+             Answer(listener, ReadOne<LocalPush>("localPush")));
+}
+
+void Push::unregisterLocalPush(int32_t noticeId, onLocalPush listener) {
+    CallPush("unregisterLocalPush", {{"noticeID", noticeId}}, Answer(listener, ReadOne<LocalPush>("localPush")));
+}
+
+void Push::getForegroundPush(onPushSetting listener) {
+    CallPush("getForegroundPush", {}, Answer(listener, ReadOne<PushSetting>("pushSetting")));
+}
+
+void Push::setForegroundPush(const PushSetting& setting, onPushSetting listener) {
+    CallPush("setForegroundPush", {{"pushSetting", setting.TOJSON()}},
+             Answer(listener, ReadOne<PushSetting>("pushSetting")));
 }
 
 }

@@ -49,9 +49,19 @@ struct LocalPush {
 
 struct Push {
     using onRemotePush = std::function<void(const ResultAPI&, const RemotePush&)>;
+    using onLocalPush = std::function<void(const ResultAPI&, const LocalPush&)>;
+    using onPushSetting = std::function<void(const ResultAPI&, const PushSetting&)>;
 
     static void getRemotePush(onRemotePush listener);
     static void setRemotePush(const RemotePush& remotePush, onRemotePush listener);
+
+    // The device shows it after `after` seconds, unless it is taken back.
+    static void registerLocalPush(const LocalPush& localPush, onLocalPush listener);
+    static void unregisterLocalPush(int32_t noticeId, onLocalPush listener);
+
+    // Whether notifications show while the game is in the foreground.
+    static void getForegroundPush(onPushSetting listener);
+    static void setForegroundPush(const PushSetting& setting, onPushSetting listener);
 };
 
 }

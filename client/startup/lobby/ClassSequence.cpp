@@ -1,5 +1,6 @@
 #include "client/startup/lobby/ClassSequence.h"
 
+#include "engine/base/Lists.h"
 #include "engine/base/Parse.h"
 #include "engine/base/Strings.h"
 
@@ -57,8 +58,8 @@ bool ClassSequence::IsIdle() const {
 void ClassSequence::ShowVariant(std::string_view kind, int number) const {
     if (!_director || number < 0) return;
     const auto& tracks = _director->Tracks();
-    auto wanted = std::ranges::find(tracks, number + 1, [kind](const auto& track) { return VariantOf(*track, kind); });
-    if (wanted == tracks.end()) return;
+    auto* wanted = FindBy(tracks, number + 1, [kind](const auto& track) { return VariantOf(*track, kind); });
+    if (!wanted) return;
     std::vector<TimelineClip> shown;
     for (const auto& track : tracks) {
         if (VariantOf(*track, kind) < 1 || track->clips.empty()) continue;

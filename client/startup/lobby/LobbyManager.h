@@ -64,6 +64,8 @@ public:
     Ref<ZoneCharacterLobby> GetCharacterBySlot(int slot) const;
     const lobbyCharacterInfo* GetCharacterInfoBySlotIndex(int slot) const;
     eLobbySlot GetSlotState(int slot) const;
+    // It has a character that is not to be deleted.
+    bool IsLiveSlot(int slot) const;
     // The neighbour of the selected one; null if there is no other.
     Ref<ZoneCharacterLobby> GetNextCharacter(bool reverse) const;
     // Applies the pose for its current state; 0 means all characters.

@@ -41,9 +41,14 @@ const lobbyCharacterInfo* LobbyManager::GetCharacterInfoBySlotIndex(int slot) co
 eLobbySlot LobbyManager::GetSlotState(int slot) const {
     auto marker = _slotSelectObjects.find(slot);
     if (marker != _slotSelectObjects.end() && marker->second && marker->second->IsActiveSelf()) return eLobbySlot::Lock;
+    if (IsLiveSlot(slot)) return eLobbySlot::Live;
     const lobbyCharacterInfo* info = GetCharacterInfoBySlotIndex(slot);
-    if (info && info->charState == eCharacterState::None) return eLobbySlot::Live;
     return info && info->charState == eCharacterState::ReserveDelete ? eLobbySlot::Dead : eLobbySlot::Empty;
+}
+
+bool LobbyManager::IsLiveSlot(int slot) const {
+    const lobbyCharacterInfo* info = GetCharacterInfoBySlotIndex(slot);
+    return info && info->charState == eCharacterState::None;
 }
 
 Ref<ZoneCharacterLobby> LobbyManager::GetNextCharacter(bool reverse) const {

@@ -20,6 +20,7 @@
 #include "client/ui/UIManager.h"
 #include "client/ui/popups/UISimplePopup.h"
 #include "engine/base/Strings.h"
+#include "engine/base/Unicode.h"
 #include "engine/content/Content.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Button.h"
@@ -117,6 +118,18 @@ std::string UILobbySelect::GetReserveDeleteTime(DateTime time) {
         if (parts.size() == 1 || (parts.empty() && count >= 1)) parts.push_back(Localization::Format(key, count));
     }
     return parts.empty() ? "" : Format("<color=#CC4024>{0}</color>", Join(parts, " "));
+}
+
+std::string UILobbySelect::GetTextDeleteTime(DateTime time) {
+    TimeSpan left = time - TroskUtil::ServerTime();
+    if (left.Days() >= 1) return Localization::Format("UI_Featured_Lobby_DayTime", left.Days(), left.Hours());
+    if (left.Hours() >= 1) return Localization::Format("UI_Featured_Lobby_TimeMinute", left.Hours(), left.Minutes());
+    if (left.Minutes() >= 1) return Localization::Format("UI_Featured_Lobby_Minute", left.Minutes());
+    return Localization::Get("SystemMessage_Featured_Lobby_DeleteSoon");
+}
+
+std::string UILobbySelect::GetTendencyString(ePropensityType type) {
+    return type == ePropensityType::None ? "" : "chcreate_icon_tendency_" + ToLower(EnumName(type));
 }
 
 void UILobbySelect::Init() {

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "client/protocol/Lobby.h"
+#include "client/protocol/enums/Pvp.h"
 #include "client/ui/UIBase.h"
 
 namespace vanta {
@@ -25,6 +26,10 @@ public:
     void CancelJoin();
     // The two largest units of the time that is left; empty when none is.
     static std::string GetReserveDeleteTime(DateTime time);
+    // The same in words, down to minutes.
+    static std::string GetTextDeleteTime(DateTime time);
+    // The sprite for a nature.
+    static std::string GetTendencyString(ePropensityType type);
 
 protected:
     void Init() override;

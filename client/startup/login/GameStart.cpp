@@ -13,6 +13,7 @@
 #include "client/features/options/UIOptionNotify.h"
 #include "client/features/options/UIOptionSystem.h"
 #include "client/platform/options/VantaOptions.h"
+#include "engine/base/Lists.h"
 #include "engine/base/PreloadedTexts.h"
 
 namespace vanta {
@@ -24,8 +25,8 @@ void ChooseServerGroup(const std::vector<ServerGroupPacket>& groups) {
     auto isStored = [&](const ServerInfo& group) {
         return group.groupId == chosen.groupId && group.name.Value() == chosen.name.Value();
     };
-    auto recommended = std::ranges::find(groups, eServerRecommandType::Recommand, &ServerInfo::recommandType);
-    if (std::ranges::none_of(groups, isStored) && recommended != groups.end()) chosen = *recommended;
+    auto* recommended = FindBy(groups, eServerRecommandType::Recommand, &ServerInfo::recommandType);
+    if (std::ranges::none_of(groups, isStored) && recommended) chosen = *recommended;
     if (chosen.groupId == 0 && !groups.empty()) chosen = groups.front();
     Client::Account().SetServerInfo(chosen.groupId, chosen.name);
 }

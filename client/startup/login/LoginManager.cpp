@@ -19,6 +19,7 @@
 #include "client/startup/login/UILogin.h"
 #include "client/startup/scenes/SceneLoader.h"
 #include "client/ui/UINeighbours.h"
+#include "client/ui/popups/UISimplePopup.h"
 #include "client/ui/widgets/RenderSceneScreen.h"
 #include "engine/base/Clock.h"
 #include "engine/content/Content.h"
@@ -37,6 +38,17 @@ const PacketHandlers<LoginManager> LoginManager::Handlers = {
     &LoginManager::Process_SC_CancelLeaveAccount,
     &LoginManager::Process_SC_ConfirmLeaveAccount,
 };
+
+void LoginManager::CheckDataErrorLogPopup() {
+    UIManager& ui = UIManager::Instance();
+    if (!hasDataErrorLog || ui.GetActiveUI<UISimplePopup>()) return;
+    hasDataErrorLog = false;
+    ui.ShowPopup(PopupOKParam::Localized("데이터 유효성 오류 발생!",
+                                         "기획자님 데이터에 유효하지 않은 데이터가 존재합니다.\\n 에러 로그 확인 "
+                                         "부탁드립니다\\n <color=red>곧 종료 처리 "
+                                         "예정입니다.\\n지금 바로 수정해 주세요.</color>",
+                                         "Data_Popup_Button_Ok", nullptr));
+}
 
 void LoginManager::LoginErrorProcess(eLoginError code) {
     _currentRoutine.Stop();

@@ -27,6 +27,11 @@ class LoginManager : public SceneSingleton<LoginManager> {
 public:
     static const PacketHandlers<LoginManager> Handlers;
 
+    // Whoever checks the tables has found an error in them.
+    bool hasDataErrorLog = false;
+    // Tells the designers of it, once no other popup is open.
+    void CheckDataErrorLogPopup();
+
     // The steps (LoginManager.cpp).
     void NextStep() { _canNextStep = true; }
     bool IsReadyResource() const { return _currentStep > eLoginStep::DownloadData; }
@@ -42,8 +47,12 @@ public:
     const orrin::PlayerInfo& GetOrrinInfo() const { return _orrinPlayerInfo; }
     void ConnectServer(const LoginInfo& loginInfo);
     void OnConnectedServer(bool isConnect);
+    // Signs in again on the connection that there is.
+    void OnReConnectedServer();
     // To change the account.
     void RealServerLogout();
+    // The listener for a sign-out through the SDK's helper: the next player signs in.
+    void onAuthV4SignOutHelper(const orrin::ResultAPI& result, const std::optional<orrin::PlayerInfo>& playerInfo);
     void ShowServerList(int index);
     void OnSelectServerGroup(const ServerInfo& serverInfo);
     void JoinLobby();
@@ -103,6 +112,7 @@ private:
     void ShowLoginUI(const orrin::PlayerInfo& playerInfo);
     void StepConnectServer();
     void ConnetRealServer();
+    void SignIn(std::string_view statusKey);
     void OnConnectFailed();
     void StepLobby();
     void RoutineTimerStop();

@@ -98,8 +98,18 @@ void LoginManager::OnConnectedServer(bool isConnect) {
     if (!_loginInfo) return NetworkManager::Instance().DisconnectServer(true, false);
     if (!isConnect) return OnConnectFailed();
     _gatewayRoutine.Stop();
+    SignIn("Data_TitleStep_ServerLoginStart");
+}
+
+void LoginManager::OnReConnectedServer() {
+    if (!_loginInfo || !NetworkManager::Instance().IsConnected())
+        return SetDescription("Data_TitleStep_ServerLoginFail");
+    SignIn("Data_TitleStep_ServerReLogin");
+}
+
+void LoginManager::SignIn(std::string_view statusKey) {
     const LoginInfo& login = *_loginInfo;
-    UIBaseFunction::SetText(_txtDescription, Localization::Format("Data_TitleStep_ServerLoginStart", login.id));
+    UIBaseFunction::SetText(_txtDescription, Localization::Format(statusKey, login.id));
     DevicePrefs::SetString("UserID", login.id);
     DevicePrefs::SetString("IPAdress", login.ip);
     DevicePrefs::SetString("Port", login.port);
@@ -230,6 +240,10 @@ void LoginManager::onAuthV4SignOut(const ResultAPI& result) {
     _loginInfo.reset();
     _uiLogin->SetShowType(UILogin::eShowType::None);
     AuthV4::showSignIn(SignInListener());
+}
+
+void LoginManager::onAuthV4SignOutHelper(const ResultAPI& result, const std::optional<orrin::PlayerInfo>&) {
+    if (result.isSuccess()) AuthV4::showSignIn(SignInListener());
 }
 
 void LoginManager::OnSignedIn(const SC_Login& packet) {

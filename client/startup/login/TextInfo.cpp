@@ -1,8 +1,6 @@
 #include "client/startup/login/TextInfo.h"
 
-#include <filesystem>
-
-#include "engine/base/Files.h"
+#include "client/startup/login/TextUtil.h"
 #include "engine/base/Format.h"
 #include "engine/base/Strings.h"
 #include "engine/content/Content.h"
@@ -12,10 +10,6 @@ namespace {
 
 constexpr std::string_view KeySymbol = "&key=";
 constexpr std::string_view ValueSymbol = "&value=";
-
-std::string ReadText(const std::string& path) {
-    return Files::Exists(path) ? Files::ReadText(path).value_or("") : "";
-}
 
 }
 
@@ -33,7 +27,7 @@ TextInfo::TextInfo(std::string_view text) {
 }
 
 TextInfo::TextInfo(const std::string& path, bool isResource)
-    : TextInfo(ReadText(isResource ? Content::Instance().FindBuiltIn(path) : path)) {}
+    : TextInfo(TextUtil::ReadText(isResource ? Content::Instance().FindBuiltIn(path) : path)) {}
 
 std::string TextInfo::Parse() const {
     std::string text;
@@ -42,8 +36,7 @@ std::string TextInfo::Parse() const {
 }
 
 bool TextInfo::Save(const std::string& path) const {
-    std::string folder = std::filesystem::path(path).parent_path();
-    return (folder.empty() || Files::CreateFolder(folder)) && Files::Replace(path, Parse() + "\n");
+    return TextUtil::WriteText(Parse(), path);
 }
 
 }

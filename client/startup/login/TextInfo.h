@@ -14,7 +14,10 @@ namespace vanta {
 // Strings by key, one per line: "&key=KEY&value=VALUE". Other lines are ignored.
 class TextInfo {
 public:
+    using Pairs = OrderedMap<std::string, std::string>;
+
     TextInfo() = default;
+    explicit TextInfo(Pairs keyValues) : _infos(std::move(keyValues)) {}
     // Throws DataError for a duplicate key, or one whose value precedes it.
     explicit TextInfo(std::string_view text);
     // Reads a shipped resource or a file. Empty if that does not exist.
@@ -31,14 +34,14 @@ public:
 
     // An existing key keeps its value.
     void Append(std::string key, std::string value) { _infos.TryAdd(std::move(key), std::move(value)); }
-    const OrderedMap<std::string, std::string>& infos() const { return _infos; }
+    const Pairs& infos() const { return _infos; }
 
     std::string Parse() const;
     // Also creates the parent folders.
     bool Save(const std::string& path) const;
 
 private:
-    OrderedMap<std::string, std::string> _infos;
+    Pairs _infos;
 };
 
 }

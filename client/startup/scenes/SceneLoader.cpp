@@ -28,6 +28,8 @@ public:
         return SceneLoader::Existing() ? SceneLoader::Existing()->CurrentSceneType() : eCurrentSceneType::None;
     }
     int CurrentZoneId() override { return SceneLoader::Existing() ? SceneLoader::Existing()->CurrentZoneId() : 0; }
+    // A loading screen covers all of it.
+    bool IsLoading() override { return false; }
     bool IsInLoadingSequence() override {
         return LoadingManager::Existing() && LoadingManager::Existing()->isLoading();
     }

@@ -70,6 +70,28 @@ TEST_F(OptionsTest, WhatIsStoredOutOfRangeGetsItsDefault) {
     EXPECT_EQ(options.rate, 100);
 }
 
+TEST_F(OptionsTest, ASettingIsTakenFromItsBytesIfItCanHaveThatValue) {
+    using namespace std::string_literals;
+    const std::pair<const char*, std::string> cases[] = {{"number", "\x01\x02\0\0"s},
+                                                         {"rank", "\x63\0\0\0"s},
+                                                         {"share", "\0\0\x80\x3F"s},
+                                                         {"isOn", "\0"s},
+                                                         {"text", "새"},
+                                                         {"point", "\0\0\0\x40\0\0\x80\x3F"s}};
+    EveryKind options;
+    for (const auto& [name, bytes] : cases) {
+        EXPECT_NE(options.GetBytes(name), bytes) << name;
+        EXPECT_TRUE(options.SetValue(name, bytes)) << name;
+        EXPECT_EQ(options.GetBytes(name), bytes) << name;
+    }
+    EXPECT_EQ(std::tuple(options.number, options.rank, options.share), std::tuple(513, eItemRank::Special, 1.0f));
+
+    const std::pair<const char*, std::string> refused[] = {
+        {"number", "\x01"}, {"number", "12345"}, {"rate", "\x65\0\0\0"s}, {"nothing", ""}};
+    for (const auto& [name, bytes] : refused) EXPECT_FALSE(options.SetValue(name, bytes)) << name;
+    EXPECT_NE(options.GetHashCode("number"), options.GetHashCode("rate"));
+}
+
 TEST_F(OptionsTest, AShopsListsLeaveThoseOfOthersAlone) {
     NpcShopSaveOptions shops;
     shops.AutoBuyLists = "7:100:3 17:1:1  7:100:5 7:x:1 7:2 70:2:2 7:101:9 ";

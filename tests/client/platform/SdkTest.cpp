@@ -78,6 +78,21 @@ TEST_F(SdkTest, AListenerHearsItsOwnAnswerOnce) {
     EXPECT_EQ(Heard(), "nobody;9000000000 t GOOGLE;");
 }
 
+TEST_F(SdkTest, WhatTheDeviceShowsByItselfIsToldBack) {
+    Push::registerLocalPush({.noticeId = 5, .title = "The mill", .after = 60},
+                            [this](const ResultAPI&, const LocalPush& push) {
+                                heard += Format("{0} {1} {2};", push.noticeId, push.title, push.after);
+                            });
+    EXPECT_EQ(asked["localPush"]["noticeID"].AsInt(), 5);
+    Say(R"({"class":"Push","method":"registerLocalPush","handler":0,
+            "localPush":{"noticeId":5,"title":"The mill","after":60}})");
+    Push::setForegroundPush({true, false}, [this](const ResultAPI&, const PushSetting& setting) {
+        heard += Format("{0} {1}", setting.useForegroundRemotePush, setting.useForegroundLocalPush);
+    });
+    Say(R"({"class":"Push","method":"setForegroundPush","handler":1,"pushSetting":{"useForegroundLocalPush":true}})");
+    EXPECT_EQ(Heard(), "5 The mill 60;False True");
+}
+
 TEST_F(SdkTest, WhatIsNoJsonStaysOutOfTheLog) {
     Warnings warnings;
     ORRINEnginePlugin::Instance().callEngine(R"({"playerToken": "secret)");

@@ -4,6 +4,7 @@
 #include "client/core/util/Colors.h"
 #include "client/core/util/ServerTime.h"
 #include "client/core/util/StringHash.h"
+#include "client/startup/lobby/LobbyTimelineAssets.h"
 #include "client/startup/lobby/UILobbyListButton.h"
 #include "client/startup/lobby/UILobbySelect.h"
 #include "client/startup/lobby/ZoneCharacterLobby.h"
@@ -16,6 +17,8 @@ namespace {
 
 using Result = ePacketCommonResult;
 using enum eCharacterClass;
+
+constexpr int32_t LeatherArmour = 201;
 
 class LobbyTest : public StartWorld {
 protected:
@@ -213,6 +216,36 @@ TEST_F(LobbyTest, TouchesAndArrowsSelectAndAFullRosterTakesNoMore) {
     Me().Push("btn_lobby");
     Me().AwaitSelection();
     EXPECT_EQ(Lobby().CharacterObjects().size(), 4u);
+}
+
+TEST_F(LobbyTest, ACharacterIsSeenWithoutItsGearAndHasTimelinesOfItsOwn) {
+    EnterWith({"Ann"});
+    ZoneCharacterLobby& ann = *Lobby().GetCharacter(1);
+    ann.EquipVisualItem(LeatherArmour, true);
+    Me().Wait(2);
+    int32_t dressed = ann.Model()->ModelID();
+    ann.EquipBaseVisual();
+    Me().Wait(2);
+    EXPECT_NE(dressed, ann.CharacterData->ModelId);
+    EXPECT_EQ(ann.Model()->ModelID(), ann.CharacterData->ModelId);
+
+    Ref<LobbyTimelineAssets> assets = SceneObject::Create("Timelines")->Add<LobbyTimelineAssets>();
+    for (auto name : {"Bow", "Wave"}) assets->AddTImelineInfo(2, *SceneObject::Create(name));
+    EXPECT_FALSE(assets->GetTimelineInfo(1));
+    ann.SetTimelineAssets(assets->GetTimelineInfo(2)->timeLines());
+    EXPECT_EQ(ann.GetTimelineAssets(1)->Name(), "Wave");
+    EXPECT_FALSE(ann.GetTimelineAssets(2));
+}
+
+TEST_F(LobbyTest, TheTimeToADeletionIsToldInWords) {
+    EnterLobby();
+    Me().AwaitCreation();
+    const std::pair<int, const char*> cases[] = {
+        {-5, "곧 삭제됩니다"}, {30, "곧 삭제됩니다"}, {150, "2분"}, {3700, "1시간 1분"}, {90100, "1일 1시간"}};
+    for (auto [seconds, text] : cases) {
+        EXPECT_EQ(UILobbySelect::GetTextDeleteTime(TroskUtil::ServerTime() + TimeSpan::FromSeconds(seconds)), text);
+    }
+    EXPECT_EQ(UILobbySelect::GetTendencyString(ePropensityType::Lawful), "chcreate_icon_tendency_lawful");
 }
 
 TEST_F(LobbyTest, ADeletionWaitsAndCanBeTakenBack) {

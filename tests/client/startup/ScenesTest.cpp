@@ -14,6 +14,7 @@
 #include "client/zone/objects/CharacterAim.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/streaming/ZoneStreaming.h"
+#include "demo/tools/QuietNeighbours.h"
 #include "engine/content/ContentFaults.h"
 #include "tests/client/Happened.h"
 #include "tests/client/startup/StartWorld.h"
@@ -220,13 +221,13 @@ TEST_F(ScenesTest, ABarredPlayerOrAClosedServerLeadsBackToTheLogin) {
 }
 
 TEST_F(ScenesTest, OnlyAutomaticPlayThatIsLeftToItselfSavesTheBattery) {
-    struct Fighter : GamePlayer {
+    struct Fighter : QuietPlayer {
         bool isAuto = false;
         bool IsInZone() override { return true; }
         bool IsActing() override { return true; }
         bool IsAutoBattle() override { return isAuto; }
     };
-    struct Menu : GameHUD {
+    struct Menu : QuietHUD {
         int savings = 0;
         void OnMenuButton(eMenuType menu) override { savings += menu == eMenuType::BatterySaving; }
     };

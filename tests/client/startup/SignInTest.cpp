@@ -196,6 +196,32 @@ TEST_F(SignInTest, AReconnectSignsNobodyInWhoHasLeft) {
     EXPECT_FALSE(Me().Sees("btn_lobby"));
 }
 
+TEST_F(SignInTest, ASecondSignInUsesTheConnectionThatThereIs) {
+    Start();
+    Me().AwaitLogin();
+    int signIns = 0;
+    Conditions().overhear = [&](std::string_view frame) {
+        signIns += PacketHeader::Read(frame).id == ePacketId::CS_OrrinLogin_AOS;
+    };
+    LoginManager::Instance().OnReConnectedServer();
+    Me().Wait(1);
+    Me().AwaitLogin();
+    EXPECT_EQ(signIns, 1);
+
+    auto signOut = [](const auto& result, const auto& player) {
+        LoginManager::Instance().onAuthV4SignOutHelper(result, player);
+    };
+    orrin::AuthV4::Helper::signOut(signOut);
+    Me().Wait(1);
+    Me().AwaitLogin();
+    EXPECT_EQ(signIns, 2);
+
+    NetworkManager::Instance().DisconnectServer(true, false);
+    LoginManager::Instance().OnReConnectedServer();
+    AwaitText("Data_TitleStep_ServerLoginFail");
+    EXPECT_EQ(signIns, 2);
+}
+
 TEST_F(SignInTest, AnAccountThatIsToBeDeletedCanBeKeptOrGivenUp) {
     EnterLobby();
     Me().Create(eCharacterClass::Knight, "Ada");

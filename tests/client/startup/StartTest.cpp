@@ -285,6 +285,7 @@ TEST(VersionTest, TheVersionFileIsReadPairByPair) {
     TestFolder folder;
     ASSERT_TRUE(info.Save(folder.path + "/new/version"));
     EXPECT_EQ(TextInfo(folder.path + "/new/version", false).infos(), info.infos());
+    EXPECT_EQ(TextInfo({{"a", "7"}}).Parse(), "&key=a&value=7\n");
 }
 
 TEST(VersionTest, ADeveloperTypesWhereHeSignsIn) {

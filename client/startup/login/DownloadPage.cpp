@@ -1,0 +1,13 @@
+#include "client/startup/login/DownloadPage.h"
+
+#include "client/ui/UIBaseFunction.h"
+
+namespace vanta {
+
+REGISTER_KIND(DownloadPage);
+
+void DownloadPage::SetProcessText(std::string_view text) {
+    UIBaseFunction::SetText(_txtProcess, text);
+}
+
+}
