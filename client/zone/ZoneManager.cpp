@@ -44,6 +44,7 @@ using Result = ePacketCommonResult;
 
 constexpr std::string_view QuestsBegin = "quests";
 constexpr std::string_view NoPlay = "no play";
+constexpr std::string_view NoWayOut = "no way out";
 
 void ShowCanvases(bool show) {
     using enum eUIDrawType;
@@ -131,8 +132,7 @@ void ZoneManager::OnZoneLeft() {
     _coReservedLeave.Stop();
     _teleportQueue.clear();
     _isTeleporting = false;
-    CancelCalls(QuestsBegin);
-    CancelCalls(NoPlay);
+    for (std::string_view call : {QuestsBegin, NoPlay, NoWayOut}) CancelCalls(call);
 }
 
 void ZoneManager::SendZonePlayReady() {
@@ -145,6 +145,12 @@ void ZoneManager::SendZonePlayReady() {
 
 void ZoneManager::SendZoneLeave(eZoneChangeType changeType) {
     NetworkManager::Instance().Send(CS_ZoneLeave{changeType, InventoryManager::Instance().GetAllItemIndex()});
+    // Whoever is not let out goes on here.
+    if (ZoneManager* zone = Existing()) {
+        zone->CallLater(NoWayOut, NetworkManager::LongestReply, [] {
+            if (ZonePlayer::Instance().IsTeleporting) ZonePlayer::Instance().EndTeleport();
+        });
+    }
 }
 
 void ZoneManager::ReservedSendZoneLeave(eZoneChangeType changeType) {

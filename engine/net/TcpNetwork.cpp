@@ -1,5 +1,6 @@
 #include "engine/net/TcpNetwork.h"
 
+#include <atomic>
 #include <chrono>
 #include <future>
 #include <mutex>
@@ -98,7 +99,7 @@ public:
     void Connect();
     bool Send(std::string_view bytes, std::function<void()> sent);
     void Close();
-    bool IsOpen() const;
+    bool IsOpen() const { return _open; }
 
     // These, like all that is private, are for the network thread.
     // From now on the channel takes frames; not when it has been closed meanwhile.
@@ -137,6 +138,7 @@ private:
     void BeginConnect();
     void EndConnect(std::error_code error);
     void TellFrames();
+    bool SendAlone(std::string_view& bytes);
     void Write();
     bool HasUnsent();
     void GiveBackSent(size_t count);
@@ -155,8 +157,12 @@ private:
     std::vector<Piece> _sending;
     size_t _next = 0;
 
-    mutable std::mutex _lock;
-    bool _open = false;
+    // Whether anything has arrived since SendAlone.
+    std::atomic<bool> _heard = true;
+
+    std::mutex _lock;
+    // Changes under the lock.
+    std::atomic<bool> _open = false;
     bool _closed = false;
     // Waits for the network thread, which needs no call while it is writing.
     std::vector<Piece> _queued;
@@ -180,12 +186,28 @@ bool TcpChannel::Send(std::string_view bytes, std::function<void()> sent) {
         if (sent) sent();
         return false;
     }
+    if (SendAlone(bytes)) {
+        lock.unlock();
+        if (sent) sent();
+        return true;
+    }
     _queued.push_back({bytes, std::move(sent)});
     _queuedBytes += bytes.size();
     bool idle = !std::exchange(_writing, true);
     lock.unlock();
     if (idle) Post([this] { Write(); });
     return true;
+}
+
+// A request that waits for its reply is sent from the caller's thread, since waking the network thread takes longer.
+// What follows before anything arrives is left to that thread, which sends many pieces with one system call. Takes what
+// was sent off `bytes`, and is true if that was all. Needs the lock.
+bool TcpChannel::SendAlone(std::string_view& bytes) {
+    if (_writing || !_heard.exchange(false)) return false;
+    // An error comes up again when the network thread sends the rest.
+    std::error_code ignored;
+    bytes.remove_prefix(_socket.write_some(asio::buffer(bytes), ignored));
+    return bytes.empty();
 }
 
 void TcpChannel::Close() {
@@ -195,11 +217,6 @@ void TcpChannel::Close() {
         _closed = true;
     }
     Post([this] { End(); });
-}
-
-bool TcpChannel::IsOpen() const {
-    std::lock_guard lock(_lock);
-    return _open;
 }
 
 bool TcpChannel::Open() {
@@ -221,6 +238,7 @@ void TcpChannel::Read() {
                             Handler([this](std::error_code error, size_t count) {
                                 if (error) return End(error == asio::error::eof ? "" : error.message());
                                 _reader.Add(count);
+                                _heard = true;
                                 TellFrames();
                                 Read();
                             }));
@@ -230,8 +248,12 @@ void TcpChannel::End(const std::string& fault) {
     Stage ended = std::exchange(_stage, Stage::Ended);
     if (ended == Stage::Ended) return;
     if (!fault.empty()) Log::Warning("connection to " + Name(_peer) + ": " + fault);
-    std::error_code ignored;
-    _socket.close(ignored);
+    {
+        std::lock_guard lock(_lock);
+        _open = false;
+        std::error_code ignored;
+        _socket.close(ignored);
+    }
     _connectLimit.cancel();
     GiveBackUnsent();
     if (*_listener && ended == Stage::Open) (*_listener)->OnClosed();
@@ -310,7 +332,6 @@ void TcpChannel::GiveBackUnsent() {
     _next = 0;
     {
         std::lock_guard lock(_lock);
-        _open = false;
         std::move(_queued.begin(), _queued.end(), std::back_inserter(unsent));
         _queued.clear();
     }

@@ -32,9 +32,31 @@ SkinnedMesh::SkinnedMesh(const std::vector<SkinnedVertex>& vertices, const std::
     }
 }
 
+std::shared_ptr<SkinnedMesh> SkinnedMesh::Join(const SkinnedMesh& first, const SkinnedMesh& second) {
+    std::vector<SkinnedVertex> vertices(first.Vertices().begin(), first.Vertices().end());
+    for (SkinnedVertex vertex : second.Vertices()) {
+        for (uint8_t& bone : vertex.bones) bone = static_cast<uint8_t>(bone + first.ToBones().size());
+        vertices.push_back(vertex);
+    }
+    std::vector<uint32_t> indices(first.Indices().begin(), first.Indices().end());
+    for (uint32_t index : second.Indices()) indices.push_back(index + first.VertexCount());
+    std::vector<Matrix> toBones = first.ToBones();
+    toBones.insert(toBones.end(), second.ToBones().begin(), second.ToBones().end());
+
+    auto joined = std::make_shared<SkinnedMesh>(vertices, indices, std::move(toBones));
+    joined->name = first.name;
+    joined->parts = first.parts;
+    joined->coarseParts = first.coarseParts;
+    for (IndexRange part : second.parts) joined->parts.push_back({part.first + first.IndexCount(), part.count});
+    for (IndexRange part : second.coarseParts) {
+        joined->coarseParts.push_back({part.first + first.IndexCount(), part.count});
+    }
+    return joined;
+}
+
 void SkinnedMesh::AddCoarseParts() {
     if (VertexCount() == 0) return;
-    const auto* vertices = reinterpret_cast<const SkinnedVertex*>(VertexBytes().data());
+    const SkinnedVertex* vertices = Vertices().data();
     size_t count = VertexCount();
     // The edges between flat faces could not go if vertices that differ by their normals alone stayed apart.
     const meshopt_Stream shown[] = {{&vertices->position, sizeof(Vector3), sizeof(SkinnedVertex)},

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -14,6 +16,8 @@ public:
     // `toBones` are the inverse bind matrices. Throws DataError when a bone index or a vertex index is out of range.
     SkinnedMesh(const std::vector<SkinnedVertex>& vertices, const std::vector<uint32_t>& indices,
                 std::vector<Matrix> toBones);
+    // Both in one: the parts and bones of the first, then those of the second. Throws DataError for too many bones.
+    static std::shared_ptr<SkinnedMesh> Join(const SkinnedMesh& first, const SkinnedMesh& second);
 
     // Adds the coarse parts, after `parts` has been set.
     void AddCoarseParts();
@@ -23,6 +27,10 @@ public:
     const std::vector<float>& Reaches() const { return _reaches; }
 
 private:
+    std::span<const SkinnedVertex> Vertices() const {
+        return {reinterpret_cast<const SkinnedVertex*>(VertexBytes().data()), static_cast<size_t>(VertexCount())};
+    }
+
     std::vector<Matrix> _toBones;
     std::vector<float> _reaches;
 };

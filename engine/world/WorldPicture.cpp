@@ -1,8 +1,10 @@
 #include "engine/world/WorldPicture.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <numbers>
+#include <numeric>
 #include <string_view>
 #include <tuple>
 
@@ -59,8 +61,12 @@ bool HasLightMapPoints(const Mesh& mesh) {
                        [](const VertexPart& part) { return part.input == VertexInput::Uv2; });
 }
 
-bool IsTextured(const DrawCall& call) {
-    return std::ranges::any_of(call.values, [](const ShaderValues* values) { return values && values->Has(BaseMap); });
+// So many that seldom two different values have the same.
+uint32_t BitsOf(uint64_t value, int count) {
+    return static_cast<uint32_t>(value * 0x9E3779B97F4A7C15 >> (64 - count));
+}
+uint32_t BitsOf(const void* thing, int count) {
+    return BitsOf(reinterpret_cast<uintptr_t>(thing), count);
 }
 
 // The shader finds it in the row that is the same in all places.
@@ -112,7 +118,7 @@ void WorldPicture::Draw(const Camera& camera, RenderTexture* target, const Sun* 
 }
 
 bool WorldPicture::IsHalfClearBody(const Part& part) {
-    return part.material->surface == Surface::Transparent && part.renderer->IsOnBones();
+    return part.material->surface == Surface::Transparent && part.isOnBones;
 }
 
 void WorldPicture::Collect(const Camera& camera, const std::vector<Ref<Renderer>>& renderers) {
@@ -120,6 +126,7 @@ void WorldPicture::Collect(const Camera& camera, const std::vector<Ref<Renderer>
     _transparent.clear();
     _halfClear.clear();
     _shadowed.clear();
+    _places.clear();
     Frustum seen(_toClip);
     Frustum shadowed(_shadows.ToClip());
     Vector3 eye = camera.Object().Position();
@@ -147,21 +154,46 @@ void WorldPicture::AddParts(Renderer& renderer, const View& view) {
     const Mesh* mesh = renderer.MeshNow();
     if (!mesh) return;
     bool isMirrored = renderer.Object().World().IsMirrored();
+    // Of distance: each is twice as far away as the one before.
     int band = std::ilogb(std::max(view.distance, 1.0f));
     int ownLight = OwnLight(renderer, *mesh);
+    bool hasOverrides = renderer.HasOverrides();
+    auto isTextured = [&](size_t part) {
+        const ShaderValues* own = renderer.FindPartOverrides(part);
+        return renderer.materials[part]->Has(BaseMap) || renderer.overrides.Has(BaseMap) || (own && own->Has(BaseMap));
+    };
+    auto firstPlace = static_cast<uint32_t>(_places.size());
+    renderer.AddPlaces(_places);
+    auto placeCount = static_cast<uint32_t>(_places.size()) - firstPlace;
     size_t count = std::min(renderer.materials.size(), std::max<size_t>(mesh->parts.size(), 1));
     for (size_t i = 0; i < count; ++i) {
         const Material* material = renderer.materials[i].get();
         if (!material) continue;
         IndexRange range = mesh->parts.empty() ? IndexRange() : mesh->parts[i];
         IndexRange coarse = i < mesh->coarseParts.size() ? mesh->coarseParts[i] : range;
-        Part part{&renderer, i, mesh, coarse, material, isMirrored, view.distance, band};
+        Part part{.renderer = &renderer,
+                  .number = i,
+                  .mesh = mesh,
+                  .range = coarse,
+                  .material = material,
+                  .distance = view.distance,
+                  .firstPlace = firstPlace,
+                  .placeCount = placeCount,
+                  .isMirrored = isMirrored,
+                  .isOnBones = renderer.IsOnBones(),
+                  .isOfParticles = renderer.IsOfParticles(),
+                  .isTextured = isTextured(i),
+                  .hasOverrides = hasOverrides};
         bool isSolid = material->surface < Surface::Transparent;
-        if (view.castsShadow && CastsShadow(*material) && !renderer.IsOfParticles()) _shadowed.push_back(part);
+        if (view.castsShadow && CastsShadow(*material) && !part.isOfParticles) {
+            part.SetKind(0);
+            _shadowed.push_back(part);
+        }
         if (!view.isSeen || renderer.isShadowOnly) continue;
         if (!view.isSmall) part.range = range;
         part.ownLight = ownLight;
         if (ownLight & WithLightMap && !ReadsLightMap(*material)) part.ownLight &= ~WithLightMap;
+        part.SetKind(band);
         (isSolid ? _solid : _transparent).push_back(part);
         if (IsHalfClearBody(part)) _halfClear.push_back(part);
     }
@@ -177,20 +209,34 @@ int WorldPicture::OwnLight(const Renderer& renderer, const Mesh& mesh) const {
     return map < maps.size() && maps[map] && HasLightMapPoints(mesh) ? own | WithLightMap : own;
 }
 
+void WorldPicture::Part::SetKind(int band) {
+    uint32_t surface = BitsOf(mesh, 15) ^ BitsOf(range.first * 8 + ownLight, 15);
+    kind = static_cast<uint32_t>(band) << 27 | BitsOf(material->GetShader(), 4) << 23 | BitsOf(material, 8) << 15 |
+           surface;
+}
+
+// By its digits, as a crowd has thousands of parts: comparing them would take longer than all else that is done here.
+void WorldPicture::SortByKind(std::vector<Part>& parts) {
+    constexpr int DigitBits = 8;
+    for (int shift = 0; shift < 32; shift += DigitBits) {
+        auto digit = [shift](const Part& part) { return part.kind >> shift & ((1 << DigitBits) - 1); };
+        std::array<uint32_t, 1 << DigitBits> places{};
+        for (const Part& part : parts) ++places[digit(part)];
+        std::exclusive_scan(places.begin(), places.end(), places.begin(), 0u);
+        _unsorted.resize(parts.size());
+        std::swap(_unsorted, parts);
+        for (const Part& part : _unsorted) parts[places[digit(part)]++] = part;
+    }
+}
+
 void WorldPicture::SortParts() {
-    // What is hidden by something near is cheap, and so are many of a kind in a row: roughly by distance, then by kind.
-    auto order = [](const Part& part) {
-        return std::tuple(part.band, part.material->GetShader(), part.material, part.mesh, part.range.first,
-                          part.ownLight, part.distance);
-    };
-    std::sort(_solid.begin(), _solid.end(), [&](const Part& a, const Part& b) { return order(a) < order(b); });
-    std::sort(_shadowed.begin(), _shadowed.end(), [](const Part& a, const Part& b) {
-        return std::tuple(a.material, a.mesh, a.range.first) < std::tuple(b.material, b.mesh, b.range.first);
-    });
+    // What is hidden by something near is cheap, and so are many of a kind in a row.
+    SortByKind(_solid);
+    SortByKind(_shadowed);
     // Of one order, particles come last, all of a kind at once. The kinds have the same order in each run.
     auto kind = [](const Part& part) {
         const Renderer& renderer = *part.renderer;
-        const Material* ofParticles = renderer.IsOfParticles() ? part.material : nullptr;
+        const Material* ofParticles = part.isOfParticles ? part.material : nullptr;
         return std::tuple(renderer.sortingLayer, renderer.sortingOrder, ofParticles != nullptr,
                           ofParticles ? std::string_view(ofParticles->name) : "", ofParticles, -part.distance);
     };
@@ -257,8 +303,8 @@ size_t WorldPicture::DrawParticles(std::span<const Part> parts, size_t first) {
     _particles.Clear();
     do {
         parts[next++].renderer->AddParticles(_particles);
-    } while (next < parts.size() && parts[next].renderer->IsOfParticles() && parts[next].material == part.material &&
-             !parts[next].renderer->HasOverrides() && !part.renderer->HasOverrides());
+    } while (next < parts.size() && parts[next].isOfParticles && parts[next].material == part.material &&
+             !parts[next].hasOverrides && !part.hasOverrides);
     if (const Mesh* mesh = _particles.Finish()) {
         DrawCall call = part.material->Draw(*mesh);
         call.range = _particles.Range();
@@ -273,35 +319,34 @@ void WorldPicture::DrawParts(std::span<const Part> parts, Output output) {
     GraphicsDevice& device = GraphicsDevice::Instance();
     for (size_t i = 0; i < parts.size();) {
         const Part& first = parts[i];
-        if (first.renderer->IsOfParticles()) {
+        if (first.isOfParticles) {
             i = DrawParticles(parts, i);
             continue;
         }
-        bool isOnBones = first.renderer->IsOnBones();
         auto isAlike = [&](const Part& part) {
-            return !isOnBones && part.mesh == first.mesh && part.range == first.range &&
+            return !first.isOnBones && part.mesh == first.mesh && part.range == first.range &&
                    part.material == first.material && part.isMirrored == first.isMirrored &&
                    part.ownLight == first.ownLight &&
                    (!(first.ownLight & WithLightMap) || part.renderer->lightMap == first.renderer->lightMap) &&
-                   !part.renderer->HasOverrides() && !first.renderer->HasOverrides();
+                   !part.hasOverrides && !first.hasOverrides;
         };
-        _places.clear();
-        do {
-            const Renderer& renderer = *parts[i++].renderer;
-            renderer.AddPlaces(_places);
-            if (first.ownLight & WithLightMap) SetLightMapPart(_places.back(), renderer.lightMapPart);
-        } while (i < parts.size() && _places.size() < MostPlaces && isAlike(parts[i]));
+        size_t next = i + 1;
+        while (next < parts.size() && next - i < MostPlaces && isAlike(parts[next])) ++next;
         ShaderValues& placeValues = first.ownLight ? _ownLightValues : _placeValues;
-        placeValues.SetMatrices(Places, _places);
+        placeValues.SetMatrices(Places, PlacesOf(parts.subspan(i, next - i)));
         if (first.ownLight) SetOwnLight(first);
         DrawCall call = first.material->Draw(*first.mesh);
         call.range = first.range;
-        call.instances = isOnBones ? 1 : static_cast<int>(_places.size());
-        call.values = {first.material, &first.renderer->overrides, first.renderer->FindPartOverrides(first.number),
-                       &placeValues};
+        call.instances = static_cast<int>(next - i);
+        i = next;
+        call.values = {first.material, nullptr, nullptr, &placeValues};
+        if (first.hasOverrides) {
+            call.values[1] = &first.renderer->overrides;
+            call.values[2] = first.renderer->FindPartOverrides(first.number);
+        }
         call.shader = output == Output::Shadows ? ShaderOfShadow(*first.material)
-                                                : ShaderOfSurface(*first.material, IsTextured(call));
-        if (isOnBones && call.shader) call.shader = &OnBones(*call.shader);
+                                                : ShaderOfSurface(*first.material, first.isTextured);
+        if (first.isOnBones && call.shader) call.shader = &OnBones(*call.shader);
         if (first.ownLight & WithLightMap && call.shader) call.shader = &OnLightMap(*call.shader);
         if (output != Output::Colors) {
             call.state.blend = Blend::None;
@@ -311,6 +356,19 @@ void WorldPicture::DrawParts(std::span<const Part> parts, Output output) {
         if (first.isMirrored) call.state.cull = Opposite(call.state.cull);
         device.Draw(call);
     }
+}
+
+// Of a single part on bones, or of copies.
+std::span<const Matrix> WorldPicture::PlacesOf(std::span<const Part> parts) {
+    const Part& first = parts.front();
+    bool hasMap = first.ownLight & WithLightMap;
+    if (parts.size() == 1 && !hasMap) return std::span(_places).subspan(first.firstPlace, first.placeCount);
+    _copies.clear();
+    for (const Part& part : parts) {
+        _copies.push_back(_places[part.firstPlace]);
+        if (hasMap) SetLightMapPart(_copies.back(), part.renderer->lightMapPart);
+    }
+    return _copies;
 }
 
 void WorldPicture::SetOwnLight(const Part& part) {

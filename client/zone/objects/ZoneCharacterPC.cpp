@@ -18,6 +18,7 @@
 #include "client/zone/objects/ZoneCharacterRide.h"
 #include "client/zone/streaming/ZoneStreaming.h"
 #include "client/zone/visual/BattleCharacterModel.h"
+#include "engine/base/Lists.h"
 
 namespace vanta {
 
@@ -39,8 +40,8 @@ bool IsOpen(const ActionBranch& branch, const AnimationTimeInfo& time) {
 void ZoneCharacterPC::InitBattleInfo(const ActorSyncPacket& actor, bool) {
     InitVisualEquipList(actor.otherEquipItemPacket);
     InitSkillSlot(actor.skillSlotPacket);
-    auto morphs = std::ranges::find_if(actor.buffList, [](const BuffPacket& buff) { return buff.morphGroupId > 0; });
-    int32_t group = morphs == actor.buffList.end() ? 0 : morphs->morphGroupId;
+    auto* morphs = FindIf(actor.buffList, [](const BuffPacket& buff) { return buff.morphGroupId > 0; });
+    int32_t group = morphs ? morphs->morphGroupId : 0;
     // The player's own keeps its body from zone to zone.
     Morph(group, CharacterData->CharacterClass, group != GetMorphGroupId());
 }
@@ -142,6 +143,8 @@ bool ZoneCharacterPC::ClassChange(int32_t characterId) {
     if (!row || row->CharacterBaseType != eCharacterBaseType::PC || CompareTableId(characterId)) return false;
     // The same morph may look otherwise on the new class.
     Morph(GetMorphGroupId(), row->CharacterClass, false);
+    CharacterStatus.ChangeClass(row);
+    if (IsMyPC) CharacterStatus.InitializeDefault(Level());
     Spawn(characterId);
     return true;
 }

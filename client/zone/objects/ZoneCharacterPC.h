@@ -90,7 +90,7 @@ public:
                    eEquipActionType actionType, bool applyModel);
     // An item has changed while it is worn.
     void UpdateEquipItem(const std::shared_ptr<InstanceItem>& oldItem, const std::shared_ptr<InstanceItem>& newItem);
-    int32_t GetArmorModelID() const;
+    virtual int32_t GetArmorModelID() const;
     HeldItem GetWeaponModelPrafabInfo(eCacheBoneType boneType, int32_t baseModelId) const override;
     // Whether its weapon matches the default script of its class.
     bool CheckReLoadActionData(bool loadAction);

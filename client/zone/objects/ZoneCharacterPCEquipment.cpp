@@ -85,8 +85,8 @@ std::vector<OtherItemPacket> ZoneCharacterPC::GetCompareChangeEquipItemList(
     const std::vector<OtherItemPacket>& items) const {
     std::vector<OtherItemPacket> changes;
     for (eEquipSlotType slot : SeenSlots) {
-        auto found = std::ranges::find(items, static_cast<int32_t>(slot), &OtherItemPacket::equipSlot);
-        int32_t wanted = found == items.end() ? 0 : found->itemId;
+        auto* found = FindBy(items, static_cast<int32_t>(slot), &OtherItemPacket::equipSlot);
+        int32_t wanted = found ? found->itemId : 0;
         if (wanted == ShownItem(slot)) continue;
         changes.push_back({wanted != 0 ? wanted : ShownItem(slot), static_cast<int32_t>(slot), wanted != 0});
     }

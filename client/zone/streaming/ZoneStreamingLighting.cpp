@@ -1,6 +1,7 @@
 // The zone's light, and what changes with it.
 
 #include "client/core/Neighbours.h"
+#include "client/core/util/SceneSearch.h"
 #include "client/core/util/ServerTime.h"
 #include "client/data/DataManager.h"
 #include "client/data/records/Zone.h"
@@ -25,13 +26,8 @@ float Hours(TimeSpan time) {
 // Other zones may be loaded as well.
 template <class T>
 std::vector<Ref<T>> AllInSceneOf(const SceneObject& object) {
-    std::vector<Ref<T>> all;
     Ref<Scene> scene = object.GetScene();
-    if (!scene) return all;
-    for (const Ref<SceneObject>& root : scene->Roots()) {
-        for (Ref<T> found : root->FindAll<T>(Search::WithInactive)) all.push_back(found);
-    }
-    return all;
+    return scene ? GetComponentsInScene<T>(*scene) : std::vector<Ref<T>>();
 }
 
 }

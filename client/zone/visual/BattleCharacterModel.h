@@ -72,6 +72,8 @@ public:
     // The last request for a bone wins. An empty path removes what it holds.
     void EquipItemBone(const std::string& dataPath, float scale, eCacheBoneType boneType, OnEquipped onEquipped = {});
     void UnEquipItemBone(eCacheBoneType boneType);
+    // From all bones.
+    void ReleaseEquipItem();
     Ref<SceneObject> GetEquipModel(eCacheBoneType boneType) const;
 
     // In the next frame it takes the saddle, and the mount comes along with the character.

@@ -64,6 +64,10 @@ void BattleCharacterModel::UnEquipItemBone(eCacheBoneType boneType) {
     if (held.object) held.object->Destroy();
 }
 
+void BattleCharacterModel::ReleaseEquipItem() {
+    for (size_t bone = 0; bone < _equipment.size(); ++bone) UnEquipItemBone(static_cast<eCacheBoneType>(bone));
+}
+
 Ref<SceneObject> BattleCharacterModel::GetEquipModel(eCacheBoneType boneType) const {
     return _equipment.at(static_cast<size_t>(boneType)).object;
 }

@@ -9,6 +9,7 @@
 #include "client/zone/objects/ZoneBattleCharacter.h"
 #include "engine/base/Lists.h"
 #include "engine/content/Elements.h"
+#include "engine/world/SkinnedMesh.h"
 
 namespace vanta {
 
@@ -86,6 +87,28 @@ void ModelBase::AddRender(Ref<Renderer> renderer) {
 
 void ModelBase::RestoreMaterial() {
     Restore(_modelRendererList);
+}
+
+void ModelBase::CombineMesh(SkinnedRenderer& mainRenderer, SkinnedRenderer& faceRenderer) {
+    const SkinnedMesh& body = *mainRenderer.GetMesh();
+    const SkinnedMesh& face = *faceRenderer.GetMesh();
+    Asset<SkinnedMesh> whole = SkinnedMesh::Join(body, face);
+    // An effect on them begins anew on the whole.
+    RestoreMaterial();
+    mainRenderer.bones.resize(body.ToBones().size());
+    for (const Ref<SceneObject>& bone : faceRenderer.bones) {
+        mainRenderer.bones.push_back(bone ? bone : faceRenderer.rootBone);
+    }
+    mainRenderer.materials.resize(body.parts.size());
+    for (size_t i = 0; i < faceRenderer.materials.size(); ++i) {
+        mainRenderer.PartOverrides(body.parts.size() + i) = faceRenderer.PartOverrides(i);
+        mainRenderer.materials.push_back(faceRenderer.materials[i]);
+    }
+    for (auto& [renderer, materials] : _modelRendererList) {
+        if (renderer.Get() == &mainRenderer) materials = mainRenderer.materials;
+    }
+    mainRenderer.SetMesh(std::move(whole));
+    faceRenderer.Object().Parent()->Destroy();
 }
 
 void ModelBase::OnCreated() {

@@ -20,7 +20,8 @@ using asio::ip::tcp;
 
 namespace {
 
-constexpr int FramesInRound = 10'000;
+// So few that some rounds are not disturbed by whatever else the machine does.
+constexpr int FramesInRound = 200;
 
 // Gives one client back what it sends, until that closes.
 class Echo {
@@ -118,8 +119,7 @@ int main() {
         auto theirs = [&] {
             for (int i = 0; i < FramesInRound; i += burst) bare.Exchange(burst, framesInWrite);
         };
-        bench::Compare(name, ours, theirs, 10);
-        std::printf("%.0f frames a second each way\n", FramesInRound / bench::Seconds(ours));
+        bench::Compare(name, ours, theirs, 300);
     };
     compare("net_one_by_one", 1, 1);
     compare("net_bursts_of_10", 10, 1);

@@ -65,6 +65,11 @@ public:
     int Below(int limit) { return static_cast<int>(_random() % limit); }
     // Of the first rows that were added to any sheet.
     int SomeId() { return FirstId + Below(2000); }
+    // The same, and another one for each `slot` of `slots`.
+    int SomeId(int slot, int slots) {
+        int share = 2000 / slots;
+        return FirstId + slot * share + Below(share);
+    }
 
     std::shared_ptr<MemoryDataStream> Write() const {
         auto stream = std::make_shared<MemoryDataStream>();
@@ -137,11 +142,11 @@ void GrowItems(Maker& maker) {
 void GrowEconomy(Maker& maker) {
     maker.Grow<CraftingCategory>(100, &CraftingCategory::Id);
     maker.Grow<CraftingMaterial>(6'000, &CraftingMaterial::Id, [&](CraftingMaterial& row) {
-        int itemId = maker.SomeId();
+        int line = (row.Id - FirstId) / 2000;
         row = {.Id = row.Id,
                .MaterialGroupId = FirstId + row.Id % 2000,
-               .MaterialId01 = itemId,
-               .MaterialId02 = itemId + 1,
+               .MaterialId01 = maker.SomeId(2 * line, 6),
+               .MaterialId02 = maker.SomeId(2 * line + 1, 6),
                .MaterialIdCount = 1 + maker.Below(100)};
     });
     maker.Grow<CraftingData>(2'000, &CraftingData::Id, [&](CraftingData& row) {
@@ -151,7 +156,7 @@ void GrowEconomy(Maker& maker) {
     });
     maker.Grow<ShopItemData>(1'500, &ShopItemData::Id, [&](ShopItemData& row) {
         row.GroupId = row.Id / 30;
-        row.ItemId = maker.SomeId();
+        row.ItemId = maker.SomeId(row.Id % 30, 30);
         row.BelongType = eBelongType::Account;
         row.CurrencyType = 1;
     });

@@ -15,7 +15,9 @@ struct TestChat : GameChat {
     bool IsFirstChatServerConnected() override { return true; }
     Ticket GetTicket() override { return {.filter = 3, .token = Client::Account().VisitorKey(), .serverId = 1}; }
     void RetryConnect() override { Note("RetryConnect"); }
+    bool IsRetrying() override { return false; }
     void AddSystemMessage(std::string_view text) override { Note(std::string(text)); }
+    void AddNotifyMessage(std::string_view) override {}
 };
 
 class NetworkManagerTest : public ServedWorld<MemoryNetwork> {

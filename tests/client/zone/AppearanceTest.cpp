@@ -1,7 +1,9 @@
 #include "client/core/util/Colors.h"
 #include "client/zone/objects/HeadModel.h"
+#include "client/zone/objects/ZoneCharacterView.h"
 #include "client/zone/visual/RideModel.h"
 #include "engine/graphics/Material.h"
+#include "engine/motion/Animator.h"
 #include "engine/world/SkinnedMesh.h"
 #include "tests/client/CharacterWorld.h"
 
@@ -258,6 +260,41 @@ TEST_F(AppearanceTest, CharactersOfAKindShareTheirMeshes) {
     Ref<ZoneCharacterPC> first = Stand(characters.Actor(Knight));
     Ref<ZoneCharacterPC> second = Stand(characters.Actor(Knight));
     EXPECT_EQ(first->Model()->MainSMR()->GetMesh(), second->Model()->MainSMR()->GetMesh());
+}
+
+TEST_F(AppearanceTest, AFaceCanBecomeAPartOfTheBody) {
+    constexpr int32_t Skin = 0x7A4A2EFF;
+    Ref<ZoneCharacterPC> pc = Stand(characters.Actor(Knight, {1, Skin}));
+    SkinnedRenderer& body = *pc->Model()->MainSMR();
+    SkinnedRenderer& face = *pc->Face()->Object().Find<SkinnedRenderer>();
+    Asset<SkinnedMesh> faceMesh = face.GetMesh();
+    size_t bodyParts = body.materials.size();
+    pc->Model()->CombineMesh(body, face);
+    run.Step();
+    EXPECT_EQ(Seen(), "Shield Sword pc_knight_body pc_knight_hair01");
+    EXPECT_EQ(body.materials.at(bodyParts)->name, "skin");
+    EXPECT_EQ(body.PartOverrides(bodyParts).GetColor("_BaseColor"), IntToColor(Skin));
+    EXPECT_EQ(body.GetMesh()->parts.at(bodyParts).count, faceMesh->parts[0].count);
+    EXPECT_EQ(body.bones.back()->Name(), "Bip001 Head");
+    EXPECT_EQ(body.GetMesh()->Reaches().back(), faceMesh->Reaches().back()) << "it hangs on other bones";
+
+    SampleCharacters::Play(*pc, "DEAD");
+    pc->BattleModel()->SetFX(MaterialFXType::Stone);
+    run.Run(1);
+    pc->BattleModel()->SetFX(MaterialFXType::None);
+    EXPECT_EQ(body.materials.at(bodyParts)->name, "skin");
+}
+
+TEST_F(AppearanceTest, AWindowMayShowACharacterInAnotherModel) {
+    constexpr int32_t GreenSlime = 11001;
+    Ref<ZoneCharacterView> view = SceneObject::Create("View")->Add<ZoneCharacterView>();
+    view->ModelSpawn(Knight, GreenSlime);
+    run.Run(1);
+    EXPECT_EQ(view->Model()->ModelID(), GreenSlime);
+    EXPECT_TRUE(view->Model()->Object().IsActive() && view->Model()->Object().Get<Animator>());
+    view->Spawn(Knight);
+    run.Run(1);
+    EXPECT_EQ(Playing(view), "WAIT");
 }
 
 TEST_F(AppearanceTest, ARiderTakesTheSaddleUnlessHeThinksBetterOfIt) {

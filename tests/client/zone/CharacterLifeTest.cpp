@@ -1,6 +1,7 @@
 #include "client/zone/objects/ZoneCharacterNPC.h"
 #include "client/zone/objects/ZoneNonBattleCharacter.h"
 #include "client/zone/visual/EffectManager.h"
+#include "demo/tools/QuietNeighbours.h"
 #include "engine/motion/Animator.h"
 #include "engine/world/Camera.h"
 #include "tests/client/CharacterWorld.h"
@@ -8,7 +9,7 @@
 namespace vanta {
 namespace {
 
-struct Options : GamePlatform {
+struct Options : QuietPlatform {
     int shadow = 0;
     int ShadowLevel() override { return shadow; }
 };

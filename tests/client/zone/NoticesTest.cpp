@@ -2,6 +2,7 @@
 
 #include "client/data/records/Texts.h"
 #include "client/features/quests/UIQuestWindow.h"
+#include "client/protocol/Cheat.h"
 #include "client/protocol/ZoneNotice.h"
 #include "client/ui/UIManager.h"
 #include "tests/client/player/PlayWorld.h"
@@ -27,6 +28,23 @@ TEST_F(NoticesTest, ParametersStandForPlacesItemsFeaturesAndHiddenNames) {
         Me().Wait(0.5);
         EXPECT_EQ(TextOf("txt_zone"), text);
     }
+}
+
+TEST_F(NoticesTest, TheOperatorsWriteAcrossTheScreen) {
+    Tell(SC_SystemMessage{103, "The servers rest at noon."});
+    EXPECT_EQ(TextOf("txt_toast1"), Localization::Get("SystemMessage_103"));
+    EXPECT_EQ(TextOf("txt_notice"), "The servers rest at noon.");
+}
+
+TEST_F(NoticesTest, TestersLearnWhatTheServerHasForThem) {
+    Tell(SC_Cheat_DropLimit{111, 3, DateTime(2024, 3, 5)});
+    EXPECT_TRUE(TextOf("txt_toast1").starts_with("드랍제한 아이템 정보 : itemId:111, 갯수:3, 제한날짜:"))
+        << TextOf("txt_toast1");
+    Me().Wait(5);
+    Tell(SC_Cheat_CraftLimit{7, 2});
+    EXPECT_EQ(TextOf("txt_toast1"), "한정 제작 아이템 잔여 횟수 정보 : craftId:7, 잔여 횟수:2");
+    Tell(SC_Cheat_StatValuePer{{{eStatType::IncreaseMoveSpeedPer, 0.5f}}});
+    EXPECT_EQ(Hero().CharacterStatus.GetStatValue(eStatType::IncreaseMoveSpeedPer), 0.5f);
 }
 
 TEST_F(NoticesTest, TheNameOfAPlaceIsCoveredWithTheWorld) {

@@ -69,8 +69,7 @@ TEST_F(TravelTest, TheCaveAndBackAndToTheLobby) {
         ExpectToPlay(zone);
         EXPECT_EQ(&Hero(), same.Get()) << "the character comes along";
     }
-    ZoneManager::SendZoneLeave(eZoneChangeType::GotoLobby);
-    Me().AwaitSelection();
+    Me().ReturnToLobby();
     EXPECT_FALSE(ZonePlayer::FindPC());
     EXPECT_TRUE(ZoneObjectManager::Instance().ZCCDictionary().Empty());
     EnterZone();
@@ -159,6 +158,14 @@ TEST_F(TravelTest, AServerThatDoesNotLetThePlayBeginIsAskedAgain) {
     Conditions().ignored = {};
     PressOnUntil([] { return Controller().IsPlayerReady(); });
     ExpectToPlay(3);
+}
+
+TEST_F(TravelTest, WhoIsNotLetOutOfTheZoneGoesOnThere) {
+    Conditions().ignored = {ePacketId::CS_ZoneLeave};
+    Controller().SendTeleport(eTeleportType::Fixed, 4);
+    Me().Wait(1);
+    EXPECT_TRUE(Controller().IsTeleporting);
+    Me().Await("the end of the journey", [] { return !Controller().IsTeleporting; }, 10);
 }
 
 enum class Journey { ToTheCave, ToTheLobby, FromTheLobby };

@@ -1,5 +1,4 @@
 #include "client/startup/scenes/SceneLoader.h"
-#include "client/zone/ZoneManager.h"
 #include "client/zone/streaming/AdditionalStreamingEventData.h"
 #include "client/zone/streaming/CineParam.h"
 #include "client/zone/streaming/EnvironmentSettings.h"
@@ -11,8 +10,6 @@
 namespace vanta {
 namespace {
 
-constexpr int Cave = 3;
-constexpr int32_t ToTheCave = 4;
 const Color AmbientOfCave = *Color::Parse("#A9A5CF");
 
 class WeatherTest : public PlayWorld {
@@ -35,23 +32,18 @@ TEST_F(WeatherTest, TheServersWeatherIsSeenAndStaysInItsZone) {
         EXPECT_FALSE(CameraManager::Instance().sandObject->IsActive());
     }
 
-    ZoneManager::SendZoneLeave(eZoneChangeType::GotoLobby);
-    Me().AwaitSelection();
+    Me().ReturnToLobby();
     EXPECT_EQ(Weather(), eWeatherType::None);
     Color ambientOfLobby = RenderSettings::Instance().ambient;
     EnterZone();
     Me().Await("the rain", [] { return Weather() == eWeatherType::Rain; }, 10);
 
-    Controller().SendTeleport(eTeleportType::Fixed, ToTheCave);
-    Me().Await("the cave", [] { return SceneLoader::Instance().CurrentZoneId() == Cave; });
-    Me().AwaitZone();
-    Me().Await("the play", [] { return ZonePlayer::IsExistInstance() && Controller().IsReadyComplited(); });
+    GoToTheCave();
     EXPECT_EQ(Weather(), eWeatherType::None);
     EXPECT_FALSE(CameraManager::Instance().rainObject->IsActive());
     EXPECT_EQ(RenderSettings::Instance().ambient, AmbientOfCave) << "the village's light has stayed there";
 
-    ZoneManager::SendZoneLeave(eZoneChangeType::GotoLobby);
-    Me().AwaitSelection();
+    Me().ReturnToLobby();
     EXPECT_EQ(RenderSettings::Instance().ambient, ambientOfLobby);
 }
 
