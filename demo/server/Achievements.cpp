@@ -113,6 +113,11 @@ bool Achievements::CanBegin(const AchievementData& row) const {
            Tables::Get<LoaderAchievementData>().IsEnableUse(row.ID, ClassOf(_character));
 }
 
+int32_t Achievements::Reached(eSubType type) const {
+    if (type == eSubType::CharacterLevel) return _character.info.charProfile.level;
+    return type == eSubType::GuildJoin && _character.guild.id != 0 ? 1 : 0;
+}
+
 // What a completed one leads to begins with it.
 void Achievements::Begin(const RowList<AchievementData>& rows) {
     for (Row<AchievementData> row : rows) {
@@ -123,11 +128,8 @@ void Achievements::Begin(const RowList<AchievementData>& rows) {
             achievement = &held.Add(row->ID, {.achievementId = row->ID, .state = State::Proceeding});
             _begun.push_back(*achievement);
         }
-        int32_t level = _character.info.charProfile.level;
-        bool hasRisen = row->AchievementType == eSubType::CharacterLevel && level > achievement->proceedingCount;
-        if (hasRisen && achievement->state == State::Proceeding) {
-            Advance(*achievement, *row, level - achievement->proceedingCount);
-        }
+        int32_t gain = Reached(row->AchievementType) - achievement->proceedingCount;
+        if (gain > 0 && achievement->state == State::Proceeding) Advance(*achievement, *row, gain);
         if (achievement->state >= State::Completed) {
             Begin(Tables::Get<LoaderAchievementData>().GetNextAchievementDataList(row->ID));
         }

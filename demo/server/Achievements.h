@@ -24,8 +24,8 @@ public:
         _player = &player;
     }
 
-    // Begins those that the character has come to, and counts its level. Call it when the character enters the game,
-    // and with each level.
+    // Begins those that the character has come to, and counts its level and its guild. Call it when the character
+    // enters the game, and with each level.
     void Update();
     // Several names for one deed.
     void Count(std::initializer_list<Deed> deeds, int64_t count = 1);
@@ -48,6 +48,8 @@ private:
     // Throws a Refusal if the character does not have it.
     AchievementPacket& Find(int32_t achievementId) const;
     bool CanBegin(const AchievementData& row) const;
+    // What counts however long ago the character has come to it.
+    int32_t Reached(eSubType type) const;
     void Begin(const RowList<AchievementData>& rows);
     void Advance(AchievementPacket& achievement, const AchievementData& row, int64_t count);
     void Pay(int32_t rewardConfirmId);

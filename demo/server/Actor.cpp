@@ -9,6 +9,7 @@
 #include "demo/server/Skills.h"
 #include "demo/server/Stats.h"
 #include "demo/server/Tables.h"
+#include "engine/base/Lists.h"
 
 namespace vanta::demo {
 namespace {
@@ -48,8 +49,8 @@ bool Actor::HasSkill(int32_t skillId) const {
 }
 
 int32_t Actor::SkillLevel(int32_t skillId) const {
-    auto skill = std::ranges::find(skills, skillId, &SkillPacket::skillId);
-    return skill == skills.end() ? 1 : skill->level;
+    auto* skill = FindBy(skills, skillId, &SkillPacket::skillId);
+    return skill ? skill->level : 1;
 }
 
 bool Actor::IsFighting(DateTime now) const {

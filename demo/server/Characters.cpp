@@ -11,6 +11,7 @@
 #include "demo/server/Tables.h"
 #include "demo/server/WatchList.h"
 #include "demo/server/World.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Unicode.h"
 
 namespace vanta::demo {
@@ -22,8 +23,7 @@ template <class Test>
 CharacterRecord* FindCharacterIf(World& world, Test&& test) {
     for (auto& [uId, account] : world.realm.accounts) {
         for (auto& [groupId, household] : account.households) {
-            auto found = std::ranges::find_if(household.characters, test);
-            if (found != household.characters.end()) return &*found;
+            if (auto* found = FindIf(household.characters, test)) return found;
         }
     }
     return nullptr;

@@ -13,6 +13,7 @@
 #include "demo/server/Rival.h"
 #include "demo/server/ScriptedPlayers.h"
 #include "demo/server/Travel.h"
+#include "engine/base/Lists.h"
 
 namespace vanta::demo {
 namespace {
@@ -44,8 +45,8 @@ bool IsDue(const Player& player, DateTime asked) {
 
 void AnswerInvitation(Player& player) {
     Parties& parties = player.world.parties;
-    auto invitation = std::ranges::find(parties.Invitations(), &player, &PartyInvitation::invited);
-    if (invitation == parties.Invitations().end() || !IsDue(player, invitation->start)) return;
+    auto* invitation = FindBy(parties.Invitations(), &player, &PartyInvitation::invited);
+    if (!invitation || !IsDue(player, invitation->start)) return;
     parties.Answer(player, invitation->request.requesterCharId,
                    IsLoner(player) ? ePartyResponseType::Reject : ePartyResponseType::Accept);
 }
@@ -173,8 +174,8 @@ void Drink(Player& player) {
     const Actor& body = player.Body();
     if (body.HP > body.maxHP / 2 || IsKeptFrom(body, eBuffConfig::ItemUse)) return;
     const std::vector<ItemPacket>& items = player.Hero().items;
-    auto potion = std::ranges::find(items, HealingPotion, &ItemPacket::itemId);
-    if (potion == items.end()) return Goods(player).Give(HealingPotion, PotionSupply);
+    auto* potion = FindBy(items, HealingPotion, &ItemPacket::itemId);
+    if (!potion) return Goods(player).Give(HealingPotion, PotionSupply);
     UseItem(player, {.serial = potion->serial, .count = 1});
 }
 

@@ -84,6 +84,15 @@ void Deeds::CombinePets(eItemRank rank, int32_t count) {
     Count({{eSubType::PetMix}, {eSubType::GradePetSynthetic, static_cast<int32_t>(rank)}}, count);
 }
 
+void Deeds::JoinGuild() {
+    Count({{eSubType::GuildJoin}});
+}
+
+void Deeds::DonateToGuild() {
+    Quests(_player).CountItem(eSubType::GuildDonation, 0, 1);
+    Count({{eSubType::GuildDonation}});
+}
+
 void Deeds::Rise() {
     Quests(_player).Update();
     Achievements(_player).Update();

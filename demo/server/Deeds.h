@@ -40,6 +40,8 @@ public:
     void RaisePet(int32_t levels);
     // So many times three pets of that rank.
     void CombinePets(eItemRank rank, int32_t count);
+    void JoinGuild();
+    void DonateToGuild();
     // To another level.
     void Rise();
     // Counts each minute in a zone. Call it in each step of it.

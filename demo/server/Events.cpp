@@ -236,8 +236,8 @@ void Events::Exchange(int32_t eventId, int32_t offerId, int32_t count) {
     Running(eventId);
     Row<EventExchangeData> offers = Missions().GetEventExchangeData(eventId);
     if (!offers) throw Refusal(Result::NotFoundEventData);
-    auto offer = std::ranges::find(offers->exchangeList, offerId, &ExchangeElement::id);
-    if (offer == offers->exchangeList.end()) throw Refusal(Result::NotFoundEventData);
+    auto* offer = FindBy(offers->exchangeList, offerId, &ExchangeElement::id);
+    if (!offer) throw Refusal(Result::NotFoundEventData);
     if (count < 1) throw Refusal(Result::InvalidAmount);
     UserEventPacket& exchange = Find(Type::EventExchange, eventId);
     // The others are not counted.

@@ -14,6 +14,7 @@
 #include "demo/server/Goods.h"
 #include "demo/server/Requests.h"
 #include "demo/server/Tables.h"
+#include "engine/base/Lists.h"
 
 namespace vanta::demo {
 namespace {
@@ -38,9 +39,8 @@ void ShowGear(CharacterRecord& character) {
 }
 
 ItemPacket* FindWorn(CharacterRecord& character, eEquipSlotType slot) {
-    auto item = std::ranges::find(character.items, slot,
-                                  [&](const ItemPacket& other) { return other.EquipSlotType(character.equipSet); });
-    return item == character.items.end() ? nullptr : &*item;
+    return FindBy(character.items, slot,
+                  [&](const ItemPacket& other) { return other.EquipSlotType(character.equipSet); });
 }
 
 void CheckWearer(const CharacterRecord& character, const ItemData& item) {

@@ -23,6 +23,7 @@
 #include "demo/server/Tables.h"
 #include "demo/server/World.h"
 #include "engine/base/Format.h"
+#include "engine/base/Lists.h"
 
 namespace vanta::demo {
 namespace {
@@ -132,8 +133,8 @@ void Goods::Charge(eItemType currency, int64_t amount) {
 
 ItemPacket& Goods::Find(int64_t serial, Place place) const {
     std::vector<ItemPacket>& items = ItemsAt(place);
-    auto item = std::ranges::find(items, serial, &ItemPacket::serial);
-    if (item == items.end()) throw Refusal(Result::NotFoundInventoryItem);
+    auto* item = FindBy(items, serial, &ItemPacket::serial);
+    if (!item) throw Refusal(Result::NotFoundInventoryItem);
     return *item;
 }
 
@@ -220,9 +221,9 @@ bool Goods::Arrange(const OrderedMap<int64_t, int32_t>& slots, Place place) {
 
 void Goods::Wear(int32_t itemId) {
     eEquipSlotType slot = ItemRow(itemId)->EquipSlotType;
-    auto item = std::ranges::find_if(_character.items,
-                                     [&](const ItemPacket& other) { return other.itemId == itemId && !IsWorn(other); });
-    if (slot == eEquipSlotType::None || item == _character.items.end()) {
+    auto* item =
+        FindIf(_character.items, [&](const ItemPacket& other) { return other.itemId == itemId && !IsWorn(other); });
+    if (slot == eEquipSlotType::None || !item) {
         throw std::invalid_argument(Format("the character cannot put on the item {0}", itemId));
     }
     auto wearsAt = [&](eEquipSlotLR side) {

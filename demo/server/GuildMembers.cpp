@@ -11,6 +11,7 @@
 #include "client/data/loaders/social/LoaderBannedWord.h"
 #include "demo/server/Characters.h"
 #include "demo/server/Chat.h"
+#include "demo/server/Deeds.h"
 #include "demo/server/Drops.h"
 #include "demo/server/Goods.h"
 #include "demo/server/GuildRelations.h"
@@ -234,6 +235,7 @@ void Guilds::Donate(Player& player, int32_t giveId) {
         *sum += gift->RewardContribution * Thousandths;
     }
     AddExperience(guild, gift->GetGuildExp);
+    Deeds(player).DonateToGuild();
 }
 
 void Guilds::AddExperience(GuildRecord& guild, int64_t gain) {

@@ -6,6 +6,7 @@
 #include "demo/server/Characters.h"
 #include "demo/server/Guilds.h"
 #include "demo/server/Requests.h"
+#include "engine/base/Lists.h"
 
 namespace vanta::demo {
 namespace {
@@ -111,9 +112,9 @@ void SettleAlliance(World& world, GuildRecord& guild, GuildRecord& requester, bo
 
 // Scripted players agree if they can.
 void AnswerOldestAlliance(World& world, GuildRecord& guild) {
-    auto asked = std::ranges::find(guild.relations, static_cast<int32_t>(GuildRelation::AllianceAccept),
-                                   &GuildRelationPacket::relationType);
-    bool isDue = asked != guild.relations.end() && world.now >= asked->regDate + Guilds::AnswerTime;
+    auto* asked = FindBy(guild.relations, static_cast<int32_t>(GuildRelation::AllianceAccept),
+                         &GuildRelationPacket::relationType);
+    bool isDue = asked && world.now >= asked->regDate + Guilds::AnswerTime;
     if (!isDue || !world.guilds.IsScripted(guild)) return;
     GuildRecord& requester = *world.guilds.Find(asked->targetId);
     SettleAlliance(world, guild, requester, CheckAllies(guild, requester) == Result::Success);

@@ -1,7 +1,5 @@
 #include "demo/server/GuildSkills.h"
 
-#include <algorithm>
-
 #include "client/data/VantaConst.h"
 #include "client/data/loaders/guild/LoaderGuildSkill.h"
 #include "client/protocol/Guild.h"
@@ -9,6 +7,7 @@
 #include "demo/server/Guilds.h"
 #include "demo/server/Requests.h"
 #include "demo/server/Tables.h"
+#include "engine/base/Lists.h"
 
 namespace vanta::demo {
 namespace {
@@ -30,7 +29,7 @@ void LearnGuildSkill(Player& player, int32_t guildSkillId) {
     GuildRecord& guild = guilds.Expect(player);
     Row<GuildSkill> row = Tables::Get<LoaderGuildSkill>().GetGuildSkill(guildSkillId);
     if (!row || !LoaderGuildSkill::isPassiveSkill(*row)) throw Refusal(Result::NoGuildSkillData);
-    bool isKnown = std::ranges::find(guild.skills, guildSkillId, &GuildSkillPacket::guildSkillId) != guild.skills.end();
+    bool isKnown = FindBy(guild.skills, guildSkillId, &GuildSkillPacket::guildSkillId) != nullptr;
     if (isKnown) throw Refusal(Result::AlreadyLearnGuildSkill);
     GuildSkillPacket skill = GuildSkillAt(guildSkillId, 1);
     PayWith(player, row->GetConditionId, row->GetConditionCount);
@@ -48,8 +47,8 @@ void LearnGuildSkill(Player& player, int32_t guildSkillId) {
 void RaiseGuildSkill(Player& player, int32_t guildSkillId, int32_t level) {
     const Guilds& guilds = player.world.guilds;
     GuildRecord& guild = guilds.Expect(player);
-    auto skill = std::ranges::find(guild.skills, guildSkillId, &GuildSkillPacket::guildSkillId);
-    if (skill == guild.skills.end()) throw Refusal(Result::NoGuildSkillEntity);
+    auto* skill = FindBy(guild.skills, guildSkillId, &GuildSkillPacket::guildSkillId);
+    if (!skill) throw Refusal(Result::NoGuildSkillEntity);
     int32_t next = skill->enchantLevel + 1;
     Row<GuildSkillEnchant> row = Tables::Get<LoaderGuildSkill>().GetGuildSkillEnchant(guildSkillId, next);
     if (!row) throw Refusal(Result::NoMoreEnchantGuildSKill);

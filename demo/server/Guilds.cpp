@@ -12,11 +12,13 @@
 #include "demo/server/Champions.h"
 #include "demo/server/Characters.h"
 #include "demo/server/Chat.h"
+#include "demo/server/Deeds.h"
 #include "demo/server/Goods.h"
 #include "demo/server/GuildHalls.h"
 #include "demo/server/GuildRelations.h"
 #include "demo/server/Requests.h"
 #include "demo/server/Tables.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Unicode.h"
 
 namespace vanta::demo {
@@ -117,8 +119,8 @@ std::vector<GuildSearchInfoPacket> Guilds::Search(const Player& player, eGuildSe
     std::string part = ToLower(name);
     auto hasName = [&](const Text& text) { return ToLower(text).find(part) != std::string::npos; };
     for (const auto& [id, guild] : _world.realm.guilds) {
-        auto request = std::ranges::find(guild.requests, player.place.charId, &GuildRecruitPacket::charId);
-        bool isRequested = request != guild.requests.end();
+        auto* request = FindBy(guild.requests, player.place.charId, &GuildRecruitPacket::charId);
+        bool isRequested = request != nullptr;
         if (type == eGuildSearchType::Name && !hasName(guild.info.name)) continue;
         if (type == eGuildSearchType::JoinRequest && !isRequested) continue;
         GuildSearchInfoPacket& entry = found.emplace_back(Advertise(guild));
@@ -244,6 +246,8 @@ void Guilds::Add(GuildRecord& guild, CharacterRecord& character, Grade grade) {
     guild.members.Add(charId, {.charId = charId, .guildId = guild.info.id, .grade = static_cast<int32_t>(grade)});
     if (grade == Grade::Master) guild.info.masterCharId = charId;
     character.guild = Summarize(guild);
+    Player* player = FindPlayerOf(_world, charId);
+    if (player && !player->IsScripted()) Deeds(*player).JoinGuild();
 }
 
 uint8_t Guilds::CheckJoinType(int64_t type) {

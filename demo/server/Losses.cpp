@@ -14,6 +14,7 @@
 #include "demo/server/Tables.h"
 #include "demo/server/World.h"
 #include "engine/base/Format.h"
+#include "engine/base/Lists.h"
 
 namespace vanta::demo {
 namespace {
@@ -79,8 +80,7 @@ LossListRecord& Losses::Of(Kind kind) const {
 const ItemPacket* Losses::Find(int64_t serial) const {
     for (Kind kind : {Kind::Exp, Kind::Item}) {
         const std::vector<ItemPacket>& kept = Of(kind).kept;
-        auto loss = std::ranges::find(kept, serial, &ItemPacket::serial);
-        if (loss != kept.end()) return &*loss;
+        if (auto* loss = FindBy(kept, serial, &ItemPacket::serial)) return loss;
     }
     return nullptr;
 }

@@ -7,6 +7,7 @@
 #include "client/protocol/enums/Mail.h"
 #include "demo/server/Tables.h"
 #include "demo/server/World.h"
+#include "engine/base/Lists.h"
 
 namespace vanta::demo {
 namespace {
@@ -37,8 +38,7 @@ Mailbox::Mailbox(World& world, CharacterRecord& owner)
 }
 
 MailPacket* Mailbox::Find(int64_t mailId) {
-    auto mail = std::ranges::find(_mails, mailId, &MailPacket::mailId);
-    return mail == _mails.end() ? nullptr : &*mail;
+    return FindBy(_mails, mailId, &MailPacket::mailId);
 }
 
 bool Mailbox::IsFull() const {

@@ -14,6 +14,7 @@
 #include "demo/server/Stalls.h"
 #include "demo/server/Tables.h"
 #include "demo/server/World.h"
+#include "engine/base/Lists.h"
 
 namespace vanta::demo {
 namespace {
@@ -39,8 +40,7 @@ const Tick stepMarket([](World& world) { world.market.Step(); });
 
 TradeRecord* Market::Find(int64_t idx) {
     std::vector<TradeRecord>& trades = _world.realm.trades;
-    auto trade = std::ranges::find(trades, idx, [](const TradeRecord& each) { return each.item.idx; });
-    return trade == trades.end() ? nullptr : &*trade;
+    return FindBy(trades, idx, [](const TradeRecord& each) { return each.item.idx; });
 }
 
 TradeRecord& Market::Offer(int64_t charId, TradeItemPacket item) {
@@ -101,8 +101,8 @@ void Market::CountSale(const TradeItemPacket& item) {
     auto isSame = [&](const TradePriceInfoPacket& day) {
         return day.dateIdx == today && day.itemId == item.itemId && day.enchantLevel == item.enchantLevel;
     };
-    auto day = std::ranges::find_if(sales, isSame);
-    if (day == sales.end()) {
+    auto* day = FindIf(sales, isSame);
+    if (!day) {
         sales.push_back({today, item.itemId, item.enchantLevel, 1, price, price, price});
         return;
     }

@@ -1,12 +1,11 @@
 #include "demo/server/Morphs.h"
 
-#include <algorithm>
-
 #include "client/data/loaders/character/LoaderMorphData.h"
 #include "client/data/loaders/skill/LoaderSkillBuff.h"
 #include "demo/server/Characters.h"
 #include "demo/server/Requests.h"
 #include "demo/server/Tables.h"
+#include "engine/base/Lists.h"
 
 namespace vanta::demo {
 namespace {
@@ -36,8 +35,8 @@ void Morph(Player& player, int32_t groupId) {
 
 void EndMorph(Player& player) {
     Actor& body = player.Body();
-    auto buff = std::ranges::find_if(body.buffs, [](const Buff& each) { return each.morphGroupId != 0; });
-    if (buff == body.buffs.end()) throw Refusal(Result::NotMorphing);
+    auto* buff = FindIf(body.buffs, [](const Buff& each) { return each.morphGroupId != 0; });
+    if (!buff) throw Refusal(Result::NotMorphing);
     EndBuffsOfGroup(player.CurrentZone(), body, buff->row->skillBuffGroupID);
 }
 

@@ -8,6 +8,7 @@
 #include "demo/server/Characters.h"
 #include "demo/server/Tables.h"
 #include "demo/server/World.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Members.h"
 
 namespace vanta::demo {
@@ -81,8 +82,8 @@ SC_PartyRequest CancelOf(const PartyInvitation& invitation) {
 }
 
 Player* Party::Find(int64_t charId) const {
-    auto member = std::ranges::find(members, charId, [](const Member& other) { return other.told.charId; });
-    return member == members.end() ? nullptr : member->player;
+    auto* member = FindBy(members, charId, [](const Member& other) { return other.told.charId; });
+    return member ? member->player : nullptr;
 }
 
 bool Party::Has(const Player& player) const {
@@ -90,8 +91,8 @@ bool Party::Has(const Player& player) const {
 }
 
 Party* Parties::Of(const Player& player) {
-    auto party = std::ranges::find_if(_all, [&](const auto& entry) { return entry.second.Has(player); });
-    return party == _all.end() ? nullptr : &party->second;
+    auto* party = FindIf(_all, [&](const auto& entry) { return entry.second.Has(player); });
+    return party ? &party->second : nullptr;
 }
 
 std::vector<Player*> Parties::Near(Player& player) {

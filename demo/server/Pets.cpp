@@ -173,8 +173,7 @@ void Pets::Renew(const PetPacket& pet) {
 
 const Buff* Pets::FindSummon() const {
     const std::vector<Buff>& buffs = _player->Body().buffs;
-    auto summon = std::ranges::find_if(buffs, [](const Buff& buff) { return buff.petId != 0; });
-    return summon == buffs.end() ? nullptr : &*summon;
+    return FindIf(buffs, [](const Buff& buff) { return buff.petId != 0; });
 }
 
 // The summoning comes last, since the client lets a pet go with whatever ends of the one before.

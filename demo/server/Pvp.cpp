@@ -1,7 +1,5 @@
 #include "demo/server/Pvp.h"
 
-#include <algorithm>
-
 #include "client/core/util/BitFlag.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/data/loaders/zone/LoaderAreaLatticeData.h"
@@ -12,6 +10,7 @@
 #include "demo/server/Propensity.h"
 #include "demo/server/Requests.h"
 #include "demo/server/Tables.h"
+#include "engine/base/Lists.h"
 
 namespace vanta::demo {
 namespace {
@@ -152,9 +151,9 @@ BattleRecord& Remember(World& world, CharacterRecord& character, BattleRecord ba
 }
 
 BattleRecord& FindBattle(CharacterRecord& character, int64_t serial) {
-    auto found = std::ranges::find(character.pvp.battles, serial,
-                                   [](const BattleRecord& battle) { return battle.summary.historySerial; });
-    if (found == character.pvp.battles.end()) throw Refusal(Result::Pvp_NotFoundHistory);
+    auto* found =
+        FindBy(character.pvp.battles, serial, [](const BattleRecord& battle) { return battle.summary.historySerial; });
+    if (!found) throw Refusal(Result::Pvp_NotFoundHistory);
     return *found;
 }
 

@@ -12,6 +12,7 @@
 #include "demo/server/Tables.h"
 #include "demo/server/World.h"
 #include "engine/base/Format.h"
+#include "engine/base/Lists.h"
 
 namespace vanta::demo {
 namespace {
@@ -138,24 +139,22 @@ SC_RankingInfo Rankings::Show(const Player& player, eRankingType type, int32_t s
     reply.result = ePacketCommonResult::Success;
     std::ranges::copy(*board | std::views::take(Places), std::back_inserter(reply.rankinInfoList));
     reply.myRankinInfo = Unranked(player.Hero(), type);
-    auto own = std::ranges::find(*board, reply.myRankinInfo.ownerId, &RankingPacket::ownerId);
-    if (own != board->end()) reply.myRankinInfo = *own;
+    if (auto* own = FindBy(*board, reply.myRankinInfo.ownerId, &RankingPacket::ownerId)) reply.myRankinInfo = *own;
     return reply;
 }
 
 RankingPacket Rankings::PlaceOfGuild(int64_t guildId) {
     const Board* board = Find(eRankingType::Guild, 0);
     if (!board) return {};
-    auto place = std::ranges::find(*board, guildId, &RankingPacket::ownerId);
-    return place == board->end() ? RankingPacket() : *place;
+    auto* place = FindBy(*board, guildId, &RankingPacket::ownerId);
+    return place ? *place : RankingPacket();
 }
 
 eRankingGradeType Rankings::GradeOf(int64_t charId) const {
     auto found = _boards.find({eRankingType::Character, 0});
     if (found == _boards.end()) return eRankingGradeType::None;
-    auto entry = std::ranges::find(found->second, charId, &RankingPacket::ownerId);
-    return entry == found->second.end() ? eRankingGradeType::None
-                                        : Tables::Get<LoaderRankingData>().GetRankingGrade(entry->prevRankNo);
+    auto* entry = FindBy(found->second, charId, &RankingPacket::ownerId);
+    return !entry ? eRankingGradeType::None : Tables::Get<LoaderRankingData>().GetRankingGrade(entry->prevRankNo);
 }
 
 const Rankings::Board* Rankings::Find(eRankingType type, int32_t subType) {

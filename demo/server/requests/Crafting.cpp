@@ -20,6 +20,7 @@
 #include "demo/server/Requests.h"
 #include "demo/server/Tables.h"
 #include "demo/server/Tutorial.h"
+#include "engine/base/Lists.h"
 
 namespace vanta::demo {
 namespace {
@@ -125,8 +126,8 @@ private:
             };
             std::vector<ItemPacket>& all =
                 place == Place::Inventory ? _player.Hero().items : _player.Household().warehouse;
-            auto item = std::ranges::find_if(all, fits);
-            if (item == all.end()) break;
+            auto* item = FindIf(all, fits);
+            if (!item) break;
             int64_t taken = std::min(count, item->count);
             if (place == Place::Warehouse) {
                 WarehouseItemPacket& rest = _remains[item->serial] = Describe(*item);
@@ -154,9 +155,9 @@ void TakeMaterials(MaterialCost& cost, const CraftingData& recipe, int32_t count
             choices.erase(choice);
             return true;
         };
-        auto pair = std::ranges::find_if(pairs, isChosen);
-        if (pair == pairs.end()) throw Refusal(Result::NotEnoughItemCount);
-        int32_t level = pair == pairs.begin() ? line->EnchantValue : 0;
+        auto* pair = FindIf(pairs, isChosen);
+        if (!pair) throw Refusal(Result::NotEnoughItemCount);
+        int32_t level = pair == &pairs.front() ? line->EnchantValue : 0;
         cost.Take(*pair, level, int64_t{line->MaterialIdCount} * count);
     }
 }

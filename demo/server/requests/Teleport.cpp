@@ -2,7 +2,6 @@
 
 #include "client/protocol/Teleport.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "client/data/loaders/config/LoaderConstantConfig.h"
@@ -15,6 +14,7 @@
 #include "demo/server/Tables.h"
 #include "demo/server/Travel.h"
 #include "demo/server/Tutorial.h"
+#include "engine/base/Lists.h"
 
 namespace vanta::demo {
 namespace {
@@ -51,8 +51,8 @@ Destination FindDestination(const Player& player, eTeleportType type, int64_t li
 
 Destination FindSavedPlace(Player& player, int64_t idx) {
     const std::vector<TeleportPacket>& saved = player.Hero().wayPoints;
-    auto found = std::ranges::find(saved, idx, &TeleportPacket::idx);
-    if (found == saved.end()) throw Refusal(Result::InvalidTeleportIdx);
+    auto* found = FindBy(saved, idx, &TeleportPacket::idx);
+    if (!found) throw Refusal(Result::InvalidTeleportIdx);
     Vector2 spot(static_cast<float>(found->posX), static_cast<float>(found->posZ));
     std::optional<Vector2> place = player.world.zones.At(found->zoneId).FindGround(spot);
     if (!place) throw Refusal(Result::InvalidTeleportPosition);
@@ -63,8 +63,8 @@ Destination FindSavedPlace(Player& player, int64_t idx) {
 void PayWithItem(Player& player) {
     int itemId = Tables::Get<LoaderConstantConfig>().Expect("RememberPlaceMoveItemId").Value1;
     std::vector<ItemPacket>& items = player.Hero().items;
-    auto item = std::ranges::find(items, itemId, &ItemPacket::itemId);
-    if (item == items.end()) throw Refusal(Result::NotEnoughTeleportCost);
+    auto* item = FindBy(items, itemId, &ItemPacket::itemId);
+    if (!item) throw Refusal(Result::NotEnoughTeleportCost);
     Goods(player).Take(*item, 1);
 }
 

@@ -13,6 +13,7 @@
 #include "demo/server/Requests.h"
 #include "demo/server/Stalls.h"
 #include "demo/server/Tables.h"
+#include "engine/base/Lists.h"
 
 namespace vanta::demo {
 namespace {
@@ -37,8 +38,8 @@ void Summarize(std::vector<TradeSummaryPacket>& summaries, const TradeItemPacket
         return summary.itemId == offer.itemId && summary.enchantLevel == level;
     };
     double price = static_cast<double>(offer.price) / static_cast<double>(offer.count);
-    auto summary = std::ranges::find_if(summaries, isSame);
-    if (summary == summaries.end()) {
+    auto* summary = FindIf(summaries, isSame);
+    if (!summary) {
         auto rank = static_cast<int32_t>(RowOf({.itemId = offer.itemId}).ItemRank);
         summaries.push_back({offer.itemId, level, 1, price, rank});
         return;
@@ -143,8 +144,8 @@ ItemPacket TakeOffered(Player& player, const CS_TradeSell& request) {
     Goods goods(player);
     bool isStack = RowOf({.itemId = request.itemId}).Stack > 1;
     std::vector<ItemPacket>& items = player.Hero().items;
-    auto item = std::ranges::find(items, request.itemSerial, &ItemPacket::serial);
-    if (item == items.end() || (isStack && item->count < request.count)) {
+    auto* item = FindBy(items, request.itemSerial, &ItemPacket::serial);
+    if (!item || (isStack && item->count < request.count)) {
         bool isTaken = isStack && goods.TakeAny(request.itemId, request.count);
         if (!isTaken) throw Refusal(Result::NotEnoughItemCount);
         return {.itemId = request.itemId, .count = request.count};

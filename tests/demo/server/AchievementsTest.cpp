@@ -24,7 +24,6 @@ constexpr int32_t ThousandKills = 200003;
 constexpr int32_t WolfBane = 200011;
 constexpr int32_t Kingslayer = 200013;
 constexpr int32_t HoursInTheCave = 200031;
-constexpr int32_t GuildDonations = 300002;
 constexpr int32_t Materials = 400002;
 constexpr int32_t Equipment = 400003;
 constexpr int32_t GoldHoard = 400005;
@@ -111,7 +110,7 @@ TEST_F(AchievementsTest, EachRewardIsPaidOnceAndInItsOrder) {
     auto claim = [this](int32_t id) { return ann.Ask<SC_AchievementReward>(CS_AchievementReward{id}); };
     auto claimCount = [this](int32_t id) { return ann.Ask<SC_AchievementCountReward>(CS_AchievementCountReward{id}); };
     ExpectRefusal<SC_AchievementReward>(Result::CannotRewardAchievement, CS_AchievementReward{HundredKills});
-    ExpectRefusal<SC_AchievementReward>(Result::NotFoundAchievementData, CS_AchievementReward{GuildDonations});
+    ExpectRefusal<SC_AchievementReward>(Result::NotFoundAchievementData, CS_AchievementReward{ThousandKills});
     ExpectRefusal<SC_AchievementReward>(Result::NotFoundAchievementData, CS_AchievementReward{-1});
     ExpectRefusal<SC_AchievementCountReward>(Result::CannotRewardAchievement, CS_AchievementCountReward{2});
 

@@ -9,6 +9,7 @@
 #include "client/protocol/Guild.h"
 #include "client/protocol/GuildRelation.h"
 #include "client/protocol/Party.h"
+#include "demo/server/Achievements.h"
 #include "demo/server/Champions.h"
 #include "demo/server/Characters.h"
 #include "demo/server/Goods.h"
@@ -282,6 +283,11 @@ TEST_F(GuildsTest, DonationsRaiseIt) {
     EXPECT_EQ(info.guildInfo.exp, 30'000);
     EXPECT_EQ(info.myMemberInfo.totalContribution, 30'000);
     EXPECT_EQ(info.myMemberInfo.dailyGiveCountDic.At(1), 3);
+    // Joining a guild leads on to it.
+    constexpr int32_t GuildDonations = 300002;
+    EXPECT_THAT(demo::Achievements(ann.Player()).List(),
+                Contains(AllOf(Field(&AchievementPacket::achievementId, GuildDonations),
+                               Field(&AchievementPacket::proceedingCount, 3))));
 
     // Its next level may open a crest.
     EXPECT_EQ(ann.Do(CrestChange, {Number(eGuildParamType::CrestId, 9)}), Result::NotMatchedCrestGetType);
