@@ -14,7 +14,7 @@ namespace vanta {
 //
 //     class GuildTest : public FeatureWorld {
 //     protected:
-//         GuildTest() : FeatureWorld("guild master") {}
+//         GuildTest() : FeatureWorld("guildless") {}
 //     };
 class FeatureWorld : public StartWorld {
 protected:

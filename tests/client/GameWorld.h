@@ -11,6 +11,7 @@
 #include "client/core/PopupParam.h"
 #include "client/data/records/Ui.h"
 #include "client/protocol/ZoneEntry.h"
+#include "demo/tools/QuietNeighbours.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
@@ -58,7 +59,7 @@ struct TestWindows : GameWindows {
     }
 };
 
-struct TestScenes : GameScenes {
+struct TestScenes : QuietScenes {
     eCurrentSceneType scene = eCurrentSceneType::Login;
     bool isLoading = false;
     std::function<void(bool)> onConnected;
@@ -81,7 +82,7 @@ struct TestScenes : GameScenes {
     }
 };
 
-struct TestPlayer : GamePlayer {
+struct TestPlayer : QuietPlayer {
     CharacterInfo* character = nullptr;
     bool isDead = false;
     int topLevel = 0;

@@ -1,7 +1,5 @@
 #include "client/features/attendance/AttendanceCheckContents.h"
 
-#include <algorithm>
-
 #include "client/data/VantaConst.h"
 #include "client/features/attendance/UIAttendance90Popup.h"
 #include "client/features/events/EventUtil.h"
@@ -9,6 +7,7 @@
 #include "client/net/NetworkManager.h"
 #include "client/ui/RedDotManager.h"
 #include "client/ui/UIManager.h"
+#include "engine/base/Lists.h"
 
 namespace vanta {
 namespace {
@@ -39,10 +38,10 @@ void AttendanceCheckContents::ReqSystemReward(int32_t attendId) {
 }
 
 void AttendanceCheckContents::SetUserEventList(const std::vector<UserEventPacket>& list) {
-    auto record = std::ranges::find_if(list, [](const UserEventPacket& packet) {
+    auto* record = FindIf(list, [](const UserEventPacket& packet) {
         return packet.eventType == UserEventType::Attend && packet.eventId == VantaConst::ATTEND_SYSTEM_ID;
     });
-    if (record == list.end()) return;
+    if (!record) return;
     _userAttendancePacket = *record;
     SetRedDot();
     OnChanged();

@@ -4,7 +4,7 @@
 
 namespace vanta {
 
-// What can come of a summoning. Nothing opens it yet: the publisher's page has the chances.
+// What can come of a summoning. Nothing opens it: the publisher's page has the chances.
 class UIPopupBMProbability : public UIBase {
 public:
     eUIDrawType GetDrawType() const override { return eUIDrawType::Popup; }

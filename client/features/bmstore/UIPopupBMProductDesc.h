@@ -4,7 +4,7 @@
 
 namespace vanta {
 
-// What a product is in general. Nothing opens it yet.
+// What a product is in general. Nothing opens it.
 class UIPopupBMProductDesc : public UIBase {
 public:
     eUIDrawType GetDrawType() const override { return eUIDrawType::Popup; }

@@ -14,7 +14,7 @@ class ClipPlayer;
 namespace vanta {
 
 // A line over the world about a fight against a boss, which goes by itself. It may say how long that takes.
-class UIBossMessagePopup : public UIBase {
+class UIBossMessagePopup : public UIBase, public IExcudeCloseUI {
 public:
     eUIDrawType GetDrawType() const override { return eUIDrawType::Popup; }
 

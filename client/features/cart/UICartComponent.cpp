@@ -10,6 +10,7 @@
 #include "client/features/inventory/InventoryManager.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
+#include "engine/base/Lists.h"
 #include "engine/content/Content.h"
 #include "engine/content/Template.h"
 #include "engine/ui/Slider.h"
@@ -64,7 +65,7 @@ void UICartComponent::OnInventorySelectChanged() {
 }
 
 bool UICartComponent::InCart(int64_t serial) const {
-    return std::ranges::find(_lstCartItems, serial, &BriefItem::serial) != _lstCartItems.end();
+    return FindBy(_lstCartItems, serial, &BriefItem::serial) != nullptr;
 }
 
 int64_t UICartComponent::GetTotalCartCount(int itemId) const {

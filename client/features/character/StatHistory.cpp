@@ -57,7 +57,7 @@ StatHistory StatHistory::Of(eStatType stat) {
                         .points = StatEquipStruct::GetMyPureStatPoint(stat),
                         .items = ValueOfItems(stat),
                         .elixirs = PlayerInfo::Instance().GetElixirStat(stat)};
-    Row<LoaderCharacterStat::StatDic> first =
+    std::optional first =
         DataManager::Get<LoaderCharacterStat>().GetStatDic(pc->CharacterData->CharacterStatGroupId, 1);
     if (first && VantaCommon::IsPcStatBalance(stat)) history.base = (*first)[stat];
     const CollectionContents& collections = CollectionContents::Instance();

@@ -8,6 +8,7 @@
 #include "client/features/chat/ChatPolicy.h"
 #include "client/features/chat/UIPopupChatReport.h"
 #include "client/net/NetworkManager.h"
+#include "client/platform/options/VantaOptions.h"
 #include "client/protocol/ZoneNotice.h"
 #include "client/startup/StartupNeighbours.h"
 #include "client/startup/scenes/SceneLoader.h"
@@ -162,6 +163,7 @@ void ChatManager::AddMessage(const ChatInfoPacket& line, Result result) {
     // It can come while the character's zone is still loading, before Init.
     if (IsWhisperOfSelected(message)) LoadWhisper();
     if (!IsChatToShowByOption(line.type)) return;
+    if (message.IsMemberNotice() && !VantaOptions::notify.AlramGuildMemberConnect) return;
     if (line.type == eChattingType::Near) {
         ZoneObjectManager* zone = ZoneObjectManager::Existing();
         if (zone && !zone->FindBattleCharacterByCharId(line.senderCharId)) return;

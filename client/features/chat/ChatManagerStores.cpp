@@ -1,4 +1,3 @@
-#include <algorithm>
 #include <optional>
 #include <utility>
 
@@ -7,6 +6,7 @@
 #include "client/features/chat/ChatManager.h"
 #include "engine/base/Files.h"
 #include "engine/base/Format.h"
+#include "engine/base/Lists.h"
 
 namespace vanta {
 namespace {
@@ -18,8 +18,7 @@ std::string MacroPath() {
 }
 
 ChatMacroData* FindMacro(std::vector<ChatMacroData>& macros, int id) {
-    auto found = std::ranges::find(macros, id, &ChatMacroData::id);
-    return found == macros.end() ? nullptr : &*found;
+    return FindBy(macros, id, &ChatMacroData::id);
 }
 
 }

@@ -1,8 +1,7 @@
 #include "client/features/chat/ChatPartnerPage.h"
 
-#include <algorithm>
-
 #include "client/features/chat/ChatManager.h"
+#include "engine/base/Lists.h"
 
 namespace vanta {
 
@@ -31,8 +30,8 @@ void ChatPartnerPage::OnShow() {
 
 // A card that is there keeps its place, where a finger may be about to touch it.
 void ChatPartnerPage::Update(const WhisperTargetInfo& partner, const ChatMessage& line) {
-    auto known = std::ranges::find(_partners, partner.name, [](const Partner& entry) { return entry.info.name; });
-    if (known == _partners.end()) {
+    auto* known = FindBy(_partners, partner.name, [](const Partner& entry) { return entry.info.name; });
+    if (!known) {
         _partners.insert(_partners.begin(), {partner, line});
     } else {
         *known = {partner, line};

@@ -7,6 +7,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Files.h"
 #include "engine/base/Format.h"
+#include "engine/base/Lists.h"
 
 namespace vanta {
 namespace {
@@ -54,9 +55,7 @@ std::vector<ChatWhisperData> WhisperStore::Sorted() const {
 }
 
 const ChatWhisperData* WhisperStore::Find(std::string_view partner) const {
-    auto found = std::ranges::find(_conversations, partner,
-                                   [](const auto& each) -> const std::string& { return each.target.name; });
-    return found == _conversations.end() ? nullptr : &*found;
+    return FindBy(_conversations, partner, [](const auto& each) -> const std::string& { return each.target.name; });
 }
 
 std::optional<ChatWhisperData> WhisperStore::Add(ChatMessage whisper) {

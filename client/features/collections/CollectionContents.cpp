@@ -11,6 +11,7 @@
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
+#include "engine/base/Lists.h"
 
 namespace vanta {
 namespace {
@@ -67,8 +68,7 @@ int CollectionContents::GetMaterialCount(eCollectionType type) const {
 bool CollectionContents::IsMaterialItem(int itemId) const {
     return std::any_of(_dicCollectionInfos.begin(), _dicCollectionInfos.end(), [itemId](const auto& entry) {
         const InstanceCollectionData& collection = *entry.second;
-        return !collection.IsRegistered(itemId) &&
-               std::ranges::find(collection.Needs(), itemId, &CollectionNeed::id) != collection.Needs().end();
+        return !collection.IsRegistered(itemId) && FindBy(collection.Needs(), itemId, &CollectionNeed::id);
     });
 }
 

@@ -1,13 +1,12 @@
 #include "client/features/crafting/CraftMainPage.h"
 
-#include <algorithm>
-
 #include "client/core/Neighbours.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/crafting/LoaderCraftingCategory.h"
 #include "client/data/loaders/crafting/LoaderCraftingData.h"
 #include "client/data/loaders/item/LoaderItemData.h"
 #include "client/features/inventory/InventoryManager.h"
+#include "engine/base/Lists.h"
 
 namespace vanta {
 
@@ -22,10 +21,10 @@ struct SlotCategory {
 };
 
 SlotCategory CategoryOf(eEquipSlotType slot, const InventoryManager::Items& worn) {
-    auto item = std::ranges::find_if(worn, [slot](const InventoryManager::ItemPtr& each) {
+    auto* item = FindIf(worn, [slot](const InventoryManager::ItemPtr& each) {
         return CellOf(each->itemData(), &ItemData::EquipSlotType) == slot;
     });
-    if (item == worn.end()) return {DataManager::Get<LoaderCraftingCategory>().FindCraftingCategoryId(slot)};
+    if (!item) return {DataManager::Get<LoaderCraftingCategory>().FindCraftingCategoryId(slot)};
     const ItemData& row = *(*item)->itemData();
     return {DataManager::Get<LoaderCraftingData>().GetCraftingCategoryIdToItemType(row.ItemType), row.ItemRank};
 }

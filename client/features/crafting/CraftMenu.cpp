@@ -9,6 +9,7 @@
 #include "client/data/loaders/crafting/LoaderCraftingCategory.h"
 #include "client/data/loaders/crafting/LoaderCraftingData.h"
 #include "client/features/crafting/CraftUtil.h"
+#include "engine/base/Lists.h"
 
 namespace vanta {
 
@@ -26,8 +27,8 @@ const LoaderCraftingCategory& Categories() {
 eMainCategoryMenu OwnWeapons() {
     eClassGroup own = DataManager::Get<LoaderUseClassData>().GetClassGroup(GamePlayer::Get().CharacterClass());
     RowList<CraftingCategory> weapons = Categories().GetMainCategoryInfo(eCraftingCategory::Weapon);
-    auto found = std::ranges::find(weapons, static_cast<int>(own), &CraftingCategory::UseClassId);
-    return CellOf(found != weapons.end() ? *found : RowAt(weapons, 0), &CraftingCategory::MainCategoryMenu);
+    auto* found = FindBy(weapons, static_cast<int>(own), &CraftingCategory::UseClassId);
+    return CellOf(found ? *found : RowAt(weapons, 0), &CraftingCategory::MainCategoryMenu);
 }
 
 // There is a menu for the weapons of each class.

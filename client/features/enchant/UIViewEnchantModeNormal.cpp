@@ -211,9 +211,7 @@ void UIViewEnchantModeNormal::OnEnchant() {
     int target = result->enchantLevel == 0 ? 1 : result->enchantLevel;
     Row<ItemEnchantData> level = Levels().GetItemEnchantData(GroupOf(*result), target);
     if (!level) return;
-    // The server asks for the sum that is shown; the player has to have the price of the last level for each.
-    int64_t cost = int64_t{level->EnchantNeedGold} * std::abs(target - item->enchantLevel);
-    if (!UIUtil::CheckBalance(ePriceType::Gold, cost)) return UIManager::Instance().ShowGoldReqPopup();
+    if (!UIUtil::CheckBalance(ePriceType::Gold, *CalculateNeedGold())) return UIManager::Instance().ShowGoldReqPopup();
 
     OnCloseGuidePopup();
     bool isDirect = slots.IsOnSafeMax() || slots.IsOnSafeMaxMinusOne();

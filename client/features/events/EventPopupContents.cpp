@@ -17,6 +17,7 @@
 #include "client/net/NetworkManager.h"
 #include "client/ui/RedDotManager.h"
 #include "client/ui/UIManager.h"
+#include "engine/base/Lists.h"
 
 namespace vanta {
 namespace {
@@ -174,7 +175,7 @@ void EventPopupContents::RefreshOtherReddot(const std::vector<std::shared_ptr<In
     bool isPayment = false;
     for (Row<EventHubPageInfo> event : EventUtil::GetAllActivateEvents()) {
         Row<EventExchangeData> offers = OffersOf(event->EventId);
-        if (!offers || std::ranges::find(items, offers->eventItemId, &InstanceItem::itemId) == items.end()) continue;
+        if (!offers || !FindBy(items, offers->eventItemId, &InstanceItem::itemId)) continue;
         isPayment = true;
         const UserEventPacket* exchange = GetUserEventPacket(UserEventType::EventExchange, event->EventId);
         if (exchange && IsAllLimitedSoldOut(*offers, *exchange)) _unlimitedBuyableReddots.insert(event->EventId);

@@ -17,6 +17,7 @@
 #include "client/ui/UINeighbours.h"
 #include "client/ui/UIUtil.h"
 #include "client/ui/lists/ReusableScrollRect.h"
+#include "engine/base/Lists.h"
 
 namespace vanta {
 
@@ -212,8 +213,8 @@ UIWidgetFriend::Entries UIWidgetFriend::MakeEntries() const {
 void UIWidgetFriend::Refresh() {
     FriendMenu::Kind kind = ListedKind();
     Entries entries = MakeEntries();
-    auto selected = std::ranges::find(entries, _selected, &FriendListEntry::charId);
-    if (selected == entries.end()) {
+    auto* selected = FindBy(entries, _selected, &FriendListEntry::charId);
+    if (!selected) {
         _selected = 0;
         _menu->Close();
     } else {

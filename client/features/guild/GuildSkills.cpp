@@ -8,6 +8,7 @@
 #include "client/data/loaders/character/LoaderStatGroupData.h"
 #include "client/data/loaders/guild/LoaderGuildSkill.h"
 #include "client/data/loaders/skill/LoaderSkillBuff.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Parse.h"
 
 namespace vanta {
@@ -65,8 +66,8 @@ bool GuildSkills::HasRaised(const SC_GuildAction& action) {
 }
 
 int GuildSkills::LevelOf(int guildSkillId) const {
-    auto found = std::ranges::find(_learned, guildSkillId, &GuildSkillPacket::guildSkillId);
-    return found == _learned.end() ? 0 : found->enchantLevel;
+    auto* found = FindBy(_learned, guildSkillId, &GuildSkillPacket::guildSkillId);
+    return found ? found->enchantLevel : 0;
 }
 
 std::optional<GuildSkills::Step> GuildSkills::NextStep(const GuildSkill& skill) const {
@@ -85,8 +86,7 @@ void GuildSkills::Learn(int guildSkillId) {
 }
 
 void GuildSkills::Raise(int guildSkillId, int level) {
-    auto found = std::ranges::find(_learned, guildSkillId, &GuildSkillPacket::guildSkillId);
-    if (found != _learned.end()) SetLevel(*found, level);
+    if (auto* found = FindBy(_learned, guildSkillId, &GuildSkillPacket::guildSkillId)) SetLevel(*found, level);
 }
 
 void GuildSkills::SetLevel(GuildSkillPacket& skill, int level) {
@@ -129,8 +129,8 @@ StatOptions GuildSkills::GetPassiveStats(const Rows& skills) const {
         groups.AddStats(current, StatGroupOf(*skill, LevelOf(skill->id)));
     }
     for (StatOption& stat : stats) {
-        auto given = std::ranges::find(current, stat.Data, &StatOption::Data);
-        stat.Value = given == current.end() ? 0 : given->Value;
+        auto* given = FindBy(current, stat.Data, &StatOption::Data);
+        stat.Value = given ? given->Value : 0;
     }
     return stats;
 }

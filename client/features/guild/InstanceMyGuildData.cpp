@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/core/text/Localization.h"
+#include "engine/base/Lists.h"
 
 namespace vanta {
 
@@ -88,9 +89,8 @@ bool InstanceMyGuildData::IsRelationGuild(int64_t targetId, eGuildRelationType t
 }
 
 const GuildRelationPacket* InstanceMyGuildData::FindRelation(std::string_view targetName) const {
-    auto found = std::ranges::find_if(
-        _relations, [&](const GuildRelationPacket& relation) { return relation.targetName.Value() == targetName; });
-    return found == _relations.end() ? nullptr : &*found;
+    return FindIf(_relations,
+                  [&](const GuildRelationPacket& relation) { return relation.targetName.Value() == targetName; });
 }
 
 }

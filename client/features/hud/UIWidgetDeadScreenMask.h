@@ -10,7 +10,7 @@ namespace vanta {
 class CharacterStatus;
 
 // Reddens the edges of the screen while the player's character has little health left. It lies below all other windows.
-class UIWidgetDeadScreenMask : public UIBase {
+class UIWidgetDeadScreenMask : public UIBase, public IExcudeCloseUI {
 public:
     eUIDrawType GetDrawType() const override { return eUIDrawType::Widget; }
     int OrderInHierachy() const override { return std::numeric_limits<int>::min(); }

@@ -1,7 +1,5 @@
 // What the player's character wears, and the locks and deletion of single items.
 
-#include <algorithm>
-
 #include "client/combat/StatUtil.h"
 #include "client/core/text/Localization.h"
 #include "client/data/VantaCommon.h"
@@ -58,11 +56,11 @@ std::optional<eEquipSlotLR> InventoryManager::ChooseSide(const InstanceItem& ite
     using enum eEquipSlotLR;
     eEquipSlotType slot = SlotOf(item);
     Items worn = VantaCommon::IsEquipItemLR(slot) ? GetEquipedItem(slot) : Items();
-    auto right = std::ranges::find(worn, Right, [this](const ItemPtr& other) { return other->EquipSlotLR(_equipSet); });
+    auto* right = FindBy(worn, Right, [this](const ItemPtr& other) { return other->EquipSlotLR(_equipSet); });
     int32_t group = UseGroupOf(item);
-    bool isLikeRight = right != worn.end() && group != 0 && UseGroupOf(**right) == group;
+    bool isLikeRight = right && group != 0 && UseGroupOf(**right) == group;
     if (isLikeRight) return std::nullopt;
-    if (worn.size() != 1 || right != worn.end()) return LeftOrNone;
+    if (worn.size() != 1 || right) return LeftOrNone;
     // Two of a group are never worn: the new one takes the place of the other.
     return group != 0 && UseGroupOf(*worn.front()) == group ? LeftOrNone : Right;
 }

@@ -1,15 +1,17 @@
 #include "client/features/inventory/UIWidgetInventory.h"
 
 #include <algorithm>
-#include <array>
 #include <set>
 
+#include "client/core/util/BitFlag.h"
+#include "client/features/inventory/BagTabs.h"
 #include "client/features/inventory/detail/UIPopupItemDetail.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/features/tutorial/TutorialContents.h"
 #include "client/ui/RedDotManager.h"
 #include "client/ui/UIExtension.h"
 #include "client/ui/UIManager.h"
+#include "client/ui/UINeighbours.h"
 #include "client/ui/UITooltip.h"
 #include "client/ui/UIUtil.h"
 #include "engine/base/Clock.h"
@@ -22,6 +24,11 @@ namespace vanta {
 REGISTER_KIND(UIWidgetInventory, "UI/Inventory/UIWidgetInventory.prefab");
 
 namespace {
+
+const RefreshRedDots::Step refreshBag(RefreshRedDots::Inventory, [](eRedDotFlag flag) {
+    Ref<UIWidgetInventory> window = UIManager::Instance().GetActiveUI<UIWidgetInventory>();
+    if (window && BitFlag::Is(flag, eRedDotFlag::Inventory)) window->ShowCategoryRedDot();
+});
 
 // In seconds.
 constexpr int sortingTime = 5;
@@ -161,15 +168,12 @@ void UIWidgetInventory::ShowTab(eShowType tab) {
 void UIWidgetInventory::UpdateSlotCount() {
     InventoryManager* bag = InventoryManager::Existing();
     if (!bag) return;
-    std::array<int, std::size(BagTabs) + 1> counts{};
-    for (const auto& [serial, item] : bag->Backpack()) {
-        ++counts[static_cast<size_t>(InventoryScrollView::GetInventoryType(*item))];
-    }
     SetText("slotcount", Format("{0}/{1}", bag->Backpack().Size(), bag->SlotMax()),
             bag->GetEmptySlotCount() > 0 ? Color() : UIUtil::GetImpossibleColor());
-    SetText("lblEquipSlotCount", std::to_string(counts[static_cast<size_t>(eShowType::Equip)]));
-    SetText("lblUseSlotCount", std::to_string(counts[static_cast<size_t>(eShowType::Use)]));
-    SetText("lblEtcSlotCount", std::to_string(counts[static_cast<size_t>(eShowType::Etc)]));
+    TabCounts counts(bag->Backpack());
+    SetText("lblEquipSlotCount", counts[eShowType::Equip]);
+    SetText("lblUseSlotCount", counts[eShowType::Use]);
+    SetText("lblEtcSlotCount", counts[eShowType::Etc]);
 }
 
 void UIWidgetInventory::ShowCategoryRedDot() {

@@ -63,6 +63,8 @@ public:
     // True if it was open.
     bool CloseDecomposition();
     bool IsDecomposing() { return Element("decomposition")->IsActiveSelf(); }
+    // On the tabs.
+    void ShowCategoryRedDot();
 
 protected:
     void Init() override;
@@ -74,7 +76,6 @@ private:
     void CloseInternal();
     void ShowTab(eShowType tab);
     void UpdateSlotCount();
-    void ShowCategoryRedDot();
     void OnSelectChanged(const ItemPtr& target, bool selected);
     void ApplySwapFunction();
     void BtnSort();

@@ -8,6 +8,7 @@
 #include "client/features/losses/LossRules.h"
 #include "client/net/NetworkManager.h"
 #include "client/ui/UIManager.h"
+#include "engine/base/Lists.h"
 
 namespace vanta {
 namespace {
@@ -40,8 +41,8 @@ PKDropContents::Losses PKDropContents::Of(eLossListItemType kind) const {
 }
 
 PKDropContents::Loss PKDropContents::Find(int64_t serial) const {
-    auto found = std::ranges::find(_losses, serial, [](const Loss& loss) { return loss->serial; });
-    return found == _losses.end() ? nullptr : *found;
+    auto* found = FindBy(_losses, serial, [](const Loss& loss) { return loss->serial; });
+    return found ? *found : nullptr;
 }
 
 int PKDropContents::FreeRestorationsLeft(eLossListItemType kind) const {

@@ -11,6 +11,7 @@
 #include "client/protocol/Guild.h"
 #include "client/ui/RedDotManager.h"
 #include "client/ui/UIManager.h"
+#include "engine/base/Lists.h"
 
 namespace vanta {
 namespace {
@@ -93,8 +94,8 @@ void MailContents::ReqActionMail(eMailState state, const Mails& mails) {
 }
 
 MailContents::MailPtr MailContents::FindMail(int64_t mailId) const {
-    auto found = std::ranges::find(_mailList, mailId, [](const MailPtr& mail) { return mail->mailId; });
-    return found == _mailList.end() ? nullptr : *found;
+    auto* found = FindBy(_mailList, mailId, &MailPacket::mailId);
+    return found ? *found : nullptr;
 }
 
 void MailContents::Process_SC_MailList(const SC_MailList& packet) {

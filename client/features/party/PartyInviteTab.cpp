@@ -1,7 +1,5 @@
 #include "client/features/party/PartyInviteTab.h"
 
-#include <algorithm>
-
 #include "client/core/text/Localization.h"
 #include "client/core/text/PlainText.h"
 #include "client/data/DataManager.h"
@@ -12,6 +10,7 @@
 #include "client/net/NetworkManager.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
+#include "engine/base/Lists.h"
 
 namespace vanta {
 
@@ -134,8 +133,7 @@ void PartyInviteTab::Invite(int64_t charId) {
 
 const PartyInviteTab::Candidate* PartyInviteTab::FindCandidate(int64_t charId) {
     const std::vector<Candidate>& candidates = Shown().candidates;
-    auto found = std::ranges::find(candidates, charId, &Candidate::charId);
-    return found == candidates.end() ? nullptr : &*found;
+    return FindBy(candidates, charId, &Candidate::charId);
 }
 
 }

@@ -24,6 +24,7 @@
 #include "client/ui/UIUtil.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/objects/ZoneObjectManager.h"
+#include "engine/base/Lists.h"
 
 namespace vanta {
 namespace {
@@ -61,8 +62,7 @@ void ShowPickup(const SC_PartyNotify& packet) {
 }
 
 const InstancePartyMember* FindIn(const PartyMembers& members, int64_t charId) {
-    auto found = std::ranges::find(members, charId, &InstancePartyMember::charId);
-    return found == members.end() ? nullptr : &*found;
+    return FindBy(members, charId, &InstancePartyMember::charId);
 }
 
 // Those that are not in the other list.
@@ -150,8 +150,7 @@ InstancePartyMember* PartyManager::Find(int64_t charId) {
 
 PartyMembers PartyManager::GetMyPartyMembers() const {
     PartyMembers members = _members;
-    auto me = std::ranges::find_if(members, &InstancePartyMember::IsMe);
-    if (me != members.end()) std::swap(members.front(), *me);
+    if (auto* me = FindIf(members, &InstancePartyMember::IsMe)) std::swap(members.front(), *me);
     return members;
 }
 
@@ -319,8 +318,8 @@ void PartyManager::Process_SC_PartyStatSync(const SC_PartyStatSync& packet) {
 void PartyManager::Process_SC_PartyRandomRollResult(const SC_PartyRandomRollResult& packet) {
     std::string text;
     for (const InstancePartyMember& member : _members) {
-        auto roll = std::ranges::find(packet.rollResultList, member.charId, &RollResultInfo::charId);
-        if (roll == packet.rollResultList.end()) continue;
+        auto* roll = FindBy(packet.rollResultList, member.charId, &RollResultInfo::charId);
+        if (!roll) continue;
         if (!text.empty()) text += ", ";
         text += Format("{0}({1})", PlainText(member.name.Value()), roll->resultValue);
     }

@@ -17,6 +17,7 @@
 #include "client/ui/UIManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Lists.h"
 
 namespace vanta {
 namespace {
@@ -197,8 +198,8 @@ void PartyManager::Process_SC_PartyRequest(const SC_PartyRequest& packet) {
 }
 
 void PartyManager::EndWithdrawnInvitation() {
-    auto withdrawn = std::ranges::find_if(_invitations, [](const auto& entry) { return entry.second.isWithdrawn; });
-    if (withdrawn == _invitations.end()) return;
+    auto* withdrawn = FindIf(_invitations, [](const auto& entry) { return entry.second.isWithdrawn; });
+    if (!withdrawn) return;
     EndInvitation(withdrawn->first, eInviteWaiting::Ended);
     Tell("SystemMessage_Party_SendInviteCancel");
 }

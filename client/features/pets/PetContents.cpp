@@ -288,10 +288,11 @@ void PetContents::Process_SC_PetFavorites(const SC_PetFavorites& packet) {
 }
 
 void PetContents::Process_SC_PetItemAction(const SC_PetItemAction& packet) {
-    if (packet.result != Result::Success || !packet.petData) return;
-    TakePet(*packet.petData);
+    bool isDone = packet.result == Result::Success && packet.petData;
+    if (isDone) TakePet(*packet.petData);
+    // After a refusal, too: the button that has asked waits for it.
     OnChanged();
-    if (packet.actionType != ePetItemActionType::Transcend) return;
+    if (!isDone || packet.actionType != ePetItemActionType::Transcend) return;
     UIManager::Instance().ShowUI<UIPopupPetResult>(
         [petId = packet.petData->petId, isRewarded = packet.isRewarded](UIPopupPetResult& popup) {
             popup.SetAwakenResult(petId, isRewarded);

@@ -1,8 +1,7 @@
 #include "client/features/pets/PetStatList.h"
 
-#include <algorithm>
-
 #include "client/combat/StatUtil.h"
+#include "engine/base/Lists.h"
 
 namespace vanta {
 
@@ -12,8 +11,7 @@ namespace {
 
 // Null if it is not among them.
 const StatOption* FindStat(const StatOptions& options, const StatOption& like) {
-    auto found = std::ranges::find(options, like.Data, &StatOption::Data);
-    return found == options.end() ? nullptr : &*found;
+    return FindBy(options, like.Data, &StatOption::Data);
 }
 
 }

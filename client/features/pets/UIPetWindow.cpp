@@ -13,6 +13,7 @@
 #include "client/ui/RedDotManager.h"
 #include "client/ui/UIManager.h"
 #include "engine/base/Format.h"
+#include "engine/base/Lists.h"
 
 namespace vanta {
 
@@ -165,8 +166,7 @@ void UIPetWindow::Select(int32_t petId) {
 }
 
 const PetUIData* UIPetWindow::Selected() const {
-    auto found = std::ranges::find(_pets, _selectedId, &PetUIData::PetId);
-    return found == _pets.end() ? nullptr : &*found;
+    return FindBy(_pets, _selectedId, &PetUIData::PetId);
 }
 
 void UIPetWindow::ShowCards() {

@@ -16,6 +16,7 @@
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Lists.h"
 
 namespace vanta {
 namespace {
@@ -84,13 +85,12 @@ void PvpHistoryContents::ReqPvpRevenge(const PvpHistoryListPacket& record) {
 }
 
 const InstancePvpHistoryRanking* PvpHistoryContents::GetRankingInfo(int32_t rank) const {
-    auto found = std::ranges::find(_board, rank, &RankingPacket::rankNo);
-    return found == _board.end() ? nullptr : &*found;
+    return FindBy(_board, rank, &RankingPacket::rankNo);
 }
 
 InstancePvpHistoryRanking PvpHistoryContents::MySummary() const {
-    auto own = std::ranges::find_if(_board, &InstancePvpHistoryRanking::IsMyPC);
-    InstancePvpHistoryRanking summary = own == _board.end() ? InstancePvpHistoryRanking() : *own;
+    auto* own = FindIf(_board, &InstancePvpHistoryRanking::IsMyPC);
+    InstancePvpHistoryRanking summary = own ? *own : InstancePvpHistoryRanking();
     summary.ownerId = Client::Account().CurrentSelectCharacterID();
     if (const CharacterInfo* character = GamePlayer::Get().Character()) {
         summary.name = character->Name;

@@ -1,6 +1,5 @@
 #include "client/features/quests/QuestListView.h"
 
-#include <algorithm>
 #include <utility>
 #include <vector>
 
@@ -10,6 +9,7 @@
 #include "client/features/quests/UICardQuestList.h"
 #include "client/player/PlayerInfo.h"
 #include "client/ui/UIExtension.h"
+#include "engine/base/Lists.h"
 
 namespace vanta {
 namespace {
@@ -94,8 +94,7 @@ void QuestListView::ShowEntries() {
 }
 
 QuestLists::EntryPtr* QuestListView::Find(int questId) {
-    auto found = std::ranges::find(_entries, questId, [](const auto& entry) { return entry->quest->questId; });
-    return found == _entries.end() ? nullptr : &*found;
+    return FindBy(_entries, questId, [](const auto& entry) { return entry->quest->questId; });
 }
 
 }

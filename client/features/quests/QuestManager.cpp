@@ -7,6 +7,7 @@
 #include "client/features/quests/UIQuestWindow.h"
 #include "client/features/tutorial/TutorialContents.h"
 #include "client/net/NetworkManager.h"
+#include "client/startup/StartupNeighbours.h"
 #include "client/ui/RedDotManager.h"
 #include "client/ui/UIManager.h"
 
@@ -15,6 +16,7 @@ namespace {
 
 using Result = ePacketCommonResult;
 
+const InitPlayerManager::Step beginQuests(InitPlayerManager::Quests, [] { QuestManager::Instance(); });
 // Another character may enter next.
 const LeaveGame::Step forgetQuests(LeaveGame::Quests, [] {
     if (QuestManager* quests = QuestManager::Existing()) quests->Forget();

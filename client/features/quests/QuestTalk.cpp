@@ -63,8 +63,7 @@ bool QuestTalk::CanTalk(const CharacterBase& character, const InstanceQuest& que
 InstanceQuest::Ptr QuestTalk::TryGetCurrentQuest(const CharacterBase& character) const {
     auto concerns = [&](const InstanceQuest& quest) {
         return std::ranges::any_of(EventsOf(quest.Data().SubType, character.Id), [&](Row<EventTask> event) {
-            return std::ranges::find(quest.proceedingCallEventIdList, event->EventId) !=
-                   quest.proceedingCallEventIdList.end();
+            return Contains(quest.proceedingCallEventIdList, event->EventId);
         });
     };
     auto found = _quests.GetQuests(

@@ -1,10 +1,9 @@
 #include "client/features/quests/QuestTargets.h"
 
-#include <algorithm>
-
 #include "client/core/util/BitFlag.h"
 #include "client/features/quests/InstanceQuest.h"
 #include "client/features/tutorial/TutorialContents.h"
+#include "engine/base/Lists.h"
 
 namespace vanta {
 
@@ -58,7 +57,7 @@ eUIMarkerQuestType QuestTargets::CheckNPCIconQuestType(int characterBaseId) cons
 
 void QuestTargets::AddTarget(const InstanceQuest& quest, int characterBaseId) {
     std::vector<Interest>& interests = _targets.GetOrAdd(characterBaseId);
-    if (std::ranges::find(interests, quest.questId, &Interest::questId) != interests.end()) return;
+    if (FindBy(interests, quest.questId, &Interest::questId)) return;
     interests.push_back({quest.questId, quest.TargetFlag()});
     OnChanged(characterBaseId);
 }

@@ -15,7 +15,7 @@ namespace vanta {
 
 // Somebody speaks to the player, line by line, beside their portrait. Who reads or skips to the end has heard it all;
 // walking away breaks it off. Meanwhile the HUD is hidden.
-class UITalkPortrait : public UIBase {
+class UITalkPortrait : public UIBase, public IExcudeCloseUI {
 public:
     eUIDrawType GetDrawType() const override { return eUIDrawType::Screen; }
     int OrderInHierachy() const override { return 0; }

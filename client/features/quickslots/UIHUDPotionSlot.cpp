@@ -1,6 +1,5 @@
 #include "client/features/quickslots/UIHUDPotionSlot.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "client/core/Client.h"
@@ -20,6 +19,7 @@
 #include "client/ui/UIManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "engine/base/Format.h"
+#include "engine/base/Lists.h"
 #include "engine/motion/ClipPlayer.h"
 
 namespace vanta {
@@ -43,8 +43,8 @@ void UIHUDPotionSlot::SetPotionSlotData() {
 
 void UIHUDPotionSlot::OnUpdateCount(const std::vector<std::shared_ptr<InstanceItem>>& items) {
     for (Ref<UIQuickslotConsumeItem> potion : {_consumeFrontItem, _consumeBackItem}) {
-        auto changed = std::ranges::find(items, potion->GetItemID(), &InstanceItem::itemId);
-        if (changed == items.end()) continue;
+        auto* changed = FindBy(items, potion->GetItemID(), &InstanceItem::itemId);
+        if (!changed) continue;
         potion->RefreshCountAndCooldown(**changed);
         ZonePlayer* player = ZonePlayer::Existing();
         if (potion == _consumeFrontItem && player) player->Alarms().CheckHPPotionAlram(changed->get());

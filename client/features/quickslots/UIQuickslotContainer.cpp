@@ -1,7 +1,5 @@
 #include "client/features/quickslots/UIQuickslotContainer.h"
 
-#include <algorithm>
-
 #include "client/core/Client.h"
 #include "client/core/item/InstanceItem.h"
 #include "client/core/util/DevicePrefs.h"
@@ -10,6 +8,7 @@
 #include "client/platform/options/VantaOptions.h"
 #include "client/ui/UIManager.h"
 #include "engine/base/Format.h"
+#include "engine/base/Lists.h"
 
 namespace vanta {
 
@@ -34,8 +33,8 @@ Ref<UIQuickslot> UIQuickslotContainer::GetSettingSlot(const InstanceItem& item) 
         if (item.IsSkillBookItem()) return slot->Holds(eQuickSlotEntityType::Skill, item.itemData()->ItemFunction);
         return slot->Content().entityType != eQuickSlotEntityType::Skill && slot->Content().entityId == item.itemId;
     };
-    auto found = std::ranges::find_if(_slots, holdsIt);
-    return found == _slots.end() ? nullptr : *found;
+    auto* found = FindIf(_slots, holdsIt);
+    return found ? *found : nullptr;
 }
 
 void UIQuickslotContainer::SaveQuickslotPreferences() const {

@@ -11,6 +11,7 @@
 #include "client/features/pvp/PvpHistoryContents.h"
 #include "client/net/NetworkManager.h"
 #include "engine/base/Format.h"
+#include "engine/base/Lists.h"
 
 namespace vanta {
 namespace {
@@ -90,8 +91,7 @@ void RankingContents::SetRankingInfo(const SC_RankingInfo& packet) {
     auto classType = eCharacterClass{std::max(packet.subType, 0)};
     SetMyRanking(classType, packet.myRankinInfo);
     int64_t own = Client::Account().CurrentSelectCharacterID();
-    auto entry = std::ranges::find(packet.rankinInfoList, own, &RankingPacket::ownerId);
-    if (entry != packet.rankinInfoList.end()) SetMyRanking(classType, *entry);
+    if (auto* entry = FindBy(packet.rankinInfoList, own, &RankingPacket::ownerId)) SetMyRanking(classType, *entry);
     eClassGroup group = DataManager::Get<LoaderUseClassData>().GetClassGroup(classType);
     _boards.Set(group, packet.rankinInfoList);
     OnChanged(group);

@@ -13,6 +13,7 @@
 #include "client/platform/options/VantaOptions.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/popups/UIKeyPadPopup.h"
+#include "engine/base/Lists.h"
 
 namespace vanta {
 namespace {
@@ -33,8 +34,8 @@ bool UIWindowShop::IsUseTax() const {
 }
 
 UIWindowShop::ProductPtr UIWindowShop::GetSourceItem(int itemId) const {
-    auto found = std::ranges::find(_shopItems, itemId, &InstanceShopItem::itemId);
-    return found == _shopItems.end() ? nullptr : *found;
+    auto* found = FindBy(_shopItems, itemId, &InstanceShopItem::itemId);
+    return found ? *found : nullptr;
 }
 
 std::shared_ptr<InstanceItem> UIWindowShop::GetPicked() const {

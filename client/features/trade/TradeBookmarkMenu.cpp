@@ -7,6 +7,7 @@
 #include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/features/trade/TradeContents.h"
 #include "client/features/trade/UICardTradeMainItem.h"
+#include "engine/base/Lists.h"
 
 namespace vanta {
 
@@ -31,8 +32,8 @@ void TradeBookmarkMenu::SetBookmarkList() {
     std::ranges::stable_sort(bookmarks, {}, [](const TradeSummaryPtr& bookmark) { return bookmark->sortOrder; });
     for (const TradeSummaryPtr& bookmark : bookmarks) {
         auto isSame = [&](const TradeSummaryPtr& offered) { return offered->itemId == bookmark->itemId; };
-        auto offered = std::ranges::find_if(trade.LstBookMarkInfo(), isSame);
-        if (offered == trade.LstBookMarkInfo().end()) continue;
+        auto* offered = FindIf(trade.LstBookMarkInfo(), isSame);
+        if (!offered) continue;
         bookmark->count = (*offered)->count;
         bookmark->minPrice = (*offered)->minPrice;
     }

@@ -24,6 +24,8 @@ public:
     void SearchFor(int itemId);
     // Opens the second category, and an item in it.
     void SelectMainItem(const TradeSummaryPtr& item);
+    // For the offers of equipment, of which the cheapest comes first otherwise.
+    void SetSortOrder(SortingOrder order);
 
     // What the last reply has brought, for the step that is open.
     void SetBuyList();
@@ -97,6 +99,7 @@ private:
     Ref<ReusableScrollRect> _consumables;
     // The offers in sight, in their order.
     TradeItems _offers;
+    SortingOrder _sortOrder = SortingOrder::IncPrice;
     std::optional<ClassDropdown> _classes;
 };
 

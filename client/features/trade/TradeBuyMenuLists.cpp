@@ -15,6 +15,11 @@
 
 namespace vanta {
 
+void TradeBuyMenu::SetSortOrder(SortingOrder order) {
+    _sortOrder = order;
+    SetBuyList();
+}
+
 void TradeBuyMenu::SetBuyList() {
     std::string searched = PlainText(_filter.NameText());
     SetText("UI_Trade_NameSearch", searched.empty() ? Localization::Get("UI_Party_Tab_Search") : searched);
@@ -85,8 +90,7 @@ void TradeBuyMenu::ShowOffers() {
     bool hadAny = !_offers.empty();
     if (_step == MenuStep::Item) {
         _filter.Apply(_offers, TradeFilter::All);
-        std::ranges::stable_sort(_offers, {},
-                                 [](const TradeItemPtr& offer) { return std::tuple(offer->price, offer->expireTime); });
+        SortOffers(_offers, _sortOrder);
         Show(*_items, _offers, hadAny);
     } else {
         _filter.Apply(_offers, TradeFilter::Rank | TradeFilter::Name);

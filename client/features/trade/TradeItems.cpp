@@ -65,4 +65,30 @@ void SortByRank(TradeSummaries& items) {
     });
 }
 
+void SortOffers(TradeItems& offers, SortingOrder order) {
+    auto sort = [&offers](auto first, auto second) {
+        std::ranges::stable_sort(offers, {},
+                                 [&](const TradeItemPtr& offer) { return std::tuple(first(*offer), second(*offer)); });
+    };
+    auto price = [](const InstanceTradeItem& offer) { return offer.price; };
+    auto eachPrice = [](const InstanceTradeItem& offer) { return offer.eachPrice; };
+    auto expires = [](const InstanceTradeItem& offer) { return offer.expireTime.Ticks(); };
+    auto itemId = [](const InstanceTradeItem& offer) { return offer.itemId; };
+    auto highest = [](auto key) { return [key](const InstanceTradeItem& offer) { return -key(offer); }; };
+    switch (order) {
+        case SortingOrder::IncPrice:
+            return sort(price, expires);
+        case SortingOrder::DecPrice:
+            return sort(highest(price), expires);
+        case SortingOrder::IncEachPrice:
+            return sort(eachPrice, expires);
+        case SortingOrder::DecEachPrice:
+            return sort(highest(eachPrice), expires);
+        case SortingOrder::IncExpireTime:
+            return sort(expires, itemId);
+        case SortingOrder::DecExpireTime:
+            return sort(highest(expires), itemId);
+    }
+}
+
 }

@@ -64,5 +64,7 @@ using TradeSummaries = std::vector<TradeSummaryPtr>;
 
 // The rarest come first.
 void SortByRank(TradeSummaries& items);
+// Of the same price, what expires first comes first.
+void SortOffers(TradeItems& offers, SortingOrder order);
 
 }

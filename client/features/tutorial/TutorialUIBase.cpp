@@ -1,7 +1,5 @@
 #include "client/features/tutorial/TutorialUIBase.h"
 
-#include <algorithm>
-
 #include "client/features/bmstore/UIPopupBMPopupStore.h"
 #include "client/features/hud/menu/UIHUDMenuDetail.h"
 #include "client/features/inventory/InventoryManager.h"
@@ -52,8 +50,8 @@ void TutorialUIBase::OnUIEvent(std::string_view key, SceneObject& element, TutoE
 
 bool TutorialUIBase::ProcessInteractiveTouch(std::string_view key, TutoEventType type) {
     auto isTouched = [&](int scene) { return key == GetTouchUIEventKey(scene); };
-    auto scene = std::ranges::find_if(_interactiveTouchSceneNumbers, isTouched);
-    if (scene == _interactiveTouchSceneNumbers.end()) return true;
+    auto* scene = FindIf(_interactiveTouchSceneNumbers, isTouched);
+    if (!scene) return true;
     Ref<SceneObject> target = GetFollowTarget(GetTargetUIEventKey(*scene));
     if (!target) return true;
     // A drag is reported only once.

@@ -7,7 +7,7 @@ namespace vanta {
 
 // Somebody speaks of a mission of the tutorial. The back key skips to the end, and so does a line that has been shown
 // for long enough.
-class UITutorialQuestTalkPortrait : public UITalkPortrait, public IExcudeCloseUI {
+class UITutorialQuestTalkPortrait : public UITalkPortrait {
 public:
     // It appears as soon as the player is ready in the zone.
     void ShowPortrait(const InstanceTutorial::Ptr& tutorial, int dialogueId);

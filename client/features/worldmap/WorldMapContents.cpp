@@ -1,7 +1,5 @@
 #include "client/features/worldmap/WorldMapContents.h"
 
-#include <algorithm>
-
 #include "client/core/text/Localization.h"
 #include "client/core/text/PlainText.h"
 #include "client/data/DataManager.h"
@@ -14,6 +12,7 @@
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Unicode.h"
 
 namespace vanta {
@@ -50,8 +49,8 @@ void WorldMapContents::OnCreate() {
 }
 
 WayPoint WorldMapContents::FindWayPoint(int64_t idx) const {
-    auto found = std::ranges::find(_wayPoints, idx, [](const WayPoint& place) { return place->idx; });
-    return found == _wayPoints.end() ? nullptr : *found;
+    auto* found = FindBy(_wayPoints, idx, [](const WayPoint& place) { return place->idx; });
+    return found ? *found : nullptr;
 }
 
 void WorldMapContents::ClearRedDot() {

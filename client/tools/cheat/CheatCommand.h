@@ -16,7 +16,7 @@ namespace vanta {
 class GlobalInfoText;
 struct SC_Cheat_Data;
 
-// The commands of developers. Nothing dispatches them: what comes through Command has no effect.
+// The commands of developers. RunClientCheat carries them out. What comes through Command is only told to listeners.
 class CheatCommand : public SceneSingleton<CheatCommand> {
 public:
     // Tells of each line that comes through Command.

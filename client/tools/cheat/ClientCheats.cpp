@@ -1,14 +1,14 @@
 #include "client/tools/cheat/ClientCheats.h"
 
-#include <algorithm>
 #include <cmath>
+
+#include "engine/base/Lists.h"
 
 namespace vanta {
 
 const ClientCheat* FindClientCheat(std::string_view name) {
     for (std::span<const ClientCheat> cheats : {DisplayCheats(), ItemCheats(), PlayCheats()}) {
-        auto found = std::ranges::find(cheats, name, &ClientCheat::command);
-        if (found != cheats.end()) return &*found;
+        if (auto* found = FindBy(cheats, name, &ClientCheat::command)) return found;
     }
     return nullptr;
 }

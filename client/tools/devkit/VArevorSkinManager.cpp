@@ -1,9 +1,9 @@
 #include "client/tools/devkit/VArevorSkinManager.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "engine/base/Format.h"
+#include "engine/base/Lists.h"
 #include "engine/content/Content.h"
 #include "engine/device/Device.h"
 #include "engine/graphics/Texture.h"
@@ -51,8 +51,8 @@ Vector2 VArevorSkinManager::ScreenSize() {
 }
 
 GuiStyle VArevorSkinManager::Style(std::string_view name) {
-    auto style = std::ranges::find(Styles, name, [](const auto& entry) { return entry.first; });
-    return style == std::end(Styles) ? GuiStyle() : style->second;
+    auto* style = FindBy(Styles, name, [](const auto& entry) { return entry.first; });
+    return style ? style->second : GuiStyle();
 }
 
 std::shared_ptr<Texture> VArevorSkinManager::Icon(std::string_view name) {

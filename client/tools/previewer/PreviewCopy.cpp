@@ -1,9 +1,9 @@
 #include "client/tools/previewer/PreviewCopy.h"
 
-#include <algorithm>
 #include <type_traits>
 
 #include "client/tools/previewer/PreviewData.h"
+#include "engine/base/Lists.h"
 
 namespace vanta {
 namespace {
@@ -56,7 +56,7 @@ template <class Copy, class Event>
 bool PreviewCopy<Copy, Event>::AreEqual(const Copy& a, const Copy& b, std::initializer_list<PreviewOwner> owners) {
     bool areEqual = true;
     Copy::Fields([&](const char*, auto field, auto, PreviewOwner owner = PreviewOwner::Nobody) {
-        if (std::ranges::find(owners, owner) != owners.end()) areEqual = areEqual && a.*field == b.*field;
+        if (Contains(owners, owner)) areEqual = areEqual && a.*field == b.*field;
     });
     return areEqual;
 }

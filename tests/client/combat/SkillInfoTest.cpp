@@ -3,6 +3,7 @@
 #include "client/combat/SkillInfoManager.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/ui/UINeighbours.h"
+#include "demo/tools/QuietNeighbours.h"
 #include "tests/client/CharacterWorld.h"
 
 namespace vanta {
@@ -17,7 +18,7 @@ constexpr int32_t Guard = 1014;
 
 constexpr int32_t Potion = 201;
 
-struct FewPotions : GameInventory {
+struct FewPotions : QuietInventory {
     int64_t GetItemStackCount(int itemId) override { return itemId == Potion ? 2 : 0; }
 };
 

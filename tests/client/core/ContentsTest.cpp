@@ -123,6 +123,16 @@ TEST_F(ContentsTest, AStepOrANeighbourThatIsFilledTwiceIsAnErrorAndKeepsTheFirst
     EXPECT_EQ(&GameScenes::Get(), &scenes);
 }
 
+struct OrderOfNobody {
+    enum Name { Forgotten, Count };
+};
+struct NeighbourOfNobody : Neighbour<NeighbourOfNobody> {};
+
+TEST_F(ContentsTest, AStepOrANeighbourThatIsMissingIsAnError) {
+    EXPECT_THROW(GameSteps<OrderOfNobody>::Run(), std::logic_error);
+    EXPECT_THROW(NeighbourOfNobody::Get(), std::logic_error);
+}
+
 TEST_F(ContentsTest, ANewTopLevelShowsWhatItUnlocksOnlyInAReadyZone) {
     CharacterInfo hero;
     player.character = &hero;

@@ -62,7 +62,10 @@ TEST_F(CoroutineManagerTest, AnExecutorRunsOneRoutineAtATimeUntilItIsDisposedOf)
     EXPECT_FALSE(all->IsRunning());
 
     CoroutineManager::WaitForNextFrame(executor, Noting("stopped"));
+    int count = CoroutineExecutor::Count();
     executor->Dispose();
+    executor->Dispose();
+    EXPECT_EQ(CoroutineExecutor::Count(), count - 1);
     CoroutineManager::Delay(executor, 0, Noting("refused"));
     run.Run(1);
     EXPECT_EQ(Happened(), "");

@@ -4,6 +4,7 @@
 #include "client/core/util/ServerTime.h"
 #include "client/data/records/Class.h"
 #include "client/data/records/Reward.h"
+#include "demo/tools/QuietNeighbours.h"
 #include "tests/client/GameWorld.h"
 
 namespace vanta {
@@ -11,7 +12,7 @@ namespace {
 
 class ItemTest : public GameWorld<> {};
 
-struct KnightInZone : GamePlayer {
+struct KnightInZone : QuietPlayer {
     eCharacterClass CharacterClass() override { return eCharacterClass::Knight; }
 };
 

@@ -4,6 +4,7 @@
 #include "client/core/sound/SoundManager.h"
 #include "client/core/sound/UISoundComponent.h"
 #include "client/data/records/Sound.h"
+#include "demo/tools/QuietNeighbours.h"
 #include "engine/base/ByteWriter.h"
 #include "engine/content/ContentFaults.h"
 #include "engine/motion/Motion.h"
@@ -33,7 +34,7 @@ std::string Silence(double seconds) {
     return wav.Take() + std::string(size, '\0');
 }
 
-struct TestPlatform : GamePlatform {
+struct TestPlatform : QuietPlatform {
     SoundOptions options;
     SoundOptions GetSoundOptions() override { return options; }
 };

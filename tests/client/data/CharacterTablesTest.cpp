@@ -61,7 +61,7 @@ TEST_F(CharacterTablesTest, LevelsHaveTheirStatsAndTheirExperience) {
                                      {3, 2, 3},
                                      {4, 1, 5}});
     const auto& stats = Get<LoaderCharacterStat>();
-    const auto& first = *stats.GetStatDic(3, 1);
+    const auto first = *stats.GetStatDic(3, 1);
     EXPECT_EQ(first.Size(), 33);
     EXPECT_EQ(first[eStatType::STR] * 10 + first[eStatType::TakeSkillRecoveryHPApply], 78);
     EXPECT_EQ(stats.GetStatDic(3, 0)->At(eStatType::STR), 0);

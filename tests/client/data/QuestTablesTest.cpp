@@ -80,6 +80,8 @@ TEST_F(QuestTablesTest, ALineLeadsBackToItsRootAndAGroupToItsFirstStep) {
         EXPECT_EQ(std::pair(quests.GetRootQuestId(id), quests.GetRollbackQuestId(id)), std::pair(root, rollback)) << id;
     }
     EXPECT_THAT(Each(quests.GetRootQuestList(), &QuestData::QuestId), ElementsAre(20, 1));
+    for (int id : {20, 4, 5}) quests.Check_RootQuest(*quests.GetQuestData(id));
+    EXPECT_EQ(tables.Said(), "rootQuest가 없음.  questId:5");
     EXPECT_TRUE(quests.IsGroupFirstQuest(2, 3) && !quests.IsGroupFirstQuest(2, 4));
     for (auto [id, level, who, may] : {std::tuple{20, 5, Assassin, true},
                                        {20, 4, Assassin, false},

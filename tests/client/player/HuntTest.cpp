@@ -6,6 +6,7 @@
 #include "client/features/quests/QuestManager.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/protocol/FieldObject.h"
+#include "tests/LongEvening.h"
 #include "tests/client/player/PlayWorld.h"
 
 namespace vanta {
@@ -43,12 +44,6 @@ protected:
             last = zid;
         }
         return kills;
-    }
-
-    static size_t CountObjects(const std::vector<Ref<SceneObject>>& objects) {
-        size_t count = objects.size();
-        for (const Ref<SceneObject>& object : objects) count += CountObjects(object->Children());
-        return count;
     }
 };
 

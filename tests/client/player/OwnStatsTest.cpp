@@ -37,11 +37,7 @@ TEST_F(OwnStatsTest, TheyAreTheSameAfterAJourneyAndALostConnection) {
     EXPECT_GT(Status().HP(), 0);
     const std::vector<float> before = Totals();
 
-    constexpr int32_t ToTheCave = 4;
-    Controller().SendTeleport(eTeleportType::Fixed, ToTheCave);
-    Me().Await("the way out", [] { return LoadingManager::Instance().isLoading(); }, 5);
-    Me().AwaitZone();
-    Me().Await("the play", [] { return ZonePlayer::IsExistInstance() && Controller().IsReadyComplited(); });
+    GoToTheCave();
     EXPECT_EQ(Totals(), before);
 
     SC_ZonePlayReadyForFastLogin reply{.result = ePacketCommonResult::Success, .curHp = 7, .curMp = 8};
@@ -58,6 +54,18 @@ TEST_F(OwnStatsTest, TheyAreTheSameAfterAJourneyAndALostConnection) {
     }
     Hero().seControl.Clear();
     EXPECT_EQ(Totals(), before);
+}
+
+TEST_F(OwnStatsTest, ANewClassHasItsOwnAtOnce) {
+    constexpr int32_t Wizard = 6;
+    const demo::Actor& body = ServerPlayer().Body();
+    int32_t former = Status().MaxHP();
+    ASSERT_EQ(former, body.maxHP);
+    ServerPlayer().Hero().info.charProfile._tableId = Wizard;
+    Me().Await("the new class", [] { return Hero().CompareTableId(Wizard); }, 3);
+    EXPECT_NE(body.maxHP, former);
+    EXPECT_EQ(Status().MaxHP(), body.maxHP);
+    EXPECT_EQ(Status().MaxMP(), body.maxMP);
 }
 
 TEST_F(OwnStatsTest, ASkillThatStrengthensLeavesNoRest) {

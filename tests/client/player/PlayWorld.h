@@ -6,6 +6,7 @@
 #include "client/player/camera/CameraManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/objects/ZoneObjectManager.h"
+#include "demo/server/Health.h"
 #include "tests/client/FeatureWorld.h"
 
 namespace vanta {
@@ -37,6 +38,19 @@ protected:
 
     static Ref<ZoneCharacter> FindByRow(int32_t tableId) {
         return ZoneObjectManager::Instance().FindCharacterByTableId(tableId);
+    }
+
+    // Returns once the player can act there.
+    void GoToTheCave() {
+        constexpr int32_t WayOutOfTheVillage = 4;
+        Controller().SendTeleport(eTeleportType::Fixed, WayOutOfTheVillage);
+        Me().Await("the way out", [] { return LoadingManager::Instance().isLoading(); }, 5);
+        Me().AwaitZone();
+        Me().Await("the play", [] { return ZonePlayer::IsExistInstance() && Controller().IsReadyComplited(); });
+    }
+    void Die() {
+        demo::Actor& body = ServerPlayer().Body();
+        demo::ChangeHealth(ServerPlayer().CurrentZone(), body, -body.HP, 0, body.zId);
     }
 
     // The server says so, whatever it knows.

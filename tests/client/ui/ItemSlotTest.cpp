@@ -4,6 +4,7 @@
 #include "client/ui/cards/UICardItemSlotReusable.h"
 #include "client/ui/lists/ReusableScrollRect.h"
 #include "client/ui/widgets/DynamicIcon.h"
+#include "demo/tools/QuietNeighbours.h"
 #include "tests/client/ui/UIWorld.h"
 
 namespace vanta {
@@ -12,7 +13,7 @@ namespace {
 using Slot = UICardItemSlot;
 using ItemPtr = Slot::ItemPtr;
 
-struct NotingBag : GameInventory {
+struct NotingBag : QuietInventory {
     bool overflows = false;
 
     bool IsInBackpack(int64_t serial) override { return serial > 0; }

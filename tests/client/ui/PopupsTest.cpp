@@ -14,10 +14,12 @@ namespace {
 using testing::HasSubstr;
 
 struct NotingStore : GameStore {
+    bool IsShown() override { return false; }
     void ShowCurrencies() override { Note("store"); }
 };
 
 struct FirstLesson : GameTutorial {
+    bool IsProcessing() override { return false; }
     bool HasPassedMinimumTutorial(int) override { return false; }
 };
 

@@ -22,7 +22,7 @@
 
 namespace vanta {
 
-// The sample game's UI in a zone, and a player. A unit is a pixel. An error that a test does not take out of the log
+// The sample game's UI in a zone, and a player. A unit is a pixel. A warning that a test does not take out of the log
 // fails it.
 class UIWorld : public testing::Test {
 protected:

@@ -13,6 +13,7 @@
 #include "client/ui/widgets/Stick.h"
 #include "client/ui/widgets/UIRenderTextureSizeChange.h"
 #include "client/ui/widgets/UITextInfiniteAutoScrollHelper.h"
+#include "demo/tools/QuietNeighbours.h"
 #include "engine/graphics/RenderTexture.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/ui/RawImage.h"
@@ -230,7 +231,7 @@ TEST_F(WidgetsTest, TheInterfaceFollowsTheScreen) {
     EXPECT_EQ(map->renderImage->GetTexture(), camera->target);
 }
 
-struct NotingMenu : GameHUD {
+struct NotingMenu : QuietHUD {
     void RefreshRedDot(eRedDotFlag flag) override { Note(Format("{0}", flag)); }
 };
 

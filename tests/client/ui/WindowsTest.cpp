@@ -4,6 +4,7 @@
 #include "client/ui/popups/LockProgressScreen.h"
 #include "client/ui/popups/LockProgressScreenForNonPacket.h"
 #include "client/ui/popups/UIScreenFade.h"
+#include "demo/tools/QuietNeighbours.h"
 #include "engine/base/Random.h"
 #include "engine/ui/FadeGroup.h"
 #include "tests/client/ui/UIWorld.h"
@@ -102,7 +103,7 @@ using Map = Window<Draw::Screen>;
 using Mail = BarScreen<ScreenContentsType::Mail>;
 using Guild = BarScreen<ScreenContentsType::Guild>;
 
-struct NotingHUD : GameHUD {
+struct NotingHUD : QuietHUD {
     void OnMenuButton(eMenuType type) override { Note(Format("{0}", type)); }
 };
 

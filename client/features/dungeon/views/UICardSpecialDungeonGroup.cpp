@@ -12,6 +12,7 @@
 #include "client/features/inventory/InventoryManager.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
+#include "engine/base/Lists.h"
 #include "engine/ui/RawImage.h"
 
 namespace vanta {
@@ -98,8 +99,8 @@ bool UICardSpecialDungeonGroup::IsLockCondition() const {
 Row<ItemData> UICardSpecialDungeonGroup::GetChargeItemData() const {
     if (_chargeItems.empty()) return nullptr;
     auto isHeld = [](Row<ItemData> item) { return InventoryManager::Instance().GetItemStackCount(item->ItemId) > 0; };
-    auto held = std::ranges::find_if(_chargeItems, isHeld);
-    return held == _chargeItems.end() ? _chargeItems.front() : *held;
+    auto* held = FindIf(_chargeItems, isHeld);
+    return held ? *held : _chargeItems.front();
 }
 
 void UICardSpecialDungeonGroup::OnCharge() {

@@ -1,7 +1,5 @@
 #include "client/features/guild/tabs/GuildSkillTab.h"
 
-#include <algorithm>
-
 #include "client/combat/StatUtil.h"
 #include "client/core/PopupParam.h"
 #include "client/core/text/Localization.h"
@@ -14,6 +12,7 @@
 #include "client/ui/UIUtil.h"
 #include "client/ui/widgets/DynamicIcon.h"
 #include "engine/base/Format.h"
+#include "engine/base/Lists.h"
 
 namespace vanta {
 
@@ -121,9 +120,8 @@ void GuildSkillTab::OnGuildActionSkill(const SC_GuildAction& action) {
         return;
     }
     int64_t id = GuildParams::ValueOf(action.paramList, eGuildParamType::GuildSkillId);
-    auto raised = std::ranges::find_if(
-        _cards, [&](const auto& card) { return CellOf(card->SkillData(), &GuildSkill::id) == id; });
-    if (raised != _cards.end()) _selected = *raised;
+    auto* raised = FindIf(_cards, [&](const auto& card) { return CellOf(card->SkillData(), &GuildSkill::id) == id; });
+    if (raised) _selected = *raised;
     UpdateCardSkillList();
 }
 

@@ -7,6 +7,7 @@
 #include "client/features/party/PartyPopups.h"
 #include "client/features/party/UIWidgetPartyPopup.h"
 #include "client/ui/UIManager.h"
+#include "engine/base/Lists.h"
 
 namespace vanta {
 
@@ -40,8 +41,8 @@ void UIHUDParty::OnShow() {
     ListenWhileShown(party.OnPartyInviteWaiting, [this](const InviteWaitData&, eInviteWaiting) { ShowCards(); });
     ListenWhileShown(party.OnMyPartyStatChange, [this](const PartyMembers& members) {
         for (const Ref<UIHUDPartyCard>& card : _cards->Cards()) {
-            auto member = std::ranges::find(members, card->CharacterId(), &InstancePartyMember::charId);
-            if (member != members.end()) card->SyncHPMP(*member);
+            auto* member = FindBy(members, card->CharacterId(), &InstancePartyMember::charId);
+            if (member) card->SyncHPMP(*member);
         }
     });
     ShowCards();

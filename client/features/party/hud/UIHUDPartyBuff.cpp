@@ -1,6 +1,5 @@
 #include "client/features/party/hud/UIHUDPartyBuff.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "client/data/DataManager.h"
@@ -8,6 +7,7 @@
 #include "client/data/records/Buff.h"
 #include "client/zone/objects/ZoneBattleCharacter.h"
 #include "client/zone/objects/ZoneObjectManager.h"
+#include "engine/base/Lists.h"
 
 namespace vanta {
 
@@ -37,7 +37,7 @@ void UIHUDPartyBuff::Refresh() {
             if (!IsForParty(buff)) continue;
             auto& list = buff.seData->ViewType == eViewType::DeBuff ? debuffs : buffs;
             // A set is shown once.
-            bool isShown = std::ranges::find(list, buff.buffsetId, &SkillBuffInstance::buffsetId) != list.end();
+            bool isShown = FindBy(list, buff.buffsetId, &SkillBuffInstance::buffsetId) != nullptr;
             if (!isShown && list.size() < MostIcons) list.push_back(buff);
         }
     }

@@ -19,9 +19,8 @@ namespace vanta {
 REGISTER_KIND(UIPopupPetRedraw, "UI/PetDraw/UIPopupPetRedraw.prefab");
 
 void UIPopupPetRedraw::Init() {
-    IsUseBackButton = true;
-    SetButtonClickHandler("btn_no", [this] { OnClickClose(); }, eUISoundType::closeBtnClick);
-    SetButtonClickHandler("btn_close", [this] { OnClickClose(); }, eUISoundType::closeBtnClick);
+    SetCloseButton("btn_no");
+    SetCloseButton("btn_close");
     SetButtonClickHandler("btn_yes", [this] { OnClickYes(); }, eUISoundType::closeBtnClick);
     SetButtonClickHandler("btn_change", [this] { SetData(_isFromBM ? _ticket->ItemId : _product->ID, !_isFromBM); });
 }
@@ -93,9 +92,11 @@ void UIPopupPetRedraw::ShowTooExpensive(const BMStoreData& product) {
     windows.ShowCashReqPopup(product.Price, [] { GamePets::Get().CloseDraws(); });
 }
 
-void UIPopupPetRedraw::OnClickClose() {
-    Close();
-    if (Ref<UIPopupPetDraw> stage = UIManager::Instance().GetUI<UIPopupPetDraw>()) stage->ToggleOkButton(true);
+void UIPopupPetRedraw::OnHide() {
+    // The stage has hidden it for the question. Another draw may be refused, and begins by hiding it again.
+    UIManager* windows = UIManager::Existing();
+    Ref<UIPopupPetDraw> stage = windows ? windows->GetUI<UIPopupPetDraw>() : nullptr;
+    if (stage) stage->ToggleOkButton(true);
 }
 
 }

@@ -23,6 +23,7 @@ public:
 
 protected:
     void Init() override;
+    void OnHide() override;
 
 private:
     // One of the two, as the popup shows it.
@@ -40,7 +41,6 @@ private:
     void ShowOwned(std::string_view icon, std::string_view label, const Payment& payment);
     bool CanPay() const;
     void OnClickYes();
-    void OnClickClose();
     static void ShowTooExpensive(const BMStoreData& product);
 
     bool _isFromBM = false;

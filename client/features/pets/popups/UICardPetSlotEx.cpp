@@ -31,7 +31,7 @@ void UICardPetSlotEx::Init() {
     SetButtonClickHandler("btn_pick", [this] {
         if (onClick) onClick(*this);
     });
-    Element<UICardPetSlot>("obj_pet")->SetType(PetUIMenu::PetPopupResult);
+    Element<UICardPetSlot>("card_pet")->SetType(PetUIMenu::PetPopupResult);
     Ref<ReusableScrollRect> reel = Element<ReusableScrollRect>("_slotScrollView");
     reel->SetSlotSetup<UICardPetSlot>([](UICardPetSlot& slot) { slot.SetType(PetUIMenu::PetPopupResult); });
     _roller.emplace(reel);
@@ -47,7 +47,7 @@ void UICardPetSlotEx::SetSelectableCard(const PetData& pet, bool isExclusion) {
 
 void UICardPetSlotEx::SetSelected(bool isSelected) {
     if (_isExclusion) return SetActive("obj_exclude", isSelected);
-    Element<UICardPetSlot>("obj_pet")->SetSelect(isSelected);
+    Element<UICardPetSlot>("card_pet")->SetSelect(isSelected);
 }
 
 void UICardPetSlotEx::PrepareSlotMachine(const PetData& pet, eItemRank rank) {
@@ -56,7 +56,7 @@ void UICardPetSlotEx::PrepareSlotMachine(const PetData& pet, eItemRank rank) {
     _upgradeCard = pet.PetRank > rank && rank > eItemRank::Normal;
     _rollStep = PetRollStep::Ready;
     _roller->SetData(GetSlotItems(rank), 0);
-    SetActive("obj_pet", false);
+    SetActive("card_pet", false);
     SetActive("obj_combine", true);
     SetActive("obj_cardback", true);
     SetActive("lbl_nameEx", false);
@@ -130,8 +130,8 @@ void UICardPetSlotEx::EffectClear() {
 }
 
 void UICardPetSlotEx::ShowPet() {
-    Element<UICardPetSlot>("obj_pet")->SetPet(PetUIData(*_pet));
-    SetActive("obj_pet", true);
+    Element<UICardPetSlot>("card_pet")->SetPet(PetUIData(*_pet));
+    SetActive("card_pet", true);
     SetActive("obj_combine", false);
     SetActive("obj_cardback", false);
     SetActive("lbl_nameEx", true);

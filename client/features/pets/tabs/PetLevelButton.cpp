@@ -11,6 +11,7 @@
 #include "client/ui/widgets/DynamicIcon.h"
 #include "client/ui/widgets/RepeatPressButton.h"
 #include "engine/base/Format.h"
+#include "engine/base/Lists.h"
 
 namespace vanta {
 
@@ -64,8 +65,8 @@ void PetLevelButton::SetWanted(bool isWanted) {
 
 void PetLevelButton::Feed() {
     if (_isWaiting) return;
-    auto food = std::ranges::find_if(_food, [](const PetFood& kind) { return kind.Stock() > 0; });
-    if (food == _food.end()) return;
+    auto* food = FindIf(_food, [](const PetFood& kind) { return kind.Stock() > 0; });
+    if (!food) return;
     _isWaiting = true;
     SetActive("obj_materialeffect", false);
     SetActive("obj_materialeffect", true);

@@ -4,6 +4,7 @@
 
 #include "client/tools/devkit/MDebug.h"
 #include "client/tools/devkit/inspector/MInstanceItem.h"
+#include "engine/base/Lists.h"
 
 namespace vanta {
 
@@ -63,10 +64,10 @@ void MDebug::WatchOnce(std::string_view watchName, const FormatValue& watchValue
     std::string text;
     watchValue.AppendTo(text, {});
     auto& items = watchItemList();
-    auto known = std::ranges::find_if(items, [&](const auto& item) {
+    auto* known = FindIf(items, [&](const auto& item) {
         return item->watchType() == WatchType::ONCE && item->variableName() == watchName;
     });
-    if (known != items.end()) {
+    if (known) {
         (*known)->SetWatchValue(text);
     } else {
         items.push_back(MWatchItem::CreateVariable(watchName, text));

@@ -9,7 +9,6 @@
 #include "client/protocol/Tutorial.h"
 #include "client/ui/RedDotManager.h"
 #include "client/ui/UIManager.h"
-#include "client/zone/ZoneManager.h"
 #include "demo/server/Events.h"
 #include "tests/client/TextIn.h"
 #include "tests/client/features/inventory/BagWorld.h"
@@ -185,8 +184,7 @@ TEST_F(AttendanceTest, AMonthThatIsNotInTheTablesShowsNoDays) {
 
 TEST_F(AttendanceTest, NothingIsLeftOfTheCharacterBefore) {
     Attend(12, 10, {});
-    ZoneManager::SendZoneLeave(eZoneChangeType::GotoLobby);
-    Me().AwaitSelection();
+    Me().ReturnToLobby();
     Conditions().ignored = {ePacketId::CS_UserEventList};
     EnterZone();
     Open();

@@ -14,7 +14,6 @@
 #include "client/startup/scenes/SceneLoader.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/lists/ReusableScrollRect.h"
-#include "client/zone/ZoneManager.h"
 #include "tests/client/TableChanges.h"
 #include "tests/client/TextIn.h"
 #include "tests/client/player/PlayWorld.h"
@@ -118,8 +117,7 @@ TEST_F(HiddenBossTest, ItsEndLeavesTheTimeOfADungeonAlone) {
 TEST_F(HiddenBossTest, TheNextCharacterMayBeTooWeakForIt) {
     Say(Status::Spawned);
     EXPECT_TRUE(IsOffered());
-    ZoneManager::SendZoneLeave(eZoneChangeType::GotoLobby);
-    Me().AwaitSelection();
+    Me().ReturnToLobby();
     EnterZone();
     Say(Status::Spawned, 100, false);
     EXPECT_FALSE(IsOffered());

@@ -8,7 +8,6 @@
 #include "client/startup/scenes/LoadingManager.h"
 #include "client/startup/scenes/SceneLoader.h"
 #include "client/ui/UIManager.h"
-#include "client/zone/ZoneManager.h"
 #include "engine/ui/FadeGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -119,16 +118,12 @@ TEST_F(BuffStripTest, GoesAlongToOtherZonesButNotToAnotherCharacter) {
     Give(423);
     Use(First(405));
     Use(First(423));
-    constexpr int32_t ToTheCave = 4;
-    Controller().SendTeleport(eTeleportType::Fixed, ToTheCave);
-    Me().Await("the way out", [] { return LoadingManager::Instance().isLoading(); }, 5);
-    Me().AwaitZone();
+    GoToTheCave();
     Me().Wait(3);
     EXPECT_EQ(SceneLoader::Instance().CurrentZoneId(), 3);
     EXPECT_THAT(IconsIn("obj_buff"), ElementsAre(31));
     EXPECT_TRUE(Me().Sees("btn_evntbuff"));
-    ZoneManager::SendZoneLeave(eZoneChangeType::GotoLobby);
-    Me().AwaitSelection();
+    Me().ReturnToLobby();
     EXPECT_THAT(BuffContents::Instance().GetIntegratedBuff(), IsEmpty());
     EXPECT_THAT(BuffContents::Instance().GetEventBuff(), IsEmpty());
 }

@@ -126,7 +126,7 @@ TEST_F(StatsTest, NoStatGetsMoreThanItCan) {
 
 TEST_F(StatsTest, AStatIsTheSumOfItsSources) {
     const int32_t group = Hero().CharacterData->CharacterStatGroupId;
-    const auto& ofLevel = *DataManager::Get<LoaderCharacterStat>().GetStatDic(group, Hero().Level());
+    const auto ofLevel = *DataManager::Get<LoaderCharacterStat>().GetStatDic(group, Hero().Level());
     auto armor = [] { return StatHistory::Of(PhysicalDefense); };
     EXPECT_EQ(armor().items, 4 + 1);
     EXPECT_EQ(armor().rest, ofLevel[PhysicalDefense]);

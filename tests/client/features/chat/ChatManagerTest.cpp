@@ -1,6 +1,7 @@
 // What the chat takes in, says and tells the player.
 
 #include "client/core/util/DevicePrefs.h"
+#include "client/platform/options/VantaOptions.h"
 #include "engine/base/Files.h"
 #include "tests/client/features/chat/ChatWorld.h"
 
@@ -59,6 +60,18 @@ TEST_F(ChatManagerTest, EachSwitchHidesItsChannel) {
     DevicePrefs::SetString(key, "abc");
     Chat().Init();
     EXPECT_FALSE(Chat().IsChatToShowByOption(eChattingType::Near));
+}
+
+TEST_F(ChatManagerTest, TheSettingsSilenceNewsOfTheGuildsMembers) {
+    ChatInfoPacket comrade{.type = eChattingType::Guild, .context = "here", .senderName = "Bob"};
+    comrade.subType = eChatSubType::STGuildNotification_Push;
+    VantaOptions::notify.AlramGuildMemberConnect = false;
+    Hear(comrade);
+    EXPECT_FALSE(HasLine("here"));
+    EXPECT_TRUE(Shows(eChattingType::Guild));
+    VantaOptions::notify.AlramGuildMemberConnect = true;
+    Hear(comrade);
+    EXPECT_TRUE(HasLine("here"));
 }
 
 TEST_F(ChatManagerTest, KeepsTheLastLinesOfThoseInSight) {

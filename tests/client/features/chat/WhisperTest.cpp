@@ -1,7 +1,6 @@
 // The player's whispers: by partner, by character, and over restarts.
 
 #include "client/features/chat/ChatFiles.h"
-#include "client/zone/ZoneManager.h"
 #include "demo/tools/QuickStart.h"
 #include "engine/base/Files.h"
 #include "engine/object/FrameLoop.h"
@@ -14,10 +13,7 @@ class WhisperTest : public ChatWorld {
 protected:
     WhisperTest() : ChatWorld("fighters") {}
 
-    void Leave() {
-        ZoneManager::SendZoneLeave(eZoneChangeType::GotoLobby);
-        Me().AwaitSelection();
-    }
+    void Leave() { Me().ReturnToLobby(); }
     void PlayAs(int slot) {
         Me().TouchStage(slot);
         EnterZone();

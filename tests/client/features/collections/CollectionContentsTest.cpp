@@ -3,8 +3,6 @@
 #include "client/features/character/StatHistory.h"
 #include "client/features/collections/CollectionContents.h"
 #include "client/startup/scenes/LoadingManager.h"
-#include "client/zone/ZoneManager.h"
-#include "demo/server/Health.h"
 #include "demo/server/Player.h"
 #include "demo/server/Zone.h"
 #include "tests/client/features/inventory/BagWorld.h"
@@ -46,16 +44,11 @@ protected:
     }
     static int32_t Total(eStatType stat) { return Hero().CharacterStatus.WholeStat(stat); }
     void Travel() {
-        constexpr int32_t ToTheCave = 4;
-        Controller().SendTeleport(eTeleportType::Fixed, ToTheCave);
-        Me().Await("the way out", [] { return LoadingManager::Instance().isLoading(); }, 5);
-        Me().AwaitZone();
-        Me().Await("the play", [] { return ZonePlayer::IsExistInstance() && Controller().IsReadyComplited(); });
+        GoToTheCave();
         Me().Wait(1);
     }
-    void Die() {
-        demo::Actor& body = ServerPlayer().Body();
-        demo::ChangeHealth(ServerPlayer().CurrentZone(), body, -body.HP, 0, body.zId);
+    void DieAndReturn() {
+        Die();
         Me().Await("btn_respawn");
         Me().Push("btn_respawn");
         Me().Await("its life", [] { return !Hero().Dead(); });
@@ -72,7 +65,7 @@ TEST_F(CollectionContentsTest, TheirBonusesAreNeverLostNorCountedTwice) {
              {"a lost connection", [&] { Reconnect(); }},
              {"another one", [&] { Reconnect(); }},
              {"a journey", [&] { Travel(); }},
-             {"its death", [&] { Die(); }},
+             {"its death", [&] { DieAndReturn(); }},
          }) {
         SCOPED_TRACE(what);
         happens();
@@ -171,8 +164,7 @@ TEST_F(FightersCollectionsTest, AnotherCharacterHasItsOwn) {
     Complete(PlateArmor);
     Reconnect();
     for (int slot : {2, 1}) {
-        ZoneManager::SendZoneLeave(eZoneChangeType::GotoLobby);
-        Me().AwaitSelection();
+        Me().ReturnToLobby();
         Me().TouchStage(slot);
         EnterZone();
         EXPECT_EQ(Collections().GetCollectionData(PlateArmor)->IsCompleted(), MyId() == first);

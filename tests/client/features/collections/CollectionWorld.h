@@ -9,6 +9,7 @@
 #include "client/features/collections/UICollectionWindow.h"
 #include "client/ui/UIManager.h"
 #include "demo/server/Tables.h"
+#include "tests/client/features/collections/CollectionCards.h"
 #include "tests/client/features/inventory/BagWorld.h"
 
 namespace vanta {
@@ -76,21 +77,9 @@ protected:
         Me().Wait(0.3);
     }
     static ReusableScrollRect& List() { return *Window()->Element<ReusableScrollRect>("obj_listcontainer"); }
-    static std::vector<int> Listed() {
-        std::vector<int> ids;
-        for (const ListData& entry : List().GetDataList()) {
-            ids.push_back(entry.Get<InstanceCollectionData>()->collectionData.Id);
-        }
-        return ids;
-    }
+    static std::vector<int> Listed() { return CollectionsIn(List()); }
     // Scrolls to it.
-    UICardCollectionList& Card(int id) {
-        std::vector<int> ids = Listed();
-        auto index = static_cast<int>(std::ranges::find(ids, id) - ids.begin());
-        List().MoveToScroll(index);
-        Me().Wait(0.2);
-        return *List().GetSlot(index)->Object().Get<UICardCollectionList>();
-    }
+    UICardCollectionList& Card(int id) { return CollectionCardIn<UICardCollectionList>(List(), id, Me()); }
 };
 
 }

@@ -10,7 +10,6 @@
 #include "client/features/hud/nameplates/UINameplateBase.h"
 #include "client/features/quests/UICardQuestHUDDailyDungeonMission.h"
 #include "client/features/quests/UIHUDQuest.h"
-#include "demo/server/Health.h"
 #include "demo/server/Zone.h"
 #include "tests/client/features/dungeon/DungeonWorld.h"
 
@@ -102,8 +101,7 @@ TEST_F(InsideTest, TheTrackerHasTheMissionAlone) {
 
 TEST_F(InsideTest, TheDeadWaitForTheResult) {
     Enter(SlimeFlood);
-    demo::Actor& body = ServerPlayer().Body();
-    demo::ChangeHealth(ServerPlayer().CurrentZone(), body, -body.HP, 0, body.zId);
+    Die();
     Me().Await("its death", [] { return Hero().Dead(); });
     Me().Wait(3);
     EXPECT_FALSE(UIManager::Find<UIDeadInformation>());

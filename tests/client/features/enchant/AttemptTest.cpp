@@ -10,6 +10,7 @@
 #include "client/net/NetworkManager.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UITopStateBar.h"
+#include "client/ui/UIUtil.h"
 #include "tests/client/features/inventory/BagWorld.h"
 
 namespace vanta {
@@ -47,6 +48,11 @@ protected:
         TakeSent<CS_EnchantItem>();
         TakeSent<CS_ConfirmEnchantItem>();
         return sword;
+    }
+    void KeepGold(int64_t amount) {
+        int64_t gold = UIUtil::GetBalance(ePriceType::Gold);
+        demo::Goods(ServerPlayer()).Charge(eItemType::Gold, gold - amount);
+        Me().Await("the payment", [amount] { return UIUtil::GetBalance(ePriceType::Gold) == amount; });
     }
     void AwaitEnd() {
         Me().Await("the end", [] { return !Window().IsDirecting(); }, 10);
@@ -148,14 +154,18 @@ TEST_F(EnchantAttemptTest, ASafeLevelIsToldInPassing) {
     };
     for (auto [level, scroll, isDirect, levelAfter] : std::vector<Case>{
              {0, Scroll, false, 1},
-             {0, Scroll, true, 3},
              {1, DarkScroll, false, 0},
              // Also from a level that is not safe.
              {8, DarkScroll, false, 7},
+             {0, Scroll, true, 3},
          }) {
         SCOPED_TRACE(Format("+{0} to +{1}", level, levelAfter));
         ItemPtr sword = Prepare(level, scroll);
-        if (isDirect) Window().Element<Toggle>("enchantSafeMax")->SetOn(true);
+        if (isDirect) {
+            Window().Element<Toggle>("enchantSafeMax")->SetOn(true);
+            // What is shown is enough.
+            KeepGold(*Window().SelectedMode().CalculateNeedGold());
+        }
         Me().Tap("btnEnchant");
         Me().Await("successMSG");
         EXPECT_EQ(TextOf("successMSGText"),

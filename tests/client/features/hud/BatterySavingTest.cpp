@@ -13,7 +13,6 @@
 #include "client/platform/options/VantaOptions.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/cards/UICardItemSlotReusable.h"
-#include "client/zone/ZoneManager.h"
 #include "demo/server/Goods.h"
 #include "demo/server/Player.h"
 #include "tests/client/player/PlayWorld.h"
@@ -163,8 +162,7 @@ TEST_F(BatterySavingTest, ItComesByItselfAndGoesWithTheZone) {
     Me().Wait(30);
     EXPECT_TRUE(Screen());
 
-    ZoneManager::SendZoneLeave(eZoneChangeType::GotoLobby);
-    Me().AwaitSelection();
+    Me().ReturnToLobby();
     EXPECT_FALSE(Screen());
     UIManager::Instance().ShowUI<LockUIBatterySaving>();
     HUDMenu::OnBtnCallback(eMenuType::BatterySaving);

@@ -51,9 +51,9 @@ TEST_F(DeathTest, LittleHealthReddensTheScreen) {
         SetHealth(whole * percent / 100);
         EXPECT_EQ(Mask(), mask) << percent;
     }
-    UIManager::Instance().CloseScreenAndWidgetAndPopup();
     SetHealth(whole / 50);
-    EXPECT_EQ(Mask(), 2) << "other windows close it, and the next blow brings it back";
+    UIManager::Instance().CloseScreenAndWidgetAndPopup();
+    EXPECT_EQ(Mask(), 2) << "it stays when a screen opens and closes the other windows";
     Reconnect();
     EXPECT_EQ(Mask(), 2);
 }

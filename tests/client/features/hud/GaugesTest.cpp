@@ -66,13 +66,8 @@ TEST_F(GaugesTest, HealthAndManaAreShown) {
 }
 
 TEST_F(GaugesTest, TheyGoOnInTheNextZone) {
-    constexpr int32_t ToTheCave = 4;
-    constexpr int Cave = 3;
     Hero().SetUpdatableAbnTime(UpdatableAbnType::Blind, 100);
-    Controller().SendTeleport(eTeleportType::Fixed, ToTheCave);
-    Me().Await("the cave", [] { return SceneLoader::Instance().CurrentZoneId() == Cave; });
-    Me().AwaitZone();
-    Me().Await("the play", [] { return ZonePlayer::IsExistInstance() && Controller().IsReadyComplited(); });
+    GoToTheCave();
     EXPECT_FALSE(UIManager::Instance().GetActiveUI<UIHUDScreenHall>());
     Status().SetHP(11);
     SetStat(eStatType::PhysicalDefense, 12);

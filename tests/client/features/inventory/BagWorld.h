@@ -35,6 +35,13 @@ protected:
         demo::Goods(ServerPlayer()).Give(itemId, count);
         Me().Wait(0.1);
     }
+    void Lose(const ItemPtr& item, int64_t count = 1) {
+        {
+            demo::Goods goods(ServerPlayer());
+            goods.Take(goods.Find(item->serial), count);
+        }
+        Me().Wait(0.2);
+    }
     // What a touch does, and the reply.
     void Use(const ItemPtr& item) {
         Bag().UseItem(item, false);

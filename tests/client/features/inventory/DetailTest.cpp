@@ -70,13 +70,6 @@ protected:
         return itemIds;
     }
     // The server takes so many.
-    void Lose(const ItemPtr& item, int64_t count = 1) {
-        {
-            demo::Goods goods(ServerPlayer());
-            goods.Take(goods.Find(item->serial), count);
-        }
-        Me().Wait(0.2);
-    }
 };
 
 TEST_F(DetailTest, ButtonsSuitTheItem) {

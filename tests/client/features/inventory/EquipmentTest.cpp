@@ -4,7 +4,6 @@
 #include "client/net/NetworkManager.h"
 #include "client/protocol/Inventory.h"
 #include "client/startup/scenes/LoadingManager.h"
-#include "client/zone/ZoneManager.h"
 #include "demo/server/Health.h"
 #include "tests/client/features/inventory/BagWorld.h"
 
@@ -187,17 +186,12 @@ protected:
 TEST_F(FightersBagTest, EachCharacterHasItsOwnStats) {
     ExpectTheServersBag();
     for (int slot : {2, 3}) {
-        ZoneManager::SendZoneLeave(eZoneChangeType::GotoLobby);
-        Me().AwaitSelection();
+        Me().ReturnToLobby();
         Me().TouchStage(slot);
         EnterZone();
         ExpectTheServersBag();
     }
-    constexpr int32_t ToTheCave = 4;
-    Controller().SendTeleport(eTeleportType::Fixed, ToTheCave);
-    Me().Await("the way out", [] { return LoadingManager::Instance().isLoading(); }, 5);
-    Me().AwaitZone();
-    Me().Await("the play", [] { return ZonePlayer::IsExistInstance() && Controller().IsReadyComplited(); });
+    GoToTheCave();
     ExpectTheServersBag();
 }
 

@@ -11,7 +11,6 @@
 #include "client/platform/options/VantaOptions.h"
 #include "client/zone/objects/ZoneCharacterView.h"
 #include "client/zone/visual/BattleCharacterModel.h"
-#include "demo/server/Health.h"
 #include "demo/server/Zone.h"
 #include "tests/client/features/inventory/BagWorld.h"
 
@@ -120,8 +119,7 @@ TEST_F(MorphsTest, TheFormLastsUntilDeath) {
     Reconnect();
     EXPECT_EQ(Hero().GetMorphGroupId(), Stone);
 
-    demo::Actor& body = ServerPlayer().Body();
-    demo::ChangeHealth(ServerPlayer().CurrentZone(), body, -body.HP, 0, body.zId);
+    Die();
     Me().Await("btn_respawn");
     EXPECT_EQ(Hero().GetMorphGroupId(), Stone) << "it falls as it stood";
     Me().Push("btn_respawn");

@@ -10,7 +10,6 @@
 #include "client/protocol/Friend.h"
 #include "client/protocol/WorldMap.h"
 #include "client/ui/UIUtil.h"
-#include "client/zone/ZoneManager.h"
 #include "tests/client/features/party/PartyWorld.h"
 
 namespace vanta {
@@ -408,11 +407,8 @@ TEST_F(PartyManagerTest, AsksWhereTheMembersAreWhileThereIsAReason) {
 }
 
 TEST_F(PartyManagerTest, LastsUntilTheLobby) {
-    constexpr int32_t ToTheCave = 4;
     Tell(PartyOf({"me", "Ann"}));
-    Controller().SendTeleport(eTeleportType::Fixed, ToTheCave);
-    Me().Await("the cave", [] { return SceneLoader::Instance().CurrentZoneId() == 3; });
-    Me().AwaitZone();
+    GoToTheCave();
     Me().Wait(2);
     EXPECT_EQ(Names(Party().GetMyPartyMembers()), "me* Ann");
     EXPECT_FALSE(Party().GetPartyMember(IdOf("Ann"))->IsSameZone());
@@ -421,8 +417,7 @@ TEST_F(PartyManagerTest, LastsUntilTheLobby) {
     Invite("Cid");
     Me().Wait(0.5);
     Happened();
-    ZoneManager::SendZoneLeave(eZoneChangeType::GotoLobby);
-    Me().AwaitSelection();
+    Me().ReturnToLobby();
     EXPECT_EQ(Happened(), "[] +[] -[me* Ann] Cid:ended over:B");
     EXPECT_EQ(TakeResponses(), "") << "the server knows";
 }

@@ -11,9 +11,7 @@
 #include "client/features/pets/draw/UIPopupPetDraw.h"
 #include "client/features/pets/draw/UIPopupPetRedraw.h"
 #include "client/ui/UIGoldCash.h"
-#include "client/zone/ZoneManager.h"
 #include "client/zone/objects/ZonePet.h"
-#include "demo/server/Health.h"
 #include "engine/base/Random.h"
 #include "tests/client/features/pets/PetWorld.h"
 #include "tests/client/player/Surroundings.h"
@@ -143,14 +141,12 @@ TEST_F(DrawStageTest, TheZoneComesBackHoweverTheStageEnds) {
     auto close = [] { UIManager::Instance().CloseUI<UIPopupPetDraw>(); };
     auto loseConnection = [this] { Reconnect(); };
     auto die = [this] {
-        demo::Actor& body = ServerPlayer().Body();
-        demo::ChangeHealth(ServerPlayer().CurrentZone(), body, -body.HP, 0, body.zId);
+        Die();
         Me().Push("btn_respawn");
         Me().Await("btn_attack");
     };
     auto leave = [this] {
-        ZoneManager::SendZoneLeave(eZoneChangeType::GotoLobby);
-        Me().AwaitSelection();
+        Me().ReturnToLobby();
         EnterZone();
     };
     const std::pair<const char*, std::function<void()>> ends[] = {
@@ -273,7 +269,8 @@ TEST_F(DrawStageTest, AnotherDrawIsPaidByTicketOrInTheStore) {
     EXPECT_EQ(labels(), "1, 다이아(으)로 변경");
     Me().Push("btn_change");
     EXPECT_EQ(labels(), "1,200, 위대한 동료의 부름(으)로 변경");
-    Me().Push("btn_no");
+    Me().Hit(Key::Escape);
+    Me().Await("btn_OK");
     Me().Push("btn_Redraw");
     Me().Push("btn_yes");
     Me().Await("the next draw", [] { return Newcomer::Sees("btn_Skip"); });

@@ -11,6 +11,7 @@
 #include "client/features/collections/CollectionContents.h"
 #include "client/features/pets/tabs/UICardPetCollectionList.h"
 #include "tests/client/TextIn.h"
+#include "tests/client/features/collections/CollectionCards.h"
 #include "tests/client/features/pets/PetWorld.h"
 
 namespace vanta {
@@ -58,20 +59,8 @@ protected:
     }
 
     static ReusableScrollRect& List() { return *Tab().Element<ReusableScrollRect>("obj_listcontainer"); }
-    static std::vector<int> Listed() {
-        std::vector<int> ids;
-        for (const ListData& entry : List().GetDataList()) {
-            ids.push_back(entry.Get<InstanceCollectionData>()->collectionData.Id);
-        }
-        return ids;
-    }
-    UICardPetCollectionList& Card(int id) {
-        std::vector<int> ids = Listed();
-        auto index = static_cast<int>(std::ranges::find(ids, id) - ids.begin());
-        List().MoveToScroll(index);
-        Me().Wait(0.2);
-        return *List().GetSlot(index)->Object().Get<UICardPetCollectionList>();
-    }
+    static std::vector<int> Listed() { return CollectionsIn(List()); }
+    UICardPetCollectionList& Card(int id) { return CollectionCardIn<UICardPetCollectionList>(List(), id, Me()); }
     // How far it is, and the pets that are not dimmed.
     std::string Progress(int id) {
         UICardPetCollectionList& card = Card(id);

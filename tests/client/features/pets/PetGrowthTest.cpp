@@ -69,6 +69,19 @@ TEST_F(PetGrowthTest, AFoodButtonGivesOneAndAnotherEachSecondThatItIsHeld) {
     EXPECT_EQ(TextIn(berries, "lbl_itemlevelupmaterialcount"), "6");
 }
 
+TEST_F(PetGrowthTest, ARefusedMealCanBeTriedAgain) {
+    Give(Berries, 10);
+    OpenLevels({.petId = FrostWolf, .level = 1});
+    std::vector<ItemPacket> bag = std::exchange(Record().items, {});
+    Push(Tab("obj_levelupmaterial0"), "btn_itemlevelupmaterial");
+    Me().Wait(0.5);
+    EXPECT_EQ(ServersPet(FrostWolf).exp, 0);
+    Record().items = std::move(bag);
+    Push(Tab("obj_levelupmaterial0"), "btn_itemlevelupmaterial");
+    Me().Wait(0.5);
+    EXPECT_EQ(ServersPet(FrostWolf).exp, 100);
+}
+
 TEST_F(PetGrowthTest, ALevelIsCompletedByTheBestFoodAndNoMoreThanItTakes) {
     Give(Berries, 100);
     Give(Honey, 1);

@@ -123,7 +123,7 @@ TEST_F(PetResultTest, ManyCandidatesStandOnPages) {
     Me().Drag(*Cards()[22]->Element<Rectangle>("btn_pick"), {0, 400});
     Me().Wait(1);
     Touch(32);
-    EXPECT_TRUE(Cards()[32]->Element<UICardPetSlot>("obj_pet")->Element("obj_select")->IsActive());
+    EXPECT_TRUE(Cards()[32]->Element<UICardPetSlot>("card_pet")->Element("obj_select")->IsActive());
 
     Popup()->SetSpecialChangePetSelectResult(eItemRank::Legendary, 7);
     Me().Wait(0.3);

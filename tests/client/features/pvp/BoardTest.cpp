@@ -13,7 +13,6 @@
 #include "client/protocol/Chat.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/lists/ReusableScrollRect.h"
-#include "client/zone/ZoneManager.h"
 #include "engine/ui/Toggle.h"
 #include "tests/client/TextIn.h"
 #include "tests/client/player/PlayWorld.h"
@@ -197,8 +196,7 @@ TEST_F(BoardTest, RecordsAreHeldForSomeSecondsAndForOneCharacter) {
     EXPECT_THAT(TakeSent<CS_PvpHistoryList>(), SizeIs(1));
 
     Tell(SC_PvpHistoryList{{{.historySerial = 1, .name = "Rival"}}});
-    ZoneManager::SendZoneLeave(eZoneChangeType::GotoLobby);
-    Me().AwaitSelection();
+    Me().ReturnToLobby();
     EXPECT_THAT(History().GetHistoryList(), IsEmpty());
     TakeSent<CS_PvpHistoryList>();
     History().ReqPvpHistoryList(false);

@@ -6,7 +6,6 @@
 #include "client/features/quests/UIQuestWindow.h"
 #include "client/features/quests/UIScreenQuestTalkPortrait.h"
 #include "client/ui/UIManager.h"
-#include "client/zone/ZoneManager.h"
 #include "demo/server/Player.h"
 #include "engine/movie/AnimatedImage.h"
 #include "engine/ui/RawImage.h"
@@ -137,8 +136,7 @@ TEST_F(TalkTest, MessagesAreSeenAgainHoweverItEnds) {
 
     TalkTo(Elder);
     ASSERT_TRUE(Talk());
-    ZoneManager::SendZoneLeave(eZoneChangeType::GotoLobby);
-    Me().AwaitSelection();
+    Me().ReturnToLobby();
     EXPECT_TRUE(showsMessages());
 }
 

@@ -4,7 +4,6 @@
 
 #include "client/features/quests/UIHUDQuest.h"
 #include "client/ui/UIManager.h"
-#include "demo/server/Health.h"
 #include "demo/server/Player.h"
 #include "demo/server/Quests.h"
 #include "demo/server/Zone.h"
@@ -175,8 +174,7 @@ TEST_F(TrackerTest, WhatInterruptsAQuestLeavesItsCardRight) {
     Reconnect();
     EXPECT_EQ(Played(), Controller().AutoPlay().IsQuestAutoPlay() ? Slimes : 0) << "a cut connection";
 
-    demo::Actor& body = ServerPlayer().Body();
-    demo::ChangeHealth(ServerPlayer().CurrentZone(), body, -body.HP, 0, body.zId);
+    Die();
     Me().Push("btn_respawn");
     Me().Await("life", [] { return !Hero().Dead(); });
     Me().Wait(2);

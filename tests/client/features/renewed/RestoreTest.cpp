@@ -48,13 +48,6 @@ protected:
         Me().Push("btn_Restore");
         Me().Push("btn_yes");
     }
-    void Lose(const ItemPtr& item, int64_t count = 1) {
-        {
-            demo::Goods goods(ServerPlayer());
-            goods.Take(goods.Find(item->serial), count);
-        }
-        Me().Wait(0.1);
-    }
     std::string CountOf(int card) {
         return TextIn(*Window()->Element<UICardRenewedSlot>(Format("card_material{0}", card)), "lbl_itemCnt");
     }

@@ -8,8 +8,6 @@
 #include "client/ui/UIManager.h"
 #include "client/ui/UITopStateBar.h"
 #include "client/ui/cards/UICardItemSlot.h"
-#include "client/zone/ZoneManager.h"
-#include "demo/server/Health.h"
 #include "tests/client/features/inventory/BagWorld.h"
 #include "tests/client/player/Surroundings.h"
 
@@ -106,8 +104,7 @@ TEST_F(RestoreResultTest, TheZoneComesBackHoweverTheStageEnds) {
 
     Open(BrokenSword, eFailureShowTime::NONE);
     Me().Wait(1);
-    ZoneManager::SendZoneLeave(eZoneChangeType::GotoLobby);
-    Me().AwaitSelection();
+    Me().ReturnToLobby();
     EXPECT_FALSE(IsStaged() || Result());
     EnterZone();
     EXPECT_EQ(State(), before) << "after a visit to the lobby";
@@ -133,8 +130,7 @@ TEST_F(RestoreResultTest, TheRestoreWindowIsBehindIt) {
 
     Open(BrokenRing, eFailureShowTime::FIRST);
     Me().Wait(1);
-    demo::Actor& body = ServerPlayer().Body();
-    demo::ChangeHealth(ServerPlayer().CurrentZone(), body, -body.HP, 0, body.zId);
+    Die();
     Me().Await("btn_respawn");
     EXPECT_FALSE(Result() || IsStaged());
     Me().Push("btn_respawn");

@@ -129,6 +129,29 @@ TEST_F(BuyMenuTest, EquipmentLeadsOverItsLevelsToItsOffersAndBack) {
     EXPECT_FALSE(Window()->Element("btnPrestep")->IsActive());
 }
 
+TEST_F(BuyMenuTest, EquipmentCanBeSortedAnew) {
+    DateTime now = Trade().TradeServerTime();
+    for (auto [price, hours] : {std::pair{300, 1}, {100, 3}, {100, 2}}) {
+        Offer({.itemId = Blade, .count = 1, .price = price}).item.expireTime = now + TimeSpan::FromHours(hours);
+    }
+    Open();
+    Pick(Summaries, 0);
+    Pick(Summaries, 0);
+    auto sorted = [&](SortingOrder order) {
+        Window()->Element<TradeBuyMenu>("obj_buy")->SetSortOrder(order);
+        std::string hours;
+        for (DateTime expires : Listed<InstanceTradeItem>(Equipment, &InstanceTradeItem::expireTime)) {
+            hours += std::to_string((expires - now).Hours());
+        }
+        return hours;
+    };
+    EXPECT_EQ(sorted(SortingOrder::DecPrice), "123");
+    EXPECT_EQ(sorted(SortingOrder::IncPrice), "231");
+    EXPECT_EQ(sorted(SortingOrder::DecExpireTime), "321");
+    EXPECT_EQ(sorted(SortingOrder::IncExpireTime), "123");
+    EXPECT_EQ(sorted(SortingOrder::DecEachPrice), "123") << "equipment has no price for each";
+}
+
 TEST_F(BuyMenuTest, StacksAreSortedByThePriceOfOne) {
     Offer({.itemId = Potion, .count = 10, .price = 30});
     Offer({.itemId = Potion, .count = 20, .price = 40});

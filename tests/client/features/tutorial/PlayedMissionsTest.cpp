@@ -5,7 +5,6 @@
 #include "client/features/inventory/UIWidgetInventory.h"
 #include "client/startup/scenes/LoadingManager.h"
 #include "demo/server/Goods.h"
-#include "demo/server/Health.h"
 #include "demo/server/Zone.h"
 #include "engine/base/Format.h"
 #include "tests/client/features/tutorial/TutorialWorld.h"
@@ -13,13 +12,7 @@
 namespace vanta {
 namespace {
 
-class PlayedMissionsTest : public TutorialWorld {
-protected:
-    void Die() {
-        demo::Actor& body = ServerPlayer().Body();
-        demo::ChangeHealth(ServerPlayer().CurrentZone(), body, -body.HP, 0, body.zId);
-    }
-};
+class PlayedMissionsTest : public TutorialWorld {};
 
 TEST_F(PlayedMissionsTest, TheCharacterTalksAndFightsForThem) {
     Skip("talk");

@@ -12,7 +12,6 @@
 #include "client/features/worldmap/waypoints/UIPopupWayPointMove.h"
 #include "client/protocol/Teleport.h"
 #include "client/ui/lists/ReusableScrollRect.h"
-#include "client/zone/ZoneManager.h"
 #include "tests/client/TextIn.h"
 #include "tests/client/features/inventory/BagWorld.h"
 
@@ -134,8 +133,7 @@ TEST_F(PlacesTest, TheyAreStillThereAtTheNextEntry) {
     std::vector<int32_t> before = places();
     EXPECT_EQ(before.size(), 2 + Record().wayPoints.size());
     auto enterAnew = [this] {
-        ZoneManager::SendZoneLeave(eZoneChangeType::GotoLobby);
-        Me().AwaitSelection();
+        Me().ReturnToLobby();
         EnterZone();
         Me().Wait(0.5);
     };

@@ -2,7 +2,6 @@
 #include "client/features/hud/nameplates/UINameplatePC.h"
 #include "client/features/hud/nameplates/UINameplatePicking.h"
 #include "client/ui/UIManager.h"
-#include "client/zone/ZoneManager.h"
 #include "tests/client/player/PlayWorld.h"
 
 namespace vanta {
@@ -122,7 +121,6 @@ TEST_F(PlatesTest, AKillersNameIsPurpleForATime) {
 }
 
 TEST_F(PlatesTest, TheOwnPlateShowsHealthFromZoneToZoneAndNoneStaysBehind) {
-    constexpr int32_t ToTheCave = 4;
     auto expectHealth = [&](int32_t percent) {
         Hero().CharacterStatus.SetHP(Hero().CharacterStatus.MaxHP() * percent / 100);
         Hero().CharacterStatus.Notify();
@@ -130,13 +128,10 @@ TEST_F(PlatesTest, TheOwnPlateShowsHealthFromZoneToZoneAndNoneStaysBehind) {
         ExpectOwners();
     };
     expectHealth(50);
-    Controller().SendTeleport(eTeleportType::Fixed, ToTheCave);
-    Me().Await("the cave", [] { return SceneLoader::Instance().CurrentZoneId() == 3; });
-    Me().AwaitZone();
+    GoToTheCave();
     Me().Wait(2);
     expectHealth(30);
-    ZoneManager::SendZoneLeave(eZoneChangeType::GotoLobby);
-    Me().AwaitSelection();
+    Me().ReturnToLobby();
     EXPECT_TRUE(Shown().empty());
     Me().EnterZone();
     expectHealth(70);
