@@ -6,6 +6,7 @@
 #include <set>
 #include <string>
 
+#include "demo/tools/WindowKinds.h"
 #include "demo/tools/monkey/ShownWindows.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Format.h"
@@ -35,6 +36,11 @@ public:
         _shown = std::move(shown);
     }
 
+    // How many kinds of windows it has seen.
+    size_t SeenKinds() const { return _reached.size(); }
+    // How often something has been touched or used, for whoever counts that here.
+    int& Uses(const std::string& what) { return _uses[what]; }
+
     void PrintLastSteps() const {
         for (const std::string& line : _last) Print(line);
     }
@@ -42,6 +48,11 @@ public:
         std::string windows;
         for (const auto& [name, count] : _reached) windows += Format(" {0} {1}", name, count);
         Print(Format("{0} steps; windows:{1}", _steps, windows));
+        std::string unseen;
+        for (const std::string& name : NamesOfWindows(IsWindow)) {
+            if (!_reached.contains(name)) unseen += " " + name;
+        }
+        Print("not seen:" + unseen);
     }
 
 private:
@@ -63,6 +74,7 @@ private:
     int _steps = 0;
     std::set<std::string> _shown;
     std::map<std::string, int> _reached;
+    std::map<std::string, int> _uses;
 };
 
 }

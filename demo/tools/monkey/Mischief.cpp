@@ -1,15 +1,20 @@
 #include "demo/tools/monkey/Mischief.h"
 
-#include <numeric>
+#include <algorithm>
 #include <utility>
 
 #include "client/features/inventory/InventoryManager.h"
 #include "client/features/party/PartyManager.h"
+#include "client/player/input/GestureManager.h"
 #include "client/ui/UIBase.h"
 #include "client/zone/objects/ZoneObjectManager.h"
 #include "demo/server/Player.h"
+#include "demo/tools/GuideSteps.h"
+#include "demo/tools/monkey/OddTexts.h"
 #include "engine/device/Device.h"
 #include "engine/input/PointerEvent.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Control.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Interface.h"
@@ -17,24 +22,6 @@
 namespace vanta {
 namespace {
 
-constexpr std::string_view OddTexts[] = {
-    "Monkey",
-    "원숭이",
-    " ",
-    "0",
-    "-1",
-    "99999999999999999999",
-    "<b><color=#ff0000>red</size>",
-    "<size=9999>huge",
-    "<",
-    "{0} {1:00} {",
-    "%s%n",
-    "\\n\"'/../",
-    "\x01\x02\t\r\n\x7f",
-    "\xff\xc0\x80",
-    "👩‍👩‍👧‍👦🏳️‍🌈👍🏽",
-    "e\u0301\u0301\u0301\u0301\u202Eabc\u200B",
-};
 constexpr int LongTextRepeats = 400;
 
 constexpr std::pair<int, int> ScreenSizes[] = {
@@ -45,22 +32,45 @@ bool TakesTouches(const SceneObject& object) {
     return object.FindAbove<ClickHandler>() || object.FindAbove<PressHandler>() || object.FindAbove<DragHandler>();
 }
 
+// What can be touched only now has a name that is new.
 std::string NameOf(const SceneObject& object) {
     const SceneObject* named = &object;
     while (named->Name().empty() && named->Parent()) named = named->Parent().Get();
+    Ref<Control> control = object.FindAbove<Control>();
+    std::string name = control && !control->IsInteractable() ? "disabled " + named->Name() : named->Name();
     Ref<UIBase> window = object.FindAbove<UIBase>();
-    return window ? Format("{0} of {1}", named->Name(), window->Kind().Name()) : named->Name();
+    return window ? Format("{0} of {1}", name, window->Kind().Name()) : name;
+}
+
+bool IsOnScreen(Vector2 point) {
+    Vector2 size = Device::Instance().screen.Size();
+    return point.x >= 0 && point.y >= 0 && point.x < size.x && point.y < size.y;
+}
+
+// Nothing covers the element.
+bool IsFree(const char* key) {
+    Ref<SceneObject> hit = Interface::Instance().HitTest(Player::Place(key).point);
+    Ref<Button> button = hit ? hit->FindAbove<Button>() : nullptr;
+    return button && button->Object().Name() == key;
+}
+
+// A touch there goes to the world.
+bool ShowsWorld(Vector2 point) {
+    Ref<SceneObject> hit = IsOnScreen(point) ? Interface::Instance().HitTest(point) : nullptr;
+    return hit && hit->FindAbove<GestureManager>();
 }
 
 }
 
 void Mischief::DoOne() {
     static constexpr std::pair<int, Deed> deeds[] = {
-        {40, &Mischief::Tap},      {4, &Mischief::TapTwice},     {6, &Mischief::Hold},       {8, &Mischief::Drag},
-        {6, &Mischief::TapGround}, {6, &Mischief::TapCharacter}, {8, &Mischief::HitKey},     {3, &Mischief::HoldKey},
-        {5, &Mischief::GoBack},    {4, &Mischief::Type},         {2, &Mischief::Resize},     {1, &Mischief::Disconnect},
-        {1, &Mischief::TeamUp},    {3, &Mischief::OpenFromMenu}, {2, &Mischief::UseFromBag}, {7, &Mischief::Wait},
+        {80, &Mischief::Tap},      {4, &Mischief::TapTwice},     {6, &Mischief::Hold},       {6, &Mischief::Drag},
+        {4, &Mischief::TapGround}, {6, &Mischief::TapCharacter}, {5, &Mischief::HitKey},     {2, &Mischief::HoldKey},
+        {2, &Mischief::GoBack},    {2, &Mischief::Type},         {1, &Mischief::Resize},     {1, &Mischief::Disconnect},
+        {1, &Mischief::TeamUp},    {1, &Mischief::OpenFromMenu}, {3, &Mischief::UseFromBag}, {5, &Mischief::Wait},
+        {1, &Mischief::Rest},      {4, &Mischief::MeetFate},
     };
+    if (ShownGuideStep() > 0 && _random.Below(2) == 0) return FollowGuide();
     if (InputField::IsTyping() && _random.Below(2) == 0) return Type();
     int sum = 0;
     for (const auto& [weight, deed] : deeds) sum += weight;
@@ -104,14 +114,19 @@ void Mischief::TapGround() {
 
 void Mischief::TapCharacter() {
     ZoneObjectManager* objects = ZoneObjectManager::Existing();
-    int count = objects ? static_cast<int>(objects->ZCCDictionary().Size()) : 0;
-    if (count == 0) return TapGround();
-    int chosen = _random.Below(count);
+    if (!objects) return TapGround();
+    std::optional<Target> chosen;
     for (const auto& [zid, character] : objects->ZCCDictionary()) {
-        if (chosen-- > 0) continue;
-        _diary.Note(Format("tap the character {0}", zid));
-        return _player.Tap(Newcomer::OnScreen(character->Object().Position() + Vector3{0, 1, 0}));
+        Vector2 point = Newcomer::OnScreen(character->Object().Position() + Vector3{0, 1, 0}).point;
+        Target target{"the character " + character->GetDisplayName(), point};
+        if (ShowsWorld(point) && (!chosen || _diary.Uses(target.name) < _diary.Uses(chosen->name))) chosen = target;
     }
+    if (!chosen) return TapGround();
+    ++_diary.Uses(chosen->name);
+    _diary.Note("tap " + chosen->name);
+    _player.Tap({chosen->point.x, chosen->point.y});
+    // The player's own one may have to walk there.
+    _player.Wait(_random.Between(0.0f, 4.0f));
 }
 
 void Mischief::HitKey() {
@@ -132,12 +147,25 @@ void Mischief::GoBack() {
 }
 
 void Mischief::Type() {
+    if (_random.Below(2) == 0) return TypeName();
     int which = _random.Below(std::size(OddTexts));
     bool isLong = _random.Below(4) == 0;
     _diary.Note(Format("type text {0}{1}", which, isLong ? ", over and over" : ""));
     std::string text;
     for (int i = 0; i < (isLong ? LongTextRepeats : 1); ++i) text += OddTexts[which];
     _player.Type(std::move(text));
+}
+
+// Of another player.
+void Mischief::TypeName() {
+    std::vector<std::string> names;
+    for (const auto& [uId, player] : _servers.game.world.players) {
+        if (player.IsScripted()) names.push_back(player.Hero().info.charProfile.name);
+    }
+    if (names.empty()) return;
+    std::string name = names[_random.Below(names.size())];
+    _diary.Note("type " + name);
+    _player.Type(std::move(name));
 }
 
 void Mischief::Resize() {
@@ -176,7 +204,7 @@ void Mischief::TeamUp() {
 
 // Taps alone would seldom reach the menu's many windows.
 void Mischief::OpenFromMenu() {
-    if (!Newcomer::Sees("btn_menu_Menu")) return;
+    if (!Newcomer::Sees("btn_menu_Menu") || !IsFree("btn_menu_Menu")) return;
     std::string entry = "btn_menu_" + _menuEntry;
     // Some have a button beside the menu, which is the one that is found then.
     if (!Newcomer::Sees(entry)) {
@@ -189,14 +217,11 @@ void Mischief::OpenFromMenu() {
         if (Newcomer::Sees(entry)) _player.Tap(entry);
         return;
     }
-    std::optional<Target> chosen;
-    for (int attempt = 0; attempt < 30; ++attempt) {
-        Target target = Choose();
-        if (!target.name.ends_with("of UIHUDMenuDetail")) continue;
-        if (!chosen || _menuTaps[target.name] < _menuTaps[chosen->name]) chosen = std::move(target);
-    }
-    if (!chosen) return;
-    ++_menuTaps[chosen->name];
+    // Whoever comes back several times gets to know a window well.
+    if (_random.Below(5) == 0) _favorite.clear();
+    std::optional<Target> chosen = ChooseAmong(30, _favorite.empty() ? "of UIHUDMenuDetail" : _favorite);
+    if (!chosen) return _favorite.clear();
+    _favorite = chosen->name;
     _diary.Note("tap " + chosen->name);
     _player.Tap({chosen->point.x, chosen->point.y});
 }
@@ -207,7 +232,9 @@ void Mischief::UseFromBag() {
     InventoryManager& bag = InventoryManager::Instance();
     InventoryManager::Items items = bag.GetItems([](const InstanceItem&) { return true; });
     if (items.empty()) return;
-    InventoryManager::ItemPtr item = items[_random.Below(items.size())];
+    auto uses = [this](const InventoryManager::ItemPtr& item) { return _diary.Uses(item->GetNameLocalized()); };
+    InventoryManager::ItemPtr item = *std::ranges::min_element(items, {}, uses);
+    ++_diary.Uses(item->GetNameLocalized());
     _diary.Note("use " + item->GetNameLocalized());
     bag.UseItem(item, false);
 }
@@ -218,25 +245,49 @@ void Mischief::Wait() {
     _player.Wait(seconds);
 }
 
+// The character does by itself what it has begun, such as a quest.
+void Mischief::Rest() {
+    _diary.Note("rest");
+    _player.Wait(_random.Between(10.0f, 30.0f));
+}
+
+void Mischief::FollowGuide() {
+    int step = ShownGuideStep();
+    _diary.Note(Format("take step {0} of the guide", step));
+    TakeGuideStep(_player, step);
+}
+
 Mischief::Target Mischief::Choose() {
-    std::vector<Ref<Graphic>> graphics = Scenes::FindAllLive<Graphic>();
-    std::erase_if(graphics, [](const Ref<Graphic>& graphic) { return !graphic->touchable; });
-    for (int attempt = 0; attempt < 30 && !graphics.empty(); ++attempt) {
-        Ref<Rectangle> element = graphics[_random.Below(graphics.size())]->Object().Get<Rectangle>();
-        std::optional<Target> target = element ? TargetIn(*element) : std::nullopt;
-        if (target) return *target;
-    }
+    // A list has many cards of the same name, and each may lead elsewhere.
+    int choices = _random.Below(2) == 0 ? 1 : 6;
+    if (std::optional<Target> target = ChooseAmong(choices)) return *target;
     Vector2 point = AnyPoint();
     return {Format("at {0:0} {1:0}", point.x, point.y), point};
+}
+
+std::optional<Mischief::Target> Mischief::ChooseAmong(int most, std::string_view ending) {
+    // Most graphics are covered by others, or out of sight.
+    constexpr int MostAttempts = 200;
+    std::vector<Ref<Graphic>> graphics = Scenes::FindAllLive<Graphic>();
+    std::erase_if(graphics, [](const Ref<Graphic>& graphic) { return !graphic->touchable; });
+    std::optional<Target> chosen;
+    for (int attempt = 0; attempt < MostAttempts && most > 0 && !graphics.empty(); ++attempt) {
+        Ref<Rectangle> element = graphics[_random.Below(graphics.size())]->Object().Get<Rectangle>();
+        std::optional<Target> target = element ? TargetIn(*element) : std::nullopt;
+        if (!target || !target->name.ends_with(ending)) continue;
+        --most;
+        if (!chosen || _diary.Uses(target->name) < _diary.Uses(chosen->name)) chosen = std::move(target);
+    }
+    if (chosen) ++_diary.Uses(chosen->name);
+    return chosen;
 }
 
 std::optional<Mischief::Target> Mischief::TargetIn(const Rectangle& element) {
     std::array<Vector3, 4> corners = element.Corners();
     Vector2 point{_random.Between(corners[0].x, corners[2].x), _random.Between(corners[0].y, corners[2].y)};
-    Vector2 size = Device::Instance().screen.Size();
-    if (point.x < 0 || point.y < 0 || point.x >= size.x || point.y >= size.y) return {};
+    if (!IsOnScreen(point)) return {};
     Ref<SceneObject> hit = Interface::Instance().HitTest(point);
-    if (!hit || !TakesTouches(*hit)) return {};
+    if (!hit || hit.Get() != &element.Object() || !TakesTouches(*hit)) return {};
     return Target{NameOf(*hit), point};
 }
 

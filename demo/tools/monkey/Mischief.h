@@ -1,17 +1,17 @@
 #pragma once
 
-#include <map>
 #include <optional>
 #include <string>
 
 #include "demo/tools/Newcomer.h"
 #include "demo/tools/SampleServers.h"
 #include "demo/tools/monkey/Diary.h"
+#include "demo/tools/monkey/Fate.h"
 #include "engine/base/Random.h"
 
 namespace vanta {
 
-// All that a player may do to the game, at random.
+// All that a player may do to the game, at random. It prefers what it has touched least.
 class Mischief {
 public:
     // The menu's entry, if there is one, is the only one that it opens by itself.
@@ -19,7 +19,6 @@ public:
         : _player(player), _servers(servers), _random(random), _diary(diary), _menuEntry(menuEntry) {}
 
     void DoOne();
-    // Prefers what it has opened least.
     void OpenFromMenu();
 
 private:
@@ -39,14 +38,21 @@ private:
     void HoldKey();
     void GoBack();
     void Type();
+    void TypeName();
     void Resize();
     void Disconnect();
+    void MeetFate() { _fate.Strike(); }
     void TeamUp();
     void UseFromBag();
     void Wait();
+    void Rest();
+    // What the tutorial points at.
+    void FollowGuide();
 
-    // Something that reacts to touches, wherever it is hit.
+    // The least touched of some things that react to touches, wherever they are hit; or any point.
     Target Choose();
+    // Nothing if none of them ends with that.
+    std::optional<Target> ChooseAmong(int most, std::string_view ending = {});
     std::optional<Target> TargetIn(const Rectangle& element);
     Vector2 AnyPoint();
     Key AnyKey();
@@ -56,7 +62,9 @@ private:
     Random& _random;
     Diary& _diary;
     const std::string& _menuEntry;
-    std::map<std::string, int> _menuTaps;
+    // The entry of the menu that it has opened last, and opens again.
+    std::string _favorite;
+    Fate _fate{_servers, _random, _diary};
 };
 
 }

@@ -10,13 +10,16 @@
 
 namespace vanta {
 
+// Rather than a card, which is a part of one.
+inline bool IsWindow(const UIBase& window) {
+    eUIDrawType type = window.GetDrawType();
+    return type != eUIDrawType::Card && type != eUIDrawType::ETC;
+}
+
 // From the back to the front.
 inline std::vector<Ref<UIBase>> ShownWindows() {
     std::vector<Ref<UIBase>> windows = Scenes::FindAllLive<UIBase>();
-    std::erase_if(windows, [](const Ref<UIBase>& window) {
-        eUIDrawType type = window->GetDrawType();
-        return type == eUIDrawType::Card || type == eUIDrawType::ETC;
-    });
+    std::erase_if(windows, [](const Ref<UIBase>& window) { return !IsWindow(*window); });
     std::ranges::stable_sort(windows, {}, [](const Ref<UIBase>& window) { return window->GetDrawType(); });
     return windows;
 }

@@ -7,6 +7,7 @@
 #include "client/startup/scenes/LoadingManager.h"
 #include "client/startup/scenes/SceneLoader.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
+#include "demo/tools/GuideSteps.h"
 #include "demo/tools/monkey/ShownWindows.h"
 #include "engine/device/Device.h"
 #include "engine/ui/Interface.h"
@@ -90,6 +91,11 @@ void WayHome::Try(int& attempt) {
     bool leadsBack = SceneLoader::Instance().IsZone() || HasSomethingToClose();
     if (ways.empty() && !leadsBack) return;
     size_t turn = attempt++;
+    // The tutorial's guide lets go of those who follow it.
+    if (int step = ShownGuideStep(); step > 0 && turn % 4 == 0) {
+        _diary.Note(Format("home: take step {0} of the guide", step));
+        if (TakeGuideStep(_player, step)) return;
+    }
     if (ways.empty() || (turn % 2 == 0 && leadsBack)) {
         _diary.Note("home: back");
         return _player.Hit(Key::Escape);

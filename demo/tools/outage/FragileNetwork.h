@@ -1,20 +1,19 @@
 #pragma once
 
-#include <memory>
 #include <optional>
 #include <string>
 
 #include "client/Namespace.h"
 #include "client/protocol/enums/PacketId.h"
+#include "demo/tools/NetworkTap.h"
 #include "engine/base/Event.h"
-#include "engine/net/MemoryNetwork.h"
 
 namespace vanta {
 
-// Stands before the network of the sample's servers, for the client alone, and once cuts all connections. That can be
-// after any packet from the server, and at two moments after each one to it: before it arrives, so that the server
-// never sees it, and once the server has handled it, so that nothing comes of it for the client.
-class FragileNetwork : public Network {
+// Once cuts all connections. That can be after any packet from the server, and at two moments after each one to it:
+// before it arrives, so that the server never sees it, and once the server has handled it, so that nothing comes of it
+// for the client.
+class FragileNetwork : public NetworkTap {
 public:
     // Moments are counted from 0. Create it after the servers: it has to see each frame after them.
     FragileNetwork(MemoryNetwork& servers, int moment);
@@ -23,12 +22,7 @@ public:
     // What had just happened.
     const std::string& Cut() const { return *_cut; }
 
-    std::unique_ptr<ClientConnection> NewClient(const Framing& framing, ConnectionListener& listener) override;
-    std::unique_ptr<Server> Listen(const std::string& address, int port, const Framing& framing,
-                                   Server::Accept accept) override;
-
 private:
-    class Line;
     struct Delayed {
         int64_t frame;
         std::string what;
@@ -36,7 +30,6 @@ private:
 
     bool IsMoment() { return _moments++ == _moment; }
     void OnSent(ePacketId id);
-    void OnReceived(ePacketId id);
     void CutAfter(std::string what);
 
     MemoryNetwork& _servers;
