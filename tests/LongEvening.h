@@ -1,6 +1,5 @@
 #pragma once
 
-#include <algorithm>
 #include <cstdint>
 #include <set>
 #include <string>
@@ -22,7 +21,6 @@
 #include "client/features/skills/UIWidgetSkill.h"
 #include "client/features/storage/UIWindowStorage.h"
 #include "client/net/NetworkManager.h"
-#include "client/zone/ZoneManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "demo/server/Characters.h"
 #include "demo/server/Goods.h"
@@ -56,10 +54,7 @@ public:
     }
 
     void EnterZone() { _me.EnterZone(); }
-    void ReturnToLobby() {
-        ZoneManager::SendZoneLeave(eZoneChangeType::GotoLobby);
-        _me.AwaitSelection();
-    }
+    void ReturnToLobby() { _me.ReturnToLobby(); }
 
     // Half of the fights are in the village's meadow, half in the cave.
     void PlayRound(double secondsOfFights) {

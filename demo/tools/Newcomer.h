@@ -15,6 +15,7 @@
 #include "client/startup/scenes/LoadingManager.h"
 #include "client/startup/scenes/SceneLoader.h"
 #include "client/ui/UIManager.h"
+#include "client/zone/ZoneManager.h"
 #include "demo/tools/Player.h"
 #include "engine/ui/ScrollView.h"
 
@@ -106,6 +107,12 @@ public:
         AwaitZone();
         Await("the start of the play", [] { return ZonePlayer::Instance().IsReadyComplited(); });
         Wait(2);
+    }
+
+    // From the zone to the characters.
+    void ReturnToLobby() {
+        ZoneManager::SendZoneLeave(eZoneChangeType::GotoLobby);
+        AwaitSelection();
     }
 
     // Where a point of the world is seen.

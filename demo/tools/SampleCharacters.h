@@ -6,6 +6,7 @@
 #include "client/core/util/StringHash.h"
 #include "client/protocol/Actor.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
+#include "demo/tools/QuietNeighbours.h"
 #include "demo/tools/SampleGame.h"
 #include "engine/base/Clock.h"
 #include "engine/object/FrameLoop.h"
@@ -87,7 +88,7 @@ private:
 };
 
 // All cast shadows.
-struct FineGraphics : GamePlatform {
+struct FineGraphics : QuietPlatform {
     int ShadowLevel() override { return 2; }
 };
 

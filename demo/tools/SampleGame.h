@@ -7,13 +7,14 @@
 #include "client/core/util/TroskUtil.h"
 #include "client/data/DataManager.h"
 #include "client/ui/UIManager.h"
+#include "demo/tools/QuietNeighbours.h"
 #include "engine/base/Files.h"
 #include "engine/object/ObjectRun.h"
 
 namespace vanta {
 
 // A knight of level 3 who stands in a zone, for windows that are tested without a server.
-struct SamplePlayer : GamePlayer {
+struct SamplePlayer : QuietPlayer {
     CharacterInfo character;
 
     SamplePlayer() { character.SetLevel(3); }
@@ -23,7 +24,7 @@ struct SamplePlayer : GamePlayer {
     int64_t LevelExp() override { return 1000; }
 };
 
-struct SampleScenes : GameScenes {
+struct SampleScenes : QuietScenes {
     eCurrentSceneType scene = eCurrentSceneType::Zone;
 
     eCurrentSceneType CurrentSceneType() override { return scene; }

@@ -1,3 +1,4 @@
+#include "client/ui/lists/ReusableContent.h"
 #include "engine/content/Template.h"
 #include "engine/device/Preferences.h"
 #include "engine/physics/Physics.h"
@@ -23,6 +24,12 @@ public:
         for (const std::string& owner : lineage) {
             _checked.insert(owner);
             for (const ElementUse& use : _uses[owner]) {
+                if (CountOwn(window.Object(), use.key) > 1) {
+                    _problems.Add(
+                        use.place,
+                        "{0} has several elements \"{1}\", of which only the first is found; rename the others",
+                        address, use.key);
+                }
                 if (Has(window, window.Object(), use) || IsOverridden(use, lineage)) continue;
                 _problems.Add(use.place,
                               "{0} has no {1} for {2}; add it there, or ask HasEventObject if it is optional", address,
@@ -63,6 +70,16 @@ private:
         if (use.key.find('*') == use.key.npos) return HasKind(window.GetSceneObject(use.key), use.kind);
         if (FitsPattern(below.Name(), use.key) && HasKind(window.GetSceneObject(below.Name()), use.kind)) return true;
         return std::ranges::any_of(below.Children(), [&](auto& child) { return Has(window, *child, use); });
+    }
+
+    // Those of the cards inside it are theirs.
+    static int CountOwn(const SceneObject& below, std::string_view key) {
+        int count = below.Name() == key;
+        for (const Ref<SceneObject>& child : below.Children()) {
+            bool isCard = child->Get<UIBase>() || child->Get<ReusableContent>();
+            count += isCard ? child->Name() == key : CountOwn(*child, key);
+        }
+        return count;
     }
 
     static bool HasKind(Ref<SceneObject> element, const std::string& kindName) {
@@ -219,7 +236,7 @@ TEST_F(WindowsContent, NoRegisteredWindowIsPassedOver) {
 }
 
 TEST_F(WindowsContent, MissingElementsAreFoundHoweverTheCodeNamesThem) {
-    Write("Test/SeededWindow.prefab", "Seeded Rectangle\n  txt_title\n  btn_ok\n  tab_1");
+    Write("Test/SeededWindow.prefab", "Seeded Rectangle\n  txt_title\n  btn_ok\n  tab_1\n  obj_twice\n  obj_twice");
     const std::string classes = R"(
         constexpr std::string_view Gone = "obj_gone";
         constexpr Tab Tabs[] = {{"One", "tab_1"}, {"Two", "tab_2"}};
@@ -240,6 +257,7 @@ TEST_F(WindowsContent, MissingElementsAreFoundHoweverTheCodeNamesThem) {
          "Test/SeededWindow.prefab has no element \"obj_a\" for SeededWindow; add it there"},
         {R"(void SeededWindow::F() { SetText("btn_ok", "x"); })", "no Label \"btn_ok\""},
         {R"(void SeededWindow::F() { Load([self] { self->Element<Toggle>("btn_ok"); }); })", "no Toggle \"btn_ok\""},
+        {R"(void SeededWindow::F() { SetActive("obj_twice", true); })", "has several elements \"obj_twice\""},
         {R"(void SeededWindow::F() { ClearButtonClickHandler("btn_no"); })", "no Button \"btn_no\""},
         {R"(void SeededWindow::F() { Mark(1, "txt_mark"); })", "no Label \"txt_mark\""},
         {R"(void SeededWindow::F() { Element(a ? "btn_ok" : b ? "btn_no" : "tab_1"); })", "\"btn_no\""},

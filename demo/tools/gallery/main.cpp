@@ -3,22 +3,16 @@
 #include <cstdlib>
 #include <optional>
 
-#include "client/core/Client.h"
 #include "client/core/CurrencyHelper.h"
 #include "client/core/util/ServerTime.h"
 #include "client/data/loaders/presentation/LoaderSystemMessage.h"
 #include "client/data/records/Ui.h"
 #include "client/features/hud/HUDSet.h"
-#include "client/startup/login/UILoginStandByPopup.h"
-#include "client/startup/login/UIServerList.h"
-#include "client/startup/login/UITOS.h"
 #include "client/ui/UINeighbours.h"
 #include "client/ui/UITopStateBar.h"
 #include "client/ui/cards/UICardItemSlotReusable.h"
 #include "client/ui/lists/CachedCards.h"
 #include "client/ui/lists/ReusableScrollRect.h"
-#include "client/ui/popups/LockLoadingScreen.h"
-#include "client/ui/popups/LockProgressScreen.h"
 #include "client/ui/popups/UIHelpPopup.h"
 #include "client/ui/popups/UIKeyPadPopup.h"
 #include "client/ui/widgets/RenderSceneScreen.h"
@@ -26,6 +20,7 @@
 #include "demo/tools/Complaints.h"
 #include "demo/tools/MissingTexts.h"
 #include "demo/tools/Player.h"
+#include "demo/tools/QuietNeighbours.h"
 #include "demo/tools/SampleGame.h"
 #include "engine/Engine.h"
 #include "engine/base/CommandLine.h"
@@ -79,7 +74,7 @@ std::vector<std::shared_ptr<InstanceItem>> SampleItems(int count) {
     return items;
 }
 
-struct OverflowingBag : GameInventory {
+struct OverflowingBag : QuietInventory {
     bool Overflows() override { return true; }
     bool IsInOverBackpack(int64_t serial) override { return serial < 0; }
 };
@@ -257,48 +252,12 @@ public:
         safe = whole;
     }
 
-    // Those that the tour does not come by.
-    void LoginWindows() {
-        _ui.ShowUI<UITOS>();
-        _player.Tap("toggleCheck_1");
-        Take("terms");
-        _player.Tap("btnDetail_1");
-        Take("terms-detail");
-        _ui.CloseUI<UITOS>();
-
-        Client::Account().SetServerInfo(1, "Dawn");
-        _ui.ShowUI<UILoginStandByPopup>()->SetData(128);
-        Take("queue");
-        _ui.CloseUI<UILoginStandByPopup>();
-
-        ServerInfo dawn;
-        dawn.name = "Dawn";
-        CharacterSummaryData ann;
-        ann.name = "Ann";
-        ann.level = 42;
-        ann.characterClass = eCharacterClass::Archer;
-        ann.lastLoginTime = TroskUtil::ServerTime();
-        _ui.ShowUI<UIServerList>()->SetServerList({{1, dawn}}, {{1, {ann}}},
-                                                  static_cast<int>(UIServerList::eShowType::Character));
-        Take("my-characters");
-        _ui.CloseUI<UIServerList>();
-    }
-
     void LongText() {
         std::string rules;
         for (int i = 1; i <= 40; ++i) rules += Format("Rule {0}: be kind to other players.\n", i);
         _ui.ShowOKPopup("Notice", rules);
         Take("long-text");
         _player.Tap("btn_yes");
-    }
-
-    void Locks() {
-        LockProgressScreen::ShowProgressScreen(true);
-        Take("lock");
-        LockProgressScreen::HideProgressScreen();
-        _ui.ShowUI<LockLoadingScreen>()->SetHide();
-        _player.Wait(0.5);
-        Take("dissolve");
     }
 
 private:
@@ -348,9 +307,7 @@ int main(int count, char** arguments) try {
     gallery.Screen();
     gallery.Panels();
     gallery.SafeArea();
-    gallery.LoginWindows();
     gallery.LongText();
-    gallery.Locks();
     return complaints.ExitCode();
 } catch (const std::exception& failure) {
     Log::Error(failure.what());

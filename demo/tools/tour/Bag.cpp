@@ -61,7 +61,11 @@ void EquipAndCompare(Guide& guide) {
     guide.Push("btn_menu_Inventory");
     guide.Reach("bag", 0.5);
     guide.Push("tapshowequip");
-    ShowDetails(guide, Dawnbringer, "details");
+    guide.Press(guide.FindInBag(Dawnbringer)->RectTransform());
+    guide.Reach("held", 0.5);
+    guide.Wait(0.5);
+    guide.Release();
+    guide.Reach("details", 0.5);
     guide.Push("btn_compare");
     guide.Reach("compared", 0.5);
     guide.Push("btn_useitem");

@@ -87,6 +87,12 @@ void GreetComrade(Guide& guide) {
     guide.Push("tapchat");
 }
 
+// The drop-down does not offer this channel.
+void LeadGuild(Guide& guide) {
+    ChatManager::Instance().SendChat(eChattingType::Order, "Everybody to the mill at nine, and bring your potions!");
+    guide.Reach("order", 0.5);
+}
+
 void ReadOlderLines(Guide& guide) {
     for (int i = 0; i < 20; ++i) Say(guide, demo::Odile, eChattingType::Zone, "La la la, la la la la!");
     Window().Element<ChatLineList>("ChatScrollView")->SetPosition(Axis::Vertical, 0.8f);
@@ -120,6 +126,9 @@ void WhisperTo(Guide& guide) {
 void ShowOthers(Guide& guide) {
     guide.Push("SettingBut");
     guide.Reach("settings", 0.5);
+    guide.Push("ShowBlockList");
+    guide.Reach("blocked-players", 0.5);
+    guide.Hit(Key::Escape);
     guide.Hit(Key::Escape);
     // No button leads there.
     ChatUserMenu::Report(ChatManager::Instance().GetChats().back());
@@ -135,6 +144,7 @@ const Tour chat(
         Talk(guide);
         TalkToParty(guide);
         GreetComrade(guide);
+        LeadGuild(guide);
         ReadOlderLines(guide);
         WhisperTo(guide);
         ShowOthers(guide);

@@ -1,8 +1,12 @@
 // What players say, as the last lines over the world and in bubbles above them; and how a line is reported.
 
+#include <utility>
+
 #include "client/features/chat/ChatManager.h"
 #include "client/features/chat/UIPopupChatReport.h"
+#include "client/features/chat/world/UIChatplateBoxOrder.h"
 #include "client/ui/UIManager.h"
+#include "client/zone/objects/ZoneObjectManager.h"
 #include "demo/tools/tour/Stranger.h"
 #include "demo/tools/tour/Tour.h"
 
@@ -26,6 +30,21 @@ void Say(const ChatMessage& line) {
     ChatManager::Instance().OnReceiveChatDel(line);
 }
 
+// No character gets a bubble for orders by itself.
+void ShowOrder(Guide& guide) {
+    Ref<ZoneCharacter> leader = ZoneObjectManager::Instance().FindBattleCharacterByZid(Stranger::FirstZid + 1);
+    UIChatplateBoxBase::RemoveChatplate(std::exchange(leader->Chatplate, nullptr));
+    UIManager& windows = UIManager::Instance();
+    auto attach = [leader](UIChatplateBoxOrder& bubble) {
+        leader->Chatplate = &bubble;
+        UIChatplateBoxBase::AttachChatplateAsync(leader);
+    };
+    windows.PopPoolObjectAsync<UIChatplateBoxOrder>({.parent = windows.GetBillboardCanvas()}, attach);
+    guide.Wait(0.2);
+    Say(Said(1, "Ada", Order, "To the mill!"));
+    guide.Reach("order", 0.5);
+}
+
 const Tour chatlines(
     "chatlines",
     [](Guide& guide) {
@@ -44,6 +63,7 @@ const Tour chatlines(
         guide.Reach("talk", 1);
         ChatManager::Instance().AddCustomSystemMessage("<color=#F3D58A>100</color>");
         guide.Reach("own-line", 1);
+        ShowOrder(guide);
         UIManager::Instance().CreateUIAsync<UIPopupChatReport>(
             [&](UIPopupChatReport& popup) { popup.SetChatData(Said(2, "한글이름", Near, korean)); });
         guide.Push("tgl_spam");

@@ -6,6 +6,7 @@
 #include "client/features/dungeon/views/UICardDungeonTop.h"
 #include "client/features/dungeon/views/UICardSpecialDungeonGroup.h"
 #include "client/player/ZonePlayer.h"
+#include "client/ui/popups/LockProgressScreenForNonPacket.h"
 #include "demo/server/Health.h"
 #include "demo/server/Player.h"
 #include "demo/server/Zone.h"
@@ -43,6 +44,14 @@ void EnterDaily(Guide& guide, int index, int zoneId) {
     guide.OpenFromMenu("Dungeon");
     PushCard<UICardDailyDungeon>(guide, index, "daily_button");
     Enter(guide, "enter_button2", zoneId, "");
+}
+
+void WaitForSlowServer(Guide& guide) {
+    guide.server.conditions.ignored = {ePacketId::CS_DungeonTimeLimitList};
+    guide.OpenFromMenu("Dungeon");
+    guide.Reach("no-answer", 1);
+    guide.server.conditions.ignored.clear();
+    guide.Await("the end of the lock", [] { return !LockProgressScreenForNonPacket::IsActiveLock(); });
 }
 
 void LookAround(Guide& guide) {
@@ -100,6 +109,7 @@ void DieInBoneHunt(Guide& guide) {
 const Tour dungeons(
     "dungeons",
     [](Guide& guide) {
+        WaitForSlowServer(guide);
         LookAround(guide);
         SpendTimeInGloomdeep(guide);
         ClearSlimeFlood(guide);

@@ -1,7 +1,5 @@
 // The first evening of a new player, up to the next start of the game.
 
-#include <algorithm>
-
 #include "client/features/enchant/UIWindowEnchant.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
@@ -14,6 +12,7 @@
 #include "demo/tools/Holdings.h"
 #include "demo/tools/tour/Chapters.h"
 #include "demo/tools/tour/Tour.h"
+#include "engine/base/Lists.h"
 
 namespace vanta {
 namespace {
@@ -75,7 +74,7 @@ void EnchantTheSword(Guide& guide) {
 void DieAndReturn(Guide& guide) {
     demo::Zone& zone = guide.ServerPlayer().CurrentZone();
     demo::Actor& body = guide.ServerPlayer().Body();
-    auto wolf = std::ranges::find_if(zone.actors, [](const auto& entry) { return entry.second.body->Id == Wolf; });
+    auto* wolf = FindIf(zone.actors, [](const auto& entry) { return entry.second.body->Id == Wolf; });
     demo::ChangeHealth(zone, body, -body.HP, 0, wolf->first);
     guide.Await("btn_respawn");
     guide.Reach("death", 3);

@@ -2,7 +2,6 @@
 
 #include "client/core/util/ServerTime.h"
 #include "client/features/events/UICardEventMenu.h"
-#include "client/zone/ZoneManager.h"
 #include "demo/tools/tour/EventPage.h"
 #include "engine/base/Clock.h"
 
@@ -38,8 +37,7 @@ void CollectForTime(Guide& guide) {
 
 // Spends so many days in the lobby.
 void Rest(Guide& guide, double days) {
-    ZoneManager::SendZoneLeave(eZoneChangeType::GotoLobby);
-    guide.AwaitSelection();
+    guide.ReturnToLobby();
     Clock::StepReal(days * SecondsOfDay);
     guide.EnterZone();
 }

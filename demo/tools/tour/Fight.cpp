@@ -7,7 +7,6 @@
 #include <vector>
 
 #include "client/player/ZonePlayer.h"
-#include "client/zone/ZoneManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/objects/ZoneObjectManager.h"
 #include "demo/server/Travel.h"
@@ -116,11 +115,6 @@ void ShowClass(Guide& guide, int slot) {
     }
 }
 
-void ReturnToTheLobby(Guide& guide) {
-    ZoneManager::SendZoneLeave(eZoneChangeType::GotoLobby);
-    guide.AwaitSelection();
-}
-
 void MeetTheOverlord(Guide& guide) {
     guide.TouchStage(1);
     guide.Wait(2);
@@ -144,7 +138,7 @@ const Tour fight(
         guide.AwaitSelection();
         for (int slot = 1; slot <= 6; ++slot) {
             ShowClass(guide, slot);
-            ReturnToTheLobby(guide);
+            guide.ReturnToLobby();
         }
         MeetTheOverlord(guide);
     },

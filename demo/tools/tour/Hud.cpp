@@ -1,6 +1,8 @@
 // The HUD at a glance: who is near, a fight, the attack pad, the words over a hit, little health and death; then the
 // village and the menu.
 
+#include "client/data/DataManager.h"
+#include "client/data/loaders/presentation/LoaderCombatFloatingData.h"
 #include "client/features/hud/UIAttackButton.h"
 #include "client/features/hud/UIDeadInformation.h"
 #include "client/features/hud/nameplates/UIDamageTextBase.h"
@@ -52,6 +54,19 @@ void ShowHits(Guide& guide) {
     }
 }
 
+// The game shows them nowhere.
+template <class Word>
+void ShowOtherHit(Guide& guide, std::string_view stage) {
+    UIManager& windows = UIManager::Instance();
+    windows.PopPoolObjectAsync<Word>({.parent = windows.GetBillboardCanvas()}, [](Word& word) {
+        const auto& places = DataManager::Get<LoaderCombatFloatingData>();
+        word.SetPosition(places.GetCombatFloatingData(eCombatFloatingCondition::Maximum));
+        word.SetTarget(ZonePlayer::Instance().PC());
+    });
+    guide.Reach(stage, 0.2);
+    guide.Wait(0.8);
+}
+
 void Die(Guide& guide) {
     demo::Player& me = guide.ServerPlayer();
     demo::Zone& zone = me.CurrentZone();
@@ -86,6 +101,8 @@ const Tour hud(
         FindAndFight(guide);
         ShowPad(guide);
         ShowHits(guide);
+        ShowOtherHit<UIDamageTextDamage>(guide, "damage");
+        ShowOtherHit<UIDamageTextFail>(guide, "no-effect");
         Die(guide);
     },
     Tour::Begin::InZone, "fighters");

@@ -5,7 +5,10 @@
 #include "client/player/camera/CameraManager.h"
 #include "client/player/camera/HideObjects.h"
 #include "client/player/camera/SpaceTransitionField.h"
+#include "client/startup/scenes/UIPopupTestProgress.h"
 #include "client/ui/ClientConst.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/popups/LockLoadingScreen.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/streaming/WeatherManager.h"
 #include "client/zone/streaming/ZoneStreaming.h"
@@ -36,6 +39,17 @@ void OpenTheWorld(Guide& guide) {
     guide.AwaitZone();
     guide.Await("the play", [] { return ZonePlayer::Instance().IsReadyComplited(); });
     guide.Await("the end of the transition", [&] { return !transition(); });
+    guide.Wait(2);
+}
+
+// The game opens them nowhere.
+void SeeOtherTransitions(Guide& guide) {
+    UIManager& windows = UIManager::Instance();
+    windows.ShowUI<UILoadingJoinZone>()->Object().SetParent(windows.GetLoadingCanvas(), Placing::KeepLocal);
+    guide.Reach("waiting-for-the-world");
+    windows.CloseUI<UILoadingJoinZone>();
+    windows.ShowUI<LockLoadingScreen>()->SetHide();
+    guide.Reach("the-dark-dissolves", 0.7);
     guide.Wait(2);
 }
 
@@ -117,6 +131,7 @@ void GoBehindHouse(Guide& guide) {
 
 const Tour light("light", [](Guide& guide) {
     OpenTheWorld(guide);
+    SeeOtherTransitions(guide);
     SeeMaterials(guide);
     SeeDaysPass(guide);
     SeeWeather(guide);

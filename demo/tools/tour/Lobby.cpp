@@ -1,4 +1,4 @@
-// A character of the account is given up, and taken back.
+// A character of the account is given up, and taken back; then the server does not answer.
 
 #include "client/core/text/Localization.h"
 #include "demo/tools/tour/Tour.h"
@@ -8,6 +8,7 @@ namespace {
 
 const Tour lobby("lobby", [](Guide& guide) {
     guide.AddCharacter();
+    guide.Reach("fade", 0);
     guide.Create(eCharacterClass::Cleric, "Mira");
     guide.Push("btnDelete");
     guide.Write("InputField", Localization::Get("UI_DeleteCharacter_Text_01"));
@@ -20,6 +21,9 @@ const Tour lobby("lobby", [](Guide& guide) {
     guide.Push("btn_yes");
     guide.Await("btnDelete");
     guide.Reach("taken-back", 2);
+    guide.server.conditions.ignored = {ePacketId::CS_Select_Character};
+    guide.Push("btnJoin");
+    guide.Reach("no-answer", 1);
 });
 
 }

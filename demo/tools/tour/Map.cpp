@@ -2,6 +2,7 @@
 // older view of the map with its panel.
 
 #include "client/features/hud/map/UIMapMenu.h"
+#include "client/features/hud/map/UIMapNpcList.h"
 #include "client/features/hud/map/UIMinimap.h"
 #include "client/features/hud/map/UIMinimap_V2.h"
 #include "client/player/ZonePlayer.h"
@@ -53,7 +54,14 @@ void TravelToTheCave(Guide& guide) {
     guide.Push("btn_no");
 }
 
-// The game opens it nowhere.
+// The game opens neither this list nor the older map.
+void ShowNpcList(Guide& guide) {
+    UIManager& windows = UIManager::Instance();
+    windows.ShowUI<UIMapNpcList>()->SetData(ZonePlayer::Instance().GetAreaSettingData());
+    guide.Reach("list", 0.5);
+    windows.CloseUI<UIMapNpcList>();
+}
+
 void ShowOlderMap(Guide& guide) {
     UIManager::Instance().CloseUI<UIMapMenu>();
     UIManager::Instance().CloseUI<UIMinimap_V2>();
@@ -70,6 +78,7 @@ const Tour map(
         ShowMap(guide);
         WalkToElder(guide);
         TravelToTheCave(guide);
+        ShowNpcList(guide);
         ShowOlderMap(guide);
     },
     Tour::Begin::InZone);

@@ -13,7 +13,6 @@
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/cards/UICardItemSlot.h"
-#include "client/zone/ZoneManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "demo/server/Goods.h"
 #include "demo/tools/tour/Tour.h"
@@ -155,8 +154,7 @@ const Tour morphs(
         LookAtMorphs(guide);
         Ride(guide);
         for (int slot = 1; slot <= 6; ++slot) {
-            ZoneManager::SendZoneLeave(eZoneChangeType::GotoLobby);
-            guide.AwaitSelection();
+            guide.ReturnToLobby();
             TryMorphs(guide, slot);
         }
     },

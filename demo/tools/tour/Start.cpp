@@ -2,6 +2,8 @@
 
 #include "client/core/Client.h"
 #include "client/startup/StartGame.h"
+#include "client/startup/login/UITOS.h"
+#include "client/ui/UIManager.h"
 #include "demo/tools/tour/Tour.h"
 #include "engine/ui/Slider.h"
 
@@ -22,14 +24,36 @@ void Launch(Guide& guide) {
     guide.Reach("download", 0);
 }
 
+// No step of the login opens them.
+void ReadTerms(Guide& guide) {
+    UIManager::Instance().ShowUI<UITOS>();
+    guide.Push("toggleCheck_1");
+    guide.Reach("terms");
+    guide.Push("btnDetail_1");
+    guide.Reach("first-term");
+    guide.Push("btnTOSDetailOK");
+    guide.Push("btnCheckAll");
+    guide.Push("btnOK");
+    guide.Reach("agreement");
+    UIManager::Instance().CloseUI<UITOS>();
+}
+
 void ChooseServer(Guide& guide) {
     guide.AwaitLogin();
     guide.Reach("login", 2);
+    ReadTerms(guide);
     guide.Push("btn_severlist");
     guide.Await("btnJoinServer");
     guide.Reach("server-list");
+    guide.Push("toggleTab2");
+    guide.Reach("own-characters");
+    guide.Push("toggleTab0");
     guide.ChooseCard("obj_servercontent", 1);
+    guide.server.conditions.queueLength = 128;
     guide.Push("btn_lobby");
+    guide.Await("btn_waitingcancel");
+    guide.Reach("queue");
+    guide.server.conditions.queueLength = 0;
     guide.AwaitSelection();
     Guide::Expect("the chosen server", Client::Account().ServerName() == "Dusk");
     guide.Reach("veteran", 2);

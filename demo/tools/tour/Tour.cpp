@@ -12,6 +12,7 @@
 #include "client/zone/objects/ZoneCharacter.h"
 #include "client/zone/objects/ZoneObjectManager.h"
 #include "demo/tools/QuickStart.h"
+#include "demo/tools/tour/Showcase.h"
 #include "engine/base/Format.h"
 
 namespace vanta {
@@ -37,6 +38,7 @@ void Guide::Reach(std::string_view stage, double secondsToLook) {
     if (secondsToLook > 0) Wait(secondsToLook);
     if (!_album) return;
     _album->Take(stage);
+    Showcase::Note();
     std::printf("stage %s ok\n", std::string(stage).c_str());
     std::fflush(stdout);
 }

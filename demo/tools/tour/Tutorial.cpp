@@ -3,10 +3,9 @@
 #include <set>
 
 #include "client/features/quests/QuestManager.h"
-#include "client/features/tutorial/DragTutorialComponent.h"
-#include "client/features/tutorial/PadTutorialComponent.h"
 #include "client/features/tutorial/TutorialContents.h"
 #include "client/features/tutorial/TutorialUIBase.h"
+#include "demo/tools/GuideSteps.h"
 #include "demo/tools/tour/Chapters.h"
 #include "demo/tools/tour/Tour.h"
 #include "engine/base/Clock.h"
@@ -18,30 +17,6 @@ namespace {
 constexpr int32_t VillageAtLast = 1;
 constexpr double LessonsEnd = 600;
 
-Ref<TutorialUIBase> ShownGuide() {
-    return TutorialContents::Instance().Screens().Guide();
-}
-
-int ShownStep() {
-    Ref<TutorialUIBase> view = ShownGuide();
-    const auto* scene = view ? view->CurrentScene() : nullptr;
-    return scene && !view->IsWaiting() ? scene->Step : 0;
-}
-
-void TakeStep(Guide& guide, const std::string& touch) {
-    SceneObject& area = *SceneObject::FindActive(touch);
-    if (area.Get<PadTutorialComponent>()) {
-        guide.Press(touch);
-        guide.Move({0, 60});
-        guide.Wait(1.5);
-        guide.Release();
-    } else if (area.Get<DragTutorialComponent>()) {
-        guide.Drag(touch, {0, -40});
-    } else {
-        guide.Tap(touch);
-    }
-}
-
 }
 
 void LearnToPlay(Guide& guide, const std::function<void(const std::string& sight)>& look) {
@@ -52,11 +27,10 @@ void LearnToPlay(Guide& guide, const std::function<void(const std::string& sight
     double end = Clock::GameTime() + LessonsEnd;
     while (!TutorialContents::IsCompletedTutorial() || SceneLoader::Instance().CurrentZoneId() != VillageAtLast) {
         if (Clock::GameTime() > end) throw std::runtime_error("the tutorial does not end");
-        if (int step = ShownStep()) {
-            std::string touch = TutorialUIBase::GetTouchUIEventKey(step);
-            guide.Await(touch);
+        if (int step = ShownGuideStep()) {
+            guide.Await(TutorialUIBase::GetTouchUIEventKey(step));
             lookOnce(Format("{0}-{1}", ShownGuide()->Object().Name(), step));
-            TakeStep(guide, touch);
+            TakeGuideStep(guide, step);
         } else if (Guide::Sees("btn_talkboxbg")) {
             lookOnce("talk");
             guide.Tap("btn_talkboxbg");

@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "client/player/ZonePlayer.h"
-#include "client/zone/ZoneManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/objects/ZoneObjectManager.h"
 #include "demo/tools/tour/Tour.h"
@@ -106,9 +105,7 @@ const Tour walk(
         LookAround(guide);
         Travel(guide, VillageGuide, 3, "cave");
         Travel(guide, CaveGuide, 1, "village");
-        // There is no button for it yet.
-        ZoneManager::SendZoneLeave(eZoneChangeType::GotoLobby);
-        guide.AwaitSelection();
+        guide.ReturnToLobby();
         guide.Reach("lobby", 1);
     },
     Tour::Begin::InZone);

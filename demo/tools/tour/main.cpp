@@ -1,4 +1,4 @@
-// Plays the game by itself, and writes a picture of each stage.
+// Plays the game by itself, and writes a picture of each stage. After all tours, each window has to be in one.
 
 #include <cstdio>
 #include <cstdlib>
@@ -10,6 +10,7 @@
 #include "demo/tools/QuickStart.h"
 #include "demo/tools/SampleGame.h"
 #include "demo/tools/SampleServers.h"
+#include "demo/tools/tour/Showcase.h"
 #include "demo/tools/tour/Tour.h"
 #include "engine/Engine.h"
 #include "engine/base/CommandLine.h"
@@ -64,7 +65,10 @@ int main(int count, char** arguments) try {
     std::string folder;
     std::string name;
     Engine::Settings settings{.title = "Tour", .width = 1600, .height = 900, .silent = true};
-    CommandLine line("tour", "Plays the game by itself, without a display. Fails if the log has warnings.");
+    CommandLine line(
+        "tour",
+        "Plays the game by itself, without a display. Fails if the log has warnings, or if no tour shows a "
+        "window.");
     line.Add("FOLDER", "where the pictures go, in a folder for each tour", folder);
     line.Add("[NAME]", "the tour to play; all of them by default", name);
     line.Add("--language NAME", "English or Korean; Korean by default", ClientSettings::Instance().language);
@@ -80,6 +84,12 @@ int main(int count, char** arguments) try {
         if (!Play(*tour, settings, folder + "/" + tour->name)) exitCode = 1;
     }
     if (!isKnown) throw std::runtime_error("there is no tour " + name);
+    if (name.empty()) {
+        for (const std::string& unseen : Showcase::Unseen()) {
+            std::printf("no picture shows %s\n", unseen.c_str());
+            exitCode = 1;
+        }
+    }
     return exitCode;
 } catch (const std::exception& failure) {
     Log::Error(failure.what());
