@@ -1,6 +1,5 @@
 #include "engine/content/RemoteCatalogue.h"
 
-#include <algorithm>
 #include <exception>
 #include <optional>
 #include <set>
@@ -9,6 +8,7 @@
 
 #include "engine/base/DataError.h"
 #include "engine/base/Files.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/content/PackageDownload.h"
 #include "engine/net/HttpRequest.h"
@@ -98,8 +98,7 @@ Loading<> RemoteCatalogue::Download(const std::string& key) {
 Loading<> RemoteCatalogue::Repair(const std::string& address) {
     CataloguePackage files;
     for (auto& [key, package] : _installed.Packages()) {
-        auto file = std::ranges::find(package, address, &CatalogueFile::address);
-        if (file != package.end()) files = {*file};
+        if (auto* file = FindBy(package, address, &CatalogueFile::address)) files = {*file};
     }
     return Fetch("catalogue/repair/" + address, _checkedAddress.empty() ? IndexAddress() : _checkedAddress,
                  std::move(files), [] {});

@@ -5,6 +5,7 @@
 
 #include "engine/base/DataError.h"
 #include "engine/base/Files.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/base/Strings.h"
 
@@ -68,8 +69,8 @@ Json ScriptedSdk::ResponseTo(const Json& request) const {
             return condition.value == (asked ? *asked : Variable(condition.name));
         });
     };
-    auto found = std::ranges::find_if(entry.Items(), applies);
-    return found == entry.Items().end() ? Json() : *found;
+    auto* found = FindIf(entry.Items(), applies);
+    return found ? *found : Json();
 }
 
 const Json& ScriptedSdk::Variable(std::string_view name) const {

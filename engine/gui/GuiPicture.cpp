@@ -9,6 +9,7 @@
 
 #include <imgui.h>
 
+#include "engine/base/Lists.h"
 #include "engine/device/Device.h"
 #include "engine/graphics/GraphicsDevice.h"
 #include "engine/ui/InterfaceShader.h"
@@ -27,7 +28,7 @@ PixelArea AreaOf(const ImVec4& clip, const Screen& screen) {
 }
 
 void* GuiPicture::Use(const std::shared_ptr<Texture>& texture) {
-    if (std::ranges::find(_textures, texture) == _textures.end()) _textures.push_back(texture);
+    if (!Contains(_textures, texture)) _textures.push_back(texture);
     return texture.get();
 }
 
@@ -66,8 +67,8 @@ void GuiPicture::Draw() {
         for (const ImDrawCmd& command : data->CmdLists[i]->CmdBuffer) {
             int count = static_cast<int>(command.ElemCount);
             PixelArea area = AreaOf(command.ClipRect, screen);
-            auto texture = std::ranges::find(_textures, command.GetTexID(), &std::shared_ptr<Texture>::get);
-            if (count > 0 && area.width > 0 && area.height > 0 && texture != _textures.end()) {
+            auto* texture = FindBy(_textures, command.GetTexID(), &std::shared_ptr<Texture>::get);
+            if (count > 0 && area.width > 0 && area.height > 0 && texture) {
                 ShaderValues values;
                 values.SetTexture(InterfaceShader::TextureName(0), *texture);
                 device->Draw(

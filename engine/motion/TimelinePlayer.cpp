@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/base/Clock.h"
+#include "engine/base/Lists.h"
 #include "engine/motion/BoundClip.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/motion/Motion.h"
@@ -55,8 +56,7 @@ void TimelinePlayer::Mute(std::string_view name, bool mute) {
 double TimelinePlayer::TimeOfSignal(std::string_view name) const {
     for (const auto& track : _tracks) {
         if (track->kind != TrackKind::Signal) continue;
-        auto clip = std::ranges::find(track->clips, name, &TimelineClip::name);
-        if (clip != track->clips.end()) return clip->start;
+        if (auto* clip = FindBy(track->clips, name, &TimelineClip::name)) return clip->start;
     }
     return 0;
 }
