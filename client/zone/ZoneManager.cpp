@@ -147,6 +147,7 @@ void ZoneManager::SendZoneLeave(eZoneChangeType changeType) {
     NetworkManager::Instance().Send(CS_ZoneLeave{changeType, InventoryManager::Instance().GetAllItemIndex()});
     // Whoever is not let out goes on here.
     if (ZoneManager* zone = Existing()) {
+        zone->CancelCalls(NoWayOut);
         zone->CallLater(NoWayOut, NetworkManager::LongestReply, [] {
             if (ZonePlayer::Instance().IsTeleporting) ZonePlayer::Instance().EndTeleport();
         });

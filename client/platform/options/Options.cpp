@@ -1,12 +1,11 @@
 #include "client/platform/options/Options.h"
 
-#include <algorithm>
-
 #include "client/core/util/DevicePrefs.h"
 #include "client/core/util/StringHash.h"
 #include "engine/base/ByteReader.h"
 #include "engine/base/ByteWriter.h"
 #include "engine/base/Format.h"
+#include "engine/base/Lists.h"
 
 namespace vanta {
 namespace {
@@ -124,8 +123,7 @@ bool Options::SetValue(std::string_view field, std::string_view bytes) {
 }
 
 const Options::Field* Options::Find(std::string_view name) const {
-    auto found = std::ranges::find(_fields, name, &Field::name);
-    return found == _fields.end() ? nullptr : &*found;
+    return FindBy(_fields, name, &Field::name);
 }
 
 }

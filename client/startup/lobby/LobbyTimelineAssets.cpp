@@ -1,8 +1,7 @@
 #include "client/startup/lobby/LobbyTimelineAssets.h"
 
-#include <algorithm>
-
 #include "engine/base/Format.h"
+#include "engine/base/Lists.h"
 
 namespace vanta {
 
@@ -11,8 +10,8 @@ REGISTER_KIND(LobbyTimelineAssets);
 
 Ref<TimelineInfo> LobbyTimelineAssets::GetTimelineInfo(int32_t charId) const {
     std::vector<Ref<TimelineInfo>> infos = Object().FindAll<TimelineInfo>(Search::WithInactive);
-    auto found = std::ranges::find_if(infos, [charId](const auto& info) { return info->charId == charId; });
-    return found == infos.end() ? nullptr : *found;
+    auto* found = FindIf(infos, [charId](const auto& info) { return info->charId == charId; });
+    return found ? *found : nullptr;
 }
 
 void LobbyTimelineAssets::AddTImelineInfo(int32_t charId, SceneObject& timeline) {
