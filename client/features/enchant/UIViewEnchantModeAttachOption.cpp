@@ -13,6 +13,7 @@
 #include "client/ui/UIUtil.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Format.h"
+#include "engine/base/Strings.h"
 
 namespace vanta {
 namespace {
@@ -228,17 +229,17 @@ void UIViewEnchantModeAttachOption::HideCenterEffects() {
 void UIViewEnchantModeAttachOption::OnGuide() {
     Ref<UICardEnchantGuide> card = _guideTab.GetSelectedTarget<UICardEnchantGuide>();
     if (!card) return;
-    std::string names;
-    std::string rates;
+    std::vector<std::string> names;
+    std::vector<std::string> rates;
     int32_t id = card->ItemAttachOptionStatTableGroupID();
     for (auto [value, rate] : EnchantUtil::GetItemAttachOptionStatList(id, LastSetMaterialItemType)) {
-        names += EnchantUtil::ToOptionText({card->Stat(), value}) + "\n";
-        rates += Format("{0}%\n", static_cast<double>(rate) / 100);
+        names.push_back(EnchantUtil::ToOptionText({card->Stat(), value}));
+        rates.push_back(Format("{0}%", static_cast<double>(rate) / 100));
     }
-    UIManager::Instance().ShowUI<UIStatDetailPopup>(
-        [names, rates, place = Ref(&card->RectTransform())](UIStatDetailPopup& popup) {
-            popup.SetData(Localization::Get("UI_AttachOption_PopUp_OptionRate_Title"), names, rates, place);
-        });
+    UIManager::Instance().ShowUI<UIStatDetailPopup>([names = Join(names, "\n"), rates = Join(rates, "\n"),
+                                                     place = Ref(&card->RectTransform())](UIStatDetailPopup& popup) {
+        popup.SetData(Localization::Get("UI_AttachOption_PopUp_OptionRate_Title"), names, rates, place);
+    });
 }
 
 }

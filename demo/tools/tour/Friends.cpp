@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "client/core/text/Localization.h"
 #include "client/features/friends/FriendManager.h"
 #include "client/features/friends/UIPopupCallUp.h"
 #include "client/features/friends/UIPopupCallUpSetting.h"
@@ -87,7 +88,7 @@ void ShowCalls(Guide& guide) {
     UIManager::Instance().ShowUI<UIPopupCallUp>([](UIPopupCallUp& call) {
         call.SetText("txt_calltargetmsg", "Odile");
         call.SetText("txt_callupmsg", "\"Come to the old mine! We need a shield.\"");
-        call.SetText("txt_place", "The old mine");
+        call.SetText("txt_place", Localization::Get("Zone_Cave"));
         call.SetText("txt_remaintame", "0:25");
     });
     guide.Reach("call", 0.5);
