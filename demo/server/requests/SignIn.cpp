@@ -220,7 +220,8 @@ void ChooseGroup(Player& player, const CS_Select_ServerGroup& request) {
         return player.Send(SC_Select_ServerGroup{Result::InvalidSelectServerGroupId, groupId});
     }
     if (conditions.isUnderMaintenance) return player.Send(SC_Select_ServerGroup{Result::Maintenance, groupId});
-    if (conditions.queueLength > 0) {
+    // Whoever comes back after a lost connection need not wait again.
+    if (conditions.queueLength > 0 && player.place.groupId != groupId) {
         player.place.awaitedGroupId = groupId;
         player.place.queueLength = conditions.queueLength;
         return player.Send(SC_WaitingNumber{conditions.queueLength});

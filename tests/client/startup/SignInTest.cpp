@@ -136,6 +136,15 @@ TEST_F(SignInTest, AQueueCanBeLeftOrWaitedOut) {
     Conditions().queueLength = 0;
     Me().AwaitCreation();
     EXPECT_FALSE(Me().Sees("btn_waitingcancel"));
+
+    // Whoever comes back after a lost connection has waited already.
+    Conditions().queueLength = 3;
+    TakeSent<CS_UserInfo>();
+    servers->game.Disconnect();
+    AwaitText("Data_ReAccess_Confirm");
+    Me().Push("btn_yes");
+    Me().Wait(2);
+    EXPECT_EQ(TakeSent<CS_UserInfo>().size(), 1u);
 }
 
 TEST_F(SignInTest, AGuestChangesTheAccountByTypingAndGetsItsOptions) {
