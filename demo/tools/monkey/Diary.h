@@ -38,7 +38,7 @@ public:
 
     // How many kinds of windows it has seen.
     size_t SeenKinds() const { return _reached.size(); }
-    // How often something has been touched or used, for whoever counts that here.
+    // How often something has been touched or used. Whoever does that counts it.
     int& Uses(const std::string& what) { return _uses[what]; }
 
     void PrintLastSteps() const {

@@ -69,6 +69,7 @@ void Fate::LoseDuel(demo::Player& player) {
 }
 
 void Fate::Suffer(demo::Player& player) {
+    if (player.Body().IsDead()) return;
     std::vector<Row<SkillBuff>> curses;
     for (eSkillBuffType type : EnumValues<eSkillBuffType>()) {
         for (const Row<SkillBuff>& buff : demo::Tables::Get<LoaderSkillBuff>().GetSkillBuffList(type, 1)) {
@@ -76,7 +77,6 @@ void Fate::Suffer(demo::Player& player) {
         }
     }
     const SkillBuff& curse = *curses[_random.Below(curses.size())];
-    if (player.Body().IsDead()) return;
     _diary.Note(Format("fate: suffer from {0}", curse.skillBuffName));
     demo::GiveBuff(player.CurrentZone(), player.Body(), curse);
 }

@@ -4,7 +4,6 @@
 #include "demo/tools/NetworkTap.h"
 #include "demo/tools/monkey/Diary.h"
 #include "demo/tools/monkey/Nonsense.h"
-#include "engine/base/DataError.h"
 #include "engine/object/FrameLoop.h"
 
 namespace vanta {

@@ -1,6 +1,7 @@
 #include "demo/tools/monkey/Mischief.h"
 
 #include <algorithm>
+#include <set>
 #include <utility>
 
 #include "client/features/inventory/InventoryManager.h"
@@ -42,16 +43,40 @@ std::string NameOf(const SceneObject& object) {
     return window ? Format("{0} of {1}", name, window->Kind().Name()) : name;
 }
 
+std::string WindowAround(const SceneObject& object) {
+    Ref<UIBase> window = object.FindAbove<UIBase>();
+    while (window && !IsWindow(*window)) {
+        Ref<SceneObject> around = window->Object().Parent();
+        window = around ? around->FindAbove<UIBase>() : nullptr;
+    }
+    return window ? window->Kind().Name() : "";
+}
+
+// Names of those that the player has opened.
+std::set<std::string> OpenWindows() {
+    std::set<std::string> names;
+    for (const Ref<UIBase>& window : ShownWindows()) {
+        if (IsInTheWay(*window)) names.insert(window->Kind().Name());
+    }
+    return names;
+}
+
+bool Closes(std::string_view name) {
+    return name.find("lose") != name.npos || name.starts_with("btn_no ") || name.starts_with("img_block ");
+}
+
 bool IsOnScreen(Vector2 point) {
     Vector2 size = Device::Instance().screen.Size();
     return point.x >= 0 && point.y >= 0 && point.x < size.x && point.y < size.y;
 }
 
-// Nothing covers the element.
-bool IsFree(const char* key) {
-    Ref<SceneObject> hit = Interface::Instance().HitTest(Player::Place(key).point);
+// No window covers it.
+bool IsMenuFree() {
+    constexpr const char* Menu = "btn_menu_Menu";
+    if (!Newcomer::Sees(Menu)) return false;
+    Ref<SceneObject> hit = Interface::Instance().HitTest(Player::Place(Menu).point);
     Ref<Button> button = hit ? hit->FindAbove<Button>() : nullptr;
-    return button && button->Object().Name() == key;
+    return button && button->Object().Name() == Menu;
 }
 
 // A touch there goes to the world.
@@ -67,7 +92,7 @@ void Mischief::DoOne() {
         {80, &Mischief::Tap},      {4, &Mischief::TapTwice},     {6, &Mischief::Hold},       {6, &Mischief::Drag},
         {4, &Mischief::TapGround}, {6, &Mischief::TapCharacter}, {5, &Mischief::HitKey},     {2, &Mischief::HoldKey},
         {2, &Mischief::GoBack},    {2, &Mischief::Type},         {1, &Mischief::Resize},     {1, &Mischief::Disconnect},
-        {1, &Mischief::TeamUp},    {1, &Mischief::OpenFromMenu}, {3, &Mischief::UseFromBag}, {5, &Mischief::Wait},
+        {1, &Mischief::TeamUp},    {1, &Mischief::OpenFavorite}, {3, &Mischief::UseFromBag}, {5, &Mischief::Wait},
         {1, &Mischief::Rest},      {4, &Mischief::MeetFate},
     };
     if (ShownGuideStep() > 0 && _random.Below(2) == 0) return FollowGuide();
@@ -81,10 +106,13 @@ void Mischief::DoOne() {
     }
 }
 
-void Mischief::Tap() {
-    Target target = Choose();
+void Mischief::Touch(const Target& target) {
     _diary.Note("tap " + target.name);
     _player.Tap({target.point.x, target.point.y});
+}
+
+void Mischief::Tap() {
+    Touch(Choose());
 }
 
 void Mischief::TapTwice() {
@@ -104,6 +132,11 @@ void Mischief::Drag() {
     Target target = Choose();
     _diary.Note("drag " + target.name);
     _player.Drag({target.point.x, target.point.y}, AnyPoint() - target.point);
+}
+
+// In a window it mostly lets the player go on.
+void Mischief::MeetFate() {
+    if (IsMenuFree() || _random.Below(4) == 0) _fate.Strike();
 }
 
 void Mischief::TapGround() {
@@ -147,7 +180,7 @@ void Mischief::GoBack() {
 }
 
 void Mischief::Type() {
-    if (_random.Below(2) == 0) return TypeName();
+    if (_random.Below(2) == 0) return FillIn();
     int which = _random.Below(std::size(OddTexts));
     bool isLong = _random.Below(4) == 0;
     _diary.Note(Format("type text {0}{1}", which, isLong ? ", over and over" : ""));
@@ -156,16 +189,23 @@ void Mischief::Type() {
     _player.Type(std::move(text));
 }
 
-// Of another player.
-void Mischief::TypeName() {
+// With another player's name everywhere, which also does as the title of a letter.
+void Mischief::FillIn() {
     std::vector<std::string> names;
     for (const auto& [uId, player] : _servers.game.world.players) {
         if (player.IsScripted()) names.push_back(player.Hero().info.charProfile.name);
     }
     if (names.empty()) return;
-    std::string name = names[_random.Below(names.size())];
-    _diary.Note("type " + name);
-    _player.Type(std::move(name));
+    const std::string& name = names[_random.Below(names.size())];
+    for (const Ref<InputField>& field : Scenes::FindAllLive<InputField>()) {
+        std::optional<Target> target = field ? TargetIn(*field->Object().Get<Rectangle>()) : std::nullopt;
+        if (!target) continue;
+        Touch(*target);
+        if (!field) continue;
+        field->SetText("");
+        _diary.Note("type " + name);
+        _player.Type(name);
+    }
 }
 
 void Mischief::Resize() {
@@ -202,33 +242,31 @@ void Mischief::TeamUp() {
     manager.Answer(other.place.charId, ePartyResponseType::Accept);
 }
 
-// Taps alone would seldom reach the menu's many windows.
-void Mischief::OpenFromMenu() {
-    if (!Newcomer::Sees("btn_menu_Menu") || !IsFree("btn_menu_Menu")) return;
-    std::string entry = "btn_menu_" + _menuEntry;
-    // Some have a button beside the menu, which is the one that is found then.
-    if (!Newcomer::Sees(entry)) {
-        _diary.Note("open the menu");
-        _player.Tap("btn_menu_Menu");
+// Taps alone would seldom reach the menu's many windows, or what takes many steps in one of them.
+void Mischief::OpenFavorite() {
+    constexpr int Choices = 30;
+    constexpr int UsualVisits = 30;
+    if (!IsMenuFree()) return;
+    if (_menuEntry.empty() && _random.Below(UsualVisits) == 0) _favorite.clear();
+    std::optional<Target> target;
+    if (!_favorite.empty())
+        target = Find(_favorite);
+    else if (_random.Below(3) == 0)
+        target = ChooseAmong(Choices, [](const Target&) { return true; });
+    if (!target) {
+        if (std::optional<Target> menu = Find("btn_menu_Menu of UIHUDMenu")) Touch(*menu);
         _player.Wait(0.5);
+        auto isEntry = [](const Target& entry) { return entry.window == "UIHUDMenuDetail"; };
+        target = _favorite.empty() ? ChooseAmong(Choices, isEntry) : Find(_favorite);
     }
-    if (!_menuEntry.empty()) {
-        _diary.Note("tap " + entry);
-        if (Newcomer::Sees(entry)) _player.Tap(entry);
-        return;
-    }
-    // Whoever comes back several times gets to know a window well.
-    if (_random.Below(5) == 0) _favorite.clear();
-    std::optional<Target> chosen = ChooseAmong(30, _favorite.empty() ? "of UIHUDMenuDetail" : _favorite);
-    if (!chosen) return _favorite.clear();
-    _favorite = chosen->name;
-    _diary.Note("tap " + chosen->name);
-    _player.Tap({chosen->point.x, chosen->point.y});
+    if (!target) return;
+    _favorite = target->name;
+    Touch(*target);
 }
 
 // Taps would seldom draw pets, or turn the player into something else.
 void Mischief::UseFromBag() {
-    if (!Newcomer::Sees("btn_menu_Menu")) return;
+    if (!IsMenuFree()) return;
     InventoryManager& bag = InventoryManager::Instance();
     InventoryManager::Items items = bag.GetItems([](const InstanceItem&) { return true; });
     if (items.empty()) return;
@@ -260,12 +298,19 @@ void Mischief::FollowGuide() {
 Mischief::Target Mischief::Choose() {
     // A list has many cards of the same name, and each may lead elsewhere.
     int choices = _random.Below(2) == 0 ? 1 : 6;
-    if (std::optional<Target> target = ChooseAmong(choices)) return *target;
+    // What has been opened is mostly finished, too.
+    if (_random.Below(4) > 0) {
+        auto isInside = [open = OpenWindows()](const Target& target) {
+            return open.contains(target.window) && !Closes(target.name);
+        };
+        if (std::optional<Target> target = ChooseAmong(choices, isInside)) return *target;
+    }
+    if (std::optional<Target> target = ChooseAmong(choices, [](const Target&) { return true; })) return *target;
     Vector2 point = AnyPoint();
     return {Format("at {0:0} {1:0}", point.x, point.y), point};
 }
 
-std::optional<Mischief::Target> Mischief::ChooseAmong(int most, std::string_view ending) {
+std::optional<Mischief::Target> Mischief::ChooseAmong(int most, const Filter& isWanted) {
     // Most graphics are covered by others, or out of sight.
     constexpr int MostAttempts = 200;
     std::vector<Ref<Graphic>> graphics = Scenes::FindAllLive<Graphic>();
@@ -274,12 +319,21 @@ std::optional<Mischief::Target> Mischief::ChooseAmong(int most, std::string_view
     for (int attempt = 0; attempt < MostAttempts && most > 0 && !graphics.empty(); ++attempt) {
         Ref<Rectangle> element = graphics[_random.Below(graphics.size())]->Object().Get<Rectangle>();
         std::optional<Target> target = element ? TargetIn(*element) : std::nullopt;
-        if (!target || !target->name.ends_with(ending)) continue;
+        if (!target || !isWanted(*target)) continue;
         --most;
         if (!chosen || _diary.Uses(target->name) < _diary.Uses(chosen->name)) chosen = std::move(target);
     }
     if (chosen) ++_diary.Uses(chosen->name);
     return chosen;
+}
+
+std::optional<Mischief::Target> Mischief::Find(const std::string& name) {
+    for (const Ref<Graphic>& graphic : Scenes::FindAllLive<Graphic>()) {
+        Ref<Rectangle> element = graphic->touchable ? graphic->Object().Get<Rectangle>() : nullptr;
+        if (!element || NameOf(element->Object()) != name) continue;
+        if (std::optional<Target> target = TargetIn(*element)) return target;
+    }
+    return {};
 }
 
 std::optional<Mischief::Target> Mischief::TargetIn(const Rectangle& element) {
@@ -288,7 +342,7 @@ std::optional<Mischief::Target> Mischief::TargetIn(const Rectangle& element) {
     if (!IsOnScreen(point)) return {};
     Ref<SceneObject> hit = Interface::Instance().HitTest(point);
     if (!hit || hit.Get() != &element.Object() || !TakesTouches(*hit)) return {};
-    return Target{NameOf(*hit), point};
+    return Target{NameOf(*hit), point, WindowAround(*hit)};
 }
 
 Vector2 Mischief::AnyPoint() {

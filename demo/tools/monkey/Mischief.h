@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <string>
 
@@ -14,20 +15,27 @@ namespace vanta {
 // All that a player may do to the game, at random. It prefers what it has touched least.
 class Mischief {
 public:
-    // The menu's entry, if there is one, is the only one that it opens by itself.
+    // The menu's entry, if there is one, stays its favorite.
     Mischief(Newcomer& player, SampleServers& servers, Random& random, Diary& diary, const std::string& menuEntry)
-        : _player(player), _servers(servers), _random(random), _diary(diary), _menuEntry(menuEntry) {}
+        : _player(player), _servers(servers), _random(random), _diary(diary), _menuEntry(menuEntry) {
+        if (!menuEntry.empty()) _favorite = Format("btn_menu_{0} of UIHUDMenuDetail", menuEntry);
+    }
 
     void DoOne();
-    void OpenFromMenu();
+    // Goes back several times to a button of the HUD or the menu, so that it gets to know what lies behind.
+    void OpenFavorite();
 
 private:
     struct Target {
         std::string name;
         Vector2 point;
+        // It lies in this one.
+        std::string window;
     };
+    using Filter = std::function<bool(const Target&)>;
     using Deed = void (Mischief::*)();
 
+    void Touch(const Target& target);
     void Tap();
     void TapTwice();
     void Hold();
@@ -38,10 +46,10 @@ private:
     void HoldKey();
     void GoBack();
     void Type();
-    void TypeName();
+    void FillIn();
     void Resize();
     void Disconnect();
-    void MeetFate() { _fate.Strike(); }
+    void MeetFate();
     void TeamUp();
     void UseFromBag();
     void Wait();
@@ -51,8 +59,8 @@ private:
 
     // The least touched of some things that react to touches, wherever they are hit; or any point.
     Target Choose();
-    // Nothing if none of them ends with that.
-    std::optional<Target> ChooseAmong(int most, std::string_view ending = {});
+    std::optional<Target> ChooseAmong(int most, const Filter& isWanted);
+    std::optional<Target> Find(const std::string& name);
     std::optional<Target> TargetIn(const Rectangle& element);
     Vector2 AnyPoint();
     Key AnyKey();
@@ -62,7 +70,6 @@ private:
     Random& _random;
     Diary& _diary;
     const std::string& _menuEntry;
-    // The entry of the menu that it has opened last, and opens again.
     std::string _favorite;
     Fate _fate{_servers, _random, _diary};
 };

@@ -93,8 +93,7 @@ private:
         if constexpr (std::is_same_v<T, DateTime>) {
             return AnyDate();
         } else if constexpr (TextValue<T>) {
-            return std::string(
-                Example(_nonsense.texts, name).value_or(std::string(OddTexts[_random.Below(std::size(OddTexts))])));
+            return Example(_nonsense.texts, name).value_or(std::string(OddTexts[_random.Below(std::size(OddTexts))]));
         } else if constexpr (std::is_same_v<T, bool>) {
             return _random.Below(2) == 0;
         } else if constexpr (std::is_floating_point_v<T>) {

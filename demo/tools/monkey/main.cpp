@@ -86,7 +86,7 @@ private:
 
     void PlayOnce() {
         // Windows are reached best from the plain HUD.
-        if (!_menuEntry.empty() || _random.Below(4) > 0) _mischief->OpenFromMenu();
+        if (!_menuEntry.empty() || _random.Below(4) > 0) _mischief->OpenFavorite();
         size_t seen = _diary.SeenKinds();
         for (int deed = 0; deed < DeedsInARow; ++deed) {
             _mischief->DoOne();
@@ -114,6 +114,9 @@ private:
         // It takes no queue, and no latency.
         _servers.game.world.conditions.queueLength = 0;
         _servers.network.delay = 0;
+        // Nor does a player who has given up the account get in.
+        demo::Realm& realm = _servers.game.world.realm;
+        if (demo::AccountRecord* account = realm.accounts.Find(QuickStart::PlayerId)) account->leaveTime.reset();
         QuickStart::EnterLobby(_game->player, _serverGroup);
         _game->engine.run.afterStep = [this] {
             ExpectNextFrame();

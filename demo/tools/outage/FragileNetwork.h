@@ -10,8 +10,8 @@
 
 namespace vanta {
 
-// Once cuts all connections. That can be after any packet from the server, and at two moments after each one to it:
-// before it arrives, so that the server never sees it, and once the server has handled it, so that nothing comes of it
+// Cuts all connections, once. That can be after any packet from the server, and at two moments after each one to it:
+// before it arrives, so that the server never sees it, and when the server has handled it, so that nothing comes of it
 // for the client.
 class FragileNetwork : public NetworkTap {
 public:
