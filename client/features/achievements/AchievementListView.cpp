@@ -101,7 +101,8 @@ void AchievementListView::OnToggleChanged(const AchievementPtr& achievement, boo
     if (!on) return;
     ShowDetails(*achievement);
     _cardReward->Show(achievement->GetRewards());
-    _selectedRefreshed = achievement->OnRefreshEvent.Subscribe([this, achievement] { ShowDetails(*achievement); });
+    _selectedRefreshed =
+        achievement->OnRefreshEvent.Subscribe(Guarded([this, achievement] { ShowDetails(*achievement); }));
 }
 
 void AchievementListView::ShowDetails(const AchievementInstance& achievement) {

@@ -37,7 +37,7 @@ void UICardAchievementList::Refresh() {
 
 void UICardAchievementList::SetData(const AchievementInstance::Ptr& achievement, bool isAni) {
     _achievement = achievement;
-    _refreshed = achievement ? achievement->OnRefreshEvent.Subscribe([this] { Refresh(); }) : Subscription();
+    _refreshed = achievement ? achievement->OnRefreshEvent.Subscribe(Guarded([this] { Refresh(); })) : Subscription();
     if (!achievement) return;
     SetCardUI(isAni);
     _rewards->Show(achievement->GetRewards());

@@ -45,7 +45,7 @@ void UICartComponent::OnLayoutLoaded(SceneObject& layout, int currencyItemId) {
 }
 
 void UICartComponent::InitInventory(Ref<InventoryScrollView> inventory) {
-    _selection = inventory->OnSelectItem.Subscribe([this](const auto&, bool) { OnInventorySelectChanged(); });
+    _selection = inventory->OnSelectItem.Subscribe(Guarded([this](const auto&, bool) { OnInventorySelectChanged(); }));
 }
 
 void UICartComponent::Release() {

@@ -49,10 +49,10 @@ void UIHUDAttackInfo::Refresh() {
     RemoveEvent();
     Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
     if (!pc || !IsActiveAndEnabled()) return;
-    _stats =
-        pc->CharacterStatus.OnPCStatEvent.Subscribe([this](const CharacterStatus& status) { OnStatUpdate(status); });
+    _stats = pc->CharacterStatus.OnPCStatEvent.Subscribe(
+        Guarded([this](const CharacterStatus& status) { OnStatUpdate(status); }));
     _info = pc->CharacterInfo.OnCharacterInfoChangeDel.Subscribe(
-        [this](const CharacterInfo& info, eUserActorDirtyFlag flag) { SetPropencity(info, flag); });
+        Guarded([this](const CharacterInfo& info, eUserActorDirtyFlag flag) { SetPropencity(info, flag); }));
     OnStatUpdate(pc->CharacterStatus);
 }
 

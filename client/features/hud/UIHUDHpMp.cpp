@@ -16,8 +16,8 @@ void UIHUDHpMp::Refresh() {
     Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
     if (!pc || !IsActiveAndEnabled()) return;
     OnStatUpdate(pc->CharacterStatus);
-    _stats =
-        pc->CharacterStatus.OnPCStatEvent.Subscribe([this](const CharacterStatus& status) { OnStatUpdate(status); });
+    _stats = pc->CharacterStatus.OnPCStatEvent.Subscribe(
+        Guarded([this](const CharacterStatus& status) { OnStatUpdate(status); }));
 }
 
 void UIHUDHpMp::SetStatDirty() {

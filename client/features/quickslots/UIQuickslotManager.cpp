@@ -237,9 +237,9 @@ void UIQuickslotManager::AddEvent() {
     _events.clear();
     SkillInfoManager& skills = SkillInfoManager::Instance();
     auto tell = [this](Event<int32_t>& event, auto step) {
-        _events.push_back(event.Subscribe([this, step](int32_t skillId) {
+        _events.push_back(event.Subscribe(Guarded([this, step](int32_t skillId) {
             ForEachSkill([&](UIQuickslotSkill& view) { std::invoke(step, view, skillId); });
-        }));
+        })));
     };
     auto clear = [](UIQuickslotSkill& view, int32_t) { view.SetSkillReserveClear(); };
     tell(skills.EventOnSkillReserve, &UIQuickslotSkill::SetSkillReserve);
@@ -247,14 +247,14 @@ void UIQuickslotManager::AddEvent() {
     tell(skills.EventOnSkillStart, &UIQuickslotSkill::SetSkillStart);
     tell(skills.EventOnSkillReserveClear, clear);
     tell(skills.EventOnSkillReadyClear, clear);
-    _events.push_back(skills.EventOnSkillUse.Subscribe([this](int32_t skillId) { OnSkillUse(skillId); }));
+    _events.push_back(skills.EventOnSkillUse.Subscribe(Guarded([this](int32_t skillId) { OnSkillUse(skillId); })));
 
     Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
     if (!pc) return;
     _events.push_back(
-        pc->onCanUseChanged.Subscribe([this](bool) { ForEachSkill(&UIQuickslotSkill::OnSkillUsableChange); }));
-    _events.push_back(pc->seControl.OnSkillBuff.Subscribe(
-        [this](const SkillBuffInstance& buff, eOnSkillBuffType change) { _autoUse.OnSkillBuffUpdate(buff, change); }));
+        pc->onCanUseChanged.Subscribe(Guarded([this](bool) { ForEachSkill(&UIQuickslotSkill::OnSkillUsableChange); })));
+    _events.push_back(pc->seControl.OnSkillBuff.Subscribe(Guarded(
+        [this](const SkillBuffInstance& buff, eOnSkillBuffType change) { _autoUse.OnSkillBuffUpdate(buff, change); })));
 }
 
 template <class Do>

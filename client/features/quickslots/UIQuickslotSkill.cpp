@@ -22,8 +22,8 @@ void UIQuickslotSkill::Refresh() {
     OnSkillUsableChange();
     // A character that enters a zone has lost its listeners.
     if (Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC(); pc && IsActive()) {
-        _status =
-            pc->CharacterStatus.OnPCStatEvent.Subscribe([this](const CharacterStatus&) { OnSkillUsableChange(); });
+        _status = pc->CharacterStatus.OnPCStatEvent.Subscribe(
+            Guarded([this](const CharacterStatus&) { OnSkillUsableChange(); }));
     }
 }
 

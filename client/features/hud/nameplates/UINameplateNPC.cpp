@@ -35,7 +35,8 @@ void UINameplateNPC::SetVisibleHPBar(bool active) {
     SetActive("go_hp", active);
     _hpChanges = {};
     if (!active || !ZC()) return;
-    _hpChanges = ZC()->CharacterStatus.OnPCStatEvent.Subscribe([this](const CharacterStatus&) { OnHPMPChange(); });
+    _hpChanges =
+        ZC()->CharacterStatus.OnPCStatEvent.Subscribe(Guarded([this](const CharacterStatus&) { OnHPMPChange(); }));
     OnHPMPChange();
 }
 

@@ -58,8 +58,8 @@ void UIHUDPartyBuff::OnFrame() {
 void UIHUDPartyBuff::Follow() {
     Ref<ZoneBattleCharacter> member = ZoneObjectManager::Instance().FindBattleCharacterByCharId(_charId);
     if (member) {
-        _buffChanges =
-            member->seControl.OnSkillBuff.Subscribe([this](const SkillBuffInstance&, eOnSkillBuffType) { Refresh(); });
+        _buffChanges = member->seControl.OnSkillBuff.Subscribe(
+            Guarded([this](const SkillBuffInstance&, eOnSkillBuffType) { Refresh(); }));
     }
     Refresh();
 }
