@@ -15,6 +15,7 @@
 #include "client/features/hud/UIHUDClassInfo.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "client/features/party/PartyManager.h"
+#include "client/features/quests/UIScreenQuestTalkPortrait.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/features/skills/UIClassUpPopup.h"
 #include "client/features/tutorial/TutorialContents.h"
@@ -102,7 +103,9 @@ void ZonePlayer::OnMyPCDead(const SC_DeadInfo& info) {
     bool isTaught = !TutorialContents::IsCompletedTutorial();
     if (isTaught) TutorialContents::Instance().OnPlayerDead();
     CommandDead();
+    // These would stay.
     GamePets::Get().CloseDraws();
+    UIManager::Instance().CloseUI<UIScreenQuestTalkPortrait>();
     UIManager::Instance().CloseScreenAndWidgetAndPopup();
     UIManager::Instance().ShowHUD(false, true);
     PartyManager::Instance().RejectRequestAll();

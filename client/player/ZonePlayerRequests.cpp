@@ -11,6 +11,7 @@
 #include "client/protocol/Teleport.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
+#include "client/zone/ZoneManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 
 namespace vanta {
@@ -28,6 +29,7 @@ bool ZonePlayer::TryInteraction(Ref<ZoneCharacter> zcc, bool force, bool isNoLim
 void ZonePlayer::SendTeleport(eTeleportType type, int64_t targetValue) {
     NetworkManager::Instance().Send(CS_Teleport{type, targetValue});
     IsTeleporting = true;
+    if (ZoneManager* zone = ZoneManager::Existing()) zone->AwaitJourney();
 }
 
 void ZonePlayer::Depart(eTeleportType type, int64_t targetValue) {

@@ -44,7 +44,6 @@ using Result = ePacketCommonResult;
 
 constexpr std::string_view QuestsBegin = "quests";
 constexpr std::string_view NoPlay = "no play";
-constexpr std::string_view NoWayOut = "no way out";
 
 void ShowCanvases(bool show) {
     using enum eUIDrawType;
@@ -132,7 +131,7 @@ void ZoneManager::OnZoneLeft() {
     _coReservedLeave.Stop();
     _teleportQueue.clear();
     _isTeleporting = false;
-    for (std::string_view call : {QuestsBegin, NoPlay, NoWayOut}) CancelCalls(call);
+    for (std::string_view call : {QuestsBegin, NoPlay, NoJourney}) CancelCalls(call);
 }
 
 void ZoneManager::SendZonePlayReady() {
@@ -145,13 +144,7 @@ void ZoneManager::SendZonePlayReady() {
 
 void ZoneManager::SendZoneLeave(eZoneChangeType changeType) {
     NetworkManager::Instance().Send(CS_ZoneLeave{changeType, InventoryManager::Instance().GetAllItemIndex()});
-    // Whoever is not let out goes on here.
-    if (ZoneManager* zone = Existing()) {
-        zone->CancelCalls(NoWayOut);
-        zone->CallLater(NoWayOut, NetworkManager::LongestReply, [] {
-            if (ZonePlayer::Instance().IsTeleporting) ZonePlayer::Instance().EndTeleport();
-        });
-    }
+    if (ZoneManager* zone = Existing()) zone->AwaitJourney();
 }
 
 void ZoneManager::ReservedSendZoneLeave(eZoneChangeType changeType) {

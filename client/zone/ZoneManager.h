@@ -1,6 +1,7 @@
 #pragma once
 
 #include <deque>
+#include <string_view>
 
 #include "client/core/Singleton.h"
 #include "client/net/PacketHandlers.h"
@@ -47,6 +48,8 @@ public:
     void ReservedSendZoneLeave(eZoneChangeType changeType);
     // An object that reacts to the game has come into the zone, or is removed.
     static void OnStreamingObjectEvent(AdditionalStreamingEventData& event, bool remove);
+    // The player has asked for a journey. It ends here if the server says nothing.
+    void AwaitJourney();
 
     // Nothing that is under way here goes on. The hub still takes in what the server says, until the next zone loads.
     void OnZoneLeft();
@@ -119,6 +122,9 @@ private:
     void Process_SC_Cheat_StatValuePer(const SC_Cheat_StatValuePer& packet);
     void Process_SC_Cheat_DropLimit(const SC_Cheat_DropLimit& packet);
     void Process_SC_Cheat_CraftLimit(const SC_Cheat_CraftLimit& packet);
+
+    // For the call that ends a journey of which nothing has come.
+    static constexpr std::string_view NoJourney = "no journey";
 
     bool _hasLeft = false;
     RoutineHandle _coShowUI;

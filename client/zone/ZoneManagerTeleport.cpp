@@ -11,6 +11,7 @@
 #include "client/features/losses/PKDropContents.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/features/tutorial/TutorialContents.h"
+#include "client/net/NetworkManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/startup/scenes/LoadingManager.h"
 #include "client/ui/UIManager.h"
@@ -39,6 +40,13 @@ std::string_view ReasonOf(eZoneForceChangeType type) {
     }
 }
 
+}
+
+void ZoneManager::AwaitJourney() {
+    CancelCalls(NoJourney);
+    CallLater(NoJourney, NetworkManager::LongestReply, [] {
+        if (ZonePlayer::Instance().IsTeleporting) ZonePlayer::Instance().EndTeleport();
+    });
 }
 
 void ZoneManager::Process_SC_Teleport(const SC_Teleport& packet) {
@@ -71,6 +79,7 @@ void ZoneManager::Process_SC_ZoneForceChange(const SC_ZoneForceChange& packet) {
     }
     std::string_view reason = ReasonOf(packet.zoneForceChangeType);
     if (!reason.empty()) ui.ShowSystemMessageLocalized(reason);
+    CancelCalls(NoJourney);
     ReservedSendZoneLeave(packet.zoneChangeType);
 }
 
@@ -116,6 +125,7 @@ void ZoneManager::Process_SC_Resurrection(const SC_Resurrection& packet) {
 }
 
 void ZoneManager::TeleportZone(TeleportInfo teleport) {
+    CancelCalls(NoJourney);
     _teleportQueue.push_back(std::move(teleport));
     // The end of the last journey may still be under way. It is left out, as the new one ends in the same way.
     if (!_isTeleporting) StartRoutine(_cTeleportZone, TeleportZoneProcess());

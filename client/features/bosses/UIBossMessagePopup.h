@@ -14,7 +14,7 @@ class ClipPlayer;
 namespace vanta {
 
 // A line over the world about a fight against a boss, which goes by itself. It may say how long that takes.
-class UIBossMessagePopup : public UIBase, public IExcudeCloseUI {
+class UIBossMessagePopup : public UIBase {
 public:
     eUIDrawType GetDrawType() const override { return eUIDrawType::Popup; }
 
@@ -39,9 +39,9 @@ private:
     RoutineHandle _showing;
 };
 
-class UIHiddenBossMessagePopup : public UIBossMessagePopup {};
+class UIHiddenBossMessagePopup : public UIBossMessagePopup, public IExcudeCloseUI {};
 
-class UIPunitiveMessagePopup : public UIBossMessagePopup {
+class UIPunitiveMessagePopup : public UIBossMessagePopup, public IExcudeCloseUI {
     bool RoundsUp() const override { return true; }
     bool TellsChat() const override { return true; }
 };

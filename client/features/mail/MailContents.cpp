@@ -81,9 +81,8 @@ bool MailContents::IsNewMail() const {
 }
 
 bool MailContents::IsNewMailByType(std::initializer_list<eMailType> types) const {
-    return std::ranges::any_of(_mailList, [types](const MailPtr& mail) {
-        return mail->IsNew() && std::ranges::find(types, mail->Type()) != types.end();
-    });
+    return std::ranges::any_of(_mailList,
+                               [types](const MailPtr& mail) { return mail->IsNew() && Contains(types, mail->Type()); });
 }
 
 void MailContents::ReqActionMail(eMailState state, const Mails& mails) {

@@ -24,7 +24,7 @@ public:
     void SearchFor(int itemId);
     // Opens the second category, and an item in it.
     void SelectMainItem(const TradeSummaryPtr& item);
-    // For the offers of equipment, of which the cheapest comes first otherwise.
+    // Of the equipment on offer. At first the cheapest comes first.
     void SetSortOrder(SortingOrder order);
 
     // What the last reply has brought, for the step that is open.

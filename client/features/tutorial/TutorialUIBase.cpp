@@ -3,6 +3,7 @@
 #include "client/features/bmstore/UIPopupBMPopupStore.h"
 #include "client/features/hud/menu/UIHUDMenuDetail.h"
 #include "client/features/inventory/InventoryManager.h"
+#include "client/features/quests/UIScreenQuestTalkPortrait.h"
 #include "client/features/tutorial/TutorialContents.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
@@ -82,8 +83,9 @@ void TutorialUIBase::SetHideObject(int maxIndex) {
 void TutorialUIBase::CloseWidgetMenu() {
     UIManager& manager = UIManager::Instance();
     manager.CloseUI<UIHUDMenuDetail>();
-    // It would stay, and cover what the lesson points at.
+    // These would stay, and cover or hide what the lesson points at.
     manager.CloseUI<UIPopupBMPopupStore>();
+    manager.CloseUI<UIScreenQuestTalkPortrait>();
     manager.CloseScreenAndWidgetAndPopup();
     std::vector<int> loading = manager.GetAsyncLoadingIds();
     if (!loading.empty()) StartRoutine(CloseLoadingWindows(loading));

@@ -18,7 +18,6 @@
 #include "client/ui/UINeighbours.h"
 #include "client/ui/UITopStateBar.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
-#include "client/zone/streaming/EnvironmentSettings.h"
 #include "engine/ui/RawImage.h"
 #include "engine/ui/Slider.h"
 
@@ -69,8 +68,6 @@ void UIWorldMapWindow::Init() {
 }
 
 void UIWorldMapWindow::OnShow() {
-    // It would lie over the model of the world, too.
-    RenderSettings::Instance().fog.enabled = false;
     SetRenderLevel(CameraUILevel::Simple);
     PartyManager::Instance().AddPartyPosSync(ePartyPosSync::worldMap);
     ListenWhileShown(WorldMapContents::Instance().OnPartyPlaces,
@@ -81,9 +78,6 @@ void UIWorldMapWindow::OnShow() {
 
 void UIWorldMapWindow::OnHide() {
     if (!UIManager::Existing()) return;
-    if (EnvironmentSettings* zone = EnvironmentSettings::Existing()) {
-        RenderSettings::Instance().fog.enabled = zone->FogDefaultInfo.enabled;
-    }
     SelectPlace(nullptr);
     UIManager::Instance().CloseUI<UIPopupMapAreaInfo>();
     WorldMapContents::Instance().SaveBookMark();

@@ -27,7 +27,7 @@ class LoginManager : public SceneSingleton<LoginManager> {
 public:
     static const PacketHandlers<LoginManager> Handlers;
 
-    // Whoever checks the tables has found an error in them.
+    // Set by whoever finds an error in the tables.
     bool hasDataErrorLog = false;
     // Tells the designers of it, once no other popup is open.
     void CheckDataErrorLogPopup();

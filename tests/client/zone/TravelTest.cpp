@@ -160,12 +160,16 @@ TEST_F(TravelTest, AServerThatDoesNotLetThePlayBeginIsAskedAgain) {
     ExpectToPlay(3);
 }
 
-TEST_F(TravelTest, WhoIsNotLetOutOfTheZoneGoesOnThere) {
-    Conditions().ignored = {ePacketId::CS_ZoneLeave};
-    Controller().SendTeleport(eTeleportType::Fixed, 4);
-    Me().Wait(1);
-    EXPECT_TRUE(Controller().IsTeleporting);
-    Me().Await("the end of the journey", [] { return !Controller().IsTeleporting; }, 10);
+TEST_F(TravelTest, AJourneyOfWhichTheServerSaysNothingIsOver) {
+    for (ePacketId ignored : {ePacketId::CS_Teleport, ePacketId::CS_ZoneLeave}) {
+        Conditions().ignored = {ignored};
+        Controller().AutoPlay().PauseAutoPlay(true);
+        Controller().SendTeleport(eTeleportType::Fixed, 4);
+        Me().Wait(1);
+        EXPECT_TRUE(Controller().IsTeleporting);
+        Me().Await("the end of the journey", [] { return !Controller().IsTeleporting; }, 10);
+        EXPECT_FALSE(Controller().AutoPlay().IsPauseAutoPlay());
+    }
 }
 
 enum class Journey { ToTheCave, ToTheLobby, FromTheLobby };

@@ -13,7 +13,7 @@ public:
     // In the order of the columns.
     using StatDic = Lookup<eStatType, int32_t>;
 
-    // Each group has a level 0 whose stats are all 0, so that level 1 is a step like any other.
+    // Null if the group lacks that level. Each has a level 0, whose stats are all 0.
     std::optional<StatDic> GetStatDic(int groupId, int level) const;
 
 private:

@@ -7,6 +7,7 @@
 #include "client/data/loaders/item/LoaderItemData.h"
 #include "client/data/loaders/pet/LoaderPetLevelData.h"
 #include "client/features/inventory/InventoryManager.h"
+#include "client/net/NetworkManager.h"
 #include "client/ui/UIUtil.h"
 #include "client/ui/widgets/DynamicIcon.h"
 #include "client/ui/widgets/RepeatPressButton.h"
@@ -64,17 +65,17 @@ void PetLevelButton::SetWanted(bool isWanted) {
 }
 
 void PetLevelButton::Feed() {
-    if (_isWaiting) return;
+    if (_replyWait.IsCoolTime()) return;
     auto* food = FindIf(_food, [](const PetFood& kind) { return kind.Stock() > 0; });
     if (!food) return;
-    _isWaiting = true;
+    _replyWait.ReComputeCoolTime(NetworkManager::LongestReply);
     SetActive("obj_materialeffect", false);
     SetActive("obj_materialeffect", true);
     onFeed(*food);
 }
 
 void PetLevelButton::OnShow() {
-    _isWaiting = false;
+    FinishWaiting();
     SetActive("obj_materialeffect", false);
     ShowStock(Stock());
 }

@@ -4,6 +4,7 @@
 #include <functional>
 #include <vector>
 
+#include "client/combat/CoolTime.h"
 #include "client/ui/UIBase.h"
 
 namespace vanta {
@@ -34,7 +35,7 @@ public:
     // The pet could eat. Without stock the button stays disabled.
     void SetWanted(bool isWanted);
     // What has been given has arrived. Until then it gives no more.
-    void FinishWaiting() { _isWaiting = false; }
+    void FinishWaiting() { _replyWait = {}; }
     // A number that falls is counted down.
     void UpdateStock();
 
@@ -49,7 +50,7 @@ private:
 
     Ref<RepeatPressButton> _button;
     std::vector<PetFood> _food;
-    bool _isWaiting = false;
+    CoolTime _replyWait;
     int64_t _shownStock = 0;
     RoutineHandle _counting;
 };

@@ -107,7 +107,6 @@ TEST_F(SheetTest, ItLeavesTheScreenOfTheDeadAlone) {
 }
 
 TEST_F(SheetTest, EveryWayOutBringsBackTheHUDAndTheView) {
-    constexpr int32_t ToTheCave = 4;
     const std::pair<const char*, std::function<void()>> ways[] = {
         {"the close button", [&] { Me().Push("btn_close"); }},
         {"the back key", [&] { Me().Hit(Key::Escape); }},
@@ -132,10 +131,8 @@ TEST_F(SheetTest, EveryWayOutBringsBackTheHUDAndTheView) {
          }},
         {"a journey",
          [&] {
-             Controller().SendTeleport(eTeleportType::Fixed, ToTheCave);
+             GoToTheCave();
              Me().Wait(3);
-             Me().AwaitZone();
-             Me().Wait(5);
          }},
     };
     for (const auto& [name, leave] : ways) {

@@ -35,6 +35,7 @@ protected:
         demo::Goods(ServerPlayer()).Give(itemId, count);
         Me().Wait(0.1);
     }
+    // The server takes so many.
     void Lose(const ItemPtr& item, int64_t count = 1) {
         {
             demo::Goods goods(ServerPlayer());

@@ -69,7 +69,6 @@ protected:
         }
         return itemIds;
     }
-    // The server takes so many.
 };
 
 TEST_F(DetailTest, ButtonsSuitTheItem) {

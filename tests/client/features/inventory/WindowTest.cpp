@@ -116,6 +116,7 @@ TEST_F(WindowTest, ItFollowsTheBag) {
     Change({notice(Delete, 1, 1), notice(Add, 7, 1)});
     EXPECT_EQ(Serials(), " 0 7 2 3 4 5");
     EXPECT_EQ(Slots(), "6 14 0 1");
+    EXPECT_TRUE(Me().Sees("obj_reddotuse") && !Me().Sees("obj_reddotequip"));
     // Two in one slot, which the server would not do for long: each is still the one that is changed.
     Change({notice(Add, 8, 3), notice(Add, 9, 3)});
     Change({notice(Delete, 8, 3), notice(Update, 5, 0)});

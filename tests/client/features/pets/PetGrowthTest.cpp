@@ -1,4 +1,5 @@
 #include "client/features/pets/popups/UIPopupPetResult.h"
+#include "client/net/NetworkManager.h"
 #include "client/ui/cards/UICardSEModule.h"
 #include "tests/client/TextIn.h"
 #include "tests/client/features/pets/PetWorld.h"
@@ -69,17 +70,21 @@ TEST_F(PetGrowthTest, AFoodButtonGivesOneAndAnotherEachSecondThatItIsHeld) {
     EXPECT_EQ(TextIn(berries, "lbl_itemlevelupmaterialcount"), "6");
 }
 
-TEST_F(PetGrowthTest, ARefusedMealCanBeTriedAgain) {
+TEST_F(PetGrowthTest, AMealThatFailsCanBeTriedAgain) {
     Give(Berries, 10);
     OpenLevels({.petId = FrostWolf, .level = 1});
+    auto feed = [this](double wait) {
+        Push(Tab("obj_levelupmaterial0"), "btn_itemlevelupmaterial");
+        Me().Wait(wait);
+        return ServersPet(FrostWolf).exp;
+    };
     std::vector<ItemPacket> bag = std::exchange(Record().items, {});
-    Push(Tab("obj_levelupmaterial0"), "btn_itemlevelupmaterial");
-    Me().Wait(0.5);
-    EXPECT_EQ(ServersPet(FrostWolf).exp, 0);
+    EXPECT_EQ(feed(0.5), 0) << "refused";
     Record().items = std::move(bag);
-    Push(Tab("obj_levelupmaterial0"), "btn_itemlevelupmaterial");
-    Me().Wait(0.5);
-    EXPECT_EQ(ServersPet(FrostWolf).exp, 100);
+    Conditions().ignored = {ePacketId::CS_PetItemAction};
+    EXPECT_EQ(feed(NetworkManager::LongestReply), 0) << "without a reply";
+    Conditions().ignored.clear();
+    EXPECT_EQ(feed(0.5), 100);
 }
 
 TEST_F(PetGrowthTest, ALevelIsCompletedByTheBestFoodAndNoMoreThanItTakes) {

@@ -107,6 +107,16 @@ TEST_F(TalkTest, WhoWalksAwayOrGoesBackHasNotHeardIt) {
     EXPECT_EQ(Recorded(Stranger).state, eQuestState::Proceeding);
 }
 
+TEST_F(TalkTest, TheDeadDoNotHearIt) {
+    TalkTo(Elder);
+    ASSERT_TRUE(Talk());
+    Die();
+    Me().Await("btn_respawn");
+    EXPECT_FALSE(Talk());
+    Me().Wait(10);
+    EXPECT_EQ(Recorded(Stranger).state, eQuestState::Proceeding);
+}
+
 TEST_F(TalkTest, AQuestWithoutADialogueIsDoneAtOnceAndOnce) {
     Conditions().ignored = {ePacketId::CS_QuestAction};
     EXPECT_FALSE(Quests().Talk().OnTalk(Smith));

@@ -8,6 +8,8 @@
 #include "client/features/crafting/UIScreenCraft.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "client/features/pets/PetContents.h"
+#include "client/features/quests/QuestManager.h"
+#include "client/features/quests/UIScreenQuestTalkPortrait.h"
 #include "client/features/quickslots/UIQuickslot.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/features/tutorial/DragTutorialComponent.h"
@@ -79,6 +81,14 @@ TEST_F(LessonsTest, WhoPressesWhatTheyShowHasLearnedIt) {
     Learn<LockTutorialSkill>(Book, SkillBook);
     EXPECT_TRUE(UIQuickslotManager::Find()->FindSlot(0)->IsAuto());
     EXPECT_FALSE(Controller().AutoPlay().IsPauseAutoPlay());
+}
+
+TEST_F(LessonsTest, NobodySpeaksOfAQuestMeanwhile) {
+    auto isTalking = [] { return UIManager::Instance().GetActiveUI<UIScreenQuestTalkPortrait>() != nullptr; };
+    QuestManager::Instance().CheatQuestPortrait(21);
+    Me().Await("the talk", isTalking);
+    Open<LockTutorialEquipItem>(Weapon);
+    EXPECT_FALSE(isTalking());
 }
 
 TEST_F(LessonsTest, TheStoreSellsWhatItsLessonPointsAt) {

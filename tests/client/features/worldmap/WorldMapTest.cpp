@@ -10,7 +10,6 @@
 #include "client/features/worldmap/places/UICardZoneSpot.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/ui/UINeighbours.h"
-#include "engine/content/RenderSettings.h"
 #include "engine/ui/RawImage.h"
 #include "engine/ui/Slider.h"
 #include "tests/client/TableChanges.h"
@@ -307,14 +306,12 @@ TEST_F(WorldMapTest, AZoneIsChosenInTheModelOfTheWorld) {
 
 TEST_F(WorldMapTest, ClosingLeavesNothingBehind) {
     EXPECT_EQ(GameView::Get().CurrentUILevel(), CameraUILevel::Simple);
-    EXPECT_FALSE(RenderSettings::Instance().fog.enabled);
     GuildManager::Instance().EnemyTargetZoneId = Cave;
     TouchRow(2);
     Push("btn_bookmark");
     Push("btn_close");
     EXPECT_FALSE(UIManager::Instance().GetUI<UICardMapPlace>());
     EXPECT_EQ(GameView::Get().CurrentUILevel(), CameraUILevel::Default);
-    EXPECT_TRUE(RenderSettings::Instance().fog.enabled);
     EXPECT_EQ(GuildManager::Instance().EnemyTargetZoneId, 0);
     EXPECT_EQ(VantaOptions::worldmap.GetBookMark().Find(Vale)->size(), 1u);
 
