@@ -94,6 +94,8 @@ private:
     static constexpr int32_t Ring = 301;
     static constexpr int32_t Potion = 401;
     static constexpr int32_t Tonic = 405;
+    // It calls a pet.
+    static constexpr int32_t PetScroll = 721;
     static constexpr int32_t SnowFox = 12004;
     static constexpr int32_t MoonWolf = 14002;
 
@@ -119,8 +121,13 @@ private:
     // In place of the one before.
     void CallPet() {
         int32_t petId = PetContents::CurrentPetID() == MoonWolf ? SnowFox : MoonWolf;
-        PetContents::ReqPet(petId);
-        _me.Await("the pet", [petId] { return PetContents::CurrentPetID() == petId; });
+        auto hasCome = [petId] { return PetContents::CurrentPetID() == petId; };
+        // The quick slot calls one, too, and may be first. Then the scrolls need a while.
+        for (int attempt = 0; attempt < 5 && !hasCome(); ++attempt) {
+            PetContents::SaveLastSelectPetSummon(petId);
+            _me.Wait(1);
+        }
+        _me.Await("the pet", hasCome);
     }
 
     void GoTo(int64_t link) {
@@ -141,7 +148,7 @@ private:
             ItemPacket& item = goods.Find(serial);
             goods.Take(item, item.count);
         }
-        for (auto [itemId, count] : {std::pair(Potion, 300), {Tonic, 10}}) {
+        for (auto [itemId, count] : {std::pair(Potion, 300), {Tonic, 10}, {PetScroll, 10}}) {
             goods.TakeAny(itemId, CountInBag(itemId));
             goods.Give(itemId, count);
         }

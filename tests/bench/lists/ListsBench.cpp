@@ -7,6 +7,7 @@
 #include "engine/content/Content.h"
 #include "engine/graphics/CountingDevice.h"
 #include "engine/input/Input.h"
+#include "engine/input/PointerEvents.h"
 #include "engine/motion/Motion.h"
 #include "engine/ui/Interface.h"
 #include "engine/world/WorldDrawing.h"
@@ -51,6 +52,7 @@ void Scroll(SteppedRun& run, SceneObject& bag, int firstRow) {
 int main() {
     Device device;
     Input input;
+    PointerEvents pointers;
     Content content("demo/content", "client/resources");
     Motion motion;
     CountingDevice graphics;
