@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <stdexcept>
 
 #include "client/core/Client.h"
 #include "client/core/ClientSettings.h"
@@ -9,6 +10,7 @@
 #include "client/net/PermissionManager.h"
 #include "client/startup/login/GameStart.h"
 #include "demo/tools/Newcomer.h"
+#include "engine/base/Format.h"
 
 namespace vanta {
 
@@ -62,9 +64,11 @@ private:
 
     void OnSignedIn(const SC_Login& login) {
         GameStart::ApplyLogin(login);
-        const ServerInfo& group = *Client::Account().ServerGroups().Find(NetworkManager::Instance().LastServerGroup);
-        Client::Account().SetServerInfo(group.groupId, group.name);
-        NetworkManager::Instance().Send(CS_Select_ServerGroup{group.groupId});
+        int32_t groupId = NetworkManager::Instance().LastServerGroup;
+        const ServerInfo* group = Client::Account().ServerGroups().Find(groupId);
+        if (!group) throw std::runtime_error(Format("there is no server group {0}", groupId));
+        Client::Account().SetServerInfo(groupId, group->name);
+        NetworkManager::Instance().Send(CS_Select_ServerGroup{groupId});
     }
     void OnJoined(const SC_Select_ServerGroup&) { _hasJoined = true; }
 
