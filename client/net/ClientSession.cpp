@@ -1,5 +1,7 @@
 #include "client/net/ClientSession.h"
 
+#include <utility>
+
 #include "client/protocol/Connection.h"
 #include "engine/base/DataError.h"
 #include "engine/base/Format.h"
@@ -20,12 +22,19 @@ void ClientSession::Close() {
     if (_connection) _connection->Close();
 }
 
-bool ClientSession::Send(PacketBuilder_Client::Frame frame, ePacketMark mark) {
-    if (!_connection) return false;
+AwaitedReply ClientSession::Send(PacketBuilder_Client::Frame frame, ePacketMark mark) {
+    if (!IsConnected()) return {};
     std::string_view bytes = frame->GetBuffers();
+    if (auto same = _requests.Find(bytes)) return {same, false};
+    std::weak_ptr<const void> request = _requests.Add(bytes);
     bool isSent = _connection->Send(bytes, [restore = frame.get_deleter(), data = frame.release()] { restore(data); });
     if (isSent && mark == ePacketMark::Lock) _lock.Raise();
-    return isSent;
+    return {std::move(request), isSent};
+}
+
+bool ClientSession::GiveUpRequests() {
+    if (_requests.GiveUp()) _hasLostReplies = true;
+    return std::exchange(_hasLostReplies, false);
 }
 
 void ClientSession::BindPacketHandler(Tracked& owner, std::span<const PacketHandler> handlers) {
@@ -63,7 +72,7 @@ void ClientSession::OnFrame(std::string_view frame) {
     } catch (const DataError& failure) {
         throw DataError(Format("the body of {0} does not decode: {1}", id, failure.what()));
     }
-    if (arrival.packet || arrival.mark == ePacketMark::Unlock) _packetQueue.Push(std::move(arrival));
+    _packetQueue.Push(std::move(arrival));
 }
 
 void ClientSession::OnClosed() {
@@ -80,6 +89,7 @@ void ClientSession::Handle(const Arrival& arrival) {
     switch (arrival.kind) {
         case Arrival::Kind::Packet:
             if (arrival.mark == ePacketMark::Unlock) _lock.Lower();
+            _requests.OnReply(arrival.id);
             if (arrival.packet) Dispatch(arrival.id, arrival.packet.get());
             return;
         case Arrival::Kind::Connected:
@@ -87,6 +97,7 @@ void ClientSession::Handle(const Arrival& arrival) {
             if (--_resultsDue == 0 && _isResultAwaited) TellConnected(arrival.kind == Arrival::Kind::Connected);
             return;
         case Arrival::Kind::Closed:
+            if (_requests.Clear()) _hasLostReplies = true;
             return TellClosed();
     }
 }

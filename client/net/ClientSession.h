@@ -6,9 +6,11 @@
 #include <string>
 #include <unordered_map>
 
+#include "client/net/AwaitedReply.h"
 #include "client/net/PacketBuilder_Client.h"
 #include "client/net/PacketHandlers.h"
 #include "client/net/PacketLock.h"
+#include "client/net/SentRequests.h"
 #include "engine/base/ConcurrentQueue.h"
 #include "engine/net/Connection.h"
 
@@ -27,16 +29,19 @@ public:
     void Close();
     bool IsConnected() const { return _connection && _connection->IsConnected(); }
 
-    // False if there is no connection. A locking request raises the lock only if there is one.
-    bool Send(PacketBuilder_Client::Frame frame, ePacketMark mark);
+    // Nothing leaves without a connection, or while the same request awaits its reply. A locking request raises the
+    // lock only if it leaves.
+    AwaitedReply Send(PacketBuilder_Client::Frame frame, ePacketMark mark);
+    // Gives up requests that are not answered. Whether any have ended without a reply since the last call.
+    bool GiveUpRequests();
 
     // The first owner to bind an id keeps it for its lifetime.
     void BindPacketHandler(Tracked& owner, std::span<const PacketHandler> handlers);
     // By id alone, whichever owner has bound it.
     void UnbindPacketHandler(std::span<const PacketHandler> handlers);
 
-    // Handles all queued packets, including those that arrive meanwhile. A packet without a handler is dropped. A
-    // handler's exception propagates, and the rest stay queued for the next call.
+    // Handles all queued packets, including those that arrive meanwhile. Without a handler a packet merely ends the
+    // request that it answers. A handler's exception propagates, and the rest stay queued for the next call.
     void PacketProcessing();
 
 private:
@@ -73,6 +78,8 @@ private:
 
     const eClientSessionType _type;
     PacketLock& _lock;
+    SentRequests _requests;
+    bool _hasLostReplies = false;
     std::string _chatSessionKey;
     // Each connect has one result, and they arrive in order: all but the last are ignored.
     int _resultsDue = 0;

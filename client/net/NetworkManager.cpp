@@ -93,6 +93,8 @@ void NetworkManager::OnDisabled() {
 void NetworkManager::OnEarlyFrame() {
     _game.PacketProcessing();
     _chat.PacketProcessing();
+    _chat.GiveUpRequests();
+    if (_game.GiveUpRequests()) OnReplyLost();
     CheckAnswer();
     CheckConnect();
     _lock.Update();

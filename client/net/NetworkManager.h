@@ -8,6 +8,7 @@
 #include "client/core/Singleton.h"
 #include "client/net/ClientSession.h"
 #include "client/protocol/enums/PacketResult.h"
+#include "engine/base/Event.h"
 
 namespace vanta {
 
@@ -55,21 +56,29 @@ public:
     bool IsConnected() const { return _tryingConnect || _game.IsConnected(); }
     bool IsChatConnected() const { return _chat.IsConnected(); }
 
-    // Without a connection the packet is dropped.
+    // Without a connection the packet is dropped, and so is a request while the same one awaits its reply.
     template <Packet T>
-    void Send(const T& packet) {
-        if (IsConnected()) SendOn(_game, packet);
+    AwaitedReply Send(const T& packet) {
+        return SendOn(_game, packet);
     }
     template <Packet T>
-    void SendChattingPacket(const T& packet) {
-        if (IsChatConnected()) SendOn(_chat, packet);
+    AwaitedReply SendChattingPacket(const T& packet) {
+        return SendOn(_chat, packet);
     }
+    // Requests to the game server have ended without a reply: whoever shows one as under way looks again.
+    Event<> OnReplyLost;
+
     // If no reply arrives before the timeout, the request releases the screen lock and `onTimeOut` runs; also without a
-    // connection.
+    // connection, but not for a request that is dropped because the same one is under way.
     template <Packet T>
         requires(T::Info.mark == ePacketMark::Lock)
-    void SendPacketWithTimeoutDelegate(const T& packet, std::function<void()> onTimeOut, float timeoutWaitTime = 10) {
-        _lock.SetTimeOut(std::move(onTimeOut), timeoutWaitTime, IsConnected() && SendOn(_game, packet));
+    AwaitedReply SendPacketWithTimeoutDelegate(const T& packet, std::function<void()> onTimeOut,
+                                               float timeoutWaitTime = 10) {
+        AwaitedReply reply = SendOn(_game, packet);
+        if (reply.IsSent() || !reply.IsAwaited()) {
+            _lock.SetTimeOut(std::move(onTimeOut), timeoutWaitTime, reply.IsSent());
+        }
+        return reply;
     }
     // The first of these requests has been answered.
     void OnReceieveTimeoutPacket() { _lock.ForgetTimeOut(); }
@@ -114,7 +123,7 @@ protected:
 
 private:
     template <Packet T>
-    bool SendOn(ClientSession& session, const T& packet) {
+    AwaitedReply SendOn(ClientSession& session, const T& packet) {
         return session.Send(_builder.Build(packet), T::Info.mark);
     }
 

@@ -112,7 +112,8 @@ void ZonePlayer::OnMyPCDead(const SC_DeadInfo& info) {
     if (isTaught) {
         // The character returns at once. Without a reply the player has to ask for it.
         CallLater(NoResurrection, NetworkManager::LongestReply, [this] { OfferResurrection(); });
-        return NetworkManager::Instance().Send(CS_Resurrection());
+        NetworkManager::Instance().Send(CS_Resurrection());
+        return;
     }
     // A daily dungeon has its own result.
     if (DungeonContents::CurrentMission()) return;

@@ -49,8 +49,11 @@ void ChatManager::SendChat(eChattingType type, std::string_view msg, std::string
                         .rankingGradeType = grade,
                         .subType = subType,
                         .IconNum = GuildManager::Instance().GetMyGuild().crestId};
-    if (type == eChattingType::Near) return NetworkManager::Instance().Send(CS_ChattingNear{std::move(line)});
-    NetworkManager::Instance().SendChattingPacket(CS_Chatting{std::move(line)});
+    if (type == eChattingType::Near) {
+        NetworkManager::Instance().Send(CS_ChattingNear{std::move(line)});
+    } else {
+        NetworkManager::Instance().SendChattingPacket(CS_Chatting{std::move(line)});
+    }
 }
 
 void ChatManager::SendGreet(std::string_view targetName) {

@@ -183,8 +183,8 @@ void StorageContents::Process_SC_WarehouseAction(const SC_WarehouseAction& packe
             return SetSlotMax(_slotMax +
                               DataManager::Get<LoaderConstantConfig>().Expect("StorageSlotExpandPrice").Value2);
         case ChangeSlotIndex:
-            ++_reloads;
-            return NetworkManager::Instance().Send(CS_WarehouseInfo());
+            if (NetworkManager::Instance().Send(CS_WarehouseInfo()).IsSent()) ++_reloads;
+            return;
         case None:
             return;
     }

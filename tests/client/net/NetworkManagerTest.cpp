@@ -74,7 +74,10 @@ TEST_F(NetworkManagerTest, ATimeOutRunsOnceAndOnlyWithoutAnAnswer) {
     GoToLobby();
     Catcher<SC_Select_Character> catcher;
     network.BindHandler(catcher);
-    auto ask = [] { return CoroutineManager::WaitForLockPacket(CS_Select_Character{1}, 5, Noting("late")); };
+    // Each is another request.
+    auto ask = [id = int64_t{1}]() mutable {
+        return CoroutineManager::WaitForLockPacket(CS_Select_Character{id++}, 5, Noting("late"));
+    };
     ask();
     run.Run(6);
     EXPECT_EQ(Happened(), "");

@@ -30,8 +30,9 @@ protected:
             case 3:
                 return InventoryManager::ItemDelete(item, 1 + static_cast<int64_t>(Below(5)));
             case 4:
-                return NetworkManager::Instance().Send(
+                NetworkManager::Instance().Send(
                     CS_EquipSwitching{Below(2) == 0 ? eEquipSetType::Set_1 : eEquipSetType::Set_2});
+                return;
             case 5:
                 return Give(item->itemId, 1 + static_cast<int64_t>(Below(item->IsStackItem() ? 1500 : 4)));
             case 6:
@@ -42,7 +43,8 @@ protected:
                 }
                 return;
             case 7:
-                return NetworkManager::Instance().Send(CS_InventorExpand{eInventoryExpandCurrencyType::Dia});
+                NetworkManager::Instance().Send(CS_InventorExpand{eInventoryExpandCurrencyType::Dia});
+                return;
             case 8:
                 return Drink(Bag().GetItemsByItemID(409 + static_cast<int>(Below(4))));
             default:
