@@ -68,7 +68,13 @@ constexpr size_t MaxQueued = 16 << 20;
 // As many as one system call takes.
 constexpr size_t MaxPieces = 64;
 
+// After so long without a word from the other side it is asked whether it is still there, and as often again. What it
+// does not answer counts as unanswered.
+constexpr int QuietSeconds = 5;
+
 using UnansweredLimit = asio::detail::socket_option::integer<IPPROTO_TCP, TCP_USER_TIMEOUT>;
+using FirstProbe = asio::detail::socket_option::integer<IPPROTO_TCP, TCP_KEEPIDLE>;
+using NextProbe = asio::detail::socket_option::integer<IPPROTO_TCP, TCP_KEEPINTVL>;
 
 // Empty once nobody wants to hear any more. Only the network thread looks at it.
 using Listener = std::shared_ptr<ConnectionListener*>;
@@ -228,6 +234,9 @@ bool TcpChannel::Open() {
     _socket.non_blocking(true, ignored);
     _socket.set_option(tcp::no_delay(true), ignored);
     _socket.set_option(UnansweredLimit(UnansweredMilliseconds), ignored);
+    _socket.set_option(FirstProbe(QuietSeconds), ignored);
+    _socket.set_option(NextProbe(QuietSeconds), ignored);
+    _socket.set_option(tcp::socket::keep_alive(true), ignored);
     return true;
 }
 
