@@ -42,10 +42,11 @@ void Client::CheckBackgroundByPromotion() {
 void Client::ZoneLeave(eZoneChangeType changeType) {
     ContentsManager::Instance().ExitZone();
     if (changeType >= eZoneChangeType::GotoLobby) LeaveGame::Run();
-    CleanupFromFastZoneLogin(changeType);
+    ClearZone::Run(changeType);
 }
 
 void Client::CleanupFromFastZoneLogin(eZoneChangeType changeType) {
+    NetworkManager::Instance().OnSignedInAgain();
     ClearZone::Run(changeType);
 }
 

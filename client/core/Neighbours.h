@@ -68,6 +68,8 @@ public:
     virtual bool Initialized() = 0;
     virtual void ShowPopup(PopupOKParam&&) = 0;
     virtual void ShowPopup(PopupYesNoParam&&) = 0;
+    // Those that are shown, and those that wait.
+    virtual void WithdrawPopups(const void* owner) = 0;
     // As a toast.
     virtual void ShowPacketResultMessage(ePacketCommonResult) = 0;
     // The screen that blocks all touches while a reply is pending, with its spinning logo.

@@ -8,6 +8,7 @@
 //
 // Every request ends once: with the action of a button, or else with `onDismissed`. That runs a frame after the back
 // key or code has closed the popup, or the request was dropped unseen. Whoever waits for an answer has to set it.
+// Neither runs for what its owner has withdrawn, with GameWindows::WithdrawPopups.
 // (Before UIManager::Init there are no popups, and requests are ignored.)
 namespace vanta {
 
@@ -19,6 +20,7 @@ struct PopupOKParam {
     std::function<void()> onOK;
     bool canTouchBackground = false;
     std::function<void()> onDismissed;
+    const void* owner = nullptr;
 
     // By the keys of its texts.
     static PopupOKParam Localized(std::string_view title, std::string_view body, std::string_view OK,
@@ -36,6 +38,7 @@ struct PopupYesNoParam {
     std::function<void()> onNo;
     bool canTouchBackground = false;
     std::function<void()> onDismissed;
+    const void* owner = nullptr;
 };
 
 // Asks whether to pay a price, and shows whether the player can.

@@ -20,8 +20,6 @@
 namespace vanta {
 namespace {
 
-constexpr std::string_view NextAttempt = "NextAttempt";
-
 // The key is "HOST:PORT," and more, in Base64. Throws DataError, which does not tell the key.
 Endpoint AddressOfChatKey(std::string_view sessionKey) {
     std::string text = FromBase64(sessionKey);
@@ -49,14 +47,7 @@ const PacketHandlers<NetworkManager> NetworkManager::Handlers = {
 void NetworkManager::ConnectServer(std::string ip, int port) {
     _lastestConnectIp = std::move(ip);
     _lastestConnectPort = port;
-    ConnectRetry();
-}
-
-void NetworkManager::ConnectRetry() {
-    if (IsConnected()) return;
-    _tryingConnect = true;
-    _hasMetLoading = false;
-    BeginConnect();
+    if (!_game.IsConnected() && _state.Connect()) BeginConnect();
 }
 
 void NetworkManager::ConnectChatServer(std::string_view sessionKey) {
@@ -72,10 +63,16 @@ void NetworkManager::ConnectChatServer(std::string_view sessionKey) {
 void NetworkManager::DisconnectServer(bool isInitCheck, bool immediatePopup) {
     _game.Close();
     _chat.Close();
-    _tryingConnect = false;
-    CancelCalls(NextAttempt);
-    if (isInitCheck) _doneConnected = false;
+    if (isInitCheck) {
+        _state.Rest();
+    } else {
+        _state.Lose();
+    }
     _disconnectedElapsedTime = immediatePopup ? TIMEOUT_DISCONNECT_TIME : 0;
+}
+
+void NetworkManager::OnSignedInAgain() {
+    if (_state.Now() == ConnectionState::Connected) CancelCalls(CallsOfState);
 }
 
 void NetworkManager::OnEnabled() {
@@ -100,19 +97,26 @@ void NetworkManager::OnEarlyFrame() {
     _lock.Update();
 }
 
+// What the last state has shown and begun is over.
+void NetworkManager::OnStateChanged() {
+    _disconnectedElapsedTime = 0;
+    CancelCalls(CallsOfState);
+    GameWindows::Get().WithdrawPopups(this);
+    if (!_game.IsConnected()) _game.Close();
+}
+
 void NetworkManager::BeginConnect() {
     _game.ConnectServer(_lastestConnectIp, _lastestConnectPort);
 }
 
 void NetworkManager::CheckConnect() {
-    if (_game.IsConnected()) {
-        _doneConnected = true;
-        _disconnectedElapsedTime = 0;
-        return CheckChatConnect();
-    }
-    if (_disconPopupShowing || !_doneConnected || !GameWindows::Get().Initialized()) return;
+    if (_game.IsConnected()) return CheckChatConnect();
+    if (!GameWindows::Get().Initialized()) return;
+    if (_state.Now() == ConnectionState::Connected) _state.Lose();
+    bool isLost = _state.Now() == ConnectionState::Lost;
+    if (!isLost && _state.Now() != ConnectionState::Reconnecting) return;
     _disconnectedElapsedTime += Clock::FrameTime();
-    if (_disconnectedElapsedTime <= TIMEOUT_DISCONNECT_TIME) return;
+    if (_disconnectedElapsedTime <= (isLost ? TIMEOUT_DISCONNECT_TIME : TIMEOUT_RECONNECT_TIME)) return;
     _disconnectedElapsedTime = 0;
     ProcessConnectRetry();
 }
@@ -135,23 +139,21 @@ void NetworkManager::CheckAnswer() {
 }
 
 void NetworkManager::Process_OnConnected(const OnConnectedGame& packet) {
+    if (!_state.IsTrying()) return;
     if (packet.isSuccess) {
-        _tryingConnect = false;
-        // The connection may be gone again before the watch has ever seen it.
-        _doneConnected = true;
+        _state.Succeed();
     } else {
-        CallLater(NextAttempt, CONNECT_RETRY_TIME, [this] { BeginConnect(); });
+        CallLater(CallsOfState, CONNECT_RETRY_TIME, [this] { BeginConnect(); });
     }
 
-    if (GameScenes::Get().IsLoading()) {
-        if (!std::exchange(_hasMetLoading, true)) ShowDisconnectPopup_ToLogin();
-        return;
-    }
+    if (GameScenes::Get().IsLoading()) return ShowDisconnectPopup_ToLogin();
     eCurrentSceneType scene = CurrentScene();
     if (scene == eCurrentSceneType::Login) return GameScenes::Get().OnConnectedServer(packet.isSuccess);
-    PermissionManager* permission = PermissionManager::Existing();
+    PermissionManager* permission = packet.isSuccess ? PermissionManager::Existing() : nullptr;
     if (permission && (scene == eCurrentSceneType::Lobby || scene == eCurrentSceneType::Zone)) {
         permission->OnReConnectLoginNetwork(scene == eCurrentSceneType::Lobby);
+        // The request does not lock the screen. Without a reply the connection counts as lost all the same.
+        CallLater(CallsOfState, TIMEOUT_LOCK_TIME, [this] { DisconnectServer(false, true); });
     }
 }
 

@@ -7,6 +7,7 @@
 
 #include "client/core/Singleton.h"
 #include "client/net/ClientSession.h"
+#include "client/net/ConnectionState.h"
 #include "client/protocol/enums/PacketResult.h"
 #include "engine/base/Event.h"
 
@@ -23,7 +24,8 @@ struct SC_ZoneEnterSub;
 struct SC_ZoneLeave;
 
 // Owns the connections to the game server and the chat server. Early in every frame it dispatches received packets,
-// monitors both connections, and notifies the player when the game connection is lost.
+// monitors both connections, and notifies the player when the game connection is lost. How it stands with that one, and
+// what the player has been told, is ConnectionState.
 class NetworkManager : public PersistentSingleton<NetworkManager> {
 public:
     // In seconds: how long the game connection is down before the player is prompted, and the chat connection before it
@@ -33,6 +35,8 @@ public:
     // A server that leaves the screen locked this long counts as lost.
     static constexpr float TIMEOUT_LOCK_TIME = 30;
     static constexpr float CONNECT_RETRY_TIME = 1;
+    // How long the attempts to reconnect may fail before the player is asked again.
+    static constexpr float TIMEOUT_RECONNECT_TIME = 20;
     // How long a window waits for a reply before the player may try again.
     static constexpr float LongestReply = 5;
 
@@ -41,9 +45,11 @@ public:
     // The one chosen last, which the lobby chooses again after a lost connection.
     int32_t LastServerGroup = 0;
 
-    // Retries until it succeeds or DisconnectServer is called. While connected or connecting, the address is only
-    // stored for the next attempt.
+    // Retries until it succeeds or DisconnectServer is called. While connected or connecting, and until a notice that
+    // leads to the login is answered, the address is only stored for the next attempt.
     void ConnectServer(std::string ip, int port);
+    // To the same address, for a player who has lost the connection: a notice tells of the attempts, and offers to give
+    // up.
     void ConnectRetry();
     // With the key of SC_GetChattingServerInfo. A key without an address does not connect.
     void ConnectChatServer(std::string_view sessionKey);
@@ -53,7 +59,7 @@ public:
     void DisconnectServer(bool isInitCheck, bool immediatePopup);
 
     // Also true while connecting.
-    bool IsConnected() const { return _tryingConnect || _game.IsConnected(); }
+    bool IsConnected() const { return _state.IsTrying() || _game.IsConnected(); }
     bool IsChatConnected() const { return _chat.IsConnected(); }
 
     // Without a connection the packet is dropped, and so is a request while the same one awaits its reply.
@@ -113,8 +119,10 @@ public:
     void ShowDisconnectPopup_ToLogin();
     void ShowDisconnectPopup_ToLogin(ePacketCommonResult refusal);
     void ProcessUserKick(std::string_view notifyMessage);
-    // The login scene is being loaded, so the notices that lead there are not repeated.
-    void OnLoadLogin() { ++_loginCount; }
+    // The server has let a client go on that had lost its connection.
+    void OnSignedInAgain();
+    // The login scene is being loaded, and will connect anew: until then no connection is missed.
+    void OnLoadLogin() { _state.Rest(); }
 
 protected:
     void OnEnabled() override;
@@ -122,20 +130,26 @@ protected:
     void OnEarlyFrame() override;
 
 private:
+    // The delayed calls that end with the state.
+    static constexpr std::string_view CallsOfState = "CallsOfState";
+
     template <Packet T>
     AwaitedReply SendOn(ClientSession& session, const T& packet) {
         return session.Send(_builder.Build(packet), T::Info.mark);
     }
 
+    void OnStateChanged();
     void BeginConnect();
     void CheckConnect();
     void CheckChatConnect();
     void CheckAnswer();
 
-    // For a notice whose button is the only way to continue.
-    void ShowUntilAnswered(const PopupOKParam& notice);
+    // For a popup whose buttons are the only way to continue. It goes when the state changes.
+    template <class Popup>
+    void ShowUntilAnswered(Popup popup);
+    void ShowLeaving(const PopupOKParam& notice);
     // The popups' button handlers.
-    void Reconnect();
+    void GiveUp();
     void ReturnToLogin();
 
     void Process_OnConnected(const OnConnectedGame& packet);
@@ -155,14 +169,7 @@ private:
 
     std::string _lastestConnectIp;
     int _lastestConnectPort = 0;
-    // From ConnectServer until an attempt has succeeded, the pauses between attempts included.
-    bool _tryingConnect = false;
-    // Whether these attempts have run into a scene load: the player is notified of that once.
-    bool _hasMetLoading = false;
-    // There was a connection, whose loss the player must be notified of.
-    bool _doneConnected = false;
-    bool _disconPopupShowing = false;
-    int _loginCount = 0;
+    ConnectionState _state{[this] { OnStateChanged(); }};
     float _disconnectedElapsedTime = 0;
     float _disconnectedChatServerElapsedTime = 0;
 };

@@ -32,6 +32,7 @@ std::string PermissionManager::GetMacAddress() {
 }
 
 void PermissionManager::OnReConnectLoginNetwork(bool inIsLobby) {
+    GameWindows::Get().WithdrawPopups(this);
     NetworkManager& network = NetworkManager::Instance();
     if (!network.IsConnected()) return ShowNetworkError();
     const orrin::PlayerInfo& player = _currentLoginInfo.orrinPlayerInfo;
@@ -44,19 +45,22 @@ void PermissionManager::OnReConnectLoginNetwork(bool inIsLobby) {
                                .visitorKey = Client::Account().VisitorKey()});
 }
 
+void PermissionManager::LogOut() {
+    NetworkManager::Instance().Send(CS_Logout{eUserLogoutType::UserLogout});
+    NetworkManager::Instance().DisconnectServer(true, false);
+}
+
 void PermissionManager::OnCreated() {
     _emulator = CheckAndroidEmulator(Device::Instance());
 }
 
-// The attempts to connect go on behind the popup, so it is asked for once, and quits only if they have all failed.
+// The player may have connected again meanwhile.
 void PermissionManager::ShowNetworkError() {
-    if (std::exchange(_hasErrorPopup, true)) return;
     auto popup = PopupOKParam::Localized("Data_Popup_Title_CommonError", "SystemMessage_Network_Error",
-                                         "Data_Popup_Button_Ok", [this] {
-                                             _hasErrorPopup = false;
+                                         "Data_Popup_Button_Ok", [] {
                                              if (!NetworkManager::Instance().IsConnected()) Device::Quit();
                                          });
-    popup.onDismissed = [this] { _hasErrorPopup = false; };
+    popup.owner = this;
     GameWindows::Get().ShowPopup(std::move(popup));
 }
 

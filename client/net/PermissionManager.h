@@ -34,6 +34,8 @@ public:
 
     // The reply is SC_Login. Without a connection the player can only quit.
     void OnReConnectLoginNetwork(bool inIsLobby);
+    // The player leaves the account. Servers hang up then, so the client does too, and misses no connection.
+    static void LogOut();
 
 protected:
     void OnCreated() override;
@@ -43,7 +45,6 @@ private:
 
     LoginInfo _currentLoginInfo;
     bool _emulator = false;
-    bool _hasErrorPopup = false;
 };
 
 }

@@ -43,6 +43,7 @@ bool DisplayOn(void (Popup::*display)(const Param&), const Param& param) {
         throw;
     }
     popup->SetOnDismissed(param.onDismissed);
+    popup->SetOwner(param.owner);
     return true;
 }
 
@@ -69,6 +70,16 @@ void MessageManager::ShowPopup(Request param) {
     if (!_isChanging && !_popupCo.Running() && CanDisplay(param)) return Display(std::move(param));
     if (auto* ok = std::get_if<PopupOKParam>(&param)) return _okParams.push_back(std::move(*ok));
     _yesnoParams.push_back(std::move(param));
+}
+
+void MessageManager::WithdrawPopups(const void* owner) {
+    auto isTheirs = [owner](const auto& param) { return param.owner == owner; };
+    std::erase_if(_yesnoParams, [&](const Request& request) { return std::visit(isTheirs, request); });
+    std::erase_if(_okParams, isTheirs);
+    const Ref<UICommonPopup> shown[] = {ShownSimplePopup(), UIManager::Instance().GetActiveUI<UICurrencyPopup>()};
+    for (const Ref<UICommonPopup>& popup : shown) {
+        if (popup && popup->Owner() == owner) popup->Withdraw();
+    }
 }
 
 void MessageManager::ShowFailure(PopupYesNoParam param) {

@@ -34,6 +34,8 @@ public:
 
     // Dropped if the content is not loaded yet.
     void ShowPopup(Request param);
+    // Those of this owner, without any of their actions.
+    void WithdrawPopups(const void* owner);
     // Only while no other failure is shown or queued: one may recur in every frame. Its actions are not used.
     void ShowFailure(PopupYesNoParam param);
     // Called by a popup when it has been answered and closes,

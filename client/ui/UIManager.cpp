@@ -52,6 +52,10 @@ public:
         if (Initialized()) UIManager::Instance().ShowPopup(std::move(param));
     }
 
+    void WithdrawPopups(const void* owner) override {
+        if (Initialized()) UIManager::Instance().Messages()->WithdrawPopups(owner);
+    }
+
     void ShowPacketResultMessage(ePacketCommonResult result) override {
         if (Initialized()) UIManager::Instance().ShowPacketResultMessage(result);
     }

@@ -32,9 +32,13 @@ struct TestWindows : GameWindows {
 
     bool Initialized() override { return true; }
     void ShowPopup(PopupOKParam&& popup) override {
-        popups.push_back({.title = popup.title, .body = popup.body, .yes = popup.OK, .onYes = popup.onOK});
+        popups.push_back(
+            {.title = popup.title, .body = popup.body, .yes = popup.OK, .onYes = popup.onOK, .owner = popup.owner});
     }
     void ShowPopup(PopupYesNoParam&& popup) override { popups.push_back(popup); }
+    void WithdrawPopups(const void* owner) override {
+        std::erase_if(popups, [owner](const PopupYesNoParam& popup) { return popup.owner == owner; });
+    }
     void ShowPacketResultMessage(ePacketCommonResult result) override { Note(Format("toast:{0}", result)); }
     void ShowProgressScreen() override { isLocked = true; }
     void HideProgressScreen() override { isLocked = false; }

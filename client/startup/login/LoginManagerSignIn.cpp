@@ -94,8 +94,6 @@ void LoginManager::ConnectServer(const LoginInfo& loginInfo) {
 }
 
 void LoginManager::OnConnectedServer(bool isConnect) {
-    // A former login's connection has been made anew. The next sign-in makes its own.
-    if (!_loginInfo) return NetworkManager::Instance().DisconnectServer(true, false);
     if (!isConnect) return OnConnectFailed();
     _gatewayRoutine.Stop();
     SignIn("Data_TitleStep_ServerLoginStart");
@@ -235,7 +233,7 @@ void LoginManager::RoutineTimerStop() {
 void LoginManager::onAuthV4SignOut(const ResultAPI& result) {
     RoutineTimerStop();
     if (!result.isSuccess()) return ShowNotice("SystemMessage_LoginInfoCallFail");
-    NetworkManager::Instance().Send(CS_Logout{eUserLogoutType::UserLogout});
+    PermissionManager::LogOut();
     _orrinPlayerInfo = {};
     _loginInfo.reset();
     _uiLogin->SetShowType(UILogin::eShowType::None);

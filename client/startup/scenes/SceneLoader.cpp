@@ -3,6 +3,7 @@
 #include "client/core/Client.h"
 #include "client/core/ContentsManager.h"
 #include "client/net/NetworkManager.h"
+#include "client/net/PermissionManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/protocol/Account.h"
 #include "client/startup/StartupNeighbours.h"
@@ -86,7 +87,7 @@ void SceneLoader::LoadLogin() {
 }
 
 void SceneLoader::LogOut() {
-    NetworkManager::Instance().Send(CS_Logout{eUserLogoutType::UserLogout});
+    PermissionManager::LogOut();
     ClearSceneInstance();
     LoadLogin();
 }

@@ -14,6 +14,8 @@ public:
 
     // Of the request that it shows.
     void SetOnDismissed(std::function<void()> onDismissed) { _onDismissed = std::move(onDismissed); }
+    void SetOwner(const void* owner) { _owner = owner; }
+    const void* Owner() const { return _owner; }
     // Hides it without dismissing its request, which has been answered or will be shown again.
     void Withdraw();
 
@@ -27,6 +29,7 @@ protected:
 
 private:
     std::function<void()> _onDismissed;
+    const void* _owner = nullptr;
 };
 
 }

@@ -168,6 +168,49 @@ TEST_F(NetworkManagerTest, InTheLoginSceneThePlayerMayRetryOrQuit) {
     EXPECT_TRUE(device.wantsQuit);
 }
 
+TEST_F(NetworkManagerTest, WhileAReconnectFailsThePlayerSeesItCanGiveUpAndIsAskedAgain) {
+    const std::string asked = "Data_Connect_Off|Data_ReAccess_Confirm|Data_Popup_Button_Ok";
+    const std::string askedInLogin =
+        "Connection Error|Data_ReAccess_Confirm|Data_Popup_Button_ReStart|Data_Popup_Button_End";
+    const std::string connecting = "Data_Connect_Off|Data_TitleStep_ServerAccess|Data_Popup_Button_Cancle";
+    for (SceneType scene : {SceneType::Login, SceneType::Lobby, SceneType::Zone}) {
+        SCOPED_TRACE(Format("{0}", scene));
+        const std::string& question = scene == SceneType::Login ? askedInLogin : asked;
+        scenes.scene = SceneType::Login;
+        scene == SceneType::Login ? Connect() : scene == SceneType::Lobby ? GoToLobby() : GoToZone();
+        modules.refusesConnects = true;
+        LoseConnection();
+        run.Run(5.2);
+        for (int attempt = 0; attempt < 2; ++attempt) {
+            EXPECT_EQ(windows.Shown(), question);
+            windows.Press();
+            run.Run(1.2);
+            EXPECT_EQ(windows.Shown(), connecting);
+            run.Run(20);
+        }
+
+        windows.Press();
+        run.Run(2);
+        modules.refusesConnects = false;
+        run.Run(2);
+        EXPECT_EQ(windows.Shown(), "");
+        EXPECT_TRUE(network.IsConnected());
+
+        modules.refusesConnects = true;
+        LoseConnection();
+        run.Run(5.2);
+        windows.Press();
+        run.Run(2);
+        Happened();
+        windows.Press();
+        EXPECT_FALSE(network.IsConnected());
+        EXPECT_EQ(Happened(), scene == SceneType::Login ? "" : "LoadLogin");
+        EXPECT_EQ(windows.Shown(), scene == SceneType::Login ? askedInLogin : "");
+        modules.refusesConnects = false;
+        network.OnLoadLogin();
+    }
+}
+
 TEST_F(NetworkManagerTest, WhoIsDeadWhenTheConnectionGoesReturnsToTheLogin) {
     const HaltZone::Replaced halt(HaltZone::Player, Noting("halt"));
     GoToZone();
@@ -196,8 +239,9 @@ TEST_F(NetworkManagerTest, WhateverGoesWrongInWhicheverOrderThePlayerGetsBack) {
     GoToLobby();
     Catcher<SC_Select_Character> answers;
     network.BindHandler(answers);
+    // All but giving up.
     auto press = [&] {
-        if (!windows.popups.empty()) windows.Press();
+        if (!windows.popups.empty() && windows.popups.back().yes != "Data_Popup_Button_Cancle") windows.Press();
     };
     Random random(1);
     const std::function<void()> events[] = {
@@ -258,6 +302,7 @@ TEST_F(NetworkManagerTest, KicksTellWhyAndAreNotTakenForALoss) {
         windows.Press();
         EXPECT_EQ(std::exchange(device.wantsQuit, false), c.quits);
         EXPECT_EQ(Happened(), c.quits ? "" : "LoadLogin");
+        network.OnLoadLogin();
     }
 
     Connect();

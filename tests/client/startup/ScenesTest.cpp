@@ -70,6 +70,22 @@ TEST_F(ScenesTest, WhereverTheServerHangsUpOrFallsSilentThereIsAWayOn) {
     }
 }
 
+TEST_F(ScenesTest, AServerThatSaysNothingToASecondSignInCountsAsLost) {
+    EnterSelection();
+    for (bool isInZone : {false, true}) {
+        if (isInZone) Me().EnterZone();
+        Conditions().ignored = {ePacketId::CS_OrrinLogin};
+        servers->game.Disconnect();
+        AwaitText("Data_ReAccess_Confirm");
+        Me().Push("btn_yes");
+        Me().Wait(2);
+        EXPECT_FALSE(Me().Sees("btn_yes"));
+        Conditions().ignored = {};
+        Me().Push("btn_yes");
+        Me().Wait(2);
+    }
+}
+
 TEST_F(ScenesTest, ALostConnectionAtTheCreationKeepsWhatWasChosen) {
     EnterLobby();
     Conditions().hangsUpAt = {ePacketId::CS_Create_Character};
@@ -128,6 +144,34 @@ TEST_P(LobbyOrZoneTest, ANoticeDoesNotFollowThePlayerIntoTheNextLogin) {
     EXPECT_FALSE(Me().Sees("btn_yes"));
     servers->game.Disconnect();
     AwaitText("Data_ReAccess_Confirm");
+}
+
+TEST_P(LobbyOrZoneTest, AServerThatIsDownForLongIsWaitedForOrGivenUp) {
+    auto isAsked = [] { return TextOf("txt_body") == Localization::Get("Data_ReAccess_Confirm"); };
+    auto isTold = [] { return TextOf("txt_body") == Localization::Get("Data_TitleStep_ServerAccess"); };
+    servers->network.refusesConnects = true;
+    servers->game.Disconnect();
+    for (int attempt = 0; attempt < 2; ++attempt) {
+        Me().Await("the question", isAsked);
+        Me().Push("btn_yes");
+        Me().Await("the notice", isTold, 2);
+    }
+    servers->network.refusesConnects = false;
+    Me().Wait(2);
+    EXPECT_FALSE(Me().Sees("btn_yes"));
+    EXPECT_TRUE(NetworkManager::Instance().IsConnected());
+    EXPECT_EQ(SceneLoader::Instance().CurrentSceneType(), GetParam());
+
+    servers->network.refusesConnects = true;
+    servers->game.Disconnect();
+    Me().Await("the question", isAsked);
+    Me().Push("btn_yes");
+    Me().Await("the notice", isTold);
+    Me().Push("btn_yes");
+    AwaitText("Data_TitleStep_ServerLoginReStart");
+    EXPECT_FALSE(Me().Sees("btn_yes"));
+    servers->network.refusesConnects = false;
+    Me().AwaitLogin();
 }
 
 TEST_P(LobbyOrZoneTest, AReconnectThatIsDroppedAtOnceAsksAgainAndDoesNotQuit) {

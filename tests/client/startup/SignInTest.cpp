@@ -169,39 +169,42 @@ TEST_F(SignInTest, AGuestChangesTheAccountByTypingAndGetsItsOptions) {
     EXPECT_TRUE(VantaOptions::control.AutoAttack);
 }
 
-TEST_F(SignInTest, AReconnectSignsNobodyInWhoHasLeft) {
+TEST_F(SignInTest, WhoHasLeftMissesNoConnection) {
     int signIns = 0;
     Conditions().overhear = [&](std::string_view frame) {
         signIns += PacketHeader::Read(frame).id == ePacketId::CS_OrrinLogin_AOS;
     };
-    auto reconnect = [&] {
+    auto expectQuiet = [&] {
         signIns = 0;
-        servers->game.Disconnect();
-        AwaitText("Data_ReAccess_Confirm");
-        Me().Push("btn_yes");
-        Me().Wait(2);
+        Me().Wait(10);
+        EXPECT_FALSE(Me().Sees("btn_yes"));
+        EXPECT_EQ(signIns, 0);
     };
     Start();
     Me().AwaitLogin();
-    reconnect();
+    signIns = 0;
+    servers->game.Disconnect();
+    AwaitText("Data_ReAccess_Confirm");
+    Me().Push("btn_yes");
+    Me().Wait(2);
     EXPECT_EQ(signIns, 1);
 
     // A new login scene, in the middle of its download.
     game->content.Faults().Hold("catalogue/check");
     SceneLoader::Instance().LoadLogin();
     Me().Await("obj_gamerating");
-    reconnect();
-    EXPECT_EQ(signIns, 0);
+    servers->game.Disconnect();
+    expectQuiet();
     EXPECT_FALSE(LoginManager::Instance().IsLogin());
     game->content.Faults().LetGo();
     Me().AwaitLogin();
 
-    // Logged out, with the SDK's sign-in screen still open.
+    // The server hangs up on whoever logs out, while the SDK's sign-in screen is still open.
     servers->sdk.Script("AuthV4.showSignIn", Json::Object());
+    Conditions().hangsUpAt = {ePacketId::CS_Logout};
     LoginManager::Instance().RealServerLogout();
-    Me().Wait(1);
-    reconnect();
-    EXPECT_EQ(signIns, 0);
+    expectQuiet();
+    EXPECT_TRUE(Conditions().hangsUpAt.empty()) << "it has been told";
     EXPECT_FALSE(Me().Sees("btn_lobby"));
 }
 

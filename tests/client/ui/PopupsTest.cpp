@@ -154,6 +154,20 @@ TEST_F(PopupsTest, ARequestEndsOnceByAnAnswerOrAsDismissed) {
     EXPECT_EQ(Happened(), "gone-1");
 }
 
+TEST_F(PopupsTest, WhatItsOwnerWithdrawsGivesWayToTheOthers) {
+    for (const PopupYesNoParam& question : {Question("A"), Question("B"), Question("C")}) {
+        PopupYesNoParam owned = question;
+        owned.body += "-owned";
+        owned.onYes = owned.onNo = owned.onDismissed = Noting(owned.body);
+        owned.owner = this;
+        UI().ShowPopup(owned);
+        UI().ShowPopup(question);
+    }
+    UI().Messages()->WithdrawPopups(this);
+    Settle();
+    EXPECT_EQ(AnswerAll(), "A B C");
+}
+
 TEST_F(PopupsTest, OnlyQuestionsLookUpTheirTexts) {
     UI().ShowOKPopup("UI_Help_Title", "");
     EXPECT_EQ(TextOf("txt_title") + " " + TextOf("txt_yes") + " " + TextOf("txt_no"), "UI_Help_Title Confirm (none)");
