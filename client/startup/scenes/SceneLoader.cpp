@@ -96,6 +96,8 @@ void SceneLoader::LoadLobby() {
     if (_coLobby.Running()) return;
     _currentZoneId = 0;
     // A zone may be loading.
+    _coFirstZone.Stop();
+    CloseProgress();
     LoadingManager::Instance().Cancel();
     StartRoutine(_coLobby, LoadLobbyProcess());
 }

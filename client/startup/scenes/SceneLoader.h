@@ -69,6 +69,7 @@ private:
     // SceneLoaderZones.cpp
     Routine OrBackToLogin(Routine load);
     Routine LoadFirstZone(int zoneId, Vector3 pos);
+    Routine WatchFirstZone();
     Routine LeaveLobbyForZone(Ref<Scene> scene, Environment zoneEnvironment);
     Routine LoadNextZone(int zoneId, Vector3 pos);
     void BeginZone(int zoneId);
@@ -86,6 +87,7 @@ private:
     std::optional<Environment> _lobbyEnvironment;
     std::optional<SC_ZoneMySpawn> _recvZoneMySpawn;
     RoutineHandle _coLobby;
+    RoutineHandle _coFirstZone;
     RoutineHandle _coShowProgress;
 };
 

@@ -85,6 +85,7 @@ Routine SceneLoader::LoadFirstZone(int zoneId, Vector3 pos) {
     UIManager::Instance().ShowUI<UIPopupTestProgress>();
     ShowProgress(0, 0.5f, 2);
     BeginZone(zoneId);
+    StartRoutine(_coFirstZone, WatchFirstZone());
     co_await Waiters::Seconds(1.5f);
 
     // The stage's own, since it is seen for a while longer.
@@ -112,6 +113,14 @@ Routine SceneLoader::LoadFirstZone(int zoneId, Vector3 pos) {
     CloseProgress();
     co_await LeaveLobbyForZone(scene, zoneEnvironment);
     OnZoneEnter(*_zone);
+}
+
+// Once the client has signed in anew, the server has the character in the lobby, from where the player can join again.
+Routine SceneLoader::WatchFirstZone() {
+    co_await Until([this] { return IsZone() || !NetworkManager::Instance().IsConnected(); });
+    if (IsZone()) co_return;
+    LoadLobby();
+    if (ZonePlayer::FindPC()) Client::Instance().ZoneLeave(eZoneChangeType::GotoLobby);
 }
 
 Routine SceneLoader::LeaveLobbyForZone(Ref<Scene> scene, Environment zoneEnvironment) {
@@ -186,7 +195,8 @@ Routine SceneLoader::ZoneBackgroundLoading(Ref<Scene> scene, Vector3 pos) {
 Routine SceneLoader::CreateMyCharacter(Ref<Scene> scene) {
     _recvZoneMySpawn.reset();
     NetworkManager::Instance().Send(CS_ZoneMySpawn());
-    co_await Until([this] { return _recvZoneMySpawn || !NetworkManager::Instance().IsConnected(); });
+    // The first zone has a watch of its own.
+    co_await Until([this] { return _recvZoneMySpawn || (IsZone() && !NetworkManager::Instance().IsConnected()); });
     if (!_recvZoneMySpawn) throw DataError("the connection is lost");
     SC_ZoneMySpawn reply = *std::exchange(_recvZoneMySpawn, std::nullopt);
     if (reply.result != ePacketCommonResult::Success) throw DataError(Format("the server says {0}", reply.result));

@@ -70,6 +70,25 @@ TEST_F(ScenesTest, WhereverTheServerHangsUpOrFallsSilentThereIsAWayOn) {
     }
 }
 
+TEST_F(ScenesTest, WhoLosesTheConnectionWhileTheFirstZoneLoadsCanJoinAgain) {
+    EnterSelection();
+    Conditions().ignored = {ePacketId::CS_ZoneMySpawn};
+    for (auto held : {"Zone/", "Zone/Village_streaming", "nothing"}) {
+        SCOPED_TRACE(held);
+        game->content.Faults().Hold(held);
+        Me().Push("btnJoin");
+        Me().Wait(6);
+        servers->game.Disconnect();
+        AwaitText("Data_ReAccess_Confirm");
+        Me().Push("btn_yes");
+        game->content.Faults().Clear();
+        Me().AwaitSelection();
+        EXPECT_EQ(LoadedScenes(), "02Lobby lobby_A02 ");
+    }
+    Conditions().ignored = {};
+    Me().EnterZone();
+}
+
 TEST_F(ScenesTest, AServerThatSaysNothingToASecondSignInCountsAsLost) {
     EnterSelection();
     for (bool isInZone : {false, true}) {
