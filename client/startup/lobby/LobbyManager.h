@@ -52,9 +52,11 @@ public:
     bool HasOpenSlot() const;
     void SetSelectCharacter(int64_t charId, bool bForceAnimation);
 
-    // These two act on the selected character.
+    // These act on the selected character.
     void SendCheckEnableDeleteCharacter();
     void DeleteCharacter(eCharacterDeleteType type);
+    // For a question about it: by the time of the answer it may be gone, and another one selected.
+    std::function<void()> DeletionOnceConfirmed(eCharacterDeleteType type);
 
     // The objects on the selection stage (LobbyManagerStage.cpp).
     const std::vector<Ref<SceneObject>>& CharacterSpawnRoots() const { return _characterSpawnRoots; }

@@ -75,6 +75,12 @@ void LobbyManager::DeleteCharacter(eCharacterDeleteType type) {
     NetworkManager::Instance().Send(CS_Delete_Character{_selectCharId, type});
 }
 
+std::function<void()> LobbyManager::DeletionOnceConfirmed(eCharacterDeleteType type) {
+    return Guarded([this, type, charId = _selectCharId] {
+        if (_selectCharId == charId) DeleteCharacter(type);
+    });
+}
+
 void LobbyManager::SetCharacterInfos(const std::vector<lobbyCharacterInfo>& list, int64_t lastCharId) {
     _lobbyCharInfos = {};
     _dueDeletions.clear();
@@ -104,15 +110,12 @@ void LobbyManager::RemoveCharacterInfo(int64_t charId) {
 void LobbyManager::DeleteCharacterProcess() {
     std::optional<DeletionRule> rule = DeletionRule::Read();
     if (!rule) return;
-    auto confirm = Guarded([this, charId = _selectCharId] {
-        if (_selectCharId == charId) DeleteCharacter(eCharacterDeleteType::Delete);
-    });
     ShowTypedConfirmation({.title = "UI_Lobby_Select_PopUp_Title_2",
                            .body = rule->Tell("UI_Lobby_Select_PopUp_Desc_2"),
                            .phrase = "UI_DeleteCharacter_Text_01",
                            .ignored = " ",
                            .yes = "UI_RememberPlace_Button_Delete",
-                           .onConfirmed = confirm});
+                           .onConfirmed = DeletionOnceConfirmed(eCharacterDeleteType::Delete)});
 }
 
 bool LobbyManager::CheckEnableDeleteCharacter(const lobbyCharacterInfo& info) const {

@@ -68,11 +68,9 @@ void OnBtnAdd() {
 }
 
 void OnBtnDeleteCancle() {
-    auto recover = [] {
-        if (LobbyManager* lobby = LobbyManager::Existing()) lobby->DeleteCharacter(eCharacterDeleteType::Recovery);
-    };
     UIManager::Instance().ShowPopup(PopupYesNoParam{"캐릭터 삭제 취소", "캐릭터 삭제를 취소하시겠습니까?",
-                                                    "UI_Btn_Confirm", "UI_Btn_Cancel", recover});
+                                                    "UI_Btn_Confirm", "UI_Btn_Cancel",
+                                                    Lobby().DeletionOnceConfirmed(eCharacterDeleteType::Recovery)});
 }
 
 void SelectNeighbour(bool reverse) {

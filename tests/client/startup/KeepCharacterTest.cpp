@@ -5,15 +5,17 @@
 namespace vanta {
 namespace {
 
-const demo::StartState oneToBeDeleted("one to be deleted", [](demo::Player& player) {
-    lobbyCharacterInfo& info = demo::AddCharacter(player, "Mira", eCharacterClass::Cleric).info;
-    info.charState = eCharacterState::ReserveDelete;
-    info.reservedDeleteTime = player.world.now + TimeSpan::FromMinutes(5);
+const demo::StartState twoToBeDeleted("two to be deleted", [](demo::Player& player) {
+    for (auto [name, minutes] : {std::pair("Mira", 5), {"Nora", 50}}) {
+        lobbyCharacterInfo& info = demo::AddCharacter(player, name, eCharacterClass::Cleric).info;
+        info.charState = eCharacterState::ReserveDelete;
+        info.reservedDeleteTime = player.world.now + TimeSpan::FromMinutes(minutes);
+    }
 });
 
 class KeepCharacterTest : public FeatureWorld {
 protected:
-    KeepCharacterTest() : FeatureWorld("one to be deleted") {}
+    KeepCharacterTest() : FeatureWorld("two to be deleted") {}
 
     static bool IsWaiting() { return Newcomer::Sees("UI_DeleteCharacter_Wait_Time"); }
 };
@@ -29,6 +31,16 @@ TEST_F(KeepCharacterTest, ADeletionIsTakenBackOnceTheServerHasAgreed) {
     Me().Push("btn_yes");
     EXPECT_FALSE(IsWaiting());
     EXPECT_EQ(ServerPlayer().Household().characters.at(0).info.charState, eCharacterState::None);
+}
+
+TEST_F(KeepCharacterTest, ACharacterThatIsGoneByTheAnswerLeavesTheOthersAsTheyAre) {
+    ASSERT_EQ(TextOf("txtUserName"), "Mira");
+    Me().Push("btnDeleteCancle");
+    Me().Await("the deletion", [] { return Lobby().LobbyCharacterCount() == 1; }, 400);
+    EXPECT_EQ(TextOf("txtUserName"), "Nora");
+    Me().Push("btn_yes");
+    Me().Wait(1);
+    EXPECT_TRUE(IsWaiting());
 }
 
 }
