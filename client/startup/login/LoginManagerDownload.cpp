@@ -13,7 +13,6 @@
 #include "client/startup/login/LoginMovies.h"
 #include "client/startup/login/LoginPopup.h"
 #include "client/startup/login/UILogin.h"
-#include "client/startup/login/UIServerList.h"
 #include "client/startup/scenes/SceneLoader.h"
 #include "client/ui/UIManager.h"
 #include "engine/base/DataError.h"
@@ -113,7 +112,6 @@ Routine LoginManager::RestartWithLaunchInfo() {
     }
     NetworkManager::Instance().DisconnectServer(true, false);
     _loginInfo.reset();
-    UIManager::Instance().CloseUI<UIServerList>();
     SceneLoader::Instance().LoadLogin();
 }
 

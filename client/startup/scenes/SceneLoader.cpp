@@ -80,9 +80,10 @@ void SceneLoader::LoadLogin() {
     StopRoutines();
     CloseProgress();
     NetworkManager::Instance().OnLoadLogin();
-    if (Ref<MessageManager> messages = UIManager::Instance().Messages()) messages->ClearSimplePopup();
     // The first zone may have been loading.
     if (IsZone() || ZonePlayer::FindPC()) Client::Instance().ZoneLeave(eZoneChangeType::Logout);
+    // Also what stood over a login that starts over.
+    UIManager::Instance().DeleteUIAll(true);
     LoadingManager::Instance().Loading(eLoadingType::Fade, LoadLoginProcess());
 }
 

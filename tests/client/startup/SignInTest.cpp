@@ -208,6 +208,19 @@ TEST_F(SignInTest, WhoHasLeftMissesNoConnection) {
     EXPECT_FALSE(Me().Sees("btn_lobby"));
 }
 
+TEST_F(SignInTest, NothingStaysOpenOverALoginThatStartsOver) {
+    Start();
+    for (auto [button, window] : {std::pair("btn_severlist", "UIServerList"), {"btnSettingReal", "UIOptionWindow"}}) {
+        Me().AwaitLogin();
+        Me().Push(button);
+        Me().Await(window);
+        NetworkManager::Instance().ProcessUserKick("Elsewhere");
+        Me().Push("btn_yes");
+        Me().AwaitLogin();
+        EXPECT_FALSE(Me().Sees(window));
+    }
+}
+
 TEST_F(SignInTest, ASecondSignInUsesTheConnectionThatThereIs) {
     Start();
     Me().AwaitLogin();
