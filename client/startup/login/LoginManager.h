@@ -113,6 +113,8 @@ private:
     void StepConnectServer();
     void ConnetRealServer();
     void SignIn(std::string_view statusKey);
+    template <Packet T>
+    void Ask(const T& request);
     void OnConnectFailed();
     void StepLobby();
     void RoutineTimerStop();

@@ -113,14 +113,19 @@ void LoginManager::SignIn(std::string_view statusKey) {
     DevicePrefs::SetString("Port", login.port);
     // The place in the queue was that of the former connection.
     UIManager::Instance().CloseUI<UILoginStandByPopup>();
+    Ask(CS_OrrinLogin{.platform = eLoginPlatform::AOS,
+                      .loginType = eLoginType::Login,
+                      .player_id = login.orrinPlayerInfo.playerId,
+                      .playerToken = login.orrinPlayerInfo.playerToken,
+                      .did = login.orrinPlayerInfo.did,
+                      .appID = orrin::Configuration::getAppId()});
+}
+
+// A server that says nothing counts as lost, as it does for a request that locks the screen.
+template <Packet T>
+void LoginManager::Ask(const T& request) {
     _uiLogin->SetServerConnecting(true);
-    NetworkManager::Instance().Send(CS_OrrinLogin{.platform = eLoginPlatform::AOS,
-                                                  .loginType = eLoginType::Login,
-                                                  .player_id = login.orrinPlayerInfo.playerId,
-                                                  .playerToken = login.orrinPlayerInfo.playerToken,
-                                                  .did = login.orrinPlayerInfo.did,
-                                                  .appID = orrin::Configuration::getAppId()});
-    // A server that says nothing counts as lost, as it does for a request that locks the screen.
+    NetworkManager::Instance().Send(request);
     StartRoutine(_timerRoutine, WaitAndDo(Seconds(NetworkManager::TIMEOUT_LOCK_TIME), [this] {
                      if (NetworkManager::Instance().IsConnected()) OnSignInRefused();
                  }));
@@ -260,12 +265,12 @@ void LoginManager::OnSignInRefused() {
 }
 
 void LoginManager::SetCancelLeaaveAccount(const SC_Login& packet) {
-    auto keepAccount = [] { NetworkManager::Instance().Send(CS_CancelLeaveAccount()); };
+    auto keepAccount = [this] { Ask(CS_CancelLeaveAccount()); };
     if (packet.remainLeaveSeconds < 1) {
-        return _loginPopup->Show(
-            Localization::Get("Data_Account_Final_delete_Title "), Localization::Get("Data_Account_Final_delete_Desc"),
-            {"Data_Popup_Button_Ok", [] { NetworkManager::Instance().Send(CS_ConfirmLeaveAccount()); }},
-            {"Data_Popup_Button_Cancle", keepAccount});
+        return _loginPopup->Show(Localization::Get("Data_Account_Final_delete_Title "),
+                                 Localization::Get("Data_Account_Final_delete_Desc"),
+                                 {"Data_Popup_Button_Ok", [this] { Ask(CS_ConfirmLeaveAccount()); }},
+                                 {"Data_Popup_Button_Cancle", keepAccount});
     }
     std::string left = UIUtil::GetTimeStringRestore(packet.remainLeaveSeconds);
     _loginPopup->Show(Localization::Get("Data_Account_delete_Delay_Title"),
@@ -323,10 +328,12 @@ void LoginManager::Process_SC_CancelWaiting(const SC_CancelWaiting&) {
 }
 
 void LoginManager::Process_SC_CancelLeaveAccount(const SC_CancelLeaveAccount& packet) {
+    RoutineTimerStop();
     packet.result == Result::Success ? BeginAnew() : OnSignInRefused();
 }
 
 void LoginManager::Process_SC_ConfirmLeaveAccount(const SC_ConfirmLeaveAccount& packet) {
+    RoutineTimerStop();
     packet.result == Result::Success ? OnClickDisconnect() : OnSignInRefused();
 }
 

@@ -12,6 +12,11 @@ public:
 
 protected:
     void Init() override;
+
+private:
+    void OnClickWaitingCancel();
+
+    RoutineHandle _coCancel;
 };
 
 }

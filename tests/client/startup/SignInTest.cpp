@@ -267,6 +267,43 @@ TEST_F(SignInTest, AnAccountThatIsToBeDeletedCanBeKeptOrGivenUp) {
     EXPECT_TRUE(Client::Account().DicCharacterInfoData().Empty());
 }
 
+TEST_F(SignInTest, AServerThatSaysNothingToAnAnswerCountsAsLost) {
+    auto expectWayOn = [&] {
+        AwaitText("Data_ReAccess_Confirm");
+        Conditions().ignored = {};
+        Me().Push("btn_yes");
+    };
+    EnterLobby();
+    Me().Create(eCharacterClass::Knight, "Ada");
+    NetworkManager::Instance().Send(CS_ReserveLeaveAccount());
+    for (auto [answer, request] :
+         {std::pair("btn_cancel", ePacketId::CS_CancelLeaveAccount), {"btn_ok", ePacketId::CS_ConfirmLeaveAccount}}) {
+        AwaitText("Data_Account_delete_Delay_Title");
+        // Until the deletion can be confirmed.
+        if (request == ePacketId::CS_ConfirmLeaveAccount) {
+            Me().Wait(60);
+            Me().Push("btn_ok");
+            AwaitText("Data_Account_Final_delete_Desc");
+        }
+        Conditions().ignored = {request};
+        Me().Wait(1);
+        Me().Push(answer);
+        expectWayOn();
+    }
+    AwaitText("Data_Account_Final_delete_Desc");
+    Me().Wait(1);
+    Me().Push("btn_cancel");
+    Me().AwaitLogin();
+
+    Conditions().queueLength = 12;
+    Conditions().ignored = {ePacketId::CS_CancelWaiting};
+    Me().Push("btn_lobby");
+    Me().Push("btn_waitingcancel");
+    expectWayOn();
+    Me().Wait(1);
+    EXPECT_FALSE(Me().Sees("btn_waitingcancel"));
+}
+
 TEST_F(SignInTest, MilestonesAreReportedOnceOrWhenTheServerSaysSo) {
     std::string events;
     servers->sdk.Asked.Add([&](const Json& request) { events += request["eventName"].AsText(); });
