@@ -56,7 +56,7 @@ public:
 
 private:
     struct TeleportInfo {
-        Ref<ZoneCharacter> zcc;
+        Ref<ZoneBattleCharacter> zcc;
         CharacterPacket character;
         // The _deaths of that moment.
         int deaths = 0;
@@ -103,6 +103,8 @@ private:
     void Process_SC_ZoneForceChange(const SC_ZoneForceChange& packet);
     void Process_SC_GuildPlaceTeleportInfo(const SC_GuildPlaceTeleportInfo& packet);
     void Process_SC_Resurrection(const SC_Resurrection& packet);
+    // The character's health counts at once, and its place when that has loaded.
+    TeleportInfo BeginMove(Ref<ZoneBattleCharacter> zcc, const CharacterPacket& character) const;
     void TeleportZone(TeleportInfo teleport);
     Routine TeleportZoneProcess();
     Routine TeleportSpawn(TeleportInfo teleport);

@@ -60,7 +60,7 @@ void ZoneManager::Process_SC_Teleport(const SC_Teleport& packet) {
         return;
     }
     character->Loco.Stop(character->IsMyPC);
-    TeleportZone({character, packet.character, _deaths});
+    TeleportZone(BeginMove(character, packet.character));
     UIManager::Instance().CloseScreenAndWidgetAndPopup();
     ZonePlayer::Instance().Rewards().CleanupQueueAndExecuteNewHUD();
 }
@@ -121,7 +121,13 @@ void ZoneManager::Process_SC_Resurrection(const SC_Resurrection& packet) {
     TutorialContents::Instance().RestartTutorial();
     PKDropContents::ReqPKDropItemList();
     if (pc->BattleControl()) pc->BattleControl()->SetActiveActionChart(ActionConstants::CRC_CODE_ACTION_WAIT, true);
-    StartRoutine(_coResurrection, coResurrection({pc, packet.character, _deaths}));
+    StartRoutine(_coResurrection, coResurrection(BeginMove(pc, packet.character)));
+}
+
+ZoneManager::TeleportInfo ZoneManager::BeginMove(Ref<ZoneBattleCharacter> zcc, const CharacterPacket& character) const {
+    zcc->SetBattleState(character.battleState);
+    zcc->InitHPMP(character);
+    return {zcc, character, _deaths};
 }
 
 void ZoneManager::TeleportZone(TeleportInfo teleport) {
@@ -152,8 +158,12 @@ Routine ZoneManager::TeleportZoneProcess() {
 Routine ZoneManager::TeleportSpawn(TeleportInfo teleport) {
     co_await ZoneStreaming::Instance().StartStream(teleport.character.position.Position());
     // It may have left, and its object may have become another one. The player's own may get another id meanwhile.
-    ZoneCharacter* zcc = teleport.zcc.Get();
+    ZoneBattleCharacter* zcc = teleport.zcc.Get();
     if (!zcc || (zcc != ZonePlayer::FindPC().Get() && zcc->zId != teleport.character.zId)) co_return;
+    // The server may have said more while the place loaded.
+    teleport.character.battleState = zcc->IsBattleState() ? eBattleState::Battle : eBattleState::Normal;
+    teleport.character.HP = zcc->CharacterStatus.HP();
+    teleport.character.MP = zcc->CharacterStatus.MP();
     // The place was still loading when it was killed there. It may have returned to life elsewhere since.
     if (zcc->IsMyPC && teleport.deaths != _deaths) {
         if (!ZonePlayer::FindPC()->Dead()) co_return;

@@ -105,6 +105,30 @@ TEST_F(TravelTest, WhoeverIsKilledWhileThePlaceLoadsLiesDeadThere) {
     EXPECT_FALSE(Me().Sees("btn_attack"));
 }
 
+TEST_F(TravelTest, WhatTheServerSaysOfTheHealthWhileThePlaceLoadsCounts) {
+    VantaOptions::control.UseAutoHPPotion = false;
+    SC_BattleEvent healing{.result = Result::Success};
+    healing.battleActionList = {{.actionType = eBattleActionType::Heal,
+                                 .senderZid = Hero().zId,
+                                 .receiverZid = Hero().zId,
+                                 .hpValue = 80,
+                                 .mpValue = 7}};
+    auto expectHealedAt = [&](Vector3 place) {
+        servers->game.Notify(healing);
+        Me().Await("the arrival", [&] { return DistanceXZ(Hero().Position(), place) < 0.5f; }, 20);
+        EXPECT_EQ(Hero().CharacterStatus.HP(), 80);
+        EXPECT_EQ(Hero().CharacterStatus.MP(), 7);
+    };
+    servers->game.Notify(SC_Teleport{Result::Success, HeroAt({34, 0, 47})});
+    expectHealedAt({34, 0, 47});
+    Me().Await("the end of the journey", [] { return !LoadingManager::Instance().isLoading(); }, 20);
+
+    Hero().Die();
+    servers->game.Notify(SC_Resurrection{Result::Success, HeroAt({64, 0, -104})});
+    expectHealedAt({64, 0, -104});
+    EXPECT_FALSE(Hero().Dead());
+}
+
 TEST_F(TravelTest, OneWhomTheServerSendsAwayIsToldWhyAndLeavesOnce) {
     LoadingManager::Instance().Loading(eLoadingType::Fade);
     for (int i = 0; i < 2; ++i) {
