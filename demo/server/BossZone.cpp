@@ -4,6 +4,7 @@
 
 #include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/data/loaders/zone/LoaderZoneSettingData.h"
+#include "demo/server/Deeds.h"
 #include "demo/server/Drops.h"
 #include "demo/server/Goods.h"
 #include "demo/server/Monsters.h"
@@ -49,8 +50,11 @@ bool BossZone::IsWon() const {
 void BossZone::Reward() const {
     for (Player* guest : Guests()) {
         if (guest->IsScripted()) continue;
+        std::vector<ItemPacket> rewards = DrawRewards(_boss->EveryoneRewardConfirmId, _world.random);
         Goods goods(*guest, {eItemFromType::Drop});
-        for (const ItemPacket& reward : DrawRewards(_boss->EveryoneRewardConfirmId, _world.random)) goods.Give(reward);
+        for (const ItemPacket& reward : rewards) goods.Give(reward);
+        goods.Tell();
+        for (const ItemPacket& reward : rewards) Deeds(*guest).PickUp(RowOf(reward), reward.count);
     }
 }
 

@@ -4,6 +4,7 @@
 
 #include "client/protocol/HiddenBoss.h"
 #include "client/protocol/Punitive.h"
+#include "demo/server/Achievements.h"
 #include "tests/demo/server/HeroWorld.h"
 
 using namespace vanta;
@@ -41,6 +42,12 @@ protected:
         }
         run.Run(0.1);
     }
+    // As an achievement counts materials.
+    int32_t CountedFinds() {
+        constexpr int32_t FiftyMaterials = 400002;
+        std::vector<AchievementPacket> achievements = demo::Achievements(Ann()).List();
+        return std::ranges::find(achievements, FiftyMaterials, &AchievementPacket::achievementId)->proceedingCount;
+    }
     void ExpectTold(Traveller& traveller, Status status, bool isEnterable) {
         std::optional<SC_HiddenBossInfo> info = traveller.Take<SC_HiddenBossInfo>();
         ASSERT_TRUE(info);
@@ -64,10 +71,12 @@ TEST_F(BossesTest, AHiddenBossIsFoughtInAZoneOfItsOwn) {
     EXPECT_EQ(ann.FollowOrder().zoneId, PaleThrone);
     EXPECT_NEAR(ann.Ask<SC_HiddenBossInfo>(CS_HiddenBossInfo()).remainExpireTime, 600, 5);
     int64_t runes = CountOf(Rune);
+    int32_t finds = CountedFinds();
     KillBoss(Warden);
     ExpectTold(ann, Status::Dead, false);
     ExpectTold(bob, Status::Dead, false);
     EXPECT_GT(CountOf(Rune), runes);
+    EXPECT_GT(CountedFinds(), finds) << "its client counts them by itself";
     // Its client shows the victory, and then a minute until the return.
     run.Run(65);
     EXPECT_FALSE(ann.Take<SC_ZoneForceChange>());
