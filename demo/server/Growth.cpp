@@ -1,6 +1,5 @@
 #include "demo/server/Growth.h"
 
-#include <limits>
 #include <vector>
 
 #include "client/core/util/BitFlag.h"
@@ -14,9 +13,6 @@
 
 namespace vanta::demo {
 namespace {
-
-// The client keeps the HP or MP that it has.
-constexpr int32_t Unchanged = std::numeric_limits<int32_t>::max();
 
 // Returns the skills that it brings.
 std::vector<int32_t> Rise(Actor& body, int32_t level) {
@@ -45,6 +41,19 @@ void TellOfBetterSkills(const Player& player, const Actor& body) {
 
 }
 
+void TellGrowth(const Player& player, const Actor& body) {
+    SC_BattleEvent news{.result = ePacketCommonResult::Success};
+    news.battleActionList.push_back({.actionType = eBattleActionType::LevelUp,
+                                     .senderZid = body.zId,
+                                     .receiverZid = body.zId,
+                                     .hpValue = body.HP,
+                                     .mpValue = body.MP,
+                                     .exp = player.toldExp,
+                                     .level = body.profile.level,
+                                     .statPoint = player.Hero().growth.points});
+    player.Send(news);
+}
+
 void Grow(Player& player, Actor& body) {
     int32_t level = player.Hero().info.charProfile.level;
     int64_t exp = Goods(player).Amount(eItemType::Exp);
@@ -54,16 +63,7 @@ void Grow(Player& player, Actor& body) {
     player.toldExp = exp;
     std::vector<int32_t> learned;
     if (hasRisen) learned = Rise(body, level);
-    SC_BattleEvent news{.result = ePacketCommonResult::Success};
-    news.battleActionList.push_back({.actionType = eBattleActionType::LevelUp,
-                                     .senderZid = body.zId,
-                                     .receiverZid = body.zId,
-                                     .hpValue = hasRisen ? body.HP : Unchanged,
-                                     .mpValue = hasRisen ? body.MP : Unchanged,
-                                     .exp = exp,
-                                     .level = level,
-                                     .statPoint = player.Hero().growth.points});
-    player.Send(news);
+    TellGrowth(player, body);
     if (SkillLevelAt(level) > SkillLevelAt(formerLevel)) TellOfBetterSkills(player, body);
     // An event has room for one skill of each character.
     for (int32_t skillId : learned) {

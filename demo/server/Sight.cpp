@@ -8,6 +8,12 @@
 namespace vanta::demo {
 namespace {
 
+// What a client is told of its own character in this way. It knows all else by other notices.
+constexpr eUserActorDirtyFlag OwnChanges = [] {
+    using enum eUserActorDirtyFlag;
+    return BitFlag::Of(BattleState, ChangeClass, Guild, PurpleMan, PropensityGrade, PropensityValue);
+}();
+
 // With all that any flag may ask for.
 UserActorPacket ChangesOf(const Actor& actor, eUserActorDirtyFlag flag) {
     return {.flag = flag,
@@ -32,13 +38,8 @@ void TellChanges(const Actor& actor, SC_SyncEvent& news) {
 SC_SyncEvent Sight::Look(const Zone& zone, const Actor& own) {
     SC_SyncEvent news;
     std::vector<int32_t> seen;
-    // A client knows all else about its own character.
-    using enum eUserActorDirtyFlag;
-    eUserActorDirtyFlag changes{};
-    for (auto flag : {BattleState, ChangeClass, Guild, PurpleMan, PropensityGrade, PropensityValue}) {
-        if (BitFlag::Is(own.news.changes, flag)) BitFlag::Set(changes, flag);
-    }
-    if (changes != None) news.actorChangedInfoDic.Add(own.zId, ChangesOf(own, changes));
+    int32_t changes = static_cast<int32_t>(own.news.changes) & static_cast<int32_t>(OwnChanges);
+    if (changes != 0) news.actorChangedInfoDic.Add(own.zId, ChangesOf(own, eUserActorDirtyFlag{changes}));
     for (const auto& [zId, actor] : zone.actors) {
         if (zId == own.zId || actor.isHidden) continue;
         bool isKnown = Knows(zId);
@@ -51,10 +52,19 @@ SC_SyncEvent Sight::Look(const Zone& zone, const Actor& own) {
         news.actorSyncList.push_back(
             actor.ToSync(actor.news.hasSpawned ? eActionSyncType::Spawn : eActionSyncType::Appear, zone.world.now));
         if (actor.isWalking) news.moveCharList.push_back(actor.ToMove());
-        if (actor.duelEnd > zone.world.now) news.actorChangedInfoDic.Add(zId, ChangesOf(actor, PurpleMan));
+        if (actor.duelEnd > zone.world.now) {
+            news.actorChangedInfoDic.Add(zId, ChangesOf(actor, eUserActorDirtyFlag::PurpleMan));
+        }
     }
     Forget(seen, news);
     _known = std::move(seen);
+    return news;
+}
+
+SC_SyncEvent Sight::LookAnew(const Zone& zone, const Actor& own) {
+    *this = {};
+    SC_SyncEvent news = Look(zone, own);
+    news.actorChangedInfoDic.Set(own.zId, ChangesOf(own, OwnChanges));
     return news;
 }
 

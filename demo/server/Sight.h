@@ -21,7 +21,10 @@ public:
 
     // What the client has to be told now, as seen from its own character.
     SC_SyncEvent Look(const Zone& zone, const Actor& own);
-    // The same for what lies on the ground.
+    // For a client that has lost its connection. It has forgotten the others, and may have missed what has changed
+    // about its own character.
+    SC_SyncEvent LookAnew(const Zone& zone, const Actor& own);
+    // As Look, for what lies on the ground.
     SC_SyncFieldObject LookDown(const Zone& zone, const Actor& own);
     bool Knows(int32_t zId) const;
 

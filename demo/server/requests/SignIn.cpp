@@ -14,6 +14,7 @@
 #include "demo/server/Dungeons.h"
 #include "demo/server/Friends.h"
 #include "demo/server/Goods.h"
+#include "demo/server/Growth.h"
 #include "demo/server/Mailbox.h"
 #include "demo/server/MyInfo.h"
 #include "demo/server/Quests.h"
@@ -131,12 +132,11 @@ SC_Login Welcome(const Player& player, eLoginType how) {
     return reply;
 }
 
-// The player's character still stands there, and its client has forgotten who else does.
+// The player's character still stands there.
 void ResumeInZone(Player& player) {
     Actor& body = player.Body();
     body.isHidden = false;
-    player.sight = {};
-    SC_SyncEvent around = player.sight.Look(player.CurrentZone(), body);
+    SC_SyncEvent around = player.sight.LookAnew(player.CurrentZone(), body);
     ActorSyncPacket own = body.ToSync(eActionSyncType::Appear, player.world.now);
     // The connection may have been lost before the character's first entry was complete.
     Quests(player.world, player.Hero()).Update();
@@ -149,7 +149,8 @@ void ResumeInZone(Player& player) {
                                              .skillSlotPacket = std::move(own.skillSlotPacket),
                                              .curHp = body.HP,
                                              .curMp = body.MP});
-    if (!around.moveCharList.empty()) player.Send(around);
+    player.Send(around);
+    TellGrowth(player, body);
     player.toldWeather = player.world.weather.At(player);
     player.Send(SC_AreaWeatherNotify{player.toldWeather});
     if (body.IsDead()) player.Send(player.lastDeath);
