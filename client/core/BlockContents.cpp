@@ -1,6 +1,7 @@
 #include "client/core/BlockContents.h"
 
 #include "client/core/Client.h"
+#include "client/core/GameSteps.h"
 #include "client/core/Neighbours.h"
 #include "client/net/NetworkManager.h"
 
@@ -8,6 +9,7 @@ namespace vanta {
 namespace {
 
 const ContentsManager::Registered<BlockContents> blockContents;
+const Renew::Step renewBlockInfo(Renew::BlockedContents, [] { BlockContents::Instance().ReqBlockContentsInfo(); });
 
 }
 
@@ -65,6 +67,7 @@ void BlockContents::Store(const std::vector<BlockContentsNotify>& switches) {
 void BlockContents::Process_SC_BlockContentsInfo(const SC_BlockContentsInfo& packet) {
     if (packet.result != ePacketCommonResult::Success) return GameWindows::Get().ShowPacketResultMessage(packet.result);
     SetBlockInfo(packet.blockContentsList);
+    GameWindows::Get().OnChangedContentsOnOff();
 }
 
 void BlockContents::Process_SC_BlockContentsNotify(const SC_BlockContentsNotify& packet) {

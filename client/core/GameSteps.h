@@ -136,4 +136,26 @@ struct HaltZoneOrder {
 };
 using HaltZone = GameSteps<HaltZoneOrder>;
 
+// The player is back in the zone after a lost connection. Whatever was on its way is gone, so each feature asks anew
+// for what it is otherwise told on entering, and tells the server again what that has to know.
+struct RenewOrder {
+    enum Name {
+        Currency,
+        BlockedContents,
+        GameOptions,
+        Party,
+        Guild,
+        Collections,
+        Pets,
+        Morphs,
+        Losses,
+        HiddenBoss,
+        Ranking,
+        WayPoints,
+        Passes,
+        Count
+    };
+};
+using Renew = GameSteps<RenewOrder>;
+
 }

@@ -133,6 +133,8 @@ public:
     // The player moves the character or turns the camera. For some seconds the camera does not turn back by itself.
     void SetRecentCommandTime();
     bool IsRecoveryCameraTime() const;
+    // Tells the server where the character is, though it has not moved. That accepts it, or puts the character back.
+    void ReportPlace();
     // The server has refused the last steps, and put the character back.
     void OnMoveCorrected();
 

@@ -3,26 +3,20 @@
 #include "client/combat/StatUtil.h"
 #include "client/core/Client.h"
 #include "client/core/ContentsManager.h"
+#include "client/core/GameSteps.h"
 #include "client/core/Waiters.h"
 #include "client/core/text/Localization.h"
 #include "client/features/achievements/AchievementManager.h"
-#include "client/features/bosses/HiddenBossContents.h"
 #include "client/features/buffs/BuffContents.h"
 #include "client/features/chat/ChatManager.h"
-#include "client/features/collections/CollectionContents.h"
 #include "client/features/guild/GuildManager.h"
 #include "client/features/hud/HUDSet.h"
 #include "client/features/hud/UIWidgetDeadScreenMask.h"
 #include "client/features/inventory/InventoryManager.h"
-#include "client/features/losses/PKDropContents.h"
-#include "client/features/morphs/MorphContents.h"
 #include "client/features/options/UIOptionSystem.h"
-#include "client/features/party/PartyManager.h"
-#include "client/features/pets/PetContents.h"
 #include "client/features/pvp/PvpHistoryContents.h"
 #include "client/features/quests/QuestManager.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
-#include "client/features/rankings/RankingContents.h"
 #include "client/features/tutorial/TutorialContents.h"
 #include "client/net/NetworkManager.h"
 #include "client/player/ZonePlayer.h"
@@ -183,7 +177,6 @@ void ZoneManager::Process_SC_ZonePlayReady(const SC_ZonePlayReady& packet) {
     QuestManager::Instance().SetReceiveQuest(packet.myInfo.questInfoPacketList, packet.myInfo.mainQuestId);
     AchievementManager::Instance().SetReceiveAchievement(packet.myInfo);
     FillQuickslots(packet.myInfo);
-    PKDropContents::ReqPKDropItemList();
     ShowUIAfterPlayReady();
     UIOptionSystem::SetPreset(-1);
     BeginPlay();
@@ -195,7 +188,6 @@ void ZoneManager::Process_SC_ZoneFastLogin(const SC_ZonePlayReadyForFastLogin& p
     Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
     if (packet.result != Result::Success || !pc)
         return NetworkManager::Instance().ShowDisconnectPopup_ToLogin(packet.result);
-    InventoryManager::ReqCurrencyInfo();
     TakeOver(packet.myInfo);
     ZonePlayer::Instance().EndTeleport();
     pc->Resume(packet.skillSlotPacket, packet.buffList, packet.curHp, packet.curMp);
@@ -204,8 +196,6 @@ void ZoneManager::Process_SC_ZoneFastLogin(const SC_ZonePlayReadyForFastLogin& p
     UIWidgetDeadScreenMask::ShowForPC();
     TutorialContents::Instance().SetTutorialList(eTutorialActionType::InfoAll, packet.myInfo.tutorialPacketList);
     QuestManager::Instance().SetReceiveQuest(packet.myInfo.questInfoPacketList, packet.myInfo.mainQuestId);
-    PartyManager::Instance().Init();
-    GuildManager::Instance().Renew();
     AchievementManager::Instance().SetReceiveAchievement(packet.myInfo);
     for (const ActorSyncPacket& sync : packet.actorSyncList) {
         ZoneObjectManager::Instance().SpawnCharacter(sync, false, false);
@@ -213,19 +203,13 @@ void ZoneManager::Process_SC_ZoneFastLogin(const SC_ZonePlayReadyForFastLogin& p
     if (ZoneStreaming* streaming = ZoneStreaming::Existing()) streaming->ApplyShadow();
     UIManager::Instance().ShowHUD(true, true);
     // The connection may have been lost before play had begun.
-    if (ZonePlayer::Instance().IsPlayerReady()) {
-        BuffContents::Instance().InitPlayerBuff();
-        CollectionContents::Instance().ReqCollectionPacket();
-    } else {
-        ContentsManager::Instance().ReadyZone();
-    }
-    // The reply that would have told of a change may be lost.
-    PetContents::Instance().ReqPetList();
-    MorphContents::RequireMorphList();
-    PKDropContents::ReqPKDropItemList();
-    HiddenBossContents::ReqHiddoenBossInfo();
-    RankingContents::Instance().ReqMyCalssRankingInfo();
+    ZonePlayer::Instance().IsPlayerReady() ? BuffContents::Instance().InitPlayerBuff()
+                                           : ContentsManager::Instance().ReadyZone();
+    Renew::Run();
     BeginPlay();
+    // The server may not know of its last steps, or the answer to a teleport may be lost. One that is under way ends
+    // where the server has the character.
+    if (!_isTeleporting && !_coResurrection.Running()) ZonePlayer::Instance().ReportPlace();
     QuestManager::Instance().Talk().ShowNextPortrait();
     PvpHistoryContents::Instance().ShowDelayTauntUI();
     ChatManager::Instance().CheckConnectToChat(false);

@@ -31,7 +31,12 @@ namespace {
 
 using Result = ePacketCommonResult;
 
+void ReqEventPurchases() {
+    NetworkManager::Instance().Send(CS_EventBMList());
+}
+
 const ContentsManager::Registered<BMStoreContents> bmStoreContents;
+const Renew::Step renewPasses(Renew::Passes, ReqEventPurchases);
 const LeaveGame::Step clearCounts(LeaveGame::BMStore, [] {
     if (BMStoreContents* store = BMStoreContents::Existing()) store->ClearBMDataForChar();
 });
@@ -69,7 +74,7 @@ const PacketHandlers<BMStoreContents> BMStoreContents::Handlers = {
 };
 
 void BMStoreContents::OnCreate() {
-    Scheduler().Add(ContentsScheduleTrigger::OnEnterGame, [] { NetworkManager::Instance().Send(CS_EventBMList()); });
+    Scheduler().Add(ContentsScheduleTrigger::OnEnterGame, ReqEventPurchases);
 }
 
 void BMStoreContents::ReqBuy(int id, int amount) {

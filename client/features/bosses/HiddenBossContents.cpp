@@ -23,6 +23,7 @@ using Status = eHiddenBossStatusType;
 
 const ContentsManager::Registered<HiddenBossContents> hiddenBossContents;
 
+const Renew::Step renewHiddenBoss(Renew::HiddenBoss, HiddenBossContents::ReqHiddoenBossInfo);
 const HaltZone::Step haltHiddenBoss(HaltZone::HiddenBoss, [] {
     if (HiddenBossContents* boss = HiddenBossContents::Existing()) boss->OnConnectionLost();
 });

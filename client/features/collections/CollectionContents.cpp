@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/combat/StatUtil.h"
+#include "client/core/GameSteps.h"
 #include "client/core/text/Localization.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/character/LoaderStatGroupData.h"
@@ -19,6 +20,7 @@ namespace {
 using Result = ePacketCommonResult;
 
 const ContentsManager::Registered<CollectionContents> collectionContents;
+const Renew::Step renewCollections(Renew::Collections, [] { CollectionContents::Instance().ReqCollectionPacket(); });
 
 constexpr int CollectionCompleted = 2103;
 

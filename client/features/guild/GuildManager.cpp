@@ -22,6 +22,7 @@ namespace {
 
 const EnterLobby::Step forgetGuild(EnterLobby::Guild, [] { GuildManager::Instance().Init(); });
 const EnterGame::Step loadGuild(EnterGame::Guild, [] { GuildManager::SendGuildInfo(); });
+const Renew::Step renewGuild(Renew::Guild, [] { GuildManager::Instance().Renew(); });
 
 }
 

@@ -56,7 +56,12 @@ void GuildManager::Process_SC_GuildSearch(const SC_GuildSearch& packet) {
 }
 
 void GuildManager::Process_SC_GuildInfo(const SC_GuildInfo& packet) {
-    if (packet.guildInfo.id == 0) return LeaveGuild();
+    if (packet.guildInfo.id == 0) {
+        // Other refusals say nothing about the guild.
+        bool hasNone = packet.result >= Result::None || packet.result == Result::NotGuildJoined ||
+                       packet.result == Result::NotFoundGuild;
+        return hasNone ? LeaveGuild() : void();
+    }
     if (packet.guildInfo.id != _myGuild.id) Init();
     _myGuild.Copy(packet);
     _placeDataId = packet.placeInfo.placeId;
@@ -66,11 +71,11 @@ void GuildManager::Process_SC_GuildInfo(const SC_GuildInfo& packet) {
 }
 
 void GuildManager::Process_SC_GuildMemberInfo(const SC_GuildMemberInfo& packet) {
-    UIManager::Instance().ShowPacketResultMessage(packet.result);
+    if (packet.result != Result::Success) return UIManager::Instance().ShowPacketResultMessage(packet.result);
     _myMembers.Clear();
     for (const GuildMemberPacket& member : packet.guildMemberList) _myMembers.Set(member.charId, member);
     if (const GuildMemberPacket* me = FindMember(MyCharId())) _myGuild.UpdateGive(me->dailyGiveCountDic);
-    if (packet.result == Result::Success) OnMyGuildMemberReceive();
+    OnMyGuildMemberReceive();
 }
 
 void GuildManager::Process_SC_GuildRecruitInfo(const SC_GuildRecruitInfo& packet) {
@@ -81,6 +86,7 @@ void GuildManager::Process_SC_GuildRecruitInfo(const SC_GuildRecruitInfo& packet
 }
 
 void GuildManager::Process_SC_GuildRelationInfo(const SC_GuildRelationInfo& packet) {
+    if (packet.result < Result::None) return;
     _myGuild.UpdateRelation(packet);
     OnMyGuildUpdate();
     RefreshNameplates();

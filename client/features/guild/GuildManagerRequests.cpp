@@ -73,9 +73,9 @@ void GuildManager::SendGuildInfo() {
 }
 
 void GuildManager::Renew() {
-    // Without members they are asked for as well, if there still is a guild.
-    _myMembers.Clear();
     SendGuildInfo();
+    // Those of a guild that is not known yet are asked for as soon as it is.
+    if (HaveGuild()) SendGuildMemberInfo();
 }
 
 void GuildManager::SendGuildMemberInfo() {

@@ -43,6 +43,7 @@ namespace {
 using Result = ePacketCommonResult;
 
 const EnterGame::Step askCurrencies(EnterGame::Currency, InventoryManager::ReqCurrencyInfo);
+const Renew::Step renewCurrencies(Renew::Currency, InventoryManager::ReqCurrencyInfo);
 
 // What is worn comes first, then the kinds in their order, each with the best first.
 bool ComesBefore(const InventoryManager::ItemPtr& a, const InventoryManager::ItemPtr& b) {

@@ -1,5 +1,6 @@
 #include "client/features/morphs/MorphContents.h"
 
+#include "client/core/GameSteps.h"
 #include "client/core/Neighbours.h"
 #include "client/core/item/InstanceItem.h"
 #include "client/data/DataManager.h"
@@ -11,6 +12,7 @@ namespace vanta {
 namespace {
 
 const ContentsManager::Registered<MorphContents> morphContents;
+const Renew::Step renewMorphs(Renew::Morphs, MorphContents::RequireMorphList);
 
 }
 

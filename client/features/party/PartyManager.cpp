@@ -31,6 +31,7 @@ namespace {
 
 const EnterLobby::Step beginParty(EnterLobby::Party, [] { PartyManager::Instance().Init(); });
 const EnterGame::Step renewParty(EnterGame::Party, [] { PartyManager::Instance().Init(); });
+const Renew::Step resumeParty(Renew::Party, [] { PartyManager::Instance().Init(); });
 const HaltZone::Step haltParty(HaltZone::Party, [] { PartyManager::Instance().OnConnectionLost(); });
 const LeaveGame::Step leaveParty(LeaveGame::Party, [] {
     PartyManager* party = PartyManager::Existing();
@@ -198,6 +199,8 @@ void PartyManager::SendLeave() {
 
 void PartyManager::OnConnectionLost() {
     ForgetRequests();
+    // They may never have arrived, or soon be over. Whoever accepts one joins all the same.
+    EndInvitations();
     SetLeaderTarget(0);
     _isSearching = false;
 }

@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "client/core/Client.h"
+#include "client/core/GameSteps.h"
 #include "client/core/PopupParam.h"
 #include "client/core/item/InstanceItem.h"
 #include "client/core/text/Localization.h"
@@ -35,6 +36,7 @@ namespace {
 using Result = ePacketCommonResult;
 
 const ContentsManager::Registered<PetContents> petContents;
+const Renew::Step renewPets(Renew::Pets, [] { PetContents::Instance().ReqPetList(); });
 
 // After which the player may choose the candidates.
 constexpr int MostRedraws = 5;
@@ -361,6 +363,8 @@ void PetContents::Process_SC_PetDrawList(const SC_PetDrawList& packet) {
     }
     RedDotManager::RefreshMenuUI(eRedDotFlag::Pet);
     OnChanged();
+    // The notice has only their kinds.
+    if (packet.changeList.size() < packet.petList.size()) ReqPetList();
     UIPopupPetDraw::Show(
         {.pets = packet.petList, .drawItemId = packet.drawItemId, .drawBMStoreId = packet.drawBMStoreId});
 }

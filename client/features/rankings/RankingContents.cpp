@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/core/Client.h"
+#include "client/core/GameSteps.h"
 #include "client/core/text/Localization.h"
 #include "client/core/util/ServerTime.h"
 #include "client/data/DataManager.h"
@@ -19,6 +20,7 @@ namespace {
 using Result = ePacketCommonResult;
 
 const ContentsManager::Registered<RankingContents> rankingContents;
+const Renew::Step renewRanking(Renew::Ranking, [] { RankingContents::Instance().ReqMyCalssRankingInfo(); });
 
 // After the boards are due, until they are asked for, in seconds.
 constexpr float RefreshDelay = 3;

@@ -1,5 +1,6 @@
 #include "client/features/worldmap/WorldMapContents.h"
 
+#include "client/core/GameSteps.h"
 #include "client/core/text/Localization.h"
 #include "client/core/text/PlainText.h"
 #include "client/data/DataManager.h"
@@ -21,6 +22,7 @@ namespace {
 using Result = ePacketCommonResult;
 
 const ContentsManager::Registered<WorldMapContents> worldMapContents;
+const Renew::Step renewWayPoints(Renew::WayPoints, WorldMapContents::ReqWayPointList);
 
 // Rows of the table of system messages.
 constexpr int TooManyBookMarks = 2061;

@@ -22,6 +22,7 @@ const EnterGame::Step loadOptions(EnterGame::CharacterOptions, [] {
     if (character) VantaOptions::LoadCharacterOptions(character->name);
 });
 const EnterGame::Step sendOptions(EnterGame::GameOptions, VantaOptions::SendGameOption);
+const Renew::Step resendOptions(Renew::GameOptions, VantaOptions::SendGameOption);
 
 }
 

@@ -42,5 +42,31 @@ TEST_F(GuildOutageTest, WhatHasHappenedMeanwhileIsKnownAfterwards) {
     EXPECT_TRUE(Guild().AmI_Master());
 }
 
+TEST_F(GuildOutageTest, TheMembersAreKnownAfterALossOnTheWayToAnotherZone) {
+    auto count = std::ranges::distance(Guild().GetMyMembers());
+    EXPECT_GT(count, 1);
+    Controller().SendTeleport(eTeleportType::Fixed, 4);
+    while (!ServerPlayer().place.isLeaving) game->run.Step();
+    // The order to leave is lost, and comes again.
+    servers->network.Cut();
+    ComeBack();
+    Me().AwaitZone();
+    Me().Await("the play", [] { return ZonePlayer::IsExistInstance() && Controller().IsReadyComplited(); });
+    EXPECT_EQ(SceneLoader::Instance().CurrentZoneId(), 3);
+    EXPECT_EQ(std::ranges::distance(Guild().GetMyMembers()), count);
+}
+
+TEST_F(GuildOutageTest, ARefusalSaysNothingOfTheGuild) {
+    auto count = std::ranges::distance(Guild().GetMyMembers());
+    size_t relations = Guild().GetMyGuild().GetGuildRelations().size();
+    constexpr auto Elsewhere = ePacketCommonResult::NotFoundAcotrInZone;
+    Tell(SC_GuildInfo{Elsewhere});
+    Tell(SC_GuildMemberInfo{Elsewhere});
+    Tell(SC_GuildRelationInfo{Elsewhere});
+    EXPECT_TRUE(Guild().HaveGuild());
+    EXPECT_EQ(std::ranges::distance(Guild().GetMyMembers()), count);
+    EXPECT_EQ(Guild().GetMyGuild().GetGuildRelations().size(), relations);
+}
+
 }
 }

@@ -422,6 +422,18 @@ TEST_F(PartyManagerTest, LastsUntilTheLobby) {
     EXPECT_EQ(TakeResponses(), "") << "the server knows";
 }
 
+TEST_F(PartyManagerTest, AnInvitationEndsWithTheConnection) {
+    Invite("Ann");
+    Me().Wait(0.5);
+    EXPECT_TRUE(Party().FindInvitation(IdOf("Ann")));
+    Reconnect();
+    EXPECT_FALSE(Party().FindInvitation(IdOf("Ann")));
+    TakeSent<CS_PartyAction>();
+    Invite("Ann");
+    Me().Wait(0.1);
+    EXPECT_EQ(TakeSent<CS_PartyAction>().size(), 1u);
+}
+
 TEST_F(PartyManagerTest, AReconnectTellsWhatHasBecomeOfIt) {
     demo::Parties& parties = servers->game.world.parties;
     auto companion = std::ranges::find_if(servers->game.world.players,

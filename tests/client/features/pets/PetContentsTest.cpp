@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "client/features/bmstore/BMStoreContents.h"
 #include "client/features/pets/UIWidgetPetFavorite.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/protocol/enums/Option.h"
@@ -85,6 +86,15 @@ TEST_F(PetContentsTest, APetThatCameWhileTheConnectionWasLostIsKnownAfterwards) 
     Record().pets.owned.Set(GreyPup, {.petId = GreyPup, .level = 1});
     Reconnect();
     EXPECT_TRUE(Pets().FindPet(GreyPup));
+}
+
+TEST_F(PetContentsTest, ACommonPetFromTheStoreIsInTheOpenWindow) {
+    constexpr int Companion = 12;
+    OpenWindow();
+    BMStoreContents::Instance().ReqBuy(Companion, 1);
+    Me().Await("the pet", [&] { return !Record().pets.owned.Empty(); }, 2);
+    Me().Wait(0.5);
+    EXPECT_TRUE(Pets().FindPet(Record().pets.owned.begin()->first));
 }
 
 TEST_F(PetContentsTest, FavoritesStandInTheirOrder) {
