@@ -24,13 +24,13 @@ public:
     // Empty once nobody wants to hear any more.
     using Listener = std::shared_ptr<ConnectionListener*>;
 
-    Channel(MemoryNetwork& network, const Framing& framing, Listener listener)
-        : _network(network), _reader(framing), _listener(std::move(listener)) {}
+    Channel(MemoryNetwork& network, End end, const Framing& framing, Listener listener)
+        : _network(network), _end(end), _reader(framing), _listener(std::move(listener)) {}
 
     bool IsOpen() const { return _stage == Stage::Open; }
 
     void Connect(const std::string& address, int port) {
-        _network.Carry([self = shared_from_this(), address, port] {
+        _network.Carry(End::Server, [self = shared_from_this(), address, port] {
             if (self->_stage == Stage::Connecting) self->_network.Accept(*self, address, port);
         });
     }
@@ -66,7 +66,7 @@ private:
     void CarryToPeer(std::function<void(Channel&)> step) {
         auto peer = _peer.lock();
         if (!peer) return;
-        _network.Carry([peer, step = std::move(step)] {
+        _network.Carry(peer->_end, [peer, step = std::move(step)] {
             try {
                 step(*peer);
             } catch (...) {
@@ -110,6 +110,7 @@ private:
     }
 
     MemoryNetwork& _network;
+    const End _end;
     FrameReader _reader;
     Listener _listener;
     std::weak_ptr<Channel> _peer;
@@ -148,7 +149,7 @@ public:
     void Connect(const std::string& address, int port) override {
         Close();
         _peer = {address, port};
-        _channel = std::make_shared<Channel>(_network, _framing, _listener);
+        _channel = std::make_shared<Channel>(_network, End::Client, _framing, _listener);
         _channel->Connect(address, port);
     }
 
@@ -198,18 +199,20 @@ void MemoryNetwork::Cut() {
     }
 }
 
-void MemoryNetwork::Carry(std::function<void()> arrive) {
-    _underWay.push_back({Clock::Frame(), Clock::RealTime(), std::move(arrive)});
+void MemoryNetwork::Carry(End to, std::function<void()> arrive) {
+    _underWay.push_back({Clock::Frame(), Clock::RealTime(), to, std::move(arrive)});
 }
 
 void MemoryNetwork::Deliver() {
-    while (!_underWay.empty()) {
-        Parcel& first = _underWay.front();
+    while (true) {
+        auto first = std::ranges::find_if(
+            _underWay, [this](const Parcel& parcel) { return !(isDeaf && parcel.to == End::Client); });
+        if (first == _underWay.end()) return;
         // Only equal frames count: the clocks begin anew with each run.
-        if (first.frame == Clock::Frame()) return;
-        if (delay > 0 && Clock::RealTime() < first.time + delay) return;
-        auto arrive = std::move(first.arrive);
-        _underWay.pop_front();
+        if (first->frame == Clock::Frame()) return;
+        if (delay > 0 && Clock::RealTime() < first->time + delay) return;
+        auto arrive = std::move(first->arrive);
+        _underWay.erase(first);
         arrive();
     }
 }
@@ -224,7 +227,7 @@ void MemoryNetwork::Accept(Channel& client, const std::string& address, int port
     Framing framing = server->second->framing;
     Server::Accept accept = server->second->accept;
     auto listener = std::make_shared<ConnectionListener*>(nullptr);
-    auto channel = std::make_shared<Channel>(*this, framing, listener);
+    auto channel = std::make_shared<Channel>(*this, End::Server, framing, listener);
     std::erase_if(_accepted, [](const auto& accepted) { return accepted.expired(); });
     _accepted.push_back(channel);
     channel->Join(client);

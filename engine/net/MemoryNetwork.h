@@ -28,6 +28,9 @@ public:
     void Cut();
 
     bool refusesConnects = false;
+    // Clients receive nothing, while the servers still think them connected and hear them: what a phone sees that loses
+    // its network. What was sent to them arrives once this ends, unless the connection is cut before.
+    bool isDeaf = false;
     // The simulated latency, in seconds of real time. It may be changed at any time.
     double delay = 0;
 
@@ -35,14 +38,16 @@ private:
     class Channel;
     class MemoryConnection;
     class MemoryServer;
+    enum class End { Client, Server };
 
     struct Parcel {
         int64_t frame;
         double time;
+        End to;
         std::function<void()> arrive;
     };
 
-    void Carry(std::function<void()> arrive);
+    void Carry(End to, std::function<void()> arrive);
     void Deliver();
     void Accept(Channel& client, const std::string& address, int port);
 

@@ -69,3 +69,22 @@ TEST_F(MemoryNetworkTest, ATestCanRefuseDelayAndCut) {
     EXPECT_EQ(HeardAfter(10), "failed connected ask closed ");
     EXPECT_EQ(serverEnd.Heard(), "ask closed ");
 }
+
+TEST_F(MemoryNetworkTest, ADeafClientIsStillHeard) {
+    Connect();
+    run.Run(1);
+    network.isDeaf = true;
+    Ask();
+    EXPECT_EQ(HeardAfter(1), "connected ");
+    EXPECT_EQ(serverEnd.Heard(), "ask ");
+    network.isDeaf = false;
+    EXPECT_EQ(HeardAfter(0.1), "connected ask ");
+
+    network.isDeaf = true;
+    Ask();
+    run.Run(1);
+    network.Cut();
+    network.isDeaf = false;
+    EXPECT_EQ(HeardAfter(1), "connected ask closed ");
+    EXPECT_EQ(serverEnd.Heard(), "ask ask closed ");
+}
