@@ -30,7 +30,8 @@ public:
     CommandLine(std::string program, std::string purpose);
 
     void Add(std::string form, std::string help, Reader read);
-    // The target is a string, a list of strings, a number or an enumeration. It keeps its value if none is given.
+    // The target is a string, a list of strings, a number, an enumeration, or of a type with its own Parse. It keeps
+    // its value if none is given.
     template <class T>
     void Add(std::string form, std::string help, T& target);
     // Adds "--size WxH".
@@ -73,6 +74,8 @@ void CommandLine::Add(std::string form, std::string help, T& target) {
             return store(Parse<T>(text));
         } else if constexpr (DeclaredEnum<T>) {
             return store(FindEnumAnyCase<T>(text));
+        } else if constexpr (requires { T::Parse(text); }) {
+            return store(T::Parse(text));
         } else if constexpr (std::is_same_v<T, std::string>) {
             return store(std::optional(text));
         } else {

@@ -15,6 +15,7 @@ namespace engine {
 namespace {
 
 constexpr int FirstFreePort = 1024;
+constexpr float MostSecondsBetweenStalls = 60;
 
 }
 
@@ -200,21 +201,38 @@ void MemoryNetwork::Cut() {
 }
 
 void MemoryNetwork::Carry(End to, std::function<void()> arrive) {
-    _underWay.push_back({Clock::Frame(), Clock::RealTime(), to, std::move(arrive)});
+    double& latest = _arrivals[static_cast<size_t>(to)];
+    latest = std::max(latest, Now() + random.Between(delay.least, delay.most));
+    _underWay.push_back({Clock::Frame(), latest, to, std::move(arrive)});
 }
 
 void MemoryNetwork::Deliver() {
-    while (true) {
-        auto first = std::ranges::find_if(
-            _underWay, [this](const Parcel& parcel) { return !(isDeaf && parcel.to == End::Client); });
-        if (first == _underWay.end()) return;
-        // Only equal frames count: the clocks begin anew with each run.
-        if (first->frame == Clock::Frame()) return;
-        if (delay > 0 && Clock::RealTime() < first->time + delay) return;
-        auto arrive = std::move(first->arrive);
-        _underWay.erase(first);
+    while (!IsStalled()) {
+        auto next = std::ranges::find_if(_underWay, [this, now = Now()](const Parcel& parcel) {
+            // Only equal frames count: the clocks begin anew with each run.
+            return parcel.arrival <= now && parcel.frame != Clock::Frame() && !(isDeaf && parcel.to == End::Client);
+        });
+        if (next == _underWay.end()) return;
+        auto arrive = std::move(next->arrive);
+        _underWay.erase(next);
         arrive();
     }
+}
+
+bool MemoryNetwork::IsStalled() {
+    if (delay.longestStall <= 0) return false;
+    if (Now() >= _stallEnd) {
+        _stallBegin = _now + random.Between(0.0f, MostSecondsBetweenStalls);
+        _stallEnd = _stallBegin + random.Between(0.0f, delay.longestStall);
+    }
+    return _now >= _stallBegin;
+}
+
+// Real time, but it never falls back when another run begins.
+double MemoryNetwork::Now() {
+    double realTime = Clock::RealTime();
+    _now += std::max(0.0, realTime - std::exchange(_realTime, realTime));
+    return _now;
 }
 
 void MemoryNetwork::Accept(Channel& client, const std::string& address, int port) {

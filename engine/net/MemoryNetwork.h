@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <deque>
 #include <functional>
@@ -8,6 +9,8 @@
 #include <vector>
 
 #include "engine/base/Event.h"
+#include "engine/base/Random.h"
+#include "engine/net/Latency.h"
 #include "engine/net/Network.h"
 
 namespace engine {
@@ -31,8 +34,10 @@ public:
     // Clients receive nothing, while the servers still think them connected and hear them: what a phone sees that loses
     // its network. What was sent to them arrives once this ends, unless the connection is cut before.
     bool isDeaf = false;
-    // The simulated latency, in seconds of real time. It may be changed at any time.
-    double delay = 0;
+    // In real time. It may be changed at any time, for what is sent from then on.
+    Latency delay;
+    // Decides on jitter and stalls.
+    Random random{1};
 
 private:
     class Channel;
@@ -42,16 +47,24 @@ private:
 
     struct Parcel {
         int64_t frame;
-        double time;
+        double arrival;
         End to;
         std::function<void()> arrive;
     };
 
     void Carry(End to, std::function<void()> arrive);
     void Deliver();
+    bool IsStalled();
+    double Now();
     void Accept(Channel& client, const std::string& address, int port);
 
     std::deque<Parcel> _underWay;
+    // The latest one at each end, which nothing overtakes.
+    std::array<double, 2> _arrivals{};
+    double _stallBegin = 0;
+    double _stallEnd = 0;
+    double _now = 0;
+    double _realTime = 0;
     std::map<int, MemoryServer*> _servers;
     std::vector<std::weak_ptr<Channel>> _accepted;
     Subscription _delivery;

@@ -13,17 +13,11 @@
 #include "demo/tools/QuickStart.h"
 
 namespace vanta {
-namespace {
-
-// In seconds of real time. Most players have a good connection.
-constexpr double Delays[] = {0, 0, 0.05, 0.3, 1};
-
-}
 
 void Fate::Strike() {
     static constexpr Blow blows[] = {
         &Fate::FindItem, &Fate::FindItem, &Fate::Win,    &Fate::Win,        &Fate::Win,
-        &Fate::Lose,     &Fate::LoseDuel, &Fate::Suffer, &Fate::CallToArms, &Fate::SlowDown,
+        &Fate::Lose,     &Fate::LoseDuel, &Fate::Suffer, &Fate::CallToArms,
     };
     auto player = _servers.game.world.players.find(QuickStart::PlayerId);
     if (player == _servers.game.world.players.end() || !player->second.IsPlaying()) return;
@@ -86,11 +80,6 @@ void Fate::CallToArms(demo::Player& player) {
     _diary.Note("fate: a boss comes, and volunteers are called");
     player.world.hiddenBoss.Summon(FightSeconds);
     player.world.subjugation.Announce(_random.Between(10, 60), FightSeconds);
-}
-
-void Fate::SlowDown(demo::Player&) {
-    _servers.network.delay = Delays[_random.Below(std::size(Delays))];
-    _diary.Note(Format("fate: the network takes {0} s", _servers.network.delay));
 }
 
 }

@@ -24,7 +24,6 @@ private:
     void LoseDuel(demo::Player& player);
     void Suffer(demo::Player& player);
     void CallToArms(demo::Player& player);
-    void SlowDown(demo::Player& player);
 
     SampleServers& _servers;
     Random& _random;

@@ -26,10 +26,11 @@ enum class ServerMind { Sound, Mad };
 
 class Monkey {
 public:
-    Monkey(int seed, ServerMind mind, const std::string& menuEntry, const std::string& home, const std::string& content,
-           Diary& diary)
+    Monkey(int seed, ServerMind mind, Latency latency, const std::string& menuEntry, const std::string& home,
+           const std::string& content, Diary& diary)
         : _random(seed),
           _serverGroup(seed % 2 == 0 ? NewcomersGroup : QuickStart::VeteranGroup),
+          _latency(latency),
           _menuEntry(menuEntry),
           _home(home),
           _content(content),
@@ -37,6 +38,7 @@ public:
           _servers(content) {
         _servers.game.world.conditions.makesOffers = true;
         _servers.game.world.conditions.holdsEvents = true;
+        _servers.network.random = Random(seed);
         _servers.game.world.conditions.startState = VeteranStates[seed / 2 % std::size(VeteranStates)];
         if (mind == ServerMind::Mad) {
             _madServer.emplace(_servers.network, _random, _diary);
@@ -118,6 +120,7 @@ private:
         demo::Realm& realm = _servers.game.world.realm;
         if (demo::AccountRecord* account = realm.accounts.Find(QuickStart::PlayerId)) account->leaveTime.reset();
         QuickStart::EnterLobby(_game->player, _serverGroup);
+        _servers.network.delay = _latency;
         _game->engine.run.afterStep = [this] {
             ExpectNextFrame();
             if (++_frames % FramesBetweenLooks == 0) _diary.LookAround();
@@ -150,6 +153,7 @@ private:
 
     Random _random;
     const int32_t _serverGroup;
+    const Latency _latency;
     const std::string& _menuEntry;
     const std::string& _home;
     const std::string& _content;
@@ -174,11 +178,13 @@ int main(int count, char** arguments) try {
     std::string prints;
     std::string menuEntry;
     std::string mind;
+    Latency latency;
     CommandLine line("monkey", "Plays the game at random. Fails, with its last steps, when something goes wrong.");
     line.Add("SEED", "the same seed gives the same steps", seed);
     line.Add("MINUTES", "of the game's time", minutes);
     line.Add("--steps", "prints every step", prints);
     line.Add("--menu ENTRY", "opens only this entry of the menu, such as Guild", menuEntry);
+    line.Add("--latency TIME", Latency::Forms, latency);
     line.Add("--mad-server", "the server sends nonsense, too; then only a crash or a game that hangs is a failure",
              mind);
     if (std::optional<int> exitCode = line.Read(count, arguments)) return *exitCode;
@@ -190,7 +196,7 @@ int main(int count, char** arguments) try {
     Diary diary(!prints.empty());
     std::printf("monkey %d\n", seed);
     try {
-        Monkey(seed, mind.empty() ? ServerMind::Sound : ServerMind::Mad, menuEntry, home.path, content, diary)
+        Monkey(seed, mind.empty() ? ServerMind::Sound : ServerMind::Mad, latency, menuEntry, home.path, content, diary)
             .Play(minutes * 60);
     } catch (const std::exception& failure) {
         diary.PrintLastSteps();

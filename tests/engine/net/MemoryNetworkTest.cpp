@@ -1,4 +1,5 @@
 #include "engine/base/Clock.h"
+#include "engine/base/Strings.h"
 #include "engine/net/MemoryNetwork.h"
 #include "engine/object/FrameLoop.h"
 #include "tests/engine/net/ConnectionEnds.h"
@@ -87,4 +88,38 @@ TEST_F(MemoryNetworkTest, ADeafClientIsStillHeard) {
     network.isDeaf = false;
     EXPECT_EQ(HeardAfter(1), "connected ask closed ");
     EXPECT_EQ(serverEnd.Heard(), "ask ask closed ");
+}
+
+TEST_F(MemoryNetworkTest, JitterAndStallsKeepTheOrder) {
+    Connect();
+    run.Run(1);
+    network.delay = *Latency::Parse("0.3-0.8+7");
+    double longestSilence = 0;
+    double last = Clock::RealTime();
+    std::vector<std::string> asked{"connected"};
+    clientEnd.onFrame = [&](TestEnd&, std::string_view) {
+        longestSilence = std::max(longestSilence, Clock::RealTime() - last);
+        last = Clock::RealTime();
+    };
+    for (int i = 100; i < 999; ++i) {
+        asked.push_back(std::to_string(i));
+        client->Send("0003" + asked.back());
+        run.Run(0.3);
+    }
+    EXPECT_EQ(HeardAfter(10), Join(asked, " ") + " ");
+    EXPECT_GT(longestSilence, 3.5);
+    EXPECT_LT(longestSilence, 7 + 2 * 0.8);
+}
+
+TEST(LatencyTest, IsReadFromWords) {
+    auto read = [](std::string_view text) {
+        std::optional<Latency> latency = Latency::Parse(text);
+        return latency ? std::vector{latency->least, latency->most, latency->longestStall} : std::vector<float>();
+    };
+    EXPECT_EQ(read("0.3"), (std::vector{0.3f, 0.3f, 0.0f}));
+    EXPECT_EQ(read("0.3-0.8"), (std::vector{0.3f, 0.8f, 0.0f}));
+    EXPECT_EQ(read("0.3-0.8+7"), (std::vector{0.3f, 0.8f, 7.0f}));
+    for (std::string_view wrong : {"", "-0.3", "0.8-0.3", "0.3+", "0.3-0.8-1", "nan", "slow"}) {
+        EXPECT_FALSE(Latency::Parse(wrong)) << wrong;
+    }
 }
