@@ -64,7 +64,8 @@ void UIViewEnchantModeAttachOption::OnRefresh(bool) {
     if (IsRunningDirection()) return;
     const ItemPtr& equipment = ViewSlots().EquipmentItem();
     ShowOptions(equipment);
-    UIUtil::Interactable(Element<Button>("btnAttachOption"), CanAttach());
+    bool isFree = !InventoryManager::Instance().optionReply.IsAwaited();
+    UIUtil::Interactable(Element<Button>("btnAttachOption"), CanAttach() && isFree);
     OnCloseGuidePopup();
     ShowGuideButton(equipment != nullptr, ViewSlots().MaterialItem() != nullptr);
     Element("emptyAttachOptionMSG")->SetActive(equipment && _options.empty());
@@ -148,9 +149,9 @@ Routine UIViewEnchantModeAttachOption::ProcessTryAttachOption() {
     const ItemPtr& equipment = ViewSlots().EquipmentItem();
     _prevOptionStatList = _options;
     _isAwaitingReply = true;
-    NetworkManager::Instance().SendPacketWithTimeoutDelegate(
+    InventoryManager::Instance().optionReply = NetworkManager::Instance().SendPacketWithTimeoutDelegate(
         CS_ItemOptionAttach{.itemSerial = equipment->serial, .materialItemId = ViewSlots().MaterialItem()->itemId},
-        nullptr, NetworkManager::LongestReply);
+        nullptr, LongestTry);
 
     OnCloseGuidePopup();
     ShowGuideButton(true, false);
@@ -159,7 +160,7 @@ Routine UIViewEnchantModeAttachOption::ProcessTryAttachOption() {
     SoundManager::Instance().PlayUISound(TrySound);
     ViewSlots().ShowTryEffect(true);
     // The lock's own time-out may end with any other reply.
-    double end = Clock::RealTime() + NetworkManager::LongestReply;
+    double end = Clock::RealTime() + LongestTry;
     co_await While([this, end] { return _isAwaitingReply && Clock::RealTime() < end; });
     if (_isAwaitingReply) co_return EndDirection();
     // The light passes while the first reel turns.

@@ -38,6 +38,10 @@ protected:
     // Stops the routines.
     void OnDispose() override;
 
+    // In seconds: how long the window waits for a reply. One that comes later counts all the same, and until then the
+    // button that asks for it stays disabled.
+    static constexpr float LongestTry = 5;
+
     UIWindowEnchant& Window() const;
     // Not that of an earlier request for another item. A refusal may name none.
     static bool IsReplyFor(const ItemPtr& requested, const ItemPtr& item) {

@@ -151,7 +151,8 @@ void UIViewEnchantModeNormal::ShowLevels() {
     Element("upIcon")->SetActive(after > before);
     Element("downIcon")->SetActive(after < before);
     bool canEnchant = item && result && before < Levels().GetItemEnchantMaxLevel(GroupOf(*item));
-    UIUtil::Interactable(Element<Button>("btnEnchant"), canEnchant && !Window().IsDirecting());
+    bool isFree = !Window().IsDirecting() && !InventoryManager::Instance().enchantReply.IsAwaited();
+    UIUtil::Interactable(Element<Button>("btnEnchant"), canEnchant && isFree);
 }
 
 void UIViewEnchantModeNormal::ShowGuideTexts() {
@@ -234,9 +235,10 @@ Routine UIViewEnchantModeNormal::ProcessTryEnchant(CS_EnchantItem request, bool 
         slots.ShowTryEffect(false);
     }
 
-    NetworkManager::Instance().SendPacketWithTimeoutDelegate(request, nullptr, NetworkManager::LongestReply);
+    InventoryManager::Instance().enchantReply =
+        NetworkManager::Instance().SendPacketWithTimeoutDelegate(request, nullptr, LongestTry);
     // The reply stops this. The lock's own time-out may end with any other reply.
-    co_await RealSeconds(NetworkManager::LongestReply);
+    co_await RealSeconds(LongestTry);
     EndDirection();
 }
 

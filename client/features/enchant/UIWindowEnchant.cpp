@@ -6,6 +6,7 @@
 #include "client/features/enchant/UIViewEnchantResult.h"
 #include "client/features/enchant/UIViewEnchantSlots.h"
 #include "client/features/tutorial/TutorialContents.h"
+#include "client/net/NetworkManager.h"
 #include "engine/base/Lists.h"
 
 namespace vanta {
@@ -63,10 +64,17 @@ bool UIWindowEnchant::IsBusy() const {
 
 void UIWindowEnchant::ShowEnchantResult(const SC_EnchantItem& reply) {
     ModeNormal().DoResult(reply);
+    ShowWhetherFree();
 }
 
 void UIWindowEnchant::ShowAttachOptionResult(ePacketCommonResult result, const ItemPtr& item) {
     ModeAttachOption().DoResult(result, item);
+    ShowWhetherFree();
+}
+
+void UIWindowEnchant::ShowWhetherFree() {
+    // At its end the direction shows it by itself.
+    if (!IsBusy()) UiRefresh();
 }
 
 Ref<UICardItemSlot> UIWindowEnchant::GetScrollCard(const InstanceItem& item) {
@@ -128,6 +136,7 @@ void UIWindowEnchant::Init() {
 
 void UIWindowEnchant::OnShow() {
     SetTopBar();
+    ListenWhileShown(NetworkManager::Instance().OnReplyLost, [this] { ShowWhetherFree(); });
     // The list is still empty, or out of date: the bag tells only a window in sight of its changes.
     UpdateItemList({});
     TutorialContents::Instance().Screens().ResumeScene();

@@ -75,6 +75,8 @@ protected:
 private:
     // What the player or the bag changes meanwhile has to wait.
     bool IsBusy() const;
+    // The buttons wait for the reply to the last attempt, which may come after its direction.
+    void ShowWhetherFree();
     Routine PlaceLater(ItemPtr item, bool invenTabChange);
     Routine ApplyLater();
     void ApplyChanges();

@@ -77,9 +77,6 @@ void InventoryManager::OnDisabled() {
 void InventoryManager::SetInfo(const MyActorDetailInfoPacket& info) {
     SetSlotMax(info.maxInventoryCount);
     SetEquipSet(info.equipSetType);
-    // A request may have been lost with the connection.
-    if (Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC()) pc->isEquipItemChange = false;
-    _unconfirmedOrders = 0;
     _isOutdated = false;
     SetInventoryList(info.inventoryList, info.overSlotList);
 }
@@ -96,7 +93,6 @@ void InventoryManager::SetInventoryList(const std::vector<ItemPacket>& items,
     };
     _quickslotStackItems.Clear();
     _overBackpack.clear();
-    _itemsInUse.Clear();
     for (const ItemPacket& item : items) _backpack.Set(item.serial, make(item));
     for (const ItemPacket& item : overSlotItems) {
         _overBackpack.push_back(make(item));
@@ -148,12 +144,12 @@ bool InventoryManager::SwapPosition(int64_t serialA, int64_t serialB) {
 
 void InventoryManager::SendInventorySlotIndex(const Items& items) {
     CS_InventorySlotIndex request;
-    if (_unconfirmedOrders++ == 0) _placedItems.clear();
+    if (!_orderReply.IsAwaited()) _placedItems.clear();
     for (const ItemPtr& item : items) {
         request.changedSlotIndexDic.Set(item->serial, item->slotIndex);
         _placedItems.insert(item->serial);
     }
-    NetworkManager::Instance().Send(request);
+    _orderReply = NetworkManager::Instance().Send(request);
 }
 
 OrderedMap<int64_t, int32_t> InventoryManager::GetAllItemIndex() const {
@@ -212,13 +208,12 @@ Color InventoryManager::GetFillRateColor(float rate) {
 void InventoryManager::Process_SC_InventoryItem(const SC_InventoryItem& packet) {
     if (packet.result != Result::Success) return;
     // Written before the server knew of the last order.
-    _isOutdated = _unconfirmedOrders > 0;
+    _isOutdated = _orderReply.IsAwaited();
     SetInventoryList(packet.itemList, packet.overSlotItemList);
 }
 
 void InventoryManager::Process_SC_InventorySlotIndex(const SC_InventorySlotIndex& packet) {
-    _unconfirmedOrders = std::max(_unconfirmedOrders - 1, 0);
-    bool isOutdated = _unconfirmedOrders == 0 && std::exchange(_isOutdated, false);
+    bool isOutdated = !_orderReply.IsAwaited() && std::exchange(_isOutdated, false);
     if (packet.result != Result::Success || isOutdated) AskInventoryData();
 }
 

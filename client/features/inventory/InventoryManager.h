@@ -12,6 +12,7 @@
 #include "client/core/Singleton.h"
 #include "client/core/item/InstanceItem.h"
 #include "client/features/inventory/InventoryStackCountItem.h"
+#include "client/net/AwaitedReply.h"
 #include "client/net/PacketHandlers.h"
 #include "client/protocol/Goods.h"
 #include "client/protocol/Inventory.h"
@@ -140,6 +141,11 @@ public:
 
     // Equipment, locks and deletion (InventoryManagerEquip.cpp).
 
+    // Of the last attempt to enchant an item, and of the last one to give it options. They outlive the window: until
+    // the outcome is known, another attempt could cost the item.
+    AwaitedReply enchantReply;
+    AwaitedReply optionReply;
+
     // The set that is worn.
     eEquipSetType equipSet() const { return _equipSet; }
     // Nothing happens if there is no such set.
@@ -179,13 +185,17 @@ private:
 
     // The checks of items that are used up, which may open a window instead.
     bool CanUseItem(const ItemPtr& item, bool usebyAuto);
-    static bool CanUseItem_ItemStatus(const InstanceItem& item, bool usebyAuto);
+    bool CanUseItem_ItemStatus(const InstanceItem& item, bool usebyAuto) const;
+    // The server has been asked to use it.
+    bool IsInUse(const InstanceItem& item) const;
+    // It is being used, or another one with which it cools down.
+    bool IsAboutToCoolDown(const InstanceItem& item) const;
     bool CanUseItem_Buff(const InstanceItem& item) const;
     // False: it waits for the player's choice, or has been requested.
     bool CanOpenBox(const ItemPtr& item);
     void RequestBoxes(const ItemPtr& item, int count, int parameter);
     void ToggleOnBoxCache(int64_t serial, int count);
-    // Unless it has gone meanwhile.
+    // Unless it has gone meanwhile, or is being used.
     void SendUseItem(const ItemPtr& item, int count = 1, int parameter = 0);
     void ConfirmUse(const ItemPtr& item, std::string title, std::string body, std::string yes, std::string no);
     void Process_SC_UseItem(const SC_UseItem& packet);
@@ -211,13 +221,19 @@ private:
     // By item id.
     OrderedMap<int, InventoryStackCountItem> _quickslotStackItems;
     int _slotMax = 0;
-    // Requests that place items, and have no reply yet; the items, and whether the bag has arrived meanwhile.
-    int _unconfirmedOrders = 0;
+    // To the last request that places items; all items that are placed, and whether the bag has arrived meanwhile.
+    AwaitedReply _orderReply;
     std::set<int64_t> _placedItems;
     bool _isOutdated = false;
     eEquipSetType _equipSet = eEquipSetType::Set_1;
+    // To the last request to put on armour, or to take it off.
+    AwaitedReply _armorReply;
     // What the server has been asked to use, by serial. The last of a stack is gone from the bag before the reply.
-    OrderedMap<int64_t, ItemPtr> _itemsInUse;
+    struct Use {
+        ItemPtr item;
+        AwaitedReply reply;
+    };
+    OrderedMap<int64_t, Use> _itemsInUse;
     // The boxes that are being opened; serial 0 is none.
     int64_t _cachedBoxSerial = 0;
     int _cachedBoxCount = 1;

@@ -44,12 +44,11 @@ void InventoryManager::ReqEquipItem(const ItemPtr& item) {
         if (!side) return UIManager::Instance().ShowSystemMessageLocalized("UI_Item_Equip_Impossible_Desc");
         request.slotLR = *side;
     }
+    bool isArmor = SlotOf(*item) == eEquipSlotType::Armor;
     Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
-    if (pc && SlotOf(*item) == eEquipSlotType::Armor) {
-        if (pc->isEquipItemChange) return;
-        pc->isEquipItemChange = true;
-    }
-    NetworkManager::Instance().Send(request);
+    if (isArmor && (_armorReply.IsAwaited() || (pc && pc->isEquipItemChange))) return;
+    AwaitedReply reply = NetworkManager::Instance().Send(request);
+    if (isArmor) _armorReply = reply;
 }
 
 std::optional<eEquipSlotLR> InventoryManager::ChooseSide(const InstanceItem& item) const {
@@ -66,12 +65,8 @@ std::optional<eEquipSlotLR> InventoryManager::ChooseSide(const InstanceItem& ite
 }
 
 void InventoryManager::Process_SC_EquipItem(const SC_EquipItem& packet) {
-    ItemPtr item = GetItem(packet.serial);
-    bool isDone = packet.result == Result::Success && item;
-    // From here on only a new model keeps the player waiting. The reply about another item says nothing of the armour.
-    Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
-    if (pc && (!isDone || SlotOf(*item) == eEquipSlotType::Armor)) pc->isEquipItemChange = false;
     if (packet.result != Result::Success) return;
+    ItemPtr item = GetItem(packet.serial);
 
     for (int64_t serial : {packet.removedMainSerial, packet.removedSubSerial}) {
         ItemPtr removed = GetItem(serial);

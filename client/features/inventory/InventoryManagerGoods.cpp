@@ -117,7 +117,7 @@ void InventoryManager::TakeRecord(const ItemPtr& item, const ItemPacket& record)
     auto former = std::make_shared<InstanceItem>(*item);
     item->Copy(record);
     // Written before the server knew of the new order.
-    if (_unconfirmedOrders > 0 && _placedItems.contains(item->serial)) item->slotIndex = former->slotIndex;
+    if (_orderReply.IsAwaited() && _placedItems.contains(item->serial)) item->slotIndex = former->slotIndex;
     if (item->itemId != former->itemId) {
         RemoveStackCountItemSerial(*former);
         AddStackcountItemData(*item);

@@ -89,12 +89,12 @@ void InventoryManager::UseItem(const ItemPtr& item, bool usebyAuto) {
 }
 
 void InventoryManager::SendUseItem(const ItemPtr& item, int count, int parameter) {
-    if (!GetItem(item->serial)) return;
+    if (!GetItem(item->serial) || IsInUse(*item)) return;
     eItemType type = item->itemData()->ItemType;
     if (type == eItemType::PetCall) parameter = PetContents::Instance().FirstFixedPetID();
     if (type == eItemType::TurnIntoCall) parameter = MorphContents::Instance().CurrentMorphID();
-    _itemsInUse.Set(item->serial, item);
-    NetworkManager::Instance().Send(CS_UseItem{item->serial, count, parameter});
+    AwaitedReply reply = NetworkManager::Instance().Send(CS_UseItem{item->serial, count, parameter});
+    _itemsInUse.Set(item->serial, {item, reply});
 }
 
 void InventoryManager::ConfirmUse(const ItemPtr& item, std::string title, std::string body, std::string yes,
@@ -156,7 +156,7 @@ bool InventoryManager::CanUseItem_PlayerStatus(bool usebyAuto) {
     return false;
 }
 
-bool InventoryManager::CanUseItem_ItemStatus(const InstanceItem& item, bool usebyAuto) {
+bool InventoryManager::CanUseItem_ItemStatus(const InstanceItem& item, bool usebyAuto) const {
     if (item.isLocked) {
         if (!usebyAuto) Tell("SystemMessage_Lock_ItemConsume");
         return false;
@@ -165,7 +165,21 @@ bool InventoryManager::CanUseItem_ItemStatus(const InstanceItem& item, bool useb
         if (!usebyAuto) Tell(IsCoolingDown);
         return false;
     }
-    return true;
+    return !usebyAuto || !IsAboutToCoolDown(item);
+}
+
+bool InventoryManager::IsInUse(const InstanceItem& item) const {
+    const Use* use = _itemsInUse.Find(item.serial);
+    return use && use->reply.IsAwaited();
+}
+
+bool InventoryManager::IsAboutToCoolDown(const InstanceItem& item) const {
+    int group = CellOf(item.itemData(), &ItemData::GroupDelay);
+    for (const auto& [serial, use] : _itemsInUse) {
+        bool isOfGroup = group != 0 && CellOf(use.item->itemData(), &ItemData::GroupDelay) == group;
+        if (use.reply.IsAwaited() && (isOfGroup || use.item->itemId == item.itemId)) return true;
+    }
+    return false;
 }
 
 bool InventoryManager::CanUseItem_Buff(const InstanceItem& item) const {
@@ -222,7 +236,7 @@ void InventoryManager::ItemSelectedFromBox(int rewardGroupId, const ItemPtr& ite
 
 void InventoryManager::RequestBoxes(const ItemPtr& item, int count, int parameter) {
     if (!GetItem(item->serial) || !CanUseItem_PlayerStatus(false) || !CanUseItem_ItemStatus(*item, false)) return;
-    if (IsNoSlot(true) || IsOverWeight(true) || _cachedBoxSerial != 0) return;
+    if (IsNoSlot(true) || IsOverWeight(true) || _cachedBoxSerial != 0 || IsInUse(*item)) return;
     ToggleOnBoxCache(item->serial, count);
     SendUseItem(item, count, parameter);
 }
@@ -241,10 +255,11 @@ void InventoryManager::ToggleOffBoxCache() {
 }
 
 void InventoryManager::Process_SC_UseItem(const SC_UseItem& packet) {
-    const ItemPtr* requested = _itemsInUse.Find(packet.serial);
-    ItemPtr item = requested ? *requested : GetItem(packet.serial);
-    // Of one that is still there, another use may be under way.
-    if (!GetItem(packet.serial)) _itemsInUse.Remove(packet.serial);
+    ItemPtr item = GetItem(packet.serial);
+    if (const Use* use = _itemsInUse.Find(packet.serial)) {
+        if (!item) item = use->item;
+        _itemsInUse.Remove(packet.serial);
+    }
     if (packet.result == Result::Success) {
         if (!item) return;
         if (item->IsBox()) {

@@ -58,14 +58,14 @@ void ResolveContents::ShowPopupNotiDecomposition(Items items) {
 }
 
 void ResolveContents::ReqResolveItem(const std::vector<int64_t>& serials) {
-    if (_replyWait.IsCoolTime()) return;
-    _replyWait.ReComputeCoolTime(NetworkManager::LongestReply);
+    if (IsAwaitingReply()) return;
     _itemCount = static_cast<int>(serials.size());
-    NetworkManager::Instance().Send(CS_ResolveItem{serials});
+    _reply = NetworkManager::Instance().Send(CS_ResolveItem{serials});
+    OnRequest();
 }
 
 void ResolveContents::Process_SC_ResolveItem(const SC_ResolveItem& packet) {
-    _replyWait = {};
+    OnRequest();
     UIManager& windows = UIManager::Instance();
     switch (packet.result) {
         case Result::Success:

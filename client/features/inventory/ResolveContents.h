@@ -3,11 +3,12 @@
 #include <cstdint>
 #include <vector>
 
-#include "client/combat/CoolTime.h"
 #include "client/core/ContentsBase.h"
 #include "client/features/inventory/InventoryManager.h"
+#include "client/net/AwaitedReply.h"
 #include "client/net/PacketHandlers.h"
 #include "client/protocol/Crafting.h"
+#include "engine/base/Event.h"
 
 namespace vanta {
 
@@ -19,12 +20,17 @@ public:
     static constexpr ContentsType Type = ContentsType::Resolve;
     static const PacketHandlers<ResolveContents> Handlers;
 
+    // A request has been sent, or answered.
+    Event<> OnRequest;
+
     // All of the bag that can be taken apart, the least rare first.
     static Items SetDisassembledItem();
     // It is neither worn in any set nor locked.
     static bool IsTargetItem(const InstanceItem& item);
     // Asks first. What can't be taken apart any more stays.
     void ShowPopupNotiDecomposition(Items items);
+    // Nothing else is taken apart meanwhile.
+    bool IsAwaitingReply() const { return _reply.IsAwaited(); }
 
 private:
     void ReqResolveItem(const std::vector<int64_t>& serials);
@@ -32,7 +38,7 @@ private:
 
     // Of the request that awaits its reply, which does not tell.
     int _itemCount = 0;
-    CoolTime _replyWait;
+    AwaitedReply _reply;
 };
 
 }

@@ -48,7 +48,7 @@ void UIPopupInventoryextend::SetData(bool useScroll) {
     SetText("txt_change", Localization::Get(useScroll ? "OBRANTIX_IVENTORY_BAG_USE_DIAMONDS"
                                                       : "OBRANTIX_IVENTORY_BAG_SLOT_EXTENSIONS"));
     Element("obj_arrow")->SetLocalRotation(Quaternion::Euler({0, useScroll ? 180.0f : 0.0f, 0}));
-    UIUtil::Interactable(Element<Button>("btn_yes"), !useScroll || hasScroll);
+    UIUtil::Interactable(Element<Button>("btn_yes"), (!useScroll || hasScroll) && !_purchase.IsAwaited());
 }
 
 void UIPopupInventoryextend::Init() {
@@ -59,13 +59,16 @@ void UIPopupInventoryextend::Init() {
     SetButtonClickHandler("img_block", [this] { OnClickVeil(); }, eUISoundType::none);
 }
 
+void UIPopupInventoryextend::OnShow() {
+    ListenWhileShown(NetworkManager::Instance().OnReplyLost, [this] { SetData(_selectType == CurrencyType::Item); });
+}
+
 void UIPopupInventoryextend::OnClickYes() {
     if (_selectType == CurrencyType::Dia && CurrencyHelper::Currency().Cash < ExpandPrice()) {
         return UIManager::Instance().ShowCashReqPopup(ExpandPrice());
     }
-    // A second touch would buy twice.
-    UIUtil::Interactable(Element<Button>("btn_yes"), false);
-    NetworkManager::Instance().Send(CS_InventorExpand{_selectType});
+    _purchase = NetworkManager::Instance().Send(CS_InventorExpand{_selectType});
+    SetData(_selectType == CurrencyType::Item);
 }
 
 void UIPopupInventoryextend::OnClickVeil() {

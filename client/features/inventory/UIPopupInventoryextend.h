@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/net/AwaitedReply.h"
 #include "client/protocol/enums/Inventory.h"
 #include "client/ui/UIBase.h"
 
@@ -15,12 +16,14 @@ public:
 
 protected:
     void Init() override;
+    void OnShow() override;
 
 private:
     void OnClickYes();
     void OnClickVeil();
 
     eInventoryExpandCurrencyType _selectType = eInventoryExpandCurrencyType::Dia;
+    AwaitedReply _purchase;
 };
 
 }

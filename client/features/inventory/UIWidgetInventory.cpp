@@ -5,9 +5,11 @@
 
 #include "client/core/util/BitFlag.h"
 #include "client/features/inventory/BagTabs.h"
+#include "client/features/inventory/ResolveContents.h"
 #include "client/features/inventory/detail/UIPopupItemDetail.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/features/tutorial/TutorialContents.h"
+#include "client/net/NetworkManager.h"
 #include "client/ui/RedDotManager.h"
 #include "client/ui/UIExtension.h"
 #include "client/ui/UIManager.h"
@@ -131,6 +133,8 @@ void UIWidgetInventory::OnShow() {
     UpdateSlotCount();
     ListenWhileShown(_grid->OnSelectItem,
                      [this](const ItemPtr& target, bool selected) { OnSelectChanged(target, selected); });
+    ListenWhileShown(ResolveContents::Instance().OnRequest, [this] { SetDisassembleBtnTxt(); });
+    ListenWhileShown(NetworkManager::Instance().OnReplyLost, [this] { SetDisassembleBtnTxt(); });
     OnSelectChanged(nullptr, false);
     NotifyQuickslots(true, false);
     Object().SetLast();

@@ -140,7 +140,8 @@ void UIWidgetInventory::UpdateDecompositionModeItemList() {
 
 void UIWidgetInventory::SetDisassembleBtnTxt() {
     SetText("txt_under", Format("{0}/{1}", _resolveItemCount, ResolveItemMaxCount()));
-    UIUtil::Interactable(Element<Button>("btn_yes"), _resolveItemCount > 0);
+    UIUtil::Interactable(Element<Button>("btn_yes"),
+                         _resolveItemCount > 0 && !ResolveContents::Instance().IsAwaitingReply());
 }
 
 }

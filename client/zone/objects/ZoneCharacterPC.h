@@ -77,7 +77,7 @@ public:
     void RefreshMoveSpeed();
     void CorrectionPosition(const ZelkPositionPacket& position);
 
-    // The player has asked for other armour, or its model is not complete yet.
+    // The model with other armour is not complete yet.
     bool isEquipItemChange = false;
     // What it is seen to wear. The list is set before Spawn; of two items in a slot the first wins.
     void InitVisualEquipList(const std::vector<OtherItemPacket>& items);

@@ -4,6 +4,7 @@
 #include "client/net/NetworkManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/camera/CameraManager.h"
+#include "client/protocol/Goods.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/objects/ZoneObjectManager.h"
 #include "demo/server/Health.h"
@@ -58,6 +59,12 @@ protected:
     void Tell(const T& packet) {
         servers->game.Notify(packet);
         Me().Wait(0.1);
+    }
+    // What the server has not answered counts as lost: it has waited, and something later has its reply.
+    void GiveUpReplies() {
+        Me().Wait(SentRequests::LongestReply);
+        NetworkManager::Instance().Send(CS_CurrencyInfo());
+        Me().Wait(0.2);
     }
     // After a lost connection, through whatever the player is asked.
     void AwaitReconnection() {

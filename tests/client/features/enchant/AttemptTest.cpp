@@ -188,6 +188,14 @@ TEST_F(EnchantAttemptTest, AReplyCountsEvenIfItIsLate) {
     Me().Wait(4.8);
     EXPECT_TRUE(Window().IsDirecting());
     Me().Wait(0.5);
+    EXPECT_FALSE(Window().IsDirecting());
+    // Another attempt could cost the item, whatever the scroll.
+    UIManager::Instance().CloseScreenUI();
+    Open();
+    Window().SetItem(sword, true);
+    Window().SetItem(First(BlessedScroll), true);
+    EXPECT_FALSE(Window().Element<Button>("btnEnchant")->IsInteractable());
+    GiveUpReplies();
     ExpectReady();
     EXPECT_EQ(sword->enchantLevel, 5);
 

@@ -175,6 +175,9 @@ TEST_F(OptionsTest, WithoutNewOptionsTheWindowIsAsItWas) {
     Me().Wait(4.8);
     EXPECT_TRUE(Window().IsDirecting());
     Me().Wait(0.4);
+    EXPECT_FALSE(Window().IsDirecting());
+    EXPECT_FALSE(Window().Element<Button>("btnAttachOption")->IsInteractable());
+    GiveUpReplies();
     ExpectReady();
     EXPECT_EQ(Shown(), former);
 }
@@ -202,6 +205,7 @@ TEST_F(OptionsTest, ALateReplyLeavesTheOtherModeAlone) {
             EXPECT_EQ(Window().ViewSlots().ResultItem(), result);
         }
         Me().Await("the time-out", [] { return !Window().IsDirecting(); }, 3);
+        GiveUpReplies();
         EXPECT_TRUE(Window().Element<Button>(button)->IsInteractable());
     }
 }
@@ -220,7 +224,7 @@ TEST_F(OptionsTest, NothingIsLeftBehindByACutConnectionOrAClosedWindow) {
     Conditions().ignored = {ePacketId::CS_ItemOptionAttach};
     Me().Tap("btnAttachOption");
     Window().Close();
-    Me().Wait(5.2);
+    GiveUpReplies();
     Open();
     ExpectReady();
 }

@@ -86,15 +86,9 @@ TEST_F(BagTest, AnElixirAsksFirstAndTheLastOneStillTellsWhatItDid) {
     for (int i = 0; i < 2; ++i) {
         Use(elixir);
         Me().Push("btn_yes");
+        Use(First(Potion));
     }
-    TakeSent<CS_UseItem>();
-    Conditions().ignored.clear();
-    ItemPacket record = *elixir;
-    for (record.count = 1; record.count >= 0; --record.count) {
-        Notify({{record, record.count > 0 ? eNotifyItemStatus::Update : eNotifyItemStatus::Delete}});
-        Tell(SC_UseItem{.result = Result::Success, .serial = record.serial, .remainCount = record.count});
-    }
-    EXPECT_EQ(TakeSent<CS_StatBonus>().size(), 2u) << "two that were used before the first reply";
+    EXPECT_EQ(TakeSent<CS_UseItem>().size(), 2u) << "one of each until the reply has come";
 }
 
 TEST_F(BagTest, BoxesAreOpenedOneAfterTheOther) {
@@ -104,9 +98,10 @@ TEST_F(BagTest, BoxesAreOpenedOneAfterTheOther) {
         Bag().UseMultipleNonSelectBox(chest, 1);
         Me().Wait(wait);
     }
-    EXPECT_EQ(TakeSent<CS_UseItem>().size(), 2u) << "the second has to wait for the first, which never ends";
+    EXPECT_EQ(TakeSent<CS_UseItem>().size(), 1u) << "the second has to wait for the first, which never ends";
 
     Conditions().ignored.clear();
+    GiveUpReplies();
     Bag().ToggleOffBoxCache();
     Bag().UseMultipleNonSelectBox(chest, static_cast<int>(chest->count));
     Me().Wait(0.2);

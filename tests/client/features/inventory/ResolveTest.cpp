@@ -154,9 +154,8 @@ TEST_F(ResolveTest, ASecondRequestWaitsForTheFirstReply) {
         return TakeSent<CS_ResolveItem>().size();
     };
     EXPECT_EQ(request(), 1u);
-    EXPECT_EQ(request(), 0u);
-    // It has been lost.
-    Me().Wait(5);
+    EXPECT_FALSE(Window().Element<Button>("btn_yes")->IsInteractable());
+    GiveUpReplies();
     EXPECT_EQ(request(), 1u);
 }
 
