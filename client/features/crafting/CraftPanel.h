@@ -8,6 +8,7 @@
 #include "client/features/crafting/CraftMaterial.h"
 #include "client/features/crafting/CraftingState.h"
 #include "client/features/crafting/UICardCraftMaterial.h"
+#include "client/net/AwaitedReply.h"
 #include "client/protocol/Crafting.h"
 #include "client/ui/UIBase.h"
 #include "client/ui/lists/CachedCards.h"
@@ -45,7 +46,7 @@ public:
 
     // From its start until its result is shown. The recipe stays the same meanwhile.
     bool IsCrafting() const { return _progressCo.Running(); }
-    bool IsAwaitingReply() const;
+    bool IsAwaitingReply() const { return _reply.IsAwaited(); }
     // Only until the request is sent, and never during a lesson.
     void OnBtnCraftingCancel();
     void TakeResult(const SC_ItemCraft& packet);
@@ -103,8 +104,7 @@ private:
     // By real time: when the buttons for crafting and cancelling have changed places.
     double _buttonsChangedAt = 0;
     bool _progressbarSkip = false;
-    // By real time: until then a reply may come.
-    double _replyUntil = 0;
+    AwaitedReply _reply;
 };
 
 }

@@ -135,14 +135,9 @@ Routine CraftPanel::Fill(std::string_view bar, std::string_view effect, float se
 
 void CraftPanel::SendPacket() {
     SetStateEffect(eCraftingState::Requested);
-    _replyUntil = Clock::RealTime() + NetworkManager::LongestReply;
-    NetworkManager::Instance().SendPacketWithTimeoutDelegate(
+    _reply = NetworkManager::Instance().SendPacketWithTimeoutDelegate(
         CS_ItemCraft{_currentSelectCraftData->Id, _amount->Amount(), _currentCraftingMaterialList}, nullptr,
-        NetworkManager::LongestReply);
-}
-
-bool CraftPanel::IsAwaitingReply() const {
-    return Clock::RealTime() < _replyUntil;
+        SentRequests::LongestReply);
 }
 
 void CraftPanel::OnBtnCraftingCancel() {
@@ -158,7 +153,6 @@ void CraftPanel::TakeResult(const SC_ItemCraft& packet) {
         if (isSuccess) ShowResults(packet);
         return;
     }
-    _replyUntil = 0;
     if (isSuccess) return StartRoutine(_progressCo, ResultItemViewEvent(packet));
     _progressCo.Stop();
     EndCraft();

@@ -342,9 +342,10 @@ TEST_F(CraftTest, ACraftEndsWithoutAResultIfItsReplyIsLost) {
     Conditions().ignored = {ePacketId::CS_ItemCraft};
     Push("btn_craftingbutton");
     Me().Await("the request", [&] { return !TakeSent<CS_ItemCraft>().empty(); });
-    Me().Wait(NetworkManager::LongestReply + 1);
+    GiveUpReplies();
     EXPECT_FALSE(Window()->Panel().IsCrafting());
     EXPECT_TRUE(Me().Sees("btn_craftingbutton"));
+    Me().Wait(0.5);
 
     // If it comes after all, the next one goes on.
     Conditions().ignored = {};
