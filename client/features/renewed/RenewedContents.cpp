@@ -29,19 +29,17 @@ const PacketHandlers<RenewedContents> RenewedContents::Handlers = {
 
 void RenewedContents::ReqItemAppraisal(int64_t serial) {
     if (IsAwaitingReply()) return;
-    _replyWait.ReComputeCoolTime(NetworkManager::LongestReply);
     _isRestoreAwaited = false;
-    NetworkManager::Instance().Send(CS_ItemAppraisal{serial});
+    _reply = NetworkManager::Instance().Send(CS_ItemAppraisal{serial});
 }
 
 void RenewedContents::ReqItemRenewed(const InstanceItem& item) {
     if (IsAwaitingReply()) return;
-    _replyWait.ReComputeCoolTime(NetworkManager::LongestReply);
     // Of one that never got its reply.
     PopRenewedMessage();
     _isRestoreAwaited = true;
     SetTarget(std::make_shared<InstanceItem>(item));
-    NetworkManager::Instance().Send(CS_ItemRenewed{item.serial});
+    _reply = NetworkManager::Instance().Send(CS_ItemRenewed{item.serial});
 }
 
 void RenewedContents::SetFreezing(bool enable) {
@@ -81,7 +79,6 @@ void RenewedContents::PopRenewedMessage() {
 
 void RenewedContents::OnReset() {
     ContentsBase::OnReset();
-    _replyWait = {};
     _target = nullptr;
     _isFreezing = false;
     doneAnimation = false;
@@ -93,7 +90,6 @@ void RenewedContents::OnCleanup() {
 }
 
 void RenewedContents::Process_SC_ItemAppraisal(const SC_ItemAppraisal& packet) {
-    _replyWait = {};
     if (packet.result == Result::CannotRenewedByItemLock) TellOfRestoring("SystemMessage_Renewed_LockItem_Use_Fail");
     InventoryManager::ItemPtr item = InventoryManager::Instance().GetItem(packet.itemSerial);
     if (packet.result != Result::Success || !item) return;
@@ -106,7 +102,6 @@ void RenewedContents::Process_SC_ItemAppraisal(const SC_ItemAppraisal& packet) {
 }
 
 void RenewedContents::Process_SC_ItemRenewed(const SC_ItemRenewed& packet) {
-    _replyWait = {};
     Ref<UIRenewedWindow> window = UIManager::Instance().GetActiveUI<UIRenewedWindow>();
     if (packet.result == Result::TakeFailByWeightOver) TellOfRestoring("SYSTEMMESSAGE_RENEWED_Fail_01");
     if (packet.result == Result::NotEnoughInventoryCapacity) TellOfRestoring("SYSTEMMESSAGE_RENEWED_Fail_02");

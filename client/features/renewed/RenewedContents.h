@@ -6,10 +6,10 @@
 #include <utility>
 #include <vector>
 
-#include "client/combat/CoolTime.h"
 #include "client/core/ContentsBase.h"
 #include "client/core/item/InstanceItem.h"
 #include "client/data/MaterialItemInfo.h"
+#include "client/net/AwaitedReply.h"
 #include "client/net/PacketHandlers.h"
 #include "client/protocol/ItemGrowth.h"
 
@@ -32,8 +32,7 @@ public:
     // These two do nothing while the reply to either is awaited, so that a second touch pays for nothing.
     void ReqItemAppraisal(int64_t serial);
     void ReqItemRenewed(const InstanceItem& item);
-    // It ends by itself when no reply comes.
-    bool IsAwaitingReply() const { return _replyWait.IsCoolTime(); }
+    bool IsAwaitingReply() const { return _reply.IsAwaited(); }
     bool IsAwaitingRestore() const { return _isRestoreAwaited && IsAwaitingReply(); }
 
     // The item of the last request as it was then, whatever has become of it in the bag; null once its result has been
@@ -71,7 +70,7 @@ private:
     ItemPtr _target;
     bool _isFreezing = false;
     std::vector<Message> _renewedNoticeQueue;
-    CoolTime _replyWait;
+    AwaitedReply _reply;
     // What it waits for.
     bool _isRestoreAwaited = false;
 };

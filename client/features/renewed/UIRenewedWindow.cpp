@@ -136,6 +136,8 @@ void UIRenewedWindow::ProcessItemAppraisal(const ItemPtr& item) {
     ShowChosen();
     ShowMaterials();
     ShowCosts();
+    // A touch that was still meant for the first request would discard these materials.
+    PauseAppraisal();
 }
 
 void UIRenewedWindow::ProcessItemRenewed(bool isRenewed) {

@@ -138,7 +138,7 @@ TEST_F(RestoreTest, NothingStaysFrozen) {
     ExpectNothingIsFrozen("a refusal");
 
     restore();
-    Me().Wait(6);
+    GiveUpReplies();
     EXPECT_FALSE(Contents().IsAwaitingReply());
     AskToRestore();
     EXPECT_EQ(TakeSent<CS_ItemRenewed>().size(), 3) << "without a reply the player can try again";
