@@ -28,32 +28,27 @@ int NpcShopContents::BuyCount(int productId) const {
 
 void NpcShopContents::ReqNpcShopInfo(int npcZid, int shopId) {
     Shop shop{npcZid, shopId};
-    bool isAwaited = _replies.IsRecent() && shop == _asked;
-    if (!isAwaited && !UIManager::Instance().GetActiveUI<UIWindowShop>()) Ask(shop);
+    UIManager& windows = UIManager::Instance();
+    bool isOnItsWay = shop == _asked && (_listReply.IsAwaited() || windows.IsUniqueUIAlreadyLoading<UIWindowShop>());
+    if (!isOnItsWay && !windows.GetActiveUI<UIWindowShop>()) Ask(shop);
 }
 
 void NpcShopContents::Ask(Shop shop) {
     _asked = shop;
-    _replies.Expect();
-    NetworkManager::Instance().Send(CS_ShopInfo{shop.npcZid, shop.shopId});
+    _listReply = NetworkManager::Instance().Send(CS_ShopInfo{shop.npcZid, shop.shopId});
 }
 
 void NpcShopContents::ReqBuy(const OrderedMap<int32_t, int32_t>& bundles) {
-    NetworkManager::Instance().Send(CS_ShopBuy{_open.npcZid, _open.shopId, bundles});
+    _tradeReply = NetworkManager::Instance().Send(CS_ShopBuy{_open.npcZid, _open.shopId, bundles});
 }
 
 void NpcShopContents::ReqSell(const OrderedMap<int64_t, int64_t>& counts) {
-    NetworkManager::Instance().Send(CS_ShopSell{_open.npcZid, _open.shopId, counts});
+    _tradeReply = NetworkManager::Instance().Send(CS_ShopSell{_open.npcZid, _open.shopId, counts});
 }
 
 void NpcShopContents::Clear() {
     _open = _asked = {};
     _dicShopInfo.Clear();
-}
-
-void NpcShopContents::Forget() {
-    Clear();
-    _replies = {};
 }
 
 void NpcShopContents::SetList(const std::vector<ShopPacket>& products) {
@@ -62,9 +57,8 @@ void NpcShopContents::SetList(const std::vector<ShopPacket>& products) {
 }
 
 void NpcShopContents::Process_SC_ShopInfo(const SC_ShopInfo& packet) {
-    if (!_replies.TakeReply()) return;
-    // A shop that is refused may be asked for again at once.
-    if (packet.result != Result::Success) _replies = {};
+    // Of several that were asked for, only the last one opens.
+    if (_listReply.IsAwaited()) return;
     // The window may have been closed since, and a newer server may have shops that the tables lack.
     bool isKnown = static_cast<bool>(DataManager::Get<LoaderShopData>().GetShopData(_asked.shopId));
     if (packet.result != Result::Success || !isKnown) return;

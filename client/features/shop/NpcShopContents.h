@@ -3,8 +3,8 @@
 #include <cstdint>
 
 #include "client/core/ContentsBase.h"
+#include "client/net/AwaitedReply.h"
 #include "client/net/PacketHandlers.h"
-#include "client/net/ReplyCount.h"
 #include "client/protocol/Shop.h"
 #include "engine/base/Event.h"
 #include "engine/base/OrderedMap.h"
@@ -35,13 +35,15 @@ public:
     // Bundles by product, and units by serial. The reply comes with OnTraded.
     void ReqBuy(const OrderedMap<int32_t, int32_t>& bundles);
     void ReqSell(const OrderedMap<int64_t, int64_t>& counts);
+    // Meanwhile another cart would be paid as well.
+    bool IsTrading() const { return _tradeReply.IsAwaited(); }
     // The window has closed.
     void Clear();
 
 protected:
-    void OnExitZone() override { Forget(); }
+    void OnExitZone() override { Clear(); }
     // After a lost connection the player comes back into a zone that was never left.
-    void OnReadyZone() override { Forget(); }
+    void OnReadyZone() override { Clear(); }
 
 private:
     struct Shop {
@@ -51,7 +53,6 @@ private:
         bool operator==(const Shop&) const = default;
     };
 
-    void Forget();
     void Ask(Shop shop);
     void SetList(const std::vector<ShopPacket>& products);
     void Process_SC_ShopInfo(const SC_ShopInfo& packet);
@@ -62,7 +63,8 @@ private:
     Shop _open;
     // The last one.
     Shop _asked;
-    ReplyCount _replies;
+    AwaitedReply _listReply;
+    AwaitedReply _tradeReply;
     OrderedMap<int32_t, ShopPacket> _dicShopInfo;
 };
 

@@ -16,6 +16,7 @@
 #include "client/features/inventory/BagTabs.h"
 #include "client/features/shop/NpcShopContents.h"
 #include "client/features/shop/UICardNpcShop.h"
+#include "client/net/NetworkManager.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/ClientConst.h"
@@ -119,7 +120,8 @@ void UIWindowShop::OnShow() {
     _cart.InitInventory(_inven);
     NpcShopContents& shop = NpcShopContents::Instance();
     ListenWhileShown(shop.OnShopInfo, [this] { UpdateShopItemList(); });
-    ListenWhileShown(shop.OnTraded, [this](bool isDone) { OnTraded(isDone); });
+    ListenWhileShown(shop.OnTraded, [this](bool isDone) { isDone ? ResetUI() : UpdateInfoState(); });
+    ListenWhileShown(NetworkManager::Instance().OnReplyLost, [this] { UpdateInfoState(); });
     ListenWhileShown(Client::Account().onCashChangeDel, [this](int64_t, int64_t, eItemFromType) {
         ShowMoney();
         _cart.UpdateCartUI();
@@ -247,7 +249,8 @@ void UIWindowShop::UpdateUI() {
 }
 
 void UIWindowShop::UpdateInfoState() {
-    UIUtil::Interactable(Element<Button>("btn_execute"), !_isSending && !_cart.LstCartItems().empty());
+    UIUtil::Interactable(Element<Button>("btn_execute"),
+                         !NpcShopContents::Instance().IsTrading() && !_cart.LstCartItems().empty());
     UIUtil::Interactable(Element<Button>("btn_addauto"), !IsEditing() && !GetAutoItems().Empty());
     ShowMoney();
 }

@@ -92,8 +92,6 @@ private:
     void Buy();
     void AskForCurrency() const;
     void Sell();
-    void AwaitReply();
-    void OnTraded(bool isDone);
 
     // The auto-buy list, or the auto-sell list (UIWindowShopAuto.cpp).
 
@@ -118,7 +116,6 @@ private:
 
     UICartComponentByNpcShop _cart;
     Ref<InventoryScrollView> _inven;
-    bool _isSending = false;
 
     Products _autoItems;
     Ref<ReusableScrollRect> _autoList;

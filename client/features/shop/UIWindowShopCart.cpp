@@ -9,7 +9,6 @@
 #include "client/features/shop/NpcShopContents.h"
 #include "client/features/shop/ShopWeight.h"
 #include "client/features/shop/UIWindowShop.h"
-#include "client/net/NetworkManager.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/popups/UIKeyPadPopup.h"
@@ -17,8 +16,6 @@
 
 namespace vanta {
 namespace {
-
-constexpr std::string_view NoReply = "NoReply";
 
 // As many bundles as the player may ask for at once.
 int MostBundles(const UICartComponentByNpcShop& cart, const InstanceShopItem& product) {
@@ -159,8 +156,8 @@ void UIWindowShop::Buy() {
     }
     OrderedMap<int32_t, int32_t> bundles;
     for (size_t i = 0; i < entries.size(); ++i) bundles.GetOrAdd(entries[i].uid) += _cart.BundlesOf(i);
-    AwaitReply();
     NpcShopContents::Instance().ReqBuy(bundles);
+    UpdateInfoState();
 }
 
 void UIWindowShop::AskForCurrency() const {
@@ -183,21 +180,8 @@ void UIWindowShop::Sell() {
     if (counts.Empty()) {
         return UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_Featured_Shop_NoItem");
     }
-    AwaitReply();
     NpcShopContents::Instance().ReqSell(counts);
-}
-
-void UIWindowShop::AwaitReply() {
-    // A second touch would pay twice.
-    _isSending = true;
-    CallLater(NoReply, NetworkManager::LongestReply, [this] { OnTraded(false); });
     UpdateInfoState();
-}
-
-void UIWindowShop::OnTraded(bool isDone) {
-    CancelCalls(NoReply);
-    _isSending = false;
-    isDone ? ResetUI() : UpdateInfoState();
 }
 
 }

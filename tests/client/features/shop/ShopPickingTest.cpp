@@ -111,7 +111,7 @@ TEST_F(ShopPickingTest, ItemsOfTheBagAreSold) {
     Conditions().ignored = {ePacketId::CS_ShopSell};
     Trade();
     EXPECT_FALSE(Window()->Element<Button>("btn_execute")->IsInteractable()) << "a second touch would sell more";
-    Me().Wait(6);
+    GiveUpReplies();
     Conditions().ignored = {};
     Trade();
     EXPECT_EQ(CurrencyHelper::Currency().Gold, gold + 20);

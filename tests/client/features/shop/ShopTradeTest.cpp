@@ -50,7 +50,7 @@ TEST_F(ShopTradeTest, AShopIsAskedForUntilItOpens) {
     Conditions().ignored = {ePacketId::CS_ShopInfo};
     EXPECT_EQ(talk(1), 1u);
     EXPECT_EQ(talk(1), 0u);
-    Me().Wait(6);
+    GiveUpReplies();
     Conditions().ignored = {};
     EXPECT_EQ(talk(1), 1u);
     Me().Await("the shop", [] { return static_cast<bool>(Window()); });
@@ -152,7 +152,7 @@ TEST_F(ShopTradeTest, NothingIsPaidTwiceOrForNothing) {
     Conditions().ignored = {ePacketId::CS_ShopBuy};
     Trade();
     EXPECT_FALSE(Window()->Element<Button>("btn_execute")->IsInteractable());
-    Me().Wait(6);
+    GiveUpReplies();
     EXPECT_EQ(Cart(), "401x2 ");
     EXPECT_EQ(TakeSent<CS_ShopBuy>().size(), 1u);
     ExpectTheServersGoods();
