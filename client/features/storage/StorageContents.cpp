@@ -75,7 +75,8 @@ bool StorageContents::ReqActionStorage(eWareHouseActionType type) {
         }
     }
     if (isMove && request.items.Empty()) return false;
-    NetworkManager::Instance().Send(request);
+    _actionReply = NetworkManager::Instance().Send(request);
+    window->UpdateInfoState();
     return true;
 }
 
@@ -164,10 +165,7 @@ void StorageContents::Process_SC_WarehouseInfo(const SC_WarehouseInfo& packet) {
 
 void StorageContents::Process_SC_WarehouseAction(const SC_WarehouseAction& packet) {
     Ref<UIWindowStorage> window = Window();
-    // A refusal need not say of what.
-    bool isOfCart = packet.result != Result::Success || packet.actionType == eWareHouseActionType::Put ||
-                    packet.actionType == eWareHouseActionType::Get;
-    if (window && isOfCart) window->OnCartAnswered();
+    if (window) window->UpdateInfoState();
     if (packet.result == Result::TakeFailByWeightOver) {
         return UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_Weight_storage");
     }

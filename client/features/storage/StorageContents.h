@@ -5,6 +5,7 @@
 
 #include "client/core/ContentsBase.h"
 #include "client/features/inventory/InventoryManager.h"
+#include "client/net/AwaitedReply.h"
 #include "client/net/PacketHandlers.h"
 #include "client/protocol/Warehouse.h"
 #include "engine/base/Event.h"
@@ -37,6 +38,8 @@ public:
     // Puts in or gets out what is in the cart of the warehouse's window, or buys slots. False, and nothing happens,
     // without that window, or if the items of the cart are gone.
     bool ReqActionStorage(eWareHouseActionType type);
+    // One of these is under way. Another touch would move as much again, or buy more.
+    bool IsAwaitingReply() const { return _actionReply.IsAwaited(); }
     void Sort();
     // False unless both are in the warehouse.
     bool SwapPosition(int64_t serialA, int64_t serialB);
@@ -63,6 +66,7 @@ private:
 
     OrderedMap<int64_t, ItemPtr> _storageItems;
     int _slotMax = 100;
+    AwaitedReply _actionReply;
     // So many of the next lists only confirm an order, and open no window.
     int _reloads = 0;
 };

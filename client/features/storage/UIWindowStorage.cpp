@@ -8,6 +8,7 @@
 #include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/features/inventory/BagTabs.h"
 #include "client/features/storage/StorageContents.h"
+#include "client/net/NetworkManager.h"
 #include "client/ui/ClientConst.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
@@ -103,6 +104,7 @@ void UIWindowStorage::OnShow() {
         ShowGold();
         _cart.UpdateCartUI();
     });
+    ListenWhileShown(NetworkManager::Instance().OnReplyLost, [this] { UpdateInfoState(); });
     _itemsInBag = InventoryManager::Instance().Backpack().Size();
     UpdateStorage();
     ShowBagCounts(*this);

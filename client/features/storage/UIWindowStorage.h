@@ -38,8 +38,6 @@ public:
     void OnPutItem(const ItemPtr& item, int count);
     void OnGetItem(const ItemPtr& item, int count);
     std::vector<BriefItem> GetCartItems() const { return _cart.LstCartItems(); }
-    // The request has its reply.
-    void OnCartAnswered();
     // Empties the cart.
     void ResetUI();
 
@@ -54,6 +52,8 @@ public:
 
     // What the server has changed.
 
+    // Also when a request is under way, or answered.
+    void UpdateInfoState();
     void UpdateSlotCount();
     void UpdateStorageItemList(const Items& items);
     void UpdateInventoryItemList(const Items& items);
@@ -89,7 +89,6 @@ private:
     std::vector<Ref<UICardItemSlot>> ShownCards();
     void SetStorageType(eStorageType type);
     void ShowDirection();
-    void UpdateInfoState();
     void ShowGold();
     void UpdateDimmedItems();
     void OnBtnStoringOrFind();
@@ -105,7 +104,6 @@ private:
 
     UICartComponentByStorage _cart;
     eStorageType _storageType = eStorageType::Put;
-    bool _isSending = false;
 
     std::optional<CachedCards<UICardStorageAuto>> _autoCards;
 };

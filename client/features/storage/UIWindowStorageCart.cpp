@@ -10,17 +10,11 @@
 #include "client/data/loaders/item/LoaderItemData.h"
 #include "client/features/storage/StorageContents.h"
 #include "client/features/storage/UIWindowStorage.h"
-#include "client/net/NetworkManager.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
 #include "client/ui/popups/UIKeyPadPopup.h"
 
 namespace vanta {
-namespace {
-
-constexpr std::string_view NoReply = "NoReply";
-
-}
 
 bool UIWindowStorage::RemainStorageSpace(const std::vector<BriefItem>& cart,
                                          const OrderedMap<int64_t, ItemPtr>& destination, int slotMax) {
@@ -140,7 +134,9 @@ void UIWindowStorage::ResetUI() {
 void UIWindowStorage::UpdateInfoState() {
     ShowGold();
     UpdateDimmedItems();
-    UIUtil::Interactable(Element<Button>("btn_storing_or_find"), !_isSending && !_cart.LstCartItems().empty());
+    bool isFree = !StorageContents::Instance().IsAwaitingReply();
+    UIUtil::Interactable(Element<Button>("btn_storing_or_find"), isFree && !_cart.LstCartItems().empty());
+    UIUtil::Interactable(Element<Button>("btn_expand"), isFree);
 }
 
 void UIWindowStorage::ShowGold() {
@@ -173,18 +169,7 @@ void UIWindowStorage::OnBtnStoringOrFind() {
     }
     if (!isPut && bag.IsOverWeight(true)) return;
     if (!UIUtil::CheckBalance(ePriceType::Gold, _cart.GetTotalCartCost())) return windows.ShowGoldReqPopup();
-    bool isSent = storage.ReqActionStorage(isPut ? eWareHouseActionType::Put : eWareHouseActionType::Get);
-    if (!isSent) return ResetUI();
-    // A second touch would move as many again.
-    _isSending = true;
-    CallLater(NoReply, NetworkManager::LongestReply, [this] { OnCartAnswered(); });
-    UpdateInfoState();
-}
-
-void UIWindowStorage::OnCartAnswered() {
-    CancelCalls(NoReply);
-    _isSending = false;
-    UpdateInfoState();
+    if (!storage.ReqActionStorage(isPut ? eWareHouseActionType::Put : eWareHouseActionType::Get)) ResetUI();
 }
 
 }

@@ -146,7 +146,7 @@ TEST_F(StorageTest, WithoutAReplyTheCartCanBeSentAgain) {
     Add("ivenscroll", First(Potion));
     Conditions().ignored = {ePacketId::CS_WarehouseAction};
     Me().Push("btn_storing_or_find");
-    Me().Wait(5);
+    GiveUpReplies();
     // It is refused: the server has lost the item.
     Conditions().ignored.clear();
     std::vector<ItemPacket> items = std::exchange(Record().items, {});
