@@ -60,11 +60,13 @@ void PKDropContents::ReqPKDropItemList() {
 }
 
 void PKDropContents::ReqDropItemResture(ePkDropCurrencyType currency, int64_t serial) {
-    NetworkManager::Instance().Send(CS_PkDropItemAction{serial, currency});
+    _restoreReply = NetworkManager::Instance().Send(CS_PkDropItemAction{serial, currency});
+    OnChanged();
 }
 
 void PKDropContents::ReqDropSlotAdd(eLossListItemType kind) {
-    NetworkManager::Instance().Send(CS_LossListExpand{eLossListExpandCurrencyType::Dia, kind});
+    _extensionReply = NetworkManager::Instance().Send(CS_LossListExpand{eLossListExpandCurrencyType::Dia, kind});
+    OnChanged();
 }
 
 void PKDropContents::RefreshList() {
@@ -87,8 +89,9 @@ void PKDropContents::Process_SC_PkDropItemInfo(const SC_PkDropItemInfo& packet) 
 }
 
 void PKDropContents::Process_SC_PkDropItemAction(const SC_PkDropItemAction& packet) {
-    if (packet.result != Result::Success) return UIManager::Instance().ShowPacketResultMessage(packet.result);
-    if (Loss loss = Find(packet.recoverItemSerial)) {
+    if (packet.result != Result::Success) {
+        UIManager::Instance().ShowPacketResultMessage(packet.result);
+    } else if (Loss loss = Find(packet.recoverItemSerial)) {
         std::erase(_losses, loss);
         bool isExp = LossRules::KindOf(*loss) == eLossListItemType::Exp;
         if (packet.isFreeRestore) ++(isExp ? _usedForExp : _usedForItems).freeRestorations;
@@ -97,12 +100,14 @@ void PKDropContents::Process_SC_PkDropItemAction(const SC_PkDropItemAction& pack
 }
 
 void PKDropContents::Process_SC_LossListExpand(const SC_LossListExpand& packet) {
-    if (packet.result != Result::Success) return UIManager::Instance().ShowPacketResultMessage(packet.result);
     bool isExp = packet.lossListItemType == eLossListItemType::Exp;
-    if (!isExp && packet.lossListItemType != eLossListItemType::Item) return;
-    (isExp ? _usedForExp : _usedForItems).extensions = packet.currentLossListCount;
-    UIManager::Instance().ShowSystemMessageLocalized(isExp ? "UI_Restore_Succese_EXPslot"
-                                                           : "UI_Restore_Succese_Itemslot");
+    if (packet.result != Result::Success) {
+        UIManager::Instance().ShowPacketResultMessage(packet.result);
+    } else if (isExp || packet.lossListItemType == eLossListItemType::Item) {
+        (isExp ? _usedForExp : _usedForItems).extensions = packet.currentLossListCount;
+        UIManager::Instance().ShowSystemMessageLocalized(isExp ? "UI_Restore_Succese_EXPslot"
+                                                               : "UI_Restore_Succese_Itemslot");
+    }
     OnChanged();
 }
 

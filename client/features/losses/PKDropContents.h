@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "client/core/ContentsBase.h"
+#include "client/net/AwaitedReply.h"
 #include "client/net/PacketHandlers.h"
 #include "client/protocol/LossList.h"
 #include "engine/base/Event.h"
@@ -35,9 +36,12 @@ public:
     int OpenSlots(eLossListItemType kind) const;
 
     static void ReqPKDropItemList();
-    static void ReqDropItemResture(ePkDropCurrencyType currency, int64_t serial);
+    void ReqDropItemResture(ePkDropCurrencyType currency, int64_t serial);
     // For diamonds.
-    static void ReqDropSlotAdd(eLossListItemType kind);
+    void ReqDropSlotAdd(eLossListItemType kind);
+    // A loss is being restored, or slots are being bought. OnChanged tells when that begins and ends.
+    bool IsRestoring() const { return _restoreReply.IsAwaited(); }
+    bool IsExtending() const { return _extensionReply.IsAwaited(); }
 
     // Drops those whose time is over.
     void RefreshList();
@@ -63,6 +67,8 @@ private:
     Losses _losses;
     Counts _usedForExp;
     Counts _usedForItems;
+    AwaitedReply _restoreReply;
+    AwaitedReply _extensionReply;
 };
 
 }

@@ -58,8 +58,8 @@ void UIRestoreCheckPopup::SetData(const RestoreOrder& order) {
 
 void UIRestoreCheckPopup::OnRestoration() {
     if (!CanPay(_order)) return;
-    _order.serial != 0 ? PKDropContents::ReqDropItemResture(_order.currency, _order.serial)
-                       : PKDropContents::ReqDropSlotAdd(_order.kind);
+    PKDropContents& losses = PKDropContents::Instance();
+    _order.serial != 0 ? losses.ReqDropItemResture(_order.currency, _order.serial) : losses.ReqDropSlotAdd(_order.kind);
     Close();
 }
 

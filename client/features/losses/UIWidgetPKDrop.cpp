@@ -9,6 +9,7 @@
 #include "client/features/losses/LossRules.h"
 #include "client/features/losses/UICardPKDrop.h"
 #include "client/features/losses/UIRestoreCheckPopup.h"
+#include "client/net/NetworkManager.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
 #include "client/ui/lists/ReusableScrollRect.h"
@@ -68,6 +69,7 @@ void UIWidgetPKDrop::Init() {
 void UIWidgetPKDrop::OnShow() {
     SetActive("obj_tooltip", false);
     ListenWhileShown(PKDropContents::Instance().OnChanged, [this] { Refresh(); });
+    ListenWhileShown(NetworkManager::Instance().OnReplyLost, [this] { Refresh(); });
     CallRepeatedly("Tick", 1, 1, [this] { Tick(); });
     Element<Toggle>("tab_exp")->SetOnSilently(true);
     ShowTab(Kind::Exp);
@@ -126,6 +128,7 @@ void UIWidgetPKDrop::ShowCounts() {
     show("lbl_mark_exp", Kind::Exp);
     show("lbl_mark_item", Kind::Item);
     SetActive("btn_plus", contents.OpenSlots(_kind) < LossRules(_kind).mostSlots);
+    UIUtil::Interactable(Element<Button>("btn_plus"), !contents.IsExtending());
 }
 
 void UIWidgetPKDrop::ShowList() {
@@ -166,8 +169,9 @@ void UIWidgetPKDrop::ShowPayment() {
     bool isPaid = _selected != 0 && !IsFree();
     SetActive("btn_restoration_cost", isPaid);
     SetActive("btn_restoration_free", !isPaid);
-    UIUtil::Interactable(Element<Button>("btn_restoration_cost"), IsPaidIn(_currency));
-    UIUtil::Interactable(Element<Button>("btn_restoration_free"), IsFree());
+    bool isRestoring = PKDropContents::Instance().IsRestoring();
+    UIUtil::Interactable(Element<Button>("btn_restoration_cost"), IsPaidIn(_currency) && !isRestoring);
+    UIUtil::Interactable(Element<Button>("btn_restoration_free"), IsFree() && !isRestoring);
 }
 
 void UIWidgetPKDrop::ShowCurrencies() {

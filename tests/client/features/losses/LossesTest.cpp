@@ -139,6 +139,8 @@ TEST_F(LossesTest, ARefusedOrUnansweredRestorationLeavesTheLoss) {
     Restore("btn_restoration_free");
     Conditions().ignored.clear();
     EXPECT_TRUE(Contents().Find(serial));
+    EXPECT_FALSE(Window()->Element<Button>("btn_restoration_free")->IsInteractable());
+    GiveUpReplies();
     demo::Losses(ServerPlayer()).Remove(serial);
     Restore("btn_restoration_free");
     AwaitText("UIPK_NotFoundPkDropItem");
