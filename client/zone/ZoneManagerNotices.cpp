@@ -133,14 +133,13 @@ void ZoneManager::Process_SC_SkillLevelUp(const SC_SkillLevelUp& packet) {
 
 // After a refusal the sheet keeps the points that the player has chosen.
 void ZoneManager::Process_SC_StatBonus(const SC_StatBonus& packet) {
-    Ref<UIWidgetStatEquips> sheet = UIManager::Instance().GetActiveUI<UIWidgetStatEquips>();
-    if (sheet) sheet->Points()->EndApply();
-    if (packet.result != ePacketCommonResult::Success) return;
-    PlayerInfo::Instance().SetPoints(packet, false);
-    if (sheet) {
-        sheet->ResetPoint();
+    bool isDone = packet.result == ePacketCommonResult::Success;
+    if (isDone) PlayerInfo::Instance().SetPoints(packet, false);
+    if (Ref<UIWidgetStatEquips> sheet = UIManager::Instance().GetActiveUI<UIWidgetStatEquips>()) {
+        if (isDone) sheet->ResetPoint();
         sheet->UpdateUI();
     }
+    if (!isDone) return;
     if (Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC()) StatUtil::NotifyChanges(pc->CharacterStatus);
 }
 

@@ -9,7 +9,6 @@
 #include "client/protocol/StatBonus.h"
 #include "client/ui/UIUtil.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
-#include "engine/base/Clock.h"
 #include "engine/base/Format.h"
 
 namespace vanta {
@@ -51,6 +50,7 @@ void UIStatPoints::OnInitalize() {
     OwnerUI()->SetButtonClickHandler("btnStatReset", [this] { OnClickStatReset(); });
     OwnerUI()->SetButtonClickHandler("btnStatApply", [this] { OnClickStatApply(); });
     ShowStatControlButton(false);
+    OwnerUI()->ListenUntilDestroyed(NetworkManager::Instance().OnReplyLost, [this] { Refresh(); });
     OwnerUI()->ListenUntilDestroyed(
         PlayerInfo::Instance().AddOnCharacterPointChangeDel([this](int32_t points) { UpdateBonusPoint(points); }));
     if (Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC()) {
@@ -82,11 +82,9 @@ void UIStatPoints::OnClickStatReset() {
 
 void UIStatPoints::OnClickStatApply() {
     if (!TutorialContents::CheckCompleted()) return;
-    // A second touch would spend the points twice.
-    constexpr double AnswerTime = 3;
-    if (AddedPoints() <= 0 || Clock::RealTime() < _awaitsAnswerUntil) return;
-    _awaitsAnswerUntil = Clock::RealTime() + AnswerTime;
-    NetworkManager::Instance().Send(CS_StatBonus{_addBonusStat});
+    if (AddedPoints() <= 0 || _reply.IsAwaited()) return;
+    _reply = NetworkManager::Instance().Send(CS_StatBonus{_addBonusStat});
+    Refresh();
 }
 
 void UIStatPoints::OnStatUpdate() {
@@ -120,9 +118,8 @@ void UIStatPoints::UpdateBonusPoint(int32_t abilityPoint) {
         int32_t given = StatEquipStruct::GetMyPureStatPoint(button.Stat());
         button.UpdateButtonState(given + added < most && left > 0, added > 0);
     }
-    for (std::string_view key : {"btnStatReset", "btnStatApply"}) {
-        UIUtil::Interactable(Element<Button>(key), AddedPoints() > 0);
-    }
+    UIUtil::Interactable(Element<Button>("btnStatReset"), AddedPoints() > 0);
+    UIUtil::Interactable(Element<Button>("btnStatApply"), AddedPoints() > 0 && !_reply.IsAwaited());
 }
 
 void UIStatPoints::RefreshStatHistory(eStatType type) {

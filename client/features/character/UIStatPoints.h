@@ -5,6 +5,7 @@
 
 #include "client/combat/CharacterStat.h"
 #include "client/features/character/UIStatEquipButton.h"
+#include "client/net/AwaitedReply.h"
 #include "client/ui/UIView.h"
 #include "engine/base/OrderedMap.h"
 
@@ -25,8 +26,6 @@ public:
     void OnClickAddBonusStat(eStatType type, int value);
     // Forgets the points that have been added, but not applied.
     void ResetPoint() { _addBonusStat.Clear(); }
-    // The server has answered to the last ones that were applied.
-    void EndApply() { _awaitsAnswerUntil = 0; }
 
     void OnToggleDetailStat(bool enable, eStatType type);
     // The buttons that reset and apply the points, and what the stat consists of. Without them no main stat is chosen.
@@ -53,8 +52,8 @@ private:
     OrderedMap<eStatType, int32_t> _addBonusStat;
     CharacterStat _statTotal;
     eStatType _currentStatHistory = eStatType::None;
-    // Until then the server may still answer.
-    double _awaitsAnswerUntil = 0;
+    // To the last points that were applied.
+    AwaitedReply _reply;
 };
 
 }
