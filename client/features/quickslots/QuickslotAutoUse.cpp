@@ -221,8 +221,9 @@ void QuickslotAutoUse::RemoveReservedIf(Test isChosen) {
 // The item stays on the list until the server has confirmed it.
 void QuickslotAutoUse::TurnOff(const InventoryStackCountItem& stack) {
     bool hasSlot = static_cast<bool>(_slots.FindSlot(eQuickSlotEntityType::ConsumeItem, stack.itemId));
-    if (!hasSlot || !MayAsk(_nextTurnOffs, stack.itemId)) return;
-    UIQuickslotManager::SetAutoOff(eQuickSlotEntityType::ConsumeItem, stack.itemId);
+    AwaitedReply& reply = _turnOffReplies.GetOrAdd(stack.itemId);
+    if (!hasSlot || reply.IsAwaited() || !MayAsk(_nextTurnOffs, stack.itemId)) return;
+    reply = UIQuickslotManager::SetAutoOff(eQuickSlotEntityType::ConsumeItem, stack.itemId);
     UIManager::Instance().ShowSystemMessage(
         Localization::Get(stack.itemData->ItemName) +
         Localization::Get(" 아이템이 모두 소진되어 퀵슬롯 자동 사용이 취소됩니다."));

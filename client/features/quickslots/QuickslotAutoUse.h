@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "client/data/Row.h"
+#include "client/net/AwaitedReply.h"
 #include "client/protocol/enums/Buff.h"
 #include "client/protocol/enums/PacketResult.h"
 #include "engine/base/OrderedMap.h"
@@ -85,6 +86,8 @@ private:
     // By the kind of the buff, and by item id.
     Times _nextUses;
     Times _nextTurnOffs;
+    // By item id.
+    OrderedMap<int32_t, AwaitedReply> _turnOffReplies;
     RoutineHandle _update;
 };
 

@@ -156,8 +156,8 @@ Ref<UIQuickslot> UIQuickslotManager::FindSlot(eQuickSlotEntityType entityType, i
     return found;
 }
 
-void UIQuickslotManager::SendSetQuickslot(int slotId, const QuickInfos& info, eQuickSlotActionType action) {
-    NetworkManager::Instance().Send(
+AwaitedReply UIQuickslotManager::SendSetQuickslot(int slotId, const QuickInfos& info, eQuickSlotActionType action) {
+    return NetworkManager::Instance().Send(
         CS_QuickSlotAction{info.itemSerial, info.entityId, info.entityType, slotId, action});
 }
 
@@ -167,10 +167,10 @@ void UIQuickslotManager::RemoveSkillSlot(int32_t skillId) const {
     });
 }
 
-void UIQuickslotManager::SetAutoOff(eQuickSlotEntityType entityType, int32_t entityId) {
+AwaitedReply UIQuickslotManager::SetAutoOff(eQuickSlotEntityType entityType, int32_t entityId) {
     Ref<UIQuickslotManager> slots = Find();
     Ref<UIQuickslot> slot = slots ? slots->FindSlot(entityType, entityId) : nullptr;
-    if (slot) SendSetQuickslot(slot->SlotID, slot->Content(), Action::AutoOff);
+    return slot ? SendSetQuickslot(slot->SlotID, slot->Content(), Action::AutoOff) : AwaitedReply();
 }
 
 void UIQuickslotManager::OnActiveQuickSlot(int index, bool extend) const {

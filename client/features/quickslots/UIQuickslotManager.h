@@ -49,10 +49,10 @@ public:
     Ref<UIQuickslot> FindSlot(int slotIndex) const;
     Ref<UIQuickslot> FindSlot(eQuickSlotEntityType entityType, int32_t entityId) const;
 
-    static void SendSetQuickslot(int slotId, const QuickInfos& info, eQuickSlotActionType action);
+    static AwaitedReply SendSetQuickslot(int slotId, const QuickInfos& info, eQuickSlotActionType action);
     void RemoveSkillSlot(int32_t skillId) const;
     // Asks the server to end the automatic use of it, if a slot holds it.
-    static void SetAutoOff(eQuickSlotEntityType entityType, int32_t entityId);
+    static AwaitedReply SetAutoOff(eQuickSlotEntityType entityType, int32_t entityId);
 
     // Use.
 

@@ -91,6 +91,26 @@ TEST_F(AutoUseTest, APotionIsDrunkWhenHealthIsLow) {
     EXPECT_THAT(AskedAfter(3), IsEmpty());
 }
 
+TEST_F(AutoUseTest, LateRepliesMakeItAskForNothingThatCoolsDown) {
+    servers->network.delay = 0.4;
+    AutoUse().AutoConsumePotion(true, Potion);
+    AutoUse().AddAutoConsume(Tonic, true);
+    // They cool down together.
+    Bag().UseItem(First(GreaterPotion), false);
+    std::string refusal = Localization::Get("SystemMessage_306");
+    for (int i = 0; i < 100; ++i) {
+        Hero().CharacterStatus.SetHP(1);
+        Me().Wait(0.1);
+        ASSERT_FALSE(std::ranges::count(Scenes::FindAllLive<Label>(), refusal, [](const Ref<Label>& label) {
+            return label->Text();
+        })) << i;
+    }
+    std::vector<int32_t> asked = Asked();
+    EXPECT_EQ(std::ranges::count(asked, Tonic), 1);
+    EXPECT_GE(std::ranges::count(asked, Potion), 4);
+    servers->network.delay = 0;
+}
+
 TEST_F(AutoUseTest, ABuffIsRenewedByTheBestOfItsGroup) {
     AutoUse().AddAutoConsume(Tonic, true);
     EXPECT_THAT(AskedAfter(30), ElementsAre(Tonic));
@@ -164,26 +184,28 @@ TEST_F(AutoUseTest, NoAnswerMakesItAskMoreOftenThanTwiceASecond) {
         }
         EXPECT_THAT(TakeSent<CS_BattleEvent>().size(), testing::AllOf(testing::Ge(1u), testing::Le(21u))) << what;
     };
-    check("silence", [] {});
+    auto refuse = [&](Result reason) {
+        for (int32_t item : {Potion, Tonic}) servers->game.Notify(SC_UseItem{reason, First(item)->serial});
+    };
     check("refusals", [&] {
-        for (int32_t item : {Potion, Tonic}) {
-            servers->game.Notify(SC_UseItem{Result::CannotUseItemByUncontrolled, First(item)->serial});
-        }
+        refuse(Result::CannotUseItemByUncontrolled);
         servers->game.Notify(SC_BattleEvent{.result = Result::FailedSkillUseByMp});
     });
-    check("cooldowns", [&] {
-        for (int32_t item : {Potion, Tonic}) {
-            servers->game.Notify(SC_UseItem{Result::CannotUseItemByCooltime, First(item)->serial});
-        }
-    });
+    check("cooldowns", [&] { refuse(Result::CannotUseItemByCooltime); });
     check("a buff that comes and goes", [&] {
+        refuse(Result::CannotUseItemByUncontrolled);
         Hero().seControl.AddSkillBuff({.buffId = TonicBuff});
         Hero().seControl.RemoveSkillBuff({.buffId = TonicBuff});
     });
     check("new items", [&] {
+        refuse(Result::CannotUseItemByUncontrolled);
         First(Tonic)->newItem = true;
         AutoUse().OnUpdateItem({First(Tonic)});
     });
+    // Without any, it waits.
+    Me().Wait(1);
+    Asked();
+    EXPECT_THAT(AskedAfter(10), IsEmpty());
 }
 
 TEST_F(AutoUseTest, AnItemThatIsUsedUpIsTurnedOffUntilTheServerAgrees) {
@@ -194,14 +216,15 @@ TEST_F(AutoUseTest, AnItemThatIsUsedUpIsTurnedOffUntilTheServerAgrees) {
 
     Conditions().ignored = {ePacketId::CS_QuickSlotAction};
     EndBuff(TonicGroup);
-    Me().Wait(10);
+    AwaitText(" 아이템이 모두 소진되어 퀵슬롯 자동 사용이 취소됩니다.");
+    Me().Wait(4);
     std::vector<CS_QuickSlotAction> requests = TakeSent<CS_QuickSlotAction>();
-    EXPECT_THAT(requests.size(), testing::AllOf(testing::Ge(18u), testing::Le(21u)));
+    ASSERT_EQ(requests.size(), 1u);
     EXPECT_EQ(requests.at(0).slotIndex, 25);
     EXPECT_EQ(requests.at(0).actionType, eQuickSlotActionType::AutoOff);
-    AwaitText(" 아이템이 모두 소진되어 퀵슬롯 자동 사용이 취소됩니다.");
 
     Conditions().ignored.clear();
+    GiveUpReplies();
     Me().Wait(1);
     TakeSent<CS_QuickSlotAction>();
     Me().Wait(5);

@@ -137,7 +137,8 @@ TEST_F(SlotsTest, AnIconPulledDownIsUsedByItself) {
     TakeSent<CS_QuickSlotAction>();
     for (int i = 0; i < 3; ++i) Pull(1, -20);
     EXPECT_EQ(TakeSent<CS_QuickSlotAction>().size(), 1u);
-    Me().Wait(10);
+    Me().Wait(5);
+    GiveUpReplies();
     Conditions().ignored.clear();
     Pull(1, -20);
     EXPECT_TRUE(Slot(1).IsAuto());
