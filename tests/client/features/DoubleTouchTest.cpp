@@ -1,0 +1,174 @@
+// The player touches again and again what costs something, while the network stalls: it is asked for once.
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "client/features/crafting/UIScreenCraft.h"
+#include "client/features/enchant/UIWindowEnchant.h"
+#include "client/features/inventory/ResolveContents.h"
+#include "client/features/inventory/UIPopupInventoryextend.h"
+#include "client/features/losses/PKDropContents.h"
+#include "client/features/losses/UIWidgetPKDrop.h"
+#include "client/features/renewed/UIRenewedWindow.h"
+#include "client/features/shop/UIWindowShop.h"
+#include "client/features/storage/UIWindowStorage.h"
+#include "client/ui/UIManager.h"
+#include "demo/server/Losses.h"
+#include "tests/client/features/inventory/BagWorld.h"
+
+namespace vanta {
+namespace {
+
+// Rows of ItemData.
+enum SampleItem {
+    Sword = 141,
+    BrokenSword = 142,
+    Potion = 401,
+    Scroll = 416,
+    Herb = 503,
+    Iron = 510,
+    Feather = 511,
+    Rune = 661,
+    Letter = 671,
+};
+
+class DoubleTouchTest : public BagWorld {
+public:
+    struct Case {
+        const char* name;
+        ePacketId request;
+        void (DoubleTouchTest::*open)();
+        // One after the other, as far as they are shown. Some change what is asked for, so that no request is like the
+        // last.
+        std::vector<const char*> buttons;
+    };
+
+    void OpenEnchant(SampleItem material) {
+        Give(Sword);
+        Give(material, 20);
+        UIWindowEnchant& window = Open<UIWindowEnchant>();
+        window.SetItem(Bag().GetItemsByItemID(Sword).back(), true);
+        window.SetItem(First(material), true);
+    }
+    void EnchantItem() { OpenEnchant(Scroll); }
+    void AttachOption() { OpenEnchant(Rune); }
+    void Craft() {
+        constexpr int PotionRecipe = 410101;
+        Give(Herb, 10);
+        Open<UIScreenCraft>().ShowLinkCraft(PotionRecipe);
+    }
+    void TakeApart() {
+        Give(Sword, 2);
+        ResolveContents::Instance().ShowPopupNotiDecomposition(Bag().GetItemsByItemID(Sword));
+    }
+    void Appraise() {
+        Give(BrokenSword);
+        Give(Letter, 5);
+        Open<UIRenewedWindow>().SetData(Bag().GetItemsByItemID(BrokenSword).back());
+    }
+    void Restore() {
+        constexpr int32_t TwelveIronAndThreeFeathers = 1;
+        Give(BrokenSword);
+        Give(Iron, 24);
+        Give(Feather, 6);
+        for (ItemPacket& item : Record().items) {
+            if (item.itemId == BrokenSword) item.renewedId = TwelveIronAndThreeFeathers;
+        }
+        InventoryManager::AskInventoryData();
+        Me().Wait(0.1);
+        Open<UIRenewedWindow>().SetData(Bag().GetItemsByItemID(BrokenSword).back());
+    }
+    void Buy() {
+        constexpr int Grocer = 2002;
+        Controller().CommandInteraction(FindByRow(Grocer), true, false);
+        Me().Await("the shop", [] { return static_cast<bool>(UIManager::Instance().GetActiveUI<UIWindowShop>()); });
+        for (int touch = 0; touch < 2; ++touch) {
+            UIManager::Instance().GetActiveUI<UIWindowShop>()->OnSelectCard(Potion);
+        }
+    }
+    void OpenStorage() {
+        constexpr int Keeper = 2008;
+        Controller().CommandInteraction(FindByRow(Keeper), true, false);
+        Me().Await("the warehouse",
+                   [] { return static_cast<bool>(UIManager::Instance().GetActiveUI<UIWindowStorage>()); });
+    }
+    void Store() {
+        OpenStorage();
+        UIWindowStorage& window = *UIManager::Instance().GetActiveUI<UIWindowStorage>();
+        Me().Tap(window.Element<ItemScrollView>("ivenscroll")->GetItemSlot(First(Potion))->RectTransform());
+    }
+    void OpenLosses() {
+        for (int loss = 0; loss < 2; ++loss) {
+            demo::Losses(ServerPlayer()).Keep({.itemId = demo::ExperienceItem, .count = 1000}, 0);
+        }
+        PKDropContents::ReqPKDropItemList();
+        Me().Wait(0.2);
+        Open<UIWidgetPKDrop>();
+    }
+    void ExtendBag() {
+        UIManager::Instance().ShowUI<UIPopupInventoryextend>(
+            [](UIPopupInventoryextend& popup) { popup.SetData(false); });
+    }
+    void AddPoints() {
+        for (const char* button : {"btn_OpenCharacterDetail", "toggle_stat_CON"}) Me().Push(button);
+    }
+
+protected:
+    template <class T>
+    T& Open() {
+        UIManager::Instance().ShowUI<T>();
+        Me().Await("the window", [] { return static_cast<bool>(UIManager::Instance().GetActiveUI<T>()); });
+        Me().Wait(0.5);
+        return *UIManager::Instance().GetActiveUI<T>();
+    }
+    void Touch(const std::vector<const char*>& buttons) {
+        for (const char* button : buttons) {
+            if (!Me().Sees(button)) return;
+            Me().Tap(button);
+            Me().Wait(0.3);
+        }
+    }
+};
+
+class EachDoubleTouchTest : public DoubleTouchTest, public testing::WithParamInterface<DoubleTouchTest::Case> {};
+
+TEST_P(EachDoubleTouchTest, IsAskedForOnce) {
+    const Case& test = GetParam();
+    (this->*test.open)();
+    Me().Wait(1.2);
+    int asked = 0;
+    Conditions().overhear = [&](std::string_view frame) { asked += PacketHeader::Read(frame).id == test.request; };
+    // The reply comes after seven seconds.
+    servers->network.delay = 3.5;
+    Touch(test.buttons);
+    Touch(test.buttons);
+    Me().Wait(4.5);
+    Touch(test.buttons);
+    Me().Wait(8);
+    EXPECT_EQ(asked, 1);
+    servers->network.delay = 0;
+    Conditions().overhear = {};
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    Features, EachDoubleTouchTest,
+    testing::ValuesIn(std::vector<DoubleTouchTest::Case>{
+        {"Enchant", ePacketId::CS_EnchantItem, &DoubleTouchTest::EnchantItem, {"btnEnchant"}},
+        {"Options", ePacketId::CS_ItemOptionAttach, &DoubleTouchTest::AttachOption, {"btnAttachOption"}},
+        {"Craft", ePacketId::CS_ItemCraft, &DoubleTouchTest::Craft, {"btn_craftingbutton"}},
+        {"Disassembly", ePacketId::CS_ResolveItem, &DoubleTouchTest::TakeApart, {"btn_yes"}},
+        {"Appraisal", ePacketId::CS_ItemAppraisal, &DoubleTouchTest::Appraise, {"btn_Estimate"}},
+        {"Restoring", ePacketId::CS_ItemRenewed, &DoubleTouchTest::Restore, {"btn_Restore", "btn_yes"}},
+        {"Purchase", ePacketId::CS_ShopBuy, &DoubleTouchTest::Buy, {"btn_add10", "btn_execute", "btn_yes"}},
+        {"Storing", ePacketId::CS_WarehouseAction, &DoubleTouchTest::Store, {"btn_add10", "btn_storing_or_find"}},
+        {"StorageSlots", ePacketId::CS_WarehouseAction, &DoubleTouchTest::OpenStorage, {"btn_expand", "btn_yes"}},
+        {"Loss", ePacketId::CS_PkDropItemAction, &DoubleTouchTest::OpenLosses, {"btn_restoration_free", "btn_yes"}},
+        {"LossSlots", ePacketId::CS_LossListExpand, &DoubleTouchTest::OpenLosses, {"btn_plus", "btn_yes"}},
+        {"BagSlots", ePacketId::CS_InventorExpand, &DoubleTouchTest::ExtendBag, {"btn_change", "btn_yes"}},
+        {"StatPoints", ePacketId::CS_StatBonus, &DoubleTouchTest::AddPoints, {"btnStatUp_CON", "btnStatApply"}},
+    }),
+    [](const auto& info) { return std::string(info.param.name); });
+
+}
+}
