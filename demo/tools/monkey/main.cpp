@@ -12,6 +12,7 @@
 #include "demo/tools/SampleScripts.h"
 #include "demo/tools/SampleServers.h"
 #include "demo/tools/UndrawnEngine.h"
+#include "demo/tools/holdings/Comparison.h"
 #include "demo/tools/monkey/Diary.h"
 #include "demo/tools/monkey/MadServer.h"
 #include "demo/tools/monkey/Mischief.h"
@@ -106,6 +107,7 @@ private:
     void Begin() {
         if (_game) _played += Clock::GameTime();
         _mischief.reset();
+        _comparison = {};
         _game.reset();
         _game.emplace(_home, _content);
         _game->engine.run.patience = 60;
@@ -145,7 +147,10 @@ private:
     static void ExpectNextFrame() { alarm(MostSecondsForAFrame); }
 
     void Look() {
-        if (_complaints) _complaints->Check();
+        if (_complaints) {
+            _complaints->Check();
+            _comparison.Look(_servers.game.world);
+        }
         if (!Device::Instance().wantsQuit) return;
         _diary.Note("the game quits");
         Begin();
@@ -163,6 +168,7 @@ private:
     std::optional<Complaints> _complaints;
     std::optional<MadServer> _madServer;
     MissingTexts _missingTexts;
+    Comparison _comparison;
     int64_t _frames = 0;
     // In earlier runs of the game.
     double _played = 0;

@@ -7,24 +7,47 @@
 
 namespace vanta {
 
-FragileNetwork::FragileNetwork(MemoryNetwork& servers, int moment)
-    : NetworkTap(servers), _servers(servers), _moment(moment), _frames(FrameLoop::At(Phase::Answers).Subscribe([this] {
-          if (_delayed && Clock::Frame() != _delayed->frame) CutAfter(std::exchange(_delayed, {})->what);
-      })) {
+FragileNetwork::FragileNetwork(MemoryNetwork& servers)
+    : NetworkTap(servers), _servers(servers), _frames(FrameLoop::At(Phase::Answers).Subscribe([this] { OnFrame(); })) {
     onSent = [this](std::string_view frame) { OnSent(PacketHeader::Read(frame).id); };
     onReceived = [this](std::string_view frame) {
-        if (IsMoment()) CutAfter(Format("{0} has come", PacketHeader::Read(frame).id));
+        if (IsMoment()) BeginAfter(Format("{0} has come", PacketHeader::Read(frame).id));
     };
 }
 
+void FragileNetwork::CutAt(int moment) {
+    _moment = moment;
+    _moments = 0;
+}
+
+bool FragileNetwork::IsMoment() {
+    if (!_moment || HasBegun()) return false;
+    _moments += 2;
+    return *_moment / 2 == _moments / 2 - 1;
+}
+
 void FragileNetwork::OnSent(ePacketId id) {
-    if (IsMoment()) return CutAfter(Format("{0} has left", id));
+    if (IsMoment()) return BeginAfter(Format("{0} has left", id));
     if (IsMoment()) _delayed = {Clock::Frame(), Format("{0} has been handled", id)};
 }
 
-void FragileNetwork::CutAfter(std::string what) {
-    _cut = std::move(what);
+void FragileNetwork::OnFrame() {
+    if (_delayed && Clock::Frame() != _delayed->frame) BeginAfter(std::exchange(_delayed, {})->what);
+    if (_servers.isDeaf && Clock::RealTime() >= _deafUntil) Cut();
+}
+
+void FragileNetwork::BeginAfter(std::string what) {
+    _cause = std::move(what);
+    if (*_moment % 2 == 0) return Cut();
+    _cause += ", deaf first";
+    _servers.isDeaf = true;
+    _deafUntil = Clock::RealTime() + DeafSeconds;
+}
+
+void FragileNetwork::Cut() {
     _servers.Cut();
+    _servers.isDeaf = false;
+    _hasCut = true;
 }
 
 }

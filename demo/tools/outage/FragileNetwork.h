@@ -12,15 +12,24 @@ namespace vanta {
 
 // Cuts all connections, once. That can be after any packet from the server, and at two moments after each one to it:
 // before it arrives, so that the server never sees it, and when the server has handled it, so that nothing comes of it
-// for the client.
+// for the client. Each of these moments counts twice: the second time the client is deaf for some seconds first, while
+// the server still hears it, as when a phone loses its network.
 class FragileNetwork : public NetworkTap {
 public:
-    // Moments are counted from 0. Create it after the servers: it has to see each frame after them.
-    FragileNetwork(MemoryNetwork& servers, int moment);
+    static constexpr double DeafSeconds = 2;
 
-    bool HasCut() const { return _cut.has_value(); }
+    // Create it after the servers: it has to see each frame after them.
+    explicit FragileNetwork(MemoryNetwork& servers);
+
+    // Moments are counted from now on, beginning with 0.
+    void CutAt(int moment);
+    int Moments() const { return _moments; }
+
+    // The client is deaf, or the connection is cut.
+    bool HasBegun() const { return !_cause.empty(); }
+    bool HasCut() const { return _hasCut; }
     // What had just happened.
-    const std::string& Cut() const { return *_cut; }
+    const std::string& Cause() const { return _cause; }
 
 private:
     struct Delayed {
@@ -28,14 +37,19 @@ private:
         std::string what;
     };
 
-    bool IsMoment() { return _moments++ == _moment; }
+    bool IsMoment();
     void OnSent(ePacketId id);
-    void CutAfter(std::string what);
+    void OnFrame();
+    void BeginAfter(std::string what);
+    void Cut();
 
     MemoryNetwork& _servers;
-    const int _moment;
+    // Without one nothing is counted.
+    std::optional<int> _moment;
     int _moments = 0;
-    std::optional<std::string> _cut;
+    std::string _cause;
+    double _deafUntil = 0;
+    bool _hasCut = false;
     // The server handles in the next frame what has been sent in that one.
     std::optional<Delayed> _delayed;
     Subscription _frames;

@@ -1,17 +1,17 @@
-// Plays the tour of a first evening, and cuts the connection after one of its packets. The player has to get back in,
-// and to find everything as the server has it.
+// Plays a tour, and cuts the connection after one of its packets. The player has to get back in, and to find everything
+// as the server has it.
 
 #include <cstdio>
 #include <optional>
 
 #include "demo/tools/Complaints.h"
-#include "demo/tools/Holdings.h"
 #include "demo/tools/MissingTexts.h"
 #include "demo/tools/NewHome.h"
 #include "demo/tools/QuickStart.h"
 #include "demo/tools/SampleScripts.h"
 #include "demo/tools/SampleServers.h"
 #include "demo/tools/UndrawnEngine.h"
+#include "demo/tools/holdings/Comparison.h"
 #include "demo/tools/monkey/Diary.h"
 #include "demo/tools/monkey/WayHome.h"
 #include "demo/tools/outage/FragileNetwork.h"
@@ -29,33 +29,39 @@ constexpr int MostAttempts = 5;
 // Ends the tour. No code of the game or the tour catches it.
 struct Interruption {};
 
-class Evening {
+class Outage {
 public:
-    Evening(int moment, const std::string& content)
-        : _content(content), _servers(content), _network(_servers.network, moment) {
-        _servers.game.world.conditions.startState = Tour::Find("evening").startState;
+    Outage(const Tour& tour, int moment, const std::string& content)
+        : _tour(tour), _moment(moment), _content(content), _servers(content) {
+        _servers.game.world.conditions.startState = tour.startState;
         // Movies take more time than all else.
         _servers.gateway.Interfere([](const std::string& path) {
             return path.find("/Video/") == path.npos ? std::nullopt : std::optional(demo::Page("404 Not Found", ""));
         });
-        Restart();
     }
 
     // Throws if the player does not get back in.
     void Play() {
-        Guide guide(_game->run, {}, _servers.game.world, [this] { Restart(); });
-        try {
-            Tour::Find("evening").play(guide);
-            throw std::runtime_error("the evening has ended before");
-        } catch (const Interruption&) {
-            _diary.Note("the connection is cut after " + _network.Cut());
-            _game->run.afterStep = nullptr;
+        bool isFromLogin = _tour.begin == Tour::Begin::AtLogin;
+        isFromLogin ? BeginAtLogin() : StartGame();
+        Guide guide(_game->run, {}, _servers.game.world, [this] { BeginAtLogin(); });
+        if (!isFromLogin) {
+            QuickStart::EnterLobby(guide);
+            if (_tour.begin == Tour::Begin::InZone) guide.EnterZone();
         }
+        _network.CutAt(_moment);
+        PlayUntilCut(guide);
+        _diary.Note("the connection is cut after " + _network.Cause());
         ComeBack(guide);
+        for (int look = 0; look <= Comparison::Looks; ++look) {
+            _comparison.Look(_servers.game.world);
+            guide.Wait(Comparison::Seconds / Comparison::Looks);
+        }
+        _complaints.Check();
     }
 
     // The connection was cut.
-    std::string When() const { return _network.HasCut() ? "after " + _network.Cut() : "never"; }
+    std::string When() const { return _network.HasBegun() ? "after " + _network.Cause() : "never"; }
     const Diary& GetDiary() const { return _diary; }
 
 private:
@@ -66,15 +72,33 @@ private:
         SteppedRun& run = engine.run;
     };
 
-    void Restart() {
+    void StartGame() {
         _game.reset();
         _game.emplace(_home.path, _content);
         FrameLoop::SetDrawInterval(NeverDrawn);
-        Content::Instance().LoadScene(SceneLoader::LoginScene);
         if (_network.HasCut()) return;
         _game->run.afterStep = [this] {
             if (_network.HasCut()) throw Interruption();
         };
+    }
+    void BeginAtLogin() {
+        StartGame();
+        Content::Instance().LoadScene(SceneLoader::LoginScene);
+    }
+
+    void PlayUntilCut(Guide& guide) {
+        try {
+            _tour.play(guide);
+        } catch (const Interruption&) {
+        } catch (const std::exception&) {
+            // What the tour expects does not come to a deaf client.
+            if (!_network.HasBegun()) throw;
+        }
+        _game->run.afterStep = nullptr;
+        if (!_network.HasBegun()) {
+            throw std::runtime_error(Format("the tour has only {0} moments", _network.Moments()));
+        }
+        _game->run.RunUntil([this] { return _network.HasCut(); }, FragileNetwork::DeafSeconds + 1);
     }
 
     void ComeBack(Guide& guide) {
@@ -86,42 +110,37 @@ private:
             WayHome(guide, _random, _diary).Go();
         }
         if (!IsBack()) throw std::runtime_error("the player does not get back in");
-        demo::Player& player = _servers.game.world.players.at(QuickStart::PlayerId);
-        bool isEqual = _game->run.RunUntil([&] { return Holdings::OfClient() == Holdings::OfServer(player); }, 5);
-        if (!isEqual) {
-            Holdings client = Holdings::OfClient();
-            Holdings server = Holdings::OfServer(player);
-            throw std::runtime_error(
-                Format("the client has {0}, but the server has {1}", client.Beside(server), server.Beside(client)));
-        }
-        _complaints.Check();
     }
 
     static bool IsBack() {
         return NetworkManager::Instance().IsConnected() && !Device::Instance().wantsQuit && ZonePlayer::FindPC();
     }
 
+    const Tour& _tour;
+    const int _moment;
     const std::string& _content;
     NewHome _home;
     SampleServers _servers;
-    FragileNetwork _network;
+    FragileNetwork _network{_servers.network};
     Random _random{1};
     Diary _diary{false};
     Complaints _complaints{Complaints::LostOnTheWay};
     MissingTexts _missingTexts;
+    Comparison _comparison;
     std::optional<Game> _game;
 };
 
-bool Try(int moment, const std::string& content) {
-    Evening evening(moment, content);
+bool Try(const Tour& tour, int moment, const std::string& content) {
+    Outage outage(tour, moment, content);
     std::string failure;
     try {
-        evening.Play();
+        outage.Play();
     } catch (const std::exception& thrown) {
-        evening.GetDiary().PrintLastSteps();
+        outage.GetDiary().PrintLastSteps();
         failure = thrown.what();
     }
-    std::printf("outage %d, %s: %s\n", moment, evening.When().c_str(), failure.empty() ? "ok" : failure.c_str());
+    std::printf("outage %s %d, %s: %s\n", tour.name.c_str(), moment, outage.When().c_str(),
+                failure.empty() ? "ok" : failure.c_str());
     std::fflush(stdout);
     return failure.empty();
 }
@@ -129,13 +148,19 @@ bool Try(int moment, const std::string& content) {
 }
 
 int main(int count, char** arguments) try {
-    std::vector<int> moments;
-    CommandLine line("outage", "Cuts the connection of a first evening. Fails unless the player gets back in.");
-    line.Add("MOMENT...", "when, with an evening for each; from 0 on, there are some for each packet",
-             [&](std::string_view text) {
-                 std::optional<int> moment = Parse<int>(text);
-                 if (moment) moments.push_back(*moment);
-                 return moment.has_value();
+    std::vector<std::pair<const Tour*, int>> outages;
+    const Tour* tour = &Tour::Find("evening");
+    CommandLine line("outage", "Cuts the connection during tours. Fails unless the player gets back in.");
+    line.Add("TOUR|MOMENT...",
+             "when, with a run for each; from 0 on, there are some for each packet. They are those of the tour that is "
+             "named before them, or of the evening. With an odd one the client is deaf first",
+             [&](std::string_view word) {
+                 if (std::optional<int> moment = Parse<int>(word)) {
+                     outages.emplace_back(tour, *moment);
+                     return true;
+                 }
+                 tour = &Tour::Find(word);
+                 return tour->begin != Tour::Begin::Anew && tour->begin != Tour::Begin::OnStage;
              });
     if (std::optional<int> exitCode = line.Read(count, arguments)) return *exitCode;
 
@@ -144,7 +169,7 @@ int main(int count, char** arguments) try {
     Folders::Set({.writable = home.path, .shipped = "client/resources", .application = "demo/content"});
     std::string content = ConvertCopy(home.path);
     int failed = 0;
-    for (int moment : moments) failed += !Try(moment, content);
+    for (auto [tour, moment] : outages) failed += !Try(*tour, moment, content);
     return failed > 0 ? 1 : 0;
 } catch (const std::exception& failure) {
     Log::Error(failure.what());

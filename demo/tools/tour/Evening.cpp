@@ -1,7 +1,12 @@
 // The first evening of a new player, up to the next start of the game.
 
+#include <array>
+#include <string>
+#include <vector>
+
 #include "client/features/enchant/UIWindowEnchant.h"
 #include "client/features/inventory/InventoryManager.h"
+#include "client/features/quickslots/UIQuickslot.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
@@ -9,7 +14,7 @@
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "demo/server/Health.h"
 #include "demo/server/Zone.h"
-#include "demo/tools/Holdings.h"
+#include "demo/tools/holdings/Holding.h"
 #include "demo/tools/tour/Chapters.h"
 #include "demo/tools/tour/Tour.h"
 #include "engine/base/Lists.h"
@@ -97,6 +102,15 @@ void ChangeASetting(Guide& guide) {
     guide.Await("the second row of quick slots", HasAllQuickSlots);
 }
 
+std::vector<std::string> Belongings(Guide& guide) {
+    Lines client, server;
+    for (const Holding* holding : Holding::All()) {
+        bool stays = Contains(std::array{"bag", "money", "pets", "quests", "quick slots"}, holding->name);
+        if (stays) holding->write(guide.ServerPlayer(), client, server);
+    }
+    return std::move(client).Sorted();
+}
+
 void EndTheGame(Guide& guide) {
     guide.OpenFromMenu("Exit");
     guide.Push("btn_yes");
@@ -129,11 +143,10 @@ const Tour evening(
         EnchantTheSword(guide);
         DieAndReturn(guide);
         ChangeASetting(guide);
-        Holdings before = Holdings::OfClient();
+        std::vector<std::string> before = Belongings(guide);
         EndTheGame(guide);
         GoOnTheNextDay(guide);
-        Holdings after = Holdings::OfClient();
-        Guide::Expect("everything is still there: " + before.Beside(after), before == after);
+        Guide::Expect("everything is still there", Belongings(guide) == before);
         Guide::Expect("the setting is as it was left", HasAllQuickSlots());
         PlayMainQuest(guide, 4);
         guide.Reach("next-day");

@@ -1,0 +1,65 @@
+#include <utility>
+
+#include "client/core/Client.h"
+#include "client/features/inventory/InventoryManager.h"
+#include "client/features/losses/PKDropContents.h"
+#include "client/features/quickslots/UIQuickslot.h"
+#include "client/features/quickslots/UIQuickslotManager.h"
+#include "client/player/PlayerInfo.h"
+#include "client/protocol/QuickSlot.h"
+#include "demo/server/Goods.h"
+#include "demo/server/Losses.h"
+#include "demo/tools/holdings/Holding.h"
+
+namespace vanta {
+namespace {
+
+const Holding bag("bag", [](demo::Player& player, Lines& client, Lines& server) {
+    const InventoryManager& bag = InventoryManager::Instance();
+    client.AddEach("item", bag.Backpack());
+    server.AddEach("item", player.Hero().items);
+    client.Add("slots", bag.SlotMax());
+    server.Add("slots", demo::Goods(player).SlotCount());
+    client.Add("equipment set", bag.equipSet());
+    server.Add("equipment set", player.Hero().equipSet);
+});
+
+const Holding money("money", [](demo::Player& player, Lines& client, Lines& server) {
+    const AccountCurrency& has = Client::Account().Currency();
+    for (auto [type, amount] : {std::pair(eItemType::Gold, has.Gold),
+                                {eItemType::Dia, has.Cash},
+                                {eItemType::Mileage, has.Mileage},
+                                {eItemType::RestoreExpPoint, has.RestorePoint},
+                                {eItemType::GuildLeavePenaltyRemoveCount, has.GuildLeavePenaltyRemoveCount},
+                                {eItemType::Exp, PlayerInfo::Instance().Exp()}}) {
+        client.Add(EnumName(type), amount);
+        server.Add(EnumName(type), demo::Goods(player).Amount(type));
+    }
+});
+
+const Holding losses("losses", [](demo::Player& player, Lines& client, Lines& server) {
+    const PKDropContents& known = PKDropContents::Instance();
+    // Nothing that is lost is worn, which the two write in different ways.
+    client.AddEach("loss", known.LstPKDropItems(), {"equipSlot", "equipSlotLR"});
+    for (eLossListItemType kind : {eLossListItemType::Exp, eLossListItemType::Item}) {
+        const demo::LossListRecord& list = demo::Losses(player).Of(kind);
+        server.AddEach("loss", list.kept, {"equipSlot", "equipSlotLR"});
+        client.Add("slots", std::pair(kind, known.OpenSlots(kind)));
+        server.Add("slots", std::pair(kind, demo::Losses::RuleOf(kind, "List").Value1 + list.moreSlots));
+    }
+});
+
+const Holding quickSlots("quick slots", [](demo::Player& player, Lines& client, Lines& server) {
+    Ref<UIQuickslotManager> slots = UIQuickslotManager::Find();
+    for (int id = 0; slots && slots->FindSlot(id); ++id) {
+        const UIQuickslot& slot = *slots->FindSlot(id);
+        const QuickInfos& content = slot.Content();
+        if (slot.IsEmptySlot()) continue;
+        client.Add("slot",
+                   QuickSlotPacket{id, content.entityType, content.itemSerial, content.entityId, slot.IsAuto()});
+    }
+    server.AddEach("slot", player.Hero().quickSlots);
+});
+
+}
+}

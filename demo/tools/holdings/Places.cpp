@@ -1,0 +1,40 @@
+#include "client/features/bosses/HiddenBossContents.h"
+#include "client/features/dungeon/DungeonContents.h"
+#include "client/features/worldmap/WorldMapContents.h"
+#include "client/protocol/HiddenBoss.h"
+#include "demo/server/Dungeons.h"
+#include "demo/server/World.h"
+#include "demo/tools/holdings/Holding.h"
+
+namespace vanta {
+namespace {
+
+const Holding wayPoints("saved places", [](demo::Player& player, Lines& client, Lines& server) {
+    client.AddEach("place", WorldMapContents::Instance().LstWayPoints());
+    server.AddEach("place", player.Hero().wayPoints);
+});
+
+// The client asks for them when their window opens, and is told of the one in which the character is.
+const Holding dungeons("dungeons", [](demo::Player& player, Lines& client, Lines& server) {
+    const DungeonContents& known = DungeonContents::Instance();
+    for (const DungeonTimeLimitPacket& time : demo::Dungeons(player).Times()) {
+        const SpecialDungeonGroupInfo* group = known.SpecialDungeonGroupInfos().Find(time.dungeonGroup);
+        if (!group || group->limitTime == 0) continue;
+        client.Add("time", *group, {"lastRefreshDate"});
+        server.Add("time", time, {"lastRefreshDate"});
+    }
+    for (const DailyDungeonPacket& entry : demo::Dungeons(player).Entries()) {
+        const DailyDungeonInfo* dungeon = known.DailyDungeonInfos().Find(entry.id);
+        if (!dungeon || !dungeon->IsValidData()) continue;
+        client.Add("entries", *dungeon, {"lastUpdateTime"});
+        server.Add("entries", entry, {"lastUpdateTime"});
+    }
+});
+
+const Holding hiddenBoss("hidden boss", [](demo::Player& player, Lines& client, Lines& server) {
+    client.Add("offered", HiddenBossContents::Instance().IsOffered());
+    server.Add("offered", player.world.hiddenBoss.Describe(player).enterable);
+});
+
+}
+}
