@@ -22,10 +22,15 @@ constexpr ePacketId Unawaited[] = {
     CS_Login, CS_UserInfo, CS_Select_ServerGroup, CS_ZoneEnter, CS_ZoneMySpawn, CS_ZonePlayReady,
     CS_GetChattingServerInfo, CS_LoginChattingServer};
 
-// The gateway answers these itself, and may have done so before an action that the game server has carried out since:
-// the same question may get another answer.
-constexpr ePacketId Questions[] = {CS_TradeSummaryList, CS_TradeDetailList, CS_TradeItemPriceCheck, CS_TradeSellList,
-                                   CS_TradeHistoryList};
+// They change nothing, so they may be sent again, and only the answer to the last one matters. Most are answered by the
+// gateway itself, maybe before an action that the game server has carried out since.
+constexpr ePacketId Questions[] = {
+    CS_TradeSummaryList, CS_TradeDetailList,      CS_TradeItemPriceCheck, CS_TradeSellList, CS_TradeHistoryList,
+    CS_PvpHistoryDetail, CS_DungeonTimeLimitList, CS_DailyDungeonList,    CS_WorldMapSync,  CS_ShopInfo};
+
+bool IsQuestion(ePacketId request) {
+    return std::ranges::find(Questions, request) != std::end(Questions);
+}
 
 // Some actions of a request are answered by another packet than the others.
 constexpr std::pair<ePacketId, ePacketId> OtherReplies[] = {{CS_FriendAction, SC_FriendInfoNotify},
@@ -61,7 +66,7 @@ bool Answers(ePacketId reply, ePacketId request) {
 
 std::shared_ptr<const SentRequests::Request> SentRequests::Find(std::string_view frame) const {
     ePacketId id = PacketHeader::Read(frame).id;
-    if (std::ranges::find(Questions, id) != std::end(Questions)) return nullptr;
+    if (IsQuestion(id)) return nullptr;
     auto fromLast = _requests | std::views::reverse;
     auto last = std::ranges::find(fromLast, id, &Request::id);
     return last != fromLast.end() && (*last)->frame == frame ? *last : nullptr;
@@ -74,8 +79,23 @@ std::shared_ptr<const SentRequests::Request> SentRequests::Add(std::string_view 
     return _requests.emplace_back(std::make_shared<Request>(std::move(request)));
 }
 
+SentRequests::Requests::iterator SentRequests::FindAnswered(ePacketId reply) {
+    auto answers = [reply](const auto& request) { return Answers(reply, request->id); };
+    auto answered = std::ranges::find_if(_requests, answers);
+    if (answered == _requests.end() || !IsQuestion((*answered)->id)) return answered;
+    auto next = std::find_if(answered + 1, _requests.end(), answers);
+    if (next == _requests.end()) return answered;
+    if (Clock::RealTime() - (*answered)->time > LongestReply) {
+        _requests.erase(answered);
+        return FindAnswered(reply);
+    }
+    // If the reply is the next one's, that one will never get another. It has been in doubt for as long as this one.
+    (*next)->time = (*answered)->time;
+    return answered;
+}
+
 void SentRequests::OnReply(ePacketId reply) {
-    auto answered = std::ranges::find_if(_requests, [&](const auto& request) { return Answers(reply, request->id); });
+    auto answered = FindAnswered(reply);
     if (answered == _requests.end()) return;
     for (auto earlier = _requests.begin(); earlier != answered; ++earlier) {
         if ((*earlier)->throwType == (*answered)->throwType) (*earlier)->isOvertaken = true;

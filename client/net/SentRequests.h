@@ -32,14 +32,19 @@ public:
     std::shared_ptr<const Request> Find(std::string_view frame) const;
     // Null if no reply is awaited.
     std::shared_ptr<const Request> Add(std::string_view frame);
-    // Ends the oldest request that it answers.
+    // Ends the oldest request that it answers. A question that the server has skipped is passed over, or every later
+    // reply would count for the question before its own.
     void OnReply(ePacketId reply);
     // Both tell whether a request has ended without a reply.
     bool GiveUp();
     bool Clear();
 
 private:
-    std::vector<std::shared_ptr<Request>> _requests;
+    using Requests = std::vector<std::shared_ptr<Request>>;
+
+    Requests::iterator FindAnswered(ePacketId reply);
+
+    Requests _requests;
 };
 
 }

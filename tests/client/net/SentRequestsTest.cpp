@@ -5,6 +5,7 @@
 #include "client/protocol/ItemGrowth.h"
 #include "client/protocol/Mail.h"
 #include "client/protocol/Movement.h"
+#include "client/protocol/Pvp.h"
 #include "tests/client/net/ServedWorld.h"
 
 using namespace vanta;
@@ -93,6 +94,24 @@ TEST_F(SentRequestsTest, WhatIsNeverAnsweredIsGivenUp) {
     EXPECT_FALSE(Leaves(CS_MailList()));
     run.Run(11);
     EXPECT_TRUE(Leaves(CS_MailList()));
+}
+
+TEST_F(SentRequestsTest, AQuestionThatIsNeverAnsweredKeepsNoLaterOneWaiting) {
+    network.Send(CS_PvpHistoryDetail{1});
+    network.Send(CS_EnchantItem{.sourceItemSerial = 1});
+    std::string details;
+    std::string attempts;
+    for (int64_t number : {2, 3, 4}) {
+        run.Run(4);
+        AwaitedReply detail = network.Send(CS_PvpHistoryDetail{number});
+        AwaitedReply attempt = network.Send(CS_EnchantItem{.sourceItemSerial = number});
+        Answer(SC_PvpHistoryDetail());
+        Answer(SC_EnchantItem());
+        details += detail.IsAwaited() ? "awaited " : "answered ";
+        attempts += attempt.IsAwaited() ? "awaited " : "answered ";
+    }
+    EXPECT_EQ(details, "awaited answered answered ");
+    EXPECT_EQ(attempts, "awaited awaited awaited ") << "a second one could cost the item";
 }
 
 TEST_F(SentRequestsTest, TheListOfFriendsIsAnsweredByItsNotice) {

@@ -139,16 +139,17 @@ protected:
         return Newcomer::Sees(key) ? SceneObject::FindActive(key)->Get<Label>()->Text() : "(none)";
     }
 
-    // Waits until any label shows this text, or that of this key.
+    // Whether any label shows this text, or that of this key.
+    static bool ShowsText(const std::string& key) {
+        // The text may not be loaded yet, which Localization would report as missing.
+        const std::string* found = L10NTextManager::Existing() ? L10NTextManager::Existing()->Find(key) : nullptr;
+        auto showsIt = [&text = found ? *found : key](const Ref<Label>& label) {
+            return label->Text().find(text) != text.npos;
+        };
+        return std::ranges::any_of(Scenes::FindAllLive<Label>(), showsIt);
+    }
     void AwaitText(const std::string& key) {
-        Me().Await(key, [&] {
-            // The text may not be loaded yet, which Localization would report as missing.
-            const std::string* found = L10NTextManager::Existing() ? L10NTextManager::Existing()->Find(key) : nullptr;
-            auto showsIt = [&text = found ? *found : key](const Ref<Label>& label) {
-                return label->Text().find(text) != text.npos;
-            };
-            return std::ranges::any_of(Scenes::FindAllLive<Label>(), showsIt);
-        });
+        Me().Await(key, [&] { return ShowsText(key); });
     }
 
     // What was logged since the last call.
