@@ -46,8 +46,8 @@ std::string LastSummonKey() {
     return Format("{0}_{1}_{2}", account.UID(), account.CurrentSelectCharacterID(), "LastPetSummon");
 }
 
-void Send(const auto& request) {
-    NetworkManager::Instance().Send(request);
+AwaitedReply Send(const auto& request) {
+    return NetworkManager::Instance().Send(request);
 }
 
 }
@@ -178,39 +178,40 @@ void PetContents::SendFavoritesType(std::vector<PetFavoriteData> list) {
     Send(CS_PetFavorites{std::move(list)});
 }
 
-void PetContents::SendPetExpUp(int32_t petId, int32_t itemId, int32_t count) {
-    Send(CS_PetItemAction{petId, itemId, count, ePetItemActionType::Exp});
+AwaitedReply PetContents::SendPetExpUp(int32_t petId, int32_t itemId, int32_t count) {
+    return Send(CS_PetItemAction{petId, itemId, count, ePetItemActionType::Exp});
 }
 
-void PetContents::SendPetAwaken(const PetData& row) {
-    Send(CS_PetItemAction{row.Id, row.TranscendNeedItemId, row.TranscendRequireCount, ePetItemActionType::Transcend});
+AwaitedReply PetContents::SendPetAwaken(const PetData& row) {
+    return Send(
+        CS_PetItemAction{row.Id, row.TranscendNeedItemId, row.TranscendRequireCount, ePetItemActionType::Transcend});
 }
 
-void PetContents::SendPetSkillUp(const PetData& row) {
-    Send(CS_PetItemAction{row.Id, row.SkillNeedItemId, row.SkillNeedItemCount, ePetItemActionType::SkillChange});
+AwaitedReply PetContents::SendPetSkillUp(const PetData& row) {
+    return Send(CS_PetItemAction{row.Id, row.SkillNeedItemId, row.SkillNeedItemCount, ePetItemActionType::SkillChange});
 }
 
-void PetContents::SendPetCombine(std::vector<PetCompositeUnit> units) {
+AwaitedReply PetContents::SendPetCombine(std::vector<PetCompositeUnit> units) {
     std::erase_if(units, [](const PetCompositeUnit& unit) { return unit.petIdList.size() != PetsPerUnit; });
-    if (!units.empty()) Send(CS_PetComposite{std::move(units)});
+    return units.empty() ? AwaitedReply() : Send(CS_PetComposite{std::move(units)});
 }
 
-void PetContents::SendPetChange(int64_t idx, std::vector<int32_t> exceptedIds) {
-    Send(CS_PetChange{idx, std::move(exceptedIds), ePetChangeActionType::Change});
+AwaitedReply PetContents::SendPetChange(int64_t idx, std::vector<int32_t> exceptedIds) {
+    return Send(CS_PetChange{idx, std::move(exceptedIds), ePetChangeActionType::Change});
 }
 
 void PetContents::SendPetChangeCommand(int64_t idx) {
     Send(CS_PetChange{idx, {}, ePetChangeActionType::Confirm});
 }
 
-void PetContents::SendPetSpecialChange(int64_t idx, std::vector<int32_t> selectedIds) {
-    Send(CS_PetSpecialPick{idx, std::move(selectedIds), ePetSpecialPickActionType::Change});
+AwaitedReply PetContents::SendPetSpecialChange(int64_t idx, std::vector<int32_t> selectedIds) {
+    return Send(CS_PetSpecialPick{idx, std::move(selectedIds), ePetSpecialPickActionType::Change});
 }
 
-void PetContents::SendAccumulateReward(eItemRank rank, std::vector<int32_t> selectedIds) {
+AwaitedReply PetContents::SendAccumulateReward(eItemRank rank, std::vector<int32_t> selectedIds) {
     using enum ePetSpecialPickActionType;
-    if (rank != eItemRank::Rare && rank != eItemRank::Epic) return;
-    Send(CS_PetSpecialPick{0, std::move(selectedIds), rank == eItemRank::Rare ? CompositeRare : CompositeEpic});
+    if (rank != eItemRank::Rare && rank != eItemRank::Epic) return {};
+    return Send(CS_PetSpecialPick{0, std::move(selectedIds), rank == eItemRank::Rare ? CompositeRare : CompositeEpic});
 }
 
 void PetContents::SendConfirmPetDraw(int32_t petId) {
@@ -292,7 +293,6 @@ void PetContents::Process_SC_PetFavorites(const SC_PetFavorites& packet) {
 void PetContents::Process_SC_PetItemAction(const SC_PetItemAction& packet) {
     bool isDone = packet.result == Result::Success && packet.petData;
     if (isDone) TakePet(*packet.petData);
-    // After a refusal, too: the button that has asked waits for it.
     OnChanged();
     if (!isDone || packet.actionType != ePetItemActionType::Transcend) return;
     UIManager::Instance().ShowUI<UIPopupPetResult>(
@@ -302,7 +302,7 @@ void PetContents::Process_SC_PetItemAction(const SC_PetItemAction& packet) {
 }
 
 void PetContents::Process_SC_PetComposite(const SC_PetComposite& packet) {
-    if (packet.result != Result::Success) return;
+    if (packet.result != Result::Success) return OnChanged();
     PetDraw draw{.type = ePetDrawResultType::Composite};
     SetCompositeCount(packet.accPetCompositeRareCount, packet.accPetCompositeEpicCount);
     for (const PetCompositeUnit& unit : packet.petCompositeUnitList) {
@@ -326,7 +326,7 @@ void PetContents::Process_SC_PetComposite(const SC_PetComposite& packet) {
 }
 
 void PetContents::Process_SC_PetChange(const SC_PetChange& packet) {
-    if (packet.result != Result::Success) return;
+    if (packet.result != Result::Success) return OnChanged();
     if (packet.actionType == ePetChangeActionType::Change && packet.petChangePacket) {
         _changes.Set(packet.petChangePacket->idx, *packet.petChangePacket);
         UIPopupPetDraw::Show({.type = ePetDrawResultType::Change,
@@ -343,7 +343,7 @@ void PetContents::Process_SC_PetChange(const SC_PetChange& packet) {
 }
 
 void PetContents::Process_SC_PetSpecialPick(const SC_PetSpecialPick& packet) {
-    if (packet.result != Result::Success || !packet.rewardPet) return;
+    if (packet.result != Result::Success || !packet.rewardPet) return OnChanged();
     _changes.Remove(packet.petChangeId);
     TakePet(*packet.rewardPet);
     SetCompositeCount(packet.accPetCompositeRareCount, packet.accPetCompositeEpicCount);

@@ -10,6 +10,7 @@
 
 #include "client/core/ContentsBase.h"
 #include "client/features/pets/PetUIData.h"
+#include "client/net/AwaitedReply.h"
 #include "client/net/PacketHandlers.h"
 #include "engine/base/Event.h"
 #include "engine/base/OrderedMap.h"
@@ -31,7 +32,7 @@ public:
     // So many are combined into one.
     static constexpr size_t PetsPerUnit = 3;
 
-    // Anything about them, also which one is out.
+    // Anything about them, also which one is out, or that a request about them has been refused.
     Event<> OnChanged;
 
     // By their kinds.
@@ -72,16 +73,16 @@ public:
     // last one or the first favourite, and returns false if there is none.
     bool QuickPetSummon(bool usedByAuto);
     static void SendFavoritesType(std::vector<PetFavoriteData> list);
-    static void SendPetExpUp(int32_t petId, int32_t itemId, int32_t count);
-    static void SendPetAwaken(const PetData& row);
-    static void SendPetSkillUp(const PetData& row);
+    static AwaitedReply SendPetExpUp(int32_t petId, int32_t itemId, int32_t count);
+    static AwaitedReply SendPetAwaken(const PetData& row);
+    static AwaitedReply SendPetSkillUp(const PetData& row);
     // Only of three pets each.
-    static void SendPetCombine(std::vector<PetCompositeUnit> units);
-    static void SendPetChange(int64_t idx, std::vector<int32_t> exceptedIds);
+    static AwaitedReply SendPetCombine(std::vector<PetCompositeUnit> units);
+    static AwaitedReply SendPetChange(int64_t idx, std::vector<int32_t> exceptedIds);
     static void SendPetChangeCommand(int64_t idx);
-    static void SendPetSpecialChange(int64_t idx, std::vector<int32_t> selectedIds);
+    static AwaitedReply SendPetSpecialChange(int64_t idx, std::vector<int32_t> selectedIds);
     // For combinations of that rank, which is rare or epic.
-    static void SendAccumulateReward(eItemRank rank, std::vector<int32_t> selectedIds);
+    static AwaitedReply SendAccumulateReward(eItemRank rank, std::vector<int32_t> selectedIds);
     static void SendConfirmPetDraw(int32_t petId);
     // Another draw with such an item.
     static void Redraw(const InstanceItem& item);

@@ -10,6 +10,7 @@
 #include "client/features/pets/PetSummonButtons.h"
 #include "client/features/pets/UIPopupPetFavorite.h"
 #include "client/features/pets/tabs/UISubPanel_PetCombine.h"
+#include "client/net/NetworkManager.h"
 #include "client/ui/RedDotManager.h"
 #include "client/ui/UIManager.h"
 #include "engine/base/Format.h"
@@ -69,6 +70,7 @@ void UIPetWindow::OnShow() {
     SetTopBar();
     SoundManager::PlaySound(OpenSound);
     ListenWhileShown(PetContents::Instance().OnChanged, [this] { Refresh(); });
+    ListenWhileShown(NetworkManager::Instance().OnReplyLost, [this] { Refresh(); });
     ShowTab(PetUIMenu::PetInfo);
 }
 

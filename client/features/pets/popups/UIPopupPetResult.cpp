@@ -52,15 +52,19 @@ void UIPopupPetResult::Init() {
 }
 
 void UIPopupPetResult::OnShow() {
-    ListenWhileShown(PetContents::Instance().OnChanged, [this] {
-        if (_replyWait.IsCoolTime()) Close();
-    });
+    ListenWhileShown(PetContents::Instance().OnChanged, [this] { CloseOnceAnswered(); });
+    ListenWhileShown(NetworkManager::Instance().OnReplyLost, [this] { CloseOnceAnswered(); });
+}
+
+// Whatever the answer is: the next exchange may have another price.
+void UIPopupPetResult::CloseOnceAnswered() {
+    if (_reply.HasEnded()) Close();
 }
 
 void UIPopupPetResult::ShowPart(std::string_view part, std::string_view title,
                                 const std::vector<std::string_view>& buttons) {
     CancelCalls("Reveal");
-    _replyWait = {};
+    _reply = {};
     for (std::string_view key : {"obj_awaken", "obj_skill", "obj_combine"}) SetActive(key, key == part);
     for (std::string_view key : {"btn_close", "btn_effect", "btn_cost", "btn_allopen", "btn_ok"}) {
         SetActive(key, std::ranges::count(buttons, key) > 0);
@@ -154,7 +158,7 @@ void UIPopupPetResult::SetChangeSelectResult(const PetChangePacket& change) {
                                                    .count = row->ExceptCount,
                                                    .price = row->NeedDiaCount,
                                                    .send = [idx = change.idx](std::vector<int32_t> petIds) {
-                                                       PetContents::SendPetChange(idx, std::move(petIds));
+                                                       return PetContents::SendPetChange(idx, std::move(petIds));
                                                    }});
 }
 
@@ -168,7 +172,7 @@ void UIPopupPetResult::SetSpecialChangePetSelectResult(eItemRank rank, int64_t p
         choice.petIds = row->PetId;
         choice.count = row->SelectCount;
         choice.send = [rank](std::vector<int32_t> petIds) {
-            PetContents::SendAccumulateReward(rank, std::move(petIds));
+            return PetContents::SendAccumulateReward(rank, std::move(petIds));
         };
         return ShowChoice("UI_Pet_Synthesis_Result_Reward", std::move(choice));
     }
@@ -179,7 +183,7 @@ void UIPopupPetResult::SetSpecialChangePetSelectResult(eItemRank rank, int64_t p
     choice.count = row->SelectCount;
     choice.price = row->NeedDiaCount;
     choice.send = [petIdx](std::vector<int32_t> petIds) {
-        PetContents::SendPetSpecialChange(petIdx, std::move(petIds));
+        return PetContents::SendPetSpecialChange(petIdx, std::move(petIds));
     };
     ShowChoice("UI_Pet_SpecialChange_Title", std::move(choice));
 }
@@ -207,16 +211,14 @@ void UIPopupPetResult::ShowPicks() {
     }
     int left = _choice.count - static_cast<int>(_picked.size());
     SetText("lbl_redrawtext", Localization::Format(_choice.guide, left));
-    UIUtil::Interactable(Element<Button>("btn_cost"), left <= 0);
+    UIUtil::Interactable(Element<Button>("btn_cost"), left <= 0 && !_reply.IsAwaited());
 }
 
 void UIPopupPetResult::OnClickRedraw() {
     if (!UIUtil::CheckBalance(ePriceType::Diamond, _choice.price)) {
         return UIManager::Instance().ShowCashReqPopup(_choice.price);
     }
-    _replyWait.ReComputeCoolTime(NetworkManager::LongestReply);
-    // A second touch must not pay again.
-    _choice.send(std::exchange(_picked, {}));
+    _reply = _choice.send(_picked);
     ShowPicks();
 }
 
@@ -272,6 +274,7 @@ std::vector<Ref<UICardPetSlotEx>> UIPopupPetResult::Cards() const {
 
 void UIPopupPetResult::OnClickCard(UICardPetSlotEx& card) {
     if (!_choice.send) return card.SetOpenCardEffect();
+    if (_reply.IsAwaited()) return;
     bool wasPicked = std::erase(_picked, card.PetId()) > 0;
     if (!wasPicked && std::ssize(_picked) < _choice.count) _picked.push_back(card.PetId());
     ShowPicks();

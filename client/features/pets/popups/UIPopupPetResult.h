@@ -6,8 +6,8 @@
 #include <string_view>
 #include <vector>
 
-#include "client/combat/CoolTime.h"
 #include "client/features/pets/popups/UICardPetSlotEx.h"
+#include "client/net/AwaitedReply.h"
 #include "client/protocol/Pet.h"
 #include "client/ui/lists/CachedCards.h"
 #include "engine/ui/PageSnap.h"
@@ -49,7 +49,7 @@ private:
         int32_t count = 0;
         // In diamonds.
         int32_t price = 0;
-        std::function<void(std::vector<int32_t>)> send;
+        std::function<AwaitedReply(std::vector<int32_t>)> send;
     };
 
     // With the buttons that it begins with; all others are hidden.
@@ -61,6 +61,7 @@ private:
     void ShowPicks();
     void ShowPrice();
     void OnClickRedraw();
+    void CloseOnceAnswered();
 
     void MakePages();
     void ShowCards(const std::vector<int32_t>& petIds);
@@ -76,8 +77,8 @@ private:
     // Empty while results are shown.
     Choice _choice;
     std::vector<int32_t> _picked;
-    // Until it ends, news of the pets are what has come of the choice.
-    CoolTime _replyWait;
+    // To the choice. Until it has come nothing can be picked.
+    AwaitedReply _reply;
     // Of the pets that have been combined.
     eItemRank _baseRank{};
     std::vector<Row<PetData>> _pets;

@@ -7,7 +7,6 @@
 #include "client/data/loaders/item/LoaderItemData.h"
 #include "client/data/loaders/pet/LoaderPetLevelData.h"
 #include "client/features/inventory/InventoryManager.h"
-#include "client/net/NetworkManager.h"
 #include "client/ui/UIUtil.h"
 #include "client/ui/widgets/DynamicIcon.h"
 #include "client/ui/widgets/RepeatPressButton.h"
@@ -65,17 +64,15 @@ void PetLevelButton::SetWanted(bool isWanted) {
 }
 
 void PetLevelButton::Feed() {
-    if (_replyWait.IsCoolTime()) return;
+    if (_meal.IsAwaited()) return;
     auto* food = FindIf(_food, [](const PetFood& kind) { return kind.Stock() > 0; });
     if (!food) return;
-    _replyWait.ReComputeCoolTime(NetworkManager::LongestReply);
+    _meal = onFeed(*food);
     SetActive("obj_materialeffect", false);
-    SetActive("obj_materialeffect", true);
-    onFeed(*food);
+    SetActive("obj_materialeffect", _meal.IsSent());
 }
 
 void PetLevelButton::OnShow() {
-    FinishWaiting();
     SetActive("obj_materialeffect", false);
     ShowStock(Stock());
 }

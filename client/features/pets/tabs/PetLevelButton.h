@@ -4,7 +4,7 @@
 #include <functional>
 #include <vector>
 
-#include "client/combat/CoolTime.h"
+#include "client/net/AwaitedReply.h"
 #include "client/ui/UIBase.h"
 
 namespace vanta {
@@ -22,10 +22,11 @@ struct PetFood {
     int64_t Stock() const;
 };
 
-// Gives a pet one item of two kinds, as long as it is held. The first kind comes first.
+// Gives a pet one item of two kinds, as long as it is held, and the next one only when that has arrived. The first kind
+// comes first.
 class PetLevelButton : public UICard {
 public:
-    std::function<void(const PetFood&)> onFeed;
+    std::function<AwaitedReply(const PetFood&)> onFeed;
 
     // One of the three that the constants name, from 1 on.
     void SetFood(int number);
@@ -34,8 +35,6 @@ public:
 
     // The pet could eat. Without stock the button stays disabled.
     void SetWanted(bool isWanted);
-    // What has been given has arrived. Until then it gives no more.
-    void FinishWaiting() { _replyWait = {}; }
     // A number that falls is counted down.
     void UpdateStock();
 
@@ -50,7 +49,7 @@ private:
 
     Ref<RepeatPressButton> _button;
     std::vector<PetFood> _food;
-    CoolTime _replyWait;
+    AwaitedReply _meal;
     int64_t _shownStock = 0;
     RoutineHandle _counting;
 };

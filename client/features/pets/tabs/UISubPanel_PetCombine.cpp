@@ -65,7 +65,7 @@ void UISubPanel_PetCombine::Refresh() {
     for (size_t i = 0; i < _cards.size(); ++i) {
         _cards[i]->SetPets(i < _units.size() ? _units[i].petIdList : std::vector<int32_t>());
     }
-    UIUtil::Interactable(Element<Button>("btn_petcombine"), std::ranges::any_of(_units, IsFull),
+    UIUtil::Interactable(Element<Button>("btn_petcombine"), std::ranges::any_of(_units, IsFull) && !_reply.IsAwaited(),
                          Element("spr_disableCombine"));
     const auto& pets = PetContents::Instance().DicPetInfoData();
     UIUtil::Interactable(
@@ -165,10 +165,9 @@ eItemRank UISubPanel_PetCombine::FindCombinableGrade() const {
     return eItemRank::None;
 }
 
-// Full units leave the tab at once, so that a second touch does not combine more of them.
 void UISubPanel_PetCombine::OnClickCombine() {
-    PetContents::SendPetCombine(_units);
-    std::erase_if(_units, IsFull);
+    _reply = PetContents::SendPetCombine(_units);
+    if (_reply.IsSent()) std::erase_if(_units, IsFull);
     onListChanged();
 }
 

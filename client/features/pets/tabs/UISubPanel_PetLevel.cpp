@@ -8,7 +8,6 @@
 #include "client/features/pets/PetContents.h"
 #include "client/features/pets/PetMaterial.h"
 #include "client/features/pets/UICardPetSlot.h"
-#include "client/net/NetworkManager.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
 #include "engine/base/Clock.h"
@@ -25,7 +24,7 @@ void UISubPanel_PetLevel::Init() {
     for (int i = 0; i < std::ssize(_buttons); ++i) {
         _buttons[i] = Element<PetLevelButton>(Format("obj_levelupmaterial{0}", i));
         _buttons[i]->SetFood(i + 1);
-        _buttons[i]->onFeed = [this](const PetFood& food) { Feed(food, 1); };
+        _buttons[i]->onFeed = [this](const PetFood& food) { return Feed(food, 1); };
     }
     SetButtonClickHandler("btn_autolevelup", [this] { OnClickAutoLevelUp(); });
     SetButtonClickHandler("btn_awaken", [this] { OnClickAwaken(); });
@@ -34,7 +33,6 @@ void UISubPanel_PetLevel::Init() {
 void UISubPanel_PetLevel::UpdateUI(const PetUIData* pet) {
     bool isSamePet = pet && _pet && _pet->PetId() == pet->PetId();
     _pet = pet ? std::optional(*pet) : std::nullopt;
-    _replyWait = {};
     _rising.Stop();
     SetActive("eff_level_fill", false);
     bool isGrown = _pet && _pet->CanAwaken() && _pet->IsMaxLevel();
@@ -54,7 +52,6 @@ void UISubPanel_PetLevel::ShowGrowth(bool isSamePet) {
     card->SetPet(_pet);
     _header->ShowName(*_pet);
     _stats->ShowNext(*_pet, false);
-    for (const Ref<PetLevelButton>& button : _buttons) button->FinishWaiting();
     if (isSamePet && _pet->HasLevels()) return StartRoutine(_rising, Rise());
     SetActive("obj_levelupeffect", false);
     ShowLevel(_pet->pk.level, _pet->pk.exp);
@@ -88,7 +85,7 @@ void UISubPanel_PetLevel::ShowAwakening() {
     const PetData& row = *_pet->petData;
     Element<PetHeader>("obj_awakenheader")->Show(*_pet);
     Element<PetMaterial>("obj_awakenitem")->Show(row.TranscendNeedItemId, row.TranscendRequireCount);
-    UIUtil::Interactable(Element<Button>("btn_awaken"), _pet->IsReadyToAwaken());
+    UIUtil::Interactable(Element<Button>("btn_awaken"), _pet->IsReadyToAwaken() && !_reply.IsAwaited());
     _awakenedStats->ShowNext(*_pet, true);
 }
 
@@ -107,7 +104,8 @@ void UISubPanel_PetLevel::UpdateButtonState() {
                                                               : "UI_Pet_NotGet"));
     // Beyond the usual levels it takes what there is, even if that does not complete one.
     bool isBeyond = _pet->pk.level >= _pet->GetMaxLevel(false) && _pet->petData->TranscendNeedItemId > 0;
-    UIUtil::Interactable(Element<Button>("btn_autolevelup"), canLearn && (isBeyond || HasFoodForLevel()));
+    UIUtil::Interactable(Element<Button>("btn_autolevelup"),
+                         canLearn && (isBeyond || HasFoodForLevel()) && !_reply.IsAwaited());
     for (const Ref<PetLevelButton>& button : _buttons) button->SetWanted(canLearn);
 }
 
@@ -119,16 +117,17 @@ bool UISubPanel_PetLevel::HasFoodForLevel() const {
     return exp >= _pet->NeededExp();
 }
 
-void UISubPanel_PetLevel::Feed(const PetFood& food, int64_t count) {
+AwaitedReply UISubPanel_PetLevel::Feed(const PetFood& food, int64_t count) {
     // The bar hurries where one item makes up half a level.
     _expSpeed = _pet->LevelSpan() < 2 * food.exp ? 2 : 1;
-    _replyWait.ReComputeCoolTime(NetworkManager::LongestReply);
-    PetContents::SendPetExpUp(_pet->PetId(), food.itemId, static_cast<int32_t>(count));
+    _reply = PetContents::SendPetExpUp(_pet->PetId(), food.itemId, static_cast<int32_t>(count));
+    UpdateButtonState();
+    return _reply;
 }
 
 // The best food comes first, and no more than the level takes.
 void UISubPanel_PetLevel::OnClickAutoLevelUp() {
-    if (_rising.Running() || _replyWait.IsCoolTime()) return;
+    if (_rising.Running()) return;
     int64_t needed = _pet->NeededExp();
     for (const Ref<PetLevelButton>& button : std::views::reverse(_buttons)) {
         for (const PetFood& food : button->Food()) {
@@ -141,12 +140,14 @@ void UISubPanel_PetLevel::OnClickAutoLevelUp() {
 }
 
 void UISubPanel_PetLevel::OnClickAwaken() {
-    UIManager::Instance().ShowPopup(
-        PopupYesNoParam{.title = "UI_PetLevelUP_PopUP_Btn_Beyond",
-                        .body = "UI_Pet_Popup_Transcend_desc",
-                        .yes = "UI_Pet_Popup_Transcend_Ok",
-                        .no = "UI_Pet_Popup_Transcend_Cancel",
-                        .onYes = [row = _pet->petData] { PetContents::SendPetAwaken(*row); }});
+    UIManager::Instance().ShowPopup(PopupYesNoParam{.title = "UI_PetLevelUP_PopUP_Btn_Beyond",
+                                                    .body = "UI_Pet_Popup_Transcend_desc",
+                                                    .yes = "UI_Pet_Popup_Transcend_Ok",
+                                                    .no = "UI_Pet_Popup_Transcend_Cancel",
+                                                    .onYes = Guarded([this, row = _pet->petData] {
+                                                        _reply = PetContents::SendPetAwaken(*row);
+                                                        if (_pet) ShowAwakening();
+                                                    })});
 }
 
 }

@@ -3,11 +3,11 @@
 #include <array>
 #include <optional>
 
-#include "client/combat/CoolTime.h"
 #include "client/features/pets/PetHeader.h"
 #include "client/features/pets/PetStatList.h"
 #include "client/features/pets/UIPetSubPanel.h"
 #include "client/features/pets/tabs/PetLevelButton.h"
+#include "client/net/AwaitedReply.h"
 
 namespace vanta {
 
@@ -31,7 +31,7 @@ private:
     void UpdateButtonState();
     bool HasFoodForLevel() const;
 
-    void Feed(const PetFood& food, int64_t count);
+    AwaitedReply Feed(const PetFood& food, int64_t count);
     void OnClickAutoLevelUp();
     void OnClickAwaken();
 
@@ -46,8 +46,8 @@ private:
     // How many times it fills in a second.
     float _expSpeed = 1;
     RoutineHandle _rising;
-    // Until it ends, what the pet has been given may still be on its way.
-    CoolTime _replyWait;
+    // To what the pet has been given last.
+    AwaitedReply _reply;
 };
 
 }

@@ -70,7 +70,8 @@ void UISubPanel_PetSkill::UpdateRuneCount() {
     if (!_pet) return;
     const PetData& row = *_pet->petData;
     bool hasItems = Element<PetMaterial>("obj_skillitem")->Show(row.SkillNeedItemId, row.SkillNeedItemCount);
-    UIUtil::Interactable(Element<Button>("btn_skillup"), hasItems && _pet->pk.level >= SkillLevel);
+    UIUtil::Interactable(Element<Button>("btn_skillup"),
+                         hasItems && _pet->pk.level >= SkillLevel && !_reply.IsAwaited());
 }
 
 void UISubPanel_PetSkill::OnClickSkillUp() {
@@ -80,7 +81,10 @@ void UISubPanel_PetSkill::OnClickSkillUp() {
                         .body = hasSkill ? "UI_SystemPopUp_Pet_Beyond_2" : "UI_SystemPopUp_Pet_Beyond_1",
                         .yes = "UI_Btn_Confirm",
                         .no = "UI_Btn_Cancel",
-                        .onYes = [row = _pet->petData] { PetContents::SendPetSkillUp(*row); }});
+                        .onYes = Guarded([this, row = _pet->petData] {
+                            _reply = PetContents::SendPetSkillUp(*row);
+                            UpdateRuneCount();
+                        })});
 }
 
 }

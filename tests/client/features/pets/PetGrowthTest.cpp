@@ -1,5 +1,4 @@
 #include "client/features/pets/popups/UIPopupPetResult.h"
-#include "client/net/NetworkManager.h"
 #include "client/ui/cards/UICardSEModule.h"
 #include "tests/client/TextIn.h"
 #include "tests/client/features/pets/PetWorld.h"
@@ -73,18 +72,20 @@ TEST_F(PetGrowthTest, AFoodButtonGivesOneAndAnotherEachSecondThatItIsHeld) {
 TEST_F(PetGrowthTest, AMealThatFailsCanBeTriedAgain) {
     Give(Berries, 10);
     OpenLevels({.petId = FrostWolf, .level = 1});
-    auto feed = [this](double wait) {
+    auto feed = [this] {
         Push(Tab("obj_levelupmaterial0"), "btn_itemlevelupmaterial");
-        Me().Wait(wait);
+        Me().Wait(0.5);
         return ServersPet(FrostWolf).exp;
     };
     std::vector<ItemPacket> bag = std::exchange(Record().items, {});
-    EXPECT_EQ(feed(0.5), 0) << "refused";
+    EXPECT_EQ(feed(), 0) << "refused";
     Record().items = std::move(bag);
     Conditions().ignored = {ePacketId::CS_PetItemAction};
-    EXPECT_EQ(feed(NetworkManager::LongestReply), 0) << "without a reply";
+    EXPECT_EQ(feed(), 0) << "without a reply";
     Conditions().ignored.clear();
-    EXPECT_EQ(feed(0.5), 100);
+    EXPECT_EQ(feed(), 0) << "it may still come";
+    GiveUpReplies();
+    EXPECT_EQ(feed(), 100);
 }
 
 TEST_F(PetGrowthTest, ALevelIsCompletedByTheBestFoodAndNoMoreThanItTakes) {

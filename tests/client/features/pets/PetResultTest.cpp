@@ -45,9 +45,12 @@ TEST_F(PetResultTest, AnExchangeIsPaidOnceAndLeavesOutThosePicked) {
     // The first one comes back, and there is no room for the last one.
     for (size_t index : {0, 3, 1, 2}) Touch(index);
     Ref<Rectangle> confirm = Popup()->Element<Rectangle>("btn_cost");
+    servers->network.delay = 0.4;
     Me().Tap(*confirm);
+    // Until the reply has come nothing else can be left out.
+    for (size_t index : {0, 3, 1}) Touch(index);
     Me().Tap(*confirm);
-    Me().Wait(0.5);
+    Me().Wait(1.5);
     std::vector<CS_PetChange> sent = TakeSent<CS_PetChange>();
     ASSERT_EQ(sent.size(), 1u);
     EXPECT_THAT(sent[0].exceptedPetIdList, ElementsAre(MossOwl, CaveBat));
