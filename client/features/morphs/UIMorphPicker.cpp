@@ -43,6 +43,12 @@ void UIMorphPicker::SetMorphs(std::vector<InstanceMorphUI> morphs) {
     ShowSelected();
 }
 
+void UIMorphPicker::RelistMorphs() {
+    Row<MorphData> chosen = _selected ? _selected->morphData : nullptr;
+    ListMorphs();
+    if (chosen) Select(MorphContents::Instance().ViewOf(*chosen));
+}
+
 void UIMorphPicker::RenewMorphs() {
     auto renew = [](InstanceMorphUI& morph) {
         if (morph.morphData) morph = MorphContents::Instance().ViewOf(*morph.morphData);

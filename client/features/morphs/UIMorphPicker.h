@@ -23,6 +23,8 @@ protected:
 
     // Chooses the first one. Of an empty list there is none, and the previous choice stays.
     void SetMorphs(std::vector<InstanceMorphUI> morphs);
+    // Their order may have changed. The choice stays.
+    void RelistMorphs();
     // The same ones, as they are now.
     void RenewMorphs();
     const std::optional<InstanceMorphUI>& Selected() const { return _selected; }

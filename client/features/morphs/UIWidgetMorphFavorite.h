@@ -14,7 +14,7 @@ public:
 protected:
     void Init() override;
     void ListMorphs() override;
-    void OnMorphsChanged() override { ListMorphs(); }
+    void OnMorphsChanged() override { RelistMorphs(); }
     void ShowSelected() override;
 };
 

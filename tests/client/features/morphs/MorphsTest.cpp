@@ -113,6 +113,19 @@ TEST_F(MorphsTest, AScrollOffersTheMorphsAndTurnsThePlayerIntoTheChosenOne) {
     EXPECT_TRUE(Newcomer::Sees("btn_morph"));
 }
 
+TEST_F(MorphsTest, ALateReplyLeavesTheChoiceAlone) {
+    OpenPicker();
+    servers->network.delay = 0.4;
+    Me().Tap(Card(Shadow).Element<Toggle>("toggle_favorite")->Element());
+    Choose(Stone);
+    Me().Wait(1);
+    EXPECT_TRUE(Card(Shadow).Element<Toggle>("toggle_favorite")->IsOn());
+    EXPECT_EQ(Chosen(), Stone);
+    Push("btn_morph");
+    Me().Wait(1);
+    EXPECT_EQ(Hero().GetMorphGroupId(), Stone);
+}
+
 TEST_F(MorphsTest, TheFormLastsUntilDeath) {
     MorphContents::ReqMorph(Stone);
     Me().Wait(1);
