@@ -33,27 +33,27 @@ void MailContents::ReqReceiveMailList() {
     NetworkManager::Instance().Send(CS_MailList());
 }
 
-bool MailContents::ReqSendMail(const MailInfo& info) {
-    if (!UIManager::Instance().CheckOpen(eContentsType::MailBox)) return false;
+AwaitedReply MailContents::ReqSendMail(const MailInfo& info) {
+    if (!UIManager::Instance().CheckOpen(eContentsType::MailBox)) return {};
     _sentType = info.mailType;
-    NetworkManager::Instance().Send(CS_MailSend{.receiveName = info.reciver,
-                                                .guildName = info.guildName,
-                                                .title = info.title,
-                                                .message = info.message,
-                                                .mailType = static_cast<int32_t>(info.mailType)});
-    return true;
+    return NetworkManager::Instance().Send(CS_MailSend{.receiveName = info.reciver,
+                                                       .guildName = info.guildName,
+                                                       .title = info.title,
+                                                       .message = info.message,
+                                                       .mailType = static_cast<int32_t>(info.mailType)});
 }
 
 void MailContents::ReqMailRead(int64_t mailId) {
     if (UIManager::Instance().CheckOpen(eContentsType::MailBox)) NetworkManager::Instance().Send(CS_MailRead{mailId});
 }
 
-void MailContents::ReqSearchCharacterByName(std::string_view name) {
-    NetworkManager::Instance().Send(CS_SearchOfflineCharacterName{name});
+AwaitedReply MailContents::ReqSearchCharacterByName(std::string_view name) {
+    return NetworkManager::Instance().Send(CS_SearchOfflineCharacterName{name});
 }
 
-void MailContents::ReqSearchGuildByName(std::string_view name) {
-    NetworkManager::Instance().Send(CS_SearchGuildName{.findGuildName = name, .type = eGuildSearchNameType::Mail});
+AwaitedReply MailContents::ReqSearchGuildByName(std::string_view name) {
+    return NetworkManager::Instance().Send(
+        CS_SearchGuildName{.findGuildName = name, .type = eGuildSearchNameType::Mail});
 }
 
 void MailContents::GetItem(const Mails& mails) {

@@ -8,6 +8,7 @@
 
 #include "client/core/ContentsBase.h"
 #include "client/features/mail/InstanceMail.h"
+#include "client/net/AwaitedReply.h"
 #include "client/net/PacketHandlers.h"
 #include "client/protocol/enums/Character.h"
 #include "client/protocol/enums/PacketResult.h"
@@ -63,12 +64,12 @@ public:
     const MailPtr& readingMail() const { return _readingMail; }
 
     void ReqReceiveMailList();
-    // False, and nothing is sent, while the servers have closed the mailbox.
-    bool ReqSendMail(const MailInfo& info);
+    // Nothing is sent while the servers have closed the mailbox.
+    AwaitedReply ReqSendMail(const MailInfo& info);
     // The reply opens the mail.
     void ReqMailRead(int64_t mailId);
-    void ReqSearchCharacterByName(std::string_view name);
-    void ReqSearchGuildByName(std::string_view name);
+    AwaitedReply ReqSearchCharacterByName(std::string_view name);
+    AwaitedReply ReqSearchGuildByName(std::string_view name);
     // Takes what is attached to them and has not been taken.
     void GetItem(const Mails& mails);
     // Asks first if one of them is unread, or has something left to take.

@@ -1,7 +1,6 @@
 #include "client/features/mail/MailWriteView.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "client/core/text/Localization.h"
 #include "client/core/text/PlainText.h"
@@ -17,11 +16,6 @@
 #include "engine/ui/InputField.h"
 
 namespace vanta {
-namespace {
-
-constexpr std::string_view NoReply = "no reply";
-
-}
 
 void MailWriteView::Write(const std::string& sender, eMailType type) {
     Element<Toggle>(type == eMailType::Guild ? "TabGuild" : "TabPersonal")->SetOnSilently(true);
@@ -55,6 +49,7 @@ void MailWriteView::OnInitalize() {
     // It tells how many have been sent today.
     owner.ListenUntilDestroyed(mails.OnReceiveMailList, [this] { Refresh(); });
     owner.ListenUntilDestroyed(mails.OnSendMailResult, [this](auto result) { SendMailResult(result); });
+    owner.ListenUntilDestroyed(NetworkManager::Instance().OnReplyLost, [this] { Refresh(); });
     UIManager::Instance().LoadIconSpriteAsync(UIUtil::GetIconIDByPriceType(ePriceType::Gold),
                                               Element<Image>("imgNeedSendCost"));
 }
@@ -62,6 +57,11 @@ void MailWriteView::OnInitalize() {
 void MailWriteView::Show(bool isShown) {
     Element("mailWrite")->SetActive(isShown);
     Element("btnSendMail")->SetActive(isShown);
+}
+
+void MailWriteView::OnRefresh(bool) {
+    ShowSendCost();
+    UIUtil::Interactable(Element<Button>("btnSendMail"), !IsWaiting());
 }
 
 void MailWriteView::OnChangeSenderType(const std::string& sender, eMailType type) {
@@ -110,17 +110,17 @@ void MailWriteView::OnSendMail() {
     if (Trim(_inputContents->Text()).empty()) return windows.ShowSystemMessageLocalized("UI_Mail_ContentGuide");
     if (Receiver().empty()) return windows.ShowSystemMessageLocalized(ReceiverGuide());
     if (!UIUtil::CheckBalance(ePriceType::Gold, _sendGoldCost)) return windows.ShowGoldReqPopup();
-    if (_isWaiting) return;
-    SetWaiting(true);
     MailContents& mails = MailContents::Instance();
-    _mailRecievedType == eMailType::Guild ? mails.ReqSearchGuildByName(Receiver())
-                                          : mails.ReqSearchCharacterByName(Receiver());
+    _search = _mailRecievedType == eMailType::Guild ? mails.ReqSearchGuildByName(Receiver())
+                                                    : mails.ReqSearchCharacterByName(Receiver());
+    Refresh();
 }
 
 void MailWriteView::FindSenderInfoResult(MailContents::Result result, const FoundSenderInfo& info, eMailType type) {
     // Whoever has closed the form and opened it again has asked for nobody yet.
-    if (!_isWaiting) return;
-    SetWaiting(false);
+    if (!_search.HasEnded()) return;
+    _search = {};
+    Refresh();
     if (type != _mailRecievedType) return;
     UIManager& windows = UIManager::Instance();
     if (IsBannedWord()) return windows.ShowSystemMessageLocalized("UI_GuildFound_naming_Swearing");
@@ -133,26 +133,19 @@ void MailWriteView::FindSenderInfoResult(MailContents::Result result, const Foun
 }
 
 void MailWriteView::SendMail(const std::string& receiver, eMailType type) {
-    if (_isWaiting) return;
+    if (IsWaiting()) return;
     MailInfo mail{.title = _inputTitle->Text(), .message = _inputContents->Text(), .mailType = type};
     (type == eMailType::Guild ? mail.guildName : mail.reciver) = receiver;
-    _isSent = MailContents::Instance().ReqSendMail(mail);
-    SetWaiting(_isSent);
+    _mail = MailContents::Instance().ReqSendMail(mail);
+    Refresh();
 }
 
 void MailWriteView::SendMailResult(MailContents::Result result) {
     // Also that of a mail whose form was closed before the reply.
     Refresh();
-    if (!std::exchange(_isSent, false)) return;
-    SetWaiting(false);
+    if (!_mail.HasEnded()) return;
+    _mail = {};
     if (result == MailContents::Result::Success) OwnerUI()->Close();
-}
-
-void MailWriteView::SetWaiting(bool isWaiting) {
-    UIBase& owner = *OwnerUI();
-    _isWaiting = isWaiting;
-    owner.CancelCalls(NoReply);
-    if (isWaiting) owner.CallLater(NoReply, NetworkManager::LongestReply, [this] { _isWaiting = false; });
 }
 
 }

@@ -25,7 +25,7 @@ protected:
     void OnInitalize() override;
     void OnActive() override { Show(true); }
     void OnDeactive() override { Show(false); }
-    void OnRefresh(bool) override { ShowSendCost(); }
+    void OnRefresh(bool) override;
 
 private:
     void Show(bool isShown);
@@ -39,7 +39,7 @@ private:
     void FindSenderInfoResult(MailContents::Result result, const FoundSenderInfo& info, eMailType type);
     void SendMail(const std::string& receiver, eMailType type);
     void SendMailResult(MailContents::Result result);
-    void SetWaiting(bool isWaiting);
+    bool IsWaiting() const { return _search.IsAwaited() || _mail.IsAwaited(); }
 
     Ref<InputField> _inputUserName;
     Ref<InputField> _inputTitle;
@@ -48,9 +48,9 @@ private:
     int64_t _sendGoldCost = 0;
     // What the player replies to, or null.
     MailContents::MailPtr _replied;
-    // For the server's answer, about the receiver or the mail.
-    bool _isWaiting = false;
-    bool _isSent = false;
+    // What this form has asked for, and sent.
+    AwaitedReply _search;
+    AwaitedReply _mail;
 };
 
 }

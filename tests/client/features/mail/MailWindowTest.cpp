@@ -253,7 +253,7 @@ TEST_F(MailWindowTest, WhatCouldNotBeSentStaysInTheForm) {
 
     // No answer comes at all.
     Me().Push("btnSendMail");
-    Me().Wait(NetworkManager::LongestReply);
+    GiveUpReplies();
     TakeSent<CS_MailSend>();
     Find("Odile");
     Me().Push("btn_yes");
