@@ -72,8 +72,7 @@ void PvpHistoryContents::ReqPvpHistoryList(bool force) {
 
 void PvpHistoryContents::ReqPvpDetailInfo(const PvpHistoryListPacket& record) {
     _detailed = record;
-    _detailReplies.Expect();
-    NetworkManager::Instance().Send(CS_PvpHistoryDetail{record.historySerial});
+    _detailReply = NetworkManager::Instance().Send(CS_PvpHistoryDetail{record.historySerial});
 }
 
 void PvpHistoryContents::ReqPvpTaunt(const PvpHistoryListPacket& record) {
@@ -140,7 +139,7 @@ void PvpHistoryContents::Process_SC_PvpHistoryList(const SC_PvpHistoryList& pack
 }
 
 void PvpHistoryContents::Process_SC_PvpHistoryDetail(const SC_PvpHistoryDetail& packet) {
-    if (!_detailReplies.TakeReply() || !_detailed) return;
+    if (_detailReply.IsAwaited() || !_detailed) return;
     auto show = [record = *_detailed, packet](UIPopupPvpHistoryDetail& popup) {
         popup.SetData(record, packet.charHistoryList, packet.itemHistoryList);
     };

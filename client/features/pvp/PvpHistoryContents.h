@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "client/core/ContentsBase.h"
+#include "client/net/AwaitedReply.h"
 #include "client/net/PacketHandlers.h"
-#include "client/net/ReplyCount.h"
 #include "client/protocol/Pvp.h"
 #include "client/protocol/Ranking.h"
 #include "engine/base/DateTime.h"
@@ -92,7 +92,7 @@ private:
     double _heldUntil = 0;
     // Whose details have been asked for.
     std::optional<PvpHistoryListPacket> _detailed;
-    ReplyCount _detailReplies;
+    AwaitedReply _detailReply;
 };
 
 }

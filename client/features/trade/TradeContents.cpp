@@ -101,11 +101,8 @@ void TradeContents::LoadAutoComplited() {
 }
 
 void TradeContents::ForgetRequests() {
-    _itemReplies = {};
     _onPrices = nullptr;
-    _priceReplies = {};
     _reRegisterTradeItem = nullptr;
-    _calculateWait = {};
 }
 
 DateTime TradeContents::TradeServerTime() const {
@@ -130,16 +127,15 @@ void TradeContents::ReqItemEnchantGroupList(const InstanceTradeSummary& item) {
 void TradeContents::ReqItemList(const InstanceTradeSummary& item) {
     if (!NetworkManager::Instance().IsConnected()) return;
     _askedItem = KeyOf(item);
-    _itemReplies.Expect();
-    NetworkManager::Instance().Send(CS_TradeDetailList{.itemId = item.itemId, .enchantLevel = item.enchantLevel});
+    _itemReply =
+        NetworkManager::Instance().Send(CS_TradeDetailList{.itemId = item.itemId, .enchantLevel = item.enchantLevel});
 }
 
 void TradeContents::ReqTradeItemInfo(int itemId, int enchantLevel, OnPrices onPrices) {
     if (!NetworkManager::Instance().IsConnected()) return;
     _onPrices = std::move(onPrices);
     _pricedItem = {itemId, enchantLevel};
-    _priceReplies.Expect();
-    NetworkManager::Instance().Send(CS_TradeItemPriceCheck{itemId, enchantLevel});
+    _priceReply = NetworkManager::Instance().Send(CS_TradeItemPriceCheck{itemId, enchantLevel});
 }
 
 bool TradeContents::IsInBasket(int64_t serial) const {
@@ -190,15 +186,15 @@ void TradeContents::ReqTradeSellItem(int itemId, int64_t serial, int count, int 
 }
 
 void TradeContents::ReqCacelTrade(const TradeItemPtr& item, bool bReregister) {
+    if (!NetworkManager::Instance().Send(CS_TradeSellCancel{*item}).IsSent()) return;
     // The reply to an earlier one may have been lost.
     _reRegisterTradeItem = bReregister ? item : nullptr;
-    NetworkManager::Instance().Send(CS_TradeSellCancel{*item});
 }
 
 void TradeContents::ReqTradeAccounts(int64_t tradeItemIdx) {
-    if (_sellItemInfo.empty() || _calculateWait.IsCoolTime()) return;
-    _calculateWait.ReComputeCoolTime(NetworkManager::LongestReply);
-    NetworkManager::Instance().Send(CS_TradeCalculate{tradeItemIdx});
+    if (_sellItemInfo.empty() || IsCollecting()) return;
+    _collection = NetworkManager::Instance().Send(CS_TradeCalculate{tradeItemIdx});
+    OnChanged();
 }
 
 void TradeContents::ReqTradeHistoryList() {
@@ -258,7 +254,7 @@ void TradeContents::Process_SC_TradeSummaryList(const SC_TradeSummaryList& packe
 
 void TradeContents::Process_SC_TradeDetailList(const SC_TradeDetailList& packet) {
     TradeItemPacket first = packet.tradeItemList.empty() ? TradeItemPacket() : packet.tradeItemList.front();
-    bool isMeant = IsAbout(_askedItem, first, _itemReplies.TakeReply());
+    bool isMeant = IsAbout(_askedItem, first, !_itemReply.IsAwaited());
     if (!Succeeds(packet.result) || !isMeant) return;
     SetTradeServerTime(packet.serverNow);
     _itemInfoKey = _askedItem;
@@ -270,7 +266,7 @@ void TradeContents::Process_SC_TradeDetailList(const SC_TradeDetailList& packet)
 void TradeContents::Process_SC_TradeItemPriceCheck(const SC_TradeItemPriceCheck& packet) {
     bool hasPrices = Succeeds(packet.result);
     TradePriceInfoPacket first = packet.priceInfo.Empty() ? TradePriceInfoPacket() : packet.priceInfo.begin()->second;
-    bool isMeant = IsAbout(_pricedItem, first, _priceReplies.TakeReply());
+    bool isMeant = IsAbout(_pricedItem, first, !_priceReply.IsAwaited());
     if (!isMeant || !_onPrices) return;
     OnPrices onPrices = std::exchange(_onPrices, nullptr);
     hasPrices ? onPrices(packet) : OnPricesRefused();
@@ -363,8 +359,7 @@ void TradeContents::ClearSellMark() {
 }
 
 void TradeContents::Process_SC_TradeCalculate(const SC_TradeCalculate& packet) {
-    _calculateWait = {};
-    if (!Succeeds(packet.result)) return;
+    if (!Succeeds(packet.result)) return OnChanged();
     RemoveSellItem(packet.tradeItemIdx);
     UIManager::Instance().ShowSystemMessage(ProceedsCollected);
     OnCalculated();

@@ -5,11 +5,10 @@
 #include <utility>
 #include <vector>
 
-#include "client/combat/CoolTime.h"
 #include "client/core/ContentsBase.h"
 #include "client/features/trade/TradeItems.h"
+#include "client/net/AwaitedReply.h"
 #include "client/net/PacketHandlers.h"
-#include "client/net/ReplyCount.h"
 #include "engine/base/Event.h"
 #include "engine/base/OrderedMap.h"
 
@@ -25,7 +24,7 @@ public:
     static constexpr ContentsType Type = ContentsType::Trade;
     static const PacketHandlers<TradeContents> Handlers;
 
-    // Some list has arrived, or has changed with a reply.
+    // Some list has arrived, or has changed with a reply; or proceeds are being collected.
     Event<> OnChanged;
     Event<> OnBasketChanged;
     // What has become of each item that was to be bought.
@@ -76,6 +75,7 @@ public:
     void ReqCacelTrade(const TradeItemPtr& item, bool bReregister);
     // 0 collects for all. Ignored while an earlier one awaits its reply.
     void ReqTradeAccounts(int64_t tradeItemIdx);
+    bool IsCollecting() const { return _collection.IsAwaited(); }
 
     // The history.
 
@@ -143,13 +143,13 @@ private:
     TradeItemKey _itemInfoKey;
     // The last requests for an item's offers and for its prices.
     TradeItemKey _askedItem;
-    ReplyCount _itemReplies;
+    AwaitedReply _itemReply;
     TradeItemKey _pricedItem;
-    ReplyCount _priceReplies;
+    AwaitedReply _priceReply;
     OnPrices _onPrices;
     // It is being cancelled, to be offered anew.
     TradeItemPtr _reRegisterTradeItem;
-    CoolTime _calculateWait;
+    AwaitedReply _collection;
     std::vector<RoutineHandle> _salesThatExpire;
 
     DateTime _tradeServerTime;

@@ -190,7 +190,8 @@ void TradeSellMenu::SetSellList() {
     int most = DataManager::Get<LoaderConstantConfig>().Expect("TradeSellRegisterMaxCount").Value1;
     SetText("lbl_sellcount", Localization::Format("UI_Trade_SalesRegistration", offers.size(), most));
     SetText("lbl_totalsell", UIUtil::GetTradePrice(GetTotalSellingPriceWithTax()));
-    UIUtil::Interactable(Element<Button>("btn_calculate_all"), std::ranges::any_of(offers, IsSold));
+    UIUtil::Interactable(Element<Button>("btn_calculate_all"),
+                         std::ranges::any_of(offers, IsSold) && !TradeContents::Instance().IsCollecting());
     SetActive("obj_empty_sell", offers.empty());
 }
 

@@ -43,6 +43,7 @@ void UICardTradeSell::ShowState() {
     for (const char* key : {"obj_sellcancel", "btn_sellcancel"}) SetActive(key, state == Selling);
     for (const char* key : {"obj_sellfail", "btn_retrieve", "btn_reregistration"}) SetActive(key, state == Expired);
     for (const char* key : {"obj_sold", "btn_calculation"}) SetActive(key, state == Selled);
+    UIUtil::Interactable(Element<Button>("btn_calculation"), !TradeContents::Instance().IsCollecting());
     if (state == Selling) Element<TradeCountdown>("lbl_sellcanceltime")->Start(_offer->expireTime);
 }
 

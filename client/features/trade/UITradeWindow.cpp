@@ -9,6 +9,7 @@
 #include "client/features/trade/popups/UIPopupTradeBuyResult.h"
 #include "client/features/trade/popups/UIPopupTradeSearch.h"
 #include "client/features/trade/popups/UIPopupTradeSearchOption.h"
+#include "client/net/NetworkManager.h"
 #include "client/ui/RedDotManager.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UINeighbours.h"
@@ -70,6 +71,7 @@ void UITradeWindow::OnShow() {
     trade.ClearBasket();
     SetTopBar();
     ListenWhileShown(trade.OnChanged, [this] { UpdateUI(); });
+    ListenWhileShown(NetworkManager::Instance().OnReplyLost, [this] { UpdateUI(); });
     ListenWhileShown(trade.OnCalculated, [this] { SetActive("rdt_history", _menu != eTradeMenu::AccountsHistory); });
     ListenWhileShown(trade.OnBuyResult, [](const std::vector<TradeBuyResult>& results) { SetBuyResult(results); });
     const RedDotManager& marks = RedDotManager::Instance();

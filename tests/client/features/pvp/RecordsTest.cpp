@@ -172,6 +172,19 @@ TEST_F(RecordsTest, DetailsThatComeTooLateStayAway) {
     EXPECT_FALSE(Details());
 }
 
+TEST_F(RecordsTest, DetailsThatNeverComeKeepNoOthersAway) {
+    Open({Fight("Lost", Win, 10), Fight("Killer", Lose, 20)});
+    Conditions().ignored = {ePacketId::CS_PvpHistoryDetail};
+    Push(0, "btn_openDetailPopup");
+    Conditions().ignored = {};
+    for (int i = 0; i < 2; ++i) {
+        Me().Wait(3);
+        Push(1, "btn_openDetailPopup");
+    }
+    Me().Wait(0.5);
+    EXPECT_TRUE(Details());
+}
+
 class TauntsTest : public PlayWorld {
 protected:
     static SC_PvpHistoryTaunt Taunt(std::string winner, eTauntTargetType side) {

@@ -272,8 +272,7 @@ TEST_F(SellMenuTest, ASecondTouchSendsNothing) {
     };
     touchTwice(*CardAt(0)->Element<Rectangle>("btn_calculation"));
     EXPECT_EQ(TakeSent<CS_TradeCalculate>().size(), 1u);
-    // The reply has been lost.
-    Me().Wait(NetworkManager::LongestReply);
+    GiveUpReplies();
     touchTwice(*Window()->Element<Rectangle>("btn_calculate_all"));
     EXPECT_EQ(TakeSent<CS_TradeCalculate>().size(), 1u);
     Tell(SC_TradeCalculate{.result = Result::InvalidTradeIdx});

@@ -103,6 +103,7 @@ TEST_F(TradeContentsTest, AnItemIsOfferedAnewOnlyWhenThePlayerWantsThat) {
     EXPECT_EQ(Trade().LstSellItemInfo().at(0)->price, 100);
     EXPECT_EQ(Offers().size(), 1u);
 
+    GiveUpReplies();
     // What the bag has no room for stays where it is.
     const struct {
         Result result;

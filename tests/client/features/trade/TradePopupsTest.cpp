@@ -261,6 +261,7 @@ TEST_F(TradePopupsTest, OnlyWhatThePlayerCanPayAndCarryIsBought) {
         Me().Push("btnOK");
         EXPECT_EQ(PricesOfBought(), that.bought) << that.diamonds << " diamonds, " << that.slots << " slots";
         EXPECT_EQ(static_cast<bool>(Shown<UIPopupTradeBuyResult>()), !that.bought.empty());
+        if (!that.bought.empty()) GiveUpReplies();
         UIManager::Instance().ClosePopupUI();
     }
 }
