@@ -37,8 +37,8 @@ void ObservationManager::OnDisabled() {
     if (NetworkManager* network = NetworkManager::Existing()) network->UnBindHandler(*this);
 }
 
-void ObservationManager::SendObservationAction(eObservationActionType type, std::string_view targetName) {
-    NetworkManager::Instance().Send(CS_ObservationAction{.actionType = type, .targetCharName = targetName});
+AwaitedReply ObservationManager::SendObservationAction(eObservationActionType type, std::string_view targetName) {
+    return NetworkManager::Instance().Send(CS_ObservationAction{.actionType = type, .targetCharName = targetName});
 }
 
 void ObservationManager::SendObservationMemo(std::string_view targetName, std::string_view memo) {

@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "client/core/Singleton.h"
+#include "client/net/AwaitedReply.h"
 #include "client/net/PacketHandlers.h"
 #include "client/protocol/Observation.h"
 #include "engine/base/Event.h"
@@ -30,7 +31,7 @@ public:
 
     void ReqObservationInfo() { SendObservationAction(eObservationActionType::InfoAll); }
     // The name is empty for InfoAll.
-    void SendObservationAction(eObservationActionType type, std::string_view targetName = {});
+    AwaitedReply SendObservationAction(eObservationActionType type, std::string_view targetName = {});
     void RequestObservation(std::string_view targetName) {
         SendObservationAction(eObservationActionType::Picking, targetName);
     }

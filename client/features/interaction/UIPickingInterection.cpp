@@ -28,8 +28,6 @@ REGISTER_KIND(UIPickingInterection, "UI/Interaction/UIPickingInterection.prefab"
 
 namespace {
 
-constexpr std::string_view WatchReply = "WatchReply";
-
 Color NameColor(const CharacterInfo& info) {
     Row<PropensityGradeData> grade =
         DataManager::Get<LoaderPropensityGrade>().GetPropensityGradeData(info.PropensityGradeId());
@@ -49,6 +47,7 @@ void UIPickingInterection::ActivePickingMenu(Ref<ZoneCharacter> zc, bool isActiv
 
 void UIPickingInterection::SetTarget(Ref<ZoneCharacter> zc) {
     _target.Set(zc);
+    _watchReply = {};
     if (!zc) return UIManager::Instance().CloseUI(GetID());
     UIManager::Instance().ShowUI(GetID());
     Refresh();
@@ -108,9 +107,8 @@ void UIPickingInterection::OnShow() {
     ListenWhileShown(friends.OnFriendInfoSyncAll, [this] { SetFriendButton(); });
     ListenWhileShown(friends.OnFriendInfoSync,
                      [this](const InstanceFriend&, eFriendActorDirtyFlag) { SetFriendButton(); });
-    CancelCalls(WatchReply);
+    ListenWhileShown(NetworkManager::Instance().OnReplyLost, [this] { SetWatchButtons(); });
     ListenWhileShown(ObservationManager::Instance().OnObservationActionResult, [this](auto...) {
-        CancelCalls(WatchReply);
         SetWatchButtons();
         SetFriendButton();
     });
@@ -168,14 +166,16 @@ void UIPickingInterection::SetWatchButtons() {
     bool isWatched = ObservationManager::Instance().IsObservation(TargetId());
     SetActive("btnWarnningPlayer", !isWatched);
     SetActive("btnWarnningPlayerClear", isWatched);
+    for (auto key : {"btnWarnningPlayer", "btnWarnningPlayerClear"}) {
+        Element<Button>(key)->SetInteractable(!_watchReply.IsAwaited());
+    }
 }
 
 void UIPickingInterection::Watch(eObservationActionType action) {
     Ref<ZoneCharacter> zc = _target.GetZC();
-    if (!zc || HasCalls(WatchReply)) return;
-    // A second touch is ignored until the server has answered, or will not.
-    CallLater(WatchReply, NetworkManager::LongestReply, [] {});
-    ObservationManager::Instance().SendObservationAction(action, zc->CharacterInfo.Name);
+    if (!zc) return;
+    _watchReply = ObservationManager::Instance().SendObservationAction(action, zc->CharacterInfo.Name);
+    SetWatchButtons();
 }
 
 bool UIPickingInterection::IsBlocked() const {

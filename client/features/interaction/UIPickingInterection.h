@@ -2,6 +2,7 @@
 
 #include <cstdint>
 
+#include "client/net/AwaitedReply.h"
 #include "client/protocol/enums/Friend.h"
 #include "client/ui/UIBase.h"
 #include "client/zone/ZCCRef.h"
@@ -52,6 +53,8 @@ private:
     Routine WatchDistance();
 
     ZCCRef _target;
+    // To the last change of the watch list.
+    AwaitedReply _watchReply;
 };
 
 }

@@ -1,6 +1,7 @@
 #include "client/features/party/PartyManager.h"
 
 #include <algorithm>
+#include <functional>
 #include <utility>
 
 #include "client/core/Client.h"
@@ -106,6 +107,8 @@ Ref<ZoneBattleCharacter> InstancePartyMember::GetZC() const {
 
 void PartyManager::OnEnabled() {
     NetworkManager::Instance().BindHandler(*this);
+    _lostSearches = NetworkManager::Instance().OnReplyLost.Subscribe(
+        [this] { std::erase_if(_searches, std::not_fn(&AwaitedReply::IsAwaited)); });
 }
 
 void PartyManager::OnDisabled() {
@@ -202,7 +205,6 @@ void PartyManager::OnConnectionLost() {
     // They may never have arrived, or soon be over. Whoever accepts one joins all the same.
     EndInvitations();
     SetLeaderTarget(0);
-    _isSearching = false;
 }
 
 void PartyManager::Clear() {

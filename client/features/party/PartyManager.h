@@ -7,6 +7,7 @@
 
 #include "client/core/Singleton.h"
 #include "client/features/party/PartyRecords.h"
+#include "client/net/AwaitedReply.h"
 #include "client/net/PacketHandlers.h"
 #include "engine/base/Event.h"
 #include "engine/base/OrderedMap.h"
@@ -200,7 +201,8 @@ private:
 
     OrderedMap<int64_t, Invitation> _invitations;
     // For somebody to invite, by name.
-    bool _isSearching = false;
+    std::vector<AwaitedReply> _searches;
+    Subscription _lostSearches;
     // By their senders.
     OrderedMap<int64_t, Request> _requests;
     bool _checkNotifyFlag = false;

@@ -65,7 +65,10 @@ void PartyManager::Invite(int64_t charId, std::string name, eCharacterClass char
     if (IsMe(charId)) return Tell("SystemMessage_Party_SelfSearchImpossible");
     if (!MayDecide()) return Tell("UIPK_NotPartyLeader");
     if (IsInGuildPlace()) return;
-    if (_invitations.Has(charId) || IsPartyMember(charId)) return Tell("SystemMessage_Party_InviteFailed");
+    const InviteWaitData* invited = FindInvitation(charId);
+    // A second touch is no mistake.
+    if (invited && Clock::RealTime() - invited->inviteStartTime < RefusalTime) return;
+    if (invited || IsPartyMember(charId)) return Tell("SystemMessage_Party_InviteFailed");
     if (_members.size() + _invitations.Size() >= MaxMembers) return Tell("SystemMessage_Party_SendInviteFull");
     SendPartyAction(HaveParty() ? ePartyActionType::Invite : ePartyActionType::Create, charId);
     Invitation& invitation =
@@ -124,14 +127,13 @@ int PartyManager::CheckMemberAndRequestCount() const {
 }
 
 void PartyManager::SendPartySearch(std::string_view name) {
-    if (name.empty()) return;
-    _isSearching = true;
-    NetworkManager::Instance().Send(CS_SearchCharacterName{name});
+    if (!name.empty()) _searches.push_back(NetworkManager::Instance().Send(CS_SearchCharacterName{name}));
 }
 
 void PartyManager::Process_SC_SearchCharacterName(const SC_SearchCharacterName& packet) {
+    bool isToInvite = std::erase_if(_searches, &AwaitedReply::HasEnded) > 0;
     // Otherwise the guild's window has asked where an enemy is.
-    if (!std::exchange(_isSearching, false)) return GuildManager::Instance().TellWhereEnemyIs(packet);
+    if (!isToInvite) return GuildManager::Instance().TellWhereEnemyIs(packet);
     if (packet.result != Result::Success) return Tell("SystemMessage_Party_NoneSearchCharacter");
     Invite(packet.profile.charId, packet.profile.name, packet.profile.characterClass, packet.profile.level);
 }
@@ -143,6 +145,8 @@ void PartyManager::Process_SC_GetPartyGuildInviteList(const SC_GetPartyGuildInvi
 
 void PartyManager::Process_SC_PartyAction(const SC_PartyAction& packet) {
     using enum ePartyActionType;
+    // The player has touched twice, and is out.
+    if (packet.result == Result::NotParty && packet.actionType == Leave && !HaveParty()) return;
     eInviteWaiting end = eInviteWaiting::Ended;
     switch (packet.result) {
         case Result::Success:

@@ -103,7 +103,8 @@ void PartyMemberTab::KickOrLeave() {
     PartyManager& party = PartyManager::Instance();
     if (party.AmILeader() && party.IsPartyMember(_selected)) {
         _kickTime = Clock::RealTime();
-        return party.SendPartyLeaderCommand(ePartyLeaderCommand::Kick, _selected);
+        party.SendPartyLeaderCommand(ePartyLeaderCommand::Kick, _selected);
+        return Select(0);
     }
     // Whoever has touched the button twice to remove a member does not want to leave.
     if (Clock::RealTime() - _kickTime > DoubleTouch) party.SendLeave();

@@ -214,7 +214,7 @@ TEST_F(FriendWindowTest, TheSelectedOneStaysSelectedWhileTheListChanges) {
 TEST_F(FriendWindowTest, WhoHasNoGuildIsBackInTheTabBefore) {
     servers->game.Notify(SC_GuildInfo{ePacketCommonResult::Success});
     Me().Tap("tgl_communitytab_2");
-    Me().Wait(0.1);
+    GiveUpReplies();
     TakeSent<CS_ObservationAction>();
     Me().Tap("tgl_communitytab_1");
     AwaitText("UIPK_NotGuildJoined");

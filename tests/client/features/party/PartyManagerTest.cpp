@@ -219,7 +219,11 @@ TEST_F(PartyManagerTest, WithdrawsInvitations) {
 
 TEST_F(PartyManagerTest, InvitesNoMoreThanHaveRoom) {
     Party().UpdateNoPartyDistributionTypeAndItemRank({ePartyDistributionType::InTurn, eItemRank::Rare});
-    for (auto name : {"Ann", "Ann", "Bob", "Cid", "Dan"}) Invite(name);
+    // Two quick touches are one.
+    for (int i = 0; i < 2; ++i) Invite("Ann");
+    EXPECT_FALSE(ShowsText("SystemMessage_Party_InviteFailed"));
+    Me().Wait(0.3);
+    for (auto name : {"Ann", "Bob", "Cid", "Dan"}) Invite(name);
     AwaitText("SystemMessage_Party_InviteFailed");
     EXPECT_FALSE(Party().ValidateInviteState(IdOf("Eve")));
     AwaitText("UIPK_FullParty");
@@ -248,6 +252,17 @@ TEST_F(PartyManagerTest, InvitesNoMoreThanHaveRoom) {
     Party().SendPartySearch("Ivy");
     Tell(SC_SearchCharacterName{.result = Result::Success, .profile = {.charId = IdOf("Ivy"), .name = "Ivy"}});
     EXPECT_EQ(TakeActions(), "Invite I Free Normal");
+}
+
+TEST_F(PartyManagerTest, EachSearchGetsItsOwnReply) {
+    // By the guild, which looks for an enemy.
+    NetworkManager::Instance().Send(CS_SearchCharacterName{"Crow"});
+    for (auto name : {"Ivy", "Joe"}) Party().SendPartySearch(name);
+    for (auto name : {"Crow", "Ivy", "Joe"}) {
+        Tell(SC_SearchCharacterName{Result::Success, {.charId = IdOf(name), .name = name, .zoneId = 1}});
+    }
+    EXPECT_EQ(TakeActions(), "Create I Free Normal, Create J Free Normal");
+    AwaitText("UI_GuildEnemy_Message_TargetOn");
 }
 
 TEST_F(PartyManagerTest, AnswersRequests) {

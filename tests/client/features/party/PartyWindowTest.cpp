@@ -135,6 +135,8 @@ TEST_F(PartyWindowTest, OnlyTheLeaderSelectsMembersToRemoveOrPromoteThem) {
     EXPECT_NE(TextOf("txt_kickorleave"), leave);
     Me().Push("btn_kickorleave");
     EXPECT_EQ(TakeCommands(), "Kick B Free Normal");
+    EXPECT_FALSE(IsSelected("Bob")) << "a second touch would be refused";
+    Touch("Bob");
     Me().Push("btn_changeleader");
     Me().Push("btn_yes");
     EXPECT_EQ(TakeCommands(), "LeaderChange B Free Normal");
