@@ -8,6 +8,7 @@
 #include "client/core/Singleton.h"
 #include "client/features/guild/GuildSkills.h"
 #include "client/features/guild/InstanceMyGuildData.h"
+#include "client/net/AwaitedReply.h"
 #include "client/net/PacketHandlers.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Event.h"
@@ -105,7 +106,7 @@ public:
     static void SendGuildCreate(std::string_view name, eGuildJoinType type, int32_t crestId, int32_t password);
     static void SendGuildRejoinCheck();
     static void SendGuildRejoinCoolTimeRemove(int64_t cost);
-    static void SendGuildAction(eGuildActionType type, Params params = {});
+    static AwaitedReply SendGuildAction(eGuildActionType type, Params params = {});
     // The guild, who wants to join it, its relations and its skills.
     static void SendGuildInfo();
     // All anew: while the connection was lost, so were the notices.
@@ -119,13 +120,13 @@ public:
     const GuildSkills& Skills() const { return _skills; }
     static void SendSkillInfo();
     // Nothing is sent without the material, or for a skill at its highest level.
-    void AddOrEnchantGuildSkill(int guildSkillId) const;
+    AwaitedReply AddOrEnchantGuildSkill(int guildSkillId) const;
 
     // The row of the hall that is rented; 0 if none is known.
     int PlaceDataId() const { return _placeDataId; }
     // 0 or less: no rent runs.
     TimeSpan PlaceRentLeft() const;
-    void SendGuildPlaceRent() const;
+    static void SendGuildPlaceRent(eGuildPlaceActionType type);
     static void SendGuildPlaceEnterZone();
     // An object of the zone that changes as the player goes into the house and out of it.
     void OnStreamingEvent(AdditionalStreamingEventData& event, bool remove);

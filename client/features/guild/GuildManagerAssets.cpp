@@ -20,15 +20,15 @@ void GuildManager::SendSkillInfo() {
     NetworkManager::Instance().Send(CS_GuildSkillInfo());
 }
 
-void GuildManager::AddOrEnchantGuildSkill(int guildSkillId) const {
+AwaitedReply GuildManager::AddOrEnchantGuildSkill(int guildSkillId) const {
     Row<GuildSkill> skill = DataManager::Get<LoaderGuildSkill>().GetGuildSkill(guildSkillId);
     std::optional<GuildSkills::Step> step = skill ? _skills.NextStep(*skill) : std::nullopt;
-    if (!step || !InventoryManager::HasEnoughCount(step->itemId, step->itemCount)) return;
+    if (!step || !InventoryManager::HasEnoughCount(step->itemId, step->itemCount)) return {};
     Params params = {{.type = eGuildParamType::RequestInfo, .value = MyCharId()},
                      {.type = eGuildParamType::GuildSkillId, .value = guildSkillId}};
     if (_skills.LevelOf(guildSkillId) == 0) return SendGuildAction(eGuildActionType::AddGuildSkill, std::move(params));
     params.push_back({.type = eGuildParamType::GuildSkillEnchantLevel, .value = step->level->EnchantLevel});
-    SendGuildAction(eGuildActionType::EnchantGuildSkill, std::move(params));
+    return SendGuildAction(eGuildActionType::EnchantGuildSkill, std::move(params));
 }
 
 void GuildManager::Process_SC_GuildSkillInfo(const SC_GuildSkillInfo& packet) {
@@ -68,10 +68,8 @@ void GuildManager::SetRentLeft(int32_t seconds) {
     _placeRentEnd = TroskUtil::ServerTime() + TimeSpan::FromSeconds(seconds);
 }
 
-void GuildManager::SendGuildPlaceRent() const {
-    bool isRented = PlaceRentLeft() > TimeSpan() && DataManager::Get<LoaderGuildPlace>().GetGuildPlace(_placeDataId);
-    NetworkManager::Instance().Send(
-        CS_GuildPlaceRent{isRented ? eGuildPlaceActionType::Extension : eGuildPlaceActionType::Rent});
+void GuildManager::SendGuildPlaceRent(eGuildPlaceActionType type) {
+    NetworkManager::Instance().Send(CS_GuildPlaceRent{type});
 }
 
 void GuildManager::SendGuildPlaceEnterZone() {

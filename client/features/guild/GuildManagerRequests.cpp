@@ -58,11 +58,12 @@ void GuildManager::SendGuildRejoinCoolTimeRemove(int64_t cost) {
     NetworkManager::Instance().Send(CS_GuildRejoinCoolTimeAction{eGuildRejoinCoolTimeActionType::Remove});
 }
 
-void GuildManager::SendGuildAction(eGuildActionType type, Params params) {
-    NetworkManager::Instance().Send(CS_GuildAction{type, std::move(params)});
-    if (type == eGuildActionType::JoinReject) {
+AwaitedReply GuildManager::SendGuildAction(eGuildActionType type, Params params) {
+    AwaitedReply reply = NetworkManager::Instance().Send(CS_GuildAction{type, std::move(params)});
+    if (type == eGuildActionType::JoinReject && reply.IsSent()) {
         UIManager::Instance().ShowSystemMessageLocalized("UI_GuildList_Message_Refuse");
     }
+    return reply;
 }
 
 void GuildManager::SendGuildInfo() {

@@ -186,9 +186,9 @@ void GuildHallTab::OnBtnPlaceRent() {
         Localization::Get(isExtension ? "UI_GuildPlace_RenewalPopup_1" : "UI_GuildPlace_RentPopup_1") + "\n" +
         Localization::Format(isExtension ? "UI_GuildPlace_RenewalPopup_2" : "UI_GuildPlace_RentPopup_2", place.RentDay);
     AskForGold(isExtension ? "UI_GuildPlace_Button_Renewal" : "UI_GuildPlace_Button_Rent", std::move(body),
-               place.RentGold, [] {
+               place.RentGold, [type = RentedPlace() ? eGuildPlaceActionType::Extension : eGuildPlaceActionType::Rent] {
                    // The rank may be gone by now.
-                   if (GuildManager::Instance().AmI_Officer()) GuildManager::Instance().SendGuildPlaceRent();
+                   if (GuildManager::Instance().AmI_Officer()) GuildManager::SendGuildPlaceRent(type);
                });
 }
 

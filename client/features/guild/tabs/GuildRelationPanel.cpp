@@ -73,7 +73,8 @@ void AddRelation(const GuildRelationKind& kind, const std::string& name) {
     UIManager& ui = UIManager::Instance();
     if (Trim(name).empty()) return ui.ShowSystemMessageLocalized("UI_GuildEnemy_Notice_PopUp_Desc_2");
     if (kind.type == Enermy) {
-        return GuildManager::SendGuildAction(kind.add, {{.type = eGuildParamType::TargetCharName, .strValue = name}});
+        GuildManager::SendGuildAction(kind.add, {{.type = eGuildParamType::TargetCharName, .strValue = name}});
+        return;
     }
     const InstanceMyGuildData& guild = GuildManager::Instance().GetMyGuild();
     if (guild.name == name) return ui.ShowSystemMessageLocalized("UI_GuildAlly_Message_SelfAllyEnermy");

@@ -8,6 +8,7 @@
 #include "client/data/loaders/item/LoaderItemData.h"
 #include "client/features/guild/GuildManager.h"
 #include "client/features/inventory/InventoryManager.h"
+#include "client/net/NetworkManager.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
 #include "client/ui/widgets/DynamicIcon.h"
@@ -46,6 +47,7 @@ void GuildSkillTab::OnShow() {
     GuildManager& guild = GuildManager::Instance();
     ListenWhileShown(guild.OnGuildAction, [this](const SC_GuildAction& action) { OnGuildActionSkill(action); });
     ListenWhileShown(guild.OnSkillsChanged, [this] { SetPassiveSkillList(_category); });
+    ListenWhileShown(NetworkManager::Instance().OnReplyLost, [this] { UpdateSkillEnchantInformation(); });
     SetPassiveSkillList(eSkillTabType::Attack);
 }
 
@@ -105,19 +107,14 @@ void GuildSkillTab::UpdateSkillEnchantInformation() {
                 Format("{0}/{1}", UIUtil::GetItemStack(held), UIUtil::GetItemStack(step->itemCount)),
                 canPay ? Color() : UIUtil::GetImpossibleColor());
     }
-    Ref<Button> button = Element<Button>("btn_passiveskilladdorenchant");
-    // The block after the last request must not end later, and free a button that has no use any more.
-    button->CancelCalls("unblock");
-    button->SetInteractable(canPay);
+    Element<Button>("btn_passiveskilladdorenchant")->SetInteractable(canPay && !_reply.IsAwaited());
     SetText("txt_passiveskilladdorenchant", Localization::Get(StepName()));
 }
 
 void GuildSkillTab::OnGuildActionSkill(const SC_GuildAction& action) {
-    if (action.result != ePacketCommonResult::Success) return;
-    if (!GuildSkills::HasRaised(action)) {
-        // An attempt of the player has failed, and cost its material.
-        if (action.type == eGuildActionType::EnchantGuildSkill) UpdateSkillEnchantInformation();
-        return;
+    // Also after an attempt of the player that has failed, and cost its material.
+    if (action.result != ePacketCommonResult::Success || !GuildSkills::HasRaised(action)) {
+        return UpdateSkillEnchantInformation();
     }
     int64_t id = GuildParams::ValueOf(action.paramList, eGuildParamType::GuildSkillId);
     auto* raised = FindIf(_cards, [&](const auto& card) { return CellOf(card->SkillData(), &GuildSkill::id) == id; });
@@ -152,8 +149,8 @@ void GuildSkillTab::OnClickPassiveSkillAddOrEnchant() {
     popup.amount = step->itemCount;
     // Meanwhile another skill may be selected.
     popup.onYes = Guarded([this, id = _selected->SkillData()->id] {
-        GuildManager::Instance().AddOrEnchantGuildSkill(id);
-        SetButtonBlock("btn_passiveskilladdorenchant", 1);
+        _reply = GuildManager::Instance().AddOrEnchantGuildSkill(id);
+        UpdateSkillEnchantInformation();
     });
     UIManager::Instance().ShowPopup(std::move(popup));
 }

@@ -85,7 +85,7 @@ TEST_F(GuildDonationTest, WhoLacksMoneyIsToldSoAndWhoLacksItemsCannotAsk) {
 
 TEST_F(GuildDonationTest, TheGuildIsAskedForAgainAfterDonations) {
     UIManager::Instance().ShowUI<UIGuildWindow>();
-    Me().Wait(0.5);
+    GiveUpReplies();
     Open();
     TakeSent<CS_GuildInfo>();
     Me().Push("btn_close");

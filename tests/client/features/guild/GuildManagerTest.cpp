@@ -119,6 +119,7 @@ TEST_F(GuildManagerTest, AGuildThatHasTakenThePlayerInIsAskedForTheRest) {
     Guild().UpdateMyGuild({OwnGuild, "Evenfall", 4});
     EXPECT_EQ(Guild().GetMyGuild().crestId, 4);
     EXPECT_TRUE(TakeSoon<CS_GuildInfo>().empty());
+    GiveUpReplies();
     // The guild may have been told first, without its relations and skills.
     TakeSent<CS_GuildRelationInfo>();
     TakeSent<CS_GuildSkillInfo>();
@@ -183,11 +184,13 @@ TEST_F(GuildManagerTest, AlliancesAreToldToBothSides) {
         {RejectAlliance, "Tide", "Evenfall", "UI_GuildAlly_Message_ApplyNoIn", "Tide"},
         {RemoveAlliance, "Tide", "Evenfall", "UI_GuildAlly_Message_ApplyRelease", "Tide"},
     };
+    GiveUpReplies();
     for (const auto& [action, requester, other, message, name] : cases) {
         TakeSent<CS_GuildRelationInfo>();
         Tell(action, {{Param::GuildName, 0, other}, {Param::RequestInfo, 0, requester}});
         AwaitTold(message, name);
         EXPECT_EQ(TakeSent<CS_GuildRelationInfo>().size(), 1u);
+        Tell(SC_GuildRelationInfo());
     }
     Tell(AddHostile, {{Param::GuildName, 0, "Nobody"}}, Result::NotFoundGuild);
     AwaitTold("UI_GuildWar_Message_TargetFail", "Nobody");

@@ -222,6 +222,7 @@ TEST_F(InfoTabTest, ARefusedNoticeDoesNotStay) {
 }
 
 TEST_F(InfoTabTest, ANoticeOfAnotherIsAskedFor) {
+    GiveUpReplies();
     TakeSent<CS_GuildInfo>();
     Tell(SC_GuildNotify{eGuildNotifyType::GuildNoticeChange, IdOf("Ben"), "Ben", "We meet at noon."});
     EXPECT_EQ(TakeSoon<CS_GuildInfo>().size(), 1u);

@@ -177,7 +177,8 @@ TEST_F(GuildJoiningTest, EachGuildIsJoinedInItsOwnWay) {
 
 TEST_F(GuildJoiningTest, TheListFollowsWhatBecomesOfThePlayersRequests) {
     Open<UIGuildListWindow>();
-    Answer(Ranking, {Guild("Oath", AutoJoin), Guild("Tide", NeedAccept)});
+    auto list = [this] { Answer(Ranking, {Guild("Oath", AutoJoin), Guild("Tide", NeedAccept)}); };
+    list();
     TakeSent<CS_GuildSearch>();
     auto reject = [this](int64_t applicant) {
         Tell(SC_GuildAction{Result::Success,
@@ -188,8 +189,10 @@ TEST_F(GuildJoiningTest, TheListFollowsWhatBecomesOfThePlayersRequests) {
     EXPECT_THAT(Searches(), IsEmpty());
     reject(MyId());
     EXPECT_THAT(Searches(), ElementsAre("Ranking "));
+    list();
     Tell(SC_GuildJoin{.result = Result::NotFoundGuild, .joinType = Cancel});
     EXPECT_THAT(Searches(), ElementsAre("Ranking "));
+    list();
     Tell(SC_GuildJoin{.result = Result::Success, .joinType = NeedAccept, .guildId = Guild("Tide", None).id});
     EXPECT_THAT(Searches(), IsEmpty());
     EXPECT_THAT(Names(), ElementsAre("Oath"));

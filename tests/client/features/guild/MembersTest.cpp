@@ -167,6 +167,7 @@ TEST_F(MembersTest, AMemberIsSelectedBefriendedAndBanished) {
     Tell(eGuildActionType::Banish, {{.type = eGuildParamType::TargetCharId, .value = IdOf("b")}});
     EXPECT_EQ(Listed(), "a");
 
+    GiveUpReplies();
     // Another officer was faster.
     TakeSent<CS_GuildMemberInfo>();
     Tell(eGuildActionType::Banish, {}, Result::NotGuildJoined);

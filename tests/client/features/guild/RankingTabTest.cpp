@@ -102,6 +102,7 @@ TEST_F(GuildRankingTabTest, AGuildWithoutAPlaceIsShownAsTheClientKnowsIt) {
 }
 
 TEST_F(GuildRankingTabTest, TheBoardIsAskedForWhenTheServerHasRankedAnew) {
+    GiveUpReplies();
     Enter(UIGuildWindow::eGuildWindowMenu::Ranking);
     EXPECT_EQ(Requests(), 1);
     TellBoard({Entry(1, "Ash", 1, 0)}, {}, 754);
