@@ -1,5 +1,8 @@
 #include "client/features/attendance/AttendanceCheckContents.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "client/data/VantaConst.h"
 #include "client/features/attendance/UIAttendance90Popup.h"
 #include "client/features/events/EventUtil.h"
@@ -33,8 +36,11 @@ void AttendanceCheckContents::ReqAllSystemReward() {
 }
 
 void AttendanceCheckContents::ReqSystemReward(int32_t attendId) {
-    _waitingRewardAttendId = attendId;
-    NetworkManager::Instance().Send(CS_AttendReceiveReward{VantaConst::ATTEND_SYSTEM_ID, attendId});
+    // These have been lost.
+    std::erase_if(_claims, [](const Claim& claim) { return claim.reply.HasEnded(); });
+    AwaitedReply reply =
+        NetworkManager::Instance().Send(CS_AttendReceiveReward{VantaConst::ATTEND_SYSTEM_ID, attendId});
+    if (reply.IsSent()) _claims.emplace_back(attendId, std::move(reply));
 }
 
 void AttendanceCheckContents::SetUserEventList(const std::vector<UserEventPacket>& list) {
@@ -59,8 +65,12 @@ void AttendanceCheckContents::SetRedDot() const {
 // An event's page changes with the next list of events.
 void AttendanceCheckContents::Process_SC_AttendReceiveReward(const SC_AttendReceiveReward& packet) {
     EventUtil::ShowRewardFailure(packet.result);
+    auto answered = std::ranges::find_if(_claims, &AwaitedReply::HasEnded, &Claim::reply);
+    if (answered == _claims.end()) return;
+    int32_t attendId = answered->attendId;
+    _claims.erase(answered);
     if (packet.result != Result::Success || packet.attendType != eAttendType::System) return;
-    std::erase(_userAttendancePacket.clearCount, _waitingRewardAttendId);
+    std::erase(_userAttendancePacket.clearCount, attendId);
     SetRedDot();
     OnChanged();
 }

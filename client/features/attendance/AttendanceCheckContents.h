@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "client/core/ContentsBase.h"
+#include "client/net/AwaitedReply.h"
 #include "client/net/PacketHandlers.h"
 #include "client/protocol/UserEvent.h"
 #include "engine/base/Event.h"
@@ -39,8 +40,12 @@ private:
     void Process_SC_AttendReceiveAllSystemReward(const SC_AttendReceiveAllSystemReward& packet);
 
     UserEventPacket _userAttendancePacket;
-    // What has been asked for last.
-    int32_t _waitingRewardAttendId = 0;
+    struct Claim {
+        int32_t attendId;
+        AwaitedReply reply;
+    };
+    // The replies do not name the reward.
+    std::vector<Claim> _claims;
 };
 
 }

@@ -143,10 +143,22 @@ TEST_F(AttendanceTest, ARewardThatIsAskedForTwiceComesOnce) {
     EXPECT_THAT(TakeSent<CS_AttendReceiveReward>(), SizeIs(1));
 
     Conditions().ignored.clear();
-    AttendanceCheckContents::Instance().ReqSystemReward(First);
-    AttendanceCheckContents::Instance().ReqSystemReward(First);
-    AwaitText("UIPK_Attend_NotFoundAttendId");
+    GiveUpReplies();
+    Touch(*CardsIn("grid")[0]);
+    Me().Wait(0.5);
     EXPECT_EQ(Bag().GetItemStackCount(Potion), potions + 20);
+}
+
+TEST_F(AttendanceTest, EachReplyMarksTheDayThatWasAskedFor) {
+    Open();
+    Attend(11, 2, {First, Second});
+    Conditions().ignored = {ePacketId::CS_AttendReceiveReward};
+    for (int day : {0, 1}) Touch(*CardsIn("grid")[day]);
+    SC_AttendReceiveReward taken{.result = ePacketCommonResult::Success, .attendType = eAttendType::System};
+    Tell(taken);
+    EXPECT_EQ(Shown(), "+!-------------------------- ---");
+    Tell(taken);
+    EXPECT_EQ(Shown(), "++-------------------------- ---");
 }
 
 TEST_F(AttendanceTest, ALongPressExplainsAndTakesNothing) {
