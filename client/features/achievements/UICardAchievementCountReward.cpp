@@ -10,13 +10,6 @@ namespace vanta {
 
 REGISTER_KIND(UICardAchievementCountReward, "UI/Achievement/UICardAchievementCountReward.prefab");
 
-namespace {
-
-// Until the server can have answered, in seconds.
-constexpr float CountRewardBlock = 0.5f;
-
-}
-
 void UICardAchievementCountReward::SetData(Row<AchievementCountReward> row, bool isReceived) {
     _achievementCountReward = row;
     _isCurReward = false;
@@ -46,7 +39,6 @@ void UICardAchievementCountReward::ButtonClick() {
 }
 
 void UICardAchievementCountReward::OnClickRewardBtn() {
-    SetButtonBlock("btn_receive", CountRewardBlock);
     NetworkManager::Instance().Send(CS_AchievementCountReward{_achievementCountReward->Id});
 }
 

@@ -18,8 +18,6 @@ REGISTER_KIND(UICardAchievementList, "UI/Achievement/UICardAchievementList.prefa
 namespace {
 
 constexpr int SecondsPerHour = 3600;
-// Until the server can have answered, in seconds.
-constexpr float ReceiveButtonBlock = 0.5f;
 
 }
 
@@ -81,7 +79,6 @@ void UICardAchievementList::SetCardUI(bool isAni) {
 
 void UICardAchievementList::OnClickRewardBtn() {
     if (GetAchievementState() != eAchievementState::Completed) return;
-    SetButtonBlock("btn_receive", ReceiveButtonBlock);
     int32_t id = GetAchievementId();
     bool isOfAccount = _achievement->Data().BelongingType == eBelongingType::Account;
     if (!isOfAccount || AchievementManager::Instance().isNotAccountRewadConfirm) return ReqAchievementReward(id);

@@ -9,7 +9,6 @@
 #include "client/data/loaders/zone/LoaderTeleportData.h"
 #include "client/data/loaders/zone/LoaderTeleportLinkData.h"
 #include "client/startup/scenes/SceneLoader.h"
-#include "engine/base/Clock.h"
 
 namespace vanta {
 
@@ -97,15 +96,6 @@ bool InstanceQuest::IsCompletedTaskTarget(int targetId) const {
 
 Row<QuestData> InstanceQuest::GetNextQuestData() const {
     return DataManager::Get<LoaderQuestData>().GetQuestData(_data->LinkQuest);
-}
-
-bool InstanceQuest::IsTalkPacketResultWaiting() const {
-    return Clock::GameTime() < _waitEnd;
-}
-
-void InstanceQuest::SetTalkPacketResultWaiting(bool isWaiting) {
-    constexpr double LongestWait = 5;
-    _waitEnd = isWaiting ? Clock::GameTime() + LongestWait : 0;
 }
 
 std::vector<int> InstanceQuest::CheckChangedCountIndex(const QuestPacket& packet) {

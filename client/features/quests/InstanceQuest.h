@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "client/core/item/ItemUtil.h"
@@ -11,6 +12,7 @@
 #include "client/data/records/Quest.h"
 #include "client/data/records/Zone.h"
 #include "client/features/quests/QuestTexts.h"
+#include "client/net/AwaitedReply.h"
 #include "client/protocol/Quest.h"
 #include "client/protocol/enums/Quest.h"
 
@@ -72,8 +74,8 @@ public:
     ItemUtil::Items GetRewards() const { return ItemUtil::GetRewardItems(_data->RewardConfirmId); }
 
     // An action on it has been requested, and the reply may still come.
-    bool IsTalkPacketResultWaiting() const;
-    void SetTalkPacketResultWaiting(bool isWaiting);
+    bool IsTalkPacketResultWaiting() const { return _reply.IsAwaited(); }
+    void SetTalkPacketResultWaiting(AwaitedReply reply) { _reply = std::move(reply); }
     // The player has read the dialogue that offers it.
     void SetClientTalkStateEnd() { talkState = eQuestTalkState::TalkEnd; }
 
@@ -89,7 +91,7 @@ private:
     Row<TeleportData> _teleport;
     RowList<CharacterBase> _targetCharacters;
     // By game time.
-    double _waitEnd = 0;
+    AwaitedReply _reply;
 };
 
 }

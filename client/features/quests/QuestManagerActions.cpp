@@ -53,8 +53,8 @@ void CloseAll() {
 void QuestManager::RequestQuestAction(int questId, eQuestAction action) {
     QuestPtr quest = FindMyQuest(questId);
     if (!quest) return;
-    if (action <= eQuestAction::ReqRewardAndComplete) quest->SetTalkPacketResultWaiting(true);
-    NetworkManager::Instance().Send(CS_QuestAction{.questId = questId, .actionType = action});
+    AwaitedReply reply = NetworkManager::Instance().Send(CS_QuestAction{.questId = questId, .actionType = action});
+    if (action <= eQuestAction::ReqRewardAndComplete) quest->SetTalkPacketResultWaiting(std::move(reply));
 }
 
 void QuestManager::CheckAndReqRewardAndComplete(int questId) {
@@ -74,10 +74,12 @@ void QuestManager::RequestClassChangeAction(int questId) {
     Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
     int next = pc && pc->CharacterData ? NextClassOf(pc->CharacterData->Id) : 0;
     if (next == 0 || !DataManager::Get<LoaderCharacterBase>().GetCharacterBaseData(next)) return;
+    AwaitedReply reply =
+        NetworkManager::Instance().Send(CS_QuestAction{questId, next, eQuestAction::ReqClassChangeAndComplete});
     QuestPtr quest = FindMyQuest(questId);
-    if (quest) quest->SetTalkPacketResultWaiting(true);
-    NetworkManager::Instance().Send(CS_QuestAction{questId, next, eQuestAction::ReqClassChangeAndComplete});
-    if (quest && IsPlayed(*quest)) SetAutoQuest(nullptr);
+    if (!quest) return;
+    quest->SetTalkPacketResultWaiting(std::move(reply));
+    if (IsPlayed(*quest)) SetAutoQuest(nullptr);
 }
 
 void QuestManager::RequestTalkEnd(int questId) {
@@ -91,7 +93,6 @@ void QuestManager::RequestQuestInfo() {
 void QuestManager::Process_SC_QuestAction(const SC_QuestAction& packet) {
     int questId = packet.questPacketData.questId;
     if (packet.result != Result::Success) {
-        for (const auto& [id, quest] : _myQuests) quest->SetTalkPacketResultWaiting(false);
         return packet.result == Result::CompletedTalkQuest ? CheckAndReqRewardAndComplete(questId)
                                                            : OnRefused(packet.result);
     }
@@ -131,7 +132,7 @@ void QuestManager::ProcessQuestAction(const std::vector<QuestActionPacket>& acti
 }
 
 void QuestManager::RefreshQuest(const QuestPtr& quest, const QuestPacket& packet) {
-    quest->SetTalkPacketResultWaiting(false);
+    quest->SetTalkPacketResultWaiting({});
     std::vector<int> goals = quest->CheckChangedCountIndex(packet);
     bool hasNewState = quest->IsStateChaged(packet);
     if (!goals.empty()) OnCountsChanged(quest, goals);

@@ -13,13 +13,6 @@ namespace vanta {
 
 REGISTER_KIND(UICardQuestList, "UI/Quest/UICardQuestList.prefab");
 
-namespace {
-
-// Until the server can have answered, in seconds.
-constexpr float RewardButtonBlock = 0.2f;
-
-}
-
 void UICardQuestList::UpdateItemData(const ListData& data) {
     const QuestListEntry* entry = data.Get<QuestListEntry>();
     Object().SetActive(entry != nullptr);
@@ -78,7 +71,6 @@ void UICardQuestList::OnClickMove() {
 void UICardQuestList::OnClickReward() {
     Select();
     QuestManager::Instance().CheckAndReqRewardAndComplete(GetQuestId());
-    SetButtonBlock("btn_reward", RewardButtonBlock);
 }
 
 }

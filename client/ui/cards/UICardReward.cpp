@@ -4,13 +4,6 @@
 #include "client/ui/cards/UICardItemSlot.h"
 
 namespace vanta {
-namespace {
-
-// Until the server can have answered, in seconds.
-constexpr float RewardBlock = 0.5f;
-constexpr std::string_view TakeAgain = "TakeAgain";
-
-}
 
 void UICardReward::Init() {
     SetButtonClickHandler("button", [this] { OnClickReward(); });
@@ -31,9 +24,7 @@ bool UICardReward::ShowReward(int rewardConfirmId, bool canTake) {
 }
 
 void UICardReward::OnClickReward() {
-    if (!_canTake || HasCalls(TakeAgain)) return;
-    CallLater(TakeAgain, RewardBlock, [] {});
-    TakeReward();
+    if (_canTake) TakeReward();
 }
 
 }

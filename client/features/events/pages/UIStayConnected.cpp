@@ -13,14 +13,6 @@ namespace vanta {
 
 REGISTER_KIND(UIStayConnected, "UI/Event/StayConnected/UIStayConnected.prefab");
 
-namespace {
-
-// Until the server can have answered, in seconds.
-constexpr float TakeAllBlock = 0.5f;
-constexpr const char* TakeAllAgain = "TakeAllAgain";
-
-}
-
 void UIStayConnected::Init() {
     SetButtonClickHandler("btn_AllReceived", [this] { OnClickAllReceived(); });
     _cards.emplace(Element("obj_listslots"));
@@ -53,8 +45,6 @@ void UIStayConnected::Refresh() {
 }
 
 void UIStayConnected::OnClickAllReceived() {
-    if (HasCalls(TakeAllAgain)) return;
-    CallLater(TakeAllAgain, TakeAllBlock, [] {});
     UIEventListPopup::ShowRewardConfirmPopupOnce(
         Guarded([this] { EventPopupContents::ReqGetLoginKeepReward(Info().EventId, 0); }));
 }

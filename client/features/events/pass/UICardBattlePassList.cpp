@@ -29,9 +29,6 @@ constexpr RewardKeys KeysOfRewards[] = {
     {"obj_passItemCard", "btn_premiumReward", "btn_detail2", "obj_complitedPremium", "obj_dim2"},
 };
 
-// In seconds.
-constexpr float ClaimBlock = 0.2F;
-
 }
 
 void UICardBattlePassList::Init() {
@@ -86,7 +83,6 @@ void UICardBattlePassList::Claim(RewardKind kind) {
     UIEventListPopup::ShowRewardConfirmPopupOnce([eventId = _data.EventId, level = _data.IndexLevel(), isPremium] {
         EventPopupContents::ReqBattlePassReward(eventId, level, isPremium);
     });
-    SetButtonBlock(KeysOfRewards[static_cast<int>(kind)].claim, ClaimBlock);
 }
 
 void UICardBattlePassList::BuySteps() const {

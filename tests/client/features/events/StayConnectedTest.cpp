@@ -84,13 +84,12 @@ TEST_F(StayConnectedTest, ADoubleTouchTakesAllOnce) {
     Open();
     Me().Push("btn_AllReceived");
     Me().Push("btn_yes");
-    Me().Wait(1);
+    GiveUpReplies();
     TakeSent<CS_GetLoginKeepReward>();
     for (int touch = 0; touch < 2; ++touch) Me().Tap(*Page().Element<Rectangle>("btn_AllReceived"));
     Me().Wait(0.3);
     EXPECT_THAT(TakeSent<CS_GetLoginKeepReward>(), SizeIs(1));
-    // It was refused.
-    Me().Wait(0.5);
+    Tell(SC_GetLoginKeepReward{ePacketCommonResult::InventoryFull});
     Me().Push("btn_AllReceived");
     EXPECT_THAT(TakeSent<CS_GetLoginKeepReward>(), SizeIs(1));
 }
