@@ -34,7 +34,8 @@ void BMProductGrid::Show(RowList<BMStoreData> products, const RowList<BMStoreDat
     _counted.insert(_counted.end(), others.begin(), others.end());
     _products = std::move(products);
     // Those of another page would stand there until the counts arrive.
-    if (!RequestCounts()) SetData(RowList<BMStoreData>());
+    SetData(RowList<BMStoreData>());
+    RequestCounts();
 }
 
 Ref<UICardBMProduct> BMProductGrid::GetProductCard(int productId) {

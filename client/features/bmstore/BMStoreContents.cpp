@@ -116,7 +116,13 @@ bool BMStoreContents::ReqSalesCountListForBMDatas(const Products& products) {
 void BMStoreContents::ReqSalesCountList(const Products& products) {
     CS_BM_BuyList request;
     for (Row<BMStoreData> product : products) request.idList.push_back(product->ID);
-    NetworkManager::Instance().SendPacketWithTimeoutDelegate(request, Guarded([this] { OnSalesCounts(); }));
+    // Those have been lost.
+    if (!_countsReply.IsAwaited()) _asked.clear();
+    _asked.insert(request.idList.begin(), request.idList.end());
+    _countsReply =
+        NetworkManager::Instance().SendPacketWithTimeoutDelegate(request, Guarded([this] { OnSalesCounts(); }));
+    // Whoever waited for the first one may have given up.
+    if (!_countsReply.IsSent() && _countsReply.IsAwaited()) OnSalesCounts();
 }
 
 const BMPacket* BMStoreContents::FindCount(const BMStoreData& product) const {
@@ -257,8 +263,18 @@ void BMStoreContents::Process_SC_BM_BuyList(const SC_BM_BuyList& packet) {
     NetworkManager::Instance().OnReceieveTimeoutPacket();
     if (packet.result == Result::Success) {
         for (const BMPacket& count : packet.buyList) UpdateSalesCountData(count);
+        if (!_countsReply.IsAwaited()) SetUnnamedCounts();
     }
     OnSalesCounts();
+}
+
+// The server need not name what nobody has bought.
+void BMStoreContents::SetUnnamedCounts() {
+    for (int id : std::exchange(_asked, {})) {
+        Row<BMStoreData> product = FindProduct(id);
+        if (product && !FindCount(*product)) _salesCounts.Set(id, {id, 0, TroskUtil::ServerTime()});
+        _unconfirmed.erase(id);
+    }
 }
 
 void BMStoreContents::Process_SC_CashItemStorageList(const SC_CashItemStorageList& packet) {

@@ -99,6 +99,7 @@ TEST_F(BMStoreContentsTest, APurchaseIsCheckedBeforeItIsSent) {
         UIManager::Instance().ClosePopupUI();
     }
     EXPECT_FALSE(Buys(1, 999999)) << "a product without a row";
+    GiveUpReplies();
 
     Give(111, Bag().GetEmptySlotCount());
     for (int skips : {0, 1}) {
@@ -156,7 +157,10 @@ TEST_F(BMStoreContentsTest, WhatIsNotAnsweredStaysUnknown) {
     Me().Wait(10);
     EXPECT_EQ(Happened(), "counts") << "no reply has come";
     EXPECT_FALSE(Store().IsSoldOut(product));
+    GiveUpReplies();
     EXPECT_EQ(Asks({&product}).size(), 1u);
+    Tell(SC_BM_BuyList{Result::Success});
+    EXPECT_TRUE(Asks({&product}).empty()) << "nobody has bought it yet";
     SetCount(5);
     EXPECT_TRUE(Asks({&product}).empty());
     EXPECT_TRUE(Store().IsSoldOut(product));
