@@ -7,6 +7,7 @@
 #include "client/core/item/ItemUtil.h"
 #include "client/features/dungeon/DailyDungeonInfo.h"
 #include "client/features/dungeon/SpecialDungeonGroupInfo.h"
+#include "client/net/AwaitedReply.h"
 #include "client/net/PacketHandlers.h"
 #include "client/ui/CachedIcons.h"
 #include "engine/base/Event.h"
@@ -104,6 +105,8 @@ private:
     // A reply is awaited.
     bool _isRequestedSpecialDungeonList = false;
     bool _isRequestedDailyDungeonList = false;
+    // To the last request for either list.
+    AwaitedReply _listReply;
 };
 
 }

@@ -1,5 +1,7 @@
 // What the player asks of the server, and what it replies.
 
+#include <optional>
+
 #include "client/core/CoroutineManager.h"
 #include "client/core/GameSteps.h"
 #include "client/core/item/InstanceItem.h"
@@ -33,12 +35,6 @@ constexpr float SecondsUntilMessage = 0.3f;
 const HaltZone::Step endOpening(HaltZone::Dungeon, [] {
     if (DungeonContents* dungeons = DungeonContents::Existing()) dungeons->StopOpening();
 });
-
-// For a routine to await, but no longer than a reply can take.
-Until Answer(const bool& isRequested) {
-    double limit = Clock::RealTime() + NetworkManager::LongestReply;
-    return Until([&isRequested, limit] { return !isRequested || Clock::RealTime() > limit; });
-}
 
 // False, and the player is told why, if there is no way in.
 bool MayEnter(Result result) {
@@ -78,14 +74,19 @@ void DungeonContents::OpenDungeonUI() {
     _processOpenDungeonUI->Start(ProcessOpenDungeonUI());
 }
 
-// However it ends, the lock goes with it.
+// However it ends, the lock goes with it. A slow reply still opens the window, but the player can do something else.
 Routine DungeonContents::ProcessOpenDungeonUI() {
-    ProgressLock lock;
+    std::optional<ProgressLock> lock(std::in_place);
+    double limit = Clock::RealTime() + NetworkManager::LongestReply;
+    auto isAnswered = [&](const bool& isRequested) {
+        if (Clock::RealTime() > limit) lock.reset();
+        return !isRequested || !_listReply.IsAwaited();
+    };
     Request_TimeLimitDungeonList();
-    co_await Answer(_isRequestedSpecialDungeonList);
+    co_await Until([&] { return isAnswered(_isRequestedSpecialDungeonList); });
     if (_isRequestedSpecialDungeonList) co_return;
     Request_DailyDungeonList();
-    co_await Answer(_isRequestedDailyDungeonList);
+    co_await Until([&] { return isAnswered(_isRequestedDailyDungeonList); });
     // An open window has followed the replies.
     if (_isRequestedDailyDungeonList || UIManager::Instance().GetActiveUI<UIWindowDungeon>()) co_return;
     PreloadIcons();
@@ -114,12 +115,12 @@ void DungeonContents::PreloadIcons() {
 
 void DungeonContents::Request_TimeLimitDungeonList() {
     _isRequestedSpecialDungeonList = true;
-    NetworkManager::Instance().Send(CS_DungeonTimeLimitList());
+    _listReply = NetworkManager::Instance().Send(CS_DungeonTimeLimitList());
 }
 
 void DungeonContents::Request_DailyDungeonList() {
     _isRequestedDailyDungeonList = true;
-    NetworkManager::Instance().Send(CS_DailyDungeonList());
+    _listReply = NetworkManager::Instance().Send(CS_DailyDungeonList());
 }
 
 void DungeonContents::Request_EnterTimelimitDungeon(int32_t dungeonId) {

@@ -125,6 +125,7 @@ TEST_F(SpecialDungeonViewTest, ChargesWithWhatCannotBeTradedFirst) {
 
     // By the time of the reply the last one has gone.
     Conditions().ignored.erase(ePacketId::CS_UseItem);
+    GiveUpReplies();
     Touch(*Card(0), "charge_button");
     Me().Push("btn_yes");
     AwaitText("SystemMessage_2063");
