@@ -42,7 +42,9 @@ class MoveState : public StateBase {
 public:
     void OnBegin(ZonePlayer& player, PlayerCommand& cmd) override {
         if (!player.CanMove()) {
-            UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_Abnormal_Disable");
+            // Whoever steers goes on as soon as the blow is over.
+            bool isSteered = cmd.moveType == eMoveMethod::Directional || cmd.moveType == eMoveMethod::Stop;
+            if (!isSteered) UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_Abnormal_Disable");
             ToIdle(player, cmd);
             return player.MoveStop(false);
         }

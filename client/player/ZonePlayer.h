@@ -8,6 +8,7 @@
 
 #include "client/core/FSMInfo.h"
 #include "client/core/Singleton.h"
+#include "client/net/AwaitedReply.h"
 #include "client/player/MoveReporter.h"
 #include "client/player/PlayerAlarms.h"
 #include "client/player/PlayerAutoPlay.h"
@@ -49,6 +50,8 @@ public:
     bool EnableMoveInput = false;
     // A request for a teleport has not been answered.
     bool IsTeleporting = false;
+    // To the request that brings the character back by itself, while the player still learns.
+    AwaitedReply resurrection;
     // Where the joystick on the screen points: to the right and up, each from -1 to 1.
     Vector2 joystickDir;
     // Of ActionConstants' CI_ bits: what the player does now, for the branches of action scripts.
@@ -257,8 +260,6 @@ public:
     // The health below which potions are drunk by themselves.
     int32_t GetAutoUseMaxHP() const;
     void OnMyPCDead(const SC_DeadInfo& info);
-    // For a call that waits for the reply when the tutorial brings the character back.
-    static constexpr std::string_view NoResurrection = "NoResurrection";
     // If the character is still dead, and nothing asks the player yet where it shall return.
     void OfferResurrection();
     void ChangeCamera(int index);

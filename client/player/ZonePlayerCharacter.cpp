@@ -111,8 +111,7 @@ void ZonePlayer::OnMyPCDead(const SC_DeadInfo& info) {
     PartyManager::Instance().RejectRequestAll();
     if (isTaught) {
         // The character returns at once. Without a reply the player has to ask for it.
-        CallLater(NoResurrection, NetworkManager::LongestReply, [this] { OfferResurrection(); });
-        NetworkManager::Instance().Send(CS_Resurrection());
+        resurrection = NetworkManager::Instance().Send(CS_Resurrection());
         return;
     }
     // A daily dungeon has its own result.

@@ -27,9 +27,13 @@ bool ZonePlayer::TryInteraction(Ref<ZoneCharacter> zcc, bool force, bool isNoLim
 }
 
 void ZonePlayer::SendTeleport(eTeleportType type, int64_t targetValue) {
-    NetworkManager::Instance().Send(CS_Teleport{type, targetValue});
+    ZoneManager* zone = ZoneManager::Existing();
+    // Each one is paid for.
+    if (zone && zone->IsJourneyAwaited()) return;
+    AwaitedReply reply = NetworkManager::Instance().Send(CS_Teleport{type, targetValue});
+    if (!reply.IsAwaited()) return EndTeleport();
     IsTeleporting = true;
-    if (ZoneManager* zone = ZoneManager::Existing()) zone->AwaitJourney();
+    if (zone) zone->AwaitJourney(std::move(reply));
 }
 
 void ZonePlayer::Depart(eTeleportType type, int64_t targetValue) {

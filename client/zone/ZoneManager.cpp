@@ -98,10 +98,12 @@ const PacketHandlers<ZoneManager> ZoneManager::Handlers = {
 
 void ZoneManager::InitHandler() {
     NetworkManager::Instance().BindHandler(*this);
+    _lostReplies = NetworkManager::Instance().OnReplyLost.Subscribe([this] { OnReplyLost(); });
 }
 
 void ZoneManager::ReleaseHandler() {
     if (NetworkManager* network = NetworkManager::Existing()) network->UnBindHandler(*this);
+    _lostReplies = {};
     EndArrival();
 }
 
@@ -125,7 +127,8 @@ void ZoneManager::OnZoneLeft() {
     _coReservedLeave.Stop();
     _teleportQueue.clear();
     _isTeleporting = false;
-    for (std::string_view call : {QuestsBegin, NoPlay, NoJourney}) CancelCalls(call);
+    _journey = {};
+    for (std::string_view call : {QuestsBegin, NoPlay}) CancelCalls(call);
 }
 
 void ZoneManager::SendZonePlayReady() {
@@ -137,8 +140,9 @@ void ZoneManager::SendZonePlayReady() {
 }
 
 void ZoneManager::SendZoneLeave(eZoneChangeType changeType) {
-    NetworkManager::Instance().Send(CS_ZoneLeave{changeType, InventoryManager::Instance().GetAllItemIndex()});
-    if (ZoneManager* zone = Existing()) zone->AwaitJourney();
+    AwaitedReply reply =
+        NetworkManager::Instance().Send(CS_ZoneLeave{changeType, InventoryManager::Instance().GetAllItemIndex()});
+    if (ZoneManager* zone = Existing()) zone->AwaitJourney(std::move(reply));
 }
 
 void ZoneManager::ReservedSendZoneLeave(eZoneChangeType changeType) {

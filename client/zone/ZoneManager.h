@@ -2,8 +2,10 @@
 
 #include <deque>
 #include <string_view>
+#include <utility>
 
 #include "client/core/Singleton.h"
+#include "client/net/AwaitedReply.h"
 #include "client/net/PacketHandlers.h"
 #include "client/protocol/Account.h"
 #include "client/protocol/Battle.h"
@@ -21,6 +23,7 @@
 #include "client/protocol/ZoneEntry.h"
 #include "client/protocol/ZoneNotice.h"
 #include "client/zone/ZCCRef.h"
+#include "engine/base/Event.h"
 
 namespace vanta {
 
@@ -48,8 +51,9 @@ public:
     void ReservedSendZoneLeave(eZoneChangeType changeType);
     // An object that reacts to the game has come into the zone, or is removed.
     static void OnStreamingObjectEvent(AdditionalStreamingEventData& event, bool remove);
-    // The player has asked for a journey. It ends here if the server says nothing.
-    void AwaitJourney();
+    // The player has asked for a journey. It ends here if the reply is lost.
+    void AwaitJourney(AwaitedReply reply) { _journey = std::move(reply); }
+    bool IsJourneyAwaited() const { return _journey.IsAwaited(); }
 
     // Nothing that is under way here goes on. The hub still takes in what the server says, until the next zone loads.
     void OnZoneLeft();
@@ -125,10 +129,11 @@ private:
     void Process_SC_Cheat_DropLimit(const SC_Cheat_DropLimit& packet);
     void Process_SC_Cheat_CraftLimit(const SC_Cheat_CraftLimit& packet);
 
-    // For the call that ends a journey of which nothing has come.
-    static constexpr std::string_view NoJourney = "no journey";
+    void OnReplyLost();
 
     bool _hasLeft = false;
+    AwaitedReply _journey;
+    Subscription _lostReplies;
     RoutineHandle _coShowUI;
     RoutineHandle _coReservedLeave;
     std::deque<TeleportInfo> _teleportQueue;

@@ -42,11 +42,17 @@ std::string_view ReasonOf(eZoneForceChangeType type) {
 
 }
 
-void ZoneManager::AwaitJourney() {
-    CancelCalls(NoJourney);
-    CallLater(NoJourney, NetworkManager::LongestReply, [] {
-        if (ZonePlayer::Instance().IsTeleporting) ZonePlayer::Instance().EndTeleport();
-    });
+void ZoneManager::OnReplyLost() {
+    ZonePlayer* player = ZonePlayer::Existing();
+    if (!player) return;
+    if (_journey.HasEnded()) {
+        _journey = {};
+        if (player->IsTeleporting) player->EndTeleport();
+    }
+    if (player->resurrection.HasEnded()) {
+        player->resurrection = {};
+        player->OfferResurrection();
+    }
 }
 
 void ZoneManager::Process_SC_Teleport(const SC_Teleport& packet) {
@@ -79,7 +85,7 @@ void ZoneManager::Process_SC_ZoneForceChange(const SC_ZoneForceChange& packet) {
     }
     std::string_view reason = ReasonOf(packet.zoneForceChangeType);
     if (!reason.empty()) ui.ShowSystemMessageLocalized(reason);
-    CancelCalls(NoJourney);
+    _journey = {};
     ReservedSendZoneLeave(packet.zoneChangeType);
 }
 
@@ -110,7 +116,7 @@ void ZoneManager::Process_SC_GuildPlaceTeleportInfo(const SC_GuildPlaceTeleportI
 void ZoneManager::Process_SC_Resurrection(const SC_Resurrection& packet) {
     Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
     if (!pc) return;
-    ZonePlayer::Instance().CancelCalls(ZonePlayer::NoResurrection);
+    ZonePlayer::Instance().resurrection = {};
     if (packet.result != Result::Success) {
         // It may be under way already, if the player has asked twice.
         if (!_coResurrection.Running()) ZonePlayer::Instance().OfferResurrection();
@@ -131,7 +137,7 @@ ZoneManager::TeleportInfo ZoneManager::BeginMove(Ref<ZoneBattleCharacter> zcc, c
 }
 
 void ZoneManager::TeleportZone(TeleportInfo teleport) {
-    CancelCalls(NoJourney);
+    _journey = {};
     _teleportQueue.push_back(std::move(teleport));
     // The end of the last journey may still be under way. It is left out, as the new one ends in the same way.
     if (!_isTeleporting) StartRoutine(_cTeleportZone, TeleportZoneProcess());

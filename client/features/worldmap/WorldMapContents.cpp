@@ -64,6 +64,8 @@ void WorldMapContents::ReqWayPointList() {
 }
 
 void WorldMapContents::ReqSaveWayPoint(int32_t zoneId, std::string_view name, Vector2 point) {
+    // The character may have moved on since the first of two touches.
+    if (_saving.IsAwaited()) return;
     UIManager& ui = UIManager::Instance();
     if (std::ssize(_wayPoints) >= Constant("RememberPlaceMaxCount")) {
         return ui.ShowSystemMessageLocalized("SystemMessage_RememberPlace_FullRegistration");
@@ -72,7 +74,7 @@ void WorldMapContents::ReqSaveWayPoint(int32_t zoneId, std::string_view name, Ve
     if (!area || !area->CanRemember) {
         return ui.ShowSystemMessageLocalized("SystemMessage_RememberPlace_RegistrationImpossibleArea");
     }
-    NetworkManager::Instance().Send(
+    _saving = NetworkManager::Instance().Send(
         CS_AddTeleportPos{zoneId, static_cast<int32_t>(point.x), static_cast<int32_t>(point.y), TitleOf(name)});
 }
 

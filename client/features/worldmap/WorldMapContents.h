@@ -6,6 +6,7 @@
 
 #include "client/core/ContentsBase.h"
 #include "client/features/worldmap/InstanceTeleport.h"
+#include "client/net/AwaitedReply.h"
 #include "client/net/PacketHandlers.h"
 #include "client/platform/options/FeatureOptions.h"
 #include "client/protocol/WorldMap.h"
@@ -70,6 +71,7 @@ private:
     void Process_SC_WorldMapSync(const SC_WorldMapSync& packet);
 
     std::vector<WayPoint> _wayPoints;
+    AwaitedReply _saving;
     WorldMapOptions::LinksByZone _bookmarks;
 };
 

@@ -29,6 +29,18 @@ TEST_F(WalkingTest, KeysLeadAwayFromTheCameraAndItsTurnsChangeTheWay) {
     }
 }
 
+TEST_F(WalkingTest, WhoSteersIntoABlowIsNotTold) {
+    auto post = [](InputEvent::Kind kind) { Input::Instance().Post({.kind = kind, .key = Key::W}); };
+    post(InputEvent::Kind::KeyDown);
+    game->run.Step();
+    // The server's reply begins it between the command and the first step.
+    Hero().SetMovable(false);
+    Me().Wait(0.2);
+    post(InputEvent::Kind::KeyUp);
+    Me().Wait(0.2);
+    EXPECT_FALSE(ShowsText("SystemMessage_Abnormal_Disable"));
+}
+
 TEST_F(WalkingTest, ReportsComeAtTheirTimesAndOneTellsWhereItEnds) {
     Hero().MoveDest(Hero().Position() + Vector3{-14, 0, -14}, ePathfindMethod::PathFind);
     Me().Wait(0.05);

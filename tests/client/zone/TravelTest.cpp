@@ -59,6 +59,18 @@ TEST_F(TravelTest, ARefusedJourneyIsToldAndOver) {
     EXPECT_FALSE(Controller().IsTeleporting || LoadingManager::Instance().isLoading());
 }
 
+TEST_F(TravelTest, AJourneyIsPaidForOnce) {
+    servers->network.delay = 0.4;
+    // The second touch comes when the server has agreed, and the way out is not open yet.
+    for (int i = 0; i < 2; ++i) {
+        Controller().SendTeleport(eTeleportType::Fixed, 4);
+        Me().Wait(1);
+    }
+    EXPECT_EQ(TakeSent<CS_Teleport>().size(), 1u);
+    servers->network.delay = 0;
+    Me().AwaitZone();
+}
+
 TEST_F(TravelTest, TheCaveAndBackAndToTheLobby) {
     constexpr int32_t ToTheCave = 4;
     constexpr int32_t ToTheVillage = 1;
@@ -191,7 +203,8 @@ TEST_F(TravelTest, AJourneyOfWhichTheServerSaysNothingIsOver) {
         Controller().SendTeleport(eTeleportType::Fixed, 4);
         Me().Wait(1);
         EXPECT_TRUE(Controller().IsTeleporting);
-        Me().Await("the end of the journey", [] { return !Controller().IsTeleporting; }, 10);
+        GiveUpReplies();
+        EXPECT_FALSE(Controller().IsTeleporting);
         EXPECT_FALSE(Controller().AutoPlay().IsPauseAutoPlay());
     }
 }

@@ -10,11 +10,7 @@ REGISTER_KIND(UICardTeleportSpot, "UI/WorldMap/UICardTeleportSpot.prefab");
 
 void UICardTeleportSpot::Init() {
     SetButtonClickHandler("btn_select", [this] { OnClickSelect(); });
-    SetButtonClickHandler("btn_teleport", [this] {
-        // A second touch, before the journey begins, would pay for it again.
-        SetButtonBlock("btn_teleport", 1);
-        WorldMapContents::Instance().ReqCustomTeleport(_idx);
-    });
+    SetButtonClickHandler("btn_teleport", [this] { WorldMapContents::Instance().ReqCustomTeleport(_idx); });
 }
 
 void UICardTeleportSpot::UpdateItemData(const ListData& data) {

@@ -144,7 +144,6 @@ void UIWidgetTeleportSave::OnClickSave() {
     if (!_area || !pc) return;
     std::string name = _name->Text().empty() ? Localization::Get(_area->AreaNameKey) : _name->Text();
     WorldMapContents::Instance().ReqSaveWayPoint(_area->ZoneId, name, ToVector2(pc->Position()));
-    SetButtonBlock("btn_save", 0.25f);
 }
 
 void UIWidgetTeleportSave::OnClickEdit() const {
