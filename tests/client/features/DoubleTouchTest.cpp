@@ -4,16 +4,23 @@
 #include <string>
 #include <vector>
 
+#include "client/data/VantaConst.h"
+#include "client/features/achievements/UIAchievementWindow.h"
+#include "client/features/attendance/UIAttendance90Popup.h"
 #include "client/features/crafting/UIScreenCraft.h"
 #include "client/features/enchant/UIWindowEnchant.h"
+#include "client/features/guild/popups/UIGuildDonationPopup.h"
 #include "client/features/inventory/ResolveContents.h"
 #include "client/features/inventory/UIPopupInventoryextend.h"
 #include "client/features/losses/PKDropContents.h"
 #include "client/features/losses/UIWidgetPKDrop.h"
+#include "client/features/mail/MailWindow.h"
+#include "client/features/quests/UIQuestWindow.h"
 #include "client/features/renewed/UIRenewedWindow.h"
 #include "client/features/shop/UIWindowShop.h"
 #include "client/features/storage/UIWindowStorage.h"
 #include "client/ui/UIManager.h"
+#include "demo/server/Events.h"
 #include "demo/server/Losses.h"
 #include "tests/client/features/inventory/BagWorld.h"
 
@@ -110,6 +117,30 @@ public:
         UIManager::Instance().ShowUI<UIPopupInventoryextend>(
             [](UIPopupInventoryextend& popup) { popup.SetData(false); });
     }
+    void ShowAchievement() {
+        Open<UIAchievementWindow>();
+        Me().Push("tab_menu2");
+    }
+    void ShowCalendar() {
+        UserEventPacket& attendance =
+            demo::Events(ServerPlayer()).Find(UserEventType::Attend, VantaConst::ATTEND_SYSTEM_ID);
+        attendance.premiumCount = 11;
+        attendance.currentCount = 1;
+        attendance.clearCount = {10001};
+        Tell(SC_UserEventList{{attendance}});
+        Open<UIAttendance90Popup>();
+    }
+    void ShowMissions() {
+        constexpr int32_t DailyGroup = 31;
+        constexpr int Missions = 2;
+        UIQuestWindow& window = Open<UIQuestWindow>();
+        Tell(SC_QuestStatistics{
+            ePacketCommonResult::Success, 0, {{DailyGroup, eQuestStatState::RewardAndComplete, 99}}});
+        Me().Tap(*window.Element<ReusableScrollRect>("sr_lefttab")->GetSlot(Missions));
+    }
+    void ShowMails() { Open<MailWindow>(); }
+    void ShowPlaces() { Me().Push("btn_waypoint"); }
+    void ShowDonations() { Open<UIGuildDonationPopup>(); }
     void AddPoints() {
         for (const char* button : {"btn_OpenCharacterDetail", "toggle_stat_CON"}) Me().Push(button);
     }
@@ -166,6 +197,12 @@ INSTANTIATE_TEST_SUITE_P(
         {"Loss", ePacketId::CS_PkDropItemAction, &DoubleTouchTest::OpenLosses, {"btn_restoration_free", "btn_yes"}},
         {"LossSlots", ePacketId::CS_LossListExpand, &DoubleTouchTest::OpenLosses, {"btn_plus", "btn_yes"}},
         {"BagSlots", ePacketId::CS_InventorExpand, &DoubleTouchTest::ExtendBag, {"btn_change", "btn_yes"}},
+        {"Achievement", ePacketId::CS_AchievementReward, &DoubleTouchTest::ShowAchievement, {"btn_receive"}},
+        {"Attendance", ePacketId::CS_AttendReceiveReward, &DoubleTouchTest::ShowCalendar, {"item_obj"}},
+        {"QuestGroup", ePacketId::CS_QuestStatistics, &DoubleTouchTest::ShowMissions, {"btn_receive"}},
+        {"Mails", ePacketId::CS_MailAction, &DoubleTouchTest::ShowMails, {"btnAllGet"}},
+        {"WayPoint", ePacketId::CS_AddTeleportPos, &DoubleTouchTest::ShowPlaces, {"btn_save"}},
+        {"Donation", ePacketId::CS_GuildAction, &DoubleTouchTest::ShowDonations, {"Give1", "btn_yes"}},
         {"StatPoints", ePacketId::CS_StatBonus, &DoubleTouchTest::AddPoints, {"btnStatUp_CON", "btnStatApply"}},
     }),
     [](const auto& info) { return std::string(info.param.name); });
