@@ -14,6 +14,7 @@
 #include "client/features/inventory/InventoryManager.h"
 #include "client/features/tutorial/LockTutorials.h"
 #include "client/net/NetworkManager.h"
+#include "client/net/SentRequests.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UINeighbours.h"
 #include "client/ui/UITopStateBar.h"

@@ -78,7 +78,9 @@ TEST_F(PlayedMissionsTest, TheLessonInCraftingCannotBeCancelledAndEndsIfItsReply
     Me().Hit(Key::Escape);
     Me().Wait(0.3);
     EXPECT_TRUE(isCrafting());
-    Me().Await("its end", [&] { return !isCrafting(); });
+    Me().Await("the request", [this] { return !TakeSent<CS_ItemCraft>().empty(); });
+    GiveUpReplies();
+    EXPECT_FALSE(isCrafting());
     Me().Wait(0.5);
     EXPECT_EQ(Shown(), "");
 }
