@@ -1,3 +1,4 @@
+#include "client/net/SentRequests.h"
 #include "demo/server/Characters.h"
 #include "demo/server/StartState.h"
 #include "tests/client/FeatureWorld.h"
@@ -27,6 +28,7 @@ TEST_F(KeepCharacterTest, ADeletionIsTakenBackOnceTheServerHasAgreed) {
     EXPECT_TRUE(IsWaiting());
 
     Conditions().ignored = {};
+    Me().Wait(SentRequests::LongestStall + 1);
     Me().Push("btnDeleteCancle");
     Me().Push("btn_yes");
     EXPECT_FALSE(IsWaiting());
