@@ -89,7 +89,7 @@ void ClientSession::Handle(const Arrival& arrival) {
     switch (arrival.kind) {
         case Arrival::Kind::Packet:
             if (arrival.mark == ePacketMark::Unlock) _lock.Lower();
-            _requests.OnReply(arrival.id);
+            _requests.OnReply(arrival.id, arrival.packet.get());
             if (arrival.packet) Dispatch(arrival.id, arrival.packet.get());
             return;
         case Arrival::Kind::Connected:

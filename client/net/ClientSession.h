@@ -34,6 +34,8 @@ public:
     AwaitedReply Send(PacketBuilder_Client::Frame frame, ePacketMark mark);
     // Gives up requests that are not answered. Whether any have ended without a reply since the last call.
     bool GiveUpRequests();
+    // See SentRequests.
+    bool NeedsProof() const { return _requests.NeedsProof(); }
 
     // The first owner to bind an id keeps it for its lifetime.
     void BindPacketHandler(Tracked& owner, std::span<const PacketHandler> handlers);

@@ -10,6 +10,7 @@
 #include "client/protocol/Account.h"
 #include "client/protocol/Chat.h"
 #include "client/protocol/Connection.h"
+#include "client/protocol/Goods.h"
 #include "client/protocol/ZoneEntry.h"
 #include "engine/base/Clock.h"
 #include "engine/base/DataError.h"
@@ -90,8 +91,7 @@ void NetworkManager::OnDisabled() {
 void NetworkManager::OnEarlyFrame() {
     _game.PacketProcessing();
     _chat.PacketProcessing();
-    _chat.GiveUpRequests();
-    if (_game.GiveUpRequests()) OnReplyLost();
+    CheckReplies();
     CheckAnswer();
     CheckConnect();
     _lock.Update();
@@ -128,6 +128,13 @@ void NetworkManager::CheckChatConnect() {
     if (_disconnectedChatServerElapsedTime <= TIMEOUT_DISCONNECT_CHATSERVER_TIME) return;
     _disconnectedChatServerElapsedTime = 0;
     GameChat::Get().RetryConnect();
+}
+
+void NetworkManager::CheckReplies() {
+    _chat.GiveUpRequests();
+    if (_game.GiveUpRequests()) OnReplyLost();
+    // A harmless question: once it is answered, what the server has skipped is known to be lost.
+    if (_game.NeedsProof() && CurrentScene() == eCurrentSceneType::Zone) Send(CS_CurrencyInfo());
 }
 
 // Merely unlocking would let the player buy or enchant again without knowing what became of the first try.

@@ -37,8 +37,6 @@ public:
     static constexpr float CONNECT_RETRY_TIME = 1;
     // How long the attempts to reconnect may fail before the player is asked again.
     static constexpr float TIMEOUT_RECONNECT_TIME = 20;
-    // How long a window waits for a reply before the player may try again.
-    static constexpr float LongestReply = 5;
 
     static const PacketHandlers<NetworkManager> Handlers;
 
@@ -142,6 +140,7 @@ private:
     void BeginConnect();
     void CheckConnect();
     void CheckChatConnect();
+    void CheckReplies();
     void CheckAnswer();
 
     // For a popup whose buttons are the only way to continue. It goes when the state changes.

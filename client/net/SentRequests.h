@@ -26,25 +26,25 @@ public:
         std::string frame;
         double time;
         bool isOvertaken = false;
+
+        double Waited() const;
     };
 
     // The last request of this frame's id, if it is the same to the byte and sending it again would repeat a deed.
     std::shared_ptr<const Request> Find(std::string_view frame) const;
     // Null if no reply is awaited.
     std::shared_ptr<const Request> Add(std::string_view frame);
-    // Ends the oldest request that it answers. A question that the server has skipped is passed over, or every later
-    // reply would count for the question before its own.
-    void OnReply(ePacketId reply);
+    // Ends the oldest request that it answers. `packet` is null if it was not decoded.
+    void OnReply(ePacketId reply, const void* packet);
     // Both tell whether a request has ended without a reply.
     bool GiveUp();
     bool Clear();
 
+    // The game server may have skipped the last one, and nothing is under way whose reply would tell.
+    bool NeedsProof() const;
+
 private:
-    using Requests = std::vector<std::shared_ptr<Request>>;
-
-    Requests::iterator FindAnswered(ePacketId reply);
-
-    Requests _requests;
+    std::vector<std::shared_ptr<Request>> _requests;
 };
 
 }

@@ -90,7 +90,6 @@ private:
     Row<TeleportLinkData> _teleportLink;
     Row<TeleportData> _teleport;
     RowList<CharacterBase> _targetCharacters;
-    // By game time.
     AwaitedReply _reply;
 };
 

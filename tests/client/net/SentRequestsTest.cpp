@@ -96,28 +96,44 @@ TEST_F(SentRequestsTest, WhatIsNeverAnsweredIsGivenUp) {
     EXPECT_TRUE(Leaves(CS_MailList()));
 }
 
-TEST_F(SentRequestsTest, AQuestionThatIsNeverAnsweredKeepsNoLaterOneWaiting) {
-    network.Send(CS_PvpHistoryDetail{1});
-    network.Send(CS_EnchantItem{.sourceItemSerial = 1});
-    std::string details;
-    std::string attempts;
-    for (int64_t number : {2, 3, 4}) {
-        run.Run(4);
-        AwaitedReply detail = network.Send(CS_PvpHistoryDetail{number});
-        AwaitedReply attempt = network.Send(CS_EnchantItem{.sourceItemSerial = number});
-        Answer(SC_PvpHistoryDetail());
-        Answer(SC_EnchantItem());
-        details += detail.IsAwaited() ? "awaited " : "answered ";
-        attempts += attempt.IsAwaited() ? "awaited " : "answered ";
-    }
-    EXPECT_EQ(details, "awaited answered answered ");
-    EXPECT_EQ(attempts, "awaited awaited awaited ") << "a second one could cost the item";
+TEST_F(SentRequestsTest, InAZoneTheClientAsksForTheProof) {
+    scenes.scene = eCurrentSceneType::Zone;
+    // As for one who is dead, and can send nothing else.
+    AwaitedReply life = network.Send(CS_Resurrection());
+    run.Run(4.9);
+    int before = heard;
+    run.Run(20);
+    EXPECT_EQ(heard, before + 1);
+    EXPECT_TRUE(life.IsAwaited()) << "it may be a stall";
+    Answer(SC_CurrencyInfo());
+    EXPECT_FALSE(life.IsAwaited());
 }
 
-TEST_F(SentRequestsTest, TheListOfFriendsIsAnsweredByItsNotice) {
+TEST_F(SentRequestsTest, NewsOfSomethingElseEndsNoRequest) {
+    auto isEndedBy = [&]<Packet Request, Packet Reply>(const Request& request, const Reply& reply) {
+        Catcher<Reply> handler;
+        network.BindHandler(handler);
+        AwaitedReply awaited = network.Send(request);
+        Answer(reply);
+        bool isEnded = !awaited.IsAwaited();
+        // Refusals end all.
+        if constexpr (requires { Reply().result; }) Answer(Reply{.result = ePacketCommonResult::Failed});
+        EXPECT_TRUE(isEnded || !awaited.IsAwaited());
+        return isEnded;
+    };
+    using enum ePacketCommonResult;
+    CS_QuestAction quest{.questId = 3};
+    EXPECT_FALSE(isEndedBy(quest, SC_QuestAction{Success, {.questId = 4}}));
+    EXPECT_TRUE(isEndedBy(quest, SC_QuestAction{Success, {.questId = 3}}));
+    EXPECT_FALSE(isEndedBy(CS_QuestStatistics{7}, SC_QuestStatistics{Success, 8}));
+    EXPECT_FALSE(isEndedBy(CS_GuildAction{eGuildActionType::Give}, SC_GuildAction{Success, eGuildActionType::Leave}));
+    EXPECT_FALSE(isEndedBy(CS_PvpHistoryTaunt{5}, SC_PvpHistoryTaunt{Success, "", "", eTauntTargetType::LoserGuild}));
+    EXPECT_TRUE(isEndedBy(CS_PvpHistoryTaunt{5}, SC_PvpHistoryTaunt{Success, "", "", eTauntTargetType::Winner}));
+
+    // The lists of friends are answered by a notice, and nothing else is.
     CS_FriendAction list{.actionType = eFriendActionType::InfoAll};
-    EXPECT_TRUE(Leaves(list));
-    EXPECT_FALSE(Leaves(list));
-    Answer(SC_FriendInfoNotify());
-    EXPECT_TRUE(Leaves(list));
+    EXPECT_TRUE(isEndedBy(list, SC_FriendInfoNotify()));
+    AwaitedReply invitation = network.Send(CS_FriendAction{eFriendActionType::Invite, "Mira"});
+    EXPECT_TRUE(isEndedBy(list, SC_FriendInfoNotify()));
+    EXPECT_TRUE(invitation.IsAwaited());
 }

@@ -60,12 +60,8 @@ protected:
         servers->game.Notify(packet);
         Me().Wait(0.1);
     }
-    // What the server has not answered counts as lost: it has waited, and something later has its reply.
-    void GiveUpReplies() {
-        Me().Wait(SentRequests::LongestReply);
-        NetworkManager::Instance().Send(CS_CurrencyInfo());
-        Me().Wait(0.2);
-    }
+    // What the server has not answered counts as lost by then.
+    void GiveUpReplies() { Me().Wait(SentRequests::LongestReply + 0.2); }
     // After a lost connection, through whatever the player is asked.
     void AwaitReconnection() {
         PressOnUntil([] { return NetworkManager::Instance().IsConnected() && Controller().IsPlayerReady(); });

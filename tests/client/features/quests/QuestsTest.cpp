@@ -116,11 +116,11 @@ TEST_F(QuestsTest, EachRequestWaitsForItsOwnReply) {
     EXPECT_EQ(Asked().size(), 3u) << "none for a quest that is not held";
     EXPECT_FALSE(isWaiting(Oath));
 
-    Change(Quest(Talk, Proceeding));
-    EXPECT_FALSE(isWaiting(Talk));
-    EXPECT_TRUE(isWaiting(Lake));
+    Change(Quest(Lake, Proceeding));
+    EXPECT_FALSE(isWaiting(Lake));
+    EXPECT_TRUE(isWaiting(Talk));
     GiveUpReplies();
-    EXPECT_FALSE(isWaiting(Lake)) << "no reply has come";
+    EXPECT_FALSE(isWaiting(Talk)) << "no reply has come";
 }
 
 TEST_F(QuestsTest, ARefusalTellsWhyAndEndsTheAutomaticWay) {

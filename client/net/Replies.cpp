@@ -1,0 +1,119 @@
+#include "client/net/Replies.h"
+
+#include <array>
+#include <unordered_set>
+
+#include "client/protocol/Friend.h"
+#include "client/protocol/Guild.h"
+#include "client/protocol/Observation.h"
+#include "client/protocol/Pvp.h"
+#include "client/protocol/Quest.h"
+#include "client/wire/DataProtoModel.h"
+#include "engine/base/Lists.h"
+
+namespace vanta {
+namespace {
+
+using enum ePacketId;
+
+constexpr ePacketId Unawaited[] = {
+    // Each counts, and most have no reply.
+    CS_UserMove, CS_BattleEvent, CS_BattleCancel, CS_GetDropItem, CS_PickupItem, CS_Chatting, CS_ChattingNear,
+    CS_ChangeNearFilter, CS_ChangeDisplayFilter, CS_Cheat,
+    // An invitation is answered by the invited player.
+    CS_PartyAction,
+    // The client signs in and enters the lobby or a zone by itself: nobody would try again.
+    CS_Login, CS_UserInfo, CS_Select_ServerGroup, CS_ZoneEnter, CS_ZoneMySpawn, CS_ZonePlayReady,
+    CS_GetChattingServerInfo, CS_LoginChattingServer};
+
+// The gateway answers those of the exchange itself, maybe before an action that the game server has carried out since.
+constexpr ePacketId Questions[] = {
+    CS_TradeSummaryList, CS_TradeDetailList,      CS_TradeItemPriceCheck, CS_TradeSellList, CS_TradeHistoryList,
+    CS_PvpHistoryDetail, CS_DungeonTimeLimitList, CS_DailyDungeonList,    CS_WorldMapSync,  CS_ShopInfo};
+
+bool IsSuccess(ePacketCommonResult result) {
+    return result == ePacketCommonResult::Success;
+}
+
+// Quests also go on by themselves. A refusal may name none.
+bool AnswersQuest(const SC_QuestAction& reply, const CS_QuestAction& request) {
+    int questId = reply.questPacketData.questId;
+    return questId == 0 || questId == request.questId;
+}
+
+bool AnswersQuestGroup(const SC_QuestStatistics& reply, const CS_QuestStatistics& request) {
+    return !IsSuccess(reply.result) || reply.groupRewardId == request.groupRewardId;
+}
+
+// All members hear of what one of them has done.
+bool AnswersGuild(const SC_GuildAction& reply, const CS_GuildAction& request) {
+    return !IsSuccess(reply.result) || reply.type == request.type;
+}
+
+// Friends and guild of both fighters hear of it, too.
+bool AnswersTaunt(const SC_PvpHistoryTaunt& reply, const CS_PvpHistoryTaunt&) {
+    return !IsSuccess(reply.result) || reply.type == eTauntTargetType::Winner;
+}
+
+bool AnswersFriendList(const SC_FriendInfoNotify&, const CS_FriendAction& request) {
+    using enum eFriendActionType;
+    return Contains(std::array{InfoAll, InfoSync, InfoFriend, InfoReserve}, request.actionType);
+}
+
+bool AnswersWatchList(const SC_ObservationInfoNotify&, const CS_ObservationAction& request) {
+    return request.actionType == eObservationActionType::InfoAll;
+}
+
+struct Rule {
+    ePacketId reply;
+    ePacketId request;
+    bool (*answers)(const void* packet, std::string_view requestBody);
+};
+
+template <auto answers, Packet Reply, Packet Request>
+constexpr Rule RuleOf(bool (*)(const Reply&, const Request&)) {
+    return {Reply::Info.packetType, Request::Info.packetType, [](const void* packet, std::string_view requestBody) {
+                return answers(*static_cast<const Reply*>(packet), DataProtoModel::Read<Request>(requestBody));
+            }};
+}
+template <auto answers>
+constexpr Rule RuleBy = RuleOf<answers>(answers);
+
+constexpr Rule Rules[] = {RuleBy<AnswersQuest>, RuleBy<AnswersQuestGroup>, RuleBy<AnswersGuild>,
+                          RuleBy<AnswersTaunt>, RuleBy<AnswersFriendList>, RuleBy<AnswersWatchList>};
+
+ePacketId NextId(ePacketId request) {
+    return static_cast<ePacketId>(static_cast<uint16_t>(request) + 1);
+}
+
+}
+
+// A reply has the next id, and the name of its request.
+bool IsReplyAwaited(ePacketId request) {
+    static const auto awaited = [] {
+        std::unordered_set<ePacketId> ids;
+        for (ePacketId id : EnumValues<ePacketId>()) {
+            std::string_view name = EnumName(id);
+            std::string_view reply = EnumName(NextId(id));
+            if (name.starts_with("CS_") && reply.starts_with("SC_") && name.substr(3) == reply.substr(3)) {
+                ids.insert(id);
+            }
+        }
+        for (ePacketId id : Unawaited) ids.erase(id);
+        return ids;
+    }();
+    return awaited.contains(request);
+}
+
+bool IsQuestion(ePacketId request) {
+    return Contains(Questions, request);
+}
+
+bool Answers(ePacketId reply, const void* packet, ePacketId request, std::string_view requestBody) {
+    auto* rule = FindIf(Rules, [&](const Rule& rule) { return rule.reply == reply && rule.request == request; });
+    if (rule) return !packet || rule->answers(packet, requestBody);
+    // A journey into another zone has a reply of its own.
+    return reply == NextId(request) || (request == CS_Teleport && reply == SC_TeleportFollow);
+}
+
+}
