@@ -36,6 +36,7 @@ public:
     bool GiveUpRequests();
     // See SentRequests.
     bool NeedsProof() const { return _requests.NeedsProof(); }
+    bool AwaitsReplies() const { return !_requests.IsEmpty(); }
 
     // The first owner to bind an id keeps it for its lifetime.
     void BindPacketHandler(Tracked& owner, std::span<const PacketHandler> handlers);

@@ -69,6 +69,8 @@ public:
     AwaitedReply SendChattingPacket(const T& packet) {
         return SendOn(_chat, packet);
     }
+    // Whether any request to the game server is under way.
+    bool AwaitsReplies() const { return _game.AwaitsReplies(); }
     // Requests to the game server have ended without a reply: whoever shows one as under way looks again.
     Event<> OnReplyLost;
 

@@ -39,6 +39,7 @@ public:
     // Both tell whether a request has ended without a reply.
     bool GiveUp();
     bool Clear();
+    bool IsEmpty() const { return _requests.empty(); }
 
     // The game server may have skipped the last one, and nothing is under way whose reply would tell.
     bool NeedsProof() const;

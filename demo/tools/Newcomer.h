@@ -8,6 +8,7 @@
 #include <string>
 
 #include "client/core/Neighbours.h"
+#include "client/net/NetworkManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/startup/lobby/LobbyManager.h"
 #include "client/startup/lobby/LobbyStages.h"
@@ -25,6 +26,15 @@ namespace vanta {
 class Newcomer : public Player {
 public:
     using Player::Player;
+
+    // Each wait begins once no request is under way, but after no more than these seconds.
+    double longestReply = 0;
+
+    void Wait(double seconds) {
+        auto isAnswered = [] { return !NetworkManager::Existing() || !NetworkManager::Instance().AwaitsReplies(); };
+        if (longestReply > 0) _run.RunUntil(isAnswered, longestReply);
+        Player::Wait(seconds);
+    }
 
     static bool Sees(std::string_view key) { return static_cast<bool>(SceneObject::FindActive(key)); }
     static bool IsOnStage(eLobbyMoveType stage) {

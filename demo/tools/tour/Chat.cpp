@@ -65,7 +65,7 @@ void Talk(Guide& guide) {
 void TalkToParty(Guide& guide) {
     demo::Parties& parties = guide.server.parties;
     parties.Invite(guide.server.players.at(demo::Brannon), PartyManager::MyCharId());
-    guide.Wait(0.2);
+    guide.Await("the invitation", [] { return !PartyManager::Instance().GetRequestList().empty(); });
     PartyManager::Instance().Answer(PartyManager::Instance().GetRequestList().at(0).characterId,
                                     ePartyResponseType::Accept);
     guide.Wait(0.5);

@@ -52,6 +52,8 @@ void WaitForSlowServer(Guide& guide) {
     guide.Reach("no-answer", 1);
     guide.server.conditions.ignored.clear();
     guide.Await("the end of the lock", [] { return !LockProgressScreenForNonPacket::IsActiveLock(); });
+    // It is not sent again before.
+    guide.Await("the end of the request", [] { return !NetworkManager::Instance().AwaitsReplies(); }, 70);
 }
 
 void LookAround(Guide& guide) {

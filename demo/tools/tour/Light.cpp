@@ -33,9 +33,14 @@ void OpenTheWorld(Guide& guide) {
         return camera ? camera->STF : nullptr;
     };
     guide.Await("the transition", [&] { return transition() && !transition()->IsAnimated(); });
-    guide.Reach("lobby-picture", 0.5);
-    guide.Reach("it-opens", 0.7);
-    guide.Reach("the-world", 0.7);
+    // Whatever is under way, it goes on.
+    auto look = [&guide](std::string_view stage, double seconds) {
+        guide.Player::Wait(seconds);
+        guide.Reach(stage, 0);
+    };
+    look("lobby-picture", 0.5);
+    look("it-opens", 0.7);
+    look("the-world", 0.7);
     guide.AwaitZone();
     guide.Await("the play", [] { return ZonePlayer::Instance().IsReadyComplited(); });
     guide.Await("the end of the transition", [&] { return !transition(); });

@@ -60,6 +60,7 @@ void MakeParty(Guide& guide) {
     InviteByName(guide, Odile);
     guide.Reach("invited", 0.5);
     Tap<UICardParty>(guide, Odile.name, "btn_invitecancel");
+    guide.Await("the withdrawal", [] { return PartyManager::Instance().GetInviteWaitMembers().empty(); });
     guide.Reach("withdrawn", 0.5);
     InviteByName(guide, Odile);
     AwaitMember(guide, Odile);

@@ -27,7 +27,7 @@ struct Game {
 };
 
 // False if a stage was not reached, or the log has a warning.
-bool Play(const Tour& tour, Engine::Settings settings, const std::string& folder) try {
+bool Play(const Tour& tour, Engine::Settings settings, Latency latency, const std::string& folder) try {
     std::printf("tour %s\n", tour.name.c_str());
     if (!Files::CreateFolder(folder)) return false;
     NewHome home;
@@ -50,6 +50,9 @@ bool Play(const Tour& tour, Engine::Settings settings, const std::string& folder
     tour.begin == Tour::Begin::AtLogin ? beginAtLogin() : static_cast<void>(game.emplace(settings));
     Guide guide(game->run, folder, servers.game.world, beginAtLogin);
     if (tour.begin == Tour::Begin::InLobby || tour.begin == Tour::Begin::InZone) QuickStart::EnterLobby(guide);
+    servers.network.delay = latency;
+    // Of two requests, as the first reply may lead to another one.
+    guide.longestReply = 4 * latency.most + latency.longestStall;
     if (tour.begin == Tour::Begin::InZone) guide.EnterZone();
     if (tour.begin == Tour::Begin::OnStage) StartSampleInterface(game->run, ClientSettings::Instance().language);
     tour.play(guide);
@@ -64,6 +67,7 @@ bool Play(const Tour& tour, Engine::Settings settings, const std::string& folder
 int main(int count, char** arguments) try {
     std::string folder;
     std::string name;
+    Latency latency;
     Engine::Settings settings{.title = "Tour", .width = 1600, .height = 900, .silent = true};
     CommandLine line(
         "tour",
@@ -72,6 +76,7 @@ int main(int count, char** arguments) try {
     line.Add("FOLDER", "where the pictures go, in a folder for each tour", folder);
     line.Add("[NAME]", "the tour to play; all of them by default", name);
     line.Add("--language NAME", "English or Korean; Korean by default", ClientSettings::Instance().language);
+    line.Add("--latency TIME", Latency::Forms, latency);
     line.AddSize(settings.width, settings.height);
     if (std::optional<int> exitCode = line.Read(count, arguments)) return *exitCode;
 
@@ -81,7 +86,7 @@ int main(int count, char** arguments) try {
     for (const Tour* tour : Tour::All()) {
         if (!name.empty() && tour->name != name) continue;
         isKnown = true;
-        if (!Play(*tour, settings, folder + "/" + tour->name)) exitCode = 1;
+        if (!Play(*tour, settings, latency, folder + "/" + tour->name)) exitCode = 1;
     }
     if (!isKnown) throw std::runtime_error("there is no tour " + name);
     if (name.empty()) {
