@@ -14,23 +14,6 @@
 namespace vanta {
 namespace {
 
-using enum ePacketId;
-
-constexpr ePacketId Unawaited[] = {
-    // Each counts, and most have no reply.
-    CS_UserMove, CS_BattleEvent, CS_BattleCancel, CS_GetDropItem, CS_PickupItem, CS_Chatting, CS_ChattingNear,
-    CS_ChangeNearFilter, CS_ChangeDisplayFilter, CS_Cheat,
-    // An invitation is answered by the invited player.
-    CS_PartyAction,
-    // The client signs in and enters the lobby or a zone by itself: nobody would try again.
-    CS_Login, CS_UserInfo, CS_Select_ServerGroup, CS_ZoneEnter, CS_ZoneMySpawn, CS_ZonePlayReady,
-    CS_GetChattingServerInfo, CS_LoginChattingServer};
-
-// The gateway answers those of the exchange itself, maybe before an action that the game server has carried out since.
-constexpr ePacketId Questions[] = {
-    CS_TradeSummaryList, CS_TradeDetailList,      CS_TradeItemPriceCheck, CS_TradeSellList, CS_TradeHistoryList,
-    CS_PvpHistoryDetail, CS_DungeonTimeLimitList, CS_DailyDungeonList,    CS_WorldMapSync,  CS_ShopInfo};
-
 bool IsSuccess(ePacketCommonResult result) {
     return result == ePacketCommonResult::Success;
 }
@@ -90,6 +73,16 @@ ePacketId NextId(ePacketId request) {
 
 // A reply has the next id, and the name of its request.
 bool IsReplyAwaited(ePacketId request) {
+    using enum ePacketId;
+    static constexpr ePacketId unawaited[] = {
+        // Each counts, and most have no reply.
+        CS_UserMove, CS_BattleEvent, CS_BattleCancel, CS_GetDropItem, CS_PickupItem, CS_Chatting, CS_ChattingNear,
+        CS_ChangeNearFilter, CS_ChangeDisplayFilter, CS_Cheat,
+        // An invitation is answered by the invited player.
+        CS_PartyAction,
+        // The client signs in and enters the lobby or a zone by itself: nobody would try again.
+        CS_Login, CS_UserInfo, CS_Select_ServerGroup, CS_ZoneEnter, CS_ZoneMySpawn, CS_ZonePlayReady,
+        CS_GetChattingServerInfo, CS_LoginChattingServer};
     static const auto awaited = [] {
         std::unordered_set<ePacketId> ids;
         for (ePacketId id : EnumValues<ePacketId>()) {
@@ -99,21 +92,27 @@ bool IsReplyAwaited(ePacketId request) {
                 ids.insert(id);
             }
         }
-        for (ePacketId id : Unawaited) ids.erase(id);
+        for (ePacketId id : unawaited) ids.erase(id);
         return ids;
     }();
     return awaited.contains(request);
 }
 
 bool IsQuestion(ePacketId request) {
-    return Contains(Questions, request);
+    using enum ePacketId;
+    // The gateway answers those of the exchange itself, maybe before an action that the game server has carried out
+    // since.
+    static constexpr ePacketId questions[] = {
+        CS_TradeSummaryList, CS_TradeDetailList,      CS_TradeItemPriceCheck, CS_TradeSellList, CS_TradeHistoryList,
+        CS_PvpHistoryDetail, CS_DungeonTimeLimitList, CS_DailyDungeonList,    CS_WorldMapSync,  CS_ShopInfo};
+    return Contains(questions, request);
 }
 
 bool Answers(ePacketId reply, const void* packet, ePacketId request, std::string_view requestBody) {
     auto* rule = FindIf(Rules, [&](const Rule& rule) { return rule.reply == reply && rule.request == request; });
     if (rule) return !packet || rule->answers(packet, requestBody);
     // A journey into another zone has a reply of its own.
-    return reply == NextId(request) || (request == CS_Teleport && reply == SC_TeleportFollow);
+    return reply == NextId(request) || (request == ePacketId::CS_Teleport && reply == ePacketId::SC_TeleportFollow);
 }
 
 }

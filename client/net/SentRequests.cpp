@@ -2,7 +2,9 @@
 
 #include <algorithm>
 #include <ranges>
+#include <utility>
 
+#include "client/Namespace.h"
 #include "client/net/Replies.h"
 #include "engine/base/Clock.h"
 

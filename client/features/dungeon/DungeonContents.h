@@ -32,6 +32,9 @@ public:
     static constexpr ContentsType Type = ContentsType::Dungeon;
     static const PacketHandlers<DungeonContents> Handlers;
 
+    // In seconds: for no longer is the screen locked until the window opens.
+    static constexpr double LongestLock = 5;
+
     // Times, entries, or what is under way.
     Event<> OnChanged;
     // The server has told how much of a mission is done.

@@ -77,7 +77,7 @@ void DungeonContents::OpenDungeonUI() {
 // However it ends, the lock goes with it. A slow reply still opens the window, but the player can do something else.
 Routine DungeonContents::ProcessOpenDungeonUI() {
     std::optional<ProgressLock> lock(std::in_place);
-    double limit = Clock::RealTime() + NetworkManager::LongestReply;
+    double limit = Clock::RealTime() + LongestLock;
     auto isAnswered = [&](const bool& isRequested) {
         if (Clock::RealTime() > limit) lock.reset();
         return !isRequested || !_listReply.IsAwaited();

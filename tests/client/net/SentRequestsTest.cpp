@@ -117,7 +117,7 @@ TEST_F(SentRequestsTest, NewsOfSomethingElseEndsNoRequest) {
         Answer(reply);
         bool isEnded = !awaited.IsAwaited();
         // Refusals end all.
-        if constexpr (requires { Reply().result; }) Answer(Reply{.result = ePacketCommonResult::Failed});
+        if constexpr (requires { Reply().result; }) Answer(Reply{.result = ePacketCommonResult::FailedZoneEnter});
         EXPECT_TRUE(isEnded || !awaited.IsAwaited());
         return isEnded;
     };

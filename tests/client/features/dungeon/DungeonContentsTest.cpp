@@ -100,7 +100,7 @@ TEST_F(DungeonContentsTest, NoLockRemainsWhenAReplyDoesNotCome) {
     Dungeons().OpenDungeonUI();
     Me().Wait(0.1);
     TellTimes();
-    Me().Wait(NetworkManager::LongestReply + 1);
+    Me().Wait(DungeonContents::LongestLock + 1);
     EXPECT_FALSE(IsLocked());
     EXPECT_FALSE(FindWindow());
     Open();
