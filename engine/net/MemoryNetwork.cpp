@@ -200,6 +200,15 @@ void MemoryNetwork::Cut() {
     }
 }
 
+bool MemoryNetwork::IsStalled() {
+    if (delay.longestStall <= 0) return false;
+    if (Now() >= _stallEnd) {
+        _stallBegin = _now + random.Between(0.0f, MostSecondsBetweenStalls);
+        _stallEnd = _stallBegin + random.Between(0.0f, delay.longestStall);
+    }
+    return _now >= _stallBegin;
+}
+
 void MemoryNetwork::Carry(End to, std::function<void()> arrive) {
     double& latest = _arrivals[static_cast<size_t>(to)];
     latest = std::max(latest, Now() + random.Between(delay.least, delay.most));
@@ -217,15 +226,6 @@ void MemoryNetwork::Deliver() {
         _underWay.erase(next);
         arrive();
     }
-}
-
-bool MemoryNetwork::IsStalled() {
-    if (delay.longestStall <= 0) return false;
-    if (Now() >= _stallEnd) {
-        _stallBegin = _now + random.Between(0.0f, MostSecondsBetweenStalls);
-        _stallEnd = _stallBegin + random.Between(0.0f, delay.longestStall);
-    }
-    return _now >= _stallBegin;
 }
 
 // Real time, but it never falls back when another run begins.

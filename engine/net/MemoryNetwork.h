@@ -29,6 +29,8 @@ public:
 
     // Drops all connections and the data in flight.
     void Cut();
+    // Nothing arrives until the stall is over.
+    bool IsStalled();
 
     bool refusesConnects = false;
     // Clients receive nothing, while the servers still think them connected and hear them: what a phone sees that loses
@@ -54,7 +56,6 @@ private:
 
     void Carry(End to, std::function<void()> arrive);
     void Deliver();
-    bool IsStalled();
     double Now();
     void Accept(Channel& client, const std::string& address, int port);
 

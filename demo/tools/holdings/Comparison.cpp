@@ -7,6 +7,7 @@
 
 #include "client/net/NetworkManager.h"
 #include "client/player/ZonePlayer.h"
+#include "demo/server/Actor.h"
 #include "demo/tools/QuickStart.h"
 #include "demo/tools/holdings/Holding.h"
 #include "engine/base/Clock.h"
@@ -60,8 +61,9 @@ void Comparison::Look(demo::World& server) {
 }
 
 bool Comparison::IsPlaying(const demo::Player& player) {
-    return player.IsPlaying() && player.IsConnected() && NetworkManager::Instance().IsConnected() &&
-           ZonePlayer::FindPC() && ZonePlayer::Instance().IsPlayerReady();
+    // The dead learn of their losses when they return.
+    return player.IsPlaying() && !player.Body().IsDead() && player.IsConnected() &&
+           NetworkManager::Instance().IsConnected() && ZonePlayer::FindPC() && ZonePlayer::Instance().IsPlayerReady();
 }
 
 }

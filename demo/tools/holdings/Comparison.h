@@ -18,7 +18,7 @@ public:
     explicit Comparison(double longestDelay = 0) : _longestDelay(longestDelay) {}
 
     // Nothing is on its way for so long: throws if one side has had something in all of these looks that the other one
-    // lacks. While the character does not play in a zone, nothing is compared.
+    // lacks. While the character does not live in a zone, nothing is compared.
     void Look(demo::World& server);
 
 private:

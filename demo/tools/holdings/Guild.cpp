@@ -11,7 +11,9 @@ const Holding guild("guild", [](demo::Player& player, Lines& client, Lines& serv
     const demo::Guilds& guilds = player.world.guilds;
     // A guild without titles gets the usual ones.
     auto add = [](Lines& lines, const GuildPacket& info) {
-        lines.Add("guild", info, {"password", "ranking", "diffRank", "masterTitle", "viceMasterTitle", "memberTitle"});
+        lines.Add(
+            "guild", info,
+            {"password", "masterCharTableId", "ranking", "diffRank", "masterTitle", "viceMasterTitle", "memberTitle"});
     };
     SC_GuildInfo info = guilds.InfoFor(player);
     if (known.HaveGuild()) {
@@ -34,9 +36,9 @@ const Holding guild("guild", [](demo::Player& player, Lines& client, Lines& serv
 
 const Holding guildMembers("guild members", [](demo::Player& player, Lines& client, Lines& server) {
     const demo::Guilds& guilds = player.world.guilds;
-    client.AddEach("member", GuildManager::Instance().GetMyMembers());
+    client.AddEach("member", GuildManager::Instance().GetMyMembers(), {"charTableId", "lastLogoutTime"});
     const demo::GuildRecord* guild = guilds.Of(player.Hero());
-    if (guild) server.AddEach("member", guilds.MembersOf(*guild));
+    if (guild) server.AddEach("member", guilds.MembersOf(*guild), {"charTableId", "lastLogoutTime"});
 });
 
 }

@@ -32,8 +32,13 @@ const Holding dungeons("dungeons", [](demo::Player& player, Lines& client, Lines
 });
 
 const Holding hiddenBoss("hidden boss", [](demo::Player& player, Lines& client, Lines& server) {
-    client.Add("offered", HiddenBossContents::Instance().IsOffered());
-    server.Add("offered", player.world.hiddenBoss.Describe(player).enterable);
+    const HiddenBossContents& known = HiddenBossContents::Instance();
+    SC_HiddenBossInfo boss = player.world.hiddenBoss.Describe(player);
+    client.Add("boss", known.RemainBossExpireTimeSec() > 0 ? known.HiddenBossId() : 0);
+    server.Add("boss", boss.remainExpireTime > 0 ? boss.hiddenBossId : 0);
+    // Nobody is told who becomes able to go there while it is there.
+    client.Add("offered", known.IsOffered());
+    server.Add("offered", boss.enterable && known.IsOffered());
 });
 
 }

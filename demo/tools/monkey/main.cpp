@@ -149,6 +149,8 @@ private:
     void Look() {
         if (_complaints) {
             _complaints->Check();
+            // During a stall the two differ for longer.
+            if (_servers.network.IsStalled()) _comparison = {};
             _comparison.Look(_servers.game.world);
         }
         if (!Device::Instance().wantsQuit) return;
