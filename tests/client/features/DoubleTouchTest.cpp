@@ -132,7 +132,7 @@ public:
     }
     void ShowMissions() {
         constexpr int32_t DailyGroup = 31;
-        constexpr int Missions = 2;
+        constexpr int Missions = 3;
         UIQuestWindow& window = Open<UIQuestWindow>();
         Tell(SC_QuestStatistics{
             ePacketCommonResult::Success, 0, {{DailyGroup, eQuestStatState::RewardAndComplete, 99}}});
