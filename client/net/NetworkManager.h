@@ -116,8 +116,7 @@ public:
     // Offers to reconnect.
     void ProcessConnectRetry();
     // These lead to the login scene. A refusal is told first.
-    void ShowDisconnectPopup_ToLogin();
-    void ShowDisconnectPopup_ToLogin(ePacketCommonResult refusal);
+    void ShowDisconnectPopup_ToLogin(ePacketCommonResult refusal = ePacketCommonResult::Success);
     void ProcessUserKick(std::string_view notifyMessage);
     // The server has let a client go on that had lost its connection.
     void OnSignedInAgain();
@@ -148,7 +147,7 @@ private:
     // For a popup whose buttons are the only way to continue. It goes when the state changes.
     template <class Popup>
     void ShowUntilAnswered(Popup popup);
-    void ShowLeaving(const PopupOKParam& notice);
+    void ShowLeaving(const PopupOKParam& notice, ePacketCommonResult refusal = ePacketCommonResult::Success);
     // The popups' button handlers.
     void GiveUp();
     void ReturnToLogin();

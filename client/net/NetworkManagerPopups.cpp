@@ -16,6 +16,10 @@ constexpr std::string_view ButtonOk = "Data_Popup_Button_Ok";
 constexpr float NoticeDelay = 1;
 constexpr float NoticeRepeatDelay = 1;
 
+void HaltIfInZone() {
+    if (GameScenes::Get().CurrentSceneType() == eCurrentSceneType::Zone) HaltZone::Run();
+}
+
 }
 
 void NetworkManager::ConnectRetry() {
@@ -29,7 +33,7 @@ void NetworkManager::ConnectRetry() {
 
 void NetworkManager::ProcessConnectRetry() {
     eCurrentSceneType scene = GameScenes::Get().CurrentSceneType();
-    if (scene == eCurrentSceneType::Zone) HaltZone::Run();
+    HaltIfInZone();
     _state.Ask();
     if (scene == eCurrentSceneType::Login) {
         return ShowUntilAnswered(PopupYesNoParam{.title = "Connection Error",
@@ -45,16 +49,8 @@ void NetworkManager::ProcessConnectRetry() {
                                               [this, isDead] { isDead ? ReturnToLogin() : ConnectRetry(); }));
 }
 
-void NetworkManager::ShowDisconnectPopup_ToLogin() {
-    ShowLeaving(PopupOKParam::Localized(ConnectOff, "Data_LoginBack", ButtonOk, [this] {
-        DisconnectServer(true, false);
-        GameScenes::Get().LoadLogin();
-    }));
-}
-
 void NetworkManager::ShowDisconnectPopup_ToLogin(ePacketCommonResult refusal) {
-    GameWindows::Get().ShowPacketResultMessage(refusal);
-    ShowDisconnectPopup_ToLogin();
+    ShowLeaving(PopupOKParam::Localized(ConnectOff, "Data_LoginBack", ButtonOk, [this] { ReturnToLogin(); }), refusal);
 }
 
 void NetworkManager::ProcessUserKick(std::string_view notifyMessage) {
@@ -74,8 +70,11 @@ void NetworkManager::ShowUntilAnswered(Popup popup) {
     GameWindows::Get().ShowPopup(std::move(popup));
 }
 
-void NetworkManager::ShowLeaving(const PopupOKParam& notice) {
+void NetworkManager::ShowLeaving(const PopupOKParam& notice, ePacketCommonResult refusal) {
+    // A lesson would keep the notice from being touched.
+    HaltIfInZone();
     _state.Leave();
+    if (refusal != ePacketCommonResult::Success) GameWindows::Get().ShowPacketResultMessage(refusal);
     ShowUntilAnswered(notice);
 }
 
@@ -84,7 +83,7 @@ void NetworkManager::GiveUp() {
 }
 
 void NetworkManager::ReturnToLogin() {
-    _state.Rest();
+    DisconnectServer(true, false);
     GameScenes::Get().LoadLogin();
 }
 

@@ -105,6 +105,17 @@ TEST_F(ScenesTest, AServerThatSaysNothingToASecondSignInCountsAsLost) {
     }
 }
 
+TEST_F(ScenesTest, WhoIsThrownOutDuringALessonCanAnswerTheNotice) {
+    EnterSelection();
+    Me().Push("btnJoin");
+    Me().AwaitZone();
+    Me().Await("a lesson", [] { return GameTutorial::Get().IsProcessing(); });
+    NetworkManager::Instance().ProcessUserKick("Elsewhere");
+    AwaitText("Elsewhere");
+    Me().Push("btn_yes");
+    Me().AwaitLogin();
+}
+
 TEST_F(ScenesTest, ALostConnectionAtTheCreationKeepsWhatWasChosen) {
     EnterLobby();
     Conditions().hangsUpAt = {ePacketId::CS_Create_Character};
