@@ -46,7 +46,6 @@ void Client::ZoneLeave(eZoneChangeType changeType) {
 }
 
 void Client::CleanupFromFastZoneLogin(eZoneChangeType changeType) {
-    NetworkManager::Instance().OnSignedInAgain();
     ClearZone::Run(changeType);
 }
 

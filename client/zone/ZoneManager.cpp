@@ -192,6 +192,7 @@ void ZoneManager::Process_SC_ZoneFastLogin(const SC_ZonePlayReadyForFastLogin& p
     Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
     if (packet.result != Result::Success || !pc)
         return NetworkManager::Instance().ShowDisconnectPopup_ToLogin(packet.result);
+    NetworkManager::Instance().OnSignedInAgain();
     TakeOver(packet.myInfo);
     ZonePlayer::Instance().EndTeleport();
     pc->Resume(packet.skillSlotPacket, packet.buffList, packet.curHp, packet.curMp);

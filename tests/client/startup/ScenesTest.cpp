@@ -99,9 +99,14 @@ TEST_F(ScenesTest, AServerThatSaysNothingToASecondSignInCountsAsLost) {
         Me().Push("btn_yes");
         Me().Wait(2);
         EXPECT_FALSE(Me().Sees("btn_yes"));
+        // Of its two answers in a zone only one comes.
+        if (isInZone) servers->game.Notify(SC_Login{.result = Result::Success, .loginType = eLoginType::FastZoneLogin});
+        AwaitText("Data_ReAccess_Confirm");
         Conditions().ignored = {};
         Me().Push("btn_yes");
         Me().Wait(2);
+        EXPECT_FALSE(Me().Sees("btn_yes"));
+        EXPECT_TRUE(NetworkManager::Instance().IsConnected());
     }
 }
 
