@@ -216,6 +216,7 @@ void LobbyManager::Process_SC_Login_Lobby(const SC_Login& packet) {
 void LobbyManager::Process_SC_Select_ServerGroup(const SC_Select_ServerGroup& packet) {
     if (packet.result == Result::Success) return ReqUserInfo();
     if (packet.result != Result::Maintenance) return GiveUp(packet.result);
+    NetworkManager::Instance().DisconnectServer(true, false);
     ShowMaintenance([] { GiveUp(Result::Maintenance); });
 }
 
@@ -238,10 +239,12 @@ void LobbyManager::Process_SC_Select_Character(const SC_Select_Character& packet
         // Staging the entry has taken its pose and the aim of its head.
         if (Ref<ZoneCharacterLobby> character = GetCharacter(_selectCharId)) ShowCharacter(*character);
         ResetSelectCharacter();
-        if (packet.result == Result::Maintenance) ShowMaintenance(LoadLogin);
-        if (packet.result != Result::UserBlock) return;
-        return UIManager::Instance().ShowPopup(
-            PopupOKParam::Localized("Data_Popup_Title", "Data_User_Block_01", "UI_Common_Confirm", LoadLogin));
+        if (packet.result != Result::Maintenance && packet.result != Result::UserBlock) return;
+        NetworkManager::Instance().DisconnectServer(true, false);
+        if (packet.result == Result::Maintenance) return ShowMaintenance(LoadLogin);
+        auto notice = PopupOKParam::Localized("Data_Popup_Title", "Data_User_Block_01", "UI_Common_Confirm", LoadLogin);
+        notice.onDismissed = LoadLogin;
+        return UIManager::Instance().ShowPopup(notice);
     }
     MoveLobbyType(eLobbyMoveType::None);
     Client::Account().SetCharacterInfos(_lobbyCharInfos.All());

@@ -299,6 +299,7 @@ void LoginManager::Process_SC_Login(const SC_Login& packet) {
         case Result::Success:
             return OnSignedIn(packet);
         case Result::Maintenance:
+            NetworkManager::Instance().DisconnectServer(true, false);
             return ShowMaintenance(Device::Quit);
         case Result::LeaveWaitTime:
             return SetCancelLeaaveAccount(packet);

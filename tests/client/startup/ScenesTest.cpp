@@ -292,6 +292,8 @@ TEST_F(ScenesTest, ABarredPlayerOrAClosedServerLeadsBackToTheLogin) {
         Me().Push("btnJoin");
         servers->game.Notify(SC_Select_Character{result});
         AwaitText(text);
+        servers->game.Disconnect();
+        Me().Wait(6);
         Me().Push("btn_yes");
         Me().AwaitLogin();
         Me().Push("btn_lobby");

@@ -86,6 +86,9 @@ TEST_F(SignInTest, WithoutAServerItTriesOnAndUnderMaintenanceItQuits) {
     AwaitText("Data_TitleStep_ServerLoginReStart");
     servers->network.refusesConnects = false;
     AwaitText("Data_Server_Check_Desc");
+    servers->game.Disconnect();
+    Me().Wait(6);
+    EXPECT_FALSE(ShowsText("Data_ReAccess_Confirm"));
     Me().Push("btn_yes");
     EXPECT_TRUE(game->device.wantsQuit);
     Logged();
