@@ -72,7 +72,13 @@ void NetworkManager::DisconnectServer(bool isInitCheck, bool immediatePopup) {
     _disconnectedElapsedTime = immediatePopup ? TIMEOUT_DISCONNECT_TIME : 0;
 }
 
-void NetworkManager::OnSignedInAgain() {
+void NetworkManager::AwaitAnswer() {
+    if (_state.Now() != ConnectionState::Connected) return;
+    OnAnswered();
+    CallLater(CallsOfState, TIMEOUT_LOCK_TIME, [this] { DisconnectServer(false, true); });
+}
+
+void NetworkManager::OnAnswered() {
     if (_state.Now() == ConnectionState::Connected) CancelCalls(CallsOfState);
 }
 
@@ -159,8 +165,7 @@ void NetworkManager::Process_OnConnected(const OnConnectedGame& packet) {
     PermissionManager* permission = packet.isSuccess ? PermissionManager::Existing() : nullptr;
     if (permission && (scene == eCurrentSceneType::Lobby || scene == eCurrentSceneType::Zone)) {
         permission->OnReConnectLoginNetwork(scene == eCurrentSceneType::Lobby);
-        // The request does not lock the screen. Without a reply the connection counts as lost all the same.
-        CallLater(CallsOfState, TIMEOUT_LOCK_TIME, [this] { DisconnectServer(false, true); });
+        AwaitAnswer();
     }
 }
 

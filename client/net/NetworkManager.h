@@ -90,6 +90,10 @@ public:
     void OnReceieveTimeoutPacket() { _lock.ForgetTimeOut(); }
     // How many locking requests await their replies.
     int LockPacketCount() const { return _lock.Count(); }
+    // For what does not lock the screen, but leaves no way on without an answer: unless OnAnswered is called within
+    // TIMEOUT_LOCK_TIME, this connection counts as lost.
+    void AwaitAnswer();
+    void OnAnswered();
 
     // For objects with a list of Handlers. The first to bind an id keeps it, and unbinding removes an id whoever has
     // bound it: so one scene must unbind before the next one binds.
@@ -118,8 +122,6 @@ public:
     // These lead to the login scene. A refusal is told first.
     void ShowDisconnectPopup_ToLogin(ePacketCommonResult refusal = ePacketCommonResult::Success);
     void ProcessUserKick(std::string_view notifyMessage);
-    // The server has let a client go on that had lost its connection.
-    void OnSignedInAgain();
     // The login scene is being loaded, and will connect anew: until then no connection is missed.
     void OnLoadLogin() { _state.Rest(); }
 

@@ -37,7 +37,6 @@ namespace {
 using Result = ePacketCommonResult;
 
 constexpr std::string_view QuestsBegin = "quests";
-constexpr std::string_view NoPlay = "no play";
 
 void ShowCanvases(bool show) {
     using enum eUIDrawType;
@@ -128,15 +127,13 @@ void ZoneManager::OnZoneLeft() {
     _teleportQueue.clear();
     _isTeleporting = false;
     _journey = {};
-    for (std::string_view call : {QuestsBegin, NoPlay}) CancelCalls(call);
+    CancelCalls(QuestsBegin);
+    if (NetworkManager* network = NetworkManager::Existing()) network->OnAnswered();
 }
 
 void ZoneManager::SendZonePlayReady() {
     NetworkManager::Instance().Send(CS_ZonePlayReady());
-    // The request does not lock the screen. Without a reply it ends like one that does: the player signs in again.
-    CallLater(NoPlay, NetworkManager::TIMEOUT_LOCK_TIME, [] {
-        if (!ZonePlayer::Instance().IsPlayerReady()) NetworkManager::Instance().DisconnectServer(false, true);
-    });
+    NetworkManager::Instance().AwaitAnswer();
 }
 
 void ZoneManager::SendZoneLeave(eZoneChangeType changeType) {
@@ -174,6 +171,7 @@ void ZoneManager::Process_SC_CancelLeaveAccount(const SC_CancelLeaveAccount& pac
 }
 
 void ZoneManager::Process_SC_ZonePlayReady(const SC_ZonePlayReady& packet) {
+    NetworkManager::Instance().OnAnswered();
     if (packet.result != Result::Success) return NetworkManager::Instance().ShowDisconnectPopup_ToLogin(packet.result);
     TakeOver(packet.myInfo);
     ContentsManager::Instance().ReadyZone();
@@ -192,7 +190,7 @@ void ZoneManager::Process_SC_ZoneFastLogin(const SC_ZonePlayReadyForFastLogin& p
     Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
     if (packet.result != Result::Success || !pc)
         return NetworkManager::Instance().ShowDisconnectPopup_ToLogin(packet.result);
-    NetworkManager::Instance().OnSignedInAgain();
+    NetworkManager::Instance().OnAnswered();
     TakeOver(packet.myInfo);
     ZonePlayer::Instance().EndTeleport();
     pc->Resume(packet.skillSlotPacket, packet.buffList, packet.curHp, packet.curMp);

@@ -209,7 +209,7 @@ void LobbyManager::ResumeSelection() {
 void LobbyManager::Process_SC_Login_Lobby(const SC_Login& packet) {
     if (packet.result != Result::Success) return GiveUp(packet.result);
     NetworkManager& network = NetworkManager::Instance();
-    network.OnSignedInAgain();
+    network.OnAnswered();
     network.Send(CS_Select_ServerGroup{network.LastServerGroup, PermissionManager::Instance().ClientVersion});
 }
 

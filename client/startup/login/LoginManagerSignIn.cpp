@@ -121,14 +121,11 @@ void LoginManager::SignIn(std::string_view statusKey) {
                       .appID = orrin::Configuration::getAppId()});
 }
 
-// A server that says nothing counts as lost, as it does for a request that locks the screen.
 template <Packet T>
 void LoginManager::Ask(const T& request) {
     _uiLogin->SetServerConnecting(true);
     NetworkManager::Instance().Send(request);
-    StartRoutine(_timerRoutine, WaitAndDo(Seconds(NetworkManager::TIMEOUT_LOCK_TIME), [this] {
-                     if (NetworkManager::Instance().IsConnected()) OnSignInRefused();
-                 }));
+    NetworkManager::Instance().AwaitAnswer();
 }
 
 void LoginManager::RealServerLogout() {
@@ -233,6 +230,7 @@ void LoginManager::StepLobby() {
 void LoginManager::RoutineTimerStop() {
     _timerRoutine.Stop();
     _uiLogin->SetServerConnecting(false);
+    NetworkManager::Instance().OnAnswered();
 }
 
 void LoginManager::onAuthV4SignOut(const ResultAPI& result) {
@@ -311,6 +309,7 @@ void LoginManager::Process_SC_Login(const SC_Login& packet) {
 void LoginManager::Process_SC_Select_ServerGroup(const SC_Select_ServerGroup& packet) {
     UIManager& ui = UIManager::Instance();
     ui.CloseUI<UILoginStandByPopup>();
+    NetworkManager::Instance().OnAnswered();
     auto showResult = [result = packet.result] { UIManager::Instance().ShowPacketResultMessage(result); };
     if (packet.result == Result::Maintenance) return ShowMaintenance(showResult);
     if (packet.result != Result::Success) return showResult();
@@ -325,6 +324,7 @@ void LoginManager::Process_SC_WaitingNumber(const SC_WaitingNumber& packet) {
 }
 
 void LoginManager::Process_SC_CancelWaiting(const SC_CancelWaiting&) {
+    NetworkManager::Instance().OnAnswered();
     UIManager::Instance().CloseUI<UILoginStandByPopup>();
 }
 

@@ -14,9 +14,7 @@ protected:
     void Init() override;
 
 private:
-    void OnClickWaitingCancel();
-
-    RoutineHandle _coCancel;
+    static void OnClickWaitingCancel();
 };
 
 }

@@ -110,6 +110,29 @@ TEST_F(ScenesTest, AServerThatSaysNothingToASecondSignInCountsAsLost) {
     }
 }
 
+TEST_F(ScenesTest, NoLimitOfALostConnectionEndsTheAttemptsToReconnect) {
+    EnterSelection();
+    for (ePacketId unanswered : {ePacketId::CS_OrrinLogin_AOS, ePacketId::CS_ZonePlayReady}) {
+        SCOPED_TRACE(Format("{0}", unanswered));
+        Conditions().ignored = {unanswered};
+        Conditions().overhear = [unanswered](std::string_view frame) {
+            if (PacketHeader::Read(frame).id == unanswered) Note("asked");
+        };
+        Start();
+        PressOnUntil([] { return !Happened().empty(); });
+        Me().Wait(15);
+        servers->network.refusesConnects = true;
+        servers->game.Disconnect();
+        AwaitText("Data_ReAccess_Confirm");
+        Me().Wait(4);
+        Me().Push("btn_yes");
+        Me().Wait(10);
+        EXPECT_EQ(TextOf("txt_body"), Localization::Get("Data_TitleStep_ServerAccess"));
+        servers->network.refusesConnects = false;
+        Conditions().ignored = {};
+    }
+}
+
 TEST_F(ScenesTest, WhoIsThrownOutDuringALessonCanAnswerTheNotice) {
     EnterSelection();
     Me().Push("btnJoin");
