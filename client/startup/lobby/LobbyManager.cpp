@@ -209,7 +209,6 @@ void LobbyManager::ResumeSelection() {
 void LobbyManager::Process_SC_Login_Lobby(const SC_Login& packet) {
     if (packet.result != Result::Success) return GiveUp(packet.result);
     NetworkManager& network = NetworkManager::Instance();
-    network.OnAnswered();
     network.Send(CS_Select_ServerGroup{network.LastServerGroup, PermissionManager::Instance().ClientVersion});
 }
 
@@ -221,8 +220,9 @@ void LobbyManager::Process_SC_Select_ServerGroup(const SC_Select_ServerGroup& pa
 }
 
 void LobbyManager::Process_SC_UserInfo(const SC_UserInfo& packet) {
+    NetworkManager::Instance().OnAnswered();
     if (packet.result != Result::Success) {
-        if (_lobbyType == eLobbyMoveType::UnDo) GiveUp(packet.result);
+        if (!HasStage(_lobbyType)) GiveUp(packet.result);
         return;
     }
     Client::Account().SetUserInfo(packet);

@@ -110,6 +110,26 @@ TEST_F(ScenesTest, AServerThatSaysNothingToASecondSignInCountsAsLost) {
     }
 }
 
+TEST_F(ScenesTest, AReconnectDuringTheEntryDoesNotEndWithoutTheCharacters) {
+    EnterSelection();
+    for (bool isRefused : {false, true}) {
+        SCOPED_TRACE(isRefused);
+        Conditions().ignored = {ePacketId::CS_ZoneEnter};
+        Me().Push("btnJoin");
+        Me().Wait(3);
+        servers->game.Disconnect();
+        AwaitText("Data_ReAccess_Confirm");
+        Conditions().ignored = {ePacketId::CS_UserInfo};
+        Me().Push("btn_yes");
+        Me().Wait(0.5);
+        if (isRefused) servers->game.Notify(SC_UserInfo{.result = Result::InternalError});
+        AwaitText(isRefused ? "Data_LoginBack" : "Data_ReAccess_Confirm");
+        Conditions().ignored = {};
+        Me().Push("btn_yes");
+        isRefused ? Me().AwaitLogin() : Me().AwaitSelection();
+    }
+}
+
 TEST_F(ScenesTest, NoLimitOfALostConnectionEndsTheAttemptsToReconnect) {
     EnterSelection();
     for (ePacketId unanswered : {ePacketId::CS_OrrinLogin_AOS, ePacketId::CS_ZonePlayReady}) {
