@@ -63,6 +63,11 @@ void ReturnToLogin() {
     GameScenes::Get().LoadLogin();
 }
 
+void KeepAccount() {
+    NetworkManager::Instance().Send(CS_CancelLeaveAccount());
+    NetworkManager::Instance().AwaitAnswer();
+}
+
 }
 
 const PacketHandlers<ZoneManager> ZoneManager::Handlers = {
@@ -155,19 +160,20 @@ void ZoneManager::Process_SC_Login(const SC_Login& packet) {
     if (packet.loginType == eLoginType::FastZoneLogin || packet.result != Result::LeaveWaitTime) {
         return NetworkManager::Instance().ShowDisconnectPopup_ToLogin(packet.result);
     }
+    NetworkManager::Instance().OnAnswered();
     std::string left = UIUtil::GetTimeStringRestore(packet.remainLeaveSeconds);
-    UIManager::Instance().ShowPopup(
-        PopupYesNoParam{.title = "UI_Account_delete_Delay_Title",
-                        .body = Localization::Format("UI_Account_delete_Delay_Check", left),
-                        .yes = "UI_Account_delete_Delay_Progress",
-                        .no = "UI_Account_delete_Delay_Cancel",
-                        .onYes = ReturnToLogin,
-                        .onNo = [] { NetworkManager::Instance().Send(CS_CancelLeaveAccount()); },
-                        .onDismissed = ReturnToLogin});
+    UIManager::Instance().ShowPopup(PopupYesNoParam{.title = "UI_Account_delete_Delay_Title",
+                                                    .body = Localization::Format("UI_Account_delete_Delay_Check", left),
+                                                    .yes = "UI_Account_delete_Delay_Progress",
+                                                    .no = "UI_Account_delete_Delay_Cancel",
+                                                    .onYes = ReturnToLogin,
+                                                    .onNo = KeepAccount,
+                                                    .onDismissed = ReturnToLogin});
 }
 
 void ZoneManager::Process_SC_CancelLeaveAccount(const SC_CancelLeaveAccount& packet) {
-    if (packet.result == Result::Success) ReturnToLogin();
+    if (packet.result != Result::Success) return NetworkManager::Instance().ShowDisconnectPopup_ToLogin(packet.result);
+    ReturnToLogin();
 }
 
 void ZoneManager::Process_SC_ZonePlayReady(const SC_ZonePlayReady& packet) {

@@ -38,6 +38,15 @@ protected:
         return names;
     }
 
+    // The player agrees to connect again, and gets no answer.
+    void LoseAndFindTheServerSilent() {
+        Conditions().ignored = {ePacketId::CS_OrrinLogin, ePacketId::CS_OrrinLogin_AOS};
+        servers->game.Disconnect();
+        AwaitText("Data_ReAccess_Confirm");
+        Me().Push("btn_yes");
+        Me().Wait(2);
+    }
+
     void PressOnIntoZone() {
         PressOnUntil([] { return SceneLoader::Instance().IsZone(); });
         Me().AwaitZone();
@@ -93,11 +102,7 @@ TEST_F(ScenesTest, AServerThatSaysNothingToASecondSignInCountsAsLost) {
     EnterSelection();
     for (bool isInZone : {false, true}) {
         if (isInZone) Me().EnterZone();
-        Conditions().ignored = {ePacketId::CS_OrrinLogin};
-        servers->game.Disconnect();
-        AwaitText("Data_ReAccess_Confirm");
-        Me().Push("btn_yes");
-        Me().Wait(2);
+        LoseAndFindTheServerSilent();
         EXPECT_FALSE(Me().Sees("btn_yes"));
         // Of its two answers in a zone only one comes.
         if (isInZone) servers->game.Notify(SC_Login{.result = Result::Success, .loginType = eLoginType::FastZoneLogin});
@@ -151,6 +156,22 @@ TEST_F(ScenesTest, NoLimitOfALostConnectionEndsTheAttemptsToReconnect) {
         servers->network.refusesConnects = false;
         Conditions().ignored = {};
     }
+}
+
+TEST_F(ScenesTest, WhoseAccountIsToBeDeletedCanThinkAboutItInTheZone) {
+    EnterSelection();
+    Me().EnterZone();
+    for (bool isRefused : {false, true}) {
+        LoseAndFindTheServerSilent();
+        servers->game.Notify(SC_Login{.result = Result::LeaveWaitTime, .remainLeaveSeconds = 1000});
+        Me().Wait(40);
+        Conditions().ignored = {ePacketId::CS_CancelLeaveAccount};
+        Me().Push("btn_no");
+        if (isRefused) servers->game.Notify(SC_CancelLeaveAccount{Result::InternalError});
+        AwaitText(isRefused ? "Data_LoginBack" : "Data_ReAccess_Confirm");
+    }
+    Me().Push("btn_yes");
+    Me().AwaitLogin();
 }
 
 TEST_F(ScenesTest, WhoIsThrownOutDuringALessonCanAnswerTheNotice) {
