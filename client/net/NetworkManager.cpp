@@ -79,7 +79,9 @@ void NetworkManager::AwaitAnswer() {
 }
 
 void NetworkManager::OnAnswered() {
-    if (_state.Now() == ConnectionState::Connected) CancelCalls(CallsOfState);
+    if (_state.Now() != ConnectionState::Connected) return;
+    CancelCalls(CallsOfState);
+    GameWindows::Get().WithdrawPopups(this);
 }
 
 void NetworkManager::OnEnabled() {
@@ -166,6 +168,7 @@ void NetworkManager::Process_OnConnected(const OnConnectedGame& packet) {
     if (permission && (scene == eCurrentSceneType::Lobby || scene == eCurrentSceneType::Zone)) {
         permission->OnReConnectLoginNetwork(scene == eCurrentSceneType::Lobby);
         AwaitAnswer();
+        ShowConnecting();
     }
 }
 

@@ -150,6 +150,8 @@ private:
     template <class Popup>
     void ShowUntilAnswered(Popup popup);
     void ShowLeaving(const PopupOKParam& notice, ePacketCommonResult refusal = ePacketCommonResult::Success);
+    // Soon, and with the way to give up.
+    void ShowConnecting();
     // The popups' button handlers.
     void GiveUp();
     void ReturnToLogin();

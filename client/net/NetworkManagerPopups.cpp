@@ -25,6 +25,10 @@ void HaltIfInZone() {
 void NetworkManager::ConnectRetry() {
     if (!_state.Retry()) return;
     BeginConnect();
+    ShowConnecting();
+}
+
+void NetworkManager::ShowConnecting() {
     CallLater(CallsOfState, NoticeDelay, [this] {
         ShowUntilAnswered(PopupOKParam::Localized(ConnectOff, "Data_TitleStep_ServerAccess", "Data_Popup_Button_Cancle",
                                                   [this] { GiveUp(); }));

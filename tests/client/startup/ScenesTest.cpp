@@ -38,13 +38,13 @@ protected:
         return names;
     }
 
-    // The player agrees to connect again, and gets no answer.
+    // The player agrees to connect again, and sees that nothing comes of it.
     void LoseAndFindTheServerSilent() {
         Conditions().ignored = {ePacketId::CS_OrrinLogin, ePacketId::CS_OrrinLogin_AOS};
         servers->game.Disconnect();
         AwaitText("Data_ReAccess_Confirm");
         Me().Push("btn_yes");
-        Me().Wait(2);
+        AwaitText("Data_TitleStep_ServerAccess");
     }
 
     void PressOnIntoZone() {
@@ -103,7 +103,6 @@ TEST_F(ScenesTest, AServerThatSaysNothingToASecondSignInCountsAsLost) {
     for (bool isInZone : {false, true}) {
         if (isInZone) Me().EnterZone();
         LoseAndFindTheServerSilent();
-        EXPECT_FALSE(Me().Sees("btn_yes"));
         // Of its two answers in a zone only one comes.
         if (isInZone) servers->game.Notify(SC_Login{.result = Result::Success, .loginType = eLoginType::FastZoneLogin});
         AwaitText("Data_ReAccess_Confirm");
