@@ -155,7 +155,9 @@ void NetworkManager::CheckAnswer() {
 
 void NetworkManager::Process_OnConnected(const OnConnectedGame& packet) {
     if (!_state.IsTrying()) return;
-    if (packet.isSuccess) {
+    // The server may have hung up already.
+    bool isConnected = packet.isSuccess && _game.IsConnected();
+    if (isConnected) {
         _state.Succeed();
     } else {
         CallLater(CallsOfState, CONNECT_RETRY_TIME, [this] { BeginConnect(); });
@@ -163,8 +165,8 @@ void NetworkManager::Process_OnConnected(const OnConnectedGame& packet) {
 
     if (GameScenes::Get().IsLoading()) return ShowDisconnectPopup_ToLogin();
     eCurrentSceneType scene = CurrentScene();
-    if (scene == eCurrentSceneType::Login) return GameScenes::Get().OnConnectedServer(packet.isSuccess);
-    PermissionManager* permission = packet.isSuccess ? PermissionManager::Existing() : nullptr;
+    if (scene == eCurrentSceneType::Login) return GameScenes::Get().OnConnectedServer(isConnected);
+    PermissionManager* permission = isConnected ? PermissionManager::Existing() : nullptr;
     if (permission && (scene == eCurrentSceneType::Lobby || scene == eCurrentSceneType::Zone)) {
         permission->OnReConnectLoginNetwork(scene == eCurrentSceneType::Lobby);
         AwaitAnswer();

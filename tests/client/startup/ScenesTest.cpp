@@ -284,6 +284,20 @@ TEST_P(LobbyOrZoneTest, AReconnectThatIsDroppedAtOnceAsksAgainAndDoesNotQuit) {
     EXPECT_FALSE(game->device.wantsQuit);
 }
 
+TEST_P(LobbyOrZoneTest, AServerThatHangsUpAtOnceIsTriedAgain) {
+    servers->game.Disconnect();
+    AwaitText("Data_ReAccess_Confirm");
+    {
+        Subscription hangUps = FrameLoop::At(Phase::Answers).Subscribe([this] { servers->game.Disconnect(); });
+        Me().Push("btn_yes");
+        Me().Wait(3);
+        EXPECT_FALSE(ShowsText("SystemMessage_Network_Error"));
+    }
+    Me().Wait(2);
+    EXPECT_TRUE(NetworkManager::Instance().IsConnected());
+    EXPECT_FALSE(Me().Sees("btn_yes"));
+}
+
 TEST_F(ScenesTest, AConnectionPopupThatALoginSceneDropsDoesNotSilenceTheNext) {
     EnterSelection();
     servers->game.Disconnect();
