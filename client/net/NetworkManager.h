@@ -52,8 +52,8 @@ public:
     // With the key of SC_GetChattingServerInfo. A key without an address does not connect.
     void ConnectChatServer(std::string_view sessionKey);
     void CloseChatServer() { _chat.Close(); }
-    // Closes both sessions. With `isInitCheck` the player is not notified of the disconnect; otherwise after the usual
-    // timeout, or with `immediatePopup` in the next frame.
+    // Closes both sessions, and ends the attempts to connect. With `isInitCheck` the player is not notified, nor if the
+    // login was still connecting; otherwise after the usual timeout, or with `immediatePopup` in the next frame.
     void DisconnectServer(bool isInitCheck, bool immediatePopup);
 
     // Also true while connecting.
