@@ -71,6 +71,7 @@ void HiddenBossContents::OnCreate() {
 }
 
 void HiddenBossContents::SetHiddenBossInfo(const SC_HiddenBossInfo& packet) {
+    if (packet.result != ePacketCommonResult::Success) return;
     _hiddenBossId = packet.hiddenBossId;
     _expireTime = TroskUtil::ServerTime() + TimeSpan::FromSeconds(packet.remainExpireTime);
     _canEnter = packet.enterable;

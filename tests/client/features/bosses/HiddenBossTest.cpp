@@ -42,6 +42,7 @@ TEST_F(HiddenBossTest, TheWayToItIsOpenWhileItIsThere) {
     Say(Status::Spawned, 100, false);
     EXPECT_FALSE(IsOffered());
     Say(Status::Spawned);
+    Tell(SC_HiddenBossInfo{ePacketCommonResult::InternalError});
     AwaitText("SystemMessage_2051");
     Me().Push("btn_HiddenBoss");
     Me().Await("btn_enter");
