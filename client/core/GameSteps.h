@@ -153,6 +153,8 @@ struct RenewOrder {
         Ranking,
         WayPoints,
         Passes,
+        Friends,
+        Observation,
         Count
     };
 };

@@ -16,6 +16,7 @@ namespace {
 // Notices may come from now on.
 const InitPlayerManager::Step beginFriends(InitPlayerManager::Friends, [] { FriendManager::Instance(); });
 const EnterGame::Step loadFriends(EnterGame::Friends, [] { FriendManager::Instance().ReqFriendInfo(); });
+const Renew::Step renewFriends(Renew::Friends, [] { FriendManager::Instance().ReqFriendInfo(); });
 
 // What the player is told of a new request. `isOwn`: it is by the player.
 std::string_view MessageForNew(eFriendActorDirtyFlag change, bool isOwn) {

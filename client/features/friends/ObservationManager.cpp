@@ -19,6 +19,7 @@ constexpr int ComesOnline = 2072;
 // Notices may come from now on.
 const InitPlayerManager::Step beginWatch(InitPlayerManager::Observation, [] { ObservationManager::Instance(); });
 const EnterGame::Step loadWatched(EnterGame::Observation, [] { ObservationManager::Instance().ReqObservationInfo(); });
+const Renew::Step renewWatched(Renew::Observation, [] { ObservationManager::Instance().ReqObservationInfo(); });
 
 }
 

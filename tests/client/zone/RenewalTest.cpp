@@ -5,10 +5,14 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/shop/LoaderBMStoreData.h"
 #include "client/features/bmstore/BMStoreContents.h"
+#include "client/features/friends/FriendManager.h"
+#include "client/features/friends/ObservationManager.h"
 #include "client/features/worldmap/WorldMapContents.h"
 #include "client/platform/options/VantaOptions.h"
+#include "demo/server/Friends.h"
 #include "demo/server/Goods.h"
 #include "demo/server/Purchases.h"
+#include "demo/server/WatchList.h"
 #include "tests/client/player/PlayWorld.h"
 
 namespace vanta {
@@ -52,6 +56,12 @@ TEST_F(RenewalTest, WhatTheServerHasDoneIsThereThoughItsReplyWasLost) {
              VantaOptions::SendGameOption();
          },
          [] { return true; }, [&] { return player.hidesName; }},
+        {"a request for friendship", [] { FriendManager::Instance().RequestFriend("Odile"); },
+         [&] { return !demo::Friends(player).List().empty(); },
+         [] { return !FriendManager::Instance().CanFriendRequest("Odile"); }},
+        {"a watched player", [] { ObservationManager::Instance().RequestObservation("Odile"); },
+         [&] { return !demo::WatchList(player).List().empty(); },
+         [] { return !ObservationManager::Instance().CanObservation("Odile"); }},
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(c.name);
