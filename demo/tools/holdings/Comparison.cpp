@@ -52,7 +52,7 @@ void Comparison::Look(demo::World& server) {
                 std::string difference = Format("{0}: only the {1} has {2}", holding->name, side, line);
                 Seen seen = former.try_emplace(difference, Seen{0, now}).first->second;
                 ++seen.looks;
-                if (seen.looks >= Looks && now - seen.since >= Seconds + _longestDelay) lasting += "\n" + difference;
+                if (seen.looks >= Looks && now - seen.since >= Seconds) lasting += "\n" + difference;
                 _differences.emplace(std::move(difference), seen);
             }
         }

@@ -14,9 +14,6 @@ public:
     // Of the game's time. They all fit in.
     static constexpr double Seconds = 4;
 
-    // On a network that delays notices for up to so many seconds.
-    explicit Comparison(double longestDelay = 0) : _longestDelay(longestDelay) {}
-
     // Nothing is on its way for so long: throws if one side has had something in all of these looks that the other one
     // lacks. While the character does not live in a zone, nothing is compared.
     void Look(demo::World& server);
@@ -29,7 +26,6 @@ private:
 
     static bool IsPlaying(const demo::Player& player);
 
-    double _longestDelay;
     // By their descriptions.
     std::map<std::string, Seen> _differences;
 };

@@ -107,7 +107,7 @@ private:
     void Begin() {
         if (_game) _played += Clock::GameTime();
         _mischief.reset();
-        _comparison = Comparison(_latency.most + _latency.longestStall);
+        _comparison = {};
         _game.reset();
         _game.emplace(_home, _content);
         _game->engine.run.patience = 60;
