@@ -245,7 +245,11 @@ void InventoryManager::ToggleOnBoxCache(int64_t serial, int count) {
     constexpr float _DELAY_TIME_FOR_TOGGLE_BOX_CACHE = 3;
     _cachedBoxSerial = serial;
     _cachedBoxCount = count;
-    CallLater(NoBoxInTheBag, _DELAY_TIME_FOR_TOGGLE_BOX_CACHE, [this] { ToggleOffBoxCache(); });
+    CallLater(NoBoxInTheBag, _DELAY_TIME_FOR_TOGGLE_BOX_CACHE, [this, serial, count] {
+        const Use* opening = _itemsInUse.Find(serial);
+        bool isUnderWay = opening && opening->reply.IsAwaited();
+        isUnderWay ? ToggleOnBoxCache(serial, count) : ToggleOffBoxCache();
+    });
 }
 
 void InventoryManager::ToggleOffBoxCache() {

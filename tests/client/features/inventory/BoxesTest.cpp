@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include <gmock/gmock.h>
+
 #include "client/features/inventory/InventoryManager.h"
 #include "client/features/inventory/boxes/UIPopupItemBox.h"
 #include "client/features/inventory/boxes/UIPopupOpenItemBox.h"
@@ -114,6 +116,17 @@ TEST_F(BoxesTest, ThePlayerSaysHowMany) {
     EXPECT_EQ(Requests(), (RequestList{{5, 0}}));
     EXPECT_TRUE(Bag().GetItemsByItemID(LuckyBox).empty());
     EXPECT_TRUE(IsOpen<UIPopupResultItemBox>());
+}
+
+TEST_F(BoxesTest, TheResultSaysHowManyHoweverLateItComes) {
+    Use(LuckyBox);
+    for (const char* button : {"btn_plus", "btn_plus"}) Me().Push(button);
+    servers->network.delay = 3.5;
+    Me().Push("btn_yes");
+    Me().Await("the result", IsOpen<UIPopupResultItemBox>, 10);
+    EXPECT_THAT(UIManager::Instance().GetActiveUI<UIPopupResultItemBox>()->Element<Label>("txt_title")->Text(),
+                testing::HasSubstr("x3"));
+    servers->network.delay = 0;
 }
 
 TEST_F(BoxesTest, TheServerTakesAHundredAtOnce) {
