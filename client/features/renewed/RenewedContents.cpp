@@ -90,11 +90,13 @@ void RenewedContents::OnCleanup() {
 }
 
 void RenewedContents::Process_SC_ItemAppraisal(const SC_ItemAppraisal& packet) {
+    Ref<UIRenewedWindow> window = UIManager::Instance().GetActiveUI<UIRenewedWindow>();
+    if (window) window->ShowWhetherFree();
     if (packet.result == Result::CannotRenewedByItemLock) TellOfRestoring("SystemMessage_Renewed_LockItem_Use_Fail");
     InventoryManager::ItemPtr item = InventoryManager::Instance().GetItem(packet.itemSerial);
     if (packet.result != Result::Success || !item) return;
     item->renewedId = packet.materialGroupId;
-    if (Ref<UIRenewedWindow> window = UIManager::Instance().GetActiveUI<UIRenewedWindow>()) {
+    if (window) {
         window->ProcessItemAppraisal(item);
     } else {
         InventoryManager::UpdateUI({item});
@@ -106,6 +108,7 @@ void RenewedContents::Process_SC_ItemRenewed(const SC_ItemRenewed& packet) {
     if (packet.result == Result::TakeFailByWeightOver) TellOfRestoring("SYSTEMMESSAGE_RENEWED_Fail_01");
     if (packet.result == Result::NotEnoughInventoryCapacity) TellOfRestoring("SYSTEMMESSAGE_RENEWED_Fail_02");
     if (packet.result == Result::Success && window) return window->ProcessItemRenewed(packet.isRenewed);
+    if (window) window->ShowWhetherFree();
     // One that is being shown goes on, whatever comes of a second request.
     if (!_isFreezing) EndPresentation();
 }

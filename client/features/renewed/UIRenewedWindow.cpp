@@ -11,6 +11,7 @@
 #include "client/data/loaders/item/LoaderItemRenewedData.h"
 #include "client/features/renewed/RenewedContents.h"
 #include "client/features/renewed/UIRenewedResult.h"
+#include "client/net/NetworkManager.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
 #include "client/ui/popups/LockProgressScreenForNonPacket.h"
@@ -144,6 +145,12 @@ void UIRenewedWindow::ProcessItemRenewed(bool isRenewed) {
     if (!_coRestore.Running()) StartRoutine(_coRestore, Restore(isRenewed));
 }
 
+void UIRenewedWindow::ShowWhetherFree() {
+    bool isFree = _item && !_isResultHidden && !RenewedContents::Instance().IsAwaitingReply();
+    UIUtil::Interactable(Element<Button>("btn_Estimate"), isFree, Element("obj_Estimate_disabled"));
+    UIUtil::Interactable(Element<Button>("btn_Restore"), isFree);
+}
+
 void UIRenewedWindow::Init() {
     IsUseBackButton = true;
     InitList();
@@ -187,6 +194,7 @@ void UIRenewedWindow::InitLayouts() {
 }
 
 void UIRenewedWindow::OnShow() {
+    ListenWhileShown(NetworkManager::Instance().OnReplyLost, [this] { ShowWhetherFree(); });
     SetTopBar();
     SetCollider(false);
     Clear();
@@ -292,7 +300,7 @@ void UIRenewedWindow::ShowCosts() {
     SetText("lbl_needgold", Format("{0:N0}", cost.gold), colorOf(gold >= cost.gold));
     bool isPayable = hasItem && cost.hasLetter && gold >= cost.gold;
     SetImageColor("btn_Estimate", isPayable ? _payableColor : _unpayableColor);
-    UIUtil::Interactable(Element<Button>("btn_Estimate"), hasItem, Element("obj_Estimate_disabled"));
+    ShowWhetherFree();
     ShowLetterGrade();
 
     SetActive("obj_Restore", isAppraised);
@@ -378,6 +386,7 @@ void UIRenewedWindow::OnEstimate() {
             Localization::Format("SYSTEMMESSAGE_RENEWED_Appraisal_Lack", cost.letterName));
     }
     RenewedContents::Instance().ReqItemAppraisal(_item->serial);
+    ShowWhetherFree();
     PauseAppraisal();
 }
 
@@ -402,7 +411,9 @@ void UIRenewedWindow::OnRestore() {
         .no = "UI_Btn_Cancel",
         // Meanwhile it may have changed.
         .onYes = Guarded([this, item = _item] {
-            if (item == _item && !IsRestoring()) RenewedContents::Instance().ReqItemRenewed(*item);
+            if (item != _item || IsRestoring()) return;
+            RenewedContents::Instance().ReqItemRenewed(*item);
+            ShowWhetherFree();
         }),
     });
 }

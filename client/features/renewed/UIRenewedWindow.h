@@ -35,6 +35,8 @@ public:
     void ProcessItemAppraisal(const ItemPtr& item);
     // Shows how it is done, and then the result.
     void ProcessItemRenewed(bool isRenewed);
+    // Its buttons can be touched unless a request is under way.
+    void ShowWhetherFree();
     // While it is on, the window takes no touch.
     void SetCollider(bool enable) { SetActive("obj_collider", enable); }
 

@@ -1,5 +1,7 @@
 // Broken items are appraised and restored, whatever comes between.
 
+#include <functional>
+
 #include "client/features/renewed/RenewedContents.h"
 #include "client/features/renewed/UIRenewedResult.h"
 #include "client/features/renewed/UIRenewedWindow.h"
@@ -92,6 +94,37 @@ TEST_F(RestoreTest, AnAppraisalShowsWhatIsLacking) {
     EXPECT_EQ(CountOf(1) + " " + CountOf(5), "1/1 0/1");
     Me().Push("btn_Restore");
     EXPECT_FALSE(Me().Sees("btn_yes"));
+}
+
+TEST_F(RestoreTest, TheButtonsRestUntilARequestHasEnded) {
+    auto expectFree = [](bool isFree, const char* when) {
+        for (const char* button : {"btn_Estimate", "btn_Restore"}) {
+            EXPECT_EQ(Window()->Element<Button>(button)->IsInteractable(), isFree) << button << " " << when;
+        }
+    };
+    const struct {
+        const char* name;
+        std::function<void()> ask;
+        std::function<void()> refuse;
+    } requests[] = {
+        {"appraisal", [this] { Me().Push("btn_Estimate"); },
+         [this] { Tell(SC_ItemAppraisal{ePacketCommonResult::CannotRenewedByItemLock, Broken()}); }},
+        {"restoring", [this] { AskToRestore(); },
+         [this] { Tell(SC_ItemRenewed{ePacketCommonResult::NotEnoughInventoryCapacity}); }},
+    };
+    Open();
+    Appraise(TwelveIronAndThreeFeathers);
+    for (const auto& [name, ask, refuse] : requests) {
+        SCOPED_TRACE(name);
+        for (const std::function<void()>& end : {refuse, std::function<void()>([this] { GiveUpReplies(); })}) {
+            // Another appraisal has to wait a second.
+            Me().Wait(1.2);
+            ask();
+            expectFree(false, "until the reply");
+            end();
+            expectFree(true, "afterwards");
+        }
+    }
 }
 
 TEST_F(RestoreTest, AnAppraisalCountsWithoutItsWindow) {
