@@ -224,6 +224,7 @@ void QuickslotAutoUse::TurnOff(const InventoryStackCountItem& stack) {
     AwaitedReply& reply = _turnOffReplies.GetOrAdd(stack.itemId);
     if (!hasSlot || reply.IsAwaited() || !MayAsk(_nextTurnOffs, stack.itemId)) return;
     reply = UIQuickslotManager::SetAutoOff(eQuickSlotEntityType::ConsumeItem, stack.itemId);
+    if (!reply.IsSent()) return;
     UIManager::Instance().ShowSystemMessage(
         Localization::Get(stack.itemData->ItemName) +
         Localization::Get(" 아이템이 모두 소진되어 퀵슬롯 자동 사용이 취소됩니다."));

@@ -231,6 +231,18 @@ TEST_F(AutoUseTest, AnItemThatIsUsedUpIsTurnedOffUntilTheServerAgrees) {
     EXPECT_THAT(TakeSent<CS_QuickSlotAction>(), IsEmpty());
 }
 
+TEST_F(AutoUseTest, WithoutAConnectionNothingIsSaidToBeTurnedOff) {
+    TurnOn(25, eQuickSlotEntityType::ConsumeItem, Tonic);
+    EXPECT_THAT(AskedAfter(1), ElementsAre(Tonic));
+    demo::Goods(ServerPlayer()).TakeAny(Tonic, 9);
+    Me().Wait(0.2);
+    servers->game.Disconnect();
+    Me().Wait(0.2);
+    Hero().seControl.RemoveSkillBuff({.buffId = TonicBuff});
+    Me().Wait(2);
+    EXPECT_FALSE(ShowsText(" 아이템이 모두 소진되어 퀵슬롯 자동 사용이 취소됩니다."));
+}
+
 constexpr int32_t Cave = 3;
 constexpr Vector2 AmongSkeletons{36, 47};
 
