@@ -55,7 +55,9 @@ public:
     void Request_DailyDungeonList();
     static void Request_EnterTimelimitDungeon(int32_t dungeonId);
     static void Request_EnterDailyDungeon(int32_t dailyDungeonId);
-    static void Request_BuyDailyDungeonTicket(int32_t dailyDungeonId);
+    void Request_BuyDailyDungeonTicket(int32_t dailyDungeonId);
+    // Until its reply has come no other entry is bought.
+    bool IsBuyingTicket() const { return _ticketReply.IsAwaited(); }
     // Ignored unless the bag has one.
     static void Request_UseSpecialDungeonTimeChargeItem(int32_t itemId);
     // Ignored unless the player is there.
@@ -110,6 +112,7 @@ private:
     bool _isRequestedDailyDungeonList = false;
     // To the last request for either list.
     AwaitedReply _listReply;
+    AwaitedReply _ticketReply;
 };
 
 }

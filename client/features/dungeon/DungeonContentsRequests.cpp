@@ -132,7 +132,9 @@ void DungeonContents::Request_EnterDailyDungeon(int32_t dailyDungeonId) {
 }
 
 void DungeonContents::Request_BuyDailyDungeonTicket(int32_t dailyDungeonId) {
-    NetworkManager::Instance().Send(CS_DailyDungeonBuyTicket{dailyDungeonId});
+    if (IsBuyingTicket()) return;
+    _ticketReply = NetworkManager::Instance().Send(CS_DailyDungeonBuyTicket{dailyDungeonId});
+    OnChanged();
 }
 
 void DungeonContents::Request_UseSpecialDungeonTimeChargeItem(int32_t itemId) {
@@ -212,7 +214,9 @@ void DungeonContents::Process_SC_DailyDungeonResult(const SC_DailyDungeonResult&
 
 // The new counts come with the next list.
 void DungeonContents::Process_SC_DailyDungeBuyTicket(const SC_DailyDungeBuyTicket& packet) {
-    if (packet.result != Result::Success) UIManager::Instance().ShowPacketResultMessage(packet.result);
+    if (packet.result == Result::Success) return;
+    UIManager::Instance().ShowPacketResultMessage(packet.result);
+    OnChanged();
 }
 
 }

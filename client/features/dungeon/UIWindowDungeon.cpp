@@ -7,6 +7,7 @@
 #include "client/features/dungeon/views/UIViewDungeonDaily.h"
 #include "client/features/dungeon/views/UIViewDungeonSpecial.h"
 #include "client/features/inventory/detail/UIPopupItemDetail.h"
+#include "client/net/NetworkManager.h"
 #include "client/ui/UIManager.h"
 #include "engine/ui/RawImage.h"
 
@@ -52,6 +53,7 @@ void UIWindowDungeon::Init() {
 void UIWindowDungeon::OnShow() {
     SetTopBar();
     ListenWhileShown(DungeonContents::Instance().OnChanged, [this] { Refresh(); });
+    ListenWhileShown(NetworkManager::Instance().OnReplyLost, [this] { Refresh(); });
     ShowTabs();
 }
 

@@ -114,7 +114,8 @@ void UIViewDungeonDaily::ShowAction(const DailyDungeonInfo& dungeon) {
     if (NeedsToBuy(dungeon)) {
         _price->Show(eItemType::Dia, Constants().GetDailyDungeonAddInCash());
         caption->SetText(Localization::Get("UI_Dungeon_Daily_buyButton"));
-        button->SetInteractable(dungeon.buyCount < Constants().GetDailyDungeonAddInMaxCount());
+        button->SetInteractable(dungeon.buyCount < Constants().GetDailyDungeonAddInMaxCount() &&
+                                !DungeonContents::Instance().IsBuyingTicket());
     } else {
         _price->Show(eItemType::Gold, GoldToEnter(dungeon));
         caption->SetText(Localization::Get("UI_Dungeon_Daily_EnterButton"));
@@ -149,7 +150,7 @@ void UIViewDungeonDaily::OnEnter(const DailyDungeonInfo& dungeon) {
 void UIViewDungeonDaily::OnCharge(const DailyDungeonInfo& dungeon) {
     if (!_price->CheckBalance()) return;
     _price->Ask("UI_Dungeon_Daily_buyButton", "UI_DailyDungeon_RechargeEnter", "UI_Btn_Confirm", "UI_Btn_Cancel",
-                [id = dungeon.id] { DungeonContents::Request_BuyDailyDungeonTicket(id); });
+                [id = dungeon.id] { DungeonContents::Instance().Request_BuyDailyDungeonTicket(id); });
 }
 
 }

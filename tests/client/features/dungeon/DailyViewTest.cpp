@@ -67,6 +67,20 @@ TEST_F(DailyDungeonViewTest, EntersAndBuysAfterAQuestion) {
     EXPECT_THAT(TakeSent<CS_EnterDailyDungeon>(), IsEmpty());
 }
 
+TEST_F(DailyDungeonViewTest, BuysOneEntryAtATime) {
+    Open();
+    TellDailies({Entries(SlimeFlood, 0), Entries(BoneHunt, 0)});
+    for (int card : {0, 2, 0}) {
+        Touch(*Card(card), "daily_button");
+        Touch(Window(), "enter_button2");
+        if (Newcomer::Sees("btn_yes")) Me().Push("btn_yes");
+    }
+    EXPECT_THAT(TakeSent<CS_DailyDungeonBuyTicket>(), SizeIs(1));
+    EXPECT_FALSE(IsUsable("enter_button2"));
+    Tell(SC_DailyDungeBuyTicket{Result::InventoryFull});
+    EXPECT_TRUE(IsUsable("enter_button2"));
+}
+
 TEST_F(DailyDungeonViewTest, CannotBeEnteredFromTheWildsNorWithoutGold) {
     CurrencyHelper::SetGold(99, eItemFromType::None);
     Open();
