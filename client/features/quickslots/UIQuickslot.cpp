@@ -15,6 +15,7 @@
 #include "client/features/quickslots/UIQuickslotConsumeItem.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/features/quickslots/UIQuickslotSkill.h"
+#include "client/net/NetworkManager.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/cards/UICardItemSlot.h"
 #include "engine/object/Handlers.h"
@@ -30,9 +31,6 @@ using Type = eQuickSlotEntityType;
 
 // In UI units.
 constexpr float PullLength = 10;
-// In seconds. Then the slot shows again what the server has confirmed.
-constexpr float AutoReplyTime = 10;
-constexpr std::string_view AutoReply = "auto reply";
 
 constexpr int ItemIsNotAutomatic = 301;
 constexpr int FixMorphFirst = 302;
@@ -89,7 +87,6 @@ void UIQuickslot::SlotRemove() {
 
 void UIQuickslot::SetAuto(bool isAuto) {
     _isAuto = isAuto;
-    CancelCalls(AutoReply);
     ShowAuto();
 }
 
@@ -103,10 +100,9 @@ void UIQuickslot::OnAreaChange(bool canAutoArea) {
 
 void UIQuickslot::OnAutoChanged(bool on) {
     if (on && !MayBecomeAuto()) return ShowAuto();
-    UIQuickslotManager::SendSetQuickslot(SlotID, _content,
-                                         on ? eQuickSlotActionType::AutoOn : eQuickSlotActionType::AutoOff);
-    CancelCalls(AutoReply);
-    CallLater(AutoReply, AutoReplyTime, [this] { ShowAuto(); });
+    _autoReply = UIQuickslotManager::SendSetQuickslot(
+        SlotID, _content, on ? eQuickSlotActionType::AutoOn : eQuickSlotActionType::AutoOff);
+    ShowAuto();
 }
 
 void UIQuickslot::OnChangeModifyMode(bool isModifyMode) {
@@ -138,14 +134,14 @@ void UIQuickslot::OnDragBegin(PointerEvent& event) {
 
 void UIQuickslot::OnDrag(PointerEvent& event) {
     if (!_isPulling) return TurnPage(&DragHandler::OnDrag, event);
-    if (IsEmptySlot() || HasCalls(AutoReply)) return;
+    if (IsEmptySlot() || _autoReply.IsAwaited()) return;
     float down = RectTransform().FromScreen(_pullBegan).y - RectTransform().FromScreen(event.position).y;
     Pull(std::clamp(down + (_isAuto ? PullLength : 0), 0.0f, PullLength));
 }
 
 void UIQuickslot::OnDragEnd(PointerEvent& event) {
     if (!_isPulling) TurnPage(&DragHandler::OnDragEnd, event);
-    if (IsEmptySlot() || HasCalls(AutoReply)) return;
+    if (IsEmptySlot() || _autoReply.IsAwaited()) return;
     if (!CanAuto()) {
         UIManager::Instance().ShowSystemMessage(_content.entityType == Type::Skill ? SkillIsNotAutomatic
                                                                                    : ItemIsNotAutomatic);
@@ -161,6 +157,7 @@ void UIQuickslot::Init() {
     _regist = Element<Rectangle>("regist");
     SetButtonClickHandler("btn_setslot", [this] { OnBtnSetSlot(); });
     OnChangeModifyMode(false);
+    ListenUntilDestroyed(NetworkManager::Instance().OnReplyLost, [this] { ShowAuto(); });
     ShowAuto();
 }
 
@@ -269,7 +266,7 @@ void UIQuickslot::Pull(float distance) {
 
 void UIQuickslot::ShowAuto() {
     SetActive("SlotLine", _isAuto);
-    Pull(_isAuto ? PullLength : 0);
+    if (!_autoReply.IsAwaited()) Pull(_isAuto ? PullLength : 0);
 }
 
 void UIQuickslot::TurnPage(void (DragHandler::*step)(PointerEvent&), PointerEvent& event) {

@@ -5,6 +5,7 @@
 
 #include "client/data/Row.h"
 #include "client/features/quickslots/QuickInfos.h"
+#include "client/net/AwaitedReply.h"
 #include "client/ui/UIBase.h"
 #include "engine/input/PointerEvent.h"
 
@@ -105,11 +106,14 @@ private:
     bool MayBecomeAuto() const;
     // How far its icon is pulled down.
     void Pull(float distance);
+    // Until the reply has come, its icon stays where the player has pulled it.
     void ShowAuto();
     void TurnPage(void (DragHandler::*step)(PointerEvent&), PointerEvent& event);
 
     QuickInfos _content;
     bool _isAuto = false;
+    // To the last request to turn it on or off.
+    AwaitedReply _autoReply;
     Ref<UIQuickslotSkill> _skill;
     Ref<UIQuickslotConsumeItem> _stackItem;
     Ref<UICardItemSlot> _singleItem;

@@ -151,6 +151,26 @@ TEST_F(SlotsTest, AnIconPulledDownIsUsedByItself) {
     EXPECT_TRUE(TakeSent<CS_QuickSlotAction>().empty());
 }
 
+TEST_F(SlotsTest, APulledIconStaysUntilItsReply) {
+    auto isPulled = [] { return Slot(1).Element<Rectangle>("regist")->AnchoredPosition().y < 0; };
+    servers->network.delay = 6;
+    Pull(1, -20);
+    Me().Wait(11);
+    EXPECT_TRUE(isPulled());
+    EXPECT_FALSE(Slot(1).IsAuto());
+    Me().Wait(2);
+    EXPECT_TRUE(Slot(1).IsAuto());
+    Pull(1, 20);
+    EXPECT_FALSE(isPulled());
+
+    servers->network.delay = 0;
+    servers->network.Cut();
+    Me().Wait(0.5);
+    EXPECT_TRUE(isPulled()) << "its request is lost";
+    Pull(2, -20);
+    EXPECT_EQ(Slot(2).Element<Rectangle>("regist")->AnchoredPosition().y, 0) << "nothing was sent";
+}
+
 TEST_F(SlotsTest, AJourneyEndsTheEditing) {
     OpenBag();
     Pick(Healing);
