@@ -215,7 +215,9 @@ void EventPopupContents::Request_QuestMissionReward(int32_t missionId) {
 
 void EventPopupContents::ReqGetEventExchangeReward(int32_t offerId, int32_t eventId, int32_t eventItemCount,
                                                    int32_t exchangeCount) {
-    Send(CS_GetEventExchangeReward{offerId, eventId, eventItemCount, exchangeCount});
+    if (IsExchanging()) return;
+    _exchange =
+        NetworkManager::Instance().Send(CS_GetEventExchangeReward{offerId, eventId, eventItemCount, exchangeCount});
 }
 
 void EventPopupContents::OnCreate() {
@@ -265,6 +267,7 @@ void EventPopupContents::Process_SC_GetLoginKeepReward(const SC_GetLoginKeepRewa
 template <class Reply>
 void EventPopupContents::OnRewardReply(const Reply& packet) {
     EventUtil::ShowRewardFailure(packet.result);
+    OnChanged();
 }
 
 }

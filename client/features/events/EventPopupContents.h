@@ -9,6 +9,7 @@
 
 #include "client/core/ContentsBase.h"
 #include "client/data/records/Event.h"
+#include "client/net/AwaitedReply.h"
 #include "client/net/PacketHandlers.h"
 #include "client/protocol/UserEvent.h"
 #include "client/ui/CachedIcons.h"
@@ -29,7 +30,7 @@ public:
     static constexpr ContentsType Type = ContentsType::EventPopup;
     static const PacketHandlers<EventPopupContents> Handlers;
 
-    // How far the player is, or what can be collected.
+    // How far the player is, what can be collected, or whether an exchange is under way.
     Event<> OnChanged;
 
     // Their window opens when its pictures have loaded.
@@ -66,8 +67,9 @@ public:
     static void Request_DailyMissionEventReward(int32_t eventId, int32_t day);
     static void Request_DailySubMissionEventReward(int32_t missionId);
     static void Request_QuestMissionReward(int32_t missionId);
-    static void ReqGetEventExchangeReward(int32_t offerId, int32_t eventId, int32_t eventItemCount,
-                                          int32_t exchangeCount);
+    void ReqGetEventExchangeReward(int32_t offerId, int32_t eventId, int32_t eventItemCount, int32_t exchangeCount);
+    // Until its reply has come nothing else is exchanged.
+    bool IsExchanging() const { return _exchange.IsAwaited(); }
 
 protected:
     void OnCreate() override;
@@ -96,6 +98,7 @@ private:
     std::map<UserEventType, UserEvents> _userEventPacketDic;
     // Exchanges whose unlimited offers have a red dot, too.
     std::set<int32_t> _unlimitedBuyableReddots;
+    AwaitedReply _exchange;
     CachedIcons _icons;
     Executor _opening;
     Executor _checkLoginKeepTime;

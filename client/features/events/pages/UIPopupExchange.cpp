@@ -2,6 +2,7 @@
 
 #include "client/features/events/EventPopupContents.h"
 #include "client/features/events/UIEventListPopup.h"
+#include "client/net/NetworkManager.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
 #include "client/ui/cards/UICardItemSlot.h"
@@ -28,9 +29,11 @@ void UIPopupExchange::Init() {
 }
 
 void UIPopupExchange::OnShow() {
-    ListenWhileShown(EventPopupContents::Instance().OnChanged, [this] {
+    auto refresh = [this] {
         if (_offer.row) _amount->Refresh();
-    });
+    };
+    ListenWhileShown(EventPopupContents::Instance().OnChanged, refresh);
+    ListenWhileShown(NetworkManager::Instance().OnReplyLost, refresh);
 }
 
 void UIPopupExchange::SetData(const ExchangeOffer& offer) {
@@ -40,14 +43,15 @@ void UIPopupExchange::SetData(const ExchangeOffer& offer) {
 
 void UIPopupExchange::ShowOffer() {
     _offer.Show(*this, _amount->Amount());
-    UIUtil::Interactable(Element<Button>("btn_yes"), _offer.TimesPossible() > 0);
+    UIUtil::Interactable(Element<Button>("btn_yes"),
+                         _offer.TimesPossible() > 0 && !EventPopupContents::Instance().IsExchanging());
 }
 
 void UIPopupExchange::OnYes() {
     UIEventListPopup::ShowRewardConfirmPopupOnce(Guarded([this] {
         int times = _amount->Amount();
-        EventPopupContents::ReqGetEventExchangeReward(_offer.row->id, _offer.event->eventId,
-                                                      _offer.row->eventItemExchangeCount * times, times);
+        EventPopupContents::Instance().ReqGetEventExchangeReward(_offer.row->id, _offer.event->eventId,
+                                                                 _offer.row->eventItemExchangeCount * times, times);
         Close();
     }));
 }

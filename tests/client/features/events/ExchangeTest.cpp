@@ -114,6 +114,21 @@ TEST_F(ExchangeTest, LeavesBecomeGoodsUntilTheOfferIsSoldOut) {
     EXPECT_EQ(TextIn(*FindHub(), "txt_price"), "16");
 }
 
+TEST_F(ExchangeTest, OneOfferIsTakenAtATime) {
+    Begin(100, {});
+    OpenMarket();
+    Conditions().ignored = {ePacketId::CS_GetEventExchangeReward};
+    TouchOffer(Cheapest);
+    Me().Push("btn_yes");
+    Me().Wait(0.3);
+    Me().Tap(*Shown<UISimplePopup>()->Element<Rectangle>("btn_yes"));
+    Me().Wait(0.3);
+    TouchOffer(Potions);
+    EXPECT_FALSE(CanConfirm());
+    Tell(SC_GetEventExchangeReward{ePacketCommonResult::InventoryFull});
+    EXPECT_TRUE(CanConfirm());
+}
+
 TEST_F(ExchangeTest, ThePopupFollowsTheBag) {
     Begin(3, {});
     OpenMarket();
