@@ -107,6 +107,10 @@ public:
     static void SendGuildRejoinCheck();
     static void SendGuildRejoinCoolTimeRemove(int64_t cost);
     static AwaitedReply SendGuildAction(eGuildActionType type, Params params = {});
+    void Donate(const GuildGive& give);
+    // A donation or a step with a skill awaits its reply. Until then neither is sent: after another one, the first
+    // could not be told from a second touch.
+    bool IsPaying() const { return _payment.IsAwaited(); }
     // The guild, who wants to join it, its relations and its skills.
     static void SendGuildInfo();
     // All anew: while the connection was lost, so were the notices.
@@ -120,7 +124,7 @@ public:
     const GuildSkills& Skills() const { return _skills; }
     static void SendSkillInfo();
     // Nothing is sent without the material, or for a skill at its highest level.
-    AwaitedReply AddOrEnchantGuildSkill(int guildSkillId) const;
+    void AddOrEnchantGuildSkill(int guildSkillId);
 
     // The row of the hall that is rented; 0 if none is known.
     int PlaceDataId() const { return _placeDataId; }
@@ -188,6 +192,7 @@ private:
     Members _myMembers;
     Guilds _cachedRankingGuilds;
     GuildSkills _skills;
+    AwaitedReply _payment;
     int32_t _placeDataId = 0;
     // By the server's clock.
     DateTime _placeRentEnd;

@@ -20,15 +20,17 @@ void GuildManager::SendSkillInfo() {
     NetworkManager::Instance().Send(CS_GuildSkillInfo());
 }
 
-AwaitedReply GuildManager::AddOrEnchantGuildSkill(int guildSkillId) const {
+void GuildManager::AddOrEnchantGuildSkill(int guildSkillId) {
     Row<GuildSkill> skill = DataManager::Get<LoaderGuildSkill>().GetGuildSkill(guildSkillId);
     std::optional<GuildSkills::Step> step = skill ? _skills.NextStep(*skill) : std::nullopt;
-    if (!step || !InventoryManager::HasEnoughCount(step->itemId, step->itemCount)) return {};
+    if (IsPaying() || !step || !InventoryManager::HasEnoughCount(step->itemId, step->itemCount)) return;
     Params params = {{.type = eGuildParamType::RequestInfo, .value = MyCharId()},
                      {.type = eGuildParamType::GuildSkillId, .value = guildSkillId}};
-    if (_skills.LevelOf(guildSkillId) == 0) return SendGuildAction(eGuildActionType::AddGuildSkill, std::move(params));
-    params.push_back({.type = eGuildParamType::GuildSkillEnchantLevel, .value = step->level->EnchantLevel});
-    return SendGuildAction(eGuildActionType::EnchantGuildSkill, std::move(params));
+    bool isLearned = _skills.LevelOf(guildSkillId) > 0;
+    if (isLearned)
+        params.push_back({.type = eGuildParamType::GuildSkillEnchantLevel, .value = step->level->EnchantLevel});
+    _payment = SendGuildAction(isLearned ? eGuildActionType::EnchantGuildSkill : eGuildActionType::AddGuildSkill,
+                               std::move(params));
 }
 
 void GuildManager::Process_SC_GuildSkillInfo(const SC_GuildSkillInfo& packet) {

@@ -66,6 +66,11 @@ AwaitedReply GuildManager::SendGuildAction(eGuildActionType type, Params params)
     return reply;
 }
 
+void GuildManager::Donate(const GuildGive& give) {
+    if (IsPaying()) return;
+    _payment = SendGuildAction(eGuildActionType::Give, {{.type = eGuildParamType::GiveId, .value = give.Id}});
+}
+
 void GuildManager::SendGuildInfo() {
     NetworkManager::Instance().Send(CS_GuildInfo());
     SendGuildJoinRequesterInfo();

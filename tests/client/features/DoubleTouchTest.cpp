@@ -202,7 +202,10 @@ INSTANTIATE_TEST_SUITE_P(
         {"QuestGroup", ePacketId::CS_QuestStatistics, &DoubleTouchTest::ShowMissions, {"btn_receive"}},
         {"Mails", ePacketId::CS_MailAction, &DoubleTouchTest::ShowMails, {"btnAllGet"}},
         {"WayPoint", ePacketId::CS_AddTeleportPos, &DoubleTouchTest::ShowPlaces, {"btn_save"}},
-        {"Donation", ePacketId::CS_GuildAction, &DoubleTouchTest::ShowDonations, {"Give1", "btn_yes"}},
+        {"Donation",
+         ePacketId::CS_GuildAction,
+         &DoubleTouchTest::ShowDonations,
+         {"Give1", "btn_yes", "Give3", "btn_yes"}},
         {"StatPoints", ePacketId::CS_StatBonus, &DoubleTouchTest::AddPoints, {"btnStatUp_CON", "btnStatApply"}},
     }),
     [](const auto& info) { return std::string(info.param.name); });

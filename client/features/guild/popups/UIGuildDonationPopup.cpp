@@ -13,6 +13,7 @@
 #include "client/features/guild/GuildManager.h"
 #include "client/features/guild/UIGuildWindow.h"
 #include "client/features/inventory/InventoryManager.h"
+#include "client/net/NetworkManager.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
 #include "client/ui/widgets/DynamicIcon.h"
@@ -47,24 +48,6 @@ int64_t HeldFor(const GuildGive& give) {
     }
 }
 
-void Donate(const GuildGive& give) {
-    GuildManager::SendGuildAction(eGuildActionType::Give, {{.type = eGuildParamType::GiveId, .value = give.Id}});
-}
-
-// The player is told what is missing, or asked.
-void OnBtnGive(const GuildGive& give) {
-    UIManager& ui = UIManager::Instance();
-    if (HeldFor(give) < give.GiveTypeValue) {
-        if (give.GiveType == eGiveType::Gold) return ui.ShowGoldReqPopup();
-        if (give.GiveType == eGiveType::Dia) return ui.ShowCashReqPopup(give.GiveTypeValue);
-    }
-    ui.ShowPopup(PopupYesNoParam{
-        .title = "UI_GuildGive_Title",
-        .body = Localization::Format("UI_GuildGive_Message_PopUp_Desc_1", GuildManager::GiveItemName(give),
-                                     Format("{0:N0}", give.GiveTypeValue)),
-        .onYes = [&give] { Donate(give); }});
-}
-
 }
 
 void UIGuildDonationPopup::Init() {
@@ -81,9 +64,8 @@ void UIGuildDonationPopup::OnShow() {
     GuildManager& guild = GuildManager::Instance();
     ListenWhileShown(guild.CloseHandler, [this] { Close(); });
     ListenWhileShown(guild.OnMyGuildMemberReceive, [this] { UpdateData(); });
-    ListenWhileShown(guild.OnGuildAction, [this](const SC_GuildAction& action) {
-        if (action.result == ePacketCommonResult::Success && action.type == eGuildActionType::Give) UpdateData();
-    });
+    ListenWhileShown(guild.OnGuildAction, [this](const SC_GuildAction&) { UpdateData(); });
+    ListenWhileShown(NetworkManager::Instance().OnReplyLost, [this] { UpdateData(); });
     ListenWhileShown(Client::Account().onCashChangeDel, [this](int64_t, int64_t, eItemFromType) { UpdateData(); });
     UpdateData();
 }
@@ -94,7 +76,7 @@ void UIGuildDonationPopup::SetDataSlot(const Slot& slot, const GuildGive& give) 
     Element<DynamicIcon>(slot.costImage)->ShowIcon(icon);
     SetText(slot.experience, Format("{0:N0}", give.GetGuildExp / GuildManager::PointUnit));
     SetText(slot.contribution, Format("{0:N0}", give.RewardContribution));
-    SetButtonClickHandler(slot.button, [&give] { OnBtnGive(give); });
+    SetButtonClickHandler(slot.button, [this, &give] { OnBtnGive(give); });
 
     ItemIdCount reward = ItemUtil::GetRewardFirstItem(give.RewardConfirmId);
     _rewards.emplace_back(Element(slot.reward)).Show({std::make_shared<InstanceItem>(reward.itemId, reward.count)});
@@ -116,7 +98,26 @@ void UIGuildDonationPopup::UpdateDataSlot(const Slot& slot, const GuildGive& giv
             isHeld ? Color() : UIUtil::GetImpossibleColor());
     SetText(slot.count, Localization::Format("UI_GuildGive_GiveCount", left, Format("{0:N0}", give.DailyMaxCount)));
     // A press tells what to do about a lack of money.
-    UIUtil::Interactable(Element<Button>(slot.button), left > 0 && (isHeld || give.GiveType != eGiveType::Item));
+    UIUtil::Interactable(Element<Button>(slot.button), left > 0 && (isHeld || give.GiveType != eGiveType::Item) &&
+                                                           !GuildManager::Instance().IsPaying());
+}
+
+// The player is told what is missing, or asked.
+void UIGuildDonationPopup::OnBtnGive(const GuildGive& give) {
+    UIManager& ui = UIManager::Instance();
+    if (HeldFor(give) < give.GiveTypeValue) {
+        if (give.GiveType == eGiveType::Gold) return ui.ShowGoldReqPopup();
+        if (give.GiveType == eGiveType::Dia) return ui.ShowCashReqPopup(give.GiveTypeValue);
+    }
+    PopupYesNoParam question{
+        .title = "UI_GuildGive_Title",
+        .body = Localization::Format("UI_GuildGive_Message_PopUp_Desc_1", GuildManager::GiveItemName(give),
+                                     Format("{0:N0}", give.GiveTypeValue))};
+    question.onYes = Guarded([this, &give] {
+        GuildManager::Instance().Donate(give);
+        UpdateData();
+    });
+    ui.ShowPopup(std::move(question));
 }
 
 void UIGuildDonationPopup::OnBtnClose() {

@@ -36,6 +36,7 @@ private:
     void SetDataSlot(const Slot& slot, const GuildGive& give);
     void UpdateData();
     void UpdateDataSlot(const Slot& slot, const GuildGive& give);
+    void OnBtnGive(const GuildGive& give);
     void OnBtnClose();
 
     std::list<ItemRow> _rewards;

@@ -107,7 +107,7 @@ void GuildSkillTab::UpdateSkillEnchantInformation() {
                 Format("{0}/{1}", UIUtil::GetItemStack(held), UIUtil::GetItemStack(step->itemCount)),
                 canPay ? Color() : UIUtil::GetImpossibleColor());
     }
-    Element<Button>("btn_passiveskilladdorenchant")->SetInteractable(canPay && !_reply.IsAwaited());
+    Element<Button>("btn_passiveskilladdorenchant")->SetInteractable(canPay && !GuildManager::Instance().IsPaying());
     SetText("txt_passiveskilladdorenchant", Localization::Get(StepName()));
 }
 
@@ -149,7 +149,7 @@ void GuildSkillTab::OnClickPassiveSkillAddOrEnchant() {
     popup.amount = step->itemCount;
     // Meanwhile another skill may be selected.
     popup.onYes = Guarded([this, id = _selected->SkillData()->id] {
-        _reply = GuildManager::Instance().AddOrEnchantGuildSkill(id);
+        GuildManager::Instance().AddOrEnchantGuildSkill(id);
         UpdateSkillEnchantInformation();
     });
     UIManager::Instance().ShowPopup(std::move(popup));

@@ -6,7 +6,6 @@
 #include "client/features/guild/GuildSkills.h"
 #include "client/features/guild/tabs/UICardGuildSkillList.h"
 #include "client/features/guild/tabs/UICardGuildSkillStat.h"
-#include "client/net/AwaitedReply.h"
 #include "client/ui/lists/CachedCards.h"
 
 namespace vanta {
@@ -42,8 +41,6 @@ private:
     std::array<Ref<UICardGuildSkillList>, SKILL_SLOT_COUNT_PASSIVE> _cards;
     // One of the cards.
     Ref<UICardGuildSkillList> _selected;
-    // To the last step.
-    AwaitedReply _reply;
     std::optional<CachedCardList<UICardGuildSkillStat, StatOption>> _totals;
     std::optional<CachedCardList<UICardGuildSkillStat, StatOption>> _stats;
 };

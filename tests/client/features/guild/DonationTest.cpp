@@ -55,6 +55,7 @@ TEST_F(GuildDonationTest, AConfirmedDonationIsSentAndThenCounts) {
     EXPECT_EQ(TextIn(Popup(), "GoldCanCountText"),
               Localization::Format("UI_GuildGive_GiveCount", 1, gold.DailyMaxCount));
     EXPECT_EQ(TextIn(Popup(), "GoldGainEXPText"), Format("{0:N0}", gold.GetGuildExp / 1000));
+    EXPECT_TRUE(IsUsable("Give1"));
 
     Me().Push("Give1");
     Me().Push("btn_yes");
@@ -64,8 +65,9 @@ TEST_F(GuildDonationTest, AConfirmedDonationIsSentAndThenCounts) {
     EXPECT_EQ(sent[0].paramList[0].type, eGuildParamType::GiveId);
     EXPECT_EQ(sent[0].paramList[0].value, gold.Id);
 
-    EXPECT_TRUE(IsUsable("Give1"));
+    EXPECT_FALSE(IsUsable("Give3")) << "the reply is awaited";
     Tell(SC_GuildAction{ePacketCommonResult::Success, eGuildActionType::Give, sent[0].paramList});
+    EXPECT_TRUE(IsUsable("Give3"));
     EXPECT_FALSE(IsUsable("Give1"));
     EXPECT_EQ(TextIn(Popup(), "GoldCanCountText"),
               Localization::Format("UI_GuildGive_GiveCount", 0, gold.DailyMaxCount));
