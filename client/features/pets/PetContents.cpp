@@ -197,21 +197,22 @@ AwaitedReply PetContents::SendPetCombine(std::vector<PetCompositeUnit> units) {
 }
 
 AwaitedReply PetContents::SendPetChange(int64_t idx, std::vector<int32_t> exceptedIds) {
-    return Send(CS_PetChange{idx, std::move(exceptedIds), ePetChangeActionType::Change});
+    return _choice = Send(CS_PetChange{idx, std::move(exceptedIds), ePetChangeActionType::Change});
 }
 
 void PetContents::SendPetChangeCommand(int64_t idx) {
-    Send(CS_PetChange{idx, {}, ePetChangeActionType::Confirm});
+    if (!_choice.IsAwaited()) Send(CS_PetChange{idx, {}, ePetChangeActionType::Confirm});
 }
 
 AwaitedReply PetContents::SendPetSpecialChange(int64_t idx, std::vector<int32_t> selectedIds) {
-    return Send(CS_PetSpecialPick{idx, std::move(selectedIds), ePetSpecialPickActionType::Change});
+    return _choice = Send(CS_PetSpecialPick{idx, std::move(selectedIds), ePetSpecialPickActionType::Change});
 }
 
 AwaitedReply PetContents::SendAccumulateReward(eItemRank rank, std::vector<int32_t> selectedIds) {
     using enum ePetSpecialPickActionType;
     if (rank != eItemRank::Rare && rank != eItemRank::Epic) return {};
-    return Send(CS_PetSpecialPick{0, std::move(selectedIds), rank == eItemRank::Rare ? CompositeRare : CompositeEpic});
+    return _choice = Send(
+               CS_PetSpecialPick{0, std::move(selectedIds), rank == eItemRank::Rare ? CompositeRare : CompositeEpic});
 }
 
 void PetContents::SendConfirmPetDraw(int32_t petId) {

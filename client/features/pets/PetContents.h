@@ -78,11 +78,14 @@ public:
     static AwaitedReply SendPetSkillUp(const PetData& row);
     // Only of three pets each.
     static AwaitedReply SendPetCombine(std::vector<PetCompositeUnit> units);
-    static AwaitedReply SendPetChange(int64_t idx, std::vector<int32_t> exceptedIds);
-    static void SendPetChangeCommand(int64_t idx);
-    static AwaitedReply SendPetSpecialChange(int64_t idx, std::vector<int32_t> selectedIds);
+    AwaitedReply SendPetChange(int64_t idx, std::vector<int32_t> exceptedIds);
+    // Not while an exchange is under way: it would take a pet that the player has not seen.
+    void SendPetChangeCommand(int64_t idx);
+    AwaitedReply SendPetSpecialChange(int64_t idx, std::vector<int32_t> selectedIds);
     // For combinations of that rank, which is rare or epic.
-    static AwaitedReply SendAccumulateReward(eItemRank rank, std::vector<int32_t> selectedIds);
+    AwaitedReply SendAccumulateReward(eItemRank rank, std::vector<int32_t> selectedIds);
+    // Of these three the last one, while its reply is awaited. It may change the price of the next.
+    AwaitedReply ChoiceUnderWay() const { return _choice.IsAwaited() ? _choice : AwaitedReply(); }
     static void SendConfirmPetDraw(int32_t petId);
     // Another draw with such an item.
     static void Redraw(const InstanceItem& item);
@@ -118,6 +121,7 @@ private:
     OrderedMap<int64_t, PetChangePacket> _changes;
     int64_t _rareCompositeCount = 0;
     int64_t _epicCompositeCount = 0;
+    AwaitedReply _choice;
     // Once, when the server has told of all pets.
     std::function<void()> _onResponsePetInfo;
 };

@@ -158,7 +158,8 @@ void UIPopupPetResult::SetChangeSelectResult(const PetChangePacket& change) {
                                                    .count = row->ExceptCount,
                                                    .price = row->NeedDiaCount,
                                                    .send = [idx = change.idx](std::vector<int32_t> petIds) {
-                                                       return PetContents::SendPetChange(idx, std::move(petIds));
+                                                       return PetContents::Instance().SendPetChange(idx,
+                                                                                                    std::move(petIds));
                                                    }});
 }
 
@@ -172,7 +173,7 @@ void UIPopupPetResult::SetSpecialChangePetSelectResult(eItemRank rank, int64_t p
         choice.petIds = row->PetId;
         choice.count = row->SelectCount;
         choice.send = [rank](std::vector<int32_t> petIds) {
-            return PetContents::SendAccumulateReward(rank, std::move(petIds));
+            return PetContents::Instance().SendAccumulateReward(rank, std::move(petIds));
         };
         return ShowChoice("UI_Pet_Synthesis_Result_Reward", std::move(choice));
     }
@@ -183,7 +184,7 @@ void UIPopupPetResult::SetSpecialChangePetSelectResult(eItemRank rank, int64_t p
     choice.count = row->SelectCount;
     choice.price = row->NeedDiaCount;
     choice.send = [petIdx](std::vector<int32_t> petIds) {
-        return PetContents::SendPetSpecialChange(petIdx, std::move(petIds));
+        return PetContents::Instance().SendPetSpecialChange(petIdx, std::move(petIds));
     };
     ShowChoice("UI_Pet_SpecialChange_Title", std::move(choice));
 }
@@ -191,6 +192,7 @@ void UIPopupPetResult::SetSpecialChangePetSelectResult(eItemRank rank, int64_t p
 void UIPopupPetResult::ShowChoice(std::string_view title, Choice choice) {
     ShowPart("obj_combine", title, {"btn_close", "btn_cost"});
     _choice = std::move(choice);
+    _reply = PetContents::Instance().ChoiceUnderWay();
     _picked.clear();
     SetActive("obj_guild", true);
     SetText("lbl_redrawtitle", Localization::Get(_choice.heading));

@@ -77,7 +77,7 @@ private:
     // Empty while results are shown.
     Choice _choice;
     std::vector<int32_t> _picked;
-    // To the choice. Until it has come nothing can be picked.
+    // To the choice, or to one that was sent before the popup was opened. Until it has come nothing can be picked.
     AwaitedReply _reply;
     // Of the pets that have been combined.
     eItemRank _baseRank{};

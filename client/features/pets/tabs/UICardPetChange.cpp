@@ -79,7 +79,7 @@ void UICardPetChange::OnClickComplited() {
                         .body = "UI_Pet_Confirm_Btn_Popup_Desc",
                         .yes = "UI_Pet_Confirm_Btn_Confirm",
                         .no = "UI_Pet_Popup_Transcend_Cancel",
-                        .onYes = [idx = _change.idx] { PetContents::SendPetChangeCommand(idx); }});
+                        .onYes = [idx = _change.idx] { PetContents::Instance().SendPetChangeCommand(idx); }});
 }
 
 void UICardPetChange::OnClickChangePet() const {

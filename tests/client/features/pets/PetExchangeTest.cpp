@@ -1,3 +1,4 @@
+#include "client/core/CurrencyHelper.h"
 #include "client/features/pets/popups/UIPopupPetResult.h"
 #include "client/features/pets/tabs/UICardPetChange.h"
 #include "demo/server/World.h"
@@ -44,6 +45,34 @@ TEST_F(PetExchangeTest, ADrawnPetIsKeptOrGivenBackWhileThereIsTime) {
     ASSERT_EQ(Cards().size(), 1u);
     Push(0, "btn_petchange");
     EXPECT_TRUE(UIManager::Instance().GetActiveUI<UIPopupPetResult>());
+}
+
+TEST_F(PetExchangeTest, AnExchangeUnderWayIsNotPaidAgainFromItsCard) {
+    Open({{.idx = 5, .petId = EmberSlime, .redrawCount = 3, .expireDate = In(60)}});
+    int64_t diamonds = CurrencyHelper::Currency().Cash;
+    auto popup = [] { return UIManager::Instance().GetActiveUI<UIPopupPetResult>(); };
+    auto choose = [&](std::vector<size_t> picks) {
+        Push(0, "btn_petchange");
+        for (size_t pick : picks) {
+            Me().Tap(
+                *popup()->Element("obj_cardlist")->FindAll<UICardPetSlotEx>()[pick]->Element<Rectangle>("btn_pick"));
+            Me().Wait(0.1);
+        }
+        Me().Tap("btn_cost");
+    };
+    servers->network.delay = 1.5;
+    choose({0, 1});
+    Me().Push("btn_close");
+    choose({2, 3});
+    Me().Push("btn_close");
+    Push(0, "btn_petcomplited");
+    Me().Push("btn_yes");
+    Push(0, "btn_petchange");
+    Me().Wait(4);
+    EXPECT_EQ(TakeSent<CS_PetChange>().size(), 1u);
+    EXPECT_EQ(CurrencyHelper::Currency().Cash, diamonds - 40);
+    EXPECT_FALSE(popup()) << "the next exchange has another price";
+    servers->network.delay = 0;
 }
 
 }
