@@ -209,6 +209,17 @@ TEST_F(TravelTest, AJourneyOfWhichTheServerSaysNothingIsOver) {
     }
 }
 
+TEST_F(TravelTest, AWayOutThatTheServerRefusesIsOver) {
+    Conditions().ignored = {ePacketId::CS_ZoneLeave};
+    Controller().AutoPlay().PauseAutoPlay(true);
+    Controller().SendTeleport(eTeleportType::Fixed, 4);
+    Me().Wait(1);
+    EXPECT_TRUE(Controller().IsTeleporting);
+    Tell(SC_ZoneLeave{Result::CannotZoneLeaveByBattleState, eZoneChangeType::ZoneMove});
+    EXPECT_FALSE(Controller().IsTeleporting);
+    EXPECT_FALSE(Controller().AutoPlay().IsPauseAutoPlay());
+}
+
 enum class Journey { ToTheCave, ToTheLobby, FromTheLobby };
 
 // The connection is cut after so many seconds of the journey.
