@@ -15,6 +15,15 @@
 #include "client/zone/objects/ZoneCharacterPC.h"
 
 namespace vanta {
+namespace {
+
+// Each journey is paid for, but the way out of a daily dungeon.
+bool IsDeparting(eTeleportType next) {
+    ZoneManager* zone = ZoneManager::Existing();
+    return zone && (next == eTeleportType::DungeonDie ? zone->IsLeaveAwaited() : zone->IsJourneyAwaited());
+}
+
+}
 
 bool ZonePlayer::TryInteraction(Ref<ZoneCharacter> zcc, bool force, bool isNoLimitRange) {
     if (!_pc) return true;
@@ -27,16 +36,15 @@ bool ZonePlayer::TryInteraction(Ref<ZoneCharacter> zcc, bool force, bool isNoLim
 }
 
 void ZonePlayer::SendTeleport(eTeleportType type, int64_t targetValue) {
-    ZoneManager* zone = ZoneManager::Existing();
-    // Each one is paid for.
-    if (zone && zone->IsJourneyAwaited()) return;
+    if (IsDeparting(type)) return;
     AwaitedReply reply = NetworkManager::Instance().Send(CS_Teleport{type, targetValue});
     if (!reply.IsAwaited()) return EndTeleport();
     IsTeleporting = true;
-    if (zone) zone->AwaitJourney(std::move(reply));
+    if (ZoneManager* zone = ZoneManager::Existing()) zone->AwaitJourney(std::move(reply));
 }
 
 void ZonePlayer::Depart(eTeleportType type, int64_t targetValue) {
+    if (IsDeparting(type)) return;
     _autoPlay.ClearAutoPlay(false, true, true);
     QuestManager::Instance().SetAutoQuest(nullptr);
     SendTeleport(type, targetValue);

@@ -144,7 +144,7 @@ void ZoneManager::SendZonePlayReady() {
 void ZoneManager::SendZoneLeave(eZoneChangeType changeType) {
     AwaitedReply reply =
         NetworkManager::Instance().Send(CS_ZoneLeave{changeType, InventoryManager::Instance().GetAllItemIndex()});
-    if (ZoneManager* zone = Existing()) zone->AwaitJourney(std::move(reply));
+    if (ZoneManager* zone = Existing()) zone->AwaitJourney(zone->_leave = std::move(reply));
 }
 
 void ZoneManager::ReservedSendZoneLeave(eZoneChangeType changeType) {

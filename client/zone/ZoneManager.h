@@ -54,6 +54,8 @@ public:
     // The player has asked for a journey. It ends here if the reply is lost.
     void AwaitJourney(AwaitedReply reply) { _journey = std::move(reply); }
     bool IsJourneyAwaited() const { return _journey.IsAwaited(); }
+    // The last part of a journey to another zone.
+    bool IsLeaveAwaited() const { return _leave.IsAwaited(); }
 
     // Nothing that is under way here goes on. The hub still takes in what the server says, until the next zone loads.
     void OnZoneLeft();
@@ -133,6 +135,7 @@ private:
 
     bool _hasLeft = false;
     AwaitedReply _journey;
+    AwaitedReply _leave;
     Subscription _lostReplies;
     RoutineHandle _coShowUI;
     RoutineHandle _coReservedLeave;

@@ -220,6 +220,15 @@ TEST_F(TravelTest, AWayOutThatTheServerRefusesIsOver) {
     EXPECT_FALSE(Controller().AutoPlay().IsPauseAutoPlay());
 }
 
+TEST_F(TravelTest, AJourneyThatCannotBeginEndsNothing) {
+    Conditions().ignored = {ePacketId::CS_Teleport};
+    Controller().SendTeleport(eTeleportType::Fixed, 4);
+    Controller().AutoPlay().StartAutoBattle();
+    Controller().Depart(eTeleportType::Fixed, 1);
+    EXPECT_EQ(TakeSent<CS_Teleport>().size(), 1u);
+    EXPECT_TRUE(Controller().AutoPlay().HasAutoPlay());
+}
+
 enum class Journey { ToTheCave, ToTheLobby, FromTheLobby };
 
 // The connection is cut after so many seconds of the journey.

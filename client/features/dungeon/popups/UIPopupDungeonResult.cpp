@@ -16,11 +16,8 @@ void UIPopupDungeonResult::Init() {
 }
 
 void UIPopupDungeonResult::UiShow(int dailyDungeonTableID, bool isSuccess, ItemUtil::Items rewards) {
-    SetButtonClickHandler("exit_button", [this, dailyDungeonTableID] {
-        // The server would refuse a second request before the journey begins.
-        SetButtonBlock("exit_button", 1);
-        DungeonContents::Request_ExitDailyDungeon(dailyDungeonTableID);
-    });
+    SetButtonClickHandler("exit_button",
+                          [dailyDungeonTableID] { DungeonContents::Request_ExitDailyDungeon(dailyDungeonTableID); });
     UIBossResultPopup::PlayResultSound(isSuccess);
     if (isSuccess) _rewardCards->Show(std::move(rewards));
     StartRoutine(_presenting, Present(isSuccess));

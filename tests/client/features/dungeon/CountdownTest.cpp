@@ -76,11 +76,13 @@ TEST_F(DungeonCountdownTest, AClearedDungeonShowsItsRewardsUntilItIsLeft) {
     EXPECT_THAT(TextIn(*Find<UIPopupDungeonMessage>(), "remaintime_text"), testing::StartsWith("00:0"));
 
     Conditions().ignored.insert(ePacketId::CS_Teleport);
+    // A journey of which the server says nothing does not keep the player there.
+    Controller().SendTeleport(eTeleportType::Fixed, ToVillage);
     Touch(result, "exit_button");
     Touch(result, "exit_button");
     std::vector<CS_Teleport> left = TakeSent<CS_Teleport>();
-    ASSERT_THAT(left, SizeIs(1));
-    EXPECT_EQ(left[0].type, eTeleportType::DungeonDie);
+    ASSERT_THAT(left, SizeIs(2));
+    EXPECT_EQ(left[1].type, eTeleportType::DungeonDie);
     Me().Wait(8);
     EXPECT_TRUE(Find<UIPopupDungeonResult>());
     EXPECT_FALSE(Find<UIPopupDungeonMessage>());
