@@ -66,8 +66,7 @@ void PartyManager::Invite(int64_t charId, std::string name, eCharacterClass char
     if (!MayDecide()) return Tell("UIPK_NotPartyLeader");
     if (IsInGuildPlace()) return;
     const InviteWaitData* invited = FindInvitation(charId);
-    // A second touch is no mistake.
-    if (invited && Clock::RealTime() - invited->inviteStartTime < RefusalTime) return;
+    if (invited && Clock::RealTime() - invited->inviteStartTime < DoubleTouch) return;
     if (invited || IsPartyMember(charId)) return Tell("SystemMessage_Party_InviteFailed");
     if (_members.size() + _invitations.Size() >= MaxMembers) return Tell("SystemMessage_Party_SendInviteFull");
     SendPartyAction(HaveParty() ? ePartyActionType::Invite : ePartyActionType::Create, charId);

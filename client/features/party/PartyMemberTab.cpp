@@ -14,13 +14,6 @@ namespace vanta {
 
 REGISTER_KIND(PartyMemberTab);
 
-namespace {
-
-// In seconds.
-constexpr double DoubleTouch = 1;
-
-}
-
 void PartyMemberTab::Init() {
     _cards.emplace(Element("obj_partycontent"), true);
     _cards->OnReloaded = [this](int index, UICardParty& card) { Fill(index, card); };
@@ -107,7 +100,7 @@ void PartyMemberTab::KickOrLeave() {
         return Select(0);
     }
     // Whoever has touched the button twice to remove a member does not want to leave.
-    if (Clock::RealTime() - _kickTime > DoubleTouch) party.SendLeave();
+    if (Clock::RealTime() - _kickTime > PartyManager::DoubleTouch) party.SendLeave();
 }
 
 }

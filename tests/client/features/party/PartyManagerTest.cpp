@@ -220,9 +220,11 @@ TEST_F(PartyManagerTest, WithdrawsInvitations) {
 TEST_F(PartyManagerTest, InvitesNoMoreThanHaveRoom) {
     Party().UpdateNoPartyDistributionTypeAndItemRank({ePartyDistributionType::InTurn, eItemRank::Rare});
     // Two quick touches are one.
-    for (int i = 0; i < 2; ++i) Invite("Ann");
+    for (int i = 0; i < 2; ++i) {
+        Invite("Ann");
+        Me().Wait(0.6);
+    }
     EXPECT_FALSE(ShowsText("SystemMessage_Party_InviteFailed"));
-    Me().Wait(0.3);
     for (auto name : {"Ann", "Bob", "Cid", "Dan"}) Invite(name);
     AwaitText("SystemMessage_Party_InviteFailed");
     EXPECT_FALSE(Party().ValidateInviteState(IdOf("Eve")));
