@@ -93,6 +93,7 @@ void TradeSellMenu::SetUpBag() {
 
 void TradeSellMenu::Open() {
     RefreshInventoryItemDatas();
+    _offers->MoveToScroll(0);
     TradeContents::Instance().ReqSellList();
 }
 
@@ -186,7 +187,6 @@ void TradeSellMenu::SetSellList() {
     TradeItems offers = TradeContents::Instance().LstSellItemInfo();
     std::ranges::stable_sort(offers, {}, OrderOfOffer);
     _offers->SetData(offers);
-    _offers->MoveToScroll(0);
     int most = DataManager::Get<LoaderConstantConfig>().Expect("TradeSellRegisterMaxCount").Value1;
     SetText("lbl_sellcount", Localization::Format("UI_Trade_SalesRegistration", offers.size(), most));
     SetText("lbl_totalsell", UIUtil::GetTradePrice(GetTotalSellingPriceWithTax()));

@@ -71,7 +71,9 @@ void UITradeWindow::OnShow() {
     trade.ClearBasket();
     SetTopBar();
     ListenWhileShown(trade.OnChanged, [this] { UpdateUI(); });
-    ListenWhileShown(NetworkManager::Instance().OnReplyLost, [this] { UpdateUI(); });
+    ListenWhileShown(NetworkManager::Instance().OnReplyLost, [this] {
+        if (_menu == eTradeMenu::Sell) UpdateUI();
+    });
     ListenWhileShown(trade.OnCalculated, [this] { SetActive("rdt_history", _menu != eTradeMenu::AccountsHistory); });
     ListenWhileShown(trade.OnBuyResult, [](const std::vector<TradeBuyResult>& results) { SetBuyResult(results); });
     const RedDotManager& marks = RedDotManager::Instance();

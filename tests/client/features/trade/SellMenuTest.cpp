@@ -262,6 +262,25 @@ TEST_F(SellMenuTest, ProceedsAndItemsComeBackOnce) {
     ExpectTheServersBag();
 }
 
+TEST_F(SellMenuTest, TheListStaysWhereItIsWhileProceedsAreCollected) {
+    for (int sale = 0; sale < 10; ++sale) OfferOwn({.itemId = Potion, .count = 1, .price = 100}, State::Selled);
+    OpenSales();
+    Me().Drag(CardAt(0)->RectTransform(), {0, 2000});
+    Me().Wait(1);
+    ASSERT_TRUE(CardAt(9));
+    Conditions().ignored = {ePacketId::CS_TradeCalculate};
+    auto height = [] { return Player::Place(CardAt(9)->RectTransform()).point.y; };
+    float place = height();
+    Me().Tap(*CardAt(9)->Element<Rectangle>("btn_calculation"));
+    Me().Wait(0.3);
+    EXPECT_EQ(height(), place);
+    GiveUpReplies();
+    EXPECT_EQ(height(), place);
+    Push("tgl_buy");
+    Push("tgl_sell");
+    EXPECT_TRUE(CardAt(0));
+}
+
 TEST_F(SellMenuTest, ASecondTouchSendsNothing) {
     OfferOwn({.itemId = Potion, .count = 1, .price = 100}, State::Selled);
     OpenSales();
