@@ -2,6 +2,7 @@
 
 #include "client/features/character/StatEquipStruct.h"
 #include "client/features/character/StatHistory.h"
+#include "client/features/inventory/InventoryManager.h"
 #include "client/features/tutorial/TutorialContents.h"
 #include "client/net/NetworkManager.h"
 #include "client/player/PlayerInfo.h"
@@ -82,8 +83,9 @@ void UIStatPoints::OnClickStatReset() {
 
 void UIStatPoints::OnClickStatApply() {
     if (!TutorialContents::CheckCompleted()) return;
-    if (AddedPoints() <= 0 || _reply.IsAwaited()) return;
-    _reply = NetworkManager::Instance().Send(CS_StatBonus{_addBonusStat});
+    AwaitedReply& reply = InventoryManager::Instance().statsReply;
+    if (AddedPoints() <= 0 || reply.IsAwaited()) return;
+    reply = NetworkManager::Instance().Send(CS_StatBonus{_addBonusStat});
     Refresh();
 }
 
@@ -119,7 +121,8 @@ void UIStatPoints::UpdateBonusPoint(int32_t abilityPoint) {
         button.UpdateButtonState(given + added < most && left > 0, added > 0);
     }
     UIUtil::Interactable(Element<Button>("btnStatReset"), AddedPoints() > 0);
-    UIUtil::Interactable(Element<Button>("btnStatApply"), AddedPoints() > 0 && !_reply.IsAwaited());
+    bool isUnderWay = InventoryManager::Instance().statsReply.IsAwaited();
+    UIUtil::Interactable(Element<Button>("btnStatApply"), AddedPoints() > 0 && !isUnderWay);
 }
 
 void UIStatPoints::RefreshStatHistory(eStatType type) {

@@ -5,7 +5,6 @@
 
 #include "client/combat/CharacterStat.h"
 #include "client/features/character/UIStatEquipButton.h"
-#include "client/net/AwaitedReply.h"
 #include "client/ui/UIView.h"
 #include "engine/base/OrderedMap.h"
 
@@ -52,8 +51,6 @@ private:
     OrderedMap<eStatType, int32_t> _addBonusStat;
     CharacterStat _statTotal;
     eStatType _currentStatHistory = eStatType::None;
-    // To the last points that were applied.
-    AwaitedReply _reply;
 };
 
 }

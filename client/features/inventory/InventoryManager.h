@@ -141,10 +141,13 @@ public:
 
     // Equipment, locks and deletion (InventoryManagerEquip.cpp).
 
-    // Of the last attempt to enchant an item, and of the last one to give it options. They outlive the window: until
-    // the outcome is known, another attempt could cost the item.
+    // Of the last attempt to enchant an item, and of the last one to give it options; of the last purchase of slots,
+    // and of the last points given to stats. They outlive the window: until the outcome is known, another attempt could
+    // cost the item, or something would be paid twice.
     AwaitedReply enchantReply;
     AwaitedReply optionReply;
+    AwaitedReply slotsReply;
+    AwaitedReply statsReply;
 
     // The set that is worn.
     eEquipSetType equipSet() const { return _equipSet; }

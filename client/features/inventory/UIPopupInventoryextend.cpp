@@ -48,7 +48,8 @@ void UIPopupInventoryextend::SetData(bool useScroll) {
     SetText("txt_change", Localization::Get(useScroll ? "OBRANTIX_IVENTORY_BAG_USE_DIAMONDS"
                                                       : "OBRANTIX_IVENTORY_BAG_SLOT_EXTENSIONS"));
     Element("obj_arrow")->SetLocalRotation(Quaternion::Euler({0, useScroll ? 180.0f : 0.0f, 0}));
-    UIUtil::Interactable(Element<Button>("btn_yes"), (!useScroll || hasScroll) && !_purchase.IsAwaited());
+    UIUtil::Interactable(Element<Button>("btn_yes"),
+                         (!useScroll || hasScroll) && !InventoryManager::Instance().slotsReply.IsAwaited());
 }
 
 void UIPopupInventoryextend::Init() {
@@ -67,7 +68,7 @@ void UIPopupInventoryextend::OnClickYes() {
     if (_selectType == CurrencyType::Dia && CurrencyHelper::Currency().Cash < ExpandPrice()) {
         return UIManager::Instance().ShowCashReqPopup(ExpandPrice());
     }
-    _purchase = NetworkManager::Instance().Send(CS_InventorExpand{_selectType});
+    InventoryManager::Instance().slotsReply = NetworkManager::Instance().Send(CS_InventorExpand{_selectType});
     SetData(_selectType == CurrencyType::Item);
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "client/net/AwaitedReply.h"
 #include "client/protocol/enums/Inventory.h"
 #include "client/ui/UIBase.h"
 
@@ -23,7 +22,6 @@ private:
     void OnClickVeil();
 
     eInventoryExpandCurrencyType _selectType = eInventoryExpandCurrencyType::Dia;
-    AwaitedReply _purchase;
 };
 
 }

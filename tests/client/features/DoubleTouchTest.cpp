@@ -7,6 +7,7 @@
 #include "client/data/VantaConst.h"
 #include "client/features/achievements/UIAchievementWindow.h"
 #include "client/features/attendance/UIAttendance90Popup.h"
+#include "client/features/character/UIWidgetStatEquips.h"
 #include "client/features/crafting/UIScreenCraft.h"
 #include "client/features/enchant/UIWindowEnchant.h"
 #include "client/features/guild/popups/UIGuildDonationPopup.h"
@@ -49,6 +50,8 @@ public:
         // One after the other, as far as they are shown. Some change what is asked for, so that no request is like the
         // last.
         std::vector<const char*> buttons;
+        // Closes the window, and opens it again for something else.
+        void (DoubleTouchTest::*reopen)() = nullptr;
     };
 
     void OpenEnchant(SampleItem material) {
@@ -113,9 +116,15 @@ public:
         Me().Wait(0.2);
         Open<UIWidgetPKDrop>();
     }
-    void ExtendBag() {
+    void ExtendBag() { ExtendBag(false); }
+    void ExtendBagAnew() {
+        UIManager::Instance().CloseUI<UIPopupInventoryextend>();
+        Me().Wait(0.3);
+        ExtendBag(true);
+    }
+    void ExtendBag(bool useScroll) {
         UIManager::Instance().ShowUI<UIPopupInventoryextend>(
-            [](UIPopupInventoryextend& popup) { popup.SetData(false); });
+            [useScroll](UIPopupInventoryextend& popup) { popup.SetData(useScroll); });
     }
     void ShowAchievement() {
         Open<UIAchievementWindow>();
@@ -144,6 +153,12 @@ public:
     void AddPoints() {
         for (const char* button : {"btn_OpenCharacterDetail", "toggle_stat_CON"}) Me().Push(button);
     }
+    void AddPointsAnew() {
+        UIManager::Instance().CloseUI<UIWidgetStatEquips>();
+        Me().Wait(0.3);
+        AddPoints();
+        for (const char* button : {"toggle_stat_STR", "btnStatUp_STR", "toggle_stat_CON"}) Me().Push(button);
+    }
 
 protected:
     template <class T>
@@ -170,10 +185,11 @@ TEST_P(EachDoubleTouchTest, IsAskedForOnce) {
     Me().Wait(1.2);
     int asked = 0;
     Conditions().overhear = [&](std::string_view frame) { asked += PacketHeader::Read(frame).id == test.request; };
-    // The reply comes after seven seconds.
-    servers->network.delay = 3.5;
+    // The reply comes after ten seconds.
+    servers->network.delay = 5;
     Touch(test.buttons);
     Touch(test.buttons);
+    if (test.reopen) (this->*test.reopen)();
     Me().Wait(4.5);
     Touch(test.buttons);
     Me().Wait(8);
@@ -196,7 +212,11 @@ INSTANTIATE_TEST_SUITE_P(
         {"StorageSlots", ePacketId::CS_WarehouseAction, &DoubleTouchTest::OpenStorage, {"btn_expand", "btn_yes"}},
         {"Loss", ePacketId::CS_PkDropItemAction, &DoubleTouchTest::OpenLosses, {"btn_restoration_free", "btn_yes"}},
         {"LossSlots", ePacketId::CS_LossListExpand, &DoubleTouchTest::OpenLosses, {"btn_plus", "btn_yes"}},
-        {"BagSlots", ePacketId::CS_InventorExpand, &DoubleTouchTest::ExtendBag, {"btn_change", "btn_yes"}},
+        {"BagSlots",
+         ePacketId::CS_InventorExpand,
+         &DoubleTouchTest::ExtendBag,
+         {"btn_change", "btn_yes"},
+         &DoubleTouchTest::ExtendBagAnew},
         {"Achievement", ePacketId::CS_AchievementReward, &DoubleTouchTest::ShowAchievement, {"btn_receive"}},
         {"Attendance", ePacketId::CS_AttendReceiveReward, &DoubleTouchTest::ShowCalendar, {"item_obj"}},
         {"QuestGroup", ePacketId::CS_QuestStatistics, &DoubleTouchTest::ShowMissions, {"btn_receive"}},
@@ -206,7 +226,11 @@ INSTANTIATE_TEST_SUITE_P(
          ePacketId::CS_GuildAction,
          &DoubleTouchTest::ShowDonations,
          {"Give1", "btn_yes", "Give3", "btn_yes"}},
-        {"StatPoints", ePacketId::CS_StatBonus, &DoubleTouchTest::AddPoints, {"btnStatUp_CON", "btnStatApply"}},
+        {"StatPoints",
+         ePacketId::CS_StatBonus,
+         &DoubleTouchTest::AddPoints,
+         {"btnStatUp_CON", "btnStatApply"},
+         &DoubleTouchTest::AddPointsAnew},
     }),
     [](const auto& info) { return std::string(info.param.name); });
 
