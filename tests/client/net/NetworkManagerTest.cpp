@@ -20,6 +20,14 @@ struct TestChat : GameChat {
     void AddNotifyMessage(std::string_view) override {}
 };
 
+// Takes the answer to a second sign-in.
+struct SceneThatSignsIn : Catcher<SC_Login> {
+    SceneThatSignsIn() {
+        then = [](const SC_Login&) { NetworkManager::Instance().OnAnswered(); };
+        NetworkManager::Instance().BindHandler(*this);
+    }
+};
+
 class NetworkManagerTest : public ServedWorld<MemoryNetwork> {
 protected:
     template <Packet T>
@@ -192,6 +200,7 @@ TEST_F(NetworkManagerTest, WhileAReconnectFailsThePlayerSeesItCanGiveUpAndIsAske
         windows.Press();
         run.Run(2);
         modules.refusesConnects = false;
+        SceneThatSignsIn awaiting;
         run.Run(2);
         EXPECT_EQ(windows.Shown(), "");
         EXPECT_TRUE(network.IsConnected());
@@ -237,6 +246,7 @@ TEST_F(NetworkManagerTest, ConnectingWhileASceneLoadsLeadsToTheLoginByOnePopup) 
 
 TEST_F(NetworkManagerTest, WhateverGoesWrongInWhicheverOrderThePlayerGetsBack) {
     GoToLobby();
+    SceneThatSignsIn awaiting;
     Catcher<SC_Select_Character> answers;
     network.BindHandler(answers);
     // All but giving up.
