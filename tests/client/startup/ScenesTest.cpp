@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "client/features/tutorial/TutorialContents.h"
 #include "client/net/NetworkManager.h"
 #include "client/net/PermissionManager.h"
 #include "client/player/ZonePlayer.h"
@@ -175,9 +176,9 @@ TEST_F(ScenesTest, WhoseAccountIsToBeDeletedCanThinkAboutItInTheZone) {
 
 TEST_F(ScenesTest, WhoIsThrownOutDuringALessonCanAnswerTheNotice) {
     EnterSelection();
-    Me().Push("btnJoin");
-    Me().AwaitZone();
-    Me().Await("a lesson", [] { return GameTutorial::Get().IsProcessing(); });
+    Me().EnterZone();
+    Me().Await("a guide", [] { return TutorialContents::Instance().Screens().IsTutorialUIShow(); });
+    Me().Wait(1);
     NetworkManager::Instance().ProcessUserKick("Elsewhere");
     AwaitText("Elsewhere");
     Me().Push("btn_yes");
