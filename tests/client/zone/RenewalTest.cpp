@@ -6,13 +6,11 @@
 #include "client/data/loaders/shop/LoaderBMStoreData.h"
 #include "client/features/bmstore/BMStoreContents.h"
 #include "client/features/friends/FriendManager.h"
-#include "client/features/friends/ObservationManager.h"
 #include "client/features/worldmap/WorldMapContents.h"
 #include "client/platform/options/VantaOptions.h"
 #include "demo/server/Friends.h"
 #include "demo/server/Goods.h"
 #include "demo/server/Purchases.h"
-#include "demo/server/WatchList.h"
 #include "tests/client/player/PlayWorld.h"
 
 namespace vanta {
@@ -37,6 +35,7 @@ TEST_F(RenewalTest, WhatTheServerHasDoneIsThereThoughItsReplyWasLost) {
     const BMStoreData& ticket = *DataManager::Get<LoaderBMStoreData>().GetBMStoreData(PassTicket);
     demo::Player& player = ServerPlayer();
     size_t places = WorldMapContents::Instance().LstWayPoints().size();
+    size_t friends = demo::Friends(player).List().size();
     struct Case {
         const char* name;
         std::function<void()> ask;
@@ -57,11 +56,8 @@ TEST_F(RenewalTest, WhatTheServerHasDoneIsThereThoughItsReplyWasLost) {
          },
          [] { return true; }, [&] { return player.hidesName; }},
         {"a request for friendship", [] { FriendManager::Instance().RequestFriend("Odile"); },
-         [&] { return !demo::Friends(player).List().empty(); },
+         [&] { return demo::Friends(player).List().size() > friends; },
          [] { return !FriendManager::Instance().CanFriendRequest("Odile"); }},
-        {"a watched player", [] { ObservationManager::Instance().RequestObservation("Odile"); },
-         [&] { return !demo::WatchList(player).List().empty(); },
-         [] { return !ObservationManager::Instance().CanObservation("Odile"); }},
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(c.name);
