@@ -194,11 +194,8 @@ void NetworkManager::Process_OnChatDisconnected(const OnDisconnectedChat&) {
 }
 
 void NetworkManager::Process_SC_ZoneLeave(const SC_ZoneLeave& packet) {
-    if (packet.result != ePacketCommonResult::Success) {
-        GameWindows::Get().ShowPacketResultMessage(packet.result);
-        // The player stays here, as if there had been no reply.
-        return OnReplyLost();
-    }
+    // The player stays here, as if there had been no reply.
+    if (packet.result != ePacketCommonResult::Success) return OnReplyLost();
     eZoneChangeType change = packet.zoneChangeType;
     if (change == eZoneChangeType::ZoneMove || change == eZoneChangeType::Resurrection) {
         const ProfilePacket* character = Client::Account().CurrentSelectCharacter();

@@ -76,13 +76,13 @@ bool IsReplyAwaited(ePacketId request) {
     using enum ePacketId;
     static constexpr ePacketId unawaited[] = {
         // Each counts, and most have no reply.
-        CS_UserMove, CS_BattleEvent, CS_BattleCancel, CS_GetDropItem, CS_PickupItem, CS_Chatting, CS_ChattingNear,
-        CS_ChangeNearFilter, CS_ChangeDisplayFilter, CS_Cheat,
+        CS_UserMove, CS_BattleEvent, CS_BattleCancel, CS_PickupItem, CS_Chatting, CS_ChattingNear, CS_ChangeNearFilter,
+        CS_ChangeDisplayFilter, CS_Cheat,
         // An invitation is answered by the invited player.
         CS_PartyAction,
         // The client signs in and enters the lobby or a zone by itself: nobody would try again.
-        CS_Login, CS_UserInfo, CS_Select_ServerGroup, CS_ZoneEnter, CS_ZoneMySpawn, CS_ZonePlayReady,
-        CS_GetChattingServerInfo, CS_LoginChattingServer};
+        CS_UserInfo, CS_Select_ServerGroup, CS_ZoneEnter, CS_ZoneMySpawn, CS_ZonePlayReady, CS_GetChattingServerInfo,
+        CS_LoginChattingServer};
     static const auto awaited = [] {
         std::unordered_set<ePacketId> ids;
         for (ePacketId id : EnumValues<ePacketId>()) {

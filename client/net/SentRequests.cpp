@@ -30,10 +30,20 @@ std::shared_ptr<const SentRequests::Request> SentRequests::Add(std::string_view 
 }
 
 void SentRequests::OnReply(ePacketId reply, const void* packet) {
-    auto answered = std::ranges::find_if(_requests, [&](const auto& request) {
+    auto answers = [&](const auto& request) {
         return Answers(reply, packet, request->id, std::string_view(request->frame).substr(PacketHeader::HEADER_SIZE));
-    });
+    };
+    auto answered = std::ranges::find_if(_requests, answers);
     if (answered == _requests.end()) return;
+    if (IsQuestion((*answered)->id)) {
+        // If the server has skipped a question, every later reply would count for the one before its own.
+        auto next = std::find_if(answered + 1, _requests.end(), answers);
+        if (next != _requests.end() && (*next)->time - (*answered)->time > LongestReply) {
+            answered = next;
+        } else if (next != _requests.end()) {
+            (*next)->time = (*answered)->time;
+        }
+    }
     for (auto earlier = _requests.begin(); earlier != answered; ++earlier) {
         if ((*earlier)->throwType == (*answered)->throwType) (*earlier)->isOvertaken = true;
     }

@@ -225,6 +225,7 @@ TEST_F(TravelTest, AJourneyThatCannotBeginEndsNothing) {
     Controller().SendTeleport(eTeleportType::Fixed, 4);
     Controller().AutoPlay().StartAutoBattle();
     Controller().Depart(eTeleportType::Fixed, 1);
+    Me().Wait(0.1);
     EXPECT_EQ(TakeSent<CS_Teleport>().size(), 1u);
     EXPECT_TRUE(Controller().AutoPlay().HasAutoPlay());
 }

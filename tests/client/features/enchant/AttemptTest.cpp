@@ -184,6 +184,7 @@ TEST_F(EnchantAttemptTest, ASafeLevelIsToldInPassing) {
 TEST_F(EnchantAttemptTest, AReplyCountsEvenIfItIsLate) {
     Conditions().ignored = {ePacketId::CS_EnchantItem};
     ItemPtr sword = Prepare(5, Scroll);
+    servers->network.delay = 3;
     Me().Tap("btnEnchant");
     Me().Wait(4.8);
     EXPECT_TRUE(Window().IsDirecting());
@@ -195,6 +196,7 @@ TEST_F(EnchantAttemptTest, AReplyCountsEvenIfItIsLate) {
     Window().SetItem(sword, true);
     Window().SetItem(First(BlessedScroll), true);
     EXPECT_FALSE(Window().Element<Button>("btnEnchant")->IsInteractable());
+    servers->network.delay = 0;
     GiveUpReplies();
     ExpectReady();
     EXPECT_EQ(sword->enchantLevel, 5);

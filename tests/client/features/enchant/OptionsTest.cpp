@@ -171,12 +171,14 @@ TEST_F(OptionsTest, WithoutNewOptionsTheWindowIsAsItWas) {
 
     locked(false);
     Conditions().ignored = {ePacketId::CS_ItemOptionAttach};
+    servers->network.delay = 3;
     Me().Tap("btnAttachOption");
     Me().Wait(4.8);
     EXPECT_TRUE(Window().IsDirecting());
     Me().Wait(0.4);
     EXPECT_FALSE(Window().IsDirecting());
     EXPECT_FALSE(Window().Element<Button>("btnAttachOption")->IsInteractable());
+    servers->network.delay = 0;
     GiveUpReplies();
     ExpectReady();
     EXPECT_EQ(Shown(), former);

@@ -59,16 +59,17 @@ TEST_F(PetExchangeTest, AnExchangeUnderWayIsNotPaidAgainFromItsCard) {
             Me().Wait(0.1);
         }
         Me().Tap("btn_cost");
+        Me().Tap(*popup()->Element<Rectangle>("btn_close"));
+        Me().Wait(0.5);
+        EXPECT_FALSE(popup());
     };
-    servers->network.delay = 1.5;
+    servers->network.delay = 4;
     choose({0, 1});
-    Me().Push("btn_close");
     choose({2, 3});
-    Me().Push("btn_close");
     Push(0, "btn_petcomplited");
     Me().Push("btn_yes");
     Push(0, "btn_petchange");
-    Me().Wait(4);
+    Me().Wait(9);
     EXPECT_EQ(TakeSent<CS_PetChange>().size(), 1u);
     EXPECT_EQ(CurrencyHelper::Currency().Cash, diamonds - 40);
     EXPECT_FALSE(popup()) << "the next exchange has another price";

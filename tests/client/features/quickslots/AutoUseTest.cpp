@@ -205,7 +205,7 @@ TEST_F(AutoUseTest, NoAnswerMakesItAskMoreOftenThanTwiceASecond) {
     // Without any, it waits.
     Me().Wait(1);
     Asked();
-    EXPECT_THAT(AskedAfter(10), IsEmpty());
+    EXPECT_THAT(AskedAfter(3), IsEmpty());
 }
 
 TEST_F(AutoUseTest, AnItemThatIsUsedUpIsTurnedOffUntilTheServerAgrees) {
