@@ -155,6 +155,7 @@ struct RenewOrder {
         Passes,
         Friends,
         Observation,
+        Events,
         Count
     };
 };

@@ -28,6 +28,8 @@ const LeaveGame::Step clearEvents(LeaveGame::EventPopup, [] {
     if (EventPopupContents* events = EventPopupContents::Existing()) events->ClearEventData();
 });
 
+const Renew::Step renewEvents(Renew::Events, [] { EventPopupContents::Instance().ReqEventList(); });
+
 Row<EventExchangeData> OffersOf(int32_t eventId) {
     return DataManager::Get<LoaderEventMissionData>().GetEventExchangeData(eventId);
 }

@@ -5,6 +5,7 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/shop/LoaderBMStoreData.h"
 #include "client/features/bmstore/BMStoreContents.h"
+#include "client/features/events/EventPopupContents.h"
 #include "client/features/friends/FriendManager.h"
 #include "client/features/worldmap/WorldMapContents.h"
 #include "client/platform/options/VantaOptions.h"
@@ -99,6 +100,20 @@ TEST_F(RenewalTest, TheCharacterIsWhatTheServerHasMadeOfIt) {
     EXPECT_EQ(Hero().CharacterStatus.MaxHP(), body.maxHP);
     EXPECT_EQ(Hero().CharacterStatus.HP(), body.HP);
     EXPECT_EQ(Hero().CharacterInfo.GetPropensityType(), ePropensityType::Chaotic);
+}
+
+class NewcomersRenewalTest : public PlayWorld {
+protected:
+    NewcomersRenewalTest() : PlayWorld("newcomers") {}
+};
+
+TEST_F(NewcomersRenewalTest, EventsGoOnDuringTheTutorial) {
+    constexpr int32_t Ended = 99;
+    auto find = [] { return EventPopupContents::Instance().GetUserEventPacket(UserEventType::EventMission, Ended); };
+    Tell(SC_UserEventList{{{.eventId = Ended, .eventType = UserEventType::EventMission}}});
+    EXPECT_TRUE(find());
+    Reconnect();
+    EXPECT_FALSE(find());
 }
 
 }
