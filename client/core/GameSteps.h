@@ -156,6 +156,8 @@ struct RenewOrder {
         Friends,
         Observation,
         Events,
+        Mail,
+        Chat,
         Count
     };
 };

@@ -24,6 +24,8 @@ using Result = ePacketCommonResult;
 const InitPlayerManager::Step beginChat(InitPlayerManager::Chat, [] { ChatManager::Instance().Init(); });
 const EnterGame::Step joinChat(EnterGame::ChatServer, [] { ChatManager::Instance().CheckConnectToChat(false); });
 const EnterGame::Step loadWhispers(EnterGame::Whispers, [] { ChatManager::Instance().LoadWhisper(); });
+const Renew::Step renewBlocked(Renew::Chat,
+                               [] { ChatManager::Instance().UserBlockAction(eChatBlockActionType::InfoAll, {}); });
 const LeaveGame::Step clearChat(LeaveGame::Chat, [] {
     if (ChatManager* chat = ChatManager::Existing()) chat->ClearMessage();
 });

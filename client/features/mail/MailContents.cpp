@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/core/GameSteps.h"
 #include "client/core/item/InstanceItem.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "client/features/mail/UIMailPopup.h"
@@ -17,6 +18,7 @@ namespace vanta {
 namespace {
 
 const ContentsManager::Registered<MailContents> mailContents;
+const Renew::Step renewMail(Renew::Mail, [] { MailContents::Instance().ReqReceiveMailList(); });
 
 }
 
@@ -138,7 +140,7 @@ void MailContents::Process_SC_MailAction(const SC_MailAction& packet) {
         if (_readingMail && _readingMail->mailId == entry.mailId) _readingMail->UpdateState(entry.state);
     }
     // Whoever has closed the window before the reply has no list that could tell.
-    if (!_mailList.empty()) UpdateBadge();
+    _mailList.empty() ? ReqReceiveMailList() : UpdateBadge();
     OnUpdateMailList();
 }
 

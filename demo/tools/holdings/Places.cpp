@@ -19,7 +19,9 @@ const Holding dungeons("dungeons", [](demo::Player& player, Lines& client, Lines
     const DungeonContents& known = DungeonContents::Instance();
     for (const DungeonTimeLimitPacket& time : demo::Dungeons(player).Times()) {
         const SpecialDungeonGroupInfo* group = known.SpecialDungeonGroupInfos().Find(time.dungeonGroup);
-        if (!group || group->limitTime == 0) continue;
+        // While time passes there, the client is told of it only now and then.
+        bool isThere = DungeonContents::TryGetSpecialDungeonInfo(player.place.zoneId) == group;
+        if (!group || group->limitTime == 0 || isThere) continue;
         client.Add("time", *group, {"lastRefreshDate"});
         server.Add("time", time, {"lastRefreshDate"});
     }

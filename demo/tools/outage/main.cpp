@@ -95,6 +95,9 @@ private:
             if (!_network.HasBegun()) throw;
         }
         _game->run.afterStep = nullptr;
+        // The tour may have set the server to ignore requests.
+        _servers.game.world.conditions.ignored.clear();
+        _servers.game.world.conditions.hangsUpAt.clear();
         if (!_network.HasBegun()) {
             throw std::runtime_error(Format("the tour has only {0} moments", _network.Moments()));
         }

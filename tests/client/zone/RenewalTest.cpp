@@ -5,6 +5,7 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/shop/LoaderBMStoreData.h"
 #include "client/features/bmstore/BMStoreContents.h"
+#include "client/features/chat/ChatManager.h"
 #include "client/features/events/EventPopupContents.h"
 #include "client/features/friends/FriendManager.h"
 #include "client/features/worldmap/WorldMapContents.h"
@@ -50,6 +51,12 @@ TEST_F(RenewalTest, WhatTheServerHasDoneIsThereThoughItsReplyWasLost) {
         {"a place", [] { WorldMapContents::Instance().ReqSaveWayPoint(1, "Here", Hero().Loco.Position2D()); },
          [&] { return player.Hero().wayPoints.size() > places; },
          [&] { return WorldMapContents::Instance().LstWayPoints().size() == places + 1; }},
+        {"a blocked player", [] { ChatManager::Instance().UserBlockAction(eChatBlockActionType::Block, "Alaric"); },
+         [&] { return !player.Hero().chatBlocks.empty(); },
+         [&] {
+             const auto& blocked = player.Hero().chatBlocks;
+             return !blocked.empty() && ChatManager::Instance().IsBlockUser(blocked.front().charId);
+         }},
         {"an option that has not arrived",
          [] {
              VantaOptions::notify.HideGlobalNotifyName = true;

@@ -215,6 +215,12 @@ TEST_F(MailContentsTest, TheBadgeStaysUntilNothingIsNew) {
     Record().mailbox.mails.clear();
     List();
     EXPECT_FALSE(HasBadge()) << "they have expired";
+
+    Receive(Potion, 1);
+    Mailbox().GetItem(List());
+    Mailbox().Clear();
+    Me().Wait(0.5);
+    EXPECT_FALSE(HasBadge()) << "nothing is left, though the window was closed before the reply";
 }
 
 TEST_F(MailContentsTest, TheBadgeCountsAMailThatCameMeanwhile) {
