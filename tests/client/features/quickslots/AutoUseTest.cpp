@@ -202,10 +202,11 @@ TEST_F(AutoUseTest, NoAnswerMakesItAskMoreOftenThanTwiceASecond) {
         First(Tonic)->newItem = true;
         AutoUse().OnUpdateItem({First(Tonic)});
     });
-    // Without any, it waits.
+    // Without any, it waits until the request is given up, and asks once more.
     Me().Wait(1);
     Asked();
     EXPECT_THAT(AskedAfter(3), IsEmpty());
+    EXPECT_THAT(AskedAfter(7), testing::UnorderedElementsAre(Potion, Tonic));
 }
 
 TEST_F(AutoUseTest, AnItemThatIsUsedUpIsTurnedOffUntilTheServerAgrees) {
