@@ -135,6 +135,10 @@ std::vector<DailyDungeonPacket> Dungeons::Entries() const {
     return entries;
 }
 
+void Dungeons::TellEntries() {
+    _player.Send(SC_DailyDungeonList{Entries()});
+}
+
 // An entry that is under way goes on where it was left.
 void Dungeons::EnterDaily(int32_t dungeonId) {
     Row<DailyDungeon> dungeon = DungeonTable().GetDailyDungeonData(dungeonId);
@@ -154,6 +158,7 @@ void Dungeons::EnterDaily(int32_t dungeonId) {
     }
     Destination destination = FollowLink(_player.world, zone.TeleportLinkId, _player.world.zones.NewVisit());
     _player.Send(SC_EnterDailyDungeon{Result::Success, dungeonId});
+    TellEntries();
     SendToZone(_player, destination);
 }
 
@@ -184,6 +189,7 @@ void Dungeons::Step() {
     int32_t zoneId = _player.place.zoneId;
     Row<DungeonData> dungeon = DungeonTable().GetDungeonDataByZoneId(zoneId);
     Row<DailyDungeon> daily = DungeonTable().GetDailyDungeonByZoneId(zoneId);
+    EndMissionsElsewhere(daily);
     std::optional<Player::DungeonVisit>& visit = _player.dungeonVisit;
     if (!dungeon && !daily) return visit.reset();
     DateTime now = _player.world.now;
@@ -192,6 +198,17 @@ void Dungeons::Step() {
     if (daily) return FollowMission(*daily);
     if (dungeon->DungeonType == eDungeonType::Normal) return SpendTime(dungeon->DungeonGroup);
     if (dungeon->DungeonType == eDungeonType::TimeAttack) RunTrial(*dungeon);
+}
+
+// Their time also passes while the player is away.
+void Dungeons::EndMissionsElsewhere(Row<DailyDungeon> here) {
+    auto& missions = _player.Hero().dungeons.missions;
+    for (Row<DailyDungeon> dungeon : DungeonTable().ToDailyDungeonDataList()) {
+        const MissionRecord* mission = missions.Find(dungeon->Id);
+        if (dungeon == here || !mission || IsUnderWay(*mission, *dungeon, _player.world.now)) continue;
+        missions.Remove(dungeon->Id);
+        TellEntries();
+    }
 }
 
 void Dungeons::Resume() {
@@ -301,6 +318,7 @@ void Dungeons::Finish(const DailyDungeon& dungeon, bool isSuccess) {
         }
     }
     _player.Send(result);
+    TellEntries();
 }
 
 void Dungeons::RunTrial(const DungeonData& dungeon) {

@@ -25,6 +25,8 @@ public:
     void Charge(int32_t chargeId);
 
     std::vector<DailyDungeonPacket> Entries() const;
+    // Also after each change: the client counts none by itself.
+    void TellEntries();
     void EnterDaily(int32_t dungeonId);
     void BuyEntry(int32_t dungeonId);
 
@@ -45,6 +47,7 @@ private:
     // The instance of a special dungeon, which a party shares.
     int64_t ChooseVisit(int32_t zoneId) const;
 
+    void EndMissionsElsewhere(Row<DailyDungeon> here);
     void SpendTime(int32_t group);
     void FollowMission(const DailyDungeon& dungeon);
     void Count(const DailyDungeon& dungeon, MissionRecord& mission);

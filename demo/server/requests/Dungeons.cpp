@@ -28,7 +28,7 @@ void BuyEntry(Player& player, const CS_DailyDungeonBuyTicket& request) {
     Dungeons dungeons(player);
     dungeons.BuyEntry(request.dungeonId);
     player.Send(SC_DailyDungeBuyTicket{Result::Success});
-    player.Send(SC_DailyDungeonList{dungeons.Entries()});
+    dungeons.TellEntries();
 }
 
 const Requests dungeonRequests = {

@@ -7,6 +7,7 @@
 #include "demo/server/Monsters.h"
 #include "demo/server/ScriptedPlayers.h"
 #include "demo/server/Travel.h"
+#include "engine/base/Lists.h"
 #include "tests/demo/server/HeroWorld.h"
 
 using namespace vanta;
@@ -42,11 +43,21 @@ constexpr int32_t Miner = 2019;
 class DungeonsTest : public HeroWorld {
 protected:
     DungeonTimeLimitPacket& TimeOf(int32_t group) { return Hero().dungeons.times.GetOrAdd(group); }
+    // The same as the client has been told without asking.
     DailyDungeonPacket EntryOf(int32_t dungeonId) {
-        for (const DailyDungeonPacket& entry : ann.Ask<SC_DailyDungeonList>(CS_DailyDungeonList()).dungeonList) {
-            if (entry.id == dungeonId) return entry;
+        std::optional<SC_DailyDungeonList> told;
+        while (auto next = ann.Take<SC_DailyDungeonList>()) told = std::move(next);
+        DailyDungeonPacket entry = In(ann.Ask<SC_DailyDungeonList>(CS_DailyDungeonList()), dungeonId);
+        if (told) {
+            EXPECT_EQ(In(*told, dungeonId).enterableCount, entry.enterableCount);
+            EXPECT_EQ(In(*told, dungeonId).isExistProceed, entry.isExistProceed);
         }
-        throw std::runtime_error("there is no such dungeon");
+        return entry;
+    }
+    static DailyDungeonPacket In(const SC_DailyDungeonList& list, int32_t dungeonId) {
+        auto* entry = FindBy(list.dungeonList, dungeonId, &DailyDungeonPacket::id);
+        if (!entry) throw std::runtime_error("there is no such dungeon");
+        return *entry;
     }
     void EnterSpecial(int32_t dungeonId) {
         ASSERT_EQ(ann.Ask<SC_DungeonTimeLimitEnter>(CS_DungeonTimeLimitEnter{dungeonId}).result, Result::Success);
