@@ -42,9 +42,9 @@ const Holding health("health", [](demo::Player& player, Lines& client, Lines& se
     server.Add("MP", std::array{body.MP, body.maxMP});
 });
 
-// While it walks or strikes, the server is a little behind.
+// While it walks, the server is a little behind.
 const Holding place("place", [](demo::Player& player, Lines& client, Lines& server) {
-    constexpr float Near = 3;
+    constexpr float Near = 1.5f;
     Vector2 here = ZonePlayer::FindPC()->Position2D();
     Vector2 there = player.Body().position;
     client.Add("place", std::array{here.x, here.y});

@@ -16,14 +16,17 @@ const Holding wayPoints("saved places", [](demo::Player& player, Lines& client, 
 
 // The client asks for them when their window opens, and is told of the one in which the character is.
 const Holding dungeons("dungeons", [](demo::Player& player, Lines& client, Lines& server) {
+    constexpr int32_t MostUntoldSeconds = 60;
     const DungeonContents& known = DungeonContents::Instance();
     for (const DungeonTimeLimitPacket& time : demo::Dungeons(player).Times()) {
         const SpecialDungeonGroupInfo* group = known.SpecialDungeonGroupInfos().Find(time.dungeonGroup);
-        // While time passes there, the client is told of it only now and then.
-        bool isThere = DungeonContents::TryGetSpecialDungeonInfo(player.place.zoneId) == group;
-        if (!group || group->limitTime == 0 || isThere) continue;
+        if (!group || group->limitTime == 0) continue;
+        // While time passes there, the client is told of it once a minute.
+        int32_t untold = time.processTime - group->processTime;
+        DungeonTimeLimitPacket told = time;
+        if (untold >= 0 && untold <= MostUntoldSeconds) told.processTime = group->processTime;
         client.Add("time", *group, {"lastRefreshDate"});
-        server.Add("time", time, {"lastRefreshDate"});
+        server.Add("time", told, {"lastRefreshDate"});
     }
     for (const DailyDungeonPacket& entry : demo::Dungeons(player).Entries()) {
         const DailyDungeonInfo* dungeon = known.DailyDungeonInfos().Find(entry.id);
