@@ -28,9 +28,14 @@ bool AnswersQuestGroup(const SC_QuestStatistics& reply, const CS_QuestStatistics
     return !IsSuccess(reply.result) || reply.groupRewardId == request.groupRewardId;
 }
 
-// All members hear of what one of them has done.
+// All members hear of what one of them has done; with a skill, also of whom it was.
 bool AnswersGuild(const SC_GuildAction& reply, const CS_GuildAction& request) {
-    return !IsSuccess(reply.result) || reply.type == request.type;
+    auto requester = [](const std::vector<GuildParam>& params) {
+        auto* param = FindBy(params, eGuildParamType::RequestInfo, &GuildParam::type);
+        return param ? param->value : 0;
+    };
+    return !IsSuccess(reply.result) ||
+           (reply.type == request.type && requester(reply.paramList) == requester(request.paramList));
 }
 
 // Friends and guild of both fighters hear of it, too.

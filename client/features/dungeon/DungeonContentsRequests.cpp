@@ -22,6 +22,7 @@
 #include "client/startup/scenes/SceneLoader.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/popups/LockProgressScreenForNonPacket.h"
+#include "client/zone/ZoneManager.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Lists.h"
 
@@ -49,6 +50,13 @@ bool MayEnter(Result result) {
         ZonePlayer::Instance().AutoPlay().ClearAutoPlay(false, true, true);
     }
     return result == Result::Success;
+}
+
+// Each way in has its price, so the player takes one at a time.
+template <Packet Request>
+void Enter(const Request& request) {
+    ZoneManager& zone = ZoneManager::Instance();
+    if (!zone.IsJourneyAwaited()) zone.AwaitJourney(NetworkManager::Instance().Send(request));
 }
 
 // Unless the player is back by now.
@@ -124,11 +132,11 @@ void DungeonContents::Request_DailyDungeonList() {
 }
 
 void DungeonContents::Request_EnterTimelimitDungeon(int32_t dungeonId) {
-    NetworkManager::Instance().Send(CS_DungeonTimeLimitEnter{dungeonId});
+    Enter(CS_DungeonTimeLimitEnter{dungeonId});
 }
 
 void DungeonContents::Request_EnterDailyDungeon(int32_t dailyDungeonId) {
-    NetworkManager::Instance().Send(CS_EnterDailyDungeon{dailyDungeonId});
+    Enter(CS_EnterDailyDungeon{dailyDungeonId});
 }
 
 void DungeonContents::Request_BuyDailyDungeonTicket(int32_t dailyDungeonId) {

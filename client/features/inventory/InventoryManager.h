@@ -129,6 +129,9 @@ public:
     // Whatever a touch on an item does: it is put on, drunk, opened, or leads to its window. Automatic use is silent
     // where the player would be told to wait.
     void UseItem(const ItemPtr& item, bool usebyAuto);
+    // Asks the server, unless it has gone meanwhile, or is being used. `parameter` is the choice from a box, or the pet
+    // or morph for a scroll; without one it is the player's favourite.
+    void SendUseItem(const ItemPtr& item, int count = 1, int parameter = 0);
     // Opens so many boxes of a stack.
     void UseMultipleNonSelectBox(const ItemPtr& item, int count);
     void ItemSelectedFromBox(int rewardGroupId, const ItemPtr& item, int count);
@@ -198,8 +201,6 @@ private:
     bool CanOpenBox(const ItemPtr& item);
     void RequestBoxes(const ItemPtr& item, int count, int parameter);
     void ToggleOnBoxCache(int64_t serial, int count);
-    // Unless it has gone meanwhile, or is being used.
-    void SendUseItem(const ItemPtr& item, int count = 1, int parameter = 0);
     void ConfirmUse(const ItemPtr& item, std::string title, std::string body, std::string yes, std::string no);
     void Process_SC_UseItem(const SC_UseItem& packet);
     static void Process_UseItem(const InstanceItem& item);

@@ -91,8 +91,8 @@ void InventoryManager::UseItem(const ItemPtr& item, bool usebyAuto) {
 void InventoryManager::SendUseItem(const ItemPtr& item, int count, int parameter) {
     if (!GetItem(item->serial) || IsInUse(*item)) return;
     eItemType type = item->itemData()->ItemType;
-    if (type == eItemType::PetCall) parameter = PetContents::Instance().FirstFixedPetID();
-    if (type == eItemType::TurnIntoCall) parameter = MorphContents::Instance().CurrentMorphID();
+    if (parameter == 0 && type == eItemType::PetCall) parameter = PetContents::Instance().FirstFixedPetID();
+    if (parameter == 0 && type == eItemType::TurnIntoCall) parameter = MorphContents::Instance().CurrentMorphID();
     AwaitedReply reply = NetworkManager::Instance().Send(CS_UseItem{item->serial, count, parameter});
     _itemsInUse.Set(item->serial, {item, reply});
 }

@@ -53,7 +53,7 @@ void MorphContents::RequireMorphList() {
 
 void MorphContents::ReqMorph(int32_t morphId) {
     InventoryManager::Items scrolls = InventoryManager::Instance().GetItemsByType(eItemType::TurnIntoCall);
-    if (!scrolls.empty()) NetworkManager::Instance().Send(CS_UseItem{scrolls.front()->serial, 1, morphId});
+    if (!scrolls.empty()) InventoryManager::Instance().SendUseItem(scrolls.front(), 1, morphId);
 }
 
 void MorphContents::ReqMorphCancel() {

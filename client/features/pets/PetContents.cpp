@@ -154,7 +154,7 @@ void PetContents::ReqPetCancel() {
 
 void PetContents::ReqPet(int32_t petId) {
     InventoryManager::Items scrolls = InventoryManager::Instance().GetItemsByType(eItemType::PetCall);
-    if (!scrolls.empty()) Send(CS_UseItem{scrolls.front()->serial, 1, petId});
+    if (!scrolls.empty()) InventoryManager::Instance().SendUseItem(scrolls.front(), 1, petId);
 }
 
 void PetContents::SaveLastSelectPetSummon(int32_t petId) {
@@ -219,8 +219,8 @@ void PetContents::SendConfirmPetDraw(int32_t petId) {
     Send(CS_ConfirmPetDraw{petId});
 }
 
-void PetContents::Redraw(const InstanceItem& item) {
-    Send(CS_UseItem{item.serial, 1});
+void PetContents::Redraw(const std::shared_ptr<InstanceItem>& item) {
+    InventoryManager::Instance().SendUseItem(item);
 }
 
 void PetContents::InquireRedraw(std::shared_ptr<InstanceItem> item) {
@@ -229,7 +229,7 @@ void PetContents::InquireRedraw(std::shared_ptr<InstanceItem> item) {
                                                     .body = Localization::Format("UI_ItemUse_PopUp_Desc", name),
                                                     .yes = "UI_Btn_Confirm",
                                                     .no = "UI_Btn_Cancel",
-                                                    .onYes = [item] { Redraw(*item); }});
+                                                    .onYes = [item] { Redraw(item); }});
 }
 
 void PetContents::AddCard(const ItemData& item) {

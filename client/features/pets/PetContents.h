@@ -88,7 +88,7 @@ public:
     AwaitedReply ChoiceUnderWay() const { return _choice.IsAwaited() ? _choice : AwaitedReply(); }
     static void SendConfirmPetDraw(int32_t petId);
     // Another draw with such an item.
-    static void Redraw(const InstanceItem& item);
+    static void Redraw(const std::shared_ptr<InstanceItem>& item);
     // The same, but asks first.
     static void InquireRedraw(std::shared_ptr<InstanceItem> item);
 

@@ -9,19 +9,24 @@
 #include "client/features/attendance/UIAttendance90Popup.h"
 #include "client/features/character/UIWidgetStatEquips.h"
 #include "client/features/crafting/UIScreenCraft.h"
+#include "client/features/dungeon/DungeonContents.h"
 #include "client/features/enchant/UIWindowEnchant.h"
+#include "client/features/guild/GuildManager.h"
 #include "client/features/guild/popups/UIGuildDonationPopup.h"
 #include "client/features/inventory/ResolveContents.h"
 #include "client/features/inventory/UIPopupInventoryextend.h"
 #include "client/features/losses/PKDropContents.h"
 #include "client/features/losses/UIWidgetPKDrop.h"
 #include "client/features/mail/MailWindow.h"
+#include "client/features/pets/PetContents.h"
 #include "client/features/quests/UIQuestWindow.h"
 #include "client/features/renewed/UIRenewedWindow.h"
 #include "client/features/shop/UIWindowShop.h"
 #include "client/features/storage/UIWindowStorage.h"
 #include "client/ui/UIManager.h"
+#include "client/wire/DataProtoModel.h"
 #include "demo/server/Events.h"
+#include "demo/server/Guilds.h"
 #include "demo/server/Losses.h"
 #include "tests/client/features/inventory/BagWorld.h"
 
@@ -37,9 +42,13 @@ enum SampleItem {
     Herb = 503,
     Iron = 510,
     Feather = 511,
+    Seal = 525,
     Rune = 661,
     Letter = 671,
+    PetScroll = 721,
 };
+
+constexpr int32_t Owl = 11003;
 
 class DoubleTouchTest : public BagWorld {
 public:
@@ -175,6 +184,17 @@ protected:
             Me().Wait(0.3);
         }
     }
+    // How many of the requests that `act` leads to are counted.
+    int CountWhileStalled(const std::function<bool(std::string_view)>& counts, const std::function<void()>& act) {
+        int asked = 0;
+        Conditions().overhear = [&](std::string_view frame) { asked += counts(frame); };
+        servers->network.delay = 2;
+        act();
+        Me().Wait(6);
+        servers->network.delay = 0;
+        Conditions().overhear = {};
+        return asked;
+    }
 };
 
 class EachDoubleTouchTest : public DoubleTouchTest, public testing::WithParamInterface<DoubleTouchTest::Case> {};
@@ -233,6 +253,56 @@ INSTANTIATE_TEST_SUITE_P(
          &DoubleTouchTest::AddPointsAnew},
     }),
     [](const auto& info) { return std::string(info.param.name); });
+
+TEST_F(DoubleTouchTest, AScrollIsUsedOnceThoughAPotionIsDrunkMeanwhile) {
+    Give(PetScroll, 5);
+    Give(Potion, 5);
+    Record().pets.owned.Set(Owl, {.petId = Owl, .level = 1});
+    int64_t serial = First(PetScroll)->serial;
+    int asked = CountWhileStalled(
+        [&](std::string_view frame) {
+            return PacketHeader::Read(frame).id == ePacketId::CS_UseItem &&
+                   DataProtoModel::Read<CS_UseItem>(frame.substr(PacketHeader::HEADER_SIZE)).serial == serial;
+        },
+        [&] {
+            PetContents::SaveLastSelectPetSummon(Owl);
+            Bag().UseItem(First(Potion), true);
+            PetContents::SaveLastSelectPetSummon(Owl);
+        });
+    EXPECT_EQ(asked, 1);
+}
+
+TEST_F(DoubleTouchTest, AGuildSkillIsPaidOnceThoughAnotherMemberHasOneMeanwhile) {
+    Give(Seal, 500);
+    demo::GuildRecord& guild = *ServerPlayer().world.guilds.Of(ServerPlayer().Hero());
+    guild.skills = {{1, 0, 4}, {2, 0, 2}};
+    GuildManager::SendSkillInfo();
+    Me().Wait(0.2);
+    int asked = CountWhileStalled(
+        [](std::string_view frame) { return PacketHeader::Read(frame).id == ePacketId::CS_GuildAction; },
+        [&] {
+            GuildManager::Instance().AddOrEnchantGuildSkill(1);
+            Tell(SC_GuildAction{ePacketCommonResult::Success,
+                                eGuildActionType::EnchantGuildSkill,
+                                {{eGuildParamType::RequestInfo, 4711},
+                                 {eGuildParamType::GuildSkillId, 2},
+                                 {eGuildParamType::GuildSkillEnchantLevel, 3},
+                                 {eGuildParamType::GuildSkillSuccess, 0, "True"}}});
+            Me().Wait(2.5);
+            GuildManager::Instance().AddOrEnchantGuildSkill(1);
+        });
+    EXPECT_EQ(asked, 1);
+}
+
+TEST_F(DoubleTouchTest, OneDungeonIsEnteredAtATime) {
+    int asked = CountWhileStalled(
+        [](std::string_view frame) { return PacketHeader::Read(frame).id == ePacketId::CS_DungeonTimeLimitEnter; },
+        [] {
+            DungeonContents::Request_EnterTimelimitDungeon(1);
+            DungeonContents::Request_EnterTimelimitDungeon(2);
+        });
+    EXPECT_EQ(asked, 1);
+}
 
 }
 }

@@ -80,7 +80,7 @@ void UIPopupPetRedraw::OnClickYes() {
         BMStoreContents::Instance().ReqBuy(_product->ID, 1);
     } else {
         InventoryManager::Items tickets = InventoryManager::Instance().GetItemsByItemID(_ticket->ItemId);
-        if (!tickets.empty()) PetContents::Redraw(*tickets.front());
+        if (!tickets.empty()) PetContents::Redraw(tickets.front());
     }
     Close();
 }
