@@ -87,6 +87,10 @@ int32_t RewardOf(const UserEventPacket& attendance, int32_t attendId) {
 std::vector<UserEventPacket> Events::List() {
     PassTime();
     _changed.clear();
+    return AllRunning();
+}
+
+std::vector<UserEventPacket> Events::AllRunning() const {
     std::vector<UserEventPacket> list{Read({Type::Attend, VantaConst::ATTEND_SYSTEM_ID})};
     for (Row<EventHubPageInfo> event : RunningAt(_world.now)) {
         Type type = TypeOf(event->EventType);

@@ -27,6 +27,8 @@ public:
 
     // All that run, as they are now.
     std::vector<UserEventPacket> List();
+    // The same, without the time that has passed since the last step.
+    std::vector<UserEventPacket> AllRunning() const;
     // What comes with time. Call it at least every other minute of play.
     void Step();
     // Several names for one deed.

@@ -41,7 +41,6 @@ void Comparison::Look(demo::World& server) {
     std::map<std::string, Seen> former = std::exchange(_differences, {});
     auto player = server.players.find(QuickStart::PlayerId);
     if (player == server.players.end() || !IsPlaying(player->second)) return;
-    double now = Clock::GameTime();
     std::string lasting;
     for (const Holding* holding : Holding::All()) {
         Lines ofClient, ofServer;
@@ -50,9 +49,9 @@ void Comparison::Look(demo::World& server) {
         for (auto [side, lines, others] : {std::tuple("client", &client, &server), {"server", &server, &client}}) {
             for (const std::string& line : Without(*lines, *others)) {
                 std::string difference = Format("{0}: only the {1} has {2}", holding->name, side, line);
-                Seen seen = former.try_emplace(difference, Seen{0, now}).first->second;
+                Seen seen = former.try_emplace(difference, Seen{0, Clock::GameTime()}).first->second;
                 ++seen.looks;
-                if (seen.looks >= Looks && now - seen.since >= Seconds) lasting += "\n" + difference;
+                if (seen.looks >= Looks && Clock::HasReached(seen.since + Seconds)) lasting += "\n" + difference;
                 _differences.emplace(std::move(difference), seen);
             }
         }

@@ -1,3 +1,5 @@
+#include "demo/server/Events.h"
+
 #include <array>
 #include <utility>
 
@@ -13,7 +15,6 @@
 namespace vanta {
 namespace {
 
-// The client also knows of those in which the character has done nothing.
 const Holding events("events", [](demo::Player& player, Lines& client, Lines& server) {
     const EventPopupContents& known = EventPopupContents::Instance();
     auto add = [](Lines& lines, UserEventPacket event) {
@@ -23,7 +24,7 @@ const Holding events("events", [](demo::Player& player, Lines& client, Lines& se
         }
         lines.Add("event", event);
     };
-    for (const auto& [place, kept] : player.Hero().events) {
+    for (const UserEventPacket& kept : demo::Events(player).AllRunning()) {
         bool isAttendance = kept.eventType == UserEventType::Attend;
         const UserEventPacket* event = isAttendance ? &AttendanceCheckContents::Instance().userAttendancePacket()
                                                     : known.GetUserEventPacket(kept.eventType, kept.eventId);
