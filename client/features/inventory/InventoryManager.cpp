@@ -256,6 +256,7 @@ void InventoryManager::UpdateUI(const Items& items) {
     update(&UIRenewedWindow::UpdateInventory, items);
     if (Ref<UIQuickslotManager> slots = UIQuickslotManager::Find()) slots->OnUpdateItem(items);
     EventPopupContents::Instance().RefreshOtherReddot(items);
+    Instance().OnItemsChanged(items);
 }
 
 }

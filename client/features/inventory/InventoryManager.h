@@ -37,6 +37,8 @@ public:
 
     // An item has been gained: its row, how many, and from where.
     Event<const ItemData&, int64_t, eItemFromType> OnAddItem;
+    // Items of the bag have changed; those that are gone have a count of 0.
+    Event<const Items&> OnItemsChanged;
     // By real time: until then the bag cannot be sorted again.
     double lastSortTime = 0;
     // By real time: when the equipment set was switched last, or 0.
