@@ -111,8 +111,10 @@ void LoginManager::SignIn(std::string_view statusKey) {
     DevicePrefs::SetString("UserID", login.id);
     DevicePrefs::SetString("IPAdress", login.ip);
     DevicePrefs::SetString("Port", login.port);
-    // The place in the queue was that of the former connection.
+    // What is open belongs to the former connection: its place in the queue, its servers and its questions.
     UIManager::Instance().CloseUI<UILoginStandByPopup>();
+    UIManager::Instance().CloseUI<UIServerList>();
+    _loginPopup->Hide();
     Ask(CS_OrrinLogin{.platform = eLoginPlatform::AOS,
                       .loginType = eLoginType::Login,
                       .player_id = login.orrinPlayerInfo.playerId,
