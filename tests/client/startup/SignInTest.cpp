@@ -270,7 +270,7 @@ TEST_F(SignInTest, AnAccountThatIsToBeDeletedCanBeKeptOrGivenUp) {
     EXPECT_TRUE(Client::Account().DicCharacterInfoData().Empty());
 }
 
-TEST_F(SignInTest, AReconnectLeavesNothingOpenOfTheFormerConnection) {
+TEST_F(SignInTest, AReconnectKeepsTheChosenServerAndLeavesNothingElseOpen) {
     auto reconnect = [&] {
         servers->game.Disconnect();
         AwaitText("Data_ReAccess_Confirm");
@@ -280,9 +280,12 @@ TEST_F(SignInTest, AReconnectLeavesNothingOpenOfTheFormerConnection) {
     Start();
     Me().AwaitLogin();
     Me().Push("btn_severlist");
+    Me().ChooseCard("obj_servercontent", 1);
+    Me().Push("btn_severlist");
     Me().Await("UIServerList");
     reconnect();
     EXPECT_FALSE(Me().Sees("UIServerList"));
+    EXPECT_EQ(TextOf("txt_lastservername"), "Dusk");
 
     NetworkManager::Instance().Send(CS_ReserveLeaveAccount());
     AwaitText("Data_Account_delete_Delay_Title");
