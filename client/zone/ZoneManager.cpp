@@ -6,6 +6,7 @@
 #include "client/core/GameSteps.h"
 #include "client/core/Waiters.h"
 #include "client/core/text/Localization.h"
+#include "client/core/util/ServerTime.h"
 #include "client/features/achievements/AchievementManager.h"
 #include "client/features/buffs/BuffContents.h"
 #include "client/features/chat/ChatManager.h"
@@ -155,6 +156,7 @@ void ZoneManager::Process_SC_Login(const SC_Login& packet) {
     // The server has the character in the next zone already, which this client has not begun to load.
     if (_hasLeft) return NetworkManager::Instance().ShowDisconnectPopup_ToLogin();
     if (packet.loginType == eLoginType::FastZoneLogin && packet.result == Result::Success) {
+        TroskUtil::SetServerTime(packet.serverTime);
         return Client::Instance().CleanupFromFastZoneLogin(eZoneChangeType::LastPosition);
     }
     if (packet.loginType == eLoginType::FastZoneLogin || packet.result != Result::LeaveWaitTime) {

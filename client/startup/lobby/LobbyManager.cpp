@@ -3,6 +3,7 @@
 #include "client/core/Client.h"
 #include "client/core/Neighbours.h"
 #include "client/core/sound/SoundManager.h"
+#include "client/core/util/ServerTime.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "client/net/NetworkManager.h"
 #include "client/net/PermissionManager.h"
@@ -208,6 +209,7 @@ void LobbyManager::ResumeSelection() {
 
 void LobbyManager::Process_SC_Login_Lobby(const SC_Login& packet) {
     if (packet.result != Result::Success) return GiveUp(packet.result);
+    TroskUtil::SetServerTime(packet.serverTime);
     NetworkManager& network = NetworkManager::Instance();
     network.Send(CS_Select_ServerGroup{network.LastServerGroup, PermissionManager::Instance().ClientVersion});
 }

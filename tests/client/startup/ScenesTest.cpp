@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "client/core/util/ServerTime.h"
 #include "client/features/tutorial/TutorialContents.h"
 #include "client/net/NetworkManager.h"
 #include "client/net/PermissionManager.h"
@@ -271,6 +272,15 @@ TEST_P(LobbyOrZoneTest, AServerThatIsDownForLongIsWaitedForOrGivenUp) {
     EXPECT_FALSE(Me().Sees("btn_yes"));
     servers->network.refusesConnects = false;
     Me().AwaitLogin();
+}
+
+TEST_P(LobbyOrZoneTest, WhoComesBackAfterTheDeviceHasSleptGoesByTheServersClockAgain) {
+    TroskUtil::SetServerTime(TroskUtil::ServerTime() - TimeSpan::FromMinutes(10));
+    servers->game.Disconnect();
+    AwaitText("Data_ReAccess_Confirm");
+    Me().Push("btn_yes");
+    Me().Wait(2);
+    EXPECT_NEAR((servers->game.world.now - TroskUtil::ServerTime()).TotalSeconds(), 0, 1);
 }
 
 TEST_P(LobbyOrZoneTest, AReconnectThatIsDroppedAtOnceAsksAgainAndDoesNotQuit) {
