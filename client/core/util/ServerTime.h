@@ -7,7 +7,7 @@
 // The game's rules use the server's clock, never the device's. No time zone is involved.
 namespace vanta::TroskUtil {
 
-// The time that the server last sent, plus the real time since, which stands still while the device sleeps.
+// The time that the server last sent, plus the real time since.
 DateTime ServerTime();
 void SetServerTime(DateTime time);
 

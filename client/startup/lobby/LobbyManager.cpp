@@ -15,6 +15,7 @@
 #include "client/startup/lobby/ZoneCharacterLobby.h"
 #include "client/startup/login/UILoginStandByPopup.h"
 #include "client/startup/scenes/LoadingManager.h"
+#include "client/startup/scenes/SceneLoader.h"
 #include "client/ui/UIManager.h"
 #include "engine/base/Clock.h"
 #include "engine/content/Content.h"
@@ -258,8 +259,7 @@ void LobbyManager::Process_SC_Select_Character(const SC_Select_Character& packet
 
 void LobbyManager::Process_SC_CancelLeaveAccount(const SC_CancelLeaveAccount& packet) {
     if (packet.result != Result::Success) return;
-    NetworkManager::Instance().DisconnectServer(true, false);
-    LoadLogin();
+    SceneLoader::ReturnToLogin();
 }
 
 }

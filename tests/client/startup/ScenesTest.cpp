@@ -100,6 +100,43 @@ TEST_F(ScenesTest, WhoLosesTheConnectionWhileTheFirstZoneLoadsCanJoinAgain) {
     Me().EnterZone();
 }
 
+TEST_F(ScenesTest, WhoLosesTheConnectionBetweenTwoZonesCanJoinAgain) {
+    using enum ePacketId;
+    EnterSelection();
+    for (bool isSilent : {false, true}) {
+        for (ePacketId step : {CS_ZoneLeave, CS_ZoneEnter, CS_ZoneMySpawn}) {
+            SCOPED_TRACE(Format("{0} {1}", step, isSilent));
+            // A way out of which the server says nothing is only over.
+            if (isSilent && step == CS_ZoneLeave) continue;
+            Me().EnterZone();
+            (isSilent ? Conditions().ignored : Conditions().hangsUpAt) = {step};
+            ZoneManager::SendZoneLeave(eZoneChangeType::ZoneMove);
+            AwaitText("Data_ReAccess_Confirm");
+            Conditions().ignored = {};
+            // The lobby may still be loading.
+            Me().Wait(2);
+            EXPECT_FALSE(Me().Sees("imageFade"));
+            Me().Push("btn_yes");
+            EXPECT_NO_THROW(Me().AwaitSelection());
+            EXPECT_EQ(LoadedScenes(), "02Lobby lobby_A02 ");
+            Logged();
+        }
+    }
+}
+
+TEST_F(ScenesTest, WhoIsThrownOutWhileTheNextZoneLoadsCanAnswerTheNotice) {
+    EnterSelection();
+    Me().EnterZone();
+    game->content.Faults().Hold("Zone/");
+    ZoneManager::SendZoneLeave(eZoneChangeType::ZoneMove);
+    Me().Await("imageFade");
+    NetworkManager::Instance().ProcessUserKick("Elsewhere");
+    Me().Wait(3);
+    EXPECT_FALSE(Me().Sees("imageFade"));
+    Me().Push("btn_yes");
+    Me().AwaitLogin();
+}
+
 TEST_F(ScenesTest, AServerThatSaysNothingToASecondSignInCountsAsLost) {
     EnterSelection();
     for (bool isInZone : {false, true}) {
@@ -223,6 +260,18 @@ TEST_F(ScenesTest, AConnectionPopupThatGoesUnansweredComesAgain) {
     servers->game.Notify(SC_UserKick());
     backOutOf("UI_UserKickOut");
     EXPECT_TRUE(game->device.wantsQuit);
+}
+
+TEST_F(ScenesTest, AnOpenQuestionDoesNotHideThatTheConnectionIsLost) {
+    EnterSelection();
+    Me().Push("btnAdd");
+    Me().Await("btn_yes");
+    servers->game.Disconnect();
+    AwaitText("Data_ReAccess_Confirm");
+    Me().Push("btn_yes");
+    Me().Wait(2);
+    EXPECT_TRUE(NetworkManager::Instance().IsConnected());
+    EXPECT_FALSE(Me().Sees("btn_yes"));
 }
 
 class LobbyOrZoneTest : public ScenesTest, public testing::WithParamInterface<eCurrentSceneType> {
