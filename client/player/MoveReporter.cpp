@@ -1,7 +1,5 @@
 #include "client/player/MoveReporter.h"
 
-#include <utility>
-
 #include "client/net/NetworkManager.h"
 #include "client/player/movement/Locomotion.h"
 #include "engine/base/Clock.h"
@@ -25,8 +23,8 @@ constexpr size_t MostSegments = 4;
 void MoveReporter::Report(Locomotion& locomotion, bool force) {
     double now = Clock::GameTime();
     if (locomotion.IsStop()) {
-        bool isKnown = std::exchange(_lastPacketBuildTime, 0) == 0;
-        if (isKnown && !force) return;
+        _lastPacketBuildTime = 0;
+        if (_isPlaceKnown && !force) return;
         force = true;
     }
     double interval = locomotion.IsChangedPath() ? IntervalAfterNewPath : Interval;
@@ -46,6 +44,7 @@ void MoveReporter::Report(Locomotion& locomotion, bool force) {
     }
     NetworkManager::Instance().Send(_movePacket);
     _lastTime = now;
+    _isPlaceKnown = locomotion.IsStop();
     if (locomotion.IsMoving()) _lastPacketBuildTime = now;
 }
 

@@ -12,8 +12,12 @@ class MoveReporter {
 public:
     // Call it after each step of a move, with `force` at its end, and while the character stands: a stop is told once.
     void Report(Locomotion& locomotion, bool force);
-    // The next report says where the character is, and predicts nothing.
-    void ResetMovePacketBuildTime() { _lastPacketBuildTime = 0; }
+    // The server has put the character elsewhere, and may still take steps from before that. So the next report says
+    // where it is, and comes although it stands.
+    void ResetMovePacketBuildTime() {
+        _lastPacketBuildTime = 0;
+        _isPlaceKnown = false;
+    }
 
 private:
     void Predict(const Locomotion& locomotion, const ZelkPositionPacket& position, double now);
@@ -28,6 +32,8 @@ private:
     // where the next report predicts nothing.
     double _lastTime = 0;
     double _lastPacketBuildTime = 0;
+    // The server has been told where the character stands.
+    bool _isPlaceKnown = true;
 };
 
 }

@@ -69,9 +69,11 @@ TEST_F(WalkingTest, ReportsComeAtTheirTimesAndOneTellsWhereItEnds) {
 }
 
 TEST_F(WalkingTest, TheServerLearnsWhereItStandsWhateverHasStoppedIt) {
-    std::pair<const char*, void (*)()> causes[] = {
+    std::pair<const char*, std::function<void()>> causes[] = {
         {"a push", [] { Hero().SetPosition(Hero().Position() + Vector3{1.5f, 0, 0}); }},
         {"a guide", [] { Controller().EnableMoveInput = false; }},
+        {"a correction, after which the server takes late steps",
+         [this] { Tell(SC_UserMove{ePacketCommonResult::FailedMove, {Hero().Position() + Vector3{1.5f, 0, 0}, 0}}); }},
     };
     for (auto [cause, stop] : causes) {
         Controller().CommandMove(eMoveMethod::Normal, Hero().Position() + Vector3{-10, 0, 0});
