@@ -8,7 +8,7 @@
 #include "client/data/loaders/zone/LoaderTeleportLinkData.h"
 #include "client/data/loaders/zone/LoaderZoneSettingData.h"
 #include "client/features/hud/UIAttackButton.h"
-#include "client/features/hud/menu/UIHUDMenu.h"
+#include "client/features/inventory/InventoryManager.h"
 #include "client/features/quests/QuestManager.h"
 #include "client/features/tutorial/TutorialContents.h"
 #include "client/player/ZonePlayer.h"
@@ -152,7 +152,7 @@ void PlayerAutoPlay::RepositionAutoBattleGround() {
 
 bool PlayerAutoPlay::CheckAutoCancelByInventoryWeight(eAutoPlayType type) {
     bool isTold = type == eAutoPlayType::QuestMove || type == eAutoPlayType::TutorialMove;
-    if (isTold ? UIHUDMenu::CheckWeight() : !UIHUDMenu::IsTooHeavy()) return false;
+    if (isTold ? InventoryManager::CheckWeight() : !InventoryManager::Instance().IsOverWeight(false)) return false;
     ClearAutoPlay(false, true, true);
     return true;
 }

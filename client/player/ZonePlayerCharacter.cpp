@@ -12,7 +12,6 @@
 #include "client/features/dungeon/DungeonContents.h"
 #include "client/features/guild/GuildManager.h"
 #include "client/features/hud/UIDeadInformation.h"
-#include "client/features/hud/UIHUDClassInfo.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "client/features/party/PartyManager.h"
 #include "client/features/quests/UIScreenQuestTalkPortrait.h"
@@ -58,7 +57,6 @@ void ZonePlayer::ClassChange(int32_t characterId) {
     UIManager::Instance().AddShowQueue<UIClassUpPopup>([newClass] {
         UIManager::Instance().ShowUI<UIClassUpPopup>([newClass](UIClassUpPopup& popup) { popup.SetData(newClass); });
     });
-    if (Ref<UIHUDClassInfo> badge = UIManager::Instance().GetActiveUI<UIHUDClassInfo>()) badge->Refresh();
 }
 
 bool ZonePlayer::ApplyChangedInfo(const UserActorPacket& actor) {
@@ -121,8 +119,8 @@ void ZonePlayer::OnMyPCDead(const SC_DeadInfo& info) {
 }
 
 void ZonePlayer::OfferResurrection() {
-    if (!_pc || !_pc->Dead() || UIManager::Find<UIDeadInformation>()) return;
-    UIManager::Instance().CreateUIAsync<UIDeadInformation>([](UIDeadInformation& screen) { screen.UpdateUI({}); });
+    if (!_pc || !_pc->Dead()) return;
+    UIManager::Instance().CreateUIAsync<UIDeadInformation>([](UIDeadInformation& screen) { screen.Offer(); });
 }
 
 void ZonePlayer::ChangeCamera(int index) {

@@ -12,6 +12,7 @@
 #include "client/features/hud/UIAttackButton.h"
 #include "client/features/hud/nameplates/UINameplateBase.h"
 #include "client/features/party/PartyManager.h"
+#include "client/features/quests/QuestManager.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/navigation/PathfindManager.h"
@@ -53,7 +54,7 @@ public:
                guild.IsHostile(_character.CharacterInfo.GetGuildInfo().id);
     }
     bool IsQuestTargetMonster() const override {
-        return _character.Nameplate && _character.Nameplate->IsQuestTargetMonster();
+        return QuestManager::Instance().Targets().IsQuestTargetMonster(_character.CharacterData->Id);
     }
     eAggressiveType AggressiveType() const override { return _character.CharacterData->AggressiveType; }
     eGrade Grade() const override { return _character.CharacterData->Grade; }

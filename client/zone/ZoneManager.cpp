@@ -13,12 +13,13 @@
 #include "client/features/hud/HUDSet.h"
 #include "client/features/hud/UIWidgetDeadScreenMask.h"
 #include "client/features/inventory/InventoryManager.h"
-#include "client/features/options/UIOptionSystem.h"
+#include "client/features/party/PartyManager.h"
 #include "client/features/pvp/PvpHistoryContents.h"
 #include "client/features/quests/QuestManager.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/features/tutorial/TutorialContents.h"
 #include "client/net/NetworkManager.h"
+#include "client/platform/options/GraphicOptions.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/camera/CameraManager.h"
 #include "client/ui/UIManager.h"
@@ -183,10 +184,11 @@ void ZoneManager::Process_SC_ZonePlayReady(const SC_ZonePlayReady& packet) {
     ContentsManager::Instance().ReadyZone();
     TutorialContents::Instance().SetTutorialList(eTutorialActionType::InfoAll, packet.myInfo.tutorialPacketList);
     QuestManager::Instance().SetReceiveQuest(packet.myInfo.questInfoPacketList, packet.myInfo.mainQuestId);
+    PartyManager::Instance().Init();
     AchievementManager::Instance().SetReceiveAchievement(packet.myInfo);
     FillQuickslots(packet.myInfo);
     ShowUIAfterPlayReady();
-    UIOptionSystem::SetPreset(-1);
+    GraphicOptions::SetPreset(-1);
     BeginPlay();
     WeatherManager::Instance().SetWeather(packet.weatherType);
 }

@@ -9,7 +9,6 @@
 #include "client/data/loaders/item/LoaderItemData.h"
 #include "client/data/loaders/pet/LoaderPetData.h"
 #include "client/data/loaders/zone/LoaderZoneSettingData.h"
-#include "client/features/character/UIWidgetStatEquips.h"
 #include "client/features/chat/ChatManager.h"
 #include "client/features/dungeon/UITimeAttack.h"
 #include "client/features/hud/UIAttackButton.h"
@@ -131,14 +130,10 @@ void ZoneManager::Process_SC_SkillLevelUp(const SC_SkillLevelUp& packet) {
                                             Localization::Get(" 스킬이 업그레이드 되었습니다."));
 }
 
-// After a refusal the sheet keeps the points that the player has chosen.
 void ZoneManager::Process_SC_StatBonus(const SC_StatBonus& packet) {
     bool isDone = packet.result == ePacketCommonResult::Success;
     if (isDone) PlayerInfo::Instance().SetPoints(packet, false);
-    if (Ref<UIWidgetStatEquips> sheet = UIManager::Instance().GetActiveUI<UIWidgetStatEquips>()) {
-        if (isDone) sheet->ResetPoint();
-        sheet->UpdateUI();
-    }
+    PlayerInfo::Instance().OnStatBonus(isDone);
     if (!isDone) return;
     if (Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC()) StatUtil::NotifyChanges(pc->CharacterStatus);
 }

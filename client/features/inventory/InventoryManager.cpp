@@ -191,6 +191,12 @@ bool InventoryManager::IsOverWeight(bool showMessage) const {
     return true;
 }
 
+bool InventoryManager::CheckWeight() {
+    if (!Instance().IsOverWeight(false)) return true;
+    UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_Weight_Disable");
+    return false;
+}
+
 InventoryManager::FillRateInfo InventoryManager::GetInventoryFillRateInfo() const {
     float rate = InventoryFillRate();
     return {std::trunc(rate * 100) / 100, GetFillRateColor(rate)};

@@ -72,6 +72,8 @@ public:
     float InventoryFillRate(float addedWeight = 0) const;
     float InventoryItemTotalWeight() const;
     bool IsOverWeight(bool showMessage) const;
+    // False if the player carries too much to go on, which a message says.
+    static bool CheckWeight();
     struct FillRateInfo {
         // Down to two decimals.
         float rate = 0;

@@ -46,8 +46,6 @@ void UIHUDPotionSlot::OnUpdateCount(const std::vector<std::shared_ptr<InstanceIt
         auto* changed = FindBy(items, potion->GetItemID(), &InstanceItem::itemId);
         if (!changed) continue;
         potion->RefreshCountAndCooldown(**changed);
-        ZonePlayer* player = ZonePlayer::Existing();
-        if (potion == _consumeFrontItem && player) player->Alarms().CheckHPPotionAlram(changed->get());
     }
     RefreshDisabled();
 }
@@ -90,9 +88,6 @@ void UIHUDPotionSlot::OnShow() {
     LoadPotionData();
     ShowPotions();
     Rest();
-    InventoryManager& bag = InventoryManager::Instance();
-    int64_t next = bag.GetOrCreateStackcountItemData(GetHPPotionID(false)).GetSerial();
-    if (ZonePlayer* player = ZonePlayer::Existing()) player->Alarms().InitPotionValue(bag.GetItem(next).get());
     Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
     if (!pc) return;
     ListenWhileShown(pc->CharacterInfo.OnCharacterInfoChangeDel, [this](CharacterInfo&, eUserActorDirtyFlag flag) {

@@ -6,7 +6,6 @@
 #include "client/core/util/ServerTime.h"
 #include "client/features/chat/world/UIChatplateBoxBase.h"
 #include "client/features/hud/nameplates/UINameplatePC.h"
-#include "client/features/options/UIOptionSystem.h"
 #include "client/features/pvp/PvpHistoryContents.h"
 #include "client/features/pvp/UIPvpHistoryWindow.h"
 #include "client/features/quickslots/UIQuickslotManager.h"

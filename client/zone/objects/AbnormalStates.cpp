@@ -63,12 +63,6 @@ void NotifyCanUse(ZoneBattleCharacter& character) {
     if (auto* pc = dynamic_cast<ZoneCharacterPC*>(&character)) pc->ChangedCanUse();
 }
 
-// In a first zone the window may still be loading.
-void DarkenScreen(bool darken) {
-    Ref<UIHUDScreenHall> hall = UIManager::Find<UIHUDScreenHall>();
-    if (hall && hall->Object().IsActiveSelf() != darken) hall->Object().SetActive(darken);
-}
-
 void EnableAttackButton(bool enable) {
     if (auto button = UIManager::Find<UIAttackButton>()) button->SetActiveAttackButton(enable);
 }
@@ -206,10 +200,8 @@ Routine AbnormalStates::UpdateStatueTime(Type type, eRestrictionFlag flag, Mater
 
 Routine AbnormalStates::UpdateBlindTime() {
     if (ZonePlayer* player = _owner.IsMyPC ? ZonePlayer::Existing() : nullptr) player->ReleaseTarget(nullptr);
-    while (Lasts(Type::Blind)) {
-        if (_owner.IsMyPC) DarkenScreen(true);
-        co_await NextFrame();
-    }
+    if (_owner.IsMyPC) UIManager::Instance().ShowUI<UIHUDScreenHall>(nullptr);
+    while (Lasts(Type::Blind)) co_await NextFrame();
     Undo(Type::Blind);
 }
 
@@ -253,7 +245,7 @@ void AbnormalStates::Undo(Type type) {
         case Type::Provoke:
             return EndProvocation();
         case Type::Blind:
-            if (_owner.IsMyPC) DarkenScreen(false);
+            if (UIManager* ui = UIManager::Existing(); ui && _owner.IsMyPC) ui->CloseUI<UIHUDScreenHall>();
             return;
         default:
             return;

@@ -1,14 +1,15 @@
 // What warns the player.
 
 #include "client/core/item/InstanceItem.h"
+#include "client/features/quickslots/UIHUDPotionSlot.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/PlayerAlarms.h"
-#include "tests/client/player/PlayWorld.h"
+#include "tests/client/features/inventory/BagWorld.h"
 
 namespace vanta {
 namespace {
 
-class AlarmsTest : public PlayWorld {
+class AlarmsTest : public BagWorld {
 protected:
     AlarmsTest() { VantaOptions::notify.SetDefault(); }
 
@@ -31,6 +32,23 @@ TEST_F(AlarmsTest, ALimitThatIsCrossedIsToldOnceOrAgainAndAgain) {
         EXPECT_EQ(AlarmsIn(5), 1);
         EXPECT_EQ(AlarmsIn(22), isOnce ? 0 : 2);
     }
+}
+
+TEST_F(AlarmsTest, TheBagIsWatchedWithoutAHUDToo) {
+    UIManager::Instance().DeleteHUD();
+    EXPECT_EQ(AlarmsIn(5), 0);
+    constexpr int Ore = 501;
+    float room = InventoryManager::MaxWeight() - Bag().InventoryItemTotalWeight();
+    Give(Ore, static_cast<int64_t>(room) / 2);
+    EXPECT_EQ(AlarmsIn(5), 1) << "its weight";
+
+    ItemPtr potion = First(UIHUDPotionSlot::GetHPPotionID(false));
+    VantaOptions::notify.AlramHPPotionCount = static_cast<int32_t>(potion->count);
+    Lose(potion);
+    EXPECT_EQ(AlarmsIn(5), 1) << "few potions";
+
+    GoToTheCave();
+    EXPECT_EQ(AlarmsIn(5), 0) << "nothing has changed on the way";
 }
 
 TEST_F(AlarmsTest, OneSoundsAfterTheOtherAndAKillGoesFirst) {
