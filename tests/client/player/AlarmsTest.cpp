@@ -43,8 +43,8 @@ TEST_F(AlarmsTest, TheBagIsWatchedWithoutAHUDToo) {
     EXPECT_EQ(AlarmsIn(5), 1) << "its weight";
 
     ItemPtr potion = First(UIHUDPotionSlot::GetHPPotionID(false));
-    VantaOptions::notify.AlramHPPotionCount = static_cast<int32_t>(potion->count);
-    Lose(potion);
+    ASSERT_GE(potion->count, VantaOptions::notify.AlramHPPotionCount);
+    Lose(potion, potion->count - VantaOptions::notify.AlramHPPotionCount + 1);
     EXPECT_EQ(AlarmsIn(5), 1) << "few potions";
 
     GoToTheCave();
