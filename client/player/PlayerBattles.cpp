@@ -2,7 +2,6 @@
 
 #include "client/data/VantaConst.h"
 #include "client/features/hud/LockUIBatterySaving.h"
-#include "client/features/hud/UIAttackButton.h"
 #include "client/features/hud/nameplates/UINameplateBase.h"
 #include "client/features/interaction/UIPickingInterection.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
@@ -32,7 +31,7 @@ void PlayerBattles::OnDamaged(ZoneCharacter& attacker) {
         }
         Ref<UIQuickslotManager> slots = UIQuickslotManager::Find();
         if (slots && VantaOptions::control.PvPQuickSlotAuto) slots->ExpandForPvP();
-        if (auto pad = UIManager::Find<UIAttackButton>()) pad->RefreshCounterBtn(attacker.zId);
+        OnHitByPlayer(attacker.zId);
         if (_player.AutoPlay().IsBattleAutoPlay()) _player.Alarms().AddPvPDamagedAlram();
     }
     ++DamageAggroTable.GetOrAdd(attacker.zId);
