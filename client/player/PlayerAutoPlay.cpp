@@ -7,7 +7,6 @@
 #include "client/data/loaders/zone/LoaderTeleportData.h"
 #include "client/data/loaders/zone/LoaderTeleportLinkData.h"
 #include "client/data/loaders/zone/LoaderZoneSettingData.h"
-#include "client/features/hud/UIAttackButton.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "client/features/quests/QuestManager.h"
 #include "client/features/tutorial/TutorialContents.h"
@@ -162,17 +161,13 @@ void PlayerAutoPlay::Set(eAutoPlayType type, Vector3 pos, int interactionId) {
     _pos = pos;
     _interactionId = interactionId;
     _hasArrived = false;
-    ShowMode(type);
+    OnModeChanged(type);
 }
 
 void PlayerAutoPlay::EndMode() {
     Set(eAutoPlayType::None, _pos, 0);
     StopMoveToArea();
     SetAutoState(eAutoState::None);
-}
-
-void PlayerAutoPlay::ShowMode(eAutoPlayType type) const {
-    if (auto pad = UIManager::Find<UIAttackButton>()) pad->SetAutoUIState(type);
 }
 
 }

@@ -1,7 +1,6 @@
 #include "client/player/PlayerBattles.h"
 
 #include "client/data/VantaConst.h"
-#include "client/features/hud/UIAttackButton.h"
 #include "client/features/hud/nameplates/UINameplateBase.h"
 #include "client/features/interaction/UIPickingInterection.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
@@ -28,7 +27,6 @@ void PlayerBattles::OnDamaged(ZoneCharacter& attacker) {
     if (attacker.IsPC()) {
         Ref<UIQuickslotManager> slots = UIQuickslotManager::Find();
         if (slots && VantaOptions::control.PvPQuickSlotAuto) slots->ExpandForPvP();
-        if (auto pad = UIManager::Find<UIAttackButton>()) pad->RefreshCounterBtn(attacker.zId);
         OnHitByPlayer(attacker.zId);
         if (_player.AutoPlay().IsBattleAutoPlay()) _player.Alarms().AddPvPDamagedAlram();
     }

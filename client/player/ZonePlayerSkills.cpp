@@ -99,6 +99,7 @@ void ZonePlayer::SetUseSkill(int32_t skillId) {
     // The server chooses which normal attack follows.
     if (skills.sendSkillID == skillId || skills.readySkillID == 0) skills.sendSkillID = 0;
     skills.SetSkillStart(skillId);
+    OnSkillBegun();
 }
 
 void ZonePlayer::SendBattleCancel() {

@@ -11,7 +11,6 @@
 #include "client/data/loaders/zone/LoaderZoneSettingData.h"
 #include "client/features/chat/ChatManager.h"
 #include "client/features/dungeon/UITimeAttack.h"
-#include "client/features/hud/UIAttackButton.h"
 #include "client/features/mail/MailContents.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/features/renewed/RenewedContents.h"
@@ -109,7 +108,7 @@ void ZoneManager::Process_SC_PickupItem(const SC_PickupItem& packet) {
         }
         UIManager::Instance().ShowPacketResultMessage(packet.result);
     }
-    if (auto button = UIManager::Find<UIAttackButton>()) button->SetAttackButtonMode(eAttackButtonType::None);
+    ZonePlayer::Instance().OnTargetAction(eAttackButtonType::None);
 }
 
 void ZoneManager::Process_SC_DeadInfo(const SC_DeadInfo& packet) {

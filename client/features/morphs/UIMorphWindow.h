@@ -19,7 +19,6 @@ public:
     eUIDrawType GetDrawType() const override { return eUIDrawType::Screen; }
     void SetTopBar() override;
     void OnClose() override { Close(); }
-    void UpdateItems() { ShowSelected(); }
 
 protected:
     void Init() override;

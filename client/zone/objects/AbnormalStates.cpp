@@ -8,7 +8,6 @@
 #include "client/data/VantaConst.h"
 #include "client/data/records/Buff.h"
 #include "client/features/guild/GuildManager.h"
-#include "client/features/hud/UIAttackButton.h"
 #include "client/features/hud/UIHUDScreenHall.h"
 #include "client/features/party/PartyManager.h"
 #include "client/player/ZonePlayer.h"
@@ -61,10 +60,6 @@ void Sway(BattleCharacterControl& control) {
 
 void NotifyCanUse(ZoneBattleCharacter& character) {
     if (auto* pc = dynamic_cast<ZoneCharacterPC*>(&character)) pc->ChangedCanUse();
-}
-
-void EnableAttackButton(bool enable) {
-    if (auto button = UIManager::Find<UIAttackButton>()) button->SetActiveAttackButton(enable);
 }
 
 }
@@ -261,8 +256,8 @@ void AbnormalStates::Release(eRestrictionFlag flag) {
 }
 
 void AbnormalStates::AttackProvoker() const {
-    EnableAttackButton(false);
     ZonePlayer& player = ZonePlayer::Instance();
+    player.OnAttackAllowed(false);
     player.EnableMoveInput = false;
     // A teleport that the server refuses resumes it.
     if (_resumesAutoPlay && !player.AutoPlay().IsPauseAutoPlay()) player.AutoPlay().PauseAutoPlay(true);
@@ -284,7 +279,7 @@ void AbnormalStates::EndProvocation() {
     if (!player) return;
     player->AutoPlay().SetAutoState(PlayerAutoPlay::eAutoState::None);
     player->EnableMoveInput = true;
-    EnableAttackButton(true);
+    player->OnAttackAllowed(true);
     if (std::exchange(_resumesAutoPlay, false)) player->AutoPlay().PauseAutoPlay(false);
 }
 

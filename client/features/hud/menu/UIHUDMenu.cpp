@@ -81,11 +81,14 @@ void UIHUDMenu::Init() {
 }
 
 void UIHUDMenu::OnShow() {
+    ListenWhileShown(InventoryManager::Instance().OnItemsChanged,
+                     [this](const InventoryManager::Items&) { UpdateUIChangedItem(); });
     UpdateUIChangedItem();
     RefreshRedDot();
     ListenWhileShown(QuestManager::Instance().OnQuestStateChangeEvents, [this](const QuestManager::QuestPtr& quest) {
         if (quest->IsMainQuest()) OnChangedContentsOnOff();
     });
+    ListenWhileShown(QuestManager::Instance().Statistics().OnChanged, [this] { OnChangedContentsOnOff(); });
     ListenWhileShown(TutorialContents::Instance().OnTutorialStateChage,
                      [this](const InstanceTutorial::Ptr&) { OnChangedContentsOnOff(); });
     if (Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC()) {

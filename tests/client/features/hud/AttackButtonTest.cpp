@@ -50,6 +50,19 @@ TEST_F(AttackButtonTest, TheCounterAttackIsForTheLastAttacker) {
     second->OnDeadEvent();
 }
 
+TEST_F(AttackButtonTest, WhatHappensWhileItIsHiddenShowsAfterwards) {
+    Ref<ZoneBattleCharacter> enemy = Summon(Wolf, Hero().Position() + Vector3{-9, 0, 0});
+    PlayerAutoPlay& autoPlay = Controller().AutoPlay();
+    autoPlay.StartAutoBattle();
+    EXPECT_TRUE(Me().Sees("auto_on"));
+    UIManager::Instance().CloseUI<UIAttackButton>();
+    autoPlay.ClearAutoPlay(true, true, true);
+    Controller().Battles().OnHitByPlayer(enemy->zId);
+    UIManager::Instance().ShowUI<UIAttackButton>();
+    EXPECT_FALSE(Me().Sees("auto_on"));
+    EXPECT_TRUE(Me().Sees("btn_counter"));
+}
+
 TEST_F(AttackButtonTest, ASecondPressEndsTheAttack) {
     Ref<ZoneBattleCharacter> wolf = Summon(Wolf, Hero().Position() + Vector3{-9, 0, 0});
     PlayerAutoPlay& autoPlay = Controller().AutoPlay();
