@@ -23,7 +23,6 @@
 #include "client/features/pets/UIPetWindow.h"
 #include "client/features/pets/UIPopupPetFavorite.h"
 #include "client/features/pets/UIWidgetPetFavorite.h"
-#include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/features/renewed/UIRenewedWindow.h"
 #include "client/features/shop/UIWindowShop.h"
 #include "client/features/skills/UIWidgetSkill.h"
@@ -254,7 +253,6 @@ void InventoryManager::UpdateUI(const Items& items) {
     update(&UIPopupPetFavorite::Refresh);
     update(&UIWidgetPetFavorite::Refresh);
     update(&UIRenewedWindow::UpdateInventory, items);
-    if (Ref<UIQuickslotManager> slots = UIQuickslotManager::Find()) slots->OnUpdateItem(items);
     EventPopupContents::Instance().RefreshOtherReddot(items);
     Instance().OnItemsChanged(items);
 }
