@@ -105,6 +105,8 @@ public:
     virtual CharacterInfo* Character() = 0;
     // The player's controller exists, with or without a character.
     virtual bool IsInZone() = 0;
+    // By its id in the zone.
+    virtual bool IsMe(int32_t zId) = 0;
     virtual eCharacterClass CharacterClass() = 0;
     // The one that is worn.
     virtual eEquipSetType EquipSet() = 0;

@@ -26,14 +26,18 @@ AwaitedReply ClientSession::Send(PacketBuilder_Client::Frame frame, ePacketMark 
     if (!IsConnected()) return {};
     std::string_view bytes = frame->GetBuffers();
     if (auto same = _requests.Find(bytes)) return {same, false};
-    std::weak_ptr<const void> request = _requests.Add(bytes);
+    std::weak_ptr<const void> request = _requests.Add(bytes, mark);
     bool isSent = _connection->Send(bytes, [restore = frame.get_deleter(), data = frame.release()] { restore(data); });
     if (isSent && mark == ePacketMark::Lock) _lock.Raise();
     return {std::move(request), isSent};
 }
 
 bool ClientSession::GiveUpRequests() {
-    if (_requests.GiveUp()) _hasLostReplies = true;
+    int locks = _requests.LockCount();
+    if (_requests.GiveUp()) {
+        _hasLostReplies = true;
+        _lock.GiveUp(locks - _requests.LockCount(), _requests.LockCount());
+    }
     return std::exchange(_hasLostReplies, false);
 }
 

@@ -82,7 +82,7 @@ public:
                                                float timeoutWaitTime = 10) {
         AwaitedReply reply = SendOn(_game, packet);
         if (reply.IsSent() || !reply.IsAwaited()) {
-            _lock.SetTimeOut(std::move(onTimeOut), timeoutWaitTime, reply.IsSent());
+            _lock.SetTimeOut(std::move(onTimeOut), timeoutWaitTime, reply);
         }
         return reply;
     }

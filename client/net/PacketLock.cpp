@@ -16,13 +16,21 @@ void PacketLock::Lower() {
     if (_count == 0) std::erase_if(_timeOuts, [](const TimeOut& timeOut) { return timeOut.holdsLock; });
 }
 
+void PacketLock::GiveUp(int requests, int left) {
+    if (requests == 0) return;
+    // The time-outs of some may have released it already.
+    SetCount(std::clamp(left, _count - requests, _count));
+    for (TimeOut& timeOut : _timeOuts) timeOut.holdsLock = timeOut.holdsLock && timeOut.reply.IsAwaited();
+}
+
 void PacketLock::Reset() {
     SetCount(0);
     for (TimeOut& timeOut : _timeOuts) timeOut.holdsLock = false;
 }
 
-void PacketLock::SetTimeOut(std::function<void()> action, float seconds, bool isSent) {
-    _timeOuts.push_back({std::move(action), Clock::RealTime() + seconds, isSent});
+void PacketLock::SetTimeOut(std::function<void()> action, float seconds, AwaitedReply reply) {
+    bool holdsLock = reply.IsSent();
+    _timeOuts.push_back({std::move(action), Clock::RealTime() + seconds, std::move(reply), holdsLock});
 }
 
 void PacketLock::ForgetTimeOut() {

@@ -3,6 +3,8 @@
 #include <functional>
 #include <vector>
 
+#include "client/net/AwaitedReply.h"
+
 namespace vanta {
 
 // Counts the locking requests that await their replies, and blocks the player's input meanwhile.
@@ -16,12 +18,14 @@ public:
     void Raise();
     // An unlocking reply has arrived. Some are unsolicited: the count never drops below 0.
     void Lower();
+    // So many locking requests are given up, and `left` others still await their replies.
+    void GiveUp(int requests, int left);
     // The connection is lost, so no reply can arrive any more.
     void Reset();
 
     // The action runs after `seconds` of real time, unless all requests are answered or ForgetTimeOut is called first;
     // the request, if it was sent, then releases the lock.
-    void SetTimeOut(std::function<void()> action, float seconds, bool isSent);
+    void SetTimeOut(std::function<void()> action, float seconds, AwaitedReply reply);
     // The first request with a timeout has been answered.
     void ForgetTimeOut();
 
@@ -32,6 +36,7 @@ private:
     struct TimeOut {
         std::function<void()> action;
         double time;
+        AwaitedReply reply;
         bool holdsLock;
     };
 

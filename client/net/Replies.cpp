@@ -3,11 +3,13 @@
 #include <array>
 #include <unordered_set>
 
+#include "client/core/Neighbours.h"
 #include "client/protocol/Friend.h"
 #include "client/protocol/Guild.h"
 #include "client/protocol/Observation.h"
 #include "client/protocol/Pvp.h"
 #include "client/protocol/Quest.h"
+#include "client/protocol/Teleport.h"
 #include "client/wire/DataProtoModel.h"
 #include "engine/base/Lists.h"
 
@@ -43,6 +45,11 @@ bool AnswersTaunt(const SC_PvpHistoryTaunt& reply, const CS_PvpHistoryTaunt&) {
     return !IsSuccess(reply.result) || reply.type == eTauntTargetType::Winner;
 }
 
+// Others may be put elsewhere, too.
+bool AnswersTeleport(const SC_Teleport& reply, const CS_Teleport&) {
+    return !IsSuccess(reply.result) || GamePlayer::Get().IsMe(reply.character.zId);
+}
+
 bool AnswersFriendList(const SC_FriendInfoNotify&, const CS_FriendAction& request) {
     using enum eFriendActionType;
     return Contains(std::array{InfoAll, InfoSync, InfoFriend, InfoReserve}, request.actionType);
@@ -67,8 +74,9 @@ constexpr Rule RuleOf(bool (*)(const Reply&, const Request&)) {
 template <auto answers>
 constexpr Rule RuleBy = RuleOf<answers>(answers);
 
-constexpr Rule Rules[] = {RuleBy<AnswersQuest>, RuleBy<AnswersQuestGroup>, RuleBy<AnswersGuild>,
-                          RuleBy<AnswersTaunt>, RuleBy<AnswersFriendList>, RuleBy<AnswersWatchList>};
+constexpr Rule Rules[] = {RuleBy<AnswersQuest>,    RuleBy<AnswersQuestGroup>, RuleBy<AnswersGuild>,
+                          RuleBy<AnswersTaunt>,    RuleBy<AnswersTeleport>,   RuleBy<AnswersFriendList>,
+                          RuleBy<AnswersWatchList>};
 
 ePacketId NextId(ePacketId request) {
     return static_cast<ePacketId>(static_cast<uint16_t>(request) + 1);

@@ -22,10 +22,10 @@ std::shared_ptr<const SentRequests::Request> SentRequests::Find(std::string_view
     return last != fromLast.end() && (*last)->frame == frame ? *last : nullptr;
 }
 
-std::shared_ptr<const SentRequests::Request> SentRequests::Add(std::string_view frame) {
+std::shared_ptr<const SentRequests::Request> SentRequests::Add(std::string_view frame, ePacketMark mark) {
     PacketHeader header = PacketHeader::Read(frame);
     if (!IsReplyAwaited(header.id)) return nullptr;
-    Request request{header.id, header.throwType, std::string(frame), Clock::RealTime()};
+    Request request{header.id, header.throwType, std::string(frame), Clock::RealTime(), mark};
     return _requests.emplace_back(std::make_shared<Request>(std::move(request)));
 }
 
@@ -55,6 +55,10 @@ bool SentRequests::GiveUp() {
     return std::erase_if(_requests, [](const auto& request) {
                return request->Waited() > (request->isOvertaken ? LongestReply : LongestStall);
            }) > 0;
+}
+
+int SentRequests::LockCount() const {
+    return static_cast<int>(std::ranges::count(_requests, ePacketMark::Lock, &Request::mark));
 }
 
 bool SentRequests::NeedsProof() const {

@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "client/protocol/Packet.h"
 #include "client/wire/PacketHeader.h"
 
 namespace vanta {
@@ -25,6 +26,7 @@ public:
         eThrowPacketType throwType;
         std::string frame;
         double time;
+        ePacketMark mark;
         bool isOvertaken = false;
 
         double Waited() const;
@@ -33,13 +35,15 @@ public:
     // The last request of this frame's id, if it is the same to the byte and sending it again would repeat a deed.
     std::shared_ptr<const Request> Find(std::string_view frame) const;
     // Null if no reply is awaited.
-    std::shared_ptr<const Request> Add(std::string_view frame);
+    std::shared_ptr<const Request> Add(std::string_view frame, ePacketMark mark);
     // Ends the oldest request that it answers. `packet` is null if it was not decoded.
     void OnReply(ePacketId reply, const void* packet);
     // Both tell whether a request has ended without a reply.
     bool GiveUp();
     bool Clear();
     bool IsEmpty() const { return _requests.empty(); }
+    // How many have locked the screen.
+    int LockCount() const;
 
     // The game server may have skipped the last one, and nothing is under way whose reply would tell.
     bool NeedsProof() const;

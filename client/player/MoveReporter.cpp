@@ -1,5 +1,7 @@
 #include "client/player/MoveReporter.h"
 
+#include <utility>
+
 #include "client/net/NetworkManager.h"
 #include "client/player/movement/Locomotion.h"
 #include "engine/base/Clock.h"
@@ -22,7 +24,11 @@ constexpr size_t MostSegments = 4;
 
 void MoveReporter::Report(Locomotion& locomotion, bool force) {
     double now = Clock::GameTime();
-    if (locomotion.IsStop()) _lastPacketBuildTime = 0;
+    if (locomotion.IsStop()) {
+        bool isKnown = std::exchange(_lastPacketBuildTime, 0) == 0;
+        if (isKnown && !force) return;
+        force = true;
+    }
     double interval = locomotion.IsChangedPath() ? IntervalAfterNewPath : Interval;
     if (!force && now - _lastTime + Slack < interval) return;
     locomotion.SetChangedPathFlag(false);

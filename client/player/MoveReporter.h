@@ -10,7 +10,7 @@ class Locomotion;
 // ahead of it, each from the end of the one before, so that others see it move evenly.
 class MoveReporter {
 public:
-    // The listener of the character's locomotion: after each step of a move, and with `force` at its end.
+    // Call it after each step of a move, with `force` at its end, and while the character stands: a stop is told once.
     void Report(Locomotion& locomotion, bool force);
     // The next report says where the character is, and predicts nothing.
     void ResetMovePacketBuildTime() { _lastPacketBuildTime = 0; }

@@ -205,6 +205,9 @@ void ZonePlayer::OnFrame() {
     if (!_isPlayerReady || GameScenes::Get().CurrentSceneType() != eCurrentSceneType::Zone) return;
     HotkeyManager::Instance().UpdateManager();
     UpdateFSM(Clock::FrameTime());
+    // The server cannot know of every stop that was not reported. As long as a blow or a debuff holds the character, it
+    // does.
+    if (_pc && !_pc->Dead() && _pc->Loco.IsStop() && CanMove()) _moveReporter.Report(_pc->Loco, false);
     _battles.UpdateRecentBattle(Clock::FrameTime());
     UpdatePCAreaType(false);
     _alarms.UpdateAlram();

@@ -140,6 +140,7 @@ public:
         return pc ? &pc->CharacterInfo : nullptr;
     }
     bool IsInZone() override { return ZonePlayer::IsExistInstance(); }
+    bool IsMe(int32_t zId) override { return ZonePlayer::FindPC() && ZonePlayer::FindPC()->zId == zId; }
     eCharacterClass CharacterClass() override {
         Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
         return pc ? pc->CharacterData->CharacterClass : eCharacterClass::None;

@@ -100,8 +100,9 @@ bool UIManager::IsLocked() const {
 }
 
 Routine UIManager::ShowQueueUpdate() {
+    auto canShow = [this] { return !_showQueue.empty() && !GameScenes::Get().IsInLoadingSequence(); };
     while (true) {
-        while (_showQueue.empty()) co_await Waiters::Seconds(0.5f);
+        while (!canShow()) co_await Waiters::Seconds(0.5f);
         QueuedUI next = TakeFirst(_showQueue);
         try {
             if (next.action) next.action();

@@ -61,10 +61,7 @@ void ZoneManager::Process_SC_Teleport(const SC_Teleport& packet) {
         return UIManager::Instance().ShowPacketResultMessage(packet.result);
     }
     Ref<ZoneBattleCharacter> character = ZoneObjectManager::Instance().FindBattleCharacterByZid(packet.character.zId);
-    if (!character) {
-        ZonePlayer::Instance().EndTeleport();
-        return;
-    }
+    if (!character) return;
     character->Loco.Stop(character->IsMyPC);
     TeleportZone(BeginMove(character, packet.character));
     UIManager::Instance().CloseScreenAndWidgetAndPopup();
@@ -137,7 +134,7 @@ ZoneManager::TeleportInfo ZoneManager::BeginMove(Ref<ZoneBattleCharacter> zcc, c
 }
 
 void ZoneManager::TeleportZone(TeleportInfo teleport) {
-    _journey = {};
+    if (teleport.zcc->IsMyPC) _journey = {};
     _teleportQueue.push_back(std::move(teleport));
     // The end of the last journey may still be under way. It is left out, as the new one ends in the same way.
     if (!_isTeleporting) StartRoutine(_cTeleportZone, TeleportZoneProcess());
@@ -153,8 +150,8 @@ Routine ZoneManager::TeleportZoneProcess() {
     ContentsManager::Instance().MoveArea();
     co_await Waiters::Seconds(0.5f);
     ZonePlayer& player = ZonePlayer::Instance();
-    // First, as a guide that now goes on may let auto-play rest again.
-    player.EndTeleport();
+    // First, as a guide that now goes on may let auto-play rest again. The player may have set out anew.
+    if (!IsJourneyAwaited()) player.EndTeleport();
     player.PlayReady();
     if (Ref<ZonePet> pet = player.PC() ? player.PC()->GetPetInfo() : nullptr) pet->PetSetPostion();
     co_await Waiters::Seconds(1);

@@ -74,6 +74,8 @@ struct Actor {
     std::vector<Buff> buffs;
     // Only of one whom the server plays, while it is not at peace.
     std::optional<Hunt> hunt;
+    // A blow holds a player's character until then.
+    DateTime heldUntil;
     // When it last struck or was struck. A fight is over some time after that.
     DateTime lastBlow;
     // By other players, by the ids of their characters.

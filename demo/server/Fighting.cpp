@@ -1,6 +1,7 @@
 #include "demo/server/Fighting.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "client/combat/action/AttackEvents.h"
 #include "client/core/util/BitFlag.h"
@@ -62,16 +63,24 @@ void Face(Actor& actor, const Actor& target) {
     if (way.Length() > 0) actor.angle = AngleOf(way);
 }
 
-// A hit may push its target away or pull it near, but not the great ones.
-void Push(Zone& zone, const Actor& actor, const FrameEventAttackValue& value, Actor& target) {
+// A hit may push its target away or pull it near, but not the great ones. Returns for how many seconds it flies.
+float Push(Zone& zone, const Actor& actor, const FrameEventAttackValue& value, Actor& target) {
     bool isMoved = value.reactDirectionType != ReactDirectionType::None && target.body->Grade < eGrade::Boss_normal;
-    if (!isMoved || value.attackReactDistance <= 0) return;
+    if (!isMoved || value.attackReactDistance <= 0) return 0;
     Vector2 way = target.position - actor.position;
     float distance = value.attackReactDistance;
     if (value.reactDirectionType == ReactDirectionType::HitDirBack) {
         distance = -std::min(distance, way.Length() - actor.body->Radius - target.body->Radius);
     }
     target.Shift(zone.GoStraight(target.position, target.position + way.Normalized() * distance));
+    return value.GetFlyingTimeSec(std::abs(distance));
+}
+
+// As long as its client takes no steps.
+void Hold(const Zone& zone, Actor& target, float seconds) {
+    if (seconds <= 0) return;
+    target.heldUntil = zone.world.now + TimeSpan::FromSeconds(seconds);
+    if (target.isWalking) target.Stop();
 }
 
 BattleActionResultPacket ResultOf(const Actor& actor, const SkillBaseData& skill, eBattleActionType type) {
@@ -138,13 +147,14 @@ void Strike(Zone& zone, Actor& actor, const SkillUse& use, const FrameEventAttac
     result.hpValue = target.HP;
     result.mpValue = target.MP;
     result.flag = static_cast<int32_t>(hit.flags);
-    if (isHit) Push(zone, actor, event.AttackValue, target);
+    float flight = isHit ? Push(zone, actor, event.AttackValue, target) : 0;
     result.targetPos = target.ToCharacter().position;
     // The client lets a stiffened target die as the blow lands. Only then do players say something about it.
     if (isHit && target.IsDead() && actor.IsPlayer() && target.IsPlayer()) result.stiffenTime = StiffenTime;
     if (isHit && !target.IsDead()) {
         bool isHeavy = hit.damage * HeavyPart >= target.maxHP;
         if (isHeavy || !target.IsPlayer()) result.stiffenTime = StiffenTime;
+        if (target.IsPlayer()) Hold(zone, target, std::max(flight, result.stiffenTime));
         EndBuffs(zone, target, eSkillBuffType::SleepDeBuff);
         ApplyBuffs(zone, skill.skillBuffSetID, actor, &target, result);
         ApplySkillsOfGear(zone, actor, target, result);

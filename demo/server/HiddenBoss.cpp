@@ -31,13 +31,14 @@ void HiddenBoss::Summon(std::optional<double> seconds) {
     if (!_zone.IsOpen()) Appear(*boss, seconds.value_or(boss->ZoneHoldingTime));
 }
 
-SC_HiddenBossInfo HiddenBoss::Describe(const Player& player) const {
+SC_HiddenBossInfo HiddenBoss::Describe(const Player& player) {
     SC_HiddenBossInfo info{.result = Result::Success, .type = _status};
     if (_status == eHiddenBossStatusType::None) return info;
     info.hiddenBossId = _boss->Id;
     if (_status != eHiddenBossStatusType::Spawned) return info;
     info.remainExpireTime = static_cast<int32_t>((_end - _world.now).TotalSeconds());
-    info.enterable = !player.Hero().tutorial && _zone.IsOpenFor(player.Hero().info.charProfile.level);
+    info.enterable = IsReady(player);
+    if (!info.enterable) _excluded.insert(player.place.charId);
     return info;
 }
 
@@ -67,8 +68,7 @@ void HiddenBoss::Step() {
     DateTime now = _world.now;
     if (_status == Spawned) {
         if (_zone.IsWon()) return Leave(Dead);
-        if (now >= _end) Leave(Expired);
-        return;
+        return now >= _end ? Leave(Expired) : InviteTheReady();
     }
     if (_zone.IsOpen()) {
         if (now < _end) return;
@@ -86,6 +86,7 @@ void HiddenBoss::Appear(const HiddenBossData& boss, double seconds) {
     _boss = &boss;
     _status = eHiddenBossStatusType::Spawned;
     _end = _world.now + TimeSpan::FromSeconds(seconds);
+    _excluded.clear();
     TellAll();
 }
 
@@ -97,10 +98,22 @@ void HiddenBoss::Leave(eHiddenBossStatusType how) {
     TellAll();
 }
 
-void HiddenBoss::TellAll() const {
+void HiddenBoss::TellAll() {
     for (const auto& [uId, player] : _world.players) {
         if (player.IsInGame()) player.Send(Describe(player));
     }
+}
+
+// Those who have risen to its level, or finished the tutorial.
+void HiddenBoss::InviteTheReady() {
+    for (const auto& [uId, player] : _world.players) {
+        bool isInvited = player.IsInGame() && IsReady(player) && _excluded.erase(player.place.charId) > 0;
+        if (isInvited) player.Send(Describe(player));
+    }
+}
+
+bool HiddenBoss::IsReady(const Player& player) const {
+    return !player.Hero().tutorial && _zone.IsOpenFor(player.Hero().info.charProfile.level);
 }
 
 }

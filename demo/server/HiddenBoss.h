@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <map>
 #include <optional>
+#include <set>
 
 #include "client/data/Row.h"
 #include "client/data/records/Dungeon.h"
@@ -21,8 +22,8 @@ public:
     // At once, whatever the conditions are, for so many seconds or as long as the table says. Without effect while
     // there is one.
     void Summon(std::optional<double> seconds = {});
-    // What the player knows of it.
-    SC_HiddenBossInfo Describe(const Player& player) const;
+    // What the player is told of it. Whoever cannot go there yet is told anew once that changes.
+    SC_HiddenBossInfo Describe(const Player& player);
     // Throws a Refusal if the player cannot go there now.
     void Admit(Player& player) const;
     void CountKill(const Zone& zone, const Actor& victim);
@@ -38,7 +39,9 @@ private:
 
     void Appear(const HiddenBossData& boss, double seconds);
     void Leave(eHiddenBossStatusType how);
-    void TellAll() const;
+    void TellAll();
+    void InviteTheReady();
+    bool IsReady(const Player& player) const;
 
     World& _world;
     BossZone _zone;
@@ -48,6 +51,8 @@ private:
     DateTime _end;
     // When it comes by itself.
     DateTime _next;
+    // The characters who know of it and could not go there.
+    std::set<int64_t> _excluded;
     // By boss.
     std::map<int32_t, HuntingDay> _today;
 };

@@ -30,6 +30,8 @@ enum class Stage {
     // A server group has been chosen, and no zone is entered.
     Lobby,
     Zone,
+    // In a zone, or between two of them: for what a client would take for empty if it were refused.
+    Game,
 };
 
 // Someone who has signed in. A lost connection changes nothing about it for some minutes, so that the client can
@@ -102,6 +104,7 @@ public:
     int64_t toldOnline = 0;
 
     bool IsAt(Stage stage) const {
+        if (stage == Stage::Game) return IsInGame();
         return stage == Stage::SignedIn ? place.stage >= Stage::SignedIn : place.stage == stage;
     }
 

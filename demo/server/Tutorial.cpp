@@ -88,6 +88,7 @@ std::vector<TutorialPacketData> Tutorial::Claim(int32_t tutorialId) {
         Tables::Get<LoaderTutorialData>().GetTutorialNextStepData(row.GroupId, ClassOf(_character));
     if (!next || row.TutorialEnd) {
         _character.tutorial.reset();
+        _world.subjugation.Tell(*_player);
         return {done};
     }
     _character.tutorial = BeginStep(*next);

@@ -26,6 +26,7 @@ struct QuietScenes : GameScenes {
 struct QuietPlayer : GamePlayer {
     CharacterInfo* Character() override { return nullptr; }
     bool IsInZone() override { return false; }
+    bool IsMe(int32_t) override { return false; }
     eCharacterClass CharacterClass() override { return eCharacterClass::None; }
     eEquipSetType EquipSet() override { return eEquipSetType::Set_1; }
     int64_t LevelExp() override { return 0; }

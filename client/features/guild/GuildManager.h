@@ -41,7 +41,7 @@ public:
     Event<eGuildSearchType, const Guilds&, const std::string&> OnReceiveGuildSearchList;
     // These come after every reply, also after a refusal.
     Event<Result> OnGuildCreate;
-    Event<Result, eGuildJoinType> OnGuildJoin;
+    Event<const SC_GuildJoin&> OnGuildJoin;
     Event<const SC_GuildAction&> OnGuildAction;
     Event<const SC_GuildRejoinCoolTimeAction&> OnGuildRejoinCheck;
     // The guild itself or its relations to others have changed, or the player has another one.

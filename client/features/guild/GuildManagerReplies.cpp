@@ -125,9 +125,12 @@ void GuildManager::Process_SC_GuildJoin(const SC_GuildJoin& packet) {
             std::erase_if(_cachedRankingGuilds, [&](const auto& guild) { return guild.id == packet.guildId; });
             ui.ShowSystemMessageLocalized("UI_GuildList_Message_ApplySuccess");
         }
-        if (packet.joinType == Cancel) ui.ShowSystemMessageLocalized("UI_GuildList_Message_ApplyCancel");
+        if (packet.joinType == Cancel) {
+            ClearRankingCache();
+            ui.ShowSystemMessageLocalized("UI_GuildList_Message_ApplyCancel");
+        }
     }
-    OnGuildJoin(packet.result, packet.joinType);
+    OnGuildJoin(packet);
 }
 
 void GuildManager::Process_SC_GuildRejoinCoolTimeRemove(const SC_GuildRejoinCoolTimeAction& packet) {

@@ -284,6 +284,10 @@ void InventoryManager::Process_SC_UseItem(const SC_UseItem& packet) {
         case Result::FailedToChargeDungeonTime:
             Tell(StayTimeIsFull);
             break;
+        case Result::CannotUseItemByUncontrolled:
+            // The last potion of one who has died meanwhile.
+            if (GamePlayer::Get().IsDead()) break;
+            [[fallthrough]];
         default:
             UIManager::Instance().ShowPacketResultMessage(packet.result);
             break;

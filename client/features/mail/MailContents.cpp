@@ -38,11 +38,11 @@ void MailContents::ReqReceiveMailList() {
 AwaitedReply MailContents::ReqSendMail(const MailInfo& info) {
     if (!UIManager::Instance().CheckOpen(eContentsType::MailBox)) return {};
     _sentType = info.mailType;
-    return NetworkManager::Instance().Send(CS_MailSend{.receiveName = info.reciver,
-                                                       .guildName = info.guildName,
-                                                       .title = info.title,
-                                                       .message = info.message,
-                                                       .mailType = static_cast<int32_t>(info.mailType)});
+    return _sending = NetworkManager::Instance().Send(CS_MailSend{.receiveName = info.reciver,
+                                                                  .guildName = info.guildName,
+                                                                  .title = info.title,
+                                                                  .message = info.message,
+                                                                  .mailType = static_cast<int32_t>(info.mailType)});
 }
 
 void MailContents::ReqMailRead(int64_t mailId) {

@@ -66,6 +66,8 @@ public:
     void ReqReceiveMailList();
     // Nothing is sent while the servers have closed the mailbox.
     AwaitedReply ReqSendMail(const MailInfo& info);
+    // The next one may cost more.
+    bool IsSending() const { return _sending.IsAwaited(); }
     // The reply opens the mail.
     void ReqMailRead(int64_t mailId);
     AwaitedReply ReqSearchCharacterByName(std::string_view name);
@@ -100,6 +102,7 @@ private:
     int _sendGuildMailCount = 0;
     // Of the last one that was sent.
     eMailType _sentType{};
+    AwaitedReply _sending;
     MailPtr _readingMail;
 };
 

@@ -20,6 +20,7 @@ namespace vanta {
 void MailWriteView::Write(const std::string& sender, eMailType type) {
     Element<Toggle>(type == eMailType::Guild ? "TabGuild" : "TabPersonal")->SetOnSilently(true);
     OnChangeSenderType(sender, type);
+    Refresh();
 }
 
 void MailWriteView::Reply(const MailContents::MailPtr& mail) {

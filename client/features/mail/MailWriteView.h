@@ -39,7 +39,7 @@ private:
     void FindSenderInfoResult(MailContents::Result result, const FoundSenderInfo& info, eMailType type);
     void SendMail(const std::string& receiver, eMailType type);
     void SendMailResult(MailContents::Result result);
-    bool IsWaiting() const { return _search.IsAwaited() || _mail.IsAwaited(); }
+    bool IsWaiting() const { return _search.IsAwaited() || MailContents::Instance().IsSending(); }
 
     Ref<InputField> _inputUserName;
     Ref<InputField> _inputTitle;

@@ -183,21 +183,23 @@ void PetContents::SendFavoritesType(std::vector<PetFavoriteData> list) {
 }
 
 AwaitedReply PetContents::SendPetExpUp(int32_t petId, int32_t itemId, int32_t count) {
-    return Send(CS_PetItemAction{petId, itemId, count, ePetItemActionType::Exp});
+    return _gift = Send(CS_PetItemAction{petId, itemId, count, ePetItemActionType::Exp});
 }
 
-AwaitedReply PetContents::SendPetAwaken(const PetData& row) {
-    return Send(
+void PetContents::SendPetAwaken(const PetData& row) {
+    _gift = Send(
         CS_PetItemAction{row.Id, row.TranscendNeedItemId, row.TranscendRequireCount, ePetItemActionType::Transcend});
 }
 
-AwaitedReply PetContents::SendPetSkillUp(const PetData& row) {
-    return Send(CS_PetItemAction{row.Id, row.SkillNeedItemId, row.SkillNeedItemCount, ePetItemActionType::SkillChange});
+void PetContents::SendPetSkillUp(const PetData& row) {
+    _gift =
+        Send(CS_PetItemAction{row.Id, row.SkillNeedItemId, row.SkillNeedItemCount, ePetItemActionType::SkillChange});
 }
 
 AwaitedReply PetContents::SendPetCombine(std::vector<PetCompositeUnit> units) {
     std::erase_if(units, [](const PetCompositeUnit& unit) { return unit.petIdList.size() != PetsPerUnit; });
-    return units.empty() ? AwaitedReply() : Send(CS_PetComposite{std::move(units)});
+    if (units.empty()) return {};
+    return _combination = Send(CS_PetComposite{std::move(units)});
 }
 
 AwaitedReply PetContents::SendPetChange(int64_t idx, std::vector<int32_t> exceptedIds) {

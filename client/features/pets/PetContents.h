@@ -78,11 +78,14 @@ public:
     // without a pet for it. Otherwise that one is summoned, unless it is out.
     bool QuickPetSummon(bool usedByAuto);
     static void SendFavoritesType(std::vector<PetFavoriteData> list);
-    static AwaitedReply SendPetExpUp(int32_t petId, int32_t itemId, int32_t count);
-    static AwaitedReply SendPetAwaken(const PetData& row);
-    static AwaitedReply SendPetSkillUp(const PetData& row);
+    AwaitedReply SendPetExpUp(int32_t petId, int32_t itemId, int32_t count);
+    void SendPetAwaken(const PetData& row);
+    void SendPetSkillUp(const PetData& row);
+    // One of these three. Until the reply has come, the player can give nothing more.
+    bool IsGiving() const { return _gift.IsAwaited(); }
     // Only of three pets each.
-    static AwaitedReply SendPetCombine(std::vector<PetCompositeUnit> units);
+    AwaitedReply SendPetCombine(std::vector<PetCompositeUnit> units);
+    bool IsCombining() const { return _combination.IsAwaited(); }
     AwaitedReply SendPetChange(int64_t idx, std::vector<int32_t> exceptedIds);
     // Not while an exchange is under way: it would take a pet that the player has not seen.
     void SendPetChangeCommand(int64_t idx);
@@ -126,6 +129,8 @@ private:
     OrderedMap<int64_t, PetChangePacket> _changes;
     int64_t _rareCompositeCount = 0;
     int64_t _epicCompositeCount = 0;
+    AwaitedReply _gift;
+    AwaitedReply _combination;
     AwaitedReply _choice;
     AwaitedReply _listReply;
     // Once, when the server has told of all pets.

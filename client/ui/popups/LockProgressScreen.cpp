@@ -1,5 +1,7 @@
 #include "client/ui/popups/LockProgressScreen.h"
 
+#include "client/core/Neighbours.h"
+#include "client/ui/UIBaseFunction.h"
 #include "client/ui/UIManager.h"
 
 namespace vanta {
@@ -17,6 +19,11 @@ void LockProgressScreen::ShowProgressScreen(bool showSpinLogo) {
 
 void LockProgressScreen::HideProgressScreen() {
     if (UIManager* manager = UIManager::Existing()) manager->CloseUI<LockProgressScreen>();
+}
+
+// It darkens the screen after a while, but never a passage into another place.
+void LockProgressScreen::OnFrame() {
+    if (GameScenes::Get().IsInLoadingSequence()) UIBaseFunction::PlayAni(&Object());
 }
 
 }

@@ -11,6 +11,7 @@ public:
     static void HideProgressScreen();
 
     eUIDrawType GetDrawType() const override { return eUIDrawType::Lock; }
+    void OnFrame() override;
 };
 
 }

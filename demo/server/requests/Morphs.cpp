@@ -39,7 +39,7 @@ SC_MorphCancel Cancel(Player& player, const CS_MorphCancel&) {
 }
 
 const Requests morphRequests = {
-    {Stage::Zone, TellMorphs},
+    {Stage::Game, TellMorphs},
     {Stage::Zone, Mark},
     {Stage::Zone, Cancel},
 };

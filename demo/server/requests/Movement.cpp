@@ -16,6 +16,8 @@ void Move(Player& player, const CS_UserMove& request) {
     // Before its client is ready it may still report steps in the zone that it has left.
     if (request.moveInfoList.empty() || body.isHidden || body.IsDead()) return;
     const UserMoveInfo& step = request.moveInfoList.back();
+    // Its client has taken it before it knew of the blow.
+    if (step.state == eMoveType::Move && player.world.now < body.heldUntil) return;
     Vector2 position = step.curPos.GetPosition2D();
     std::optional<Vector2> destination = player.CurrentZone().FindGround(step.destPos.GetPosition2D());
     bool isPossible = destination && !IsKeptFrom(body, eBuffConfig::Move) &&

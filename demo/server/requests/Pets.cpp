@@ -34,7 +34,7 @@ constexpr int64_t MixesForPick = 20;
 
 SC_PetInfo TellPets(Player& player, const CS_PetInfo&) {
     Pets pets(player);
-    pets.AcceptExpired();
+    if (player.IsAt(Stage::Zone)) pets.AcceptExpired();
     return pets.List();
 }
 
@@ -268,7 +268,7 @@ SC_PetSpecialPick Pick(Player& player, const CS_PetSpecialPick& request) {
 void ConfirmDraw(Player&, const CS_ConfirmPetDraw&) {}
 
 const Requests petRequests = {
-    {Stage::Zone, TellPets}, {Stage::Zone, MoveFavorites}, {Stage::Zone, Dismiss}, {Stage::Zone, UseOnPet},
+    {Stage::Game, TellPets}, {Stage::Zone, MoveFavorites}, {Stage::Zone, Dismiss}, {Stage::Zone, UseOnPet},
     {Stage::Zone, Combine},  {Stage::Zone, ChangeDrawn},   {Stage::Zone, Pick},    {Stage::Zone, ConfirmDraw},
 };
 

@@ -91,7 +91,7 @@ SC_WarehouseAction Act(Player& player, const CS_WarehouseAction& request) {
     return {Result::Success, request.actionType};
 }
 
-const Requests storageRequests = {{Stage::Zone, TellWarehouse}, {Stage::Zone, Act}};
+const Requests storageRequests = {{Stage::Game, TellWarehouse}, {Stage::Zone, Act}};
 
 }
 }

@@ -49,7 +49,7 @@ void EnterDaily(Guide& guide, int index, int zoneId) {
 void WaitForSlowServer(Guide& guide) {
     guide.server.conditions.ignored = {ePacketId::CS_DungeonTimeLimitList};
     guide.OpenFromMenu("Dungeon");
-    guide.Reach("no-answer", 1);
+    guide.Reach("no-answer", 1.5);
     guide.server.conditions.ignored.clear();
     guide.Await("the end of the lock", [] { return !LockProgressScreenForNonPacket::IsActiveLock(); });
     // It is not sent again before.

@@ -60,6 +60,16 @@ void OpenByScroll(Guide& guide) {
     guide.Push("guidePopupCloseButton");
 }
 
+// The window is free again after a while, but its button rests as long as the request is under way.
+void AwaitReply(Guide& guide) {
+    guide.server.conditions.ignored = {ePacketId::CS_EnchantItem};
+    guide.Push("btnEnchant");
+    guide.Await("the end of the attempt", [] { return !Forge().IsDirecting(); });
+    guide.Reach("no-answer", 0);
+    guide.server.conditions.ignored.clear();
+    guide.Await("the end of the request", [] { return !InventoryManager::Instance().enchantReply.IsAwaited(); });
+}
+
 void EnchantSafely(Guide& guide) {
     guide.Push("btnEnchant");
     guide.Reach("safe-try", 0.1);
@@ -73,6 +83,7 @@ void EnchantSafely(Guide& guide) {
     InventoryManager::ItemPtr sword = Owned(RecruitSword, 3);
     LayIn(guide, sword, DoomedScroll);
     guide.Reach("doomed", 0.1);
+    AwaitReply(guide);
     guide.Push("btnEnchant");
     guide.Await("a lower level", [sword] { return !Forge().IsDirecting() && sword->enchantLevel == 2; });
 }

@@ -1,4 +1,5 @@
-// A character of the account is given up, and taken back; then the server does not answer.
+// A character of the account is given up, and taken back. Then the server does not answer, and the connection counts as
+// lost.
 
 #include "client/core/text/Localization.h"
 #include "demo/tools/tour/Tour.h"
@@ -23,7 +24,16 @@ const Tour lobby("lobby", [](Guide& guide) {
     guide.Reach("taken-back", 2);
     guide.server.conditions.ignored = {ePacketId::CS_Select_Character};
     guide.Push("btnJoin");
-    guide.Reach("no-answer", 1);
+    guide.Reach("no-answer", 1.5);
+    guide.server.conditions.ignored.insert(ePacketId::CS_OrrinLogin);
+    for (const auto& session : guide.server.sessions) session->Close();
+    guide.Await("btn_yes");
+    guide.Reach("connection-lost", 0.5);
+    guide.Push("btn_yes");
+    guide.Await("btn_yes");
+    guide.Reach("connecting", 0.5);
+    guide.Push("btn_yes");
+    guide.AwaitLogin();
 });
 
 }

@@ -1,4 +1,5 @@
 #include "client/protocol/Character.h"
+#include "client/protocol/Crafting.h"
 #include "client/protocol/Friend.h"
 #include "client/protocol/Goods.h"
 #include "client/protocol/Inventory.h"
@@ -94,6 +95,33 @@ TEST_F(SentRequestsTest, WhatIsNeverAnsweredIsGivenUp) {
     EXPECT_FALSE(Leaves(CS_MailList()));
     run.Run(11);
     EXPECT_TRUE(Leaves(CS_MailList()));
+}
+
+TEST_F(SentRequestsTest, WhatIsGivenUpLocksTheScreenNoLonger) {
+    Catcher<SC_ItemCraft> crafts;
+    network.BindHandler(crafts);
+    int late = 0;
+    auto count = [&] { ++late; };
+    // A time-out may have released the lock by then, or comes later.
+    for (float timeOut : {0, 3, 10}) {
+        SCOPED_TRACE(timeOut);
+        late = 0;
+        CS_EnchantItem enchant{.sourceItemSerial = 7};
+        timeOut > 0 ? network.SendPacketWithTimeoutDelegate(enchant, count, timeOut) : network.Send(enchant);
+        run.Run(4);
+        network.Send(CS_MailList());
+        Answer(SC_MailList());
+        EXPECT_EQ(network.LockPacketCount(), timeOut == 3 ? 0 : 1);
+        AwaitedReply craft = network.Send(CS_ItemCraft{1});
+        run.Run(2);
+        EXPECT_EQ(network.LockPacketCount(), 1) << "the craft is under way";
+        run.Run(6);
+        EXPECT_EQ(network.LockPacketCount(), 1);
+        EXPECT_EQ(late, timeOut > 0 ? 1 : 0);
+        EXPECT_TRUE(craft.IsAwaited());
+        Answer(SC_ItemCraft());
+        EXPECT_EQ(network.LockPacketCount(), 0);
+    }
 }
 
 TEST_F(SentRequestsTest, InAZoneTheClientAsksForTheProof) {

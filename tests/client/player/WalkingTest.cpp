@@ -68,6 +68,24 @@ TEST_F(WalkingTest, ReportsComeAtTheirTimesAndOneTellsWhereItEnds) {
     EXPECT_EQ(reports[0].moveInfoList[0].destPos, reports[0].moveInfoList[0].curPos);
 }
 
+TEST_F(WalkingTest, TheServerLearnsWhereItStandsWhateverHasStoppedIt) {
+    std::pair<const char*, void (*)()> causes[] = {
+        {"a push", [] { Hero().SetPosition(Hero().Position() + Vector3{1.5f, 0, 0}); }},
+        {"a guide", [] { Controller().EnableMoveInput = false; }},
+    };
+    for (auto [cause, stop] : causes) {
+        Controller().CommandMove(eMoveMethod::Normal, Hero().Position() + Vector3{-10, 0, 0});
+        Me().Wait(0.65);
+        stop();
+        Me().Wait(1.5);
+        EXPECT_TRUE(Hero().Loco.IsStop()) << cause;
+        EXPECT_LT((ServerPlayer().Body().position - Hero().Position2D()).Length(), 0.01f) << cause;
+        TakeSent<CS_UserMove>();
+        Me().Wait(1);
+        EXPECT_TRUE(TakeSent<CS_UserMove>().empty()) << cause;
+    }
+}
+
 TEST_F(WalkingTest, ACharacterThatIsNoLongerThePlayersReportsNothing) {
     Ref<ZoneCharacterPC> former = Controller().PC();
     Controller().ReleasePC();

@@ -422,6 +422,25 @@ TEST_F(WindowsTest, TheQueueShowsOneAtATime) {
     EXPECT_EQ(Shown(), "Party");
 }
 
+TEST_F(WindowsTest, NothingDisturbsThePassageIntoAnotherPlace) {
+    struct PassingScenes : SampleScenes {
+        bool IsInLoadingSequence() override { return isPassing; }
+
+        bool isPassing = true;
+    };
+    GameScenes::Replaced<PassingScenes> passage;
+    UI().AddShowQueue<Party>([] { UI().ShowUI<Party>(); });
+    GameWindows::Get().ShowProgressScreen();
+    run.Run(3);
+    EXPECT_EQ(Shown(), "LockProgressScreen");
+    auto darkness = [] { return UI().GetUI<LockProgressScreen>()->Object().Get<FadeGroup>()->Alpha(); };
+    EXPECT_EQ(darkness(), 0);
+    passage.isPassing = false;
+    run.Run(1.5);
+    EXPECT_EQ(Shown(), "Party LockProgressScreen");
+    EXPECT_EQ(darkness(), 1);
+}
+
 TEST_F(WindowsTest, TheTopBarComesAndGoesWithItsScreen) {
     const std::function<void()> ways[] = {[&] { Tap("btn_close"); }, [&] { Back(); }, [&] { UI().CloseUI<Mail>(); },
                                           [&] { UI().CloseScreenUI(); }, [&] { UI().DeleteUIAll(false); }};

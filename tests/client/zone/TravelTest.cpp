@@ -230,6 +230,25 @@ TEST_F(TravelTest, AJourneyThatCannotBeginEndsNothing) {
     EXPECT_TRUE(Controller().AutoPlay().HasAutoPlay());
 }
 
+TEST_F(TravelTest, SomebodyElsesJourneyEndsNone) {
+    Conditions().ignored = {ePacketId::CS_Teleport};
+    Ref<ZoneBattleCharacter> other = Summon(Slime, Hero().Position() + Vector3{3, 0, 0});
+    Controller().SendTeleport(eTeleportType::Fixed, 4);
+    CharacterPacket moved = HeroAt({34, 0, 47});
+    for (int32_t zId : {other->zId, 90002}) {
+        moved.zId = zId;
+        Tell(SC_Teleport{Result::Success, moved});
+        EXPECT_TRUE(ZoneManager::Existing()->IsJourneyAwaited());
+    }
+    Me().Await("its end", [&] { return DistanceXZ(other->Position(), {34, 0, 47}) < 0.5f; }, 4);
+    Me().Wait(1);
+    EXPECT_TRUE(Controller().IsTeleporting);
+    Controller().SendTeleport(eTeleportType::Fixed, 4);
+    EXPECT_EQ(TakeSent<CS_Teleport>().size(), 1u);
+    GiveUpReplies();
+    EXPECT_FALSE(Controller().IsTeleporting);
+}
+
 enum class Journey { ToTheCave, ToTheLobby, FromTheLobby };
 
 // The connection is cut after so many seconds of the journey.

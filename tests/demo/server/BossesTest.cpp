@@ -4,6 +4,7 @@
 
 #include "client/protocol/HiddenBoss.h"
 #include "client/protocol/Punitive.h"
+#include "client/protocol/Tutorial.h"
 #include "demo/server/Achievements.h"
 #include "tests/demo/server/HeroWorld.h"
 
@@ -21,6 +22,8 @@ constexpr int32_t King = 1103;
 constexpr int32_t Slime = 1001;
 constexpr int32_t Overlord = 1101;
 constexpr int32_t Rune = 421;
+// Of the tutorial, in the village.
+constexpr int32_t LastStep = 10330;
 constexpr CS_HiddenBossZoneEnter ToThrone;
 constexpr CS_PunitiveZoneEnter ToSiege{1};
 
@@ -86,13 +89,33 @@ TEST_F(BossesTest, AHiddenBossIsFoughtInAZoneOfItsOwn) {
 }
 
 TEST_F(BossesTest, NobodyIsCalledAwayFromTheTutorial) {
-    constexpr int32_t FirstStepInVillage = 10330;
-    Ann().Hero().tutorial.emplace().tutorialId = FirstStepInVillage;
+    Ann().Hero().tutorial.emplace().tutorialId = LastStep;
     World().hiddenBoss.Summon();
     World().subjugation.Announce(20);
     run.Run(0.1);
     ExpectTold(ann, Status::Spawned, false);
     EXPECT_FALSE(ann.Take<SC_PunitiveNotify>());
+
+    Ann().Hero().tutorial->state = eTutorialState::RewardAndComplete;
+    ann.Ask<SC_TutorialAction>(CS_TutorialAction{eTutorialActionType::ReqRewardAndComplete, LastStep});
+    EXPECT_TRUE(ann.Take<SC_PunitiveNotify>()) << "once it is over";
+}
+
+TEST_F(BossesTest, WhoeverBecomesAbleToGoToAHiddenBossIsTold) {
+    Ann().Hero().tutorial.emplace().tutorialId = LastStep;
+    World().hiddenBoss.Summon();
+    run.Run(0.1);
+    ExpectTold(ann, Status::Spawned, false);
+    ExpectTold(bob, Status::Spawned, false);
+    run.Run(1);
+    EXPECT_FALSE(ann.Take<SC_HiddenBossInfo>());
+    Ann().Hero().tutorial.reset();
+    PlayerOf(8).Hero().info.charProfile.level = 50;
+    run.Run(1);
+    for (Traveller* traveller : {&ann, &bob}) {
+        ExpectTold(*traveller, Status::Spawned, true);
+        EXPECT_FALSE(traveller->Take<SC_HiddenBossInfo>()) << "twice";
+    }
 }
 
 TEST_F(BossesTest, AHiddenBossThatNobodyKillsLeaves) {

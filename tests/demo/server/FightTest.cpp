@@ -281,6 +281,27 @@ TEST_F(FightTest, OnlyAHeavyHitStiffensAPlayer) {
     }
 }
 
+TEST_F(FightTest, StepsFromBeforeAPushDoNotCount) {
+    Vector2 before = Hero().position;
+    Meet(Overlord, {0, 3});
+    ASSERT_TRUE(run.RunUntil([&] {
+        Hero().HP = Hero().maxHP;
+        return Hero().position != before;
+    }));
+    Vector2 pushed = Hero().position;
+    auto step = [&](Vector2 from) {
+        ann.Send(CS_UserMove{{{.destPos = {ToVector3(from + Vector2{1, 0}), 0},
+                               .curPos = {ToVector3(from), 0},
+                               .state = eMoveType::Move}}});
+        run.Run(0.1);
+    };
+    step(before);
+    EXPECT_EQ(Hero().position, pushed);
+    run.Run(0.4);
+    step(pushed);
+    EXPECT_GT(Hero().position.x, pushed.x);
+}
+
 TEST_F(FightTest, APackSurroundsItsPrey) {
     std::vector<int32_t> pack;
     for (int i = 0; i < 5; ++i) pack.push_back(Meet(Wolf, {0, 6}));

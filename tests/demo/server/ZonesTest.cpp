@@ -3,13 +3,17 @@
 #include <algorithm>
 #include <map>
 #include <optional>
+#include <tuple>
 
 #include <gmock/gmock.h>
 
 #include "client/navigation/GroundPlane.h"
+#include "client/protocol/Morph.h"
 #include "client/protocol/Movement.h"
+#include "client/protocol/Pet.h"
 #include "client/protocol/Sync.h"
 #include "client/protocol/Teleport.h"
+#include "client/protocol/Warehouse.h"
 #include "client/protocol/ZoneEntry.h"
 #include "client/protocol/ZoneNotice.h"
 #include "demo/server/Goods.h"
@@ -201,6 +205,24 @@ TEST_F(ZonesTest, RequestsOutOfTurnLeaveThePlayerWhereItIs) {
     ann->Arrive();
     EXPECT_EQ(ann->zone.zoneId, Village);
     EXPECT_THAT(ann->Position(), IsNear(place));
+}
+
+// Their replies cannot refuse, so the client would take an empty list for the truth.
+TEST_F(ZonesTest, WhatThePlayerHasIsAlsoToldBetweenZones) {
+    ann->Enter(7);
+    auto ask = [&] {
+        return std::tuple(ann->Ask<SC_PetInfo>(CS_PetInfo()).petPacketList.size(),
+                          ann->Ask<SC_MorphInfo>(CS_MorphInfo()).morphPacketList.size(),
+                          ann->Ask<SC_WarehouseInfo>(CS_WarehouseInfo()).itemList.size());
+    };
+    auto held = ask();
+    EXPECT_GT(std::min({std::get<0>(held), std::get<1>(held), std::get<2>(held)}), 0u);
+    ann->Ask<SC_TeleportFollow>(CS_Teleport{eTeleportType::Fixed, ToCave});
+    ann->Leave(eZoneChangeType::ZoneMove);
+    EXPECT_EQ(ask(), held);
+    ann->Arrive();
+    ann->Leave(eZoneChangeType::GotoLobby);
+    EXPECT_EQ(ask(), std::tuple(0u, 0u, 0u)) << "nobody is played there";
 }
 
 TEST_F(ZonesTest, TheServerCanSendAPlayerElsewhere) {

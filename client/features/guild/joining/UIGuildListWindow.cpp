@@ -55,7 +55,7 @@ void UIGuildListWindow::OnShow() {
                      [this](eGuildSearchType type, const GuildManager::Guilds& guilds, const std::string& name) {
                          ShowGuilds(type, guilds, name);
                      });
-    ListenWhileShown(guild.OnGuildJoin, [this](GuildResult result, eGuildJoinType type) { OnJoinReply(result, type); });
+    ListenWhileShown(guild.OnGuildJoin, [this](const SC_GuildJoin& reply) { OnJoinReply(reply); });
     // The player may have returned here before the reply.
     ListenWhileShown(guild.OnGuildCreate, [](GuildResult result) {
         if (result == GuildResult::Success) GuildManager::OpenWindow();
@@ -119,10 +119,29 @@ void UIGuildListWindow::ShowGuilds(eGuildSearchType type, GuildManager::Guilds g
     }
 }
 
-void UIGuildListWindow::OnJoinReply(ePacketCommonResult result, eGuildJoinType type) {
-    if (result == GuildResult::Success && GuildManager::Instance().HaveGuild()) return GuildManager::OpenWindow();
-    if (type == eGuildJoinType::Cancel) return RequestGuildList();
-    if (result == GuildResult::Success && type == eGuildJoinType::NeedAccept) RequestGuildList(true);
+void UIGuildListWindow::OnJoinReply(const SC_GuildJoin& reply) {
+    bool isSuccess = reply.result == GuildResult::Success;
+    if (isSuccess && GuildManager::Instance().HaveGuild()) return GuildManager::OpenWindow();
+    if (reply.joinType == eGuildJoinType::Cancel) {
+        if (isSuccess) ForgetRequest(reply.guildId);
+        return RequestGuildList();
+    }
+    if (isSuccess && reply.joinType == eGuildJoinType::NeedAccept) RequestGuildList(true);
+}
+
+void UIGuildListWindow::ForgetRequest(int64_t guildId) {
+    GuildManager::Guilds guilds;
+    for (const ListData& entry : _list->GetDataList()) guilds.push_back(*entry.Get<GuildSearchInfoPacket>());
+    if (_tab == eTopBarType::Request) {
+        std::erase_if(guilds, [guildId](const GuildSearchInfoPacket& guild) { return guild.id == guildId; });
+        return ShowGuilds(eGuildSearchType::JoinRequest, std::move(guilds), {});
+    }
+    for (GuildSearchInfoPacket& guild : guilds) {
+        if (guild.id != guildId) continue;
+        guild.joinRequest = false;
+        guild.joinRequestTime = {};
+    }
+    _list->SetData(guilds);
 }
 
 void UIGuildListWindow::OnRejoinCheck(const SC_GuildRejoinCoolTimeAction& reply) {

@@ -28,7 +28,9 @@ private:
     void RequestGuildList(bool useCache = false);
     void Search(const std::string& name);
     void ShowGuilds(eGuildSearchType type, GuildManager::Guilds guilds, const std::string& name);
-    void OnJoinReply(ePacketCommonResult result, eGuildJoinType type);
+    void OnJoinReply(const SC_GuildJoin& reply);
+    // The player no longer asks to join that guild.
+    void ForgetRequest(int64_t guildId);
     void OnRejoinCheck(const SC_GuildRejoinCoolTimeAction& reply);
     static void FoundGuild();
 

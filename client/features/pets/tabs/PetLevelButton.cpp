@@ -7,6 +7,7 @@
 #include "client/data/loaders/item/LoaderItemData.h"
 #include "client/data/loaders/pet/LoaderPetLevelData.h"
 #include "client/features/inventory/InventoryManager.h"
+#include "client/features/pets/PetContents.h"
 #include "client/ui/UIUtil.h"
 #include "client/ui/widgets/DynamicIcon.h"
 #include "client/ui/widgets/RepeatPressButton.h"
@@ -64,12 +65,12 @@ void PetLevelButton::SetWanted(bool isWanted) {
 }
 
 void PetLevelButton::Feed() {
-    if (_meal.IsAwaited()) return;
+    if (PetContents::Instance().IsGiving()) return;
     auto* food = FindIf(_food, [](const PetFood& kind) { return kind.Stock() > 0; });
     if (!food) return;
-    _meal = onFeed(*food);
+    bool isSent = onFeed(*food).IsSent();
     SetActive("obj_materialeffect", false);
-    SetActive("obj_materialeffect", _meal.IsSent());
+    SetActive("obj_materialeffect", isSent);
 }
 
 void PetLevelButton::OnShow() {

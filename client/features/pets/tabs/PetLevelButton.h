@@ -49,7 +49,6 @@ private:
 
     Ref<RepeatPressButton> _button;
     std::vector<PetFood> _food;
-    AwaitedReply _meal;
     int64_t _shownStock = 0;
     RoutineHandle _counting;
 };

@@ -65,7 +65,8 @@ void UISubPanel_PetCombine::Refresh() {
     for (size_t i = 0; i < _cards.size(); ++i) {
         _cards[i]->SetPets(i < _units.size() ? _units[i].petIdList : std::vector<int32_t>());
     }
-    UIUtil::Interactable(Element<Button>("btn_petcombine"), std::ranges::any_of(_units, IsFull) && !_reply.IsAwaited(),
+    UIUtil::Interactable(Element<Button>("btn_petcombine"),
+                         std::ranges::any_of(_units, IsFull) && !PetContents::Instance().IsCombining(),
                          Element("spr_disableCombine"));
     const auto& pets = PetContents::Instance().DicPetInfoData();
     UIUtil::Interactable(
@@ -166,8 +167,7 @@ eItemRank UISubPanel_PetCombine::FindCombinableGrade() const {
 }
 
 void UISubPanel_PetCombine::OnClickCombine() {
-    _reply = PetContents::SendPetCombine(_units);
-    if (_reply.IsSent()) std::erase_if(_units, IsFull);
+    if (PetContents::Instance().SendPetCombine(_units).IsSent()) std::erase_if(_units, IsFull);
     onListChanged();
 }
 

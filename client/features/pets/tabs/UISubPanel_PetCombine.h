@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "client/features/pets/UIPetSubPanel.h"
-#include "client/net/AwaitedReply.h"
 
 namespace vanta {
 
@@ -42,7 +41,6 @@ private:
     eItemRank _rank{};
     // None is empty.
     std::vector<PetCompositeUnit> _units;
-    AwaitedReply _reply;
     std::array<Ref<UICardPetSynthesisList>, 9> _cards;
 };
 

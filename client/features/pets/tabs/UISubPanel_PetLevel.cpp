@@ -85,7 +85,7 @@ void UISubPanel_PetLevel::ShowAwakening() {
     const PetData& row = *_pet->petData;
     Element<PetHeader>("obj_awakenheader")->Show(*_pet);
     Element<PetMaterial>("obj_awakenitem")->Show(row.TranscendNeedItemId, row.TranscendRequireCount);
-    UIUtil::Interactable(Element<Button>("btn_awaken"), _pet->IsReadyToAwaken() && !_reply.IsAwaited());
+    UIUtil::Interactable(Element<Button>("btn_awaken"), _pet->IsReadyToAwaken() && !PetContents::Instance().IsGiving());
     _awakenedStats->ShowNext(*_pet, true);
 }
 
@@ -105,7 +105,7 @@ void UISubPanel_PetLevel::UpdateButtonState() {
     // Beyond the usual levels it takes what there is, even if that does not complete one.
     bool isBeyond = _pet->pk.level >= _pet->GetMaxLevel(false) && _pet->petData->TranscendNeedItemId > 0;
     UIUtil::Interactable(Element<Button>("btn_autolevelup"),
-                         canLearn && (isBeyond || HasFoodForLevel()) && !_reply.IsAwaited());
+                         canLearn && (isBeyond || HasFoodForLevel()) && !PetContents::Instance().IsGiving());
     for (const Ref<PetLevelButton>& button : _buttons) button->SetWanted(canLearn);
 }
 
@@ -120,9 +120,9 @@ bool UISubPanel_PetLevel::HasFoodForLevel() const {
 AwaitedReply UISubPanel_PetLevel::Feed(const PetFood& food, int64_t count) {
     // The bar hurries where one item makes up half a level.
     _expSpeed = _pet->LevelSpan() < 2 * food.exp ? 2 : 1;
-    _reply = PetContents::SendPetExpUp(_pet->PetId(), food.itemId, static_cast<int32_t>(count));
+    AwaitedReply reply = PetContents::Instance().SendPetExpUp(_pet->PetId(), food.itemId, static_cast<int32_t>(count));
     UpdateButtonState();
-    return _reply;
+    return reply;
 }
 
 // The best food comes first, and no more than the level takes.
@@ -145,7 +145,7 @@ void UISubPanel_PetLevel::OnClickAwaken() {
                                                     .yes = "UI_Pet_Popup_Transcend_Ok",
                                                     .no = "UI_Pet_Popup_Transcend_Cancel",
                                                     .onYes = Guarded([this, row = _pet->petData] {
-                                                        _reply = PetContents::SendPetAwaken(*row);
+                                                        PetContents::Instance().SendPetAwaken(*row);
                                                         if (_pet) ShowAwakening();
                                                     })});
 }

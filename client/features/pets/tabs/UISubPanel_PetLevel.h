@@ -46,8 +46,6 @@ private:
     // How many times it fills in a second.
     float _expSpeed = 1;
     RoutineHandle _rising;
-    // To what the pet has been given last.
-    AwaitedReply _reply;
 };
 
 }

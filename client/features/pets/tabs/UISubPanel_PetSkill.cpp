@@ -71,7 +71,7 @@ void UISubPanel_PetSkill::UpdateRuneCount() {
     const PetData& row = *_pet->petData;
     bool hasItems = Element<PetMaterial>("obj_skillitem")->Show(row.SkillNeedItemId, row.SkillNeedItemCount);
     UIUtil::Interactable(Element<Button>("btn_skillup"),
-                         hasItems && _pet->pk.level >= SkillLevel && !_reply.IsAwaited());
+                         hasItems && _pet->pk.level >= SkillLevel && !PetContents::Instance().IsGiving());
 }
 
 void UISubPanel_PetSkill::OnClickSkillUp() {
@@ -82,7 +82,7 @@ void UISubPanel_PetSkill::OnClickSkillUp() {
                         .yes = "UI_Btn_Confirm",
                         .no = "UI_Btn_Cancel",
                         .onYes = Guarded([this, row = _pet->petData] {
-                            _reply = PetContents::SendPetSkillUp(*row);
+                            PetContents::Instance().SendPetSkillUp(*row);
                             UpdateRuneCount();
                         })});
 }

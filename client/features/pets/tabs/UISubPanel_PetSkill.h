@@ -5,7 +5,6 @@
 
 #include "client/features/pets/UIPetSubPanel.h"
 #include "client/features/pets/tabs/UICardPetSkill.h"
-#include "client/net/AwaitedReply.h"
 
 namespace vanta {
 
@@ -28,7 +27,6 @@ private:
     void OnClickSkillUp();
 
     std::optional<PetUIData> _pet;
-    AwaitedReply _reply;
     std::array<Ref<UICardPetSkill>, MaxSkillCount> _cards;
 };
 

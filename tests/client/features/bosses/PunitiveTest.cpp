@@ -68,6 +68,8 @@ TEST_F(PunitiveTest, TheTimeLeftIsShownAndWarnsMoreAndMore) {
 }
 
 TEST_F(PunitiveTest, VolunteersAreCalledAndReminded) {
+    // The name of the place has gone by then.
+    Me().Wait(3);
     Announce(125);
     AwaitText("SystemMessage_5003");
     // Of the alarms that are due, those who come late hear only the last.

@@ -205,6 +205,24 @@ TEST_F(GuildJoiningTest, TheListFollowsWhatBecomesOfThePlayersRequests) {
     EXPECT_FALSE(Shown<UIGuildListWindow>());
 }
 
+TEST_F(GuildJoiningTest, AWithdrawnRequestIsGoneBeforeTheNewList) {
+    Open<UIGuildListWindow>();
+    GuildSearchInfoPacket asked = Guild("Tide", NeedAccept);
+    asked.joinRequestTime = TroskUtil::ServerTime();
+    auto withdraw = [&] { Tell(SC_GuildJoin{.result = Result::Success, .joinType = Cancel, .guildId = asked.id}); };
+    Answer(Ranking, {Guild("Oath", AutoJoin), asked});
+    auto offer = [] { return Row(1).Element<Label>("JoinTypeText")->Text(); };
+    EXPECT_EQ(offer(), Localization::Get("UI_GuildList_ApplyCancel"));
+    withdraw();
+    EXPECT_EQ(offer(), Localization::Get("UI_GuildList_ApplyRequest"));
+
+    Me().Push("tgl_topbar_request");
+    Answer(JoinRequest, {asked});
+    withdraw();
+    EXPECT_THAT(Names(), IsEmpty());
+    EXPECT_EQ(TextOf("RequestCount"), "0/5");
+}
+
 TEST_F(GuildJoiningTest, AGuildIsFoundedUnderANameThatNobodyHas) {
     Open<UIGuildListWindow>();
     Me().Push("CreateGuildBut");

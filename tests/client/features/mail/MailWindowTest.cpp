@@ -183,6 +183,23 @@ TEST_F(MailWindowTest, AMailGoesToWhomThePlayerHasConfirmed) {
     EXPECT_EQ(TextOf("txtNeedSendCost"), std::to_string(2 * Fee));
 }
 
+TEST_F(MailWindowTest, TheNextMailWaitsUntilTheFeeOfTheLastIsKnown) {
+    Open({});
+    Me().Tap("tab_menu1");
+    Compose("Odile");
+    Find("Odile");
+    Me().Push("btn_yes");
+    Me().Hit(Key::Escape);
+    Me().Wait(0.5);
+    ASSERT_FALSE(IsFormOpen());
+    Compose("Odile");
+    auto canSend = [] { return SceneObject::FindActive("btnSendMail")->Get<Button>()->IsInteractable(); };
+    EXPECT_FALSE(canSend());
+    Tell(SC_MailSend{Result::Success});
+    EXPECT_TRUE(canSend());
+    EXPECT_EQ(TextOf("txtNeedSendCost"), std::to_string(2 * Fee));
+}
+
 TEST_F(MailWindowTest, TheFeeFollowsWhatTheServerHasCounted) {
     UIManager::Instance().ShowUI<MailWindow>();
     Me().Tap("tab_menu1");

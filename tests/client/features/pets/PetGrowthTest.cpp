@@ -88,6 +88,25 @@ TEST_F(PetGrowthTest, AMealThatFailsCanBeTriedAgain) {
     EXPECT_EQ(feed(), 100);
 }
 
+TEST_F(PetGrowthTest, AWindowThatIsOpenedAgainKnowsWhatIsUnderWay) {
+    Give(Berries, 100);
+    Give(SkillScroll, 5);
+    Conditions().ignored = {ePacketId::CS_PetItemAction};
+    const PetPacket wolf{.petId = FrostWolf, .level = 10, .exp = 13'500};
+    OpenLevels(wolf);
+    Push(Tab("obj_petlevel"), "btn_autolevelup");
+    Window()->Close();
+    Me().Wait(0.2);
+    OpenLevels(wolf);
+    EXPECT_FALSE(CanPush(Tab("obj_petlevel"), "btn_autolevelup"));
+    Push(Tab("obj_levelupmaterial0"), "btn_itemlevelupmaterial");
+    EXPECT_EQ(TakeSent<CS_PetItemAction>().size(), 1);
+    OpenSkills(wolf);
+    EXPECT_FALSE(CanPush(Tab("obj_petskill"), "btn_skillup"));
+    GiveUpReplies();
+    EXPECT_TRUE(CanPush(Tab("obj_petskill"), "btn_skillup"));
+}
+
 TEST_F(PetGrowthTest, ALevelIsCompletedByTheBestFoodAndNoMoreThanItTakes) {
     Give(Berries, 100);
     Give(Honey, 1);

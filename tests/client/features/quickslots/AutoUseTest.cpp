@@ -70,6 +70,10 @@ protected:
         Me().Wait(seconds);
         return Asked();
     }
+    static bool IsSaid(std::string_view key) {
+        auto textOf = [](const Ref<Label>& label) { return label->Text(); };
+        return std::ranges::count(Scenes::FindAllLive<Label>(), Localization::Get(key), textOf) > 0;
+    }
     void EndBuff(int32_t group) {
         demo::EndBuffsOfGroup(ServerPlayer().CurrentZone(), ServerPlayer().Body(), group);
         Me().Wait(0.2);
@@ -100,17 +104,28 @@ TEST_F(AutoUseTest, LateRepliesMakeItAskForNothingThatCoolsDown) {
     Automate({Tonic});
     // They cool down together.
     Bag().UseItem(First(GreaterPotion), false);
-    std::string refusal = Localization::Get("SystemMessage_306");
     for (int i = 0; i < 100; ++i) {
         Hero().CharacterStatus.SetHP(1);
         Me().Wait(0.1);
-        ASSERT_FALSE(std::ranges::count(Scenes::FindAllLive<Label>(), refusal, [](const Ref<Label>& label) {
-            return label->Text();
-        })) << i;
+        ASSERT_FALSE(IsSaid("SystemMessage_306")) << i;
     }
     std::vector<int32_t> asked = Asked();
     EXPECT_EQ(std::ranges::count(asked, Tonic), 1);
     EXPECT_GE(std::ranges::count(asked, Potion), 4);
+    servers->network.delay = 0;
+}
+
+TEST_F(AutoUseTest, APotionThatComesTooLateIsNotMentioned) {
+    servers->network.delay = 0.8;
+    AutoUse().AutoConsumePotion(true, Potion);
+    Hero().CharacterStatus.SetHP(1);
+    demo::ChangeHealth(ServerPlayer().CurrentZone(), ServerPlayer().Body(), -9999, 0, 0);
+    for (int i = 0; i < 30; ++i) {
+        Me().Wait(0.1);
+        ASSERT_FALSE(IsSaid("UIPK_CannotUseItemByUncontrolled")) << i;
+    }
+    EXPECT_THAT(Asked(), ElementsAre(Potion));
+    EXPECT_TRUE(Hero().Dead());
     servers->network.delay = 0;
 }
 
