@@ -8,7 +8,7 @@
 #include "client/data/loaders/presentation/LoaderSoundData.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "client/features/quests/QuestManager.h"
-#include "client/features/quickslots/UIHUDPotionSlot.h"
+#include "client/features/quickslots/QuickslotAutoUse.h"
 #include "client/features/tutorial/TutorialContents.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
@@ -72,12 +72,12 @@ void PlayerAlarms::InitAlramValue() {
 
 void PlayerAlarms::Begin() {
     InventoryManager& bag = InventoryManager::Instance();
-    int64_t next = bag.GetOrCreateStackcountItemData(UIHUDPotionSlot::GetHPPotionID(false)).GetSerial();
+    int64_t next = bag.GetOrCreateStackcountItemData(QuickslotAutoUse::GetHPPotionID(false)).GetSerial();
     InitPotionValue(bag.GetItem(next).get());
     CheckBag();
     _items = bag.OnItemsChanged.Subscribe([this](const InventoryManager::Items& items) {
         CheckBag();
-        if (auto* potion = FindBy(items, UIHUDPotionSlot::GetHPPotionID(false), &InstanceItem::itemId)) {
+        if (auto* potion = FindBy(items, QuickslotAutoUse::GetHPPotionID(false), &InstanceItem::itemId)) {
             CheckHPPotionAlram(potion->get());
         }
     });

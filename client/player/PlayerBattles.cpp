@@ -3,10 +3,7 @@
 #include "client/data/VantaConst.h"
 #include "client/features/hud/nameplates/UINameplateBase.h"
 #include "client/features/interaction/UIPickingInterection.h"
-#include "client/features/quickslots/UIQuickslotManager.h"
-#include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
-#include "client/ui/UIManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/objects/ZoneObjectManager.h"
 #include "engine/base/Clock.h"
@@ -25,8 +22,6 @@ void PlayerBattles::OnDamaged(ZoneCharacter& attacker) {
     if (attacker.IsMyPC || !_player.PC()) return;
     if (_player.PC()->Dead()) MurdererName = attacker.GetDisplayName();
     if (attacker.IsPC()) {
-        Ref<UIQuickslotManager> slots = UIQuickslotManager::Find();
-        if (slots && VantaOptions::control.PvPQuickSlotAuto) slots->ExpandForPvP();
         OnHitByPlayer(attacker.zId);
         if (_player.AutoPlay().IsBattleAutoPlay()) _player.Alarms().AddPvPDamagedAlram();
     }

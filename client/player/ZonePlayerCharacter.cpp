@@ -15,7 +15,6 @@
 #include "client/features/inventory/InventoryManager.h"
 #include "client/features/party/PartyManager.h"
 #include "client/features/quests/UIScreenQuestTalkPortrait.h"
-#include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/features/skills/UIClassUpPopup.h"
 #include "client/features/tutorial/TutorialContents.h"
 #include "client/net/NetworkManager.h"
@@ -43,7 +42,8 @@ int64_t ZonePlayer::LevelExp() const {
 
 void ZonePlayer::OnMyPCModelLoaded(ZoneCharacterPC& pc) {
     pc.ResetStatusInstance();
-    if (Ref<UIQuickslotManager> slots = UIQuickslotManager::Find()) slots->OnModelReload();
+    // It may have other actions.
+    pc.onCanUseChanged(pc.IsControllable());
     Ref<SceneObject> head = pc.BattleModel() ? pc.BattleModel()->FindBone(eCacheBoneType::Head) : nullptr;
     if (head) pc.GetCameraObjectContainer()->SetPosition(head->Position());
 }

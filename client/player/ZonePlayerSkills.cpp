@@ -215,6 +215,7 @@ ZonePlayer::SkillAttempt ZonePlayer::TrySkillOnEnemy(const SkillInfo& skill) {
 
 bool ZonePlayer::UseSkill(int32_t skillId, const Ref<ZoneCharacter>& target) const {
     if (!target) return false;
+    SkillInfoManager::Instance().requestedSkillID = skillId;
     NetworkManager::Instance().Send(CS_BattleEvent{skillId, _pc->Loco.GetZelkPosition(), target->zId});
     return true;
 }

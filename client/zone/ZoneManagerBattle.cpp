@@ -72,6 +72,8 @@ void ZoneManager::Process_SC_BattleEvent(const SC_BattleEvent& packet) {
         case Result::FailedSkillUseByBehaviorState:
             if (player.PC()) player.PC()->CancelAction(eBattleCancelType::None);
             return;
+        case Result::FailedSkillUseByCooltime:
+            return SkillInfoManager::Instance().OnCoolTimeRefused();
         case Result::FailedSkillByAttackComboState:
             return player.ResetCommand();
         case Result::InVaildTarget:

@@ -12,7 +12,7 @@
 #include "client/features/chat/ChatManager.h"
 #include "client/features/dungeon/UITimeAttack.h"
 #include "client/features/mail/MailContents.h"
-#include "client/features/quickslots/UIQuickslotManager.h"
+#include "client/features/quickslots/QuickslotContents.h"
 #include "client/features/renewed/RenewedContents.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/RedDotManager.h"
@@ -117,9 +117,8 @@ void ZoneManager::Process_SC_DeadInfo(const SC_DeadInfo& packet) {
 }
 
 void ZoneManager::Process_SC_QuickslotAction(const SC_QuickSlotAction& packet) {
-    bool succeeded = packet.result == ePacketCommonResult::Success;
-    if (!succeeded) UIManager::Instance().ShowPacketResultMessage(packet.result);
-    if (Ref<UIQuickslotManager> slots = UIQuickslotManager::Find()) slots->SetQuickslot(succeeded ? &packet : nullptr);
+    if (packet.result != ePacketCommonResult::Success) UIManager::Instance().ShowPacketResultMessage(packet.result);
+    QuickslotContents::Instance().SetQuickslot(packet);
 }
 
 void ZoneManager::Process_SC_SkillLevelUp(const SC_SkillLevelUp& packet) {

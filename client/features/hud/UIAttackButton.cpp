@@ -171,15 +171,12 @@ void UIAttackButton::Init() {
     OnChangeState(eAutoState::None);
     CheckAssistButton();
     SetActiveSearchButton(true);
-    // Also while the choice of a skill's target takes its place.
-    if (ZonePlayer* player = ZonePlayer::Existing()) {
-        ListenUntilDestroyed(player->Battles().OnHitByPlayer, [this](int32_t zid) { RefreshCounterBtn(zid); });
-    }
 }
 
 void UIAttackButton::OnShow() {
     ZonePlayer* player = ZonePlayer::Existing();
     if (!player) return;
+    _hits = player->Battles().OnHitByPlayer.Subscribe(Guarded([this](int32_t zid) { RefreshCounterBtn(zid); }));
     ListenWhileShown(player->OnAreaChange, [this](Row<AreaSettingData> area) { OnAreaChanged(area); });
     ListenWhileShown(player->AutoPlay().OnAutoEvent, [this](eAutoState state) { OnChangeState(state); });
     ListenWhileShown(player->AutoPlay().OnModeChanged, [this](eAutoPlayType type) { SetAutoUIState(type); });

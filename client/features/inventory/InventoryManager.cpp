@@ -10,7 +10,6 @@
 #include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/features/events/EventPopupContents.h"
 #include "client/features/inventory/UIPopupInventoryextend.h"
-#include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/net/NetworkManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/protocol/MyActor.h"
@@ -216,7 +215,6 @@ void InventoryManager::Process_SC_CurrencyInfo(const SC_CurrencyInfo& packet) {
 }
 
 void InventoryManager::UpdateUI(const Items& items) {
-    if (Ref<UIQuickslotManager> slots = UIQuickslotManager::Find()) slots->OnUpdateItem(items);
     Instance().OnItemsChanged(items);
     // The quick slots have heard of it by now.
     EventPopupContents::Instance().RefreshOtherReddot(items);

@@ -19,12 +19,13 @@ public:
 
     void Refresh() override;
 
+    void SetContent(const QuickInfos& content) override;
     void SetData(const InventoryStackCountItem& stack);
     // 0 for none.
     int32_t GetItemID() const { return _itemID; }
-    void UseItem();
-    // An item of the bag has changed. False if it is another one's, or a stack that is used up.
-    bool RefreshCountAndCooldown(const InstanceItem& item);
+    void Use() override;
+    bool CanUse() const override;
+    void OnItemChanged(const InstanceItem& item) override;
 
     void OnPush() override { _itemID = 0; }
 

@@ -135,6 +135,8 @@ void UIWidgetSkill::Init() {
 void UIWidgetSkill::OnShow() {
     ShowClass();
     SetActive("obj_reddot_item", RedDotManager::Instance().IsDirtyItemSkill());
+    ListenWhileShown(SkillInfoManager::Instance().EventOnSkillUse,
+                     [this](int32_t skillId) { UpdateSkillslot(skillId); });
     if (Ref<UIQuickslotManager> slots = UIQuickslotManager::Find()) slots->NotifyQuickslot(true, false);
     ListenWhileShown(InventoryManager::Instance().OnItemsChanged,
                      [this](const InventoryManager::Items&) { UpdateUI(); });

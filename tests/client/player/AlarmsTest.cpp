@@ -1,7 +1,7 @@
 // What warns the player.
 
 #include "client/core/item/InstanceItem.h"
-#include "client/features/quickslots/UIHUDPotionSlot.h"
+#include "client/features/quickslots/QuickslotAutoUse.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/PlayerAlarms.h"
 #include "tests/client/features/inventory/BagWorld.h"
@@ -42,7 +42,7 @@ TEST_F(AlarmsTest, TheBagIsWatchedWithoutAHUDToo) {
     Give(Ore, static_cast<int64_t>(room) / 2);
     EXPECT_EQ(AlarmsIn(5), 1) << "its weight";
 
-    ItemPtr potion = First(UIHUDPotionSlot::GetHPPotionID(false));
+    ItemPtr potion = First(QuickslotAutoUse::GetHPPotionID(false));
     ASSERT_GE(potion->count, VantaOptions::notify.AlramHPPotionCount);
     Lose(potion, potion->count - VantaOptions::notify.AlramHPPotionCount + 1);
     EXPECT_EQ(AlarmsIn(5), 1) << "few potions";

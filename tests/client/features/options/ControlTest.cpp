@@ -9,6 +9,7 @@
 #include "client/platform/options/VantaOptions.h"
 #include "client/protocol/FieldObject.h"
 #include "tests/client/features/options/OptionWorld.h"
+#include "tests/client/features/quickslots/AutoSlots.h"
 
 namespace vanta {
 namespace {
@@ -136,8 +137,7 @@ protected:
              .acts =
                  [this] {
                      Clear();
-                     SkillInfoManager::Instance().GetPlayerSkill(Guard)->IsAuto = true;
-                     SkillInfoManager::Instance().UpdateSlotSkill();
+                     FillAutoSlots(eQuickSlotEntityType::Skill, {Guard});
                      Status().SetMP(Status().MaxMP());
                      Controller().LastMoveTime = Clock::RealTime() - 11;
                      TakeSent<CS_BattleEvent>();
