@@ -105,7 +105,7 @@ void NetworkManager::OnEarlyFrame() {
     _lock.Update();
 }
 
-// What the last state has shown and begun is over.
+// What the last state has shown and begun is over, also an attempt to connect that is under way.
 void NetworkManager::OnStateChanged() {
     _disconnectedElapsedTime = 0;
     CancelCalls(CallsOfState);

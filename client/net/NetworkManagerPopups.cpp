@@ -2,6 +2,7 @@
 #include "client/core/Neighbours.h"
 #include "client/core/PopupParam.h"
 #include "client/core/text/Localization.h"
+#include "client/net/ConnectionSteps.h"
 #include "client/net/NetworkManager.h"
 #include "client/protocol/Account.h"
 #include "engine/device/Device.h"
@@ -16,7 +17,9 @@ constexpr std::string_view ButtonOk = "Data_Popup_Button_Ok";
 constexpr float NoticeDelay = 1;
 constexpr float NoticeRepeatDelay = 1;
 
-void HaltIfInZone() {
+// A lesson would keep the popup from being touched.
+void ClearTheScreen() {
+    MakeWay::Run();
     if (GameScenes::Get().CurrentSceneType() == eCurrentSceneType::Zone) HaltZone::Run();
 }
 
@@ -36,9 +39,9 @@ void NetworkManager::ShowConnecting() {
 }
 
 void NetworkManager::ProcessConnectRetry() {
-    eCurrentSceneType scene = GameScenes::Get().CurrentSceneType();
-    HaltIfInZone();
     _state.Ask();
+    ClearTheScreen();
+    eCurrentSceneType scene = GameScenes::Get().CurrentSceneType();
     if (scene == eCurrentSceneType::Login) {
         return ShowUntilAnswered(PopupYesNoParam{.title = "Connection Error",
                                                  .body = Localization::Get("Data_ReAccess_Confirm"),
@@ -75,9 +78,8 @@ void NetworkManager::ShowUntilAnswered(Popup popup) {
 }
 
 void NetworkManager::ShowLeaving(const PopupOKParam& notice, ePacketCommonResult refusal) {
-    // A lesson would keep the notice from being touched.
-    HaltIfInZone();
     _state.Leave();
+    ClearTheScreen();
     if (refusal != ePacketCommonResult::Success) GameWindows::Get().ShowPacketResultMessage(refusal);
     ShowUntilAnswered(notice);
 }

@@ -111,14 +111,16 @@ bool IsReplyAwaited(ePacketId request) {
     return awaited.contains(request);
 }
 
-bool IsQuestion(ePacketId request) {
+bool IsRepeatable(ePacketId request) {
     using enum ePacketId;
     // The gateway answers those of the exchange itself, maybe before an action that the game server has carried out
     // since.
-    static constexpr ePacketId questions[] = {
-        CS_TradeSummaryList, CS_TradeDetailList,      CS_TradeItemPriceCheck, CS_TradeSellList, CS_TradeHistoryList,
-        CS_PvpHistoryDetail, CS_DungeonTimeLimitList, CS_DailyDungeonList,    CS_WorldMapSync,  CS_ShopInfo};
-    return Contains(questions, request);
+    static constexpr ePacketId repeatable[] = {
+        CS_TradeSummaryList, CS_TradeDetailList, CS_TradeItemPriceCheck, CS_TradeSellList, CS_TradeHistoryList,
+        CS_PvpHistoryDetail, CS_DungeonTimeLimitList, CS_DailyDungeonList, CS_WorldMapSync, CS_ShopInfo,
+        // In the lobby nothing else would show that the server has skipped them.
+        CS_CharacterDeleteCheck, CS_Delete_Character};
+    return Contains(repeatable, request);
 }
 
 bool Answers(ePacketId reply, const void* packet, ePacketId request, std::string_view requestBody) {

@@ -16,7 +16,7 @@ double SentRequests::Request::Waited() const {
 
 std::shared_ptr<const SentRequests::Request> SentRequests::Find(std::string_view frame) const {
     ePacketId id = PacketHeader::Read(frame).id;
-    if (IsQuestion(id)) return nullptr;
+    if (IsRepeatable(id)) return nullptr;
     auto fromLast = _requests | std::views::reverse;
     auto last = std::ranges::find(fromLast, id, &Request::id);
     return last != fromLast.end() && (*last)->frame == frame ? *last : nullptr;
@@ -35,8 +35,8 @@ void SentRequests::OnReply(ePacketId reply, const void* packet) {
     };
     auto answered = std::ranges::find_if(_requests, answers);
     if (answered == _requests.end()) return;
-    if (IsQuestion((*answered)->id)) {
-        // If the server has skipped a question, every later reply would count for the one before its own.
+    if (IsRepeatable((*answered)->id)) {
+        // If the server has skipped one, every later reply would count for the one before its own.
         auto next = std::find_if(answered + 1, _requests.end(), answers);
         if (next != _requests.end() && (*next)->time - (*answered)->time > LongestReply) {
             answered = next;

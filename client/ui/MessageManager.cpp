@@ -1,8 +1,11 @@
 #include "client/ui/MessageManager.h"
 
+#include <array>
+
 #include "client/core/text/Localization.h"
 #include "client/core/text/StringExtension.h"
 #include "client/data/loaders/presentation/LoaderSystemMessage.h"
+#include "client/net/ConnectionSteps.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UINeighbours.h"
 #include "client/ui/popups/UICurrencyPopup.h"
@@ -30,6 +33,19 @@ Ref<UISimplePopup> ShownSimplePopup() {
     Ref<UISimplePopup> plain = manager.GetActiveUI<UISimplePopup>();
     return plain ? plain : manager.GetActiveUI<UISimplePopup_Extend>();
 }
+
+std::array<Ref<UICommonPopup>, 2> ShownPopups() {
+    return {ShownSimplePopup(), UIManager::Instance().GetActiveUI<UICurrencyPopup>()};
+}
+
+const MakeWay::Step dismissPopups(MakeWay::Popups, [] {
+    UIManager* manager = UIManager::Existing();
+    if (!manager || !manager->Messages()) return;
+    manager->Messages()->ClearSimplePopup();
+    for (const Ref<UICommonPopup>& popup : ShownPopups()) {
+        if (popup) popup->Object().SetActive(false);
+    }
+});
 
 template <class Popup, class Param>
 bool DisplayOn(void (Popup::*display)(const Param&), const Param& param) {
@@ -76,8 +92,7 @@ void MessageManager::WithdrawPopups(const void* owner) {
     auto isTheirs = [owner](const auto& param) { return param.owner == owner; };
     std::erase_if(_yesnoParams, [&](const Request& request) { return std::visit(isTheirs, request); });
     std::erase_if(_okParams, isTheirs);
-    const Ref<UICommonPopup> shown[] = {ShownSimplePopup(), UIManager::Instance().GetActiveUI<UICurrencyPopup>()};
-    for (const Ref<UICommonPopup>& popup : shown) {
+    for (const Ref<UICommonPopup>& popup : ShownPopups()) {
         if (popup && popup->Owner() == owner) popup->Withdraw();
     }
 }

@@ -6,6 +6,7 @@
 #include "client/core/GameSteps.h"
 #include "client/core/Waiters.h"
 #include "client/core/text/Localization.h"
+#include "client/core/util/ServerTime.h"
 #include "client/features/achievements/AchievementManager.h"
 #include "client/features/buffs/BuffContents.h"
 #include "client/features/chat/ChatManager.h"
@@ -21,6 +22,7 @@
 #include "client/net/NetworkManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/camera/CameraManager.h"
+#include "client/startup/scenes/SceneLoader.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UINeighbours.h"
 #include "client/ui/UIUtil.h"
@@ -50,11 +52,6 @@ const ClearZone::Step endJourneys(ClearZone::Journeys, [](eZoneChangeType change
     ZoneManager* zone = ZoneManager::Existing();
     if (zone && change != eZoneChangeType::LastPosition) zone->OnZoneLeft();
 });
-
-void ReturnToLogin() {
-    NetworkManager::Instance().DisconnectServer(true, false);
-    GameScenes::Get().LoadLogin();
-}
 
 void KeepAccount() {
     NetworkManager::Instance().Send(CS_CancelLeaveAccount());
@@ -137,6 +134,7 @@ void ZoneManager::SendZonePlayReady() {
 void ZoneManager::SendZoneLeave(eZoneChangeType changeType) {
     AwaitedReply reply =
         NetworkManager::Instance().Send(CS_ZoneLeave{changeType, InventoryManager::Instance().GetAllItemIndex()});
+    if (reply.IsSent()) SceneLoader::Instance().BeginJourney();
     if (ZoneManager* zone = Existing()) zone->AwaitJourney(zone->_leave = std::move(reply));
 }
 
@@ -145,9 +143,8 @@ void ZoneManager::ReservedSendZoneLeave(eZoneChangeType changeType) {
 }
 
 void ZoneManager::Process_SC_Login(const SC_Login& packet) {
-    // The server has the character in the next zone already, which this client has not begun to load.
-    if (_hasLeft) return NetworkManager::Instance().ShowDisconnectPopup_ToLogin();
     if (packet.loginType == eLoginType::FastZoneLogin && packet.result == Result::Success) {
+        TroskUtil::SetServerTime(packet.serverTime);
         return Client::Instance().CleanupFromFastZoneLogin(eZoneChangeType::LastPosition);
     }
     if (packet.loginType == eLoginType::FastZoneLogin || packet.result != Result::LeaveWaitTime) {
@@ -159,14 +156,14 @@ void ZoneManager::Process_SC_Login(const SC_Login& packet) {
                                                     .body = Localization::Format("UI_Account_delete_Delay_Check", left),
                                                     .yes = "UI_Account_delete_Delay_Progress",
                                                     .no = "UI_Account_delete_Delay_Cancel",
-                                                    .onYes = ReturnToLogin,
+                                                    .onYes = SceneLoader::ReturnToLogin,
                                                     .onNo = KeepAccount,
-                                                    .onDismissed = ReturnToLogin});
+                                                    .onDismissed = SceneLoader::ReturnToLogin});
 }
 
 void ZoneManager::Process_SC_CancelLeaveAccount(const SC_CancelLeaveAccount& packet) {
     if (packet.result != Result::Success) return NetworkManager::Instance().ShowDisconnectPopup_ToLogin(packet.result);
-    ReturnToLogin();
+    SceneLoader::ReturnToLogin();
 }
 
 void ZoneManager::Process_SC_ZonePlayReady(const SC_ZonePlayReady& packet) {
@@ -186,7 +183,6 @@ void ZoneManager::Process_SC_ZonePlayReady(const SC_ZonePlayReady& packet) {
 }
 
 void ZoneManager::Process_SC_ZoneFastLogin(const SC_ZonePlayReadyForFastLogin& packet) {
-    if (_hasLeft) return;
     Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
     if (packet.result != Result::Success || !pc)
         return NetworkManager::Instance().ShowDisconnectPopup_ToLogin(packet.result);

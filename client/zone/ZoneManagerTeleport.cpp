@@ -14,6 +14,7 @@
 #include "client/net/NetworkManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/startup/scenes/LoadingManager.h"
+#include "client/startup/scenes/SceneLoader.h"
 #include "client/ui/UIManager.h"
 #include "client/zone/ZoneManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
@@ -43,6 +44,9 @@ std::string_view ReasonOf(eZoneForceChangeType type) {
 }
 
 void ZoneManager::OnReplyLost() {
+    // The server does not let the player out, or has skipped the request.
+    if (!_hasLeft && _leave.HasEnded() && NetworkManager::Instance().IsConnected())
+        SceneLoader::Instance().EndJourney();
     ZonePlayer* player = ZonePlayer::Existing();
     if (!player) return;
     if (_journey.HasEnded()) {

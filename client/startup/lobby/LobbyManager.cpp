@@ -3,6 +3,7 @@
 #include "client/core/Client.h"
 #include "client/core/Neighbours.h"
 #include "client/core/sound/SoundManager.h"
+#include "client/core/util/ServerTime.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "client/net/NetworkManager.h"
 #include "client/net/PermissionManager.h"
@@ -14,6 +15,7 @@
 #include "client/startup/lobby/ZoneCharacterLobby.h"
 #include "client/startup/login/UILoginStandByPopup.h"
 #include "client/startup/scenes/LoadingManager.h"
+#include "client/startup/scenes/SceneLoader.h"
 #include "client/ui/UIManager.h"
 #include "engine/base/Clock.h"
 #include "engine/content/Content.h"
@@ -208,6 +210,7 @@ void LobbyManager::ResumeSelection() {
 
 void LobbyManager::Process_SC_Login_Lobby(const SC_Login& packet) {
     if (packet.result != Result::Success) return GiveUp(packet.result);
+    TroskUtil::SetServerTime(packet.serverTime);
     NetworkManager& network = NetworkManager::Instance();
     network.Send(CS_Select_ServerGroup{network.LastServerGroup, PermissionManager::Instance().ClientVersion});
 }
@@ -256,8 +259,7 @@ void LobbyManager::Process_SC_Select_Character(const SC_Select_Character& packet
 
 void LobbyManager::Process_SC_CancelLeaveAccount(const SC_CancelLeaveAccount& packet) {
     if (packet.result != Result::Success) return;
-    NetworkManager::Instance().DisconnectServer(true, false);
-    LoadLogin();
+    SceneLoader::ReturnToLogin();
 }
 
 }

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "client/core/Singleton.h"
+#include "client/net/AwaitedReply.h"
 #include "client/net/PacketHandlers.h"
 #include "client/protocol/Account.h"
 #include "client/protocol/Login.h"
@@ -136,6 +137,7 @@ private:
     // Characters whose deletion is due and has been requested. It is requested again only after the next character
     // list.
     std::set<int64_t> _dueDeletions;
+    AwaitedReply _deletionCheck;
 
     std::vector<Ref<SceneObject>> _characterSpawnRoots;
     // Includes those whose models are still loading.

@@ -66,7 +66,8 @@ void LobbyManager::SetSelectCharacter(int64_t charId, bool bForceAnimation) {
 }
 
 void LobbyManager::SendCheckEnableDeleteCharacter() {
-    if (currentSelectLobbyCharacter()) NetworkManager::Instance().Send(CS_CharacterDeleteCheck{_selectCharId});
+    if (!currentSelectLobbyCharacter()) return;
+    _deletionCheck = NetworkManager::Instance().Send(CS_CharacterDeleteCheck{_selectCharId});
 }
 
 void LobbyManager::DeleteCharacter(eCharacterDeleteType type) {
@@ -156,8 +157,9 @@ void LobbyManager::Process_SC_Create_Character(const SC_Create_Character& packet
     OnCreateCharacter.Clear();
 }
 
-// The selection may have moved on since it was asked.
+// The selection may have moved on since it was asked, or the player has asked again.
 void LobbyManager::Check_SC_Delete_Character(const SC_CharacterDeleteCheck& packet) {
+    if (_deletionCheck.IsAwaited()) return;
     if (packet.result != Result::Success) return ShowDeletionFailure(packet.result);
     if (packet.charId == 0 || packet.charId == _selectCharId) DeleteCharacterProcess();
 }

@@ -55,6 +55,7 @@ void GameStart::ApplyData() {
 
 void GameStart::ApplyLogin(const SC_Login& login) {
     AccountInfo& account = Client::Account();
+    bool isSameAccount = account.UID() == login.addedUid;
     account.SetAccountID(login.addedUid);
     account.SetVisitorKey(login.visitorKey);
     VantaOptions::LoadAccountOptions(std::to_string(login.addedUid));
@@ -64,7 +65,10 @@ void GameStart::ApplyLogin(const SC_Login& login) {
     UIOptionSystem::SetPreset(-1);
     account.SetServerGroups(login.serverGroupInfoList);
     account.SetCharacterSummaryData(login.characterInfoListDic);
-    ChooseServerGroup(login.serverGroupInfoList);
+    // After a lost connection the player may have chosen one already.
+    if (!isSameAccount || !account.ServerGroups().Has(account.ServerGroupId())) {
+        ChooseServerGroup(login.serverGroupInfoList);
+    }
     TroskUtil::SetServerTime(login.serverTime);
 }
 

@@ -12,7 +12,8 @@ struct GameStart {
     static engine::Routine LoadScriptsAndTexts();
     // What reads the tables once, and the device's options.
     static void ApplyData();
-    // The account that has signed in, with its options. Chooses the server group that it has joined last.
+    // The account that has signed in, with its options. Chooses the server group that it has joined last, unless
+    // the player has chosen one.
     static void ApplyLogin(const SC_Login& login);
 };
 

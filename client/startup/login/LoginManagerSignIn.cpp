@@ -76,11 +76,6 @@ ProviderType LinkedProvider(const orrin::PlayerInfo& player) {
     return ProviderType::GUEST;
 }
 
-void BeginAnew() {
-    NetworkManager::Instance().DisconnectServer(true, false);
-    SceneLoader::Instance().LoadLogin();
-}
-
 }
 
 void LoginManager::ConnectServer(const LoginInfo& loginInfo) {
@@ -111,8 +106,10 @@ void LoginManager::SignIn(std::string_view statusKey) {
     DevicePrefs::SetString("UserID", login.id);
     DevicePrefs::SetString("IPAdress", login.ip);
     DevicePrefs::SetString("Port", login.port);
-    // The place in the queue was that of the former connection.
+    // What is open belongs to the former connection: its place in the queue, its servers and its questions.
     UIManager::Instance().CloseUI<UILoginStandByPopup>();
+    UIManager::Instance().CloseUI<UIServerList>();
+    _loginPopup->Hide();
     Ask(CS_OrrinLogin{.platform = eLoginPlatform::AOS,
                       .loginType = eLoginType::Login,
                       .player_id = login.orrinPlayerInfo.playerId,
@@ -273,14 +270,14 @@ void LoginManager::SetCancelLeaaveAccount(const SC_Login& packet) {
     std::string left = UIUtil::GetTimeStringRestore(packet.remainLeaveSeconds);
     _loginPopup->Show(Localization::Get("Data_Account_delete_Delay_Title"),
                       Localization::Format("Data_Account_delete_Delay_Check", left),
-                      {"Data_Account_delete_Delay_Progress", BeginAnew},
+                      {"Data_Account_delete_Delay_Progress", SceneLoader::ReturnToLogin},
                       {"Data_Account_delete_Delay_Cancel", keepAccount});
 }
 
 void LoginManager::OnClickDisconnect() {
     auto onResult = Guarded([this](const ResultAPI& result, const auto&) {
-        if (result.isSuccess() && result.code == orrin::Code::Success) return BeginAnew();
-        ShowNotice("Data_Account_Final_delete_fail", BeginAnew);
+        if (result.isSuccess() && result.code == orrin::Code::Success) return SceneLoader::ReturnToLogin();
+        ShowNotice("Data_Account_Final_delete_fail", SceneLoader::ReturnToLogin);
     });
     AuthV4::Helper::disconnect(LinkedProvider(_orrinPlayerInfo), onResult);
 }
@@ -330,7 +327,7 @@ void LoginManager::Process_SC_CancelWaiting(const SC_CancelWaiting&) {
 
 void LoginManager::Process_SC_CancelLeaveAccount(const SC_CancelLeaveAccount& packet) {
     RoutineTimerStop();
-    packet.result == Result::Success ? BeginAnew() : OnSignInRefused();
+    packet.result == Result::Success ? SceneLoader::ReturnToLogin() : OnSignInRefused();
 }
 
 void LoginManager::Process_SC_ConfirmLeaveAccount(const SC_ConfirmLeaveAccount& packet) {

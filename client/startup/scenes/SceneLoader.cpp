@@ -2,6 +2,7 @@
 
 #include "client/core/Client.h"
 #include "client/core/ContentsManager.h"
+#include "client/net/ConnectionSteps.h"
 #include "client/net/NetworkManager.h"
 #include "client/net/PermissionManager.h"
 #include "client/player/ZonePlayer.h"
@@ -65,6 +66,11 @@ const GameScenes::Provided<ScenesOfLoader> scenesOfLoader;
 const EnterLobby::Step resetContents(EnterLobby::Contents, [] { ContentsManager::Instance().ResetAllContents(); });
 const EnterLobby::Step resetShowQueue(EnterLobby::ShowQueue, [] { UIManager::Instance().ResetShowQueue(); });
 
+// The loading screen would hide the popup.
+const MakeWay::Step breakOffJourney(MakeWay::Journey, [] {
+    if (SceneLoader* loader = SceneLoader::Existing()) loader->BreakOffJourneyIfLost();
+});
+
 eCurrentSceneType TypeOfScene(std::string_view name) {
     if (name == SceneLoader::IntroScene) return eCurrentSceneType::CI;
     if (name == SceneLoader::LoginScene) return eCurrentSceneType::Login;
@@ -87,6 +93,11 @@ void SceneLoader::LoadLogin() {
     LoadingManager::Instance().Loading(eLoadingType::Fade, LoadLoginProcess());
 }
 
+void SceneLoader::ReturnToLogin() {
+    NetworkManager::Instance().DisconnectServer(true, false);
+    Instance().LoadLogin();
+}
+
 void SceneLoader::LogOut() {
     PermissionManager::LogOut();
     ClearSceneInstance();
@@ -97,7 +108,7 @@ void SceneLoader::LoadLobby() {
     if (_coLobby.Running()) return;
     _currentZoneId = 0;
     // A zone may be loading.
-    _coFirstZone.Stop();
+    EndJourney();
     CloseProgress();
     LoadingManager::Instance().Cancel();
     StartRoutine(_coLobby, LoadLobbyProcess());

@@ -38,6 +38,8 @@ public:
     Row<ZoneSettingData> loadZoneSettingData() const { return _zone; }
 
     void LoadLogin();
+    // The connection is given up first.
+    static void ReturnToLogin();
     // Tells the server, and leads to the login.
     void LogOut();
     // Ignored while the lobby is already loading. The screen stays black until the lobby's stage has loaded.
@@ -48,6 +50,12 @@ public:
 
     // Unbinds the packet handlers of the login, lobby and zone managers.
     static void ClearSceneInstance();
+
+    // The player is on the way to a zone, or out of one, and the server may have the character at either end. Whoever
+    // loses the connection before EndJourney is back in the lobby: there the player can join again in any case.
+    void BeginJourney() { StartRoutine(_coJourney, WatchJourney()); }
+    void EndJourney() { _coJourney.Stop(); }
+    void BreakOffJourneyIfLost();
 
 protected:
     void OnCreated() override;
@@ -69,7 +77,7 @@ private:
     // SceneLoaderZones.cpp
     Routine OrBackToLogin(Routine load);
     Routine LoadFirstZone(int zoneId, Vector3 pos);
-    Routine WatchFirstZone();
+    Routine WatchJourney();
     Routine LeaveLobbyForZone(Ref<Scene> scene, Environment zoneEnvironment);
     Routine LoadNextZone(int zoneId, Vector3 pos);
     void BeginZone(int zoneId);
@@ -87,7 +95,7 @@ private:
     std::optional<Environment> _lobbyEnvironment;
     std::optional<SC_ZoneMySpawn> _recvZoneMySpawn;
     RoutineHandle _coLobby;
-    RoutineHandle _coFirstZone;
+    RoutineHandle _coJourney;
     RoutineHandle _coShowProgress;
 };
 

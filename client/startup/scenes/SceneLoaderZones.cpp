@@ -4,6 +4,7 @@
 
 #include "client/core/Client.h"
 #include "client/core/ContentsManager.h"
+#include "client/core/GameSteps.h"
 #include "client/core/Waiters.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/zone/LoaderZoneSettingData.h"
@@ -72,8 +73,7 @@ Routine SceneLoader::OrBackToLogin(Routine load) {
     } catch (const std::exception& failure) {
         Log::Exception("the zone cannot be entered", failure);
     }
-    NetworkManager::Instance().DisconnectServer(true, false);
-    LoadLogin();
+    ReturnToLogin();
     UIManager::Instance().ShowWidget(true);
     UIManager::Instance().ShowPopup(
         PopupOKParam::Localized("Data_Popup_Title_CommonError", "Data_LoginBack", "Data_Popup_Button_Ok", nullptr));
@@ -85,7 +85,6 @@ Routine SceneLoader::LoadFirstZone(int zoneId, Vector3 pos) {
     UIManager::Instance().ShowUI<UIPopupTestProgress>();
     ShowProgress(0, 0.5f, 2);
     BeginZone(zoneId);
-    StartRoutine(_coFirstZone, WatchFirstZone());
     co_await Waiters::Seconds(1.5f);
 
     // The stage's own, since it is seen for a while longer.
@@ -115,12 +114,20 @@ Routine SceneLoader::LoadFirstZone(int zoneId, Vector3 pos) {
     OnZoneEnter(*_zone);
 }
 
-// Once the client has signed in anew, the server has the character in the lobby, from where the player can join again.
-Routine SceneLoader::WatchFirstZone() {
-    co_await Until([this] { return IsZone() || !NetworkManager::Instance().IsConnected(); });
-    if (IsZone()) co_return;
+Routine SceneLoader::WatchJourney() {
+    co_await Until([] { return !NetworkManager::Instance().IsConnected(); });
+    BreakOffJourneyIfLost();
+}
+
+void SceneLoader::BreakOffJourneyIfLost() {
+    if (!_coJourney.Running() || NetworkManager::Instance().IsConnected()) return;
+    bool wasInGame = IsZone() || ZonePlayer::FindPC();
+    // The client signs in for the scene that it is in, maybe before the lobby has loaded.
+    _currentSceneType = eCurrentSceneType::Lobby;
     LoadLobby();
-    if (ZonePlayer::FindPC()) Client::Instance().ZoneLeave(eZoneChangeType::GotoLobby);
+    if (!wasInGame) return;
+    ReturnToLobby::Run();
+    Client::Instance().ZoneLeave(eZoneChangeType::GotoLobby);
 }
 
 Routine SceneLoader::LeaveLobbyForZone(Ref<Scene> scene, Environment zoneEnvironment) {
@@ -135,6 +142,7 @@ Routine SceneLoader::LeaveLobbyForZone(Ref<Scene> scene, Environment zoneEnviron
     // Before it is seen.
     ZonePlayer::Instance().PC()->RecalculateGroundPosition();
     _currentSceneType = eCurrentSceneType::Zone;
+    EndJourney();
     CameraManager::SetPostEffect(false, true);
     ZoneManager::Instance().SendZonePlayReady();
     CameraManager::SetUserCameraIndex(0);
@@ -164,6 +172,7 @@ Routine SceneLoader::LoadNextZone(int zoneId, Vector3 pos) {
     _currentSceneType = eCurrentSceneType::Zone;
     co_await ZoneBackgroundLoading(scene, pos);
     co_await CreateMyCharacter(scene);
+    EndJourney();
 
     WorldMapAssets::Instance().PreLoadZoneData(zoneId);
     FollowMyCharacter();
@@ -181,6 +190,7 @@ void SceneLoader::BeginZone(int zoneId) {
     _zone = DataManager::Get<LoaderZoneSettingData>().GetZoneData(zoneId);
     if (!_zone) throw DataError(Format("there is no zone {0}", zoneId));
     if (ZonePlayer* player = ZonePlayer::Existing()) player->SetPlayerReady(false);
+    BeginJourney();
 }
 
 Routine SceneLoader::ZoneBackgroundLoading(Ref<Scene> scene, Vector3 pos) {
@@ -195,9 +205,9 @@ Routine SceneLoader::ZoneBackgroundLoading(Ref<Scene> scene, Vector3 pos) {
 Routine SceneLoader::CreateMyCharacter(Ref<Scene> scene) {
     _recvZoneMySpawn.reset();
     NetworkManager::Instance().Send(CS_ZoneMySpawn());
-    // The first zone has a watch of its own.
-    co_await Until([this] { return _recvZoneMySpawn || (IsZone() && !NetworkManager::Instance().IsConnected()); });
-    if (!_recvZoneMySpawn) throw DataError("the connection is lost");
+    NetworkManager::Instance().AwaitAnswer();
+    co_await Until([this] { return _recvZoneMySpawn.has_value(); });
+    NetworkManager::Instance().OnAnswered();
     SC_ZoneMySpawn reply = *std::exchange(_recvZoneMySpawn, std::nullopt);
     if (reply.result != ePacketCommonResult::Success) throw DataError(Format("the server says {0}", reply.result));
 

@@ -277,6 +277,32 @@ TEST_F(LobbyTest, ADeletionWaitsAndCanBeTakenBack) {
     EXPECT_FALSE(Me().Sees("pc_archer_body"));
 }
 
+TEST_F(LobbyTest, ADeletionThatTheServerSkipsCanBeAskedForAgain) {
+    EnterWith({"Ann", "Bob"});
+    Conditions().ignored = {ePacketId::CS_CharacterDeleteCheck};
+    Me().Push("btnDelete");
+    Me().Wait(6);
+    Conditions().ignored = {ePacketId::CS_Delete_Character};
+    Delete();
+    Me().Wait(6);
+    Conditions().ignored = {};
+    Delete();
+    Me().Wait(1);
+    EXPECT_EQ(Lobby().GetSlotState(2), eLobbySlot::Dead);
+
+    // Two touches open one popup.
+    Me().Push("btnLeftArrow");
+    servers->network.delay = 0.5;
+    for (int i = 0; i < 2; ++i) {
+        Me().Tap("btnDelete");
+        Me().Wait(0.1);
+    }
+    Me().Wait(2);
+    Me().Push("btn_no");
+    Me().Wait(1);
+    EXPECT_FALSE(Me().Sees("btn_yes"));
+}
+
 TEST_F(LobbyTest, ADueDeletionGoesByTheServersClockAndIsAskedForOnce) {
     EnterWith({"Ann", "Bob"});
     Delete();

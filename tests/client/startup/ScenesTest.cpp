@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "client/core/util/ServerTime.h"
 #include "client/features/tutorial/TutorialContents.h"
 #include "client/net/NetworkManager.h"
 #include "client/net/PermissionManager.h"
@@ -97,6 +98,43 @@ TEST_F(ScenesTest, WhoLosesTheConnectionWhileTheFirstZoneLoadsCanJoinAgain) {
     }
     Conditions().ignored = {};
     Me().EnterZone();
+}
+
+TEST_F(ScenesTest, WhoLosesTheConnectionBetweenTwoZonesCanJoinAgain) {
+    using enum ePacketId;
+    EnterSelection();
+    for (bool isSilent : {false, true}) {
+        for (ePacketId step : {CS_ZoneLeave, CS_ZoneEnter, CS_ZoneMySpawn}) {
+            SCOPED_TRACE(Format("{0} {1}", step, isSilent));
+            // A way out of which the server says nothing is only over.
+            if (isSilent && step == CS_ZoneLeave) continue;
+            Me().EnterZone();
+            (isSilent ? Conditions().ignored : Conditions().hangsUpAt) = {step};
+            ZoneManager::SendZoneLeave(eZoneChangeType::ZoneMove);
+            AwaitText("Data_ReAccess_Confirm");
+            Conditions().ignored = {};
+            // The lobby may still be loading.
+            Me().Wait(2);
+            EXPECT_FALSE(Me().Sees("imageFade"));
+            Me().Push("btn_yes");
+            EXPECT_NO_THROW(Me().AwaitSelection());
+            EXPECT_EQ(LoadedScenes(), "02Lobby lobby_A02 ");
+            Logged();
+        }
+    }
+}
+
+TEST_F(ScenesTest, WhoIsThrownOutWhileTheNextZoneLoadsCanAnswerTheNotice) {
+    EnterSelection();
+    Me().EnterZone();
+    game->content.Faults().Hold("Zone/");
+    ZoneManager::SendZoneLeave(eZoneChangeType::ZoneMove);
+    Me().Await("imageFade");
+    NetworkManager::Instance().ProcessUserKick("Elsewhere");
+    Me().Wait(3);
+    EXPECT_FALSE(Me().Sees("imageFade"));
+    Me().Push("btn_yes");
+    Me().AwaitLogin();
 }
 
 TEST_F(ScenesTest, AServerThatSaysNothingToASecondSignInCountsAsLost) {
@@ -224,6 +262,18 @@ TEST_F(ScenesTest, AConnectionPopupThatGoesUnansweredComesAgain) {
     EXPECT_TRUE(game->device.wantsQuit);
 }
 
+TEST_F(ScenesTest, AnOpenQuestionDoesNotHideThatTheConnectionIsLost) {
+    EnterSelection();
+    Me().Push("btnAdd");
+    Me().Await("btn_yes");
+    servers->game.Disconnect();
+    AwaitText("Data_ReAccess_Confirm");
+    Me().Push("btn_yes");
+    Me().Wait(2);
+    EXPECT_TRUE(NetworkManager::Instance().IsConnected());
+    EXPECT_FALSE(Me().Sees("btn_yes"));
+}
+
 class LobbyOrZoneTest : public ScenesTest, public testing::WithParamInterface<eCurrentSceneType> {
 protected:
     void SetUp() override {
@@ -271,6 +321,15 @@ TEST_P(LobbyOrZoneTest, AServerThatIsDownForLongIsWaitedForOrGivenUp) {
     EXPECT_FALSE(Me().Sees("btn_yes"));
     servers->network.refusesConnects = false;
     Me().AwaitLogin();
+}
+
+TEST_P(LobbyOrZoneTest, WhoComesBackAfterTheDeviceHasSleptGoesByTheServersClockAgain) {
+    TroskUtil::SetServerTime(TroskUtil::ServerTime() - TimeSpan::FromMinutes(10));
+    servers->game.Disconnect();
+    AwaitText("Data_ReAccess_Confirm");
+    Me().Push("btn_yes");
+    Me().Wait(2);
+    EXPECT_NEAR((servers->game.world.now - TroskUtil::ServerTime()).TotalSeconds(), 0, 1);
 }
 
 TEST_P(LobbyOrZoneTest, AReconnectThatIsDroppedAtOnceAsksAgainAndDoesNotQuit) {

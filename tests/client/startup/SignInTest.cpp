@@ -270,6 +270,34 @@ TEST_F(SignInTest, AnAccountThatIsToBeDeletedCanBeKeptOrGivenUp) {
     EXPECT_TRUE(Client::Account().DicCharacterInfoData().Empty());
 }
 
+TEST_F(SignInTest, AReconnectKeepsTheChosenServerAndLeavesNothingElseOpen) {
+    auto reconnect = [&] {
+        servers->game.Disconnect();
+        AwaitText("Data_ReAccess_Confirm");
+        Me().Push("btn_yes");
+        Me().Wait(3);
+    };
+    Start();
+    Me().AwaitLogin();
+    Me().Push("btn_severlist");
+    Me().ChooseCard("obj_servercontent", 1);
+    Me().Push("btn_severlist");
+    Me().Await("UIServerList");
+    reconnect();
+    EXPECT_FALSE(Me().Sees("UIServerList"));
+    EXPECT_EQ(TextOf("txt_lastservername"), "Dusk");
+
+    NetworkManager::Instance().Send(CS_ReserveLeaveAccount());
+    AwaitText("Data_Account_delete_Delay_Title");
+    Me().Wait(60);
+    reconnect();
+    AwaitText("Data_Account_Final_delete_Desc");
+    Me().Push("btn_ok");
+    Me().Wait(1);
+    EXPECT_EQ(TakeSent<CS_ConfirmLeaveAccount>().size(), 1u);
+    Me().AwaitLogin();
+}
+
 TEST_F(SignInTest, AServerThatSaysNothingToAnAnswerCountsAsLost) {
     auto expectWayOn = [&] {
         AwaitText("Data_ReAccess_Confirm");

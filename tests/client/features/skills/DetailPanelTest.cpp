@@ -117,6 +117,8 @@ TEST_F(DetailPanelTest, ClassesAreThoseThatComeAfterIt) {
 }
 
 TEST_F(DetailPanelTest, ANewClassIsAnnounced) {
+    // The name of the place has gone by then.
+    Me().Wait(3);
     Controller().ClassChange(static_cast<int32_t>(eCharacterClass::TempleKnight));
     Me().Wait(1);
     EXPECT_EQ(TextOf("lbl_classname"), "<color=white>성전 기사</color> 달성!");
