@@ -272,6 +272,7 @@ void InventoryManager::Process_SC_UseItem(const SC_UseItem& packet) {
             UIManager::Instance().CloseUI<UIPopupItemBox>();
         }
         Process_UseItem(*item);
+        QuickslotContents::Instance().AutoUse().OnItemUsed(*item);
         return UpdateItemCountAndCooldown(item, packet.limitCooltime);
     }
     // A refusal may name no item.

@@ -203,6 +203,10 @@ void QuickslotAutoUse::OnUpdateItem(const Items& items) {
     }
 }
 
+void QuickslotAutoUse::OnItemUsed(const InstanceItem& item) {
+    if (Row<SkillBuff> buff = item.seData()) _nextUses.Set(KindOf(*buff), Clock::GameTime() + CheckInterval);
+}
+
 void QuickslotAutoUse::OnItemUseFail(ePacketCommonResult result, int64_t itemSerial) {
     if (result != Result::CannotUseItemByGroupCooltime && result != Result::CannotUseItemByCooltime) return;
     InventoryManager::ItemPtr item = InventoryManager::Instance().GetItem(itemSerial);

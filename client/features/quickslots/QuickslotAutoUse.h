@@ -48,6 +48,8 @@ public:
     void OnSkillBuffUpdate(const SkillBuffInstance& buff, eOnSkillBuffType change);
     // Items of the bag have changed.
     void OnUpdateItem(const Items& items);
+    // One has been used, by whomever. Its buff comes a moment after the server's reply.
+    void OnItemUsed(const InstanceItem& item);
     // The server has refused to use one.
     void OnItemUseFail(ePacketCommonResult result, int64_t itemSerial);
 

@@ -170,7 +170,8 @@ TEST_F(MorphsTest, AnAutomaticScrollWithoutAFixedMorphIsSwitchedOff) {
                                              eQuickSlotActionType::AutoOn);
     };
     turnOn();
-    Me().Wait(1);
+    // Until the next one can be read.
+    Me().Wait(4);
     ASSERT_EQ(Hero().GetMorphGroupId(), Shadow);
     OpenWindow();
     Choose(Shadow);

@@ -110,7 +110,8 @@ TEST_F(PetFavoriteTest, AnAutomaticSummonSpendsOneScrollHoweverLateTheReply) {
         EXPECT_EQ(TakeSent<CS_UseItem>().size(), 1u) << delay;
         EXPECT_EQ(Bag().GetItemStackCount(CallScroll), scrolls - 1) << delay;
         servers->network.delay = 0;
-        PetSummonButtons::OnClickPetCancel();
+        UIQuickslotManager::SetAutoOff(eQuickSlotEntityType::ConsumeItem, CallScroll);
+        PetContents::ReqPetCancel();
         AwaitPet(0);
         Me().Wait(1);
     }

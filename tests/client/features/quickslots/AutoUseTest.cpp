@@ -117,7 +117,6 @@ TEST_F(AutoUseTest, LateRepliesMakeItAskForNothingThatCoolsDown) {
 
 TEST_F(AutoUseTest, APotionThatComesTooLateIsNotMentioned) {
     servers->network.delay = 0.8;
-    AutoUse().AutoConsumePotion(true, Potion);
     Hero().CharacterStatus.SetHP(1);
     demo::ChangeHealth(ServerPlayer().CurrentZone(), ServerPlayer().Body(), -9999, 0, 0);
     for (int i = 0; i < 30; ++i) {
