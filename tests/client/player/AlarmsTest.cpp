@@ -15,8 +15,9 @@ protected:
 
     static PlayerAlarms& Alarms() { return Controller().Alarms(); }
     // Each alarm vibrates.
-    int AlarmsIn(double seconds) {
+    int AlarmsIn(double seconds, const std::function<void()>& cause = [] {}) {
         int before = Device::Instance().vibrations;
+        cause();
         Me().Wait(seconds);
         return Device::Instance().vibrations - before;
     }
@@ -39,13 +40,12 @@ TEST_F(AlarmsTest, TheBagIsWatchedWithoutAHUDToo) {
     EXPECT_EQ(AlarmsIn(5), 0);
     constexpr int Ore = 501;
     float room = InventoryManager::MaxWeight() - Bag().InventoryItemTotalWeight();
-    Give(Ore, static_cast<int64_t>(room) / 2);
-    EXPECT_EQ(AlarmsIn(5), 1) << "its weight";
+    EXPECT_EQ(AlarmsIn(5, [&] { Give(Ore, static_cast<int64_t>(room) / 2); }), 1) << "its weight";
 
     ItemPtr potion = First(QuickslotAutoUse::GetHPPotionID(false));
-    ASSERT_GE(potion->count, VantaOptions::notify.AlramHPPotionCount);
-    Lose(potion, potion->count - VantaOptions::notify.AlramHPPotionCount + 1);
-    EXPECT_EQ(AlarmsIn(5), 1) << "few potions";
+    int64_t spare = potion->count - VantaOptions::notify.AlramHPPotionCount;
+    ASSERT_GE(spare, 0);
+    EXPECT_EQ(AlarmsIn(5, [&] { Lose(potion, spare + 1); }), 1) << "few potions";
 
     GoToTheCave();
     EXPECT_EQ(AlarmsIn(5), 0) << "nothing has changed on the way";
