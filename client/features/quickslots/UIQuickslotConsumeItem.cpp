@@ -47,7 +47,7 @@ void UIQuickslotConsumeItem::Init() {
     SetButtonClickHandler("img_icon", [this] { useItemOverrideAction ? useItemOverrideAction() : Use(); });
 }
 
-std::optional<UIQuickslotView::Cooldown> UIQuickslotConsumeItem::GetCooldown() const {
+std::optional<UIQuickslotCoolingView::Cooldown> UIQuickslotConsumeItem::GetCooldown() const {
     constexpr int MsOfMinute = 60'000;
     std::shared_ptr<InstanceItem> item = Next();
     int left = item ? item->GetLeftCooldownMs() : 0;

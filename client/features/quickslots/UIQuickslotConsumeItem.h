@@ -4,7 +4,7 @@
 #include <functional>
 #include <memory>
 
-#include "client/features/quickslots/UIQuickslotView.h"
+#include "client/features/quickslots/UIQuickslotCoolingView.h"
 
 namespace vanta {
 
@@ -12,7 +12,7 @@ class InstanceItem;
 class InventoryStackCountItem;
 
 // All stacks of a consumable, in a quick slot or as one of the potions beside them.
-class UIQuickslotConsumeItem : public UIQuickslotView {
+class UIQuickslotConsumeItem : public UIQuickslotCoolingView {
 public:
     // What a touch does instead of using it.
     std::function<void()> useItemOverrideAction;

@@ -84,7 +84,7 @@ void UIQuickslotSkill::OnShow() {
     Refresh();
 }
 
-std::optional<UIQuickslotView::Cooldown> UIQuickslotSkill::GetCooldown() const {
+std::optional<UIQuickslotCoolingView::Cooldown> UIQuickslotSkill::GetCooldown() const {
     const SkillInfo* skill = SkillInfoManager::Instance().GetPlayerSkill(_skillID);
     float left = skill ? skill->RemainCoolTime() : 0;
     if (left <= 0) return std::nullopt;

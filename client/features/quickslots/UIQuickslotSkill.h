@@ -3,14 +3,14 @@
 #include <array>
 #include <cstdint>
 
-#include "client/features/quickslots/UIQuickslotView.h"
+#include "client/features/quickslots/UIQuickslotCoolingView.h"
 
 namespace vanta {
 
 class SkillInfo;
 
 // A skill in a quick slot: whether it can be used, and when again.
-class UIQuickslotSkill : public UIQuickslotView {
+class UIQuickslotSkill : public UIQuickslotCoolingView {
 public:
     void Refresh() override;
 
