@@ -52,6 +52,11 @@ bool SkillInfo::IsLearned() const {
     return SkillInfoManager::Instance().IsLearnedSkill(SkillBaseId());
 }
 
+bool SkillInfo::IsAuto() const {
+    return std::ranges::count(SkillInfoManager::Instance().GetSlottedSkill(), SkillBaseId(), &SkillInfo::SkillBaseId) >
+           0;
+}
+
 bool SkillInfo::CanQuickslot() const {
     using enum eSkillType;
     bool worksByItself =

@@ -19,10 +19,6 @@ struct ItemUseCount;
 // be refused, and tell the player why. Without a character they fail.
 class SkillInfo {
 public:
-    // It is used automatically.
-    bool IsAuto = false;
-    // Its place among the automatic ones.
-    int quickSlotIndex = 0;
     // The item that grants it; 0 for none.
     int32_t ownedItemId = 0;
 
@@ -40,6 +36,8 @@ public:
     void InitCoolTime(float seconds) { _coolTime.InitCoolTime(seconds); }
     void SetCoolTime() { _coolTime.SetCoolTime(); }
     void ReComputeCoolTime(float seconds) { _coolTime.ReComputeCoolTime(seconds); }
+    const vanta::CoolTime& WholeCoolTime() const { return _coolTime; }
+    void SetCoolTime(const vanta::CoolTime& coolTime) { _coolTime = coolTime; }
     void SetCoolTimeZero() { _coolTime.SetCoolTimeZero(); }
     // From the next use on, it takes this share of the table's time.
     void ApplyCoolTimeBuff(float rate) { _coolTime.CoolTimeModified(_skill->ReuseCycleTime * rate); }
@@ -54,6 +52,8 @@ public:
     // It gives a buff to characters of every class.
     bool IsCommonSkill() const;
     bool IsLearned() const;
+    // It is used by itself: the player has set its quick slot to automatic, or it is the normal attack.
+    bool IsAuto() const;
     bool CanQuickslot() const;
     // The character has the actions for it.
     bool IsValid() const;

@@ -2,17 +2,16 @@
 
 #include <algorithm>
 #include <iterator>
-#include <limits>
 #include <utility>
 
+#include "client/core/Client.h"
 #include "client/core/util/StringHash.h"
 #include "client/data/DataManager.h"
 #include "client/data/VantaCommon.h"
 #include "client/data/loaders/character/LoaderUseClassData.h"
 #include "client/data/loaders/item/LoaderItemData.h"
 #include "client/data/loaders/skill/LoaderSkillBaseData.h"
-#include "client/features/quickslots/UIQuickslot.h"
-#include "client/features/quickslots/UIQuickslotManager.h"
+#include "client/features/quickslots/QuickslotContents.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/RedDotManager.h"
 #include "client/ui/UIManager.h"
@@ -27,6 +26,10 @@ Row<SkillBaseData> SkillRow(int32_t skillId) {
     return DataManager::Get<LoaderSkillBaseData>().GetSkillBaseData(skillId);
 }
 
+int32_t CoolTimeKey(const SkillBaseData& skill) {
+    return skill.ReuseGroupId > 0 ? skill.ReuseGroupId : -skill.SkillId;
+}
+
 eCharacterClass PlayerClass() {
     Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
     return pc ? pc->CharacterData->CharacterClass : eCharacterClass::None;
@@ -36,26 +39,24 @@ eCharacterClass PlayerClass() {
 
 void SkillInfoManager::SetSkillInfo(const std::vector<SkillPacket>& skills) {
     OrderedMap<int32_t, SkillInfo> known = std::exchange(_dicSkill_Info, {});
-    _goneSkills.Clear();
+    int64_t characterId = Client::Account().CurrentSelectCharacterID();
+    if (std::exchange(_characterId, characterId) != characterId) _coolTimes.Clear();
     for (const SkillPacket& packet : skills) {
         Row<SkillBaseData> row = SkillRow(packet.skillId);
         if (!row) continue;
         SkillInfo skill = NewSkill(row);
         skill.ReComputeCoolTime(static_cast<float>(packet.usableTime.TimeOfDay().TotalSeconds()));
-        // The list tells nothing of the quick slots, and after a lost connection it comes without them.
-        if (const SkillInfo* old = known.Find(packet.skillId)) {
-            skill.IsAuto = old->IsAuto;
-            skill.quickSlotIndex = old->quickSlotIndex;
-        }
+        _coolTimes.Set(CoolTimeKey(*row), skill.WholeCoolTime());
         _dicSkill_Info.TryAdd(packet.skillId, skill);
     }
-    // Nor does it tell of the skills of worn items.
+    // The list does not tell of the skills of worn items.
     for (const auto& [skillId, skill] : known) {
         bool isWorn = skill.ownedItemId != 0 && ZonePlayer::Instance().Equipment().GrantsSkill(skillId);
         if (!isWorn || !_dicSkill_Info.TryAdd(skillId, skill)) continue;
         if (Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC()) pc->AddSkill(skillId, 1);
     }
     UpdateSlotSkill();
+    OnSkillsChanged();
 }
 
 bool SkillInfoManager::AddSkill(int32_t skillId, int32_t level) {
@@ -66,6 +67,8 @@ bool SkillInfoManager::AddSkill(int32_t skillId, int32_t level) {
                                                                                static_cast<int>(PlayerClass()));
     if (!isOwn) return false;
     _dicSkill_Info.Add(skillId, NewSkill(row));
+    UpdateSlotSkill();
+    OnSkillsChanged();
     if (Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC()) pc->AddSkill(skillId, level);
     RedDotManager::Instance().AddSkill(skillId);
     RedDotManager::RefreshMenuUI(eRedDotFlag::Skill);
@@ -80,17 +83,10 @@ bool SkillInfoManager::AddItemSkill(int32_t skillId, int32_t itemId, bool reddot
     SkillInfo skill = NewSkill(row);
     // What a book has taught stays without it.
     if (CellOf(item, &ItemData::ItemSkill) == skillId) skill.ownedItemId = itemId;
-    // The server goes on counting while the item is not worn.
-    if (const SkillInfo* gone = _goneSkills.Find(skillId)) skill.ReComputeCoolTime(gone->RemainCoolTime());
-    // It kept its quick slot while the item was not worn.
-    Ref<UIQuickslotManager> slots = UIQuickslotManager::Find();
-    if (Ref<UIQuickslot> slot = slots ? slots->FindSlot(eQuickSlotEntityType::Skill, skillId) : nullptr) {
-        skill.IsAuto = slot->IsAuto();
-        skill.quickSlotIndex = slot->SlotID;
-    }
     _dicSkill_Info.Set(skillId, skill);
     UpdateSlotSkill();
     if (Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC()) pc->AddSkill(skillId, 1);
+    OnSkillsChanged();
     if (!reddot) return true;
     // A book teaches any skill.
     RedDotManager& dots = RedDotManager::Instance();
@@ -110,13 +106,11 @@ bool SkillInfoManager::DeleteSkill(int32_t skillId, bool isItemSkill) {
 }
 
 void SkillInfoManager::RemoveSkillInfo(const std::vector<int32_t>& skillIds) {
-    for (int32_t skillId : skillIds) {
-        if (const SkillInfo* gone = GetPlayerSkill(skillId)) _goneSkills.Set(skillId, *gone);
-        _dicSkill_Info.Remove(skillId);
-    }
+    for (int32_t skillId : skillIds) _dicSkill_Info.Remove(skillId);
     if (!HasReservedSkill()) ClearReserveSkill(false);
     if (!IsLearnedSkill(_instanceSkill)) SetInstanceSkill(0);
     UpdateSlotSkill();
+    OnSkillsChanged();
 }
 
 void SkillInfoManager::SetNormalAttackSkill(bool isBareHands) {
@@ -130,18 +124,17 @@ void SkillInfoManager::SetNormalAttackSkill(bool isBareHands) {
 void SkillInfoManager::UpdateSlotSkill() {
     _slotSkillList.clear();
     _slotBuffSkillList.clear();
-    for (auto& [skillId, skill] : _dicSkill_Info) {
-        if (VantaCommon::IsNormalAttack(skill.Skill())) skill.IsAuto = skillId == _normalAttackSkillId;
-        if (skill.IsAuto && skill.IsActiveSkill()) _slotSkillList.push_back(&skill);
+    auto add = [this](int32_t skillId) {
+        SkillInfo* skill = GetPlayerSkill(skillId);
+        if (skill && skill->IsActiveSkill()) AddOnce(_slotSkillList, skill);
+    };
+    const QuickslotContents& slots = QuickslotContents::Instance();
+    for (int id = 0; id < QuickslotContents::SlotCount; ++id) {
+        const QuickslotContents::Slot& slot = slots.At(id);
+        if (slot.isAuto && slot.content.entityType == eQuickSlotEntityType::Skill) add(slot.content.entityId);
     }
-    std::ranges::stable_sort(_slotSkillList, {}, &SkillInfo::quickSlotIndex);
+    add(_normalAttackSkillId);
     std::ranges::copy_if(_slotSkillList, std::back_inserter(_slotBuffSkillList), &SkillInfo::IsSelfSkill);
-}
-
-void SkillInfoManager::ResetQuickSlotAuto() {
-    for (auto& [skillId, skill] : _dicSkill_Info) {
-        if (!skill.IsNormalAttackSkill()) skill.IsAuto = false;
-    }
 }
 
 SkillInfo* SkillInfoManager::GetPlayerSkill_ForAction(int32_t actionCode) {
@@ -169,20 +162,28 @@ std::vector<SkillInfo*> SkillInfoManager::GetItemSkill() {
 }
 
 void SkillInfoManager::UseSkill(int32_t skillId) {
-    SkillInfo* used = GetPlayerSkill(skillId);
-    if (!used) return;
-    const SkillBaseData& row = used->Skill();
-    if (row.ReuseGroupId <= 0) {
-        used->SetCoolTime();
-        return EventOnSkillUse(skillId);
-    }
+    Row<SkillBaseData> row = SkillRow(skillId);
+    if (!row) return;
+    const SkillInfo* used = GetPlayerSkill(skillId);
+    bool hasOwnTime = used && row->ReuseGroupId <= 0;
+    CoolTime& coolTime = _coolTimes.GetOrAdd(CoolTimeKey(*row));
+    coolTime.InitCoolTime(hasOwnTime ? used->CoolTime() : CoolTimeRate() * row->ReuseCycleTime);
     std::vector<int32_t> group;
     for (auto& [id, skill] : _dicSkill_Info) {
-        if (skill.Skill().ReuseGroupId != row.ReuseGroupId) continue;
-        skill.InitCoolTime(CoolTimeRate() * row.ReuseCycleTime);
+        if (CoolTimeKey(skill.Skill()) != CoolTimeKey(*row)) continue;
+        skill.SetCoolTime(coolTime);
         group.push_back(id);
     }
     for (int32_t id : group) EventOnSkillUse(id);
+}
+
+void SkillInfoManager::OnCoolTimeRefused() {
+    constexpr float RestTime = 5;
+    SkillInfo* skill = GetPlayerSkill(requestedSkillID);
+    if (!skill || skill->IsCoolTime()) return;
+    skill->ReComputeCoolTime(RestTime);
+    if (readySkillID == requestedSkillID) ClearReadySkill();
+    EventOnSkillUse(requestedSkillID);
 }
 
 float SkillInfoManager::CoolTimeRate() {
@@ -262,12 +263,12 @@ void SkillInfoManager::ShowSkillSystemMessage(const std::string& text, bool forc
     UIManager::Instance().ShowSystemMessage(text);
 }
 
-SkillInfo SkillInfoManager::NewSkill(Row<SkillBaseData> row) {
+SkillInfo SkillInfoManager::NewSkill(Row<SkillBaseData> row) const {
     SkillInfo skill(row);
     skill.InitCoolTime(CoolTimeRate() * row->ReuseCycleTime);
     skill.SetCoolTimeZero();
-    // All others go first.
-    if (VantaCommon::IsNormalAttack(*row)) skill.quickSlotIndex = std::numeric_limits<int>::max();
+    const CoolTime* running = _coolTimes.Find(CoolTimeKey(*row));
+    if (running && running->GetCoolTime() > 0) skill.SetCoolTime(*running);
     return skill;
 }
 

@@ -27,6 +27,8 @@ public:
     Event<int32_t> EventOnSkillStart;
     // Another one waits for its target, or with 0 none does any more.
     Event<int32_t> EventOnInstanceSkill;
+    // The character has got skills, or lost some.
+    Event<> OnSkillsChanged;
 
     // Whom the player has chosen for a skill that has waited for its target.
     ZCCRef instanceTarget;
@@ -37,6 +39,8 @@ public:
     int32_t reservedSkillID = 0;
     int32_t readySkillID = 0;
     int32_t sendSkillID = 0;
+    // The last one that the server was asked for, whoever has chosen it.
+    int32_t requestedSkillID = 0;
 
     // All that it has from now on.
     void SetSkillInfo(const std::vector<SkillPacket>& skills);
@@ -47,10 +51,8 @@ public:
     void RemoveSkillInfo(const std::vector<int32_t>& skillIds);
     void SetNormalAttackSkill(bool isBareHands);
     int32_t NormalAttackSkillId() const { return _normalAttackSkillId; }
-    // Call it after a change of a skill's IsAuto or quickSlotIndex.
+    // Call it after a change of the quick slots.
     void UpdateSlotSkill();
-    // Nothing but the normal attack is automatic any more.
-    void ResetQuickSlotAuto();
 
     // A skill stays where it is until it is removed. Null for one that the character does not have.
     SkillInfo* GetPlayerSkill(int32_t skillId) { return _dicSkill_Info.Find(skillId); }
@@ -61,13 +63,16 @@ public:
     SkillInfo GetSkillInfo(int32_t skillId);
     std::vector<SkillInfo*> GetLearnedSkill();
     std::vector<SkillInfo*> GetItemSkill();
-    // The automatic ones, in their order.
+    // The automatic ones, by their quick slots, and then the normal attack.
     const std::vector<SkillInfo*>& GetSlottedSkill() const { return _slotSkillList; }
     // Those of them that the character uses on itself.
     const std::vector<SkillInfo*>& GetBuffSlottedSkill() const { return _slotBuffSkillList; }
 
     // The server has the skill begin, so it cools down from now on, with all of its group.
     void UseSkill(int32_t skillId);
+    // The server says that the last requested skill has not cooled down yet, but not for how long: it rests for a
+    // while.
+    void OnCoolTimeRefused();
     // The share of their tables' times that skills need to cool down, by the character's stats.
     static float CoolTimeRate();
     // It has changed.
@@ -94,12 +99,15 @@ public:
     void ShowSkillSystemMessage(const std::string& text, bool force);
 
 private:
-    // Ready for use.
-    static SkillInfo NewSkill(Row<SkillBaseData> row);
+    // Ready for use, unless it still cools down.
+    SkillInfo NewSkill(Row<SkillBaseData> row) const;
 
     OrderedMap<int32_t, SkillInfo> _dicSkill_Info;
-    // As they were when the character lost them.
-    OrderedMap<int32_t, SkillInfo> _goneSkills;
+    // Of all that the character has used, by reuse group, or by skill if it has none. The server goes on counting while
+    // a weapon that grants one of them is not worn.
+    OrderedMap<int32_t, CoolTime> _coolTimes;
+    // Whose they are.
+    int64_t _characterId = 0;
     std::vector<SkillInfo*> _slotSkillList;
     std::vector<SkillInfo*> _slotBuffSkillList;
     int32_t _normalAttackSkillId = 0;

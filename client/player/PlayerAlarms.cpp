@@ -7,7 +7,9 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/presentation/LoaderSoundData.h"
 #include "client/features/inventory/InventoryManager.h"
-#include "client/features/quests/UITalkPortrait.h"
+#include "client/features/quests/QuestManager.h"
+#include "client/features/quickslots/QuickslotAutoUse.h"
+#include "client/features/tutorial/TutorialContents.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
@@ -59,9 +61,30 @@ void PlayerAlarms::InitAlramValue() {
     CharacterStatus& status = _player.PC()->CharacterStatus;
     // Whoever returns to life has no health yet, and will have all of it.
     _hp.last = status.HP() > 0 ? ToPercent(status.HPRate()) : 100;
-    _health = status.OnPCStatEvent.Subscribe([this](const CharacterStatus& now) { CheckHPRateAlram(now.HPRate()); });
+    _status = status.OnPCStatEvent.Subscribe([this](const CharacterStatus& now) {
+        CheckHPRateAlram(now.HPRate());
+        // How much it can carry may have changed.
+        CheckBag();
+    });
     _weight.last = ToPercent(InventoryManager::Instance().InventoryFillRate());
     _waiting.clear();
+}
+
+void PlayerAlarms::Begin() {
+    InventoryManager& bag = InventoryManager::Instance();
+    int64_t next = bag.GetOrCreateStackcountItemData(QuickslotAutoUse::GetHPPotionID(false)).GetSerial();
+    InitPotionValue(bag.GetItem(next).get());
+    CheckBag();
+    _items = bag.OnItemsChanged.Subscribe([this](const InventoryManager::Items& items) {
+        CheckBag();
+        if (auto* potion = FindBy(items, QuickslotAutoUse::GetHPPotionID(false), &InstanceItem::itemId)) {
+            CheckHPPotionAlram(potion->get());
+        }
+    });
+}
+
+void PlayerAlarms::CheckBag() {
+    if (_player.IsPlayerReady()) CheckInventoryWeightAlram(InventoryManager::Instance().InventoryFillRate());
 }
 
 void PlayerAlarms::InitPotionValue(const InstanceItem* hpFrontItem) {
@@ -129,7 +152,9 @@ void PlayerAlarms::Process(Alarm alarm) {
     }
     if (Condition* condition = ConditionOf(alarm)) condition->delay = RepeatTime;
     // Nothing is heard while somebody speaks.
-    if (UITalkPortrait::IsAnyActive()) return;
+    if (QuestManager::Instance().Talk().IsSettingPortrait() || TutorialContents::Instance().Screens().IsDiaglogShow()) {
+        return;
+    }
 
     Settings settings = SettingsOf(alarm);
     Row<SettingSoundData> sound =

@@ -19,6 +19,8 @@ public:
 
     // For a new character.
     void InitAlramValue();
+    // Play begins: the bag is complete, and is watched from now on.
+    void Begin();
     // The potion that is drunk next, or null.
     void InitPotionValue(const InstanceItem* hpFrontItem);
 
@@ -49,6 +51,7 @@ private:
     static constexpr float RepeatTime = 10;
 
     static Settings SettingsOf(Alarm alarm);
+    void CheckBag();
     // A new value has, or has not, crossed the player's limit.
     void Cross(Alarm alarm, Condition& condition, bool hasCrossed);
     // Call it once per CheckInterval.
@@ -59,7 +62,8 @@ private:
     Condition* ConditionOf(Alarm alarm);
 
     ZonePlayer& _player;
-    Subscription _health;
+    Subscription _status;
+    Subscription _items;
     std::deque<Alarm> _waiting;
     float _untilNextCheck = 0;
     // By real time: no sooner does the next one play, or one for a hit.

@@ -7,8 +7,7 @@
 #include "client/data/loaders/zone/LoaderTeleportData.h"
 #include "client/data/loaders/zone/LoaderTeleportLinkData.h"
 #include "client/data/loaders/zone/LoaderZoneSettingData.h"
-#include "client/features/hud/UIAttackButton.h"
-#include "client/features/hud/menu/UIHUDMenu.h"
+#include "client/features/inventory/InventoryManager.h"
 #include "client/features/quests/QuestManager.h"
 #include "client/features/tutorial/TutorialContents.h"
 #include "client/player/ZonePlayer.h"
@@ -152,7 +151,7 @@ void PlayerAutoPlay::RepositionAutoBattleGround() {
 
 bool PlayerAutoPlay::CheckAutoCancelByInventoryWeight(eAutoPlayType type) {
     bool isTold = type == eAutoPlayType::QuestMove || type == eAutoPlayType::TutorialMove;
-    if (isTold ? UIHUDMenu::CheckWeight() : !UIHUDMenu::IsTooHeavy()) return false;
+    if (isTold ? InventoryManager::CheckWeight() : !InventoryManager::Instance().IsOverWeight(false)) return false;
     ClearAutoPlay(false, true, true);
     return true;
 }
@@ -162,17 +161,13 @@ void PlayerAutoPlay::Set(eAutoPlayType type, Vector3 pos, int interactionId) {
     _pos = pos;
     _interactionId = interactionId;
     _hasArrived = false;
-    ShowMode(type);
+    OnModeChanged(type);
 }
 
 void PlayerAutoPlay::EndMode() {
     Set(eAutoPlayType::None, _pos, 0);
     StopMoveToArea();
     SetAutoState(eAutoState::None);
-}
-
-void PlayerAutoPlay::ShowMode(eAutoPlayType type) const {
-    if (auto pad = UIManager::Find<UIAttackButton>()) pad->SetAutoUIState(type);
 }
 
 }

@@ -36,6 +36,8 @@ public:
 
     // Modes (PlayerAutoPlay.cpp).
 
+    // The mode is another one. A fight for a quest counts as one all around.
+    Event<eAutoPlayType> OnModeChanged;
     eAutoPlayType GetAutoPlayType() const { return _type; }
     bool HasAutoPlay() const { return _type != eAutoPlayType::None; }
     bool IsBattleAutoPlay() const { return _type == eAutoPlayType::BattleAround; }
@@ -99,7 +101,6 @@ private:
     bool HasTask() const { return IsQuestAutoPlay() || IsTutorialAutoPlay(); }
     void Set(eAutoPlayType type, Vector3 pos, int interactionId);
     void EndMode();
-    void ShowMode(eAutoPlayType type) const;
 
     bool FightAround();
     bool PickUp();

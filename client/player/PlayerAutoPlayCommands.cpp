@@ -43,7 +43,7 @@ void PlayerAutoPlay::ProcessIdle() {
 
 void PlayerAutoPlay::AutoBattleCommand(Ref<ZoneBattleCharacter> target, eAutoPlayType type) {
     if (!_player.PC() || !target || CheckAutoCancelByInventoryWeight(type)) return;
-    if (IsAutoBattleQuest()) ShowMode(eAutoPlayType::BattleAround);
+    if (IsAutoBattleQuest()) OnModeChanged(eAutoPlayType::BattleAround);
     _player.UseSlottedSkill(target, true);
 }
 

@@ -7,10 +7,9 @@
 #include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/data/loaders/item/LoaderItemConfigData.h"
 #include "client/data/records/Zone.h"
-#include "client/features/hud/menu/UIHUDMenu.h"
-#include "client/features/hud/nameplates/UINameplateBase.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "client/features/party/PartyManager.h"
+#include "client/features/quests/QuestManager.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/PlayerAutoPlay.h"
 #include "client/player/ZonePlayer.h"
@@ -113,7 +112,8 @@ DropItemFindingResult PlayerAutoPlay::FindAutoDropObjectTarget(Ref<ZoneCharacter
         target = enemy;
         return DropItemFindingResult::Ok;
     }
-    if (UIHUDMenu::sInventoryFillPercent >= MostWeightForLoot()) return DropItemFindingResult::FailedInventoryWeight;
+    if (InventoryManager::Instance().InventoryFillRate() * 100 >= MostWeightForLoot())
+        return DropItemFindingResult::FailedInventoryWeight;
     Best best{.score = -1};
     for (const auto& [zid, drop] : ZoneObjectManager::Instance().FieldObjectDictionary()) {
         if (!isThere(drop) || !drop->DropObjectData) continue;
@@ -213,8 +213,8 @@ int PlayerAutoPlay::ScoreOf(ZoneBattleCharacter& enemy, float radius, TargetFlag
     if (DistanceTo(enemy.Position()) >= radius || enemy.IsPC() || !IsAttackable(&enemy)) return 0;
     int score = static_cast<int>(_player.CalcPathDistAggroPoint(enemy, radius));
     if (score <= 0) return 0;
-    bool isQuestTarget = enemy.Nameplate && enemy.Nameplate->IsQuestTargetMonster();
-    if (isQuestTarget && BitFlag::Is(preferred, TargetFlag::QuestTarget)) {
+    if (BitFlag::Is(preferred, TargetFlag::QuestTarget) &&
+        QuestManager::Instance().Targets().IsQuestTargetMonster(enemy.CharacterData->Id)) {
         score += TargetAggroPoint(TargetFlag::QuestTarget);
     }
     bool attacksFirst = enemy.CharacterData->AggressiveType == eAggressiveType::FirstAttack;

@@ -1,14 +1,9 @@
 #include "client/player/PlayerBattles.h"
 
 #include "client/data/VantaConst.h"
-#include "client/features/hud/LockUIBatterySaving.h"
-#include "client/features/hud/UIAttackButton.h"
 #include "client/features/hud/nameplates/UINameplateBase.h"
 #include "client/features/interaction/UIPickingInterection.h"
-#include "client/features/quickslots/UIQuickslotManager.h"
-#include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
-#include "client/ui/UIManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/objects/ZoneObjectManager.h"
 #include "engine/base/Clock.h"
@@ -27,12 +22,7 @@ void PlayerBattles::OnDamaged(ZoneCharacter& attacker) {
     if (attacker.IsMyPC || !_player.PC()) return;
     if (_player.PC()->Dead()) MurdererName = attacker.GetDisplayName();
     if (attacker.IsPC()) {
-        if (Ref<LockUIBatterySaving> saving = UIManager::Find<LockUIBatterySaving>()) {
-            VantaOptions::control.UseBatteryPK ? saving->DeleteSelf() : saving->OnDamaged();
-        }
-        Ref<UIQuickslotManager> slots = UIQuickslotManager::Find();
-        if (slots && VantaOptions::control.PvPQuickSlotAuto) slots->ExpandForPvP();
-        if (auto pad = UIManager::Find<UIAttackButton>()) pad->RefreshCounterBtn(attacker.zId);
+        OnHitByPlayer(attacker.zId);
         if (_player.AutoPlay().IsBattleAutoPlay()) _player.Alarms().AddPvPDamagedAlram();
     }
     ++DamageAggroTable.GetOrAdd(attacker.zId);

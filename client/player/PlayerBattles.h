@@ -4,6 +4,7 @@
 #include <string>
 
 #include "client/zone/ZCCRef.h"
+#include "engine/base/Event.h"
 #include "engine/base/OrderedMap.h"
 
 namespace vanta {
@@ -22,6 +23,8 @@ public:
     OrderedMap<int32_t, int> DamageAggroTable;
 
     void OnDamaged(ZoneCharacter& attacker);
+    // Another player has struck the character: the zone id.
+    Event<int32_t> OnHitByPlayer;
     void OnAttack(ZoneCharacter& enemy);
     // In each frame.
     void UpdateRecentBattle(float dt);

@@ -20,6 +20,8 @@ public:
     using OnCharacterBPChanged = Event<uint64_t>;
     using OnCharacterPointChanged = Event<int32_t>;
 
+    // The server has answered a request to give points to stats, and whether it has granted it.
+    Event<bool> OnStatBonus;
     // The highest level that the character has ever had.
     int32_t TopLevel = 0;
 

@@ -8,7 +8,6 @@
 #include "client/features/collections/CollectionContents.h"
 #include "client/features/hud/HUDSet.h"
 #include "client/features/hud/UIWidgetDeadScreenMask.h"
-#include "client/features/hud/menu/UIHUDMenu.h"
 #include "client/features/hud/nameplates/UINameplatePC.h"
 #include "client/features/quests/QuestManager.h"
 #include "client/features/tutorial/TutorialContents.h"
@@ -16,7 +15,6 @@
 #include "client/player/PlayerStates.h"
 #include "client/player/camera/CameraManager.h"
 #include "client/player/input/HotkeyManager.h"
-#include "client/ui/UIManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "engine/base/Clock.h"
 #include "engine/input/Input.h"
@@ -61,7 +59,7 @@ void ZonePlayer::SetPC(Ref<ZoneCharacterPC> player, bool respawn) {
     if (!respawn) {
         PlayerInfo::Instance().ClearBonusStat();
         PlayerInfo::Instance().ClearElixirStat();
-        UIManager::Find<UIHUDMenu>() ? RefreshHUDSet() : CreateHUDSet();
+        CreateHUDSet();
         SoundManager::Source().SetAudioListener(&_pc->Object());
     }
     _battles.MurdererName.clear();
@@ -92,6 +90,7 @@ void ZonePlayer::PlayReady() {
     // A guide decides that by itself.
     if (!tutorials.Screens().IsTutorialUIShow()) EnableMoveInput = true;
     _isPlayerReady = true;
+    _alarms.Begin();
     Input::Instance().ReleaseKeys();
 }
 

@@ -170,6 +170,10 @@ public:
     void ClearMark();
     // Turns to the target while the character stands.
     void LookAtTarget();
+    // What the player can do with the target, if there is one.
+    Event<eAttackButtonType> OnTargetAction;
+    // Whether the player may attack at all.
+    Event<bool> OnAttackAllowed;
 
     // Skills (ZonePlayerSkills.cpp). An id is that of a row of SkillBaseData.
 
@@ -194,6 +198,7 @@ public:
     void OnTargetRefused();
     // The server has it begin.
     void SetUseSkill(int32_t skillId);
+    Event<> OnSkillBegun;
     void SendBattleCancel();
     // The next buff on itself that is used by itself.
     void UpdateSelfSkill();

@@ -12,11 +12,9 @@
 #include "client/features/dungeon/DungeonContents.h"
 #include "client/features/guild/GuildManager.h"
 #include "client/features/hud/UIDeadInformation.h"
-#include "client/features/hud/UIHUDClassInfo.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "client/features/party/PartyManager.h"
 #include "client/features/quests/UIScreenQuestTalkPortrait.h"
-#include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/features/skills/UIClassUpPopup.h"
 #include "client/features/tutorial/TutorialContents.h"
 #include "client/net/NetworkManager.h"
@@ -44,7 +42,8 @@ int64_t ZonePlayer::LevelExp() const {
 
 void ZonePlayer::OnMyPCModelLoaded(ZoneCharacterPC& pc) {
     pc.ResetStatusInstance();
-    if (Ref<UIQuickslotManager> slots = UIQuickslotManager::Find()) slots->OnModelReload();
+    // It may have other actions.
+    pc.onCanUseChanged(pc.IsControllable());
     Ref<SceneObject> head = pc.BattleModel() ? pc.BattleModel()->FindBone(eCacheBoneType::Head) : nullptr;
     if (head) pc.GetCameraObjectContainer()->SetPosition(head->Position());
 }
@@ -58,7 +57,6 @@ void ZonePlayer::ClassChange(int32_t characterId) {
     UIManager::Instance().AddShowQueue<UIClassUpPopup>([newClass] {
         UIManager::Instance().ShowUI<UIClassUpPopup>([newClass](UIClassUpPopup& popup) { popup.SetData(newClass); });
     });
-    if (Ref<UIHUDClassInfo> badge = UIManager::Instance().GetActiveUI<UIHUDClassInfo>()) badge->Refresh();
 }
 
 bool ZonePlayer::ApplyChangedInfo(const UserActorPacket& actor) {
@@ -121,8 +119,8 @@ void ZonePlayer::OnMyPCDead(const SC_DeadInfo& info) {
 }
 
 void ZonePlayer::OfferResurrection() {
-    if (!_pc || !_pc->Dead() || UIManager::Find<UIDeadInformation>()) return;
-    UIManager::Instance().CreateUIAsync<UIDeadInformation>([](UIDeadInformation& screen) { screen.UpdateUI({}); });
+    if (!_pc || !_pc->Dead()) return;
+    UIManager::Instance().CreateUIAsync<UIDeadInformation>([](UIDeadInformation& screen) { screen.Offer(); });
 }
 
 void ZonePlayer::ChangeCamera(int index) {

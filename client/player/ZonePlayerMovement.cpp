@@ -6,13 +6,12 @@
 #include "client/combat/SkillInfoManager.h"
 #include "client/core/Neighbours.h"
 #include "client/core/util/Ground.h"
-#include "client/features/hud/LockUIBatterySaving.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/PathDisplay.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/camera/CameraManager.h"
 #include "client/player/navigation/PathfindManager.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/UINeighbours.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/visual/EffectManager.h"
 #include "engine/base/Clock.h"
@@ -145,8 +144,8 @@ void ZonePlayer::ProcessCommandMoveInput() {
 }
 
 Vector3 ZonePlayer::DirectionalInput() const {
-    // Only its dial takes input; the character goes on by itself.
-    if (UIManager::Find<LockUIBatterySaving>()) return {};
+    // Of the battery-saving screen only the dial takes input; the character goes on by itself.
+    if (GameView::Get().CurrentUILevel() == CameraUILevel::Lowest) return {};
     Ref<Camera> camera = Camera::Main();
     if (!camera) return _moveDir;
     Vector2 input = joystickDir;

@@ -99,6 +99,7 @@ void ZonePlayer::SetUseSkill(int32_t skillId) {
     // The server chooses which normal attack follows.
     if (skills.sendSkillID == skillId || skills.readySkillID == 0) skills.sendSkillID = 0;
     skills.SetSkillStart(skillId);
+    OnSkillBegun();
 }
 
 void ZonePlayer::SendBattleCancel() {
@@ -214,6 +215,7 @@ ZonePlayer::SkillAttempt ZonePlayer::TrySkillOnEnemy(const SkillInfo& skill) {
 
 bool ZonePlayer::UseSkill(int32_t skillId, const Ref<ZoneCharacter>& target) const {
     if (!target) return false;
+    SkillInfoManager::Instance().requestedSkillID = skillId;
     NetworkManager::Instance().Send(CS_BattleEvent{skillId, _pc->Loco.GetZelkPosition(), target->zId});
     return true;
 }

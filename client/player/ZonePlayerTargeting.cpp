@@ -9,14 +9,13 @@
 #include "client/data/loaders/zone/LoaderZoneSettingData.h"
 #include "client/features/friends/ObservationManager.h"
 #include "client/features/guild/GuildManager.h"
-#include "client/features/hud/UIAttackButton.h"
 #include "client/features/hud/nameplates/UINameplateBase.h"
 #include "client/features/party/PartyManager.h"
+#include "client/features/quests/QuestManager.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/navigation/PathfindManager.h"
 #include "client/startup/scenes/SceneLoader.h"
-#include "client/ui/UIManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/objects/ZoneObjectManager.h"
 #include "engine/base/Clock.h"
@@ -53,7 +52,7 @@ public:
                guild.IsHostile(_character.CharacterInfo.GetGuildInfo().id);
     }
     bool IsQuestTargetMonster() const override {
-        return _character.Nameplate && _character.Nameplate->IsQuestTargetMonster();
+        return QuestManager::Instance().Targets().IsQuestTargetMonster(_character.CharacterData->Id);
     }
     eAggressiveType AggressiveType() const override { return _character.CharacterData->AggressiveType; }
     eGrade Grade() const override { return _character.CharacterData->Grade; }
@@ -200,14 +199,14 @@ void ZonePlayer::SetTargetMark(Ref<ZoneCharacter> zc) {
     _objTargetMark->SetParent(&zc->Object(), Placing::KeepLocal);
     _objTargetMark->SetLocalPosition({});
     _objTargetMark->SetActive(true);
-    if (Ref<UIAttackButton> pad = UIManager::Find<UIAttackButton>()) pad->SetAttackButtonMode(GetAttackButtonType(zc));
+    OnTargetAction(GetAttackButtonType(zc));
 }
 
 void ZonePlayer::ReleaseTargetMark(const Ref<ZoneCharacter>& zc) {
     if (!zc || !_objTargetMark) return;
     _objTargetMark->SetParent(&Object(), Placing::KeepLocal);
     _objTargetMark->SetActive(false);
-    if (Ref<UIAttackButton> pad = UIManager::Find<UIAttackButton>()) pad->SetAttackButtonMode(eAttackButtonType::None);
+    OnTargetAction(eAttackButtonType::None);
 }
 
 void ZonePlayer::LoadTargetMark() {

@@ -14,12 +14,13 @@
 #include "client/features/hud/HUDSet.h"
 #include "client/features/hud/UIWidgetDeadScreenMask.h"
 #include "client/features/inventory/InventoryManager.h"
-#include "client/features/options/UIOptionSystem.h"
+#include "client/features/party/PartyManager.h"
 #include "client/features/pvp/PvpHistoryContents.h"
 #include "client/features/quests/QuestManager.h"
-#include "client/features/quickslots/UIQuickslotManager.h"
+#include "client/features/quickslots/QuickslotContents.h"
 #include "client/features/tutorial/TutorialContents.h"
 #include "client/net/NetworkManager.h"
+#include "client/platform/options/GraphicOptions.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/camera/CameraManager.h"
 #include "client/startup/scenes/SceneLoader.h"
@@ -52,13 +53,6 @@ const ClearZone::Step endJourneys(ClearZone::Journeys, [](eZoneChangeType change
     ZoneManager* zone = ZoneManager::Existing();
     if (zone && change != eZoneChangeType::LastPosition) zone->OnZoneLeft();
 });
-
-void FillQuickslots(const MyActorDetailInfoPacket& myInfo) {
-    Ref<UIQuickslotManager> slots = UIQuickslotManager::Find();
-    if (!slots) return;
-    slots->AutoUse().StartUpdate();
-    slots->SetQuickslot(myInfo.quickSlotPacketList);
-}
 
 void KeepAccount() {
     NetworkManager::Instance().Send(CS_CancelLeaveAccount());
@@ -180,10 +174,12 @@ void ZoneManager::Process_SC_ZonePlayReady(const SC_ZonePlayReady& packet) {
     ContentsManager::Instance().ReadyZone();
     TutorialContents::Instance().SetTutorialList(eTutorialActionType::InfoAll, packet.myInfo.tutorialPacketList);
     QuestManager::Instance().SetReceiveQuest(packet.myInfo.questInfoPacketList, packet.myInfo.mainQuestId);
+    PartyManager::Instance().Init();
     AchievementManager::Instance().SetReceiveAchievement(packet.myInfo);
-    FillQuickslots(packet.myInfo);
+    QuickslotContents::Instance().AutoUse().StartUpdate();
+    QuickslotContents::Instance().SetQuickslot(packet.myInfo.quickSlotPacketList);
     ShowUIAfterPlayReady();
-    UIOptionSystem::SetPreset(-1);
+    GraphicOptions::SetPreset(-1);
     BeginPlay();
     WeatherManager::Instance().SetWeather(packet.weatherType);
 }
@@ -196,7 +192,7 @@ void ZoneManager::Process_SC_ZoneFastLogin(const SC_ZonePlayReadyForFastLogin& p
     TakeOver(packet.myInfo);
     ZonePlayer::Instance().EndTeleport();
     pc->Resume(packet.skillSlotPacket, packet.buffList, packet.curHp, packet.curMp);
-    if (auto slots = UIQuickslotManager::Find()) slots->OnReconnected(packet.myInfo.quickSlotPacketList);
+    QuickslotContents::Instance().OnReconnected(packet.myInfo.quickSlotPacketList);
     // It was deleted with all other windows when the connection was lost.
     UIWidgetDeadScreenMask::ShowForPC();
     TutorialContents::Instance().SetTutorialList(eTutorialActionType::InfoAll, packet.myInfo.tutorialPacketList);

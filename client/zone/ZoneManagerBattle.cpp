@@ -10,7 +10,6 @@
 #include "client/core/util/StringHash.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/skill/LoaderSkillBaseData.h"
-#include "client/features/hud/UIAttackButton.h"
 #include "client/features/hud/nameplates/UIDamageTextBase.h"
 #include "client/features/quests/QuestManager.h"
 #include "client/platform/options/VantaOptions.h"
@@ -73,6 +72,8 @@ void ZoneManager::Process_SC_BattleEvent(const SC_BattleEvent& packet) {
         case Result::FailedSkillUseByBehaviorState:
             if (player.PC()) player.PC()->CancelAction(eBattleCancelType::None);
             return;
+        case Result::FailedSkillUseByCooltime:
+            return SkillInfoManager::Instance().OnCoolTimeRefused();
         case Result::FailedSkillByAttackComboState:
             return player.ResetCommand();
         case Result::InVaildTarget:
@@ -121,7 +122,6 @@ void ZoneManager::ProcessBattleEventAction_Start(const BattleActionResultPacket&
         ZonePlayer::Instance().SetUseSkill(action.skillGroupId);
         ZonePlayer::Instance().LookAtTarget();
         SkillInfoManager::Instance().UseSkill(skill->SkillId);
-        if (auto button = UIManager::Find<UIAttackButton>()) button->StartAttackBtnEffect();
     } else if (DistanceXZ(attacker->Position(), action.curPos.Position()) > TolerableDistance) {
         attacker->SetPosition(action.curPos.Position());
     }

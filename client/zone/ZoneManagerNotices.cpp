@@ -9,12 +9,10 @@
 #include "client/data/loaders/item/LoaderItemData.h"
 #include "client/data/loaders/pet/LoaderPetData.h"
 #include "client/data/loaders/zone/LoaderZoneSettingData.h"
-#include "client/features/character/UIWidgetStatEquips.h"
 #include "client/features/chat/ChatManager.h"
 #include "client/features/dungeon/UITimeAttack.h"
-#include "client/features/hud/UIAttackButton.h"
 #include "client/features/mail/MailContents.h"
-#include "client/features/quickslots/UIQuickslotManager.h"
+#include "client/features/quickslots/QuickslotContents.h"
 #include "client/features/renewed/RenewedContents.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/RedDotManager.h"
@@ -110,7 +108,7 @@ void ZoneManager::Process_SC_PickupItem(const SC_PickupItem& packet) {
         }
         UIManager::Instance().ShowPacketResultMessage(packet.result);
     }
-    if (auto button = UIManager::Find<UIAttackButton>()) button->SetAttackButtonMode(eAttackButtonType::None);
+    ZonePlayer::Instance().OnTargetAction(eAttackButtonType::None);
 }
 
 void ZoneManager::Process_SC_DeadInfo(const SC_DeadInfo& packet) {
@@ -119,9 +117,8 @@ void ZoneManager::Process_SC_DeadInfo(const SC_DeadInfo& packet) {
 }
 
 void ZoneManager::Process_SC_QuickslotAction(const SC_QuickSlotAction& packet) {
-    bool succeeded = packet.result == ePacketCommonResult::Success;
-    if (!succeeded) UIManager::Instance().ShowPacketResultMessage(packet.result);
-    if (Ref<UIQuickslotManager> slots = UIQuickslotManager::Find()) slots->SetQuickslot(succeeded ? &packet : nullptr);
+    if (packet.result != ePacketCommonResult::Success) UIManager::Instance().ShowPacketResultMessage(packet.result);
+    QuickslotContents::Instance().SetQuickslot(packet);
 }
 
 void ZoneManager::Process_SC_SkillLevelUp(const SC_SkillLevelUp& packet) {
@@ -131,14 +128,10 @@ void ZoneManager::Process_SC_SkillLevelUp(const SC_SkillLevelUp& packet) {
                                             Localization::Get(" 스킬이 업그레이드 되었습니다."));
 }
 
-// After a refusal the sheet keeps the points that the player has chosen.
 void ZoneManager::Process_SC_StatBonus(const SC_StatBonus& packet) {
     bool isDone = packet.result == ePacketCommonResult::Success;
     if (isDone) PlayerInfo::Instance().SetPoints(packet, false);
-    if (Ref<UIWidgetStatEquips> sheet = UIManager::Instance().GetActiveUI<UIWidgetStatEquips>()) {
-        if (isDone) sheet->ResetPoint();
-        sheet->UpdateUI();
-    }
+    PlayerInfo::Instance().OnStatBonus(isDone);
     if (!isDone) return;
     if (Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC()) StatUtil::NotifyChanges(pc->CharacterStatus);
 }

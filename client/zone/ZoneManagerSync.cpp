@@ -2,9 +2,7 @@
 
 #include "client/core/util/BitFlag.h"
 #include "client/features/hud/nameplates/UINameplateBase.h"
-#include "client/features/interaction/UIPickingInterection.h"
 #include "client/player/ZonePlayer.h"
-#include "client/ui/UIManager.h"
 #include "client/zone/ZoneManager.h"
 #include "client/zone/objects/ZoneCharacterDropObject.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
@@ -95,11 +93,8 @@ void ZoneManager::ProcessChangedInfo(int32_t zid, const UserActorPacket& actor) 
     if (!character) return;
     bool hasChanged = character->ApplyChangedInfo(actor);
     character->CharacterInfo.CheckCharacterInfoChange(actor, actor.flag);
-    if (BitFlag::Is(actor.flag, eUserActorDirtyFlag::Guild)) {
-        if (character->Nameplate) character->Nameplate->RefreshName();
-        Ref<UIPickingInterection> menu = UIManager::Find<UIPickingInterection>();
-        if (menu && menu->IsTarget(zid)) menu->Refresh();
-    }
+    bool hasNewGuild = BitFlag::Is(actor.flag, eUserActorDirtyFlag::Guild);
+    if (hasNewGuild && character->Nameplate) character->Nameplate->RefreshName();
     if (hasChanged) character->CharacterStatus.Notify();
 }
 

@@ -9,7 +9,7 @@
 #include "client/data/loaders/zone/LoaderTeleportLinkData.h"
 #include "client/features/hud/UIDeadInformation.h"
 #include "client/features/losses/PKDropContents.h"
-#include "client/features/quickslots/UIQuickslotManager.h"
+#include "client/features/quickslots/QuickslotContents.h"
 #include "client/features/tutorial/TutorialContents.h"
 #include "client/net/NetworkManager.h"
 #include "client/player/ZonePlayer.h"
@@ -187,7 +187,7 @@ Routine ZoneManager::TeleportSpawn(TeleportInfo teleport) {
 Routine ZoneManager::coResurrection(TeleportInfo teleport) {
     co_await TeleportSpawn(std::move(teleport));
     ZonePlayer::Instance().ShowSpawnEffect(true);
-    if (Ref<UIQuickslotManager> slots = UIQuickslotManager::Find()) slots->AutoUse().InvokeAutoUseItemAll();
+    QuickslotContents::Instance().AutoUse().InvokeAutoUseItemAll();
 }
 
 }

@@ -13,15 +13,12 @@
 #include "client/data/loaders/event/LoaderEventHubPage.h"
 #include "client/data/loaders/shop/LoaderBMStoreData.h"
 #include "client/features/bmstore/BMPopupStoreContents.h"
-#include "client/features/bmstore/UIPopupBMPopupStore.h"
 #include "client/features/bmstore/UIPopupBMStoreBuy.h"
-#include "client/features/bmstore/UIWindowBMStore.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "client/net/NetworkManager.h"
 #include "client/platform/PublisherPages.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
-#include "client/ui/UINeighbours.h"
 #include "client/ui/UIUtil.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "engine/base/Random.h"
@@ -40,18 +37,6 @@ const Renew::Step renewPasses(Renew::Passes, ReqEventPurchases);
 const LeaveGame::Step clearCounts(LeaveGame::BMStore, [] {
     if (BMStoreContents* store = BMStoreContents::Existing()) store->ClearBMDataForChar();
 });
-
-class StoreOfWindow : public GameStore {
-public:
-    bool IsShown() override { return static_cast<bool>(UIManager::Instance().GetActiveUI<UIWindowBMStore>()); }
-    void ShowCurrencies() override {
-        // The offers stay when a screen opens, and would cover this one.
-        UIManager::Instance().CloseUI<UIPopupBMPopupStore>();
-        UIManager::Instance().ShowUI<UIWindowBMStore>(
-            [](UIWindowBMStore& window) { window.JumpToCurrencySubCategory(); });
-    }
-};
-const GameStore::Provided<StoreOfWindow> storeOfWindow;
 
 // It can be bought even while the store is closed.
 constexpr int AlwaysOpen = 12;
@@ -174,9 +159,8 @@ void BMStoreContents::ForceRefreshBMCatalogue(const BMStoreData& product) {
         return ReqSalesCountList(BMPopupStoreContents::Instance().GetValidProducts());
     }
     _unconfirmed.insert(product.ID);
-    // A page that is turned to requests its counts itself.
-    Ref<UIWindowBMStore> window = UIManager::Find<UIWindowBMStore>();
-    if (window && window->ShowPageOf(product)) return;
+    // A window that turns to its page requests the same, which is sent once.
+    OnBoughtElsewhere(product);
     ReqSalesCountList(table.GetBMStoreDatas(product.StoreCategory, product.StoreSubCategory));
 }
 

@@ -37,6 +37,8 @@ public:
     // Sales counts have arrived, or do not come: views show what is known.
     Event<> OnSalesCounts;
     Event<const BMStoreData&> OnBought;
+    // Not by ReqBuy.
+    Event<const BMStoreData&> OnBoughtElsewhere;
     Event<> OnStorage;
 
     // Requests a purchase, unless the player cannot pay, the sale is over, or the bag is full; a message says so.

@@ -9,6 +9,7 @@
 #include "client/features/bmstore/BannerStrip.h"
 #include "client/features/bmstore/UICardBMStorageElement.h"
 #include "client/features/bmstore/UIPopupBMAdvert.h"
+#include "client/features/bmstore/UIPopupBMPopupStore.h"
 #include "client/features/bmstore/UIPopupBMStoreBuy.h"
 #include "client/platform/AdjustManager.h"
 #include "client/ui/UIManager.h"
@@ -31,6 +32,18 @@ Ref<Card> FindTab(const CachedCards<Card>& tabs, Category category) {
     }
     return {};
 }
+
+class StoreOfWindow : public GameStore {
+public:
+    bool IsShown() override { return static_cast<bool>(UIManager::Instance().GetActiveUI<UIWindowBMStore>()); }
+    void ShowCurrencies() override {
+        // The offers stay when a screen opens, and would cover this one.
+        UIManager::Instance().CloseUI<UIPopupBMPopupStore>();
+        UIManager::Instance().ShowUI<UIWindowBMStore>(
+            [](UIWindowBMStore& window) { window.JumpToCurrencySubCategory(); });
+    }
+};
+const GameStore::Provided<StoreOfWindow> storeOfWindow;
 
 }
 
@@ -84,6 +97,7 @@ void UIWindowBMStore::OnShow() {
     SetTopBar();
     BMStoreContents& store = BMStoreContents::Instance();
     ListenWhileShown(store.OnBought, [this](const BMStoreData& product) { OnBought(product); });
+    ListenWhileShown(store.OnBoughtElsewhere, [this](const BMStoreData& product) { ShowPageOf(product); });
     ListenWhileShown(store.OnStorage, [this] { ShowStorage(); });
     Refresh();
     if (!GameTutorial::Get().IsProcessing()) ShowAdvert();

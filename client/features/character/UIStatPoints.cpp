@@ -52,6 +52,11 @@ void UIStatPoints::OnInitalize() {
     OwnerUI()->SetButtonClickHandler("btnStatApply", [this] { OnClickStatApply(); });
     ShowStatControlButton(false);
     OwnerUI()->ListenUntilDestroyed(NetworkManager::Instance().OnReplyLost, [this] { Refresh(); });
+    OwnerUI()->ListenUntilDestroyed(PlayerInfo::Instance().OnStatBonus, [this](bool isGranted) {
+        // After a refusal the player can still change them.
+        if (isGranted) ResetPoint();
+        Refresh();
+    });
     OwnerUI()->ListenUntilDestroyed(
         PlayerInfo::Instance().AddOnCharacterPointChangeDel([this](int32_t points) { UpdateBonusPoint(points); }));
     if (Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC()) {

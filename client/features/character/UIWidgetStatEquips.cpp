@@ -106,6 +106,8 @@ void UIWidgetStatEquips::OnShow() {
     _lists->SetActive(true);
     ShowCooldown(0);
     UpdateInventoryFillRate();
+    ListenWhileShown(InventoryManager::Instance().OnItemsChanged,
+                     [this](const InventoryManager::Items&) { UpdateEquipSlot(); });
     StartRoutine(coOpen());
 }
 

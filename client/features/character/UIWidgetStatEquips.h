@@ -25,7 +25,6 @@ public:
     // All of it.
     void UpdateUI();
     void UpdateEquipSlot();
-    void ResetPoint() { _points->ResetPoint(); }
     // Made before the lists, which use it.
     const std::shared_ptr<UIStatPoints>& Points() const { return _points; }
     void SetStatToggleOffAll() { _lists->SetStatToggleOffAll(); }

@@ -2,6 +2,7 @@
 
 #include "client/core/item/InstanceItem.h"
 #include "client/features/collections/CollectionContents.h"
+#include "client/features/inventory/InventoryManager.h"
 #include "client/ui/RedDotManager.h"
 
 namespace vanta {
@@ -30,6 +31,8 @@ void UICollectionWindow::BindCards() {
 
 void UICollectionWindow::OnShow() {
     SetTopBar();
+    ListenWhileShown(InventoryManager::Instance().OnItemsChanged,
+                     [this](const InventoryManager::Items&) { UpdateInventory(); });
     _materials.Refresh();
 }
 

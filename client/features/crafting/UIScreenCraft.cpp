@@ -5,6 +5,7 @@
 #include "client/data/loaders/crafting/LoaderCraftingCategory.h"
 #include "client/data/loaders/crafting/LoaderCraftingData.h"
 #include "client/features/crafting/popups/UIPopupCraftResult.h"
+#include "client/features/inventory/InventoryManager.h"
 #include "client/features/trade/UITradeWindow.h"
 #include "client/net/NetworkManager.h"
 #include "client/ui/UIManager.h"
@@ -69,6 +70,8 @@ void UIScreenCraft::OnShow() {
     _state.bookmarks.Load([](int id) { return DataManager::Get<LoaderCraftingData>().GetCraftingData(id) != nullptr; });
     _state.stock.CountBag();
     ShowTab(_currentTopMenuTap);
+    ListenWhileShown(InventoryManager::Instance().OnItemsChanged,
+                     [this](const InventoryManager::Items&) { UpdateCount(); });
     NetworkManager::Instance().BindHandler(*this);
     NetworkManager::Instance().Send(CS_WarehousePartialInfo());
 }

@@ -137,7 +137,12 @@ void UIWindowEnchant::Init() {
 void UIWindowEnchant::OnShow() {
     SetTopBar();
     ListenWhileShown(NetworkManager::Instance().OnReplyLost, [this] { ShowWhetherFree(); });
-    // The list is still empty, or out of date: the bag tells only a window in sight of its changes.
+    InventoryManager& bag = InventoryManager::Instance();
+    ListenWhileShown(bag.OnEnchantReply, [this](const SC_EnchantItem& reply) { ShowEnchantResult(reply); });
+    ListenWhileShown(bag.OnOptionReply,
+                     [this](ePacketCommonResult result, const ItemPtr& item) { ShowAttachOptionResult(result, item); });
+    ListenWhileShown(bag.OnItemsChanged, [this](const Items& items) { UpdateItemList(items); });
+    // The list is still empty, or out of date.
     UpdateItemList({});
     TutorialContents::Instance().Screens().ResumeScene();
 }

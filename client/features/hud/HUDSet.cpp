@@ -49,9 +49,20 @@ void Refresh() {
     if (Ref<T> part = UIManager::Instance().GetUI<T>()) part->Refresh();
 }
 
+void RefreshHUDSet() {
+    Refresh<UIHUDAttackInfo>();
+    Refresh<UIHUDClassInfo>();
+    Refresh<UIHUDHpMp>();
+    Refresh<UIHUDExpAndDeviceState>();
+    Refresh<UIHUDBuffContainer>();
+    Refresh<UIAttackButton>();
+}
+
 }
 
 void CreateHUDSet() {
+    // The menu bar comes last.
+    if (UIManager::Find<UIHUDMenu>()) return RefreshHUDSet();
     UIQuickslotManager::CreateQuickslotUI();
     Create<UIMinimap_V2>();
     Create<UIMapMenu>();
@@ -76,17 +87,8 @@ void CreateHUDSet() {
     UIManager::Instance().CreateUIAsync<UIHUDPartyBut>([](UIHUDPartyBut& button) { button.FollowParty(); });
     UIManager::Instance().CreateUIAsync<UIHUDParty>([](UIHUDParty& panel) { panel.FollowParty(); });
     CreateClosed<UIProgressBar>();
-    CreateClosed<UIHUDScreenHall>();
+    Create<UIHUDScreenHall>();
     CreateClosed<UIHUDTargetPicking>();
-}
-
-void RefreshHUDSet() {
-    Refresh<UIHUDAttackInfo>();
-    Refresh<UIHUDClassInfo>();
-    Refresh<UIHUDHpMp>();
-    Refresh<UIHUDExpAndDeviceState>();
-    Refresh<UIHUDBuffContainer>();
-    Refresh<UIAttackButton>();
 }
 
 void CreateHUDMenu() {

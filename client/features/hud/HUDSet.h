@@ -2,10 +2,9 @@
 
 namespace vanta {
 
-// With the first character that enters a zone. All of it stays, hidden in the lobby, until the player logs out.
+// With the first character that enters a zone. All of it stays, hidden in the lobby, until the player logs out; for the
+// next character it is only refreshed.
 void CreateHUDSet();
-// For the next character.
-void RefreshHUDSet();
 // Afterwards: the menu bar, which tells that the set exists.
 void CreateHUDMenu();
 

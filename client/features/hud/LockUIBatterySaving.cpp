@@ -17,6 +17,7 @@
 #include "client/features/options/UIOptionWindow.h"
 #include "client/features/quickslots/UIHUDPotionSlot.h"
 #include "client/features/tutorial/TutorialContents.h"
+#include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
 #include "client/startup/scenes/SceneLoader.h"
 #include "client/ui/UIManager.h"
@@ -120,6 +121,8 @@ void LockUIBatterySaving::OnShow() {
     // A new window cannot be deleted yet.
     if (!SceneLoader::Instance().IsZone()) return CallLater("DeleteSelf", 0, [this] { DeleteSelf(); });
     GameView::Get().SetRenderLevelForUI(CameraUILevel::Lowest);
+    ListenWhileShown(ZonePlayer::Instance().Battles().OnHitByPlayer,
+                     [this](int32_t) { VantaOptions::control.UseBatteryPK ? DeleteSelf() : OnDamaged(); });
     SetData();
 }
 

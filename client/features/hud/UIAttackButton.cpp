@@ -60,7 +60,7 @@ void LowerCooldown(Image& fill, float share) {
 void UIAttackButton::Refresh() {
     if (!IsPCExist()) return;
     SetAttackButtonMode(eAttackButtonType::None);
-    if (ZonePlayer::Instance().AutoPlay().IsBattleAutoPlay()) SetAutoUIState(eAutoPlayType::BattleAround);
+    SetAutoUIState(ZonePlayer::Instance().AutoPlay().GetAutoPlayType());
 }
 
 void UIAttackButton::SetAttackButtonMode(eAttackButtonType type) {
@@ -176,8 +176,13 @@ void UIAttackButton::Init() {
 void UIAttackButton::OnShow() {
     ZonePlayer* player = ZonePlayer::Existing();
     if (!player) return;
+    _hits = player->Battles().OnHitByPlayer.Subscribe(Guarded([this](int32_t zid) { RefreshCounterBtn(zid); }));
     ListenWhileShown(player->OnAreaChange, [this](Row<AreaSettingData> area) { OnAreaChanged(area); });
     ListenWhileShown(player->AutoPlay().OnAutoEvent, [this](eAutoState state) { OnChangeState(state); });
+    ListenWhileShown(player->AutoPlay().OnModeChanged, [this](eAutoPlayType type) { SetAutoUIState(type); });
+    ListenWhileShown(player->OnTargetAction, [this](eAttackButtonType type) { SetAttackButtonMode(type); });
+    ListenWhileShown(player->OnAttackAllowed, [this](bool isAllowed) { SetActiveAttackButton(isAllowed); });
+    ListenWhileShown(player->OnSkillBegun, [this] { StartAttackBtnEffect(); });
     PartyManager& party = PartyManager::Instance();
     ListenWhileShown(party.OnMyPartyMemberChange, [this](const PartyChange&) { CheckAssistButton(); });
     ListenWhileShown(party.OnLeaderTargetChange, [this] { CheckAssistButton(); });
@@ -187,6 +192,8 @@ void UIAttackButton::OnShow() {
     // What has changed while it was hidden.
     OnAreaChanged(player->GetAreaSettingData());
     OnChangeState(player->AutoPlay().AutoState());
+    // Who is provoked is told so in each frame.
+    SetActiveAttackButton(true);
 }
 
 void UIAttackButton::OnFrame() {

@@ -86,6 +86,8 @@ private:
     // Since the cooldowns were last lowered.
     float _checkDelta = 0;
 
+    // Also while the choice of a skill's target takes the place of the pad.
+    Subscription _hits;
     // Whom the counter-attack strikes, and what ends it early.
     ZCCRef _lastHit;
     std::vector<Subscription> _lastHitLeaves;

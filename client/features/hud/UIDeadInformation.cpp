@@ -40,8 +40,13 @@ bool IsFalling() {
 }
 
 void UIDeadInformation::UpdateUI(const SC_DeadInfo& info) {
+    _hasInfo = true;
     ShowLosses(info);
     StartRoutine(_coUpdateUI, coUpdateUI(info));
+}
+
+void UIDeadInformation::Offer() {
+    if (!_hasInfo) UpdateUI({});
 }
 
 void UIDeadInformation::Init() {

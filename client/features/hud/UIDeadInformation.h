@@ -16,6 +16,8 @@ public:
 
     // Begins anew if the character has died once more.
     void UpdateUI(const SC_DeadInfo& info);
+    // Of a death of which nothing is known, unless it tells of one already.
+    void Offer();
 
 protected:
     void Init() override;
@@ -31,6 +33,7 @@ private:
 
     std::optional<ItemRow> _dropItems;
     std::optional<ItemRow> _dropExp;
+    bool _hasInfo = false;
     RoutineHandle _coUpdateUI;
 };
 

@@ -1,5 +1,6 @@
 #include "client/features/hud/UIHUDClassInfo.h"
 
+#include "client/core/util/BitFlag.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIUtil.h"
@@ -48,6 +49,11 @@ void UIHUDClassInfo::OnShow() {
     // One that stays active would play again.
     HideEffects();
     Refresh();
+    Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
+    if (!pc) return;
+    ListenWhileShown(pc->CharacterInfo.OnCharacterInfoChangeDel, [this](CharacterInfo&, eUserActorDirtyFlag flag) {
+        if (BitFlag::Is(flag, eUserActorDirtyFlag::ChangeClass)) Refresh();
+    });
 }
 
 void UIHUDClassInfo::HideEffects() {

@@ -12,6 +12,10 @@ public:
     eUIDrawType GetDrawType() const override { return eUIDrawType::HUD; }
     bool HideWhenClose() const override { return true; }
     int OrderInHierachy() const override { return std::numeric_limits<int>::min(); }
+
+protected:
+    // It is created with the HUD, whether the character is blind or not.
+    void OnLoadAfter() override;
 };
 
 }

@@ -4,6 +4,7 @@
 
 #include "client/core/Waiters.h"
 #include "client/core/text/PlainText.h"
+#include "client/core/util/BitFlag.h"
 #include "client/core/util/Vectors.h"
 #include "client/data/DataManager.h"
 #include "client/data/VantaCommon.h"
@@ -48,13 +49,14 @@ void UIPickingInterection::ActivePickingMenu(Ref<ZoneCharacter> zc, bool isActiv
 void UIPickingInterection::SetTarget(Ref<ZoneCharacter> zc) {
     _target.Set(zc);
     _watchReply = {};
+    _targetChanges = {};
     if (!zc) return UIManager::Instance().CloseUI(GetID());
+    _targetChanges =
+        zc->CharacterInfo.OnCharacterInfoChangeDel.Subscribe(Guarded([this](CharacterInfo&, eUserActorDirtyFlag flag) {
+            if (BitFlag::Is(flag, eUserActorDirtyFlag::Guild)) Refresh();
+        }));
     UIManager::Instance().ShowUI(GetID());
     Refresh();
-}
-
-bool UIPickingInterection::IsTarget(int32_t zid) const {
-    return _target.GetZC() && _target.GetZC()->zId == zid;
 }
 
 void UIPickingInterection::Refresh() {

@@ -21,7 +21,6 @@ public:
 
     // Without a character it closes.
     void SetTarget(Ref<ZoneCharacter> zc);
-    bool IsTarget(int32_t zid) const;
     void Refresh() override;
     // The player lets the character go, as pick and as enemy.
     void Hide();
@@ -53,6 +52,7 @@ private:
     Routine WatchDistance();
 
     ZCCRef _target;
+    Subscription _targetChanges;
     // To the last change of the watch list.
     AwaitedReply _watchReply;
 };

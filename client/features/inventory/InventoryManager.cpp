@@ -8,28 +8,8 @@
 #include "client/core/item/ItemUtil.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
-#include "client/features/character/UIWidgetStatEquips.h"
-#include "client/features/collections/UICollectionWindow.h"
-#include "client/features/crafting/UIScreenCraft.h"
-#include "client/features/enchant/UIWindowEnchant.h"
 #include "client/features/events/EventPopupContents.h"
-#include "client/features/hud/menu/UIHUDMenu.h"
-#include "client/features/hud/menu/UIHUDMenuDetail.h"
 #include "client/features/inventory/UIPopupInventoryextend.h"
-#include "client/features/inventory/UIWidgetInventory.h"
-#include "client/features/inventory/detail/UIPopupItemDetail.h"
-#include "client/features/morphs/UIMorphWindow.h"
-#include "client/features/morphs/UIWidgetMorphFavorite.h"
-#include "client/features/pets/UIPetWindow.h"
-#include "client/features/pets/UIPopupPetFavorite.h"
-#include "client/features/pets/UIWidgetPetFavorite.h"
-#include "client/features/quickslots/UIQuickslotManager.h"
-#include "client/features/renewed/UIRenewedWindow.h"
-#include "client/features/shop/UIWindowShop.h"
-#include "client/features/skills/UIWidgetSkill.h"
-#include "client/features/storage/UIWindowStorage.h"
-#include "client/features/trade/UITradeWindow.h"
-#include "client/features/worldmap/waypoints/UIWidgetTeleportSave.h"
 #include "client/net/NetworkManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/protocol/MyActor.h"
@@ -110,10 +90,6 @@ bool InventoryManager::IsInOverBackpack(const InstanceItem& item) const {
 
 void InventoryManager::SetSlotMax(int slotMax) {
     _slotMax = std::clamp(slotMax, 0, DataManager::Get<LoaderConstantConfig>().Expect("InventorySlotCount").Value2);
-    if (Ref<UIWidgetInventory> window = UIManager::Instance().GetUI<UIWidgetInventory>()) {
-        window->ChangedBackpackMaxSize();
-        window->InventoryExpandMaxSize();
-    }
 }
 
 bool InventoryManager::IsNoSlot(bool showMessage) const {
@@ -191,6 +167,12 @@ bool InventoryManager::IsOverWeight(bool showMessage) const {
     return true;
 }
 
+bool InventoryManager::CheckWeight() {
+    if (!Instance().IsOverWeight(false)) return true;
+    UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_Weight_Disable");
+    return false;
+}
+
 InventoryManager::FillRateInfo InventoryManager::GetInventoryFillRateInfo() const {
     float rate = InventoryFillRate();
     return {std::trunc(rate * 100) / 100, GetFillRateColor(rate)};
@@ -221,6 +203,7 @@ void InventoryManager::Process_SC_InventorExpand(const SC_InventorExpand& packet
     if (packet.result == Result::Success) {
         _overBackpack.clear();
         SetSlotMax(packet.currentInventoryCount);
+        UpdateUI({});
     }
     UIManager::Instance().CloseUI<UIPopupInventoryextend>();
 }
@@ -232,31 +215,9 @@ void InventoryManager::Process_SC_CurrencyInfo(const SC_CurrencyInfo& packet) {
 }
 
 void InventoryManager::UpdateUI(const Items& items) {
-    auto update = [&]<class T, class... Args>(void (T::*refresh)(Args...), const auto&... args) {
-        if (Ref<T> window = UIManager::Instance().GetActiveUI<T>()) ((*window).*refresh)(args...);
-    };
-    update(&UIWidgetInventory::UpdateItemList, items);
-    update(&UIWidgetStatEquips::UpdateEquipSlot);
-    update(&UIPopupItemDetail::UpdateItemInfo, items);
-    update(&UIMorphWindow::UpdateItems);
-    update(&UIWidgetMorphFavorite::UpdateItems);
-    update(&UIWidgetSkill::UpdateUI);
-    update(&UIHUDMenu::UpdateUIChangedItem);
-    update(&UIHUDMenuDetail::UpdateUIChangedItem);
-    update(&UITradeWindow::UpdateInventory, items);
-    update(&UIScreenCraft::UpdateCount);
-    update(&UICollectionWindow::UpdateInventory);
-    update(&UIWidgetTeleportSave::UpdateCounts);
-    update(&UIWindowEnchant::UpdateItemList, items);
-    update(&UIWindowShop::UpdateItemList, items);
-    update(&UIWindowStorage::UpdateInventoryItemList, items);
-    update(&UIPetWindow::UpdateItems);
-    update(&UIPopupPetFavorite::Refresh);
-    update(&UIWidgetPetFavorite::Refresh);
-    update(&UIRenewedWindow::UpdateInventory, items);
-    if (Ref<UIQuickslotManager> slots = UIQuickslotManager::Find()) slots->OnUpdateItem(items);
-    EventPopupContents::Instance().RefreshOtherReddot(items);
     Instance().OnItemsChanged(items);
+    // The quick slots have heard of it by now.
+    EventPopupContents::Instance().RefreshOtherReddot(items);
 }
 
 }

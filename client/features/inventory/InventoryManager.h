@@ -39,6 +39,10 @@ public:
     Event<const ItemData&, int64_t, eItemFromType> OnAddItem;
     // Items of the bag have changed; those that are gone have a count of 0.
     Event<const Items&> OnItemsChanged;
+    // The server has enchanted an item, or refused to.
+    Event<const SC_EnchantItem&> OnEnchantReply;
+    // The same for its options, which it has already. It is null if it has gone.
+    Event<ePacketCommonResult, const ItemPtr&> OnOptionReply;
     // By real time: until then the bag cannot be sorted again.
     double lastSortTime = 0;
     // By real time: when the equipment set was switched last, or 0.
@@ -72,6 +76,8 @@ public:
     float InventoryFillRate(float addedWeight = 0) const;
     float InventoryItemTotalWeight() const;
     bool IsOverWeight(bool showMessage) const;
+    // False if the player carries too much to go on, which a message says.
+    static bool CheckWeight();
     struct FillRateInfo {
         // Down to two decimals.
         float rate = 0;
@@ -81,7 +87,7 @@ public:
     // By the penalty for weight that applies.
     static Color GetFillRateColor(float rate);
 
-    // Every window that shows items takes over the changed ones, which have a count of 0 if they are gone.
+    // Tells everybody that these have changed.
     static void UpdateUI(const Items& items);
 
     // Look-ups (InventoryManagerQueries.cpp).
@@ -113,12 +119,13 @@ public:
 
     // It stays valid until the item is gone from the bag, or that is loaded anew.
     InventoryStackCountItem& GetOrCreateStackcountItemData(int itemId);
-    int64_t GetItemStackCount(int itemId, bool isExceptionLocked = false);
+    // Never more than 64 bits hold.
+    int64_t GetItemStackCount(int itemId, bool isExceptionLocked = false) const;
     // Equipment is counted by its enchant level.
-    int64_t GetItemStackCountOfLevel(int itemId, int enchantLevel);
+    int64_t GetItemStackCountOfLevel(int itemId, int enchantLevel) const;
     static bool HasEnoughCount(int itemId, int64_t count);
     // What the player can pay with: the currency if the item stands for one, else what is in the bag.
-    int64_t GetBalance(int itemId);
+    int64_t GetBalance(int itemId) const;
 
     void UpdateInventoryCollectionItem(int64_t serial) { _backpack.Remove(serial); }
     // These clear marks of all items.

@@ -3,7 +3,6 @@
 #include "client/combat/StatUtil.h"
 #include "client/core/text/Localization.h"
 #include "client/data/VantaCommon.h"
-#include "client/features/enchant/UIWindowEnchant.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "client/features/inventory/detail/UIPopupItemDetail.h"
 #include "client/net/NetworkManager.h"
@@ -136,7 +135,7 @@ void InventoryManager::Process_SC_EnchantItem(const SC_EnchantItem& packet) {
     ItemPtr item = GetItem(packet.sourceItemSerial);
     auto former = item ? std::make_shared<InstanceItem>(*item) : nullptr;
     // It waits for a reply, whatever has become of the item.
-    if (Ref<UIWindowEnchant> window = UIManager::Find<UIWindowEnchant>()) window->ShowEnchantResult(packet);
+    OnEnchantReply(packet);
     if (!item || packet.result == Result::InternalError) return;
     if (packet.result == Result::Success) item->enchantLevel = packet.enchantLevel;
     UpdateUI({item});
@@ -147,9 +146,7 @@ void InventoryManager::Process_SC_EnchantItem(const SC_EnchantItem& packet) {
 
 void InventoryManager::Process_SC_ItemOptionAttach(const SC_ItemOptionAttach& packet) {
     ItemPtr item = GetItem(packet.itemSerial);
-    if (Ref<UIWindowEnchant> window = UIManager::Find<UIWindowEnchant>()) {
-        window->ShowAttachOptionResult(packet.result, item);
-    }
+    OnOptionReply(packet.result, item);
     if (item && packet.result != Result::InternalError) UpdateUI({item});
 }
 

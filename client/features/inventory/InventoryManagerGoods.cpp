@@ -187,7 +187,7 @@ void InventoryManager::RemoveStackCountItemSerial(const InstanceItem& item) {
     InventoryStackCountItem* stacks = _quickslotStackItems.Find(item.itemId);
     if (!stacks) return;
     stacks->RemoveItemSerial(item.serial);
-    if (stacks->CountSelect(false) == 0) _quickslotStackItems.Remove(item.itemId);
+    if (stacks->GetSerial() == 0) _quickslotStackItems.Remove(item.itemId);
 }
 
 void InventoryManager::ShowBoxResults(const Gains& gains) const {

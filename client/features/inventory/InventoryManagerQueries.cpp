@@ -116,11 +116,16 @@ InventoryStackCountItem& InventoryManager::GetOrCreateStackcountItemData(int ite
     return stacks;
 }
 
-int64_t InventoryManager::GetItemStackCount(int itemId, bool isExceptionLocked) {
-    return GetOrCreateStackcountItemData(itemId).CountSelect(isExceptionLocked);
+int64_t InventoryManager::GetItemStackCount(int itemId, bool isExceptionLocked) const {
+    int64_t sum = 0;
+    for (const auto& [serial, item] : _backpack) {
+        if (item->itemId != itemId || (isExceptionLocked && item->isLocked)) continue;
+        sum = ItemUtil::AddCounts(sum, item->count);
+    }
+    return sum;
 }
 
-int64_t InventoryManager::GetItemStackCountOfLevel(int itemId, int enchantLevel) {
+int64_t InventoryManager::GetItemStackCountOfLevel(int itemId, int enchantLevel) const {
     InstanceItem kind(itemId, 1);
     if (!kind.itemData()) return 0;
     if (!kind.IsEquipment()) return GetItemStackCount(itemId);
@@ -133,7 +138,7 @@ bool InventoryManager::HasEnoughCount(int itemId, int64_t count) {
     return Existing() && Existing()->GetItemStackCount(itemId) >= count;
 }
 
-int64_t InventoryManager::GetBalance(int itemId) {
+int64_t InventoryManager::GetBalance(int itemId) const {
     Row<ItemData> item = DataManager::Get<LoaderItemData>().GetItemData(itemId);
     if (item && item->ItemCategory == eItemCategory::Currency) return ItemUtil::GetCurrency(item->ItemType);
     return GetItemStackCount(itemId);

@@ -25,7 +25,7 @@
 #include "client/features/morphs/UIWidgetMorphFavorite.h"
 #include "client/features/pets/PetContents.h"
 #include "client/features/pets/UIPetWindow.h"
-#include "client/features/quickslots/UIQuickslotManager.h"
+#include "client/features/quickslots/QuickslotContents.h"
 #include "client/features/renewed/UIRenewedWindow.h"
 #include "client/features/worldmap/waypoints/UIWidgetTeleportSave.h"
 #include "client/net/NetworkManager.h"
@@ -272,6 +272,7 @@ void InventoryManager::Process_SC_UseItem(const SC_UseItem& packet) {
             UIManager::Instance().CloseUI<UIPopupItemBox>();
         }
         Process_UseItem(*item);
+        QuickslotContents::Instance().AutoUse().OnItemUsed(*item);
         return UpdateItemCountAndCooldown(item, packet.limitCooltime);
     }
     // A refusal may name no item.
@@ -292,8 +293,7 @@ void InventoryManager::Process_SC_UseItem(const SC_UseItem& packet) {
             UIManager::Instance().ShowPacketResultMessage(packet.result);
             break;
     }
-    Ref<UIQuickslotManager> slots = UIQuickslotManager::Find();
-    if (slots && item) slots->AutoUse().OnItemUseFail(packet.result, item->serial);
+    if (item) QuickslotContents::Instance().AutoUse().OnItemUseFail(packet.result, item->serial);
 }
 
 void InventoryManager::Process_UseItem(const InstanceItem& item) {

@@ -4,7 +4,6 @@
 #include <functional>
 
 #include "client/core/item/InstanceItem.h"
-#include "client/core/item/ItemUtil.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/item/LoaderItemData.h"
 #include "client/data/loaders/skill/LoaderSkillBuff.h"
@@ -35,23 +34,12 @@ void InventoryStackCountItem::AddItemSerial(int64_t serial) {
 }
 
 int64_t InventoryStackCountItem::GetSerial() {
-    ForgetLost();
+    std::erase_if(_itemsSerial, [](int64_t serial) { return !InventoryManager::Instance().GetItem(serial); });
     return _itemsSerial.empty() ? 0 : _itemsSerial.back();
 }
 
-int64_t InventoryStackCountItem::CountSelect(bool isExceptionLocked) {
-    ForgetLost();
-    int64_t sum = 0;
-    for (int64_t serial : _itemsSerial) {
-        InventoryManager::ItemPtr item = InventoryManager::Instance().GetItem(serial);
-        if (isExceptionLocked && item->isLocked) continue;
-        sum = ItemUtil::AddCounts(sum, item->count);
-    }
-    return sum;
-}
-
-void InventoryStackCountItem::ForgetLost() {
-    std::erase_if(_itemsSerial, [](int64_t serial) { return !InventoryManager::Instance().GetItem(serial); });
+int64_t InventoryStackCountItem::CountSelect(bool isExceptionLocked) const {
+    return InventoryManager::Instance().GetItemStackCount(itemId, isExceptionLocked);
 }
 
 }

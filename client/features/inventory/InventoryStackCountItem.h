@@ -9,7 +9,7 @@
 
 namespace vanta {
 
-// All stacks of one item in the bag, so that what shows their number need not search the bag.
+// All stacks of one item in the bag, by their size.
 class InventoryStackCountItem {
 public:
     const int32_t itemId;
@@ -30,12 +30,9 @@ public:
 
     // The smallest stack, which is used up first; 0 if there is none.
     int64_t GetSerial();
-    // Never more than 64 bits hold.
-    int64_t CountSelect(bool isExceptionLocked);
+    int64_t CountSelect(bool isExceptionLocked) const;
 
 private:
-    void ForgetLost();
-
     // The largest first.
     std::vector<int64_t> _itemsSerial;
 };

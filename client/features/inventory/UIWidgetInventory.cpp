@@ -131,6 +131,8 @@ void UIWidgetInventory::OnShow() {
     UIExtension::MoveToTop(_grid);
     UpdateSortDelayText();
     UpdateSlotCount();
+    ListenWhileShown(InventoryManager::Instance().OnItemsChanged,
+                     [this](const InventoryManager::Items& items) { UpdateItemList(items); });
     ListenWhileShown(_grid->OnSelectItem,
                      [this](const ItemPtr& target, bool selected) { OnSelectChanged(target, selected); });
     ListenWhileShown(ResolveContents::Instance().OnRequest, [this] { SetDisassembleBtnTxt(); });

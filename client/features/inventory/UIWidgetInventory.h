@@ -27,8 +27,6 @@ public:
     // The grid.
 
     void SetTapOn(eShowType tab);
-    void ChangedBackpackMaxSize() { UpdateSlotCount(); }
-    void InventoryExpandMaxSize() { _grid->UpdateItemList({}); }
     void UpdateItemList(const InventoryManager::Items& items);
 
     // An item has been selected or deselected.

@@ -5,14 +5,16 @@
 #include "client/core/item/InstanceItem.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/character/LoaderMorphData.h"
+#include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/features/inventory/InventoryManager.h"
+#include "client/features/quickslots/QuickslotContents.h"
 #include "client/net/NetworkManager.h"
 
 namespace vanta {
 namespace {
 
 const ContentsManager::Registered<MorphContents> morphContents;
-const Renew::Step renewMorphs(Renew::Morphs, MorphContents::RequireMorphList);
+const Renew::Step renewMorphs(Renew::Morphs, [] { MorphContents::Instance().RequireMorphList(); });
 
 }
 
@@ -23,7 +25,7 @@ const PacketHandlers<MorphContents> MorphContents::Handlers = {
 };
 
 void MorphContents::OnCreate() {
-    Scheduler().Add(ContentsScheduleTrigger::OnEnterGame, RequireMorphList);
+    Scheduler().Add(ContentsScheduleTrigger::OnEnterGame, [this] { RequireMorphList(); });
 }
 
 InstanceMorphUI MorphContents::ViewOf(const MorphData& row) const {
@@ -48,7 +50,7 @@ int32_t MorphContents::CurrentMorphID() const {
 }
 
 void MorphContents::RequireMorphList() {
-    NetworkManager::Instance().Send(CS_MorphInfo());
+    _listReply = NetworkManager::Instance().Send(CS_MorphInfo());
 }
 
 void MorphContents::ReqMorph(int32_t morphId) {
@@ -83,6 +85,7 @@ void MorphContents::Process_SC_MorphInfo(const SC_MorphInfo& packet) {
 
 void MorphContents::Process_SC_MorphFavorites(const SC_MorphFavorites& packet) {
     if (packet.result != ePacketCommonResult::Success) return;
+    bool wasOneFixed = CurrentMorphID() != 0;
     bool isFixed = BitFlag::Is(packet.curType, eFavoritesType::FirstFavorites);
     for (auto& [morphId, morph] : _morphs) {
         if (morphId == packet.favoriteMorphId) {
@@ -92,6 +95,11 @@ void MorphContents::Process_SC_MorphFavorites(const SC_MorphFavorites& packet) {
         }
     }
     OnChanged();
+    // There is none that a scroll could take by itself.
+    if (wasOneFixed && CurrentMorphID() == 0) {
+        QuickslotContents::Instance().SetAutoOff(eQuickSlotEntityType::ConsumeItem,
+                                                 DataManager::Get<LoaderConstantConfig>().GetMorphScrollID());
+    }
 }
 
 }

@@ -5,6 +5,7 @@
 
 #include "client/core/ContentsBase.h"
 #include "client/features/morphs/InstanceMorphUI.h"
+#include "client/net/AwaitedReply.h"
 #include "client/net/PacketHandlers.h"
 #include "engine/base/Event.h"
 #include "engine/base/OrderedMap.h"
@@ -32,7 +33,10 @@ public:
     // The one that is fixed, which scrolls take by themselves, or 0.
     int32_t CurrentMorphID() const;
 
-    static void RequireMorphList();
+    // The server has told of the cards.
+    bool IsListed() const { return _listReply.HasEnded(); }
+
+    void RequireMorphList();
     // Without a scroll nothing happens.
     static void ReqMorph(int32_t morphId);
     static void ReqMorphCancel();
@@ -52,6 +56,7 @@ private:
     void Process_SC_MorphCancel(const SC_MorphCancel&) {}
 
     OrderedMap<int32_t, MorphPacket> _morphs;
+    AwaitedReply _listReply;
 };
 
 }

@@ -32,6 +32,8 @@ void UIMorphPicker::OnShow() {
     MorphContents& morphs = MorphContents::Instance();
     ListenWhileShown(morphs.OnChanged, [this] { OnMorphsChanged(); });
     ListenWhileShown(morphs.OnMorphed, [this] { RenewMorphs(); });
+    ListenWhileShown(InventoryManager::Instance().OnItemsChanged,
+                     [this](const InventoryManager::Items&) { ShowSelected(); });
     ListMorphs();
 }
 

@@ -19,12 +19,10 @@ public:
     eUIDrawType GetDrawType() const override { return eUIDrawType::Screen; }
     void SetTopBar() override;
     void OnClose() override { Close(); }
-    void UpdateItems() { ShowSelected(); }
 
 protected:
     void Init() override;
     void OnShow() override;
-    void OnHide() override;
     void ListMorphs() override;
     void OnMorphsChanged() override { RenewMorphs(); }
     void ShowSelected() override;

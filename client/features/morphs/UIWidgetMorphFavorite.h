@@ -9,7 +9,6 @@ class UIWidgetMorphFavorite : public UIMorphPicker {
 public:
     eUIDrawType GetDrawType() const override { return eUIDrawType::Widget; }
     eUIPositionType GetPositionType() const override { return eUIPositionType::Left; }
-    void UpdateItems() { ShowSelected(); }
 
 protected:
     void Init() override;

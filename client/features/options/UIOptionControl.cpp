@@ -241,10 +241,12 @@ void UIOptionControl::InitControls() {
     SetPlayerMoveToggleRule(eControl::PadMove, eControl::TouchMove);
     SetPlayerMoveToggleRule(eControl::TouchMove, eControl::PadMove);
     ShowPotions();
+    OwnerUI()->ListenUntilDestroyed(InventoryManager::Instance().OnItemsChanged,
+                                    [this](const InventoryManager::Items&) { ShowPotions(); });
 }
 
 void UIOptionControl::ShowPotions() const {
-    InventoryManager& bag = InventoryManager::Instance();
+    const InventoryManager& bag = InventoryManager::Instance();
     const LoaderConstantConfig& constants = DataManager::Get<LoaderConstantConfig>();
     const ConstantConfig& potions = constants.Expect("HPPotionSlot");
     OwnerUI()->SetText("lbl_smallHPCount", Format("{0:N0}", bag.GetItemStackCount(potions.Value1)));

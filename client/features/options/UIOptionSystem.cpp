@@ -3,6 +3,7 @@
 #include "client/core/sound/SoundManager.h"
 #include "client/features/options/UIOptionString.h"
 #include "client/net/PermissionManager.h"
+#include "client/platform/options/GraphicOptions.h"
 #include "client/platform/options/VantaOptions.h"
 
 namespace vanta {
@@ -47,11 +48,11 @@ const VolumeSetting& SettingOf(SoundVolumeOption option) {
 }
 
 void SystemContainer::SystemToggleContainer::SetInitValue() {
-    InitToggleState(UIOptionSystem::GetLevel(option));
+    InitToggleState(GraphicOptions::GetLevel(option));
 }
 
 void SystemContainer::SystemToggleContainer::OnChangedToggle(int index, bool isOn) {
-    if (isOn) UIOptionSystem::Choose(option, index);
+    if (isOn) GraphicOptions::Choose(option, index);
 }
 
 int SystemContainer::SoundSliderContatiner::GetDefaultSlideValue() const {
@@ -86,8 +87,11 @@ void UIOptionSystem::Init() {
     FindPages<eSystemSubMenu>("system");
     for (size_t i = 0; i < _graphics.size(); ++i) {
         auto option = static_cast<eSystemToggleOption>(i);
-        _graphics[i].Init(*OwnerUI(), option, GetToggleCount(option));
+        _graphics[i].Init(*OwnerUI(), option, GraphicOptions::GetToggleCount(option));
     }
+    OwnerUI()->ListenUntilDestroyed(GraphicOptions::OnChanged, [this] {
+        for (auto& row : _graphics) row.InitToggleState(GraphicOptions::GetLevel(row.option));
+    });
     Element("tgl_3_Resolution")->SetActive(PermissionManager::Instance().IsEmulator());
     for (size_t i = 0; i < _sounds.size(); ++i) {
         _sounds[i].Init(*OwnerUI(), static_cast<SoundVolumeOption>(i), {.slide = true, .off = true});

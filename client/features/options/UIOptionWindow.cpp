@@ -122,10 +122,6 @@ std::shared_ptr<UIOptionControl> UIOptionWindow::Control() const {
     return _viewGroup->GetView<UIOptionControl>(static_cast<int>(eOptionUIMenu::Control));
 }
 
-std::shared_ptr<UIOptionSystem> UIOptionWindow::System() const {
-    return _viewGroup->GetView<UIOptionSystem>(static_cast<int>(eOptionUIMenu::System));
-}
-
 std::shared_ptr<UIOptionNotify> UIOptionWindow::Notify() const {
     return _viewGroup->GetView<UIOptionNotify>(static_cast<int>(eOptionUIMenu::Notify));
 }

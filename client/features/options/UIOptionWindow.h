@@ -13,7 +13,6 @@ namespace vanta {
 class UIOptionAccount;
 class UIOptionControl;
 class UIOptionNotify;
-class UIOptionSystem;
 class UIViewOption;
 
 // The player's settings: a tab for each group of VantaOptions, with up to three pages. What is changed takes effect at
@@ -42,7 +41,6 @@ public:
     void OnToggleSubCategory(bool enable, int index);
 
     std::shared_ptr<UIOptionControl> Control() const;
-    std::shared_ptr<UIOptionSystem> System() const;
     std::shared_ptr<UIOptionNotify> Notify() const;
     std::shared_ptr<UIOptionAccount> Account() const;
 

@@ -105,6 +105,12 @@ int32_t PetContents::FirstFixedPetID() const {
     return favorites.empty() ? 0 : favorites.front().PetId();
 }
 
+int32_t PetContents::AutoSummonPetID() const {
+    if (int32_t chosen = DevicePrefs::GetInt(LastSummonKey())) return chosen;
+    std::vector<PetUIData> favorites = Favorites();
+    return favorites.empty() ? FirstFixedPetID() : favorites.front().PetId();
+}
+
 int32_t PetContents::CurrentPetID() {
     Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
     return pc ? pc->CurrentPetID : 0;
@@ -145,7 +151,7 @@ Routine PetContents::OpenPetUI(std::function<void(UIPetWindow&)> onResult) {
 }
 
 void PetContents::ReqPetList() {
-    Send(CS_PetInfo());
+    _listReply = Send(CS_PetInfo());
 }
 
 void PetContents::ReqPetCancel() {
@@ -163,14 +169,12 @@ void PetContents::SaveLastSelectPetSummon(int32_t petId) {
 }
 
 bool PetContents::QuickPetSummon(bool usedByAuto) {
-    int32_t petId = DevicePrefs::GetInt(LastSummonKey());
-    if (usedByAuto && IsSummonPet(petId)) return true;
-    std::vector<PetUIData> favorites = Favorites();
-    if (!usedByAuto || (petId == 0 && favorites.empty())) {
+    int32_t petId = AutoSummonPetID();
+    if (!usedByAuto || petId == 0) {
         UIManager::Instance().ShowUI<UIWidgetPetFavorite>(nullptr);
         return false;
     }
-    SaveLastSelectPetSummon(petId != 0 ? petId : favorites.front().PetId());
+    if (!IsSummonPet(petId)) SaveLastSelectPetSummon(petId);
     return true;
 }
 

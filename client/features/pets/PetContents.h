@@ -47,6 +47,11 @@ public:
     Places FavoritePlaces() const;
     // The one that was summoned last, else the first favourite. 0 if there is neither.
     int32_t FirstFixedPetID() const;
+    // The one that a scroll calls by itself: the player's last choice on this device, else the first favourite, else
+    // the one that was summoned last. 0 without any.
+    int32_t AutoSummonPetID() const;
+    // The server has told of the pets.
+    bool IsListed() const { return _listReply.HasEnded(); }
 
     // The one that is out, or 0.
     static int32_t CurrentPetID();
@@ -69,8 +74,8 @@ public:
     static void ReqPet(int32_t petId);
     // The quick slots will summon the same one.
     static void SaveLastSelectPetSummon(int32_t petId);
-    // The player's use of a scroll lets it choose among the favourites, and returns false. Automatic use summons the
-    // last one or the first favourite, and returns false if there is none.
+    // The player's use of a scroll lets it choose among the favourites, and returns false; so does automatic use
+    // without a pet for it. Otherwise that one is summoned, unless it is out.
     bool QuickPetSummon(bool usedByAuto);
     static void SendFavoritesType(std::vector<PetFavoriteData> list);
     AwaitedReply SendPetExpUp(int32_t petId, int32_t itemId, int32_t count);
@@ -127,6 +132,7 @@ private:
     AwaitedReply _gift;
     AwaitedReply _combination;
     AwaitedReply _choice;
+    AwaitedReply _listReply;
     // Once, when the server has told of all pets.
     std::function<void()> _onResponsePetInfo;
 };

@@ -6,6 +6,7 @@
 #include "client/core/sound/SoundManager.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/pet/LoaderPetData.h"
+#include "client/features/inventory/InventoryManager.h"
 #include "client/features/pets/PetContents.h"
 #include "client/features/pets/PetSummonButtons.h"
 #include "client/features/pets/UIPopupPetFavorite.h"
@@ -71,6 +72,8 @@ void UIPetWindow::OnShow() {
     SoundManager::PlaySound(OpenSound);
     ListenWhileShown(PetContents::Instance().OnChanged, [this] { Refresh(); });
     ListenWhileShown(NetworkManager::Instance().OnReplyLost, [this] { Refresh(); });
+    ListenWhileShown(InventoryManager::Instance().OnItemsChanged,
+                     [this](const InventoryManager::Items&) { UpdateItems(); });
     ShowTab(PetUIMenu::PetInfo);
 }
 

@@ -1,6 +1,7 @@
 #include "client/features/pets/UIPopupPetFavorite.h"
 
 #include "client/core/PopupParam.h"
+#include "client/features/inventory/InventoryManager.h"
 #include "client/features/pets/PetContents.h"
 #include "client/features/pets/PetSummonButtons.h"
 #include "client/features/pets/UICardPetFavorite.h"
@@ -35,6 +36,8 @@ void UIPopupPetFavorite::Init() {
 
 void UIPopupPetFavorite::OnShow() {
     ListenWhileShown(PetContents::Instance().OnChanged, [this] { Refresh(); });
+    ListenWhileShown(InventoryManager::Instance().OnItemsChanged,
+                     [this](const InventoryManager::Items&) { Refresh(); });
     if (Ref<UIPetWindow> pets = Pets()) {
         ListenWhileShown(pets->OnSelected, [this] { Refresh(); });
         pets->ShowPetFavorite(true);

@@ -1,5 +1,6 @@
 #include "client/features/pets/UIWidgetPetFavorite.h"
 
+#include "client/features/inventory/InventoryManager.h"
 #include "client/features/pets/PetContents.h"
 #include "client/features/pets/PetSummonButtons.h"
 #include "client/features/pets/UICardPetSlot.h"
@@ -36,6 +37,8 @@ void UIWidgetPetFavorite::Init() {
 
 void UIWidgetPetFavorite::OnShow() {
     ListenWhileShown(PetContents::Instance().OnChanged, [this] { Refresh(); });
+    ListenWhileShown(InventoryManager::Instance().OnItemsChanged,
+                     [this](const InventoryManager::Items&) { Refresh(); });
     std::optional<PetUIData> first = PetContents::Instance().FavoritePlaces().front();
     Select(first ? first->PetId() : 0);
 }

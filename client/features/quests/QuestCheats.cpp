@@ -5,7 +5,6 @@
 #include "client/data/loaders/quest/LoaderDialogueData.h"
 #include "client/features/chat/ChatManager.h"
 #include "client/features/quests/QuestManager.h"
-#include "client/features/quests/UIHUDQuest.h"
 #include "client/features/quests/UIQuestCompletePopup.h"
 #include "client/features/quests/UIScreenQuestTalkPortrait.h"
 #include "client/player/ZonePlayer.h"
@@ -98,7 +97,7 @@ void QuestManager::CheatQuestJump(int questId) {
 void QuestManager::ForgetForCheat() {
     DropAll();
     _talk.ShowNextPortrait();
-    if (Ref<UIHUDQuest> tracker = UIManager::Find<UIHUDQuest>()) tracker->ClearQuestCards();
+    OnQuestsChanged();
     SetAutoQuest(nullptr);
 }
 

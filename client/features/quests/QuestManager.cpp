@@ -3,13 +3,10 @@
 #include <algorithm>
 
 #include "client/core/GameSteps.h"
-#include "client/features/quests/UIHUDQuest.h"
-#include "client/features/quests/UIQuestWindow.h"
 #include "client/features/tutorial/TutorialContents.h"
 #include "client/net/NetworkManager.h"
 #include "client/startup/StartupNeighbours.h"
 #include "client/ui/RedDotManager.h"
-#include "client/ui/UIManager.h"
 
 namespace vanta {
 namespace {
@@ -103,13 +100,9 @@ void QuestManager::Process_SC_QuestReset(const SC_QuestReset& packet) {
 void QuestManager::OnReceiveQuests(const std::vector<QuestPacket>& quests) {
     for (const QuestPacket& packet : quests) AddOrRefreshQuest(packet);
     SortQuest();
-    if (Ref<UIQuestWindow> window = UIManager::Instance().GetActiveUI<UIQuestWindow>()) {
-        window->Refresh();
-        window->UpdateRedDotVisible();
-    }
     // Some may be gone.
     if (_currentAutoQuest && !FindMyQuest(_currentAutoQuest->questId)) SetAutoQuest(nullptr);
-    if (Ref<UIHUDQuest> tracker = UIManager::Find<UIHUDQuest>()) tracker->RefreshQuest();
+    OnQuestsChanged();
     _statistics.RequestQuestStatisticsInfo();
 }
 
@@ -139,7 +132,7 @@ void QuestManager::SortQuest() {
 
 void QuestManager::CheckRewardQuest(int questId) {
     if (QuestPtr quest = FindMyQuest(questId)) _statistics.CheckGroupOf(*quest);
-    if (auto window = UIManager::Instance().GetActiveUI<UIQuestWindow>()) window->UpdateRedDotVisible();
+    OnRewardsChanged();
 }
 
 void QuestManager::MarkReward(const InstanceQuest& quest) {

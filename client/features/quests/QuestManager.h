@@ -32,6 +32,12 @@ public:
     Event<const QuestPtr&> OnQuestAddEvents;
     Event<const QuestPtr&> OnQuestCountchangeEvents;
     Event<const QuestPtr&> OnQuestStateChangeEvents;
+    // Some have come or gone, or all have been told anew.
+    Event<> OnQuestsChanged;
+    // A reward may wait, or no longer.
+    Event<> OnRewardsChanged;
+    // The quest plays by itself from now on, if it can; null for none.
+    Event<const QuestPtr&, bool> OnAutoQuest;
     // How far the main story is: its last quest that has come.
     int32_t mainQuestId = 0;
 

@@ -103,7 +103,7 @@ void QuestManager::OnReceiveQuest(const QuestPacket& packet) {
     bool isNew = AddOrRefreshQuest(packet);
     if (isNew) {
         SortQuest();
-        if (auto window = UIManager::Instance().GetActiveUI<UIQuestWindow>()) window->Refresh();
+        OnQuestsChanged();
     }
     // Kills come often.
     if (packet.state != eQuestState::Proceeding) CheckRewardQuest(packet.questId);

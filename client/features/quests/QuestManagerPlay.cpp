@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "client/features/quests/QuestManager.h"
-#include "client/features/quests/UIHUDQuest.h"
 #include "client/features/quests/UIQuestWindow.h"
 #include "client/features/tutorial/TutorialContents.h"
 #include "client/player/AutoTask.h"
@@ -20,10 +19,6 @@ AutoTask::eKind KindOf(const InstanceQuest& quest) {
     return isFight ? AutoTask::eKind::Fight : AutoTask::eKind::Visit;
 }
 
-void ShowAutoQuest(const InstanceQuest::Ptr& quest, bool canAuto) {
-    if (Ref<UIHUDQuest> tracker = UIManager::Find<UIHUDQuest>()) tracker->OnAutoQuest(quest, canAuto);
-}
-
 }
 
 void QuestManager::SetAutoQuest(const QuestPtr& quest) {
@@ -33,7 +28,7 @@ void QuestManager::SetAutoQuest(const QuestPtr& quest) {
     // The new one may only wait for its zone.
     if (player && player->AutoPlay().IsQuestAutoPlay()) player->AutoPlay().ClearAutoQuest();
     bool canAuto = quest && StartAutoQuest(*quest);
-    ShowAutoQuest(quest, canAuto);
+    OnAutoQuest(quest, canAuto);
     if (!canAuto) _currentAutoQuest = nullptr;
 }
 

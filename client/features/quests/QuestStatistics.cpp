@@ -7,9 +7,7 @@
 #include "client/data/loaders/quest/LoaderQuestData.h"
 #include "client/data/loaders/quest/LoaderQuestGroupReward.h"
 #include "client/data/loaders/quest/LoaderQuestMissionReward.h"
-#include "client/features/hud/menu/UIHUDMenu.h"
 #include "client/features/quests/QuestManager.h"
-#include "client/features/quests/UIQuestWindow.h"
 #include "client/net/NetworkManager.h"
 #include "client/ui/RedDotManager.h"
 #include "client/ui/UIManager.h"
@@ -88,10 +86,7 @@ void QuestStatistics::Process_SC_QuestStatistics(const SC_QuestStatistics& packe
     for (int groupId : std::set<int>(dots.RewardQuestStatList())) {
         if (isAll && !_groups.Has(groupId)) dots.RemoveRewardQuestStat(groupId);
     }
-    if (Ref<UIQuestWindow> window = UIManager::Instance().GetActiveUI<UIQuestWindow>()) {
-        window->RefreshSummary();
-    }
-    if (Ref<UIHUDMenu> menu = UIManager::Instance().GetUI<UIHUDMenu>()) menu->OnChangedContentsOnOff();
+    OnChanged();
 }
 
 float QuestStatistics::GetMainQuestCompletePercent(int episode) const {

@@ -4,6 +4,7 @@
 
 #include "client/protocol/Quest.h"
 #include "client/protocol/enums/Quest.h"
+#include "engine/base/Event.h"
 #include "engine/base/OrderedMap.h"
 
 namespace vanta {
@@ -23,6 +24,7 @@ public:
     static void RequestQuestStatistics(int groupRewardId);
     void Process_SC_QuestStatistics(const SC_QuestStatistics& packet);
     void Clear() { _groups.Clear(); }
+    Event<> OnChanged;
     // Null before the server has told of the group.
     const QuestStatisticsPacket* GetQuestStatictics(int groupRewardId) const { return _groups.Find(groupRewardId); }
 

@@ -6,7 +6,7 @@
 #include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/data/loaders/quest/LoaderDialogueData.h"
 #include "client/data/loaders/quest/LoaderEventTask.h"
-#include "client/features/hud/menu/UIHUDMenu.h"
+#include "client/features/inventory/InventoryManager.h"
 #include "client/features/quests/QuestManager.h"
 #include "client/features/quests/UIScreenQuestTalkPortrait.h"
 #include "client/ui/UIManager.h"
@@ -53,7 +53,7 @@ bool QuestTalk::OnTalk(int characterId) {
 }
 
 bool QuestTalk::CanTalk(const CharacterBase& character, const InstanceQuest& quest) {
-    if (character.CharacterBaseType != eCharacterBaseType::NPC || !UIHUDMenu::CheckWeight()) return false;
+    if (character.CharacterBaseType != eCharacterBaseType::NPC || !InventoryManager::CheckWeight()) return false;
     if (quest.IsTalkPacketResultWaiting()) return false;
     // A quest without a dialogue does not need the screen.
     return quest.Data().EndDialogueId == 0 ||

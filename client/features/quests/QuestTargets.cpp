@@ -1,6 +1,7 @@
 #include "client/features/quests/QuestTargets.h"
 
 #include "client/core/util/BitFlag.h"
+#include "client/features/dungeon/DungeonContents.h"
 #include "client/features/quests/InstanceQuest.h"
 #include "client/features/tutorial/TutorialContents.h"
 #include "engine/base/Lists.h"
@@ -46,6 +47,10 @@ eUIMarkerQuestType QuestTargets::CheckUIMarkerQuestType(int characterBaseId) con
     if (BitFlag::Is(flags, eQuestTargetFlag::ClassChangeQuest)) return eUIMarkerQuestType::ClassChange;
     bool isMain = flags != eQuestTargetFlag{} && TutorialContents::Instance().hasTutorialTarget(characterBaseId);
     return isMain ? eUIMarkerQuestType::Main : eUIMarkerQuestType::None;
+}
+
+bool QuestTargets::IsQuestTargetMonster(int characterBaseId) const {
+    return !DungeonContents::CurrentMission() && CheckUIMarkerQuestType(characterBaseId) != eUIMarkerQuestType::None;
 }
 
 eUIMarkerQuestType QuestTargets::CheckNPCIconQuestType(int characterBaseId) const {

@@ -29,6 +29,8 @@ public:
     eQuestTargetFlag GetQuestTargetTypeFlag(int characterBaseId) const;
     // Whom the tutorial needs is marked like those of a main quest, if any quest concerns it, too.
     eUIMarkerQuestType CheckUIMarkerQuestType(int characterBaseId) const;
+    // The player hunts such monsters for a quest. In a daily dungeon only its mission counts.
+    bool IsQuestTargetMonster(int characterBaseId) const;
     // The same for the icon of an NPC, where the tutorial comes before a change of class.
     eUIMarkerQuestType CheckNPCIconQuestType(int characterBaseId) const;
 

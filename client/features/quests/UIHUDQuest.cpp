@@ -121,7 +121,9 @@ void UIHUDQuest::Init() {
 void UIHUDQuest::OnShow() {
     RefreshQuest();
     QuestManager& quests = QuestManager::Instance();
-    ListenWhileShown(quests.OnQuestAddEvents, [this](const InstanceQuest::Ptr& quest) { OnQuestAdd(*quest); });
+    ListenWhileShown(quests.OnQuestsChanged, [this] { RefreshQuest(); });
+    ListenWhileShown(quests.OnAutoQuest,
+                     [this](const InstanceQuest::Ptr& quest, bool canAuto) { OnAutoQuest(quest, canAuto); });
     ListenWhileShown(quests.OnQuestCountchangeEvents, [this](const InstanceQuest::Ptr& quest) {
         if (Ref<UIHUDQuestCard> card = TryGetQuestCard(quest->questId)) card->SetProgressText(false);
     });
@@ -130,15 +132,15 @@ void UIHUDQuest::OnShow() {
     ListenWhileShown(DungeonContents::Instance().OnMissionChanged,
                      [this](const DailyDungeonInfo&) { ShowDailyDungeonMission(); });
     TutorialContents& tutorials = TutorialContents::Instance();
+    ListenWhileShown(tutorials.OnTutorialsCleared, [this] { RefreshQuest(); });
+    ListenWhileShown(tutorials.OnAutoTutorial, [this](const InstanceTutorial::Ptr& tutorial, bool canAuto) {
+        OnAutoTutorial(tutorial, canAuto);
+    });
     ListenWhileShown(tutorials.OnTutorialAddEvents, [this](const InstanceTutorial::Ptr&) { RefreshTutorials(); });
     ListenWhileShown(tutorials.OnTutorialStateChage, [this](const InstanceTutorial::Ptr&) { RefreshTutorials(); });
     ListenWhileShown(tutorials.OnTutorialModifiedEvents, [this](const InstanceTutorial::Ptr& tutorial) {
         if (Ref<UIHUDTutorialQuestCard> card = TryGetTutorialCard(tutorial->tutorialId)) card->SetProgressText();
     });
-}
-
-void UIHUDQuest::OnQuestAdd(const InstanceQuest& quest) {
-    if (IsListed(quest)) RefreshQuest();
 }
 
 void UIHUDQuest::OnQuestStateChange(const InstanceQuest& quest) {

@@ -36,7 +36,6 @@ protected:
     void OnDelete() override { ClearQuestCards(); }
 
 private:
-    void OnQuestAdd(const InstanceQuest& quest);
     void OnQuestStateChange(const InstanceQuest& quest);
     void RefreshTutorials();
     // False outside of daily dungeons.

@@ -174,6 +174,17 @@ void UIQuestWindow::Init() {
     OnClickTopbar(Tab::Summary);
 }
 
+void UIQuestWindow::OnShow() {
+    SetTopBar();
+    QuestManager& quests = QuestManager::Instance();
+    ListenWhileShown(quests.OnQuestsChanged, [this] {
+        Refresh();
+        UpdateRedDotVisible();
+    });
+    ListenWhileShown(quests.OnRewardsChanged, [this] { UpdateRedDotVisible(); });
+    ListenWhileShown(quests.Statistics().OnChanged, [this] { RefreshSummary(); });
+}
+
 void UIQuestWindow::ShowMenu() {
     int episode = CurrentEpisode();
     _menus.clear();

@@ -33,7 +33,7 @@ public:
 
 protected:
     void Init() override;
-    void OnShow() override { SetTopBar(); }
+    void OnShow() override;
 
 private:
     void ShowMenu();

@@ -2,10 +2,13 @@
 
 #include <cstdint>
 
-#include "client/Namespace.h"
+#include "client/data/Row.h"
 #include "client/protocol/enums/QuickSlot.h"
 
 namespace vanta {
+
+struct ItemData;
+struct SkillBaseData;
 
 // What a quick slot holds, or is to hold. With `None` it is nothing.
 struct QuickInfos {
@@ -17,6 +20,10 @@ struct QuickInfos {
 
     bool IsEmpty() const { return entityType == eQuickSlotEntityType::None; }
     bool operator==(const QuickInfos&) const = default;
+
+    // Null if it is none, or the tables lack it.
+    Row<SkillBaseData> SkillRow() const;
+    Row<ItemData> ItemRow() const;
 };
 
 }

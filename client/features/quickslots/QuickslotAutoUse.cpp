@@ -2,16 +2,21 @@
 
 #include <algorithm>
 #include <cstdint>
+#include <optional>
 
 #include "client/combat/SkillBuffControl.h"
+#include "client/core/Client.h"
 #include "client/core/text/Localization.h"
+#include "client/core/util/DevicePrefs.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/data/loaders/item/LoaderItemData.h"
 #include "client/data/loaders/skill/LoaderSkillBuff.h"
 #include "client/features/hud/menu/UIHUDMenu.h"
 #include "client/features/inventory/InventoryManager.h"
-#include "client/features/quickslots/UIQuickslotManager.h"
+#include "client/features/morphs/MorphContents.h"
+#include "client/features/pets/PetContents.h"
+#include "client/features/quickslots/QuickslotContents.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
 #include "client/startup/scenes/SceneLoader.h"
@@ -52,6 +57,29 @@ int32_t KindOf(const SkillBuff& buff) {
     return buff.skillBuffGroupID != 0 ? buff.skillBuffGroupID : -buff.Id;
 }
 
+std::string HPPotionKey() {
+    const AccountInfo& account = Client::Account();
+    return Format("{0}_{1}_{2}", "HUDPotionSlot_", account.UID(), account.CurrentSelectCharacterID());
+}
+
+// Whether the player has a pet or a morph for a scroll that calls one. All other items have a purpose. Nullopt until
+// the server has told what the player has.
+std::optional<bool> HasPurpose(int32_t itemId) {
+    const auto& constants = DataManager::Get<LoaderConstantConfig>();
+    auto hasOne = [](const auto& contents, int32_t one) {
+        return contents.IsListed() ? std::optional(one != 0) : std::nullopt;
+    };
+    const PetContents& pets = PetContents::Instance();
+    if (itemId == constants.GetPetScrollID()) return hasOne(pets, pets.AutoSummonPetID());
+    const MorphContents& morphs = MorphContents::Instance();
+    return itemId == constants.GetMorphScrollID() ? hasOne(morphs, morphs.CurrentMorphID()) : true;
+}
+
+void TellUsedUp(const ItemData& item) {
+    UIManager::Instance().ShowSystemMessage(
+        Localization::Get(item.ItemName) + Localization::Get(" 아이템이 모두 소진되어 퀵슬롯 자동 사용이 취소됩니다."));
+}
+
 bool HasKind(const SkillBuffControl& buffs, const SkillBuff& buff) {
     return std::ranges::any_of(buffs.BuffList(), [kind = KindOf(buff)](const SkillBuffInstance& other) {
         return other.seData && KindOf(*other.seData) == kind;
@@ -60,8 +88,49 @@ bool HasKind(const SkillBuffControl& buffs, const SkillBuff& buff) {
 
 }
 
+int32_t QuickslotAutoUse::GetHPPotionID(bool inverse) {
+    const ConstantConfig& potions = DataManager::Get<LoaderConstantConfig>().Expect("HPPotionSlot");
+    return VantaOptions::control.UseSmallHPPotion != inverse ? potions.Value1 : potions.Value2;
+}
+
+void QuickslotAutoUse::ChooseHPPotion(bool isSmall) {
+    VantaOptions::control.UseSmallHPPotion = isSmall;
+    VantaOptions::control.Apply();
+    DevicePrefs::SetString(HPPotionKey(), isSmall ? "true" : "false");
+}
+
 void QuickslotAutoUse::StartUpdate() {
+    ChooseHPPotion(DevicePrefs::GetString(HPPotionKey()) != "false");
+    _bag = InventoryManager::Instance().OnItemsChanged.Subscribe([this](const Items& items) { OnUpdateItem(items); });
     _slots.StartRoutine(_update, ClientUpdateCo());
+}
+
+void QuickslotAutoUse::OnRenewed() {
+    Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
+    if (!pc) return;
+    _buffs = pc->seControl.OnSkillBuff.Subscribe(
+        [this](const SkillBuffInstance& buff, eOnSkillBuffType change) { OnSkillBuffUpdate(buff, change); });
+    InvokeAutoUseItemAll();
+}
+
+std::vector<QuickslotAutoUse::Consumable> QuickslotAutoUse::AutoConsume() const {
+    std::vector<Consumable> consumables;
+    auto add = [&consumables](int32_t itemId) {
+        Row<ItemData> item = DataManager::Get<LoaderItemData>().GetItemData(itemId);
+        if (CellOf(item, &ItemData::LinkDataTable) != eLinkDataTable::StatusEffect) return;
+        Row<SkillBuff> buff = DataManager::Get<LoaderSkillBuff>().GetSkillBuff(item->ItemFunction);
+        if (buff && !FindBy(consumables, itemId, &Consumable::itemId)) consumables.push_back({itemId, buff});
+    };
+    for (int id = 0; id < QuickslotContents::SlotCount; ++id) {
+        const QuickslotContents::Slot& slot = _slots.At(id);
+        if (slot.isAuto && slot.content.entityType == eQuickSlotEntityType::ConsumeItem) add(slot.content.entityId);
+    }
+    if (VantaOptions::control.UseAutoHPPotion) add(GetHPPotionID(false));
+    return consumables;
+}
+
+bool QuickslotAutoUse::IsAutoConsume(int32_t itemId) const {
+    return std::ranges::count(AutoConsume(), itemId, &Consumable::itemId) > 0;
 }
 
 Routine QuickslotAutoUse::ClientUpdateCo() {
@@ -83,7 +152,7 @@ void QuickslotAutoUse::Check() {
     }
     // The best come first: the server does not tell at once what one of them has done.
     InvokeAutoUseItemAll();
-    for (const auto& [itemId, buff] : _autoConsume) UseOrReserve(itemId);
+    for (const Consumable& consumable : AutoConsume()) UseOrReserve(consumable.itemId);
     player.UpdateSelfSkill();
 }
 
@@ -91,7 +160,7 @@ void QuickslotAutoUse::DrinkHPPotion() {
     if (ZonePlayer::Instance().PC()->Dead()) return;
     InventoryManager& bag = InventoryManager::Instance();
     int32_t group = GetPotionGroups().HP;
-    for (const auto& [itemId, buff] : _autoConsume) {
+    for (const auto& [itemId, buff] : AutoConsume()) {
         if (buff->skillBuffGroupID != group) continue;
         InventoryManager::ItemPtr potion = bag.GetItem(bag.GetOrCreateStackcountItemData(itemId).GetSerial());
         if (!potion || potion->isLocked || potion->IsCooldownRunning()) continue;
@@ -99,31 +168,10 @@ void QuickslotAutoUse::DrinkHPPotion() {
     }
 }
 
-void QuickslotAutoUse::AddAutoConsume(int32_t itemId, bool useOrReserve) {
-    Row<ItemData> item = DataManager::Get<LoaderItemData>().GetItemData(itemId);
-    if (CellOf(item, &ItemData::LinkDataTable) != eLinkDataTable::StatusEffect) return;
-    Row<SkillBuff> buff = DataManager::Get<LoaderSkillBuff>().GetSkillBuff(item->ItemFunction);
-    if (buff && _autoConsume.TryAdd(itemId, buff) && useOrReserve) UseOrReserve(itemId);
-}
-
-void QuickslotAutoUse::RemoveAutoConsume(int32_t itemId) {
-    _autoConsume.Remove(itemId);
-    RemoveReserved(itemId);
-}
-
-void QuickslotAutoUse::Clear() {
-    _autoConsume.Clear();
-    RemoveReservedIf([](const Reservation&) { return true; });
-}
-
-void QuickslotAutoUse::AutoConsumePotion(bool active, int32_t potionId) {
-    active ? AddAutoConsume(potionId, true) : RemoveAutoConsume(potionId);
-}
-
 void QuickslotAutoUse::InvokeAutoUseItemAll() {
     std::vector<int32_t> kinds;
-    for (const auto& [itemId, buff] : _autoConsume) {
-        if (AddOnce(kinds, KindOf(*buff))) FindAndUseAutoConsumeItemBySkillBuff(*buff);
+    for (const Consumable& consumable : AutoConsume()) {
+        if (AddOnce(kinds, KindOf(*consumable.buff))) FindAndUseAutoConsumeItemBySkillBuff(*consumable.buff);
     }
 }
 
@@ -140,7 +188,7 @@ Routine QuickslotAutoUse::Renew(Row<SkillBuff> buff) {
 void QuickslotAutoUse::FindAndUseAutoConsumeItemBySkillBuff(const SkillBuff& buff) {
     int32_t best = 0;
     int32_t bestLevel = INT32_MIN;
-    for (const auto& [itemId, own] : _autoConsume) {
+    for (const auto& [itemId, own] : AutoConsume()) {
         if (KindOf(*own) != KindOf(buff) || own->skillBuffLevel <= bestLevel) continue;
         if (InventoryManager::Instance().GetItemStackCount(itemId) == 0) continue;
         best = itemId;
@@ -151,8 +199,12 @@ void QuickslotAutoUse::FindAndUseAutoConsumeItemBySkillBuff(const SkillBuff& buf
 
 void QuickslotAutoUse::OnUpdateItem(const Items& items) {
     for (const auto& item : items) {
-        if (item->newItem && item->count > 0 && _autoConsume.Has(item->itemId)) UseOrReserve(item->itemId);
+        if (item->newItem && item->count > 0 && IsAutoConsume(item->itemId)) UseOrReserve(item->itemId);
     }
+}
+
+void QuickslotAutoUse::OnItemUsed(const InstanceItem& item) {
+    if (Row<SkillBuff> buff = item.seData()) _nextUses.Set(KindOf(*buff), Clock::GameTime() + CheckInterval);
 }
 
 void QuickslotAutoUse::OnItemUseFail(ePacketCommonResult result, int64_t itemSerial) {
@@ -172,7 +224,13 @@ void QuickslotAutoUse::UseOrReserve(int32_t itemId) {
     InventoryManager::ItemPtr item = bag.GetItem(stack.GetSerial());
     if (item && (item->isLocked || stack.itemData->UseLvLimit > ZonePlayer::Instance().Level())) return;
     if (HasKind(pc->seControl, *stack.seData)) return;
-    if (!item) return TurnOff(stack);
+    if (!item) {
+        if (TurnOff(itemId)) TellUsedUp(*stack.itemData);
+        return;
+    }
+    std::optional<bool> hasPurpose = HasPurpose(itemId);
+    if (hasPurpose == false) TurnOff(itemId);
+    if (hasPurpose != true) return;
     RemoveWeaker(*stack.seData);
     if (item->IsCooldownRunning()) return Reserve(stack, item->GetLeftCooldownSec());
     if (!MayAsk(_nextUses, KindOf(*stack.seData))) return;
@@ -198,7 +256,7 @@ void QuickslotAutoUse::Reserve(const InventoryStackCountItem& stack, float coold
 Routine QuickslotAutoUse::UseReservedItem(float waitSeconds, int32_t itemId) {
     co_await Seconds(waitSeconds);
     RemoveReserved(itemId);
-    UseOrReserve(itemId);
+    if (IsAutoConsume(itemId)) UseOrReserve(itemId);
 }
 
 bool QuickslotAutoUse::IsReserved(int32_t itemId) const {
@@ -218,27 +276,24 @@ void QuickslotAutoUse::RemoveReservedIf(Test isChosen) {
     });
 }
 
-// The item stays on the list until the server has confirmed it.
-void QuickslotAutoUse::TurnOff(const InventoryStackCountItem& stack) {
-    bool hasSlot = static_cast<bool>(_slots.FindSlot(eQuickSlotEntityType::ConsumeItem, stack.itemId));
-    AwaitedReply& reply = _turnOffReplies.GetOrAdd(stack.itemId);
-    if (!hasSlot || reply.IsAwaited() || !MayAsk(_nextTurnOffs, stack.itemId)) return;
-    reply = UIQuickslotManager::SetAutoOff(eQuickSlotEntityType::ConsumeItem, stack.itemId);
-    if (!reply.IsSent()) return;
-    UIManager::Instance().ShowSystemMessage(
-        Localization::Get(stack.itemData->ItemName) +
-        Localization::Get(" 아이템이 모두 소진되어 퀵슬롯 자동 사용이 취소됩니다."));
+// The slot stays automatic until the server has confirmed it.
+bool QuickslotAutoUse::TurnOff(int32_t itemId) {
+    AwaitedReply& reply = _turnOffReplies.GetOrAdd(itemId);
+    if (reply.IsAwaited() || !MayAsk(_nextTurnOffs, itemId)) return false;
+    reply = _slots.SetAutoOff(eQuickSlotEntityType::ConsumeItem, itemId);
+    return reply.IsSent();
 }
 
 std::string QuickslotAutoUse::DebugPrint() const {
     auto nameOf = [](int32_t itemId) {
         return Localization::Get(CellOf(DataManager::Get<LoaderItemData>().GetItemData(itemId), &ItemData::ItemName));
     };
+    std::vector<Consumable> consumables = AutoConsume();
     std::string text = Format(
         "<color=cyan> quickslot autoconsume debug</color>\n"
         "<color=yellow> autoconsumeItems count - {0}, / reserved item count - {1}</color>\n\n --- auto consume ---",
-        _autoConsume.Size(), _reserved.size());
-    for (const auto& [itemId, buff] : _autoConsume) {
+        consumables.size(), _reserved.size());
+    for (const auto& [itemId, buff] : consumables) {
         text += Format("\n [ name - {0} id -{1} ] , [ se desc -{2}, se id - {3}, se group id - {4} ]", nameOf(itemId),
                        itemId, buff->Desc, buff->Id, buff->skillBuffGroupID);
     }

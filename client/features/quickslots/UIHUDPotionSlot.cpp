@@ -1,24 +1,18 @@
 #include "client/features/quickslots/UIHUDPotionSlot.h"
 
-#include <utility>
-
-#include "client/core/Client.h"
 #include "client/core/text/Localization.h"
 #include "client/core/util/BitFlag.h"
-#include "client/core/util/DevicePrefs.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "client/features/quickslots/HUDPotionSlotComponents.h"
-#include "client/features/quickslots/UIQuickslot.h"
+#include "client/features/quickslots/QuickslotContents.h"
 #include "client/features/quickslots/UIQuickslotConsumeItem.h"
-#include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/PlayerInfo.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
-#include "engine/base/Format.h"
 #include "engine/base/Lists.h"
 #include "engine/motion/ClipPlayer.h"
 
@@ -35,19 +29,18 @@ const ConstantConfig& HPPotions() {
 }
 
 void UIHUDPotionSlot::SetPotionSlotData() {
-    LoadPotionData();
-    SavePotionData();
-    SetAuto();
-    ShowPotions();
+    InventoryManager& bag = InventoryManager::Instance();
+    _consumeFrontItem->SetData(bag.GetOrCreateStackcountItemData(GetHPPotionID(false)));
+    _consumeBackItem->SetData(bag.GetOrCreateStackcountItemData(GetHPPotionID(true)));
+    SetActive("img_auto", VantaOptions::control.UseAutoHPPotion);
+    RefreshDisabled();
 }
 
 void UIHUDPotionSlot::OnUpdateCount(const std::vector<std::shared_ptr<InstanceItem>>& items) {
     for (Ref<UIQuickslotConsumeItem> potion : {_consumeFrontItem, _consumeBackItem}) {
         auto* changed = FindBy(items, potion->GetItemID(), &InstanceItem::itemId);
         if (!changed) continue;
-        potion->RefreshCountAndCooldown(**changed);
-        ZonePlayer* player = ZonePlayer::Existing();
-        if (potion == _consumeFrontItem && player) player->Alarms().CheckHPPotionAlram(changed->get());
+        potion->OnItemChanged(**changed);
     }
     RefreshDisabled();
 }
@@ -66,18 +59,8 @@ void UIHUDPotionSlot::CheckMiddlePotionOpen() {
     if (IsHPMiddlePotionOpenLevel(false)) RefreshDisabled();
 }
 
-int32_t UIHUDPotionSlot::GetHPPotionID(bool inverse) {
-    return VantaOptions::control.UseSmallHPPotion != inverse ? HPPotions().Value1 : HPPotions().Value2;
-}
-
 int UIHUDPotionSlot::GetHPPotionSize(int32_t potionId) {
     return potionId == HPPotions().Value1 ? 1 : 2;
-}
-
-void UIHUDPotionSlot::Choose(bool isSmall) {
-    VantaOptions::control.UseSmallHPPotion = isSmall;
-    VantaOptions::control.Apply();
-    SavePotionData();
 }
 
 void UIHUDPotionSlot::Init() {
@@ -87,39 +70,16 @@ void UIHUDPotionSlot::Init() {
 }
 
 void UIHUDPotionSlot::OnShow() {
-    LoadPotionData();
-    ShowPotions();
+    ListenWhileShown(QuickslotContents::Instance().OnRenewed, [this] { SetPotionSlotData(); });
+    ListenWhileShown(InventoryManager::Instance().OnItemsChanged,
+                     [this](const InventoryManager::Items& items) { OnUpdateCount(items); });
+    SetPotionSlotData();
     Rest();
-    InventoryManager& bag = InventoryManager::Instance();
-    int64_t next = bag.GetOrCreateStackcountItemData(GetHPPotionID(false)).GetSerial();
-    if (ZonePlayer* player = ZonePlayer::Existing()) player->Alarms().InitPotionValue(bag.GetItem(next).get());
     Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
     if (!pc) return;
     ListenWhileShown(pc->CharacterInfo.OnCharacterInfoChangeDel, [this](CharacterInfo&, eUserActorDirtyFlag flag) {
         if (BitFlag::Is(flag, eUserActorDirtyFlag::Levelup)) CheckMiddlePotionOpen();
     });
-}
-
-std::string UIHUDPotionSlot::PreferenceKey() {
-    const AccountInfo& account = Client::Account();
-    return Format("{0}_{1}_{2}", "HUDPotionSlot_", account.UID(), account.CurrentSelectCharacterID());
-}
-
-void UIHUDPotionSlot::LoadPotionData() {
-    int64_t character = Client::Account().CurrentSelectCharacterID();
-    if (std::exchange(_prevCharId, character) == character) return;
-    Choose(DevicePrefs::GetString(PreferenceKey()) != "false");
-}
-
-void UIHUDPotionSlot::SavePotionData() {
-    DevicePrefs::SetString(PreferenceKey(), VantaOptions::control.UseSmallHPPotion ? "true" : "false");
-}
-
-void UIHUDPotionSlot::ShowPotions() {
-    InventoryManager& bag = InventoryManager::Instance();
-    _consumeFrontItem->SetData(bag.GetOrCreateStackcountItemData(GetHPPotionID(false)));
-    _consumeBackItem->SetData(bag.GetOrCreateStackcountItemData(GetHPPotionID(true)));
-    RefreshDisabled();
 }
 
 void UIHUDPotionSlot::RefreshDisabled() {
@@ -130,17 +90,6 @@ void UIHUDPotionSlot::RefreshDisabled() {
     };
     SetActive("img_disable", isDisabled(*_consumeFrontItem));
     SetActive("img_back_disable", isDisabled(*_consumeBackItem));
-}
-
-void UIHUDPotionSlot::SetAuto() {
-    bool isAuto = VantaOptions::control.UseAutoHPPotion;
-    if (Ref<UIQuickslotManager> slots = UIQuickslotManager::Find()) {
-        slots->AutoUse().AutoConsumePotion(isAuto, GetHPPotionID(false));
-        // The other one may be in a slot that is automatic.
-        Ref<UIQuickslot> other = slots->FindSlot(eQuickSlotEntityType::ConsumeItem, GetHPPotionID(true));
-        if (isAuto && !(other && other->IsAuto())) slots->AutoUse().AutoConsumePotion(false, GetHPPotionID(true));
-    }
-    SetActive("img_auto", isAuto);
 }
 
 void UIHUDPotionSlot::ChangePotion() {
@@ -156,8 +105,7 @@ Routine UIHUDPotionSlot::CoAnimation() {
     player->Play();
     co_await Seconds(clip ? static_cast<float>(clip->Length()) * PotionChangePoint : 0);
     Choose(!VantaOptions::control.UseSmallHPPotion);
-    SetAuto();
-    ShowPotions();
+    SetPotionSlotData();
     co_await While([player] { return player->IsPlaying(); });
     Rest();
 }

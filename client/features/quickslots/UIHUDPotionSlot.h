@@ -2,9 +2,9 @@
 
 #include <cstdint>
 #include <memory>
-#include <string>
 #include <vector>
 
+#include "client/features/quickslots/QuickslotAutoUse.h"
 #include "client/ui/UIBase.h"
 
 namespace vanta {
@@ -18,7 +18,7 @@ class UIHUDPotionSlot : public UIBase {
 public:
     eUIDrawType GetDrawType() const override { return eUIDrawType::HUD; }
 
-    // By the player's options, on entering a zone and after they have changed.
+    // By the player's options.
     void SetPotionSlotData();
     // Items of the bag have changed.
     void OnUpdateCount(const std::vector<std::shared_ptr<InstanceItem>>& items);
@@ -28,25 +28,18 @@ public:
     static bool IsHPMiddlePotionOpenLevel(bool bClick);
 
     // The chosen one, or with `inverse` the other one.
-    static int32_t GetHPPotionID(bool inverse);
+    static int32_t GetHPPotionID(bool inverse) { return QuickslotAutoUse::GetHPPotionID(inverse); }
     // 1 for the small potion, 2 for the greater one.
     static int GetHPPotionSize(int32_t potionId);
     // Stores the choice. SetPotionSlotData shows it.
-    static void Choose(bool isSmall);
+    static void Choose(bool isSmall) { QuickslotAutoUse::ChooseHPPotion(isSmall); }
 
 protected:
     void Init() override;
     void OnShow() override;
 
 private:
-    static std::string PreferenceKey();
-
-    // Once for each character; from then on the option holds it.
-    void LoadPotionData();
-    static void SavePotionData();
-    void ShowPotions();
     void RefreshDisabled();
-    void SetAuto();
     void ChangePotion();
     Routine CoAnimation();
     // As it is between two swaps.
@@ -54,8 +47,6 @@ private:
 
     Ref<UIQuickslotConsumeItem> _consumeFrontItem;
     Ref<UIQuickslotConsumeItem> _consumeBackItem;
-    // Whose choice was read last.
-    int64_t _prevCharId = 0;
     RoutineHandle _coAni;
 };
 

@@ -1,10 +1,9 @@
 #pragma once
 
-#include <functional>
 #include <memory>
+#include <vector>
 
-#include "client/data/Row.h"
-#include "client/features/quickslots/QuickInfos.h"
+#include "client/features/quickslots/QuickslotContents.h"
 #include "client/net/AwaitedReply.h"
 #include "client/ui/UIBase.h"
 #include "engine/input/PointerEvent.h"
@@ -12,15 +11,9 @@
 namespace vanta {
 
 class InstanceItem;
-class UICardItemSlot;
-class UIQuickslotConsumeItem;
-class UIQuickslotSkill;
-struct ItemData;
-struct SkillBaseData;
+class UIQuickslotView;
 
-// One quick slot, which holds a skill, a consumable or an item, or nothing. Pulled down, it is automatic.
-//
-// It changes only by the server's replies.
+// One quick slot, which shows a skill, a consumable or an item, or nothing. Pulled down, it is automatic.
 class UIQuickslot : public UICard, public DragHandler {
 public:
     template <class Visitor>
@@ -32,32 +25,25 @@ public:
     // -1 until its container has placed it.
     int SlotID = -1;
 
-    // What it holds may be another object now, after a new bag.
-    void Refresh() override { ShowContent(); }
+    void Refresh() override;
 
-    const QuickInfos& Content() const { return _content; }
-    bool IsEmptySlot() const { return _content.IsEmpty(); }
+    const QuickInfos& Content() const { return Held().content; }
+    bool IsEmptySlot() const { return Content().IsEmpty(); }
     bool Holds(eQuickSlotEntityType type, int32_t entityId) const {
-        return _content.entityType == type && _content.entityId == entityId;
+        return Content().entityType == type && Content().entityId == entityId;
     }
-    // False if the tables lack it; then the slot stays as it is. It may be used up, or not learned yet.
-    bool SetContent(const QuickInfos& content);
-    void Clear();
-    // Null unless it holds a skill, and that is shown.
-    const Ref<UIQuickslotSkill>& SkillView() const { return _skill; }
-    // An item of the bag has changed, which it may hold or consume.
-    void OnItemUpdate(const std::shared_ptr<InstanceItem>& item);
+    // Items of the bag have changed.
+    void OnItemsChanged(const std::vector<std::shared_ptr<InstanceItem>>& items);
 
     // As a touch does.
     void OnActiveSlot();
-    // It holds some of it, or the player has learned it.
+    // The bag holds some of it, or the player has learned it.
     bool CanUse() const;
     // Asks the server to empty it.
     void SlotRemove();
 
     // Whether the server has confirmed its automatic use.
-    bool IsAuto() const { return _isAuto; }
-    void SetAuto(bool isAuto);
+    bool IsAuto() const { return Held().isAuto; }
     // Whether the tables allow it.
     bool CanAuto() const;
     // The frame of an automatic slot shows whether the area allows it.
@@ -89,18 +75,10 @@ protected:
     void OnShow() override { ShowAuto(); }
 
 private:
-    Row<SkillBaseData> SkillRow() const;
-    Row<ItemData> ItemRow() const;
-    // The one of the bag, or a picture of it.
-    std::shared_ptr<InstanceItem> SingleItem() const;
-    bool IsUsedBySkill(const InstanceItem& item) const;
-
+    const QuickslotContents::Slot& Held() const { return QuickslotContents::Instance().At(SlotID); }
+    // The kind of view for what it holds, or null.
+    const ComponentKind* ViewKind() const;
     void ShowContent();
-    // Takes a view from its pool unless there is one.
-    template <class T>
-    void ShowView(Ref<T> UIQuickslot::* view, std::function<void(T&)> fill);
-    template <class T>
-    void DropView(Ref<T>& view);
 
     void OnBtnSetSlot();
     bool MayBecomeAuto() const;
@@ -110,13 +88,10 @@ private:
     void ShowAuto();
     void TurnPage(void (DragHandler::*step)(PointerEvent&), PointerEvent& event);
 
-    QuickInfos _content;
-    bool _isAuto = false;
     // To the last request to turn it on or off.
     AwaitedReply _autoReply;
-    Ref<UIQuickslotSkill> _skill;
-    Ref<UIQuickslotConsumeItem> _stackItem;
-    Ref<UICardItemSlot> _singleItem;
+    // Null while it loads.
+    Ref<UIQuickslotView> _view;
 
     Ref<Rectangle> _regist;
     // Of the drag: whether it goes up or down, and where it began.

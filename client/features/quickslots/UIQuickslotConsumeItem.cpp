@@ -21,27 +21,33 @@ void UIQuickslotConsumeItem::Refresh() {
     UpdateCooldown();
 }
 
+void UIQuickslotConsumeItem::SetContent(const QuickInfos& content) {
+    SetData(InventoryManager::Instance().GetOrCreateStackcountItemData(content.entityId));
+}
+
 void UIQuickslotConsumeItem::SetData(const InventoryStackCountItem& stack) {
     _itemID = stack.itemId;
     Element<DynamicIcon>("img_icon")->SetIcon(CellOf(stack.itemData, &ItemData::IconId));
     Refresh();
 }
 
-void UIQuickslotConsumeItem::UseItem() {
+void UIQuickslotConsumeItem::Use() {
     if (auto item = Next(); item && IsForPlayersClass()) InventoryManager::Instance().UseItem(item, false);
 }
 
-bool UIQuickslotConsumeItem::RefreshCountAndCooldown(const InstanceItem& item) {
-    if (item.itemId != _itemID) return false;
-    Refresh();
-    return item.count > 0;
+bool UIQuickslotConsumeItem::CanUse() const {
+    return InventoryManager::Instance().GetItemStackCount(_itemID) > 0;
+}
+
+void UIQuickslotConsumeItem::OnItemChanged(const InstanceItem& item) {
+    if (item.itemId == _itemID) Refresh();
 }
 
 void UIQuickslotConsumeItem::Init() {
-    SetButtonClickHandler("img_icon", [this] { useItemOverrideAction ? useItemOverrideAction() : UseItem(); });
+    SetButtonClickHandler("img_icon", [this] { useItemOverrideAction ? useItemOverrideAction() : Use(); });
 }
 
-std::optional<UIQuickslotView::Cooldown> UIQuickslotConsumeItem::GetCooldown() const {
+std::optional<UIQuickslotCoolingView::Cooldown> UIQuickslotConsumeItem::GetCooldown() const {
     constexpr int MsOfMinute = 60'000;
     std::shared_ptr<InstanceItem> item = Next();
     int left = item ? item->GetLeftCooldownMs() : 0;

@@ -4,7 +4,7 @@
 #include <functional>
 #include <memory>
 
-#include "client/features/quickslots/UIQuickslotView.h"
+#include "client/features/quickslots/UIQuickslotCoolingView.h"
 
 namespace vanta {
 
@@ -12,19 +12,20 @@ class InstanceItem;
 class InventoryStackCountItem;
 
 // All stacks of a consumable, in a quick slot or as one of the potions beside them.
-class UIQuickslotConsumeItem : public UIQuickslotView {
+class UIQuickslotConsumeItem : public UIQuickslotCoolingView {
 public:
     // What a touch does instead of using it.
     std::function<void()> useItemOverrideAction;
 
     void Refresh() override;
 
+    void SetContent(const QuickInfos& content) override;
     void SetData(const InventoryStackCountItem& stack);
     // 0 for none.
     int32_t GetItemID() const { return _itemID; }
-    void UseItem();
-    // An item of the bag has changed. False if it is another one's, or a stack that is used up.
-    bool RefreshCountAndCooldown(const InstanceItem& item);
+    void Use() override;
+    bool CanUse() const override;
+    void OnItemChanged(const InstanceItem& item) override;
 
     void OnPush() override { _itemID = 0; }
 

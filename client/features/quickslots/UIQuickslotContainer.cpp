@@ -20,7 +20,10 @@ void UIQuickslotContainer::SetLeftOrRight(bool isLeft) {
         slots->SetAnchoredPosition({-slots->AnchoredPosition().x, slots->AnchoredPosition().y});
     }
     _left = isLeft;
-    for (size_t i = 0; i < _slots.size(); ++i) _slots[i]->SlotID = FirstId() + static_cast<int>(i);
+    for (size_t i = 0; i < _slots.size(); ++i) {
+        _slots[i]->SlotID = FirstId() + static_cast<int>(i);
+        _slots[i]->Refresh();
+    }
 }
 
 Ref<UIQuickslot> UIQuickslotContainer::FindSlot(int slotId) const {
@@ -54,7 +57,6 @@ void UIQuickslotContainer::Init() {
     _objTopSlot = Element("topscroll");
     _slots = Object().FindAll<UIQuickslot>(Search::WithInactive);
     for (const Ref<UIQuickslot>& slot : _slots) slot->OnAwake();
-    SetLeftOrRight(true);
 
     ListenUntilDestroyed(_pages->Changed, [this](int page) { ShowPage(page); });
     SetButtonClickHandler("btn_remove", [this] {

@@ -4,9 +4,7 @@
 #include <cstdint>
 #include <vector>
 
-#include "client/features/quickslots/QuickInfos.h"
-#include "client/features/quickslots/QuickslotAutoUse.h"
-#include "client/protocol/QuickSlot.h"
+#include "client/features/quickslots/QuickslotContents.h"
 #include "engine/base/Event.h"
 #include "engine/base/Routine.h"
 #include "engine/object/ComponentKind.h"
@@ -18,10 +16,9 @@ class SkillInfo;
 class UIHUDPotionSlot;
 class UIQuickslot;
 class UIQuickslotContainer;
-class UIQuickslotSkill;
 
-// The quick slots: two containers of 25 and the potions beside them. The server keeps what they hold, so all that the
-// player changes there shows with its reply. It exists while the HUD does.
+// The quick slots in the HUD: two containers of 25 and the potions beside them. They show QuickslotContents, which
+// changes with the server's replies only. It exists while the HUD does.
 class UIQuickslotManager : public Component {
 public:
     // Null without a HUD.
@@ -32,12 +29,6 @@ public:
 
     // What the slots hold.
 
-    // All of it, on entering a zone.
-    void SetQuickslot(const std::vector<QuickSlotPacket>& slots);
-    // After a lost connection, when bag and buffs have been set anew. The server may leave the slots out.
-    void OnReconnected(const std::vector<QuickSlotPacket>& slots);
-    // The server's reply to a change; null if it was refused.
-    void SetQuickslot(const SC_QuickSlotAction* reply);
     // Asks the server to empty them all.
     void QuickslotClear();
 
@@ -49,24 +40,22 @@ public:
     Ref<UIQuickslot> FindSlot(int slotIndex) const;
     Ref<UIQuickslot> FindSlot(eQuickSlotEntityType entityType, int32_t entityId) const;
 
-    static AwaitedReply SendSetQuickslot(int slotId, const QuickInfos& info, eQuickSlotActionType action);
+    static AwaitedReply SendSetQuickslot(int slotId, const QuickInfos& info, eQuickSlotActionType action) {
+        return QuickslotContents::SendSetQuickslot(slotId, info, action);
+    }
     void RemoveSkillSlot(int32_t skillId) const;
-    // Asks the server to end the automatic use of it, if a slot holds it.
-    static AwaitedReply SetAutoOff(eQuickSlotEntityType entityType, int32_t entityId);
+    static AwaitedReply SetAutoOff(eQuickSlotEntityType entityType, int32_t entityId) {
+        return QuickslotContents::Instance().SetAutoOff(entityType, entityId);
+    }
 
     // Use.
 
     // Of a shortcut: five on the left, then five on the right; with `extend` those of the second row, if it is shown.
     void OnActiveQuickSlot(int index, bool extend) const;
-    // Items of the bag have changed.
-    void OnUpdateItem(const QuickslotAutoUse::Items& items);
-    // The player's character has a new body, and with it other actions.
-    void OnModelReload() const;
     // Whether the area allows automatic use.
     void SetSlotAutoColor(bool canAutoField) const;
     // The player has changed the options.
     void UpdatePotionSlotAutoData() const;
-    QuickslotAutoUse& AutoUse() { return _autoUse; }
 
     // The second row of slots.
 
@@ -100,7 +89,7 @@ public:
     static void SetAllDeselect();
 
 protected:
-    void OnEnabled() override { _autoUse.StartUpdate(); }
+    void OnEnabled() override;
 
 private:
     static bool IsModifyMode();
@@ -109,21 +98,13 @@ private:
     static bool HasLevelFor(const QuickInfos& info);
     void SetQuickslotPicking(const QuickInfos& info);
 
+    // Those of the player in this zone.
+    void FollowBattles();
     void AddContainer(UIQuickslotContainer& container);
-    // The character's buffs drop their listeners whenever they are set anew.
-    void AddEvent();
+    void OnReplied(bool hasAgreed);
     template <class Do>
     void ForEachSlot(Do action) const;
-    template <class Do>
-    void ForEachSkill(Do action) const;
 
-    void FillSlots(const std::vector<QuickSlotPacket>& slots);
-    Routine SetSlotsCo(std::vector<QuickSlotPacket> slots);
-    void SetSlot(const QuickSlotPacket& slot) const;
-    // What it holds is about to be replaced.
-    void Release(const UIQuickslot& slot);
-    void StopAutoConsume(int32_t itemId);
-    void OnSkillUse(int32_t skillId) const;
     void ExpandQuickslot(bool expand) const;
     Routine CloseAfterPvP();
 
@@ -131,14 +112,13 @@ private:
     std::array<Ref<UIQuickslotContainer>, 2> _containers;
     Ref<UIHUDPotionSlot> _potionSlot;
     std::vector<Subscription> _events;
-    RoutineHandle _setSlotWait;
+    Subscription _hits;
     // What the player has picked for a slot.
     QuickInfos _toSet;
     int _chosenSlotId = -1;
     // In seconds.
     float _closeTime = 0;
     RoutineHandle _coAutoClose;
-    QuickslotAutoUse _autoUse{*this};
 };
 
 }

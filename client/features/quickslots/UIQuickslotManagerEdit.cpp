@@ -17,10 +17,6 @@ namespace {
 
 constexpr int CannotBeInSlot = 300;
 
-Row<ItemData> RowOfSlotItem(const QuickInfos& info) {
-    return DataManager::Get<LoaderItemData>().GetItemData(info.entityId);
-}
-
 }
 
 void UIQuickslotManager::NotifyQuickslot(bool active, bool forceOff) {
@@ -104,14 +100,14 @@ bool UIQuickslotManager::CanQuickslot(const QuickInfos& info) {
         const SkillInfo* skill = SkillInfoManager::Instance().GetPlayerSkill(info.entityId);
         return skill && skill->CanQuickslot();
     }
-    Row<ItemData> row = RowOfSlotItem(info);
+    Row<ItemData> row = info.ItemRow();
     return !info.IsEmpty() && row && row->QuickSlotUse &&
            DataManager::Get<LoaderItemData>().IsEnableUse(info.entityId, GamePlayer::Get().CharacterClass());
 }
 
 bool UIQuickslotManager::HasLevelFor(const QuickInfos& info) {
     return info.entityType == eQuickSlotEntityType::Skill ||
-           ZonePlayer::Instance().Level() >= CellOf(RowOfSlotItem(info), &ItemData::UseLvLimit);
+           ZonePlayer::Instance().Level() >= CellOf(info.ItemRow(), &ItemData::UseLvLimit);
 }
 
 }

@@ -4,6 +4,9 @@
 #include <cmath>
 
 #include "client/combat/SkillInfoManager.h"
+#include "client/core/item/InstanceItem.h"
+#include "client/data/DataManager.h"
+#include "client/data/loaders/skill/LoaderUseSkillItem.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/widgets/DynamicIcon.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
@@ -19,22 +22,26 @@ void UIQuickslotSkill::Refresh() {
     _coolTime = skill ? skill->CoolTime() : 0;
     UpdateCooldown();
     ShowWaiting();
-    OnSkillUsableChange();
+    ShowUsable();
     // A character that enters a zone has lost its listeners.
-    if (Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC(); pc && IsActive()) {
-        _status = pc->CharacterStatus.OnPCStatEvent.Subscribe(
-            Guarded([this](const CharacterStatus&) { OnSkillUsableChange(); }));
-    }
+    Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
+    if (!pc || !IsActive()) return;
+    _character = {
+        pc->CharacterStatus.OnPCStatEvent.Subscribe(Guarded([this](const CharacterStatus&) { ShowUsable(); })),
+        pc->onCanUseChanged.Subscribe(Guarded([this](bool) { ShowUsable(); }))};
+}
+
+void UIQuickslotSkill::SetContent(const QuickInfos& content) {
+    SetData(SkillInfoManager::Instance().GetSkillInfo(content.entityId));
 }
 
 void UIQuickslotSkill::SetData(const SkillInfo& skill) {
     _skillID = skill.SkillBaseId();
     Element<DynamicIcon>("img_icon")->SetIcon(skill.Skill().SkillIconId);
-    ShowOnItsWay(false);
     Refresh();
 }
 
-void UIQuickslotSkill::UseSkill() {
+void UIQuickslotSkill::Use() {
     SkillInfoManager& skills = SkillInfoManager::Instance();
     const SkillInfo* skill = skills.GetPlayerSkill(_skillID);
     if (!skill) return;
@@ -47,36 +54,37 @@ void UIQuickslotSkill::UseSkill() {
     }
 }
 
+bool UIQuickslotSkill::CanUse() const {
+    return SkillInfoManager::Instance().IsLearnedSkill(_skillID);
+}
+
+void UIQuickslotSkill::OnItemChanged(const InstanceItem& item) {
+    if (IsUsedBySkill(item)) ShowUsable();
+}
+
 bool UIQuickslotSkill::SetCooldown(int32_t skillId) {
     if (skillId != _skillID || !IsActive()) return false;
     Refresh();
     return true;
 }
 
-void UIQuickslotSkill::SetSkillStart(int32_t skillId) {
-    if (skillId == _skillID) ShowOnItsWay(false);
-}
-
-void UIQuickslotSkill::OnSkillUsableChange() {
-    constexpr Color Unusable{1, 0.35f, 0.3f, 1};
-    const SkillInfo* skill = SkillInfoManager::Instance().GetPlayerSkill(_skillID);
-    Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
-    if (skill && !pc) return;
-    bool isUsable = skill && skill->IsValid() && skill->CanSkill() && skill->CheckSkillCost(pc->CharacterStatus, false);
-    SetImageColor("img_icon", isUsable ? Color() : Unusable);
-}
-
 void UIQuickslotSkill::Init() {
-    SetButtonClickHandler("img_icon", [this] { UseSkill(); });
+    SetButtonClickHandler("img_icon", [this] { Use(); });
 }
 
 void UIQuickslotSkill::OnShow() {
-    ListenWhileShown(SkillInfoManager::Instance().EventOnInstanceSkill, [this](int32_t) { ShowWaiting(); });
-    ShowOnItsWay(false);
+    SkillInfoManager& skills = SkillInfoManager::Instance();
+    for (Event<int32_t>* event :
+         {&skills.EventOnInstanceSkill, &skills.EventOnSkillReserve, &skills.EventOnSkillReserveClear,
+          &skills.EventOnSkillReady, &skills.EventOnSkillReadyClear}) {
+        ListenWhileShown(*event, [this](int32_t) { ShowWaiting(); });
+    }
+    ListenWhileShown(skills.EventOnSkillUse, [this](int32_t skillId) { SetCooldown(skillId); });
+    ListenWhileShown(skills.OnSkillsChanged, [this] { Refresh(); });
     Refresh();
 }
 
-std::optional<UIQuickslotView::Cooldown> UIQuickslotSkill::GetCooldown() const {
+std::optional<UIQuickslotCoolingView::Cooldown> UIQuickslotSkill::GetCooldown() const {
     const SkillInfo* skill = SkillInfoManager::Instance().GetPlayerSkill(_skillID);
     float left = skill ? skill->RemainCoolTime() : 0;
     if (left <= 0) return std::nullopt;
@@ -85,7 +93,26 @@ std::optional<UIQuickslotView::Cooldown> UIQuickslotSkill::GetCooldown() const {
 }
 
 void UIQuickslotSkill::ShowWaiting() {
-    SetActive("selftext", _skillID != 0 && SkillInfoManager::Instance().InstanceSkill() == _skillID);
+    const SkillInfoManager& skills = SkillInfoManager::Instance();
+    auto isThis = [this](int32_t skillId) { return _skillID != 0 && skillId == _skillID; };
+    SetActive("skillready", isThis(skills.reservedSkillID) || isThis(skills.readySkillID));
+    SetActive("selftext", isThis(skills.InstanceSkill()));
+}
+
+void UIQuickslotSkill::ShowUsable() {
+    constexpr Color Unusable{1, 0.35f, 0.3f, 1};
+    const SkillInfo* skill = SkillInfoManager::Instance().GetPlayerSkill(_skillID);
+    Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
+    if (skill && !pc) return;
+    bool isUsable = skill && skill->IsValid() && skill->CanSkill() && skill->CheckSkillCost(pc->CharacterStatus, false);
+    SetImageColor("img_icon", isUsable ? Color() : Unusable);
+}
+
+bool UIQuickslotSkill::IsUsedBySkill(const InstanceItem& item) const {
+    if (CellOf(item.itemData(), &ItemData::ItemSkill) == _skillID) return true;
+    int32_t list = CellOf(QuickInfos{eQuickSlotEntityType::Skill, _skillID}.SkillRow(), &SkillBaseData::UseSkillitemID);
+    Row<std::vector<ItemUseCount>> used = DataManager::Get<LoaderUseSkillItem>().GetSkillItemUseList(list);
+    return used && std::ranges::count(*used, item.itemId, &ItemUseCount::itemId) > 0;
 }
 
 }

@@ -1,52 +1,52 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 
-#include "client/features/quickslots/UIQuickslotView.h"
+#include "client/features/quickslots/UIQuickslotCoolingView.h"
 
 namespace vanta {
 
 class SkillInfo;
 
 // A skill in a quick slot: whether it can be used, and when again.
-class UIQuickslotSkill : public UIQuickslotView {
+class UIQuickslotSkill : public UIQuickslotCoolingView {
 public:
     void Refresh() override;
 
+    void SetContent(const QuickInfos& content) override;
     // Also one that the player has not learned.
     void SetData(const SkillInfo& skill);
     // 0 for none.
     int32_t GetSkillId() const { return _skillID; }
-    // As a touch does: reserves it, or first waits for its target. Then a second touch aims it at the player's own
-    // character.
-    void UseSkill();
+    // It reserves the skill, or first waits for its target. Then a second touch aims it at the player's own character.
+    void Use() override;
+    bool CanUse() const override;
+    void OnItemChanged(const InstanceItem& item) override;
 
     // It may have begun to cool down. False if it is another skill, or the view is hidden.
     bool SetCooldown(int32_t skillId);
-    // A skill is on its way to the server, or is not any more. All slots are told of each.
-    void SetSkillReserve(int32_t skillId) { ShowOnItsWay(skillId == _skillID); }
-    void SetSkillReserveClear() { ShowOnItsWay(false); }
-    void SetSkillStart(int32_t skillId);
-
-    // Looks again whether it can be used.
-    void OnSkillUsableChange();
 
     void OnPush() override { _skillID = 0; }
 
 protected:
     void Init() override;
     void OnShow() override;
-    void OnHide() override { _status = {}; }
+    void OnHide() override { _character = {}; }
     std::optional<Cooldown> GetCooldown() const override;
 
 private:
-    void ShowOnItsWay(bool shown) { SetActive("skillready", shown); }
+    // On its way to the server, or waiting for its target.
     void ShowWaiting();
+    // Whether it can be used now.
+    void ShowUsable();
+    bool IsUsedBySkill(const InstanceItem& item) const;
 
     int32_t _skillID = 0;
     // Of the present cooldown; buffs may change that of the next one meanwhile.
     float _coolTime = 0;
-    Subscription _status;
+    // To the changes of the player's character.
+    std::array<Subscription, 2> _character;
 };
 
 }

@@ -195,6 +195,8 @@ void UIRenewedWindow::InitLayouts() {
 
 void UIRenewedWindow::OnShow() {
     ListenWhileShown(NetworkManager::Instance().OnReplyLost, [this] { ShowWhetherFree(); });
+    ListenWhileShown(InventoryManager::Instance().OnItemsChanged,
+                     [this](const Items& items) { UpdateInventory(items); });
     SetTopBar();
     SetCollider(false);
     Clear();

@@ -122,6 +122,8 @@ void UIWindowShop::OnShow() {
     ListenWhileShown(shop.OnShopInfo, [this] { UpdateShopItemList(); });
     ListenWhileShown(shop.OnTraded, [this](bool isDone) { isDone ? ResetUI() : UpdateInfoState(); });
     ListenWhileShown(NetworkManager::Instance().OnReplyLost, [this] { UpdateInfoState(); });
+    ListenWhileShown(InventoryManager::Instance().OnItemsChanged,
+                     [this](const InventoryManager::Items& items) { UpdateItemList(items); });
     ListenWhileShown(Client::Account().onCashChangeDel, [this](int64_t, int64_t, eItemFromType) {
         ShowMoney();
         _cart.UpdateCartUI();

@@ -39,7 +39,7 @@ void UICardSkillSlot::RefreshSkillCard() {
     const RedDotManager& dots = RedDotManager::Instance();
     SetActive("obj_reddot",
               _skill->IsItemSkill() ? dots.IsDirtyItemSkill(SkillBaseID()) : dots.IsDirtySkill(SkillBaseID()));
-    SetActive("spr_auto", learned && learned->IsAuto);
+    SetActive("spr_auto", learned && learned->IsAuto());
     SetActive("spr_locked", _book && !learned);
     RefreshSkillCoolTime();
 }
@@ -105,7 +105,7 @@ void UICardSkillSlot::RefreshSkillCoolTime() {
         SetText("lbl_cooldown", Format("{0}", static_cast<int>(std::ceil(left))));
     }
 
-    bool usesItself = isUsable && learned->IsAuto && left <= 0;
+    bool usesItself = isUsable && learned->IsAuto() && left <= 0;
     SetActive("obj_use", IsSelected() && usesItself);
     SetActive("obj_select", IsSelected() && !usesItself);
 

@@ -11,6 +11,7 @@
 #include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/data/loaders/character/LoaderClassData.h"
 #include "client/data/loaders/skill/LoaderSkillBaseData.h"
+#include "client/features/inventory/InventoryManager.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/features/skills/UICardSkillSlot.h"
 #include "client/features/skills/UIWidgetSkillDetail.h"
@@ -134,7 +135,11 @@ void UIWidgetSkill::Init() {
 void UIWidgetSkill::OnShow() {
     ShowClass();
     SetActive("obj_reddot_item", RedDotManager::Instance().IsDirtyItemSkill());
+    ListenWhileShown(SkillInfoManager::Instance().EventOnSkillUse,
+                     [this](int32_t skillId) { UpdateSkillslot(skillId); });
     if (Ref<UIQuickslotManager> slots = UIQuickslotManager::Find()) slots->NotifyQuickslot(true, false);
+    ListenWhileShown(InventoryManager::Instance().OnItemsChanged,
+                     [this](const InventoryManager::Items&) { UpdateUI(); });
     ShowOwner(eSkillOwnerType::Specific);
     Object().SetLast();
 }

@@ -28,7 +28,7 @@ public:
     void SelectSkill(int32_t skillId);
     void SetAllDeselect() { SelectSkill(0); }
 
-    // A skill has been used, or put into a slot.
+    // A skill has been used.
     void UpdateSkillslot(int32_t skillId);
     // The bag has changed.
     void UpdateUI();

@@ -105,6 +105,8 @@ void UIWindowStorage::OnShow() {
         _cart.UpdateCartUI();
     });
     ListenWhileShown(NetworkManager::Instance().OnReplyLost, [this] { UpdateInfoState(); });
+    ListenWhileShown(InventoryManager::Instance().OnItemsChanged,
+                     [this](const Items& items) { UpdateInventoryItemList(items); });
     _itemsInBag = InventoryManager::Instance().Backpack().Size();
     UpdateStorage();
     ShowBagCounts(*this);

@@ -91,6 +91,11 @@ void TradeSellMenu::SetUpBag() {
                                Localization::Get("UI_Btn_Common_pickRegister"));
 }
 
+void TradeSellMenu::OnShow() {
+    ListenWhileShown(InventoryManager::Instance().OnItemsChanged,
+                     [this](const InventoryManager::Items& items) { UpdateInventory(items); });
+}
+
 void TradeSellMenu::Open() {
     RefreshInventoryItemDatas();
     _offers->MoveToScroll(0);
@@ -122,7 +127,6 @@ void TradeSellMenu::RefreshInventoryItemDatas() {
 }
 
 void TradeSellMenu::UpdateInventory(const InventoryManager::Items& items) {
-    if (!IsActive()) return;
     InventoryManager::Items listed = InventoryManager::Instance().GetTradeItemList();
     RefreshInventoryCount(listed);
     std::erase_if(listed, [this](const InventoryManager::ItemPtr& item) { return !IsOf(_tab, *item); });

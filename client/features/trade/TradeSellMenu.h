@@ -15,13 +15,12 @@ public:
     void Open();
     // The player's offers.
     void SetSellList();
-    // The bag has changed in these. While the menu is hidden it can wait.
-    void UpdateInventory(const InventoryManager::Items& items);
     // The player has seen the new items that were listed here.
     void ForgetNewItems();
 
 protected:
     void Init() override;
+    void OnShow() override;
 
 private:
     enum class eMenuTab { All, Equip, Consume, Etc };
@@ -30,6 +29,8 @@ private:
     static bool IsOf(eMenuTab tab, const InstanceItem& item);
     void OnChangedSellMenu(eMenuTab tab);
     void RefreshInventoryItemDatas();
+    // The bag has changed in these.
+    void UpdateInventory(const InventoryManager::Items& items);
     // All that can be offered, by tabs.
     void RefreshInventoryCount(const InventoryManager::Items& items);
     void OnClickSlot(const InventoryManager::ItemPtr& item);

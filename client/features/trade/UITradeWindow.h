@@ -28,8 +28,6 @@ public:
     // True if it has closed. Otherwise the player is asked, and `action` runs once it has closed after all.
     bool OnCheckCloseWindowTrade(std::function<void()> action = nullptr);
     void ShortcutsTrade(int itemId);
-    // The bag has changed in these.
-    void UpdateInventory(const InventoryManager::Items& items) { _sell->UpdateInventory(items); }
     // Something of the player's has been sold, or has expired.
     void UpdateSales();
 

@@ -11,7 +11,6 @@
 #include "client/data/loaders/quest/LoaderTutorialData.h"
 #include "client/features/events/EventPopupContents.h"
 #include "client/features/quests/QuestManager.h"
-#include "client/features/quests/UIHUDQuest.h"
 #include "client/net/NetworkManager.h"
 #include "client/platform/sdk/Analytics.h"
 #include "client/player/ZonePlayer.h"
@@ -135,7 +134,7 @@ void TutorialContents::SetTutorialList(Action actionType, std::vector<TutorialPa
     }
     if (actionType == Action::InfoAll) GameHUD::Get().OnChangedContentsOnOff();
     if (!IsCompletedTutorial()) return;
-    if (Ref<UIHUDQuest> tracker = UIManager::Find<UIHUDQuest>()) tracker->RefreshQuest();
+    OnTutorialsCleared();
     EventPopupContents::Instance().ReqEventList();
 }
 
@@ -245,7 +244,7 @@ void TutorialContents::InitData() {
     _tutorials.Clear();
     _reportedArrival = 0;
     _screens.Clear();
-    if (Ref<UIHUDQuest> tracker = UIManager::Find<UIHUDQuest>()) tracker->ClearTutorialCards();
+    OnTutorialsCleared();
 }
 
 void TutorialContents::SetAutoTutorial(const TutorialPtr& tutorial) {
@@ -253,7 +252,7 @@ void TutorialContents::SetAutoTutorial(const TutorialPtr& tutorial) {
     ZonePlayer* player = ZonePlayer::Existing();
     if (player && player->AutoPlay().IsTutorialAutoPlay()) player->AutoPlay().ClearAutoQuest();
     bool canAuto = tutorial && player && player->AutoPlay().StartAutoTutorial(*tutorial);
-    if (Ref<UIHUDQuest> tracker = UIManager::Find<UIHUDQuest>()) tracker->OnAutoTutorial(tutorial, canAuto);
+    OnAutoTutorial(tutorial, canAuto);
 }
 
 void TutorialContents::ResumeTutorial() {

@@ -27,6 +27,10 @@ public:
     // Its count.
     Event<const TutorialPtr&> OnTutorialModifiedEvents;
     Event<const TutorialPtr&> OnTutorialStateChage;
+    // All are over, or nothing is known of them any more.
+    Event<> OnTutorialsCleared;
+    // The mission plays by itself from now on, if it can; null for none.
+    Event<const TutorialPtr&, bool> OnAutoTutorial;
     // One that plays by itself, and goes on when the player has come to its zone. Null for none.
     TutorialPtr pauseTutorial;
 

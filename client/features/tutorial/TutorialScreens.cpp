@@ -6,8 +6,8 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/data/loaders/quest/LoaderDialogueData.h"
-#include "client/features/hud/menu/UIHUDMenu.h"
 #include "client/features/hud/search/UIHUDTapQuestSearch.h"
+#include "client/features/inventory/InventoryManager.h"
 #include "client/features/tutorial/TutorialContents.h"
 #include "client/features/tutorial/TutorialUIBase.h"
 #include "client/features/tutorial/UITutorialQuestCompletePopup.h"
@@ -37,7 +37,7 @@ bool TutorialScreens::OnTalk(int characterId) {
 }
 
 bool TutorialScreens::CanTalk(const CharacterBase& character, const InstanceTutorial& tutorial) const {
-    if (character.CharacterBaseType != eCharacterBaseType::NPC || !UIHUDMenu::CheckWeight()) return false;
+    if (character.CharacterBaseType != eCharacterBaseType::NPC || !InventoryManager::CheckWeight()) return false;
     return !_spokenOf || _spokenOf->Data().GroupId < tutorial.Data().GroupId;
 }
 

@@ -8,7 +8,6 @@
 #include "client/core/util/Vectors.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/presentation/LoaderCameraSettingData.h"
-#include "client/features/character/UIWidgetStatEquips.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/camera/HideMaterialMgr.h"
 #include "client/player/camera/HideObjects.h"
@@ -111,7 +110,7 @@ void CameraManager::ChangeCamera(eCamaraViewType view, bool immediately) {
 }
 
 void CameraManager::ChangeToUserCamera() {
-    if (!UIManager::Instance().GetActiveUI<UIWidgetStatEquips>()) ChangeCamera(CurrentCameraIndex(), false);
+    if (_camaraViewType != eCamaraViewType::LoadingView) ChangeCamera(CurrentCameraIndex(), false);
 }
 
 void CameraManager::SetTarget(Ref<SceneObject> target) {

@@ -6,9 +6,9 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/presentation/LoaderCameraSettingData.h"
 #include "client/features/hud/HUDSet.h"
-#include "client/features/options/UIOptionSystem.h"
 #include "client/net/PermissionManager.h"
 #include "client/platform/PerformanceManager.h"
+#include "client/platform/options/GraphicOptions.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/camera/CameraManager.h"
 #include "client/player/input/BrisaInputModule.h"
@@ -75,7 +75,7 @@ void CameraManager::SetCamCullingMask(CameraUILevel level) {
 
 void CameraManager::SetGraphicLevel(int level) {
     bool isEmulator = PermissionManager::Instance().IsEmulator();
-    if (level == -1) level = UIOptionSystem::GetStoredPreset();
+    if (level == -1) level = GraphicOptions::GetStoredPreset();
     const Screen& screen = Device::Instance().screen;
     auto side = static_cast<float>(std::max(screen.width, screen.height));
     float most = isEmulator ? 2560 : 1920;

@@ -1,6 +1,6 @@
 #include "client/startup/login/CIManager.h"
 
-#include "client/features/options/UIOptionSystem.h"
+#include "client/platform/options/GraphicOptions.h"
 #include "client/startup/scenes/SceneLoader.h"
 #include "engine/base/Clock.h"
 #include "engine/content/Content.h"
@@ -12,7 +12,7 @@ REGISTER_KIND(CIManager);
 
 Routine CIManager::ScreenProcess() {
     // Shaders depend on it.
-    UIOptionSystem::SetQualityOfDevice();
+    GraphicOptions::SetQualityOfDevice();
     _shaders = ShadersOfPlay();
     co_await WaitStill(START_WAIT_TIME);
     if (objNimrow) co_await FadeInOut(objNimrow);

@@ -11,7 +11,7 @@
 #include "client/core/util/ServerTime.h"
 #include "client/data/DataManager.h"
 #include "client/features/options/UIOptionNotify.h"
-#include "client/features/options/UIOptionSystem.h"
+#include "client/platform/options/GraphicOptions.h"
 #include "client/platform/options/VantaOptions.h"
 #include "engine/base/Lists.h"
 #include "engine/base/PreloadedTexts.h"
@@ -62,7 +62,7 @@ void GameStart::ApplyLogin(const SC_Login& login) {
     // The SDK knows better than what was stored.
     UIOptionNotify::GetPush();
     SoundManager::Instance().RegistListener();
-    UIOptionSystem::SetPreset(-1);
+    GraphicOptions::SetPreset(-1);
     account.SetServerGroups(login.serverGroupInfoList);
     account.SetCharacterSummaryData(login.characterInfoListDic);
     // After a lost connection the player may have chosen one already.

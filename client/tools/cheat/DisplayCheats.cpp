@@ -6,10 +6,9 @@
 #include "client/core/util/ServerTime.h"
 #include "client/features/chat/world/UIChatplateBoxBase.h"
 #include "client/features/hud/nameplates/UINameplatePC.h"
-#include "client/features/options/UIOptionSystem.h"
 #include "client/features/pvp/PvpHistoryContents.h"
 #include "client/features/pvp/UIPvpHistoryWindow.h"
-#include "client/features/quickslots/UIQuickslotManager.h"
+#include "client/features/quickslots/QuickslotContents.h"
 #include "client/features/storage/UIWindowStorage.h"
 #include "client/platform/PerformanceManager.h"
 #include "client/player/ZonePlayer.h"
@@ -52,7 +51,7 @@ void ReportPools(CheatArgs) {
 }
 
 void ReportQuickslots(CheatArgs) {
-    if (Ref<UIQuickslotManager> slots = UIQuickslotManager::Find()) MDebug::Log(slots->AutoUse().DebugPrint());
+    MDebug::Log(QuickslotContents::Instance().AutoUse().DebugPrint());
 }
 
 void SetStreamingRange(CheatArgs args) {

@@ -8,7 +8,6 @@
 #include "client/data/VantaConst.h"
 #include "client/data/records/Buff.h"
 #include "client/features/guild/GuildManager.h"
-#include "client/features/hud/UIAttackButton.h"
 #include "client/features/hud/UIHUDScreenHall.h"
 #include "client/features/party/PartyManager.h"
 #include "client/player/ZonePlayer.h"
@@ -61,16 +60,6 @@ void Sway(BattleCharacterControl& control) {
 
 void NotifyCanUse(ZoneBattleCharacter& character) {
     if (auto* pc = dynamic_cast<ZoneCharacterPC*>(&character)) pc->ChangedCanUse();
-}
-
-// In a first zone the window may still be loading.
-void DarkenScreen(bool darken) {
-    Ref<UIHUDScreenHall> hall = UIManager::Find<UIHUDScreenHall>();
-    if (hall && hall->Object().IsActiveSelf() != darken) hall->Object().SetActive(darken);
-}
-
-void EnableAttackButton(bool enable) {
-    if (auto button = UIManager::Find<UIAttackButton>()) button->SetActiveAttackButton(enable);
 }
 
 }
@@ -206,10 +195,8 @@ Routine AbnormalStates::UpdateStatueTime(Type type, eRestrictionFlag flag, Mater
 
 Routine AbnormalStates::UpdateBlindTime() {
     if (ZonePlayer* player = _owner.IsMyPC ? ZonePlayer::Existing() : nullptr) player->ReleaseTarget(nullptr);
-    while (Lasts(Type::Blind)) {
-        if (_owner.IsMyPC) DarkenScreen(true);
-        co_await NextFrame();
-    }
+    if (_owner.IsMyPC) UIManager::Instance().ShowUI<UIHUDScreenHall>(nullptr);
+    while (Lasts(Type::Blind)) co_await NextFrame();
     Undo(Type::Blind);
 }
 
@@ -253,7 +240,7 @@ void AbnormalStates::Undo(Type type) {
         case Type::Provoke:
             return EndProvocation();
         case Type::Blind:
-            if (_owner.IsMyPC) DarkenScreen(false);
+            if (UIManager* ui = UIManager::Existing(); ui && _owner.IsMyPC) ui->CloseUI<UIHUDScreenHall>();
             return;
         default:
             return;
@@ -269,8 +256,8 @@ void AbnormalStates::Release(eRestrictionFlag flag) {
 }
 
 void AbnormalStates::AttackProvoker() const {
-    EnableAttackButton(false);
     ZonePlayer& player = ZonePlayer::Instance();
+    player.OnAttackAllowed(false);
     player.EnableMoveInput = false;
     // A teleport that the server refuses resumes it.
     if (_resumesAutoPlay && !player.AutoPlay().IsPauseAutoPlay()) player.AutoPlay().PauseAutoPlay(true);
@@ -292,7 +279,7 @@ void AbnormalStates::EndProvocation() {
     if (!player) return;
     player->AutoPlay().SetAutoState(PlayerAutoPlay::eAutoState::None);
     player->EnableMoveInput = true;
-    EnableAttackButton(true);
+    player->OnAttackAllowed(true);
     if (std::exchange(_resumesAutoPlay, false)) player->AutoPlay().PauseAutoPlay(false);
 }
 

@@ -8,11 +8,9 @@
 #include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/data/loaders/skill/LoaderSkillBaseData.h"
 #include "client/features/arena/ArenaContents.h"
-#include "client/features/hud/map/UIMinimap_V2.h"
 #include "client/features/hud/nameplates/UINameplateBase.h"
 #include "client/player/ZonePlayer.h"
 #include "client/protocol/Actor.h"
-#include "client/ui/UIManager.h"
 #include "client/zone/objects/CharacterAim.h"
 #include "client/zone/objects/HeadModel.h"
 #include "client/zone/objects/ZoneCharacterRide.h"
@@ -66,7 +64,6 @@ void ZoneCharacterPC::Respawn(const CharacterPacket& character) {
     player.StopPCAction();
     // It may have been killed while the place loaded.
     if (Dead()) player.CommandDead();
-    if (Ref<UIMinimap_V2> minimap = UIManager::Find<UIMinimap_V2>()) minimap->ClearNpcList();
     if (ZoneStreaming* streaming = ZoneStreaming::Existing()) streaming->SetStreamTarget(&Object());
     Loco.SetSimulate(true);
 }

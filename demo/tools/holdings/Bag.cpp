@@ -3,8 +3,7 @@
 #include "client/core/Client.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "client/features/losses/PKDropContents.h"
-#include "client/features/quickslots/UIQuickslot.h"
-#include "client/features/quickslots/UIQuickslotManager.h"
+#include "client/features/quickslots/QuickslotContents.h"
 #include "client/player/PlayerInfo.h"
 #include "client/protocol/QuickSlot.h"
 #include "demo/server/Goods.h"
@@ -50,13 +49,10 @@ const Holding losses("losses", [](demo::Player& player, Lines& client, Lines& se
 });
 
 const Holding quickSlots("quick slots", [](demo::Player& player, Lines& client, Lines& server) {
-    Ref<UIQuickslotManager> slots = UIQuickslotManager::Find();
-    for (int id = 0; slots && slots->FindSlot(id); ++id) {
-        const UIQuickslot& slot = *slots->FindSlot(id);
-        const QuickInfos& content = slot.Content();
-        if (slot.IsEmptySlot()) continue;
-        client.Add("slot",
-                   QuickSlotPacket{id, content.entityType, content.itemSerial, content.entityId, slot.IsAuto()});
+    for (int id = 0; id < QuickslotContents::SlotCount; ++id) {
+        const auto& [content, isAuto] = QuickslotContents::Instance().At(id);
+        if (content.IsEmpty()) continue;
+        client.Add("slot", QuickSlotPacket{id, content.entityType, content.itemSerial, content.entityId, isAuto});
     }
     server.AddEach("slot", player.Hero().quickSlots);
 });

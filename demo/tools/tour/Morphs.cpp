@@ -127,7 +127,7 @@ void TryMorphs(Guide& guide, int slot) {
     guide.EnterZone();
     demo::Goods(MorpherOnServer(guide)).Give(MorphScroll);
     for (int32_t morph : {Stone, Shadow, SunHerald}) demo::AddMorph(MorpherOnServer(guide).Hero(), morph);
-    MorphContents::RequireMorphList();
+    MorphContents::Instance().RequireMorphList();
     guide.Wait(0.5);
     HUDMenu::OnBtnMorph();
     auto& window = guide.AwaitWindow<UIMorphWindow>();

@@ -26,6 +26,7 @@ constexpr int32_t FestivalLantern = 423;
 constexpr int32_t BookOfOath = 431;
 constexpr int32_t BookOfToughness = 438;
 constexpr int32_t WeaponScroll = 416;
+constexpr int32_t GuardsSword = 131;
 
 const Rectangle& SlotAt(int id) {
     return UIQuickslotManager::Find()->FindSlot(id)->RectTransform();
@@ -69,6 +70,9 @@ void EditSlots(Guide& guide) {
     PickFromBag(guide, demo::HealingPotion);
     guide.Tap(SlotAt(20));
     guide.Await("the potion", [] { return !UIQuickslotManager::Find()->FindSlot(20)->IsEmptySlot(); });
+    PickFromBag(guide, GuardsSword);
+    guide.Tap(SlotAt(21));
+    guide.Await("the sword", [] { return !UIQuickslotManager::Find()->FindSlot(21)->IsEmptySlot(); });
     PickFromBag(guide, WeaponScroll);
     guide.Reach("not-for-slots", 0.3);
     guide.Tap(SlotAt(1));

@@ -6,7 +6,7 @@
 #include <ctime>
 #include <iterator>
 
-#include "client/features/options/UIOptionSystem.h"
+#include "client/platform/options/GraphicOptions.h"
 #include "engine/graphics/Picture.h"
 #include "tests/bench/Comparison.h"
 #include "tests/bench/Fight.h"
@@ -28,9 +28,9 @@ double MillisecondsOf(clockid_t clock) {
 
 template <class Play>
 void Measure(const char* what, Play playSecond) {
-    constexpr int Presets[] = {UIOptionSystem::Low, UIOptionSystem::Middle, UIOptionSystem::High};
+    constexpr int Presets[] = {GraphicOptions::Low, GraphicOptions::Middle, GraphicOptions::High};
     for (int preset : Presets) {
-        UIOptionSystem::SetPreset(preset);
+        GraphicOptions::SetPreset(preset);
         // Compiles its shaders.
         playSecond();
         constexpr clockid_t Clocks[] = {CLOCK_MONOTONIC, CLOCK_THREAD_CPUTIME_ID, CLOCK_PROCESS_CPUTIME_ID};

@@ -5,6 +5,7 @@
 #include "client/ui/UINeighbours.h"
 #include "demo/tools/QuietNeighbours.h"
 #include "tests/client/CharacterWorld.h"
+#include "tests/client/features/quickslots/AutoSlots.h"
 
 namespace vanta {
 namespace {
@@ -119,11 +120,7 @@ TEST_F(SkillInfoTest, WhatIsUsedByItselfLeavesThePlayerSomeMana) {
 TEST_F(SkillInfoTest, WhatIsUsedByItselfHasAnOrderAndEndsWithTheNormalAttack) {
     skills.SetNormalAttackSkill(false);
     EXPECT_THAT(Ids(skills.GetSlottedSkill()), testing::ElementsAre(Blow));
-    for (auto [skillId, place] : {std::pair(ShieldBash, 2), std::pair(Guard, 1)}) {
-        Of(skillId).IsAuto = true;
-        Of(skillId).quickSlotIndex = place;
-    }
-    skills.UpdateSlotSkill();
+    FillAutoSlots(eQuickSlotEntityType::Skill, {Guard, ShieldBash});
     EXPECT_THAT(Ids(skills.GetSlottedSkill()), testing::ElementsAre(Guard, ShieldBash, Blow));
     EXPECT_THAT(Ids(skills.GetBuffSlottedSkill()), testing::ElementsAre(Guard));
 

@@ -1,21 +1,23 @@
 // What warns the player.
 
 #include "client/core/item/InstanceItem.h"
+#include "client/features/quickslots/QuickslotAutoUse.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/PlayerAlarms.h"
-#include "tests/client/player/PlayWorld.h"
+#include "tests/client/features/inventory/BagWorld.h"
 
 namespace vanta {
 namespace {
 
-class AlarmsTest : public PlayWorld {
+class AlarmsTest : public BagWorld {
 protected:
     AlarmsTest() { VantaOptions::notify.SetDefault(); }
 
     static PlayerAlarms& Alarms() { return Controller().Alarms(); }
     // Each alarm vibrates.
-    int AlarmsIn(double seconds) {
+    int AlarmsIn(double seconds, const std::function<void()>& cause = [] {}) {
         int before = Device::Instance().vibrations;
+        cause();
         Me().Wait(seconds);
         return Device::Instance().vibrations - before;
     }
@@ -31,6 +33,22 @@ TEST_F(AlarmsTest, ALimitThatIsCrossedIsToldOnceOrAgainAndAgain) {
         EXPECT_EQ(AlarmsIn(5), 1);
         EXPECT_EQ(AlarmsIn(22), isOnce ? 0 : 2);
     }
+}
+
+TEST_F(AlarmsTest, TheBagIsWatchedWithoutAHUDToo) {
+    UIManager::Instance().DeleteHUD();
+    EXPECT_EQ(AlarmsIn(5), 0);
+    constexpr int Ore = 501;
+    float room = InventoryManager::MaxWeight() - Bag().InventoryItemTotalWeight();
+    EXPECT_EQ(AlarmsIn(5, [&] { Give(Ore, static_cast<int64_t>(room) / 2); }), 1) << "its weight";
+
+    ItemPtr potion = First(QuickslotAutoUse::GetHPPotionID(false));
+    int64_t spare = potion->count - VantaOptions::notify.AlramHPPotionCount;
+    ASSERT_GE(spare, 0);
+    EXPECT_EQ(AlarmsIn(5, [&] { Lose(potion, spare + 1); }), 1) << "few potions";
+
+    GoToTheCave();
+    EXPECT_EQ(AlarmsIn(5), 0) << "nothing has changed on the way";
 }
 
 TEST_F(AlarmsTest, OneSoundsAfterTheOtherAndAKillGoesFirst) {

@@ -2,7 +2,6 @@
 
 #include "client/data/DataManager.h"
 #include "client/data/loaders/character/LoaderCharacterBase.h"
-#include "client/features/hud/nameplates/UINameplateMonster.h"
 #include "client/features/quests/QuestManager.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/protocol/FieldObject.h"
@@ -13,6 +12,9 @@ namespace vanta {
 namespace {
 
 constexpr Vector3 Meadow{-14, 0, 52};
+constexpr int32_t Bat = 1003;
+// The quest that asks for wolves.
+constexpr int32_t Howls = 3;
 
 class HuntTest : public PlayWorld {
 protected:
@@ -91,15 +93,15 @@ TEST_F(HuntTest, WhoeverHasStruckGoesFirstUnlessThePlayerWantsOtherwise) {
     QuestManager::Instance().SetReceiveQuest({}, 0);
     Vector3 here = Hero().Position();
     Ref<ZoneBattleCharacter> far = Summon(Wolf, here + Vector3{-12, 0, -4}, 90001);
-    Ref<ZoneBattleCharacter> near = Summon(Wolf, here + Vector3{-6, 0, -3}, 90002);
+    Ref<ZoneBattleCharacter> near = Summon(Bat, here + Vector3{-6, 0, -3}, 90002);
     PlayerBattles& battles = Controller().Battles();
     AutoPlay().StartAutoPlay(eAutoPlayType::BattleAround, here, 0);
     battles.SetBattleState(true);
     EXPECT_EQ(AutoPlay().FindAutoBattleTarget(), near);
-    auto& plate = dynamic_cast<UINameplateMonster&>(*far->Nameplate);
-    plate.ShowMarkerQuest(eUIMarkerQuestType::Main);
+    far->SetNameplate(false);
+    QuestManager::Instance().SetReceiveQuest({{Howls, eQuestState::Proceeding, {0}, {0}, eQuestTalkState::TalkEnd}}, 0);
     EXPECT_EQ(AutoPlay().FindAutoBattleTarget(), far) << "a quest asks for it";
-    plate.HideMarkerQuest();
+    QuestManager::Instance().SetReceiveQuest({}, 0);
     battles.OnDamaged(*far);
     EXPECT_TRUE(battles.IsBattleTarget(far->zId) && battles.IsPvEState() && !battles.IsPvPState());
     EXPECT_EQ(AutoPlay().FindAutoBattleTarget(), far);
@@ -117,6 +119,18 @@ TEST_F(HuntTest, WhoeverHasStruckGoesFirstUnlessThePlayerWantsOtherwise) {
     Me().Wait(9);
     EXPECT_FALSE(Hero().IsBattleState());
     EXPECT_TRUE(battles.DamageAggroTable.Empty());
+}
+
+TEST_F(HuntTest, AFullBagEndsItWithoutAHUDToo) {
+    UIManager::Instance().DeleteHUD();
+    AutoPlay().StartAutoBattle();
+    FillBag(99);
+    EXPECT_FALSE(AutoPlay().CheckAutoCancelByInventoryWeight(eAutoPlayType::BattleAround));
+    FillBag(100);
+    EXPECT_TRUE(AutoPlay().CheckAutoCancelByInventoryWeight(eAutoPlayType::BattleAround));
+    EXPECT_FALSE(AutoPlay().IsBattleAutoPlay());
+    Ref<ZoneCharacter> drop;
+    EXPECT_EQ(AutoPlay().FindAutoDropObjectTarget(drop, false), DropItemFindingResult::FailedInventoryWeight);
 }
 
 TEST_F(HuntTest, ATaskLeadsToItsTalkOrItsPreyAndEnds) {

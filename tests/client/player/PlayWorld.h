@@ -1,6 +1,9 @@
 #pragma once
 
+#include <cmath>
+
 #include "client/core/Client.h"
+#include "client/features/inventory/InventoryManager.h"
 #include "client/net/NetworkManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/camera/CameraManager.h"
@@ -52,6 +55,15 @@ protected:
     void Die() {
         demo::Actor& body = ServerPlayer().Body();
         demo::ChangeHealth(ServerPlayer().CurrentZone(), body, -body.HP, 0, body.zId);
+    }
+
+    // The bag weighs so many percent of what the character can carry.
+    static void FillBag(float percent) {
+        CharacterStatus& status = Hero().CharacterStatus;
+        float limit = InventoryManager::Instance().InventoryItemTotalWeight() * 100 / percent;
+        float more = std::floor(limit - status.GetStatValue(eStatType::MaxWeight));
+        status.StatTotal.AddStatValueTmp(eStatType::MaxWeight, static_cast<int64_t>(more));
+        status.Notify();
     }
 
     // The server says so, whatever it knows.

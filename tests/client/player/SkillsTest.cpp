@@ -5,6 +5,7 @@
 #include "client/protocol/Battle.h"
 #include "client/ui/RedDotManager.h"
 #include "engine/base/Lists.h"
+#include "tests/client/features/quickslots/AutoSlots.h"
 #include "tests/client/player/PlayWorld.h"
 
 namespace vanta {
@@ -101,8 +102,7 @@ TEST_F(SkillsTest, ABlowThatMayBeBrokenOffGivesWayToASkillThatIsUsedByItself) {
     Choose(Blow);
     CS_BattleEvent request = AwaitRequest(Blow);
     Skills().AddSkill(ShieldBash, 1);
-    Skills().GetPlayerSkill(ShieldBash)->IsAuto = true;
-    Skills().UpdateSlotSkill();
+    FillAutoSlots(eQuickSlotEntityType::Skill, {ShieldBash});
     Begin(request);
     AwaitRequest(ShieldBash);
     std::vector<CS_BattleCancel> cancels = TakeSent<CS_BattleCancel>();
@@ -284,8 +284,7 @@ TEST_F(FightersSkillsTest, ABuffIsCastByItselfUnlessItIsOnOrThePlayerIsAway) {
     constexpr int32_t Guard = 1014;
     constexpr int32_t GuardBuff = 12;
     SkillInfo& guard = *SkillInfoManager::Instance().GetPlayerSkill(Guard);
-    guard.IsAuto = true;
-    SkillInfoManager::Instance().UpdateSlotSkill();
+    FillAutoSlots(eQuickSlotEntityType::Skill, {Guard});
     auto castsIt = [&](double lastMove) {
         guard.SetCoolTimeZero();
         Me().Wait(0.1);

@@ -163,7 +163,7 @@ TEST_F(TravelTest, ARefusedStartLeadsToTheLogin) {
 
 TEST_F(TravelTest, WhoIsCutOffInAZoneGoesOnThere) {
     UIQuickslotManager::SendSetQuickslot(0, {eQuickSlotEntityType::Skill, 1011}, eQuickSlotActionType::AutoOn);
-    Me().Await("the reply", [] { return SkillInfoManager::Instance().GetPlayerSkill(1011)->IsAuto; });
+    Me().Await("the reply", [] { return SkillInfoManager::Instance().GetPlayerSkill(1011)->IsAuto(); });
     for (bool travels : {false, true}) {
         if (travels)
             servers->game.Notify(SC_Teleport{Result::Success, HeroAt({34, 0, 47})});
@@ -176,7 +176,7 @@ TEST_F(TravelTest, WhoIsCutOffInAZoneGoesOnThere) {
         Me().Wait(2);
         ExpectToPlay(1);
         EXPECT_TRUE(FindByRow(2001)) << "the others are there again";
-        EXPECT_TRUE(SkillInfoManager::Instance().GetPlayerSkill(1011)->IsAuto);
+        EXPECT_TRUE(SkillInfoManager::Instance().GetPlayerSkill(1011)->IsAuto());
     }
 }
 

@@ -66,6 +66,8 @@ void UIGuildDonationPopup::OnShow() {
     ListenWhileShown(guild.OnMyGuildMemberReceive, [this] { UpdateData(); });
     ListenWhileShown(guild.OnGuildAction, [this](const SC_GuildAction&) { UpdateData(); });
     ListenWhileShown(NetworkManager::Instance().OnReplyLost, [this] { UpdateData(); });
+    ListenWhileShown(InventoryManager::Instance().OnItemsChanged,
+                     [this](const InventoryManager::Items&) { UpdateData(); });
     ListenWhileShown(Client::Account().onCashChangeDel, [this](int64_t, int64_t, eItemFromType) { UpdateData(); });
     UpdateData();
 }

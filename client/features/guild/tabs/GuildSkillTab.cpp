@@ -48,6 +48,8 @@ void GuildSkillTab::OnShow() {
     ListenWhileShown(guild.OnGuildAction, [this](const SC_GuildAction& action) { OnGuildActionSkill(action); });
     ListenWhileShown(guild.OnSkillsChanged, [this] { SetPassiveSkillList(_category); });
     ListenWhileShown(NetworkManager::Instance().OnReplyLost, [this] { UpdateSkillEnchantInformation(); });
+    ListenWhileShown(InventoryManager::Instance().OnItemsChanged,
+                     [this](const InventoryManager::Items&) { UpdateSkillEnchantInformation(); });
     SetPassiveSkillList(eSkillTabType::Attack);
 }
 

@@ -19,8 +19,6 @@ public:
 
     // With null the list stays as it is.
     void SetData(Row<AreaSettingData> data);
-    // Nobody is selected any more.
-    void Clear() { Select(Nobody); }
 
 protected:
     void Init() override;

@@ -24,10 +24,6 @@ void UIMinimap_V2::ShowNpcList(Row<AreaSettingData> data) {
     _npcList->SetData(data);
 }
 
-void UIMinimap_V2::ClearNpcList() {
-    _npcList->Clear();
-}
-
 void UIMinimap_V2::Init() {
     MinimapView::Init();
     _npcList = Element<UIMinimapNpcList>("obj_npcscroll");

@@ -17,8 +17,6 @@ public:
     // The same with the NPCs of this area.
     void ShowNpcList(Row<AreaSettingData> data);
     void CloseNpcList() { OpenMinimap(); }
-    // Nobody on the list is selected any more.
-    void ClearNpcList();
 
 protected:
     void Init() override;

@@ -38,21 +38,14 @@ const GameHUD::Provided<MenusOfHUD> menusOfHUD;
 
 }
 
-bool UIHUDMenu::CheckWeight() {
-    if (IsTooHeavy()) UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_Weight_Disable");
-    return !IsTooHeavy();
-}
-
 void UIHUDMenu::UpdateUIChangedItem() {
     const InventoryManager& bag = InventoryManager::Instance();
     float rate = bag.InventoryFillRate();
     if (_inventoryFillRate == rate) return;
     _inventoryFillRate = rate;
-    sInventoryFillPercent = rate * 100;
     auto [shownRate, color] = bag.GetInventoryFillRateInfo();
     SetText("lbl_invengage", Format("{0:P0}", shownRate));
     SetImageColor("btn_menu_Inventory", color);
-    if (ZonePlayer* player = ZonePlayer::Existing()) player->Alarms().CheckInventoryWeightAlram(rate);
 }
 
 void UIHUDMenu::OnChangedContentsOnOff() {
@@ -88,11 +81,14 @@ void UIHUDMenu::Init() {
 }
 
 void UIHUDMenu::OnShow() {
+    ListenWhileShown(InventoryManager::Instance().OnItemsChanged,
+                     [this](const InventoryManager::Items&) { UpdateUIChangedItem(); });
     UpdateUIChangedItem();
     RefreshRedDot();
     ListenWhileShown(QuestManager::Instance().OnQuestStateChangeEvents, [this](const QuestManager::QuestPtr& quest) {
         if (quest->IsMainQuest()) OnChangedContentsOnOff();
     });
+    ListenWhileShown(QuestManager::Instance().Statistics().OnChanged, [this] { OnChangedContentsOnOff(); });
     ListenWhileShown(TutorialContents::Instance().OnTutorialStateChage,
                      [this](const InstanceTutorial::Ptr&) { OnChangedContentsOnOff(); });
     if (Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC()) {

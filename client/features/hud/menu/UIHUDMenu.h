@@ -10,12 +10,6 @@ namespace vanta {
 // The menu bar: the most important features, the weight of the bag, and the button that opens all the others.
 class UIHUDMenu : public UIBase {
 public:
-    // How full the bag is, in percent of the weight that the character can carry.
-    static inline float sInventoryFillPercent = 0;
-    static bool IsTooHeavy() { return sInventoryFillPercent >= 100; }
-    // False if it is too heavy, which a message tells the player.
-    static bool CheckWeight();
-
     eUIDrawType GetDrawType() const override { return eUIDrawType::HUD; }
 
     // Shows the weight of the bag. Call it whenever that may have changed.

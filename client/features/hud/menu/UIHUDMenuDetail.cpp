@@ -66,6 +66,8 @@ void UIHUDMenuDetail::Init() {
 }
 
 void UIHUDMenuDetail::OnShow() {
+    ListenWhileShown(InventoryManager::Instance().OnItemsChanged,
+                     [this](const InventoryManager::Items&) { UpdateUIChangedItem(); });
     UpdateUIChangedItem();
     RefreshRedDot(eRedDotFlag::All);
     PlayAni();

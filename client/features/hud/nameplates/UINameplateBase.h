@@ -48,8 +48,6 @@ public:
     virtual void OnDead() { ClearDetailShowCondition(); }
     virtual void OnRespawn();
 
-    // A quest asks for the character.
-    virtual bool IsQuestTargetMonster() const { return false; }
     Color GetNameColor() const { return _zcName->GetColor(); }
     // Shows the plate, if its character is alive.
     virtual void RefreshName();

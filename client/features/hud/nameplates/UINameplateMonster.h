@@ -14,7 +14,8 @@ namespace vanta {
 // There is at most one of each mark and icon. It may appear in a later frame, unless it is taken back before.
 class UINameplateMonster : public UINameplateBase {
 public:
-    bool IsQuestTargetMonster() const override { return _markerList.Has(eUIMarkerType::Quest); }
+    // It has the mark of a quest.
+    bool IsQuestTargetMonster() const { return _markerList.Has(eUIMarkerType::Quest); }
 
     // Marks the monster if a quest or a mission asks for it now.
     void CheckQuestIconTarget();

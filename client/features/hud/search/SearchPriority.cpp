@@ -4,8 +4,8 @@
 
 #include "client/features/friends/ObservationManager.h"
 #include "client/features/guild/GuildManager.h"
-#include "client/features/hud/nameplates/UINameplateBase.h"
 #include "client/features/party/PartyManager.h"
+#include "client/features/quests/QuestManager.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
 #include "client/zone/objects/ZoneCharacter.h"
@@ -51,7 +51,7 @@ bool IsEnemyOfGuild(const ZoneCharacter& zc) {
 }
 
 bool IsQuestTarget(const ZoneCharacter& zc) {
-    return zc.Nameplate && zc.Nameplate->IsQuestTargetMonster();
+    return QuestManager::Instance().Targets().IsQuestTargetMonster(zc.CharacterData->Id);
 }
 
 bool AttacksFirst(const ZoneCharacter& zc) {

@@ -66,6 +66,11 @@ void UIPopupItemDetail::Init() {
     _compareTemplate = UIManager::LoadUI<UIPopupItemDetailCompare>();
 }
 
+void UIPopupItemDetail::OnShow() {
+    ListenWhileShown(InventoryManager::Instance().OnItemsChanged,
+                     [this](const Items& items) { UpdateItemInfo(items); });
+}
+
 void UIPopupItemDetail::SetItem(const ItemPtr& item, PosType type, int32_t useFunction) {
     if (!item || item->count == 0 || !item->itemData()) return Close();
     _func = useFunction;

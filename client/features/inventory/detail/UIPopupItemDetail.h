@@ -42,6 +42,7 @@ public:
 
 protected:
     void Init() override;
+    void OnShow() override;
 
 private:
     // The changed item is the shown one, of its kind, or for its slot.

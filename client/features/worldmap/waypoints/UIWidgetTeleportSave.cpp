@@ -82,6 +82,8 @@ void UIWidgetTeleportSave::OnShow() {
     WorldMapContents& contents = WorldMapContents::Instance();
     ListenWhileShown(contents.OnWayPointsChanged, [this] { UpdateUI(); });
     ListenWhileShown(contents.OnWayPointAdded, [this](const WayPoint& place) { AddWayPointUI(place); });
+    ListenWhileShown(InventoryManager::Instance().OnItemsChanged,
+                     [this](const InventoryManager::Items&) { UpdateCounts(); });
     Element<Dropdown>("btn_drop")->SetValueSilently(contents.lastDropdownvalue);
     UpdateUI();
     if (!ZonePlayer::FindPC()) return;

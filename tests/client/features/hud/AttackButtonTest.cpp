@@ -1,4 +1,5 @@
 #include "client/features/hud/UIAttackButton.h"
+#include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
 #include "demo/server/Drops.h"
@@ -48,6 +49,22 @@ TEST_F(AttackButtonTest, TheCounterAttackIsForTheLastAttacker) {
     UIManager::Instance().DeleteUI(Pad().GetID());
     Me().Wait(0.1);
     second->OnDeadEvent();
+}
+
+TEST_F(AttackButtonTest, WhatHappensWhileItIsHiddenShowsAfterwards) {
+    // The HUD comes along.
+    GoToTheCave();
+    Ref<ZoneBattleCharacter> enemy = Summon(Wolf, Hero().Position() + Vector3{-9, 0, 0});
+    PlayerAutoPlay& autoPlay = Controller().AutoPlay();
+    autoPlay.StartAutoBattle();
+    EXPECT_TRUE(Me().Sees("auto_on"));
+    UIManager::Instance().CloseUI<UIAttackButton>();
+    autoPlay.ClearAutoPlay(true, true, true);
+    Controller().Battles().OnHitByPlayer(enemy->zId);
+    UIManager::Instance().ShowUI<UIAttackButton>();
+    EXPECT_FALSE(Me().Sees("auto_on"));
+    EXPECT_TRUE(Me().Sees("btn_counter"));
+    EXPECT_TRUE(UIQuickslotManager::Find()->IsExpandedQuickslot());
 }
 
 TEST_F(AttackButtonTest, ASecondPressEndsTheAttack) {

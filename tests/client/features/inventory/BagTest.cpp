@@ -1,9 +1,16 @@
 // Using, placing and losing items.
 
 #include <array>
+#include <functional>
 #include <limits>
+#include <string>
 
+#include <gmock/gmock.h>
+
+#include "client/features/guild/GuildManager.h"
+#include "client/features/guild/popups/UIGuildDonationPopup.h"
 #include "client/features/hud/menu/UIHUDMenu.h"
+#include "client/features/options/UIOptionWindow.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/protocol/Goods.h"
 #include "client/protocol/Inventory.h"
@@ -173,6 +180,33 @@ TEST_F(BagTest, ItsWeightIsInTheMenuAndHindersLooting) {
     EXPECT_TRUE(Controller().AutoPlay().CheckAutoCancelByInventoryWeight(eAutoPlayType::None));
     Me().Wait(5);
     EXPECT_GT(Device::Instance().vibrations, alarms);
+}
+
+TEST_F(BagTest, WindowsThatCountItsItemsFollowIt) {
+    constexpr int Hide = 501;
+    constexpr int GuildSeal = 525;
+    struct Case {
+        std::string count;
+        int itemId;
+        std::function<void()> open;
+    };
+    const Case cases[] = {
+        {"ItemGiveAmountText", Hide, [] { UIManager::Instance().ShowUI<UIGuildDonationPopup>(); }},
+        {"txt_passiveskillmaterialcount", GuildSeal,
+         [this] {
+             GuildManager::OpenWindow();
+             Me().Push("tgl_topbar_skill");
+         }},
+        {"lbl_smallHPCount", Potion, [] { UIManager::Instance().ShowUI<UIOptionWindow>(); }},
+    };
+    for (const Case& window : cases) {
+        window.open();
+        Me().Await(window.count);
+        Give(window.itemId, 2);
+        EXPECT_THAT(TextOf(window.count),
+                    testing::StartsWith(Format("{0:N0}", Bag().GetItemStackCount(window.itemId))));
+        UIManager::Instance().CloseScreenAndWidgetAndPopup();
+    }
 }
 
 TEST_F(BagTest, NoticesThatMakeNoSenseDoNoHarm) {

@@ -163,6 +163,35 @@ TEST_F(MorphsTest, AutomaticScrollsTakeTheFixedMorph) {
     EXPECT_FALSE(IsScrollAutomatic()) << "none is fixed";
 }
 
+TEST_F(MorphsTest, AnAutomaticScrollWithoutAFixedMorphIsSwitchedOff) {
+    VantaOptions::control.AutoBuffWithControl = false;
+    auto turnOn = [] {
+        UIQuickslotManager::SendSetQuickslot(31, UIQuickslotManager::Find()->FindSlot(31)->Content(),
+                                             eQuickSlotActionType::AutoOn);
+    };
+    turnOn();
+    // Until the next one can be read.
+    Me().Wait(4);
+    ASSERT_EQ(Hero().GetMorphGroupId(), Shadow);
+    OpenWindow();
+    Choose(Shadow);
+    servers->network.delay = 0.5;
+    Push("toggle_morph");
+    Open<UIMorphWindow>().Close();
+    Me().Wait(3);
+    EXPECT_FALSE(IsScrollAutomatic()) << "the reply has come after the window was closed";
+
+    // As the server may have it from before.
+    servers->network.delay = 0;
+    MorphContents::ReqMorphCancel();
+    Me().Wait(1);
+    TakeSent<CS_UseItem>();
+    turnOn();
+    Me().Wait(3);
+    EXPECT_FALSE(IsScrollAutomatic());
+    EXPECT_THAT(TakeSent<CS_UseItem>(), testing::IsEmpty());
+}
+
 TEST_F(MorphsTest, OnlyOneIsFixedAndScrollsAreAutomaticOnlyWithIt) {
     UIQuickslotManager::SendSetQuickslot(31, UIQuickslotManager::Find()->FindSlot(31)->Content(),
                                          eQuickSlotActionType::AutoOn);

@@ -3,14 +3,13 @@
 #include "client/combat/SkillInfoManager.h"
 #include "client/features/hud/LockUIBatterySaving.h"
 #include "client/features/hud/UIAttackButton.h"
-#include "client/features/hud/menu/UIHUDMenu.h"
-#include "client/features/hud/nameplates/UINameplateMonster.h"
 #include "client/features/quests/QuestManager.h"
 #include "client/features/quickslots/UIHUDPotionSlot.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/protocol/FieldObject.h"
 #include "tests/client/features/options/OptionWorld.h"
+#include "tests/client/features/quickslots/AutoSlots.h"
 
 namespace vanta {
 namespace {
@@ -22,6 +21,9 @@ constexpr int32_t Hide = 501;
 constexpr int32_t WeaponScroll = 416;
 constexpr int32_t Guard = 1014;
 constexpr int32_t Blow = 1011;
+constexpr int32_t Bat = 1003;
+// The quest that asks for wolves.
+constexpr int32_t Howls = 3;
 
 class ControlTest : public OptionWorld {
 protected:
@@ -58,9 +60,10 @@ protected:
         return Choice() == slime;
     }
     // The far one has what is preferred.
-    bool GoesForTheNearest(int32_t farRow, const std::function<void(ZoneBattleCharacter&)>& prepare) {
+    bool GoesForTheNearest(int32_t farRow, const std::function<void(ZoneBattleCharacter&)>& prepare,
+                           int32_t nearRow = Slime) {
         Clear();
-        Ref<ZoneBattleCharacter> near = Summon(Slime, Away(6), 90001);
+        Ref<ZoneBattleCharacter> near = Summon(nearRow, Away(6), 90001);
         Ref<ZoneBattleCharacter> far = Summon(farRow, Away(9), 90002);
         prepare(*far);
         return Choice() == near;
@@ -134,8 +137,7 @@ protected:
              .acts =
                  [this] {
                      Clear();
-                     SkillInfoManager::Instance().GetPlayerSkill(Guard)->IsAuto = true;
-                     SkillInfoManager::Instance().UpdateSlotSkill();
+                     FillAutoSlots(eQuickSlotEntityType::Skill, {Guard});
                      Status().SetMP(Status().MaxMP());
                      Controller().LastMoveTime = Clock::RealTime() - 11;
                      TakeSent<CS_BattleEvent>();
@@ -180,9 +182,9 @@ protected:
             {.press = "tgl_2_ItemGainWeight",
              .acts =
                  [this] {
-                     float fill = std::exchange(UIHUDMenu::sInventoryFillPercent, 60);
+                     FillBag(60);
                      bool picksUp = PicksUp(Potion);
-                     UIHUDMenu::sInventoryFillPercent = fill;
+                     FillBag(10);
                      return !picksUp;
                  }},
         };
@@ -192,9 +194,11 @@ protected:
             {.press = "tgl_0_TargetFlagQuestTarget",
              .acts =
                  [this] {
-                     return GoesForTheNearest(Slime, [](ZoneBattleCharacter& far) {
-                         dynamic_cast<UINameplateMonster&>(*far.Nameplate).ShowMarkerQuest(eUIMarkerQuestType::Main);
-                     });
+                     auto hunt = [](ZoneBattleCharacter&) {
+                         QuestManager::Instance().SetReceiveQuest(
+                             {{Howls, eQuestState::Proceeding, {0}, {0}, eQuestTalkState::TalkEnd}}, 0);
+                     };
+                     return GoesForTheNearest(Wolf, hunt, Bat);
                  }},
             {.press = "tgl_0_TargetFlagAggressiveCharacter",
              .acts = [this, none] { return GoesForTheNearest(Wolf, none); }},

@@ -4,7 +4,7 @@
 
 #include "client/core/sound/SoundManager.h"
 #include "client/core/util/DevicePrefs.h"
-#include "client/features/options/UIOptionSystem.h"
+#include "client/platform/options/GraphicOptions.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/zone/streaming/ZoneStreaming.h"
 #include "client/zone/visual/EffectManager.h"
@@ -24,7 +24,7 @@ protected:
         for (eSystemToggleOption option : EnumValues<eSystemToggleOption>()) {
             if (option == eSystemToggleOption::Max) continue;
             int& level = levels.emplace_back(-1);
-            for (int i = 0; i < UIOptionSystem::GetToggleCount(option); ++i) {
+            for (int i = 0; i < GraphicOptions::GetToggleCount(option); ++i) {
                 Ref<SceneObject> toggle = SceneObject::FindActive(Format("tgl_{0}_{1}", i, EnumName(option)));
                 if (toggle && toggle->Get<Toggle>()->IsOn()) level = i;
             }
@@ -43,8 +43,8 @@ protected:
 };
 
 TEST_F(OptionSystemTest, EachOfTheGraphicsLastsARestart) {
-    DevicePrefs::SetInt("PresetGraphic", UIOptionSystem::High);
-    UIOptionSystem::SetPreset(-1);
+    DevicePrefs::SetInt("PresetGraphic", GraphicOptions::High);
+    GraphicOptions::SetPreset(-1);
     ExpectKept(eOptionUIMenu::System, 0,
                {
                    {.press = "tgl_3_GraphicLevel"},
@@ -64,35 +64,35 @@ TEST_F(OptionSystemTest, ALevelThatThePresetLacksLeavesIt) {
     EXPECT_THAT(Shown(), ElementsAre(0, 0, 0, 1, 1, 0, 0));
     Press("tgl_2_Shadow");
     EXPECT_THAT(Shown(), ElementsAre(3, 0, 0, 1, 2, 0, 0));
-    EXPECT_EQ(DevicePrefs::GetInt("PresetGraphic"), UIOptionSystem::Ultra);
+    EXPECT_EQ(DevicePrefs::GetInt("PresetGraphic"), GraphicOptions::Ultra);
     // Its levels are stored, too, which a game that is killed now starts with.
     VantaOptions::system.Cancel();
     EXPECT_EQ(VantaOptions::system.shadow, 2);
     Press("tgl_2_GraphicLevel");
     EXPECT_THAT(Shown(), ElementsAre(2, 2, 1, 2, 2, 1, 1));
-    EXPECT_EQ(DevicePrefs::GetInt("PresetGraphic"), UIOptionSystem::High);
+    EXPECT_EQ(DevicePrefs::GetInt("PresetGraphic"), GraphicOptions::High);
 }
 
 TEST_F(OptionSystemTest, StoredNonsenseCountsAsTheDefault) {
     for (int nonsense : {-2, 4, 1'000'000}) {
         DevicePrefs::SetInt("PresetGraphic", nonsense);
-        UIOptionSystem::SetPreset(-1);
-        EXPECT_EQ(VantaOptions::system.preset, UIOptionSystem::Middle);
+        GraphicOptions::SetPreset(-1);
+        EXPECT_EQ(VantaOptions::system.preset, GraphicOptions::Middle);
         EXPECT_EQ(VantaOptions::system.quality, 2);
     }
 }
 
 TEST_F(OptionSystemTest, AnAccountWithoutLevelsOfItsOwnBeginsWithTheDefault) {
-    DevicePrefs::SetInt("PresetGraphic", UIOptionSystem::Ultra);
+    DevicePrefs::SetInt("PresetGraphic", GraphicOptions::Ultra);
     VantaOptions::LoadAccountOptions("another");
-    UIOptionSystem::SetPreset(-1);
+    GraphicOptions::SetPreset(-1);
     EXPECT_EQ(VantaOptions::system.frame, 1);
     EXPECT_EQ(VantaOptions::system.quality, 2);
     // Then they are its own.
     VantaOptions::system.frame = 0;
-    UIOptionSystem::SetPreset(-1);
+    GraphicOptions::SetPreset(-1);
     EXPECT_EQ(VantaOptions::system.frame, 0);
-    EXPECT_EQ(DevicePrefs::GetInt("PresetGraphic"), UIOptionSystem::Ultra);
+    EXPECT_EQ(DevicePrefs::GetInt("PresetGraphic"), GraphicOptions::Ultra);
 }
 
 TEST_F(OptionSystemTest, EachVolumeLastsARestart) {

@@ -429,6 +429,9 @@ TEST_F(PartyManagerTest, LastsUntilTheLobby) {
     Me().Wait(2);
     EXPECT_EQ(Names(Party().GetMyPartyMembers()), "me* Ann");
     EXPECT_FALSE(Party().GetPartyMember(IdOf("Ann"))->IsSameZone());
+    Hero().CharacterInfo.SetLevel(55);
+    Hero().CharacterInfo.NotifyLevelup();
+    EXPECT_EQ(Party().GetPartyMember(MyId())->level, 55);
 
     Tell(RequestOf("Bob"));
     Invite("Cid");

@@ -1,3 +1,4 @@
+#include "client/core/util/ServerTime.h"
 #include "client/features/pets/PetSummonButtons.h"
 #include "client/features/pets/UICardPetFavorite.h"
 #include "client/features/pets/UIPopupPetFavorite.h"
@@ -93,6 +94,55 @@ TEST_F(PetFavoriteTest, ADismissedPetIsNotSummonedAgain) {
     AwaitPet(0);
     Me().Wait(5);
     EXPECT_EQ(PetContents::CurrentPetID(), 0);
+}
+
+TEST_F(PetFavoriteTest, AnAutomaticSummonSpendsOneScrollHoweverLateTheReply) {
+    VantaOptions::control.AutoBuffWithControl = false;
+    Own({{.petId = FrostWolf, .favoritePos = 1, .level = 1}});
+    Give(CallScroll, 20);
+    for (double delay : {0.3, 1.2}) {
+        int64_t scrolls = Bag().GetItemStackCount(CallScroll);
+        TakeSent<CS_UseItem>();
+        servers->network.delay = delay;
+        UIQuickslotManager::Find()->FindSlot(30)->OnAutoChanged(true);
+        Me().Wait(8);
+        EXPECT_EQ(PetContents::CurrentPetID(), FrostWolf);
+        EXPECT_EQ(TakeSent<CS_UseItem>().size(), 1u) << delay;
+        EXPECT_EQ(Bag().GetItemStackCount(CallScroll), scrolls - 1) << delay;
+        servers->network.delay = 0;
+        UIQuickslotManager::SetAutoOff(eQuickSlotEntityType::ConsumeItem, CallScroll);
+        PetContents::ReqPetCancel();
+        AwaitPet(0);
+        Me().Wait(1);
+    }
+}
+
+// The server knows that the slot is automatic, and the device does not know which pet the player has chosen.
+TEST_F(PetFavoriteTest, OnANewPhoneAnAutomaticScrollCallsTheLastPetOrIsSwitchedOff) {
+    VantaOptions::control.AutoBuffWithControl = false;
+    Give(CallScroll, 5);
+    auto isAutomatic = [this] {
+        return std::ranges::any_of(Record().quickSlots, [](const QuickSlotPacket& slot) {
+            return slot.entityId == CallScroll && slot.isAuto;
+        });
+    };
+    auto turnOn = [] {
+        UIQuickslotManager::SendSetQuickslot(30, {eQuickSlotEntityType::ConsumeItem, CallScroll},
+                                             eQuickSlotActionType::AutoOn);
+    };
+    turnOn();
+    for (int i = 0; i < 30; ++i) {
+        Me().Wait(0.1);
+        ASSERT_FALSE(Shown<UIWidgetPetFavorite>());
+    }
+    EXPECT_FALSE(isAutomatic()) << "there is no pet";
+
+    Own({{.petId = FrostWolf, .level = 1},
+         {.petId = StormBat, .level = 1, .lastSummonDate = TroskUtil::ServerTime() - TimeSpan::FromHours(30)}});
+    turnOn();
+    AwaitPet(StormBat);
+    EXPECT_TRUE(isAutomatic());
+    EXPECT_FALSE(Shown<UIWidgetPetFavorite>());
 }
 
 }

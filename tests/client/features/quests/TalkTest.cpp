@@ -2,7 +2,6 @@
 
 #include <gmock/gmock.h>
 
-#include "client/features/hud/menu/UIHUDMenu.h"
 #include "client/features/quests/UIQuestWindow.h"
 #include "client/features/quests/UIScreenQuestTalkPortrait.h"
 #include "client/ui/UIManager.h"
@@ -125,9 +124,9 @@ TEST_F(TalkTest, AQuestWithoutADialogueIsDoneAtOnceAndOnce) {
     EXPECT_FALSE(Talk());
     EXPECT_THAT(Asked(), ElementsAre(eQuestAction::ReqTalkComplete)) << "the first request has not been answered";
 
-    UIHUDMenu::sInventoryFillPercent = 100;
+    FillBag(100);
     EXPECT_FALSE(Quests().Talk().OnTalk(Elder)) << "no room for the reward";
-    UIHUDMenu::sInventoryFillPercent = 0;
+    FillBag(10);
     EXPECT_FALSE(Quests().Talk().OnTalk(Slime)) << "it cannot speak";
     EXPECT_FALSE(Quests().Talk().OnTalk(99999));
     EXPECT_TRUE(Quests().Talk().OnTalk(Elder));

@@ -7,7 +7,9 @@
 
 #include <gmock/gmock.h>
 
-#include "client/features/quickslots/UIQuickslotManager.h"
+#include "client/combat/SkillInfoManager.h"
+#include "client/features/quickslots/QuickslotContents.h"
+#include "client/net/NetworkManager.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/protocol/Battle.h"
 #include "client/protocol/Inventory.h"
@@ -18,6 +20,7 @@
 #include "demo/server/Travel.h"
 #include "engine/base/Clock.h"
 #include "tests/client/features/inventory/BagWorld.h"
+#include "tests/client/features/quickslots/AutoSlots.h"
 
 namespace vanta {
 namespace {
@@ -39,10 +42,12 @@ class AutoUseTest : public BagWorld {
 protected:
     explicit AutoUseTest(std::string startState = "veteran") : BagWorld(std::move(startState)) {
         VantaOptions::control.AutoBuffWithControl = false;
+        VantaOptions::control.UseAutoHPPotion = true;
     }
 
-    static QuickslotAutoUse& AutoUse() { return UIQuickslotManager::Find()->AutoUse(); }
+    static QuickslotAutoUse& AutoUse() { return QuickslotContents::Instance().AutoUse(); }
 
+    static void Automate(const std::vector<int32_t>& items) { FillAutoSlots(eQuickSlotEntityType::ConsumeItem, items); }
     // What the server says when the player has turned a slot on.
     void TurnOn(int32_t slot, eQuickSlotEntityType type, int32_t id) {
         servers->game.Notify(SC_QuickSlotAction{.result = Result::Success,
@@ -77,8 +82,7 @@ protected:
 
 TEST_F(AutoUseTest, APotionIsDrunkWhenHealthIsLow) {
     VantaOptions::control.AutoSmallHPPotionRate = 50;
-    AutoUse().AutoConsumePotion(true, Potion);
-    AutoUse().AddAutoConsume(ManaPotion, true);
+    Automate({ManaPotion});
     int32_t limit = Hero().CharacterStatus.MaxHP() * 50 / 100;
     Hero().CharacterStatus.SetHP(limit);
     EXPECT_THAT(AskedAfter(3), IsEmpty());
@@ -88,17 +92,16 @@ TEST_F(AutoUseTest, APotionIsDrunkWhenHealthIsLow) {
     for (const ItemPtr& item : Bag().GetItemsByItemID(Potion)) item->isLocked = true;
     Hero().CharacterStatus.SetHP(1);
     EXPECT_THAT(AskedAfter(3), IsEmpty());
-    AutoUse().AutoConsumePotion(true, GreaterPotion);
+    QuickslotAutoUse::ChooseHPPotion(false);
     EXPECT_THAT(AskedAfter(0.6), ElementsAre(GreaterPotion));
-    AutoUse().AutoConsumePotion(false, GreaterPotion);
+    VantaOptions::control.UseAutoHPPotion = false;
     Hero().CharacterStatus.SetHP(1);
     EXPECT_THAT(AskedAfter(3), IsEmpty());
 }
 
 TEST_F(AutoUseTest, LateRepliesMakeItAskForNothingThatCoolsDown) {
     servers->network.delay = 0.4;
-    AutoUse().AutoConsumePotion(true, Potion);
-    AutoUse().AddAutoConsume(Tonic, true);
+    Automate({Tonic});
     // They cool down together.
     Bag().UseItem(First(GreaterPotion), false);
     for (int i = 0; i < 100; ++i) {
@@ -114,7 +117,6 @@ TEST_F(AutoUseTest, LateRepliesMakeItAskForNothingThatCoolsDown) {
 
 TEST_F(AutoUseTest, APotionThatComesTooLateIsNotMentioned) {
     servers->network.delay = 0.8;
-    AutoUse().AutoConsumePotion(true, Potion);
     Hero().CharacterStatus.SetHP(1);
     demo::ChangeHealth(ServerPlayer().CurrentZone(), ServerPlayer().Body(), -9999, 0, 0);
     for (int i = 0; i < 30; ++i) {
@@ -127,9 +129,9 @@ TEST_F(AutoUseTest, APotionThatComesTooLateIsNotMentioned) {
 }
 
 TEST_F(AutoUseTest, ABuffIsRenewedByTheBestOfItsGroup) {
-    AutoUse().AddAutoConsume(Tonic, true);
+    Automate({Tonic});
     EXPECT_THAT(AskedAfter(30), ElementsAre(Tonic));
-    AutoUse().AddAutoConsume(GreatTonic, true);
+    Automate({Tonic, GreatTonic});
     EXPECT_THAT(AskedAfter(5), IsEmpty());
     EndBuff(TonicGroup);
     EXPECT_THAT(Asked(), ElementsAre(GreatTonic));
@@ -140,14 +142,14 @@ TEST_F(AutoUseTest, ABuffIsRenewedByTheBestOfItsGroup) {
 }
 
 TEST_F(AutoUseTest, AStrongerBuffIsNotReplaced) {
-    AutoUse().AddAutoConsume(Tonic, true);
+    Automate({Tonic});
     EXPECT_THAT(AskedAfter(15), ElementsAre(Tonic));
     Use(First(GreatTonic));
     EXPECT_THAT(AskedAfter(15), ElementsAre(GreatTonic));
 }
 
 TEST_F(AutoUseTest, WhatCoolsDownIsTriedAgainAfterwards) {
-    AutoUse().AddAutoConsume(Tonic, true);
+    Automate({Tonic});
     Me().Wait(1);
     EndBuff(TonicGroup);
     EXPECT_THAT(AskedAfter(8), ElementsAre(Tonic));
@@ -155,31 +157,33 @@ TEST_F(AutoUseTest, WhatCoolsDownIsTriedAgainAfterwards) {
 }
 
 TEST_F(AutoUseTest, NothingIsUsedForAnotherCharacterOrBelowAHiddenHUD) {
-    AutoUse().AddAutoConsume(Tonic, true);
+    Automate({Tonic});
     Me().Wait(1);
     EndBuff(TonicGroup);
     Me().Wait(0.6);
     Asked();
-    AutoUse().Clear();
+    Automate({});
     EXPECT_THAT(AskedAfter(15), IsEmpty()) << "it had been reserved";
 
-    AutoUse().AddAutoConsume(Tonic, false);
+    // It waits for an active player.
+    VantaOptions::control.AutoBuffWithControl = true;
+    Automate({Tonic});
     UIManager::Instance().ShowHUD(false);
+    VantaOptions::control.AutoBuffWithControl = false;
     Hero().CharacterStatus.SetHP(1);
     EXPECT_THAT(AskedAfter(3), IsEmpty());
 }
 
 TEST_F(AutoUseTest, BuffsWaitForAnActivePlayerIfThatIsWanted) {
     VantaOptions::control.AutoBuffWithControl = true;
-    AutoUse().AddAutoConsume(Tonic, true);
+    Automate({Tonic});
     EXPECT_THAT(AskedAfter(3), IsEmpty());
     Me().Hold(Key::W, 1);
     EXPECT_THAT(Asked(), ElementsAre(Tonic));
 }
 
 TEST_F(AutoUseTest, NoAnswerMakesItAskMoreOftenThanTwiceASecond) {
-    AutoUse().AutoConsumePotion(true, Potion);
-    AutoUse().AddAutoConsume(Tonic, true);
+    TurnOn(25, eQuickSlotEntityType::ConsumeItem, Tonic);
     TurnOn(3, eQuickSlotEntityType::Skill, Guard);
     Conditions().ignored = {ePacketId::CS_UseItem, ePacketId::CS_BattleEvent};
     Me().Wait(1);
@@ -299,6 +303,32 @@ TEST_F(AutoHuntTest, PotionsAndBuffsLastThroughAnHourAmongSkeletons) {
     std::vector<int32_t> asked = Asked();
     EXPECT_EQ(std::ranges::count(asked, Tonic), 13) << "one every five minutes";
     EXPECT_GT(std::ranges::count(asked, Potion), 300);
+}
+
+TEST_F(AutoHuntTest, ASkillThatRestsWithAnotherOneHoldsUpNoFight) {
+    constexpr int32_t BookOfOath = 431;
+    constexpr int32_t Oath = 1015;
+    constexpr int32_t FirstLight = 9001;
+    SkillInfoManager& skills = SkillInfoManager::Instance();
+    Give(BookOfOath);
+    Use(First(BookOfOath));
+    for (int i = 0; i < 2; ++i) skills.TouchInstanceSkill(Oath);
+    Me().Await("the oath", [&] { return skills.GetPlayerSkill(Oath)->IsCoolTime(); });
+    // The sword of this set has a skill of the same group.
+    NetworkManager::Instance().Send(CS_EquipSwitching{.setType = eEquipSetType::Set_2});
+    Me().Await("the sword", [&] { return skills.IsLearnedSkill(FirstLight); });
+    FillAutoSlots(eQuickSlotEntityType::Skill, {FirstLight});
+    Controller().AutoPlay().StartAutoBattle();
+    Me().Wait(3);
+    for (bool isKnown : {true, false}) {
+        if (!isKnown) skills.GetPlayerSkill(FirstLight)->SetCoolTimeZero();
+        TakeSent<CS_BattleEvent>();
+        Me().Wait(8);
+        std::vector<CS_BattleEvent> requests = TakeSent<CS_BattleEvent>();
+        auto inVain = std::ranges::count(requests, FirstLight, &CS_BattleEvent::skillId);
+        EXPECT_LE(inVain, isKnown ? 0 : 2);
+        EXPECT_GT(std::ssize(requests) - inVain, 0) << isKnown;
+    }
 }
 
 }

@@ -3,7 +3,9 @@
 #include "client/features/inventory/UIWidgetInventory.h"
 #include "client/features/quickslots/UIQuickslotContainer.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
+#include "client/features/quickslots/UIQuickslotSkill.h"
 #include "client/net/NetworkManager.h"
+#include "client/protocol/Inventory.h"
 #include "client/protocol/QuickSlot.h"
 #include "client/protocol/Teleport.h"
 #include "client/ui/UIManager.h"
@@ -108,7 +110,7 @@ TEST_F(SlotsTest, ThePlayerPutsMovesAndRemovesThings) {
 
 TEST_F(SlotsTest, WhatCannotBePutBackIsNotLost) {
     Record().quickSlots.push_back({.quickSlotIndex = 4, .entityType = Type::Skill, .entityId = Oath});
-    Slots().SetQuickslot(Record().quickSlots);
+    QuickslotContents::Instance().SetQuickslot(Record().quickSlots);
     OpenBag();
     TakeSent<CS_QuickSlotAction>();
     for (auto [from, to] : {std::pair(4, 0), std::pair(0, 4)}) {
@@ -126,7 +128,7 @@ TEST_F(SlotsTest, AnIconPulledDownIsUsedByItself) {
     EXPECT_TRUE(TakeSent<CS_QuickSlotAction>().empty()) << "not far enough";
     Pull(0, -20);
     EXPECT_TRUE(Slot(0).IsAuto());
-    EXPECT_TRUE(SkillInfoManager::Instance().GetPlayerSkill(ShieldBash)->IsAuto);
+    EXPECT_TRUE(SkillInfoManager::Instance().GetPlayerSkill(ShieldBash)->IsAuto());
     EXPECT_EQ(Shown(), Stored());
     Pull(0, 20);
     EXPECT_FALSE(Slot(0).IsAuto());
@@ -142,9 +144,9 @@ TEST_F(SlotsTest, AnIconPulledDownIsUsedByItself) {
     Conditions().ignored.clear();
     Pull(1, -20);
     EXPECT_TRUE(Slot(1).IsAuto());
-    Slots().SetQuickslot(std::vector<QuickSlotPacket>());
-    EXPECT_FALSE(SkillInfoManager::Instance().GetPlayerSkill(Whirl)->IsAuto) << "another character's slots";
-    Slots().SetQuickslot(Record().quickSlots);
+    QuickslotContents::Instance().SetQuickslot(std::vector<QuickSlotPacket>());
+    EXPECT_FALSE(SkillInfoManager::Instance().GetPlayerSkill(Whirl)->IsAuto()) << "another character's slots";
+    QuickslotContents::Instance().SetQuickslot(Record().quickSlots);
     // Potions of mana are drunk by hand.
     TakeSent<CS_QuickSlotAction>();
     Pull(26, -20);
@@ -222,6 +224,39 @@ TEST_F(SlotsTest, TheSecondRowStaysAsThePlayerLeavesIt) {
     EXPECT_FALSE(Slots().IsExpandedQuickslot());
 }
 
+TEST_F(SlotsTest, AWeaponsSkillShowsThatItRestsWhenTheWeaponIsWornAgain) {
+    constexpr int32_t FirstLight = 9001;
+    auto wear = [this](eEquipSetType set) {
+        NetworkManager::Instance().Send(CS_EquipSwitching{.setType = set});
+        Me().Wait(1);
+    };
+    auto view = [] { return Slot(4).Object().FindAll<UIQuickslotSkill>().at(0); };
+    wear(eEquipSetType::Set_2);
+    UIQuickslotManager::SendSetQuickslot(4, {Type::Skill, FirstLight}, SlotAction::Add);
+    Me().Wait(0.3);
+    Touch(4);
+    Me().Await("the skill", [] { return SkillInfoManager::Instance().GetPlayerSkill(FirstLight)->IsCoolTime(); });
+    wear(eEquipSetType::Set_1);
+    EXPECT_FALSE(view()->Element("cooldown")->IsActive()) << "it cannot be used at all";
+    wear(eEquipSetType::Set_2);
+    EXPECT_TRUE(view()->Element("cooldown")->IsActive());
+    EXPECT_GT(std::stoi(view()->Element<Label>("cooldowntext")->Text()), 50);
+}
+
+TEST_F(SlotsTest, WhatTheyHoldNeedsNoHUD) {
+    UIManager::Instance().DeleteHUD();
+    Tell(SC_QuickSlotAction{.result = ePacketCommonResult::Success,
+                            .slotIndex = 0,
+                            .entityId = ShieldBash,
+                            .entityType = Type::Skill,
+                            .removedSlotIndex = -1,
+                            .actionType = SlotAction::AutoOn});
+    EXPECT_TRUE(SkillInfoManager::Instance().GetPlayerSkill(ShieldBash)->IsAuto());
+    CreateHUDSet();
+    Me().Wait(1);
+    EXPECT_TRUE(Slot(0).IsAuto() && Slot(0).Element("SlotLine")->IsActive());
+}
+
 TEST_F(SlotsTest, TheHUDCanBeMadeAnew) {
     std::string before = Shown();
     UIManager::Instance().DeleteHUD();
@@ -229,7 +264,6 @@ TEST_F(SlotsTest, TheHUDCanBeMadeAnew) {
     // The first one is still loading at the second call.
     CreateHUDSet();
     CreateHUDSet();
-    Slots().SetQuickslot(Record().quickSlots);
     Me().Wait(1);
     EXPECT_EQ(Shown(), before);
     EXPECT_EQ(UIManager::Instance().GetCanvas(eUIDrawType::HUD)->FindAll<UIQuickslotContainer>().size(), 2u);

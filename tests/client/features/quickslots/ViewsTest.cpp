@@ -4,6 +4,7 @@
 #include "client/core/Client.h"
 #include "client/core/util/DevicePrefs.h"
 #include "client/core/util/ServerTime.h"
+#include "client/features/quickslots/QuickslotContents.h"
 #include "client/features/quickslots/UIHUDPotionSlot.h"
 #include "client/features/quickslots/UIQuickslotConsumeItem.h"
 #include "client/features/quickslots/UIQuickslotSkill.h"
@@ -97,7 +98,7 @@ TEST_F(ViewsTest, CooldownsCountDownToTenths) {
     Ref<UIQuickslotConsumeItem> potion = Place<UIQuickslotConsumeItem>(100);
     potion->SetData(Bag().GetOrCreateStackcountItemData(Potion));
     First(Potion)->SetLimitCooltime(TroskUtil::ServerTime() + TimeSpan::FromSeconds(95), 100);
-    potion->RefreshCountAndCooldown(*First(Potion));
+    potion->OnItemChanged(*First(Potion));
     EXPECT_EQ(Text(potion, "cooldowntext"), "1 분");
     Me().Wait(89.5);
     EXPECT_EQ(Text(potion, "cooldowntext"), "5");
@@ -114,19 +115,18 @@ TEST_F(ViewsTest, AConsumableCountsAllStacksAndStaysWhenItIsUsedUp) {
     Me().Tap(view->RectTransform());
     Me().Wait(0.1);
     ItemPtr tonic = First(Tonic);
-    EXPECT_TRUE(view->RefreshCountAndCooldown(*tonic));
+    view->OnItemChanged(*tonic);
     EXPECT_EQ(Text(view, "txt_count"), "9");
     EXPECT_TRUE(Shows(view, "cooldown"));
-    EXPECT_FALSE(view->RefreshCountAndCooldown(*First(Potion)));
 
     InventoryManager::ItemDelete(tonic, tonic->count);
     Me().Wait(0.1);
-    EXPECT_FALSE(view->RefreshCountAndCooldown(*tonic));
+    view->OnItemChanged(*tonic);
     EXPECT_EQ(Text(view, "txt_count"), "0");
     EXPECT_TRUE(Shows(view, "img_onempty"));
     EXPECT_FALSE(Shows(view, "cooldown"));
     TakeSent<CS_UseItem>();
-    view->UseItem();
+    view->Use();
     EXPECT_TRUE(TakeSent<CS_UseItem>().empty());
 }
 
@@ -136,6 +136,7 @@ TEST_F(ViewsTest, ATouchSwapsThePotionsOnceTheGreaterOneIsOpen) {
     DevicePrefs::DeleteKey(key);
     VantaOptions::control.UseSmallHPPotion = false;
     PlayerInfo::Instance().TopLevel = 2;
+    QuickslotContents::Instance().AutoUse().StartUpdate();
     Ref<UIHUDPotionSlot> slot = UIManager::Instance().CreateUI<UIHUDPotionSlot>(false);
     auto front = slot->Element<UIQuickslotConsumeItem>("img_potion");
     auto back = slot->Element<UIQuickslotConsumeItem>("img_back_potion");

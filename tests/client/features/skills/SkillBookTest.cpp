@@ -5,6 +5,7 @@
 #include "client/ui/RedDotManager.h"
 #include "client/ui/UIManager.h"
 #include "tests/client/features/inventory/BagWorld.h"
+#include "tests/client/features/quickslots/AutoSlots.h"
 
 namespace vanta {
 namespace {
@@ -85,8 +86,8 @@ TEST_F(SkillBookTest, ASecondTouchUsesALearnedSkill) {
     EXPECT_TRUE(Shows(Guard, "spr_cooldown"));
 
     // The frame tells that it is used by itself, but only when it can be.
+    FillAutoSlots(eQuickSlotEntityType::Skill, {Guard, ShieldBash});
     for (int32_t skillId : {Guard, ShieldBash}) {
-        SkillInfoManager::Instance().GetPlayerSkill(skillId)->IsAuto = true;
         Book().SelectSkill(skillId);
         EXPECT_TRUE(Shows(skillId, "spr_auto"));
         EXPECT_EQ(Shows(skillId, "obj_use"), skillId == ShieldBash);

@@ -157,18 +157,5 @@ TEST_F(HUDMenuTest, HelpLeavesTheGameToThePublisherUntilItCloses) {
     EXPECT_FALSE(Client::Instance().IsOpenEventPromotion);
 }
 
-TEST_F(HUDMenuTest, AFullBagEndsWhatRunsByItself) {
-    PlayerAutoPlay& autoPlay = Controller().AutoPlay();
-    autoPlay.StartAutoPlay(eAutoPlayType::BattleAround, Hero().Position(), 0);
-    UIHUDMenu::sInventoryFillPercent = 99.9f;
-    EXPECT_FALSE(autoPlay.CheckAutoCancelByInventoryWeight(eAutoPlayType::BattleAround));
-    UIHUDMenu::sInventoryFillPercent = 100;
-    EXPECT_TRUE(autoPlay.CheckAutoCancelByInventoryWeight(eAutoPlayType::BattleAround));
-    EXPECT_FALSE(autoPlay.IsBattleAutoPlay());
-    Ref<ZoneCharacter> drop;
-    EXPECT_EQ(autoPlay.FindAutoDropObjectTarget(drop, false), DropItemFindingResult::FailedInventoryWeight);
-    UIHUDMenu::sInventoryFillPercent = 0;
-}
-
 }
 }

@@ -1,16 +1,14 @@
-// The graphics, with or without the settings window.
+#include "client/platform/options/GraphicOptions.h"
 
 #include <algorithm>
 #include <array>
 #include <string_view>
 
+#include "client/core/Neighbours.h"
 #include "client/core/util/DevicePrefs.h"
-#include "client/features/options/UIOptionSystem.h"
-#include "client/features/options/UIOptionWindow.h"
 #include "client/net/PermissionManager.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/camera/CameraManager.h"
-#include "client/ui/UIManager.h"
 #include "client/zone/objects/ZoneObjectManager.h"
 #include "client/zone/streaming/ZoneStreaming.h"
 #include "client/zone/visual/EffectManager.h"
@@ -31,12 +29,12 @@ struct GraphicRow {
 
 // By eSystemToggleOption, after GraphicLevel.
 constexpr GraphicRow GraphicRows[] = {
-    {&Setting_SystemOptions::resol, 4, UIOptionSystem::SetResolutionLv, {0, 1, 2}},
-    {&Setting_SystemOptions::effect, 2, UIOptionSystem::SetEffectLv, {0, 1, 1}},
-    {&Setting_SystemOptions::quality, 3, UIOptionSystem::SetQualityLv, {1, 2, 2}},
-    {&Setting_SystemOptions::shadow, 3, UIOptionSystem::SetShadowLv, {1, 1, 2}},
-    {&Setting_SystemOptions::posteffect, 2, UIOptionSystem::SetPostEffectLv, {0, 1, 1}},
-    {&Setting_SystemOptions::frame, 2, UIOptionSystem::SetFrameLv, {0, 1, 1}},
+    {&Setting_SystemOptions::resol, 4, GraphicOptions::SetResolutionLv, {0, 1, 2}},
+    {&Setting_SystemOptions::effect, 2, GraphicOptions::SetEffectLv, {0, 1, 1}},
+    {&Setting_SystemOptions::quality, 3, GraphicOptions::SetQualityLv, {1, 2, 2}},
+    {&Setting_SystemOptions::shadow, 3, GraphicOptions::SetShadowLv, {1, 1, 2}},
+    {&Setting_SystemOptions::posteffect, 2, GraphicOptions::SetPostEffectLv, {0, 1, 1}},
+    {&Setting_SystemOptions::frame, 2, GraphicOptions::SetFrameLv, {0, 1, 1}},
 };
 static_assert(std::size(GraphicRows) == static_cast<size_t>(eSystemToggleOption::Max) - 1);
 
@@ -50,34 +48,38 @@ int MoreOnEmulator() {
 }
 
 bool IsPreset(int index) {
-    return index >= UIOptionSystem::Low && index <= UIOptionSystem::High;
+    return index >= GraphicOptions::Low && index <= GraphicOptions::High;
 }
 
 int QualityOf(int level) {
     return level + MoreOnEmulator();
 }
 
+bool IsInZone() {
+    return GameScenes::Get().CurrentSceneType() == eCurrentSceneType::Zone;
+}
+
 int LevelOfPreset(const GraphicRow& row, int preset) {
-    return row.levelsOfPresets.at(preset) + (row.set == UIOptionSystem::SetResolutionLv ? MoreOnEmulator() : 0);
+    return row.levelsOfPresets.at(preset) + (row.set == GraphicOptions::SetResolutionLv ? MoreOnEmulator() : 0);
 }
 
 }
 
-int UIOptionSystem::GetDefaultGraphicOption() {
+int GraphicOptions::GetDefaultGraphicOption() {
     return Middle + MoreOnEmulator();
 }
 
-int UIOptionSystem::GetStoredPreset() {
+int GraphicOptions::GetStoredPreset() {
     return DevicePrefs::GetInt(PresetOfDevice, GetDefaultGraphicOption());
 }
 
-void UIOptionSystem::SetQualityOfDevice() {
+void GraphicOptions::SetQualityOfDevice() {
     int preset = GetStoredPreset();
     if (IsPreset(preset))
         WorldDrawing::Instance().quality = QualityOf(LevelOfPreset(RowOf(eSystemToggleOption::Texture), preset));
 }
 
-void UIOptionSystem::SetPreset(int index) {
+void GraphicOptions::SetPreset(int index) {
     bool isStored = index == -1;
     if (isStored) index = GetStoredPreset();
     if (!IsPreset(index) && index != Ultra) index = GetDefaultGraphicOption();
@@ -93,72 +95,70 @@ void UIOptionSystem::SetPreset(int index) {
                               : LevelOfPreset(row, GetDefaultGraphicOption()));
         }
     }
-    ApplyUIToggle();
+    StorePreset();
 }
 
-void UIOptionSystem::SetResolutionLv(int lv) {
+void GraphicOptions::SetResolutionLv(int lv) {
     // The last level is for desktop machines.
     VantaOptions::system.resol = std::min(lv, High + MoreOnEmulator());
     CameraManager::SetGraphicLevel(VantaOptions::system.resol);
 }
 
-void UIOptionSystem::SetEffectLv(int lv) {
+void GraphicOptions::SetEffectLv(int lv) {
     VantaOptions::system.effect = lv;
     EffectManager::Instance().EffectQuality = lv > 0 ? 1 : 0;
 }
 
-void UIOptionSystem::SetQualityLv(int lv) {
+void GraphicOptions::SetQualityLv(int lv) {
     VantaOptions::system.quality = lv;
     WorldDrawing::Instance().quality = QualityOf(lv);
 }
 
-void UIOptionSystem::SetShadowLv(int lv) {
+void GraphicOptions::SetShadowLv(int lv) {
     VantaOptions::system.shadow = lv;
-    if (!UIOptionWindow::CanApply()) return;
+    if (!IsInZone()) return;
     if (ZoneStreaming* streaming = ZoneStreaming::Existing()) streaming->ApplyShadow();
     ZoneObjectManager::Instance().ApplyShadow();
 }
 
-void UIOptionSystem::SetPostEffectLv(int lv) {
+void GraphicOptions::SetPostEffectLv(int lv) {
     VantaOptions::system.posteffect = lv;
-    if (!UIOptionWindow::CanApply()) return;
+    if (!IsInZone()) return;
     CameraManager::SetPostEffect(lv > 0, false);
     // They may have been off as a whole.
     if (CameraManager* cameras = CameraManager::Existing()) cameras->ApplyPostEffects();
 }
 
-void UIOptionSystem::SetFrameLv(int lv) {
+void GraphicOptions::SetFrameLv(int lv) {
     VantaOptions::system.frame = lv;
     Device::Instance().targetFrameRate = lv > 0 ? 60 : 30;
 }
 
-int UIOptionSystem::GetLevel(eSystemToggleOption option) {
+int GraphicOptions::GetLevel(eSystemToggleOption option) {
     const Setting_SystemOptions& system = VantaOptions::system;
     return option == eSystemToggleOption::GraphicLevel ? system.preset : system.*RowOf(option).level;
 }
 
-int UIOptionSystem::GetToggleCount(eSystemToggleOption option) {
+int GraphicOptions::GetToggleCount(eSystemToggleOption option) {
     return option == eSystemToggleOption::GraphicLevel ? Ultra + 1 : RowOf(option).count;
 }
 
-void UIOptionSystem::Choose(eSystemToggleOption option, int lv) {
+void GraphicOptions::Choose(eSystemToggleOption option, int lv) {
     int32_t& preset = VantaOptions::system.preset;
     if (option == eSystemToggleOption::GraphicLevel) {
         SetPreset(lv);
     } else {
         if (IsPreset(preset) && lv != LevelOfPreset(RowOf(option), preset)) preset = Ultra;
         RowOf(option).set(lv);
-        ApplyUIToggle();
+        StorePreset();
     }
     // The device has the preset already, and that may stand for these levels.
     VantaOptions::system.Apply();
 }
 
-void UIOptionSystem::ApplyUIToggle() {
+void GraphicOptions::StorePreset() {
     DevicePrefs::SetInt(PresetOfDevice, VantaOptions::system.preset);
-    Ref<UIOptionWindow> window = UIManager::Find<UIOptionWindow>();
-    if (!window) return;
-    for (auto& row : window->System()->_graphics) row.InitToggleState(GetLevel(row.option));
+    OnChanged();
 }
 
 }

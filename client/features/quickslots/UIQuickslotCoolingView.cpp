@@ -1,8 +1,8 @@
-#include "client/features/quickslots/UIQuickslotView.h"
+#include "client/features/quickslots/UIQuickslotCoolingView.h"
 
 namespace vanta {
 
-Routine UIQuickslotView::CountDown() {
+Routine UIQuickslotCoolingView::CountDown() {
     while (std::optional<Cooldown> left = GetCooldown()) {
         SetActive("cooldown", true);
         Element<Image>("cooldown")->SetFill(left->share);
