@@ -15,7 +15,9 @@ using Result = ePacketCommonResult;
 
 class TravelTest : public PlayWorld {
 protected:
-    static CharacterPacket HeroAt(Vector3 place) {
+    // The server has put it there.
+    CharacterPacket HeroAt(Vector3 place) {
+        ServerPlayer().Body().position = {place.x, place.z};
         return {.zId = Hero().zId, .HP = 50, .maxHP = 90, .position = {place, 90}};
     }
     // The player can walk, in the only zone that there is.
