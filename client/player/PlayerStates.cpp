@@ -26,6 +26,11 @@ using eAutoState = PlayerAutoPlay::eAutoState;
 
 constexpr float Unlimited = std::numeric_limits<float>::max();
 
+// Others are for the character itself, or an ally.
+bool IsForEnemy(const PlayerCommand& cmd) {
+    return CellOf(cmd.skillData, &SkillBaseData::SkillApplyTargetType) == eSkillApplyTargetType::target;
+}
+
 void PlayWaitAction(ZoneCharacterPC& pc, bool force) {
     if (pc.BattleControl()) pc.BattleControl()->SetActiveActionChart(CRC_CODE_ACTION_WAIT, force);
 }
@@ -104,9 +109,10 @@ public:
     void OnBegin(ZonePlayer& player, PlayerCommand& cmd) override {
         if (cmd.type == ePlayerCommandType::Interaction) player.StopTouchMove(false);
         bool isAway = cmd.GetTarget() && cmd.GetTarget() != player.PC();
-        if (isAway) {
-            bool isSkill = cmd.type == ePlayerCommandType::Skill;
-            player.AutoPlay().SetAutoState(isSkill ? eAutoState::Attack : eAutoState::Interaction);
+        if (isAway && cmd.type == ePlayerCommandType::Interaction) {
+            player.AutoPlay().SetAutoState(eAutoState::Interaction);
+        } else if (isAway && IsForEnemy(cmd)) {
+            player.AutoPlay().SetAutoState(eAutoState::Attack);
         }
         CameraManager* camera = CameraManager::Existing();
         if (isAway && camera) camera->LeaveFullShot();
@@ -211,12 +217,13 @@ public:
         _step = SkillStep::None;
         player.MoveStop(true);
         player.NowInputStateFlag |= CI_SKILL;
-        bool needsTarget = CellOf(cmd.skillData, &SkillBaseData::SkillApplyTargetType) == eSkillApplyTargetType::target;
-        if (needsTarget) player.AutoPlay().SetAutoState(eAutoState::Attack);
-        if (!player.CanSkill(cmd.skillBaseId) ||
-            (needsTarget && player.IsValidAttackTarget(cmd.GetTarget()) != TargetTestResult::Ok)) {
+        bool isForEnemy = IsForEnemy(cmd);
+        // Somebody else may have killed it by now.
+        if (isForEnemy && player.IsValidAttackTarget(cmd.GetTarget()) != TargetTestResult::Ok) {
             return ToIdle(player, cmd);
         }
+        if (isForEnemy) player.AutoPlay().SetAutoState(eAutoState::Attack);
+        if (!player.CanSkill(cmd.skillBaseId)) return ToIdle(player, cmd);
         player.EndCurState(SecondsOf(*player.PC(), cmd));
         if (!player.RequestSkill(cmd)) ToIdle(player, cmd);
     }

@@ -1,10 +1,15 @@
 // The way of a skill from the player's touch to the server and back.
 
+#include <gmock/gmock.h>
+
 #include "client/combat/SkillInfoManager.h"
+#include "client/data/DataManager.h"
+#include "client/data/loaders/skill/LoaderSkillBaseData.h"
 #include "client/net/NetworkManager.h"
 #include "client/protocol/Battle.h"
 #include "client/ui/RedDotManager.h"
 #include "engine/base/Lists.h"
+#include "tests/client/TableChanges.h"
 #include "tests/client/features/quickslots/AutoSlots.h"
 #include "tests/client/player/PlayWorld.h"
 
@@ -12,6 +17,8 @@ namespace vanta {
 namespace {
 
 using namespace ActionConstants;
+using testing::IsEmpty;
+using eAutoState = PlayerAutoPlay::eAutoState;
 using eState = ZonePlayer::eState;
 
 constexpr int32_t PreyZid = 90001;
@@ -173,6 +180,46 @@ TEST_F(SkillsTest, ASkillThatCameTooLateForItsTargetCanBeChosenForTheNextAtOnce)
     Controller().SetCurEnemy(next, true);
     Controller().UseActiveSkill(ShieldBash);
     EXPECT_EQ(AwaitRequest(ShieldBash).targetZid, next->zId);
+}
+
+TEST_F(SkillsTest, ASkillOnAnAllyNeitherBeginsNorEndsAFight) {
+    constexpr int32_t Oath = 1015;
+    TableChanges tables;
+    const SkillBaseData& row = *DataManager::Get<LoaderSkillBaseData>().GetSkillBaseData(Oath);
+    tables.Set(row.UseSkillitemID, 0);
+    tables.Set(row.ReuseCycleTime, 0);
+    Skills().AddSkill(Oath, 1);
+    Ref<ZoneBattleCharacter> ally = Summon(Wolf, Hero().Position() + Vector3{-3, 0, 4}, PreyZid + 1);
+    auto swear = [&] {
+        Skills().GetPlayerSkill(Oath)->SetCoolTimeZero();
+        Controller().UseInstanceSkill(Oath, ally);
+        CS_BattleEvent request = AwaitRequest(Oath);
+        EXPECT_EQ(request.targetZid, ally->zId);
+        Begin(request);
+        Me().Wait(3);
+    };
+    swear();
+    EXPECT_EQ(Controller().AutoPlay().AutoState(), eAutoState::None);
+    Ref<ZoneBattleCharacter> stranger = Summon(Wolf, Hero().Position() + Vector3{-4, 0, 0}, PreyZid + 2);
+    Controller().Picking(stranger);
+    Me().Wait(1);
+    EXPECT_THAT(TakeSent<CS_BattleEvent>(), IsEmpty()) << "a touch chooses, and does not attack";
+
+    Controller().AutoPlay().SetBattleSearchTarget(stranger);
+    AwaitRequest(Skills().NormalAttackSkillId());
+    swear();
+    EXPECT_EQ(Controller().curEnemy(), stranger);
+    EXPECT_EQ(Controller().AutoPlay().AutoState(), eAutoState::Attack);
+}
+
+TEST_F(SkillsTest, AnEnemyWhoDiesBeforeTheBlowLeavesNoFightBehind) {
+    constexpr int32_t Blow = 1003;
+    Choose(Blow);
+    Me().Await("the blow", [] { return Controller().nextState() == eState::Skill; }, 5);
+    ZoneObjectManager::Instance().FindBattleCharacterByZid(PreyZid)->Die();
+    Me().Wait(0.1);
+    EXPECT_EQ(Controller().currentState(), eState::Idle);
+    EXPECT_EQ(Controller().AutoPlay().AutoState(), eAutoState::None);
 }
 
 TEST_F(SkillsTest, NothingOfASkillOutlastsDeathALostConnectionOrTheZone) {
