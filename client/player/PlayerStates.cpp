@@ -117,19 +117,16 @@ public:
         CameraManager* camera = CameraManager::Existing();
         if (isAway && camera) camera->LeaveFullShot();
         player.EndCurState(Unlimited);
+        _place = player.PC()->Loco.Position2D();
+        _standing = 0;
+        _untilNextTry = 0;
     }
 
-    void OnUpdate(ZonePlayer& player, PlayerCommand& cmd, float) override {
+    void OnUpdate(ZonePlayer& player, PlayerCommand& cmd, float dt) override {
         if (player.DecideNextState()) return;
         if (!cmd.HasCommand()) return GiveUp(player, cmd);
         Ref<ZoneCharacter> target = cmd.GetTarget();
-        if (!CanChase(player, cmd)) {
-            if (target && ZonePlayer::IsValidTarget(player.PC())) {
-                player.AddUnReachableTargets(target->zId);
-                player.ResetCurEnemy();
-            }
-            return GiveUp(player, cmd);
-        }
+        if (!CanChase(player, cmd)) return GiveUpTarget(player, cmd);
         if (IsInRange(player, cmd)) return Arrive(player, cmd);
 
         if (player.AutoPlay().ProcessCommandAutoPlay()) return ToIdle(player, cmd);
@@ -145,10 +142,44 @@ public:
             if (!playing->IsBreakableAction) return;
             PlayWaitAction(*player.PC(), true);
         }
-        if (!player.MoveDest(target->Position(), ePathfindMethod::PathFind)) GiveUp(player, cmd);
+        if (IsHeldUp(player.PC()->Loco, dt)) return GiveUpTarget(player, cmd);
+        if (IsToTry(player.PC()->Loco, dt) && !player.MoveDest(target->Position(), ePathfindMethod::PathFind)) {
+            GiveUp(player, cmd);
+        }
     }
 
 private:
+    // Others may stand around the target for good.
+    bool IsHeldUp(const Locomotion& loco, float dt) {
+        constexpr float Patience = 3;
+        if (!Equal(_place, loco.Position2D(), 0.3f)) {
+            _place = loco.Position2D();
+            _standing = 0;
+        }
+        _standing += dt;
+        return _standing > Patience;
+    }
+
+    // The target may have moved since the last frame. But where others have just stopped the character, they would do
+    // so again at once.
+    bool IsToTry(const Locomotion& loco, float dt) {
+        constexpr float Interval = 0.3f;
+        _untilNextTry -= dt;
+        if (loco.IsMoving()) return true;
+        if (_untilNextTry > 0) return false;
+        _untilNextTry = Interval;
+        return true;
+    }
+
+    static void GiveUpTarget(ZonePlayer& player, PlayerCommand& cmd) {
+        Ref<ZoneCharacter> target = cmd.GetTarget();
+        if (target && ZonePlayer::IsValidTarget(player.PC())) {
+            player.AddUnReachableTargets(target->zId);
+            player.ResetCurEnemy();
+        }
+        GiveUp(player, cmd);
+    }
+
     static void GiveUp(ZonePlayer& player, PlayerCommand& cmd) {
         player.MoveStop(true);
         ToIdle(player, cmd);
@@ -209,6 +240,11 @@ private:
         bool isNPC = dynamic_cast<const ZoneCharacterNPC*>(&target);
         return isNPC ? std::max(Usual, target.CharacterData->InteractionRadius) : Usual;
     }
+
+    // Where the character has last got on, and for how long it has stood there.
+    Vector2 _place;
+    float _standing = 0;
+    float _untilNextTry = 0;
 };
 
 class SkillState : public StateBase {

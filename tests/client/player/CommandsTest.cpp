@@ -1,7 +1,12 @@
 // What the player does with others.
 
+#include <gmock/gmock.h>
+
 #include "client/data/DataManager.h"
 #include "client/data/loaders/skill/LoaderSkillBaseData.h"
+#include "client/protocol/FieldObject.h"
+#include "client/protocol/Movement.h"
+#include "client/zone/objects/ZoneCharacterDropObject.h"
 #include "tests/client/player/PlayWorld.h"
 
 namespace vanta {
@@ -68,6 +73,28 @@ TEST_F(CommandsTest, ASkillIsUsedFromItsRangeAndNotOnWhomNoWayLeads) {
     Me().Wait(0.2);
     EXPECT_EQ(Controller().currentState(), eState::Idle);
     EXPECT_EQ(Controller().IsValidAttackTarget(wolf), TargetTestResult::Fail);
+}
+
+TEST_F(CommandsTest, WhatLiesAmidACrowdIsSoonGivenUpAndTheServerHearsLittleOfIt) {
+    constexpr int32_t Potion = 401;
+    Vector3 place = Hero().Position() + Vector3{-6, 0, -3};
+    for (int i = 0; i < 5; ++i) Summon(Wolf, place + RotateY({0.7f, 0, 0}, 72.0f * i), 90001 + i);
+    Tell(SC_SyncFieldObject{.fieldObjectList = {{.zId = 5,
+                                                 .objectState = eFieldObjectState::Appear,
+                                                 .itemId = Potion,
+                                                 .posX = place.x,
+                                                 .posZ = place.z,
+                                                 .priorityCharId = Hero().GetCharacterID()}}});
+    Ref<ZoneCharacter> drop = ZoneObjectManager::Instance().FindDropObjectById(5);
+    ASSERT_TRUE(drop);
+    Controller().Picking(drop);
+    Me().Await("the chase", [] { return Controller().currentState() == eState::Chase; }, 1);
+    TakeSent<CS_UserMove>();
+    Me().Await("its end", [] { return Controller().currentState() == eState::Idle; }, 7);
+    EXPECT_LT(TakeSent<CS_UserMove>().size(), 7 / 0.3);
+    Me().Wait(3);
+    EXPECT_EQ(Controller().currentState(), eState::Idle);
+    EXPECT_THAT(TakeSent<CS_UserMove>(), testing::IsEmpty());
 }
 
 TEST_F(CommandsTest, TheNearestMonsterIsFoundAndWhoeverLeavesIsForgotten) {
