@@ -116,6 +116,8 @@ private:
     int CheckWalk(Vector3 dest, float arriveDistance) const;
 
     bool IsAttackable(const Ref<ZoneCharacter>& target) const;
+    // Within reach, or in a fight with the character lately: nobody to turn one's back on.
+    bool IsAtHand(const ZoneCharacter& enemy) const;
     // It has tried for long enough, and leaves that target alone for a while.
     bool GivesUp(const Ref<ZoneCharacter>& target);
     float DistanceTo(Vector3 place) const;

@@ -1,11 +1,13 @@
 // Whom the character fights by itself, and what it picks up.
 
+#include "client/combat/SkillInfoManager.h"
 #include "client/core/util/BitFlag.h"
 #include "client/core/util/ProjectExtension.h"
 #include "client/data/DataManager.h"
 #include "client/data/VantaCommon.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/data/loaders/item/LoaderItemConfigData.h"
+#include "client/data/loaders/skill/LoaderSkillBaseData.h"
 #include "client/data/records/Zone.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "client/features/party/PartyManager.h"
@@ -141,13 +143,26 @@ bool PlayerAutoPlay::IsForPlayer(const ZoneCharacterDropObject& drop, bool isAut
 }
 
 bool PlayerAutoPlay::IsAttackable(const Ref<ZoneCharacter>& target) const {
-    return target && !_vainPursuits.Has(target->zId) && _player.IsValidAttackTarget(target) == TargetTestResult::Ok;
+    if (_player.IsValidAttackTarget(target) != TargetTestResult::Ok) return false;
+    return !_vainPursuits.Has(target->zId) || IsAtHand(*target);
+}
+
+bool PlayerAutoPlay::IsAtHand(const ZoneCharacter& enemy) const {
+    const SkillInfoManager& skills = SkillInfoManager::Instance();
+    Row<SkillBaseData> blow = DataManager::Get<LoaderSkillBaseData>().GetSkillBaseData(skills.NormalAttackSkillId());
+    constexpr float RangeUnit = 0.01f;
+    return _player.Battles().IsBattleTarget(enemy.zId) ||
+           _player.PC()->IsTargetInRange(enemy, CellOf(blow, &SkillBaseData::SkillAttackRange) * RangeUnit);
 }
 
 bool PlayerAutoPlay::GivesUp(const Ref<ZoneCharacter>& target) {
     // In seconds.
     constexpr double PatienceWithEnemies = 15;
     constexpr double PatienceWithDrops = 10;
+    if (!target->IsDropObject() && IsAtHand(*target)) {
+        _vainPursuits.NoteProgress(target->zId);
+        return false;
+    }
     double patience = target->IsDropObject() ? PatienceWithDrops : PatienceWithEnemies;
     if (!_vainPursuits.GivesUp(target->zId, DistanceTo(target->Position()), patience)) return false;
     _player.ReleaseTarget(target);

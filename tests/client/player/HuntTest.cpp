@@ -85,7 +85,19 @@ TEST_F(HuntTest, WhatLeadsToNothingIsGivenUp) {
     ASSERT_TRUE(Controller().curEnemy());
     EXPECT_TRUE(Controller().curEnemy()->IsDropObject());
     Me().Await("the first enemy", [&] { return Controller().curEnemy() == near; }, 15);
-    Me().Await("the second enemy", [&] { return Controller().curEnemy() == far; }, 20);
+    Me().Wait(20);
+    EXPECT_EQ(Controller().curEnemy(), near) << "nobody turns his back on one who stands before him";
+
+    auto evade = [&] {
+        bool isHere = DistanceXZ(near->Position(), Hero().Position()) < 8;
+        if (isHere) near->SetPosition(here + Vector3{near->Position().x < here.x ? 12.0f : -12.0f, 0, -3});
+        return Controller().curEnemy() == far;
+    };
+    Me().Await("the second enemy", evade, 30);
+    Controller().ResetCurEnemy();
+    EXPECT_EQ(AutoPlay().FindAutoBattleTarget(), far);
+    Controller().Battles().OnDamaged(*near);
+    EXPECT_EQ(AutoPlay().FindAutoBattleTarget(), near) << "it has struck";
 }
 
 TEST_F(HuntTest, WhoeverHasStruckGoesFirstUnlessThePlayerWantsOtherwise) {
