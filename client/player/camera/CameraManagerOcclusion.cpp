@@ -37,7 +37,7 @@ void CameraManager::CheckHideObject() {
     _cutoutPos = CutOutObject::CutoutPos(*cam, _target->Position() + Chest);
     // A prop may have been streamed away.
     std::erase_if(_hideObjects, [](const Ref<HideObjects>& hidden) { return !hidden; });
-    _colCheckDelta += Clock::FrameTime();
+    _colCheckDelta += Clock::UnscaledFrameTime();
     if (_colCheckDelta >= CheckInterval) {
         _colCheckDelta = 0;
         std::vector<Ref<HideObjects>> found = FindHideObjects();

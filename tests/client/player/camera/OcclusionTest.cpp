@@ -4,6 +4,7 @@
 #include "client/player/camera/HideObjects.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UINeighbours.h"
+#include "engine/base/Clock.h"
 #include "engine/graphics/Material.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/world/MeshRenderer.h"
@@ -79,6 +80,16 @@ TEST_F(OcclusionTest, AWallOpensOverASecondAndClosesWhenItIsOutOfTheWay) {
     EXPECT_LT(HoleOf(front), half);
     wall->Destroy();
     game->run.Run(0.2);
+}
+
+TEST_F(OcclusionTest, AWallOpensWhileTheGameStandsStill) {
+    PutBefore(-1);
+    game->run.Run(0.15);
+    Clock::SetTimeScale(0);
+    PutBefore(0.5f);
+    game->run.Run(0.15);
+    EXPECT_TRUE(wall->Get<HideObjects>());
+    Clock::SetTimeScale(1);
 }
 
 TEST_F(OcclusionTest, WindowsThatCoverTheWorldLeaveLittleOfIt) {
