@@ -7,6 +7,8 @@
 #include "client/core/util/DevicePrefs.h"
 #include "client/core/util/Vectors.h"
 #include "client/data/DataManager.h"
+#include "client/data/loaders/character/LoaderCharacterBase.h"
+#include "client/data/loaders/character/LoaderClassData.h"
 #include "client/data/loaders/presentation/LoaderCameraSettingData.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/camera/HideMaterialMgr.h"
@@ -210,7 +212,9 @@ void CameraManager::CreateActiveObjects(eCamaraViewType view) {
     CreateZoneEnvironmentCameraObject(static_cast<int>(view), zoneId);
     Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
     if (!pc) return;
-    CreateCharacterCameraObjects(static_cast<int>(view), zoneId, pc->CharacterData->CharacterClass,
+    int baseId = DataManager::Get<LoaderClassData>().GetBaseClassId(pc->CharacterData->Id);
+    CreateCharacterCameraObjects(static_cast<int>(view), zoneId,
+                                 DataManager::Get<LoaderCharacterBase>().GetCharacterClass(baseId),
                                  pc->GetCameraObjectContainer());
 }
 
