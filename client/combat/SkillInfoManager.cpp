@@ -221,8 +221,6 @@ bool SkillInfoManager::SetReserveSkill(int32_t skillId) {
 bool SkillInfoManager::SetSkillReady(int32_t skillId) {
     SkillInfo* skill = GetPlayerSkill(skillId);
     if (!skill || skill->IsNormalAttackSkill() || (HasReservedSkill() && reservedSkillID != skillId)) return false;
-    // It belongs to a skill that never began.
-    if (!skill->IsInstanceTargetSkill()) prevTarget.Reset();
     readySkillID = skillId;
     EventOnSkillReady(skillId);
     return true;
@@ -232,7 +230,6 @@ bool SkillInfoManager::SetSkillStart(int32_t skillId) {
     if (!IsLearnedSkill(skillId) || skillId != readySkillID) return false;
     ClearReserveSkill(true);
     EventOnSkillStart(skillId);
-    if (ZonePlayer* player = ZonePlayer::Existing()) player->RestorePrevTarget();
     return true;
 }
 
@@ -251,8 +248,6 @@ void SkillInfoManager::ClearRequests() {
     sendSkillID = 0;
     SetInstanceSkill(0);
     instanceTarget.Reset();
-    prevTarget.Reset();
-    prevAutoAttack = false;
 }
 
 void SkillInfoManager::ShowSkillSystemMessage(const std::string& text, bool force) {

@@ -32,9 +32,6 @@ public:
 
     // Whom the player has chosen for a skill that has waited for its target.
     ZCCRef instanceTarget;
-    // Whom the player attacked before that, and whether it went on by itself.
-    ZCCRef prevTarget;
-    bool prevAutoAttack = false;
     // 0 for none.
     int32_t reservedSkillID = 0;
     int32_t readySkillID = 0;

@@ -36,13 +36,9 @@ void PlayerAutoPlay::TellOfZone(int32_t zoneId) {
     UIManager::Instance().ShowSystemMessage(TaskIsElsewhere, {std::move(name)});
 }
 
-void PlayerAutoPlay::SetAutoState(eAutoState state) {
-    if (std::exchange(_autoState, state) != state) OnAutoEvent(state);
-}
-
 void PlayerAutoPlay::ResetAutoState() {
     if (HasAutoPlay()) return;
-    SetAutoState(eAutoState::None);
+    _player.Target().SetAutoState(PlayerTarget::eAutoState::None);
     if (_player.curEnemy() && _player.PC() && _player.PC()->Loco.IsMoving()) _player.ResetCommand();
 }
 
@@ -90,7 +86,7 @@ bool PlayerAutoPlay::StartAutoTask(AutoTask task) {
     StopMoveToArea();
     _player.StopPCAction();
     _player.ResetCurEnemy();
-    SetAutoState(eAutoState::None);
+    _player.Target().SetAutoState(PlayerTarget::eAutoState::None);
     _task = std::move(task);
     Set(_task.type, place.clampedPosition, _task.id);
     return true;
@@ -127,7 +123,7 @@ void PlayerAutoPlay::PauseAutoPlay(bool pause) {
     _player.StopPCAction();
     _player.Battles().ClearAggroTable();
     _player.ResetCurEnemy();
-    SetAutoState(eAutoState::None);
+    _player.Target().SetAutoState(PlayerTarget::eAutoState::None);
 }
 
 void PlayerAutoPlay::ClearAutoPlay(bool isClearAutoPlayPause, bool clearAggroTable, bool moveStop) {
@@ -167,7 +163,7 @@ void PlayerAutoPlay::Set(eAutoPlayType type, Vector3 pos, int interactionId) {
 void PlayerAutoPlay::EndMode() {
     Set(eAutoPlayType::None, _pos, 0);
     StopMoveToArea();
-    SetAutoState(eAutoState::None);
+    _player.Target().SetAutoState(PlayerTarget::eAutoState::None);
 }
 
 }

@@ -23,15 +23,9 @@ class ZonePlayer;
 // quest. It only asks for commands, as the player does.
 class PlayerAutoPlay {
 public:
-    // What goes on by itself after one touch, without any of the modes.
-    enum class eAutoState { None, Attack, Interaction };
-
     explicit PlayerAutoPlay(ZonePlayer& player) : _player(player) {}
 
-    Event<eAutoState> OnAutoEvent;
-    eAutoState AutoState() const { return _autoState; }
-    void SetAutoState(eAutoState state);
-    // Unless a mode is on.
+    // Unless a mode is on, nothing goes on by itself any more.
     void ResetAutoState();
 
     // Modes (PlayerAutoPlay.cpp).
@@ -129,7 +123,6 @@ private:
     bool IsForPlayer(const ZoneCharacterDropObject& drop, bool isAuto) const;
 
     ZonePlayer& _player;
-    eAutoState _autoState = eAutoState::None;
     eAutoPlayType _type = eAutoPlayType::None;
     bool _isPaused = false;
     // The middle of the fight, or where the task is.

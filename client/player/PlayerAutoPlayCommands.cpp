@@ -11,6 +11,8 @@
 namespace vanta {
 namespace {
 
+using eAutoState = PlayerTarget::eAutoState;
+
 constexpr float WanderDistance = 5;
 
 }
@@ -35,9 +37,10 @@ void PlayerAutoPlay::ProcessIdle() {
     if (ProcessCommandAutoPlay() || HasAutoPlay()) return;
     auto* enemy = dynamic_cast<ZoneBattleCharacter*>(_player.curEnemy().Get());
     if (!enemy) return;
-    if (_autoState == eAutoState::Interaction && ZonePlayer::IsValidZC(enemy))
+    eAutoState state = _player.Target().AutoState();
+    if (state == eAutoState::Interaction && ZonePlayer::IsValidZC(enemy))
         _player.CommandInteraction(enemy, false, false);
-    else if (_autoState == eAutoState::Attack && _player.IsValidAttackTarget(enemy) == TargetTestResult::Ok)
+    else if (state == eAutoState::Attack && _player.IsValidAttackTarget(enemy) == TargetTestResult::Ok)
         AutoBattleCommand(enemy, eAutoPlayType::None);
 }
 

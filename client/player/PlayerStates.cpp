@@ -22,7 +22,7 @@ namespace {
 
 using namespace ActionConstants;
 using eState = ZonePlayer::eState;
-using eAutoState = PlayerAutoPlay::eAutoState;
+using eAutoState = PlayerTarget::eAutoState;
 
 constexpr float Unlimited = std::numeric_limits<float>::max();
 
@@ -55,7 +55,7 @@ public:
         }
         EndSkillAction(player);
         Begin(player, cmd);
-        if (!VantaOptions::control.AutoAttack) player.AutoPlay().SetAutoState(eAutoState::None);
+        if (!VantaOptions::control.AutoAttack) player.Target().SetAutoState(eAutoState::None);
         player.EndCurState(Unlimited);
     }
 
@@ -110,9 +110,9 @@ public:
         if (cmd.type == ePlayerCommandType::Interaction) player.StopTouchMove(false);
         bool isAway = cmd.GetTarget() && cmd.GetTarget() != player.PC();
         if (isAway && cmd.type == ePlayerCommandType::Interaction) {
-            player.AutoPlay().SetAutoState(eAutoState::Interaction);
+            player.Target().SetAutoState(eAutoState::Interaction);
         } else if (isAway && IsForEnemy(cmd)) {
-            player.AutoPlay().SetAutoState(eAutoState::Attack);
+            player.Target().SetAutoState(eAutoState::Attack);
         }
         CameraManager* camera = CameraManager::Existing();
         if (isAway && camera) camera->LeaveFullShot();
@@ -258,7 +258,7 @@ public:
         if (isForEnemy && player.IsValidAttackTarget(cmd.GetTarget()) != TargetTestResult::Ok) {
             return ToIdle(player, cmd);
         }
-        if (isForEnemy) player.AutoPlay().SetAutoState(eAutoState::Attack);
+        if (isForEnemy) player.Target().SetAutoState(eAutoState::Attack);
         if (!player.CanSkill(cmd.skillBaseId)) return ToIdle(player, cmd);
         player.EndCurState(SecondsOf(*player.PC(), cmd));
         if (!player.RequestSkill(cmd)) ToIdle(player, cmd);
@@ -307,7 +307,7 @@ private:
     static void FollowWithSkill(ZonePlayer& player, const PlayerCommand& cmd) {
         const ZoneCharacterPC& pc = *player.PC();
         if (!pc.IsControllable() || !pc.IsCanSkillAttack() || !pc.IsCancelable ||
-            player.AutoPlay().AutoState() != eAutoState::Attack) {
+            player.Target().AutoState() != eAutoState::Attack) {
             return;
         }
         if (player.UseSlottedSkill(cmd.GetBattleTarget(), false)) player.EndCurState(0);
@@ -335,7 +335,7 @@ private:
 class DeadState : public StateBase {
 public:
     void OnBegin(ZonePlayer& player, PlayerCommand&) override {
-        player.AutoPlay().SetAutoState(eAutoState::None);
+        player.Target().SetAutoState(eAutoState::None);
         player.AutoPlay().StopMoveToArea();
         player.StopRoutines();
         player.ForgetSkills();
@@ -353,7 +353,7 @@ public:
         player.MoveStop(true);
         player.PC()->UnRideModel();
         Ref<ZoneCharacter> target = cmd.GetTarget();
-        if (!target || target->Behavior()) player.AutoPlay().SetAutoState(eAutoState::None);
+        if (!target || target->Behavior()) player.Target().SetAutoState(eAutoState::None);
         if (!target) return ToIdle(player, cmd);
         player.EndCurState(LongestSeconds);
         if (!target->Behavior() || !target->Behavior()->TrySelect()) return;

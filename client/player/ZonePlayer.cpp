@@ -198,6 +198,7 @@ void ZonePlayer::OnCreated() {
     _fsm.Clear();
     _states = StateBase::CreateAll();
     _pathDisplay = Object().GetOrAdd<PathDisplay>();
+    _target.OnChanged.Add([this] { OnTargetChanged(); });
 }
 
 void ZonePlayer::OnFrame() {

@@ -16,6 +16,7 @@
 #include "client/player/PlayerCommand.h"
 #include "client/player/PlayerEquipment.h"
 #include "client/player/PlayerInfo.h"
+#include "client/player/PlayerTarget.h"
 #include "client/player/RewardPopups.h"
 #include "client/protocol/enums/Battle.h"
 #include "client/protocol/enums/Buff.h"
@@ -143,11 +144,12 @@ public:
 
     // Targets (ZonePlayerTargeting.cpp).
 
-    // Whom the player attacks or talks to. An interaction with it is requested every time.
-    Ref<ZoneCharacter> curEnemy() const { return _curEnemy.GetZC(); }
+    PlayerTarget& Target() { return _target; }
+    const PlayerTarget& Target() const { return _target; }
+    Ref<ZoneCharacter> curEnemy() const { return _target.Get(); }
+    // An interaction with it is requested every time.
     void SetCurEnemy(Ref<ZoneCharacter> zcc, bool forceInteration);
-    // `setNewTarget`: another follows at once.
-    void ResetCurEnemy(bool setNewTarget = false);
+    void ResetCurEnemy();
     // Null is whoever it is; anyone else stays.
     void ReleaseTarget(Ref<ZoneCharacter> zc);
     // It is there, alive, and in the zone.
@@ -202,8 +204,6 @@ public:
     void SendBattleCancel();
     // The next buff on itself that is used by itself.
     void UpdateSelfSkill();
-    // The target before a skill that was aimed at another character.
-    void RestorePrevTarget();
     // No skill is on its way any more.
     void ForgetSkills();
 
@@ -294,7 +294,6 @@ private:
     void UpdateReservedSkill();
     void CheckReadySkill();
     bool UseSkill(int32_t skillId, const Ref<ZoneCharacter>& target) const;
-    void BackupPrevTarget();
     // Breaks off the skill that is carried out.
     void CancelSkill();
 
@@ -305,8 +304,8 @@ private:
     // Steers the character to the place. False once it is there, or something else leads it.
     bool GoOnWithTouchMove(Vector3 destPos);
 
-    void SetTargetMark(Ref<ZoneCharacter> zc);
-    void ReleaseTargetMark(const Ref<ZoneCharacter>& zc);
+    void OnTargetChanged();
+    void MoveTargetMark();
     void LoadTargetMark();
     Routine coLookAtTarget();
     void AddManualTarget(ZoneBattleCharacter& zcc, int& bestRank);
@@ -345,7 +344,6 @@ private:
     // By real time: until then the camera does not turn back by itself.
     double _recentCommandTime = 0;
 
-    ZCCRef _curEnemy;
     std::set<int32_t> _unReachableTargets;
     // Of the last search: their scores, by their zone ids.
     OrderedMap<int32_t, int> _canAttackTargetList;
@@ -369,6 +367,7 @@ private:
     PlayerEquipment _equipment;
     PlayerAlarms _alarms{*this};
     PlayerAutoPlay _autoPlay{*this};
+    PlayerTarget _target{_autoPlay};
     PlayerBattles _battles{*this};
     RewardPopups _rewards{*this};
 };

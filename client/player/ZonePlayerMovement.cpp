@@ -166,7 +166,7 @@ Routine ZonePlayer::coTouchMove(Vector3 destPos) {
     for (float seconds = 0; seconds <= TouchMoveTimeLimit && GoOnWithTouchMove(destPos);
          seconds += Clock::FrameTime()) {
         _isTouchMoving = true;
-        if (!_prevAttack) _autoPlay.SetAutoState(PlayerAutoPlay::eAutoState::None);
+        if (!_prevAttack) _target.SetAutoState(PlayerTarget::eAutoState::None);
         co_await NextFrame();
 
         // Somebody may stand on the very spot, or no way lead there.

@@ -99,7 +99,7 @@ eAttackButtonType ZonePlayer::GetAttackButtonType(const Ref<ZoneCharacter>& zc) 
 
 bool ZonePlayer::SetPicking(Ref<ZoneCharacter> zc) {
     _currentPickingZC.Set(zc);
-    bool isFree = !curEnemy() || _autoPlay.AutoState() == PlayerAutoPlay::eAutoState::None;
+    bool isFree = !curEnemy() || _target.AutoState() == PlayerTarget::eAutoState::None;
     if (isFree || (curEnemy()->IsPC() && !_autoPlay.IsBattleAutoPlay())) ChangeTargetByPicking();
     if (!StaysPicked(zc)) return false;
     UIPickingInterection::ActivePickingMenu(zc, HasMenu(zc));

@@ -1,7 +1,5 @@
 // How a skill that the player has chosen reaches the server.
 
-#include <utility>
-
 #include "client/combat/BattleCharacterControl.h"
 #include "client/combat/SkillInfoManager.h"
 #include "client/net/NetworkManager.h"
@@ -16,7 +14,6 @@
 namespace vanta {
 
 using namespace ActionConstants;
-using eAutoState = PlayerAutoPlay::eAutoState;
 
 bool ZonePlayer::UseActiveSkill(int32_t skillId) {
     SkillInfoManager::Instance().SetReserveSkill(skillId);
@@ -125,16 +122,6 @@ void ZonePlayer::UpdateSelfSkill() {
     }
 }
 
-void ZonePlayer::RestorePrevTarget() {
-    SkillInfoManager& skills = SkillInfoManager::Instance();
-    Ref<ZoneCharacter> target = skills.prevTarget.GetZC();
-    skills.prevTarget.Reset();
-    bool attacked = std::exchange(skills.prevAutoAttack, false);
-    if (!target) return;
-    SetCurEnemy(target, false);
-    _autoPlay.SetAutoState(attacked ? eAutoState::Attack : eAutoState::None);
-}
-
 void ZonePlayer::ForgetSkills() {
     SkillInfoManager::Instance().ClearRequests();
     NowInputStateFlag &= ~CI_SKILLACT;
@@ -169,10 +156,11 @@ void ZonePlayer::CheckReadySkill() {
     bool isTargetDead = skill && skill->IsInstanceTargetSkill() && target && target->Dead();
     // A hit may keep the character from a skill on itself. That is tried again, unless the player wants something else.
     bool needsEnemy = !skill || (!skill->IsSelfSkill() && !skill->IsInstanceTargetSkill());
-    bool hasEnemy = !needsEnemy || _curEnemy.GetBattleZC() || skills.sendSkillID != 0;
+    bool hasEnemy = !needsEnemy || _target.GetFighter() || skills.sendSkillID != 0;
     bool isFree = !_cmdCur.HasCommand() && !_cmdNext.HasCommand();
     bool isWanted = _cmdCur.type == ePlayerCommandType::Skill || _cmdNext.type == ePlayerCommandType::Skill ||
-                    _autoPlay.AutoState() == eAutoState::Attack || _autoPlay.HasAutoPlay() || (isFree && !needsEnemy);
+                    _target.AutoState() == PlayerTarget::eAutoState::Attack || _autoPlay.HasAutoPlay() ||
+                    (isFree && !needsEnemy);
     if (isTargetDead || !hasEnemy || !isWanted) skills.ClearReserveSkill(true);
 }
 
@@ -195,7 +183,6 @@ ZonePlayer::SkillAttempt ZonePlayer::TryPlayerSkill(int32_t skillId) {
     if (!skill->IsInstanceTargetSkill()) return TrySkillOnEnemy(*skill);
     Ref<ZoneCharacter> target = skills.instanceTarget.GetZC();
     if (!target) return Impossible;
-    BackupPrevTarget();
     return CommandSkill(skill->SkillRow(), target) ? Commanded : NotYet;
 }
 
@@ -218,12 +205,6 @@ bool ZonePlayer::UseSkill(int32_t skillId, const Ref<ZoneCharacter>& target) con
     SkillInfoManager::Instance().requestedSkillID = skillId;
     NetworkManager::Instance().Send(CS_BattleEvent{skillId, _pc->Loco.GetZelkPosition(), target->zId});
     return true;
-}
-
-void ZonePlayer::BackupPrevTarget() {
-    SkillInfoManager& skills = SkillInfoManager::Instance();
-    skills.prevTarget = _curEnemy;
-    skills.prevAutoAttack = _autoPlay.AutoState() == eAutoState::Attack;
 }
 
 }

@@ -66,23 +66,16 @@ private:
 void ZonePlayer::SetCurEnemy(Ref<ZoneCharacter> zcc, bool forceInteration) {
     TryInteraction(zcc, forceInteration, false);
     if (curEnemy() == zcc) return;
-    ResetCurEnemy(true);
-    _curEnemy.Set(zcc);
-    SetTargetMark(zcc);
-    PartyManager::Instance().SetMyTarget(zcc ? zcc->zId : 0);
-    UINameplateBase::SetTargetingZC(_curEnemy.GetBattleZC());
+    _target.Set(zcc);
     if (_cmdCur.type == ePlayerCommandType::Skill && currentState() == eState::Chase &&
         IsValidAttackTarget(zcc) == TargetTestResult::Ok) {
         _cmdCur.SetTarget(zcc);
     }
 }
 
-void ZonePlayer::ResetCurEnemy(bool setNewTarget) {
-    if (!setNewTarget) _autoPlay.ResetAutoState();
-    ReleaseTargetMark(curEnemy());
-    _curEnemy.Reset();
-    if (PartyManager* party = PartyManager::Existing()) party->SetMyTarget(0);
-    UINameplateBase::SetTargetingZC({});
+void ZonePlayer::ResetCurEnemy() {
+    _autoPlay.ResetAutoState();
+    _target.Set(nullptr);
 }
 
 void ZonePlayer::ReleaseTarget(Ref<ZoneCharacter> zc) {
@@ -132,11 +125,11 @@ Ref<ZoneBattleCharacter> ZonePlayer::FindManualTarget() {
     if (IsValidAttackTarget(currentPickingZC()) == TargetTestResult::Ok) {
         if (currentPickingZC()->IsPC()) _autoPlay.ClearAutoPlay(false, false, false);
         SetCurEnemy(currentPickingZC(), false);
-        if (isByKind) return _curEnemy.GetBattleZC();
+        if (isByKind) return _target.GetFighter();
     }
     if (!isByKind && IsValidAttackTarget(curEnemy()) == TargetTestResult::Ok &&
         DistanceXZ(curEnemy()->Position(), _pc->Position()) < DEFAULT_SEARCH_ATTACK_DISTANCE) {
-        return _curEnemy.GetBattleZC();
+        return _target.GetFighter();
     }
 
     int bestRank = std::numeric_limits<int>::max();
@@ -193,20 +186,23 @@ void ZonePlayer::LookAtTarget() {
     if (curEnemy() && curEnemy() != _pc) StartRoutine(_coLookAtTarget, coLookAtTarget());
 }
 
-void ZonePlayer::SetTargetMark(Ref<ZoneCharacter> zc) {
-    if (!zc) return;
-    if (!_objTargetMark) return LoadTargetMark();
-    _objTargetMark->SetParent(&zc->Object(), Placing::KeepLocal);
-    _objTargetMark->SetLocalPosition({});
-    _objTargetMark->SetActive(true);
-    OnTargetAction(GetAttackButtonType(zc));
+void ZonePlayer::OnTargetChanged() {
+    Ref<ZoneCharacter> target = curEnemy();
+    MoveTargetMark();
+    if (PartyManager* party = PartyManager::Existing()) party->SetMyTarget(target ? target->zId : 0);
+    UINameplateBase::SetTargetingZC(_target.GetFighter());
+    OnTargetAction(GetAttackButtonType(target));
 }
 
-void ZonePlayer::ReleaseTargetMark(const Ref<ZoneCharacter>& zc) {
-    if (!zc || !_objTargetMark) return;
-    _objTargetMark->SetParent(&Object(), Placing::KeepLocal);
-    _objTargetMark->SetActive(false);
-    OnTargetAction(eAttackButtonType::None);
+void ZonePlayer::MoveTargetMark() {
+    Ref<ZoneCharacter> target = curEnemy();
+    if (!_objTargetMark) {
+        if (target) LoadTargetMark();
+        return;
+    }
+    _objTargetMark->SetParent(target ? &target->Object() : &Object(), Placing::KeepLocal);
+    _objTargetMark->SetLocalPosition({});
+    _objTargetMark->SetActive(static_cast<bool>(target));
 }
 
 void ZonePlayer::LoadTargetMark() {
@@ -214,10 +210,8 @@ void ZonePlayer::LoadTargetMark() {
     auto show = [this](Ref<SceneObject> mark) {
         _isTargetMarkLoading = false;
         _objTargetMark = mark;
-        if (!mark) return;
-        mark->SetActive(false);
         // There may be another target by now, or none.
-        SetTargetMark(curEnemy());
+        if (mark) MoveTargetMark();
     };
     Content::Instance().Instantiate("character/common/TargetMark.prefab", &Object()).Then(Guarded(show));
 }

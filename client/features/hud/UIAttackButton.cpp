@@ -132,7 +132,7 @@ void UIAttackButton::OnAutoAttack(eAutoPlayType type) {
     bool hasEnemy = static_cast<bool>(player.curEnemy());
     autoPlay.ClearAutoPlay(false, !hasEnemy, true);
     // The enemy at hand is fought to the end.
-    if (hasEnemy) autoPlay.SetAutoState(eAutoState::Attack);
+    if (hasEnemy) player.Target().SetAutoState(eAutoState::Attack);
 }
 
 void UIAttackButton::OnActiveAttackOrTalk() {
@@ -178,7 +178,7 @@ void UIAttackButton::OnShow() {
     if (!player) return;
     _hits = player->Battles().OnHitByPlayer.Subscribe(Guarded([this](int32_t zid) { RefreshCounterBtn(zid); }));
     ListenWhileShown(player->OnAreaChange, [this](Row<AreaSettingData> area) { OnAreaChanged(area); });
-    ListenWhileShown(player->AutoPlay().OnAutoEvent, [this](eAutoState state) { OnChangeState(state); });
+    ListenWhileShown(player->Target().OnAutoEvent, [this](eAutoState state) { OnChangeState(state); });
     ListenWhileShown(player->AutoPlay().OnModeChanged, [this](eAutoPlayType type) { SetAutoUIState(type); });
     ListenWhileShown(player->OnTargetAction, [this](eAttackButtonType type) { SetAttackButtonMode(type); });
     ListenWhileShown(player->OnAttackAllowed, [this](bool isAllowed) { SetActiveAttackButton(isAllowed); });
@@ -191,7 +191,7 @@ void UIAttackButton::OnShow() {
     CheckAssistButton();
     // What has changed while it was hidden.
     OnAreaChanged(player->GetAreaSettingData());
-    OnChangeState(player->AutoPlay().AutoState());
+    OnChangeState(player->Target().AutoState());
     // Who is provoked is told so in each frame.
     SetActiveAttackButton(true);
 }
@@ -214,7 +214,7 @@ bool UIAttackButton::IsCancelActiveState(eAutoState state) {
     if (autoPlay.IsQuestAutoPlay() || (state == eAutoState::Interaction && autoPlay.IsBattleAutoPlay())) {
         autoPlay.ClearAutoPlay(false, true, true);
     }
-    if (autoPlay.AutoState() != state || VantaOptions::control.IsManualAttackSearch) return false;
+    if (player.Target().AutoState() != state || VantaOptions::control.IsManualAttackSearch) return false;
     Ref<ZoneCharacter> picked = player.currentPickingZC();
     if (picked && picked != player.curEnemy()) return false;
     autoPlay.ResetAutoState();
@@ -301,7 +301,7 @@ Routine UIAttackButton::AttackBtnEffect() {
     _attack.effect->SetActive(false);
     _attack.button->SetColor(_atkBtnPressedColor);
     co_await Waiters::Seconds(0.1f);
-    OnChangeState(ZonePlayer::Instance().AutoPlay().AutoState());
+    OnChangeState(ZonePlayer::Instance().Target().AutoState());
 }
 
 void UIAttackButton::CountBtnOff() {

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "client/data/Row.h"
-#include "client/player/PlayerAutoPlay.h"
+#include "client/player/PlayerTarget.h"
 #include "client/protocol/enums/Player.h"
 #include "client/ui/UIBase.h"
 #include "client/zone/ZCCRef.h"
@@ -44,7 +44,7 @@ protected:
     void OnFrame() override;
 
 private:
-    using eAutoState = PlayerAutoPlay::eAutoState;
+    using eAutoState = PlayerTarget::eAutoState;
 
     // Attack, talk and interaction: one of them is shown.
     struct Face {

@@ -277,7 +277,7 @@ void AbnormalStates::AttackProvoker() const {
 void AbnormalStates::EndProvocation() {
     ZonePlayer* player = _owner.IsMyPC ? ZonePlayer::Existing() : nullptr;
     if (!player) return;
-    player->AutoPlay().SetAutoState(PlayerAutoPlay::eAutoState::None);
+    player->Target().SetAutoState(PlayerTarget::eAutoState::None);
     player->EnableMoveInput = true;
     player->OnAttackAllowed(true);
     if (std::exchange(_resumesAutoPlay, false)) player->AutoPlay().PauseAutoPlay(false);

@@ -37,11 +37,11 @@ void ShowPad(Guide& guide) {
     pad->SetAttackButtonMode(eAttackButtonType::Talk);
     guide.Reach("talk");
     pad->SetAttackButtonMode(eAttackButtonType::None);
-    ZonePlayer::Instance().AutoPlay().OnAutoEvent(PlayerAutoPlay::eAutoState::Attack);
+    ZonePlayer::Instance().Target().OnAutoEvent(PlayerTarget::eAutoState::Attack);
     pad->SetAutoUIState(eAutoPlayType::BattleAround);
     pad->RefreshCounterBtn(ZonePlayer::Instance().PC()->zId);
     guide.Reach("by-itself", 0.6);
-    ZonePlayer::Instance().AutoPlay().OnAutoEvent(PlayerAutoPlay::eAutoState::None);
+    ZonePlayer::Instance().Target().OnAutoEvent(PlayerTarget::eAutoState::None);
     pad->SetAutoUIState(eAutoPlayType::None);
 }
 

@@ -97,6 +97,26 @@ TEST_F(CommandsTest, WhatLiesAmidACrowdIsSoonGivenUpAndTheServerHearsLittleOfIt)
     EXPECT_THAT(TakeSent<CS_UserMove>(), testing::IsEmpty());
 }
 
+TEST_F(CommandsTest, WithoutATargetNoAttackGoesOnUnlessAModeFindsTheNextOne) {
+    using enum PlayerTarget::eAutoState;
+    PlayerTarget& target = Controller().Target();
+    int changes = 0;
+    Subscription changed = target.OnChanged.Subscribe([&] { ++changes; });
+    target.SetAutoState(Attack);
+    EXPECT_EQ(target.AutoState(), None);
+    target.Set(Summon(Wolf, Hero().Position() + Vector3{-9, 0, 0}));
+    target.SetAutoState(Attack);
+    target.Set(Summon(Wolf, Hero().Position() + Vector3{-9, 0, -3}, 90002));
+    EXPECT_EQ(target.AutoState(), Attack) << "it goes on with the other one";
+    Controller().SetCurEnemy(nullptr, false);
+    EXPECT_EQ(target.AutoState(), None);
+    EXPECT_EQ(changes, 3);
+
+    Controller().AutoPlay().StartAutoBattle();
+    target.SetAutoState(Attack);
+    EXPECT_EQ(target.AutoState(), Attack);
+}
+
 TEST_F(CommandsTest, TheNearestMonsterIsFoundAndWhoeverLeavesIsForgotten) {
     Vector3 here = Hero().Position();
     Ref<ZoneBattleCharacter> far = Summon(Wolf, here + Vector3{-12, 0, -4}, 90001);

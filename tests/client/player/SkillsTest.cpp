@@ -18,7 +18,7 @@ namespace {
 
 using namespace ActionConstants;
 using testing::IsEmpty;
-using eAutoState = PlayerAutoPlay::eAutoState;
+using eAutoState = PlayerTarget::eAutoState;
 using eState = ZonePlayer::eState;
 
 constexpr int32_t PreyZid = 90001;
@@ -88,7 +88,7 @@ TEST_F(SkillsTest, AChosenSkillIsRequestedAndBeginsWithTheReply) {
     EXPECT_EQ(Controller().NowInputStateFlag & (CI_SKILL | CI_SKILLACT), CI_SKILL | CI_SKILLACT);
     EXPECT_GT(Skills().GetPlayerSkill(ShieldBash)->RemainCoolTime(), 7);
 
-    Controller().AutoPlay().SetAutoState(PlayerAutoPlay::eAutoState::None);
+    Controller().Target().SetAutoState(PlayerTarget::eAutoState::None);
     Me().Wait(3);
     ExpectFree();
 }
@@ -199,7 +199,7 @@ TEST_F(SkillsTest, ASkillOnAnAllyNeitherBeginsNorEndsAFight) {
         Me().Wait(3);
     };
     swear();
-    EXPECT_EQ(Controller().AutoPlay().AutoState(), eAutoState::None);
+    EXPECT_EQ(Controller().Target().AutoState(), eAutoState::None);
     Ref<ZoneBattleCharacter> stranger = Summon(Wolf, Hero().Position() + Vector3{-4, 0, 0}, PreyZid + 2);
     Controller().Picking(stranger);
     Me().Wait(1);
@@ -209,7 +209,7 @@ TEST_F(SkillsTest, ASkillOnAnAllyNeitherBeginsNorEndsAFight) {
     AwaitRequest(Skills().NormalAttackSkillId());
     swear();
     EXPECT_EQ(Controller().curEnemy(), stranger);
-    EXPECT_EQ(Controller().AutoPlay().AutoState(), eAutoState::Attack);
+    EXPECT_EQ(Controller().Target().AutoState(), eAutoState::Attack);
 }
 
 TEST_F(SkillsTest, AnEnemyWhoDiesBeforeTheBlowLeavesNoFightBehind) {
@@ -219,7 +219,7 @@ TEST_F(SkillsTest, AnEnemyWhoDiesBeforeTheBlowLeavesNoFightBehind) {
     ZoneObjectManager::Instance().FindBattleCharacterByZid(PreyZid)->Die();
     Me().Wait(0.1);
     EXPECT_EQ(Controller().currentState(), eState::Idle);
-    EXPECT_EQ(Controller().AutoPlay().AutoState(), eAutoState::None);
+    EXPECT_EQ(Controller().Target().AutoState(), eAutoState::None);
 }
 
 TEST_F(SkillsTest, NothingOfASkillOutlastsDeathALostConnectionOrTheZone) {

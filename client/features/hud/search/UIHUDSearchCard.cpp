@@ -92,7 +92,7 @@ void UIHUDSearchCard::UpdateAttackTarget() {
     SetActive("obj_select", player->currentPickingZC() && _character.Is(player->currentPickingZC()));
     bool isEnemy = player->curEnemy() && _character.Is(player->curEnemy());
     SetActive("attackTarget", isEnemy);
-    SetActive("objTargetEff", isEnemy && player->AutoPlay().AutoState() != PlayerAutoPlay::eAutoState::None);
+    SetActive("objTargetEff", isEnemy && player->Target().AutoState() != PlayerTarget::eAutoState::None);
 }
 
 void UIHUDSearchCard::Init() {
@@ -110,7 +110,7 @@ void UIHUDSearchCard::Init() {
 void UIHUDSearchCard::OnShow() {
     _autoScrollName->Play(true);
     if (ZonePlayer* player = ZonePlayer::Existing()) {
-        ListenWhileShown(player->AutoPlay().OnAutoEvent, [this](PlayerAutoPlay::eAutoState) { UpdateAttackTarget(); });
+        ListenWhileShown(player->Target().OnAutoEvent, [this](PlayerTarget::eAutoState) { UpdateAttackTarget(); });
     }
 }
 

@@ -73,18 +73,19 @@ TEST_F(AttackButtonTest, ASecondPressEndsTheAttack) {
     Controller().Picking(wolf);
     Me().Tap("btn_attack");
     Me().Wait(0.3);
-    EXPECT_EQ(autoPlay.AutoState(), PlayerAutoPlay::eAutoState::Attack);
+    EXPECT_EQ(Controller().Target().AutoState(), PlayerTarget::eAutoState::Attack);
     EXPECT_EQ(Controller().curEnemy(), wolf);
     EXPECT_TRUE(Me().Sees("attackEff"));
     Me().Tap("btn_attack");
-    EXPECT_EQ(autoPlay.AutoState(), PlayerAutoPlay::eAutoState::None);
+    EXPECT_EQ(Controller().Target().AutoState(), PlayerTarget::eAutoState::None);
     EXPECT_FALSE(Me().Sees("attackEff"));
 
     Me().Hit(Key::G);
     EXPECT_TRUE(autoPlay.IsBattleAutoPlay() && Me().Sees("auto_on"));
     Me().Tap("btn_auto");
     EXPECT_FALSE(autoPlay.HasAutoPlay() || Me().Sees("auto_on"));
-    EXPECT_EQ(autoPlay.AutoState(), PlayerAutoPlay::eAutoState::Attack) << "the enemy at hand is fought to the end";
+    EXPECT_EQ(Controller().Target().AutoState(), PlayerTarget::eAutoState::Attack)
+        << "the enemy at hand is fought to the end";
 }
 
 TEST_F(AttackButtonTest, ItPicksUpWhatBelongsToThePlayer) {

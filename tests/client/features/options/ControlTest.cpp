@@ -158,10 +158,11 @@ protected:
              .acts =
                  [this] {
                      Clear();
-                     AutoPlay().SetAutoState(PlayerAutoPlay::eAutoState::Attack);
+                     Controller().SetCurEnemy(Summon(Wolf, Away(9), 90002), false);
+                     Controller().Target().SetAutoState(PlayerTarget::eAutoState::Attack);
                      Controller().CommandMove(eMoveMethod::Normal, Away(2));
                      Me().Wait(0.2);
-                     return AutoPlay().AutoState() == PlayerAutoPlay::eAutoState::None;
+                     return Controller().Target().AutoState() == PlayerTarget::eAutoState::None;
                  }},
             {.press = "tgl_0_CounterCancelAuto",
              .acts =

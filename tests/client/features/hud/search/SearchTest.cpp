@@ -183,9 +183,9 @@ TEST_F(SearchTest, ASecondTouchAttacks) {
     Search();
     Touch(0);
     EXPECT_EQ(Controller().currentPickingZC(), wolf);
-    EXPECT_EQ(Controller().AutoPlay().AutoState(), PlayerAutoPlay::eAutoState::None);
+    EXPECT_EQ(Controller().Target().AutoState(), PlayerTarget::eAutoState::None);
     Touch(0);
-    EXPECT_EQ(Controller().AutoPlay().AutoState(), PlayerAutoPlay::eAutoState::Attack);
+    EXPECT_EQ(Controller().Target().AutoState(), PlayerTarget::eAutoState::Attack);
     EXPECT_TRUE(Cards().front()->Element("objTargetEff")->IsActive());
 }
 

@@ -1,0 +1,22 @@
+#include "client/player/PlayerTarget.h"
+
+#include <utility>
+
+#include "client/player/PlayerAutoPlay.h"
+#include "client/zone/objects/ZoneBattleCharacter.h"
+
+namespace vanta {
+
+void PlayerTarget::Set(Ref<ZoneCharacter> target) {
+    bool isNew = Get() != target;
+    _target.Set(target);
+    SetAutoState(_autoState);
+    if (isNew) OnChanged();
+}
+
+void PlayerTarget::SetAutoState(eAutoState state) {
+    if (!Get() && !_autoPlay.HasAutoPlay()) state = eAutoState::None;
+    if (std::exchange(_autoState, state) != state) OnAutoEvent(state);
+}
+
+}
