@@ -1,5 +1,6 @@
 #include "client/features/quests/QuestTexts.h"
 
+#include <algorithm>
 #include <array>
 #include <utility>
 
@@ -8,6 +9,7 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/quest/LoaderEventTask.h"
 #include "client/data/loaders/quest/LoaderMissionTargetGroup.h"
+#include "client/data/loaders/quest/LoaderQuestData.h"
 #include "client/features/quests/QuestManager.h"
 #include "engine/base/Lists.h"
 
@@ -39,11 +41,20 @@ bool HasMainQuestReached(int questId) {
     return quests && questId <= quests->mainQuestId;
 }
 
+// A later step of the change of class has come.
+bool HasClassChangePassed(const QuestData& data) {
+    QuestManager* quests = QuestManager::Existing();
+    if (!quests || !LoaderQuestData::IsClassChange(data)) return false;
+    return std::ranges::any_of(quests->GetQuests(), [&](const InstanceQuest::Ptr& quest) {
+        return quest->IsClassChangeQuest() && quest->questId > data.QuestId;
+    });
+}
+
 // Such a quest shows its goals as reached, whatever was counted.
 bool ShowsGoalsAsReached(const QuestData& data) {
     const InstanceQuest* held = FindHeld(data);
     if (data.QuestCategory == eQuestCategory::Main) return HasMainQuestReached(held ? data.QuestId + 1 : data.QuestId);
-    return held ? held->IsDone() : data.QuestSubCategory == eQuestSubCategory::Class;
+    return held ? held->IsDone() : HasClassChangePassed(data);
 }
 
 bool ShowsMessageAsReached(const QuestData& data) {
