@@ -44,7 +44,7 @@ bool QuestTalk::OnTalk(int characterId) {
         return false;
     }
     if (!DataManager::Get<LoaderDialogueData>().GetDialogData(dialogueId)) {
-        _quests.SetAutoQuest(nullptr);
+        _quests.InterruptAutoQuest();
         return false;
     }
     _talkTarget = character;
@@ -66,8 +66,10 @@ InstanceQuest::Ptr QuestTalk::TryGetCurrentQuest(const CharacterBase& character)
             return Contains(quest.proceedingCallEventIdList, event->EventId);
         });
     };
-    auto found = _quests.GetQuests(
-        [&](const InstanceQuest& quest) { return quest.state != eQuestState::Completed && concerns(quest); });
+    auto found = _quests.GetQuests([&](const InstanceQuest& quest) {
+        bool isUnderWay = quest.state == eQuestState::Proceeding || quest.state == eQuestState::RewardAndComplete;
+        return isUnderWay && concerns(quest);
+    });
     return found.empty() ? nullptr : found.front();
 }
 
