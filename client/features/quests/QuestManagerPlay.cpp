@@ -11,10 +11,17 @@
 namespace vanta {
 namespace {
 
-AutoTask::eKind KindOf(const InstanceQuest& quest) {
-    if (quest.IsInteractionQuest()) return AutoTask::eKind::Talk;
-    bool isFight = quest.IsBattleQuest() || quest.Data().SubType == eSubType::KillObject;
-    return isFight ? AutoTask::eKind::Fight : AutoTask::eKind::Visit;
+AutoTask::eKind KindOf(QuestGoalKind::ePlay play) {
+    switch (play) {
+        using enum QuestGoalKind::ePlay;
+        case Talk:
+            return AutoTask::eKind::Talk;
+        case Break:
+        case Fight:
+            return AutoTask::eKind::Fight;
+        default:
+            return AutoTask::eKind::Visit;
+    }
 }
 
 }
@@ -79,7 +86,7 @@ AutoTask QuestManager::TaskOf(const InstanceQuest& quest) const {
     bool isVisit = quest.IsInteractionQuest() || quest.IsVisitTypeQuest();
     return {
         .id = quest.questId,
-        .kind = KindOf(quest),
+        .kind = KindOf(quest.GoalKind().play),
         .zoneId = data.MoveZoneId,
         .place = quest.Teleport() ? quest.Teleport()->center : Vector3(),
         .arriveDistance = isVisit ? AutoTask::NextTo : AutoTask::Near,

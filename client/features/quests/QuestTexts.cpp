@@ -7,6 +7,7 @@
 #include "client/core/text/Localization.h"
 #include "client/core/text/StringExtension.h"
 #include "client/data/DataManager.h"
+#include "client/data/QuestGoalKind.h"
 #include "client/data/loaders/quest/LoaderEventTask.h"
 #include "client/data/loaders/quest/LoaderMissionTargetGroup.h"
 #include "client/data/loaders/quest/LoaderQuestData.h"
@@ -140,7 +141,7 @@ QuestProgress QuestTexts::GetProgressValue(const QuestData& data, const Counts& 
         Row<EventTask> task = TaskOf(data, i);
         progress.proceed = CountAt(counts, i);
         progress.taskValue = CellOf(task, &EventTask::TaskValue1);
-        bool isTalk = data.SubType == eSubType::InteractionNPC || data.SubType == eSubType::InteractionProp;
+        bool isTalk = QuestGoalKind::Of(data.SubType).play == QuestGoalKind::ePlay::Talk;
         if (progress.taskValue < 1 && isTalk) progress.taskValue = 1;
         if (const InstanceQuest* held = FindHeld(data)) {
             progress.state = held->state;

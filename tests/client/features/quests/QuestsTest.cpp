@@ -168,7 +168,7 @@ TEST_F(QuestsTest, AQuestOfAnotherZoneWaitsUntilThePlayerIsThere) {
     EXPECT_FALSE(Controller().AutoPlay().HasAutoPlay()) << "nor is it there";
 
     Travel(eTeleportType::Quest, WeeklyBones);
-    EXPECT_TRUE(Controller().AutoPlay().IsQuestAutoPlay());
+    ASSERT_TRUE(Controller().AutoPlay().IsQuestAutoPlay());
     EXPECT_EQ(Quests().GetCurrentAutoQuest()->questId, Miner);
 }
 
