@@ -5,9 +5,7 @@
 #include "client/core/item/InstanceItem.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/character/LoaderMorphData.h"
-#include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/features/inventory/InventoryManager.h"
-#include "client/features/quickslots/QuickslotContents.h"
 #include "client/net/NetworkManager.h"
 
 namespace vanta {
@@ -25,7 +23,10 @@ const PacketHandlers<MorphContents> MorphContents::Handlers = {
 };
 
 void MorphContents::OnCreate() {
-    Scheduler().Add(ContentsScheduleTrigger::OnEnterGame, [this] { RequireMorphList(); });
+    Scheduler().Add(ContentsScheduleTrigger::OnEnterGame, [this] {
+        _isListed = false;
+        RequireMorphList();
+    });
 }
 
 InstanceMorphUI MorphContents::ViewOf(const MorphData& row) const {
@@ -50,7 +51,7 @@ int32_t MorphContents::CurrentMorphID() const {
 }
 
 void MorphContents::RequireMorphList() {
-    _listReply = NetworkManager::Instance().Send(CS_MorphInfo());
+    NetworkManager::Instance().Send(CS_MorphInfo());
 }
 
 void MorphContents::ReqMorph(int32_t morphId) {
@@ -78,6 +79,7 @@ void MorphContents::AddCard(const ItemData& item) {
 }
 
 void MorphContents::Process_SC_MorphInfo(const SC_MorphInfo& packet) {
+    _isListed = true;
     _morphs.Clear();
     for (const MorphPacket& morph : packet.morphPacketList) _morphs.Set(morph.morphGroupId, morph);
     OnChanged();
@@ -85,7 +87,6 @@ void MorphContents::Process_SC_MorphInfo(const SC_MorphInfo& packet) {
 
 void MorphContents::Process_SC_MorphFavorites(const SC_MorphFavorites& packet) {
     if (packet.result != ePacketCommonResult::Success) return;
-    bool wasOneFixed = CurrentMorphID() != 0;
     bool isFixed = BitFlag::Is(packet.curType, eFavoritesType::FirstFavorites);
     for (auto& [morphId, morph] : _morphs) {
         if (morphId == packet.favoriteMorphId) {
@@ -95,11 +96,6 @@ void MorphContents::Process_SC_MorphFavorites(const SC_MorphFavorites& packet) {
         }
     }
     OnChanged();
-    // There is none that a scroll could take by itself.
-    if (wasOneFixed && CurrentMorphID() == 0) {
-        QuickslotContents::Instance().SetAutoOff(eQuickSlotEntityType::ConsumeItem,
-                                                 DataManager::Get<LoaderConstantConfig>().GetMorphScrollID());
-    }
 }
 
 }
