@@ -101,6 +101,16 @@ TEST_F(ContentsTest, TimeSchedulesRunOnceAFrameWhileAZoneIsReady) {
     EXPECT_EQ(runs, 30);
 }
 
+TEST_F(ContentsTest, ATimeScheduleThatFailsStopsNoOther) {
+    EventScheduler& scheduler = CommonContents::Instance().Scheduler();
+    scheduler.Add(0.0f, [] { throw std::runtime_error("broken"); }, 2);
+    scheduler.Add(0.0f, Noting("behind"), 3);
+    contents.ReadyZone();
+    run.Run(1);
+    EXPECT_EQ(Happened(), "behind behind behind");
+    EXPECT_THAT(logged, testing::ElementsAre("broken", "broken"));
+}
+
 TEST_F(ContentsTest, TheClientStartsOnceAndTicksInFixedSteps) {
     int ticks = 0;
     const InitializeClient::Replaced start(InitializeClient::ZoneObjects, Noting("start"));
