@@ -149,6 +149,7 @@ struct RenewOrder {
         Pets,
         Morphs,
         Losses,
+        Punitive,
         HiddenBoss,
         Ranking,
         WayPoints,
