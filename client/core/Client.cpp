@@ -10,6 +10,8 @@ namespace vanta {
 namespace {
 
 const InitializeClient::Step fillPools(InitializeClient::MemoryPools, [] { Client::MemPoolMgr().Init(); });
+const EnterGame::Step triggerEntry(EnterGame::ClientTrigger,
+                                   [] { Client::EventScheduler().ExecuteTrigger(ClientStateTrigger::OnEnterGame); });
 const LeaveGame::Step triggerExit(LeaveGame::ExitTrigger,
                                   [] { Client::EventScheduler().ExecuteTrigger(ClientStateTrigger::OnExitGame); });
 

@@ -70,6 +70,7 @@ using TickWorld = GameSteps<TickWorldOrder>;
 // A character has come from the lobby into its first zone.
 struct EnterGameOrder {
     enum Name {
+        ClientTrigger,
         Currency,
         Friends,
         Observation,
@@ -79,6 +80,15 @@ struct EnterGameOrder {
         GameOptions,
         ChatServer,
         Whispers,
+        Morphs,
+        Losses,
+        Pets,
+        TradeBookmarks,
+        WayPoints,
+        HiddenBoss,
+        Ranking,
+        Passes,
+        BlockedContents,
         Count
     };
 };

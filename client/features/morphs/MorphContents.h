@@ -46,9 +46,6 @@ public:
     // The card of a morph has been used.
     void AddCard(const ItemData& item);
 
-protected:
-    void OnCreate() override;
-
 private:
     void Process_SC_MorphInfo(const SC_MorphInfo& packet);
     void Process_SC_MorphFavorites(const SC_MorphFavorites& packet);

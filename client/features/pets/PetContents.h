@@ -106,7 +106,6 @@ public:
     void ShareExp(int64_t exp);
 
 protected:
-    void OnCreate() override;
     void OnCleanup() override;
 
 private:
