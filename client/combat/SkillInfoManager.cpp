@@ -107,9 +107,9 @@ bool SkillInfoManager::DeleteSkill(int32_t skillId, bool isItemSkill) {
 
 void SkillInfoManager::RemoveSkillInfo(const std::vector<int32_t>& skillIds) {
     for (int32_t skillId : skillIds) _dicSkill_Info.Remove(skillId);
+    UpdateSlotSkill();
     if (!HasReservedSkill()) ClearReserveSkill(false);
     if (!IsLearnedSkill(_instanceSkill)) SetInstanceSkill(0);
-    UpdateSlotSkill();
     OnSkillsChanged();
 }
 

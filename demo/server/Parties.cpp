@@ -174,6 +174,8 @@ void Parties::Answer(Player& invited, int64_t inviterCharId, ePartyResponseType 
     }
     PartyInvitation invitation = *found;
     _invitations.erase(found);
+    // The answer may have been to an older one by the same player.
+    if (!hasAccepted) invited.Send(CancelOf(invitation));
     reply.actionType = invitation.request.actionType;
     reply.result = hasAccepted ? Check(*invitation.inviter, invited) : Result::Success;
     invitation.inviter->Send(reply);

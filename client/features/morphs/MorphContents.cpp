@@ -5,9 +5,7 @@
 #include "client/core/item/InstanceItem.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/character/LoaderMorphData.h"
-#include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/features/inventory/InventoryManager.h"
-#include "client/features/quickslots/QuickslotContents.h"
 #include "client/net/NetworkManager.h"
 
 namespace vanta {
@@ -47,7 +45,7 @@ int32_t MorphContents::CurrentMorphID() const {
 }
 
 void MorphContents::RequireMorphList() {
-    _listReply = NetworkManager::Instance().Send(CS_MorphInfo());
+    NetworkManager::Instance().Send(CS_MorphInfo());
 }
 
 void MorphContents::ReqMorph(int32_t morphId) {
@@ -75,6 +73,7 @@ void MorphContents::AddCard(const ItemData& item) {
 }
 
 void MorphContents::Process_SC_MorphInfo(const SC_MorphInfo& packet) {
+    _isListed = true;
     _morphs.Clear();
     for (const MorphPacket& morph : packet.morphPacketList) _morphs.Set(morph.morphGroupId, morph);
     OnChanged();
@@ -82,7 +81,6 @@ void MorphContents::Process_SC_MorphInfo(const SC_MorphInfo& packet) {
 
 void MorphContents::Process_SC_MorphFavorites(const SC_MorphFavorites& packet) {
     if (packet.result != ePacketCommonResult::Success) return;
-    bool wasOneFixed = CurrentMorphID() != 0;
     bool isFixed = BitFlag::Is(packet.curType, eFavoritesType::FirstFavorites);
     for (auto& [morphId, morph] : _morphs) {
         if (morphId == packet.favoriteMorphId) {
@@ -92,11 +90,6 @@ void MorphContents::Process_SC_MorphFavorites(const SC_MorphFavorites& packet) {
         }
     }
     OnChanged();
-    // There is none that a scroll could take by itself.
-    if (wasOneFixed && CurrentMorphID() == 0) {
-        QuickslotContents::Instance().SetAutoOff(eQuickSlotEntityType::ConsumeItem,
-                                                 DataManager::Get<LoaderConstantConfig>().GetMorphScrollID());
-    }
 }
 
 }

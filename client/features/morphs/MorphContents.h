@@ -5,7 +5,6 @@
 
 #include "client/core/ContentsBase.h"
 #include "client/features/morphs/InstanceMorphUI.h"
-#include "client/net/AwaitedReply.h"
 #include "client/net/PacketHandlers.h"
 #include "engine/base/Event.h"
 #include "engine/base/OrderedMap.h"
@@ -33,8 +32,8 @@ public:
     // The one that is fixed, which scrolls take by themselves, or 0.
     int32_t CurrentMorphID() const;
 
-    // The server has told of the cards.
-    bool IsListed() const { return _listReply.HasEnded(); }
+    // Since the game was entered, the server has told of the cards.
+    bool IsListed() const { return _isListed; }
 
     void RequireMorphList();
     // Without a scroll nothing happens.
@@ -46,6 +45,9 @@ public:
     // The card of a morph has been used.
     void AddCard(const ItemData& item);
 
+protected:
+    void OnReset() override { _isListed = false; }
+
 private:
     void Process_SC_MorphInfo(const SC_MorphInfo& packet);
     void Process_SC_MorphFavorites(const SC_MorphFavorites& packet);
@@ -53,7 +55,7 @@ private:
     void Process_SC_MorphCancel(const SC_MorphCancel&) {}
 
     OrderedMap<int32_t, MorphPacket> _morphs;
-    AwaitedReply _listReply;
+    bool _isListed = false;
 };
 
 }

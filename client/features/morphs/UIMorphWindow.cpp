@@ -58,6 +58,12 @@ void UIMorphWindow::OnShow() {
     _preview->TurnBack();
 }
 
+void UIMorphWindow::OnHide() {
+    MorphContents* morphs = MorphContents::Existing();
+    // There is none that a scroll could take by itself.
+    if (morphs && morphs->CurrentMorphID() == 0) StopAutoUse();
+}
+
 void UIMorphWindow::ListMorphs() {
     eItemRank rank = _grades->Rank();
     SetActive("obj_sort", rank == eItemRank::None);

@@ -23,6 +23,7 @@ public:
 protected:
     void Init() override;
     void OnShow() override;
+    void OnHide() override;
     void ListMorphs() override;
     void OnMorphsChanged() override { RenewMorphs(); }
     void ShowSelected() override;

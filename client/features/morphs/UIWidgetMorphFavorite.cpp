@@ -17,7 +17,10 @@ void UIWidgetMorphFavorite::Init() {
     SetCloseButton("btn_close");
     SetButtonClickHandler("btn_morph", [this] { TakeSelected(); });
     SetButtonClickHandler("btn_morphcancel", [] { EndMorph(); });
-    SetToggleChangeHandler("toggle_morph", [this](bool isOn) { MarkSelected(eFavoritesType::FirstFavorites, isOn); });
+    SetToggleChangeHandler("toggle_morph", [this](bool isOn) {
+        MarkSelected(eFavoritesType::FirstFavorites, isOn);
+        if (!isOn) StopAutoUse();
+    });
     SetButtonClickHandler("btn_delfavorite", [this] { MarkSelected(eFavoritesType::Favorites, false); });
     SetButtonClickHandler("btn_openui", [this] {
         UIManager::Instance().ShowUI<UIMorphWindow>(Guarded([this](UIMorphWindow&) { Close(); }));

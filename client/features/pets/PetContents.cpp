@@ -148,7 +148,7 @@ Routine PetContents::OpenPetUI(std::function<void(UIPetWindow&)> onResult) {
 }
 
 void PetContents::ReqPetList() {
-    _listReply = Send(CS_PetInfo());
+    Send(CS_PetInfo());
 }
 
 void PetContents::ReqPetCancel() {
@@ -276,6 +276,7 @@ bool PetContents::PetLevelUP(PetPacket& pet, int64_t exp) const {
 }
 
 void PetContents::Process_SC_PetInfo(const SC_PetInfo& packet) {
+    _isListed = true;
     SetCompositeCount(packet.accPetCompositeRareCount, packet.accPetCompositeEpicCount);
     _pets.Clear();
     for (const PetPacket& pet : packet.petPacketList) _pets.Set(pet.petId, pet);

@@ -50,8 +50,8 @@ public:
     // The one that a scroll calls by itself: the player's last choice on this device, else the first favourite, else
     // the one that was summoned last. 0 without any.
     int32_t AutoSummonPetID() const;
-    // The server has told of the pets.
-    bool IsListed() const { return _listReply.HasEnded(); }
+    // Since the game was entered, the server has told of the pets.
+    bool IsListed() const { return _isListed; }
 
     // The one that is out, or 0.
     static int32_t CurrentPetID();
@@ -106,6 +106,7 @@ public:
     void ShareExp(int64_t exp);
 
 protected:
+    void OnReset() override { _isListed = false; }
     void OnCleanup() override;
 
 private:
@@ -131,7 +132,7 @@ private:
     AwaitedReply _gift;
     AwaitedReply _combination;
     AwaitedReply _choice;
-    AwaitedReply _listReply;
+    bool _isListed = false;
     // Once, when the server has told of all pets.
     std::function<void()> _onResponsePetInfo;
 };

@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "client/core/Client.h"
 #include "client/features/hud/UIHUDClassInfo.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "client/features/quickslots/UIHUDPotionSlot.h"
@@ -169,12 +170,15 @@ void UIQuickslotManager::ExpandQuickslot(bool expand) const {
 }
 
 Routine UIQuickslotManager::CloseAfterPvP() {
+    int64_t character = Client::Account().CurrentSelectCharacterID();
     while (ZonePlayer::FindPC() && ZonePlayer::Instance().Battles().IsPvPState()) co_await NextFrame();
     // Another blow gives it its whole time again.
     while (_closeTime > 0) {
         co_await NextFrame();
         _closeTime -= Clock::FrameTime();
     }
+    // Another one has a row of its own.
+    if (Client::Account().CurrentSelectCharacterID() != character) co_return;
     ExpandQuickslot(VantaOptions::control.QuickSlotExpend);
 }
 

@@ -12,6 +12,7 @@
 #include "client/data/loaders/character/LoaderClassData.h"
 #include "client/data/loaders/skill/LoaderSkillBaseData.h"
 #include "client/features/inventory/InventoryManager.h"
+#include "client/features/quickslots/QuickslotContents.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/features/skills/UICardSkillSlot.h"
 #include "client/features/skills/UIWidgetSkillDetail.h"
@@ -137,6 +138,7 @@ void UIWidgetSkill::OnShow() {
     SetActive("obj_reddot_item", RedDotManager::Instance().IsDirtyItemSkill());
     ListenWhileShown(SkillInfoManager::Instance().EventOnSkillUse,
                      [this](int32_t skillId) { UpdateSkillslot(skillId); });
+    ListenWhileShown(QuickslotContents::Instance().OnSlotChanged, [this](int) { UpdateSkillslot(_selectedSkill); });
     if (Ref<UIQuickslotManager> slots = UIQuickslotManager::Find()) slots->NotifyQuickslot(true, false);
     ListenWhileShown(InventoryManager::Instance().OnItemsChanged,
                      [this](const InventoryManager::Items&) { UpdateUI(); });

@@ -177,11 +177,13 @@ TEST_F(MorphsTest, AnAutomaticScrollWithoutAFixedMorphIsSwitchedOff) {
     Choose(Shadow);
     servers->network.delay = 0.5;
     Push("toggle_morph");
+    Me().Wait(2);
+    EXPECT_TRUE(IsScrollAutomatic()) << "another one may be fixed in the window";
     Open<UIMorphWindow>().Close();
     Me().Wait(3);
-    EXPECT_FALSE(IsScrollAutomatic()) << "the reply has come after the window was closed";
+    EXPECT_FALSE(IsScrollAutomatic());
 
-    // As the server may have it from before.
+    // As the server may have it from before, or if the reply comes after the window was closed.
     servers->network.delay = 0;
     MorphContents::ReqMorphCancel();
     Me().Wait(1);

@@ -1,6 +1,7 @@
 // What is drunk by itself, and how often the server is asked for it.
 
 #include <algorithm>
+#include <array>
 #include <string>
 #include <utility>
 #include <vector>
@@ -10,6 +11,7 @@
 #include "client/combat/SkillInfoManager.h"
 #include "client/features/quickslots/QuickslotContents.h"
 #include "client/net/NetworkManager.h"
+#include "client/net/SentRequests.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/protocol/Battle.h"
 #include "client/protocol/Inventory.h"
@@ -328,6 +330,23 @@ TEST_F(AutoHuntTest, ASkillThatRestsWithAnotherOneHoldsUpNoFight) {
         auto inVain = std::ranges::count(requests, FirstLight, &CS_BattleEvent::skillId);
         EXPECT_LE(inVain, isKnown ? 0 : 2);
         EXPECT_GT(std::ssize(requests) - inVain, 0) << isKnown;
+    }
+}
+
+class EntryTest : public FeatureWorld {};
+
+TEST_F(EntryTest, ScrollsStayAutomaticIfTheServerDoesNotTellWhatThePlayerHas) {
+    VantaOptions::control.AutoBuffWithControl = false;
+    constexpr std::array<int32_t, 2> Scrolls = {721, 722};
+    for (QuickSlotPacket& slot : ServerPlayer().Household().characters.at(0).quickSlots) {
+        slot.isAuto = std::ranges::count(Scrolls, slot.entityId) > 0;
+    }
+    Conditions().ignored = {ePacketId::CS_PetInfo, ePacketId::CS_MorphInfo};
+    EnterZone();
+    Me().Wait(SentRequests::LongestReply + 3);
+    const QuickslotContents& slots = QuickslotContents::Instance();
+    for (int32_t scroll : Scrolls) {
+        EXPECT_TRUE(slots.At(slots.Find(eQuickSlotEntityType::ConsumeItem, scroll)).isAuto) << scroll;
     }
 }
 

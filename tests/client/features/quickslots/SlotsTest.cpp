@@ -8,6 +8,7 @@
 #include "client/protocol/Inventory.h"
 #include "client/protocol/QuickSlot.h"
 #include "client/protocol/Teleport.h"
+#include "client/startup/lobby/LobbyManager.h"
 #include "client/ui/UIManager.h"
 #include "tests/client/features/inventory/BagWorld.h"
 
@@ -300,6 +301,32 @@ TEST_F(SlotsTest, WhatTheServerSaysMayBeWrong) {
     // One that is used up keeps its place, and can be exchanged.
     reply({.slotIndex = 9, .entityId = 422, .entityType = Type::ConsumeItem, .removedSlotIndex = -1});
     EXPECT_TRUE(Slot(9).Holds(Type::ConsumeItem, 422));
+}
+
+class TwoCharactersTest : public BagWorld {
+protected:
+    TwoCharactersTest() : BagWorld("fighters") {}
+
+    void PlayAs(int64_t charId) {
+        Me().ReturnToLobby();
+        LobbyManager::Instance().SetSelectCharacter(charId, true);
+        Me().Wait(3);
+        EnterZone();
+    }
+};
+
+TEST_F(TwoCharactersTest, OnesFightWithAnotherPlayerDoesNotFoldTheOthersSecondRow) {
+    int64_t first = MyId();
+    int64_t second = ServerPlayer().Household().characters.back().info.charProfile.charId;
+    ASSERT_NE(first, second);
+    auto slots = [] { return UIQuickslotManager::Find(); };
+    PlayAs(second);
+    slots()->ToggleExpandQuickslot();
+    PlayAs(first);
+    slots()->ExpandForPvP();
+    PlayAs(second);
+    Me().Wait(70);
+    EXPECT_TRUE(slots()->IsExpandedQuickslot());
 }
 
 }
