@@ -74,7 +74,10 @@ const GameWindows::Provided<WindowsOfManager> windowsOfManager;
 
 const LeaveGame::Step closeLocks(LeaveGame::LockWindows, [] {
     ++timesLeft;
-    if (UIManager* manager = UIManager::Existing()) manager->CloseLockUI();
+    UIManager* manager = UIManager::Existing();
+    if (!manager) return;
+    manager->CloseLockUI();
+    manager->ResetShowQueue();
 });
 
 const ClearZone::Step closeWindows(ClearZone::CloseWindows, [](eZoneChangeType) {

@@ -126,7 +126,7 @@ void UIAttackButton::OnAutoAttack(eAutoPlayType type) {
     ZonePlayer& player = ZonePlayer::Instance();
     PlayerAutoPlay& autoPlay = player.AutoPlay();
     bool isRunning = autoPlay.GetAutoPlayType() == type || Element("auto_on")->IsActiveSelf();
-    QuestManager::Instance().SetAutoQuest(nullptr);
+    QuestManager::Instance().InterruptAutoQuest();
     TutorialContents::Instance().SetAutoTutorial(nullptr);
     if (!isRunning) return autoPlay.StartAutoPlay(type, player.PC()->Position(), 0);
     bool hasEnemy = static_cast<bool>(player.curEnemy());

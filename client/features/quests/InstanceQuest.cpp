@@ -41,22 +41,6 @@ bool InstanceQuest::IsClassChangeQuest() const {
     return LoaderQuestData::IsClassChange(*_data);
 }
 
-bool InstanceQuest::IsInteractionQuest() const {
-    return _data->SubType == eSubType::InteractionNPC || _data->SubType == eSubType::InteractionProp;
-}
-
-bool InstanceQuest::IsBattleQuest() const {
-    switch (_data->SubType) {
-        case eSubType::KillMonster:
-        case eSubType::AllKillMonster:
-        case eSubType::KillZoneMonster:
-        case eSubType::ItemGain:
-            return true;
-        default:
-            return false;
-    }
-}
-
 bool InstanceQuest::IsDungeonCheckQuest() const {
     if (_data->QuestZoneImmediately || !IsBattleQuest()) return false;
     SceneLoader* scenes = SceneLoader::Existing();

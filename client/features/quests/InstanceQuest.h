@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "client/core/item/ItemUtil.h"
+#include "client/data/QuestGoalKind.h"
 #include "client/data/Row.h"
 #include "client/data/records/Character.h"
 #include "client/data/records/Placement.h"
@@ -42,9 +43,10 @@ public:
     bool IsClassChangeQuest() const;
     // The HUD lists it.
     bool CanDisplay() const { return IsMainQuest() || IsEventQuest() || IsClassChangeQuest(); }
-    bool IsInteractionQuest() const;
-    bool IsVisitTypeQuest() const { return _data->SubType == eSubType::VisitTrigger; }
-    bool IsBattleQuest() const;
+    const QuestGoalKind& GoalKind() const { return QuestGoalKind::Of(_data->SubType); }
+    bool IsInteractionQuest() const { return GoalKind().play == QuestGoalKind::ePlay::Talk; }
+    bool IsVisitTypeQuest() const { return GoalKind().play == QuestGoalKind::ePlay::Visit; }
+    bool IsBattleQuest() const { return GoalKind().play == QuestGoalKind::ePlay::Fight; }
     // The player is where it has to be fought, so nothing leads there.
     bool IsDungeonCheckQuest() const;
     // Its goals have been reached.

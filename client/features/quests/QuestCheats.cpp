@@ -47,7 +47,7 @@ void QuestManager::CheatPrintQuests() const {
 
 void QuestManager::CheatQuestTargetSummon() const {
     QuestPtr quest = GetCurrentMainQuest();
-    if (!quest || !QuestTargets::HasMarkedTargets(quest->Data().SubType)) return;
+    if (!quest || !quest->GoalKind().marksTargets) return;
     Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
     for (Row<CharacterBase> target : quest->TargetCharacters()) {
         SendCheat(Format("summon {0} 1", target->Id));

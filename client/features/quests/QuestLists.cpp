@@ -24,11 +24,12 @@ QuestLists::EntryPtr MakeShownEntry(const QuestData& data, eQuestState state) {
     return std::make_shared<const QuestListEntry>(quest, state);
 }
 
-// Quests that follow one another: `current` is the only one of which the server tells.
-Entries GetLine(const RowList<QuestData>& line, const InstanceQuest::Ptr& current,
+// Quests that follow one another: `current` is the only one of which the server tells. Those before it, or all without
+// it, are in the state `before`.
+Entries GetLine(const RowList<QuestData>& line, const InstanceQuest::Ptr& current, eQuestState before,
                 const std::function<bool(const QuestData&)>& isListed) {
     Entries entries;
-    eQuestState state = eQuestState::Completed;
+    eQuestState state = before;
     for (Row<QuestData> data : line) {
         bool isCurrent = current && current->questId == data->QuestId;
         if (isListed(*data)) {
@@ -58,7 +59,7 @@ Entries GetClassChange() {
     Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
     int own = pc && pc->CharacterData ? static_cast<int>(pc->CharacterData->CharacterClass) : 0;
     RowList<QuestData> line = DataManager::Get<LoaderQuestData>().GetQuestBySubCategory(eQuestSubCategory::Class);
-    return GetLine(line, held.back()->quest, [own](const QuestData& data) {
+    return GetLine(line, held.back()->quest, eQuestState::Completed, [own](const QuestData& data) {
         return Contains(data.CheckClass, 0) || Contains(data.CheckClass, own);
     });
 }
@@ -72,7 +73,8 @@ int OrderOf(const QuestLists::EntryPtr& entry) {
 
 Entries QuestLists::GetMain(int episode) {
     RowList<QuestData> story = DataManager::Get<LoaderQuestData>().GetLinkedQuests(LoaderQuestData::FirstMainQuestId);
-    return GetLine(story, QuestManager::Instance().GetCurrentMainQuest(),
+    eQuestState before = TutorialContents::IsCompletedTutorial() ? eQuestState::Completed : eQuestState::Unknown;
+    return GetLine(story, QuestManager::Instance().GetCurrentMainQuest(), before,
                    [episode](const QuestData& data) { return data.Episode == episode; });
 }
 

@@ -48,10 +48,9 @@ void QuestManager::OnDisabled() {
 
 void QuestManager::SetReceiveQuest(const std::vector<QuestPacket>& quests, int32_t lastMainQuest) {
     DropAll();
-    // The character has come without it, unless it was to wait.
-    if (_currentAutoQuest && _pausedInZone == 0) SetAutoQuest(nullptr);
-    OnReceiveQuests(quests);
-    mainQuestId = lastMainQuest;
+    // The character has come without it.
+    InterruptAutoQuest();
+    OnReceiveQuests(quests, lastMainQuest);
 }
 
 QuestManager::Quests QuestManager::GetQuestsProceeding() const {
@@ -101,8 +100,9 @@ void QuestManager::Process_SC_QuestReset(const SC_QuestReset& packet) {
     OnReceiveQuests(packet.questPacketList);
 }
 
-void QuestManager::OnReceiveQuests(const std::vector<QuestPacket>& quests) {
+void QuestManager::OnReceiveQuests(const std::vector<QuestPacket>& quests, std::optional<int32_t> lastMainQuest) {
     for (const QuestPacket& packet : quests) AddOrRefreshQuest(packet);
+    if (lastMainQuest) mainQuestId = *lastMainQuest;
     SortQuest();
     // Some may be gone.
     if (_currentAutoQuest && !FindMyQuest(_currentAutoQuest->questId)) SetAutoQuest(nullptr);
@@ -158,7 +158,6 @@ void QuestManager::DeleteMissionQuestByResetType(eQuestCategory category, eQuest
 
 void QuestManager::Forget() {
     _currentAutoQuest = nullptr;
-    _pausedInZone = 0;
     _statistics.Clear();
 }
 

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <functional>
+#include <optional>
 #include <vector>
 
 #include "client/core/Singleton.h"
@@ -98,10 +99,13 @@ public:
     bool IsPlayed(const InstanceQuest& quest) const {
         return _currentAutoQuest && _currentAutoQuest->questId == quest.questId;
     }
-    // Null ends it, and the one that waits.
+    // Null ends it, whatever it waits for.
     void SetAutoQuest(const QuestPtr& quest);
-    // Its place is in another zone: it goes on in the next one that the player enters.
+    // Something else comes in between: ends it, unless it waits for its zone.
+    void InterruptAutoQuest();
+    // Its place is in another zone.
     void PauseQuest();
+    // The player's character is ready in a zone.
     void ResumeQuest();
     // Walks to where the quest's monsters are, and fights there.
     static void ActionAutoMove(const InstanceQuest& quest);
@@ -124,12 +128,16 @@ protected:
     void OnDisabled() override;
 
 private:
+    // What the automatic quest does now. The next quest is the one that follows it, and plays in its place.
+    enum class eAutoQuestStep { Plays, AwaitsZone, AwaitsNextQuest };
+
     void Process_SC_QuestInfo(const SC_QuestInfo& packet);
     void Process_SC_QuestAction(const SC_QuestAction& packet);
     void Process_SC_QuestStatistics(const SC_QuestStatistics& packet);
     void Process_SC_QuestReset(const SC_QuestReset& packet);
 
-    void OnReceiveQuests(const std::vector<QuestPacket>& quests);
+    // Without `lastMainQuest` it follows from the quests.
+    void OnReceiveQuests(const std::vector<QuestPacket>& quests, std::optional<int32_t> lastMainQuest = {});
     // False if the quest was there already.
     bool AddOrRefreshQuest(const QuestPacket& packet);
     void SortQuest();
@@ -151,6 +159,7 @@ private:
     void ShowRewards(const QuestPtr& quest);
     void OnRefused(ePacketCommonResult result);
 
+    bool IsAutoQuestAt(eAutoQuestStep step) const { return _currentAutoQuest && _autoQuestStep == step; }
     // The quest that follows plays by itself, if it comes soon.
     void AwaitNextQuest(const QuestPtr& quest);
     bool StartAutoQuest(const InstanceQuest& quest);
@@ -163,8 +172,7 @@ private:
     QuestStatistics _statistics{*this};
     QuestTalk _talk{*this};
     QuestPtr _currentAutoQuest;
-    // Where it has begun to wait for its zone, or 0.
-    int32_t _pausedInZone = 0;
+    eAutoQuestStep _autoQuestStep = eAutoQuestStep::Plays;
 };
 
 }

@@ -121,7 +121,7 @@ void QuestManager::OnRefused(Result result) {
     } else {
         ui.ShowPacketResultMessage(result);
     }
-    SetAutoQuest(nullptr);
+    InterruptAutoQuest();
 }
 
 void QuestManager::ProcessQuestAction(const std::vector<QuestActionPacket>& actions) {

@@ -1,7 +1,5 @@
 // Quests that the player's character carries out by itself.
 
-#include <utility>
-
 #include "client/features/quests/QuestManager.h"
 #include "client/features/quests/UIQuestWindow.h"
 #include "client/features/tutorial/TutorialContents.h"
@@ -13,17 +11,24 @@
 namespace vanta {
 namespace {
 
-AutoTask::eKind KindOf(const InstanceQuest& quest) {
-    if (quest.IsInteractionQuest()) return AutoTask::eKind::Talk;
-    bool isFight = quest.IsBattleQuest() || quest.Data().SubType == eSubType::KillObject;
-    return isFight ? AutoTask::eKind::Fight : AutoTask::eKind::Visit;
+AutoTask::eKind KindOf(QuestGoalKind::ePlay play) {
+    switch (play) {
+        using enum QuestGoalKind::ePlay;
+        case Talk:
+            return AutoTask::eKind::Talk;
+        case Break:
+        case Fight:
+            return AutoTask::eKind::Fight;
+        default:
+            return AutoTask::eKind::Visit;
+    }
 }
 
 }
 
 void QuestManager::SetAutoQuest(const QuestPtr& quest) {
     _currentAutoQuest = quest;
-    _pausedInZone = 0;
+    _autoQuestStep = eAutoQuestStep::Plays;
     ZonePlayer* player = ZonePlayer::Existing();
     // The new one may only wait for its zone.
     if (player && player->AutoPlay().IsQuestAutoPlay()) player->AutoPlay().ClearAutoQuest();
@@ -32,26 +37,28 @@ void QuestManager::SetAutoQuest(const QuestPtr& quest) {
     if (!canAuto) _currentAutoQuest = nullptr;
 }
 
+void QuestManager::InterruptAutoQuest() {
+    if (!IsAutoQuestAt(eAutoQuestStep::AwaitsZone)) SetAutoQuest(nullptr);
+}
+
 void QuestManager::AwaitNextQuest(const QuestPtr& quest) {
     constexpr float LongestWait = 5;
     _currentAutoQuest = quest;
-    CallLater("NextQuest", LongestWait, [this, quest] {
-        if (_currentAutoQuest == quest) SetAutoQuest(nullptr);
+    _autoQuestStep = eAutoQuestStep::AwaitsNextQuest;
+    CancelCalls("NextQuest");
+    CallLater("NextQuest", LongestWait, [this] {
+        if (IsAutoQuestAt(eAutoQuestStep::AwaitsNextQuest)) SetAutoQuest(nullptr);
     });
 }
 
 void QuestManager::PauseQuest() {
-    _pausedInZone = SceneLoader::Instance().CurrentZoneId();
+    _autoQuestStep = eAutoQuestStep::AwaitsZone;
 }
 
 void QuestManager::ResumeQuest() {
-    int zoneId = SceneLoader::Instance().CurrentZoneId();
-    bool isWaiting = _currentAutoQuest && _pausedInZone != 0 && _pausedInZone != zoneId;
-    if (!isWaiting || !_currentAutoQuest->Teleport()) return;
-    AutoTask task = TaskOf(*_currentAutoQuest);
-    // Zones may share a map, so whatever zone this is, the place counts.
-    task.zoneId = zoneId;
-    if (ZonePlayer::Instance().AutoPlay().StartAutoTask(std::move(task))) _pausedInZone = 0;
+    bool isThere = IsAutoQuestAt(eAutoQuestStep::AwaitsZone) &&
+                   _currentAutoQuest->Data().MoveZoneId == SceneLoader::Instance().CurrentZoneId();
+    if (isThere && StartAutoQuest(*_currentAutoQuest)) _autoQuestStep = eAutoQuestStep::Plays;
 }
 
 void QuestManager::ActionAutoMove(const InstanceQuest& quest) {
@@ -79,7 +86,7 @@ AutoTask QuestManager::TaskOf(const InstanceQuest& quest) const {
     bool isVisit = quest.IsInteractionQuest() || quest.IsVisitTypeQuest();
     return {
         .id = quest.questId,
-        .kind = KindOf(quest),
+        .kind = KindOf(quest.GoalKind().play),
         .zoneId = data.MoveZoneId,
         .place = quest.Teleport() ? quest.Teleport()->center : Vector3(),
         .arriveDistance = isVisit ? AutoTask::NextTo : AutoTask::Near,

@@ -16,20 +16,11 @@
 namespace vanta {
 namespace {
 
-// What a quest of this kind counts of such a character.
-const RowList<EventTask>& EventsOf(eSubType subType, int characterId) {
-    static const RowList<EventTask> none;
+// What goals of this kind count of such a character.
+const RowList<EventTask>& EventsOf(const QuestGoalKind& kind, int characterId) {
     const auto& events = DataManager::Get<LoaderEventTask>();
-    switch (subType) {
-        case eSubType::KillMonster:
-        case eSubType::KillObject:
-        case eSubType::ItemGain:
-            return events.GetCharacterKillEventData(characterId);
-        case eSubType::InteractionNPC:
-            return events.GetCharacterInteractionEventData(characterId);
-        default:
-            return none;
-    }
+    return kind.targets == QuestGoalKind::eTargets::Victims ? events.GetCharacterKillEventData(characterId)
+                                                            : events.GetCharacterInteractionEventData(characterId);
 }
 
 }
@@ -44,7 +35,7 @@ bool QuestTalk::OnTalk(int characterId) {
         return false;
     }
     if (!DataManager::Get<LoaderDialogueData>().GetDialogData(dialogueId)) {
-        _quests.SetAutoQuest(nullptr);
+        _quests.InterruptAutoQuest();
         return false;
     }
     _talkTarget = character;
@@ -62,12 +53,15 @@ bool QuestTalk::CanTalk(const CharacterBase& character, const InstanceQuest& que
 
 InstanceQuest::Ptr QuestTalk::TryGetCurrentQuest(const CharacterBase& character) const {
     auto concerns = [&](const InstanceQuest& quest) {
-        return std::ranges::any_of(EventsOf(quest.Data().SubType, character.Id), [&](Row<EventTask> event) {
-            return Contains(quest.proceedingCallEventIdList, event->EventId);
-        });
+        const QuestGoalKind& kind = quest.GoalKind();
+        return kind.isSpokenOf && std::ranges::any_of(EventsOf(kind, character.Id), [&](Row<EventTask> event) {
+                   return Contains(quest.proceedingCallEventIdList, event->EventId);
+               });
     };
-    auto found = _quests.GetQuests(
-        [&](const InstanceQuest& quest) { return quest.state != eQuestState::Completed && concerns(quest); });
+    auto found = _quests.GetQuests([&](const InstanceQuest& quest) {
+        bool isUnderWay = quest.state == eQuestState::Proceeding || quest.state == eQuestState::RewardAndComplete;
+        return isUnderWay && concerns(quest);
+    });
     return found.empty() ? nullptr : found.front();
 }
 

@@ -21,7 +21,7 @@ public:
 
     // The player talks to that NPC. False if no dialogue opens for it.
     bool OnTalk(int characterId);
-    // The first open quest that counts talks with such a character, or kills of it. May be null.
+    // The first quest under way that counts talks with such a character, or kills of it. May be null.
     InstanceQuest::Ptr TryGetCurrentQuest(const CharacterBase& character) const;
     // The main quest sends the player to it.
     bool IsQuestTalkNPC(const ZoneCharacter& zc) const;

@@ -8,21 +8,8 @@
 
 namespace vanta {
 
-bool QuestTargets::HasMarkedTargets(eSubType type) {
-    switch (type) {
-        case eSubType::InteractionNPC:
-        case eSubType::InteractionProp:
-        case eSubType::KillMonster:
-        case eSubType::KillObject:
-        case eSubType::ItemGain:
-            return true;
-        default:
-            return false;
-    }
-}
-
 void QuestTargets::RefreshTargetCount(const InstanceQuest& quest) {
-    if (!HasMarkedTargets(quest.Data().SubType)) return;
+    if (!quest.GoalKind().marksTargets) return;
     for (Row<CharacterBase> target : quest.TargetCharacters()) {
         bool isDone = quest.state == eQuestState::Proceeding && quest.IsCompletedTaskTarget(target->Id);
         quest.IsDone() || isDone ? RemoveTarget(quest, target->Id) : AddTarget(quest, target->Id);

@@ -18,8 +18,6 @@ public:
     // The quests, or the mission of the tutorial, that concern this kind of character are others now.
     Event<int> OnChanged;
 
-    // Only quests of these kinds mark whom they concern.
-    static bool HasMarkedTargets(eSubType type);
     // By the quest's state, and by those of its goals that have been reached.
     void RefreshTargetCount(const InstanceQuest& quest);
     void Remove(const InstanceQuest& quest);

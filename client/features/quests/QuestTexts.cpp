@@ -1,13 +1,16 @@
 #include "client/features/quests/QuestTexts.h"
 
+#include <algorithm>
 #include <array>
 #include <utility>
 
 #include "client/core/text/Localization.h"
 #include "client/core/text/StringExtension.h"
 #include "client/data/DataManager.h"
+#include "client/data/QuestGoalKind.h"
 #include "client/data/loaders/quest/LoaderEventTask.h"
 #include "client/data/loaders/quest/LoaderMissionTargetGroup.h"
+#include "client/data/loaders/quest/LoaderQuestData.h"
 #include "client/features/quests/QuestManager.h"
 #include "engine/base/Lists.h"
 
@@ -39,11 +42,20 @@ bool HasMainQuestReached(int questId) {
     return quests && questId <= quests->mainQuestId;
 }
 
+// A later step of the change of class has come.
+bool HasClassChangePassed(const QuestData& data) {
+    QuestManager* quests = QuestManager::Existing();
+    if (!quests || !LoaderQuestData::IsClassChange(data)) return false;
+    return std::ranges::any_of(quests->GetQuests(), [&](const InstanceQuest::Ptr& quest) {
+        return quest->IsClassChangeQuest() && quest->questId > data.QuestId;
+    });
+}
+
 // Such a quest shows its goals as reached, whatever was counted.
 bool ShowsGoalsAsReached(const QuestData& data) {
     const InstanceQuest* held = FindHeld(data);
     if (data.QuestCategory == eQuestCategory::Main) return HasMainQuestReached(held ? data.QuestId + 1 : data.QuestId);
-    return held ? held->IsDone() : data.QuestSubCategory == eQuestSubCategory::Class;
+    return held ? held->IsDone() : HasClassChangePassed(data);
 }
 
 bool ShowsMessageAsReached(const QuestData& data) {
@@ -129,7 +141,7 @@ QuestProgress QuestTexts::GetProgressValue(const QuestData& data, const Counts& 
         Row<EventTask> task = TaskOf(data, i);
         progress.proceed = CountAt(counts, i);
         progress.taskValue = CellOf(task, &EventTask::TaskValue1);
-        bool isTalk = data.SubType == eSubType::InteractionNPC || data.SubType == eSubType::InteractionProp;
+        bool isTalk = QuestGoalKind::Of(data.SubType).play == QuestGoalKind::ePlay::Talk;
         if (progress.taskValue < 1 && isTalk) progress.taskValue = 1;
         if (const InstanceQuest* held = FindHeld(data)) {
             progress.state = held->state;

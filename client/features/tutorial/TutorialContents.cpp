@@ -252,7 +252,7 @@ void TutorialContents::InitData() {
 }
 
 void TutorialContents::SetAutoTutorial(const TutorialPtr& tutorial) {
-    pauseTutorial = nullptr;
+    if (tutorial) pauseTutorial = nullptr;
     ZonePlayer* player = ZonePlayer::Existing();
     if (player && player->AutoPlay().IsTutorialAutoPlay()) player->AutoPlay().ClearAutoQuest();
     bool canAuto = tutorial && player && player->AutoPlay().StartAutoTutorial(*tutorial);

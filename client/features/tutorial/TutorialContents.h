@@ -65,7 +65,7 @@ public:
     // The game is left, or the connection was lost.
     void Forget();
 
-    // The mission plays by itself; null ends it.
+    // The mission plays by itself; null ends the one that does, and not the one that waits for its zone.
     void SetAutoTutorial(const TutorialPtr& tutorial);
     // The player's character is ready in a zone.
     void ResumeTutorial();

@@ -1,21 +1,12 @@
 #include "client/data/loaders/quest/LoaderEventTask.h"
 
+#include "client/data/QuestGoalKind.h"
 #include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/data/loaders/quest/LoaderMissionTargetGroup.h"
 #include "client/data/loaders/quest/LoaderQuestData.h"
 #include "engine/base/Lists.h"
 
 namespace vanta {
-namespace {
-
-using enum eSubType;
-constexpr eSubType KindsWithVictims[] = {KillMonster,     KillObject,          PlayerKill,          AllKillMonster,
-                                         KillZoneMonster, killPunitiveMonster, KillSDungeonMonster, ItemGain};
-constexpr eSubType KindsWithPartners[] = {InteractionNPC, InteractionProp,  VisitZone,     VisitTrigger, VisitGuard,
-                                          ProtectionNPC,  ProtectionObject, GuildDonation, ItemCrafting, ItemEnchant,
-                                          ItemResolve,    ItemUse,          PetMix,        DailyDungeon, BuyItem};
-
-}
 
 Row<EventTask> LoaderEventTask::GetEventData(int id) const {
     Row<EventTask> task = _byId[id];
@@ -30,13 +21,14 @@ const RowList<EventTask>& LoaderEventTask::GetQuestExtData(eSubType questSubType
 
 RowList<CharacterBase> LoaderEventTask::FindHaveEventCharacters(eSubType subType,
                                                                 const std::vector<int>& eventIds) const {
-    bool hasVictims = Contains(KindsWithVictims, subType);
-    if (!hasVictims && !Contains(KindsWithPartners, subType)) return {};
+    using eTargets = QuestGoalKind::eTargets;
+    eTargets targets = QuestGoalKind::Of(subType).targets;
+    if (targets == eTargets::None) return {};
     RowList<CharacterBase> found;
     for (int eventId : eventIds) {
         Row<EventTask> task = eventId > 0 ? _byId[eventId] : nullptr;
         if (!task) continue;
-        for (int id : hasVictims ? VictimsOf(*task) : task->InteractionEventCharacterId) {
+        for (int id : targets == eTargets::Victims ? VictimsOf(*task) : task->InteractionEventCharacterId) {
             if (Row<CharacterBase> body = Get<LoaderCharacterBase>().GetCharacterBaseData(id)) AddOnce(found, body);
         }
     }

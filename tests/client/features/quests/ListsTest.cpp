@@ -5,6 +5,7 @@
 
 #include "client/features/quests/UICardQuestList.h"
 #include "client/features/quests/UIQuestWindow.h"
+#include "client/protocol/Tutorial.h"
 #include "client/ui/UIManager.h"
 #include "tests/client/features/quests/QuestWorld.h"
 
@@ -68,6 +69,15 @@ TEST_F(QuestListsTest, TheStoryIsOverUpToTheCurrentQuest) {
     EXPECT_TRUE(IsShown("obj_reward_complete_cover"));
 }
 
+TEST_F(QuestListsTest, TheStoryIsLockedDuringTheTutorial) {
+    constexpr int32_t MeetFerryman = 10010;
+    Hold({});
+    Tell(SC_TutorialNotify{ePacketCommonResult::Success, {{MeetFerryman, 0, eTutorialState::Proceeding}}});
+    Open(eQuestTopbarList::Main, 0);
+    EXPECT_EQ(Listed(), "1:Unknown 2:Unknown 3:Unknown 4:Unknown 5:Unknown ");
+    EXPECT_FALSE(IsShown("obj_reward_complete_cover"));
+}
+
 TEST_F(QuestListsTest, SoIsAChangeOfClass) {
     Hold({});
     Open(eQuestTopbarList::Mission, eMissionMenu::ClassChange);
@@ -77,7 +87,14 @@ TEST_F(QuestListsTest, SoIsAChangeOfClass) {
     Hold({Quest(201, Proceeding)});
     Open(eQuestTopbarList::Mission, eMissionMenu::ClassChange);
     EXPECT_EQ(Listed(), "201:Proceeding 202:Unknown ");
+    auto isReached = [](int step) {
+        return QuestLists::GetMission(eMissionMenu::ClassChange)[step]->quest->GetDescription(0, false).IsReached();
+    };
+    EXPECT_FALSE(isReached(1));
     EXPECT_FALSE(IsShown("txt_noachieve"));
+
+    Hold({Quest(202, Proceeding)});
+    EXPECT_TRUE(isReached(0));
 
     // Claiming the last reward changes the class.
     Hold({Quest(201, Completed), Quest(202, RewardAndComplete, {3})});

@@ -6,6 +6,7 @@
 #include "client/data/loaders/presentation/LoaderUIConfig.h"
 #include "client/features/quests/UIQuestAcceptPopup.h"
 #include "client/features/quests/UIQuestCompletePopup.h"
+#include "client/startup/scenes/SceneLoader.h"
 #include "client/ui/UIManager.h"
 #include "demo/server/Quests.h"
 #include "tests/client/TableChanges.h"
@@ -89,6 +90,19 @@ TEST_F(PopupsTest, TheNoticeOfACompletedQuestPassesWhileThePlayerPlaysOn) {
     Me().Push("btn_close");
     EXPECT_FALSE(Shown<UIQuestCompletePopup>());
     AwaitText("UI_ContentsUnlock_Collection");
+}
+
+TEST_F(PopupsTest, NoNoticeAppearsOverTheLogin) {
+    OnServer([=](demo::Quests& quests) { quests.Fulfil(Stranger); });
+    Quests().CheckAndReqRewardAndComplete(Stranger);
+    // It waits until the next quest has introduced itself.
+    Me().Await("btn_skip");
+    SceneLoader::ReturnToLogin();
+    Me().Await("the login", [] { return SceneLoader::Instance().IsLogin(); });
+    for (int i = 0; i < 5; ++i) {
+        Me().Wait(1);
+        EXPECT_FALSE(Shown<UIQuestCompletePopup>());
+    }
 }
 
 TEST_F(PopupsTest, LongRunsOfQuestsAreTriedWithoutTouches) {

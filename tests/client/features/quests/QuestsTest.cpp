@@ -30,6 +30,12 @@ protected:
         Hold({});
     }
 
+    void Travel(eTeleportType type, int64_t target) {
+        Controller().SendTeleport(type, target);
+        Me().Await("the way out", [] { return LoadingManager::Instance().isLoading(); });
+        Me().AwaitZone();
+        Me().Await("the play", [] { return ZonePlayer::IsExistInstance() && Controller().IsReadyComplited(); });
+    }
     std::vector<int32_t> Held() {
         std::vector<int32_t> ids;
         for (const auto& quest : Quests().GetQuests()) ids.push_back(quest->questId);
@@ -53,8 +59,11 @@ TEST_F(QuestsTest, TheyAreListedInOrderAndBadRecordsAreDropped) {
 }
 
 TEST_F(QuestsTest, GoalsTellHowFarTheyAre) {
+    int32_t storyAsShown = 0;
+    Subscription windows = Quests().OnQuestsChanged.Subscribe([&] { storyAsShown = Quests().mainQuestId; });
     Hold({Quest(SlimesAndWolves, Proceeding, {1, 3}), Quest(Talk, Completed, {0}),
           Quest(DailySlimes, RewardAndComplete)});
+    EXPECT_EQ(storyAsShown, SlimesAndWolves);
     auto goal = [](int id, int index) {
         InstanceQuest::Ptr held = Quests().FindMyQuest(id);
         QuestGoal goal = (held ? held : InstanceQuest::CreateInstanceQuest(id))->GetDescription(index, true);
@@ -149,11 +158,17 @@ TEST_F(QuestsTest, AQuestOfAnotherZoneWaitsUntilThePlayerIsThere) {
     Controller().PlayReady();
     EXPECT_FALSE(Controller().AutoPlay().HasAutoPlay()) << "its place is not here";
 
-    Controller().SendTeleport(eTeleportType::Quest, WeeklyBones);
-    Me().Await("the way out", [] { return LoadingManager::Instance().isLoading(); });
-    Me().AwaitZone();
-    Me().Await("the cave", [] { return ZonePlayer::IsExistInstance() && Controller().IsReadyComplited(); });
-    EXPECT_TRUE(Controller().AutoPlay().IsQuestAutoPlay());
+    Change(Quest(Talk, Unknown), ePacketCommonResult::InventoryFull);
+    for (bool isOn : {true, false}) {
+        Me().Push("btn_auto");
+        EXPECT_EQ(Controller().AutoPlay().IsBattleAutoPlay(), isOn);
+    }
+    constexpr int32_t WayToTheTrial = 31;
+    Travel(eTeleportType::Fixed, WayToTheTrial);
+    EXPECT_FALSE(Controller().AutoPlay().HasAutoPlay()) << "nor is it there";
+
+    Travel(eTeleportType::Quest, WeeklyBones);
+    ASSERT_TRUE(Controller().AutoPlay().IsQuestAutoPlay());
     EXPECT_EQ(Quests().GetCurrentAutoQuest()->questId, Miner);
 }
 

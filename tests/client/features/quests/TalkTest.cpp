@@ -4,6 +4,7 @@
 
 #include "client/features/quests/UIQuestWindow.h"
 #include "client/features/quests/UIScreenQuestTalkPortrait.h"
+#include "client/features/shop/UIWindowShop.h"
 #include "client/ui/UIManager.h"
 #include "demo/server/Player.h"
 #include "engine/movie/AnimatedImage.h"
@@ -130,6 +131,15 @@ TEST_F(TalkTest, AQuestWithoutADialogueIsDoneAtOnceAndOnce) {
     EXPECT_FALSE(Quests().Talk().OnTalk(Slime)) << "it cannot speak";
     EXPECT_FALSE(Quests().Talk().OnTalk(99999));
     EXPECT_TRUE(Quests().Talk().OnTalk(Elder));
+}
+
+TEST_F(TalkTest, AMerchantWhoseQuestIsOnlyOfferedStillTrades) {
+    constexpr int32_t Merchant = 2002;
+    constexpr int32_t Errand = 103;
+    Hold({Quest(Errand, eQuestState::NeedAccept)});
+    TalkTo(Merchant);
+    EXPECT_TRUE(UIManager::Instance().GetActiveUI<UIWindowShop>());
+    EXPECT_THAT(Asked(), IsEmpty());
 }
 
 TEST_F(TalkTest, MessagesAreSeenAgainHoweverItEnds) {

@@ -102,6 +102,8 @@ TEST_F(PlayedMissionsTest, OneOfAnotherZoneWaits) {
     ASSERT_TRUE(Tutorials().pauseTutorial);
     Tutorials().ResumeTutorial();
     EXPECT_TRUE(Tutorials().pauseTutorial) << "it is not there yet";
+    Tutorials().SetAutoTutorial(nullptr);
+    EXPECT_TRUE(Tutorials().pauseTutorial) << "something else comes in between";
 }
 
 TEST_F(PlayedMissionsTest, TheDeadReturnAtOnceAndBeginTheMissionAnew) {
