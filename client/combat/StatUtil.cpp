@@ -1,6 +1,7 @@
 #include "client/combat/StatUtil.h"
 
 #include "client/combat/CharacterStatus.h"
+#include "client/core/GameSteps.h"
 #include "client/core/item/InstanceItem.h"
 #include "client/core/util/BitFlag.h"
 #include "client/data/DataManager.h"
@@ -15,6 +16,11 @@ namespace vanta {
 namespace {
 
 using Item = std::shared_ptr<InstanceItem>;
+
+// Also what buffs have changed before the controller had its character.
+const TakeOver::Step notifyStats(TakeOver::Stats, [](const MyActorDetailInfoPacket&, Arrival) {
+    if (Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC()) StatUtil::NotifyChanges(pc->CharacterStatus);
+});
 
 void AddStatGroup(CharacterStat& statTotal, int32_t groupId, int times) {
     statTotal.AddStats(DataManager::Get<LoaderStatGroupData>().GetStatListByGroupId(groupId), times);

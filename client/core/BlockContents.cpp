@@ -9,6 +9,8 @@ namespace vanta {
 namespace {
 
 const ContentsManager::Registered<BlockContents> blockContents;
+const EnterGame::Step askBlockInfo(EnterGame::BlockedContents,
+                                   [] { BlockContents::Instance().ReqBlockContentsInfo(); });
 const Renew::Step renewBlockInfo(Renew::BlockedContents, [] { BlockContents::Instance().ReqBlockContentsInfo(); });
 
 }
@@ -52,10 +54,6 @@ bool BlockContents::IsOpenContentsMenu(eMenuType menuType) const {
         default:
             return true;
     }
-}
-
-void BlockContents::OnCreate() {
-    Scheduler().Add(ContentsScheduleTrigger::OnEnterGame, [this] { ReqBlockContentsInfo(); });
 }
 
 void BlockContents::Store(const std::vector<BlockContentsNotify>& switches) {

@@ -25,9 +25,6 @@ public:
     bool IsOpen(eContentsType type) const;
     bool IsOpenContentsMenu(eMenuType menuType) const;
 
-protected:
-    void OnCreate() override;
-
 private:
     void Store(const std::vector<BlockContentsNotify>& switches);
     void Process_SC_BlockContentsInfo(const SC_BlockContentsInfo& packet);

@@ -10,6 +10,11 @@ namespace vanta {
 namespace {
 
 const InitializeClient::Step fillPools(InitializeClient::MemoryPools, [] { Client::MemPoolMgr().Init(); });
+const EnterGame::Step triggerEntry(EnterGame::ClientTrigger,
+                                   [] { Client::EventScheduler().ExecuteTrigger(ClientStateTrigger::OnEnterGame); });
+const TakeOver::Step takeCurrencies(TakeOver::Account, [](const MyActorDetailInfoPacket& info, Arrival) {
+    Client::Account().SetInfo(info);
+});
 const LeaveGame::Step triggerExit(LeaveGame::ExitTrigger,
                                   [] { Client::EventScheduler().ExecuteTrigger(ClientStateTrigger::OnExitGame); });
 

@@ -1,6 +1,7 @@
 #include "client/core/EventSchedule.h"
 
 #include "engine/base/Clock.h"
+#include "engine/base/Log.h"
 
 namespace vanta {
 
@@ -11,7 +12,7 @@ bool EventScheduleOnce::CheckCondition(const ArgumentList&) {
     return !_condition || _condition();
 }
 
-void EventScheduleOnce::Execute() const {
+void EventScheduleOnce::Execute() {
     if (_action) _action();
 }
 
@@ -29,6 +30,14 @@ bool EventTimeSchedule::CheckCondition(const ArgumentList&) {
     _time = now;
     if (_count > 0) --_count;
     return true;
+}
+
+void EventTimeSchedule::Execute() {
+    try {
+        EventScheduleOnce::Execute();
+    } catch (...) {
+        Log::CurrentException("a time schedule");
+    }
 }
 
 }

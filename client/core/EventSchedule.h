@@ -22,7 +22,7 @@ public:
     virtual bool CheckCondition(const ArgumentList& args);
     // Whether the run that has just ended was the last.
     virtual bool CheckSuspend() const { return true; }
-    void Execute() const;
+    virtual void Execute();
 
 private:
     std::function<bool()> _condition;
@@ -35,7 +35,8 @@ public:
     using EventScheduleOnce::EventScheduleOnce;
 };
 
-// Runs after a delay in real time. The next delay counts from the pass in which it ran.
+// Runs after a delay in real time. The next delay counts from the pass in which it ran. An exception from the action is
+// logged, and counts as a run: no caller waits for it, and the passes of all features follow each other in one loop.
 class EventTimeSchedule : public EventScheduleOnce {
 public:
     static constexpr int Infinity = -1;
@@ -47,6 +48,7 @@ public:
     void Reset() override;
     bool CheckCondition(const ArgumentList& args) override;
     bool CheckSuspend() const override { return _count == 0; }
+    void Execute() override;
 
 private:
     float _delay;

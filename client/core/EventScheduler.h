@@ -27,7 +27,7 @@ public:
     void Clear();
 
     // Visits the schedules present at the call, in the order of adding. An exception from an action ends the pass and
-    // propagates to the caller.
+    // propagates to the caller, unless it is a time schedule's.
     void Execute(EventScheduleType type, const ArgumentList& args = {});
     template <class T>
     void ExecuteTrigger(T trigger) {

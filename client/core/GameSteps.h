@@ -16,6 +16,9 @@
 //     const LeaveGame::Step leaveParty(LeaveGame::Party, [] { PartyManager::Instance().Clear(); });
 namespace vanta {
 
+struct MyActorDetailInfoPacket;
+struct SC_ZonePlayReadyForFastLogin;
+
 // `Order` lists the steps, and `Count` behind them. An exception from one ends the run and propagates to the caller.
 template <class Order, class... Args>
 class GameSteps : public Order {
@@ -70,6 +73,7 @@ using TickWorld = GameSteps<TickWorldOrder>;
 // A character has come from the lobby into its first zone.
 struct EnterGameOrder {
     enum Name {
+        ClientTrigger,
         Currency,
         Friends,
         Observation,
@@ -79,10 +83,45 @@ struct EnterGameOrder {
         GameOptions,
         ChatServer,
         Whispers,
+        Morphs,
+        Losses,
+        Pets,
+        TradeBookmarks,
+        WayPoints,
+        HiddenBoss,
+        Ranking,
+        Passes,
+        BlockedContents,
         Count
     };
 };
 using EnterGame = GameSteps<EnterGameOrder>;
+
+// How the player's character has come to stand in its zone.
+struct Arrival {
+    // After a lost connection: how the character has fared meanwhile. Null on entering the zone.
+    const SC_ZonePlayReadyForFastLogin* resumed = nullptr;
+};
+
+// The server has told all about the player's character: on entering each zone, and after a lost connection. Each step
+// may use what those before it have taken over.
+struct TakeOverOrder {
+    enum Name {
+        Character,
+        Account,
+        Player,
+        Bag,
+        Stats,
+        Zone,
+        Tutorial,
+        Quests,
+        Party,
+        Achievements,
+        Quickslots,
+        Count
+    };
+};
+using TakeOver = GameSteps<TakeOverOrder, const MyActorDetailInfoPacket&, Arrival>;
 
 // The server lets the player go back to the lobby, which is loaded next.
 struct ReturnToLobbyOrder {
@@ -143,12 +182,12 @@ struct RenewOrder {
         Currency,
         BlockedContents,
         GameOptions,
-        Party,
         Guild,
         Collections,
         Pets,
         Morphs,
         Losses,
+        Punitive,
         HiddenBoss,
         Ranking,
         WayPoints,

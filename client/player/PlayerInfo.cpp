@@ -1,5 +1,6 @@
 #include "client/player/PlayerInfo.h"
 
+#include "client/core/GameSteps.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
 #include "client/protocol/MyActor.h"
@@ -9,6 +10,10 @@
 
 namespace vanta {
 namespace {
+
+const TakeOver::Step takePoints(TakeOver::Player, [](const MyActorDetailInfoPacket& info, Arrival) {
+    PlayerInfo::Instance().SetInfo(info);
+});
 
 void AddToTotal(eStatType type, int64_t value) {
     if (Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC()) pc->CharacterStatus.StatTotal.AddStatValueTmp(type, value);

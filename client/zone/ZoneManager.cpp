@@ -1,24 +1,19 @@
 #include "client/zone/ZoneManager.h"
 
-#include "client/combat/StatUtil.h"
 #include "client/core/Client.h"
 #include "client/core/ContentsManager.h"
 #include "client/core/GameSteps.h"
 #include "client/core/Waiters.h"
 #include "client/core/text/Localization.h"
 #include "client/core/util/ServerTime.h"
-#include "client/features/achievements/AchievementManager.h"
 #include "client/features/buffs/BuffContents.h"
 #include "client/features/chat/ChatManager.h"
 #include "client/features/guild/GuildManager.h"
 #include "client/features/hud/HUDSet.h"
 #include "client/features/hud/UIWidgetDeadScreenMask.h"
 #include "client/features/inventory/InventoryManager.h"
-#include "client/features/party/PartyManager.h"
 #include "client/features/pvp/PvpHistoryContents.h"
 #include "client/features/quests/QuestManager.h"
-#include "client/features/quickslots/QuickslotContents.h"
-#include "client/features/tutorial/TutorialContents.h"
 #include "client/net/NetworkManager.h"
 #include "client/platform/options/GraphicOptions.h"
 #include "client/player/ZonePlayer.h"
@@ -52,6 +47,17 @@ void ShowCanvases(bool show) {
 const ClearZone::Step endJourneys(ClearZone::Journeys, [](eZoneChangeType change) {
     ZoneManager* zone = ZoneManager::Existing();
     if (zone && change != eZoneChangeType::LastPosition) zone->OnZoneLeft();
+});
+
+const TakeOver::Step readyZone(TakeOver::Zone, [](const MyActorDetailInfoPacket&, Arrival arrival) {
+    if (const SC_ZonePlayReadyForFastLogin* state = arrival.resumed) {
+        ZonePlayer::Instance().EndTeleport();
+        ZonePlayer::FindPC()->Resume(state->skillSlotPacket, state->buffList, state->curHp, state->curMp);
+        if (ZonePlayer::Instance().IsPlayerReady()) return BuffContents::Instance().InitPlayerBuff();
+        // The connection was lost before play had begun.
+    }
+    ContentsManager::Instance().ReadyZone();
+    GraphicOptions::SetPreset(-1);
 });
 
 void KeepAccount() {
@@ -170,42 +176,24 @@ void ZoneManager::Process_SC_CancelLeaveAccount(const SC_CancelLeaveAccount& pac
 void ZoneManager::Process_SC_ZonePlayReady(const SC_ZonePlayReady& packet) {
     NetworkManager::Instance().OnAnswered();
     if (packet.result != Result::Success) return NetworkManager::Instance().ShowDisconnectPopup_ToLogin(packet.result);
-    TakeOver(packet.myInfo);
-    ContentsManager::Instance().ReadyZone();
-    TutorialContents::Instance().SetTutorialList(eTutorialActionType::InfoAll, packet.myInfo.tutorialPacketList);
-    QuestManager::Instance().SetReceiveQuest(packet.myInfo.questInfoPacketList, packet.myInfo.mainQuestId);
-    PartyManager::Instance().Init();
-    AchievementManager::Instance().SetReceiveAchievement(packet.myInfo);
-    QuickslotContents::Instance().AutoUse().StartUpdate();
-    QuickslotContents::Instance().SetQuickslot(packet.myInfo.quickSlotPacketList);
+    TakeOver::Run(packet.myInfo, {});
     ShowUIAfterPlayReady();
-    GraphicOptions::SetPreset(-1);
     BeginPlay();
     WeatherManager::Instance().SetWeather(packet.weatherType);
 }
 
 void ZoneManager::Process_SC_ZoneFastLogin(const SC_ZonePlayReadyForFastLogin& packet) {
-    Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
-    if (packet.result != Result::Success || !pc)
+    if (packet.result != Result::Success || !ZonePlayer::FindPC())
         return NetworkManager::Instance().ShowDisconnectPopup_ToLogin(packet.result);
     NetworkManager::Instance().OnAnswered();
-    TakeOver(packet.myInfo);
-    ZonePlayer::Instance().EndTeleport();
-    pc->Resume(packet.skillSlotPacket, packet.buffList, packet.curHp, packet.curMp);
-    QuickslotContents::Instance().OnReconnected(packet.myInfo.quickSlotPacketList);
+    TakeOver::Run(packet.myInfo, {&packet});
     // It was deleted with all other windows when the connection was lost.
     UIWidgetDeadScreenMask::ShowForPC();
-    TutorialContents::Instance().SetTutorialList(eTutorialActionType::InfoAll, packet.myInfo.tutorialPacketList);
-    QuestManager::Instance().SetReceiveQuest(packet.myInfo.questInfoPacketList, packet.myInfo.mainQuestId);
-    AchievementManager::Instance().SetReceiveAchievement(packet.myInfo);
     for (const ActorSyncPacket& sync : packet.actorSyncList) {
         ZoneObjectManager::Instance().SpawnCharacter(sync, false, false);
     }
     if (ZoneStreaming* streaming = ZoneStreaming::Existing()) streaming->ApplyShadow();
     UIManager::Instance().ShowHUD(true, true);
-    // The connection may have been lost before play had begun.
-    ZonePlayer::Instance().IsPlayerReady() ? BuffContents::Instance().InitPlayerBuff()
-                                           : ContentsManager::Instance().ReadyZone();
     Renew::Run();
     BeginPlay();
     // The server may not know of its last steps, or the answer to a teleport may be lost. One that is under way ends
@@ -214,16 +202,6 @@ void ZoneManager::Process_SC_ZoneFastLogin(const SC_ZonePlayReadyForFastLogin& p
     QuestManager::Instance().Talk().ShowNextPortrait();
     PvpHistoryContents::Instance().ShowDelayTauntUI();
     ChatManager::Instance().CheckConnectToChat(false);
-}
-
-void ZoneManager::TakeOver(const MyActorDetailInfoPacket& myInfo) {
-    Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
-    if (pc) ZoneObjectManager::Instance().ReregistPC(pc->GetCharacterID(), myInfo.myActorZid);
-    Client::Account().SetInfo(myInfo);
-    PlayerInfo::Instance().SetInfo(myInfo);
-    InventoryManager::Instance().SetInfo(myInfo);
-    // Also what buffs have changed before the controller had its character.
-    if (pc) StatUtil::NotifyChanges(pc->CharacterStatus);
 }
 
 void ZoneManager::BeginPlay() {

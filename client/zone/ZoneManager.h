@@ -73,7 +73,6 @@ private:
     void Process_SC_CancelLeaveAccount(const SC_CancelLeaveAccount& packet);
     void Process_SC_ZonePlayReady(const SC_ZonePlayReady& packet);
     void Process_SC_ZoneFastLogin(const SC_ZonePlayReadyForFastLogin& packet);
-    static void TakeOver(const MyActorDetailInfoPacket& myInfo);
     void BeginPlay();
     // The interface is shown some time after the arrival. Whoever leaves before that needs it all the same.
     void ShowUIAfterPlayReady();

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "client/core/GameSteps.h"
 #include "client/core/text/PlainText.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/quest/LoaderAchievementData.h"
@@ -28,6 +29,9 @@ using State = eAchievementState;
 // Another character may have entered.
 const InitPlayerManager::Step beginAchievements(InitPlayerManager::Achievements,
                                                 [] { AchievementManager::Instance().Init(); });
+const TakeOver::Step takeAchievements(TakeOver::Achievements, [](const MyActorDetailInfoPacket& info, Arrival) {
+    AchievementManager::Instance().SetReceiveAchievement(info);
+});
 
 // A row of the table of system messages.
 constexpr int CompletedByOther = 2088;

@@ -33,6 +33,7 @@ void ReqEventPurchases() {
 }
 
 const ContentsManager::Registered<BMStoreContents> bmStoreContents;
+const EnterGame::Step askPasses(EnterGame::Passes, ReqEventPurchases);
 const Renew::Step renewPasses(Renew::Passes, ReqEventPurchases);
 const LeaveGame::Step clearCounts(LeaveGame::BMStore, [] {
     if (BMStoreContents* store = BMStoreContents::Existing()) store->ClearBMDataForChar();
@@ -57,10 +58,6 @@ const PacketHandlers<BMStoreContents> BMStoreContents::Handlers = {
     &BMStoreContents::Process_SC_PopFromCashItemStorage,
     &BMStoreContents::Process_SC_EventBMList,
 };
-
-void BMStoreContents::OnCreate() {
-    Scheduler().Add(ContentsScheduleTrigger::OnEnterGame, ReqEventPurchases);
-}
 
 void BMStoreContents::ReqBuy(int id, int amount) {
     Row<BMStoreData> product = FindProduct(id);

@@ -80,9 +80,6 @@ public:
     // The game is left.
     void ClearBMDataForChar();
 
-protected:
-    void OnCreate() override;
-
 private:
     static void InquireBMStorageRetrieve(std::vector<int64_t> ids);
     void ReqSalesCountList(const Products& products);

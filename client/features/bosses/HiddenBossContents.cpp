@@ -23,6 +23,7 @@ using Status = eHiddenBossStatusType;
 
 const ContentsManager::Registered<HiddenBossContents> hiddenBossContents;
 
+const EnterGame::Step askHiddenBoss(EnterGame::HiddenBoss, HiddenBossContents::ReqHiddoenBossInfo);
 const Renew::Step renewHiddenBoss(Renew::HiddenBoss, HiddenBossContents::ReqHiddoenBossInfo);
 const HaltZone::Step haltHiddenBoss(HaltZone::HiddenBoss, [] {
     if (HiddenBossContents* boss = HiddenBossContents::Existing()) boss->OnConnectionLost();
@@ -64,10 +65,6 @@ void HiddenBossContents::ReqHiddoenBossInfo() {
 
 void HiddenBossContents::ReqEnterHiddenBossZone() {
     NetworkManager::Instance().Send(CS_HiddenBossZoneEnter());
-}
-
-void HiddenBossContents::OnCreate() {
-    Scheduler().Add(ContentsScheduleTrigger::OnEnterGame, ReqHiddoenBossInfo);
 }
 
 void HiddenBossContents::SetHiddenBossInfo(const SC_HiddenBossInfo& packet) {

@@ -45,7 +45,6 @@ public:
     void OnConnectionLost() { Reset(); }
 
 protected:
-    void OnCreate() override;
     // The next character may be too weak for it.
     void OnReset() override { Reset(); }
     void OnEnterZone() override { ShowCountdown(); }

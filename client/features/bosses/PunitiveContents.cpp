@@ -38,6 +38,7 @@ const ContentsManager::Registered<PunitiveContents> punitiveContents;
 const HaltZone::Step haltPunitive(HaltZone::Punitive, [] {
     if (PunitiveContents* event = PunitiveContents::Existing()) event->OnConnectionLost();
 });
+const Renew::Step resumePunitive(Renew::Punitive, [] { PunitiveContents::Instance().OnReconnected(); });
 
 // Rows of the system messages.
 constexpr int Announced = 5003;
@@ -106,6 +107,18 @@ bool PunitiveContents::Sort_RewardItems(const std::shared_ptr<InstanceItem>& a,
 
 void PunitiveContents::Request_EnterPunitiveZone() const {
     NetworkManager::Instance().Send(CS_PunitiveZoneEnter{_punitiveTableId});
+}
+
+void PunitiveContents::OnConnectionLost() {
+    if (State() != PunitiveState::Start && State() != PunitiveState::BattleReady) return Reset();
+    StopAllCoroutines();
+    OpenWay();
+    _fsm.DoTransition(PunitiveState::Start, false);
+    OnChanged();
+}
+
+void PunitiveContents::OnReconnected() {
+    if (State() == PunitiveState::Start) CountDown();
 }
 
 void PunitiveContents::OnCreate() {
@@ -179,6 +192,10 @@ void PunitiveContents::OnState(PunitiveState state) {
 
 void PunitiveContents::Announce() {
     QueueMessage(Announced);
+    CountDown();
+}
+
+void PunitiveContents::CountDown() {
     GetCoroutineFromPool()->Start(AwaitBattle());
     GetCoroutineFromPool()->Start(Alarm());
 }

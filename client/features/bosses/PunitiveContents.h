@@ -55,8 +55,9 @@ public:
 
     void Request_EnterPunitiveZone() const;
 
-    // Nothing is left of the event, until the server tells of it again.
-    void OnConnectionLost() { Reset(); }
+    // A fight is over, until the server tells of it again. What is announced stays so: the server does that only once.
+    void OnConnectionLost();
+    void OnReconnected();
 
 protected:
     void OnCreate() override;
@@ -77,6 +78,7 @@ private:
     void GoTo(PunitiveState state) { _fsm.DoTransition(state, true); }
     void OnState(PunitiveState state);
     void Announce();
+    void CountDown();
     void StartBattle();
     void ShowResult();
     void Reset();

@@ -23,6 +23,9 @@ namespace {
 using Result = ePacketCommonResult;
 
 const EnterGame::Step askCurrencies(EnterGame::Currency, InventoryManager::ReqCurrencyInfo);
+const TakeOver::Step takeBag(TakeOver::Bag, [](const MyActorDetailInfoPacket& info, Arrival) {
+    InventoryManager::Instance().SetInfo(info);
+});
 const Renew::Step renewCurrencies(Renew::Currency, InventoryManager::ReqCurrencyInfo);
 
 // What is worn comes first, then the kinds in their order, each with the best first.

@@ -17,6 +17,7 @@ using Result = ePacketCommonResult;
 
 const ContentsManager::Registered<PKDropContents> lossContents;
 
+const EnterGame::Step askLosses(EnterGame::Losses, PKDropContents::ReqPKDropItemList);
 const Renew::Step renewLosses(Renew::Losses, PKDropContents::ReqPKDropItemList);
 const LeaveGame::Step clearLosses(LeaveGame::PKDrop, [] {
     if (PKDropContents* losses = PKDropContents::Existing()) losses->Clear();
@@ -31,7 +32,6 @@ const PacketHandlers<PKDropContents> PKDropContents::Handlers = {
 };
 
 void PKDropContents::OnCreate() {
-    Scheduler().Add(ContentsScheduleTrigger::OnEnterGame, ReqPKDropItemList);
     Scheduler().Add(ContentsScheduleTrigger::OnReadyZone, ReqPKDropItemList);
 }
 

@@ -12,6 +12,7 @@ namespace vanta {
 namespace {
 
 const ContentsManager::Registered<MorphContents> morphContents;
+const EnterGame::Step askMorphs(EnterGame::Morphs, [] { MorphContents::Instance().RequireMorphList(); });
 const Renew::Step renewMorphs(Renew::Morphs, [] { MorphContents::Instance().RequireMorphList(); });
 
 }
@@ -21,13 +22,6 @@ const PacketHandlers<MorphContents> MorphContents::Handlers = {
     &MorphContents::Process_SC_MorphFavorites,
     &MorphContents::Process_SC_MorphCancel,
 };
-
-void MorphContents::OnCreate() {
-    Scheduler().Add(ContentsScheduleTrigger::OnEnterGame, [this] {
-        _isListed = false;
-        RequireMorphList();
-    });
-}
 
 InstanceMorphUI MorphContents::ViewOf(const MorphData& row) const {
     const MorphPacket* own = _morphs.Find(row.MorphRecordGroupId);

@@ -46,7 +46,7 @@ public:
     void AddCard(const ItemData& item);
 
 protected:
-    void OnCreate() override;
+    void OnReset() override { _isListed = false; }
 
 private:
     void Process_SC_MorphInfo(const SC_MorphInfo& packet);

@@ -32,7 +32,8 @@ namespace {
 
 const EnterLobby::Step beginParty(EnterLobby::Party, [] { PartyManager::Instance().Init(); });
 const EnterGame::Step renewParty(EnterGame::Party, [] { PartyManager::Instance().Init(); });
-const Renew::Step resumeParty(Renew::Party, [] { PartyManager::Instance().Init(); });
+const TakeOver::Step showParty(TakeOver::Party,
+                               [](const MyActorDetailInfoPacket&, Arrival) { PartyManager::Instance().Init(); });
 const HaltZone::Step haltParty(HaltZone::Party, [] { PartyManager::Instance().OnConnectionLost(); });
 const LeaveGame::Step leaveParty(LeaveGame::Party, [] {
     PartyManager* party = PartyManager::Existing();

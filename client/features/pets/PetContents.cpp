@@ -36,6 +36,7 @@ namespace {
 using Result = ePacketCommonResult;
 
 const ContentsManager::Registered<PetContents> petContents;
+const EnterGame::Step askPets(EnterGame::Pets, [] { PetContents::Instance().ReqPetList(); });
 const Renew::Step renewPets(Renew::Pets, [] { PetContents::Instance().ReqPetList(); });
 
 // After which the player may choose the candidates.
@@ -57,13 +58,6 @@ const PacketHandlers<PetContents> PetContents::Handlers = {
     &PetContents::Process_SC_PetItemAction,  &PetContents::Process_SC_PetComposite, &PetContents::Process_SC_PetChange,
     &PetContents::Process_SC_PetSpecialPick, &PetContents::Process_SC_PetDrawList,
 };
-
-void PetContents::OnCreate() {
-    Scheduler().Add(ContentsScheduleTrigger::OnEnterGame, [this] {
-        _isListed = false;
-        ReqPetList();
-    });
-}
 
 void PetContents::OnCleanup() {
     _onResponsePetInfo = nullptr;

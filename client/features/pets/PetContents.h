@@ -106,7 +106,7 @@ public:
     void ShareExp(int64_t exp);
 
 protected:
-    void OnCreate() override;
+    void OnReset() override { _isListed = false; }
     void OnCleanup() override;
 
 private:

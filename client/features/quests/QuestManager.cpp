@@ -5,6 +5,7 @@
 #include "client/core/GameSteps.h"
 #include "client/features/tutorial/TutorialContents.h"
 #include "client/net/NetworkManager.h"
+#include "client/protocol/MyActor.h"
 #include "client/startup/StartupNeighbours.h"
 #include "client/ui/RedDotManager.h"
 
@@ -14,6 +15,9 @@ namespace {
 using Result = ePacketCommonResult;
 
 const InitPlayerManager::Step beginQuests(InitPlayerManager::Quests, [] { QuestManager::Instance(); });
+const TakeOver::Step takeQuests(TakeOver::Quests, [](const MyActorDetailInfoPacket& info, Arrival) {
+    QuestManager::Instance().SetReceiveQuest(info.questInfoPacketList, info.mainQuestId);
+});
 // Another character may enter next.
 const LeaveGame::Step forgetQuests(LeaveGame::Quests, [] {
     if (QuestManager* quests = QuestManager::Existing()) quests->Forget();

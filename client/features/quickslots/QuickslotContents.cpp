@@ -1,12 +1,23 @@
 #include "client/features/quickslots/QuickslotContents.h"
 
 #include "client/combat/SkillInfoManager.h"
+#include "client/core/GameSteps.h"
 #include "client/core/Neighbours.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "client/net/NetworkManager.h"
+#include "client/protocol/MyActor.h"
 #include "client/ui/UIManager.h"
 
 namespace vanta {
+namespace {
+
+const TakeOver::Step takeSlots(TakeOver::Quickslots, [](const MyActorDetailInfoPacket& info, Arrival arrival) {
+    QuickslotContents& slots = QuickslotContents::Instance();
+    slots.AutoUse().StartUpdate();
+    arrival.resumed ? slots.OnReconnected(info.quickSlotPacketList) : slots.SetQuickslot(info.quickSlotPacketList);
+});
+
+}
 
 const QuickslotContents::Slot& QuickslotContents::At(int slotId) const {
     static const Slot none;

@@ -20,6 +20,7 @@ namespace {
 using Result = ePacketCommonResult;
 
 const ContentsManager::Registered<RankingContents> rankingContents;
+const EnterGame::Step askRanking(EnterGame::Ranking, [] { RankingContents::Instance().ReqMyCalssRankingInfo(); });
 const Renew::Step renewRanking(Renew::Ranking, [] { RankingContents::Instance().ReqMyCalssRankingInfo(); });
 
 // After the boards are due, until they are asked for, in seconds.
@@ -31,11 +32,6 @@ const PacketHandlers<RankingContents> RankingContents::Handlers = {&RankingConte
 
 void RankingContents::OnCreate() {
     _refresh = GetCoroutineFromPool();
-    Scheduler().Add(ContentsScheduleTrigger::OnEnterGame, [this] {
-        // Another character's.
-        _myGrades.Clear();
-        ReqMyCalssRankingInfo();
-    });
 }
 
 void RankingContents::ReqRankingInfo(eRankingType type, int32_t subType) {

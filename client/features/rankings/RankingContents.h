@@ -49,6 +49,8 @@ public:
 
 protected:
     void OnCreate() override;
+    // Each character has its own.
+    void OnReset() override { _myGrades.Clear(); }
 
 private:
     void Process_SC_RankingInfo(const SC_RankingInfo& packet);

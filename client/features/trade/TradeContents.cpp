@@ -27,6 +27,7 @@ using Result = ePacketCommonResult;
 using SellMark = RedDotManager::TradeMenuType;
 
 const ContentsManager::Registered<TradeContents> tradeContents;
+const EnterGame::Step loadBookmarks(EnterGame::TradeBookmarks, [] { TradeContents::Instance().LoadBookMark(); });
 const HaltZone::Step forgetRequests(HaltZone::Trade, [] {
     if (TradeContents* trade = TradeContents::Existing()) trade->ForgetRequests();
 });
@@ -66,10 +67,6 @@ const PacketHandlers<TradeContents> TradeContents::Handlers = {
     &TradeContents::Process_SC_TradeSellCancel,     &TradeContents::Process_SC_TradeCalculate,
     &TradeContents::Process_SC_TradeHistoryList,
 };
-
-void TradeContents::OnCreate() {
-    Scheduler().Add(ContentsScheduleTrigger::OnEnterGame, [this] { LoadBookMark(); });
-}
 
 void TradeContents::OnReset() {
     _allItems.clear();

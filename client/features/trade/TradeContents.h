@@ -90,6 +90,7 @@ public:
     // What cannot be traded gets none.
     void SetBookMark(int itemId, bool add);
     void SaveBookMark();
+    void LoadBookMark();
     void ReqTradeBookMarkSummaryInfo();
 
     // By which offers expire.
@@ -99,7 +100,6 @@ public:
     void ForgetRequests();
 
 protected:
-    void OnCreate() override;
     void OnReset() override;
 
 private:
@@ -112,7 +112,6 @@ private:
     void RefreshBasket();
     void SetTradeServerTime(DateTime serverNow);
     static void LoadAutoComplited();
-    void LoadBookMark();
     void SetSellItem(const std::vector<TradeItemPacket>& offers, int commisionRate);
     void NotifyExpired(int64_t serial);
     void RemoveSellItem(const TradeItemPacket& offer);

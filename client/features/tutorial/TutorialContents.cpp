@@ -14,6 +14,7 @@
 #include "client/net/NetworkManager.h"
 #include "client/platform/sdk/Analytics.h"
 #include "client/player/ZonePlayer.h"
+#include "client/protocol/MyActor.h"
 #include "client/startup/scenes/SceneLoader.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UINeighbours.h"
@@ -46,6 +47,9 @@ void ForgetTutorial() {
     if (TutorialContents* tutorials = TutorialContents::Existing()) tutorials->Forget();
 }
 
+const TakeOver::Step takeTutorials(TakeOver::Tutorial, [](const MyActorDetailInfoPacket& info, Arrival) {
+    TutorialContents::Instance().SetTutorialList(Action::InfoAll, info.tutorialPacketList);
+});
 const LeaveGame::Step forgetTutorial(LeaveGame::Tutorial, ForgetTutorial);
 const HaltZone::Step haltTutorial(HaltZone::Tutorial, ForgetTutorial);
 

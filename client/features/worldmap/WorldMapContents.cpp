@@ -22,6 +22,10 @@ namespace {
 using Result = ePacketCommonResult;
 
 const ContentsManager::Registered<WorldMapContents> worldMapContents;
+const EnterGame::Step loadPlaces(EnterGame::WayPoints, [] {
+    WorldMapContents::ReqWayPointList();
+    WorldMapContents::Instance().LoadBookMark();
+});
 const Renew::Step renewWayPoints(Renew::WayPoints, WorldMapContents::ReqWayPointList);
 
 // Rows of the table of system messages.
@@ -42,13 +46,6 @@ const PacketHandlers<WorldMapContents> WorldMapContents::Handlers = {
     &WorldMapContents::Process_SC_RemoveTeleportPos, &WorldMapContents::Process_SC_UpdateTeleportPos,
     &WorldMapContents::Process_SC_WorldMapSync,
 };
-
-void WorldMapContents::OnCreate() {
-    Scheduler().Add(ContentsScheduleTrigger::OnEnterGame, [this] {
-        ReqWayPointList();
-        _bookmarks = VantaOptions::worldmap.GetBookMark();
-    });
-}
 
 WayPoint WorldMapContents::FindWayPoint(int64_t idx) const {
     auto* found = FindBy(_wayPoints, idx, [](const WayPoint& place) { return place->idx; });
@@ -124,6 +121,10 @@ void WorldMapContents::ToggleBookMark(const TeleportLinkData& link) {
     }
     if (!isRemoved) ofZone.push_back(&link);
     OnBookMarksChanged();
+}
+
+void WorldMapContents::LoadBookMark() {
+    _bookmarks = VantaOptions::worldmap.GetBookMark();
 }
 
 void WorldMapContents::SaveBookMark() const {

@@ -57,9 +57,9 @@ public:
     // Adds or removes it. The player is told if there are too many.
     void ToggleBookMark(const TeleportLinkData& link);
     void SaveBookMark() const;
+    void LoadBookMark();
 
 protected:
-    void OnCreate() override;
     // Each character has its own.
     void OnReset() override { _wayPoints.clear(); }
 

@@ -107,7 +107,6 @@ Routine SceneLoader::LoadFirstZone(int zoneId, Vector3 pos) {
     Scenes::SetActive(*scene);
     co_await CreateMyCharacter(scene);
 
-    Client::EventScheduler().ExecuteTrigger(ClientStateTrigger::OnEnterGame);
     ContentsManager::Instance().EnterGame();
     CloseProgress();
     co_await LeaveLobbyForZone(scene, zoneEnvironment);

@@ -16,6 +16,7 @@
 #include "client/player/navigation/PathfindManager.h"
 #include "client/protocol/Actor.h"
 #include "client/protocol/FieldObject.h"
+#include "client/protocol/MyActor.h"
 #include "client/zone/objects/ZoneCharacterBehavior.h"
 #include "client/zone/objects/ZoneCharacterDropObject.h"
 #include "client/zone/objects/ZoneCharacterNPC.h"
@@ -34,6 +35,10 @@ const InitializeClient::Step fillObjectPools(InitializeClient::ZoneObjects,
 const TickWorld::Step updateZoneObjects(TickWorld::ZoneObjects, [] { ZoneObjectManager::Instance().Update(); });
 const ClearZone::Step clearZoneObjects(ClearZone::ZoneObjects, [](eZoneChangeType change) {
     ZoneObjectManager::Instance().Clear(change < eZoneChangeType::GotoLobby);
+});
+const TakeOver::Step renumberPC(TakeOver::Character, [](const MyActorDetailInfoPacket& info, Arrival) {
+    Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
+    if (pc) ZoneObjectManager::Instance().ReregistPC(pc->GetCharacterID(), info.myActorZid);
 });
 
 constexpr size_t PoolGrowth = 10;

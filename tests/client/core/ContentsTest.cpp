@@ -38,7 +38,7 @@ protected:
 };
 
 using Mail = Noter<ContentsType::Mail>;
-using Pet = Noter<ContentsType::Pet>;
+using Collection = Noter<ContentsType::Collection>;
 using Punitive = Noter<ContentsType::Punitive>;
 
 class ContentsTest : public ServedWorld<MemoryNetwork> {
@@ -50,7 +50,7 @@ protected:
 
 TEST_F(ContentsTest, FeaturesAreMadeAndToldInTheirOrder) {
     const ContentsManager::Registered<Mail> mail;
-    const ContentsManager::Registered<Pet> pet;
+    const ContentsManager::Registered<Collection> collection;
     const ContentsManager::Registered<Punitive> punitive;
     const EnterGame::Replaced whispers(EnterGame::Whispers, Noting("whispers"));
     const EnterGame::Replaced currency(EnterGame::Currency, Noting("currency"));
@@ -60,32 +60,35 @@ TEST_F(ContentsTest, FeaturesAreMadeAndToldInTheirOrder) {
 
     contents.EnterGame();
     EXPECT_EQ(Happened(),
-              "Punitive.Create Pet.Create Pet.Reset Punitive.Reset Punitive.EnterGame Pet.EnterGame currency whispers "
-              "Pet.!OnEnterGame Mail.Create Mail.Reset Mail.!OnEnterGame Punitive.!OnEnterGame "
-              "Pet.!OnEnterZone Mail.!OnEnterZone Punitive.!OnEnterZone");
+              "Punitive.Create Collection.Create Collection.Reset Punitive.Reset Punitive.EnterGame "
+              "Collection.EnterGame currency whispers "
+              "Mail.Create Mail.Reset Mail.!OnEnterGame Collection.!OnEnterGame Punitive.!OnEnterGame "
+              "Mail.!OnEnterZone Collection.!OnEnterZone Punitive.!OnEnterZone");
     contents.EnterGame();
-    EXPECT_THAT(Happened(), testing::StartsWith("Pet.Reset Mail.Reset Punitive.Reset Punitive.EnterGame Pet.EnterGame "
-                                                "Mail.EnterGame currency"));
+    EXPECT_THAT(Happened(), testing::StartsWith("Mail.Reset Collection.Reset Punitive.Reset Punitive.EnterGame "
+                                                "Collection.EnterGame Mail.EnterGame currency"));
 }
 
 TEST_F(ContentsTest, AZoneIsLeftBeforeTheGameAndClearedLast) {
-    const ContentsManager::Registered<Pet> pet;
+    const ContentsManager::Registered<Collection> collection;
     const LeaveGame::Replaced messages(LeaveGame::Messages, Noting("messages"));
     const LeaveGame::Replaced weather(LeaveGame::Weather, Noting("weather"));
     const ClearZone::Replaced clear(ClearZone::Effects, [](eZoneChangeType) { Note("clear"); });
     Client::EventScheduler().Add(ClientStateTrigger::OnExitGame, Noting("client"));
-    Executor busy = Pet::Instance().GetCoroutineFromPool();
+    Executor busy = Collection::Instance().GetCoroutineFromPool();
     busy->Start(WaitAndDo(Seconds(100), nullptr));
-    EXPECT_NE(Pet::Instance().GetCoroutineFromPool(), busy);
+    EXPECT_NE(Collection::Instance().GetCoroutineFromPool(), busy);
     contents.ReadyZone();
-    EXPECT_EQ(Happened(), "Pet.Create Pet.Reset Pet.Ready7 Pet.!OnReadyZone");
+    EXPECT_EQ(Happened(), "Collection.Create Collection.Reset Collection.Ready7 Collection.!OnReadyZone");
 
     Client::Instance().ZoneLeave(eZoneChangeType::Resurrection);
-    EXPECT_EQ(Happened(), "Pet.!OnExitZone clear");
+    EXPECT_EQ(Happened(), "Collection.!OnExitZone clear");
     EXPECT_TRUE(busy->IsRunning());
     Client::Instance().ZoneLeave(eZoneChangeType::GotoLobby);
-    EXPECT_EQ(Happened(), "Pet.!OnExitZone weather client Pet.!OnExitGame Pet.ExitGame Pet.Cleanup messages clear");
-    EXPECT_EQ(Pet::Instance().GetCoroutineFromPool(), busy);
+    EXPECT_EQ(Happened(),
+              "Collection.!OnExitZone weather client Collection.!OnExitGame Collection.ExitGame Collection.Cleanup "
+              "messages clear");
+    EXPECT_EQ(Collection::Instance().GetCoroutineFromPool(), busy);
 }
 
 TEST_F(ContentsTest, TimeSchedulesRunOnceAFrameWhileAZoneIsReady) {
@@ -99,6 +102,16 @@ TEST_F(ContentsTest, TimeSchedulesRunOnceAFrameWhileAZoneIsReady) {
     contents.ExitZone();
     run.Run(1);
     EXPECT_EQ(runs, 30);
+}
+
+TEST_F(ContentsTest, ATimeScheduleThatFailsStopsNoOther) {
+    EventScheduler& scheduler = CommonContents::Instance().Scheduler();
+    scheduler.Add(0.0f, [] { throw std::runtime_error("broken"); }, 2);
+    scheduler.Add(0.0f, Noting("behind"), 3);
+    contents.ReadyZone();
+    run.Run(1);
+    EXPECT_EQ(Happened(), "behind behind behind");
+    EXPECT_THAT(logged, testing::ElementsAre("broken", "broken"));
 }
 
 TEST_F(ContentsTest, TheClientStartsOnceAndTicksInFixedSteps) {

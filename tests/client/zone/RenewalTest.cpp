@@ -10,6 +10,7 @@
 #include "client/features/friends/FriendManager.h"
 #include "client/features/worldmap/WorldMapContents.h"
 #include "client/platform/options/VantaOptions.h"
+#include "client/protocol/Inventory.h"
 #include "demo/server/Friends.h"
 #include "demo/server/Goods.h"
 #include "demo/server/Purchases.h"
@@ -121,6 +122,18 @@ TEST_F(NewcomersRenewalTest, EventsGoOnDuringTheTutorial) {
     EXPECT_TRUE(find());
     Reconnect();
     EXPECT_FALSE(find());
+}
+
+using ArrivalTest = FeatureWorld;
+
+TEST_F(ArrivalTest, NothingIsMissingIfTheConnectionIsLostBeforePlayBegins) {
+    Conditions().hangsUpAt = {ePacketId::CS_ZonePlayReady};
+    VantaOptions::control.UseAutoHPPotion = true;
+    Me().Push("btnJoin");
+    PressOnUntil([] { return ZonePlayer::IsExistInstance() && ZonePlayer::Instance().IsReadyComplited(); });
+    ZonePlayer::FindPC()->CharacterStatus.SetHP(1);
+    Me().Wait(1);
+    EXPECT_FALSE(TakeSent<CS_UseItem>().empty()) << "a potion";
 }
 
 }

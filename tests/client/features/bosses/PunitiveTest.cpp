@@ -180,20 +180,40 @@ TEST_F(PunitiveTest, AStartDuringTheJourneyIsNotMissed) {
     EXPECT_FALSE(IsOpen<UIDungeonTime>());
 }
 
-TEST_F(PunitiveTest, ALostConnectionLeavesNothingOfIt) {
-    auto waitBehindTheGate = [&] { Tell(SC_PunitiveZoneEnter{Result::Success, Siege, Gate}); };
-    auto fight = [&] { Tell(SC_PunitiveStartNotify{Siege, After(60)}); };
-    for (const std::function<void()>& begin : {std::function<void()>(waitBehindTheGate), {fight}}) {
-        Announce(100);
+TEST_F(PunitiveTest, ALostConnectionLeavesNothingOfAFight) {
+    Announce(100);
+    BeThere();
+    Tell(SC_PunitiveStartNotify{Siege, After(60)});
+    Me().Wait(1);
+    servers->game.Disconnect();
+    // The player is told.
+    Me().Await("btn_yes");
+    ExpectNothingLeft();
+    AwaitReconnection();
+    Me().Wait(2);
+    ExpectNothingLeft();
+}
+
+TEST_F(PunitiveTest, WhoHasLostTheConnectionStillAwaitsTheFight) {
+    // The way is closed from the first moment on, and a count begins in the last seconds.
+    for (auto [seconds, state] : {std::pair(100, State::Start), {9, State::BattleReady}}) {
+        Announce(seconds);
         BeThere();
-        begin();
-        Me().Wait(1);
+        Tell(SC_PunitiveZoneEnter{Result::Success, Siege, Gate});
+        Me().Wait(0.5);
+        ASSERT_EQ(Event().State(), state);
         servers->game.Disconnect();
-        // The player is told.
         Me().Await("btn_yes");
-        ExpectNothingLeft();
+        EXPECT_TRUE(Hero().Loco.CheckAuth(Gate));
+        EXPECT_FALSE(Newcomer::Sees("count"));
         AwaitReconnection();
-        Me().Wait(2);
+        Me().Wait(1);
+        EXPECT_EQ(Event().State(), state);
+        EXPECT_FALSE(Hero().Loco.CheckAuth(Gate));
+        EXPECT_EQ(Newcomer::Sees("btn_Punitive"), state == State::Start);
+        EXPECT_EQ(Newcomer::Sees("count"), state == State::BattleReady);
+        Tell(SC_PunitiveEndNotify());
+        ExpectNothingLeft();
         tables.Restore();
     }
 }
