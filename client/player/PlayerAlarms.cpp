@@ -61,11 +61,7 @@ void PlayerAlarms::InitAlramValue() {
     CharacterStatus& status = _player.PC()->CharacterStatus;
     // Whoever returns to life has no health yet, and will have all of it.
     _hp.last = status.HP() > 0 ? ToPercent(status.HPRate()) : 100;
-    _status = status.OnPCStatEvent.Subscribe([this](const CharacterStatus& now) {
-        CheckHPRateAlram(now.HPRate());
-        // How much it can carry may have changed.
-        CheckBag();
-    });
+    _status = status.OnPCStatEvent.Subscribe([this](const CharacterStatus& now) { CheckHPRateAlram(now.HPRate()); });
     _weight.last = ToPercent(InventoryManager::Instance().InventoryFillRate());
     _waiting.clear();
 }
@@ -74,9 +70,7 @@ void PlayerAlarms::Begin() {
     InventoryManager& bag = InventoryManager::Instance();
     int64_t next = bag.GetOrCreateStackcountItemData(QuickslotAutoUse::GetHPPotionID(false)).GetSerial();
     InitPotionValue(bag.GetItem(next).get());
-    CheckBag();
     _items = bag.OnItemsChanged.Subscribe([this](const InventoryManager::Items& items) {
-        CheckBag();
         if (auto* potion = FindBy(items, QuickslotAutoUse::GetHPPotionID(false), &InstanceItem::itemId)) {
             CheckHPPotionAlram(potion->get());
         }
@@ -84,7 +78,7 @@ void PlayerAlarms::Begin() {
 }
 
 void PlayerAlarms::CheckBag() {
-    if (_player.IsPlayerReady()) CheckInventoryWeightAlram(InventoryManager::Instance().InventoryFillRate());
+    CheckInventoryWeightAlram(InventoryManager::Instance().InventoryFillRate());
 }
 
 void PlayerAlarms::InitPotionValue(const InstanceItem* hpFrontItem) {
@@ -117,6 +111,7 @@ void PlayerAlarms::UpdateAlram() {
     if (!_player.IsPlayerReady()) return;
     _untilNextCheck -= Clock::FrameTime();
     if (_untilNextCheck > 0) return;
+    CheckBag();
     Repeat(Alarm::HPPotion, _potions, _potions.last < VantaOptions::notify.AlramHPPotionCount);
     Repeat(Alarm::HPRate, _hp, _hp.last < VantaOptions::notify.AlramHPRate);
     Repeat(Alarm::InventoryWeight, _weight, _weight.last > VantaOptions::notify.AlramInvenSlotRate);
