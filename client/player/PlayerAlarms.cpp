@@ -70,7 +70,9 @@ void PlayerAlarms::Begin() {
     InventoryManager& bag = InventoryManager::Instance();
     int64_t next = bag.GetOrCreateStackcountItemData(QuickslotAutoUse::GetHPPotionID(false)).GetSerial();
     InitPotionValue(bag.GetItem(next).get());
+    CheckBag();
     _items = bag.OnItemsChanged.Subscribe([this](const InventoryManager::Items& items) {
+        CheckBag();
         if (auto* potion = FindBy(items, QuickslotAutoUse::GetHPPotionID(false), &InstanceItem::itemId)) {
             CheckHPPotionAlram(potion->get());
         }
@@ -78,7 +80,7 @@ void PlayerAlarms::Begin() {
 }
 
 void PlayerAlarms::CheckBag() {
-    CheckInventoryWeightAlram(InventoryManager::Instance().InventoryFillRate());
+    if (_player.IsPlayerReady()) CheckInventoryWeightAlram(InventoryManager::Instance().InventoryFillRate());
 }
 
 void PlayerAlarms::InitPotionValue(const InstanceItem* hpFrontItem) {
@@ -111,7 +113,6 @@ void PlayerAlarms::UpdateAlram() {
     if (!_player.IsPlayerReady()) return;
     _untilNextCheck -= Clock::FrameTime();
     if (_untilNextCheck > 0) return;
-    CheckBag();
     Repeat(Alarm::HPPotion, _potions, _potions.last < VantaOptions::notify.AlramHPPotionCount);
     Repeat(Alarm::HPRate, _hp, _hp.last < VantaOptions::notify.AlramHPRate);
     Repeat(Alarm::InventoryWeight, _weight, _weight.last > VantaOptions::notify.AlramInvenSlotRate);
