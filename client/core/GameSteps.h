@@ -189,6 +189,7 @@ struct RenewOrder {
         Losses,
         Punitive,
         HiddenBoss,
+        Dungeons,
         Ranking,
         WayPoints,
         Passes,

@@ -37,6 +37,14 @@ const HaltZone::Step endOpening(HaltZone::Dungeon, [] {
     if (DungeonContents* dungeons = DungeonContents::Existing()) dungeons->StopOpening();
 });
 
+// Whoever has not seen the dungeons yet asks on doing so.
+const Renew::Step renewDungeons(Renew::Dungeons, [] {
+    DungeonContents* dungeons = DungeonContents::Existing();
+    if (!dungeons || dungeons->IsInvalid_DailyDungeonList()) return;
+    dungeons->Request_TimeLimitDungeonList();
+    dungeons->Request_DailyDungeonList();
+});
+
 // False, and the player is told why, if there is no way in.
 bool MayEnter(Result result) {
     UIManager& ui = UIManager::Instance();

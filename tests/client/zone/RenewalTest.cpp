@@ -6,6 +6,7 @@
 #include "client/data/loaders/shop/LoaderBMStoreData.h"
 #include "client/features/bmstore/BMStoreContents.h"
 #include "client/features/chat/ChatManager.h"
+#include "client/features/dungeon/DungeonContents.h"
 #include "client/features/events/EventPopupContents.h"
 #include "client/features/friends/FriendManager.h"
 #include "client/features/worldmap/WorldMapContents.h"
@@ -35,6 +36,7 @@ protected:
 
 TEST_F(RenewalTest, WhatTheServerHasDoneIsThereThoughItsReplyWasLost) {
     constexpr int32_t PassTicket = 30;
+    constexpr int32_t DailyDungeon = 1;
     const BMStoreData& ticket = *DataManager::Get<LoaderBMStoreData>().GetBMStoreData(PassTicket);
     demo::Player& player = ServerPlayer();
     size_t places = WorldMapContents::Instance().LstWayPoints().size();
@@ -67,7 +69,12 @@ TEST_F(RenewalTest, WhatTheServerHasDoneIsThereThoughItsReplyWasLost) {
         {"a request for friendship", [] { FriendManager::Instance().RequestFriend("Odile"); },
          [&] { return demo::Friends(player).List().size() > friends; },
          [] { return !FriendManager::Instance().CanFriendRequest("Odile"); }},
+        {"a dungeon that has been entered", [] { DungeonContents::Request_EnterDailyDungeon(DailyDungeon); },
+         [&] { return player.Hero().dungeons.entries.Has(DailyDungeon); },
+         [&] { return DungeonContents::Instance().DailyDungeonInfos().Find(DailyDungeon)->isExistProceed; }},
     };
+    DungeonContents::Instance().Request_DailyDungeonList();
+    Me().Wait(1);
     for (const Case& c : cases) {
         SCOPED_TRACE(c.name);
         EXPECT_FALSE(c.isKnown());
