@@ -22,30 +22,31 @@ constexpr size_t MostSegments = 4;
 
 void MoveReporter::Report(Locomotion& locomotion, bool force) {
     double now = Clock::GameTime();
-    if (locomotion.IsStop()) {
+    bool stands = locomotion.IsStop() || locomotion.IsHeldUp();
+    if (stands) {
         _lastPacketBuildTime = 0;
         if (_isPlaceKnown && !force) return;
-        force = true;
     }
+    force = force || locomotion.IsStop();
     double interval = locomotion.IsChangedPath() ? IntervalAfterNewPath : Interval;
     if (!force && now - _lastTime + Slack < interval) return;
     locomotion.SetChangedPathFlag(false);
 
     ZelkPositionPacket position = locomotion.GetZelkPosition();
     ZelkPositionPacket destination = locomotion.GetMoveDestZelkPosition();
-    if (!force && position == _moveInfo.curPos && destination == _moveInfo.destPos) return;
+    if (!stands && position == _moveInfo.curPos && destination == _moveInfo.destPos) return;
 
     _movePacket.moveInfoList.clear();
     if (_lastPacketBuildTime > 0) Predict(locomotion, position, now);
     if (_movePacket.moveInfoList.empty()) {
-        _moveInfo = {locomotion.IsMoving() ? destination : position, position, locomotion.GetState()};
+        _moveInfo = {destination, position, stands ? eMoveType::Stop : eMoveType::Move};
         _lastDestPos = destination;
         _movePacket.moveInfoList.push_back(_moveInfo);
     }
     NetworkManager::Instance().Send(_movePacket);
     _lastTime = now;
-    _isPlaceKnown = locomotion.IsStop();
-    if (locomotion.IsMoving()) _lastPacketBuildTime = now;
+    _isPlaceKnown = stands;
+    if (!stands) _lastPacketBuildTime = now;
 }
 
 void MoveReporter::Predict(const Locomotion& locomotion, const ZelkPositionPacket& position, double now) {

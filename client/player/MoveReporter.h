@@ -10,10 +10,10 @@ class Locomotion;
 // ahead of it, each from the end of the one before, so that others see it move evenly.
 class MoveReporter {
 public:
-    // Call it after each step of a move, with `force` at its end, and while the character stands: a stop is told once.
+    // Call it after each step of a move, with `force` at its end, and while the character stands. That is told once,
+    // also of one who is held up on its way.
     void Report(Locomotion& locomotion, bool force);
-    // The server has put the character elsewhere, and may still take steps from before that. So the next report says
-    // where it is, and comes although it stands.
+    // The server may have the character elsewhere. So the next report says where it is, and comes although it stands.
     void ResetMovePacketBuildTime() {
         _lastPacketBuildTime = 0;
         _isPlaceKnown = false;

@@ -11,6 +11,7 @@
 #include "client/features/tutorial/TutorialContents.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/camera/CameraManager.h"
+#include "client/player/movement/Standstill.h"
 #include "client/player/navigation/PathfindManager.h"
 #include "client/ui/UIManager.h"
 #include "client/zone/objects/ZoneCharacterBehavior.h"
@@ -117,8 +118,7 @@ public:
         CameraManager* camera = CameraManager::Existing();
         if (isAway && camera) camera->LeaveFullShot();
         player.EndCurState(Unlimited);
-        _place = player.PC()->Loco.Position2D();
-        _standing = 0;
+        _standstill.Begin(player.PC()->Loco.Position2D());
         _untilNextTry = 0;
     }
 
@@ -142,24 +142,14 @@ public:
             if (!playing->IsBreakableAction) return;
             PlayWaitAction(*player.PC(), true);
         }
-        if (IsHeldUp(player.PC()->Loco, dt)) return GiveUpTarget(player, cmd);
+        constexpr float Patience = 3;
+        if (_standstill.Update(player.PC()->Loco.Position2D(), dt) > Patience) return GiveUpTarget(player, cmd);
         if (IsToTry(player.PC()->Loco, dt) && !player.MoveDest(target->Position(), ePathfindMethod::PathFind)) {
             GiveUp(player, cmd);
         }
     }
 
 private:
-    // Others may stand around the target for good.
-    bool IsHeldUp(const Locomotion& loco, float dt) {
-        constexpr float Patience = 3;
-        if (!Equal(_place, loco.Position2D(), 0.3f)) {
-            _place = loco.Position2D();
-            _standing = 0;
-        }
-        _standing += dt;
-        return _standing > Patience;
-    }
-
     // The target may have moved since the last frame. But where others have just stopped the character, they would do
     // so again at once.
     bool IsToTry(const Locomotion& loco, float dt) {
@@ -241,9 +231,7 @@ private:
         return isNPC ? std::max(Usual, target.CharacterData->InteractionRadius) : Usual;
     }
 
-    // Where the character has last got on, and for how long it has stood there.
-    Vector2 _place;
-    float _standing = 0;
+    Standstill _standstill;
     float _untilNextTry = 0;
 };
 

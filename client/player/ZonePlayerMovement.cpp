@@ -10,6 +10,7 @@
 #include "client/player/PathDisplay.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/camera/CameraManager.h"
+#include "client/player/movement/Standstill.h"
 #include "client/player/navigation/PathfindManager.h"
 #include "client/ui/UINeighbours.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
@@ -161,23 +162,17 @@ Routine ZonePlayer::coTouchMove(Vector3 destPos) {
     _touchMoveEffectID =
         EffectManager::Instance().PlayEffect("Skill/Command/FX_BottomClick_EF01.prefab", destPos, false, 10);
     CommandMove(eMoveMethod::Normal, destPos);
-    Vector2 place = _pc->Loco.Position2D();
-    float standing = 0;
+    Standstill standstill;
     for (float seconds = 0; seconds <= TouchMoveTimeLimit && GoOnWithTouchMove(destPos);
          seconds += Clock::FrameTime()) {
         _isTouchMoving = true;
         if (!_prevAttack) _target.SetAutoState(PlayerTarget::eAutoState::None);
         co_await NextFrame();
 
+        Vector2 place = _pc->Loco.Position2D();
+        if (!CanMove() || currentState() == eState::Skill) standstill.Begin(place);
         // Somebody may stand on the very spot, or no way lead there.
-        bool isHeldUp = !CanMove() || currentState() == eState::Skill;
-        bool hasMoved = !Equal(place, _pc->Loco.Position2D(), 0.3f);
-        if (isHeldUp || hasMoved) {
-            place = _pc->Loco.Position2D();
-            standing = 0;
-        }
-        standing += Clock::FrameTime();
-        if (standing > StandingTimeLimit) break;
+        if (standstill.Update(place, Clock::FrameTime()) > StandingTimeLimit) co_return StopTouchMove(true);
     }
     StopTouchMove(false);
 }

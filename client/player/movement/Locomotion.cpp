@@ -78,6 +78,7 @@ ePathfindResult Locomotion::MoveDirectional(Vector3 direction) {
 void Locomotion::Stop(bool forceNotify) {
     bool wasMoving = IsMoving();
     _state = eMoveType::Stop;
+    _isHeldUp = false;
     _destination = _detourDest = _position;
     _nnDest.clampedPosition = Position();
     _basePathSimulator.Clear();
@@ -86,9 +87,17 @@ void Locomotion::Stop(bool forceNotify) {
 
 void Locomotion::Update(float seconds, Characters nearCharacters) {
     if (IsStop()) return;
-    if (!_simulate) return FollowPath(seconds);
-    if (_method == eMoveMethod::Directional) return UpdateSimulateDirection(seconds, nearCharacters);
-    UpdateSimulate(seconds, nearCharacters);
+    Vector2 before = _position;
+    if (!_simulate) {
+        FollowPath(seconds);
+    } else if (_method == eMoveMethod::Directional) {
+        UpdateSimulateDirection(seconds, nearCharacters);
+    } else {
+        UpdateSimulate(seconds, nearCharacters);
+    }
+    if (IsStop()) return;
+    _isHeldUp = Equal(_position, before);
+    Notify(false);
 }
 
 ZelkPositionPacket Locomotion::GetZelkPosition() const {
@@ -96,7 +105,7 @@ ZelkPositionPacket Locomotion::GetZelkPosition() const {
 }
 
 ZelkPositionPacket Locomotion::GetMoveDestZelkPosition() {
-    if (IsStop() || Speed == 0) return GetZelkPosition();
+    if (IsStop() || _isHeldUp || Speed == 0) return GetZelkPosition();
     Vector2 next = _basePathSimulator.GetNextPosition(Foresight);
     PathfindManager& pathfind = PathfindManager::Instance();
     if (pathfind.HasMesh()) {
@@ -178,8 +187,7 @@ void Locomotion::FollowPath(float seconds) {
     bool hasArrived = _basePathSimulator.UpdatePosition(seconds);
     _position = _basePathSimulator.Position();
     Face(_basePathSimulator.StepForward());
-    if (hasArrived) Stop();
-    Notify(hasArrived);
+    if (hasArrived) Stop(true);
 }
 
 void Locomotion::Notify(bool force) {

@@ -59,6 +59,8 @@ public:
     bool IsStop() const { return _state == eMoveType::Stop; }
     bool IsMoving() const { return _state == eMoveType::Move; }
     eMoveType GetState() const { return _state; }
+    // The last step of the move has not got it anywhere: others, or walls, are in its way.
+    bool IsHeldUp() const { return _isHeldUp; }
     // Of the last move.
     eMoveMethod GetMoveMethod() const { return _method; }
     // There is a new path since the flag was cleared. Only with a listener.
@@ -134,6 +136,7 @@ private:
 
     eMoveMethod _method = eMoveMethod::Stop;
     eMoveType _state = eMoveType::Stop;
+    bool _isHeldUp = false;
     bool _isChangedPath = false;
     bool _simulate = false;
     uint64_t _authBit = ~uint64_t{0};

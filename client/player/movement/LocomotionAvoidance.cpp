@@ -138,7 +138,6 @@ void Locomotion::StepTo(Vector2 point, float seconds) {
     Vector2 way = point - _position;
     Face(way);
     _position += way.Normalized() * std::min(Speed * seconds, way.Length());
-    Notify(false);
 }
 
 bool Locomotion::ChangeDestination(float seconds, Characters characters) {
@@ -250,7 +249,6 @@ void Locomotion::UpdateSimulateDirection(float seconds, Characters characters) {
         WalkStraight(goal);
         _basePathSimulator.SetPath(std::array{_position, goal}, Speed);
     }
-    Notify(false);
 }
 
 bool Locomotion::PassOthers(Vector2& next, Characters characters) {

@@ -140,6 +140,38 @@ TEST_F(WalkingTest, AWayThatSomebodyBlocksIsGivenUp) {
     EXPECT_LT(TakeSent<CS_UserMove>().size(), 40u);
 }
 
+TEST_F(WalkingTest, WhoIsHeldUpByOthersIsSeenWhereItStands) {
+    Vector3 place = Hero().Position();
+    for (int i = 0; i < 8; ++i) Summon(Wolf, place + RotateY({0.95f, 0, 0}, 45.0f * i), 90001 + i);
+    auto key = [](InputEvent::Kind kind) { return [kind] { Input::Instance().Post({.kind = kind, .key = Key::W}); }; };
+    struct Case {
+        const char* way;
+        std::function<void()> begin;
+        std::function<void()> end;
+    } cases[] = {
+        {"a long way", [&] { Controller().CommandMove(eMoveMethod::AutoLong, place + Vector3{-30, 0, -30}); },
+         [] { Controller().StopPCAction(); }},
+        {"keys", key(InputEvent::Kind::KeyDown), key(InputEvent::Kind::KeyUp)},
+    };
+    for (const Case& each : cases) {
+        each.begin();
+        Me().Wait(1.5);
+        TakeSent<CS_UserMove>();
+        Me().Wait(1);
+        EXPECT_TRUE(Hero().Loco.IsMoving()) << each.way;
+        EXPECT_LT((ServerPlayer().Body().position - Hero().Position2D()).Length(), 0.01f) << each.way;
+        EXPECT_TRUE(TakeSent<CS_UserMove>().empty()) << each.way;
+        each.end();
+        Me().Wait(0.5);
+    }
+    // A touch on the ground gives up.
+    Me().Tap(Me().OnScreen(TroskUtil::GetGroundPosition(place + Vector3{3, 0, 0})));
+    Me().Await("the attempt", [] { return Controller().IsTouchMoving(); }, 1);
+    Me().Wait(2);
+    EXPECT_TRUE(Hero().Loco.IsStop());
+    EXPECT_EQ(PlayingAction(), "WAIT");
+}
+
 TEST_F(WalkingTest, ARefusedStepPutsTheCharacterBack) {
     Vector3 start = Hero().Position();
     Controller().CommandMove(eMoveMethod::Normal, start + Vector3{-10, 0, 0});
