@@ -62,6 +62,8 @@ void ZonePlayer::SetPC(Ref<ZoneCharacterPC> player, bool respawn) {
         CreateHUDSet();
         SoundManager::Source().SetAudioListener(&_pc->Object());
     }
+    // Steps from before may reach the server after it has placed the character.
+    if (respawn) ReportPlace();
     _battles.MurdererName.clear();
     _alarms.InitAlramValue();
 }

@@ -137,8 +137,9 @@ public:
     // The player moves the character or turns the camera. For some seconds the camera does not turn back by itself.
     void SetRecentCommandTime();
     bool IsRecoveryCameraTime() const;
-    // Tells the server where the character is, though it has not moved. That accepts it, or puts the character back.
-    void ReportPlace();
+    // The server may have the character elsewhere. It is told as soon as the character can move, and accepts that or
+    // puts it back. Whoever respawns, or is corrected, needs no call.
+    void ReportPlace() { _moveReporter.ResetMovePacketBuildTime(); }
     // The server has refused the last steps, and put the character back.
     void OnMoveCorrected();
 

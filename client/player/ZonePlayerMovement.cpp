@@ -110,12 +110,8 @@ bool ZonePlayer::IsRecoveryCameraTime() const {
     return Clock::RealTime() >= _recentCommandTime;
 }
 
-void ZonePlayer::ReportPlace() {
-    if (_pc) _moveReporter.Report(_pc->Loco, true);
-}
-
 void ZonePlayer::OnMoveCorrected() {
-    _moveReporter.ResetMovePacketBuildTime();
+    ReportPlace();
     StopTouchMove(true);
     HidePath();
 }

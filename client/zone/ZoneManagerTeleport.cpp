@@ -154,8 +154,6 @@ Routine ZoneManager::TeleportZoneProcess() {
     ContentsManager::Instance().MoveArea();
     co_await Waiters::Seconds(0.5f);
     ZonePlayer& player = ZonePlayer::Instance();
-    // The last steps from before may have reached the server since.
-    player.ReportPlace();
     // First, as a guide that now goes on may let auto-play rest again. The player may have set out anew.
     if (!IsJourneyAwaited()) player.EndTeleport();
     player.PlayReady();
@@ -188,7 +186,6 @@ Routine ZoneManager::TeleportSpawn(TeleportInfo teleport) {
 
 Routine ZoneManager::coResurrection(TeleportInfo teleport) {
     co_await TeleportSpawn(std::move(teleport));
-    ZonePlayer::Instance().ReportPlace();
     ZonePlayer::Instance().ShowSpawnEffect(true);
     QuickslotContents::Instance().AutoUse().InvokeAutoUseItemAll();
 }
