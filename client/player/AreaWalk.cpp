@@ -1,5 +1,6 @@
 #include "client/player/AreaWalk.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "client/core/Waiters.h"
@@ -10,6 +11,16 @@
 #include "engine/base/Format.h"
 
 namespace vanta {
+namespace {
+
+// With a blow, say, or with what it picks up. Then the command to walk may be refused or dropped.
+bool IsBusy(const ZonePlayer& player) {
+    using enum ZonePlayer::eState;
+    return !player.CanMove() || player.cmdNext().HasCommand() ||
+           std::max(player.currentState(), player.nextState()) > Move;
+}
+
+}
 
 void AreaWalk::Start(Order order) {
     Stop();
@@ -27,13 +38,18 @@ void AreaWalk::Start(Order order) {
 Routine AreaWalk::Walk(Order order, int number) {
     constexpr float CheckInterval = 0.5f;
     std::optional<Vector3> lastDest;
-    while (true) {
+    bool hasBegun = false;
+    while (_player.PC()) {
+        bool isBusy = IsBusy(_player);
         Step(order, lastDest);
         co_await Waiters::Seconds(CheckInterval);
         int result = _player.PC() ? order.onChecker() : 1;
         if (number != _number || !_isWalking) co_return;
-        if (result > 0) co_return End(result > 1);
+        hasBegun = hasBegun || result == 0;
+        bool isToBegin = isBusy && !hasBegun;
+        if (result > 1 || (result == 1 && !isToBegin)) co_return End(result > 1);
     }
+    End(false);
 }
 
 void AreaWalk::Step(const Order& order, std::optional<Vector3>& lastDest) {

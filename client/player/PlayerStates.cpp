@@ -48,9 +48,9 @@ class MoveState : public StateBase {
 public:
     void OnBegin(ZonePlayer& player, PlayerCommand& cmd) override {
         if (!player.CanMove()) {
-            // Whoever steers goes on as soon as the blow is over.
-            bool isSteered = cmd.moveType == eMoveMethod::Directional || cmd.moveType == eMoveMethod::Stop;
-            if (!isSteered) UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_Abnormal_Disable");
+            // Whoever steers, or walks by itself, goes on as soon as the blow is over.
+            bool isTouched = cmd.moveType == eMoveMethod::Normal;
+            if (isTouched) UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_Abnormal_Disable");
             ToIdle(player, cmd);
             return player.MoveStop(false);
         }

@@ -172,6 +172,22 @@ TEST_F(WalkingTest, WhoIsHeldUpByOthersIsSeenWhereItStands) {
     EXPECT_EQ(PlayingAction(), "WAIT");
 }
 
+TEST_F(WalkingTest, ALongWalkWaitsUntilABlowIsOver) {
+    Hero().SetMovable(false);
+    Controller().AutoPlay().WalkToArea(Hero().Position() + Vector3{-30, 0, -30}, 3, nullptr);
+    Me().Wait(0.7);
+    Hero().SetMovable(true);
+    Me().Wait(1);
+    EXPECT_TRUE(Hero().Loco.IsMoving());
+    Hero().restrict = eRestrictionFlag::Stun;
+    Me().Wait(1);
+    EXPECT_TRUE(Hero().Loco.IsStop());
+    EXPECT_FALSE(ShowsText("SystemMessage_Abnormal_Disable"));
+    Hero().restrict = eRestrictionFlag::None;
+    Me().Wait(1);
+    EXPECT_TRUE(Hero().Loco.IsMoving());
+}
+
 TEST_F(WalkingTest, ARefusedStepPutsTheCharacterBack) {
     Vector3 start = Hero().Position();
     Controller().CommandMove(eMoveMethod::Normal, start + Vector3{-10, 0, 0});
