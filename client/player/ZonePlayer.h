@@ -173,8 +173,6 @@ public:
     void ClearMark();
     // Turns to the target while the character stands.
     void LookAtTarget();
-    // What the player can do with the target, if there is one.
-    Event<eAttackButtonType> OnTargetAction;
     // Whether the player may attack at all.
     Event<bool> OnAttackAllowed;
 

@@ -191,7 +191,6 @@ void ZonePlayer::OnTargetChanged() {
     MoveTargetMark();
     if (PartyManager* party = PartyManager::Existing()) party->SetMyTarget(target ? target->zId : 0);
     UINameplateBase::SetTargetingZC(_target.GetFighter());
-    OnTargetAction(GetAttackButtonType(target));
 }
 
 void ZonePlayer::MoveTargetMark() {

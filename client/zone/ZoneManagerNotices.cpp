@@ -94,21 +94,20 @@ void ShowMessage(const NotifyMessageInfo& message) {
 
 void ZoneManager::Process_SC_PickupItem(const SC_PickupItem& packet) {
     using enum ePacketCommonResult;
-    if (packet.result != Success) {
-        ZonePlayer::Instance().ReleaseTarget(nullptr);
-        Ref<ZoneCharacterDropObject> drop = ZoneObjectManager::Instance().FindDropObjectById(packet.zId);
-        if (packet.result == InvalidFieldObjectType || packet.result == UnknownFieldObject ||
-            packet.result == NotFoundFieldObjectInSection) {
-            if (drop) ZoneObjectManager::Instance().DespawnDropObject(*drop, 0);
-        } else if (packet.result == CannotDistributionPartyMember) {
-            ChatManager::Instance().AddCustomMessage(eChattingType::Party,
-                                                     Localization::Get("UIPK_CannotDistributionPartyMember"));
-        } else if (drop) {
-            ZonePlayer::Instance().AddUnReachableTargets(drop->zId);
-        }
-        UIManager::Instance().ShowPacketResultMessage(packet.result);
+    if (packet.result == Success) return;
+    Ref<ZoneCharacterDropObject> drop = ZoneObjectManager::Instance().FindDropObjectById(packet.zId);
+    // The player may be after somebody else by now.
+    if (drop) ZonePlayer::Instance().ReleaseTarget(drop);
+    if (packet.result == InvalidFieldObjectType || packet.result == UnknownFieldObject ||
+        packet.result == NotFoundFieldObjectInSection) {
+        if (drop) ZoneObjectManager::Instance().DespawnDropObject(*drop, 0);
+    } else if (packet.result == CannotDistributionPartyMember) {
+        ChatManager::Instance().AddCustomMessage(eChattingType::Party,
+                                                 Localization::Get("UIPK_CannotDistributionPartyMember"));
+    } else if (drop) {
+        ZonePlayer::Instance().AddUnReachableTargets(drop->zId);
     }
-    ZonePlayer::Instance().OnTargetAction(eAttackButtonType::None);
+    UIManager::Instance().ShowPacketResultMessage(packet.result);
 }
 
 void ZoneManager::Process_SC_DeadInfo(const SC_DeadInfo& packet) {

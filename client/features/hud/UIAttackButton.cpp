@@ -59,7 +59,7 @@ void LowerCooldown(Image& fill, float share) {
 
 void UIAttackButton::Refresh() {
     if (!IsPCExist()) return;
-    SetAttackButtonMode(eAttackButtonType::None);
+    ShowTarget();
     SetAutoUIState(ZonePlayer::Instance().AutoPlay().GetAutoPlayType());
 }
 
@@ -180,7 +180,7 @@ void UIAttackButton::OnShow() {
     ListenWhileShown(player->OnAreaChange, [this](Row<AreaSettingData> area) { OnAreaChanged(area); });
     ListenWhileShown(player->Target().OnAutoEvent, [this](eAutoState state) { OnChangeState(state); });
     ListenWhileShown(player->AutoPlay().OnModeChanged, [this](eAutoPlayType type) { SetAutoUIState(type); });
-    ListenWhileShown(player->OnTargetAction, [this](eAttackButtonType type) { SetAttackButtonMode(type); });
+    ListenWhileShown(player->Target().OnChanged, [this] { ShowTarget(); });
     ListenWhileShown(player->OnAttackAllowed, [this](bool isAllowed) { SetActiveAttackButton(isAllowed); });
     ListenWhileShown(player->OnSkillBegun, [this] { StartAttackBtnEffect(); });
     PartyManager& party = PartyManager::Instance();
@@ -202,6 +202,10 @@ void UIAttackButton::OnFrame() {
     LowerCooldown(*_searchCooldown, _checkDelta / _searchCoolTime);
     LowerCooldown(*_lootingCooldown, _checkDelta / LootingCoolTime);
     _checkDelta = 0;
+}
+
+void UIAttackButton::ShowTarget() {
+    SetAttackButtonMode(ZonePlayer::GetAttackButtonType(ZonePlayer::Instance().curEnemy()));
 }
 
 bool UIAttackButton::IsPCExist() {

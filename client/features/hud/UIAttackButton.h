@@ -66,6 +66,8 @@ private:
     void OnBtnPKCounter();
     void PickUp(Ref<ZoneCharacter> drop);
 
+    // What the player can do with the target.
+    void ShowTarget();
     void OnAreaChanged(Row<AreaSettingData> area);
     void OnChangeState(eAutoState state);
     void ShowAttackIcon();

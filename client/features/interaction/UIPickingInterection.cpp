@@ -72,8 +72,9 @@ void UIPickingInterection::Refresh() {
 
 void UIPickingInterection::Hide() {
     ZonePlayer& player = ZonePlayer::Instance();
+    // The player may be fighting somebody else.
+    if (Ref<ZoneCharacter> zc = _target.GetZC()) player.ReleaseTarget(zc);
     player.ReleasePick();
-    player.ReleaseTarget(nullptr);
     UIManager::Instance().CloseUI(GetID());
 }
 

@@ -312,7 +312,11 @@ TEST_F(FightTest, ARefusedDropGoesOnlyIfItIsNotThere) {
     SC_SyncFieldObject packet{
         {{.zId = 57, .objectState = eFieldObjectState::Appear, .itemId = Sword, .posX = here.x, .posZ = here.z}}};
     TellPacket(packet);
+    // The player has turned to somebody else by then.
+    Ref<ZoneBattleCharacter> wolf = Summon(Wolf, here + Vector3{-9, 0, 0});
+    ZonePlayer::Instance().SetCurEnemy(wolf, false);
     TellPacket(SC_PickupItem{ePacketCommonResult::InActiveFieldObject, 57});
+    EXPECT_EQ(ZonePlayer::Instance().curEnemy(), wolf);
     EXPECT_TRUE(objects.FindDropObjectById(57));
     TellPacket(SC_PickupItem{ePacketCommonResult::UnknownFieldObject, 404});
     TellPacket(SC_PickupItem{ePacketCommonResult::UnknownFieldObject, 57});

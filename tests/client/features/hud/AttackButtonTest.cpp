@@ -22,6 +22,12 @@ TEST_F(AttackButtonTest, TheFaceSuitsTheTarget) {
     Controller().SetCurEnemy(FindByRow(Elder), false);
     Me().Wait(0.3);
     EXPECT_TRUE(Me().Sees("btn_talk") && !Me().Sees("btn_attack"));
+    // The reply to an earlier touch.
+    Tell(SC_PickupItem{.result = ePacketCommonResult::Success});
+    EXPECT_TRUE(Me().Sees("btn_talk"));
+    UIManager::Instance().CloseUI<UIAttackButton>();
+    UIManager::Instance().ShowUI<UIAttackButton>();
+    EXPECT_TRUE(Me().Sees("btn_talk"));
     Controller().ResetCurEnemy();
     EXPECT_TRUE(Me().Sees("btn_attack") && !Me().Sees("btn_talk"));
 }

@@ -54,6 +54,17 @@ TEST_F(PickedPlayerTest, TheMenuIsOpenWhileAPlayerNearbyIsPicked) {
     }
 }
 
+TEST_F(PickedPlayerTest, ClosingTheMenuEndsNoFightWithSomebodyElse) {
+    Ref<ZoneBattleCharacter> wolf = Summon(Wolf, Hero().Position() + Vector3{-12, 0, 0}, 90002);
+    Controller().SetCurEnemy(wolf, false);
+    Controller().Target().SetAutoState(PlayerTarget::eAutoState::Attack);
+    Pick(Meet("Stranger"));
+    Me().Tap("btn_close");
+    EXPECT_FALSE(IsOpen());
+    EXPECT_EQ(Controller().curEnemy(), wolf);
+    EXPECT_EQ(Controller().Target().AutoState(), PlayerTarget::eAutoState::Attack);
+}
+
 TEST_F(PickedPlayerTest, ItShowsNameAndGuildAsTheyWereTyped) {
     Ref<ZoneBattleCharacter> stranger = Meet("<b>Bold</b>", {2, 0, 1}, 1);
     Pick(stranger);
