@@ -89,7 +89,7 @@ bool IsReplyAwaited(ePacketId request) {
     using enum ePacketId;
     static constexpr ePacketId unawaited[] = {
         // Each counts, and most have no reply.
-        CS_UserMove, CS_BattleEvent, CS_BattleCancel, CS_PickupItem, CS_Chatting, CS_ChattingNear, CS_ChangeNearFilter,
+        CS_UserMove, CS_BattleEvent, CS_BattleCancel, CS_Chatting, CS_ChattingNear, CS_ChangeNearFilter,
         CS_ChangeDisplayFilter, CS_Cheat,
         // An invitation is answered by the invited player.
         CS_PartyAction,

@@ -5,6 +5,9 @@
 #include "client/features/quests/QuestManager.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/protocol/FieldObject.h"
+#include "demo/server/Drops.h"
+#include "demo/server/Player.h"
+#include "demo/server/Zone.h"
 #include "tests/LongEvening.h"
 #include "tests/client/player/PlayWorld.h"
 
@@ -131,6 +134,21 @@ TEST_F(HuntTest, WhoeverHasStruckGoesFirstUnlessThePlayerWantsOtherwise) {
     Me().Wait(9);
     EXPECT_FALSE(Hero().IsBattleState());
     EXPECT_TRUE(battles.DamageAggroTable.Empty());
+}
+
+TEST_F(HuntTest, ALateReplyMakesNobodyPickAnItemUpTwice) {
+    constexpr int32_t Potion = 401;
+    DateTime later = servers->game.world.now + TimeSpan::FromHours(1);
+    Vector2 place = ServerPlayer().Body().position + Vector2{-4, 0};
+    auto& drops = ServerPlayer().CurrentZone().drops;
+    drops[77] = {
+        .itemId = Potion, .count = 1, .position = place, .ownerCharId = MyId(), .freedom = later, .end = later};
+    Me().Wait(0.5);
+    servers->network.delay = 0.9;
+    AutoPlay().StartAutoPlay(eAutoPlayType::Interaction, Hero().Position(), 0);
+    Me().Await("the item", [&] { return !drops.contains(77); }, 5);
+    Me().Wait(3);
+    EXPECT_EQ(TakeSent<CS_PickupItem>().size(), 1u);
 }
 
 TEST_F(HuntTest, AFullBagEndsItWithoutAHUDToo) {
