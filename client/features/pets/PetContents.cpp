@@ -37,7 +37,7 @@ using Result = ePacketCommonResult;
 
 const ContentsManager::Registered<PetContents> petContents;
 const EnterGame::Step askPets(EnterGame::Pets, [] { PetContents::Instance().ReqPetList(); });
-const Renew::Step renewPets(Renew::Pets, [] { PetContents::Instance().ReqPetList(); });
+const Renew::Step renewPets(Renew::Pets, [] { PetContents::Instance().Renew(); });
 
 // After which the player may choose the candidates.
 constexpr int MostRedraws = 5;
@@ -149,6 +149,12 @@ Routine PetContents::OpenPetUI(std::function<void(UIPetWindow&)> onResult) {
 
 void PetContents::ReqPetList() {
     Send(CS_PetInfo());
+}
+
+// The window that the player has asked for before does not open any more.
+void PetContents::Renew() {
+    _onResponsePetInfo = nullptr;
+    ReqPetList();
 }
 
 void PetContents::ReqPetCancel() {

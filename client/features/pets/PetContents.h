@@ -69,6 +69,8 @@ public:
     // Asks for all pets anew, and then opens their window.
     void ShowPetWIndow(std::function<void(UIPetWindow&)> onResult = {});
     void ReqPetList();
+    // After a lost connection.
+    void Renew();
     static void ReqPetCancel();
     // Without a scroll that calls pets nothing happens.
     static void ReqPet(int32_t petId);

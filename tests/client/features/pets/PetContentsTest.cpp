@@ -47,6 +47,15 @@ TEST_F(PetContentsTest, APetWalksBesideItsOwnerUntilItIsSentAway) {
     EXPECT_FALSE(Body() || PetContents::CurrentPetID() != 0);
 }
 
+TEST_F(PetContentsTest, TheWindowDoesNotOpenByItselfAfterALostConnection) {
+    Conditions().ignored = {ePacketId::CS_PetInfo};
+    Pets().ShowPetWIndow();
+    Me().Wait(0.2);
+    Conditions().ignored = {};
+    Reconnect();
+    EXPECT_FALSE(Window());
+}
+
 TEST_F(PetContentsTest, AHiddenPetIsStillOut) {
     Own({{.petId = GreyPup, .level = 1}});
     Give(CallScroll, 2);
