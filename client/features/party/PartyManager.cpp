@@ -109,7 +109,7 @@ Ref<ZoneBattleCharacter> InstancePartyMember::GetZC() const {
 void PartyManager::OnEnabled() {
     NetworkManager::Instance().BindHandler(*this);
     _lostSearches = NetworkManager::Instance().OnReplyLost.Subscribe(
-        [this] { std::erase_if(_searches, std::not_fn(&AwaitedReply::IsAwaited)); });
+        [this] { std::erase_if(_searches, [](const NameSearch& search) { return !search.reply.IsAwaited(); }); });
 }
 
 void PartyManager::OnDisabled() {

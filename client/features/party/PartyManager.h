@@ -107,7 +107,9 @@ public:
     // The server confirms it.
     void SendInviteCancel(int64_t charId);
     // Invites whoever has this name.
-    void SendPartySearch(std::string_view name);
+    void SendPartySearch(std::string_view name) { Search(name, true); }
+    // Shows where that enemy of the guild is.
+    void SendEnemySearch(std::string_view name) { Search(name, false); }
     // The oldest first.
     std::vector<InviteWaitData> GetInviteWaitMembers() const;
     // Null if there is none to that character. Valid until the next change.
@@ -157,6 +159,13 @@ private:
         RoutineHandle waiting;
     };
 
+    // Both may ask for the same name, and share a reply.
+    struct NameSearch {
+        AwaitedReply reply;
+        // Otherwise the guild looks for an enemy.
+        bool isToInvite;
+    };
+
     void Process_SC_PartyAction(const SC_PartyAction& packet);
     void Process_SC_PartyRequest(const SC_PartyRequest& packet);
     void Process_SC_PartyNotify(const SC_PartyNotify& packet);
@@ -177,6 +186,7 @@ private:
     void ShowNewLoot(const PartyLoot& oldLoot) const;
     void FollowMyLevel();
 
+    void Search(std::string_view name, bool isToInvite);
     void SendPartyAction(ePartyActionType action, int64_t charId);
     Routine InviteWaitCo(int64_t charId);
     // Without `tell` there is no event.
@@ -202,8 +212,7 @@ private:
     Subscription _myLevel;
 
     OrderedMap<int64_t, Invitation> _invitations;
-    // For somebody to invite, by name.
-    std::vector<AwaitedReply> _searches;
+    std::vector<NameSearch> _searches;
     Subscription _lostSearches;
     // By their senders.
     OrderedMap<int64_t, Request> _requests;

@@ -125,14 +125,18 @@ int PartyManager::CheckMemberAndRequestCount() const {
     return (HaveParty() ? static_cast<int>(_members.size()) : 1) + static_cast<int>(_invitations.Size());
 }
 
-void PartyManager::SendPartySearch(std::string_view name) {
-    if (!name.empty()) _searches.push_back(NetworkManager::Instance().Send(CS_SearchCharacterName{name}));
+void PartyManager::Search(std::string_view name, bool isToInvite) {
+    if (!name.empty()) _searches.push_back({NetworkManager::Instance().Send(CS_SearchCharacterName{name}), isToInvite});
 }
 
 void PartyManager::Process_SC_SearchCharacterName(const SC_SearchCharacterName& packet) {
-    bool isToInvite = std::erase_if(_searches, &AwaitedReply::HasEnded) > 0;
-    // Otherwise the guild's window has asked where an enemy is.
-    if (!isToInvite) return GuildManager::Instance().TellWhereEnemyIs(packet);
+    auto isAnswered = [this](bool isToInvite) {
+        return std::erase_if(_searches, [isToInvite](const NameSearch& search) {
+                   return search.isToInvite == isToInvite && search.reply.HasEnded();
+               }) > 0;
+    };
+    if (isAnswered(false)) GuildManager::Instance().TellWhereEnemyIs(packet);
+    if (!isAnswered(true)) return;
     if (packet.result != Result::Success) return Tell("SystemMessage_Party_NoneSearchCharacter");
     Invite(packet.profile.charId, packet.profile.name, packet.profile.characterClass, packet.profile.level);
 }

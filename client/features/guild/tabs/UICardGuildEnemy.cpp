@@ -6,8 +6,7 @@
 #include "client/data/loaders/character/LoaderClassData.h"
 #include "client/data/loaders/guild/LoaderGuildCrest.h"
 #include "client/features/guild/GuildManager.h"
-#include "client/net/NetworkManager.h"
-#include "client/protocol/CharacterSearch.h"
+#include "client/features/party/PartyManager.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/widgets/DynamicIcon.h"
 
@@ -63,7 +62,7 @@ void UICardGuildEnemy::OnBtnRemove() const {
 }
 
 void UICardGuildEnemy::OnBtnMove() const {
-    NetworkManager::Instance().Send(CS_SearchCharacterName{_relation.targetName});
+    PartyManager::Instance().SendEnemySearch(_relation.targetName);
 }
 
 void UICardGuildEnemy::OnBtnMore() const {

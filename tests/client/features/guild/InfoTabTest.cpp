@@ -205,6 +205,7 @@ TEST_F(InfoTabTest, AnEnemyIsLocatedAndNotInvited) {
     Tell(SC_SearchCharacterName{Result::NotFoundCharacter});
     AwaitText("UI_GuildEnemy_Message_TargetOff");
     // The map takes the place of this window.
+    Touch(FirstOf("sr_info_enemylist"), "btn_move");
     Tell(SC_SearchCharacterName{Result::Success, {.charId = 5, .name = "Crow", .zoneId = 1}});
     AwaitText("UI_GuildEnemy_Message_TargetOn");
     EXPECT_EQ(GuildManager::Instance().EnemyTargetZoneId, 1);

@@ -6,6 +6,7 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/item/LoaderItemData.h"
 #include "client/features/chat/ChatManager.h"
+#include "client/features/guild/GuildManager.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/protocol/Friend.h"
 #include "client/protocol/WorldMap.h"
@@ -257,14 +258,22 @@ TEST_F(PartyManagerTest, InvitesNoMoreThanHaveRoom) {
 }
 
 TEST_F(PartyManagerTest, EachSearchGetsItsOwnReply) {
-    // By the guild, which looks for an enemy.
-    NetworkManager::Instance().Send(CS_SearchCharacterName{"Crow"});
-    for (auto name : {"Ivy", "Joe"}) Party().SendPartySearch(name);
-    for (auto name : {"Crow", "Ivy", "Joe"}) {
+    auto find = [this](auto name) {
         Tell(SC_SearchCharacterName{Result::Success, {.charId = IdOf(name), .name = name, .zoneId = 1}});
-    }
+    };
+    Party().SendEnemySearch("Crow");
+    for (auto name : {"Ivy", "Joe"}) Party().SendPartySearch(name);
+    for (auto name : {"Crow", "Ivy", "Joe"}) find(name);
     EXPECT_EQ(TakeActions(), "Create I Free Normal, Create J Free Normal");
-    AwaitText("UI_GuildEnemy_Message_TargetOn");
+    EXPECT_EQ(GuildManager::Instance().EnemyTargetZoneId, 1);
+
+    // Somebody may be both.
+    GuildManager::Instance().EnemyTargetZoneId = 0;
+    Party().SendEnemySearch("Kit");
+    Party().SendPartySearch("Kit");
+    find("Kit");
+    EXPECT_EQ(TakeActions(), "Create K Free Normal");
+    EXPECT_EQ(GuildManager::Instance().EnemyTargetZoneId, 1);
 }
 
 TEST_F(PartyManagerTest, AnswersRequests) {
