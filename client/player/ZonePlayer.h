@@ -226,9 +226,12 @@ public:
 
     // False if it is not possible now.
     bool TryInteraction(Ref<ZoneCharacter> zcc, bool force, bool isNoLimitRange);
+    // Ignored while another journey is awaited.
     void SendTeleport(eTeleportType type, int64_t targetValue);
-    // The same, and whatever the player does by itself ends.
+    // The same, and whatever the player does by itself ends,
     void Depart(eTeleportType type, int64_t targetValue);
+    // or goes on after the journey.
+    void DepartForGoal(eTeleportType type, int64_t targetValue);
     // Asks first whether to pay for it.
     void OfferTeleport(const TeleportLinkData& link, eTeleportType type);
     // The request for a teleport has been answered, and the journey is over.

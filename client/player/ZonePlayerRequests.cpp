@@ -5,7 +5,6 @@
 #include "client/data/loaders/zone/LoaderTeleportLinkData.h"
 #include "client/data/records/Quest.h"
 #include "client/features/quests/QuestManager.h"
-#include "client/net/NetworkManager.h"
 #include "client/player/TeleportPopup.h"
 #include "client/player/ZonePlayer.h"
 #include "client/protocol/Teleport.h"
@@ -15,15 +14,6 @@
 #include "client/zone/objects/ZoneCharacterPC.h"
 
 namespace vanta {
-namespace {
-
-// Each journey is paid for, but the way out of a daily dungeon.
-bool IsDeparting(eTeleportType next) {
-    ZoneManager* zone = ZoneManager::Existing();
-    return zone && (next == eTeleportType::DungeonDie ? zone->IsLeaveAwaited() : zone->IsJourneyAwaited());
-}
-
-}
 
 bool ZonePlayer::TryInteraction(Ref<ZoneCharacter> zcc, bool force, bool isNoLimitRange) {
     if (!_pc) return true;
@@ -36,17 +26,23 @@ bool ZonePlayer::TryInteraction(Ref<ZoneCharacter> zcc, bool force, bool isNoLim
 }
 
 void ZonePlayer::SendTeleport(eTeleportType type, int64_t targetValue) {
-    if (IsDeparting(type)) return;
-    AwaitedReply reply = NetworkManager::Instance().Send(CS_Teleport{type, targetValue});
-    if (!reply.IsAwaited()) return EndTeleport();
+    ZoneManager& zone = ZoneManager::Instance();
+    bool isFree = type == eTeleportType::DungeonDie;
+    if (!zone.MayDepart(isFree)) return;
+    if (!zone.Depart(CS_Teleport{type, targetValue}, isFree).IsAwaited()) return EndTeleport();
     IsTeleporting = true;
-    if (ZoneManager* zone = ZoneManager::Existing()) zone->AwaitJourney(std::move(reply));
 }
 
 void ZonePlayer::Depart(eTeleportType type, int64_t targetValue) {
-    if (IsDeparting(type)) return;
+    if (!ZoneManager::Instance().MayDepart()) return;
     _autoPlay.ClearAutoPlay(false, true, true);
     QuestManager::Instance().SetAutoQuest(nullptr);
+    SendTeleport(type, targetValue);
+}
+
+void ZonePlayer::DepartForGoal(eTeleportType type, int64_t targetValue) {
+    if (!ZoneManager::Instance().MayDepart()) return;
+    _autoPlay.PauseAutoPlay(true);
     SendTeleport(type, targetValue);
 }
 
@@ -69,8 +65,7 @@ void ZonePlayer::SendQuestTeleport(const QuestData& quest, std::function<void()>
     popup.body = "UI_Teleport_PopUp_TeleportNotice_Quest_Desc";
     popup.onYes = Guarded([this, onResult, questId = quest.QuestId] {
         if (onResult) onResult();
-        _autoPlay.PauseAutoPlay(true);
-        SendTeleport(eTeleportType::Quest, questId);
+        DepartForGoal(eTeleportType::Quest, questId);
     });
     UIManager::Instance().ShowPopup(std::move(popup));
 }

@@ -142,7 +142,7 @@ void ZoneManager::SendZoneLeave(eZoneChangeType changeType) {
     AwaitedReply reply =
         NetworkManager::Instance().Send(CS_ZoneLeave{changeType, InventoryManager::Instance().GetAllItemIndex()});
     if (reply.IsSent()) SceneLoader::Instance().BeginJourney();
-    if (ZoneManager* zone = Existing()) zone->AwaitJourney(zone->_leave = std::move(reply));
+    if (ZoneManager* zone = Existing()) zone->_journey = zone->_leave = std::move(reply);
 }
 
 void ZoneManager::ReservedSendZoneLeave(eZoneChangeType changeType) {

@@ -6,6 +6,7 @@
 
 #include "client/core/Singleton.h"
 #include "client/net/AwaitedReply.h"
+#include "client/net/NetworkManager.h"
 #include "client/net/PacketHandlers.h"
 #include "client/protocol/Account.h"
 #include "client/protocol/Battle.h"
@@ -51,11 +52,15 @@ public:
     void ReservedSendZoneLeave(eZoneChangeType changeType);
     // An object that reacts to the game has come into the zone, or is removed.
     static void OnStreamingObjectEvent(AdditionalStreamingEventData& event, bool remove);
-    // The player has asked for a journey. It ends here if the reply is lost.
-    void AwaitJourney(AwaitedReply reply) { _journey = std::move(reply); }
-    bool IsJourneyAwaited() const { return _journey.IsAwaited(); }
-    // The last part of a journey to another zone.
-    bool IsLeaveAwaited() const { return _leave.IsAwaited(); }
+    // Asks for a journey, within the zone or out of it. It ends here if the reply is lost. Nothing is sent unless the
+    // player may depart.
+    template <Packet Request>
+    AwaitedReply Depart(const Request& request, bool isFree = false) {
+        return MayDepart(isFree) ? _journey = NetworkManager::Instance().Send(request) : AwaitedReply();
+    }
+    // Most journeys are paid for, so the player takes one at a time. Only a free one may be asked for while the server
+    // has not agreed to another.
+    bool MayDepart(bool isFree = false) const { return !(isFree ? _leave : _journey).IsAwaited(); }
 
     // Nothing that is under way here goes on. The hub still takes in what the server says, until the next zone loads.
     void OnZoneLeft();
@@ -134,6 +139,7 @@ private:
 
     bool _hasLeft = false;
     AwaitedReply _journey;
+    // The last part of a journey to another zone.
     AwaitedReply _leave;
     Subscription _lostReplies;
     RoutineHandle _coShowUI;

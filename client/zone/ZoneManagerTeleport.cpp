@@ -155,7 +155,7 @@ Routine ZoneManager::TeleportZoneProcess() {
     co_await Waiters::Seconds(0.5f);
     ZonePlayer& player = ZonePlayer::Instance();
     // First, as a guide that now goes on may let auto-play rest again. The player may have set out anew.
-    if (!IsJourneyAwaited()) player.EndTeleport();
+    if (MayDepart()) player.EndTeleport();
     player.PlayReady();
     if (Ref<ZonePet> pet = player.PC() ? player.PC()->GetPetInfo() : nullptr) pet->PetSetPostion();
     co_await Waiters::Seconds(1);

@@ -14,6 +14,7 @@
 #include "client/protocol/HiddenBoss.h"
 #include "client/startup/scenes/SceneLoader.h"
 #include "client/ui/UIManager.h"
+#include "client/zone/ZoneManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 
 namespace vanta {
@@ -64,7 +65,7 @@ void HiddenBossContents::ReqHiddoenBossInfo() {
 }
 
 void HiddenBossContents::ReqEnterHiddenBossZone() {
-    NetworkManager::Instance().Send(CS_HiddenBossZoneEnter());
+    ZoneManager::Instance().Depart(CS_HiddenBossZoneEnter());
 }
 
 void HiddenBossContents::SetHiddenBossInfo(const SC_HiddenBossInfo& packet) {

@@ -20,12 +20,12 @@
 #include "client/features/bosses/UIBossResultPopup.h"
 #include "client/features/bosses/UIPunitiveCount.h"
 #include "client/features/bosses/UIPunitivePopup.h"
-#include "client/net/NetworkManager.h"
 #include "client/player/PlayerInfo.h"
 #include "client/player/ZonePlayer.h"
 #include "client/protocol/Punitive.h"
 #include "client/startup/scenes/SceneLoader.h"
 #include "client/ui/UIManager.h"
+#include "client/zone/ZoneManager.h"
 #include "client/zone/objects/ZoneBattleCharacter.h"
 #include "client/zone/objects/ZoneObjectManager.h"
 #include "client/zone/visual/EffectManager.h"
@@ -106,7 +106,7 @@ bool PunitiveContents::Sort_RewardItems(const std::shared_ptr<InstanceItem>& a,
 }
 
 void PunitiveContents::Request_EnterPunitiveZone() const {
-    NetworkManager::Instance().Send(CS_PunitiveZoneEnter{_punitiveTableId});
+    ZoneManager::Instance().Depart(CS_PunitiveZoneEnter{_punitiveTableId});
 }
 
 void PunitiveContents::OnConnectionLost() {

@@ -60,13 +60,6 @@ bool MayEnter(Result result) {
     return result == Result::Success;
 }
 
-// Each way in has its price, so the player takes one at a time.
-template <Packet Request>
-void Enter(const Request& request) {
-    ZoneManager& zone = ZoneManager::Instance();
-    if (!zone.IsJourneyAwaited()) zone.AwaitJourney(NetworkManager::Instance().Send(request));
-}
-
 // Unless the player is back by now.
 void TellReturn(DateTime returnTime) {
     if (!DungeonContents::IsDailyDungeonZone(SceneLoader::Instance().CurrentZoneId())) return;
@@ -140,11 +133,11 @@ void DungeonContents::Request_DailyDungeonList() {
 }
 
 void DungeonContents::Request_EnterTimelimitDungeon(int32_t dungeonId) {
-    Enter(CS_DungeonTimeLimitEnter{dungeonId});
+    ZoneManager::Instance().Depart(CS_DungeonTimeLimitEnter{dungeonId});
 }
 
 void DungeonContents::Request_EnterDailyDungeon(int32_t dailyDungeonId) {
-    Enter(CS_EnterDailyDungeon{dailyDungeonId});
+    ZoneManager::Instance().Depart(CS_EnterDailyDungeon{dailyDungeonId});
 }
 
 void DungeonContents::Request_BuyDailyDungeonTicket(int32_t dailyDungeonId) {

@@ -11,6 +11,7 @@
 #include "client/features/inventory/InventoryManager.h"
 #include "client/net/NetworkManager.h"
 #include "client/ui/UIManager.h"
+#include "client/zone/ZoneManager.h"
 #include "client/zone/streaming/AdditionalStreamingEventData.h"
 #include "engine/base/Lists.h"
 
@@ -75,7 +76,7 @@ void GuildManager::SendGuildPlaceRent(eGuildPlaceActionType type) {
 }
 
 void GuildManager::SendGuildPlaceEnterZone() {
-    NetworkManager::Instance().Send(CS_GuildPlaceEnterZone());
+    ZoneManager::Instance().Depart(CS_GuildPlaceEnterZone());
 }
 
 void GuildManager::Process_SC_GuildPlaceRent(const SC_GuildPlaceRent& packet) {

@@ -15,6 +15,7 @@
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
+#include "client/zone/ZoneManager.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Lists.h"
 
@@ -80,7 +81,7 @@ void PvpHistoryContents::ReqPvpTaunt(const PvpHistoryListPacket& record) {
 }
 
 void PvpHistoryContents::ReqPvpRevenge(const PvpHistoryListPacket& record) {
-    NetworkManager::Instance().Send(CS_PvpHistoryRevenge{record.historySerial});
+    ZoneManager::Instance().Depart(CS_PvpHistoryRevenge{record.historySerial});
 }
 
 const InstancePvpHistoryRanking* PvpHistoryContents::GetRankingInfo(int32_t rank) const {

@@ -1,5 +1,6 @@
 // The player touches again and again what costs something, while the network stalls: it is asked for once.
 
+#include <array>
 #include <functional>
 #include <string>
 #include <vector>
@@ -7,6 +8,8 @@
 #include "client/data/VantaConst.h"
 #include "client/features/achievements/UIAchievementWindow.h"
 #include "client/features/attendance/UIAttendance90Popup.h"
+#include "client/features/bosses/HiddenBossContents.h"
+#include "client/features/bosses/PunitiveContents.h"
 #include "client/features/character/UIWidgetStatEquips.h"
 #include "client/features/crafting/UIScreenCraft.h"
 #include "client/features/dungeon/DungeonContents.h"
@@ -19,6 +22,7 @@
 #include "client/features/losses/UIWidgetPKDrop.h"
 #include "client/features/mail/MailWindow.h"
 #include "client/features/pets/PetContents.h"
+#include "client/features/pvp/PvpHistoryContents.h"
 #include "client/features/quests/UIQuestWindow.h"
 #include "client/features/renewed/UIRenewedWindow.h"
 #include "client/features/shop/UIWindowShop.h"
@@ -28,6 +32,7 @@
 #include "demo/server/Events.h"
 #include "demo/server/Guilds.h"
 #include "demo/server/Losses.h"
+#include "engine/base/Lists.h"
 #include "tests/client/features/inventory/BagWorld.h"
 
 namespace vanta {
@@ -294,14 +299,26 @@ TEST_F(DoubleTouchTest, AGuildSkillIsPaidOnceThoughAnotherMemberHasOneMeanwhile)
     EXPECT_EQ(asked, 1);
 }
 
-TEST_F(DoubleTouchTest, OneDungeonIsEnteredAtATime) {
+TEST_F(DoubleTouchTest, OneJourneyIsTakenAtATime) {
+    using enum ePacketId;
     int asked = CountWhileStalled(
-        [](std::string_view frame) { return PacketHeader::Read(frame).id == ePacketId::CS_DungeonTimeLimitEnter; },
+        [](std::string_view frame) {
+            return Contains(std::array{CS_DungeonTimeLimitEnter, CS_EnterDailyDungeon, CS_HiddenBossZoneEnter,
+                                       CS_PunitiveZoneEnter, CS_GuildPlaceEnterZone, CS_PvpHistoryRevenge, CS_Teleport},
+                            PacketHeader::Read(frame).id);
+        },
         [] {
             DungeonContents::Request_EnterTimelimitDungeon(1);
             DungeonContents::Request_EnterTimelimitDungeon(2);
+            DungeonContents::Request_EnterDailyDungeon(1);
+            HiddenBossContents::ReqEnterHiddenBossZone();
+            PunitiveContents::Instance().Request_EnterPunitiveZone();
+            GuildManager::SendGuildPlaceEnterZone();
+            PvpHistoryContents::Instance().ReqPvpRevenge({});
+            Controller().DepartForGoal(eTeleportType::Fixed, 1);
         });
     EXPECT_EQ(asked, 1);
+    EXPECT_FALSE(Controller().AutoPlay().IsPauseAutoPlay());
 }
 
 }

@@ -240,7 +240,7 @@ TEST_F(TravelTest, SomebodyElsesJourneyEndsNone) {
     for (int32_t zId : {other->zId, 90002}) {
         moved.zId = zId;
         Tell(SC_Teleport{Result::Success, moved});
-        EXPECT_TRUE(ZoneManager::Existing()->IsJourneyAwaited());
+        EXPECT_FALSE(ZoneManager::Existing()->MayDepart());
     }
     Me().Await("its end", [&] { return DistanceXZ(other->Position(), {34, 0, 47}) < 0.5f; }, 4);
     Me().Wait(1);
