@@ -118,8 +118,8 @@ bool IsRepeatable(ePacketId request) {
     static constexpr ePacketId repeatable[] = {
         CS_TradeSummaryList, CS_TradeDetailList, CS_TradeItemPriceCheck, CS_TradeSellList, CS_TradeHistoryList,
         CS_PvpHistoryDetail, CS_DungeonTimeLimitList, CS_DailyDungeonList, CS_WorldMapSync, CS_ShopInfo,
-        // In the lobby nothing else would show that the server has skipped them.
-        CS_CharacterDeleteCheck, CS_Delete_Character};
+        // Nothing else that the gateway answers would show that it has skipped them.
+        CS_CharacterDeleteCheck, CS_Delete_Character, CS_ReserveLeaveAccount};
     return Contains(repeatable, request);
 }
 

@@ -1,3 +1,4 @@
+#include "client/protocol/Account.h"
 #include "client/protocol/Character.h"
 #include "client/protocol/Crafting.h"
 #include "client/protocol/Friend.h"
@@ -59,6 +60,8 @@ TEST_F(SentRequestsTest, TheSameRequestWaitsForItsReply) {
     for (eItemLockType type : {eItemLockType::Lock, eItemLockType::Unlock, eItemLockType::Lock}) {
         EXPECT_TRUE(Leaves(CS_ItemLock{7, type}));
     }
+    // No other reply would show that the server has skipped it.
+    EXPECT_TRUE(Leaves(CS_ReserveLeaveAccount()) && Leaves(CS_ReserveLeaveAccount()));
     // Each step counts.
     EXPECT_TRUE(Leaves(CS_UserMove()) && Leaves(CS_UserMove()));
 }
