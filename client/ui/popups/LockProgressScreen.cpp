@@ -1,5 +1,7 @@
 #include "client/ui/popups/LockProgressScreen.h"
 
+#include <utility>
+
 #include "client/core/Neighbours.h"
 #include "client/ui/UIBaseFunction.h"
 #include "client/ui/UIManager.h"
@@ -23,7 +25,9 @@ void LockProgressScreen::HideProgressScreen() {
 
 // It darkens the screen after a while, but never a passage into another place.
 void LockProgressScreen::OnFrame() {
-    if (GameScenes::Get().IsInLoadingSequence()) UIBaseFunction::PlayAni(&Object());
+    bool isPassage = GameScenes::Get().IsInLoadingSequence();
+    if (std::exchange(_isPassage, isPassage) == isPassage) return;
+    isPassage ? UIBaseFunction::MoveChildAnimationAll(&Object(), 0) : PlayAni();
 }
 
 }

@@ -12,6 +12,12 @@ public:
 
     eUIDrawType GetDrawType() const override { return eUIDrawType::Lock; }
     void OnFrame() override;
+
+protected:
+    void OnShow() override { _isPassage = false; }
+
+private:
+    bool _isPassage = false;
 };
 
 }
