@@ -9,6 +9,21 @@
 namespace vanta {
 namespace {
 
+// In place of the login's window, which comes back also if the tour is broken off.
+struct ShownPage {
+    explicit ShownPage(const Template& source)
+        : page(SceneObject::Copy(source.Root(), window->Parent())->Get<DownloadPage>()) {
+        window->SetActive(false);
+    }
+    ~ShownPage() {
+        page->Object().Destroy();
+        window->SetActive(true);
+    }
+
+    Ref<SceneObject> window = SceneObject::FindActive("UILogin");
+    Ref<DownloadPage> page;
+};
+
 const Tour login(
     "login",
     [](Guide& guide) {
@@ -18,12 +33,9 @@ const Tour login(
         guide.Reach("data-error", 0.5);
         guide.Push("btn_yes");
 
-        Asset<Template> source = Content::Instance().LoadNow<Template>(DownloadPage::LOAD_PATH);
-        Ref<SceneObject> window = SceneObject::FindActive("UILogin");
-        Ref<DownloadPage> page = SceneObject::Copy(source->Root(), window->Parent())->Get<DownloadPage>();
-        window->SetActive(false);
-        page->SetProcessText("Kingfisher.bundle");
-        page->SetProgress(0.4f);
+        ShownPage shown(*Content::Instance().LoadNow<Template>(DownloadPage::LOAD_PATH));
+        shown.page->SetProcessText("Kingfisher.bundle");
+        shown.page->SetProgress(0.4f);
         guide.Reach("download-page");
     },
     Tour::Begin::AtLogin);
