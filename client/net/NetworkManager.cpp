@@ -158,7 +158,10 @@ void NetworkManager::Process_OnConnected(const OnConnectedGame& packet) {
     // The server may have hung up already.
     bool isConnected = packet.isSuccess && _game.IsConnected();
     if (isConnected) {
+        // The player still waits, and keeps the notice that tells so.
+        float waited = _disconnectedElapsedTime;
         _state.Succeed();
+        _disconnectedElapsedTime = waited;
     } else {
         CallLater(CallsOfState, CONNECT_RETRY_TIME, [this] { BeginConnect(); });
     }

@@ -32,7 +32,7 @@ void NetworkManager::ConnectRetry() {
 }
 
 void NetworkManager::ShowConnecting() {
-    CallLater(CallsOfState, NoticeDelay, [this] {
+    CallLater(CallsOfState, NoticeDelay - _disconnectedElapsedTime, [this] {
         ShowUntilAnswered(PopupOKParam::Localized(ConnectOff, "Data_TitleStep_ServerAccess", "Data_Popup_Button_Cancle",
                                                   [this] { GiveUp(); }));
     });

@@ -63,8 +63,9 @@ bool DisplayOn(void (Popup::*display)(const Param&), const Param& param) {
     return true;
 }
 
-std::function<void()> DismissalOf(const MessageManager::Request& request) {
-    return std::visit([](const auto& param) { return param.onDismissed; }, request);
+// The name of the calls that tell this owner what has been dismissed.
+std::string DismissalsOf(const void* owner) {
+    return Format("dismissal of {0}", reinterpret_cast<uintptr_t>(owner));
 }
 
 }
@@ -77,18 +78,19 @@ void MessageManager::Init() {
 
 void MessageManager::ClearSimplePopup() {
     _popupCo.Stop();
-    for (const Request& param : std::exchange(_yesnoParams, {})) ReportDismissal(DismissalOf(param));
-    for (const PopupOKParam& param : std::exchange(_okParams, {})) ReportDismissal(param.onDismissed);
+    for (const Request& param : std::exchange(_yesnoParams, {})) ReportDismissal(param);
+    for (const PopupOKParam& param : std::exchange(_okParams, {})) ReportDismissal(param);
 }
 
 void MessageManager::ShowPopup(Request param) {
-    if (GameScenes::Get().IsBeforeContent()) return ReportDismissal(DismissalOf(param));
+    if (GameScenes::Get().IsBeforeContent()) return ReportDismissal(param);
     if (!_isChanging && !_popupCo.Running() && CanDisplay(param)) return Display(std::move(param));
     if (auto* ok = std::get_if<PopupOKParam>(&param)) return _okParams.push_back(std::move(*ok));
     _yesnoParams.push_back(std::move(param));
 }
 
 void MessageManager::WithdrawPopups(const void* owner) {
+    CancelCalls(DismissalsOf(owner));
     auto isTheirs = [owner](const auto& param) { return param.owner == owner; };
     std::erase_if(_yesnoParams, [&](const Request& request) { return std::visit(isTheirs, request); });
     std::erase_if(_okParams, isTheirs);
@@ -117,8 +119,8 @@ void MessageManager::OnAnswer(UICommonPopup& popup, const std::function<void()>&
     UIBaseFunction::PlayUISound(eUISoundType::popupClose);
 }
 
-void MessageManager::OnPopupGone(std::function<void()> onDismissed) {
-    ReportDismissal(std::move(onDismissed));
+void MessageManager::OnPopupGone(std::function<void()> onDismissed, const void* owner) {
+    ReportDismissal(std::move(onDismissed), owner);
     if (!_isChanging) NextPopup();
 }
 
@@ -220,7 +222,9 @@ void MessageManager::Display(Request param) {
     }
     bool isShown = DisplayOnPopup(param);
     _isChanging = false;
-    isShown ? UIBaseFunction::PlayUISound(eUISoundType::popupOpen) : OnPopupGone(DismissalOf(param));
+    if (isShown) return UIBaseFunction::PlayUISound(eUISoundType::popupOpen);
+    ReportDismissal(param);
+    NextPopup();
 }
 
 bool MessageManager::DisplayOnPopup(const Request& param) {
@@ -242,8 +246,12 @@ bool MessageManager::DisplayOnPopup(const Request& param) {
 }
 
 // Not at once: windows may be closing all around, and the callback may well ask again.
-void MessageManager::ReportDismissal(std::function<void()> onDismissed) {
-    if (onDismissed) CallLater("dismissal", 0, std::move(onDismissed));
+void MessageManager::ReportDismissal(std::function<void()> onDismissed, const void* owner) {
+    if (onDismissed) CallLater(DismissalsOf(owner), 0, std::move(onDismissed));
+}
+
+void MessageManager::ReportDismissal(const Request& request) {
+    std::visit([this](const auto& param) { ReportDismissal(param.onDismissed, param.owner); }, request);
 }
 
 void MessageManager::NextPopup() {

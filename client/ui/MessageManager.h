@@ -41,7 +41,7 @@ public:
     // Called by a popup when it has been answered and closes,
     void OnAnswer(UICommonPopup& popup, const std::function<void()>& action);
     // or has closed unanswered.
-    void OnPopupGone(std::function<void()> onDismissed);
+    void OnPopupGone(std::function<void()> onDismissed, const void* owner);
 
     // A toast.
     void ShowSystemMessage(std::string msg);
@@ -65,7 +65,8 @@ private:
     void Display(Request param);
     // False if the popup is not available.
     bool DisplayOnPopup(const Request& param);
-    void ReportDismissal(std::function<void()> onDismissed);
+    void ReportDismissal(std::function<void()> onDismissed, const void* owner);
+    void ReportDismissal(const Request& request);
     void NextPopup();
     Routine DisplayNextPopup();
 

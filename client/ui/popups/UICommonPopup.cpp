@@ -16,7 +16,7 @@ void UICommonPopup::OnHide() {
         UIBaseFunction::SetButtonClickHandler(GetUIEventObject<Button>(button), nullptr);
     }
     UIManager* manager = UIManager::Existing();
-    if (manager && manager->Messages()) manager->Messages()->OnPopupGone(std::exchange(_onDismissed, nullptr));
+    if (manager && manager->Messages()) manager->Messages()->OnPopupGone(std::exchange(_onDismissed, nullptr), _owner);
 }
 
 void UICommonPopup::DisplayQuestion(const PopupYesNoParam& param) {

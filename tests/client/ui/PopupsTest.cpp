@@ -166,6 +166,13 @@ TEST_F(PopupsTest, WhatItsOwnerWithdrawsGivesWayToTheOthers) {
     UI().Messages()->WithdrawPopups(this);
     Settle();
     EXPECT_EQ(AnswerAll(), "A B C");
+
+    // It has closed in the same frame.
+    UI().ShowPopup(PopupOKParam{.body = "A", .onDismissed = Noting("gone"), .owner = this});
+    UI().ClosePopupUI();
+    UI().Messages()->WithdrawPopups(this);
+    Settle();
+    EXPECT_EQ(Happened(), "");
 }
 
 TEST_F(PopupsTest, OnlyQuestionsLookUpTheirTexts) {

@@ -182,6 +182,19 @@ TEST_F(TravelTest, WhoIsCutOffInAZoneGoesOnThere) {
     }
 }
 
+TEST_F(TravelTest, TheNoticeOfASlowReconnectStaysUntilThePlayerIsBack) {
+    servers->game.Disconnect();
+    Me().Wait(6);
+    servers->network.delay = 0.6;
+    Me().Push("btn_yes");
+    Me().Await("the notice", [] { return ShowsText("Data_TitleStep_ServerAccess"); }, 2);
+    // Now it connects, and is let in 1.2 s later.
+    Me().Wait(1);
+    EXPECT_TRUE(ShowsText("Data_TitleStep_ServerAccess"));
+    Me().Wait(5);
+    EXPECT_FALSE(Me().Sees("btn_yes"));
+}
+
 TEST_F(TravelTest, AZoneThatLetsNobodyInLeadsToTheLogin) {
     servers->game.Notify(SC_ZoneEnter{Result::NotFoundCharacter});
     Me().Push("btn_yes");
