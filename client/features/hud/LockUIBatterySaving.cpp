@@ -122,7 +122,7 @@ void LockUIBatterySaving::OnShow() {
     if (!SceneLoader::Instance().IsZone()) return CallLater("DeleteSelf", 0, [this] { DeleteSelf(); });
     GameView::Get().SetRenderLevelForUI(CameraUILevel::Lowest);
     ListenWhileShown(ZonePlayer::Instance().Battles().OnHitByPlayer,
-                     [this](int32_t) { VantaOptions::control.UseBatteryPK ? DeleteSelf() : OnDamaged(); });
+                     [this] { VantaOptions::control.UseBatteryPK ? DeleteSelf() : OnDamaged(); });
     SetData();
 }
 
