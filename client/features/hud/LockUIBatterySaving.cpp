@@ -274,9 +274,7 @@ void LockUIBatterySaving::OnClickSetting() {
 void LockUIBatterySaving::OnClickScroll(const ItemPtr& scroll) {
     if (!scroll) return;
     InventoryManager& bag = InventoryManager::Instance();
-    for (const ItemPtr& item : bag.GetItemsByItemID(scroll->itemId)) {
-        if (item->count > 0) return bag.UseItem(item, false);
-    }
+    bag.UseItem(bag.GetNextToUse(scroll->itemId), false);
 }
 
 }

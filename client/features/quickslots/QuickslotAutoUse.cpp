@@ -162,7 +162,7 @@ void QuickslotAutoUse::DrinkHPPotion() {
     int32_t group = GetPotionGroups().HP;
     for (const auto& [itemId, buff] : AutoConsume()) {
         if (buff->skillBuffGroupID != group) continue;
-        InventoryManager::ItemPtr potion = bag.GetItem(bag.GetOrCreateStackcountItemData(itemId).GetSerial());
+        InventoryManager::ItemPtr potion = bag.GetNextToUse(itemId);
         if (!potion || potion->isLocked || potion->IsCooldownRunning()) continue;
         return bag.UseItem(potion, true);
     }

@@ -79,8 +79,8 @@ void UIPopupPetRedraw::OnClickYes() {
         if (ByStore().owned < _product->Price) return ShowTooExpensive(*_product);
         BMStoreContents::Instance().ReqBuy(_product->ID, 1);
     } else {
-        InventoryManager::Items tickets = InventoryManager::Instance().GetItemsByItemID(_ticket->ItemId);
-        if (!tickets.empty()) PetContents::Redraw(tickets.front());
+        auto ticket = InventoryManager::Instance().GetNextToUse(_ticket->ItemId);
+        if (ticket) PetContents::Redraw(ticket);
     }
     Close();
 }

@@ -101,6 +101,16 @@ TEST_F(AutoUseTest, APotionIsDrunkWhenHealthIsLow) {
     EXPECT_THAT(AskedAfter(3), IsEmpty());
 }
 
+TEST_F(AutoUseTest, ALockedStackIsLeftForAnother) {
+    Lose(First(Potion), First(Potion)->count - 1);
+    InventoryManager::ItemLock(First(Potion), true);
+    Me().Wait(0.1);
+    Give(Potion, 20);
+    Hero().CharacterStatus.SetHP(1);
+    EXPECT_THAT(AskedAfter(0.6), ElementsAre(Potion));
+    EXPECT_EQ(Bag().GetItemStackCount(Potion), 20);
+}
+
 TEST_F(AutoUseTest, LateRepliesMakeItAskForNothingThatCoolsDown) {
     servers->network.delay = 0.4;
     Automate({Tonic});
