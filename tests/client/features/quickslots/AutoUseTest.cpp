@@ -9,6 +9,8 @@
 #include <gmock/gmock.h>
 
 #include "client/combat/SkillInfoManager.h"
+#include "client/features/morphs/MorphContents.h"
+#include "client/features/pets/PetContents.h"
 #include "client/features/quickslots/QuickslotContents.h"
 #include "client/net/NetworkManager.h"
 #include "client/net/SentRequests.h"
@@ -358,6 +360,11 @@ TEST_F(EntryTest, ScrollsStayAutomaticIfTheServerDoesNotTellWhatThePlayerHas) {
     for (int32_t scroll : Scrolls) {
         EXPECT_TRUE(slots.At(slots.Find(eQuickSlotEntityType::ConsumeItem, scroll)).isAuto) << scroll;
     }
+    // It is asked again.
+    Conditions().ignored.clear();
+    Me().Await(
+        "pets and morphs", [] { return PetContents::Instance().IsListed() && MorphContents::Instance().IsListed(); },
+        SentRequests::LongestReply + 3);
 }
 
 }
