@@ -68,14 +68,12 @@ void PlayerAlarms::InitAlramValue() {
 
 void PlayerAlarms::Begin() {
     InventoryManager& bag = InventoryManager::Instance();
-    int64_t next = bag.GetOrCreateStackcountItemData(QuickslotAutoUse::GetHPPotionID(false)).GetSerial();
-    InitPotionValue(bag.GetItem(next).get());
+    InitPotionValue(bag.GetItemStackCount(QuickslotAutoUse::GetHPPotionID(false)));
     CheckBag();
-    _items = bag.OnItemsChanged.Subscribe([this](const InventoryManager::Items& items) {
+    _items = bag.OnItemsChanged.Subscribe([this, &bag](const InventoryManager::Items& items) {
         CheckBag();
-        if (auto* potion = FindBy(items, QuickslotAutoUse::GetHPPotionID(false), &InstanceItem::itemId)) {
-            CheckHPPotionAlram(potion->get());
-        }
+        int32_t potion = QuickslotAutoUse::GetHPPotionID(false);
+        if (FindBy(items, potion, &InstanceItem::itemId)) CheckHPPotionAlram(bag.GetItemStackCount(potion));
     });
 }
 
@@ -83,13 +81,11 @@ void PlayerAlarms::CheckBag() {
     if (_player.IsPlayerReady()) CheckInventoryWeightAlram(InventoryManager::Instance().InventoryFillRate());
 }
 
-void PlayerAlarms::InitPotionValue(const InstanceItem* hpFrontItem) {
-    _potions.last = hpFrontItem ? static_cast<int>(hpFrontItem->count) : 0;
+void PlayerAlarms::InitPotionValue(int64_t count) {
+    _potions.last = count;
 }
 
-void PlayerAlarms::CheckHPPotionAlram(const InstanceItem* potion) {
-    if (!potion) return;
-    int count = static_cast<int>(potion->count);
+void PlayerAlarms::CheckHPPotionAlram(int64_t count) {
     int limit = VantaOptions::notify.AlramHPPotionCount;
     Cross(Alarm::HPPotion, _potions, count < limit && _potions.last >= limit);
     _potions.last = count;

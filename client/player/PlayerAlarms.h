@@ -8,7 +8,6 @@
 
 namespace vanta {
 
-class InstanceItem;
 class ZonePlayer;
 
 // Warns the player by a sound, a voice or a vibration, one after the other: of low health, a full bag, few potions, and
@@ -21,11 +20,11 @@ public:
     void InitAlramValue();
     // Play begins: the bag is complete, and is watched from now on.
     void Begin();
-    // The potion that is drunk next, or null.
-    void InitPotionValue(const InstanceItem* hpFrontItem);
+    // How many of the chosen health potion the bag has.
+    void InitPotionValue(int64_t count);
 
     // New values. The rates are fractions.
-    void CheckHPPotionAlram(const InstanceItem* potion);
+    void CheckHPPotionAlram(int64_t count);
     void CheckHPRateAlram(float rate);
     void CheckInventoryWeightAlram(float rate);
     // Another player has hit the character, or was killed by it.
@@ -40,7 +39,7 @@ private:
     // What the player is warned of when it begins, and again while it lasts unless once is enough.
     struct Condition {
         // The last value that was reported: a count of potions, or a percentage.
-        int last = 0;
+        int64_t last = 0;
         // Until the next alarm, in seconds.
         float delay = RepeatTime;
     };

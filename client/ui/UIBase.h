@@ -146,14 +146,14 @@ public:
     // For OnShow and later: subscribes until the window is hidden, and does nothing while it is hidden. Throws in Init,
     // since the window would not resubscribe when it is shown again.
     void ListenWhileShown(Subscription subscription);
-    template <class... Args>
-    void ListenWhileShown(Event<Args...>& event, typename Event<Args...>::Listener listener) {
+    template <class... Args, class Listener>
+    void ListenWhileShown(Event<Args...>& event, Listener listener) {
         ListenWhileShown(event.Subscribe(std::move(listener)));
     }
     // For Init: stays subscribed, shown or hidden, until the window is destroyed.
     void ListenUntilDestroyed(Subscription subscription) { _untilDestroyed.push_back(std::move(subscription)); }
-    template <class... Args>
-    void ListenUntilDestroyed(Event<Args...>& event, typename Event<Args...>::Listener listener) {
+    template <class... Args, class Listener>
+    void ListenUntilDestroyed(Event<Args...>& event, Listener listener) {
         // A card that was never active gets no OnDestroyed, and is freed only at the end of the frame.
         ListenUntilDestroyed(event.Subscribe(Guarded(std::move(listener))));
     }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <cstdint>
 #include <functional>
 #include <memory>
@@ -69,8 +70,18 @@ public:
         return Subscription(_list, id);
     }
 
+    // One that needs none of the arguments may take none.
+    template <std::invocable Call>
+        requires(!std::invocable<Call, Args...>)
+    [[nodiscard]] Subscription Subscribe(Call call) {
+        return Subscribe(Listener([call = std::move(call)](const auto&...) mutable { call(); }));
+    }
+
     // A listener that stays until Clear().
-    void Add(Listener listener) { Subscribe(std::move(listener)).Release(); }
+    template <class Call>
+    void Add(Call listener) {
+        Subscribe(std::move(listener)).Release();
+    }
 
     void Clear() {
         if (!_list) return;

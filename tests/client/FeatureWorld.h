@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "client/ui/UIManager.h"
 #include "demo/tools/QuickStart.h"
 #include "tests/client/startup/StartWorld.h"
 
@@ -26,6 +27,12 @@ protected:
 
     // Leaves the lobby with the selected character.
     void EnterZone() { Me().EnterZone(); }
+
+    // The open window of that class, or null.
+    template <class T>
+    static Ref<T> Shown() {
+        return UIManager::Instance().GetActiveUI<T>();
+    }
 
     // The player, as the server knows it.
     demo::Player& ServerPlayer() { return servers->game.world.players.at(QuickStart::PlayerId); }

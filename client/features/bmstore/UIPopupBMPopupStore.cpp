@@ -41,7 +41,7 @@ void UIPopupBMPopupStore::Init() {
 void UIPopupBMPopupStore::OnShow() {
     ListenWhileShown(BMPopupStoreContents::Instance().OnOffersChanged, [this] { SetItem(_wanted); });
     ListenWhileShown(BMStoreContents::Instance().OnSalesCounts, [this] { ShowOffers(); });
-    ListenWhileShown(BMStoreContents::Instance().OnBought, [this](const BMStoreData&) {
+    ListenWhileShown(BMStoreContents::Instance().OnBought, [this] {
         if (_product) _amount->Reset();
     });
 }

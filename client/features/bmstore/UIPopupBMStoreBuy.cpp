@@ -38,13 +38,13 @@ void UIPopupBMStoreBuy::Init() {
 }
 
 void UIPopupBMStoreBuy::OnShow() {
-    ListenWhileShown(BMStoreContents::Instance().OnBought, [this](const BMStoreData&) { Close(); });
+    ListenWhileShown(BMStoreContents::Instance().OnBought, [this] { Close(); });
     // It may have opened before the product's count was known.
     ListenWhileShown(BMStoreContents::Instance().OnSalesCounts, [this] {
         if (_product) _amount->Refresh();
     });
-    ListenWhileShown(Client::Account().onCashChangeDel, [this](int64_t, int64_t, eItemFromType) { ShowPrice(); });
-    ListenWhileShown(Client::Account().onMileageChangeDel, [this](int64_t) { ShowPrice(); });
+    ListenWhileShown(Client::Account().onCashChangeDel, [this] { ShowPrice(); });
+    ListenWhileShown(Client::Account().onMileageChangeDel, [this] { ShowPrice(); });
 }
 
 void UIPopupBMStoreBuy::SetItem(const BMStoreData& product) {

@@ -60,8 +60,7 @@ void UIStatPoints::OnInitalize() {
     OwnerUI()->ListenUntilDestroyed(
         PlayerInfo::Instance().AddOnCharacterPointChangeDel([this](int32_t points) { UpdateBonusPoint(points); }));
     if (Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC()) {
-        OwnerUI()->ListenUntilDestroyed(pc->CharacterStatus.OnPCStatEvent,
-                                        [this](const CharacterStatus&) { OnStatUpdate(); });
+        OwnerUI()->ListenUntilDestroyed(pc->CharacterStatus.OnPCStatEvent, [this] { OnStatUpdate(); });
     }
 }
 

@@ -106,8 +106,7 @@ void UIWidgetStatEquips::OnShow() {
     _lists->SetActive(true);
     ShowCooldown(0);
     UpdateInventoryFillRate();
-    ListenWhileShown(InventoryManager::Instance().OnItemsChanged,
-                     [this](const InventoryManager::Items&) { UpdateEquipSlot(); });
+    ListenWhileShown(InventoryManager::Instance().OnItemsChanged, [this] { UpdateEquipSlot(); });
     StartRoutine(coOpen());
 }
 

@@ -41,8 +41,7 @@ void ChatUserMenu::SetAction(std::string_view key, std::function<void()> action)
 
 void ChatUserMenu::OnShow() {
     FriendManager& friends = FriendManager::Instance();
-    ListenWhileShown(friends.OnFriendInfoSync,
-                     [this](const InstanceFriend&, eFriendActorDirtyFlag) { ShowRelations(); });
+    ListenWhileShown(friends.OnFriendInfoSync, [this] { ShowRelations(); });
     ListenWhileShown(friends.OnFriendInfoSyncAll, [this] { ShowRelations(); });
     ListenWhileShown(ObservationManager::Instance().OnObservationActionResult, [this](auto...) { ShowRelations(); });
 }

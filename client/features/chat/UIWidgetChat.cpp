@@ -130,7 +130,7 @@ void UIWidgetChat::InitLines() {
     SetActive("btn_newmessage", false);
     SetButtonClickHandler("btn_newmessage", [this] { _lines->ScrollToEnd(); });
     ListenUntilDestroyed(_lines->AddedBelow, [this] { SetActive("btn_newmessage", true); });
-    ListenUntilDestroyed(_lines->Moved, [this](Vector2) {
+    ListenUntilDestroyed(_lines->Moved, [this] {
         if (!_lines->IsReadingOlder()) SetActive("btn_newmessage", false);
     });
 }

@@ -31,8 +31,7 @@ void UICollectionWindow::BindCards() {
 
 void UICollectionWindow::OnShow() {
     SetTopBar();
-    ListenWhileShown(InventoryManager::Instance().OnItemsChanged,
-                     [this](const InventoryManager::Items&) { UpdateInventory(); });
+    ListenWhileShown(InventoryManager::Instance().OnItemsChanged, [this] { UpdateInventory(); });
     _materials.Refresh();
 }
 

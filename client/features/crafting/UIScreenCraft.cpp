@@ -70,8 +70,7 @@ void UIScreenCraft::OnShow() {
     _state.bookmarks.Load([](int id) { return DataManager::Get<LoaderCraftingData>().GetCraftingData(id) != nullptr; });
     _state.stock.CountBag();
     ShowTab(_currentTopMenuTap);
-    ListenWhileShown(InventoryManager::Instance().OnItemsChanged,
-                     [this](const InventoryManager::Items&) { UpdateCount(); });
+    ListenWhileShown(InventoryManager::Instance().OnItemsChanged, [this] { UpdateCount(); });
     NetworkManager::Instance().BindHandler(*this);
     NetworkManager::Instance().Send(CS_WarehousePartialInfo());
 }

@@ -147,8 +147,8 @@ void DungeonContents::Request_BuyDailyDungeonTicket(int32_t dailyDungeonId) {
 }
 
 void DungeonContents::Request_UseSpecialDungeonTimeChargeItem(int32_t itemId) {
-    InventoryManager::Items items = InventoryManager::Instance().GetItemsByItemID(itemId);
-    if (!items.empty()) InventoryManager::Instance().UseItem(items.front(), false);
+    InventoryManager& bag = InventoryManager::Instance();
+    bag.UseItem(bag.GetNextToUse(itemId), false);
 }
 
 void DungeonContents::Request_ExitDailyDungeon(int32_t dailyDungeonId) {

@@ -120,15 +120,15 @@ void UIWidgetFriend::Init() {
 void UIWidgetFriend::OnShow() {
     FriendManager& friends = FriendManager::Instance();
     ListenWhileShown(friends.OnFriendInfoSyncAll, [this] { Refresh(); });
-    ListenWhileShown(friends.OnFriendInfoSync, [this](const InstanceFriend&, eFriendActorDirtyFlag) { Refresh(); });
+    ListenWhileShown(friends.OnFriendInfoSync, [this] { Refresh(); });
     ObservationManager& watched = ObservationManager::Instance();
     ListenWhileShown(watched.OnObservationInfoSyncAll, [this] { Refresh(); });
-    ListenWhileShown(watched.OnObservationInfoSync, [this](const ObservationInfoPacket&) { Refresh(); });
+    ListenWhileShown(watched.OnObservationInfoSync, [this] { Refresh(); });
     ListenWhileShown(watched.OnObservationActionResult,
                      [this](ePacketCommonResult, eObservationActionType, const ObservationInfoPacket*) { Refresh(); });
     GuildManager& guild = GuildManager::Instance();
     ListenWhileShown(guild.OnMyGuildMemberReceive, [this] { Refresh(); });
-    ListenWhileShown(guild.OnGuildNotify, [this](eGuildNotifyType, int64_t) { Refresh(); });
+    ListenWhileShown(guild.OnGuildNotify, [this] { Refresh(); });
     ListenWhileShown(guild.CloseHandler, [this] {
         if (_curCommunityTab == eCommunityTab::Guild) Element<Toggle>("tgl_communitytab_0")->SetOn(true);
     });

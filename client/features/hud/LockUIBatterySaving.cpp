@@ -122,7 +122,7 @@ void LockUIBatterySaving::OnShow() {
     if (!SceneLoader::Instance().IsZone()) return CallLater("DeleteSelf", 0, [this] { DeleteSelf(); });
     GameView::Get().SetRenderLevelForUI(CameraUILevel::Lowest);
     ListenWhileShown(ZonePlayer::Instance().Battles().OnHitByPlayer,
-                     [this](int32_t) { VantaOptions::control.UseBatteryPK ? DeleteSelf() : OnDamaged(); });
+                     [this] { VantaOptions::control.UseBatteryPK ? DeleteSelf() : OnDamaged(); });
     SetData();
 }
 
@@ -274,9 +274,7 @@ void LockUIBatterySaving::OnClickSetting() {
 void LockUIBatterySaving::OnClickScroll(const ItemPtr& scroll) {
     if (!scroll) return;
     InventoryManager& bag = InventoryManager::Instance();
-    for (const ItemPtr& item : bag.GetItemsByItemID(scroll->itemId)) {
-        if (item->count > 0) return bag.UseItem(item, false);
-    }
+    bag.UseItem(bag.GetNextToUse(scroll->itemId), false);
 }
 
 }

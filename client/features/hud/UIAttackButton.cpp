@@ -184,7 +184,7 @@ void UIAttackButton::OnShow() {
     ListenWhileShown(player->OnAttackAllowed, [this](bool isAllowed) { SetActiveAttackButton(isAllowed); });
     ListenWhileShown(player->OnSkillBegun, [this] { StartAttackBtnEffect(); });
     PartyManager& party = PartyManager::Instance();
-    ListenWhileShown(party.OnMyPartyMemberChange, [this](const PartyChange&) { CheckAssistButton(); });
+    ListenWhileShown(party.OnMyPartyMemberChange, [this] { CheckAssistButton(); });
     ListenWhileShown(party.OnLeaderTargetChange, [this] { CheckAssistButton(); });
     player->UpdatePCAreaType(false);
     Refresh();

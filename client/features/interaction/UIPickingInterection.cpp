@@ -92,7 +92,7 @@ void UIPickingInterection::Init() {
 
 void UIPickingInterection::OnShow() {
     ChatManager& chat = ChatManager::Instance();
-    ListenWhileShown(chat.OnReceiveBlockAction, [this](const SC_ChatBlockAction&) {
+    ListenWhileShown(chat.OnReceiveBlockAction, [this] {
         SetBlockButtons();
         SetFriendButton();
         SetWhisperButton();
@@ -104,12 +104,11 @@ void UIPickingInterection::OnShow() {
         Element<Button>("btnPrivateMessage")->SetInteractable(false);
     });
     PartyManager& party = PartyManager::Instance();
-    ListenWhileShown(party.OnMyPartyMemberChange, [this](const PartyChange&) { SetPartyButtons(); });
-    ListenWhileShown(party.OnPartyInviteWaiting, [this](const InviteWaitData&, eInviteWaiting) { SetPartyButtons(); });
+    ListenWhileShown(party.OnMyPartyMemberChange, [this] { SetPartyButtons(); });
+    ListenWhileShown(party.OnPartyInviteWaiting, [this] { SetPartyButtons(); });
     FriendManager& friends = FriendManager::Instance();
     ListenWhileShown(friends.OnFriendInfoSyncAll, [this] { SetFriendButton(); });
-    ListenWhileShown(friends.OnFriendInfoSync,
-                     [this](const InstanceFriend&, eFriendActorDirtyFlag) { SetFriendButton(); });
+    ListenWhileShown(friends.OnFriendInfoSync, [this] { SetFriendButton(); });
     ListenWhileShown(NetworkManager::Instance().OnReplyLost, [this] { SetWatchButtons(); });
     ListenWhileShown(ObservationManager::Instance().OnObservationActionResult, [this](auto...) {
         SetWatchButtons();

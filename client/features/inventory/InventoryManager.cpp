@@ -204,8 +204,8 @@ void InventoryManager::Process_SC_InventorySlotIndex(const SC_InventorySlotIndex
 
 void InventoryManager::Process_SC_InventorExpand(const SC_InventorExpand& packet) {
     if (packet.result == Result::Success) {
-        _overBackpack.clear();
         SetSlotMax(packet.currentInventoryCount);
+        while (!_overBackpack.empty() && std::ssize(_overBackpack) > -GetEmptySlotCount()) _overBackpack.pop_front();
         UpdateUI({});
     }
     UIManager::Instance().CloseUI<UIPopupInventoryextend>();

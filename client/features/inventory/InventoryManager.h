@@ -119,6 +119,8 @@ public:
 
     // It stays valid until the item is gone from the bag, or that is loaded anew.
     InventoryStackCountItem& GetOrCreateStackcountItemData(int itemId);
+    // The stack of it that is used next. Null if the bag has none.
+    ItemPtr GetNextToUse(int itemId);
     // Never more than 64 bits hold.
     int64_t GetItemStackCount(int itemId, bool isExceptionLocked = false) const;
     // Equipment is counted by its enchant level.

@@ -116,6 +116,10 @@ InventoryStackCountItem& InventoryManager::GetOrCreateStackcountItemData(int ite
     return stacks;
 }
 
+InventoryManager::ItemPtr InventoryManager::GetNextToUse(int itemId) {
+    return GetItem(GetOrCreateStackcountItemData(itemId).GetSerial());
+}
+
 int64_t InventoryManager::GetItemStackCount(int itemId, bool isExceptionLocked) const {
     int64_t sum = 0;
     for (const auto& [serial, item] : _backpack) {

@@ -16,8 +16,8 @@
 #include "client/features/dungeon/DungeonContents.h"
 #include "client/features/enchant/UIWindowEnchant.h"
 #include "client/features/inventory/InventoryManager.h"
+#include "client/features/inventory/ResolveContents.h"
 #include "client/features/inventory/UIPopupInventoryextend.h"
-#include "client/features/inventory/UIWidgetInventory.h"
 #include "client/features/inventory/boxes/UIPopupItemBox.h"
 #include "client/features/inventory/boxes/UIPopupOpenItemBox.h"
 #include "client/features/inventory/boxes/UIPopupResultItemBox.h"
@@ -62,8 +62,7 @@ void Tell(int message) {
 
 void InventoryManager::UseItem(const ItemPtr& item, bool usebyAuto) {
     if (!item || !item->itemData()) return;
-    Ref<UIWidgetInventory> bag = UIManager::Instance().GetActiveUI<UIWidgetInventory>();
-    if (bag && bag->IsDecomposing() && item->IsEquipment()) return Tell("UI_Disassemble_QuickslotUse");
+    if (ResolveContents::Instance().isChoosing && item->IsEquipment()) return Tell("UI_Disassemble_QuickslotUse");
     if (item->IsBrokenItem()) return;
     if (item->isLocked) return Tell("SystemMessage_Lock_ItemConsume");
     switch (item->itemData()->ItemType) {

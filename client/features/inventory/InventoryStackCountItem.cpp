@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <functional>
+#include <ranges>
 
 #include "client/core/item/InstanceItem.h"
 #include "client/data/DataManager.h"
@@ -35,6 +36,10 @@ void InventoryStackCountItem::AddItemSerial(int64_t serial) {
 
 int64_t InventoryStackCountItem::GetSerial() {
     std::erase_if(_itemsSerial, [](int64_t serial) { return !InventoryManager::Instance().GetItem(serial); });
+    auto fromSmallest = _itemsSerial | std::views::reverse;
+    auto isFree = [](int64_t serial) { return !InventoryManager::Instance().GetItem(serial)->isLocked; };
+    auto free = std::ranges::find_if(fromSmallest, isFree);
+    if (free != fromSmallest.end()) return *free;
     return _itemsSerial.empty() ? 0 : _itemsSerial.back();
 }
 

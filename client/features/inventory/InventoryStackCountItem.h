@@ -28,7 +28,7 @@ public:
     void AddItemSerial(int64_t serial);
     void RemoveItemSerial(int64_t serial) { std::erase(_itemsSerial, serial); }
 
-    // The smallest stack, which is used up first; 0 if there is none.
+    // The stack that is used next: the smallest, but a locked one only if all are locked. 0 if there is none.
     int64_t GetSerial();
     int64_t CountSelect(bool isExceptionLocked) const;
 

@@ -22,6 +22,8 @@ public:
 
     // A request has been sent, or answered.
     Event<> OnRequest;
+    // The player is choosing items in the bag. Meanwhile none is put on.
+    bool isChoosing = false;
 
     // All of the bag that can be taken apart, the least rare first.
     static Items SetDisassembledItem();

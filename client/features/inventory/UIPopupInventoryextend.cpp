@@ -63,7 +63,7 @@ void UIPopupInventoryextend::Init() {
 void UIPopupInventoryextend::OnShow() {
     ListenWhileShown(NetworkManager::Instance().OnReplyLost, [this] { SetData(_selectType == CurrencyType::Item); });
     ListenWhileShown(InventoryManager::Instance().OnItemsChanged,
-                     [this](const InventoryManager::Items&) { SetData(_selectType == CurrencyType::Item); });
+                     [this] { SetData(_selectType == CurrencyType::Item); });
 }
 
 void UIPopupInventoryextend::OnClickYes() {

@@ -85,6 +85,7 @@ void UIWidgetInventory::InitDecomposition() {
 
 void UIWidgetInventory::SetDecompositionMode(bool on) {
     if (Element("decomposition")->IsActiveSelf() == on) return;
+    if (ResolveContents* state = ResolveContents::Existing()) state->isChoosing = on;
     _grid->Object().SetActive(!on);
     SetActive("decomposition", on);
     SetActive("btn_decomposition", !on);

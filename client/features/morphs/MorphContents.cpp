@@ -49,8 +49,9 @@ void MorphContents::RequireMorphList() {
 }
 
 void MorphContents::ReqMorph(int32_t morphId) {
-    InventoryManager::Items scrolls = InventoryManager::Instance().GetItemsByType(eItemType::TurnIntoCall);
-    if (!scrolls.empty()) InventoryManager::Instance().SendUseItem(scrolls.front(), 1, morphId);
+    InventoryManager& bag = InventoryManager::Instance();
+    InventoryManager::Items scrolls = bag.GetItemsByType(eItemType::TurnIntoCall);
+    if (!scrolls.empty()) bag.SendUseItem(bag.GetNextToUse(scrolls.front()->itemId), 1, morphId);
 }
 
 void MorphContents::ReqMorphCancel() {

@@ -32,8 +32,7 @@ void UIMorphPicker::OnShow() {
     MorphContents& morphs = MorphContents::Instance();
     ListenWhileShown(morphs.OnChanged, [this] { OnMorphsChanged(); });
     ListenWhileShown(morphs.OnMorphed, [this] { RenewMorphs(); });
-    ListenWhileShown(InventoryManager::Instance().OnItemsChanged,
-                     [this](const InventoryManager::Items&) { ShowSelected(); });
+    ListenWhileShown(InventoryManager::Instance().OnItemsChanged, [this] { ShowSelected(); });
     ListMorphs();
 }
 

@@ -61,7 +61,7 @@ void UIMorphWindow::OnShow() {
 void UIMorphWindow::OnHide() {
     MorphContents* morphs = MorphContents::Existing();
     // There is none that a scroll could take by itself.
-    if (morphs && morphs->CurrentMorphID() == 0) StopAutoUse();
+    if (morphs && morphs->IsListed() && morphs->CurrentMorphID() == 0) StopAutoUse();
 }
 
 void UIMorphWindow::ListMorphs() {

@@ -241,8 +241,7 @@ void UIOptionControl::InitControls() {
     SetPlayerMoveToggleRule(eControl::PadMove, eControl::TouchMove);
     SetPlayerMoveToggleRule(eControl::TouchMove, eControl::PadMove);
     ShowPotions();
-    OwnerUI()->ListenUntilDestroyed(InventoryManager::Instance().OnItemsChanged,
-                                    [this](const InventoryManager::Items&) { ShowPotions(); });
+    OwnerUI()->ListenUntilDestroyed(InventoryManager::Instance().OnItemsChanged, [this] { ShowPotions(); });
 }
 
 void UIOptionControl::ShowPotions() const {

@@ -47,14 +47,14 @@ void PartyInviteTab::OnShow() {
     auto refresh = [this] { _subTab == eInviteSubTab::Friend ? ShowFriends() : ShowGuild(); };
     FriendManager& friends = FriendManager::Instance();
     ListenWhileShown(friends.OnFriendInfoSyncAll, refresh);
-    ListenWhileShown(friends.OnFriendInfoSync, [refresh](const InstanceFriend&, eFriendActorDirtyFlag) { refresh(); });
+    ListenWhileShown(friends.OnFriendInfoSync, [refresh] { refresh(); });
     GuildManager& guild = GuildManager::Instance();
     ListenWhileShown(guild.OnMyGuildMemberReceive, refresh);
     ListenWhileShown(guild.CloseHandler, refresh);
-    ListenWhileShown(guild.OnGuildNotify, [refresh](eGuildNotifyType, int64_t) { refresh(); });
+    ListenWhileShown(guild.OnGuildNotify, [refresh] { refresh(); });
     PartyManager& party = PartyManager::Instance();
-    ListenWhileShown(party.OnMyPartyMemberChange, [refresh](const PartyChange&) { refresh(); });
-    ListenWhileShown(party.OnPartyInviteWaiting, [refresh](const InviteWaitData&, eInviteWaiting) { refresh(); });
+    ListenWhileShown(party.OnMyPartyMemberChange, [refresh] { refresh(); });
+    ListenWhileShown(party.OnPartyInviteWaiting, [refresh] { refresh(); });
     ListenWhileShown(party.OnGuildInviteList, [this](const std::vector<int64_t>& members) {
         if (_subTab != eInviteSubTab::Guild) return;
         for (int64_t charId : members) Invite(charId);

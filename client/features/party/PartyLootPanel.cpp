@@ -57,7 +57,7 @@ void PartyLootPanel::Init() {
 }
 
 void PartyLootPanel::OnShow() {
-    ListenWhileShown(PartyManager::Instance().OnMyPartyMemberChange, [this](const PartyChange&) { Reset(); });
+    ListenWhileShown(PartyManager::Instance().OnMyPartyMemberChange, [this] { Reset(); });
     Reset();
 }
 

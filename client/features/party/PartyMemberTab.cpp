@@ -27,15 +27,14 @@ void PartyMemberTab::Init() {
 
 void PartyMemberTab::OnShow() {
     PartyManager& party = PartyManager::Instance();
-    ListenWhileShown(party.OnMyPartyMemberChange, [this](const PartyChange&) {
+    ListenWhileShown(party.OnMyPartyMemberChange, [this] {
         PartyMembers members = PartyManager::Instance().GetMyPartyMembers();
         // From now on the leader comes first.
         std::ranges::stable_partition(members, &InstancePartyMember::IsPartyLeader);
         ShowCards(std::move(members));
     });
-    ListenWhileShown(party.OnPartyInviteWaiting,
-                     [this](const InviteWaitData&, eInviteWaiting) { ShowCards(_members); });
-    ListenWhileShown(party.OnMyPartyStatChange, [this](const PartyMembers&) { ShowButtons(); });
+    ListenWhileShown(party.OnPartyInviteWaiting, [this] { ShowCards(_members); });
+    ListenWhileShown(party.OnMyPartyStatChange, [this] { ShowButtons(); });
     ListenWhileShown(party.OnLootChange, [this] { ShowLoot(); });
     _selected = 0;
     ShowCards(party.GetMyPartyMembers());

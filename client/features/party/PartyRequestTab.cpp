@@ -15,8 +15,8 @@ void PartyRequestTab::Init() {
 
 void PartyRequestTab::OnShow() {
     PartyManager& party = PartyManager::Instance();
-    ListenWhileShown(party.OnRequest, [this](const PartyRequestData&) { ShowCards(); });
-    ListenWhileShown(party.OnRemoveRequest, [this](int64_t) { ShowCards(); });
+    ListenWhileShown(party.OnRequest, [this] { ShowCards(); });
+    ListenWhileShown(party.OnRemoveRequest, [this] { ShowCards(); });
     ShowCards();
 }
 

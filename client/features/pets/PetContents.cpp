@@ -162,8 +162,9 @@ void PetContents::ReqPetCancel() {
 }
 
 void PetContents::ReqPet(int32_t petId) {
-    InventoryManager::Items scrolls = InventoryManager::Instance().GetItemsByType(eItemType::PetCall);
-    if (!scrolls.empty()) InventoryManager::Instance().SendUseItem(scrolls.front(), 1, petId);
+    InventoryManager& bag = InventoryManager::Instance();
+    InventoryManager::Items scrolls = bag.GetItemsByType(eItemType::PetCall);
+    if (!scrolls.empty()) bag.SendUseItem(bag.GetNextToUse(scrolls.front()->itemId), 1, petId);
 }
 
 void PetContents::SaveLastSelectPetSummon(int32_t petId) {

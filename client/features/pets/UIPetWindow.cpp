@@ -72,8 +72,7 @@ void UIPetWindow::OnShow() {
     SoundManager::PlaySound(OpenSound);
     ListenWhileShown(PetContents::Instance().OnChanged, [this] { Refresh(); });
     ListenWhileShown(NetworkManager::Instance().OnReplyLost, [this] { Refresh(); });
-    ListenWhileShown(InventoryManager::Instance().OnItemsChanged,
-                     [this](const InventoryManager::Items&) { UpdateItems(); });
+    ListenWhileShown(InventoryManager::Instance().OnItemsChanged, [this] { UpdateItems(); });
     ShowTab(PetUIMenu::PetInfo);
 }
 

@@ -36,8 +36,7 @@ void UIPopupPetFavorite::Init() {
 
 void UIPopupPetFavorite::OnShow() {
     ListenWhileShown(PetContents::Instance().OnChanged, [this] { Refresh(); });
-    ListenWhileShown(InventoryManager::Instance().OnItemsChanged,
-                     [this](const InventoryManager::Items&) { Refresh(); });
+    ListenWhileShown(InventoryManager::Instance().OnItemsChanged, [this] { Refresh(); });
     if (Ref<UIPetWindow> pets = Pets()) {
         ListenWhileShown(pets->OnSelected, [this] { Refresh(); });
         pets->ShowPetFavorite(true);

@@ -37,8 +37,7 @@ void UIWidgetPetFavorite::Init() {
 
 void UIWidgetPetFavorite::OnShow() {
     ListenWhileShown(PetContents::Instance().OnChanged, [this] { Refresh(); });
-    ListenWhileShown(InventoryManager::Instance().OnItemsChanged,
-                     [this](const InventoryManager::Items&) { Refresh(); });
+    ListenWhileShown(InventoryManager::Instance().OnItemsChanged, [this] { Refresh(); });
     std::optional<PetUIData> first = PetContents::Instance().FavoritePlaces().front();
     Select(first ? first->PetId() : 0);
 }

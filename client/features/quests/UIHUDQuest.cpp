@@ -129,15 +129,14 @@ void UIHUDQuest::OnShow() {
     });
     ListenWhileShown(quests.OnQuestStateChangeEvents,
                      [this](const InstanceQuest::Ptr& quest) { OnQuestStateChange(*quest); });
-    ListenWhileShown(DungeonContents::Instance().OnMissionChanged,
-                     [this](const DailyDungeonInfo&) { ShowDailyDungeonMission(); });
+    ListenWhileShown(DungeonContents::Instance().OnMissionChanged, [this] { ShowDailyDungeonMission(); });
     TutorialContents& tutorials = TutorialContents::Instance();
     ListenWhileShown(tutorials.OnTutorialsCleared, [this] { RefreshQuest(); });
     ListenWhileShown(tutorials.OnAutoTutorial, [this](const InstanceTutorial::Ptr& tutorial, bool canAuto) {
         OnAutoTutorial(tutorial, canAuto);
     });
-    ListenWhileShown(tutorials.OnTutorialAddEvents, [this](const InstanceTutorial::Ptr&) { RefreshTutorials(); });
-    ListenWhileShown(tutorials.OnTutorialStateChage, [this](const InstanceTutorial::Ptr&) { RefreshTutorials(); });
+    ListenWhileShown(tutorials.OnTutorialAddEvents, [this] { RefreshTutorials(); });
+    ListenWhileShown(tutorials.OnTutorialStateChage, [this] { RefreshTutorials(); });
     ListenWhileShown(tutorials.OnTutorialModifiedEvents, [this](const InstanceTutorial::Ptr& tutorial) {
         if (Ref<UIHUDTutorialQuestCard> card = TryGetTutorialCard(tutorial->tutorialId)) card->SetProgressText();
     });

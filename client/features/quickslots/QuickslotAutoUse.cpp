@@ -63,16 +63,22 @@ std::string HPPotionKey() {
 }
 
 // Whether the player has a pet or a morph for a scroll that calls one. All other items have a purpose. Nullopt until
-// the server has told what the player has.
+// the server has told what the player has; it is asked again if that never came.
 std::optional<bool> HasPurpose(int32_t itemId) {
     const auto& constants = DataManager::Get<LoaderConstantConfig>();
-    auto hasOne = [](const auto& contents, int32_t one) {
-        return contents.IsListed() ? std::optional(one != 0) : std::nullopt;
-    };
-    const PetContents& pets = PetContents::Instance();
-    if (itemId == constants.GetPetScrollID()) return hasOne(pets, pets.AutoSummonPetID());
-    const MorphContents& morphs = MorphContents::Instance();
-    return itemId == constants.GetMorphScrollID() ? hasOne(morphs, morphs.CurrentMorphID()) : true;
+    if (itemId == constants.GetPetScrollID()) {
+        PetContents& pets = PetContents::Instance();
+        if (pets.IsListed()) return pets.AutoSummonPetID() != 0;
+        pets.ReqPetList();
+        return std::nullopt;
+    }
+    if (itemId == constants.GetMorphScrollID()) {
+        MorphContents& morphs = MorphContents::Instance();
+        if (morphs.IsListed()) return morphs.CurrentMorphID() != 0;
+        morphs.RequireMorphList();
+        return std::nullopt;
+    }
+    return true;
 }
 
 void TellUsedUp(const ItemData& item) {
@@ -162,7 +168,7 @@ void QuickslotAutoUse::DrinkHPPotion() {
     int32_t group = GetPotionGroups().HP;
     for (const auto& [itemId, buff] : AutoConsume()) {
         if (buff->skillBuffGroupID != group) continue;
-        InventoryManager::ItemPtr potion = bag.GetItem(bag.GetOrCreateStackcountItemData(itemId).GetSerial());
+        InventoryManager::ItemPtr potion = bag.GetNextToUse(itemId);
         if (!potion || potion->isLocked || potion->IsCooldownRunning()) continue;
         return bag.UseItem(potion, true);
     }

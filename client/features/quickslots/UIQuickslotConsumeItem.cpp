@@ -59,8 +59,7 @@ std::optional<UIQuickslotCoolingView::Cooldown> UIQuickslotConsumeItem::GetCoold
 }
 
 std::shared_ptr<InstanceItem> UIQuickslotConsumeItem::Next() const {
-    InventoryManager& bag = InventoryManager::Instance();
-    return _itemID == 0 ? nullptr : bag.GetItem(bag.GetOrCreateStackcountItemData(_itemID).GetSerial());
+    return _itemID == 0 ? nullptr : InventoryManager::Instance().GetNextToUse(_itemID);
 }
 
 bool UIQuickslotConsumeItem::IsForPlayersClass() const {

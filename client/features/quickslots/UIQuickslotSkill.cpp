@@ -77,7 +77,7 @@ void UIQuickslotSkill::OnShow() {
     for (Event<int32_t>* event :
          {&skills.EventOnInstanceSkill, &skills.EventOnSkillReserve, &skills.EventOnSkillReserveClear,
           &skills.EventOnSkillReady, &skills.EventOnSkillReadyClear}) {
-        ListenWhileShown(*event, [this](int32_t) { ShowWaiting(); });
+        ListenWhileShown(*event, [this] { ShowWaiting(); });
     }
     ListenWhileShown(skills.EventOnSkillUse, [this](int32_t skillId) { SetCooldown(skillId); });
     ListenWhileShown(skills.OnSkillsChanged, [this] { Refresh(); });

@@ -124,7 +124,7 @@ void UIWindowShop::OnShow() {
     ListenWhileShown(NetworkManager::Instance().OnReplyLost, [this] { UpdateInfoState(); });
     ListenWhileShown(InventoryManager::Instance().OnItemsChanged,
                      [this](const InventoryManager::Items& items) { UpdateItemList(items); });
-    ListenWhileShown(Client::Account().onCashChangeDel, [this](int64_t, int64_t, eItemFromType) {
+    ListenWhileShown(Client::Account().onCashChangeDel, [this] {
         ShowMoney();
         _cart.UpdateCartUI();
     });

@@ -138,10 +138,9 @@ void UIWidgetSkill::OnShow() {
     SetActive("obj_reddot_item", RedDotManager::Instance().IsDirtyItemSkill());
     ListenWhileShown(SkillInfoManager::Instance().EventOnSkillUse,
                      [this](int32_t skillId) { UpdateSkillslot(skillId); });
-    ListenWhileShown(QuickslotContents::Instance().OnSlotChanged, [this](int) { UpdateSkillslot(_selectedSkill); });
+    ListenWhileShown(QuickslotContents::Instance().OnSlotChanged, [this] { UpdateSkillslot(_selectedSkill); });
     if (Ref<UIQuickslotManager> slots = UIQuickslotManager::Find()) slots->NotifyQuickslot(true, false);
-    ListenWhileShown(InventoryManager::Instance().OnItemsChanged,
-                     [this](const InventoryManager::Items&) { UpdateUI(); });
+    ListenWhileShown(InventoryManager::Instance().OnItemsChanged, [this] { UpdateUI(); });
     ShowOwner(eSkillOwnerType::Specific);
     Object().SetLast();
 }

@@ -182,8 +182,9 @@ std::string UIWidgetSkillDetail::ExplainText() const {
     }
     InventoryManager::Items items = InventoryManager::Instance().GetItemsByItemID(_info->ownedItemId);
     if (items.empty() || skill.SkillDescription.Empty()) return {};
-    std::optional<int> rate =
-        DataManager::Get<LoaderSkillBaseData>().GetSkillEnchantRate(skill.SkillId, items.front()->enchantLevel);
+    auto* worn = FindIf(items, [](const InventoryManager::ItemPtr& item) { return item->IsEquipedItem(); });
+    int level = (worn ? *worn : items.front())->enchantLevel;
+    std::optional<int> rate = DataManager::Get<LoaderSkillBaseData>().GetSkillEnchantRate(skill.SkillId, level);
     return Localization::Format(skill.SkillDescription, rate.value_or(0));
 }
 

@@ -100,7 +100,7 @@ void UIWindowStorage::OnShow() {
     InventoryManager::Instance().ClearInstanceTarget();
     _cart.InitInventory(_inven);
     ListenWhileShown(StorageContents::Instance().OnResultInfo, [this] { UpdateStorage(); });
-    ListenWhileShown(Client::Account().onCashChangeDel, [this](int64_t, int64_t, eItemFromType) {
+    ListenWhileShown(Client::Account().onCashChangeDel, [this] {
         ShowGold();
         _cart.UpdateCartUI();
     });

@@ -73,7 +73,7 @@ void UIWorldMapWindow::OnShow() {
     ListenWhileShown(WorldMapContents::Instance().OnPartyPlaces,
                      [this](const std::vector<ActorPosPacket>& members) { SetPartyMemberInfo(members); });
     ListenWhileShown(WorldMapContents::Instance().OnBookMarksChanged, [this] { OnBookMarksChanged(); });
-    ListenWhileShown(PartyManager::Instance().OnMyPartyMemberChange, [this](auto&&) { RefreshCharacterIcons(); });
+    ListenWhileShown(PartyManager::Instance().OnMyPartyMemberChange, [this] { RefreshCharacterIcons(); });
 }
 
 void UIWorldMapWindow::OnHide() {

@@ -29,7 +29,7 @@ void UISetNickname::Init() {
     IsUseBackButton = true;
     _inputNickname = Element<InputField>("inputNickname");
     _inputNickname->filter = ValidTitleLength;
-    ListenUntilDestroyed(_inputNickname->Ended, [this](const std::string&) {
+    ListenUntilDestroyed(_inputNickname->Ended, [this] {
         if (UIManager::IsInputSummit(_inputNickname)) OnBtnOK();
     });
     SetButtonClickHandler("btnOK", [this] { OnBtnOK(); });

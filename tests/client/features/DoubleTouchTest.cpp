@@ -106,20 +106,19 @@ public:
     void Buy() {
         constexpr int Grocer = 2002;
         Controller().CommandInteraction(FindByRow(Grocer), true, false);
-        Me().Await("the shop", [] { return static_cast<bool>(UIManager::Instance().GetActiveUI<UIWindowShop>()); });
+        Me().Await("the shop", [] { return static_cast<bool>(Shown<UIWindowShop>()); });
         for (int touch = 0; touch < 2; ++touch) {
-            UIManager::Instance().GetActiveUI<UIWindowShop>()->OnSelectCard(Potion);
+            Shown<UIWindowShop>()->OnSelectCard(Potion);
         }
     }
     void OpenStorage() {
         constexpr int Keeper = 2008;
         Controller().CommandInteraction(FindByRow(Keeper), true, false);
-        Me().Await("the warehouse",
-                   [] { return static_cast<bool>(UIManager::Instance().GetActiveUI<UIWindowStorage>()); });
+        Me().Await("the warehouse", [] { return static_cast<bool>(Shown<UIWindowStorage>()); });
     }
     void Store() {
         OpenStorage();
-        UIWindowStorage& window = *UIManager::Instance().GetActiveUI<UIWindowStorage>();
+        UIWindowStorage& window = *Shown<UIWindowStorage>();
         Me().Tap(window.Element<ItemScrollView>("ivenscroll")->GetItemSlot(First(Potion))->RectTransform());
     }
     void OpenLosses() {
@@ -178,9 +177,9 @@ protected:
     template <class T>
     T& Open() {
         UIManager::Instance().ShowUI<T>();
-        Me().Await("the window", [] { return static_cast<bool>(UIManager::Instance().GetActiveUI<T>()); });
+        Me().Await("the window", [] { return static_cast<bool>(Shown<T>()); });
         Me().Wait(0.5);
-        return *UIManager::Instance().GetActiveUI<T>();
+        return *Shown<T>();
     }
     void Touch(const std::vector<const char*>& buttons) {
         for (const char* button : buttons) {

@@ -43,17 +43,17 @@ TEST_F(AlarmsTest, TheBagIsWatchedWithoutAHUDToo) {
     EXPECT_EQ(AlarmsIn(5, [&] { Give(Ore, static_cast<int64_t>(room) / 2); }), 1) << "its weight";
 
     ItemPtr potion = First(QuickslotAutoUse::GetHPPotionID(false));
-    int64_t spare = potion->count - VantaOptions::notify.AlramHPPotionCount;
-    ASSERT_GE(spare, 0);
-    EXPECT_EQ(AlarmsIn(5, [&] { Lose(potion, spare + 1); }), 1) << "few potions";
+    int limit = VantaOptions::notify.AlramHPPotionCount;
+    Give(potion->itemId, 1000 - potion->count);
+    EXPECT_EQ(AlarmsIn(5, [&] { Lose(Bag().GetNextToUse(potion->itemId)); }), 0) << "the last one of a second stack";
+    EXPECT_EQ(AlarmsIn(5, [&] { Lose(potion, potion->count - limit + 1); }), 1) << "few potions";
 
     GoToTheCave();
     EXPECT_EQ(AlarmsIn(5), 0) << "nothing has changed on the way";
 }
 
 TEST_F(AlarmsTest, OneSoundsAfterTheOtherAndAKillGoesFirst) {
-    InstanceItem potion(121, 49);
-    Alarms().CheckHPPotionAlram(&potion);
+    Alarms().CheckHPPotionAlram(49);
     Alarms().CheckInventoryWeightAlram(0);
     Alarms().CheckInventoryWeightAlram(0.99f);
     VantaOptions::notify.AlramKillVibe = false;

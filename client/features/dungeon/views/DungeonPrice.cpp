@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "client/core/Client.h"
 #include "client/core/PopupParam.h"
 #include "client/core/text/Localization.h"
 #include "client/data/DataManager.h"
@@ -9,6 +10,7 @@
 #include "client/data/records/Item.h"
 #include "client/features/dungeon/DungeonContents.h"
 #include "client/features/dungeon/UIWindowDungeon.h"
+#include "client/features/inventory/InventoryManager.h"
 #include "client/ui/UIBaseFunction.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
@@ -16,15 +18,23 @@
 namespace vanta {
 
 DungeonPrice::DungeonPrice(Ref<Image> icon, Ref<Label> amount)
-    : _icon(icon), _amount(amount), _usualColor(amount->GetColor()) {}
+    : _icon(icon), _amount(amount), _usualColor(amount->GetColor()) {
+    _items = InventoryManager::Instance().OnItemsChanged.Subscribe([this] { ShowAmount(); });
+    _money = Client::Account().onCashChangeDel.Subscribe([this] { ShowAmount(); });
+}
 
 void DungeonPrice::Show(eItemType currency, int64_t price) {
     _currency = currency;
     _price = price;
-    DungeonContents::CurrencyItem held = DungeonContents::GetCurrencyItemInfo(currency);
-    UIBaseFunction::SetImage(_icon, DungeonContents::Instance().Icons().Get(CellOf(held.item, &ItemData::IconId)));
-    UIBaseFunction::SetText(_amount, Format("{0:N0}", price),
-                            held.amount < price ? UIWindowDungeon::ImpossibleColor() : _usualColor);
+    Row<ItemData> item = DungeonContents::GetCurrencyItemInfo(currency).item;
+    UIBaseFunction::SetImage(_icon, DungeonContents::Instance().Icons().Get(CellOf(item, &ItemData::IconId)));
+    ShowAmount();
+}
+
+void DungeonPrice::ShowAmount() const {
+    bool isEnough = DungeonContents::GetCurrencyItemInfo(_currency).amount >= _price;
+    UIBaseFunction::SetText(_amount, Format("{0:N0}", _price),
+                            isEnough ? _usualColor : UIWindowDungeon::ImpossibleColor());
 }
 
 bool DungeonPrice::CheckBalance() const {

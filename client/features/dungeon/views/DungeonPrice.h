@@ -5,6 +5,7 @@
 
 #include "client/Namespace.h"
 #include "client/protocol/enums/Item.h"
+#include "engine/base/Event.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 
@@ -15,7 +16,7 @@ class DungeonPrice {
 public:
     DungeonPrice(Ref<Image> icon, Ref<Label> amount);
 
-    // Red if the player cannot pay it.
+    // Red while the player cannot pay it.
     void Show(eItemType currency, int64_t price);
     // False if gold or diamonds are lacking; the player is told so.
     bool CheckBalance() const;
@@ -25,11 +26,15 @@ public:
              std::function<void()> onYes) const;
 
 private:
+    void ShowAmount() const;
+
     Ref<Image> _icon;
     Ref<Label> _amount;
     Color _usualColor;
     eItemType _currency{};
     int64_t _price = 0;
+    Subscription _items;
+    Subscription _money;
 };
 
 }

@@ -49,7 +49,7 @@ void UIBattlePass::Init() {
 void UIBattlePass::OnShow() {
     _scrolledEvent = 0;
     UIEventPage::OnShow();
-    ListenWhileShown(BMStoreContents::Instance().OnBought, [this](const BMStoreData&) { RefreshIfSet(); });
+    ListenWhileShown(BMStoreContents::Instance().OnBought, [this] { RefreshIfSet(); });
 }
 
 std::string UIBattlePass::GetPeriod(DateTime start, DateTime end) const {

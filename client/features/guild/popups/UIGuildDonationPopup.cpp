@@ -64,11 +64,10 @@ void UIGuildDonationPopup::OnShow() {
     GuildManager& guild = GuildManager::Instance();
     ListenWhileShown(guild.CloseHandler, [this] { Close(); });
     ListenWhileShown(guild.OnMyGuildMemberReceive, [this] { UpdateData(); });
-    ListenWhileShown(guild.OnGuildAction, [this](const SC_GuildAction&) { UpdateData(); });
+    ListenWhileShown(guild.OnGuildAction, [this] { UpdateData(); });
     ListenWhileShown(NetworkManager::Instance().OnReplyLost, [this] { UpdateData(); });
-    ListenWhileShown(InventoryManager::Instance().OnItemsChanged,
-                     [this](const InventoryManager::Items&) { UpdateData(); });
-    ListenWhileShown(Client::Account().onCashChangeDel, [this](int64_t, int64_t, eItemFromType) { UpdateData(); });
+    ListenWhileShown(InventoryManager::Instance().OnItemsChanged, [this] { UpdateData(); });
+    ListenWhileShown(Client::Account().onCashChangeDel, [this] { UpdateData(); });
     UpdateData();
 }
 

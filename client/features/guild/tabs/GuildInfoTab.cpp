@@ -70,7 +70,7 @@ void GuildInfoTab::OnShow() {
     GuildManager& guild = GuildManager::Instance();
     ListenWhileShown(guild.OnMyGuildUpdate, [this] { Refresh(); });
     ListenWhileShown(guild.OnSkillsChanged, [this] { Refresh(); });
-    ListenWhileShown(guild.OnGuildAction, [this](const SC_GuildAction&) { Refresh(); });
+    ListenWhileShown(guild.OnGuildAction, [this] { Refresh(); });
     ListenWhileShown(guild.OnGuildNotify, [this](eGuildNotifyType type, int64_t) {
         Refresh();
         // Another officer has written a notice.

@@ -54,7 +54,7 @@ void GuildMemberTab::OnShow() {
     GuildManager& guild = GuildManager::Instance();
     ListenWhileShown(guild.OnMyGuildMemberReceive, [this] { ShowMembers(); });
     ListenWhileShown(guild.OnMyGuildUpdate, [this] { ShowMembers(); });
-    ListenWhileShown(guild.OnGuildNotify, [this](eGuildNotifyType, int64_t) { ShowMembers(); });
+    ListenWhileShown(guild.OnGuildNotify, [this] { ShowMembers(); });
     ListenWhileShown(guild.OnGuildAction, [this](const SC_GuildAction& action) {
         ShowMembers();
         // A refusal may mean that the members are others by now.

@@ -48,8 +48,7 @@ void GuildSkillTab::OnShow() {
     ListenWhileShown(guild.OnGuildAction, [this](const SC_GuildAction& action) { OnGuildActionSkill(action); });
     ListenWhileShown(guild.OnSkillsChanged, [this] { SetPassiveSkillList(_category); });
     ListenWhileShown(NetworkManager::Instance().OnReplyLost, [this] { UpdateSkillEnchantInformation(); });
-    ListenWhileShown(InventoryManager::Instance().OnItemsChanged,
-                     [this](const InventoryManager::Items&) { UpdateSkillEnchantInformation(); });
+    ListenWhileShown(InventoryManager::Instance().OnItemsChanged, [this] { UpdateSkillEnchantInformation(); });
     SetPassiveSkillList(eSkillTabType::Attack);
 }
 

@@ -81,18 +81,16 @@ void UIHUDMenu::Init() {
 }
 
 void UIHUDMenu::OnShow() {
-    ListenWhileShown(InventoryManager::Instance().OnItemsChanged,
-                     [this](const InventoryManager::Items&) { UpdateUIChangedItem(); });
+    ListenWhileShown(InventoryManager::Instance().OnItemsChanged, [this] { UpdateUIChangedItem(); });
     UpdateUIChangedItem();
     RefreshRedDot();
     ListenWhileShown(QuestManager::Instance().OnQuestStateChangeEvents, [this](const QuestManager::QuestPtr& quest) {
         if (quest->IsMainQuest()) OnChangedContentsOnOff();
     });
     ListenWhileShown(QuestManager::Instance().Statistics().OnChanged, [this] { OnChangedContentsOnOff(); });
-    ListenWhileShown(TutorialContents::Instance().OnTutorialStateChage,
-                     [this](const InstanceTutorial::Ptr&) { OnChangedContentsOnOff(); });
+    ListenWhileShown(TutorialContents::Instance().OnTutorialStateChage, [this] { OnChangedContentsOnOff(); });
     if (Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC()) {
-        ListenWhileShown(pc->CharacterStatus.OnPCStatEvent, [this](const CharacterStatus&) { UpdateUIChangedItem(); });
+        ListenWhileShown(pc->CharacterStatus.OnPCStatEvent, [this] { UpdateUIChangedItem(); });
         ListenWhileShown(pc->CharacterInfo.OnCharacterInfoChangeDel, [this](CharacterInfo&, eUserActorDirtyFlag flag) {
             if (BitFlag::Is(flag, eUserActorDirtyFlag::Levelup)) OnChangedContentsOnOff();
         });

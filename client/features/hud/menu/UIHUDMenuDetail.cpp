@@ -66,8 +66,7 @@ void UIHUDMenuDetail::Init() {
 }
 
 void UIHUDMenuDetail::OnShow() {
-    ListenWhileShown(InventoryManager::Instance().OnItemsChanged,
-                     [this](const InventoryManager::Items&) { UpdateUIChangedItem(); });
+    ListenWhileShown(InventoryManager::Instance().OnItemsChanged, [this] { UpdateUIChangedItem(); });
     UpdateUIChangedItem();
     RefreshRedDot(eRedDotFlag::All);
     PlayAni();

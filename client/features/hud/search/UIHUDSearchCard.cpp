@@ -110,7 +110,7 @@ void UIHUDSearchCard::Init() {
 void UIHUDSearchCard::OnShow() {
     _autoScrollName->Play(true);
     if (ZonePlayer* player = ZonePlayer::Existing()) {
-        ListenWhileShown(player->Target().OnAutoEvent, [this](PlayerTarget::eAutoState) { UpdateAttackTarget(); });
+        ListenWhileShown(player->Target().OnAutoEvent, [this] { UpdateAttackTarget(); });
     }
 }
 

@@ -48,7 +48,7 @@ void UIHUDTargetPicking::Init() {
 }
 
 void UIHUDTargetPicking::OnShow() {
-    ListenWhileShown(PartyManager::Instance().OnMyPartyMemberChange, [this](const PartyChange&) { RefreshParty(); });
+    ListenWhileShown(PartyManager::Instance().OnMyPartyMemberChange, [this] { RefreshParty(); });
     RefreshParty();
 }
 

@@ -32,13 +32,13 @@ void UIHUDParty::Init() {
     };
     SetButtonClickHandler("btn_invite", AskWhomToInvite);
     SetButtonClickHandler("btn_partypopup", [] { UIManager::Instance().ShowUI<UIWidgetPartyPopup>(nullptr); });
-    ListenUntilDestroyed(PartyManager::Instance().OnMyPartyMemberChange, [this](const PartyChange&) { FollowParty(); });
+    ListenUntilDestroyed(PartyManager::Instance().OnMyPartyMemberChange, [this] { FollowParty(); });
 }
 
 void UIHUDParty::OnShow() {
     PartyManager& party = PartyManager::Instance();
-    ListenWhileShown(party.OnMyPartyMemberChange, [this](const PartyChange&) { ShowCards(); });
-    ListenWhileShown(party.OnPartyInviteWaiting, [this](const InviteWaitData&, eInviteWaiting) { ShowCards(); });
+    ListenWhileShown(party.OnMyPartyMemberChange, [this] { ShowCards(); });
+    ListenWhileShown(party.OnPartyInviteWaiting, [this] { ShowCards(); });
     ListenWhileShown(party.OnMyPartyStatChange, [this](const PartyMembers& members) {
         for (const Ref<UIHUDPartyCard>& card : _cards->Cards()) {
             auto* member = FindBy(members, card->CharacterId(), &InstancePartyMember::charId);

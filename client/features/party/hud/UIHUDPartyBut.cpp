@@ -25,8 +25,8 @@ void UIHUDPartyBut::Init() {
     SetButtonClickHandler("btn_party", [] { UIManager::Instance().ToggleUI<UIWidgetPartyPopup>(); });
     SetActive("obj_tooltip", false);
     PartyManager& party = PartyManager::Instance();
-    ListenUntilDestroyed(party.OnMyPartyMemberChange, [this](const PartyChange&) { FollowParty(); });
-    ListenUntilDestroyed(party.OnRequest, [this](const PartyRequestData&) {
+    ListenUntilDestroyed(party.OnMyPartyMemberChange, [this] { FollowParty(); });
+    ListenUntilDestroyed(party.OnRequest, [this] {
         if (IsActive() && !UIManager::Instance().GetActiveUI<UIWidgetPartyPopup>()) ShowTooltip();
     });
     auto showRedDot = [this, &party] { SetActive("obj_reddot", party.CheckNotifyFlag()); };

@@ -1,5 +1,6 @@
 #include "client/features/pets/draw/UIPopupPetRedraw.h"
 
+#include "client/core/Client.h"
 #include "client/core/text/Localization.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/item/LoaderItemData.h"
@@ -25,23 +26,32 @@ void UIPopupPetRedraw::Init() {
     SetButtonClickHandler("btn_change", [this] { SetData(_isFromBM ? _ticket->ItemId : _product->ID, !_isFromBM); });
 }
 
+void UIPopupPetRedraw::OnShow() {
+    ListenWhileShown(InventoryManager::Instance().OnItemsChanged, [this] { Refresh(); });
+    ListenWhileShown(Client::Account().onCashChangeDel, [this] { Refresh(); });
+}
+
 void UIPopupPetRedraw::SetData(int fromID, bool IsFromBM) {
     const auto& store = DataManager::Get<LoaderBMStoreData>();
     _isFromBM = IsFromBM;
     _product = store.GetBMStoreData(IsFromBM ? fromID : store.GetBMIDFromExchangeData(fromID));
     int ticket = IsFromBM ? store.GetItemIDFromExchangeData(fromID) : fromID;
     _ticket = DataManager::Get<LoaderItemData>().GetItemData(ticket);
+    Refresh();
+}
+
+void UIPopupPetRedraw::Refresh() {
     UIUtil::Interactable(Element<Button>("btn_yes"), CanPay());
     SetActive("btn_change", _product && _ticket);
-    if (IsFromBM ? !_product : !_ticket) return;
+    if (_isFromBM ? !_product : !_ticket) return;
 
-    Payment payment = IsFromBM ? ByStore() : ByTicket();
+    Payment payment = _isFromBM ? ByStore() : ByTicket();
     SetText("txt_ItemUseInquiry", Localization::Format("UI_ItemUse_PopUp_Desc", payment.name));
     Element<DynamicIcon>("img_cost")->ShowIcon(payment.icon);
     SetText("txt_cost", Format("{0:N0}", payment.price),
             payment.owned < payment.price ? UIUtil::GetImpossibleColor() : Color());
     if (!_product || !_ticket) return;
-    Payment other = IsFromBM ? ByTicket() : ByStore();
+    Payment other = _isFromBM ? ByTicket() : ByStore();
     SetText("txt_change", Localization::Format("OBRANTIX_IVENTORY_CHANGE_ITEM", other.name));
     ShowOwned("img_item1", "txt_item1Count", payment);
     ShowOwned("img_item2", "txt_item2Count", other);
@@ -79,8 +89,8 @@ void UIPopupPetRedraw::OnClickYes() {
         if (ByStore().owned < _product->Price) return ShowTooExpensive(*_product);
         BMStoreContents::Instance().ReqBuy(_product->ID, 1);
     } else {
-        InventoryManager::Items tickets = InventoryManager::Instance().GetItemsByItemID(_ticket->ItemId);
-        if (!tickets.empty()) PetContents::Redraw(tickets.front());
+        auto ticket = InventoryManager::Instance().GetNextToUse(_ticket->ItemId);
+        if (ticket) PetContents::Redraw(ticket);
     }
     Close();
 }

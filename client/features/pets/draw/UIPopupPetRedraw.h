@@ -20,9 +20,11 @@ public:
 
     // A product of the store, or else the ticket's item.
     void SetData(int fromID, bool IsFromBM);
+    void Refresh() override;
 
 protected:
     void Init() override;
+    void OnShow() override;
     void OnHide() override;
 
 private:

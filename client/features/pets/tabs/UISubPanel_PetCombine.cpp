@@ -68,13 +68,11 @@ void UISubPanel_PetCombine::Refresh() {
     UIUtil::Interactable(Element<Button>("btn_petcombine"),
                          std::ranges::any_of(_units, IsFull) && !PetContents::Instance().IsCombining(),
                          Element("spr_disableCombine"));
-    const auto& pets = PetContents::Instance().DicPetInfoData();
-    UIUtil::Interactable(
-        Element<Button>("btn_petautocombine"),
-        std::ranges::any_of(
-            pets,
-            [](const auto& entry) { return entry.second.stack > 0 && CombinableRank(entry.first) != eItemRank::None; }),
-        Element("spr_disableAuto"));
+    bool hasAny = std::ranges::any_of(PetContents::Instance().DicPetInfoData(), [](const auto& entry) {
+        return entry.second.stack > 0 && CombinableRank(entry.first) != eItemRank::None;
+    });
+    UIUtil::Interactable(Element<Button>("btn_petautocombine"), hasAny && !PetContents::Instance().IsCombining(),
+                         Element("spr_disableAuto"));
     RefreshCombineReward();
 }
 
@@ -100,6 +98,8 @@ int UISubPanel_PetCombine::GetRegistPetCount(int32_t petId) const {
 }
 
 void UISubPanel_PetCombine::OnClickSlot(int32_t petId) {
+    // Until the reply has come, the pets that are being combined still seem to be there.
+    if (PetContents::Instance().IsCombining()) return;
     const PetPacket* pet = PetContents::Instance().FindPet(petId);
     if (!pet || pet->stack <= GetRegistPetCount(petId)) {
         return Tell("SystemMessage_Featured_Orbendale_RegisterNoOrbendale");

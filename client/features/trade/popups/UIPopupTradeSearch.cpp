@@ -25,7 +25,7 @@ void UIPopupTradeSearch::Init() {
     Ref<InputField> input = Element<InputField>("obj_input");
     input->filter = UIUtil::FilterInput;
     input->TakeFocus();
-    ListenUntilDestroyed(input->Ended, [this, input](const std::string&) {
+    ListenUntilDestroyed(input->Ended, [this, input] {
         if (UIManager::IsInputSummit(input)) OnBtnSearch();
     });
     _list = Element<ReusableScrollRect>("scrollView");

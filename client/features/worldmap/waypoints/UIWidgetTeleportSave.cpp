@@ -82,8 +82,7 @@ void UIWidgetTeleportSave::OnShow() {
     WorldMapContents& contents = WorldMapContents::Instance();
     ListenWhileShown(contents.OnWayPointsChanged, [this] { UpdateUI(); });
     ListenWhileShown(contents.OnWayPointAdded, [this](const WayPoint& place) { AddWayPointUI(place); });
-    ListenWhileShown(InventoryManager::Instance().OnItemsChanged,
-                     [this](const InventoryManager::Items&) { UpdateCounts(); });
+    ListenWhileShown(InventoryManager::Instance().OnItemsChanged, [this] { UpdateCounts(); });
     Element<Dropdown>("btn_drop")->SetValueSilently(contents.lastDropdownvalue);
     UpdateUI();
     if (!ZonePlayer::FindPC()) return;

@@ -86,10 +86,12 @@ TEST_F(DailyDungeonViewTest, CannotBeEnteredFromTheWildsNorWithoutGold) {
     Open();
     Touch(Window(), "enter_button2");
     EXPECT_FALSE(Newcomer::Sees("btn_yes"));
-    EXPECT_EQ(Window().Element<Label>("currency_text2")->GetColor(), UIWindowDungeon::ImpossibleColor());
+    auto price = Window().Element<Label>("currency_text2");
+    EXPECT_EQ(price->GetColor(), UIWindowDungeon::ImpossibleColor());
+    CurrencyHelper::SetGold(1000, eItemFromType::None);
+    EXPECT_NE(price->GetColor(), UIWindowDungeon::ImpossibleColor());
     Me().Hit(Key::Escape);
 
-    CurrencyHelper::SetGold(1000, eItemFromType::None);
     demo::Transport(ServerPlayer(), {1, {0, 60}});
     Me().Wait(3);
     ASSERT_NE(Controller().PCAreaType(), eAreaType::Town);

@@ -34,10 +34,6 @@ protected:
         Events().ReqEventList();
         Me().Wait(0.2);
     }
-    template <class T>
-    static Ref<T> Shown() {
-        return UIManager::Instance().GetActiveUI<T>();
-    }
     void OpenMarket() {
         OpenHub();
         Choose(Market);

@@ -34,10 +34,6 @@ protected:
     GuildJoiningTest() { PlayWorld::Tell(SC_GuildInfo{Result::Success}); }
 
     template <class T>
-    static Ref<T> Shown() {
-        return UIManager::Instance().GetActiveUI<T>();
-    }
-    template <class T>
     T& Open() {
         UIManager::Instance().ShowUI<T>(nullptr);
         Me().Await("a window", [] { return static_cast<bool>(Shown<T>()); }, 5);

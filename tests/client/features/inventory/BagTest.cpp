@@ -158,6 +158,15 @@ TEST_F(BagTest, WhatHasNoSlotIsNotSortedAndDoesNotReturn) {
     EXPECT_TRUE(Bag().IsInOverBackpack(*placed));
 }
 
+TEST_F(BagTest, NewSlotsTakeOnlyAsManyAsTheyAre) {
+    Give(Sword, Bag().GetEmptySlotCount() + 13);
+    NetworkManager::Instance().Send(CS_InventorExpand{eInventoryExpandCurrencyType::Dia});
+    Me().Wait(0.2);
+    EXPECT_EQ(Bag().GetEmptySlotCount(), -3);
+    EXPECT_EQ(Bag().OverBackpack().size(), 3u);
+    ExpectTheServersBag();
+}
+
 TEST_F(BagTest, ItsWeightIsInTheMenuAndHindersLooting) {
     VantaOptions::notify.SetDefault();
     VantaOptions::control.SetDefault();

@@ -53,10 +53,7 @@ protected:
     Alarm WithPotions(int count) {
         return After([=](PlayerAlarms&) { SetPotions(count); });
     }
-    static void SetPotions(int count) {
-        InstanceItem potion(121, count);
-        Controller().Alarms().CheckHPPotionAlram(&potion);
-    }
+    static void SetPotions(int count) { Controller().Alarms().CheckHPPotionAlram(count); }
 
     // The SDK answers a change of the consent.
     void Answer(std::string_view answer) { SdkSays("Push.setRemotePush", Format("{{\"answers\": [{0}]}}", answer)); }

@@ -267,6 +267,10 @@ TEST_F(DrawStageTest, AnotherDrawIsPaidByTicketOrInTheStore) {
     Me().Push("btn_Redraw");
     EXPECT_FALSE(Newcomer::Sees("btn_OK"));
     EXPECT_EQ(labels(), "1, 다이아(으)로 변경");
+    std::string before = TextOf("txt_item1Count");
+    Give(GreatCall);
+    EXPECT_EQ(TextOf("txt_item1Count"), Format("{0:N0}", First(GreatCall)->count));
+    EXPECT_NE(TextOf("txt_item1Count"), before);
     Me().Push("btn_change");
     EXPECT_EQ(labels(), "1,200, 위대한 동료의 부름(으)로 변경");
     Me().Hit(Key::Escape);
@@ -274,7 +278,7 @@ TEST_F(DrawStageTest, AnotherDrawIsPaidByTicketOrInTheStore) {
     Me().Push("btn_Redraw");
     Me().Push("btn_yes");
     Me().Await("the next draw", [] { return Newcomer::Sees("btn_Skip"); });
-    EXPECT_EQ(First(GreatCall)->count, tickets - 2);
+    EXPECT_EQ(First(GreatCall)->count, tickets - 1);
 
     // The way to the store leads out.
     Me().Push("btn_Skip");

@@ -81,6 +81,19 @@ TEST_F(PetCombineTest, FullUnitsAreCombinedOnceAndTheRestStays) {
     EXPECT_EQ(Pets().DicPetChangeData().Size(), 1u);
 }
 
+TEST_F(PetCombineTest, WhatIsBeingCombinedIsNotChosenAgain) {
+    Open({{.petId = FrostWolf, .stack = 4, .level = 1}});
+    servers->network.delay = 1;
+    Add({FrostWolf, FrostWolf, FrostWolf});
+    Push("btn_petcombine");
+    Add({FrostWolf, FrostWolf});
+    Push("btn_petautocombine");
+    Me().Wait(2);
+    servers->network.delay = 0;
+    EXPECT_THAT(Unit(0), IsEmpty());
+    EXPECT_EQ(Left(FrostWolf), "1");
+}
+
 TEST_F(PetCombineTest, OnlyOneGradeAndNoMoreThanNineUnits) {
     Open({{.petId = MeadowSlime, .stack = 30, .level = 1}, {.petId = DewSlime, .stack = 3, .level = 1}});
     Add({DewSlime, MeadowSlime});

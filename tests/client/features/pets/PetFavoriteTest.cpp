@@ -13,10 +13,6 @@ namespace {
 
 class PetFavoriteTest : public PetWorld {
 protected:
-    template <class T>
-    static Ref<T> Shown() {
-        return UIManager::Instance().GetActiveUI<T>();
-    }
     // By the server's records, from the first place on.
     std::string ServersPlaces() {
         std::string places(9, '-');

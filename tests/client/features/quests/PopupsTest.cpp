@@ -22,10 +22,6 @@ class PopupsTest : public QuestWorld {
 protected:
     enum { Stranger = 1, Slimes = 2, Lake = 102 };
 
-    template <class T>
-    static Ref<T> Shown() {
-        return UIManager::Instance().GetActiveUI<T>();
-    }
     static std::vector<int> RewardsOn(UIBase& window) {
         std::vector<int> ids;
         for (const Ref<UICardItemSlot>& card : window.Element("obj_rewards")->FindAll<UICardItemSlot>()) {

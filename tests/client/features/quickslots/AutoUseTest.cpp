@@ -9,6 +9,8 @@
 #include <gmock/gmock.h>
 
 #include "client/combat/SkillInfoManager.h"
+#include "client/features/morphs/MorphContents.h"
+#include "client/features/pets/PetContents.h"
 #include "client/features/quickslots/QuickslotContents.h"
 #include "client/net/NetworkManager.h"
 #include "client/net/SentRequests.h"
@@ -99,6 +101,16 @@ TEST_F(AutoUseTest, APotionIsDrunkWhenHealthIsLow) {
     VantaOptions::control.UseAutoHPPotion = false;
     Hero().CharacterStatus.SetHP(1);
     EXPECT_THAT(AskedAfter(3), IsEmpty());
+}
+
+TEST_F(AutoUseTest, ALockedStackIsLeftForAnother) {
+    Lose(First(Potion), First(Potion)->count - 1);
+    InventoryManager::ItemLock(First(Potion), true);
+    Me().Wait(0.1);
+    Give(Potion, 20);
+    Hero().CharacterStatus.SetHP(1);
+    EXPECT_THAT(AskedAfter(0.6), ElementsAre(Potion));
+    EXPECT_EQ(Bag().GetItemStackCount(Potion), 20);
 }
 
 TEST_F(AutoUseTest, LateRepliesMakeItAskForNothingThatCoolsDown) {
@@ -348,6 +360,11 @@ TEST_F(EntryTest, ScrollsStayAutomaticIfTheServerDoesNotTellWhatThePlayerHas) {
     for (int32_t scroll : Scrolls) {
         EXPECT_TRUE(slots.At(slots.Find(eQuickSlotEntityType::ConsumeItem, scroll)).isAuto) << scroll;
     }
+    // It is asked again.
+    Conditions().ignored.clear();
+    Me().Await(
+        "pets and morphs", [] { return PetContents::Instance().IsListed() && MorphContents::Instance().IsListed(); },
+        SentRequests::LongestReply + 3);
 }
 
 }

@@ -75,6 +75,10 @@ TEST_F(DetailPanelTest, AnItemsSkillTellsItsChance) {
     // The fang's enchant level adds 5.
     bite.ownedItemId = WolfFang;
     EXPECT_EQ(Read(bite).front(), "공격이 적중하면 15% 확률로 출혈을 일으킵니다.");
+    Give(WolfFang);
+    ItemPtr plain = Bag().GetItemsByItemID(WolfFang).back();
+    plain->SetEquip(eEquipSlotType::MainWeapon, eEquipSlotLR::LeftOrNone);
+    EXPECT_EQ(Read(bite).front(), "공격이 적중하면 10% 확률로 출혈을 일으킵니다.") << "the worn one counts";
 }
 
 TEST_F(DetailPanelTest, RatesArePercentagesAndMissingRowsAreLeftOut) {

@@ -44,11 +44,6 @@ protected:
     // Of three potions.
     TradeItemPtr Potions(int price) { return Offered({.itemId = Potion, .count = 3, .price = price}); }
 
-    template <class T>
-    static Ref<T> Shown() {
-        return UIManager::Instance().GetActiveUI<T>();
-    }
-
     void Have(eItemType currency, int64_t amount) {
         {
             demo::Goods goods(ServerPlayer());
