@@ -229,6 +229,8 @@ public:
     void SendTeleport(eTeleportType type, int64_t targetValue);
     // The same, and whatever the player does by itself ends.
     void Depart(eTeleportType type, int64_t targetValue);
+    // The same, but that only pauses until the journey is over: it leads to a quest or a mission of the tutorial.
+    void DepartForTask(eTeleportType type, int32_t taskId);
     // Asks first whether to pay for it.
     void OfferTeleport(const TeleportLinkData& link, eTeleportType type);
     // The request for a teleport has been answered, and the journey is over.

@@ -50,6 +50,12 @@ void ZonePlayer::Depart(eTeleportType type, int64_t targetValue) {
     SendTeleport(type, targetValue);
 }
 
+void ZonePlayer::DepartForTask(eTeleportType type, int32_t taskId) {
+    if (IsDeparting(type)) return;
+    _autoPlay.PauseAutoPlay(true);
+    SendTeleport(type, taskId);
+}
+
 void ZonePlayer::OfferTeleport(const TeleportLinkData& link, eTeleportType type) {
     PopupCurrencyParam popup = TeleportPopup(link);
     popup.body = Localization::Format("UI_Featured_WorldMap_Teleport", UIUtil::ToAreaFullName(link));
@@ -69,8 +75,7 @@ void ZonePlayer::SendQuestTeleport(const QuestData& quest, std::function<void()>
     popup.body = "UI_Teleport_PopUp_TeleportNotice_Quest_Desc";
     popup.onYes = Guarded([this, onResult, questId = quest.QuestId] {
         if (onResult) onResult();
-        _autoPlay.PauseAutoPlay(true);
-        SendTeleport(eTeleportType::Quest, questId);
+        DepartForTask(eTeleportType::Quest, questId);
     });
     UIManager::Instance().ShowPopup(std::move(popup));
 }

@@ -45,9 +45,7 @@ void UIHUDTutorialQuestCard::OnClickTeleport() {
     PopupCurrencyParam popup = TeleportPopup(*journey);
     popup.body = "UI_Teleport_PopUp_TeleportNotice_Quest_Desc";
     popup.onYes = [tutorialId = _tutorial->tutorialId] {
-        ZonePlayer& player = ZonePlayer::Instance();
-        player.AutoPlay().PauseAutoPlay(true);
-        player.SendTeleport(eTeleportType::Tutorial, tutorialId);
+        ZonePlayer::Instance().DepartForTask(eTeleportType::Tutorial, tutorialId);
     };
     UIManager::Instance().ShowPopup(std::move(popup));
 }
