@@ -18,7 +18,7 @@ void Deeds::Kill(const Actor& victim) {
 }
 
 void Deeds::Use(int32_t itemId, int32_t count) {
-    Quests(_player).CountItem(eSubType::ItemUse, itemId, count);
+    Quests(_player).CountDeed(eSubType::ItemUse, itemId, count);
     Count({{eSubType::ItemUse, itemId}}, count);
     Tutorial(_player).Count(eTutorialMissionType::UseItem, itemId);
 }
@@ -36,7 +36,7 @@ void Deeds::Spend(eItemType currency, int64_t amount) {
 }
 
 void Deeds::Buy(int32_t itemId, int32_t count) {
-    Quests(_player).CountItem(eSubType::BuyItem, itemId, count);
+    Quests(_player).CountDeed(eSubType::BuyItem, itemId, count);
 }
 
 void Deeds::BuyInStore(int32_t productId) {
@@ -57,13 +57,13 @@ void Deeds::Enchant(bool hasSucceeded) {
 }
 
 void Deeds::Craft(int32_t recipeId, int32_t itemId, int32_t count) {
-    Quests(_player).CountItem(eSubType::ItemCrafting, itemId, count);
+    Quests(_player).CountDeed(eSubType::ItemCrafting, itemId, count);
     Count({{eSubType::ItemCrafting, itemId}}, count);
     Tutorial(_player).Count(eTutorialMissionType::Crafting, recipeId);
 }
 
 void Deeds::TakeApart(int32_t itemId) {
-    Quests(_player).CountItem(eSubType::ItemResolve, itemId, 1);
+    Quests(_player).CountDeed(eSubType::ItemResolve, itemId, 1);
     Count({{eSubType::ItemResolve, itemId}});
 }
 
@@ -80,7 +80,7 @@ void Deeds::RaisePet(int32_t levels) {
 }
 
 void Deeds::CombinePets(eItemRank rank, int32_t count) {
-    Quests(_player).CountItem(eSubType::PetMix, 0, count);
+    Quests(_player).CountDeed(eSubType::PetMix, 0, count);
     Count({{eSubType::PetMix}, {eSubType::GradePetSynthetic, static_cast<int32_t>(rank)}}, count);
 }
 
@@ -89,7 +89,7 @@ void Deeds::JoinGuild() {
 }
 
 void Deeds::DonateToGuild() {
-    Quests(_player).CountItem(eSubType::GuildDonation, 0, 1);
+    Quests(_player).CountDeed(eSubType::GuildDonation, 0, 1);
     Count({{eSubType::GuildDonation}});
 }
 

@@ -292,10 +292,14 @@ void Quests::CountKill(const Actor& victim) {
     for (int32_t questId : fulfilled) RewardByItself(Find(questId));
 }
 
-void Quests::CountItem(eSubType deed, int32_t itemId, int32_t count) {
-    for (Row<EventTask> task : Tables::Get<LoaderEventTask>().GetQuestExtData(deed, itemId)) {
-        CountAndTell(*task, count);
-    }
+void Quests::CountDeed(eSubType kind, int32_t which, int32_t count) {
+    const auto& tasks = Tables::Get<LoaderEventTask>();
+    const RowList<EventTask>& ofThat = tasks.GetQuestExtData(kind, which);
+    const RowList<EventTask>& ofAny = tasks.GetQuestExtData(kind, 0);
+    for (Row<EventTask> task : ofThat) CountAndTell(*task, count);
+    // They are the same list if no goal names it.
+    if (&ofAny == &ofThat) return;
+    for (Row<EventTask> task : ofAny) CountAndTell(*task, count);
 }
 
 std::vector<QuestPacket> Quests::List(eRequestQuestType which) const {

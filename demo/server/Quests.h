@@ -50,8 +50,9 @@ public:
 
     // What the player does may count for quests. The cost does not depend on how many there are.
     void CountKill(const Actor& victim);
-    // What it does with items, such as `ItemUse`.
-    void CountItem(eSubType deed, int32_t itemId, int32_t count);
+    // Any other deed: for goals of this kind whose `TaskValue2` names `which`, such as the item that was used, or has
+    // 0.
+    void CountDeed(eSubType kind, int32_t which, int32_t count);
 
     std::vector<QuestPacket> List(eRequestQuestType which = eRequestQuestType::All) const;
     std::vector<QuestStatisticsPacket> Groups() const;

@@ -104,8 +104,7 @@ void QuestManager::OnReceiveQuests(const std::vector<QuestPacket>& quests, std::
     for (const QuestPacket& packet : quests) AddOrRefreshQuest(packet);
     if (lastMainQuest) mainQuestId = *lastMainQuest;
     SortQuest();
-    // Some may be gone.
-    if (_currentAutoQuest && !FindMyQuest(_currentAutoQuest->questId)) SetAutoQuest(nullptr);
+    EndAutoQuestThatIsOver();
     OnQuestsChanged();
     _statistics.RequestQuestStatisticsInfo();
 }

@@ -163,6 +163,8 @@ private:
     // The quest that follows plays by itself, if it comes soon.
     void AwaitNextQuest(const QuestPtr& quest);
     bool StartAutoQuest(const InstanceQuest& quest);
+    // As a list of all tells.
+    void EndAutoQuestThatIsOver();
     AutoTask TaskOf(const InstanceQuest& quest) const;
     void OnQuestCame(const QuestPtr& quest);
     void PlayAutoBattleByPreBattleQuest(const InstanceQuest& quest);

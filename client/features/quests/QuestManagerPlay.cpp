@@ -81,6 +81,13 @@ bool QuestManager::StartAutoQuest(const InstanceQuest& quest) {
     return player->AutoPlay().StartAutoTask(TaskOf(quest));
 }
 
+void QuestManager::EndAutoQuestThatIsOver() {
+    if (!_currentAutoQuest) return;
+    QuestPtr held = FindMyQuest(_currentAutoQuest->questId);
+    bool isOver = !held || (held->state == eQuestState::Completed && !IsAutoQuestAt(eAutoQuestStep::AwaitsNextQuest));
+    if (isOver) SetAutoQuest(nullptr);
+}
+
 AutoTask QuestManager::TaskOf(const InstanceQuest& quest) const {
     const QuestData& data = quest.Data();
     bool isVisit = quest.IsInteractionQuest() || quest.IsVisitTypeQuest();

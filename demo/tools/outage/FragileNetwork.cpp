@@ -11,7 +11,8 @@ FragileNetwork::FragileNetwork(MemoryNetwork& servers)
     : NetworkTap(servers), _servers(servers), _frames(FrameLoop::At(Phase::Answers).Subscribe([this] { OnFrame(); })) {
     onSent = [this](std::string_view frame) { OnSent(PacketHeader::Read(frame).id); };
     onReceived = [this](std::string_view frame) {
-        if (IsMoment()) BeginAfter(Format("{0} has come", PacketHeader::Read(frame).id));
+        ePacketId id = PacketHeader::Read(frame).id;
+        if (IsMoment() || IsAwaited(id)) BeginAfter(Format("{0} has come", id));
     };
 }
 
@@ -26,9 +27,15 @@ bool FragileNetwork::IsMoment() {
     return *_moment / 2 == _moments / 2 - 1;
 }
 
+bool FragileNetwork::IsAwaited(ePacketId id) {
+    if (id != _packet) return false;
+    _packet = ePacketId::Unknown;
+    return true;
+}
+
 void FragileNetwork::OnSent(ePacketId id) {
     if (IsMoment()) return BeginAfter(Format("{0} has left", id));
-    if (IsMoment()) _delayed = {Clock::Frame(), Format("{0} has been handled", id)};
+    if (IsMoment() || IsAwaited(id)) _delayed = {Clock::Frame(), Format("{0} has been handled", id)};
 }
 
 void FragileNetwork::OnFrame() {
@@ -38,7 +45,7 @@ void FragileNetwork::OnFrame() {
 
 void FragileNetwork::BeginAfter(std::string what) {
     _cause = std::move(what);
-    if (*_moment % 2 == 0) return Cut();
+    if (!_moment || *_moment % 2 == 0) return Cut();
     _cause += ", deaf first";
     _servers.isDeaf = true;
     _deafUntil = Clock::RealTime() + DeafSeconds;

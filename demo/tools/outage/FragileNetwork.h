@@ -23,6 +23,8 @@ public:
 
     // Moments are counted from now on, beginning with 0.
     void CutAt(int moment);
+    // When the next packet of that kind has come from the server, or has been handled there.
+    void CutAfter(ePacketId packet) { _packet = packet; }
     int Moments() const { return _moments; }
 
     // The client is deaf, or the connection is cut.
@@ -38,6 +40,7 @@ private:
     };
 
     bool IsMoment();
+    bool IsAwaited(ePacketId id);
     void OnSent(ePacketId id);
     void OnFrame();
     void BeginAfter(std::string what);
@@ -47,6 +50,7 @@ private:
     // Without one nothing is counted.
     std::optional<int> _moment;
     int _moments = 0;
+    ePacketId _packet = ePacketId::Unknown;
     std::string _cause;
     double _deafUntil = 0;
     bool _hasCut = false;

@@ -31,7 +31,8 @@ struct Interruption {};
 
 class Outage {
 public:
-    Outage(const Tour& tour, int moment, const std::string& content)
+    // The moment is a number, or the name of a packet.
+    Outage(const Tour& tour, std::string_view moment, const std::string& content)
         : _tour(tour), _moment(moment), _content(content), _servers(content) {
         _servers.game.world.conditions.startState = tour.startState;
         // Movies take more time than all else.
@@ -49,7 +50,11 @@ public:
             QuickStart::EnterLobby(guide);
             if (_tour.begin == Tour::Begin::InZone) guide.EnterZone();
         }
-        _network.CutAt(_moment);
+        if (std::optional<int> number = Parse<int>(_moment)) {
+            _network.CutAt(*number);
+        } else {
+            _network.CutAfter(FindEnum<ePacketId>(_moment).value());
+        }
         PlayUntilCut(guide);
         _diary.Note("the connection is cut after " + _network.Cause());
         ComeBack(guide);
@@ -99,7 +104,9 @@ private:
         _servers.game.world.conditions.ignored.clear();
         _servers.game.world.conditions.hangsUpAt.clear();
         if (!_network.HasBegun()) {
-            throw std::runtime_error(Format("the tour has only {0} moments", _network.Moments()));
+            bool isCounted = _network.Moments() > 0;
+            throw std::runtime_error(isCounted ? Format("the tour has only {0} moments", _network.Moments())
+                                               : "the tour has no such packet");
         }
         _game->run.RunUntil([this] { return _network.HasCut(); }, FragileNetwork::DeafSeconds + 1);
     }
@@ -120,7 +127,7 @@ private:
     }
 
     const Tour& _tour;
-    const int _moment;
+    const std::string_view _moment;
     const std::string& _content;
     NewHome _home;
     SampleServers _servers;
@@ -133,7 +140,7 @@ private:
     std::optional<Game> _game;
 };
 
-bool Try(const Tour& tour, int moment, const std::string& content) {
+bool Try(const Tour& tour, const std::string& moment, const std::string& content) {
     Outage outage(tour, moment, content);
     std::string failure;
     try {
@@ -142,7 +149,7 @@ bool Try(const Tour& tour, int moment, const std::string& content) {
         outage.GetDiary().PrintLastSteps();
         failure = thrown.what();
     }
-    std::printf("outage %s %d, %s: %s\n", tour.name.c_str(), moment, outage.When().c_str(),
+    std::printf("outage %s %s, %s: %s\n", tour.name.c_str(), moment.c_str(), outage.When().c_str(),
                 failure.empty() ? "ok" : failure.c_str());
     std::fflush(stdout);
     return failure.empty();
@@ -151,20 +158,22 @@ bool Try(const Tour& tour, int moment, const std::string& content) {
 }
 
 int main(int count, char** arguments) try {
-    std::vector<std::pair<const Tour*, int>> outages;
+    std::vector<std::pair<const Tour*, std::string>> outages;
     const Tour* tour = &Tour::Find("evening");
     CommandLine line("outage", "Cuts the connection during tours. Fails unless the player gets back in.");
-    line.Add("TOUR|MOMENT...",
-             "when, with a run for each; from 0 on, there are some for each packet. They are those of the tour that is "
-             "named before them, or of the evening. With an odd one the client is deaf first",
-             [&](std::string_view word) {
-                 if (std::optional<int> moment = Parse<int>(word)) {
-                     outages.emplace_back(tour, *moment);
-                     return true;
-                 }
-                 tour = &Tour::Find(word);
-                 return tour->begin != Tour::Begin::Anew && tour->begin != Tour::Begin::OnStage;
-             });
+    line.Add(
+        "TOUR|MOMENT...",
+        "when, with a run for each; from 0 on, there are some for each packet. They are those of the tour that is "
+        "named before them, or of the evening. With an odd one the client is deaf first. The name of a packet stands "
+        "for the first of its kind: once the server has handled it, or it has come from there",
+        [&](std::string_view word) {
+            if (Parse<int>(word) || FindEnum<ePacketId>(word)) {
+                outages.emplace_back(tour, word);
+                return true;
+            }
+            tour = &Tour::Find(word);
+            return tour->begin != Tour::Begin::Anew && tour->begin != Tour::Begin::OnStage;
+        });
     if (std::optional<int> exitCode = line.Read(count, arguments)) return *exitCode;
 
     Log::PrintFrom(LogKind::Warning);
@@ -172,7 +181,7 @@ int main(int count, char** arguments) try {
     Folders::Set({.writable = home.path, .shipped = "client/resources", .application = "demo/content"});
     std::string content = ConvertCopy(home.path);
     int failed = 0;
-    for (auto [tour, moment] : outages) failed += !Try(*tour, moment, content);
+    for (const auto& [tour, moment] : outages) failed += !Try(*tour, moment, content);
     return failed > 0 ? 1 : 0;
 } catch (const std::exception& failure) {
     Log::Error(failure.what());

@@ -1,6 +1,9 @@
 // Journeys, and what may come between.
 
 #include "client/combat/SkillInfoManager.h"
+#include "client/data/DataManager.h"
+#include "client/data/loaders/quest/LoaderQuestData.h"
+#include "client/features/dungeon/DungeonContents.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/net/NetworkManager.h"
 #include "client/platform/options/VantaOptions.h"
@@ -71,6 +74,18 @@ TEST_F(TravelTest, AJourneyIsPaidForOnce) {
     EXPECT_EQ(TakeSent<CS_Teleport>().size(), 1u);
     servers->network.delay = 0;
     Me().AwaitZone();
+}
+
+TEST_F(TravelTest, AWayForAQuestThatComesTooLateHoldsNothingUp) {
+    constexpr int32_t QuestInTheCave = 7;
+    servers->network.delay = 1.5;
+    DungeonContents::Request_EnterDailyDungeon(404);
+    Controller().SendQuestTeleport(*DataManager::Get<LoaderQuestData>().GetQuestData(QuestInTheCave), nullptr);
+    Me().Push("btn_yes");
+    EXPECT_TRUE(ZoneManager::Instance().IsJourneyAwaited());
+    Me().Wait(4);
+    EXPECT_FALSE(ZoneManager::Instance().IsJourneyAwaited() || Controller().AutoPlay().IsPauseAutoPlay());
+    servers->network.delay = 0;
 }
 
 TEST_F(TravelTest, TheCaveAndBackAndToTheLobby) {

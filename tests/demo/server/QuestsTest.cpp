@@ -239,8 +239,8 @@ TEST_F(QuestsTest, MissionsCountPotionsAndWhateverDiesInTheVale) {
     Kill(Ann(), Wolf);
     EXPECT_EQ(Quest(301).proceedingValueCountList, std::vector{1});
     EXPECT_EQ(Quest(304).proceedingValueCountList, std::vector{1});
-    Quests().CountItem(eSubType::ItemUse, Potion + 1, 1);
-    Quests().CountItem(eSubType::ItemUse, Potion, 5);
+    Quests().CountDeed(eSubType::ItemUse, Potion + 1, 1);
+    Quests().CountDeed(eSubType::ItemUse, Potion, 5);
     EXPECT_EQ(Quest(302).proceedingValueCountList, std::vector{2});
     EXPECT_EQ(Quest(302).state, eQuestState::RewardAndComplete);
 }

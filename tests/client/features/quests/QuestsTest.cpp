@@ -172,6 +172,15 @@ TEST_F(QuestsTest, AQuestOfAnotherZoneWaitsUntilThePlayerIsThere) {
     EXPECT_EQ(Quests().GetCurrentAutoQuest()->questId, Miner);
 }
 
+TEST_F(QuestsTest, AQuestThatWaitsForItsZoneMayBeOverAfterALostConnection) {
+    Hold({Quest(Miner, Proceeding)});
+    Quests().SetAutoQuest(Quests().FindMyQuest(Miner));
+    Hold({Quest(Miner, Proceeding)});
+    EXPECT_TRUE(Quests().GetCurrentAutoQuest());
+    Hold({Quest(Miner, Completed)});
+    EXPECT_FALSE(Quests().GetCurrentAutoQuest());
+}
+
 TEST_F(QuestsTest, GroupsTellTheirShareAndTheirReward) {
     Hold({Quest(Fangs, Proceeding)});
     QuestStatistics& statistics = Quests().Statistics();
