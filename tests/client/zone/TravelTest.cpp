@@ -82,9 +82,10 @@ TEST_F(TravelTest, AWayForAQuestThatComesTooLateHoldsNothingUp) {
     DungeonContents::Request_EnterDailyDungeon(404);
     Controller().SendQuestTeleport(*DataManager::Get<LoaderQuestData>().GetQuestData(QuestInTheCave), nullptr);
     Me().Push("btn_yes");
-    EXPECT_TRUE(ZoneManager::Instance().IsJourneyAwaited());
+    EXPECT_FALSE(ZoneManager::Instance().MayDepart());
     Me().Wait(4);
-    EXPECT_FALSE(ZoneManager::Instance().IsJourneyAwaited() || Controller().AutoPlay().IsPauseAutoPlay());
+    EXPECT_TRUE(ZoneManager::Instance().MayDepart());
+    EXPECT_FALSE(Controller().AutoPlay().IsPauseAutoPlay());
     servers->network.delay = 0;
 }
 
