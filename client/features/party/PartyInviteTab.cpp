@@ -47,14 +47,14 @@ void PartyInviteTab::OnShow() {
     auto refresh = [this] { _subTab == eInviteSubTab::Friend ? ShowFriends() : ShowGuild(); };
     FriendManager& friends = FriendManager::Instance();
     ListenWhileShown(friends.OnFriendInfoSyncAll, refresh);
-    ListenWhileShown(friends.OnFriendInfoSync, [refresh] { refresh(); });
+    ListenWhileShown(friends.OnFriendInfoSync, refresh);
     GuildManager& guild = GuildManager::Instance();
     ListenWhileShown(guild.OnMyGuildMemberReceive, refresh);
     ListenWhileShown(guild.CloseHandler, refresh);
-    ListenWhileShown(guild.OnGuildNotify, [refresh] { refresh(); });
+    ListenWhileShown(guild.OnGuildNotify, refresh);
     PartyManager& party = PartyManager::Instance();
-    ListenWhileShown(party.OnMyPartyMemberChange, [refresh] { refresh(); });
-    ListenWhileShown(party.OnPartyInviteWaiting, [refresh] { refresh(); });
+    ListenWhileShown(party.OnMyPartyMemberChange, refresh);
+    ListenWhileShown(party.OnPartyInviteWaiting, refresh);
     ListenWhileShown(party.OnGuildInviteList, [this](const std::vector<int64_t>& members) {
         if (_subTab != eInviteSubTab::Guild) return;
         for (int64_t charId : members) Invite(charId);
