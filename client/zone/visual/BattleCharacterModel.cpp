@@ -1,5 +1,7 @@
 #include "client/zone/visual/BattleCharacterModel.h"
 
+#include <utility>
+
 #include "client/combat/action/ShowEvents.h"
 #include "client/core/Neighbours.h"
 #include "client/core/util/Looks.h"
@@ -100,7 +102,10 @@ void BattleCharacterModel::SetFX(const FrameEventMaterialFX& effect) {
 
 void BattleCharacterModel::SetAlpha(float alpha) {
     if (Fighter()) Fighter()->ApplyShadow(alpha < 1);
-    if (alpha >= 1 || !_fx) return SetFX(MaterialFXType::None);
+    float before = std::exchange(_alpha, alpha);
+    // A running transparency would keep the value that it began with.
+    if (alpha >= 1 || (before < 1 && before != alpha)) SetFX(MaterialFXType::None);
+    if (alpha >= 1 || !_fx) return;
     FrameEventMaterialFX preset;
     preset.SetHideValue(alpha);
     _fx->SetFrameEventLegacy(preset);

@@ -100,6 +100,7 @@ private:
 
     std::array<Equipment, CacheBoneNames.size()> _equipment;
     Ref<MaterialFX> _fx;
+    float _alpha = 1;
     int _loads = 0;
     bool _showsMesh = true;
     RoutineHandle _coPlayRideAnimation;

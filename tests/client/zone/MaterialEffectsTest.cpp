@@ -113,10 +113,10 @@ TEST_F(MaterialEffectsTest, TheCharacterKeepsItsColoursAndGetsItsMaterialsBack) 
 
 TEST_F(MaterialEffectsTest, OneOfAKindRunsAtATimeAndTheLatestIsSeen) {
     std::vector<Asset<Material>> own = Materials();
-    model->SetAlpha(0.5f);
     model->SetAlpha(0);
+    model->SetAlpha(0.5f);
     run.Run(1);
-    EXPECT_EQ(Values("_AlphaClipping"), "70") << "the second one is ignored";
+    EXPECT_EQ(Values("_AlphaClipping"), "70");
     model->SetFX(Dissolve);
     EXPECT_EQ(Values("_DissolveAmount"), "70");
     run.Run(0.2);
@@ -124,7 +124,6 @@ TEST_F(MaterialEffectsTest, OneOfAKindRunsAtATimeAndTheLatestIsSeen) {
     run.Run(0.5);
     EXPECT_EQ(Values("_AlphaClipping"), "70") << "it is half clear again";
 
-    model->SetAlpha(1);
     model->SetAlpha(0);
     run.Run(1);
     EXPECT_EQ(Values("_AlphaClipping"), "0");
