@@ -7,6 +7,7 @@
 #include "client/zone/objects/ZoneCharacterDropObject.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/objects/ZoneObjectManager.h"
+#include "engine/base/Log.h"
 
 namespace vanta {
 namespace {
@@ -29,7 +30,14 @@ float LeavingTime(const ZoneCharacter& character) {
 }
 
 void ZoneManager::Process_SC_SyncEvent(const SC_SyncEvent& packet) {
-    for (const ActorSyncPacket& sync : packet.actorSyncList) ProcessActor(sync);
+    for (const ActorSyncPacket& sync : packet.actorSyncList) {
+        // One that cannot be shown costs no other.
+        try {
+            ProcessActor(sync);
+        } catch (...) {
+            Log::CurrentException("ZoneManager.ProcessActor");
+        }
+    }
     for (const MoveSyncPacket& move : packet.moveCharList) ProcessBehaviorState(move);
     for (const auto& [zid, actor] : packet.actorChangedInfoDic) ProcessChangedInfo(zid, actor);
 }

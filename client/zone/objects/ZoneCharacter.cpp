@@ -1,11 +1,11 @@
 #include "client/zone/objects/ZoneCharacter.h"
 
 #include "client/core/Client.h"
+#include "client/core/Neighbours.h"
 #include "client/core/Waiters.h"
 #include "client/core/sound/AudioSourceAgent.h"
 #include "client/core/text/Localization.h"
 #include "client/core/util/ClientPathUtil.h"
-#include "client/core/util/ProjectExtension.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/data/loaders/character/LoaderCharacterModel.h"
@@ -217,7 +217,7 @@ void ZoneCharacter::RemoveCharacter() {
     DropModel(_model);
     if (Ref<AudioSourceAgent> sounds = Object().Get<AudioSourceAgent>()) sounds->Cleanup();
     if (IsNonCharacter()) return Object().Destroy();
-    ZoneObjectManager::Instance().PushBaseInstance(ToZoneCharacterType(GetCharacterBaseType()), Object());
+    ZoneObjectManager::Instance().PushBaseInstance(ZoneObjectManager::PoolOf(GetCharacterBaseType()), Object());
 }
 
 void ZoneCharacter::LoadModel(int32_t modelId, OnModelLoaded) {

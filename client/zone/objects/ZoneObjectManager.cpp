@@ -113,7 +113,7 @@ void ZoneObjectManager::SpawnCharacter(const ActorSyncPacket& sync, bool newSpaw
     Row<CharacterBase> row = DataManager::Get<LoaderCharacterBase>().GetCharacterBaseData(sync.profilePacket._tableId);
     if (!row || _zccDictionary.Has(zid)) return;
     eCharacterBaseType type = row->CharacterBaseType;
-    SceneObject& object = PopBaseInstance(ToZoneCharacterType(type), Format("{0}{1}", type, zid));
+    SceneObject& object = PopBaseInstance(PoolOf(type), Format("{0}{1}", type, zid));
     if (!IsBattleCharacter(type)) {
         auto character = object.Get<ZoneNonBattleCharacter>();
         character->SetPCState(sync);
@@ -254,6 +254,10 @@ void ZoneObjectManager::RefreshPCNamePlate() {
 
 void ZoneObjectManager::ApplyShadow() {
     for (const auto& [zid, character] : _battleCharacterDictionary) character->ApplyShadow(false);
+}
+
+eZoneCharacterType ZoneObjectManager::PoolOf(eCharacterBaseType type) {
+    return IsBattleCharacter(type) ? ToZoneCharacterType(type) : eZoneCharacterType::DROPOBJECT;
 }
 
 void ZoneObjectManager::PushBaseInstance(eZoneCharacterType type, SceneObject& object) {

@@ -76,6 +76,8 @@ public:
     void RefreshPCNamePlate();
     void ApplyShadow();
 
+    // Whoever does not fight has an object like what lies on the ground, whatever the kind of its row.
+    static eZoneCharacterType PoolOf(eCharacterBaseType type);
     // The object of a character that has left is used again.
     void PushBaseInstance(eZoneCharacterType type, SceneObject& object);
     void AddLoadedQueue(DelayLoadCharacterData entry) { _reservedLoadModelCharacters.push_back(std::move(entry)); }

@@ -1,5 +1,9 @@
 // What the client makes of the server's words about the zone, sound or not.
 
+#include <stdexcept>
+
+#include <gmock/gmock.h>
+
 #include "client/data/DataManager.h"
 #include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/zone/objects/ZoneCharacterNPC.h"
@@ -10,8 +14,6 @@
 namespace vanta {
 namespace {
 
-constexpr int32_t Slime = 1001;
-constexpr int32_t Wolf = 1002;
 constexpr int32_t Wizard = 6;
 constexpr int32_t Zid = 90001;
 
@@ -102,15 +104,28 @@ TEST_F(ZoneSyncTest, ModelsOfMonstersWaitForTheirTurn) {
     EXPECT_EQ(Objects().FindBattleCharacterByCharId(Hero().GetCharacterID()).Get(), &Hero());
 }
 
-TEST_F(ZoneSyncTest, AFieldObjectComesAndGoesLikeAnyoneElse) {
+TEST_F(ZoneSyncTest, WhoeverDoesNotFightComesAndGoesLikeAnyoneElse) {
     TableChanges tables;
-    tables.Set(DataManager::Get<LoaderCharacterBase>().GetCharacterBaseData(Slime)->CharacterBaseType,
-               eCharacterBaseType::FieldObject);
-    for (int i = 0; i < 2; ++i) Tell(Appearing(Slime, here, Zid), eActionSyncType::Appear);
-    EXPECT_TRUE(Objects().ZCCDictionary().Has(Zid));
-    EXPECT_FALSE(Find(Zid)) << "it does not fight";
-    Tell(Appearing(Slime, here, Zid), eActionSyncType::Disappear);
-    EXPECT_FALSE(Objects().ZCCDictionary().Has(Zid));
+    for (eCharacterBaseType type :
+         {eCharacterBaseType::FieldObject, eCharacterBaseType::None, static_cast<eCharacterBaseType>(99)}) {
+        SCOPED_TRACE(static_cast<int>(type));
+        tables.Set(DataManager::Get<LoaderCharacterBase>().GetCharacterBaseData(Slime)->CharacterBaseType, type);
+        for (int i = 0; i < 2; ++i) Tell(Appearing(Slime, here, Zid), eActionSyncType::Appear);
+        EXPECT_TRUE(Objects().ZCCDictionary().Has(Zid));
+        EXPECT_FALSE(Find(Zid)) << "it does not fight";
+        Tell(Appearing(Slime, here, Zid), eActionSyncType::Disappear);
+        EXPECT_FALSE(Objects().ZCCDictionary().Has(Zid));
+    }
+}
+
+TEST_F(ZoneSyncTest, OneThatCannotBeShownCostsNoOther) {
+    Summon(Wolf, here, Zid)->OnDisapperEvent.Add([] { throw std::runtime_error("unsound"); });
+    SC_SyncEvent event;
+    event.actorSyncList = {Appearing(Slime, here, Zid), Appearing(Wolf, here, Zid + 1)};
+    servers->game.Notify(event);
+    Me().Wait(0.1);
+    EXPECT_TRUE(Find(Zid + 1));
+    EXPECT_THAT(Logged(), testing::HasSubstr("unsound"));
 }
 
 TEST_F(ZoneSyncTest, AVillagerFacesThePlayerUntilThatWalksAway) {
