@@ -163,7 +163,10 @@ Routine ZoneManager::TeleportZoneProcess() {
 }
 
 Routine ZoneManager::TeleportSpawn(TeleportInfo teleport) {
-    co_await ZoneStreaming::Instance().StartStream(teleport.character.position.Position());
+    // The scenery stays with the player.
+    if (teleport.zcc && teleport.zcc->IsMyPC) {
+        co_await ZoneStreaming::Instance().StartStream(teleport.character.position.Position());
+    }
     // It may have left, and its object may have become another one. The player's own may get another id meanwhile.
     ZoneBattleCharacter* zcc = teleport.zcc.Get();
     if (!zcc || (zcc != ZonePlayer::FindPC().Get() && zcc->zId != teleport.character.zId)) co_return;

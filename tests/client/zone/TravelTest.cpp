@@ -9,6 +9,7 @@
 #include "client/platform/options/VantaOptions.h"
 #include "client/startup/scenes/LoadingManager.h"
 #include "client/zone/ZoneManager.h"
+#include "client/zone/streaming/ZoneStreaming.h"
 #include "tests/client/player/PlayWorld.h"
 
 namespace vanta {
@@ -261,18 +262,23 @@ TEST_F(TravelTest, AJourneyThatCannotBeginEndsNothing) {
     EXPECT_TRUE(Controller().AutoPlay().HasAutoPlay());
 }
 
-TEST_F(TravelTest, SomebodyElsesJourneyEndsNone) {
+TEST_F(TravelTest, SomebodyElsesJourneyEndsNoneAndLeavesTheSceneryHere) {
+    constexpr Vector3 FarAway{64, 0, -104};
+    auto scenery = [] { return ZoneStreaming::Instance().Object().Children(); };
+    std::vector<Ref<SceneObject>> before = scenery();
+    EXPECT_FALSE(before.empty());
     Conditions().ignored = {ePacketId::CS_Teleport};
     Ref<ZoneBattleCharacter> other = Summon(Slime, Hero().Position() + Vector3{3, 0, 0});
     Controller().SendTeleport(eTeleportType::Fixed, 4);
-    CharacterPacket moved = HeroAt({34, 0, 47});
+    CharacterPacket moved = HeroAt(FarAway);
     for (int32_t zId : {other->zId, 90002}) {
         moved.zId = zId;
         Tell(SC_Teleport{Result::Success, moved});
         EXPECT_FALSE(ZoneManager::Existing()->MayDepart());
     }
-    Me().Await("its end", [&] { return DistanceXZ(other->Position(), {34, 0, 47}) < 0.5f; }, 4);
+    Me().Await("its end", [&] { return DistanceXZ(other->Position(), FarAway) < 0.5f; }, 4);
     Me().Wait(1);
+    EXPECT_EQ(scenery(), before);
     EXPECT_TRUE(Controller().IsTeleporting);
     Controller().SendTeleport(eTeleportType::Fixed, 4);
     EXPECT_EQ(TakeSent<CS_Teleport>().size(), 1u);
