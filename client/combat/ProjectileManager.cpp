@@ -197,7 +197,7 @@ void ProjectileManager::SetAttackElement(int32_t attackerZid, int32_t actionCode
 
 bool ProjectileManager::IsFlying(int32_t attackerZid, const FrameEvent& event) const {
     return std::ranges::any_of(_lstShootElement, [&](const ShootElement* shoot) {
-        return shoot->rangeEvent == &event && shoot->ShootFromCharacterZid == attackerZid;
+        return shoot->rangeEvent == &event && shoot->ShootFromCharacterZid == attackerZid && !shoot->_hittedServer;
     });
 }
 

@@ -22,7 +22,7 @@ public:
                      Ref<ZoneBattleCharacter> target);
     // The server's result for the event's projectiles. The flags are of eBattleDamageActionFlag.
     void SetAttackElement(int32_t attackerZid, int32_t actionCode, int32_t frameEventIndex, int32_t damageFlag);
-    // Whether a shot of that event is on its way.
+    // Whether a shot of that event is on its way, and still awaits the server's result.
     bool IsFlying(int32_t attackerZid, const FrameEvent& event) const;
 
     // For an attacker that no server knows: the hit counts as confirmed, and critical.

@@ -1,8 +1,10 @@
 #pragma once
 
 #include <deque>
+#include <functional>
 #include <string_view>
 #include <utility>
+#include <vector>
 
 #include "client/core/Singleton.h"
 #include "client/net/AwaitedReply.h"
@@ -145,6 +147,8 @@ private:
     RoutineHandle _coShowUI;
     RoutineHandle _coReservedLeave;
     std::deque<TeleportInfo> _teleportQueue;
+    // Given once all hits of a packet are shown, since a hit looks for the shots that still await theirs.
+    std::vector<std::function<void()>> _projectileResults;
     // Those of the player's own character.
     int _deaths = 0;
     // The queue is being served.

@@ -1,6 +1,7 @@
 // What the server has decided of a fight.
 
 #include <algorithm>
+#include <utility>
 
 #include "client/combat/ProjectileManager.h"
 #include "client/combat/SkillInfoManager.h"
@@ -67,6 +68,7 @@ void ZoneManager::Process_SC_BattleEvent(const SC_BattleEvent& packet) {
     switch (packet.result) {
         case Result::Success:
             for (const BattleActionResultPacket& action : packet.battleActionList) ProcessBattleEvent(action);
+            for (const auto& tellProjectiles : std::exchange(_projectileResults, {})) tellProjectiles();
             for (const auto& [zid, skill] : packet.skillLearnedInfoDic) ProcessLearnedSkillEvent(zid, skill);
             return QuestManager::Instance().ProcessQuestAction(packet.questActionList);
         case Result::FailedSkillUseByBehaviorState:
@@ -169,7 +171,7 @@ void ZoneManager::LaunchProjectiles(const BattleActionResultPacket& action, floa
                    flag = action.flag] {
         ProjectileManager::Instance().SetAttackElement(attacker, chart, event, flag);
     };
-    delay > 0 ? CallLater("projectiles", delay, launch) : launch();
+    delay > 0 ? CallLater("projectiles", delay, launch) : _projectileResults.push_back(launch);
 }
 
 // Only what concerns the player: its own blows, and those that miss it.

@@ -1,6 +1,8 @@
 // What the client makes of the server's results of a fight, sound or not.
 
+#include "client/combat/ProjectileManager.h"
 #include "client/combat/action/AttackEvents.h"
+#include "client/core/util/StringHash.h"
 #include "client/data/VantaConst.h"
 #include "client/player/PlayerInfo.h"
 #include "client/protocol/Battle.h"
@@ -117,6 +119,35 @@ TEST_F(FightTest, AHitStiffensAndTheFlinchLastsAsLong) {
     EXPECT_FALSE(wolf->IsRestriction());
     Tell(HitBy(Hero(), WolfZid, Flag::Critical, 0.5f));
     EXPECT_EQ(Playing(*wolf), "DAMAGE");
+}
+
+TEST_F(FightTest, EachHitOfAnArcherWaitsForItsOwnArrow) {
+    constexpr int32_t Archer = 4;
+    Ref<ZoneBattleCharacter> archer = Summon(Archer, here, OtherZid);
+    Me().Await("its body", [&] { return archer->Model() && !archer->BattleModel()->IsLoading(); }, 5);
+    Ref<ZoneBattleCharacter> wolf = SummonWolf();
+    // As long a flight as it can have.
+    wolf->SetPosition(here + Vector3{11, 0, 0});
+    archer->TargetRef.Set(wolf);
+    const std::vector<ShootElement*>& arrows = ProjectileManager::Instance().Flying();
+    int32_t shot = TroskUtil::GetCrcHashCode("Attack1");
+    BattleActionResultPacket hit = HitBy(*archer, WolfZid, Flag::None, 0.12f);
+    hit.actionDataHash = shot;
+    hit.fEventIndex = archer->BattleControl()->FindActionChart(shot)->lstFrameEvent.at(0)->_frameEventIndex;
+
+    archer->BattleControl()->SetActiveActionChart(shot, true);
+    Me().Await("the first arrow", [&] { return arrows.size() == 1; }, 2);
+    archer->BattleControl()->SetActiveActionChart(shot, true);
+    Tell(hit);
+    EXPECT_TRUE(wolf->IsRestriction()) << "whatever its archer does meanwhile";
+    hit.stiffenTime = 1;
+    Tell(hit);
+    EXPECT_EQ(arrows.size(), 1u);
+    EXPECT_FALSE(wolf->IsRestriction()) << "the second arrow has not left yet";
+    Me().Await("the second hit", [&] { return wolf->IsRestriction(); }, 1);
+    Me().Wait(0.1);
+    ASSERT_EQ(arrows.size(), 1u);
+    EXPECT_TRUE(arrows[0]->_hittedServer);
 }
 
 TEST_F(FightTest, WithTheOtherTimingAHitWaitsForTheAttackersEvent) {
