@@ -39,7 +39,7 @@ public:
     void SetHP(int32_t hp) { _hp = hp; }
     void SetMP(int32_t mp) { _mp = mp; }
     // Of whoever is no player; nothing else is known of its stats.
-    void SetMaxHP(int32_t maxHP) { StatTotal.AddStatValueTmp(eStatType::MaxHP, maxHP - MaxHP()); }
+    void SetMaxHP(int32_t maxHP) { StatTotal.AddStatValueTmp(eStatType::MaxHP, int64_t{maxHP} - MaxHP()); }
     // 0 for other players.
     int32_t MaxHP() const { return WholeStat(eStatType::MaxHP); }
     int32_t MaxMP() const { return WholeStat(eStatType::MaxMP); }

@@ -214,6 +214,14 @@ TEST_F(StatsTest, HealthFollowsAMaximumThatHasFallenForGood) {
     EXPECT_EQ(status.HP(), 130) << "the server knows better";
 }
 
+TEST_F(StatsTest, AnyMaximumThatTheServerSendsCounts) {
+    CharacterStatus wolf;
+    for (int32_t maximum : {INT32_MIN, INT32_MAX, 100}) {
+        wolf.SetMaxHP(maximum);
+        EXPECT_EQ(wolf.MaxHP(), maximum);
+    }
+}
+
 TEST_F(StatsTest, BuffsForbidAndLastByTheRealClock) {
     buffs.AddSkillBuff({.buffId = 17, .casterZid = 5});
     buffs.AddSkillBuff({.buffId = 11, .remainApplyTime = 2});
