@@ -176,6 +176,7 @@ void MessageManager::ShowOrQueue_EventMessage(std::string msg) {
 void MessageManager::SetAODMessage(std::string msg) {
     _aodMessage = std::move(msg);
     WithBottom([this](UISystemMessageBottom& bottom) {
+        for (eAodDisableTargetType type : _aodDisableTargets) bottom.AddAodDisableTarget(type);
         if (!_aodMessage.empty()) bottom.SetAODMessage(_aodMessage);
     });
 }
@@ -186,10 +187,12 @@ void MessageManager::DisableAOD() {
 }
 
 void MessageManager::AddAodDisableTarget(eAodDisableTargetType type) {
+    _aodDisableTargets.insert(type);
     if (auto bottom = UIManager::Find<UISystemMessageBottom>()) bottom->AddAodDisableTarget(type);
 }
 
 void MessageManager::RemoveAodDisableTarget(eAodDisableTargetType type) {
+    _aodDisableTargets.erase(type);
     if (auto bottom = UIManager::Find<UISystemMessageBottom>()) bottom->RemoveAodDisableTarget(type);
 }
 

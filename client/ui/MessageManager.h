@@ -3,6 +3,7 @@
 #include <deque>
 #include <functional>
 #include <optional>
+#include <set>
 #include <string>
 #include <variant>
 #include <vector>
@@ -94,6 +95,8 @@ private:
     std::deque<std::string> _eventQueue;
     // The text for the persistent line, kept while its window is loading.
     std::string _aodMessage;
+    // What hides that line. It outlasts the line's window.
+    std::set<eAodDisableTargetType> _aodDisableTargets;
 };
 
 }

@@ -339,8 +339,13 @@ TEST_F(PopupsTest, TheLineOfTheAutomaticMoveEndsAlsoBeforeItHasCome) {
     UI().Messages()->AddAodDisableTarget(eAodDisableTargetType::PetDraw);
     UI().SetAODMessage("riding");
     EXPECT_FALSE(IsShown("txt_aod"));
+    // The window goes with each zone.
+    UI().DeleteUIAll(false);
+    UI().SetAODMessage("running");
+    Settle();
+    EXPECT_FALSE(IsShown("txt_aod"));
     UI().Messages()->RemoveAodDisableTarget(eAodDisableTargetType::PetDraw);
-    EXPECT_EQ(TextOf("txt_aod"), "riding");
+    EXPECT_EQ(TextOf("txt_aod"), "running");
 }
 
 TEST_F(PopupsTest, AFailureThatRecursIsToldOnce) {
