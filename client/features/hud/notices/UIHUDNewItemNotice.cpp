@@ -8,7 +8,7 @@ namespace vanta {
 REGISTER_KIND(UIHUDNewItemNotice, "UI/HUD/UIHUDNewItemNotice.prefab");
 
 void UIHUDNewItemNotice::ShowItem(Row<ItemData> item) {
-    if (Contains(_pushItems, item)) return;
+    if (_pushItems.size() >= MaxSlotCount && Contains(_pushItems, item)) return;
     _pushItems.push_back(item);
     if (!_coUpdate.Running()) StartRoutine(_coUpdate, coUpdate());
 }

@@ -3,6 +3,7 @@
 #include <array>
 #include <deque>
 
+#include "client/data/Row.h"
 #include "client/features/hud/notices/UIHUDNewItemIcon.h"
 
 namespace vanta {
@@ -11,7 +12,7 @@ namespace vanta {
 // the last three are seen.
 class UIHUDNewItemNotice : public UIBase {
 public:
-    // When those before it have been shown. One that still waits is not shown twice.
+    // When those before it have been shown. While as many wait as there are slots, none of them joins again.
     void ShowItem(Row<ItemData> item);
 
     eUIDrawType GetDrawType() const override { return eUIDrawType::HUD; }

@@ -55,6 +55,12 @@ TEST_F(NoticesTest, RareItemsFillTheSlotsAndSlideOn) {
     EXPECT_EQ(Ordinary(), (Slots{0, 0, 0}));
 }
 
+TEST_F(NoticesTest, EachGainOfTheSameRareItemIsShown) {
+    Gain({121, 121, 121});
+    Me().Wait(1.5);
+    EXPECT_EQ(Rare(), (Slots{121, 121, 121}));
+}
+
 TEST_F(NoticesTest, ABurstOfOrdinaryItemsIsShownOneByOne) {
     for (int i = 0; i < 100; ++i) Gain({401, 402, 404});
     EXPECT_EQ(Ordinary(), (Slots{401, 0, 0}));
