@@ -69,21 +69,22 @@ TEST_F(FramesTest, APopupGrowsWithItsTextAndStaysInTheMiddleOfTheSafeArea) {
     EXPECT_GT(OnScreen("txt_body").y, OnScreen("btnOK").y + OnScreen("btnOK").height);
 }
 
-TEST_F(FramesTest, ALongTextScrollsAndLeavesAPopupsButtonsOnTheScreen) {
+TEST_F(FramesTest, ALongTextScrollsAndLeavesAPopupsTitleAndButtonsOnTheScreen) {
     device.screen.safeArea = {0, 54, 1920, 1026};
     std::string text;
     for (int i = 0; i < 60; ++i) text += "A line of a long notice.\n";
-    for (auto [address, body, button] : {std::tuple{"UI/Popup/UISimplePopup.prefab", "txt_body", "btn_yes"},
-                                         {"UI/Popup/UICurrencyPopup.prefab", "txt_body", "btn_yes"},
-                                         {"UI/PK/UIHelpPopup.prefab", "text_contents", "btn_yes"},
-                                         {"UI/Login/UILoginPopup.txt", "txt_body", "btn_ok"}}) {
+    for (auto [address, title, body, button] :
+         {std::tuple{"UI/Popup/UISimplePopup.prefab", "txt_title", "txt_body", "btn_yes"},
+          {"UI/Popup/UICurrencyPopup.prefab", "txt_title", "txt_body", "btn_yes"},
+          {"UI/PK/UIHelpPopup.prefab", "text_title", "text_contents", "btn_yes"},
+          {"UI/Login/UILoginPopup.txt", "txt_title", "txt_body", "btn_ok"}}) {
         SCOPED_TRACE(address);
         Ref<SceneObject> popup = Show(Format("- use={0}", address));
         Settle();
         FindElement(*popup, body)->Get<Label>()->SetText(text);
         Settle();
         auto top = [&] { return OnScreen(body).y + OnScreen(body).height; };
-        ASSERT_TRUE(Encloses(device.screen.safeArea, OnScreen(button)));
+        for (const char* key : {title, button}) ASSERT_TRUE(Encloses(device.screen.safeArea, OnScreen(key))) << key;
         EXPECT_EQ(interface.HitTest(Player::Place(button).point), FindElement(*popup, button));
         EXPECT_LT(top(), 1080);
         EXPECT_TRUE(IsShown("sb_popup"));
