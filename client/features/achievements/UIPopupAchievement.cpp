@@ -1,5 +1,6 @@
 #include "client/features/achievements/UIPopupAchievement.h"
 
+#include <algorithm>
 #include <iterator>
 #include <utility>
 
@@ -14,9 +15,10 @@ REGISTER_KIND(UIPopupAchievement, "UI/Achievement/UIPopupAchievement.prefab");
 
 namespace {
 
+// Another finger may rest on the screen, such as that of the joystick.
 bool IsSkipping() {
-    const Input& input = Input::Instance();
-    return input.HasMouse() ? input.PointerWentDown() : !input.Touches().empty();
+    return std::ranges::any_of(Input::Instance().Touches(),
+                               [](const Touch& touch) { return touch.phase == TouchPhase::Began; });
 }
 
 std::string AnnouncementOf(const AchievementPopupInfo& info) {

@@ -159,11 +159,18 @@ TEST_F(AchievementsTest, TheyAreAnnouncedOneAfterAnother) {
     }
     EXPECT_THAT(seen, ElementsAre("", "업적 달성: 늑대 사냥꾼", "새 업적: 왕을 벤 자", ""));
 
+    // A thumb rests on the joystick.
+    Me().Press({FreeSpot.x, FreeSpot.y});
     Tell(SC_AchievementAction{Success, {{Kingslayer, 1, Completed}}});
     Me().Await("txt_message");
-    Me().Tap({FreeSpot.x, FreeSpot.y});
+    Me().Wait(0.5);
+    EXPECT_TRUE(Popup());
+    for (auto kind : {InputEvent::Kind::TouchDown, InputEvent::Kind::TouchUp}) {
+        Input::Instance().Post({.kind = kind, .finger = 1, .position = FreeSpot});
+    }
     Me().Wait(0.2);
     EXPECT_FALSE(Popup()) << "a touch leads on";
+    Me().Release();
 }
 
 TEST_F(AchievementsTest, AReviewIsAskedForOnce) {
