@@ -5,12 +5,14 @@
 #include "client/data/loaders/item/LoaderItemData.h"
 #include "client/data/loaders/item/LoaderItemDisassembleData.h"
 #include "client/data/loaders/presentation/LoaderIconData.h"
+#include "client/data/loaders/quest/LoaderDialogueData.h"
 #include "client/data/loaders/quest/LoaderTutorialData.h"
 #include "client/data/loaders/reward/LoaderRewardConfirm.h"
 #include "client/data/loaders/reward/LoaderRewardGroup.h"
 #include "client/data/loaders/reward/LoaderRewardList.h"
 #include "client/data/loaders/shop/LoaderShopItemData.h"
 #include "client/protocol/enums/PacketResult.h"
+#include "client/ui/UIUtil.h"
 #include "demo/server/Tables.h"
 #include "engine/base/Json.h"
 #include "engine/graphics/Atlas.h"
@@ -176,6 +178,17 @@ TEST(ItemsContent, WhatRecipesAndCollectionsNeedCanBeHad) {
         for (int itemId :
              Tables::Get<LoaderCollectionItemData>().GetCollectionItemList(collection.CollectionItemDataId)) {
             EXPECT_TRUE(items.contains(itemId)) << "collection " << collection.Id << " needs item " << itemId;
+        }
+    }
+}
+
+// One that goes on by itself ends after its first line.
+TEST(TutorialsContent, ATalkOfSeveralLinesWaitsForThePlayer) {
+    using demo::Tables;
+    for (const TutorialData& step : Tables::Get<LoaderTutorialData>().GetTutorialList()) {
+        for (int32_t id : {step.StartDialogueId, step.EndDialogueId}) {
+            Row<DialogueData> talk = Tables::Get<LoaderDialogueData>().GetDialogData(id);
+            if (talk && talk->AutoStepActiveType) EXPECT_EQ(UIUtil::GetDialogMaxLineCount(*talk), 1) << id;
         }
     }
 }
