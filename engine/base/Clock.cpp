@@ -26,7 +26,20 @@ struct FrameClocks {
     int fixedSteps = 0;
 } frames;
 
-const std::chrono::steady_clock::time_point start = std::chrono::steady_clock::now();
+// Each counts while the device sleeps, which std::chrono::steady_clock need not do.
+#ifdef CLOCK_BOOTTIME
+constexpr clockid_t RealClock = CLOCK_BOOTTIME;
+#else
+constexpr clockid_t RealClock = CLOCK_MONOTONIC;
+#endif
+
+double RealClockSeconds() {
+    std::timespec now{};
+    clock_gettime(RealClock, &now);
+    return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) * 1e-9;
+}
+
+const double start = RealClockSeconds();
 std::atomic<bool> stepped = false;
 std::atomic<double> steppedSeconds = 0;
 std::atomic<int64_t> steppedStartTicks = 0;
@@ -62,7 +75,7 @@ int64_t Clock::Frame() {
 
 double Clock::RealTime() {
     if (stepped) return steppedSeconds;
-    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+    return RealClockSeconds() - start;
 }
 
 int64_t Clock::UtcTicks() {

@@ -30,7 +30,7 @@ public:
     // Counts the frames, from 1 on.
     static int64_t Frame();
 
-    // Seconds since the program started, also counting while it is paused. Thread-safe.
+    // Seconds since the program started, also counting while it is paused or the device sleeps. Thread-safe.
     static double RealTime();
     // The device's date, UTC, in ticks of 100 ns since year 1.
     static int64_t UtcTicks();
