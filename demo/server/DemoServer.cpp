@@ -5,6 +5,7 @@
 #include "demo/server/SampleGuilds.h"
 #include "demo/server/Tables.h"
 #include "demo/server/Undo.h"
+#include "engine/base/Clock.h"
 #include "engine/base/DataError.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
@@ -15,6 +16,10 @@ namespace {
 constexpr double SaveSeconds = 10;
 // The rest waits for the next step, so that a busy client does not stop the world.
 constexpr int MaxArrivalsPerStep = 1000;
+
+TimeSpan RealTime() {
+    return TimeSpan(static_cast<int64_t>(Clock::RealTime() * TimeSpan::TicksPerSecond));
+}
 
 }
 
@@ -38,7 +43,8 @@ DemoServer::~DemoServer() {
 }
 
 void DemoServer::Step() {
-    world.now = DateTime::Now();
+    if (!_startDate) _startDate = DateTime::Now() - RealTime();
+    world.now = *_startDate + RealTime();
     for (int i = 0; i < MaxArrivalsPerStep; ++i) {
         std::optional<Arrival> arrival = _arrivals.Pop();
         if (!arrival) break;

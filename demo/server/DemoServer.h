@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "demo/server/Requests.h"
@@ -53,6 +54,9 @@ private:
     void SaveChanges();
 
     SaveFile _file;
+    // When the real time began, as read in the first step. The world goes on from there, whatever becomes of the
+    // device's date.
+    std::optional<DateTime> _startDate;
     DateTime _lastSave;
     ConcurrentQueue<Arrival> _arrivals;
     std::unique_ptr<Server> _chatDoor;

@@ -10,6 +10,7 @@
 #include "client/protocol/Login.h"
 #include "client/protocol/ZoneEntry.h"
 #include "demo/server/Requests.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Random.h"
 #include "engine/base/Strings.h"
 #include "tests/demo/server/ServerWorld.h"
@@ -189,6 +190,16 @@ TEST_F(PlayersTest, WhatATickChangesIsSavedAndAFaultInItIsLogged) {
     Visitor ann = Connect();
     ann.SignIn(7);
     EXPECT_THAT(ann.Names(Dusk), ElementsAre());
+}
+
+TEST_F(PlayersTest, TheWorldsTimeGoesOnWhenTheDeviceGetsAnotherDate) {
+    run.Run(1);
+    DateTime before = server->world.now;
+    double passed = Clock::RealTime();
+    Clock::UseSteppedTime(DateTime(2020, 1, 1).Ticks());
+    Clock::StepReal(passed);
+    run.Run(1);
+    EXPECT_NEAR((server->world.now - before).TotalSeconds(), 1, 0.1);
 }
 
 TEST_F(PlayersTest, AClientThatSendsFasterThanItIsServedIsCutOff) {
