@@ -30,8 +30,8 @@ constexpr float RangeSlack = 2;
 
 // Between the two after a dash.
 constexpr float DashGap = 0.3f;
-// How long a hit stops its target, in seconds. Players shrug off what costs them less than a part of their health, or
-// a few slimes would keep them from their bags.
+// How long a hit stops its target, in seconds. Players shrug off a monster's hit that costs them less than a part of
+// their health, or a few slimes would keep them from their bags.
 constexpr float StiffenTime = 0.25f;
 constexpr int HeavyPart = 10;
 constexpr float LeastPace = 0.1f;
@@ -149,8 +149,8 @@ void Strike(Zone& zone, Actor& actor, const SkillUse& use, const FrameEventAttac
     result.flag = static_cast<int32_t>(hit.flags);
     float flight = isHit ? Push(zone, actor, event.AttackValue, target) : 0;
     result.targetPos = target.ToCharacter().position;
-    // The client lets a stiffened target die as the blow lands. Only then do players say something about it.
-    if (isHit && target.IsDead() && actor.IsPlayer() && target.IsPlayer()) result.stiffenTime = StiffenTime;
+    // Clients take only a hit that stiffens for one by which a player is attacked, or killed.
+    if (isHit && actor.IsPlayer() && target.IsPlayer()) result.stiffenTime = StiffenTime;
     if (isHit && !target.IsDead()) {
         bool isHeavy = hit.damage * HeavyPart >= target.maxHP;
         if (isHeavy || !target.IsPlayer()) result.stiffenTime = StiffenTime;

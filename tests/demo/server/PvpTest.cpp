@@ -27,7 +27,6 @@ namespace {
 
 constexpr int32_t Slash = 1003;
 constexpr int32_t Slime = 1001;
-constexpr int32_t Scatter = 4012;
 constexpr int32_t MeetFerryman = 10010;
 constexpr int32_t Cave = 3;
 constexpr int32_t Neutral = 2;
@@ -85,6 +84,18 @@ TEST_F(PvpTest, PlayersFightOutsideOfTownsUnlessTheyAreInOneParty) {
     server->world.parties.Remove(Bob(), ePartyCommandReason::ByMember);
     MeetAt({0, 4});
     EXPECT_FALSE(isStruck());
+}
+
+TEST_F(PvpTest, EvenALightHitByAPlayerStiffens) {
+    server->world.random.Preset(std::deque<double>(400, 0.3));
+    Bob().Body().HP = Bob().Body().maxHP = 100'000;
+    ann.Use(Slash, Bob().Body().zId);
+    run.Run(2);
+    std::vector<float> hits;
+    for (const BattleActionResultPacket& blow : bob.Blows()) {
+        if (blow.actionType == eBattleActionType::Damage) hits.push_back(blow.stiffenTime);
+    }
+    EXPECT_THAT(hits, testing::AllOf(SizeIs(1), testing::Each(testing::Gt(0))));
 }
 
 TEST_F(PvpTest, WhatStrikesAMonstersSurroundingsSparesPlayers) {
