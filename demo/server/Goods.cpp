@@ -48,6 +48,19 @@ std::pair<int32_t, bool> KindOf(const ItemPacket& item) {
     return {item.itemId, item.isLocked};
 }
 
+const RowMap<int, CharacterExp>& LevelsOf(const CharacterRecord& character) {
+    int32_t body = character.info.charProfile._tableId;
+    int32_t group = Tables::Get<LoaderCharacterBase>().GetCharacterBaseData(body)->LevelGroupId;
+    return Tables::Get<LoaderCharacterExp>().GetExpData(group);
+}
+
+// All that the last level takes.
+int64_t MostExperience(const CharacterRecord& character) {
+    int64_t most = 0;
+    for (const auto& [level, row] : LevelsOf(character)) most = std::max(most, row->AccumulateExp);
+    return most;
+}
+
 }
 
 const ItemData& RowOf(const ItemPacket& item) {
@@ -74,11 +87,14 @@ void Goods::Give(const ItemPacket& like) {
 
 void Goods::AddCurrency(eItemType type, int64_t count) {
     int64_t& amount = AmountOf(type);
-    count = std::min(count, std::numeric_limits<int64_t>::max() - amount);
-    amount += count;
-    if (type != eItemType::Exp) return NoteCurrency(type, eNotifyCurrencyStatus::Add);
-    _notice.addExp += count;
+    bool isExp = type == eItemType::Exp;
+    int64_t most = isExp ? MostExperience(_character) : std::numeric_limits<int64_t>::max();
+    int64_t gain = std::min(count, std::max<int64_t>(0, most - amount));
+    amount += gain;
+    if (!isExp) return NoteCurrency(type, eNotifyCurrencyStatus::Add);
+    _notice.addExp += gain;
     RaiseLevel(amount);
+    // Also beside a character that has learned all.
     if (_player && _player->IsAt(Stage::Zone)) Pets(*_player).Train(count);
 }
 
@@ -244,10 +260,9 @@ int64_t& Goods::AmountOf(eItemType currency) const {
 
 void Goods::RaiseLevel(int64_t exp) {
     ProfilePacket& profile = _character.info.charProfile;
-    int32_t group = Tables::Get<LoaderCharacterBase>().GetCharacterBaseData(profile._tableId)->LevelGroupId;
-    const auto& levels = Tables::Get<LoaderCharacterExp>();
-    while (Row<CharacterExp> next = levels.GetExpData(group, profile.level + 1)) {
-        if (exp < levels.GetExpData(group, profile.level)->AccumulateExp) break;
+    const auto& levels = LevelsOf(_character);
+    while (Row<CharacterExp> next = levels[profile.level + 1]) {
+        if (exp < levels[profile.level]->AccumulateExp) break;
         profile.level = next->Level;
         _character.growth.points += next->LevelUpStatPoint;
         _notice.isLevelUp = true;

@@ -272,6 +272,12 @@ TEST_F(BagTest, ADeathCostsExperienceThatIsToldWithTheReturnToLife) {
     EXPECT_EQ(growth->level, level);
 }
 
+TEST_F(BagTest, ExperienceEndsWithTheLastLevel) {
+    for (int i = 0; i < 2; ++i) demo::Goods(Ann()).Give(demo::ExperienceItem, 300'000);
+    EXPECT_EQ(Hero().info.charProfile.level, 10);
+    EXPECT_EQ(demo::Goods(Ann()).Amount(eItemType::Exp), 70'000);
+}
+
 TEST_F(BagTest, TheVeteranCarriesALotWithEase) {
     double weight = 0;
     for (const ItemPacket& item : Items()) weight += demo::RowOf(item).ItemWeight * static_cast<double>(item.count);
