@@ -39,6 +39,13 @@ void ItemScrollView::SetDetailPopupDisabledButton(bool disabled) {
     SetUpSlots();
 }
 
+void ItemScrollView::SetSwapping(bool swapping) {
+    if (std::exchange(_isSwapping, swapping) == swapping) return;
+    ItemFunctions(UICardItemSlot::Usable, !swapping);
+    ChangeSelectCount(swapping ? 2 : 1);
+    if (ItemPtr selected = GetLastSelected()) MarkForSwap(selected, swapping);
+}
+
 ItemScrollView::ItemPtr ItemScrollView::GetLastSelected() {
     return reusableContent().GetLastSelect().Shared<InstanceItem>();
 }
@@ -59,7 +66,9 @@ void ItemScrollView::ShowDetailLastSelected() {
 void ItemScrollView::OnCreated() {
     ReusableScrollRect::OnCreated();
     reusableContent().OnSelectChanged = [this](const ListData& entry, bool selected) {
-        OnSelectItem(entry.Shared<InstanceItem>(), selected);
+        ItemPtr item = entry.Shared<InstanceItem>();
+        if (item) MarkForSwap(item, selected && _isSwapping);
+        OnSelectItem(item, selected);
     };
     SetUpSlots();
 }
@@ -98,6 +107,11 @@ void ItemScrollView::SetUpSlots() {
             if (onSlotUpdated) onSlotUpdated(updated);
         };
     });
+}
+
+void ItemScrollView::MarkForSwap(const ItemPtr& item, bool marked) {
+    if (std::exchange(item->swapTarget, marked) == marked) return;
+    if (Ref<UICardItemSlot> slot = GetItemSlot(item)) slot->UpdateData();
 }
 
 }

@@ -44,6 +44,10 @@ public:
     void SetItemTooltipPosType(ItemDetailRequest::PosType type);
     void SetDetailPopupDisabledButton(bool disabled);
 
+    // While it is on, two items can be selected, to change places, and a touch uses none.
+    void SetSwapping(bool swapping);
+    bool IsSwapping() const { return _isSwapping; }
+
     // The selection. An entry that is no item counts as null.
 
     ItemPtr GetLastSelected();
@@ -59,12 +63,15 @@ protected:
 
 private:
     void SetUpSlots();
+    // Its card says so.
+    void MarkForSwap(const ItemPtr& item, bool marked);
 
     int32_t _functions;
     std::function<void(const ItemPtr&)> _useFunc;
     std::function<bool(const InstanceItem&)> _checkFunc;
     std::string _useText;
     ItemDetailRequest _detail;
+    bool _isSwapping = false;
 };
 
 }

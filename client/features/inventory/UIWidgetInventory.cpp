@@ -101,13 +101,10 @@ void UIWidgetInventory::ReleaseEnchant() {
 }
 
 void UIWidgetInventory::ActiveSwap(bool active) {
-    if (std::exchange(_isSwapping, active) == active) return;
-    _grid->ItemFunctions(UICardItemSlot::Usable, !active);
-    _grid->ChangeSelectCount(active ? 2 : 1);
-    if (InventoryManager::Items selected = _grid->GetSelectedItems(); !selected.empty() && selected.front()) {
-        selected.front()->swapTarget = active;
-        if (Ref<UICardItemSlot> slot = _grid->GetItemSlot(selected.front())) slot->UpdateData();
-    }
+    if (_grid->IsSwapping() == active) return;
+    SetActive("btn_swap", !active);
+    SetActive("btn_swapcancel", active);
+    _grid->SetSwapping(active);
     NotifyQuickslots(!active, true);
 }
 
@@ -116,6 +113,8 @@ void UIWidgetInventory::Init() {
     _grid = Element<InventoryScrollView>("scrollview");
     SetButtonClickHandler("btn_close", [this] { CloseInternal(); }, eUISoundType::closeBtnClick);
     SetButtonClickHandler("btn_sort", [this] { BtnSort(); });
+    SetButtonClickHandler("btn_swap", [this] { BtnSwap(); });
+    SetButtonClickHandler("btn_swapcancel", [this] { BtnSwapCancel(); });
     SetButtonClickHandler("btn_detail", [this] { _grid->ShowDetailLastSelected(); });
     SetButtonClickHandler("btn_itemdelete", [this] { _grid->SelectItemDelete(); });
     for (const BagTab& tab : BagTabs) {
@@ -193,7 +192,6 @@ void UIWidgetInventory::ShowCategoryRedDot() {
 }
 
 void UIWidgetInventory::OnSelectChanged(const ItemPtr& target, bool selected) {
-    if (target && !selected) target->swapTarget = false;
     bool hasItem = selected && target;
     bool canDelete =
         hasItem && !target->isLocked && !target->IsEquipedItem() && CellOf(target->itemData(), &ItemData::Remove);

@@ -51,9 +51,6 @@ public:
     void SetEnchant();
     void ReleaseEnchant();
 
-    // While it is on, the next two items that the player touches change places.
-    void ActiveSwap(bool active);
-
     // Disassembly (UIWidgetInventoryDecomposition.cpp).
 
     // Lists these in place of the grid, for the player to tick.
@@ -75,7 +72,11 @@ private:
     void ShowTab(eShowType tab);
     void UpdateSlotCount();
     void OnSelectChanged(const ItemPtr& target, bool selected);
+    // While it is on, the next two items that the player touches change places.
+    void ActiveSwap(bool active);
     void ApplySwapFunction();
+    void BtnSwap() { ActiveSwap(true); }
+    void BtnSwapCancel() { ActiveSwap(false); }
     void BtnSort();
     void UpdateSortDelayText();
     Routine CoroutineSortDelay();
@@ -88,7 +89,6 @@ private:
 
     Ref<InventoryScrollView> _grid;
     RoutineHandle _coSortDelay;
-    bool _isSwapping = false;
 
     Ref<ReusableScrollRect> _decompositionList;
     int _resolveItemCount = 0;

@@ -85,12 +85,13 @@ void UIWidgetInventory::InitDecomposition() {
 
 void UIWidgetInventory::SetDecompositionMode(bool on) {
     if (Element("decomposition")->IsActiveSelf() == on) return;
+    ActiveSwap(false);
     if (ResolveContents* state = ResolveContents::Existing()) state->isChoosing = on;
     _grid->Object().SetActive(!on);
     SetActive("decomposition", on);
     SetActive("btn_decomposition", !on);
     SetActive("btn_decomposition_mode", on);
-    UIUtil::Interactable(Element<Button>("btn_sort"), !on);
+    for (std::string_view key : {"btn_sort", "btn_swap"}) UIUtil::Interactable(Element<Button>(key), !on);
     // They stay so until the next selection.
     UIUtil::Interactable(Element<Button>("btn_detail"), false, Element("obj_disableddeteil"));
     UIUtil::Interactable(Element<Button>("btn_itemdelete"), false, Element("obj_disableditemdelete"));

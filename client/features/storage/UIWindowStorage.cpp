@@ -77,8 +77,7 @@ void UIWindowStorage::InitStorage() {
         },
         [](const InstanceItem&) { return true; }, Localization::Get("등록"));
     _storageScroll->SetDetailPopupDisabledButton(true);
-    _storageScroll->OnSelectItem.Add([this](const ItemPtr& item, bool selected) {
-        if (item) MarkForSwap(item, selected && _isSwapping);
+    _storageScroll->OnSelectItem.Add([this](const ItemPtr&, bool selected) {
         if (selected) _inven->DeselectAll();
         _cart.UpdateCalcInfoDesc();
         if (selected) ApplySwapFunction();
@@ -174,21 +173,13 @@ void UIWindowStorage::OnSort() {
 }
 
 void UIWindowStorage::ActiveSwap(bool active) {
-    if (std::exchange(_isSwapping, active) == active) return;
     SetActive("btnSwap", !active);
     SetActive("btnSwapCancel", active);
-    _storageScroll->ItemFunctions(UICardItemSlot::Usable, !active);
-    _storageScroll->ChangeSelectCount(active ? 2 : 1);
-    if (ItemPtr selected = _storageScroll->GetLastSelected()) MarkForSwap(selected, active);
-}
-
-void UIWindowStorage::MarkForSwap(const ItemPtr& item, bool marked) {
-    if (std::exchange(item->swapTarget, marked) == marked) return;
-    if (Ref<UICardItemSlot> slot = _storageScroll->GetItemSlot(item)) slot->UpdateData();
+    _storageScroll->SetSwapping(active);
 }
 
 void UIWindowStorage::ApplySwapFunction() {
-    if (!_isSwapping || _storageScroll->GetSelectCount() < 2) return;
+    if (_storageScroll->GetSelectCount() < 2) return;
     Items selected = _storageScroll->GetSelectedItems();
     _storageScroll->DeselectAll();
     StorageContents::Instance().SwapPosition(selected[0]->serial, selected[1]->serial);

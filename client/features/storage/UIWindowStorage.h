@@ -80,7 +80,6 @@ private:
     void ToggleCategory(eShowType tab);
     void UpdateStorage();
     void OnSort();
-    void MarkForSwap(const ItemPtr& item, bool marked);
     void ApplySwapFunction();
     void ExpandSlot();
 
@@ -98,7 +97,6 @@ private:
     Ref<InventoryScrollView> _inven;
     Ref<StorageScrollView> _storageScroll;
     eShowType _currentStorageTab = eShowType::All;
-    bool _isSwapping = false;
     // As the grid has been put in order.
     size_t _itemsInBag = 0;
 

@@ -118,6 +118,11 @@ void Arrange(Guide& guide) {
     guide.Push("tapshowall");
     guide.Push("btn_sort");
     guide.Reach("sorted", 0.5);
+    guide.Push("btn_swap");
+    Touch(guide, Crystal);
+    guide.Reach("swap", 0.3);
+    Touch(guide, Healing);
+    guide.Await("btn_swap");
     Ref<InventoryScrollView> grid = Bag().Element<InventoryScrollView>("scrollview");
     grid->MoveToScroll(static_cast<int>(grid->GetDataList().size()));
     guide.Push("obj_locksot");
