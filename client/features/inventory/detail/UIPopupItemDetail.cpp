@@ -95,9 +95,9 @@ void UIPopupItemDetail::UpdateItemInfo(const Items& items) {
     if (!Item()) return;
     // After a reconnect the bag has other records of the same items.
     ItemPtr item = _isOfBag ? InventoryManager::Instance().GetItem(Item()->serial) : Item();
-    bool isAffected =
-        item != Item() || std::ranges::any_of(items, [this](const ItemPtr& changed) { return IsAffectedBy(*changed); });
-    if (isAffected || IsComparing()) SetItem(item, _positionType, isAffected ? ItemDetailRequest::All : _func);
+    bool isAffected = item != Item() || IsComparing() ||
+                      std::ranges::any_of(items, [this](const ItemPtr& changed) { return IsAffectedBy(*changed); });
+    if (isAffected) SetItem(item, _positionType, _func);
 }
 
 bool UIPopupItemDetail::IsAffectedBy(const InstanceItem& changed) const {

@@ -27,7 +27,7 @@ public:
     // Without an item, or with none left of it, the popup closes. `useFunction` has the flags of ItemDetailRequest.
     void SetItem(const ItemPtr& item, PosType type, int32_t useFunction);
     void SetItem(const ItemPtr& item, const ItemDetailRequest& request);
-    // The bag has changed in these. All functions of the request are allowed from then on.
+    // The bag has changed in these.
     void UpdateItemInfo(const InventoryManager::Items& items);
     // Of an item that is only displayed no button works.
     void SetDisabledButton(bool disabled) { _isDisabledButton = disabled; }

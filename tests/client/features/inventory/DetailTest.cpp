@@ -95,6 +95,8 @@ TEST_F(DetailTest, ButtonsSuitTheItem) {
         if (Popup()) Popup()->Close();
         Show(each.item, each.request);
         EXPECT_EQ(Enabled(), each.enabled) << each.item->GetNameLocalized();
+        Popup()->UpdateItemInfo({Popup()->Item()});
+        EXPECT_EQ(Enabled(), each.enabled) << each.item->GetNameLocalized() << ", which has changed";
     }
 
     Show(Find(Dawnbringer));
