@@ -258,13 +258,16 @@ bool UICartComponent::IsOverWeight() const {
     return InventoryManager::Instance().InventoryFillRate(WeightChange()) > 1;
 }
 
+std::string UICartComponent::GetWeightText(float rate) const {
+    return Format("{0:P0}", rate);
+}
+
 void UICartComponent::RefreshShopSliderValue() {
     Ref<Slider> bar = GetUIEventObjectRef<Slider>("slr_weight");
     if (!bar) return;
     float rate = InventoryManager::Instance().InventoryFillRate(WeightChange());
     bar->SetValue(rate);
-    UIBaseFunction::SetText(GetUIEventObjectRef<Label>("lbl_weightrate"),
-                            Format("{0:P0}{1}", std::min(rate, 1.0f), rate > 1 ? "+" : ""));
+    UIBaseFunction::SetText(GetUIEventObjectRef<Label>("lbl_weightrate"), GetWeightText(rate));
     UIBaseFunction::SetColor(GetUIEventObjectRef<Image>("img_weight"), InventoryManager::GetFillRateColor(rate));
 }
 

@@ -91,6 +91,8 @@ protected:
     virtual void SubInit() {}
     virtual void UpdateCartTypeObject(eCartType /*type*/) {}
     virtual std::string GetCostTitleName(eCartType /*type*/) const { return {}; }
+    // How heavy the bag will be, of what the character can carry.
+    virtual std::string GetWeightText(float rate) const;
 
     ICartUI* Parents() const { return _parents; }
     // How many of an item that the player has are not in the cart yet.

@@ -95,4 +95,8 @@ std::string UICartComponentByNpcShop::GetCostTitleName(eCartType type) const {
     return type == eCartType::NpcShopBuy ? "UI_Trade_Capital_PurchaseAmount" : "UI_Featured_Shop_SellAmount";
 }
 
+std::string UICartComponentByNpcShop::GetWeightText(float rate) const {
+    return rate > 1 ? Format("{0:P0}+", 1) : UICartComponent::GetWeightText(rate);
+}
+
 }

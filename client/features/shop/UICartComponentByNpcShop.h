@@ -27,6 +27,7 @@ protected:
     void SubInit() override;
     void UpdateCartTypeObject(eCartType type) override;
     std::string GetCostTitleName(eCartType type) const override;
+    std::string GetWeightText(float rate) const override;
 
 private:
     static std::string GetTitleName(eCartType type);

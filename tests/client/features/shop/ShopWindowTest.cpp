@@ -162,6 +162,8 @@ TEST_F(ShopWindowTest, TheBagsFillingFollowsWhatComesIn) {
     expect(1, "30%");
     Give(Potion, 2);
     expect(2, "50%");
+    Give(Potion, 8);
+    expect(2, "100%+");
 }
 
 TEST_F(ShopWindowTest, AShopThatBuysTakesItemsOfTheBag) {

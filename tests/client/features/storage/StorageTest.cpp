@@ -140,6 +140,16 @@ TEST_F(StorageTest, ItIsSortedAndSwapped) {
     EXPECT_FALSE(Window()) << "the list that confirms the order opens no window";
 }
 
+TEST_F(StorageTest, ItTellsHowFarTheBagWouldBeTooHeavy) {
+    SetItem(Potion, &ItemData::ItemWeight, InventoryManager::MaxWeight() / 2);
+    demo::Goods(ServerPlayer()).Store({.itemId = Potion, .count = 3});
+    Open();
+    Add("storageScroll", Stored(Potion));
+    EXPECT_EQ(TextOf("lbl_weightrate"), "50%");
+    Me().Push("btn_add10");
+    EXPECT_EQ(TextOf("lbl_weightrate"), "150%");
+}
+
 TEST_F(StorageTest, WithoutAReplyTheCartCanBeSentAgain) {
     Give(Potion, 30);
     Open();
