@@ -54,6 +54,10 @@ bool IsSafeLevel(Row<ItemEnchantData> level) {
     return CellOf(level, &ItemEnchantData::SafetyEnchant);
 }
 
+InstanceItem ScrollOf(const SC_EnchantItem& reply) {
+    return {static_cast<int>(reply.materialItemId), 1};
+}
+
 struct GuideLine {
     std::string name;
     std::string chance;
@@ -215,6 +219,7 @@ void UIViewEnchantModeNormal::OnEnchant() {
     if (!UIUtil::CheckBalance(ePriceType::Gold, *CalculateNeedGold())) return UIManager::Instance().ShowGoldReqPopup();
 
     OnCloseGuidePopup();
+    _beforeEnchant = std::make_shared<InstanceItem>(*item);
     bool isDirect = slots.IsOnSafeMax() || slots.IsOnSafeMaxMinusOne();
     CS_EnchantItem request{.sourceItemSerial = item->serial,
                            .materialItemId = scroll->itemId,
@@ -263,31 +268,29 @@ void UIViewEnchantModeNormal::DoResult(const SC_EnchantItem& reply) {
     Element("successMSG")->SetActive(false);
     Window().UiStart_Direction();
     if (slots.EquipmentItem() != item) slots.SetEquipmentSlot(item);
-    auto result = std::make_shared<InstanceItem>(*item);
-    result->enchantLevel = reply.enchantLevel;
-    slots.SetResultItem(result);
-    _lastChanges = EnchantChanges(*item, *result);
+    InstanceItem before = IsReplyFor(_beforeEnchant, item) ? *_beforeEnchant : *item;
+    item->enchantLevel = reply.enchantLevel;
+    slots.SetResultItem(std::make_shared<InstanceItem>(*item));
+    _lastChanges = EnchantChanges(before, *item);
 
-    auto scrollId = static_cast<int>(reply.materialItemId);
-    bool isSafe = IsSafeLevel(NextLevelOf(*item)) || InstanceItem(scrollId, 1).IsDoomedEnchantScroll();
-    int prevLevel = std::exchange(item->enchantLevel, reply.enchantLevel);
+    bool isSafe = IsSafeLevel(NextLevelOf(before)) || ScrollOf(reply).IsDoomedEnchantScroll();
     if (isSafe && reply.result != Result::DestoryItemByEnchant) {
-        _processWait->Start(ProcesResultSafeEnchant(prevLevel, reply.enchantLevel, scrollId));
+        _processWait->Start(ProcesResultSafeEnchant(reply));
     } else {
         _processWait->Start(ProcessResultUnsafeEnchant(reply));
     }
 }
 
-Routine UIViewEnchantModeNormal::ProcesResultSafeEnchant(int prevLevel, int nextLevel, int materialItemId) {
-    if (prevLevel != nextLevel) {
+Routine UIViewEnchantModeNormal::ProcesResultSafeEnchant(SC_EnchantItem reply) {
+    if (reply.result == Result::Success) {
         co_await Waiters::Seconds(BeforeMessage);
         Window().ViewSlots().ShowChange();
-        std::string text = nextLevel > prevLevel
-                               ? Localization::Get("UI_Enchant_Success")
-                               : Localization::Format("SystemMessage_DarkEnchant_01",
-                                                      InstanceItem(materialItemId, 1).GetNameLocalized());
-        Element<Label>("successMSGText")->SetText(text);
-        Element("successShine")->SetActive(nextLevel > prevLevel);
+        InstanceItem scroll = ScrollOf(reply);
+        bool isRise = !scroll.IsDoomedEnchantScroll();
+        Element<Label>("successMSGText")
+            ->SetText(isRise ? Localization::Get("UI_Enchant_Success")
+                             : Localization::Format("SystemMessage_DarkEnchant_01", scroll.GetNameLocalized()));
+        Element("successShine")->SetActive(isRise);
         Element("successMSG")->SetActive(true);
         co_await Waiters::Seconds(MessageTime);
         Element("successMSG")->SetActive(false);

@@ -39,12 +39,14 @@ private:
 
     void OnEnchant();
     Routine ProcessTryEnchant(CS_EnchantItem request, bool isSafe);
-    Routine ProcesResultSafeEnchant(int prevLevel, int nextLevel, int materialItemId);
+    Routine ProcesResultSafeEnchant(SC_EnchantItem reply);
     Routine ProcessResultUnsafeEnchant(SC_EnchantItem reply);
     // The player can try again.
     void EndDirection();
 
     std::optional<CachedCards<UICardEnchantOption>> _enchantOptionCards;
+    // The item of the last request, as it was then: the bag may have its new level before the reply.
+    ItemPtr _beforeEnchant;
     EnchantChanges _lastChanges;
 };
 

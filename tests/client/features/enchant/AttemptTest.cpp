@@ -1,10 +1,11 @@
 // An item gets another level, keeps its own, or breaks: the window shows what the server has decided, and goes on.
 
+#include <algorithm>
 #include <deque>
 #include <optional>
 
 #include "client/core/text/Localization.h"
-#include "client/features/enchant/UIViewEnchantModeBase.h"
+#include "client/features/enchant/UIViewEnchantModeNormal.h"
 #include "client/features/enchant/UIViewEnchantSlots.h"
 #include "client/features/enchant/UIWindowEnchant.h"
 #include "client/net/NetworkManager.h"
@@ -178,6 +179,32 @@ TEST_F(EnchantAttemptTest, ASafeLevelIsToldInPassing) {
         EXPECT_FALSE(Newcomer::Sees("successMSG"));
         ExpectReady();
         ExpectTheServersBag();
+    }
+}
+
+TEST_F(EnchantAttemptTest, TheBagMayHaveTheNewLevelFirst) {
+    Conditions().ignored = {ePacketId::CS_EnchantItem};
+    for (int level : {0, 5}) {
+        SCOPED_TRACE(level);
+        ItemPtr sword = Prepare(level, Scroll);
+        Me().Tap("btnEnchant");
+        Me().Wait(1);
+        ItemPacket record = *sword;
+        ++record.enchantLevel;
+        Tell(SC_NotifyGoods{.notifyItemPacketList = {{record, eNotifyItemStatus::Update}}});
+        Tell(SC_EnchantItem{.result = ePacketCommonResult::Success,
+                            .sourceItemSerial = sword->serial,
+                            .enchantLevel = record.enchantLevel,
+                            .materialItemId = Scroll});
+        Me().Await(level == 0 ? "successMSG" : "resultPage");
+        auto changes = Window().ModeNormal().LastChanges().stats;
+        EXPECT_TRUE(std::ranges::any_of(changes, [](const auto& change) { return change.after > change.before; }));
+        if (level == 0) {
+            EXPECT_EQ(TextOf("successMSGText"), Localization::Get("UI_Enchant_Success"));
+        } else {
+            for (auto key : {"resultPage", "btnCloseResult1"}) Me().Push(key);
+        }
+        AwaitEnd();
     }
 }
 
