@@ -100,7 +100,9 @@ void UIScreenCraft::OnClickTopMenu(int tab) {
 
 void UIScreenCraft::ShowTab(int tab) {
     _currentTopMenuTap = tab;
-    _objTopMenuTapList[tab]->SetOnSilently(true);
+    // One that is hidden leaves the others on.
+    if (!_objTopMenuTapList[tab]->Object().IsActive()) Element<ToggleGroup>("tgg_menus")->SwitchAllOff();
+    for (int i = 0; i < __TOP_TAB_MAX__; ++i) _objTopMenuTapList[i]->SetOnSilently(i == tab);
     _mainPage->Object().SetActive(tab == MainPage);
     _menu->Object().SetActive(tab != MainPage);
     _panel->Object().SetActive(tab != MainPage);

@@ -148,6 +148,18 @@ TEST_F(CraftMenuTest, WhatIsOverIsNotListed) {
     Open();
     EXPECT_TRUE(Me().Sees("tab_menu4"));
     EXPECT_FALSE(Me().Sees("tab_menu5"));
+    // A link still leads there, where no other tab is lit.
+    auto lit = [] {
+        std::vector<int> tabs;
+        for (int tab = 0; tab < 6; ++tab) {
+            if (Window()->Element<Toggle>(Format("tab_menu{0}", tab))->IsOn()) tabs.push_back(tab);
+        }
+        return tabs;
+    };
+    Open(Festival);
+    EXPECT_THAT(lit(), ElementsAre(5));
+    Push("tab_menu0");
+    EXPECT_THAT(lit(), ElementsAre(0));
 }
 
 }
