@@ -208,6 +208,7 @@ void InventoryManager::Process_SC_InventorExpand(const SC_InventorExpand& packet
         while (!_overBackpack.empty() && std::ssize(_overBackpack) > -GetEmptySlotCount()) _overBackpack.pop_front();
         UpdateUI({});
     }
+    UIManager::Instance().ShowPacketResultMessage(packet.result);
     UIManager::Instance().CloseUI<UIPopupInventoryextend>();
 }
 

@@ -229,7 +229,7 @@ private:
     void Process_SC_EnchantItem(const SC_EnchantItem& packet);
     void Process_SC_ItemOptionAttach(const SC_ItemOptionAttach& packet);
     void Process_SC_ItemLock(const SC_ItemLock& packet);
-    void Process_SC_ItemDelete(const SC_ItemDelete&) {}
+    void Process_SC_ItemDelete(const SC_ItemDelete& packet);
 
     OrderedMap<int64_t, ItemPtr> _backpack;
     std::deque<ItemPtr> _overBackpack;

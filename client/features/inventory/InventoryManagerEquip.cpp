@@ -64,7 +64,7 @@ std::optional<eEquipSlotLR> InventoryManager::ChooseSide(const InstanceItem& ite
 }
 
 void InventoryManager::Process_SC_EquipItem(const SC_EquipItem& packet) {
-    if (packet.result != Result::Success) return;
+    if (packet.result != Result::Success) return UIManager::Instance().ShowPacketResultMessage(packet.result);
     ItemPtr item = GetItem(packet.serial);
 
     for (int64_t serial : {packet.removedMainSerial, packet.removedSubSerial}) {
@@ -123,7 +123,7 @@ void InventoryManager::ShowEquipSystemMessage(eEquipActionType action, int64_t s
 }
 
 void InventoryManager::Process_SC_EquipSwitching(const SC_EquipSwitching& packet) {
-    if (packet.result != Result::Success) return;
+    if (packet.result != Result::Success) return UIManager::Instance().ShowPacketResultMessage(packet.result);
     SetEquipSet(packet.setType);
     if (Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC()) {
         ZonePlayer::Instance().Equipment().EquipAllItems(*pc, GetAllEquipedItem(false), true);
@@ -156,14 +156,20 @@ void InventoryManager::ItemLock(const ItemPtr& item, bool isLock) {
 }
 
 void InventoryManager::Process_SC_ItemLock(const SC_ItemLock& packet) {
+    if (packet.result != Result::Success) return UIManager::Instance().ShowPacketResultMessage(packet.result);
     ItemPtr item = GetItem(packet.serial);
-    if (packet.result != Result::Success || !item) return;
+    if (!item) return;
     item->isLocked = packet.isLocked;
     UpdateUI({item});
 }
 
 void InventoryManager::ItemDelete(const ItemPtr& item, int64_t count) {
     if (item) NetworkManager::Instance().Send(CS_ItemDelete{item->serial, count});
+}
+
+// What is gone is told by a notice of goods.
+void InventoryManager::Process_SC_ItemDelete(const SC_ItemDelete& packet) {
+    UIManager::Instance().ShowPacketResultMessage(packet.result);
 }
 
 }

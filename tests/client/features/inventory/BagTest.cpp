@@ -98,6 +98,29 @@ TEST_F(BagTest, AnElixirAsksFirstAndTheLastOneStillTellsWhatItDid) {
     EXPECT_EQ(TakeSent<CS_UseItem>().size(), 2u) << "one of each until the reply has come";
 }
 
+TEST_F(BagTest, WhatTheServerRefusesIsTold) {
+    ItemPtr sword = First(Sword);
+    // The other set has it.
+    std::ranges::find(Record().items, sword->serial, &ItemPacket::serial)->equipSlot.at(1) =
+        static_cast<int32_t>(eEquipSlotType::MainWeapon);
+    SetItem(Sword, &ItemData::Lock, false);
+    SetItem(Sword, &ItemData::UseLvLimit, 99);
+    constexpr int MoreThanAllSlots = 1000;
+    Record().moreSlots = MoreThanAllSlots;
+    const std::pair<const char*, std::function<void()>> cases[] = {
+        {"UIPK_CannotRemoveEquipedItem", [&] { InventoryManager::ItemDelete(sword, 1); }},
+        {"UIPK_CannotDoItByItemLock", [&] { InventoryManager::ItemLock(sword, true); }},
+        {"UIPK_NotEnoughEquipLevel", [&] { Bag().UseItem(sword, false); }},
+        {"UIPK_SameEquipSetType", [] { NetworkManager::Instance().Send(CS_EquipSwitching{Bag().equipSet()}); }},
+        {"UIPK_MaxExpandInventory",
+         [] { NetworkManager::Instance().Send(CS_InventorExpand{eInventoryExpandCurrencyType::Dia}); }},
+    };
+    for (const auto& [message, ask] : cases) {
+        ask();
+        AwaitText(message);
+    }
+}
+
 TEST_F(BagTest, BoxesAreOpenedOneAfterTheOther) {
     Conditions().ignored = {ePacketId::CS_UseItem};
     ItemPtr chest = First(Chest);
