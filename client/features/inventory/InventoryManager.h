@@ -121,6 +121,8 @@ public:
     InventoryStackCountItem& GetOrCreateStackcountItemData(int itemId);
     // The stack of it that is used next. Null if the bag has none.
     ItemPtr GetNextToUse(int itemId);
+    // The same for all items of a type.
+    ItemPtr GetNextToUse(eItemType itemType);
     // Never more than 64 bits hold.
     int64_t GetItemStackCount(int itemId, bool isExceptionLocked = false) const;
     // Equipment is counted by its enchant level.

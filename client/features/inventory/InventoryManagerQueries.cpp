@@ -120,6 +120,13 @@ InventoryManager::ItemPtr InventoryManager::GetNextToUse(int itemId) {
     return GetItem(GetOrCreateStackcountItemData(itemId).GetSerial());
 }
 
+InventoryManager::ItemPtr InventoryManager::GetNextToUse(eItemType itemType) {
+    Items items = GetItemsByType(itemType);
+    if (items.empty()) return nullptr;
+    const ItemPtr* free = FindBy(items, false, [](const ItemPtr& item) { return item->isLocked; });
+    return GetNextToUse((free ? *free : items.front())->itemId);
+}
+
 int64_t InventoryManager::GetItemStackCount(int itemId, bool isExceptionLocked) const {
     int64_t sum = 0;
     for (const auto& [serial, item] : _backpack) {

@@ -50,8 +50,8 @@ void MorphContents::RequireMorphList() {
 
 void MorphContents::ReqMorph(int32_t morphId) {
     InventoryManager& bag = InventoryManager::Instance();
-    InventoryManager::Items scrolls = bag.GetItemsByType(eItemType::TurnIntoCall);
-    if (!scrolls.empty()) bag.SendUseItem(bag.GetNextToUse(scrolls.front()->itemId), 1, morphId);
+    InventoryManager::ItemPtr scroll = bag.GetNextToUse(eItemType::TurnIntoCall);
+    if (scroll) bag.SendUseItem(scroll, 1, morphId);
 }
 
 void MorphContents::ReqMorphCancel() {

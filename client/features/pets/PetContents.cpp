@@ -163,8 +163,7 @@ void PetContents::ReqPetCancel() {
 
 void PetContents::ReqPet(int32_t petId) {
     InventoryManager& bag = InventoryManager::Instance();
-    InventoryManager::Items scrolls = bag.GetItemsByType(eItemType::PetCall);
-    if (!scrolls.empty()) bag.SendUseItem(bag.GetNextToUse(scrolls.front()->itemId), 1, petId);
+    if (InventoryManager::ItemPtr scroll = bag.GetNextToUse(eItemType::PetCall)) bag.SendUseItem(scroll, 1, petId);
 }
 
 void PetContents::SaveLastSelectPetSummon(int32_t petId) {

@@ -1,5 +1,7 @@
 #include "client/features/tutorial/LockTutorial.h"
 
+#include <algorithm>
+
 #include "client/core/Neighbours.h"
 #include "client/core/item/InstanceItem.h"
 #include "client/data/DataManager.h"
@@ -75,7 +77,10 @@ void LockTutorial::ReadMission(const TutorialData& mission) {
 }
 
 TutorialUIBase::ItemPtr LockTutorial::FindItem(int itemId) {
-    for (const ItemPtr& item : InventoryManager::Instance().GetItemsByItemID(itemId)) {
+    InventoryManager::Items items = InventoryManager::Instance().GetItemsByItemID(itemId);
+    // One that is locked could not be used.
+    std::ranges::stable_sort(items, {}, [](const ItemPtr& item) { return item->isLocked; });
+    for (const ItemPtr& item : items) {
         if (item->CanUseItem(GamePlayer::Get().CharacterClass())) return item;
     }
     return {};

@@ -121,6 +121,21 @@ TEST_F(BagTest, WhatTheServerRefusesIsTold) {
     }
 }
 
+TEST_F(BagTest, WhatIsLockedIsUsedOnlyIfNothingElseIsLeft) {
+    constexpr int PetScroll = 721;
+    constexpr int OtherScroll = 722;
+    SetItem(OtherScroll, &ItemData::ItemType, eItemType::PetCall);
+    for (int scroll : {PetScroll, OtherScroll}) Give(scroll);
+    ItemPtr scrolls[] = {First(PetScroll), First(OtherScroll)};
+    for (int used : {0, 1}) {
+        scrolls[used]->isLocked = false;
+        scrolls[1 - used]->isLocked = true;
+        EXPECT_EQ(Bag().GetNextToUse(eItemType::PetCall), scrolls[used]);
+    }
+    scrolls[1]->isLocked = true;
+    EXPECT_TRUE(Bag().GetNextToUse(eItemType::PetCall));
+}
+
 TEST_F(BagTest, BoxesAreOpenedOneAfterTheOther) {
     Conditions().ignored = {ePacketId::CS_UseItem};
     ItemPtr chest = First(Chest);
