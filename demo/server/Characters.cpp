@@ -5,6 +5,7 @@
 #include "client/data/VantaConst.h"
 #include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/data/loaders/character/LoaderCharacterProvide.h"
+#include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "demo/server/Friends.h"
 #include "demo/server/Goods.h"
 #include "demo/server/Letters.h"
@@ -62,6 +63,12 @@ void ForgetCharacter(World& world, CharacterRecord& character) {
     WatchList::Forget(world, charId);
     world.guilds.Forget(character);
     world.market.Forget(charId);
+}
+
+int32_t CharacterSlotCount(const Player& player) {
+    const auto& constants = Tables::Get<LoaderConstantConfig>();
+    return std::min(constants.GetDefaultCharacterSlotCount() + player.Household().moreCharacters,
+                    constants.GetMaxCharacterSlotCount());
 }
 
 eCharacterClass ClassOf(const CharacterRecord& character) {

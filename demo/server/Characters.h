@@ -15,6 +15,9 @@ CharacterRecord& AddCharacter(Player& player, std::string_view name, eCharacterC
 // offers leave the exchange.
 void ForgetCharacter(World& world, CharacterRecord& character);
 
+// How many the player's account can have.
+int32_t CharacterSlotCount(const Player& player);
+
 eCharacterClass ClassOf(const CharacterRecord& character);
 
 // Names are unique across all server groups, whatever the case of their letters. Null if there is none.

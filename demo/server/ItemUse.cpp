@@ -16,6 +16,7 @@
 #include "client/data/loaders/skill/LoaderSkillBuff.h"
 #include "client/protocol/Teleport.h"
 #include "demo/server/Buffs.h"
+#include "demo/server/Characters.h"
 #include "demo/server/Deeds.h"
 #include "demo/server/Drops.h"
 #include "demo/server/Dungeons.h"
@@ -133,6 +134,12 @@ void TakePointsBack(GrowthRecord& growth) {
     }
 }
 
+void AddCharacterSlot(Player& player) {
+    int32_t most = Tables::Get<LoaderConstantConfig>().GetMaxCharacterSlotCount();
+    if (CharacterSlotCount(player) >= most) throw Refusal(Result::OverSlotCharacterCount);
+    ++player.Household().moreCharacters;
+}
+
 // To the village, or out of the zone.
 void ReturnHome(Player& player, const ItemData& stone) {
     Destination home = FindReturn(player, static_cast<eTeleportAreaType>(stone.ItemFunction));
@@ -161,8 +168,7 @@ void Apply(Player& player, Goods& goods, const ItemData& item, const CS_UseItem&
         case StatResetScroll:
             return TakePointsBack(player.Hero().growth);
         case CharacterSlotExpansion:
-            ++player.Household().moreCharacters;
-            return;
+            return AddCharacterSlot(player);
         case FixedTeleportStone:
             return ReturnHome(player, item);
         case DungeonStayTimeCharging:

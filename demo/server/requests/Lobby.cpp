@@ -22,10 +22,6 @@ const LoaderConstantConfig& Constants() {
     return Tables::Get<LoaderConstantConfig>();
 }
 
-int32_t SlotCount(const Player& player) {
-    return Constants().GetDefaultCharacterSlotCount() + player.Household().moreCharacters;
-}
-
 SC_UserInfo TellUserInfo(Player& player, const CS_UserInfo&) {
     const HouseholdRecord& household = player.Household();
     const int64_t* dia = household.purse.Find(eItemType::Dia);
@@ -33,7 +29,7 @@ SC_UserInfo TellUserInfo(Player& player, const CS_UserInfo&) {
                       .userInfo = {.uId = player.uId,
                                    .freeCash = dia ? *dia : 0,
                                    .lastLoginDate = player.signInTime,
-                                   .openSlotCount = SlotCount(player),
+                                   .openSlotCount = CharacterSlotCount(player),
                                    .lastCharId = household.lastCharId}};
     for (const CharacterRecord& character : household.characters) {
         lobbyCharacterInfo& info = reply.characterInfoList.emplace_back(character.info);
@@ -52,7 +48,7 @@ Result CheckNewCharacter(Player& player, const CS_Create_Character& request) {
                   !Tables::Get<LoaderBannedWord>().HasNameBannedWord(request.name);
     if (!isName) return Result::InvalidCharacterName;
     if (IsNameTaken(player.world, request.name)) return Result::DuplicatedCharacterName;
-    bool hasSlot = std::ssize(player.Household().characters) < SlotCount(player);
+    bool hasSlot = std::ssize(player.Household().characters) < CharacterSlotCount(player);
     return hasSlot ? Result::Success : Result::NotEnoughCharacterSlotCount;
 }
 

@@ -9,11 +9,13 @@
 #include <gmock/gmock.h>
 
 #include "client/data/VantaCommon.h"
+#include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/data/loaders/item/LoaderItemData.h"
 #include "client/protocol/FieldObject.h"
 #include "client/protocol/Goods.h"
 #include "client/protocol/Inventory.h"
 #include "client/protocol/StatBonus.h"
+#include "demo/server/Characters.h"
 #include "demo/server/Goods.h"
 #include "demo/server/Health.h"
 #include "demo/server/Stats.h"
@@ -42,6 +44,7 @@ constexpr int32_t ResetScroll = 411;
 constexpr int32_t BagScroll = 413;
 constexpr int32_t LuckyBox = 414;
 constexpr int32_t ChoiceBox = 415;
+constexpr int32_t SlotDeed = 418;
 constexpr int32_t Ore = 502;
 
 class BagTest : public HeroWorld {
@@ -249,6 +252,16 @@ TEST_F(BagTest, PointsComeWithLevelsAndElixirsAndGoToStats) {
     EXPECT_EQ(reset.remainStatPoint, points + 4);
     EXPECT_EQ(reset.curStr, 1);
     EXPECT_EQ(reset.elixirStr, 1);
+}
+
+TEST_F(BagTest, ADeedForMoreCharactersThanTheLobbyHoldsIsKept) {
+    int32_t most = demo::Tables::Get<LoaderConstantConfig>().GetMaxCharacterSlotCount();
+    demo::Goods(Ann()).Give(SlotDeed, most);
+    while (demo::CharacterSlotCount(Ann()) < most) ASSERT_EQ(Use(SlotDeed).result, Result::Success);
+    ExpectRefusal<SC_UseItem>(Result::OverSlotCharacterCount, CS_UseItem{Spare(SlotDeed).serial, 1, 0});
+    // Some have used one before that was refused.
+    ++Ann().Household().moreCharacters;
+    EXPECT_EQ(demo::CharacterSlotCount(Ann()), most);
 }
 
 TEST_F(BagTest, ADeathCostsExperienceThatIsToldWithTheReturnToLife) {
