@@ -115,6 +115,10 @@ void UIBase::SetToggleChangeHandler(std::string_view key, std::function<void(boo
     UIBaseFunction::SetToggleChangeHandler(Element<Toggle>(key), std::move(onValueChange));
 }
 
+void UIBase::SetTabHandler(std::string_view key, std::function<void()> onOpen) {
+    UIBaseFunction::SetTabHandler(Element<Toggle>(key), std::move(onOpen));
+}
+
 void UIBase::SetCloseButton(std::string_view key, eUISoundType clickSound) {
     IsUseBackButton = true;
     SetButtonClickHandler(key, [this] { Close(); }, clickSound);

@@ -138,6 +138,7 @@ public:
     void ClearButtonClickHandler(std::string_view key) { SetButtonClickHandler(key, nullptr); }
     void SetButtonBlock(std::string_view key, float duration);
     void SetToggleChangeHandler(std::string_view key, std::function<void(bool)> onValueChange);
+    void SetTabHandler(std::string_view key, std::function<void()> onOpen);
     void PlayAni() { UIBaseFunction::PlayAni(&Object()); }
 
     // For Init: this button calls Close, and the back key closes the window too. Call it for each button that closes.

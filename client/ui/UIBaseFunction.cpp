@@ -99,6 +99,13 @@ void UIBaseFunction::SetToggleChangeHandler(Ref<Toggle> toggle, std::function<vo
     });
 }
 
+void UIBaseFunction::SetTabHandler(Ref<Toggle> tab, Action onOpen) {
+    if (!tab) return;
+    // Each touch is heard.
+    SetToggleChangeHandler(tab, [](bool) {});
+    Rebind(tab->SwitchedOn, std::move(onOpen));
+}
+
 UIBaseFunction::SilentToggles::SilentToggles() {
     SoundManager::AddExcludeSound(GetButtonClickSound(eUISoundType::toggleOn));
 }

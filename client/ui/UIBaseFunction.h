@@ -38,6 +38,8 @@ struct UIBaseFunction {
 
     // A null handler keeps the existing ones.
     static void SetToggleChangeHandler(Ref<Toggle> toggle, std::function<void(bool)> onValueChange);
+    // Of a tab: called when it is opened, but not when the player touches it while it is open.
+    static void SetTabHandler(Ref<Toggle> tab, Action onOpen);
     // Notifies the listeners of the toggle that is on again.
     static void InvokeCurrentActiveToggle(Ref<ToggleGroup> toggleGroup);
 

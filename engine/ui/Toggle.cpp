@@ -38,8 +38,10 @@ void Toggle::Set(bool on, bool tell) {
     _on = on;
     ShowCheck(fadeTime);
     if (on && _group) _group->SwitchOthersOff(*this, tell);
-    // Unless a listener of the others has switched it back, or destroyed it.
-    if (tell && _on == on && GetLife().Lasts()) Changed(on);
+    // Unless a listener has switched it back, or destroyed it.
+    auto isStillSo = [this, on] { return _on == on && GetLife().Lasts(); };
+    if (tell && isStillSo()) Changed(on);
+    if (tell && on && isStillSo()) SwitchedOn();
 }
 
 void Toggle::ShowCheck(float seconds) {

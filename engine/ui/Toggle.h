@@ -19,6 +19,8 @@ public:
 
     // It has been switched. Also raised, with `on`, when its group keeps it on against the player's or the code's wish.
     Event<bool> Changed;
+    // It has been switched on, and was off before.
+    Event<> SwitchedOn;
 
     bool IsOn() const { return _on; }
     void SetOn(bool on) { Switch(on, true); }

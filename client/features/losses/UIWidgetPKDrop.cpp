@@ -44,12 +44,8 @@ void UIWidgetPKDrop::Init() {
     SetButtonClickHandler("btn_restoration_free", [this] { OnRestoration(true); });
     SetButtonClickHandler("btn_restoration_cost", [this] { OnRestoration(false); });
     SetButtonClickHandler("btn_plus", [this] { OnClickAddSlot(); });
-    SetToggleChangeHandler("tab_exp", [this](bool isOn) {
-        if (isOn) ShowTab(Kind::Exp);
-    });
-    SetToggleChangeHandler("tab_item", [this](bool isOn) {
-        if (isOn) ShowTab(Kind::Item);
-    });
+    SetTabHandler("tab_exp", [this] { ShowTab(Kind::Exp); });
+    SetTabHandler("tab_item", [this] { ShowTab(Kind::Item); });
     for (const CurrencyChoice& choice : CurrencyChoices) {
         SetToggleChangeHandler(Format("toggle_{0}", choice.name), [this, currency = choice.currency](bool isOn) {
             if (isOn) Choose(currency);

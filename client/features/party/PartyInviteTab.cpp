@@ -33,12 +33,8 @@ void PartyInviteTab::Init() {
             card.SetSelect(shown.charId == _selected);
         };
     }
-    SetToggleChangeHandler("tgl_invitefriend", [this](bool isOn) {
-        if (isOn) ShowSubTab(eInviteSubTab::Friend);
-    });
-    SetToggleChangeHandler("tgl_inviteguild", [this](bool isOn) {
-        if (isOn) ShowSubTab(eInviteSubTab::Guild);
-    });
+    SetTabHandler("tgl_invitefriend", [this] { ShowSubTab(eInviteSubTab::Friend); });
+    SetTabHandler("tgl_inviteguild", [this] { ShowSubTab(eInviteSubTab::Guild); });
     SetButtonClickHandler("btn_invite", [this] { InviteSelected(); });
     SetButtonClickHandler("btn_autoinvite", [] { NetworkManager::Instance().Send(CS_GetPartyGuildInviteList()); });
 }

@@ -19,9 +19,7 @@ void UIWidgetPartyPopup::Init() {
     _invite = Element<PartyInviteTab>("obj_inviteroot");
     _requests = Element<PartyRequestTab>("obj_requestlist");
     for (auto [key, tab] : {std::pair{"tgl_party", Party}, {"tgl_invite", Invite}, {"tgl_request", Request}}) {
-        SetToggleChangeHandler(key, [this, tab](bool isOn) {
-            if (isOn) ShowTab(tab);
-        });
+        SetTabHandler(key, [this, tab] { ShowTab(tab); });
     }
     PartyManager& party = PartyManager::Instance();
     auto showRedDot = [this, &party] { SetActive("obj_partyreddot", party.CheckNotifyFlag()); };

@@ -32,9 +32,7 @@ void UIPvpHistoryWindow::Init() {
     for (size_t i = 0; i < Tabs; ++i) {
         auto tab = static_cast<ePvpHistoryMenu>(i);
         _panels[i] = Element<UIPvpSubPanel>(Format("obj_{0}", tab));
-        SetToggleChangeHandler(Format("toggle_menu_{0}", tab), [this, tab](bool isOn) {
-            if (isOn) ShowTab(tab);
-        });
+        SetTabHandler(Format("toggle_menu_{0}", tab), [this, tab] { ShowTab(tab); });
     }
 }
 

@@ -74,11 +74,7 @@ void TradeSellMenu::SetUpBag() {
                                                          {"tapshowequip", eMenuTab::Equip},
                                                          {"tapshowuse", eMenuTab::Consume},
                                                          {"tapshowetc", eMenuTab::Etc}};
-    for (auto [key, tab] : Tabs) {
-        SetToggleChangeHandler(key, [this, tab](bool isOn) {
-            if (isOn) OnChangedSellMenu(tab);
-        });
-    }
+    for (auto [key, tab] : Tabs) SetTabHandler(key, [this, tab] { OnChangedSellMenu(tab); });
     _bag = Element<InventoryScrollView>("inventoryScrolView");
     _bag->SetCustomItemUpdate(true);
     _bag->SetShowType(InventoryScrollView::eShowType::All, false, false, false);

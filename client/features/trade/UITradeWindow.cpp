@@ -59,11 +59,7 @@ void UITradeWindow::Init() {
     _history = Element<TradeHistoryMenu>("obj_accountNhistory");
     _bookmarks = Element<TradeBookmarkMenu>("obj_bookmark");
     _bookmarks->onOpen = [this](const TradeSummaryPtr& bookmark) { OpenBookmark(bookmark); };
-    for (auto [key, menu] : Menus) {
-        SetToggleChangeHandler(key, [this, menu](bool isOn) {
-            if (isOn) OnClickCategory(menu);
-        });
-    }
+    for (auto [key, menu] : Menus) SetTabHandler(key, [this, menu] { OnClickCategory(menu); });
 }
 
 void UITradeWindow::OnShow() {

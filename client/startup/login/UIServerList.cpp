@@ -69,9 +69,7 @@ void UIServerList::Init() {
     _serverCards.emplace(Element("obj_servercontent"));
     _characterCards.emplace(Element("obj_charactercontent"));
     for (int tab = 0; tab < static_cast<int>(eShowType::Max); ++tab) {
-        SetToggleChangeHandler(TabKey(tab), [this, tab](bool on) {
-            if (on) ShowTab(static_cast<eShowType>(tab));
-        });
+        SetTabHandler(TabKey(tab), [this, tab] { ShowTab(static_cast<eShowType>(tab)); });
     }
     auto close = [this] {
         SendFunnelLog(FunnelStep::ServerListClosed);

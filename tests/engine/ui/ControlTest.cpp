@@ -76,6 +76,7 @@ protected:
                 heard += std::to_string(i) + (on ? "+ " : "- ");
                 if (onChanged) onChanged(i, on);
             });
+            toggles.back()->SwitchedOn.Add([this, i] { switchedOn += std::to_string(i); });
         }
     }
 
@@ -85,6 +86,7 @@ protected:
     Ref<ToggleGroup> group = root->Add<ToggleGroup>();
     std::vector<Ref<Toggle>> toggles;
     std::string heard;
+    std::string switchedOn;
     std::function<void(int toggle, bool on)> onChanged;
 };
 
@@ -100,6 +102,7 @@ TEST_F(ToggleTest, OneOfAGroupIsOn) {
     Tap(1);
     toggles[1]->SetOn(false);
     EXPECT_EQ(Heard(), "1+ 1+ ");
+    EXPECT_EQ(switchedOn, "01");
     toggles[1]->SetOnSilently(false);
     EXPECT_TRUE(toggles[1]->IsOn());
     toggles[1]->SetOn(true);

@@ -103,11 +103,7 @@ void AskForRelation(eGuildRelationType type) {
 }
 
 void GuildRelationPanel::Init() {
-    for (auto [type, toggle] : GuildRelationTabs) {
-        SetToggleChangeHandler(toggle, [this, type](bool isOn) {
-            if (isOn) ShowGuilds(type);
-        });
-    }
+    for (auto [type, toggle] : GuildRelationTabs) SetTabHandler(toggle, [this, type] { ShowGuilds(type); });
     SetButtonClickHandler("btn_AddEnemy", [] { AskForRelation(Enermy); });
     SetButtonClickHandler("btn_HostileOrAlliance", [this] { AskForRelation(_guilds); });
 }

@@ -79,6 +79,8 @@ TEST_F(TradeHistoryTest, TheLatestTradesAreListedAndTheRarestOfAMoment) {
     EXPECT_THAT(prices(), ElementsAre(5, 4, 6));
     choose(static_cast<int>(eAccountGroup::Buy));
     EXPECT_THAT(prices(), ElementsAre(1, 2, 3));
+    Push("tgl_accountNhistory");
+    EXPECT_THAT(prices(), ElementsAre(1, 2, 3)) << "that tab was open";
     // It begins with all of them again.
     Push("tgl_buy");
     Push("tgl_accountNhistory");
@@ -142,7 +144,10 @@ TEST_F(TradeHistoryTest, ABookmarkLeadsToTheOffersOfItsItem) {
     Open();
     Push("tgl_bookmark");
     Pick("favoriteScrollView", 1);
-    EXPECT_THAT(Listed<InstanceTradeItem>("itemConsumeScrolView", &InstanceTradeItem::price), ElementsAre(70));
+    auto prices = [] { return Listed<InstanceTradeItem>("itemConsumeScrolView", &InstanceTradeItem::price); };
+    EXPECT_THAT(prices(), ElementsAre(70));
+    Push("tgl_buy");
+    EXPECT_THAT(prices(), ElementsAre(70)) << "that tab is open";
     EXPECT_TRUE(Window()->Element<Toggle>("tgl_buy")->IsOn());
     Push("tgl_bookmark");
     Ref<Rectangle> card = Window()->Element<ReusableScrollRect>("favoriteScrollView")->GetSlot(0);
