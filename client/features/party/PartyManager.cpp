@@ -191,6 +191,7 @@ void PartyManager::SendPartyLeaderCommand(ePartyLeaderCommand command, int64_t t
     if (!AmILeader()) return;
     if (loot.distributionType == ePartyDistributionType::None) loot.distributionType = _loot.distributionType;
     if (loot.itemRank == eItemRank::None) loot.itemRank = _loot.itemRank;
+    if (command == ePartyLeaderCommand::Kick) MarkWithdrawn(targetCharId);
     NetworkManager::Instance().Send(CS_PartyCommand{.commandType = command,
                                                     .changedType = loot.distributionType,
                                                     .targetCharId = targetCharId,

@@ -188,6 +188,8 @@ private:
 
     void Search(std::string_view name, bool isToInvite);
     void SendPartyAction(ePartyActionType action, int64_t charId);
+    // The server is about to confirm that.
+    void MarkWithdrawn(int64_t charId);
     Routine InviteWaitCo(int64_t charId);
     // Without `tell` there is no event.
     void EndInvitation(int64_t charId, eInviteWaiting end, bool tell = true);

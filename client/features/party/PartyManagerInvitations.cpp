@@ -76,8 +76,12 @@ void PartyManager::Invite(int64_t charId, std::string name, eCharacterClass char
 }
 
 void PartyManager::SendInviteCancel(int64_t charId) {
-    if (Invitation* invitation = _invitations.Find(charId)) invitation->isWithdrawn = true;
+    MarkWithdrawn(charId);
     SendPartyAction(ePartyActionType::Cancel, charId);
+}
+
+void PartyManager::MarkWithdrawn(int64_t charId) {
+    if (Invitation* invitation = _invitations.Find(charId)) invitation->isWithdrawn = true;
 }
 
 void PartyManager::SendPartyAction(ePartyActionType action, int64_t charId) {

@@ -1,6 +1,7 @@
 #include "client/features/party/PartyMemberTab.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "client/core/text/Localization.h"
 #include "client/features/party/PartyLook.h"
@@ -9,6 +10,7 @@
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
 #include "engine/base/Clock.h"
+#include "engine/input/PointerEvents.h"
 
 namespace vanta {
 
@@ -76,11 +78,14 @@ void PartyMemberTab::Select(int64_t charId) {
 void PartyMemberTab::ShowButtons() {
     const PartyManager& party = PartyManager::Instance();
     const InstancePartyMember* selected = party.GetPartyMember(_selected);
-    bool canCommand = party.AmILeader() && selected;
-    UIUtil::Interactable(Element<Button>("btn_kickorleave"), party.HaveParty());
-    UIUtil::Interactable(Element<Button>("btn_changeleader"), canCommand && !selected->isLogout);
+    auto kickOrLeave = Element<Button>("btn_kickorleave");
+    int64_t toRemove = party.AmILeader() ? _selected : 0;
+    // A finger on it has meant what it said.
+    if (std::exchange(_toRemove, toRemove) != toRemove) PointerEvents::Instance().CancelClicks(kickOrLeave->Object());
+    UIUtil::Interactable(kickOrLeave, party.HaveParty());
+    UIUtil::Interactable(Element<Button>("btn_changeleader"), party.AmILeader() && selected && !selected->isLogout);
     SetText("txt_kickorleave",
-            Localization::Get(canCommand ? "UI_Party_PopUp_Button_Kick" : "UI_Party_PopUp_Button_Secession"));
+            Localization::Get(toRemove != 0 ? "UI_Party_PopUp_Button_Kick" : "UI_Party_PopUp_Button_Secession"));
 }
 
 void PartyMemberTab::ShowLoot() {
@@ -93,9 +98,9 @@ void PartyMemberTab::ShowLoot() {
 
 void PartyMemberTab::KickOrLeave() {
     PartyManager& party = PartyManager::Instance();
-    if (party.AmILeader() && party.IsPartyMember(_selected)) {
+    if (_toRemove != 0) {
         _kickTime = Clock::RealTime();
-        party.SendPartyLeaderCommand(ePartyLeaderCommand::Kick, _selected);
+        party.SendPartyLeaderCommand(ePartyLeaderCommand::Kick, _toRemove);
         return Select(0);
     }
     // Whoever has touched the button twice to remove a member does not want to leave.

@@ -35,6 +35,8 @@ private:
     std::vector<InviteWaitData> _invited;
     // 0 for nobody.
     int64_t _selected = 0;
+    // Whom the button removes; 0 while it leaves the party.
+    int64_t _toRemove = 0;
     // By real time: when the player has removed a member.
     double _kickTime = -1;
 };

@@ -2,6 +2,7 @@
 
 #include "client/protocol/Party.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "client/protocol/CharacterSearch.h"
@@ -60,6 +61,12 @@ void Respond(Player& player, const CS_PartyResponse& request) {
     player.world.parties.Answer(player, request.requesterCharId, request.responseType);
 }
 
+bool HasInvited(const Player& inviter, int64_t charId) {
+    return std::ranges::any_of(inviter.world.parties.Invitations(), [&](const PartyInvitation& invitation) {
+        return invitation.inviter == &inviter && invitation.invited->place.charId == charId;
+    });
+}
+
 void ShareTarget(Player& leader, Party& party, int64_t zId) {
     if (!leader.IsAt(Stage::Zone)) throw Refusal(Result::NotFoundAcotrInZone);
     const Zone& zone = leader.CurrentZone();
@@ -77,6 +84,9 @@ void Command(Player& player, const CS_PartyCommand& request) {
     if (request.commandType == ePartyLeaderCommand::SetTarget) return ShareTarget(player, *party, request.targetCharId);
 
     Player* member = party->Find(request.targetCharId);
+    // Whoever has not joined yet can be removed, too.
+    bool isUninvited = request.commandType == ePartyLeaderCommand::Kick && HasInvited(player, request.targetCharId);
+    if (!member && isUninvited) return parties.Withdraw(player, request.targetCharId);
     if (!member) throw Refusal(Result::NotSameParty);
     switch (request.commandType) {
         case ePartyLeaderCommand::LeaderChange:

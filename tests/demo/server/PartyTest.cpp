@@ -190,6 +190,10 @@ TEST_F(PartyTest, TheLeaderDecides) {
     SC_PartyNotify news = cid.News();
     EXPECT_EQ(news.kickedCharId, ann.id);
     EXPECT_THAT(IdsOf(news), ElementsAre(bob.id, cid.id));
+    bob.Act(Invite, ann.id);
+    bob.Command(Kick, ann.id);
+    EXPECT_EQ(ann.Take<SC_PartyRequest>().value().actionType, Invite);
+    EXPECT_EQ(ann.Take<SC_PartyRequest>().value().actionType, Cancel);
 }
 
 TEST_F(PartyTest, WhoeverLosesTheConnectionStaysAndWhoeverLeavesTheGameDoesNot) {

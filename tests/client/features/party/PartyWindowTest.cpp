@@ -170,6 +170,31 @@ TEST_F(PartyWindowTest, AFingerMeansWhatItHasTouched) {
     Tell(PartyOf({"me", "Bob"}));
     Me().Push("btn_kickorleave");
     EXPECT_EQ(TakeActions(), "") << "who removes somebody by a double touch does not leave";
+
+    Touch("Bob");
+    Me().Wait(PartyManager::DoubleTouch);
+    TakeCommands();
+    Me().Press("btn_kickorleave");
+    Tell(PartyOf({"me", "Cid"}));
+    Me().Release();
+    Me().Wait(0.1);
+    EXPECT_EQ(TakeActions() + TakeCommands(), "") << "it said that it would remove Bob";
+}
+
+TEST_F(PartyWindowTest, WhoeverIsInvitedIsRemovedLikeAMember) {
+    Tell(PartyOf({"me", "Ann"}));
+    Open();
+    std::string leave = TextOf("txt_kickorleave");
+    Invite("Bob");
+    Me().Wait(0.5);
+    TakeActions();
+    Touch("Bob");
+    EXPECT_NE(TextOf("txt_kickorleave"), leave);
+    Me().Push("btn_kickorleave");
+    EXPECT_EQ(TakeCommands(), "Kick B Free Normal");
+    EXPECT_EQ(TakeActions(), "");
+    Tell(RequestOf("me", ePartyActionType::Cancel));
+    EXPECT_EQ(Members(), "me Ann +");
 }
 
 TEST_F(PartyWindowTest, AnInvitationCountsDownAndCanBeWithdrawn) {
@@ -258,6 +283,8 @@ TEST_F(PartyWindowTest, TheLeaderSetsTheRulesForLoot) {
     EXPECT_FALSE(CanPush("btn_settingconfirm"));
     Me().Push("tgl_distributionrandom");
     Me().Push("tgl_itemrankrare");
+    // That tab is open.
+    Me().Push("tgl_party");
     Me().Push("btn_settingconfirm");
     EXPECT_EQ(TakeCommands(), "Distribution me Random Normal, LootOption me Free Rare");
 
