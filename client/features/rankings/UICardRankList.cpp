@@ -70,11 +70,10 @@ void UICardRankList::SetMyRanking(const RankingPacket& entry) {
     Element<RankingPlace>("objPRank")->ShowText(isOutside ? Localization::Get("UI_GuildRank_RankOutside") : place);
 }
 
-void UICardRankList::SetGuild(const RankingPacket& entry) {
+void UICardRankList::SetGuild(const RankingPacket& entry, const GuildRankingValues& guild) {
     ShowPart("objGuild");
     SetActive("objmyguild", entry.ownerId != 0 && entry.ownerId == GuildManager::Instance().GetMyGuild().id);
     ShowGuildPlace(entry);
-    GuildRankingValues guild = entry.UnPackingGuildRanking();
     Element<DynamicIcon>("imgGMasterClass")
         ->ShowIcon(DataManager::Get<LoaderClassData>().GetClassSymbolId(entry.characterClass));
     Element<DynamicIcon>("imgGGuildIcon")->ShowIcon(DataManager::Get<LoaderGuildCrest>().GetIconId(guild.crestId));

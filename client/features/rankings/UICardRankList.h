@@ -23,7 +23,8 @@ public:
     // The player's own line beside the list: its place is a number, also among the first three.
     void SetMyRanking(const RankingPacket& entry);
     // One without an owner is a place that no guild holds.
-    void SetGuild(const RankingPacket& entry);
+    void SetGuild(const RankingPacket& entry) { SetGuild(entry, entry.UnPackingGuildRanking()); }
+    void SetGuild(const RankingPacket& entry, const GuildRankingValues& guild);
     void SetBuff(const RankingData& range);
     // Of a single place, whose range is not known.
     void SetEmptyBuff(int32_t rank);

@@ -5,7 +5,6 @@
 #include "client/features/rankings/RankingContents.h"
 #include "client/features/rankings/UICardRankList.h"
 #include "client/ui/lists/ReusableScrollRect.h"
-#include "engine/base/Format.h"
 
 namespace vanta {
 
@@ -18,16 +17,18 @@ void AskForGuildBoard() {
 }
 
 // The player's guild, without a place.
-RankingPacket GetMyUnrankedGuild() {
+void ShowMyUnrankedGuild(UICardRankList& card) {
     const GuildManager& manager = GuildManager::Instance();
     const InstanceMyGuildData& guild = manager.GetMyGuild();
-    return {.rankingType = static_cast<int32_t>(eRankingType::Guild),
-            .characterClass = guild.masterCharTableId,
-            .ownerId = guild.id,
-            .name = guild.name,
-            .message = guild.introduce,
-            .packingValues = Format("{0},{1},{2},{3},{4},", guild.level, guild.masterName, guild.crestId,
-                                    guild.memberCount, manager.GetMaxGuildMemberCount())};
+    card.SetGuild({.characterClass = guild.masterCharTableId,
+                   .ownerId = guild.id,
+                   .name = guild.name,
+                   .message = guild.introduce},
+                  {.guildLevel = guild.level,
+                   .guildMaster = guild.masterName,
+                   .crestId = guild.crestId,
+                   .currentCount = guild.memberCount,
+                   .maxCount = manager.GetMaxGuildMemberCount()});
 }
 
 }
@@ -42,7 +43,8 @@ void GuildRankingTab::OnShow() {
 void GuildRankingTab::ShowBoard(const SC_RankingInfo& board) {
     const RankingPacket& mine = board.myRankinInfo;
     SetActive("obj_ranking_myguild_info", true);
-    Element<UICardRankList>("card_myguild")->SetGuild(mine.rankNo > 0 ? mine : GetMyUnrankedGuild());
+    UICardRankList& own = *Element<UICardRankList>("card_myguild");
+    mine.rankNo > 0 ? own.SetGuild(mine) : ShowMyUnrankedGuild(own);
     Element<ReusableScrollRect>("sr_ranking")->SetData(board.rankinInfoList);
     SetActive("txt_noranking", board.rankinInfoList.empty());
 

@@ -98,6 +98,10 @@ TEST_F(GuildRankingTabTest, AGuildWithoutAPlaceIsShownAsTheClientKnowsIt) {
     EXPECT_EQ(Describe(card), "순위 외|-||Evenfall|own");
     EXPECT_EQ(TextIn(card, "txtGGuildMasterName"), "Ada");
     EXPECT_EQ(TextIn(card, "txtGGuildIntro"), "We rest at dusk.");
+    // Its master is not known yet.
+    Tell(SC_GuildInfo{.guildInfo = {.id = OwnGuild, .name = "Evenfall", .level = 6}});
+    TellBoard({}, {}, 600);
+    EXPECT_EQ(TextIn(card, "txtGLevel"), "6");
     EXPECT_TRUE(Newcomer::Sees("txt_noranking"));
 }
 
