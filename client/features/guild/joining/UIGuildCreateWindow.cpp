@@ -61,6 +61,10 @@ void UIGuildCreateWindow::OnShow() {
     ListenWhileShown(guild.OnGuildCreate, [](ePacketCommonResult result) {
         if (result == ePacketCommonResult::Success) GuildManager::OpenWindow();
     });
+    // Another one may take the player in meanwhile.
+    ListenWhileShown(guild.OnMyGuildUpdate, [] {
+        if (GuildManager::Instance().HaveGuild()) GuildManager::OpenWindow();
+    });
     int price = GuildManager::GetOption(eOptionType::FoundGold);
     SetText("PriceText", Format("{0:N0}", price),
             UIUtil::CheckBalance(ePriceType::Gold, price) ? Color() : UIUtil::GetImpossibleColor());

@@ -268,6 +268,14 @@ TEST_F(GuildJoiningTest, AGuildIsFoundedUnderANameThatNobodyHas) {
     EXPECT_TRUE(Shown<UIGuildWindow>());
 }
 
+TEST_F(GuildJoiningTest, WhoeverIsTakenInWhileFoundingAGuildGetsToTheOtherOne) {
+    Open<UIGuildCreateWindow>();
+    Tell(SC_GuildInfo{Result::Success, Member("me"), GuildOf(OwnGuild, "Oath")});
+    Me().Wait(0.5);
+    EXPECT_TRUE(Shown<UIGuildWindow>());
+    EXPECT_FALSE(Shown<UIGuildCreateWindow>());
+}
+
 TEST_F(GuildJoiningTest, AGuildChoosesAmongTheCrestsThatItHasEarned) {
     GuildPacket guild = GuildOf(OwnGuild, "Oath");
     guild.level = 1;
