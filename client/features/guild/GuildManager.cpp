@@ -13,8 +13,10 @@
 #include "client/features/guild/UIGuildWindow.h"
 #include "client/features/guild/joining/UIGuildListWindow.h"
 #include "client/net/NetworkManager.h"
+#include "client/player/ZonePlayer.h"
 #include "client/startup/StartupNeighbours.h"
 #include "client/ui/UIManager.h"
+#include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/objects/ZoneObjectManager.h"
 
 namespace vanta {
@@ -117,8 +119,15 @@ void GuildManager::TellOf(std::string_view key, std::string_view name) {
 void GuildManager::LeaveGuild() {
     if (!HaveGuild()) return;
     Init();
-    RefreshNameplates();
+    ShowMyGuild();
     CloseHandler();
+}
+
+void GuildManager::ShowMyGuild() const {
+    if (Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC()) {
+        pc->CharacterInfo.SetGuildInfo({_myGuild.id, _myGuild.name, _myGuild.crestId});
+    }
+    RefreshNameplates();
 }
 
 void GuildManager::RefreshNameplates() {

@@ -165,6 +165,7 @@ private:
     // Actions (GuildManagerActions.cpp).
     void Process_SC_GuildAction(const SC_GuildAction& packet);
     void ApplyAction(const SC_GuildAction& packet);
+    void ApplyIntroduction(const Params& params);
     void ApplyGive(const Params& params);
     void ApplyGrade(const Params& params);
     // The old master hears of all, and the new one of that.
@@ -185,6 +186,8 @@ private:
     // A toast about a character or a guild.
     static void TellOf(std::string_view key, std::string_view name);
     void LeaveGuild();
+    // The player's own character wears its guild at once; others wait for a notice.
+    void ShowMyGuild() const;
     // What depends on the player's guild above characters.
     static void RefreshNameplates();
 

@@ -66,6 +66,7 @@ void GuildManager::Process_SC_GuildInfo(const SC_GuildInfo& packet) {
     _myGuild.Copy(packet);
     _placeDataId = packet.placeInfo.placeId;
     SetRentLeft(packet.placeInfo.remainTime);
+    ShowMyGuild();
     OnMyGuildUpdate();
     if (_myMembers.Empty()) SendGuildMemberInfo();
 }
@@ -102,7 +103,7 @@ void GuildManager::Process_SC_GuildCreate(const SC_GuildCreate& packet) {
         Init();
         _myGuild.Copy(packet.guildInfo);
         if (IsMe(packet.guildInfo.masterCharId)) _myGuild.SetGuildMaster();
-        RefreshNameplates();
+        ShowMyGuild();
         TellOf("UI_GuildFound_Complete", _myGuild.name);
     }
     if (packet.result == Result::CannotGuildRejoinCoolTime) ShowGuildRejoiintCoolTimePopup();
@@ -118,7 +119,7 @@ void GuildManager::Process_SC_GuildJoin(const SC_GuildJoin& packet) {
         if (packet.joinType == AutoJoin || packet.joinType == Password) {
             Init();
             _myGuild.Copy(packet.guildInfo);
-            RefreshNameplates();
+            ShowMyGuild();
             TellOf("UI_GuildList_Message_JoinSuccess", MyName());
         }
         if (packet.joinType == NeedAccept) {

@@ -2,6 +2,7 @@
 
 #include "client/core/text/PlainText.h"
 #include "client/features/chat/ChatManager.h"
+#include "client/features/hud/nameplates/UINameplateBase.h"
 #include "client/features/hud/search/SearchPriority.h"
 #include "client/platform/options/VantaOptions.h"
 #include "tests/client/features/guild/GuildWorld.h"
@@ -22,6 +23,12 @@ protected:
                 Format("{0}{1}", GuildManager::IsMe(charId) ? "me" : member.charName.Value(), member.grade));
         }
         return engine::Join(members, " ");
+    }
+    // Above its name, and on the boards.
+    static bool WearsCrest() {
+        bool isShown = Hero().Nameplate->Element("img_guild_emblem_bg")->IsActiveSelf();
+        EXPECT_EQ(Hero().CharacterInfo.GetGuildInfo().id != 0, isShown);
+        return isShown;
     }
 };
 
@@ -77,12 +84,23 @@ TEST_F(GuildManagerTest, WhoeverLosesTheGuildHasNothingLeftOfIt) {
         EXPECT_TRUE(Guild().GetMyGuild().IsHostile(9));
         Tell(SC_GuildSkillInfo{Result::Success, {{.guildSkillId = 1, .enchantLevel = 3}}});
         Tell(SC_GuildPlaceRent{Result::Success, eGuildPlaceActionType::Rent, 3600});
+        EXPECT_TRUE(WearsCrest());
         lose();
         EXPECT_EQ(Happened(), "close");
+        EXPECT_FALSE(WearsCrest());
         EXPECT_TRUE(!Guild().HaveGuild() && !Guild().AmI_Master() && !Guild().GetMyGuild().IsHostile(9));
         EXPECT_EQ(Members(), "");
         EXPECT_TRUE(Guild().Skills().Learned().empty() && Guild().PlaceRentLeft() <= TimeSpan());
     }
+}
+
+TEST_F(GuildManagerTest, WhoeverFoundsOrJoinsAGuildWearsItsCrestAtOnce) {
+    Tell(SC_GuildCreate{.result = Result::Success, .guildInfo = GuildOf(OwnGuild, "Evenfall")});
+    EXPECT_TRUE(WearsCrest());
+    Tell(Dissolve, {});
+    Tell(SC_GuildJoin{
+        .result = Result::Success, .joinType = eGuildJoinType::AutoJoin, .guildInfo = GuildOf(OwnGuild, "Evenfall")});
+    EXPECT_TRUE(WearsCrest());
 }
 
 TEST_F(GuildManagerTest, MembersComeAndGo) {

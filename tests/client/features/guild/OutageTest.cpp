@@ -42,6 +42,15 @@ TEST_F(GuildOutageTest, WhatHasHappenedMeanwhileIsKnownAfterwards) {
     EXPECT_TRUE(Guild().AmI_Master());
 }
 
+TEST_F(GuildOutageTest, WhoeverHasLostItsGuildMeanwhileWearsNoCrest) {
+    EXPECT_NE(Hero().CharacterInfo.GetGuildInfo().id, 0);
+    servers->game.Disconnect();
+    servers->game.world.guilds.Forget(ServerPlayer().Hero());
+    ComeBack();
+    EXPECT_FALSE(Guild().HaveGuild());
+    EXPECT_EQ(Hero().CharacterInfo.GetGuildInfo().id, 0);
+}
+
 TEST_F(GuildOutageTest, TheMembersAreKnownAfterALossOnTheWayToAnotherZone) {
     auto count = std::ranges::distance(Guild().GetMyMembers());
     EXPECT_GT(count, 1);
