@@ -87,9 +87,7 @@ void GuildManager::ApplyAction(const SC_GuildAction& packet) {
             _myGuild.SetSettingInfo(params);
             return tell("UI_GuildInfo_Notice_Save");
         case MemberIntroduceChange:
-            if (GuildMemberPacket* me = _myMembers.Find(MyCharId())) {
-                me->introduce = TextOf(params, eGuildParamType::Introduce);
-            }
+            ApplyIntroduction(params);
             return tell("UI_GuildMember_Message_Done");
         case Give:
             return ApplyGive(params);
@@ -124,6 +122,12 @@ void GuildManager::ApplyAction(const SC_GuildAction& packet) {
         default:
             return;
     }
+}
+
+void GuildManager::ApplyIntroduction(const Params& params) {
+    GuildMemberPacket* me = _myMembers.Find(MyCharId());
+    const GuildParam* text = GuildParams::Find(params, eGuildParamType::Introduce);
+    if (me && text) me->introduce = text->strValue;
 }
 
 void GuildManager::ApplyGive(const Params& params) {

@@ -185,6 +185,7 @@ TEST_F(MembersTest, ThePlayersOwnCardChangesTheIntroduction) {
     Answer("안녕!");
     EXPECT_THAT(Actions(), ElementsAre("MemberIntroduceChange Introduce=안녕!"));
     Tell(eGuildActionType::MemberIntroduceChange, {{.type = eGuildParamType::Introduce, .strValue = "안녕!"}});
+    Tell(eGuildActionType::MemberIntroduceChange, {});
     EXPECT_EQ(TextIn(CardOf("me"), "Introduce"), "안녕!");
 }
 
