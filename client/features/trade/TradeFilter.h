@@ -4,7 +4,6 @@
 #include <limits>
 #include <memory>
 #include <string>
-#include <utility>
 #include <vector>
 
 #include "client/features/trade/Autocomplate.h"
@@ -41,13 +40,12 @@ public:
     // What is searched for, or empty.
     const std::string& NameText() const;
 
-    // Removes what does not pass. A search that has found no name empties one list, and is forgotten then.
+    // Removes what does not pass.
     template <class Entry>
-    void Apply(std::vector<std::shared_ptr<Entry>>& entries, int kinds) {
+    void Apply(std::vector<std::shared_ptr<Entry>>& entries, int kinds) const {
         std::erase_if(entries, [&](const std::shared_ptr<Entry>& entry) {
             return !Passes(entry->itemId, entry->itemData, entry->enchantLevel, kinds);
         });
-        if ((kinds & Name) != 0 && std::exchange(_isSearchingBlank, false)) entries.clear();
     }
 
     // 0 for None and Special, which no option lets pass.
@@ -55,10 +53,11 @@ public:
 
 private:
     bool Passes(int itemId, Row<ItemData> item, int enchantLevel, int kinds) const;
+    // Nothing has a name that was searched for in vain.
+    bool IsNamed(int itemId) const;
 
     std::vector<AutocomplateObject> _names;
     std::string _searchString;
-    bool _isSearchingBlank = false;
 };
 
 }

@@ -341,7 +341,7 @@ TEST_F(BuyMenuTest, FiltersNarrowTheList) {
     ChooseClass(eCharacterClass::None);
     EXPECT_THAT(ListedItems(), testing::StartsWith("121+0:3 132+0:1 "));
 
-    // A name is searched for in all categories. A search that finds nothing empties only one list.
+    // A name is searched for in all categories, until the player chooses one.
     search({{.name = "Ring", .itemId = HunterRing}}, "ri");
     EXPECT_EQ(ListedItems(), "301+0:1 ");
     EXPECT_EQ(Text("UI_Trade_NameSearch"), "Ring");
@@ -350,6 +350,8 @@ TEST_F(BuyMenuTest, FiltersNarrowTheList) {
     EXPECT_EQ(ListedItems(), "");
     EXPECT_EQ(Text("lbl_empty"), "조건에 맞는 아이템이 없습니다.");
     ChooseClass(eCharacterClass::Warrior);
+    EXPECT_EQ(ListedItems(), "") << "nothing has that name";
+    ChooseCard<UICardTradeMenu>(eTradeGroup::All);
     EXPECT_THAT(ListedItems(), testing::StartsWith("132+0:1 301+0:1 "));
 
     ChooseClass(eCharacterClass::None);
