@@ -89,7 +89,7 @@ public:
     static std::string GetDisplayCurrencyText(int64_t amount);
     // From ten thousand on, in ten thousands or hundred millions.
     static std::string GetItemStack(int64_t count);
-    // The ten thousands, and then the rest.
+    // The ten thousands, and then the rest; in digits where the language has no word for ten thousand.
     static std::string GetTradePrice(int64_t price);
     static std::string GetTradePriceFormatF2(double price);
     // Below 10 with two decimals, for a graph with four; they are truncated, not rounded.

@@ -68,8 +68,11 @@ std::string UIUtil::GetItemStack(int64_t count) {
 
 std::string UIUtil::GetTradePrice(int64_t price) {
     if (price < TenThousand) return std::to_string(price);
-    return Format(price % TenThousand == 0 ? "{0}{1}" : "{0}{1} {2}", price / TenThousand,
-                  Localization::Get("UI_Featured_Money_Million"), price % TenThousand);
+    std::string tenThousand = Localization::Get("UI_Featured_Money_Million");
+    // Not every language has a word for it.
+    if (tenThousand.empty()) return Format("{0:N0}", price);
+    return Format(price % TenThousand == 0 ? "{0}{1}" : "{0}{1} {2}", price / TenThousand, tenThousand,
+                  price % TenThousand);
 }
 
 std::string UIUtil::GetTradePriceFormatF2(double price) {

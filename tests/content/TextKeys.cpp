@@ -11,6 +11,9 @@
 namespace vanta {
 namespace {
 
+// English has no word for ten thousand: prices are written in digits.
+constexpr std::string_view WordForTenThousand = "UI_Featured_Money_Million";
+
 // With the underscore; empty without one.
 std::string_view FamilyOf(std::string_view key) {
     return key.substr(0, key.find('_') + 1);
@@ -89,8 +92,9 @@ void TextKeys::AddRow(const std::string& place, const std::string& key, const st
     }
 
     std::set<size_t> placeholders = PlaceholdersOf(english);
-    if (Trim(english).empty() || Trim(korean).empty()) {
-        problems.Add(place, "\"{0}\" has no {1} text; write one", key, Trim(english).empty() ? "English" : "Korean");
+    bool lacksEnglish = Trim(english).empty() && key != WordForTenThousand;
+    if (lacksEnglish || Trim(korean).empty()) {
+        problems.Add(place, "\"{0}\" has no {1} text; write one", key, lacksEnglish ? "English" : "Korean");
     } else if (placeholders != PlaceholdersOf(korean)) {
         problems.Add(place, "\"{0}\" has other placeholders in English than in Korean; use the same in both", key);
     }
