@@ -93,7 +93,7 @@ void UIWidgetChat::OnShow() {
 }
 
 void UIWidgetChat::OnHide() {
-    _checkedTarget.reset();
+    _check.reset();
     _input->DropFocus();
     CloseUserMenu();
     if (UIManager* ui = UIManager::Existing()) ui->CloseUI<UIWidgetChatSetting>();
@@ -163,7 +163,7 @@ void UIWidgetChat::ChangeTab(eChatTap tab) {
 
 void UIWidgetChat::ShowTab(eChatTap tab) {
     _curChatTap = tab;
-    _checkedTarget.reset();
+    _check.reset();
     CloseUserMenu();
     for (const auto& [shown, key] : TabToggles) {
         if (shown == std::min(tab, eChatTap::WhisperTarget)) Element<Toggle>(key)->SetOnSilently(true);
@@ -196,7 +196,7 @@ void UIWidgetChat::SetDropdown(eChattingType channel, bool notify) {
 void UIWidgetChat::ChangeChannel(eChattingType channel) {
     if (channel == _currChatType) return;
     _currChatType = channel;
-    _checkedTarget.reset();
+    _check.reset();
     if (channel == eChattingType::Whisper) return AwaitPartner();
     bool isSeen = _curChatTap == eChatTap::Chat ||
                   (_curChatTap == eChatTap::Party && channel == eChattingType::Party) ||
@@ -247,7 +247,10 @@ void UIWidgetChat::OnSubmit(const std::string& text) {
     ActivateInputField();
     // What is typed stays for another attempt.
     if (!text.empty() && _currChatType != eChattingType::Near && !HasChatServer()) return;
-    _awaitsPartner ? CheckWhisperTarget(text) : SendLine(text);
+    if (_awaitsPartner) return CheckWhisperTarget(text);
+    if (!IsWritingToChecked()) return SendLine(text);
+    _input->SetText({});
+    if (!text.empty()) _check->lines.push_back(text);
 }
 
 void UIWidgetChat::SendLine(const std::string& text) {

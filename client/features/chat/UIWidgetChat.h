@@ -3,6 +3,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "client/features/chat/ChatLineList.h"
 #include "client/features/chat/ChatPartnerPage.h"
@@ -51,6 +52,12 @@ private:
         {eChatTap::Guild, "tapguild"},
         {eChatTap::WhisperTarget, "tapwhisper"},
     };
+    // Whether somebody can be whispered to.
+    struct WhisperCheck {
+        std::string name;
+        // They wait for the reply.
+        std::vector<std::string> lines;
+    };
 
     void InitTabs();
     void InitInput();
@@ -75,6 +82,9 @@ private:
     // Only one that is found becomes the addressee.
     void CheckWhisperTarget(const std::string& name);
     void OnWhisperCheckResult(ePacketCommonResult result, const ChatInfoPacket& info);
+    void OnWhisperCheckLost();
+    // What is typed is for the one who is being checked, and nobody else is to read it.
+    bool IsWritingToChecked() const;
     void OpenConversation(const std::string& partner);
     const std::string& WhisperTarget() const;
 
@@ -92,8 +102,8 @@ private:
 
     // To whom whispers go from the tab of all lines; on the page of a conversation they go to its partner.
     std::string _whisperTarget;
-    // Whose check awaits its reply, until the player goes to another page or channel. Other replies come too late.
-    std::optional<std::string> _checkedTarget;
+    // Awaits its reply, until the player goes to another page or channel. Other replies come too late.
+    std::optional<WhisperCheck> _check;
     double _whisperCheckTime = 0;
 
     Ref<ChatLineList> _lines;

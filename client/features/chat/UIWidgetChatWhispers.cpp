@@ -1,9 +1,12 @@
+#include <utility>
+
 #include "client/core/Client.h"
 #include "client/core/text/Localization.h"
 #include "client/core/text/PlainText.h"
 #include "client/features/chat/ChatManager.h"
 #include "client/features/chat/UICardChatBox.h"
 #include "client/features/chat/UIWidgetChat.h"
+#include "client/net/SentRequests.h"
 #include "client/ui/UIManager.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Unicode.h"
@@ -15,6 +18,7 @@ using Result = ePacketCommonResult;
 
 // In seconds. One that comes earlier is dropped, and makes the next one wait as long again.
 constexpr double CheckInterval = 0.2;
+constexpr std::string_view NoCheckReply = "no check reply";
 
 bool IsOwnName(std::string_view name) {
     const ProfilePacket* character = Client::Account().CurrentSelectCharacter();
@@ -54,16 +58,18 @@ void UIWidgetChat::CheckWhisperTarget(const std::string& name) {
     if (!HasChatServer()) return;
     double last = std::exchange(_whisperCheckTime, Clock::GameTime());
     if (Clock::GameTime() - last <= CheckInterval) return;
-    _checkedTarget = name;
+    _check = WhisperCheck{.name = name};
+    CancelCalls(NoCheckReply);
+    CallLater(NoCheckReply, SentRequests::LongestReply, [this] { OnWhisperCheckLost(); });
     ChatManager::Instance().CheckWhisperTarget(name);
 }
 
 void UIWidgetChat::OnWhisperCheckResult(Result result, const ChatInfoPacket& info) {
-    if (!_checkedTarget || !EqualsIgnoringCase(*_checkedTarget, info.targetName)) return;
-    _checkedTarget.reset();
+    if (!_check || !EqualsIgnoringCase(_check->name, info.targetName)) return;
+    WhisperCheck check = *std::exchange(_check, std::nullopt);
     // As it is really spelt.
     std::string name = info.targetName.Value();
-    if (_awaitsPartner) _input->SetText({});
+    if (_awaitsPartner || result != Result::Success) _input->SetText({});
     if (result != Result::Success) return UIManager::Instance().ShowPacketResultMessage(result);
     if (IsWhispering()) {
         if (_curChatTap != eChatTap::WhisperChat || _conversation->Partner() != name) OpenConversation(name);
@@ -74,6 +80,19 @@ void UIWidgetChat::OnWhisperCheckResult(Result result, const ChatInfoPacket& inf
     ShowChannel(eChattingType::Whisper);
     AwaitLine(Localization::Format("UI_Chatting_Whisper_Insert", PlainText(name)));
     ActivateInputField();
+    for (const std::string& line : check.lines) SendLine(line);
+}
+
+void UIWidgetChat::OnWhisperCheckLost() {
+    bool isWriting = IsWritingToChecked();
+    _check.reset();
+    if (!isWriting) return;
+    _input->SetText({});
+    UIManager::Instance().ShowSystemMessageLocalized("UI_Chatting_ServerLost");
+}
+
+bool UIWidgetChat::IsWritingToChecked() const {
+    return _check && !_awaitsPartner && _curChatTap != eChatTap::WhisperChat;
 }
 
 const std::string& UIWidgetChat::WhisperTarget() const {

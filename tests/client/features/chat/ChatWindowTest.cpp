@@ -430,6 +430,37 @@ TEST_F(ChatWindowTest, AWhisperCanBeginWithALineOfItsPartner) {
     EXPECT_EQ(asked(), "Aria");
 }
 
+TEST_F(ChatWindowTest, NobodyElseReadsWhatIsMeantForAPartner) {
+    ReceiveWhisper("Aria");
+    auto choose = [this] {
+        Me().Wait(0.3);
+        Me().Tap(LineOf("Aria").RectTransform());
+        Me().Wait(0.1);
+    };
+    auto typed = [] { return Window().Element<InputField>("input_chat")->Text(); };
+    choose();
+    Me().Write("input_chat", "I lo");
+    AnswerCheck("Aria", Result::NotFoundWhisperTarget);
+    EXPECT_EQ(typed(), "");
+
+    choose();
+    Submit("I love you");
+    Submit("Do you?");
+    EXPECT_EQ(TakeLines(), SentLines());
+    AnswerCheck("Aria");
+    EXPECT_EQ(TakeLines(), (SentLines{{"Aria", "I love you"}, {"Aria", "Do you?"}}));
+
+    // The reply is lost.
+    Choose(Near);
+    choose();
+    Submit("I love you");
+    Me().Write("input_chat", "Do y");
+    Me().Wait(SentRequests::LongestReply);
+    EXPECT_EQ(typed(), "");
+    Submit("Hello");
+    EXPECT_EQ(TakeLines(), (SentLines{{"", "Hello"}}));
+}
+
 TEST_F(ChatWindowTest, NothingIsSaidWhereThePlayerHearsNothing) {
     Choose(Zone);
     Chat().SetChatDisplayOption(eChatDisplayFilter::CF_All, false);
