@@ -324,7 +324,10 @@ void Guilds::Step() {
     DateTime today = VantaCommon::GetLastDailyResetTime(now, FirstGuildHour);
     DateTime oldest = now - TimeSpan::FromDays(VantaConst::MAX_GUILD_JOIN_REQUEST_VALID_DAY);
     for (auto& [id, guild] : _world.realm.guilds) {
-        if (guild.day < today) BeginDay(guild, now);
+        if (guild.day < today) {
+            BeginDay(guild, now);
+            Send(guild, SC_GuildMemberInfo{Result::Success, MembersOf(guild)});
+        }
         std::erase_if(guild.requests,
                       [oldest](const GuildRecruitPacket& request) { return request.regDate <= oldest; });
         bool isDue = !guild.requests.empty() && now >= guild.requests.front().regDate + AnswerTime;

@@ -116,6 +116,11 @@ void Losses::Update() const {
     }
 }
 
+bool Losses::IsNewDay() const {
+    DateTime day = _character.losses.day;
+    return day != DateTime() && day < _world.now.Date();
+}
+
 std::vector<ItemPacket> LoseByDeath(Player& player, const Actor* killer) {
     std::vector<ItemPacket> lost;
     int32_t firstLevel = Tables::Get<LoaderConstantConfig>().Expect("LossMinLevel").Value1;

@@ -37,6 +37,8 @@ public:
     void Remove(int64_t serial) const;
     // Those whose time is over are gone for good. Each day brings new free restores.
     void Update() const;
+    // The player has been told of those of an earlier day.
+    bool IsNewDay() const;
 
 private:
     World& _world;

@@ -71,6 +71,13 @@ public:
         std::optional<DateTime> end;
     };
 
+    // The last shop of which its client has asked what the player has bought there.
+    struct ShopVisit {
+        int32_t shopId = 0;
+        // When it last learned that.
+        DateTime told;
+    };
+
     Player(World& world, int64_t uId) : world(world), uId(uId) {}
 
     World& world;
@@ -96,6 +103,7 @@ public:
     // What its character bears on the way to another zone.
     std::vector<Buff> keptBuffs;
     std::optional<DungeonVisit> dungeonVisit;
+    std::optional<ShopVisit> shopVisit;
     Talk talk;
     // Only of scripted players: when they next ask somebody to join them, or to be their friend; of the rival, when he
     // mocks somebody again.

@@ -12,6 +12,7 @@
 #include "demo/server/Goods.h"
 #include "demo/server/Requests.h"
 #include "demo/server/Tables.h"
+#include "demo/server/World.h"
 
 namespace vanta::demo {
 namespace {
@@ -28,7 +29,7 @@ int32_t ValueFor(Kind kind, const ConstantConfig& values) {
     return kind == Kind::Exp ? values.Value1 : values.Value2;
 }
 
-SC_PkDropItemInfo TellLosses(Player& player, const CS_PkDropItemInfo&) {
+SC_PkDropItemInfo ListLosses(Player& player) {
     Losses losses(player);
     losses.Update();
     const LossListRecord& experience = losses.Of(Kind::Exp);
@@ -42,6 +43,16 @@ SC_PkDropItemInfo TellLosses(Player& player, const CS_PkDropItemInfo&) {
     std::ranges::copy(items.kept, std::back_inserter(reply.itemList));
     return reply;
 }
+
+SC_PkDropItemInfo TellLosses(Player& player, const CS_PkDropItemInfo&) {
+    return ListLosses(player);
+}
+
+const Tick renewFreeRestores([](World& world) {
+    for (auto& [uId, player] : world.players) {
+        if (player.IsConnected() && player.IsPlaying() && Losses(player).IsNewDay()) player.Send(ListLosses(player));
+    }
+});
 
 void CheckWay(const Player& player, const ItemPacket& loss, Way way) {
     Kind kind = Losses::KindOf(loss);

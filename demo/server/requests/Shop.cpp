@@ -18,6 +18,7 @@
 #include "demo/server/Purchases.h"
 #include "demo/server/Requests.h"
 #include "demo/server/Tables.h"
+#include "demo/server/World.h"
 #include "demo/server/Zone.h"
 
 namespace vanta::demo {
@@ -41,14 +42,27 @@ const ShopItemData& FindProduct(const ShopData& shop, int32_t productId) {
     return *product;
 }
 
-SC_ShopInfo TellShop(Player& player, const CS_ShopInfo& request) {
-    const ShopData& shop = FindShop(player, request.npcZId, request.shopId);
+SC_ShopInfo ListPurchases(Player& player, const ShopData& shop) {
+    player.shopVisit = {shop.Id, player.world.now};
     SC_ShopInfo reply{.result = Result::Success};
     for (Row<ShopItemData> product : Tables::Get<LoaderShopItemData>().GetShopItemDatas(shop.ShopItemGroupId)) {
         if (product->LimitedAbleCount > 0) reply.shopList.push_back(Purchases(player).CountOf(*product));
     }
     return reply;
 }
+
+SC_ShopInfo TellShop(Player& player, const CS_ShopInfo& request) {
+    return ListPurchases(player, FindShop(player, request.npcZId, request.shopId));
+}
+
+// What is limited can be bought again on a new day. A client that has closed the shop ignores it.
+const Tick renewShops([](World& world) {
+    for (auto& [uId, player] : world.players) {
+        bool isNewDay = player.shopVisit && player.shopVisit->told < world.now.Date();
+        if (!isNewDay || !player.IsConnected() || !player.IsPlaying()) continue;
+        player.Send(ListPurchases(player, *Tables::Get<LoaderShopData>().GetShopData(player.shopVisit->shopId)));
+    }
+});
 
 // As the cart shows it. There each stack is an entry, and the tax is rounded down for each of them.
 int64_t PriceOf(const ShopData& shop, const ShopItemData& product, int32_t bundles) {

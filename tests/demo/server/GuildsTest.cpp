@@ -300,6 +300,7 @@ TEST_F(GuildsTest, DonationsRaiseIt) {
 
     GuildAt(1001).day = server->world.now - TimeSpan::FromDays(1);
     run.Run(0.1);
+    EXPECT_TRUE(ann.Take<SC_GuildMemberInfo>().value().guildMemberList.at(0).dailyGiveCountDic.Empty());
     EXPECT_EQ(give(1), Result::Success);
     EXPECT_EQ(ann.Info().myMemberInfo.totalContribution, 40'000);
 }

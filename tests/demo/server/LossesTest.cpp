@@ -132,7 +132,8 @@ TEST_F(LossesTest, SomeRestoresAreFreeEachDay) {
     EXPECT_EQ(List().curItemLossFreeRestoreCount, 1);
     ExpectRefusal<SC_PkDropItemAction>(Result::InvaildPkDropItem, CS_PkDropItemAction{lose(), Way::Free});
     Hero().losses.day = Hero().losses.day - TimeSpan::FromDays(1);
-    EXPECT_EQ(List().curItemLossFreeRestoreCount, 0);
+    run.Run(0.1);
+    EXPECT_EQ(ann.Take<SC_PkDropItemInfo>().value().curItemLossFreeRestoreCount, 0) << "the client may show them";
     EXPECT_EQ(Restore(lose(), Way::Free).result, Result::Success);
 }
 

@@ -83,6 +83,17 @@ TEST_F(ShopTest, WhatIsBoughtCostsWhatTheCartShows) {
     }
 }
 
+TEST_F(ShopTest, ANewDayIsToldToWhoeverLooksAtAShop) {
+    constexpr int32_t TenADay = 9;
+    ASSERT_EQ(Buy(Shop::Potions, {{TenADay, 1}}), Result::Success);
+    EXPECT_EQ(BoughtOf(Shop::Potions, TenADay), 1);
+    Ann().shopVisit->told = Ann().shopVisit->told - TimeSpan::FromDays(1);
+    Hero().shopPurchases.At(TenADay).begun = Ann().shopVisit->told;
+    run.Run(0.1);
+    std::vector<ShopPacket> told = ann.Take<SC_ShopInfo>().value().shopList;
+    EXPECT_EQ(std::ranges::find(told, TenADay, &ShopPacket::shopItemDataId)->buyCount, 0);
+}
+
 TEST_F(ShopTest, AQuestCountsWhatIsBought) {
     constexpr int32_t Provisions = 502;
     EXPECT_EQ(Buy(Shop::Potions, {{1, 4}, {2, 5}}), Result::Success);

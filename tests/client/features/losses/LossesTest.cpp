@@ -132,6 +132,16 @@ TEST_F(LossesTest, TimeTakesTheChoicesAndThenTheLoss) {
     EXPECT_FALSE(Newcomer::Sees("btn_PKDrop"));
 }
 
+TEST_F(LossesTest, ANewDayBringsFreeRestorations) {
+    Record().losses.experience.freeRestores = 3;
+    Lose(demo::ExperienceItem, 1000);
+    Open();
+    EXPECT_FALSE(Window()->Element("btn_restoration_free")->IsActive());
+    Record().losses.day = Record().losses.day - TimeSpan::FromDays(1);
+    Me().Wait(0.3);
+    EXPECT_TRUE(Window()->Element("btn_restoration_free")->IsActive());
+}
+
 TEST_F(LossesTest, ARefusedOrUnansweredRestorationLeavesTheLoss) {
     int64_t serial = Lose(GuardSword, 1);
     Open("tab_item");
@@ -156,6 +166,8 @@ TEST_F(LossesTest, GoldBringsBackAsMuchExperienceAsTheCardSays) {
     EXPECT_EQ(TextIn(*Cards().at(0), "lbl_name"), "1,000");
     Push("toggle_gold");
     EXPECT_EQ(TextIn(*Cards().at(0), "lbl_name"), "700");
+    Push("tab_exp");
+    EXPECT_EQ(TextIn(*Cards().at(0), "lbl_name"), "700") << "that tab is open";
     int64_t before = demo::Goods(ServerPlayer()).Amount(eItemType::Exp);
     Restore("btn_restoration_cost");
     EXPECT_EQ(demo::Goods(ServerPlayer()).Amount(eItemType::Exp), before + 700);
