@@ -234,6 +234,18 @@ float GetActionRate(const ActionTimes& chart, float increaseSpeed) {
     return chart.affectSectionTime / std::max(chart.actionTime / (increaseSpeed + 1) - chart.fixedSectionTime, 0.01f);
 }
 
+DateTime AddTime(DateTime date, TimeSpan span) {
+    if (date == DateTime()) return date;
+    int64_t ticks = 0;
+    if (__builtin_add_overflow(date.Ticks(), span.Ticks(), &ticks)) ticks = DateTime::MaxTicks;
+    return DateTime(std::clamp<int64_t>(ticks, 0, DateTime::MaxTicks), date.Kind());
+}
+
+DateTime AddDays(DateTime date, int64_t days) {
+    constexpr int64_t AllDays = DateTime::MaxTicks / TimeSpan::TicksPerDay + 1;
+    return AddTime(date, TimeSpan::FromDays(std::clamp(days, -AllDays, AllDays)));
+}
+
 DateTime GetLastDailyResetTime(DateTime now, int hour) {
     DateTime today(now.Year(), now.Month(), now.Day(), std::max(hour, 0));
     return now < today ? today - TimeSpan::FromDays(1) : today;
@@ -263,6 +275,8 @@ DateTime GetNextMonthlyResetTime(DateTime now, int hour) {
 }
 
 DateTime GetPurchaseResetTime(DateTime begun, eUpdateCycle cycle) {
+    // Nothing comes after the last year.
+    if (begun.Year() == DateTime::Max().Year()) return DateTime::Max();
     DateTime day = begun.Date();
     switch (cycle) {
         case eUpdateCycle::Daily:

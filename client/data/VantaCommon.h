@@ -84,6 +84,11 @@ struct ActionTimes {
 // How much faster the affected section plays, so that the whole action takes 1 + increaseSpeed times less.
 float GetActionRate(const ActionTimes& chart, float increaseSpeed);
 
+// For dates of tables and servers, which write "for ever" as the last date or as a huge number of days: a date that was
+// never set stays so, and the sum is never beyond the last one.
+DateTime AddTime(DateTime date, TimeSpan span);
+DateTime AddDays(DateTime date, int64_t days);
+
 // By the clock that `now` was read from. A negative hour is 0, one above 23 throws. Sunday is 0.
 DateTime GetLastDailyResetTime(DateTime now, int hour);
 DateTime GetNextDailyResetTime(DateTime now, int hour);

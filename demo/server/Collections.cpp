@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <optional>
 
+#include "client/data/VantaCommon.h"
 #include "client/data/loaders/crafting/LoaderCollectionData.h"
 #include "client/data/loaders/crafting/LoaderCollectionItemData.h"
 #include "demo/server/Gear.h"
@@ -63,7 +64,7 @@ SC_CollectionInfo CollectionsOf(const CharacterRecord& character) {
 bool IsOpen(const CollectionData& collection, DateTime now) {
     if (collection.CategoryType != eCategoryType::Period) return true;
     DateTime begin = collection.CollectionPeriodStart;
-    return now >= begin && now <= begin + TimeSpan::FromDays(collection.CollectionDuration);
+    return now >= begin && now <= VantaCommon::AddDays(begin, collection.CollectionDuration);
 }
 
 bool IsWanted(const CharacterRecord& character, const ItemPacket& item, DateTime now) {

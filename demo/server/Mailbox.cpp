@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/data/VantaCommon.h"
 #include "client/data/loaders/social/LoaderMailData.h"
 #include "client/protocol/Contents.h"
 #include "client/protocol/enums/Mail.h"
@@ -49,7 +50,7 @@ void Mailbox::Add(MailPacket mail) {
     mail.mailId = ++_world.realm.lastMailId;
     if (mail.regDate == DateTime()) mail.regDate = _world.now;
     if (mail.expireDate == DateTime()) {
-        mail.expireDate = mail.regDate + TimeSpan::FromDays(RulesOf(TypeOf(mail))->HoldingTime);
+        mail.expireDate = VantaCommon::AddDays(mail.regDate, RulesOf(TypeOf(mail))->HoldingTime);
     }
     _mails.push_back(std::move(mail));
     Announce();

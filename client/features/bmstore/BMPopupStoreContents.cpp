@@ -7,6 +7,7 @@
 #include "client/core/text/StringExtension.h"
 #include "client/core/util/ServerTime.h"
 #include "client/data/DataManager.h"
+#include "client/data/VantaCommon.h"
 #include "client/data/loaders/shop/LoaderBMStoreData.h"
 #include "client/features/achievements/AchievementManager.h"
 #include "client/features/bmstore/BMStoreContents.h"
@@ -62,7 +63,7 @@ void BMPopupStoreContents::Open(const AchievementPacket& achievement, bool show)
         if (!offer && row->AchievementID == achievement.achievementId) offer = row;
     }
     if (!offer || IsSoldOut(*offer)) return;
-    DateTime end = achievement.completeDate + TimeSpan::FromSeconds(offer->Duration);
+    DateTime end = VantaCommon::AddTime(achievement.completeDate, TimeSpan::FromSeconds(offer->Duration));
     if (end <= TroskUtil::ServerTime() || !_endDates.TryAdd(offer->ID, end)) return;
     ApplyPopupDataOnHUD();
     show ? ShowPopupStore(offer->ID) : OnOffersChanged();

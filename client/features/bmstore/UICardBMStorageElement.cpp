@@ -1,6 +1,7 @@
 #include "client/features/bmstore/UICardBMStorageElement.h"
 
 #include "client/core/text/Localization.h"
+#include "client/data/VantaCommon.h"
 #include "client/features/bmstore/BMStoreContents.h"
 #include "client/ui/widgets/Countdown.h"
 #include "client/ui/widgets/DynamicIcon.h"
@@ -25,7 +26,7 @@ void UICardBMStorageElement::UpdateItemData(const ListData& data) {
     SetActive("obj_withdraw", isReturnable);
     Ref<Countdown> time = Element<Countdown>("txt_Time");
     time->Stop();
-    if (isReturnable) time->Start(entry->buyTime + TimeSpan::FromDays(BMStoreContents::SUBSCRIBE_WITHDRAW_DAYS));
+    if (isReturnable) time->Start(VantaCommon::AddDays(entry->buyTime, BMStoreContents::SUBSCRIBE_WITHDRAW_DAYS));
 }
 
 }

@@ -4,6 +4,7 @@
 
 #include "client/core/util/ServerTime.h"
 #include "client/data/DataManager.h"
+#include "client/data/VantaCommon.h"
 #include "client/data/loaders/crafting/LoaderCollectionItemData.h"
 #include "engine/base/Lists.h"
 
@@ -31,7 +32,7 @@ int InstanceCollectionData::RemainCount() const {
 }
 
 DateTime InstanceCollectionData::End() const {
-    return collectionData.CollectionPeriodStart + TimeSpan::FromDays(collectionData.CollectionDuration);
+    return VantaCommon::AddDays(collectionData.CollectionPeriodStart, collectionData.CollectionDuration);
 }
 
 bool InstanceCollectionData::IsOver() const {

@@ -4,6 +4,7 @@
 
 #include "client/core/util/ServerTime.h"
 #include "client/data/DataManager.h"
+#include "client/data/VantaCommon.h"
 #include "client/data/loaders/event/LoaderAttendCheckData.h"
 #include "client/data/loaders/event/LoaderEventHubPage.h"
 #include "client/data/loaders/event/LoaderEventMissionData.h"
@@ -16,7 +17,7 @@ RowList<EventHubPageInfo> EventUtil::GetAllActivateEvents() {
     DateTime now = TroskUtil::ServerTime();
     RowList<EventHubPageInfo> events =
         DataManager::Get<LoaderEventHubPage>().GetEventDatas().Where([now](const EventHubPageInfo& page) {
-            bool isOver = page.EventPeriod > 0 && now > page.EventStartDate + TimeSpan::FromDays(page.EventPeriod);
+            bool isOver = page.EventPeriod > 0 && now > VantaCommon::AddDays(page.EventStartDate, page.EventPeriod);
             return page.EventStartDate <= now && !isOver;
         });
     std::ranges::stable_sort(
@@ -42,7 +43,10 @@ eStateDayCheckType EventUtil::GetDayState(const AttendCheckData& day, const User
 }
 
 TimeSpan EventUtil::GetLoginKeepTime(const UserEventPacket& loginKeep) {
-    return TroskUtil::ServerTime() - loginKeep.lastCheckTime + TimeSpan::FromSeconds(loginKeep.currentCount);
+    TimeSpan counted = TimeSpan::FromSeconds(loginKeep.currentCount);
+    // Without a date nobody knows since when the count has been standing.
+    if (loginKeep.lastCheckTime == DateTime()) return counted;
+    return counted + (TroskUtil::ServerTime() - loginKeep.lastCheckTime);
 }
 
 bool EventUtil::CanTakeReward(const EventLoginKeep& step, const UserEventPacket& loginKeep) {

@@ -1,6 +1,7 @@
 #include "client/features/events/UIEventPage.h"
 
 #include "client/core/text/Localization.h"
+#include "client/data/VantaCommon.h"
 #include "client/features/events/EventPopupContents.h"
 #include "engine/ui/RawImage.h"
 
@@ -11,7 +12,8 @@ void UIEventPage::SetData(const EventHubPageInfo& event) {
     SetText("title_text", Localization::Get(event.EventName));
     SetText("subtitle_text", Localization::Get(event.EventDesc));
     SetActive("date_text", event.EventPeriod > 0);
-    DateTime end = event.EventStartDate + TimeSpan::FromDays(event.EventPeriod) - TimeSpan::FromHours(1);
+    DateTime end = VantaCommon::AddDays(event.EventStartDate, event.EventPeriod);
+    end = VantaCommon::AddTime(end, -TimeSpan::FromHours(1));
     SetText("date_text", GetPeriod(event.EventStartDate, end));
     Asset<Sprite> background = EventPopupContents::Instance().Icons().Get(event.BG);
     SetActive("bg_image", static_cast<bool>(background));

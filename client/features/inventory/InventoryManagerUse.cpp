@@ -7,6 +7,7 @@
 #include "client/core/item/ItemUtil.h"
 #include "client/core/text/Localization.h"
 #include "client/data/DataManager.h"
+#include "client/data/VantaCommon.h"
 #include "client/data/loaders/character/LoaderStatGroupData.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/data/loaders/item/LoaderItemBoxClassHub.h"
@@ -362,8 +363,8 @@ void InventoryManager::UpdateItemCountAndCooldown(const ItemPtr& item, DateTime 
         if (int group = item->itemData()->GroupDelay) {
             int groupDelay = CellOf(DataManager::Get<LoaderItemGroupDelayData>().GetItemGroupDelayData(group),
                                     &ItemGroupDelayData::GroupDelay);
-            coolDown(GetItemsByCooldownGroupID(group), limitCooltime + TimeSpan::FromSeconds(groupDelay - delay),
-                     groupDelay);
+            coolDown(GetItemsByCooldownGroupID(group),
+                     VantaCommon::AddTime(limitCooltime, TimeSpan::FromSeconds(groupDelay - delay)), groupDelay);
         }
     }
     UpdateUI(changed);

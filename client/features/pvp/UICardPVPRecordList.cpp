@@ -4,6 +4,7 @@
 #include "client/core/text/Localization.h"
 #include "client/core/text/PlainText.h"
 #include "client/data/DataManager.h"
+#include "client/data/VantaCommon.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/features/pvp/PvpHistoryContents.h"
 #include "client/features/pvp/ReactionCountdown.h"
@@ -71,9 +72,9 @@ void UICardPVPRecordList::ShowReaction() {
     auto button = Element<Button>(isWin ? "btn_laugh" : "btn_revenge");
     UIUtil::Interactable(button, _record.reactionCount > 0);
     int32_t seconds = ReactionRule(isWin ? "PVPTauntActiveTime" : "PVPRevengeActiveTime");
-    Element<Countdown>("lbl_remainTime")->Start(_record.BattleEndTime + TimeSpan::FromSeconds(seconds), [button] {
-        UIUtil::Interactable(button, false);
-    });
+    Element<Countdown>("lbl_remainTime")
+        ->Start(VantaCommon::AddTime(_record.BattleEndTime, TimeSpan::FromSeconds(seconds)),
+                [button] { UIUtil::Interactable(button, false); });
 }
 
 void UICardPVPRecordList::OnClickTaunt() {

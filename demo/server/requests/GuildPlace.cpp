@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "client/data/VantaCommon.h"
 #include "client/data/loaders/guild/LoaderGuildPlace.h"
 #include "client/data/loaders/zone/LoaderNpcData.h"
 #include "client/data/loaders/zone/LoaderTeleportLinkData.h"
@@ -47,7 +48,7 @@ SC_GuildPlaceRent Rent(Player& player, const CS_GuildPlaceRent& request) {
     if (daysLeft + place.RentDay > place.MaxRentDay) throw Refusal(Result::Place_OverMaxRentDay);
     if (!Goods(player).Pay(eItemType::Gold, place.RentGold)) throw Refusal(Result::Place_NotEnoughCost);
     guild.placeId = place.Id;
-    guild.rentEnd = start + TimeSpan::FromDays(place.RentDay);
+    guild.rentEnd = VantaCommon::AddDays(start, place.RentDay);
     for (const Player* member : guilds.Online(guild)) member->Send(guilds.InfoFor(*member));
     return {Result::Success, request.type, HallOf(player.world, guild).remainTime};
 }

@@ -84,6 +84,24 @@ TEST(Rules, ResetsFallOnTheHourOfTheCaller) {
     EXPECT_THROW(GetLastDailyResetTime(reset, 24), std::out_of_range);
 }
 
+TEST(Rules, NoDateOfATableIsBeyondTheCalendar) {
+    const DateTime start(2024, 2, 28), last = DateTime::Max(), unset;
+    struct Case {
+        DateTime start;
+        int64_t days;
+        DateTime end;
+    };
+    for (const Case& c :
+         {Case{start, 2, {2024, 3, 1}}, Case{start, -28, {2024, 1, 31}}, Case{start, 9'999'999, last},
+          Case{start, INT32_MAX, last}, Case{last, 1, last}, Case{start, INT64_MIN, unset}, Case{unset, 30, unset}}) {
+        EXPECT_EQ(AddDays(c.start, c.days), c.end) << Format("{0} and {1} days", c.start, c.days);
+    }
+    EXPECT_EQ(AddTime(last, TimeSpan(INT64_MAX)), last);
+    for (eUpdateCycle cycle : {eUpdateCycle::Daily, eUpdateCycle::Weekly, eUpdateCycle::Monthly}) {
+        EXPECT_EQ(GetPurchaseResetTime(last, cycle), last) << EnumName(cycle);
+    }
+}
+
 TEST(Rules, BuffTypesFallIntoTheirKinds) {
     auto those = [](bool (*is)(const SkillBuff&)) {
         std::vector<int> types;

@@ -1,5 +1,7 @@
 #include "client/data/loaders/event/LoaderAttendCheckData.h"
 
+#include "client/data/VantaCommon.h"
+
 namespace vanta {
 namespace {
 
@@ -18,7 +20,7 @@ int64_t LoaderAttendCheckData::GetAttendCheckDataKey(eAttendType attendType, int
 }
 
 int LoaderAttendCheckData::GetDateKey(DateTime time) {
-    DateTime day = time - TimeSpan::FromHours(attnedHour);
+    DateTime day = VantaCommon::AddTime(time, -TimeSpan::FromHours(attnedHour));
     return day.Year() * 10000 + day.Month() * 100 + day.Day();
 }
 

@@ -1,5 +1,6 @@
 #include "client/data/loaders/event/LoaderEventHubPage.h"
 
+#include "client/data/VantaCommon.h"
 #include "client/data/VantaConst.h"
 
 namespace vanta {
@@ -10,7 +11,7 @@ int LoaderEventHubPage::GetEventIdByType(eEventType eventType) const {
 
 DateTime LoaderEventHubPage::GetEventEndTime(int eventId) const {
     Row<EventHubPageInfo> page = _byEvent[eventId];
-    return page ? page->EventStartDate + TimeSpan::FromDays(page->EventPeriod) : DateTime();
+    return page ? VantaCommon::AddDays(page->EventStartDate, page->EventPeriod) : DateTime();
 }
 
 bool LoaderEventHubPage::CheckAvailableEvent(const EventHubPageInfo& info, DateTime now) {

@@ -4,6 +4,7 @@
 #include "client/core/text/PlainText.h"
 #include "client/core/util/ServerTime.h"
 #include "client/data/DataManager.h"
+#include "client/data/VantaCommon.h"
 #include "client/data/loaders/character/LoaderClassData.h"
 #include "client/data/loaders/guild/LoaderGuildCrest.h"
 #include "client/features/guild/GuildManager.h"
@@ -69,7 +70,7 @@ void UICardGuildList::ShowJoining() {
     SetText("JoinTypeText", Localization::Get(IsRequested() ? "UI_GuildList_ApplyCancel" : JoinText(type)));
     bool isOpen = type == AutoJoin || type == NeedAccept || type == Password;
     UIUtil::Interactable(Element<Button>("JoinButton"), IsRequested() || isOpen);
-    TimeSpan left = _info.joinRequestTime + TimeSpan::FromDays(DaysOfRequest) - TroskUtil::ServerTime();
+    TimeSpan left = VantaCommon::AddDays(_info.joinRequestTime, DaysOfRequest) - TroskUtil::ServerTime();
     bool lapses = IsRequested() && left > TimeSpan();
     SetText("txt_date",
             lapses ? Localization::Format("UI_Guild_Request_Left", UIUtil::GetTimeStringSimple(left.TotalSeconds()))

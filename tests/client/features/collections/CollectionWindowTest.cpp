@@ -185,9 +185,12 @@ TEST_F(CollectionWindowTest, ACollectionThatIsOverIsNotListed) {
     EXPECT_EQ(TextIn(Card(Festival), "obj_collectperiod"),
               Localization::Format("UI_Collection_Period_Duration", text(start), text(end)));
 
-    SetCollection(Festival, &CollectionData::CollectionDuration, 2);
-    Choose(eCategoryType::Period);
-    EXPECT_THAT(Listed(), IsEmpty());
+    for (auto [days, isListed] : {std::pair{9'999'999, true}, {2, false}}) {
+        SetCollection(Festival, &CollectionData::CollectionDuration, days);
+        Choose(eCategoryType::None);
+        Choose(eCategoryType::Period);
+        EXPECT_EQ(Listed().size(), isListed ? 1 : 0) << days;
+    }
     EXPECT_TRUE(Window()->Element("obj_collectionlistempty")->IsActive());
 }
 

@@ -106,6 +106,7 @@ TEST_F(EventsTest, TimeAloneBringsAReward) {
     EXPECT_THAT(Dots(), IsEmpty());
     Me().Wait(3);
     EXPECT_THAT(Dots(), ElementsAre(Hearth));
+    EXPECT_EQ(EventUtil::GetLoginKeepTime({.currentCount = 60}), TimeSpan::FromMinutes(1)) << "since no date";
 }
 
 TEST_F(EventsTest, OffersWithoutALimitCountOnceTheOthersAreSoldOut) {
@@ -127,7 +128,8 @@ TEST_F(EventsTest, EventsRunFromTheirStartForTheirDays) {
     };
     for (const Case& that :
          {Case{now, 1, true}, Case{now + TimeSpan::FromSeconds(1), 1, false}, Case{now - OneDay, 1, true},
-          Case{now - OneDay - TimeSpan::FromSeconds(1), 1, false}, Case{now - OneDay - OneDay, 0, true}}) {
+          Case{now - OneDay - TimeSpan::FromSeconds(1), 1, false}, Case{now - OneDay - OneDay, 0, true},
+          Case{now, 9'999'999, true}, Case{now, INT32_MAX, true}, Case{DateTime(), 0, true}}) {
         SCOPED_TRACE(Format("{0} of {1} days", (now - that.start).TotalDays(), that.days));
         tables.Set(RowOf(Market).EventStartDate, that.start);
         tables.Set(RowOf(Market).EventPeriod, that.days);
@@ -137,6 +139,15 @@ TEST_F(EventsTest, EventsRunFromTheirStartForTheirDays) {
     std::vector<int32_t> order;
     for (Row<EventHubPageInfo> event : EventUtil::GetAllActivateEvents()) order.push_back(event->EventId);
     EXPECT_THAT(order, ElementsAre(WardensRoad, HarvestWeeks, GoodDays, Hearth, HarvestHome, Market));
+}
+
+TEST_F(EventsTest, AnEventWithoutDatesHasItsPage) {
+    tables.Set(RowOf(HarvestWeeks).EventStartDate, {});
+    tables.Set(RowOf(HarvestWeeks).EventPeriod, 0);
+    OpenHub();
+    Choose(HarvestWeeks);
+    EXPECT_EQ(Title(), Localization::Get("Event_Weeks"));
+    EXPECT_FALSE(Newcomer::Sees("date_text"));
 }
 
 TEST_F(EventsTest, TheMenuFollowsEventsThatBeginAndEnd) {

@@ -301,5 +301,14 @@ TEST_F(GuildJoiningTest, AGuildChoosesAmongTheCrestsThatItHasEarned) {
     EXPECT_TRUE(Shown<UIGuildWindow>());
 }
 
+TEST_F(GuildJoiningTest, ARequestThatNeverLapsesHidesNoGuild) {
+    Open<UIGuildListWindow>();
+    GuildSearchInfoPacket asked = Guild("Asked", NeedAccept);
+    asked.joinRequestTime = DateTime::Max();
+    Answer(Ranking, {asked, Guild("Tide", AutoJoin)});
+    EXPECT_NE(Row(0).Element<Label>("txt_date")->Text(), "");
+    EXPECT_EQ(Row(1).Element<Label>("NameText")->Text(), "Tide");
+}
+
 }
 }

@@ -256,5 +256,12 @@ TEST_F(DuelTest, PlayersSayALineWhenItIsOver) {
     EXPECT_EQ(LineAfterDeathOf(ServerPlayer().Body()), "Ouch");
 }
 
+TEST_F(RecordsTest, AFightThatNeverEndedHidesNoOther) {
+    PvpHistoryListPacket endless = Fight("endless", Win, 10);
+    endless.BattleEndTime = DateTime::Max();
+    Open({endless, Fight("next", Win, 20)});
+    EXPECT_THAT(Names(), ElementsAre("endless", "next"));
+}
+
 }
 }
