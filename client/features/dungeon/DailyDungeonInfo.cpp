@@ -5,16 +5,11 @@
 #include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/data/loaders/quest/LoaderMissionTargetGroup.h"
+#include "client/features/events/EventUtil.h"
 #include "engine/base/Lists.h"
 
 namespace vanta {
 namespace {
-
-constexpr int HourOfReset = 5;
-
-DateTime DayOf(DateTime time) {
-    return (time - TimeSpan::FromHours(HourOfReset)).Date();
-}
 
 bool IsMonster(int32_t characterBaseId) {
     Row<CharacterBase> row = DataManager::Get<LoaderCharacterBase>().GetCharacterBaseData(characterBaseId);
@@ -64,7 +59,7 @@ void DailyDungeonInfo::SetData(const DailyDungeonPacket& packet) {
 }
 
 bool DailyDungeonInfo::IsTodayPacket() const {
-    return DayOf(lastUpdateTime) == DayOf(TroskUtil::ServerTime());
+    return EventUtil::IsTodayPacket(lastUpdateTime);
 }
 
 void DailyDungeonInfo::ResetDaily() {

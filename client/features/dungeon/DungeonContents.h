@@ -53,6 +53,8 @@ public:
     void OpenDungeonUI();
     void Request_TimeLimitDungeonList();
     void Request_DailyDungeonList();
+    // Asks for both lists if a day has begun since they came.
+    void FollowDay();
     static void Request_EnterTimelimitDungeon(int32_t dungeonId);
     static void Request_EnterDailyDungeon(int32_t dailyDungeonId);
     void Request_BuyDailyDungeonTicket(int32_t dailyDungeonId);
@@ -112,6 +114,8 @@ private:
     bool _isRequestedDailyDungeonList = false;
     // To the last request for either list.
     AwaitedReply _listReply;
+    // When the daily ones came.
+    DateTime _listTime;
     AwaitedReply _ticketReply;
 };
 

@@ -8,6 +8,7 @@
 #include "client/core/text/Localization.h"
 #include "client/core/util/ServerTime.h"
 #include "client/data/DataManager.h"
+#include "client/data/VantaCommon.h"
 #include "client/data/loaders/dungeon/LoaderDungeonData.h"
 #include "client/data/loaders/item/LoaderItemData.h"
 #include "client/data/loaders/zone/LoaderZoneSettingData.h"
@@ -16,6 +17,7 @@
 #include "client/features/dungeon/UIWindowDungeon.h"
 #include "client/features/dungeon/popups/UIPopupDungeonMessage.h"
 #include "client/features/dungeon/popups/UIPopupDungeonResult.h"
+#include "client/features/events/EventUtil.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "client/net/NetworkManager.h"
 #include "client/player/ZonePlayer.h"
@@ -132,6 +134,12 @@ void DungeonContents::Request_DailyDungeonList() {
     _listReply = NetworkManager::Instance().Send(CS_DailyDungeonList());
 }
 
+void DungeonContents::FollowDay() {
+    if (EventUtil::IsTodayPacket(_listTime) || _listReply.IsAwaited()) return;
+    Request_TimeLimitDungeonList();
+    Request_DailyDungeonList();
+}
+
 void DungeonContents::Request_EnterTimelimitDungeon(int32_t dungeonId) {
     ZoneManager::Instance().Depart(CS_DungeonTimeLimitEnter{dungeonId});
 }
@@ -187,6 +195,7 @@ void DungeonContents::UpdateDungeonTimeLimitInfo(const DungeonTimeLimitPacket& p
 
 void DungeonContents::Process_SC_DailyDungeonList(const SC_DailyDungeonList& packet) {
     _isRequestedDailyDungeonList = false;
+    _listTime = TroskUtil::ServerTime();
     for (const DailyDungeonPacket& record : packet.dungeonList) {
         if (DailyDungeonInfo* dungeon = _dailies.Find(record.id)) dungeon->SetData(record);
     }
@@ -203,7 +212,8 @@ void DungeonContents::Process_SC_DailyDungeonMissionState(const SC_DailyDungeonM
     DailyMissionInfo& mission = dungeon->MissionInfo;
     mission.CurrentCount = packet.missionCurrentCount;
     mission.StartTime = packet.missionStartTime;
-    mission.EndTime = mission.StartTime + TimeSpan::FromSeconds(dungeon->DailyDungeonTableData->LimitTime);
+    mission.EndTime =
+        VantaCommon::AddTime(mission.StartTime, TimeSpan::FromSeconds(dungeon->DailyDungeonTableData->LimitTime));
     UIDungeonTime::ShowTime_DailyDungeon(*dungeon);
     OnMissionChanged(*dungeon);
 }

@@ -54,6 +54,8 @@ void UIWindowDungeon::OnShow() {
     SetTopBar();
     ListenWhileShown(DungeonContents::Instance().OnChanged, [this] { Refresh(); });
     ListenWhileShown(NetworkManager::Instance().OnReplyLost, [this] { Refresh(); });
+    // Free entries come back while the player looks on.
+    CallRepeatedly(FollowDay, 1, 1, [] { DungeonContents::Instance().FollowDay(); });
     ShowTabs();
 }
 

@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <optional>
+#include <string_view>
 
 #include "client/features/dungeon/views/UICardDungeonTop.h"
 #include "client/ui/UIBase.h"
@@ -28,8 +29,11 @@ public:
 protected:
     void Init() override;
     void OnShow() override;
+    void OnHide() override { CancelCalls(FollowDay); }
 
 private:
+    static constexpr std::string_view FollowDay = "FollowDay";
+
     void ShowTabs();
 
     inline static Color _impossibleColor{1, 0, 0, 1};

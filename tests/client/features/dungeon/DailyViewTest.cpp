@@ -67,6 +67,21 @@ TEST_F(DailyDungeonViewTest, EntersAndBuysAfterAQuestion) {
     EXPECT_THAT(TakeSent<CS_EnterDailyDungeon>(), IsEmpty());
 }
 
+TEST_F(DailyDungeonViewTest, ANewDayBringsItsFreeEntriesWhileTheWindowIsOpen) {
+    Open();
+    TellDailies({Entries(SlimeFlood, 0)});
+    Me().Wait(2);
+    TakeSent<CS_DailyDungeonList>();
+    TroskUtil::SetServerTime(TroskUtil::ServerTime() + TimeSpan::FromDays(1));
+    Me().Wait(2);
+    EXPECT_THAT(TakeSent<CS_DailyDungeonList>(), SizeIs(1));
+    TellTimes();
+    TellDailies({Entries(SlimeFlood, 2)});
+    EXPECT_EQ(TextIn(Window(), "enter_button_text2"), Localization::Get("UI_Dungeon_Daily_EnterButton"));
+    Me().Wait(2);
+    EXPECT_THAT(TakeSent<CS_DailyDungeonList>(), IsEmpty());
+}
+
 TEST_F(DailyDungeonViewTest, BuysOneEntryAtATime) {
     Open();
     TellDailies({Entries(SlimeFlood, 0), Entries(BoneHunt, 0)});

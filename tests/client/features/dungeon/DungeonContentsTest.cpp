@@ -46,6 +46,14 @@ TEST_F(DungeonContentsTest, EntriesOfYesterdayAreForgottenButNotTheMission) {
     EXPECT_EQ(Daily(BoneHunt).buyCount, 3);
 }
 
+TEST_F(DungeonContentsTest, ARecordWithoutADateTakesNoEntryAndHidesNoOther) {
+    DailyDungeonPacket undated = Entries(SlimeFlood, 0);
+    undated.lastUpdateTime = {};
+    TellDailies({undated, Entries(BoneHunt, 1)});
+    EXPECT_EQ(Daily(SlimeFlood).enterableCount, 2);
+    EXPECT_EQ(Daily(BoneHunt).enterableCount, 1);
+}
+
 TEST_F(DungeonContentsTest, AMissionMarksWhomItIsAbout) {
     constexpr int32_t Captain = 1006;
     constexpr int32_t Miner = 2019;
