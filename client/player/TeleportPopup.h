@@ -1,8 +1,8 @@
 #pragma once
 
 #include "client/core/PopupParam.h"
-#include "client/data/records/Zone.h"
-#include "client/ui/ClientConst.h"
+#include "client/core/item/ItemUtil.h"
+#include "client/data/loaders/zone/LoaderTeleportLinkData.h"
 
 namespace vanta {
 
@@ -12,10 +12,10 @@ inline PopupCurrencyParam TeleportPopup(const TeleportLinkData& link) {
     popup.title = "UI_Teleport_PopUp_TeleportNotice_Title";
     popup.yes = "UI_Teleport_PopUp_Button_Confirm";
     popup.no = "UI_Teleport_PopUp_Button_Cancel";
-    popup.currencyItemId =
-        link.MoveCostType == eMoveCostType::Cash ? ClientConst::DIA_ITEMID : ClientConst::GOLD_ITEMID;
+    auto [currency, amount] = LoaderTeleportLinkData::PriceOf(link);
+    popup.currencyItemId = ItemUtil::GetCurrencyItemId(currency);
     popup.currencyInfo = "UI_Teleport_PopUp_TeleportCost_SubDesc";
-    popup.amount = link.CostValue;
+    popup.amount = amount;
     return popup;
 }
 

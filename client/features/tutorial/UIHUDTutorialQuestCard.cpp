@@ -1,6 +1,6 @@
 #include "client/features/tutorial/UIHUDTutorialQuestCard.h"
 
-#include "client/core/CurrencyHelper.h"
+#include "client/core/item/ItemUtil.h"
 #include "client/core/text/Localization.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/zone/LoaderTeleportLinkData.h"
@@ -67,12 +67,10 @@ Row<TeleportLinkData> UIHUDTutorialQuestCard::FindJourney() const {
 }
 
 void UIHUDTutorialQuestCard::ShowPrice(const TeleportLinkData& journey) {
-    bool isTooMuch =
-        journey.MoveCostType == eMoveCostType::Cash ||
-        (journey.MoveCostType == eMoveCostType::Gold && CurrencyHelper::Currency().Gold < journey.CostValue);
-    SetText("lbl_gold",
-            journey.CostValue > 0 ? Format("{0:N0}", journey.CostValue)
-                                  : Localization::Get("UI_QuestTeleportPopUp_FreeText"),
+    auto [currency, amount] = LoaderTeleportLinkData::PriceOf(journey);
+    // Diamonds are always marked.
+    bool isTooMuch = currency == eItemType::Dia || ItemUtil::GetCurrency(currency) < amount;
+    SetText("lbl_gold", amount > 0 ? Format("{0:N0}", amount) : Localization::Get("UI_QuestTeleportPopUp_FreeText"),
             isTooMuch ? Color{1, 0, 0} : Color{1, 1, 1});
 }
 

@@ -1,6 +1,7 @@
 #include "client/features/worldmap/WorldMapContents.h"
 
 #include "client/core/GameSteps.h"
+#include "client/core/item/ItemUtil.h"
 #include "client/core/text/Localization.h"
 #include "client/core/text/PlainText.h"
 #include "client/data/DataManager.h"
@@ -12,7 +13,6 @@
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
-#include "client/ui/UIUtil.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Unicode.h"
 
@@ -96,10 +96,11 @@ bool WorldMapContents::ReqCustomTeleport(int64_t idx) const {
 void WorldMapContents::ReqFixedTeleport(int32_t linkId) {
     Row<TeleportLinkData> link = DataManager::Get<LoaderTeleportLinkData>().GetTeleportLinkData(linkId);
     if (!link) return;
-    if (UIUtil::CheckBalance(ePriceType::Gold, link->CostValue))
-        return ZonePlayer::Instance().Depart(eTeleportType::Fixed, linkId);
-    UIManager::Instance().ClosePopupUI();
-    UIManager::Instance().ShowGoldReqPopup();
+    auto [currency, amount] = LoaderTeleportLinkData::PriceOf(*link);
+    if (ItemUtil::GetCurrency(currency) >= amount) return ZonePlayer::Instance().Depart(eTeleportType::Fixed, linkId);
+    UIManager& ui = UIManager::Instance();
+    ui.ClosePopupUI();
+    currency == eItemType::Dia ? ui.ShowCashReqPopup(amount) : ui.ShowGoldReqPopup();
 }
 
 bool WorldMapContents::IsBookMarked(const TeleportLinkData& link) const {

@@ -20,9 +20,9 @@ namespace vanta::demo {
 namespace {
 
 void Pay(Player& player, const TeleportLinkData& link) {
-    if (link.MoveCostType == eMoveCostType::Free) return;
-    eItemType currency = link.MoveCostType == eMoveCostType::Cash ? eItemType::Dia : eItemType::Gold;
-    if (!Goods(player).Pay(currency, link.CostValue)) throw Refusal(Result::NotEnoughTeleportCost);
+    auto [currency, amount] = LoaderTeleportLinkData::PriceOf(link);
+    if (amount == 0) return;
+    if (!Goods(player).Pay(currency, amount)) throw Refusal(Result::NotEnoughTeleportCost);
 }
 
 int64_t FindLink(Player& player, const CS_Teleport& request) {

@@ -1,11 +1,15 @@
 #include "client/features/worldmap/waypoints/UIPopupWayPointMove.h"
 
+#include "client/core/item/ItemUtil.h"
 #include "client/core/text/Localization.h"
-#include "client/data/records/Zone.h"
+#include "client/data/DataManager.h"
+#include "client/data/loaders/item/LoaderItemData.h"
+#include "client/data/loaders/zone/LoaderTeleportLinkData.h"
 #include "client/features/worldmap/UIWorldMapWindow.h"
 #include "client/features/worldmap/WorldMapContents.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
+#include "client/ui/widgets/DynamicIcon.h"
 #include "engine/base/Format.h"
 
 namespace vanta {
@@ -20,7 +24,10 @@ void UIPopupWayPointMove::Init() {
 void UIPopupWayPointMove::SetData(const TeleportLinkData& place) {
     _place = &place;
     SetText("lbl_body", Localization::Format("UI_Featured_WorldMap_Teleport", UIUtil::ToAreaFullName(place)));
-    SetText("lbl_cost", Format("{0:N0}", place.CostValue));
+    auto [currency, amount] = LoaderTeleportLinkData::PriceOf(place);
+    Row<ItemData> item = DataManager::Get<LoaderItemData>().GetItemData(ItemUtil::GetCurrencyItemId(currency));
+    Element<DynamicIcon>("img_cost")->ShowIcon(CellOf(item, &ItemData::IconId));
+    SetText("lbl_cost", Format("{0:N0}", amount));
 }
 
 void UIPopupWayPointMove::OnClickYes() {
@@ -28,7 +35,8 @@ void UIPopupWayPointMove::OnClickYes() {
     Row<TeleportLinkData> place = _place;
     Close();
     UIManager& ui = UIManager::Instance();
-    if (!UIUtil::CheckBalance(ePriceType::Gold, place->CostValue)) return ui.ShowSystemMessageLocalized("돈없음");
+    auto [currency, amount] = LoaderTeleportLinkData::PriceOf(*place);
+    if (ItemUtil::GetCurrency(currency) < amount) return ui.ShowSystemMessageLocalized("돈없음");
     WorldMapContents::ReqFixedTeleport(place->Id);
     ui.CloseUI<UIWorldMapWindow>();
 }

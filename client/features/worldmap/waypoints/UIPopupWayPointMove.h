@@ -7,7 +7,7 @@ namespace vanta {
 
 struct TeleportLinkData;
 
-// Asks whether to travel to a place of the map, for gold.
+// Asks whether to travel to a place of the map, and says what that costs.
 class UIPopupWayPointMove : public UIBase {
 public:
     eUIDrawType GetDrawType() const override { return eUIDrawType::Popup; }

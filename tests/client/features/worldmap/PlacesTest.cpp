@@ -96,6 +96,32 @@ TEST_F(PlacesTest, TheJourneyIsPaidInGold) {
     EXPECT_EQ(TakeSent<CS_Teleport>().size(), 0u);
 }
 
+TEST_F(PlacesTest, AJourneyForDiamondsTakesNoGold) {
+    for (const TeleportLinkData* place :
+         {&Place(Lake), &*demo::Tables::Get<LoaderTeleportLinkData>().GetTeleportLinkData(Lake)}) {
+        tables.Set(place->MoveCostType, eMoveCostType::Cash);
+    }
+    CurrencyHelper::SetGold(0, eItemFromType::None);
+    int64_t diamonds = CurrencyHelper::Currency().Cash;
+    Select(Lake);
+    Me().Push("btn_teleport");
+    Me().Push("btn_yes");
+    Me().Wait(2);
+    EXPECT_EQ(TakeSent<CS_Teleport>().size(), 1u);
+    EXPECT_EQ(CurrencyHelper::Currency().Cash, diamonds - Place(Lake).CostValue);
+
+    CurrencyHelper::SetCash(0);
+    CurrencyHelper::SetGold(1000, eItemFromType::None);
+    Me().Push("btn_teleport");
+    Me().Push("btn_yes");
+    AwaitText("PVPAchive_CurrencyLack_PopUp_Title");
+    UIManager::Instance().ClosePopupUI();
+    UIManager::Instance().ShowUI<UIPopupWayPointMove>()->SetData(Place(Lake));
+    Me().Push("btn_yes");
+    AwaitText("돈없음");
+    EXPECT_EQ(TakeSent<CS_Teleport>().size(), 0u);
+}
+
 TEST_F(PlacesTest, ThereIsALimitToBookmarks) {
     const auto& constants = DataManager::Get<LoaderConstantConfig>();
     tables.Set(constants.Expect("AreaBookMarkMaxCount").Value1, 1);
