@@ -35,7 +35,7 @@ TEST(Trie, FindsWhatASearchAtEveryPlaceFinds) {
 TEST_F(BannedWordTest, ChatIsMaskedAndKeepsItsShape) {
     tables.SetFile("BannedWordForChat.csv",
                    "\xEF\xBB\xBF"
-                   "Bad\r\n\r\nab\r\n바보\r\n바보야\r\n");
+                   "Bad\r\n\r\nab\r\n바보\r\n바보야\r\n0\r\n-\r\n");
     tables.SetFile("WhiteWordForChat.csv", "abc\r\n바보온달\r\nbadge");
     tables.Load();
     const auto& filter = Get<LoaderBannedWord>();
@@ -46,6 +46,7 @@ TEST_F(BannedWordTest, ChatIsMaskedAndKeepsItsShape) {
         {"bad😀Go bad!", "***  Go bad!"},
         {"이바보야 Ok바보", "이*** Ok**"},
         {"바보온달은바보", "바보온달은**"},
+        {"바보온달은10살", "바보온달은1*살"},
         {"가ABC나xab", "가ABC나x**"},
         {"가bad나badge", "가***나***ge"},
     };

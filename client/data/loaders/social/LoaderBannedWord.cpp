@@ -16,6 +16,9 @@ constexpr std::string_view NameList = "/BannedWord/BannedWordForName.csv";
 constexpr std::string_view ChatList = "/BannedWord/BannedWordForChat.csv";
 constexpr std::string_view WhiteList = "/BannedWord/WhiteWordForChat.csv";
 
+// Stands for each letter of a harmless word while banned ones are looked for. It is for private use, so no list has it.
+constexpr char16_t Harmless = 0xE000;
+
 bool IsLatinOrDigit(char16_t unit) {
     return (unit >= '0' && unit <= '9') || (unit >= 'A' && unit <= 'Z') || (unit >= 'a' && unit <= 'z');
 }
@@ -34,10 +37,6 @@ std::u16string Squeezed(std::string_view text) {
 
 std::u16string Mask(std::u16string_view word) {
     return std::u16string(word.size(), u'*');
-}
-
-std::u16string Placeholder(size_t index) {
-    return u"`{" + ToUtf16(std::to_string(index)) + u"}`";
 }
 
 void Replace(std::u16string& text, std::u16string_view part, std::u16string_view replacement) {
@@ -63,9 +62,7 @@ bool LoaderBannedWord::HasNameBannedWord(std::string_view str) const {
 }
 
 bool LoaderBannedWord::HasChatBannedWord(std::string_view str) const {
-    std::u16string text = Squeezed(str);
-    for (std::u16string_view word : WordsIn(_whiteFilter, text)) Replace(text, word, u"`{-}`");
-    return _chatFilter.FindsAny(text);
+    return _chatFilter.FindsAny(WithoutHarmless(Squeezed(str)));
 }
 
 std::string LoaderBannedWord::ChatBannedWordFilter(std::string_view sentence) const {
@@ -161,12 +158,20 @@ std::u16string LoaderBannedWord::FilterEngAndMasking(std::u16string_view word) c
     return masked;
 }
 
-std::u16string LoaderBannedWord::WordMaskingByLike(std::u16string word) const {
-    std::vector<std::u16string_view> harmless = WordsIn(_whiteFilter, word);
-    for (size_t i = 0; i < harmless.size(); ++i) Replace(word, harmless[i], Placeholder(i));
-    for (std::u16string_view banned : WordsIn(_chatFilter, word)) Replace(word, banned, Mask(banned));
-    for (size_t i = 0; i < harmless.size(); ++i) Replace(word, Placeholder(i), harmless[i]);
-    return word;
+std::u16string LoaderBannedWord::WordMaskingByLike(std::u16string_view word) const {
+    std::u16string masked = WithoutHarmless(std::u16string(word));
+    for (std::u16string_view banned : WordsIn(_chatFilter, masked)) Replace(masked, banned, Mask(banned));
+    for (size_t i = 0; i < word.size(); ++i) {
+        if (masked[i] == Harmless) masked[i] = word[i];
+    }
+    return masked;
+}
+
+std::u16string LoaderBannedWord::WithoutHarmless(std::u16string text) const {
+    for (std::u16string_view word : WordsIn(_whiteFilter, text)) {
+        Replace(text, word, std::u16string(word.size(), Harmless));
+    }
+    return text;
 }
 
 }

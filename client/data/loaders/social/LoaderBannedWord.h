@@ -36,7 +36,8 @@ private:
 
     std::u16string WordMaskingByMatch(std::u16string_view word) const;
     std::u16string FilterEngAndMasking(std::u16string_view word) const;
-    std::u16string WordMaskingByLike(std::u16string word) const;
+    std::u16string WordMaskingByLike(std::u16string_view word) const;
+    std::u16string WithoutHarmless(std::u16string text) const;
 
     Trie _nameFilter;
     Trie _chatFilter;
