@@ -34,6 +34,14 @@ uint64_t HashOf(const FileBytes& bytes) {
     return std::accumulate(lanes.begin(), lanes.end(), rest, Mix);
 }
 
+// To the readers of these files it separates nothing, so that the lines before and after it are one.
+bool HasBareLineFeed(std::string_view text) {
+    for (size_t at = text.find('\n'); at != text.npos; at = text.find('\n', at + 1)) {
+        if (at == 0 || text[at - 1] != '\r') return true;
+    }
+    return false;
+}
+
 }
 
 LoaderSet::LoaderSet(std::vector<LoaderKind> kinds) {
@@ -89,10 +97,15 @@ bool LoaderSet::FetchNext(const std::shared_ptr<IDataStream>& stream, eRunType r
 }
 
 void LoaderSet::ReadFetched() {
-    for (; _loadedCount < _fetchedCount; ++_loadedCount) {
-        BaseLoader& loader = *_loaders[_loadedCount].loader;
-        AddToFingerprint(loader._reading != nullptr);
-        if (loader._reading) Read(loader);
+    try {
+        for (; _loadedCount < _fetchedCount; ++_loadedCount) {
+            BaseLoader& loader = *_loaders[_loadedCount].loader;
+            AddToFingerprint(loader._reading != nullptr);
+            if (loader._reading) Read(loader);
+        }
+    } catch (...) {
+        for (const Entry& entry : _loaders) entry.loader->_reading = nullptr;
+        throw;
     }
 }
 
@@ -120,8 +133,13 @@ void LoaderSet::Fetch(Entry& entry, const std::shared_ptr<IDataStream>& stream, 
 void LoaderSet::Read(BaseLoader& loader) {
     BaseLoader::Reading& reading = *loader._reading;
     if (reading.table) AddToFingerprint(HashOf(reading.table->Bytes()));
-    for (const auto& [path, bytes] : reading.files) AddToFingerprint(HashOf(bytes));
     loader._isRead = true;
+    for (const auto& [path, bytes] : reading.files) {
+        AddToFingerprint(HashOf(bytes));
+        if (bytes && HasBareLineFeed(*bytes)) {
+            loader.PrintLogError(Format("{0}: lines must end with CR LF, but one ends with a bare line feed", path));
+        }
+    }
     loader.ReadStream();
     if (reading.table) reading.table->CloseFileRead();
     loader._reading = nullptr;

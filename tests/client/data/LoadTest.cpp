@@ -105,6 +105,23 @@ TEST_F(LoadTest, TheFirstFailureEndsTheLoadAndReachesWhoWaits) {
     EXPECT_THAT(logged, HasSubstr("broken"));
 }
 
+TEST_F(LoadTest, AFailedLoadKeepsNoFiles) {
+    LoaderSet set({DataLoader<LoaderSoundData>("SoundData.json", common),
+                   DataLoader<LoaderCinematicData>("CinematicData.json", common)});
+    for (const char* name : {"SoundData.json", "CinematicData.json"}) stream->Put(name, "{");
+    EXPECT_NE(FailureOf([&] { set.Load(stream, eRunType::loadJson); }), "");
+    for (const auto& [name, bytes] : stream->files) EXPECT_EQ(bytes.use_count(), 1) << name;
+}
+
+TEST_F(LoadTest, AFileWhoseLinesAreOneIsReported) {
+    tables.SetFile("BannedWordForChat.csv", "one\r\ntwo\r\n");
+    tables.Load();
+    EXPECT_EQ(tables.Said(), "");
+    tables.SetFile("BannedWordForChat.csv", "one\ntwo");
+    tables.Load();
+    EXPECT_THAT(tables.Said(), HasSubstr("BannedWordForChat.csv"));
+}
+
 TEST_F(LoadTest, ABrokenBinaryFileIsNamedWithSheetAndRow) {
     const std::string empty = "\0\0\0\0"s, twoRows = "\x08\0\0\0\x0A\x02\x08\x01\x0A\x02\x08"s;
     EXPECT_EQ(FailureOfSounds(eRunType::loadBinary), "SoundData.bytes, sheet SoundData: the file is missing");
