@@ -34,6 +34,8 @@ public:
 
     // Anything about them, also which one is out, or that a request about them has been refused.
     Event<> OnChanged;
+    // The stage on which new pets appear has closed.
+    Event<> OnDrawSeen;
 
     // By their kinds.
     const OrderedMap<int32_t, PetPacket>& DicPetInfoData() const { return _pets; }

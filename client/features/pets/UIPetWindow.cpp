@@ -71,6 +71,10 @@ void UIPetWindow::OnShow() {
     SetTopBar();
     SoundManager::PlaySound(OpenSound);
     ListenWhileShown(PetContents::Instance().OnChanged, [this] { Refresh(); });
+    // What has been used up and what is new take their places, now that the player looks again.
+    ListenWhileShown(PetContents::Instance().OnDrawSeen, [this] {
+        if (HasList()) ListPets();
+    });
     ListenWhileShown(NetworkManager::Instance().OnReplyLost, [this] { Refresh(); });
     ListenWhileShown(InventoryManager::Instance().OnItemsChanged, [this] { UpdateItems(); });
     ShowTab(PetUIMenu::PetInfo);

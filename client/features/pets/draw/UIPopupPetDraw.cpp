@@ -102,6 +102,7 @@ void UIPopupPetDraw::OnHide() {
     UIManager* windows = UIManager::Existing();
     Ref<MessageManager> messages = windows ? windows->Messages() : nullptr;
     if (messages) messages->RemoveAodDisableTarget(eAodDisableTargetType::PetDraw);
+    if (PetContents* pets = PetContents::Existing()) pets->OnDrawSeen();
 }
 
 void UIPopupPetDraw::SetData(PetDraw draw) {

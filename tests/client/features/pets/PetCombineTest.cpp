@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "client/features/pets/draw/UIPopupPetDraw.h"
 #include "client/features/pets/popups/UIPopupPetResult.h"
 #include "client/features/pets/tabs/UICardPetSynthesisList.h"
 #include "client/features/pets/tabs/UISubPanel_PetCombine.h"
@@ -79,6 +80,18 @@ TEST_F(PetCombineTest, FullUnitsAreCombinedOnceAndTheRestStays) {
     EXPECT_EQ(Pets().FindPet(FrostWolf)->stack, 1);
     EXPECT_EQ(Record().pets.owned.Find(MossOwl)->stack, 1);
     EXPECT_EQ(Pets().DicPetChangeData().Size(), 1u);
+}
+
+TEST_F(PetCombineTest, WhoIsUsedUpGoesDownTheListWhenTheStageCloses) {
+    Open({{.petId = FrostWolf, .stack = 3, .level = 1}, {.petId = MossOwl, .stack = 1, .level = 1}});
+    auto first = [] { return Window()->GetFirstSlot()->Pet()->PetId(); };
+    Add({FrostWolf, FrostWolf, FrostWolf});
+    Push("btn_petcombine");
+    Me().Await("the stage", [] { return static_cast<bool>(UIManager::Instance().GetActiveUI<UIPopupPetDraw>()); }, 5);
+    EXPECT_EQ(first(), FrostWolf);
+    UIManager::Instance().CloseUI<UIPopupPetDraw>();
+    Me().Wait(0.2);
+    EXPECT_EQ(first(), MossOwl);
 }
 
 TEST_F(PetCombineTest, WhatIsBeingCombinedIsNotChosenAgain) {
