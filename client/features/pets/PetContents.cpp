@@ -103,7 +103,8 @@ int32_t PetContents::FirstFixedPetID() const {
 }
 
 int32_t PetContents::AutoSummonPetID() const {
-    if (int32_t chosen = DevicePrefs::GetInt(LastSummonKey())) return chosen;
+    int32_t chosen = DevicePrefs::GetInt(LastSummonKey());
+    if (chosen != 0 && (FindPet(chosen) || !_isListed)) return chosen;
     std::vector<PetUIData> favorites = Favorites();
     return favorites.empty() ? FirstFixedPetID() : favorites.front().PetId();
 }

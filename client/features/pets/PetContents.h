@@ -49,8 +49,8 @@ public:
     Places FavoritePlaces() const;
     // The one that was summoned last, else the first favourite. 0 if there is neither.
     int32_t FirstFixedPetID() const;
-    // The one that a scroll calls by itself: the player's last choice on this device, else the first favourite, else
-    // the one that was summoned last. 0 without any.
+    // The one that a scroll calls by itself: the player's last choice on this device if it is still there, else the
+    // first favourite, else the one that was summoned last. 0 without any.
     int32_t AutoSummonPetID() const;
     // Since the game was entered, the server has told of the pets.
     bool IsListed() const { return _isListed; }

@@ -134,6 +134,9 @@ TEST_F(PetContentsTest, TheQuickSlotCallsThePetOfTheLastTimeElseTheFirstFavorite
     Me().Wait(0.3);
     EXPECT_EQ(PetContents::CurrentPetID(), DewSlime);
     EXPECT_EQ(Bag().GetItemStackCount(CallScroll), scrolls) << "it is out already";
+
+    Own({{.petId = GreyPup, .favoritePos = 1, .level = 1}});
+    EXPECT_EQ(Pets().AutoSummonPetID(), GreyPup) << "the other one is gone";
 }
 
 TEST_F(PetContentsTest, APetSharesItsOwnersExperienceUpToItsLastLevel) {
