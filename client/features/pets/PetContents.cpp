@@ -60,7 +60,8 @@ const PacketHandlers<PetContents> PetContents::Handlers = {
 };
 
 void PetContents::OnCleanup() {
-    _onResponsePetInfo = nullptr;
+    _isOpening = false;
+    _onOpened = nullptr;
     ContentsBase::OnCleanup();
 }
 
@@ -131,20 +132,21 @@ int64_t PetContents::GetCompositeCount(eItemRank rank) const {
 }
 
 void PetContents::ShowPetWIndow(std::function<void(UIPetWindow&)> onResult) {
-    _onResponsePetInfo = [this, onResult] { GetCoroutineFromPool()->Start(OpenPetUI(onResult)); };
+    _isOpening = true;
+    _onOpened = std::move(onResult);
     ReqPetList();
 }
 
 // Its cards are complete when it appears.
-Routine PetContents::OpenPetUI(std::function<void(UIPetWindow&)> onResult) {
+Routine PetContents::OpenPetUI() {
     std::optional<ProgressLock> lock(std::in_place);
     CachedIcons icons;
     for (const PetData& row : DataManager::Get<LoaderPetData>().GetPetDataList()) icons.Preload(row.PetIconId);
     co_await icons.Wait();
     lock.reset();
-    UIManager::Instance().ShowUI<UIPetWindow>([icons, onResult](UIPetWindow& window) {
+    UIManager::Instance().ShowUI<UIPetWindow>([this, icons](UIPetWindow& window) {
         window.KeepIcons(icons);
-        if (onResult) onResult(window);
+        if (auto onOpened = std::exchange(_onOpened, nullptr)) onOpened(window);
     });
 }
 
@@ -154,7 +156,7 @@ void PetContents::ReqPetList() {
 
 // The window that the player has asked for before does not open any more.
 void PetContents::Renew() {
-    _onResponsePetInfo = nullptr;
+    _isOpening = false;
     ReqPetList();
 }
 
@@ -290,7 +292,7 @@ void PetContents::Process_SC_PetInfo(const SC_PetInfo& packet) {
     _changes.Clear();
     for (const PetChangePacket& change : packet.petChangePacketList) _changes.Set(change.idx, change);
     OnChanged();
-    if (auto onResponse = std::exchange(_onResponsePetInfo, nullptr)) onResponse();
+    if (std::exchange(_isOpening, false)) GetCoroutineFromPool()->Start(OpenPetUI());
 }
 
 void PetContents::Process_SC_PetFavorites(const SC_PetFavorites& packet) {

@@ -68,7 +68,8 @@ public:
     // Combinations of rare and of epic pets since the last reward for them; 0 for other ranks.
     int64_t GetCompositeCount(eItemRank rank) const;
 
-    // Asks for all pets anew, and then opens their window.
+    // Asks for all pets anew, and then opens their window. If that is under way already, the new `onResult` replaces
+    // the former.
     void ShowPetWIndow(std::function<void(UIPetWindow&)> onResult = {});
     void ReqPetList();
     // After a lost connection.
@@ -127,7 +128,7 @@ private:
     void TakePet(const PetPacket& pet);
     void SetCompositeCount(int64_t rare, int64_t epic);
     bool PetLevelUP(PetPacket& pet, int64_t exp) const;
-    Routine OpenPetUI(std::function<void(UIPetWindow&)> onResult);
+    Routine OpenPetUI();
 
     OrderedMap<int32_t, PetPacket> _pets;
     OrderedMap<int64_t, PetChangePacket> _changes;
@@ -137,8 +138,10 @@ private:
     AwaitedReply _combination;
     AwaitedReply _choice;
     bool _isListed = false;
-    // Once, when the server has told of all pets.
-    std::function<void()> _onResponsePetInfo;
+    // The window opens when the server has told of all pets,
+    bool _isOpening = false;
+    // and is passed to this.
+    std::function<void(UIPetWindow&)> _onOpened;
 };
 
 }

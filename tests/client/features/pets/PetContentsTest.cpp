@@ -56,6 +56,14 @@ TEST_F(PetContentsTest, TheWindowDoesNotOpenByItselfAfterALostConnection) {
     EXPECT_FALSE(Window());
 }
 
+TEST_F(PetContentsTest, TheLastTabThatWasAskedForIsShownHoweverFarTheWindowHasLoaded) {
+    Pets().ShowPetWIndow([](UIPetWindow& window) { window.ShowPetCombineTab(); });
+    Me().Await("the load", [] { return UIManager::Instance().IsUniqueUIAlreadyLoading<UIPetWindow>(); }, 5);
+    Pets().ShowPetWIndow([](UIPetWindow& window) { window.ShowPetLevelUpTab(); });
+    Me().Wait(2);
+    EXPECT_TRUE(Window()->Element("obj_petlevel")->IsActive());
+}
+
 TEST_F(PetContentsTest, AHiddenPetIsStillOut) {
     Own({{.petId = GreyPup, .level = 1}});
     Give(CallScroll, 2);
