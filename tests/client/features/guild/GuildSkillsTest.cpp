@@ -11,8 +11,6 @@
 namespace vanta {
 namespace {
 
-using enum eSkillTabType;
-
 constexpr int Blades = 11;
 constexpr int Shields = 12;
 constexpr int Hearts = 21;
@@ -20,6 +18,8 @@ constexpr int Seal = 525;
 
 class GuildSkillsTest : public testing::Test {
 protected:
+    using enum eSkillTabType;
+
     GuildSkillsTest() {
         using Stat = eStatType;
         using Kind = eCalculationType;
