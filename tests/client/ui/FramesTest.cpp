@@ -89,7 +89,7 @@ TEST_F(FramesTest, ALongTextScrollsAndLeavesAPopupsTitleAndButtonsOnTheScreen) {
         EXPECT_LT(top(), 1080);
         EXPECT_TRUE(IsShown("sb_popup"));
 
-        for (int i = 0; i < 6; ++i) player.Drag({960, 400}, {0, 400});
+        for (int i = 0; i < 6; ++i) player.Drag({960, 500}, {0, 400});
         run.Run(1);
         EXPECT_GT(OnScreen(body).y, OnScreen(button).y + OnScreen(button).height);
 

@@ -2,8 +2,11 @@
 
 #include <gmock/gmock.h>
 
+#include "client/data/DataManager.h"
+#include "client/data/loaders/quest/LoaderDialogueData.h"
 #include "client/features/quests/UIHUDQuest.h"
 #include "client/protocol/Teleport.h"
+#include "tests/client/TableChanges.h"
 #include "tests/client/features/tutorial/TutorialWorld.h"
 
 namespace vanta {
@@ -42,7 +45,10 @@ protected:
     }
 };
 
-TEST_F(TutorialTrackerTest, ALineLeftAloneEndsTheWholeDialogue) {
+TEST_F(TutorialTrackerTest, ALineLeftAloneEndsTheWholeDialogueIfThatSaysSo) {
+    constexpr int Welcome = 9002;
+    TableChanges tables;
+    tables.Set(DataManager::Get<LoaderDialogueData>().GetDialogData(Welcome)->AutoStepActiveType, true);
     auto isHUDShown = [] { return UIManager::Instance().IsShowingCanvas(eUIDrawType::HUD); };
     EXPECT_TRUE(isHUDShown());
     TalkTo(Ferryman);
