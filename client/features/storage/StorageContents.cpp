@@ -98,7 +98,12 @@ bool StorageContents::SwapPosition(int64_t serialA, int64_t serialB) {
 }
 
 void StorageContents::ReqStorageChangeSlotIndex(const OrderedMap<int64_t, int64_t>& slots) {
-    NetworkManager::Instance().Send(CS_WarehouseAction{eWareHouseActionType::ChangeSlotIndex, slots});
+    for (const auto& [serial, slot] : slots) GetItem(serial)->slotIndex = static_cast<int32_t>(slot);
+    _orderReply = NetworkManager::Instance().Send(CS_WarehouseAction{eWareHouseActionType::ChangeSlotIndex, slots});
+}
+
+void StorageContents::Reload() {
+    if (NetworkManager::Instance().Send(CS_WarehouseInfo()).IsSent()) ++_reloads;
 }
 
 StorageContents::ItemPtr StorageContents::Notify(const NotifyItemPacket& notice) {
@@ -106,7 +111,7 @@ StorageContents::ItemPtr StorageContents::Notify(const NotifyItemPacket& notice)
     ItemPtr item = GetItem(record.serial);
     switch (notice.status) {
         case eNotifyItemStatus::Update:
-            if (item) item->Copy(record);
+            if (item) Store(record);
             break;
         case eNotifyItemStatus::Add:
             item = Store(record);
@@ -130,7 +135,10 @@ void StorageContents::ShowChanges(const Items& items) {
 StorageContents::ItemPtr StorageContents::Store(const ItemPacket& record) {
     // The window has its marks on the one that is there.
     if (ItemPtr known = GetItem(record.serial)) {
+        int32_t slot = known->slotIndex;
         known->Copy(record);
+        // Written before the server knew of the new order.
+        if (_orderReply.IsAwaited()) known->slotIndex = slot;
         return known;
     }
     return _storageItems.Add(record.serial, std::make_shared<InstanceItem>(record));
@@ -169,7 +177,11 @@ void StorageContents::Process_SC_WarehouseAction(const SC_WarehouseAction& packe
     if (packet.result == Result::TakeFailByWeightOver) {
         return UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_Weight_storage");
     }
-    if (packet.result != Result::Success) return UIManager::Instance().ShowPacketResultMessage(packet.result);
+    if (packet.result != Result::Success) {
+        // It may have been a new order.
+        Reload();
+        return UIManager::Instance().ShowPacketResultMessage(packet.result);
+    }
     switch (packet.actionType) {
         using enum eWareHouseActionType;
         case Put:
@@ -181,8 +193,7 @@ void StorageContents::Process_SC_WarehouseAction(const SC_WarehouseAction& packe
             return SetSlotMax(_slotMax +
                               DataManager::Get<LoaderConstantConfig>().Expect("StorageSlotExpandPrice").Value2);
         case ChangeSlotIndex:
-            if (NetworkManager::Instance().Send(CS_WarehouseInfo()).IsSent()) ++_reloads;
-            return;
+            return Reload();
         case None:
             return;
     }

@@ -59,14 +59,17 @@ private:
     ItemPtr Store(const ItemPacket& record);
     void SetStorageInfo(const std::vector<ItemPacket>& items);
     void SetSlotMax(int slotMax);
-    // By serial. The items get them with the list that follows the server's consent.
-    static void ReqStorageChangeSlotIndex(const OrderedMap<int64_t, int64_t>& slots);
+    // By serial. The items have them at once, and the server's list follows its reply.
+    void ReqStorageChangeSlotIndex(const OrderedMap<int64_t, int64_t>& slots);
+    void Reload();
     void Process_SC_WarehouseInfo(const SC_WarehouseInfo& packet);
     void Process_SC_WarehouseAction(const SC_WarehouseAction& packet);
 
     OrderedMap<int64_t, ItemPtr> _storageItems;
     int _slotMax = 100;
     AwaitedReply _actionReply;
+    // To the last request that places items.
+    AwaitedReply _orderReply;
     // So many of the next lists only confirm an order, and open no window.
     int _reloads = 0;
 };

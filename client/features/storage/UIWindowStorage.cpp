@@ -183,6 +183,7 @@ void UIWindowStorage::ApplySwapFunction() {
     Items selected = _storageScroll->GetSelectedItems();
     _storageScroll->DeselectAll();
     StorageContents::Instance().SwapPosition(selected[0]->serial, selected[1]->serial);
+    _storageScroll->UpdateItemList({});
     ActiveSwap(false);
 }
 

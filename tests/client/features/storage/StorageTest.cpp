@@ -120,12 +120,15 @@ TEST_F(StorageTest, ItIsSortedAndSwapped) {
     EXPECT_TRUE(Me().Sees("btnSwap"));
     EXPECT_TRUE(Window()->GetCartItems().empty());
 
-    // The server has lost them, and refuses.
-    std::vector<ItemPacket> items = std::exchange(OnServer(), {});
+    // The server has lost one of them, and refuses.
+    auto lost = std::ranges::find(OnServer(), 201, &ItemPacket::itemId);
+    ItemPacket helmet = *lost;
+    OnServer().erase(lost);
     Me().Wait(2);
     Me().Push("btnSort");
     AwaitText("UIPK_InvalidAmount");
-    OnServer() = items;
+    Me().Wait(0.2);
+    OnServer().push_back(helmet);
     EXPECT_EQ(Warehouse(), " 401x1 201x1 111x1");
 
     int slots = Storage().SlotMax();
@@ -138,6 +141,22 @@ TEST_F(StorageTest, ItIsSortedAndSwapped) {
     UIManager::Instance().CloseUI<UIWindowStorage>();
     Me().Wait(1);
     EXPECT_FALSE(Window()) << "the list that confirms the order opens no window";
+}
+
+TEST_F(StorageTest, ASwapNeedNotWaitForTheListThatConfirmsTheLastOne) {
+    constexpr int Helmet = 201;
+    for (int item : {Potion, Sword, Helmet}) demo::Goods(ServerPlayer()).Store({.itemId = item, .count = 1});
+    Open();
+    auto swap = [this](int a, int b) {
+        Me().Push("btnSwap");
+        for (int item : {a, b}) Me().Tap(Grid("storageScroll").GetItemSlot(Stored(item))->RectTransform());
+    };
+    servers->network.delay = 0.7;
+    swap(Potion, Sword);
+    EXPECT_EQ(Grid("storageScroll").GetDataList()[0], ListData(Stored(Sword)));
+    swap(Potion, Helmet);
+    Me().Wait(6);
+    EXPECT_EQ(Warehouse(), " 111x1 201x1 401x1");
 }
 
 TEST_F(StorageTest, ItTellsHowFarTheBagWouldBeTooHeavy) {
