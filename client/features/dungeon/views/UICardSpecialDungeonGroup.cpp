@@ -98,9 +98,14 @@ bool UICardSpecialDungeonGroup::IsLockCondition() const {
 
 Row<ItemData> UICardSpecialDungeonGroup::GetChargeItemData() const {
     if (_chargeItems.empty()) return nullptr;
-    auto isHeld = [](Row<ItemData> item) { return InventoryManager::Instance().GetItemStackCount(item->ItemId) > 0; };
-    auto* held = FindIf(_chargeItems, isHeld);
-    return held ? *held : _chargeItems.front();
+    // What is locked could not be used.
+    for (bool isFree : {true, false}) {
+        auto isHeld = [isFree](Row<ItemData> item) {
+            return InventoryManager::Instance().GetItemStackCount(item->ItemId, isFree) > 0;
+        };
+        if (auto* held = FindIf(_chargeItems, isHeld)) return *held;
+    }
+    return _chargeItems.front();
 }
 
 void UICardSpecialDungeonGroup::OnCharge() {

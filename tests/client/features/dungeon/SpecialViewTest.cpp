@@ -116,12 +116,16 @@ TEST_F(SpecialDungeonViewTest, ChargesWithWhatCannotBeTradedFirst) {
     EXPECT_EQ(ItemToCharge(), GloomHourglass);
     Give(GloomSand);
     EXPECT_EQ(ItemToCharge(), GloomSand);
+    InventoryManager::ItemPtr sand = InventoryManager::Instance().GetItemsByItemID(GloomSand).front();
+    sand->isLocked = true;
+    EXPECT_EQ(ItemToCharge(), GloomHourglass);
+    sand->isLocked = false;
     Conditions().ignored.insert(ePacketId::CS_UseItem);
     Touch(*Card(0), "charge_button");
     Me().Push("btn_yes");
     std::vector<CS_UseItem> used = TakeSent<CS_UseItem>();
     ASSERT_THAT(used, SizeIs(1));
-    EXPECT_EQ(used[0].serial, InventoryManager::Instance().GetItemsByItemID(GloomSand).front()->serial);
+    EXPECT_EQ(used[0].serial, sand->serial);
 
     // By the time of the reply the last one has gone.
     Conditions().ignored.erase(ePacketId::CS_UseItem);
