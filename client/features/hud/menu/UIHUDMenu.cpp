@@ -1,5 +1,7 @@
 #include "client/features/hud/menu/UIHUDMenu.h"
 
+#include <utility>
+
 #include "client/features/hud/menu/HUDMenu.h"
 #include "client/features/hud/menu/UIHUDMenuDetail.h"
 #include "client/features/inventory/InventoryManager.h"
@@ -90,7 +92,11 @@ void UIHUDMenu::OnShow() {
     ListenWhileShown(QuestManager::Instance().Statistics().OnChanged, [this] { OnChangedContentsOnOff(); });
     ListenWhileShown(TutorialContents::Instance().OnTutorialStateChage, [this] { OnChangedContentsOnOff(); });
     if (Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC()) {
-        ListenWhileShown(pc->CharacterStatus.OnPCStatEvent, [this] { UpdateUIChangedItem(); });
+        // Its health changes all the time, and does not matter here.
+        ListenWhileShown(pc->CharacterStatus.OnPCStatEvent, [this, limit = InventoryManager::MaxWeight()]() mutable {
+            float now = InventoryManager::MaxWeight();
+            if (std::exchange(limit, now) != now) UpdateUIChangedItem();
+        });
         ListenWhileShown(pc->CharacterInfo.OnCharacterInfoChangeDel, [this](CharacterInfo&, eUserActorDirtyFlag flag) {
             if (BitFlag::Is(flag, eUserActorDirtyFlag::Levelup)) OnChangedContentsOnOff();
         });
