@@ -59,13 +59,14 @@ Destination FindSavedPlace(Player& player, int64_t idx) {
     return {found->zoneId, *place};
 }
 
-// Also with a locked one: the client counts those, too.
+// If need be with a locked one: the client counts those, too.
 void PayWithItem(Player& player) {
     int itemId = Tables::Get<LoaderConstantConfig>().Expect("RememberPlaceMoveItemId").Value1;
-    std::vector<ItemPacket>& items = player.Hero().items;
-    auto* item = FindBy(items, itemId, &ItemPacket::itemId);
+    Goods goods(player);
+    if (goods.TakeAny(itemId, 1)) return;
+    auto* item = FindBy(player.Hero().items, itemId, &ItemPacket::itemId);
     if (!item) throw Refusal(Result::NotEnoughTeleportCost);
-    Goods(player).Take(*item, 1);
+    goods.Take(*item, 1);
 }
 
 // The dead may go, too: they cannot return to life there.

@@ -1,6 +1,7 @@
 // The places that a character has saved: keeping them, and the way there.
 
 #include "client/protocol/Teleport.h"
+#include "demo/server/Goods.h"
 #include "demo/server/Travel.h"
 #include "tests/demo/server/HeroWorld.h"
 
@@ -42,9 +43,13 @@ TEST_F(WayPointsTest, RefusalsChangeNothing) {
 TEST_F(WayPointsTest, TheWayThereCostsAWaystone) {
     const TeleportPacket place = Hero().wayPoints.front();
     CS_Teleport request{eTeleportType::Custom, place.idx};
+    Spare(Waystone).isLocked = true;
+    int64_t locked = CountOf(Waystone);
+    demo::Goods(Ann()).Give(Waystone, 1);
     int64_t stones = CountOf(Waystone);
     EXPECT_EQ(ann.Ask<SC_Teleport>(request).result, Result::Success);
     EXPECT_EQ(CountOf(Waystone), stones - 1);
+    EXPECT_EQ(Spare(Waystone).count, locked) << "what is locked is taken last";
     Vector2 spot(static_cast<float>(place.posX), static_cast<float>(place.posZ));
     EXPECT_LT((Ann().Body().position - spot).Length(), 1);
     std::erase_if(Items(), [](const ItemPacket& item) { return item.itemId == Waystone; });
