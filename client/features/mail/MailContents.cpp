@@ -4,6 +4,8 @@
 
 #include "client/core/GameSteps.h"
 #include "client/core/item/InstanceItem.h"
+#include "client/core/util/ServerTime.h"
+#include "client/features/events/EventUtil.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "client/features/mail/UIMailPopup.h"
 #include "client/features/mail/UIMailRecievedItemPopup.h"
@@ -32,7 +34,11 @@ const PacketHandlers<MailContents> MailContents::Handlers = {
 };
 
 void MailContents::ReqReceiveMailList() {
-    NetworkManager::Instance().Send(CS_MailList());
+    _listReply = NetworkManager::Instance().Send(CS_MailList());
+}
+
+void MailContents::FollowDay() {
+    if (!EventUtil::IsTodayPacket(_listTime) && !_listReply.IsAwaited()) ReqReceiveMailList();
 }
 
 AwaitedReply MailContents::ReqSendMail(const MailInfo& info) {
@@ -101,6 +107,7 @@ MailContents::MailPtr MailContents::FindMail(int64_t mailId) const {
 
 void MailContents::Process_SC_MailList(const SC_MailList& packet) {
     if (packet.result != Result::Success) return;
+    _listTime = TroskUtil::ServerTime();
     _sendMailCount = packet.dailyMailCount;
     _sendGuildMailCount = packet.dailyGuildMailCount;
     _mailList.clear();

@@ -12,6 +12,7 @@
 #include "client/net/PacketHandlers.h"
 #include "client/protocol/enums/Character.h"
 #include "client/protocol/enums/PacketResult.h"
+#include "engine/base/DateTime.h"
 #include "engine/base/Event.h"
 
 namespace vanta {
@@ -64,6 +65,8 @@ public:
     const MailPtr& readingMail() const { return _readingMail; }
 
     void ReqReceiveMailList();
+    // Asks for the list if a day has begun since it came: the first mails of a day cost less.
+    void FollowDay();
     // Nothing is sent while the servers have closed the mailbox.
     AwaitedReply ReqSendMail(const MailInfo& info);
     // The next one may cost more.
@@ -98,6 +101,8 @@ private:
     void ShowTaken(const std::vector<MailActionData>& entries) const;
 
     Mails _mailList;
+    AwaitedReply _listReply;
+    DateTime _listTime;
     int _sendMailCount = 0;
     int _sendGuildMailCount = 0;
     // Of the last one that was sent.

@@ -49,6 +49,7 @@ void MailWriteView::OnInitalize() {
         [this](auto result, const FoundSenderInfo& info, eMailType type) { FindSenderInfoResult(result, info, type); });
     // It tells how many have been sent today.
     owner.ListenUntilDestroyed(mails.OnReceiveMailList, [this] { Refresh(); });
+    owner.CallRepeatedly("FollowDay", 1, 1, [&mails] { mails.FollowDay(); });
     owner.ListenUntilDestroyed(mails.OnSendMailResult, [this](auto result) { SendMailResult(result); });
     owner.ListenUntilDestroyed(NetworkManager::Instance().OnReplyLost, [this] { Refresh(); });
     UIManager::Instance().LoadIconSpriteAsync(UIUtil::GetIconIDByPriceType(ePriceType::Gold),

@@ -211,6 +211,13 @@ TEST_F(MailWindowTest, TheFeeFollowsWhatTheServerHasCounted) {
     // One whose form was closed before the reply.
     Tell(SC_MailSend{Result::Success});
     EXPECT_EQ(TextOf("txtNeedSendCost"), std::to_string(8 * Fee));
+
+    TakeSent<CS_MailList>();
+    Me().Wait(2);
+    EXPECT_TRUE(TakeSent<CS_MailList>().empty());
+    TroskUtil::SetServerTime(TroskUtil::ServerTime() + TimeSpan::FromDays(1));
+    Me().Wait(2);
+    EXPECT_EQ(TakeSent<CS_MailList>().size(), 1) << "the day has begun while the form is open";
 }
 
 TEST_F(MailWindowTest, BlanksAreNoText) {
