@@ -67,9 +67,9 @@ void UIGuildListWindow::OnShow() {
         bool isRejected = reply.result == GuildResult::Success && reply.type == eGuildActionType::JoinReject;
         if (isRejected && GuildManager::IsMe(applicant)) RequestGuildList();
     });
-    // The server's reply then leads to the player's guild.
-    ListenWhileShown(guild.OnGuildNotify, [this](eGuildNotifyType type, int64_t charId) {
-        if (type == eGuildNotifyType::MemberJoin && GuildManager::IsMe(charId)) RequestGuildList();
+    // One may take the player in meanwhile.
+    ListenWhileShown(guild.OnMyGuildUpdate, [] {
+        if (GuildManager::Instance().HaveGuild()) GuildManager::OpenWindow();
     });
     guild.ClearRankingCache();
     RequestGuildList();

@@ -193,8 +193,6 @@ TEST_F(GuildJoiningTest, TheListFollowsWhatBecomesOfThePlayersRequests) {
     EXPECT_THAT(Searches(), IsEmpty());
     EXPECT_THAT(Names(), ElementsAre("Oath"));
     // The guild has taken the player in.
-    Tell(SC_GuildNotify{.type = eGuildNotifyType::MemberJoin, .targetCharId = MyId(), .targetName = MyName()});
-    EXPECT_THAT(Searches(), ElementsAre("Ranking "));
     Tell(SC_GuildSearch{.result = Result::AlreadyGuildJoined, .type = Ranking});
     Me().Wait(0.5);
     EXPECT_TRUE(Shown<UIGuildWindow>());
@@ -268,12 +266,16 @@ TEST_F(GuildJoiningTest, AGuildIsFoundedUnderANameThatNobodyHas) {
     EXPECT_TRUE(Shown<UIGuildWindow>());
 }
 
-TEST_F(GuildJoiningTest, WhoeverIsTakenInWhileFoundingAGuildGetsToTheOtherOne) {
-    Open<UIGuildCreateWindow>();
-    Tell(SC_GuildInfo{Result::Success, Member("me"), GuildOf(OwnGuild, "Oath")});
-    Me().Wait(0.5);
-    EXPECT_TRUE(Shown<UIGuildWindow>());
-    EXPECT_FALSE(Shown<UIGuildCreateWindow>());
+TEST_F(GuildJoiningTest, WhoeverIsTakenInWhileLookingForAGuildGetsToIt) {
+    auto isLeftForTheGuild = [this]<class Window> {
+        PlayWorld::Tell(SC_GuildInfo{Result::Success});
+        Open<Window>();
+        Tell(SC_GuildInfo{Result::Success, Member("me"), GuildOf(OwnGuild, "Oath")});
+        Me().Wait(0.5);
+        return Shown<UIGuildWindow>() && !Shown<Window>();
+    };
+    EXPECT_TRUE(isLeftForTheGuild.operator()<UIGuildCreateWindow>());
+    EXPECT_TRUE(isLeftForTheGuild.operator()<UIGuildListWindow>());
 }
 
 TEST_F(GuildJoiningTest, AGuildChoosesAmongTheCrestsThatItHasEarned) {
