@@ -99,8 +99,7 @@ void UIOptionWindow::SetGroupEnable(SceneObject& element, bool enable) {
     group->touchable = enable;
 }
 
-void UIOptionWindow::OnToggleCategory(bool enable, eOptionUIMenu menu, bool force) {
-    if (!enable) return;
+void UIOptionWindow::OnToggleCategory(eOptionUIMenu menu, bool force) {
     _currentCategory = menu;
     _viewGroup->Select(static_cast<int>(menu), force);
     std::vector<std::string> names = SubMenuNames(menu);
@@ -150,7 +149,7 @@ void UIOptionWindow::Init() {
     _viewGroup->AddView(UIView::Create<UIOptionNotify>(this));
     _viewGroup->AddView(UIView::Create<UIOptionAccount>(this));
     for (const std::shared_ptr<UIView>& view : _viewGroup->Views()) static_cast<UIViewOption&>(*view).Init();
-    OnToggleCategory(true, _currentCategory, true);
+    OnToggleCategory(_currentCategory, true);
 }
 
 void UIOptionWindow::InitCategories() {
@@ -160,7 +159,7 @@ void UIOptionWindow::InitCategories() {
         Ref<Toggle> toggle = Element<Toggle>(key);
         if (menu == _currentCategory) toggle->SetOnSilently(true);
         if (!CanApply()) toggle->Object().SetActive(menu == eOptionUIMenu::System);
-        SetToggleChangeHandler(key, [this, menu](bool isOn) { OnToggleCategory(isOn, menu); });
+        SetTabHandler(key, [this, menu] { OnToggleCategory(menu); });
     }
 }
 

@@ -37,7 +37,7 @@ public:
     void SetTopBar() override { UITopStateBar::SetMenu(ScreenContentsType::Option, this); }
     void OnClose() override { Close(); }
 
-    void OnToggleCategory(bool enable, eOptionUIMenu menu, bool force = false);
+    void OnToggleCategory(eOptionUIMenu menu, bool force = false);
     void OnToggleSubCategory(bool enable, int index);
 
     std::shared_ptr<UIOptionControl> Control() const;

@@ -46,9 +46,7 @@ void UIPetWindow::BindTabs() {
         _panels[i]->onShowModel = [this](bool isShown) { ShowModel(isShown); };
         std::string key = Format("tab_menu{0}", i);
         _toggles[i] = Element<Toggle>(key);
-        SetToggleChangeHandler(key, [this, i](bool isOn) {
-            if (isOn) ShowTab(PetUIMenu{i});
-        });
+        SetTabHandler(key, [this, i] { ShowTab(PetUIMenu{i}); });
     }
     _toggles[static_cast<size_t>(PetUIMenu::PetSkill)]->Object().SetActive(false);
 }

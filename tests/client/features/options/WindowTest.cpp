@@ -22,7 +22,8 @@ TEST_F(OptionWindowTest, ItOpensWhereItWasLeftUntilTheGameEnds) {
     EXPECT_TRUE(Me().Sees("obj_control_AutoBattle"));
     OpenPage(eOptionUIMenu::Notify, 1);
     EXPECT_EQ(Names("obj_menu"), (Texts{"시스템", "전투"}));
-    EXPECT_TRUE(Me().Sees("obj_notify_Battle") && !Me().Sees("obj_notify_System"));
+    Me().Push("tgl_topmenu_Notify");
+    EXPECT_TRUE(Me().Sees("obj_notify_Battle") && !Me().Sees("obj_notify_System")) << "that tab is open";
 
     CloseWindow();
     OpenWindow();

@@ -47,7 +47,9 @@ TEST_F(PetFavoriteTest, TheyAreArrangedWithTheListBesideThem) {
     PushPlace(4, "btn_fav_change");
     EXPECT_EQ(ServersPlaces(), "SB-W-----");
     PushPlace(2, "obj_slot");
-    EXPECT_EQ(Window()->GetSelectedSummonPetId(), StormBat);
+    PushIn(*Window(), "tab_menu0");
+    EXPECT_EQ(Window()->GetSelectedSummonPetId(), StormBat) << "that tab is open";
+    EXPECT_FALSE(Window()->Element("obj_petinfo")->IsActive());
     PushPlace(9, "btn_fav_add");
     EXPECT_EQ(ServersPlaces(), "S--W----B");
     PushPlace(9, "btn_fav_select");
