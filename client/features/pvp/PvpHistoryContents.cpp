@@ -95,11 +95,9 @@ InstancePvpHistoryRanking PvpHistoryContents::MySummary() const {
     if (const CharacterInfo* character = GamePlayer::Get().Character()) {
         summary.name = character->Name;
         summary.characterClass = static_cast<int32_t>(GamePlayer::Get().CharacterClass());
-        // The board may not know yet that it has joined one.
-        if (const GuildSummaryInfoPacket& guild = character->GetGuildInfo(); guild.id != 0) {
-            summary.values.guildName = guild.name;
-            summary.values.crestId = guild.crestId;
-        }
+        // The board may not know yet that it has joined or left one.
+        summary.values.guildName = character->GetGuildInfo().name;
+        summary.values.crestId = character->GetGuildInfo().crestId;
     }
     return summary;
 }

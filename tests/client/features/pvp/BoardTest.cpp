@@ -11,6 +11,7 @@
 #include "client/features/pvp/UIPvpHistoryWindow.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/protocol/Chat.h"
+#include "client/protocol/Guild.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/lists/ReusableScrollRect.h"
 #include "engine/ui/Toggle.h"
@@ -121,6 +122,12 @@ TEST_F(BoardTest, ThePlayersOwnPlaceIsBelowTheList) {
     EXPECT_EQ(TextIn(own, "lbl_rank"), "12위");
     EXPECT_EQ(TextIn(own, "lbl_point"), "12,345");
     EXPECT_TRUE(own.Element("obj_userbg")->IsActive());
+
+    mine.packingValues = "30,20,10,Old guild,1,";
+    EXPECT_NE(TextIn(own, "lbl_guild"), "길드 없음");
+    Tell(SC_GuildInfo{.result = ePacketCommonResult::NotGuildJoined});
+    TellBoard({mine});
+    EXPECT_EQ(TextIn(own, "lbl_guild"), "길드 없음");
 }
 
 TEST_F(BoardTest, WithoutABoardThereAreTheRecords) {
