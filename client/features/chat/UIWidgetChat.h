@@ -83,6 +83,8 @@ private:
     void CheckWhisperTarget(const std::string& name);
     void OnWhisperCheckResult(ePacketCommonResult result, const ChatInfoPacket& info);
     void OnWhisperCheckLost();
+    // The one who was checked cannot be reached. What is meant for that player does not go to the partner before.
+    void ForgetPartner();
     // What is typed is for the one who is being checked, and nobody else is to read it.
     bool IsWritingToChecked() const;
     void OpenConversation(const std::string& partner);

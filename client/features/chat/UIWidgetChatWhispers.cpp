@@ -69,8 +69,11 @@ void UIWidgetChat::OnWhisperCheckResult(Result result, const ChatInfoPacket& inf
     WhisperCheck check = *std::exchange(_check, std::nullopt);
     // As it is really spelt.
     std::string name = info.targetName.Value();
-    if (_awaitsPartner || result != Result::Success) _input->SetText({});
-    if (result != Result::Success) return UIManager::Instance().ShowPacketResultMessage(result);
+    if (result != Result::Success) {
+        ForgetPartner();
+        return UIManager::Instance().ShowPacketResultMessage(result);
+    }
+    if (_awaitsPartner) _input->SetText({});
     if (IsWhispering()) {
         if (_curChatTap != eChatTap::WhisperChat || _conversation->Partner() != name) OpenConversation(name);
         return _conversation->ShowMarks(ChatMessage(info, result));
@@ -87,8 +90,13 @@ void UIWidgetChat::OnWhisperCheckLost() {
     bool isWriting = IsWritingToChecked();
     _check.reset();
     if (!isWriting) return;
-    _input->SetText({});
+    ForgetPartner();
     UIManager::Instance().ShowSystemMessageLocalized("UI_Chatting_ServerLost");
+}
+
+void UIWidgetChat::ForgetPartner() {
+    bool hadOther = _currChatType == eChattingType::Whisper && !IsWhispering();
+    hadOther ? AwaitPartner() : _input->SetText({});
 }
 
 bool UIWidgetChat::IsWritingToChecked() const {

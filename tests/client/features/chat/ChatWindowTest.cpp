@@ -432,9 +432,10 @@ TEST_F(ChatWindowTest, AWhisperCanBeginWithALineOfItsPartner) {
 
 TEST_F(ChatWindowTest, NobodyElseReadsWhatIsMeantForAPartner) {
     ReceiveWhisper("Aria");
-    auto choose = [this] {
+    ReceiveWhisper("Bram");
+    auto choose = [this](std::string_view name = "Aria") {
         Me().Wait(0.3);
-        Me().Tap(LineOf("Aria").RectTransform());
+        Me().Tap(LineOf(name).RectTransform());
         Me().Wait(0.1);
     };
     auto typed = [] { return Window().Element<InputField>("input_chat")->Text(); };
@@ -449,6 +450,11 @@ TEST_F(ChatWindowTest, NobodyElseReadsWhatIsMeantForAPartner) {
     EXPECT_EQ(TakeLines(), SentLines());
     AnswerCheck("Aria");
     EXPECT_EQ(TakeLines(), (SentLines{{"Aria", "I love you"}, {"Aria", "Do you?"}}));
+
+    choose("Bram");
+    AnswerCheck("Bram", Result::NotFoundWhisperTarget);
+    Submit("I love you");
+    EXPECT_EQ(TakeLines(), SentLines()) << "Aria is not to read it";
 
     // The reply is lost.
     Choose(Near);
