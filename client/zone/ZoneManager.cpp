@@ -15,6 +15,7 @@
 #include "client/features/pvp/PvpHistoryContents.h"
 #include "client/features/quests/QuestManager.h"
 #include "client/net/NetworkManager.h"
+#include "client/net/PacketEntries.h"
 #include "client/platform/options/GraphicOptions.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/camera/CameraManager.h"
@@ -189,9 +190,8 @@ void ZoneManager::Process_SC_ZoneFastLogin(const SC_ZonePlayReadyForFastLogin& p
     TakeOver::Run(packet.myInfo, {&packet});
     // It was deleted with all other windows when the connection was lost.
     UIWidgetDeadScreenMask::ShowForPC();
-    for (const ActorSyncPacket& sync : packet.actorSyncList) {
-        ZoneObjectManager::Instance().SpawnCharacter(sync, false, false);
-    }
+    ForEachEntry("ZoneManager.Process_SC_ZoneFastLogin", packet.actorSyncList,
+                 [](const ActorSyncPacket& sync) { ZoneObjectManager::Instance().SpawnCharacter(sync, false, false); });
     if (ZoneStreaming* streaming = ZoneStreaming::Existing()) streaming->ApplyShadow();
     UIManager::Instance().ShowHUD(true, true);
     Renew::Run();

@@ -13,6 +13,7 @@
 #include "client/data/loaders/skill/LoaderSkillBaseData.h"
 #include "client/features/hud/nameplates/UIDamageTextBase.h"
 #include "client/features/quests/QuestManager.h"
+#include "client/net/PacketEntries.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
@@ -67,7 +68,8 @@ void ZoneManager::Process_SC_BattleEvent(const SC_BattleEvent& packet) {
     ZonePlayer& player = ZonePlayer::Instance();
     switch (packet.result) {
         case Result::Success:
-            for (const BattleActionResultPacket& action : packet.battleActionList) ProcessBattleEvent(action);
+            ForEachEntry("ZoneManager.ProcessBattleEvent", packet.battleActionList,
+                         [this](const BattleActionResultPacket& action) { ProcessBattleEvent(action); });
             for (const auto& tellProjectiles : std::exchange(_projectileResults, {})) tellProjectiles();
             for (const auto& [zid, skill] : packet.skillLearnedInfoDic) ProcessLearnedSkillEvent(zid, skill);
             return QuestManager::Instance().ProcessQuestAction(packet.questActionList);

@@ -2,12 +2,12 @@
 
 #include "client/core/util/BitFlag.h"
 #include "client/features/hud/nameplates/UINameplateBase.h"
+#include "client/net/PacketEntries.h"
 #include "client/player/ZonePlayer.h"
 #include "client/zone/ZoneManager.h"
 #include "client/zone/objects/ZoneCharacterDropObject.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/objects/ZoneObjectManager.h"
-#include "engine/base/Log.h"
 
 namespace vanta {
 namespace {
@@ -30,16 +30,11 @@ float LeavingTime(const ZoneCharacter& character) {
 }
 
 void ZoneManager::Process_SC_SyncEvent(const SC_SyncEvent& packet) {
-    for (const ActorSyncPacket& sync : packet.actorSyncList) {
-        // One that cannot be shown costs no other.
-        try {
-            ProcessActor(sync);
-        } catch (...) {
-            Log::CurrentException("ZoneManager.ProcessActor");
-        }
-    }
-    for (const MoveSyncPacket& move : packet.moveCharList) ProcessBehaviorState(move);
-    for (const auto& [zid, actor] : packet.actorChangedInfoDic) ProcessChangedInfo(zid, actor);
+    constexpr std::string_view Place = "ZoneManager.Process_SC_SyncEvent";
+    ForEachEntry(Place, packet.actorSyncList, [](const ActorSyncPacket& sync) { ProcessActor(sync); });
+    ForEachEntry(Place, packet.moveCharList, [](const MoveSyncPacket& move) { ProcessBehaviorState(move); });
+    ForEachEntry(Place, packet.actorChangedInfoDic,
+                 [](const auto& change) { ProcessChangedInfo(change.first, change.second); });
 }
 
 // The server has refused the last steps of the player.

@@ -118,13 +118,32 @@ TEST_F(ZoneSyncTest, WhoeverDoesNotFightComesAndGoesLikeAnyoneElse) {
     }
 }
 
-TEST_F(ZoneSyncTest, OneThatCannotBeShownCostsNoOther) {
-    Summon(Wolf, here, Zid)->OnDisapperEvent.Add([] { throw std::runtime_error("unsound"); });
+TEST_F(ZoneSyncTest, WhatGoesWrongWithOneCostsNoOther) {
+    auto fail = [] { throw std::runtime_error("unsound"); };
+    Ref<ZoneBattleCharacter> wolf = Summon(Wolf, here, Zid);
+    Ref<ZoneBattleCharacter> changing = Summon(Wolf, here, Zid + 1);
+    wolf->OnDisapperEvent.Add(fail);
+    changing->CharacterInfo.OnCharacterInfoChangeDel.Add([&](auto&&...) { fail(); });
     SC_SyncEvent event;
-    event.actorSyncList = {Appearing(Slime, here, Zid), Appearing(Wolf, here, Zid + 1)};
+    event.actorSyncList = {Appearing(Slime, here, Zid), Appearing(Wizard, here, Zid + 2)};
+    for (int32_t zid : {Zid + 1, Zid + 2}) {
+        event.actorChangedInfoDic.Set(zid, {.flag = eUserActorDirtyFlag::Levelup, .level = 9});
+    }
     servers->game.Notify(event);
     Me().Wait(0.1);
-    EXPECT_TRUE(Find(Zid + 1));
+    ASSERT_TRUE(Find(Zid + 2));
+    EXPECT_EQ(Find(Zid + 2)->Level(), 9);
+
+    changing->OnDeadEvent.Add(fail);
+    SC_BattleEvent blow{.result = ePacketCommonResult::Success};
+    for (int32_t zid : {Zid + 1, Zid + 2}) {
+        blow.battleActionList.push_back({.actionType = eBattleActionType::Damage,
+                                         .receiverZid = zid,
+                                         .flag = static_cast<int32_t>(eBattleDamageActionFlag::Dead)});
+    }
+    servers->game.Notify(blow);
+    Me().Wait(0.1);
+    EXPECT_TRUE(Find(Zid + 2)->Dead());
     EXPECT_THAT(Logged(), testing::HasSubstr("unsound"));
 }
 
