@@ -68,8 +68,8 @@ public:
     void OnZoneLeft();
 
 private:
+    // Of the player's own character.
     struct TeleportInfo {
-        Ref<ZoneBattleCharacter> zcc;
         CharacterPacket character;
         // The _deaths of that moment.
         int deaths = 0;
@@ -116,7 +116,7 @@ private:
     void Process_SC_GuildPlaceTeleportInfo(const SC_GuildPlaceTeleportInfo& packet);
     void Process_SC_Resurrection(const SC_Resurrection& packet);
     // The character's health counts at once, and its place when that has loaded.
-    TeleportInfo BeginMove(Ref<ZoneBattleCharacter> zcc, const CharacterPacket& character) const;
+    TeleportInfo BeginMove(ZoneBattleCharacter& pc, const CharacterPacket& character) const;
     void TeleportZone(TeleportInfo teleport);
     Routine TeleportZoneProcess();
     Routine TeleportSpawn(TeleportInfo teleport);

@@ -67,7 +67,9 @@ void ZoneManager::Process_SC_Teleport(const SC_Teleport& packet) {
     Ref<ZoneBattleCharacter> character = ZoneObjectManager::Instance().FindBattleCharacterByZid(packet.character.zId);
     if (!character) return;
     character->Loco.Stop(character->IsMyPC);
-    TeleportZone(BeginMove(character, packet.character));
+    // Somebody else is seen elsewhere from now on, and that is all.
+    if (!character->IsMyPC) return ZoneObjectManager::ReSpawnCharacter(*character, packet.character);
+    TeleportZone(BeginMove(*character, packet.character));
     UIManager::Instance().CloseScreenAndWidgetAndPopup();
     ZonePlayer::Instance().Rewards().CleanupQueueAndExecuteNewHUD();
 }
@@ -128,17 +130,17 @@ void ZoneManager::Process_SC_Resurrection(const SC_Resurrection& packet) {
     TutorialContents::Instance().RestartTutorial();
     PKDropContents::ReqPKDropItemList();
     if (pc->BattleControl()) pc->BattleControl()->SetActiveActionChart(ActionConstants::CRC_CODE_ACTION_WAIT, true);
-    StartRoutine(_coResurrection, coResurrection(BeginMove(pc, packet.character)));
+    StartRoutine(_coResurrection, coResurrection(BeginMove(*pc, packet.character)));
 }
 
-ZoneManager::TeleportInfo ZoneManager::BeginMove(Ref<ZoneBattleCharacter> zcc, const CharacterPacket& character) const {
-    zcc->SetBattleState(character.battleState);
-    zcc->InitHPMP(character);
-    return {zcc, character, _deaths};
+ZoneManager::TeleportInfo ZoneManager::BeginMove(ZoneBattleCharacter& pc, const CharacterPacket& character) const {
+    pc.SetBattleState(character.battleState);
+    pc.InitHPMP(character);
+    return {character, _deaths};
 }
 
 void ZoneManager::TeleportZone(TeleportInfo teleport) {
-    if (teleport.zcc->IsMyPC) _journey = {};
+    _journey = {};
     _teleportQueue.push_back(std::move(teleport));
     // The end of the last journey may still be under way. It is left out, as the new one ends in the same way.
     if (!_isTeleporting) StartRoutine(_cTeleportZone, TeleportZoneProcess());
@@ -163,23 +165,19 @@ Routine ZoneManager::TeleportZoneProcess() {
 }
 
 Routine ZoneManager::TeleportSpawn(TeleportInfo teleport) {
-    // The scenery stays with the player.
-    if (teleport.zcc && teleport.zcc->IsMyPC) {
-        co_await ZoneStreaming::Instance().StartStream(teleport.character.position.Position());
-    }
-    // It may have left, and its object may have become another one. The player's own may get another id meanwhile.
-    ZoneBattleCharacter* zcc = teleport.zcc.Get();
-    if (!zcc || (zcc != ZonePlayer::FindPC().Get() && zcc->zId != teleport.character.zId)) co_return;
+    co_await ZoneStreaming::Instance().StartStream(teleport.character.position.Position());
+    Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
+    if (!pc) co_return;
     // The server may have said more while the place loaded.
-    teleport.character.battleState = zcc->IsBattleState() ? eBattleState::Battle : eBattleState::Normal;
-    teleport.character.HP = zcc->CharacterStatus.HP();
-    teleport.character.MP = zcc->CharacterStatus.MP();
+    teleport.character.battleState = pc->IsBattleState() ? eBattleState::Battle : eBattleState::Normal;
+    teleport.character.HP = pc->CharacterStatus.HP();
+    teleport.character.MP = pc->CharacterStatus.MP();
     // The place was still loading when it was killed there. It may have returned to life elsewhere since.
-    if (zcc->IsMyPC && teleport.deaths != _deaths) {
-        if (!ZonePlayer::FindPC()->Dead()) co_return;
+    if (teleport.deaths != _deaths) {
+        if (!pc->Dead()) co_return;
         teleport.character.HP = 0;
     }
-    ZoneObjectManager::ReSpawnCharacter(*zcc, teleport.character);
+    ZoneObjectManager::ReSpawnCharacter(*pc, teleport.character);
     ZonePlayer::Instance().UpdatePCAreaType(true);
     for (const auto& [zid, character] : ZoneObjectManager::Instance().BattleCharacterDictionary()) {
         character->RecalculateGroundPosition();

@@ -4,6 +4,7 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/quest/LoaderQuestData.h"
 #include "client/features/dungeon/DungeonContents.h"
+#include "client/features/inventory/UIWidgetInventory.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/net/NetworkManager.h"
 #include "client/platform/options/VantaOptions.h"
@@ -262,22 +263,26 @@ TEST_F(TravelTest, AJourneyThatCannotBeginEndsNothing) {
     EXPECT_TRUE(Controller().AutoPlay().HasAutoPlay());
 }
 
-TEST_F(TravelTest, SomebodyElsesJourneyEndsNoneAndLeavesTheSceneryHere) {
+TEST_F(TravelTest, SomebodyElsesJourneyLeavesThePlayerAlone) {
     constexpr Vector3 FarAway{64, 0, -104};
     auto scenery = [] { return ZoneStreaming::Instance().Object().Children(); };
     std::vector<Ref<SceneObject>> before = scenery();
     EXPECT_FALSE(before.empty());
-    Conditions().ignored = {ePacketId::CS_Teleport};
     Ref<ZoneBattleCharacter> other = Summon(Slime, Hero().Position() + Vector3{3, 0, 0});
+    Conditions().ignored = {ePacketId::CS_Teleport};
     Controller().SendTeleport(eTeleportType::Fixed, 4);
+    UIManager::Instance().ShowUI<UIWidgetInventory>();
+    Me().Wait(1);
     CharacterPacket moved = HeroAt(FarAway);
     for (int32_t zId : {other->zId, 90002}) {
         moved.zId = zId;
         Tell(SC_Teleport{Result::Success, moved});
         EXPECT_FALSE(ZoneManager::Existing()->MayDepart());
     }
-    Me().Await("its end", [&] { return DistanceXZ(other->Position(), FarAway) < 0.5f; }, 4);
-    Me().Wait(1);
+    EXPECT_LT(DistanceXZ(other->Position(), FarAway), 0.5f);
+    EXPECT_FALSE(LoadingManager::Instance().isLoading());
+    Me().Wait(2);
+    EXPECT_TRUE(Shown<UIWidgetInventory>());
     EXPECT_EQ(scenery(), before);
     EXPECT_TRUE(Controller().IsTeleporting);
     Controller().SendTeleport(eTeleportType::Fixed, 4);
