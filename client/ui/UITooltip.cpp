@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/ui/NewTouch.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/cards/UICardItemSlot.h"
 #include "engine/input/Input.h"
@@ -53,10 +54,9 @@ void UITooltip::Init() {
 
 void UITooltip::OnFrame() {
     if (!_target || !_target->Object().IsActive()) return HideTooltip();
-    const Input& input = Input::Instance();
-    bool isTouchedBeside = input.PointerWentDown() && !_box->Contains(input.PointerPosition());
     // The touch that has just asked for it does not count.
-    if ((isTouchedBeside && IsVisibleTooltip()) || input.WentDown(Key::Escape)) HideTooltip();
+    bool isLeft = NewTouch::IsBeside(*_box) && IsVisibleTooltip();
+    if (isLeft || Input::Instance().WentDown(Key::Escape)) HideTooltip();
 }
 
 Routine UITooltip::Show(PosType posType, bool inScreen, bool autoClose) {

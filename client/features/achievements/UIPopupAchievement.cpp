@@ -5,21 +5,15 @@
 #include <utility>
 
 #include "client/core/text/Localization.h"
+#include "client/ui/NewTouch.h"
 #include "client/ui/UIManager.h"
 #include "engine/base/Clock.h"
-#include "engine/input/Input.h"
 
 namespace vanta {
 
 REGISTER_KIND(UIPopupAchievement, "UI/Achievement/UIPopupAchievement.prefab");
 
 namespace {
-
-// Another finger may rest on the screen, such as that of the joystick.
-bool IsSkipping() {
-    return std::ranges::any_of(Input::Instance().Touches(),
-                               [](const Touch& touch) { return touch.phase == TouchPhase::Began; });
-}
 
 std::string AnnouncementOf(const AchievementPopupInfo& info) {
     std::string title = Localization::Get(info.Data->AchievementTitle.Value());
@@ -52,7 +46,7 @@ Routine UIPopupAchievement::ShowAll() {
         _dataQueue.pop_front();
         double end = Clock::GameTime() + POPUP_SHOW_TIME;
         co_await NextFrame();
-        co_await While([end] { return Clock::GameTime() < end && !IsSkipping(); });
+        co_await While([end] { return Clock::GameTime() < end && !NewTouch::IsAnywhere(); });
     }
     Close();
 }

@@ -1,6 +1,7 @@
 #include "client/features/buffs/UIBuffTooltip.h"
 
 #include "client/core/text/Localization.h"
+#include "client/ui/NewTouch.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
 #include "engine/base/Strings.h"
@@ -21,10 +22,9 @@ void UIBuffTooltip::Init() {
 }
 
 void UIBuffTooltip::OnFrame() {
-    const Input& input = Input::Instance();
-    bool isTouchedBeside = input.PointerWentDown() && !_background->Contains(input.PointerPosition());
     bool isTargetGone = !_target || !_target->Object().IsActive();
-    if (isTouchedBeside || isTargetGone || input.WentDown(Key::Escape)) CloseBuffTooltip();
+    bool isLeft = NewTouch::IsBeside(*_background) || Input::Instance().WentDown(Key::Escape);
+    if (isLeft || isTargetGone) CloseBuffTooltip();
 }
 
 void UIBuffTooltip::SetData(Ref<Rectangle> target, const BuffContents::Buffs& buffs) {

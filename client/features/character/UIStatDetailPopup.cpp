@@ -7,9 +7,9 @@
 #include "client/data/loaders/presentation/LoaderUiStatInfoData.h"
 #include "client/features/character/UIWidgetStatEquips.h"
 #include "client/features/enchant/UIWindowEnchant.h"
+#include "client/ui/NewTouch.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
-#include "engine/input/Input.h"
 #include "engine/ui/FadeGroup.h"
 
 namespace vanta {
@@ -60,8 +60,7 @@ void UIStatDetailPopup::OnDelete() {
 }
 
 void UIStatDetailPopup::OnFrame() {
-    const Input& input = Input::Instance();
-    if (input.PointerWentDown() && !_background->Contains(input.PointerPosition())) Close();
+    if (NewTouch::IsBeside(*_background)) Close();
 }
 
 void UIStatDetailPopup::Show(std::string_view title, std::string_view description, Ref<Rectangle> widget) {

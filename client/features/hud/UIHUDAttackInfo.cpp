@@ -12,12 +12,12 @@
 #include "client/data/loaders/social/LoaderPropensityGrade.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
+#include "client/ui/NewTouch.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Format.h"
-#include "engine/input/Input.h"
 
 namespace vanta {
 
@@ -136,9 +136,7 @@ void UIHUDAttackInfo::OnClickChaotic() {
 // A touch beside it hides it early.
 Routine UIHUDAttackInfo::coUpdateTooltipAlive() {
     float keepTime = TooltipKeepTime;
-    while (keepTime > 0) {
-        const Input& input = Input::Instance();
-        if (input.PointerWentDown() && !_tooltip->Contains(input.PointerPosition())) break;
+    while (keepTime > 0 && !NewTouch::IsBeside(*_tooltip)) {
         keepTime -= Clock::FrameTime();
         co_await NextFrame();
     }

@@ -10,6 +10,7 @@
 #include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/features/tutorial/TutorialContents.h"
 #include "client/net/NetworkManager.h"
+#include "client/ui/NewTouch.h"
 #include "client/ui/RedDotManager.h"
 #include "client/ui/UIExtension.h"
 #include "client/ui/UIManager.h"
@@ -18,7 +19,6 @@
 #include "client/ui/UIUtil.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Format.h"
-#include "engine/input/Input.h"
 #include "engine/input/PointerEvents.h"
 
 namespace vanta {
@@ -156,7 +156,7 @@ void UIWidgetInventory::OnHide() {
 
 void UIWidgetInventory::OnFrame() {
     if (TutorialContents::Instance().Screens().IsProcessing()) return;
-    if (Input::Instance().PointerWentDown() && !PointerEvents::Instance().Selected()) DeselectAll();
+    if (NewTouch::IsAnywhere() && !PointerEvents::Instance().Selected()) DeselectAll();
 }
 
 void UIWidgetInventory::CloseInternal() {

@@ -1,6 +1,6 @@
 #include "client/ui/popups/UIHelpPopup.h"
 
-#include "engine/input/Input.h"
+#include "client/ui/NewTouch.h"
 
 namespace vanta {
 
@@ -18,8 +18,7 @@ void UIHelpPopup::Init() {
 }
 
 void UIHelpPopup::OnFrame() {
-    const Input& input = Input::Instance();
-    if (input.PointerWentDown() && !Element<Rectangle>("obj_bg")->Contains(input.PointerPosition())) Close();
+    if (NewTouch::IsBeside(*Element<Rectangle>("obj_bg"))) Close();
 }
 
 }

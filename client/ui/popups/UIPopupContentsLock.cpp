@@ -2,9 +2,9 @@
 
 #include "client/core/text/Localization.h"
 #include "client/data/records/Ui.h"
+#include "client/ui/NewTouch.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Lists.h"
-#include "engine/input/Input.h"
 
 namespace vanta {
 
@@ -23,7 +23,7 @@ void UIPopupContentsLock::EnqueuePopup(const RowList<UIConfig>& rows) {
 
 void UIPopupContentsLock::OnFrame() {
     _leftPlaytime -= Clock::FrameTime();
-    if (_leftPlaytime <= 0 || Input::Instance().PointerWentDown()) DequeuePopup();
+    if (_leftPlaytime <= 0 || NewTouch::IsAnywhere()) DequeuePopup();
 }
 
 void UIPopupContentsLock::DequeuePopup() {

@@ -6,6 +6,7 @@
 #include "client/ui/popups/LockLoadingScreen.h"
 #include "client/ui/popups/UIHelpPopup.h"
 #include "client/ui/popups/UIKeyPadPopup.h"
+#include "client/ui/popups/UIPopupContentsLock.h"
 #include "tests/client/ui/UIWorld.h"
 
 namespace vanta {
@@ -261,6 +262,18 @@ TEST_F(PopupsTest, TheKeyPadKeepsWithinItsRange) {
         if (IsShown("btn_close")) Tap("btn_close");
         EXPECT_EQ(Happened(), shown[0] == '0' ? "cancelled" : "chosen");
     }
+}
+
+TEST_F(PopupsTest, AnyFingerCanTouchBesideWhileAThumbRestsOnTheScreen) {
+    const UIConfig row{.UILockDesc = "unlocked"};
+    player.Press({5, 5});
+    UI().ShowUI<UIHelpPopup>()->SetData("text", "", {});
+    GameWindows::Get().ShowUnlockedContents({&row});
+    Settle();
+    EXPECT_TRUE(UI().GetUI<UIHelpPopup>() && UI().GetUI<UIPopupContentsLock>());
+    player.Press({5, 5}, 1);
+    run.Step();
+    EXPECT_FALSE(UI().GetUI<UIHelpPopup>() || UI().GetUI<UIPopupContentsLock>());
 }
 
 TEST_F(PopupsTest, HelpUnlocksAndTheLoadingLockGoByThemselves) {

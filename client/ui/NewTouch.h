@@ -1,0 +1,15 @@
+#pragma once
+
+#include "client/Namespace.h"
+#include "engine/ui/Rectangle.h"
+
+namespace vanta {
+
+// A touch that begins in this frame, with whichever finger: another one may rest on the screen, such as that of the
+// joystick.
+struct NewTouch {
+    static bool IsAnywhere();
+    static bool IsBeside(const Rectangle& box);
+};
+
+}
