@@ -11,6 +11,7 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/character/LoaderCharacterModel.h"
 #include "client/data/loaders/pet/LoaderPetData.h"
+#include "client/player/ZonePlayer.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/objects/ZoneObjectManager.h"
 #include "client/zone/visual/EffectManager.h"
@@ -111,6 +112,8 @@ void ZonePet::PetSetPostion() {
 
 void ZonePet::OnFrame() {
     if (!_owner || !_model) return;
+    // It would give away where a hidden one is.
+    _model->Object().SetActive(_owner->IsMyPC || ZonePlayer::IsTargetable(_owner));
     Vector3 position = Object().Position();
     Vector3 way = _owner->Object().Position() - position;
     float distance = way.Length() - _petDistanceFromOwner;

@@ -4,6 +4,7 @@
 #include "client/platform/options/VantaOptions.h"
 #include "client/protocol/Actor.h"
 #include "client/protocol/FieldObject.h"
+#include "client/zone/objects/ZonePet.h"
 #include "tests/client/features/party/PartyWorld.h"
 
 namespace vanta {
@@ -15,18 +16,23 @@ protected:
 };
 
 TEST_F(CompanionsNearbyTest, OneWhoHidesIsSeenByThePartyAlone) {
+    constexpr int32_t GreyPup = 11003;
     Ref<ZoneBattleCharacter> aria = Meet("Aria");
+    auto& pc = dynamic_cast<ZoneCharacterPC&>(*aria);
+    pc.CreatePet(GreyPup);
+    auto isPetSeen = [&] { return pc.GetPetInfo()->Model() && pc.GetPetInfo()->Model()->Object().IsActive(); };
+    Me().Await("her pet", isPetSeen, 5);
     aria->SetSpecialAbnormal(eSkillBuffType::HideBuff, true, 30);
     Me().Wait(0.1);
     auto isSeen = [&] { return ZonePlayer::IsTargetable(aria) && aria->Nameplate; };
-    EXPECT_FALSE(isSeen());
+    EXPECT_FALSE(isSeen() || isPetSeen());
     Tell(PartyOf({"me", "Aria"}));
-    EXPECT_TRUE(isSeen());
+    EXPECT_TRUE(isSeen() && isPetSeen());
     Controller().SetCurEnemy(aria, false);
     Me().Wait(0.1);
     EXPECT_EQ(Controller().curEnemy(), aria);
     Tell(PartyOf({}));
-    EXPECT_FALSE(isSeen() || Controller().curEnemy());
+    EXPECT_FALSE(isSeen() || isPetSeen() || Controller().curEnemy());
 }
 
 TEST_F(CompanionsNearbyTest, TheHuntLootsWhatThePartyShares) {
