@@ -50,19 +50,26 @@ int32_t MostAtOnce(const ItemData& item) {
     return isBox ? Tables::Get<LoaderConstantConfig>().Expect("OpenBoxAtOnceLimit").Value1 : 1;
 }
 
+int32_t GroupDelayOf(const ItemData& item) {
+    return CellOf(Tables::Get<LoaderItemGroupDelayData>().GetItemGroupDelayData(item.GroupDelay),
+                  &ItemGroupDelayData::GroupDelay);
+}
+
+// One that would last longer than it can was saved before the device got an earlier date.
+bool IsRunning(const DateTime* end, DateTime now, int32_t seconds) {
+    return end && now < *end && *end <= now + TimeSpan::FromSeconds(seconds);
+}
+
 Result CheckCooldowns(const CharacterRecord& hero, const ItemData& item, DateTime now) {
-    const DateTime* own = hero.itemCooldowns.Find(item.ItemId);
-    if (own && now < *own) return Result::CannotUseItemByCooltime;
-    const DateTime* group = hero.groupCooldowns.Find(item.GroupDelay);
-    return group && now < *group ? Result::CannotUseItemByGroupCooltime : Result::Success;
+    if (IsRunning(hero.itemCooldowns.Find(item.ItemId), now, item.UseDelay)) return Result::CannotUseItemByCooltime;
+    bool rests = IsRunning(hero.groupCooldowns.Find(item.GroupDelay), now, GroupDelayOf(item));
+    return rests ? Result::CannotUseItemByGroupCooltime : Result::Success;
 }
 
 // Returns when the item itself can be used again, or nothing.
 DateTime CoolDown(CharacterRecord& hero, const ItemData& item, DateTime now) {
     if (item.GroupDelay != 0) {
-        int32_t seconds = CellOf(Tables::Get<LoaderItemGroupDelayData>().GetItemGroupDelayData(item.GroupDelay),
-                                 &ItemGroupDelayData::GroupDelay);
-        hero.groupCooldowns.Set(item.GroupDelay, now + TimeSpan::FromSeconds(seconds));
+        hero.groupCooldowns.Set(item.GroupDelay, now + TimeSpan::FromSeconds(GroupDelayOf(item)));
     }
     if (item.UseDelay == 0 && item.GroupDelay == 0) return {};
     return hero.itemCooldowns.Set(item.ItemId, now + TimeSpan::FromSeconds(item.UseDelay));

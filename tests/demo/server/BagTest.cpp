@@ -98,6 +98,14 @@ TEST_F(BagTest, APotionHealsAndIsToldWithItsCooldown) {
     EXPECT_EQ(CountOf(Potion), before - 1);
 }
 
+TEST_F(BagTest, AfterARestartWithAnEarlierDatePotionsCanBeUsed) {
+    Use(Potion);
+    for (auto* ends : {&Hero().itemCooldowns, &Hero().groupCooldowns}) {
+        for (auto& [id, end] : *ends) end = end + TimeSpan::FromHours(1);
+    }
+    EXPECT_EQ(Use(Potion).result, Result::Success);
+}
+
 TEST_F(BagTest, OneNoticeTellsOfBoxesAndWhatWasInThem) {
     int64_t potions = CountOf(Potion);
     EXPECT_EQ(Use(TravelBox, 3).result, Result::Success);
