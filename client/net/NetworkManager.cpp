@@ -107,7 +107,8 @@ void NetworkManager::OnEarlyFrame() {
 
 // What the last state has shown and begun is over, also an attempt to connect that is under way.
 void NetworkManager::OnStateChanged() {
-    _disconnectedElapsedTime = 0;
+    // Whoever is connected again still waits, and keeps the notice that tells so.
+    if (_state.Now() != ConnectionState::Connected) _disconnectedElapsedTime = 0;
     CancelCalls(CallsOfState);
     GameWindows::Get().WithdrawPopups(this);
     if (!_game.IsConnected()) _game.Close();
@@ -158,10 +159,7 @@ void NetworkManager::Process_OnConnected(const OnConnectedGame& packet) {
     // The server may have hung up already.
     bool isConnected = packet.isSuccess && _game.IsConnected();
     if (isConnected) {
-        // The player still waits, and keeps the notice that tells so.
-        float waited = _disconnectedElapsedTime;
         _state.Succeed();
-        _disconnectedElapsedTime = waited;
     } else {
         CallLater(CallsOfState, CONNECT_RETRY_TIME, [this] { BeginConnect(); });
     }
