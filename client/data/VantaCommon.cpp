@@ -235,9 +235,9 @@ float GetActionRate(const ActionTimes& chart, float increaseSpeed) {
 }
 
 DateTime AddTime(DateTime date, TimeSpan span) {
-    if (date == DateTime()) return date;
     int64_t ticks = 0;
     if (__builtin_add_overflow(date.Ticks(), span.Ticks(), &ticks)) ticks = DateTime::MaxTicks;
+    if (date == DateTime() && ticks < DateTime::MaxTicks) return date;
     return DateTime(std::clamp<int64_t>(ticks, 0, DateTime::MaxTicks), date.Kind());
 }
 

@@ -84,8 +84,8 @@ struct ActionTimes {
 // How much faster the affected section plays, so that the whole action takes 1 + increaseSpeed times less.
 float GetActionRate(const ActionTimes& chart, float increaseSpeed);
 
-// For dates of tables and servers, which write "for ever" as the last date or as a huge number of days: a date that was
-// never set stays so, and the sum is never beyond the last one.
+// For dates of tables and servers, which write "for ever" as the last date or as a huge number of days: the sum is
+// never beyond the last date, and a date that was never set stays so unless that is reached.
 DateTime AddTime(DateTime date, TimeSpan span);
 DateTime AddDays(DateTime date, int64_t days);
 

@@ -11,10 +11,9 @@ void UIEventPage::SetData(const EventHubPageInfo& event) {
     _info = &event;
     SetText("title_text", Localization::Get(event.EventName));
     SetText("subtitle_text", Localization::Get(event.EventDesc));
-    SetActive("date_text", event.EventPeriod > 0);
     DateTime end = VantaCommon::AddDays(event.EventStartDate, event.EventPeriod);
-    end = VantaCommon::AddTime(end, -TimeSpan::FromHours(1));
-    SetText("date_text", GetPeriod(event.EventStartDate, end));
+    SetActive("date_text", event.EventPeriod > 0 && end < DateTime::Max());
+    SetText("date_text", GetPeriod(event.EventStartDate, VantaCommon::AddTime(end, -TimeSpan::FromHours(1))));
     Asset<Sprite> background = EventPopupContents::Instance().Icons().Get(event.BG);
     SetActive("bg_image", static_cast<bool>(background));
     if (background) Element<RawImage>("bg_image")->SetTexture(background->GetTexture());

@@ -91,9 +91,9 @@ TEST(Rules, NoDateOfATableIsBeyondTheCalendar) {
         int64_t days;
         DateTime end;
     };
-    for (const Case& c :
-         {Case{start, 2, {2024, 3, 1}}, Case{start, -28, {2024, 1, 31}}, Case{start, 9'999'999, last},
-          Case{start, INT32_MAX, last}, Case{last, 1, last}, Case{start, INT64_MIN, unset}, Case{unset, 30, unset}}) {
+    for (const Case& c : {Case{start, 2, {2024, 3, 1}}, Case{start, -28, {2024, 1, 31}}, Case{start, 9'999'999, last},
+                          Case{start, INT32_MAX, last}, Case{last, 1, last}, Case{start, INT64_MIN, unset},
+                          Case{unset, 30, unset}, Case{unset, 9'999'999, last}}) {
         EXPECT_EQ(AddDays(c.start, c.days), c.end) << Format("{0} and {1} days", c.start, c.days);
     }
     EXPECT_EQ(AddTime(last, TimeSpan(INT64_MAX)), last);

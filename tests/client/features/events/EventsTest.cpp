@@ -129,7 +129,8 @@ TEST_F(EventsTest, EventsRunFromTheirStartForTheirDays) {
     for (const Case& that :
          {Case{now, 1, true}, Case{now + TimeSpan::FromSeconds(1), 1, false}, Case{now - OneDay, 1, true},
           Case{now - OneDay - TimeSpan::FromSeconds(1), 1, false}, Case{now - OneDay - OneDay, 0, true},
-          Case{now, 9'999'999, true}, Case{now, INT32_MAX, true}, Case{DateTime(), 0, true}}) {
+          Case{now, 9'999'999, true}, Case{now, INT32_MAX, true}, Case{DateTime(), 0, true},
+          Case{DateTime(), 9'999'999, true}}) {
         SCOPED_TRACE(Format("{0} of {1} days", (now - that.start).TotalDays(), that.days));
         tables.Set(RowOf(Market).EventStartDate, that.start);
         tables.Set(RowOf(Market).EventPeriod, that.days);
@@ -141,13 +142,16 @@ TEST_F(EventsTest, EventsRunFromTheirStartForTheirDays) {
     EXPECT_THAT(order, ElementsAre(WardensRoad, HarvestWeeks, GoodDays, Hearth, HarvestHome, Market));
 }
 
-TEST_F(EventsTest, AnEventWithoutDatesHasItsPage) {
+TEST_F(EventsTest, AnEventWithoutAnEndShowsNone) {
     tables.Set(RowOf(HarvestWeeks).EventStartDate, {});
     tables.Set(RowOf(HarvestWeeks).EventPeriod, 0);
+    tables.Set(RowOf(GoodDays).EventPeriod, 9'999'999);
     OpenHub();
-    Choose(HarvestWeeks);
-    EXPECT_EQ(Title(), Localization::Get("Event_Weeks"));
-    EXPECT_FALSE(Newcomer::Sees("date_text"));
+    for (auto [event, title] : {std::pair{HarvestWeeks, "Event_Weeks"}, {GoodDays, "Event_Days"}}) {
+        Choose(event);
+        EXPECT_EQ(Title(), Localization::Get(title));
+        EXPECT_FALSE(Newcomer::Sees("date_text")) << title;
+    }
 }
 
 TEST_F(EventsTest, TheMenuFollowsEventsThatBeginAndEnd) {
