@@ -61,7 +61,11 @@ void NpcShopContents::Process_SC_ShopInfo(const SC_ShopInfo& packet) {
     if (_listReply.IsAwaited()) return;
     // The window may have been closed since, and a newer server may have shops that the tables lack.
     bool isKnown = static_cast<bool>(DataManager::Get<LoaderShopData>().GetShopData(_asked.shopId));
-    if (packet.result != Result::Success || !isKnown) return;
+    if (packet.result != Result::Success || !isKnown) {
+        // The list that comes by itself on a new day would open that shop.
+        _asked = _open;
+        return;
+    }
     UIManager& windows = UIManager::Instance();
     bool isOpen = static_cast<bool>(windows.GetActiveUI<UIWindowShop>());
     if (isOpen && _asked != _open) return;

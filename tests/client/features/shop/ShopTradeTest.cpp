@@ -68,6 +68,18 @@ TEST_F(ShopTradeTest, AShopIsAskedForUntilItOpens) {
     EXPECT_EQ(talk(1), 1u);
 }
 
+TEST_F(ShopTradeTest, ANewDayOpensNoShop) {
+    constexpr int NoMerchant = 0;
+    constexpr int Armoury = 2;
+    Visit();
+    Close();
+    Shop().ReqNpcShopInfo(NoMerchant, Armoury);
+    Me().Wait(0.2);
+    ServerPlayer().shopVisit->told = ServerPlayer().shopVisit->told - TimeSpan::FromDays(1);
+    Me().Wait(1);
+    EXPECT_FALSE(Window());
+}
+
 TEST_F(ShopTradeTest, WhatTheCartShowsIsPaid) {
     SetItem(Potion, &ItemData::Stack, 10);
     SetProduct(Potions, &ShopItemData::GroupSaleCount, 3);
