@@ -143,8 +143,12 @@ void UIViewDungeonDaily::OnEnter(const DailyDungeonInfo& dungeon) {
         return UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_NoSafety");
     }
     if (!_price->CheckBalance()) return;
-    _price->AskToEnter(dungeon.DailyDungeonTableData->ZoneSettingDataID,
-                       [id = dungeon.id] { DungeonContents::Request_EnterDailyDungeon(id); });
+    auto enter = [id = dungeon.id, isFree = dungeon.isExistProceed] {
+        // Once its time is over, the way back would take another entry.
+        if (isFree && !DungeonContents::Instance().DailyDungeonInfos().Find(id)->isExistProceed) return;
+        DungeonContents::Request_EnterDailyDungeon(id);
+    };
+    _price->AskToEnter(dungeon.DailyDungeonTableData->ZoneSettingDataID, enter);
 }
 
 void UIViewDungeonDaily::OnCharge(const DailyDungeonInfo& dungeon) {

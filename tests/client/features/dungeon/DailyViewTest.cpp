@@ -67,6 +67,15 @@ TEST_F(DailyDungeonViewTest, EntersAndBuysAfterAQuestion) {
     EXPECT_THAT(TakeSent<CS_EnterDailyDungeon>(), IsEmpty());
 }
 
+TEST_F(DailyDungeonViewTest, AWayBackThatIsOverTakesNoOtherEntryUnasked) {
+    Open();
+    TellDailies({Entries(SlimeFlood, 1, 0, true)});
+    Touch(Window(), "enter_button2");
+    TellDailies({Entries(SlimeFlood, 1)});
+    Me().Push("btn_yes");
+    EXPECT_THAT(TakeSent<CS_EnterDailyDungeon>(), IsEmpty());
+}
+
 TEST_F(DailyDungeonViewTest, ANewDayBringsItsFreeEntriesWhileTheWindowIsOpen) {
     Open();
     TellDailies({Entries(SlimeFlood, 0)});
