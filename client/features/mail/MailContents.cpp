@@ -106,8 +106,9 @@ MailContents::MailPtr MailContents::FindMail(int64_t mailId) const {
 }
 
 void MailContents::Process_SC_MailList(const SC_MailList& packet) {
-    if (packet.result != Result::Success) return;
+    // Also of a refusal, which FollowDay would ask for again and again.
     _listTime = TroskUtil::ServerTime();
+    if (packet.result != Result::Success) return;
     _sendMailCount = packet.dailyMailCount;
     _sendGuildMailCount = packet.dailyGuildMailCount;
     _mailList.clear();

@@ -218,6 +218,9 @@ TEST_F(MailWindowTest, TheFeeFollowsWhatTheServerHasCounted) {
     TroskUtil::SetServerTime(TroskUtil::ServerTime() + TimeSpan::FromDays(1));
     Me().Wait(2);
     EXPECT_EQ(TakeSent<CS_MailList>().size(), 1) << "the day has begun while the form is open";
+    Tell(SC_MailList{Result::NotFoundCharacter});
+    Me().Wait(3);
+    EXPECT_TRUE(TakeSent<CS_MailList>().empty()) << "a refusal holds for the day";
 }
 
 TEST_F(MailWindowTest, BlanksAreNoText) {
