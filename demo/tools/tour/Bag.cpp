@@ -83,12 +83,15 @@ void EquipAndCompare(Guide& guide) {
 
 void UseUp(Guide& guide) {
     demo::Player& me = guide.ServerPlayer();
+    auto health = [] { return ZonePlayer::Instance().PC()->CharacterStatus.HP(); };
+    int32_t whole = health();
     demo::ChangeHealth(me.CurrentZone(), me.Body(), -150, 0, me.Body().zId);
+    guide.Await("the wound", [health, whole] { return health() < whole; });
     guide.Push("tapshowuse");
-    int32_t before = ZonePlayer::Instance().PC()->CharacterStatus.HP();
+    int32_t before = health();
     Touch(guide, Healing);
     Touch(guide, Healing);
-    Guide::Expect("the potion heals", ZonePlayer::Instance().PC()->CharacterStatus.HP() > before);
+    guide.Await("the potion to heal", [health, before] { return health() > before; });
     Touch(guide, Vigour);
     Touch(guide, Vigour);
     guide.Reach("drunk", 0.2);

@@ -34,10 +34,12 @@ void Submit(Guide& guide, std::string text) {
 // The last card of another player's line.
 UICardChatBox& LastLineOf(Guide& guide, std::string_view sender) {
     Ref<UICardChatBox> last;
-    for (const Ref<UICardChatBox>& card : Window().Object().FindAll<UICardChatBox>()) {
-        if (card->Line().senderName == sender) last = card;
-    }
-    Guide::Expect("there is a line of that player", static_cast<bool>(last));
+    guide.Await("a line of that player", [&] {
+        for (const Ref<UICardChatBox>& card : Window().Object().FindAll<UICardChatBox>()) {
+            if (card->Line().senderName == sender) last = card;
+        }
+        return static_cast<bool>(last);
+    });
     guide.Wait(0.2);
     return *last;
 }

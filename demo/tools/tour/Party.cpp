@@ -94,8 +94,10 @@ void Lead(Guide& guide) {
     guide.Reach("loot", 0.3);
     guide.Push("btn_settingconfirm");
     guide.Push("btn_settingclose");
-    Guide::Expect("both rules hold", PartyManager::Instance().CheckCurrentDistributionAndItemRank() ==
-                                         PartyLoot{ePartyDistributionType::Random, eItemRank::Quality});
+    guide.Await("both rules", [] {
+        return PartyManager::Instance().CheckCurrentDistributionAndItemRank() ==
+               PartyLoot{ePartyDistributionType::Random, eItemRank::Quality};
+    });
     Tap<UICardParty>(guide, Corvin.name, "btn_select");
     guide.Reach("command", 0.5);
     guide.Push("btn_kickorleave");
@@ -104,6 +106,7 @@ void Lead(Guide& guide) {
     guide.Push("btn_changeleader");
     guide.Reach("new-leader", 0.3);
     guide.Push("btn_yes");
+    guide.Await("the new leader", [] { return !PartyManager::Instance().AmILeader(); });
     guide.Reach("member", 0.5);
     guide.Push("btn_kickorleave");
     guide.Await("the end of the party", [] { return !PartyManager::Instance().HaveParty(); });
