@@ -19,6 +19,9 @@
 namespace engine {
 namespace {
 
+// The search tree multiplies the sides of boxes around several colliders, which has to stay finite.
+constexpr float Farthest = 1e12f;
+
 btTransform At(Vector3 position) {
     return btTransform(btQuaternion::getIdentity(), To<btVector3>(position));
 }
@@ -180,7 +183,7 @@ std::unique_ptr<ColliderForm> ColliderForm::Of(const Collider& collider) {
     std::unique_ptr<ColliderForm> form = std::visit(maker, collider.Shape());
     if (!form) return nullptr;
     Box bounds = form->Bounds();
-    return IsFinite(bounds.center) && IsFinite(bounds.size) ? std::move(form) : nullptr;
+    return bounds.center.Length() + bounds.size.Length() < Farthest ? std::move(form) : nullptr;
 }
 
 }

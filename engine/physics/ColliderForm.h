@@ -12,7 +12,7 @@ class Collider;
 // A snapshot of a collider's shape in world space.
 class ColliderForm {
 public:
-    // Null when there is nothing to hit: an empty mesh, a zero scale, a position that is NaN.
+    // Null when there is nothing to hit: an empty mesh, a zero scale, a position that is NaN or beyond any world.
     static std::unique_ptr<ColliderForm> Of(const Collider& collider);
 
     virtual ~ColliderForm() = default;

@@ -179,7 +179,7 @@ TEST_F(PhysicsTest, NonsenseIsNowhereAndDoesNoHarm) {
     capsule->Object().SetLocalScale({1, 0, 1});
     EXPECT_EQ(Names(physics.AllHits(Down(0, 0))), "good ");
     mesh->SetMesh(Square());
-    for (Vector3 place : {Vector3{NAN, 0, 0}, Vector3{0, INFINITY, 0}}) {
+    for (Vector3 place : {Vector3{NAN, 0, 0}, Vector3{0, INFINITY, 0}, Vector3{1e20f, 0, 1e20f}}) {
         for (const Ref<Collider>& component : {Ref<Collider>(box), Ref<Collider>(capsule), Ref<Collider>(mesh)}) {
             component->Object().SetLocalScale({1, 1, 1});
             component->Object().SetLocalPosition(place);
