@@ -40,6 +40,8 @@ public:
         curl_easy_setopt(_handle, CURLOPT_FOLLOWLOCATION, 1L);
         curl_easy_setopt(_handle, CURLOPT_MAXREDIRS, MaxRedirects);
         curl_easy_setopt(_handle, CURLOPT_NOSIGNAL, 1L);
+        // What is given up does not wait for the resolver, which may take many seconds.
+        curl_easy_setopt(_handle, CURLOPT_QUICK_EXIT, 1L);
         // Whoever plays reaches the servers directly, whatever the environment says of proxies.
         curl_easy_setopt(_handle, CURLOPT_PROXY, "");
         curl_easy_setopt(_handle, CURLOPT_ERRORBUFFER, _fault);

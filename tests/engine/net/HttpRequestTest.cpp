@@ -1,7 +1,9 @@
 #include <chrono>
+#include <semaphore>
 #include <vector>
 
 #include <gtest/gtest.h>
+#include <netdb.h>
 
 #include "engine/base/Routine.h"
 #include "engine/net/HttpClient.h"
@@ -9,6 +11,20 @@
 #include "tests/engine/net/WebServer.h"
 
 using namespace engine;
+
+namespace {
+
+std::counting_semaphore<> namesAsked(0);
+std::counting_semaphore<> namesAnswered(0);
+
+}
+
+// Replaces the system's: a name does not resolve before the test says so.
+extern "C" int getaddrinfo(const char*, const char*, const addrinfo*, addrinfo**) {
+    namesAsked.release();
+    namesAnswered.try_acquire_for(std::chrono::seconds(10));
+    return EAI_AGAIN;
+}
 
 TEST(HttpRequestTest, TellsAnswersFromErrors) {
     using enum HttpRequest::State;
@@ -72,6 +88,24 @@ TEST(HttpRequestTest, ARoutineWaitsForItAndDroppingItGivesItUp) {
     run.Step();
     EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));
     EXPECT_EQ(text, "text");
+}
+
+TEST(HttpRequestTest, ANameThatDoesNotResolveHoldsUpNothing) {
+    WebServer server({{"/page", Page("200 OK", "text")}});
+    auto start = std::chrono::steady_clock::now();
+    {
+        HttpClient client;
+        SteppedRun run;
+        HttpRequest::Get("http://dropped.test/");
+        namesAsked.acquire();
+        HttpRequest page = HttpRequest::Get(server.Address("/page"));
+        run.Step();
+        EXPECT_EQ(page.Body(), "text") << page.Error();
+        HttpRequest last = HttpRequest::Get("http://pending.test/");
+        namesAsked.acquire();
+    }
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));
+    namesAnswered.release(2);
 }
 
 TEST(HttpRequestTest, WaitingForItsTurnIsNoSilence) {
