@@ -12,7 +12,7 @@ public:
     template <class Visitor>
     static void Members(Visitor&& member) {
         SlidingControl::Members(member);
-        member("value", &ScrollBar::Value, &ScrollBar::SetValue);
+        member("value", &ScrollBar::Value, &ScrollBar::SetValueSilently);
         member("handleSize", &ScrollBar::HandleSize, &ScrollBar::SetHandleSize);
     }
 

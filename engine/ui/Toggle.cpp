@@ -12,7 +12,7 @@ void Toggle::SetGroup(Ref<ToggleGroup> group) {
     _group = group;
     if (!_group) return;
     _group->_toggles.push_back(this);
-    if (_on) _group->SwitchOthersOff(*this, true);
+    if (_on && Object().IsActive()) _group->SwitchOthersOff(*this, true);
 }
 
 void Toggle::OnClick(PointerEvent&) {

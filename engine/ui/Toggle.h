@@ -26,7 +26,7 @@ public:
     void SetOn(bool on) { Switch(on, true); }
     void SetOnSilently(bool on) { Switch(on, false); }
 
-    // One that is on when it joins switches the others off. Null leaves the group.
+    // One that is on when it joins switches the others off, as soon as it is active. Null leaves the group.
     const Ref<ToggleGroup>& Group() const { return _group; }
     void SetGroup(Ref<ToggleGroup> group);
 

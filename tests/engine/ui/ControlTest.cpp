@@ -181,6 +181,20 @@ TEST_F(ToggleTest, ACopiedGroupIsOneOfItsOwn) {
     EXPECT_EQ(Heard(), "");
 }
 
+TEST_F(ToggleTest, ACopyInAHiddenWindowTellsNothing) {
+    toggles[1]->SetOn(true);
+    root->SetActive(false);
+    Heard();
+    onChanged = [this](int, bool) { toggles[2]->Object().Destroy(); };
+    Ref<Toggle> copy = SceneObject::Copy(&toggles[1]->Object(), root)->Get<Toggle>();
+    EXPECT_EQ(Heard(), "");
+    EXPECT_TRUE(toggles[1]->IsOn());
+    root->SetActive(true);
+    EXPECT_EQ(Heard(), "");
+    EXPECT_EQ(group->On(), toggles[1]);
+    EXPECT_FALSE(copy->IsOn());
+}
+
 TEST_F(ToggleTest, TheCheckIsSeenWhileItIsOn) {
     Ref<Toggle> toggle = toggles[0];
     toggle->check = Add<Graphic>({0, 0, 10, 10}, &toggle->Object());

@@ -188,5 +188,17 @@ TEST_F(ScrollViewTest, TheWheelAndScrollBarsMoveIt) {
     EXPECT_EQ(bar->Value(), 0);
 }
 
+TEST_F(ScrollViewTest, ACopyIsScrolledAsFar) {
+    Ref<SceneObject> panel = Show(R"(
+panel Graphic anchor=Fill
+  view ScrollView anchor=Fill verticalBar=bar
+    list anchor=FillTop size=0,2080
+  bar ScrollBar
+)");
+    panel->Child("view")->Get<ScrollView>()->SetPosition(Axis::Vertical, 0.5f);
+    Ref<SceneObject> copy = SceneObject::Copy(panel, root);
+    EXPECT_EQ(copy->Child("view")->Child("list")->Get<Rectangle>()->AnchoredPosition().y, 500);
+}
+
 }
 }
