@@ -47,7 +47,10 @@ bool Arranger::HasWork() const {
 }
 
 bool Arranger::IsStale(Axis axis) const {
-    Vector2 size = Element().CurrentSize();
+    Ref<Rectangle> element = Object().Get<Rectangle>();
+    // Somebody may have destroyed it.
+    if (!element) return false;
+    Vector2 size = element->CurrentSize();
     if (axis == Axis::Horizontal) return _staleWidths || size.x != _size.x;
     return _staleHeights || size.y != _size.y;
 }
@@ -62,8 +65,8 @@ void Arranger::Arrange(Axis axis) {
     } catch (...) {
         Log::CurrentException("the layout of " + Object().Name());
     }
-    // It may have destroyed its own object.
-    if (GetLife().Lasts()) Along(_size, axis) = Along(Element().CurrentSize(), axis);
+    // It may have destroyed its own element.
+    if (Ref<Rectangle> element = Object().Get<Rectangle>()) Along(_size, axis) = Along(element->CurrentSize(), axis);
 }
 
 }

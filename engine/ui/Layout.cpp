@@ -57,6 +57,14 @@ void Layout::TakeNotes() {
 
 void Layout::Settle() {
     if (_noted.empty() || std::exchange(_settling, true)) return;
+    // Whatever is thrown, the next pass can begin.
+    struct Pass {
+        Layout& layout;
+        ~Pass() {
+            layout._settling = false;
+            layout._arranging = nullptr;
+        }
+    } pass{*this};
     TakeNotes();
     for (int round = 0; round < MostRounds && !_listed.empty(); ++round) {
         Arrange(Axis::Horizontal);
@@ -68,7 +76,6 @@ void Layout::Settle() {
         Log::Warning("the layout of " + arranger->Object().Name() + " does not come to rest");
         arranger->_isNoted = false;
     }
-    _settling = false;
 }
 
 void Layout::Arrange(Axis axis) {

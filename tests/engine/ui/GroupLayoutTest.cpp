@@ -139,6 +139,11 @@ window ColumnLayout Fitter
     EXPECT_EQ(window->Child("ending"), nullptr);
     window->Child("text")->Get<Words>()->SetLength(70);
     EXPECT_EQ(window->Get<Rectangle>()->Width(), 70);
+    // It has no place any more.
+    window->Child("failing")->Get<FaultyRow>()->MarkStale();
+    SceneObject::Destroy(window->Child("failing")->Get<Rectangle>());
+    window->Child("text")->Get<Words>()->SetLength(90);
+    EXPECT_EQ(window->Get<Rectangle>()->Width(), 90);
 }
 
 TEST_F(GroupLayoutTest, AStillScreenLaysNothingOut) {
