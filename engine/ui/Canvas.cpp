@@ -15,6 +15,12 @@ void Canvas::OnCreated() {
     Element()._canvas = this;
 }
 
+void Canvas::OnDisabled() {
+    // It holds on to textures, and most windows are hidden most of the time.
+    _picture = std::make_unique<CanvasPicture>();
+    _isOutdated = true;
+}
+
 void Canvas::OnDestroyed() {
     Element()._canvas = {};
     Element().TellCanvas();

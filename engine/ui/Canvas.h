@@ -19,6 +19,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnDisabled() override;
     void OnDestroyed() override;
 
 private:

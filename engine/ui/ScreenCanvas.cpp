@@ -17,6 +17,7 @@ void ScreenCanvas::OnEnabled() {
 }
 
 void ScreenCanvas::OnDisabled() {
+    Canvas::OnDisabled();
     if (Interface* interface = Interface::Existing()) std::erase(interface->_canvases, Ref<ScreenCanvas>(this));
 }
 

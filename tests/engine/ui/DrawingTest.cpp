@@ -263,6 +263,22 @@ TEST_F(InterfaceTest, ACanvasGoesWithItsCamera) {
     EXPECT_EQ(graphics.Counts().drawCalls, 1);
 }
 
+TEST_F(InterfaceTest, AHiddenCanvasKeepsNoPictures) {
+    for (Ref<Canvas> window : {Add<Canvas>(canvas, {0, 0, 100, 100}), Ref<Canvas>(canvas)}) {
+        auto image = Add<RawImage>(window, {0, 0, 100, 100});
+        image->SetTexture(std::make_shared<Texture>(Picture(4, 4)));
+        std::weak_ptr<Texture> texture = image->GetTexture();
+        run.Step();
+        window->Object().SetActive(false);
+        image->SetTexture(nullptr);
+        run.Step();
+        EXPECT_TRUE(texture.expired());
+        window->Object().SetActive(true);
+        run.Step();
+        EXPECT_GT(graphics.Counts().drawCalls, 0);
+    }
+}
+
 TEST_F(InterfaceTest, AFadeIsAFactorOfItsOwn) {
     auto image = Add<Image>(canvas, {0, 0, 100, 100});
     image->SetColor(Red);
