@@ -77,17 +77,9 @@ void SceneObject::Destroy() {
 // cannot leave any more, so nobody is told before the parent. Answers whether another round is needed.
 bool SceneObject::TellDestroyed() {
     bool again = false;
-    for (SceneObject* object : Subtree(*this).objects) {
-        if (!object->GetLife().Lasts() || !object->IsWithin(*this)) continue;
-        if (object != this && !object->_parent->_dying) {
-            again = true;
-            continue;
-        }
-        object->_dying = true;
-        for (const Ref<Component>& component : object->Components()) {
-            if (component && component->RunDestroyed()) again = true;
-        }
-    }
+    _dying = true;
+    for (size_t i = 0; i < _components.size(); ++i) again |= _components[i]->RunDestroyed();
+    for (size_t i = 0; i < _children.size(); ++i) again |= _children[i]->TellDestroyed();
     return again;
 }
 
