@@ -208,6 +208,9 @@ bool TcpChannel::Send(std::string_view bytes, std::function<void()> sent) {
 // A request that waits for its reply is sent from the caller's thread, since waking the network thread takes longer.
 // What follows before anything arrives is left to that thread, which sends many pieces with one system call. Takes what
 // was sent off `bytes`, and is true if that was all. Needs the lock.
+//
+// The network thread may start a read meanwhile, which Asio does not allow in general. It does no harm here: on a
+// socket that Open has made non-blocking, neither changes the socket object.
 bool TcpChannel::SendAlone(std::string_view& bytes) {
     if (_writing || !_heard.exchange(false)) return false;
     // An error comes up again when the network thread sends the rest.
