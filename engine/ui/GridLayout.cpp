@@ -44,7 +44,8 @@ int GridLayout::LineLength() const {
     float step = _cellSize.x + _spacing.x;
     // A rounding error in the width must not cost a column.
     float fitting = step > 0 ? (Space(Axis::Horizontal) + _spacing.x) / step + 0.001f : 1;
-    return static_cast<int>(std::clamp(fitting, 1.0f, 1000.0f));
+    // In a width that is no number there is one.
+    return fitting > 1 ? static_cast<int>(std::min(fitting, 1000.0f)) : 1;
 }
 
 float GridLayout::Needed(Axis axis, int cells) const {
