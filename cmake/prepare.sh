@@ -1,31 +1,55 @@
 # Sourced by the commands at the top of the repository: installs what is missing and builds.
 set -euo pipefail
 
-packages=(
-  cmake ninja-build clang-19 libclang-rt-19-dev libstdc++-12-dev mold ccache pkg-config
-  libasio-dev libcurl4-openssl-dev libssl-dev nlohmann-json3-dev libbullet-dev libsdl2-dev
-  libgles-dev libegl-dev libegl-mesa0 libgl1-mesa-dri libpng-dev libopenal-dev libsndfile1-dev libgtest-dev
-  libgmock-dev libfreetype-dev libharfbuzz-dev libimgui-dev libtinygltf-dev libpugixml-dev libprotobuf-dev protobuf-compiler
-  libavcodec-dev libavformat-dev libswscale-dev librecast-dev libmeshoptimizer-dev libdw-dev
+tools=(cmake ninja-build clang-19 libclang-rt-19-dev mold ccache pkg-config protobuf-compiler)
+libraries=(
+  libstdc++-12-dev libasio-dev libcurl4-openssl-dev libssl-dev nlohmann-json3-dev libbullet-dev
+  libsdl2-dev libgles-dev libegl-dev libegl-mesa0 libgl1-mesa-dri libpng-dev libopenal-dev libsndfile1-dev
+  libgtest-dev libgmock-dev libfreetype-dev libharfbuzz-dev libimgui-dev libtinygltf-dev libpugixml-dev
+  libprotobuf-dev libavcodec-dev libavformat-dev libswscale-dev librecast-dev libmeshoptimizer-dev libdw-dev
 )
+
+as_root() {
+  if [ "$(id -u)" -eq 0 ]; then "$@"; else sudo "$@"; fi
+}
 
 install_missing() {
   local missing=()
-  for package in "${packages[@]}" "$@"; do
+  for package in "${tools[@]}" "${libraries[@]}" "$@"; do
     dpkg-query -W -f '${db:Status-Status}' "$package" 2>/dev/null | grep -qx installed || missing+=("$package")
   done
   [ ${#missing[@]} -eq 0 ] && return
   echo "installing ${missing[*]}" >&2
-  local as_root=()
-  [ "$(id -u)" -eq 0 ] || as_root=(sudo)
-  "${as_root[@]}" apt-get update -qq
-  "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -qq -y --no-install-recommends "${missing[@]}" >&2
+  as_root apt-get update -qq
+  as_root env DEBIAN_FRONTEND=noninteractive apt-get install -qq -y --no-install-recommends "${missing[@]}" >&2
+}
+
+# prepare_arm64: installs an emulator, and unpacks (not installs) Debian's libraries for 64-bit ARM into build/.
+prepare_arm64() {
+  install_missing mmdebstrap qemu-user
+  local root=build/arm64-libraries mode=root link
+  [ "$(cat "$root/packages" 2>/dev/null)" != "${libraries[*]}" ] || return 0
+  # By itself, mmdebstrap would leave other users files that they do not own.
+  [ "$(id -u)" -eq 0 ] || mode=chrootless
+  rm -rf "$root"
+  mkdir -p build
+  # They come from the same mirror as this machine's own packages, and in the same way.
+  as_root apt-get update -qq
+  apt-get indextargets --format 'deb $(REPO_URI) $(RELEASE) $(COMPONENT)' 'Created-By: Packages' 'Origin: Debian' |
+    mmdebstrap --mode="$mode" --variant=extract --architectures=arm64 --include="${libraries[*]}" \
+      --aptopt="$(apt-config dump Acquire)" '' "$root" - >&2
+  # Their links may not lead to this machine's files.
+  find "$root" -lname '/*' | while read -r link; do
+    ln -sfrT "$root$(readlink "$link")" "$link"
+  done
+  echo "${libraries[*]}" >"$root/packages"
 }
 
 # build PRESET [TARGET...]
 build() {
   local preset=$1
   shift
+  [ "$preset" != arm64 ] || prepare_arm64
   cmake --preset "$preset" >/dev/null
   cmake --build --preset "$preset" ${1:+--target "$@"}
 }

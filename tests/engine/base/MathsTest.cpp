@@ -61,3 +61,12 @@ TEST(Maths, AMatrixAndItsInverse) {
     ExpectNear(placed.Inverse().Point(placed.Point({4, 5, 6})), {4, 5, 6});
     EXPECT_EQ(Matrix::Placed({}, {}, {0, 1, 1}).Inverse().Point({1, 1, 1}), Vector3{});
 }
+
+// The processors of phones can multiply and add in one step, which rounds once. Servers and stored files rely on two.
+TEST(Maths, EachProductIsRoundedByItself) {
+    volatile float x = 0.1f;
+    volatile float y = 0.2f;
+    volatile float z = 0.3f;
+    Vector3 v{x, y, z};
+    EXPECT_EQ(Cross(v, v), Vector3());
+}

@@ -1,10 +1,10 @@
+#include <ctime>
 #include <map>
 #include <random>
 
 #include <gtest/gtest.h>
 
 #include "engine/base/OrderedMap.h"
-#include "engine/base/Stopwatch.h"
 
 using namespace engine;
 
@@ -86,9 +86,10 @@ TEST(OrderedMap, MayBeDestroyedByWhatItRemoves) {
 TEST(OrderedMap, KeysOfIllWillAreFoundAsFast) {
     for (uint64_t factor : {0xF1DE83E19937733Du, uint64_t(1) << 32, uint64_t(1) << 46}) {
         OrderedMap<int64_t, int> map;
-        Stopwatch watch;
+        // The processor's time, since others may keep it busy.
+        std::clock_t start = std::clock();
         for (uint64_t i = 0; i < 250'000; ++i) map.Add(static_cast<int64_t>(i * factor), 0);
-        EXPECT_LT(watch.Seconds(), 5) << factor;
+        EXPECT_LT(std::clock() - start, 5 * CLOCKS_PER_SEC) << factor;
     }
 }
 
