@@ -8,6 +8,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/base/DataError.h"
+#include "engine/base/Parse.h"
 #include "engine/base/Unicode.h"
 
 namespace engine {
@@ -180,10 +181,8 @@ Json::Json(Object value) : _value(std::move(value)) {}
 Json::Json(float value) {
     // The shortest decimal that means this float: 0.1f is kept as 0.1, not as 0.10000000149.
     char digits[32];
-    const char* end = std::to_chars(digits, std::end(digits), value).ptr;
-    double decimal = value;
-    std::from_chars(digits, end, decimal);
-    _value = decimal;
+    std::string_view text(digits, std::to_chars(digits, std::end(digits), value).ptr);
+    _value = engine::Parse<double>(text).value_or(value);
 }
 
 Json Json::Parse(std::string_view text) {

@@ -5,6 +5,8 @@
 #include <cstdint>
 #include <type_traits>
 
+#include <fast_float/fast_float.h>
+
 #include "engine/base/Strings.h"
 #include "engine/base/Unicode.h"
 
@@ -16,10 +18,13 @@ std::optional<T> ParseNumber(std::string_view text) {
     if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
     const char* end = text.data() + text.size();
     T value{};
-    auto [parsed, error] = std::from_chars(text.data(), end, value);
-    if (error != std::errc() || parsed != end) return {};
     if constexpr (std::is_floating_point_v<T>) {
-        if (!std::isfinite(value)) return {};
+        // Not every standard library has std::from_chars for these.
+        auto [parsed, error] = fast_float::from_chars(text.data(), end, value);
+        if (error != std::errc() || parsed != end || !std::isfinite(value)) return {};
+    } else {
+        auto [parsed, error] = std::from_chars(text.data(), end, value);
+        if (error != std::errc() || parsed != end) return {};
     }
     return value;
 }

@@ -161,7 +161,7 @@ PartyMembers PartyManager::GetMyPartyMembers() const {
 
 PartyMembers PartyManager::GetOtherMembers() const {
     PartyMembers members = _members;
-    std::erase_if(members, &InstancePartyMember::IsMe);
+    std::erase_if(members, std::mem_fn(&InstancePartyMember::IsMe));
     return members;
 }
 

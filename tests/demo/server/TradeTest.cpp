@@ -1,6 +1,7 @@
 // The exchange, by its requests.
 
 #include <algorithm>
+#include <functional>
 #include <limits>
 #include <utility>
 #include <vector>
@@ -245,7 +246,7 @@ TEST_F(TradeTest, NobodyEarnsBySellingToTradersWhatTheySell) {
     // The bargain goes.
     OffersOf(ann, 301);
     std::vector<demo::TradeRecord> wares = Offers();
-    std::erase_if(wares, &demo::TradeRecord::IsPlayers);
+    std::erase_if(wares, std::mem_fn(&demo::TradeRecord::IsPlayers));
     ASSERT_GT(wares.size(), 60);
     Offers().clear();
     for (demo::TradeRecord& ware : wares) {
@@ -260,7 +261,7 @@ TEST_F(TradeTest, NobodyEarnsBySellingToTradersWhatTheySell) {
 }
 
 TEST_F(TradeTest, ExpiredWaresAreReplacedAndEachSellerIsToldOnce) {
-    std::erase_if(Offers(), &demo::TradeRecord::IsPlayers);
+    std::erase_if(Offers(), std::mem_fn(&demo::TradeRecord::IsPlayers));
     size_t wares = Offers().size();
     OfferLongAgo({.itemId = 131, .count = 1, .price = 5000});
     OfferLongAgo({.itemId = 132, .count = 1, .price = 5000});

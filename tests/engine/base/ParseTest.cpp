@@ -21,6 +21,7 @@ TEST(Parse, Integers) {
 TEST(Parse, Floats) {
     EXPECT_EQ(Parse<float>("0.1"), 0.1f);
     EXPECT_EQ(Parse<double>(" -1.5E3 "), -1500.0);
+    EXPECT_EQ(Parse<float>("1e-50"), 0.0f);
     for (const char* text : {"", "1,5", "1.5f", "nan", "inf", "1e39"}) {
         EXPECT_EQ(Parse<float>(text), std::nullopt) << text;
     }
