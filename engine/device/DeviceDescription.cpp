@@ -14,18 +14,28 @@
 namespace engine {
 namespace {
 
+#ifdef __ANDROID__
+constexpr const char* DeviceType = "Handheld";
+#else
+constexpr const char* DeviceType = "Desktop";
+#endif
+
 std::string FirstLine(const std::string& path) {
     // Not every machine has each of them.
     std::string text = Files::Exists(path) ? Files::ReadText(path).value_or("") : "";
     return std::string(Trim(std::string_view(text).substr(0, text.find('\n'))));
 }
 
-std::string ProcessorName() {
+std::string ProcessorName(const utsname& system) {
     std::string text = Files::ReadText("/proc/cpuinfo").value_or("");
-    size_t line = text.find("model name");
-    if (line == text.npos) return "";
-    size_t start = text.find(':', line) + 1;
-    return std::string(Trim(std::string_view(text).substr(start, text.find('\n', start) - start)));
+    // PCs have the first of these lines, and many phones the second.
+    for (std::string_view label : {"model name", "Hardware"}) {
+        size_t line = text.find(label);
+        if (line == text.npos) continue;
+        size_t start = text.find(':', line) + 1;
+        return std::string(Trim(std::string_view(text).substr(start, text.find('\n', start) - start)));
+    }
+    return system.machine;
 }
 
 // The system's own id is for programs on this machine alone.
@@ -45,11 +55,11 @@ Device::Description Device::Describe() {
     int64_t bytes = static_cast<int64_t>(sysconf(_SC_PHYS_PAGES)) * sysconf(_SC_PAGE_SIZE);
     return {.model = FirstLine("/sys/class/dmi/id/product_name"),
             .name = system.nodename,
-            .type = "Desktop",
+            .type = DeviceType,
             .uniqueId = HashedId(),
             .system = Format("{0} {1}", std::string_view(system.sysname), std::string_view(system.release)),
             .processorCount = static_cast<int>(std::thread::hardware_concurrency()),
-            .processor = ProcessorName(),
+            .processor = ProcessorName(system),
             .megabytes = static_cast<int>(bytes >> 20)};
 }
 
