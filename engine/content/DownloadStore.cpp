@@ -32,8 +32,8 @@ void DownloadStore::DeleteAllBut(const std::set<std::string, std::less<>>& md5s)
 
 std::optional<std::string> DownloadStore::ReadChecked(const std::string& path) {
     std::optional<std::string> bytes = Files::Read(path);
-    if (bytes && ToHex(Md5(*bytes)) == AssetName(path)) return bytes;
-    if (Files::Exists(path)) Files::Delete(path);
+    if (!bytes || ToHex(Md5(*bytes)) == AssetName(path)) return bytes;
+    Files::Delete(path);
     return std::nullopt;
 }
 

@@ -22,7 +22,7 @@ public:
     void Put(const CatalogueFile& file, std::string_view bytes) const;
     void DeleteAllBut(const std::set<std::string, std::less<>>& md5s) const;
 
-    // Reads a path returned by PathOf. Nullopt if the file cannot be read or no longer matches its hash: it is then
+    // Reads a path returned by PathOf. Nullopt if the file cannot be read. One that no longer matches its hash is
     // deleted, so that the next download fetches it again. Thread-safe.
     static std::optional<std::string> ReadChecked(const std::string& path);
 

@@ -3,10 +3,12 @@
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include <sys/resource.h>
 
 #include "engine/base/Encoding.h"
 #include "engine/base/Files.h"
 #include "engine/content/Content.h"
+#include "engine/content/DownloadStore.h"
 #include "engine/content/RemoteCatalogue.h"
 #include "engine/content/Template.h"
 #include "engine/net/HttpClient.h"
@@ -167,6 +169,18 @@ TEST_F(RemoteCatalogueTest, AFileThatIsDamagedAtItsSizeIsFetchedAnewByTheLoadTha
     Files::Write(StoredAt("beta"), "bEta");
     EXPECT_EQ(Ended(content->Load<FileContent>("UI/b")).Error(), "");
     EXPECT_THAT(server.TakeAsked(), ElementsAre("/patch/UI/b"));
+}
+
+TEST_F(RemoteCatalogueTest, AFileThatCannotBeReadNowIsKept) {
+    Publish({{"UI/a", "alpha"}});
+    EXPECT_EQ(BringUpToDate(), "");
+    rlimit files{};
+    getrlimit(RLIMIT_NOFILE, &files);
+    rlimit none = {.rlim_cur = 0, .rlim_max = files.rlim_max};
+    setrlimit(RLIMIT_NOFILE, &none);
+    EXPECT_EQ(DownloadStore::ReadChecked(StoredAt("alpha")), std::nullopt);
+    setrlimit(RLIMIT_NOFILE, &files);
+    EXPECT_EQ(DownloadStore::ReadChecked(StoredAt("alpha")), "alpha");
 }
 
 TEST_F(RemoteCatalogueTest, ATemplateWaitsForADamagedFrameAndALoadThatCannotWaitGetsNothingHalfMade) {
