@@ -12,6 +12,7 @@
 #include <tiny_gltf.h>
 
 #include "engine/base/DataError.h"
+#include "engine/base/Json.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/base/Strings.h"
@@ -102,6 +103,7 @@ struct Groups {
 class GltfReader {
 public:
     GltfReader(const std::string& bytes, const std::string& address) : _address(address) {
+        CheckNesting(bytes);
         tinygltf::TinyGLTF loader;
         // All but textures lies in the file itself.
         loader.SetFsCallbacks(
@@ -131,9 +133,19 @@ public:
     }
 
 private:
+    // The library recurses as deep as its text is nested.
+    static void CheckNesting(std::string_view bytes) {
+        constexpr size_t TextStart = 20;
+        if (bytes.size() < TextStart) return;
+        uint32_t size;
+        std::memcpy(&size, &bytes[12], sizeof(size));
+        Json::Parse(bytes.substr(TextStart, size));
+    }
+
+    // Nobody has checked yet that a picture in a view lies within its buffer.
     static bool KeepImage(tinygltf::Image* image, int, std::string*, std::string*, int, int, const unsigned char* bytes,
                           int size, void*) {
-        image->image.assign(bytes, bytes + size);
+        if (image->bufferView < 0) image->image.assign(bytes, bytes + size);
         return true;
     }
 
@@ -171,7 +183,8 @@ private:
         return parts;
     }
 
-    // Parts may share their lists, so that a small file could ask for any amount of memory.
+    // Parts may share their lists, and pictures shrink to nothing, so that a small file could ask for any amount of
+    // memory.
     void CountNumbers(size_t count) {
         _numbersRead += count;
         if (_numbersRead > MostNumbers) throw DataError("it is too large");
@@ -288,15 +301,17 @@ private:
 
     void ReadTexture(const tinygltf::Texture& from, const Asset<Material>& material) {
         const tinygltf::Image& image = At(_file.images, from.source, "picture");
-        if (image.image.empty()) {
+        if (!image.uri.empty()) {
             size_t folder = _address.rfind('/') + 1;
             _model.textures.emplace_back(material, _address.substr(0, folder) + image.uri);
             return;
         }
         Asset<Texture>& texture = _textures[from.source];
         if (!texture) {
-            std::string bytes(image.image.begin(), image.image.end());
-            texture = std::make_shared<Texture>(*Picture::Decode(std::move(bytes), _address));
+            std::span<const uint8_t> bytes = image.bufferView < 0 ? image.image : Bytes(image.bufferView);
+            Asset<Picture> picture = Picture::Decode({bytes.begin(), bytes.end()}, _address);
+            CountNumbers(picture->Pixels().size());
+            texture = std::make_shared<Texture>(*picture);
             texture->wrap = TextureWrap::Repeat;
             texture->filter = TextureFilter::Mipmaps;
         }

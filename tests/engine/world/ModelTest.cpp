@@ -4,6 +4,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/base/Strings.h"
+#include "engine/graphics/Picture.h"
 #include "engine/graphics/Texture.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/motion/Motion.h"
@@ -70,6 +71,22 @@ std::string Glb(std::string json, const std::string& numbers) {
     bytes += "JSON" + json;
     add(numbers.size());
     return bytes + std::string("BIN\0", 4) + numbers;
+}
+
+// Materials that each show a picture of their own, though all lie in the same bytes of the file.
+std::string Pictured(int count, const std::string& picture, size_t claimedSize) {
+    std::string materials, textures, images;
+    for (int i = 0; i < count; ++i) {
+        std::string number = std::to_string(i);
+        materials += R"(,{"pbrMetallicRoughness": {"baseColorTexture": {"index": )" + number + "}}}";
+        textures += R"(,{"source": )" + number + "}";
+        images += R"(,{"bufferView": 0})";
+    }
+    return Glb(R"({"asset": {"version": "2.0"}, "scenes": [{}], "materials": [)" + materials.substr(1) +
+                   R"(], "textures": [)" + textures.substr(1) + R"(], "images": [)" + images.substr(1) +
+                   R"(], "bufferViews": [{"buffer": 0, "byteLength": )" + std::to_string(claimedSize) +
+                   R"(}], "buffers": [{"byteLength": )" + std::to_string(picture.size()) + "}]}",
+               picture);
 }
 
 class ModelTest : public ContentWorld {
@@ -224,6 +241,30 @@ TEST_F(ModelTest, DamagedFilesAreRefused) {
         EXPECT_FALSE(Instance("Arm.glb"));
         EXPECT_THAT(logged, ElementsAre(HasSubstr(c.reason)));
     }
+}
+
+TEST_F(ModelTest, TextNestedTooDeeplyIsRefused) {
+    std::string nested = R"("extras": )" + std::string(20'000, '[') + std::string(20'000, ']');
+    Write("content/Arm.glb", Glb(ReplaceAll(Arm, R"("doubleSided": true)", nested), ArmNumbers()));
+    EXPECT_FALSE(Instance("Arm.glb"));
+    EXPECT_THAT(logged, ElementsAre(HasSubstr("nested too deeply")));
+}
+
+TEST_F(ModelTest, PicturesTakeNoMoreThanTheFileMay) {
+    std::string small = Picture(4, 4).ToPng();
+    small.resize((small.size() + 3) / 4 * 4);
+    // It shrinks to a thousandth.
+    std::string large = Picture(4096, 4096).ToPng();
+    large.resize((large.size() + 3) / 4 * 4);
+    Write("content/Sound.glb", Pictured(12, small, small.size()));
+    Write("content/Beyond.glb", Pictured(1, small, small.size() + 100));
+    Write("content/FarBeyond.glb", Pictured(1, small, 2'000'000'000));
+    Write("content/Large.glb", Pictured(12, large, large.size()));
+    EXPECT_TRUE(Instance("Sound.glb"));
+    EXPECT_THAT(logged, ElementsAre());
+    for (const char* address : {"Beyond.glb", "FarBeyond.glb", "Large.glb"}) EXPECT_FALSE(Instance(address));
+    EXPECT_THAT(logged, ElementsAre(HasSubstr("reaches beyond its buffer"), HasSubstr("reaches beyond its buffer"),
+                                    HasSubstr("too large")));
 }
 
 TEST_F(ModelTest, NoFileDoesHarm) {
