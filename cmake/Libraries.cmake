@@ -8,6 +8,6 @@ find_package(Protobuf REQUIRED)
 find_package(PkgConfig REQUIRED)
 find_package(meshoptimizer REQUIRED)
 foreach(library bullet freetype2 glesv2 harfbuzz imgui libavcodec libavformat libavutil libdw libpng libswscale openal
-    pugixml sndfile tinygltf)
+    pugixml sndfile)
   pkg_check_modules(${library} REQUIRED IMPORTED_TARGET ${library})
 endforeach()

@@ -5,7 +5,7 @@ tools=(cmake ninja-build clang-19 libclang-rt-19-dev mold ccache pkg-config prot
 libraries=(
   libstdc++-12-dev libasio-dev libcurl4-openssl-dev libssl-dev nlohmann-json3-dev libfast-float-dev libbullet-dev
   libsdl2-dev libgles-dev libegl-dev libegl-mesa0 libgl1-mesa-dri libpng-dev libopenal-dev libsndfile1-dev
-  libgtest-dev libgmock-dev libfreetype-dev libharfbuzz-dev libimgui-dev libtinygltf-dev libpugixml-dev
+  libgtest-dev libgmock-dev libfreetype-dev libharfbuzz-dev libimgui-dev libpugixml-dev
   libprotobuf-dev libavcodec-dev libavformat-dev libswscale-dev librecast-dev libmeshoptimizer-dev libdw-dev
 )
 

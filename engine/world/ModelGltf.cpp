@@ -1,17 +1,16 @@
 #include <algorithm>
 #include <cmath>
-#include <cstring>
 #include <limits>
+#include <list>
 #include <map>
 #include <numeric>
 #include <optional>
 #include <set>
-#include <span>
 #include <type_traits>
 
-#include <tiny_gltf.h>
-
+#include "engine/base/ByteReader.h"
 #include "engine/base/DataError.h"
+#include "engine/base/Encoding.h"
 #include "engine/base/Json.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"
@@ -60,21 +59,29 @@ const T& At(const std::vector<T>& list, int index, const char* what) {
     return list[index];
 }
 
+// The number of such an entry; -1 if there is none.
+int IndexOf(const Json& index) {
+    return index.AsInt(-1);
+}
+
 // The format asks for no names, nor that they differ. Ours do: clips are played by name, and find their nodes so.
 std::string UniqueName(std::string name, size_t number, std::set<std::string>& taken) {
     while (!taken.insert(name).second) name += "_" + std::to_string(number);
     return name;
 }
 
-// Three indices for each triangle of a list, a strip or a fan, all wound alike.
+// What the corners of a surface make.
+enum Mode { Triangles = 4, Strip, Fan };
+
+// Three indices for each triangle, all wound alike.
 std::vector<uint32_t> TriangleList(std::vector<uint32_t> corners, int mode) {
-    if (mode != TINYGLTF_MODE_TRIANGLE_STRIP && mode != TINYGLTF_MODE_TRIANGLE_FAN) {
+    if (mode == Triangles) {
         corners.resize(corners.size() / 3 * 3);
         return corners;
     }
     std::vector<uint32_t> list;
     for (size_t i = 0; i + 2 < corners.size(); ++i) {
-        if (mode == TINYGLTF_MODE_TRIANGLE_FAN) {
+        if (mode == Fan) {
             list.insert(list.end(), {corners[0], corners[i + 1], corners[i + 2]});
         } else {
             list.insert(list.end(), {corners[i], corners[i + 1 + i % 2], corners[i + 2 - i % 2]});
@@ -100,85 +107,117 @@ struct Groups {
     }
 };
 
+// How many numbers belong together.
+size_t GroupSize(std::string_view type) {
+    constexpr std::pair<std::string_view, size_t> Sizes[] = {{"SCALAR", 1}, {"VEC2", 2}, {"VEC3", 3}, {"VEC4", 4},
+                                                             {"MAT2", 4},   {"MAT3", 9}, {"MAT4", 16}};
+    auto found = std::ranges::find(Sizes, type, &std::pair<std::string_view, size_t>::first);
+    if (found == std::end(Sizes)) throw DataError("a list has no numbers");
+    return found->second;
+}
+
 class GltfReader {
 public:
-    GltfReader(const std::string& bytes, const std::string& address) : _address(address) {
-        CheckNesting(bytes);
-        tinygltf::TinyGLTF loader;
-        // All but textures lies in the file itself.
-        loader.SetFsCallbacks(
-            {[](const std::string&, void*) { return false; }, [](const std::string& path, void*) { return path; },
-             [](std::vector<unsigned char>*, std::string*, const std::string&, void*) { return false; }, nullptr,
-             nullptr});
-        loader.SetImageLoader(KeepImage, nullptr);
-        std::string error;
-        std::string warning;
-        if (bytes.size() > std::numeric_limits<unsigned>::max() ||
-            !loader.LoadBinaryFromMemory(&_file, &error, &warning, reinterpret_cast<const unsigned char*>(bytes.data()),
-                                         static_cast<unsigned>(bytes.size()))) {
-            throw DataError(error.substr(0, error.find('\n')));
+    GltfReader(std::string_view bytes, const std::string& address) : _address(address) {
+        constexpr uint32_t Version = 2;
+        ByteReader file(bytes);
+        bool isKnown = file.ReadBytes(4) == "glTF" && file.Read<uint32_t>() == Version;
+        if (!isKnown) throw DataError("it is no binary glTF 2.0");
+        // Its length, which its parts tell too.
+        file.Read<uint32_t>();
+        _file = Json::Parse(ReadChunk(file, "JSON"));
+        std::string_view numbers = file.Left() > 0 ? ReadChunk(file, {"BIN\0", 4}) : "";
+        for (const Json& buffer : _file["buffers"].Items()) {
+            const Json* address = buffer.Find("uri");
+            _buffers.push_back(address ? _embedded.emplace_back(EmbeddedBytes(address->AsText())) : numbers);
         }
     }
 
     Model Read() {
-        for (size_t i = 0; i < _file.materials.size(); ++i) ReadMaterial(_file.materials[i]);
+        for (const Json& material : _file["materials"].Items()) ReadMaterial(material);
         ReadNodes();
-        for (size_t i = 0; i < _file.nodes.size(); ++i) {
-            if (_places[i] >= 0) ReadMesh(_file.nodes[i], _model.nodes[_places[i]]);
+        const Json::List& nodes = _file["nodes"].Items();
+        for (size_t i = 0; i < nodes.size(); ++i) {
+            if (_places[i] >= 0) ReadMesh(nodes[i], _model.nodes[_places[i]]);
         }
-        for (const tinygltf::Animation& animation : _file.animations) ReadClip(animation);
+        for (const Json& animation : _file["animations"].Items()) ReadClip(animation);
         MakeClips();
         if (_hasPointsOrLines) Log::Warning(_address + ": points and lines are not drawn");
         return std::move(_model);
     }
 
 private:
-    // The library recurses as deep as its text is nested.
-    static void CheckNesting(std::string_view bytes) {
-        constexpr size_t TextStart = 20;
-        if (bytes.size() < TextStart) return;
-        uint32_t size;
-        std::memcpy(&size, &bytes[12], sizeof(size));
-        Json::Parse(bytes.substr(TextStart, size));
+    static std::string_view ReadChunk(ByteReader& file, std::string_view kind) {
+        auto size = file.Read<uint32_t>();
+        if (file.ReadBytes(kind.size()) != kind) throw DataError("it lacks its chunk " + std::string(kind));
+        return file.ReadBytes(size);
     }
 
-    // Nobody has checked yet that a picture in a view lies within its buffer.
-    static bool KeepImage(tinygltf::Image* image, int, std::string*, std::string*, int, int, const unsigned char* bytes,
-                          int size, void*) {
-        if (image->bufferView < 0) image->image.assign(bytes, bytes + size);
-        return true;
+    const Json& Entry(const char* list, const Json& index, const char* what) const {
+        return At(_file[list].Items(), IndexOf(index), what);
     }
 
-    std::span<const uint8_t> Bytes(int viewIndex) const {
-        const tinygltf::BufferView& view = At(_file.bufferViews, viewIndex, "view");
-        const std::vector<unsigned char>& buffer = At(_file.buffers, view.buffer, "buffer").data;
-        if (view.byteOffset > buffer.size() || view.byteLength > buffer.size() - view.byteOffset) {
+    // An address may hold the bytes themselves. All but pictures lies in the file itself.
+    static bool HoldsBytes(std::string_view address) { return address.starts_with("data:"); }
+    static std::string EmbeddedBytes(std::string_view address) {
+        constexpr std::string_view Start = ";base64,";
+        size_t start = address.find(Start);
+        if (!HoldsBytes(address) || start == address.npos) throw DataError("a part of it lies elsewhere");
+        return FromBase64(address.substr(start + Start.size()));
+    }
+
+    std::string_view Bytes(const Json& viewIndex) const {
+        const Json& view = Entry("bufferViews", viewIndex, "view");
+        std::string_view buffer = At(_buffers, IndexOf(view["buffer"]), "buffer");
+        auto start = static_cast<uint64_t>(view["byteOffset"].AsInt64());
+        auto size = static_cast<uint64_t>(view["byteLength"].AsInt64());
+        if (start > buffer.size() || size > buffer.size() - start) {
             throw DataError("a view reaches beyond its buffer");
         }
-        return {buffer.data() + view.byteOffset, view.byteLength};
+        return buffer.substr(start, size);
     }
 
     // Calls `take` with each number of a list, as it is in the file, and answers how many belong together.
     template <class Take>
-    size_t VisitNumbers(const tinygltf::Accessor& accessor, Take take) {
-        if (accessor.sparse.isSparse) throw DataError("a list of numbers is sparse");
-        std::span<const uint8_t> bytes = Bytes(accessor.bufferView);
-        int parts = tinygltf::GetNumComponentsInType(static_cast<uint32_t>(accessor.type));
-        int partSize = tinygltf::GetComponentSizeInBytes(static_cast<uint32_t>(accessor.componentType));
-        int stride = accessor.ByteStride(_file.bufferViews[accessor.bufferView]);
-        if (parts <= 0 || partSize <= 0 || stride < parts * partSize) throw DataError("a list has no numbers");
-        size_t groupSize = static_cast<size_t>(parts) * partSize;
-        if (accessor.count == 0 || accessor.byteOffset > bytes.size() ||
-            bytes.size() - accessor.byteOffset < groupSize ||
-            (bytes.size() - accessor.byteOffset - groupSize) / stride < accessor.count - 1) {
+    size_t VisitNumbers(const Json& list, Take take) {
+        switch (list["componentType"].AsInt()) {
+            case 5120:
+                return VisitNumbersOf<int8_t>(list, take);
+            case 5121:
+                return VisitNumbersOf<uint8_t>(list, take);
+            case 5122:
+                return VisitNumbersOf<int16_t>(list, take);
+            case 5123:
+                return VisitNumbersOf<uint16_t>(list, take);
+            case 5125:
+                return VisitNumbersOf<uint32_t>(list, take);
+            case 5126:
+                return VisitNumbersOf<float>(list, take);
+            default:
+                throw DataError("a list holds numbers of an unknown format");
+        }
+    }
+
+    template <class T, class Take>
+    size_t VisitNumbersOf(const Json& list, Take take) {
+        if (list.Find("sparse")) throw DataError("a list of numbers is sparse");
+        std::string_view bytes = Bytes(list["bufferView"]);
+        size_t parts = GroupSize(list["type"].AsText());
+        size_t groupSize = parts * sizeof(T);
+        size_t stride =
+            Entry("bufferViews", list["bufferView"], "view")["byteStride"].AsInt(static_cast<int>(groupSize));
+        auto count = static_cast<uint64_t>(list["count"].AsInt64());
+        auto start = static_cast<uint64_t>(list["byteOffset"].AsInt64());
+        if (stride < groupSize || count == 0) throw DataError("a list has no numbers");
+        if (start > bytes.size() || bytes.size() - start < groupSize ||
+            (bytes.size() - start - groupSize) / stride < count - 1) {
             throw DataError("a list of numbers reaches beyond its view");
         }
-        CountNumbers(accessor.count * parts);
-        for (size_t i = 0; i < accessor.count; ++i) {
-            const uint8_t* group = bytes.data() + accessor.byteOffset + i * stride;
-            for (int part = 0; part < parts; ++part) {
-                VisitNumber(group + part * partSize, accessor.componentType, take);
-            }
+        CountNumbers(count * parts);
+        ByteReader groups(bytes.substr(start));
+        for (uint64_t i = 0; i < count; ++i) {
+            if (i > 0) groups.ReadBytes(stride - groupSize);
+            for (size_t part = 0; part < parts; ++part) take(groups.Read<T>());
         }
         return parts;
     }
@@ -190,95 +229,80 @@ private:
         if (_numbersRead > MostNumbers) throw DataError("it is too large");
     }
 
-    template <class Take>
-    static void VisitNumber(const uint8_t* bytes, int format, Take take) {
-        auto read = [&](auto number) {
-            std::memcpy(&number, bytes, sizeof(number));
-            take(number);
-        };
-        switch (format) {
-            case TINYGLTF_COMPONENT_TYPE_BYTE:
-                return read(int8_t());
-            case TINYGLTF_COMPONENT_TYPE_UNSIGNED_BYTE:
-                return read(uint8_t());
-            case TINYGLTF_COMPONENT_TYPE_SHORT:
-                return read(int16_t());
-            case TINYGLTF_COMPONENT_TYPE_UNSIGNED_SHORT:
-                return read(uint16_t());
-            case TINYGLTF_COMPONENT_TYPE_UNSIGNED_INT:
-                return read(uint32_t());
-            case TINYGLTF_COMPONENT_TYPE_FLOAT:
-                return read(float());
-            default:
-                throw DataError("a list holds numbers of an unknown format");
-        }
-    }
-
-    Groups ReadGroups(int accessorIndex) {
-        const tinygltf::Accessor& accessor = At(_file.accessors, accessorIndex, "list of numbers");
+    Groups ReadGroups(const Json& index) {
+        const Json& list = Entry("accessors", index, "list of numbers");
+        bool isNormalized = list["normalized"].AsBool();
         Groups groups;
-        groups.size = VisitNumbers(accessor, [&]<class T>(T number) {
+        groups.size = VisitNumbers(list, [&]<class T>(T number) {
             auto value = static_cast<float>(number);
             if (!std::isfinite(value)) throw DataError("a number is infinite or none");
             // Whole numbers may stand for shares.
-            bool isShare = accessor.normalized && std::is_integral_v<T>;
+            bool isShare = isNormalized && std::is_integral_v<T>;
             groups.numbers.push_back(isShare ? value / static_cast<float>(std::numeric_limits<T>::max()) : value);
         });
         return groups;
     }
 
     // The attribute of a surface's vertices, one group for each; none when it has no such attribute.
-    std::optional<Groups> ReadAttribute(const tinygltf::Primitive& surface, const char* name, size_t count) {
-        auto found = surface.attributes.find(name);
-        if (found == surface.attributes.end()) return std::nullopt;
-        Groups groups = ReadGroups(found->second);
+    std::optional<Groups> ReadAttribute(const Json& surface, const char* name, size_t count) {
+        const Json* list = surface["attributes"].Find(name);
+        if (!list) return std::nullopt;
+        Groups groups = ReadGroups(*list);
         if (groups.Count() < count) throw DataError(std::string("some vertices have no ") + name);
         return groups;
     }
 
-    void ReadMaterial(const tinygltf::Material& from) {
-        bool isUnlit = from.extensions.contains("KHR_materials_unlit");
+    void ReadMaterial(const Json& from) {
+        bool isUnlit = from["extensions"].Find("KHR_materials_unlit");
         auto material = std::make_shared<Material>(ShaderOf(from).value_or(isUnlit ? "World/Unlit" : "World/Lit"));
-        material->name = from.name;
-        const std::vector<double>& color = from.pbrMetallicRoughness.baseColorFactor;
-        if (color.size() == 4) {
-            Vector4 factor{static_cast<float>(color[0]), static_cast<float>(color[1]), static_cast<float>(color[2]),
-                           static_cast<float>(color[3])};
-            material->SetColor("_BaseColor", AsSeen(factor));
+        material->name = from["name"].AsText();
+        const Json& surface = from["pbrMetallicRoughness"];
+        if (std::vector<float> color = Numbers(surface["baseColorFactor"]); color.size() == 4) {
+            material->SetColor("_BaseColor", AsSeen({color[0], color[1], color[2], color[3]}));
         }
-        ReadValues(from.extras, *material);
-        if (from.alphaMode == "BLEND") material->surface = Surface::Transparent;
-        if (from.alphaMode == "MASK") {
+        ReadValues(from["extras"], *material);
+        std::string alphaMode = from["alphaMode"].AsText();
+        if (alphaMode == "BLEND") material->surface = Surface::Transparent;
+        if (alphaMode == "MASK") {
             material->surface = Surface::Cutout;
-            material->SetFloat("_Cutoff", static_cast<float>(from.alphaCutoff));
+            material->SetFloat("_Cutoff", from["alphaCutoff"].AsFloat(0.5f));
         }
-        if (from.doubleSided) material->cull = Cull::None;
-        int texture = from.pbrMetallicRoughness.baseColorTexture.index;
-        if (texture >= 0) ReadTexture(At(_file.textures, texture, "texture"), material);
+        if (from["doubleSided"].AsBool()) material->cull = Cull::None;
+        if (const Json* texture = surface["baseColorTexture"].Find("index")) {
+            ReadTexture(Entry("textures", *texture, "texture"), material);
+        }
         _materials.push_back(material);
     }
 
+    static std::vector<float> Numbers(const Json& list) {
+        std::vector<float> numbers;
+        for (const Json& number : list.Items()) {
+            numbers.push_back(number.AsFloat(NAN));
+            if (!std::isfinite(numbers.back())) throw DataError("a number is infinite or none");
+        }
+        return numbers;
+    }
+
     // The one that its extras name, if they do.
-    std::optional<std::string> ShaderOf(const tinygltf::Material& from) const {
-        if (!from.extras.Has("shader")) return std::nullopt;
-        const tinygltf::Value& name = from.extras.Get("shader");
-        if (name.IsString() && Shader::Find(name.Get<std::string>())) return name.Get<std::string>();
-        Log::Error(_address + ": the material " + from.name + " has an unknown shader");
+    std::optional<std::string> ShaderOf(const Json& from) const {
+        const Json* name = from["extras"].Find("shader");
+        if (!name) return std::nullopt;
+        if (Shader::Find(name->AsText())) return name->AsText();
+        Log::Error(_address + ": the material " + from["name"].AsText() + " has an unknown shader");
         return std::nullopt;
     }
 
     // The extras that begin as names of shader values do: numbers, four of them, or colours.
-    void ReadValues(const tinygltf::Value& extras, Material& material) const {
-        if (!extras.IsObject()) return;
-        for (const std::string& name : extras.Keys()) {
-            if (!name.starts_with('_') || ReadValue(name, extras.Get(name), material)) continue;
+    void ReadValues(const Json& extras, Material& material) const {
+        for (const auto& [name, value] : extras.Members()) {
+            if (!name.starts_with('_') || ReadValue(name, value, material)) continue;
             Log::Error(_address + ": the material " + material.name + " has no number or colour for " + name);
         }
     }
 
-    static bool ReadValue(const std::string& name, const tinygltf::Value& from, Material& material) {
-        if (from.IsString()) {
-            const auto& text = from.Get<std::string>();
+    static bool ReadValue(const std::string& name, const Json& from, Material& material) {
+        if (from.IsText()) {
+            std::string text = from.AsText();
             float number = 0;
             Color color;
             bool isNumber = ReadFieldValue(text, number);
@@ -287,29 +311,28 @@ private:
             if (!isNumber) material.SetColor(name, color);
             return true;
         }
-        bool isVector = from.IsArray() && from.ArrayLen() == 4;
+        bool isVector = from.Items().size() == 4;
         float numbers[4]{};
         for (int i = 0; i < (isVector ? 4 : 1); ++i) {
-            const tinygltf::Value& number = isVector ? from.Get(i) : from;
-            if (!number.IsNumber()) return false;
-            numbers[i] = static_cast<float>(number.GetNumberAsDouble());
+            numbers[i] = (isVector ? from.Items()[i] : from).AsFloat(NAN);
             if (!std::isfinite(numbers[i])) return false;
         }
         material.SetVector(name, {numbers[0], numbers[1], numbers[2], numbers[3]});
         return true;
     }
 
-    void ReadTexture(const tinygltf::Texture& from, const Asset<Material>& material) {
-        const tinygltf::Image& image = At(_file.images, from.source, "picture");
-        if (!image.uri.empty()) {
+    void ReadTexture(const Json& from, const Asset<Material>& material) {
+        const Json& image = Entry("images", from["source"], "picture");
+        std::string address = image["uri"].AsText();
+        if (!address.empty() && !HoldsBytes(address)) {
             size_t folder = _address.rfind('/') + 1;
-            _model.textures.emplace_back(material, _address.substr(0, folder) + image.uri);
+            _model.textures.emplace_back(material, _address.substr(0, folder) + address);
             return;
         }
-        Asset<Texture>& texture = _textures[from.source];
+        Asset<Texture>& texture = _textures[&image];
         if (!texture) {
-            std::span<const uint8_t> bytes = image.bufferView < 0 ? image.image : Bytes(image.bufferView);
-            Asset<Picture> picture = Picture::Decode({bytes.begin(), bytes.end()}, _address);
+            std::string bytes = address.empty() ? std::string(Bytes(image["bufferView"])) : EmbeddedBytes(address);
+            Asset<Picture> picture = Picture::Decode(std::move(bytes), _address);
             CountNumbers(picture->Pixels().size());
             texture = std::make_shared<Texture>(*picture);
             texture->wrap = TextureWrap::Repeat;
@@ -319,39 +342,30 @@ private:
     }
 
     void ReadNodes() {
-        _places.assign(_file.nodes.size(), -1);
-        const tinygltf::Scene& scene = At(_file.scenes, std::max(_file.defaultScene, 0), "scene");
-        for (int node : scene.nodes) ReadNode(node, -1, 0);
+        _places.assign(_file["nodes"].Items().size(), -1);
+        const Json& scene = At(_file["scenes"].Items(), _file["scene"].AsInt(), "scene");
+        for (const Json& node : scene["nodes"].Items()) ReadNode(IndexOf(node), -1, 0);
     }
 
     void ReadNode(int index, int parent, size_t depth) {
-        const tinygltf::Node& from = At(_file.nodes, index, "node");
+        const Json& from = At(_file["nodes"].Items(), index, "node");
         if (_places[index] >= 0) throw DataError("a node stands in two places");
         if (depth > DeepestNode) throw DataError("its nodes are nested too deeply");
         int place = _places[index] = static_cast<int>(_model.nodes.size());
         Model::Node& node = _model.nodes.emplace_back();
         // A slash separates the names in a clip's path to a node.
-        node.name =
-            UniqueName(from.name.empty() ? "node" : ReplaceAll(from.name, "/", "_"), index, _childNames[parent]);
-        if (from.extras.Has("castsShadow") && from.extras.Get("castsShadow").IsBool()) {
-            node.castsShadow = from.extras.Get("castsShadow").Get<bool>();
-        }
+        std::string name = ReplaceAll(from["name"].AsText(), "/", "_");
+        node.name = UniqueName(name.empty() ? "node" : name, index, _childNames[parent]);
+        node.castsShadow = from["extras"]["castsShadow"].AsBool(true);
         node.parent = parent;
         PlaceNode(from, node);
-        for (int child : from.children) ReadNode(child, place, depth + 1);
+        for (const Json& child : from["children"].Items()) ReadNode(IndexOf(child), place, depth + 1);
     }
 
-    static void PlaceNode(const tinygltf::Node& from, Model::Node& node) {
-        for (const std::vector<double>* numbers : {&from.matrix, &from.translation, &from.rotation, &from.scale}) {
-            for (double number : *numbers) {
-                if (!(std::abs(number) < std::numeric_limits<float>::max())) throw DataError("a node stands nowhere");
-            }
-        }
-        auto number = [](const std::vector<double>& numbers, size_t i) { return static_cast<float>(numbers[i]); };
-        auto triple = [&](const std::vector<double>& n) { return Vector3{number(n, 0), number(n, 1), number(n, 2)}; };
-        if (from.matrix.size() == 16) {
+    static void PlaceNode(const Json& from, Model::Node& node) {
+        if (std::vector<float> numbers = Numbers(from["matrix"]); numbers.size() == 16) {
             Matrix matrix;
-            for (int i = 0; i < 16; ++i) matrix.m[i / 4][i % 4] = number(from.matrix, i);
+            std::ranges::copy(numbers, &matrix.m[0][0]);
             matrix = Turned(matrix);
             Vector3 right = matrix.Direction({1, 0, 0});
             Vector3 up = matrix.Direction({0, 1, 0});
@@ -360,33 +374,39 @@ private:
             node.rotation = Quaternion::Look(forward, up);
             node.scale = {matrix.IsMirrored() ? -right.Length() : right.Length(), up.Length(), forward.Length()};
         }
-        if (from.translation.size() == 3) node.position = Turned(triple(from.translation));
-        if (from.scale.size() == 3) node.scale = triple(from.scale);
-        if (from.rotation.size() == 4) {
-            node.rotation = Turned(Quaternion{number(from.rotation, 0), number(from.rotation, 1),
-                                              number(from.rotation, 2), number(from.rotation, 3)});
+        std::vector<float> position = Numbers(from["translation"]);
+        std::vector<float> rotation = Numbers(from["rotation"]);
+        std::vector<float> scale = Numbers(from["scale"]);
+        if (position.size() == 3) node.position = Turned(Vector3{position[0], position[1], position[2]});
+        if (rotation.size() == 4) {
+            node.rotation = Turned(Quaternion{rotation[0], rotation[1], rotation[2], rotation[3]});
         }
+        if (scale.size() == 3) node.scale = {scale[0], scale[1], scale[2]};
     }
 
-    void ReadMesh(const tinygltf::Node& from, Model::Node& node) {
-        if (from.mesh < 0) return;
-        const tinygltf::Mesh& mesh = At(_file.meshes, from.mesh, "mesh");
-        for (const tinygltf::Primitive& surface : mesh.primitives) {
+    void ReadMesh(const Json& from, Model::Node& node) {
+        if (!from.Find("mesh")) return;
+        const Json& mesh = Entry("meshes", from["mesh"], "mesh");
+        const Json::List& surfaces = mesh["primitives"].Items();
+        CountNumbers(surfaces.size() * sizeof(Asset<Material>) / sizeof(float));
+        for (const Json& surface : surfaces) {
             if (IsDrawn(surface)) {
                 node.materials.push_back(MaterialOf(surface));
             } else {
                 _hasPointsOrLines = true;
             }
         }
+        const Json* skin = from.Find("skin") ? &Entry("skins", from["skin"], "skin") : nullptr;
         // Several nodes may show the same one.
-        Shape& shape = _shapes[{from.mesh, from.skin}];
-        if (from.skin >= 0) {
-            const tinygltf::Skin& skin = At(_file.skins, from.skin, "skin");
-            for (int joint : skin.joints) node.bones.push_back(At(_places, joint, "bone"));
+        Shape& shape = _shapes[{&mesh, skin}];
+        if (skin) {
+            const Json::List& joints = (*skin)["joints"].Items();
+            if (joints.empty() || joints.size() > MostBones) throw DataError("a skin has no bones or too many");
+            for (const Json& joint : joints) node.bones.push_back(At(_places, IndexOf(joint), "bone"));
             if (Contains(node.bones, -1)) {
                 throw DataError("a bone stands in another scene");
             }
-            if (!shape.skinned) shape.skinned = ReadSkinnedMesh(mesh, skin);
+            if (!shape.skinned) shape.skinned = ReadSkinnedMesh(mesh, *skin);
         } else if (!shape.rigid) {
             shape.rigid = ReadRigidMesh(mesh);
         }
@@ -394,13 +414,11 @@ private:
         node.skinnedMesh = shape.skinned;
     }
 
-    static bool IsDrawn(const tinygltf::Primitive& surface) {
-        return surface.mode < 0 || surface.mode == TINYGLTF_MODE_TRIANGLES ||
-               surface.mode == TINYGLTF_MODE_TRIANGLE_STRIP || surface.mode == TINYGLTF_MODE_TRIANGLE_FAN;
-    }
+    static int ModeOf(const Json& surface) { return surface["mode"].AsInt(Triangles); }
+    static bool IsDrawn(const Json& surface) { return ModeOf(surface) >= Triangles && ModeOf(surface) <= Fan; }
 
-    Asset<Material> MaterialOf(const tinygltf::Primitive& surface) {
-        if (surface.material >= 0) return At(_materials, surface.material, "material");
+    Asset<Material> MaterialOf(const Json& surface) {
+        if (const Json* material = surface.Find("material")) return At(_materials, IndexOf(*material), "material");
         if (!_plain) _plain = std::make_shared<Material>("World/Lit");
         return _plain;
     }
@@ -413,13 +431,13 @@ private:
         std::vector<Vector2> lightMapPoints;
     };
 
-    Surfaces ReadSurfaces(const tinygltf::Mesh& mesh) {
+    Surfaces ReadSurfaces(const Json& mesh) {
         Surfaces all;
-        for (const tinygltf::Primitive& surface : mesh.primitives) {
+        for (const Json& surface : mesh["primitives"].Items()) {
             if (!IsDrawn(surface)) continue;
             std::vector<SkinnedVertex> vertices = ReadVertices(surface);
             std::vector<uint32_t> indices = ReadIndices(surface, vertices.size());
-            if (!surface.attributes.contains("NORMAL")) MakeNormals(vertices, indices);
+            if (!surface["attributes"].Find("NORMAL")) MakeNormals(vertices, indices);
             auto firstVertex = static_cast<uint32_t>(all.vertices.size());
             if (std::optional<Groups> points = ReadAttribute(surface, "TEXCOORD_1", vertices.size())) {
                 all.lightMapPoints.resize(firstVertex);
@@ -432,7 +450,7 @@ private:
         return all;
     }
 
-    std::vector<SkinnedVertex> ReadVertices(const tinygltf::Primitive& surface) {
+    std::vector<SkinnedVertex> ReadVertices(const Json& surface) {
         std::optional<Groups> positions = ReadAttribute(surface, "POSITION", 0);
         if (!positions) throw DataError("a surface has no vertices");
         size_t count = positions->Count();
@@ -472,16 +490,16 @@ private:
         *std::max_element(vertex.weights.begin(), vertex.weights.end()) += left;
     }
 
-    std::vector<uint32_t> ReadIndices(const tinygltf::Primitive& surface, size_t vertexCount) {
+    std::vector<uint32_t> ReadIndices(const Json& surface, size_t vertexCount) {
         std::vector<uint32_t> indices;
-        if (surface.indices < 0) {
+        if (const Json* list = surface.Find("indices")) {
+            VisitNumbers(Entry("accessors", *list, "list of indices"),
+                         [&](auto number) { indices.push_back(static_cast<uint32_t>(number)); });
+        } else {
             indices.resize(vertexCount);
             std::iota(indices.begin(), indices.end(), 0);
-        } else {
-            VisitNumbers(At(_file.accessors, surface.indices, "list of indices"),
-                         [&](auto number) { indices.push_back(static_cast<uint32_t>(number)); });
         }
-        indices = TriangleList(std::move(indices), surface.mode);
+        indices = TriangleList(std::move(indices), ModeOf(surface));
         for (uint32_t index : indices) {
             if (index >= vertexCount) throw DataError("an index names no vertex");
         }
@@ -500,7 +518,7 @@ private:
         for (SkinnedVertex& vertex : vertices) vertex.normal = vertex.normal.Normalized();
     }
 
-    Asset<Mesh> ReadRigidMesh(const tinygltf::Mesh& from) {
+    Asset<Mesh> ReadRigidMesh(const Json& from) {
         Surfaces surfaces = ReadSurfaces(from);
         std::vector<LightMappedVertex> vertices;
         vertices.reserve(surfaces.vertices.size());
@@ -510,7 +528,7 @@ private:
         surfaces.lightMapPoints.resize(isLightMapped ? vertices.size() : 0);
         for (size_t i = 0; i < surfaces.lightMapPoints.size(); ++i) vertices[i].uv2 = surfaces.lightMapPoints[i];
         auto mesh = std::make_shared<Mesh>();
-        mesh->name = from.name;
+        mesh->name = from["name"].AsText();
         if (isLightMapped) {
             mesh->SetVertices(vertices);
         } else {
@@ -521,11 +539,10 @@ private:
         return mesh;
     }
 
-    Asset<SkinnedMesh> ReadSkinnedMesh(const tinygltf::Mesh& from, const tinygltf::Skin& skin) {
-        if (skin.joints.empty() || skin.joints.size() > MostBones) throw DataError("a skin has no bones or too many");
-        std::vector<Matrix> toBones(skin.joints.size());
-        if (skin.inverseBindMatrices >= 0) {
-            Groups matrices = ReadGroups(skin.inverseBindMatrices);
+    Asset<SkinnedMesh> ReadSkinnedMesh(const Json& from, const Json& skin) {
+        std::vector<Matrix> toBones(skin["joints"].Items().size());
+        if (const Json* rest = skin.Find("inverseBindMatrices")) {
+            Groups matrices = ReadGroups(*rest);
             if (matrices.size != 16 || matrices.Count() < toBones.size()) throw DataError("a bone has no rest");
             for (size_t i = 0; i < toBones.size(); ++i) {
                 std::copy_n(&matrices.numbers[i * 16], 16, &toBones[i].m[0][0]);
@@ -534,7 +551,7 @@ private:
         }
         Surfaces surfaces = ReadSurfaces(from);
         auto mesh = std::make_shared<SkinnedMesh>(surfaces.vertices, surfaces.indices, std::move(toBones));
-        mesh->name = from.name;
+        mesh->name = from["name"].AsText();
         mesh->parts = std::move(surfaces.parts);
         mesh->AddCoarseParts();
         return mesh;
@@ -549,27 +566,28 @@ private:
         std::set<std::pair<int, ClipTrack::Kind>> moved;
     };
 
-    void ReadClip(const tinygltf::Animation& animation) {
-        Clip clip{.name = UniqueName(animation.name.empty() ? "clip" : animation.name, _clips.size(), _clipNames)};
-        if (animation.extras.Has("atEnd") && animation.extras.Get("atEnd").IsString()) {
-            ReadFieldValue(animation.extras.Get("atEnd").Get<std::string>(), clip.atEnd);
-        }
-        for (const tinygltf::AnimationChannel& channel : animation.channels) {
-            std::optional<ClipTrack::Kind> kind = TrackKind(channel.target_path);
-            if (!kind || channel.target_node < 0) continue;
-            int place = At(_places, channel.target_node, "node");
+    void ReadClip(const Json& animation) {
+        std::string name = animation["name"].AsText();
+        Clip clip{.name = UniqueName(name.empty() ? "clip" : name, _clips.size(), _clipNames)};
+        ReadFieldValue(animation["extras"]["atEnd"].AsText(), clip.atEnd);
+        for (const Json& channel : animation["channels"].Items()) {
+            const Json& target = channel["target"];
+            std::optional<ClipTrack::Kind> kind = TrackKind(target["path"].AsText());
+            if (!kind || !target.Find("node")) continue;
+            int place = At(_places, IndexOf(target["node"]), "node");
             if (place < 0) continue;
-            const tinygltf::AnimationSampler& sampler = At(animation.samplers, channel.sampler, "row of keys");
+            const Json& sampler = At(animation["samplers"].Items(), IndexOf(channel["sampler"]), "row of keys");
+            std::string interpolation = sampler["interpolation"].AsText();
             ClipTrack track{.target = PathTo(place), .kind = *kind};
-            track.times = ReadGroups(sampler.input).numbers;
-            Groups values = ReadGroups(sampler.output);
+            track.times = ReadGroups(sampler["input"]).numbers;
+            Groups values = ReadGroups(sampler["output"]);
             // Those of a curve stand between its slopes.
-            size_t step = sampler.interpolation == "CUBICSPLINE" ? 3 : 1;
+            size_t step = interpolation == "CUBICSPLINE" ? 3 : 1;
             if (values.Count() < track.times.size() * step) throw DataError("a key has no value");
             for (size_t i = 0; i < track.times.size(); ++i) {
                 track.values.push_back(KeyValue(*kind, values[i * step + step / 2]));
             }
-            if (sampler.interpolation == "STEP") track.interpolation = Interpolation::Stepped;
+            if (interpolation == "STEP") track.interpolation = Interpolation::Stepped;
             if (step == 3) track.interpolation = Interpolation::Smooth;
             clip.length = std::max(clip.length, track.times.back());
             clip.tracks.push_back(std::move(track));
@@ -612,12 +630,13 @@ private:
         return value;
     }
 
-    std::string PathTo(int place) const {
+    std::string PathTo(int place) {
         std::string path;
         for (; place >= 0; place = _model.nodes[place].parent) {
             const std::string& name = _model.nodes[place].name;
             path = path.empty() ? name : name + "/" + path;
         }
+        CountNumbers(path.size() / sizeof(float));
         return path;
     }
 
@@ -627,11 +646,13 @@ private:
     };
 
     const std::string& _address;
-    tinygltf::Model _file;
+    Json _file;
+    std::vector<std::string_view> _buffers;
+    std::list<std::string> _embedded;
     size_t _numbersRead = 0;
     std::vector<Asset<Material>> _materials;
     Asset<Material> _plain;
-    std::map<int, Asset<Texture>> _textures;
+    std::map<const Json*, Asset<Texture>> _textures;
     // Where in the model the file's nodes have come; -1 for those that are not shown.
     std::vector<int> _places;
     // By the place of their parent.
@@ -639,8 +660,8 @@ private:
     std::vector<Clip> _clips;
     std::set<std::string> _clipNames;
     bool _hasPointsOrLines = false;
-    // By the numbers of mesh and skin.
-    std::map<std::pair<int, int>, Shape> _shapes;
+    // By mesh and skin.
+    std::map<std::pair<const Json*, const Json*>, Shape> _shapes;
     Model _model;
 };
 
