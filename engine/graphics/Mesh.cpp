@@ -19,6 +19,7 @@ uint8_t* Mesh::RewriteVertices(std::span<const VertexPart> layout, size_t count)
     _vertices.resize(count * _vertexSize);
     _verticesChanged = true;
     _bounds.reset();
+    solid.reset();
     return _vertices.data();
 }
 
@@ -28,6 +29,7 @@ void Mesh::SetIndices(std::span<const uint32_t> indices) {
         throw DataError("a triangle names vertex " + std::to_string(*largest) + " of " + std::to_string(VertexCount()));
     }
     _indices.assign(indices.begin(), indices.end());
+    solid.reset();
     _indicesChanged = true;
 }
 

@@ -2,6 +2,7 @@
 
 #include <cstddef>
 #include <cstdint>
+#include <memory>
 #include <optional>
 #include <span>
 #include <string>
@@ -12,6 +13,8 @@
 #include "engine/graphics/Vertex.h"
 
 namespace engine {
+
+class CollisionMesh;
 
 // Some of a mesh's indices, three for each triangle.
 struct IndexRange {
@@ -62,6 +65,8 @@ public:
     std::vector<IndexRange> parts;
     // The same parts with fewer triangles, for a mesh that is small in the picture; empty when it has none.
     std::vector<IndexRange> coarseParts;
+    // Its triangles for ray casts, shared by all that show it; null until Solid::Prepare.
+    std::shared_ptr<const CollisionMesh> solid;
 
 private:
     friend class GraphicsDevice;

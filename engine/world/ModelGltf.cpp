@@ -22,6 +22,7 @@
 #include "engine/object/FieldValue.h"
 #include "engine/world/Model.h"
 #include "engine/world/SkinnedMesh.h"
+#include "engine/world/Solid.h"
 #include "engine/world/WorldShaders.h"
 
 // The format's axes are x left, y up, z forward, and a triangle's front is where its corners run anticlockwise. Turning
@@ -481,7 +482,9 @@ private:
         if (!(sum > 0)) return;
         int left = 255;
         for (int i = 0; i < 4; ++i) {
-            if (weight[i] < 0 || !(bone[i] < MostBones)) throw DataError("a vertex hangs on a bone that is not there");
+            if (weight[i] < 0 || bone[i] < 0 || bone[i] >= MostBones) {
+                throw DataError("a vertex hangs on a bone that is not there");
+            }
             vertex.bones[i] = static_cast<uint8_t>(bone[i]);
             vertex.weights[i] = static_cast<uint8_t>(std::lround(weight[i] / sum * 255));
             left -= vertex.weights[i];
@@ -493,16 +496,16 @@ private:
     std::vector<uint32_t> ReadIndices(const Json& surface, size_t vertexCount) {
         std::vector<uint32_t> indices;
         if (const Json* list = surface.Find("indices")) {
-            VisitNumbers(Entry("accessors", *list, "list of indices"),
-                         [&](auto number) { indices.push_back(static_cast<uint32_t>(number)); });
+            VisitNumbers(Entry("accessors", *list, "list of indices"), [&](auto number) {
+                auto index = static_cast<double>(number);
+                if (!(index >= 0 && index < vertexCount)) throw DataError("an index names no vertex");
+                indices.push_back(static_cast<uint32_t>(index));
+            });
         } else {
             indices.resize(vertexCount);
             std::iota(indices.begin(), indices.end(), 0);
         }
         indices = TriangleList(std::move(indices), ModeOf(surface));
-        for (uint32_t index : indices) {
-            if (index >= vertexCount) throw DataError("an index names no vertex");
-        }
         for (size_t i = 0; i < indices.size(); i += 3) std::swap(indices[i + 1], indices[i + 2]);
         return indices;
     }
@@ -536,6 +539,7 @@ private:
         }
         mesh->SetIndices(surfaces.indices);
         mesh->parts = std::move(surfaces.parts);
+        Solid::Prepare(*mesh);
         return mesh;
     }
 

@@ -3,6 +3,7 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/base/Encoding.h"
 #include "engine/base/Strings.h"
 #include "engine/graphics/Picture.h"
 #include "engine/graphics/Texture.h"
@@ -174,6 +175,18 @@ TEST_F(ModelTest, StripsAndFansBecomeTriangles) {
     EXPECT_THAT(logged, ElementsAre(HasSubstr("1.glb: points and lines")));
 }
 
+TEST_F(ModelTest, TheNumbersMayStandInTheText) {
+    constexpr std::string_view buffer = R"({"byteLength": 264})";
+    std::string address = "data:application/octet-stream;base64," + ToBase64(ArmNumbers());
+    Write("content/Arm.glb", Glb(ReplaceAll(Arm, buffer, R"({"uri": ")" + address + "\"}"), ""));
+    EXPECT_TRUE(Instance("Arm.glb"));
+}
+
+TEST_F(ModelTest, WhatRaysSearchIsBuiltWithTheModel) {
+    Write("content/Sleeve.glb", Glb(ReplaceAll(Arm, R"("mesh": 0, "skin": 0)", R"("mesh": 0)"), ArmNumbers()));
+    EXPECT_TRUE(Instance("Sleeve.glb")->Find<MeshRenderer>()->GetMesh()->solid);
+}
+
 TEST_F(ModelTest, TheTextFormIsNotTakenForATemplate) {
     Write("content/Arm.gltf", std::string(Arm));
     EXPECT_FALSE(Instance("Arm.gltf"));
@@ -233,6 +246,7 @@ TEST_F(ModelTest, DamagedFilesAreRefused) {
              {R"("JOINTS_0": 1)", R"("JOINTS_0": 3)", "have no JOINTS_0"},
              {R"("input": 4)", R"("input": 0)", "a key has no value"},
              {R"("material": 0)", R"("material": 1)", "lacks a material"},
+             {R"("material": 0)", R"("material": 0, "indices": 5)", "an index names no vertex"},
          }) {
         std::string json(Arm);
         json.replace(json.find(c.part), c.part.size(), c.damaged);
