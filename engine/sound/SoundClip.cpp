@@ -13,6 +13,9 @@ namespace {
 // A quarter of an hour in stereo: a small file can claim to hold any length of silence.
 constexpr size_t MostSamples = 80'000'000;
 
+// The library knows many more forms, which nobody would miss and few have tried to break.
+constexpr std::string_view Beginnings[] = {"RIFF", "OggS", "fLaC"};
+
 // Lets the library read a file that lies in memory.
 class MemoryFile {
 public:
@@ -72,6 +75,8 @@ std::vector<int16_t> ReadSamples(MemoryFile& file) {
 }
 
 Asset<SoundClip> SoundClip::Decode(std::string bytes, const std::string& /*address*/) {
+    bool isKnown = std::ranges::any_of(Beginnings, [&](std::string_view start) { return bytes.starts_with(start); });
+    if (!isKnown) throw DataError("neither WAV, OGG nor FLAC");
     MemoryFile file(bytes);
     auto clip = std::make_shared<SoundClip>();
     clip->_channels = file.info.channels;
