@@ -288,6 +288,14 @@ TEST_F(TemplateTest, UsesThatMultiplyAreRefused) {
     Write("content/row", row);
     EXPECT_FALSE(Make(table));
     EXPECT_THAT(logged, Contains("cannot load window: the templates in it make it too large"));
+
+    std::string styles = "style0 size=1\n";
+    for (int level = 1; level < Levels; ++level) {
+        styles += Format("style{0} style=style{1} style=style{1}\n", level, level - 1);
+    }
+    Write("content/styles.txt", styles);
+    EXPECT_TRUE(Make("a style=style0"));
+    EXPECT_THAT(logged, Contains("cannot load styles.txt: styles make a line too long"));
 }
 
 TEST_F(TemplateTest, StylesAndKeyPrefixesSaveWords) {
