@@ -1,7 +1,10 @@
 #include "tests/fuzz/Fuzzing.h"
 
+#include <algorithm>
 #include <cstdint>
 #include <cstring>
+
+#include "engine/base/Files.h"
 
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
     vanta::ReadInput({reinterpret_cast<const char*>(data), size});
@@ -19,4 +22,15 @@ extern "C" size_t LLVMFuzzerCustomMutator(uint8_t* data, size_t size, size_t mos
         size = sound.size();
     }
     return LLVMFuzzerMutate(data, size, mostSize);
+}
+
+std::vector<std::string> vanta::SampleFiles(std::string_view extension) {
+    constexpr size_t Enough = 30;
+    std::vector<std::string> files;
+    for (const std::string& path : engine::Files::ListAll("demo/content")) {
+        if (path.ends_with(extension)) files.push_back(*engine::Files::Read("demo/content/" + path));
+    }
+    std::ranges::sort(files, {}, &std::string::size);
+    files.resize(std::min(files.size(), Enough));
+    return files;
 }

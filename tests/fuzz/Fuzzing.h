@@ -13,4 +13,7 @@ std::vector<std::string> SoundInputs();
 // Whatever the bytes are, this returns.
 void ReadInput(std::string_view bytes);
 
+// The smallest of the sample's files with this extension.
+std::vector<std::string> SampleFiles(std::string_view extension);
+
 }
