@@ -12,7 +12,10 @@
 #include "engine/object/ObjectRun.h"
 #include "engine/physics/Physics.h"
 #include "engine/sound/Sound.h"
+#include "engine/text/FallbackFonts.h"
 #include "engine/ui/Interface.h"
+#include "engine/ui/ScreenCanvas.h"
+#include "engine/world/Camera.h"
 #include "engine/world/WorldDrawing.h"
 #include "tests/fuzz/Fuzzing.h"
 
@@ -54,6 +57,7 @@ private:
 
 struct World {
     Content content{"", "client/resources"};
+    FallbackFonts fonts{{content.LoadNow<Font>("Font/NanumSquareR")}};
     Device device;
     Input input;
     PointerEvents pointers;
@@ -64,6 +68,8 @@ struct World {
     WorldDrawing drawing;
     Interface interface;
     SteppedRun run;
+    Ref<Camera> camera = SceneObject::Create("camera")->Add<Camera>();
+    Ref<ScreenCanvas> screen = SceneObject::Create("screen")->Add<ScreenCanvas>();
 };
 
 }
@@ -96,7 +102,7 @@ void vanta::ReadInput(std::string_view bytes) {
     Log::PrintFrom(LogKind::Exception);
     std::shared_ptr<void> read = SameBytes(bytes).Get(AssetKind::Of<Template>(), "Window.prefab");
     if (!read) return;
-    Ref<SceneObject> object = SceneObject::Copy(static_cast<Template*>(read.get())->Root());
+    Ref<SceneObject> object = SceneObject::Copy(static_cast<Template*>(read.get())->Root(), &world.screen->Object());
     world.run.Step();
     world.physics.AllHits({{0, 9, 0}, {0, -1, 0}});
     world.run.Step();
