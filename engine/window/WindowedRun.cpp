@@ -23,7 +23,8 @@ double FrameTime() {
 }
 
 void WindowedRun::Run() {
-    double last = Clock::RealTime() - FrameTime();
+    double next = Clock::RealTime();
+    double last = next - FrameTime();
     while (true) {
         _window.Update();
         if (Device::Instance().wantsQuit) return;
@@ -37,7 +38,9 @@ void WindowedRun::Run() {
         FrameLoop::Step(std::min(now - last, LongestFrameTime));
         if (FrameLoop::IsDrawn()) _window.Present();
         last = now;
-        std::this_thread::sleep_for(std::chrono::duration<double>(now + FrameTime() - Clock::RealTime()));
+        // From when it was due, not from when it began: a late waking delays no frame but its own.
+        next = std::max(next + FrameTime(), Clock::RealTime());
+        std::this_thread::sleep_for(std::chrono::duration<double>(next - Clock::RealTime()));
     }
 }
 
