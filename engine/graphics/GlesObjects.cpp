@@ -97,6 +97,7 @@ void GlesTexture::Upload(const Texture& texture, PixelArea area) {
     glTexSubImage2D(GL_TEXTURE_2D, 0, area.x, area.y, area.width, area.height, format.parts, format.type,
                     &texture.Pixels()[first * format.size]);
     _hasMipmaps = false;
+    SetSampling(texture);
 }
 
 void GlesTexture::Bind(int unit, const Texture& texture) {

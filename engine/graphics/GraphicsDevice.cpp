@@ -57,13 +57,14 @@ PixelArea GraphicsDevice::WholeOf(const RenderTexture* target) {
 }
 
 DeviceObject& GraphicsDevice::ObjectOf(const Texture& texture) {
-    bool isNew = Lacks(texture);
-    if (isNew) texture._object = Make(texture);
-    if (texture.Pixels().empty()) return *texture._object;
-    if (isNew) texture._changed = {0, 0, texture.Width(), texture.Height()};
+    if (Lacks(texture)) {
+        texture._object = Make(texture);
+        if (!texture.Pixels().empty()) texture._changed = {0, 0, texture.Width(), texture.Height()};
+    }
     if (texture._changed != PixelArea()) {
         ++_counts.uploads;
         Upload(texture, *texture._object, std::exchange(texture._changed, {}));
+        texture.FreePixels();
     }
     return *texture._object;
 }

@@ -44,6 +44,8 @@ public:
     // Reads back what has been drawn so far, from the screen or a colour render texture.
     Picture ReadScreen();
     Picture Read(const RenderTexture& texture);
+    // Uploads it now, where its first drawing would hold up a frame that is seen.
+    void Prepare(const Texture& texture) { ObjectOf(texture); }
     // Frees the resource's GPU-side object.
     void Release(const DeviceResource& resource) { resource._object = nullptr; }
 

@@ -6,6 +6,7 @@
 
 #include "engine/base/DataError.h"
 #include "engine/base/Files.h"
+#include "engine/content/Content.h"
 #include "engine/content/TemplateText.h"
 #include "engine/graphics/Picture.h"
 #include "engine/object/FieldValue.h"
@@ -43,8 +44,9 @@ Asset<Texture> Texture::Decode(std::string bytes, const std::string& address) {
     Asset<Texture> texture;
     if (Picture::IsPicture(bytes)) {
         texture = std::make_shared<Texture>(*Picture::Decode(std::move(bytes), address));
+        texture->_pictureAddress = address;
     } else {
-        texture = std::make_shared<Texture>(Picture(1, 1));
+        texture.reset(new Texture(1, 1, TextureFormat::Rgba8, Drawn()));
         texture->ReadText(bytes, address);
     }
     texture->name = AssetName(address);
@@ -65,7 +67,7 @@ void Texture::ReadText(std::string_view text, const std::string& address) {
 }
 
 void Texture::Link(AssetLinks& links) {
-    if (_pictureAddress.empty()) return;
+    if (!_pixels.empty()) return;
     if (Asset<Picture> picture = links.Require<Picture>(_pictureAddress)) SetPicture(*picture);
 }
 
@@ -90,8 +92,24 @@ void Texture::SetPicture(const Picture& picture) {
     _pixels.assign(bytes, bytes + picture.Pixels().size() * sizeof(ColorBytes));
 }
 
+const std::vector<uint8_t>& Texture::Pixels() const {
+    if (!_pixels.empty() || _pictureAddress.empty()) return _pixels;
+    Content* content = Content::Existing();
+    Asset<Picture> picture = content ? content->LoadNow<Picture>(_pictureAddress) : nullptr;
+    _pixels.resize(PixelSize(_format) * _width * _height);
+    // Another version of the content may have replaced the file.
+    bool isSame = picture && picture->Width() == _width && picture->Height() == _height;
+    if (isSame) std::memcpy(_pixels.data(), picture->Pixels().data(), _pixels.size());
+    return _pixels;
+}
+
+void Texture::FreePixels() const {
+    // An empty list in braces would leave it its memory.
+    if (!_pictureAddress.empty()) _pixels = std::vector<uint8_t>();
+}
+
 Color Texture::Pixel(int x, int y) const {
-    if (_pixels.empty() || _format > TextureFormat::Alpha8) return {0, 0, 0, 0};
+    if (_format > TextureFormat::Alpha8 || Pixels().empty()) return {0, 0, 0, 0};
     size_t at = static_cast<size_t>(std::clamp(y, 0, _height - 1)) * _width + std::clamp(x, 0, _width - 1);
     if (_format == TextureFormat::Alpha8) return Color::FromBytes(255, 255, 255, _pixels[at]);
     const uint8_t* pixel = &_pixels[at * PixelSize(_format)];
@@ -100,7 +118,8 @@ Color Texture::Pixel(int x, int y) const {
 
 void Texture::Write(PixelArea area, const uint8_t* pixels) {
     if (area.width <= 0 || area.height <= 0) return;
-    if (_pixels.empty() || area.x < 0 || area.y < 0 || area.width > _width - area.x || area.height > _height - area.y) {
+    if (Pixels().empty() || area.x < 0 || area.y < 0 || area.width > _width - area.x ||
+        area.height > _height - area.y) {
         throw std::out_of_range("a texture is written beyond its edges");
     }
     size_t size = PixelSize(_format);
@@ -109,6 +128,7 @@ void Texture::Write(PixelArea area, const uint8_t* pixels) {
         std::memcpy(&_pixels[to * size], pixels + row * area.width * size, area.width * size);
     }
     _changed = Around(_changed, area);
+    _pictureAddress.clear();
 }
 
 }

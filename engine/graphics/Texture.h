@@ -46,8 +46,9 @@ public:
     Color Pixel(int x, int y) const;
     // `pixels` are those of the area alone, row after row from its bottom left. Only they are uploaded.
     void Write(PixelArea area, const uint8_t* pixels);
-    // In the texture's own format; empty for a render texture.
-    const std::vector<uint8_t>& Pixels() const { return _pixels; }
+    // In the texture's own format; empty for a render texture. Those of a file are freed once they are uploaded, and
+    // loaded again when they are asked for.
+    const std::vector<uint8_t>& Pixels() const;
 
     std::string name;
     TextureWrap wrap = TextureWrap::Clamp;
@@ -63,14 +64,16 @@ private:
 
     void ReadText(std::string_view text, const std::string& address);
     void SetPicture(const Picture& picture);
+    // If they can come again from their file.
+    void FreePixels() const;
 
     int _width = 0;
     int _height = 0;
     TextureFormat _format = TextureFormat::Rgba8;
-    std::vector<uint8_t> _pixels;
+    mutable std::vector<uint8_t> _pixels;
     // The dirty area, still to be uploaded.
     mutable PixelArea _changed;
-    // For a texture that is described by a text file.
+    // The image that the pixels are from. Empty for a texture that was made or written by the program.
     std::string _pictureAddress;
 };
 

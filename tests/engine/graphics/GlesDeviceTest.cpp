@@ -4,10 +4,12 @@
 #include <GLES3/gl3.h>
 
 #include "engine/base/Log.h"
+#include "engine/content/Content.h"
 #include "engine/graphics/CountingDevice.h"
 #include "engine/graphics/Mesh.h"
 #include "engine/graphics/RenderTexture.h"
 #include "engine/graphics/Shader.h"
+#include "tests/TestFolder.h"
 #include "tests/engine/graphics/DrawnWorld.h"
 
 using namespace engine;
@@ -229,15 +231,20 @@ TEST_F(GlesDeviceTest, AShaderWithAnErrorIsLoggedOnceAndDrawsNothing) {
 }
 
 TEST_F(GlesDeviceTest, ResourcesOutliveTheDeviceAndServeTheNextOne) {
-    auto texture = std::make_shared<Texture>(Picture(1, 1, Green));
-    for (bool draws : {true, false, true}) {
-        graphics = nullptr;
-        graphics = draws ? window.OpenGraphics() : std::make_unique<CountingDevice>();
-        graphics->Begin({.clearDepth = true});
-        Show(texture);
-        if (draws) EXPECT_EQ(Seen(), Green);
-        EXPECT_EQ(graphics->Counts().drawCalls, 1);
-        EXPECT_EQ(graphics->Counts().triangles, 2);
+    const TestFolder folder;
+    folder.Write("Green.png", Picture(1, 1, Green).ToPng());
+    Content content(folder.path, "");
+    for (const auto& texture :
+         {std::make_shared<Texture>(Picture(1, 1, Green)), content.LoadNow<Texture>("Green.png")}) {
+        for (bool draws : {true, false, true}) {
+            graphics = nullptr;
+            graphics = draws ? window.OpenGraphics() : std::make_unique<CountingDevice>();
+            graphics->Begin({.clearDepth = true});
+            Show(texture);
+            if (draws) EXPECT_EQ(Seen(), Green);
+            EXPECT_EQ(graphics->Counts().drawCalls, 1);
+            EXPECT_EQ(graphics->Counts().triangles, 2);
+        }
     }
 }
 

@@ -1,4 +1,6 @@
+#include "engine/device/Device.h"
 #include "engine/graphics/Atlas.h"
+#include "engine/graphics/CountingDevice.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Picture.h"
 #include "engine/graphics/Shader.h"
@@ -85,6 +87,31 @@ TEST_F(GraphicsContentTest, ShortTextsSayMoreOfAPicture) {
     EXPECT_EQ(panel->Area(), (Rect{0, 0, 40, 20}));
     EXPECT_EQ(panel->Border(), (Edges{1, 2, 3, 4}));
     EXPECT_EQ(panel->Pivot(), (Vector2{0, 1}));
+}
+
+TEST_F(GraphicsContentTest, PixelsOfAFileAreFreedOnceUploadedAndLoadedAgainWhenAskedFor) {
+    constexpr Color Blue{0, 0, 1};
+    constexpr Color Clear{0, 0, 0, 0};
+    Device screen;
+    CountingDevice device;
+    WriteText("Art/Ground.texture", "Ground picture=Art/Gold.png");
+    for (const char* address : {"Art/Gold.png", "Art/Ground.texture"}) {
+        // A picture that has changed meanwhile tells where the pixels are from.
+        for (const auto& [later, expected] :
+             {std::pair(Picture(40, 20, Blue), Blue), std::pair(Picture(1, 1, Blue), Clear)}) {
+            run.Step();
+            Write("content/Art/Gold.png", Picture(40, 20, PureRed).ToPng());
+            Asset<Texture> texture = Load<Texture>(address);
+            Write("content/Art/Gold.png", later.ToPng());
+            EXPECT_EQ(texture->Pixel(39, 19), Color(PureRed));
+            device.Prepare(*texture);
+            EXPECT_EQ(texture->Pixel(39, 19), expected);
+
+            texture->Write({39, 19, 1, 1}, reinterpret_cast<const uint8_t*>(&PureRed));
+            device.Prepare(*texture);
+            EXPECT_EQ(texture->Pixel(39, 19), Color(PureRed)) << "no file has what was written";
+        }
+    }
 }
 
 TEST_F(GraphicsContentTest, AnAtlasHasSpritesByName) {
