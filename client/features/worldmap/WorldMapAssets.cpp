@@ -1,10 +1,13 @@
 #include "client/features/worldmap/WorldMapAssets.h"
 
+#include <utility>
+
 #include "client/data/DataManager.h"
 #include "client/data/loaders/zone/LoaderZoneSettingData.h"
 #include "client/features/tutorial/TutorialContents.h"
 #include "engine/base/Format.h"
 #include "engine/content/Content.h"
+#include "engine/graphics/GraphicsDevice.h"
 
 namespace vanta {
 namespace {
@@ -39,9 +42,24 @@ WorldMapAssets::Load WorldMapAssets::WorldModel() {
     return _worldModel;
 }
 
-void WorldMapAssets::Request(Load& load, std::string_view address) {
-    bool isWanted = load.Done() && !load.Succeeded();
-    if (isWanted && Content::Instance().Has(address)) load = Content::Instance().Load<Template>(address);
+WorldMapAssets::Picture WorldMapAssets::Minimap(std::string_view navmeshName) {
+    std::string address = Format("Art/Icon_RuntimeLoad/MapImage/Minimap/{0}.png", navmeshName);
+    if (std::exchange(_minimapAddress, address) != address) _minimap = {};
+    if (!Request(_minimap, address)) return _minimap;
+    _minimap.Then([](const Asset<Texture>& picture) {
+        if (!picture) return;
+        // It is drawn much smaller than it is.
+        picture->filter = TextureFilter::Mipmaps;
+        if (GraphicsDevice* device = GraphicsDevice::Existing()) device->Prepare(*picture);
+    });
+    return _minimap;
+}
+
+template <class T>
+bool WorldMapAssets::Request(Loading<Asset<T>>& load, std::string_view address) {
+    if (!load.Done() || load.Succeeded() || !Content::Instance().Has(address)) return false;
+    load = Content::Instance().Load<T>(address);
+    return true;
 }
 
 }

@@ -195,10 +195,13 @@ void SceneLoader::BeginZone(int zoneId) {
 Routine SceneLoader::ZoneBackgroundLoading(Ref<Scene> scene, Vector3 pos) {
     _currentZoneId = _zone->Id;
     Ref<ZoneStreaming> streaming = &ZoneStreaming::CreateInScene(*scene);
+    // Its upload takes longer than a frame should, so it has to end behind the loading screen.
+    WorldMapAssets::Picture minimap = WorldMapAssets::Instance().Minimap(_zone->NavMeshName.Value());
     co_await PathfindManager::Instance().LoadAreaData(_zone->SpawnerName.Value());
     co_await PathfindManager::Instance().LoadNavmesh(_zone->NavMeshName.Value());
     streaming->Init();
     co_await streaming->StartStream(pos);
+    if (!minimap.Done()) co_await minimap;
 }
 
 Routine SceneLoader::CreateMyCharacter(Ref<Scene> scene) {

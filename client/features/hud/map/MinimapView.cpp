@@ -12,6 +12,7 @@
 #include "client/features/party/PartyManager.h"
 #include "client/features/quests/QuestManager.h"
 #include "client/features/tutorial/TutorialContents.h"
+#include "client/features/worldmap/WorldMapAssets.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/navigation/PathfindManager.h"
@@ -20,8 +21,6 @@
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/objects/ZoneObjectManager.h"
 #include "engine/base/Clock.h"
-#include "engine/base/Format.h"
-#include "engine/content/Content.h"
 #include "engine/ui/InterfaceShader.h"
 
 namespace vanta {
@@ -66,14 +65,11 @@ void MinimapView::SetMagnification(float val) {
 }
 
 void MinimapView::UpdateMap(std::string_view navmeshName) {
-    std::string address = Format("Art/Icon_RuntimeLoad/MapImage/Minimap/{0}.png", navmeshName);
-    if (std::exchange(_pictureAddress, address) == address) return;
-    _picture = {};
-    ShowPicture(nullptr);
-    if (!Content::Instance().Has(address)) return;
-    _picture = Content::Instance().Load<Texture>(address);
+    _picture = WorldMapAssets::Instance().Minimap(navmeshName);
+    _background->SetTexture(_picture.Result());
+    if (_picture.Done()) return;
     // Null for the picture of an earlier zone.
-    _picture.Then(Guarded([this](const Asset<Texture>&) { ShowPicture(_picture.Result()); }));
+    _picture.Then(Guarded([this](const Asset<Texture>&) { _background->SetTexture(_picture.Result()); }));
 }
 
 MinimapView::eMinimapIcon MinimapView::Filter(const ZoneCharacter& zc) const {
@@ -157,12 +153,6 @@ Ref<UIMinimapIcon> MinimapView::PopIcon() {
     Ref<UIMinimapIcon> icon = _iconPool.Get();
     if (icon) icon->Object().SetParent(_iconContainer, Placing::KeepLocal);
     return icon;
-}
-
-void MinimapView::ShowPicture(Asset<Texture> picture) {
-    // It is drawn much smaller than it is.
-    if (picture) picture->filter = TextureFilter::Mipmaps;
-    _background->SetTexture(std::move(picture));
 }
 
 void MinimapView::UpdateBackground() {

@@ -73,7 +73,6 @@ protected:
 private:
     using Icons = std::unordered_map<int32_t, Ref<UIMinimapIcon>>;
 
-    void ShowPicture(Asset<Texture> picture);
     void UpdateBackground();
     void UpdateIcons(const ZoneCharacterPC& pc);
     Ref<UIMinimapIcon> TakeIcon(int32_t zid);
@@ -93,7 +92,6 @@ private:
     std::map<eNpcFuncType, eMinimapIcon> _npcIcons;
 
     Loading<Asset<Texture>> _picture;
-    std::string _pictureAddress;
     // For which the arrow was last turned.
     std::optional<float> _heading;
     // In seconds, until the next refresh.

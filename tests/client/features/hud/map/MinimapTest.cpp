@@ -3,6 +3,7 @@
 #include "client/features/hud/map/UIMinimapScalar.h"
 #include "client/features/hud/map/UIMinimap_V2.h"
 #include "client/features/quests/QuestManager.h"
+#include "client/features/worldmap/WorldMapAssets.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/navigation/PathfindManager.h"
 #include "client/ui/UIManager.h"
@@ -118,6 +119,15 @@ TEST_F(MinimapTest, AZoneWithoutAPictureStillHasIcons) {
     Me().Wait(1);
     EXPECT_FALSE(Map().Element<RawImage>("background")->GetTexture());
     EXPECT_FALSE(Icons().empty());
+}
+
+TEST_F(MinimapTest, ThePictureOfTheNextZoneComesBehindItsLoadingScreen) {
+    constexpr int32_t WayOutOfTheVillage = 4;
+    TakeSent<CS_ZoneMySpawn>();
+    Controller().SendTeleport(eTeleportType::Fixed, WayOutOfTheVillage);
+    Me().Await("the scenery", [this] { return !TakeSent<CS_ZoneMySpawn>().empty(); });
+    EXPECT_TRUE(WorldMapAssets::Instance().Minimap("Cave").Succeeded());
+    Me().AwaitZone();
 }
 
 TEST_F(MinimapTest, ThePanelIsForTheOlderMap) {
