@@ -22,8 +22,9 @@ public:
 
     static Asset<StyleSheet> Decode(std::string text, const std::string& address);
 
-    // Expands each `style=NAME` into that style's values.
-    std::vector<TemplateWord> Apply(const TemplateLine& line, const std::string& address) const;
+    // Expands each `style=NAME` into that style's values. `styledBytes` sums up what that adds to a file; throws a
+    // DataError when it is too much.
+    std::vector<TemplateWord> Apply(const TemplateLine& line, const std::string& address, size_t& styledBytes) const;
 
 private:
     std::map<std::string, std::vector<TemplateWord>, std::less<>> _styles;

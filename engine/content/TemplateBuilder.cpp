@@ -97,7 +97,7 @@ void TemplateBuilder::MakeObjects(ObjectRoots& roots) {
 }
 
 Ref<SceneObject> TemplateBuilder::MakeObject(const TemplateLine& line, ObjectRoots& roots, Ref<SceneObject> parent) {
-    std::vector<TemplateWord> words = _styles->Apply(line, _address);
+    std::vector<TemplateWord> words = _styles->Apply(line, _address, _styledBytes);
     Ref<SceneObject> object = CopyTemplate(line, roots, parent);
     bool isCopy = static_cast<bool>(object);
     if (!isCopy) {

@@ -54,6 +54,7 @@ private:
     Ref<SceneObject> _reader;
     AssetLinks* _links = nullptr;
     size_t _copiedObjects = 0;
+    size_t _styledBytes = 0;
     bool _expanded = false;
     bool _made = false;
 };

@@ -295,7 +295,13 @@ TEST_F(TemplateTest, UsesThatMultiplyAreRefused) {
     }
     Write("content/styles.txt", styles);
     EXPECT_TRUE(Make("a style=style0"));
-    EXPECT_THAT(logged, Contains("cannot load styles.txt: styles make a line too long"));
+    EXPECT_THAT(logged, Contains("cannot load styles.txt: its styles make it too large"));
+
+    Write("content/styles.txt", "style0 tag=" + std::string(100'000, 'x'));
+    std::string styled = "window";
+    for (int i = 0; i < 200; ++i) styled += "\n  - style=style0";
+    EXPECT_FALSE(Make(styled));
+    EXPECT_THAT(logged, Contains("cannot load window: its styles make it too large"));
 }
 
 TEST_F(TemplateTest, StylesAndKeyPrefixesSaveWords) {
