@@ -31,7 +31,9 @@ namespace engine {
 namespace {
 
 constexpr size_t DeepestNode = 200;
-constexpr size_t MostNumbers = 100'000'000;
+constexpr size_t MostBytes = 400'000'000;
+// With its place in the tree that rays search.
+constexpr size_t BytesOfTriangle = 100;
 
 Vector3 Turned(Vector3 v) {
     return {-v.x, v.y, v.z};
@@ -214,7 +216,7 @@ private:
             (bytes.size() - start - groupSize) / stride < count - 1) {
             throw DataError("a list of numbers reaches beyond its view");
         }
-        CountNumbers(count * parts);
+        CountBytes(count * parts * sizeof(float));
         ByteReader groups(bytes.substr(start));
         for (uint64_t i = 0; i < count; ++i) {
             if (i > 0) groups.ReadBytes(stride - groupSize);
@@ -223,11 +225,11 @@ private:
         return parts;
     }
 
-    // Parts may share their lists, and pictures shrink to nothing, so that a small file could ask for any amount of
-    // memory.
-    void CountNumbers(size_t count) {
-        _numbersRead += count;
-        if (_numbersRead > MostNumbers) throw DataError("it is too large");
+    // Parts may share their lists and names, and pictures shrink to nothing, so that a small file could ask for any
+    // amount of memory. Counts what is made of them.
+    void CountBytes(size_t count) {
+        _bytesMade += count;
+        if (_bytesMade > MostBytes) throw DataError("it is too large");
     }
 
     Groups ReadGroups(const Json& index) {
@@ -294,9 +296,10 @@ private:
     }
 
     // The extras that begin as names of shader values do: numbers, four of them, or colours.
-    void ReadValues(const Json& extras, Material& material) const {
+    void ReadValues(const Json& extras, Material& material) {
         for (const auto& [name, value] : extras.Members()) {
             if (!name.starts_with('_') || ReadValue(name, value, material)) continue;
+            CountBytes(material.name.size());
             Log::Error(_address + ": the material " + material.name + " has no number or colour for " + name);
         }
     }
@@ -325,6 +328,7 @@ private:
     void ReadTexture(const Json& from, const Asset<Material>& material) {
         const Json& image = Entry("images", from["source"], "picture");
         std::string address = image["uri"].AsText();
+        CountBytes(address.size());
         if (!address.empty() && !HoldsBytes(address)) {
             size_t folder = _address.rfind('/') + 1;
             _model.textures.emplace_back(material, _address.substr(0, folder) + address);
@@ -334,7 +338,7 @@ private:
         if (!texture) {
             std::string bytes = address.empty() ? std::string(Bytes(image["bufferView"])) : EmbeddedBytes(address);
             Asset<Picture> picture = Picture::Decode(std::move(bytes), _address);
-            CountNumbers(picture->Pixels().size());
+            CountBytes(picture->Pixels().size() * sizeof(ColorBytes));
             texture = std::make_shared<Texture>(*picture);
             texture->wrap = TextureWrap::Repeat;
             texture->filter = TextureFilter::Mipmaps;
@@ -389,7 +393,7 @@ private:
         if (!from.Find("mesh")) return;
         const Json& mesh = Entry("meshes", from["mesh"], "mesh");
         const Json::List& surfaces = mesh["primitives"].Items();
-        CountNumbers(surfaces.size() * sizeof(Asset<Material>) / sizeof(float));
+        CountBytes(surfaces.size() * sizeof(Asset<Material>));
         for (const Json& surface : surfaces) {
             if (IsDrawn(surface)) {
                 node.materials.push_back(MaterialOf(surface));
@@ -403,6 +407,7 @@ private:
         if (skin) {
             const Json::List& joints = (*skin)["joints"].Items();
             if (joints.empty() || joints.size() > MostBones) throw DataError("a skin has no bones or too many");
+            CountBytes(joints.size() * sizeof(Matrix));
             for (const Json& joint : joints) node.bones.push_back(At(_places, IndexOf(joint), "bone"));
             if (Contains(node.bones, -1)) {
                 throw DataError("a bone stands in another scene");
@@ -455,6 +460,7 @@ private:
         std::optional<Groups> positions = ReadAttribute(surface, "POSITION", 0);
         if (!positions) throw DataError("a surface has no vertices");
         size_t count = positions->Count();
+        CountBytes(count * sizeof(SkinnedVertex));
         std::optional<Groups> normals = ReadAttribute(surface, "NORMAL", count);
         std::optional<Groups> uvs = ReadAttribute(surface, "TEXCOORD_0", count);
         std::optional<Groups> colors = ReadAttribute(surface, "COLOR_0", count);
@@ -505,6 +511,7 @@ private:
             indices.resize(vertexCount);
             std::iota(indices.begin(), indices.end(), 0);
         }
+        CountBytes(indices.size() / (ModeOf(surface) == Triangles ? 3 : 1) * BytesOfTriangle);
         indices = TriangleList(std::move(indices), ModeOf(surface));
         for (size_t i = 0; i < indices.size(); i += 3) std::swap(indices[i + 1], indices[i + 2]);
         return indices;
@@ -556,6 +563,7 @@ private:
         Surfaces surfaces = ReadSurfaces(from);
         auto mesh = std::make_shared<SkinnedMesh>(surfaces.vertices, surfaces.indices, std::move(toBones));
         mesh->name = from["name"].AsText();
+        CountBytes(mesh->name.size());
         mesh->parts = std::move(surfaces.parts);
         mesh->AddCoarseParts();
         return mesh;
@@ -588,6 +596,7 @@ private:
             // Those of a curve stand between its slopes.
             size_t step = interpolation == "CUBICSPLINE" ? 3 : 1;
             if (values.Count() < track.times.size() * step) throw DataError("a key has no value");
+            CountBytes(track.times.size() * sizeof(Vector4));
             for (size_t i = 0; i < track.times.size(); ++i) {
                 track.values.push_back(KeyValue(*kind, values[i * step + step / 2]));
             }
@@ -607,7 +616,7 @@ private:
         for (Clip& clip : _clips) {
             for (auto [place, kind] : moved) {
                 if (clip.moved.contains({place, kind})) continue;
-                CountNumbers(sizeof(ClipTrack) / sizeof(float));
+                CountBytes(sizeof(ClipTrack));
                 clip.tracks.push_back(
                     {.target = PathTo(place), .kind = kind, .times = {0}, .values = {RestOf(place, kind)}});
             }
@@ -640,7 +649,7 @@ private:
             const std::string& name = _model.nodes[place].name;
             path = path.empty() ? name : name + "/" + path;
         }
-        CountNumbers(path.size() / sizeof(float));
+        CountBytes(path.size());
         return path;
     }
 
@@ -653,7 +662,7 @@ private:
     Json _file;
     std::vector<std::string_view> _buffers;
     std::list<std::string> _embedded;
-    size_t _numbersRead = 0;
+    size_t _bytesMade = 0;
     std::vector<Asset<Material>> _materials;
     Asset<Material> _plain;
     std::map<const Json*, Asset<Texture>> _textures;

@@ -281,6 +281,26 @@ TEST_F(ModelTest, PicturesTakeNoMoreThanTheFileMay) {
                                     HasSubstr("too large")));
 }
 
+TEST_F(ModelTest, PartsThatShareWhatTheyHoldTakeNoMoreThanTheFileMay) {
+    auto repeated = [](const std::string& part) {
+        std::string parts = part;
+        for (int i = 1; i < 500; ++i) parts += "," + part;
+        return "[" + parts + "]";
+    };
+    std::string surfaces = R"("meshes": [{"primitives": )" + repeated(R"({"attributes": {"POSITION": 0}})") + "}]";
+    std::string materials = R"("images": [{"uri": ")" + std::string(1'000'000, 'x') + R"("}], "materials": )" +
+                            repeated(R"({"pbrMetallicRoughness": {"baseColorTexture": {"index": 0}}})");
+    std::string rest = R"({"scenes": [{"nodes": [0]}], "nodes": [{"mesh": 0}], "textures": [{"source": 0}],
+        "accessors": [{"bufferView": 0, "componentType": 5121, "type": "VEC3", "count": 10000}],
+        "bufferViews": [{"buffer": 0, "byteLength": 30000}], "buffers": [{}], )";
+    for (const std::string& shared : {surfaces, materials}) {
+        Write("content/Shared.glb", Glb(rest + shared + "}", std::string(30'000, '\1')));
+        logged.clear();
+        EXPECT_FALSE(Instance("Shared.glb"));
+        EXPECT_THAT(logged, ElementsAre(HasSubstr("too large")));
+    }
+}
+
 TEST_F(ModelTest, NoFileDoesHarm) {
     Log::PrintFrom(LogKind::Exception);
     std::mt19937 random(1);
