@@ -62,6 +62,14 @@ const T& At(const std::vector<T>& list, int index, const char* what) {
     return list[index];
 }
 
+// Each value is found by its name among all of its object, and many parts may name one object.
+void CheckMembers(const Json& value) {
+    constexpr size_t Most = 1000;
+    if (value.Members().size() > Most) throw DataError("a part of it has too many values");
+    for (const Json::Member& member : value.Members()) CheckMembers(member.value);
+    for (const Json& item : value.Items()) CheckMembers(item);
+}
+
 // The number of such an entry; -1 if there is none.
 int IndexOf(const Json& index) {
     return index.AsInt(-1);
@@ -129,6 +137,7 @@ public:
         // Its length, which its parts tell too.
         file.Read<uint32_t>();
         _file = Json::Parse(ReadChunk(file, "JSON"));
+        CheckMembers(_file);
         std::string_view numbers = file.Left() > 0 ? ReadChunk(file, {"BIN\0", 4}) : "";
         for (const Json& buffer : _file["buffers"].Items()) {
             const Json* address = buffer.Find("uri");

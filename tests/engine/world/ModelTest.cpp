@@ -257,11 +257,16 @@ TEST_F(ModelTest, DamagedFilesAreRefused) {
     }
 }
 
-TEST_F(ModelTest, TextNestedTooDeeplyIsRefused) {
-    std::string nested = R"("extras": )" + std::string(20'000, '[') + std::string(20'000, ']');
-    Write("content/Arm.glb", Glb(ReplaceAll(Arm, R"("doubleSided": true)", nested), ArmNumbers()));
-    EXPECT_FALSE(Instance("Arm.glb"));
-    EXPECT_THAT(logged, ElementsAre(HasSubstr("nested too deeply")));
+TEST_F(ModelTest, TextThatIsTooDeepOrTooWideIsRefused) {
+    std::string deep = std::string(20'000, '[') + std::string(20'000, ']');
+    std::string wide = R"({"a": 0)";
+    for (int i = 0; i < 1000; ++i) wide += R"(, "a": 0)";
+    for (const std::string& extras : {deep, wide + "}"}) {
+        std::string json = ReplaceAll(Arm, R"("doubleSided": true)", R"("extras": )" + extras);
+        Write("content/Arm.glb", Glb(json, ArmNumbers()));
+        EXPECT_FALSE(Instance("Arm.glb"));
+    }
+    EXPECT_THAT(logged, ElementsAre(HasSubstr("nested too deeply"), HasSubstr("too many values")));
 }
 
 TEST_F(ModelTest, PicturesTakeNoMoreThanTheFileMay) {
