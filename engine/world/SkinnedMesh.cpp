@@ -55,7 +55,7 @@ std::shared_ptr<SkinnedMesh> SkinnedMesh::Join(const SkinnedMesh& first, const S
 }
 
 void SkinnedMesh::AddCoarseParts() {
-    if (VertexCount() == 0) return;
+    if (IndexCount() == 0) return;
     const SkinnedVertex* vertices = Vertices().data();
     size_t count = VertexCount();
     // The edges between flat faces could not go if vertices that differ by their normals alone stayed apart.

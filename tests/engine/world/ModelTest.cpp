@@ -175,6 +175,13 @@ TEST_F(ModelTest, StripsAndFansBecomeTriangles) {
     EXPECT_THAT(logged, ElementsAre(HasSubstr("1.glb: points and lines")));
 }
 
+TEST_F(ModelTest, ASkinMayHaveNoTriangles) {
+    Write("content/Arm.glb",
+          Glb(ReplaceAll(Arm, R"(5126, "count": 3, "type": "VEC3")", R"(5126, "count": 2, "type": "VEC3")"),
+              ArmNumbers()));
+    EXPECT_TRUE(Instance("Arm.glb"));
+}
+
 TEST_F(ModelTest, TheNumbersMayStandInTheText) {
     constexpr std::string_view buffer = R"({"byteLength": 264})";
     std::string address = "data:application/octet-stream;base64," + ToBase64(ArmNumbers());
