@@ -90,7 +90,7 @@ void AssetEntry::TakeDecoded() {
         _decoding.Rethrow();
     } catch (const CorruptDownload& failure) {
         if (_repair) return Fail(_repair.Succeeded() ? failure.what() : _repair.Error());
-        Log::Warning(_key.first + " cannot be read, and is downloaded again");
+        Log::Warning(_key.first + " cannot be read, and is downloaded again unless it is intact");
         _repair = _store._catalogue.Repair(_key.first);
     } catch (const std::exception& failure) {
         Fail(failure.what());
