@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <atomic>
 #include <cmath>
+#include <limits>
 
 #include <ft2build.h>
 #include FT_FREETYPE_H
@@ -30,6 +31,17 @@ std::atomic<uint32_t> lastFontId = 0;
 // Other letters may be blanks or signs that are never seen.
 bool IsAlwaysSeen(char32_t letter) {
     return (letter > ' ' && letter < 0x7F) || (letter >= 0x3400 && letter < 0xFB00);
+}
+
+bool LoadOutline(FT_Face face, FT_UInt glyph) {
+    return FT_Load_Glyph(face, glyph, FT_LOAD_NO_BITMAP | FT_LOAD_TARGET_LIGHT) == 0 &&
+           face->glyph->format == FT_GLYPH_FORMAT_OUTLINE;
+}
+
+FT_Pos Bottom(const FT_Outline& outline) {
+    FT_BBox box;
+    FT_Outline_Get_CBox(&outline, &box);
+    return box.yMin;
 }
 
 GlyphPicture DrawBox(float size) {
@@ -179,12 +191,15 @@ GlyphPicture Font::Draw(uint16_t id, const GlyphLook& look) const {
     if (id == 0) return DrawBox(look.size);
     GlyphPicture picture;
     FT_Face face = _face->drawn;
-    if (FT_Set_Char_Size(face, 0, std::lround(look.size * 64), 72, 72) != 0 ||
-        FT_Load_Glyph(face, id, FT_LOAD_NO_BITMAP | FT_LOAD_TARGET_LIGHT) != 0 ||
-        face->glyph->format != FT_GLYPH_FORMAT_OUTLINE) {
-        return picture;
+    if (FT_Set_Char_Size(face, 0, std::lround(look.size * 64), 72, 72) != 0) return picture;
+    // Some fonts let periods hang below the digits, where they look like commas.
+    FT_Pos leastBottom = std::numeric_limits<FT_Pos>::min();
+    if (id == FT_Get_Char_Index(face, '.') && LoadOutline(face, FT_Get_Char_Index(face, '0'))) {
+        leastBottom = Bottom(face->glyph->outline);
     }
+    if (!LoadOutline(face, id)) return picture;
     FT_Outline* outline = &face->glyph->outline;
+    FT_Outline_Translate(outline, 0, std::max(leastBottom, Bottom(*outline)) - Bottom(*outline));
     if (look.bold) {
         FT_Pos strength = std::lround(look.size * BoldAdvance * 64);
         FT_Outline_Embolden(outline, strength);
