@@ -19,8 +19,12 @@ TEST_F(NoticesTest, ParametersStandForPlacesItemsFeaturesAndHiddenNames) {
         const char* parameter;
         const char* text;
     } Cases[] = {
-        {"!3!1", "등불의 방"},  {"!404!1", "!404!1"}, {"#1#7", "<color=#FFF666>+7 </color><color=#ABABAB>골드</color>"},
-        {"#999999", "#999999"}, {"%Craft", "제작"},   {" ", "익명"},
+        {"!3!1", "등불의 전당"},
+        {"!404!1", "!404!1"},
+        {"#1#7", "<color=#FFF666>+7 </color><color=#ABABAB>골드</color>"},
+        {"#999999", "#999999"},
+        {"%Craft", "제작"},
+        {" ", "익명"},
     };
     for (const auto& [parameter, text] : Cases) {
         // Messages about no pet are left out, and the others are shown.

@@ -77,7 +77,7 @@ TEST_F(BuffWindowsTest, TheTouchedBuffStaysMarkedAndTellsAll) {
     EXPECT_EQ(Rows(), "격노 15초, 수호자의 서약 1분");
     Touch(1);
     EXPECT_EQ(Rows(), "격노 15초, [수호자의 서약 1분]");
-    EXPECT_EQ(Details(), "수호자의 서약 1분: 물리 방어력 +6 마법 방어력 +6 피해 +5 최대 HP +60 HP 회복 +3");
+    EXPECT_EQ(Details(), "수호자의 서약 1분: 물리 방어력 +6 마법 방어력 +6 공격력 +5 최대 HP +60 HP 회복 +3");
     Touch(0);
     EXPECT_EQ(Details(), "격노 14초: 공격 속도 30%");
 
@@ -98,10 +98,10 @@ TEST_F(BuffWindowsTest, DetailsFollowTheBuffToItsEndAndBeyond) {
     Ref<UIWidgetBuffDetail> detail = UIManager::Instance().GetUI<UIWidgetBuffDetail>();
     EXPECT_EQ(detail->Element<Label>("txt_stack")->Text(), "X2");
     Me().Wait(130);
-    EXPECT_EQ(Details(), "포만감 49초: HP 회복 +2 피해 +1");
+    EXPECT_EQ(Details(), "포만감 49초: HP 회복 +2 공격력 +1");
     Me().Wait(60);
     EXPECT_EQ(Rows(), "");
-    EXPECT_EQ(Details(), "포만감 : HP 회복 +2 피해 +1");
+    EXPECT_EQ(Details(), "포만감 : HP 회복 +2 공격력 +1");
 }
 
 TEST_F(BuffWindowsTest, WhatCollectionsAddIsListedAsSoonAsTheyAreComplete) {

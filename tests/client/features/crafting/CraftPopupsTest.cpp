@@ -166,13 +166,13 @@ TEST_F(CraftPopupsTest, TellsWhereAMaterialIsFoundAndWhatAnItemCanDo) {
          Shown<UIPopupCraftDrop>()->Element("obj_content")->FindAll<UICardCraftDrop>()) {
         sources.push_back(TextIn(*card, "txt_name"));
     }
-    EXPECT_THAT(sources, testing::ElementsAre("오리나무 풀밭"));
+    EXPECT_THAT(sources, testing::ElementsAre("오리나무 초원"));
     Me().Hit(Key::Escape);
     Me().Wait(0.3);
 
     UIManager::Instance().ShowUI<UIPopupCraftInfo>()->SetData(*DataManager::Get<LoaderItemData>().GetItemData(121));
     Me().Wait(0.3);
-    EXPECT_EQ(TextOf("txt_fixname"), "무기 피해");
+    EXPECT_EQ(TextOf("txt_fixname"), "무기 공격력");
     EXPECT_EQ(TextOf("txt_fixvalue"), "+14");
     Me().Push("btnCloseSub");
     EXPECT_FALSE(Shown<UIPopupCraftInfo>());

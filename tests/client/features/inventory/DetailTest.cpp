@@ -223,7 +223,7 @@ TEST_F(DetailTest, ABoxShowsWhatItHolds) {
         Popup()->Element<UICardItemDetailStat>("card_boxcontents")->Element<Label>("labelname")->Text();
     EXPECT_EQ(contents,
               "<color=#5B7E23>고급 치유 물약</color> X5\n<color=#5B7E23>수정</color> X3\n"
-              "<color=#B94135>늑대 송곳니</color> X1");
+              "<color=#B94135>늑대 송곳니 검</color> X1");
     // What came out of it is shown above the results.
     for (const char* key : {"btn_useitem", "btn_yes"}) Me().Push(key);
     Ref<SceneObject> results = SceneObject::FindActive("scroll_itemresults");

@@ -266,13 +266,13 @@ TEST_F(DrawStageTest, AnotherDrawIsPaidByTicketOrInTheStore) {
     Me().Push("btn_OK");
     Me().Push("btn_Redraw");
     EXPECT_FALSE(Newcomer::Sees("btn_OK"));
-    EXPECT_EQ(labels(), "1, 다이아(으)로 변경");
+    EXPECT_EQ(labels(), "1, 다이아 사용");
     std::string before = TextOf("txt_item1Count");
     Give(GreatCall);
     EXPECT_EQ(TextOf("txt_item1Count"), Format("{0:N0}", First(GreatCall)->count));
     EXPECT_NE(TextOf("txt_item1Count"), before);
     Me().Push("btn_change");
-    EXPECT_EQ(labels(), "1,200, 위대한 동료의 부름(으)로 변경");
+    EXPECT_EQ(labels(), "1,200, 상급 펫 소환서 사용");
     Me().Hit(Key::Escape);
     Me().Await("btn_OK");
     Me().Push("btn_Redraw");

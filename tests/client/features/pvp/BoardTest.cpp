@@ -159,7 +159,7 @@ TEST_F(BoardTest, ItIsAskedForWhenItIsDue) {
     TakeSent<CS_PvpHistoryList>();
     EXPECT_THAT(TakeSent<CS_RankingInfo>(), IsEmpty());
     Me().Wait(10);
-    EXPECT_EQ(TimeLeft(), "갱신중..");
+    EXPECT_EQ(TimeLeft(), "갱신 중...");
     Me().Wait(60);
     EXPECT_THAT(TakeSent<CS_RankingInfo>(), SizeIs(1)) << "a reply may take its time";
     EXPECT_THAT(TakeSent<CS_PvpHistoryList>(), SizeIs(1));

@@ -74,7 +74,7 @@ TEST_F(QuestsTest, GoalsTellHowFarTheyAre) {
     EXPECT_EQ(goal(SlimesAndWolves, 2), " 0/0");
     EXPECT_EQ(goal(Talk, 0), "<color=orange>마렌 장로</color>에게 말 걸기 1/1") << "the story is past it";
     EXPECT_EQ(goal(Slimes, 0), "슬라임 처치 3/3") << "the same, and it is not held";
-    EXPECT_EQ(goal(Fangs, 0), "늑대 송곳니 모으기 0/3") << "it comes later";
+    EXPECT_EQ(goal(Fangs, 0), "늑대 송곳니 수집 0/3") << "it comes later";
     EXPECT_EQ(goal(DailySlimes, 0), "슬라임 처치 3/3") << "done, whatever was counted";
     EXPECT_TRUE(Quests().FindMyQuest(SlimesAndWolves)->IsCompletedTaskTarget(Wolf));
     EXPECT_FALSE(Quests().FindMyQuest(SlimesAndWolves)->IsCompletedTaskTarget(Slime));

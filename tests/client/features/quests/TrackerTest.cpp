@@ -86,7 +86,7 @@ TEST_F(TrackerTest, EachKindOfQuestTellsWhatIsLeft) {
     // The card that showed the other one's reward.
     Change(Quest(Ruin, RewardAndComplete, {1}));
     EXPECT_THAT(Listed(), ElementsAre(Oath, Ruin, Festival));
-    EXPECT_EQ(TextOf(Ruin), "폐허를 직접 살펴보기");
+    EXPECT_EQ(TextOf(Ruin), "폐허 살펴보기");
 }
 
 TEST_F(TrackerTest, AQuestWaitsForTheLevelThatItNeeds) {
