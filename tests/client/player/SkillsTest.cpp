@@ -271,7 +271,7 @@ TEST_F(SkillsTest, ThePlayerIsToldWhyASkillFailsAndOfOneThatHasImproved) {
     tryIt();
     AwaitText("SystemMessage_306");
     servers->game.Notify(SC_SkillLevelUp{ePacketCommonResult::Success, ShieldBash, 2});
-    AwaitText(Localization::Get("Skill_ShieldBash") + " 스킬이 업그레이드 되었습니다.");
+    AwaitText(Localization::Get("Skill_ShieldBash") + " 스킬이 강화되었습니다.");
 }
 
 TEST_F(SkillsTest, ASkillThatCameWithALevelCanBeUsed) {

@@ -124,8 +124,8 @@ TEST_F(BuffWindowsTest, LastingHarmIsRedAndExplained) {
     Row<SkillBuff> crushed = DataManager::Get<LoaderSkillBuff>().GetSkillBuff(Crushed);
     Hero().seControl.OnSkillBuff({.id = Crushed, .seData = crushed}, eOnSkillBuffType::addNew);
     Touch(0);
-    EXPECT_EQ(Rows(), "[과중한 짐]");
-    EXPECT_EQ(Details(), "과중한 짐: 더는 가방을 짊어질 수 없어 공격할 수 없습니다.");
+    EXPECT_EQ(Rows(), "[무게 페널티 3단계]");
+    EXPECT_EQ(Details(), "무게 페널티 3단계: 더는 가방을 짊어질 수 없어 공격할 수 없습니다.");
     Ref<UIWidgetBuffDetail> detail = UIManager::Instance().GetUI<UIWidgetBuffDetail>();
     EXPECT_EQ(detail->Element<Label>("lbl_passivebuffname")->GetColor(), Color::FromBytes(0xF0, 0x8A, 0x7A));
 }

@@ -52,16 +52,16 @@ TEST_F(CraftMaterialTest, ASubstituteIsCountedRequestedAndTaken) {
     Give(Shard, 3);
     Open(Recipe);
     EXPECT_TRUE(Me().Sees("btn_craftingbuttondisable"));
-    EXPECT_EQ(CountOf(1), "<color=#CC4024FF>0(+0)</color> / 2");
+    EXPECT_EQ(CountOf(1), "<color=#CC4024FF>0 (+0)</color> / 2");
     // Both gems together.
-    EXPECT_EQ(CountOf(2), "<color=#9CB753FF>2(+0)</color> / 2");
+    EXPECT_EQ(CountOf(2), "<color=#9CB753FF>2 (+0)</color> / 2");
 
     Press(1, "btn_itemchange");
     Choose(2);
-    EXPECT_EQ(CountOf(1), "<color=#9CB753FF>3(+0)</color> / 2");
+    EXPECT_EQ(CountOf(1), "<color=#9CB753FF>3 (+0)</color> / 2");
     EXPECT_FALSE(Me().Sees("btn_craftingbuttondisable"));
     Push("btn_plus");
-    EXPECT_EQ(CountOf(1), "<color=#CC4024FF>3(+0)</color> / 4");
+    EXPECT_EQ(CountOf(1), "<color=#CC4024FF>3 (+0)</color> / 4");
     Push("btn_minus");
 
     Craft();

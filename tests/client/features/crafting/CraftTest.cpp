@@ -236,12 +236,12 @@ TEST_F(CraftTest, WhatIsRequestedCannotBeCancelledAndKeepsItsOutcomeSecretUntilI
     Push("btn_craftingbutton");
     Me().Await("the request", [&] { return !TakeSent<CS_ItemCraft>().empty(); });
     for (int i = 0; i < 500 && !UIManager::Instance().GetActiveUI<UIPopupCraftResult>(); ++i) {
-        ASSERT_EQ(CountOf(0), "<color=#9CB753FF>1(+0)</color> / 1");
+        ASSERT_EQ(CountOf(0), "<color=#9CB753FF>1 (+0)</color> / 1");
         Me().Hit(Key::Escape);
     }
     Me().Push("btn_resultOk");
     EXPECT_EQ(InBag(Tonic), 1);
-    EXPECT_EQ(CountOf(0), "<color=#CC4024FF>0(+0)</color> / 1");
+    EXPECT_EQ(CountOf(0), "<color=#CC4024FF>0 (+0)</color> / 1");
     EXPECT_EQ(TextOf("txt_limitlocationcount"), Localization::Format("UI_Craft_LimitemCount_Max", 4, 5));
 }
 

@@ -86,7 +86,7 @@ TEST_F(OptionNotifyTest, PushNotificationsAreAsTheSdkSays) {
     Answer(R"({"remotePush": {"isAgreeNotice": false, "isAgreeNight": false}})");
     Press("tgl_0_Push");
     EXPECT_FALSE(chosen("Push") || chosen("NightPush"));
-    AwaitText(Format("[Quillmere] {0:yyyy.MM.dd} 알림 수신에 거부하셨습니다.", DateTime::Now()));
+    AwaitText(Format("[Quillmere] {0:yyyy.MM.dd} 알림 수신을 거부하셨습니다.", DateTime::Now()));
 
     // Who wants none gets none at night.
     Press("tgl_1_NightPush");
