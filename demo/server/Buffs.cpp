@@ -84,6 +84,20 @@ BuffPacket Buff::ToPacket(eSEPackageState state, DateTime now) const {
             .petId = petId};
 }
 
+std::optional<Buff> Buff::Resume(const BuffPacket& kept, DateTime now) {
+    Row<SkillBuff> row = Tables::Get<LoaderSkillBuff>().GetSkillBuff(kept.buffId);
+    if (!row) return std::nullopt;
+    bool hasPaused = row->RemoveOnLogoutType == eRemoveOnLogoutType::RemoveFalse;
+    return Buff{.row = row,
+                .setId = kept.skillBuffSetId,
+                .casterZid = kept.casterZid,
+                .stack = kept.stack,
+                .end = hasPaused ? now + TimeSpan::FromSeconds(kept.remainApplyTime) : kept.endTime,
+                .nextPulse = now + TimeSpan::FromSeconds(row->RepeatCycleTime),
+                .morphGroupId = kept.morphGroupId,
+                .petId = kept.petId};
+}
+
 void ApplyBuffs(Zone& zone, int32_t setId, Actor& caster, Actor* struck, BattleActionResultPacket& result) {
     auto set = Tables::Get<LoaderSkillbuffset>().GetBuffSetList(setId);
     if (!set) return;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 
 #include "client/data/Row.h"
 #include "client/data/records/Buff.h"
@@ -29,6 +30,8 @@ struct Buff {
 
     bool IsLasting() const { return row->UseApplyTimeMax <= 0; }
     BuffPacket ToPacket(eSEPackageState state, DateTime now) const;
+    // One that its bearer has kept while it was in no zone. Nothing if it no longer exists.
+    static std::optional<Buff> Resume(const BuffPacket& kept, DateTime now);
 };
 
 // What a skill's set does to its caster, and to whom it has struck, if anybody. Each buff has its own chance. The

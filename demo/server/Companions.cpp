@@ -127,7 +127,7 @@ void Follow(Player& player, const Player& guide) {
     Vector2 ahead = guide.Body().position;
     bool isLeftBehind = !player.SharesZone(guide) || (ahead - body.position).Length() > Sight::LossRange;
     if (isLeftBehind) {
-        player.keptBuffs = body.buffs;
+        KeepBuffs(player);
         EnterZone(player, {guide.place.zoneId, PlaceBeside(guide, player), guide.place.instance}).isHidden = false;
         return;
     }

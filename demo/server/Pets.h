@@ -5,6 +5,7 @@
 
 #include "client/data/records/Pet.h"
 #include "client/protocol/Pet.h"
+#include "demo/server/Buffs.h"
 #include "demo/server/Player.h"
 #include "engine/base/Random.h"
 

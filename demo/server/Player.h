@@ -10,7 +10,6 @@
 #include "client/protocol/enums/Packet.h"
 #include "client/protocol/enums/Zone.h"
 #include "client/wire/PacketData.h"
-#include "demo/server/Buffs.h"
 #include "demo/server/Chat.h"
 #include "demo/server/Records.h"
 #include "demo/server/Sight.h"
@@ -100,8 +99,6 @@ public:
     DateTime nextReward;
     // Up to when the time that it spends in its zone has been counted.
     DateTime countedTime;
-    // What its character bears on the way to another zone.
-    std::vector<Buff> keptBuffs;
     std::optional<DungeonVisit> dungeonVisit;
     std::optional<ShopVisit> shopVisit;
     Talk talk;

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "client/protocol/Achievement.h"
+#include "client/protocol/Buff.h"
 #include "client/protocol/CashStore.h"
 #include "client/protocol/Chat.h"
 #include "client/protocol/Collection.h"
@@ -371,6 +372,8 @@ struct CharacterRecord {
     DungeonRecord dungeons;
     // How far it is in events and in their missions. Events.cpp has the keys.
     OrderedMap<int64_t, UserEventPacket> events;
+    // What it will bear in the next zone, while it is in none.
+    std::vector<BuffPacket> buffs;
 
     template <class Visitor>
     static constexpr void Members(Visitor&& member) {
@@ -409,6 +412,7 @@ struct CharacterRecord {
         member(33, "lastWayPoint", &CharacterRecord::lastWayPoint);
         member(34, "dungeons", &CharacterRecord::dungeons);
         member(35, "events", &CharacterRecord::events);
+        member(36, "buffs", &CharacterRecord::buffs);
     }
 };
 

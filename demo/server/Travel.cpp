@@ -75,8 +75,17 @@ void KeepPlace(CharacterRecord& hero, const Destination& place) {
     hero.info.lastAreaId = Tables::Get<LoaderAreaLatticeData>().GetAreaId(place.zoneId, position);
 }
 
+void KeepBuffs(Player& player) {
+    if (!player.IsAt(Stage::Zone)) return;
+    std::vector<BuffPacket>& kept = player.Hero().buffs;
+    kept.clear();
+    for (const Buff& buff : player.Body().buffs) {
+        if (!buff.IsLasting()) kept.push_back(buff.ToPacket(eSEPackageState::Add, player.world.now));
+    }
+}
+
 Actor& EnterZone(Player& player, const Destination& arrival) {
-    const CharacterRecord& hero = player.Hero();
+    CharacterRecord& hero = player.Hero();
     Actor newcomer(hero.info.charProfile, hero.info.viewItemList, StatsOfGear(hero));
     newcomer.isHidden = true;
     newcomer.guild = hero.guild;
@@ -91,8 +100,9 @@ Actor& EnterZone(Player& player, const Destination& arrival) {
     body.skillsOfGear = SkillsOfGear(hero);
     for (int32_t skillId : hero.skills) AddSkill(zone, body, skillId);
     UpdateGuildBuffs(zone, body, player.world.realm.guilds.Find(hero.guild.id));
-    std::ranges::copy_if(std::exchange(player.keptBuffs, {}), std::back_inserter(body.buffs),
-                         [](const Buff& buff) { return !buff.IsLasting(); });
+    for (const BuffPacket& kept : std::exchange(hero.buffs, {})) {
+        if (std::optional<Buff> buff = Buff::Resume(kept, player.world.now)) body.buffs.push_back(*buff);
+    }
     body.UpdateStats();
     body.HP = body.maxHP;
     body.MP = body.maxMP;

@@ -32,6 +32,8 @@ Destination FindReturn(const Player& player, eTeleportAreaType type);
 Destination LastPlaceOf(const Player& player);
 // The character will be there when it enters a zone.
 void KeepPlace(CharacterRecord& hero, const Destination& place);
+// For a player who leaves its zone, if it is in one: its character gets its timed buffs again in the next one.
+void KeepBuffs(Player& player);
 
 // Puts the player's character into the zone. Others do not see it before it is ready to play.
 Actor& EnterZone(Player& player, const Destination& arrival);

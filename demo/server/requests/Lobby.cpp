@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "client/data/loaders/config/LoaderConstantConfig.h"
+#include "client/data/loaders/skill/LoaderSkillBuff.h"
 #include "client/data/loaders/social/LoaderBannedWord.h"
 #include "demo/server/Characters.h"
 #include "demo/server/Requests.h"
@@ -20,6 +21,11 @@ constexpr size_t LongestName = 16;
 
 const LoaderConstantConfig& Constants() {
     return Tables::Get<LoaderConstantConfig>();
+}
+
+bool EndsWithLogOut(const BuffPacket& buff) {
+    Row<SkillBuff> row = Tables::Get<LoaderSkillBuff>().GetSkillBuff(buff.buffId);
+    return CellOf(row, &SkillBuff::RemoveOnLogoutType) <= eRemoveOnLogoutType::RemoveTrue;
 }
 
 SC_UserInfo TellUserInfo(Player& player, const CS_UserInfo&) {
@@ -68,8 +74,8 @@ SC_Select_Character SelectCharacter(Player& player, const CS_Select_Character& r
     player.place.isLeaving = false;
     // Its client tells from the zone what this character wants to see.
     player.talk.filter = Talk::NoFilter;
-    // Nothing that was used before still acts, and the client no longer knows how long it has to cool down.
-    player.keptBuffs.clear();
+    std::erase_if(character->buffs, EndsWithLogOut);
+    // The client no longer knows how long what was used before has to cool down.
     character->itemCooldowns.Clear();
     character->groupCooldowns.Clear();
     return {Result::Success};

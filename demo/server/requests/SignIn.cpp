@@ -21,6 +21,7 @@
 #include "demo/server/Requests.h"
 #include "demo/server/StartState.h"
 #include "demo/server/Tables.h"
+#include "demo/server/Travel.h"
 #include "demo/server/WatchList.h"
 
 namespace vanta::demo {
@@ -76,6 +77,7 @@ Player* SignInAnew(World& world, const CS_OrrinLogin& request) {
     static std::random_device keys;
     player.visitorKey = std::uniform_int_distribution<int64_t>(1, std::numeric_limits<int64_t>::max())(keys);
     player.signInTime = player.lastSeen = world.now;
+    KeepBuffs(player);
     player.place = {.stage = player.Account().leaveTime ? Stage::Leaving : Stage::SignedIn};
     return &player;
 }
@@ -87,6 +89,7 @@ Player* Resume(World& world, const CS_OrrinLogin& request) {
     Player& player = found->second;
     if (player.visitorKey != request.visitorKey || !player.IsAt(Stage::SignedIn)) return nullptr;
     if (request.loginType == eLoginType::FastZoneLogin) return player.IsAt(Stage::Zone) ? &player : nullptr;
+    KeepBuffs(player);
     if (player.IsAt(Stage::Zone)) player.place.stage = Stage::Lobby;
     return &player;
 }
@@ -182,8 +185,13 @@ void SignIn(World& world, Session& session, const CS_OrrinLogin& request) {
     if (request.loginType == eLoginType::FastZoneLogin) ResumeInZone(*session.player);
 }
 
+void LeaveGame(Player& player) {
+    KeepBuffs(player);
+    player.place = {};
+}
+
 void SignOut(World&, Session& session, const CS_Logout& request) {
-    if (session.player) session.player->place = {};
+    if (session.player) LeaveGame(*session.player);
     session.player = nullptr;
     // An idle client waits to be told.
     if (request.userLogoutType != eUserLogoutType::TimeOut) return;
@@ -249,7 +257,7 @@ const Tick moveQueue([](World& world) {
 const Tick signOutThoseAway([](World& world) {
     for (auto& [uId, player] : world.players) {
         if (player.IsPlayed()) player.lastSeen = world.now;
-        if (world.now > player.lastSeen + TimeSpan::FromMinutes(AwayMinutes)) player.place = {};
+        if (world.now > player.lastSeen + TimeSpan::FromMinutes(AwayMinutes)) LeaveGame(player);
     }
 });
 

@@ -56,7 +56,7 @@ SC_ZoneLeave Leave(Player& player, const CS_ZoneLeave& request) {
     int32_t zoneId = player.place.zoneId;
     // A journey that was granted may end in the lobby instead.
     bool isTravelling = player.place.isLeaving && request.zoneChangeType < eZoneChangeType::GotoLobby;
-    player.keptBuffs = isTravelling ? player.Body().buffs : std::vector<Buff>();
+    KeepBuffs(player);
     player.place = {.stage = Stage::Lobby,
                     .groupId = player.place.groupId,
                     .charId = player.place.charId,

@@ -1,10 +1,13 @@
 // Quick slots, skills from books, and buffs: what the server keeps, allows and tells.
 
 #include <algorithm>
+#include <functional>
 #include <limits>
 #include <map>
 #include <optional>
 #include <stdexcept>
+#include <string>
+#include <utility>
 #include <vector>
 
 #include <gmock/gmock.h>
@@ -253,12 +256,36 @@ TEST_F(SkillsTest, BuffsStackReplaceWeakerOnesAndTravelAlong) {
     EXPECT_THAT(Stacks(), IsEmpty());
 }
 
-TEST_F(SkillsTest, BuffsDoNotGoToAnotherCharacter) {
-    Use(Lantern);
-    ann->Ask<SC_TeleportFollow>(CS_Teleport{eTeleportType::Fixed, ToCave});
-    ann->Leave(eZoneChangeType::ZoneMove);
-    ann->Enter(7);
-    EXPECT_THAT(Stacks(), IsEmpty());
+TEST_F(SkillsTest, WhatWasDrunkWaitsForWhoeverIsAway) {
+    const std::vector<std::pair<std::string, std::function<void()>>> ways = {
+        {"to the lobby",
+         [this] {
+             ann->Leave(eZoneChangeType::GotoLobby);
+             run.Run(600);
+         }},
+        {"on a journey",
+         [this] {
+             ann->Ask<SC_TeleportFollow>(CS_Teleport{eTeleportType::Fixed, ToCave});
+             ann->Leave(eZoneChangeType::ZoneMove);
+         }},
+        {"without a farewell", [] {}},
+        {"by a lost connection",
+         [this] {
+             // The character stays for some minutes.
+             for (demo::Buff& buff : Ann().Body().buffs) buff.end = buff.end + TimeSpan::FromSeconds(310);
+             ann->Disconnect();
+             run.Run(600);
+         }},
+    };
+    for (const auto& [way, leave] : ways) {
+        SCOPED_TRACE(way);
+        Use(GreatTonic);
+        Use(Lantern);
+        leave();
+        ComeBack();
+        EXPECT_EQ(Stacks(), (std::map<int32_t, int32_t>{{GreatVigour, 1}}));
+        EXPECT_GT(Body().buffList.at(0).remainApplyTime, 200);
+    }
 }
 
 TEST_F(SkillsTest, AHeavyBagIsABurden) {
