@@ -109,6 +109,8 @@ AchievementPacket& Achievements::Find(int32_t achievementId) const {
 }
 
 bool Achievements::CanBegin(const AchievementData& row) const {
+    // Nobody can buy anything that is offered during the tutorial.
+    if (row.AchievementCategory == eAchievementCategory::PopUpStore && _character.tutorial) return false;
     return _character.info.charProfile.level >= row.RequireLevel &&
            Tables::Get<LoaderAchievementData>().IsEnableUse(row.ID, ClassOf(_character));
 }

@@ -2,6 +2,7 @@
 
 #include "demo/server/Tutorial.h"
 
+#include "demo/server/Achievements.h"
 #include "demo/server/Quests.h"
 #include "demo/server/Requests.h"
 
@@ -27,9 +28,11 @@ void ActOnTutorial(Player& player, const CS_TutorialAction& request) {
     }
     reply.isTutorialActivated = !tutorial.IsOver();
     player.Send(reply);
-    // Its end brings the quests. Whoever is still entering the zone is told of them there.
+    // Its end brings the quests and the store's offers. Whoever is still entering the zone is told of them there.
     bool hasEnded = request.actionType == eTutorialActionType::ReqRewardAndComplete && tutorial.IsOver();
-    if (hasEnded && player.IsPlaying()) Quests(player).Update();
+    if (!hasEnded || !player.IsPlaying()) return;
+    Quests(player).Update();
+    Achievements(player).Update();
 }
 
 const Requests tutorialRequests = {

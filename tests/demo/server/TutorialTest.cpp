@@ -31,6 +31,7 @@ using testing::SizeIs;
 
 namespace {
 
+constexpr int32_t StoreOffer = 600002;
 constexpr int32_t Village = 1;
 constexpr int32_t Landing = 24;
 constexpr int32_t HomeStone = 402;
@@ -159,6 +160,7 @@ TEST_F(TutorialTest, EachClassCanDoAllStepsWithWhatItGets) {
         }
         Travel();
         EXPECT_EQ(ann.zone.zoneId, Village);
+        EXPECT_FALSE(Ann().Hero().achievements.held.Has(StoreOffer));
         // What the client does on its arrival.
         EXPECT_EQ(Ask(eTutorialActionType::AddMissionCount, last).resultTutorialList.at(0).state,
                   eTutorialState::RewardAndComplete);
@@ -166,6 +168,7 @@ TEST_F(TutorialTest, EachClassCanDoAllStepsWithWhatItGets) {
         EXPECT_EQ(end.resultTutorialList.at(0).state, eTutorialState::Completed);
         EXPECT_FALSE(end.isTutorialActivated);
         EXPECT_TRUE(Ann().Hero().quests.quests.Has(1));
+        EXPECT_TRUE(Ann().Hero().achievements.held.Has(StoreOffer));
         EXPECT_THAT(Ask(eTutorialActionType::InfoAll).resultTutorialList, IsEmpty());
         ann.Leave(eZoneChangeType::GotoLobby);
     }
