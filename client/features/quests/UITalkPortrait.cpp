@@ -1,5 +1,6 @@
 #include "client/features/quests/UITalkPortrait.h"
 
+#include <array>
 #include <cmath>
 
 #include "client/core/sound/SoundManager.h"
@@ -13,6 +14,7 @@
 #include "client/features/quests/UIScreenQuestTalkPortrait.h"
 #include "client/features/tutorial/UITutorialQuestTalkPortrait.h"
 #include "client/player/ZonePlayer.h"
+#include "client/player/input/GestureManager.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
@@ -20,11 +22,14 @@
 #include "engine/base/Strings.h"
 #include "engine/base/Unicode.h"
 #include "engine/movie/AnimatedImage.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RawImage.h"
 
 namespace vanta {
 namespace {
+
+constexpr std::array ScreenButtons = {"btn_talkboxbg", "obj_screen"};
 
 // -1 if they are not both there.
 float DistanceToSpeaker(const CharacterBase& speaker) {
@@ -70,7 +75,7 @@ void UITalkPortrait::LoadDialoguePortrait(const DialogueData& dialogue, Ref<Imag
 
 void UITalkPortrait::Init() {
     IsUseBackButton = true;
-    for (const char* key : {"btn_talkboxbg", "obj_screen"}) SetButtonClickHandler(key, [this] { OnBtnNext(); });
+    for (const char* key : ScreenButtons) SetButtonClickHandler(key, [this] { OnBtnNext(); });
     SetButtonClickHandler("btn_skip", [this] { EndTalk(); });
 }
 
@@ -84,6 +89,7 @@ void UITalkPortrait::OnHide() {
 }
 
 void UITalkPortrait::OnDelete() {
+    if (_dialogue) GestureManager::IgnoreLateTouches();
     if (SoundManager* sounds = SoundManager::Existing()) sounds->StopVoiceSound();
 }
 
@@ -101,8 +107,20 @@ bool UITalkPortrait::ShowDialogue(int dialogueId) {
     LoadDialoguePortrait(*_dialogue, Element<Image>("img_talkcharacter"), Element<RawImage>("gif_talkcharacter"));
     // Hides the HUD, since this is open.
     ShowHUDCanvases(true);
+    StartRoutine(_touchTimer, AwaitTouches());
     PrintMessage();
     return true;
+}
+
+// A touch that comes sooner was meant for what was there before.
+Routine UITalkPortrait::AwaitTouches() {
+    auto takeTouches = [this](bool on) {
+        for (const char* key : ScreenButtons) Element<Button>(key)->SetInteractable(on);
+        SetActive("btn_skip", on);
+    };
+    takeTouches(false);
+    co_await Seconds(GestureManager::LateTouchTime);
+    takeTouches(true);
 }
 
 void UITalkPortrait::PrintMessage() {

@@ -48,6 +48,7 @@ protected:
     virtual Row<CharacterBase> Speaker() const = 0;
 
 private:
+    Routine AwaitTouches();
     void PrintMessage();
     Routine WaitForLine();
     Routine CloseWhenFar();
@@ -56,6 +57,7 @@ private:
     int32_t _currMsgLine = 0;
     int32_t _maxMsgLine = 0;
     RoutineHandle _lineTimer;
+    RoutineHandle _touchTimer;
 };
 
 }

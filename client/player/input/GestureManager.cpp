@@ -2,6 +2,7 @@
 
 #include "client/player/ZonePlayer.h"
 #include "client/player/input/PickObject.h"
+#include "engine/base/Clock.h"
 
 namespace vanta {
 
@@ -14,6 +15,11 @@ constexpr float FarthestPickingDrag = 2000;
 
 }
 
+void GestureManager::IgnoreLateTouches() {
+    Ref<SceneObject> screen = SceneObject::FindActive("touchscreen");
+    if (screen) screen->Get<GestureManager>()->_lateTouchLimit = Clock::RealTime() + LateTouchTime;
+}
+
 void GestureManager::OnPress(PointerEvent& event) {
     _targets[event.finger].Set(PickObject::PickScreenPosZcc(event.position));
 }
@@ -24,7 +30,8 @@ void GestureManager::OnDrag(PointerEvent&) {
 
 void GestureManager::OnClick(PointerEvent& event) {
     ZonePlayer* player = ZonePlayer::Existing();
-    if (!player || (event.position - event.pressPosition).Length() > FarthestPickingDrag) return;
+    if (!player || Clock::RealTime() < _lateTouchLimit) return;
+    if ((event.position - event.pressPosition).Length() > FarthestPickingDrag) return;
     if (!player->Picking(_targets[event.finger].GetZC()) && !event.dragging) player->TouchGround(event.position);
 }
 

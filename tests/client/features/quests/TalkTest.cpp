@@ -46,6 +46,7 @@ TEST_F(TalkTest, AnNPCFinishesItsQuestAndTheNextOneIntroducesItself) {
     std::string first = Said();
     EXPECT_TRUE(IsShown("obj_next") && !IsShown("obj_complited"));
     EXPECT_EQ(Controller().currentState(), ZonePlayer::eState::Interaction);
+    Me().Wait(0.3);
     Me().Tap("btn_talkboxbg");
     EXPECT_NE(Said(), first);
     Me().Wait(4.2);
@@ -72,6 +73,23 @@ TEST_F(TalkTest, AnNPCFinishesItsQuestAndTheNextOneIntroducesItself) {
     EXPECT_THAT(Asked(), IsEmpty());
     EXPECT_EQ(Recorded(Slimes).talkState, eQuestTalkState::TalkEnd);
     EXPECT_FALSE(Quests().FindMyQuest(Slimes)->NeedAcceptTalk());
+}
+
+TEST_F(TalkTest, ATouchThatWasMeantForWhatWasThereBeforeDoesNothing) {
+    Player::Place ground = Me().OnScreen(Hero().Object().Position() + Vector3{2, 0, 2});
+    Quests().Talk().OnTalk(Elder);
+    Me().Await("the talk", [] { return static_cast<bool>(Talk()); });
+    std::string first = Said();
+    for (int i = 0; i < 3; ++i) Me().Tap(ground);
+    EXPECT_EQ(Said(), first);
+    EXPECT_FALSE(IsShown("btn_skip"));
+    Me().Push("btn_skip");
+    ASSERT_FALSE(Talk());
+    Me().Tap(ground);
+    EXPECT_FALSE(Controller().IsTouchMoving());
+    Me().Wait(0.5);
+    Me().Tap(ground);
+    EXPECT_TRUE(Controller().IsTouchMoving());
 }
 
 TEST_F(TalkTest, AnAutomaticQuestNeedsNoTouchBeforeItsReward) {
