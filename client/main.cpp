@@ -8,6 +8,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Parse.h"
 #include "engine/device/ScriptedSdk.h"
+#include "engine/gui/SdkPages.h"
 #include "engine/net/HttpClient.h"
 #include "engine/net/TcpNetwork.h"
 #include "engine/window/WindowedRun.h"
@@ -69,6 +70,7 @@ int main(int count, char** arguments) try {
                    .resources = options.resources,
                    .home = options.home});
     if (!engine.GetWindow().IsOpen()) return 1;
+    SdkPages pages(sdk);
     WindowedRun run(engine.GetWindow());
     vanta::StartGame();
     run.Run();

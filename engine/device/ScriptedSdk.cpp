@@ -48,6 +48,16 @@ std::string ScriptedSdk::CallNative(const std::string& text) {
     // A listener may have changed the script, or asked for more.
     Json response = ResponseTo(request);
     Apply(response);
+    const Json* page = response.Find("page");
+    if (page && showPage) {
+        showPage(page->AsText(), [this, request, response] { Answer(request, response); });
+    } else {
+        Answer(request, response);
+    }
+    return response["reply"].IsNull() ? "{}" : Fill(response["reply"]);
+}
+
+void ScriptedSdk::Answer(const Json& request, const Json& response) const {
     for (const Json& members : response["answers"].Items()) {
         Json answer;
         for (const char* name : {"class", "method", "handler"}) {
@@ -57,7 +67,6 @@ std::string ScriptedSdk::CallNative(const std::string& text) {
         for (auto& [name, value] : members.Members()) answer.Set(name, value);
         CallEngine(Fill(answer));
     }
-    return response["reply"].IsNull() ? "{}" : Fill(response["reply"]);
 }
 
 Json ScriptedSdk::ResponseTo(const Json& request) const {

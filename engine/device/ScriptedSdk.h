@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 
@@ -25,6 +26,8 @@ namespace engine {
 // the request, and a result of success unless the table has another. What is not in the table gets an empty reply and
 // no callback. Of several responses the first applies whose "when" has the values of the request or of variables.
 //
+// The answers to what opens a page of the SDK come when it is closed. The response names it: "page": "Help".
+//
 // "$name" is replaced by that variable, also in the values of those declared before it. What a response has "set" is
 // kept on the device. "$guest" is the id of its guest account: made at the first start, until a response with
 // "newGuest": true makes another.
@@ -36,6 +39,8 @@ public:
     std::string CallNative(const std::string& request) override;
     // Raised for every request.
     Event<const Json&> Asked;
+    // Shows a page, and calls `close` once the player has read it. Without it pages close at once.
+    std::function<void(const std::string& page, std::function<void()> close)> showPage;
 
     // Changes its response to "Class.method".
     void Script(std::string_view method, Json entry) { _table.Set(method, std::move(entry)); }
@@ -44,6 +49,7 @@ public:
 
 private:
     Json ResponseTo(const Json& request) const;
+    void Answer(const Json& request, const Json& response) const;
     const Json& Variable(std::string_view name) const;
     std::string Fill(const Json& text) const;
     void Apply(const Json& response);

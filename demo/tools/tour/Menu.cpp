@@ -6,6 +6,7 @@
 #include "client/features/hud/menu/UIHUDMenuDetail.h"
 #include "client/ui/RedDotManager.h"
 #include "client/ui/UIManager.h"
+#include "demo/tools/tour/Tools.h"
 #include "demo/tools/tour/Tour.h"
 
 namespace vanta {
@@ -34,6 +35,9 @@ const Tour menu(
         guide.Reach("open", 0.5);
         guide.PushIn(guide.AwaitWindow<UIHUDMenuDetail>(), "btn_menu_BMStore");
         guide.Reach("locked");
+        guide.PushIn(guide.AwaitWindow<UIHUDMenuDetail>(), "btn_menu_Tip");
+        guide.Reach("help");
+        TapTool(guide, "OK");
         guide.Push("btn_menu_Exit");
         guide.Reach("exit", 3);
         guide.Push("btn_yes");

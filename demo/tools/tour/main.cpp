@@ -14,6 +14,7 @@
 #include "demo/tools/tour/Tour.h"
 #include "engine/Engine.h"
 #include "engine/base/CommandLine.h"
+#include "engine/gui/SdkPages.h"
 
 using namespace vanta;
 
@@ -39,6 +40,7 @@ bool Play(const Tour& tour, Engine::Settings settings, Latency latency, const st
         settings.content.clear();
         settings.webContent = servers.gateway.ContentAddress();
     }
+    SdkPages pages(servers.sdk);
     Complaints complaints;
     MissingTexts missingTexts;
     std::optional<Game> game;

@@ -26,6 +26,22 @@ TEST_F(ScriptedSdkTest, RepliesAtOnceAndAnswersLater) {
               "\n");
 }
 
+TEST_F(ScriptedSdkTest, APageIsAnsweredWhenItIsClosed) {
+    ScriptedSdk sdk(Json::Parse(R"({"News.show": {"page": "News", "answers": [{"event": "CLOSE"}]}})"));
+    Subscription listener = sdk.Called.Subscribe([](const std::string&) { calls += "answer "; });
+    std::function<void()> close;
+    sdk.showPage = [&](const std::string& page, std::function<void()> whenClosed) {
+        calls += page + " ";
+        close = std::move(whenClosed);
+    };
+    sdk.CallNative(R"({"class": "News", "method": "show"})");
+    run.Step();
+    EXPECT_EQ(calls, "News ");
+    close();
+    run.Step();
+    EXPECT_EQ(calls, "News answer ");
+}
+
 TEST_F(ScriptedSdkTest, VariablesChangeWithTheAnswersAndAreKept) {
     TestFolder home;
     std::string file = home.path + "/state";
