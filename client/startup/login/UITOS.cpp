@@ -38,7 +38,8 @@ void UITOS::OnToggleCheck() {
 }
 
 void UITOS::OnBtnTOSDetail(int detailID) {
-    SetText("txtTOSDetail", Localization::Format("UI_Featured_Tos_terms", detailID));
+    // The text may itself name that of each of the terms.
+    SetText("txtTOSDetail", Localization::Get(Localization::Format("UI_Featured_Tos_terms", detailID)));
     SetActive("objTOSDetailGroup", true);
 }
 

@@ -32,6 +32,9 @@ void ReadTerms(Guide& guide) {
     guide.Push("btnDetail_1");
     guide.Reach("first-term");
     guide.Push("btnTOSDetailOK");
+    guide.Push("btnDetail_2");
+    guide.Reach("second-term");
+    guide.Push("btnTOSDetailOK");
     guide.Push("btnCheckAll");
     guide.Push("btnOK");
     guide.Reach("agreement");
