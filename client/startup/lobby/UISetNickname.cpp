@@ -51,18 +51,19 @@ void UISetNickname::OnHide() {
 void UISetNickname::OnBtnOK() {
     UIManager& ui = UIManager::Instance();
     std::string name = _inputNickname->Text();
-    if (name.empty()) return ui.ShowSystemMessageLocalized("UI_Lobby_Create_PopUp_Fail_2");
-    if (DataManager::Get<LoaderBannedWord>().HasNameBannedWord(name)) {
-        return ui.ShowSystemMessageLocalized("UI_InsultsFilter_Name");
+    if (name.empty()) {
+        ui.ShowSystemMessageLocalized("UI_Lobby_Create_PopUp_Fail_2");
+    } else if (DataManager::Get<LoaderBannedWord>().HasNameBannedWord(name)) {
+        ui.ShowSystemMessageLocalized("UI_InsultsFilter_Name");
+    } else if (!LoaderBannedWord::CheckValidForName(name)) {
+        ui.ShowPacketResultMessage(ePacketCommonResult::InvalidCharacterName);
+    } else {
+        auto create = Guarded([this, name] { RequestCreation(name); });
+        return ui.ShowPopup(PopupYesNoParam{"UI_Lobby_Select_PopUp_Title_1",
+                                            Localization::Format("UI_Lobby_Create_ConfirmPopup", name),
+                                            "UI_Lobby_Create_PopUp_OK_1", "UI_Lobby_Create_PopUp_Cancel_1", create});
     }
-    if (!LoaderBannedWord::CheckValidForName(name)) {
-        return ui.ShowPacketResultMessage(ePacketCommonResult::InvalidCharacterName);
-    }
-
-    auto create = Guarded([this, name] { RequestCreation(name); });
-    ui.ShowPopup(PopupYesNoParam{"UI_Lobby_Select_PopUp_Title_1",
-                                 Localization::Format("UI_Lobby_Create_ConfirmPopup", name),
-                                 "UI_Lobby_Create_PopUp_OK_1", "UI_Lobby_Create_PopUp_Cancel_1", create});
+    _inputNickname->TakeFocus();
 }
 
 void UISetNickname::RequestCreation(const std::string& name) {
@@ -70,7 +71,7 @@ void UISetNickname::RequestCreation(const std::string& name) {
     eCharacterClass classType = ClassOfCharacter(_characterBaseId);
     if (!creation || classType == eCharacterClass::None) return;
     _creationReply = LobbyManager::Instance().OnCreateCharacter.Subscribe(Guarded([this](ePacketCommonResult result) {
-        if (result == ePacketCommonResult::Success) Hide();
+        result == ePacketCommonResult::Success ? Hide() : _inputNickname->TakeFocus();
     }));
     SendFunnelLog(FunnelStep::NameConfirmed);
     NetworkManager::Instance().Send(CS_Create_Character{name, classType, creation->GetCustomInfo()});

@@ -181,16 +181,17 @@ TEST_F(LobbyTest, ANameThatCannotBeIsToldAndStaysTyped) {
                                                                 {"a b", "UIPK_InvalidCharacterName", false},
                                                                 {"x", "UIPK_InvalidCharacterNameLength", true},
                                                                 {"taken", "UIPK_DuplicatedCharacterName", true}};
-    auto typed = [] { return SceneObject::FindActive("inputNickname")->Get<InputField>()->Text(); };
+    auto field = [] { return SceneObject::FindActive("inputNickname")->Get<InputField>(); };
     for (auto [name, message, reachesServer] : cases) {
         Me().TypeName(name);
         reachesServer ? Me().ConfirmName() : Me().Push("btnOK");
         AwaitText(message);
-        EXPECT_EQ(typed(), name);
+        EXPECT_EQ(field()->Text(), name);
+        EXPECT_TRUE(field()->HasFocus()) << name;
         Me().Push("btnClose");
     }
     Me().TypeName("abcdefghij가나다라k");
-    EXPECT_EQ(typed(), "abcdefghij가나다");
+    EXPECT_EQ(field()->Text(), "abcdefghij가나다");
 }
 
 TEST_F(LobbyTest, TouchesAndArrowsSelectAndAFullRosterTakesNoMore) {
