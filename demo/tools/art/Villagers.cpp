@@ -272,7 +272,7 @@ Model Ferryman() {
     }
     stripes.push_back({1.03f});
     hero.Wear(tailor.Trunk(stripes));
-    hero.Wear(tailor.Trunk({{0.28f, 0.028f, DarkLeather}, {0.34f}}));
+    hero.Wear(tailor.Trunk({{0.02f, 0.014f, DeepBlue}, {0.3f, 0.028f, DarkLeather}, {0.36f, 0.008f, Ivory}, {0.4f}}));
     hero.Wear(tailor.Sleeves({{-0.25f, -0.02f, Ivory, 0.034f},
                               {0, 0.014f, Ivory, 0.014f},
                               {0.75f, 0.028f, Blue},
