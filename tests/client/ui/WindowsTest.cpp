@@ -1,4 +1,5 @@
 #include "client/core/Client.h"
+#include "client/data/loaders/presentation/LoaderSystemMessage.h"
 #include "client/ui/UITooltip.h"
 #include "client/ui/UITopStateBar.h"
 #include "client/ui/popups/LockProgressScreen.h"
@@ -224,6 +225,44 @@ TEST_F(WindowsTest, WhatATemplateLacksIsToldOnceAndTheRestWorks) {
     EXPECT_FALSE(IsShown("obj_gone"));
     Tap("btn_there");
     EXPECT_EQ(Happened(), "there");
+}
+
+TEST_F(WindowsTest, MessagesCoverNeitherButtonsNorEachOther) {
+    const std::pair<const char*, std::function<void()>> cases[] = {
+        {"nothing", [] {}},
+        {"a question", [] { UI().ShowPopup(PopupYesNoParam{.body = "Sure?" + std::string(12, '\n')}); }},
+        {"panels",
+         [&] {
+             Write("Test/Detail.prefab", "Detail Rectangle anchor=Fill\n  btn_yes position=200,0 size=700,1080");
+             Open<Detail>();
+         }},
+        {"a screen",
+         [&] {
+             Write("Test/Mail.prefab", "Mail Rectangle anchor=Fill\n  btn_yes position=0,-60 size=1800,900");
+             Open<Mail>();
+         }},
+    };
+    for (const auto& [name, open] : cases) {
+        open();
+        Settle();
+        UI().Messages()->ShowSystemMessage({.DisplayType = eDisplayType::Battle, .ExpressMessage = "You use a potion"},
+                                           {});
+        UI().ShowSystemMessage("Your bag is full.");
+        run.Run(0.5);
+        std::vector<Rect> areas;
+        for (const char* key : {"obj_toast1", "obj_battle", "btn_yes", "btn_no", "btn_close"}) {
+            if (IsShown(key)) areas.push_back(OnScreen(key));
+        }
+        ASSERT_GE(areas.size(), 2u);
+        for (size_t i = 0; i < 2; ++i) {
+            for (size_t other = i + 1; other < areas.size(); ++other) {
+                Rect common = areas[i].Common(areas[other]);
+                EXPECT_LT(common.width * common.height, 1) << name << ": " << i << " and " << other;
+            }
+        }
+        run.Run(4);
+        UI().DeleteUIAll(false);
+    }
 }
 
 TEST_F(WindowsTest, TheCloseButtonAndTheBackKeyCloseAndSubscriptionsFollow) {

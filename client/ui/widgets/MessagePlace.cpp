@@ -1,0 +1,121 @@
+#include "client/ui/widgets/MessagePlace.h"
+
+#include <cmath>
+
+#include "client/ui/UIManager.h"
+#include "client/ui/UITopStateBar.h"
+#include "engine/base/Clock.h"
+#include "engine/ui/Interface.h"
+
+namespace vanta {
+
+REGISTER_KIND(MessagePlace);
+
+std::vector<MessagePlace*> MessagePlace::_shown;
+
+namespace {
+
+// In seconds.
+constexpr double TimeBetweenLooks = 0.1;
+// In UI units.
+constexpr float SearchStep = 16;
+constexpr float SideColumn = 480;
+constexpr float TouchGrid = 40;
+
+// Windows let the world be seen through what is as wide as the screen: veils and backdrops.
+bool IsWindowAt(Vector2 point, const SceneObject& message) {
+    Ref<SceneObject> hit = Interface::Instance().HitTest(point);
+    if (!hit || hit->IsWithin(message)) return false;
+    UIManager& ui = UIManager::Instance();
+    if (hit->Get<Rectangle>()->Width() >= ui.UIRootSize().x * 0.9f) return false;
+    for (eUIDrawType type : {eUIDrawType::Widget, eUIDrawType::Screen, eUIDrawType::Popup}) {
+        if (hit->IsWithin(*ui.GetCanvas(type))) return true;
+    }
+    return false;
+}
+
+bool IsWindowIn(const Rect& area, float grid, const SceneObject& message) {
+    int columns = static_cast<int>(std::ceil(area.width / grid));
+    int rows = static_cast<int>(std::ceil(area.height / grid));
+    for (int row = 0; row <= rows; ++row) {
+        for (int column = 0; column <= columns; ++column) {
+            Vector2 share{static_cast<float>(column) / columns, static_cast<float>(row) / rows};
+            Vector2 point{area.x + area.width * share.x, area.y + area.height * share.y};
+            if (IsWindowAt(point, message)) return true;
+        }
+    }
+    return false;
+}
+
+}
+
+void MessagePlace::OnEnabled() {
+    _shown.push_back(this);
+    _nextLook = 0;
+}
+
+void MessagePlace::OnDisabled() {
+    std::erase(_shown, this);
+}
+
+void MessagePlace::OnLateFrame() {
+    // Its text may change at any time.
+    Vector2 size = Element().Size();
+    if (Clock::RealTime() < _nextLook && size == _size) return;
+    _nextLook = Clock::RealTime() + TimeBetweenLooks;
+    _size = size;
+    if (UIManager::Existing() && size.x > 0 && size.y > 0) Element().SetAnchoredPosition(FindPlace());
+}
+
+Vector2 MessagePlace::FindPlace() const {
+    Ref<UITopStateBar> bar = UIManager::Find<UITopStateBar>();
+    if (bar && bar->IsActive()) return InTitleBar();
+    for (float aside : {0.0f, -SideColumn, SideColumn}) {
+        for (float away = 0; away < Interface::ReferenceSize.y; away += SearchStep) {
+            for (float along : {-away, away}) {
+                Vector2 place = _home + Vector2{aside, along};
+                if (IsFree(place)) return place;
+            }
+        }
+    }
+    return _home;
+}
+
+// One below the other in its middle.
+Vector2 MessagePlace::InTitleBar() const {
+    Rect home = AreaAt(_home);
+    Vector2 screen = Device::Instance().screen.Size();
+    Rect there = home;
+    there.x = (screen.x - home.width) / 2;
+    there.y = screen.y - home.height;
+    while (const MessagePlace* other = FindOther(there)) there.y = other->Area().y - home.height;
+    return _home + Vector2{there.x - home.x, there.y - home.y} / PixelsPerUnit();
+}
+
+bool MessagePlace::IsFree(Vector2 place) const {
+    Rect area = AreaAt(place);
+    Vector2 screen = Device::Instance().screen.Size();
+    if (area.y < 0 || area.y + area.height > screen.y) return false;
+    return !FindOther(area) && !IsWindowIn(area, TouchGrid * PixelsPerUnit(), Object());
+}
+
+Rect MessagePlace::AreaAt(Vector2 place) const {
+    const Rectangle& element = Element();
+    float perUnit = PixelsPerUnit();
+    Vector2 size = element.Size() * perUnit;
+    Vector3 pivot = Object().Position();
+    Vector2 moved = (place - element.AnchoredPosition()) * perUnit;
+    return {pivot.x + moved.x - element.Pivot().x * size.x, pivot.y + moved.y - element.Pivot().y * size.y, size.x,
+            size.y};
+}
+
+const MessagePlace* MessagePlace::FindOther(const Rect& area) const {
+    for (const MessagePlace* other : _shown) {
+        if (other == this) break;
+        Rect common = other->Area().Common(area);
+        if (common.width > 0.5f && common.height > 0.5f) return other;
+    }
+    return nullptr;
+}
+
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <vector>
+
+#include "client/Namespace.h"
+#include "engine/object/SceneObject.h"
+#include "engine/ui/ElementPart.h"
+
+namespace vanta {
+
+// Keeps a message off windows, and off the messages that were there before it. It is where its template puts it while
+// nothing else is there, else at the nearest free place; over a full screen it is in the title bar, where only gauges
+// are.
+class MessagePlace : public ElementPart {
+protected:
+    void OnCreated() override { _home = Element().AnchoredPosition(); }
+    void OnEnabled() override;
+    void OnLateFrame() override;
+    void OnDisabled() override;
+
+private:
+    Vector2 FindPlace() const;
+    Vector2 InTitleBar() const;
+    bool IsFree(Vector2 place) const;
+    float PixelsPerUnit() const { return Object().Parent()->Scale().x; }
+    // In screen pixels, with the element at this place.
+    Rect AreaAt(Vector2 place) const;
+    Rect Area() const { return AreaAt(Element().AnchoredPosition()); }
+    const MessagePlace* FindOther(const Rect& area) const;
+
+    // Those that are shown, the oldest first.
+    static std::vector<MessagePlace*> _shown;
+
+    Vector2 _home;
+    Vector2 _size;
+    double _nextLook = 0;
+};
+
+}
