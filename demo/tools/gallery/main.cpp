@@ -1,4 +1,5 @@
-// Plays through the windows that all features share, and writes a picture of each.
+// Plays through the windows that all features share, and writes a picture of each. It lists what is too small in any
+// window.
 
 #include <cstdlib>
 #include <optional>
@@ -22,6 +23,8 @@
 #include "demo/tools/Player.h"
 #include "demo/tools/QuietNeighbours.h"
 #include "demo/tools/SampleGame.h"
+#include "demo/tools/WindowKinds.h"
+#include "demo/tools/gallery/SmallThings.h"
 #include "engine/Engine.h"
 #include "engine/base/CommandLine.h"
 #include "engine/ui/Dropdown.h"
@@ -260,6 +263,24 @@ public:
         _player.Tap("btn_yes");
     }
 
+    // Also those that are in no picture.
+    void ListSmallThings() {
+        using enum eUIDrawType;
+        auto isShown = [](const UIBase& window) {
+            eUIDrawType type = window.GetDrawType();
+            return type == HUD || type == Widget || type == Screen || type == Popup || type == Message;
+        };
+        SmallThings smallThings;
+        for (const std::string& name : NamesOfWindows(isShown)) {
+            const ComponentKind& kind = *ComponentKind::Find(name);
+            Ref<UIBase> window = _ui.CreateUI(kind, kind.Address(), true);
+            _player.Wait(0.2);
+            if (!window) continue;
+            smallThings.Look(*window);
+            _ui.DeleteUI(window->GetID());
+        }
+    }
+
 private:
     void Take(std::string_view name) {
         _player.Wait(0.5);
@@ -277,7 +298,9 @@ int main(int count, char** arguments) try {
     std::string folder;
     Language language = Language::English;
     Engine::Settings settings{.title = "Gallery", .width = 1280, .height = 720, .silent = true};
-    CommandLine line("gallery", "Plays through the common windows. Fails if the log has warnings.");
+    CommandLine line(
+        "gallery",
+        "Plays through the common windows, and lists what is too small in any. Fails if the log has warnings.");
     line.Add("FOLDER", "where the pictures go", folder);
     line.Add("--language NAME", "English or Korean; English by default", language);
     line.AddSize(settings.width, settings.height);
@@ -308,6 +331,7 @@ int main(int count, char** arguments) try {
     gallery.Panels();
     gallery.SafeArea();
     gallery.LongText();
+    gallery.ListSmallThings();
     return complaints.ExitCode();
 } catch (const std::exception& failure) {
     Log::Error(failure.what());
