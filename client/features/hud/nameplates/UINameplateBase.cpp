@@ -1,7 +1,10 @@
 #include "client/features/hud/nameplates/UINameplateBase.h"
 
+#include <algorithm>
 #include <cmath>
+#include <functional>
 #include <utility>
+#include <vector>
 
 #include "client/core/Waiters.h"
 #include "client/core/util/BitFlag.h"
@@ -27,6 +30,7 @@ namespace {
 constexpr Vector2 OutOfSight{-10000, -10000};
 // How far from the screen's edge a part of a plate may still be seen, in UI units.
 constexpr Vector2 PlateReach{300, 120};
+constexpr double SecondsBetweenSorts = 0.25;
 
 // The plates that were marked last. They may belong to others by now.
 Ref<UINameplateBase> pickedPlate;
@@ -187,12 +191,36 @@ void UINameplateBase::UpdatePosition() {
     // Where it is seen, not where it has stepped.
     Vector3 top = _zc->Object().Position() + Vector3{0, NameplateHeight, 0};
     Vector3 point = UIManager::Instance().GetUIPositionByWorldPosition(top);
+    _distance = point.z;
+    SortPlates();
     Vector2 screen = UIManager::Instance().UIRootSize();
     bool isInSight = point.z > 0 && point.x > -PlateReach.x && point.x < screen.x + PlateReach.x &&
                      point.y > -PlateReach.y && point.y < screen.y + PlateReach.y;
     // On whole units it moves less often than the camera does.
     Vector2 place = isInSight ? Vector2{std::round(point.x), std::round(point.y)} : OutOfSight;
     RectTransform().SetAnchoredPosition(place);
+}
+
+void UINameplateBase::SortPlates() {
+    static double lastSort = -SecondsBetweenSorts;
+    // The clock begins anew with each run.
+    if (std::abs(Clock::RealTime() - lastSort) < SecondsBetweenSorts) return;
+    lastSort = Clock::RealTime();
+    std::vector<size_t> places;
+    std::vector<Ref<UINameplateBase>> plates;
+    std::vector<Ref<SceneObject>> onCanvas = UIManager::Instance().GetBillboardCanvas()->Children();
+    for (size_t i = 0; i < onCanvas.size(); ++i) {
+        Ref<UINameplateBase> plate = onCanvas[i]->Get<UINameplateBase>();
+        if (!plate || !plate->IsActive()) continue;
+        places.push_back(i);
+        plates.push_back(plate);
+    }
+    std::ranges::stable_sort(plates, std::greater(),
+                             [](const Ref<UINameplateBase>& plate) { return plate->_distance; });
+    // What else is there keeps its place.
+    for (size_t i = 0; i < plates.size(); ++i) {
+        if (plates[i]->Object().Order() != places[i]) plates[i]->Object().SetOrder(places[i]);
+    }
 }
 
 bool UINameplateBase::IsPicked() const {

@@ -77,8 +77,12 @@ private:
     void PushPool();
     void UpdatePosition();
     bool IsPicked() const;
+    // The nearer ones are drawn over the farther ones.
+    static void SortPlates();
 
     Ref<ZoneCharacter> _zc;
+    // From the camera.
+    float _distance = 0;
     eShowCondition _displayCondition{};
 };
 

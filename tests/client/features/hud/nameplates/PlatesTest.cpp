@@ -67,6 +67,17 @@ TEST_F(PlatesTest, APlateStaysAboveItsCharacterForAsLongAsThatIsThere) {
     ExpectOwners();
 }
 
+TEST_F(PlatesTest, TheNearerIsDrawnOverTheFarther) {
+    auto meetAhead = [&](float distance, int32_t zid) {
+        Vector3 ahead = Camera::Main()->Object().Forward();
+        return Summon(Knight, Hero().Position() + Vector3{ahead.x, 0, ahead.z} * distance, zid);
+    };
+    Ref<ZoneBattleCharacter> near = meetAhead(1, Other);
+    Ref<ZoneBattleCharacter> far = meetAhead(6, Other + 1);
+    Me().Wait(0.5);
+    EXPECT_GT(near->Nameplate->Object().Order(), far->Nameplate->Object().Order());
+}
+
 TEST_F(PlatesTest, WhoLeavesOrHidesWhileThePlateLoadsHasNone) {
     UIManager::Instance().RemoveUIPool<UINameplatePC>();
     size_t others = Shown().size();
