@@ -136,6 +136,7 @@ std::vector<Symbol> Symbols() {
         {"Lock", lock | (Arc(0, 12, 16, 0, 180, 8) & Rectangle(0, 24, 30, 16))},
         {"Unlock", lock | Arc(0, 18, 16, 20, 180, 8) | Bar({-16, 8}, {-16, 18}, 8)},
         {"Star", Star(5, 38, 17, 2)},
+        {"NoEffect", (Disc(0, 0, 36).Line(5) - Bar({0, 28}, {0, 46}, 10).Around(8)) | Star(4, 20, 6, 1)},
         {"Heart", Disc(14, 12, 17).Twice() | Polygon({{-28, 4}, {28, 4}, {0, -34}}, 2)},
         {"Search", Disc(-7, 7, 23).Line(9) | Bar({12, -12}, {32, -32}, 12)},
         {"Refresh", Turning(70)},
