@@ -1,5 +1,7 @@
 #include "engine/ui/Label.h"
 
+#include <algorithm>
+
 #include "engine/graphics/ColorBytes.h"
 #include "engine/object/SceneObject.h"
 #include "engine/text/GlyphAtlas.h"
@@ -10,13 +12,14 @@ REGISTER_KIND(Label);
 
 namespace {
 
-// Grounds are dark. Letters in a dim colour could hardly be read there, so they get a pale edge; those that are darker
-// still are meant for bright grounds.
+// Grounds are dark. Letters in a dim colour could hardly be read there, so they get a pale edge. Greys are meant to be
+// faint, and what is darker still stands on bright grounds.
 constexpr ColorBytes PaleEdge{0xE6, 0xE1, 0xD6, 0x90};
 
 bool NeedsPaleEdge(const Color& color) {
+    auto [least, most] = std::minmax({color.r, color.g, color.b});
     float brightness = 0.21f * color.r * color.r + 0.72f * color.g * color.g + 0.07f * color.b * color.b;
-    return brightness > 0.08f && brightness < 0.28f;
+    return most - least > 0.2f && brightness > 0.08f && brightness < 0.28f;
 }
 
 void AddPaleEdge(Shape& shape, const GlyphQuad& glyph) {
