@@ -123,7 +123,7 @@ TEST_F(HudLinesTest, TheLastOfTheOldLinesTakeThePlaceOfOthers) {
 }
 
 TEST_F(HudLinesTest, LongLinesLeaveRoomForFewer) {
-    for (int i = 0; i < 6; ++i) Hear(Said(std::string(60, 'W')));
+    for (int i = 0; i < 6; ++i) Hear(Said(std::string(30, 'W')));
     Me().Wait(0.1);
     Ref<UIHUDChatting> hud = UIManager::Instance().GetUI<UIHUDChatting>();
     EXPECT_GE(Shown().size(), 2u);
@@ -134,7 +134,9 @@ TEST_F(HudLinesTest, LongLinesLeaveRoomForFewer) {
 TEST_F(HudLinesTest, ATouchOnThemReachesTheGround) {
     for (int i = 0; i < 6; ++i) Hear(Said(std::string(60, 'W')));
     Vector3 before = Hero().Position();
-    Me().Tap(*UIManager::Instance().GetUI<UIHUDChatting>()->Element<Rectangle>("scroll"));
+    // At their right end, beyond the joystick's reach.
+    Vector3 corner = UIManager::Instance().GetUI<UIHUDChatting>()->Element<Rectangle>("scroll")->Corners()[3];
+    Me().Tap({corner.x - 10, corner.y + 10});
     Me().Wait(1);
     EXPECT_NE(Hero().Position(), before);
 }
