@@ -6,6 +6,7 @@
 
 #include <gmock/gmock.h>
 
+#include "client/features/tutorial/TutorialHole.h"
 #include "client/features/tutorial/TutorialUIBase.h"
 #include "tests/client/ui/UIWorld.h"
 
@@ -68,6 +69,7 @@ protected:
 )");
         Write("Test/Panel.prefab", R"(LessonPanel LessonPanel size=400,400
   btn_learn anchor=TopRight size=120,60
+  obj_Tutorial anchor=Bottom size=300,200
 )");
         guide = UI().CreateUI<LessonGuide>();
         Settle();
@@ -158,6 +160,15 @@ TEST_F(ScenesTest, TheHoleStaysOnItsControl) {
     Tap("scene1_touch");
     EXPECT_THAT(Shown(), ElementsAre("scene_3", "_lockShadowBG"));
     EXPECT_EQ(Hole().width, 0);
+}
+
+TEST_F(ScenesTest, TheHoleMayShowMoreThanTheControl) {
+    guide->Element<TutorialFollowTarget>("target_scene1")->IsTransBG = false;
+    guide->Element("target_scene1")->Add<TutorialHole>();
+    Ref<LessonPanel> panel = UI().CreateUI<LessonPanel>();
+    Settle();
+    EXPECT_THAT(Hole(), IsAt(OnScreen(*panel->Element("obj_Tutorial"))));
+    EXPECT_THAT(OnScreen(*guide->Element("target_scene1")), IsAt(OnScreen(*panel->Element("btn_learn"))));
 }
 
 TEST_F(ScenesTest, ATouchReachesOnlyWhatIsMeant) {
