@@ -9,6 +9,12 @@
 #include "engine/object/FieldValue.h"
 
 namespace engine {
+namespace {
+
+// A material that has it is solid, but its shader makes it half clear in places.
+const ValueName FadesInPlaces = "_FadesInPlaces";
+
+}
 
 Material::Material(std::string_view shader) : _shaderName(shader), _shader(Shader::Find(shader)) {
     if (!_shader) Log::Error("no shader " + _shaderName);
@@ -57,7 +63,9 @@ void Material::Link(AssetLinks& links) {
 
 DrawState Material::State() const {
     bool seeThrough = surface >= Surface::Transparent;
-    Blend blend = surface == Surface::Glowing ? Blend::Add : seeThrough ? Blend::Alpha : Blend::None;
+    Blend blend = surface == Surface::Glowing        ? Blend::Add
+                  : seeThrough || Has(FadesInPlaces) ? Blend::Alpha
+                                                     : Blend::None;
     return {.blend = blend, .depthTest = depthTest, .depthWrite = !seeThrough, .cull = cull};
 }
 

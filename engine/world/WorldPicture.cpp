@@ -43,6 +43,9 @@ struct Quality {
 // By WorldDrawing::quality.
 constexpr Quality Qualities[] = {{0.03f, 0.5f, 512}, {0.015f, 0.5f, 1024}, {0.004f, 0.22f, 1024}, {0, 0.1f, 2048}};
 
+// Of solid parts that others are seen through.
+constexpr int LastBand = 31;
+
 const ValueName ToClip = "_ToClip";
 const ValueName Places = "_Places";
 const ValueName Ambient = "_Ambient";
@@ -193,7 +196,9 @@ void WorldPicture::AddParts(Renderer& renderer, const View& view) {
         if (!view.isSmall) part.range = range;
         part.ownLight = ownLight;
         if (ownLight & WithLightMap && !ReadsLightMap(*material)) part.ownLight &= ~WithLightMap;
-        part.SetKind(band);
+        // Places to fade at are told by overrides.
+        bool fades = hasOverrides && material->State().blend == Blend::Alpha;
+        part.SetKind(fades ? LastBand : band);
         (isSolid ? _solid : _transparent).push_back(part);
         if (IsHalfClearBody(part)) _halfClear.push_back(part);
     }

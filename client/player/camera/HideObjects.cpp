@@ -13,8 +13,9 @@ REGISTER_KIND(HideObjects);
 
 namespace {
 
-// As shares of the screen's width. The edge is soft for as long as the fall-off.
+// As a share of the screen's width.
 constexpr float OpenCutSize = 0.4f;
+// How wide the soft edge around the hole is, as a share of the hole.
 constexpr float CutFalloff = 0.3f;
 // Leaves nothing. The character sheet shows the character from close by, with its feet.
 constexpr float WholeCutSize = 3;

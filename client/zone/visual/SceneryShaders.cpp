@@ -116,6 +116,7 @@ void main() {
 )";
 
 // The hole through which a character behind is seen. Its middle is told in widths of the picture, as is its diameter.
+// Around it the surface becomes solid again within a share of that diameter.
 constexpr std::string_view HoleValues = R"(
 uniform vec3 _CutoutPos;
 uniform float _CutoutSize;
@@ -124,7 +125,8 @@ uniform float _FalloffSize;
 
 constexpr std::string_view Hole = R"(
     float across = 2.0 * distance(gl_FragCoord.xy * _PixelSize, _CutoutPos.xy);
-    if (across < _CutoutSize - _FalloffSize * Speckle()) discard;
+    if (across < _CutoutSize) discard;
+    seen.a *= smoothstep(0.0, 1.0, (across - _CutoutSize) / max(_CutoutSize * _FalloffSize, 0.0001));
 )";
 
 // A dome around the camera, wherever that is. It is as bright as the light around, and ends in the fog.

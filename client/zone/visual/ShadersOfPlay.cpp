@@ -15,6 +15,7 @@ ShaderPreparation ShadersOfPlay() {
         std::string_view name = shader->Name();
         Material material(name);
         if (name.starts_with("Zone/")) {
+            if (name.ends_with("_Hide")) material.SetFloat("_FadesInPlaces", 1);
             preparation.Add(material, Use::Rigid);
             preparation.Add(material, Use::LightMapped);
         }

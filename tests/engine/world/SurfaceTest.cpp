@@ -177,6 +177,17 @@ TEST_F(SurfaceTest, AHalfClearBodyDoesNotShowItsInside) {
     EXPECT_EQ(seen.r, 0);
 }
 
+TEST_F(SurfaceTest, WhatFadesInPlacesShowsWhatStandsBehind) {
+    camera->background = {0, 0, 0};
+    wall->materials = {std::make_shared<Material>("World/Unlit")};
+    Ref<MeshRenderer> roof = Place(SquareOf<Vertex>(), "World/Unlit", {0, 0, 4});
+    roof->materials[0]->SetFloat("_FadesInPlaces", 1);
+    roof->PartOverrides(0).SetColor("_BaseColor", {1, 0, 0, 0.5f});
+    ColorBytes seen = ColorAt({0, 0, 4});
+    EXPECT_EQ(seen.r, 255);
+    EXPECT_NEAR(seen.g, 128, 1);
+}
+
 TEST_F(SurfaceOrderTest, TransparentThingsFollowTheirLayerAndOrder) {
     auto place = [](float distance, SortingLayer layer, int order) {
         Ref<MeshRenderer> shown = Place(SquareOf<Vertex>(), "World/Unlit", {0, 0, distance});
