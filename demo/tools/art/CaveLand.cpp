@@ -15,8 +15,9 @@ using namespace palette;
 
 constexpr float CaveHalf = 82;
 constexpr float PoolLevel = -0.5f;
-// Rock that is cut open has the colour of the darkness around.
-constexpr Color CutRock = Rgb(0x0E0C15);
+// Of rock that is cut open: it is lost in the darkness farther from the cave.
+constexpr Color CutRock = Rgb(0x413A58);
+constexpr Color Darkness = Rgb(0x0E0C15);
 
 struct Chamber {
     Vector2 center;
@@ -101,7 +102,8 @@ std::vector<Model> GroundAndRock(const Cave& cave) {
         float layer = Noise({center.x / 30, center.y / 1.2f, center.z / 30}), own = Noise(center * 3.1f);
         Color rock = Lerp(Rgb(0x5B5470), Rgb(0x86799A), 0.5f + 0.5f * layer);
         rock = Lerp(rock, Rgb(0x3F3A52), std::clamp(0.3f + 0.35f * own, 0.0f, 1.0f));
-        return Lerp(rock, CutRock, std::max(Rise(depth, 1.1f, 2.6f), 0.9f * Rise(normal.y, 0.6f, 0.9f)));
+        Color top = Lerp(Lerp(CutRock, Rgb(0x352F49), own), Darkness, Rise(depth, 4, 11));
+        return Lerp(rock, top, std::max(Rise(depth, 1.1f, 2.6f), 0.9f * Rise(normal.y, 0.6f, 0.9f)));
     };
     ground.color = [&](Vector3 point, Vector3 normal) {
         Vector2 place{point.x, point.z};

@@ -151,7 +151,7 @@ Model CaveMouth() {
     return mouth;
 }
 
-// Daylight at the end of the cave, seen from inside; the way out leads towards -z.
+// The vale outside, seen from inside; the way out leads towards -z.
 Model CaveExit() {
     Solid frame;
     for (int i = 0; i < 11; i++) {
@@ -169,7 +169,23 @@ Model CaveExit() {
                 {-2.4f, 2.2f, -0.5f},
                 {-2.4f, 0, -0.5f}},
                White);
-    for (Vertex& vertex : light.vertices) vertex.color = Lerp(Rgb(0xFFF6D8), Rgb(0xBFE3F2), vertex.position.y / 3.4f);
+    for (Vertex& vertex : light.vertices) vertex.color = Lerp(Rgb(0xB9DCE6), Rgb(0x5B9FD0), vertex.position.y / 3.4f);
+    // Hills, each before the last, and the path.
+    light.Face({{2.4f, 0, -0.48f},
+                {2.4f, 1.9f, -0.48f},
+                {1, 2.1f, -0.48f},
+                {-0.9f, 1.4f, -0.48f},
+                {-2.4f, 1.6f, -0.48f},
+                {-2.4f, 0, -0.48f}},
+               Rgb(0x6F9C7C));
+    light.Face({{2.4f, 0, -0.46f}, {2.4f, 1, -0.46f}, {0.4f, 1.2f, -0.46f}, {-2.4f, 1.3f, -0.46f}, {-2.4f, 0, -0.46f}},
+               Rgb(0x6B9A3F));
+    light.Face({{1.1f, 0, -0.44f}, {0.5f, 1.15f, -0.44f}, {0.2f, 1.15f, -0.44f}, {-1.1f, 0, -0.44f}}, Rgb(0xBFA26B));
+    for (Vector2 pine : {Vector2{-1.5f, 1.1f}, {-1, 1}, {1.7f, 0.9f}}) {
+        light.Face(
+            {{pine.x + 0.35f, pine.y, -0.42f}, {pine.x, pine.y + 1.3f, -0.42f}, {pine.x - 0.35f, pine.y, -0.42f}},
+            Rgb(0x3F6B3C));
+    }
     Model exit = Standing("CaveExit", std::move(frame), 0.8f);
     exit.Add("Glow", Glow, light);
     exit.Add("Light", {.name = "light", .shines = true, .blends = true}, Pool(6, PaleGold, 0.6f).Place({0, 0, 1}));
