@@ -80,12 +80,23 @@ void TakeLooks(SteppedRun& run, const std::string& type) {
     model->Destroy();
 }
 
+// The heroes before the village, at both sides of the title's buttons.
+void TakeTitle(SteppedRun& run) {
+    for (auto beast : {"Slime", "Wolf", "Skeleton", "Bat"}) SceneObject::FindActive(beast)->Destroy();
+    float x = -3.85f;
+    for (auto hero : {"Knight", "Archer", "Wizard", "Cleric", "Warrior", "Assassin"}) {
+        SceneObject::FindActive(hero)->SetPosition({x, 0, -4.8f + 0.2f * std::abs(x)});
+        x += x < -2 || x > 0 ? 0.95f : 3.9f;
+    }
+    Film(run, "demo/data/movies/VantaTitle_F.mp4", {0, 1.9f, -11}, {0, 3.4f, 20}, 0.25f);
+    SceneObject::FindActive("People")->Destroy();
+}
+
 // Its movies, and the cards of faces and hair.
 void TakeLogin(SteppedRun& run) {
     Content::Instance().LoadScene("Sample/Village.scene").Wait();
     Film(run, "client/resources/VantaDownload_F.mp4", {0, 1.7f, -11}, {0, 1.2f, 0}, 1);
-    SceneObject::FindActive("People")->Destroy();
-    Film(run, "demo/data/movies/VantaTitle_F.mp4", {0, 3.2f, -12}, {0, 5, 20}, 2);
+    TakeTitle(run);
 
     for (auto name : {"Ground", "Village", "Woods"}) SceneObject::FindActive(name)->Destroy();
     Scenes::FindLive<Sun>()->Object().SetRotation(Quaternion::Euler({15, 200, 0}));
