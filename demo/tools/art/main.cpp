@@ -18,6 +18,7 @@
 #include "demo/tools/art/Scenery.h"
 #include "demo/tools/art/Skin.h"
 #include "demo/tools/art/Sounds.h"
+#include "demo/tools/art/Title.h"
 #include "demo/tools/art/Villagers.h"
 #include "demo/tools/art/Weapons.h"
 #include "demo/tools/art/WorldModel.h"
@@ -212,6 +213,7 @@ int main(int count, char** arguments) try {
     // The login needs the skin before there is any content.
     std::string skin = shipped.WriteSprites("UIAtlas/atlas_common.png", "Skin", std::move(common));
     output.Write("UIAtlas/atlas_common.spriteatlas", skin);
+    shipped.Write("Title.png", art::MakeTitle().ToPng());
     for (const auto& [name, shape] : art::KitSymbols()) {
         constexpr int Size = 32;
         shipped.WriteContent("VArevor/" + name + ".png",
