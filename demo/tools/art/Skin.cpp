@@ -16,6 +16,9 @@ Color Faint(Color color, float alpha) {
 constexpr Color Top = Rgb(0x2B3443);
 constexpr Color Bottom = Rgb(0x1B212B);
 
+// The ground of whatever is selected: a card, a row or a tab.
+const Paint Chosen(Rgb(0x54492F), Rgb(0x3A3429));
+
 // A plate with a thin light line within its edge. `margin` is left around it for its shadow.
 Drawing Plate(int size, float round, float margin, const Paint& paint, Color line) {
     Drawing drawing(size, size);
@@ -98,7 +101,8 @@ void DrawPanels(Sheet& sheet) {
     sheet.Add("Panel", Plate(40, 8, 1, {Faint(Rgb(0x12161D), 0.72f), Faint(Rgb(0x161B23), 0.72f)}, Faint(Mist, 0.16f)),
               14);
     sheet.Add("Card", Plate(40, 8, 1, {Rgb(0x364153), Rgb(0x283140)}, Faint(Mist, 0.3f)), 14);
-    sheet.Add("CardSelected", Plate(40, 8, 1, {Rgb(0x54492F), Rgb(0x3A3429)}, Gold), 14);
+    sheet.Add("CardSelected", Plate(40, 8, 1, Chosen, Gold), 14);
+    sheet.Add("CardDone", Plate(40, 8, 1, {Rgb(0x2B4537), Rgb(0x20332B)}, Faint(Rgb(0x8FD070), 0.45f)), 14);
     sheet.Add("Tooltip", Plate(40, 6, 4, {Faint(Rgb(0x10141A), 0.96f), Faint(Rgb(0x0C0F14), 0.96f)}, Faint(Gold, 0.6f)),
               14);
     sheet.Add("Hud", Plate(40, 9, 1, {Faint(Ink, 0.45f), Faint(Ink, 0.6f)}, Faint(White, 0.1f)), 14);
@@ -121,9 +125,8 @@ void DrawButtons(Sheet& sheet) {
         Drawing tab(48, 44);
         Shape body = Rectangle(0, -8, 23, 29, 8);
         tab.Fill(body, Faint(Ink, 0.9f));
-        tab.Fill(body.Grown(-1.2f),
-                 selected ? Paint(Rgb(0x566379), Rgb(0x364153)) : Paint(Rgb(0x2E3746), Rgb(0x222935)));
-        if (selected) tab.Fill(Rectangle(0, -20.5f, 24, 1.5f), Gold);
+        tab.Fill(body.Grown(-1.2f), selected ? Chosen : Paint(Rgb(0x2E3746), Rgb(0x222935)));
+        if (selected) tab.Fill(body.Grown(-2).Line(1.2f) | Rectangle(0, -20.5f, 22, 1.5f), Gold);
         sheet.Add(selected ? "TabSelected" : "Tab", tab, {14, 6, 14, 14});
     }
 }
