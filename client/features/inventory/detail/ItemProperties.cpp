@@ -15,6 +15,9 @@ REGISTER_KIND(ItemProperties);
 
 namespace {
 
+const Color LitWord = *Color::Parse("#E6E1D6");
+const Color FaintWord = *Color::Parse("#9AA3B2");
+
 // A sign, and which items have that property.
 struct PropertySign {
     std::string_view button;
@@ -67,6 +70,7 @@ void ItemProperties::SetItem(const InstanceItem& item) {
         UIUtil::Interactable(Element<Button>(sign.button), isLit);
         UIUtil::SetUIColor(Element<Image>(sign.icon), isLit);
         SetActive(sign.select, isLit);
+        UIBaseFunction::SetColor(Element(sign.button)->Find<Label>(Search::WithInactive), isLit ? LitWord : FaintWord);
     }
 }
 

@@ -6,7 +6,8 @@ namespace vanta {
 
 class InstanceItem;
 
-// A sign for each property that an item may have. Those that it has are lit, and a touch on one tells what it means.
+// A sign and a word for each property that an item may have. Those that it has are lit, and a touch on one tells what
+// it means.
 class ItemProperties : public UICard {
 public:
     // The item has a row.

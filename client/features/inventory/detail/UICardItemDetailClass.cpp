@@ -16,6 +16,8 @@ REGISTER_KIND(UICardItemDetailClass, "UI/Inventory/UICardItemDetailClass.prefab"
 namespace {
 
 constexpr size_t ClassIconCount = 6;
+// So many can be named beside their icons.
+constexpr size_t MostNames = 3;
 
 }
 
@@ -27,6 +29,7 @@ void UICardItemDetailClass::SetData(int useClassId) {
     SetActive("txt_classall", isForAll);
     if (isForAll) return SetText("txt_classall", Localization::Get("OBRANTIX_IVENTORY_ALL_USE"));
 
+    std::string names;
     for (size_t i = 0; i < ClassIconCount; ++i) {
         std::string key = Format("obj_class{0}", i);
         eCharacterClass shown = i < classes->size() ? classes->at(i) : eCharacterClass::None;
@@ -34,10 +37,11 @@ void UICardItemDetailClass::SetData(int useClassId) {
         SetActive(key, isShown);
         if (!isShown) continue;
         Element<DynamicIcon>(key)->SetIcon(ClientConst::CLASS_ICON_START + static_cast<int>(shown));
-        SetButtonClickHandler(key, [this, key, shown] {
-            UITooltip::ShowTooltip(Localization::Get(Format("Class{0}", EnumName(shown))), Element<Rectangle>(key));
-        });
+        std::string name = Localization::Get(Format("Class{0}", EnumName(shown)));
+        names += (names.empty() ? "" : " / ") + name;
+        SetButtonClickHandler(key, [this, key, name] { UITooltip::ShowTooltip(name, Element<Rectangle>(key)); });
     }
+    SetText("txt_classes", classes->size() <= MostNames ? names : std::string());
 }
 
 }
