@@ -103,7 +103,7 @@ protected:
             card.SetData(states[index].item);
             Ref<Label> name = UIBaseFunction::GetOrAddDebugText(&card.RectTransform());
             name->SetText(states[index].name);
-            name->SetFontSize(22);
+            name->SetFontSize(24);
             name->Object().Get<Outline>()->SetEnabled(false);
             name->Element().SetMargins({-30, -34, -30, 0});
         };
