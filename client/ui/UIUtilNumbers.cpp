@@ -142,8 +142,9 @@ std::string UIUtil::GetTimeString2(double seconds) {
 }
 
 std::string UIUtil::GetTimeString(TimeSpan span) {
-    std::string hours =
-        span.Hours() >= 1 ? Format("{0} {1} ", span.Hours(), Localization::Get("UI_Featured_Time_Time")) : "";
+    std::string hours;
+    // The word may bring its own blank.
+    if (span.Hours() >= 1) hours = Format("{0} {1} ", span.Hours(), Trim(Localization::Get("UI_Featured_Time_Time")));
     return hours + TwoDigits(span.Minutes()) + Localization::Get("UI_Featured_Time_Minute");
 }
 
