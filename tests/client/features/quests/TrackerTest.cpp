@@ -75,11 +75,11 @@ TEST_F(TrackerTest, EachKindOfQuestTellsWhatIsLeft) {
     EXPECT_TRUE(Card(SlimesAndWolves).Element("obj_main_check_done_0")->IsActive());
     EXPECT_FALSE(Card(SlimesAndWolves).Element("obj_main_check_done_1")->IsActive());
     EXPECT_EQ(Card(SlimesAndWolves).Height(), TwoGoals);
-    EXPECT_EQ(TextOf(Oath), "완료! 눌러서 보상을 받으세요");
+    EXPECT_EQ(TextOf(Oath), "눌러서 보상을 받으세요");
     EXPECT_TRUE(Shows(Oath, "img_complete"));
 
     Change(Quest(SlimesAndWolves, RewardAndComplete, {2, 3}));
-    EXPECT_EQ(TextOf(SlimesAndWolves), "완료! 눌러서 보상을 받으세요");
+    EXPECT_EQ(TextOf(SlimesAndWolves), "눌러서 보상을 받으세요");
     EXPECT_EQ(Card(SlimesAndWolves).Height(), OneGoal);
     Change(Quest(SlimesAndWolves, Completed, {2, 3}));
     EXPECT_THAT(Listed(), ElementsAre(Oath, Festival));
@@ -139,7 +139,7 @@ TEST_F(TrackerTest, ARewardBringsTheNextQuestAlong) {
     Change(Quest(SlimesAndWolves, RewardAndComplete, {2, 3}));
     Touch(SlimesAndWolves);
     Change(Quest(SlimesAndWolves, Unknown), ePacketCommonResult::InventoryFull);
-    EXPECT_EQ(TextOf(SlimesAndWolves), "완료! 눌러서 보상을 받으세요") << "the bag is full";
+    EXPECT_EQ(TextOf(SlimesAndWolves), "눌러서 보상을 받으세요") << "the bag is full";
     Asked();
     Me().Wait(1);
     Touch(SlimesAndWolves);
