@@ -483,8 +483,8 @@ TEST_F(FightTest, OthersSeeAFight) {
     PlayerOf(8).Body().JumpTo(Arena + Vector2{5, 0}, 0);
     run.Run(0.3);
     bob.NewsOf("");
-    int32_t slime = Meet(Slime);
-    ann.Use(Slash, slime);
+    // A kill would be told in the same news.
+    ann.Use(Slash, Meet(Overlord));
     run.Run(1);
     EXPECT_THAT(bob.NewsOf("Vet"), testing::Contains("BattleState Veteran1"));
     std::vector<eBattleActionType> seen;
