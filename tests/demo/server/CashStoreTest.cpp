@@ -171,7 +171,7 @@ TEST_F(CashStoreTest, AnAchievementOpensItsOfferForAWhile) {
     AchievementPacket& hunt = AchievementOf(SlimeOffer);
     hunt = {hunt.achievementId, 0, eAchievementState::Proceeding};
     RefuseToBuy(Result::InvalidBuyBmDate, SlimeOffer);
-    Kill(Ann(), Slime, 5);
+    Kill(Ann(), Slime, 12);
     EXPECT_EQ(Buy(SlimeOffer).result, Result::Success);
     RefuseToBuy(Result::OverBMSalesLimit, SlimeOffer);
     Hero().storePurchases.Remove(SlimeOffer);

@@ -260,7 +260,7 @@ TEST_F(BMPopupsTest, AnAdvertLeadsToItsProduct) {
     }
 }
 
-// Offers of the sample: for a full bag, for level 4, and for five slimes.
+// Offers of the sample: for a full bag, for level 5, and for twelve slimes.
 TEST_F(BMPopupsTest, OffersAreChosenAndBoughtUntilNoneIsLeft) {
     enum { Slimes = 102, Bag = 103 };
     Sell({Product(ePriceType::Cash, 3000, 1, Slimes), Product(ePriceType::Gold, 2'000'000'000, 0, Bag)});
