@@ -27,7 +27,7 @@ bool IsWindowAt(Vector2 point, const SceneObject& message) {
     Ref<SceneObject> hit = Interface::Instance().HitTest(point);
     if (!hit || hit->IsWithin(message)) return false;
     UIManager& ui = UIManager::Instance();
-    if (hit->Get<Rectangle>()->Width() >= ui.UIRootSize().x * 0.9f) return false;
+    if (hit->Get<Rectangle>()->Width() >= ui.UIRootSize().x * 0.98f) return false;
     for (eUIDrawType type : {eUIDrawType::Widget, eUIDrawType::Screen, eUIDrawType::Popup}) {
         if (hit->IsWithin(*ui.GetCanvas(type))) return true;
     }
@@ -78,7 +78,8 @@ Vector2 MessagePlace::FindPlace() const {
             }
         }
     }
-    return _home;
+    // A window fills the screen.
+    return InTitleBar();
 }
 
 // One below the other in its middle.
