@@ -91,12 +91,10 @@ void AchievementListView::Replace(const Achievements& achievements) {
 
 void AchievementListView::ShowWhetherEmpty() {
     Element("obj_achievementnone")->SetActive(_achievements.empty());
-    Element("obj_detailpanel")->SetActive(!_achievements.empty());
 }
 
 void AchievementListView::OnToggleChanged(const AchievementPtr& achievement, bool on) {
     Element("obj_details")->SetActive(on);
-    Element("txt_choose")->SetActive(!on);
     _selectedRefreshed.Leave();
     if (!on) return;
     ShowDetails(*achievement);
