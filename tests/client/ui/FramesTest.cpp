@@ -1,4 +1,5 @@
 #include "client/ui/popups/UIKeyPadPopup.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Toggle.h"
 #include "tests/client/ui/UIWorld.h"
@@ -85,7 +86,9 @@ TEST_F(FramesTest, ALongTextScrollsAndLeavesAPopupsTitleAndButtonsOnTheScreen) {
         Settle();
         auto top = [&] { return OnScreen(body).y + OnScreen(body).height; };
         for (const char* key : {title, button}) ASSERT_TRUE(Encloses(device.screen.safeArea, OnScreen(key))) << key;
-        EXPECT_EQ(interface.HitTest(Player::Place(button).point), FindElement(*popup, button));
+        Ref<SceneObject> touched = interface.HitTest(Player::Place(button).point);
+        ASSERT_TRUE(touched);
+        EXPECT_EQ(touched->FindAbove<Button>(), FindElement(*popup, button)->Get<Button>());
         EXPECT_LT(top(), 1080);
         EXPECT_TRUE(IsShown("sb_popup"));
 
