@@ -1,6 +1,7 @@
 #include "client/player/camera/CameraManager.h"
 
 #include <cmath>
+#include <utility>
 
 #include "client/combat/BattleCharacterControl.h"
 #include "client/core/Waiters.h"
@@ -105,7 +106,8 @@ void CameraManager::ChangeCamera(eCamaraViewType view, bool immediately) {
     }
     if (Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC(); pc && view == eCamaraViewType::LoadingView) {
         // From the front.
-        _currentCamera->heading = GetAngle(pc->Rotation()) + 180;
+        _facing = GetAngle(pc->Rotation());
+        _currentCamera->heading = _facing + 180;
     }
     StartRoutine(_coFullshotRotation, coUpdateFullshotRotation());
     StartRoutine(_coFullShotView, CoFullShotView());
@@ -165,7 +167,9 @@ void CameraManager::OnCreated() {
 }
 
 void CameraManager::OnEnabled() {
-    for (const Ref<OrbitView>& view : cameraList) view->input = [this] { return HandleAxisInputDelegate(); };
+    for (const Ref<OrbitView>& view : cameraList) {
+        view->input = [this] { return HandleAxisInputDelegate() + TurnWithCharacter(); };
+    }
     ChangeCamera(eCamaraViewType::QuaterView, false);
     ApplyCurrentWeather();
     ApplyPostEffects();
@@ -178,6 +182,8 @@ void CameraManager::OnLateFrame() {
     const Fog& fog = RenderSettings::Instance().fog;
     cam->background = fog.enabled ? fog.color : _background;
     cam->farPlane = fog.enabled && fog.mode == FogMode::Linear ? fog.end : _farPlane;
+    // The character may hide, or appear again, while its sheet is open.
+    if (_camaraViewType == eCamaraViewType::LoadingView && ZonePlayer::FindPC()) SetCamCullingMask(_currentUILevel);
     if (_currentUILevel != CameraUILevel::Lowest) CheckHideObject();
 }
 
@@ -204,6 +210,14 @@ Vector2 CameraManager::HandleAxisInputDelegate() {
         if (touch.IsOver()) _touchIds.erase(touch.finger);
     }
     return drag;
+}
+
+Vector2 CameraManager::TurnWithCharacter() {
+    Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
+    if (!pc || _camaraViewType != eCamaraViewType::LoadingView) return {};
+    float facing = GetAngle(pc->Rotation());
+    float turn = AngleBetween(std::exchange(_facing, facing), facing);
+    return {turn / _currentCamera->speed.x, 0};
 }
 
 void CameraManager::CreateActiveObjects(eCamaraViewType view) {

@@ -155,6 +155,8 @@ protected:
 private:
     // How far the finger on the ground has moved in this frame; 0 while there are several.
     Vector2 HandleAxisInputDelegate();
+    // The character sheet shows the character from the front, wherever it turns: what turns its view as far.
+    Vector2 TurnWithCharacter();
     // What comes with a view: in the zone, and on the player's character. Both replace what came with the last one.
     void CreateActiveObjects(eCamaraViewType view);
     void CreateZoneEnvironmentCameraObject(int cameraId, int zoneId);
@@ -174,6 +176,8 @@ private:
     eCamaraViewType _camaraViewType{};
     Ref<OrbitView> _currentCamera;
     Ref<SceneObject> _target;
+    // Where the character looked when the view was last turned with it.
+    float _facing = 0;
     // The fingers that are on the ground.
     std::set<int> _touchIds;
     Ref<SceneObject> _environmentObject;

@@ -10,10 +10,13 @@
 #include "client/platform/PerformanceManager.h"
 #include "client/platform/options/GraphicOptions.h"
 #include "client/platform/options/VantaOptions.h"
+#include "client/player/ZonePlayer.h"
 #include "client/player/camera/CameraManager.h"
 #include "client/player/input/BrisaInputModule.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UINeighbours.h"
+#include "client/zone/objects/ZoneCharacterPC.h"
+#include "client/zone/visual/BattleCharacterModel.h"
 #include "engine/base/Format.h"
 #include "engine/base/Layers.h"
 #include "engine/device/Device.h"
@@ -68,6 +71,9 @@ void CameraManager::SetCamCullingMask(CameraUILevel level) {
     } else if (level == CameraUILevel::Default) {
         const auto& settings = DataManager::Get<LoaderCameraSettingData>();
         cam->layers.bits = settings.GetCameraLayerMask(static_cast<int>(_camaraViewType));
+        // Hiding puts it on the layer of the monsters, which not every view shows.
+        Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
+        if (pc && pc->BattleModel()) cam->layers.bits |= Layers::Mask(pc->BattleModel()->Object().Layer());
     } else {
         cam->layers.bits = 0;
     }

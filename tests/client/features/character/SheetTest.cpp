@@ -4,10 +4,15 @@
 #include <string>
 #include <utility>
 
+#include "client/core/util/Vectors.h"
 #include "client/features/character/UIWidgetStatEquips.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "client/net/NetworkManager.h"
+#include "client/player/ZonePlayer.h"
+#include "client/player/camera/CameraManager.h"
 #include "client/ui/UIManager.h"
+#include "client/zone/objects/ZoneCharacterPC.h"
+#include "client/zone/visual/BattleCharacterModel.h"
 #include "tests/client/features/inventory/BagWorld.h"
 
 namespace vanta {
@@ -94,6 +99,21 @@ TEST_F(SheetTest, ItKeepsItsViewWhenTheHUDReturnsBeneathIt) {
     UIManager::Instance().HideCanvas(eUIDrawType::HUD, true);
     Me().Wait(0.5);
     EXPECT_EQ(CameraManager::Instance().CamaraViewType(), eCamaraViewType::LoadingView);
+}
+
+TEST_F(SheetTest, ItShowsTheCharacterFromTheFront) {
+    Open();
+    ZoneCharacterPC& pc = *ZonePlayer::FindPC();
+    const Camera& camera = *CameraManager::Instance().cam;
+    for (float angle : {90.0f, 200.0f, 310.0f}) {
+        pc.SetRotation(RotateY({0, 0, 1}, angle), true);
+        Me().Wait(2);
+        Vector3 way = camera.Object().Position() - pc.Object().Position();
+        EXPECT_NEAR(AngleBetween(GetAngle(way), angle), 0, 10) << angle;
+    }
+    pc.SetUpdatableAbnTime(UpdatableAbnType::Hide, 10);
+    Me().Wait(0.5);
+    EXPECT_TRUE(camera.layers.bits & Layers::Mask(pc.BattleModel()->Object().Layer())) << "though it hides";
 }
 
 TEST_F(SheetTest, ItLeavesTheScreenOfTheDeadAlone) {
