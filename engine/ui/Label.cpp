@@ -5,6 +5,7 @@
 #include "engine/graphics/ColorBytes.h"
 #include "engine/object/SceneObject.h"
 #include "engine/text/GlyphAtlas.h"
+#include "engine/ui/Outline.h"
 
 namespace engine {
 
@@ -12,24 +13,28 @@ REGISTER_KIND(Label);
 
 namespace {
 
-// Grounds are dark. Letters in a dim colour could hardly be read there, so they get a pale edge. Greys are meant to be
-// faint, and what is darker still stands on bright grounds.
-constexpr ColorBytes PaleEdge{0xE6, 0xE1, 0xD6, 0x90};
+// Grounds are dark. Letters in a dim colour could hardly be read there, so a fine white line runs around them. Greys
+// are meant to be faint, and what is darker still stands on bright grounds.
+constexpr float Dark = 0.08f;
+constexpr float Dim = 0.28f;
+// On the black of an outline.
+constexpr float DimOnBlack = 0.18f;
+// In UI units: half a pixel of a screen 1600 wide.
+constexpr float EdgeWidth = 0.6f;
 
-bool NeedsPaleEdge(const Color& color) {
-    auto [least, most] = std::minmax({color.r, color.g, color.b});
+bool IsDim(const Color& color, float most) {
+    auto [weakest, strongest] = std::minmax({color.r, color.g, color.b});
     float brightness = 0.21f * color.r * color.r + 0.72f * color.g * color.g + 0.07f * color.b * color.b;
-    return most - least > 0.2f && brightness > 0.08f && brightness < 0.28f;
+    return strongest - weakest > 0.2f && brightness > Dark && brightness < most;
 }
 
-void AddPaleEdge(Shape& shape, const GlyphQuad& glyph) {
-    if (!NeedsPaleEdge(glyph.color)) return;
-    ColorBytes edge = PaleEdge.Tinted({255, 255, 255, ColorBytes(glyph.color).a});
-    for (Vector2 step : {Vector2{1, 1}, {1, -1}, {-1, 1}, {-1, -1}}) {
+void AddEdge(Shape& shape, const GlyphQuad& glyph) {
+    ColorBytes white{255, 255, 255, ColorBytes(glyph.color).a};
+    for (Vector2 step : {Vector2{1, 0}, {-1, 0}, {0, 1}, {0, -1}}) {
         Rect place = glyph.place;
-        place.x += step.x;
-        place.y += step.y;
-        shape.Add(place, glyph.area, edge);
+        place.x += step.x * EdgeWidth;
+        place.y += step.y * EdgeWidth;
+        shape.Add(place, glyph.area, white);
     }
 }
 
@@ -58,9 +63,12 @@ const TextLayout& Label::Placed() const {
 }
 
 void Label::BuildShape(Shape& shape) {
+    float dim = Object().Get<Outline>() ? DimOnBlack : Dim;
     for (const GlyphBatch& batch : Placed().Draw(GlyphAtlas::Instance(), shape.PixelsPerUnit(), GetColor())) {
         shape.Use(batch.page);
-        for (const GlyphQuad& glyph : batch.quads) AddPaleEdge(shape, glyph);
+        for (const GlyphQuad& glyph : batch.quads) {
+            if (IsDim(glyph.color, dim)) AddEdge(shape, glyph);
+        }
         for (const GlyphQuad& glyph : batch.quads) shape.Add(glyph.place, glyph.area, glyph.color);
     }
 }
