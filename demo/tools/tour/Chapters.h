@@ -16,4 +16,7 @@ void LearnToPlay(Guide& guide, const std::function<void(const std::string& sight
 // A quest of the main story, by touches on its card alone.
 void PlayMainQuest(Guide& guide, int questId);
 
+// Closes the window of the store's offers, which opens by itself after deeds and levels.
+void DeclineOffer(Guide& guide);
+
 }

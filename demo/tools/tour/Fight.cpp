@@ -11,6 +11,7 @@
 #include "client/zone/objects/ZoneObjectManager.h"
 #include "demo/server/Travel.h"
 #include "demo/tools/SampleCharacters.h"
+#include "demo/tools/tour/Chapters.h"
 #include "demo/tools/tour/Tour.h"
 #include "engine/base/Format.h"
 #include "engine/base/Unicode.h"
@@ -109,6 +110,7 @@ void ShowClass(Guide& guide, int slot) {
     Strike(guide);
     ReachAction(guide, name + "-blow");
     for (int i = 1; i <= 4; ++i) {
+        DeclineOffer(guide);
         UseSkill(guide, SampleCharacters::SkillOf(classId, i));
         ReachAction(guide, Format("{0}-skill-{1}", name, i));
         guide.Wait(1.2);

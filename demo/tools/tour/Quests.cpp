@@ -1,8 +1,10 @@
 // The whole main story, played by touches on its card alone, with the journeys that the card offers.
 
+#include "client/features/bmstore/UIPopupBMPopupStore.h"
 #include "client/features/quests/QuestManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/startup/scenes/SceneLoader.h"
+#include "client/ui/UIManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "demo/tools/tour/Chapters.h"
 #include "demo/tools/tour/Tour.h"
@@ -35,9 +37,10 @@ void TravelByCard(Guide& guide) {
     guide.Await("btn_bg_0");
 }
 
-// Skips who speaks, and touches the card whenever the story does not go on by itself.
+// Skips who speaks, declines what the store offers, and touches the card whenever the story does not go on by itself.
 void GoOn(Guide& guide) {
     guide.Wait(1);
+    DeclineOffer(guide);
     if (Guide::Sees("btn_skip")) return guide.Push("btn_skip");
     bool goesOn = Story()->state == eQuestState::Proceeding && ZonePlayer::Instance().AutoPlay().IsQuestAutoPlay();
     if (goesOn || !Guide::Sees("btn_bg_0")) return;
@@ -49,12 +52,20 @@ void GoOn(Guide& guide) {
 
 }
 
+void DeclineOffer(Guide& guide) {
+    Ref<UIPopupBMPopupStore> offer = UIManager::Instance().GetActiveUI<UIPopupBMPopupStore>();
+    if (offer) guide.Tap(*offer->Element<Rectangle>("btn_Close"));
+}
+
 void PlayMainQuest(Guide& guide, int questId) {
     constexpr int MostSteps = 300;
     for (int step = 0; step < MostSteps && !IsToldUpTo(questId); ++step) {
         GoOn(guide);
         if (step == 2) guide.Reach(Format("quest-{0}", questId));
     }
+    // A new level brings one.
+    guide.Wait(1);
+    DeclineOffer(guide);
     Guide::Expect(Format("quest {0} is over", questId), IsToldUpTo(questId));
 }
 
