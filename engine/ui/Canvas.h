@@ -17,6 +17,9 @@ public:
     Canvas();
     ~Canvas() override;
 
+    // The topmost of its graphics at a point of the screen that receives touches, whatever lies over the canvas.
+    Ref<SceneObject> HitTest(Vector2 screenPoint);
+
 protected:
     void OnCreated() override;
     void OnDisabled() override;
@@ -28,7 +31,6 @@ private:
     friend class Interface;
     friend class Rectangle;
 
-    Ref<SceneObject> HitTest(Vector2 screenPoint);
     void Draw(const Surrounding& surrounding, const ShaderValues& frame);
     void Collect();
 

@@ -16,6 +16,10 @@ void Fitter::SetFitsHeight(bool fits) {
     if (std::exchange(_fitsHeight, fits) != fits) MarkStale();
 }
 
+void Fitter::SetMostWidth(float width) {
+    if (std::exchange(_mostWidth, width) != width) MarkStale();
+}
+
 void Fitter::SetMostHeight(float height) {
     if (std::exchange(_mostHeight, height) != height) MarkStale();
 }
@@ -32,8 +36,8 @@ void Fitter::Fit(Axis axis) {
     if (Element().Stretches(axis)) return;
     std::optional<float> size = Sized::PreferredSize(Object(), axis);
     if (!size) return;
-    bool isLimited = axis == Axis::Vertical && _mostHeight > 0;
-    Element().SetSize(axis, isLimited ? std::min(*size, _mostHeight) : *size);
+    float most = axis == Axis::Horizontal ? _mostWidth : _mostHeight;
+    Element().SetSize(axis, most > 0 ? std::min(*size, most) : *size);
 }
 
 }

@@ -12,6 +12,7 @@ public:
     static void Members(Visitor&& member) {
         member("width", &Fitter::FitsWidth, &Fitter::SetFitsWidth);
         member("height", &Fitter::FitsHeight, &Fitter::SetFitsHeight);
+        member("mostWidth", &Fitter::MostWidth, &Fitter::SetMostWidth);
         member("mostHeight", &Fitter::MostHeight, &Fitter::SetMostHeight);
     }
 
@@ -19,7 +20,9 @@ public:
     void SetFitsWidth(bool fits);
     bool FitsHeight() const { return _fitsHeight; }
     void SetFitsHeight(bool fits);
-    // Where this is above 0, the element grows no higher.
+    // Where these are above 0, the element grows no wider, and no higher. A text that is too wide wraps.
+    float MostWidth() const { return _mostWidth; }
+    void SetMostWidth(float width);
     float MostHeight() const { return _mostHeight; }
     void SetMostHeight(float height);
 
@@ -34,6 +37,7 @@ private:
 
     bool _fitsWidth = true;
     bool _fitsHeight = true;
+    float _mostWidth = 0;
     float _mostHeight = 0;
 };
 

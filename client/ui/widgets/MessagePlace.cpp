@@ -5,6 +5,7 @@
 #include "client/ui/UIManager.h"
 #include "client/ui/UITopStateBar.h"
 #include "engine/base/Clock.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Interface.h"
 
 namespace vanta {
@@ -19,29 +20,29 @@ namespace {
 constexpr double TimeBetweenLooks = 0.1;
 // In UI units.
 constexpr float SearchStep = 16;
-constexpr float SideColumn = 480;
+constexpr float SideColumns[] = {0, 160, -160, 320, -320, 480, -480};
 constexpr float TouchGrid = 40;
 
 // Windows let the world be seen through what is as wide as the screen: veils and backdrops.
-bool IsWindowAt(Vector2 point, const SceneObject& message) {
-    Ref<SceneObject> hit = Interface::Instance().HitTest(point);
-    if (!hit || hit->IsWithin(message)) return false;
+bool IsTakenAt(Vector2 point, const SceneObject& message) {
     UIManager& ui = UIManager::Instance();
-    if (hit->Get<Rectangle>()->Width() >= ui.UIRootSize().x * 0.98f) return false;
-    for (eUIDrawType type : {eUIDrawType::Widget, eUIDrawType::Screen, eUIDrawType::Popup}) {
-        if (hit->IsWithin(*ui.GetCanvas(type))) return true;
+    for (eUIDrawType type : {eUIDrawType::HUD, eUIDrawType::Widget, eUIDrawType::Screen, eUIDrawType::Popup}) {
+        if (!ui.IsShowingCanvas(type)) continue;
+        Ref<SceneObject> hit = ui.GetCanvas(type)->Get<Canvas>()->HitTest(point);
+        if (!hit || hit->IsWithin(message)) continue;
+        if (hit->Get<Rectangle>()->Width() < ui.UIRootSize().x * 0.98f) return true;
     }
     return false;
 }
 
-bool IsWindowIn(const Rect& area, float grid, const SceneObject& message) {
+bool IsTakenIn(const Rect& area, float grid, const SceneObject& message) {
     int columns = static_cast<int>(std::ceil(area.width / grid));
     int rows = static_cast<int>(std::ceil(area.height / grid));
     for (int row = 0; row <= rows; ++row) {
         for (int column = 0; column <= columns; ++column) {
             Vector2 share{static_cast<float>(column) / columns, static_cast<float>(row) / rows};
             Vector2 point{area.x + area.width * share.x, area.y + area.height * share.y};
-            if (IsWindowAt(point, message)) return true;
+            if (IsTakenAt(point, message)) return true;
         }
     }
     return false;
@@ -70,7 +71,7 @@ void MessagePlace::OnLateFrame() {
 Vector2 MessagePlace::FindPlace() const {
     Ref<UITopStateBar> bar = UIManager::Find<UITopStateBar>();
     if (bar && bar->IsActive()) return InTitleBar();
-    for (float aside : {0.0f, -SideColumn, SideColumn}) {
+    for (float aside : SideColumns) {
         for (float away = 0; away < Interface::ReferenceSize.y; away += SearchStep) {
             for (float along : {-away, away}) {
                 Vector2 place = _home + Vector2{aside, along};
@@ -97,7 +98,7 @@ bool MessagePlace::IsFree(Vector2 place) const {
     Rect area = AreaAt(place);
     Vector2 screen = Device::Instance().screen.Size();
     if (area.y < 0 || area.y + area.height > screen.y) return false;
-    return !FindOther(area) && !IsWindowIn(area, TouchGrid * PixelsPerUnit(), Object());
+    return !FindOther(area) && !IsTakenIn(area, TouchGrid * PixelsPerUnit(), Object());
 }
 
 Rect MessagePlace::AreaAt(Vector2 place) const {

@@ -8,9 +8,9 @@
 
 namespace vanta {
 
-// Keeps a message off windows, and off the messages that were there before it. It is where its template puts it while
-// nothing else is there, else at the nearest free place; over a full screen it is in the title bar, where only gauges
-// are.
+// Keeps a message off windows, off what one touches in the HUD, and off the messages that were there before it. It is
+// where its template puts it while nothing else is there, else at the nearest free place; over a full screen it is in
+// the title bar, where only gauges are.
 class MessagePlace : public ElementPart {
 protected:
     void OnCreated() override { _home = Element().AnchoredPosition(); }

@@ -241,6 +241,7 @@ TEST_F(WindowsTest, MessagesCoverNeitherButtonsNorEachOther) {
              Write("Test/Mail.prefab", "Mail Rectangle anchor=Fill\n  btn_yes position=0,-60 size=1800,900");
              Open<Mail>();
          }},
+        {"a button of the HUD", [&] { Show("btn_yes anchor=Bottom position=400,300 size=76,76"); }},
     };
     for (const auto& [name, open] : cases) {
         open();

@@ -103,9 +103,10 @@ window ColumnLayout Fitter padding=10 spacing=5
     b Words Fitter length=60
   text Words Fitter length=250 anchor=FillWidth
   fixed Words Fitter length=250 size=125,0 width=false
+  limited Words Fitter length=250 mostWidth=125
 )");
-    EXPECT_EQ(Places(window), "10,10 102x20  10,35 250x10  10,50 125x20");
-    EXPECT_EQ(window->Get<Rectangle>()->Size(), (Vector2{270, 80}));
+    EXPECT_EQ(Places(window), "10,10 102x20  10,35 250x10  10,50 125x20  10,75 125x20");
+    EXPECT_EQ(window->Get<Rectangle>()->Size(), (Vector2{270, 105}));
     EXPECT_EQ(Places(window->Child("row")), "0,0 40x20  42,0 60x10");
 
     // A read finds what follows from a change a line earlier.
@@ -113,10 +114,10 @@ window ColumnLayout Fitter padding=10 spacing=5
     EXPECT_EQ(window->Get<Rectangle>()->Width(), 462);
     window->Get<Fitter>()->SetFitsWidth(false);
     window->Get<Rectangle>()->SetSize(Axis::Horizontal, 120);
-    EXPECT_EQ(Places(window), "10,10 442x20  10,35 100x30  10,70 125x20");
-    EXPECT_EQ(window->Get<Rectangle>()->Height(), 100);
+    EXPECT_EQ(Places(window), "10,10 442x20  10,35 100x30  10,70 125x20  10,95 125x20");
+    EXPECT_EQ(window->Get<Rectangle>()->Height(), 125);
     window->Child("text")->Destroy();
-    EXPECT_EQ(window->Get<Rectangle>()->Height(), 65);
+    EXPECT_EQ(window->Get<Rectangle>()->Height(), 90);
 }
 
 TEST_F(GroupLayoutTest, ATextTakesItsRoomOnceItIsEnabled) {
