@@ -19,8 +19,9 @@ namespace {
 // In seconds.
 constexpr double TimeBetweenLooks = 0.1;
 // In UI units.
-constexpr float SearchStep = 16;
-constexpr float SideColumns[] = {0, 160, -160, 320, -320, 480, -480};
+constexpr float SearchStep = 24;
+constexpr float SideStep = 80;
+constexpr float MostAside = 480;
 constexpr float TouchGrid = 40;
 
 // Windows let the world be seen through what is as wide as the screen: veils and backdrops.
@@ -71,11 +72,14 @@ void MessagePlace::OnLateFrame() {
 Vector2 MessagePlace::FindPlace() const {
     Ref<UITopStateBar> bar = UIManager::Find<UITopStateBar>();
     if (bar && bar->IsActive()) return InTitleBar();
-    for (float aside : SideColumns) {
+    // Most stay where they are; a search takes its time.
+    for (Vector2 place : {_home, Element().AnchoredPosition()}) {
+        if (IsFree(place)) return place;
+    }
+    for (float side = 0; side <= MostAside; side += SideStep) {
         for (float away = 0; away < Interface::ReferenceSize.y; away += SearchStep) {
-            for (float along : {-away, away}) {
-                Vector2 place = _home + Vector2{aside, along};
-                if (IsFree(place)) return place;
+            for (Vector2 way : {Vector2{side, -away}, {side, away}, {-side, -away}, {-side, away}}) {
+                if (IsFree(_home + way)) return _home + way;
             }
         }
     }
