@@ -99,7 +99,7 @@ TEST_F(ViewsTest, CooldownsCountDownToTenths) {
     potion->SetData(Bag().GetOrCreateStackcountItemData(Potion));
     First(Potion)->SetLimitCooltime(TroskUtil::ServerTime() + TimeSpan::FromSeconds(95), 100);
     potion->OnItemChanged(*First(Potion));
-    EXPECT_EQ(Text(potion, "cooldowntext"), "1 분");
+    EXPECT_EQ(Text(potion, "cooldowntext"), "1분");
     Me().Wait(89.5);
     EXPECT_EQ(Text(potion, "cooldowntext"), "5");
     Me().Wait(4.8);
