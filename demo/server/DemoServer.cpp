@@ -4,6 +4,7 @@
 
 #include "demo/server/SampleGuilds.h"
 #include "demo/server/Tables.h"
+#include "demo/server/Travel.h"
 #include "demo/server/Undo.h"
 #include "engine/base/Clock.h"
 #include "engine/base/DataError.h"
@@ -39,6 +40,7 @@ DemoServer::~DemoServer() {
     _chatDoor.reset();
     _arrivals.TakeAll();
     world.sessions.clear();
+    for (auto& [uId, player] : world.players) KeepBuffs(player);
     _file.Save(world.realm);
 }
 

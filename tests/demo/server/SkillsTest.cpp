@@ -269,6 +269,7 @@ TEST_F(SkillsTest, WhatWasDrunkWaitsForWhoeverIsAway) {
              ann->Leave(eZoneChangeType::ZoneMove);
          }},
         {"without a farewell", [] {}},
+        {"while the server is off", [this] { StartServer(); }},
         {"by a lost connection",
          [this] {
              // The character stays for some minutes.
