@@ -52,7 +52,7 @@ bool IsTakenIn(const Rect& area, float grid, const SceneObject& message) {
 }
 
 void MessagePlace::OnEnabled() {
-    _shown.push_back(this);
+    _shown.insert(moves ? _shown.end() : _shown.begin(), this);
     _nextLook = 0;
 }
 
@@ -61,6 +61,7 @@ void MessagePlace::OnDisabled() {
 }
 
 void MessagePlace::OnLateFrame() {
+    if (!moves) return;
     // Its text may change at any time.
     Vector2 size = Element().Size();
     if (Clock::RealTime() < _nextLook && size == _size) return;

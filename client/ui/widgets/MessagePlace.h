@@ -12,6 +12,15 @@ namespace vanta {
 // where its template puts it while nothing else is there, else at the nearest free place; over a full screen it is in
 // the title bar, where only gauges are.
 class MessagePlace : public ElementPart {
+public:
+    template <class Visitor>
+    static void Members(Visitor&& member) {
+        member("moves", &MessagePlace::moves);
+    }
+
+    // If not, it stays, and all messages make room for it.
+    bool moves = true;
+
 protected:
     void OnCreated() override { _home = Element().AnchoredPosition(); }
     void OnEnabled() override;
@@ -28,7 +37,7 @@ private:
     Rect Area() const { return AreaAt(Element().AnchoredPosition()); }
     const MessagePlace* FindOther(const Rect& area) const;
 
-    // Those that are shown, the oldest first.
+    // Those that are shown: first what does not move, then the oldest.
     static std::vector<MessagePlace*> _shown;
 
     Vector2 _home;

@@ -242,6 +242,8 @@ TEST_F(WindowsTest, MessagesCoverNeitherButtonsNorEachOther) {
              Open<Mail>();
          }},
         {"a button of the HUD", [&] { Show("btn_yes anchor=Bottom position=400,300 size=76,76"); }},
+        {"lines that one touches through",
+         [&] { Show("obj_lines MessagePlace moves=false anchor=Bottom position=200,200 size=300,200"); }},
     };
     for (const auto& [name, open] : cases) {
         open();
@@ -251,7 +253,7 @@ TEST_F(WindowsTest, MessagesCoverNeitherButtonsNorEachOther) {
         UI().ShowSystemMessage("Your bag is full.");
         run.Run(0.5);
         std::vector<Rect> areas;
-        for (const char* key : {"obj_toast1", "obj_battle", "btn_yes", "btn_no", "btn_close"}) {
+        for (const char* key : {"obj_toast1", "obj_battle", "btn_yes", "btn_no", "btn_close", "obj_lines"}) {
             if (IsShown(key)) areas.push_back(OnScreen(key));
         }
         ASSERT_GE(areas.size(), 2u);
