@@ -88,14 +88,20 @@ Vector2 MessagePlace::FindPlace() const {
     return InTitleBar();
 }
 
-// One below the other in its middle.
+// In its middle, one below the other, and left of what does not move.
 Vector2 MessagePlace::InTitleBar() const {
     Rect home = AreaAt(_home);
     Vector2 screen = Device::Instance().screen.Size();
     Rect there = home;
     there.x = (screen.x - home.width) / 2;
     there.y = screen.y - home.height;
-    while (const MessagePlace* other = FindOther(there)) there.y = other->Area().y - home.height;
+    while (const MessagePlace* other = FindOther(there)) {
+        if (other->moves) {
+            there.y = other->Area().y - home.height;
+        } else {
+            there.x = other->Area().x - home.width;
+        }
+    }
     return _home + Vector2{there.x - home.x, there.y - home.y} / PixelsPerUnit();
 }
 

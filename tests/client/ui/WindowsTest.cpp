@@ -241,6 +241,11 @@ TEST_F(WindowsTest, MessagesCoverNeitherButtonsNorEachOther) {
              Write("Test/Mail.prefab", "Mail Rectangle anchor=Fill\n  btn_yes position=0,-60 size=1800,900");
              Open<Mail>();
          }},
+        {"a guide over a screen",
+         [&] {
+             Show("obj_guide MessagePlace moves=false anchor=Top position=0,-10 size=200,60");
+             Open<Mail>();
+         }},
         {"a button of the HUD", [&] { Show("btn_yes anchor=Bottom position=400,300 size=76,76"); }},
         {"lines that one touches through",
          [&] { Show("obj_lines MessagePlace moves=false anchor=Bottom position=200,200 size=300,200"); }},
@@ -253,7 +258,8 @@ TEST_F(WindowsTest, MessagesCoverNeitherButtonsNorEachOther) {
         UI().ShowSystemMessage("Your bag is full.");
         run.Run(0.5);
         std::vector<Rect> areas;
-        for (const char* key : {"obj_toast1", "obj_battle", "btn_yes", "btn_no", "btn_close", "obj_lines"}) {
+        for (const char* key :
+             {"obj_toast1", "obj_battle", "btn_yes", "btn_no", "btn_close", "obj_lines", "obj_guide"}) {
             if (IsShown(key)) areas.push_back(OnScreen(key));
         }
         ASSERT_GE(areas.size(), 2u);
