@@ -210,6 +210,8 @@ void ZoneManager::BeginPlay() {
     CallLater(QuestsBegin, 2, [] { ZonePlayer::Instance().ReadyPlayerQuest(); });
     Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
     if (pc && pc->Dead()) ZonePlayer::Instance().OnMyPCDead({});
+    // Those that came during the load have not found their ground.
+    for (const Ref<ZonePet>& pet : Scenes::FindAllLive<ZonePet>()) pet->PetSetPostion();
     Ref<ZonePet> pet = pc ? pc->GetPetInfo() : nullptr;
     if (pet && pet->Model()) pet->ShowSpawnEffect();
 }

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "client/core/util/Ground.h"
 #include "client/features/bmstore/BMStoreContents.h"
 #include "client/features/pets/UIWidgetPetFavorite.h"
 #include "client/platform/options/VantaOptions.h"
@@ -45,6 +46,17 @@ TEST_F(PetContentsTest, APetWalksBesideItsOwnerUntilItIsSentAway) {
     PetContents::ReqPetCancel();
     Me().Wait(0.3);
     EXPECT_FALSE(Body() || PetContents::CurrentPetID() != 0);
+}
+
+TEST_F(PetContentsTest, APetStandsOnTheGroundAfterAWayThroughTheLobby) {
+    Own({{.petId = GreyPup, .level = 1}});
+    Give(CallScroll, 1);
+    SummonBody(GreyPup);
+    Me().ReturnToLobby();
+    Me().EnterZone();
+    ASSERT_TRUE(Body());
+    Vector3 place = Body()->Object().Position();
+    EXPECT_NEAR(place.y, TroskUtil::GetGroundPosition(place).y, 0.05f);
 }
 
 TEST_F(PetContentsTest, TheWindowDoesNotOpenByItselfAfterALostConnection) {
