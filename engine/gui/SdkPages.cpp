@@ -4,6 +4,8 @@
 
 #include "engine/device/Device.h"
 #include "engine/gui/Gui.h"
+#include "engine/input/Input.h"
+#include "engine/object/FrameLoop.h"
 
 namespace engine {
 
@@ -16,10 +18,14 @@ void SdkPages::Open(const std::string& page, std::function<void()> close) {
     _page = page;
     _close = std::move(close);
     _drawing = Gui::Draw([this] { Draw(); });
+    _input = FrameLoop::At(Phase::Input).Subscribe([this] {
+        if (Input::Instance().TakeKey(Key::Escape)) Close();
+    });
 }
 
 void SdkPages::Close() {
     _drawing = {};
+    _input = {};
     if (auto close = std::exchange(_close, {})) close();
 }
 

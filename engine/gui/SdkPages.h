@@ -9,7 +9,7 @@
 namespace engine {
 
 // Stands in for the pages that the publisher's SDK shows over the game: a plain box with the page's name, and a button
-// that closes it. A new page takes the place of the one before.
+// that closes it, as does the back key. A new page takes the place of the one before.
 class SdkPages {
 public:
     // The SDK must be destroyed later.
@@ -27,6 +27,7 @@ private:
     std::string _page;
     std::function<void()> _close;
     Subscription _drawing;
+    Subscription _input;
 };
 
 }
