@@ -8,8 +8,8 @@
 #include "client/startup/scenes/LoadingManager.h"
 #include "client/startup/scenes/SceneLoader.h"
 #include "client/ui/UIManager.h"
+#include "client/ui/widgets/DynamicIcon.h"
 #include "engine/ui/FadeGroup.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "tests/client/features/inventory/BagWorld.h"
 
@@ -45,7 +45,7 @@ protected:
         std::vector<float> alphas;
         for (int i = 0; i < 30; ++i) {
             Me().Wait(1.0 / 30);
-            alphas.push_back(Strip().Element("obj_buff")->FindAll<Image>().front()->GetColor().a);
+            alphas.push_back(Strip().Element("obj_buff")->FindAll<DynamicIcon>().front()->GetColor().a);
         }
         auto [least, most] = std::ranges::minmax(alphas);
         return {least, most};
