@@ -212,7 +212,7 @@ TEST_F(HuntTest, AWalkOfThePlayersTakesTheGroundAlongAndEndsATask) {
     ASSERT_TRUE(AutoPlay().StartAutoTask({.zoneId = 1, .place = Meadow}));
     Me().Wait(2);
     EXPECT_TRUE(Hero().Loco.IsMoving());
-    Me().Tap(Me().OnScreen(Hero().Object().Position() + Vector3{3, 0, 0}));
+    Me().Tap(Me().OnScreen(Hero().Object().Position() + Vector3{0, 0, -4}));
     Me().Wait(0.2);
     EXPECT_FALSE(AutoPlay().HasAutoPlay());
 }

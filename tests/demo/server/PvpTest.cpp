@@ -272,7 +272,7 @@ TEST_F(PvpTest, TheRivalIsAMatchForAVeteranAndTooMuchForABeginner) {
         }
         return Ann().Body().HP;
     };
-    constexpr int Rounds = 10;
+    constexpr int Rounds = 40;
     int32_t left = 0;
     for (int i = 0; i < Rounds; ++i) left += fight();
     EXPECT_THAT(left / Rounds, testing::AllOf(testing::Gt(50), testing::Lt(200)));
