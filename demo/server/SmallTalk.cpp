@@ -24,7 +24,7 @@ using Phrases = std::array<std::string_view, 8>;
 constexpr Phrases EnglishRemarks = {
     "Lovely evening for a walk.",
     "Has anyone seen my other boot?",
-    "The slimes by the gate are back.",
+    "The slimes by the bridge are back.",
     "One more potion, and I am off to the cave.",
     "I almost had that blade at +7. Almost.",
     "Is the captain still looking for people?",
@@ -32,7 +32,7 @@ constexpr Phrases EnglishRemarks = {
     "Watch out for the wolves after dark!",
 };
 constexpr Phrases KoreanRemarks = {
-    "오늘은 산책하기 좋은 날이네요.", "성문 앞에 슬라임이 또 나왔어요.", "동굴에 같이 가실 분 계신가요?",
+    "오늘은 산책하기 좋은 날이네요.", "다리 앞에 슬라임이 또 나왔어요.", "동굴에 같이 가실 분 계신가요?",
     "물약 좀 사 와야겠다.",           "강화 또 실패했어요...",           "가방이 벌써 가득 찼네.",
     "밤에는 늑대를 조심하세요!",      "대장님은 어디 계신가요?",
 };
