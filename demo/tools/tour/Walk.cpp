@@ -60,7 +60,7 @@ void Walk(Guide& guide) {
 }
 
 void LookAround(Guide& guide) {
-    guide.Drag({700, 500}, {400, 0});
+    guide.Drag(FindFreeGround(Controller().PC()->Position()), {400, 0});
     guide.Reach("turned", 1);
     guide.Push("btn_camera");
     guide.Reach("from-above", 1.5);
