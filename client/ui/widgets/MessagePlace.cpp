@@ -1,6 +1,9 @@
 #include "client/ui/widgets/MessagePlace.h"
 
+#include <algorithm>
+#include <array>
 #include <cmath>
+#include <optional>
 
 #include "client/ui/UIManager.h"
 #include "client/ui/UITopStateBar.h"
@@ -24,29 +27,24 @@ constexpr float SideStep = 80;
 constexpr float MostAside = 480;
 constexpr float TouchGrid = 40;
 
+bool Overlap(const Rect& one, const Rect& other) {
+    Rect common = one.Common(other);
+    return common.width > 0.5f && common.height > 0.5f;
+}
+
 // Windows let the world be seen through what is as wide as the screen: veils and backdrops.
-bool IsTakenAt(Vector2 point, const SceneObject& message) {
+std::optional<Rect> FindTaken(Vector2 point, const SceneObject& message) {
     UIManager& ui = UIManager::Instance();
     for (eUIDrawType type : {eUIDrawType::HUD, eUIDrawType::Widget, eUIDrawType::Screen, eUIDrawType::Popup}) {
         if (!ui.IsShowingCanvas(type)) continue;
         Ref<SceneObject> hit = ui.GetCanvas(type)->Get<Canvas>()->HitTest(point);
         if (!hit || hit->IsWithin(message)) continue;
-        if (hit->Get<Rectangle>()->Width() < ui.UIRootSize().x * 0.98f) return true;
+        Ref<Rectangle> element = hit->Get<Rectangle>();
+        if (element->Width() >= ui.UIRootSize().x * 0.98f) continue;
+        std::array<Vector3, 4> corners = element->Corners();
+        return Rect{corners[0].x, corners[0].y, corners[2].x - corners[0].x, corners[2].y - corners[0].y};
     }
-    return false;
-}
-
-bool IsTakenIn(const Rect& area, float grid, const SceneObject& message) {
-    int columns = static_cast<int>(std::ceil(area.width / grid));
-    int rows = static_cast<int>(std::ceil(area.height / grid));
-    for (int row = 0; row <= rows; ++row) {
-        for (int column = 0; column <= columns; ++column) {
-            Vector2 share{static_cast<float>(column) / columns, static_cast<float>(row) / rows};
-            Vector2 point{area.x + area.width * share.x, area.y + area.height * share.y};
-            if (IsTakenAt(point, message)) return true;
-        }
-    }
-    return false;
+    return std::nullopt;
 }
 
 }
@@ -73,14 +71,15 @@ void MessagePlace::OnLateFrame() {
 Vector2 MessagePlace::FindPlace() const {
     Ref<UITopStateBar> bar = UIManager::Find<UITopStateBar>();
     if (bar && bar->IsActive()) return InTitleBar();
-    // Most stay where they are; a search takes its time.
+    std::vector<Rect> taken;
+    // Most stay where they are.
     for (Vector2 place : {_home, Element().AnchoredPosition()}) {
-        if (IsFree(place)) return place;
+        if (IsFree(place, taken)) return place;
     }
     for (float side = 0; side <= MostAside; side += SideStep) {
         for (float away = 0; away < Interface::ReferenceSize.y; away += SearchStep) {
             for (Vector2 way : {Vector2{side, -away}, {side, away}, {-side, -away}, {-side, away}}) {
-                if (IsFree(_home + way)) return _home + way;
+                if (IsFree(_home + way, taken)) return _home + way;
             }
         }
     }
@@ -105,11 +104,25 @@ Vector2 MessagePlace::InTitleBar() const {
     return _home + Vector2{there.x - home.x, there.y - home.y} / PixelsPerUnit();
 }
 
-bool MessagePlace::IsFree(Vector2 place) const {
+bool MessagePlace::IsFree(Vector2 place, std::vector<Rect>& taken) const {
     Rect area = AreaAt(place);
     Vector2 screen = Device::Instance().screen.Size();
-    if (area.y < 0 || area.y + area.height > screen.y) return false;
-    return !FindOther(area) && !IsTakenIn(area, TouchGrid * PixelsPerUnit(), Object());
+    if (area.y < 0 || area.y + area.height > screen.y || FindOther(area)) return false;
+    if (std::ranges::any_of(taken, [&](const Rect& each) { return Overlap(each, area); })) return false;
+    float grid = TouchGrid * PixelsPerUnit();
+    int columns = static_cast<int>(std::ceil(area.width / grid));
+    int rows = static_cast<int>(std::ceil(area.height / grid));
+    for (int row = 0; row <= rows; ++row) {
+        for (int column = 0; column <= columns; ++column) {
+            Vector2 share{static_cast<float>(column) / columns, static_cast<float>(row) / rows};
+            Vector2 point{area.x + area.width * share.x, area.y + area.height * share.y};
+            if (std::optional<Rect> there = FindTaken(point, Object())) {
+                taken.push_back(*there);
+                return false;
+            }
+        }
+    }
+    return true;
 }
 
 Rect MessagePlace::AreaAt(Vector2 place) const {
@@ -125,8 +138,7 @@ Rect MessagePlace::AreaAt(Vector2 place) const {
 const MessagePlace* MessagePlace::FindOther(const Rect& area) const {
     for (const MessagePlace* other : _shown) {
         if (other == this) break;
-        Rect common = other->Area().Common(area);
-        if (common.width > 0.5f && common.height > 0.5f) return other;
+        if (Overlap(other->Area(), area)) return other;
     }
     return nullptr;
 }

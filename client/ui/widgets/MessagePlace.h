@@ -30,7 +30,8 @@ protected:
 private:
     Vector2 FindPlace() const;
     Vector2 InTitleBar() const;
-    bool IsFree(Vector2 place) const;
+    // `taken` collects what is found there, so that it need not be looked for at the next place.
+    bool IsFree(Vector2 place, std::vector<Rect>& taken) const;
     float PixelsPerUnit() const { return Object().Parent()->Scale().x; }
     // In screen pixels, with the element at this place.
     Rect AreaAt(Vector2 place) const;
