@@ -214,6 +214,7 @@ Ref<UIBase> UIManager::Instantiate(const ComponentKind& kind, const Template& so
     Ref<SceneObject> object = SceneObject::Copy(source.Root(), parent);
     Ref<Component> component = object ? object->GetOrAdd(kind) : nullptr;
     Ref<UIBase> window = dynamic_cast<UIBase*>(component.Get());
+    if (window && window->ChangeFontOnCreateUI()) ChangeFont(*object);
     Tell(&UIBase::OnAwake, window);
     return window;
 }
@@ -285,7 +286,6 @@ void UIManager::Register(UIBase& window, const std::string& address) {
     if (GetUI(window._ID)) window._ID = TroskUtil::GetCrcHashCode(std::to_string(++_commonUIIDCount));
     window._name = AssetName(address);
     _activeUIDict.Set(window._ID, &window);
-    if (window.ChangeFontOnCreateUI()) ChangeFont(window.Object());
     PlaceOnCanvas(window);
 }
 

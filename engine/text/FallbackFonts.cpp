@@ -8,4 +8,10 @@ FallbackFonts::FallbackFonts(std::vector<Asset<Font>> fonts) : _fonts(std::move(
     std::erase(_fonts, nullptr);
 }
 
+void FallbackFonts::Prefer(Asset<Font> font) {
+    if (_hasPreferred) _fonts.erase(_fonts.begin());
+    _hasPreferred = font != nullptr;
+    if (font) _fonts.insert(_fonts.begin(), std::move(font));
+}
+
 }

@@ -15,8 +15,12 @@ public:
 
     const std::vector<Asset<Font>>& Fonts() const { return _fonts; }
 
+    // Puts the font of a language before the others, in place of the one before it. Null for none.
+    void Prefer(Asset<Font> font);
+
 private:
     std::vector<Asset<Font>> _fonts;
+    bool _hasPreferred = false;
 };
 
 }

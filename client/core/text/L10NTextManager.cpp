@@ -13,6 +13,7 @@
 #include "engine/base/Strings.h"
 #include "engine/content/Content.h"
 #include "engine/device/Device.h"
+#include "engine/text/FallbackFonts.h"
 #include "engine/text/Font.h"
 
 namespace vanta {
@@ -166,6 +167,10 @@ void L10NTextManager::UpdateFont() {
     if (language >= std::size(Fonts)) return;
     Asset<Font> font = Content::Instance().LoadNow<Font>(Fonts[language]);
     _curFont = font ? font : Content::Instance().LoadNow<Font>(StandInFont);
+    // Texts outside of windows keep their own font, which lacks Chinese letters.
+    if (auto* fallbacks = FallbackFonts::Existing()) {
+        fallbacks->Prefer(currentLanguage == Language::Chinese ? _curFont : nullptr);
+    }
 }
 
 }

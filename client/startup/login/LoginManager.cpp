@@ -18,6 +18,7 @@
 #include "client/startup/login/ResourceManager.h"
 #include "client/startup/login/UILogin.h"
 #include "client/startup/scenes/SceneLoader.h"
+#include "client/ui/UIManager.h"
 #include "client/ui/UINeighbours.h"
 #include "client/ui/popups/UISimplePopup.h"
 #include "client/ui/widgets/RenderSceneScreen.h"
@@ -82,6 +83,8 @@ void LoginManager::OnStarted() {
     // It learns from the active scene where the game is.
     SceneLoader::Instance();
     L10NTextManager::Create(ClientSettings::Instance().language);
+    // The texts of the scene itself are in no window.
+    if (_uiLogin) UIManager::ChangeFont(*_uiLogin->Object().Parent());
     PerformanceManager::Instance().SetDemandedInterval(1);
     BrisaLaunchInfo::CONTENTS_VERSION = "0";
     NetworkManager::Instance().BindHandler(*this);

@@ -5,6 +5,7 @@
 #include "client/core/util/StringHash.h"
 #include "client/data/records/Texts.h"
 #include "engine/base/Csv.h"
+#include "engine/text/FallbackFonts.h"
 #include "engine/text/Font.h"
 #include "tests/client/GameWorld.h"
 
@@ -98,6 +99,19 @@ TEST_F(TextTest, TheLanguageFollowsTheDeviceOrThePlayer) {
     EXPECT_EQ(Happened(), "Hello,\nyou");
     EXPECT_EQ(Localization::Get("Bow"), "bow");
     EXPECT_EQ(L10NTextManager::Instance().CurFont()->Name(), "NanumBarunGothic");
+}
+
+TEST_F(TextTest, OnlyAChineseGameKeepsTheChineseFont) {
+    folder.Write("resources/Localization.csv", "KEY,English,Chinese\n");
+    folder.Write("resources/Font/arudjingxiheib5_bd.otf", *Files::Read("client/resources/Font/arudjingxiheib5_bd.otf"));
+    FallbackFonts fallbacks({});
+    L10NTextManager::Create(Language::Chinese);
+    std::weak_ptr<const Font> font = L10NTextManager::Instance().CurFont();
+    ASSERT_FALSE(font.expired());
+    EXPECT_EQ(fallbacks.Fonts(), std::vector{L10NTextManager::Instance().CurFont()});
+    L10NTextManager::SetLanguage(Language::English);
+    EXPECT_TRUE(fallbacks.Fonts().empty());
+    EXPECT_TRUE(font.expired());
 }
 
 TEST(ShippedTexts, HaveEveryLanguage) {

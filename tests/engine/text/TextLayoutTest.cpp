@@ -45,6 +45,7 @@ TEST(TextLayout, LinesEndBetweenWords) {
     EXPECT_THAT(Lines("안녕하세요, 여러분!", 48), ElementsAre("안녕하세요, ", "여러분!"));
     EXPECT_THAT(Lines("諸位皆様、今晩和!", 24), ElementsAre("諸位皆", "様、今晩", "和!"));
     EXPECT_THAT(Lines("金(銀)銅", 18), ElementsAre("金", "(銀)", "銅"));
+    EXPECT_THAT(Lines("他說：「走吧。」", 24), ElementsAre("他說：", "「走", "吧。」"));
     EXPECT_THAT(Lines("位階57剣士", 18), ElementsAre("位階", "57剣", "士"));
     EXPECT_THAT(Lines("one two three", 0.5f, {.size = 10, .wrap = false}), ElementsAre("one two three"));
     EXPECT_THAT(Lines("", 10), ElementsAre(""));
