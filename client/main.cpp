@@ -38,7 +38,7 @@ CommandLine::Reader AddressInto(std::string& host, int& port) {
 CommandLine DescribeOptions(Options& options, ClientSettings& settings) {
     CommandLine line("vanta", "Runs the game.");
     line.Add("--home DIR", "where it stores settings and downloads", options.home);
-    line.Add("--language NAME", "Korean (the default), English, or Chinese if the content has it", settings.language);
+    line.Add("--language NAME", "Korean, English or Chinese; Korean by default", settings.language);
     line.Add("--gateway HOST[:PORT]", "the version gateway, which names the other servers",
              AddressInto(settings.gatewayHost, settings.gatewayPort));
     line.Add("--server HOST[:PORT]", "the login server, for when the gateway does not answer",

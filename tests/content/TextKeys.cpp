@@ -14,6 +14,8 @@ namespace {
 // English has no word for ten thousand: prices are written in digits.
 constexpr std::string_view WordForTenThousand = "UI_Featured_Money_Million";
 
+constexpr Language Languages[] = {Language::English, Language::Korean, Language::Chinese};
+
 // With the underscore; empty without one.
 std::string_view FamilyOf(std::string_view key) {
     return key.substr(0, key.find('_') + 1);
@@ -40,6 +42,12 @@ TextKeys::TextKeys(const std::vector<TextFile>& files, Problems& problems) {
     }
 }
 
+std::vector<std::string> TextKeys::TextsIn(Language language) const {
+    std::vector<std::string> texts;
+    for (const auto& [key, row] : _rows) texts.push_back(row.texts[static_cast<size_t>(language)]);
+    return texts;
+}
+
 std::vector<TextFile> TextKeys::ReadFiles() {
     std::vector<TextFile> files = TextFile::ReadAll(SampleData + "/Localization", {".csv"});
     files.insert(files.begin(), TextFile::Read(ShippedContent + "/Localization.csv"));
@@ -64,16 +72,20 @@ void TextKeys::Read(const TextFile& file, Problems& problems) {
     auto columnOf = [&](std::string_view name) {
         auto found = std::ranges::find(header, name);
         if (found == header.end())
-            throw DataError(Format("there is no column {0}; begin with KEY,English,Korean", name));
-        return found - header.begin();
+            throw DataError(Format("there is no column {0}; begin with KEY,English,Korean,Chinese", name));
+        return static_cast<size_t>(found - header.begin());
     };
-    auto key = columnOf("KEY"), english = columnOf("English"), korean = columnOf("Korean");
+    size_t key = columnOf("KEY");
+    std::vector<size_t> columns;
+    for (Language language : Languages) columns.push_back(columnOf(EnumName(language)));
 
     size_t offset = 0;
     for (std::vector<std::string> row; csv.Next(row);) {
         if (size_t start = file.text.find("\n" + row.front(), offset); start != file.text.npos) offset = start + 1;
         if (row.size() == header.size()) {
-            AddRow(file.PlaceAt(offset), row[key], row[english], row[korean], problems);
+            std::vector<std::string> texts;
+            for (size_t column : columns) texts.push_back(row[column]);
+            AddRow(file.PlaceAt(offset), row[key], std::move(texts), problems);
         } else {
             problems.Add(file.PlaceAt(offset),
                          "the row has {0} cells in place of {1}; put quotes around a text with commas", row.size(),
@@ -82,8 +94,8 @@ void TextKeys::Read(const TextFile& file, Problems& problems) {
     }
 }
 
-void TextKeys::AddRow(const std::string& place, const std::string& key, const std::string& english,
-                      const std::string& korean, Problems& problems) {
+void TextKeys::AddRow(const std::string& place, const std::string& key, std::vector<std::string> texts,
+                      Problems& problems) {
     // The game keeps only the hashes.
     auto [first, isNew] = _keysByHash.try_emplace(TroskUtil::GetCrcHashCode(key), key);
     if (!isNew) {
@@ -91,14 +103,16 @@ void TextKeys::AddRow(const std::string& place, const std::string& key, const st
                             _rows.at(first->second).place);
     }
 
-    std::set<size_t> placeholders = PlaceholdersOf(english);
-    bool lacksEnglish = Trim(english).empty() && key != WordForTenThousand;
-    if (lacksEnglish || Trim(korean).empty()) {
-        problems.Add(place, "\"{0}\" has no {1} text; write one", key, lacksEnglish ? "English" : "Korean");
-    } else if (placeholders != PlaceholdersOf(korean)) {
-        problems.Add(place, "\"{0}\" has other placeholders in English than in Korean; use the same in both", key);
+    std::set<size_t> placeholders = PlaceholdersOf(texts.front());
+    for (Language language : Languages) {
+        const std::string& text = texts[static_cast<size_t>(language)];
+        if (Trim(text).empty() && (language != Language::English || key != WordForTenThousand)) {
+            problems.Add(place, "\"{0}\" has no {1} text; write one", key, language);
+        } else if (PlaceholdersOf(text) != placeholders) {
+            problems.Add(place, "\"{0}\" has other placeholders in {1} than in English; use the same", key, language);
+        }
     }
-    _rows[key] = {place, placeholders.empty() ? 0 : *placeholders.rbegin() + 1};
+    _rows[key] = {place, placeholders.empty() ? 0 : *placeholders.rbegin() + 1, std::move(texts)};
     if (!FamilyOf(key).empty()) _families.emplace(FamilyOf(key));
 }
 

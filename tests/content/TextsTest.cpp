@@ -1,10 +1,13 @@
 #include <regex>
 
 #include "client/core/text/Localization.h"
+#include "client/ui/UIUtil.h"
 #include "client/ui/widgets/UILocalize.h"
 #include "demo/tools/MissingTexts.h"
 #include "engine/base/Json.h"
+#include "engine/base/Unicode.h"
 #include "engine/content/Template.h"
+#include "engine/text/Font.h"
 #include "tests/client/ui/UIWorld.h"
 #include "tests/content/SampleFiles.h"
 #include "tests/content/TextKeys.h"
@@ -141,7 +144,9 @@ protected:
 
     static TextKeys SeededKeys() {
         Problems ignored;
-        return {{{"a.csv", "KEY,English,Korean\nUI_Yes,Yes,예\nUI_Tab_1,One,하나\nUI_Of,{0} of {1},{1}의 {0}"}},
+        return {{{"a.csv",
+                  "KEY,English,Korean,Chinese\nUI_Yes,Yes,예,是\nUI_Tab_1,One,하나,一\n"
+                  "UI_Of,{0} of {1},{1}의 {0},{1}的{0}"}},
                 ignored};
     }
 
@@ -175,7 +180,7 @@ private:
 
 }
 
-TEST_F(TextsContent, TheKeysThatCodeTemplatesAndTablesNameHaveTextsInKoreanAndEnglish) {
+TEST_F(TextsContent, TheKeysThatCodeTemplatesAndTablesNameHaveTextsInEveryLanguage) {
     TextKeys keys(TextKeys::ReadFiles(), problems);
     std::set<std::string> elementKeys = CheckKeysInTemplates(InterfaceTemplates(), keys);
     for (const SourceFile& source : ClientSources()) {
@@ -196,17 +201,46 @@ TEST_F(TextsContent, TheGameReadsEveryFileOfTexts) {
     }
 }
 
+TEST_F(TextsContent, TheChineseFontHasEveryLetterOfItsTexts) {
+    const TextKeys keys(TextKeys::ReadFiles(), problems);
+    Asset<Font> font = content.LoadNow<Font>("Font/arudjingxiheib5_bd");
+    ASSERT_TRUE(font);
+    std::set<std::string> missing;
+    for (const std::string& text : keys.TextsIn(Language::Chinese)) {
+        for (std::string_view rest = text; !rest.empty();) {
+            std::string_view letter = rest;
+            if (font->Has(TakeLetter(rest))) continue;
+            missing.emplace(letter.substr(0, letter.size() - rest.size()));
+        }
+    }
+    EXPECT_THAT(missing, testing::IsEmpty()) << "docs/libraries.md tells how the font is made";
+}
+
+// Input fields take Latin and Korean letters only.
+TEST_F(TextsContent, WhatPlayersHaveToTypeCanBeTyped) {
+    const TextKeys keys(TextKeys::ReadFiles(), problems);
+    for (Language language : {Language::English, Language::Korean, Language::Chinese}) {
+        for (const char* key : {"UI_DeleteCharacter_Text_01", "UI_LOGIN_GUEST_Delete_Typing"}) {
+            const std::string& text = keys.TextIn(language, key);
+            for (std::string_view rest = text; !rest.empty();) {
+                EXPECT_NE(UIUtil::isValidateChar(TakeLetter(rest)), U'\0') << text;
+            }
+        }
+    }
+}
+
 TEST_F(TextsContent, FaultyRowsAreFound) {
     const TextKeys keys(
-        {{"a.csv", "KEY,English,Korean\nA_1,{0:N0} {{1}},{0}\nA_2,Two,\nA_3,{0},{1}\nA_4,One, two,하나"},
-         {"b.csv", "KEY,English,Korean\nB_1,\"Two\nlines\",둘\nA_1,One,하나"},
-         {"c.csv", "KEY,English\nC_1,One"}},
+        {{"a.csv",
+          "KEY,English,Korean,Chinese\nA_1,{0:N0} {{1}},{0},{0}\nA_2,Two,,二\nA_3,{0},{0},{1}\nA_4,One, two,하나,一"},
+         {"b.csv", "KEY,English,Korean,Chinese\nB_1,\"Two\nlines\",둘,二\nA_1,One,하나,一"},
+         {"c.csv", "KEY,English,Korean\nC_1,One,하나"}},
         problems);
     EXPECT_THAT(problems.all, ElementsAre(StartsWith("a.csv:3: \"A_2\" has no Korean text"),
                                           StartsWith("a.csv:4: \"A_3\" has other placeholders"),
-                                          StartsWith("a.csv:5: the row has 4 cells"),
+                                          StartsWith("a.csv:5: the row has 5 cells"),
                                           StartsWith("b.csv:4: \"A_1\" is hidden by \"A_1\" at a.csv:2"),
-                                          StartsWith("c.csv:1: there is no column Korean")));
+                                          StartsWith("c.csv:1: there is no column Chinese")));
 }
 
 TEST_F(TextsContent, MissingKeysInCodeAreFound) {

@@ -302,7 +302,7 @@ int main(int count, char** arguments) try {
         "gallery",
         "Plays through the common windows, and lists what is too small in any. Fails if the log has warnings.");
     line.Add("FOLDER", "where the pictures go", folder);
-    line.Add("--language NAME", "English or Korean; English by default", language);
+    line.Add("--language NAME", "English, Korean or Chinese; English by default", language);
     line.AddSize(settings.width, settings.height);
     if (std::optional<int> exitCode = line.Read(count, arguments)) return *exitCode;
     if (!Files::CreateFolder(folder)) return 1;

@@ -1,4 +1,4 @@
-// Cards that no window of the game shows, with entries of the kinds for which they were made.
+// Cards that no window of the game shows, or not in every language, with entries of the kinds for which they were made.
 
 #include "client/core/text/Localization.h"
 #include "client/core/util/ServerTime.h"
@@ -11,6 +11,7 @@
 #include "client/features/inventory/detail/UICardSetItemGroup.h"
 #include "client/features/rankings/UICardRankMenu.h"
 #include "client/features/skills/UICardSkillUp.h"
+#include "client/features/trade/popups/UICardTradeSearch.h"
 #include "client/features/worldmap/places/UICardAreaRewardInfo.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/cards/UICardRedDot.h"
@@ -28,6 +29,8 @@ protected:
         ShowFinds();
         ShowClasses();
         ShowItemSet();
+        Element<UICardTradeSearch>("card_name")
+            ->UpdateItemData(ListData(AutocomplateObject{.name = Localization::Get("Item_GuardSword")}));
         Element<UICardSkillUp>("card_skill")->UpdateData(Localization::Get("Skill_ShieldMastery_Desc"), 3, 5);
         Element<UICardGuildJoinRequest>("card_request")
             ->SetData({.charId = 1,

@@ -196,9 +196,7 @@ void Collect(Guide& guide) {
     guide.Push("btn_searchitem");
     // In Korean the initials of the syllables do.
     bool isKorean = ClientSettings::Instance().language == Language::Korean;
-    guide.Write("obj_input", isKorean ? "ㄱㅂㅂ" : "guard");
-    guide.Reach("collection-names", 0.5);
-    guide.Push("btn_OK");
+    guide.SearchFor(isKorean ? "ㄱㅂㅂ" : "guard", "collection-names");
     guide.Reach("collections-found", 0.5);
     guide.Hit(Key::Escape);
     guide.Wait(0.5);

@@ -222,9 +222,7 @@ void CollectPets(Guide& guide) {
     guide.PushIn(PetWindow(), "tgl_preset_202");
     guide.Reach("filtered-collections", 0.5);
     guide.PushIn(PetWindow(), "btn_searchitem");
-    guide.Write("obj_input", PetUIData(*PetRow(MoonWolf)).Name());
-    guide.Reach("search-for-collections", 0.5);
-    guide.Push("btn_OK");
+    guide.SearchFor(PetUIData(*PetRow(MoonWolf)).Name(), "search-for-collections");
     guide.Reach("collections-with-that-pet", 0.5);
     ClosePets(guide);
 }

@@ -4,6 +4,7 @@
 #include <cstdio>
 #include <stdexcept>
 
+#include "client/core/text/L10NTextManager.h"
 #include "client/features/inventory/UIWidgetInventory.h"
 #include "client/player/ZonePlayer.h"
 #include "client/startup/scenes/SceneLoader.h"
@@ -86,6 +87,12 @@ Ref<UICardItemSlot> Guide::FindInBag(int32_t itemId) {
     bag.SetTutorialEquipItem(itemId);
     Wait(0.3);
     return bag.GetItemSlot(InventoryManager::Instance().GetItemsByItemID(itemId).at(0)->serial);
+}
+
+void Guide::SearchFor(std::string name, std::string_view stage) {
+    Write("obj_input", std::move(name));
+    Reach(stage, 0.5);
+    Push(L10NTextManager::GetLanguage() == Language::Chinese ? "btn_close" : "btn_OK");
 }
 
 void Guide::Use(Ref<UICardItemSlot> card) {

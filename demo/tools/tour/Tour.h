@@ -46,6 +46,9 @@ public:
         Wait(0.5);
         return *find();
     }
+    // Types into the open search for names, and starts it after a picture. It takes no Chinese letters, so in Chinese
+    // it is closed again.
+    void SearchFor(std::string name, std::string_view stage);
     // At the end of a journey, once the player can act in that zone.
     void AwaitArrival(int zoneId);
     // Touches an element of that window or card. The world and other windows may show one of the same name.

@@ -106,15 +106,14 @@ void AskForTooMuch(Guide& guide) {
     guide.Reach("too-expensive", 0.5);
     guide.Push("btn_no");
     guide.Push("btnCancel");
+    guide.ChooseCard("menuContents", 0);
 }
 
 void Search(Guide& guide) {
     bool isKorean = ClientSettings::Instance().language == Language::Korean;
     guide.PushIn(Exchange(), "btn_searchname");
     // In Korean the initials of the syllables do.
-    guide.Write("obj_input", isKorean ? "ㄱㅂㅂ" : "guard");
-    guide.Reach("names", 0.5);
-    guide.Push("btn_OK");
+    guide.SearchFor(isKorean ? "ㄱㅂㅂ" : "guard", "names");
     guide.Reach("found", 0.5);
     guide.PushIn(Exchange(), "btn_search");
     guide.Push("tgl_gradeAll");

@@ -77,7 +77,7 @@ int main(int count, char** arguments) try {
         "window.");
     line.Add("FOLDER", "where the pictures go, in a folder for each tour", folder);
     line.Add("[NAME]", "the tour to play; all of them by default", name);
-    line.Add("--language NAME", "English or Korean; Korean by default", ClientSettings::Instance().language);
+    line.Add("--language NAME", "Korean, English or Chinese; Korean by default", ClientSettings::Instance().language);
     line.Add("--latency TIME", Latency::Forms, latency);
     line.AddSize(settings.width, settings.height);
     if (std::optional<int> exitCode = line.Read(count, arguments)) return *exitCode;

@@ -101,17 +101,16 @@ TEST_F(TextTest, TheLanguageFollowsTheDeviceOrThePlayer) {
     EXPECT_EQ(L10NTextManager::Instance().CurFont()->Name(), "NanumBarunGothic");
 }
 
-TEST_F(TextTest, OnlyAChineseGameKeepsTheChineseFont) {
+TEST_F(TextTest, TheChineseFontComesAndGoesWithItsLanguage) {
     folder.Write("resources/Localization.csv", "KEY,English,Chinese\n");
     folder.Write("resources/Font/arudjingxiheib5_bd.otf", *Files::Read("client/resources/Font/arudjingxiheib5_bd.otf"));
     FallbackFonts fallbacks({});
     L10NTextManager::Create(Language::Chinese);
-    std::weak_ptr<const Font> font = L10NTextManager::Instance().CurFont();
-    ASSERT_FALSE(font.expired());
-    EXPECT_EQ(fallbacks.Fonts(), std::vector{L10NTextManager::Instance().CurFont()});
+    Asset<Font> font = L10NTextManager::Instance().CurFont();
+    ASSERT_TRUE(font);
+    EXPECT_EQ(fallbacks.Fonts(), std::vector{font});
     L10NTextManager::SetLanguage(Language::English);
     EXPECT_TRUE(fallbacks.Fonts().empty());
-    EXPECT_TRUE(font.expired());
 }
 
 TEST(ShippedTexts, HaveEveryLanguage) {
