@@ -17,6 +17,7 @@ namespace vanta {
 // their fixed updates.
 class SampleCharacters {
 public:
+    static constexpr int32_t RecruitShield = 150;
     static constexpr int32_t LeatherArmor = 201;
 
     // The scripts have to be in the content.
@@ -36,12 +37,13 @@ public:
         return {itemId, static_cast<int32_t>(slot), true};
     }
 
-    // One of the six base classes, with its weapon and its attacks.
+    // One of the six base classes, as it begins, with its attacks.
     ActorSyncPacket Actor(int32_t classId, CustomPacket looks = {}) {
         ActorSyncPacket actor;
         actor.characterPacket = {.zId = ++_lastZid, .HP = 100};
         actor.profilePacket = {._tableId = classId, .name = "Ada", .level = 1, .charId = _lastZid, .charCustom = looks};
         actor.otherEquipItemPacket = {Worn(WeaponOf(classId), eEquipSlotType::MainWeapon)};
+        if (classId == 1) actor.otherEquipItemPacket.push_back(Worn(RecruitShield, eEquipSlotType::SubEquip));
         for (int32_t attack = 1; attack <= 7; ++attack) actor.skillSlotPacket.push_back({classId * 1000 + attack, 1});
         return actor;
     }

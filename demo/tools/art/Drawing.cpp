@@ -62,6 +62,23 @@ Drawing& Drawing::Fill(const Shape& shape, const Paint& paint) {
     return *this;
 }
 
+Drawing& Drawing::Fill(const Shape& shape, const std::function<Color(Vector2)>& colorAt) {
+    constexpr int Samples = 4;
+    Each([&](Vector2 point, Color& color) {
+        float share = std::clamp(0.5f - shape(point) * _pixels, 0.0f, 1.0f);
+        if (share <= 0) return;
+        Color mean;
+        for (int i = 0; i < Samples * Samples; i++) {
+            Vector2 offset =
+                Vector2{static_cast<float>(i % Samples) + 0.5f, static_cast<float>(i / Samples) + 0.5f} / Samples -
+                Vector2{0.5f, 0.5f};
+            mean = Lerp(mean, colorAt(point + offset / _pixels), 1 / static_cast<float>(i + 1));
+        }
+        Cover(color, mean, share);
+    });
+    return *this;
+}
+
 Drawing& Drawing::Glow(const Shape& shape, Color glow, float width) {
     Each([&](Vector2 point, Color& color) {
         float share = std::clamp(1 - shape(point) / width, 0.0f, 1.0f);

@@ -27,6 +27,7 @@ public:
 
     // Later shapes cover earlier ones.
     Drawing& Fill(const Shape& shape, const Paint& paint);
+    Drawing& Fill(const Shape& shape, const std::function<Color(Vector2)>& colorAt);
     // Fades over `width` outwards from the edge.
     Drawing& Glow(const Shape& shape, Color color, float width);
     // Everything outside the shape becomes clear.

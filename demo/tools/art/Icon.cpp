@@ -15,6 +15,11 @@ Icon& Icon::Part(const Shape& shape, Color color, float shine) {
     return *this;
 }
 
+Icon& Icon::Part(const Likeness& likeness) {
+    _layers.push_back({Kind::Part, likeness.shape, palette::Ink, 0, likeness.colorAt});
+    return *this;
+}
+
 Icon& Icon::Mark(const Shape& shape, const Paint& paint) {
     _layers.push_back({Kind::Mark, shape, paint});
     return *this;
@@ -32,16 +37,25 @@ Icon& Icon::Within(const Shape& shape) {
 
 Icon& Icon::Turned(float angle) {
     for (Layer& layer : _layers) layer.shape = layer.shape.Turned(angle);
-    return *this;
+    float cosine = std::cos(angle * DegreesToRadians), sine = std::sin(angle * DegreesToRadians);
+    return MoveColors([=](Vector2 p) { return Vector2{p.x * cosine + p.y * sine, p.y * cosine - p.x * sine}; });
 }
 
 Icon& Icon::Scaled(float factor) {
     for (Layer& layer : _layers) layer.shape = layer.shape.Scaled(factor);
-    return *this;
+    return MoveColors([=](Vector2 p) { return p / factor; });
 }
 
 Icon& Icon::Moved(float x, float y) {
     for (Layer& layer : _layers) layer.shape = layer.shape.Moved(x, y);
+    return MoveColors([=](Vector2 p) { return p - Vector2{x, y}; });
+}
+
+Icon& Icon::MoveColors(const std::function<Vector2(Vector2)>& back) {
+    for (Layer& layer : _layers) {
+        if (!layer.colorAt) continue;
+        layer.colorAt = [colorAt = layer.colorAt, back](Vector2 p) { return colorAt(back(p)); };
+    }
     return *this;
 }
 
@@ -62,6 +76,10 @@ Drawing Icon::Draw(int size) const {
     for (const Layer& layer : _layers) {
         switch (layer.kind) {
             case Kind::Part:
+                if (layer.colorAt) {
+                    drawing.Fill(layer.shape, layer.colorAt);
+                    break;
+                }
                 drawing.Fill(layer.shape.Grown(0.9f), Lerp(layer.paint.bottom, ink, 0.65f));
                 drawing.Fill(layer.shape.Grown(-0.6f), layer.paint);
                 break;

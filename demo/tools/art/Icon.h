@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "demo/tools/art/Drawing.h"
+#include "demo/tools/art/Likeness.h"
 
 namespace engine::art {
 
@@ -13,6 +14,8 @@ class Icon {
 public:
     // A piece that stands out, with an edge of its own.
     Icon& Part(const Shape& shape, Color color, float shine = 0.5f);
+    // A model, with the same edge.
+    Icon& Part(const Likeness& likeness);
     // Flat colour on what is there.
     Icon& Mark(const Shape& shape, const Paint& paint);
     // Light around a shape.
@@ -34,7 +37,12 @@ private:
         Shape shape;
         Paint paint;
         float width = 0;
+        // Of a model.
+        std::function<Color(Vector2)> colorAt;
     };
+
+    // `back` tells where a place was before.
+    Icon& MoveColors(const std::function<Vector2(Vector2)>& back);
 
     std::vector<Layer> _layers;
 };

@@ -14,6 +14,10 @@ struct NamedIcon {
 };
 
 std::vector<NamedIcon> ItemIcons();
+// Those of weapons and shields, which show the models. Their names are without the folder.
+std::vector<NamedIcon> WeaponIcons();
+// In two pieces, along a crack from the upper left to the lower right.
+Icon Broken(const Icon& whole);
 std::vector<NamedIcon> SkillIcons();
 // Medals of bronze, silver and gold.
 std::vector<NamedIcon> AchievementIcons();

@@ -10,60 +10,9 @@ using namespace palette;
 
 namespace {
 
-// Weapons stand upright, and are turned when they are done.
-
-Icon Sword(float width, Color blade, Color hilt, Color grip) {
-    Icon icon;
-    icon.Part(Polygon({{-width, -14}, {-width, 36}, {0, 50}, {width, 36}, {width, -14}}), blade);
-    icon.Mark(Polygon({{0, -14}, {0, 48}, {width - 1, 35}, {width - 1, -14}}),
-              {Lerp(blade, Slate, 0.3f), Lerp(blade, Slate, 0.5f)});
-    icon.Part(Bar({0, -38}, {0, -18}, 6), grip, 0.3f).Part(Disc(0, -42, 5.5f), hilt);
-    return icon.Part(Stroke({{-18, -13}, {0, -17}, {18, -13}}, 7), hilt);
-}
-
-Icon Dagger() {
-    Icon icon;
-    icon.Part(Polygon({{-6, -8}, {-8, 14}, {2, 40}, {7, 12}, {6, -8}}), Cloud)
-        .Mark(Polygon({{0, -8}, {2, 38}, {6, 12}, {5, -8}}), Mist);
-    return icon.Part(Bar({0, -30}, {0, -12}, 7), Night, 0.3f)
-        .Part(Disc(0, -34, 5), Violet)
-        .Part(Bar({-12, -9}, {12, -9}, 6), Violet);
-}
-
-Icon Bow() {
-    Icon icon;
-    icon.Part(Bar({-14, -43}, {-14, 43}, 1.2f), Parchment, 0);
-    icon.Part(Stroke({{-16, -45}, {6, -30}, {16, 0}, {6, 30}, {-16, 45}}, 7), Leaf)
-        .Part(Bar({15, -8}, {15, 8}, 9), DarkLeather);
-    icon.Part(Bar({-26, 0}, {36, 0}, 2.4f), Wood, 0).Part(Polygon({{34, -6}, {48, 0}, {34, 6}}), Steel);
-    return icon.Part(Polygon({{-32, -5}, {-20, 0}, {-32, 5}, {-26, 0}}, 1), Red);
-}
-
-Icon Wand() {
-    Icon icon;
-    icon.Part(Wedge({0, -44}, 7, {0, 14}, 5), Parchment).Part(Disc(0, -44, 5), Gold);
-    icon.Part(Arc(0, 26, 14, 110, 430, 5), Gold).Shine(Disc(0, 27, 8), Sky, 12);
-    return icon.Part(Star(4, 12, 7, 1).Moved(0, 27), Sky, 0.8f);
-}
-
-Icon Staff() {
-    Icon icon;
-    icon.Part(Wedge({0, -50}, 6, {0, 20}, 7), Wood)
-        .Part(Arc(0, 32, 14, -60, 210, 6), DarkWood)
-        .Part(Bar({0, 12}, {0, 18}, 10), Gold);
-    return icon.Shine(Disc(0, 32, 8), Orange, 12).Part(Polygon({{0, 21}, {7, 32}, {0, 44}, {-7, 32}}), Orange, 0.8f);
-}
-
 Shape ShieldShape(float size) {
     return Polygon({{-28, 30}, {0, 36}, {28, 30}, {26, -4}, {14, -24}, {0, -36}, {-14, -24}, {-26, -4}}, 3)
         .Scaled(size);
-}
-
-Icon Shield() {
-    Icon icon;
-    icon.Part(ShieldShape(1.15f), Gold).Part(ShieldShape(0.92f), DeepBlue);
-    icon.Mark(ShieldShape(0.9f) & (Rectangle(20, 20, 20, 20) | Rectangle(-20, -20, 20, 20)), {Cloud, Steel});
-    return icon.Part(Disc(0, 0, 7), Gold);
 }
 
 // What armour is made of.
@@ -339,24 +288,6 @@ Icon MagicStone(Color color, const Shape& sign) {
     return icon.Shine(sign, Lerp(color, White, 0.5f), 10).Mark(sign, White);
 }
 
-// In two pieces, along a crack from the upper left to the lower right.
-Icon Broken(const Icon& whole) {
-    const Shape above = Polygon({{-80, 52},
-                                 {-34, 20},
-                                 {-24, 26},
-                                 {-8, 0},
-                                 {4, 8},
-                                 {16, -16},
-                                 {28, -10},
-                                 {44, -34},
-                                 {80, -52},
-                                 {99, 99},
-                                 {-80, 99}});
-    Icon lower = whole, upper = whole;
-    lower.Within(Rectangle(0, 0, 99, 99) - above).Moved(-3, -3);
-    return lower.Add(upper.Within(above).Turned(-7).Moved(4, 4));
-}
-
 Icon Card(Color color, const Shape& sign) {
     return Icon()
         .Part(Rectangle(0, 0, 27, 38, 5), Gold)
@@ -487,6 +418,23 @@ Shape Tear() {
 
 }
 
+Icon Broken(const Icon& whole) {
+    const Shape above = Polygon({{-80, 52},
+                                 {-34, 20},
+                                 {-24, 26},
+                                 {-8, 0},
+                                 {4, 8},
+                                 {16, -16},
+                                 {28, -10},
+                                 {44, -34},
+                                 {80, -52},
+                                 {99, 99},
+                                 {-80, 99}});
+    Icon lower = whole, upper = whole;
+    lower.Within(Rectangle(0, 0, 99, 99) - above).Moved(-3, -3);
+    return lower.Add(upper.Within(above).Turned(-7).Moved(4, 4));
+}
+
 std::vector<NamedIcon> ItemIcons() {
     const Shape star = Star(5, 20, 9, 1), upright = Wedge({0, -18}, 5, {0, 18}, 9),
                 cross = Bar({0, -14}, {0, 14}, 8) | Bar({-14, 0}, {14, 0}, 8);
@@ -509,13 +457,6 @@ std::vector<NamedIcon> ItemIcons() {
         {"NurturePoint", Coin(Green, LeafShape(20, 12))},
         {"Exp", Icon().Part(Star(8, 44, 26, 2), Violet).Part(Star(5, 24, 11, 1), PaleGold)},
         {"GuildExp", Icon().Part(ShieldShape(1.1f), Teal).Part(Star(5, 24, 11, 1), PaleGold)},
-        {"OneHandSword", Sword(6.5f, Cloud, Gold, DarkLeather).Turned(-45).Scaled(1.2f)},
-        {"TwoHandSword", Sword(10, Steel, Iron, DarkRed).Turned(-45).Scaled(1.2f)},
-        {"Dagger", Dagger().Turned(-45).Scaled(1.35f)},
-        {"Bow", Bow().Turned(45).Scaled(0.92f)},
-        {"Wand", Wand().Turned(-45).Scaled(1.2f)},
-        {"Staff", Staff().Turned(-45).Scaled(1.2f)},
-        {"Shield", Shield()},
         {"Guarder", Icon()
                         .Part(Polygon({{-18, 40}, {18, 40}, {26, -36}, {-26, -36}}, 4), Leather)
                         .Part(Bar({-19, 30}, {19, 30}, 8) | Bar({-24, -28}, {24, -28}, 8), Iron)
@@ -681,7 +622,6 @@ std::vector<NamedIcon> ItemIcons() {
         icons.push_back({cloth.name + "Pants", Pants(cloth)});
         icons.push_back({cloth.name + "Boots", Boots(cloth)});
     }
-    icons.push_back({"BrokenSword", Broken(Sword(6.5f, Cloud, Gold, DarkLeather).Turned(-45).Scaled(1.2f))});
     icons.push_back({"BrokenArmor", Broken(Armor({"Plate", Steel, Gold}).Scaled(0.85f))});
     icons.push_back({"BrokenRing", Broken(Ring(Gold, Red))});
     // What the store sells many of at once.
@@ -695,6 +635,7 @@ std::vector<NamedIcon> ItemIcons() {
     icons.push_back({"DiaHeap", heap("Dia", {{-15, 20}, {15, 20}, {0, 4}, {-28, -12}, {28, -12}, {0, -24}})});
     icons.push_back({"GoldPile", heap("Gold", three)});
     for (NamedIcon& icon : CompanionIcons()) icons.push_back(std::move(icon));
+    for (NamedIcon& icon : WeaponIcons()) icons.push_back(std::move(icon));
     for (NamedIcon& icon : icons) icon.name = "item/" + icon.name;
     // Shown where the tables name no icon.
     const Shape question = Arc(0, 10, 13, -60, 200, 8) | Bar({4, -4}, {0, -12}, 8) | Disc(0, -26, 5.5f);

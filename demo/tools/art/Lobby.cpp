@@ -14,21 +14,23 @@ using namespace palette;
 
 // The right hand's, and the left one's.
 std::pair<std::string, std::string> WeaponsOf(Arms arms) {
-    const std::map<Arms, std::pair<std::string, std::string>> held = {{Arms::SwordAndShield, {"Sword", "Shield"}},
-                                                                      {Arms::GreatSword, {"GreatSword", ""}},
-                                                                      {Arms::Daggers, {"Dagger", "Dagger"}},
-                                                                      {Arms::Bow, {"", "Bow"}},
-                                                                      {Arms::Wand, {"Wand", ""}},
-                                                                      {Arms::Staff, {"Staff", ""}}};
+    const std::map<Arms, std::pair<std::string, std::string>> held = {
+        {Arms::SwordAndShield, {"CaptainBlade", "CaptainShield"}},
+        {Arms::GreatSword, {"CaptainGreatSword", ""}},
+        {Arms::Daggers, {"CaptainDagger", "CaptainDagger"}},
+        {Arms::Bow, {"", "CaptainBow"}},
+        {Arms::Wand, {"CaptainWand", ""}},
+        {Arms::Staff, {"CaptainStaff", ""}}};
     return held.at(arms);
 }
 
 void Hold(Model& hero, std::string_view boneName, const std::string& weaponName) {
-    static const std::vector<Model> weapons = MakeWeapons();
-    auto weapon = std::ranges::find(weapons, weaponName, &Model::Name);
+    static const std::vector<HeldItem> weapons = MakeWeapons();
+    auto weapon = std::ranges::find(weapons, weaponName, &HeldItem::name);
     if (weapon == weapons.end()) return;
     auto hand = static_cast<int>(std::ranges::find(hero.bones, boneName, &Bone::name) - hero.bones.begin());
-    for (Model::Part part : weapon->Parts()) {
+    Model model = HeldModel(*weapon);
+    for (Model::Part part : model.Parts()) {
         for (int bone = hand; bone >= 0; bone = hero.bones[bone].parent) {
             part.solid.Place(hero.bones[bone].rest.position, hero.bones[bone].rest.rotation.EulerAngles());
         }

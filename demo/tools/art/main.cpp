@@ -134,9 +134,16 @@ public:
                       " RideModel saddleTrans=Saddle Animator moving=RUN movingBy=moveAniSpeedMul layer=Character");
     }
 
-    void WriteWeapon(const art::Model& weapon) {
-        _output.Write("Weapon", weapon);
-        WriteTemplate("character/item", weapon.Name(), "Weapon", weapon, "");
+    void WriteWeapon(const art::HeldItem& weapon) {
+        art::Model model = art::HeldModel(weapon);
+        _output.Write("Weapon", model);
+        std::string words;
+        if (!weapon.sparks.empty()) {
+            Box box = art::SparksOf(weapon);
+            words = Format("\n  Light use=character/item/Light.frame color={0} position={1},{2},{3} extent={4},{5},{6}",
+                           weapon.sparks, box.center.x, box.center.y, box.center.z, box.size.x, box.size.y, box.size.z);
+        }
+        WriteTemplate("character/item", weapon.name, "Weapon", model, words);
     }
 
     void WriteDrop(const art::Model& drop) {
@@ -292,7 +299,7 @@ int main(int count, char** arguments) try {
     output.Write("Effect", art::MakePetRing());
     characters.WriteMount(art::MakeHorse());
     output.Write("Villager", art::MakeVillagers());
-    for (const art::Model& weapon : art::MakeWeapons()) characters.WriteWeapon(weapon);
+    for (const art::HeldItem& weapon : art::MakeWeapons()) characters.WriteWeapon(weapon);
     for (const art::Model& drop : art::MakeDrops()) characters.WriteDrop(drop);
     output.Write("Relic", art::MakeRelicGround());
     for (const art::Model& relic : art::MakeRelics()) {

@@ -13,8 +13,8 @@ namespace {
 using testing::HasSubstr;
 
 constexpr int32_t Leather = SampleCharacters::LeatherArmor;
-constexpr const char* Whole = "Shield Sword pc_knight_body pc_knight_face01 pc_knight_hair01";
-constexpr const char* InLeather = "Shield Sword pc_knight_face01 pc_knight_hair01 pc_knight_leather";
+constexpr const char* Whole = "RecruitShield RecruitSword pc_knight_body pc_knight_face01 pc_knight_hair01";
+constexpr const char* InLeather = "RecruitShield RecruitSword pc_knight_face01 pc_knight_hair01 pc_knight_leather";
 
 // The models that are seen anywhere, in the order of their names.
 std::string Seen() {
@@ -77,7 +77,7 @@ TEST_F(AppearanceTest, ACharacterIsShownWholeWhicheverPartComesLast) {
 TEST_F(AppearanceTest, TheHeadTakesTheBodysBonesAndThePlayersColours) {
     constexpr int32_t Skin = 0x7A4A2EFF, Red = 0xFF0000FF;
     Ref<ZoneCharacterPC> pc = Stand(characters.Actor(Knight, {1, Skin, 2, Red}));
-    EXPECT_EQ(Seen(), "Shield Sword pc_knight_body pc_knight_face02 pc_knight_hair03");
+    EXPECT_EQ(Seen(), "RecruitShield RecruitSword pc_knight_body pc_knight_face02 pc_knight_hair03");
     std::vector<std::string> dyed;
     for (const auto& [renderer, materials] : pc->Model()->ModelRendererList()) {
         for (size_t i = 0; i < materials.size(); ++i) {
@@ -132,12 +132,12 @@ TEST_F(AppearanceTest, AWeaponThatComesTooLateIsNotHeld) {
     pc->EquipVisualItem(Sword, false);
     EXPECT_EQ(Watch(), Pictures{"pc_knight_body pc_knight_face01 pc_knight_hair01"});
 
-    content.Faults().Hold("character/item/Bow");
-    pc->BattleModel()->EquipItemBone("Bow", 1, eCacheBoneType::Weapon_R);
-    pc->BattleModel()->EquipItemBone("Wand", 2, eCacheBoneType::Weapon_R);
+    content.Faults().Hold("character/item/RecruitBow");
+    pc->BattleModel()->EquipItemBone("RecruitBow", 1, eCacheBoneType::Weapon_R);
+    pc->BattleModel()->EquipItemBone("RecruitWand", 2, eCacheBoneType::Weapon_R);
     run.Run(0.2);
-    content.Faults().LetGo("character/item/Bow");
-    EXPECT_EQ(Watch(), Pictures{"Wand pc_knight_body pc_knight_face01 pc_knight_hair01"});
+    content.Faults().LetGo("character/item/RecruitBow");
+    EXPECT_EQ(Watch(), Pictures{"RecruitWand pc_knight_body pc_knight_face01 pc_knight_hair01"});
     EXPECT_EQ(pc->BattleModel()->GetEquipModel(eCacheBoneType::Weapon_R)->LocalScale().x, 2);
 }
 
@@ -166,7 +166,7 @@ TEST_F(AppearanceTest, TheOwnWeaponsWaitForTheirScriptEvenIfThatFails) {
     EXPECT_FALSE(pc->CheckReLoadActionData(true));
     EXPECT_EQ(Watch(), Pictures{"pc_knight_body pc_knight_face01 pc_knight_hair01"});
     content.Faults().LetGo("data/");
-    EXPECT_EQ(Watch().back(), Whole);
+    EXPECT_EQ(Watch().back(), "WolfFang pc_knight_body pc_knight_face01 pc_knight_hair01");
     EXPECT_THAT(Logged(), HasSubstr("Other_Binary.bytes"));
     EXPECT_EQ(pc->BattleControl()->GetActionData()->scriptFileName, "Knight");
 }
@@ -236,10 +236,12 @@ const Damage Damages[] = {
     {"data/actiondata/Knight_Binary.bytes", "", Whole, "action script Knight"},
     {"character/pc/knight/Animation/pc_knight_wait.anim", "", Whole, "pc_knight_wait.anim"},
     {"character/pc/knight/Animation/pc_knight_attack1.anim", "JUMP from=Art/Body/Knight.glb", Whole, "no clip JUMP"},
-    {"character/hair/pc_knight_hair01.prefab", "", "Shield Sword pc_knight_body pc_knight_face01", "hair01"},
+    {"character/hair/pc_knight_hair01.prefab", "", "RecruitShield RecruitSword pc_knight_body pc_knight_face01",
+     "hair01"},
     {"character/hair/pc_knight_hair01.prefab",
      "pc_knight_hair01 use=Art/Piece/pc_knight_hair01.glb HairModel bonsNames=Horn", Whole, "lacks the bone Horn"},
-    {"character/item/Sword.prefab", "", "Shield pc_knight_body pc_knight_face01 pc_knight_hair01", "Sword"},
+    {"character/item/RecruitSword.prefab", "", "RecruitShield pc_knight_body pc_knight_face01 pc_knight_hair01",
+     "RecruitSword"},
     {"character/pc/knight/pc_knight_body.prefab", "", "(box)", "pc_knight_body"},
     {"Art/Piece/pc_knight_body.glb", "glTF", "(box)", "pc_knight_body.glb"},
     {"character/pc/knight/pc_knight_body.prefab", "slime use=Art/Monster/Slime.glb",
@@ -271,7 +273,7 @@ TEST_F(AppearanceTest, AFaceCanBecomeAPartOfTheBody) {
     size_t bodyParts = body.materials.size();
     pc->Model()->CombineMesh(body, face);
     run.Step();
-    EXPECT_EQ(Seen(), "Shield Sword pc_knight_body pc_knight_hair01");
+    EXPECT_EQ(Seen(), "RecruitShield RecruitSword pc_knight_body pc_knight_hair01");
     EXPECT_EQ(body.materials.at(bodyParts)->name, "skin");
     EXPECT_EQ(body.PartOverrides(bodyParts).GetColor("_BaseColor"), IntToColor(Skin));
     EXPECT_EQ(body.GetMesh()->parts.at(bodyParts).count, faceMesh->parts[0].count);

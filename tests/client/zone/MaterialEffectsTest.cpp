@@ -136,7 +136,7 @@ TEST_F(MaterialEffectsTest, WhatTheCharacterTakesUpMeanwhileTurnsToIceToo) {
     model->SetFX(Freezing);
     model->ModelRendererList().back().renderer->Object().Destroy();
     model->UnEquipItemBone(eCacheBoneType::Weapon_L);
-    model->EquipItemBone("Wand", 1, eCacheBoneType::Weapon_R);
+    model->EquipItemBone("RecruitWand", 1, eCacheBoneType::Weapon_R);
     run.Run(1);
     EXPECT_EQ(Values("_AlphaClipping"), "70");
     model->SetFX(None);

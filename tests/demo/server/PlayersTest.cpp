@@ -65,7 +65,7 @@ TEST_F(PlayersTest, EachAccountHasAVeteranOnOneServerAndNothingOnTheOther) {
     EXPECT_EQ(veteran.charProfile.level, 5);
     std::vector<int32_t> worn;
     for (const OtherItemPacket& item : veteran.viewItemList) worn.push_back(item.itemId);
-    EXPECT_THAT(worn, UnorderedElementsAre(121, 201, 202, 301));
+    EXPECT_THAT(worn, UnorderedElementsAre(121, 150, 201, 202, 301));
 }
 
 TEST_F(PlayersTest, ASecondSignInSendsTheFirstAway) {

@@ -198,8 +198,8 @@ TEST_F(TradeTest, TradersOfferGoodsOfAllKindsAndBuyWhatIsFair) {
     for (int32_t group = 3; group <= 9; ++group) {
         EXPECT_FALSE(ItemsUnder(static_cast<eTradeGroup>(group), eTradeSubGroup::All).empty()) << group;
     }
-    EXPECT_EQ(ItemsUnder(eTradeGroup::SubWeapon, eTradeSubGroup::All), std::vector{151});
-    EXPECT_EQ(ItemsUnder(eTradeGroup::Weapon, eTradeSubGroup::Dagger), std::vector{133});
+    EXPECT_EQ(ItemsUnder(eTradeGroup::SubWeapon, eTradeSubGroup::All), (std::vector{151, 152}));
+    EXPECT_EQ(ItemsUnder(eTradeGroup::Weapon, eTradeSubGroup::Dagger), (std::vector{133, 163}));
     // Somebody is faster than whoever sees a bargain.
     auto rings = OffersOf(ann, 301);
     TradeItemPacket cheapest = *std::ranges::min_element(rings, {}, &TradeItemPacket::price);

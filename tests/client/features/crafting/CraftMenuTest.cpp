@@ -73,7 +73,7 @@ TEST_F(CraftMenuTest, TheListIsThatOfAClass) {
     Push("tab_menu1");
     EXPECT_FALSE(Me().Sees("btn_classfilter"));
     PushMenu(eMainCategoryMenu::Staff);
-    EXPECT_THAT(Listed(), ElementsAre(160101, 160102));
+    EXPECT_THAT(Listed(), ElementsAre(160101, 160102, 160103, 160104));
 
     Push("tab_menu2");
     PushMenu(eMainCategoryMenu::Armor);

@@ -20,6 +20,8 @@ protected:
     static constexpr int LegendarySword = 110105;
     static constexpr int EpicSword = 110104;
     static constexpr int Shield = 210101;
+    static constexpr int LegendaryShield = 210103;
+    static constexpr int Gauntlets = 250102;
     static constexpr int CapeRecipe = 290101;
 
     static std::vector<Ref<UICardCraftItemList>> Cards(std::string_view place) {
@@ -55,8 +57,8 @@ TEST_F(MainPageTest, SuggestsTheBestAndTheNextStepForEachSlot) {
     Use(First(PlateArmor));
     Open();
     // Nothing made of leather is better than Normal: it is the kind that is worn that counts.
-    EXPECT_THAT(Recipes("obj_best"), ElementsAre(Shield, 220102, 240201, 250102, 260102, 270102, 216001, CapeRecipe,
-                                                 310101, 320102, 330101, 340101));
+    EXPECT_THAT(Recipes("obj_best"), ElementsAre(LegendaryShield, 220102, 240201, 250102, 260102, 270102, 216001,
+                                                 CapeRecipe, 310101, 320102, 330101, 340101));
     EXPECT_THAT(Recipes("obj_recommended"), ElementsAre(Shield, 220102, 240201, 250102, 260102, 270102, 216001,
                                                         CapeRecipe, 310101, 320102, 330101, 340101));
     EXPECT_EQ(FollowFirst("obj_best"), LegendarySword);
@@ -66,19 +68,19 @@ TEST_F(MainPageTest, SuggestsTheBestAndTheNextStepForEachSlot) {
 TEST_F(MainPageTest, AStarAnywhereIsABookmark) {
     Open();
     EXPECT_TRUE(Window()->Element("obj_bookmarkitemempty")->IsActive());
-    PushIn(*CardOf("obj_best", Shield), "tgl_bookmark");
+    PushIn(*CardOf("obj_best", Gauntlets), "tgl_bookmark");
     PushIn(*CardOf("obj_recommended", 220102), "tgl_bookmark");
     EXPECT_FALSE(Window()->Element("obj_bookmarkitemempty")->IsActive());
-    EXPECT_THAT(Recipes("obj_bookmarkcontent"), ElementsAre(220102, Shield)) << "the newest first";
-    EXPECT_TRUE(CardOf("obj_recommended", Shield)->Element<Toggle>("tgl_bookmark")->IsOn());
+    EXPECT_THAT(Recipes("obj_bookmarkcontent"), ElementsAre(220102, Gauntlets)) << "the newest first";
+    EXPECT_TRUE(CardOf("obj_recommended", Gauntlets)->Element<Toggle>("tgl_bookmark")->IsOn());
 
     Window()->Close();
     Open();
     PushIn(*CardOf("obj_bookmarkcontent", 220102), "tgl_bookmark");
-    EXPECT_THAT(Recipes("obj_bookmarkcontent"), ElementsAre(Shield));
+    EXPECT_THAT(Recipes("obj_bookmarkcontent"), ElementsAre(Gauntlets));
     EXPECT_FALSE(CardOf("obj_best", 220102)->Element<Toggle>("tgl_bookmark")->IsOn());
-    PushIn(*CardOf("obj_bookmarkcontent", Shield), "obj_icon");
-    EXPECT_EQ(Window()->Panel().Recipe()->Id, Shield);
+    PushIn(*CardOf("obj_bookmarkcontent", Gauntlets), "obj_icon");
+    EXPECT_EQ(Window()->Panel().Recipe()->Id, Gauntlets);
 }
 
 TEST_F(MainPageTest, TheStarOfABookmarkTooManyGoesOutAgain) {

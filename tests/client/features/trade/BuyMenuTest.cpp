@@ -362,7 +362,7 @@ TEST_F(BuyMenuTest, FiltersNarrowTheList) {
     Me().Push("tgl_gradeAll");
     Me().Push(Format("tgl_grade{0}", static_cast<int>(eItemRank::Rare) - 1));
     Me().Push("btn_OK");
-    EXPECT_EQ(ListedItems(), "121+0:3 ");
+    EXPECT_EQ(ListedItems(), "121+0:3 162+0:0 163+0:0 164+0:0 165+0:0 166+0:0 ");
     Pick(Summaries, 0);
     EXPECT_EQ(ListedItems(), "121+3:1 121+1:0 121+2:0 121+4:0 ");
 }

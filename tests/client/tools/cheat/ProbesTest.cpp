@@ -70,23 +70,23 @@ TEST_F(ProbesTest, ContentIsCopiedAndReleasedByItsAddress) {
     Ref<SceneObject> object = SceneObject::Create("tester");
     object->SetActive(false);
     Ref<AssetAddressTester> tester = object->Add<AssetAddressTester>();
-    tester->existItem1 = "character/item/Sword.prefab";
+    tester->existItem1 = "character/item/RecruitSword.prefab";
     object->SetActive(true);
     game->run.Run(1);
-    EXPECT_EQ(CountOf("Sword"), 22);
+    EXPECT_EQ(CountOf("RecruitSword"), 22);
     game->run.Run(3);
-    EXPECT_EQ(CountOf("Sword"), 0);
+    EXPECT_EQ(CountOf("RecruitSword"), 0);
     game->run.Run(11);
-    EXPECT_EQ(CountOf("Sword"), 22);
+    EXPECT_EQ(CountOf("RecruitSword"), 22);
     // Whatever becomes of the tester.
     object->SetActive(false);
     game->run.Run(3);
-    EXPECT_EQ(CountOf("Sword"), 0);
+    EXPECT_EQ(CountOf("RecruitSword"), 0);
 
     EXPECT_EQ(Logged(), "");
     tester->TestLoadFailItems({tester->failItem2, tester->existItem1});
     game->run.Run(4);
-    EXPECT_EQ(CountOf("Sword"), 1);
+    EXPECT_EQ(CountOf("RecruitSword"), 1);
     EXPECT_THAT(Logged(),
                 testing::AllOf(testing::HasSubstr("notExistingItem1"), testing::HasSubstr("notExistingItem2")));
 }

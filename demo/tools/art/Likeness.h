@@ -1,0 +1,20 @@
+#pragma once
+
+#include <functional>
+
+#include "demo/tools/art/Shape.h"
+#include "demo/tools/art/Solid.h"
+
+namespace engine::art {
+
+// A model as an icon shows it, lit from the upper left.
+struct Likeness {
+    Shape shape;
+    // At points within the shape, and around it.
+    std::function<Color(Vector2)> colorAt;
+};
+
+// Seen against the z axis. All of the model lies between -50 and 50 on the other two.
+Likeness LikenessOf(const Solid& solid);
+
+}
