@@ -41,24 +41,24 @@ struct Role {
 
 const std::vector<Role>& Roles() {
     static const std::vector<Role> roles = {
-        {Brannon, "Brannon", eCharacterClass::Warrior, {1, 0, 2, 0x6B4226FF}, 1000, {162, 201, 202}, Square, AshenOath},
+        {Brannon, "Brannon", eCharacterClass::Warrior, {1, 0, 2, 0x6B4226FF}, 1000, {162, 221, 202}, Square, AshenOath},
         {Odile, "Odile", eCharacterClass::Archer, {1, 0, 1, 0x2B2118FF}, 450, {134, 201}, Square, SilverTide},
         {Corvin,
          "Corvin",
          eCharacterClass::Assassin,
          {2, 0, 0, 0x2B2118FF},
          2000,
-         {163, 201, 202, 301},
+         {163, 212, 202, 301},
          Square,
          BlackPines},
         {Tamsin, "Tamsin", eCharacterClass::Cleric, {1, 0, 1, 0x6B4226FF}, 150, {135, 201}, Square, SilverTide},
-        {Alaric, "Alaric", eCharacterClass::Wizard, {2, 0, 2, 0x2B2118FF}, 1700, {166, 201, 202, 301}},
+        {Alaric, "Alaric", eCharacterClass::Wizard, {2, 0, 2, 0x2B2118FF}, 1700, {166, 222, 202, 301}},
         {Garrick,
          "Garrick",
          eCharacterClass::DarkSlayer,
          {2, 0, 1, 0x2B2118FF},
          20000,
-         {132, 201, 202, 301},
+         {132, 221, 202, 301},
          Meadow,
          BlackPines},
     };

@@ -73,6 +73,9 @@ const std::vector<Ware>& Wares() {
         {213},
         {215, 3},
         {216},
+        {221, 3},
+        {222, 1, 1, 1.1},
+        {223},
         // Accessories. The last of the rings is a bargain.
         {301},
         {301, 0, 1, 1.1},

@@ -1,7 +1,7 @@
 #include "client/Namespace.h"
 #include "engine/world/WorldShaders.h"
 
-// What befalls characters, and what they hold. Where a body is gone, so is its shadow.
+// What befalls characters. Where a body is gone, so is its shadow.
 namespace vanta {
 namespace {
 
@@ -83,18 +83,6 @@ constexpr std::string_view SubstanceVertex = R"(
     glow += rim * rim * _Rim.rgb;
 )";
 
-// A colour's alpha tells what a weapon is made of: 1 is dull, 0.75 polished metal, which mirrors the sky, and below
-// that it shines the more by itself. Its light runs to the tip.
-constexpr std::string_view ArmsVertex = R"(
-    float shine = max(1.0 - ownColor.a / 0.75, 0.0);
-    float polish = min(4.0 * (1.0 - ownColor.a), 1.0) * (1.0 - shine);
-    vec3 toEye = normalize(_Eye - point.xyz);
-    float mirrored = smoothstep(-0.4, 0.9, reflect(-toEye, outward).y);
-    float glint = pow(max(dot(normalize(toEye + _ToSun), outward), 0.0), 24.0);
-    glow = shine * ownColor.rgb * (1.0 + 0.12 * sin(3.0 * _Seconds - 5.0 * position.z));
-    ownColor = vec4(ownColor.rgb * (1.0 - shine) * (1.0 + polish * (0.45 * mirrored - 0.25 + 0.5 * glint)), 1.0);
-)";
-
 std::string AndBodyPoint(std::string_view code) {
     return std::string(BodyPoint) + std::string(code);
 }
@@ -120,7 +108,6 @@ const Shader ice = LitSurface("Character/Ice", {.common = AndBodyPoint("uniform 
 const Shader substance =
     LitSurface("Character/Substance", {.common = "uniform vec4 _Dark;\nuniform vec4 _Light;\nuniform vec4 _Rim;",
                                        .vertex = std::string(SubstanceVertex)});
-const Shader arms = LitSurface("Character/Arms", {.vertex = std::string(ArmsVertex)});
 
 }
 }

@@ -93,7 +93,7 @@ Vector3 Clay::Onto(Vector3 point) const {
 Vertex Clay::At(Vector3 position) const {
     Vertex vertex{position, Normal(position), {0, 0, 0, 1}};
     std::map<int, float> shares;
-    float all = 0;
+    float all = 0, opacity = 0;
     for (const Piece& piece : _pieces) {
         if (piece.cut) continue;
         float share = std::exp(-std::max(piece.form(position), -_blend) / _blend * 2);
@@ -103,9 +103,10 @@ Vertex Clay::At(Vector3 position) const {
         vertex.color.r += piece.color.r * share;
         vertex.color.g += piece.color.g * share;
         vertex.color.b += piece.color.b * share;
+        opacity += piece.color.a * share;
     }
     if (all <= 0) return vertex;
-    vertex.color = {vertex.color.r / all, vertex.color.g / all, vertex.color.b / all, 1};
+    vertex.color = {vertex.color.r / all, vertex.color.g / all, vertex.color.b / all, opacity / all};
 
     std::vector<std::pair<float, int>> strongest;
     for (auto [bone, share] : shares) strongest.emplace_back(share, bone);

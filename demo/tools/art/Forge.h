@@ -4,20 +4,15 @@
 
 #include "demo/tools/art/Palette.h"
 #include "demo/tools/art/Solid.h"
+#include "demo/tools/art/Surfaces.h"
 
 // What weapons and shields are put together from. They are made upright, with their edge to the right (+x), and are
 // thin along z.
 namespace engine::art::forge {
 
-// The shader of weapons reads from a colour's alpha what it is made of: 1 is dull, this is polished metal, and below it
-// a surface shines the more by itself.
-constexpr float Polished = 0.75f;
-
-constexpr Color Metal(Color color) {
-    return {color.r, color.g, color.b, Polished};
-}
+using surfaces::Metal;
 constexpr Color Light(Color color, float share = 1) {
-    return {color.r, color.g, color.b, Polished * (1 - share)};
+    return surfaces::Polished(color, Lerp(Metal(color).a, surfaces::Glowing(color).a, share));
 }
 
 constexpr Color DarkIron = Metal(palette::Rgb(0x39404C));

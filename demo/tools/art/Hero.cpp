@@ -2,6 +2,7 @@
 
 #include "demo/tools/art/HeroMotions.h"
 #include "demo/tools/art/Lobby.h"
+#include "demo/tools/art/Wardrobe.h"
 #include "engine/base/Format.h"
 #include "engine/base/Unicode.h"
 
@@ -44,9 +45,14 @@ Clay Hero::Scalp(float brow) const {
 HeroModels Hero::Finish(const Clay& hair, Arms arms) {
     std::string prefix = "pc_" + ToLower(_model.Name());
     std::vector<Model> looks{WithHead(0, hair), WithHead(1, ShortHair()), WithHead(2, TiedHair())};
-    WearLeather();
-    HeroModels models{looks[0], looks[0].Piece(prefix + "_body", "body"),
-                      WithHead(0, hair).Piece(prefix + "_leather", "body")};
+    for (Model& look : looks) look.Remake(surfaces::Gear);
+    HeroModels models{looks[0]};
+    for (const auto& [name, wear] : OutfitsOf(arms)) {
+        _model = Model(_model.Name());
+        wear(*this);
+        models.bodies.push_back(WithHead(0, hair).Piece(prefix + "_" + name, "body"));
+        models.bodies.back().Remake(surfaces::Gear);
+    }
     models.whole.clips = HeroMotions(figure, arms);
     for (size_t i = 0; i < looks.size(); ++i) {
         models.faces.push_back(
@@ -55,27 +61,6 @@ HeroModels Hero::Finish(const Clay& hair, Arms arms) {
     }
     models.preview = MakePreview(models.whole, looks, arms);
     return models;
-}
-
-void Hero::WearLeather() {
-    constexpr Color Tan = Rgb(0xA77B4E);
-    _model = Model(_model.Name());
-    Skin(tailor.Sleeves({{0.3f, 0, Bare}, {2}}));
-    Skin(tailor.Gloves(Bare));
-    Wear(tailor.Trousers({{0, 0.008f, Slate}, {1.05f, 0.024f, Tan}, {1.15f, 0.015f, DarkLeather}, {2}}));
-    Wear(tailor.Skirt({{0.02f, 0.012f, Leather, 0.05f}, {0.29f, 0.066f, _looks.accent}, {0.33f}}));
-    Wear(tailor.Trunk({{0.3f, 0.012f, Leather},
-                       {0.36f, 0.024f, DarkLeather},
-                       {0.44f, 0.014f, Tan},
-                       {0.66f, 0.02f, Leather},
-                       {0.9f, 0.012f, _looks.accent},
-                       {1.02f}}));
-    Wear(tailor.Ribbon({{0.94f, 30}, {0.72f, 90}, {0.46f, 150}}, 0.045f, 0.026f, DarkLeather));
-    Wear(tailor.Sleeves({{-0.25f, 0.01f, _looks.accent, 0.008f}, {0.55f}}));
-    Wear(tailor.Sleeves({{1.2f, 0.016f, Tan}, {1.3f, 0.012f, DarkLeather}, {1.86f}}));
-    Wear(tailor.Shoes(DarkLeather, 0.005f));
-    WearPair(Pauldron(0.85f * figure.build.girth, Leather, Tan), UpperArm);
-    if (_hat) Wear(*_hat);
 }
 
 // A bob, or a crop that stands up in front.

@@ -6,6 +6,7 @@
 #include "demo/tools/art/FightingStyles.h"
 #include "demo/tools/art/Heroes.h"
 #include "demo/tools/art/Palette.h"
+#include "demo/tools/art/Surfaces.h"
 #include "demo/tools/art/Tailor.h"
 
 namespace engine::art {
@@ -18,7 +19,7 @@ struct Looks {
     Color hair;
     Color eyes;
     Color brows;
-    // By which the class is known in leather armour.
+    // Of war paint.
     Color accent;
 };
 
@@ -51,7 +52,6 @@ public:
     Model FinishOne(const Clay& hair, float grain) const { return WithHead(0, hair, grain); }
 
 private:
-    void WearLeather();
     Clay ShortHair() const;
     Clay TiedHair() const;
     Solid Marks(int look) const;

@@ -9,6 +9,10 @@ using namespace palette;
 
 namespace {
 
+constexpr Color Gold = surfaces::Metal(palette::Gold);
+constexpr Color Steel = surfaces::Metal(palette::Steel);
+constexpr Color Iron = surfaces::Metal(palette::Iron);
+
 HeroModels Knight() {
     Hero hero("Knight", {.height = 1.78f, .shoulders = 1.08f, .girth = 1.08f, .head = 1.18f}, false,
               {.hair = Rgb(0x8A5A34), .eyes = Blue, .brows = Rgb(0x5A3B22), .accent = DeepBlue});

@@ -10,9 +10,8 @@ namespace engine::art {
 struct HeroModels {
     // With all clips.
     Model whole;
-    // In its own clothes, and in leather armour.
-    Model body;
-    Model leather;
+    // In all that it may wear.
+    std::vector<Model> bodies;
     std::vector<Model> faces;
     std::vector<Model> hairs;
     // For the stage of creation: armed, with all its faces and hair as face_1, hair_1 ... and the clips of that stage.

@@ -16,6 +16,8 @@ struct NamedIcon {
 std::vector<NamedIcon> ItemIcons();
 // Those of weapons and shields, which show the models. Their names are without the folder.
 std::vector<NamedIcon> WeaponIcons();
+// Those of what covers the body, in the same way.
+std::vector<NamedIcon> ArmorIcons();
 // In two pieces, along a crack from the upper left to the lower right.
 Icon Broken(const Icon& whole);
 std::vector<NamedIcon> SkillIcons();

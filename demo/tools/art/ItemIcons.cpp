@@ -37,29 +37,13 @@ Icon Helmet(const Cloth& cloth) {
     return icon.Part(Stroke({{-32, -8}, {0, 2}, {32, -8}}, 6), cloth.trim);
 }
 
-Icon Armor(const Cloth& cloth) {
+Icon Robe(Color color, Color trim) {
     Icon icon;
-    bool robe = cloth.name == "Robe";
-    Shape chest = Polygon({{-14, 40},
-                           {-30, 32},
-                           {-26, 4},
-                           {robe ? -34.0f : -24.0f, -42},
-                           {robe ? 34.0f : 24.0f, -42},
-                           {26, 4},
-                           {30, 32},
-                           {14, 40},
-                           {0, 30}},
-                          2);
-    Shape sleeve = Wedge({28, 28}, 20, {40, robe ? -8.0f : 8.0f}, robe ? 22.0f : 15.0f);
-    icon.Part(sleeve.Twice(), Lerp(cloth.color, Ink, 0.15f)).Part(chest, cloth.color);
-    if (cloth.name == "Plate")
-        icon.Part((Disc(32, 28, 15) & Rectangle(34, 34, 22, 14)).Twice(), cloth.trim)
-            .Mark(Bar({0, 26}, {0, -18}, 2), Lerp(cloth.color, Ink, 0.4f));
-    if (cloth.name == "Leather")
-        for (float y : {20.0f, 8.0f, -4.0f})
-            icon.Mark(Bar({-6, y}, {6, y - 6}, 2.4f) | Bar({6, y}, {-6, y - 6}, 2.4f), cloth.trim);
-    if (robe) icon.Mark(Wedge({0, 28}, 8, {0, -42}, 14), {cloth.trim, Lerp(cloth.trim, Ink, 0.2f)});
-    return icon.Part(Bar({-23, -18}, {23, -18}, 7), cloth.trim);
+    Shape chest =
+        Polygon({{-14, 40}, {-30, 32}, {-26, 4}, {-34, -42}, {34, -42}, {26, 4}, {30, 32}, {14, 40}, {0, 30}}, 2);
+    icon.Part(Wedge({28, 28}, 20, {40, -8}, 22).Twice(), Lerp(color, Ink, 0.15f)).Part(chest, color);
+    icon.Mark(Wedge({0, 28}, 8, {0, -42}, 14), {trim, Lerp(trim, Ink, 0.2f)});
+    return icon.Part(Bar({-23, -18}, {23, -18}, 7), trim);
 }
 
 Icon Gloves(const Cloth& cloth) {
@@ -617,12 +601,11 @@ std::vector<NamedIcon> ItemIcons() {
     for (const Cloth& cloth :
          {Cloth{"Plate", Steel, Gold}, Cloth{"Leather", Leather, DarkLeather}, Cloth{"Robe", Violet, Gold}}) {
         icons.push_back({cloth.name + "Helmet", Helmet(cloth)});
-        icons.push_back({cloth.name + "Armor", Armor(cloth)});
         icons.push_back({cloth.name + "Gloves", Gloves(cloth)});
         icons.push_back({cloth.name + "Pants", Pants(cloth)});
         icons.push_back({cloth.name + "Boots", Boots(cloth)});
     }
-    icons.push_back({"BrokenArmor", Broken(Armor({"Plate", Steel, Gold}).Scaled(0.85f))});
+    icons.push_back({"RobeArmor", Robe(Violet, Gold)});
     icons.push_back({"BrokenRing", Broken(Ring(Gold, Red))});
     // What the store sells many of at once.
     auto heap = [&icons](std::string_view name, const std::vector<Vector2>& places) {
@@ -636,6 +619,7 @@ std::vector<NamedIcon> ItemIcons() {
     icons.push_back({"GoldPile", heap("Gold", three)});
     for (NamedIcon& icon : CompanionIcons()) icons.push_back(std::move(icon));
     for (NamedIcon& icon : WeaponIcons()) icons.push_back(std::move(icon));
+    for (NamedIcon& icon : ArmorIcons()) icons.push_back(std::move(icon));
     for (NamedIcon& icon : icons) icon.name = "item/" + icon.name;
     // Shown where the tables name no icon.
     const Shape question = Arc(0, 10, 13, -60, 200, 8) | Bar({4, -4}, {0, -12}, 8) | Disc(0, -26, 5.5f);

@@ -21,13 +21,12 @@ struct Point {
 };
 using Field = std::vector<Point>;
 
-// As the shader of weapons has it.
+// As the shader of what heroes wear and hold has it.
 Color Lit(Color color, Vector3 normal) {
     const Vector3 light = Vector3{-0.5f, 0.75f, 0.6f}.Normalized(), halfway = (light + Vector3{0, 0, 1}).Normalized();
     normal = normal.Normalized();
     if (normal.z < 0) normal = -normal;
-    float shine = std::max(1 - color.a / forge::Polished, 0.0f);
-    float polish = std::min(4 * (1 - color.a), 1.0f) * (1 - shine);
+    float finish = 10 * (1 - color.a), shine = std::max(finish - 1, 0.0f), polish = 1 - std::abs(finish - 1);
     float sky = SmoothStep(std::clamp((2 * normal.z * normal.y + 0.4f) / 1.3f, 0.0f, 1.0f));
     float glint = std::pow(std::max(Dot(normal, halfway), 0.0f), 24.0f);
     // Lights are warm, and shades cool.

@@ -39,35 +39,6 @@ constexpr float Never = std::numeric_limits<float>::max();
 constexpr Course Courses[] = {
     {"Success", 2.4f, 0, Never, 0}, {"Fail01", 1.9f, 0.22f, 2, 0.9f}, {"Fail02", 2.3f, 0, 2.9f, 3}};
 
-Vertex Mixed(const Vertex& a, const Vertex& b, float share) {
-    Vertex vertex = a;
-    vertex.position = Lerp(a.position, b.position, share);
-    vertex.normal = Lerp(a.normal, b.normal, share).Normalized();
-    return vertex;
-}
-
-// What lies on that side of a plane to which its normal points.
-Solid Half(const Solid& solid, Vector3 point, Vector3 normal) {
-    Solid half;
-    auto height = [&](const Vertex& vertex) { return Dot(vertex.position - point, normal); };
-    for (size_t i = 0; i < solid.indices.size(); i += 3) {
-        std::vector<Vertex> kept;
-        for (size_t k = 0; k < 3; k++) {
-            const Vertex& from = solid.vertices[solid.indices[i + k]];
-            const Vertex& to = solid.vertices[solid.indices[i + (k + 1) % 3]];
-            float a = height(from), b = height(to);
-            if (a >= 0) kept.push_back(from);
-            if ((a >= 0) != (b >= 0)) kept.push_back(Mixed(from, to, a / (a - b)));
-        }
-        auto first = static_cast<uint32_t>(half.vertices.size());
-        for (uint32_t k = 2; k < kept.size(); k++) {
-            half.indices.insert(half.indices.end(), {first, first + k - 1, first + k});
-        }
-        half.vertices.insert(half.vertices.end(), kept.begin(), kept.end());
-    }
-    return half;
-}
-
 // Points all over the surface, far from each other.
 std::vector<Vector3> SpreadPoints(const Solid& solid, int count, Random& random) {
     std::vector<float> areas;
@@ -168,7 +139,7 @@ Model Relic(const char* name, Solid solid, float size) {
     for (int i = 0; i < ShardCount; i++) {
         Solid piece = shaded;
         for (int k = 0; k < ShardCount; k++) {
-            if (k != i) piece = Half(piece, (points[i] + points[k]) * 0.5f, points[i] - points[k]);
+            if (k != i) piece = Beyond(piece, (points[i] + points[k]) * 0.5f, points[i] - points[k]);
         }
         // Its hollow side, still glowing a little.
         Solid inside = piece;

@@ -216,4 +216,65 @@ Solid Slice(const std::vector<Vector2>& outline, float depth, Color color) {
     return slice;
 }
 
+Solid Drape(const std::vector<std::vector<Vector3>>& rows, const std::vector<Color>& colors, Color lining,
+            float thickness) {
+    size_t last = rows[0].size() - 1;
+    auto normal = [&](size_t row, size_t column) {
+        Vector3 across = rows[row][std::min(column + 1, last)] - rows[row][column == 0 ? 0 : column - 1];
+        Vector3 down = rows[std::min(row + 1, rows.size() - 1)][column] - rows[row == 0 ? 0 : row - 1][column];
+        return Cross(across, down).Normalized();
+    };
+    Solid drape;
+    for (size_t row = 0; row + 1 < rows.size(); row++) {
+        for (bool outer : {true, false}) {
+            auto first = static_cast<uint32_t>(drape.vertices.size()), width = static_cast<uint32_t>(last);
+            for (size_t at : {row, row + 1}) {
+                for (size_t column = 0; column <= last; column++) {
+                    Vector3 out = normal(at, column);
+                    if (outer)
+                        drape.vertices.push_back({rows[at][column], out, colors[row]});
+                    else
+                        drape.vertices.push_back({rows[at][column] - out * thickness, -out, lining});
+                }
+            }
+            for (uint32_t a = first; a < first + width; a++) {
+                uint32_t b = a + 1, c = b + width, d = c + 1;
+                if (outer)
+                    drape.indices.insert(drape.indices.end(), {a, b, c, b, d, c});
+                else
+                    drape.indices.insert(drape.indices.end(), {a, c, b, b, c, d});
+            }
+        }
+    }
+    return drape;
+}
+
+static Vertex Mixed(const Vertex& a, const Vertex& b, float share) {
+    Vertex vertex = a;
+    vertex.position = Lerp(a.position, b.position, share);
+    vertex.normal = Lerp(a.normal, b.normal, share).Normalized();
+    return vertex;
+}
+
+Solid Beyond(const Solid& solid, Vector3 point, Vector3 normal) {
+    Solid beyond;
+    auto height = [&](const Vertex& vertex) { return Dot(vertex.position - point, normal); };
+    for (size_t i = 0; i < solid.indices.size(); i += 3) {
+        std::vector<Vertex> kept;
+        for (size_t k = 0; k < 3; k++) {
+            const Vertex& from = solid.vertices[solid.indices[i + k]];
+            const Vertex& to = solid.vertices[solid.indices[i + (k + 1) % 3]];
+            float a = height(from), b = height(to);
+            if (a >= 0) kept.push_back(from);
+            if ((a >= 0) != (b >= 0)) kept.push_back(Mixed(from, to, a / (a - b)));
+        }
+        auto first = static_cast<uint32_t>(beyond.vertices.size());
+        for (uint32_t k = 2; k < kept.size(); k++) {
+            beyond.indices.insert(beyond.indices.end(), {first, first + k - 1, first + k});
+        }
+        beyond.vertices.insert(beyond.vertices.end(), kept.begin(), kept.end());
+    }
+    return beyond;
+}
+
 }

@@ -63,6 +63,13 @@ Solid Tube(const std::vector<Hoop>& hoops, int sides, Vector3 front = {0, 0, 1})
 Solid Turned(const std::vector<Vector2>& outline, int sides, Color color);
 // A flat polygon in x and y, given counter-clockwise, made `depth` thick around z = 0.
 Solid Slice(const std::vector<Vector2>& outline, float depth, Color color);
+// Cloth that is seen from both sides. Its rows run downwards, each from left to right as seen from outside. The first
+// colour is that of what lies between the first two rows.
+Solid Drape(const std::vector<std::vector<Vector3>>& rows, const std::vector<Color>& colors, Color lining,
+            float thickness = 0.007f);
+
+// What lies beyond a plane, on the side to which its normal points.
+Solid Beyond(const Solid& solid, Vector3 point, Vector3 normal);
 
 Color Times(Color a, Color b);
 

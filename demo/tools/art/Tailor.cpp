@@ -90,6 +90,13 @@ Vector3 Tailor::TrunkAxis(float along) const {
     return {0, Lerp(_at[Hips].y - 0.1f, _at[Neck].y, along), 0};
 }
 
+Vector3 Tailor::OnTrunk(Vector2 place, float loose) const {
+    Outline outline = At(TrunkOf(_figure.build, _woman), place.x);
+    float angle = place.y * DegreesToRadians;
+    return TrunkAxis(place.x) + Vector3{std::cos(angle) * (outline.width + loose), 0,
+                                        std::sin(angle) * (outline.depth + loose) + outline.ahead};
+}
+
 Solid Tailor::Trunk(const std::vector<Band>& bands) const {
     Solid trunk = Wrap(TrunkOf(_figure.build, _woman), bands, 14, 0.25f, [&](float along) { return TrunkAxis(along); });
     Follow(trunk, _figure, {Hips, Spine, Chest}, 0.07f);
@@ -98,19 +105,12 @@ Solid Tailor::Trunk(const std::vector<Band>& bands) const {
 
 Solid Tailor::Ribbon(const std::vector<Vector2>& places, float width, float loose, Color color) const {
     constexpr int Steps = 5;
-    std::vector<Outline> body = TrunkOf(_figure.build, _woman);
-    auto on = [&](Vector2 place, float off) {
-        Outline outline = At(body, place.x);
-        float angle = place.y * DegreesToRadians;
-        return TrunkAxis(place.x) + Vector3{std::cos(angle) * (outline.width + off), 0,
-                                            std::sin(angle) * (outline.depth + off) + outline.ahead};
-    };
     std::vector<Vector3> middle, out;
     for (size_t i = 0; i + 1 < places.size(); i++) {
         for (int step = i == 0 ? 0 : 1; step <= Steps; step++) {
             Vector2 place = places[i] + (places[i + 1] - places[i]) * (static_cast<float>(step) / Steps);
-            middle.push_back(on(place, loose));
-            out.push_back((middle.back() - on(place, loose - 0.02f)).Normalized());
+            middle.push_back(OnTrunk(place, loose));
+            out.push_back((middle.back() - OnTrunk(place, loose - 0.02f)).Normalized());
         }
     }
     Solid ribbon;
@@ -168,21 +168,21 @@ Solid Tailor::Trousers(const std::vector<Band>& bands) const {
     return trousers;
 }
 
-Solid Tailor::Skirt(const std::vector<Band>& bands) const {
-    const Build& build = _figure.build;
+static std::vector<Outline> SkirtOf(const Build& build, bool woman) {
     float hips = build.hips, girth = build.girth;
-    float waist = TrunkAxis(0.46f).y;
-    std::vector<Outline> body{{0, (_woman ? 0.108f : 0.13f) * girth, 0.09f * girth},
-                              {0.14f, 0.158f * hips, 0.118f * girth},
-                              {0.25f, 0.17f * hips, 0.13f * girth},
-                              {0.4f, 0.176f * hips, 0.135f * girth},
-                              {0.55f, 0.175f * hips, 0.135f * girth},
-                              {0.75f, 0.18f * hips, 0.14f * girth},
-                              {1, 0.18f * hips, 0.14f * girth}};
-    Solid skirt = Wrap(body, bands, 18, 1, [&](float along) { return Vector3{0, waist * (1 - along), 0}; });
-    // The lower it hangs, the more it follows the legs, each half its own.
-    float hip = _at[Thigh].y, knee = _at[Calf].y;
-    for (Vertex& vertex : skirt.vertices) {
+    return {{0, (woman ? 0.108f : 0.13f) * girth, 0.09f * girth},
+            {0.14f, 0.158f * hips, 0.118f * girth},
+            {0.25f, 0.17f * hips, 0.13f * girth},
+            {0.4f, 0.176f * hips, 0.135f * girth},
+            {0.55f, 0.175f * hips, 0.135f * girth},
+            {0.75f, 0.18f * hips, 0.14f * girth},
+            {1, 0.18f * hips, 0.14f * girth}};
+}
+
+// The lower it hangs, the more it follows the legs, each half its own.
+static void HangFromHips(Solid& solid, const std::vector<Vector3>& at) {
+    float hip = at[Thigh].y, knee = at[Calf].y;
+    for (Vertex& vertex : solid.vertices) {
         float y = vertex.position.y;
         float legs = std::clamp((hip + 0.06f - y) / (hip - knee) * 1.7f, 0.0f, 1.0f);
         float calves = std::clamp((knee + 0.06f - y) / (knee * 1.3f), 0.0f, 1.0f) * 0.7f;
@@ -195,10 +195,51 @@ Solid Tailor::Skirt(const std::vector<Band>& bands) const {
         calves *= std::abs(right - 0.5f) * 2;
         vertex.weights = {1 - legs, own * (1 - calves), own * calves, other};
     }
+}
+
+Solid Tailor::Skirt(const std::vector<Band>& bands) const {
+    float waist = TrunkAxis(0.46f).y;
+    Solid skirt = Wrap(SkirtOf(_figure.build, _woman), bands, 18, 1,
+                       [&](float along) { return Vector3{0, waist * (1 - along), 0}; });
+    HangFromHips(skirt, _at);
     return skirt;
 }
 
-Solid Tailor::Cloak(float length, float spread, float flare, Color color, Color lining, Color hem) const {
+Solid Tailor::Panel(const std::vector<Band>& bands, float middle, float spread, float tip) const {
+    std::vector<Outline> body = SkirtOf(_figure.build, _woman);
+    float waist = TrunkAxis(0.46f).y, top = bands.front().along, length = bands.back().along - top;
+    int columns = spread > 60 ? 6 : spread > 25 ? 4 : 2;
+    std::vector<std::vector<Vector3>> rows;
+    std::vector<Color> colors;
+    auto add = [&](float along, float loose) {
+        Outline outline = At(body, along);
+        rows.emplace_back();
+        for (int column = 0; column <= columns; column++) {
+            float aside = static_cast<float>(column) / static_cast<float>(columns) * 2 - 1;
+            float angle = (middle + aside * spread / 2) * DegreesToRadians;
+            float lower = along + tip * (1 - std::abs(aside)) * (along - top) / length;
+            rows.back().push_back({std::cos(angle) * (outline.width + loose), waist * (1 - lower),
+                                   std::sin(angle) * (outline.depth + loose)});
+        }
+    };
+    add(top, bands.front().loose);
+    for (size_t i = 0; i + 1 < bands.size(); i++) {
+        const Band &band = bands[i], &next = bands[i + 1];
+        for (const Outline& outline : body) {
+            if (outline.along <= band.along + 0.05f || outline.along >= next.along - 0.05f) continue;
+            float share = (outline.along - band.along) / (next.along - band.along);
+            add(outline.along, band.loose + band.flare * share);
+            colors.push_back(band.color);
+        }
+        add(next.along, band.loose + band.flare);
+        colors.push_back(band.color);
+    }
+    Solid panel = Drape(rows, colors, Times(bands.front().color, Rgb(0x707888)));
+    HangFromHips(panel, _at);
+    return panel;
+}
+
+Solid Tailor::Cloak(float length, float spread, float flare, Color color, Color lining, Color hem, float room) const {
     constexpr int Columns = 8;
     Vector3 top = _at[art::Cloak] + Vector3{0, 0.02f, 0.1f * _figure.build.girth};
     float width = 0.185f * _figure.build.shoulders, depth = 0.148f * _figure.build.girth;
@@ -211,7 +252,7 @@ Solid Tailor::Cloak(float length, float spread, float flare, Color color, Color 
             float wide = 1 + flare * down;
             Vector3 out{std::sin(angle), 0, -std::cos(angle)};
             Vector3 position = top + Vector3{out.x * width * wide, -down * length * top.y,
-                                             out.z * (depth + 0.05f * down) - 0.05f * down * down};
+                                             out.z * (depth + (0.05f + room) * down) - 0.05f * down * down};
             // Over the shoulders it lies closer to the neck.
             if (down == 0) position += {-out.x * width * 0.35f, 0.035f, -out.z * depth * 0.3f};
             Vector3 normal = (out + Vector3{0, down == 0 ? 0.8f : 0.1f, 0}).Normalized();

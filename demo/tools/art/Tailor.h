@@ -32,8 +32,11 @@ public:
     Solid Trousers(const std::vector<Band>& bands) const;
     // From the waist (0) to the ground (1).
     Solid Skirt(const std::vector<Band>& bands) const;
-    // Hangs down the back to a share of the way to the ground, `spread` degrees wide.
-    Solid Cloak(float length, float spread, float flare, Color color, Color lining, Color hem) const;
+    // A strip of a skirt `spread` degrees wide, such as a tabard, a coat's tail or a plate on the thigh. `middle`: 0 is
+    // the right side, 90 the front. Its middle hangs lower by `tip`.
+    Solid Panel(const std::vector<Band>& bands, float middle, float spread, float tip = 0) const;
+    // Hangs down the back to a share of the way to the ground, `spread` degrees wide. Over a wide robe it needs room.
+    Solid Cloak(float length, float spread, float flare, Color color, Color lining, Color hem, float room = 0) const;
     Solid Gloves(Color color, float loose = 0) const;
     Solid Shoes(Color color, float loose = 0) const;
 
@@ -42,6 +45,8 @@ public:
     // Eyes, brows and mouth.
     Solid Features(const Clay& face, Color iris, Color brow) const;
 
+    // A place as Ribbon has them.
+    Vector3 OnTrunk(Vector2 place, float loose) const;
     // The middle of the head, and how large it is compared with a usual one.
     Vector3 Skull() const { return _at[Head] + Vector3{0, 0.115f, 0.01f} * Size(); }
     float Size() const { return _figure.build.head; }

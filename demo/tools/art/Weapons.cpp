@@ -2,10 +2,12 @@
 
 #include <algorithm>
 
+#include "demo/tools/art/Surfaces.h"
+
 namespace engine::art {
 namespace {
 
-const Material Arms{.name = "weapon", .shader = "Character/Arms"};
+const Material Arms{.name = "weapon", .shader = surfaces::Gear.shader};
 
 Solid Gripped(const HeldItem& weapon, Solid solid) {
     if (weapon.isOnArm) return solid.Place({}, {0, -90, 0}).Place({-0.06f, 0, 0});

@@ -89,8 +89,8 @@ public:
         _output.Write("Body", hero.whole);
         _output.Write("Preview", hero.preview);
         WriteClips(folder, "pc_" + name, "Body", hero.whole);
-        for (const art::Model* body : {&hero.body, &hero.leather}) {
-            WritePiece(folder, *body, "BattleCharacterModel ClipPlayer layer=Character");
+        for (const art::Model& body : hero.bodies) {
+            WritePiece(folder, body, "BattleCharacterModel ClipPlayer layer=Character");
         }
         for (const art::Model& face : hero.faces) WritePiece(folder, face, "FaceModel" + BonesOf(face));
         for (const art::Model& hair : hero.hairs) WritePiece("character/hair", hair, "HairModel" + BonesOf(hair));

@@ -1,7 +1,10 @@
-// Has the six classes, each in two looks, stand, run and strike, and writes pictures of them: parade FOLDER.
+// Has the six classes, each in two looks, stand, run and strike, shows them in all their gear, and writes pictures of
+// them: parade FOLDER.
 
 #include <cstdlib>
 
+#include "client/data/DataManager.h"
+#include "client/data/loaders/item/LoaderItemData.h"
 #include "demo/tools/Album.h"
 #include "demo/tools/Complaints.h"
 #include "demo/tools/SampleCharacters.h"
@@ -21,7 +24,7 @@ class Parade {
 public:
     Parade(std::string folder, SteppedRun& run) : _album(std::move(folder), run), _run(run) {}
 
-    // In their own clothes and colours; and in leather, with other faces, hair and colours.
+    // In plain clothes and their own colours; and in leather, with other faces, hair and colours.
     void Enter() {
         constexpr uint32_t Skins[] = {0x7A4A2EFF, 0xF6D5BCFF, 0xB97A50FF};
         constexpr uint32_t Hairs[] = {0xD8D8D8FF, 0xC9A15AFF, 0x2B2118FF, 0x6B4226FF, 0xA33B20FF, 0xD8D8D8FF};
@@ -77,6 +80,26 @@ public:
         Take(1, "looking", look, 2);
     }
 
+    // All ranks at once, from plain clothes at the back to the last gear in front, as the game's camera sees them.
+    void ShowGear(Camera& camera) {
+        for (const auto& row : _rows) {
+            for (const Ref<ZoneCharacterPC>& pc : row) pc->Object().SetActive(false);
+        }
+        camera.fieldOfView = 27.5f;
+        camera.Object().SetPosition({0, 12.2f, -21});
+        camera.Object().SetRotation(Quaternion::Euler({36, 0, 0}));
+        std::vector<OtherItemPacket> gear[Classes];
+        SpawnAll(gear, 0);
+        int rows = 1;
+        for (eItemRank rank :
+             {eItemRank::Normal, eItemRank::Quality, eItemRank::Rare, eItemRank::Epic, eItemRank::Legendary}) {
+            for (int i = 0; i < Classes; ++i) AddGear(static_cast<eCharacterClass>(i + 1), rank, gear[i]);
+            SpawnAll(gear, rows++);
+        }
+        _run.Run(3);
+        _album.Take("gear");
+    }
+
 private:
     using Order = void (*)(ZoneCharacterPC&);
 
@@ -86,6 +109,23 @@ private:
         float x = (static_cast<float>(place) - (Classes - 1) / 2.0f) * Gap;
         actor.characterPacket.position = {{x, 0, -4}, 180 + x * 5};
         _rows[row].push_back(_characters.Spawn(actor, true));
+    }
+
+    // What is better comes first, and so is seen.
+    static void AddGear(eCharacterClass type, eItemRank rank, std::vector<OtherItemPacket>& gear) {
+        for (Row<ItemData> item : DataManager::Get<LoaderItemData>().GetCheatEquips(type, rank)) {
+            gear.insert(gear.begin(), SampleCharacters::Worn(item->ItemId, item->EquipSlotType));
+        }
+    }
+
+    void SpawnAll(const std::vector<OtherItemPacket> (&gear)[Classes], int row) {
+        for (int i = 0; i < Classes; ++i) {
+            ActorSyncPacket actor = _characters.Actor(i + 1);
+            if (!gear[i].empty()) actor.otherEquipItemPacket = gear[i];
+            float x = (static_cast<float>(i) - (Classes - 1) / 2.0f) * 2.4f;
+            actor.characterPacket.position = {{x, 0, -1.5f - 1.7f * static_cast<float>(row)}, 165};
+            _characters.Spawn(actor);
+        }
     }
 
     void TakeBoth(std::string_view name, Order order, double seconds) {
@@ -112,7 +152,8 @@ private:
 
 int main(int count, char** arguments) try {
     std::string folder;
-    CommandLine line("parade", "Has the six classes stand, run and strike. Fails if the log has warnings.");
+    CommandLine line("parade",
+                     "Has the six classes stand, run and strike, and shows their gear. Fails if the log has warnings.");
     line.Add("FOLDER", "where the pictures go", folder);
     if (std::optional<int> exitCode = line.Read(count, arguments)) return *exitCode;
     if (!Files::CreateFolder(folder)) return 1;
@@ -137,6 +178,7 @@ int main(int count, char** arguments) try {
     parade.Strike();
     parade.Disarm();
     parade.LookAtCamera();
+    parade.ShowGear(*camera);
     return complaints.ExitCode();
 } catch (const std::exception& failure) {
     Log::Error(failure.what());

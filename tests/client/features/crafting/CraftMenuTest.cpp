@@ -58,7 +58,7 @@ TEST_F(CraftMenuTest, MenusMayHaveCategories) {
     EXPECT_TRUE(Me().Sees("obj_expandcategory"));
     PushSubCategory(1);
     EXPECT_FALSE(Me().Sees("obj_expandcategory"));
-    EXPECT_THAT(Listed(), ElementsAre(Plate));
+    EXPECT_THAT(Listed(), ElementsAre(Plate, 240202, 240203));
     EXPECT_EQ(Recipe(), Plate);
     PushMenu(eMainCategoryMenu::Armor);
     EXPECT_TRUE(Me().Sees("obj_expandcategory"));

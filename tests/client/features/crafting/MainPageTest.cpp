@@ -57,9 +57,9 @@ TEST_F(MainPageTest, SuggestsTheBestAndTheNextStepForEachSlot) {
     Use(First(PlateArmor));
     Open();
     // Nothing made of leather is better than Normal: it is the kind that is worn that counts.
-    EXPECT_THAT(Recipes("obj_best"), ElementsAre(LegendaryShield, 220102, 240201, 250102, 260102, 270102, 216001,
+    EXPECT_THAT(Recipes("obj_best"), ElementsAre(LegendaryShield, 220102, 240203, 250102, 260102, 270102, 216001,
                                                  CapeRecipe, 310101, 320102, 330101, 340101));
-    EXPECT_THAT(Recipes("obj_recommended"), ElementsAre(Shield, 220102, 240201, 250102, 260102, 270102, 216001,
+    EXPECT_THAT(Recipes("obj_recommended"), ElementsAre(Shield, 220102, 240202, 250102, 260102, 270102, 216001,
                                                         CapeRecipe, 310101, 320102, 330101, 340101));
     EXPECT_EQ(FollowFirst("obj_best"), LegendarySword);
     EXPECT_EQ(FollowFirst("obj_recommended"), EpicSword);

@@ -105,7 +105,8 @@ TEST_F(EquipmentTest, ArmourCanBeChangedAgainWhateverBecomesOfARequest) {
     Reconnect();
     ASSERT_TRUE(isLeftUnanswered()) << "the connection was lost";
     Reconnect();
-    // Both are seen as the same body.
+    // Nothing is loaded for another armour that is seen as the same body.
+    SetItem(PlateArmor, &ItemData::EquipModelId, First(LeatherArmor)->itemData()->EquipModelId);
     EXPECT_EQ(Ask(First(PlateArmor)), "left");
     EXPECT_EQ(Ask(First(PlateArmor)), "off");
     Me().Await("the other body", [] { return !Hero().isEquipItemChange; }, 10);
