@@ -6,6 +6,7 @@
 
 #include "demo/tools/art/Animate.h"
 #include "demo/tools/art/Palette.h"
+#include "demo/tools/art/Wardrobe.h"
 #include "demo/tools/art/Weapons.h"
 #include "engine/base/Format.h"
 #include "engine/base/Random.h"
@@ -158,27 +159,9 @@ Model Relic(const char* name, Solid solid, float size) {
 }
 
 Solid Cuirass() {
-    auto hoop = [](float y, float side, float front, Color color, float z = 0) {
-        return Hoop{{0, y, z}, {side, front}, color};
-    };
-    Solid cuirass =
-        Tube({hoop(0, 0.185f, 0.13f, Gold), hoop(0.025f, 0.182f, 0.128f, Steel), hoop(0.1f, 0.165f, 0.115f, Steel),
-              hoop(0.2f, 0.175f, 0.125f, Steel, 0.005f), hoop(0.3f, 0.2f, 0.145f, Steel, 0.01f),
-              hoop(0.38f, 0.205f, 0.145f, Steel, 0.008f), hoop(0.45f, 0.17f, 0.12f, Steel),
-              hoop(0.49f, 0.105f, 0.09f, Gold), hoop(0.52f, 0.095f, 0.085f, Gold), hoop(0.515f, 0.08f, 0.07f, Gold)},
-             28);
-    for (float side : {-1.0f, 1.0f}) {
-        for (int plate = 0; plate < 3; plate++) {
-            auto step = static_cast<float>(plate);
-            cuirass.Add(Turned({{0.1f, -0.01f}, {0.105f, 0}, {0.09f, 0.045f}, {0.05f, 0.075f}, {0, 0.085f}}, 18,
-                               plate == 0 ? Gold : Steel)
-                            .Place({side * (0.205f + 0.025f * step), 0.4f - 0.045f * step, 0},
-                                   {0, 0, side * (-28 - 14 * step)}, {1, 1, 1.05f}));
-        }
-    }
-    return cuirass.Add(Turned({{0, -1}, {0.75f, -0.35f}, {0.75f, 0.35f}, {0, 1}}, 8, Blue)
-                           .Facet()
-                           .Place({0, 0.34f, 0.15f}, {}, {0.03f, 0.042f, 0.02f}));
+    Solid cuirass = TorsoOf(SentinelArmor);
+    for (Vertex& vertex : cuirass.vertices) vertex.color.a = 1;
+    return cuirass;
 }
 
 // It stands upright, with its stone on top.

@@ -29,6 +29,9 @@ extern const Rank SentinelArmor;
 extern const Rank PackArmor;
 extern const Rank DaybreakArmor;
 
+// What a knight wears of it between neck, elbows and thighs.
+Solid TorsoOf(const Rank& armor);
+
 // The dyes of a class.
 namespace dyes {
 
