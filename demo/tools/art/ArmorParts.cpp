@@ -4,6 +4,11 @@
 
 namespace engine::art {
 
+void BareArms(Hero& hero, float from) {
+    hero.Skin(hero.tailor.Sleeves({{from, 0, Bare}, {2}}));
+    hero.Skin(hero.tailor.Gloves(Bare));
+}
+
 std::vector<Band> Hemmed(float from, float to, float loose, float flare, Color color, Color hem) {
     return {{from, loose, color, flare}, {to - 0.028f, loose + flare, hem}, {to}};
 }

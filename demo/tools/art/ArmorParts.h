@@ -7,6 +7,9 @@
 // side, to be worn by Hero::WearPair.
 namespace engine::art {
 
+// The arms from the shoulder (0) past the elbow (1) on, and the hands.
+void BareArms(Hero& hero, float from);
+
 // Bands that end in a hem, for a skirt or a panel.
 std::vector<Band> Hemmed(float from, float to, float loose, float flare, Color color, Color hem);
 // A sleeve or a leg with a plate that has a rim at both ends.

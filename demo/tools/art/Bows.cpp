@@ -70,13 +70,13 @@ Solid CaptainBow() {
     }
     return UpAndDown(limb)
         .Add(Grip(-0.08f, 0.08f, 0.028f, DeepBlue, Gold))
-        .Add(UpAndDown(Gem({0.035f, 0.105f, 0}, {0.03f, 0.034f, 0.036f}, Light(Blue, 0.4f))))
+        .Add(UpAndDown(Gem({0.035f, 0.105f, 0}, {0.03f, 0.034f, 0.036f}, Glowing(Blue, 0.4f))))
         .Add(String(-0.2f, 0.68f, 0.0045f, PaleGold));
 }
 
 // Strung with light.
 Solid Starstring() {
-    const Color silver = Metal(Rgb(0xB4CCD4)), glow = Light(Rgb(0x62F0E0)), star = Light(Rgb(0xD8FFF8));
+    const Color silver = Metal(Rgb(0xB4CCD4)), glow = Glowing(Rgb(0x62F0E0)), star = Glowing(Rgb(0xD8FFF8));
     Solid limb = Rod({{{0.015f, 0.06f, 0}, 0.03f},
                       {{0.045f, 0.2f, 0}, 0.034f},
                       {{-0.005f, 0.42f, 0}, 0.028f},

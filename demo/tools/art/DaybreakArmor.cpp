@@ -108,7 +108,7 @@ void Warrior(Hero& hero) {
     hero.Wear(tailor.Gloves(Plate, 0.005f));
     hero.Wear(tailor.Shoes(Plate, 0.013f));
     hero.Wear(Shoulders(hero, 3, 1.85f, ember), UpperArm);
-    hero.Wear(Shoulders(hero, 3, 1.4f, ember).Place({}, {}, {-1, 1, 1}), UpperArm + Left);
+    hero.WearLeft(Shoulders(hero, 3, 1.4f, ember), UpperArm);
     // Rays of a rising sun on the larger shoulder.
     Solid spikes;
     for (int i = 0; i < 4; i++) {
@@ -182,7 +182,7 @@ void Archer(Hero& hero) {
     hero.Wear(tailor.Sleeves({{1.0f, 0.022f, Sun}, {1.08f, 0.016f, Plate}, {1.84f, 0.022f, Sun}, {1.94f}}));
     hero.Wear(tailor.Gloves(cloth, 0.002f));
     hero.Wear(tailor.Shoes(Plate, 0.005f));
-    hero.Wear(Shoulders(hero, 3, 1.08f, light).Place({}, {}, {-1, 1, 1}), UpperArm + Left);
+    hero.WearLeft(Shoulders(hero, 3, 1.08f, light), UpperArm);
     hero.Wear(hero.Pauldron(0.9f, Plate, Sun), UpperArm);
     hero.WearPair(Wing(hero, 4, 0.85f, cloth, light), Shoulder);
     hero.Wear(HighCollar(hero, 0.09f, 230, 0.035f, cloth, Sun));
@@ -211,8 +211,7 @@ void Cleric(Hero& hero) {
                               {1.68f, 0.09f, Sun},
                               {1.74f, 0.09f, blue},
                               {1.82f}}));
-    hero.Skin(tailor.Sleeves({{1.6f, 0, Bare}, {2}}));
-    hero.Skin(tailor.Gloves(Bare));
+    BareArms(hero, 1.6f);
     hero.Wear(tailor.Shoes(Plate));
     hero.WearPair(Shoulders(hero, 2, 1.05f, Dawn), UpperArm);
     hero.Wear(HighCollar(hero, 0.1f, 230, 0.035f, Silk, Sun));
@@ -247,8 +246,7 @@ void Wizard(Hero& hero) {
                               {1.68f, 0.108f, Sun},
                               {1.74f, 0.108f, Silk},
                               {1.84f}}));
-    hero.Skin(tailor.Sleeves({{1.6f, 0, Bare}, {2}}));
-    hero.Skin(tailor.Gloves(Bare));
+    BareArms(hero, 1.6f);
     hero.Wear(tailor.Shoes(Plate, 0.004f));
     hero.WearPair(Shoulders(hero, 2, 1.15f, light), UpperArm);
     hero.Wear(HighCollar(hero, 0.15f, 220, 0.06f, robe, Sun));

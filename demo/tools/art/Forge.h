@@ -10,10 +10,8 @@
 // thin along z.
 namespace engine::art::forge {
 
+using surfaces::Glowing;
 using surfaces::Metal;
-constexpr Color Light(Color color, float share = 1) {
-    return surfaces::Polished(color, Lerp(Metal(color).a, surfaces::Glowing(color).a, share));
-}
 
 constexpr Color DarkIron = Metal(palette::Rgb(0x39404C));
 constexpr Color DullIron = Metal(palette::Rgb(0x6C7684));

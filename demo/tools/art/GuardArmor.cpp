@@ -36,8 +36,7 @@ void Knight(Hero& hero) {
 
 void Warrior(Hero& hero) {
     const Tailor& tailor = hero.tailor;
-    hero.Skin(tailor.Sleeves({{-0.25f, 0, Bare}, {2}}));
-    hero.Skin(tailor.Gloves(Bare));
+    BareArms(hero, -0.25f);
     hero.Skin(tailor.Trunk({{0.6f, 0, Bare}, {1.02f}}));
     hero.Wear(tailor.Trousers(Guarded({0, 0.014f, Slate}, 0.95f, 1.94f, 0.022f, Iron, Edge)));
     hero.WearPair(KneePlate(hero, 1.2f, Iron, Edge), Calf);
@@ -53,7 +52,7 @@ void Warrior(Hero& hero) {
     hero.Wear(tailor.Sleeves({{1.1f, 0.018f, Edge}, {1.18f, 0.016f, Iron}, {1.82f, 0.02f, Edge}, {1.9f}}));
     hero.Wear(tailor.Shoes(Iron, 0.01f));
     hero.Wear(ShoulderPlates(hero, 3, 1.5f, Iron, Edge), UpperArm);
-    hero.Wear(ShoulderPlates(hero, 1, 1.05f, Iron, Edge).Place({}, {}, {-1, 1, 1}), UpperArm + Left);
+    hero.WearLeft(ShoulderPlates(hero, 1, 1.05f, Iron, Edge), UpperArm);
 }
 
 void Assassin(Hero& hero) {
@@ -106,7 +105,7 @@ void Archer(Hero& hero) {
     hero.Wear(tailor.Sleeves({{1.1f, 0.016f, Edge}, {1.17f, 0.014f, Iron}, {1.86f, 0.015f, Hide}, {1.94f}}));
     hero.Wear(tailor.Gloves(Hide, 0.001f));
     hero.Wear(tailor.Shoes(Hide, 0.004f));
-    hero.Wear(ShoulderPlates(hero, 3, 0.92f, Iron, Edge).Place({}, {}, {-1, 1, 1}), UpperArm + Left);
+    hero.WearLeft(ShoulderPlates(hero, 3, 0.92f, Iron, Edge), UpperArm);
     hero.Wear(hero.Pauldron(0.8f, Iron, Edge), UpperArm);
     hero.Wear(tailor.Cloak(0.36f, 160, 0.3f, dyes::Archer, Rgb(0x254A30), Parchment));
 }
@@ -150,8 +149,7 @@ void Wizard(Hero& hero) {
                             {1.06f}}));
     hero.Wear(
         tailor.Sleeves({{-0.25f, 0.013f, robe, 0.01f}, {1, 0.024f, robe, 0.05f}, {1.66f, 0.076f, Edge}, {1.71f}}));
-    hero.Skin(tailor.Sleeves({{1.5f, 0, Bare}, {2}}));
-    hero.Skin(tailor.Gloves(Bare));
+    BareArms(hero, 1.5f);
     hero.Wear(tailor.Shoes(Hide, 0.004f));
     hero.WearPair(ShoulderPlates(hero, 2, 1, Iron, Edge), UpperArm);
     hero.Wear(HighCollar(hero, 0.1f, 220, 0.035f, robe, Edge));

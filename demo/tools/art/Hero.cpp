@@ -18,9 +18,9 @@ Hero::Hero(std::string name, const Build& build, bool woman, const Looks& looks)
       _looks(looks),
       _face(tailor.Face(Bare)) {}
 
-void Hero::WearPair(Solid solid, int bone) {
+void Hero::WearPair(const Solid& solid, int bone) {
     Wear(solid, bone);
-    Wear(solid.Place({}, {}, {-1, 1, 1}), bone + Left);
+    WearLeft(solid, bone);
 }
 
 void Hero::WearHat(Solid hat) {

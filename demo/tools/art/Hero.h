@@ -38,9 +38,10 @@ public:
     void Skin(Solid solid) { _model.Add("body", {"cmm_body", _looks.skin}, std::move(solid)); }
     void Wear(Solid solid) { _model.Add("body", {"cloth"}, std::move(solid)); }
     void Wear(Solid solid, int bone) { Wear(solid.Bind(bone)); }
-    // On both sides, given for the right one.
-    void WearPair(Solid solid, int bone);
-    // With any clothes, and over any hair.
+    // On the left side, or on both, given for the right one.
+    void WearLeft(Solid solid, int bone) { Wear(solid.Place({}, {}, {-1, 1, 1}), bone + Left); }
+    void WearPair(const Solid& solid, int bone);
+    // Over any hair.
     void WearHat(Solid hat);
     // A dome with a rim, for the right shoulder.
     Solid Pauldron(float size, Color plate, Color rim) const;

@@ -24,26 +24,12 @@ struct Cloth {
 
 Icon Helmet(const Cloth& cloth) {
     Icon icon;
-    if (cloth.name == "Robe") {
-        icon.Part(Oval(0, -20, 45, 11), cloth.color)
-            .Part(Polygon({{-24, -20}, {-8, 24}, {16, 44}, {10, 22}, {24, -20}}, 3), cloth.color);
-        return icon.Part(Stroke({{-24, -14}, {0, -20}, {24, -14}}, 7), cloth.trim);
-    }
     icon.Part((Disc(0, 2, 34) | Rectangle(0, -18, 34, 20, 6)) - Rectangle(0, -34, 15, 26, 5), cloth.color);
     if (cloth.name == "Plate")
         icon.Part(Wedge({0, 40}, 10, {0, 0}, 6), cloth.trim).Mark(Rectangle(0, -2, 24, 4, 2), Ink);
     else
         icon.Part(Arc(0, 2, 30, 20, 160, 5), cloth.trim);
     return icon.Part(Stroke({{-32, -8}, {0, 2}, {32, -8}}, 6), cloth.trim);
-}
-
-Icon Robe(Color color, Color trim) {
-    Icon icon;
-    Shape chest =
-        Polygon({{-14, 40}, {-30, 32}, {-26, 4}, {-34, -42}, {34, -42}, {26, 4}, {30, 32}, {14, 40}, {0, 30}}, 2);
-    icon.Part(Wedge({28, 28}, 20, {40, -8}, 22).Twice(), Lerp(color, Ink, 0.15f)).Part(chest, color);
-    icon.Mark(Wedge({0, 28}, 8, {0, -42}, 14), {trim, Lerp(trim, Ink, 0.2f)});
-    return icon.Part(Bar({-23, -18}, {23, -18}, 7), trim);
 }
 
 Icon Gloves(const Cloth& cloth) {
@@ -598,14 +584,12 @@ std::vector<NamedIcon> ItemIcons() {
         icons.push_back({name + "Blessed", Scroll(family.ribbon, family.sign, White, Gold)});
         icons.push_back({name + "Artisan", Scroll(family.ribbon, family.sign, White, Teal)});
     }
-    for (const Cloth& cloth :
-         {Cloth{"Plate", Steel, Gold}, Cloth{"Leather", Leather, DarkLeather}, Cloth{"Robe", Violet, Gold}}) {
+    for (const Cloth& cloth : {Cloth{"Plate", Steel, Gold}, Cloth{"Leather", Leather, DarkLeather}}) {
         icons.push_back({cloth.name + "Helmet", Helmet(cloth)});
         icons.push_back({cloth.name + "Gloves", Gloves(cloth)});
         icons.push_back({cloth.name + "Pants", Pants(cloth)});
         icons.push_back({cloth.name + "Boots", Boots(cloth)});
     }
-    icons.push_back({"RobeArmor", Robe(Violet, Gold)});
     icons.push_back({"BrokenRing", Broken(Ring(Gold, Red))});
     // What the store sells many of at once.
     auto heap = [&icons](std::string_view name, const std::vector<Vector2>& places) {

@@ -84,7 +84,10 @@ void Spread(Field& field) {
 
 }
 
-Likeness LikenessOf(const Solid& solid) {
+Likeness LikenessOf(Solid solid, float size) {
+    Box box = solid.Bounds();
+    float scale = size / std::max(box.size.x, box.size.y);
+    solid.Place(box.center * -scale, {}, {scale, scale, scale});
     auto field = std::make_shared<Field>(static_cast<size_t>(Size) * Size);
     for (size_t i = 0; i < solid.indices.size(); i += 3) {
         Draw({solid.vertices[solid.indices[i]], solid.vertices[solid.indices[i + 1]],

@@ -14,7 +14,7 @@ struct Likeness {
     std::function<Color(Vector2)> colorAt;
 };
 
-// Seen against the z axis. All of the model lies between -50 and 50 on the other two.
-Likeness LikenessOf(const Solid& solid);
+// Seen against the z axis, in the middle of the picture, whose width is 100. The longer side of the model gets `size`.
+Likeness LikenessOf(Solid solid, float size);
 
 }

@@ -73,7 +73,7 @@ void Warrior(Hero& hero) {
     hero.Wear(tailor.Gloves(Dark, 0.004f));
     hero.Wear(tailor.Shoes(Dark, 0.012f));
     hero.Wear(ShoulderPlates(hero, 3, 1.75f, Dark, Silver).Add(Fangs(hero, 1.7f)), UpperArm);
-    hero.Wear(ShoulderPlates(hero, 2, 1.2f, Dark, Silver).Place({}, {}, {-1, 1, 1}), UpperArm + Left);
+    hero.WearLeft(ShoulderPlates(hero, 2, 1.2f, Dark, Silver), UpperArm);
     hero.Wear(FurCollar(hero, 1.35f, Fur, Grey));
     hero.Wear(tailor.Cloak(0.5f, 150, 0.25f, Rgb(0x7D838F), Rgb(0x4A4E58), Fur));
 }
@@ -136,8 +136,7 @@ void Archer(Hero& hero) {
     hero.Wear(tailor.Sleeves({{1.02f, 0.026f, Fur}, {1.12f, 0.015f, Dark}, {1.86f, 0.019f, Silver}, {1.94f}}));
     hero.Wear(tailor.Gloves(Hide, 0.002f));
     hero.Wear(tailor.Shoes(Dark, 0.005f));
-    hero.Wear(ShoulderPlates(hero, 3, 1.05f, Dark, Silver).Add(Fangs(hero, 1)).Place({}, {}, {-1, 1, 1}),
-              UpperArm + Left);
+    hero.WearLeft(ShoulderPlates(hero, 3, 1.05f, Dark, Silver).Add(Fangs(hero, 1)), UpperArm);
     hero.Wear(hero.Pauldron(0.85f, Dark, Silver), UpperArm);
     hero.Wear(FurCollar(hero, 1.14f, Fur, Grey));
     hero.Wear(tailor.Cloak(0.62f, 150, 0.3f, DeepLeaf, Rgb(0x254A30), Fur));
@@ -164,8 +163,7 @@ void Cleric(Hero& hero) {
                               {1.7f, 0.08f, Silver},
                               {1.75f, 0.08f, blue},
                               {1.82f}}));
-    hero.Skin(tailor.Sleeves({{1.6f, 0, Bare}, {2}}));
-    hero.Skin(tailor.Gloves(Bare));
+    BareArms(hero, 1.6f);
     hero.Wear(tailor.Shoes(Dark));
     hero.WearPair(ShoulderPlates(hero, 2, 1.02f, Dark, Silver).Add(Fangs(hero, 0.85f)), UpperArm);
     hero.Wear(FurCollar(hero, 1.16f, White, Fur));
@@ -193,8 +191,7 @@ void Wizard(Hero& hero) {
                               {1.7f, 0.098f, Silver},
                               {1.76f, 0.098f, dark},
                               {1.84f}}));
-    hero.Skin(tailor.Sleeves({{1.6f, 0, Bare}, {2}}));
-    hero.Skin(tailor.Gloves(Bare));
+    BareArms(hero, 1.6f);
     hero.Wear(tailor.Shoes(Dark, 0.004f));
     hero.WearPair(ShoulderPlates(hero, 2, 1.12f, Dark, Silver).Add(Fangs(hero, 1)), UpperArm);
     hero.Wear(FurCollar(hero, 1.24f, Fur, Grey));

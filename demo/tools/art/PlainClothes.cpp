@@ -14,11 +14,6 @@ constexpr Color Hide = surfaces::Gloss(Leather);
 constexpr Color DarkHide = surfaces::Gloss(DarkLeather);
 constexpr Color Buckle = surfaces::Metal(Iron);
 
-void BareHands(Hero& hero, float sleeve) {
-    hero.Skin(hero.tailor.Sleeves({{sleeve, 0, Bare}, {2}}));
-    hero.Skin(hero.tailor.Gloves(Bare));
-}
-
 // The wizard's, whose hair begins below it.
 void WearCap(Hero& hero, Color color, Color band) {
     auto hoop = [](float y, float z, float radius, Color color) {
@@ -47,7 +42,7 @@ void KnightShirt(Hero& hero) {
 void WarriorShirt(Hero& hero) {
     const Tailor& tailor = hero.tailor;
     hero.Skin(tailor.Trunk({{0.7f, 0, Bare}, {1.02f}}));
-    BareHands(hero, -0.25f);
+    BareArms(hero, -0.25f);
     hero.Wear(tailor.Trousers({{0, 0.016f, Wool, 0.012f}, {1.35f, 0.014f, Linen}, {1.95f}}));
     hero.Wear(tailor.Trunk({{0.33f, 0.022f, dyes::Warrior}, {0.45f, 0.012f, Linen}, {0.86f}}));
     for (float side : {60.0f, 120.0f}) {
@@ -83,7 +78,7 @@ void ArcherShirt(Hero& hero) {
     hero.Wear(tailor.Sleeves({{-0.25f, 0.012f, Linen, 0.014f}, {0.6f}}));
     hero.Wear(tailor.Ribbon({{0.93f, 118}, {0.7f, 92}}, 0.02f, 0.014f, dyes::Archer));
     hero.Wear(tailor.Ribbon({{0.93f, 62}, {0.7f, 88}}, 0.02f, 0.014f, dyes::Archer));
-    BareHands(hero, 0.45f);
+    BareArms(hero, 0.45f);
     hero.Wear(tailor.Shoes(Hide, 0.002f));
 }
 
@@ -95,7 +90,7 @@ void ClericShirt(Hero& hero) {
     hero.Wear(tailor.Trunk({{0.33f, 0.012f, gown}, {0.4f, 0.018f, Sky}, {0.46f, 0.009f, gown}, {0.97f}}));
     hero.Wear(tailor.Panel({{0.06f, 0.034f, Sky}, {0.4f}}, 70, 14));
     hero.Wear(tailor.Sleeves({{-0.25f, 0.01f, gown, 0.012f}, {1, 0.022f, gown, 0.02f}, {1.6f}}));
-    BareHands(hero, 1.4f);
+    BareArms(hero, 1.4f);
     hero.Wear(tailor.Shoes(Hide));
 }
 
@@ -106,14 +101,14 @@ void WizardShirt(Hero& hero) {
     hero.Wear(tailor.Skirt(Hemmed(0.02f, 0.76f, 0.012f, 0.075f, gown, dyes::Wizard)));
     hero.Wear(tailor.Trunk({{0.33f, 0.014f, gown}, {0.38f, 0.02f, Hide}, {0.43f, 0.01f, gown}, {0.99f}}));
     hero.Wear(tailor.Sleeves({{-0.25f, 0.012f, gown, 0.01f}, {1, 0.022f, gown, 0.03f}, {1.66f}}));
-    BareHands(hero, 1.45f);
+    BareArms(hero, 1.45f);
     hero.Wear(tailor.Shoes(Hide, 0.002f));
     WearCap(hero, dyes::Wizard, gown);
 }
 
 void KnightJerkin(Hero& hero) {
     const Tailor& tailor = hero.tailor;
-    BareHands(hero, 1.75f);
+    BareArms(hero, 1.75f);
     hero.Wear(tailor.Trousers({{0, 0.01f, Slate}, {0.92f, 0.024f, Tan}, {1.12f, 0.016f, Hide}, {2}}));
     hero.Wear(tailor.Skirt({{0.02f, 0.012f, dyes::Knight, 0.045f}, {0.34f}}));
     for (float middle : {20.0f, 90.0f, 160.0f, 270.0f}) {
@@ -136,7 +131,7 @@ void KnightJerkin(Hero& hero) {
 
 void WarriorJerkin(Hero& hero) {
     const Tailor& tailor = hero.tailor;
-    BareHands(hero, -0.25f);
+    BareArms(hero, -0.25f);
     hero.Skin(tailor.Trunk({{0.44f, 0, Bare}, {1.02f}}));
     hero.Wear(tailor.Trousers({{0, 0.014f, Wool}, {1.05f, 0.026f, Tan}, {1.15f, 0.018f, DarkHide}, {2}}));
     hero.Wear(tailor.Skirt({{0.02f, 0.014f, dyes::Warrior, 0.05f}, {0.45f}}));
@@ -197,7 +192,7 @@ void ArcherJerkin(Hero& hero) {
     hero.Wear(tailor.Sleeves({{1.12f, 0.015f, Tan}, {1.2f, 0.012f, Hide}, {1.9f}}));
     hero.Wear(tailor.Gloves(Hide, 0.001f));
     hero.Wear(tailor.Shoes(Hide, 0.004f));
-    hero.Wear(hero.Pauldron(0.85f, Hide, Tan).Place({}, {}, {-1, 1, 1}), UpperArm + Left);
+    hero.WearLeft(hero.Pauldron(0.85f, Hide, Tan), UpperArm);
     hero.Wear(tailor.Cloak(0.25f, 150, 0.3f, dyes::Archer, Rgb(0x254A30), Leaf));
 }
 
@@ -214,7 +209,7 @@ void ClericJerkin(Hero& hero) {
                             {1.01f}}));
     hero.Wear(tailor.Panel(Hemmed(0.05f, 0.385f, 0.032f, 0.03f, Tan, Hide), 90, 50));
     hero.Wear(tailor.Sleeves({{-0.25f, 0.01f, robe, 0.012f}, {1, 0.022f, robe, 0.03f}, {1.62f, 0.054f, Sky}, {1.7f}}));
-    BareHands(hero, 1.5f);
+    BareArms(hero, 1.5f);
     hero.Wear(tailor.Shoes(Hide));
     auto hoop = [&](float y, float radius, Color color) { return Hoop{{0, y, 0}, {radius, radius * 0.8f}, color}; };
     Solid cape = Tube({hoop(0.01f, 0.05f, Tan), hoop(0, 0.09f, Tan), hoop(-0.07f, 0.185f, Tan),
@@ -236,7 +231,7 @@ void WizardJerkin(Hero& hero) {
                             {1.05f}}));
     hero.Wear(tailor.Ribbon({{0.95f, 30}, {0.76f, 90}, {0.46f, 150}}, 0.035f, 0.022f, Tan));
     hero.Wear(tailor.Sleeves({{-0.25f, 0.013f, robe, 0.01f}, {1, 0.023f, robe, 0.04f}, {1.62f, 0.066f, Tan}, {1.69f}}));
-    BareHands(hero, 1.5f);
+    BareArms(hero, 1.5f);
     hero.Wear(tailor.Shoes(Hide, 0.004f));
     hero.WearPair(ShoulderPlates(hero, 1, 0.95f, Hide, Tan), UpperArm);
     // A pouch.

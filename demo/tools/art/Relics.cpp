@@ -119,13 +119,9 @@ Clip MakeClip(const Course& course, const std::vector<Bone>& bones, const std::v
 
 // Its middle is at the origin, and it is as high as `size`.
 Model Relic(const char* name, Solid solid, float size) {
-    Vector3 low = solid.vertices.front().position, high = low;
-    for (const Vertex& vertex : solid.vertices) {
-        low = Min(low, vertex.position);
-        high = Max(high, vertex.position);
-    }
-    float scale = size / (high.y - low.y);
-    solid.Place((low + high) * (-0.5f * scale), {}, {scale, scale, scale});
+    Box box = solid.Bounds();
+    float scale = size / box.size.y;
+    solid.Place(box.center * -scale, {}, {scale, scale, scale});
 
     Model whole(name);
     whole.Add(name, {"relic"}, std::move(solid));

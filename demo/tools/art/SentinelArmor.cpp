@@ -35,8 +35,7 @@ void Knight(Hero& hero) {
 
 void Warrior(Hero& hero) {
     const Tailor& tailor = hero.tailor;
-    hero.Skin(tailor.Sleeves({{-0.25f, 0, Bare}, {2}}));
-    hero.Skin(tailor.Gloves(Bare));
+    BareArms(hero, -0.25f);
     hero.Skin(tailor.Trunk({{0.58f, 0, Bare}, {1.02f}}));
     hero.Wear(tailor.Trousers(Guarded({0.2f, 0.014f, Hide}, 0.9f, 1.94f, 0.024f, Plate, Gilt)));
     hero.WearPair(KneePlate(hero, 1.3f, Plate, Gilt), Calf);
@@ -52,7 +51,7 @@ void Warrior(Hero& hero) {
     hero.Wear(tailor.Sleeves({{1.07f, 0.026f, Gilt}, {1.15f, 0.019f, Plate}, {1.81f, 0.026f, Gilt}, {1.91f}}));
     hero.Wear(tailor.Shoes(Plate, 0.011f));
     hero.Wear(ShoulderPlates(hero, 3, 1.6f, Plate, Gilt), UpperArm);
-    hero.Wear(ShoulderPlates(hero, 2, 1.12f, Plate, Gilt).Place({}, {}, {-1, 1, 1}), UpperArm + Left);
+    hero.WearLeft(ShoulderPlates(hero, 2, 1.12f, Plate, Gilt), UpperArm);
     hero.Wear(tailor.Cloak(0.42f, 140, 0.25f, dyes::Warrior, Rgb(0x4E1820), Gilt));
 }
 
@@ -111,7 +110,7 @@ void Archer(Hero& hero) {
     hero.Wear(tailor.Sleeves({{1.04f, 0.02f, Gilt}, {1.12f, 0.015f, Plate}, {1.86f, 0.018f, Gilt}, {1.94f}}));
     hero.Wear(tailor.Gloves(Hide, 0.001f));
     hero.Wear(tailor.Shoes(Hide, 0.004f));
-    hero.Wear(ShoulderPlates(hero, 3, 1, Plate, Gilt).Place({}, {}, {-1, 1, 1}), UpperArm + Left);
+    hero.WearLeft(ShoulderPlates(hero, 3, 1, Plate, Gilt), UpperArm);
     hero.Wear(hero.Pauldron(0.85f, Plate, Gilt), UpperArm);
     hero.Wear(tailor.Cloak(0.5f, 160, 0.3f, dyes::Archer, Rgb(0x254A30), Gilt));
 }
@@ -130,8 +129,7 @@ void Cleric(Hero& hero) {
                             {1.01f}}));
     hero.Wear(Jewel(hero, {0.7f, 90}, 0.026f, {0.026f, 0.04f}, Sky));
     hero.Wear(tailor.Sleeves({{-0.25f, 0.01f, robe, 0.012f}, {1, 0.022f, robe, 0.05f}, {1.72f, 0.075f, Gilt}, {1.8f}}));
-    hero.Skin(tailor.Sleeves({{1.6f, 0, Bare}, {2}}));
-    hero.Skin(tailor.Gloves(Bare));
+    BareArms(hero, 1.6f);
     hero.Wear(tailor.Shoes(Gilt));
     hero.WearPair(ShoulderPlates(hero, 2, 0.98f, Plate, Gilt), UpperArm);
     hero.Wear(HighCollar(hero, 0.09f, 230, 0.032f, robe, Gilt));
@@ -160,8 +158,7 @@ void Wizard(Hero& hero) {
                               {1.7f, 0.094f, Gilt},
                               {1.75f, 0.094f, dark},
                               {1.84f}}));
-    hero.Skin(tailor.Sleeves({{1.6f, 0, Bare}, {2}}));
-    hero.Skin(tailor.Gloves(Bare));
+    BareArms(hero, 1.6f);
     hero.Wear(tailor.Shoes(Hide, 0.004f));
     hero.WearPair(ShoulderPlates(hero, 2, 1.08f, Plate, Gilt), UpperArm);
     hero.Wear(HighCollar(hero, 0.11f, 220, 0.04f, robe, Gilt));

@@ -126,13 +126,13 @@ Solid CaptainShield() {
     }
     shield.Add(
         Rod({{{0, 0.04f, 0.1f}, 0.03f}, {{0, -0.06f, 0.1f}, 0.036f}, {{0, -0.24f, 0.07f}, 0}}, BrightGold, 5, 0.6f));
-    return shield.Add(Gem({0, 0.035f, 0.11f}, {0.038f, 0.046f, 0.03f}, Light(Blue, 0.5f)));
+    return shield.Add(Gem({0, 0.035f, 0.11f}, {0.038f, 0.046f, 0.03f}, Glowing(Blue, 0.5f)));
 }
 
 // The sun rises in its middle, and its rays reach over the rim.
 Solid Dawnwall() {
     constexpr int Sides = 24;
-    const Color glow = Light(Rgb(0xFFEDB8)), shine = Light(Rgb(0xFFD070), 0.7f);
+    const Color glow = Glowing(Rgb(0xFFEDB8)), shine = Glowing(Rgb(0xFFD070), 0.7f);
     Edge body = Heater(0.29f, 0.3f, 0.52f);
     Solid shield = Arched(body, {{0, 0.1f}, {0.84f, 0.04f}, {0.86f, 0.065f}, {1, 0.02f}, {0.97f, -0.012f}, {0, 0.05f}},
                           Sides, [&](size_t ring, int side) {

@@ -97,6 +97,15 @@ Solid& Solid::Facet() {
     return *this = std::move(faceted);
 }
 
+Box Solid::Bounds() const {
+    Vector3 low = vertices.front().position, high = low;
+    for (const Vertex& vertex : vertices) {
+        low = Min(low, vertex.position);
+        high = Max(high, vertex.position);
+    }
+    return Box::Between(low, high);
+}
+
 Solid Block(Vector3 size, Color color, float bevel) {
     Solid block;
     Vector3 half = size / 2;

@@ -44,6 +44,8 @@ public:
     Solid& Gradient(float low, Color atLow, float high, Color atHigh);
     // Gives each face its own normal, as cut stone and folded leaves have.
     Solid& Facet();
+
+    Box Bounds() const;
 };
 
 // A box with its lower centre at the origin and edges cut off.

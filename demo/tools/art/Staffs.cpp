@@ -44,7 +44,7 @@ Solid GuardWand() {
     return WandHandle(DarkWood, Brass)
         .Add(Collar(0.26f, 0.04f, 0.034f, Brass, 7))
         .Add(Circle(0.37f, 0.085f, 0.015f, Brass))
-        .Add(Gem({0, 0.37f, 0}, {0.04f, 0.056f, 0.04f}, Light(Sky, 0.4f)));
+        .Add(Gem({0, 0.37f, 0}, {0.04f, 0.056f, 0.04f}, Glowing(Sky, 0.4f)));
 }
 
 Solid CaptainWand() {
@@ -54,12 +54,12 @@ Solid CaptainWand() {
     return WandHandle(Parchment, BrightGold)
         .Add(Collar(0.265f, 0.05f, 0.036f, BrightGold))
         .Add(Around(4, petal))
-        .Add(Gem({0, 0.42f, 0}, {0.058f, 0.085f, 0.058f}, Light(Blue, 0.45f)));
+        .Add(Gem({0, 0.42f, 0}, {0.058f, 0.085f, 0.058f}, Glowing(Blue, 0.45f)));
 }
 
 // A flower that opened around a flame, and keeps it.
 Solid Lanternbloom() {
-    const Color flame = Light(Rgb(0xFFF2C0)), rose = Light(Rgb(0xFF90AC), 0.85f), blush = Light(Rgb(0xFFDAC4));
+    const Color flame = Glowing(Rgb(0xFFF2C0)), rose = Glowing(Rgb(0xFF90AC), 0.85f), blush = Glowing(Rgb(0xFFDAC4));
     // Broad in the middle, with a bent tip.
     auto petal = [](float open, float length, float width, Color low, Color high) {
         auto hoop = [&](float out, float up, float half, Color color) {
@@ -115,7 +115,7 @@ Solid GuardStaff() {
     return Shaft(DarkWood, Brass)
         .Add(Rod(hook, DarkWood))
         .Add(Collar(0.62f, 0.07f, 0.037f, Brass, 7))
-        .Add(Gem({0, 0.81f, 0}, {0.062f, 0.09f, 0.062f}, Light(Orange, 0.4f)));
+        .Add(Gem({0, 0.81f, 0}, {0.062f, 0.09f, 0.062f}, Glowing(Orange, 0.4f)));
 }
 
 Solid CaptainStaff() {
@@ -130,12 +130,12 @@ Solid CaptainStaff() {
                    BrightGold, 6, 0.7f));
     staff.Add(
         Rods({{{0.02f, 0.64f, 0}, 0.022f}, {{0.1f, 0.62f, 0}, 0.02f}, {{0.19f, 0.68f, 0}, 0}}, BrightGold, 5, 0.7f));
-    return staff.Add(Gem({0, 0.86f, 0}, {0.07f, 0.11f, 0.07f}, Light(Blue, 0.5f)));
+    return staff.Add(Gem({0, 0.86f, 0}, {0.07f, 0.11f, 0.07f}, Glowing(Blue, 0.5f)));
 }
 
 // Where lightning struck sand, and stayed.
 Solid Thunderglass() {
-    const Color glass = Light(Rgb(0x56A8FF), 0.8f), bolt = Light(Rgb(0xE4F6FF)), metal = Metal(Rgb(0x54607A));
+    const Color glass = Glowing(Rgb(0x56A8FF), 0.8f), bolt = Glowing(Rgb(0xE4F6FF)), metal = Metal(Rgb(0x54607A));
     Solid staff = Shaft(Rgb(0x2E3648), metal);
     staff.Add(Collar(0.6f, 0.1f, 0.042f, metal)).Add(Collar(0.25f, 0.04f, 0.032f, glass, 7));
     auto shard = [&](Vector3 foot, Vector3 tilt, float width, float length) {

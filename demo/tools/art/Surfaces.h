@@ -26,9 +26,9 @@ constexpr Color Metal(Color color) {
 constexpr Color Gloss(Color color) {
     return Polished(color, 0.965f);
 }
-// By itself, in any light.
-constexpr Color Glowing(Color color) {
-    return Polished(color, 0.8f);
+// By itself, in any light, or as metal that does so by a share.
+constexpr Color Glowing(Color color, float share = 1) {
+    return Polished(color, 0.9f - 0.1f * share);
 }
 
 }

@@ -41,7 +41,7 @@ Solid CaptainBlade() {
                         {{0.2f - 0.025f * step, 0.15f + 0.035f * step, 0}, 0}},
                        BrightGold, 5, 0.8f));
     }
-    return sword.Add(Gem({0, 0.095f, 0}, {0.04f, 0.05f, 0.034f}, Light(Blue, 0.4f)))
+    return sword.Add(Gem({0, 0.095f, 0}, {0.04f, 0.05f, 0.034f}, Glowing(Blue, 0.4f)))
         .Add(Grip(-0.085f, 0.06f, 0.018f, DeepBlue, Gold))
         .Add(Gem({0, -0.115f, 0}, {0.036f, 0.042f, 0.036f}, BrightGold));
 }
@@ -70,13 +70,13 @@ Solid WolfFang() {
         sword.Add(Rod({{{0, 0, 0}, 0.012f}, {{0, -0.05f, 0}, 0.024f}, {{0, -0.13f, 0}, 0}}, fur, 5)
                       .Place({0, -0.09f, 0}, {0, 0, angle}));
     }
-    return sword.Add(Gem({0, 0.085f, 0}, {0.03f, 0.034f, 0.04f}, Light(Red, 0.6f)))
+    return sword.Add(Gem({0, 0.085f, 0}, {0.03f, 0.034f, 0.04f}, Glowing(Red, 0.6f)))
         .Add(Grip(-0.085f, 0.06f, 0.019f, fur, DarkLeather));
 }
 
 // The sun rises over its guard.
 Solid Dawnbringer() {
-    const Color glow = Light(Rgb(0xFFF0BC)), shine = Light(Rgb(0xFFC656), 0.8f);
+    const Color glow = Glowing(Rgb(0xFFF0BC)), shine = Glowing(Rgb(0xFFC656), 0.8f);
     Solid sword =
         EvenBlade({{0.1f, 0.034f, 0.014f},
                    {0.24f, 0.046f, 0.016f},
@@ -138,14 +138,14 @@ Solid CaptainGreatSword() {
                         {{0.31f - 0.04f * step, 0.22f + 0.06f * step, 0}, 0}},
                        BrightGold, 5, 0.8f));
     }
-    return sword.Add(Gem({0, 0.155f, 0}, {0.055f, 0.07f, 0.05f}, Light(Blue, 0.4f)))
+    return sword.Add(Gem({0, 0.155f, 0}, {0.055f, 0.07f, 0.05f}, Glowing(Blue, 0.4f)))
         .Add(LongGrip(DeepBlue, Gold))
         .Add(Gem({0, -0.32f, 0}, {0.046f, 0.055f, 0.046f}, BrightGold));
 }
 
 // It has never cooled since it was forged.
 Solid Kilnheart() {
-    const Color ember = Light(Rgb(0xFF8F30)), heat = Light(Rgb(0xFFE48C)), slag = Metal(Rgb(0x3A2E34));
+    const Color ember = Glowing(Rgb(0xFF8F30)), heat = Glowing(Rgb(0xFFE48C)), slag = Metal(Rgb(0x3A2E34));
     Solid sword = Blade({{0.15f, -0.075f, 0.075f, 0.02f},
                          {0.3f, -0.125f, 0.085f, 0.03f},
                          {0.36f, -0.09f, 0.085f, 0.024f},
@@ -199,14 +199,14 @@ Solid CaptainDagger() {
             {{{0.01f, 0.045f, 0}, 0.016f}, {{0.06f, 0.05f + rise, 0}, 0.016f}, {{0.12f - rise, 0.1f + rise, 0}, 0}},
             BrightGold, 5));
     }
-    return dagger.Add(Gem({0, 0.055f, 0}, {0.026f, 0.032f, 0.026f}, Light(Blue, 0.4f)))
+    return dagger.Add(Gem({0, 0.055f, 0}, {0.026f, 0.032f, 0.026f}, Glowing(Blue, 0.4f)))
         .Add(Grip(-0.07f, 0.04f, 0.015f, DeepBlue, Gold))
         .Add(Gem({0, -0.092f, 0}, {0.025f, 0.03f, 0.025f}, BrightGold));
 }
 
 // The last light of the day runs along its edge.
 Solid Duskneedle() {
-    const Color night = Metal(Rgb(0x4A3A72)), dusk = Light(Rgb(0xC078FF)), silver = Metal(Rgb(0xB9B4D6));
+    const Color night = Metal(Rgb(0x4A3A72)), dusk = Glowing(Rgb(0xC078FF)), silver = Metal(Rgb(0xB9B4D6));
     Solid dagger =
         Blade({{0.05f, -0.02f, 0.03f, 0.006f},
                {0.14f, -0.022f, 0.062f, 0.009f},
@@ -214,7 +214,7 @@ Solid Duskneedle() {
                {0.42f, -0.068f, 0.022f, 0.008f},
                {0.54f, -0.12f, -0.045f, 0},
                {0.66f, -0.2f, -0.2f, 0}},
-              {.edge = dusk, .flat = night, .core = Light(Rgb(0xF4E0FF)), .thickness = 0.028f, .bevel = 0.22f});
+              {.edge = dusk, .flat = night, .core = Glowing(Rgb(0xF4E0FF)), .thickness = 0.028f, .bevel = 0.22f});
     dagger.Add(
         Rod({{{0, 0.05f, 0}, 0.018f}, {{0.07f, 0.04f, 0}, 0.016f}, {{0.13f, 0.07f, 0}, 0.012f}, {{0.15f, 0.16f, 0}, 0}},
             silver, 5));

@@ -29,17 +29,8 @@ Icon IconOf(const HeldItem& weapon, const View& view) {
         if (y < view.shaft) y = view.shaft + (y - view.shaft) * ShaftShare;
     }
     solid.Place({}, {}, {view.width, 1, view.width}).Place({}, {-8, 24, 0}).Place({}, {0, 0, -view.tilt});
-    Vector3 low = solid.vertices.front().position, high = low;
-    for (const Vertex& vertex : solid.vertices) {
-        low = Min(low, vertex.position);
-        high = Max(high, vertex.position);
-    }
     // With room for its light.
-    float size = weapon.sparks.empty() ? view.size : view.size - 8;
-    float scale = size / std::max(high.x - low.x, high.y - low.y);
-    Vector3 middle = (low + high) / 2;
-    solid.Place(middle * -scale, {}, {scale, scale, scale});
-    Likeness likeness = LikenessOf(solid);
+    Likeness likeness = LikenessOf(solid, weapon.sparks.empty() ? view.size : view.size - 8);
     Icon icon;
     if (!weapon.sparks.empty()) {
         Color light = *Color::Parse(weapon.sparks);

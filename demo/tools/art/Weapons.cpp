@@ -48,13 +48,7 @@ Model HeldModel(const HeldItem& weapon) {
 
 Box SparksOf(const HeldItem& weapon) {
     float height = weapon.high - weapon.low;
-    Vector3 low{1e9f, 1e9f, 1e9f}, high = -low;
-    for (const Vertex& vertex :
-         Gripped(weapon, Block({0.12f, height, 0.12f}, Color()).Place({0, weapon.low, 0})).vertices) {
-        low = Min(low, vertex.position);
-        high = Max(high, vertex.position);
-    }
-    return Box::Between(low, high);
+    return Gripped(weapon, Block({0.12f, height, 0.12f}, Color()).Place({0, weapon.low, 0})).Bounds();
 }
 
 }
