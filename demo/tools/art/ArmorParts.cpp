@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "demo/tools/art/Forge.h"
+
 namespace engine::art {
 
 void BareArms(Hero& hero, float from) {
@@ -73,9 +75,8 @@ Solid FurCollar(const Hero& hero, float size, Color light, Color dark) {
 }
 
 Solid Jewel(const Hero& hero, Vector2 place, float loose, Vector2 size, Color color) {
-    Vector3 at = hero.tailor.OnTrunk(place, loose);
-    Solid jewel = Turned({{0, -1}, {0.75f, -0.3f}, {0.75f, 0.3f}, {0, 1}}, 6, color).Facet();
-    return jewel.Place(at, {}, {size.x, size.y, size.x * 0.6f}).Bind(place.x > 0.5f ? Chest : Spine);
+    Solid jewel = forge::Gem(hero.tailor.OnTrunk(place, loose), {size.x, size.y, size.x * 0.6f}, color);
+    return jewel.Bind(place.x > 0.5f ? Chest : Spine);
 }
 
 Solid KneePlate(const Hero& hero, float size, Color plate, Color rim) {

@@ -1,4 +1,5 @@
 #include "demo/tools/art/ArmorParts.h"
+#include "demo/tools/art/Forge.h"
 #include "demo/tools/art/Wardrobe.h"
 
 // White gold that keeps the light of the first morning.
@@ -50,9 +51,8 @@ Solid Wing(const Hero& hero, int count, float size, Color feather, Color tip) {
 
 // With a stone that shines in front.
 Solid Shoulders(const Hero& hero, int count, float size, Color light) {
-    Solid stone = Turned({{0, -1}, {0.8f, -0.2f}, {0.8f, 0.2f}, {0, 1}}, 6, light).Facet();
-    stone.Place(hero.At(UpperArm, Vector3{0.05f, 0.035f, 0.082f} * size), {-30, 20, -20},
-                Vector3{0.02f, 0.032f, 0.014f} * size);
+    Solid stone = forge::Gem({}, Vector3{0.02f, 0.032f, 0.014f} * size, light);
+    stone.Place(hero.At(UpperArm, Vector3{0.05f, 0.035f, 0.082f} * size), {-30, 20, -20});
     return ShoulderPlates(hero, count, size, Plate, Sun).Add(stone);
 }
 
@@ -65,7 +65,7 @@ void Knight(Hero& hero) {
     for (float middle : {25.0f, 155.0f, 215.0f, 325.0f}) {
         hero.Wear(tailor.Panel(Hemmed(0.04f, 0.35f, 0.036f, 0.04f, Plate, Sun), middle, 54, 0.06f));
     }
-    hero.Wear(tailor.Panel(Hemmed(0.04f, 0.61f, 0.04f, 0.035f, Silk, Dawn), 90, 42, 0.06f));
+    hero.Wear(tailor.Panel(Hemmed(0.04f, 0.61f, 0.04f, 0.062f, Silk, Dawn), 90, 42, 0.06f));
     hero.Wear(tailor.Trunk({{0.36f, 0.034f, Sun},
                             {0.4f, 0.026f, cloth},
                             {0.46f, 0.02f, Plate},
@@ -96,11 +96,11 @@ void Warrior(Hero& hero) {
     for (float middle : {20.0f, 160.0f, 230.0f, 310.0f}) {
         hero.Wear(tailor.Panel(Hemmed(0.04f, 0.38f, 0.04f, 0.045f, Plate, Sun), middle, 50, 0.07f));
     }
-    hero.Wear(tailor.Panel(Hemmed(0.04f, 0.63f, 0.044f, 0.035f, cloth, ember), 90, 42, 0.06f));
+    hero.Wear(tailor.Panel(Hemmed(0.04f, 0.63f, 0.044f, 0.062f, cloth, ember), 90, 42, 0.06f));
     hero.Wear(tailor.Trunk({{0.31f, 0.044f, Sun}, {0.35f, 0.036f, Plate}, {0.6f, 0.04f, Sun}, {0.645f}}));
     hero.Wear(Jewel(hero, {0.42f, 90}, 0.046f, {0.055f, 0.055f}, ember));
-    hero.Wear(tailor.Ribbon({{0.95f, 150}, {0.76f, 90}, {0.6f, 40}}, 0.06f, 0.018f, Sun));
-    hero.Wear(tailor.Ribbon({{0.95f, 30}, {0.76f, 90}, {0.6f, 140}}, 0.06f, 0.016f, Sun));
+    hero.Wear(tailor.Ribbon({{0.95f, 150}, {0.76f, 90}, {0.6f, 40}}, 0.06f, 0.018f, cloth));
+    hero.Wear(tailor.Ribbon({{0.95f, 30}, {0.76f, 90}, {0.6f, 140}}, 0.06f, 0.016f, cloth));
     Vector3 chest = tailor.OnTrunk({0.76f, 90}, 0.024f);
     hero.Wear(Rays(chest, 8, 0, 315, 0.015f, 0.08f, 0.014f, Sun), Chest);
     hero.Wear(Jewel(hero, {0.76f, 90}, 0.028f, {0.035f, 0.035f}, ember));
@@ -163,7 +163,7 @@ void Archer(Hero& hero) {
     Color cloth = Rgb(0x3F8F4E), light = surfaces::Glowing(Rgb(0xC8F26A));
     hero.Skin(tailor.Trousers({{0.3f, 0, Bare}, {0.7f}}));
     hero.Wear(tailor.Trousers(
-        {{0.58f, 0.026f, Sun}, {0.65f, 0.015f, Plate}, {1.8f, 0.024f, Sun}, {1.88f, 0.012f, cloth}, {2}}));
+        {{0.58f, 0.026f, Sun}, {0.65f, 0.015f, Plate}, {1.8f, 0.024f, Sun}, {1.88f, 0.012f, Plate}, {2}}));
     hero.Wear(tailor.Skirt(Hemmed(0.02f, 0.355f, 0.012f, 0.075f, cloth, Sun)));
     // Leaves around the hips.
     for (float middle : {0.0f, 40.0f, 140.0f, 180.0f, 225.0f, 315.0f}) {
@@ -186,7 +186,7 @@ void Archer(Hero& hero) {
     hero.Wear(hero.Pauldron(0.9f, Plate, Sun), UpperArm);
     hero.WearPair(Wing(hero, 4, 0.85f, cloth, light), Shoulder);
     hero.Wear(HighCollar(hero, 0.09f, 230, 0.035f, cloth, Sun));
-    hero.Wear(tailor.Cloak(0.7f, 150, 0.35f, cloth, DeepLeaf, light));
+    hero.Wear(tailor.Cloak(0.7f, 150, 0.35f, cloth, DeepLeaf, light, 0.08f));
     hero.Wear(Circlet(hero, Sun, light));
 }
 
@@ -234,7 +234,7 @@ void Wizard(Hero& hero) {
         hero.Wear(tailor.Panel(Hemmed(0.03f, 0.77f, 0.028f, 0.11f, robe, Sun), middle, 60, 0.07f));
     }
     hero.Wear(tailor.Trunk({{0.33f, 0.014f, robe},
-                            {0.36f, 0.032f, Sun},
+                            {0.36f, 0.044f, Sun},
                             {0.41f, 0.016f, robe},
                             {0.5f, 0.02f, Plate},
                             {0.88f, 0.023f, Sun},

@@ -115,7 +115,7 @@ void Cleric(Hero& hero) {
     Color robe = dyes::Cleric;
     hero.Wear(tailor.Trousers({{0.7f, 0.004f, robe}, {2}}));
     hero.Wear(tailor.Skirt({{0.02f, 0.012f, robe, 0.1f}, {0.82f, 0.116f, Blue}, {0.87f}}));
-    hero.Wear(tailor.Panel(Hemmed(0.04f, 0.69f, 0.03f, 0.075f, Blue, Cloud), 90, 40, 0.03f));
+    hero.Wear(tailor.Panel(Hemmed(0.04f, 0.69f, 0.032f, 0.088f, Blue, Cloud), 90, 40, 0.03f));
     hero.Wear(tailor.Trunk({{0.33f, 0.014f, robe},
                             {0.37f, 0.026f, Hide},
                             {0.43f, 0.018f, Iron},

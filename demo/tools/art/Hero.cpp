@@ -45,13 +45,11 @@ Clay Hero::Scalp(float brow) const {
 HeroModels Hero::Finish(const Clay& hair, Arms arms) {
     std::string prefix = "pc_" + ToLower(_model.Name());
     std::vector<Model> looks{WithHead(0, hair), WithHead(1, ShortHair()), WithHead(2, TiedHair())};
-    for (Model& look : looks) look.Remake(surfaces::Gear);
     HeroModels models{looks[0]};
     for (const auto& [name, wear] : OutfitsOf(arms)) {
         _model = Model(_model.Name());
         wear(*this);
         models.bodies.push_back(WithHead(0, hair).Piece(prefix + "_" + name, "body"));
-        models.bodies.back().Remake(surfaces::Gear);
     }
     models.whole.clips = HeroMotions(figure, arms);
     for (size_t i = 0; i < looks.size(); ++i) {

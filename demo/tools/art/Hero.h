@@ -36,7 +36,7 @@ public:
     Vector3 Head(float x, float y, float z) const { return tailor.Skull() + Vector3{x, y, z} * tailor.Size(); }
 
     void Skin(Solid solid) { _model.Add("body", {"cmm_body", _looks.skin}, std::move(solid)); }
-    void Wear(Solid solid) { _model.Add("body", {"cloth"}, std::move(solid)); }
+    void Wear(Solid solid) { _model.Add("body", surfaces::Gear, std::move(solid)); }
     void Wear(Solid solid, int bone) { Wear(solid.Bind(bone)); }
     // On the left side, or on both, given for the right one.
     void WearLeft(Solid solid, int bone) { Wear(solid.Place({}, {}, {-1, 1, 1}), bone + Left); }

@@ -18,12 +18,6 @@ void Model::Add(std::string mesh, Material material, Solid solid) {
     _parts.push_back({std::move(mesh), std::move(material), std::move(solid)});
 }
 
-void Model::Remake(const Material& material) {
-    for (Part& part : _parts) {
-        if (part.material.name == material.name) part.material = material;
-    }
-}
-
 Model Model::Piece(std::string name, std::string_view mesh, const std::vector<int>& onBones) const {
     Model piece(std::move(name));
     for (const Part& part : _parts) {

@@ -70,8 +70,6 @@ public:
 
     // Solids of one mesh name become one mesh with a material each.
     void Add(std::string mesh, Material material, Solid solid);
-    // What has a material of this name is made of this one instead.
-    void Remake(const Material& material);
     // One of its meshes, without the clips. With `onBones`, which begin with the topmost, it has no others.
     Model Piece(std::string name, std::string_view mesh, const std::vector<int>& onBones = {}) const;
     // Takes one of its meshes away, into a model without bones.

@@ -64,7 +64,7 @@ void Warrior(Hero& hero) {
     for (float middle : {20.0f, 160.0f, 230.0f, 310.0f}) {
         hero.Wear(tailor.Panel(Hemmed(0.04f, 0.33f, 0.036f, 0.04f, Dark, Silver), middle, 50, 0.06f));
     }
-    hero.Wear(tailor.Panel(Hemmed(0.04f, 0.53f, 0.04f, 0.03f, Red, Silver), 90, 40, 0.05f));
+    hero.Wear(tailor.Panel(Hemmed(0.04f, 0.53f, 0.04f, 0.055f, Red, Silver), 90, 40, 0.05f));
     hero.Wear(tailor.Trunk({{0.31f, 0.04f, Silver}, {0.34f, 0.034f, Dark}, {0.55f, 0.034f, Silver}, {0.59f}}));
     hero.Wear(Jewel(hero, {0.42f, 90}, 0.042f, {0.045f, 0.045f}, surfaces::Glowing(Red)));
     hero.Wear(tailor.Ribbon({{0.95f, 150}, {0.76f, 90}, {0.56f, 40}}, 0.06f, 0.016f, Hide));
@@ -179,8 +179,8 @@ void Wizard(Hero& hero) {
         hero.Wear(tailor.Panel(Hemmed(0.03f, 0.73f, 0.028f, 0.095f, robe, Silver), middle, 58, 0.06f));
     }
     hero.Wear(tailor.Trunk({{0.33f, 0.014f, robe},
-                            {0.36f, 0.03f, Silver},
-                            {0.4f, 0.024f, Hide},
+                            {0.36f, 0.042f, Silver},
+                            {0.4f, 0.026f, Hide},
                             {0.46f, 0.018f, Dark},
                             {0.88f, 0.021f, Silver},
                             {0.905f, 0.012f, robe},

@@ -30,12 +30,12 @@ void KnightShirt(Hero& hero) {
     const Tailor& tailor = hero.tailor;
     hero.Wear(tailor.Trousers({{0, 0.012f, Wool}, {1.25f, 0.02f, DarkHide}, {2}}));
     hero.Wear(tailor.Skirt({{0.02f, 0.012f, Linen, 0.03f}, {0.24f}}));
-    hero.Wear(tailor.Trunk({{0.36f, 0.018f, dyes::Knight}, {0.45f, 0.012f, Linen}, {0.98f}}));
+    hero.Wear(tailor.Trunk({{0.35f, 0.034f, dyes::Knight}, {0.45f, 0.012f, Linen}, {0.98f}}));
     hero.Wear(tailor.Sleeves({{-0.25f, 0.012f, Linen, 0.006f}, {1.7f, 0.014f, Wool}, {1.9f}}));
     hero.Wear(tailor.Gloves(Hide, 0.001f));
     hero.Wear(tailor.Ribbon({{0.93f, 62}, {0.7f, 88}}, 0.022f, 0.015f, Wool));
     hero.Wear(tailor.Ribbon({{0.93f, 118}, {0.7f, 92}}, 0.022f, 0.015f, Wool));
-    hero.Wear(tailor.Panel({{0.06f, 0.03f, dyes::Knight}, {0.32f}}, 50, 16));
+    hero.Wear(tailor.Panel({{0.06f, 0.036f, dyes::Knight, 0.04f}, {0.32f}}, 50, 16));
     hero.Wear(tailor.Shoes(DarkHide));
 }
 
@@ -44,14 +44,14 @@ void WarriorShirt(Hero& hero) {
     hero.Skin(tailor.Trunk({{0.7f, 0, Bare}, {1.02f}}));
     BareArms(hero, -0.25f);
     hero.Wear(tailor.Trousers({{0, 0.016f, Wool, 0.012f}, {1.35f, 0.014f, Linen}, {1.95f}}));
-    hero.Wear(tailor.Trunk({{0.33f, 0.022f, dyes::Warrior}, {0.45f, 0.012f, Linen}, {0.86f}}));
+    hero.Wear(tailor.Trunk({{0.33f, 0.038f, dyes::Warrior}, {0.45f, 0.012f, Linen}, {0.86f}}));
     for (float side : {60.0f, 120.0f}) {
         hero.Wear(
             tailor.Ribbon({{0.82f, side}, {0.93f, side < 90 ? 45.0f : 135.0f}, {0.94f, side < 90 ? 20.0f : 160.0f}},
                           0.07f, 0.012f, Linen));
     }
     hero.Wear(tailor.Skirt({{0.02f, 0.016f, Linen, 0.03f}, {0.22f}}));
-    hero.Wear(tailor.Panel({{0.06f, 0.036f, dyes::Warrior}, {0.4f}}, 120, 20, 0.03f));
+    hero.Wear(tailor.Panel({{0.06f, 0.044f, dyes::Warrior, 0.045f}, {0.4f}}, 120, 20, 0.03f));
     hero.Wear(tailor.Sleeves({{1.35f, 0.008f, Linen}, {1.85f}}));
     hero.Wear(tailor.Shoes(DarkHide, 0.004f));
 }
@@ -60,12 +60,11 @@ void AssassinShirt(Hero& hero) {
     const Tailor& tailor = hero.tailor;
     Color shirt = Rgb(0xA79CB0);
     hero.Wear(tailor.Trousers({{0, 0.008f, dyes::Assassin}, {1.3f, 0.006f, Linen}, {2}}));
-    hero.Wear(tailor.Trunk({{0.3f, 0.012f, shirt}, {0.38f, 0.018f, DarkHide}, {0.42f, 0.01f, shirt}, {0.94f}}));
+    hero.Wear(tailor.Trunk({{0.3f, 0.012f, shirt}, {0.37f, 0.03f, DarkHide}, {0.43f, 0.01f, shirt}, {0.94f}}));
     hero.Wear(tailor.Skirt({{0.02f, 0.012f, shirt, 0.03f}, {0.2f}}));
     hero.Wear(tailor.Sleeves({{-0.25f, 0.008f, shirt}, {1.3f, 0.006f, Linen}, {1.95f}}));
     hero.Wear(tailor.Gloves(DarkHide, 0.001f));
-    Solid scarf = Turned({{0.05f, -0.05f}, {0.108f, -0.048f}, {0.112f, -0.01f}, {0.07f, 0.02f}}, 12, DarkRed);
-    hero.Wear(scarf.Place(hero.At(Neck, {0, 0.01f, 0.005f}), {10, 0, 0}), Neck);
+    hero.Wear(Scarf(hero, DarkRed));
     hero.Wear(tailor.Shoes(DarkHide, 0.001f));
 }
 
@@ -74,7 +73,7 @@ void ArcherShirt(Hero& hero) {
     hero.Skin(tailor.Trousers({{0.3f, 0, Bare}, {1.45f}}));
     hero.Wear(tailor.Trousers({{1.35f, 0.016f, Hide}, {2}}));
     hero.Wear(tailor.Skirt(Hemmed(0.02f, 0.38f, 0.012f, 0.06f, dyes::Archer, Linen)));
-    hero.Wear(tailor.Trunk({{0.3f, 0.01f, dyes::Archer}, {0.38f, 0.018f, Hide}, {0.42f, 0.01f, Linen}, {0.96f}}));
+    hero.Wear(tailor.Trunk({{0.3f, 0.01f, dyes::Archer}, {0.37f, 0.03f, Hide}, {0.43f, 0.01f, Linen}, {0.96f}}));
     hero.Wear(tailor.Sleeves({{-0.25f, 0.012f, Linen, 0.014f}, {0.6f}}));
     hero.Wear(tailor.Ribbon({{0.93f, 118}, {0.7f, 92}}, 0.02f, 0.014f, dyes::Archer));
     hero.Wear(tailor.Ribbon({{0.93f, 62}, {0.7f, 88}}, 0.02f, 0.014f, dyes::Archer));
@@ -88,7 +87,7 @@ void ClericShirt(Hero& hero) {
     hero.Wear(tailor.Trousers({{0.9f, 0.004f, gown}, {2}}));
     hero.Wear(tailor.Skirt(Hemmed(0.02f, 0.81f, 0.012f, 0.085f, gown, Rgb(0xC9BFA8))));
     hero.Wear(tailor.Trunk({{0.33f, 0.012f, gown}, {0.4f, 0.018f, Sky}, {0.46f, 0.009f, gown}, {0.97f}}));
-    hero.Wear(tailor.Panel({{0.06f, 0.034f, Sky}, {0.4f}}, 70, 14));
+    hero.Wear(tailor.Panel({{0.06f, 0.034f, Sky, 0.04f}, {0.4f}}, 70, 14));
     hero.Wear(tailor.Sleeves({{-0.25f, 0.01f, gown, 0.012f}, {1, 0.022f, gown, 0.02f}, {1.6f}}));
     BareArms(hero, 1.4f);
     hero.Wear(tailor.Shoes(Hide));
@@ -112,8 +111,7 @@ void KnightJerkin(Hero& hero) {
     hero.Wear(tailor.Trousers({{0, 0.01f, Slate}, {0.92f, 0.024f, Tan}, {1.12f, 0.016f, Hide}, {2}}));
     hero.Wear(tailor.Skirt({{0.02f, 0.012f, dyes::Knight, 0.045f}, {0.34f}}));
     for (float middle : {20.0f, 90.0f, 160.0f, 270.0f}) {
-        hero.Wear(
-            tailor.Panel(Hemmed(0.04f, 0.28f, 0.028f, 0.028f, Hide, Tan), middle, middle == 270 ? 100.0f : 54.0f));
+        hero.Wear(tailor.Panel(Hemmed(0.04f, 0.28f, 0.03f, 0.04f, Hide, Tan), middle, middle == 270 ? 100.0f : 54.0f));
     }
     hero.Wear(tailor.Trunk({{0.36f, 0.026f, DarkHide},
                             {0.44f, 0.018f, Tan},
@@ -166,9 +164,7 @@ void AssassinJerkin(Hero& hero) {
     hero.Wear(tailor.Gloves(DarkHide, 0.001f));
     hero.Wear(tailor.Shoes(DarkHide, 0.002f));
     hero.Wear(ShoulderPlates(hero, 2, 0.85f, Hide, Tan), UpperArm);
-    Solid scarf =
-        Turned({{0.06f, -0.045f}, {0.115f, -0.055f}, {0.12f, -0.015f}, {0.095f, 0.03f}, {0.06f, 0.035f}}, 12, DarkRed);
-    hero.Wear(scarf.Place(hero.At(Neck, {0, 0.012f, 0.01f}), {12, 0, 0}), Neck);
+    hero.Wear(Scarf(hero, DarkRed));
     hero.Wear(tailor.Cloak(0.3f, 40, 0.2f, DarkRed, Rgb(0x5A1C26), DarkRed));
 }
 
@@ -207,7 +203,7 @@ void ClericJerkin(Hero& hero) {
                             {0.68f, 0.018f, Hide},
                             {0.7f, 0.009f, robe},
                             {1.01f}}));
-    hero.Wear(tailor.Panel(Hemmed(0.05f, 0.385f, 0.032f, 0.03f, Tan, Hide), 90, 50));
+    hero.Wear(tailor.Panel(Hemmed(0.05f, 0.385f, 0.032f, 0.045f, Tan, Hide), 90, 50));
     hero.Wear(tailor.Sleeves({{-0.25f, 0.01f, robe, 0.012f}, {1, 0.022f, robe, 0.03f}, {1.62f, 0.054f, Sky}, {1.7f}}));
     BareArms(hero, 1.5f);
     hero.Wear(tailor.Shoes(Hide));

@@ -120,7 +120,7 @@ void Cleric(Hero& hero) {
     Color robe = dyes::Cleric;
     hero.Wear(tailor.Trousers({{0.7f, 0.004f, robe}, {2}}));
     hero.Wear(tailor.Skirt({{0.02f, 0.012f, robe, 0.11f}, {0.85f, 0.126f, Gilt}, {0.875f, 0.126f, Sky}, {0.92f}}));
-    hero.Wear(tailor.Panel(Hemmed(0.04f, 0.705f, 0.032f, 0.08f, Sky, Gilt), 90, 44, 0.05f));
+    hero.Wear(tailor.Panel(Hemmed(0.04f, 0.705f, 0.034f, 0.092f, Sky, Gilt), 90, 44, 0.05f));
     hero.Wear(tailor.Trunk({{0.33f, 0.014f, robe},
                             {0.37f, 0.028f, Gilt},
                             {0.405f, 0.018f, Plate},

@@ -185,14 +185,14 @@ static void HangFromHips(Solid& solid, const std::vector<Vector3>& at) {
     for (Vertex& vertex : solid.vertices) {
         float y = vertex.position.y;
         float legs = std::clamp((hip + 0.06f - y) / (hip - knee) * 1.7f, 0.0f, 1.0f);
-        float calves = std::clamp((knee + 0.06f - y) / (knee * 1.3f), 0.0f, 1.0f) * 0.7f;
+        float calves = std::clamp((knee + 0.06f - y) / (knee * 0.6f), 0.0f, 1.0f) * 0.95f;
         float right = std::clamp(vertex.position.x / Lerp(0.45f, 0.13f, y / hip) + 0.5f, 0.0f, 1.0f);
         vertex.bones = {Hips, static_cast<uint8_t>(right > 0.5f ? Thigh : Thigh + Left),
                         static_cast<uint8_t>(right > 0.5f ? Calf : Calf + Left),
                         static_cast<uint8_t>(right > 0.5f ? Thigh + Left : Thigh)};
         float own = legs * std::max(right, 1 - right), other = legs - own;
         // In the middle it hangs between the knees.
-        calves *= std::abs(right - 0.5f) * 2;
+        calves *= std::min(std::abs(right - 0.5f) * 5, 1.0f);
         vertex.weights = {1 - legs, own * (1 - calves), own * calves, other};
     }
 }
@@ -242,39 +242,24 @@ Solid Tailor::Panel(const std::vector<Band>& bands, float middle, float spread, 
 Solid Tailor::Cloak(float length, float spread, float flare, Color color, Color lining, Color hem, float room) const {
     constexpr int Columns = 8;
     Vector3 top = _at[art::Cloak] + Vector3{0, 0.02f, 0.1f * _figure.build.girth};
-    float width = 0.185f * _figure.build.shoulders, depth = 0.148f * _figure.build.girth;
-    Solid cloak;
-    auto sheet = [&](float inset, bool outer) {
-        auto add = [&](float down, int column, Color color) {
+    float width = 0.185f * _figure.build.shoulders, depth = 0.158f * _figure.build.girth;
+    std::vector<std::vector<Vector3>> rows;
+    for (float down : {0.0f, 0.12f, 0.3f, 0.5f, 0.72f, 0.94f, 1.0f}) {
+        rows.emplace_back();
+        for (int column = 0; column <= Columns; column++) {
             float angle = (static_cast<float>(column) / Columns - 0.5f) * spread * DegreesToRadians;
-            // Folds grow towards the hem.
-            float fold = down * 0.022f * (column % 2 ? 1.0f : -1.0f);
-            float wide = 1 + flare * down;
             Vector3 out{std::sin(angle), 0, -std::cos(angle)};
-            Vector3 position = top + Vector3{out.x * width * wide, -down * length * top.y,
+            Vector3 position = top + Vector3{out.x * width * (1 + flare * down), -down * length * top.y,
                                              out.z * (depth + (0.05f + room) * down) - 0.05f * down * down};
             // Over the shoulders it lies closer to the neck.
-            if (down == 0) position += {-out.x * width * 0.35f, 0.035f, -out.z * depth * 0.3f};
-            Vector3 normal = (out + Vector3{0, down == 0 ? 0.8f : 0.1f, 0}).Normalized();
-            cloak.vertices.push_back({position + out * (fold - inset), outer ? normal : -normal, color});
-        };
-        std::vector<float> downs{0, 0.12f, 0.3f, 0.5f, 0.72f, 0.94f, 1};
-        for (size_t row = 0; row + 1 < downs.size(); row++) {
-            auto first = static_cast<uint32_t>(cloak.vertices.size());
-            Color own = row + 2 == downs.size() ? hem : outer ? color : lining;
-            for (int column = 0; column <= Columns; column++) add(downs[row], column, own);
-            for (int column = 0; column <= Columns; column++) add(downs[row + 1], column, own);
-            for (uint32_t a = first; a < first + Columns; a++) {
-                uint32_t b = a + 1, c = b + Columns, d = c + 1;
-                if (outer)
-                    cloak.indices.insert(cloak.indices.end(), {a, b, c, b, d, c});
-                else
-                    cloak.indices.insert(cloak.indices.end(), {a, c, b, b, c, d});
-            }
+            if (down == 0) position += {-out.x * width * 0.25f, 0.035f, -out.z * depth * 0.3f};
+            // Folds grow towards the hem.
+            rows.back().push_back(position + out * (down * 0.022f * (column % 2 ? 1.0f : -1.0f)));
         }
-    };
-    sheet(0, true);
-    sheet(0.006f, false);
+    }
+    std::vector<Color> colors(rows.size() - 1, color);
+    colors.back() = hem;
+    Solid cloak = Drape(rows, colors, lining, 0.006f);
     Follow(cloak, _figure, {Chest, art::Cloak, art::Cloak + 1, art::Cloak + 2}, 0.12f);
     return cloak;
 }

@@ -10,7 +10,8 @@ namespace {
 const Material Arms{.name = "weapon", .shader = surfaces::Gear.shader};
 
 Solid Gripped(const HeldItem& weapon, Solid solid) {
-    if (weapon.isOnArm) return solid.Place({}, {0, -90, 0}).Place({-0.06f, 0, 0});
+    // Clear of the elbow.
+    if (weapon.isOnArm) return solid.Place({}, {0, -90, 0}).Place({-0.1f, 0, 0}, {0, 0, 14});
     return solid.Place({}, {0, weapon.turn - 90, 0}).Place({}, {90, 0, 0});
 }
 
