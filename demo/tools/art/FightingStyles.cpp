@@ -29,10 +29,10 @@ Pose Fighting() {
 
 Style SwordAndShield() {
     Style style{Standing(), Fighting(), {}, {}};
-    Grip shield{{-0.16f, -0.2f, 0.3f}, {0, 1, 0.1f}, {1, 0, 0.35f}, {-0.8f, -1, 0}};
+    Grip shield{{-0.16f, -0.2f, 0.3f}, {0.7f, 0.7f, -0.1f}, {0.7f, -0.7f, 0.35f}, {-0.8f, -1, 0}};
     style.guard.hands[0] = {{0.3f, -0.24f, 0.12f}, {-0.1f, 0.7f, 0.7f}, {0, -0.7f, 0.7f}, {0.5f, -1, -0.6f}};
     style.guard.hands[Left] = shield;
-    Grip aside{{-0.3f, -0.25f, 0.16f}, {0, 1, 0.1f}, {0.7f, 0, 0.7f}, {-0.8f, -1, 0}};
+    Grip aside{{-0.3f, -0.25f, 0.16f}, {0.5f, 0.7f, -0.4f}, {0.5f, -0.7f, 0.7f}, {-0.8f, -1, 0}};
     style.attacks = {
         {// Down across the body.
          {0.3f, {{0.34f, 0.2f, -0.06f}, {0.3f, 0.7f, -0.7f}, {0.1f, 0.7f, 0.7f}}, shield, 34, -6, -0.06f, 0, -0.05f},
@@ -61,7 +61,7 @@ Style SwordAndShield() {
         {// A blow with the shield, then a long thrust.
          {0.22f,
           {{0.36f, -0.18f, -0.16f}, {0, 0.15f, 1}, {0, -1, 0.1f}},
-          Grip{{-0.1f, -0.1f, 0.5f}, {0, 1, 0.1f}, {1, 0, 0.2f}, {-0.8f, -1, 0}},
+          Grip{{-0.1f, -0.1f, 0.5f}, {0.7f, 0.7f, -0.1f}, {0.7f, -0.7f, 0.2f}, {-0.8f, -1, 0}},
           26,
           12,
           0.06f,
