@@ -42,7 +42,12 @@ void BattleCharacterModel::ChangeBodyColor(const CustomizeInfo& info) {
 void BattleCharacterModel::ShowMesh(bool enable) {
     _showsMesh = enable;
     if (MainSMR()) MainSMR()->SetEnabled(enable);
-    for (const ModelRenderer& held : GetAdditionalRenderers()) held.renderer->SetEnabled(enable);
+    ShowHeldItems();
+}
+
+void BattleCharacterModel::ShowHeldItems() {
+    // Sparks around a weapon do not fade with it, and would betray who hides.
+    for (const ModelRenderer& held : GetAdditionalRenderers()) held.renderer->SetEnabled(_showsMesh && _alpha > 0);
 }
 
 void BattleCharacterModel::ApplyShadow(bool forceOff) {
@@ -105,6 +110,7 @@ void BattleCharacterModel::SetAlpha(float alpha) {
     float before = std::exchange(_alpha, alpha);
     // A running transparency would keep the value that it began with.
     if (alpha >= 1 || (before < 1 && before != alpha)) SetFX(MaterialFXType::None);
+    ShowHeldItems();
     if (alpha >= 1 || !_fx) return;
     FrameEventMaterialFX preset;
     preset.SetHideValue(alpha);

@@ -95,6 +95,7 @@ private:
     const ActionData* Script() const;
     void LoadClips(const std::vector<std::string>& names, std::function<void()> onLoaded);
     void CheckMissingAnimation();
+    void ShowHeldItems();
     void SetEquipItemBone(Ref<SceneObject> item, eCacheBoneType boneType, float scale);
     Routine Mount(Ref<RideModel> rideModel, std::function<void()> onSeated);
 

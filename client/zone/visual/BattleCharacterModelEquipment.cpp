@@ -83,10 +83,10 @@ void BattleCharacterModel::SetEquipItemBone(Ref<SceneObject> item, eCacheBoneTyp
     held.renderers.clear();
     for (const Ref<Renderer>& renderer : item->FindAll<Renderer>(Search::WithInactive)) {
         renderer->Object().SetLayer(Object().Layer());
-        renderer->SetEnabled(_showsMesh);
         renderer->castsShadow = CastsShadow(Character().Get());
         held.renderers.push_back({renderer, renderer->materials});
     }
+    ShowHeldItems();
 }
 
 }

@@ -6,6 +6,7 @@
 #include "client/zone/visual/MaterialPropertyInfo.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Texture.h"
+#include "engine/world/ParticleRenderer.h"
 #include "tests/client/CharacterWorld.h"
 
 namespace vanta {
@@ -141,6 +142,22 @@ TEST_F(MaterialEffectsTest, WhatTheCharacterTakesUpMeanwhileTurnsToIceToo) {
     EXPECT_EQ(Values("_AlphaClipping"), "70");
     model->SetFX(None);
     EXPECT_EQ(Values("_AlphaClipping"), "none");
+}
+
+TEST_F(MaterialEffectsTest, SparksOfAWeaponDoNotBetrayWhoHides) {
+    auto areSeen = [this] {
+        return model->GetEquipModel(eCacheBoneType::Weapon_R)->Find<ParticleRenderer>()->IsActiveAndEnabled();
+    };
+    model->SetAlpha(0);
+    model->EquipItemBone("Duskneedle", 1, eCacheBoneType::Weapon_R);
+    run.Run(1);
+    EXPECT_FALSE(areSeen());
+    model->SetAlpha(0.5f);
+    EXPECT_TRUE(areSeen()) << "by friends";
+    model->SetAlpha(0);
+    EXPECT_FALSE(areSeen());
+    model->SetAlpha(1);
+    EXPECT_TRUE(areSeen());
 }
 
 }
