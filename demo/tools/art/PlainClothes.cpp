@@ -45,10 +45,8 @@ void WarriorShirt(Hero& hero) {
     BareArms(hero, -0.25f);
     hero.Wear(tailor.Trousers({{0, 0.016f, Wool, 0.012f}, {1.35f, 0.014f, Linen}, {1.95f}}));
     hero.Wear(tailor.Trunk({{0.33f, 0.038f, dyes::Warrior}, {0.45f, 0.012f, Linen}, {0.86f}}));
-    for (float side : {60.0f, 120.0f}) {
-        hero.Wear(
-            tailor.Ribbon({{0.82f, side}, {0.93f, side < 90 ? 45.0f : 135.0f}, {0.94f, side < 90 ? 20.0f : 160.0f}},
-                          0.07f, 0.012f, Linen));
+    for (float side : {55.0f, 125.0f, 235.0f, 305.0f}) {
+        hero.Wear(tailor.Ribbon({{0.82f, side}, {0.97f, side}}, 0.06f, 0.014f, Linen));
     }
     hero.Wear(tailor.Skirt({{0.02f, 0.016f, Linen, 0.03f}, {0.22f}}));
     hero.Wear(tailor.Panel({{0.06f, 0.044f, dyes::Warrior, 0.045f}, {0.4f}}, 120, 20, 0.03f));
@@ -87,7 +85,7 @@ void ClericShirt(Hero& hero) {
     hero.Wear(tailor.Trousers({{0.9f, 0.004f, gown}, {2}}));
     hero.Wear(tailor.Skirt(Hemmed(0.02f, 0.81f, 0.012f, 0.085f, gown, Rgb(0xC9BFA8))));
     hero.Wear(tailor.Trunk({{0.33f, 0.012f, gown}, {0.4f, 0.018f, Sky}, {0.46f, 0.009f, gown}, {0.97f}}));
-    hero.Wear(tailor.Panel({{0.06f, 0.034f, Sky, 0.04f}, {0.4f}}, 70, 14));
+    hero.Wear(tailor.Panel({{0.03f, 0.032f, Sky, 0.045f}, {0.4f}}, 70, 14));
     hero.Wear(tailor.Sleeves({{-0.25f, 0.01f, gown, 0.012f}, {1, 0.022f, gown, 0.02f}, {1.6f}}));
     BareArms(hero, 1.4f);
     hero.Wear(tailor.Shoes(Hide));

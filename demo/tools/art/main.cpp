@@ -140,8 +140,10 @@ public:
         std::string words;
         if (!weapon.sparks.empty()) {
             Box box = art::SparksOf(weapon);
-            words = Format("\n  Light use=character/item/Light.frame color={0} position={1},{2},{3} extent={4},{5},{6}",
-                           weapon.sparks, box.center.x, box.center.y, box.center.z, box.size.x, box.size.y, box.size.z);
+            words = Format(
+                "\n  Light use=character/item/Light.frame color={0} position={1:0.##},{2:0.##},{3:0.##} "
+                "extent={4:0.##},{5:0.##},{6:0.##}",
+                weapon.sparks, box.center.x, box.center.y, box.center.z, box.size.x, box.size.y, box.size.z);
         }
         WriteTemplate("character/item", weapon.name, "Weapon", model, words);
     }
