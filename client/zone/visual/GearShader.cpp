@@ -1,7 +1,7 @@
 #include "client/Namespace.h"
 #include "engine/world/WorldShaders.h"
 
-// What heroes wear and hold, each in one mesh with one material.
+// What heroes and villagers wear and hold, each in one mesh with one material.
 namespace vanta {
 namespace {
 

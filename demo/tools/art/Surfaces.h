@@ -15,7 +15,8 @@ inline const Material Panes{
     .name = "pane", .shader = "Zone/NightEmissionForRain", .values = {{"_EmissionColor", "#E8963C"}}};
 inline const Material Flames{.name = "flame", .shader = "Zone/Glow_Flicker"};
 
-// What heroes wear and hold, in one material. Its colours tell how it takes the light: as cloth does, or as these do.
+// What heroes and villagers wear and hold, in one material. Its colours tell how it takes the light: as cloth does, or
+// as these do.
 inline const Material Gear{.name = "cloth", .shader = "Character/Gear"};
 constexpr Color Polished(Color color, float opacity) {
     return {color.r, color.g, color.b, opacity};
