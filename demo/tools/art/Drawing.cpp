@@ -87,8 +87,11 @@ Drawing& Drawing::Glow(const Shape& shape, Color glow, float width) {
     return *this;
 }
 
-Drawing& Drawing::Clip(const Shape& shape) {
-    Each([&](Vector2 point, Color& color) { color.a *= std::clamp(0.5f - shape(point) * _pixels, 0.0f, 1.0f); });
+Drawing& Drawing::Clip(const Shape& shape, float width) {
+    Each([&](Vector2 point, Color& color) {
+        float distance = shape(point);
+        color.a *= std::clamp(width > 0 ? 1 - distance / width : 0.5f - distance * _pixels, 0.0f, 1.0f);
+    });
     return *this;
 }
 

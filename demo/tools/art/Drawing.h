@@ -30,8 +30,8 @@ public:
     Drawing& Fill(const Shape& shape, const std::function<Color(Vector2)>& colorAt);
     // Fades over `width` outwards from the edge.
     Drawing& Glow(const Shape& shape, Color color, float width);
-    // Everything outside the shape becomes clear.
-    Drawing& Clip(const Shape& shape);
+    // Everything outside the shape becomes clear, or fades over `width` outwards from its edge.
+    Drawing& Clip(const Shape& shape, float width = 0);
 
     // Copies another drawing; the place is that of its lower left corner, in pixels.
     Drawing& Place(const Drawing& other, int x, int y);

@@ -4,7 +4,6 @@
 #include <exception>
 #include <ranges>
 
-#include "demo/tools/art/Adverts.h"
 #include "demo/tools/art/Drops.h"
 #include "demo/tools/art/EffectPictures.h"
 #include "demo/tools/art/Glb.h"
@@ -18,6 +17,7 @@
 #include "demo/tools/art/Scenery.h"
 #include "demo/tools/art/Skin.h"
 #include "demo/tools/art/Sounds.h"
+#include "demo/tools/art/StorePictures.h"
 #include "demo/tools/art/Title.h"
 #include "demo/tools/art/Villagers.h"
 #include "demo/tools/art/Weapons.h"
@@ -237,8 +237,8 @@ int main(int count, char** arguments) try {
             output.Write("Icon_RuntimeLoad/" + name + ".png", icon.Draw(128).ToPng());
         }
     }
-    for (const auto& [name, drawing] : art::MakeAdverts()) {
-        output.Write("Icon_RuntimeLoad/advert/" + name + ".png", drawing.ToPng());
+    for (const auto& [name, drawing] : art::MakeStorePictures()) {
+        output.Write("Icon_RuntimeLoad/" + name + ".png", drawing.ToPng());
     }
     // Some windows ask for the same pictures by other names.
     std::string lobby, skills;
