@@ -13,11 +13,14 @@ struct NamedIcon {
     Icon icon;
 };
 
+// Of all items, those of the next four among them, whose names are without the folder.
 std::vector<NamedIcon> ItemIcons();
-// Those of weapons and shields, which show the models. Their names are without the folder.
+// Those of weapons and shields, which show the models.
 std::vector<NamedIcon> WeaponIcons();
 // Those of what covers the body, in the same way.
 std::vector<NamedIcon> ArmorIcons();
+std::vector<NamedIcon> PotionIcons();
+std::vector<NamedIcon> BookIcons();
 // In two pieces, along a crack from the upper left to the lower right.
 Icon Broken(const Icon& whole);
 std::vector<NamedIcon> SkillIcons();

@@ -62,31 +62,12 @@ Icon Boots(const Cloth& cloth) {
     return icon;
 }
 
-Icon Potion(Color liquid, bool round = true) {
-    Icon icon;
-    Shape body = round ? Disc(0, -12, 28) : Polygon({{-9, 16}, {-26, -32}, {26, -32}, {9, 16}}, 4);
-    icon.Part(Rectangle(0, 20, 8, 14, 2), Cloud).Part(body, Lerp(Cloud, liquid, 0.35f));
-    icon.Mark(body.Grown(-4) & Rectangle(0, -30, 40, 26), {Lerp(liquid, White, 0.25f), Lerp(liquid, Ink, 0.3f)});
-    icon.Mark(Oval(0, -4, 19, 4) & body.Grown(-4), Lerp(liquid, White, 0.5f));
-    icon.Mark(Disc(-9, -18, 3) | Disc(6, -24, 2.2f) | Disc(9, -13, 1.8f), Lerp(liquid, White, 0.6f));
-    icon.Mark(Arc(0, -12, 21, 130, 185, 4) & body.Grown(-3), Color{1, 1, 1, 0.75f});
-    return icon.Part(Rectangle(0, 36, 9, 7, 3), Wood).Part(Bar({-9, 25}, {9, 25}, 5), Gold);
-}
-
 Icon Scroll(Color ribbon, const Shape& sign, Color ink, Color paper = Parchment) {
     Icon icon;
     icon.Part(Rectangle(0, 0, 26, 34, 2), paper, 0.2f).Mark(sign, ink);
     for (float y : {34.0f, -34.0f})
         icon.Part(Bar({-30, y}, {30, y}, 13), Lerp(paper, Wood, 0.25f)).Part(Disc(-34, y, 5) | Disc(34, y, 5), ribbon);
     return icon.Turned(-10);
-}
-
-Icon Book(Color cover, const Shape& sign) {
-    Icon icon;
-    icon.Part(Polygon({{-28, 34}, {30, 38}, {32, -30}, {-26, -40}}, 2), Parchment, 0.2f)
-        .Part(Polygon({{-32, 38}, {24, 42}, {26, -28}, {-30, -36}}, 3), cover);
-    icon.Part(Polygon({{-32, 38}, {-22, 39}, {-20, -35}, {-30, -36}}, 3), Lerp(cover, Ink, 0.4f));
-    return icon.Part(sign.Scaled(0.8f).Moved(3, 3), Gold);
 }
 
 Icon Gem(Color color, int sides) {
@@ -409,8 +390,7 @@ std::vector<NamedIcon> ItemIcons() {
     const Shape star = Star(5, 20, 9, 1), upright = Wedge({0, -18}, 5, {0, 18}, 9),
                 cross = Bar({0, -14}, {0, 14}, 8) | Bar({-14, 0}, {14, 0}, 8);
     const Shape sword = Wedge({0, -6}, 6, {0, 22}, 3) | Bar({-9, -8}, {9, -8}, 5) | Bar({0, -20}, {0, -8}, 5);
-    const Shape shield = ShieldShape(0.6f), ring = Disc(0, -3, 12).Line(5) | Disc(0, 13, 5),
-                drop = Disc(0, -6, 12) | Polygon({{-10.5f, 0}, {0, 22}, {10.5f, 0}});
+    const Shape shield = ShieldShape(0.6f), ring = Disc(0, -3, 12).Line(5) | Disc(0, 13, 5);
     const Shape turn = Arc(2, -2, 15, -130, 150, 7) | Polygon({{-25, 6}, {-3, 18}, {-6, -4}});
     const Shape swirl = Arc(0, 0, 16, 0, 270, 5) | Arc(-3, 0, 8, -90, 180, 5),
                 arrow = Polygon({{-16, 0}, {0, 20}, {16, 0}, {6, 0}, {6, -18}, {-6, -18}, {-6, 0}}, 1),
@@ -457,8 +437,15 @@ std::vector<NamedIcon> ItemIcons() {
         {"Earring", Icon()
                         .Part(Arc(0, 22, 14, -60, 240, 5), Gold)
                         .Part(Disc(0, 2, 6), Gold)
-                        .Part(drop.Scaled(1.15f).Moved(0, -20), Teal, 0.8f)},
+                        .Part(Disc(0, -20, 17), Parchment, 0.9f)
+                        .Mark(Disc(-6, -13, 4), White)},
         {"Ring", Ring(Gold, Red)},
+        {"HunterRing", Ring(Bronze, Green)},
+        {"FestivalRing", Icon()
+                             .Shine(Disc(0, -10, 27).Line(9) | Disc(0, 25, 13), PaleGold, 9)
+                             .Add(Ring(PaleGold, Violet))
+                             .Part(Star(8, 15, 8, 1).Moved(0, 26), Pink, 0.8f)
+                             .Part((Disc(17, 8, 5)).Twice(), Sky, 0.8f)},
         {"Necklace", Icon()
                          .Part(Stroke({{-32, 40}, {-26, 8}, {0, -12}, {26, 8}, {32, 40}}, 5), Gold)
                          .Part(Polygon({{0, -8}, {13, -22}, {0, -42}, {-13, -22}}, 2), Blue, 0.8f)},
@@ -468,7 +455,7 @@ std::vector<NamedIcon> ItemIcons() {
                      .Mark(Rectangle(0, -3, 8, 9, 2), DarkLeather)
                      .Part(Bar({-4, -3}, {12, -3}, 4), Gold)},
         {"Bracelet", Icon()
-                         .Part(Oval(0, 0, 38, 27).Line(12), Gold)
+                         .Part(Oval(0, 0, 38, 27).Line(12), Steel)
                          .Part(Disc(0, -27, 9), Violet, 0.8f)
                          .Part((Disc(22, -20, 5)).Twice(), Sky, 0.8f)},
         {"SpiralCore", Icon()
@@ -478,12 +465,6 @@ std::vector<NamedIcon> ItemIcons() {
         {"CrossLink", Icon()
                           .Part(Rectangle(0, 0, 26, 14, 13).Line(8).Turned(45).Moved(-9, -9), Steel)
                           .Part(Rectangle(0, 0, 26, 14, 13).Line(8).Turned(45).Moved(9, 9), Gold)},
-        {"Potion", Potion(Red)},
-        {"PotionBlue", Potion(Blue)},
-        {"BuffPotion", Potion(Green, false)},
-        {"Elixir", Potion(Violet, false)},
-        {"SkillBook", Book(DeepBlue, star)},
-        {"SkillBookRare", Book(DarkRed, swirl)},
         {"TeleportStone",
          Icon().Part(Disc(0, 0, 36), Teal).Shine(swirl.Scaled(1.3f), Sky, 8).Mark(swirl.Scaled(1.3f), White)},
         {"GuildTeleportStone",
@@ -499,6 +480,8 @@ std::vector<NamedIcon> ItemIcons() {
         {"AttackRune", Rune(Red, sword)},
         {"ProtectRune", Rune(Sky, shield)},
         {"StatResetScroll", Scroll(Green, arrow, DeepLeaf)},
+        {"BlessingScroll", Scroll(Gold, Star(8, 20, 8, 1), PaleGold, DeepBlue)},
+        {"SlotScroll", Scroll(Blue, Disc(0, 11, 9) | (Disc(0, -20, 18) & Rectangle(0, -8, 20, 9)), DeepBlue)},
         {"AppraisalLetter", Icon()
                                 .Part(Rectangle(0, 0, 40, 27, 3), Parchment, 0.3f)
                                 .Mark(Stroke({{-38, 24}, {0, -4}, {38, 24}}, 3), Wood)
@@ -553,6 +536,7 @@ std::vector<NamedIcon> ItemIcons() {
         {"Feather", Feather(Cloud, Mist)},
         {"PhoenixFeather", Feather(Orange, PaleGold)},
         {"SunIngot", Ingot(Gold)},
+        {"IronIngot", Ingot(Rgb(0x8C7F78))},
         {"SteelIngot", Ingot(Steel)},
         {"Ember", Crystal(Orange)},
         {"StarThread", Spool(Sky)},
@@ -601,9 +585,9 @@ std::vector<NamedIcon> ItemIcons() {
     icons.push_back({"DiaPile", heap("Dia", three)});
     icons.push_back({"DiaHeap", heap("Dia", {{-15, 20}, {15, 20}, {0, 4}, {-28, -12}, {28, -12}, {0, -24}})});
     icons.push_back({"GoldPile", heap("Gold", three)});
-    for (NamedIcon& icon : CompanionIcons()) icons.push_back(std::move(icon));
-    for (NamedIcon& icon : WeaponIcons()) icons.push_back(std::move(icon));
-    for (NamedIcon& icon : ArmorIcons()) icons.push_back(std::move(icon));
+    for (auto make : {CompanionIcons, PotionIcons, BookIcons, WeaponIcons, ArmorIcons}) {
+        for (NamedIcon& icon : make()) icons.push_back(std::move(icon));
+    }
     for (NamedIcon& icon : icons) icon.name = "item/" + icon.name;
     // Shown where the tables name no icon.
     const Shape question = Arc(0, 10, 13, -60, 200, 8) | Bar({4, -4}, {0, -12}, 8) | Disc(0, -26, 5.5f);

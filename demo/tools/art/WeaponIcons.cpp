@@ -37,6 +37,7 @@ Icon IconOf(const HeldItem& weapon, const View& view) {
         light.a = 0.85f;
         icon.Shine(likeness.shape.Grown(1), light, 8);
         light.a = 1;
+        icon.Mark(likeness.shape.Grown(3), Lerp(light, palette::White, 0.6f));
         icon.Mark(likeness.shape.Grown(1.3f), Lerp(light, palette::Ink, 0.6f));
     }
     return icon.Part(likeness);
@@ -48,7 +49,7 @@ std::vector<NamedIcon> WeaponIcons() {
     std::vector<NamedIcon> icons;
     for (const View& view : {View{MakeSwords, 45, 1.35f, 90},
                              {MakeGreatSwords, 45, 1.7f, 94},
-                             {MakeDaggers, 45, 1.2f, 76},
+                             {MakeDaggers, 45, 1.35f, 88},
                              {MakeBows, -45, 1.5f, 90},
                              {MakeWands, 45, 1.25f, 86},
                              {MakeStaffs, 45, 1.3f, 92, 0.5f},
