@@ -10,6 +10,7 @@
 #include "client/zone/objects/ZoneBattleCharacter.h"
 #include "client/zone/visual/MaterialFX.h"
 #include "client/zone/visual/RideModel.h"
+#include "engine/world/ParticleRenderer.h"
 
 namespace vanta {
 
@@ -23,6 +24,11 @@ bool BattleCharacterModel::CastsShadow(const ZoneCharacter* character) {
 void BattleCharacterModel::SetControl(BaseCharacterControl& control) {
     ModelBase::SetControl(control);
     if (ModelData()) SetModelSize(GetModelScale(*ModelData()));
+}
+
+void BattleCharacterModel::OnCreated() {
+    ModelBase::OnCreated();
+    _particles = Object().FindAll<ParticleRenderer>();
 }
 
 void BattleCharacterModel::Clear() {
@@ -42,12 +48,16 @@ void BattleCharacterModel::ChangeBodyColor(const CustomizeInfo& info) {
 void BattleCharacterModel::ShowMesh(bool enable) {
     _showsMesh = enable;
     if (MainSMR()) MainSMR()->SetEnabled(enable);
-    ShowHeldItems();
+    ShowAddedParts();
 }
 
-void BattleCharacterModel::ShowHeldItems() {
-    // Sparks around a weapon do not fade with it, and would betray who hides.
-    for (const ModelRenderer& held : GetAdditionalRenderers()) held.renderer->SetEnabled(_showsMesh && _alpha > 0);
+void BattleCharacterModel::ShowAddedParts() {
+    // Particles do not fade with a body or a weapon, and would betray who hides.
+    bool areSeen = _showsMesh && _alpha > 0;
+    for (const Ref<ParticleRenderer>& particles : _particles) {
+        if (particles) particles->SetEnabled(areSeen);
+    }
+    for (const ModelRenderer& held : GetAdditionalRenderers()) held.renderer->SetEnabled(areSeen);
 }
 
 void BattleCharacterModel::ApplyShadow(bool forceOff) {
@@ -110,7 +120,7 @@ void BattleCharacterModel::SetAlpha(float alpha) {
     float before = std::exchange(_alpha, alpha);
     // A running transparency would keep the value that it began with.
     if (alpha >= 1 || (before < 1 && before != alpha)) SetFX(MaterialFXType::None);
-    ShowHeldItems();
+    ShowAddedParts();
     if (alpha >= 1 || !_fx) return;
     FrameEventMaterialFX preset;
     preset.SetHideValue(alpha);

@@ -9,6 +9,7 @@
 
 namespace engine {
 class ClipPlayer;
+class ParticleRenderer;
 }
 
 namespace vanta {
@@ -82,6 +83,9 @@ public:
     // Back to the character's object.
     void UnRide(SceneObject& node);
 
+protected:
+    void OnCreated() override;
+
 private:
     struct Equipment {
         // What is attached or loading.
@@ -95,10 +99,12 @@ private:
     const ActionData* Script() const;
     void LoadClips(const std::vector<std::string>& names, std::function<void()> onLoaded);
     void CheckMissingAnimation();
-    void ShowHeldItems();
+    void ShowAddedParts();
     void SetEquipItemBone(Ref<SceneObject> item, eCacheBoneType boneType, float scale);
     Routine Mount(Ref<RideModel> rideModel, std::function<void()> onSeated);
 
+    // Around the body itself.
+    std::vector<Ref<ParticleRenderer>> _particles;
     std::array<Equipment, CacheBoneNames.size()> _equipment;
     Ref<MaterialFX> _fx;
     float _alpha = 1;

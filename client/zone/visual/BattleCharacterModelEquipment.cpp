@@ -86,7 +86,7 @@ void BattleCharacterModel::SetEquipItemBone(Ref<SceneObject> item, eCacheBoneTyp
         renderer->castsShadow = CastsShadow(Character().Get());
         held.renderers.push_back({renderer, renderer->materials});
     }
-    ShowHeldItems();
+    ShowAddedParts();
 }
 
 }

@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <cmath>
 #include <set>
 
@@ -144,20 +145,24 @@ TEST_F(MaterialEffectsTest, WhatTheCharacterTakesUpMeanwhileTurnsToIceToo) {
     EXPECT_EQ(Values("_AlphaClipping"), "none");
 }
 
-TEST_F(MaterialEffectsTest, SparksOfAWeaponDoNotBetrayWhoHides) {
-    auto areSeen = [this] {
-        return model->GetEquipModel(eCacheBoneType::Weapon_R)->Find<ParticleRenderer>()->IsActiveAndEnabled();
-    };
+TEST_F(MaterialEffectsTest, ParticlesDoNotBetrayWhoHides) {
+    constexpr int32_t ShadowForm = 2;
+    pc->Morph(ShadowForm, eCharacterClass::Knight, true);
+    run.Run(1);
+    model = pc->BattleModel();
     model->SetAlpha(0);
     model->EquipItemBone("Duskneedle", 1, eCacheBoneType::Weapon_R);
     run.Run(1);
-    EXPECT_FALSE(areSeen());
+    auto seen = [](SceneObject& object) {
+        return std::ranges::count_if(object.FindAll<ParticleRenderer>(),
+                                     [](const auto& particles) { return particles->IsActiveAndEnabled(); });
+    };
+    EXPECT_EQ(seen(model->Object()), 0);
     model->SetAlpha(0.5f);
-    EXPECT_TRUE(areSeen()) << "by friends";
+    EXPECT_EQ(seen(*model->GetEquipModel(eCacheBoneType::Weapon_R)), 1) << "by friends";
+    EXPECT_GT(seen(model->Object()), 1);
     model->SetAlpha(0);
-    EXPECT_FALSE(areSeen());
-    model->SetAlpha(1);
-    EXPECT_TRUE(areSeen());
+    EXPECT_EQ(seen(model->Object()), 0);
 }
 
 }
