@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/graphics/ColorBytes.h"
 #include "engine/object/SceneObject.h"
 #include "engine/text/GlyphAtlas.h"
 #include "engine/ui/Outline.h"
@@ -13,14 +12,16 @@ REGISTER_KIND(Label);
 
 namespace {
 
-// Grounds are dark. Letters in a dim colour could hardly be read there, so a fine white line runs around them. Greys
-// are meant to be faint, and what is darker still stands on bright grounds.
+// Grounds are dark. Letters in a dim colour could hardly be read there, so a fine pale line runs around them. Greys are
+// meant to be faint, and what is darker still stands on bright grounds.
 constexpr float Dark = 0.08f;
 constexpr float Dim = 0.28f;
 // On the black of an outline.
 constexpr float DimOnBlack = 0.18f;
 // In UI units: half a pixel of a screen 1600 wide.
 constexpr float EdgeWidth = 0.6f;
+// More would fill the gaps of dense letters.
+constexpr float EdgeAlpha = 0.33f;
 
 bool IsDim(const Color& color, float most) {
     auto [weakest, strongest] = std::minmax({color.r, color.g, color.b});
@@ -29,12 +30,12 @@ bool IsDim(const Color& color, float most) {
 }
 
 void AddEdge(Shape& shape, const GlyphQuad& glyph) {
-    ColorBytes white{255, 255, 255, ColorBytes(glyph.color).a};
+    Color edge{1, 1, 1, glyph.color.a * EdgeAlpha};
     for (Vector2 step : {Vector2{1, 0}, {-1, 0}, {0, 1}, {0, -1}}) {
         Rect place = glyph.place;
         place.x += step.x * EdgeWidth;
         place.y += step.y * EdgeWidth;
-        shape.Add(place, glyph.area, white);
+        shape.Add(place, glyph.area, edge);
     }
 }
 
