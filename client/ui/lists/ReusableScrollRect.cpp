@@ -1,5 +1,6 @@
 #include "client/ui/lists/ReusableScrollRect.h"
 
+#include "client/ui/UIManager.h"
 #include "engine/content/Content.h"
 #include "engine/content/Template.h"
 
@@ -135,7 +136,10 @@ Ref<SceneObject> ReusableScrollRect::Keep(Ref<SceneObject> baseItem) {
         _container->Add<Rectangle>()->SetAnchor(Anchor::Fill);
     }
     if (_copy && _copy != baseItem) _copy->Destroy();
-    if (!baseItem->IsLive()) baseItem = _copy = SceneObject::Copy(baseItem, _container);
+    if (!baseItem->IsLive()) {
+        baseItem = _copy = SceneObject::Copy(baseItem, _container);
+        UIManager::ChangeFont(*baseItem);
+    }
     baseItem->SetParent(_container, Placing::KeepLocal);
     baseItem->SetLocalScale({1, 1, 1});
     // Slots are hidden until they are bound.

@@ -1,5 +1,6 @@
 #include <numeric>
 
+#include "client/core/text/L10NTextManager.h"
 #include "client/ui/lists/CachedCards.h"
 #include "client/ui/lists/InfiniteContent.h"
 #include "client/ui/lists/LoopScrollRect.h"
@@ -360,6 +361,14 @@ TEST_F(ListsTest, LoadingTheSameRowAgainKeepsTheSlotsAndAnotherRowReplacesThem) 
     list->LoadBaseItem<NumberSlot>(nullptr, "Test/Number");
     Settle();
     EXPECT_EQ(Happened() + Seen(), "4");
+}
+
+TEST_F(ListsTest, ALoadedRowIsWrittenInTheFontOfTheLanguage) {
+    list = Show("list ReusableScrollRect size=300,550\n  content ReusableContent")->Get<ReusableScrollRect>();
+    list->LoadBaseItem<OfferRow>();
+    list->SetData(std::array{4});
+    Settle();
+    EXPECT_EQ(SceneObject::FindActive("txt_name")->Get<Label>()->GetFont(), L10NTextManager::Instance().CurFont());
 }
 
 TEST_F(ListsTest, TheStandInOfAMissingCardHasRunItsInit) {
