@@ -33,6 +33,7 @@ void UICartComponent::Init(ICartUI& host, Ref<SceneObject> anchor, int currencyI
 }
 
 void UICartComponent::OnLayoutLoaded(SceneObject& layout, int currencyItemId) {
+    UIManager::ChangeFont(layout);
     UIBase::AwakeTree(layout);
     _dicEventObjects = Elements({&layout});
     SetCurrencyType(currencyItemId);
