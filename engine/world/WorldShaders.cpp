@@ -62,7 +62,12 @@ void main() {
     vec3 sun = _SunLight * max(dot(outward, _ToSun), 0.0);
     shadedColor = vec4(ownColor.rgb * sqrt(sky) + glow, ownColor.a);
     sunlitColor = ownColor.rgb * sqrt(sky + sun) + glow;
-    shadowPoint = (_ToShadow * vec4(point.xyz + outward * _ShadowMargin, 1.0)).xyz;
+    vec3 probe = point.xyz + outward * _ShadowMargin;
+#ifdef BONES
+    // Arms and what they hold are too thin for the map: on their own body they would only leave blotches.
+    probe += _ToSun * 0.8;
+#endif
+    shadowPoint = (_ToShadow * vec4(probe, 1.0)).xyz;
 #ifdef LIGHT_MAP
     lampColor = ownColor.rgb;
 #endif

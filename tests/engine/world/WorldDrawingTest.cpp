@@ -232,6 +232,28 @@ TEST_F(WorldPictureTest, WhatStandsInTheSunCastsAShadow) {
     EXPECT_EQ(ColorAt(shaded).r, bright);
 }
 
+// The map is too coarse for those.
+TEST_F(WorldPictureTest, ABodyTakesNoShadowOfItsOwnHands) {
+    std::vector<SkinnedVertex> corners;
+    for (Vector3 corner : Corners) corners.push_back({corner * 8, {0, 0, -1}, {}, {}});
+    Ref<SceneObject> object = SceneObject::Create("body");
+    object->SetPosition({0, 0, 10});
+    Ref<SkinnedRenderer> body = object->Add<SkinnedRenderer>();
+    body->SetMesh(std::make_shared<SkinnedMesh>(corners, CornerOrder, std::vector<Matrix>(1)));
+    body->materials = {std::make_shared<Material>("World/Lit")};
+    body->bones = {object};
+    SceneObject::Create("sun")->Add<Sun>();
+    Ref<MeshRenderer> hand = Show(Square(), Plain(Red), {0, 0, 9.5f});
+    hand->isShadowOnly = true;
+    run.Step();
+    int bright = ColorAt({2, 0, 10}).r;
+    EXPECT_EQ(ColorAt({0, 0, 10}).r, bright);
+
+    hand->Object().SetPosition({0, 0, 6});
+    run.Step();
+    EXPECT_LT(ColorAt({0, 0, 10}).r, bright - 30);
+}
+
 TEST_F(WorldPictureTest, SquashedThingsAreLitAsTheyLie) {
     SceneObject::Create("sun")->Add<Sun>();
     Ref<SceneObject> flat = SceneObject::Create("flat");
