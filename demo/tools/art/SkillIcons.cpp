@@ -253,15 +253,17 @@ std::vector<NamedIcon> GuildSkillIcons() {
 std::vector<NamedIcon> AttackIcons() {
     Shape sword = Blade(42, 6);
     Shape dagger = Blade(38, 5.5f).Moved(0, -8);
-    Shape axe = Bar({0, -42}, {0, 38}, 6) | (Disc(0, 18, 26) - Disc(0, 46, 22) - Disc(0, -10, 18));
+    Shape greatSword = (Polygon({{-12, -12}, {-12, 32}, {0, 49}, {12, 32}, {12, -12}}) - Bar({0, -4}, {0, 26}, 5)) |
+                       Bar({-25, -12}, {25, -12}, 9) | Bar({0, -42}, {0, -12}, 8) | Disc(0, -43, 7);
     Shape bow = Arc(0, -12, 34, 8, 172, 7) | Bar({-34, -7}, {34, -7}, 2.5f) | Arrow().Scaled(0.95f).Moved(0, 2);
-    Shape mace = Bar({0, -42}, {0, 12}, 7) | Disc(0, 22, 15) | (Bar({0, 0}, {0, 22}, 8).Around(4)).Moved(0, 22);
-    Shape staff = Bar({0, -42}, {0, 12}, 6) | Star(4, 24, 8, 1).Moved(0, 24) | Arc(0, 22, 22, 160, 380, 4);
+    Shape wand = Bar({0, -42}, {0, 4}, 8) | Star(5, 25, 11, 2).Moved(0, 20);
+    Shape jewel = Polygon({{-10, 0}, {0, 19}, {10, 0}, {0, -19}});
+    Shape staff = Bar({0, -46}, {0, 8}, 6) | Arc(0, 24, 18, 170, 370, 6) | jewel.Moved(0, 28);
     const std::pair<const char*, Shape> signs[] = {{"Knight", sword.Turned(-45)},
-                                                   {"Warrior", axe.Turned(-30)},
+                                                   {"Warrior", greatSword.Turned(-45)},
                                                    {"Assassin", dagger.Turned(38) | dagger.Turned(-38)},
                                                    {"Archer", bow.Turned(-45)},
-                                                   {"Cleric", mace.Turned(-30)},
+                                                   {"Cleric", wand.Turned(-30)},
                                                    {"Wizard", staff.Turned(-30)}};
     std::vector<NamedIcon> icons;
     for (const auto& [name, sign] : signs) {
