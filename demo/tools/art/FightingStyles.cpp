@@ -249,7 +249,7 @@ Style Daggers() {
 
 Style Bow() {
     Style style{Standing(), Fighting(), {}, {}};
-    Grip low{{-0.3f, -0.34f, 0.16f}, {0.15f, 0.5f, 0.8f}, {0, -0.8f, 0.5f}, {-1, 0, -0.6f}};
+    Grip low{{-0.3f, -0.34f, 0.16f}, {-0.35f, 0.6f, 0.7f}, {0, -0.8f, 0.5f}, {-1, 0, -0.6f}};
     style.rest.hands[Left] = low;
     style.guard.hipsTurn.y = 36;
     style.guard.hands[Left] = {{-0.34f, -0.2f, 0.34f}, {0.3f, 0.9f, 0.1f}, {-0.5f, -0.2f, 0.8f}, {-1, -0.4f, 0}};

@@ -44,20 +44,25 @@ Clay Hero::Scalp(float brow) const {
 
 HeroModels Hero::Finish(const Clay& hair, Arms arms) {
     std::string prefix = "pc_" + ToLower(_model.Name());
+    std::vector<Outfit> outfits = OutfitsOf(arms);
+    // Heads go with any armour, so plain clothes shade them.
+    outfits.front().wear(*this);
     std::vector<Model> looks{WithHead(0, hair), WithHead(1, ShortHair()), WithHead(2, TiedHair())};
-    HeroModels models{looks[0]};
-    for (const auto& [name, wear] : OutfitsOf(arms)) {
-        _model = Model(_model.Name());
-        wear(*this);
-        models.bodies.push_back(WithHead(0, hair).Piece(prefix + "_" + name, "body"));
-    }
-    models.whole.clips = HeroMotions(figure, arms);
+    HeroModels models;
     for (size_t i = 0; i < looks.size(); ++i) {
         models.faces.push_back(
             looks[i].Piece(Format("{0}_face{1:00}", prefix, i + 1), "face", {Neck, FigureBone::Head}));
         models.hairs.push_back(looks[i].Piece(Format("{0}_hair{1:00}", prefix, i + 1), "hair", {FigureBone::Head}));
     }
-    models.preview = MakePreview(models.whole, looks, arms);
+    for (const auto& [name, wear] : outfits) {
+        _model = Model(_model.Name());
+        wear(*this);
+        Model dressed = WithHead(0, hair);
+        models.bodies.push_back(dressed.Piece(prefix + "_" + name, "body"));
+        if (name == "guard") models.whole = std::move(dressed);
+    }
+    models.whole.clips = HeroMotions(figure, arms);
+    models.preview = MakePreview(models.whole, models.bodies.back(), looks, arms);
     return models;
 }
 

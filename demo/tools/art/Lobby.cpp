@@ -15,12 +15,12 @@ using namespace palette;
 // The right hand's, and the left one's.
 std::pair<std::string, std::string> WeaponsOf(Arms arms) {
     const std::map<Arms, std::pair<std::string, std::string>> held = {
-        {Arms::SwordAndShield, {"CaptainBlade", "CaptainShield"}},
-        {Arms::GreatSword, {"CaptainGreatSword", ""}},
-        {Arms::Daggers, {"CaptainDagger", "CaptainDagger"}},
-        {Arms::Bow, {"", "CaptainBow"}},
-        {Arms::Wand, {"CaptainWand", ""}},
-        {Arms::Staff, {"CaptainStaff", ""}}};
+        {Arms::SwordAndShield, {"Dawnbringer", "Dawnwall"}},
+        {Arms::GreatSword, {"Kilnheart", ""}},
+        {Arms::Daggers, {"Duskneedle", "Duskneedle"}},
+        {Arms::Bow, {"", "Starstring"}},
+        {Arms::Wand, {"Lanternbloom", ""}},
+        {Arms::Staff, {"Thunderglass", ""}}};
     return held.at(arms);
 }
 
@@ -46,8 +46,8 @@ void AddMesh(Model& model, const std::string& name, const Model& from, std::stri
 
 }
 
-Model MakePreview(const Model& whole, const std::vector<Model>& looks, Arms arms) {
-    Model preview = whole.Piece(whole.Name(), "body");
+Model MakePreview(const Model& whole, const Model& body, const std::vector<Model>& looks, Arms arms) {
+    Model preview = body.Piece(whole.Name(), "body");
     for (size_t i = 0; i < looks.size(); ++i) {
         for (auto mesh : {"face", "hair"}) AddMesh(preview, Format("{0}_{1}", mesh, i + 1), looks[i], mesh);
     }

@@ -10,8 +10,8 @@
 // What only the lobby shows.
 namespace engine::art {
 
-// `looks` are the whole hero with each of its heads.
-Model MakePreview(const Model& whole, const std::vector<Model>& looks, Arms arms);
+// In this `body`, with the clips of the `whole` hero. `looks` have its heads.
+Model MakePreview(const Model& whole, const Model& body, const std::vector<Model>& looks, Arms arms);
 // On the ground, around the character that is selected.
 Model MakeSelectionRing();
 // The six stats of a row of LobbyClassData, clockwise from the top.

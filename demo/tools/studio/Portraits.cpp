@@ -64,10 +64,10 @@ struct HeroView {
 
 // In the order of their ids.
 constexpr HeroView HeroViews[] = {
-    {"Knight", "Draw", 0.5, -14, {0.02f, 1.24f}, 1.3f, 0x3C6FB4FF},
+    {"Knight", "Victory", 0.4, 14, {0, 1.36f}, 1.6f, 0x3C6FB4FF},
     {"Warrior", "Idle", 0, -24, {0.09f, 1.4f}, 1.42f, 0xB4442FFF},
-    {"Assassin", "Draw", 0.5, -24, {0, 1.1f}, 1.2f, 0x7B50A8FF},
-    {"Archer", "Strike", 0.3, 8, {0.02f, 1.16f}, 1.38f, 0x5DAA4CFF},
+    {"Assassin", "Victory", 0.4, 14, {-0.04f, 1.28f}, 1.44f, 0x7B50A8FF},
+    {"Archer", "Idle", 0, 4, {-0.16f, 1.22f}, 1.46f, 0x5DAA4CFF},
     {"Cleric", "Strike", 0.15, -24, {0.02f, 1.22f}, 1.25f, 0xE5B450FF},
     {"Wizard", "Strike", 0.6, -24, {-0.06f, 1.36f}, 1.4f, 0x3E9AC8FF},
 };
@@ -241,6 +241,12 @@ void Coarsen(Picture& picture) {
 
 }
 
+Ref<SceneObject> PlaceHero(std::string_view type) {
+    Ref<SceneObject> hero = Content::Instance().Instantiate(Format("Art/Preview/{0}.glb", type)).Wait();
+    for (const char* other : {"face_2", "hair_2", "face_3", "hair_3"}) hero->Child(other)->SetActive(false);
+    return hero;
+}
+
 void TakePortraits(SteppedRun& run) {
     Studio studio(640, 720, Color::FromRgba(0xFFEBCCFF), Color::FromRgba(0xDCCFC8FF));
     for (const Sitter& sitter : Sitters) {
@@ -269,10 +275,9 @@ void TakePortraits(SteppedRun& run) {
 }
 
 void TakeHeroes(SteppedRun& run) {
-    Studio studio(HeroWidth, HeroHeight, Color::FromRgba(0xFFEBCCFF), Color::FromRgba(0xA8A4B4FF));
+    Studio studio(HeroWidth, HeroHeight, Color::FromRgba(0xFFEBCCFF), Color::FromRgba(0xD4D0DCFF));
     for (int number = 1; const HeroView& view : HeroViews) {
-        Ref<SceneObject> model = Content::Instance().Instantiate(Format("Art/Preview/{0}.glb", view.type)).Wait();
-        for (const char* other : {"face_2", "hair_2", "face_3", "hair_3"}) model->Child(other)->SetActive(false);
+        Ref<SceneObject> model = PlaceHero(view.type);
         model->SetRotation(Quaternion::Euler({0, view.turn, 0}));
         studio.Aim(view.middle.y, view.extent, 0, view.middle.x);
         run.Step();

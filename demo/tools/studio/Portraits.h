@@ -1,8 +1,14 @@
 #pragma once
 
+#include <string_view>
+
 #include "engine/object/ObjectRun.h"
+#include "engine/object/SceneObject.h"
 
 namespace engine {
+
+// One of the classes in its finest gear, with its first face and hair.
+Ref<SceneObject> PlaceHero(std::string_view type);
 
 // Takes those who speak, from the waist up and on a clear ground: Art/Portrait_RuntimeLoad. No scene may be loaded.
 void TakePortraits(SteppedRun& run);

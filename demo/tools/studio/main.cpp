@@ -15,6 +15,8 @@
 #include "engine/base/Format.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"
+#include "engine/base/Unicode.h"
+#include "engine/motion/ClipPlayer.h"
 #include "engine/object/ObjectRun.h"
 #include "engine/world/Camera.h"
 #include "engine/world/Sun.h"
@@ -62,8 +64,12 @@ Picture Shrink(const Picture& screen) {
 }
 
 void TakeLooks(SteppedRun& run, const std::string& type) {
-    Ref<SceneObject> model = Content::Instance().Instantiate("Art/Preview/" + type + ".glb").Wait();
-    model->Child("arms")->SetActive(false);
+    Ref<SceneObject> model = PlaceHero(type);
+    model->Get<ClipPlayer>()->Stop();
+    // Plain clothes hide neither face nor hair.
+    for (auto gear : {"arms", "body"}) model->Child(gear)->SetActive(false);
+    Ref<SceneObject> clothes =
+        Content::Instance().Instantiate(Format("Art/Piece/pc_{0}_body.glb", ToLower(type))).Wait();
     run.Step();
     Vector3 head = SceneObject::FindActive("Bip001 Head")->Position() + Vector3{0, 0.11f, 0};
     for (std::string kind : {"face", "hair"}) {
@@ -77,32 +83,43 @@ void TakeLooks(SteppedRun& run, const std::string& type) {
                          Shrink(Shoot(run, head + away, head)).ToPng());
         }
     }
+    clothes->Destroy();
     model->Destroy();
-}
-
-// The heroes before the village, at both sides of the title's buttons.
-void TakeTitle(SteppedRun& run) {
-    for (auto beast : {"Slime", "Wolf", "Skeleton", "Bat"}) SceneObject::FindActive(beast)->Destroy();
-    float x = -3.85f;
-    for (auto hero : {"Knight", "Archer", "Wizard", "Cleric", "Warrior", "Assassin"}) {
-        SceneObject::FindActive(hero)->SetPosition({x, 0, -4.8f + 0.2f * std::abs(x)});
-        x += x < -2 || x > 0 ? 0.95f : 3.9f;
-    }
-    Film(run, "demo/data/movies/VantaTitle_F.mp4", {0, 1.9f, -11}, {0, 3.4f, 20}, 0.25f);
-    SceneObject::FindActive("People")->Destroy();
 }
 
 // Its movies, and the cards of faces and hair.
 void TakeLogin(SteppedRun& run) {
+    constexpr const char* Heroes[] = {"Knight", "Archer", "Wizard", "Warrior", "Cleric", "Assassin"};
     Content::Instance().LoadScene("Sample/Village.scene").Wait();
+    std::vector<Ref<SceneObject>> heroes;
+    // They turn a little towards the middle.
+    auto place = [](SceneObject& hero, Vector3 at) {
+        hero.SetPosition(at);
+        hero.SetRotation(Quaternion::Euler({0, 180 + 4 * at.x, 0}));
+    };
+    for (auto type : Heroes) {
+        Ref<SceneObject> usual = SceneObject::FindActive(type);
+        heroes.push_back(PlaceHero(type));
+        place(*heroes.back(), usual->Position());
+        usual->Destroy();
+    }
     Film(run, "client/resources/VantaDownload_F.mp4", {0, 1.7f, -11}, {0, 1.2f, 0}, 1);
-    TakeTitle(run);
+
+    // Before the village, at both sides of the title's buttons.
+    SceneObject::FindActive("People")->Destroy();
+    float x = -3.85f;
+    for (const Ref<SceneObject>& hero : heroes) {
+        place(*hero, {x, 0, -4.8f + 0.2f * std::abs(x)});
+        x += x < -2 || x > 0 ? 0.95f : 3.9f;
+    }
+    Film(run, "demo/data/movies/VantaTitle_F.mp4", {0, 1.9f, -11}, {0, 3.4f, 20}, 0.25f);
+    for (const Ref<SceneObject>& hero : heroes) hero->Destroy();
 
     for (auto name : {"Ground", "Village", "Woods"}) SceneObject::FindActive(name)->Destroy();
     Scenes::FindLive<Sun>()->Object().SetRotation(Quaternion::Euler({15, 200, 0}));
     Camera::Main()->background = Color::FromRgba(0x2A323FFF);
     Camera::Main()->fieldOfView = 20;
-    for (auto type : {"Knight", "Warrior", "Assassin", "Archer", "Cleric", "Wizard"}) TakeLooks(run, type);
+    for (auto type : Heroes) TakeLooks(run, type);
 }
 
 struct Series {
