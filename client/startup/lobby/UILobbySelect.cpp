@@ -183,6 +183,7 @@ void UILobbySelect::CreateMarks() {
         auto mark = Content::Instance().Instantiate(UIManager::GetAddress<UILobbyListButton>(), Element("marks"));
         mark.Then(Guarded([this](Ref<SceneObject> object) {
             if (!object) return;
+            UIManager::ChangeFont(*object);
             _marks.push_back(object->GetOrAdd<UILobbyListButton>());
             _marks.back()->OnAwake();
         }));

@@ -83,8 +83,9 @@ void LoginManager::OnStarted() {
     // It learns from the active scene where the game is.
     SceneLoader::Instance();
     L10NTextManager::Create(ClientSettings::Instance().language);
+    PreloadLoginPopup();
     // The texts of the scene itself are in no window.
-    if (_uiLogin) UIManager::ChangeFont(*_uiLogin->Object().Parent());
+    UIManager::ChangeFont(*_uiLogin->Object().Parent());
     PerformanceManager::Instance().SetDemandedInterval(1);
     BrisaLaunchInfo::CONTENTS_VERSION = "0";
     NetworkManager::Instance().BindHandler(*this);
@@ -96,7 +97,6 @@ void LoginManager::OnStarted() {
     Device::Instance().crashNotes["Product"] = EnumName(Version::ProductType);
     Device::Instance().crashNotes["LocalVersion"] = Version::VERSION_TEXT;
     UIBaseFunction::SetText(_txtVersion, Version::VERSION_TEXT);
-    PreloadLoginPopup();
     NextStep();
 }
 

@@ -54,6 +54,16 @@ TEST_F(StartTest, TheFirstLoginScreenHasItsTextsEvenInHiddenPanels) {
     }
 }
 
+TEST_F(StartTest, TheLoginAndItsPopupAreInTheFontOfTheLanguage) {
+    ClientSettings::Instance().language = Language::Chinese;
+    Start();
+    Me().AwaitLogin();
+    Asset<Font> font = L10NTextManager::Instance().CurFont();
+    for (const Ref<Label>& text : SceneObject::FindActive("UILogin")->Parent()->FindAll<Label>(Search::WithInactive)) {
+        EXPECT_EQ(text->GetFont(), font) << text->Object().Name();
+    }
+}
+
 TEST_F(StartTest, AGatewayThatFailsIsToldAndTheRetryGoesOnWithoutIt) {
     const std::string answers[] = {
         "",
