@@ -6,6 +6,7 @@
 
 #include "demo/tools/art/Animate.h"
 #include "demo/tools/art/Palette.h"
+#include "demo/tools/art/Surfaces.h"
 #include "demo/tools/art/Wardrobe.h"
 #include "demo/tools/art/Weapons.h"
 #include "engine/base/Format.h"
@@ -154,12 +155,6 @@ Model Relic(const char* name, Solid solid, float size) {
     return relic;
 }
 
-Solid Cuirass() {
-    Solid cuirass = TorsoOf(SentinelArmor);
-    for (Vertex& vertex : cuirass.vertices) vertex.color.a = 1;
-    return cuirass;
-}
-
 // It stands upright, with its stone on top.
 Solid JewelledRing() {
     Solid band = Turned({{0.2f, -0.03f},
@@ -181,10 +176,9 @@ Solid JewelledRing() {
 
 std::vector<Model> MakeRelics() {
     std::vector<Model> relics;
-    // Upright again, and a little aslant.
-    relics.push_back(
-        Relic("RelicWeapon", HeldSword().Place({}, {-90, 0, 0}).Place({}, {0, 90, 0}).Place({}, {0, 0, -14}), 1.45f));
-    relics.push_back(Relic("RelicArmor", Cuirass(), 1.15f));
+    // The finest sword, a little aslant.
+    relics.push_back(Relic("RelicWeapon", surfaces::Dulled(MakeSwords().back().solid).Place({}, {0, 0, -14}), 1.45f));
+    relics.push_back(Relic("RelicArmor", surfaces::Dulled(TorsoOf(SentinelArmor)), 1.15f));
     relics.push_back(Relic("RelicRing", JewelledRing(), 1.05f));
     return relics;
 }

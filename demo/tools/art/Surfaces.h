@@ -31,5 +31,10 @@ constexpr Color Gloss(Color color) {
 constexpr Color Glowing(Color color, float share = 1) {
     return Polished(color, 0.9f - 0.1f * share);
 }
+// For materials that know neither metal nor light.
+inline Solid Dulled(Solid gear) {
+    for (Vertex& vertex : gear.vertices) vertex.color.a = 1;
+    return gear;
+}
 
 }

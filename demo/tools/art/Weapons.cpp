@@ -15,11 +15,8 @@ Solid Gripped(const HeldItem& weapon, Solid solid) {
     return solid.Place({}, {0, weapon.turn - 90, 0}).Place({}, {90, 0, 0});
 }
 
-// For the shader of bodies, which knows neither metal nor light.
 Solid Dulled(const HeldItem& weapon) {
-    Solid solid = Gripped(weapon, weapon.solid);
-    for (Vertex& vertex : solid.vertices) vertex.color.a = 1;
-    return solid;
+    return surfaces::Dulled(Gripped(weapon, weapon.solid));
 }
 
 }
