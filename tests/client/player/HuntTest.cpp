@@ -96,6 +96,12 @@ TEST_F(HuntTest, WhatLeadsToNothingIsGivenUp) {
         if (isHere) near->SetPosition(here + Vector3{near->Position().x < here.x ? 12.0f : -12.0f, 0, -3});
         return Controller().curEnemy() == far;
     };
+    for (int i = 0; i < 4; ++i) {
+        evade();
+        Me().Wait(5);
+        AutoPlay().OnHit(near->zId);
+    }
+    EXPECT_EQ(Controller().curEnemy(), near) << "blows reach it";
     Me().Await("the second enemy", evade, 30);
     Controller().ResetCurEnemy();
     EXPECT_EQ(AutoPlay().FindAutoBattleTarget(), far);

@@ -122,6 +122,15 @@ TEST_F(DetailTest, ACollectionThatNeedsItIsOneTouchAway) {
     EXPECT_EQ(TextOf("obj_searchtext"), Find(BrokenDawnbringer)->GetNameLocalized());
 }
 
+TEST_F(DetailTest, ItTellsWhereAllButMoneyComesFrom) {
+    Show(Find(Potion));
+    EXPECT_TRUE(Me().Sees("card_obtain"));
+    Popup()->Close();
+    SetItem(Potion, &ItemData::ItemCategory, eItemCategory::Currency);
+    Show(Find(Potion));
+    EXPECT_FALSE(Me().Sees("card_obtain"));
+}
+
 TEST_F(DetailTest, AnUnknownClassTypeIsForAllClasses) {
     constexpr int Unknown = 77;
     Show(Find(GreatSword));

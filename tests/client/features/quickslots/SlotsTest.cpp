@@ -109,6 +109,13 @@ TEST_F(SlotsTest, ThePlayerPutsMovesAndRemovesThings) {
     EXPECT_EQ(Shown(), Stored());
 }
 
+// Lessons point at it.
+TEST_F(SlotsTest, TheSlotOfAnItemIsFound) {
+    Ref<UIQuickslotContainer> right = Slots().GetContainer(false);
+    EXPECT_EQ(right->GetSettingSlot(*First(Mana)), Slots().FindSlot(26));
+    EXPECT_FALSE(right->GetSettingSlot(*First(Healing)));
+}
+
 TEST_F(SlotsTest, WhatCannotBePutBackIsNotLost) {
     Record().quickSlots.push_back({.quickSlotIndex = 4, .entityType = Type::Skill, .entityId = Oath});
     QuickslotContents::Instance().SetQuickslot(Record().quickSlots);
