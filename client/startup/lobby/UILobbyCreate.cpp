@@ -212,11 +212,14 @@ void UILobbyCreate::OnBtnCustomizing() {
     SendFunnelLog(FunnelStep::CustomizingOpened);
     if (!_classPanel.IsShowing()) return;
     _classPanel.Hide();
+    _nextTouchTime = Clock::RealTime() + TouchPause;
     _customizing.OpenCustomizing(_selectedCharacterBaseId, DirectorOf(_selectedCharacterBaseId));
 }
 
 void UILobbyCreate::OnBtnCustomCreate() {
     if (_selectedCharacterBaseId == 0 || _curState == MakeAchoice) return;
+    // The button lies where the class has just been chosen.
+    if (Clock::RealTime() < _nextTouchTime) return;
     SendFunnelLog(FunnelStep::Customized);
     UIManager::Instance().ShowUI<UISetNickname>(
         [id = _selectedCharacterBaseId](UISetNickname& prompt) { prompt.SetData(id); });

@@ -171,6 +171,16 @@ TEST_F(LobbyTest, TheLooksThatAreSeenAreThoseThatAreSent) {
     EXPECT_TRUE(Me().Sees("pc_knight_hair03"));
 }
 
+TEST_F(LobbyTest, TwoQuickTouchesOnAClassDoNotSkipItsLooks) {
+    EnterLobby();
+    Me().ChooseClass(Archer);
+    Newcomer::Place place(*SceneObject::FindActive("btnCreate")->Get<Rectangle>());
+    for (int touch = 0; touch < 2; ++touch) Me().Tap(place);
+    Me().Wait(1);
+    EXPECT_FALSE(Me().Sees("inputNickname"));
+    EXPECT_TRUE(Me().Sees("btnCustomCreate"));
+}
+
 TEST_F(LobbyTest, ANameThatCannotBeIsToldAndStaysTyped) {
     EnterWith({"Taken"});
     Me().AddCharacter();
