@@ -12,7 +12,9 @@
 #include "client/ui/widgets/LongPressButton.h"
 #include "client/ui/widgets/LongPressToggle.h"
 #include "client/ui/widgets/ToggleEx.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Strings.h"
+#include "engine/input/PointerEvents.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Outline.h"
 
@@ -77,6 +79,14 @@ void UIBaseFunction::SetLongPressHandlers(Ref<LongPressButton> button, Action on
 
 void UIBaseFunction::SetLongPressHandler(Ref<LongPressToggle> toggle, Action onLongPress) {
     if (toggle) Rebind(toggle->onLongPress, std::move(onLongPress));
+}
+
+UIBaseFunction::Action UIBaseFunction::OncePerDoubleTap(Action onClick) {
+    return [onClick = std::move(onClick), ignoredUntil = 0.0]() mutable {
+        if (Clock::RealTime() < ignoredUntil) return;
+        ignoredUntil = Clock::RealTime() + PointerEvents::DoubleTapTime;
+        onClick();
+    };
 }
 
 void UIBaseFunction::SetButtonBlock(Ref<Button> button, float duration) {

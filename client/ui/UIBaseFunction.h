@@ -33,6 +33,8 @@ struct UIBaseFunction {
                                    DragAction onDragEnd);
     static void SetLongPressHandlers(Ref<LongPressButton> button, Action onClick, Action onLongPress);
     static void SetLongPressHandler(Ref<LongPressToggle> toggle, Action onLongPress);
+    // For a button that turns something on and off again: a double tap counts as one.
+    static Action OncePerDoubleTap(Action onClick);
     // Blocks presses for `duration` seconds.
     static void SetButtonBlock(Ref<Button> button, float duration);
 

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "engine/base/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/object/FrameLoop.h"
 #include "engine/object/Handlers.h"
@@ -23,6 +24,7 @@ void PointerEvents::CancelClicks(const SceneObject& object) {
     for (auto& [id, finger] : _fingers) {
         if (finger.clicked && finger.clicked->IsWithin(object)) finger.event.mayClick = false;
     }
+    if (_lastClick && _lastClick->object && _lastClick->object->IsWithin(object)) _lastClick->object = nullptr;
 }
 
 void PointerEvents::Select(Ref<SceneObject> object) {
@@ -78,8 +80,16 @@ void PointerEvents::Press(Finger& finger) {
     finger.dragged = FindHandling<DragHandler>(event.hit);
     finger.pressed = FindHandling<PressHandler>(event.hit);
     if (!finger.pressed) finger.pressed = finger.clicked;
+    if (IsMeantForFormer(finger)) event.mayClick = false;
     TellHandlers(finger.pressed, &PressHandler::OnPress, event);
     TellHandlers(finger.dragged, &DragHandler::OnBeforeDrag, event);
+}
+
+bool PointerEvents::IsMeantForFormer(const Finger& finger) const {
+    if (!_lastClick || Clock::RealTime() >= _lastClick->time + DoubleTapTime) return false;
+    // The second half of a double tap lands less exactly than a finger rests.
+    bool isSamePlace = (finger.event.position - _lastClick->position).Length() < 4 * dragThreshold;
+    return isSamePlace && finger.clicked != _lastClick->object;
 }
 
 void PointerEvents::Drag(Finger& finger) {
@@ -102,7 +112,11 @@ void PointerEvents::Release(Finger& finger) {
     PointerEvent& event = finger.event;
     TellHandlers(finger.pressed, &PressHandler::OnRelease, event);
     bool onPressed = finger.clicked && FindHandling<ClickHandler>(event.hit) == finger.clicked;
-    if (event.mayClick && onPressed) TellHandlers(finger.clicked, &ClickHandler::OnClick, event);
+    if (event.mayClick && onPressed) {
+        // Before the handlers, which may call CancelClicks.
+        _lastClick = {event.position, Clock::RealTime(), finger.clicked};
+        TellHandlers(finger.clicked, &ClickHandler::OnClick, event);
+    }
     if (event.dragging) TellHandlers(finger.dragged, &DragHandler::OnDragEnd, event);
     event.dragging = false;
     MoveOver(event, nullptr);

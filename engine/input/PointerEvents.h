@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <map>
+#include <optional>
 
 #include "engine/base/Event.h"
 #include "engine/base/Module.h"
@@ -22,12 +23,16 @@ public:
     std::function<Ref<SceneObject>(Vector2 position)> hitTest;
     // How far, in pixels, a finger moves from its press before it drags.
     float dragThreshold = 10;
+    // So soon after a click, in seconds, a press at the same place is the second half of a double tap. It clicks nothing
+    // that was not there for the first, such as what lay beneath a popup that the first one has closed.
+    static constexpr double DoubleTapTime = 0.3;
 
     // Whether the first finger is over the UI, as it was before this frame's handlers ran.
     bool IsOverInterface() const { return _overInterface; }
     // The event of a finger that is down; null when it is not.
     Ref<PointerEvent> Of(int finger);
-    // For an object that comes to stand for something else: no finger that is down on it or within it still clicks.
+    // For an object that comes to stand for something else: no finger that is down on it or within it still clicks, nor
+    // does the second half of a double tap.
     void CancelClicks(const SceneObject& object);
 
     // The object that has the focus, such as an input field. A press selects the nearest object with a SelectHandler,
@@ -42,18 +47,26 @@ private:
         Ref<SceneObject> clicked;
         Ref<SceneObject> dragged;
     };
+    struct Click {
+        Vector2 position;
+        double time = 0;
+        // Null once that is gone, or stands for something else.
+        Ref<SceneObject> object;
+    };
 
     // Once a frame, after the input has been read.
     void Step();
     void Hover(Ref<SceneObject> object);
     void Follow(const Touch& touch, const Ref<SceneObject>& hit);
     void Press(Finger& finger);
+    bool IsMeantForFormer(const Finger& finger) const;
     void Drag(Finger& finger);
     void Release(Finger& finger);
     // Moves the finger to another object, or off the screen, and notifies those that it leaves.
     static void MoveOver(PointerEvent& event, const Ref<SceneObject>& hit);
 
     std::map<int, Finger> _fingers;
+    std::optional<Click> _lastClick;
     Ref<SceneObject> _selected;
     Ref<SceneObject> _hovered;
     bool _overInterface = false;

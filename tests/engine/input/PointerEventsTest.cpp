@@ -119,6 +119,36 @@ TEST_F(PointerEventsTest, APressThatBecameSomethingElseIsNoClick) {
     EXPECT_EQ(Play(Kind::TouchUp, 10, 1), "release-card leave-card ");
 }
 
+TEST_F(PointerEventsTest, ASecondQuickTapClicksNothingThatTheFirstHasBroughtThere) {
+    struct {
+        const char* what;
+        std::function<void()> onFirst;
+        double later;
+        float at;
+        bool clicks;
+    } cases[] = {
+        {"the same again", [] {}, 0, 30, true},
+        {"what lay beneath", [&] { card->SetActive(false); }, 0, 30, false},
+        {"beneath, touched on purpose", [&] { card->SetActive(false); }, 0.3, 30, true},
+        {"another place", [&] { card->SetActive(false); }, 0, 90, true},
+        {"the same, which stands for something else", [&] { pointers.CancelClicks(*list); }, 0, 30, false},
+    };
+    list->Add<Button>();
+    pointers.hitTest = [this](Vector2 at) { return at.x < 50 && card->IsActive() ? card : list; };
+    for (auto& [what, onFirst, later, at, clicks] : cases) {
+        run.Run(1);
+        card->SetActive(true);
+        card->Get<Button>()->on = [&, &onFirst = onFirst](std::string_view did, PointerEvent&) {
+            if (did == "click") onFirst();
+        };
+        Play(Kind::TouchDown, 30);
+        Play(Kind::TouchUp, 30);
+        run.Run(later);
+        Play(Kind::TouchDown, at);
+        EXPECT_EQ(Play(Kind::TouchUp, at).find("click") != std::string::npos, clicks) << what;
+    }
+}
+
 TEST_F(PointerEventsTest, HandlersThatAreOffOrFailStopNobodyElse) {
     card->Get<Button>()->SetEnabled(false);
     list->Add<Button>()->on = [](std::string_view, PointerEvent&) { throw std::runtime_error("broken button"); };
