@@ -1,6 +1,6 @@
 // Four hours of automatic play in stepped time, one of them without a break: what the client and the server hold after
-// each quarter of an hour. Fails if the client's part at the end is more than 5% above that after the first quarter.
-// The graphics card's share is left out.
+// each quarter of an hour. Measured where the same is loaded each time: in the lobby, and during the hour without a
+// break in the cave. Fails if the client's part grows by 2% in either place. The graphics card's share is left out.
 
 #include <cstdio>
 
@@ -20,6 +20,17 @@ namespace {
 constexpr double Hour = 3600;
 constexpr double Quarter = Hour / 4;
 constexpr double Megabyte = 1 << 20;
+
+struct Growth {
+    size_t first = 0;
+    size_t last = 0;
+
+    void Add(size_t bytes) {
+        if (first == 0) first = bytes;
+        last = bytes;
+    }
+    double Percent() const { return (static_cast<double>(last) / first - 1) * 100; }
+};
 
 void PlayRound(LongEvening& evening) {
     evening.PlayRound(6 * 60);
@@ -48,20 +59,23 @@ int main() {
 
     LongEvening evening(player, servers);
     evening.EnterZone();
-    size_t first = 0;
-    size_t last = 0;
+    Growth inLobby;
+    Growth inCave;
     for (double quarter = Quarter; quarter <= 4 * Hour; quarter += Quarter) {
         bool isBusy = quarter <= Quarter || quarter > Quarter + Hour;
         while (!Clock::HasReached(quarter)) isBusy ? PlayRound(evening) : evening.HuntInCave(5 * 60);
-        last = bench::Held(bench::Owner::Client);
-        if (first == 0) first = last;
-        std::printf("%5.2f h: client %7.2f MB, server %6.2f MB, all %7.2f MB; %6zu objects, %ld exp\n",
-                    Clock::GameTime() / Hour, last / Megabyte, bench::Held(bench::Owner::Server) / Megabyte,
+        if (isBusy) evening.ReturnToLobby();
+        size_t held = bench::Held(bench::Owner::Client);
+        (isBusy ? inLobby : inCave).Add(held);
+        std::printf("%5.2f h, %s: client %7.2f MB, server %6.2f MB, all %7.2f MB; %6zu objects, %ld exp\n",
+                    Clock::GameTime() / Hour, isBusy ? "lobby" : "cave ", held / Megabyte,
+                    bench::Held(bench::Owner::Server) / Megabyte,
                     (mallinfo2().uordblks + mallinfo2().hblkhd) / Megabyte, CountObjects(Scenes::LiveRoots()),
                     static_cast<long>(evening.Experience()));
         std::fflush(stdout);
+        if (isBusy) evening.EnterZone();
     }
-    double growth = (static_cast<double>(last) / first - 1) * 100;
-    std::printf("growth since the first quarter of an hour: %.1f%%\n", growth);
-    return growth < 5 ? 0 : 1;
+    std::printf("growth since the first measurement: %.1f%% in the lobby, %.1f%% in the cave\n", inLobby.Percent(),
+                inCave.Percent());
+    return inLobby.Percent() < 2 && inCave.Percent() < 2 ? 0 : 1;
 }
