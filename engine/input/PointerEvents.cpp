@@ -1,5 +1,6 @@
 #include "engine/input/PointerEvents.h"
 
+#include <cmath>
 #include <utility>
 
 #include "engine/base/Clock.h"
@@ -24,7 +25,9 @@ void PointerEvents::CancelClicks(const SceneObject& object) {
     for (auto& [id, finger] : _fingers) {
         if (finger.clicked && finger.clicked->IsWithin(object)) finger.event.mayClick = false;
     }
-    if (_lastClick && _lastClick->object && _lastClick->object->IsWithin(object)) _lastClick->object = nullptr;
+    for (Ref<SceneObject>& former : _lastClick.around) {
+        if (former && former->IsWithin(object)) former = nullptr;
+    }
 }
 
 void PointerEvents::Select(Ref<SceneObject> object) {
@@ -85,11 +88,21 @@ void PointerEvents::Press(Finger& finger) {
     TellHandlers(finger.dragged, &DragHandler::OnBeforeDrag, event);
 }
 
+void PointerEvents::NoteClick(Vector2 position) {
+    _lastClick = {Clock::RealTime(), position, {}};
+    for (int i = 0; i < 9; ++i) {
+        Vector2 offset{static_cast<float>(i % 3 - 1), static_cast<float>(i / 3 - 1)};
+        _lastClick.around[i] = FindHandling<ClickHandler>(hitTest(position + offset * ClickedStep));
+    }
+}
+
 bool PointerEvents::IsMeantForFormer(const Finger& finger) const {
-    if (!_lastClick || Clock::RealTime() >= _lastClick->time + DoubleTapTime) return false;
-    // The second half of a double tap lands less exactly than a finger rests.
-    bool isSamePlace = (finger.event.position - _lastClick->position).Length() < 4 * dragThreshold;
-    return isSamePlace && finger.clicked != _lastClick->object;
+    if (Clock::RealTime() >= _lastClick.time + DoubleTapTime) return false;
+    Vector2 steps = (finger.event.position - _lastClick.position) / ClickedStep;
+    auto column = std::lround(steps.x) + 1;
+    auto row = std::lround(steps.y) + 1;
+    if (column < 0 || column > 2 || row < 0 || row > 2) return false;
+    return finger.clicked != _lastClick.around[row * 3 + column];
 }
 
 void PointerEvents::Drag(Finger& finger) {
@@ -114,7 +127,7 @@ void PointerEvents::Release(Finger& finger) {
     bool onPressed = finger.clicked && FindHandling<ClickHandler>(event.hit) == finger.clicked;
     if (event.mayClick && onPressed) {
         // Before the handlers, which may call CancelClicks.
-        _lastClick = {event.position, Clock::RealTime(), finger.clicked};
+        NoteClick(event.position);
         TellHandlers(finger.clicked, &ClickHandler::OnClick, event);
     }
     if (event.dragging) TellHandlers(finger.dragged, &DragHandler::OnDragEnd, event);

@@ -1,8 +1,8 @@
 #pragma once
 
+#include <array>
 #include <functional>
 #include <map>
-#include <optional>
 
 #include "engine/base/Event.h"
 #include "engine/base/Module.h"
@@ -23,8 +23,8 @@ public:
     std::function<Ref<SceneObject>(Vector2 position)> hitTest;
     // How far, in pixels, a finger moves from its press before it drags.
     float dragThreshold = 10;
-    // So soon after a click, in seconds, a press at the same place is the second half of a double tap. It clicks nothing
-    // that was not there for the first, such as what lay beneath a popup that the first one has closed.
+    // So soon after a click, in seconds, a press near by is the second half of a double tap. It clicks nothing that was
+    // not there before the first, such as what lay beneath a popup that the first one has closed.
     static constexpr double DoubleTapTime = 0.3;
 
     // Whether the first finger is over the UI, as it was before this frame's handlers ran.
@@ -47,18 +47,21 @@ private:
         Ref<SceneObject> clicked;
         Ref<SceneObject> dragged;
     };
+    // The last click, and what could be clicked around it: three rows of three places, in steps of ClickedStep pixels.
     struct Click {
+        double time = -DoubleTapTime;
         Vector2 position;
-        double time = 0;
-        // Null once that is gone, or stands for something else.
-        Ref<SceneObject> object;
+        // Null where that stands for something else by now.
+        std::array<Ref<SceneObject>, 9> around;
     };
+    static constexpr float ClickedStep = 30;
 
     // Once a frame, after the input has been read.
     void Step();
     void Hover(Ref<SceneObject> object);
     void Follow(const Touch& touch, const Ref<SceneObject>& hit);
     void Press(Finger& finger);
+    void NoteClick(Vector2 position);
     bool IsMeantForFormer(const Finger& finger) const;
     void Drag(Finger& finger);
     void Release(Finger& finger);
@@ -66,7 +69,7 @@ private:
     static void MoveOver(PointerEvent& event, const Ref<SceneObject>& hit);
 
     std::map<int, Finger> _fingers;
-    std::optional<Click> _lastClick;
+    Click _lastClick;
     Ref<SceneObject> _selected;
     Ref<SceneObject> _hovered;
     bool _overInterface = false;

@@ -6,6 +6,11 @@ namespace engine {
 
 REGISTER_KIND(Button);
 
+void Button::OnPress(PointerEvent& event) {
+    Control::OnPress(event);
+    if (takesDoubleTap) event.mayClick = true;
+}
+
 void Button::OnClick(PointerEvent&) {
     if (IsInteractable()) Clicked();
 }

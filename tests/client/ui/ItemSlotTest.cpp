@@ -149,7 +149,7 @@ TEST_F(ItemSlotTest, ACooldownCountsDownAlsoAfterAPause) {
     run.Run(80);
     card->Object().SetActive(true);
     EXPECT_EQ(Marks(), "fimg_cooldown 10");
-    EXPECT_NEAR(card->Element<Image>("fimg_cooldown")->Fill(), 0.103f, 0.001f);
+    EXPECT_NEAR(card->Element<Image>("fimg_cooldown")->Fill(), 0.102f, 0.001f);
     run.Run(11);
     EXPECT_EQ(Marks(), "");
 }

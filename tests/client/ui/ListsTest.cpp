@@ -257,6 +257,7 @@ TEST_F(ListsTest, AClickIsForTheEntryThatTheFingerCameDownOn) {
     MakeList("", 9);
     std::vector<ListData> entries = list->GetDataList();
     auto clickDuring = [&](const std::function<void()>& change) {
+        run.Run(PointerEvents::DoubleTapTime);
         player.Press(*list->GetSlot(2));
         change();
         player.Release();

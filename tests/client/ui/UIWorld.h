@@ -53,8 +53,8 @@ protected:
     }
     static Rect OnScreen(std::string_view key) { return OnScreen(*SceneObject::FindActive(key)); }
 
-    // Runs until loads have finished, and one popup has given way to the next.
-    void Settle() { run.Run(0.2); }
+    // Runs until loads have finished, one popup has given way to the next, and a tap is no half of a double tap.
+    void Settle() { run.Run(PointerEvents::DoubleTapTime); }
 
     void Tap(Player::Place place) {
         player.Tap(place);

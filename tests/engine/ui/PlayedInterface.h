@@ -65,7 +65,9 @@ protected:
     void Press(Vector2 at) { Do(Kind::TouchDown, at); }
     void Move(Vector2 to) { Do(Kind::TouchMove, to); }
     void Release(Vector2 at) { Do(Kind::TouchUp, at); }
+    // Not so soon after another that it would be the second half of a double tap.
     void Click(Vector2 at) {
+        run.Run(PointerEvents::DoubleTapTime);
         Press(at);
         Release(at);
     }

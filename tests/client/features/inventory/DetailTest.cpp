@@ -215,6 +215,7 @@ TEST_F(DetailTest, EachItemIsSelectedBeforeATouchUsesIt) {
     Show(Find(Potion));
     Me().Tap("card_item");
     Show(Find(LuckyBox));
+    Me().Wait(0.3);
     Me().Tap("card_item");
     Me().Wait(0.2);
     EXPECT_FALSE(Me().Sees("btn_plus"));

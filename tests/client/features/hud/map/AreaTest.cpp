@@ -60,11 +60,13 @@ TEST_F(AreaTest, AnAreaHasItsNameAndItsNpcs) {
 
     Me().Tap("btn_minimap");
     EXPECT_FALSE(Me().Sees("gridContents"));
+    Me().Wait(0.3);
     Me().Tap("btn_npclist");
     EXPECT_TRUE(Me().Sees("gridContents") && Me().Sees("btn_minimap") && !Me().Sees("btn_npclist"));
 
     Menu().UpdateAreaName(Area(2));
     EXPECT_EQ(Menu().Element<Label>("lbl_areaname")->Text(), Localization::Get("Area_Meadow"));
+    Me().Wait(0.3);
     Me().Tap("btn_npclist");
     EXPECT_FALSE(Me().Sees("gridContents")) << "nobody lives there";
 

@@ -150,7 +150,7 @@ TEST_F(MinimapTest, ThePanelIsForTheOlderMap) {
     Me().Tap("btn_minimap");
     Me().Await("btn_lock");
     for (auto [button, scale] : {std::pair("magLevel2", 3), {"magLevel3", 4}, {"magLevel1", 2}}) {
-        Me().Tap(button);
+        Me().Push(button);
         EXPECT_EQ(options.savedRadarScale, static_cast<float>(scale));
     }
     windows.GetUI<UIMinimapScalar>()->SetAlpha(0.5f);
