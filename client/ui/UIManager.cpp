@@ -90,6 +90,8 @@ const ClearZone::Step deleteWindows(ClearZone::DeleteWindows, [](eZoneChangeType
     if (!manager) return;
     if (leavesAccount) manager->DeleteHUD();
     manager->DeleteUIAll(leavesAccount, type);
+    // Until play begins in the next zone there is nothing to do with it.
+    if (type != eZoneChangeType::LastPosition) manager->ShowHUD(false, false);
 });
 
 const HaltZone::Step haltWindows(HaltZone::Windows, [] {

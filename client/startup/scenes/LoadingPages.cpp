@@ -115,9 +115,9 @@ Routine LoadingLongMoveZone::ShowLoading() {
     co_await NextFrame();
 }
 
+// The HUD comes when play begins.
 Routine LoadingLongMoveZone::HideLoading() {
     ShowSpawnEffect(true);
-    Clear();
     co_await NextFrame();
 }
 

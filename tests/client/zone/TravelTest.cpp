@@ -91,6 +91,26 @@ TEST_F(TravelTest, AWayForAQuestThatComesTooLateHoldsNothingUp) {
     servers->network.delay = 0;
 }
 
+TEST_F(TravelTest, TheHUDGoesWithTheZoneAndComesWithThePlayInTheNext) {
+    auto seesHUD = [] {
+        UIManager& ui = UIManager::Instance();
+        return ui.GetCanvas(eUIDrawType::HUD)->IsActive() && ui.IsShowingCanvas(eUIDrawType::HUD);
+    };
+    auto plays = [] { return ZonePlayer::Existing() && Controller().IsPlayerReady(); };
+    servers->network.delay = 0.4;
+    Controller().SendTeleport(eTeleportType::Fixed, 4);
+    EXPECT_TRUE(seesHUD());
+    Me().Await("the way out", [&] { return !plays(); }, 5);
+    int frames = 0;
+    Me().Await("the play", [&] {
+        frames += seesHUD() ? 1 : 0;
+        return plays();
+    });
+    EXPECT_EQ(frames, 0);
+    Me().Await("the HUD", seesHUD, 5);
+    servers->network.delay = 0;
+}
+
 TEST_F(TravelTest, TheCaveAndBackAndToTheLobby) {
     constexpr int32_t ToTheCave = 4;
     constexpr int32_t ToTheVillage = 1;
