@@ -174,7 +174,10 @@ Routine ZoneManager::TeleportSpawn(TeleportInfo teleport) {
     teleport.character.MP = pc->CharacterStatus.MP();
     // The place was still loading when it was killed there. It may have returned to life elsewhere since.
     if (teleport.deaths != _deaths) {
-        if (!pc->Dead()) co_return;
+        if (!pc->Dead()) {
+            co_await ZoneStreaming::Instance().StartStream(&pc->Object());
+            co_return;
+        }
         teleport.character.HP = 0;
     }
     ZoneObjectManager::ReSpawnCharacter(*pc, teleport.character);

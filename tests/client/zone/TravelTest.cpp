@@ -157,6 +157,23 @@ TEST_F(TravelTest, WhoeverIsKilledWhileThePlaceLoadsLiesDeadThere) {
     EXPECT_FALSE(Me().Sees("btn_attack"));
 }
 
+TEST_F(TravelTest, WhoeverReturnsToLifeBeforeTheWayHasBegunHasItsPlaceAroundIt) {
+    auto sceneryNearby = [] {
+        return std::ranges::count_if(ZoneStreaming::Instance().Object().Children(), [](const Ref<SceneObject>& prop) {
+            return DistanceXZ(prop->Position(), Hero().Position()) < 20;
+        });
+    };
+    auto before = sceneryNearby();
+    servers->game.Notify(SC_Teleport{Result::Success, HeroAt({64, 0, -104})});
+    Me().Wait(0.1);
+    Hero().Die();
+    servers->game.Notify(SC_DeadInfo());
+    servers->game.Notify(SC_Resurrection{Result::Success, HeroAt(Hero().Position())});
+    Me().Wait(4);
+    EXPECT_FALSE(Hero().Dead());
+    EXPECT_EQ(sceneryNearby(), before);
+}
+
 TEST_F(TravelTest, WhatTheServerSaysOfTheHealthWhileThePlaceLoadsCounts) {
     VantaOptions::control.UseAutoHPPotion = false;
     SC_BattleEvent healing{.result = Result::Success};
