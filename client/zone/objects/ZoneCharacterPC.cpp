@@ -102,7 +102,9 @@ void ZoneCharacterPC::Resume(const std::vector<SkillPacket>& skills, const std::
         ClearDeadEffect();
         if (Nameplate) Nameplate->OnRespawn();
     }
-    if (BattleControl() && Dead() != wasDead) {
+    // It may have been about to return to life.
+    bool lies = BattleControl() && BattleControl()->ActionCode() == CRC_CODE_ACTION_DEAD;
+    if (BattleControl() && Dead() != lies) {
         BattleControl()->SetActiveActionChart(Dead() ? CRC_CODE_ACTION_DEAD : CRC_CODE_ACTION_WAIT, true);
     }
     // The dead have no abnormal states.

@@ -174,6 +174,13 @@ TEST_F(TravelTest, WhoeverReturnsToLifeBeforeTheWayHasBegunHasItsPlaceAroundIt) 
     EXPECT_EQ(sceneryNearby(), before);
 }
 
+TEST_F(TravelTest, WhoeverWasAboutToReturnToLifeWhenTheConnectionWasLostMayLieDeadAgain) {
+    Hero().Die();
+    Hero().BattleControl()->SetActiveActionChart(ActionConstants::CRC_CODE_ACTION_WAIT, true);
+    Hero().Resume({}, {}, 0, 0);
+    EXPECT_EQ(PlayingAction(), "DEAD");
+}
+
 TEST_F(TravelTest, WhatTheServerSaysOfTheHealthWhileThePlaceLoadsCounts) {
     VantaOptions::control.UseAutoHPPotion = false;
     SC_BattleEvent healing{.result = Result::Success};
