@@ -175,6 +175,8 @@ Routine SceneLoader::LoadNextZone(int zoneId, Vector3 pos) {
 
     WorldMapAssets::Instance().PreLoadZoneData(zoneId);
     FollowMyCharacter();
+    // It has turned on arriving, and is to be seen from its front.
+    CameraManager::Instance().ChangeCamera(eCamaraViewType::LoadingView, true);
     co_await LoadingManager::Fade().HideLoading();
     CameraManager::Instance().ChangeCamera(CameraManager::CurrentCameraIndex(), false);
     co_await ClearScenesAsync(scene);

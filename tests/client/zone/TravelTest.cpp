@@ -111,6 +111,19 @@ TEST_F(TravelTest, TheHUDGoesWithTheZoneAndComesWithThePlayInTheNext) {
     servers->network.delay = 0;
 }
 
+TEST_F(TravelTest, WhoeverHasWalkedAwayFromTheViewIsSeenOnArrival) {
+    Me().Hold(Key::W, 1);
+    Controller().SendTeleport(eTeleportType::Fixed, 4);
+    Me().Await("the way out", [] { return LoadingManager::Instance().isLoading(); }, 5);
+    Me().AwaitZone();
+    int missed = 0;
+    for (int frame = 0; frame < 30; ++frame) {
+        game->run.Step();
+        missed += Hero().IsInView() ? 0 : 1;
+    }
+    EXPECT_EQ(missed, 0);
+}
+
 TEST_F(TravelTest, TheCaveAndBackAndToTheLobby) {
     constexpr int32_t ToTheCave = 4;
     constexpr int32_t ToTheVillage = 1;
