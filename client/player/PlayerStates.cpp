@@ -124,8 +124,8 @@ public:
 
     void OnUpdate(ZonePlayer& player, PlayerCommand& cmd, float dt) override {
         if (player.DecideNextState()) return;
-        if (!cmd.HasCommand()) return GiveUp(player, cmd);
         Ref<ZoneCharacter> target = cmd.GetTarget();
+        if (!target) return GiveUp(player, cmd);
         if (!CanChase(player, cmd)) return GiveUpTarget(player, cmd);
         if (IsInRange(player, cmd)) return Arrive(player, cmd);
 
@@ -136,7 +136,6 @@ public:
             ToIdle(player, cmd);
             return player.MoveStop(false);
         }
-        if (!target) return;
         const ActionChart* playing = player.PC()->BattleControl()->GetCurrentChart();
         if (playing && playing->IsSkillAction) {
             if (!playing->IsBreakableAction) return;

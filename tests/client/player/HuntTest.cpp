@@ -109,6 +109,17 @@ TEST_F(HuntTest, WhatLeadsToNothingIsGivenUp) {
     EXPECT_EQ(AutoPlay().FindAutoBattleTarget(), near) << "it has struck";
 }
 
+TEST_F(HuntTest, WhoeverItRunsToMayVanish) {
+    ZoneObjectManager::Instance().Clear(true);
+    Ref<ZoneBattleCharacter> prey = Summon(Wolf, Hero().Position() + Vector3{-12, 0, -3});
+    AutoPlay().StartAutoBattle();
+    Me().Await("the chase", [] { return Controller().currentState() == ZonePlayer::eState::Chase; }, 1);
+    ZoneObjectManager::Instance().DespawnCharacter(prey->zId, 0);
+    Me().Wait(0.1);
+    EXPECT_TRUE(Controller().IsWaitState());
+    Me().Await("the search for another one", [] { return Hero().Loco.IsMoving(); }, 2);
+}
+
 TEST_F(HuntTest, WhoeverHasStruckGoesFirstUnlessThePlayerWantsOtherwise) {
     ZoneObjectManager::Instance().Clear(true);
     QuestManager::Instance().SetReceiveQuest({}, 0);
