@@ -42,6 +42,12 @@ const HaltZone::Step haltPlayer(HaltZone::Player, [] {
     player->ForgetSkills();
 });
 
+// For what the player wants of somebody: the walk would soon lead the character away again. With a mode on, that one
+// decides.
+void EndWalk(PlayerAutoPlay& autoPlay) {
+    if (!autoPlay.HasAutoPlay()) autoPlay.StopMoveToArea();
+}
+
 }
 
 ZonePlayer::ZonePlayer() = default;
@@ -114,6 +120,7 @@ bool ZonePlayer::CommandMove(eMoveMethod moveType, Vector3 dest, int32_t targetI
 
 bool ZonePlayer::CommandSkill(Row<SkillBaseData> skill, Ref<ZoneCharacter> target) {
     if (!skill || _cmdNext.HasCommand() || currentState() > eState::Skill) return false;
+    if (target != _pc) EndWalk(_autoPlay);
     // A walk to a place that was touched goes on after a hit has ended its command.
     if (_isTouchMoving) StopTouchMove(_cmdCur.type == ePlayerCommandType::Move);
     if (_cmdCur.type == ePlayerCommandType::Move) {
@@ -133,6 +140,7 @@ void ZonePlayer::CommandInteraction(Ref<ZoneCharacter> target, bool force, bool 
     if (force && currentState() == eState::Skill) return SetForceNextInteraction(target);
     if (force && _autoPlay.HasAutoPlay()) _autoPlay.ClearAutoPlay(false, true, true);
     if (currentState() == eState::Skill) return;
+    EndWalk(_autoPlay);
     if (!target->IsDropObject()) QuestManager::Instance().Talk().CheckAndClosePortait();
     _cmdNext.SetCmdInteraction(target, isNoLimitRange);
     // This asks for the interaction again, which is refused now that one waits.

@@ -1,5 +1,6 @@
 // How the player walks, and what the server hears of it.
 
+#include "client/combat/SkillInfoManager.h"
 #include "client/core/util/Ground.h"
 #include "tests/Near.h"
 #include "tests/client/player/PlayWorld.h"
@@ -186,6 +187,26 @@ TEST_F(WalkingTest, ALongWalkWaitsUntilABlowIsOver) {
     Hero().restrict = eRestrictionFlag::None;
     Me().Wait(1);
     EXPECT_TRUE(Hero().Loco.IsMoving());
+}
+
+TEST_F(WalkingTest, WhomThePlayerTouchesOnALongWalkIsNotLeftAgain) {
+    constexpr int32_t Miner = 2019;
+    PlayerAutoPlay& autoPlay = Controller().AutoPlay();
+    for (float distance : {1, 7}) {
+        for (int32_t row : {Miner, Wolf}) {
+            // As the lists of NPCs and quests do.
+            autoPlay.WalkToArea({-14, 0, 52}, 3, [&](bool hasArrived) {
+                if (!hasArrived) autoPlay.ClearAutoPlay(false, true, true);
+            });
+            Me().Wait(1);
+            Ref<ZoneBattleCharacter> other = Summon(row, Hero().Position() + Hero().Loco.Forward() * distance);
+            Controller().Picking(other);
+            if (row == Wolf) Controller().Use_PlayerSkill(SkillInfoManager::Instance().NormalAttackSkillId());
+            Me().Wait(3);
+            EXPECT_LT(DistanceXZ(Hero().Position(), other->Position()), 4) << row << ", " << distance;
+            ZoneObjectManager::Instance().Clear(true);
+        }
+    }
 }
 
 TEST_F(WalkingTest, ARefusedStepPutsTheCharacterBack) {
