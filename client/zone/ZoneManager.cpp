@@ -140,9 +140,14 @@ void ZoneManager::SendZonePlayReady() {
 }
 
 void ZoneManager::SendZoneLeave(eZoneChangeType changeType) {
+    // The server takes nothing more from a character that it lets go.
+    ZonePlayer* player = ZonePlayer::Existing();
+    if (player) player->AutoPlay().PauseAutoPlay(true);
     AwaitedReply reply =
         NetworkManager::Instance().Send(CS_ZoneLeave{changeType, InventoryManager::Instance().GetAllItemIndex()});
     if (reply.IsSent()) SceneLoader::Instance().BeginJourney();
+    if (player && !reply.IsAwaited()) player->EndTeleport();
+    if (player && reply.IsAwaited()) player->IsTeleporting = true;
     if (ZoneManager* zone = Existing()) zone->_journey = zone->_leave = std::move(reply);
 }
 

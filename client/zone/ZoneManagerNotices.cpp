@@ -94,7 +94,8 @@ void ShowMessage(const NotifyMessageInfo& message) {
 
 void ZoneManager::Process_SC_PickupItem(const SC_PickupItem& packet) {
     using enum ePacketCommonResult;
-    if (packet.result == Success) return;
+    // The last one before a journey may come too late.
+    if (packet.result == Success || (packet.result == InvaildActorState && !MayDepart(true))) return;
     Ref<ZoneCharacterDropObject> drop = ZoneObjectManager::Instance().FindDropObjectById(packet.zId);
     // The player may be after somebody else by now.
     if (drop) ZonePlayer::Instance().ReleaseTarget(drop);

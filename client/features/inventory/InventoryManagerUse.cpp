@@ -33,6 +33,7 @@
 #include "client/player/ZonePlayer.h"
 #include "client/protocol/StatBonus.h"
 #include "client/ui/UIManager.h"
+#include "client/zone/ZoneManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "engine/base/Lists.h"
 
@@ -286,8 +287,8 @@ void InventoryManager::Process_SC_UseItem(const SC_UseItem& packet) {
             Tell(StayTimeIsFull);
             break;
         case Result::CannotUseItemByUncontrolled:
-            // The last potion of one who has died meanwhile.
-            if (GamePlayer::Get().IsDead()) break;
+            // The last potion of one who has died meanwhile, or is on the way out.
+            if (GamePlayer::Get().IsDead() || !ZoneManager::Instance().MayDepart(true)) break;
             [[fallthrough]];
         default:
             UIManager::Instance().ShowPacketResultMessage(packet.result);

@@ -11,6 +11,8 @@
 #include "client/startup/scenes/LoadingManager.h"
 #include "client/zone/ZoneManager.h"
 #include "client/zone/streaming/ZoneStreaming.h"
+#include "demo/server/Travel.h"
+#include "demo/server/Zone.h"
 #include "tests/client/player/PlayWorld.h"
 
 namespace vanta {
@@ -76,6 +78,34 @@ TEST_F(TravelTest, AJourneyIsPaidForOnce) {
     EXPECT_EQ(TakeSent<CS_Teleport>().size(), 1u);
     servers->network.delay = 0;
     Me().AwaitZone();
+}
+
+TEST_F(TravelTest, NobodyIsToldThatTheWayOutEndsWhatRunsByItself) {
+    constexpr int32_t Potion = 401;
+    constexpr int32_t ToTheVillage = 1;
+    VantaOptions::control.AutoSmallHPPotionRate = 99;
+    servers->network.delay = 0.8;
+    // The character asks for the nearer one before it has heard of the journey.
+    for (auto [distance, requests] : {std::pair(2.0f, 1), {9.0f, 0}}) {
+        demo::Zone& zone = ServerPlayer().CurrentZone();
+        demo::Actor& body = ServerPlayer().Body();
+        DateTime later = servers->game.world.now + TimeSpan::FromHours(1);
+        Vector2 place = body.position + Vector2{-distance, 0};
+        zone.drops.clear();
+        zone.drops[77 + requests] = {
+            .itemId = Potion, .count = 1, .position = place, .ownerCharId = MyId(), .freedom = later, .end = later};
+        Me().Wait(2);
+        Controller().AutoPlay().StartAutoBattle();
+        demo::ChangeHealth(zone, body, -body.HP / 2, 0, 0);
+        demo::SendToZone(ServerPlayer(), demo::FollowLink(servers->game.world, ToTheVillage));
+        TakeSent<CS_PickupItem>();
+        while (!LoadingManager::Instance().isLoading()) {
+            Me().Wait(0.1);
+            EXPECT_FALSE(ShowsText("UIPK_InvaildActorState") || ShowsText("UIPK_CannotUseItemByUncontrolled"));
+        }
+        EXPECT_EQ(std::ssize(TakeSent<CS_PickupItem>()), requests);
+        ExpectToPlay(1);
+    }
 }
 
 TEST_F(TravelTest, AWayForAQuestThatComesTooLateHoldsNothingUp) {
