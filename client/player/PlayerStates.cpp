@@ -363,16 +363,11 @@ public:
                          (control && IsLootingAction(control->ActionCode())) ||
                          QuestManager::Instance().Talk().IsSettingPortrait() ||
                          TutorialContents::Instance().Screens().IsDiaglogShow();
-            if (lasts) {
-                player.DecideNextState();
-            } else {
-                ToIdle(player, cmd);
-            }
-            return;
+            return lasts ? GiveWay(player, cmd) : ToIdle(player, cmd);
         }
         int32_t code = target->GetInteractionActionCode(player.PC()->IsBareHands());
         if (control && control->ActionCode() != code) control->SetActiveActionChart(code, false);
-        player.DecideNextState();
+        GiveWay(player, cmd);
     }
 
     void OnEnd(ZonePlayer& player, PlayerCommand& cmd) override {
@@ -383,6 +378,17 @@ public:
 private:
     static constexpr float LongestSeconds = 5;
     static constexpr float TalkSeconds = 3;
+
+    // To the next command, which waits until the character is idle. One for the same target, as by a second touch, ends
+    // with this one.
+    static void GiveWay(ZonePlayer& player, const PlayerCommand& cmd) {
+        const PlayerCommand& next = player.cmdNext();
+        if (next.type == ePlayerCommandType::Interaction && next.GetTarget() == cmd.GetTarget()) {
+            player.DecideNextState();
+        } else if (next.HasCommand()) {
+            player.NextState(eState::Idle);
+        }
+    }
 
     static const ActionChart* LootingChart(const ZoneCharacterPC& pc, const ZoneCharacter& target) {
         const BattleCharacterControl* control = pc.BattleControl();

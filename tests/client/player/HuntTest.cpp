@@ -5,6 +5,7 @@
 #include "client/features/quests/QuestManager.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/protocol/FieldObject.h"
+#include "client/zone/objects/ZoneCharacterDropObject.h"
 #include "demo/server/Drops.h"
 #include "demo/server/Player.h"
 #include "demo/server/Zone.h"
@@ -166,6 +167,25 @@ TEST_F(HuntTest, ALateReplyMakesNobodyPickAnItemUpTwice) {
     Me().Await("the item", [&] { return !drops.contains(77); }, 5);
     Me().Wait(3);
     EXPECT_EQ(TakeSent<CS_PickupItem>().size(), 1u);
+}
+
+TEST_F(HuntTest, WhatIsTouchedWhileAnotherThingIsPickedUpComesNext) {
+    constexpr int32_t Potion = 401;
+    DateTime later = servers->game.world.now + TimeSpan::FromHours(1);
+    Vector2 here = ServerPlayer().Body().position;
+    auto& drops = ServerPlayer().CurrentZone().drops;
+    for (int id : {77, 78}) {
+        Vector2 place = here + Vector2{-3, id == 77 ? 0.0f : -3.0f};
+        drops[id] = {
+            .itemId = Potion, .count = 1, .position = place, .ownerCharId = MyId(), .freedom = later, .end = later};
+    }
+    Me().Wait(0.5);
+    for (int id : {77, 78}) {
+        Controller().Picking(ZoneObjectManager::Instance().FindDropObjectById(id));
+        Me().Await("the grasp", [] { return Controller().currentState() == ZonePlayer::eState::Interaction; }, 3);
+        Me().Wait(0.3);
+    }
+    EXPECT_TRUE(drops.empty());
 }
 
 TEST_F(HuntTest, AFullBagEndsItWithoutAHUDToo) {

@@ -114,11 +114,8 @@ TEST_F(TalkTest, WhoWalksAwayOrGoesBackHasNotHeardIt) {
 
     TalkTo(Elder);
     ASSERT_TRUE(Talk());
-    // The first command only ends the interaction.
-    for (int i = 0; i < 2; ++i) {
-        Controller().CommandMove(eMoveMethod::Normal, FindByRow(Elder)->Position() + Vector3{-6, 0, -12});
-        Me().Wait(0.1);
-    }
+    Controller().CommandMove(eMoveMethod::Normal, FindByRow(Elder)->Position() + Vector3{-6, 0, -12});
+    Me().Wait(0.1);
     EXPECT_TRUE(Talk()) << "still within her reach";
     Me().Await("the end of the talk", [] { return !Talk(); }, 6);
     EXPECT_THAT(Asked(), IsEmpty());
