@@ -93,12 +93,17 @@ void ShowMessage(const NotifyMessageInfo& message) {
 }
 
 void ZoneManager::Process_SC_PickupItem(const SC_PickupItem& packet) {
+    constexpr float Reach = 5;
     using enum ePacketCommonResult;
-    // The last one before a journey may come too late.
-    if (packet.result == Success || (packet.result == InvaildActorState && !MayDepart(true))) return;
+    if (packet.result == Success) return;
     Ref<ZoneCharacterDropObject> drop = ZoneObjectManager::Instance().FindDropObjectById(packet.zId);
     // The player may be after somebody else by now.
     if (drop) ZonePlayer::Instance().ReleaseTarget(drop);
+    // A journey, out of the zone or within it, may have begun before the request had arrived.
+    bool isLeaving = packet.result == InvaildActorState && !MayDepart(true);
+    Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
+    bool isBeside = pc && drop && DistanceXZ(pc->Position(), drop->Position()) < Reach;
+    if (isLeaving || (packet.result == RangeOver && !isBeside)) return;
     if (packet.result == InvalidFieldObjectType || packet.result == UnknownFieldObject ||
         packet.result == NotFoundFieldObjectInSection) {
         if (drop) ZoneObjectManager::Instance().DespawnDropObject(*drop, 0);

@@ -108,6 +108,23 @@ TEST_F(TravelTest, NobodyIsToldThatTheWayOutEndsWhatRunsByItself) {
     }
 }
 
+TEST_F(TravelTest, NorIsWhoeverIsPutElsewhereAmidIt) {
+    servers->network.delay = 0.8;
+    demo::Actor& body = ServerPlayer().Body();
+    DateTime later = servers->game.world.now + TimeSpan::FromHours(1);
+    Vector2 place = body.position + Vector2{-2, 0};
+    ServerPlayer().CurrentZone().drops[77] = {
+        .itemId = 401, .count = 1, .position = place, .ownerCharId = MyId(), .freedom = later, .end = later};
+    Me().Wait(2);
+    Controller().AutoPlay().StartAutoBattle();
+    demo::Transport(ServerPlayer(), {1, {34, 47}, ServerPlayer().place.instance});
+    for (int i = 0; i < 40; ++i) {
+        Me().Wait(0.1);
+        EXPECT_FALSE(ShowsText("UIPK_RangeOver"));
+    }
+    EXPECT_EQ(TakeSent<CS_PickupItem>().size(), 1u);
+}
+
 TEST_F(TravelTest, AWayForAQuestThatComesTooLateHoldsNothingUp) {
     constexpr int32_t QuestInTheCave = 7;
     servers->network.delay = 1.5;
