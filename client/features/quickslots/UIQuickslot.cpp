@@ -124,7 +124,7 @@ void UIQuickslot::OnDragEnd(PointerEvent& event) {
 
 void UIQuickslot::Init() {
     _regist = Element<Rectangle>("regist");
-    SetButtonClickHandler("btn_setslot", [this] { OnBtnSetSlot(); });
+    SetButtonClickHandler("btn_setslot", UIBaseFunction::OncePerDoubleTap([this] { OnBtnSetSlot(); }));
     OnChangeModifyMode(false);
     ListenUntilDestroyed(NetworkManager::Instance().OnReplyLost, [this] { ShowAuto(); });
     ShowAuto();

@@ -114,13 +114,18 @@ void UIQuickslotManager::OnEnabled() {
     _events.clear();
     _events.push_back(contents.OnSlotChanged.Subscribe(Guarded([this](int id) {
         if (Ref<UIQuickslot> slot = FindSlot(id)) slot->Refresh();
+        CheckChoice();
     })));
     _events.push_back(contents.OnRenewed.Subscribe(Guarded([this] {
         ForEachSlot(&UIQuickslot::Refresh);
+        CheckChoice();
         FollowBattles();
     })));
     FollowBattles();
-    _events.push_back(contents.OnReplied.Subscribe(Guarded([this](bool hasAgreed) { OnReplied(hasAgreed); })));
+    _events.push_back(contents.OnReplied.Subscribe(Guarded([this](bool hasAgreed) {
+        // After a refusal an icon may still be pulled.
+        if (!hasAgreed) ForEachSlot(&UIQuickslot::Refresh);
+    })));
     _events.push_back(
         InventoryManager::Instance().OnItemsChanged.Subscribe(Guarded([this](const InventoryManager::Items& items) {
             ForEachSlot([&](UIQuickslot& slot) { slot.OnItemsChanged(items); });
@@ -144,13 +149,6 @@ void UIQuickslotManager::AddContainer(UIQuickslotContainer& container) {
     }
     // The HUD has been created again.
     container.Close();
-}
-
-void UIQuickslotManager::OnReplied(bool hasAgreed) {
-    // After a refusal an icon may still be pulled.
-    if (!hasAgreed) ForEachSlot(&UIQuickslot::Refresh);
-    if (!hasAgreed || !IsQuickslotItemPicking()) SetAllDeselect();
-    if (hasAgreed) SetRemoveButton(-1);
 }
 
 template <class Do>

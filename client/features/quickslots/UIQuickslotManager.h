@@ -101,7 +101,8 @@ private:
     // Those of the player in this zone.
     void FollowBattles();
     void AddContainer(UIQuickslotContainer& container);
-    void OnReplied(bool hasAgreed);
+    // What the player has chosen may have left its slot, or got another in its place.
+    void CheckChoice();
     template <class Do>
     void ForEachSlot(Do action) const;
 
@@ -116,6 +117,8 @@ private:
     // What the player has picked for a slot.
     QuickInfos _toSet;
     int _chosenSlotId = -1;
+    // What that one held then.
+    QuickInfos _chosen;
     // In seconds.
     float _closeTime = 0;
     RoutineHandle _coAutoClose;

@@ -56,6 +56,7 @@ void UIQuickslotManager::EquipQuickslot(int slotId) {
     }
     SendSetQuickslot(slotId, _toSet, eQuickSlotActionType::Add);
     ClearQuickslotPicking(true);
+    SetAllDeselect();
 }
 
 void UIQuickslotManager::MoveQuickslot(int fromId, int toId) const {
@@ -76,11 +77,16 @@ void UIQuickslotManager::SetRemoveButton(int slotId) {
     Ref<UIQuickslot> slot = FindSlot(slotId);
     if (slot && slot->IsEmptySlot()) slot = nullptr;
     _chosenSlotId = slot ? slotId : -1;
+    _chosen = slot ? slot->Content() : QuickInfos();
     for (const Ref<UIQuickslotContainer>& container : _containers) {
         if (container) container->ShowRemove(container->FindSlot(_chosenSlotId));
     }
     // The buttons appear where it is.
     if (Ref<UIHUDChatting> chat = UIManager::Find<UIHUDChatting>()) chat->SetCovered(static_cast<bool>(slot));
+}
+
+void UIQuickslotManager::CheckChoice() {
+    if (QuickslotContents::Instance().At(_chosenSlotId).content != _chosen) SetRemoveButton(-1);
 }
 
 void UIQuickslotManager::SetAllDeselect() {

@@ -109,6 +109,27 @@ TEST_F(SlotsTest, ThePlayerPutsMovesAndRemovesThings) {
     EXPECT_EQ(Shown(), Stored());
 }
 
+TEST_F(SlotsTest, AChosenSlotStaysChosen) {
+    OpenBag();
+    Me().Tap(Slot(0).RectTransform());
+    Touch(0);
+    EXPECT_EQ(Slots().SelectSlotIdByEditMode(), 0) << "a double tap is one touch";
+
+    servers->network.delay = 0.5;
+    Pick(Healing);
+    Touch(4);
+    Touch(0);
+    Me().Wait(1);
+    EXPECT_TRUE(Slot(4).Holds(Type::ConsumeItem, Healing));
+    EXPECT_EQ(Slots().SelectSlotIdByEditMode(), 0) << "the reply was about another one";
+    // They are exchanged, and the second one is chosen before that is done.
+    Touch(4);
+    Touch(4);
+    EXPECT_EQ(Slots().SelectSlotIdByEditMode(), 4);
+    Me().Wait(1);
+    EXPECT_EQ(Slots().SelectSlotIdByEditMode(), -1) << "it holds something else now";
+}
+
 // Lessons point at it.
 TEST_F(SlotsTest, TheSlotOfAnItemIsFound) {
     Ref<UIQuickslotContainer> right = Slots().GetContainer(false);
