@@ -14,6 +14,7 @@
 #include "client/ui/UIManager.h"
 #include "client/ui/widgets/UITextInfiniteAutoScrollHelper.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
+#include "engine/input/PointerEvents.h"
 
 namespace vanta {
 
@@ -51,6 +52,8 @@ void UIHUDSearchCard::JoinGroup(Ref<ToggleGroup> group) {
 bool UIHUDSearchCard::SetData(Ref<ZoneCharacter> zc) {
     Release();
     _character.Set(zc);
+    int32_t zid = zc ? zc->zId : 0;
+    if (std::exchange(_shownZid, zid) != zid) PointerEvents::Instance().CancelClicks(Object());
     Object().SetActive(static_cast<bool>(zc));
     if (!zc) return false;
     _toggle->SetInteractable(true);

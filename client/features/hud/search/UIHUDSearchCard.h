@@ -37,6 +37,8 @@ private:
     void OnChangeToggle(bool isOn);
 
     ZCCRef _character;
+    // Also after the release.
+    int32_t _shownZid = 0;
     Ref<Toggle> _toggle;
     Ref<Image> _imgIcon;
     int _iconId = 0;

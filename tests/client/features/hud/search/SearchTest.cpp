@@ -189,6 +189,18 @@ TEST_F(SearchTest, ASecondTouchAttacks) {
     EXPECT_TRUE(Cards().front()->Element("objTargetEff")->IsActive());
 }
 
+TEST_F(SearchTest, ATouchMeansWhoWasThereWhenItBegan) {
+    Ref<ZoneBattleCharacter> wolf = Put(Wolf, 9);
+    Put(Bat, 10);
+    Search();
+    Me().Press(Cards().front()->RectTransform());
+    wolf->SetDead(true);
+    Me().Wait(0.4);
+    Me().Release();
+    EXPECT_EQ(Cards().size(), 1u);
+    EXPECT_FALSE(Controller().currentPickingZC()) << "the bat has moved up";
+}
+
 TEST_F(SearchTest, WhoHidesLeavesTheListAndThePlayerKeepsTheTarget) {
     Ref<ZoneBattleCharacter> wolf = Put(Wolf, 9);
     Ref<ZoneBattleCharacter> bat = Put(Bat, 10);
