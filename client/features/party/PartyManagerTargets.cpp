@@ -22,7 +22,9 @@ void PartyManager::ShareTarget() {
 }
 
 void PartyManager::SetLeaderTarget(int32_t zid) {
-    if (std::exchange(_lastLeaderTargetZid, zid) != zid) OnLeaderTargetChange();
+    bool isNew = std::exchange(_lastLeaderTargetZid, zid) != zid;
+    // The leader may share the same one again.
+    if (isNew || zid != 0) OnLeaderTargetChange();
 }
 
 void PartyManager::Process_SC_PartyLeaderTarget(const SC_PartyLeaderTarget& packet) {

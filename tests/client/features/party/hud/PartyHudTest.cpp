@@ -210,6 +210,8 @@ TEST_F(PartyHudTest, TheAttackPadLeadsToTheTargetOfTheLeader) {
     Me().Push("btn_assist");
     EXPECT_EQ(Controller().curEnemy(), wolf);
     EXPECT_FALSE(Me().Sees("btn_assist"));
+    Tell(SC_PartyLeaderTarget{.leaderTargetZid = wolf->zId, .isSet = true});
+    EXPECT_TRUE(Me().Sees("btn_assist")) << "the leader asks again";
     Tell(SC_PartyLeaderTarget{.reason = ePartyTargetReason::TimeOut});
     EXPECT_FALSE(isMarked());
 }
