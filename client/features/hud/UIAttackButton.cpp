@@ -1,6 +1,7 @@
 #include "client/features/hud/UIAttackButton.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "client/combat/SkillInfoManager.h"
 #include "client/core/Waiters.h"
@@ -155,12 +156,16 @@ void UIAttackButton::Init() {
         static_cast<float>(DataManager::Get<LoaderConstantConfig>().Expect("ObjectSearchCoolTime").Value1);
 
     constexpr eUISoundType Custom = eUISoundType::custom;
-    SetButtonClickHandler("btn_auto", [this] { OnAutoAttack(eAutoPlayType::BattleAround); }, Custom, FightClick);
-    SetButtonClickHandler("btn_attack", [this] { OnBtnNormalAttack(); }, Custom, FightClick);
-    SetButtonClickHandler("btn_talk", [this] { OnBtnTalk(); }, Custom, FightClick);
-    SetButtonClickHandler("btn_interaction", [this] { OnBtnLootingCurTarget(); }, Custom, HelpClick);
+    // A second touch ends what the first one has begun.
+    auto bindSwitch = [this](std::string_view key, UIBaseFunction::Action onClick, int sound) {
+        SetButtonClickHandler(key, UIBaseFunction::OncePerDoubleTap(std::move(onClick)), Custom, sound);
+    };
+    bindSwitch("btn_auto", [this] { OnAutoAttack(eAutoPlayType::BattleAround); }, FightClick);
+    bindSwitch("btn_attack", [this] { OnBtnNormalAttack(); }, FightClick);
+    bindSwitch("btn_talk", [this] { OnBtnTalk(); }, FightClick);
+    bindSwitch("btn_interaction", [this] { OnBtnLootingCurTarget(); }, HelpClick);
+    bindSwitch("btnLooting", [this] { OnBtnLootingTarget(); }, FightClick);
     SetButtonClickHandler("btnSearch", [this] { OnBtnFindTarget(); }, Custom, HelpClick);
-    SetButtonClickHandler("btnLooting", [this] { OnBtnLootingTarget(); }, Custom, FightClick);
     SetButtonClickHandler("btn_counter", [this] { OnBtnPKCounter(); }, Custom, HelpClick);
     SetButtonClickHandler("btn_assist", [this] { OnBtnAssistTarget(); }, Custom, HelpClick);
 

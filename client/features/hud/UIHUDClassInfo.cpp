@@ -42,7 +42,7 @@ void UIHUDClassInfo::OnExpanded() {
 
 void UIHUDClassInfo::Init() {
     Element<Image>("img_class")->SetEnabled(false);
-    SetButtonClickHandler(BTN_STATUS, [this] { ToggleExtendQuickSlot(); });
+    SetButtonClickHandler(BTN_STATUS, UIBaseFunction::OncePerDoubleTap([this] { ToggleExtendQuickSlot(); }));
 }
 
 void UIHUDClassInfo::OnShow() {

@@ -34,7 +34,7 @@ void UICardMapNpcList::SetSelect(int32_t characterId) {
 }
 
 void UICardMapNpcList::Init() {
-    SetButtonClickHandler("btn_select", [this] { OnClickSelect(); });
+    SetButtonClickHandler("btn_select", UIBaseFunction::OncePerDoubleTap([this] { OnClickSelect(); }));
 }
 
 int32_t UICardMapNpcList::Filter(int32_t npcId) {

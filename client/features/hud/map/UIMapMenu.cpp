@@ -55,7 +55,8 @@ void UIMapMenu::Init() {
     SetButtonClickHandler("btn_map", [] { HUDMenu::OnBtnCallback(eMenuType::WorldMap); });
     SetButtonClickHandler("btn_npclist", [this] { OnClickNpcList(); });
     SetButtonClickHandler("btn_minimap", [this] { OnClickMinimap(); });
-    SetButtonClickHandler("btn_waypoint", [] { UIManager::Instance().ToggleUI<UIWidgetTeleportSave>(); });
+    SetButtonClickHandler("btn_waypoint", UIBaseFunction::OncePerDoubleTap(
+                                              [] { UIManager::Instance().ToggleUI<UIWidgetTeleportSave>(); }));
     SetButtonClickHandler("btn_evntbuff", [this] { OnClickBuff(); });
     SetActive("btn_evntbuff", false);
 }

@@ -22,7 +22,8 @@ void UIMinimap::Init() {
     MinimapView::Init();
     SetAlpha(VantaOptions::minimap.alpha);
     SetButtonClickHandler("btn_minimap", OnClickMinimap);
-    SetButtonClickHandler("btn_waypoint", [] { UIManager::Instance().ToggleUI<UIWidgetTeleportSave>(); });
+    SetButtonClickHandler("btn_waypoint", UIBaseFunction::OncePerDoubleTap(
+                                              [] { UIManager::Instance().ToggleUI<UIWidgetTeleportSave>(); }));
 }
 
 Ref<ZoneCharacterPC> UIMinimap::ShownCharacter() const {

@@ -86,9 +86,9 @@ void UIHUDMenuDetail::InitMenuItem(const HUDMenuItem& item) {
         entry.SetParent(group->second, Placing::KeepLocal);
     }
     bool isLarge = position == eButtonPosition::Title;
-    UIBaseFunction::SetButtonClickHandler(
-        item.btnMenu, [&item] { HUDMenu::OnBtnCallback(item); },
-        isLarge ? eUISoundType::buttonClick : eUISoundType::custom, MenuSound);
+    UIBaseFunction::SetButtonClickHandler(item.btnMenu,
+                                          UIBaseFunction::OncePerDoubleTap([&item] { HUDMenu::OnBtnCallback(item); }),
+                                          isLarge ? eUISoundType::buttonClick : eUISoundType::custom, MenuSound);
     entry.SetActive(true);
 }
 

@@ -3,6 +3,8 @@
 #include "client/features/hud/search/UIHUDSearch.h"
 #include "client/features/quests/UIHUDQuest.h"
 #include "client/ui/UIManager.h"
+#include "engine/base/Clock.h"
+#include "engine/input/PointerEvents.h"
 
 namespace vanta {
 
@@ -34,8 +36,11 @@ void UIHUDTapQuestSearch::EnableSearchTab(bool enable) {
 }
 
 void UIHUDTapQuestSearch::Open(const Ref<UIBase>& panel, const Ref<UIBase>& other) {
-    bool isOpen = panel && panel->IsActive() && _tabEnable;
-    AnimatePlane(!isOpen);
+    bool isShown = panel && panel->IsActive();
+    bool isSecondTap = Clock::RealTime() < _lastTouch + PointerEvents::DoubleTapTime;
+    if (isShown && isSecondTap) return;
+    _lastTouch = Clock::RealTime();
+    AnimatePlane(!isShown || !_tabEnable);
     if (panel) panel->Object().SetActive(true);
     if (other) other->Object().SetActive(false);
 }

@@ -47,6 +47,8 @@ private:
     Vector2 _pannelStartPos;
     Vector2 _pannelHidePos;
     bool _tabEnable = true;
+    // On a tab, by real time. A double tap counts as one touch.
+    double _lastTouch = 0;
 };
 
 }

@@ -103,7 +103,9 @@ TEST_F(AreaTest, ThePlayerCanEndTheWalk) {
     EXPECT_EQ(Selected(), -1);
     EXPECT_TRUE(Hero().Loco.IsStop());
 
+    Me().ChooseCard("gridContents", GuideCard);
     Touch(GuideCard);
+    EXPECT_EQ(Selected(), GuideCard) << "a double tap is one touch";
     Me().Hold(Key::S, 1.2);
     EXPECT_EQ(Selected(), -1);
     Me().Wait(1);
