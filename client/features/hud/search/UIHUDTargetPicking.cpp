@@ -1,7 +1,5 @@
 #include "client/features/hud/search/UIHUDTargetPicking.h"
 
-#include <algorithm>
-
 #include "client/combat/SkillInfoManager.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/character/LoaderClassData.h"
@@ -13,6 +11,7 @@
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/objects/ZoneObjectManager.h"
 #include "engine/base/Format.h"
+#include "engine/input/PointerEvents.h"
 
 namespace vanta {
 
@@ -23,15 +22,15 @@ void UIHUDTargetPicking::Close() {
 }
 
 void UIHUDTargetPicking::RefreshParty() {
-    ClearParty();
     PartyMembers members = PartyManager::Instance().GetOtherMembers();
     // The first entry is that of the enemy.
-    size_t count = std::min(members.size(), _instanceTargets.size() - 1);
-    for (size_t i = 0; i < count; ++i) _instanceTargets[i + 1].SetMember(members[i]);
-}
-
-void UIHUDTargetPicking::ClearParty() {
-    for (UIInstanceTarget& entry : _instanceTargets) entry.Reset();
+    for (size_t i = 1; i < _instanceTargets.size(); ++i) {
+        UIInstanceTarget& entry = _instanceTargets[i];
+        int64_t former = entry.charId;
+        entry.Reset();
+        if (i <= members.size()) entry.SetMember(members[i - 1]);
+        if (entry.charId != former) PointerEvents::Instance().CancelClicks(entry._pick->Object());
+    }
 }
 
 void UIHUDTargetPicking::Init() {

@@ -25,7 +25,6 @@ public:
 
     // Lists the party anew.
     void RefreshParty();
-    void ClearParty();
 
 protected:
     void Init() override;

@@ -235,6 +235,20 @@ TEST_F(SearchTest, TheOpenTabPutsThePanelAway) {
     EXPECT_FALSE(Me().Sees("UIHUDSearch"));
 }
 
+TEST_F(SearchTest, ASkillIsNotAimedAtWhoeverTakesAnothersPlaceInTheParty) {
+    SkillInfoManager& skills = SkillInfoManager::Instance();
+    int64_t anna = Put(Warrior, 5)->zId;
+    int64_t bert = Put(Warrior, 7)->zId;
+    Tell(SC_PartyNotify{.partyId = 1, .leaderCharId = bert, .memberList = {{.charId = anna}, {.charId = bert}}});
+    skills.SetInstanceSkill(skills.NormalAttackSkillId());
+    Me().Press("btn_pick_p1");
+    Tell(SC_PartyNotify{.partyId = 1, .leaderCharId = bert, .memberList = {{.charId = bert}}});
+    Me().Release();
+    EXPECT_FALSE(skills.instanceTarget.GetZC());
+    Me().Tap("btn_pick_p1");
+    EXPECT_EQ(skills.instanceTarget.GetZC()->zId, bert);
+}
+
 TEST_F(SearchTest, ASkillGetsTheTargetThatItWaitsFor) {
     SkillInfoManager& skills = SkillInfoManager::Instance();
     skills.SetInstanceSkill(skills.NormalAttackSkillId());
