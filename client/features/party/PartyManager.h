@@ -50,7 +50,7 @@ public:
     Event<> OnNotifyFlagChange;
     // Whom of the guild the server suggests to invite.
     Event<const std::vector<int64_t>&> OnGuildInviteList;
-    // The target that the leader shares has changed.
+    // The leader shares a target, perhaps the same one again, or none any more.
     Event<> OnLeaderTargetChange;
 
     // The party (PartyManager.cpp).
