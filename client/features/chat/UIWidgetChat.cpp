@@ -64,7 +64,7 @@ void UIWidgetChat::Init() {
         UIManager::Instance().ShowUI<UIWidgetChatSetting>();
     });
     _userMenu = Element<ChatUserMenu>("obj_userclick");
-    _userMenu->onWhisper = [this](const std::string& name) { CheckWhisperTarget(name); };
+    _userMenu->onWhisper = [this](const std::string& name) { WhisperTo(name); };
     _userMenu->onDone = [this] { DeselectLines(); };
     ListenUntilDestroyed(ChatManager::Instance().ClearChat, [this] { CloseUserMenu(); });
     InitInput();
@@ -93,10 +93,12 @@ void UIWidgetChat::OnShow() {
 }
 
 void UIWidgetChat::OnHide() {
-    _check.reset();
     _input->DropFocus();
     CloseUserMenu();
-    if (UIManager* ui = UIManager::Existing()) ui->CloseUI<UIWidgetChatSetting>();
+    UIManager* ui = UIManager::Existing();
+    if (!ui) return;
+    DropCheck();
+    ui->CloseUI<UIWidgetChatSetting>();
 }
 
 void UIWidgetChat::OnStackBackBtn(BackButton& back) {
@@ -162,8 +164,8 @@ void UIWidgetChat::ChangeTab(eChatTap tab) {
 }
 
 void UIWidgetChat::ShowTab(eChatTap tab) {
+    if (tab != _curChatTap) DropCheck();
     _curChatTap = tab;
-    _check.reset();
     CloseUserMenu();
     for (const auto& [shown, key] : TabToggles) {
         if (shown == std::min(tab, eChatTap::WhisperTarget)) Element<Toggle>(key)->SetOnSilently(true);
@@ -247,14 +249,13 @@ void UIWidgetChat::OnSubmit(const std::string& text) {
     ActivateInputField();
     // What is typed stays for another attempt.
     if (!text.empty() && _currChatType != eChattingType::Near && !HasChatServer()) return;
-    if (_awaitsPartner) return CheckWhisperTarget(text);
-    if (!IsWritingToChecked()) return SendLine(text);
+    if (_awaitsPartner) return void(CheckWhisperTarget(text));
     _input->SetText({});
+    if (!IsWritingToChecked()) return SendLine(text);
     if (!text.empty()) _check->lines.push_back(text);
 }
 
 void UIWidgetChat::SendLine(const std::string& text) {
-    _input->SetText({});
     if (!CanChat(_currChatType) || text.empty()) return;
     bool isWhisper = _currChatType == eChattingType::Whisper;
     ChatManager::Instance().SendChat(_currChatType, text, isWhisper ? WhisperTarget() : std::string());
@@ -273,7 +274,7 @@ Routine UIWidgetChat::CoActivateInputField(Ref<InputField> input) {
 
 void UIWidgetChat::OnChatToggleChanged(const ChatMessage& line, bool isOn) {
     if (isOn && line.type == eChattingType::Whisper && _curChatTap == eChatTap::Chat) {
-        CheckWhisperTarget(line.senderName);
+        WhisperTo(line.senderName);
         DeselectLines();
     } else if (line.IsMemberNotice()) {
         ChatManager::Instance().SendGuildGreet();

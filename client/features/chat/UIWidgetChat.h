@@ -79,12 +79,14 @@ private:
     void OnSubmit(const std::string& text);
     void SendLine(const std::string& text);
 
-    // Only one that is found becomes the addressee.
-    void CheckWhisperTarget(const std::string& name);
+    // The player has pointed at this one, and may type before the server has replied.
+    void WhisperTo(const std::string& name);
+    // Only one that is found becomes the addressee. False if the server is not asked.
+    bool CheckWhisperTarget(const std::string& name);
     void OnWhisperCheckResult(ePacketCommonResult result, const ChatInfoPacket& info);
     void OnWhisperCheckLost();
-    // The one who was checked cannot be reached. What is meant for that player does not go to the partner before.
-    void ForgetPartner();
+    // Its reply is no longer awaited. What is typed for that player goes to nobody else, be it the partner before.
+    void DropCheck();
     // What is typed is for the one who is being checked, and nobody else is to read it.
     bool IsWritingToChecked() const;
     void OpenConversation(const std::string& partner);

@@ -49,30 +49,42 @@ void UIWidgetChat::InitWhispers() {
 
 void UIWidgetChat::SetWhisperTarget(const std::string& name) {
     ChangeTab(eChatTap::Chat);
-    CheckWhisperTarget(name);
+    WhisperTo(name);
 }
 
-void UIWidgetChat::CheckWhisperTarget(const std::string& name) {
-    if (name.empty() || name.find(' ') != std::string::npos) return;
-    if (IsOwnName(name)) return UIManager::Instance().ShowSystemMessageLocalized("UI_Chatting_WisperNameFail");
-    if (!HasChatServer()) return;
+void UIWidgetChat::WhisperTo(const std::string& name) {
+    if (IsWritingToChecked() && _check->name == name) return;
+    if (!CheckWhisperTarget(name) || _curChatTap == eChatTap::WhisperChat) return;
+    // What has been typed was for somebody else.
+    AwaitLine(Localization::Format("UI_Chatting_Whisper_Insert", PlainText(name)));
+}
+
+bool UIWidgetChat::CheckWhisperTarget(const std::string& name) {
+    if (name.empty() || name.find(' ') != std::string::npos) return false;
+    if (IsOwnName(name)) {
+        UIManager::Instance().ShowSystemMessageLocalized("UI_Chatting_WisperNameFail");
+        return false;
+    }
+    if (!HasChatServer()) return false;
     double last = std::exchange(_whisperCheckTime, Clock::GameTime());
-    if (Clock::GameTime() - last <= CheckInterval) return;
+    if (Clock::GameTime() - last <= CheckInterval) return false;
     _check = WhisperCheck{.name = name};
     CancelCalls(NoCheckReply);
     CallLater(NoCheckReply, SentRequests::LongestReply, [this] { OnWhisperCheckLost(); });
     ChatManager::Instance().CheckWhisperTarget(name);
+    return true;
 }
 
 void UIWidgetChat::OnWhisperCheckResult(Result result, const ChatInfoPacket& info) {
     if (!_check || !EqualsIgnoringCase(_check->name, info.targetName)) return;
+    if (result != Result::Success) {
+        _input->SetText({});
+        DropCheck();
+        return UIManager::Instance().ShowPacketResultMessage(result);
+    }
     WhisperCheck check = *std::exchange(_check, std::nullopt);
     // As it is really spelt.
     std::string name = info.targetName.Value();
-    if (result != Result::Success) {
-        ForgetPartner();
-        return UIManager::Instance().ShowPacketResultMessage(result);
-    }
     if (_awaitsPartner) _input->SetText({});
     if (IsWhispering()) {
         if (_curChatTap != eChatTap::WhisperChat || _conversation->Partner() != name) OpenConversation(name);
@@ -81,22 +93,23 @@ void UIWidgetChat::OnWhisperCheckResult(Result result, const ChatInfoPacket& inf
     ChangeTab(eChatTap::Chat);
     _whisperTarget = name;
     ShowChannel(eChattingType::Whisper);
-    AwaitLine(Localization::Format("UI_Chatting_Whisper_Insert", PlainText(name)));
+    // What has been typed since is for this player.
+    _awaitsPartner = false;
+    SetText("chatplaceholder", Localization::Format("UI_Chatting_Whisper_Insert", PlainText(name)));
     ActivateInputField();
     for (const std::string& line : check.lines) SendLine(line);
 }
 
 void UIWidgetChat::OnWhisperCheckLost() {
+    if (IsWritingToChecked()) UIManager::Instance().ShowSystemMessageLocalized("UI_Chatting_ServerLost");
+    DropCheck();
+}
+
+void UIWidgetChat::DropCheck() {
     bool isWriting = IsWritingToChecked();
     _check.reset();
     if (!isWriting) return;
-    ForgetPartner();
-    UIManager::Instance().ShowSystemMessageLocalized("UI_Chatting_ServerLost");
-}
-
-void UIWidgetChat::ForgetPartner() {
-    bool hadOther = _currChatType == eChattingType::Whisper && !IsWhispering();
-    hadOther ? AwaitPartner() : _input->SetText({});
+    _currChatType == eChattingType::Whisper ? AwaitPartner() : AwaitLine(Localization::Get("UI_Chatting_AddChatGuide"));
 }
 
 bool UIWidgetChat::IsWritingToChecked() const {

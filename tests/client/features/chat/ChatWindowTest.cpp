@@ -467,6 +467,29 @@ TEST_F(ChatWindowTest, NobodyElseReadsWhatIsMeantForAPartner) {
     EXPECT_EQ(TakeLines(), (SentLines{{"", "Hello"}}));
 }
 
+TEST_F(ChatWindowTest, WhatIsTypedIsForWhomThePlayerHasChosenBefore) {
+    ReceiveWhisper("Aria");
+    auto write = [this](const std::string& text) { Me().Write("input_chat", text); };
+    write("Selling a sw");
+    Me().Tap(LineOf("Aria").RectTransform());
+    write("Good mor");
+    AnswerCheck("Aria");
+    Submit("ning");
+    EXPECT_EQ(TakeLines(), (SentLines{{"Aria", "Good morning"}}));
+
+    BeInParty("Bram");
+    Choose(Party);
+    for (const char* button : {"btnClose", "tapparty"}) {
+        Me().Wait(0.3);
+        Me().Tap(LineOf("Aria").RectTransform());
+        write("I love you");
+        Me().Push(button);
+        if (!Me().Sees("input_chat")) Me().Push("btn_chat");
+        Submit("Hello");
+        EXPECT_EQ(TakeLines(), (SentLines{{"", "Hello"}})) << button;
+    }
+}
+
 TEST_F(ChatWindowTest, NothingIsSaidWhereThePlayerHearsNothing) {
     Choose(Zone);
     Chat().SetChatDisplayOption(eChatDisplayFilter::CF_All, false);
