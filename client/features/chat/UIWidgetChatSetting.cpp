@@ -32,7 +32,8 @@ void UIWidgetChatSetting::Init() {
         card.SetData(unblock, user.charName.Value(), user.charId);
     };
     ShowCount();
-    SetButtonClickHandler("ShowBlockList", [this] { ShowBlockList(!_blockPopup->IsActiveSelf()); });
+    SetButtonClickHandler("ShowBlockList",
+                          UIBaseFunction::OncePerDoubleTap([this] { ShowBlockList(!_blockPopup->IsActiveSelf()); }));
     SetButtonClickHandler("btnCloseBlockList", [this] { ShowBlockList(false); }, eUISoundType::closeBtnClick);
     ListenUntilDestroyed(ChatManager::Instance().OnReceiveBlockAction, [this](const SC_ChatBlockAction& reply) {
         if (!_blockPopup->IsActiveSelf()) return;

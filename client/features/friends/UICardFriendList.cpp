@@ -28,7 +28,7 @@ void UICardFriendList::UpdateItemData(const ListData& data) {
 }
 
 void UICardFriendList::Init() {
-    SetButtonClickHandler("btn_bg", [this] { onSelect(_charId); });
+    SetButtonClickHandler("btn_bg", UIBaseFunction::OncePerDoubleTap([this] { onSelect(_charId); }));
     SetButtonClickHandler("obj_add", [this] { onAdd(); });
 }
 

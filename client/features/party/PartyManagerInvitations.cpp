@@ -51,7 +51,7 @@ bool PartyManager::ValidateInviteState(int64_t targetCharId) const {
         Tell("UIPK_NotPartyLeader");
     } else if (IsPartyMember(targetCharId)) {
         Tell("SystemMessage_Party_InviteFailed");
-    } else if (CheckMemberAndRequestCount() >= MaxMembers) {
+    } else if (!FindInvitation(targetCharId) && CheckMemberAndRequestCount() >= MaxMembers) {
         Tell("UIPK_FullParty");
     } else {
         return true;

@@ -38,9 +38,9 @@ void UICardPartyBase::OnPush() {
 void UICardPartyBase::Init() {
     SetSelect(false);
     SetActive("obj_invitewaitprogress", false);
-    SetButtonClickHandler("btn_select", [this] {
-        if (onSelect && IsSelectable(_charId)) onSelect(_charId);
-    });
+    SetButtonClickHandler("btn_select", UIBaseFunction::OncePerDoubleTap([this] {
+                              if (onSelect && IsSelectable(_charId)) onSelect(_charId);
+                          }));
     SetButtonClickHandler("btn_invitecancel", [this] {
         SetActive("obj_invitewaitprogress", false);
         PartyManager::Instance().SendInviteCancel(_charId);

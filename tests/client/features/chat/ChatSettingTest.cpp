@@ -75,7 +75,9 @@ TEST_F(ChatSettingTest, OnlyASubmittedGreetingCounts) {
 }
 
 TEST_F(ChatSettingTest, BlockedPlayersAreForgiven) {
-    Me().Push("ShowBlockList");
+    // A double tap counts as one.
+    for (int i = 0; i < 2; ++i) Me().Tap("ShowBlockList");
+    Me().Wait(0.2);
     EXPECT_EQ(Blocked(), "Brannon " + PlainText("<b>Bold</b>") + " 2/50");
     EXPECT_FALSE(Me().Sees("BlockEmptyText"));
 

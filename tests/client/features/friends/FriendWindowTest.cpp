@@ -74,7 +74,7 @@ protected:
     static UIBase& CardAt(int row) { return *List().GetSlot(row)->Object().Get<UIBase>(); }
     void Touch(int row) {
         Me().Tap(*List().GetSlot(row));
-        Me().Wait(0.1);
+        Me().Wait(0.3);
     }
     // What the player has asked of the server since the last call, but for the lists.
     std::string Asked() {
@@ -142,6 +142,8 @@ TEST_F(FriendWindowTest, EachTabListsItsPeople) {
 
 TEST_F(FriendWindowTest, TheMenuAsksWhatFits) {
     Know({Person("Anna"), Person("Ben", Completed, false), Person("Cora", Invite), Person("Dan", Accept)});
+    Me().Tap(*List().GetSlot(1));
+    // A double tap counts as one.
     Touch(1);
     EXPECT_EQ(TextOf("txt_clickfriendname"), "Ben");
     EXPECT_FALSE(CanPush("btn_friendapear_whisper")) << "not online";

@@ -331,7 +331,7 @@ TEST_F(PartyWindowTest, ALeaderWithAFullBagDoesNotGetAllLoot) {
 TEST_F(PartyWindowTest, InvitesFriendsWhoAreOnline) {
     Tell(SC_FriendInfoNotify{.friendInfoList = {Friend("Ann"), Friend("Bob", false), Friend("<b>Cid")},
                              .friendInfoType = eFriendInfoType::All});
-    Tell(PartyOf({"me", "Ann"}));
+    Tell(PartyOf({"me", "Ann", "Dan", "Eve"}));
     Open();
     Me().Push("tgl_invite");
     EXPECT_EQ(TakeSent<CS_FriendAction>().back().actionType, eFriendActionType::InfoFriend);
@@ -342,11 +342,13 @@ TEST_F(PartyWindowTest, InvitesFriendsWhoAreOnline) {
     EXPECT_EQ(Friends(), "Bob " + PlainText("<b>Cid"));
 
     EXPECT_FALSE(InviteButton().Object().IsActive());
-    Touch<UICardPartyFriendGuild>("Bob");
+    // A double tap counts as one.
+    for (int i = 0; i < 2; ++i) Touch<UICardPartyFriendGuild>("Bob");
     EXPECT_EQ(TextOf("txt_acceptinvitation"), "Bob");
-    Me().Tap(InviteButton());
+    for (int i = 0; i < 2; ++i) Me().Tap(InviteButton());
     Me().Wait(0.5);
     EXPECT_EQ(TakeActions(), "Invite B");
+    EXPECT_FALSE(ShowsText("UIPK_FullParty")) << "he has the last place";
     EXPECT_TRUE(CardOf<UICardPartyFriendGuild>("Bob").Element("obj_invitewaitprogress")->IsActive());
     Tell(PartyOf({"me", "Ann", "Bob"}));
     EXPECT_EQ(Friends(), PlainText("<b>Cid"));
