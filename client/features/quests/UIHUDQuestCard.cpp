@@ -8,6 +8,7 @@
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
+#include "engine/input/PointerEvents.h"
 
 namespace vanta {
 
@@ -21,6 +22,7 @@ constexpr float CARD_HEIGHT_MAX = 120;
 }
 
 void UIHUDQuestCard::SetData(const InstanceQuest::Ptr& quest, bool isAuto) {
+    if (!_quest || _quest->questId != quest->questId) PointerEvents::Instance().CancelClicks(Object());
     _quest = quest;
     _cardType = QuestCardType::Event;
     if (quest->IsMainQuest()) _cardType = QuestCardType::Main;
@@ -38,7 +40,7 @@ void UIHUDQuestCard::SetUIAutoState(bool on) {
 }
 
 void UIHUDQuestCard::SetShowTeleportButton(bool enable) {
-    CurrentLook().ShowTeleport(enable && CanTeleport());
+    CurrentLook().ShowTeleport(enable && HasJourney());
     CurrentLook().ControlAutoScrollPlay(enable);
 }
 
@@ -63,7 +65,8 @@ void UIHUDQuestCard::ShowQuestAcceptPopup(const InstanceQuest::Ptr& quest) {
 void UIHUDQuestCard::Init() {
     for (size_t i = 0; i < _looks.size(); ++i) {
         _looks[i].Find(*this, Format("_{0}", i));
-        SetButtonClickHandler(Format("btn_bg_{0}", i), [this] { OnClickQuestAuto(); });
+        SetButtonClickHandler(Format("btn_bg_{0}", i),
+                              UIBaseFunction::OncePerDoubleTap([this] { OnClickQuestAuto(); }));
         SetButtonClickHandler(Format("btn_teleport_{0}", i), [this] { OnClickTeleport(); });
     }
     for (int i : {0, 1}) {
@@ -121,15 +124,14 @@ void UIHUDQuestCard::RunQuestCard() {
     quests.SetAutoQuest(quests.IsPlayed(*_quest) ? nullptr : _quest);
 }
 
-bool UIHUDQuestCard::CanTeleport() const {
-    if (!_quest) return false;
+bool UIHUDQuestCard::HasJourney() const {
     const QuestData& data = _quest->Data();
-    Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
-    return data.ImmediatelyMove && data.MoveZoneId != 0 && data.MoveTeleportId != 0 && pc && !pc->Dead();
+    return data.ImmediatelyMove && data.MoveZoneId != 0 && data.MoveTeleportId != 0;
 }
 
 void UIHUDQuestCard::OnClickTeleport() {
-    if (!CanTeleport()) return;
+    Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
+    if (!_quest || !HasJourney() || !pc || pc->Dead()) return;
     UIBaseFunction::SetButtonBlock(CurrentLook().teleport, 1);
     if (_quest->IsDungeonCheckQuest()) {
         return UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_QuestZoneImmediatelyOff");

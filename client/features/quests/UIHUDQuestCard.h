@@ -37,7 +37,8 @@ private:
     bool CanTakeReward() const;
     void OnClickQuestAuto();
     void RunQuestCard();
-    bool CanTeleport() const;
+    // The quest offers one to its place.
+    bool HasJourney() const;
     void OnClickTeleport();
 
     InstanceQuest::Ptr _quest;

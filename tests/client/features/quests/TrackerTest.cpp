@@ -20,7 +20,7 @@ using testing::IsEmpty;
 class TrackerTest : public QuestWorld {
 protected:
     enum { Talk = 1, Slimes = 2, SlimesAndWolves = 3, Ruin = 5, Lore = 6, Miner = 7, Oath = 201, Daily = 301 };
-    enum { Festival = 501 };
+    enum { Festival = 501, Market };
     static constexpr float OneGoal = 84;
     static constexpr float TwoGoals = 120;
 
@@ -54,7 +54,7 @@ protected:
         return text;
     }
     static bool Shows(int32_t questId, std::string_view mark) {
-        int look = questId == Festival ? 1 : questId == Oath ? 2 : 0;
+        int look = questId >= Festival ? 1 : questId == Oath ? 2 : 0;
         return Card(questId).Element(Format("{0}_{1}", mark, look))->IsActive();
     }
     // The quest that plays by itself has a mark, and no other one.
@@ -114,9 +114,23 @@ TEST_F(TrackerTest, ATouchCarriesAQuestOutAndAnotherOneEndsThat) {
     EXPECT_TRUE(Controller().AutoPlay().IsQuestAutoPlay() && Hero().Loco.IsMoving());
     Touch(Festival);
     EXPECT_EQ(Played(), Festival);
+    Me().Wait(0.5);
     Touch(Festival);
     EXPECT_EQ(Played(), 0);
     EXPECT_FALSE(Controller().AutoPlay().HasAutoPlay());
+
+    Me().Wait(0.5);
+    for (int i = 0; i < 2; ++i) Me().Tap(Card(Slimes).RectTransform());
+    EXPECT_EQ(Played(), Slimes) << "a double tap counts as one";
+}
+
+TEST_F(TrackerTest, ATouchIsForTheQuestThatWasThere) {
+    Hold({Quest(Market, Proceeding)});
+    Me().Press(Card(Market).RectTransform());
+    Change(Quest(Festival, Proceeding));
+    ASSERT_THAT(Listed(), ElementsAre(Festival, Market)) << "it has taken the other one's place";
+    Me().Release();
+    EXPECT_EQ(Played(), 0);
 }
 
 TEST_F(TrackerTest, ARewardBringsTheNextQuestAlong) {
@@ -156,6 +170,11 @@ TEST_F(TrackerTest, AQuestElsewhereOffersTheJourney) {
     EXPECT_FALSE(Shows(Miner, "btn_teleport"));
     Touch(Miner);
     EXPECT_TRUE(Shows(Miner, "btn_teleport"));
+    Die();
+    Me().Push("btn_respawn");
+    Me().Await("life", [] { return !Hero().Dead(); });
+    Me().Wait(2);
+    EXPECT_TRUE(Shows(Miner, "btn_teleport")) << "the quest still waits for its zone";
     Me().Push("btn_teleport_0");
     Me().Push("btn_yes");
     Me().Await("the cave", [] { return SceneLoader::Instance().CurrentZoneId() == 3; });
