@@ -123,6 +123,14 @@ bool IsRepeatable(ePacketId request) {
     return Contains(repeatable, request);
 }
 
+bool IsClaim(ePacketId request) {
+    using enum ePacketId;
+    static constexpr ePacketId claims[] = {CS_QuestStatistics,     CS_AchievementReward,     CS_AchievementCountReward,
+                                           CS_GetBattlePassReward, CS_GetDailyMissionReward, CS_GetEventMissionReward,
+                                           CS_AttendReceiveReward, CS_GetLoginKeepReward};
+    return Contains(claims, request);
+}
+
 bool Answers(ePacketId reply, const void* packet, ePacketId request, std::string_view requestBody) {
     auto* rule = FindIf(Rules, [&](const Rule& rule) { return rule.reply == reply && rule.request == request; });
     if (rule) return !packet || rule->answers(packet, requestBody);

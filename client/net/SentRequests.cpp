@@ -17,9 +17,12 @@ double SentRequests::Request::Waited() const {
 std::shared_ptr<const SentRequests::Request> SentRequests::Find(std::string_view frame) const {
     ePacketId id = PacketHeader::Read(frame).id;
     if (IsRepeatable(id)) return nullptr;
-    auto fromLast = _requests | std::views::reverse;
-    auto last = std::ranges::find(fromLast, id, &Request::id);
-    return last != fromLast.end() && (*last)->frame == frame ? *last : nullptr;
+    for (const auto& request : _requests | std::views::reverse) {
+        if (request->id != id) continue;
+        if (request->frame == frame) return request;
+        if (!IsClaim(id)) return nullptr;
+    }
+    return nullptr;
 }
 
 std::shared_ptr<const SentRequests::Request> SentRequests::Add(std::string_view frame, ePacketMark mark) {

@@ -1,4 +1,5 @@
 #include "client/protocol/Account.h"
+#include "client/protocol/Achievement.h"
 #include "client/protocol/Character.h"
 #include "client/protocol/Crafting.h"
 #include "client/protocol/Friend.h"
@@ -55,6 +56,10 @@ TEST_F(SentRequestsTest, TheSameRequestWaitsForItsReply) {
     EXPECT_FALSE(Leaves(CS_EnchantItem{.sourceItemSerial = 8}));
     Answer(SC_EnchantItem());
     EXPECT_TRUE(Leaves(enchant));
+
+    // A reward is paid once, whatever else is claimed meanwhile.
+    EXPECT_TRUE(Leaves(CS_AchievementReward{1}) && Leaves(CS_AchievementReward{2}));
+    EXPECT_FALSE(Leaves(CS_AchievementReward{1}) || Leaves(CS_AchievementReward{2}));
 
     // On, off and on again means on.
     for (eItemLockType type : {eItemLockType::Lock, eItemLockType::Unlock, eItemLockType::Lock}) {

@@ -115,6 +115,8 @@ TEST_F(MissionPagesTest, ATouchTakesWhatIsFinishedAndAHoldExplainsIt) {
     Me().Push("btn_yes");
     Touch(CardAt<UICardQuestMissionList>(2));
     Touch(CardAt<UICardQuestMissionList>(1));
+    // Nothing has been answered yet.
+    Touch(finished);
     std::vector<CS_GetEventMissionReward> asked = TakeSent<CS_GetEventMissionReward>();
     ASSERT_THAT(asked, SizeIs(2));
     EXPECT_EQ(asked[0].eventId, 1001);
