@@ -23,6 +23,8 @@ public:
     Event<> OnRefreshEvent;
     // The player has not seen it yet.
     bool IsNew = false;
+    // Its count in the server's last record. Its own may be ahead of that.
+    int32_t toldCount = proceedingCount;
 
     // Null without a row.
     static Ptr Create(const AchievementPacket& packet);

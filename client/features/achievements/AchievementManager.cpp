@@ -239,7 +239,8 @@ AchievementManager::AchievementPtr AchievementManager::Refresh(AchievementPtr ac
                                                                const AchievementPacket& packet, bool isNew) {
     Category category = achievement->Data().AchievementCategory;
     if (isNew) achievement->IsNew = true;
-    bool hasCounted = std::exchange(achievement->proceedingCount, packet.proceedingCount) != packet.proceedingCount;
+    bool hasCounted = std::exchange(achievement->toldCount, packet.proceedingCount) != packet.proceedingCount;
+    achievement->proceedingCount = packet.proceedingCount;
     achievement->state = packet.state;
     achievement->completeDate = packet.completeDate;
     if (packet.state != State::Proceeding) achievement->RemoveDelegate();

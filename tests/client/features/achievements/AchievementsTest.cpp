@@ -173,6 +173,13 @@ TEST_F(AchievementsTest, TheyAreAnnouncedOneAfterAnother) {
     Me().Release();
 }
 
+TEST_F(AchievementsTest, WhatDropsCompleteIsAnnounced) {
+    Hold({{Potions, 29, Proceeding}});
+    Gain(401, 1, eItemFromType::Drop);
+    Tell(SC_AchievementAction{Success, {{Potions, 30, Completed}}});
+    Me().Await("txt_message");
+}
+
 TEST_F(AchievementsTest, AReviewIsAskedForOnce) {
     int reviews = 0;
     servers->sdk.Asked.Add([&](const Json& request) {
