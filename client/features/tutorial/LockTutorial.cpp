@@ -77,13 +77,16 @@ void LockTutorial::ReadMission(const TutorialData& mission) {
 }
 
 TutorialUIBase::ItemPtr LockTutorial::FindItem(int itemId) {
-    InventoryManager::Items items = InventoryManager::Instance().GetItemsByItemID(itemId);
+    return FindItem([itemId](const InstanceItem& item) { return item.itemId == itemId; });
+}
+
+TutorialUIBase::ItemPtr LockTutorial::FindItem(const std::function<bool(const InstanceItem&)>& isMeant) {
+    InventoryManager::Items items = InventoryManager::Instance().GetItems([&isMeant](const InstanceItem& item) {
+        return isMeant(item) && item.CanUseItem(GamePlayer::Get().CharacterClass());
+    });
     // One that is locked could not be used.
     std::ranges::stable_sort(items, {}, [](const ItemPtr& item) { return item->isLocked; });
-    for (const ItemPtr& item : items) {
-        if (item->CanUseItem(GamePlayer::Get().CharacterClass())) return item;
-    }
-    return {};
+    return items.empty() ? nullptr : items.front();
 }
 
 void LockTutorial::PointAtControl(std::string_view window, std::string_view key) {

@@ -61,6 +61,7 @@ protected:
     virtual void ReadMission(const TutorialData& mission);
     // The first one in the bag that the player's class can use; null if there is none.
     static ItemPtr FindItem(int itemId);
+    static ItemPtr FindItem(const std::function<bool(const InstanceItem&)>& isMeant);
 
     // Null if the player has none; then the guide waits without pointing.
     ItemPtr _item;

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "client/core/Neighbours.h"
 #include "client/core/item/EnchantUtil.h"
 #include "client/core/item/InstanceItem.h"
 #include "client/data/DataManager.h"
@@ -20,7 +19,6 @@
 #include "client/features/hud/UIHUDHpMp.h"
 #include "client/features/hud/menu/UIHUDMenu.h"
 #include "client/features/hud/menu/UIHUDMenuDetail.h"
-#include "client/features/inventory/InventoryManager.h"
 #include "client/features/inventory/UIWidgetInventory.h"
 #include "client/features/pets/UIPetWindow.h"
 #include "client/features/pets/draw/UIPopupPetDraw.h"
@@ -123,8 +121,7 @@ void LockTutorialItemEnchant::ReadMission(const TutorialData& mission) {
     auto suits = [&](const InstanceItem& scroll) {
         return scroll.IsEnchantScroll() && EnchantUtil::IsMatchingEnchantItem(*_item, scroll, true);
     };
-    InventoryManager::Items scrolls = InventoryManager::Instance().GetItems(suits);
-    if (!scrolls.empty()) _scrollItem = scrolls.front();
+    _scrollItem = FindItem(suits);
 }
 
 LockTutorialShopBuyItem::LockTutorialShopBuyItem() {
@@ -199,12 +196,9 @@ void LockTutorialSkill::OnScene(const SceneSequence& scene) {
 }
 
 void LockTutorialSkill::ReadMission(const TutorialData& mission) {
-    auto teachesIt = [&](const InstanceItem& item) {
-        return item.IsSkillBookItem() && item.itemData()->ItemFunction == mission.TypeCheckTableId &&
-               item.CanUseItem(GamePlayer::Get().CharacterClass());
-    };
-    InventoryManager::Items books = InventoryManager::Instance().GetItems(teachesIt);
-    if (!books.empty()) _item = books.front();
+    _item = FindItem([&mission](const InstanceItem& item) {
+        return item.IsSkillBookItem() && item.itemData()->ItemFunction == mission.TypeCheckTableId;
+    });
 }
 
 LockTutorialUseBuff::LockTutorialUseBuff() {

@@ -1,6 +1,7 @@
 #include <string>
 #include <utility>
 
+#include "client/combat/SkillInfoManager.h"
 #include "client/core/item/InstanceItem.h"
 #include "client/features/bmstore/UIWindowBMStore.h"
 #include "client/features/crafting/UIScreenCraft.h"
@@ -85,8 +86,11 @@ void TutorialUIBase::PointAtQuickSlot(const SceneSequence& scene, int n, ItemPtr
         Ref<UIQuickslotManager> slots = UIQuickslotManager::Find();
         Ref<UIQuickslotContainer> container = slots ? slots->GetContainer(!isRight) : nullptr;
         if (!container || !container->IsActiveAndEnabled()) return {};
-        if (slot < 0) return item ? ObjectOf(container->GetSettingSlot(*item)) : nullptr;
-        return ObjectOf(container->GetSlotByIndex(slot % UIQuickslotContainer::_SLOT_PER_SET_));
+        Ref<UIQuickslot> holder = item ? container->GetSettingSlot(*item) : nullptr;
+        if (slot < 0) return ObjectOf(holder);
+        Ref<UIQuickslot> meant = container->GetSlotByIndex(slot % UIQuickslotContainer::_SLOT_PER_SET_);
+        // Until the server has put the item there, a touch would do nothing.
+        return !item || meant == holder ? ObjectOf(meant) : nullptr;
     };
     PointAt(scene, n, find, nullptr, period);
 }
@@ -125,7 +129,8 @@ void TutorialUIBase::PointAtSkill(const SceneSequence& scene, int n, ItemPtr ski
     auto find = [skillId = skillbook->itemData()->ItemFunction, key = std::string(key),
                  card = Ref<UICardSkillSlot>()]() mutable -> Ref<SceneObject> {
         Ref<UIWidgetSkill> window = OpenWindow<UIWidgetSkill>();
-        if (!window) return {};
+        // A skill that the server has not taught yet cannot be put into a slot.
+        if (!window || !SkillInfoManager::Instance().GetPlayerSkill(skillId)) return {};
         if (!card || card->SkillBaseID() != skillId) card = window->GetSkillCard(skillId);
         return card ? card->GetSceneObject(key) : nullptr;
     };

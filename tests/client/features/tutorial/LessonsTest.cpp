@@ -83,6 +83,31 @@ TEST_F(LessonsTest, WhoPressesWhatTheyShowHasLearnedIt) {
     EXPECT_FALSE(Controller().AutoPlay().IsPauseAutoPlay());
 }
 
+TEST_F(LessonsTest, TheyWaitForTheServer) {
+    constexpr int32_t TonicOfVigour = 405, SkillBook = 439;
+    for (int32_t item : {TonicOfVigour, SkillBook}) demo::Goods(ServerPlayer()).Give(item, 1);
+    Me().Wait(0.3);
+    servers->network.delay = 1;
+    Learn<LockTutorialUseBuff>(Tonic, TonicOfVigour);
+    Learn<LockTutorialSkill>(Book, SkillBook);
+    Me().Wait(2);
+    EXPECT_EQ(InventoryManager::Instance().GetItemStackCount(TonicOfVigour), 3) << "it has drunk one";
+    UIQuickslotManager& slots = *UIQuickslotManager::Find();
+    Ref<UIQuickslot> tonic = slots.FindSlot(eQuickSlotEntityType::ConsumeItem, TonicOfVigour);
+    EXPECT_TRUE(tonic && tonic->IsAuto());
+    EXPECT_TRUE(slots.FindSlot(0)->IsAuto());
+}
+
+TEST_F(LessonsTest, ALockedBookStaysWhereItIs) {
+    constexpr int32_t SkillBook = 439;
+    demo::Goods(ServerPlayer()).Give(SkillBook, 1);
+    Me().Wait(0.3);
+    InventoryManager::ItemLock(InventoryManager::Instance().GetItemsByItemID(SkillBook).at(0), true);
+    Me().Wait(0.3);
+    Learn<LockTutorialSkill>(Book, SkillBook);
+    EXPECT_TRUE(UIQuickslotManager::Find()->FindSlot(0)->IsAuto());
+}
+
 TEST_F(LessonsTest, NobodySpeaksOfAQuestMeanwhile) {
     auto isTalking = [] { return UIManager::Instance().GetActiveUI<UIScreenQuestTalkPortrait>() != nullptr; };
     QuestManager::Instance().CheatQuestPortrait(21);
