@@ -158,7 +158,7 @@ bool EventPopupContents::CanExchange(const UserEventPacket& exchange) const {
 
 void EventPopupContents::ReqEventList() {
     ClearEventData();
-    Send(CS_UserEventList());
+    _list = NetworkManager::Instance().Send(CS_UserEventList());
 }
 
 void EventPopupContents::ClearEventData() {

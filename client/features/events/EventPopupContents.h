@@ -52,6 +52,7 @@ public:
 
     // Nothing is known until the reply.
     void ReqEventList();
+    bool IsListAwaited() const { return _list.IsAwaited(); }
     void ClearEventData();
     // Those that the list lacks stay as they are.
     void SetUserEventList(const std::vector<UserEventPacket>& list);
@@ -98,6 +99,7 @@ private:
     std::map<UserEventType, UserEvents> _userEventPacketDic;
     // Exchanges whose unlimited offers have a red dot, too.
     std::set<int32_t> _unlimitedBuyableReddots;
+    AwaitedReply _list;
     AwaitedReply _exchange;
     CachedIcons _icons;
     Executor _opening;

@@ -3,6 +3,7 @@
 #include "client/core/text/Localization.h"
 #include "client/data/VantaCommon.h"
 #include "client/features/events/EventPopupContents.h"
+#include "client/net/NetworkManager.h"
 #include "engine/ui/RawImage.h"
 
 namespace vanta {
@@ -22,13 +23,15 @@ void UIEventPage::SetData(const EventHubPageInfo& event) {
 
 void UIEventPage::OnShow() {
     ListenWhileShown(EventPopupContents::Instance().OnChanged, [this] { RefreshIfSet(); });
+    ListenWhileShown(NetworkManager::Instance().OnReplyLost, [this] { RefreshIfSet(); });
     RefreshIfSet();
 }
 
 const UserEventPacket* UIEventPage::FindProgress(UserEventType type) {
-    const UserEventPacket* progress = EventPopupContents::Instance().GetUserEventPacket(type, Info().EventId);
+    const EventPopupContents& events = EventPopupContents::Instance();
+    const UserEventPacket* progress = events.GetUserEventPacket(type, Info().EventId);
     SetActive("obj_body", progress != nullptr);
-    SetActive("obj_disable", !progress);
+    SetActive("obj_disable", !progress && !events.IsListAwaited());
     return progress;
 }
 

@@ -22,7 +22,7 @@ protected:
     // Of the event whose page this is.
     const EventHubPageInfo& Info() const { return *_info; }
     // How far the player is in the event. If the server has not told, this is null, and in place of its contents the
-    // page says that the player does not take part.
+    // page says that the player does not take part, unless the list of events is still to come.
     const UserEventPacket* FindProgress(UserEventType type);
     virtual std::string GetPeriod(DateTime start, DateTime end) const;
 

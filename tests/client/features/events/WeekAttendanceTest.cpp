@@ -81,7 +81,10 @@ TEST_F(WeekAttendanceTest, AnEventWithoutDaysHasNoTabs) {
 }
 
 TEST_F(WeekAttendanceTest, WhoeverDoesNotTakePartIsTold) {
+    Events().ReqEventList();
     Open();
+    EXPECT_FALSE(Page().Element("obj_disable")->IsActive()) << "nobody knows yet";
+    TellEvents({});
     EXPECT_TRUE(Page().Element("obj_disable")->IsActive());
     Attend(FirstWeek, 1, {});
     Me().Wait(0.5);
