@@ -1,6 +1,7 @@
 #include "client/features/achievements/AchievementManager.h"
 
 #include <algorithm>
+#include <iterator>
 #include <utility>
 
 #include "client/core/GameSteps.h"
@@ -145,6 +146,10 @@ bool AchievementManager::IsProceedingInventoryLack() const {
     return std::ranges::any_of(
         GetSortProceedingAchievementByCategory(Category::PopUpStore),
         [](const AchievementPtr& each) { return each->Data().AchievementType == eSubType::InventoryLack; });
+}
+
+void AchievementManager::Announce(std::deque<AchievementPopupInfo> announcements) {
+    std::ranges::move(announcements, std::back_inserter(_noticeQueue));
 }
 
 void AchievementManager::MakeOld(Category category) {

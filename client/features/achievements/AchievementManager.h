@@ -46,6 +46,8 @@ public:
     // An offer of the pop-up store waits for a full bag.
     bool IsProceedingInventoryLack() const;
 
+    // As soon as the player can read them.
+    void Announce(std::deque<AchievementPopupInfo> announcements);
     // The player has seen the new ones of the category.
     void MakeOld(eAchievementCategory category);
 

@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "client/core/text/Localization.h"
+#include "client/features/achievements/AchievementManager.h"
 #include "client/ui/NewTouch.h"
 #include "client/ui/UIManager.h"
 #include "engine/base/Clock.h"
@@ -32,6 +33,10 @@ std::string AnnouncementOf(const AchievementPopupInfo& info) {
 void UIPopupAchievement::Init() {
     _imgIcon = Element<Image>("img_icon");
     SetText("txt_message", "");
+}
+
+void UIPopupAchievement::OnDelete() {
+    if (AchievementManager* manager = AchievementManager::Existing()) manager->Announce(std::exchange(_dataQueue, {}));
 }
 
 void UIPopupAchievement::StartShowPopup(std::deque<AchievementPopupInfo> announcements) {

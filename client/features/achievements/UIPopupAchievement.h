@@ -19,6 +19,8 @@ public:
 
 protected:
     void Init() override;
+    // A journey takes it away: the rest is announced afterwards.
+    void OnDelete() override;
 
 private:
     Routine ShowAll();

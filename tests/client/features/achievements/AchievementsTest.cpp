@@ -180,6 +180,15 @@ TEST_F(AchievementsTest, WhatDropsCompleteIsAnnounced) {
     Me().Await("txt_message");
 }
 
+TEST_F(AchievementsTest, WhatAJourneyInterruptsIsAnnouncedAfterIt) {
+    Hold({{Wolves, 19, Proceeding}, {Kingslayer, 0, Proceeding}});
+    Tell(SC_AchievementAction{Success, {{Wolves, 20, Completed}, {Kingslayer, 1, Completed}}});
+    Me().Await("txt_message");
+    GoToTheCave();
+    Me().Await("txt_message");
+    EXPECT_EQ(TextOf("txt_message"), "업적 달성: 왕을 벤 자");
+}
+
 TEST_F(AchievementsTest, AReviewIsAskedForOnce) {
     int reviews = 0;
     servers->sdk.Asked.Add([&](const Json& request) {
