@@ -1,5 +1,7 @@
 #include "client/features/character/UIStatPoints.h"
 
+#include <utility>
+
 #include "client/features/character/StatEquipStruct.h"
 #include "client/features/character/StatHistory.h"
 #include "client/features/inventory/InventoryManager.h"
@@ -25,12 +27,7 @@ void UIStatPoints::OnClickAddBonusStat(eStatType type, int value) {
     int32_t added = AddedPoints(type) + value;
     bool isBeyondPoints = value > 0 && AddedPoints() + value > PlayerInfo::Instance().AbilityPoint();
     if (isBeyondPoints || added < 0) return;
-    // The server refuses a stat with none.
-    if (added == 0) {
-        _addBonusStat.Remove(type);
-    } else {
-        _addBonusStat.Set(type, added);
-    }
+    SetAddedPoints(type, added);
     Refresh();
 }
 
@@ -52,11 +49,8 @@ void UIStatPoints::OnInitalize() {
     OwnerUI()->SetButtonClickHandler("btnStatApply", [this] { OnClickStatApply(); });
     ShowStatControlButton(false);
     OwnerUI()->ListenUntilDestroyed(NetworkManager::Instance().OnReplyLost, [this] { Refresh(); });
-    OwnerUI()->ListenUntilDestroyed(PlayerInfo::Instance().OnStatBonus, [this](bool isGranted) {
-        // After a refusal the player can still change them.
-        if (isGranted) ResetPoint();
-        Refresh();
-    });
+    OwnerUI()->ListenUntilDestroyed(PlayerInfo::Instance().OnStatBonus,
+                                    [this](bool isGranted) { OnStatBonus(isGranted); });
     OwnerUI()->ListenUntilDestroyed(
         PlayerInfo::Instance().AddOnCharacterPointChangeDel([this](int32_t points) { UpdateBonusPoint(points); }));
     if (Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC()) {
@@ -80,8 +74,17 @@ int32_t UIStatPoints::AddedPoints(eStatType type) const {
     return points ? *points : 0;
 }
 
+// The server refuses a stat with none.
+void UIStatPoints::SetAddedPoints(eStatType type, int32_t points) {
+    if (points > 0) {
+        _addBonusStat.Set(type, points);
+    } else {
+        _addBonusStat.Remove(type);
+    }
+}
+
 void UIStatPoints::OnClickStatReset() {
-    ResetPoint();
+    _addBonusStat.Clear();
     Refresh();
 }
 
@@ -90,6 +93,17 @@ void UIStatPoints::OnClickStatApply() {
     AwaitedReply& reply = InventoryManager::Instance().statsReply;
     if (AddedPoints() <= 0 || reply.IsAwaited()) return;
     reply = NetworkManager::Instance().Send(CS_StatBonus{_addBonusStat});
+    _appliedStat = _addBonusStat;
+    Refresh();
+}
+
+void UIStatPoints::OnStatBonus(bool isGranted) {
+    OrderedMap<eStatType, int32_t> applied = std::exchange(_appliedStat, {});
+    // After a refusal the player can still change them.
+    if (!isGranted) return Refresh();
+    // A former sheet has asked for them, and this one has counted them as free.
+    if (applied.Empty()) _addBonusStat.Clear();
+    for (const auto& [stat, points] : applied) SetAddedPoints(stat, AddedPoints(stat) - points);
     Refresh();
 }
 

@@ -23,8 +23,6 @@ public:
     const CharacterStat& StatTotal() const { return _statTotal; }
     // Refused beyond the player's points, and below none.
     void OnClickAddBonusStat(eStatType type, int value);
-    // Forgets the points that have been added, but not applied.
-    void ResetPoint() { _addBonusStat.Clear(); }
 
     void OnToggleDetailStat(bool enable, eStatType type);
     // The buttons that reset and apply the points, and what the stat consists of. Without them no main stat is chosen.
@@ -38,9 +36,11 @@ protected:
 private:
     int32_t AddedPoints() const;
     int32_t AddedPoints(eStatType type) const;
+    void SetAddedPoints(eStatType type, int32_t points);
 
     void OnClickStatReset();
     void OnClickStatApply();
+    void OnStatBonus(bool isGranted);
     void OnStatUpdate();
     void SetStatInit();
     void UpdateStatValue();
@@ -49,6 +49,8 @@ private:
 
     std::deque<UIStatEquipButton> _statButtons;
     OrderedMap<eStatType, int32_t> _addBonusStat;
+    // Those for which the server has been asked.
+    OrderedMap<eStatType, int32_t> _appliedStat;
     CharacterStat _statTotal;
     eStatType _currentStatHistory = eStatType::None;
 };

@@ -92,6 +92,23 @@ TEST_F(StatsTest, PointsAreTriedOutBeforeTheyAreApplied) {
     EXPECT_EQ(TextOf("lbBonusStatPoint"), Format("<color=#ffaf25>{0}</color>/{0}", points - 1));
 }
 
+TEST_F(StatsTest, PointsThatAreAddedWhileOthersAreAppliedStay) {
+    const int32_t points = PlayerInfo::Instance().AbilityPoint();
+    const int32_t dexterity = Total(DEX);
+    OpenSheet();
+    Me().Push("toggle_stat_CON");
+    for (int i = 0; i < 2; ++i) Me().Push("btnStatUp_CON");
+    servers->network.delay = 0.8;
+    Me().Tap("btnStatApply");
+    Me().Push("btnStatDown_CON");
+    Me().Push("toggle_stat_DEX");
+    Me().Push("btnStatUp_DEX");
+    Me().Wait(2);
+    EXPECT_EQ(Growth().given.GetOrAdd(CON), 2);
+    EXPECT_EQ(TextOf("txtValue_DEX"), Format("{0}", dexterity + 1));
+    EXPECT_EQ(TextOf("lbBonusStatPoint"), Format("<color=#ffaf25>{0}</color>/{1}", points - 3, points - 2));
+}
+
 TEST_F(StatsTest, NoStatGetsMoreThanItCan) {
     OpenSheet();
     UIStatPoints& points = *Sheet().Points();
