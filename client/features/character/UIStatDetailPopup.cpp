@@ -10,6 +10,7 @@
 #include "client/ui/NewTouch.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
+#include "engine/input/PointerEvents.h"
 #include "engine/ui/FadeGroup.h"
 
 namespace vanta {
@@ -60,7 +61,10 @@ void UIStatDetailPopup::OnDelete() {
 }
 
 void UIStatDetailPopup::OnFrame() {
-    if (NewTouch::IsBeside(*_background)) Close();
+    if (!NewTouch::IsBeside(*_background)) return;
+    // Else a touch on what it explains would open it again.
+    if (_explained) PointerEvents::Instance().CancelClicks(_explained->Object());
+    Close();
 }
 
 void UIStatDetailPopup::Show(std::string_view title, std::string_view description, Ref<Rectangle> widget) {
@@ -76,6 +80,7 @@ void UIStatDetailPopup::ShowColumns(bool show) {
 }
 
 void UIStatDetailPopup::SetAutoTootipPosition(Ref<Rectangle> widget) {
+    _explained = widget;
     _background->Object().Get<FadeGroup>()->SetAlpha(0);
     StartRoutine(_appearing, Appear(widget));
 }

@@ -9,7 +9,7 @@
 namespace vanta {
 
 // Explains a stat, some elixirs, or shows a table of two columns, beside the element that was touched. It closes on a
-// touch beside it.
+// touch beside it, also on that element.
 class UIStatDetailPopup : public UIBase {
 public:
     eUIDrawType GetDrawType() const override { return eUIDrawType::Popup; }
@@ -33,6 +33,7 @@ private:
     void PlaceBeside(const Rectangle& widget);
 
     Ref<Rectangle> _background;
+    Ref<Rectangle> _explained;
     RoutineHandle _appearing;
 };
 

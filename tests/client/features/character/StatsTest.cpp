@@ -225,7 +225,9 @@ TEST_F(StatsTest, ALineExplainsItselfWithinTheScreen) {
         EXPECT_GT(box[0].y, 0);
         EXPECT_TRUE(Me().Sees("obj_arrowR") && !Me().Sees("obj_arrowL"));
         EXPECT_TRUE(card->selectToggle()->IsOn());
-        Me().Tap("txtCharacterName");
+        // Either beside all lines, or on the same one.
+        card == cards.front() ? Me().Tap("txtCharacterName") : Me().Tap(card->RectTransform());
+        Me().Wait(0.5);
         EXPECT_FALSE(UIManager::Instance().GetActiveUI<UIStatDetailPopup>());
         EXPECT_FALSE(card->selectToggle()->IsOn());
     }
