@@ -1,5 +1,6 @@
 #include "client/features/enchant/UIWindowEnchant.h"
 
+#include "client/core/Client.h"
 #include "client/features/enchant/UIViewEnchantInventory.h"
 #include "client/features/enchant/UIViewEnchantModeAttachOption.h"
 #include "client/features/enchant/UIViewEnchantModeNormal.h"
@@ -142,6 +143,10 @@ void UIWindowEnchant::OnShow() {
     ListenWhileShown(bag.OnOptionReply,
                      [this](ePacketCommonResult result, const ItemPtr& item) { ShowAttachOptionResult(result, item); });
     ListenWhileShown(bag.OnItemsChanged, [this](const Items& items) { UpdateItemList(items); });
+    // It may suffice for the cost now, or no longer.
+    ListenWhileShown(Client::Account().onCashChangeDel, [this] {
+        if (!IsBusy()) _viewSlots->Refresh();
+    });
     // The list is still empty, or out of date.
     UpdateItemList({});
     TutorialContents::Instance().Screens().ResumeScene();

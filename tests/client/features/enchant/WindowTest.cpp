@@ -5,6 +5,7 @@
 #include "client/features/enchant/UIWindowEnchant.h"
 #include "client/net/NetworkManager.h"
 #include "client/ui/UIManager.h"
+#include "client/ui/UIUtil.h"
 #include "engine/base/Lists.h"
 #include "engine/content/RenderSettings.h"
 #include "tests/client/features/inventory/BagWorld.h"
@@ -153,6 +154,19 @@ TEST_F(EnchantWindowTest, OptionsTakeThePlaceOfStatsBelowEachOther) {
         bottom = middle - place.Height() / 2;
     }
     EXPECT_LT(bottom, 0);
+}
+
+TEST_F(EnchantWindowTest, TheCostIsRedOnlyWhileGoldIsShort) {
+    Place(Sword);
+    Place(Scroll);
+    auto isRed = [] { return Window().Element<Label>("lblCost")->GetColor() == Color{1, 0, 0, 1}; };
+    int64_t gold = UIUtil::GetBalance(ePriceType::Gold);
+    demo::Goods(ServerPlayer()).Charge(eItemType::Gold, gold);
+    Me().Wait(0.2);
+    EXPECT_TRUE(isRed());
+    demo::Goods(ServerPlayer()).AddCurrency(eItemType::Gold, gold);
+    Me().Wait(0.2);
+    EXPECT_FALSE(isRed());
 }
 
 TEST_F(EnchantWindowTest, TheSlotsFollowTheBag) {
