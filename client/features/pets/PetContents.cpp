@@ -15,6 +15,7 @@
 #include "client/data/loaders/pet/LoaderPetData.h"
 #include "client/data/loaders/pet/LoaderPetLevelData.h"
 #include "client/data/loaders/pet/LoaderPetRedrawData.h"
+#include "client/features/hud/menu/HUDMenu.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "client/features/pets/PetDraw.h"
 #include "client/features/pets/UIPetWindow.h"
@@ -29,6 +30,7 @@
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/objects/ZonePet.h"
 #include "client/zone/visual/EffectManager.h"
+#include "engine/base/Clock.h"
 
 namespace vanta {
 namespace {
@@ -41,6 +43,8 @@ const Renew::Step renewPets(Renew::Pets, [] { PetContents::Instance().Renew(); }
 
 // After which the player may choose the candidates.
 constexpr int MostRedraws = 5;
+// In seconds.
+constexpr double LongestLock = 5;
 
 std::string LastSummonKey() {
     const AccountInfo& account = Client::Account();
@@ -60,7 +64,6 @@ const PacketHandlers<PetContents> PetContents::Handlers = {
 };
 
 void PetContents::OnCleanup() {
-    _isOpening = false;
     _onOpened = nullptr;
     ContentsBase::OnCleanup();
 }
@@ -132,18 +135,29 @@ int64_t PetContents::GetCompositeCount(eItemRank rank) const {
 }
 
 void PetContents::ShowPetWIndow(std::function<void(UIPetWindow&)> onResult) {
-    _isOpening = true;
+    StopAllCoroutines();
     _onOpened = std::move(onResult);
-    ReqPetList();
+    GetCoroutineFromPool()->Start(OpenPetUI());
 }
 
-// Its cards are complete when it appears.
+// Its cards are complete when it appears. A slow reply still opens it, but the player can do something else.
 Routine PetContents::OpenPetUI() {
-    std::optional<ProgressLock> lock(std::in_place);
+    std::optional<ProgressLock> lock;
+    if (!UIManager::Instance().GetActiveUI<UIPetWindow>()) lock.emplace();
+    double limit = Clock::RealTime() + LongestLock;
+    _awaitsList = true;
+    AwaitedReply list = Send(CS_PetInfo());
+    co_await Until([&] {
+        if (Clock::RealTime() > limit) lock.reset();
+        return !_awaitsList || !list.IsAwaited();
+    });
+    // It is lost.
+    if (_awaitsList) co_return;
     CachedIcons icons;
     for (const PetData& row : DataManager::Get<LoaderPetData>().GetPetDataList()) icons.Preload(row.PetIconId);
     co_await icons.Wait();
     lock.reset();
+    if (HUDMenu::IsPCDead()) co_return;
     UIManager::Instance().ShowUI<UIPetWindow>([this, icons](UIPetWindow& window) {
         window.KeepIcons(icons);
         if (auto onOpened = std::exchange(_onOpened, nullptr)) onOpened(window);
@@ -156,7 +170,7 @@ void PetContents::ReqPetList() {
 
 // The window that the player has asked for before does not open any more.
 void PetContents::Renew() {
-    _isOpening = false;
+    StopAllCoroutines();
     ReqPetList();
 }
 
@@ -291,8 +305,8 @@ void PetContents::Process_SC_PetInfo(const SC_PetInfo& packet) {
     for (const PetPacket& pet : packet.petPacketList) _pets.Set(pet.petId, pet);
     _changes.Clear();
     for (const PetChangePacket& change : packet.petChangePacketList) _changes.Set(change.idx, change);
+    _awaitsList = false;
     OnChanged();
-    if (std::exchange(_isOpening, false)) GetCoroutineFromPool()->Start(OpenPetUI());
 }
 
 void PetContents::Process_SC_PetFavorites(const SC_PetFavorites& packet) {

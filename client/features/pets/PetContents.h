@@ -68,8 +68,8 @@ public:
     // Combinations of rare and of epic pets since the last reward for them; 0 for other ranks.
     int64_t GetCompositeCount(eItemRank rank) const;
 
-    // Asks for all pets anew, and then opens their window. If that is under way already, the new `onResult` replaces
-    // the former.
+    // Asks for all pets anew, and then opens their window, unless the character has died by then. Meanwhile the screen
+    // is locked. If that is under way already, the new `onResult` replaces the former.
     void ShowPetWIndow(std::function<void(UIPetWindow&)> onResult = {});
     void ReqPetList();
     // After a lost connection.
@@ -139,7 +139,7 @@ private:
     AwaitedReply _choice;
     bool _isListed = false;
     // The window opens when the server has told of all pets,
-    bool _isOpening = false;
+    bool _awaitsList = false;
     // and is passed to this.
     std::function<void(UIPetWindow&)> _onOpened;
 };

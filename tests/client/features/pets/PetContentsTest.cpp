@@ -2,6 +2,7 @@
 
 #include "client/core/util/Ground.h"
 #include "client/features/bmstore/BMStoreContents.h"
+#include "client/features/inventory/UIWidgetInventory.h"
 #include "client/features/pets/UIWidgetPetFavorite.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/protocol/enums/Option.h"
@@ -109,6 +110,35 @@ TEST_F(PetContentsTest, APetAppearsInTheNextZoneWhenItIsSeen) {
     Me().Await("its effect", appears, 30);
     EXPECT_FALSE(GameScenes::Get().IsInLoadingSequence());
     EXPECT_LT(Distance(), 2.5f);
+}
+
+TEST_F(PetContentsTest, BeforeItsWindowComesNothingElseIsOpened) {
+    auto opensBag = [this] {
+        Me().Hit(Key::I);
+        Me().Wait(0.3);
+        return UIManager::Instance().IsActiveUI(UIManager::IdOf<UIWidgetInventory>());
+    };
+    servers->network.delay = 0.8;
+    Pets().ShowPetWIndow();
+    EXPECT_FALSE(opensBag());
+    Me().Wait(2);
+    EXPECT_TRUE(Window());
+    Window()->Close();
+
+    Conditions().ignored = {ePacketId::CS_PetInfo};
+    Pets().ShowPetWIndow();
+    EXPECT_FALSE(opensBag());
+    Me().Wait(5);
+    EXPECT_TRUE(opensBag()) << "not for ever";
+}
+
+TEST_F(PetContentsTest, TheWindowLeavesTheScreenOfTheDeadAlone) {
+    servers->network.delay = 0.8;
+    Pets().ShowPetWIndow();
+    Die();
+    Me().Await("btn_respawn");
+    Me().Wait(3);
+    EXPECT_FALSE(Window());
 }
 
 TEST_F(PetContentsTest, APetThatCameWhileTheConnectionWasLostIsKnownAfterwards) {
