@@ -146,8 +146,12 @@ void UIWidgetStatEquips::InitTopBar() {
 }
 
 void UIWidgetStatEquips::InitSets() {
-    SetButtonClickHandler("btnSwitch0", [this] { OnBtnSwitch(eEquipSetType::Set_1); });
-    SetButtonClickHandler("btnSwitch1", [this] { OnBtnSwitch(eEquipSetType::Set_2); });
+    auto bind = [this](std::string_view key, eEquipSetType equipSet) {
+        // The second half of a double tap would complain that it is too soon.
+        SetButtonClickHandler(key, UIBaseFunction::OncePerDoubleTap([this, equipSet] { OnBtnSwitch(equipSet); }));
+    };
+    bind("btnSwitch0", eEquipSetType::Set_1);
+    bind("btnSwitch1", eEquipSetType::Set_2);
 }
 
 // The second page is made when the first one can be seen.

@@ -81,7 +81,8 @@ void UIPopupPetDraw::Show(PetDraw draw) {
 void UIPopupPetDraw::Init() {
     IsUseBackButton = true;
     SetButtonClickHandler("btn_Skip", [this] { Proceed(); });
-    SetButtonClickHandler("btn_OK", [this] { OnClose(); });
+    // It shows all pets, and then leaves.
+    SetButtonClickHandler("btn_OK", UIBaseFunction::OncePerDoubleTap([this] { OnClose(); }));
     SetButtonClickHandler("btn_Redraw", [this] { OnRedraw(); }, eUISoundType::none);
     Ref<GestureButton> ring = Element<GestureButton>("btn_Revolve");
     ring->onDrag.Add([this](const PointerEvent& event) { OnDrag(event); });

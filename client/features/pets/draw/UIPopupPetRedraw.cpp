@@ -23,7 +23,9 @@ void UIPopupPetRedraw::Init() {
     SetCloseButton("btn_no");
     SetCloseButton("btn_close");
     SetButtonClickHandler("btn_yes", [this] { OnClickYes(); }, eUISoundType::closeBtnClick);
-    SetButtonClickHandler("btn_change", [this] { SetData(_isFromBM ? _ticket->ItemId : _product->ID, !_isFromBM); });
+    SetButtonClickHandler("btn_change", UIBaseFunction::OncePerDoubleTap([this] {
+                              SetData(_isFromBM ? _ticket->ItemId : _product->ID, !_isFromBM);
+                          }));
 }
 
 void UIPopupPetRedraw::OnShow() {

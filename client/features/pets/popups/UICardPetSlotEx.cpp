@@ -28,9 +28,9 @@ constexpr float FlashTime = 0.5f;
 }
 
 void UICardPetSlotEx::Init() {
-    SetButtonClickHandler("btn_pick", [this] {
-        if (onClick) onClick(*this);
-    });
+    SetButtonClickHandler("btn_pick", UIBaseFunction::OncePerDoubleTap([this] {
+                              if (onClick) onClick(*this);
+                          }));
     Element<UICardPetSlot>("card_pet")->SetType(PetUIMenu::PetPopupResult);
     Ref<ReusableScrollRect> reel = Element<ReusableScrollRect>("_slotScrollView");
     reel->SetSlotSetup<UICardPetSlot>([](UICardPetSlot& slot) { slot.SetType(PetUIMenu::PetPopupResult); });

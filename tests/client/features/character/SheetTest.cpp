@@ -94,6 +94,15 @@ TEST_F(SheetTest, TheSetsSwitchOnceInFiveSeconds) {
     EXPECT_EQ(ItemIn("Armor"), LeatherArmor);
 }
 
+TEST_F(SheetTest, ADoubleTapOnASetIsNoSecondRequest) {
+    Open();
+    servers->network.delay = 0.4;
+    Me().Push("btnSwitch1");
+    Me().Tap("btnSwitch1");
+    Me().Wait(0.1);
+    EXPECT_FALSE(ShowsText("UI_EquipSetChangeCoolTime"));
+}
+
 TEST_F(SheetTest, ItKeepsItsViewWhenTheHUDReturnsBeneathIt) {
     Open();
     UIManager::Instance().HideCanvas(eUIDrawType::HUD, true);

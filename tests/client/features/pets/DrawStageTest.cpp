@@ -91,6 +91,14 @@ TEST_F(DrawStageTest, RarePetsWaitForThePlayer) {
     EXPECT_FALSE(Popup());
 }
 
+TEST_F(DrawStageTest, ADoubleTapDoesNotLeaveThePetsUnseen) {
+    Show({MeadowSlime, DewSlime});
+    Me().Push("btn_Skip");
+    for (int tap = 0; tap < 2; ++tap) Me().Tap("btn_OK");
+    Me().Wait(0.5);
+    EXPECT_TRUE(Popup());
+}
+
 TEST_F(DrawStageTest, ItShowsWhateverComes) {
     Show(std::vector<int32_t>(40, FrostWolf));
     Me().Push("btn_Skip");
@@ -272,6 +280,7 @@ TEST_F(DrawStageTest, AnotherDrawIsPaidByTicketOrInTheStore) {
     EXPECT_EQ(TextOf("txt_item1Count"), Format("{0:N0}", First(GreatCall)->count));
     EXPECT_NE(TextOf("txt_item1Count"), before);
     Me().Push("btn_change");
+    Me().Tap("btn_change");
     EXPECT_EQ(labels(), "1,200, 상급 펫 소환서 사용");
     Me().Hit(Key::Escape);
     Me().Await("btn_OK");

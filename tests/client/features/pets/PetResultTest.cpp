@@ -73,7 +73,8 @@ TEST_F(PetResultTest, CombinationsOfRarePetsBringAnEpicOne) {
     Record().pets.rareMixes = 21;
     Open().SetSpecialChangePetSelectResult(eItemRank::Rare, -1);
     Me().Wait(0.3);
-    for (size_t index : {0, 1}) Touch(index);
+    // A double tap picks it, too.
+    for (size_t index : {0, 1, 1}) Touch(index);
     Push("btn_cost");
     EXPECT_TRUE(Pets().FindPet(StormBat) || Pets().FindPet(MoonWolf));
     EXPECT_EQ(Pets().GetCompositeCount(eItemRank::Rare), 1);
