@@ -55,6 +55,7 @@ void UICartComponent::Release() {
 
 void UICartComponent::ClearPool() {
     _lstCartItems.clear();
+    _sent.clear();
     for (Ref<UICardItemSlot>& slot : _slots) {
         if (UIManager* windows = UIManager::Existing()) windows->PushPoolObject(slot);
         slot = {};
@@ -136,7 +137,16 @@ void UICartComponent::KeepWholeBundles(const BriefItem& like) {
     }
 }
 
+void UICartComponent::RemoveSent() {
+    for (const BriefItem& sent : std::exchange(_sent, {})) {
+        auto isMeant = [&](const BriefItem& entry) { return entry.uid == sent.uid && entry.serial == sent.serial; };
+        TakeOut(isMeant, sent.count);
+        _parents->UpdateAddCartItem(sent.itemId, sent.serial);
+    }
+}
+
 void UICartComponent::RemoveAllToCart() {
+    _sent.clear();
     std::vector<BriefItem> removed = std::exchange(_lstCartItems, {});
     ShowSlots();
     for (const BriefItem& entry : removed) _parents->UpdateAddCartItem(entry.itemId, entry.serial);

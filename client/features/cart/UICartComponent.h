@@ -59,6 +59,9 @@ public:
     // changes.
     void RemoveItemToCart(const InstanceItem& item, int change);
     void RemoveAllToCart();
+    // A request has been sent for all that is in it. Once that has been carried out, what was added since stays.
+    void KeepSent() { _sent = _lstCartItems; }
+    void RemoveSent();
     // How many bundles the entry adds to those of its product before it. A bundle may go on in the next entry.
     int BundlesOf(size_t index) const;
 
@@ -141,6 +144,7 @@ private:
 
     ICartUI* _parents = nullptr;
     std::vector<BriefItem> _lstCartItems;
+    std::vector<BriefItem> _sent;
     Elements _dicEventObjects;
     std::array<Ref<UICardItemSlot>, MAX_CART_SLOT> _slots;
     Subscription _selection;

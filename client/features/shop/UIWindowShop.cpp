@@ -120,7 +120,10 @@ void UIWindowShop::OnShow() {
     _cart.InitInventory(_inven);
     NpcShopContents& shop = NpcShopContents::Instance();
     ListenWhileShown(shop.OnShopInfo, [this] { UpdateShopItemList(); });
-    ListenWhileShown(shop.OnTraded, [this](bool isDone) { isDone ? ResetUI() : UpdateInfoState(); });
+    ListenWhileShown(shop.OnTraded, [this](bool isDone) {
+        if (isDone) _cart.RemoveSent();
+        UpdateUI();
+    });
     ListenWhileShown(NetworkManager::Instance().OnReplyLost, [this] { UpdateInfoState(); });
     ListenWhileShown(InventoryManager::Instance().OnItemsChanged,
                      [this](const InventoryManager::Items& items) { UpdateItemList(items); });

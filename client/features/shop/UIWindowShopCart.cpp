@@ -157,6 +157,7 @@ void UIWindowShop::Buy() {
     OrderedMap<int32_t, int32_t> bundles;
     for (size_t i = 0; i < entries.size(); ++i) bundles.GetOrAdd(entries[i].uid) += _cart.BundlesOf(i);
     NpcShopContents::Instance().ReqBuy(bundles);
+    _cart.KeepSent();
     UpdateInfoState();
 }
 
@@ -181,6 +182,7 @@ void UIWindowShop::Sell() {
         return UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_Featured_Shop_NoItem");
     }
     NpcShopContents::Instance().ReqSell(counts);
+    _cart.KeepSent();
     UpdateInfoState();
 }
 

@@ -186,7 +186,7 @@ void StorageContents::Process_SC_WarehouseAction(const SC_WarehouseAction& packe
         using enum eWareHouseActionType;
         case Put:
         case Get:
-            if (window) window->ResetUI();
+            if (window) window->RemoveMoved();
             return UIManager::Instance().ShowSystemMessageLocalized(
                 packet.actionType == Put ? "SystemMessage_storage_In" : "SystemMessage_storage_Out");
         case Expand:

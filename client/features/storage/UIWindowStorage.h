@@ -40,6 +40,8 @@ public:
     std::vector<BriefItem> GetCartItems() const { return _cart.LstCartItems(); }
     // Empties the cart.
     void ResetUI();
+    // What the last request was for is on the other side now.
+    void RemoveMoved();
 
     eCartType CartType() const override;
     int GetSelectedItemId() override;

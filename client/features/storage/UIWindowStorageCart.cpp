@@ -131,6 +131,11 @@ void UIWindowStorage::ResetUI() {
     UpdateInfoState();
 }
 
+void UIWindowStorage::RemoveMoved() {
+    _cart.RemoveSent();
+    UpdateInfoState();
+}
+
 void UIWindowStorage::UpdateInfoState() {
     ShowGold();
     UpdateDimmedItems();
@@ -169,7 +174,8 @@ void UIWindowStorage::OnBtnStoringOrFind() {
     }
     if (!isPut && bag.IsOverWeight(true)) return;
     if (!UIUtil::CheckBalance(ePriceType::Gold, _cart.GetTotalCartCost())) return windows.ShowGoldReqPopup();
-    if (!storage.ReqActionStorage(isPut ? eWareHouseActionType::Put : eWareHouseActionType::Get)) ResetUI();
+    if (!storage.ReqActionStorage(isPut ? eWareHouseActionType::Put : eWareHouseActionType::Get)) return ResetUI();
+    _cart.KeepSent();
 }
 
 }

@@ -99,6 +99,19 @@ TEST_F(ShopTradeTest, WhatTheCartShowsIsPaid) {
     ExpectTheServersGoods();
 }
 
+TEST_F(ShopTradeTest, WhatIsAddedMeanwhileStaysInTheCart) {
+    SetProduct(Potions, &ShopItemData::GroupSaleCount, 3);
+    Visit();
+    Fill(2);
+    servers->network.delay = 0.8;
+    Trade();
+    Fill(1);
+    EXPECT_EQ(Cart(), "401x9 ");
+    Me().Wait(5);
+    EXPECT_EQ(Cart(), "401x3 ");
+    ExpectTheServersGoods();
+}
+
 TEST_F(ShopTradeTest, WhatExceedsTheLimitNowLeavesTheCart) {
     SetProduct(Potions, &ShopItemData::GroupSaleCount, 3);
     SetProduct(Potions, &ShopItemData::LimitedAbleCount, 5);

@@ -104,6 +104,31 @@ TEST_F(StorageTest, ItemsMoveBothWays) {
     EXPECT_GT(Distance(place, Hero().Position()), 1);
 }
 
+TEST_F(StorageTest, WhatIsAddedMeanwhileStaysInTheCart) {
+    Give(Potion, 30);
+    Give(Sword);
+    Open();
+    Add("ivenscroll", First(Potion));
+    servers->network.delay = 0.8;
+    Me().Push("btn_storing_or_find");
+    Me().Push("btn_add10");
+    Add("ivenscroll", First(Sword));
+    Me().Await("the potion", [] { return static_cast<bool>(Stored(Potion)); });
+    Me().Wait(0.5);
+    ASSERT_EQ(Window()->GetCartItems().size(), 2u);
+    EXPECT_EQ(Window()->GetCartItems()[0].count, 10);
+    Me().Push("btn_storing_or_find");
+    Me().Wait(2);
+    EXPECT_EQ(Warehouse(), " 401x11 111x1");
+
+    // The other way it would begin anew, and the first reply has nothing to say there.
+    Add("ivenscroll", First(Potion));
+    Me().Push("btn_storing_or_find");
+    Add("storageScroll", Stored(Sword));
+    Me().Wait(2);
+    EXPECT_EQ(Window()->GetCartItems().size(), 1u);
+}
+
 TEST_F(StorageTest, ItIsSortedAndSwapped) {
     for (int item : {Potion, Sword, 201}) {
         demo::Goods(ServerPlayer()).Store({.itemId = item, .count = 1});
