@@ -245,6 +245,13 @@ private:
     eEquipSetType _equipSet = eEquipSetType::Set_1;
     // To the last request to put on armour, or to take it off.
     AwaitedReply _armorReply;
+    // The last item that was asked to be put on where there are two sides, such as a ring. Until the reply it counts as
+    // worn there.
+    struct {
+        ItemPtr item;
+        eEquipSlotLR side{};
+        AwaitedReply reply;
+    } _onItsWay;
     // What the server has been asked to use, by serial. The last of a stack is gone from the bag before the reply.
     struct Use {
         ItemPtr item;

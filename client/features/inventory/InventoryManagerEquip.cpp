@@ -48,19 +48,27 @@ void InventoryManager::ReqEquipItem(const ItemPtr& item) {
     if (isArmor && (_armorReply.IsAwaited() || (pc && pc->isEquipItemChange))) return;
     AwaitedReply reply = NetworkManager::Instance().Send(request);
     if (isArmor) _armorReply = reply;
+    bool isPutOn = request.equipAction == eEquipActionType::Equip;
+    if (isPutOn && VantaCommon::IsEquipItemLR(SlotOf(*item))) _onItsWay = {item, request.slotLR, reply};
 }
 
 std::optional<eEquipSlotLR> InventoryManager::ChooseSide(const InstanceItem& item) const {
     using enum eEquipSlotLR;
     eEquipSlotType slot = SlotOf(item);
-    Items worn = VantaCommon::IsEquipItemLR(slot) ? GetEquipedItem(slot) : Items();
-    auto* right = FindBy(worn, Right, [this](const ItemPtr& other) { return other->EquipSlotLR(_equipSet); });
-    int32_t group = UseGroupOf(item);
-    bool isLikeRight = right && group != 0 && UseGroupOf(**right) == group;
-    if (isLikeRight) return std::nullopt;
-    if (worn.size() != 1 || right) return LeftOrNone;
+    if (!VantaCommon::IsEquipItemLR(slot)) return LeftOrNone;
+    ItemPtr left, right;
+    auto wear = [&](const ItemPtr& other, eEquipSlotLR side) { (side == Right ? right : left) = other; };
+    for (const ItemPtr& other : GetEquipedItem(slot)) wear(other, other->EquipSlotLR(_equipSet));
+    if (_onItsWay.reply.IsAwaited() && SlotOf(*_onItsWay.item) == slot) {
+        if (_onItsWay.item->serial == item.serial) return _onItsWay.side;
+        wear(_onItsWay.item, _onItsWay.side);
+    }
+    auto isAlike = [group = UseGroupOf(item)](const ItemPtr& other) {
+        return other && group != 0 && UseGroupOf(*other) == group;
+    };
+    if (isAlike(right)) return std::nullopt;
     // Two of a group are never worn: the new one takes the place of the other.
-    return group != 0 && UseGroupOf(*worn.front()) == group ? LeftOrNone : Right;
+    return left && !right && !isAlike(left) ? Right : LeftOrNone;
 }
 
 void InventoryManager::Process_SC_EquipItem(const SC_EquipItem& packet) {

@@ -59,6 +59,15 @@ TEST_F(EquipmentTest, ARingFindsItsHandAndTwoOfAGroupAreNeverWorn) {
     ExpectTheServersBag();
 }
 
+TEST_F(EquipmentTest, ASecondRingNeedNotWaitForTheFirst) {
+    for (const ItemPtr& worn : Bag().GetEquipedItem(eEquipSlotType::Ring)) Use(worn);
+    servers->network.delay = 0.8;
+    for (int ring : {301, 301, 302}) Use(First(ring));
+    Me().Wait(4);
+    EXPECT_EQ(Bag().GetEquipedItem(eEquipSlotType::Ring).size(), 2u);
+    ExpectTheServersBag();
+}
+
 TEST_F(EquipmentTest, AWeaponForBothHandsAndAShieldExcludeEachOther) {
     auto looksLike = [](int weapon, int shield) {
         std::vector<OtherItemPacket> seen = {{LeatherArmor, static_cast<int32_t>(eEquipSlotType::Armor)}};
