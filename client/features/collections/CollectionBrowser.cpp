@@ -229,7 +229,7 @@ void CollectionBrowser::Refresh() {
 }
 
 void CollectionBrowser::UpdateDisplayCollectionData() {
-    _info->UpdateUI();
+    _info->OnCollectionsChanged();
     // It may have opened before the server had told of any.
     if (_collections.empty()) return CollectionItemList();
     FindRegistrable();

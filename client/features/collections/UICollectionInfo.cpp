@@ -109,8 +109,20 @@ void UICollectionInfo::UpdateUI() {
     SetCollectionStatus();
 }
 
+void UICollectionInfo::OnCollectionsChanged() {
+    if (Element("_obj_collectioneffect")->IsActiveSelf()) return SetCollectionEffect();
+    CollectionPtr collection = CollectionContents::Instance().GetCollectionData(_material.collectionId);
+    bool wasCollected = _material.state == CollectionMaterial::eState::Collected;
+    bool stays = collection && (wasCollected || !collection->IsRegistered(_material.need.id));
+    stays ? ShowCounts() : UpdateUI();
+}
+
 void UICollectionInfo::SetCollectionStatus() {
     ShowView("_obj_collectionstatus");
+    ShowCounts();
+}
+
+void UICollectionInfo::ShowCounts() {
     const CollectionContents& collections = CollectionContents::Instance();
     const auto& rows = DataManager::Get<LoaderCollectionData>().GetTypeTotalList(_collectionType);
     int total = 0;

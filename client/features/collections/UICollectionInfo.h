@@ -34,6 +34,8 @@ public:
     void SetCollectionType(eCollectionType type);
     // Counts again, and leaves an item that is shown.
     void UpdateUI();
+    // Counts again. An item that is shown stays, unless it is what has been registered.
+    void OnCollectionsChanged();
     void SetCollectionItemInfo(const CollectionMaterial& material);
     // Shows the counts, and that nothing is searched for.
     void CollectionInfoDefault();
@@ -45,6 +47,7 @@ protected:
 private:
     void ShowView(std::string_view view);
     void SetCollectionStatus();
+    void ShowCounts();
     void SetCircleRate(std::string_view key, int value, int total);
     void SetCollectionEffect();
     void OnBtnItemDetailsClose();

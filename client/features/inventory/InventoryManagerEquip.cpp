@@ -86,7 +86,9 @@ void InventoryManager::Process_SC_EquipItem(const SC_EquipItem& packet) {
     UpdateItemEquip(packet.serial, packet.slotLR, packet.equipAction, true);
     NotifyStats();
     ShowEquipSystemMessage(packet.equipAction, packet.serial);
-    UIManager::Instance().CloseUI<UIPopupItemDetail>();
+    // The player may read about another one by now.
+    Ref<UIPopupItemDetail> details = UIManager::Instance().GetActiveUI<UIPopupItemDetail>();
+    if (details && item && details->Item() == item) details->Close();
 }
 
 void InventoryManager::UpdateItemEquip(int64_t serial, eEquipSlotLR side, eEquipActionType action, bool applyModel) {

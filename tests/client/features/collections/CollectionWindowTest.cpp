@@ -138,6 +138,21 @@ TEST_F(CollectionWindowTest, TheSelectedItemFollowsTheBag) {
     EXPECT_EQ(Items(Blades), "C-----");
 }
 
+TEST_F(CollectionWindowTest, ALateReplyLeavesAnotherItemShown) {
+    Give(Sword);
+    Show();
+    Touch(Blades, 0);
+    servers->network.delay = 0.8;
+    Register();
+    Touch(Blades, 1);
+    Me().Await("the sword", [] { return Collections().GetCollectionData(Blades)->IsRegistered(Sword); });
+    Me().Wait(0.2);
+    EXPECT_EQ(Items(Blades), "C-----");
+    EXPECT_TRUE(Window()->Element("_obj_collectioniteminfo")->IsActive());
+    Push("btn_itemdetailsclose");
+    EXPECT_EQ(TextIn(*Window(), "obj_registrationItemcountText").substr(0, 2), "1/");
+}
+
 TEST_F(CollectionWindowTest, ItemsCanBeRegisteredAfterALostConnection) {
     Give(Sword);
     Show();

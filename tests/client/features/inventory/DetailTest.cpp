@@ -211,6 +211,17 @@ TEST_F(DetailTest, ItFollowsTheBag) {
     EXPECT_FALSE(Popup());
 }
 
+TEST_F(DetailTest, WhatIsPutOnLateClosesNoOtherDetails) {
+    servers->network.delay = 0.8;
+    Show(Find(FestivalRing));
+    Me().Push("btn_useitem");
+    Show(Find(Potion));
+    Me().Await("the ring on the hand", [] { return Find(FestivalRing)->IsEquipedItem(); });
+    Me().Wait(0.2);
+    ASSERT_TRUE(Popup());
+    EXPECT_EQ(Popup()->Item(), Find(Potion));
+}
+
 TEST_F(DetailTest, EachItemIsSelectedBeforeATouchUsesIt) {
     Show(Find(Potion));
     Me().Tap("card_item");
