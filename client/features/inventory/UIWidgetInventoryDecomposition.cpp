@@ -119,7 +119,7 @@ void UIWidgetInventory::UpdateDecompositionModeItemList() {
         // The bag may have other records of the same items.
         ItemPtr item = InventoryManager::Instance().GetItem(entry.Get<InstanceItem>()->serial);
         if (!item) continue;
-        if (!item->isLocked) {
+        if (ResolveContents::IsTargetItem(*item)) {
             items.push_back(item);
             continue;
         }

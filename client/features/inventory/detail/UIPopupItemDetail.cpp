@@ -8,8 +8,10 @@
 #include "client/data/loaders/item/LoaderItemData.h"
 #include "client/data/loaders/reward/LoaderRewardGroup.h"
 #include "client/data/loaders/reward/LoaderRewardList.h"
+#include "client/features/inventory/ResolveContents.h"
 #include "client/features/inventory/detail/UICardItemDetailStat.h"
 #include "client/features/inventory/detail/UIPopupItemDetailCompare.h"
+#include "client/net/NetworkManager.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
 
@@ -69,6 +71,12 @@ void UIPopupItemDetail::Init() {
 void UIPopupItemDetail::OnShow() {
     ListenWhileShown(InventoryManager::Instance().OnItemsChanged,
                      [this](const Items& items) { UpdateItemInfo(items); });
+    // Nothing else is taken apart meanwhile.
+    auto showButtons = [this] {
+        if (Item() && Item()->itemData()) SetButtonData();
+    };
+    ListenWhileShown(ResolveContents::Instance().OnRequest, showButtons);
+    ListenWhileShown(NetworkManager::Instance().OnReplyLost, showButtons);
 }
 
 void UIPopupItemDetail::SetItem(const ItemPtr& item, PosType type, int32_t useFunction) {

@@ -71,7 +71,8 @@ void UIPopupItemDetail::SetButtonData() {
     // Some collections are of broken items.
     enable("btn_collection", isAtHand && !item.isLocked && isWanted);
     enable("btn_trade", isAtHand && !item.isLocked && item.IsTradableItem());
-    enable("btn_decomposition", isInBag && ResolveContents::IsTargetItem(item));
+    enable("btn_decomposition",
+           isInBag && ResolveContents::IsTargetItem(item) && !ResolveContents::Instance().IsAwaitingReply());
     enable("btn_compare", isUsable && !GetCompareTarget(item).empty());
     bool canUse = isUsable && IsUsedByHand(row.ItemCategory);
     enable("btn_useitem", canUse);

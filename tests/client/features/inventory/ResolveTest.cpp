@@ -37,6 +37,8 @@ protected:
         for (int i = 0; i < std::ssize(items); ++i) {
             items[i].serial = items[i].slotIndex = i + 1;
             if (items[i].count == 0) items[i].count = 1;
+            items[i].equipSlot.resize(2);
+            items[i].equipSlotLR.resize(2);
         }
         Record().items = std::move(items);
         servers->game.Notify(SC_InventoryItem{.result = Result::Success, .itemList = Record().items});
@@ -155,7 +157,13 @@ TEST_F(ResolveTest, ASecondRequestWaitsForTheFirstReply) {
     };
     EXPECT_EQ(request(), 1u);
     EXPECT_FALSE(Window().Element<Button>("btn_yes")->IsInteractable());
+    GameInventory::Get().ShowItemDetail(Bag().GetItem(1), {});
+    Me().Wait(0.2);
+    Ref<UIPopupItemDetail> details = UIManager::Instance().GetActiveUI<UIPopupItemDetail>();
+    EXPECT_FALSE(details->Element<Button>("btn_decomposition")->IsInteractable());
     GiveUpReplies();
+    EXPECT_TRUE(details->Element<Button>("btn_decomposition")->IsInteractable());
+    details->Close();
     EXPECT_EQ(request(), 1u);
 }
 
@@ -168,6 +176,16 @@ TEST_F(ResolveTest, EquipmentIsNotPutOnWhileItIsChosen) {
         Me().Wait(5);
     }
     EXPECT_FALSE(Bag().GetItem(1)->IsEquipedItem());
+}
+
+TEST_F(ResolveTest, WhatIsPutOnLateIsNotOffered) {
+    Carry({{.itemId = Sword}, {.itemId = GreatSword}});
+    servers->network.delay = 0.8;
+    Use(Bag().GetItem(1));
+    OpenList();
+    EXPECT_THAT(Listed(), ElementsAre(1, 2));
+    Me().Await("the sword in the hand", [] { return Bag().GetItem(1)->IsEquipedItem(); });
+    EXPECT_THAT(Listed(), ElementsAre(2));
 }
 
 TEST_F(ResolveTest, OneIsTakenApartFromItsDetails) {
