@@ -56,7 +56,8 @@ void UIPopupInventoryextend::Init() {
     SetCloseButton("btn_close", eUISoundType::buttonClick);
     SetCloseButton("btn_no", eUISoundType::buttonClick);
     SetButtonClickHandler("btn_yes", [this] { OnClickYes(); });
-    SetButtonClickHandler("btn_change", [this] { SetData(_selectType == CurrencyType::Dia); });
+    SetButtonClickHandler("btn_change",
+                          UIBaseFunction::OncePerDoubleTap([this] { SetData(_selectType == CurrencyType::Dia); }));
     SetButtonClickHandler("img_block", [this] { OnClickVeil(); }, eUISoundType::none);
 }
 

@@ -44,9 +44,9 @@ void UIPopupItemDetail::BindButtons() {
     SetButtonClickHandler("btn_decomposition", [this] {
         if (TutorialContents::CheckCompleted()) ResolveContents::Instance().ShowPopupNotiDecomposition({Item()});
     });
-    SetButtonClickHandler("btn_compare", [this] { OnClickCompare(); });
+    SetButtonClickHandler("btn_compare", UIBaseFunction::OncePerDoubleTap([this] { OnClickCompare(); }));
     SetButtonClickHandler("btn_useitem", [this] { InventoryManager::Instance().UseItem(ItemPtr(Item()), false); });
-    SetButtonClickHandler("btn_boxdetail", [this] { OnClickBoxDetail(); });
+    SetButtonClickHandler("btn_boxdetail", UIBaseFunction::OncePerDoubleTap([this] { OnClickBoxDetail(); }));
 }
 
 void UIPopupItemDetail::SetButtonData() {

@@ -222,6 +222,21 @@ TEST_F(DetailTest, WhatIsPutOnLateClosesNoOtherDetails) {
     EXPECT_EQ(Popup()->Item(), Find(Potion));
 }
 
+TEST_F(DetailTest, ADoubleTapOpensWhatATapOpens) {
+    auto tapTwice = [this](const char* key) {
+        for (int tap = 0; tap < 2; ++tap) Me().Tap(key);
+    };
+    Show(Find(HunterRing));
+    tapTwice("btn_compare");
+    EXPECT_THAT(Compared(), ElementsAre(HunterRing));
+    Show(Find(LuckyBox));
+    tapTwice("btn_boxdetail");
+    EXPECT_TRUE(Me().Sees("card_boxcontents"));
+    tapTwice("card_item");
+    Me().Wait(0.2);
+    EXPECT_TRUE(Me().Sees("btn_plus")) << "the item is selected and used";
+}
+
 TEST_F(DetailTest, EachItemIsSelectedBeforeATouchUsesIt) {
     Show(Find(Potion));
     Me().Tap("card_item");
