@@ -127,6 +127,16 @@ TEST_F(DungeonContentsTest, TheWindowDoesNotOpenOnceTheZoneIsLeft) {
     EXPECT_FALSE(FindWindow());
 }
 
+TEST_F(DungeonContentsTest, TheWindowLeavesTheScreenOfTheDeadAlone) {
+    Dungeons().OpenDungeonUI();
+    Die();
+    Me().Await("btn_respawn");
+    TellTimes();
+    TellDailies();
+    Me().Wait(1);
+    EXPECT_FALSE(FindWindow());
+}
+
 TEST_F(DungeonContentsTest, NoLockRemainsAfterALostConnection) {
     Dungeons().OpenDungeonUI();
     Me().Wait(0.1);
