@@ -106,16 +106,14 @@ void UIHUDQuestCard::OnClickQuestAuto() {
     if (quest->Data().AutoQuestActiveType != eAutoQuestActiveType::None) {
         quests.ProcessQuestAction(quest->Data().AutoQuestActiveType, quest, Guarded([this] { OnClickTeleport(); }));
     }
-    if (quest->state == eQuestState::NeedAccept) {
-        if (!CanDoLevel()) return UIManager::Instance().ShowSystemMessage(QuestManager::LevelTooLow);
-        // A second request would be refused.
-        if (!quest->IsTalkPacketResultWaiting()) quests.RequestQuestAction(quest->questId, eQuestAction::ReqAccept);
-        return;
-    }
-    if (!CanTakeReward()) return RunQuestCard();
-    // The next quest takes this place at once, and a second touch would end it.
+    bool isOffered = quest->state == eQuestState::NeedAccept;
+    if (isOffered && !CanDoLevel()) return UIManager::Instance().ShowSystemMessage(QuestManager::LevelTooLow);
+    if (!isOffered && !CanTakeReward()) return RunQuestCard();
+    // It then plays by itself, or the next quest in its place, and an impatient touch would end that.
     UIBaseFunction::SetButtonBlock(CurrentLook().bg->Get<Button>(), 1);
-    quests.ClaimAndGoOn(quest);
+    if (!isOffered) return quests.ClaimAndGoOn(quest);
+    // A second request would be refused.
+    if (!quest->IsTalkPacketResultWaiting()) quests.RequestQuestAction(quest->questId, eQuestAction::ReqAccept);
 }
 
 // A second touch ends what the first one has begun.

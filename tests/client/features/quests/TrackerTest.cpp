@@ -104,6 +104,8 @@ TEST_F(TrackerTest, AQuestWaitsForTheLevelThatItNeeds) {
     EXPECT_THAT(Asked(), ElementsAre(eQuestAction::ReqAccept)) << "once";
     Change(Quest(Lore, Proceeding));
     EXPECT_EQ(Played(), Lore);
+    Touch(Lore);
+    EXPECT_EQ(Played(), Lore) << "so soon, a touch is still meant for the offer";
 }
 
 TEST_F(TrackerTest, ATouchCarriesAQuestOutAndAnotherOneEndsThat) {
