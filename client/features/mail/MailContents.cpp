@@ -187,7 +187,11 @@ void MailContents::RecieveMailRead(const MailPacket& mail) {
     MailPtr listed = FindMail(mail.mailId);
     if (!listed || isPopupInUse) return;
     _readingMail = std::make_shared<InstanceMail>(mail);
-    if (_readingMail->State() == eMailState::UnRead) ReqActionMail(eMailState::Read, {listed});
+    if (_readingMail->State() == eMailState::UnRead) {
+        ReqActionMail(eMailState::Read, {listed});
+        // The player may delete it before the reply.
+        _readingMail->UpdateState(static_cast<int32_t>(eMailState::Read));
+    }
     windows.ShowUI<UIMailPopup>([mail = _readingMail](UIMailPopup& popup) { popup.ReadMail(mail); });
 }
 

@@ -319,6 +319,8 @@ TEST_F(MailWindowTest, OnlyTheMailThatIsShownCountsAsRead) {
     auto sent = TakeSent<CS_MailAction>();
     ASSERT_EQ(sent.size(), 1);
     EXPECT_EQ(sent[0].actionList.at(0).mailId, 1);
+    Me().Push("btnRememberPlace");
+    EXPECT_EQ(TakeSent<CS_MailAction>().size(), 1) << "the player has just read it";
 }
 
 TEST_F(MailWindowTest, AnOpenMailFollowsWhatIsDoneToIt) {
