@@ -10,6 +10,7 @@
 #include "client/ui/NewTouch.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
+#include "engine/base/Clock.h"
 #include "engine/input/PointerEvents.h"
 #include "engine/ui/FadeGroup.h"
 
@@ -62,8 +63,12 @@ void UIStatDetailPopup::OnDelete() {
 
 void UIStatDetailPopup::OnFrame() {
     if (!NewTouch::IsBeside(*_background)) return;
-    // Else a touch on what it explains would open it again.
-    if (_explained) PointerEvents::Instance().CancelClicks(_explained->Object());
+    if (_explained && !NewTouch::IsBeside(*_explained)) {
+        // It would open again.
+        PointerEvents::Instance().CancelClicks(_explained->Object());
+        bool isDoubleTap = Clock::RealTime() < _openTime + PointerEvents::DoubleTapTime;
+        if (isDoubleTap) return;
+    }
     Close();
 }
 
@@ -81,6 +86,7 @@ void UIStatDetailPopup::ShowColumns(bool show) {
 
 void UIStatDetailPopup::SetAutoTootipPosition(Ref<Rectangle> widget) {
     _explained = widget;
+    _openTime = Clock::RealTime();
     _background->Object().Get<FadeGroup>()->SetAlpha(0);
     StartRoutine(_appearing, Appear(widget));
 }

@@ -34,6 +34,7 @@ private:
 
     Ref<Rectangle> _background;
     Ref<Rectangle> _explained;
+    double _openTime = 0;
     RoutineHandle _appearing;
 };
 

@@ -216,7 +216,11 @@ TEST_F(StatsTest, ALineExplainsItselfWithinTheScreen) {
     std::vector<Ref<UICardDetailStat>> cards = Cards();
     ASSERT_GE(cards.size(), 5);
     for (const Ref<UICardDetailStat>& card : {cards.front(), cards.back()}) {
-        Me().Tap(card->RectTransform());
+        // A double tap does not close it again.
+        for (int tap = 0; tap < 2; ++tap) {
+            Me().Tap(card->RectTransform());
+            Me().Wait(0.15);
+        }
         Me().Wait(0.5);
         Ref<UIStatDetailPopup> popup = UIManager::Instance().GetActiveUI<UIStatDetailPopup>();
         ASSERT_TRUE(popup);
