@@ -2,6 +2,7 @@
 
 #include "client/data/DataManager.h"
 #include "client/data/loaders/shop/LoaderShopData.h"
+#include "client/features/hud/menu/HUDMenu.h"
 #include "client/features/shop/UIWindowShop.h"
 #include "client/net/NetworkManager.h"
 #include "client/ui/UIManager.h"
@@ -61,13 +62,14 @@ void NpcShopContents::Process_SC_ShopInfo(const SC_ShopInfo& packet) {
     if (_listReply.IsAwaited()) return;
     // The window may have been closed since, and a newer server may have shops that the tables lack.
     bool isKnown = static_cast<bool>(DataManager::Get<LoaderShopData>().GetShopData(_asked.shopId));
-    if (packet.result != Result::Success || !isKnown) {
+    UIManager& windows = UIManager::Instance();
+    bool isOpen = static_cast<bool>(windows.GetActiveUI<UIWindowShop>());
+    bool mayOpen = isOpen || !HUDMenu::IsPCDead();
+    if (packet.result != Result::Success || !isKnown || !mayOpen) {
         // The list that comes by itself on a new day would open that shop.
         _asked = _open;
         return;
     }
-    UIManager& windows = UIManager::Instance();
-    bool isOpen = static_cast<bool>(windows.GetActiveUI<UIWindowShop>());
     if (isOpen && _asked != _open) return;
     _open = _asked;
     SetList(packet.shopList);

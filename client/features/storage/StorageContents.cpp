@@ -6,6 +6,7 @@
 #include "client/core/item/ItemUtil.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
+#include "client/features/hud/menu/HUDMenu.h"
 #include "client/features/storage/UIWindowStorage.h"
 #include "client/net/NetworkManager.h"
 #include "client/ui/UIManager.h"
@@ -166,7 +167,7 @@ void StorageContents::Process_SC_WarehouseInfo(const SC_WarehouseInfo& packet) {
     // The player may have closed the window since it was sorted.
     if (_reloads > 0) {
         --_reloads;
-    } else {
+    } else if (!HUDMenu::IsPCDead()) {
         UIManager::Instance().ShowUI<UIWindowStorage>(nullptr);
     }
 }

@@ -315,9 +315,9 @@ TEST_F(DoubleTouchTest, OneJourneyIsTakenAtATime) {
             GuildManager::SendGuildPlaceEnterZone();
             PvpHistoryContents::Instance().ReqPvpRevenge({});
             Controller().DepartForGoal(eTeleportType::Fixed, 1);
+            EXPECT_FALSE(Controller().AutoPlay().IsPauseAutoPlay());
         });
     EXPECT_EQ(asked, 1);
-    EXPECT_FALSE(Controller().AutoPlay().IsPauseAutoPlay());
 }
 
 }
