@@ -135,7 +135,8 @@ void GuildManager::ApplyGive(const Params& params) {
     if (!give) return;
     auto giveId = static_cast<int32_t>(give->value);
     _myGuild.CountGive(giveId);
-    // It counts for the member, too.
+    // The guild has grown by it, and it counts for the member, too.
+    SendGuildInfo();
     SendGuildMemberInfo();
     Row<GuildGive> row = DataManager::Get<LoaderGuildGive>().GetGuildGiveData(giveId);
     if (!row) return;

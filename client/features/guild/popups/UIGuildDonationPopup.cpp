@@ -42,7 +42,7 @@ int64_t HeldFor(const GuildGive& give) {
         case eGiveType::Dia:
             return UIUtil::GetBalance(ePriceType::Diamond);
         case eGiveType::Item:
-            return InventoryManager::Instance().GetItemStackCount(give.GiveItemId);
+            return InventoryManager::Instance().GetItemStackCount(give.GiveItemId, true);
         default:
             return 0;
     }

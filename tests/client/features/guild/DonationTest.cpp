@@ -15,8 +15,10 @@
 #include "client/features/guild/UIGuildWindow.h"
 #include "client/features/guild/popups/UIGuildBenefitPopup.h"
 #include "client/features/guild/popups/UIGuildDonationPopup.h"
+#include "client/features/inventory/InventoryManager.h"
 #include "client/ui/RedDotManager.h"
 #include "client/ui/UIManager.h"
+#include "demo/server/Goods.h"
 #include "tests/client/TableChanges.h"
 #include "tests/client/TextIn.h"
 #include "tests/client/features/guild/GuildWorld.h"
@@ -66,7 +68,9 @@ TEST_F(GuildDonationTest, AConfirmedDonationIsSentAndThenCounts) {
     EXPECT_EQ(sent[0].paramList[0].value, gold.Id);
 
     EXPECT_FALSE(IsUsable("Give3")) << "the reply is awaited";
+    TakeSent<CS_GuildInfo>();
     Tell(SC_GuildAction{ePacketCommonResult::Success, eGuildActionType::Give, sent[0].paramList});
+    EXPECT_THAT(TakeSent<CS_GuildInfo>(), SizeIs(1)) << "it has grown";
     EXPECT_TRUE(IsUsable("Give3"));
     EXPECT_FALSE(IsUsable("Give1"));
     EXPECT_EQ(TextIn(Popup(), "GoldCanCountText"),
@@ -83,6 +87,16 @@ TEST_F(GuildDonationTest, WhoLacksMoneyIsToldSoAndWhoLacksItemsCannotAsk) {
     Me().Push("Give1");
     EXPECT_FALSE(Newcomer::Sees("btn_yes"));
     EXPECT_THAT(TakeSent<CS_GuildAction>(), IsEmpty());
+}
+
+TEST_F(GuildDonationTest, WhatIsLockedIsNotDonated) {
+    demo::Goods(ServerPlayer()).Give(Way(1).GiveItemId, Way(1).GiveTypeValue);
+    Open();
+    EXPECT_TRUE(IsUsable("Give2"));
+    InventoryManager::Items held = InventoryManager::Instance().GetItemsByItemID(Way(1).GiveItemId);
+    for (const InventoryManager::ItemPtr& item : held) item->isLocked = true;
+    InventoryManager::Instance().OnItemsChanged(held);
+    EXPECT_FALSE(IsUsable("Give2"));
 }
 
 TEST_F(GuildDonationTest, TheGuildIsAskedForAgainAfterDonations) {
