@@ -105,6 +105,7 @@ void GuildManager::Process_SC_GuildCreate(const SC_GuildCreate& packet) {
         if (IsMe(packet.guildInfo.masterCharId)) _myGuild.SetGuildMaster();
         ShowMyGuild();
         TellOf("UI_GuildFound_Complete", _myGuild.name);
+        SendGuildInfo();
     }
     if (packet.result == Result::CannotGuildRejoinCoolTime) ShowGuildRejoiintCoolTimePopup();
     OnGuildCreate(packet.result);
@@ -121,6 +122,7 @@ void GuildManager::Process_SC_GuildJoin(const SC_GuildJoin& packet) {
             _myGuild.Copy(packet.guildInfo);
             ShowMyGuild();
             TellOf("UI_GuildList_Message_JoinSuccess", MyName());
+            SendGuildInfo();
         }
         if (packet.joinType == NeedAccept) {
             std::erase_if(_cachedRankingGuilds, [&](const auto& guild) { return guild.id == packet.guildId; });

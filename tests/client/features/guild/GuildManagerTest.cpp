@@ -103,6 +103,18 @@ TEST_F(GuildManagerTest, WhoeverFoundsOrJoinsAGuildWearsItsCrestAtOnce) {
     EXPECT_TRUE(WearsCrest());
 }
 
+TEST_F(GuildManagerTest, WhoeverJoinsWithoutItsWindowKnowsTheMembers) {
+    Conditions().ignored.clear();
+    for (const auto& [id, guild] : ServerPlayer().world.realm.guilds) {
+        if (guild.info.joinType != static_cast<uint8_t>(eGuildJoinType::AutoJoin)) continue;
+        GuildManager::SendGuildJoin({.id = id, .joinType = guild.info.joinType}, {}, 0);
+        break;
+    }
+    Me().Wait(1);
+    EXPECT_TRUE(Guild().HaveGuild());
+    EXPECT_TRUE(Guild().IsMyGuildMember(MyId()));
+}
+
 TEST_F(GuildManagerTest, MembersComeAndGo) {
     using enum eGuildNotifyType;
     Join(Grade::Member);
