@@ -64,6 +64,10 @@ void GuildInfoTab::Init() {
     SetButtonClickHandler("btn_move_skill_attack", [this] { onSkills(eSkillTabType::Attack); });
     SetButtonClickHandler("btn_move_skill_defence", [this] { onSkills(eSkillTabType::Defence); });
     Element<DynamicIcon>("img_ranking")->ShowIcon(0);
+    // Also while another tab is shown.
+    ListenUntilDestroyed(GuildManager::Instance().OnGuildNotify, [](eGuildNotifyType type, int64_t) {
+        if (type == eGuildNotifyType::GuildNoticeChange) GuildManager::SendGuildInfo();
+    });
 }
 
 void GuildInfoTab::OnShow() {
@@ -71,11 +75,7 @@ void GuildInfoTab::OnShow() {
     ListenWhileShown(guild.OnMyGuildUpdate, [this] { Refresh(); });
     ListenWhileShown(guild.OnSkillsChanged, [this] { Refresh(); });
     ListenWhileShown(guild.OnGuildAction, [this] { Refresh(); });
-    ListenWhileShown(guild.OnGuildNotify, [this](eGuildNotifyType type, int64_t) {
-        Refresh();
-        // Another officer has written a notice.
-        if (type == eGuildNotifyType::GuildNoticeChange) GuildManager::SendGuildInfo();
-    });
+    ListenWhileShown(guild.OnGuildNotify, [this] { Refresh(); });
     ListenWhileShown(RankingContents::Instance().OnGuildBoard,
                      [this](const SC_RankingInfo& board) { ShowRanking(board); });
     Refresh();

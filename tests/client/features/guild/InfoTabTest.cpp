@@ -10,6 +10,7 @@
 #include "client/features/guild/UIGuildWindow.h"
 #include "client/features/guild/tabs/GuildInfoTab.h"
 #include "client/features/guild/tabs/UICardGuildEnemy.h"
+#include "client/features/worldmap/UIWorldMapWindow.h"
 #include "client/protocol/CharacterSearch.h"
 #include "client/protocol/Ranking.h"
 #include "client/ui/UIManager.h"
@@ -211,6 +212,15 @@ TEST_F(InfoTabTest, AnEnemyIsLocatedAndNotInvited) {
     EXPECT_EQ(GuildManager::Instance().EnemyTargetZoneId, 1);
 }
 
+TEST_F(InfoTabTest, WhoeverHasLeftTheWindowIsNotTakenToTheMap) {
+    TellRelations({Relation(Enermy, "Crow")});
+    Touch(FirstOf("sr_info_enemylist"), "btn_move");
+    Window()->Close();
+    Tell(SC_SearchCharacterName{Result::Success, {.charId = 5, .name = "Crow", .zoneId = 1}});
+    Me().Wait(0.5);
+    EXPECT_FALSE(UIManager::Instance().GetActiveUI<UIWorldMapWindow>());
+}
+
 TEST_F(InfoTabTest, ARefusedNoticeDoesNotStay) {
     TellGuild(Grade::Master, {.id = OwnGuild, .name = "Evenfall", .level = 1, .notice = "<color=red>Old"});
     EXPECT_EQ(Shown("txt_notice"), PlainText("<color=red>Old"));
@@ -223,10 +233,13 @@ TEST_F(InfoTabTest, ARefusedNoticeDoesNotStay) {
 }
 
 TEST_F(InfoTabTest, ANoticeOfAnotherIsAskedFor) {
-    GiveUpReplies();
-    TakeSent<CS_GuildInfo>();
-    Tell(SC_GuildNotify{eGuildNotifyType::GuildNoticeChange, IdOf("Ben"), "Ben", "We meet at noon."});
-    EXPECT_EQ(TakeSoon<CS_GuildInfo>().size(), 1u);
+    for (const char* tab : {"tgl_topbar_info", "tgl_topbar_member"}) {
+        OpenTab(tab);
+        GiveUpReplies();
+        TakeSent<CS_GuildInfo>();
+        Tell(SC_GuildNotify{eGuildNotifyType::GuildNoticeChange, IdOf("Ben"), "Ben", "We meet at noon."});
+        EXPECT_EQ(TakeSoon<CS_GuildInfo>().size(), 1u) << tab;
+    }
 }
 
 TEST_F(InfoTabTest, ThePlaceOfTheGuildIsShown) {
