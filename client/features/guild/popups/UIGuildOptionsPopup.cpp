@@ -77,7 +77,22 @@ void Tell(std::string_view key) {
 
 void UIGuildOptionsPopup::RefreshContents() {
     _settingInfo = GuildManager::Instance().GetMyGuild().GetSettingInfo();
-    _displayInfo = _settingInfo;
+    _sentInfo = _displayInfo = _settingInfo;
+    ShowSettings();
+}
+
+void UIGuildOptionsPopup::TakeOverSaved() {
+    _settingInfo = GuildManager::Instance().GetMyGuild().GetSettingInfo();
+    auto renew = [this](auto GuildSettingInfo::* setting) {
+        if (_displayInfo.*setting != _sentInfo.*setting) return;
+        _displayInfo.*setting = _sentInfo.*setting = _settingInfo.*setting;
+    };
+    renew(&GuildSettingInfo::JoinType);
+    renew(&GuildSettingInfo::Introduce);
+    renew(&GuildSettingInfo::masterTitle);
+    renew(&GuildSettingInfo::viceTitle);
+    renew(&GuildSettingInfo::memberTitle);
+    renew(&GuildSettingInfo::tempPassword);
     ShowSettings();
 }
 
@@ -108,7 +123,7 @@ void UIGuildOptionsPopup::OnShow() {
     });
     ListenWhileShown(guild.OnGuildAction, [this](const SC_GuildAction& action) {
         bool isApplied = action.result == ePacketCommonResult::Success;
-        if (isApplied && action.type == eGuildActionType::SettingChange) RefreshContents();
+        if (isApplied && action.type == eGuildActionType::SettingChange) TakeOverSaved();
     });
     RefreshContents();
 }
@@ -193,7 +208,9 @@ void UIGuildOptionsPopup::OnBtnApply() {
     addText(eGuildParamType::MasterTitle, &GuildSettingInfo::masterTitle);
     addText(eGuildParamType::ViceMasterTitle, &GuildSettingInfo::viceTitle);
     addText(eGuildParamType::MemberTitle, &GuildSettingInfo::memberTitle);
-    if (!changes.empty()) GuildManager::SendGuildAction(eGuildActionType::SettingChange, std::move(changes));
+    if (changes.empty()) return;
+    _sentInfo = _displayInfo;
+    GuildManager::SendGuildAction(eGuildActionType::SettingChange, std::move(changes));
 }
 
 void UIGuildOptionsPopup::OnBtnRevert() {

@@ -23,6 +23,8 @@ protected:
 private:
     using Title = std::string GuildSettingInfo::*;
 
+    // What has been edited since it was sent stays.
+    void TakeOverSaved();
     void ShowSettings();
     void ShowJoinTypes();
     bool IsOptionChanged() const { return _displayInfo != _settingInfo; }
@@ -38,9 +40,10 @@ private:
     void OnBtnClose();
     void OnBtnDismiss();
 
-    // As the guild has them, and as they are shown.
+    // As the guild has them, as they are shown, and as they were sent last.
     GuildSettingInfo _settingInfo;
     GuildSettingInfo _displayInfo;
+    GuildSettingInfo _sentInfo;
 };
 
 }

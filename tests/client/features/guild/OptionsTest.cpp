@@ -129,6 +129,19 @@ TEST_F(OptionsTest, ChangesAreNotLostByAccident) {
     EXPECT_THAT(Actions(), IsEmpty());
 }
 
+TEST_F(OptionsTest, WhatIsEditedWhileOthersAreSavedStays) {
+    Open(AutoJoin);
+    Write("btn_introduce", "Oak and ash");
+    Touch(*Popup(), "Disable");
+    Apply();
+    Write("btn_title_member", "Acorn");
+    Touch(*Popup(), "NeedAccept");
+    Tell(eGuildActionType::SettingChange, {{.type = eGuildParamType::JoinType, .value = static_cast<int64_t>(Disable)},
+                                           {.type = eGuildParamType::Introduce, .strValue = "Oak, ash"}});
+    EXPECT_EQ(TextIn(*Popup(), "txt_introduce"), "Oak, ash") << "as the server has it";
+    EXPECT_THAT(Apply(), ElementsAre("SettingChange JoinType=2 MemberTitle=Acorn"));
+}
+
 TEST_F(OptionsTest, OnlyTheLastMemberDissolvesAGuild) {
     Open(AutoJoin);
     Touch(*Popup(), "DissolveBut");
