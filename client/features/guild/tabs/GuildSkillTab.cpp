@@ -40,7 +40,7 @@ void GuildSkillTab::Init() {
     SetToggleChangeHandler("tgl_skillmenudefence", [this](bool isOn) {
         if (isOn) SetPassiveSkillList(eSkillTabType::Defence);
     });
-    SetButtonClickHandler("btn_passiveskilladdorenchant", [this] { OnClickPassiveSkillAddOrEnchant(); });
+    SetButtonClickHandler("btn_passiveskilladdorenchant", [this] { AskToPay(_selected->SkillData()); });
 }
 
 void GuildSkillTab::OnShow() {
@@ -134,23 +134,25 @@ std::string_view GuildSkillTab::StepName() const {
     return _selected->HasSkill() ? "UI_GuildSkill_ButtonEnchant" : "UI_GuildSkill_ButtonGet";
 }
 
-void GuildSkillTab::OnClickPassiveSkillAddOrEnchant() {
-    std::optional<GuildSkills::Step> step = NextStep();
+void GuildSkillTab::AskToPay(Row<GuildSkill> skill) {
+    std::optional<GuildSkills::Step> step = skill ? LearnedSkills().NextStep(*skill) : std::nullopt;
     Row<ItemData> item = DataManager::Get<LoaderItemData>().GetItemData(step ? step->itemId : 0);
     if (!item) return;
+    int level = step->level->EnchantLevel;
     PopupCurrencyParam popup;
-    popup.title = StepName();
+    popup.title = level > 1 ? "UI_GuildSkill_ButtonEnchant" : "UI_GuildSkill_ButtonGet";
     popup.body =
-        Localization::Format(_selected->HasSkill() ? "UI_GuildSkill_PopupEnchant" : "UI_GuildSkill_PopupGet",
+        Localization::Format(level > 1 ? "UI_GuildSkill_PopupEnchant" : "UI_GuildSkill_PopupGet",
                              Localization::Get(item->ItemName), step->itemCount, GuildSkills::NameOf(step->level));
     popup.yes = "UI_Common_Button_1";
     popup.no = "UI_Common_Cancel";
     popup.currencyItemId = step->itemId;
     popup.currencyInfo = "UI_GuildSkill_UI";
     popup.amount = step->itemCount;
-    // Meanwhile another skill may be selected.
-    popup.onYes = Guarded([this, id = _selected->SkillData()->id] {
-        GuildManager::Instance().AddOrEnchantGuildSkill(id);
+    popup.onYes = Guarded([this, skill, level] {
+        // Another member may have taken that step meanwhile, and the next one has another price.
+        if (LearnedSkills().LevelOf(skill->id) != level - 1) return AskToPay(skill);
+        GuildManager::Instance().AddOrEnchantGuildSkill(skill->id);
         UpdateSkillEnchantInformation();
     });
     UIManager::Instance().ShowPopup(std::move(popup));

@@ -30,7 +30,8 @@ private:
     void UpdatePassiveSkillStatProgress();
     void UpdateSkillSelection(UICardGuildSkillList& card);
     void OnGuildActionSkill(const SC_GuildAction& action);
-    void OnClickPassiveSkillAddOrEnchant();
+    // For the next step with a skill.
+    void AskToPay(Row<GuildSkill> skill);
     // Nothing if no skill is selected, or that has reached its highest level.
     std::optional<GuildSkills::Step> NextStep() const;
     // A text key.

@@ -149,6 +149,19 @@ TEST_F(GuildSkillTabTest, APlayerPaysForWhatItHasConfirmed) {
     EXPECT_EQ(GuildParams::ValueOf(sent[0].paramList, Param::GuildSkillId), Spears);
 }
 
+TEST_F(GuildSkillTabTest, AStepThatAnotherHasTakenIsNotPaidForAtTheNextPrice) {
+    Begin({{Blades, 0, 3}});
+    AskFor(Blades);
+    TellAttempt("Ada", Blades, 4, true);
+    Me().Push("btn_yes");
+    EXPECT_TRUE(TakeSent<CS_GuildAction>().empty());
+    // The player is asked anew.
+    Me().Push("btn_yes");
+    std::vector<CS_GuildAction> sent = TakeSent<CS_GuildAction>();
+    ASSERT_EQ(sent.size(), 1u);
+    EXPECT_EQ(GuildParams::ValueOf(sent[0].paramList, Param::GuildSkillEnchantLevel), 5);
+}
+
 TEST_F(GuildSkillTabTest, OnlyOwnAttemptsShowTheirResult) {
     Begin({{Blades, 0, 3}});
     TellAttempt("Ada", Blades, 4, true);
