@@ -46,8 +46,10 @@ void GuildMemberTab::Init() {
         ChangeMemberIntroduction();
     };
     SetToggleChangeHandler("ConnectOnlyToggle", [this](bool) { OnClickGuildMember(0); });
-    SetButtonClickHandler("ContributeBut", [this] { SetSortToggle(eSortPriority::Contribute); });
-    SetButtonClickHandler("PositionBut", [this] { SetSortToggle(eSortPriority::Grade); });
+    for (auto [key, target] :
+         {std::pair("ContributeBut", eSortPriority::Contribute), {"PositionBut", eSortPriority::Grade}}) {
+        SetButtonClickHandler(key, UIBaseFunction::OncePerDoubleTap([this, target] { SetSortToggle(target); }));
+    }
 }
 
 void GuildMemberTab::OnShow() {

@@ -14,6 +14,8 @@ protected:
     void OnShow() override;
 
 private:
+    // Who has been answered is gone before the new list comes.
+    void RemoveRequester(int64_t charId);
     void ShowRequesters(const GuildManager::Recruits& requesters);
 
     Ref<ReusableScrollRect> _list;

@@ -47,7 +47,7 @@ void UICardGuildMemberList::SetData(const GuildMemberPacket& member, bool isSele
 
 void UICardGuildMemberList::Init() {
     for (const char* background : {"BGBut", "IBut"}) {
-        SetButtonClickHandler(background, [this] { onSelect(_charId); });
+        SetButtonClickHandler(background, UIBaseFunction::OncePerDoubleTap([this] { onSelect(_charId); }));
     }
     SetButtonClickHandler("btn_requestfriend", [this] { OnBtnRequestFriend(); });
     SetButtonClickHandler("btn_changegrade", [this] { OnBtnChangeGrade(); });

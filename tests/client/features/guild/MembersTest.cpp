@@ -95,6 +95,20 @@ TEST_F(MembersTest, TheyAreSortedByContributionOrGrade) {
     EXPECT_EQ(Listed(), "cbaed");
 }
 
+TEST_F(MembersTest, ADoubleTapCountsAsOne) {
+    Open(Member, {Person("me", Member, 1), Person("a", Member, 20), Person("b", Master, 30)});
+    auto tapTwice = [this](UIBase& window, std::string_view element) {
+        Me().Tap(*window.Element<Rectangle>(element));
+        Touch(window, element);
+    };
+    tapTwice(Tab(), "ContributeBut");
+    EXPECT_EQ(Listed(), "ab");
+    tapTwice(Tab(), "PositionBut");
+    EXPECT_EQ(Listed(), "ab");
+    tapTwice(CardOf("a"), "UserName");
+    EXPECT_EQ(Selected(), "a");
+}
+
 TEST_F(MembersTest, ACardTellsAboutAMember) {
     GuildMemberPacket person = Person("<b>Ann", ViceMaster, 1'234'567, false);
     person.totalGive = 1'234'567;
@@ -252,7 +266,13 @@ TEST_F(MembersTest, OfficersAnswerRequestsToJoin) {
     EXPECT_THAT(Actions(), ElementsAre(Format("JoinAccept TargetCharId={0}", IdOf("b")),
                                        Format("JoinReject TargetCharId={0}", IdOf("a"))));
 
+    Tell(eGuildActionType::JoinAccept, {{.type = eGuildParamType::TargetCharId, .value = IdOf("b")}});
+    cards = Cards<UICardGuildApplyList>(*tab(), "RequesterScroll");
+    ASSERT_THAT(cards, SizeIs(1)) << "who is accepted cannot be answered again";
+    EXPECT_EQ(TextIn(*cards[0], "txt_name"), "a");
+
     OpenTab("tgl_topbar_info");
+    GiveUpReplies();
     TakeSent<CS_GuildRecruitInfo>();
     Tell(eGuildActionType::JoinAccept, {});
     EXPECT_THAT(TakeSent<CS_GuildRecruitInfo>(), SizeIs(1)) << "for the red dot";
