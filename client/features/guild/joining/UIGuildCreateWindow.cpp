@@ -30,8 +30,7 @@ std::string_view GuildNameFault(const std::string& name) {
                                                          : "UI_GuildFound_naming_WrongWord";
 }
 
-void TellWhetherNameIsFree(eGuildSearchType type, const GuildManager::Guilds& guilds, const std::string& name) {
-    if (type != eGuildSearchType::Name) return;
+void TellWhetherNameIsFree(const GuildManager::Guilds& guilds, const std::string& name) {
     bool isTaken = std::ranges::any_of(guilds, [&](const auto& guild) { return guild.name.Value() == name; });
     UIManager::Instance().ShowSystemMessageLocalized(isTaken ? "UIPK_ExistSameGuildName"
                                                              : "UI_GuildFound_naming_Permission");
@@ -57,7 +56,12 @@ void UIGuildCreateWindow::Init() {
 void UIGuildCreateWindow::OnShow() {
     SetTopBar();
     GuildManager& guild = GuildManager::Instance();
-    ListenWhileShown(guild.OnReceiveGuildSearchList, TellWhetherNameIsFree);
+    ListenWhileShown(guild.OnReceiveGuildSearchList, [this](eGuildSearchType type, const GuildManager::Guilds& guilds,
+                                                            const std::string& name) {
+        // The player may have written another one since.
+        bool isMeant = type == eGuildSearchType::Name && name == Element<InputField>("InputField")->Text();
+        if (isMeant) TellWhetherNameIsFree(guilds, name);
+    });
     ListenWhileShown(guild.OnGuildCreate, [](ePacketCommonResult result) {
         if (result == ePacketCommonResult::Success) GuildManager::OpenWindow();
     });

@@ -65,7 +65,7 @@ void UIGuildListWindow::OnShow() {
     ListenWhileShown(guild.OnGuildAction, [this](const SC_GuildAction& reply) {
         int64_t applicant = GuildParams::ValueOf(reply.paramList, eGuildParamType::TargetCharId);
         bool isRejected = reply.result == GuildResult::Success && reply.type == eGuildActionType::JoinReject;
-        if (isRejected && GuildManager::IsMe(applicant)) RequestGuildList();
+        if (isRejected && GuildManager::IsMe(applicant)) RenewList();
     });
     // One may take the player in meanwhile.
     ListenWhileShown(guild.OnMyGuildUpdate, [] {
@@ -87,6 +87,13 @@ void UIGuildListWindow::ShowTab(eTopBarType tab) {
 void UIGuildListWindow::RequestGuildList(bool useCache) {
     _searchedName.clear();
     Element<InputField>("SearchInput")->SetTextSilently({});
+    RenewList(useCache);
+}
+
+void UIGuildListWindow::RenewList(bool useCache) {
+    if (!_searchedName.empty()) {
+        return GuildManager::Instance().SendGuildListPacket(eGuildSearchType::Name, _searchedName);
+    }
     GuildManager::Instance().SendGuildListPacket(
         _tab == eTopBarType::Info ? eGuildSearchType::Ranking : eGuildSearchType::JoinRequest, {}, useCache);
 }
@@ -124,9 +131,9 @@ void UIGuildListWindow::OnJoinReply(const SC_GuildJoin& reply) {
     if (isSuccess && GuildManager::Instance().HaveGuild()) return GuildManager::OpenWindow();
     if (reply.joinType == eGuildJoinType::Cancel) {
         if (isSuccess) ForgetRequest(reply.guildId);
-        return RequestGuildList();
+        return RenewList();
     }
-    if (isSuccess && reply.joinType == eGuildJoinType::NeedAccept) RequestGuildList(true);
+    if (isSuccess && reply.joinType == eGuildJoinType::NeedAccept) RenewList(true);
 }
 
 void UIGuildListWindow::ForgetRequest(int64_t guildId) {

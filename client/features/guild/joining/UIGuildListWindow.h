@@ -26,6 +26,8 @@ private:
     // Ends a search, and asks for the best guilds or the player's own requests. With `useCache` the last ranking will
     // do.
     void RequestGuildList(bool useCache = false);
+    // The same, but a search goes on, and so does whatever the player is writing.
+    void RenewList(bool useCache = false);
     void Search(const std::string& name);
     void ShowGuilds(eGuildSearchType type, GuildManager::Guilds guilds, const std::string& name);
     void OnJoinReply(const SC_GuildJoin& reply);

@@ -217,6 +217,29 @@ TEST_F(GuildJoiningTest, AWithdrawnRequestIsGoneBeforeTheNewList) {
     EXPECT_EQ(TextOf("RequestCount"), "0/5");
 }
 
+TEST_F(GuildJoiningTest, ASearchGoesOnWhenAReplyComesLate) {
+    Ref<InputField> input = Open<UIGuildListWindow>().Element<InputField>("SearchInput");
+    Answer(Ranking, {Guild("Oath", AutoJoin), Guild("Tide", NeedAccept)});
+    Me().Write("SearchInput", "Oa");
+    auto applied = [this] { Tell(SC_GuildJoin{.result = Result::Success, .joinType = NeedAccept, .guildId = 1}); };
+    applied();
+    EXPECT_EQ(input->Text(), "Oa");
+    Me().Hit(Key::Return);
+    Me().Wait(0.2);
+    Answer(Name, {Guild("Oath", AutoJoin)}, "Oa");
+    applied();
+    EXPECT_THAT(Names(), ElementsAre("Oath"));
+}
+
+TEST_F(GuildJoiningTest, ANameThatIsWrittenAnewIsNotFreeBecauseTheLastOneWas) {
+    Ref<InputField> input = Open<UIGuildCreateWindow>().Element<InputField>("InputField");
+    input->SetText("Nightwatch");
+    Me().Push("btn_checkname");
+    input->SetText("Oath");
+    Answer(Name, {}, "Nightwatch");
+    EXPECT_FALSE(Newcomer::Sees("txt_toast1"));
+}
+
 TEST_F(GuildJoiningTest, AGuildIsFoundedUnderANameThatNobodyHas) {
     Open<UIGuildListWindow>();
     Me().Push("CreateGuildBut");
