@@ -48,11 +48,21 @@ void TradeBuyMenu::CheckPrices(const TradeItems& items, bool isBasket) {
     if (items.empty()) return;
     // The mark of an earlier touch goes out.
     ShowBasket();
-    auto offer = Guarded([this, items, isBasket](const SC_TradeItemPriceCheck& prices) {
-        // The player may have gone to another menu.
-        if (IsActive()) Offer(items, isBasket, prices);
+    TradeItemKey asked = KeyOf(*items.front());
+    auto offer = Guarded([this, items, isBasket, asked](const SC_TradeItemPriceCheck& prices) {
+        // The player may have gone to another menu or list, or have changed its mind about some of them.
+        TradeItems left = IsActive() ? items : TradeItems();
+        std::erase_if(left, [&](const TradeItemPtr& item) {
+            bool isInSight = std::ranges::count(_offers, item->serial, &TradeItemPacket::serial) > 0;
+            if (!isBasket && !isInSight) return true;
+            // A single one needs no tick.
+            bool needsTick = isBasket || items.size() > 1;
+            return needsTick && !TradeContents::Instance().IsInBasket(item->serial);
+        });
+        if (left.empty()) return;
+        KeyOf(*left.front()) == asked ? Offer(left, isBasket, prices) : CheckPrices(left, isBasket);
     });
-    TradeContents::Instance().ReqTradeItemInfo(items.front()->itemId, items.front()->enchantLevel, std::move(offer));
+    TradeContents::Instance().ReqTradeItemInfo(asked.first, asked.second, std::move(offer));
 }
 
 void TradeBuyMenu::Offer(const TradeItems& items, bool isBasket, const SC_TradeItemPriceCheck& prices) {

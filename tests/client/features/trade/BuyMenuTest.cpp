@@ -324,6 +324,31 @@ TEST_F(BuyMenuTest, OnlyTheLastTouchCounts) {
     EXPECT_FALSE(isMarked(2));
 }
 
+TEST_F(BuyMenuTest, APlayerWhoChangesItsMindIsOfferedWhatIsLeft) {
+    OfferPotions({10, 20, 30});
+    Open();
+    ShowPotions();
+    Push("btnSelect");
+    servers->network.delay = 0.5;
+    for (const char* button : {"btnBuy", "btn_basket"}) {
+        Push(button);
+        Tick(Consumables, 0);
+        Me().Wait(2);
+        auto popup = UIManager::Instance().GetActiveUI<UIPopupTradeMultiDecision>();
+        ASSERT_TRUE(popup) << button;
+        EXPECT_EQ(TextIn(*popup, "lbl_buyprice1"), "50") << button;
+        popup->Close();
+        Tick(Consumables, 0);
+    }
+    UIManager::Instance().ClosePopupUI();
+
+    Trade().ClearBasket();
+    Pick(Consumables, 0);
+    Push("btnPrestep");
+    Me().Wait(2);
+    EXPECT_FALSE(UIManager::Instance().GetActiveUI<UIPopupTradeDecisionBuy>());
+}
+
 TEST_F(BuyMenuTest, FiltersNarrowTheList) {
     for (int level : {0, 3, 7}) Offer({.itemId = Blade, .count = 1, .enchantLevel = level, .price = 100});
     Offer({.itemId = Greatsword, .count = 1, .price = 100});
