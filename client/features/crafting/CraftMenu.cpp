@@ -116,7 +116,7 @@ void CraftMenu::OpenTab(eCraftingCategory tab, eCharacterClass filter) {
     std::vector<eMainCategoryMenu> tags = Categories().GetMainCategoryTags(tab);
     _uiMainCategory->OnReloaded = [this, tags](int index, UICardCraftCategory& card) {
         card.SetData(tags[index]);
-        card.onClick = [this, tag = tags[index]] { OnMainCategory(tag); };
+        card.onClick = UIBaseFunction::OncePerDoubleTap([this, tag = tags[index]] { OnMainCategory(tag); });
     };
     _uiMainCategory->OnCompleted = [this] { MarkCategories(); };
     _uiMainCategory->Reload(static_cast<int>(tags.size()));

@@ -1,9 +1,12 @@
 #include "client/features/crafting/UICardCraftItemList.h"
 
+#include <utility>
+
 #include "client/core/item/InstanceItem.h"
 #include "client/core/sound/SoundManager.h"
 #include "client/ui/UIUtil.h"
 #include "client/ui/cards/UICardItemSlot.h"
+#include "engine/input/PointerEvents.h"
 
 namespace vanta {
 
@@ -30,7 +33,8 @@ void UICardCraftItemList::Init() {
 }
 
 void UICardCraftItemList::SetData(const InstanceCraftingData& recipe) {
-    _craftData = recipe;
+    bool isOther = std::exchange(_craftData, recipe).craftingData != recipe.craftingData;
+    if (isOther) PointerEvents::Instance().CancelClicks(Object());
     auto product = std::make_shared<InstanceItem>(Recipe().CraftingItemID, 1);
     UIUtil::ShowItemName(Element<Label>("txt_itemname"), *product);
     Element<UICardItemSlot>("obj_icon")->SetData(std::move(product));

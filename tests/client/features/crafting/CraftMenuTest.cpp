@@ -64,6 +64,11 @@ TEST_F(CraftMenuTest, MenusMayHaveCategories) {
     EXPECT_TRUE(Me().Sees("obj_expandcategory"));
     Push("btn_expandcategoryclose");
     EXPECT_FALSE(Me().Sees("obj_expandcategory"));
+    for (int tap = 0; tap < 2; ++tap) {
+        Me().Tap(*Window()->GetMenuCard(eMainCategoryMenu::Armor)->Element<Rectangle>("btn_category"));
+        Me().Wait(0.1);
+    }
+    EXPECT_TRUE(Me().Sees("obj_expandcategory")) << "a double tap opens them, too";
 }
 
 TEST_F(CraftMenuTest, TheListIsThatOfAClass) {

@@ -83,6 +83,18 @@ TEST_F(MainPageTest, AStarAnywhereIsABookmark) {
     EXPECT_EQ(Window()->Panel().Recipe()->Id, Gauntlets);
 }
 
+TEST_F(MainPageTest, ADoubleTapOnAStarRemovesOneBookmark) {
+    BookmarkList marks = CraftingState().bookmarks;
+    for (int recipeId : {CapeRecipe, Gauntlets, PotionRecipe}) marks.Set(recipeId, true);
+    Open();
+    const Rectangle& star = *CardOf("obj_bookmarkcontent", Gauntlets)->Element<Rectangle>("tgl_bookmark");
+    for (int tap = 0; tap < 2; ++tap) {
+        Me().Tap(star);
+        Me().Wait(0.1);
+    }
+    EXPECT_THAT(Recipes("obj_bookmarkcontent"), ElementsAre(PotionRecipe, CapeRecipe));
+}
+
 TEST_F(MainPageTest, TheStarOfABookmarkTooManyGoesOutAgain) {
     BookmarkList marks = CraftingState().bookmarks;
     for (const CraftingData& recipe : DataManager::Get<LoaderCraftingData>().GetAllValues()) {
