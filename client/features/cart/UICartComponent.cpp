@@ -13,6 +13,7 @@
 #include "engine/base/Lists.h"
 #include "engine/content/Content.h"
 #include "engine/content/Template.h"
+#include "engine/input/PointerEvents.h"
 #include "engine/ui/Slider.h"
 
 namespace vanta {
@@ -185,6 +186,8 @@ void UICartComponent::SetItem(BriefItem entry, int index) {
 void UICartComponent::RemoveItem(int index) {
     BriefItem removed = _lstCartItems[index];
     _lstCartItems.erase(_lstCartItems.begin() + index);
+    // The others move up, maybe under a finger.
+    if (Ref<SceneObject> slots = GetUIEventObjectRef("scroll_shop")) PointerEvents::Instance().CancelClicks(*slots);
     ShowSlots(index);
     _parents->UpdateAddCartItem(removed.itemId, removed.serial);
     UpdateCartUI();

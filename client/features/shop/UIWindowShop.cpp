@@ -109,7 +109,7 @@ void UIWindowShop::Init() {
         card.onSelect = [this](int itemId) { OnSelectCard(itemId); };
     });
     _autoList = Element<ReusableScrollRect>("obj_autolist");
-    SetButtonClickHandler("btn_auto", [this] { OnOpenAutoPopup(); });
+    SetButtonClickHandler("btn_auto", UIBaseFunction::OncePerDoubleTap([this] { OnOpenAutoPopup(); }));
     SetButtonClickHandler("btn_addauto", [this] { OnClickAddAuto(); });
     SetButtonClickHandler("btn_execute", [this] { OnExecute(); });
     _cart.toggleEventCallback = [this](bool isOn, int step) { OnChangedCartToggle(isOn, step); };

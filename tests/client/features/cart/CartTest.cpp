@@ -166,6 +166,11 @@ TEST_F(CartTest, ATouchTakesAnEntryOutAndTheOthersMoveUp) {
     Me().Tap(*slot("obj_slot1"));
     Me().Wait(0.5);
     EXPECT_EQ(shown(), "1 3 4 5 ");
+    for (int tap = 0; tap < 2; ++tap) {
+        Me().Tap(*slot("obj_slot1"));
+        Me().Wait(0.1);
+    }
+    EXPECT_EQ(shown(), "1 4 5 ") << "a double tap means one";
 }
 
 }

@@ -196,7 +196,10 @@ TEST_F(ShopPickingTest, TheAutoSellListFillsTheCart) {
     SetItem(Potion, &ItemData::ItemSell, 2);
     Carry(1, 30);
     Visit(Buyer);
-    Push("btn_auto");
+    for (int tap = 0; tap < 2; ++tap) {
+        Me().Tap(*Window()->Element<Rectangle>("btn_auto"));
+        Me().Wait(0.1);
+    }
     TouchPotions("tgl_check");
     Add(First(Potion));
     AwaitText("SystemMessage_AutoSellSettingNoSell");
