@@ -52,7 +52,7 @@ void SortWayPoints(std::vector<WayPoint>& places, const WayPointOrder& order) {
 
 void UIWidgetTeleportSave::Init() {
     SetCloseButton("btnClose");
-    SetButtonClickHandler("btn_save", [this] { OnClickSave(); });
+    SetButtonClickHandler("btn_save", UIBaseFunction::OncePerDoubleTap([this] { OnClickSave(); }));
     SetButtonClickHandler("btn_edit", [this] { OnClickEdit(); });
     SetButtonClickHandler("btn_delete", [this] { OnClickDelete(); });
     _name = Element<InputField>("input_name");
@@ -85,6 +85,7 @@ void UIWidgetTeleportSave::OnShow() {
     ListenWhileShown(InventoryManager::Instance().OnItemsChanged, [this] { UpdateCounts(); });
     Element<Dropdown>("btn_drop")->SetValueSilently(contents.lastDropdownvalue);
     UpdateUI();
+    _suggestedName = _name->Text();
     if (!ZonePlayer::FindPC()) return;
     ZonePlayer& player = ZonePlayer::Instance();
     ListenWhileShown(player.OnAreaChange, [this](Row<AreaSettingData> area) { ShowArea(area); });
@@ -100,7 +101,10 @@ void UIWidgetTeleportSave::ShowArea(Row<AreaSettingData> area) {
     _area = area;
     std::string name = Localization::Get(area->AreaNameKey);
     SetText("txt_placeholder", name);
-    _name->SetText(name);
+    if (_name->Text() == _suggestedName) {
+        _name->SetText(name);
+        _suggestedName = name;
+    }
     // It can be pressed all the same, and tells why nothing is saved.
     Element<FadeGroup>("btn_save")->SetAlpha(area->CanRemember ? 1 : 0.5f);
 }
@@ -121,6 +125,8 @@ void UIWidgetTeleportSave::UpdateUI() {
 }
 
 void UIWidgetTeleportSave::AddWayPointUI(const WayPoint& place) {
+    // The next place gets another one.
+    if (_name->Text() == place->title) _suggestedName = _name->Text();
     _places.insert(_places.begin(), place);
     ShowCards();
     _list->MoveToScroll(0);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 #include <vector>
 
 #include "client/data/Row.h"
@@ -43,6 +44,8 @@ private:
     void OnClickDelete() const;
 
     Ref<InputField> _name;
+    // That of the area. What the player has written instead stays until a place has it.
+    std::string _suggestedName;
     Ref<ReusableScrollRect> _list;
     // Where the character is.
     Row<AreaSettingData> _area;

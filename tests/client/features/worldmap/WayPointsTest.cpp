@@ -2,6 +2,8 @@
 
 #include "client/core/text/Localization.h"
 #include "client/core/text/PlainText.h"
+#include "client/data/DataManager.h"
+#include "client/data/loaders/zone/LoaderZoneSettingData.h"
 #include "client/features/worldmap/WorldMapContents.h"
 #include "client/features/worldmap/waypoints/UICardTeleportSpot.h"
 #include "client/features/worldmap/waypoints/UIPopupWayPointEdit.h"
@@ -109,6 +111,34 @@ TEST_F(WayPointsTest, APlaceIsSavedUnderItsNameOrThatOfTheArea) {
     Save("Here");
     AwaitText("SystemMessage_RememberPlace_RegistrationImpossibleArea");
     EXPECT_EQ(Record().wayPoints.size(), 2u);
+}
+
+TEST_F(WayPointsTest, ADoubleTapSavesThePlaceOnce) {
+    Know({});
+    Open();
+    for (int i = 0; i < 2; ++i) {
+        Me().Tap("btn_save");
+        Me().Wait(0.1);
+    }
+    Me().Wait(0.3);
+    EXPECT_EQ(Record().wayPoints.size(), 1u);
+}
+
+TEST_F(WayPointsTest, AnotherAreaLeavesWhatThePlayerWrites) {
+    Open();
+    auto nameIn = [](const char* area) {
+        for (Row<AreaSettingData> row : DataManager::Get<LoaderZoneSettingData>().GetAreaSettingDataList(1)) {
+            if (row->AreaNameKey.Value() == area) Controller().OnAreaChange(row);
+        }
+        return Window().Element<InputField>("input_name")->Text();
+    };
+    EXPECT_EQ(nameIn("Area_Meadow"), Localization::Get("Area_Meadow"));
+    Window().Element<InputField>("input_name")->SetText("");
+    Me().Write("input_name", "Slimes");
+    EXPECT_EQ(nameIn("Area_Village"), "Slimes");
+    Me().Push("btn_save");
+    Me().Wait(0.3);
+    EXPECT_EQ(nameIn("Area_Meadow"), Localization::Get("Area_Meadow")) << "the next place is another one";
 }
 
 TEST_F(WayPointsTest, TheSelectedPlaceIsRenamedAndDeleted) {
