@@ -5,7 +5,9 @@
 #include "client/features/worldmap/UIWorldMapWindow.h"
 #include "client/features/worldmap/WorldMapRaycastSelect.h"
 #include "client/ui/widgets/UIRenderTextureSizeChange.h"
+#include "engine/base/Clock.h"
 #include "engine/graphics/RenderTexture.h"
+#include "engine/input/PointerEvents.h"
 
 namespace vanta {
 namespace {
@@ -25,9 +27,16 @@ void UIWorldMapWindow::EnterWorld() {
 }
 
 void UIWorldMapWindow::InitWorld() {
-    Element<WorldMapRaycastSelect>("worldrender")->onSelect = [this](const WorldMapArea& area) {
-        SetSelectArea(_selectedZoneId == area.zoneId ? 0 : area.zoneId);
+    // A double tap selects, too.
+    auto touch = [this, selectedAt = 0.0](const WorldMapArea& area) mutable {
+        if (_selectedZoneId != area.zoneId) {
+            SetSelectArea(area.zoneId);
+            selectedAt = Clock::RealTime();
+        } else if (Clock::RealTime() >= selectedAt + PointerEvents::DoubleTapTime) {
+            SetSelectArea(0);
+        }
     };
+    Element<WorldMapRaycastSelect>("worldrender")->onSelect = touch;
     _areaIcons.emplace(Element("obj_worldareas"));
     _areaIcons->OnReloaded = [this](int index, UIWorldAreaIcon& icon) {
         // The model may be hidden again by now.

@@ -73,7 +73,8 @@ void UIWorldMapWindow::InitPlaces() {
     }
     for (eMovePointUiType type : PlaceTypes) {
         _filterFlag |= GetFilterFlag(type);
-        SetButtonClickHandler(Format("btn_filter_{0}", type), [this, type] { OnClickFilter(type); });
+        SetButtonClickHandler(Format("btn_filter_{0}", type),
+                              UIBaseFunction::OncePerDoubleTap([this, type] { OnClickFilter(type); }));
     }
 
     _placeIcons.emplace(Element("obj_places"));

@@ -25,9 +25,10 @@ void UICardMapPlace::Init() {
             if (Ref<UIWorldMapWindow> map = UIManager::Find<UIWorldMapWindow>()) map->ClearSelectAll();
         },
         eUISoundType::closeBtnClick);
-    SetButtonClickHandler("btn_bookmark", [this] {
+    auto bookmark = [this] {
         if (_place) WorldMapContents::Instance().ToggleBookMark(*_place);
-    });
+    };
+    SetButtonClickHandler("btn_bookmark", UIBaseFunction::OncePerDoubleTap(bookmark));
     SetButtonClickHandler("btn_info", [this] { OnClickInfo(); });
     SetButtonClickHandler("btn_move", [this] { OnClickMove(); });
     SetButtonClickHandler("btn_teleport", [this] { OnClickTeleport(); });

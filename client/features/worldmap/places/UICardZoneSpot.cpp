@@ -15,9 +15,10 @@ void UICardZoneSpot::Init() {
         ToggleChange(isOn);
     });
     SetButtonClickHandler("btn_select", [this] { selectToggle()->SetOn(false); });
-    SetButtonClickHandler("btn_favorite", [this] {
+    auto bookmark = [this] {
         if (_place) WorldMapContents::Instance().ToggleBookMark(*_place);
-    });
+    };
+    SetButtonClickHandler("btn_favorite", UIBaseFunction::OncePerDoubleTap(bookmark));
     ListenUntilDestroyed(WorldMapContents::Instance().OnBookMarksChanged, [this] { ShowFavorite(); });
 }
 

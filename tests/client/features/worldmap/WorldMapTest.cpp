@@ -6,6 +6,7 @@
 #include "client/features/guild/GuildManager.h"
 #include "client/features/quests/UIQuestWindow.h"
 #include "client/features/worldmap/UIWorldMapWindow.h"
+#include "client/features/worldmap/WorldMapContents.h"
 #include "client/features/worldmap/places/UICardMapPlace.h"
 #include "client/features/worldmap/places/UICardZoneSpot.h"
 #include "client/platform/options/VantaOptions.h"
@@ -223,6 +224,27 @@ TEST_F(WorldMapTest, BookmarksHaveAListOfTheirOwn) {
     EXPECT_THAT(OnMap(), IsEmpty());
     EXPECT_THAT(Selected(), ElementsAre(0, 0, 0));
     EXPECT_TRUE(Me().Sees("txt_nobookmark"));
+}
+
+TEST_F(WorldMapTest, ADoubleTapCountsOnce) {
+    auto tapTwice = [this](Player::Place place) {
+        for (int i = 0; i < 2; ++i) {
+            Me().Tap(place);
+            Me().Wait(0.1);
+        }
+        Me().Wait(0.5);
+    };
+    TouchRow(2);
+    tapTwice("btn_bookmark");
+    tapTwice(*Rows().at(3)->Element<Rectangle>("btn_favorite"));
+    EXPECT_EQ(WorldMapContents::Instance().TotalBookMarkCount(), 2);
+    tapTwice("btn_filter_Field");
+    EXPECT_FALSE(Map().Element("obj_filter_on_Field")->IsActive());
+    Push("btn_world");
+    Me().Wait(1);
+    Vector2 mountain = Player::Place(NameOf(1).RectTransform()).point;
+    tapTwice({mountain.x, mountain.y - 60});
+    EXPECT_TRUE(Me().Sees("btn_enter"));
 }
 
 TEST_F(WorldMapTest, MembersOfThePartyAreShownWhereTheyAre) {
