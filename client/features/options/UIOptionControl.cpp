@@ -238,6 +238,11 @@ void UIOptionControl::InitControls() {
     OffToggle(eControl::ManualAttackAutoTarget)->Changed.Add([this](bool isOff) {
         Element("obj_manual_disable")->SetActive(isOff);
     });
+    for (int potion : {0, 1}) {
+        _toggles[static_cast<size_t>(eControl::HPPotion)].tgl[potion]->Changed.Add([this](bool isOn) {
+            if (isOn) _sliders[static_cast<size_t>(eControlCombineSliderOption::HPAuto)].ShowAmount();
+        });
+    }
     SetPlayerMoveToggleRule(eControl::PadMove, eControl::TouchMove);
     SetPlayerMoveToggleRule(eControl::TouchMove, eControl::PadMove);
     ShowPotions();

@@ -19,6 +19,10 @@ protected:
 };
 
 class ControlSliderContainer : public CombineSliderOptionContainer<eControlCombineSliderOption> {
+public:
+    // After a change of what it is the amount of.
+    void ShowAmount() { Refresh(Amount(), true); }
+
 protected:
     void SetInitValue() override { SetSliderEnable(IsUsed()); }
     int GetDefaultSlideValue() const override { return Amount(); }

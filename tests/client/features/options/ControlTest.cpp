@@ -279,6 +279,18 @@ TEST_F(ControlTest, WhatIsSwitchedOffKeepsItsAmount) {
     EXPECT_EQ(TextOf("lbl_target_HPAuto"), "79%");
 }
 
+TEST_F(ControlTest, EachPotionShowsItsOwnAmount) {
+    VantaOptions::control.AutoMiddleHPPotionRate = 40;
+    OpenPage(eOptionUIMenu::Control, 0);
+    EXPECT_EQ(TextOf("lbl_target_HPAuto"), "80%");
+    Press("tgl_0_HPPotion");
+    EXPECT_EQ(TextOf("lbl_target_HPAuto"), "40%");
+    Press("btn_minus_HPAuto");
+    Press("tgl_1_HPPotion");
+    EXPECT_EQ(TextOf("lbl_target_HPAuto"), "80%");
+    EXPECT_EQ(VantaOptions::control.AutoMiddleHPPotionRate, 39);
+}
+
 TEST_F(ControlTest, QuickSlotsThatStayExpandedDoSoQuietly) {
     OpenPage(eOptionUIMenu::Control, 2);
     Press("tgl_1_QuickSlotExpand");
