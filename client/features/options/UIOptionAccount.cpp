@@ -131,7 +131,10 @@ void UIOptionAccount::InitAccount() {
         {"btn_accountdelete", OnClickSecession},
         {"btn_gamegrade", OnClickGameGrade},
     };
-    for (const auto& [key, onClick] : Buttons) OwnerUI()->SetButtonClickHandler(key, onClick);
+    // What most of them open takes a while to appear.
+    for (const auto& [key, onClick] : Buttons) {
+        OwnerUI()->SetButtonClickHandler(key, UIBaseFunction::OncePerDoubleTap(onClick));
+    }
     SetData();
 }
 

@@ -6,6 +6,7 @@
 #include "client/net/PermissionManager.h"
 #include "client/protocol/Login.h"
 #include "engine/device/Device.h"
+#include "engine/input/PointerEvents.h"
 #include "tests/client/features/options/OptionWorld.h"
 
 namespace vanta {
@@ -180,11 +181,16 @@ TEST_F(AccountTest, TheWayToThePublishersPages) {
 
     for (auto key : {"btn_security", "btn_security", "btn_helpDesk", "btn_policy", "btn_community", "btn_coupon"}) {
         Press(key);
+        Me().Wait(PointerEvents::DoubleTapTime);
     }
     EXPECT_EQ(requests,
               "showDeviceManagement sendEvent showDeviceManagement showInquiry showTerms getZone showCustomContents "
               "setAdditionalInfo getZone showCustomContents ");
     EXPECT_EQ(asked["customType"].AsText() + asked["contentsKey"].AsText(), "DIRECT204182");
+
+    requests.clear();
+    for (int i = 0; i < 2; ++i) Me().Tap("btn_policy");
+    EXPECT_EQ(requests, "showTerms ") << "a double tap opens it once";
 }
 
 }
