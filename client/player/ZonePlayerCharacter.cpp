@@ -103,6 +103,7 @@ void ZonePlayer::OnMyPCDead(const SC_DeadInfo& info) {
     CommandDead();
     // These would stay.
     GamePets::Get().CloseDraws();
+    DungeonContents::Instance().StopOpening();
     UIManager::Instance().CloseUI<UIScreenQuestTalkPortrait>();
     UIManager::Instance().CloseScreenAndWidgetAndPopup();
     UIManager::Instance().ShowHUD(false, true);

@@ -18,7 +18,6 @@
 #include "client/features/dungeon/popups/UIPopupDungeonMessage.h"
 #include "client/features/dungeon/popups/UIPopupDungeonResult.h"
 #include "client/features/events/EventUtil.h"
-#include "client/features/hud/menu/HUDMenu.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "client/net/NetworkManager.h"
 #include "client/player/ZonePlayer.h"
@@ -103,7 +102,6 @@ Routine DungeonContents::ProcessOpenDungeonUI() {
     if (_isRequestedDailyDungeonList || UIManager::Instance().GetActiveUI<UIWindowDungeon>()) co_return;
     PreloadIcons();
     co_await _icons.Wait();
-    if (HUDMenu::IsPCDead()) co_return;
     UIManager::Instance().ShowUI<UIWindowDungeon>(nullptr);
 }
 

@@ -127,10 +127,12 @@ TEST_F(DungeonContentsTest, TheWindowDoesNotOpenOnceTheZoneIsLeft) {
     EXPECT_FALSE(FindWindow());
 }
 
-TEST_F(DungeonContentsTest, TheWindowLeavesTheScreenOfTheDeadAlone) {
+TEST_F(DungeonContentsTest, TheWindowDoesNotOpenOverTheDead) {
     Dungeons().OpenDungeonUI();
+    Me().Wait(0.1);
     Die();
-    Me().Await("btn_respawn");
+    Me().Wait(0.2);
+    EXPECT_FALSE(IsLocked());
     TellTimes();
     TellDailies();
     Me().Wait(1);
