@@ -106,6 +106,8 @@ private:
     void RemoveCharacterInfo(int64_t charId);
     void DeleteCharacterProcess();
     bool CheckEnableDeleteCharacter(const lobbyCharacterInfo& info) const;
+    // The player enters the game, or is at another question or stage: what was asked before has no point any more.
+    bool HasGoneOn() const;
     void CheckReservedDeletions();
     void Process_SC_Create_Character(const SC_Create_Character& packet);
     void Check_SC_Delete_Character(const SC_CharacterDeleteCheck& packet);

@@ -10,6 +10,7 @@
 #include "client/startup/lobby/LobbyManager.h"
 #include "client/startup/lobby/UILobbyCreate.h"
 #include "client/ui/UIManager.h"
+#include "client/ui/popups/UISimplePopup.h"
 
 namespace vanta {
 namespace {
@@ -134,6 +135,11 @@ bool LobbyManager::CheckEnableDeleteCharacter(const lobbyCharacterInfo& info) co
     return false;
 }
 
+bool LobbyManager::HasGoneOn() const {
+    return _lobbyType != eLobbyMoveType::Select || _enteringCharId != 0 ||
+           UIManager::Instance().GetActiveUI<UISimplePopup>();
+}
+
 void LobbyManager::CheckReservedDeletions() {
     _lobbyCharInfos.ForEach([this](const lobbyCharacterInfo& info) {
         if (info.charState != eCharacterState::ReserveDelete || info.reservedDeleteTime > TroskUtil::ServerTime()) {
@@ -159,7 +165,7 @@ void LobbyManager::Process_SC_Create_Character(const SC_Create_Character& packet
 
 // The selection may have moved on since it was asked, or the player has asked again.
 void LobbyManager::Check_SC_Delete_Character(const SC_CharacterDeleteCheck& packet) {
-    if (_deletionCheck.IsAwaited()) return;
+    if (_deletionCheck.IsAwaited() || HasGoneOn()) return;
     if (packet.result != Result::Success) return ShowDeletionFailure(packet.result);
     if (packet.charId == 0 || packet.charId == _selectCharId) DeleteCharacterProcess();
 }

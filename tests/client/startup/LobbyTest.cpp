@@ -314,6 +314,23 @@ TEST_F(LobbyTest, ADeletionThatTheServerSkipsCanBeAskedForAgain) {
     EXPECT_FALSE(Me().Sees("btn_yes"));
 }
 
+TEST_F(LobbyTest, AQuestionAboutADeletionThatComesLateFollowsNobodyToAnotherStageOrIntoTheGame) {
+    EnterWith({"Ann", "Bob"});
+    servers->network.delay = 0.8;
+    Me().Tap("btnDelete");
+    Me().AddCharacter();
+    Me().AwaitCreation();
+    Me().Wait(2);
+    EXPECT_FALSE(Me().Sees("btn_yes"));
+
+    Me().Push("btnUndo");
+    Me().AwaitSelection();
+    Me().Tap("btnDelete");
+    Me().Push("btnJoin");
+    Me().Wait(3);
+    EXPECT_FALSE(Me().Sees("btn_yes"));
+}
+
 TEST_F(LobbyTest, ADueDeletionGoesByTheServersClockAndIsAskedForOnce) {
     EnterWith({"Ann", "Bob"});
     Delete();
