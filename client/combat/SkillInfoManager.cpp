@@ -18,6 +18,7 @@
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Lists.h"
+#include "engine/input/PointerEvents.h"
 
 namespace vanta {
 namespace {
@@ -164,6 +165,8 @@ std::vector<SkillInfo*> SkillInfoManager::GetItemSkill() {
 void SkillInfoManager::UseSkill(int32_t skillId) {
     Row<SkillBaseData> row = SkillRow(skillId);
     if (!row) return;
+    _begunSkill = skillId;
+    _begunTime = Clock::RealTime();
     const SkillInfo* used = GetPlayerSkill(skillId);
     bool hasOwnTime = used && row->ReuseGroupId <= 0;
     CoolTime& coolTime = _coolTimes.GetOrAdd(CoolTimeKey(*row));
@@ -175,6 +178,10 @@ void SkillInfoManager::UseSkill(int32_t skillId) {
         group.push_back(id);
     }
     for (int32_t id : group) EventOnSkillUse(id);
+}
+
+bool SkillInfoManager::HasJustBegun(int32_t skillId) const {
+    return skillId == _begunSkill && Clock::RealTime() < _begunTime + PointerEvents::DoubleTapTime;
 }
 
 void SkillInfoManager::OnCoolTimeRefused() {

@@ -67,6 +67,8 @@ public:
 
     // The server has the skill begin, so it cools down from now on, with all of its group.
     void UseSkill(int32_t skillId);
+    // It has begun a moment ago: a touch on it now is the second half of a double tap.
+    bool HasJustBegun(int32_t skillId) const;
     // The server says that the last requested skill has not cooled down yet, but not for how long: it rests for a
     // while.
     void OnCoolTimeRefused();
@@ -108,6 +110,9 @@ private:
     std::vector<SkillInfo*> _slotSkillList;
     std::vector<SkillInfo*> _slotBuffSkillList;
     int32_t _normalAttackSkillId = 0;
+    // The last one that has begun, and when, by real time.
+    int32_t _begunSkill = 0;
+    double _begunTime = 0;
     int32_t _instanceSkill = 0;
     // When each was shown last, by real time.
     std::map<std::string, double> _skillLaunchResultMsg;

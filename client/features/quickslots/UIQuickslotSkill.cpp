@@ -44,7 +44,8 @@ void UIQuickslotSkill::SetData(const SkillInfo& skill) {
 void UIQuickslotSkill::Use() {
     SkillInfoManager& skills = SkillInfoManager::Instance();
     const SkillInfo* skill = skills.GetPlayerSkill(_skillID);
-    if (!skill) return;
+    // It would wait until it has cooled down, and then begin again.
+    if (!skill || skills.HasJustBegun(_skillID)) return;
     if (!skill->IsInstanceTargetSkill()) {
         // If it cannot begin yet, the player learns why; it does as soon as it can.
         skill->CheckSkillAvailableForMessage();

@@ -1,5 +1,8 @@
 // Players tap twice out of habit, and mean one touch.
 
+#include "client/combat/SkillInfoManager.h"
+#include "client/features/quickslots/QuickslotContents.h"
+#include "client/features/quickslots/UIQuickslot.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/features/worldmap/waypoints/UIWidgetTeleportSave.h"
 #include "demo/server/Drops.h"
@@ -42,6 +45,15 @@ TEST_F(DoubleTapTest, ItTurnsThingsOnOnce) {
         UIManager::Instance().CloseScreenAndWidgetAndPopup();
         Me().Wait(0.5);
     }
+}
+
+TEST_F(DoubleTapTest, ItUsesASkillOnce) {
+    constexpr int32_t Guard = 1014;
+    QuickslotContents::Instance().SetQuickslot({{0, eQuickSlotEntityType::Skill, 0, Guard}});
+    Me().Wait(0.5);
+    TapTwice(UIQuickslotManager::Find()->FindSlot(0)->RectTransform());
+    EXPECT_TRUE(SkillInfoManager::Instance().GetPlayerSkill(Guard)->IsCoolTime());
+    EXPECT_FALSE(SkillInfoManager::Instance().HasReservedSkill()) << "it would begin again by itself";
 }
 
 TEST_F(DoubleTapTest, ItDoesNotBreakOffWhatItBegins) {
