@@ -72,6 +72,7 @@ void UIWidgetSkill::SelectSkill(int32_t skillId) {
         if (slots) slots->ClearQuickslotPicking(true);
         return;
     }
+    _detailedSkill = skillId;
     ShowDetail();
     if (!slots) return;
     SkillInfo skill = SkillInfoManager::Instance().GetSkillInfo(skillId);
@@ -245,7 +246,7 @@ void UIWidgetSkill::ShowDetail() {
     UIManager::Instance().ShowUI<UIWidgetSkillDetail>(Guarded([this](UIWidgetSkillDetail& detail) {
         detail.SetSkillWindowMode(true);
         detail.SetVisible(true);
-        if (_selectedSkill != 0) detail.UpdateSkillData(SkillInfoManager::Instance().GetSkillInfo(_selectedSkill));
+        detail.UpdateSkillData(SkillInfoManager::Instance().GetSkillInfo(_detailedSkill));
         detail.Object().SetLast();
     }));
 }

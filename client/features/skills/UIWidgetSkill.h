@@ -70,6 +70,8 @@ private:
     // What is listed.
     Skills _skills;
     int32_t _selectedSkill = 0;
+    // It was selected last, and its details stay when none is.
+    int32_t _detailedSkill = 0;
     Ref<ReusableScrollRect> _list;
 };
 

@@ -1,6 +1,7 @@
 #include "client/combat/SkillInfoManager.h"
 #include "client/features/skills/UICardSkillSlot.h"
 #include "client/features/skills/UIWidgetSkill.h"
+#include "client/features/skills/UIWidgetSkillDetail.h"
 #include "client/protocol/Inventory.h"
 #include "client/ui/RedDotManager.h"
 #include "client/ui/UIManager.h"
@@ -132,6 +133,16 @@ TEST_F(SkillBookTest, OthersLeadToASkill) {
     EXPECT_EQ(card->SkillBaseID(), 9102);
     EXPECT_EQ(Book().SelectedSkill(), 0);
     EXPECT_FALSE(Book().GetSkillCard(123456));
+}
+
+TEST_F(SkillBookTest, DetailsThatComeLateTellOfASkillThoughNoneIsSelectedAnyMore) {
+    UIManager::Instance().DeleteUI(UIManager::IdOf<UIWidgetSkillDetail>());
+    ASSERT_TRUE(Book().GetSkillCard(9102));
+    Me().Wait(0.5);
+    Ref<UIWidgetSkillDetail> detail = UIManager::Instance().GetActiveUI<UIWidgetSkillDetail>();
+    ASSERT_TRUE(detail);
+    ASSERT_TRUE(detail->CurSkillInfo());
+    EXPECT_EQ(detail->CurSkillInfo()->SkillBaseId(), 9101);
 }
 
 }
