@@ -80,13 +80,13 @@ void UIPopupBMPopupStore::ShowProduct() {
     SetText("txt_Summary", Localization::Get(_product->PackageSimple));
     SetText("txt_AccountLimit", UICardBMProduct::GetCharLimit(*_product));
     SetActive("obj_mileage", _product->Mileage > 0);
-    SetText("txt_Mileage", Format("{0:N0}", _product->Mileage));
     Element<DynamicIcon>("img_Package")->ShowIcon(_product->Icon);
     Element<DynamicIcon>("img_PriceType")->ShowIcon(UIUtil::GetIconIDByPriceType(_product->PriceType));
 }
 
 void UIPopupBMPopupStore::ShowPrice() {
     SetText("txt_PriceValue", Format("{0:N0}", int64_t{_product->Price} * _amount->Amount()));
+    SetText("txt_Mileage", Format("{0:N0}", int64_t{_product->Mileage} * _amount->Amount()));
 }
 
 void UIPopupBMPopupStore::OnBuy() const {

@@ -263,7 +263,9 @@ TEST_F(BMPopupsTest, AnAdvertLeadsToItsProduct) {
 // Offers of the sample: for a full bag, for level 5, and for twelve slimes.
 TEST_F(BMPopupsTest, OffersAreChosenAndBoughtUntilNoneIsLeft) {
     enum { Slimes = 102, Bag = 103 };
-    Sell({Product(ePriceType::Cash, 3000, 1, Slimes), Product(ePriceType::Gold, 2'000'000'000, 0, Bag)});
+    BMStoreData forFullBags = Product(ePriceType::Gold, 2'000'000'000, 0, Bag);
+    forFullBags.Mileage = 100;
+    Sell({Product(ePriceType::Cash, 3000, 1, Slimes), forFullBags});
     Earn(600003);
     Earn(600001);
     EXPECT_EQ(TextOf("txt_PriceValue"), "2,000,000,000") << "the new one is selected, though it ends later";
@@ -275,6 +277,7 @@ TEST_F(BMPopupsTest, OffersAreChosenAndBoughtUntilNoneIsLeft) {
     }
     Tell(SC_BM_BuyList{Result::Success});
     EXPECT_EQ(TextOf("txt_PriceValue"), "38,000,000,000");
+    EXPECT_EQ(TextOf("txt_Mileage"), "1,900");
     Me().Push("btn_howMany");
     for (const char* key : {"btn_max", "btn_ok", "btn_Buy"}) Me().Push(key);
     EXPECT_EQ(TextOf("txt_amount"), "4,294,967,294,000,000,000");
