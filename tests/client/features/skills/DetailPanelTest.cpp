@@ -52,7 +52,7 @@ TEST_F(DetailPanelTest, EachSkillHasItsCards) {
     EXPECT_THAT(Read(Find(Oath)),
                 ElementsAre("선택한 대상에게 세 가지 서약을 겁니다. 스킬을 두 번 누르면 자신에게 겁니다.",
                             "선행 스킬: 바위 방어", "대상: 아군 / 자신",
-                            "효과: 방어력이 증가했습니다.\n공격력이 증가했습니다.\nHP와 회복력이 증가했습니다.",
+                            "효과: 방어력이 증가합니다.\n공격력이 증가합니다.\nHP와 회복력이 증가합니다.",
                             "재사용 대기시간 공유: 수호자의 서약\n여명의 빛", "자동 사용: 불가",
                             "소모: MP 12\n영혼석 1\n서약의 인장 1"));
     EXPECT_EQ(TextOf("cooltime_text"), "30초");
@@ -64,9 +64,9 @@ TEST_F(DetailPanelTest, EachSkillHasItsCards) {
     // The player is quicker than the cards.
     Panel().UpdateSkillData(Find(Oath));
     Panel().UpdateSkillData(Find(ShieldMastery));
-    EXPECT_THAT(Read(Find(BloodPrice)), ElementsAre("HP를 바쳐 잠시 동안 공격 속도를 높입니다.", "대상: 자신",
-                                                    "효과: 공격 속도가 증가했습니다.", "퀵슬롯에 등록할 수 없습니다.",
-                                                    "자동 사용: 불가", "소모: HP 40"));
+    EXPECT_THAT(Read(Find(BloodPrice)),
+                ElementsAre("HP를 바쳐 잠시 동안 공격 속도를 높입니다.", "대상: 자신", "효과: 공격 속도가 증가합니다.",
+                            "퀵슬롯에 등록할 수 없습니다.", "자동 사용: 불가", "소모: HP 40"));
 }
 
 TEST_F(DetailPanelTest, AnItemsSkillTellsItsChance) {
