@@ -35,7 +35,6 @@ public:
     // Both multiply what the profile has. A shake begins at once, and fades out.
     void SetGains(float amplitude, float frequency);
     float Amplitude() const { return _amplitude; }
-    float Frequency() const { return _frequency; }
 
     // The pose as it is shaken in this frame.
     CameraView::Pose Applied(CameraView::Pose pose) const;
