@@ -149,12 +149,14 @@ void CraftPanel::OnBtnCraftingCancel() {
 
 void CraftPanel::TakeResult(const SC_ItemCraft& packet) {
     bool isSuccess = packet.result == ePacketCommonResult::Success;
-    if (_curCraftingState == eCraftingState::CraftStart) {
-        // Of an earlier craft, whose reply was taken for lost. The present one goes on.
+    if (_curCraftingState != eCraftingState::Requested) {
+        // Of an earlier craft, whose reply was taken for lost. If there is another by now, that goes on.
         if (isSuccess) ShowResults(packet);
-        return;
+        if (IsCrafting()) return;
+        if (isSuccess) TakeLimit({packet.result, packet.craftingId, packet.remainCraftingCount});
+    } else if (isSuccess) {
+        return StartRoutine(_progressCo, ResultItemViewEvent(packet));
     }
-    if (isSuccess) return StartRoutine(_progressCo, ResultItemViewEvent(packet));
     _progressCo.Stop();
     EndCraft();
     EndLesson();

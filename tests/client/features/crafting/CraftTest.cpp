@@ -356,6 +356,13 @@ TEST_F(CraftTest, ACraftEndsWithoutAResultIfItsReplyIsLost) {
     EXPECT_TRUE(Window()->Panel().IsCrafting());
     Me().Push("btn_resultOk");
     EXPECT_EQ(InBag(Potion), 5);
+
+    // Its results are shown, whatever the player looks at by then.
+    Push("tab_menu0");
+    Tell(SC_ItemCraft{.result = ePacketCommonResult::Success, .craftingId = PotionRecipe, .greatSuccessCount = 1});
+    Me().Push("btn_resultOk");
+    Push("tab_menu1");
+    EXPECT_FALSE(Window()->Panel().IsCrafting());
 }
 
 TEST_F(CraftTest, TwoTapsOnSkipLeaveTheResults) {
