@@ -141,6 +141,7 @@ void UIWidgetTeleportSave::ShowCards() {
 
 void UIWidgetTeleportSave::Select(int64_t idx) {
     _selected = idx;
+    for (std::string_view key : {"btn_edit", "btn_delete"}) UIUtil::Interactable(Element<Button>(key), idx != 0);
     std::vector<WayPointEntry> entries;
     for (const WayPoint& place : _places) entries.push_back({place, place->idx == idx});
     _list->SetData(entries);

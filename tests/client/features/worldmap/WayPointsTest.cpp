@@ -155,6 +155,11 @@ TEST_F(WayPointsTest, TheSelectedPlaceIsRenamedAndDeleted) {
     Me().Wait(0.3);
     EXPECT_THAT(Listed(), ElementsAre("[Oak]", "Bridge"));
     EXPECT_EQ(Record().wayPoints.size(), 2u);
+
+    Know({});
+    for (const char* key : {"btn_edit", "btn_delete"}) {
+        EXPECT_FALSE(Window().Element<Button>(key)->IsInteractable()) << key << " without any place";
+    }
 }
 
 TEST_F(WayPointsTest, TheOtherPopupForNamesBeginsWithThePresentOne) {
