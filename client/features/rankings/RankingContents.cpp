@@ -34,14 +34,14 @@ void RankingContents::OnCreate() {
     _refresh = GetCoroutineFromPool();
 }
 
-void RankingContents::ReqRankingInfo(eRankingType type, int32_t subType) {
-    NetworkManager::Instance().Send(CS_RankingInfo{type, subType});
+AwaitedReply RankingContents::ReqRankingInfo(eRankingType type, int32_t subType) {
+    return NetworkManager::Instance().Send(CS_RankingInfo{type, subType});
 }
 
 void RankingContents::ReqClassGroupRanking(eClassGroup group) {
     if (IsHeld(group)) return;
     eCharacterClass advanced = DataManager::Get<LoaderUseClassData>().GetAdvancedClass(group);
-    ReqRankingInfo(eRankingType::Character, static_cast<int32_t>(advanced));
+    _reply = ReqRankingInfo(eRankingType::Character, static_cast<int32_t>(advanced));
 }
 
 void RankingContents::ReqMyCalssRankingInfo() {
@@ -73,8 +73,7 @@ void RankingContents::Process_SC_RankingInfo(const SC_RankingInfo& packet) {
     switch (packet.rankingType) {
         case eRankingType::Character:
             SetRefreshTime(packet.remainRefreshTime);
-            if (packet.result == Result::Success) SetRankingInfo(packet);
-            return;
+            return SetRankingInfo(packet);
         case eRankingType::Pvp:
             return PvpHistoryContents::Instance().SetRankingInfo(packet);
         case eRankingType::Guild:
@@ -87,10 +86,11 @@ void RankingContents::Process_SC_RankingInfo(const SC_RankingInfo& packet) {
 
 void RankingContents::SetRankingInfo(const SC_RankingInfo& packet) {
     auto classType = eCharacterClass{std::max(packet.subType, 0)};
+    eClassGroup group = DataManager::Get<LoaderUseClassData>().GetClassGroup(classType);
+    if (packet.result != Result::Success) return OnChanged(group);
     SetMyRanking(classType, packet.myRankinInfo);
     int64_t own = Client::Account().CurrentSelectCharacterID();
     if (auto* entry = FindBy(packet.rankinInfoList, own, &RankingPacket::ownerId)) SetMyRanking(classType, *entry);
-    eClassGroup group = DataManager::Get<LoaderUseClassData>().GetClassGroup(classType);
     _boards.Set(group, packet.rankinInfoList);
     OnChanged(group);
 }

@@ -6,6 +6,7 @@
 
 #include "client/core/ContentsBase.h"
 #include "client/data/Lookup.h"
+#include "client/net/AwaitedReply.h"
 #include "client/net/PacketHandlers.h"
 #include "client/protocol/Ranking.h"
 #include "client/protocol/enums/Character.h"
@@ -22,20 +23,22 @@ public:
     static constexpr ContentsType Type = ContentsType::Ranking;
     static const PacketHandlers<RankingContents> Handlers;
 
-    // The server has sent the board of that group. That of all classes comes alone after each computation: the others
-    // have been dropped by then.
+    // The server has sent the board of that group, or has none. That of all classes comes alone after each computation:
+    // the others have been dropped by then.
     Event<eClassGroup> OnChanged;
 
     // The board of guilds, which is not kept.
     Event<const SC_RankingInfo&> OnGuildBoard;
 
-    static void ReqRankingInfo(eRankingType type, int32_t subType);
+    static AwaitedReply ReqRankingInfo(eRankingType type, int32_t subType);
     // None stands for all classes. Nothing is sent for a board that is held already.
     void ReqClassGroupRanking(eClassGroup group);
     // All anew: that of all classes at once, the others when they are asked for.
     void ReqMyCalssRankingInfo();
 
     bool IsHeld(eClassGroup group) const { return _boards.Has(group); }
+    // For the group that was asked for last: its board has not come yet.
+    bool IsAwaited(eClassGroup group) const { return !IsHeld(group) && _reply.IsAwaited(); }
     // Empty if it is not held.
     const std::vector<RankingPacket>& GetBoard(eClassGroup group) const { return _boards[group]; }
     // None stands for the board of all classes. Null if the player has no place there.
@@ -64,6 +67,7 @@ private:
     // By the class that the board is for.
     OrderedMap<eCharacterClass, RankingPacket> _myPlaces;
     Lookup<eCharacterClass, eRankingGradeType> _myGrades;
+    AwaitedReply _reply;
     DateTime _nextUpdate;
     Executor _refresh;
 };

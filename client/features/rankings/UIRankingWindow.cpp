@@ -14,6 +14,7 @@
 #include "client/data/loaders/social/LoaderRankingData.h"
 #include "client/features/rankings/RankingContents.h"
 #include "client/features/rankings/UICardRankList.h"
+#include "client/net/NetworkManager.h"
 #include "client/ui/widgets/DynamicIcon.h"
 #include "engine/base/Format.h"
 
@@ -60,6 +61,7 @@ void UIRankingWindow::Init() {
 void UIRankingWindow::OnShow() {
     SetTopBar();
     ListenWhileShown(RankingContents::Instance().OnChanged, [this](eClassGroup group) { OnBoard(group); });
+    ListenWhileShown(NetworkManager::Instance().OnReplyLost, [this] { UpdateList(); });
     ShowGroup(eClassGroup::None);
     StartRoutine(FollowTime());
 }
@@ -138,7 +140,7 @@ void UIRankingWindow::UpdateList() {
     }
     _rankScroll->SetData(entries);
     _rankScroll->MoveToScroll(0);
-    SetActive("objEmptyRankList", entries.empty());
+    SetActive("objEmptyRankList", entries.empty() && !RankingContents::Instance().IsAwaited(_currentClassMenu));
     ShowMyRanking(!entries.empty());
 }
 

@@ -154,6 +154,22 @@ TEST_F(RankingsTest, TheWindowShowsARangeOfPlacesBelowThePlayersOwn) {
     EXPECT_EQ(MyLine(), "");
 }
 
+TEST_F(RankingsTest, ABoardIsNotCalledEmptyBeforeItHasCome) {
+    OpenWindow();
+    Conditions().ignored = {ePacketId::CS_RankingInfo};
+    Choose(eClassGroup::Warrior);
+    EXPECT_FALSE(Newcomer::Sees("objEmptyRankList"));
+    TellBoard(DarkSlayer, {});
+    EXPECT_TRUE(Newcomer::Sees("objEmptyRankList"));
+    Choose(eClassGroup::Knight);
+    EXPECT_FALSE(Newcomer::Sees("objEmptyRankList"));
+    Tell(SC_RankingInfo{.result = ePacketCommonResult::NotFoundRankingInfo,
+                        .rankingType = eRankingType::Character,
+                        .subType = TempleKnight,
+                        .remainRefreshTime = 600});
+    EXPECT_TRUE(Newcomer::Sees("objEmptyRankList"));
+}
+
 TEST_F(RankingsTest, ABoardThatIsDroppedWhileItIsShownIsAskedForAgain) {
     OpenWindow();
     Choose(eClassGroup::Warrior);
