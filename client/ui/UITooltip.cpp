@@ -22,6 +22,12 @@ bool HasSomethingToTell(const Ref<Rectangle>& target) {
     return !slot || (slot->Item() && slot->Item()->itemData());
 }
 
+// 0 unless it is the slot of one.
+int ItemIdOn(const Rectangle& target) {
+    Ref<UICardItemSlot> slot = target.Object().Get<UICardItemSlot>();
+    return slot && slot->Item() ? slot->Item()->itemId : 0;
+}
+
 }
 
 void UITooltip::ShowTooltip(std::string text, Ref<Rectangle> target, PosType posType, bool inScreen, bool autoClose) {
@@ -29,6 +35,7 @@ void UITooltip::ShowTooltip(std::string text, Ref<Rectangle> target, PosType pos
     UIManager::Instance().CreateUIAsync<UITooltip>([=, text = std::move(text)](UITooltip& tooltip) {
         if (!HasSomethingToTell(target)) return HideTooltip();
         tooltip._target = target;
+        tooltip._itemId = ItemIdOn(*target);
         tooltip.SetText("lbl_tooltip", text);
         tooltip.Object().SetLast();
         tooltip.StartRoutine(tooltip._processTooltip, tooltip.Show(posType, inScreen, autoClose));
@@ -53,7 +60,7 @@ void UITooltip::Init() {
 }
 
 void UITooltip::OnFrame() {
-    if (!_target || !_target->Object().IsActive()) return HideTooltip();
+    if (!_target || !_target->Object().IsActive() || ItemIdOn(*_target) != _itemId) return HideTooltip();
     // The touch that has just asked for it does not count.
     bool isLeft = NewTouch::IsBeside(*_box) && IsVisibleTooltip();
     if (isLeft || Input::Instance().WentDown(Key::Escape)) HideTooltip();

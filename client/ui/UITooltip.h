@@ -6,7 +6,8 @@
 
 namespace vanta {
 
-// A short text beside an element. It closes on a touch elsewhere, on the back key, or with its element.
+// A short text beside an element. It closes on a touch elsewhere, on the back key, or with its element or the item on
+// that.
 class UITooltip : public UIBase {
 public:
     enum class PosType { Top, Bottom, Right };
@@ -33,6 +34,8 @@ private:
     void SetVisible(bool visible);
 
     Ref<Rectangle> _target;
+    // What the target shows, if it is an item's slot.
+    int _itemId = 0;
     Ref<Rectangle> _box;
     RoutineHandle _processTooltip;
 };

@@ -6,6 +6,7 @@
 #include "client/ui/UINeighbours.h"
 #include "client/ui/UITooltip.h"
 #include "client/ui/UIUtil.h"
+#include "engine/input/PointerEvents.h"
 
 namespace vanta {
 
@@ -35,6 +36,7 @@ void UICardItemSlot::OnClickByForce() {
 
 // The action and the item are copies, here and below: an action may give the card others.
 void UICardItemSlot::ButtonClick() {
+    _btnSelect->takesDoubleTap = false;
     ShowSimpleTooltip();
     if (!Has(Usable) || !HasRow()) return;
     if (auto use = _customUse) return use(ItemPtr(_item));
@@ -45,6 +47,8 @@ void UICardItemSlot::ButtonClick() {
     } else if (Element("canNotUse")->IsActive()) {
         ShowNotUseMessage();
     } else if (_item->serial != 0) {
+        // Another use would take it off again.
+        if (_item->IsEquipment()) PointerEvents::Instance().CancelClicks(Object());
         GameInventory::Get().UseItem(ItemPtr(_item));
     }
 }
@@ -86,6 +90,8 @@ void UICardItemSlot::OnShow() {
 void UICardItemSlot::OnToggleChanged(bool enable) {
     if (enable && !_btnSelect->Object().IsActive()) UIBaseFunction::PlayUISound(eUISoundType::toggleOn);
     _btnSelect->Object().SetActive(enable);
+    // A double tap selects the item, and uses it.
+    _btnSelect->takesDoubleTap = enable;
     ShowUseText();
     Ref<UICardItemSlot> self = this;
     if (auto onChange = _onChangCallback) onChange(*this, enable);

@@ -1,6 +1,7 @@
 #include "client/core/item/EnchantUtil.h"
 #include "client/core/util/ServerTime.h"
 #include "client/ui/CachedIcons.h"
+#include "client/ui/UITooltip.h"
 #include "client/ui/cards/UICardItemSlotReusable.h"
 #include "client/ui/lists/ReusableScrollRect.h"
 #include "client/ui/widgets/DynamicIcon.h"
@@ -119,6 +120,24 @@ TEST_F(ItemSlotTest, AFirstTapSelectsASecondUsesAndAHoldShowsTheDetails) {
     Set(Slot::LockButton, Item(111));
     for (int i = 0; i < 2; ++i) player.Tap("lockButton");
     EXPECT_EQ(Happened(), "lock:True");
+}
+
+TEST_F(ItemSlotTest, ADoubleTapDoesNotTakeOffWhatItHasPutOn) {
+    Set(Slot::INVEN_SLOT_ITEM, Item(111));
+    for (const char* first : {"selects it", "uses it"}) {
+        for (int i = 0; i < 2; ++i) player.Tap("card");
+        EXPECT_EQ(Happened(), "use:111") << "the first half " << first;
+        Settle();
+    }
+}
+
+TEST_F(ItemSlotTest, ATooltipGoesWithItsItem) {
+    Set(Slot::INVEN_SLOT_ITEM, Item(401));
+    Tap("card");
+    ASSERT_TRUE(UITooltip::IsVisibleTooltip());
+    card->SetData(Item(501));
+    Settle();
+    EXPECT_FALSE(UITooltip::IsVisibleTooltip());
 }
 
 TEST_F(ItemSlotTest, WhatCannotBeUsedSaysWhy) {
