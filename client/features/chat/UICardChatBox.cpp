@@ -1,6 +1,7 @@
 #include "client/features/chat/UICardChatBox.h"
 
 #include "client/ui/widgets/LongPressToggle.h"
+#include "engine/input/PointerEvents.h"
 #include "engine/ui/ToggleGroup.h"
 
 namespace vanta {
@@ -29,6 +30,7 @@ void UICardChatBox::Init() {
 }
 
 void UICardChatBox::OnToggleChange(bool isOn) {
+    PointerEvents::Instance().CancelClicks(Object());
     if (Line().IsMemberNotice()) {
         // One greeting is enough.
         if (!isOn || Line().isGreeted) return;

@@ -14,6 +14,7 @@
 #include "client/ui/UITooltip.h"
 #include "client/ui/UIUtil.h"
 #include "engine/base/Format.h"
+#include "engine/input/PointerEvents.h"
 
 namespace vanta {
 namespace {
@@ -99,6 +100,7 @@ void UIWidgetInventory::SetDecompositionMode(bool on) {
 
 void UIWidgetInventory::OnClickDisassembleSlotByInventory(const ItemPtr& item, UICardItemSlot& card) {
     if (!item) return;
+    PointerEvents::Instance().CancelClicks(card.Object());
     bool isTicked = !item->checkTarget;
     if (isTicked) {
         UITooltip::ShowTooltip(item->GetNameLocalized(), &card.RectTransform(), UITooltip::PosType::Top, true);

@@ -5,6 +5,7 @@
 #include "client/ui/UITooltip.h"
 #include "client/ui/lists/ReusableContent.h"
 #include "engine/base/Lists.h"
+#include "engine/input/PointerEvents.h"
 #include "engine/object/SceneObject.h"
 
 namespace vanta {
@@ -107,6 +108,7 @@ void ReusableContent::DeselectAll() {
 
 void ReusableContent::OnToggleChange(Ref<Rectangle> slot, bool on) {
     if (_isSettingToggle) return;
+    PointerEvents::Instance().CancelClicks(slot->Object());
     int position = static_cast<int>(std::ranges::find(_slots, slot, &Slot::place) - _slots.begin());
     std::optional<int> entry = EntryAt(position);
     if (!entry) return SetToggle(position, false);

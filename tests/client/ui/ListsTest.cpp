@@ -239,6 +239,12 @@ TEST_F(ListsTest, ListsOfIndicesAreTakenInTurn) {
     EXPECT_EQ(NumberSlot::bindings, 2);
 }
 
+TEST_F(ListsTest, ADoubleTapSelectsAnEntry) {
+    MakeList("", 5);
+    for (int i = 0; i < 2; ++i) player.Tap(*list->GetSlot(1));
+    EXPECT_EQ(list->reusableContent().GetSelectCount(), 1);
+}
+
 TEST_F(ListsTest, TheOwnerHearsOfTheSelectionOnce) {
     MakeList("selectCount=2", 5);
     for (int index : {0, 1, 2, 5}) Tap(*list->GetSlot(index));

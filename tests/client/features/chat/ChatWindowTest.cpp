@@ -347,6 +347,9 @@ TEST_F(ChatWindowTest, ASecondTapOnALineClosesItsMenu) {
         Me().Wait(0.3);
         EXPECT_EQ(Me().Sees("btn_block"), isOpen);
     }
+    // A double tap is meant as one.
+    for (int i = 0; i < 2; ++i) Me().Tap(line.RectTransform());
+    EXPECT_FALSE(Me().Sees("btn_block"));
 }
 
 TEST_F(ChatWindowTest, TheFirstLongPressOnALineOpensItsMenu) {

@@ -237,7 +237,8 @@ TEST_F(WindowTest, ManyAreTickedToBeDisassembled) {
     AwaitText("UI_ItemDisassemble_SelectLimit");
     EXPECT_EQ(TextOf("txt_under"), Format("{0}/{0}", most));
     EXPECT_FALSE(swords[most]->checkTarget);
-    Me().Tap(*list->GetSlot(1));
+    // A double tap is meant as one.
+    for (int i = 0; i < 2; ++i) Me().Tap(*list->GetSlot(1));
     EXPECT_EQ(TextOf("txt_under"), Format("{0}/{1}", most - 1, most));
     EXPECT_TRUE(CanPush("btn_yes"));
 
