@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/input/Input.h"
+#include "engine/input/PointerEvents.h"
 
 namespace vanta {
 
@@ -12,7 +13,8 @@ bool NewTouch::IsAnywhere() {
 
 bool NewTouch::IsBeside(const Rectangle& box) {
     return std::ranges::any_of(Input::Instance().Touches(), [&box](const Touch& touch) {
-        return touch.phase == TouchPhase::Began && !box.Contains(touch.position);
+        return touch.phase == TouchPhase::Began && !box.Contains(touch.position) &&
+               !PointerEvents::Instance().IsDoubleTap(touch.position);
     });
 }
 

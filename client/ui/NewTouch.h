@@ -9,6 +9,7 @@ namespace vanta {
 // joystick.
 struct NewTouch {
     static bool IsAnywhere();
+    // But for the second half of a double tap, whose first half may have opened the box.
     static bool IsBeside(const Rectangle& box);
 };
 

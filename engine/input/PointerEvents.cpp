@@ -96,13 +96,18 @@ void PointerEvents::NoteClick(Vector2 position) {
     }
 }
 
-bool PointerEvents::IsMeantForFormer(const Finger& finger) const {
-    if (Clock::RealTime() >= _lastClick.time + DoubleTapTime) return false;
-    Vector2 steps = (finger.event.position - _lastClick.position) / ClickedStep;
+std::optional<size_t> PointerEvents::PlaceByLastClick(Vector2 position) const {
+    if (Clock::RealTime() >= _lastClick.time + DoubleTapTime) return std::nullopt;
+    Vector2 steps = (position - _lastClick.position) / ClickedStep;
     auto column = std::lround(steps.x) + 1;
     auto row = std::lround(steps.y) + 1;
-    if (column < 0 || column > 2 || row < 0 || row > 2) return false;
-    return finger.clicked != _lastClick.around[row * 3 + column];
+    if (column < 0 || column > 2 || row < 0 || row > 2) return std::nullopt;
+    return row * 3 + column;
+}
+
+bool PointerEvents::IsMeantForFormer(const Finger& finger) const {
+    std::optional<size_t> place = PlaceByLastClick(finger.event.position);
+    return place && finger.clicked != _lastClick.around[*place];
 }
 
 void PointerEvents::Drag(Finger& finger) {

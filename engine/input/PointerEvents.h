@@ -3,6 +3,7 @@
 #include <array>
 #include <functional>
 #include <map>
+#include <optional>
 
 #include "engine/base/Event.h"
 #include "engine/base/Module.h"
@@ -31,6 +32,8 @@ public:
     bool IsOverInterface() const { return _overInterface; }
     // The event of a finger that is down; null when it is not.
     Ref<PointerEvent> Of(int finger);
+    // Whether a press there, now, is the second half of a double tap.
+    bool IsDoubleTap(Vector2 position) const { return PlaceByLastClick(position).has_value(); }
     // For an object that comes to stand for something else: no finger that is down on it or within it still clicks, nor
     // does the second half of a double tap.
     void CancelClicks(const SceneObject& object);
@@ -62,6 +65,8 @@ private:
     void Follow(const Touch& touch, const Ref<SceneObject>& hit);
     void Press(Finger& finger);
     void NoteClick(Vector2 position);
+    // Which of the places around the last click it is, while a double tap may follow.
+    std::optional<size_t> PlaceByLastClick(Vector2 position) const;
     bool IsMeantForFormer(const Finger& finger) const;
     void Drag(Finger& finger);
     void Release(Finger& finger);

@@ -10,7 +10,6 @@
 #include "client/ui/NewTouch.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
-#include "engine/base/Clock.h"
 #include "engine/input/PointerEvents.h"
 #include "engine/ui/FadeGroup.h"
 
@@ -63,12 +62,8 @@ void UIStatDetailPopup::OnDelete() {
 
 void UIStatDetailPopup::OnFrame() {
     if (!NewTouch::IsBeside(*_background)) return;
-    if (_explained && !NewTouch::IsBeside(*_explained)) {
-        // It would open again.
-        PointerEvents::Instance().CancelClicks(_explained->Object());
-        bool isDoubleTap = Clock::RealTime() < _openTime + PointerEvents::DoubleTapTime;
-        if (isDoubleTap) return;
-    }
+    // It would open again.
+    if (_explained && !NewTouch::IsBeside(*_explained)) PointerEvents::Instance().CancelClicks(_explained->Object());
     Close();
 }
 
@@ -86,7 +81,6 @@ void UIStatDetailPopup::ShowColumns(bool show) {
 
 void UIStatDetailPopup::SetAutoTootipPosition(Ref<Rectangle> widget) {
     _explained = widget;
-    _openTime = Clock::RealTime();
     _background->Object().Get<FadeGroup>()->SetAlpha(0);
     StartRoutine(_appearing, Appear(widget));
 }

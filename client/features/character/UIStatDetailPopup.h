@@ -34,7 +34,6 @@ private:
 
     Ref<Rectangle> _background;
     Ref<Rectangle> _explained;
-    double _openTime = 0;
     RoutineHandle _appearing;
 };
 
