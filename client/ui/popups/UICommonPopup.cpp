@@ -2,6 +2,7 @@
 
 #include "client/core/text/Localization.h"
 #include "client/ui/UIManager.h"
+#include "engine/input/PointerEvents.h"
 
 namespace vanta {
 
@@ -20,6 +21,8 @@ void UICommonPopup::OnHide() {
 }
 
 void UICommonPopup::DisplayQuestion(const PopupYesNoParam& param) {
+    // A finger on its buttons has not meant this question.
+    PointerEvents::Instance().CancelClicks(Object());
     Object().SetActive(true);
     Object().SetLast();
     SetActive("img_block", !param.canTouchBackground);

@@ -23,7 +23,8 @@ void UIPopupContentsLock::EnqueuePopup(const RowList<UIConfig>& rows) {
 
 void UIPopupContentsLock::OnFrame() {
     _leftPlaytime -= Clock::FrameTime();
-    if (_leftPlaytime <= 0 || NewTouch::IsAnywhere()) DequeuePopup();
+    if (_leftPlaytime <= 0) return DequeuePopup();
+    if (NewTouch::IsAnywhere()) _skip();
 }
 
 void UIPopupContentsLock::DequeuePopup() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <deque>
+#include <functional>
 #include <string>
 
 #include "client/data/Row.h"
@@ -25,6 +26,7 @@ private:
     // Closes the popup after the last one.
     void DequeuePopup();
 
+    std::function<void()> _skip = UIBaseFunction::OncePerDoubleTap([this] { DequeuePopup(); });
     std::deque<std::string> _msgQueue;
     float _leftPlaytime = 0;
 };

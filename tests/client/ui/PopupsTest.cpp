@@ -105,6 +105,30 @@ TEST_F(PopupsTest, TwoFingersAnswerOnce) {
     EXPECT_EQ(Happened() + TextOf("txt_body"), "AB");
 }
 
+TEST_F(PopupsTest, ATapAnswersOnlyWhatItWasMeantFor) {
+    UI().ShowPopup(Question("A"));
+    UI().ShowPopup(Question("B"));
+    player.Tap("btn_yes");
+    run.Run(0.1);
+    Tap("btn_yes");
+    EXPECT_EQ(Happened(), "A") << "a double tap";
+    AnswerAll();
+
+    Tell("a");
+    player.Press("btn_yes");
+    UI().ShowPopup(Question("B"));
+    player.Release();
+    EXPECT_EQ(Happened() + TextOf("txt_body"), "B") << "a question that has come under the finger";
+}
+
+TEST_F(PopupsTest, ADoubleTapSkipsOneUnlock) {
+    const UIConfig rows[] = {{.UILockDesc = "a"}, {.UILockDesc = "b"}, {.UILockDesc = "c"}};
+    GameWindows::Get().ShowUnlockedContents({&rows[0], &rows[1], &rows[2]});
+    Settle();
+    for (int i = 0; i < 2; ++i) player.Tap({5, 5});
+    EXPECT_EQ(TextOf("txt_message"), "b");
+}
+
 TEST_F(PopupsTest, TheBackKeySaysNoAndRunsNothingElse) {
     Tell("a");
     Tell("b");
