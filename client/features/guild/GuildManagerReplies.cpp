@@ -203,13 +203,13 @@ void GuildManager::Process_SC_GuildNotify(const SC_GuildNotify& packet) {
 }
 
 void GuildManager::TellWhereEnemyIs(const SC_SearchCharacterName& packet) {
-    // The player does something else by now.
-    if (!UIManager::Instance().GetActiveUI<UIGuildWindow>()) return;
     bool isFound = packet.result == Result::Success;
     UIManager::Instance().ShowSystemMessageLocalized(isFound ? "UI_GuildEnemy_Message_TargetOn"
                                                              : "UI_GuildEnemy_Message_TargetOff");
     if (!isFound) return;
     EnemyTargetZoneId = packet.profile.zoneId;
+    // Else the player does something else by now.
+    if (!UIManager::Instance().GetActiveUI<UIGuildWindow>()) return;
     UIManager::Instance().ShowUI<UIWorldMapWindow>([zoneId = EnemyTargetZoneId](UIWorldMapWindow& map) {
         map.SetData(zoneId);
         map.EnterWorld();
