@@ -18,6 +18,7 @@
 #include "demo/tools/tour/Tour.h"
 #include "engine/base/CommandLine.h"
 #include "engine/base/Parse.h"
+#include "engine/gui/SdkPages.h"
 
 using namespace vanta;
 
@@ -131,6 +132,7 @@ private:
     const std::string& _content;
     NewHome _home;
     SampleServers _servers;
+    SdkPages _sdkPages{_servers.sdk};
     FragileNetwork _network{_servers.network};
     Random _random{1};
     Diary _diary{false};
