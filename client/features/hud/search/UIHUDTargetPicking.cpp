@@ -17,10 +17,6 @@ namespace vanta {
 
 REGISTER_KIND(UIHUDTargetPicking, "UI/HUD/UIHUDTargetPicking.prefab");
 
-void UIHUDTargetPicking::Close() {
-    SkillInfoManager::Instance().SetInstanceSkill(0);
-}
-
 void UIHUDTargetPicking::RefreshParty() {
     PartyMembers members = PartyManager::Instance().GetOtherMembers();
     // The first entry is that of the enemy.
@@ -49,6 +45,11 @@ void UIHUDTargetPicking::Init() {
 void UIHUDTargetPicking::OnShow() {
     ListenWhileShown(PartyManager::Instance().OnMyPartyMemberChange, [this] { RefreshParty(); });
     RefreshParty();
+}
+
+void UIHUDTargetPicking::OnStackBackBtn(BackButton& back) {
+    back = {false, false};
+    SkillInfoManager::Instance().SetInstanceSkill(0);
 }
 
 void UIHUDTargetPicking::ReplaceAttackPad(bool replace) {

@@ -20,8 +20,6 @@ class UIHUDTargetPicking : public UIBase {
 public:
     eUIDrawType GetDrawType() const override { return eUIDrawType::HUD; }
     bool HideWhenClose() const override { return true; }
-    // For the back key: the skill waits no longer.
-    void Close() override;
 
     // Lists the party anew.
     void RefreshParty();
@@ -29,6 +27,8 @@ public:
 protected:
     void Init() override;
     void OnShow() override;
+    // The skill waits no longer.
+    void OnStackBackBtn(BackButton& back) override;
 
 private:
     struct UIInstanceTarget {

@@ -270,6 +270,12 @@ TEST_F(SearchTest, ASkillGetsTheTargetThatItWaitsFor) {
     Me().Tap({FreeSpot.x, FreeSpot.y});
     EXPECT_EQ(skills.InstanceSkill(), 0) << "the player has touched the ground";
     EXPECT_TRUE(Me().Sees("btn_attack"));
+
+    skills.SetInstanceSkill(skills.NormalAttackSkillId());
+    Me().Wait(0.1);
+    Me().Hit(Key::Escape);
+    EXPECT_EQ(skills.InstanceSkill(), 0);
+    EXPECT_TRUE(Me().Sees("btn_attack"));
 }
 
 }
