@@ -128,6 +128,12 @@ void UIGuildOptionsPopup::OnShow() {
     RefreshContents();
 }
 
+// As the close button does: what is not saved is not dropped without a question.
+void UIGuildOptionsPopup::OnStackBackBtn(BackButton& back) {
+    back = {false, false};
+    OnBtnClose();
+}
+
 void UIGuildOptionsPopup::ShowSettings() {
     ShowJoinTypes();
     SetText("txt_introduce", PlainText(_displayInfo.Introduce));

@@ -19,6 +19,7 @@ public:
 protected:
     void Init() override;
     void OnShow() override;
+    void OnStackBackBtn(BackButton& back) override;
 
 private:
     using Title = std::string GuildSettingInfo::*;

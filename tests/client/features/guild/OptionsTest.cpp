@@ -117,6 +117,9 @@ TEST_F(OptionsTest, ChangesAreNotLostByAccident) {
     Touch(*Popup(), "btn_close");
     Me().Push("btn_no");
     ASSERT_TRUE(Popup());
+    Me().Hit(Key::Escape);
+    Me().Push("btn_no");
+    ASSERT_TRUE(Popup());
     Touch(*Popup(), "OptionRevertBut");
     EXPECT_EQ(Chosen(), "AutoJoin");
     Touch(*Popup(), "btn_close");
