@@ -61,6 +61,8 @@ void UIPopupTradeSearch::Choose(AutocomplateObject name) {
 
 void UIPopupTradeSearch::ShowSuggestions() {
     _list->SetData(_filteredList);
+    // What fits best.
+    _list->MoveToScroll(0);
     _list->Object().SetActive(!_filteredList.empty());
     SetActive("lbl_guide", _filteredList.empty());
     SetText("lbl_guide", Localization::Get(Trim(_text).empty() ? "UI_Trade_Search_Hint" : "UI_Trade_Search_None"));

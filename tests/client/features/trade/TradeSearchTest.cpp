@@ -61,6 +61,18 @@ TEST_F(TradeSearchTest, ItemsAreFoundByPartsOfTheirNames) {
     }
 }
 
+TEST_F(TradeSearchTest, TheBestSuggestionIsInSightHoweverFarThePlayerHasScrolledBefore) {
+    Search("ㄱ");
+    Me().Wait(0.3);
+    ReusableScrollRect& list = *Popup()->Element<ReusableScrollRect>("scrollView");
+    Me().Drag(list.Element(), {0, 300});
+    ASSERT_LT(list.Position(Axis::Vertical), 1);
+    Me().Push("obj_input");
+    Me().Type("ㅂ");
+    Me().Wait(0.5);
+    EXPECT_EQ(list.Position(Axis::Vertical), 1);
+}
+
 TEST_F(TradeSearchTest, AHintStandsWhereNothingHasBeenAskedFor) {
     for (auto [text, guide] : {std::pair("", "UI_Trade_Search_Hint"), std::pair("  ", "UI_Trade_Search_Hint"),
                                std::pair(" qqq", "UI_Trade_Search_None")}) {
