@@ -8,7 +8,9 @@
 #include "client/features/dungeon/views/UIViewDungeonSpecial.h"
 #include "client/features/inventory/detail/UIPopupItemDetail.h"
 #include "client/net/NetworkManager.h"
+#include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
+#include "client/zone/objects/ZoneCharacterPC.h"
 #include "engine/ui/RawImage.h"
 
 namespace vanta {
@@ -54,6 +56,10 @@ void UIWindowDungeon::OnShow() {
     SetTopBar();
     ListenWhileShown(DungeonContents::Instance().OnChanged, [this] { Refresh(); });
     ListenWhileShown(NetworkManager::Instance().OnReplyLost, [this] { Refresh(); });
+    // A character that fights on by itself may reach the level for another dungeon.
+    if (Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC()) {
+        ListenWhileShown(pc->CharacterInfo.OnCharacterMaxLevelupDel, [this] { Refresh(); });
+    }
     // Free entries come back while the player looks on.
     CallRepeatedly(FollowDay, 1, 1, [] { DungeonContents::Instance().FollowDay(); });
     ShowTabs();

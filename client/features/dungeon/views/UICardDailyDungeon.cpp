@@ -12,7 +12,6 @@ REGISTER_KIND(UICardDailyDungeon, "UI/Dungeon/UICardDailyDungeon.prefab");
 void UICardDailyDungeon::UiSetData(Row<DailyDungeon> dungeon) {
     _dungeon = dungeon;
     _zone = DataManager::Get<LoaderZoneSettingData>().GetZoneData(dungeon->ZoneSettingDataID);
-    _isLocked = IsLockCondition();
     Refresh();
 }
 
@@ -25,15 +24,15 @@ void UICardDailyDungeon::Refresh() {
         SetText(Format("limitlevel_text{0}", number),
                 Localization::Format("UI_Dungeon_ListLevel", CellOf(_zone, &ZoneSettingData::EntryLevel)));
     }
-    SetActive("lock_selected_object", _isLocked && IsSelected());
+    SetActive("lock_selected_object", IsLocked() && IsSelected());
 }
 
 UICardDailyDungeon::eState UICardDailyDungeon::GetCurrentState() const {
-    if (_isLocked) return eState::Locked;
+    if (IsLocked()) return eState::Locked;
     return IsSelected() ? eState::Selected : eState::Normal;
 }
 
-bool UICardDailyDungeon::IsLockCondition() const {
+bool UICardDailyDungeon::IsLocked() const {
     return GamePlayer::Get().TopLevel() < CellOf(_zone, &ZoneSettingData::EntryLevel);
 }
 

@@ -17,15 +17,12 @@ public:
     void UiSetData(Row<DailyDungeon> dungeon);
     void Refresh() override;
     eState GetCurrentState() const;
-    // For whoever had not reached its level when the list was made.
-    bool IsLocked() const { return _isLocked; }
+    // The character has not reached its level.
+    bool IsLocked() const;
 
 private:
-    bool IsLockCondition() const;
-
     Row<DailyDungeon> _dungeon;
     Row<ZoneSettingData> _zone;
-    bool _isLocked = false;
 };
 
 }

@@ -5,6 +5,7 @@
 #include "client/core/CurrencyHelper.h"
 #include "client/core/text/Localization.h"
 #include "client/features/dungeon/views/UICardDailyDungeon.h"
+#include "demo/server/Goods.h"
 #include "tests/client/features/dungeon/DungeonWorld.h"
 
 namespace vanta {
@@ -135,6 +136,10 @@ TEST_F(DailyDungeonViewTest, ALockedDungeonCanOnlyBeLookedAt) {
     EXPECT_EQ(Card(0)->GetCurrentState(), UICardDailyDungeon::eState::Selected);
     EXPECT_FALSE(Card(4)->Element("lock_selected_object")->IsActive());
     EXPECT_TRUE(IsUsable("enter_button2"));
+
+    demo::Goods(ServerPlayer()).Give(demo::ExperienceItem, 3'000'000);
+    Me().Wait(0.3);
+    EXPECT_FALSE(Card(4)->Element("state_object3")->IsActive()) << "the character has grown meanwhile";
 }
 
 }
