@@ -134,11 +134,11 @@ struct Ray {
     Vector3 end;
 };
 
-Ray RayOf(const FrameEventAttackRange& event, int index, Vector3 start, Vector3 end) {
+Ray RayOf(const FrameEventAttackRange& event, int index, int count, Vector3 start, Vector3 end) {
     constexpr float ShotgunLength = 15;
     Vector3 way = end - start;
     Vector3 aim = way.Normalized();
-    float share = static_cast<float>(index) / static_cast<float>(event.nRay - 1) - 0.5f;
+    float share = static_cast<float>(index) / static_cast<float>(count - 1) - 0.5f;
     float spread = static_cast<float>(event.nRayAngle);
     switch (event.FireType) {
         case ArrowFireType::FireType_ArrayShot: {
@@ -161,9 +161,11 @@ Ray RayOf(const FrameEventAttackRange& event, int index, Vector3 start, Vector3 
 
 void ProjectileManager::CreateProjectile(ZoneBattleCharacter& attacker, const FrameEventAttackRange& event,
                                          Vector3 start, Vector3 end, Ref<ZoneBattleCharacter> target) {
-    bool isSingle = event.FireType == ArrowFireType::FireType_Single || event.nRay <= 1;
-    for (int i = 0; i < (isSingle ? 1 : event.nRay); ++i) {
-        Ray ray = isSingle ? Ray{start, end} : RayOf(event, i, start, end);
+    // A faulty script may ask for millions.
+    constexpr int MostRays = 100;
+    int count = event.FireType == ArrowFireType::FireType_Single ? 1 : std::clamp(event.nRay, 1, MostRays);
+    for (int i = 0; i < count; ++i) {
+        Ray ray = count == 1 ? Ray{start, end} : RayOf(event, i, count, start, end);
         ShootElement& shoot = Launch(attacker, ray.start, ray.end, target);
         shoot.rangeEvent = &event;
         // Only those rays hit that come near to what was aimed at.

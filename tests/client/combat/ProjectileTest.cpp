@@ -127,6 +127,9 @@ TEST_F(ProjectileTest, RaysSpread) {
         EXPECT_NEAR(Distance(ray->vecStartPosition, ray->vecEndPosition), 15, 0.01f);
         EXPECT_LE(std::abs(GetAngle(ray->vecDirection)), 20.1f);
     }
+    ProjectileManager::Instance().Clear();
+    Shoot("AttackRange='9' AttackSpeed='10' FireType='Shotgun' RayCount='2000000000'");
+    EXPECT_EQ(Flying().size(), 100u);
 }
 
 TEST_F(ProjectileTest, AChainStretchesFromHandToTarget) {
