@@ -145,6 +145,8 @@ void LoginManager::OnSelectServerGroup(const ServerInfo& serverInfo) {
 }
 
 void LoginManager::JoinLobby() {
+    // The account that would join is on its way out.
+    if (_timerRoutine.Running()) return;
     const ServerInfo* group = Client::Account().ServerGroups().Find(Client::Account().ServerGroupId());
     if (!group) {
         return UIManager::Instance().ShowPopup(PopupOKParam::Localized(
@@ -231,6 +233,8 @@ void LoginManager::RoutineTimerStop() {
 }
 
 void LoginManager::onAuthV4SignOut(const ResultAPI& result) {
+    // A second touch has asked for it again.
+    if (_orrinPlayerInfo.playerId < 1) return;
     RoutineTimerStop();
     if (!result.isSuccess()) return ShowNotice("SystemMessage_LoginInfoCallFail");
     PermissionManager::LogOut();
@@ -311,7 +315,8 @@ void LoginManager::Process_SC_Select_ServerGroup(const SC_Select_ServerGroup& pa
     if (packet.result == Result::Maintenance) return ShowMaintenance(showResult);
     if (packet.result != Result::Success) return showResult();
     _uiLogin->Object().SetActive(false);
-    ui.CloseUI<UIServerList>();
+    // Also what has been asked for and is still loading.
+    ui.DeleteUIAll(true);
     SceneLoader::Instance().LoadLobby();
 }
 

@@ -172,6 +172,38 @@ TEST_F(SignInTest, AGuestChangesTheAccountByTypingAndGetsItsOptions) {
     EXPECT_TRUE(VantaOptions::control.AutoAttack);
 }
 
+TEST_F(SignInTest, AnAccountThatIsBeingChangedIsLeftOnceAndDoesNotPlay) {
+    // No guest, who would be asked.
+    servers->sdk.Script("AuthV4.signIn", Json::Parse(R"({"answers":[{"playerInfo":{"playerId":"$guest",
+        "playerToken":"demo","providerInfoData":[{"providerType":3,"providerUserId":"google-1"}]}}]})"));
+    // The SDK takes its time.
+    servers->sdk.Script("AuthV4.signOut", Json::Parse(R"({"page":"sign-out","answers":[{}]})"));
+    std::vector<std::function<void()>> signOuts;
+    servers->sdk.showPage = [&](const auto&, std::function<void()> answer) { signOuts.push_back(std::move(answer)); };
+    Start();
+    Me().AwaitLogin();
+    Me().Push("btn_accountchange");
+    Me().Push("btn_accountchange");
+    Me().Push("btn_lobby");
+    Me().Wait(1);
+    ASSERT_TRUE(Me().Sees("btn_lobby"));
+    for (const auto& answer : signOuts) answer();
+    Me().Wait(1);
+    Me().AwaitLogin();
+    EXPECT_EQ(Client::Account().UID(), 2);
+}
+
+TEST_F(SignInTest, AWindowThatIsStillLoadingDoesNotFollowIntoTheLobby) {
+    Start();
+    Me().AwaitLogin();
+    game->content.Faults().Hold("UI/Option");
+    Me().Push("btnSettingReal");
+    Me().Push("btn_lobby");
+    game->content.Faults().LetGo();
+    Me().AwaitCreation();
+    EXPECT_FALSE(Me().Sees("UIOptionWindow"));
+}
+
 TEST_F(SignInTest, WhoHasLeftMissesNoConnection) {
     int signIns = 0;
     Conditions().overhear = [&](std::string_view frame) {
