@@ -130,8 +130,9 @@ void UIManager::CreateRoot() {
 void UIManager::Init(const Action& onLoad) {
     CreateRoot();
     GameView::Get().ShowTouchesOn(GetCanvas(eUIDrawType::UIEffect));
+    // An update may have brought another one.
+    _commonAtlas = Content::Instance().Load<Atlas>(GetAtlasAddress(eAtlasTypes::Common));
     if (!std::exchange(_initialized, true)) {
-        _commonAtlas = Content::Instance().Load<Atlas>(GetAtlasAddress(eAtlasTypes::Common));
         _messageManager = SceneObject::Create("MessageManager", &Object())->Add<MessageManager>();
         _isLogPrinter = Debug::isDebugBuild();
         if (_isLogPrinter) {

@@ -43,8 +43,11 @@ Routine GameStart::LoadTables() {
 }
 
 Routine GameStart::LoadScriptsAndTexts() {
-    ActionDataManager::Instance().InitActionData(std::make_unique<ClientDataFactoryAction>(), false);
-    ActionDataManager::Instance().LoadPlayerActionData();
+    ActionDataManager& scripts = ActionDataManager::Instance();
+    scripts.InitActionData(std::make_unique<ClientDataFactoryAction>(), false);
+    // An update may have brought others, which the servers go by.
+    scripts.ClearSharedDataAll();
+    scripts.LoadPlayerActionData();
     co_await L10NTextManager::Instance().LoadAllAsync();
 }
 

@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include "client/combat/action/ActionData.h"
+#include "client/combat/action/ActionDataManager.h"
 #include "client/net/NetworkManager.h"
 #include "client/startup/login/BrisaLaunchInfo.h"
 #include "client/startup/login/LoginManager.h"
@@ -9,8 +11,10 @@
 #include "client/startup/login/TextInfo.h"
 #include "client/ui/widgets/UILocalize.h"
 #include "engine/base/Encoding.h"
+#include "engine/base/Lists.h"
 #include "engine/base/PreloadedTexts.h"
 #include "engine/base/Unicode.h"
+#include "engine/content/CatalogueIndex.h"
 #include "engine/content/DownloadStore.h"
 #include "tests/client/startup/StartWorld.h"
 
@@ -226,6 +230,42 @@ TEST_F(StartTest, ADamagedTableOrTextThatCannotBeFetchedAtOnceComesWithTheRetry)
         Me().AwaitLogin();
         EXPECT_TRUE(DownloadStore::ReadChecked(path));
     }
+}
+
+TEST_F(StartTest, AnUpdateBetweenTwoLoginsCountsAtOnce) {
+    Start(ContentIs::OnTheServer);
+    AcceptDownload();
+    Me().AwaitLogin();
+
+    // The files, each with the one whose bytes it takes over.
+    const std::map<std::string, std::string> updated = {
+        {"data/actiondata/Knight_Binary.bytes", "data/actiondata/Archer_Binary.bytes"},
+        {"Art/UIAtlas/atlas_common.spriteatlas", "Art/UIAtlas/atlas_hud.spriteatlas"}};
+    auto former = CatalogueIndex::Parse(*Files::Read(home.path + "/content/installed.json"));
+    CatalogueIndex index = former;
+    for (const auto& [key, package] : former.Packages()) {
+        CataloguePackage files = package;
+        for (CatalogueFile& file : files) {
+            auto source = updated.find(file.address);
+            if (source == updated.end()) continue;
+            const CatalogueFile& other = *FindBy(package, source->second, &CatalogueFile::address);
+            file.size = other.size;
+            file.md5 = other.md5;
+        }
+        index.SetPackage(key, files);
+    }
+    Interfere(std::string(CatalogueIndex::FileName), Page("200 OK", index.ToText()));
+    SceneLoader::ReturnToLogin();
+    Me().Wait(1);
+    Me().AwaitLogin();
+
+    auto lengthOf = [](const char* script) {
+        return ActionDataManager::Instance().GetActionData(script)->LstGetActionChart().size();
+    };
+    EXPECT_EQ(lengthOf("Knight"), lengthOf("Archer"));
+    Asset<Sprite> sprite;
+    UIManager::Instance().LoadSpriteFromAtlas(eAtlasTypes::Common, "Day", [&](const auto& found) { sprite = found; });
+    EXPECT_TRUE(sprite);
 }
 
 TEST_F(StartTest, ADiskThatTakesNothingIsToldAndSoIsARefusal) {
