@@ -43,7 +43,7 @@ public:
     void ReloadAll();
     void Clear() { _stringTableDictionary.Clear(); }
 
-    // Null if the key has no text. The pointer is valid until the language changes.
+    // Null if the key has no text. The pointer is valid until the texts are cleared.
     const std::string* Find(std::string_view key) const;
     std::string GetText(std::string_view key) const;
     std::string GetText(std::string_view key, FormatValues values) const;

@@ -43,11 +43,13 @@ Routine GameStart::LoadTables() {
 }
 
 Routine GameStart::LoadScriptsAndTexts() {
+    // An update may have brought others since the last login. The servers go by the new scripts.
     ActionDataManager& scripts = ActionDataManager::Instance();
     scripts.InitActionData(std::make_unique<ClientDataFactoryAction>(), false);
-    // An update may have brought others, which the servers go by.
     scripts.ClearSharedDataAll();
     scripts.LoadPlayerActionData();
+    L10NTextManager::Instance().Clear();
+    L10NTextManager::Create(L10NTextManager::GetLanguage());
     co_await L10NTextManager::Instance().LoadAllAsync();
 }
 

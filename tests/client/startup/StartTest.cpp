@@ -2,7 +2,6 @@
 
 #include <gmock/gmock.h>
 
-#include "client/combat/action/ActionData.h"
 #include "client/combat/action/ActionDataManager.h"
 #include "client/net/NetworkManager.h"
 #include "client/startup/login/BrisaLaunchInfo.h"
@@ -11,11 +10,12 @@
 #include "client/startup/login/TextInfo.h"
 #include "client/ui/widgets/UILocalize.h"
 #include "engine/base/Encoding.h"
-#include "engine/base/Lists.h"
 #include "engine/base/PreloadedTexts.h"
+#include "engine/base/Strings.h"
 #include "engine/base/Unicode.h"
 #include "engine/content/CatalogueIndex.h"
 #include "engine/content/DownloadStore.h"
+#include "tests/client/combat/Scripts.h"
 #include "tests/client/startup/StartWorld.h"
 
 namespace vanta {
@@ -237,34 +237,38 @@ TEST_F(StartTest, AnUpdateBetweenTwoLoginsCountsAtOnce) {
     AcceptDownload();
     Me().AwaitLogin();
 
-    // The files, each with the one whose bytes it takes over.
+    const std::string texts = "Assets/ResourceBundles/Data/Localization/login.csv";
     const std::map<std::string, std::string> updated = {
-        {"data/actiondata/Knight_Binary.bytes", "data/actiondata/Archer_Binary.bytes"},
-        {"Art/UIAtlas/atlas_common.spriteatlas", "Art/UIAtlas/atlas_hud.spriteatlas"}};
+        {"data/actiondata/Knight_Binary.bytes", ToBytes(*FromXML("<Action AnimationName='a'>New</Action>"))},
+        {"Art/UIAtlas/atlas_common.spriteatlas", "New picture=Art/UIAtlas/atlas_common.png\n"},
+        {texts, ReplaceAll(*Files::Read("demo/content/" + texts), "대기 순번", "New")}};
     auto former = CatalogueIndex::Parse(*Files::Read(home.path + "/content/installed.json"));
     CatalogueIndex index = former;
     for (const auto& [key, package] : former.Packages()) {
         CataloguePackage files = package;
         for (CatalogueFile& file : files) {
-            auto source = updated.find(file.address);
-            if (source == updated.end()) continue;
-            const CatalogueFile& other = *FindBy(package, source->second, &CatalogueFile::address);
-            file.size = other.size;
-            file.md5 = other.md5;
+            if (!updated.contains(file.address)) continue;
+            const std::string& bytes = updated.at(file.address);
+            file.size = std::ssize(bytes);
+            file.md5 = ToHex(Md5(bytes));
         }
         index.SetPackage(key, files);
     }
-    Interfere(std::string(CatalogueIndex::FileName), Page("200 OK", index.ToText()));
+    servers->gateway.Interfere(
+        [updated, catalogue = index.ToText()](const std::string& path) -> std::optional<std::string> {
+            if (path.ends_with(CatalogueIndex::FileName)) return Page("200 OK", catalogue);
+            for (const auto& [address, bytes] : updated) {
+                if (path.ends_with(address)) return Page("200 OK", bytes);
+            }
+            return std::nullopt;
+        });
     SceneLoader::ReturnToLogin();
-    Me().Wait(1);
+    AcceptDownload();
     Me().AwaitLogin();
-
-    auto lengthOf = [](const char* script) {
-        return ActionDataManager::Instance().GetActionData(script)->LstGetActionChart().size();
-    };
-    EXPECT_EQ(lengthOf("Knight"), lengthOf("Archer"));
+    EXPECT_TRUE(ActionDataManager::Instance().GetActionData("Knight")->FindActionChart(Code("New")));
+    EXPECT_THAT(Localization::Get("UI_LOGIN_WAITING_RANKING"), HasSubstr("New"));
     Asset<Sprite> sprite;
-    UIManager::Instance().LoadSpriteFromAtlas(eAtlasTypes::Common, "Day", [&](const auto& found) { sprite = found; });
+    UIManager::Instance().LoadSpriteFromAtlas(eAtlasTypes::Common, "New", [&](const auto& found) { sprite = found; });
     EXPECT_TRUE(sprite);
 }
 
