@@ -137,6 +137,8 @@ void UIWidgetSkill::Init() {
 void UIWidgetSkill::OnShow() {
     ShowClass();
     SetActive("obj_reddot_item", RedDotManager::Instance().IsDirtyItemSkill());
+    // Over the character sheet there are no slots.
+    SetActive("txt_slothelp", UIManager::Instance().IsShowingCanvas(eUIDrawType::HUD));
     ListenWhileShown(SkillInfoManager::Instance().EventOnSkillUse,
                      [this](int32_t skillId) { UpdateSkillslot(skillId); });
     ListenWhileShown(QuickslotContents::Instance().OnSlotChanged, [this] { UpdateSkillslot(_selectedSkill); });

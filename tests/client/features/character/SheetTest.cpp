@@ -103,6 +103,17 @@ TEST_F(SheetTest, ADoubleTapOnASetIsNoSecondRequest) {
     EXPECT_FALSE(ShowsText("UI_EquipSetChangeCoolTime"));
 }
 
+TEST_F(SheetTest, TheSkillsOverItSpeakOfNoSlots) {
+    Me().Push("btn_menu_Skill");
+    Me().Await("tab_Class_Item");
+    EXPECT_TRUE(Me().Sees("txt_slothelp"));
+    Me().Push("btn_close");
+    Open();
+    Me().Push("btn_skill");
+    Me().Await("tab_Class_Item");
+    EXPECT_FALSE(Me().Sees("txt_slothelp"));
+}
+
 TEST_F(SheetTest, ItKeepsItsViewWhenTheHUDReturnsBeneathIt) {
     Open();
     UIManager::Instance().HideCanvas(eUIDrawType::HUD, true);
