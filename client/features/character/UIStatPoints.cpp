@@ -21,6 +21,23 @@ constexpr eStatType BaseStatType[] = {eStatType::STR, eStatType::DEX, eStatType:
                                       eStatType::CON, eStatType::WIS, eStatType::FOC};
 const Color WithAddedPoints = Color::FromBytes(255, 205, 93);
 
+using Points = OrderedMap<eStatType, int32_t>;
+
+int32_t PointsOf(const Points& points, eStatType type) {
+    const int32_t* given = points.Find(type);
+    return given ? *given : 0;
+}
+
+int32_t SumOf(const Points& points) {
+    int32_t sum = 0;
+    for (const auto& [stat, given] : points) sum += given;
+    return sum;
+}
+
+bool IsUnderWay() {
+    return InventoryManager::Instance().statsReply.IsAwaited();
+}
+
 }
 
 void UIStatPoints::OnClickAddBonusStat(eStatType type, int value) {
@@ -48,7 +65,10 @@ void UIStatPoints::OnInitalize() {
     OwnerUI()->SetButtonClickHandler("btnStatReset", [this] { OnClickStatReset(); });
     OwnerUI()->SetButtonClickHandler("btnStatApply", [this] { OnClickStatApply(); });
     ShowStatControlButton(false);
-    OwnerUI()->ListenUntilDestroyed(NetworkManager::Instance().OnReplyLost, [this] { Refresh(); });
+    OwnerUI()->ListenUntilDestroyed(NetworkManager::Instance().OnReplyLost, [this] {
+        if (!IsUnderWay()) _appliedStat.Clear();
+        Refresh();
+    });
     OwnerUI()->ListenUntilDestroyed(PlayerInfo::Instance().OnStatBonus,
                                     [this](bool isGranted) { OnStatBonus(isGranted); });
     OwnerUI()->ListenUntilDestroyed(
@@ -64,14 +84,11 @@ void UIStatPoints::OnRefresh(bool /*refreshBody*/) {
 }
 
 int32_t UIStatPoints::AddedPoints() const {
-    int32_t sum = 0;
-    for (const auto& [stat, points] : _addBonusStat) sum += points;
-    return sum;
+    return SumOf(_addBonusStat);
 }
 
 int32_t UIStatPoints::AddedPoints(eStatType type) const {
-    const int32_t* points = _addBonusStat.Find(type);
-    return points ? *points : 0;
+    return PointsOf(_addBonusStat, type);
 }
 
 // The server refuses a stat with none.
@@ -84,21 +101,23 @@ void UIStatPoints::SetAddedPoints(eStatType type, int32_t points) {
 }
 
 void UIStatPoints::OnClickStatReset() {
-    _addBonusStat.Clear();
+    // The server gives these, whatever the player thinks of it by now.
+    _addBonusStat = _appliedStat;
     Refresh();
 }
 
 void UIStatPoints::OnClickStatApply() {
     if (!TutorialContents::CheckCompleted()) return;
-    AwaitedReply& reply = InventoryManager::Instance().statsReply;
-    if (AddedPoints() <= 0 || reply.IsAwaited()) return;
-    reply = NetworkManager::Instance().Send(CS_StatBonus{_addBonusStat});
-    _appliedStat = _addBonusStat;
+    if (AddedPoints() <= 0 || IsUnderWay()) return;
+    InventoryManager::Instance().statsReply = NetworkManager::Instance().Send(CS_StatBonus{_addBonusStat});
+    if (IsUnderWay()) _appliedStat = _addBonusStat;
     Refresh();
 }
 
 void UIStatPoints::OnStatBonus(bool isGranted) {
-    OrderedMap<eStatType, int32_t> applied = std::exchange(_appliedStat, {});
+    // An elixir that was drunk before brings the counts, too.
+    if (IsUnderWay()) return Refresh();
+    Points applied = std::exchange(_appliedStat, {});
     // After a refusal the player can still change them.
     if (!isGranted) return Refresh();
     // A former sheet has asked for them, and this one has counted them as free.
@@ -136,11 +155,10 @@ void UIStatPoints::UpdateBonusPoint(int32_t abilityPoint) {
     for (UIStatEquipButton& button : _statButtons) {
         int32_t added = AddedPoints(button.Stat());
         int32_t given = StatEquipStruct::GetMyPureStatPoint(button.Stat());
-        button.UpdateButtonState(given + added < most && left > 0, added > 0);
+        button.UpdateButtonState(given + added < most && left > 0, added > PointsOf(_appliedStat, button.Stat()));
     }
-    UIUtil::Interactable(Element<Button>("btnStatReset"), AddedPoints() > 0);
-    bool isUnderWay = InventoryManager::Instance().statsReply.IsAwaited();
-    UIUtil::Interactable(Element<Button>("btnStatApply"), AddedPoints() > 0 && !isUnderWay);
+    UIUtil::Interactable(Element<Button>("btnStatReset"), AddedPoints() > SumOf(_appliedStat));
+    UIUtil::Interactable(Element<Button>("btnStatApply"), AddedPoints() > 0 && !IsUnderWay());
 }
 
 void UIStatPoints::RefreshStatHistory(eStatType type) {

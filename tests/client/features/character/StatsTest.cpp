@@ -109,6 +109,26 @@ TEST_F(StatsTest, PointsThatAreAddedWhileOthersAreAppliedStay) {
     EXPECT_EQ(TextOf("lbBonusStatPoint"), Format("<color=#ffaf25>{0}</color>/{1}", points - 3, points - 2));
 }
 
+TEST_F(StatsTest, PointsThatAreBeingAppliedAreNotTakenBack) {
+    const int32_t points = PlayerInfo::Instance().AbilityPoint();
+    const int32_t constitution = Total(CON);
+    OpenSheet();
+    Me().Push("toggle_stat_CON");
+    for (int i = 0; i < 2; ++i) Me().Push("btnStatUp_CON");
+    servers->network.delay = 0.8;
+    Me().Tap("btnStatApply");
+    Me().Tap("btnStatReset");
+    Me().Tap("btnStatDown_CON");
+    EXPECT_EQ(TextOf("txtValue_CON"), Format("{0}", constitution + 2));
+    for (auto button : {"btnStatUp_CON", "btnStatUp_CON", "btnStatReset", "btnStatUp_CON"}) Me().Push(button);
+    EXPECT_EQ(TextOf("txtValue_CON"), Format("{0}", constitution + 3));
+    Me().Wait(1);
+    EXPECT_EQ(TextOf("txtValue_CON"), Format("{0}", constitution + 3));
+    EXPECT_EQ(TextOf("lbBonusStatPoint"), Format("<color=#ffaf25>{0}</color>/{1}", points - 3, points - 2));
+    Me().Push("btnStatReset");
+    EXPECT_EQ(TextOf("txtValue_CON"), Format("{0}", constitution + 2));
+}
+
 TEST_F(StatsTest, NoStatGetsMoreThanItCan) {
     OpenSheet();
     UIStatPoints& points = *Sheet().Points();
