@@ -11,6 +11,7 @@
 #include "client/features/achievements/UIAchievementWindow.h"
 #include "client/features/achievements/UIPopupAchievement.h"
 #include "client/features/bmstore/BMPopupStoreContents.h"
+#include "client/features/enchant/UIWindowEnchant.h"
 #include "client/features/tutorial/TutorialContents.h"
 #include "client/net/NetworkManager.h"
 #include "client/platform/sdk/Promotion.h"
@@ -39,10 +40,13 @@ constexpr int CompletedByOther = 2088;
 // Who has come so far may like to say so.
 constexpr int ORRINREVUEWSHOW_LEVELACHIEVEMENT = 100004;
 
-// A zone that loads would take the announcement away, and a guide would cover it.
+// A zone that loads would take the announcement away, and a guide would cover it. That of an enchantment would tell its
+// outcome before the player looks.
 bool CanAnnounce() {
     ZonePlayer* player = ZonePlayer::Existing();
-    return player && player->IsPlayerReady() && !TutorialContents::Instance().Screens().IsProcessing();
+    Ref<UIWindowEnchant> forge = UIManager::Instance().GetActiveUI<UIWindowEnchant>();
+    return player && player->IsPlayerReady() && !TutorialContents::Instance().Screens().IsProcessing() &&
+           !(forge && forge->IsDirecting());
 }
 
 Ref<UIAchievementWindow> OpenWindow() {

@@ -12,6 +12,7 @@
 #include "client/ui/UIManager.h"
 #include "client/ui/UITopStateBar.h"
 #include "client/ui/UIUtil.h"
+#include "demo/server/Deeds.h"
 #include "tests/client/features/inventory/BagWorld.h"
 
 namespace vanta {
@@ -144,6 +145,20 @@ TEST_F(EnchantAttemptTest, NothingTellsTheOutcomeBeforehand) {
     Me().Wait(0.5);
     EXPECT_NE(attack(), before);
     ExpectReady();
+}
+
+TEST_F(EnchantAttemptTest, AnAchievementWaitsUntilTheOutcomeIsKnown) {
+    // The third failure is one.
+    for (int failure = 0; failure < 2; ++failure) demo::Deeds(ServerPlayer()).Enchant(false);
+    Prepare(7, ArtisanScroll, {0.9999});
+    Me().Tap("btnEnchant");
+    Me().Await("resultPage");
+    for (int second = 0; second < 5; ++second) {
+        Me().Wait(1);
+        EXPECT_FALSE(Me().Sees("UIPopupAchievement")) << second;
+    }
+    for (auto key : {"resultPage", "btnCloseResult3"}) Me().Push(key);
+    Me().Await("UIPopupAchievement");
 }
 
 TEST_F(EnchantAttemptTest, ASafeLevelIsToldInPassing) {
