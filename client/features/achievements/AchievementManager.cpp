@@ -12,6 +12,7 @@
 #include "client/features/achievements/UIPopupAchievement.h"
 #include "client/features/bmstore/BMPopupStoreContents.h"
 #include "client/features/enchant/UIWindowEnchant.h"
+#include "client/features/pets/draw/UIPopupPetDraw.h"
 #include "client/features/tutorial/TutorialContents.h"
 #include "client/net/NetworkManager.h"
 #include "client/platform/sdk/Promotion.h"
@@ -40,13 +41,18 @@ constexpr int CompletedByOther = 2088;
 // Who has come so far may like to say so.
 constexpr int ORRINREVUEWSHOW_LEVELACHIEVEMENT = 100004;
 
-// A zone that loads would take the announcement away, and a guide would cover it. That of an enchantment would tell its
-// outcome before the player looks.
+// An enchantment or a draw of pets has come to an end, but the player has still to look.
+bool IsOutcomeHidden() {
+    UIManager& windows = UIManager::Instance();
+    Ref<UIWindowEnchant> forge = windows.GetActiveUI<UIWindowEnchant>();
+    return (forge && forge->IsDirecting()) || windows.GetActiveUI<UIPopupPetDraw>();
+}
+
+// A zone that loads would take the announcement away, a guide would cover it, and it would tell what is still hidden.
 bool CanAnnounce() {
     ZonePlayer* player = ZonePlayer::Existing();
-    Ref<UIWindowEnchant> forge = UIManager::Instance().GetActiveUI<UIWindowEnchant>();
     return player && player->IsPlayerReady() && !TutorialContents::Instance().Screens().IsProcessing() &&
-           !(forge && forge->IsDirecting());
+           !IsOutcomeHidden();
 }
 
 Ref<UIAchievementWindow> OpenWindow() {

@@ -4,6 +4,10 @@
 
 #include <gmock/gmock.h>
 
+#include "client/data/DataManager.h"
+#include "client/data/loaders/quest/LoaderAchievementData.h"
+#include "client/features/achievements/AchievementManager.h"
+#include "client/features/achievements/UIPopupAchievement.h"
 #include "client/features/bmstore/UIWindowBMStore.h"
 #include "client/features/hud/LockUIBatterySaving.h"
 #include "client/features/inventory/UIWidgetInventory.h"
@@ -89,6 +93,23 @@ TEST_F(DrawStageTest, RarePetsWaitForThePlayer) {
     EXPECT_EQ(InFront(), DewSlime);
     Me().Push("btn_OK");
     EXPECT_FALSE(Popup());
+}
+
+TEST_F(DrawStageTest, AnAchievementWaitsUntilThePetsHaveBeenSeen) {
+    constexpr int32_t RarePetGained = 500003;
+    auto isAnnounced = [] { return UIManager::Instance().IsActiveUI(UIManager::IdOf<UIPopupAchievement>()); };
+    Show({FrostWolf});
+    AchievementManager::Instance().Announce(
+        {{eAchievementPopupType::Complete,
+          DataManager::Get<LoaderAchievementData>().GetAchievementData(RarePetGained),
+          {}}});
+    for (int second = 0; second < 5; ++second) {
+        Me().Wait(1);
+        EXPECT_FALSE(isAnnounced()) << second;
+    }
+    OpenMarble();
+    for (int touch = 0; touch < 2; ++touch) Me().Push("btn_OK");
+    Me().Await("the announcement", isAnnounced);
 }
 
 TEST_F(DrawStageTest, ADoubleTapDoesNotLeaveThePetsUnseen) {
