@@ -52,7 +52,7 @@ bool IsOutcomeHidden() {
 bool CanAnnounce() {
     ZonePlayer* player = ZonePlayer::Existing();
     return player && player->IsPlayerReady() && !TutorialContents::Instance().Screens().IsProcessing() &&
-           !IsOutcomeHidden();
+           UIPopupAchievement::CanBeRead() && !IsOutcomeHidden();
 }
 
 Ref<UIAchievementWindow> OpenWindow() {

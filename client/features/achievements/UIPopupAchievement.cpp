@@ -8,6 +8,7 @@
 #include "client/features/achievements/AchievementManager.h"
 #include "client/ui/NewTouch.h"
 #include "client/ui/UIManager.h"
+#include "client/ui/UINeighbours.h"
 #include "engine/base/Clock.h"
 
 namespace vanta {
@@ -30,6 +31,11 @@ std::string AnnouncementOf(const AchievementPopupInfo& info) {
 
 }
 
+bool UIPopupAchievement::CanBeRead() {
+    return UIManager::Instance().IsShowingCanvas(eUIDrawType::Message) &&
+           GameView::Get().CurrentUILevel() != CameraUILevel::Lowest;
+}
+
 void UIPopupAchievement::Init() {
     _imgIcon = Element<Image>("img_icon");
     SetText("txt_message", "");
@@ -46,7 +52,7 @@ void UIPopupAchievement::StartShowPopup(std::deque<AchievementPopupInfo> announc
 
 Routine UIPopupAchievement::ShowAll() {
     constexpr double POPUP_SHOW_TIME = 2;
-    while (!_dataQueue.empty()) {
+    while (!_dataQueue.empty() && CanBeRead()) {
         SetData(_dataQueue.front());
         _dataQueue.pop_front();
         double end = Clock::GameTime() + POPUP_SHOW_TIME;

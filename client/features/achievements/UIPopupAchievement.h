@@ -14,12 +14,14 @@ class UIPopupAchievement : public UIBase, public IExcudeCloseUI {
 public:
     eUIDrawType GetDrawType() const override { return eUIDrawType::Message; }
 
+    // Not while somebody speaks, or the battery is being saved.
+    static bool CanBeRead();
     // They follow those that it still has to show.
     void StartShowPopup(std::deque<AchievementPopupInfo> announcements);
 
 protected:
     void Init() override;
-    // A journey takes it away: the rest is announced afterwards.
+    // Something has taken it away, such as a journey: the rest is announced afterwards.
     void OnDelete() override;
 
 private:

@@ -8,7 +8,10 @@
 #include "client/data/loaders/item/LoaderItemData.h"
 #include "client/features/achievements/AchievementManager.h"
 #include "client/features/achievements/UIPopupAchievement.h"
+#include "client/features/hud/HUDSet.h"
+#include "client/features/hud/LockUIBatterySaving.h"
 #include "client/features/inventory/InventoryManager.h"
+#include "client/features/quests/UIScreenQuestTalkPortrait.h"
 #include "client/ui/RedDotManager.h"
 #include "client/ui/UIManager.h"
 #include "tests/client/player/PlayWorld.h"
@@ -187,6 +190,28 @@ TEST_F(AchievementsTest, WhatAJourneyInterruptsIsAnnouncedAfterIt) {
     GoToTheCave();
     Me().Await("txt_message");
     EXPECT_EQ(TextOf("txt_message"), "업적 달성: 왕을 벤 자");
+}
+
+TEST_F(AchievementsTest, TheyWaitWhileNobodyCanReadThem) {
+    UIManager& windows = UIManager::Instance();
+    for (bool isTalk : {true, false}) {
+        SCOPED_TRACE(isTalk ? "somebody speaks" : "the battery is being saved");
+        Hold({{Wolves, 19, Proceeding}, {Kingslayer, 0, Proceeding}});
+        Tell(SC_AchievementAction{Success, {{Wolves, 20, Completed}, {Kingslayer, 1, Completed}}});
+        Me().Await("txt_message");
+        if (isTalk) {
+            windows.ShowUI<UIScreenQuestTalkPortrait>();
+            ShowHUDCanvases(true);
+        } else {
+            windows.ShowUI<LockUIBatterySaving>();
+        }
+        Me().Wait(6);
+        EXPECT_FALSE(Popup());
+        isTalk ? windows.CloseUI<UIScreenQuestTalkPortrait>() : windows.CloseLockUI();
+        Me().Await("the rest", [] { return static_cast<bool>(Popup()); }, 10);
+        EXPECT_EQ(TextOf("txt_message"), "업적 달성: 왕을 벤 자");
+        Me().Wait(3);
+    }
 }
 
 TEST_F(AchievementsTest, AReviewIsAskedForOnce) {
