@@ -12,7 +12,6 @@
 #include "client/features/achievements/UIPopupAchievement.h"
 #include "client/features/bmstore/BMPopupStoreContents.h"
 #include "client/features/enchant/UIWindowEnchant.h"
-#include "client/features/pets/draw/UIPopupPetDraw.h"
 #include "client/features/tutorial/TutorialContents.h"
 #include "client/net/NetworkManager.h"
 #include "client/platform/sdk/Promotion.h"
@@ -20,6 +19,7 @@
 #include "client/startup/StartupNeighbours.h"
 #include "client/ui/RedDotManager.h"
 #include "client/ui/UIManager.h"
+#include "client/ui/UINeighbours.h"
 #include "engine/device/Preferences.h"
 
 namespace vanta {
@@ -43,9 +43,8 @@ constexpr int ORRINREVUEWSHOW_LEVELACHIEVEMENT = 100004;
 
 // An enchantment or a draw of pets has come to an end, but the player has still to look.
 bool IsOutcomeHidden() {
-    UIManager& windows = UIManager::Instance();
-    Ref<UIWindowEnchant> forge = windows.GetActiveUI<UIWindowEnchant>();
-    return (forge && forge->IsDirecting()) || windows.GetActiveUI<UIPopupPetDraw>();
+    Ref<UIWindowEnchant> forge = UIManager::Instance().GetActiveUI<UIWindowEnchant>();
+    return (forge && forge->IsDirecting()) || GamePets::Get().IsDrawShown();
 }
 
 // A zone that loads would take the announcement away, a guide would cover it, and it would tell what is still hidden.
