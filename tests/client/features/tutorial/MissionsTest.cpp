@@ -107,6 +107,27 @@ TEST_F(MissionsTest, WhatTheServerRepeatsIsShownOnce) {
     EXPECT_THAT(Asked(), IsEmpty());
 }
 
+TEST_F(MissionsTest, ACountOfZeroAndACompletedMissionAlwaysAreNews) {
+    Skip("talk");
+    Skip("guide");
+    Conditions().ignored = {ePacketId::CS_TutorialAction};
+    std::string news;
+    Subscription counts = Tutorials().OnTutorialModifiedEvents.Subscribe([&] { news += "count "; });
+    Subscription states = Tutorials().OnTutorialStateChage.Subscribe([&] { news += "state "; });
+    auto newsOf = [&](int32_t count, eTutorialState state) {
+        news.clear();
+        Tell({{MeetFerryman, count, state}});
+        return news;
+    };
+    EXPECT_EQ(newsOf(0, Proceeding), "count ");
+    EXPECT_EQ(newsOf(2, Proceeding), "count ");
+    EXPECT_EQ(newsOf(2, Proceeding), "");
+    EXPECT_EQ(newsOf(2, RewardAndComplete), "state ");
+    EXPECT_EQ(newsOf(2, RewardAndComplete), "");
+    EXPECT_EQ(newsOf(3, Completed), "count state ");
+    EXPECT_EQ(newsOf(3, Completed), "state ");
+}
+
 TEST_F(MissionsTest, NothingCanBeCollectedThatALaterOneNeeds) {
     Skip("talk");
     Skip("guide");
