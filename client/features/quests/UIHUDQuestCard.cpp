@@ -84,8 +84,9 @@ void UIHUDQuestCard::OnShow() {
 }
 
 void UIHUDQuestCard::SetGoals(const QuestGoal& first, const QuestGoal& second, bool autoScroll) {
-    RectTransform().SetSize(Axis::Vertical, second.text.empty() ? CARD_HEIGHT_MIN : CARD_HEIGHT_MAX);
-    // An event has one text in place of the goals.
+    // An event has one text in place of the goals, with a line for each.
+    bool hasTwoLines = !second.text.empty() || first.text.find('\n') != first.text.npos;
+    RectTransform().SetSize(Axis::Vertical, hasTwoLines ? CARD_HEIGHT_MAX : CARD_HEIGHT_MIN);
     if (_cardType == QuestCardType::Event) return SetText("txt_progress_1", first.text);
     if (CurrentLook().SetGoals({first, second}) && autoScroll) CurrentLook().ControlAutoScrollPlay(true);
 }

@@ -7,6 +7,7 @@
 #include "demo/server/Player.h"
 #include "demo/server/Quests.h"
 #include "demo/server/Zone.h"
+#include "tests/client/TableChanges.h"
 #include "tests/client/features/quests/QuestWorld.h"
 
 namespace vanta {
@@ -87,6 +88,21 @@ TEST_F(TrackerTest, EachKindOfQuestTellsWhatIsLeft) {
     Change(Quest(Ruin, RewardAndComplete, {1}));
     EXPECT_THAT(Listed(), ElementsAre(Oath, Ruin, Festival));
     EXPECT_EQ(TextOf(Ruin), "폐허 살펴보기");
+}
+
+TEST_F(TrackerTest, BothGoalsOfAnEventHaveRoom) {
+    const auto& rows = DataManager::Get<LoaderQuestData>();
+    const QuestData& event = *rows.GetQuestData(Festival);
+    TableChanges tables;
+    tables.Set(event.QuestDesc2, rows.GetQuestData(SlimesAndWolves)->QuestDesc2);
+    tables.Set(event.CallEvent2Id, rows.GetQuestData(SlimesAndWolves)->CallEvent2Id);
+    Hold({Quest(Festival, Proceeding, {0, 0})});
+    Ref<Label> goals = Card(Festival).Element<Label>("txt_progress_1");
+    EXPECT_EQ(goals->Text(), "슬라임 처치\n늑대 처치");
+    EXPECT_EQ(Card(Festival).Height(), TwoGoals);
+    EXPECT_LE(goals->PreferredHeight(), goals->Element().Height());
+    Change(Quest(Festival, RewardAndComplete, {3, 3}));
+    EXPECT_EQ(Card(Festival).Height(), OneGoal);
 }
 
 TEST_F(TrackerTest, AQuestWaitsForTheLevelThatItNeeds) {
