@@ -27,6 +27,12 @@ Row<EventTask> TaskOf(const QuestData& data, int index) {
     return DataManager::Get<LoaderEventTask>().GetEventData(EventOf(data, index));
 }
 
+// How much the task asks for. The tables may leave that out for a talk, which is held once.
+int TotalOf(const QuestData& data, Row<EventTask> task) {
+    bool isTalk = QuestGoalKind::Of(data.SubType).play == QuestGoalKind::ePlay::Talk;
+    return std::max(CellOf(task, &EventTask::TaskValue1), isTalk ? 1 : 0);
+}
+
 int CountAt(const QuestTexts::Counts& counts, int index) {
     return index < std::ssize(counts) ? counts[index] : 0;
 }
@@ -83,7 +89,7 @@ QuestGoal QuestTexts::ParseQuestDescriptionPart(const QuestData& data, const Cou
                                                 bool useRichColor) {
     if (callEventId < 1) return {};
     Row<EventTask> task = DataManager::Get<LoaderEventTask>().GetEventData(callEventId);
-    int total = CellOf(task, &EventTask::TaskValue1);
+    int total = TotalOf(data, task);
     std::vector<int> named;
     FillNames(description, task, targets, named, useRichColor);
     return {std::move(description), ShowsGoalsAsReached(data) ? total : CountAt(counts, index), total};
@@ -115,7 +121,7 @@ std::string QuestTexts::ParseQuestDescription(const QuestData& data, const Count
     for (int i = 0; i < GoalCount; ++i) {
         if (EventOf(data, i) < 1) continue;
         Row<EventTask> task = TaskOf(data, i);
-        int total = CellOf(task, &EventTask::TaskValue1);
+        int total = TotalOf(data, task);
         int count = forceCompCount || ShowsMessageAsReached(data) ? total : CountAt(counts, i);
         FillNames(questMessage, task, targets, named, useRichColor);
         Fill(questMessage, "{taskvalue}", std::to_string(total));
@@ -138,11 +144,8 @@ QuestProgress QuestTexts::GetProgressValue(const QuestData& data, const Counts& 
     QuestProgress progress;
     for (int i = 0; i < GoalCount; ++i) {
         if (EventOf(data, i) < 1) continue;
-        Row<EventTask> task = TaskOf(data, i);
         progress.proceed = CountAt(counts, i);
-        progress.taskValue = CellOf(task, &EventTask::TaskValue1);
-        bool isTalk = QuestGoalKind::Of(data.SubType).play == QuestGoalKind::ePlay::Talk;
-        if (progress.taskValue < 1 && isTalk) progress.taskValue = 1;
+        progress.taskValue = TotalOf(data, TaskOf(data, i));
         if (const InstanceQuest* held = FindHeld(data)) {
             progress.state = held->state;
             if (held->IsDone()) progress.proceed = progress.taskValue;

@@ -5,10 +5,12 @@
 
 #include <gmock/gmock.h>
 
+#include "client/data/loaders/quest/LoaderEventTask.h"
 #include "client/protocol/Battle.h"
 #include "client/startup/scenes/LoadingManager.h"
 #include "client/ui/RedDotManager.h"
 #include "demo/server/Quests.h"
+#include "tests/client/TableChanges.h"
 #include "tests/client/features/quests/QuestWorld.h"
 
 namespace vanta {
@@ -78,6 +80,17 @@ TEST_F(QuestsTest, GoalsTellHowFarTheyAre) {
     EXPECT_EQ(goal(DailySlimes, 0), "슬라임 처치 3/3") << "done, whatever was counted";
     EXPECT_TRUE(Quests().FindMyQuest(SlimesAndWolves)->IsCompletedTaskTarget(Wolf));
     EXPECT_FALSE(Quests().FindMyQuest(SlimesAndWolves)->IsCompletedTaskTarget(Slime));
+}
+
+TEST_F(QuestsTest, ATalkCountsOnceEvenIfTheTableDoesNotSaySo) {
+    TableChanges tables;
+    Row<QuestData> talk = DataManager::Get<LoaderQuestData>().GetQuestData(Talk);
+    tables.Set(DataManager::Get<LoaderEventTask>().GetEventData(talk->CallEvent1Id)->TaskValue1, 0);
+    Hold({Quest(Talk, Proceeding)});
+    EXPECT_EQ(Quests().FindMyQuest(Talk)->GetDescription(0, false).total, 1);
+    Change(Quest(Talk, RewardAndComplete, {1}));
+    EXPECT_TRUE(ShowsText("마렌 장로에게 말 걸기 (1/1)"));
+    EXPECT_TRUE(Quests().FindMyQuest(Talk)->GetDescription(0, false).IsReached());
 }
 
 TEST_F(QuestsTest, TargetsAreMarkedWhileAnOpenQuestAsksForThem) {
