@@ -76,8 +76,10 @@ void QuestManager::ActionAutoMove(const InstanceQuest& quest) {
 
 bool QuestManager::StartAutoQuest(const InstanceQuest& quest) {
     ZonePlayer* player = ZonePlayer::Existing();
-    bool isHere = quest.Data().MoveZoneId == SceneLoader::Instance().CurrentZoneId();
-    if (!player || (isHere && !quest.Teleport())) return false;
+    int zoneId = quest.Data().MoveZoneId;
+    // Some are done in a window, and lead nowhere.
+    bool hasPlace = zoneId != 0 && (quest.Teleport() || zoneId != SceneLoader::Instance().CurrentZoneId());
+    if (!player || !hasPlace) return false;
     return player->AutoPlay().StartAutoTask(TaskOf(quest));
 }
 

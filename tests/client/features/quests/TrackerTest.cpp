@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "client/features/inventory/UIWidgetInventory.h"
 #include "client/features/quests/UIHUDQuest.h"
 #include "client/ui/UIManager.h"
 #include "demo/server/Player.h"
@@ -140,6 +141,21 @@ TEST_F(TrackerTest, ATouchCarriesAQuestOutAndAnotherOneEndsThat) {
     Me().Wait(0.5);
     for (int i = 0; i < 2; ++i) Me().Tap(Card(Slimes).RectTransform());
     EXPECT_EQ(Played(), Slimes) << "a double tap counts as one";
+}
+
+TEST_F(TrackerTest, AQuestWithoutAPlaceOnlyOpensItsWindow) {
+    const QuestData& quest = *DataManager::Get<LoaderQuestData>().GetQuestData(Festival);
+    TableChanges tables;
+    tables.Set(quest.AutoQuestActiveType, eAutoQuestActiveType::Inventory);
+    tables.Set(quest.MoveZoneId, 0);
+    tables.Set(quest.MoveTeleportId, 0);
+    Hold({Quest(Festival, Proceeding)});
+    Touch(Festival);
+    Me().Wait(0.5);
+    EXPECT_TRUE(Shown<UIWidgetInventory>());
+    EXPECT_FALSE(ShowsText("존 데이터 없음"));
+    EXPECT_EQ(Played(), 0);
+    EXPECT_FALSE(Quests().GetCurrentAutoQuest());
 }
 
 TEST_F(TrackerTest, ATouchIsForTheQuestThatWasThere) {
