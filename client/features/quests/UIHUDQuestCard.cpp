@@ -104,8 +104,10 @@ void UIHUDQuestCard::OnClickQuestAuto() {
     if (!_quest) return;
     QuestManager& quests = QuestManager::Instance();
     const InstanceQuest::Ptr& quest = _quest;
-    if (quest->Data().AutoQuestActiveType != eAutoQuestActiveType::None) {
-        quests.ProcessQuestAction(quest->Data().AutoQuestActiveType, quest, Guarded([this] { OnClickTeleport(); }));
+    // A touch that ends the quest's play does not begin it anew.
+    eAutoQuestActiveType action = quest->Data().AutoQuestActiveType;
+    if (action != eAutoQuestActiveType::None && !quests.IsPlayed(*quest)) {
+        quests.ProcessQuestAction(action, quest, Guarded([this] { OnClickTeleport(); }));
     }
     bool isOffered = quest->state == eQuestState::NeedAccept;
     if (isOffered && !CanDoLevel()) return UIManager::Instance().ShowSystemMessage(QuestManager::LevelTooLow);

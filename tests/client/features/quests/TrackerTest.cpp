@@ -143,6 +143,20 @@ TEST_F(TrackerTest, ATouchCarriesAQuestOutAndAnotherOneEndsThat) {
     EXPECT_EQ(Played(), Slimes) << "a double tap counts as one";
 }
 
+TEST_F(TrackerTest, ATouchAlsoEndsOneThatLeadsToItsMonsters) {
+    TableChanges tables;
+    tables.Set(DataManager::Get<LoaderQuestData>().GetQuestData(Festival)->AutoQuestActiveType,
+               eAutoQuestActiveType::QuestUIAutoMonsterKill);
+    Hold({Quest(Festival, Proceeding)});
+    Touch(Festival);
+    EXPECT_EQ(Played(), Festival);
+    Me().Wait(1);
+    Touch(Festival);
+    EXPECT_EQ(Played(), 0);
+    Me().Wait(1);
+    EXPECT_FALSE(Controller().AutoPlay().HasAutoPlay() || Hero().Loco.IsMoving());
+}
+
 TEST_F(TrackerTest, AQuestWithoutAPlaceOnlyOpensItsWindow) {
     const QuestData& quest = *DataManager::Get<LoaderQuestData>().GetQuestData(Festival);
     TableChanges tables;
