@@ -6,6 +6,7 @@
 #include "client/data/VantaConst.h"
 #include "client/features/attendance/UIAttendance90Popup.h"
 #include "client/features/events/EventUtil.h"
+#include "client/features/hud/menu/HUDMenu.h"
 #include "client/features/tutorial/TutorialContents.h"
 #include "client/net/NetworkManager.h"
 #include "client/ui/RedDotManager.h"
@@ -86,7 +87,8 @@ void AttendanceCheckContents::Process_SC_AttendReceiveAllSystemReward(const SC_A
         SetRedDot();
         OnChanged();
     }
-    UIManager::Instance().ShowUI<UIAttendance90Popup>(nullptr);
+    // The character may have died since the entry of the menu was touched, or be on its way out.
+    if (!HUDMenu::IsPCDead()) UIManager::Instance().ShowUI<UIAttendance90Popup>(nullptr);
 }
 
 }

@@ -1,5 +1,7 @@
 // Windows that open when the server has told what they show.
 
+#include "client/features/attendance/AttendanceCheckContents.h"
+#include "client/features/attendance/UIAttendance90Popup.h"
 #include "client/features/shop/NpcShopContents.h"
 #include "client/features/shop/UIWindowShop.h"
 #include "client/features/storage/StorageContents.h"
@@ -16,11 +18,13 @@ TEST_F(LateWindowTest, NoneCoversTheScreenOfTheDead) {
     constexpr int32_t Groceries = 1;
     auto isOpen = [] {
         UIManager& ui = UIManager::Instance();
-        return ui.GetActiveUI<UIWindowShop>() || ui.GetActiveUI<UIWindowStorage>();
+        return ui.GetActiveUI<UIWindowShop>() || ui.GetActiveUI<UIWindowStorage>() ||
+               ui.GetActiveUI<UIAttendance90Popup>();
     };
     auto ask = [] {
         StorageContents::Instance().ReqStorageInfo();
         NpcShopContents::Instance().ReqNpcShopInfo(FindByRow(Grocer)->zId, Groceries);
+        AttendanceCheckContents::ReqAllSystemReward();
     };
     servers->network.delay = 0.8;
     ask();
