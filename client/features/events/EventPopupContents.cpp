@@ -13,7 +13,6 @@
 #include "client/features/events/EventUtil.h"
 #include "client/features/events/UIEventListPopup.h"
 #include "client/features/events/pass/PassProgress.h"
-#include "client/features/inventory/InventoryManager.h"
 #include "client/net/NetworkManager.h"
 #include "client/ui/RedDotManager.h"
 #include "client/ui/UIManager.h"
@@ -149,10 +148,10 @@ bool EventPopupContents::CanExchange(const UserEventPacket& exchange) const {
     if (!offers) return false;
     bool countsUnlimited =
         _unlimitedBuyableReddots.contains(exchange.eventId) && IsAllLimitedSoldOut(*offers, exchange);
-    int64_t owned = InventoryManager::Instance().GetItemStackCount(offers->eventItemId);
+    int64_t payment = EventUtil::GetPayment(*offers);
     return std::ranges::any_of(offers->exchangeList, [&](const ExchangeElement& offer) {
         return (countsUnlimited || IsLimited(offer)) && !EventUtil::IsSoldOut(offer, exchange) &&
-               owned >= offer.eventItemExchangeCount;
+               payment >= offer.eventItemExchangeCount;
     });
 }
 

@@ -8,6 +8,7 @@
 #include "client/data/loaders/event/LoaderAttendCheckData.h"
 #include "client/data/loaders/event/LoaderEventHubPage.h"
 #include "client/data/loaders/event/LoaderEventMissionData.h"
+#include "client/features/inventory/InventoryManager.h"
 #include "client/ui/UIManager.h"
 #include "engine/base/Lists.h"
 
@@ -60,6 +61,10 @@ int EventUtil::GetExchangeCount(const ExchangeElement& offer, const UserEventPac
 
 bool EventUtil::IsSoldOut(const ExchangeElement& offer, const UserEventPacket& exchange) {
     return offer.exchangeMaxCount > 0 && GetExchangeCount(offer, exchange) >= offer.exchangeMaxCount;
+}
+
+int64_t EventUtil::GetPayment(const EventExchangeData& event) {
+    return InventoryManager::Instance().GetItemStackCount(event.eventItemId, true);
 }
 
 void EventUtil::ShowRewardFailure(ePacketCommonResult result) {

@@ -6,6 +6,7 @@
 
 namespace vanta {
 
+struct EventExchangeData;
 struct ExchangeElement;
 
 // The rules of events that their pages, and the red dots, share.
@@ -29,6 +30,8 @@ struct EventUtil {
     // How often the player has taken that offer.
     static int GetExchangeCount(const ExchangeElement& offer, const UserEventPacket& exchange);
     static bool IsSoldOut(const ExchangeElement& offer, const UserEventPacket& exchange);
+    // How much of the event's item the player can give away: locked ones stay.
+    static int64_t GetPayment(const EventExchangeData& event);
 
     // Says why there is no reward. Nothing is said of a success.
     static void ShowRewardFailure(ePacketCommonResult result);

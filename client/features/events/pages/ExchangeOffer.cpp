@@ -8,7 +8,6 @@
 #include "client/data/loaders/item/LoaderItemData.h"
 #include "client/features/events/EventPopupContents.h"
 #include "client/features/events/EventUtil.h"
-#include "client/features/inventory/InventoryManager.h"
 #include "client/ui/UIUtil.h"
 #include "client/ui/cards/UICardItemSlot.h"
 #include "client/ui/widgets/DynamicIcon.h"
@@ -24,7 +23,7 @@ int ExchangeOffer::TimesLeft() const {
 
 int ExchangeOffer::TimesPossible() const {
     // The request has 32 bits for the price of all.
-    int64_t payable = std::min<int64_t>(Owned(), std::numeric_limits<int32_t>::max());
+    int64_t payable = std::min<int64_t>(EventUtil::GetPayment(*event), std::numeric_limits<int32_t>::max());
     int64_t affordable = row->eventItemExchangeCount > 0 ? payable / row->eventItemExchangeCount : 0;
     return static_cast<int>(std::min<int64_t>(affordable, TimesLeft()));
 }
@@ -38,13 +37,10 @@ void ExchangeOffer::Show(UIBase& view, int times) const {
                                                          : Localization::Format(row->exchangeItemCountText, TimesLeft(),
                                                                                 row->exchangeMaxCount));
     int64_t price = int64_t{row->eventItemExchangeCount} * times;
-    view.SetText("txt_price", Format("{0:N0}", price), Owned() < price ? UIUtil::GetImpossibleColor() : Color());
+    view.SetText("txt_price", Format("{0:N0}", price),
+                 EventUtil::GetPayment(*event) < price ? UIUtil::GetImpossibleColor() : Color());
     view.Element<DynamicIcon>("img_eventitemicon")
         ->ShowIcon(CellOf(items.GetItemData(event->eventItemId), &ItemData::IconId));
-}
-
-int64_t ExchangeOffer::Owned() const {
-    return InventoryManager::Instance().GetItemStackCount(event->eventItemId);
 }
 
 }

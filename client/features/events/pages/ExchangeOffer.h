@@ -19,9 +19,6 @@ struct ExchangeOffer {
     int TimesPossible() const;
     // Puts all about it into the elements of a view, with the price of so many times.
     void Show(UIBase& view, int times = 1) const;
-
-private:
-    int64_t Owned() const;
 };
 
 }

@@ -2,8 +2,8 @@
 
 #include "client/data/DataManager.h"
 #include "client/data/loaders/item/LoaderItemData.h"
+#include "client/features/events/EventUtil.h"
 #include "client/features/events/pages/UIPopupExchange.h"
-#include "client/features/inventory/InventoryManager.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/widgets/DynamicIcon.h"
 
@@ -28,7 +28,7 @@ void UIExchange::Refresh() {
         const auto& items = DataManager::Get<LoaderItemData>();
         Row<ItemData> price = items.GetItemData(event->eventItemId);
         Element<DynamicIcon>("img_eventitemicon")->ShowIcon(CellOf(price, &ItemData::IconId));
-        SetText("txt_price", Format("{0:N0}", InventoryManager::Instance().GetItemStackCount(event->eventItemId)));
+        SetText("txt_price", Format("{0:N0}", EventUtil::GetPayment(*event)));
         for (const ExchangeElement& offer : event->exchangeList) {
             if (price && items.GetItemData(offer.eventExchangeId)) _offers.push_back({event, &offer});
         }

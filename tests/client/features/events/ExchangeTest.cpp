@@ -139,6 +139,11 @@ TEST_F(ExchangeTest, ThePopupFollowsTheBag) {
     Me().Wait(0.2);
     EXPECT_EQ(InPopup("txt_howMany"), "1");
     EXPECT_TRUE(CanConfirm());
+    // Locked leaves stay.
+    for (const InventoryManager::ItemPtr& leaves : Bag().GetItemsByItemID(Leaf))
+        InventoryManager::ItemLock(leaves, true);
+    Me().Wait(0.2);
+    EXPECT_FALSE(CanConfirm());
 }
 
 TEST_F(ExchangeTest, APlayerWhoHasExchangedNothingSeesTheOffers) {
