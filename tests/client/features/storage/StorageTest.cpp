@@ -1,6 +1,7 @@
 #include "client/core/CurrencyHelper.h"
 #include "client/features/storage/StorageContents.h"
 #include "client/features/storage/UIWindowStorage.h"
+#include "client/ui/UIExtension.h"
 #include "client/ui/UIManager.h"
 #include "tests/client/features/inventory/BagWorld.h"
 
@@ -102,6 +103,14 @@ TEST_F(StorageTest, ItemsMoveBothWays) {
     Controller().CommandMove(eMoveMethod::Normal, place + Vector3{0, 0, -3});
     Me().Wait(1);
     EXPECT_GT(Distance(place, Hero().Position()), 1);
+}
+
+TEST_F(StorageTest, ATabOfTheBagBeginsAtItsTop) {
+    Give(Sword, 60);
+    Open();
+    UIExtension::MoveToBottom(&Grid("ivenscroll"));
+    Me().Push("tapshowequip");
+    EXPECT_TRUE(Grid("ivenscroll").GetSlot(0));
 }
 
 TEST_F(StorageTest, WhatIsAddedMeanwhileStaysInTheCart) {
