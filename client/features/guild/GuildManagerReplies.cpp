@@ -6,6 +6,7 @@
 #include "client/core/item/ItemUtil.h"
 #include "client/core/text/Localization.h"
 #include "client/core/text/PlainText.h"
+#include "client/core/util/ServerTime.h"
 #include "client/features/chat/ChatManager.h"
 #include "client/features/guild/GuildManager.h"
 #include "client/features/guild/UIGuildWindow.h"
@@ -171,7 +172,9 @@ void GuildManager::Process_SC_GuildNotify(const SC_GuildNotify& packet) {
     switch (packet.type) {
         case MemberConnect:
         case MemberDisconnect:
-            if (member) member->isLogin = packet.type == MemberConnect;
+            if (!member) break;
+            member->isLogin = packet.type == MemberConnect;
+            if (!member->isLogin) member->lastLogoutTime = TroskUtil::ServerTime();
             break;
         case MemberJoin:
             TellOf("UI_GuildList_Message_JoinSuccess", packet.targetName);

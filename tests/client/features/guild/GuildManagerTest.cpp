@@ -121,6 +121,8 @@ TEST_F(GuildManagerTest, MembersComeAndGo) {
     int count = Guild().GetMyGuild().memberCount;
     Tell(SC_GuildNotify{MemberDisconnect, IdOf("Ada"), "Ada"});
     EXPECT_FALSE(Guild().FindMember(IdOf("Ada"))->isLogin);
+    EXPECT_EQ(GuildManager::LeftTime(Guild().FindMember(IdOf("Ada"))->lastLogoutTime),
+              Localization::Format("UI_GuildMember_OffMinute", 1));
     Tell(SC_GuildNotify{MemberJoin, IdOf("Zoe"), "<b>Zoe"});
     // Markup in a name is no markup.
     AwaitTold("UI_GuildList_Message_JoinSuccess", PlainText("<b>Zoe"));
