@@ -81,12 +81,17 @@ void UIGuildListWindow::ShowTab(eTopBarType tab) {
     SetActive("GuildListObjects", isInfo);
     SetActive("obj_jointype", isInfo);
     SetActive("obj_joinrequestcount", !isInfo);
+    // Those of the other tab would stand there until the reply.
+    _list->SetData(GuildManager::Guilds());
+    SetActive("txt_guildempty", false);
+    SetText("RequestCount", {});
     RequestGuildList(true);
 }
 
 void UIGuildListWindow::RequestGuildList(bool useCache) {
     _searchedName.clear();
     Element<InputField>("SearchInput")->SetTextSilently({});
+    _list->MoveToScroll(0);
     RenewList(useCache);
 }
 
@@ -101,6 +106,7 @@ void UIGuildListWindow::RenewList(bool useCache) {
 void UIGuildListWindow::Search(const std::string& name) {
     if (!name.empty()) {
         _searchedName = name;
+        _list->MoveToScroll(0);
         GuildManager::Instance().SendGuildListPacket(eGuildSearchType::Name, name);
     } else if (!_searchedName.empty()) {
         RequestGuildList(true);

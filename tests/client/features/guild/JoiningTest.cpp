@@ -125,6 +125,8 @@ TEST_F(GuildJoiningTest, TheListShowsWhatWasAskedForLast) {
 
     Me().Push("tgl_topbar_request");
     EXPECT_THAT(Searches(), ElementsAre("JoinRequest "));
+    EXPECT_THAT(Names(), IsEmpty()) << "the ranking is no list of requests";
+    EXPECT_FALSE(Me().Sees("txt_guildempty"));
     Answer(JoinRequest, {});
     EXPECT_EQ(EmptyText(), Localization::Get("UI_GUILD_APPLICATION_NO_LIST"));
     EXPECT_EQ(TextOf("RequestCount"), "0/5");
@@ -229,6 +231,18 @@ TEST_F(GuildJoiningTest, ASearchGoesOnWhenAReplyComesLate) {
     Answer(Name, {Guild("Oath", AutoJoin)}, "Oa");
     applied();
     EXPECT_THAT(Names(), ElementsAre("Oath"));
+}
+
+TEST_F(GuildJoiningTest, WhatIsFoundBeginsAtItsTop) {
+    Ref<ReusableScrollRect> list = Open<UIGuildListWindow>().Element<ReusableScrollRect>("ScrollList");
+    std::vector<GuildSearchInfoPacket> guilds(40, Guild("Oath", AutoJoin));
+    Answer(Ranking, guilds);
+    list->MoveToScroll(30);
+    Me().Write("SearchInput", "Oath");
+    Me().Hit(Key::Return);
+    Me().Wait(0.2);
+    Answer(Name, guilds, "Oath");
+    EXPECT_TRUE(list->GetSlot(0));
 }
 
 TEST_F(GuildJoiningTest, ANameThatIsWrittenAnewIsNotFreeBecauseTheLastOneWas) {
