@@ -8,6 +8,7 @@
 #include "client/features/guild/joining/AskPassword.h"
 #include "client/features/guild/popups/GuildTexts.h"
 #include "client/features/guild/popups/UIGuildPositionInfoPopup.h"
+#include "client/net/NetworkManager.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
 #include "engine/base/Strings.h"
@@ -122,9 +123,10 @@ void UIGuildOptionsPopup::OnShow() {
         if (!GuildManager::Instance().AmI_Master()) Close();
     });
     ListenWhileShown(guild.OnGuildAction, [this](const SC_GuildAction& action) {
-        bool isApplied = action.result == ePacketCommonResult::Success;
-        if (isApplied && action.type == eGuildActionType::SettingChange) TakeOverSaved();
+        if (action.result != ePacketCommonResult::Success) return ShowSettings();
+        if (action.type == eGuildActionType::SettingChange) TakeOverSaved();
     });
+    ListenWhileShown(NetworkManager::Instance().OnReplyLost, [this] { ShowSettings(); });
     RefreshContents();
 }
 
@@ -202,13 +204,17 @@ void UIGuildOptionsPopup::ProcessSaveTitle(const std::string& message, Title tit
 
 void UIGuildOptionsPopup::OnBtnApply() {
     GuildManager::Params changes;
+    // Also what takes back an edit that is still on its way.
+    auto isNew = [this](auto GuildSettingInfo::* setting) {
+        return _displayInfo.*setting != _settingInfo.*setting || _displayInfo.*setting != _sentInfo.*setting;
+    };
     bool isPasswordNew = _displayInfo.tempPassword != 0;
-    if (_displayInfo.JoinType != _settingInfo.JoinType || isPasswordNew) {
+    if (isNew(&GuildSettingInfo::JoinType) || isPasswordNew) {
         changes.push_back({.type = eGuildParamType::JoinType, .value = static_cast<int64_t>(_displayInfo.JoinType)});
     }
     if (isPasswordNew) changes.push_back({.type = eGuildParamType::Password, .value = _displayInfo.tempPassword});
     auto addText = [&](eGuildParamType type, std::string GuildSettingInfo::* text) {
-        if (_displayInfo.*text != _settingInfo.*text) changes.push_back({.type = type, .strValue = _displayInfo.*text});
+        if (isNew(text)) changes.push_back({.type = type, .strValue = _displayInfo.*text});
     };
     addText(eGuildParamType::Introduce, &GuildSettingInfo::Introduce);
     addText(eGuildParamType::MasterTitle, &GuildSettingInfo::masterTitle);
@@ -216,7 +222,8 @@ void UIGuildOptionsPopup::OnBtnApply() {
     addText(eGuildParamType::MemberTitle, &GuildSettingInfo::memberTitle);
     if (changes.empty()) return;
     _sentInfo = _displayInfo;
-    GuildManager::SendGuildAction(eGuildActionType::SettingChange, std::move(changes));
+    _saving = GuildManager::SendGuildAction(eGuildActionType::SettingChange, std::move(changes));
+    ShowSettings();
 }
 
 void UIGuildOptionsPopup::OnBtnRevert() {

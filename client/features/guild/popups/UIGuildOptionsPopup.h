@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "client/features/guild/InstanceMyGuildData.h"
+#include "client/net/AwaitedReply.h"
 #include "client/ui/UIBase.h"
 
 namespace vanta {
@@ -28,7 +29,8 @@ private:
     void TakeOverSaved();
     void ShowSettings();
     void ShowJoinTypes();
-    bool IsOptionChanged() const { return _displayInfo != _settingInfo; }
+    // What is on its way to the server is applied already.
+    bool IsOptionChanged() const { return _displayInfo != (_saving.IsAwaited() ? _sentInfo : _settingInfo); }
 
     void OnJoinType(eGuildJoinType type);
     void OnPWKeypadEnd(int input);
@@ -45,6 +47,7 @@ private:
     GuildSettingInfo _settingInfo;
     GuildSettingInfo _displayInfo;
     GuildSettingInfo _sentInfo;
+    AwaitedReply _saving;
 };
 
 }

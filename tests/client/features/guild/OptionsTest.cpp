@@ -145,6 +145,21 @@ TEST_F(OptionsTest, WhatIsEditedWhileOthersAreSavedStays) {
     EXPECT_THAT(Apply(), ElementsAre("SettingChange JoinType=2 MemberTitle=Acorn"));
 }
 
+TEST_F(OptionsTest, WhatIsBeingSavedIsNotLostByClosing) {
+    Open(AutoJoin);
+    Touch(*Popup(), "Disable");
+    Apply();
+    EXPECT_FALSE(CanApply());
+    Touch(*Popup(), "AutoJoin");
+    EXPECT_THAT(Apply(), ElementsAre("SettingChange JoinType=1"));
+    Tell(eGuildActionType::SettingChange, {}, Result::InvalidGuildParam);
+    EXPECT_FALSE(CanApply()) << "it is as it was";
+    Touch(*Popup(), "Disable");
+    Apply();
+    Touch(*Popup(), "btn_close");
+    EXPECT_FALSE(Popup()) << "there is nothing to ask";
+}
+
 TEST_F(OptionsTest, OnlyTheLastMemberDissolvesAGuild) {
     Open(AutoJoin);
     Touch(*Popup(), "DissolveBut");
