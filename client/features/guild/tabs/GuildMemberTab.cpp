@@ -33,6 +33,7 @@ void GuildMemberTab::SetSortToggle(eSortPriority sortTarget) {
     SetActive(isGrade ? "PositionUp" : "ContributeUp", order == eMemberSort::Up);
     SetActive(isGrade ? "PositionDown" : "ContributeDown", order == eMemberSort::Down);
     ShowMembers();
+    _list->MoveToScroll(0);
 }
 
 void GuildMemberTab::Init() {
@@ -65,7 +66,6 @@ void GuildMemberTab::OnShow() {
     _currSelectMember = 0;
     Element<Toggle>("ConnectOnlyToggle")->SetOnSilently(false);
     SetSortToggle(eSortPriority::Contribute);
-    _list->MoveToScroll(0);
     GuildManager::SendGuildMemberInfo();
 }
 

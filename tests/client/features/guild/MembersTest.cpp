@@ -95,6 +95,15 @@ TEST_F(MembersTest, TheyAreSortedByContributionOrGrade) {
     EXPECT_EQ(Listed(), "cbaed");
 }
 
+TEST_F(MembersTest, ANewOrderIsShownFromItsBeginning) {
+    std::vector<GuildMemberPacket> people;
+    for (char name = 'a'; name <= 'z'; ++name) people.push_back(Person(std::string(1, name), Member, name));
+    Open(Member, people);
+    Tab().Element<ReusableScrollRect>("MemberScroll")->MoveToScroll(15);
+    Touch(Tab(), "ContributeBut");
+    EXPECT_THAT(Listed(), testing::StartsWith("abc"));
+}
+
 TEST_F(MembersTest, ADoubleTapCountsAsOne) {
     Open(Member, {Person("me", Member, 1), Person("a", Member, 20), Person("b", Master, 30)});
     auto tapTwice = [this](UIBase& window, std::string_view element) {
