@@ -12,6 +12,7 @@
 #include "client/features/renewed/RenewedContents.h"
 #include "client/features/renewed/UIRenewedResult.h"
 #include "client/net/NetworkManager.h"
+#include "client/ui/UIExtension.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
 #include "client/ui/popups/LockProgressScreenForNonPacket.h"
@@ -222,6 +223,7 @@ void UIRenewedWindow::OnChangedInvenMenu(eMenuTab tab, bool isOn) {
     if (!isOn) return;
     _tab = tab;
     RefreshInventoryItemDatas();
+    UIExtension::MoveToTop(_grid);
 }
 
 void UIRenewedWindow::RefreshInventoryItemDatas(const Items& changedItems) {

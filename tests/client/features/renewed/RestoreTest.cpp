@@ -6,6 +6,7 @@
 #include "client/features/renewed/UIRenewedResult.h"
 #include "client/features/renewed/UIRenewedWindow.h"
 #include "client/protocol/ZoneNotice.h"
+#include "client/ui/UIExtension.h"
 #include "client/ui/UINeighbours.h"
 #include "client/ui/popups/LockProgressScreenForNonPacket.h"
 #include "tests/client/TextIn.h"
@@ -94,6 +95,17 @@ TEST_F(RestoreTest, AnAppraisalShowsWhatIsLacking) {
     EXPECT_EQ(CountOf(1) + " " + CountOf(5), "1/1 0/1");
     Me().Push("btn_Restore");
     EXPECT_FALSE(Me().Sees("btn_yes"));
+}
+
+TEST_F(RestoreTest, ATabBeginsAtItsTop) {
+    Give(BrokenSword, 60);
+    Open();
+    // So many bring an offer of the store.
+    UIManager::Instance().ClosePopupUI();
+    Ref<ItemScrollView> list = Window()->Object().Find<ItemScrollView>();
+    UIExtension::MoveToBottom(list);
+    Me().Push("tapshowequip");
+    EXPECT_TRUE(list->GetSlot(0));
 }
 
 TEST_F(RestoreTest, TheButtonsRestUntilARequestHasEnded) {
