@@ -199,7 +199,15 @@ void EventPopupContents::ReqBattleEventAttendReward(int32_t eventId, int32_t att
 }
 
 void EventPopupContents::ReqGetLoginKeepReward(int32_t eventId, int32_t countTime) {
-    Send(CS_GetLoginKeepReward{eventId, countTime == 0, countTime});
+    if (!_loginKeepClaim.IsAwaited()) _claimedTimes.clear();
+    AwaitedReply reply = NetworkManager::Instance().Send(CS_GetLoginKeepReward{eventId, countTime == 0, countTime});
+    if (!reply.IsSent()) return;
+    _loginKeepClaim = std::move(reply);
+    _claimedTimes.insert(countTime);
+}
+
+bool EventPopupContents::IsLoginKeepClaimed(const EventLoginKeep& step) const {
+    return _loginKeepClaim.IsAwaited() && (_claimedTimes.contains(0) || _claimedTimes.contains(step.CountTime));
 }
 
 void EventPopupContents::Request_DailyMissionEventReward(int32_t eventId, int32_t day) {
@@ -262,7 +270,7 @@ void EventPopupContents::Process_SC_GetLoginKeepReward(const SC_GetLoginKeepRewa
     if (packet.result == ePacketCommonResult::Success) {
         UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_GetLoginKeepReward");
     }
-    EventUtil::ShowRewardFailure(packet.result);
+    OnRewardReply(packet);
 }
 
 template <class Reply>

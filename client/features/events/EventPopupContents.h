@@ -64,7 +64,9 @@ public:
     static void ReqBuyBattlePassTicket(int32_t eventId, int32_t level);
     static void ReqBattleEventAttendReward(int32_t eventId, int32_t attendId);
     // By the minutes of a step; with 0, all that wait.
-    static void ReqGetLoginKeepReward(int32_t eventId, int32_t countTime);
+    void ReqGetLoginKeepReward(int32_t eventId, int32_t countTime);
+    // The reward of that step has been asked for, alone or with all others, and the reply is still to come.
+    bool IsLoginKeepClaimed(const EventLoginKeep& step) const;
     static void Request_DailyMissionEventReward(int32_t eventId, int32_t day);
     static void Request_DailySubMissionEventReward(int32_t missionId);
     static void Request_QuestMissionReward(int32_t missionId);
@@ -101,6 +103,9 @@ private:
     std::set<int32_t> _unlimitedBuyableReddots;
     AwaitedReply _list;
     AwaitedReply _exchange;
+    AwaitedReply _loginKeepClaim;
+    // Of the steps that have been asked for since then; 0 for all.
+    std::set<int32_t> _claimedTimes;
     CachedIcons _icons;
     Executor _opening;
     Executor _checkLoginKeepTime;

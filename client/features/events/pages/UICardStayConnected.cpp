@@ -19,7 +19,8 @@ void UICardStayConnected::SetData(Row<EventLoginKeep> step, const UserEventPacke
 }
 
 void UICardStayConnected::RequestReward() {
-    EventPopupContents::ReqGetLoginKeepReward(_step->EventId, _step->CountTime);
+    EventPopupContents& events = EventPopupContents::Instance();
+    if (!events.IsLoginKeepClaimed(*_step)) events.ReqGetLoginKeepReward(_step->EventId, _step->CountTime);
 }
 
 }

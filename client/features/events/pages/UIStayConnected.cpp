@@ -38,15 +38,20 @@ void UIStayConnected::Refresh() {
 
     _steps = DataManager::Get<LoaderEventLoginKeep>().GetEventLoginKeepListByEventId(Info().EventId);
     std::ranges::stable_sort(_steps, {}, [](Row<EventLoginKeep> step) { return step->CountTime; });
-    Element<Button>("btn_AllReceived")->SetInteractable(std::ranges::any_of(_steps, [this](Row<EventLoginKeep> step) {
-        return EventUtil::CanTakeReward(*step, _loginKeep);
-    }));
+    Element<Button>("btn_AllReceived")->SetInteractable(CanTakeMore());
     _cards->Reload(static_cast<int>(_steps.size()));
 }
 
+bool UIStayConnected::CanTakeMore() const {
+    return std::ranges::any_of(_steps, [this](Row<EventLoginKeep> step) {
+        return EventUtil::CanTakeReward(*step, _loginKeep) && !EventPopupContents::Instance().IsLoginKeepClaimed(*step);
+    });
+}
+
 void UIStayConnected::OnClickAllReceived() {
-    UIEventListPopup::ShowRewardConfirmPopupOnce(
-        Guarded([this] { EventPopupContents::ReqGetLoginKeepReward(Info().EventId, 0); }));
+    UIEventListPopup::ShowRewardConfirmPopupOnce(Guarded([this] {
+        if (CanTakeMore()) EventPopupContents::Instance().ReqGetLoginKeepReward(Info().EventId, 0);
+    }));
 }
 
 }

@@ -19,6 +19,8 @@ protected:
     void OnHide() override;
 
 private:
+    // Than what has been asked for.
+    bool CanTakeMore() const;
     void OnClickAllReceived();
 
     // In the order of their times.

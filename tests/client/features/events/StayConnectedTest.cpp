@@ -94,6 +94,19 @@ TEST_F(StayConnectedTest, ADoubleTouchTakesAllOnce) {
     EXPECT_THAT(TakeSent<CS_GetLoginKeepReward>(), SizeIs(1));
 }
 
+TEST_F(StayConnectedTest, NothingIsTakenAloneAndWithAllOthers) {
+    TellTime(11, 0, {5});
+    Open();
+    Touch(Step(1));
+    Me().Push("btn_yes");
+    Me().Push("btn_AllReceived");
+    EXPECT_THAT(TakeSent<CS_GetLoginKeepReward>(), SizeIs(1)) << "nothing else waits";
+    GiveUpReplies();
+    Me().Push("btn_AllReceived");
+    Touch(Step(1));
+    EXPECT_THAT(TakeSent<CS_GetLoginKeepReward>(), SizeIs(1)) << "it is among them";
+}
+
 TEST_F(StayConnectedTest, TheClockHasRoomForDays) {
     Open();
     for (auto [minutes, shown] :
