@@ -91,7 +91,8 @@ void GuildMemberTab::ShowMembers() {
     SetActive("obj_member_myinfo_root", me != nullptr);
     if (me) _myCard->SetData(*me);
     _list->SetData(others);
-    SetActive("txt_nomembers", others.empty());
+    // Whoever has just joined does not know the members yet.
+    SetActive("txt_nomembers", others.empty() && !GuildManager::Instance().GetMyMembers().Empty());
     SetText("txt_nomembers",
             Localization::Get(isConnectedOnly ? "UI_Guild_Members_NobodyOnline" : "UI_Guild_Members_Nobody"));
 }

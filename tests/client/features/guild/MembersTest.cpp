@@ -104,6 +104,14 @@ TEST_F(MembersTest, ANewOrderIsShownFromItsBeginning) {
     EXPECT_THAT(Listed(), testing::StartsWith("abc"));
 }
 
+TEST_F(MembersTest, NobodyIsMissedBeforeTheListHasCome) {
+    TellGuild(Member);
+    OpenTab("tgl_topbar_member");
+    EXPECT_FALSE(Me().Sees("txt_nomembers"));
+    TellMembers({Person("me", Member, 1)});
+    EXPECT_TRUE(Me().Sees("txt_nomembers"));
+}
+
 TEST_F(MembersTest, ADoubleTapCountsAsOne) {
     Open(Member, {Person("me", Member, 1), Person("a", Member, 20), Person("b", Master, 30)});
     auto tapTwice = [this](UIBase& window, std::string_view element) {
