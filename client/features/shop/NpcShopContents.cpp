@@ -64,7 +64,7 @@ void NpcShopContents::Process_SC_ShopInfo(const SC_ShopInfo& packet) {
     bool isKnown = static_cast<bool>(DataManager::Get<LoaderShopData>().GetShopData(_asked.shopId));
     UIManager& windows = UIManager::Instance();
     bool isOpen = static_cast<bool>(windows.GetActiveUI<UIWindowShop>());
-    bool mayOpen = isOpen || !HUDMenu::IsPCDead();
+    bool mayOpen = isOpen || HUDMenu::MayOpenLate();
     if (packet.result != Result::Success || !isKnown || !mayOpen) {
         // The list that comes by itself on a new day would open that shop.
         _asked = _open;

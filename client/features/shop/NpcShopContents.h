@@ -29,8 +29,8 @@ public:
     const OrderedMap<int32_t, ShopPacket>& DicShopInfo() const { return _dicShopInfo; }
     int BuyCount(int productId) const;
 
-    // The reply opens the shop's window, unless another shop has been asked for since. Nothing happens while a shop is
-    // open, or this one is being asked for.
+    // The reply opens the shop's window, unless the player has asked for another shop since, turned to another window,
+    // or died. Nothing happens while a shop is open, or this one is being asked for.
     void ReqNpcShopInfo(int npcZid, int shopId);
     // Bundles by product, and units by serial. The reply comes with OnTraded.
     void ReqBuy(const OrderedMap<int32_t, int32_t>& bundles);

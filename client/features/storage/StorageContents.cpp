@@ -167,7 +167,7 @@ void StorageContents::Process_SC_WarehouseInfo(const SC_WarehouseInfo& packet) {
     // The player may have closed the window since it was sorted.
     if (_reloads > 0) {
         --_reloads;
-    } else if (!HUDMenu::IsPCDead()) {
+    } else if (HUDMenu::MayOpenLate()) {
         UIManager::Instance().ShowUI<UIWindowStorage>(nullptr);
     }
 }

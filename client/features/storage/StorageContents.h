@@ -33,7 +33,7 @@ public:
     int64_t GetItemStackCount(int itemId) const;
     int SlotMax() const { return _slotMax; }
 
-    // The reply opens the warehouse's window.
+    // The reply opens the warehouse's window, unless the player has turned to another one, or died.
     void ReqStorageInfo();
     // Puts in or gets out what is in the cart of the warehouse's window, or buys slots. False, and nothing happens,
     // without that window, or if the items of the cart are gone.

@@ -2,6 +2,7 @@
 
 #include "client/features/attendance/AttendanceCheckContents.h"
 #include "client/features/attendance/UIAttendance90Popup.h"
+#include "client/features/mail/MailWindow.h"
 #include "client/features/shop/NpcShopContents.h"
 #include "client/features/shop/UIWindowShop.h"
 #include "client/features/storage/StorageContents.h"
@@ -11,27 +12,35 @@
 namespace vanta {
 namespace {
 
-using LateWindowTest = PlayWorld;
-
-TEST_F(LateWindowTest, NoneCoversTheScreenOfTheDead) {
-    constexpr int32_t Grocer = 2002;
-    constexpr int32_t Groceries = 1;
-    auto isOpen = [] {
-        UIManager& ui = UIManager::Instance();
-        return ui.GetActiveUI<UIWindowShop>() || ui.GetActiveUI<UIWindowStorage>() ||
-               ui.GetActiveUI<UIAttendance90Popup>();
-    };
-    auto ask = [] {
+class LateWindowTest : public PlayWorld {
+protected:
+    static bool IsOpen() {
+        return Shown<UIWindowShop>() || Shown<UIWindowStorage>() || Shown<UIAttendance90Popup>();
+    }
+    void AskOnASlowNetwork() {
+        constexpr int32_t Grocer = 2002;
+        constexpr int32_t Groceries = 1;
+        servers->network.delay = 0.8;
         StorageContents::Instance().ReqStorageInfo();
         NpcShopContents::Instance().ReqNpcShopInfo(FindByRow(Grocer)->zId, Groceries);
-        AttendanceCheckContents::ReqAllSystemReward();
-    };
-    servers->network.delay = 0.8;
-    ask();
+    }
+};
+
+TEST_F(LateWindowTest, NoneCoversTheScreenOfTheDead) {
+    AskOnASlowNetwork();
+    AttendanceCheckContents::ReqAllSystemReward();
     Die();
     Me().Await("btn_respawn");
     Me().Wait(2);
-    EXPECT_FALSE(isOpen());
+    EXPECT_FALSE(IsOpen());
+}
+
+TEST_F(LateWindowTest, NoneClosesWhatThePlayerHasOpenedMeanwhile) {
+    AskOnASlowNetwork();
+    UIManager::Instance().ShowUI<MailWindow>();
+    Me().Wait(3);
+    EXPECT_TRUE(Shown<MailWindow>());
+    EXPECT_FALSE(IsOpen());
 }
 
 }

@@ -230,4 +230,10 @@ bool HUDMenu::IsPCDead() {
     return !pc || pc->Dead();
 }
 
+bool HUDMenu::MayOpenLate() {
+    // Any small window may be loading. A screen that is will take the place of the late one.
+    bool isLoading = !UIManager::Instance().GetAsyncLoadingIds().empty();
+    return !IsPCDead() && (isLoading || UIManager::CanOpenScreenUI());
+}
+
 }
