@@ -11,7 +11,6 @@
 #include "client/features/hud/menu/HUDMenu.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "client/features/inventory/UIWidgetInventory.h"
-#include "client/net/NetworkManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/camera/CameraManager.h"
 #include "client/ui/RedDotManager.h"
@@ -74,7 +73,7 @@ bool UIWidgetStatEquips::EquipSwitching(eEquipSetType equipSet) {
         return false;
     }
     last = now;
-    NetworkManager::Instance().Send(CS_EquipSwitching{.setType = equipSet});
+    InventoryManager::Instance().ReqEquipSwitching(equipSet);
     return true;
 }
 

@@ -169,6 +169,8 @@ public:
     eEquipSetType equipSet() const { return _equipSet; }
     // Nothing happens if there is no such set.
     void SetEquipSet(eEquipSetType set);
+    // Asks the server to wear that set. What is put on meanwhile belongs to it.
+    void ReqEquipSwitching(eEquipSetType set);
     static void ItemLock(const ItemPtr& item, bool isLock);
     static void ItemDelete(const ItemPtr& item, int64_t count);
 
@@ -243,6 +245,9 @@ private:
     std::set<int64_t> _placedItems;
     bool _isOutdated = false;
     eEquipSetType _equipSet = eEquipSetType::Set_1;
+    // The set that was asked for last.
+    eEquipSetType _askedSet = eEquipSetType::Set_1;
+    AwaitedReply _setReply;
     // To the last request to put on armour, or to take it off.
     AwaitedReply _armorReply;
     // The last item that was asked to be put on where there are two sides, such as a ring. Until the reply it counts as

@@ -31,11 +31,16 @@ void InventoryManager::SetEquipSet(eEquipSetType set) {
     if (Contains(EnumValues<eEquipSetType>(), set)) _equipSet = set;
 }
 
+void InventoryManager::ReqEquipSwitching(eEquipSetType set) {
+    _askedSet = set;
+    _setReply = NetworkManager::Instance().Send(CS_EquipSwitching{set});
+}
+
 void InventoryManager::ReqEquipItem(const ItemPtr& item) {
     if (ZonePlayer* player = ZonePlayer::Existing(); player && player->HasAbnormalFlag(eBuffConfig::EquipItemChange)) {
         return UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_Abnormal_Disable");
     }
-    CS_EquipItem request{.serial = item->serial, .setType = _equipSet};
+    CS_EquipItem request{.serial = item->serial, .setType = _setReply.IsAwaited() ? _askedSet : _equipSet};
     if (item->IsEquipedItem()) {
         request.equipAction = eEquipActionType::Unequip;
     } else {

@@ -142,6 +142,19 @@ TEST_F(EquipmentTest, TheSecondSetIsWornAtOnceAndPartsOfASetCount) {
     EXPECT_EQ(Hero().CharacterStatus.MaxHP(), before);
 }
 
+TEST_F(EquipmentTest, WhatIsPutOnDuringASwitchBelongsToTheNewSet) {
+    servers->network.delay = 0.8;
+    Bag().ReqEquipSwitching(eEquipSetType::Set_2);
+    ItemPtr ring = Bag().GetItemsByItemID(309).front();
+    Use(ring);
+    Me().Wait(3);
+    EXPECT_EQ(Bag().equipSet(), eEquipSetType::Set_2);
+    EXPECT_TRUE(ring->IsEquipedItem());
+    servers->network.delay = 0;
+    Me().Wait(2);
+    ExpectTheServersBag();
+}
+
 TEST_F(EquipmentTest, TheSkillOfAWeaponStaysWithIt) {
     constexpr int Dawnbringer = 141;
     int32_t skill = First(Dawnbringer)->itemData()->ItemSkill;
