@@ -10,6 +10,7 @@
 #include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/features/tutorial/TutorialContents.h"
 #include "client/net/NetworkManager.h"
+#include "client/player/ZonePlayer.h"
 #include "client/ui/NewTouch.h"
 #include "client/ui/RedDotManager.h"
 #include "client/ui/UIExtension.h"
@@ -17,6 +18,7 @@
 #include "client/ui/UINeighbours.h"
 #include "client/ui/UITooltip.h"
 #include "client/ui/UIUtil.h"
+#include "client/zone/objects/ZoneCharacterPC.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Format.h"
 #include "engine/input/PointerEvents.h"
@@ -136,6 +138,13 @@ void UIWidgetInventory::OnShow() {
                      [this](const ItemPtr& target, bool selected) { OnSelectChanged(target, selected); });
     ListenWhileShown(ResolveContents::Instance().OnRequest, [this] { SetDisassembleBtnTxt(); });
     ListenWhileShown(NetworkManager::Instance().OnReplyLost, [this] { SetDisassembleBtnTxt(); });
+    if (Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC()) {
+        ListenWhileShown(pc->CharacterInfo.OnCharacterInfoChangeDel, [this](CharacterInfo&, eUserActorDirtyFlag flag) {
+            if (!BitFlag::Is(flag, eUserActorDirtyFlag::Levelup)) return;
+            _grid->UpdateItemList(InventoryManager::Instance().GetItems(
+                [](const InstanceItem& item) { return CellOf(item.itemData(), &ItemData::UseLvLimit) > 0; }));
+        });
+    }
     OnSelectChanged(nullptr, false);
     NotifyQuickslots(true, false);
     Object().SetLast();

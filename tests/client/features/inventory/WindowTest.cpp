@@ -190,6 +190,20 @@ TEST_F(WindowTest, MarksAndButtonsFollowTheSelection) {
     EXPECT_EQ(Grid().GetLastSelected(), Bag().GetItem(first->serial));
 }
 
+TEST_F(WindowTest, ANewLevelOpensWhatHasWaitedForIt) {
+    ItemPtr sword = Bag().GetItemsByItemID(Sword).back();
+    SetItem(Sword, &ItemData::UseLvLimit, Hero().CharacterInfo.Level() + 1);
+    Window().SetTutorialEquipItem(Sword);
+    Grid().UpdateItemList({sword});
+    Me().Wait(0.2);
+    ASSERT_TRUE(Grid().GetItemSlot(sword)->Element("canNotUse")->IsActive());
+    Give(demo::ExperienceItem, 100'000);
+    Me().Wait(0.5);
+    Touch(sword);
+    Touch(sword);
+    EXPECT_TRUE(sword->IsEquipedItem());
+}
+
 TEST_F(WindowTest, TheyAreDiscarded) {
     ItemPtr potions = First(Potion);
     int64_t before = potions->count;
