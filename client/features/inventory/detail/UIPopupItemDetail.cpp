@@ -114,7 +114,8 @@ bool UIPopupItemDetail::IsAffectedBy(const InstanceItem& changed) const {
     auto isAlike = [&](auto column) {
         return CellOf(changed.itemData(), column) == CellOf(Item()->itemData(), column);
     };
-    return isAlike(&ItemData::ItemType) || (Item()->IsEquipTypeItem() && isAlike(&ItemData::EquipSlotType));
+    return isAlike(&ItemData::ItemType) || (Item()->IsEquipTypeItem() && isAlike(&ItemData::EquipSlotType)) ||
+           (CellOf(Item()->itemData(), &ItemData::ItemSet) != 0 && isAlike(&ItemData::ItemSet));
 }
 
 void UIPopupItemDetail::SetBackBlock(bool shown) {

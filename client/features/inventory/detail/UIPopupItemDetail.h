@@ -45,7 +45,7 @@ protected:
     void OnShow() override;
 
 private:
-    // The changed item is the shown one, of its kind, or for its slot.
+    // The changed item is the shown one, of its kind, for its slot, or of its set.
     bool IsAffectedBy(const InstanceItem& changed) const;
     void PlaceFrame();
     void ShowBox();

@@ -25,6 +25,7 @@ enum SampleItem {
     CaptainBlade = 121,
     BrokenBlade = 122,
     Dawnbringer = 141,
+    SentinelHelmet = 211,
     SentinelArmor = 212,
     HunterRing = 301,
     FestivalRing = 302,
@@ -209,6 +210,14 @@ TEST_F(DetailTest, ItFollowsTheBag) {
     sword->Copy({.itemId = 987654, .count = 1, .serial = sword->serial});
     InventoryManager::UpdateUI({Find(Ore), sword});
     EXPECT_FALSE(Popup());
+}
+
+TEST_F(DetailTest, ItCountsThePartsOfItsSetThatArePutOnMeanwhile) {
+    Show(Find(SentinelHelmet));
+    std::string before = TextOf("txt_setequipcount");
+    Use(Find(SentinelArmor));
+    Me().Wait(0.3);
+    EXPECT_NE(TextOf("txt_setequipcount"), before);
 }
 
 TEST_F(DetailTest, WhatIsPutOnLateClosesNoOtherDetails) {
