@@ -205,8 +205,12 @@ void InventoryManager::Process_SC_InventorySlotIndex(const SC_InventorySlotIndex
 void InventoryManager::Process_SC_InventorExpand(const SC_InventorExpand& packet) {
     if (packet.result == Result::Success) {
         SetSlotMax(packet.currentInventoryCount);
-        while (!_overBackpack.empty() && std::ssize(_overBackpack) > -GetEmptySlotCount()) _overBackpack.pop_front();
-        UpdateUI({});
+        Items placed;
+        while (!_overBackpack.empty() && std::ssize(_overBackpack) > -GetEmptySlotCount()) {
+            placed.push_back(_overBackpack.front());
+            _overBackpack.pop_front();
+        }
+        UpdateUI(placed);
     }
     UIManager::Instance().ShowPacketResultMessage(packet.result);
     UIManager::Instance().CloseUI<UIPopupInventoryextend>();

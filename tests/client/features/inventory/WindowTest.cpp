@@ -3,8 +3,10 @@
 #include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/features/inventory/UIPopupInventoryextend.h"
 #include "client/features/inventory/UIWidgetInventory.h"
+#include "client/net/NetworkManager.h"
 #include "client/protocol/Inventory.h"
 #include "client/ui/UIManager.h"
+#include "client/ui/cards/UICardInventoryGroup.h"
 #include "engine/input/PointerEvents.h"
 #include "tests/client/features/inventory/BagWorld.h"
 
@@ -188,6 +190,18 @@ TEST_F(WindowTest, MarksAndButtonsFollowTheSelection) {
     Me().Wait(0.1);
     EXPECT_NE(Bag().GetItem(first->serial), first) << "the bag was sent anew";
     EXPECT_EQ(Grid().GetLastSelected(), Bag().GetItem(first->serial));
+}
+
+TEST_F(WindowTest, WhatWaitedForASlotIsSeenToHaveOne) {
+    Give(Sword, Bag().GetEmptySlotCount() + 2);
+    ItemPtr last = Bag().OverBackpack().back();
+    Grid().SetGridPositionForTutorial([&](const InstanceItem& item) { return item.serial == last->serial; });
+    Me().Wait(0.3);
+    auto waits = [&] { return static_cast<bool>(Grid().GetItemSlot(last)->Object().Find<UICardInventoryGroup>()); };
+    ASSERT_TRUE(waits());
+    NetworkManager::Instance().Send(CS_InventorExpand{eInventoryExpandCurrencyType::Dia});
+    Me().Wait(0.3);
+    EXPECT_FALSE(Bag().IsInOverBackpack(*last) || waits());
 }
 
 TEST_F(WindowTest, ANewLevelOpensWhatHasWaitedForIt) {
