@@ -113,6 +113,8 @@ void InventoryScrollView::SelectItemDelete() {
         .maxNumber = static_cast<int>(std::min<int64_t>(item->count, std::numeric_limits<int>::max())),
         .fn = [item](int count) { ConfirmDelete(item, count); },
         .allowZero = false,
+        // Or the player could select another item meanwhile, and discard this one.
+        .isBackBlock = true,
     });
 }
 

@@ -251,6 +251,14 @@ TEST_F(WindowTest, TheyAreDiscarded) {
     EXPECT_FALSE(Grid().GetLastSelected()) << "a touch on the world ends it";
 }
 
+TEST_F(WindowTest, TheNumberToDiscardIsOfTheSelectedItem) {
+    ItemPtr potions = First(Potion);
+    Touch(potions);
+    Me().Push("btn_itemdelete");
+    Touch(Grid().GetDataList()[0].Shared<InstanceItem>());
+    EXPECT_EQ(Grid().GetLastSelected(), potions) << "first the player says how many";
+}
+
 TEST_F(WindowTest, ManyAreTickedToBeDisassembled) {
     int most = DataManager::Get<LoaderConstantConfig>().Expect("DisassembleSelectMaxCount").Value1;
     Fill(100, 60, 0);
