@@ -157,7 +157,7 @@ void Parties::Withdraw(Player& inviter, int64_t charId) {
 }
 
 void Parties::Answer(Player& invited, int64_t inviterCharId, ePartyResponseType response) {
-    SC_PartyAction reply{.result = Result::NotFoundUserForParty,
+    SC_PartyAction reply{.result = Result::FailedJoinParty,
                          .responseType = response,
                          .targetCharId = invited.place.charId,
                          .requestCharId = inviterCharId};
@@ -179,7 +179,11 @@ void Parties::Answer(Player& invited, int64_t inviterCharId, ePartyResponseType 
     reply.actionType = invitation.request.actionType;
     reply.result = hasAccepted ? Check(*invitation.inviter, invited) : Result::Success;
     invitation.inviter->Send(reply);
-    if (reply.result != Result::Success) return invited.Send(reply);
+    if (reply.result != Result::Success) {
+        // Whatever else stands against it is told as the inviter sees it.
+        if (reply.result != Result::FullParty) reply.result = Result::FailedJoinParty;
+        return invited.Send(reply);
+    }
     if (hasAccepted) Join(invitation);
 }
 

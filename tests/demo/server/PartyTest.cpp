@@ -164,7 +164,7 @@ TEST_F(PartyTest, AnInvitationIsDeclinedWithdrawnOrExpires) {
         EXPECT_EQ(cancel.requesterCharId, ann.id);
     }
     cid.Answer(ann);
-    EXPECT_EQ(cid.Take<SC_PartyAction>().value().result, Result::NotFoundUserForParty);
+    EXPECT_EQ(cid.Take<SC_PartyAction>().value().result, Result::FailedJoinParty);
 
     ann.Act(Create, bob.id);
     run.Run(36);
@@ -183,8 +183,12 @@ TEST_F(PartyTest, TheLeaderDecides) {
     SC_PartyNotify rules = cid.News();
     EXPECT_EQ(rules.distributionType, ePartyDistributionType::Random);
     EXPECT_EQ(rules.lootItemRank, eItemRank::Epic);
+    Friend dan = Enter(10);
+    ann.Act(Invite, dan.id);
     ann.Command(LeaderChange, bob.id);
     EXPECT_EQ(cid.News().leaderCharId, bob.id);
+    dan.Answer(ann);
+    EXPECT_EQ(dan.Take<SC_PartyAction>().value().result, Result::FailedJoinParty);
     bob.Command(Kick, ann.id);
     EXPECT_TRUE(ann.Take<SC_PartyKick>());
     SC_PartyNotify news = cid.News();
