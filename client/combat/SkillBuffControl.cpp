@@ -76,7 +76,15 @@ void SkillBuffControl::AddSkillBuff(const BuffPacket& info) {
 }
 
 void SkillBuffControl::RemoveSkillBuff(const BuffPacket& info) {
-    if (Row<SkillBuff> row = BuffOf(info.buffId)) Remove(*row);
+    Remove(info);
+    NotifyStats();
+}
+
+void SkillBuffControl::Change(const std::vector<BuffPacket>& buffs) {
+    for (const BuffPacket& buff : buffs) {
+        if (buff.state == eSEPackageState::Add) Add(buff);
+        if (buff.state == eSEPackageState::Remove) Remove(buff);
+    }
     NotifyStats();
 }
 
@@ -169,6 +177,10 @@ bool SkillBuffControl::AddAbnormal(const SkillBuff& row, const BuffPacket& info)
     _buffList.push_back(buff);
     OnSkillBuff(buff, eOnSkillBuffType::addNew);
     return true;
+}
+
+void SkillBuffControl::Remove(const BuffPacket& info) {
+    if (Row<SkillBuff> row = BuffOf(info.buffId)) Remove(*row);
 }
 
 void SkillBuffControl::Remove(const SkillBuff& row) {

@@ -53,6 +53,8 @@ public:
     void Clear();
     void AddSkillBuff(const BuffPacket& info);
     void RemoveSkillBuff(const BuffPacket& info);
+    // Adds and removes by their states, in one operation: one buff may replace another.
+    void Change(const std::vector<BuffPacket>& buffs);
     // Those that do not outlast their bearer's death.
     void RemoveDeadStateType();
     // Their effects sit on the bones of the one before, or on none.
@@ -73,6 +75,7 @@ private:
     void Add(const BuffPacket& info);
     // False if a stronger buff of its group keeps it out.
     bool AddAbnormal(const SkillBuff& row, const BuffPacket& info);
+    void Remove(const BuffPacket& info);
     void Remove(const SkillBuff& row);
     void RemoveWhere(bool (*isChosen)(const SkillBuffInstance&));
     void RemoveAll();

@@ -221,10 +221,7 @@ void ZoneManager::ProcessSkillBuff(const BattleActionResultPacket& action, const
     for (const auto& [zid, buffs] : action.buffDic) {
         Ref<ZoneBattleCharacter> bearer = FighterOf(zid);
         if (!bearer) continue;
-        for (const BuffPacket& buff : buffs) {
-            if (buff.state == eSEPackageState::Add) bearer->seControl.AddSkillBuff(buff);
-            if (buff.state == eSEPackageState::Remove) bearer->seControl.RemoveSkillBuff(buff);
-        }
+        bearer->seControl.Change(buffs);
         if (auto* pc = dynamic_cast<ZoneCharacterPC*>(bearer.Get())) pc->RefreshMorph();
     }
     if (action.IsFlag(Flag::Miss) || action.actionType != eBattleActionType::Damage) return;

@@ -4,9 +4,12 @@
 #include "client/combat/StatUtil.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/character/LoaderCharacterStat.h"
+#include "client/data/loaders/skill/LoaderSkillBuff.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/startup/scenes/LoadingManager.h"
+#include "demo/server/Buffs.h"
+#include "demo/server/Tables.h"
 #include "tests/client/player/PlayWorld.h"
 
 namespace vanta {
@@ -79,6 +82,25 @@ TEST_F(OwnStatsTest, ASkillThatStrengthensLeavesNoRest) {
     EXPECT_NE(Totals(), before);
     Me().Await("its end", [&] { return guarded() == nullptr; }, 20);
     EXPECT_EQ(Totals(), before);
+}
+
+TEST_F(OwnStatsTest, FullHealthStaysFullWhenOneBuffReplacesAnother) {
+    constexpr int32_t StoneGuardian = 902;
+    constexpr int32_t SunHerald = 904;
+    demo::Zone& zone = ServerPlayer().CurrentZone();
+    demo::Actor& body = ServerPlayer().Body();
+    auto give = [&](int32_t buffId) {
+        demo::GiveBuff(zone, body, *demo::Tables::Get<LoaderSkillBuff>().GetSkillBuff(buffId));
+        Me().Wait(0.2);
+    };
+    int32_t former = body.maxHP;
+    give(StoneGuardian);
+    demo::ChangeHealth(zone, body, body.maxHP, 0, body.zId);
+    Me().Wait(0.2);
+    give(SunHerald);
+    ASSERT_GT(body.maxHP, former);
+    ASSERT_EQ(body.HP, body.maxHP);
+    EXPECT_EQ(Status().HP(), body.HP);
 }
 
 TEST_F(OwnStatsTest, BuffsSlowDownAndKeepFromWalking) {
