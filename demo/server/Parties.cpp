@@ -141,14 +141,14 @@ Result Parties::Invite(Player& inviter, int64_t charId, const LootRules& rules) 
                             .requesterClassType = ClassOf(inviter.Hero()),
                             .distributionType = agreed.distribution,
                             .lootItemRank = agreed.itemRank};
-    _invitations.push_back({&inviter, invited, request, _world.now});
+    _invitations.push_back({&inviter, invited, charId, request, _world.now});
     invited->Send(request);
     return result;
 }
 
 void Parties::Withdraw(Player& inviter, int64_t charId) {
     std::erase_if(_invitations, [&](const PartyInvitation& invitation) {
-        if (invitation.inviter != &inviter || invitation.invited->place.charId != charId) return false;
+        if (invitation.inviter != &inviter || invitation.invitedCharId != charId) return false;
         invitation.invited->Send(CancelOf(invitation));
         return true;
     });
@@ -308,7 +308,7 @@ void Parties::EndOldInvitations() {
         if (hasExpired) return true;
         invitation.inviter->Send(SC_PartyAction{.result = result,
                                                 .actionType = invitation.request.actionType,
-                                                .targetCharId = invitation.invited->place.charId,
+                                                .targetCharId = invitation.invitedCharId,
                                                 .requestCharId = invitation.request.requesterCharId});
         return true;
     });

@@ -51,6 +51,8 @@ struct Party {
 struct PartyInvitation {
     Player* inviter = nullptr;
     Player* invited = nullptr;
+    // Its character, which it may no longer play.
+    int64_t invitedCharId = 0;
     // As the invited player was told.
     SC_PartyRequest request;
     DateTime start;

@@ -63,7 +63,7 @@ void Respond(Player& player, const CS_PartyResponse& request) {
 
 bool HasInvited(const Player& inviter, int64_t charId) {
     return std::ranges::any_of(inviter.world.parties.Invitations(), [&](const PartyInvitation& invitation) {
-        return invitation.inviter == &inviter && invitation.invited->place.charId == charId;
+        return invitation.inviter == &inviter && invitation.invitedCharId == charId;
     });
 }
 

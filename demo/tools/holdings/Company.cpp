@@ -37,7 +37,7 @@ const Holding party("party", [](demo::Player& player, Lines& client, Lines& serv
         }
     }
     for (const demo::PartyInvitation& invitation : parties.Invitations()) {
-        if (invitation.inviter == &player) server.Add("invited", invitation.invited->place.charId);
+        if (invitation.inviter == &player) server.Add("invited", invitation.invitedCharId);
         if (invitation.invited == &player) server.Add("invited by", invitation.inviter->place.charId);
     }
 });

@@ -170,6 +170,12 @@ TEST_F(PartyTest, AnInvitationIsDeclinedWithdrawnOrExpires) {
     run.Run(36);
     bob.Answer(ann);
     EXPECT_EQ(Party(), nullptr);
+
+    while (ann.Take<SC_PartyAction>()) {
+    }
+    ann.Act(Create, bob.id);
+    Visitor(run, server->Port()).SignIn(bob.player.uId);
+    EXPECT_EQ(ann.Take<SC_PartyAction>().value().targetCharId, bob.id);
 }
 
 TEST_F(PartyTest, TheLeaderDecides) {
