@@ -184,13 +184,13 @@ bool SkillInfoManager::HasJustBegun(int32_t skillId) const {
     return skillId == _begunSkill && Clock::RealTime() < _begunTime + PointerEvents::DoubleTapTime;
 }
 
-void SkillInfoManager::OnCoolTimeRefused() {
+void SkillInfoManager::OnCoolTimeRefused(int32_t skillId) {
     constexpr float RestTime = 5;
-    SkillInfo* skill = GetPlayerSkill(requestedSkillID);
+    SkillInfo* skill = GetPlayerSkill(skillId);
     if (!skill || skill->IsCoolTime()) return;
     skill->ReComputeCoolTime(RestTime);
-    if (readySkillID == requestedSkillID) ClearReadySkill();
-    EventOnSkillUse(requestedSkillID);
+    if (readySkillID == skillId) ClearReadySkill();
+    EventOnSkillUse(skillId);
 }
 
 float SkillInfoManager::CoolTimeRate() {

@@ -36,8 +36,6 @@ public:
     int32_t reservedSkillID = 0;
     int32_t readySkillID = 0;
     int32_t sendSkillID = 0;
-    // The last one that the server was asked for, whoever has chosen it.
-    int32_t requestedSkillID = 0;
 
     // All that it has from now on.
     void SetSkillInfo(const std::vector<SkillPacket>& skills);
@@ -69,9 +67,8 @@ public:
     void UseSkill(int32_t skillId);
     // It has begun a moment ago: a touch on it now is the second half of a double tap.
     bool HasJustBegun(int32_t skillId) const;
-    // The server says that the last requested skill has not cooled down yet, but not for how long: it rests for a
-    // while.
-    void OnCoolTimeRefused();
+    // The server says that it has not cooled down yet, but not for how long: it rests for a while.
+    void OnCoolTimeRefused(int32_t skillId);
     // The share of their tables' times that skills need to cool down, by the character's stats.
     static float CoolTimeRate();
     // It has changed.

@@ -18,10 +18,12 @@
 #include "client/player/PlayerInfo.h"
 #include "client/player/PlayerTarget.h"
 #include "client/player/RewardPopups.h"
+#include "client/player/SkillRequests.h"
 #include "client/protocol/enums/Battle.h"
 #include "client/protocol/enums/Buff.h"
 #include "client/protocol/enums/Movement.h"
 #include "client/protocol/enums/Option.h"
+#include "client/protocol/enums/PacketResult.h"
 #include "client/protocol/enums/Player.h"
 #include "client/protocol/enums/Teleport.h"
 #include "client/protocol/enums/Zone.h"
@@ -195,10 +197,10 @@ public:
     bool ShowSkillFailMessage(TargetTestResult result);
     // Sends the skill that is carried out, and waits for the reply. False without a target.
     bool RequestSkill(const PlayerCommand& cmd);
-    // The server has refused the target of the last request, which need not be the current enemy any more.
-    void OnTargetRefused();
+    // The server has refused one.
+    void OnSkillRefused(ePacketCommonResult result);
     // The server has it begin.
-    void SetUseSkill(int32_t skillId);
+    void SetUseSkill(int32_t skillId, int32_t targetZid);
     Event<> OnSkillBegun;
     void SendBattleCancel();
     // The next buff on itself that is used by itself.
@@ -295,7 +297,9 @@ private:
     SkillAttempt TrySkillOnEnemy(const SkillInfo& skill);
     void UpdateReservedSkill();
     void CheckReadySkill();
-    bool UseSkill(int32_t skillId, const Ref<ZoneCharacter>& target) const;
+    bool UseSkill(int32_t skillId, const Ref<ZoneCharacter>& target);
+    // It need not be the current enemy any more.
+    void OnTargetRefused(const SkillRequests::Request& refused);
     // Breaks off the skill that is carried out.
     void CancelSkill();
 
@@ -331,7 +335,7 @@ private:
     FSMInfo<eState> _fsm;
     // By game time: from then on the server's reply to the last skill is not expected any more.
     double _skillReplyLimit = 0;
-    int32_t _requestedTarget = 0;
+    SkillRequests _skillRequests;
 
     // The DirectionalInput of this frame, and of the last one.
     Vector3 _moveDir;

@@ -71,7 +71,6 @@ bool ZonePlayer::ShowSkillFailMessage(TargetTestResult result) {
 bool ZonePlayer::RequestSkill(const PlayerCommand& cmd) {
     constexpr double nonresponseCriterion = 3;
     if (!UseSkill(cmd.skillBaseId, cmd.GetTarget())) return false;
-    _requestedTarget = cmd.GetTarget()->zId;
     SkillInfoManager& skills = SkillInfoManager::Instance();
     // Normal attacks go on while the skill that the player has chosen waits for its reply.
     if (skills.readySkillID != 0 && skills.readySkillID != cmd.skillBaseId) return true;
@@ -80,14 +79,36 @@ bool ZonePlayer::RequestSkill(const PlayerCommand& cmd) {
     return true;
 }
 
-void ZonePlayer::OnTargetRefused() {
-    AddUnReachableTargets(_requestedTarget);
-    // A skill that the player has chosen is over, and can be chosen for another one at once.
-    SkillInfoManager& skills = SkillInfoManager::Instance();
-    if (skills.readySkillID != 0 && skills.sendSkillID == skills.readySkillID) skills.ClearReserveSkill(true);
+void ZonePlayer::OnSkillRefused(ePacketCommonResult result) {
+    SkillRequests::Request refused = _skillRequests.TakeRefused();
+    switch (result) {
+        case ePacketCommonResult::FailedSkillUseByBehaviorState:
+            if (_pc) _pc->CancelAction(eBattleCancelType::None);
+            return;
+        case ePacketCommonResult::FailedSkillUseByCooltime:
+            return SkillInfoManager::Instance().OnCoolTimeRefused(refused.skillId);
+        case ePacketCommonResult::FailedSkillByAttackComboState:
+            return ResetCommand();
+        case ePacketCommonResult::InVaildTarget:
+            return OnTargetRefused(refused);
+        default:
+            return;
+    }
 }
 
-void ZonePlayer::SetUseSkill(int32_t skillId) {
+void ZonePlayer::OnTargetRefused(const SkillRequests::Request& refused) {
+    if (refused.targetZid == 0) return;
+    AddUnReachableTargets(refused.targetZid);
+    // A skill that the player has chosen for it is over, and can be chosen for another one at once.
+    SkillInfoManager& skills = SkillInfoManager::Instance();
+    if (skills.readySkillID == 0 || skills.sendSkillID != skills.readySkillID) return;
+    int32_t target = _skillRequests.TargetOf(skills.readySkillID);
+    bool isRefused = target == 0 ? refused.skillId == skills.readySkillID : target == refused.targetZid;
+    if (isRefused) skills.ClearReserveSkill(true);
+}
+
+void ZonePlayer::SetUseSkill(int32_t skillId, int32_t targetZid) {
+    _skillRequests.OnBegun({skillId, targetZid});
     // A buff that was cast by itself does not replace the skill that is still on the way to its target.
     bool isStillToSend = _cmdCur.type == ePlayerCommandType::Skill && currentState() != eState::Skill;
     if (!isStillToSend) _cmdCur.skillBaseId = skillId;
@@ -124,6 +145,7 @@ void ZonePlayer::UpdateSelfSkill() {
 
 void ZonePlayer::ForgetSkills() {
     SkillInfoManager::Instance().ClearRequests();
+    _skillRequests.Clear();
     NowInputStateFlag &= ~CI_SKILLACT;
 }
 
@@ -200,9 +222,9 @@ ZonePlayer::SkillAttempt ZonePlayer::TrySkillOnEnemy(const SkillInfo& skill) {
     return Impossible;
 }
 
-bool ZonePlayer::UseSkill(int32_t skillId, const Ref<ZoneCharacter>& target) const {
+bool ZonePlayer::UseSkill(int32_t skillId, const Ref<ZoneCharacter>& target) {
     if (!target) return false;
-    SkillInfoManager::Instance().requestedSkillID = skillId;
+    _skillRequests.Add({skillId, target->zId});
     NetworkManager::Instance().Send(CS_BattleEvent{skillId, _pc->Loco.GetZelkPosition(), target->zId});
     return true;
 }

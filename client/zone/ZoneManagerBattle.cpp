@@ -65,26 +65,12 @@ void PlayItemSkills(const BattleActionResultPacket& action, ZoneBattleCharacter&
 }
 
 void ZoneManager::Process_SC_BattleEvent(const SC_BattleEvent& packet) {
-    ZonePlayer& player = ZonePlayer::Instance();
-    switch (packet.result) {
-        case Result::Success:
-            ForEachEntry("ZoneManager.ProcessBattleEvent", packet.battleActionList,
-                         [this](const BattleActionResultPacket& action) { ProcessBattleEvent(action); });
-            for (const auto& tellProjectiles : std::exchange(_projectileResults, {})) tellProjectiles();
-            for (const auto& [zid, skill] : packet.skillLearnedInfoDic) ProcessLearnedSkillEvent(zid, skill);
-            return QuestManager::Instance().ProcessQuestAction(packet.questActionList);
-        case Result::FailedSkillUseByBehaviorState:
-            if (player.PC()) player.PC()->CancelAction(eBattleCancelType::None);
-            return;
-        case Result::FailedSkillUseByCooltime:
-            return SkillInfoManager::Instance().OnCoolTimeRefused();
-        case Result::FailedSkillByAttackComboState:
-            return player.ResetCommand();
-        case Result::InVaildTarget:
-            return player.OnTargetRefused();
-        default:
-            return;
-    }
+    if (packet.result != Result::Success) return ZonePlayer::Instance().OnSkillRefused(packet.result);
+    ForEachEntry("ZoneManager.ProcessBattleEvent", packet.battleActionList,
+                 [this](const BattleActionResultPacket& action) { ProcessBattleEvent(action); });
+    for (const auto& tellProjectiles : std::exchange(_projectileResults, {})) tellProjectiles();
+    for (const auto& [zid, skill] : packet.skillLearnedInfoDic) ProcessLearnedSkillEvent(zid, skill);
+    QuestManager::Instance().ProcessQuestAction(packet.questActionList);
 }
 
 void ZoneManager::Process_SC_BattleCancel(const SC_BattleCancel& packet) {
@@ -123,7 +109,7 @@ void ZoneManager::ProcessBattleEventAction_Start(const BattleActionResultPacket&
     if (Ref<ZoneBattleCharacter> target = FighterOf(action.receiverZid)) attacker->TargetRef.Set(target);
 
     if (attacker->IsMyPC) {
-        ZonePlayer::Instance().SetUseSkill(action.skillGroupId);
+        ZonePlayer::Instance().SetUseSkill(action.skillGroupId, action.receiverZid);
         ZonePlayer::Instance().LookAtTarget();
         SkillInfoManager::Instance().UseSkill(skill->SkillId);
     } else if (DistanceXZ(attacker->Position(), action.curPos.Position()) > TolerableDistance) {

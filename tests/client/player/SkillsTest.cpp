@@ -182,6 +182,27 @@ TEST_F(SkillsTest, ASkillThatCameTooLateForItsTargetCanBeChosenForTheNextAtOnce)
     EXPECT_EQ(AwaitRequest(ShieldBash).targetZid, next->zId);
 }
 
+TEST_F(SkillsTest, ALateRefusalIsAboutWhatWasAskedForFirst) {
+    constexpr int32_t Whirl = 1012;
+    for (auto result : {ePacketCommonResult::FailedSkillUseByCooltime, ePacketCommonResult::InVaildTarget}) {
+        Choose(ShieldBash);
+        AwaitRequest(ShieldBash);
+        ZoneObjectManager::Instance().FindBattleCharacterByZid(PreyZid)->Die();
+        Ref<ZoneBattleCharacter> next = Summon(Wolf, Hero().Position() + Vector3{-3, 0, -4}, PreyZid + 1);
+        Controller().SetCurEnemy(next, true);
+        Controller().UseActiveSkill(Whirl);
+        EXPECT_EQ(AwaitRequest(Whirl).targetZid, next->zId);
+        servers->game.Notify(SC_BattleEvent{.result = result});
+        Me().Wait(0.1);
+        EXPECT_EQ(Controller().IsValidAttackTarget(next), TargetTestResult::Ok);
+        EXPECT_EQ(Skills().readySkillID, Whirl);
+        EXPECT_FALSE(Skills().GetPlayerSkill(Whirl)->IsCoolTime());
+        ZoneObjectManager::Instance().Clear(true);
+        Controller().ForgetSkills();
+        Me().Wait(1);
+    }
+}
+
 TEST_F(SkillsTest, ASkillOnAnAllyNeitherBeginsNorEndsAFight) {
     constexpr int32_t Oath = 1015;
     TableChanges tables;
