@@ -33,15 +33,11 @@ void MoveReporter::Report(Locomotion& locomotion, bool force) {
     locomotion.SetChangedPathFlag(false);
 
     ZelkPositionPacket position = locomotion.GetZelkPosition();
-    ZelkPositionPacket destination = locomotion.GetMoveDestZelkPosition();
-    if (!stands && position == _moveInfo.curPos && destination == _moveInfo.destPos) return;
-
     _movePacket.moveInfoList.clear();
     if (_lastPacketBuildTime > 0) Predict(locomotion, position, now);
     if (_movePacket.moveInfoList.empty()) {
-        _moveInfo = {destination, position, stands ? eMoveType::Stop : eMoveType::Move};
-        _lastDestPos = destination;
-        _movePacket.moveInfoList.push_back(_moveInfo);
+        _lastDestPos = locomotion.GetMoveDestZelkPosition();
+        _movePacket.moveInfoList.push_back({_lastDestPos, position, stands ? eMoveType::Stop : eMoveType::Move});
     }
     NetworkManager::Instance().Send(_movePacket);
     _lastTime = now;

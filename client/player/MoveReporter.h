@@ -24,8 +24,6 @@ private:
 
     // Reused for every report.
     CS_UserMove _movePacket;
-    // The last one without a prediction.
-    UserMoveInfo _moveInfo;
     // Where the last report has the character go.
     ZelkPositionPacket _lastDestPos;
     // In game time: when the last report was sent, and up to when the character's way is predicted. The latter is 0
