@@ -63,7 +63,8 @@ void GameStart::ApplyLogin(const SC_Login& login) {
     bool isSameAccount = account.UID() == login.addedUid;
     account.SetAccountID(login.addedUid);
     account.SetVisitorKey(login.visitorKey);
-    VantaOptions::LoadAccountOptions(std::to_string(login.addedUid));
+    // After a lost connection the player may be changing them.
+    if (!isSameAccount) VantaOptions::LoadAccountOptions(std::to_string(login.addedUid));
     // The SDK knows better than what was stored.
     UIOptionNotify::GetPush();
     SoundManager::Instance().RegistListener();

@@ -1,5 +1,7 @@
 // The window around the settings: where it opens, and what it shows.
 
+#include "client/net/NetworkManager.h"
+#include "client/platform/options/VantaOptions.h"
 #include "tests/client/features/options/OptionWorld.h"
 
 namespace vanta {
@@ -44,6 +46,30 @@ TEST_F(OptionWindowTest, WhatIsChosenLastsThoughTheGameEndsMeanwhile) {
     EXPECT_TRUE(IsOn("tgl_0_HPPotion"));
     OpenPage(eOptionUIMenu::Control, 2);
     EXPECT_TRUE(IsOn("tgl_1_QuickSlotExpand"));
+}
+
+class OptionsAtLoginTest : public StartWorld {};
+
+TEST_F(OptionsAtLoginTest, WhatIsChosenLastsThoughTheConnectionIsLostMeanwhile) {
+    Start();
+    Me().AwaitLogin();
+    Me().Push("btnSettingReal");
+    Me().Await("obj_system");
+    Me().Wait(0.5);
+    Me().Tap(*SceneObject::FindActive("obj_menu")->Child(1)->Get<Rectangle>());
+    Me().Wait(0.2);
+    Me().Tap("tgl_off_BGMVolume");
+    servers->game.Disconnect();
+    AwaitText("Data_ReAccess_Confirm");
+    Me().Push("btn_yes");
+    Me().Await("the login", [] { return NetworkManager::Instance().IsConnected(); });
+    Me().Wait(1);
+    EXPECT_TRUE(VantaOptions::system.echoBGM);
+    Me().Hit(Key::Escape);
+    Me().Wait(0.5);
+    EXPECT_FALSE(Me().Sees("obj_system"));
+    VantaOptions::system.Cancel();
+    EXPECT_TRUE(VantaOptions::system.echoBGM) << "it is stored";
 }
 
 class OptionsInLobbyTest : public FeatureWorld {};
