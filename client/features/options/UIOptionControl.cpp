@@ -15,6 +15,8 @@
 #include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/platform/ShutDownManager.h"
 #include "client/platform/options/VantaOptions.h"
+#include "client/player/ZonePlayer.h"
+#include "client/zone/objects/ZoneCharacterPC.h"
 #include "engine/base/Format.h"
 
 namespace vanta {
@@ -165,7 +167,6 @@ void ControlToggleContainer::SetInitValue() {
         return MultyToggleState(isPickedUp);
     }
     InitToggleState(ControlRowOf(option).chosen());
-    if (option == eControl::HPPotion) tgl[0]->SetInteractable(UIHUDPotionSlot::IsHPMiddlePotionOpenLevel(false));
 }
 
 void ControlToggleContainer::OnChangedToggle(int index, bool isOn) {
@@ -247,6 +248,10 @@ void UIOptionControl::InitControls() {
     SetPlayerMoveToggleRule(eControl::TouchMove, eControl::PadMove);
     ShowPotions();
     OwnerUI()->ListenUntilDestroyed(InventoryManager::Instance().OnItemsChanged, [this] { ShowPotions(); });
+    // A character that fights on by itself may reach the level for the greater ones.
+    if (Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC()) {
+        OwnerUI()->ListenUntilDestroyed(pc->CharacterInfo.OnCharacterMaxLevelupDel, [this] { ShowPotions(); });
+    }
 }
 
 void UIOptionControl::ShowPotions() const {
@@ -257,7 +262,9 @@ void UIOptionControl::ShowPotions() const {
     OwnerUI()->SetText("lbl_middelHPCount", Format("{0:N0}", bag.GetItemStackCount(potions.Value2)));
     OwnerUI()->SetText("lbl_middleHPLevel", Localization::Format("UI_SettingMenu_HPMiddlePotionOpenLevel",
                                                                  constants.Expect("HPMiddlePotionOpenLevel").Value1));
-    OwnerUI()->SetActive("lbl_middleHPLevel", !UIHUDPotionSlot::IsHPMiddlePotionOpenLevel(false));
+    bool isGreaterOpen = UIHUDPotionSlot::IsHPMiddlePotionOpenLevel(false);
+    OwnerUI()->SetActive("lbl_middleHPLevel", !isGreaterOpen);
+    OffToggle(eControl::HPPotion)->SetInteractable(isGreaterOpen);
 }
 
 const Ref<Toggle>& UIOptionControl::OffToggle(eControl option) const {

@@ -7,7 +7,9 @@
 #include "client/features/quickslots/UIHUDPotionSlot.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/platform/options/VantaOptions.h"
+#include "client/player/PlayerInfo.h"
 #include "client/protocol/FieldObject.h"
+#include "demo/server/Goods.h"
 #include "tests/client/features/options/OptionWorld.h"
 #include "tests/client/features/quickslots/AutoSlots.h"
 
@@ -289,6 +291,18 @@ TEST_F(ControlTest, EachPotionShowsItsOwnAmount) {
     Press("tgl_1_HPPotion");
     EXPECT_EQ(TextOf("lbl_target_HPAuto"), "80%");
     EXPECT_EQ(VantaOptions::control.AutoMiddleHPPotionRate, 39);
+}
+
+TEST_F(ControlTest, TheGreaterPotionOpensWhileTheWindowIsShown) {
+    PlayerInfo::Instance().TopLevel = 1;
+    OpenPage(eOptionUIMenu::Control, 0);
+    Press("tgl_0_HPPotion");
+    EXPECT_TRUE(IsOn("tgl_1_HPPotion") && Me().Sees("lbl_middleHPLevel"));
+    demo::Goods(ServerPlayer()).Give(demo::ExperienceItem, 3'000'000);
+    Me().Wait(0.5);
+    EXPECT_FALSE(Me().Sees("lbl_middleHPLevel"));
+    Press("tgl_0_HPPotion");
+    EXPECT_TRUE(IsOn("tgl_0_HPPotion"));
 }
 
 TEST_F(ControlTest, QuickSlotsThatStayExpandedDoSoQuietly) {
