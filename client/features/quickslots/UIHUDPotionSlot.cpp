@@ -9,6 +9,7 @@
 #include "client/features/quickslots/QuickslotContents.h"
 #include "client/features/quickslots/UIQuickslotConsumeItem.h"
 #include "client/platform/options/VantaOptions.h"
+#include "client/player/PlayerAlarms.h"
 #include "client/player/PlayerInfo.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
@@ -61,6 +62,14 @@ void UIHUDPotionSlot::CheckMiddlePotionOpen() {
 
 int UIHUDPotionSlot::GetHPPotionSize(int32_t potionId) {
     return potionId == HPPotions().Value1 ? 1 : 2;
+}
+
+void UIHUDPotionSlot::Choose(bool isSmall) {
+    QuickslotAutoUse::ChooseHPPotion(isSmall);
+    // The alarm has counted the other one so far.
+    ZonePlayer* player = ZonePlayer::Existing();
+    int64_t count = InventoryManager::Instance().GetItemStackCount(GetHPPotionID(false));
+    if (player) player->Alarms().CheckHPPotionAlram(count);
 }
 
 void UIHUDPotionSlot::Init() {

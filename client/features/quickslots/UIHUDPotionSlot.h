@@ -31,8 +31,8 @@ public:
     static int32_t GetHPPotionID(bool inverse) { return QuickslotAutoUse::GetHPPotionID(inverse); }
     // 1 for the small potion, 2 for the greater one.
     static int GetHPPotionSize(int32_t potionId);
-    // Stores the choice. SetPotionSlotData shows it.
-    static void Choose(bool isSmall) { QuickslotAutoUse::ChooseHPPotion(isSmall); }
+    // Stores the player's choice. SetPotionSlotData shows it.
+    static void Choose(bool isSmall);
 
 protected:
     void Init() override;

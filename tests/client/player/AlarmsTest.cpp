@@ -2,6 +2,7 @@
 
 #include "client/core/item/InstanceItem.h"
 #include "client/features/quickslots/QuickslotAutoUse.h"
+#include "client/features/quickslots/UIHUDPotionSlot.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/PlayerAlarms.h"
 #include "tests/client/features/inventory/BagWorld.h"
@@ -50,6 +51,18 @@ TEST_F(AlarmsTest, TheBagIsWatchedWithoutAHUDToo) {
 
     GoToTheCave();
     EXPECT_EQ(AlarmsIn(5), 0) << "nothing has changed on the way";
+}
+
+TEST_F(AlarmsTest, FewPotionsOfOneKindAreNoMatterOnceTheOtherIsChosen) {
+    VantaOptions::notify.AlramHPPotionOnce = false;
+    VantaOptions::notify.AlramInvenSlotVibe = false;
+    ItemPtr ordinary = First(QuickslotAutoUse::GetHPPotionID(false));
+    ItemPtr greater = First(QuickslotAutoUse::GetHPPotionID(true));
+    Give(ordinary->itemId, 1000 - ordinary->count);
+    UIHUDPotionSlot::Choose(false);
+    EXPECT_EQ(AlarmsIn(5, [&] { Lose(greater, greater->count - 1); }), 1);
+    EXPECT_EQ(AlarmsIn(25, [] { UIHUDPotionSlot::Choose(true); }), 0);
+    EXPECT_EQ(AlarmsIn(5, [] { UIHUDPotionSlot::Choose(false); }), 1);
 }
 
 TEST_F(AlarmsTest, OneSoundsAfterTheOtherAndAKillGoesFirst) {
