@@ -326,7 +326,9 @@ void TradeContents::Process_SC_TradeSellCancel(const SC_TradeSellCancel& packet)
                                                                   : "SystemMessage_310");
         case Result::Success:
             RemoveSellItem(packet.itemInfo);
-            if (!offeredAnew) return OnChanged();
+            // It can't be touched again while the new offer is on its way.
+            OnChanged();
+            if (!offeredAnew) return;
             return ReqTradeSellItem(offeredAnew->itemId, offeredAnew->serial, static_cast<int>(offeredAnew->count),
                                     offeredAnew->price);
         default:

@@ -9,6 +9,7 @@
 #include "client/data/VantaCommon.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/features/trade/UICardTradeSell.h"
+#include "client/features/trade/popups/UIPopupItemConfirm.h"
 #include "client/features/trade/popups/UIPopupTradeDecisionBuy.h"
 #include "client/features/trade/popups/UIPopupTradeDecisionSell.h"
 #include "client/ui/RedDotManager.h"
@@ -162,8 +163,11 @@ void TradeSellMenu::ForgetNewItems() {
 void TradeSellMenu::OnClickSlot(const InventoryManager::ItemPtr& item) {
     if (!item) return;
     if (item->isLocked) return UIManager::Instance().ShowSystemMessageLocalized("UI_Featured_Trade_LockItem");
-    CheckPrices(item->itemId, item->enchantLevel,
-                [item](const SC_TradeItemPriceCheck& prices) { UIPopupTradeDecisionSell::Open(item, prices); });
+    CheckPrices(item->itemId, item->enchantLevel, [serial = item->serial](const SC_TradeItemPriceCheck& prices) {
+        // Null if it was already on its way out when the player touched it.
+        InventoryManager::ItemPtr left = InventoryManager::Instance().GetItem(serial);
+        if (left) UIPopupTradeDecisionSell::Open(left, prices);
+    });
 }
 
 void TradeSellMenu::OnReRegistration(const TradeItemPtr& offer) {
@@ -179,7 +183,7 @@ void TradeSellMenu::OnCheckPriceItem(const TradeItemPtr& offer) {
 void TradeSellMenu::CheckPrices(int itemId, int enchantLevel, TradeContents::OnPrices open) {
     TradeContents::Instance().ReqTradeItemInfo(
         itemId, enchantLevel, Guarded([this, open = std::move(open)](const SC_TradeItemPriceCheck& prices) {
-            if (IsActive()) open(prices);
+            if (IsActive() && !UIManager::Instance().GetActiveUI<UIPopupItemConfirm>()) open(prices);
         }));
 }
 

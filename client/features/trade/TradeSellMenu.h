@@ -36,7 +36,7 @@ private:
     void OnClickSlot(const InventoryManager::ItemPtr& item);
     void OnReRegistration(const TradeItemPtr& offer);
     void OnCheckPriceItem(const TradeItemPtr& offer);
-    // Opens a popup with them, if the player is still here then.
+    // Opens a popup with them, if the player is still here then, and has not been asked something else meanwhile.
     void CheckPrices(int itemId, int enchantLevel, TradeContents::OnPrices open);
     // Of all sales whose proceeds have not been collected.
     int64_t GetTotalSellingPriceWithTax() const;

@@ -52,12 +52,21 @@ void UIPopupTradeDecisionSell::Init() {
     SetButtonClickHandler("btn_sellprice", [this] { ShowKeyPadForPrice(); });
 }
 
+void UIPopupTradeDecisionSell::OnShow() {
+    ListenWhileShown(InventoryManager::Instance().OnItemsChanged, [this] {
+        if (!_item) return;
+        // The hero may be drinking these potions.
+        _item = InventoryManager::Instance().GetItem(_item->serial);
+        _item ? _amount->Refresh() : Close();
+    });
+}
+
 void UIPopupTradeDecisionSell::SetItemData(const ItemPtr& item) {
     _item = item;
     _offer = nullptr;
     _price = PriceLimits().Value1;
     _amount->least = 1;
-    _amount->most = [item] { return item->count; };
+    _amount->most = [this] { return _item->count; };
     // Its details offer nothing to do with it, since it is not the one in the bag.
     auto shown = std::make_shared<InstanceItem>(item->itemId, item->count, item->enchantLevel, item->renewedId);
     shown->optionStatList = item->optionStatList;

@@ -15,6 +15,7 @@ public:
 
 protected:
     void Init() override;
+    void OnShow() override;
 
 private:
     void SetItemData(const ItemPtr& item);

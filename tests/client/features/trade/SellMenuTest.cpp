@@ -8,6 +8,7 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/item/LoaderItemData.h"
 #include "client/features/trade/UICardTradeSell.h"
+#include "client/features/trade/popups/UIPopupItemConfirm.h"
 #include "client/features/trade/popups/UIPopupTradeDecisionSell.h"
 #include "client/ui/UIUtil.h"
 #include "tests/client/TextIn.h"
@@ -222,6 +223,40 @@ TEST_F(SellMenuTest, AFailedPriceCheckDoesNotLeadToTheNextItem) {
     Tell(SC_TradeItemPriceCheck{.result = Result::Success});
     Me().Wait(0.3);
     EXPECT_EQ(AskedToOffer(), Potion);
+}
+
+TEST_F(SellMenuTest, ASlowNetworkAsksNothingThatIsOutdated) {
+    EmptyBag();
+    Give(Blade);
+    OfferOwn({.itemId = Potion, .count = 3, .price = 100}, State::Expired);
+    OfferOwn({.itemId = Potion, .count = 1, .price = 100});
+    OpenSales();
+    servers->network.delay = 0.8;
+    Use(Blade);
+    Me().Tap(*CardAt(1)->Element<Rectangle>("btn_sellcancel"));
+    Me().Wait(2);
+    EXPECT_TRUE(UIManager::Instance().GetActiveUI<UIPopupItemConfirm>());
+    EXPECT_EQ(AskedToOffer(), 0) << "the player is being asked something else";
+    UIManager::Instance().ClosePopupUI();
+
+    Use(Blade);
+    Me().Wait(2);
+    Me().Push("btnOK");
+    Me().Wait(0.3);
+    Use(Blade);
+    Me().Wait(3);
+    EXPECT_THAT(Offers(), testing::SizeIs(3));
+    EXPECT_EQ(AskedToOffer(), 0) << "it is on sale by now";
+
+    PushOnCard("btn_reregistration");
+    Me().Wait(2);
+    Me().Push("btnOK");
+    for (int moment = 0; moment < 15; ++moment) {
+        EXPECT_EQ(Window()->Element<ReusableScrollRect>("sellScrolView")->GetDataList().size(),
+                  Trade().LstSellItemInfo().size());
+        Me().Wait(0.3);
+    }
+    EXPECT_FALSE(CardAt(0)->Element("btn_reregistration")->IsActive());
 }
 
 TEST_F(SellMenuTest, WhatSomebodyHasBoughtMeanwhilePaysOutInPlaceOfComingBack) {

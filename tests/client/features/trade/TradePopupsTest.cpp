@@ -169,6 +169,19 @@ TEST_F(TradePopupsTest, AnOfferHasTheCountAndPriceThatWereChosen) {
     EXPECT_EQ(sent[0].price, 900);
 }
 
+TEST_F(TradePopupsTest, NoMoreIsOfferedThanIsLeft) {
+    Record().items.clear();
+    InventoryManager::AskInventoryData();
+    Give(Potion, 20);
+    UIPopupTradeDecisionSell::Open(First(Potion), {});
+    Me().Wait(0.3);
+    Me().Push("btn_most");
+    Lose(First(Potion), 3);
+    EXPECT_EQ(TextIn(*Shown<UIPopupTradeDecisionSell>(), "txt_howMany"), "17");
+    Lose(First(Potion), 17);
+    EXPECT_FALSE(Shown<UIPopupTradeDecisionSell>());
+}
+
 TEST_F(TradePopupsTest, NothingIsOfferedThatCannotBe) {
     SetConstant("TradeSellMinMaxCash", 25, 900);
     SetConstant("TradeRegistrationCommissionRate", 10);
