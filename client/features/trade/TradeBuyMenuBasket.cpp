@@ -10,6 +10,8 @@
 #include "client/features/trade/popups/UIPopupTradeBuyResult.h"
 #include "client/features/trade/popups/UIPopupTradeDecisionBuy.h"
 #include "client/features/trade/popups/UIPopupTradeMultiDecision.h"
+#include "client/features/trade/popups/UIPopupTradeSearch.h"
+#include "client/features/trade/popups/UIPopupTradeSearchOption.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
 
@@ -69,6 +71,10 @@ void TradeBuyMenu::Offer(const TradeItems& items, bool isBasket, const SC_TradeI
     UIManager& windows = UIManager::Instance();
     // After a second touch, while the popup was opening.
     if (windows.GetActiveUI<UIPopupTradeDecisionBuy>() || windows.GetActiveUI<UIPopupTradeBuyResult>()) return;
+    // The player has turned to a search meanwhile.
+    if (windows.GetActiveUI<UIPopupTradeSearch>() || windows.GetActiveUI<UIPopupTradeSearchOption>()) {
+        return ShowBasket();
+    }
     if (Ref<UIPopupTradeMultiDecision> open = windows.GetActiveUI<UIPopupTradeMultiDecision>()) {
         return open->RefreshPrices(*items.front(), prices);
     }

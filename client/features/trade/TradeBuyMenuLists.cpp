@@ -30,9 +30,10 @@ void TradeBuyMenu::ShowSummaries() {
     const TradeContents& trade = TradeContents::Instance();
     TradeSummaries entries;
     if (_step == MenuStep::ItemGroup) {
-        // They may still be those of a category that was chosen before.
         std::ranges::copy_if(trade.LstSubGroupInfo(), std::back_inserter(entries),
                              [this](const TradeSummaryPtr& item) { return IsOfCategory(item); });
+        // They may still be those of a category that was chosen before, and tell nothing about this one.
+        if (entries.empty() && !trade.LstSubGroupInfo().empty()) return;
         SortByRank(entries);
         std::ranges::copy(GetNotRegistItems(entries), std::back_inserter(entries));
     } else {

@@ -97,6 +97,17 @@ TEST_F(BuyMenuTest, ACategoryListsWhatIsOfferedFirstAndThenTheRest) {
     // A touch on the open category goes back to its first part.
     ChooseCard<UICardTradeMenu>(eTradeGroup::Accessory);
     EXPECT_THAT(ListedItems(), testing::HasSubstr("304+0:0"));
+
+    // What comes for a category that the player has left again says nothing about the next one.
+    Offer({.itemId = Blade, .count = 1, .price = 100});
+    servers->network.delay = 0.8;
+    ChooseCard<UICardTradeMenu>(eTradeGroup::Weapon);
+    Me().Wait(0.3);
+    ChooseCard<UICardTradeMenu>(eTradeGroup::Accessory);
+    for (int moment = 0; moment < 10; ++moment) {
+        EXPECT_THAT(ListedItems(), testing::HasSubstr("301+0:2")) << moment;
+        Me().Wait(0.2);
+    }
 }
 
 TEST_F(BuyMenuTest, EquipmentLeadsOverItsLevelsToItsOffersAndBack) {
@@ -343,6 +354,11 @@ TEST_F(BuyMenuTest, APlayerWhoChangesItsMindIsOfferedWhatIsLeft) {
     UIManager::Instance().ClosePopupUI();
 
     Trade().ClearBasket();
+    Pick(Consumables, 0);
+    Push("btn_searchname");
+    Me().Wait(2);
+    EXPECT_FALSE(UIManager::Instance().GetActiveUI<UIPopupTradeDecisionBuy>()) << "nothing covers the search";
+    UIManager::Instance().ClosePopupUI();
     Pick(Consumables, 0);
     Push("btnPrestep");
     Me().Wait(2);
