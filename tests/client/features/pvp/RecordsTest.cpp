@@ -166,6 +166,13 @@ TEST_F(RecordsTest, DetailsThatComeTooLateStayAway) {
     Conditions().ignored = {ePacketId::CS_PvpHistoryDetail};
     Open({Fight("Killer", Lose, 10)});
     Push(0, "btn_openDetailPopup");
+    Push(0, "btn_revenge");
+    Tell(SC_PvpHistoryDetail());
+    Me().Wait(0.5);
+    EXPECT_FALSE(Details());
+    Me().Push("btn_no");
+
+    Push(0, "btn_openDetailPopup");
     OpenTab("toggle_menu_Rules");
     Tell(SC_PvpHistoryDetail());
     Me().Wait(0.5);
