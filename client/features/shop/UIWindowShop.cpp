@@ -122,9 +122,13 @@ void UIWindowShop::OnShow() {
     ListenWhileShown(shop.OnShopInfo, [this] { UpdateShopItemList(); });
     ListenWhileShown(shop.OnTraded, [this](bool isDone) {
         if (isDone) _cart.RemoveSent();
+        FollowBag();
         UpdateUI();
     });
-    ListenWhileShown(NetworkManager::Instance().OnReplyLost, [this] { UpdateInfoState(); });
+    ListenWhileShown(NetworkManager::Instance().OnReplyLost, [this] {
+        FollowBag();
+        UpdateInfoState();
+    });
     ListenWhileShown(InventoryManager::Instance().OnItemsChanged,
                      [this](const InventoryManager::Items& items) { UpdateItemList(items); });
     ListenWhileShown(Client::Account().onCashChangeDel, [this] {
@@ -238,6 +242,10 @@ void UIWindowShop::UpdateShopItemList() {
     UpdateUI();
 }
 
+void UIWindowShop::FollowBag() {
+    if (IsSale() && !NpcShopContents::Instance().IsTrading()) _cart.FollowBag();
+}
+
 void UIWindowShop::ResetUI() {
     _cart.RemoveAllToCart();
     UpdateUI();
@@ -269,7 +277,7 @@ void UIWindowShop::ShowMoney() {
 
 void UIWindowShop::UpdateItemList(const InventoryManager::Items& items) {
     _inven->UpdateItemList(items);
-    if (IsSale()) _cart.FollowBag();
+    FollowBag();
     // The player may know a skill book now.
     RefreshCards();
     _cart.UpdateCartUI();

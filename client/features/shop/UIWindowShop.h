@@ -73,6 +73,8 @@ private:
     void RefreshCard(const ProductPtr& item);
     void RefreshCards();
     void UpdateShopItemList();
+    // What the bag has no more leaves the cart. What is being sold does so with the reply.
+    void FollowBag();
     void UpdateUI();
     void UpdateInfoState();
     void ShowMoney();

@@ -112,6 +112,21 @@ TEST_F(ShopTradeTest, WhatIsAddedMeanwhileStaysInTheCart) {
     ExpectTheServersGoods();
 }
 
+TEST_F(ShopTradeTest, TheRestCanBeAddedWhileMostOfAStackIsBeingSold) {
+    Visit(Buyer);
+    ItemPtr potions = First(Potion);
+    auto add = [](int64_t count) { Window()->OnCallback_ClickIncCount(static_cast<int>(count)); };
+    Me().Tap(Window()->Element<ItemScrollView>("ivenscroll")->GetItemSlot(potions)->RectTransform());
+    Me().Wait(0.3);
+    add(potions->count - 4);
+    servers->network.delay = 0.8;
+    Trade();
+    add(4);
+    Me().Wait(5);
+    EXPECT_EQ(Cart(), "401x4 ");
+    ExpectTheServersBag();
+}
+
 TEST_F(ShopTradeTest, WhatExceedsTheLimitNowLeavesTheCart) {
     SetProduct(Potions, &ShopItemData::GroupSaleCount, 3);
     SetProduct(Potions, &ShopItemData::LimitedAbleCount, 5);
