@@ -95,6 +95,16 @@ TEST_F(LobbyTest, ClassesAreLookedAtOneAtATime) {
     EXPECT_FALSE(Me().Sees("UILobbyCreate"));
 }
 
+TEST_F(LobbyTest, ThePlayerCanQuitWhileTheNextLoginLoadsItsTextsAnew) {
+    EnterWith({"Ann"});
+    Me().Hit(Key::Escape);
+    AwaitText("Data_TitleStep_DataReset_1");
+    Me().Hit(Key::Escape);
+    AwaitText("SystemMessage_Featured_MessageBox_End");
+    Me().Push("btn_yes");
+    EXPECT_TRUE(game->device.wantsQuit);
+}
+
 TEST_F(LobbyTest, TheLanguageOfTheSettingsIsSpoken) {
     ClientSettings::Instance().language = Language::English;
     EnterLobby();
