@@ -56,8 +56,10 @@ void UIPopupTradeDecisionSell::OnShow() {
     ListenWhileShown(InventoryManager::Instance().OnItemsChanged, [this] {
         if (!_item) return;
         // The hero may be drinking these potions.
-        _item = InventoryManager::Instance().GetItem(_item->serial);
-        _item ? _amount->Refresh() : Close();
+        ItemPtr left = InventoryManager::Instance().GetItem(_item->serial);
+        if (!left) return Close();
+        _item = left;
+        _amount->Refresh();
     });
 }
 
