@@ -14,9 +14,7 @@ namespace {
 
 class LateWindowTest : public PlayWorld {
 protected:
-    static bool IsOpen() {
-        return Shown<UIWindowShop>() || Shown<UIWindowStorage>() || Shown<UIAttendance90Popup>();
-    }
+    static bool IsOpen() { return Shown<UIWindowShop>() || Shown<UIWindowStorage>() || Shown<UIAttendance90Popup>(); }
     void AskOnASlowNetwork() {
         constexpr int32_t Grocer = 2002;
         constexpr int32_t Groceries = 1;
