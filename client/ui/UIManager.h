@@ -182,6 +182,8 @@ public:
 
     // Closes the windows whose position conflicts with it.
     void SetUIPosition(UIBase& ui);
+    // One that is still loading does not count.
+    bool IsScreenOpen() const;
     // No screen is open, and no window is loading.
     static bool CanOpenScreenUI();
 

@@ -199,15 +199,19 @@ void UIManager::SetUIPosition(UIBase& ui) {
     _activeUIPostionDic[pos] = window;
 }
 
+bool UIManager::IsScreenOpen() const {
+    return !Collect([](const UIBase& window) {
+                return window.GetDrawType() == eUIDrawType::Screen && window.IsActive();
+            }).empty();
+}
+
 bool UIManager::CanOpenScreenUI() {
     UIManager* manager = Existing();
     if (!manager) return false;
     for (const auto& [id, pending] : manager->_asyncLoadingUI) {
         if (!pending->address.ends_with(PickingNameplate)) return false;
     }
-    return manager
-        ->Collect([](const UIBase& window) { return window.GetDrawType() == eUIDrawType::Screen && window.IsActive(); })
-        .empty();
+    return !manager->IsScreenOpen();
 }
 
 Ref<UIBase> UIManager::Instantiate(const ComponentKind& kind, const Template& source, Ref<SceneObject> parent) {

@@ -87,8 +87,7 @@ void AttendanceCheckContents::Process_SC_AttendReceiveAllSystemReward(const SC_A
         SetRedDot();
         OnChanged();
     }
-    // The character may have died since the entry of the menu was touched, or be on its way out.
-    if (!HUDMenu::IsPCDead()) UIManager::Instance().ShowUI<UIAttendance90Popup>(nullptr);
+    if (HUDMenu::MayOpenLate()) UIManager::Instance().ShowUI<UIAttendance90Popup>(nullptr);
 }
 
 }

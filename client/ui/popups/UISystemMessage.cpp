@@ -177,10 +177,8 @@ void UISystemMessage::ClearEventMessage() {
 // It names what the player sees behind it, and so is covered with the world when a screen opens.
 Routine UISystemMessage::HoldZone() {
     SetActive("obj_zone", false);
-    bool isShown = true;
     for (float left = EventSeconds(); left > 0; left -= Clock::FrameTime()) {
-        // While any window loads, CanOpenScreenUI does not tell.
-        if (UIManager::Instance().GetAsyncLoadingIds().empty()) isShown = UIManager::CanOpenScreenUI();
+        bool isShown = !UIManager::Instance().IsScreenOpen();
         if (isShown && !Element("obj_zone")->IsActive()) {
             SetActive("obj_zone", true);
             UIBaseFunction::PlayAni(Element("obj_zone"));

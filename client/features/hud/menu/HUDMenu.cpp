@@ -231,9 +231,7 @@ bool HUDMenu::IsPCDead() {
 }
 
 bool HUDMenu::MayOpenLate() {
-    // Any small window may be loading. A screen that is will take the place of the late one.
-    bool isLoading = !UIManager::Instance().GetAsyncLoadingIds().empty();
-    return !IsPCDead() && (isLoading || UIManager::CanOpenScreenUI());
+    return !IsPCDead() && !UIManager::Instance().IsScreenOpen();
 }
 
 }

@@ -26,7 +26,7 @@ struct HUDMenu {
 
     // Also true without a character.
     static bool IsPCDead();
-    // For a screen whose contents the player had to wait for: the character lives, and no other screen is open by now.
+    // For a window whose contents the player had to wait for: the character lives, and no screen is open by now.
     static bool MayOpenLate();
 };
 
