@@ -115,14 +115,14 @@ void UIStatPoints::OnClickStatApply() {
 }
 
 void UIStatPoints::OnStatBonus(bool isGranted) {
-    // An elixir that was drunk before brings the counts, too.
+    // These are the counts after an elixir. The reply is still to come.
     if (IsUnderWay()) return Refresh();
     Points applied = std::exchange(_appliedStat, {});
     // After a refusal the player can still change them.
     if (!isGranted) return Refresh();
-    // A former sheet has asked for them, and this one has counted them as free.
-    if (applied.Empty()) _addBonusStat.Clear();
     for (const auto& [stat, points] : applied) SetAddedPoints(stat, AddedPoints(stat) - points);
+    // A former sheet has asked for some that this one has counted as free.
+    if (AddedPoints() > PlayerInfo::Instance().AbilityPoint()) _addBonusStat.Clear();
     Refresh();
 }
 

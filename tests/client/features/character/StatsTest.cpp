@@ -27,6 +27,8 @@ using enum eStatType;
 
 class StatsTest : public PlayWorld {
 protected:
+    static constexpr int32_t StrengthElixir = 410;
+
     // A guild would add to them.
     StatsTest() : PlayWorld("guildless") {}
 
@@ -129,6 +131,18 @@ TEST_F(StatsTest, PointsThatAreBeingAppliedAreNotTakenBack) {
     EXPECT_EQ(TextOf("txtValue_CON"), Format("{0}", constitution + 2));
 }
 
+TEST_F(StatsTest, AnElixirLeavesThePointsThatAreBeingAdded) {
+    const int32_t constitution = Total(CON);
+    OpenSheet();
+    Me().Push("toggle_stat_CON");
+    Me().Push("btnStatUp_CON");
+    Use(StrengthElixir);
+    Me().Push("btn_yes");
+    Me().Wait(0.5);
+    EXPECT_EQ(StatHistory::Of(STR).elixirs, 1);
+    EXPECT_EQ(TextOf("txtValue_CON"), Format("{0}", constitution + 1));
+}
+
 TEST_F(StatsTest, NoStatGetsMoreThanItCan) {
     OpenSheet();
     UIStatPoints& points = *Sheet().Points();
@@ -149,6 +163,7 @@ TEST_F(StatsTest, NoStatGetsMoreThanItCan) {
     for (int i = 0; i < 5; ++i) points.OnClickAddBonusStat(WIS, 1);
     EXPECT_EQ(points.StatTotal().GetStatValue(WIS), Total(WIS) + 2);
     EXPECT_FALSE(isUsable("btnStatUp_INT"));
+    Me().Push("btnStatReset");
 
     Me().Push("toggle_stat_DEX");
     EXPECT_FALSE(Me().Sees("btnStatUp_DEX"));
@@ -179,7 +194,6 @@ TEST_F(StatsTest, AStatIsTheSumOfItsSources) {
     EXPECT_EQ(armor().items, 4 + 1 + 3 + 5 + 2 + 4 + TwoPieces + ThreePieces);
     EXPECT_EQ(armor().rest, ofLevel[PhysicalDefense]);
 
-    constexpr int32_t StrengthElixir = 410;
     Use(StrengthElixir);
     Me().Push("btn_yes");
     Me().Wait(0.5);
