@@ -102,6 +102,7 @@ void ZonePlayer::OnTargetRefused(const SkillRequests::Request& refused) {
     // A skill that the player has chosen for it is over, and can be chosen for another one at once.
     SkillInfoManager& skills = SkillInfoManager::Instance();
     if (skills.readySkillID == 0 || skills.sendSkillID != skills.readySkillID) return;
+    // It may be under way anew, for somebody else.
     int32_t target = _skillRequests.TargetOf(skills.readySkillID);
     bool isRefused = target == 0 ? refused.skillId == skills.readySkillID : target == refused.targetZid;
     if (isRefused) skills.ClearReserveSkill(true);

@@ -180,7 +180,7 @@ void Parties::Answer(Player& invited, int64_t inviterCharId, ePartyResponseType 
     reply.result = hasAccepted ? Check(*invitation.inviter, invited) : Result::Success;
     invitation.inviter->Send(reply);
     if (reply.result != Result::Success) {
-        // Whatever else stands against it is told as the inviter sees it.
+        // The other results are worded for the inviter.
         if (reply.result != Result::FullParty) reply.result = Result::FailedJoinParty;
         return invited.Send(reply);
     }

@@ -104,7 +104,7 @@ private:
     AwaitedReply _list;
     AwaitedReply _exchange;
     AwaitedReply _loginKeepClaim;
-    // Of the steps that have been asked for since then; 0 for all.
+    // The minutes of the steps whose rewards are on their way; 0 for all.
     std::set<int32_t> _claimedTimes;
     CachedIcons _icons;
     Executor _opening;

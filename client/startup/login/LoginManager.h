@@ -144,7 +144,8 @@ private:
     eLoginStep _currentStep = eLoginStep::None;
     bool _canNextStep = false;
     RoutineHandle _currentRoutine;
-    RoutineHandle _timerRoutine;
+    // Runs while the SDK signs out, which may take too long.
+    RoutineHandle _signOutRoutine;
     RoutineHandle _gatewayRoutine;
     // As received from the gateway; empty if it has sent none.
     std::string _loginIp;

@@ -127,7 +127,7 @@ void LoginManager::Ask(const T& request) {
 
 void LoginManager::RealServerLogout() {
     _uiLogin->SetServerConnecting(true);
-    StartRoutine(_timerRoutine, WaitAndDo(Seconds(SignOutPatience), [this] { RoutineTimerStop(); }));
+    StartRoutine(_signOutRoutine, WaitAndDo(Seconds(SignOutPatience), [this] { RoutineTimerStop(); }));
     AuthV4::signOut(Guarded([this](const ResultAPI& result) { onAuthV4SignOut(result); }));
 }
 
@@ -146,7 +146,7 @@ void LoginManager::OnSelectServerGroup(const ServerInfo& serverInfo) {
 
 void LoginManager::JoinLobby() {
     // The account that would join is on its way out.
-    if (_timerRoutine.Running()) return;
+    if (_signOutRoutine.Running()) return;
     const ServerInfo* group = Client::Account().ServerGroups().Find(Client::Account().ServerGroupId());
     if (!group) {
         return UIManager::Instance().ShowPopup(PopupOKParam::Localized(
@@ -227,13 +227,13 @@ void LoginManager::StepLobby() {
 }
 
 void LoginManager::RoutineTimerStop() {
-    _timerRoutine.Stop();
+    _signOutRoutine.Stop();
     _uiLogin->SetServerConnecting(false);
     NetworkManager::Instance().OnAnswered();
 }
 
 void LoginManager::onAuthV4SignOut(const ResultAPI& result) {
-    // A second touch has asked for it again.
+    // The answer to a second touch: the first one has done it.
     if (_orrinPlayerInfo.playerId < 1) return;
     RoutineTimerStop();
     if (!result.isSuccess()) return ShowNotice("SystemMessage_LoginInfoCallFail");
