@@ -199,15 +199,16 @@ void EventPopupContents::ReqBattleEventAttendReward(int32_t eventId, int32_t att
 }
 
 void EventPopupContents::ReqGetLoginKeepReward(int32_t eventId, int32_t countTime) {
-    if (!_loginKeepClaim.IsAwaited()) _claimedTimes.clear();
+    if (!_loginKeepClaim.IsAwaited()) _claimedSteps.clear();
     AwaitedReply reply = NetworkManager::Instance().Send(CS_GetLoginKeepReward{eventId, countTime == 0, countTime});
     if (!reply.IsSent()) return;
     _loginKeepClaim = std::move(reply);
-    _claimedTimes.insert(countTime);
+    _claimedSteps.emplace(eventId, countTime);
 }
 
 bool EventPopupContents::IsLoginKeepClaimed(const EventLoginKeep& step) const {
-    return _loginKeepClaim.IsAwaited() && (_claimedTimes.contains(0) || _claimedTimes.contains(step.CountTime));
+    return _loginKeepClaim.IsAwaited() &&
+           (_claimedSteps.contains({step.EventId, 0}) || _claimedSteps.contains({step.EventId, step.CountTime}));
 }
 
 void EventPopupContents::Request_DailyMissionEventReward(int32_t eventId, int32_t day) {

@@ -104,8 +104,8 @@ private:
     AwaitedReply _list;
     AwaitedReply _exchange;
     AwaitedReply _loginKeepClaim;
-    // The minutes of the steps whose rewards are on their way; 0 for all.
-    std::set<int32_t> _claimedTimes;
+    // The events and minutes of the steps whose rewards are on their way; 0 for all of an event.
+    std::set<std::pair<int32_t, int32_t>> _claimedSteps;
     CachedIcons _icons;
     Executor _opening;
     Executor _checkLoginKeepTime;

@@ -128,7 +128,10 @@ void LoginManager::Ask(const T& request) {
 void LoginManager::RealServerLogout() {
     _uiLogin->SetServerConnecting(true);
     StartRoutine(_signOutRoutine, WaitAndDo(Seconds(SignOutPatience), [this] { RoutineTimerStop(); }));
-    AuthV4::signOut(Guarded([this](const ResultAPI& result) { onAuthV4SignOut(result); }));
+    AuthV4::signOut(Guarded([this, leaving = _orrinPlayerInfo.playerId](const ResultAPI& result) {
+        // The answer to a second touch: the first one has done it.
+        if (_orrinPlayerInfo.playerId == leaving) onAuthV4SignOut(result);
+    }));
 }
 
 void LoginManager::ShowServerList(int index) {
@@ -233,8 +236,6 @@ void LoginManager::RoutineTimerStop() {
 }
 
 void LoginManager::onAuthV4SignOut(const ResultAPI& result) {
-    // The answer to a second touch: the first one has done it.
-    if (_orrinPlayerInfo.playerId < 1) return;
     RoutineTimerStop();
     if (!result.isSuccess()) return ShowNotice("SystemMessage_LoginInfoCallFail");
     PermissionManager::LogOut();
