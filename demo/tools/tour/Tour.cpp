@@ -73,13 +73,14 @@ void Guide::PushIn(UIBase& window, std::string_view key) {
 
 Rectangle& Guide::ScrollToEntry(UIBase& window, std::string_view list,
                                 const std::function<bool(const ListData&)>& isMeant) {
-    ReusableScrollRect& view = *window.Element<ReusableScrollRect>(list);
-    auto found = std::ranges::find_if(view.GetDataList(), isMeant);
-    Expect(Format("{0} has such an entry", list), found != view.GetDataList().end());
-    auto index = static_cast<int>(found - view.GetDataList().begin());
-    view.MoveToScroll(index / std::max(1, view.reusableContent().constraintCount));
+    Ref<ReusableScrollRect> view = window.Element<ReusableScrollRect>(list);
+    auto found = std::ranges::find_if(view->GetDataList(), isMeant);
+    Expect(Format("{0} has such an entry", list), found != view->GetDataList().end());
+    auto index = static_cast<int>(found - view->GetDataList().begin());
+    view->MoveToScroll(index / std::max(1, view->reusableContent().constraintCount));
     Wait(0.3);
-    return *view.GetSlot(index);
+    Expect(Format("{0} is still there", list), static_cast<bool>(view));
+    return *view->GetSlot(index);
 }
 
 Ref<UICardItemSlot> Guide::FindInBag(int32_t itemId) {
