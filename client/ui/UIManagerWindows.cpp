@@ -200,9 +200,10 @@ void UIManager::SetUIPosition(UIBase& ui) {
 }
 
 bool UIManager::IsScreenOpen() const {
-    return !Collect([](const UIBase& window) {
-                return window.GetDrawType() == eUIDrawType::Screen && window.IsActive();
-            }).empty();
+    return std::ranges::any_of(_activeUIDict, [](const auto& entry) {
+        const Ref<UIBase>& window = entry.second;
+        return window && window->GetDrawType() == eUIDrawType::Screen && window->IsActive();
+    });
 }
 
 bool UIManager::CanOpenScreenUI() {
