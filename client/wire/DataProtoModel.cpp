@@ -1,6 +1,6 @@
 #include "client/wire/DataProtoModel.h"
 
-#include <array>
+#include <string>
 #include <typeindex>
 #include <unordered_map>
 
@@ -12,7 +12,7 @@ namespace vanta {
 namespace {
 
 struct Types {
-    std::array<const WireType*, 907> byKey{};
+    std::unordered_map<int, const WireType*> byKey;
     std::unordered_map<std::type_index, WireType> byType;
     std::unordered_map<ePacketId, const PacketInfo*> packets;
 };
@@ -24,15 +24,15 @@ Types& AllTypes() {
 }
 
 const WireType* FindByKey(int key) {
-    const auto& types = AllTypes().byKey;
-    return key >= 0 && key < std::ssize(types) ? types[key] : nullptr;
+    auto found = AllTypes().byKey.find(key);
+    return found == AllTypes().byKey.end() ? nullptr : found->second;
 }
 
 }
 
 WireTypes::WireTypes(std::initializer_list<WireType> types) {
     for (const WireType& type : types) {
-        const WireType*& known = AllTypes().byKey.at(type.key);
+        const WireType*& known = AllTypes().byKey[type.key];
         if (known) throw std::logic_error("two types have the key " + std::to_string(type.key));
         known = &AllTypes().byType.emplace(type.type, type).first->second;
         if (type.packet) AllTypes().packets.emplace(type.packet->packetType, type.packet);

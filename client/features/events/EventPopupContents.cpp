@@ -199,16 +199,15 @@ void EventPopupContents::ReqBattleEventAttendReward(int32_t eventId, int32_t att
 }
 
 void EventPopupContents::ReqGetLoginKeepReward(int32_t eventId, int32_t countTime) {
-    if (!_loginKeepClaim.IsAwaited()) _claimedSteps.clear();
-    AwaitedReply reply = NetworkManager::Instance().Send(CS_GetLoginKeepReward{eventId, countTime == 0, countTime});
-    if (!reply.IsSent()) return;
-    _loginKeepClaim = std::move(reply);
-    _claimedSteps.emplace(eventId, countTime);
+    _loginKeepClaims[{eventId, countTime}] =
+        NetworkManager::Instance().Send(CS_GetLoginKeepReward{eventId, countTime == 0, countTime});
 }
 
 bool EventPopupContents::IsLoginKeepClaimed(const EventLoginKeep& step) const {
-    return _loginKeepClaim.IsAwaited() &&
-           (_claimedSteps.contains({step.EventId, 0}) || _claimedSteps.contains({step.EventId, step.CountTime}));
+    return std::ranges::any_of(_loginKeepClaims, [&](const auto& claim) {
+        auto [eventId, countTime] = claim.first;
+        return eventId == step.EventId && (countTime == 0 || countTime == step.CountTime) && claim.second.IsAwaited();
+    });
 }
 
 void EventPopupContents::Request_DailyMissionEventReward(int32_t eventId, int32_t day) {

@@ -5,6 +5,7 @@
 #include <memory>
 #include <optional>
 #include <set>
+#include <utility>
 #include <vector>
 
 #include "client/core/ContentsBase.h"
@@ -103,9 +104,8 @@ private:
     std::set<int32_t> _unlimitedBuyableReddots;
     AwaitedReply _list;
     AwaitedReply _exchange;
-    AwaitedReply _loginKeepClaim;
-    // The events and minutes of the steps whose rewards are on their way; 0 for all of an event.
-    std::set<std::pair<int32_t, int32_t>> _claimedSteps;
+    // By event, and by the minutes of a step; 0 for all of them.
+    std::map<std::pair<int32_t, int32_t>, AwaitedReply> _loginKeepClaims;
     CachedIcons _icons;
     Executor _opening;
     Executor _checkLoginKeepTime;

@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "client/ui/UIBase.h"
-#include "client/ui/UIExtension.h"
 #include "client/ui/UIUtil.h"
 
 namespace vanta {
@@ -20,9 +19,7 @@ void BindBagTabs(UIBase& window, Ref<InventoryScrollView> bag) {
         {"tapshowall", All}, {"tapshowequip", Equip}, {"tapshowuse", Use}, {"tapshowetc", Etc}};
     for (auto [key, type] : Tabs) {
         window.SetToggleChangeHandler(key, [bag, type](bool isOn) {
-            if (!isOn || !bag) return;
-            bag->SetShowType(type, false, false, false);
-            UIExtension::MoveToTop(bag);
+            if (isOn && bag) bag->SetShowType(type, false, false, false);
         });
     }
 }

@@ -7,6 +7,7 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/features/tutorial/TutorialContents.h"
+#include "client/ui/UIExtension.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/popups/UIKeyPadPopup.h"
 
@@ -64,6 +65,7 @@ void InventoryScrollView::SetShowType(eShowType type, bool force, bool showAllSl
     _isShowExpandSlot = isExpandSlot;
     reusableContent().showAllSlot = type == eShowType::All && showAllSlot;
     SetItems();
+    if (!isSame) UIExtension::MoveToTop(this);
 }
 
 void InventoryScrollView::SetItems() {

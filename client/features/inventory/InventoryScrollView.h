@@ -34,6 +34,7 @@ public:
     // Entries.
 
     // With `showAllSlot` the tab `All` is as long as its item limit. `isExpandSlot` adds the slots without items.
+    // Another tab begins at its top.
     void SetShowType(eShowType type, bool force = false, bool showAllSlot = true, bool isExpandSlot = true);
     eShowType GetCurrentShowType() const { return _showType; }
     // Takes all from the bag anew, and clears the selection. While it is hidden this waits until it is shown.

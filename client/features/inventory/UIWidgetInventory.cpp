@@ -176,7 +176,6 @@ void UIWidgetInventory::ShowTab(eShowType tab) {
     CloseDecomposition();
     ActiveSwap(false);
     _grid->SetShowType(tab);
-    UIExtension::MoveToTop(_grid);
 }
 
 void UIWidgetInventory::UpdateSlotCount() {
