@@ -95,7 +95,7 @@ TEST_F(GuildRankingTabTest, AGuildWithoutAPlaceIsShownAsTheClientKnowsIt) {
     Enter(UIGuildWindow::eGuildWindowMenu::Ranking);
     TellBoard({}, {}, 600);
     UICardRankList& card = *Window().Element<UICardRankList>("card_myguild");
-    EXPECT_EQ(Describe(card), "순위 외|-||Evenfall|own");
+    EXPECT_EQ(Describe(card), "순위 없음|-||Evenfall|own");
     EXPECT_EQ(TextIn(card, "txtGGuildMasterName"), "Ada");
     EXPECT_EQ(TextIn(card, "txtGGuildIntro"), "We rest at dusk.");
     // Its master is not known yet.
