@@ -1,6 +1,7 @@
 #include "engine/ui/Label.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/object/SceneObject.h"
 #include "engine/text/GlyphAtlas.h"
@@ -12,31 +13,19 @@ REGISTER_KIND(Label);
 
 namespace {
 
-// Grounds are dark. Letters in a dim colour could hardly be read there, so a fine pale line runs around them. Greys are
-// meant to be faint, and what is darker still stands on bright grounds.
-constexpr float Dark = 0.08f;
-constexpr float Dim = 0.28f;
+// Grounds are dark, and letters in a dim colour could hardly be read there, so they get a lighter tone. Greys are meant
+// to be faint, and what is darker still stands on bright grounds.
+constexpr float Dark = 0.28f;
+constexpr float Dim = 0.6f;
 // On the black of an outline.
-constexpr float DimOnBlack = 0.18f;
-// In UI units: half a pixel of a screen 1600 wide.
-constexpr float EdgeWidth = 0.6f;
-// More would fill the gaps of dense letters.
-constexpr float EdgeAlpha = 0.33f;
+constexpr float DimOnBlack = 0.43f;
 
-bool IsDim(const Color& color, float most) {
+Color Readable(const Color& color, float least) {
     auto [weakest, strongest] = std::minmax({color.r, color.g, color.b});
-    float brightness = 0.21f * color.r * color.r + 0.72f * color.g * color.g + 0.07f * color.b * color.b;
-    return strongest - weakest > 0.2f && brightness > Dark && brightness < most;
-}
-
-void AddEdge(Shape& shape, const GlyphQuad& glyph) {
-    Color edge{1, 1, 1, glyph.color.a * EdgeAlpha};
-    for (Vector2 step : {Vector2{1, 0}, {-1, 0}, {0, 1}, {0, -1}}) {
-        Rect place = glyph.place;
-        place.x += step.x * EdgeWidth;
-        place.y += step.y * EdgeWidth;
-        shape.Add(place, glyph.area, edge);
-    }
+    float brightness = std::sqrt(0.21f * color.r * color.r + 0.72f * color.g * color.g + 0.07f * color.b * color.b);
+    if (strongest - weakest <= 0.2f || brightness <= Dark || brightness >= least) return color;
+    float white = (least - brightness) / (1 - brightness);
+    return {std::lerp(color.r, 1.0f, white), std::lerp(color.g, 1.0f, white), std::lerp(color.b, 1.0f, white), color.a};
 }
 
 }
@@ -64,13 +53,10 @@ const TextLayout& Label::Placed() const {
 }
 
 void Label::BuildShape(Shape& shape) {
-    float dim = Object().Get<Outline>() ? DimOnBlack : Dim;
+    float least = Object().Get<Outline>() ? DimOnBlack : Dim;
     for (const GlyphBatch& batch : Placed().Draw(GlyphAtlas::Instance(), shape.PixelsPerUnit(), GetColor())) {
         shape.Use(batch.page);
-        for (const GlyphQuad& glyph : batch.quads) {
-            if (IsDim(glyph.color, dim)) AddEdge(shape, glyph);
-        }
-        for (const GlyphQuad& glyph : batch.quads) shape.Add(glyph.place, glyph.area, glyph.color);
+        for (const GlyphQuad& glyph : batch.quads) shape.Add(glyph.place, glyph.area, Readable(glyph.color, least));
     }
 }
 
