@@ -20,6 +20,9 @@ int rooms = 0;
 
 constexpr float DegreesPerPixel = -0.25f;
 
+// Of the height. A narrower picture shows more room above the models, and does not cut off their weapons.
+constexpr float LeastWidth = 0.66f;
+
 }
 
 SceneObject& ModelPreview::Stage() {
@@ -42,12 +45,10 @@ void ModelPreview::Build() {
 
     // The front of a model is where its z points.
     Ref<SceneObject> stand = SceneObject::Create("Eye", _room);
-    stand->SetLocalPosition({0, height / 2, Distance / 4});
     stand->SetLocalRotation(Quaternion::Euler({0, 180, 0}));
     _eye = stand->Add<Camera>();
     _eye->ownLight = light;
     _eye->orthographic = true;
-    _eye->orthographicSize = height / 2;
     _eye->farPlane = Distance / 2;
     _eye->background = {0, 0, 0, 0};
     _room->SetActive(IsActiveAndEnabled());
@@ -83,6 +84,9 @@ void ModelPreview::FitPicture() {
     auto width = std::max(static_cast<int>(std::lround(corners[2].x - corners[0].x)), 1);
     auto pixels = std::max(static_cast<int>(std::lround(corners[2].y - corners[0].y)), 1);
     if (_eye->target && _eye->target->Width() == width && _eye->target->Height() == pixels) return;
+    float shown = height * std::max(1.0f, LeastWidth * static_cast<float>(pixels) / static_cast<float>(width));
+    _eye->orthographicSize = shown / 2;
+    _eye->Object().SetLocalPosition({0, shown / 2, Distance / 4});
     _eye->target = std::make_shared<RenderTexture>(width, pixels);
     SetTexture(_eye->target);
 }
