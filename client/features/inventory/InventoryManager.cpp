@@ -60,7 +60,7 @@ void InventoryManager::OnDisabled() {
 void InventoryManager::SetInfo(const MyActorDetailInfoPacket& info) {
     SetSlotMax(info.maxInventoryCount);
     SetEquipSet(info.equipSetType);
-    _isOutdated = false;
+    _isOutdated = _sortsAgain = false;
     SetInventoryList(info.inventoryList, info.overSlotList);
 }
 
@@ -106,6 +106,7 @@ void InventoryManager::Sort() {
     std::ranges::sort(items, ComesBefore);
     for (size_t i = 0; i < items.size(); ++i) items[i]->slotIndex = static_cast<int32_t>(i);
     SendInventorySlotIndex(items);
+    _isSorted = true;
 }
 
 bool InventoryManager::SwapPosition(int64_t serialA, int64_t serialB) {
@@ -129,6 +130,7 @@ void InventoryManager::SendInventorySlotIndex(const Items& items) {
         _placedItems.insert(item->serial);
     }
     _orderReply = NetworkManager::Instance().Send(request);
+    _isSorted = false;
 }
 
 OrderedMap<int64_t, int32_t> InventoryManager::GetAllItemIndex() const {
@@ -195,11 +197,17 @@ void InventoryManager::Process_SC_InventoryItem(const SC_InventoryItem& packet) 
     // Written before the server knew of the last order.
     _isOutdated = _orderReply.IsAwaited();
     SetInventoryList(packet.itemList, packet.overSlotItemList);
+    if (!std::exchange(_sortsAgain, false) || _isOutdated) return;
+    Sort();
+    _isSorted = false;
+    UpdateUI({});
 }
 
 void InventoryManager::Process_SC_InventorySlotIndex(const SC_InventorySlotIndex& packet) {
     bool isOutdated = !_orderReply.IsAwaited() && std::exchange(_isOutdated, false);
-    if (packet.result != Result::Success || isOutdated) AskInventoryData();
+    bool isRefused = packet.result != Result::Success;
+    if (isRefused && !_orderReply.IsAwaited()) _sortsAgain = std::exchange(_isSorted, false);
+    if (isRefused || isOutdated) AskInventoryData();
 }
 
 void InventoryManager::Process_SC_InventorExpand(const SC_InventorExpand& packet) {

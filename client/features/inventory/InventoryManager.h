@@ -244,6 +244,9 @@ private:
     AwaitedReply _orderReply;
     std::set<int64_t> _placedItems;
     bool _isOutdated = false;
+    // The last order is that of Sort. If it is refused, since the bag has changed meanwhile, the bag is sorted once more.
+    bool _isSorted = false;
+    bool _sortsAgain = false;
     eEquipSetType _equipSet = eEquipSetType::Set_1;
     // The set that was asked for last.
     eEquipSetType _askedSet = eEquipSetType::Set_1;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <tuple>
+#include <utility>
 
 #include "client/core/item/ItemUtil.h"
 #include "client/data/DataManager.h"
@@ -55,6 +56,7 @@ int64_t StorageContents::GetItemStackCount(int itemId) const {
 
 void StorageContents::ReqStorageInfo() {
     _reloads = 0;
+    _sortsAgain = false;
     // A notice may have been lost with a connection.
     ClearStorage();
     NetworkManager::Instance().Send(CS_WarehouseInfo());
@@ -88,6 +90,7 @@ void StorageContents::Sort() {
     OrderedMap<int64_t, int64_t> slots;
     for (const ItemPtr& item : items) slots.Set(item->serial, static_cast<int64_t>(slots.Size()));
     ReqStorageChangeSlotIndex(slots);
+    _isSorted = true;
 }
 
 bool StorageContents::SwapPosition(int64_t serialA, int64_t serialB) {
@@ -101,6 +104,7 @@ bool StorageContents::SwapPosition(int64_t serialA, int64_t serialB) {
 void StorageContents::ReqStorageChangeSlotIndex(const OrderedMap<int64_t, int64_t>& slots) {
     for (const auto& [serial, slot] : slots) GetItem(serial)->slotIndex = static_cast<int32_t>(slot);
     _orderReply = NetworkManager::Instance().Send(CS_WarehouseAction{eWareHouseActionType::ChangeSlotIndex, slots});
+    _isSorted = false;
 }
 
 void StorageContents::Reload() {
@@ -153,6 +157,10 @@ void StorageContents::SetStorageInfo(const std::vector<ItemPacket>& items) {
     for (const ItemPacket& item : items) {
         if (item.count >= 1) Store(item);
     }
+    if (std::exchange(_sortsAgain, false)) {
+        Sort();
+        _isSorted = false;
+    }
     OnResultInfo();
 }
 
@@ -178,10 +186,13 @@ void StorageContents::Process_SC_WarehouseAction(const SC_WarehouseAction& packe
     if (packet.result == Result::TakeFailByWeightOver) {
         return UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_Weight_storage");
     }
+    bool isOfSort = !_orderReply.IsAwaited() && std::exchange(_isSorted, false);
     if (packet.result != Result::Success) {
         // It may have been a new order.
         Reload();
-        return UIManager::Instance().ShowPacketResultMessage(packet.result);
+        _sortsAgain = isOfSort;
+        if (!isOfSort) UIManager::Instance().ShowPacketResultMessage(packet.result);
+        return;
     }
     switch (packet.actionType) {
         using enum eWareHouseActionType;

@@ -70,6 +70,9 @@ private:
     AwaitedReply _actionReply;
     // To the last request that places items.
     AwaitedReply _orderReply;
+    // That is the one of Sort. If it is refused, since the warehouse has changed meanwhile, it is sorted once more.
+    bool _isSorted = false;
+    bool _sortsAgain = false;
     // So many of the next lists only confirm an order, and open no window.
     int _reloads = 0;
 };

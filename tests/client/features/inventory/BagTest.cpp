@@ -196,6 +196,28 @@ TEST_F(BagTest, WhatHasNoSlotIsNotSortedAndDoesNotReturn) {
     EXPECT_TRUE(Bag().IsInOverBackpack(*placed));
 }
 
+TEST_F(BagTest, WhatIsLostOrGainedMeanwhileDoesNotUndoASort) {
+    servers->network.delay = 0.8;
+    auto expectSorted = [this](const char* after) {
+        Me().Wait(8);
+        OrderedMap<int64_t, int32_t> slots = Bag().GetAllItemIndex();
+        Bag().Sort();
+        EXPECT_TRUE(Bag().GetAllItemIndex() == slots) << after;
+        Me().Wait(2);
+        ExpectTheServersBag();
+    };
+    InventoryManager::ItemDelete(First(Sword), 1);
+    Bag().Sort();
+    expectSorted("a loss");
+
+    // It takes the first free slot.
+    Lose(First(Chest), First(Chest)->count);
+    Me().Wait(2);
+    Bag().Sort();
+    demo::Goods(ServerPlayer()).Give(Sword);
+    expectSorted("a gain");
+}
+
 TEST_F(BagTest, NewSlotsTakeOnlyAsManyAsTheyAre) {
     Give(Sword, Bag().GetEmptySlotCount() + 13);
     NetworkManager::Instance().Send(CS_InventorExpand{eInventoryExpandCurrencyType::Dia});

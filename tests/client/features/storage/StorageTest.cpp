@@ -177,6 +177,18 @@ TEST_F(StorageTest, ItIsSortedAndSwapped) {
     EXPECT_FALSE(Window()) << "the list that confirms the order opens no window";
 }
 
+TEST_F(StorageTest, WhatIsTakenOutMeanwhileDoesNotUndoASort) {
+    constexpr int Helmet = 201;
+    for (int item : {Potion, Helmet, Sword}) demo::Goods(ServerPlayer()).Store({.itemId = item, .count = 1});
+    Open();
+    servers->network.delay = 0.8;
+    Add("storageScroll", Stored(Helmet));
+    Me().Push("btn_storing_or_find");
+    Me().Push("btnSort");
+    Me().Wait(7);
+    EXPECT_EQ(Warehouse(), " 111x1 401x1");
+}
+
 TEST_F(StorageTest, ASwapNeedNotWaitForTheListThatConfirmsTheLastOne) {
     constexpr int Helmet = 201;
     for (int item : {Potion, Sword, Helmet}) demo::Goods(ServerPlayer()).Store({.itemId = item, .count = 1});
