@@ -147,7 +147,18 @@ void UIWindowStorage::UpdateStorageItemList(const Items& items) {
     UpdateSlotCount();
     ShowBagCounts(*this);
     // What has been moved is to be seen.
-    ShowAllTabs();
+    if (!HasGoneOn()) ShowAllTabs();
+}
+
+bool UIWindowStorage::HasGoneOn() {
+    ItemPtr selected = GetSelected();
+    return _inven->GetCurrentShowType() != _sentFrom.bagTab || _currentStorageTab != _sentFrom.storageTab ||
+           (selected && selected != _sentFrom.selected);
+}
+
+UIWindowStorage::ItemPtr UIWindowStorage::GetSelected() {
+    ItemPtr selected = _inven->GetLastSelected();
+    return selected ? selected : _storageScroll->GetLastSelected();
 }
 
 void UIWindowStorage::ShowAllTabs() {

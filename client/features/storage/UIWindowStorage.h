@@ -79,6 +79,9 @@ private:
     void InitInventory();
     void InitStorage();
     void ShowAllTabs();
+    // Another tab or item has been picked since the last request was sent.
+    bool HasGoneOn();
+    ItemPtr GetSelected();
     void ToggleCategory(eShowType tab);
     void UpdateStorage();
     void OnSort();
@@ -104,6 +107,12 @@ private:
 
     UICartComponentByStorage _cart;
     eStorageType _storageType = eStorageType::Put;
+    // What was picked when the last request was sent.
+    struct {
+        eShowType bagTab = eShowType::All;
+        eShowType storageTab = eShowType::All;
+        ItemPtr selected;
+    } _sentFrom;
 
     std::optional<CachedCards<UICardStorageAuto>> _autoCards;
 };

@@ -176,6 +176,7 @@ void UIWindowStorage::OnBtnStoringOrFind() {
     if (!UIUtil::CheckBalance(ePriceType::Gold, _cart.GetTotalCartCost())) return windows.ShowGoldReqPopup();
     if (!storage.ReqActionStorage(isPut ? eWareHouseActionType::Put : eWareHouseActionType::Get)) return ResetUI();
     _cart.KeepSent();
+    _sentFrom = {_inven->GetCurrentShowType(), _currentStorageTab, GetSelected()};
 }
 
 }

@@ -138,6 +138,31 @@ TEST_F(StorageTest, WhatIsAddedMeanwhileStaysInTheCart) {
     EXPECT_EQ(Window()->GetCartItems().size(), 1u);
 }
 
+TEST_F(StorageTest, ALateReplyLeavesTheTabAndTheItemThatArePickedByThen) {
+    constexpr int Ore = 502;
+    Give(Ore, 3);
+    Give(Potion, 30);
+    Open();
+    Me().Push("tapshowetc");
+    Add("ivenscroll", First(Ore));
+    servers->network.delay = 0.8;
+    Me().Tap("btn_storing_or_find");
+    Me().Tap("tapshowuse");
+    Add("ivenscroll", First(Potion));
+    Me().Tap("btn_howMany");
+    Me().Await("the ore", [] { return static_cast<bool>(Stored(Ore)); });
+    Me().Wait(1);
+    for (const char* key : {"btn_num7", "btn_ok"}) Me().Push(key);
+    ASSERT_EQ(Window()->GetCartItems().size(), 1u);
+    EXPECT_EQ(Window()->GetCartItems()[0].count, 8);
+    EXPECT_TRUE(Window()->Element<Toggle>("tapshowuse")->IsOn());
+
+    Me().Push("btn_storing_or_find");
+    Me().Await("the potions", [] { return static_cast<bool>(Stored(Potion)); });
+    Me().Wait(0.5);
+    EXPECT_TRUE(Window()->Element<Toggle>("tapshowall")->IsOn()) << "who waits for it sees all that has moved";
+}
+
 TEST_F(StorageTest, ItIsSortedAndSwapped) {
     for (int item : {Potion, Sword, 201}) {
         demo::Goods(ServerPlayer()).Store({.itemId = item, .count = 1});
