@@ -106,6 +106,8 @@ void UIWidgetStatEquips::OnShow() {
     ShowCooldown(0);
     UpdateInventoryFillRate();
     ListenWhileShown(InventoryManager::Instance().OnItemsChanged, [this] { UpdateEquipSlot(); });
+    // What the character can carry is a stat.
+    ListenWhileShown(_points->OnStatTotalChanged, [this] { UpdateInventoryFillRate(); });
     StartRoutine(coOpen());
 }
 

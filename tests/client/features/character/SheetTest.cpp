@@ -103,6 +103,15 @@ TEST_F(SheetTest, ADoubleTapOnASetIsNoSecondRequest) {
     EXPECT_FALSE(ShowsText("UI_EquipSetChangeCoolTime"));
 }
 
+TEST_F(SheetTest, ItTellsHowFullTheBagIs) {
+    Open();
+    for (float percent : {50, 80}) {
+        FillBag(percent);
+        Me().Wait(0.1);
+        EXPECT_EQ(Sheet().Element<Label>("lbl_invengage")->Text(), Format("{0}%", percent));
+    }
+}
+
 TEST_F(SheetTest, TheSkillsOverItSpeakOfNoSlots) {
     Me().Push("btn_menu_Skill");
     Me().Await("tab_Class_Item");
