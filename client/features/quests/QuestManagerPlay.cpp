@@ -46,8 +46,10 @@ void QuestManager::AwaitNextQuest(const QuestPtr& quest) {
     _currentAutoQuest = quest;
     _autoQuestStep = eAutoQuestStep::AwaitsNextQuest;
     CancelCalls("NextQuest");
-    CallLater("NextQuest", LongestWait, [this] {
-        if (IsAutoQuestAt(eAutoQuestStep::AwaitsNextQuest)) SetAutoQuest(nullptr);
+    CallLater("NextQuest", LongestWait, [this, quest] {
+        if (!IsAutoQuestAt(eAutoQuestStep::AwaitsNextQuest)) return;
+        // The reward itself may be late.
+        quest->IsTalkPacketResultWaiting() ? AwaitNextQuest(quest) : SetAutoQuest(nullptr);
     });
 }
 

@@ -193,6 +193,8 @@ TEST_F(TrackerTest, ARewardBringsTheNextQuestAlong) {
     Touch(Slimes);
     Touch(Slimes);
     EXPECT_THAT(Asked(), ElementsAre(eQuestAction::ReqRewardAndComplete)) << "once";
+    // The network stalls.
+    Me().Wait(7);
     Change(Quest(Slimes, Completed, {3}));
     Change(Quest(SlimesAndWolves, Proceeding, {0, 0}));
     EXPECT_EQ(Played(), SlimesAndWolves);
