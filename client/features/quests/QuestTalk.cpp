@@ -1,6 +1,7 @@
 #include "client/features/quests/QuestTalk.h"
 
 #include <algorithm>
+#include <array>
 
 #include "client/data/DataManager.h"
 #include "client/data/loaders/character/LoaderCharacterBase.h"
@@ -23,6 +24,16 @@ const RowList<EventTask>& EventsOf(const QuestGoalKind& kind, int characterId) {
                                                             : events.GetCharacterInteractionEventData(characterId);
 }
 
+// The dialogue is a screen, and would close it.
+bool HasWindowToClose() {
+    return std::ranges::any_of(std::array{eUIDrawType::Widget, eUIDrawType::Popup}, [](eUIDrawType type) {
+        return std::ranges::any_of(UIManager::Instance().GetCanvas(type)->Children(), [](const auto& child) {
+            Ref<UIBase> window = child->template Get<UIBase>();
+            return window && window->IsActive() && !dynamic_cast<IExcudeCloseUI*>(window.Get());
+        });
+    });
+}
+
 }
 
 bool QuestTalk::OnTalk(int characterId) {
@@ -38,6 +49,8 @@ bool QuestTalk::OnTalk(int characterId) {
         _quests.InterruptAutoQuest();
         return false;
     }
+    // A character that has come by itself tries again when the player is done with the screen.
+    if (_quests.IsPlayed(*quest) && UIManager::Instance().IsScreenOpen()) return false;
     _talkTarget = character;
     ShowOrEnqueueTalkPortrait(quest, true);
     return true;
@@ -126,7 +139,7 @@ Routine QuestTalk::ShowQueue() {
 }
 
 bool QuestTalk::MustWait() const {
-    return _isHeldBack || IsSettingPortrait() || !UIManager::CanOpenScreenUI();
+    return _isHeldBack || IsSettingPortrait() || !UIManager::CanOpenScreenUI() || HasWindowToClose();
 }
 
 bool QuestTalk::IsSettingPortrait() const {

@@ -38,7 +38,9 @@ bool TutorialScreens::OnTalk(int characterId) {
 
 bool TutorialScreens::CanTalk(const CharacterBase& character, const InstanceTutorial& tutorial) const {
     if (character.CharacterBaseType != eCharacterBaseType::NPC || !InventoryManager::CheckWeight()) return false;
-    return !_spokenOf || _spokenOf->Data().GroupId < tutorial.Data().GroupId;
+    if (_spokenOf) return _spokenOf->Data().GroupId < tutorial.Data().GroupId;
+    // A character that has come by itself tries again when the player is done with a screen.
+    return !ZonePlayer::Instance().AutoPlay().IsTutorialAutoPlay() || !UIManager::Instance().IsScreenOpen();
 }
 
 void TutorialScreens::ShowOrEnqueueTalkDialog(const TutorialPtr& tutorial) {

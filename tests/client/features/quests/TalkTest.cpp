@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "client/features/inventory/UIWidgetInventory.h"
 #include "client/features/quests/UIQuestWindow.h"
 #include "client/features/quests/UIScreenQuestTalkPortrait.h"
 #include "client/features/shop/UIWindowShop.h"
@@ -120,6 +121,25 @@ TEST_F(TalkTest, WhoWalksAwayOrGoesBackHasNotHeardIt) {
     Me().Await("the end of the talk", [] { return !Talk(); }, 6);
     EXPECT_THAT(Asked(), IsEmpty());
     EXPECT_EQ(Recorded(Stranger).state, eQuestState::Proceeding);
+}
+
+TEST_F(TalkTest, NoWindowIsClosedForWhatComesByItself) {
+    Quests().SetAutoQuest(Quests().FindMyQuest(Stranger));
+    UIManager::Instance().ShowUI<UIQuestWindow>();
+    Me().Await("the elder", [] { return Controller().currentState() == ZonePlayer::eState::Interaction; }, 20);
+    Me().Wait(6);
+    EXPECT_TRUE(Shown<UIQuestWindow>() && !Talk());
+    UIManager::Instance().CloseUI<UIQuestWindow>();
+    Me().Await("the talk", [] { return static_cast<bool>(Talk()); }, 6);
+    Me().Push("btn_skip");
+
+    Me().Hit(Key::I);
+    Me().Await("the bag", [] { return static_cast<bool>(Shown<UIWidgetInventory>()); });
+    Tell(SC_QuestAction{ePacketCommonResult::Success, {Slimes, eQuestState::Proceeding}});
+    Me().Wait(1);
+    EXPECT_TRUE(Shown<UIWidgetInventory>() && !Talk());
+    UIManager::Instance().CloseUI<UIWidgetInventory>();
+    Me().Await("the offer", [] { return static_cast<bool>(Talk()); });
 }
 
 TEST_F(TalkTest, TheDeadDoNotHearIt) {

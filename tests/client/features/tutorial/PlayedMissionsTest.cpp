@@ -3,6 +3,7 @@
 #include "client/features/crafting/UIScreenCraft.h"
 #include "client/features/hud/UIDeadInformation.h"
 #include "client/features/inventory/UIWidgetInventory.h"
+#include "client/features/options/UIOptionWindow.h"
 #include "client/startup/scenes/LoadingManager.h"
 #include "demo/server/Goods.h"
 #include "demo/server/Zone.h"
@@ -32,6 +33,18 @@ TEST_F(PlayedMissionsTest, TheCharacterTalksAndFightsForThem) {
     Controller().SendTeleport(eTeleportType::Tutorial, Slimes);
     Me().Await("three dead slimes", [] { return Current() == Weapon; }, 120);
     EXPECT_TRUE(AutoPlay().IsBattleAutoPlay()) << "the fight goes on";
+}
+
+TEST_F(PlayedMissionsTest, TheCharacterDoesNotTalkWhileThePlayerUsesAWindow) {
+    Skip("talk");
+    Skip("guide");
+    UIManager::Instance().ShowUI<UIOptionWindow>();
+    Me().Await("the ferryman", [] { return Controller().currentState() == ZonePlayer::eState::Interaction; }, 20);
+    Me().Wait(6);
+    EXPECT_TRUE(UIManager::Instance().GetActiveUI<UIOptionWindow>());
+    EXPECT_EQ(Shown(), "");
+    UIManager::Instance().CloseUI<UIOptionWindow>();
+    Await("talk");
 }
 
 TEST_F(PlayedMissionsTest, AGuideHoldsTheCharacterThroughItsJourney) {
