@@ -191,7 +191,8 @@ void EventPopupContents::ReqBattlePassReward(int32_t eventId, int32_t level, boo
 }
 
 void EventPopupContents::ReqBuyBattlePassTicket(int32_t eventId, int32_t level) {
-    Send(CS_BuyBattlePassStep{eventId, level});
+    _stepPurchase = NetworkManager::Instance().Send(CS_BuyBattlePassStep{eventId, level});
+    OnChanged();
 }
 
 void EventPopupContents::ReqBattleEventAttendReward(int32_t eventId, int32_t attendId) {

@@ -31,7 +31,7 @@ public:
     static constexpr ContentsType Type = ContentsType::EventPopup;
     static const PacketHandlers<EventPopupContents> Handlers;
 
-    // How far the player is, what can be collected, or whether an exchange is under way.
+    // How far the player is, what can be collected, or whether an exchange or a purchase is under way.
     Event<> OnChanged;
 
     // Their window opens when its pictures have loaded.
@@ -62,7 +62,9 @@ public:
 
     static void ReqBattlePassReward(int32_t eventId, int32_t level, bool isPremium);
     // Pays for all steps up to that one.
-    static void ReqBuyBattlePassTicket(int32_t eventId, int32_t level);
+    void ReqBuyBattlePassTicket(int32_t eventId, int32_t level);
+    // Until its reply has come nobody knows what the steps after it cost.
+    bool IsBuyingSteps() const { return _stepPurchase.IsAwaited(); }
     static void ReqBattleEventAttendReward(int32_t eventId, int32_t attendId);
     // By the minutes of a step; with 0, all that wait.
     void ReqGetLoginKeepReward(int32_t eventId, int32_t countTime);
@@ -103,6 +105,7 @@ private:
     // Exchanges whose unlimited offers have a red dot, too.
     std::set<int32_t> _unlimitedBuyableReddots;
     AwaitedReply _list;
+    AwaitedReply _stepPurchase;
     AwaitedReply _exchange;
     // By event, and by the minutes of a step; 0 for all of them.
     std::map<std::pair<int32_t, int32_t>, AwaitedReply> _loginKeepClaims;

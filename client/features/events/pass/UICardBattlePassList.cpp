@@ -52,6 +52,7 @@ void UICardBattlePassList::UpdateItemData(const ListData& data) {
             isReached ? Color() : Color::FromBytes(0x9A, 0xA3, 0xB2));
     SetActive("obj_reached", isReached);
     SetActive("btn_buyPassTicket", !isReached);
+    UIUtil::Interactable(Element<Button>("btn_buyPassTicket"), !EventPopupContents::Instance().IsBuyingSteps());
     SetText("lbl_price", Format("{0:N0}", _data.AccumPassCash()));
     SetActive("obj_premiumLock", !_data.progress.hasPass);
     ShowReward(RewardKind::Free,
@@ -97,7 +98,7 @@ void UICardBattlePassList::BuySteps() const {
     question.currencyItemId = ClientConst::DIA_ITEMID;
     question.amount = cost;
     question.onYes = [eventId = _data.EventId, level = _data.IndexLevel()] {
-        EventPopupContents::ReqBuyBattlePassTicket(eventId, level);
+        EventPopupContents::Instance().ReqBuyBattlePassTicket(eventId, level);
     };
     UIManager::Instance().ShowPopup(std::move(question));
 }

@@ -169,6 +169,7 @@ TEST_F(PassTest, StepsCanBeBought) {
         std::vector<CS_BuyBattlePassStep> sent = TakeSent<CS_BuyBattlePassStep>();
         ASSERT_THAT(sent, SizeIs(1));
         EXPECT_EQ(sent[0].targetStep, c.step);
+        Tell(SC_BuyBattlePassStep{Result::Success});
     }
     EXPECT_FALSE(Has(Step(2), "btn_buyPassTicket"));
 
@@ -178,6 +179,25 @@ TEST_F(PassTest, StepsCanBeBought) {
     EXPECT_EQ(TextOf("txt_amount"), "1");
     Me().Push("btn_no");
     EXPECT_THAT(TakeSent<CS_BuyBattlePassStep>(), IsEmpty());
+}
+
+TEST_F(PassTest, NoPriceIsAskedBeforeThePurchaseIsAnswered) {
+    TellPass(200, {});
+    OpenHub();
+    Touch(Step(3), "btn_buyPassTicket");
+    Me().Push("btn_yes");
+    for (int step : {3, 5}) {
+        Touch(Step(step), "btn_buyPassTicket");
+        EXPECT_FALSE(Newcomer::Sees("btn_yes")) << "it would count the third step again";
+    }
+    TellPass(300, {});
+    Tell(SC_BuyBattlePassStep{Result::Success});
+    Touch(Step(5), "btn_buyPassTicket");
+    EXPECT_EQ(TextOf("txt_amount"), "150");
+    Me().Push("btn_yes");
+    GiveUpReplies();
+    Touch(Step(5), "btn_buyPassTicket");
+    EXPECT_TRUE(Newcomer::Sees("btn_yes")) << "the reply is lost";
 }
 
 TEST_F(PassTest, BearsShortPasses) {
