@@ -130,7 +130,9 @@ public:
     int PlaceDataId() const { return _placeDataId; }
     // 0 or less: no rent runs.
     TimeSpan PlaceRentLeft() const;
-    static void SendGuildPlaceRent(eGuildPlaceActionType type);
+    void SendGuildPlaceRent(eGuildPlaceActionType type);
+    // Until the reply has come nobody is asked to pay for more.
+    bool IsRenting() const { return _rent.IsAwaited(); }
     static void SendGuildPlaceEnterZone();
     // An object of the zone that changes as the player goes into the house and out of it.
     void OnStreamingEvent(AdditionalStreamingEventData& event, bool remove);
@@ -196,6 +198,7 @@ private:
     Guilds _cachedRankingGuilds;
     GuildSkills _skills;
     AwaitedReply _payment;
+    AwaitedReply _rent;
     int32_t _placeDataId = 0;
     // By the server's clock.
     DateTime _placeRentEnd;

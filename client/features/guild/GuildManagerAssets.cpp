@@ -72,7 +72,7 @@ void GuildManager::SetRentLeft(int32_t seconds) {
 }
 
 void GuildManager::SendGuildPlaceRent(eGuildPlaceActionType type) {
-    NetworkManager::Instance().Send(CS_GuildPlaceRent{type});
+    _rent = NetworkManager::Instance().Send(CS_GuildPlaceRent{type});
 }
 
 void GuildManager::SendGuildPlaceEnterZone() {

@@ -176,6 +176,7 @@ void GuildHallTab::OnBtnPlaceEnter() {
 }
 
 void GuildHallTab::OnBtnPlaceRent() {
+    if (GuildManager::Instance().IsRenting()) return;
     const GuildPlace& place = OfferedPlace();
     bool isExtension = IsRentRunning();
     if (isExtension && place.RentDay + GuildManager::Instance().PlaceRentLeft().Days() > place.MaxRentDay) {
@@ -188,7 +189,8 @@ void GuildHallTab::OnBtnPlaceRent() {
     AskForGold(isExtension ? "UI_GuildPlace_Button_Renewal" : "UI_GuildPlace_Button_Rent", std::move(body),
                place.RentGold, [type = RentedPlace() ? eGuildPlaceActionType::Extension : eGuildPlaceActionType::Rent] {
                    // The rank may be gone by now.
-                   if (GuildManager::Instance().AmI_Officer()) GuildManager::SendGuildPlaceRent(type);
+                   GuildManager& guild = GuildManager::Instance();
+                   if (guild.AmI_Officer()) guild.SendGuildPlaceRent(type);
                });
 }
 

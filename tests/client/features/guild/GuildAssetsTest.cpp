@@ -99,11 +99,25 @@ TEST_F(GuildHallTest, TheRentRunsOnlySoFarAhead) {
     Me().Push("btn_yes");
     EXPECT_THAT(TakeSent<CS_GuildPlaceRent>(),
                 testing::ElementsAre(testing::Field(&CS_GuildPlaceRent::type, eGuildPlaceActionType::Extension)));
+    Tell(SC_GuildPlaceRent{Result::Place_NotEnoughCost});
 
     demo::Goods(ServerPlayer()).Pay(eItemType::Gold, UIUtil::GetBalance(ePriceType::Gold) - Hall().RentGold + 1);
     Me().Push("btn_place_extend");
     Me().Push("btn_yes");
     EXPECT_THAT(TakeSent<CS_GuildPlaceRent>(), testing::IsEmpty());
+}
+
+TEST_F(GuildHallTest, IsPaidForOnceWhileTheReplyIsOnItsWay) {
+    Join(Grade::Master);
+    OpenTab("tgl_topbar_place");
+    Tell(Grade::Master, 3, 1, Day);
+    Me().Push("btn_place_extend");
+    Me().Push("btn_yes");
+    Me().Push("btn_place_extend");
+    EXPECT_FALSE(Newcomer::Sees("btn_yes"));
+    Tell(SC_GuildPlaceRent{Result::Success, eGuildPlaceActionType::Extension, 8 * Day});
+    Me().Push("btn_place_extend");
+    EXPECT_TRUE(Newcomer::Sees("btn_yes"));
 }
 
 class GuildSkillTabTest : public GuildAssetsTest {
