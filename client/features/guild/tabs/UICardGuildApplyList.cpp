@@ -1,5 +1,7 @@
 #include "client/features/guild/tabs/UICardGuildApplyList.h"
 
+#include <utility>
+
 #include "client/core/text/PlainText.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/character/LoaderCharacterBase.h"
@@ -18,7 +20,7 @@ void UICardGuildApplyList::UpdateItemData(const ListData& data) {
 }
 
 void UICardGuildApplyList::SetData(const GuildRecruitPacket& recruit) {
-    _charId = recruit.charId;
+    if (std::exchange(_charId, recruit.charId) != recruit.charId) _answer = {};
     eCharacterClass characterClass = DataManager::Get<LoaderCharacterBase>().GetCharacterClass(recruit.charTableId);
     Element<DynamicIcon>(_keys.icon)->ShowIcon(UIUtil::GetClassFillterIconId(characterClass));
     SetText(_keys.name, PlainText(recruit.charName));
@@ -31,8 +33,10 @@ void UICardGuildApplyList::Init() {
     SetButtonClickHandler(_keys.reject, [this] { Answer(eGuildActionType::JoinReject); });
 }
 
-void UICardGuildApplyList::Answer(eGuildActionType answer) const {
-    GuildManager::SendGuildAction(answer, {{.type = eGuildParamType::TargetCharId, .value = _charId}});
+void UICardGuildApplyList::Answer(eGuildActionType answer) {
+    // The first of two different ones counts.
+    if (_answer.IsAwaited()) return;
+    _answer = GuildManager::SendGuildAction(answer, {{.type = eGuildParamType::TargetCharId, .value = _charId}});
 }
 
 }

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <string_view>
 
+#include "client/net/AwaitedReply.h"
 #include "client/protocol/Guild.h"
 #include "client/ui/UIBase.h"
 #include "client/ui/lists/IReusableItem.h"
@@ -30,10 +31,11 @@ protected:
     void Init() override;
 
 private:
-    void Answer(eGuildActionType answer) const;
+    void Answer(eGuildActionType answer);
 
     Keys _keys;
     int64_t _charId = 0;
+    AwaitedReply _answer;
 };
 
 }

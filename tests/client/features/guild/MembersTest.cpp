@@ -279,6 +279,7 @@ TEST_F(MembersTest, OfficersAnswerRequestsToJoin) {
     EXPECT_EQ(TextIn(*cards[0], "txt_name"), "b") << "the newest is the first";
     EXPECT_EQ(TextIn(*tab(), "JoinRequestCount"), Format("가입 신청 2/{0}", GuildManager::MaxJoinRequestCount()));
     Touch(*cards[0], "btn_accept");
+    Touch(*cards[0], "btn_reject");
     Touch(*cards[1], "btn_reject");
     EXPECT_THAT(Actions(), ElementsAre(Format("JoinAccept TargetCharId={0}", IdOf("b")),
                                        Format("JoinReject TargetCharId={0}", IdOf("a"))));
