@@ -15,6 +15,7 @@
 #include "client/net/NetworkManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/startup/StartupNeighbours.h"
+#include "client/ui/RedDotManager.h"
 #include "client/ui/UIManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/objects/ZoneObjectManager.h"
@@ -119,6 +120,8 @@ void GuildManager::TellOf(std::string_view key, std::string_view name) {
 void GuildManager::LeaveGuild() {
     if (!HaveGuild()) return;
     Init();
+    // The window that removes it can no longer be opened.
+    RedDotManager::Instance().RemoveDirty(eRedDotFlag::Guild);
     ShowMyGuild();
     CloseHandler();
 }

@@ -5,6 +5,7 @@
 #include "client/features/hud/nameplates/UINameplateBase.h"
 #include "client/features/hud/search/SearchPriority.h"
 #include "client/platform/options/VantaOptions.h"
+#include "client/ui/RedDotManager.h"
 #include "tests/client/features/guild/GuildWorld.h"
 
 namespace vanta {
@@ -84,6 +85,7 @@ TEST_F(GuildManagerTest, WhoeverLosesTheGuildHasNothingLeftOfIt) {
         EXPECT_TRUE(Guild().GetMyGuild().IsHostile(9));
         Tell(SC_GuildSkillInfo{Result::Success, {{.guildSkillId = 1, .enchantLevel = 3}}});
         Tell(SC_GuildPlaceRent{Result::Success, eGuildPlaceActionType::Rent, 3600});
+        Tell(SC_GuildNotify{.type = eGuildNotifyType::OpenCrestByLevel});
         EXPECT_TRUE(WearsCrest());
         lose();
         EXPECT_EQ(Happened(), "close");
@@ -91,6 +93,7 @@ TEST_F(GuildManagerTest, WhoeverLosesTheGuildHasNothingLeftOfIt) {
         EXPECT_TRUE(!Guild().HaveGuild() && !Guild().AmI_Master() && !Guild().GetMyGuild().IsHostile(9));
         EXPECT_EQ(Members(), "");
         EXPECT_TRUE(Guild().Skills().Learned().empty() && Guild().PlaceRentLeft() <= TimeSpan());
+        EXPECT_FALSE(RedDotManager::Instance().IsDirty(eRedDotFlag::Guild));
     }
 }
 
