@@ -5,6 +5,7 @@
 #include "client/features/guild/tabs/GuildSkillResult.h"
 #include "client/features/guild/tabs/GuildSkillTab.h"
 #include "client/ui/RedDotManager.h"
+#include "client/ui/UIManager.h"
 
 namespace vanta {
 
@@ -49,7 +50,11 @@ void UIGuildWindow::Init() {
 void UIGuildWindow::OnShow() {
     SetTopBar();
     GuildManager& guild = GuildManager::Instance();
-    ListenWhileShown(guild.CloseHandler, [this] { Close(); });
+    ListenWhileShown(guild.CloseHandler, [this] {
+        // They are all about the guild.
+        UIManager::Instance().ClosePopupUI();
+        Close();
+    });
     ListenWhileShown(guild.OnMyGuildUpdate, [this] { ValidateTopBarPermission(); });
     ListenWhileShown(guild.OnGuildJoinRequesterReceive, [this](const GuildManager::Recruits& requesters) {
         SetActive("obj_request_reddot", !requesters.empty());

@@ -62,7 +62,6 @@ void UIGuildDonationPopup::Init() {
 
 void UIGuildDonationPopup::OnShow() {
     GuildManager& guild = GuildManager::Instance();
-    ListenWhileShown(guild.CloseHandler, [this] { Close(); });
     ListenWhileShown(guild.OnMyGuildMemberReceive, [this] { UpdateData(); });
     ListenWhileShown(guild.OnGuildAction, [this] { UpdateData(); });
     ListenWhileShown(NetworkManager::Instance().OnReplyLost, [this] { UpdateData(); });

@@ -117,7 +117,6 @@ void UIGuildOptionsPopup::Init() {
 
 void UIGuildOptionsPopup::OnShow() {
     GuildManager& guild = GuildManager::Instance();
-    ListenWhileShown(guild.CloseHandler, [this] { Close(); });
     ListenWhileShown(guild.OnMyGuildUpdate, [this] {
         // The player may have handed the guild over.
         if (!GuildManager::Instance().AmI_Master()) Close();

@@ -55,10 +55,6 @@ void UIGuildPositionChangePopup::Init() {
     }
 }
 
-void UIGuildPositionChangePopup::OnShow() {
-    ListenWhileShown(GuildManager::Instance().CloseHandler, [this] { Close(); });
-}
-
 void UIGuildPositionChangePopup::OnBtnOk() {
     for (const GradeToggle& each : GradeToggles) {
         auto grade = static_cast<int32_t>(each.grade);

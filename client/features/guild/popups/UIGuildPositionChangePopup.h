@@ -13,7 +13,6 @@ public:
 
 protected:
     void Init() override;
-    void OnShow() override;
 
 private:
     void OnBtnOk();

@@ -127,9 +127,7 @@ TEST_F(InfoTabTest, TheWindowClosesWithTheEndOfTheMembership) {
     Tell(SC_GuildNotify{eGuildNotifyType::MemberBanish, MyId(), MyName()});
     Me().Wait(0.3);
     EXPECT_FALSE(Window());
-    // The question of the window may still be there.
-    if (Me().Sees("InputField")) Answer("Too late");
-    EXPECT_THAT(Actions(), IsEmpty());
+    EXPECT_FALSE(Me().Sees("InputField")) << "there is no notice to write any more";
 }
 
 TEST_F(InfoTabTest, RelationsAreListedByKindAndDate) {
