@@ -172,7 +172,9 @@ private:
     void ApplyGrade(const Params& params);
     // The old master hears of all, and the new one of that.
     void TellGrade(eGuildMemberGrade grade, int64_t charId) const;
-    void TellAlliance(eGuildActionType type, const Params& params) const;
+    void ApplyAlliance(eGuildActionType type, const Params& params);
+    // It is gone before the new relations come, so that it cannot be ended again.
+    void EndRelation(eGuildRelationType type, std::string_view name);
 
     // Skills and the hall (GuildManagerAssets.cpp).
     void Process_SC_GuildSkillInfo(const SC_GuildSkillInfo& packet);

@@ -99,19 +99,18 @@ void GuildManager::ApplyAction(const SC_GuildAction& packet) {
         case AcceptAlliance:
         case RejectAlliance:
         case RemoveAlliance:
-            SendRelation();
-            return TellAlliance(packet.type, params);
+            return ApplyAlliance(packet.type, params);
         case AddHostile:
             SendRelation();
             return TellOf("UI_GuildWar_Message_TargetAdd", TextOf(params, eGuildParamType::GuildName));
         case RemoveHostile:
-            SendRelation();
+            EndRelation(eGuildRelationType::Hostile, TextOf(params, eGuildParamType::GuildName));
             return TellOf("UI_GuildWar_Message_TargetDel", TextOf(params, eGuildParamType::GuildName));
         case AddEnermy:
             SendRelation();
             return tell("UI_GuildEnemy_Message_TargetAdd");
         case RemoveEnermy:
-            SendRelation();
+            EndRelation(eGuildRelationType::Enermy, TextOf(params, eGuildParamType::TargetCharName));
             return tell("UI_GuildEnemy_Message_TargetDel");
         case AddGuildSkill:
             return _skills.Learn(static_cast<int>(ValueOf(params, eGuildParamType::GuildSkillId)));
@@ -170,11 +169,23 @@ void GuildManager::TellGrade(eGuildMemberGrade grade, int64_t charId) const {
     }
 }
 
-void GuildManager::TellAlliance(eGuildActionType type, const Params& params) const {
+void GuildManager::ApplyAlliance(eGuildActionType type, const Params& params) {
+    using enum eGuildActionType;
     const std::string& requester = TextOf(params, eGuildParamType::RequestInfo);
     bool isOwn = _myGuild.name.Value() == requester;
+    const std::string& other = isOwn ? TextOf(params, eGuildParamType::GuildName) : requester;
+    if (type == ReqAlliance) {
+        SendRelation();
+    } else {
+        EndRelation(type == RemoveAlliance ? eGuildRelationType::Alliance : eGuildRelationType::AllianceAccept, other);
+    }
     AllianceTexts texts = AllianceTextsOf(type);
-    TellOf(isOwn ? texts.own : texts.other, isOwn ? TextOf(params, eGuildParamType::GuildName) : requester);
+    TellOf(isOwn ? texts.own : texts.other, other);
+}
+
+void GuildManager::EndRelation(eGuildRelationType type, std::string_view name) {
+    _myGuild.ForgetRelation(type, name);
+    SendRelation();
 }
 
 }

@@ -93,4 +93,10 @@ const GuildRelationPacket* InstanceMyGuildData::FindRelation(std::string_view ta
                   [&](const GuildRelationPacket& relation) { return relation.targetName.Value() == targetName; });
 }
 
+void InstanceMyGuildData::ForgetRelation(eGuildRelationType type, std::string_view targetName) {
+    std::erase_if(_relations, [&](const GuildRelationPacket& relation) {
+        return relation.relationType == static_cast<int32_t>(type) && relation.targetName.Value() == targetName;
+    });
+}
+
 }

@@ -56,6 +56,7 @@ public:
     bool IsRelationGuild(int64_t targetId, eGuildRelationType type) const;
     // The one to the guild or character of exactly that name; null if there is none.
     const GuildRelationPacket* FindRelation(std::string_view targetName) const;
+    void ForgetRelation(eGuildRelationType type, std::string_view targetName);
     bool IsAllied(int64_t guildId) const { return IsRelationGuild(guildId, eGuildRelationType::Alliance); }
     bool IsHostile(int64_t guildId) const { return IsRelationGuild(guildId, eGuildRelationType::Hostile); }
     bool IsEnermy(int64_t charId) const { return IsRelationGuild(charId, eGuildRelationType::Enermy); }

@@ -110,6 +110,7 @@ void GuildRelationPanel::Init() {
 
 void GuildRelationPanel::OnShow() {
     ListenWhileShown(GuildManager::Instance().OnMyGuildUpdate, [this] { Refresh(); });
+    ListenWhileShown(GuildManager::Instance().OnGuildAction, [this] { Refresh(); });
     Refresh();
 }
 

@@ -197,6 +197,25 @@ TEST_F(InfoTabTest, RelationsAreAnsweredAndEnded) {
     EXPECT_FALSE(FirstOf("sr_info_enemylist").Element("btn_remove")->IsActive());
 }
 
+TEST_F(InfoTabTest, WhatHasEndedIsGoneBeforeTheNewRelations) {
+    using enum eGuildParamType;
+    TellRelations({Relation(Enermy, "Crow", 1), Relation(Hostile, "Crow", 2), Relation(AllianceAccept, "Firs", 3),
+                   Relation(Alliance, "Elms", 4)});
+    Tell(eGuildActionType::RemoveEnermy, {{.type = TargetCharName, .strValue = "Crow"}});
+    EXPECT_THAT(Listed("sr_info_enemylist"), IsEmpty());
+    EXPECT_THAT(Listed("sr_info_guildlist"), ElementsAre("Crow"));
+    Tell(eGuildActionType::RemoveHostile, {{.type = GuildName, .strValue = "Crow"}});
+    EXPECT_THAT(Listed("sr_info_guildlist"), IsEmpty());
+    Touch(Tab(), "btn_info_guildlist_request");
+    Tell(eGuildActionType::AcceptAlliance,
+         {{.type = GuildName, .strValue = "Evenfall"}, {.type = RequestInfo, .strValue = "Firs"}});
+    EXPECT_THAT(Listed("sr_info_guildlist"), IsEmpty());
+    Touch(Tab(), "btn_info_guildlist_alliance");
+    Tell(eGuildActionType::RemoveAlliance,
+         {{.type = GuildName, .strValue = "Elms"}, {.type = RequestInfo, .strValue = "Evenfall"}});
+    EXPECT_THAT(Listed("sr_info_guildlist"), IsEmpty());
+}
+
 TEST_F(InfoTabTest, AnEnemyIsLocatedAndNotInvited) {
     TellRelations({Relation(Enermy, "Crow")});
     Touch(FirstOf("sr_info_enemylist"), "btn_move");
