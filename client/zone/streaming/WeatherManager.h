@@ -17,6 +17,7 @@ public:
     eWeatherType GetCurrentWeather() const { return _currentWeather; }
     // While a window stages a scene of its own, there is none. Afterwards it fades in again.
     void PauseWeather(bool pause);
+    bool IsPaused() const { return _weatherPaused; }
 
 protected:
     void OnCreated() override { InitWeather(); }

@@ -52,6 +52,8 @@ const Holding place("place", [](demo::Player& player, Lines& client, Lines& serv
     server.Add("place", std::array{there.x, there.y});
     client.Add("zone", SceneLoader::Instance().CurrentZoneId());
     server.Add("zone", player.place.zoneId);
+    // A window with a scene of its own shows none.
+    if (WeatherManager::Instance().IsPaused()) return;
     client.Add("weather", WeatherManager::Instance().GetCurrentWeather());
     server.Add("weather", player.world.weather.At(player));
 });
