@@ -135,23 +135,24 @@ void UIGuildListWindow::ShowGuilds(eGuildSearchType type, GuildManager::Guilds g
 void UIGuildListWindow::OnJoinReply(const SC_GuildJoin& reply) {
     bool isSuccess = reply.result == GuildResult::Success;
     if (isSuccess && GuildManager::Instance().HaveGuild()) return GuildManager::OpenWindow();
-    if (reply.joinType == eGuildJoinType::Cancel) {
-        if (isSuccess) ForgetRequest(reply.guildId);
-        return RenewList();
-    }
-    if (isSuccess && reply.joinType == eGuildJoinType::NeedAccept) RenewList(true);
+    bool isWithdrawal = reply.joinType == eGuildJoinType::Cancel;
+    bool isRequest = isSuccess && reply.joinType == eGuildJoinType::NeedAccept;
+    if (!isWithdrawal && !isRequest) return;
+    if (isSuccess) ShowRequest(reply.guildId, isRequest);
+    RenewList(isRequest);
 }
 
-void UIGuildListWindow::ForgetRequest(int64_t guildId) {
+void UIGuildListWindow::ShowRequest(int64_t guildId, bool isAsking) {
     GuildManager::Guilds guilds;
     for (const ListData& entry : _list->GetDataList()) guilds.push_back(*entry.Get<GuildSearchInfoPacket>());
     if (_tab == eTopBarType::Request) {
+        if (isAsking) return;
         std::erase_if(guilds, [guildId](const GuildSearchInfoPacket& guild) { return guild.id == guildId; });
         return ShowGuilds(eGuildSearchType::JoinRequest, std::move(guilds), {});
     }
     for (GuildSearchInfoPacket& guild : guilds) {
         if (guild.id != guildId) continue;
-        guild.joinRequest = false;
+        guild.joinRequest = isAsking;
         guild.joinRequestTime = {};
     }
     _list->SetData(guilds);

@@ -31,8 +31,8 @@ private:
     void Search(const std::string& name);
     void ShowGuilds(eGuildSearchType type, GuildManager::Guilds guilds, const std::string& name);
     void OnJoinReply(const SC_GuildJoin& reply);
-    // The player no longer asks to join that guild.
-    void ForgetRequest(int64_t guildId);
+    // Whether the player asks to join that guild, until the new list comes.
+    void ShowRequest(int64_t guildId, bool isAsking);
     void OnRejoinCheck(const SC_GuildRejoinCoolTimeAction& reply);
     static void FoundGuild();
 

@@ -223,14 +223,18 @@ TEST_F(GuildJoiningTest, ASearchGoesOnWhenAReplyComesLate) {
     Ref<InputField> input = Open<UIGuildListWindow>().Element<InputField>("SearchInput");
     Answer(Ranking, {Guild("Oath", AutoJoin), Guild("Tide", NeedAccept)});
     Me().Write("SearchInput", "Oa");
-    auto applied = [this] { Tell(SC_GuildJoin{.result = Result::Success, .joinType = NeedAccept, .guildId = 1}); };
+    auto applied = [this] {
+        Tell(SC_GuildJoin{.result = Result::Success, .joinType = NeedAccept, .guildId = Guild("Oath", None).id});
+    };
     applied();
     EXPECT_EQ(input->Text(), "Oa");
     Me().Hit(Key::Return);
     Me().Wait(0.2);
-    Answer(Name, {Guild("Oath", AutoJoin)}, "Oa");
+    Answer(Name, {Guild("Oath", NeedAccept)}, "Oa");
     applied();
     EXPECT_THAT(Names(), ElementsAre("Oath"));
+    EXPECT_EQ(Row(0).Element<Label>("JoinTypeText")->Text(), Localization::Get("UI_GuildList_ApplyCancel"))
+        << "who has applied is not asked to do so again";
 }
 
 TEST_F(GuildJoiningTest, WhatIsFoundBeginsAtItsTop) {
