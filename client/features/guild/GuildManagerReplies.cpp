@@ -14,6 +14,7 @@
 #include "client/protocol/CharacterSearch.h"
 #include "client/ui/RedDotManager.h"
 #include "client/ui/UIManager.h"
+#include "client/ui/popups/UISimplePopup.h"
 #include "engine/base/Format.h"
 #include "engine/base/Strings.h"
 
@@ -211,9 +212,10 @@ void GuildManager::TellWhereEnemyIs(const SC_SearchCharacterName& packet) {
                                                              : "UI_GuildEnemy_Message_TargetOff");
     if (!isFound) return;
     EnemyTargetZoneId = packet.profile.zoneId;
-    // Else the player does something else by now.
-    if (!UIManager::Instance().GetActiveUI<UIGuildWindow>()) return;
-    UIManager::Instance().ShowUI<UIWorldMapWindow>([zoneId = EnemyTargetZoneId](UIWorldMapWindow& map) {
+    // Else the player does something else by now, or is writing, which the map would end.
+    UIManager& ui = UIManager::Instance();
+    if (!ui.GetActiveUI<UIGuildWindow>() || ui.GetActiveUI<UISimplePopup>()) return;
+    ui.ShowUI<UIWorldMapWindow>([zoneId = EnemyTargetZoneId](UIWorldMapWindow& map) {
         map.SetData(zoneId);
         map.EnterWorld();
     });

@@ -229,13 +229,20 @@ TEST_F(InfoTabTest, AnEnemyIsLocatedAndNotInvited) {
     EXPECT_EQ(GuildManager::Instance().EnemyTargetZoneId, 1);
 }
 
-TEST_F(InfoTabTest, WhoeverHasLeftTheWindowIsNotTakenToTheMap) {
+TEST_F(InfoTabTest, WhoeverWritesOrHasLeftTheWindowIsNotTakenToTheMap) {
+    auto find = [this] {
+        Tell(SC_SearchCharacterName{Result::Success, {.charId = 5, .name = "Crow", .zoneId = 1}});
+        Me().Wait(0.5);
+        return UIManager::Instance().GetActiveUI<UIWorldMapWindow>();
+    };
     TellRelations({Relation(Enermy, "Crow")});
     Touch(FirstOf("sr_info_enemylist"), "btn_move");
+    Touch(Tab(), "NoticeModiBut");
+    EXPECT_FALSE(find());
+    Me().Push("btn_no");
+    Touch(FirstOf("sr_info_enemylist"), "btn_move");
     Window()->Close();
-    Tell(SC_SearchCharacterName{Result::Success, {.charId = 5, .name = "Crow", .zoneId = 1}});
-    Me().Wait(0.5);
-    EXPECT_FALSE(UIManager::Instance().GetActiveUI<UIWorldMapWindow>());
+    EXPECT_FALSE(find());
 }
 
 TEST_F(InfoTabTest, ARefusedNoticeDoesNotStay) {

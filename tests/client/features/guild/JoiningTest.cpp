@@ -307,6 +307,20 @@ TEST_F(GuildJoiningTest, AGuildIsFoundedUnderANameThatNobodyHas) {
     EXPECT_TRUE(Shown<UIGuildWindow>());
 }
 
+TEST_F(GuildJoiningTest, WhoeverTurnsToAGuildBeforeTheFoundingGoesOnThere) {
+    Open<UIGuildListWindow>();
+    Answer(Ranking, {Guild("Tide", NeedAccept), Guild("Wolds", Password)});
+    for (int row : {0, 1}) {
+        Me().Push("CreateGuildBut");
+        PushJoin(row);
+        Tell(SC_GuildRejoinCoolTimeAction{Result::NoExistGuildRejoinCoolTime, eGuildRejoinCoolTimeActionType::Check});
+        Me().Wait(0.5);
+        EXPECT_TRUE(Shown<UIGuildListWindow>());
+        Me().Hit(Key::Escape);
+        Me().Wait(0.3);
+    }
+}
+
 TEST_F(GuildJoiningTest, WhoeverIsTakenInWhileLookingForAGuildGetsToIt) {
     auto isLeftForTheGuild = [this]<class Window> {
         PlayWorld::Tell(SC_GuildInfo{Result::Success});
