@@ -1,5 +1,6 @@
 #include "client/features/guild/tabs/GuildHallTab.h"
 
+#include "client/core/Client.h"
 #include "client/core/PopupParam.h"
 #include "client/core/Waiters.h"
 #include "client/core/text/Localization.h"
@@ -87,6 +88,7 @@ void GuildHallTab::OnShow() {
     ListenWhileShown(guild.OnPlaceRented, [this] { ResetPlaceInfo(); });
     // After the first rent it names the hall.
     ListenWhileShown(guild.OnMyGuildUpdate, [this] { ResetPlaceInfo(); });
+    ListenWhileShown(Client::Account().onCashChangeDel, [this] { SetCostText(); });
     ResetPlaceInfo();
 }
 

@@ -103,6 +103,7 @@ TEST_F(GuildHallTest, TheRentRunsOnlySoFarAhead) {
 
     demo::Goods(ServerPlayer()).Pay(eItemType::Gold, UIUtil::GetBalance(ePriceType::Gold) - Hall().RentGold + 1);
     Me().Push("btn_place_extend");
+    EXPECT_EQ(Window()->Element<Label>("txt_place_extend_cost")->GetColor(), UIUtil::GetImpossibleColor());
     Me().Push("btn_yes");
     EXPECT_THAT(TakeSent<CS_GuildPlaceRent>(), testing::IsEmpty());
 }
