@@ -340,8 +340,8 @@ void TradeContents::Process_SC_TradeSellCancel(const SC_TradeSellCancel& packet)
 
 void TradeContents::RemoveSellItem(const TradeItemPacket& offer) {
     RemoveFirst(_sellItemInfo, HasSerial(offer.serial));
-    ClearSellMark();
     RedDotManager::Instance().RemoveTrade(offer.serial);
+    ClearSellMark();
 }
 
 void TradeContents::RemoveSellItem(int64_t tradeItemIdx) {
@@ -354,7 +354,10 @@ void TradeContents::RemoveSellItem(int64_t tradeItemIdx) {
 }
 
 void TradeContents::ClearSellMark() {
-    if (!HasWaiting()) RedDotManager::Instance().RemoveTrade(SellMark::Sell);
+    if (HasWaiting()) return;
+    RedDotManager::Instance().RemoveTrade(SellMark::Sell);
+    // The player may have closed the exchange before the reply.
+    RedDotManager::RefreshMenuUI(eRedDotFlag::Trade);
 }
 
 void TradeContents::Process_SC_TradeCalculate(const SC_TradeCalculate& packet) {

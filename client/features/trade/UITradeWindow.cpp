@@ -72,9 +72,8 @@ void UITradeWindow::OnShow() {
     });
     ListenWhileShown(trade.OnCalculated, [this] { SetActive("rdt_history", _menu != eTradeMenu::AccountsHistory); });
     ListenWhileShown(trade.OnBuyResult, [](const std::vector<TradeBuyResult>& results) { SetBuyResult(results); });
-    const RedDotManager& marks = RedDotManager::Instance();
-    ShowSellMark(marks.IsDirtyTrade(Mark::Sell) || trade.HasWaiting());
-    SetActive("rdt_history", marks.IsDirtyTrade(Mark::Account));
+    ShowSellMark();
+    SetActive("rdt_history", RedDotManager::Instance().IsDirtyTrade(Mark::Account));
     ShowBuyMenu();
     _buy->Open();
 }
@@ -152,7 +151,7 @@ void UITradeWindow::ShortcutsTrade(int itemId) {
 }
 
 void UITradeWindow::UpdateSales() {
-    ShowSellMark(true);
+    ShowSellMark();
     if (_menu == eTradeMenu::Sell) TradeContents::Instance().ReqSellList();
 }
 
@@ -162,12 +161,18 @@ void UITradeWindow::SetBuyResult(const std::vector<TradeBuyResult>& results) {
     windows.ShowUI<UIPopupTradeBuyResult>([results](UIPopupTradeBuyResult& popup) { popup.SetData(results); });
 }
 
+void UITradeWindow::ShowSellMark() {
+    bool isLit = RedDotManager::Instance().IsDirtyTrade(Mark::Sell) || TradeContents::Instance().HasWaiting();
+    SetActive("rdt_sell", isLit);
+}
+
 void UITradeWindow::UpdateUI() {
+    // Proceeds may arrive after the player has left their menu.
+    ShowSellMark();
     switch (_menu) {
         case eTradeMenu::Buy:
             return _buy->SetBuyList();
         case eTradeMenu::Sell:
-            ShowSellMark(TradeContents::Instance().HasWaiting());
             return _sell->SetSellList();
         case eTradeMenu::AccountsHistory:
             return _history->SetShowAccountHistoryList();

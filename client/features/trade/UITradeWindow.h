@@ -46,7 +46,7 @@ private:
     void UpdateUI();
     // The player may have closed the popup that tells of them.
     static void SetBuyResult(const std::vector<TradeBuyResult>& results);
-    void ShowSellMark(bool isLit) { SetActive("rdt_sell", isLit); }
+    void ShowSellMark();
 
     eTradeMenu _menu = eTradeMenu::Buy;
     Ref<TradeBuyMenu> _buy;

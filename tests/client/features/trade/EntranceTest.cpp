@@ -52,6 +52,24 @@ TEST_F(EntranceTest, TheRedDotOfASaleGoesOutOnceItIsCollected) {
     EXPECT_FALSE(Me().Sees("obj_reddot_Trade"));
 }
 
+TEST_F(EntranceTest, TheRedDotOfASaleGoesOutWhereverThePlayerIsWhenItsProceedsCome) {
+    for (bool isLeaving : {false, true}) {
+        SCOPED_TRACE(isLeaving);
+        servers->network.delay = 0;
+        RedDotManager::Instance().RemoveDirty(eRedDotFlag::All);
+        servers->game.world.market.Sell(OfferOwn({.itemId = Blade, .count = 1, .price = 100}));
+        Me().Await("obj_menu_reddot");
+        Open();
+        Push("tgl_sell");
+        servers->network.delay = 0.8;
+        Push("btn_calculate_all");
+        isLeaving ? Me().Hit(Key::Escape) : Push("tgl_buy");
+        Me().Wait(2);
+        EXPECT_FALSE(Me().Sees("rdt_sell") || Me().Sees("obj_menu_reddot"));
+        UIManager::Instance().CloseScreenUI();
+    }
+}
+
 TEST_F(EntranceTest, TheRedDotOfASaleGoesOutThoughTheReplyToItsCollectionIsLost) {
     RedDotManager::Instance().RemoveDirty(eRedDotFlag::All);
     servers->game.world.market.Sell(OfferOwn({.itemId = Blade, .count = 1, .price = 100}));
