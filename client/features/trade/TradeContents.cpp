@@ -191,7 +191,7 @@ void TradeContents::ReqCacelTrade(const TradeItemPtr& item, bool bReregister) {
 void TradeContents::ReqTradeAccounts(int64_t tradeItemIdx) {
     if (_sellItemInfo.empty() || IsCollecting()) return;
     _collection = NetworkManager::Instance().Send(CS_TradeCalculate{tradeItemIdx});
-    OnChanged();
+    OnChanged(eTradeMenu::Sell);
 }
 
 void TradeContents::ReqTradeHistoryList() {
@@ -236,17 +236,16 @@ void TradeContents::Process_SC_TradeSummaryList(const SC_TradeSummaryList& packe
     switch (packet.type) {
         case eTradeSummaryType::SubGroup:
             Refill(_subGroupInfo, packet.tradeSummaryList, MenuStep::ItemGroup);
-            break;
+            return OnChanged(eTradeMenu::Buy);
         case eTradeSummaryType::ItemId:
             Refill(_enchantInfo, packet.tradeSummaryList, MenuStep::ItemEnchantGroup);
-            break;
+            return OnChanged(eTradeMenu::Buy);
         case eTradeSummaryType::BookMark:
             Refill(_bookMarkInfo, packet.tradeSummaryList);
-            break;
+            return OnChanged(eTradeMenu::Bookmark);
         default:
             return;
     }
-    OnChanged();
 }
 
 void TradeContents::Process_SC_TradeDetailList(const SC_TradeDetailList& packet) {
@@ -257,7 +256,7 @@ void TradeContents::Process_SC_TradeDetailList(const SC_TradeDetailList& packet)
     _itemInfoKey = _askedItem;
     Refill(_itemInfo, packet.tradeItemList);
     RefreshBasket();
-    OnChanged();
+    OnChanged(eTradeMenu::Buy);
 }
 
 void TradeContents::Process_SC_TradeItemPriceCheck(const SC_TradeItemPriceCheck& packet) {
@@ -276,7 +275,7 @@ void TradeContents::Process_SC_TradeBuy(const SC_TradeBuy& packet) {
             RemoveFirst(_itemInfo, HasSerial(bought.itemInfo.serial));
         }
     }
-    OnChanged();
+    OnChanged(eTradeMenu::Buy);
     OnBuyResult(packet.itemInfoList);
 }
 
@@ -286,7 +285,7 @@ void TradeContents::Process_SC_TradeSell(const SC_TradeSell& packet) {
         UIManager::Instance().ShowSystemMessage(IsOffered);
         RedDotManager::Instance().RemoveTrade(packet.itemInfo.serial);
     }
-    OnChanged();
+    OnChanged(eTradeMenu::Sell);
 }
 
 void TradeContents::Process_SC_TradeSellList(const SC_TradeSellList& packet) {
@@ -296,7 +295,7 @@ void TradeContents::Process_SC_TradeSellList(const SC_TradeSellList& packet) {
     for (const TradeItemPtr& offer : _sellItemInfo) RedDotManager::Instance().RemoveTrade(offer->serial);
     SetSellItem(packet.tradeItemList, packet.commisionRate);
     ClearSellMark();
-    OnChanged();
+    OnChanged(eTradeMenu::Sell);
 }
 
 void TradeContents::SetSellItem(const std::vector<TradeItemPacket>& offers, int commisionRate) {
@@ -327,7 +326,7 @@ void TradeContents::Process_SC_TradeSellCancel(const SC_TradeSellCancel& packet)
         case Result::Success:
             RemoveSellItem(packet.itemInfo);
             // It can't be touched again while the new offer is on its way.
-            OnChanged();
+            OnChanged(eTradeMenu::Sell);
             if (!offeredAnew) return;
             return ReqTradeSellItem(offeredAnew->itemId, offeredAnew->serial, static_cast<int>(offeredAnew->count),
                                     offeredAnew->price);
@@ -361,19 +360,19 @@ void TradeContents::ClearSellMark() {
 }
 
 void TradeContents::Process_SC_TradeCalculate(const SC_TradeCalculate& packet) {
-    if (!Succeeds(packet.result)) return OnChanged();
+    if (!Succeeds(packet.result)) return OnChanged(eTradeMenu::Sell);
     RemoveSellItem(packet.tradeItemIdx);
     UIManager::Instance().ShowSystemMessage(ProceedsCollected);
     OnCalculated();
-    OnChanged();
+    OnChanged(eTradeMenu::Sell);
 }
 
 void TradeContents::Process_SC_TradeHistoryList(const SC_TradeHistoryList& packet) {
     // The menu has waited for it.
-    if (!Succeeds(packet.result)) return OnChanged();
+    if (!Succeeds(packet.result)) return OnChanged(eTradeMenu::AccountsHistory);
     Refill(_buyHistory, packet.buyHistoryList, eTradeMenu::Buy);
     Refill(_sellHistory, packet.sellHistoryList, eTradeMenu::Sell);
-    OnChanged();
+    OnChanged(eTradeMenu::AccountsHistory);
 }
 
 }

@@ -24,8 +24,8 @@ public:
     static constexpr ContentsType Type = ContentsType::Trade;
     static const PacketHandlers<TradeContents> Handlers;
 
-    // Some list has arrived, or has changed with a reply; or proceeds are being collected.
-    Event<> OnChanged;
+    // What that menu shows has arrived, or has changed with a reply; or proceeds are being collected.
+    Event<eTradeMenu> OnChanged;
     Event<> OnBasketChanged;
     // What has become of each item that was to be bought.
     Event<const std::vector<TradeBuyResult>&> OnBuyResult;

@@ -66,7 +66,11 @@ void UITradeWindow::OnShow() {
     TradeContents& trade = TradeContents::Instance();
     trade.ClearBasket();
     SetTopBar();
-    ListenWhileShown(trade.OnChanged, [this] { UpdateUI(); });
+    ListenWhileShown(trade.OnChanged, [this](eTradeMenu menu) {
+        // Proceeds may arrive after the player has left their menu.
+        ShowSellMark();
+        if (menu == _menu) UpdateUI();
+    });
     ListenWhileShown(NetworkManager::Instance().OnReplyLost, [this] {
         if (_menu == eTradeMenu::Sell) UpdateUI();
     });
@@ -167,8 +171,6 @@ void UITradeWindow::ShowSellMark() {
 }
 
 void UITradeWindow::UpdateUI() {
-    // Proceeds may arrive after the player has left their menu.
-    ShowSellMark();
     switch (_menu) {
         case eTradeMenu::Buy:
             return _buy->SetBuyList();

@@ -33,6 +33,21 @@ TEST_F(EntranceTest, AnItemLeadsToItsOffersOnceACharacterHasTheLevel) {
                 testing::ElementsAre(Potion));
 }
 
+TEST_F(EntranceTest, NoMenuSaysThatItIsEmptyBeforeItsReplyHasCome) {
+    OfferOwn({.itemId = Blade, .count = 1, .price = 100});
+    Record().tradeSales = {{.itemId = Blade, .count = 1, .price = 2}};
+    servers->network.delay = 0.8;
+    for (auto [tab, notice] : {std::pair("tgl_sell", "obj_empty_sell"), {"tgl_accountNhistory", "obj_noitemnotice"}}) {
+        Open();
+        Push(tab);
+        for (int moment = 0; moment < 12; ++moment) {
+            EXPECT_FALSE(Me().Sees(notice)) << moment;
+            Me().Wait(0.2);
+        }
+        UIManager::Instance().CloseScreenUI();
+    }
+}
+
 TEST_F(EntranceTest, TheRedDotOfASaleGoesOutOnceItIsCollected) {
     RedDotManager::Instance().RemoveDirty(eRedDotFlag::All);
     servers->game.world.market.Sell(OfferOwn({.itemId = Blade, .count = 1, .price = 100}));
