@@ -172,13 +172,12 @@ void TradeBuyMenu::SetStep(MenuStep step, TradeSummaryPtr summary) {
     _step = step;
     _summary = std::move(summary);
     _offers.clear();
-    auto show = [](ReusableScrollRect& list, bool isShown) {
-        if (!isShown) list.SetData(TradeItems());
-        list.Object().SetActive(isShown);
-    };
-    show(*_itemGroups, !ShowsOffers());
-    show(*_items, _step == MenuStep::Item);
-    show(*_consumables, _step == MenuStep::ItemConsume);
+    // Offers of another item would be taken for its own.
+    for (const Ref<ReusableScrollRect>& list : {_items, _consumables}) list->SetData(TradeItems());
+    if (ShowsOffers()) _itemGroups->SetData(TradeSummaries());
+    _itemGroups->Object().SetActive(!ShowsOffers());
+    _items->Object().SetActive(_step == MenuStep::Item);
+    _consumables->Object().SetActive(_step == MenuStep::ItemConsume);
     SetActive("btnPrestep", _step != MenuStep::ItemGroup);
     SetActive("btnBuy", ShowsOffers());
     SetActive("btnSelect", ShowsOffers());

@@ -26,7 +26,10 @@ void TradeHistoryMenu::Init() {
 void TradeHistoryMenu::Open() {
     _filter->SetValueSilently(static_cast<int>(eAccountGroup::All));
     RedDotManager::Instance().RemoveTrade(RedDotManager::TradeMenuType::Account);
-    TradeContents::Instance().ReqTradeHistoryList();
+    TradeContents& trade = TradeContents::Instance();
+    // What has been told before. Whether there is nothing at all only the reply will tell.
+    if (!trade.LstBuyHistoryItemInfo().empty() || !trade.LstSellHistoryItemInfo().empty()) SetShowAccountHistoryList();
+    trade.ReqTradeHistoryList();
 }
 
 void TradeHistoryMenu::SetShowAccountHistoryList() {

@@ -86,6 +86,12 @@ TEST_F(TradeHistoryTest, TheLatestTradesAreListedAndTheRarestOfAMoment) {
     Push("tgl_accountNhistory");
     EXPECT_THAT(prices(), ElementsAre(1, 5, 4, 2, 6));
     EXPECT_EQ(TextIn(*Window(), "lbl_filltername"), "전체");
+    // Even before the reply.
+    choose(static_cast<int>(eAccountGroup::Buy));
+    Push("tgl_buy");
+    servers->network.delay = 0.8;
+    Push("tgl_accountNhistory");
+    EXPECT_THAT(prices(), ElementsAre(1, 5, 4, 2, 6));
 }
 
 TEST_F(TradeHistoryTest, AnotherCharacterFindsNoneOfThem) {
@@ -156,6 +162,16 @@ TEST_F(TradeHistoryTest, ABookmarkLeadsToTheOffersOfItsItem) {
     EXPECT_EQ(Listed<InstanceTradeSummary>("itemGroupsScrolView", &InstanceTradeSummary::itemId).at(0), Blade);
     EXPECT_THAT(Listed<InstanceTradeSummary>("itemGroupsScrolView", &InstanceTradeSummary::minPrice),
                 testing::Contains(500));
+
+    // The offers of the item before are not taken for its own.
+    constexpr int Hide = 501;
+    Trade().SetBookMark(Hide, true);
+    for (int index : {1, 2}) {
+        Push("tgl_bookmark");
+        if (index == 2) servers->network.delay = 0.8;
+        Pick("favoriteScrollView", index);
+        EXPECT_THAT(prices(), testing::SizeIs(2 - index));
+    }
 }
 
 TEST_F(TradeHistoryTest, BookmarksAreSavedWhenTheExchangeCloses) {
