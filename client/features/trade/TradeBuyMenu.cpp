@@ -71,8 +71,9 @@ void TradeBuyMenu::BindButtons() {
     SetButtonClickHandler("btn_search", [this] { OnClickSearchOption(); });
     SetButtonClickHandler("btn_searchname", [this] { OnClickSearchName(); });
     SetButtonClickHandler("btnSelect", [this] { OnClickAutoSelect(); });
-    SetButtonClickHandler("btnBuy", [this] { CheckPrices(Selected(), false); });
-    SetButtonClickHandler("btn_basket", [this] { CheckPrices(TradeContents::Instance().LstWishItemInfo(), true); });
+    SetButtonClickHandler("btnBuy", [this] { CheckPrices([this] { return Selected(); }); });
+    SetButtonClickHandler("btn_basket",
+                          [this] { CheckPrices([] { return TradeContents::Instance().LstWishItemInfo(); }, true); });
 }
 
 void TradeBuyMenu::BindLists() {
@@ -81,7 +82,7 @@ void TradeBuyMenu::BindLists() {
         card.onSelect = [this](const TradeSummaryPtr& summary) { OnClickItemGroupCard(summary); };
     });
     auto bind = [this](UICardTradeOffer& card) {
-        card.onSelect = [this](const TradeItemPtr& offer) { CheckPrices({offer}, false); };
+        card.onSelect = [this](const TradeItemPtr& offer) { CheckPrices(Single(offer)); };
     };
     _items = Element<ReusableScrollRect>("itemScrolView");
     _items->LoadBaseItem<UICardTradeBuyItem>(bind);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 
 #include "client/features/trade/TradeFilter.h"
@@ -76,12 +77,17 @@ private:
 
     // Buying (TradeBuyMenuBasket.cpp).
 
+    // What the player wants to buy, as of now.
+    using Wanted = std::function<TradeItems()>;
+
     // Of the offers in sight, those in the basket.
     TradeItems Selected() const;
+    // That one alone, while it is in sight.
+    Wanted Single(const TradeItemPtr& offer) const;
     void ShowBasket();
     void OnClickAutoSelect();
     // What the first of them has cost lately is shown with the question whether to buy them.
-    void CheckPrices(const TradeItems& items, bool isBasket);
+    void CheckPrices(const Wanted& wanted, bool isBasket = false);
     void Offer(const TradeItems& items, bool isBasket, const SC_TradeItemPriceCheck& prices);
 
     eTradeGroup _group = eTradeGroup::All;

@@ -46,23 +46,26 @@ void TradeBuyMenu::OnClickAutoSelect() {
     for (const TradeItemPtr& offer : first) TradeContents::Instance().AddToBasket(offer);
 }
 
-void TradeBuyMenu::CheckPrices(const TradeItems& items, bool isBasket) {
+TradeBuyMenu::Wanted TradeBuyMenu::Single(const TradeItemPtr& offer) const {
+    return [this, offer] {
+        bool isInSight = std::ranges::count(_offers, offer->serial, &TradeItemPacket::serial) > 0;
+        return isInSight ? TradeItems{offer} : TradeItems();
+    };
+}
+
+void TradeBuyMenu::CheckPrices(const Wanted& wanted, bool isBasket) {
+    TradeItems items = wanted();
     if (items.empty()) return;
     // The mark of an earlier touch goes out.
     ShowBasket();
     TradeItemKey asked = KeyOf(*items.front());
-    auto offer = Guarded([this, items, isBasket, asked](const SC_TradeItemPriceCheck& prices) {
+    auto offer = Guarded([this, wanted, isBasket, asked](const SC_TradeItemPriceCheck& prices) {
         // The player may have gone to another menu or list, or have changed its mind about some of them.
-        TradeItems left = IsActive() ? items : TradeItems();
-        std::erase_if(left, [&](const TradeItemPtr& item) {
-            bool isInSight = std::ranges::count(_offers, item->serial, &TradeItemPacket::serial) > 0;
-            if (!isBasket && !isInSight) return true;
-            // A single one needs no tick.
-            bool needsTick = isBasket || items.size() > 1;
-            return needsTick && !TradeContents::Instance().IsInBasket(item->serial);
-        });
+        TradeItems left = IsActive() ? wanted() : TradeItems();
         if (left.empty()) return;
-        KeyOf(*left.front()) == asked ? Offer(left, isBasket, prices) : CheckPrices(left, isBasket);
+        if (KeyOf(*left.front()) == asked) return Offer(left, isBasket, prices);
+        // What is ticked in another list was not meant.
+        if (isBasket) CheckPrices(wanted, isBasket);
     });
     TradeContents::Instance().ReqTradeItemInfo(asked.first, asked.second, std::move(offer));
 }

@@ -349,8 +349,21 @@ TEST_F(BuyMenuTest, APlayerWhoChangesItsMindIsOfferedWhatIsLeft) {
         ASSERT_TRUE(popup) << button;
         EXPECT_EQ(TextIn(*popup, "lbl_buyprice1"), "50") << button;
         popup->Close();
+        Push(button);
         Tick(Consumables, 0);
+        Me().Wait(2);
+        popup = UIManager::Instance().GetActiveUI<UIPopupTradeMultiDecision>();
+        ASSERT_TRUE(popup) << button;
+        EXPECT_EQ(TextIn(*popup, "lbl_buyprice1"), "60") << button;
+        popup->Close();
     }
+    // Of the only one that is ticked.
+    Trade().ClearBasket();
+    Tick(Consumables, 0);
+    Push("btnBuy");
+    Tick(Consumables, 0);
+    Me().Wait(2);
+    EXPECT_FALSE(UIManager::Instance().GetActiveUI<UIPopupTradeDecisionBuy>());
     UIManager::Instance().ClosePopupUI();
 
     Trade().ClearBasket();
