@@ -281,6 +281,8 @@ void TradeContents::Process_SC_TradeBuy(const SC_TradeBuy& packet) {
 
 void TradeContents::Process_SC_TradeSell(const SC_TradeSell& packet) {
     if (Succeeds(packet.result)) {
+        // The list, which the gateway tells, may have come before.
+        RemoveFirst(_sellItemInfo, HasSerial(packet.itemInfo.serial));
         _sellItemInfo.push_back(std::make_shared<InstanceTradeItem>(packet.itemInfo));
         UIManager::Instance().ShowSystemMessage(IsOffered);
         RedDotManager::Instance().RemoveTrade(packet.itemInfo.serial);

@@ -125,6 +125,13 @@ TEST_F(TradeContentsTest, AnItemIsOfferedAnewOnlyWhenThePlayerWantsThat) {
     }
 }
 
+TEST_F(TradeContentsTest, AnOfferIsListedOnceThoughTheListOvertakesItsReply) {
+    TradeItemPacket offer{.idx = 1, .itemId = Potion, .count = 1, .serial = 1, .price = 10};
+    Tell(SC_TradeSellList{.result = Result::Success, .tradeItemList = {offer}});
+    Tell(SC_TradeSell{Result::Success, offer});
+    EXPECT_THAT(Trade().LstSellItemInfo(), testing::SizeIs(1));
+}
+
 TEST_F(TradeContentsTest, WhatIsBoughtOrGoneLeavesTheBasket) {
     for (int price : {10, 20, 30}) Offer({.itemId = Blade, .count = 1, .price = price});
     for (const TradeItemPtr& offer : OffersOf(Blade)) Trade().AddToBasket(offer);
