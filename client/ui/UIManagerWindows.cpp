@@ -206,6 +206,14 @@ bool UIManager::IsScreenOpen() const {
     });
 }
 
+bool UIManager::HasWindowToClose() const {
+    return std::ranges::any_of(_activeUIDict, [](const auto& entry) {
+        const Ref<UIBase>& window = entry.second;
+        return window && Contains(std::array{eUIDrawType::Popup, eUIDrawType::Widget}, window->GetDrawType()) &&
+               window->IsActive() && !Is<IExcudeCloseUI>(*window);
+    });
+}
+
 bool UIManager::CanOpenScreenUI() {
     UIManager* manager = Existing();
     if (!manager) return false;

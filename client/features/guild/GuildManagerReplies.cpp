@@ -14,7 +14,6 @@
 #include "client/protocol/CharacterSearch.h"
 #include "client/ui/RedDotManager.h"
 #include "client/ui/UIManager.h"
-#include "client/ui/popups/UISimplePopup.h"
 #include "engine/base/Format.h"
 #include "engine/base/Strings.h"
 
@@ -214,7 +213,7 @@ void GuildManager::TellWhereEnemyIs(const SC_SearchCharacterName& packet) {
     EnemyTargetZoneId = packet.profile.zoneId;
     // Else the player does something else by now, or is writing, which the map would end.
     UIManager& ui = UIManager::Instance();
-    if (!ui.GetActiveUI<UIGuildWindow>() || ui.GetActiveUI<UISimplePopup>()) return;
+    if (!ui.GetActiveUI<UIGuildWindow>() || ui.HasWindowToClose()) return;
     ui.ShowUI<UIWorldMapWindow>([zoneId = EnemyTargetZoneId](UIWorldMapWindow& map) {
         map.SetData(zoneId);
         map.EnterWorld();

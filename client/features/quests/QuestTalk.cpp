@@ -1,7 +1,6 @@
 #include "client/features/quests/QuestTalk.h"
 
 #include <algorithm>
-#include <array>
 
 #include "client/data/DataManager.h"
 #include "client/data/loaders/character/LoaderCharacterBase.h"
@@ -22,16 +21,6 @@ const RowList<EventTask>& EventsOf(const QuestGoalKind& kind, int characterId) {
     const auto& events = DataManager::Get<LoaderEventTask>();
     return kind.targets == QuestGoalKind::eTargets::Victims ? events.GetCharacterKillEventData(characterId)
                                                             : events.GetCharacterInteractionEventData(characterId);
-}
-
-// The dialogue is a screen, and would close it.
-bool HasWindowToClose() {
-    return std::ranges::any_of(std::array{eUIDrawType::Widget, eUIDrawType::Popup}, [](eUIDrawType type) {
-        return std::ranges::any_of(UIManager::Instance().GetCanvas(type)->Children(), [](const auto& child) {
-            Ref<UIBase> window = child->template Get<UIBase>();
-            return window && window->IsActive() && !dynamic_cast<IExcudeCloseUI*>(window.Get());
-        });
-    });
 }
 
 }
@@ -139,7 +128,8 @@ Routine QuestTalk::ShowQueue() {
 }
 
 bool QuestTalk::MustWait() const {
-    return _isHeldBack || IsSettingPortrait() || !UIManager::CanOpenScreenUI() || HasWindowToClose();
+    return _isHeldBack || IsSettingPortrait() || !UIManager::CanOpenScreenUI() ||
+           UIManager::Instance().HasWindowToClose();
 }
 
 bool QuestTalk::IsSettingPortrait() const {

@@ -8,8 +8,6 @@
 #include "client/features/guild/popups/UIGuildBenefitPopup.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
-#include "client/ui/popups/UIKeyPadPopup.h"
-#include "client/ui/popups/UISimplePopup.h"
 #include "engine/base/Format.h"
 #include "engine/ui/InputField.h"
 
@@ -164,8 +162,7 @@ void UIGuildListWindow::OnRejoinCheck(const SC_GuildRejoinCoolTimeAction& reply)
     bool mayFound = reply.result == GuildResult::Success || reply.result == GuildResult::NoExistGuildRejoinCoolTime;
     // The player may have turned to one of the guilds meanwhile.
     UIManager& ui = UIManager::Instance();
-    bool isJoining = ui.GetActiveUI<UISimplePopup>() || ui.GetActiveUI<UIKeyPadPopup>();
-    if (mayFound && !isJoining && reply.actionType == eGuildRejoinCoolTimeActionType::Check) {
+    if (mayFound && !ui.HasWindowToClose() && reply.actionType == eGuildRejoinCoolTimeActionType::Check) {
         ui.ShowUI<UIGuildCreateWindow>(nullptr);
     }
 }
