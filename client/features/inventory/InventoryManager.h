@@ -222,8 +222,8 @@ private:
     void UpdateItemCountAndCooldown(const ItemPtr& item, DateTime limitCooltime);
 
     void ReqEquipItem(const ItemPtr& item);
-    // Nullopt if another one of its group is worn already.
-    std::optional<eEquipSlotLR> ChooseSide(const InstanceItem& item) const;
+    // In that set. Nullopt if another one of its group is worn already.
+    std::optional<eEquipSlotLR> ChooseSide(const InstanceItem& item, eEquipSetType set) const;
     // The character's stats follow with the next NotifyStats, so that its health does not fall in between.
     void UpdateItemEquip(int64_t serial, eEquipSlotLR side, eEquipActionType action, bool applyModel);
     static void NotifyStats();
@@ -244,7 +244,7 @@ private:
     AwaitedReply _orderReply;
     std::set<int64_t> _placedItems;
     bool _isOutdated = false;
-    // The last order is that of Sort. If it is refused, since the bag has changed meanwhile, the bag is sorted once more.
+    // The last order is that of Sort. If it is refused, the bag has changed meanwhile, and is sorted once more.
     bool _isSorted = false;
     bool _sortsAgain = false;
     eEquipSetType _equipSet = eEquipSetType::Set_1;

@@ -42,9 +42,11 @@ void InventoryManager::ReqEquipItem(const ItemPtr& item) {
     }
     CS_EquipItem request{.serial = item->serial, .setType = _setReply.IsAwaited() ? _askedSet : _equipSet};
     if (item->IsEquipedItem()) {
+        // The set that is on its way may not have it.
+        if (item->WornAt(request.setType) == 0) return;
         request.equipAction = eEquipActionType::Unequip;
     } else {
-        std::optional<eEquipSlotLR> side = ChooseSide(*item);
+        std::optional<eEquipSlotLR> side = ChooseSide(*item, request.setType);
         if (!side) return UIManager::Instance().ShowSystemMessageLocalized("UI_Item_Equip_Impossible_Desc");
         request.slotLR = *side;
     }
@@ -57,13 +59,14 @@ void InventoryManager::ReqEquipItem(const ItemPtr& item) {
     if (isPutOn && VantaCommon::IsEquipItemLR(SlotOf(*item))) _onItsWay = {item, request.slotLR, reply};
 }
 
-std::optional<eEquipSlotLR> InventoryManager::ChooseSide(const InstanceItem& item) const {
+std::optional<eEquipSlotLR> InventoryManager::ChooseSide(const InstanceItem& item, eEquipSetType set) const {
     using enum eEquipSlotLR;
     eEquipSlotType slot = SlotOf(item);
     if (!VantaCommon::IsEquipItemLR(slot)) return LeftOrNone;
     ItemPtr left, right;
     auto wear = [&](const ItemPtr& other, eEquipSlotLR side) { (side == Right ? right : left) = other; };
-    for (const ItemPtr& other : GetEquipedItem(slot)) wear(other, other->EquipSlotLR(_equipSet));
+    auto isWorn = [set, slot](const InstanceItem& other) { return other.EquipSlotType(set) == slot; };
+    for (const ItemPtr& other : GetItems(isWorn)) wear(other, other->EquipSlotLR(set));
     if (_onItsWay.reply.IsAwaited() && SlotOf(*_onItsWay.item) == slot) {
         if (_onItsWay.item->serial == item.serial) return _onItsWay.side;
         wear(_onItsWay.item, _onItsWay.side);

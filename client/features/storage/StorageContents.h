@@ -70,7 +70,7 @@ private:
     AwaitedReply _actionReply;
     // To the last request that places items.
     AwaitedReply _orderReply;
-    // That is the one of Sort. If it is refused, since the warehouse has changed meanwhile, it is sorted once more.
+    // That is the one of Sort. If it is refused, the warehouse has changed meanwhile, and is sorted once more.
     bool _isSorted = false;
     bool _sortsAgain = false;
     // So many of the next lists only confirm an order, and open no window.

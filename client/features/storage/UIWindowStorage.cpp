@@ -152,8 +152,8 @@ void UIWindowStorage::UpdateStorageItemList(const Items& items) {
 
 bool UIWindowStorage::HasGoneOn() {
     ItemPtr selected = GetSelected();
-    return _inven->GetCurrentShowType() != _sentFrom.bagTab || _currentStorageTab != _sentFrom.storageTab ||
-           (selected && selected != _sentFrom.selected);
+    return _storageScroll->IsSwapping() || _inven->GetCurrentShowType() != _sentFrom.bagTab ||
+           _currentStorageTab != _sentFrom.storageTab || (selected && selected != _sentFrom.selected);
 }
 
 UIWindowStorage::ItemPtr UIWindowStorage::GetSelected() {

@@ -79,7 +79,7 @@ private:
     void InitInventory();
     void InitStorage();
     void ShowAllTabs();
-    // Another tab or item has been picked since the last request was sent.
+    // The player has picked another tab or item since the last request was sent, or swaps items.
     bool HasGoneOn();
     ItemPtr GetSelected();
     void ToggleCategory(eShowType tab);

@@ -155,6 +155,30 @@ TEST_F(EquipmentTest, WhatIsPutOnDuringASwitchBelongsToTheNewSet) {
     ExpectTheServersBag();
 }
 
+TEST_F(EquipmentTest, WhatTheNewSetHasOnCountsDuringASwitch) {
+    auto change = [this](eEquipSetType set) {
+        Bag().ReqEquipSwitching(set);
+        Me().Wait(0.5);
+    };
+    change(eEquipSetType::Set_2);
+    for (const ItemPtr& worn : Bag().GetEquipedItem(eEquipSlotType::Ring)) Use(worn);
+    ItemPtr left = First(301);
+    ASSERT_EQ(Ask(left), "left");
+    change(eEquipSetType::Set_1);
+    for (int ring : {302, 309}) Use(First(ring));
+    ItemPtr weapon = Bag().GetEquipedItem(eEquipSlotType::MainWeapon).front();
+
+    servers->network.delay = 0.8;
+    Bag().ReqEquipSwitching(eEquipSetType::Set_2);
+    TakeSent<CS_EquipItem>();
+    ItemPtr right = Bag().GetItemsByItemID(301).at(1);
+    for (const ItemPtr& item : {weapon, right}) Use(item);
+    Me().Wait(4);
+    EXPECT_TRUE(left->IsEquipedItem() && right->IsEquipedItem()) << "there was a hand for both rings";
+    EXPECT_EQ(TakeSent<CS_EquipItem>().size(), 1u) << "the weapon is not in that set";
+    ExpectTheServersBag();
+}
+
 TEST_F(EquipmentTest, TheSkillOfAWeaponStaysWithIt) {
     constexpr int Dawnbringer = 141;
     int32_t skill = First(Dawnbringer)->itemData()->ItemSkill;
