@@ -23,7 +23,8 @@ std::string AttendanceTab(int index) {
 }
 
 void AttendanceTabs::SetData(RowList<AttendCheckData> days, int group) {
-    if (_days == days) return;
+    if (_days == days && (_isGroupKnown || group == 0)) return;
+    _isGroupKnown = group != 0;
     _days = std::move(days);
     _groups = Distinct(_days, [](Row<AttendCheckData> day) { return day->Group; });
     _groups.resize(std::min<size_t>(_groups.size(), MaxAttendanceTabs));

@@ -15,7 +15,7 @@ public:
     // The player has chosen another one.
     std::function<void()> onSelected;
 
-    // With new days it selects that group, or the first one.
+    // With new days it selects that group, or the first one as long as the group is unknown, which 0 stands for.
     void SetData(RowList<AttendCheckData> days, int group = 0);
     // Those of the selected group, in their order.
     RowList<AttendCheckData> SelectedDays() const;
@@ -26,6 +26,7 @@ protected:
 private:
     RowList<AttendCheckData> _days;
     std::vector<int> _groups;
+    bool _isGroupKnown = false;
     int _selected = 0;
 };
 

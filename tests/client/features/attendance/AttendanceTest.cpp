@@ -201,6 +201,8 @@ TEST_F(AttendanceTest, NothingIsLeftOfTheCharacterBefore) {
     EnterZone();
     Open();
     EXPECT_EQ(Shown(), "---------------------------- ---");
+    Attend(12, 10, {10041});
+    EXPECT_EQ(Shown(), "+++++++++!------------------ +--") << "the month of this one, once it is known";
 }
 
 TEST_F(AttendanceTest, TheRewardForAllDaysComesLast) {
