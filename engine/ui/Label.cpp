@@ -5,7 +5,6 @@
 
 #include "engine/object/SceneObject.h"
 #include "engine/text/GlyphAtlas.h"
-#include "engine/ui/Outline.h"
 
 namespace engine {
 
@@ -17,14 +16,12 @@ namespace {
 // to be faint, and what is darker still stands on bright grounds.
 constexpr float Dark = 0.28f;
 constexpr float Dim = 0.6f;
-// On the black of an outline.
-constexpr float DimOnBlack = 0.43f;
 
-Color Readable(const Color& color, float least) {
+Color Readable(const Color& color) {
     auto [weakest, strongest] = std::minmax({color.r, color.g, color.b});
     float brightness = std::sqrt(0.21f * color.r * color.r + 0.72f * color.g * color.g + 0.07f * color.b * color.b);
-    if (strongest - weakest <= 0.2f || brightness <= Dark || brightness >= least) return color;
-    float white = (least - brightness) / (1 - brightness);
+    if (strongest - weakest <= 0.2f || brightness <= Dark || brightness >= Dim) return color;
+    float white = (Dim - brightness) / (1 - brightness);
     return {std::lerp(color.r, 1.0f, white), std::lerp(color.g, 1.0f, white), std::lerp(color.b, 1.0f, white), color.a};
 }
 
@@ -53,10 +50,9 @@ const TextLayout& Label::Placed() const {
 }
 
 void Label::BuildShape(Shape& shape) {
-    float least = Object().Get<Outline>() ? DimOnBlack : Dim;
     for (const GlyphBatch& batch : Placed().Draw(GlyphAtlas::Instance(), shape.PixelsPerUnit(), GetColor())) {
         shape.Use(batch.page);
-        for (const GlyphQuad& glyph : batch.quads) shape.Add(glyph.place, glyph.area, Readable(glyph.color, least));
+        for (const GlyphQuad& glyph : batch.quads) shape.Add(glyph.place, glyph.area, Readable(glyph.color));
     }
 }
 
