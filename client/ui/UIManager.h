@@ -184,8 +184,8 @@ public:
     void SetUIPosition(UIBase& ui);
     // One that is still loading does not count.
     bool IsScreenOpen() const;
-    // A popup or a window beside the game is open, which any screen closes. One that comes by itself, or with a late
-    // reply, waits for it or stays away.
+    // The player uses a popup or a window beside the game, which any screen would close. One that comes by itself, or
+    // with a late reply, waits for it or stays away.
     bool HasWindowToClose() const;
     // No screen is open, and no window is loading.
     static bool CanOpenScreenUI();

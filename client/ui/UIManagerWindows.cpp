@@ -9,6 +9,8 @@
 #include "engine/base/Log.h"
 #include "engine/content/Content.h"
 #include "engine/content/Template.h"
+#include "engine/input/PointerEvents.h"
+#include "engine/ui/InputField.h"
 
 namespace vanta {
 
@@ -53,6 +55,12 @@ Positions OverlapUIPostion(eUIPositionType pos) {
     Positions overlapped = CloseWithUIPostion(pos);
     overlapped.insert(overlapped.begin(), pos);
     return overlapped;
+}
+
+bool IsWriting() {
+    const Ref<SceneObject>& selected = PointerEvents::Instance().Selected();
+    Ref<InputField> input = selected ? selected->Get<InputField>() : nullptr;
+    return input && !input->Text().empty();
 }
 
 // A callback that fails leaves no window half opened or half closed.
@@ -209,8 +217,13 @@ bool UIManager::IsScreenOpen() const {
 bool UIManager::HasWindowToClose() const {
     return std::ranges::any_of(_activeUIDict, [](const auto& entry) {
         const Ref<UIBase>& window = entry.second;
-        return window && Contains(std::array{eUIDrawType::Popup, eUIDrawType::Widget}, window->GetDrawType()) &&
-               window->IsActive() && !Is<IExcudeCloseUI>(*window);
+        if (!window || !window->IsActive() || Is<IExcudeCloseUI>(*window)) return false;
+        // The chat may be open for hours.
+        if (Is<IKeptBetweenZones>(*window)) return IsWriting();
+        eUIDrawType type = window->GetDrawType();
+        // One without a position only lies over the game, such as the menu of a picked player.
+        return type == eUIDrawType::Popup ||
+               (type == eUIDrawType::Widget && window->GetPositionType() != eUIPositionType::None);
     });
 }
 

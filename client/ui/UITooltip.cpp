@@ -44,9 +44,7 @@ void UITooltip::ShowTooltip(std::string text, Ref<Rectangle> target, PosType pos
 
 void UITooltip::HideTooltip() {
     Ref<UITooltip> tooltip = UIManager::Find<UITooltip>();
-    if (!IsActiveShowAndHide || !tooltip) return;
-    tooltip->_processTooltip.Stop();
-    tooltip->SetVisible(false);
+    if (IsActiveShowAndHide && tooltip) tooltip->Close();
 }
 
 bool UITooltip::IsVisibleTooltip() {

@@ -23,6 +23,11 @@ const RowList<EventTask>& EventsOf(const QuestGoalKind& kind, int characterId) {
                                                             : events.GetCharacterInteractionEventData(characterId);
 }
 
+// The dialogue would close it.
+bool IsWindowInUse() {
+    return !UIManager::CanOpenScreenUI() || UIManager::Instance().HasWindowToClose();
+}
+
 }
 
 bool QuestTalk::OnTalk(int characterId) {
@@ -38,8 +43,8 @@ bool QuestTalk::OnTalk(int characterId) {
         _quests.InterruptAutoQuest();
         return false;
     }
-    // A character that has come by itself tries again when the player is done with the screen.
-    if (_quests.IsPlayed(*quest) && UIManager::Instance().IsScreenOpen()) return false;
+    // A character that has come by itself tries again when the player is done with the window.
+    if (_quests.IsPlayed(*quest) && IsWindowInUse()) return false;
     _talkTarget = character;
     ShowOrEnqueueTalkPortrait(quest, true);
     return true;
@@ -128,8 +133,7 @@ Routine QuestTalk::ShowQueue() {
 }
 
 bool QuestTalk::MustWait() const {
-    return _isHeldBack || IsSettingPortrait() || !UIManager::CanOpenScreenUI() ||
-           UIManager::Instance().HasWindowToClose();
+    return _isHeldBack || IsSettingPortrait() || IsWindowInUse();
 }
 
 bool QuestTalk::IsSettingPortrait() const {

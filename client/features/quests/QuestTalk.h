@@ -25,9 +25,9 @@ public:
     InstanceQuest::Ptr TryGetCurrentQuest(const CharacterBase& character) const;
     // The main quest sends the player to it.
     bool IsQuestTalkNPC(const ZoneCharacter& zc) const;
-    // `npcTalk`: by an NPC to whom the player has gone, and not by itself. What comes by itself waits until the player
-    // has closed all windows, and for a dialogue that belongs to what the player does now; it takes the place of any
-    // other.
+    // `npcTalk`: by an NPC to whom the player has gone, and not by itself. What comes by itself waits while the player
+    // uses a window (UIManager::HasWindowToClose), and for a dialogue that belongs to what the player does now; it
+    // takes the place of any other.
     void ShowOrEnqueueTalkPortrait(const InstanceQuest::Ptr& quest, bool npcTalk);
     // Closes a dialogue that does not belong to what the player does now. False if none was closed.
     bool CheckAndClosePortait();

@@ -2,11 +2,13 @@
 
 #include <gmock/gmock.h>
 
+#include "client/features/chat/UIWidgetChat.h"
 #include "client/features/inventory/UIWidgetInventory.h"
 #include "client/features/quests/UIQuestWindow.h"
 #include "client/features/quests/UIScreenQuestTalkPortrait.h"
 #include "client/features/shop/UIWindowShop.h"
 #include "client/ui/UIManager.h"
+#include "client/ui/UITooltip.h"
 #include "demo/server/Player.h"
 #include "engine/movie/AnimatedImage.h"
 #include "engine/ui/RawImage.h"
@@ -130,6 +132,10 @@ TEST_F(TalkTest, NoWindowIsClosedForWhatComesByItself) {
     Me().Wait(6);
     EXPECT_TRUE(Shown<UIQuestWindow>() && !Talk());
     UIManager::Instance().CloseUI<UIQuestWindow>();
+    UIManager::Instance().ShowUI<UIWidgetInventory>();
+    Me().Wait(6);
+    EXPECT_TRUE(Shown<UIWidgetInventory>() && !Talk());
+    UIManager::Instance().CloseUI<UIWidgetInventory>();
     Me().Await("the talk", [] { return static_cast<bool>(Talk()); }, 6);
     Me().Push("btn_skip");
 
@@ -139,6 +145,17 @@ TEST_F(TalkTest, NoWindowIsClosedForWhatComesByItself) {
     Me().Wait(1);
     EXPECT_TRUE(Shown<UIWidgetInventory>() && !Talk());
     UIManager::Instance().CloseUI<UIWidgetInventory>();
+    Me().Await("the offer", [] { return static_cast<bool>(Talk()); });
+}
+
+TEST_F(TalkTest, TheChatAndATooltipKeepItAwayOnlyWhileTheyAreInUse) {
+    Ref<UIWidgetChat> chat = UIManager::Instance().ShowUI<UIWidgetChat>();
+    Me().Write("input_chat", "On my w");
+    UITooltip::ShowTooltip("A chat", &chat->RectTransform());
+    Tell(SC_QuestAction{ePacketCommonResult::Success, {Slimes, eQuestState::Proceeding}});
+    Me().Wait(5);
+    EXPECT_TRUE(Shown<UIWidgetChat>() && !Talk());
+    Me().Hit(Key::Return);
     Me().Await("the offer", [] { return static_cast<bool>(Talk()); });
 }
 
