@@ -157,7 +157,8 @@ void StorageContents::SetStorageInfo(const std::vector<ItemPacket>& items) {
     for (const ItemPacket& item : items) {
         if (item.count >= 1) Store(item);
     }
-    if (std::exchange(_sortsAgain, false)) {
+    // Unless the player has swapped some meanwhile.
+    if (std::exchange(_sortsAgain, false) && !_orderReply.IsAwaited()) {
         Sort();
         _isSorted = false;
     }
