@@ -130,6 +130,9 @@ struct GuildSearchInfoPacket {
     DateTime joinRequestTime;
     DateTime regDate;
 
+    // The button that joins it withdraws the request afterwards.
+    int64_t ListKey() const { return joinRequest ? -id : id; }
+
     template <class Visitor>
     static constexpr void Members(Visitor&& member) {
         member(1, "id", &GuildSearchInfoPacket::id);
@@ -158,6 +161,8 @@ struct GuildRecruitPacket {
     int64_t guildId = 0;
     Text introduce;
     DateTime regDate;
+
+    int64_t ListKey() const { return charId; }
 
     template <class Visitor>
     static constexpr void Members(Visitor&& member) {

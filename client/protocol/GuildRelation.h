@@ -21,6 +21,8 @@ struct GuildRelationPacket {
     int32_t targetCrestClassId = 0;
     DateTime regDate;
 
+    int64_t ListKey() const { return targetId; }
+
     template <class Visitor>
     static constexpr void Members(Visitor&& member) {
         member(2, "guildId", &GuildRelationPacket::guildId);

@@ -181,8 +181,13 @@ TEST_F(InfoTabTest, NewRelationsAreCheckedBeforeTheyAreAskedFor) {
 }
 
 TEST_F(InfoTabTest, RelationsAreAnsweredAndEnded) {
-    TellRelations({Relation(Enermy, "Crow", 1), Relation(Hostile, "Thorns", 2), Relation(AllianceAccept, "Firs", 3)});
-    Touch(FirstOf("sr_info_enemylist"), "btn_remove");
+    std::vector relations = {Relation(Enermy, "Crow", 1), Relation(Hostile, "Thorns", 2),
+                             Relation(AllianceAccept, "Firs", 3)};
+    TellRelations(relations);
+    Me().Press(*FirstOf("sr_info_enemylist").Element<Rectangle>("btn_remove"));
+    // They come anew while the finger is down.
+    TellRelations(relations);
+    Me().Release();
     Touch(FirstOf("sr_info_guildlist"), "btn_remove");
     EXPECT_THAT(Actions(), ElementsAre("RemoveEnermy TargetCharName=Crow GuildId=101",
                                        "RemoveHostile GuildName=Thorns GuildId=102"));

@@ -173,6 +173,20 @@ TEST_F(GuildJoiningTest, EachGuildIsJoinedInItsOwnWay) {
     EXPECT_THAT(Joinings(), ElementsAre("Cancel 0 ", "Cancel 0 "));
 }
 
+TEST_F(GuildJoiningTest, ATouchOutlastsANewListUnlessItsButtonHasChanged) {
+    Open<UIGuildListWindow>();
+    GuildSearchInfoPacket guild = Guild("Oath", AutoJoin);
+    Answer(Ranking, {guild});
+    for (bool isAsked : {false, true}) {
+        Me().Press(*Row(0).Element<Rectangle>("JoinButton"));
+        guild.joinRequest = isAsked;
+        Answer(Ranking, {guild});
+        Me().Release();
+        Me().Wait(0.5);
+        EXPECT_EQ(Joinings().size(), isAsked ? 0u : 1u);
+    }
+}
+
 TEST_F(GuildJoiningTest, TheListFollowsWhatBecomesOfThePlayersRequests) {
     Open<UIGuildListWindow>();
     auto list = [this] { Answer(Ranking, {Guild("Oath", AutoJoin), Guild("Tide", NeedAccept)}); };

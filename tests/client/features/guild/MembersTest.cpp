@@ -280,7 +280,11 @@ TEST_F(MembersTest, OfficersAnswerRequestsToJoin) {
     EXPECT_EQ(TextIn(*tab(), "JoinRequestCount"), Format("가입 신청 2/{0}", GuildManager::MaxJoinRequestCount()));
     Touch(*cards[0], "btn_accept");
     Touch(*cards[0], "btn_reject");
-    Touch(*cards[1], "btn_reject");
+    // The list comes anew while the finger is down.
+    Me().Press(*cards[1]->Element<Rectangle>("btn_reject"));
+    tell({recruit("a", 1), recruit("b", 2)});
+    Me().Release();
+    Me().Wait(0.1);
     EXPECT_THAT(Actions(), ElementsAre(Format("JoinAccept TargetCharId={0}", IdOf("b")),
                                        Format("JoinReject TargetCharId={0}", IdOf("a"))));
 
