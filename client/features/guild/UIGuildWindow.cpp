@@ -59,6 +59,11 @@ void UIGuildWindow::OnShow() {
     ListenWhileShown(guild.OnGuildJoinRequesterReceive, [this](const GuildManager::Recruits& requesters) {
         SetActive("obj_request_reddot", !requesters.empty());
     });
+    ListenWhileShown(guild.OnGuildNotify, [](eGuildNotifyType type, int64_t) {
+        // Maybe one whom another officer has accepted.
+        bool isNew = type == eGuildNotifyType::MemberJoin;
+        if (isNew && GuildManager::Instance().AmI_Officer()) GuildManager::SendGuildJoinRequesterInfo();
+    });
     ValidateTopBarPermission();
     if (_topbarMenu == GuildMenu::None) ShowTab(GuildMenu::Info);
     GuildManager::SendGuildInfo();

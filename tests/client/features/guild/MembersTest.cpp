@@ -293,6 +293,11 @@ TEST_F(MembersTest, OfficersAnswerRequestsToJoin) {
     ASSERT_THAT(cards, SizeIs(1)) << "who is accepted cannot be answered again";
     EXPECT_EQ(TextIn(*cards[0], "txt_name"), "a");
 
+    GiveUpReplies();
+    TakeSent<CS_GuildRecruitInfo>();
+    Tell(SC_GuildNotify{eGuildNotifyType::MemberJoin, IdOf("a"), "a"});
+    EXPECT_THAT(TakeSent<CS_GuildRecruitInfo>(), SizeIs(1)) << "another officer has accepted that one";
+
     OpenTab("tgl_topbar_info");
     GiveUpReplies();
     TakeSent<CS_GuildRecruitInfo>();
