@@ -69,6 +69,14 @@ void UIGuildWindow::OnShow() {
     GuildManager::SendGuildInfo();
 }
 
+// The result of an attempt with a skill covers the screen.
+void UIGuildWindow::OnStackBackBtn(BackButton& back) {
+    Ref<GuildSkillResult> result = Element<GuildSkillResult>("obj_skillresult");
+    if (!result->IsPanelShown()) return;
+    back = {false, false};
+    result->ClosePanel();
+}
+
 void UIGuildWindow::OnClose() {
     RedDotManager::Instance().RemoveDirty(eRedDotFlag::Guild);
     Close();

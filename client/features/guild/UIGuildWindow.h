@@ -21,6 +21,7 @@ public:
 protected:
     void Init() override;
     void OnShow() override;
+    void OnStackBackBtn(BackButton& back) override;
 
 private:
     void ValidateTopBarPermission();

@@ -21,6 +21,11 @@ constexpr int SkillKeptSound = 100099;
 
 }
 
+void GuildSkillResult::ClosePanel() {
+    ShowPanel(false);
+    onClose();
+}
+
 void GuildSkillResult::Init() {
     SetButtonClickHandler("btn_passiveskill_enchantresultclose", [this] { ClosePanel(); });
     SetButtonClickHandler("btn_passiveskill_enchantfailedclose", [this] { ClosePanel(); });
@@ -37,7 +42,7 @@ void GuildSkillResult::OnShow() {
 }
 
 void GuildSkillResult::OnHide() {
-    if (Element("obj_passiveskill_enchantresult")->IsActiveSelf()) ShowPanel(false);
+    if (IsPanelShown()) ShowPanel(false);
 }
 
 void GuildSkillResult::ShowPassiveSkillEnchantResult(const SC_GuildAction& action) {
@@ -71,11 +76,6 @@ void GuildSkillResult::ShowPassiveSkillEnchantResult(const SC_GuildAction& actio
 void GuildSkillResult::ShowPanel(bool isShown) {
     SetActive("obj_passiveskill_enchantresult", isShown);
     UITopStateBar::HideCanvas(isShown);
-}
-
-void GuildSkillResult::ClosePanel() {
-    ShowPanel(false);
-    onClose();
 }
 
 }

@@ -12,6 +12,9 @@ class GuildSkillResult : public UICard {
 public:
     std::function<void()> onClose;
 
+    bool IsPanelShown() { return Element("obj_passiveskill_enchantresult")->IsActiveSelf(); }
+    void ClosePanel();
+
 protected:
     void Init() override;
     void OnShow() override;
@@ -20,7 +23,6 @@ protected:
 private:
     void ShowPassiveSkillEnchantResult(const SC_GuildAction& action);
     void ShowPanel(bool isShown);
-    void ClosePanel();
 };
 
 }

@@ -191,6 +191,11 @@ TEST_F(GuildSkillTabTest, OnlyOwnAttemptsShowTheirResult) {
     EXPECT_EQ(Guild().Skills().LevelOf(Blades), 5);
     Me().Push("btn_passiveskill_enchantresultclose");
     EXPECT_TRUE(Newcomer::Sees("canvasGroup")) << "the top bar is back";
+    TellAttempt("me", Blades, 6, true);
+    Me().Hit(Key::Escape);
+    Me().Wait(0.3);
+    EXPECT_FALSE(Newcomer::Sees("obj_passiveskill_enchantresult"));
+    EXPECT_TRUE(Window()) << "the back key closes one after the other";
 }
 
 TEST_F(GuildSkillTabTest, OwnSuccessIsToldOnceWithTheWindowOpen) {
