@@ -198,6 +198,8 @@ void GuildManager::Process_SC_GuildNotify(const SC_GuildNotify& packet) {
             break;
         case OpenCrestByLevel:
             RedDotManager::Instance().AddGuid(eGuildReddot::NewGuildMark);
+            // The crest goes with the guild's new level.
+            SendGuildInfo();
             break;
         default:
             break;

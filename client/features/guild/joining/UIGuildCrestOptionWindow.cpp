@@ -22,7 +22,9 @@ void UIGuildCrestOptionWindow::Init() {
                 {"tgl_category_special", eView::Special}};
     for (const auto& tab : tabs) {
         SetToggleChangeHandler(tab.toggle, [this, view = tab.view](bool isOn) {
-            if (isOn) UpdateCardList(view);
+            if (!isOn) return;
+            _view = view;
+            UpdateCardList();
         });
     }
     SetButtonClickHandler("ConfirmBut", [this] { OnBtnConfirm(); });
@@ -34,14 +36,18 @@ void UIGuildCrestOptionWindow::OnShow() {
     SetTopBar();
     GuildManager& guild = GuildManager::Instance();
     ListenWhileShown(guild.CloseHandler, [this] { Close(); });
-    ListenWhileShown(guild.OnMyGuildUpdate, [this] { ShowConfirm(); });
+    ListenWhileShown(guild.OnMyGuildUpdate, [this] {
+        // The guild may have earned one.
+        UpdateCardList();
+        ShowConfirm();
+    });
     ListenWhileShown(guild.OnGuildAction, [](const SC_GuildAction& reply) {
         bool isDone = reply.result == ePacketCommonResult::Success;
         if (isDone && reply.type == eGuildActionType::CrestChange) GuildManager::OpenWindow();
     });
     SetText("txt_guild_name", PlainText(guild.GetMyGuild().name));
     OnCrestSelect(guild.GetMyGuild().crestId);
-    UpdateCardList(eView::Basics);
+    UpdateCardList();
 }
 
 void UIGuildCrestOptionWindow::OnStackBackBtn(BackButton& back) {
@@ -49,9 +55,9 @@ void UIGuildCrestOptionWindow::OnStackBackBtn(BackButton& back) {
     GuildManager::OpenWindow();
 }
 
-void UIGuildCrestOptionWindow::UpdateCardList(eView view) {
+void UIGuildCrestOptionWindow::UpdateCardList() {
     Element<CrestGrid>("obj_crestgrid")
-        ->SetData(DataManager::Get<LoaderGuildCrest>().GetGuildCrestList(view), _tempCrestId,
+        ->SetData(DataManager::Get<LoaderGuildCrest>().GetGuildCrestList(_view), _tempCrestId,
                   GuildManager::Instance().GetMyGuild());
 }
 

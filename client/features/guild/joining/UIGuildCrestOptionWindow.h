@@ -18,11 +18,12 @@ protected:
     void OnStackBackBtn(BackButton& back) override;
 
 private:
-    void UpdateCardList(eView view);
+    void UpdateCardList();
     void OnCrestSelect(int crestId);
     void ShowConfirm();
     void OnBtnConfirm() const;
 
+    eView _view = eView::Basics;
     // The chosen one.
     int _tempCrestId = 0;
 };

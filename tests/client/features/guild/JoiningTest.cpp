@@ -1,5 +1,5 @@
-// How players without a guild find, join and found one, and how a master changes its crest. What the server says is up
-// to the tests.
+// How players without a guild find, join and found one, and how a master changes its crest. What the server says is
+// mostly up to the tests.
 
 #include <functional>
 #include <string>
@@ -16,6 +16,7 @@
 #include "client/features/guild/joining/UIGuildCrestOptionWindow.h"
 #include "client/features/guild/joining/UIGuildListWindow.h"
 #include "client/ui/UIManager.h"
+#include "demo/server/Guilds.h"
 #include "engine/ui/InputField.h"
 #include "tests/client/features/guild/GuildWorld.h"
 
@@ -370,6 +371,21 @@ TEST_F(GuildJoiningTest, AGuildChoosesAmongTheCrestsThatItHasEarned) {
     Me().Wait(0.5);
     EXPECT_FALSE(Shown<UIGuildCrestOptionWindow>());
     EXPECT_TRUE(Shown<UIGuildWindow>());
+}
+
+TEST_F(PlayWorld, ACrestThatTheGuildHasJustEarnedCanBeChosen) {
+    constexpr int Anchor = 10;
+    GuildManager::OpenWindow();
+    Me().Await("CrestOptionsBut");
+    Me().Wait(0.5);
+    servers->network.delay = 0.4;
+    // By what others donate.
+    demo::GuildRecord& guild = *ServerPlayer().world.guilds.Of(ServerPlayer().Hero());
+    while (guild.info.level < 8) ServerPlayer().world.guilds.AddExperience(guild, 100'000);
+    Me().Push("CrestOptionsBut");
+    Me().Wait(2);
+    std::vector<Ref<UICardGuildCrest>> crests = Shown<UIGuildCrestOptionWindow>()->Object().FindAll<UICardGuildCrest>();
+    EXPECT_TRUE(crests.at(Anchor)->Element<Toggle>("toggle")->IsInteractable());
 }
 
 TEST_F(GuildJoiningTest, ARequestThatNeverLapsesHidesNoGuild) {
