@@ -7,6 +7,7 @@
 #include "client/features/guild/joining/UIGuildCrestOptionWindow.h"
 #include "client/features/guild/joining/UIGuildListWindow.h"
 #include "client/ui/UIManager.h"
+#include "demo/server/Guilds.h"
 #include "demo/tools/tour/Tour.h"
 
 namespace vanta {
@@ -46,6 +47,10 @@ void ApplyAndWithdraw(Guide& guide) {
     guide.Type("I bring cake");
     guide.Reach("a-few-words", 0.5);
     guide.Push("btn_yes");
+    // The guild would answer within seconds, which a slow network needs as well.
+    demo::GuildRecord& tide = *guide.server.guilds.Find("Silver Tide");
+    guide.Await("the request", [&tide] { return !tide.requests.empty(); });
+    tide.requests.front().regDate = guide.server.now + TimeSpan::FromMinutes(5);
     guide.Push("tgl_topbar_request");
     guide.Reach("own-requests", 0.5);
     PushJoin(guide, "Silver Tide");
