@@ -4,6 +4,7 @@
 
 #include "client/core/item/InstanceItem.h"
 #include "client/core/text/Localization.h"
+#include "client/core/text/PlainText.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/character/LoaderUseClassData.h"
 #include "client/data/loaders/item/LoaderItemData.h"
@@ -172,6 +173,8 @@ void TradeBuyMenu::MarkCategories() {
 void TradeBuyMenu::SetStep(MenuStep step, TradeSummaryPtr summary) {
     _step = step;
     _summary = std::move(summary);
+    std::string searched = PlainText(_filter.NameText());
+    SetText("UI_Trade_NameSearch", searched.empty() ? Localization::Get("UI_Party_Tab_Search") : searched);
     _offers.clear();
     // Offers of another item would be taken for its own.
     for (const Ref<ReusableScrollRect>& list : {_items, _consumables}) list->SetData(TradeItems());
@@ -237,9 +240,9 @@ void TradeBuyMenu::OnClickSearchName() {
 }
 
 void TradeBuyMenu::OnSearchNameResult(std::vector<AutocomplateObject> names, std::string text) {
+    _filter.SetNames(std::move(names), std::move(text));
     OpenGroup(FirstGroup());
     SetStep(MenuStep::ItemGroup, nullptr);
-    _filter.SetNames(std::move(names), std::move(text));
     // What is listed may be of another category.
     Request();
 }

@@ -7,7 +7,6 @@
 
 #include "client/core/item/InstanceItem.h"
 #include "client/core/text/Localization.h"
-#include "client/core/text/PlainText.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/item/LoaderItemEnchantData.h"
 #include "client/features/trade/TradeBuyMenu.h"
@@ -21,8 +20,6 @@ void TradeBuyMenu::SetSortOrder(SortingOrder order) {
 }
 
 void TradeBuyMenu::SetBuyList() {
-    std::string searched = PlainText(_filter.NameText());
-    SetText("UI_Trade_NameSearch", searched.empty() ? Localization::Get("UI_Party_Tab_Search") : searched);
     ShowsOffers() ? ShowOffers() : ShowSummaries();
 }
 

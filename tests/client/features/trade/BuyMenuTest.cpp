@@ -423,9 +423,11 @@ TEST_F(BuyMenuTest, FiltersNarrowTheList) {
 
 TEST_F(BuyMenuTest, AShortcutShowsItsItemToEveryClass) {
     Offer({.itemId = Greatsword, .count = 1, .price = 100});
+    servers->network.delay = 0.8;
     UITradeWindow::Open(Greatsword);
     Me().Await("the exchange", [] { return static_cast<bool>(Window()); });
-    Me().Wait(0.5);
+    EXPECT_NE(Text("UI_Trade_NameSearch"), "") << "what is searched for is known before the reply";
+    Me().Wait(2);
     EXPECT_EQ(ListedItems(), "132+0:1 ");
 }
 
