@@ -72,6 +72,12 @@ SC_TradeSummaryList TellSummaries(Player& player, const CS_TradeSummaryList& req
         if (!trade.Is(eTradeItemState::Selling) || !IsAskedFor(request, trade.item)) continue;
         Summarize(reply.tradeSummaryList, trade.item, request.type == eTradeSummaryType::ItemId);
     }
+    // The client keeps the last price of a bookmark that the reply leaves out.
+    for (int32_t itemId : request.bookMarkItemIdList) {
+        bool isOffered = FindBy(reply.tradeSummaryList, itemId, &TradeSummaryPacket::itemId);
+        bool isTraded = static_cast<bool>(Tables::Get<LoaderTradeData>().GetTradeData(itemId));
+        if (isTraded && !isOffered) reply.tradeSummaryList.push_back({.itemId = itemId});
+    }
     return reply;
 }
 

@@ -127,6 +127,9 @@ TEST_F(TradeHistoryTest, BookmarksStayInTheirOrderAndTellTheLowestPrice) {
     EXPECT_THAT(items(), ElementsAre(Blade, Potion, Hide));
     EXPECT_EQ(TextIn(*cardAt(0), "lbl_price"), "0");
     EXPECT_EQ(TextIn(*cardAt(1), "lbl_price"), "0.3") << "of a single one";
+    Offers().clear();
+    reopen();
+    EXPECT_EQ(TextIn(*cardAt(1), "lbl_price"), "0") << "nobody offers any";
     touchStar(1);
     SetMost("TradeBookMarkMaxCount", 2);
     touchStar(1);
