@@ -94,6 +94,10 @@ void TradeBuyMenu::BindLists() {
 void TradeBuyMenu::OnShow() {
     ListenWhileShown(TradeContents::Instance().OnBasketChanged, [this] { ShowBasket(); });
     ListenWhileShown(TradeContents::Instance().OnPricesRefused, [this] { ShowBasket(); });
+    ListenWhileShown(TradeContents::Instance().OnBuyResult, [this] {
+        // The summaries still count what was bought.
+        if (!ShowsOffers()) Request();
+    });
 }
 
 void TradeBuyMenu::Open() {

@@ -257,6 +257,18 @@ TEST_F(BuyMenuTest, ThePlayerBuysOneOfferOrAllThatAreTicked) {
     EXPECT_THAT(Prices(Consumables), ElementsAre(20));
     EXPECT_THAT(Basket(), IsEmpty());
     EXPECT_EQ(Record().tradePurchases.size(), 3);
+    Me().Hit(Key::Escape);
+
+    Tick(Consumables, 0);
+    Push("btnPrestep");
+    Me().Push("btn_yes");
+    Me().Wait(0.3);
+    EXPECT_THAT(ListedItems(), testing::HasSubstr("401+0:1 "));
+    Push("btn_basket");
+    Me().Wait(0.5);
+    Me().Push("btnOK");
+    Me().Wait(1);
+    EXPECT_THAT(ListedItems(), testing::HasSubstr("401+0:0 ")) << "what was bought is no longer counted";
 }
 
 TEST_F(BuyMenuTest, AHurriedPlayerBuysOnceAndHearsOfIt) {
