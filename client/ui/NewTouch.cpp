@@ -18,4 +18,8 @@ bool NewTouch::IsBeside(const Rectangle& box) {
     });
 }
 
+bool NewTouch::IsLongAgo() {
+    return Input::Instance().IdleTime() > 60;
+}
+
 }

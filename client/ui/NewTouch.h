@@ -11,6 +11,8 @@ struct NewTouch {
     static bool IsAnywhere();
     // But for the second half of a double tap, whose first half may have opened the box.
     static bool IsBeside(const Rectangle& box);
+    // Nothing has been touched or pressed for a minute: the player has left whatever is open.
+    static bool IsLongAgo();
 };
 
 }

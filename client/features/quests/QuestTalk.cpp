@@ -9,6 +9,7 @@
 #include "client/features/inventory/InventoryManager.h"
 #include "client/features/quests/QuestManager.h"
 #include "client/features/quests/UIScreenQuestTalkPortrait.h"
+#include "client/ui/NewTouch.h"
 #include "client/ui/UIManager.h"
 #include "client/zone/objects/ZoneCharacter.h"
 #include "engine/base/Lists.h"
@@ -23,9 +24,10 @@ const RowList<EventTask>& EventsOf(const QuestGoalKind& kind, int characterId) {
                                                             : events.GetCharacterInteractionEventData(characterId);
 }
 
-// The dialogue would close it.
+// The dialogue would close it. Automatic play does not wait for what was left open.
 bool IsWindowInUse() {
-    return !UIManager::CanOpenScreenUI() || UIManager::Instance().HasWindowToClose();
+    const UIManager& ui = UIManager::Instance();
+    return (ui.IsScreenOpen() || ui.HasWindowToClose()) && !NewTouch::IsLongAgo();
 }
 
 }
@@ -133,7 +135,7 @@ Routine QuestTalk::ShowQueue() {
 }
 
 bool QuestTalk::MustWait() const {
-    return _isHeldBack || IsSettingPortrait() || IsWindowInUse();
+    return _isHeldBack || IsSettingPortrait() || !UIManager::CanOpenScreenUI() || IsWindowInUse();
 }
 
 bool QuestTalk::IsSettingPortrait() const {

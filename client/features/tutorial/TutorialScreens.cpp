@@ -13,6 +13,7 @@
 #include "client/features/tutorial/UITutorialQuestCompletePopup.h"
 #include "client/features/tutorial/UITutorialQuestTalkPortrait.h"
 #include "client/player/ZonePlayer.h"
+#include "client/ui/NewTouch.h"
 #include "client/ui/UIManager.h"
 #include "engine/base/Format.h"
 #include "engine/base/Lists.h"
@@ -40,7 +41,8 @@ bool TutorialScreens::CanTalk(const CharacterBase& character, const InstanceTuto
     if (character.CharacterBaseType != eCharacterBaseType::NPC || !InventoryManager::CheckWeight()) return false;
     if (_spokenOf) return _spokenOf->Data().GroupId < tutorial.Data().GroupId;
     // A character that has come by itself tries again when the player is done with a screen.
-    return !ZonePlayer::Instance().AutoPlay().IsTutorialAutoPlay() || !UIManager::Instance().IsScreenOpen();
+    bool comesByItself = ZonePlayer::Instance().AutoPlay().IsTutorialAutoPlay();
+    return !comesByItself || !UIManager::Instance().IsScreenOpen() || NewTouch::IsLongAgo();
 }
 
 void TutorialScreens::ShowOrEnqueueTalkDialog(const TutorialPtr& tutorial) {

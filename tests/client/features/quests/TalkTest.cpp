@@ -148,6 +148,18 @@ TEST_F(TalkTest, NoWindowIsClosedForWhatComesByItself) {
     Me().Await("the offer", [] { return static_cast<bool>(Talk()); });
 }
 
+TEST_F(TalkTest, AutomaticPlayGoesOnThoughAWindowWasLeftOpen) {
+    Quests().SetAutoQuest(Quests().FindMyQuest(Stranger));
+    UIManager::Instance().ShowUI<UIQuestWindow>();
+    Me().Await("the talk", [] { return static_cast<bool>(Talk()); }, 80);
+    Me().Push("btn_skip");
+
+    Me().Hit(Key::I);
+    Me().Await("the bag", [] { return static_cast<bool>(Shown<UIWidgetInventory>()); });
+    Tell(SC_QuestAction{ePacketCommonResult::Success, {Slimes, eQuestState::Proceeding}});
+    Me().Await("the offer", [] { return static_cast<bool>(Talk()); }, 80);
+}
+
 TEST_F(TalkTest, TheChatAndATooltipKeepItAwayOnlyWhileTheyAreInUse) {
     Ref<UIWidgetChat> chat = UIManager::Instance().ShowUI<UIWidgetChat>();
     Me().Write("input_chat", "On my w");
