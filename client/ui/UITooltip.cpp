@@ -38,6 +38,7 @@ void UITooltip::ShowTooltip(std::string text, Ref<Rectangle> target, PosType pos
         tooltip._itemId = ItemIdOn(*target);
         tooltip.SetText("lbl_tooltip", text);
         tooltip.Object().SetLast();
+        tooltip.Object().SetActive(true);
         tooltip.StartRoutine(tooltip._processTooltip, tooltip.Show(posType, inScreen, autoClose));
     });
 }
@@ -49,7 +50,7 @@ void UITooltip::HideTooltip() {
 
 bool UITooltip::IsVisibleTooltip() {
     Ref<UITooltip> tooltip = UIManager::Find<UITooltip>();
-    return tooltip && tooltip->Object().Get<FadeGroup>()->Alpha() != 0;
+    return tooltip && tooltip->IsActive() && tooltip->Object().Get<FadeGroup>()->Alpha() != 0;
 }
 
 void UITooltip::Init() {

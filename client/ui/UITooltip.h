@@ -22,6 +22,7 @@ public:
     static bool IsVisibleTooltip();
 
     eUIDrawType GetDrawType() const override { return eUIDrawType::Popup; }
+    bool HideWhenClose() const override { return true; }
 
 protected:
     void Init() override;
