@@ -76,7 +76,6 @@ TEST_F(CommandsTest, ASkillIsUsedFromItsRangeAndNotOnWhomNoWayLeads) {
 }
 
 TEST_F(CommandsTest, WhatLiesAmidACrowdIsSoonGivenUpAndTheServerHearsLittleOfIt) {
-    constexpr int32_t Potion = 401;
     Vector3 place = Hero().Position() + Vector3{-6, 0, -3};
     for (int i = 0; i < 5; ++i) Summon(Wolf, place + RotateY({0.7f, 0, 0}, 72.0f * i), 90001 + i);
     Tell(SC_SyncFieldObject{.fieldObjectList = {{.zId = 5,

@@ -8,9 +8,13 @@
 #include "client/player/ZonePlayer.h"
 #include "client/player/camera/CameraManager.h"
 #include "client/protocol/Goods.h"
+#include "client/zone/objects/ZoneCharacterDropObject.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/objects/ZoneObjectManager.h"
+#include "demo/server/Drops.h"
 #include "demo/server/Health.h"
+#include "demo/server/Player.h"
+#include "demo/server/Zone.h"
 #include "tests/client/FeatureWorld.h"
 
 namespace vanta {
@@ -28,6 +32,8 @@ protected:
     static constexpr int32_t Slime = 1001;
     static constexpr int32_t Wolf = 1002;
     static constexpr int32_t Elder = 2001;
+    // One of ItemData.
+    static constexpr int32_t Potion = 401;
     // Where nothing of the interface is in the way of the world.
     static constexpr Vector2 FreeSpot{1200, 300};
 
@@ -56,6 +62,22 @@ protected:
         demo::Actor& body = ServerPlayer().Body();
         demo::ChangeHealth(ServerPlayer().CurrentZone(), body, -body.HP, 0, body.zId);
     }
+
+    // A thing that lies so far from the character, for an hour. It is that one's, or with 0 anybody's.
+    Ref<ZoneCharacter> LayDown(int32_t dropId, Vector2 offset, int64_t owner = MyId(), int32_t itemId = Potion) {
+        DateTime later = servers->game.world.now + TimeSpan::FromHours(1);
+        Vector2 place = ServerPlayer().Body().position + offset;
+        Drops()[dropId] = {
+            .itemId = itemId, .count = 1, .position = place, .ownerCharId = owner, .freedom = later, .end = later};
+        Ref<ZoneCharacter> thing;
+        auto isSeen = [&] {
+            thing = ZoneObjectManager::Instance().FindDropObjectById(dropId);
+            return static_cast<bool>(thing);
+        };
+        Me().Await("the thing", isSeen, 3);
+        return thing;
+    }
+    std::map<int32_t, demo::Drop>& Drops() { return ServerPlayer().CurrentZone().drops; }
 
     // The bag weighs so many percent of what the character can carry.
     static void FillBag(float percent) {

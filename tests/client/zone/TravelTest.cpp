@@ -81,7 +81,6 @@ TEST_F(TravelTest, AJourneyIsPaidForOnce) {
 }
 
 TEST_F(TravelTest, NobodyIsToldThatTheWayOutEndsWhatRunsByItself) {
-    constexpr int32_t Potion = 401;
     constexpr int32_t ToTheVillage = 1;
     VantaOptions::control.AutoSmallHPPotionRate = 99;
     servers->network.delay = 0.8;
@@ -89,12 +88,8 @@ TEST_F(TravelTest, NobodyIsToldThatTheWayOutEndsWhatRunsByItself) {
     for (auto [distance, requests] : {std::pair(2.0f, 1), {9.0f, 0}}) {
         demo::Zone& zone = ServerPlayer().CurrentZone();
         demo::Actor& body = ServerPlayer().Body();
-        DateTime later = servers->game.world.now + TimeSpan::FromHours(1);
-        Vector2 place = body.position + Vector2{-distance, 0};
         zone.drops.clear();
-        zone.drops[77 + requests] = {
-            .itemId = Potion, .count = 1, .position = place, .ownerCharId = MyId(), .freedom = later, .end = later};
-        Me().Wait(2);
+        LayDown(77 + requests, {-distance, 0});
         Controller().AutoPlay().StartAutoBattle();
         demo::ChangeHealth(zone, body, -body.HP / 2, 0, 0);
         demo::SendToZone(ServerPlayer(), demo::FollowLink(servers->game.world, ToTheVillage));
@@ -110,12 +105,7 @@ TEST_F(TravelTest, NobodyIsToldThatTheWayOutEndsWhatRunsByItself) {
 
 TEST_F(TravelTest, NorIsWhoeverIsPutElsewhereAmidIt) {
     servers->network.delay = 0.8;
-    demo::Actor& body = ServerPlayer().Body();
-    DateTime later = servers->game.world.now + TimeSpan::FromHours(1);
-    Vector2 place = body.position + Vector2{-2, 0};
-    ServerPlayer().CurrentZone().drops[77] = {
-        .itemId = 401, .count = 1, .position = place, .ownerCharId = MyId(), .freedom = later, .end = later};
-    Me().Wait(2);
+    LayDown(77, {-2, 0});
     Controller().AutoPlay().StartAutoBattle();
     demo::Transport(ServerPlayer(), {1, {34, 47}, ServerPlayer().place.instance});
     for (int i = 0; i < 40; ++i) {

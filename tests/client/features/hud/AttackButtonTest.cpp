@@ -2,9 +2,6 @@
 #include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
-#include "demo/server/Drops.h"
-#include "demo/server/Player.h"
-#include "demo/server/Zone.h"
 #include "tests/client/player/PlayWorld.h"
 
 namespace vanta {
@@ -95,20 +92,15 @@ TEST_F(AttackButtonTest, ASecondPressEndsTheAttack) {
 }
 
 TEST_F(AttackButtonTest, ItPicksUpWhatBelongsToThePlayer) {
-    demo::Player& me = ServerPlayer();
-    std::map<int32_t, demo::Drop>& drops = me.CurrentZone().drops;
-    DateTime later = servers->game.world.now + TimeSpan::FromHours(1);
-    Vector2 place = me.Body().position + Vector2{-4, 0};
-    drops[77] = {.itemId = 401, .count = 1, .position = place, .ownerCharId = 12345, .freedom = later, .end = later};
-    Me().Wait(0.5);
+    constexpr int64_t Stranger = 12345;
+    LayDown(77, {-4, 0}, Stranger);
     Me().Tap("btnLooting");
     AwaitText("SystemMessage_Featured_NotGetItem");
-    drops[78] = {.itemId = 401, .count = 1, .position = place, .freedom = later, .end = later};
-    Me().Wait(0.5);
+    LayDown(78, {-4, 0}, 0);
     Me().Tap("btnLooting");
     EXPECT_GT(Pad().Element<Image>("imgLootingCooldown")->Fill(), 0.8f);
-    Me().Await("the item", [&] { return !drops.contains(78); }, 10);
-    EXPECT_TRUE(drops.contains(77));
+    Me().Await("the item", [&] { return !Drops().contains(78); }, 10);
+    EXPECT_TRUE(Drops().contains(77));
 }
 
 TEST_F(AttackButtonTest, TheSearchCoolsDown) {

@@ -5,9 +5,6 @@
 #include "client/features/quickslots/UIQuickslot.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/features/worldmap/waypoints/UIWidgetTeleportSave.h"
-#include "demo/server/Drops.h"
-#include "demo/server/Player.h"
-#include "demo/server/Zone.h"
 #include "tests/client/player/PlayWorld.h"
 
 namespace vanta {
@@ -64,14 +61,10 @@ TEST_F(DoubleTapTest, ItDoesNotBreakOffWhatItBegins) {
     Controller().ReleasePick();
     Me().Wait(1);
 
-    std::map<int32_t, demo::Drop>& drops = ServerPlayer().CurrentZone().drops;
-    DateTime later = servers->game.world.now + TimeSpan::FromHours(1);
-    Vector2 place = ServerPlayer().Body().position + Vector2{-4, 0};
-    drops[78] = {.itemId = 401, .count = 1, .position = place, .freedom = later, .end = later};
-    Me().Wait(0.5);
+    LayDown(78, {-4, 0});
     TapTwice("btnLooting");
     Me().Wait(5);
-    EXPECT_FALSE(drops.contains(78));
+    EXPECT_TRUE(Drops().empty());
 }
 
 }

@@ -2,9 +2,6 @@
 #include "client/features/hud/nameplates/UINameplateNPC.h"
 #include "client/features/hud/nameplates/UINameplateObject.h"
 #include "client/features/quests/QuestManager.h"
-#include "demo/server/Drops.h"
-#include "demo/server/Player.h"
-#include "demo/server/Zone.h"
 #include "tests/client/player/PlayWorld.h"
 
 namespace vanta {
@@ -145,24 +142,16 @@ TEST_F(MarksTest, ATouchOnItsIconPicksAnNpc) {
 }
 
 TEST_F(MarksTest, ATouchOnItsNamePicksAnItemUpUnlessItIsSomeoneElses) {
-    demo::Player& me = ServerPlayer();
-    std::map<int32_t, demo::Drop>& drops = me.CurrentZone().drops;
-    DateTime later = servers->game.world.now + TimeSpan::FromHours(1);
-    Vector2 place = me.Body().position + Vector2{3, 0};
-    drops[77] = {.itemId = 401, .count = 1, .position = place, .ownerCharId = 12345, .freedom = later, .end = later};
-    Me().Wait(0.5);
-    auto touch = [&](int32_t dropId) {
-        Ref<ZoneCharacter> drop = ZoneObjectManager::Instance().ZCCDictionary().At(-dropId);
+    constexpr int64_t SomebodyElse = 12345;
+    auto touch = [&](const Ref<ZoneCharacter>& drop) {
         Me().Tap(*Plate<UINameplateObject>(drop)->Element<Rectangle>("txt_name"));
     };
-    touch(77);
+    touch(LayDown(77, {3, 0}, SomebodyElse));
     AwaitText("SystemMessage_Featured_NotGetItem");
     EXPECT_TRUE(Controller().IsWaitState());
-    drops[78] = {.itemId = 401, .count = 1, .position = place + Vector2{0, 2}, .freedom = later, .end = later};
-    Me().Wait(0.5);
-    touch(78);
-    Me().Await("the item", [&] { return !drops.contains(78); }, 10);
-    EXPECT_TRUE(drops.contains(77));
+    touch(LayDown(78, {3, 2}, 0));
+    Me().Await("the item", [&] { return !Drops().contains(78); }, 10);
+    EXPECT_TRUE(Drops().contains(77));
 }
 
 }
