@@ -46,6 +46,8 @@ public:
     bool IsNormalAttackSkill() const;
     bool IsSelfSkill() const { return _skill->SkillApplyTargetType == eSkillApplyTargetType::Self; }
     bool IsInstanceTargetSkill() const { return _skill->SkillApplyTargetType == eSkillApplyTargetType::InstantTarget; }
+    // Others are for the character itself, or an ally.
+    bool IsForEnemy() const { return _skill->SkillApplyTargetType == eSkillApplyTargetType::target; }
     bool IsPassiveSkill() const { return _skill->SkillType == eSkillType::PassiveSkill; }
     bool IsActiveSkill() const;
     bool IsItemSkill() const;

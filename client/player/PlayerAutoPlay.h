@@ -67,6 +67,8 @@ public:
 
     // A blow of the character has landed on that one.
     void OnHit(int32_t zid) { _vainPursuits.NoteProgress(zid); }
+    // The server does not let the character pick that up.
+    void OnPickupRefused(int32_t zid) { _vainPursuits.Add(zid); }
     // What comes next. True if the present move or chase has to end for it.
     bool ProcessCommandAutoPlay();
     // The same for a character that stands idle. Without a mode it goes on with the present target.
@@ -75,7 +77,7 @@ public:
     void AutoBattleCommand(Ref<ZoneBattleCharacter> target, eAutoPlayType type);
     // The player has chosen whom to fight: that ends the modes.
     void SetBattleSearchTarget(Ref<ZoneCharacter> zc);
-    void SetPartyTarget(Ref<ZoneBattleCharacter> target) { AutoBattleCommand(target, eAutoPlayType::None); }
+    void SetPartyTarget(Ref<ZoneBattleCharacter> target);
 
     // Searches (PlayerAutoPlaySearch.cpp). The nearest by the way there wins, and of equal ones the first that came.
 

@@ -1,9 +1,11 @@
 // What the character does next by itself.
 
 #include "client/core/text/Localization.h"
+#include "client/features/inventory/InventoryManager.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/PlayerAutoPlay.h"
 #include "client/player/ZonePlayer.h"
+#include "client/ui/UIManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
@@ -35,13 +37,13 @@ bool PlayerAutoPlay::ProcessCommandAutoPlay() {
 
 void PlayerAutoPlay::ProcessIdle() {
     if (ProcessCommandAutoPlay() || HasAutoPlay()) return;
-    auto* enemy = dynamic_cast<ZoneBattleCharacter*>(_player.curEnemy().Get());
-    if (!enemy) return;
+    // A villager, or a thing on the ground.
+    Ref<ZoneCharacter> target = _player.curEnemy();
     eAutoState state = _player.Target().AutoState();
-    if (state == eAutoState::Interaction && ZonePlayer::IsValidZC(enemy))
-        _player.CommandInteraction(enemy, false, false);
-    else if (state == eAutoState::Attack && _player.IsValidAttackTarget(enemy) == TargetTestResult::Ok)
-        AutoBattleCommand(enemy, eAutoPlayType::None);
+    if (state == eAutoState::Interaction && ZonePlayer::IsValidZC(target))
+        _player.CommandInteraction(target, false, false);
+    else if (state == eAutoState::Attack && _player.IsValidAttackTarget(target) == TargetTestResult::Ok)
+        AutoBattleCommand(_player.Target().GetFighter(), eAutoPlayType::None);
 }
 
 void PlayerAutoPlay::AutoBattleCommand(Ref<ZoneBattleCharacter> target, eAutoPlayType type) {
@@ -57,8 +59,15 @@ void PlayerAutoPlay::SetBattleSearchTarget(Ref<ZoneCharacter> zc) {
         _player.ShowSkillFailMessage(result);
         return;
     }
-    if (IsBattleAutoPlay() || HasTask()) ClearAutoPlay(false, true, true);
-    AutoBattleCommand(dynamic_cast<ZoneBattleCharacter*>(zc.Get()), eAutoPlayType::None);
+    if (!_player.IsProvoked() && (IsBattleAutoPlay() || HasTask())) ClearAutoPlay(false, true, true);
+    SetPartyTarget(dynamic_cast<ZoneBattleCharacter*>(zc.Get()));
+}
+
+void PlayerAutoPlay::SetPartyTarget(Ref<ZoneBattleCharacter> target) {
+    if (_player.IsProvoked()) return UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_Abnormal_Disable");
+    if (!InventoryManager::CheckWeight()) return;
+    AutoBattleCommand(target, eAutoPlayType::None);
+    _player.AttackOnceFree(target);
 }
 
 bool PlayerAutoPlay::FightAround() {

@@ -50,11 +50,17 @@ float MostWeightForLoot() {
     return static_cast<float>(DataManager::Get<LoaderConstantConfig>().Expect(name).Value1);
 }
 
-// The bag takes one more of it.
+// The bag has a place for one more of it.
 bool HasRoomFor(const ItemData& item) {
     InventoryManager& bag = InventoryManager::Instance();
     if (bag.GetEmptySlotCount() > 0 || VantaCommon::IsCurrencyType(item.ItemType)) return true;
     return item.Stack > 1 && bag.GetItemStackCount(item.ItemId) % item.Stack != 0;
+}
+
+// With it the bag may be too heavy to go on fighting. How many of it lie there is not known.
+bool EndsBattle(const ItemData& item) {
+    constexpr float MostForBattle = 0.99f;
+    return item.ItemWeight > 0 && InventoryManager::Instance().InventoryFillRate(item.ItemWeight) >= MostForBattle;
 }
 
 // The lowest of equipment: by the rules of a party that shares its loot, or else by the player's options.
@@ -117,17 +123,19 @@ DropItemFindingResult PlayerAutoPlay::FindAutoDropObjectTarget(Ref<ZoneCharacter
     if (InventoryManager::Instance().InventoryFillRate() * 100 >= MostWeightForLoot())
         return DropItemFindingResult::FailedInventoryWeight;
     Best best{.score = -1};
+    bool lacksRoom = false;
     for (const auto& [zid, drop] : ZoneObjectManager::Instance().FieldObjectDictionary()) {
-        if (!isThere(drop) || !drop->DropObjectData) continue;
+        if (!isThere(drop) || !drop->DropObjectData || _player.IsUnReachable(zid)) continue;
         const ItemData& item = *drop->DropObjectData;
-        if (!HasRoomFor(item)) {
-            return item.Stack > 1 ? DropItemFindingResult::FailedInventoryEmptySlot : DropItemFindingResult::Fail;
-        }
-        if (_player.IsUnReachable(zid) || !IsWanted(item, isAuto)) continue;
+        if (!IsWanted(item, isAuto)) continue;
         bool isForPlayer = IsForPlayer(*drop, isAuto);
-        best.Offer(drop, isForPlayer ? static_cast<int>(_player.CalcPathDistAggroPoint(*drop, radius)) : 0);
+        int score = isForPlayer ? static_cast<int>(_player.CalcPathDistAggroPoint(*drop, radius)) : 0;
+        bool fits = score <= 0 || (HasRoomFor(item) && !(IsBattleAutoPlay() && EndsBattle(item)));
+        if (fits) best.Offer(drop, score);
+        lacksRoom = lacksRoom || !fits;
     }
     target = best.target;
+    if (lacksRoom && best.score <= 0) return DropItemFindingResult::FailedInventoryEmptySlot;
     if (!target) return DropItemFindingResult::Fail;
     if (best.score == 0) return DropItemFindingResult::FailedHasnotPriority;
     _player.ClearUnReachableTargets();

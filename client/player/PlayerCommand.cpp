@@ -2,9 +2,14 @@
 
 #include <utility>
 
+#include "client/combat/SkillInfo.h"
 #include "engine/base/Clock.h"
 
 namespace vanta {
+
+bool PlayerCommand::IsSkillForEnemy() const {
+    return type == ePlayerCommandType::Skill && SkillInfo(skillData).IsForEnemy();
+}
 
 void PlayerCommand::Clear() {
     *this = {.skillBaseId = skillBaseId, .skillGroupId = skillGroupId, .skillData = skillData};

@@ -29,6 +29,7 @@ public:
     // What the move leads to.
     int32_t interactionId = 0;
 
+    bool IsSkillForEnemy() const;
     Ref<ZoneCharacter> GetTarget() const { return targetRef.GetZC(); }
     Ref<ZoneBattleCharacter> GetBattleTarget() const { return targetRef.GetBattleZC(); }
     void SetTarget(Ref<ZoneCharacter> target) { targetRef.Set(target); }

@@ -27,11 +27,6 @@ using eAutoState = PlayerTarget::eAutoState;
 
 constexpr float Unlimited = std::numeric_limits<float>::max();
 
-// Others are for the character itself, or an ally.
-bool IsForEnemy(const PlayerCommand& cmd) {
-    return CellOf(cmd.skillData, &SkillBaseData::SkillApplyTargetType) == eSkillApplyTargetType::target;
-}
-
 void PlayWaitAction(ZoneCharacterPC& pc, bool force) {
     if (pc.BattleControl()) pc.BattleControl()->SetActiveActionChart(CRC_CODE_ACTION_WAIT, force);
 }
@@ -112,7 +107,7 @@ public:
         bool isAway = cmd.GetTarget() && cmd.GetTarget() != player.PC();
         if (isAway && cmd.type == ePlayerCommandType::Interaction) {
             player.Target().SetAutoState(eAutoState::Interaction);
-        } else if (isAway && IsForEnemy(cmd)) {
+        } else if (isAway && cmd.IsSkillForEnemy()) {
             player.Target().SetAutoState(eAutoState::Attack);
         }
         CameraManager* camera = CameraManager::Existing();
@@ -240,7 +235,7 @@ public:
         _step = SkillStep::None;
         player.MoveStop(true);
         player.NowInputStateFlag |= CI_SKILL;
-        bool isForEnemy = IsForEnemy(cmd);
+        bool isForEnemy = cmd.IsSkillForEnemy();
         // Somebody else may have killed it by now.
         if (isForEnemy && player.IsValidAttackTarget(cmd.GetTarget()) != TargetTestResult::Ok) {
             return ToIdle(player, cmd);

@@ -16,7 +16,13 @@ void PlayerTarget::Set(Ref<ZoneCharacter> target) {
 
 void PlayerTarget::SetAutoState(eAutoState state) {
     if (!Get() && !_autoPlay.HasAutoPlay()) state = eAutoState::None;
+    if (state != eAutoState::Attack) _isAttackToCome = false;
     if (std::exchange(_autoState, state) != state) OnAutoEvent(state);
+}
+
+void PlayerTarget::AttackOnceFree() {
+    _isAttackToCome = true;
+    SetAutoState(eAutoState::Attack);
 }
 
 }

@@ -28,11 +28,17 @@ public:
 
     eAutoState AutoState() const { return _autoState; }
     void SetAutoState(eAutoState state);
+    // The attack goes on by itself as soon as the character is free.
+    void AttackOnceFree();
+    // That is still to come: an impatient touch does not end it.
+    bool IsAttackToCome() const { return _isAttackToCome; }
+    void OnAttacked() { _isAttackToCome = false; }
 
 private:
     const PlayerAutoPlay& _autoPlay;
     ZCCRef _target;
     eAutoState _autoState = eAutoState::None;
+    bool _isAttackToCome = false;
 };
 
 }

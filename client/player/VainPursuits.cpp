@@ -21,12 +21,17 @@ bool VainPursuits::GivesUp(int32_t zid, float distance, double patience) {
         _nearest = distance;
     }
     if (now - _start < patience) return false;
+    Add(zid);
+    _zid = 0;
+    return true;
+}
+
+void VainPursuits::Add(int32_t zid) {
+    double now = Clock::GameTime();
     for (const auto& [other, until] : _until) {
         if (until <= now) _until.Remove(other);
     }
     _until.Set(zid, now + LeftAlone);
-    _zid = 0;
-    return true;
 }
 
 void VainPursuits::NoteProgress(int32_t zid) {

@@ -15,6 +15,8 @@ public:
     // while.
     bool GivesUp(int32_t zid, float distance, double patience);
     void NoteProgress(int32_t zid);
+    // From now on it counts as one of them for a while.
+    void Add(int32_t zid);
     bool Has(int32_t zid) const;
 
 private:

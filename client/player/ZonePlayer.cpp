@@ -134,7 +134,7 @@ bool ZonePlayer::CommandSkill(Row<SkillBaseData> skill, Ref<ZoneCharacter> targe
 }
 
 void ZonePlayer::CommandInteraction(Ref<ZoneCharacter> target, bool force, bool isNoLimitRange) {
-    if (target && target->IsDropObject() && HasAbnormalFlag(eBuffConfig::ItemLoot)) return;
+    if (IsProvoked() || (target && target->IsDropObject() && HasAbnormalFlag(eBuffConfig::ItemLoot))) return;
     if (_cmdNext.HasCommand() || currentState() == eState::Dead) return;
     if (!IsValidZC(target) || !target->HasInteractionBehaviour()) return;
     if (force && currentState() == eState::Skill) return SetForceNextInteraction(target);

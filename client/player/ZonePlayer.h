@@ -152,11 +152,16 @@ public:
     Ref<ZoneCharacter> curEnemy() const { return _target.Get(); }
     // An interaction with it is requested every time.
     void SetCurEnemy(Ref<ZoneCharacter> zcc, bool forceInteration);
+    // The player wants it attacked, but the character may still pick something up, be stunned, or end a blow: the fight
+    // begins as soon as it can. Whoever cannot be attacked is ignored.
+    void AttackOnceFree(Ref<ZoneCharacter> target);
     void ResetCurEnemy();
     // Null is whoever it is; anyone else stays.
     void ReleaseTarget(Ref<ZoneCharacter> zc);
     // It is there, alive, and in the zone.
     static bool IsValidZC(const Ref<ZoneCharacter>& zc);
+    // The character has to fight whoever provokes it, whatever the player touches.
+    bool IsProvoked() const;
     TargetTestResult IsValidAttackTarget(Ref<ZoneCharacter> target) const;
     static bool IsValidTarget(Ref<ZoneCharacter> target);
     // It does not hide from the player.

@@ -98,9 +98,14 @@ void ZonePlayer::OnSkillRefused(ePacketCommonResult result) {
 
 void ZonePlayer::OnTargetRefused(const SkillRequests::Request& refused) {
     if (refused.targetZid == 0) return;
-    AddUnReachableTargets(refused.targetZid);
-    // A skill that the player has chosen for it is over, and can be chosen for another one at once.
     SkillInfoManager& skills = SkillInfoManager::Instance();
+    if (skills.GetSkillInfo(refused.skillId).IsForEnemy()) {
+        AddUnReachableTargets(refused.targetZid);
+    } else {
+        // It can be fought all the same.
+        UIManager::Instance().ShowPacketResultMessage(ePacketCommonResult::InVaildTarget);
+    }
+    // A skill that the player has chosen for it is over, and can be chosen for another one at once.
     if (skills.readySkillID == 0 || skills.sendSkillID != skills.readySkillID) return;
     // It may be under way anew, for somebody else.
     int32_t target = _skillRequests.TargetOf(skills.readySkillID);
@@ -114,6 +119,7 @@ void ZonePlayer::SetUseSkill(int32_t skillId, int32_t targetZid) {
     bool isStillToSend = _cmdCur.type == ePlayerCommandType::Skill && currentState() != eState::Skill;
     if (!isStillToSend) _cmdCur.skillBaseId = skillId;
     _states[static_cast<size_t>(eState::Skill)]->OnSkillStart(*this);
+    if (curEnemy() && curEnemy()->zId == targetZid) _target.OnAttacked();
     SkillInfoManager& skills = SkillInfoManager::Instance();
     // The server chooses which normal attack follows.
     if (skills.sendSkillID == skillId || skills.readySkillID == 0) skills.sendSkillID = 0;
@@ -155,7 +161,10 @@ void ZonePlayer::UpdateReservedSkill() {
     SkillInfoManager& skills = SkillInfoManager::Instance();
     if (skills.readySkillID != 0) return CheckReadySkill();
     const SkillInfo* skill = skills.ReservedSkill();
-    if (!skill || !CanSkill(skill->SkillBaseId())) return;
+    if (!skill) return;
+    // For mana it would wait, and hold the others back. What it consumes does not come back.
+    if (!skill->TempHasPassedSkillItemCheck(true)) return skills.ClearReserveSkill(true);
+    if (!CanSkill(skill->SkillBaseId())) return;
     SkillAttempt attempt = TryPlayerSkill(skill->SkillBaseId());
     // A normal attack is never ready, so its start would not end the reservation.
     bool isDone = attempt == SkillAttempt::Commanded && skill->IsNormalAttackSkill();
@@ -178,7 +187,7 @@ void ZonePlayer::CheckReadySkill() {
     Ref<ZoneCharacter> target = skills.instanceTarget.GetZC();
     bool isTargetDead = skill && skill->IsInstanceTargetSkill() && target && target->Dead();
     // A hit may keep the character from a skill on itself. That is tried again, unless the player wants something else.
-    bool needsEnemy = !skill || (!skill->IsSelfSkill() && !skill->IsInstanceTargetSkill());
+    bool needsEnemy = !skill || skill->IsForEnemy();
     bool hasEnemy = !needsEnemy || _target.GetFighter() || skills.sendSkillID != 0;
     bool isFree = !_cmdCur.HasCommand() && !_cmdNext.HasCommand();
     bool isWanted = _cmdCur.type == ePlayerCommandType::Skill || _cmdNext.type == ePlayerCommandType::Skill ||
@@ -213,7 +222,10 @@ ZonePlayer::SkillAttempt ZonePlayer::TrySkillOnEnemy(const SkillInfo& skill) {
     using enum SkillAttempt;
     constexpr int NoTarget = 303;
     if (ShowSkillFailMessage(IsValidAttackTarget(curEnemy()))) return Impossible;
-    if (Ref<ZoneBattleCharacter> target = FindManualTarget()) {
+    Ref<ZoneBattleCharacter> target = FindManualTarget();
+    // The kinds that the player searches for may leave out the enemy at hand.
+    if (!target && IsValidAttackTarget(curEnemy()) == TargetTestResult::Ok) target = _target.GetFighter();
+    if (target) {
         if (!skill.CheckTargetFilter(target) || !CommandSkill(skill.SkillRow(), target)) return NotYet;
         SetCurEnemy(target, false);
         return Commanded;

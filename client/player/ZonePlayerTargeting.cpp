@@ -67,10 +67,20 @@ void ZonePlayer::SetCurEnemy(Ref<ZoneCharacter> zcc, bool forceInteration) {
     TryInteraction(zcc, forceInteration, false);
     if (curEnemy() == zcc) return;
     _target.Set(zcc);
-    if (_cmdCur.type == ePlayerCommandType::Skill && currentState() == eState::Chase &&
+    if (_cmdCur.IsSkillForEnemy() && currentState() == eState::Chase && !IsProvoked() &&
         IsValidAttackTarget(zcc) == TargetTestResult::Ok) {
         _cmdCur.SetTarget(zcc);
     }
+}
+
+void ZonePlayer::AttackOnceFree(Ref<ZoneCharacter> target) {
+    Ref<ZoneCharacter> partner = currentState() == eState::Interaction ? _cmdCur.GetTarget() : nullptr;
+    // Nobody runs from a talk to fight.
+    bool isTalking = partner && !partner->IsDropObject();
+    if (isTalking || IsProvoked() || IsValidAttackTarget(target) != TargetTestResult::Ok) return;
+    if (_cmdNext.GetTarget() == target) return;
+    SetCurEnemy(target, false);
+    _target.AttackOnceFree();
 }
 
 void ZonePlayer::ResetCurEnemy() {
@@ -84,6 +94,10 @@ void ZonePlayer::ReleaseTarget(Ref<ZoneCharacter> zc) {
 
 bool ZonePlayer::IsValidZC(const Ref<ZoneCharacter>& zc) {
     return zc && zc->IsActiveAndEnabled() && zc->zId != 0 && !zc->Dead();
+}
+
+bool ZonePlayer::IsProvoked() const {
+    return _pc && _pc->CharacterStatus.GetTime(UpdatableAbnType::Provoke) > 0;
 }
 
 TargetTestResult ZonePlayer::IsValidAttackTarget(Ref<ZoneCharacter> target) const {

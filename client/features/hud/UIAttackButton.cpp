@@ -11,6 +11,7 @@
 #include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/data/records/Zone.h"
 #include "client/features/hud/search/UIHUDTapQuestSearch.h"
+#include "client/features/inventory/InventoryManager.h"
 #include "client/features/party/PartyManager.h"
 #include "client/features/quests/QuestManager.h"
 #include "client/features/quests/UIScreenQuestTalkPortrait.h"
@@ -47,7 +48,8 @@ bool IsDropToPickUp(const Ref<ZoneCharacter>& target) {
 
 // False, with a message, if a buff keeps the character from looting.
 bool CanLoot() {
-    if (!ZonePlayer::Instance().HasAbnormalFlag(eBuffConfig::ItemLoot)) return true;
+    const ZonePlayer& player = ZonePlayer::Instance();
+    if (!player.HasAbnormalFlag(eBuffConfig::ItemLoot) && !player.IsProvoked()) return true;
     UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_Abnormal_Disable");
     return false;
 }
@@ -129,7 +131,10 @@ void UIAttackButton::OnAutoAttack(eAutoPlayType type) {
     bool isRunning = autoPlay.GetAutoPlayType() == type || Element("auto_on")->IsActiveSelf();
     QuestManager::Instance().InterruptAutoQuest();
     TutorialContents::Instance().SetAutoTutorial(nullptr);
-    if (!isRunning) return autoPlay.StartAutoPlay(type, player.PC()->Position(), 0);
+    if (!isRunning) {
+        if (InventoryManager::CheckWeight()) autoPlay.StartAutoPlay(type, player.PC()->Position(), 0);
+        return;
+    }
     bool hasEnemy = static_cast<bool>(player.curEnemy());
     autoPlay.ClearAutoPlay(false, !hasEnemy, true);
     // The enemy at hand is fought to the end.
@@ -226,7 +231,7 @@ bool UIAttackButton::IsCancelActiveState(eAutoState state) {
     if (player.Target().AutoState() != state || VantaOptions::control.IsManualAttackSearch) return false;
     Ref<ZoneCharacter> picked = player.currentPickingZC();
     if (picked && picked != player.curEnemy()) return false;
-    autoPlay.ResetAutoState();
+    if (!player.Target().IsAttackToCome()) autoPlay.ResetAutoState();
     return true;
 }
 
@@ -234,7 +239,8 @@ void UIAttackButton::OnBtnNormalAttack() {
     if (!IsPCExist() || !Element<Button>("btn_attack")->IsInteractable() || IsCancelActiveState(eAutoState::Attack))
         return;
     int32_t skill = SkillInfoManager::Instance().NormalAttackSkillId();
-    if (skill != 0) ZonePlayer::Instance().Use_PlayerSkill(skill);
+    ZonePlayer& player = ZonePlayer::Instance();
+    if (skill != 0 && !player.Use_PlayerSkill(skill)) player.AttackOnceFree(player.FindManualTarget());
 }
 
 void UIAttackButton::OnBtnTalk() {
@@ -272,12 +278,13 @@ void UIAttackButton::OnBtnPKCounter() {
     const SkillInfo* attack = skills.GetPlayerSkill(skills.NormalAttackSkillId());
     if (!attack) return;
     if (VantaOptions::control.CounterCancelAuto) player->AutoPlay().ClearAutoPlay(false, true, false);
-    player->ProcessSkill(*attack, attacker);
+    bool begins = player->CanSkill(attack->SkillBaseId()) && player->ProcessSkill(*attack, attacker);
+    if (!begins) player->AttackOnceFree(attacker);
 }
 
 void UIAttackButton::PickUp(Ref<ZoneCharacter> drop) {
     if (_lootingCooldown->Fill() > 0) return;
-    if (IsDropToPickUp(drop)) ZonePlayer::Instance().CommandInteraction(drop, false, false);
+    if (IsDropToPickUp(drop)) ZonePlayer::Instance().CommandInteraction(drop, true, false);
     _lootingCooldown->SetFill(1);
 }
 

@@ -6,9 +6,7 @@
 #include "client/platform/options/VantaOptions.h"
 #include "client/protocol/FieldObject.h"
 #include "client/zone/objects/ZoneCharacterDropObject.h"
-#include "demo/server/Drops.h"
-#include "demo/server/Player.h"
-#include "demo/server/Zone.h"
+#include "demo/server/Goods.h"
 #include "tests/LongEvening.h"
 #include "tests/client/player/PlayWorld.h"
 
@@ -73,7 +71,6 @@ TEST_F(HuntTest, WhatLeadsToNothingIsGivenUp) {
     Vector3 here = Hero().Position();
     Ref<ZoneBattleCharacter> near = Summon(Wolf, here + Vector3{-3, 0, -2}, 90001);
     Ref<ZoneBattleCharacter> far = Summon(Wolf, here + Vector3{-9, 0, -3}, 90002);
-    constexpr int32_t Potion = 401;
     SC_SyncFieldObject drops;
     drops.fieldObjectList = {{.zId = 5,
                               .objectState = eFieldObjectState::Appear,
@@ -155,37 +152,54 @@ TEST_F(HuntTest, WhoeverHasStruckGoesFirstUnlessThePlayerWantsOtherwise) {
 }
 
 TEST_F(HuntTest, ALateReplyMakesNobodyPickAnItemUpTwice) {
-    constexpr int32_t Potion = 401;
-    DateTime later = servers->game.world.now + TimeSpan::FromHours(1);
-    Vector2 place = ServerPlayer().Body().position + Vector2{-4, 0};
-    auto& drops = ServerPlayer().CurrentZone().drops;
-    drops[77] = {
-        .itemId = Potion, .count = 1, .position = place, .ownerCharId = MyId(), .freedom = later, .end = later};
-    Me().Wait(0.5);
+    LayDown(77, {-4, 0});
     servers->network.delay = 0.9;
     AutoPlay().StartAutoPlay(eAutoPlayType::Interaction, Hero().Position(), 0);
-    Me().Await("the item", [&] { return !drops.contains(77); }, 5);
+    Me().Await("the item", [&] { return Drops().empty(); }, 5);
     Me().Wait(3);
     EXPECT_EQ(TakeSent<CS_PickupItem>().size(), 1u);
 }
 
 TEST_F(HuntTest, WhatIsTouchedWhileAnotherThingIsPickedUpComesNext) {
-    constexpr int32_t Potion = 401;
-    DateTime later = servers->game.world.now + TimeSpan::FromHours(1);
-    Vector2 here = ServerPlayer().Body().position;
-    auto& drops = ServerPlayer().CurrentZone().drops;
-    for (int id : {77, 78}) {
-        Vector2 place = here + Vector2{-3, id == 77 ? 0.0f : -3.0f};
-        drops[id] = {
-            .itemId = Potion, .count = 1, .position = place, .ownerCharId = MyId(), .freedom = later, .end = later};
-    }
-    Me().Wait(0.5);
-    for (int id : {77, 78}) {
-        Controller().Picking(ZoneObjectManager::Instance().FindDropObjectById(id));
+    Ref<ZoneCharacter> things[] = {LayDown(77, {-3, 0}), LayDown(78, {-3, -3})};
+    for (const Ref<ZoneCharacter>& thing : things) {
+        Controller().Picking(thing);
         Me().Await("the grasp", [] { return Controller().currentState() == ZonePlayer::eState::Interaction; }, 3);
         Me().Wait(0.3);
     }
-    EXPECT_TRUE(drops.empty());
+    EXPECT_TRUE(Drops().empty());
+}
+
+TEST_F(HuntTest, WhatDoesNotFitHoldsNothingElseUp) {
+    constexpr int32_t Sword = 111;
+    constexpr int32_t Gold = 1;
+    auto find = [](Ref<ZoneCharacter>& found) { return AutoPlay().FindAutoDropObjectTarget(found, true); };
+    demo::Goods(ServerPlayer()).Give(Sword, InventoryManager::Instance().GetEmptySlotCount());
+    LayDown(77, {-2, 0}, MyId(), Sword);
+    Ref<ZoneCharacter> found;
+    EXPECT_EQ(find(found), DropItemFindingResult::FailedInventoryEmptySlot);
+    Me().Tap("btnLooting");
+    AwaitText("SystemMessage_Weight_Disable");
+    Ref<ZoneCharacter> gold = LayDown(78, {-6, 0}, MyId(), Gold);
+    EXPECT_EQ(find(found), DropItemFindingResult::Ok);
+    EXPECT_EQ(found, gold);
+    // More of them lie there than the bag takes, which only the server knows.
+    AutoPlay().OnPickupRefused(gold->zId);
+    EXPECT_EQ(find(found), DropItemFindingResult::FailedInventoryEmptySlot);
+}
+
+TEST_F(HuntTest, ABattleLeavesWhatWouldEndIt) {
+    LayDown(77, {-2, 0});
+    Ref<ZoneCharacter> found;
+    FillBag(98.99f);
+    EXPECT_EQ(AutoPlay().FindAutoDropObjectTarget(found, true), DropItemFindingResult::Ok) << "for a quest";
+    AutoPlay().StartAutoBattle();
+    EXPECT_NE(AutoPlay().FindAutoDropObjectTarget(found, true), DropItemFindingResult::Ok);
+    AutoPlay().ClearAutoPlay(true, true, true);
+    FillBag(100);
+    Me().Tap("btn_auto");
+    EXPECT_FALSE(AutoPlay().HasAutoPlay());
+    AwaitText("SystemMessage_Weight_Disable");
 }
 
 TEST_F(HuntTest, AFullBagEndsItWithoutAHUDToo) {

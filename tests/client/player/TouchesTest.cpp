@@ -1,0 +1,177 @@
+// What the player touches amid a fight, while the character is busy with something else.
+
+#include <functional>
+
+#include "client/combat/SkillInfoManager.h"
+#include "client/data/DataManager.h"
+#include "client/data/loaders/skill/LoaderSkillBaseData.h"
+#include "client/data/loaders/skill/LoaderUseSkillItem.h"
+#include "client/features/hud/UIAttackButton.h"
+#include "client/platform/options/VantaOptions.h"
+#include "client/protocol/Battle.h"
+#include "client/protocol/FieldObject.h"
+#include "client/ui/UIManager.h"
+#include "engine/base/Lists.h"
+#include "tests/client/TableChanges.h"
+#include "tests/client/features/quickslots/AutoSlots.h"
+#include "tests/client/player/PlayWorld.h"
+
+namespace vanta {
+namespace {
+
+using eAutoState = PlayerTarget::eAutoState;
+using eState = ZonePlayer::eState;
+
+// The server does not answer blows, so nobody dies of them.
+class TouchesTest : public PlayWorld {
+protected:
+    struct Deed {
+        const char* name;
+        std::function<void()> run;
+    };
+
+    TouchesTest() { Conditions().ignored = {ePacketId::CS_BattleEvent}; }
+
+    static PlayerAutoPlay& AutoPlay() { return Controller().AutoPlay(); }
+    static SkillInfoManager& Skills() { return SkillInfoManager::Instance(); }
+    static void Suffer(eSkillBuffType buff, float seconds) { Hero().SetSpecialAbnormal(buff, true, seconds); }
+
+    void PickUp(int32_t dropId) {
+        Controller().Picking(LayDown(dropId, {2, 0}));
+        Me().Await("the grasp", [&] { return !Drops().contains(dropId); }, 3);
+        Me().Await("btn_attack");
+        ASSERT_EQ(Controller().currentState(), eState::Interaction);
+    }
+    void AwaitBlowOn(const Ref<ZoneBattleCharacter>& enemy) {
+        auto isStruck = [&] {
+            return std::ranges::count(TakeSent<CS_BattleEvent>(), enemy->zId, &CS_BattleEvent::targetZid) > 0;
+        };
+        Me().Await("the blow", isStruck, 10);
+    }
+    void EndFight() {
+        AutoPlay().ClearAutoPlay(true, true, true);
+        Controller().ReleasePick();
+        Controller().ResetCurEnemy();
+        Me().Wait(3);
+        TakeSent<CS_BattleEvent>();
+    }
+};
+
+TEST_F(TouchesTest, WhomThePlayerChoosesIsFoughtOnceTheCharacterIsFree) {
+    Ref<ZoneBattleCharacter> wolf = Summon(Wolf, Hero().Position() + Vector3{0, 0, -8});
+    int32_t drops = 77;
+    const Deed hindrances[] = {
+        {"a thing to pick up", [&] { PickUp(drops++); }},
+        {"a stun", [] { Suffer(eSkillBuffType::StunDeBuff, 2); }},
+        {"sleep", [] { Suffer(eSkillBuffType::SleepDeBuff, 2); }},
+        {"a flinch", [] { Suffer(eSkillBuffType::StiffenDeBuff, 0.8f); }},
+    };
+    const Deed touches[] = {
+        {"the attack button", [&] { Me().Tap("btn_attack"); }},
+        {"its card", [&] { AutoPlay().SetBattleSearchTarget(wolf); }},
+        {"the party's assistance", [&] { AutoPlay().SetPartyTarget(wolf); }},
+        {"the counter-attack",
+         [&] {
+             UIManager::Instance().GetActiveUI<UIAttackButton>()->RefreshCounterBtn(wolf->zId);
+             Me().Tap("btn_counter");
+         }},
+    };
+    for (const Deed& hindrance : hindrances) {
+        for (const Deed& touch : touches) {
+            SCOPED_TRACE(std::string(touch.name) + " during " + hindrance.name);
+            hindrance.run();
+            touch.run();
+            Me().Wait(0.6);
+            // An impatient touch does not take it back.
+            Me().Tap("btn_attack");
+            AwaitBlowOn(wolf);
+            EndFight();
+        }
+    }
+}
+
+TEST_F(TouchesTest, WhateverComesBetweenAThingIsPickedUp) {
+    Ref<ZoneBattleCharacter> wolf = Summon(Wolf, Hero().Position() + Vector3{0, 0, -8});
+    const Deed interruptions[] = {
+        {"steering", [&] { Me().Hold(Key::D, 0.3); }},
+        {"a stun", [] { Suffer(eSkillBuffType::StunDeBuff, 1); }},
+    };
+    for (const Deed& interruption : interruptions) {
+        SCOPED_TRACE(interruption.name);
+        Controller().Picking(LayDown(77, {3, -5}));
+        Me().Wait(0.3);
+        interruption.run();
+        Me().Await("the thing", [&] { return Drops().empty(); }, 10);
+        Me().Wait(2);
+    }
+    AutoPlay().SetBattleSearchTarget(wolf);
+    LayDown(77, {1, 2});
+    AwaitBlowOn(wolf);
+    Me().Tap("btnLooting");
+    Me().Await("the thing beside a fight", [&] { return Drops().empty(); }, 10);
+}
+
+TEST_F(TouchesTest, WhoIsProvokedFightsNobodyElseAndGoesOnAfterwards) {
+    Ref<ZoneBattleCharacter> wolf = Summon(Wolf, Hero().Position() + Vector3{0, 0, -4});
+    AutoPlay().StartAutoBattle();
+    Suffer(eSkillBuffType::ProvokeDeBuff, 3);
+    Me().Wait(0.5);
+    Ref<ZoneCharacter> drop = LayDown(77, {1, 2});
+    for (const Deed& touch : {Deed{"its card", [&] { AutoPlay().SetBattleSearchTarget(wolf); }},
+                              Deed{"a thing", [&] { Controller().Picking(drop); }},
+                              Deed{"the looting button", [&] { Me().Tap("btnLooting"); }}}) {
+        touch.run();
+        Me().Wait(0.2);
+        EXPECT_FALSE(Controller().Target().AutoState() == eAutoState::Attack) << touch.name;
+        EXPECT_TRUE(AutoPlay().IsBattleAutoPlay()) << touch.name;
+    }
+    EXPECT_TRUE(ShowsText("SystemMessage_Abnormal_Disable"));
+    AwaitBlowOn(wolf);
+    EXPECT_TRUE(AutoPlay().IsBattleAutoPlay());
+}
+
+TEST_F(TouchesTest, ASkillThatCannotBeginHoldsNoOtherBack) {
+    constexpr int32_t Charge = 1013;
+    constexpr int32_t ShieldBash = 1011;
+    Ref<ZoneBattleCharacter> wolf = Summon(Wolf, Hero().Position() + Vector3{0, 0, -8});
+    for (int32_t skill : {Charge, ShieldBash}) Skills().AddSkill(skill, 1);
+    TableChanges tables;
+    Row<SkillBaseData> charge = DataManager::Get<LoaderSkillBaseData>().GetSkillBaseData(Charge);
+    constexpr int32_t Seals = 1;
+    tables.Set(charge->UseSkillitemID, Seals);
+    tables.Set(DataManager::Get<LoaderUseSkillItem>().GetSkillItemUseList(Seals)->at(1).itemCount, 1000000);
+    Controller().UseActiveSkill(Charge);
+    AwaitText("Item_OathSeal");
+    EXPECT_FALSE(Skills().HasReservedSkill());
+    tables.Restore();
+
+    // Of the kinds that the player searches for, nobody is there.
+    VantaOptions::control.IsManualAttackSearch = true;
+    VantaOptions::control.ManualAttackSearchFlag = 0;
+    Controller().SetCurEnemy(wolf, false);
+    Controller().UseActiveSkill(Charge);
+    Me().Await(
+        "the skill",
+        [&] { return std::ranges::count(TakeSent<CS_BattleEvent>(), Charge, &CS_BattleEvent::skillId) > 0; }, 5);
+}
+
+TEST_F(TouchesTest, ASkillForAlliesHasNothingToDoWithTheFight) {
+    constexpr int32_t Oath = 1015;
+    TableChanges tables;
+    tables.Set(DataManager::Get<LoaderSkillBaseData>().GetSkillBaseData(Oath)->UseSkillitemID, 0);
+    Skills().AddSkill(Oath, 1);
+    Ref<ZoneBattleCharacter> ally = Summon(Wolf, Hero().Position() + Vector3{0, 0, -14}, 90001);
+    Ref<ZoneBattleCharacter> wolf = Summon(Wolf, Hero().Position() + Vector3{3, 0, -4}, 90002);
+    Controller().UseInstanceSkill(Oath, ally);
+    Me().Await("the way to the ally", [] { return Controller().currentState() == eState::Chase; }, 3);
+    Controller().Picking(wolf);
+    Me().Await("the oath", [&] { return Controller().currentState() == eState::Skill; }, 5);
+    EXPECT_EQ(Controller().cmdCur().GetTarget(), ally);
+
+    Tell(SC_BattleEvent{.result = ePacketCommonResult::InVaildTarget});
+    EXPECT_EQ(Controller().IsValidAttackTarget(ally), TargetTestResult::Ok);
+    EXPECT_TRUE(ShowsText("UIPK_InVaildTarget"));
+}
+
+}
+}
