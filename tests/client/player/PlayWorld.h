@@ -75,6 +75,8 @@ protected:
             return static_cast<bool>(thing);
         };
         Me().Await("the thing", isSeen, 3);
+        // Its plate follows.
+        Me().Wait(0.5);
         return thing;
     }
     std::map<int32_t, demo::Drop>& Drops() { return ServerPlayer().CurrentZone().drops; }
