@@ -77,6 +77,7 @@ public:
     void AutoBattleCommand(Ref<ZoneBattleCharacter> target, eAutoPlayType type);
     // The player has chosen whom to fight: that ends the modes.
     void SetBattleSearchTarget(Ref<ZoneCharacter> zc);
+    // The same, and they go on afterwards.
     void SetPartyTarget(Ref<ZoneBattleCharacter> target);
 
     // Searches (PlayerAutoPlaySearch.cpp). The nearest by the way there wins, and of equal ones the first that came.
