@@ -28,6 +28,11 @@ bool CanStay(const Player& player, const ZoneSettingData& zone) {
     return zone.ZoneDisposeType == eZoneDisposeType::NotDispose || player.place.isLeaving;
 }
 
+Row<TeleportData> FirstPlace(int32_t zoneId, eTeleportAreaType type) {
+    auto places = Tables::Get<LoaderTeleportData>().GetTeleportDataList(zoneId, type);
+    return places && !places->empty() ? places->front() : nullptr;
+}
+
 }
 
 Destination FollowLink(World& world, int64_t linkId, int64_t instance) {
@@ -42,14 +47,18 @@ Destination FollowLink(World& world, int64_t linkId, int64_t instance) {
 }
 
 Destination FindReturn(const Player& player, eTeleportAreaType type) {
-    int32_t zoneId = player.place.zoneId;
-    auto places = Tables::Get<LoaderTeleportData>().GetTeleportDataList(zoneId, type);
-    if (!places || places->empty()) {
-        return FollowLink(player.world, Tables::Get<LoaderZoneSettingData>().GetZoneData(zoneId)->ExitTeleportId);
+    World& world = player.world;
+    Destination home{player.place.zoneId, {}, player.place.instance};
+    Row<TeleportData> place = FirstPlace(home.zoneId, type);
+    if (!place) {
+        home = FollowLink(world, Tables::Get<LoaderZoneSettingData>().GetZoneData(home.zoneId)->ExitTeleportId);
+        place = FirstPlace(home.zoneId, type);
     }
-    const TeleportData& place = *places->front();
-    Vector2 spot = AnyPlaceAround(ToVector2(place.center), place.radius, player.world.random);
-    return {zoneId, player.CurrentZone().FindGround(spot).value_or(ToVector2(place.center)), player.place.instance};
+    if (!place) return home;
+    Vector2 center = ToVector2(place->center);
+    Vector2 spot = AnyPlaceAround(center, place->radius, world.random);
+    home.place = world.zones.At(home.zoneId, home.instance).FindGround(spot).value_or(center);
+    return home;
 }
 
 Destination LastPlaceOf(const Player& player) {

@@ -23,8 +23,8 @@ constexpr float ArrivalAngle = 180;
 // Where a row of TeleportLinkData leads: to another spot there each time, so that travellers do not stand in one
 // another. Throws a Refusal if there is no such row, or it leads nowhere.
 Destination FollowLink(World& world, int64_t linkId, int64_t instance = 0);
-// Where an item of that kind takes the player back to: a place in the zone, or else out of it. Throws a Refusal if
-// there is neither.
+// Where an item of that kind takes the player back to: a place in the zone, or else in the one behind its exit. Throws
+// a Refusal if there is neither.
 Destination FindReturn(const Player& player, eTeleportAreaType type);
 // Where the player's character enters the game, or ends its journey. A new one, and one whose last place no longer
 // exists, begin where travellers arrive. Whoever may no longer enter a guild's hall is before it, and a dungeon is left

@@ -7,6 +7,7 @@
 
 #include <gmock/gmock.h>
 
+#include "client/data/loaders/zone/LoaderZoneSettingData.h"
 #include "client/navigation/GroundPlane.h"
 #include "client/protocol/Morph.h"
 #include "client/protocol/Movement.h"
@@ -17,6 +18,7 @@
 #include "client/protocol/ZoneEntry.h"
 #include "client/protocol/ZoneNotice.h"
 #include "demo/server/Goods.h"
+#include "demo/server/Tables.h"
 #include "demo/server/Travel.h"
 #include "engine/base/Format.h"
 #include "engine/base/Strings.h"
@@ -274,4 +276,14 @@ TEST_F(ZonesTest, RainComesAndGoesForAllInAnAreaAndNeverInTheCave) {
     EXPECT_EQ(ann->Ask<SC_ZonePlayReady>(CS_ZonePlayReady()).weatherType, eWeatherType::None);
     run.Run(1);
     EXPECT_FALSE(ann->Take<SC_AreaWeatherNotify>());
+}
+
+TEST_F(ZonesTest, TheHomewardStoneLeadsToTheVillageFromEveryZone) {
+    demo::Player player(server->world, 7);
+    for (int32_t zoneId : demo::Tables::Get<LoaderZoneSettingData>().GetZoneList()) {
+        player.place.zoneId = zoneId;
+        demo::Destination home = demo::FindReturn(player, eTeleportAreaType::Village);
+        EXPECT_EQ(home.zoneId, Village) << zoneId;
+        EXPECT_THAT(home.place, IsNear({-1, -8}, 3)) << zoneId;
+    }
 }
