@@ -27,7 +27,7 @@ bool ShutDownManager::Init() {
 }
 
 void ShutDownManager::SetBatterySavingWaitingTime() {
-    _batterySavingLastInputTime.reset();
+    if (_batterySavingLastInputTime) _batterySavingLastInputTime = Clock::RealTime();
     SaveBattery option = VantaOptions::control.TimeOption;
     if (option == SaveBattery::OFF) {
         _nonPlayerBatterySavingTime = 0;
@@ -35,6 +35,10 @@ void ShutDownManager::SetBatterySavingWaitingTime() {
         std::string key = Format("SleepingMode_{0:00}", static_cast<int>(option) + 1);
         _nonPlayerBatterySavingTime = DataManager::Get<LoaderConstantConfig>().Expect(key).Value1 * 60.0;
     }
+}
+
+void ShutDownManager::OnBatterySavingEnded() {
+    _batterySavingLastInputTime = Clock::RealTime();
 }
 
 void ShutDownManager::ResetState() {

@@ -14,6 +14,8 @@ public:
     bool Init();
     // When the player's option has changed.
     void SetBatterySavingWaitingTime();
+    // The battery-saving screen has closed, maybe without a touch: it comes back after the same wait.
+    void OnBatterySavingEnded();
     void ResetState();
     // Seconds since the player did anything; 0 while that is not watched.
     double CurrentWaitingTime() const;

@@ -17,6 +17,7 @@
 #include "client/features/options/UIOptionWindow.h"
 #include "client/features/quickslots/UIHUDPotionSlot.h"
 #include "client/features/tutorial/TutorialContents.h"
+#include "client/platform/ShutDownManager.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
 #include "client/startup/scenes/SceneLoader.h"
@@ -128,6 +129,7 @@ void LockUIBatterySaving::OnShow() {
 
 void LockUIBatterySaving::OnHide() {
     CancelCalls();
+    if (ShutDownManager* watch = ShutDownManager::Existing()) watch->OnBatterySavingEnded();
     // A screen may have opened or closed behind it.
     Ref<UITopStateBar> bar = UIManager::Find<UITopStateBar>();
     GameView::Get().SetRenderLevelForUI(bar && bar->IsActive() ? CameraUILevel::Simple : CameraUILevel::Default);

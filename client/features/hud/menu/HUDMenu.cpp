@@ -115,7 +115,9 @@ void ShowUnlockingLesson(int groupId) {
 }
 
 void HUDMenu::OnBtnCallback(eMenuType type) {
-    if (!UIManager::CanOpenScreenUI() || (NeedsLivingCharacter(type) && IsPCDead())) return;
+    // Whoever lets the character fight on may have left any window open.
+    bool coversAll = type == eMenuType::BatterySaving;
+    if ((!coversAll && !UIManager::CanOpenScreenUI()) || (NeedsLivingCharacter(type) && IsPCDead())) return;
     switch (type) {
         using enum eMenuType;
         case Dungeon:

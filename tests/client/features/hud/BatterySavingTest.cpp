@@ -9,6 +9,7 @@
 #include "client/features/hud/menu/HUDMenu.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "client/features/inventory/UIWidgetInventory.h"
+#include "client/features/options/UIOptionWindow.h"
 #include "client/platform/ShutDownManager.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/ui/UIManager.h"
@@ -149,6 +150,21 @@ TEST_F(BatterySavingTest, AnotherPlayersHitWarnsOrEndsIt) {
     EXPECT_FALSE(Screen());
 }
 
+TEST_F(BatterySavingTest, ItComesThoughTheSettingsWereLeftOpen) {
+    VantaOptions::control.TimeOption = SaveBattery::OFF;
+    ShutDownManager::Instance().Init();
+    Me().Wait(1);
+    Controller().AutoPlay().StartAutoBattle();
+    HUDMenu::OnBtnCallback(eMenuType::Setting);
+    Me().Await("the settings", [] { return Shown<UIOptionWindow>() != nullptr; });
+    VantaOptions::control.TimeOption = SaveBattery::Option1;
+    ShutDownManager::Instance().SetBatterySavingWaitingTime();
+    Me().Wait(170);
+    EXPECT_FALSE(Screen());
+    Me().Wait(30);
+    EXPECT_TRUE(Screen());
+}
+
 TEST_F(BatterySavingTest, ItComesByItselfAndGoesWithTheZone) {
     // An account signs in, then one that saves the battery.
     VantaOptions::control.TimeOption = SaveBattery::OFF;
@@ -161,6 +177,12 @@ TEST_F(BatterySavingTest, ItComesByItselfAndGoesWithTheZone) {
     EXPECT_FALSE(Screen());
     Me().Wait(30);
     EXPECT_TRUE(Screen());
+
+    Controller().Battles().OnDamaged(*Summon(1, Hero().Position() + Vector3{2, 0, 0}));
+    Me().Wait(170);
+    EXPECT_FALSE(Screen()) << "the hit has ended it";
+    Me().Wait(30);
+    EXPECT_TRUE(Screen()) << "nobody has touched anything since";
 
     Me().ReturnToLobby();
     EXPECT_FALSE(Screen());
