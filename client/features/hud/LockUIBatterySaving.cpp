@@ -255,6 +255,15 @@ void LockUIBatterySaving::ShowBag() {
         if (UpdateCount(*card)) card->SetCompleteData(card->Item()->count == 0);
     }
     UpdateCount(*_recallCard);
+    _recallCard->SetCompleteData(IsScrollUseless());
+}
+
+bool LockUIBatterySaving::IsScrollUseless() const {
+    if (!_recallCard->Item()) return false;
+    ItemPtr scroll = InventoryManager::Instance().GetNextToUse(_recallCard->Item()->itemId);
+    if (!scroll) return false;
+    return scroll->isLocked || scroll->IsCooldownRunning() || !InventoryManager::CanUseItem_PlayerStatus(true) ||
+           !InventoryManager::CanUseItemFunction(*scroll);
 }
 
 bool LockUIBatterySaving::UpdateCount(UICardItemSlot& card) {

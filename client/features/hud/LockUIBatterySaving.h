@@ -57,6 +57,8 @@ private:
     void ShowDungeonTime();
     // True if the bag has another number of its item than it shows.
     static bool UpdateCount(UICardItemSlot& card);
+    // The bag has the scroll, but a touch would do nothing, and the message that says why would be covered.
+    bool IsScrollUseless() const;
     static std::string GetStateString();
 
     void OnClickSetting();

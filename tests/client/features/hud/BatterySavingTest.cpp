@@ -4,6 +4,8 @@
 #include <numbers>
 
 #include "client/core/util/Vectors.h"
+#include "client/data/DataManager.h"
+#include "client/data/loaders/zone/LoaderZoneSettingData.h"
 #include "client/features/character/UIWidgetStatEquips.h"
 #include "client/features/hud/LockUIBatterySaving.h"
 #include "client/features/hud/menu/HUDMenu.h"
@@ -16,6 +18,7 @@
 #include "client/ui/cards/UICardItemSlotReusable.h"
 #include "demo/server/Goods.h"
 #include "demo/server/Player.h"
+#include "tests/client/TableChanges.h"
 #include "tests/client/player/PlayWorld.h"
 
 namespace vanta {
@@ -23,6 +26,8 @@ namespace {
 
 class BatterySavingTest : public PlayWorld {
 protected:
+    static constexpr int32_t HomeStone = 402;
+
     static Ref<LockUIBatterySaving> Screen() { return UIManager::Find<LockUIBatterySaving>(); }
 
     void Open() {
@@ -128,8 +133,32 @@ TEST_F(BatterySavingTest, ItTellsWhatHasBeenGainedAndWhatIsLeft) {
     Me().Wait(0.2);
     std::vector<CS_UseItem> uses = TakeSent<CS_UseItem>();
     ASSERT_EQ(uses.size(), 1u);
-    constexpr int32_t HomeStone = 402;
     EXPECT_EQ(uses[0].serial, InventoryManager::Instance().GetItemsByItemID(HomeStone).at(0)->serial);
+}
+
+// The messages that would say why are covered.
+TEST_F(BatterySavingTest, TheHomewardStoneIsDimmedWhileATouchDoesNothing) {
+    constexpr int32_t Cave = 3;
+    GoToTheCave();
+    Open();
+    auto isDimmed = [this] {
+        Me().Wait(1.1);
+        return Screen()->Element<UICardItemSlot>("obj_use")->Element("disabled")->IsActive();
+    };
+    EXPECT_FALSE(isDimmed());
+    TableChanges tables;
+    tables.Set(DataManager::Get<LoaderZoneSettingData>().GetZoneData(Cave)->ExitTeleportId, 0);
+    EXPECT_TRUE(isDimmed()) << "it leads nowhere from there";
+    tables.Restore();
+    EXPECT_FALSE(isDimmed());
+
+    InventoryManager& bag = InventoryManager::Instance();
+    for (bool isLocked : {true, false}) {
+        bag.ItemLock(bag.GetNextToUse(HomeStone), isLocked);
+        EXPECT_EQ(isDimmed(), isLocked);
+    }
+    Die();
+    EXPECT_TRUE(isDimmed());
 }
 
 TEST_F(BatterySavingTest, AnotherPlayersHitWarnsOrEndsIt) {
