@@ -2,6 +2,7 @@
 
 #include "client/data/DataManager.h"
 #include "client/data/loaders/character/LoaderCharacterBase.h"
+#include "client/features/hud/UIAttackButton.h"
 #include "client/features/quests/QuestManager.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/protocol/FieldObject.h"
@@ -178,7 +179,8 @@ TEST_F(HuntTest, WhatDoesNotFitHoldsNothingElseUp) {
     LayDown(77, {-2, 0}, MyId(), Sword);
     Ref<ZoneCharacter> found;
     EXPECT_EQ(find(found), DropItemFindingResult::FailedInventoryEmptySlot);
-    Me().Tap("btnLooting");
+    // A full bag also brings an offer of the store, which covers the button.
+    UIManager::Instance().GetActiveUI<UIAttackButton>()->OnBtnLootingTarget();
     AwaitText("SystemMessage_Weight_Disable");
     Ref<ZoneCharacter> gold = LayDown(78, {-6, 0}, MyId(), Gold);
     EXPECT_EQ(find(found), DropItemFindingResult::Ok);
