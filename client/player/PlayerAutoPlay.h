@@ -8,6 +8,7 @@
 #include "client/player/AutoTask.h"
 #include "client/player/VainPursuits.h"
 #include "client/protocol/enums/Option.h"
+#include "client/protocol/enums/PacketResult.h"
 #include "engine/base/Event.h"
 #include "engine/object/Ref.h"
 
@@ -18,6 +19,7 @@ class ZoneBattleCharacter;
 class ZoneCharacter;
 class ZoneCharacterDropObject;
 class ZonePlayer;
+struct ItemData;
 
 // What the player's character does by itself: it fights all around a place, picks up what lies there, or carries out a
 // quest. It only asks for commands, as the player does.
@@ -67,8 +69,6 @@ public:
 
     // A blow of the character has landed on that one.
     void OnHit(int32_t zid) { _vainPursuits.NoteProgress(zid); }
-    // The server does not let the character pick that up.
-    void OnPickupRefused(int32_t zid) { _vainPursuits.Add(zid); }
     // What comes next. True if the present move or chase has to end for it.
     bool ProcessCommandAutoPlay();
     // The same for a character that stands idle. Without a mode it goes on with the present target.
@@ -86,6 +86,8 @@ public:
     Ref<ZoneBattleCharacter> FindAutoBattleTarget();
     // What to pick up; `target` is set even if it may not be. `isAuto` keeps to the player's options.
     DropItemFindingResult FindAutoDropObjectTarget(Ref<ZoneCharacter>& target, bool isAuto);
+    // By the server. It is left alone for a while.
+    void OnPickupRefused(const ZoneCharacterDropObject& drop, ePacketCommonResult result);
 
     // `onEnd` receives whether it has arrived, and may be empty.
     void WalkToArea(Vector3 place, float arriveDistance, std::function<void(bool)> onEnd, int targetId = 0);
@@ -124,6 +126,7 @@ private:
     // More if the player's options prefer it, and 0 if it cannot be fought.
     int ScoreOf(ZoneBattleCharacter& enemy, float radius, TargetFlag preferred) const;
     bool IsForPlayer(const ZoneCharacterDropObject& drop, bool isAuto) const;
+    bool Fits(const ItemData& item, bool isAuto) const;
 
     ZonePlayer& _player;
     eAutoPlayType _type = eAutoPlayType::None;
@@ -138,6 +141,8 @@ private:
     RowList<CharacterBase> _openTargets;
     float _randomMoveWaitingTime = 0;
     VainPursuits _vainPursuits;
+    // Their rows: more of them lay somewhere than the bag had room for, and so they probably do elsewhere.
+    VainPursuits _itemsWithoutRoom;
     AreaWalk _areaWalk{_player};
 };
 

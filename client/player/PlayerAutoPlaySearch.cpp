@@ -130,7 +130,7 @@ DropItemFindingResult PlayerAutoPlay::FindAutoDropObjectTarget(Ref<ZoneCharacter
         if (!IsWanted(item, isAuto)) continue;
         bool isForPlayer = IsForPlayer(*drop, isAuto);
         int score = isForPlayer ? static_cast<int>(_player.CalcPathDistAggroPoint(*drop, radius)) : 0;
-        bool fits = score <= 0 || (HasRoomFor(item) && !(IsBattleAutoPlay() && EndsBattle(item)));
+        bool fits = score <= 0 || Fits(item, isAuto);
         if (fits) best.Offer(drop, score);
         lacksRoom = lacksRoom || !fits;
     }
@@ -140,6 +140,18 @@ DropItemFindingResult PlayerAutoPlay::FindAutoDropObjectTarget(Ref<ZoneCharacter
     if (best.score == 0) return DropItemFindingResult::FailedHasnotPriority;
     _player.ClearUnReachableTargets();
     return DropItemFindingResult::Ok;
+}
+
+void PlayerAutoPlay::OnPickupRefused(const ZoneCharacterDropObject& drop, ePacketCommonResult result) {
+    using enum ePacketCommonResult;
+    _vainPursuits.Add(drop.zId);
+    bool wasTooMuch = result == InventoryFull || result == TakeFailByWeightOver;
+    if (wasTooMuch && drop.DropObjectData) _itemsWithoutRoom.Add(drop.DropObjectData->ItemId);
+}
+
+bool PlayerAutoPlay::Fits(const ItemData& item, bool isAuto) const {
+    if (!HasRoomFor(item)) return false;
+    return !isAuto || !(_itemsWithoutRoom.Has(item.ItemId) || (IsBattleAutoPlay() && EndsBattle(item)));
 }
 
 bool PlayerAutoPlay::IsForPlayer(const ZoneCharacterDropObject& drop, bool isAuto) const {

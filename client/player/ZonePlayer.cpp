@@ -15,6 +15,7 @@
 #include "client/player/PlayerStates.h"
 #include "client/player/camera/CameraManager.h"
 #include "client/player/input/HotkeyManager.h"
+#include "client/ui/UIManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "engine/base/Clock.h"
 #include "engine/input/Input.h"
@@ -134,9 +135,13 @@ bool ZonePlayer::CommandSkill(Row<SkillBaseData> skill, Ref<ZoneCharacter> targe
 }
 
 void ZonePlayer::CommandInteraction(Ref<ZoneCharacter> target, bool force, bool isNoLimitRange) {
-    if (IsProvoked() || (target && target->IsDropObject() && HasAbnormalFlag(eBuffConfig::ItemLoot))) return;
+    if (target && target->IsDropObject() && HasAbnormalFlag(eBuffConfig::ItemLoot)) return;
     if (_cmdNext.HasCommand() || currentState() == eState::Dead) return;
     if (!IsValidZC(target) || !target->HasInteractionBehaviour()) return;
+    if (IsProvoked()) {
+        if (force) UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_Abnormal_Disable");
+        return;
+    }
     if (force && currentState() == eState::Skill) return SetForceNextInteraction(target);
     if (force && _autoPlay.HasAutoPlay()) _autoPlay.ClearAutoPlay(false, true, true);
     if (currentState() == eState::Skill) return;

@@ -41,7 +41,9 @@ void ZonePlayer::UpdatePCAreaType(bool forced) {
         if (_pcAreaData) ChangePlayerArea();
     }
     Ref<ZoneCharacter> enemy = curEnemy();
-    bool isOnTheWay = enemy && (enemy == _cmdCur.GetTarget() || enemy == _cmdNext.GetTarget());
+    // A stun or the player's thumb may hold the character up.
+    bool isOnTheWay = enemy == _cmdCur.GetTarget() || enemy == _cmdNext.GetTarget() ||
+                      _target.AutoState() == PlayerTarget::eAutoState::Interaction;
     if (_pc && enemy && !isOnTheWay && enemy->IsNPC() &&
         DistanceXZ(_pc->Position(), enemy->Position()) > enemy->CharacterData->InteractionRadius) {
         ResetCurEnemy();

@@ -64,8 +64,10 @@ bool ZonePlayer::CanPicking(const Ref<ZoneCharacter>& zc) const {
 void ZonePlayer::ReleasePick() {
     UIPickingInterection::ActivePickingMenu(nullptr, false);
     UINameplateBase::SetPickingZC({});
+    // No skill was chosen for a thing that has been picked up.
+    bool wasThing = currentPickingZC() && currentPickingZC()->IsDropObject();
     _currentPickingZC.Reset();
-    SkillInfoManager::Instance().ClearReserveSkill(true);
+    if (!wasThing) SkillInfoManager::Instance().ClearReserveSkill(true);
 }
 
 void ZonePlayer::ReleasePickedNPC() {
@@ -105,7 +107,7 @@ bool ZonePlayer::SetPicking(Ref<ZoneCharacter> zc) {
     UIPickingInterection::ActivePickingMenu(zc, HasMenu(zc));
     UINameplateBase::SetPickingZC(HasMarkedPlate(zc) ? zc : nullptr);
     StartRoutine(_coCheckPickingTarget, CheckPickingTarget());
-    if (!_coCheckDoubleTouch.Running()) StartRoutine(_coCheckDoubleTouch, CheckDoubleTouch());
+    StartRoutine(_coCheckDoubleTouch, CheckDoubleTouch());
     return true;
 }
 

@@ -2,6 +2,7 @@
 
 #include "client/combat/BattleCharacterControl.h"
 #include "client/combat/SkillInfoManager.h"
+#include "client/features/inventory/InventoryManager.h"
 #include "client/net/NetworkManager.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/PlayerStates.h"
@@ -162,8 +163,10 @@ void ZonePlayer::UpdateReservedSkill() {
     if (skills.readySkillID != 0) return CheckReadySkill();
     const SkillInfo* skill = skills.ReservedSkill();
     if (!skill) return;
-    // For mana it would wait, and hold the others back. What it consumes does not come back.
-    if (!skill->TempHasPassedSkillItemCheck(true)) return skills.ClearReserveSkill(true);
+    // It waits for mana, but neither what it consumes nor room in the bag comes by itself.
+    if (!skill->TempHasPassedSkillItemCheck(true) || !InventoryManager::CheckWeight()) {
+        return skills.ClearReserveSkill(true);
+    }
     if (!CanSkill(skill->SkillBaseId())) return;
     SkillAttempt attempt = TryPlayerSkill(skill->SkillBaseId());
     // A normal attack is never ready, so its start would not end the reservation.

@@ -112,7 +112,7 @@ void ZoneManager::Process_SC_PickupItem(const SC_PickupItem& packet) {
                                                  Localization::Get("UIPK_CannotDistributionPartyMember"));
     } else if (drop) {
         ZonePlayer::Instance().AddUnReachableTargets(drop->zId);
-        ZonePlayer::Instance().AutoPlay().OnPickupRefused(drop->zId);
+        ZonePlayer::Instance().AutoPlay().OnPickupRefused(*drop, packet.result);
     }
     UIManager::Instance().ShowPacketResultMessage(packet.result);
 }

@@ -276,7 +276,7 @@ void UIAttackButton::OnBtnPKCounter() {
     if (!player || !attacker || player->IsValidAttackTarget(attacker) != TargetTestResult::Ok) return;
     SkillInfoManager& skills = SkillInfoManager::Instance();
     const SkillInfo* attack = skills.GetPlayerSkill(skills.NormalAttackSkillId());
-    if (!attack) return;
+    if (!attack || !InventoryManager::CheckWeight()) return;
     if (VantaOptions::control.CounterCancelAuto) player->AutoPlay().ClearAutoPlay(false, true, false);
     bool begins = player->CanSkill(attack->SkillBaseId()) && player->ProcessSkill(*attack, attacker);
     if (!begins) player->AttackOnceFree(attacker);

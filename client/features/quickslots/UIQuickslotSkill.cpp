@@ -46,9 +46,9 @@ void UIQuickslotSkill::Use() {
     const SkillInfo* skill = skills.GetPlayerSkill(_skillID);
     // It would wait until it has cooled down, and then begin again.
     if (!skill || skills.HasJustBegun(_skillID)) return;
+    // If it cannot begin yet, the player learns why; it does as soon as it can.
+    skill->CheckSkillAvailableForMessage();
     if (!skill->IsInstanceTargetSkill()) {
-        // If it cannot begin yet, the player learns why; it does as soon as it can.
-        skill->CheckSkillAvailableForMessage();
         skills.SetReserveSkill(_skillID);
     } else if (skill->CheckSkillCycle(false)) {
         skills.TouchInstanceSkill(_skillID);

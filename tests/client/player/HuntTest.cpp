@@ -186,7 +186,7 @@ TEST_F(HuntTest, WhatDoesNotFitHoldsNothingElseUp) {
     EXPECT_EQ(find(found), DropItemFindingResult::Ok);
     EXPECT_EQ(found, gold);
     // More of them lie there than the bag takes, which only the server knows.
-    AutoPlay().OnPickupRefused(gold->zId);
+    Tell(SC_PickupItem{ePacketCommonResult::InventoryFull, 78});
     EXPECT_EQ(find(found), DropItemFindingResult::FailedInventoryEmptySlot);
 }
 

@@ -48,6 +48,12 @@ protected:
         };
         Me().Await("the blow", isStruck, 10);
     }
+    void AwaitSkill(int32_t skillId) {
+        auto isAskedFor = [&] {
+            return std::ranges::count(TakeSent<CS_BattleEvent>(), skillId, &CS_BattleEvent::skillId) > 0;
+        };
+        Me().Await("the skill", isAskedFor, 10);
+    }
     void EndFight() {
         AutoPlay().ClearAutoPlay(true, true, true);
         Controller().ReleasePick();
@@ -111,6 +117,23 @@ TEST_F(TouchesTest, WhateverComesBetweenAThingIsPickedUp) {
     Me().Await("the thing beside a fight", [&] { return Drops().empty(); }, 10);
 }
 
+TEST_F(TouchesTest, ASleeperStillTalksToWhomThePlayerTouches) {
+    constexpr int32_t Sage = 2006;
+    Suffer(eSkillBuffType::SleepDeBuff, 5);
+    Controller().Picking(FindByRow(Sage));
+    Me().Await("the talk", [] { return Controller().currentState() == eState::Interaction; }, 15);
+}
+
+TEST_F(TouchesTest, ADoubleTapCountsOnWhomeverItIs) {
+    Ref<ZoneBattleCharacter> wolf = Summon(Wolf, Hero().Position() + Vector3{0, 0, -8}, 90001);
+    Ref<ZoneBattleCharacter> other = Summon(Wolf, Hero().Position() + Vector3{4, 0, -8}, 90002);
+    for (const Ref<ZoneBattleCharacter>& touched : {wolf, other, other}) {
+        Controller().Picking(touched);
+        Me().Wait(0.25);
+    }
+    AwaitBlowOn(other);
+}
+
 TEST_F(TouchesTest, WhoIsProvokedFightsNobodyElseAndGoesOnAfterwards) {
     Ref<ZoneBattleCharacter> wolf = Summon(Wolf, Hero().Position() + Vector3{0, 0, -4});
     AutoPlay().StartAutoBattle();
@@ -150,9 +173,18 @@ TEST_F(TouchesTest, ASkillThatCannotBeginHoldsNoOtherBack) {
     VantaOptions::control.ManualAttackSearchFlag = 0;
     Controller().SetCurEnemy(wolf, false);
     Controller().UseActiveSkill(Charge);
-    Me().Await(
-        "the skill",
-        [&] { return std::ranges::count(TakeSent<CS_BattleEvent>(), Charge, &CS_BattleEvent::skillId) > 0; }, 5);
+    AwaitSkill(Charge);
+}
+
+TEST_F(TouchesTest, ASkillThatIsChosenWhileSomethingIsPickedUpBeginsAfterwards) {
+    constexpr int32_t ShieldBash = 1011;
+    Skills().AddSkill(ShieldBash, 1);
+    Summon(Wolf, Hero().Position() + Vector3{0, 0, -8});
+    servers->network.delay = 0.4;
+    Controller().Picking(LayDown(77, {2, 0}));
+    Me().Await("the grasp", [] { return Controller().currentState() == eState::Interaction; }, 3);
+    Controller().UseActiveSkill(ShieldBash);
+    AwaitSkill(ShieldBash);
 }
 
 TEST_F(TouchesTest, ASkillForAlliesHasNothingToDoWithTheFight) {
