@@ -121,6 +121,11 @@ TEST_F(TouchesTest, ASleeperStillTalksToWhomThePlayerTouches) {
     constexpr int32_t Sage = 2006;
     Suffer(eSkillBuffType::SleepDeBuff, 5);
     Controller().Picking(FindByRow(Sage));
+    for (int i = 0; i < 10; ++i) {
+        Me().Wait(0.05);
+        // It lets those go whom the character has left behind.
+        Controller().UpdatePCAreaType(true);
+    }
     Me().Await("the talk", [] { return Controller().currentState() == eState::Interaction; }, 15);
 }
 
