@@ -9,6 +9,7 @@
 #include "client/core/sound/SoundManager.h"
 #include "client/core/util/Vectors.h"
 #include "client/data/VantaCommon.h"
+#include "client/player/ZonePlayer.h"
 #include "client/player/camera/CameraManager.h"
 #include "client/zone/objects/ZoneBattleCharacter.h"
 #include "client/zone/visual/EffectManager.h"
@@ -127,6 +128,9 @@ void BattleCharacterControl::Glide(Vector3 destination, float velocity, Updatabl
         owner->SetUpdatableAbnTime(state, seconds);
     }
     owner->SetPosition(destination);
+    // The server may have got steps since that were taken before its word of the push had arrived.
+    ZonePlayer* player = owner->IsMyPC ? ZonePlayer::Existing() : nullptr;
+    if (player) player->ReportPlace();
 }
 
 }

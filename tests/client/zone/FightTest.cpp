@@ -121,6 +121,40 @@ TEST_F(FightTest, AHitStiffensAndTheFlinchLastsAsLong) {
     EXPECT_EQ(Playing(*wolf), "DAMAGE");
 }
 
+// It may have got later steps of the player's, which were taken before the push was seen.
+TEST_F(FightTest, TheServerLearnsWhereAPushOrADashHasEnded) {
+    Ref<ZoneBattleCharacter> knight = Summon(1, here, OtherZid);
+    struct Case {
+        const char* action;
+        eBattleActionType type;
+        int32_t sender;
+        size_t reports;
+    };
+    for (auto [action, type, sender, reports] : {Case{"ShieldBash", eBattleActionType::Damage, OtherZid, 1},
+                                                 Case{"Charge", eBattleActionType::Move, Hero().zId, 1},
+                                                 Case{"Attack1", eBattleActionType::Damage, OtherZid, 0}}) {
+        SCOPED_TRACE(action);
+        int32_t chart = TroskUtil::GetCrcHashCode(action);
+        ZelkPositionPacket end(Hero().Position() + Vector3{-2, 0, 0}, 0);
+        BattleActionResultPacket result{.actionDataHash = chart,
+                                        .actionType = type,
+                                        .senderZid = sender,
+                                        .receiverZid = type == eBattleActionType::Damage ? Hero().zId : OtherZid,
+                                        .hpValue = 100,
+                                        .curPos = end,
+                                        .targetPos = end,
+                                        .stiffenTime = 0.2f};
+        for (const auto& event : knight->BattleControl()->FindActionChart(chart)->lstFrameEvent) {
+            if (event->IsServerEvent()) result.fEventIndex = event->_frameEventIndex;
+        }
+        Tell(result);
+        EXPECT_TRUE(Hero().IsRestriction());
+        Me().Wait(1);
+        EXPECT_EQ(TakeSent<CS_UserMove>().size(), reports);
+        EXPECT_LT((ServerPlayer().Body().position - Hero().Position2D()).Length(), 0.01f);
+    }
+}
+
 TEST_F(FightTest, EachHitOfAnArcherWaitsForItsOwnArrow) {
     constexpr int32_t Archer = 4;
     Ref<ZoneBattleCharacter> archer = Summon(Archer, here, OtherZid);
