@@ -86,7 +86,12 @@ void ZoneManager::ProcessActor(const ActorSyncPacket& sync) {
 
 void ZoneManager::ProcessBehaviorState(const MoveSyncPacket& move) {
     Ref<ZoneBattleCharacter> character = ZoneObjectManager::Instance().FindBattleCharacterByZid(move.zId);
-    if (!character || character->IsMyPC || character->IsRestriction()) return;
+    if (!character || character->IsMyPC) return;
+    if (character->IsRestriction() || character->Dead()) {
+        // It takes no steps now, but may have taken some before that have not been seen.
+        if (move.actorMoveType == eMoveType::Stop) character->SetPosition(move.position.Position());
+        return;
+    }
     character->animationMoveState = move.actorMoveType;
     character->MoveDest(move.position.Position(), ePathfindMethod::PathFind);
 }

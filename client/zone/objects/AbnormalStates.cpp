@@ -69,7 +69,7 @@ void AbnormalStates::SetSpecialAbnormal(eSkillBuffType buffType, bool enable, fl
     std::optional<Type> type = TypeOf(buffType);
     if (!type) return;
     SetUpdatableAbnTime(*type, enable ? remainTime : -1);
-    if (enable && IsFixing(*type)) _owner.Loco.Stop(true);
+    if (enable && IsFixing(*type)) _owner.Halt();
     if (type == Type::Stun || type == Type::Sleep) NotifyCanUse(_owner);
     ZonePlayer* player = ZonePlayer::Existing();
     if (type != Type::Hide || !enable || !player) return;
@@ -127,7 +127,7 @@ Routine AbnormalStates::GetAbnUpdateFunc(Type type) {
 Routine AbnormalStates::UpdateGroggyTime(Type type, eRestrictionFlag flag) {
     while (Lasts(type)) {
         BitFlag::Set(_owner.restrict, flag);
-        _owner.Loco.Stop(true);
+        _owner.Halt();
         if (_owner.BattleControl()) Sway(*_owner.BattleControl());
         co_await NextFrame();
     }
@@ -185,7 +185,7 @@ Routine AbnormalStates::UpdateConfuseTime() {
 Routine AbnormalStates::UpdateStatueTime(Type type, eRestrictionFlag flag, MaterialFXType look) {
     while (Lasts(type)) {
         BitFlag::Set(_owner.restrict, flag);
-        _owner.Loco.Stop(true);
+        _owner.Halt();
         if (_owner.BattleControl()) _owner.BattleControl()->Context().IsHeld = true;
         if (_owner.BattleModel()) _owner.BattleModel()->SetFX(look);
         co_await NextFrame();

@@ -88,6 +88,7 @@ void ZoneBattleCharacter::SetDead(bool dead) {
     if (dead == Dead()) return;
     ZoneCharacter::SetDead(dead);
     if (!dead) return;
+    Halt();
     _aniTrigerFlag = eAniFlag::None;
     if (ZonePlayer* player = ZonePlayer::Existing()) {
         player->SetDeadPickingObj(*this);

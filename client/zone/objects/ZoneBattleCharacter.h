@@ -62,6 +62,8 @@ public:
     void PlayQueuedHits(const FrameEventAttackNormal& frameEvent);
     // At once, whatever it does.
     void Die();
+    // Ends its move. Another's character may be on its way to where the servers have stopped it: it is there at once.
+    void Halt();
     // What a buff of such a type does to it, beyond its stats.
     void SetSpecialAbnormal(eSkillBuffType type, bool enable, float remainTime) {
         _abnormalStates.SetSpecialAbnormal(type, enable, remainTime);

@@ -50,6 +50,11 @@ void ZoneBattleCharacter::Die() {
     if (_battleControl) _battleControl->SetActiveActionChart(CRC_CODE_ACTION_DEAD, true);
 }
 
+void ZoneBattleCharacter::Halt() {
+    bool isLate = !IsMyPC && Loco.IsMoving() && animationMoveState == eMoveType::Stop;
+    isLate ? SetPosition(Loco.Destination()) : Loco.Stop(true);
+}
+
 Ref<ZoneBattleCharacter> ZoneBattleCharacter::AttackerOf(int32_t attackerZid, const FrameEventAttackNormal* frameEvent,
                                                          int32_t damageFlag) {
     Ref<ZoneBattleCharacter> attacker = ZoneObjectManager::Instance().FindBattleCharacterByZid(attackerZid);

@@ -82,6 +82,30 @@ TEST_F(ZoneSyncTest, OthersWalkWhereTheServerSaysAndBackOntoTheMesh) {
     EXPECT_TRUE(Find(Zid)->Loco.IsStop());
 }
 
+TEST_F(ZoneSyncTest, WhoIsHeldOrDeadLiesWhereTheServerHasStoppedIt) {
+    using Hold = void (*)(ZoneBattleCharacter&);
+    const std::pair<const char*, Hold> holds[] = {
+        {"stun", [](ZoneBattleCharacter& one) { one.SetSpecialAbnormal(eSkillBuffType::StunDeBuff, true, 5); }},
+        {"death", [](ZoneBattleCharacter& one) { one.Die(); }}};
+    for (auto [name, hold] : holds) {
+        for (bool isHeldFirst : {false, true}) {
+            for (eMoveType type : {eMoveType::Stop, eMoveType::Move}) {
+                SCOPED_TRACE(Format("{0}, {1}, {2}", name, isHeldFirst, type));
+                Ref<ZoneBattleCharacter> wolf = Summon(Wolf, here + Vector3{5, 0, 0}, Zid);
+                if (isHeldFirst) hold(*wolf);
+                Vector3 goal = here + Vector3{1, 0, 0};
+                servers->game.Notify(SC_SyncEvent{.moveCharList = {{Zid, type, {goal, 0}}}});
+                Me().Wait(0.3);
+                Vector3 place = type == eMoveType::Stop ? goal : wolf->Position();
+                if (!isHeldFirst) hold(*wolf);
+                Me().Wait(0.5);
+                EXPECT_LT(DistanceXZ(wolf->Position(), place), 0.01f);
+                Objects().DespawnCharacter(Zid, 0);
+            }
+        }
+    }
+}
+
 // A crowd comes into view: its models load one after the other, but villagers are there at once.
 TEST_F(ZoneSyncTest, ModelsOfMonstersWaitForTheirTurn) {
     SC_SyncEvent event;
