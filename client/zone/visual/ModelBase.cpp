@@ -89,6 +89,12 @@ void ModelBase::RestoreMaterial() {
     Restore(_modelRendererList);
 }
 
+void ModelBase::KeepMaterials() {
+    for (auto& [renderer, materials] : _modelRendererList) {
+        if (renderer) materials = renderer->materials;
+    }
+}
+
 void ModelBase::CombineMesh(SkinnedRenderer& mainRenderer, SkinnedRenderer& faceRenderer) {
     const SkinnedMesh& body = *mainRenderer.GetMesh();
     const SkinnedMesh& face = *faceRenderer.GetMesh();

@@ -55,6 +55,8 @@ public:
     // Ignored unless the renderer is on one of the character layers.
     void AddRender(Ref<Renderer> renderer);
     virtual void RestoreMaterial();
+    // Their materials of now are those to which it returns.
+    void KeepMaterials();
     // The face's surfaces become a part of the body's mesh, and its own model goes. They must have bones of the model.
     void CombineMesh(SkinnedRenderer& mainRenderer, SkinnedRenderer& faceRenderer);
 

@@ -1,6 +1,7 @@
 #include "client/zone/visual/ModelSurface.h"
 
 #include "client/zone/visual/MaterialFX.h"
+#include "client/zone/visual/ModelBase.h"
 #include "engine/object/SceneObject.h"
 #include "engine/world/SkinnedRenderer.h"
 
@@ -16,6 +17,8 @@ void ModelSurface::OnCreated() {
             if (own) own = MaterialFX::MadeOf(*surface, *own);
         }
     }
+    // It may have been created first.
+    if (Ref<ModelBase> model = Object().Get<ModelBase>()) model->KeepMaterials();
 }
 
 }

@@ -113,6 +113,19 @@ TEST_F(MaterialEffectsTest, TheCharacterKeepsItsColoursAndGetsItsMaterialsBack) 
     EXPECT_EQ(Materials(), own);
 }
 
+TEST_F(MaterialEffectsTest, AMorphKeepsItsFormThroughThem) {
+    for (int32_t form : {1, 2, 3}) {
+        pc->Morph(form, eCharacterClass::Knight, true);
+        run.Run(1);
+        model = pc->BattleModel();
+        std::vector<Asset<Material>> own = Materials();
+        model->SetFX(Freezing);
+        EXPECT_NE(Materials(), own) << form;
+        model->SetFX(None);
+        EXPECT_EQ(Materials(), own) << form;
+    }
+}
+
 TEST_F(MaterialEffectsTest, OneOfAKindRunsAtATimeAndTheLatestIsSeen) {
     std::vector<Asset<Material>> own = Materials();
     model->SetAlpha(0);
