@@ -16,6 +16,8 @@ namespace {
 
 // Between the steps that a player's client sends, in seconds.
 constexpr float LongestGap = 1;
+// Others are told again and again where it walks: while they see it flinch, they take no notice.
+constexpr float Repetition = 0.5f;
 // A client may be some seconds ahead after a delay, and its character faster than its kind.
 constexpr float LongestLead = 10;
 constexpr float MostSpeedUp = 1.5f;
@@ -103,7 +105,7 @@ void Actor::Shift(Vector2 place) {
 void Actor::Walk(std::vector<Vector2> corners) {
     path = std::move(corners);
     isWalking = news.hasMoved = true;
-    _waited = 0;
+    _waited = _sinceTold = 0;
 }
 
 void Actor::Stop() {
@@ -121,6 +123,11 @@ void Actor::Advance(float seconds) {
         // Only those of clients have an id above 0.
         if (profile.uId <= 0 || _waited > LongestGap) Stop();
         return;
+    }
+    _sinceTold += seconds;
+    if (_sinceTold > Repetition) {
+        news.hasMoved = true;
+        _sinceTold = 0;
     }
     float left = seconds * speed;
     size_t passed = 0;

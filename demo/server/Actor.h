@@ -126,6 +126,7 @@ struct Actor {
 private:
     // How long it has been at the end of its path, in seconds.
     float _waited = 0;
+    float _sinceTold = 0;
     // How far its client may be ahead, in units.
     float _lead = 0;
 

@@ -153,7 +153,8 @@ void Strike(Zone& zone, Actor& actor, const SkillUse& use, const FrameEventAttac
     if (isHit && actor.IsPlayer() && target.IsPlayer()) result.stiffenTime = StiffenTime;
     if (isHit && !target.IsDead()) {
         bool isHeavy = hit.damage * HeavyPart >= target.maxHP;
-        if (isHeavy || !target.IsPlayer()) result.stiffenTime = StiffenTime;
+        // Clients would stop a monster on its way, which goes on here.
+        if (target.IsPlayer() ? isHeavy : !target.isWalking) result.stiffenTime = StiffenTime;
         if (target.IsPlayer()) Hold(zone, target, std::max(flight, result.stiffenTime));
         EndBuffs(zone, target, eSkillBuffType::SleepDeBuff);
         ApplyBuffs(zone, skill.skillBuffSetID, actor, &target, result);

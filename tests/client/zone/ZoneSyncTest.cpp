@@ -8,6 +8,7 @@
 #include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/zone/objects/ZoneCharacterNPC.h"
 #include "client/zone/visual/BattleCharacterModel.h"
+#include "demo/server/Zone.h"
 #include "tests/client/TableChanges.h"
 #include "tests/client/player/PlayWorld.h"
 
@@ -104,6 +105,20 @@ TEST_F(ZoneSyncTest, WhoIsHeldOrDeadLiesWhereTheServerHasStoppedIt) {
             }
         }
     }
+}
+
+// It was told so while it was still held here.
+TEST_F(ZoneSyncTest, WhoSetsOutUnseenIsSoonSeenOnItsWay) {
+    demo::Zone& zone = ServerPlayer().CurrentZone();
+    Vector2 place = ToVector2(here);
+    demo::Actor& slime = zone.Add(demo::Actor({._tableId = Slime, .name = "Foe", .level = 1}), place, 0);
+    Me().Wait(0.5);
+    Find(slime.zId)->restrict = eRestrictionFlag::Stun;
+    ASSERT_TRUE(zone.Walk(slime, place + Vector2{-14, -14}));
+    Me().Wait(0.2);
+    Find(slime.zId)->restrict = eRestrictionFlag::None;
+    Me().Wait(0.6);
+    EXPECT_TRUE(Find(slime.zId)->Loco.IsMoving());
 }
 
 // A crowd comes into view: its models load one after the other, but villagers are there at once.

@@ -281,6 +281,22 @@ TEST_F(FightTest, OnlyAHeavyHitStiffensAPlayer) {
     }
 }
 
+// It would be seen to stop.
+TEST_F(FightTest, AHitDoesNotStiffenAMonsterThatWalks) {
+    constexpr int32_t Archer = 4;
+    constexpr int32_t Shot = 4003;
+    Become(Archer);
+    int32_t slime = Meet(Slime, {0, 9});
+    Find(slime)->HP = Find(slime)->maxHP = 1000;
+    for (bool walks : {false, true}) {
+        ASSERT_TRUE(run.RunUntil([&] { return !Hero().skill && Find(slime)->isWalking == walks; }));
+        ann.Use(Shot, slime);
+        auto hit = Await(Damage);
+        ASSERT_TRUE(hit);
+        EXPECT_EQ(hit->stiffenTime > 0, !walks);
+    }
+}
+
 TEST_F(FightTest, StepsFromBeforeAPushDoNotCount) {
     Vector2 before = Hero().position;
     Meet(Overlord, {0, 3});
