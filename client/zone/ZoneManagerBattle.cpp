@@ -135,6 +135,9 @@ const FrameEventAttackNormal* ZoneManager::ProcessActionResult_FrameEvent(const 
         bool landsLater = !target->IsMyPC && action.actionType == eBattleActionType::Damage && action.stiffenTime > 0 &&
                           !action.IsFlag(Flag::Miss) && hit;
         if (action.IsFlag(Flag::Dead) && !landsLater) target->Die();
+        // What it drops lies there as well.
+        Vector3 place = action.targetPos.Position();
+        if (action.IsFlag(Flag::Dead) && !target->IsMyPC && place != Vector3()) target->SetPosition(place);
         if (action.actionType == eBattleActionType::Damage) SetHealth(*target, action);
         if (action.IsFlag(Flag::HitCancel) && target->IsPC() && target->BattleControl()) {
             target->BattleControl()->ClearNextSkill();

@@ -100,9 +100,11 @@ TEST_F(FightTest, AKillingHitKillsEvenIfItCannotBeShown) {
         Tell(hit);
         EXPECT_FALSE(wolf->Dead());
         hit.flag = static_cast<int32_t>(Flag::Dead);
+        hit.targetPos = {here + Vector3{5, 0, 0}, 0};
         Tell(hit);
         EXPECT_TRUE(wolf->Dead());
         EXPECT_EQ(Playing(*wolf), "DEAD");
+        EXPECT_LT(DistanceXZ(wolf->Position(), here + Vector3{5, 0, 0}), 0.01f) << "where the server has it";
         ZoneObjectManager::Instance().DespawnCharacter(WolfZid, 0);
     }
 }
