@@ -76,7 +76,8 @@ void UIHUDTargetPicking::UIInstanceTarget::Reset() {
 }
 
 Ref<ZoneCharacter> UIHUDTargetPicking::UIInstanceTarget::Target() const {
-    Ref<ZoneCharacter> chosen = ZonePlayer::Instance().curEnemy();
+    // Not a thing on the ground.
+    Ref<ZoneCharacter> chosen = ZonePlayer::Instance().Target().GetFighter();
     if (type != eInstanceTarget::target) chosen = ZoneObjectManager::Instance().FindBattleCharacterByCharId(charId);
     return chosen ? chosen : Ref<ZoneCharacter>(ZonePlayer::FindPC());
 }

@@ -261,10 +261,13 @@ TEST_F(SearchTest, ASkillGetsTheTargetThatItWaitsFor) {
     EXPECT_TRUE(Me().Sees("btn_attack"));
 
     Ref<ZoneBattleCharacter> wolf = Put(Wolf, 9);
-    Controller().SetCurEnemy(wolf, false);
-    skills.SetInstanceSkill(skills.NormalAttackSkillId());
-    Me().Tap("btn_pick_target");
-    EXPECT_TRUE(skills.instanceTarget.Is(wolf));
+    Ref<ZoneCharacter> thing = LayDown(77, {-9, 0});
+    for (const Ref<ZoneCharacter>& target : {Ref<ZoneCharacter>(wolf), thing}) {
+        Controller().SetCurEnemy(target, false);
+        skills.SetInstanceSkill(skills.NormalAttackSkillId());
+        Me().Tap("btn_pick_target");
+        EXPECT_TRUE(skills.instanceTarget.Is(target == thing ? Ref<ZoneCharacter>(&Hero()) : target));
+    }
 
     skills.SetInstanceSkill(skills.NormalAttackSkillId());
     Me().Tap({FreeSpot.x, FreeSpot.y});
