@@ -129,10 +129,18 @@ DropItemFindingResult PlayerAutoPlay::FindAutoDropObjectTarget(Ref<ZoneCharacter
         const ItemData& item = *drop->DropObjectData;
         if (!IsWanted(item, isAuto)) continue;
         bool isForPlayer = IsForPlayer(*drop, isAuto);
+        bool fits = !isForPlayer || Fits(item, isAuto);
+        if (!fits && isAuto) {
+            // No way there has to be found.
+            lacksRoom = true;
+            continue;
+        }
         int score = isForPlayer ? static_cast<int>(_player.CalcPathDistAggroPoint(*drop, radius)) : 0;
-        bool fits = score <= 0 || Fits(item, isAuto);
-        if (fits) best.Offer(drop, score);
-        lacksRoom = lacksRoom || !fits;
+        if (fits || score <= 0) {
+            best.Offer(drop, score);
+        } else {
+            lacksRoom = true;
+        }
     }
     target = best.target;
     if (lacksRoom && best.score <= 0) return DropItemFindingResult::FailedInventoryEmptySlot;
