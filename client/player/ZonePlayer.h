@@ -174,6 +174,8 @@ public:
     void ClearUnReachableTargets() { _unReachableTargets.clear(); }
     // For a skill without a target, by the player's options. Null if there is none.
     Ref<ZoneBattleCharacter> FindManualTarget();
+    // The same, or else the enemy at hand, whom the kinds that the player searches for may leave out.
+    Ref<ZoneBattleCharacter> FindSkillTarget();
     // 1000 less the length of the way there; 0 beyond that distance, and where no way leads.
     float CalcPathDistAggroPoint(const ZoneCharacter& target, float maxDistance) const;
     // Removes the mark below the target; the next target gets a new one.

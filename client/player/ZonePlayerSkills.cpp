@@ -225,10 +225,7 @@ ZonePlayer::SkillAttempt ZonePlayer::TrySkillOnEnemy(const SkillInfo& skill) {
     using enum SkillAttempt;
     constexpr int NoTarget = 303;
     if (ShowSkillFailMessage(IsValidAttackTarget(curEnemy()))) return Impossible;
-    Ref<ZoneBattleCharacter> target = FindManualTarget();
-    // The kinds that the player searches for may leave out the enemy at hand.
-    if (!target && IsValidAttackTarget(curEnemy()) == TargetTestResult::Ok) target = _target.GetFighter();
-    if (target) {
+    if (Ref<ZoneBattleCharacter> target = FindSkillTarget()) {
         if (!skill.CheckTargetFilter(target) || !CommandSkill(skill.SkillRow(), target)) return NotYet;
         SetCurEnemy(target, false);
         return Commanded;

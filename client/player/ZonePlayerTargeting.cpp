@@ -165,6 +165,12 @@ Ref<ZoneBattleCharacter> ZonePlayer::FindManualTarget() {
     return ZoneObjectManager::Instance().FindBattleCharacterByZid(best->first);
 }
 
+Ref<ZoneBattleCharacter> ZonePlayer::FindSkillTarget() {
+    Ref<ZoneBattleCharacter> target = FindManualTarget();
+    if (target || IsValidAttackTarget(curEnemy()) != TargetTestResult::Ok) return target;
+    return _target.GetFighter();
+}
+
 // Under the best of its kinds, and only if no better kind has been found before.
 void ZonePlayer::AddManualTarget(ZoneBattleCharacter& zcc, int& bestRank) {
     int point = static_cast<int>(CalcPathDistAggroPoint(zcc, DEFAULT_SEARCH_ATTACK_DISTANCE));

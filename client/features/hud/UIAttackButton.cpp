@@ -230,7 +230,11 @@ bool UIAttackButton::IsCancelActiveState(eAutoState state) {
     }
     if (player.Target().AutoState() != state || VantaOptions::control.IsManualAttackSearch) return false;
     Ref<ZoneCharacter> picked = player.currentPickingZC();
-    if (picked && picked != player.curEnemy()) return false;
+    Ref<ZoneCharacter> enemy = player.curEnemy();
+    if (picked && picked != enemy) return false;
+    // Whom the server has refused, or who is safe by now, is not being attacked.
+    bool isAttack = state == eAutoState::Attack && enemy;
+    if (isAttack && player.IsValidAttackTarget(enemy) != TargetTestResult::Ok) return false;
     if (!player.Target().IsAttackToCome()) autoPlay.ResetAutoState();
     return true;
 }
@@ -240,7 +244,9 @@ void UIAttackButton::OnBtnNormalAttack() {
         return;
     int32_t skill = SkillInfoManager::Instance().NormalAttackSkillId();
     ZonePlayer& player = ZonePlayer::Instance();
-    if (skill != 0 && !player.Use_PlayerSkill(skill)) player.AttackOnceFree(player.FindManualTarget());
+    // Nobody else is attacked in place of a player who is safe here.
+    if (skill == 0 || player.ShowSkillFailMessage(player.IsValidAttackTarget(player.curEnemy()))) return;
+    if (!player.Use_PlayerSkill(skill)) player.AttackOnceFree(player.FindSkillTarget());
 }
 
 void UIAttackButton::OnBtnTalk() {

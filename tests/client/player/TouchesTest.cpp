@@ -117,6 +117,26 @@ TEST_F(TouchesTest, WhateverComesBetweenAThingIsPickedUp) {
     Me().Await("the thing beside a fight", [&] { return Drops().empty(); }, 10);
 }
 
+TEST_F(TouchesTest, WhomTheServerHasRefusedTakesNoFurtherTouches) {
+    Ref<ZoneBattleCharacter> wolf = Summon(Wolf, Hero().Position() + Vector3{0, 0, -4}, 90001);
+    Ref<ZoneBattleCharacter> other = Summon(Wolf, Hero().Position() + Vector3{4, 0, -6}, 90002);
+    Controller().AttackOnceFree(wolf);
+    AwaitBlowOn(wolf);
+    Tell(SC_BattleEvent{.result = ePacketCommonResult::InVaildTarget});
+    Me().Wait(2);
+    Me().Tap("btn_attack");
+    AwaitBlowOn(other);
+}
+
+TEST_F(TouchesTest, NobodyIsAttackedInPlaceOfAPlayerWhoIsSafe) {
+    Summon(Wolf, Hero().Position() + Vector3{0, 0, -4}, 90001);
+    Ref<ZoneBattleCharacter> player = Summon(Hero().CharacterData->Id, Hero().Position() + Vector3{2, 0, 3}, 90002);
+    Controller().SetCurEnemy(player, false);
+    Me().Tap("btn_attack");
+    Me().Wait(1);
+    EXPECT_EQ(Controller().curEnemy(), player);
+}
+
 TEST_F(TouchesTest, ASleeperStillTalksToWhomThePlayerTouches) {
     constexpr int32_t Sage = 2006;
     Suffer(eSkillBuffType::SleepDeBuff, 5);
@@ -179,6 +199,11 @@ TEST_F(TouchesTest, ASkillThatCannotBeginHoldsNoOtherBack) {
     Controller().SetCurEnemy(wolf, false);
     Controller().UseActiveSkill(Charge);
     AwaitSkill(Charge);
+    EndFight();
+    Controller().SetCurEnemy(wolf, false);
+    Suffer(eSkillBuffType::StunDeBuff, 1);
+    Me().Tap("btn_attack");
+    AwaitBlowOn(wolf);
 }
 
 TEST_F(TouchesTest, ASkillThatIsChosenWhileSomethingIsPickedUpBeginsAfterwards) {
