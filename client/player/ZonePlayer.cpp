@@ -156,6 +156,8 @@ void ZonePlayer::SetForceNextInteraction(Ref<ZoneCharacter> target) {
     _autoPlay.ClearAutoPlay(false, false, false);
     _cmdNext.SetCmdInteraction(target, false);
     SetCurEnemy(target, false);
+    // Whoever steers cancels the blow, and with it this command: the character goes on by itself afterwards.
+    _target.SetAutoState(PlayerTarget::eAutoState::Interaction);
 }
 
 void ZonePlayer::ResetCommand() {

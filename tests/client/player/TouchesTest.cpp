@@ -7,6 +7,7 @@
 #include "client/data/loaders/skill/LoaderSkillBaseData.h"
 #include "client/data/loaders/skill/LoaderUseSkillItem.h"
 #include "client/features/hud/UIAttackButton.h"
+#include "client/features/hud/nameplates/UINameplateBase.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/protocol/Battle.h"
 #include "client/protocol/FieldObject.h"
@@ -53,6 +54,17 @@ protected:
             return std::ranges::count(TakeSent<CS_BattleEvent>(), skillId, &CS_BattleEvent::skillId) > 0;
         };
         Me().Await("the skill", isAskedFor, 10);
+    }
+    // As the server has it: the player may break it off now.
+    void BeginBlowOn(const Ref<ZoneBattleCharacter>& enemy) {
+        AutoPlay().SetBattleSearchTarget(enemy);
+        Me().Await("the blow", [] { return Controller().currentState() == eState::Skill; }, 5);
+        BattleActionResultPacket begin;
+        begin.actionType = eBattleActionType::Attack;
+        begin.senderZid = Hero().zId;
+        begin.receiverZid = enemy->zId;
+        begin.skillGroupId = Skills().NormalAttackSkillId();
+        Tell(SC_BattleEvent{.result = ePacketCommonResult::Success, .battleActionList = {begin}});
     }
     void EndFight() {
         AutoPlay().ClearAutoPlay(true, true, true);
@@ -115,6 +127,25 @@ TEST_F(TouchesTest, WhateverComesBetweenAThingIsPickedUp) {
     AwaitBlowOn(wolf);
     Me().Tap("btnLooting");
     Me().Await("the thing beside a fight", [&] { return Drops().empty(); }, 10);
+}
+
+TEST_F(TouchesTest, AThingThatIsTouchedAmidABlowIsPickedUpThoughThePlayerSteers) {
+    Ref<ZoneBattleCharacter> wolf = Summon(Wolf, Hero().Position() + Vector3{0, 0, -3});
+    Ref<ZoneCharacter> drop;
+    const Deed touches[] = {
+        {"the looting button", [&] { Me().Tap("btnLooting"); }},
+        {"its name", [&] { Me().Tap(*drop->Nameplate->Element<Rectangle>("txt_name")); }},
+    };
+    for (const Deed& touch : touches) {
+        drop = LayDown(77, {2, 2});
+        BeginBlowOn(wolf);
+        touch.run();
+        Me().Hold(Key::D, 0.3);
+        Me().Wait(5);
+        EXPECT_TRUE(Drops().empty()) << touch.name;
+        Drops().clear();
+        EndFight();
+    }
 }
 
 TEST_F(TouchesTest, WhomTheServerHasRefusedTakesNoFurtherTouches) {

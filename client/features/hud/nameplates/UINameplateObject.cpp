@@ -51,7 +51,9 @@ void UINameplateObject::OnClickText() {
     if (!drop.IsOwnedByPlayer()) {
         return UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_Featured_NotGetItem");
     }
-    ZonePlayer::Instance().TryInteraction(zc, false, false);
+    // Amid a blow, too. With a mode on, that one decides.
+    ZonePlayer& player = ZonePlayer::Instance();
+    player.TryInteraction(zc, !player.AutoPlay().HasAutoPlay(), false);
 }
 
 }
