@@ -157,7 +157,12 @@ private:
 
     static void GiveUpTarget(ZonePlayer& player, PlayerCommand& cmd) {
         Ref<ZoneCharacter> target = cmd.GetTarget();
-        if (target && ZonePlayer::IsValidTarget(player.PC())) {
+        bool isGivenUp = target && ZonePlayer::IsValidTarget(player.PC());
+        if (isGivenUp && cmd.type == ePlayerCommandType::Skill && !cmd.IsSkillForEnemy()) {
+            // A skill for an ally would be tried again at once, without an end. The fight goes on.
+            SkillInfoManager::Instance().ClearReserveSkill(true);
+            UIManager::Instance().ShowPacketResultMessage(ePacketCommonResult::InVaildTarget);
+        } else if (isGivenUp) {
             player.AddUnReachableTargets(target->zId);
             player.ResetCurEnemy();
         }

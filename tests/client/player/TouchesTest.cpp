@@ -264,6 +264,14 @@ TEST_F(TouchesTest, ASkillForAlliesHasNothingToDoWithTheFight) {
     Tell(SC_BattleEvent{.result = ePacketCommonResult::InVaildTarget});
     EXPECT_EQ(Controller().IsValidAttackTarget(ally), TargetTestResult::Ok);
     EXPECT_TRUE(ShowsText("UIPK_InVaildTarget"));
+
+    // No way leads there.
+    ally->SetPosition({900, 0, 900});
+    AutoPlay().SetBattleSearchTarget(wolf);
+    Controller().UseInstanceSkill(Oath, ally);
+    Me().Wait(1);
+    TakeSent<CS_BattleEvent>();
+    AwaitBlowOn(wolf);
 }
 
 }
