@@ -104,6 +104,7 @@ void ZoneManager::Process_SC_PickupItem(const SC_PickupItem& packet) {
     Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
     bool isBeside = pc && drop && DistanceXZ(pc->Position(), drop->Position()) < Reach;
     if (isLeaving || (packet.result == RangeOver && !isBeside)) return;
+    if (drop) ZonePlayer::Instance().AutoPlay().OnPickupRefused(*drop, packet.result);
     if (packet.result == InvalidFieldObjectType || packet.result == UnknownFieldObject ||
         packet.result == NotFoundFieldObjectInSection) {
         if (drop) ZoneObjectManager::Instance().DespawnDropObject(*drop, 0);
@@ -112,7 +113,6 @@ void ZoneManager::Process_SC_PickupItem(const SC_PickupItem& packet) {
                                                  Localization::Get("UIPK_CannotDistributionPartyMember"));
     } else if (drop) {
         ZonePlayer::Instance().AddUnReachableTargets(drop->zId);
-        ZonePlayer::Instance().AutoPlay().OnPickupRefused(*drop, packet.result);
     }
     UIManager::Instance().ShowPacketResultMessage(packet.result);
 }

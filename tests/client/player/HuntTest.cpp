@@ -190,6 +190,14 @@ TEST_F(HuntTest, WhatDoesNotFitHoldsNothingElseUp) {
     EXPECT_EQ(find(found), DropItemFindingResult::FailedInventoryEmptySlot);
 }
 
+TEST_F(HuntTest, WhatThePartyCannotShareIsNotAskedForAgainAndAgain) {
+    LayDown(77, {-2, 0});
+    Ref<ZoneCharacter> found;
+    EXPECT_EQ(AutoPlay().FindAutoDropObjectTarget(found, true), DropItemFindingResult::Ok);
+    Tell(SC_PickupItem{ePacketCommonResult::CannotDistributionPartyMember, 77});
+    EXPECT_NE(AutoPlay().FindAutoDropObjectTarget(found, true), DropItemFindingResult::Ok);
+}
+
 TEST_F(HuntTest, ABattleLeavesWhatWouldEndIt) {
     LayDown(77, {-2, 0});
     Ref<ZoneCharacter> found;
