@@ -347,6 +347,8 @@ private:
     // The DirectionalInput of this frame, and of the last one.
     Vector3 _moveDir;
     Vector3 _moveDirPrev;
+    // By game time: since when there has been any.
+    double _steeringStart = 0;
     bool _isTouchMoving = false;
     // The touch came during a skill: the character goes on attacking afterwards.
     bool _prevAttack = false;

@@ -125,6 +125,13 @@ void ZonePlayer::ProcessCommandMoveInput() {
     _moveDir = DirectionalInput();
     if (_moveDir != Vector3()) {
         NowInputStateFlag |= CI_MOVECANCEL;
+        if (_moveDirPrev == Vector3()) _steeringStart = Clock::GameTime();
+        // Whoever is led away for so long has given up what was touched, but not a fight.
+        constexpr double LongestDetour = 2;
+        bool isLedAway = Clock::GameTime() - _steeringStart > LongestDetour;
+        if (isLedAway && _target.AutoState() == PlayerTarget::eAutoState::Interaction) {
+            _target.SetAutoState(PlayerTarget::eAutoState::None);
+        }
         if (_pc->IsMovable()) {
             if (currentState() == eState::Skill && _pc->IsCancelable) CancelSkill();
             CommandMove(eMoveMethod::Directional, _moveDir);

@@ -122,8 +122,14 @@ TEST_F(TouchesTest, WhateverComesBetweenAThingIsPickedUp) {
         Me().Await("the thing", [&] { return Drops().empty(); }, 10);
         Me().Wait(2);
     }
+    Controller().Picking(LayDown(77, {3, -5}));
+    Me().Hold(Key::D, 3);
+    Me().Wait(5);
+    EXPECT_FALSE(Drops().empty()) << "the player has led the character away";
+    Drops().clear();
+
     AutoPlay().SetBattleSearchTarget(wolf);
-    LayDown(77, {1, 2});
+    LayDown(78, {1, 2});
     AwaitBlowOn(wolf);
     Me().Tap("btnLooting");
     Me().Await("the thing beside a fight", [&] { return Drops().empty(); }, 10);
