@@ -39,7 +39,9 @@ void PlayerAutoPlay::TellOfZone(int32_t zoneId) {
 void PlayerAutoPlay::ResetAutoState() {
     if (HasAutoPlay()) return;
     _player.Target().SetAutoState(PlayerTarget::eAutoState::None);
-    if (_player.curEnemy() && _player.PC() && _player.PC()->Loco.IsMoving()) _player.ResetCommand();
+    // Between two blows the next one already waits.
+    bool isBusy = _player.PC() && (_player.PC()->Loco.IsMoving() || _player.currentState() == ZonePlayer::eState::Idle);
+    if (_player.curEnemy() && isBusy) _player.ResetCommand();
 }
 
 bool PlayerAutoPlay::IsPauseAutoPlay() const {

@@ -143,10 +143,10 @@ void UIAttackButton::OnAutoAttack(eAutoPlayType type) {
 
 void UIAttackButton::OnActiveAttackOrTalk() {
     if (!ZonePlayer::FindPC()) return;
-    if (_attack.button->IsActiveAndEnabled()) {
-        OnBtnNormalAttack();
-    } else if (_talk.button->IsActiveAndEnabled()) {
-        OnBtnTalk();
+    // As by a touch, also if the key is hit twice out of habit.
+    for (const char* key : {"btn_attack", "btn_talk"}) {
+        Ref<Button> button = Element<Button>(key);
+        if (button->IsActiveAndEnabled()) return button->Clicked();
     }
 }
 

@@ -83,6 +83,20 @@ TEST_F(AttackButtonTest, ASecondPressEndsTheAttack) {
     EXPECT_EQ(Controller().Target().AutoState(), PlayerTarget::eAutoState::None);
     EXPECT_FALSE(Me().Sees("attackEff"));
 
+    Me().Wait(0.5);
+    // In the frame in which the next blow is commanded.
+    Controller().Target().SetAutoState(PlayerTarget::eAutoState::Attack);
+    autoPlay.AutoBattleCommand(wolf, eAutoPlayType::None);
+    autoPlay.ResetAutoState();
+    Me().Wait(0.5);
+    EXPECT_EQ(Controller().Target().AutoState(), PlayerTarget::eAutoState::None);
+
+    Me().Hit(Key::Space);
+    Me().Wait(0.15);
+    Me().Hit(Key::Space);
+    Me().Wait(0.5);
+    EXPECT_EQ(Controller().Target().AutoState(), PlayerTarget::eAutoState::Attack) << "a habit";
+
     Me().Hit(Key::G);
     EXPECT_TRUE(autoPlay.IsBattleAutoPlay() && Me().Sees("auto_on"));
     Me().Tap("btn_auto");
