@@ -86,7 +86,9 @@ public:
     Ref<ZoneBattleCharacter> FindAutoBattleTarget();
     // What to pick up; `target` is set even if it may not be. `isAuto` keeps to the player's options.
     DropItemFindingResult FindAutoDropObjectTarget(Ref<ZoneCharacter>& target, bool isAuto);
-    // By the server. It is left alone for a while.
+    // For a while: the character has gone after it in vain.
+    void LeaveAlone(const ZoneCharacter& thing);
+    // The same, since the server does not let it have that.
     void OnPickupRefused(const ZoneCharacterDropObject& drop, ePacketCommonResult result);
 
     // `onEnd` receives whether it has arrived, and may be empty.

@@ -150,9 +150,13 @@ DropItemFindingResult PlayerAutoPlay::FindAutoDropObjectTarget(Ref<ZoneCharacter
     return DropItemFindingResult::Ok;
 }
 
+void PlayerAutoPlay::LeaveAlone(const ZoneCharacter& thing) {
+    _vainPursuits.Add(thing.zId);
+}
+
 void PlayerAutoPlay::OnPickupRefused(const ZoneCharacterDropObject& drop, ePacketCommonResult result) {
     using enum ePacketCommonResult;
-    _vainPursuits.Add(drop.zId);
+    LeaveAlone(drop);
     bool wasTooMuch = result == InventoryFull || result == TakeFailByWeightOver;
     if (wasTooMuch && drop.DropObjectData) _itemsWithoutRoom.Add(drop.DropObjectData->ItemId);
 }

@@ -164,6 +164,7 @@ private:
             UIManager::Instance().ShowPacketResultMessage(ePacketCommonResult::InVaildTarget);
         } else if (isGivenUp) {
             player.AddUnReachableTargets(target->zId);
+            if (target->IsDropObject()) player.AutoPlay().LeaveAlone(*target);
             player.ResetCurEnemy();
         }
         GiveUp(player, cmd);

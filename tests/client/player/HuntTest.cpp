@@ -198,6 +198,18 @@ TEST_F(HuntTest, WhatThePartyCannotShareIsNotAskedForAgainAndAgain) {
     EXPECT_NE(AutoPlay().FindAutoDropObjectTarget(found, true), DropItemFindingResult::Ok);
 }
 
+TEST_F(HuntTest, ThingsAmidACrowdDoNotKeepItFromTheFight) {
+    Conditions().ignored = {ePacketId::CS_BattleEvent};
+    Vector3 place = Hero().Position() + Vector3{2, 0, -8};
+    for (int i = 0; i < 5; ++i) Summon(Wolf, place + RotateY({0.7f, 0, 0}, 72.0f * i), 90001 + i);
+    Vector2 middle = ToVector2(place) - ServerPlayer().Body().position;
+    LayDown(77, middle);
+    LayDown(78, middle + Vector2{0.1f, 0});
+    TakeSent<CS_BattleEvent>();
+    AutoPlay().StartAutoBattle();
+    Me().Await("the first blow", [&] { return !TakeSent<CS_BattleEvent>().empty(); }, 15);
+}
+
 TEST_F(HuntTest, ABattleLeavesWhatWouldEndIt) {
     LayDown(77, {-2, 0});
     Ref<ZoneCharacter> found;
