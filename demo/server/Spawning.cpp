@@ -21,7 +21,10 @@ void SpawnAll(Zone& zone) {
 Actor* Spawn(Zone& zone, const SpawnData& spawner, int32_t bodyId) {
     bool isFixed = spawner.posType == eSpawnPositionType::Center;
     Random& random = zone.world.random;
-    std::optional<Vector2> place = zone.FindGround(isFixed ? ToVector2(spawner.center) : AnyPlaceIn(spawner, random));
+    Vector2 center = ToVector2(spawner.center);
+    std::optional<Vector2> place = zone.FindGround(isFixed ? center : AnyPlaceIn(spawner, random));
+    // In a pool nobody could fight it, and no other would take its place.
+    if (place && !zone.HasWay(center, *place)) place = zone.FindGround(center);
     Row<CharacterBase> body = Tables::Get<LoaderCharacterBase>().GetCharacterBaseData(bodyId);
     if (!body || !place) return nullptr;
     Actor actor({._tableId = bodyId, .name = body->CharacterName, .level = body->Fixlevel});

@@ -141,10 +141,14 @@ std::optional<Vector2> Zone::FindGround(Vector2 place) const {
     return ToVector2(nearest.clampedPosition);
 }
 
+bool Zone::HasWay(Vector2 from, Vector2 to) {
+    std::vector<Vector2> path;
+    return FindWay(from, to, path);
+}
+
 bool Zone::Walk(Actor& actor, Vector2 destination) {
     std::vector<Vector2> path;
-    ePathfindResult result = _pathfinder.CalculatePath(Locate(actor.position), Locate(destination), AllPermitted, path);
-    if (result != ePathfindResult::Success) return false;
+    if (!FindWay(actor.position, destination, path)) return false;
     actor.Walk(std::move(path));
     return true;
 }
@@ -159,6 +163,10 @@ bool Zone::IsInSight(Vector2 place) const {
     return std::ranges::any_of(_viewers, [place](const Player* viewer) {
         return (viewer->Body().position - place).Length() < Sight::LossRange;
     });
+}
+
+bool Zone::FindWay(Vector2 from, Vector2 to, std::vector<Vector2>& path) {
+    return _pathfinder.CalculatePath(Locate(from), Locate(to), AllPermitted, path) == ePathfindResult::Success;
 }
 
 NNInfo Zone::Locate(Vector2 place) const {

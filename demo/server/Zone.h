@@ -45,6 +45,7 @@ public:
 
     // The nearest place on which one can stand, or nullopt if it is far off.
     std::optional<Vector2> FindGround(Vector2 place) const;
+    bool HasWay(Vector2 from, Vector2 to);
     // Sends the actor there, around what is in the way. False if there is no way.
     bool Walk(Actor& actor, Vector2 destination);
     // How far one gets on the straight way.
@@ -54,6 +55,7 @@ public:
 
 private:
     NNInfo Locate(Vector2 place) const;
+    bool FindWay(Vector2 from, Vector2 to, std::vector<Vector2>& path);
     void RemoveThoseWhoLeft();
     void ReplaceTheDead();
     void FindViewers();

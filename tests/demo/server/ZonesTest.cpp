@@ -7,6 +7,7 @@
 
 #include <gmock/gmock.h>
 
+#include "client/data/loaders/zone/LoaderSpawnData.h"
 #include "client/data/loaders/zone/LoaderZoneSettingData.h"
 #include "client/navigation/GroundPlane.h"
 #include "client/protocol/Morph.h"
@@ -18,6 +19,7 @@
 #include "client/protocol/ZoneEntry.h"
 #include "client/protocol/ZoneNotice.h"
 #include "demo/server/Goods.h"
+#include "demo/server/Spawning.h"
 #include "demo/server/Tables.h"
 #include "demo/server/Travel.h"
 #include "engine/base/Format.h"
@@ -72,6 +74,21 @@ TEST_F(ZonesTest, PlayersSeeEachOtherComeWalkAndGo) {
     run.Run(0.2);
     EXPECT_THAT(ann->NewsOf("Vet"), ElementsAre("Disappear Veteran2"));
     EXPECT_THAT(bob->NewsOf("Vet"), ElementsAre());
+}
+
+TEST_F(ZonesTest, MonstersAppearWhereOneCanGo) {
+    for (int32_t zoneId : {Village, Cave}) {
+        demo::Zone& zone = server->world.zones.At(zoneId, 0);
+        const ZoneSettingData& row = zone.data;
+        Vector2 arrival = demo::FollowLink(server->world, row.TeleportLinkId).place;
+        for (const SpawnData& spawner : demo::Tables::Get<LoaderSpawnData>().GetSpawnData(zoneId)) {
+            for (int i = 0; i < 40; ++i) {
+                demo::Actor* actor = demo::Spawn(zone, spawner, spawner.GetTargetInfo(0)->targetId);
+                ASSERT_TRUE(actor);
+                EXPECT_TRUE(zone.HasWay(arrival, actor->position)) << zoneId << ": " << actor->position.x;
+            }
+        }
+    }
 }
 
 TEST_F(ZonesTest, AStepThatNobodyCanTakeIsRefused) {
