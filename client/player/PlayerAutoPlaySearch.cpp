@@ -112,8 +112,12 @@ Ref<ZoneBattleCharacter> PlayerAutoPlay::FindAutoBattleTarget() {
 
 DropItemFindingResult PlayerAutoPlay::FindAutoDropObjectTarget(Ref<ZoneCharacter>& target, bool isAuto) {
     float radius = VantaOptions::control.FindTargetSearchDistance;
+    // Another touch on the button means the next thing, also before the server's reply.
+    bool isGrasping = !isAuto && _player.currentState() == ZonePlayer::eState::Interaction;
+    Ref<ZoneCharacter> grasped = isGrasping ? _player.cmdCur().GetTarget() : nullptr;
     auto isThere = [&](const Ref<ZoneCharacter>& zc) {
-        return ZonePlayer::IsValidZC(zc) && zc->IsDropObject() && (!isAuto || !_vainPursuits.Has(zc->zId));
+        if (!ZonePlayer::IsValidZC(zc) || !zc->IsDropObject() || zc == grasped) return false;
+        return !isAuto || !_vainPursuits.Has(zc->zId);
     };
     Ref<ZoneCharacter> enemy = _player.curEnemy();
     if (isThere(enemy) && DistanceTo(enemy->Position()) < radius) {

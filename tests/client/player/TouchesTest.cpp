@@ -174,6 +174,16 @@ TEST_F(TouchesTest, NobodyIsAttackedInPlaceOfAPlayerWhoIsSafe) {
     EXPECT_EQ(Controller().curEnemy(), player);
 }
 
+TEST_F(TouchesTest, TheLootingButtonTakesTheNextThingBeforeTheFirstHasCome) {
+    Ref<ZoneCharacter> first = LayDown(77, {2, 0});
+    LayDown(78, {2, 2});
+    servers->network.delay = 0.4;
+    Controller().Picking(first);
+    Me().Await("the grasp", [] { return Controller().currentState() == eState::Interaction; }, 3);
+    Me().Tap("btnLooting");
+    Me().Await("both", [&] { return Drops().empty(); }, 10);
+}
+
 TEST_F(TouchesTest, ASleeperStillTalksToWhomThePlayerTouches) {
     constexpr int32_t Sage = 2006;
     Suffer(eSkillBuffType::SleepDeBuff, 5);
