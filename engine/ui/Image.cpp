@@ -102,12 +102,6 @@ float Image::PreferredSize(Axis axis) const {
     return borders > 0 ? borders : horizontal ? area.width : area.height;
 }
 
-void Image::TakeSpriteSize() {
-    if (!_sprite) return;
-    Element().SetSize(Axis::Horizontal, _sprite->Area().width);
-    Element().SetSize(Axis::Vertical, _sprite->Area().height);
-}
-
 void Image::BuildShape(Shape& shape) {
     Rect area = Element().CurrentArea();
     if (!(area.width > 0 && area.height > 0 && _fill > 0)) return;

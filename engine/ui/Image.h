@@ -41,8 +41,6 @@ public:
 
     // The sprite's own size; of one with borders, the least that these need.
     float PreferredSize(Axis axis) const override;
-    // Makes the element as large as the sprite is.
-    void TakeSpriteSize();
 
 protected:
     void BuildShape(Shape& shape) override;

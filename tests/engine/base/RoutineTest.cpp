@@ -62,6 +62,24 @@ TEST_F(RoutineTest, WaitsLastUntilTheNextFrameAtLeast) {
     EXPECT_FALSE(handle.Running());
 }
 
+TEST_F(RoutineTest, WhatIsStartedWithinAFrameDoesNotGoOnInIt) {
+    static constexpr auto wait = [](std::string& steps, auto wait, char name) -> Routine {
+        co_await wait;
+        steps += name;
+    };
+    Clock::BeginFrame(0.1);
+    Routines::Start(wait(steps, NextFrame(), 'n'));
+    Routines::Start(wait(steps, Until([] { return true; }), 'u'));
+    Routines::Start(wait(steps, Seconds(0), 's'));
+    Routines::Start(wait(steps, EndOfFrame(), 'e'));
+    Routines::Resume();
+    EXPECT_EQ(steps, "");
+    Routines::ResumeEndOfFrame();
+    EXPECT_EQ(steps, "e");
+    Frame();
+    EXPECT_EQ(steps, "e|nus");
+}
+
 TEST_F(RoutineTest, AnInnerRoutineInPlaceStopsWithItsWaiter) {
     static constexpr auto outer = [](std::string& steps) -> Routine {
         co_await Say(steps, '1', '2');
