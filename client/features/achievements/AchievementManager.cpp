@@ -8,10 +8,8 @@
 #include "client/core/text/PlainText.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/quest/LoaderAchievementData.h"
-#include "client/features/achievements/UIAchievementWindow.h"
 #include "client/features/achievements/UIPopupAchievement.h"
 #include "client/features/bmstore/BMPopupStoreContents.h"
-#include "client/features/enchant/UIWindowEnchant.h"
 #include "client/features/tutorial/TutorialContents.h"
 #include "client/net/NetworkManager.h"
 #include "client/platform/sdk/Promotion.h"
@@ -20,6 +18,7 @@
 #include "client/ui/RedDotManager.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UINeighbours.h"
+#include "client/zone/streaming/SceneryPause.h"
 #include "engine/device/Preferences.h"
 
 namespace vanta {
@@ -43,8 +42,7 @@ constexpr int ORRINREVUEWSHOW_LEVELACHIEVEMENT = 100004;
 
 // An enchantment or a draw of pets has come to an end, but the player has still to look.
 bool IsOutcomeHidden() {
-    Ref<UIWindowEnchant> forge = UIManager::Instance().GetActiveUI<UIWindowEnchant>();
-    return (forge && forge->IsDirecting()) || GamePets::Get().IsDrawShown();
+    return SceneryPause::IsOn() || GamePets::Get().IsDrawShown();
 }
 
 // A zone that loads would take the announcement away, a guide would cover it, and it would tell what is still hidden.
@@ -52,10 +50,6 @@ bool CanAnnounce() {
     ZonePlayer* player = ZonePlayer::Existing();
     return player && player->IsPlayerReady() && !TutorialContents::Instance().Screens().IsProcessing() &&
            UIPopupAchievement::CanBeRead() && !IsOutcomeHidden();
-}
-
-Ref<UIAchievementWindow> OpenWindow() {
-    return UIManager::Instance().GetActiveUI<UIAchievementWindow>();
 }
 
 void AskForReviewOnce() {
@@ -114,7 +108,7 @@ void AchievementManager::SetReceiveAchievement(const MyActorDetailInfoPacket& my
     BMPopupStoreContents::Instance().ReqSalesCounts();
     _achievementPoint = myInfo.achievementPoint;
     _achievementStepPoint = myInfo.achievementStepPoint;
-    if (Ref<UIAchievementWindow> window = OpenWindow()) window->Refresh();
+    OnChanged();
 }
 
 void AchievementManager::ClearMyAchievement() {
@@ -176,14 +170,14 @@ void AchievementManager::Process_SC_AchievementAction(const SC_AchievementAction
     if (packet.result != Result::Success) return;
     Achievements changed = AddOrRefreshAchievement(packet.achievementPacketList, false);
     OfferInPopUpStore(changed, true);
-    if (Ref<UIAchievementWindow> window = OpenWindow()) window->ChangeStateAchievement(changed);
+    OnStatesChanged(changed);
 }
 
 void AchievementManager::Process_SC_AchievementNotify(const SC_AchievementNotify& packet) {
     if (packet.result != Result::Success) return;
     Achievements added = AddOrRefreshAchievement(packet.achievementPacketList, true);
     OfferInPopUpStore(added, true);
-    if (Ref<UIAchievementWindow> window = OpenWindow()) window->AddNewAchievementList(added);
+    OnAdded(added);
 }
 
 void AchievementManager::Process_SC_AchievementReward(const SC_AchievementReward& packet) {
@@ -192,14 +186,14 @@ void AchievementManager::Process_SC_AchievementReward(const SC_AchievementReward
     _achievementPoint = packet.achievementPoint;
     _achievementStepPoint = packet.achievementStepPoint;
     RedDotManager::RefreshMenuUI(eRedDotFlag::Achievement);
-    if (Ref<UIAchievementWindow> window = OpenWindow()) window->FinishedAchievement(finished);
+    OnFinished(finished);
 }
 
 void AchievementManager::Process_SC_AchievementCountReward(const SC_AchievementCountReward& packet) {
     if (packet.result != Result::Success) return UIManager::Instance().ShowPacketResultMessage(packet.result);
     _achievementPoint = packet.achievementPoint;
     _achievementStepPoint = packet.achievementStepPoint;
-    if (Ref<UIAchievementWindow> window = OpenWindow()) window->Refresh();
+    OnChanged();
 }
 
 void AchievementManager::Process_SC_AchievementCompleteNotify(const SC_AchievementCompleteNotify& packet) {

@@ -11,6 +11,7 @@
 #include "client/net/PacketHandlers.h"
 #include "client/protocol/Achievement.h"
 #include "client/protocol/MyActor.h"
+#include "engine/base/Event.h"
 #include "engine/base/Routine.h"
 
 namespace vanta {
@@ -22,6 +23,15 @@ public:
     using Achievements = std::vector<AchievementPtr>;
 
     static const PacketHandlers<AchievementManager> Handlers;
+
+    // All of them have been replaced, or the points have changed.
+    Event<> OnChanged;
+    // The server has told of some of the player's, which may be of any category,
+    Event<const Achievements&> OnStatesChanged;
+    // has added some,
+    Event<const Achievements&> OnAdded;
+    // or has paid the reward of one.
+    Event<const AchievementPtr&> OnFinished;
 
     // The player has agreed to give an account's reward to this character; the window asks again when it next opens.
     bool isNotAccountRewadConfirm = false;

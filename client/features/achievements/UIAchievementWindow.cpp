@@ -89,6 +89,15 @@ void UIAchievementWindow::Init() {
     _list = UIView::Create<AchievementListView>(this, false);
 }
 
+void UIAchievementWindow::OnShow() {
+    AchievementManager& held = AchievementManager::Instance();
+    ListenWhileShown(held.OnChanged, [this] { Refresh(); });
+    ListenWhileShown(held.OnStatesChanged, [this](const Achievements& changed) { ChangeStateAchievement(changed); });
+    ListenWhileShown(held.OnAdded, [this](const Achievements& added) { AddNewAchievementList(added); });
+    ListenWhileShown(held.OnFinished, [this](const AchievementPtr& finished) { FinishedAchievement(finished); });
+    SetTopBar();
+}
+
 void UIAchievementWindow::LeaveMenu() {
     if (_list->IsActive()) AchievementManager::Instance().MakeOld(CategoryOf(_curMenu));
 }

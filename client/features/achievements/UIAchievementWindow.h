@@ -24,14 +24,14 @@ public:
     void OnClickTopbar(eAchievementTopbarList menu);
     void SetTopBarRedDot(eAchievementCategory category);
 
-    // For AchievementManager: what the server has told of achievements, which may be of any category.
+    // What the server has told of achievements, which may be of any category.
     void ChangeStateAchievement(const Achievements& changed);
     void AddNewAchievementList(const Achievements& added);
     void FinishedAchievement(const AchievementPtr& finished);
 
 protected:
     void Init() override;
-    void OnShow() override { SetTopBar(); }
+    void OnShow() override;
 
 private:
     // The player has seen what is new in the tab that is left.

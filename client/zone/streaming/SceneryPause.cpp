@@ -8,6 +8,7 @@
 namespace vanta {
 
 SceneryPause::SceneryPause() : _zone(ZoneStreaming::Existing()) {
+    _isOn = true;
     WeatherManager::Instance().PauseWeather(true);
     if (!_zone) return;
     _hasFog = std::exchange(RenderSettings::Instance().fog.enabled, false);
@@ -19,6 +20,7 @@ SceneryPause::SceneryPause() : _zone(ZoneStreaming::Existing()) {
 }
 
 SceneryPause::~SceneryPause() {
+    _isOn = false;
     if (_sun) _sun->SetActive(true);
     if (_zone) RenderSettings::Instance().fog.enabled = _hasFog;
     if (WeatherManager* weather = WeatherManager::Existing()) weather->PauseWeather(false);

@@ -13,7 +13,10 @@ public:
     SceneryPause(const SceneryPause&) = delete;
     SceneryPause& operator=(const SceneryPause&) = delete;
 
+    static bool IsOn() { return _isOn; }
+
 private:
+    static inline bool _isOn = false;
     Ref<ZoneStreaming> _zone;
     // Null unless it has shone.
     Ref<SceneObject> _sun;
