@@ -4,10 +4,8 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/item/LoaderItemRenewedData.h"
 #include "client/features/inventory/InventoryManager.h"
-#include "client/features/renewed/UIRenewedWindow.h"
 #include "client/net/NetworkManager.h"
 #include "client/ui/UIManager.h"
-#include "client/ui/UITopStateBar.h"
 
 namespace vanta {
 namespace {
@@ -45,11 +43,7 @@ void RenewedContents::ReqItemRenewed(const InstanceItem& item) {
 void RenewedContents::SetFreezing(bool enable) {
     _isFreezing = enable;
     if (!enable) PopRenewedMessage();
-    UIManager* windows = UIManager::Existing();
-    Ref<UIRenewedWindow> window = windows ? windows->GetActiveUI<UIRenewedWindow>() : nullptr;
-    if (!window) return;
-    window->SetCollider(enable);
-    UITopStateBar::UiLock_CloseButton(enable);
+    OnFreezing(enable);
 }
 
 void RenewedContents::EndPresentation() {
@@ -90,26 +84,22 @@ void RenewedContents::OnCleanup() {
 }
 
 void RenewedContents::Process_SC_ItemAppraisal(const SC_ItemAppraisal& packet) {
-    Ref<UIRenewedWindow> window = UIManager::Instance().GetActiveUI<UIRenewedWindow>();
-    if (window) window->ShowWhetherFree();
     if (packet.result == Result::CannotRenewedByItemLock) TellOfRestoring("SystemMessage_Renewed_LockItem_Use_Fail");
-    InventoryManager::ItemPtr item = InventoryManager::Instance().GetItem(packet.itemSerial);
-    if (packet.result != Result::Success || !item) return;
-    item->renewedId = packet.materialGroupId;
-    if (window) {
-        window->ProcessItemAppraisal(item);
-    } else {
+    ItemPtr item = InventoryManager::Instance().GetItem(packet.itemSerial);
+    if (packet.result == Result::Success && item) {
+        item->renewedId = packet.materialGroupId;
+        OnAppraised(item);
         InventoryManager::UpdateUI({item});
     }
+    OnReply();
 }
 
 void RenewedContents::Process_SC_ItemRenewed(const SC_ItemRenewed& packet) {
-    Ref<UIRenewedWindow> window = UIManager::Instance().GetActiveUI<UIRenewedWindow>();
     if (packet.result == Result::TakeFailByWeightOver) TellOfRestoring("SYSTEMMESSAGE_RENEWED_Fail_01");
     if (packet.result == Result::NotEnoughInventoryCapacity) TellOfRestoring("SYSTEMMESSAGE_RENEWED_Fail_02");
-    if (packet.result == Result::Success && window) return window->ProcessItemRenewed(packet.isRenewed);
-    if (window) window->ShowWhetherFree();
-    // One that is being shown goes on, whatever comes of a second request.
+    if (packet.result == Result::Success) OnRestored(packet.isRenewed);
+    OnReply();
+    // Nobody shows it. One that is being shown goes on, whatever comes of a second request.
     if (!_isFreezing) EndPresentation();
 }
 

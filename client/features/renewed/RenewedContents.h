@@ -12,6 +12,7 @@
 #include "client/net/AwaitedReply.h"
 #include "client/net/PacketHandlers.h"
 #include "client/protocol/ItemGrowth.h"
+#include "engine/base/Event.h"
 
 namespace vanta {
 
@@ -25,6 +26,14 @@ public:
     static const PacketHandlers<RenewedContents> Handlers;
     // The most entries that a set of materials has.
     static constexpr int uiMaterialSlotMaxCount = 6;
+
+    // A reply has come, whatever it says. By then these have told what has succeeded: the item has its materials, or
+    // the attempt to restore it is over, with this outcome.
+    Event<> OnReply;
+    Event<const ItemPtr&> OnAppraised;
+    Event<bool> OnRestored;
+    // IsFreezing has changed.
+    Event<bool> OnFreezing;
 
     // The staged result has played to its end.
     bool doneAnimation = false;

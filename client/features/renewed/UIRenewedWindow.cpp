@@ -195,6 +195,14 @@ void UIRenewedWindow::InitLayouts() {
 }
 
 void UIRenewedWindow::OnShow() {
+    RenewedContents& contents = RenewedContents::Instance();
+    ListenWhileShown(contents.OnAppraised, [this](const ItemPtr& item) { ProcessItemAppraisal(item); });
+    ListenWhileShown(contents.OnRestored, [this](bool isRenewed) { ProcessItemRenewed(isRenewed); });
+    ListenWhileShown(contents.OnReply, [this] { ShowWhetherFree(); });
+    ListenWhileShown(contents.OnFreezing, [this](bool isFrozen) {
+        SetCollider(isFrozen);
+        UITopStateBar::UiLock_CloseButton(isFrozen);
+    });
     ListenWhileShown(NetworkManager::Instance().OnReplyLost, [this] { ShowWhetherFree(); });
     ListenWhileShown(InventoryManager::Instance().OnItemsChanged,
                      [this](const Items& items) { UpdateInventory(items); });

@@ -29,8 +29,6 @@ public:
     void SetData(const ItemPtr& item);
     void UpdateInventory(const Items& changedItems);
 
-    // For RenewedContents.
-
     // This item has its materials now.
     void ProcessItemAppraisal(const ItemPtr& item);
     // Shows how it is done, and then the result.
