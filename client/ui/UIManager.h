@@ -95,7 +95,11 @@ public:
     }
     template <class T>
     Ref<T> GetActiveUI() const {
-        return IsActiveUI(IdOf<T>()) ? GetUI<T>() : nullptr;
+        return IsActiveUI<T>() ? GetUI<T>() : nullptr;
+    }
+    template <class T>
+    bool IsActiveUI() const {
+        return IsActiveUI(IdOf<T>());
     }
     bool IsActiveUI(int uiID) const;
     bool IsActiveUI(std::string_view address) const { return IsActiveUI(TroskUtil::GetCrcHashCode(address)); }

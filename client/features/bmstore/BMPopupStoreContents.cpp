@@ -4,7 +4,6 @@
 #include <tuple>
 
 #include "client/core/BlockContents.h"
-#include "client/core/text/StringExtension.h"
 #include "client/core/util/ServerTime.h"
 #include "client/data/DataManager.h"
 #include "client/data/VantaCommon.h"
@@ -13,12 +12,10 @@
 #include "client/features/bmstore/BMStoreContents.h"
 #include "client/features/bmstore/UIPopupBMPopupStore.h"
 #include "client/features/enchant/UIWindowEnchant.h"
-#include "client/features/hud/menu/UIHUDInstanceMenu.h"
 #include "client/features/tutorial/TutorialContents.h"
 #include "client/net/NetworkManager.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UINeighbours.h"
-#include "client/ui/UIUtil.h"
 
 namespace vanta {
 namespace {
@@ -51,7 +48,7 @@ void BMPopupStoreContents::OnAchievementComplete(const AchievementPacket& achiev
     if (achievement.state != eAchievementState::Completed) return;
     // It would cover what the player is waiting for.
     UIManager& windows = UIManager::Instance();
-    bool mustWait = windows.GetUI<UIWindowEnchant>() || windows.IsUniqueUIAlreadyLoading<UIWindowEnchant>() ||
+    bool mustWait = windows.IsActiveUI<UIWindowEnchant>() || windows.IsUniqueUIAlreadyLoading<UIWindowEnchant>() ||
                     GamePets::Get().IsDrawShown();
     if (!mustWait) return Open(achievement, show);
     _waiting.push_back(windows.CloseUIEvent().Subscribe([this, achievement, show] { Open(achievement, show); }));
@@ -65,8 +62,8 @@ void BMPopupStoreContents::Open(const AchievementPacket& achievement, bool show)
     if (!offer || IsSoldOut(*offer)) return;
     DateTime end = VantaCommon::AddTime(achievement.completeDate, TimeSpan::FromSeconds(offer->Duration));
     if (end <= TroskUtil::ServerTime() || !_endDates.TryAdd(offer->ID, end)) return;
-    ApplyPopupDataOnHUD();
-    show ? ShowPopupStore(offer->ID) : OnOffersChanged();
+    OnOffersChanged();
+    if (show) ShowPopupStore(offer->ID);
 }
 
 void BMPopupStoreContents::ShowPopupStore(int offerId) {
@@ -118,20 +115,7 @@ void BMPopupStoreContents::CloseOver() {
     for (const auto& [id, end] : _endDates) {
         if (end <= TroskUtil::ServerTime() || IsSoldOut(*Table()[id])) _endDates.Remove(id);
     }
-    ApplyPopupDataOnHUD();
     if (_endDates.Size() != before) OnOffersChanged();
-}
-
-void BMPopupStoreContents::ApplyPopupDataOnHUD() const {
-    Ref<UIHUDInstanceMenu> menu = UIManager::Find<UIHUDInstanceMenu>();
-    if (!menu) return;
-    Offers offers = GetValidData();
-    bool isShown = !offers.empty() && BlockContents::Instance().IsOpen(eContentsType::BMStore);
-    menu->ToggleHUDInstanceMenuButton(UIHUDInstanceMenu::MenuItem::PopupStore, isShown);
-    TimeSpan left = isShown ? GetEndDateByPopUpStoreID(offers.front()->ID) - TroskUtil::ServerTime() : TimeSpan();
-    bool isLastHour = isShown && left < TimeSpan::FromHours(1);
-    menu->SetPopupStoreRemainTime(isLastHour ? StringExtension::Color(UIUtil::GetFormattedTime(left, true), "red")
-                                             : std::string());
 }
 
 }

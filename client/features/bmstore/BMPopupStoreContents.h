@@ -49,7 +49,6 @@ private:
     void Open(const AchievementPacket& achievement, bool show);
     // Those whose time is up, or whose product has been sold out.
     void CloseOver();
-    void ApplyPopupDataOnHUD() const;
 
     // By the ids of the offers.
     OrderedMap<int, DateTime> _endDates;

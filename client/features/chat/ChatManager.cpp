@@ -216,7 +216,7 @@ void ChatManager::OnPacketProgress_ChatBlock(const SC_ChatBlockAction& packet) {
 
 void ChatManager::OnPacketProgress_ChattingReport(const SC_ChattingReport& packet) {
     if (packet.result != Result::Success) return UIManager::Instance().ShowPacketResultMessage(packet.result);
-    if (auto popup = UIManager::Find<UIPopupChatReport>()) popup->DeleteSelf();
+    UIManager::Instance().CloseUI<UIPopupChatReport>();
     UIManager::Instance().ShowSystemMessageLocalized("[Debug]신고 성공");
 }
 

@@ -46,7 +46,7 @@ void GuildManager::Process_SC_AddGuildSkill(const SC_AddGuildSkill& packet) {
 
 void GuildManager::Process_SC_EnchantGuildSkill(const SC_EnchantGuildSkill& packet) {
     // The window tells whoever has asked, in the same words.
-    if (IsMe(packet.requestCharId) && UIManager::Instance().GetActiveUI<UIGuildWindow>()) return;
+    if (IsMe(packet.requestCharId) && UIManager::Instance().IsActiveUI<UIGuildWindow>()) return;
     TellSkill(packet.guildSkillId, packet.enchantLevel, packet.requestCharId, "System_GuildSkill_EnchantSuccess",
               "System_GuildSkill_EnchantSuccess_1");
 }

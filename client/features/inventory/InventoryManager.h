@@ -39,6 +39,8 @@ public:
     Event<const ItemData&, int64_t, eItemFromType> OnAddItem;
     // Items of the bag have changed; those that are gone have a count of 0.
     Event<const Items&> OnItemsChanged;
+    // The player has put an item on, or taken it off.
+    Event<const ItemPtr&> OnEquipReply;
     // The server has enchanted an item, or refused to.
     Event<const SC_EnchantItem&> OnEnchantReply;
     // The same for its options, which it has already. It is null if it has gone.

@@ -4,7 +4,6 @@
 #include "client/core/text/Localization.h"
 #include "client/data/VantaCommon.h"
 #include "client/features/inventory/InventoryManager.h"
-#include "client/features/inventory/detail/UIPopupItemDetail.h"
 #include "client/net/NetworkManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/RedDotManager.h"
@@ -94,9 +93,7 @@ void InventoryManager::Process_SC_EquipItem(const SC_EquipItem& packet) {
     UpdateItemEquip(packet.serial, packet.slotLR, packet.equipAction, true);
     NotifyStats();
     ShowEquipSystemMessage(packet.equipAction, packet.serial);
-    // The player may read about another one by now.
-    Ref<UIPopupItemDetail> details = UIManager::Instance().GetActiveUI<UIPopupItemDetail>();
-    if (details && item && details->Item() == item) details->Close();
+    if (item) OnEquipReply(item);
 }
 
 void InventoryManager::UpdateItemEquip(int64_t serial, eEquipSlotLR side, eEquipActionType action, bool applyModel) {

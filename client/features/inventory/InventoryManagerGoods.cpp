@@ -68,7 +68,7 @@ void InventoryManager::Process_SC_NotifyGoods(const SC_NotifyGoods& packet) {
                 if (item) DeleteNotified(item);
                 break;
             case eNotifyItemStatus::NotEnoughSpace:
-                if (!UIManager::Find<UIWindowEnchant>()) UIManager::Instance().ShowSystemMessage(103);
+                if (!UIManager::Instance().IsActiveUI<UIWindowEnchant>()) UIManager::Instance().ShowSystemMessage(103);
                 break;
         }
     }
@@ -158,7 +158,8 @@ void InventoryManager::OnGained(const ItemPtr& item, int64_t count, const Notify
     item->needGainMessageDisplay = item->itemData()->ItemRank >= eItemRank::Rare;
     UIHUDNewEquipItemNotice::ShowNewItemObtain(*item, count);
     // These windows tell of it themselves.
-    bool isTold = UIManager::Find<UIWindowEnchant>() || UIManager::Find<UIRenewedWindow>();
+    const UIManager& windows = UIManager::Instance();
+    bool isTold = windows.IsActiveUI<UIWindowEnchant>() || windows.IsActiveUI<UIRenewedWindow>();
     if (!isTold && notice.itemFromType != eItemFromType::Craft && notice.itemFromType != eItemFromType::Shop) {
         int64_t& sum = gains.messages.GetOrAdd(item->itemId);
         sum = ItemUtil::AddCounts(sum, count);

@@ -183,7 +183,7 @@ void MailContents::Process_SC_MailRead(const SC_MailRead& packet) {
 
 void MailContents::RecieveMailRead(const MailPacket& mail) {
     UIManager& windows = UIManager::Instance();
-    bool isPopupInUse = windows.GetActiveUI<UIMailPopup>() || windows.IsUniqueUIAlreadyLoading<UIMailPopup>();
+    bool isPopupInUse = windows.IsActiveUI<UIMailPopup>() || windows.IsUniqueUIAlreadyLoading<UIMailPopup>();
     MailPtr listed = FindMail(mail.mailId);
     if (!listed || isPopupInUse) return;
     _readingMail = std::make_shared<InstanceMail>(mail);

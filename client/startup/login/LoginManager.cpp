@@ -42,7 +42,7 @@ const PacketHandlers<LoginManager> LoginManager::Handlers = {
 
 void LoginManager::CheckDataErrorLogPopup() {
     UIManager& ui = UIManager::Instance();
-    if (!hasDataErrorLog || ui.GetActiveUI<UISimplePopup>()) return;
+    if (!hasDataErrorLog || ui.IsActiveUI<UISimplePopup>()) return;
     hasDataErrorLog = false;
     ui.ShowPopup(PopupOKParam::Localized("데이터 유효성 오류 발생!",
                                          "기획자님 데이터에 유효하지 않은 데이터가 존재합니다.\\n 에러 로그 확인 "

@@ -1,9 +1,11 @@
 #include "client/features/hud/menu/UIHUDInstanceMenu.h"
 
+#include "client/core/BlockContents.h"
 #include "client/core/GameSteps.h"
 #include "client/core/Neighbours.h"
 #include "client/core/Waiters.h"
 #include "client/core/text/Localization.h"
+#include "client/core/text/StringExtension.h"
 #include "client/core/util/ServerTime.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/quest/LoaderTutorialData.h"
@@ -47,6 +49,7 @@ void UIHUDInstanceMenu::RefreshButton() {
     ShowPetChange();
     ShowHiddenBoss();
     ShowPunitive();
+    StartRoutine(_coUpdatePopupStore, UpdatePopupStore());
 }
 
 void UIHUDInstanceMenu::ResetInstanceMenu() {
@@ -76,6 +79,7 @@ void UIHUDInstanceMenu::OnShow() {
     ListenWhileShown(HiddenBossContents::Instance().OnChanged, [this] { RefreshButton(); });
     ListenWhileShown(PunitiveContents::Instance().OnChanged, [this] { RefreshButton(); });
     ListenWhileShown(PetContents::Instance().OnChanged, [this] { RefreshButton(); });
+    ListenWhileShown(BMPopupStoreContents::Instance().OnOffersChanged, [this] { RefreshButton(); });
     RefreshButton();
 }
 
@@ -164,6 +168,22 @@ void UIHUDInstanceMenu::OnPetChange() {
     if (!lesson) return;
     UIManager::Instance().ShowSystemMessage(
         Localization::Format("SystemMessage_ContentLook_01", Localization::Get(lesson->TutorialTitle)));
+}
+
+Routine UIHUDInstanceMenu::UpdatePopupStore() {
+    const BMPopupStoreContents& store = BMPopupStoreContents::Instance();
+    while (_isInZone) {
+        BMPopupStoreContents::Offers offers = store.GetValidData();
+        bool isShown = !offers.empty() && BlockContents::Instance().IsOpen(eContentsType::BMStore);
+        ToggleHUDInstanceMenuButton(MenuItem::PopupStore, isShown);
+        TimeSpan left =
+            isShown ? store.GetEndDateByPopUpStoreID(offers.front()->ID) - TroskUtil::ServerTime() : TimeSpan();
+        bool isLastHour = isShown && left < TimeSpan::FromHours(1);
+        SetPopupStoreRemainTime(isLastHour ? StringExtension::Color(UIUtil::GetFormattedTime(left, true), "red")
+                                           : std::string());
+        if (offers.empty()) co_return;
+        co_await Waiters::Seconds(1);
+    }
 }
 
 void UIHUDInstanceMenu::OnBtnClick(MenuItem item) {

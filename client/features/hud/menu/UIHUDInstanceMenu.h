@@ -41,11 +41,14 @@ private:
     // While a drawn pet can be exchanged. The button fades in the last two days.
     void ShowPetChange();
     static void OnPetChange();
+    // While there are offers. The time counts down in the last hour.
+    Routine UpdatePopupStore();
 
     bool _isInZone = false;
     RoutineHandle _coUpdateArenaTime;
     RoutineHandle _coUpdateHiddenBossTime;
     RoutineHandle _coUpdatePunitiveTime;
+    RoutineHandle _coUpdatePopupStore;
 };
 
 }

@@ -71,6 +71,10 @@ void UIPopupItemDetail::Init() {
 void UIPopupItemDetail::OnShow() {
     ListenWhileShown(InventoryManager::Instance().OnItemsChanged,
                      [this](const Items& items) { UpdateItemInfo(items); });
+    // The player may read about another one by now.
+    ListenWhileShown(InventoryManager::Instance().OnEquipReply, [this](const ItemPtr& item) {
+        if (item == Item()) Close();
+    });
     // Nothing else is taken apart meanwhile.
     auto showButtons = [this] {
         if (Item() && Item()->itemData()) SetButtonData();
