@@ -33,11 +33,6 @@ constexpr std::string_view SelectEffect = "Skill/Command/FX_LobbySelect_BottomEF
 // In seconds.
 constexpr double LongestWindowWait = 3;
 
-template <class Window>
-bool HasWindow() {
-    return static_cast<bool>(UIManager::Find<Window>());
-}
-
 bool HasStage(eLobbyMoveType type) {
     return type == eLobbyMoveType::Select || type == eLobbyMoveType::Create;
 }
@@ -186,7 +181,9 @@ Routine LobbyManager::LoadStage(eLobbyMoveType type) {
     AllHideCharacter();
     // Until the window of the stage is there, its characters do not move.
     double givenUp = Clock::RealTime() + LongestWindowWait;
-    while (!(isSelect ? HasWindow<UILobbySelect>() : HasWindow<UILobbyCreate>()) && Clock::RealTime() < givenUp) {
+    const UIManager& ui = UIManager::Instance();
+    auto hasWindow = [&] { return isSelect ? ui.IsActiveUI<UILobbySelect>() : ui.IsActiveUI<UILobbyCreate>(); };
+    while (!hasWindow() && Clock::RealTime() < givenUp) {
         co_await NextFrame();
     }
     co_await LoadingManager::Fade().HideLoading();
@@ -201,11 +198,9 @@ Routine LobbyManager::LoadStage(eLobbyMoveType type) {
 
 // The player has asked to enter the game, and nothing has come of it.
 void LobbyManager::ResumeSelection() {
-    Ref<UILobbySelect> window = UIManager::Find<UILobbySelect>();
-    if (!window) return;
     if (_lobbyType == eLobbyMoveType::None) _lobbyType = eLobbyMoveType::Select;
     Client::Account().SetSelectCharacter(std::nullopt);
-    window->CancelJoin();
+    SetEnteringCharacter(0);
 }
 
 void LobbyManager::Process_SC_Login_Lobby(const SC_Login& packet) {
@@ -252,7 +247,7 @@ void LobbyManager::Process_SC_Select_Character(const SC_Select_Character& packet
     MoveLobbyType(eLobbyMoveType::None);
     Client::Account().SetCharacterInfos(_lobbyCharInfos.All());
     Client::Account().SetSelectCharacter(*selected);
-    if (Ref<UILobbySelect> window = UIManager::Find<UILobbySelect>()) window->CloseAnimation();
+    OnEnterGame();
     NetworkManager::Instance().Send(
         CS_ZoneEnter{.zoneChangeType = eZoneChangeType::LastPosition, .charName = selected->charProfile.name});
 }

@@ -26,6 +26,10 @@ public:
     Event<ePacketCommonResult> OnCreateCharacter;
     Event<> OnUpdateLobbyCharacter;
     Event<const lobbyCharacterInfo&> OnSelectLobbyCharacter;
+    // The server has created a character.
+    Event<> OnCharacterCreated;
+    // The server lets the selected character enter the game.
+    Event<> OnEnterGame;
 
     // The stages, and entering and leaving (LobbyManager.cpp).
     void InitHandler();
@@ -75,6 +79,7 @@ public:
     void SetLobbyCharacterAnimation(int64_t charId, bool bForce);
     // While that one enters the world the others dissolve, also those that load meanwhile. With 0 they are back.
     void SetEnteringCharacter(int64_t charId);
+    bool IsEntering() const { return _enteringCharId != 0; }
 
 protected:
     void OnEnabled() override;

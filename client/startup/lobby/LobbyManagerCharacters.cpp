@@ -8,7 +8,6 @@
 #include "client/net/NetworkManager.h"
 #include "client/startup/StartupPopups.h"
 #include "client/startup/lobby/LobbyManager.h"
-#include "client/startup/lobby/UILobbyCreate.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/popups/UISimplePopup.h"
 
@@ -136,8 +135,7 @@ bool LobbyManager::CheckEnableDeleteCharacter(const lobbyCharacterInfo& info) co
 }
 
 bool LobbyManager::HasGoneOn() const {
-    return _lobbyType != eLobbyMoveType::Select || _enteringCharId != 0 ||
-           UIManager::Instance().GetActiveUI<UISimplePopup>();
+    return _lobbyType != eLobbyMoveType::Select || IsEntering() || UIManager::Instance().IsActiveUI<UISimplePopup>();
 }
 
 void LobbyManager::CheckReservedDeletions() {
@@ -155,7 +153,7 @@ void LobbyManager::Process_SC_Create_Character(const SC_Create_Character& packet
         _selectCharId = packet.charInfo.charProfile.charId;
         _lobbyCharInfos.Add(packet.charInfo);
         OnUpdateLobbyCharacter();
-        if (Ref<UILobbyCreate> window = UIManager::Find<UILobbyCreate>()) window->OnCharacterCreated();
+        OnCharacterCreated();
     } else {
         UIManager::Instance().ShowPacketResultMessage(packet.result);
     }

@@ -145,7 +145,7 @@ void LobbyManager::ShowCharacter(ZoneCharacterLobby& character) {
 }
 
 void LobbyManager::SetEnteringCharacter(int64_t charId) {
-    _enteringCharId = charId;
+    if (std::exchange(_enteringCharId, charId) == charId) return;
     for (const auto& [id, character] : _loadedLobbyCharacters) DissolveForEntry(*character);
 }
 

@@ -76,6 +76,13 @@ void UILobbyCreate::Init() {
     }
 }
 
+void UILobbyCreate::OnShow() {
+    if (LobbyManager* lobby = LobbyManager::Existing()) {
+        ListenWhileShown(lobby->OnCharacterCreated, [this] { OnCharacterCreated(); });
+    }
+    StartRoutine(coPlayPetDirector());
+}
+
 void UILobbyCreate::OnDelete() {
     UIManager::Instance().CloseUI<UISetNickname>();
 }

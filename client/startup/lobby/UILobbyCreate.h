@@ -25,7 +25,7 @@ public:
 
 protected:
     void Init() override;
-    void OnShow() override { StartRoutine(coPlayPetDirector()); }
+    void OnShow() override;
     void OnDelete() override;
     void OnStackBackBtn(BackButton& back) override;
     void OnFrame() override;

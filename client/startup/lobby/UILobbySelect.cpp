@@ -80,6 +80,8 @@ void SelectNeighbour(bool reverse) {
 }
 
 void UILobbySelect::Refresh() {
+    SetActive("marks", !Lobby().IsEntering());
+    if (_component && !Lobby().IsEntering()) _component->fullShotView->Object().SetActive(false);
     for (auto key : {"btnLeftArrow", "btnRightArrow"}) {
         Element<Button>(key)->SetInteractable(Lobby().LobbyCharacterCount() > 1);
     }
@@ -95,14 +97,6 @@ void UILobbySelect::CloseAnimation() {
     clip->speed = 1;
     clip->time = 0;
     Element<ClipPlayer>("anim")->Play(CloseClip);
-}
-
-void UILobbySelect::CancelJoin() {
-    if (!std::exchange(_isJoining, false)) return;
-    SetActive("marks", true);
-    _component->fullShotView->Object().SetActive(false);
-    Lobby().SetEnteringCharacter(0);
-    OpenAnimation();
 }
 
 std::string UILobbySelect::GetReserveDeleteTime(DateTime time) {
@@ -158,6 +152,7 @@ void UILobbySelect::OnShow() {
     if (!LobbyManager::Existing()) return;
     ListenWhileShown(Lobby().OnUpdateLobbyCharacter, [this] { Refresh(); });
     ListenWhileShown(Lobby().OnSelectLobbyCharacter, [this](const auto& info) { SetInfo(info); });
+    ListenWhileShown(Lobby().OnEnterGame, [this] { CloseAnimation(); });
     // The characters may have been quicker than the window.
     const lobbyCharacterInfo* selected = Lobby().currentSelectLobbyCharacter();
     Lobby().IsInitLobby() && selected ? SetInfo(*selected) : Refresh();
@@ -175,7 +170,7 @@ void UILobbySelect::OnFrame() {
 
 // The marks follow the camera, which glides back when an entry has come to nothing.
 void UILobbySelect::OnLateFrame() {
-    if (!_isJoining && LobbyManager::Existing() && Lobby().IsInitLobby()) SetMarkPosition();
+    if (LobbyManager::Existing() && !Lobby().IsEntering() && Lobby().IsInitLobby()) SetMarkPosition();
 }
 
 void UILobbySelect::CreateMarks() {
@@ -203,7 +198,7 @@ void UILobbySelect::SetInfo(const lobbyCharacterInfo& info) {
     if (type != eCharacterClass::None) {
         ShowLobbySprite(Element<Image>("sprClassIcon"), LobbyStrings::GetClassIconPath(type));
     }
-    if (!_isJoining) OpenAnimation();
+    if (!Lobby().IsEntering()) OpenAnimation();
     Refresh();
 }
 
@@ -287,7 +282,6 @@ void UILobbySelect::OnBtnJoin() {
         return UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_Featured_Lobby_DeleteNoLogin");
     }
     NetworkManager::Instance().Send(CS_Select_Character{selected->charProfile.charId});
-    _isJoining = true;
     SetActive("marks", false);
     StageEntry(selected->charProfile.charId);
     SendFunnelLog(FunnelStep::GameEntered);

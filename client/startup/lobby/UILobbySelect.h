@@ -22,8 +22,6 @@ public:
 
     // The panels leave when the game is entered.
     void CloseAnimation();
-    // Reverts to the state before the player asked to join.
-    void CancelJoin();
     // The two largest units of the time that is left; empty when none is.
     static std::string GetReserveDeleteTime(DateTime time);
     // The same in words, down to minutes.
@@ -58,7 +56,6 @@ private:
     std::vector<Ref<UILobbyListButton>> _marks;
     // Of the character that is shown; 0 until the first one is.
     int64_t _charId = 0;
-    bool _isJoining = false;
     bool _isOpen = false;
     RoutineHandle _coUpdateDeleteTime;
     RoutineHandle _coSetMarkInfo;
