@@ -11,7 +11,6 @@
 #include "client/data/loaders/skill/LoaderBuffManagerData.h"
 #include "client/data/loaders/skill/LoaderSkillBuff.h"
 #include "client/data/loaders/skill/LoaderSkillbuffset.h"
-#include "client/features/buffs/UIWidgetBuff.h"
 #include "client/features/collections/CollectionContents.h"
 #include "client/features/guild/GuildManager.h"
 #include "client/player/ZonePlayer.h"
@@ -123,7 +122,7 @@ void BuffContents::Clear() {
     _buffsOfPet.clear();
     _contentsBuffs.clear();
     for (auto* list : {&_integratedBuffs, &_eventBuffs}) {
-        for (const Entry& entry : std::exchange(*list, {})) UpdateBuffUI(entry, eOnSkillBuffType::remove);
+        for (const Entry& entry : std::exchange(*list, {})) OnIntegratedBuff(entry, eOnSkillBuffType::remove);
     }
 }
 
@@ -194,7 +193,7 @@ void BuffContents::DeleteBuff(const SkillBuffInstance& buff) {
     if (found == list.end()) return;
     Entry entry = *found;
     list.erase(found);
-    UpdateBuffUI(entry, eOnSkillBuffType::remove);
+    OnIntegratedBuff(entry, eOnSkillBuffType::remove);
 }
 
 void BuffContents::RefreshBuff(const SkillBuffInstance& buff) {
@@ -211,20 +210,15 @@ void BuffContents::RefreshBuff(const SkillBuffInstance& buff) {
         _buffsOfPet.clear();
         TakeTimeOfPet(*next, buff);
         std::ranges::replace(_integratedBuffs, entry, next);
-        UpdateBuffUI(entry, eOnSkillBuffType::remove);
-        return UpdateBuffUI(next, eOnSkillBuffType::addNew);
+        OnIntegratedBuff(entry, eOnSkillBuffType::remove);
+        return OnIntegratedBuff(next, eOnSkillBuffType::addNew);
     }
-    UpdateBuffUI(entry, eOnSkillBuffType::refresh);
+    OnIntegratedBuff(entry, eOnSkillBuffType::refresh);
 }
 
 void BuffContents::Add(std::vector<Entry>& list, Entry entry) {
     list.push_back(entry);
-    UpdateBuffUI(entry, eOnSkillBuffType::addNew);
-}
-
-void BuffContents::UpdateBuffUI(const Buff& buff, eOnSkillBuffType type) {
-    if (Ref<UIWidgetBuff> window = UIManager::Instance().GetActiveUI<UIWidgetBuff>()) window->UpdateBuffList();
-    OnIntegratedBuff(buff, type);
+    OnIntegratedBuff(entry, eOnSkillBuffType::addNew);
 }
 
 void BuffContents::UpdateIntegratedBuff() {

@@ -59,7 +59,6 @@ private:
     // A pet has two buffs: the passive one says what it does, and the summoning one for how long.
     void AddOfPet(const SkillBuffInstance& buff);
     void Add(std::vector<Entry>& list, Entry entry);
-    void UpdateBuffUI(const Buff& buff, eOnSkillBuffType type);
 
     void UpdateCollectionBuff();
     void UpdateGuildBuff();

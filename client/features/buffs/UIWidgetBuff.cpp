@@ -4,6 +4,7 @@
 #include "client/features/buffs/UICardBuff.h"
 #include "client/features/buffs/UIWidgetBuffDetail.h"
 #include "client/features/collections/CollectionContents.h"
+#include "client/features/guild/GuildManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/lists/ReusableScrollRect.h"
@@ -37,7 +38,9 @@ void UIWidgetBuff::Init() {
 }
 
 void UIWidgetBuff::OnShow() {
+    ListenWhileShown(BuffContents::Instance().OnIntegratedBuff, [this] { UpdateBuffList(); });
     ListenWhileShown(CollectionContents::Instance().OnChanged, [this] { UpdateBuffList(); });
+    ListenWhileShown(GuildManager::Instance().OnSkillsChanged, [this] { UpdateBuffList(); });
     UpdateBuffList();
 }
 

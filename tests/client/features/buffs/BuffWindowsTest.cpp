@@ -6,6 +6,7 @@
 #include "client/features/buffs/UIWidgetBuff.h"
 #include "client/features/buffs/UIWidgetBuffDetail.h"
 #include "client/protocol/Collection.h"
+#include "client/protocol/GuildSkill.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/lists/ReusableScrollRect.h"
 #include "demo/server/Buffs.h"
@@ -116,6 +117,13 @@ TEST_F(BuffWindowsTest, WhatCollectionsAddIsListedAsSoonAsTheyAreComplete) {
     EXPECT_EQ(Rows(), "아이템 컬렉션, 파괴 컬렉션");
     Touch(0);
     EXPECT_EQ(Details(), "아이템 컬렉션: 최대 HP +80 물리 방어력 +6");
+}
+
+TEST_F(BuffWindowsTest, WhatTheGuildLearnsIsListedAtOnce) {
+    Me().Push("tap_DeBuff");
+    Tell(SC_GuildSkillInfo{ePacketCommonResult::Success, {{.guildSkillId = 1, .enchantLevel = 3}}});
+    Me().Wait(0.3);
+    EXPECT_EQ(Rows(), "길드 스킬");
 }
 
 TEST_F(BuffWindowsTest, LastingHarmIsRedAndExplained) {
