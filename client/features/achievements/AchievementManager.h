@@ -26,11 +26,11 @@ public:
 
     // All of them have been replaced, or the points have changed.
     Event<> OnChanged;
-    // The server has told of some of the player's, which may be of any category,
+    // How far the player is with some, which may be of any category.
     Event<const Achievements&> OnStatesChanged;
-    // has added some,
+    // The server has begun to count these.
     Event<const Achievements&> OnAdded;
-    // or has paid the reward of one.
+    // The reward has been paid.
     Event<const AchievementPtr&> OnFinished;
 
     // The player has agreed to give an account's reward to this character; the window asks again when it next opens.
