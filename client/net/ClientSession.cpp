@@ -92,10 +92,7 @@ ClientSession::Filter ClientSession::FilterOf(ePacketId id) {
 void ClientSession::Handle(const Arrival& arrival) {
     switch (arrival.kind) {
         case Arrival::Kind::Packet:
-            if (arrival.mark == ePacketMark::Unlock) _lock.Lower();
-            _requests.OnReply(arrival.id, arrival.packet.get());
-            if (arrival.packet) Dispatch(arrival.id, arrival.packet.get());
-            return;
+            return HandlePacket(arrival);
         case Arrival::Kind::Connected:
         case Arrival::Kind::NotConnected:
             if (--_resultsDue == 0 && _isResultAwaited) TellConnected(arrival.kind == Arrival::Kind::Connected);
@@ -104,6 +101,18 @@ void ClientSession::Handle(const Arrival& arrival) {
             if (_requests.Clear()) _hasLostReplies = true;
             return TellClosed();
     }
+}
+
+void ClientSession::HandlePacket(const Arrival& arrival) {
+    // A handler may throw, or handle further packets.
+    struct Restore {
+        std::optional<SentRequests::Request>& answered;
+        std::optional<SentRequests::Request> outer = std::move(answered);
+        ~Restore() { answered = std::move(outer); }
+    } restore{_answered};
+    _answered = _requests.OnReply(arrival.id, arrival.packet.get());
+    if (arrival.mark == ePacketMark::Unlock) _lock.Lower();
+    if (arrival.packet) Dispatch(arrival.id, arrival.packet.get());
 }
 
 void ClientSession::TellConnected(bool success) {

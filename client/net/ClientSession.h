@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <mutex>
+#include <optional>
 #include <span>
 #include <string>
 #include <unordered_map>
@@ -37,6 +38,12 @@ public:
     // See SentRequests.
     bool NeedsProof() const { return _requests.NeedsProof(); }
     bool AwaitsReplies() const { return !_requests.IsEmpty(); }
+    // See NetworkManager::Answered.
+    template <Packet T>
+    std::optional<T> Answered() const {
+        if (!_answered || _answered->id != T::Info.packetType) return {};
+        return DataProtoModel::Read<T>(_answered->Body());
+    }
 
     // The first owner to bind an id keeps it for its lifetime.
     void BindPacketHandler(Tracked& owner, std::span<const PacketHandler> handlers);
@@ -71,6 +78,7 @@ private:
     Filter FilterOf(ePacketId id);
 
     void Handle(const Arrival& arrival);
+    void HandlePacket(const Arrival& arrival);
     void TellConnected(bool success);
     void TellClosed();
     template <Packet T>
@@ -82,6 +90,8 @@ private:
     const eClientSessionType _type;
     PacketLock& _lock;
     SentRequests _requests;
+    // By the packet that is being handled.
+    std::optional<SentRequests::Request> _answered;
     bool _hasLostReplies = false;
     std::string _chatSessionKey;
     // Each connect has one result, and they arrive in order: all but the last are ignored.

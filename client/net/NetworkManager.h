@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <span>
 #include <string>
 #include <string_view>
@@ -69,6 +70,14 @@ public:
     AwaitedReply SendChattingPacket(const T& packet) {
         return SendOn(_chat, packet);
     }
+    // In the handler of a reply, the request that it answers. There is none if it is a notice, if the request has been
+    // given up, or if it was of another type. Of several repeatable ones (IsRepeatable) it may be the one before, so
+    // what the reply itself names comes first.
+    template <Packet T>
+    std::optional<T> Answered() const {
+        std::optional<T> request = _game.Answered<T>();
+        return request ? request : _chat.Answered<T>();
+    }
     // Whether any request to the game server is under way.
     bool AwaitsReplies() const { return _game.AwaitsReplies(); }
     // Requests to the game server have ended without a reply: whoever shows one as under way looks again.
@@ -86,7 +95,7 @@ public:
         }
         return reply;
     }
-    // The first of these requests has been answered.
+    // The request that the reply answers does not time out any more. An unlocking reply sees to it by itself.
     void OnReceieveTimeoutPacket() { _lock.ForgetTimeOut(); }
     // How many locking requests await their replies.
     int LockPacketCount() const { return _lock.Count(); }

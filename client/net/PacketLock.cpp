@@ -13,7 +13,7 @@ void PacketLock::Raise() {
 
 void PacketLock::Lower() {
     SetCount(_count - 1);
-    if (_count == 0) std::erase_if(_timeOuts, [](const TimeOut& timeOut) { return timeOut.holdsLock; });
+    ForgetTimeOut();
 }
 
 void PacketLock::GiveUp(int requests, int left) {
@@ -34,8 +34,7 @@ void PacketLock::SetTimeOut(std::function<void()> action, float seconds, Awaited
 }
 
 void PacketLock::ForgetTimeOut() {
-    auto first = std::ranges::find(_timeOuts, true, &TimeOut::holdsLock);
-    if (first != _timeOuts.end()) _timeOuts.erase(first);
+    std::erase_if(_timeOuts, [](const TimeOut& timeOut) { return timeOut.holdsLock && !timeOut.reply.IsAwaited(); });
 }
 
 void PacketLock::Update() {

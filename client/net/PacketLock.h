@@ -23,10 +23,10 @@ public:
     // The connection is lost, so no reply can arrive any more.
     void Reset();
 
-    // The action runs after `seconds` of real time, unless all requests are answered or ForgetTimeOut is called first;
-    // the request, if it was sent, then releases the lock.
+    // The action runs after `seconds` of real time, unless the request is answered first; if it was sent, it then
+    // releases the lock.
     void SetTimeOut(std::function<void()> action, float seconds, AwaitedReply reply);
-    // The first request with a timeout has been answered.
+    // Those of requests that have been answered. Lower sees to it by itself.
     void ForgetTimeOut();
 
     // Once a frame.
@@ -47,7 +47,6 @@ private:
     int _count = 0;
     int _shownCount = 0;
     float _waited = 0;
-    // In the order of their requests.
     std::vector<TimeOut> _timeOuts;
 };
 

@@ -6,10 +6,12 @@
 #include "client/core/Neighbours.h"
 #include "client/protocol/Friend.h"
 #include "client/protocol/Guild.h"
+#include "client/protocol/ItemGrowth.h"
 #include "client/protocol/Observation.h"
 #include "client/protocol/Pvp.h"
 #include "client/protocol/Quest.h"
 #include "client/protocol/Teleport.h"
+#include "client/protocol/Trade.h"
 #include "client/wire/DataProtoModel.h"
 #include "engine/base/Lists.h"
 
@@ -45,6 +47,15 @@ bool AnswersTaunt(const SC_PvpHistoryTaunt& reply, const CS_PvpHistoryTaunt&) {
     return !IsSuccess(reply.result) || reply.type == eTauntTargetType::Winner;
 }
 
+// Of an earlier attempt that has been given up, one may still come. A refusal may name no item.
+bool AnswersEnchant(const SC_EnchantItem& reply, const CS_EnchantItem& request) {
+    return reply.sourceItemSerial == 0 || reply.sourceItemSerial == request.sourceItemSerial;
+}
+
+bool AnswersOptions(const SC_ItemOptionAttach& reply, const CS_ItemOptionAttach& request) {
+    return reply.itemSerial == 0 || reply.itemSerial == request.itemSerial;
+}
+
 // Others may be put elsewhere, too.
 bool AnswersTeleport(const SC_Teleport& reply, const CS_Teleport&) {
     return !IsSuccess(reply.result) || GamePlayer::Get().IsMe(reply.character.zId);
@@ -57,6 +68,11 @@ bool AnswersFriendList(const SC_FriendInfoNotify&, const CS_FriendAction& reques
 
 bool AnswersWatchList(const SC_ObservationInfoNotify&, const CS_ObservationAction& request) {
     return request.actionType == eObservationActionType::InfoAll;
+}
+
+// The category's list and those of levels and bookmarks are asked for by the same packet.
+bool AnswersSummaries(const SC_TradeSummaryList& reply, const CS_TradeSummaryList& request) {
+    return !IsSuccess(reply.result) || reply.type == request.type;
 }
 
 struct Rule {
@@ -75,8 +91,9 @@ template <auto answers>
 constexpr Rule RuleBy = RuleOf<answers>(answers);
 
 constexpr Rule Rules[] = {RuleBy<AnswersQuest>,    RuleBy<AnswersQuestGroup>, RuleBy<AnswersGuild>,
-                          RuleBy<AnswersTaunt>,    RuleBy<AnswersTeleport>,   RuleBy<AnswersFriendList>,
-                          RuleBy<AnswersWatchList>};
+                          RuleBy<AnswersTaunt>,    RuleBy<AnswersEnchant>,    RuleBy<AnswersOptions>,
+                          RuleBy<AnswersTeleport>, RuleBy<AnswersFriendList>, RuleBy<AnswersWatchList>,
+                          RuleBy<AnswersSummaries>};
 
 ePacketId NextId(ePacketId request) {
     return static_cast<ePacketId>(static_cast<uint16_t>(request) + 1);

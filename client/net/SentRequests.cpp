@@ -32,12 +32,10 @@ std::shared_ptr<const SentRequests::Request> SentRequests::Add(std::string_view 
     return _requests.emplace_back(std::make_shared<Request>(std::move(request)));
 }
 
-void SentRequests::OnReply(ePacketId reply, const void* packet) {
-    auto answers = [&](const auto& request) {
-        return Answers(reply, packet, request->id, std::string_view(request->frame).substr(PacketHeader::HEADER_SIZE));
-    };
+std::optional<SentRequests::Request> SentRequests::OnReply(ePacketId reply, const void* packet) {
+    auto answers = [&](const auto& request) { return Answers(reply, packet, request->id, request->Body()); };
     auto answered = std::ranges::find_if(_requests, answers);
-    if (answered == _requests.end()) return;
+    if (answered == _requests.end()) return {};
     if (IsRepeatable((*answered)->id)) {
         // If the server has skipped one, every later reply would count for the one before its own.
         auto next = std::find_if(answered + 1, _requests.end(), answers);
@@ -50,7 +48,9 @@ void SentRequests::OnReply(ePacketId reply, const void* packet) {
     for (auto earlier = _requests.begin(); earlier != answered; ++earlier) {
         if ((*earlier)->throwType == (*answered)->throwType) (*earlier)->isOvertaken = true;
     }
+    Request request = std::move(**answered);
     _requests.erase(answered);
+    return request;
 }
 
 bool SentRequests::GiveUp() {

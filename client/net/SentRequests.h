@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -29,6 +30,7 @@ public:
         ePacketMark mark;
         bool isOvertaken = false;
 
+        std::string_view Body() const { return std::string_view(frame).substr(PacketHeader::HEADER_SIZE); }
         double Waited() const;
     };
 
@@ -36,8 +38,8 @@ public:
     std::shared_ptr<const Request> Find(std::string_view frame) const;
     // Null if no reply is awaited.
     std::shared_ptr<const Request> Add(std::string_view frame, ePacketMark mark);
-    // Ends the oldest request that it answers. `packet` is null if it was not decoded.
-    void OnReply(ePacketId reply, const void* packet);
+    // Ends the oldest request that it answers, and returns it. `packet` is null if it was not decoded.
+    std::optional<Request> OnReply(ePacketId reply, const void* packet);
     // Both tell whether a request has ended without a reply.
     bool GiveUp();
     bool Clear();

@@ -355,6 +355,13 @@ TEST_F(NetworkManagerTest, TheChatSignsInByItsKeyAndIsAskedForAgainWhenLost) {
     EXPECT_EQ(DataProtoModel::Read<CS_LoginChattingServer>(lastBody).sessionKey, key);
     EXPECT_EQ(login.last.value().result, Result::Success);
 
+    Catcher<SC_ChattingReport> report;
+    report.then = [&](auto&) { Note(std::to_string(network.Answered<CS_ChattingReport>().value().reportChatIdx)); };
+    network.BindChatHander(report);
+    network.SendChattingPacket(CS_ChattingReport{.reportChatIdx = 3});
+    run.Run(0.2);
+    EXPECT_EQ(Happened(), "CS_ChattingReport 3");
+
     Ignore({ePacketId::CS_LeaveLobby});
     network.Send(CS_LeaveLobby());
     server.Disconnect(eClientSessionType::chat);

@@ -145,6 +145,52 @@ TEST_F(SentRequestsTest, InAZoneTheClientAsksForTheProof) {
     EXPECT_FALSE(life.IsAwaited());
 }
 
+TEST_F(SentRequestsTest, AHandlerLearnsWhichRequestIsAnswered) {
+    Catcher<SC_MailRead> handler;
+    network.BindHandler(handler);
+    auto answered = [&] {
+        auto request = network.Answered<CS_MailRead>();
+        return request ? request->mailId : 0;
+    };
+    // 0 without one.
+    auto learnt = [&] {
+        int64_t mailId = -1;
+        handler.then = [&](const SC_MailRead&) {
+            EXPECT_FALSE(network.Answered<CS_MailList>());
+            network.Send(CS_MailRead{9});
+            mailId = answered();
+        };
+        Answer(SC_MailRead());
+        EXPECT_EQ(answered(), 0) << "nothing is being handled";
+        return mailId;
+    };
+    network.Send(CS_MailList());
+    network.Send(CS_MailRead{1});
+    network.Send(CS_MailRead{2});
+    EXPECT_EQ(learnt(), 1);
+    EXPECT_EQ(learnt(), 2);
+    EXPECT_EQ(learnt(), 9);
+    run.Run(SentRequests::LongestStall + 1);
+    EXPECT_EQ(learnt(), 0) << "it has been given up";
+
+    handler.then = [](const SC_MailRead&) { throw std::runtime_error("broken"); };
+    Answer(SC_MailRead());
+    EXPECT_EQ(answered(), 0);
+    EXPECT_THAT(logged, testing::ElementsAre("broken"));
+}
+
+TEST_F(SentRequestsTest, ATimeOutEndsWithItsOwnReply) {
+    Catcher<SC_ItemCraft> crafts;
+    network.BindHandler(crafts);
+    std::string late;
+    network.SendPacketWithTimeoutDelegate(CS_EnchantItem{.sourceItemSerial = 7}, [&] { late += "enchant "; }, 5);
+    network.SendPacketWithTimeoutDelegate(CS_ItemCraft{1}, [&] { late += "craft "; }, 5);
+    Answer(SC_ItemCraft());
+    run.Run(6);
+    EXPECT_EQ(late, "enchant ");
+    EXPECT_EQ(network.LockPacketCount(), 0);
+}
+
 TEST_F(SentRequestsTest, NewsOfSomethingElseEndsNoRequest) {
     auto isEndedBy = [&]<Packet Request, Packet Reply>(const Request& request, const Reply& reply) {
         Catcher<Reply> handler;
@@ -163,6 +209,10 @@ TEST_F(SentRequestsTest, NewsOfSomethingElseEndsNoRequest) {
     EXPECT_TRUE(isEndedBy(quest, SC_QuestAction{Success, {.questId = 3}}));
     EXPECT_FALSE(isEndedBy(CS_QuestStatistics{7}, SC_QuestStatistics{Success, 8}));
     EXPECT_FALSE(isEndedBy(CS_GuildAction{eGuildActionType::Give}, SC_GuildAction{Success, eGuildActionType::Leave}));
+    CS_EnchantItem enchant{.sourceItemSerial = 6};
+    EXPECT_FALSE(isEndedBy(enchant, SC_EnchantItem{Success, 5}));
+    EXPECT_TRUE(isEndedBy(enchant, SC_EnchantItem{Success, 6}));
+    EXPECT_FALSE(isEndedBy(CS_ItemOptionAttach{6}, SC_ItemOptionAttach{Success, 5}));
     EXPECT_FALSE(isEndedBy(CS_PvpHistoryTaunt{5}, SC_PvpHistoryTaunt{Success, "", "", eTauntTargetType::LoserGuild}));
     EXPECT_TRUE(isEndedBy(CS_PvpHistoryTaunt{5}, SC_PvpHistoryTaunt{Success, "", "", eTauntTargetType::Winner}));
 
