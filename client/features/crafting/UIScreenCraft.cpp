@@ -156,7 +156,6 @@ void UIScreenCraft::OnPacketProgress_WarehousePartialInfo(const SC_WarehousePart
 }
 
 void UIScreenCraft::OnPacketProgress_Itemcraft(const SC_ItemCraft& packet) {
-    NetworkManager::Instance().OnReceieveTimeoutPacket();
     if (packet.result == ePacketCommonResult::Success) _state.stock.TakeWarehouse(packet.remainMaterialList);
     _state.stock.CountBag();
     _panel->TakeResult(packet);

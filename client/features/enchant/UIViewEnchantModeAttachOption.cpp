@@ -11,7 +11,6 @@
 #include "client/net/NetworkManager.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
-#include "engine/base/Clock.h"
 #include "engine/base/Format.h"
 #include "engine/base/Strings.h"
 
@@ -43,11 +42,10 @@ std::optional<int64_t> UIViewEnchantModeAttachOption::CalculateNeedGold() const 
 
 void UIViewEnchantModeAttachOption::DoResult(ePacketCommonResult result, const ItemPtr& item) {
     UIManager::Instance().ShowPacketResultMessage(result);
-    if (!_isAwaitingReply || !IsReplyFor(ViewSlots().EquipmentItem(), item)) return;
-    NetworkManager::Instance().OnReceieveTimeoutPacket();
+    if (!_processTry->IsRunning() || !NetworkManager::Instance().Answered<CS_ItemOptionAttach>()) return;
     if (result != ePacketCommonResult::Success) return EndDirection();
     ViewSlots().SetResultItem(item);
-    _isAwaitingReply = false;
+    _processTry->Start(ProcessResultAttachOption());
 }
 
 void UIViewEnchantModeAttachOption::OnInitalize() {
@@ -144,14 +142,12 @@ void UIViewEnchantModeAttachOption::OnAttachOption() {
     _processTry->Start(ProcessTryAttachOption());
 }
 
-// It lasts until the reels have stopped. A refusal and the time-out end it before that.
 Routine UIViewEnchantModeAttachOption::ProcessTryAttachOption() {
     const ItemPtr& equipment = ViewSlots().EquipmentItem();
     _prevOptionStatList = _options;
-    _isAwaitingReply = true;
     InventoryManager::Instance().optionReply = NetworkManager::Instance().SendPacketWithTimeoutDelegate(
         CS_ItemOptionAttach{.itemSerial = equipment->serial, .materialItemId = ViewSlots().MaterialItem()->itemId},
-        nullptr, LongestTry);
+        OnTimeOut(), LongestTry);
 
     OnCloseGuidePopup();
     ShowGuideButton(true, false);
@@ -159,14 +155,11 @@ Routine UIViewEnchantModeAttachOption::ProcessTryAttachOption() {
     Window().UiStart_Direction();
     SoundManager::Instance().PlayUISound(TrySound);
     ViewSlots().ShowTryEffect(true);
-    // The lock's own time-out may end with any other reply.
-    double end = Clock::RealTime() + LongestTry;
-    co_await While([this, end] { return _isAwaitingReply && Clock::RealTime() < end; });
-    if (_isAwaitingReply) co_return EndDirection();
-    // The light passes while the first reel turns.
-    co_await ProcessResultAttachOption();
+    // The result takes the place of this. A refusal stops it, or the time-out.
+    co_await Until([] { return false; });
 }
 
+// The light passes while the first reel turns.
 Routine UIViewEnchantModeAttachOption::ProcessResultAttachOption() {
     co_await Waiters::Seconds(0.2f);
     Element("lockClicker")->SetActive(true);
@@ -194,7 +187,6 @@ void UIViewEnchantModeAttachOption::SkipRoll() {
 
 void UIViewEnchantModeAttachOption::EndDirection() {
     _processTry->Stop();
-    _isAwaitingReply = false;
     if (_condition == eCondition::Roll) _condition = eCondition::RollEnd;
     ViewSlots().ShowTryEffect(false);
     Element("lockClicker")->SetActive(false);

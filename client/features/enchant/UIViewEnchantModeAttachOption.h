@@ -36,6 +36,7 @@ protected:
     void OnDeactive() override;
     void OnDispose() override;
     int OnReload_GuideCards() override;
+    void EndDirection() override;
 
 private:
     // How the cards are filled: as the options are, with reels, or as they are after reels.
@@ -50,8 +51,6 @@ private:
     Routine ProcessTryAttachOption();
     Routine ProcessResultAttachOption();
     void SkipRoll();
-    // Whatever it was at.
-    void EndDirection();
 
     void ShowOptions(const ItemPtr& item);
     void FillCard(int index, UICardAttachOption& card);
@@ -62,7 +61,6 @@ private:
     UITab _guideTab;
     std::optional<CachedCards<UICardAttachOption>> _attachOptionCards;
     eCondition _condition = eCondition::Fixed;
-    bool _isAwaitingReply = false;
     // What the cards show, by the item's slots, and what they have shown before the last request. 0 is none.
     std::vector<int32_t> _options;
     std::vector<int32_t> _prevOptionStatList;

@@ -42,6 +42,12 @@ UIWindowEnchant& UIViewEnchantModeBase::Window() const {
     return static_cast<UIWindowEnchant&>(*OwnerUI());
 }
 
+std::function<void()> UIViewEnchantModeBase::OnTimeOut() {
+    return Guarded([this] {
+        if (_processTry->IsRunning()) EndDirection();
+    });
+}
+
 void UIViewEnchantModeBase::UiReload_GuideCards() {
     if (!Element("attachOptionGuidePopup")->IsActiveSelf()) return;
     int count = OnReload_GuideCards();

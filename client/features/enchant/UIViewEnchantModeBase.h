@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <optional>
 
 #include "client/core/CoroutineManager.h"
@@ -43,10 +44,10 @@ protected:
     static constexpr float LongestTry = 5;
 
     UIWindowEnchant& Window() const;
-    // Not that of an earlier request for another item. A refusal may name none.
-    static bool IsReplyFor(const ItemPtr& requested, const ItemPtr& item) {
-        return !item || (requested && requested->serial == item->serial);
-    }
+    // Ends the try that waits for a reply, unless that has come.
+    std::function<void()> OnTimeOut();
+    // Whatever the mode was at. The player can try again.
+    virtual void EndDirection() = 0;
 
     // How many lines the guide has; it also says how they are filled, by _guideCards->OnReloaded.
     virtual int OnReload_GuideCards() { return 0; }

@@ -241,10 +241,9 @@ Routine UIViewEnchantModeNormal::ProcessTryEnchant(CS_EnchantItem request, bool 
     }
 
     InventoryManager::Instance().enchantReply =
-        NetworkManager::Instance().SendPacketWithTimeoutDelegate(request, nullptr, LongestTry);
-    // The reply stops this. The lock's own time-out may end with any other reply.
-    co_await RealSeconds(LongestTry);
-    EndDirection();
+        NetworkManager::Instance().SendPacketWithTimeoutDelegate(request, OnTimeOut(), LongestTry);
+    // The reply stops this, or the time-out.
+    co_await Until([] { return false; });
 }
 
 // The reply.
@@ -252,8 +251,7 @@ Routine UIViewEnchantModeNormal::ProcessTryEnchant(CS_EnchantItem request, bool 
 void UIViewEnchantModeNormal::DoResult(const SC_EnchantItem& reply) {
     UIViewEnchantSlots& slots = Window().ViewSlots();
     ItemPtr item = InventoryManager::Instance().GetItem(reply.sourceItemSerial);
-    bool isAwaited = _processTry->IsRunning() && IsReplyFor(slots.EquipmentItem(), item);
-    if (isAwaited) NetworkManager::Instance().OnReceieveTimeoutPacket();
+    bool isAwaited = _processTry->IsRunning() && NetworkManager::Instance().Answered<CS_EnchantItem>();
     bool isOutcome = reply.result == Result::Success || reply.result == Result::NoChangeItemByEnchant ||
                      reply.result == Result::DestoryItemByEnchant;
     if (!isOutcome || !item || Window().ModeAttachOption().IsRunningDirection()) {
@@ -268,7 +266,8 @@ void UIViewEnchantModeNormal::DoResult(const SC_EnchantItem& reply) {
     Element("successMSG")->SetActive(false);
     Window().UiStart_Direction();
     if (slots.EquipmentItem() != item) slots.SetEquipmentSlot(item);
-    InstanceItem before = IsReplyFor(_beforeEnchant, item) ? *_beforeEnchant : *item;
+    bool isOfLast = _beforeEnchant && _beforeEnchant->serial == item->serial;
+    InstanceItem before = isOfLast ? *_beforeEnchant : *item;
     item->enchantLevel = reply.enchantLevel;
     slots.SetResultItem(std::make_shared<InstanceItem>(*item));
     _lastChanges = EnchantChanges(before, *item);

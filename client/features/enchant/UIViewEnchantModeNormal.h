@@ -31,6 +31,7 @@ protected:
     void OnActive() override;
     void OnDeactive() override;
     int OnReload_GuideCards() override;
+    void EndDirection() override;
 
 private:
     void ShowLevels();
@@ -41,8 +42,6 @@ private:
     Routine ProcessTryEnchant(CS_EnchantItem request, bool isSafe);
     Routine ProcesResultSafeEnchant(SC_EnchantItem reply);
     Routine ProcessResultUnsafeEnchant(SC_EnchantItem reply);
-    // The player can try again.
-    void EndDirection();
 
     std::optional<CachedCards<UICardEnchantOption>> _enchantOptionCards;
     // The item of the last request, as it was then: the bag may have its new level before the reply.
