@@ -27,16 +27,13 @@ void TradeBuyMenu::ShowSummaries() {
     const TradeContents& trade = TradeContents::Instance();
     TradeSummaries entries;
     if (_step == MenuStep::ItemGroup) {
-        std::ranges::copy_if(trade.LstSubGroupInfo(), std::back_inserter(entries),
-                             [this](const TradeSummaryPtr& item) { return IsOfCategory(item); });
-        // They may still be those of a category that was chosen before, and tell nothing about this one.
-        if (entries.empty() && !trade.LstSubGroupInfo().empty()) return;
+        if (!trade.HasSubGroupInfoOf(_group, _subGroup)) return;
+        entries = trade.LstSubGroupInfo();
         SortByRank(entries);
         std::ranges::copy(GetNotRegistItems(entries), std::back_inserter(entries));
     } else {
+        if (!trade.HasEnchantInfoOf(*_summary)) return;
         entries = trade.LstEnchantInfo();
-        // They may still be those of an item that was chosen before.
-        if (!entries.empty() && entries.front()->itemId != _summary->itemId) return;
         std::ranges::stable_sort(entries, {}, [](const TradeSummaryPtr& level) { return level->enchantLevel; });
         std::ranges::copy(GetNotRegistEnchantedItems(entries), std::back_inserter(entries));
     }

@@ -52,6 +52,12 @@ void RemoveFirst(TradeItems& list, Test test) {
     if (found != list.end()) list.erase(found);
 }
 
+// What a reply that names no item is about.
+template <Packet Request>
+Request AnsweredBy() {
+    return NetworkManager::Instance().Answered<Request>().value_or(Request());
+}
+
 // False if it has failed, which the player is told.
 bool Succeeds(Result result) {
     UIManager::Instance().ShowPacketResultMessage(result);
@@ -122,17 +128,14 @@ void TradeContents::ReqItemEnchantGroupList(const InstanceTradeSummary& item) {
 }
 
 void TradeContents::ReqItemList(const InstanceTradeSummary& item) {
-    if (!NetworkManager::Instance().IsConnected()) return;
-    _askedItem = KeyOf(item);
-    _itemReply =
-        NetworkManager::Instance().Send(CS_TradeDetailList{.itemId = item.itemId, .enchantLevel = item.enchantLevel});
+    NetworkManager::Instance().Send(CS_TradeDetailList{.itemId = item.itemId, .enchantLevel = item.enchantLevel});
 }
 
 void TradeContents::ReqTradeItemInfo(int itemId, int enchantLevel, OnPrices onPrices) {
     if (!NetworkManager::Instance().IsConnected()) return;
     _onPrices = std::move(onPrices);
     _pricedItem = {itemId, enchantLevel};
-    _priceReply = NetworkManager::Instance().Send(CS_TradeItemPriceCheck{itemId, enchantLevel});
+    NetworkManager::Instance().Send(CS_TradeItemPriceCheck{itemId, enchantLevel});
 }
 
 bool TradeContents::IsInBasket(int64_t serial) const {
@@ -233,11 +236,15 @@ void TradeContents::ReqTradeBookMarkSummaryInfo() {
 
 void TradeContents::Process_SC_TradeSummaryList(const SC_TradeSummaryList& packet) {
     if (!Succeeds(packet.result)) return;
+    CS_TradeSummaryList request = AnsweredBy<CS_TradeSummaryList>();
     switch (packet.type) {
         case eTradeSummaryType::SubGroup:
+            _subGroupInfoKey = {static_cast<eTradeGroup>(request.value1), static_cast<eTradeSubGroup>(request.value2)};
             Refill(_subGroupInfo, packet.tradeSummaryList, MenuStep::ItemGroup);
             return OnChanged(eTradeMenu::Buy);
         case eTradeSummaryType::ItemId:
+            _enchantInfoItemId =
+                packet.tradeSummaryList.empty() ? request.value1 : packet.tradeSummaryList.front().itemId;
             Refill(_enchantInfo, packet.tradeSummaryList, MenuStep::ItemEnchantGroup);
             return OnChanged(eTradeMenu::Buy);
         case eTradeSummaryType::BookMark:
@@ -249,11 +256,10 @@ void TradeContents::Process_SC_TradeSummaryList(const SC_TradeSummaryList& packe
 }
 
 void TradeContents::Process_SC_TradeDetailList(const SC_TradeDetailList& packet) {
-    TradeItemPacket first = packet.tradeItemList.empty() ? TradeItemPacket() : packet.tradeItemList.front();
-    bool isMeant = IsAbout(_askedItem, first, !_itemReply.IsAwaited());
-    if (!Succeeds(packet.result) || !isMeant) return;
+    if (!Succeeds(packet.result)) return;
     SetTradeServerTime(packet.serverNow);
-    _itemInfoKey = _askedItem;
+    _itemInfoKey =
+        packet.tradeItemList.empty() ? KeyOf(AnsweredBy<CS_TradeDetailList>()) : KeyOf(packet.tradeItemList.front());
     Refill(_itemInfo, packet.tradeItemList);
     RefreshBasket();
     OnChanged(eTradeMenu::Buy);
@@ -262,8 +268,8 @@ void TradeContents::Process_SC_TradeDetailList(const SC_TradeDetailList& packet)
 void TradeContents::Process_SC_TradeItemPriceCheck(const SC_TradeItemPriceCheck& packet) {
     bool hasPrices = Succeeds(packet.result);
     TradePriceInfoPacket first = packet.priceInfo.Empty() ? TradePriceInfoPacket() : packet.priceInfo.begin()->second;
-    bool isMeant = IsAbout(_pricedItem, first, !_priceReply.IsAwaited());
-    if (!isMeant || !_onPrices) return;
+    TradeItemKey item = first.itemId > 0 ? KeyOf(first) : KeyOf(AnsweredBy<CS_TradeItemPriceCheck>());
+    if (item != _pricedItem || !_onPrices) return;
     OnPrices onPrices = std::exchange(_onPrices, nullptr);
     hasPrices ? onPrices(packet) : OnPricesRefused();
 }

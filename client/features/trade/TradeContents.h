@@ -38,13 +38,17 @@ public:
 
     // Everything that can be traded, the rarest first. These stand for what nobody offers.
     const TradeSummaries& LstAllItems() const { return _allItems; }
-    // Of the category, of the item's enchant levels, and of the bookmarks that were asked for last.
+    // Of a category, of an item's enchant levels, and of an item at one of them, as the last reply has told. Whether it
+    // is this one, since the reply for it may still be due.
     const TradeSummaries& LstSubGroupInfo() const { return _subGroupInfo; }
+    bool HasSubGroupInfoOf(eTradeGroup group, eTradeSubGroup subGroup) const {
+        return _subGroupInfoKey == std::pair(group, subGroup);
+    }
     const TradeSummaries& LstEnchantInfo() const { return _enchantInfo; }
-    const TradeSummaries& LstBookMarkInfo() const { return _bookMarkInfo; }
-    // Of one item at one enchant level: whether it is this one, since the reply for it may still be due.
+    bool HasEnchantInfoOf(const InstanceTradeSummary& item) const { return _enchantInfoItemId == item.itemId; }
     const TradeItems& LstItemInfo() const { return _itemInfo; }
     bool HasItemInfoOf(const InstanceTradeSummary& item) const { return _itemInfoKey == KeyOf(item); }
+    const TradeSummaries& LstBookMarkInfo() const { return _bookMarkInfo; }
 
     void ReqTradeSummaryInfo(eTradeGroup group, eTradeSubGroup subGroup);
     void ReqItemEnchantGroupList(const InstanceTradeSummary& item);
@@ -103,11 +107,6 @@ protected:
     void OnReset() override;
 
 private:
-    // Whether a reply is about the item. Its first record may name one; otherwise the order of the replies tells.
-    template <class Record>
-    static bool IsAbout(TradeItemKey item, const Record& first, bool isLast) {
-        return first.itemId > 0 ? KeyOf(first) == item : isLast;
-    }
     // Drops what is no longer offered, of the item that the offers are of.
     void RefreshBasket();
     void SetTradeServerTime(DateTime serverNow);
@@ -139,12 +138,11 @@ private:
     TradeItems _sellHistory;
     Bookmarks _bookmarks;
 
+    std::pair<eTradeGroup, eTradeSubGroup> _subGroupInfoKey;
+    int _enchantInfoItemId = 0;
     TradeItemKey _itemInfoKey;
-    // The last requests for an item's offers and for its prices.
-    TradeItemKey _askedItem;
-    AwaitedReply _itemReply;
+    // Whose prices are wanted, and by whom.
     TradeItemKey _pricedItem;
-    AwaitedReply _priceReply;
     OnPrices _onPrices;
     // It is being cancelled, to be offered anew.
     TradeItemPtr _reRegisterTradeItem;

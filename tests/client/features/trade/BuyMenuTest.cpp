@@ -110,6 +110,19 @@ TEST_F(BuyMenuTest, ACategoryListsWhatIsOfferedFirstAndThenTheRest) {
     }
 }
 
+TEST_F(BuyMenuTest, ALateListIsNotTakenForThatOfAnotherCategory) {
+    Offer({.itemId = Blade, .count = 1, .price = 100});
+    OfferPotions({10});
+    Open();
+    EXPECT_THAT(ListedItems(), testing::HasSubstr("121+0:1 "));
+    servers->network.delay = 0.5;
+    ChooseCard<UICardTradeMenu>(eTradeGroup::Consume);
+    ChooseCard<UICardTradeMenu>(eTradeGroup::All);
+    // The potions have come, and the rest has not.
+    Me().Wait(0.5);
+    EXPECT_THAT(ListedItems(), testing::HasSubstr("121+0:1 "));
+}
+
 TEST_F(BuyMenuTest, EquipmentLeadsOverItsLevelsToItsOffersAndBack) {
     Offer({.itemId = Blade, .count = 1, .enchantLevel = 3, .price = 300});
     DateTime& expires = Offer({.itemId = Blade, .count = 1, .enchantLevel = 3, .price = 200}).item.expireTime;
