@@ -1,8 +1,5 @@
 #include "client/features/attendance/AttendanceCheckContents.h"
 
-#include <algorithm>
-#include <utility>
-
 #include "client/data/VantaConst.h"
 #include "client/features/attendance/UIAttendance90Popup.h"
 #include "client/features/events/EventUtil.h"
@@ -37,11 +34,7 @@ void AttendanceCheckContents::ReqAllSystemReward() {
 }
 
 void AttendanceCheckContents::ReqSystemReward(int32_t attendId) {
-    // These have been lost.
-    std::erase_if(_claims, [](const Claim& claim) { return claim.reply.HasEnded(); });
-    AwaitedReply reply =
-        NetworkManager::Instance().Send(CS_AttendReceiveReward{VantaConst::ATTEND_SYSTEM_ID, attendId});
-    if (reply.IsSent()) _claims.emplace_back(attendId, std::move(reply));
+    NetworkManager::Instance().Send(CS_AttendReceiveReward{VantaConst::ATTEND_SYSTEM_ID, attendId});
 }
 
 void AttendanceCheckContents::SetUserEventList(const std::vector<UserEventPacket>& list) {
@@ -66,12 +59,10 @@ void AttendanceCheckContents::SetRedDot() const {
 // An event's page changes with the next list of events.
 void AttendanceCheckContents::Process_SC_AttendReceiveReward(const SC_AttendReceiveReward& packet) {
     EventUtil::ShowRewardFailure(packet.result);
-    auto answered = std::ranges::find_if(_claims, &AwaitedReply::HasEnded, &Claim::reply);
-    if (answered == _claims.end()) return;
-    int32_t attendId = answered->attendId;
-    _claims.erase(answered);
     if (packet.result != Result::Success || packet.attendType != eAttendType::System) return;
-    std::erase(_userAttendancePacket.clearCount, attendId);
+    auto claim = NetworkManager::Instance().Answered<CS_AttendReceiveReward>();
+    if (!claim) return;
+    std::erase(_userAttendancePacket.clearCount, claim->attendId);
     SetRedDot();
     OnChanged();
 }

@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "client/core/ContentsBase.h"
-#include "client/net/AwaitedReply.h"
 #include "client/net/PacketHandlers.h"
 #include "client/protocol/UserEvent.h"
 #include "engine/base/Event.h"
@@ -25,7 +24,7 @@ public:
     // Takes all rewards if any wait, and shows the calendar.
     static void Open();
     static void ReqAllSystemReward();
-    void ReqSystemReward(int32_t attendId);
+    static void ReqSystemReward(int32_t attendId);
     void SetUserEventList(const std::vector<UserEventPacket>& list);
 
 protected:
@@ -40,12 +39,6 @@ private:
     void Process_SC_AttendReceiveAllSystemReward(const SC_AttendReceiveAllSystemReward& packet);
 
     UserEventPacket _userAttendancePacket;
-    struct Claim {
-        int32_t attendId;
-        AwaitedReply reply;
-    };
-    // The replies do not name the reward.
-    std::vector<Claim> _claims;
 };
 
 }

@@ -98,13 +98,10 @@ bool BMStoreContents::ReqSalesCountListForBMDatas(const Products& products) {
 void BMStoreContents::ReqSalesCountList(const Products& products) {
     CS_BM_BuyList request;
     for (Row<BMStoreData> product : products) request.idList.push_back(product->ID);
-    // Those have been lost.
-    if (!_countsReply.IsAwaited()) _asked.clear();
-    _asked.insert(request.idList.begin(), request.idList.end());
-    _countsReply =
+    AwaitedReply reply =
         NetworkManager::Instance().SendPacketWithTimeoutDelegate(request, Guarded([this] { OnSalesCounts(); }));
     // Whoever waited for the first one may have given up.
-    if (!_countsReply.IsSent() && _countsReply.IsAwaited()) OnSalesCounts();
+    if (!reply.IsSent() && reply.IsAwaited()) OnSalesCounts();
 }
 
 const BMPacket* BMStoreContents::FindCount(const BMStoreData& product) const {
@@ -241,17 +238,17 @@ void BMStoreContents::Process_SC_BM_Buy(const SC_BM_Buy& packet) {
 }
 
 void BMStoreContents::Process_SC_BM_BuyList(const SC_BM_BuyList& packet) {
-    NetworkManager::Instance().OnReceieveTimeoutPacket();
     if (packet.result == Result::Success) {
         for (const BMPacket& count : packet.buyList) UpdateSalesCountData(count);
-        if (!_countsReply.IsAwaited()) SetUnnamedCounts();
+        auto request = NetworkManager::Instance().Answered<CS_BM_BuyList>();
+        if (request) SetUnnamedCounts(request->idList);
     }
     OnSalesCounts();
 }
 
 // The server need not name what nobody has bought.
-void BMStoreContents::SetUnnamedCounts() {
-    for (int id : std::exchange(_asked, {})) {
+void BMStoreContents::SetUnnamedCounts(const std::vector<int32_t>& requestedIds) {
+    for (int id : requestedIds) {
         Row<BMStoreData> product = FindProduct(id);
         if (product && !FindCount(*product)) _salesCounts.Set(id, {id, 0, TroskUtil::ServerTime()});
         _unconfirmed.erase(id);

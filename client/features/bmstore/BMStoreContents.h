@@ -7,7 +7,6 @@
 #include "client/core/ContentsBase.h"
 #include "client/data/Row.h"
 #include "client/data/records/CashStore.h"
-#include "client/net/AwaitedReply.h"
 #include "client/net/PacketHandlers.h"
 #include "client/protocol/CashStore.h"
 #include "engine/base/Event.h"
@@ -87,7 +86,7 @@ private:
     const BMPacket* FindCount(const BMStoreData& product) const;
     static bool CheckPrice(const BMStoreData& product, int amount);
     void UpdateSalesCountData(const BMPacket& count);
-    void SetUnnamedCounts();
+    void SetUnnamedCounts(const std::vector<int32_t>& requestedIds);
     void UpdateEventData(const BMPacket& purchase);
     void Process_SC_BM_Buy(const SC_BM_Buy& packet);
     void Process_SC_BM_BuyList(const SC_BM_BuyList& packet);
@@ -101,9 +100,6 @@ private:
     std::vector<InstanceCashItemStorage> _storage;
     // Products that may have been bought since they were counted.
     std::set<int> _unconfirmed;
-    // Of which products the counts have been requested.
-    std::set<int> _asked;
-    AwaitedReply _countsReply;
 };
 
 }

@@ -59,7 +59,6 @@ void ResolveContents::ShowPopupNotiDecomposition(Items items) {
 
 void ResolveContents::ReqResolveItem(const std::vector<int64_t>& serials) {
     if (IsAwaitingReply()) return;
-    _itemCount = static_cast<int>(serials.size());
     _reply = NetworkManager::Instance().Send(CS_ResolveItem{serials});
     OnRequest();
 }
@@ -79,10 +78,11 @@ void ResolveContents::Process_SC_ResolveItem(const SC_ResolveItem& packet) {
     }
     // The bag's own list has followed the notice of what is gone.
     if (packet.resultItemList.empty()) return;
-    windows.ShowUI<UIPopupItemDisassemble>(
-        [gains = packet.resultItemList, count = _itemCount](UIPopupItemDisassemble& popup) {
-            popup.ReadySettingData(gains, count);
-        });
+    auto request = NetworkManager::Instance().Answered<CS_ResolveItem>();
+    int count = request ? static_cast<int>(request->itemSerialList.size()) : 0;
+    windows.ShowUI<UIPopupItemDisassemble>([gains = packet.resultItemList, count](UIPopupItemDisassemble& popup) {
+        popup.ReadySettingData(gains, count);
+    });
 }
 
 }

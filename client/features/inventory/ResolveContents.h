@@ -38,8 +38,6 @@ private:
     void ReqResolveItem(const std::vector<int64_t>& serials);
     void Process_SC_ResolveItem(const SC_ResolveItem& packet);
 
-    // Of the request that awaits its reply, which does not tell.
-    int _itemCount = 0;
     AwaitedReply _reply;
 };
 

@@ -43,7 +43,6 @@ void MailContents::FollowDay() {
 
 AwaitedReply MailContents::ReqSendMail(const MailInfo& info) {
     if (!UIManager::Instance().CheckOpen(eContentsType::MailBox)) return {};
-    _sentType = info.mailType;
     return _sending = NetworkManager::Instance().Send(CS_MailSend{.receiveName = info.reciver,
                                                                   .guildName = info.guildName,
                                                                   .title = info.title,
@@ -125,7 +124,9 @@ void MailContents::Process_SC_MailList(const SC_MailList& packet) {
 
 void MailContents::Process_SC_MailSend(const SC_MailSend& packet) {
     if (packet.result == Result::Success) {
-        ++(_sentType == eMailType::Guild ? _sendGuildMailCount : _sendMailCount);
+        auto mail = NetworkManager::Instance().Answered<CS_MailSend>();
+        bool isToGuild = mail && mail->mailType == static_cast<int32_t>(eMailType::Guild);
+        ++(isToGuild ? _sendGuildMailCount : _sendMailCount);
     } else if (packet.result == Result::CannotSendMailToChatBlockUser) {
         UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_Mail_SendToBlacklist");
     } else {

@@ -105,8 +105,6 @@ private:
     DateTime _listTime;
     int _sendMailCount = 0;
     int _sendGuildMailCount = 0;
-    // Of the last one that was sent.
-    eMailType _sentType{};
     AwaitedReply _sending;
     MailPtr _readingMail;
 };
