@@ -15,6 +15,8 @@
 #include <asio/ip/tcp.hpp>
 #include <asio/post.hpp>
 #include <asio/steady_timer.hpp>
+#include <netinet/tcp.h>
+#include <sys/socket.h>
 
 #include "engine/base/Answers.h"
 #include "engine/base/Log.h"
@@ -72,9 +74,10 @@ constexpr size_t MaxPieces = 64;
 // does not answer counts as unanswered.
 constexpr int QuietSeconds = 5;
 
-using UnansweredLimit = asio::detail::socket_option::integer<IPPROTO_TCP, TCP_USER_TIMEOUT>;
-using FirstProbe = asio::detail::socket_option::integer<IPPROTO_TCP, TCP_KEEPIDLE>;
-using NextProbe = asio::detail::socket_option::integer<IPPROTO_TCP, TCP_KEEPINTVL>;
+// For the options that Asio has no types for.
+void SetTcpOption(int handle, int option, int value) {
+    setsockopt(handle, IPPROTO_TCP, option, &value, sizeof(value));
+}
 
 // Empty once nobody wants to hear any more. Only the network thread looks at it.
 using Listener = std::shared_ptr<ConnectionListener*>;
@@ -151,6 +154,8 @@ private:
     void GiveBackUnsent();
 
     tcp::socket _socket;
+    // The system's, while the channel is open.
+    int _handle = -1;
     asio::steady_timer _connectLimit;
     const Endpoint _peer;
     FrameReader _reader;
@@ -209,13 +214,12 @@ bool TcpChannel::Send(std::string_view bytes, std::function<void()> sent) {
 // What follows before anything arrives is left to that thread, which sends many pieces with one system call. Takes what
 // was sent off `bytes`, and is true if that was all. Needs the lock.
 //
-// The network thread may start a read meanwhile, which Asio does not allow in general. It does no harm here: on a
-// socket that Open has made non-blocking, neither changes the socket object.
+// The network thread may start a read meanwhile. Two threads may not share Asio's socket, but the system's.
 bool TcpChannel::SendAlone(std::string_view& bytes) {
     if (_writing || !_heard.exchange(false)) return false;
+    ssize_t count = send(_handle, bytes.data(), bytes.size(), MSG_NOSIGNAL);
     // An error comes up again when the network thread sends the rest.
-    std::error_code ignored;
-    bytes.remove_prefix(_socket.write_some(asio::buffer(bytes), ignored));
+    if (count > 0) bytes.remove_prefix(static_cast<size_t>(count));
     return bytes.empty();
 }
 
@@ -236,9 +240,10 @@ bool TcpChannel::Open() {
     std::error_code ignored;
     _socket.non_blocking(true, ignored);
     _socket.set_option(tcp::no_delay(true), ignored);
-    _socket.set_option(UnansweredLimit(UnansweredMilliseconds), ignored);
-    _socket.set_option(FirstProbe(QuietSeconds), ignored);
-    _socket.set_option(NextProbe(QuietSeconds), ignored);
+    _handle = _socket.native_handle();
+    SetTcpOption(_handle, TCP_USER_TIMEOUT, UnansweredMilliseconds);
+    SetTcpOption(_handle, TCP_KEEPIDLE, QuietSeconds);
+    SetTcpOption(_handle, TCP_KEEPINTVL, QuietSeconds);
     _socket.set_option(tcp::socket::keep_alive(true), ignored);
     return true;
 }
