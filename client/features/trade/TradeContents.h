@@ -38,8 +38,8 @@ public:
 
     // Everything that can be traded, the rarest first. These stand for what nobody offers.
     const TradeSummaries& LstAllItems() const { return _allItems; }
-    // Of a category, of an item's enchant levels, and of an item at one of them, as the last reply has told. Whether it
-    // is this one, since the reply for it may still be due.
+    // What the last replies have told of a category, of an item's enchant levels, and of an item at one of them. Each
+    // may still be about what was asked for before: HasItemInfoOf and the like tell.
     const TradeSummaries& LstSubGroupInfo() const { return _subGroupInfo; }
     bool HasSubGroupInfoOf(eTradeGroup group, eTradeSubGroup subGroup) const {
         return _subGroupInfoKey == std::pair(group, subGroup);
