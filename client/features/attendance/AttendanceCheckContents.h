@@ -24,7 +24,7 @@ public:
     // Takes all rewards if any wait, and shows the calendar.
     static void Open();
     static void ReqAllSystemReward();
-    static void ReqSystemReward(int32_t attendId);
+    void ReqSystemReward(int32_t attendId);
     void SetUserEventList(const std::vector<UserEventPacket>& list);
 
 protected:

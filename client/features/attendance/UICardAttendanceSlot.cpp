@@ -28,7 +28,7 @@ void UICardAttendanceReward::SetReward(int32_t attendId, int32_t rewardConfirmId
 }
 
 void UICardAttendanceReward::TakeReward() {
-    AttendanceCheckContents::ReqSystemReward(_attendId);
+    AttendanceCheckContents::Instance().ReqSystemReward(_attendId);
 }
 
 void UICardAttendanceSlot::SetData(const RowList<AttendCheckData>& days, int index) {
