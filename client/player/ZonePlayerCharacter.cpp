@@ -101,9 +101,8 @@ void ZonePlayer::OnMyPCDead(const SC_DeadInfo& info) {
     bool isTaught = !TutorialContents::IsCompletedTutorial();
     if (isTaught) TutorialContents::Instance().OnPlayerDead();
     CommandDead();
-    // These would stay.
+    // They would stay.
     GamePets::Get().CloseDraws();
-    DungeonContents::Instance().StopOpening();
     UIManager::Instance().CloseUI<UIScreenQuestTalkPortrait>();
     UIManager::Instance().CloseScreenAndWidgetAndPopup();
     UIManager::Instance().ShowHUD(false, true);

@@ -33,6 +33,7 @@ class Template;
 namespace vanta {
 
 struct ItemData;
+struct LateContents;
 
 // The root of the UI. Windows are requested by class, instantiated from their template on first use, and put on the
 // canvas of their draw type:
@@ -151,6 +152,10 @@ public:
         return GetUI<T>();
     }
     void ShowUI(int uiID) { Open(GetUI(uiID), nullptr); }
+    // Locks the screen until the contents have come, then shows them, unless the player has turned to something else.
+    // On a slow network the player is free again after LongestLock seconds. The next call replaces this one.
+    void ShowLate(LateContents contents);
+    static constexpr double LongestLock = 5;
     template <class T>
     void ToggleUI(OnLoad<T> onload = nullptr) {
         ToggleUI(ComponentKind::Of<T>(), Untyped(std::move(onload)));
@@ -188,9 +193,10 @@ public:
     void SetUIPosition(UIBase& ui);
     // One that is still loading does not count.
     bool IsScreenOpen() const;
-    // The player uses a popup or a window beside the game, which any screen would close. One that comes by itself, or
-    // with a late reply, waits for it or stays away.
-    bool HasWindowToClose() const;
+    // The ids of what the player uses: a screen, and the popups and windows beside the game that any screen would
+    // close. What comes by itself waits for them or stays away, and so does what comes later than asked for
+    // (LateWindow).
+    std::vector<int> WindowsInUse() const;
     // No screen is open, and no window is loading.
     static bool CanOpenScreenUI();
 
@@ -447,6 +453,7 @@ private:
     void BackButtonProcess();
     bool IsLocked() const;
     Routine ShowQueueUpdate();
+    static Routine AwaitContents(LateContents contents);
 
     Pool* FindReadyPool(const ComponentKind& uiType);
     // Disables the image, and returns the callback that shows the sprite unless a newer one was requested.
@@ -471,6 +478,8 @@ private:
     // A screen that closes the top bar from its OnClose is ignored: the bar may serve the next screen by then.
     bool _isInOnClose = false;
     std::unique_ptr<Event<>> _onCloseUIEvent = std::make_unique<Event<>>();
+
+    RoutineHandle _awaitingContents;
 
     // The top is at the end.
     std::vector<int> _uiStack;

@@ -1,10 +1,13 @@
 #include <algorithm>
+#include <optional>
 
 #include "client/core/Filling.h"
+#include "client/ui/LateWindow.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UITopStateBar.h"
 #include "client/ui/popups/LockProgressScreenForNonPacket.h"
 #include "client/ui/popups/UISystemMessage.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/content/Content.h"
@@ -178,6 +181,7 @@ void UIManager::DeleteUIAll(bool includeHUD, eZoneChangeType changeType) {
             return goes(window) || (before && before(window));
         };
     }
+    _awaitingContents.Stop();
     DropWaitingPopups();
     for (int id : Collect(goes)) DeleteUI(id);
     CloseIdleTopBar();
@@ -214,16 +218,17 @@ bool UIManager::IsScreenOpen() const {
     });
 }
 
-bool UIManager::HasWindowToClose() const {
-    return std::ranges::any_of(_activeUIDict, [](const auto& entry) {
-        const Ref<UIBase>& window = entry.second;
-        if (!window || !window->IsActive() || Is<IExcudeCloseUI>(*window)) return false;
+std::vector<int> UIManager::WindowsInUse() const {
+    return Collect([](const UIBase& window) {
+        if (!window.IsActive()) return false;
+        eUIDrawType type = window.GetDrawType();
+        if (type == eUIDrawType::Screen) return true;
+        if (Is<IExcudeCloseUI>(window)) return false;
         // The chat may be open for hours.
-        if (Is<IKeptBetweenZones>(*window)) return IsWriting();
-        eUIDrawType type = window->GetDrawType();
+        if (Is<IKeptBetweenZones>(window)) return IsWriting();
         // One without a position only lies over the game, such as the menu of a picked player.
         return type == eUIDrawType::Popup ||
-               (type == eUIDrawType::Widget && window->GetPositionType() != eUIPositionType::None);
+               (type == eUIDrawType::Widget && window.GetPositionType() != eUIPositionType::None);
     });
 }
 
@@ -337,6 +342,31 @@ void UIManager::ShowUI(const ComponentKind& kind, OnLoad<UIBase> onLoad) {
     if (Ref<UIBase> window = GetUI(id)) return Open(window, onLoad);
     PendingUI* pending = FindPending(id);
     if (!pending || pending->isClosed) CreateUIAsync(kind, kind.Address(), std::move(onLoad), true);
+}
+
+void UIManager::ShowLate(LateContents contents) {
+    StartRoutine(_awaitingContents, AwaitContents(std::move(contents)));
+}
+
+Routine UIManager::AwaitContents(LateContents contents) {
+    LateWindow window;
+    std::optional<ProgressLock> lock(std::in_place);
+    double limit = Clock::RealTime() + LongestLock;
+    auto until = [&](std::function<bool()> isReady) {
+        return Until([&, isReady = std::move(isReady)] {
+            if (Clock::RealTime() > limit) lock.reset();
+            return isReady() || !window.MayOpen();
+        });
+    };
+    for (const auto& send : contents.requests) {
+        AwaitedReply reply = send();
+        co_await until([&] { return contents.isTold() || !reply.IsAwaited(); });
+    }
+    if (!contents.isTold()) co_return;
+    CachedIcons icons = contents.loadIcons();
+    co_await until([&icons] { return icons.IsLoadedAllIcons(); });
+    lock.reset();
+    if (window.MayOpen()) contents.show(icons);
 }
 
 void UIManager::ToggleUI(const ComponentKind& kind, OnLoad<UIBase> onLoad) {

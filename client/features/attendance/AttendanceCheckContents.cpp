@@ -3,7 +3,6 @@
 #include "client/data/VantaConst.h"
 #include "client/features/attendance/UIAttendance90Popup.h"
 #include "client/features/events/EventUtil.h"
-#include "client/features/hud/menu/HUDMenu.h"
 #include "client/features/tutorial/TutorialContents.h"
 #include "client/net/NetworkManager.h"
 #include "client/ui/RedDotManager.h"
@@ -30,6 +29,7 @@ void AttendanceCheckContents::Open() {
 }
 
 void AttendanceCheckContents::ReqAllSystemReward() {
+    _calendar = LateWindow();
     NetworkManager::Instance().Send(CS_AttendReceiveAllSystemReward());
 }
 
@@ -78,7 +78,7 @@ void AttendanceCheckContents::Process_SC_AttendReceiveAllSystemReward(const SC_A
         SetRedDot();
         OnChanged();
     }
-    if (HUDMenu::MayOpenLate()) UIManager::Instance().ShowUI<UIAttendance90Popup>(nullptr);
+    if (_calendar.MayOpen()) UIManager::Instance().ShowUI<UIAttendance90Popup>(nullptr);
 }
 
 }

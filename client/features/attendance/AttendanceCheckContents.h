@@ -6,6 +6,7 @@
 #include "client/core/ContentsBase.h"
 #include "client/net/PacketHandlers.h"
 #include "client/protocol/UserEvent.h"
+#include "client/ui/LateWindow.h"
 #include "engine/base/Event.h"
 
 namespace vanta {
@@ -22,8 +23,8 @@ public:
     const UserEventPacket& userAttendancePacket() const { return _userAttendancePacket; }
 
     // Takes all rewards if any wait, and shows the calendar.
-    static void Open();
-    static void ReqAllSystemReward();
+    void Open();
+    void ReqAllSystemReward();
     void ReqSystemReward(int32_t attendId);
     void SetUserEventList(const std::vector<UserEventPacket>& list);
 
@@ -39,6 +40,7 @@ private:
     void Process_SC_AttendReceiveAllSystemReward(const SC_AttendReceiveAllSystemReward& packet);
 
     UserEventPacket _userAttendancePacket;
+    LateWindow _calendar;
 };
 
 }

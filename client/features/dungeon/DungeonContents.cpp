@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <tuple>
 
-#include "client/core/CoroutineManager.h"
 #include "client/core/Neighbours.h"
 #include "client/core/item/InstanceItem.h"
 #include "client/data/DataManager.h"
@@ -101,18 +100,6 @@ void DungeonContents::OnReset() {
     }
     _dailies.Clear();
     for (Row<DailyDungeon> row : dungeons.ToDailyDungeonDataList()) _dailies.Add(row->Id, DailyDungeonInfo(*row));
-    StopOpening();
-}
-
-void DungeonContents::OnCleanup() {
-    StopOpening();
-    ContentsBase::OnCleanup();
-}
-
-void DungeonContents::StopOpening() {
-    _isRequestedSpecialDungeonList = false;
-    _isRequestedDailyDungeonList = false;
-    if (_processOpenDungeonUI) _processOpenDungeonUI->Stop();
 }
 
 }

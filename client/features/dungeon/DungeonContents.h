@@ -32,9 +32,6 @@ public:
     static constexpr ContentsType Type = ContentsType::Dungeon;
     static const PacketHandlers<DungeonContents> Handlers;
 
-    // In seconds: for no longer is the screen locked until the window opens.
-    static constexpr double LongestLock = 5;
-
     // Times, entries, or what is under way.
     Event<> OnChanged;
     // The server has told how much of a mission is done.
@@ -51,8 +48,8 @@ public:
 
     // The window opens when the server has told of all dungeons.
     void OpenDungeonUI();
-    void Request_TimeLimitDungeonList();
-    void Request_DailyDungeonList();
+    AwaitedReply Request_TimeLimitDungeonList();
+    AwaitedReply Request_DailyDungeonList();
     // Asks for both lists if a day has begun since they came.
     void FollowDay();
     static void Request_EnterTimelimitDungeon(int32_t dungeonId);
@@ -82,17 +79,11 @@ public:
     static bool CompareTo_DungeonRewardItem(const std::shared_ptr<InstanceItem>& a,
                                             const std::shared_ptr<InstanceItem>& b);
 
-    // The window does not open any more, if it was about to.
-    void StopOpening();
-
 protected:
     void OnReset() override;
-    void OnCleanup() override;
-    void OnExitZone() override { StopOpening(); }
 
 private:
-    Routine ProcessOpenDungeonUI();
-    void PreloadIcons();
+    CachedIcons LoadIcons() const;
     void UpdateDungeonTimeLimitInfo(const DungeonTimeLimitPacket& packet);
 
     void Process_SC_DungeonTimeLimitList(const SC_DungeonTimeLimitList& packet);
@@ -108,7 +99,6 @@ private:
     OrderedMap<int32_t, Charging> _chargings;
     OrderedMap<int32_t, DailyDungeonInfo> _dailies;
     CachedIcons _icons;
-    Executor _processOpenDungeonUI;
     // A reply is awaited.
     bool _isRequestedSpecialDungeonList = false;
     bool _isRequestedDailyDungeonList = false;

@@ -1,8 +1,5 @@
 // What the player asks of the server, and what it replies.
 
-#include <optional>
-
-#include "client/core/CoroutineManager.h"
 #include "client/core/GameSteps.h"
 #include "client/core/item/InstanceItem.h"
 #include "client/core/text/Localization.h"
@@ -22,10 +19,9 @@
 #include "client/net/NetworkManager.h"
 #include "client/player/ZonePlayer.h"
 #include "client/startup/scenes/SceneLoader.h"
+#include "client/ui/LateWindow.h"
 #include "client/ui/UIManager.h"
-#include "client/ui/popups/LockProgressScreenForNonPacket.h"
 #include "client/zone/ZoneManager.h"
-#include "engine/base/Clock.h"
 #include "engine/base/Lists.h"
 
 namespace vanta {
@@ -34,10 +30,6 @@ namespace {
 using Result = ePacketCommonResult;
 
 constexpr float SecondsUntilMessage = 0.3f;
-
-const HaltZone::Step endOpening(HaltZone::Dungeon, [] {
-    if (DungeonContents* dungeons = DungeonContents::Existing()) dungeons->StopOpening();
-});
 
 // Whoever has not seen the dungeons yet asks on doing so.
 const Renew::Step renewDungeons(Renew::Dungeons, [] {
@@ -81,57 +73,46 @@ const PacketHandlers<DungeonContents> DungeonContents::Handlers = {
 
 void DungeonContents::OpenDungeonUI() {
     if (!UIManager::Instance().CheckOpen(eContentsType::Dungeon)) return;
-    if (!_processOpenDungeonUI) _processOpenDungeonUI = CoroutineManager::Create();
-    _processOpenDungeonUI->Start(ProcessOpenDungeonUI());
+    UIManager::Instance().ShowLate({
+        .requests = {[this] { return Request_TimeLimitDungeonList(); }, [this] { return Request_DailyDungeonList(); }},
+        .isTold = [this] { return !_isRequestedSpecialDungeonList && !_isRequestedDailyDungeonList; },
+        .loadIcons = [this] { return LoadIcons(); },
+        .show =
+            [this](const CachedIcons& icons) {
+                _icons = icons;
+                UIManager::Instance().ShowUI<UIWindowDungeon>(nullptr);
+            },
+    });
 }
 
-// However it ends, the lock goes with it. A slow reply still opens the window, but the player can do something else.
-Routine DungeonContents::ProcessOpenDungeonUI() {
-    std::optional<ProgressLock> lock(std::in_place);
-    double limit = Clock::RealTime() + LongestLock;
-    auto isAnswered = [&](const bool& isRequested) {
-        if (Clock::RealTime() > limit) lock.reset();
-        return !isRequested || !_listReply.IsAwaited();
-    };
-    Request_TimeLimitDungeonList();
-    co_await Until([&] { return isAnswered(_isRequestedSpecialDungeonList); });
-    if (_isRequestedSpecialDungeonList) co_return;
-    Request_DailyDungeonList();
-    co_await Until([&] { return isAnswered(_isRequestedDailyDungeonList); });
-    // An open window has followed the replies.
-    if (_isRequestedDailyDungeonList || UIManager::Instance().GetActiveUI<UIWindowDungeon>()) co_return;
-    PreloadIcons();
-    co_await _icons.Wait();
-    UIManager::Instance().ShowUI<UIWindowDungeon>(nullptr);
-}
-
-void DungeonContents::PreloadIcons() {
+CachedIcons DungeonContents::LoadIcons() const {
     const auto& dungeons = DataManager::Get<LoaderDungeonData>();
-    _icons.Clear();
-    auto preloadCurrency = [this](eItemType currency) {
-        _icons.Preload(CellOf(GetCurrencyItemInfo(currency).item, &ItemData::IconId));
+    CachedIcons icons;
+    auto preloadCurrency = [&icons](eItemType currency) {
+        icons.Preload(CellOf(GetCurrencyItemInfo(currency).item, &ItemData::IconId));
     };
     for (const auto& [group, charging] : _chargings) {
-        for (Row<ItemData> item : charging.items) _icons.Preload(item->IconId);
+        for (Row<ItemData> item : charging.items) icons.Preload(item->IconId);
     }
     preloadCurrency(eItemType::Gold);
     preloadCurrency(eItemType::Dia);
     for (const DungeonData& dungeon : dungeons.GetDungeonDataList()) {
-        _icons.Preload(dungeon.CartegoryBG);
-        _icons.Preload(dungeon.DungeonBG);
+        icons.Preload(dungeon.CartegoryBG);
+        icons.Preload(dungeon.DungeonBG);
         preloadCurrency(dungeon.EnterCurrency);
     }
-    for (Row<DailyDungeon> dungeon : dungeons.ToDailyDungeonDataList()) _icons.Preload(dungeon->IconData);
+    for (Row<DailyDungeon> dungeon : dungeons.ToDailyDungeonDataList()) icons.Preload(dungeon->IconData);
+    return icons;
 }
 
-void DungeonContents::Request_TimeLimitDungeonList() {
+AwaitedReply DungeonContents::Request_TimeLimitDungeonList() {
     _isRequestedSpecialDungeonList = true;
-    _listReply = NetworkManager::Instance().Send(CS_DungeonTimeLimitList());
+    return _listReply = NetworkManager::Instance().Send(CS_DungeonTimeLimitList());
 }
 
-void DungeonContents::Request_DailyDungeonList() {
+AwaitedReply DungeonContents::Request_DailyDungeonList() {
     _isRequestedDailyDungeonList = true;
-    _listReply = NetworkManager::Instance().Send(CS_DailyDungeonList());
+    return _listReply = NetworkManager::Instance().Send(CS_DailyDungeonList());
 }
 
 void DungeonContents::FollowDay() {

@@ -14,6 +14,7 @@
 #include "client/features/events/UIEventListPopup.h"
 #include "client/features/events/pass/PassProgress.h"
 #include "client/net/NetworkManager.h"
+#include "client/ui/LateWindow.h"
 #include "client/ui/RedDotManager.h"
 #include "client/ui/UIManager.h"
 #include "engine/base/Lists.h"
@@ -66,9 +67,10 @@ void EventPopupContents::OpenEventPopupUI() {
 }
 
 Routine EventPopupContents::ProcessOpening() {
+    LateWindow popup;
     _icons.Clear();
     co_await LoadIcons();
-    UIManager::Instance().ShowUI<UIEventListPopup>(nullptr);
+    if (popup.MayOpen()) UIManager::Instance().ShowUI<UIEventListPopup>(nullptr);
 }
 
 Until EventPopupContents::LoadIcons() {

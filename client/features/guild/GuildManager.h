@@ -39,6 +39,8 @@ public:
 
     // A search has found these, the highest level first. The text is the name that was searched for.
     Event<eGuildSearchType, const Guilds&, const std::string&> OnReceiveGuildSearchList;
+    // The server does not search for a player who has a guild by now.
+    Event<> OnAlreadyJoined;
     // These come after every reply, also after a refusal.
     Event<Result> OnGuildCreate;
     Event<const SC_GuildJoin&> OnGuildJoin;
@@ -138,8 +140,8 @@ public:
     void OnStreamingEvent(AdditionalStreamingEventData& event, bool remove);
     void OnChangedAreaType() const;
 
-    // Takes the result of a search for an enemy.
-    void TellWhereEnemyIs(const SC_SearchCharacterName& packet);
+    // Takes the result of a search for an enemy, whom the map may show.
+    void TellWhereEnemyIs(const SC_SearchCharacterName& packet, bool mayOpenMap);
     // Where an enemy has been found, for the map; 0 for nowhere.
     int32_t EnemyTargetZoneId = 0;
 

@@ -47,8 +47,7 @@ const PacketHandlers<GuildManager> GuildManager::Handlers = {
 };
 
 void GuildManager::Process_SC_GuildSearch(const SC_GuildSearch& packet) {
-    // The server has taken the player in meanwhile.
-    if (packet.result == Result::AlreadyGuildJoined) return UIManager::Instance().ShowUI<UIGuildWindow>(nullptr);
+    if (packet.result == Result::AlreadyGuildJoined) return OnAlreadyJoined();
     if (packet.result != Result::Success) return UIManager::Instance().ShowPacketResultMessage(packet.result);
     Guilds guilds = packet.searchGuildList;
     std::ranges::stable_sort(guilds, IsBetterGuild);
@@ -207,15 +206,15 @@ void GuildManager::Process_SC_GuildNotify(const SC_GuildNotify& packet) {
     OnGuildNotify(packet.type, packet.targetCharId);
 }
 
-void GuildManager::TellWhereEnemyIs(const SC_SearchCharacterName& packet) {
+void GuildManager::TellWhereEnemyIs(const SC_SearchCharacterName& packet, bool mayOpenMap) {
     bool isFound = packet.result == Result::Success;
     UIManager::Instance().ShowSystemMessageLocalized(isFound ? "UI_GuildEnemy_Message_TargetOn"
                                                              : "UI_GuildEnemy_Message_TargetOff");
     if (!isFound) return;
     EnemyTargetZoneId = packet.profile.zoneId;
-    // Else the player does something else by now, or is writing, which the map would end.
+    // Whoever has left the guild's window does something else by now.
     UIManager& ui = UIManager::Instance();
-    if (!ui.GetActiveUI<UIGuildWindow>() || ui.HasWindowToClose()) return;
+    if (!mayOpenMap || !ui.GetActiveUI<UIGuildWindow>()) return;
     ui.ShowUI<UIWorldMapWindow>([zoneId = EnemyTargetZoneId](UIWorldMapWindow& map) {
         map.SetData(zoneId);
         map.EnterWorld();

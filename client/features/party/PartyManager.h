@@ -9,6 +9,7 @@
 #include "client/features/party/PartyRecords.h"
 #include "client/net/AwaitedReply.h"
 #include "client/net/PacketHandlers.h"
+#include "client/ui/LateWindow.h"
 #include "engine/base/Event.h"
 #include "engine/base/OrderedMap.h"
 #include "engine/base/Routine.h"
@@ -109,7 +110,10 @@ public:
     // Invites whoever has this name.
     void SendPartySearch(std::string_view name) { Search(name, true); }
     // Shows where that enemy of the guild is.
-    void SendEnemySearch(std::string_view name) { Search(name, false); }
+    void SendEnemySearch(std::string_view name) {
+        _enemyMap = LateWindow();
+        Search(name, false);
+    }
     // The oldest first.
     std::vector<InviteWaitData> GetInviteWaitMembers() const;
     // Null if there is none to that character. Valid until the next change.
@@ -216,6 +220,7 @@ private:
     OrderedMap<int64_t, Invitation> _invitations;
     std::vector<NameSearch> _searches;
     Subscription _lostSearches;
+    LateWindow _enemyMap;
     // By their senders.
     OrderedMap<int64_t, Request> _requests;
     bool _checkNotifyFlag = false;

@@ -15,7 +15,6 @@
 #include "client/data/loaders/pet/LoaderPetData.h"
 #include "client/data/loaders/pet/LoaderPetLevelData.h"
 #include "client/data/loaders/pet/LoaderPetRedrawData.h"
-#include "client/features/hud/menu/HUDMenu.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "client/features/pets/PetDraw.h"
 #include "client/features/pets/UIPetWindow.h"
@@ -24,13 +23,12 @@
 #include "client/features/pets/popups/UIPopupPetResult.h"
 #include "client/net/NetworkManager.h"
 #include "client/player/ZonePlayer.h"
+#include "client/ui/LateWindow.h"
 #include "client/ui/RedDotManager.h"
 #include "client/ui/UIManager.h"
-#include "client/ui/popups/LockProgressScreenForNonPacket.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/objects/ZonePet.h"
 #include "client/zone/visual/EffectManager.h"
-#include "engine/base/Clock.h"
 
 namespace vanta {
 namespace {
@@ -39,12 +37,10 @@ using Result = ePacketCommonResult;
 
 const ContentsManager::Registered<PetContents> petContents;
 const EnterGame::Step askPets(EnterGame::Pets, [] { PetContents::Instance().ReqPetList(); });
-const Renew::Step renewPets(Renew::Pets, [] { PetContents::Instance().Renew(); });
+const Renew::Step renewPets(Renew::Pets, [] { PetContents::Instance().ReqPetList(); });
 
 // After which the player may choose the candidates.
 constexpr int MostRedraws = 5;
-// In seconds.
-constexpr double LongestLock = 5;
 
 std::string LastSummonKey() {
     const AccountInfo& account = Client::Account();
@@ -53,6 +49,12 @@ std::string LastSummonKey() {
 
 AwaitedReply Send(const auto& request) {
     return NetworkManager::Instance().Send(request);
+}
+
+CachedIcons LoadIcons() {
+    CachedIcons icons;
+    for (const PetData& row : DataManager::Get<LoaderPetData>().GetPetDataList()) icons.Preload(row.PetIconId);
+    return icons;
 }
 
 }
@@ -135,29 +137,17 @@ int64_t PetContents::GetCompositeCount(eItemRank rank) const {
 }
 
 void PetContents::ShowPetWIndow(std::function<void(UIPetWindow&)> onResult) {
-    StopAllCoroutines();
     _onOpened = std::move(onResult);
-    GetCoroutineFromPool()->Start(OpenPetUI());
+    _awaitsList = true;
+    UIManager::Instance().ShowLate({
+        .requests = {[] { return Send(CS_PetInfo()); }},
+        .isTold = [this] { return !_awaitsList; },
+        .loadIcons = LoadIcons,
+        .show = [this](const CachedIcons& icons) { ShowWindow(icons); },
+    });
 }
 
-// Its cards are complete when it appears. A slow reply still opens it, but the player can do something else.
-Routine PetContents::OpenPetUI() {
-    std::optional<ProgressLock> lock;
-    if (!UIManager::Instance().GetActiveUI<UIPetWindow>()) lock.emplace();
-    double limit = Clock::RealTime() + LongestLock;
-    _awaitsList = true;
-    AwaitedReply list = Send(CS_PetInfo());
-    co_await Until([&] {
-        if (Clock::RealTime() > limit) lock.reset();
-        return !_awaitsList || !list.IsAwaited();
-    });
-    // It is lost.
-    if (_awaitsList) co_return;
-    CachedIcons icons;
-    for (const PetData& row : DataManager::Get<LoaderPetData>().GetPetDataList()) icons.Preload(row.PetIconId);
-    co_await icons.Wait();
-    lock.reset();
-    if (HUDMenu::IsPCDead()) co_return;
+void PetContents::ShowWindow(const CachedIcons& icons) {
     UIManager::Instance().ShowUI<UIPetWindow>([this, icons](UIPetWindow& window) {
         window.KeepIcons(icons);
         if (auto onOpened = std::exchange(_onOpened, nullptr)) onOpened(window);
@@ -166,12 +156,6 @@ Routine PetContents::OpenPetUI() {
 
 void PetContents::ReqPetList() {
     Send(CS_PetInfo());
-}
-
-// The window that the player has asked for before does not open any more.
-void PetContents::Renew() {
-    StopAllCoroutines();
-    ReqPetList();
 }
 
 void PetContents::ReqPetCancel() {

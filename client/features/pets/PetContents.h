@@ -17,6 +17,7 @@
 
 namespace vanta {
 
+class CachedIcons;
 class InstanceItem;
 class UIPetWindow;
 struct ItemData;
@@ -68,12 +69,10 @@ public:
     // Combinations of rare and of epic pets since the last reward for them; 0 for other ranks.
     int64_t GetCompositeCount(eItemRank rank) const;
 
-    // Asks for all pets anew, and then opens their window, unless the character has died by then. Meanwhile the screen
-    // is locked. If that is under way already, the new `onResult` replaces the former.
+    // Asks for all pets anew, and then opens their window. If that is under way already, the new `onResult` replaces
+    // the former.
     void ShowPetWIndow(std::function<void(UIPetWindow&)> onResult = {});
     void ReqPetList();
-    // After a lost connection.
-    void Renew();
     static void ReqPetCancel();
     // Without a scroll that calls pets nothing happens.
     static void ReqPet(int32_t petId);
@@ -128,7 +127,7 @@ private:
     void TakePet(const PetPacket& pet);
     void SetCompositeCount(int64_t rare, int64_t epic);
     bool PetLevelUP(PetPacket& pet, int64_t exp) const;
-    Routine OpenPetUI();
+    void ShowWindow(const CachedIcons& icons);
 
     OrderedMap<int32_t, PetPacket> _pets;
     OrderedMap<int64_t, PetChangePacket> _changes;

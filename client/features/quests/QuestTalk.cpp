@@ -26,8 +26,7 @@ const RowList<EventTask>& EventsOf(const QuestGoalKind& kind, int characterId) {
 
 // The dialogue would close it. Automatic play does not wait for what was left open.
 bool IsWindowInUse() {
-    const UIManager& ui = UIManager::Instance();
-    return (ui.IsScreenOpen() || ui.HasWindowToClose()) && !NewTouch::IsLongAgo();
+    return !UIManager::Instance().WindowsInUse().empty() && !NewTouch::IsLongAgo();
 }
 
 }

@@ -26,7 +26,7 @@ public:
     // The main quest sends the player to it.
     bool IsQuestTalkNPC(const ZoneCharacter& zc) const;
     // `npcTalk`: by an NPC to whom the player has gone, and not by itself. What comes by itself waits while the player
-    // uses a window (UIManager::HasWindowToClose), and for a dialogue that belongs to what the player does now; it
+    // uses a window (UIManager::WindowsInUse), and for a dialogue that belongs to what the player does now; it
     // takes the place of any other.
     void ShowOrEnqueueTalkPortrait(const InstanceQuest::Ptr& quest, bool npcTalk);
     // Closes a dialogue that does not belong to what the player does now. False if none was closed.

@@ -2,7 +2,6 @@
 
 #include "client/data/DataManager.h"
 #include "client/data/loaders/shop/LoaderShopData.h"
-#include "client/features/hud/menu/HUDMenu.h"
 #include "client/features/shop/UIWindowShop.h"
 #include "client/net/NetworkManager.h"
 #include "client/ui/UIManager.h"
@@ -31,7 +30,9 @@ void NpcShopContents::ReqNpcShopInfo(int npcZid, int shopId) {
     Shop shop{npcZid, shopId};
     UIManager& windows = UIManager::Instance();
     bool isOnItsWay = shop == _asked && (_listReply.IsAwaited() || windows.IsUniqueUIAlreadyLoading<UIWindowShop>());
-    if (!isOnItsWay && !windows.GetActiveUI<UIWindowShop>()) Ask(shop);
+    if (isOnItsWay || windows.GetActiveUI<UIWindowShop>()) return;
+    _window = LateWindow();
+    Ask(shop);
 }
 
 void NpcShopContents::Ask(Shop shop) {
@@ -64,7 +65,7 @@ void NpcShopContents::Process_SC_ShopInfo(const SC_ShopInfo& packet) {
     bool isKnown = static_cast<bool>(DataManager::Get<LoaderShopData>().GetShopData(_asked.shopId));
     UIManager& windows = UIManager::Instance();
     bool isOpen = static_cast<bool>(windows.GetActiveUI<UIWindowShop>());
-    bool mayOpen = isOpen || HUDMenu::MayOpenLate();
+    bool mayOpen = isOpen || _window.MayOpen();
     if (packet.result != Result::Success || !isKnown || !mayOpen) {
         // The list that comes by itself on a new day would open that shop.
         _asked = _open;

@@ -6,6 +6,7 @@
 #include "client/net/AwaitedReply.h"
 #include "client/net/PacketHandlers.h"
 #include "client/protocol/Shop.h"
+#include "client/ui/LateWindow.h"
 #include "engine/base/Event.h"
 #include "engine/base/OrderedMap.h"
 
@@ -29,8 +30,8 @@ public:
     const OrderedMap<int32_t, ShopPacket>& DicShopInfo() const { return _dicShopInfo; }
     int BuyCount(int productId) const;
 
-    // The reply opens the shop's window, unless the player has asked for another shop since, turned to another window,
-    // or died. Nothing happens while a shop is open, or this one is being asked for.
+    // The reply opens the shop's window, unless the player has asked for another shop since. Nothing happens while a
+    // shop is open, or this one is being asked for.
     void ReqNpcShopInfo(int npcZid, int shopId);
     // Bundles by product, and units by serial. The reply comes with OnTraded.
     void ReqBuy(const OrderedMap<int32_t, int32_t>& bundles);
@@ -63,6 +64,7 @@ private:
     Shop _open;
     // The last one.
     Shop _asked;
+    LateWindow _window;
     AwaitedReply _listReply;
     AwaitedReply _tradeReply;
     OrderedMap<int32_t, ShopPacket> _dicShopInfo;

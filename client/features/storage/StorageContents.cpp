@@ -7,7 +7,6 @@
 #include "client/core/item/ItemUtil.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
-#include "client/features/hud/menu/HUDMenu.h"
 #include "client/features/storage/UIWindowStorage.h"
 #include "client/net/NetworkManager.h"
 #include "client/ui/UIManager.h"
@@ -59,6 +58,7 @@ void StorageContents::ReqStorageInfo() {
     _sortsAgain = false;
     // A notice may have been lost with a connection.
     ClearStorage();
+    _window = LateWindow();
     NetworkManager::Instance().Send(CS_WarehouseInfo());
 }
 
@@ -176,7 +176,7 @@ void StorageContents::Process_SC_WarehouseInfo(const SC_WarehouseInfo& packet) {
     // The player may have closed the window since it was sorted.
     if (_reloads > 0) {
         --_reloads;
-    } else if (HUDMenu::MayOpenLate()) {
+    } else if (_window.MayOpen()) {
         UIManager::Instance().ShowUI<UIWindowStorage>(nullptr);
     }
 }

@@ -8,6 +8,7 @@
 #include "client/net/AwaitedReply.h"
 #include "client/net/PacketHandlers.h"
 #include "client/protocol/Warehouse.h"
+#include "client/ui/LateWindow.h"
 #include "engine/base/Event.h"
 #include "engine/base/OrderedMap.h"
 
@@ -33,7 +34,7 @@ public:
     int64_t GetItemStackCount(int itemId) const;
     int SlotMax() const { return _slotMax; }
 
-    // The reply opens the warehouse's window, unless the player has turned to another one, or died.
+    // The reply opens the warehouse's window.
     void ReqStorageInfo();
     // Puts in or gets out what is in the cart of the warehouse's window, or buys slots. False, and nothing happens,
     // without that window, or if the items of the cart are gone.
@@ -67,6 +68,7 @@ private:
 
     OrderedMap<int64_t, ItemPtr> _storageItems;
     int _slotMax = 100;
+    LateWindow _window;
     AwaitedReply _actionReply;
     // To the last request that places items.
     AwaitedReply _orderReply;

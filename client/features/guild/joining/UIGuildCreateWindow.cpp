@@ -7,6 +7,7 @@
 #include "client/data/loaders/guild/LoaderGuildCrest.h"
 #include "client/data/loaders/social/LoaderBannedWord.h"
 #include "client/features/guild/GuildManager.h"
+#include "client/features/guild/UIGuildWindow.h"
 #include "client/features/guild/joining/AskPassword.h"
 #include "client/features/guild/joining/CrestGrid.h"
 #include "client/startup/lobby/UISetNickname.h"
@@ -69,6 +70,7 @@ void UIGuildCreateWindow::OnShow() {
     ListenWhileShown(guild.OnMyGuildUpdate, [] {
         if (GuildManager::Instance().HaveGuild()) GuildManager::OpenWindow();
     });
+    ListenWhileShown(guild.OnAlreadyJoined, [] { UIManager::Instance().ShowUI<UIGuildWindow>(nullptr); });
     int price = GuildManager::GetOption(eOptionType::FoundGold);
     SetText("PriceText", Format("{0:N0}", price),
             UIUtil::CheckBalance(ePriceType::Gold, price) ? Color() : UIUtil::GetImpossibleColor());

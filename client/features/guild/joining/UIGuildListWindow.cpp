@@ -3,6 +3,7 @@
 #include "client/core/Neighbours.h"
 #include "client/core/text/Localization.h"
 #include "client/data/GuildParams.h"
+#include "client/features/guild/UIGuildWindow.h"
 #include "client/features/guild/joining/UICardGuildList.h"
 #include "client/features/guild/joining/UIGuildCreateWindow.h"
 #include "client/features/guild/popups/UIGuildBenefitPopup.h"
@@ -45,7 +46,7 @@ void UIGuildListWindow::Init() {
         if (_searchedName.empty()) RequestGuildList(true);
     });
     SetButtonClickHandler("BenefitBut", [] { UIManager::Instance().ShowUI<UIGuildBenefitPopup>(nullptr); });
-    SetButtonClickHandler("CreateGuildBut", FoundGuild);
+    SetButtonClickHandler("CreateGuildBut", [this] { FoundGuild(); });
 }
 
 void UIGuildListWindow::OnShow() {
@@ -71,6 +72,7 @@ void UIGuildListWindow::OnShow() {
     ListenWhileShown(guild.OnMyGuildUpdate, [] {
         if (GuildManager::Instance().HaveGuild()) GuildManager::OpenWindow();
     });
+    ListenWhileShown(guild.OnAlreadyJoined, [] { UIManager::Instance().ShowUI<UIGuildWindow>(nullptr); });
     guild.ClearRankingCache();
     RequestGuildList();
 }
@@ -160,15 +162,14 @@ void UIGuildListWindow::ShowRequest(int64_t guildId, bool isAsking) {
 
 void UIGuildListWindow::OnRejoinCheck(const SC_GuildRejoinCoolTimeAction& reply) {
     bool mayFound = reply.result == GuildResult::Success || reply.result == GuildResult::NoExistGuildRejoinCoolTime;
-    // The player may have turned to one of the guilds meanwhile.
-    UIManager& ui = UIManager::Instance();
-    if (mayFound && !ui.HasWindowToClose() && reply.actionType == eGuildRejoinCoolTimeActionType::Check) {
-        ui.ShowUI<UIGuildCreateWindow>(nullptr);
+    if (mayFound && _founding.MayOpen() && reply.actionType == eGuildRejoinCoolTimeActionType::Check) {
+        UIManager::Instance().ShowUI<UIGuildCreateWindow>(nullptr);
     }
 }
 
 void UIGuildListWindow::FoundGuild() {
     if (GamePlayer::Get().TopLevel() >= GuildManager::GetOption(eOptionType::FoundLevel)) {
+        _founding = LateWindow();
         return GuildManager::SendGuildRejoinCheck();
     }
     UIManager::Instance().ShowSystemMessageLocalized("UI_GuildFound_Message_Fail_01");

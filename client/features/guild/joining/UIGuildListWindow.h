@@ -3,6 +3,7 @@
 #include <string>
 
 #include "client/features/guild/GuildManager.h"
+#include "client/ui/LateWindow.h"
 #include "client/ui/UITopStateBar.h"
 #include "client/ui/lists/ReusableScrollRect.h"
 
@@ -34,11 +35,12 @@ private:
     // Whether the player asks to join that guild, until the new list comes.
     void ShowRequest(int64_t guildId, bool isAsking);
     void OnRejoinCheck(const SC_GuildRejoinCoolTimeAction& reply);
-    static void FoundGuild();
+    void FoundGuild();
 
     eTopBarType _tab{};
     // Empty unless guilds of a name are shown.
     std::string _searchedName;
+    LateWindow _founding;
     Ref<ReusableScrollRect> _list;
 };
 

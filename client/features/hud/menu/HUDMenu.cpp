@@ -162,7 +162,7 @@ void HUDMenu::OnBtnCallback(eMenuType type) {
         case EventPopup:
             return OnBtnEvent();
         case Attend:
-            return AttendanceCheckContents::Open();
+            return AttendanceCheckContents::Instance().Open();
         case WorldMap:
             return OnBtnWorldMap();
         case MemoryPlace:
@@ -230,10 +230,6 @@ void HUDMenu::OnBtnCheat() {
 bool HUDMenu::IsPCDead() {
     Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
     return !pc || pc->Dead();
-}
-
-bool HUDMenu::MayOpenLate() {
-    return !IsPCDead() && !UIManager::Instance().IsScreenOpen();
 }
 
 }

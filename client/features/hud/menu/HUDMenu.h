@@ -26,8 +26,6 @@ struct HUDMenu {
 
     // Also true without a character.
     static bool IsPCDead();
-    // For a window whose contents the player had to wait for: the character lives, and no screen is open by now.
-    static bool MayOpenLate();
 };
 
 }

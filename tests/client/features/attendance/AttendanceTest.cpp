@@ -43,7 +43,7 @@ protected:
     static Ref<UIAttendance90Popup> FindCalendar() { return UIManager::Instance().GetActiveUI<UIAttendance90Popup>(); }
     // What the entry of the menu does.
     void Open() {
-        AttendanceCheckContents::Open();
+        AttendanceCheckContents::Instance().Open();
         Me().Await("the calendar", [] { return static_cast<bool>(FindCalendar()); }, 5);
         Me().Wait(0.5);
     }
@@ -100,7 +100,7 @@ TEST_F(AttendanceTest, TheMenuTakesAllThatWaits) {
     Attend(11, 3, {First, Third});
     int64_t potions = Bag().GetItemStackCount(Potion);
     // The entry is touched twice before the server answers.
-    AttendanceCheckContents::Open();
+    AttendanceCheckContents::Instance().Open();
     Open();
     AwaitText("SystemMessage_CheckSystem_TakeReward");
     EXPECT_EQ(Bag().GetItemStackCount(Potion), potions + 20);

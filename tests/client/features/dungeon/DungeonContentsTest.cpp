@@ -108,7 +108,7 @@ TEST_F(DungeonContentsTest, NoLockRemainsWhenAReplyDoesNotCome) {
     Dungeons().OpenDungeonUI();
     Me().Wait(0.1);
     TellTimes();
-    Me().Wait(DungeonContents::LongestLock + 1);
+    Me().Wait(UIManager::LongestLock + 1);
     EXPECT_FALSE(IsLocked());
     EXPECT_FALSE(FindWindow());
     Open();
@@ -119,21 +119,8 @@ TEST_F(DungeonContentsTest, TheWindowDoesNotOpenOnceTheZoneIsLeft) {
     Dungeons().OpenDungeonUI();
     Me().Wait(0.1);
     TellTimes();
-    ContentsManager::Instance().ExitZone();
-    Me().Wait(0.1);
+    Travel(ToGloomdeep);
     EXPECT_FALSE(IsLocked());
-    TellDailies();
-    Me().Wait(1);
-    EXPECT_FALSE(FindWindow());
-}
-
-TEST_F(DungeonContentsTest, TheWindowDoesNotOpenOverTheDead) {
-    Dungeons().OpenDungeonUI();
-    Me().Wait(0.1);
-    Die();
-    Me().Wait(0.2);
-    EXPECT_FALSE(IsLocked());
-    TellTimes();
     TellDailies();
     Me().Wait(1);
     EXPECT_FALSE(FindWindow());

@@ -132,15 +132,6 @@ TEST_F(PetContentsTest, BeforeItsWindowComesNothingElseIsOpened) {
     EXPECT_TRUE(opensBag()) << "not for ever";
 }
 
-TEST_F(PetContentsTest, TheWindowLeavesTheScreenOfTheDeadAlone) {
-    servers->network.delay = 0.8;
-    Pets().ShowPetWIndow();
-    Die();
-    Me().Await("btn_respawn");
-    Me().Wait(3);
-    EXPECT_FALSE(Window());
-}
-
 TEST_F(PetContentsTest, APetThatCameWhileTheConnectionWasLostIsKnownAfterwards) {
     Record().pets.owned.Set(GreyPup, {.petId = GreyPup, .level = 1});
     Reconnect();

@@ -5,6 +5,7 @@
 #include "client/features/pets/PetContents.h"
 #include "client/features/pets/UIPetWindow.h"
 #include "client/ui/UIManager.h"
+#include "client/ui/popups/LockProgressScreenForNonPacket.h"
 #include "demo/server/Pets.h"
 #include "tests/client/features/inventory/BagWorld.h"
 
@@ -51,7 +52,8 @@ protected:
     }
     void OpenWindow() {
         Pets().ShowPetWIndow();
-        Me().Await("the pet window", [] { return static_cast<bool>(Window()); }, 5);
+        auto isFree = [] { return Window() && !LockProgressScreenForNonPacket::IsActiveLock(); };
+        Me().Await("the pet window", isFree, 5);
     }
 };
 

@@ -1,0 +1,21 @@
+#include "client/ui/LateWindow.h"
+
+#include <algorithm>
+
+#include "client/core/Neighbours.h"
+#include "client/ui/UIManager.h"
+#include "engine/base/Lists.h"
+
+namespace vanta {
+
+LateWindow::LateWindow() {
+    if (const UIManager* manager = UIManager::Existing()) _inUse = manager->WindowsInUse();
+}
+
+bool LateWindow::MayOpen() const {
+    GamePlayer& player = GamePlayer::Get();
+    return player.Character() && !player.IsDead() &&
+           std::ranges::all_of(UIManager::Instance().WindowsInUse(), [this](int id) { return Contains(_inUse, id); });
+}
+
+}

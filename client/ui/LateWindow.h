@@ -1,0 +1,44 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "client/net/AwaitedReply.h"
+#include "client/ui/CachedIcons.h"
+
+namespace vanta {
+
+// Whether a window may still open, now that its contents have come. It is made with the request for them:
+//
+//     void LetterManager::Open() {
+//         _window = LateWindow();
+//         NetworkManager::Instance().Send(CS_LetterList());
+//     }
+//
+//     void LetterManager::Process_SC_LetterList(const SC_LetterList& packet) {
+//         ...
+//         if (_window.MayOpen()) UIManager::Instance().ShowUI<LetterWindow>(nullptr);
+//     }
+class LateWindow {
+public:
+    // Remembers what is in use (UIManager::WindowsInUse).
+    LateWindow();
+
+    // The player's character lives, and nothing is in use that was not.
+    bool MayOpen() const;
+
+private:
+    std::vector<int> _inUse;
+};
+
+// For a window that is complete when it appears: UIManager::ShowLate takes these steps one after the other.
+struct LateContents {
+    // Each is sent when the one before has its reply.
+    std::vector<std::function<AwaitedReply()>> requests;
+    // What has been requested so far has come. If a reply is lost, the window does not open.
+    std::function<bool()> isTold;
+    std::function<CachedIcons()> loadIcons;
+    std::function<void(const CachedIcons&)> show;
+};
+
+}
