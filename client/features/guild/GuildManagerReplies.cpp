@@ -214,7 +214,7 @@ void GuildManager::TellWhereEnemyIs(const SC_SearchCharacterName& packet, bool m
     EnemyTargetZoneId = packet.profile.zoneId;
     // Whoever has left the guild's window does something else by now.
     UIManager& ui = UIManager::Instance();
-    if (!mayOpenMap || !ui.GetActiveUI<UIGuildWindow>()) return;
+    if (!mayOpenMap || !ui.IsActiveUI<UIGuildWindow>()) return;
     ui.ShowUI<UIWorldMapWindow>([zoneId = EnemyTargetZoneId](UIWorldMapWindow& map) {
         map.SetData(zoneId);
         map.EnterWorld();

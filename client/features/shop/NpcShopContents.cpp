@@ -30,7 +30,7 @@ void NpcShopContents::ReqNpcShopInfo(int npcZid, int shopId) {
     Shop shop{npcZid, shopId};
     UIManager& windows = UIManager::Instance();
     bool isOnItsWay = shop == _asked && (_listReply.IsAwaited() || windows.IsUniqueUIAlreadyLoading<UIWindowShop>());
-    if (isOnItsWay || windows.GetActiveUI<UIWindowShop>()) return;
+    if (isOnItsWay || windows.IsActiveUI<UIWindowShop>()) return;
     _window = LateWindow();
     Ask(shop);
 }
@@ -64,7 +64,7 @@ void NpcShopContents::Process_SC_ShopInfo(const SC_ShopInfo& packet) {
     // The window may have been closed since, and a newer server may have shops that the tables lack.
     bool isKnown = static_cast<bool>(DataManager::Get<LoaderShopData>().GetShopData(_asked.shopId));
     UIManager& windows = UIManager::Instance();
-    bool isOpen = static_cast<bool>(windows.GetActiveUI<UIWindowShop>());
+    bool isOpen = windows.IsActiveUI<UIWindowShop>();
     bool mayOpen = isOpen || _window.MayOpen();
     if (packet.result != Result::Success || !isKnown || !mayOpen) {
         // The list that comes by itself on a new day would open that shop.
