@@ -1,8 +1,13 @@
 #include "client/features/quickslots/QuickslotContents.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "client/combat/SkillInfoManager.h"
 #include "client/core/GameSteps.h"
 #include "client/core/Neighbours.h"
+#include "client/data/DataManager.h"
+#include "client/data/loaders/item/LoaderItemData.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "client/net/NetworkManager.h"
 #include "client/protocol/MyActor.h"
@@ -32,28 +37,75 @@ int QuickslotContents::Find(eQuickSlotEntityType type, int32_t entityId) const {
     return -1;
 }
 
+int QuickslotContents::Find(const QuickInfos& info) const {
+    auto slot = std::ranges::find(_slots, info, &Slot::content);
+    return slot == _slots.end() ? -1 : static_cast<int>(slot - _slots.begin());
+}
+
 void QuickslotContents::SetQuickslot(const std::vector<QuickSlotPacket>& slots) {
+    _changes.Clear();
+    _exchange = {};
     _slots.fill({});
     for (const QuickSlotPacket& slot : slots) Put(slot);
     Renew();
 }
 
 void QuickslotContents::OnReconnected(const std::vector<QuickSlotPacket>& slots) {
+    auto [moved, toId, reply] = std::exchange(_exchange, {});
     slots.empty() ? Renew() : SetQuickslot(slots);
+    if (!moved.IsEmpty() && Find(moved) < 0) SendSetQuickslot(toId, moved, eQuickSlotActionType::Add);
 }
 
 void QuickslotContents::SetQuickslot(const SC_QuickSlotAction& reply) {
-    bool hasAgreed = reply.result == ePacketCommonResult::Success;
-    if (hasAgreed) Change(reply);
-    OnReplied(hasAgreed);
+    if (reply.result == ePacketCommonResult::Success) Change(reply);
+    if (!_exchange.reply.IsAwaited()) _exchange = {};
+    _changes.Continue();
+    OnReplied();
 }
 
-AwaitedReply QuickslotContents::SendSetQuickslot(int slotId, const QuickInfos& info, eQuickSlotActionType action) {
+AwaitedReply QuickslotContents::Send(int slotId, const QuickInfos& info, eQuickSlotActionType action) {
     return NetworkManager::Instance().Send(
         CS_QuickSlotAction{info.itemSerial, info.entityId, info.entityType, slotId, action});
 }
 
-AwaitedReply QuickslotContents::SetAutoOff(eQuickSlotEntityType type, int32_t entityId) const {
+AwaitedReply QuickslotContents::SendSetQuickslot(int slotId, const QuickInfos& info, eQuickSlotActionType action) {
+    bool isAdded = action == eQuickSlotActionType::Add;
+    return _changes.Add([=, this, replaced = At(slotId).content] {
+        if (isAdded && At(slotId).content != replaced) return AwaitedReply();
+        int place = isAdded ? slotId : Find(info);
+        return IsSlot(place) ? Send(place, info, action) : AwaitedReply();
+    });
+}
+
+void QuickslotContents::MoveQuickslot(int fromId, int toId) {
+    _changes.Add([=, this, moved = At(fromId).content] {
+        int place = Find(moved);
+        const QuickInfos& replaced = At(toId).content;
+        if (!IsSlot(place) || place == toId) return AwaitedReply();
+        // If one of them could not be put into the other slot, it would be lost.
+        if (!CanQuickslot(moved) || !(replaced.IsEmpty() || CanQuickslot(replaced))) {
+            UIManager::Instance().ShowSystemMessage(CannotBeInSlot);
+            return AwaitedReply();
+        }
+        if (replaced.IsEmpty()) return Send(toId, moved, eQuickSlotActionType::Add);
+        Send(place, replaced, eQuickSlotActionType::Add);
+        AwaitedReply last = Send(toId, moved, eQuickSlotActionType::Add);
+        if (last.IsSent()) _exchange = {moved, toId, last};
+        return last;
+    });
+}
+
+bool QuickslotContents::CanQuickslot(const QuickInfos& info) {
+    if (info.entityType == eQuickSlotEntityType::Skill) {
+        const SkillInfo* skill = SkillInfoManager::Instance().GetPlayerSkill(info.entityId);
+        return skill && skill->CanQuickslot();
+    }
+    Row<ItemData> row = info.ItemRow();
+    return !info.IsEmpty() && row && row->QuickSlotUse &&
+           DataManager::Get<LoaderItemData>().IsEnableUse(info.entityId, GamePlayer::Get().CharacterClass());
+}
+
+AwaitedReply QuickslotContents::SetAutoOff(eQuickSlotEntityType type, int32_t entityId) {
     int slotId = Find(type, entityId);
     return IsSlot(slotId) ? SendSetQuickslot(slotId, At(slotId).content, eQuickSlotActionType::AutoOff)
                           : AwaitedReply();
@@ -85,8 +137,6 @@ void QuickslotContents::Change(const SC_QuickSlotAction& reply) {
         if (reply.actionType == Add) Put({reply.slotIndex, reply.entityType, reply.itemSerial, reply.entityId});
     }
     SkillInfoManager::Instance().UpdateSlotSkill();
-    if (former && former != slot) OnSlotChanged(reply.removedSlotIndex);
-    if (slot) OnSlotChanged(reply.slotIndex);
     bool isConsumable = reply.entityType == eQuickSlotEntityType::ConsumeItem;
     if (isTurnedOn && isConsumable) _autoUse.UseOrReserve(reply.entityId);
 }

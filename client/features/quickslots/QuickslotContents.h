@@ -8,6 +8,7 @@
 #include "client/features/quickslots/QuickInfos.h"
 #include "client/features/quickslots/QuickslotAutoUse.h"
 #include "client/net/AwaitedReply.h"
+#include "client/net/RequestsInTurn.h"
 #include "client/protocol/QuickSlot.h"
 #include "engine/base/Event.h"
 
@@ -18,6 +19,8 @@ namespace vanta {
 class QuickslotContents : public PersistentSingleton<QuickslotContents> {
 public:
     static constexpr int SlotCount = 50;
+    // A system message.
+    static constexpr int CannotBeInSlot = 300;
 
     struct Slot {
         QuickInfos content;
@@ -25,12 +28,10 @@ public:
         bool isAuto = false;
     };
 
-    // What this one holds, or whether it is automatic.
-    Event<int> OnSlotChanged;
     // All of them, on entering a zone and after a lost connection. Bag, skills and buffs have been set anew, too.
     Event<> OnRenewed;
-    // The server has replied to a request to change one. The argument tells whether it has agreed.
-    Event<bool> OnReplied;
+    // The server has changed one, or refused to.
+    Event<> OnReplied;
 
     // An empty one if there is no such slot.
     const Slot& At(int slotId) const;
@@ -44,12 +45,24 @@ public:
     void OnReconnected(const std::vector<QuickSlotPacket>& slots);
     void SetQuickslot(const SC_QuickSlotAction& reply);
 
-    static AwaitedReply SendSetQuickslot(int slotId, const QuickInfos& info, eQuickSlotActionType action);
+    // Of several changes each waits for the reply to the one before it (RequestsInTurn). What it is about may be in
+    // another slot by then, or in none: that ends it.
+
+    // `Add` puts it into the slot, unless that holds something else by then, which would be lost. All other actions
+    // concern it wherever it is.
+    AwaitedReply SendSetQuickslot(int slotId, const QuickInfos& info, eQuickSlotActionType action);
+    // Exchanges what two slots hold.
+    void MoveQuickslot(int fromId, int toId);
     // Asks the server to end the automatic use of it, if a slot holds it.
-    AwaitedReply SetAutoOff(eQuickSlotEntityType type, int32_t entityId) const;
+    AwaitedReply SetAutoOff(eQuickSlotEntityType type, int32_t entityId);
+
+    // By its row, its class and whether it is learned.
+    static bool CanQuickslot(const QuickInfos& info);
 
 private:
     static bool IsSlot(int slotId) { return slotId >= 0 && slotId < SlotCount; }
+    int Find(const QuickInfos& info) const;
+    static AwaitedReply Send(int slotId, const QuickInfos& info, eQuickSlotActionType action);
 
     // The slot stays as it is if the tables lack what it is to hold, or the character cannot use it.
     void Put(const QuickSlotPacket& packet);
@@ -57,6 +70,13 @@ private:
     void Renew();
 
     std::array<Slot, SlotCount> _slots;
+    RequestsInTurn _changes;
+    // The second half of an exchange. If the connection is lost between the two, this is in no slot.
+    struct {
+        QuickInfos moved;
+        int toId = -1;
+        AwaitedReply reply;
+    } _exchange;
     QuickslotAutoUse _autoUse{*this};
 };
 

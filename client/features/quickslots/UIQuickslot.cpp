@@ -6,6 +6,7 @@
 
 #include "client/data/DataManager.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
+#include "client/data/records/Item.h"
 #include "client/data/records/Skill.h"
 #include "client/features/morphs/MorphContents.h"
 #include "client/features/pets/PetContents.h"
@@ -55,7 +56,8 @@ bool UIQuickslot::CanUse() const {
 }
 
 void UIQuickslot::SlotRemove() {
-    if (!IsEmptySlot()) QuickslotContents::SendSetQuickslot(SlotID, Content(), eQuickSlotActionType::Remove);
+    if (IsEmptySlot()) return;
+    QuickslotContents::Instance().SendSetQuickslot(SlotID, Content(), eQuickSlotActionType::Remove);
 }
 
 bool UIQuickslot::CanAuto() const {
@@ -69,8 +71,8 @@ void UIQuickslot::OnAreaChange(bool canAutoArea) {
 
 void UIQuickslot::OnAutoChanged(bool on) {
     if (on && !MayBecomeAuto()) return ShowAuto();
-    _autoReply = QuickslotContents::SendSetQuickslot(SlotID, Content(),
-                                                     on ? eQuickSlotActionType::AutoOn : eQuickSlotActionType::AutoOff);
+    _autoReply = QuickslotContents::Instance().SendSetQuickslot(
+        SlotID, Content(), on ? eQuickSlotActionType::AutoOn : eQuickSlotActionType::AutoOff);
     ShowAuto();
 }
 
@@ -169,7 +171,7 @@ void UIQuickslot::OnBtnSetSlot() {
         return slots->EquipQuickslot(SlotID);
     }
     if (int chosen = slots->SelectSlotIdByEditMode(); chosen >= 0) {
-        if (chosen != SlotID) slots->MoveQuickslot(chosen, SlotID);
+        if (chosen != SlotID) QuickslotContents::Instance().MoveQuickslot(chosen, SlotID);
         return slots->SetRemoveButton(-1);
     }
     if (isPicking) {

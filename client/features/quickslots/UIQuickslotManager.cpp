@@ -112,8 +112,8 @@ void UIQuickslotManager::ExpandForPvP() {
 void UIQuickslotManager::OnEnabled() {
     QuickslotContents& contents = QuickslotContents::Instance();
     _events.clear();
-    _events.push_back(contents.OnSlotChanged.Subscribe(Guarded([this](int id) {
-        if (Ref<UIQuickslot> slot = FindSlot(id)) slot->Refresh();
+    _events.push_back(contents.OnReplied.Subscribe(Guarded([this] {
+        ForEachSlot(&UIQuickslot::Refresh);
         CheckChoice();
     })));
     _events.push_back(contents.OnRenewed.Subscribe(Guarded([this] {
@@ -122,10 +122,6 @@ void UIQuickslotManager::OnEnabled() {
         FollowBattles();
     })));
     FollowBattles();
-    _events.push_back(contents.OnReplied.Subscribe(Guarded([this](bool hasAgreed) {
-        // After a refusal an icon may still be pulled.
-        if (!hasAgreed) ForEachSlot(&UIQuickslot::Refresh);
-    })));
     _events.push_back(
         InventoryManager::Instance().OnItemsChanged.Subscribe(Guarded([this](const InventoryManager::Items& items) {
             ForEachSlot([&](UIQuickslot& slot) { slot.OnItemsChanged(items); });

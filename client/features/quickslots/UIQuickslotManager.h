@@ -41,7 +41,7 @@ public:
     Ref<UIQuickslot> FindSlot(eQuickSlotEntityType entityType, int32_t entityId) const;
 
     static AwaitedReply SendSetQuickslot(int slotId, const QuickInfos& info, eQuickSlotActionType action) {
-        return QuickslotContents::SendSetQuickslot(slotId, info, action);
+        return QuickslotContents::Instance().SendSetQuickslot(slotId, info, action);
     }
     void RemoveSkillSlot(int32_t skillId) const;
     static AwaitedReply SetAutoOff(eQuickSlotEntityType entityType, int32_t entityId) {
@@ -76,11 +76,9 @@ public:
     // Nothing is to be put there any more. `canReg`: the slots show that they can take something.
     void ClearQuickslotPicking(bool canReg);
     bool IsQuickslotItemPicking() const { return !_toSet.IsEmpty(); }
-    bool IsQuickslotItemPickingAndRegistable() const { return CanQuickslot(_toSet); }
+    bool IsQuickslotItemPickingAndRegistable() const { return QuickslotContents::CanQuickslot(_toSet); }
     // Puts what has been picked into a slot.
     void EquipQuickslot(int slotId);
-    // Exchanges what two slots hold.
-    void MoveQuickslot(int fromId, int toId) const;
     // The slot that the player has chosen, to move or remove what it holds; -1 for none.
     int SelectSlotIdByEditMode() const { return _chosenSlotId; }
     // Chooses it, unless it is empty.
@@ -93,8 +91,6 @@ protected:
 
 private:
     static bool IsModifyMode();
-    // By its row, its class and whether it is learned.
-    static bool CanQuickslot(const QuickInfos& info);
     static bool HasLevelFor(const QuickInfos& info);
     void SetQuickslotPicking(const QuickInfos& info);
 

@@ -1,9 +1,7 @@
-// Editing the slots: what the player picks elsewhere goes into one, or two exchange what they hold.
+// Editing the slots: what the player picks elsewhere goes into one.
 
 #include "client/combat/SkillInfoManager.h"
-#include "client/core/Neighbours.h"
-#include "client/data/DataManager.h"
-#include "client/data/loaders/item/LoaderItemData.h"
+#include "client/data/records/Item.h"
 #include "client/features/chat/world/UIHUDChatting.h"
 #include "client/features/inventory/UIWidgetInventory.h"
 #include "client/features/quickslots/UIQuickslotContainer.h"
@@ -13,11 +11,6 @@
 #include "client/ui/UIManager.h"
 
 namespace vanta {
-namespace {
-
-constexpr int CannotBeInSlot = 300;
-
-}
 
 void UIQuickslotManager::NotifyQuickslot(bool active, bool forceOff) {
     if (!active && !forceOff && IsModifyMode()) return;
@@ -37,7 +30,7 @@ void UIQuickslotManager::SetQuickslotPicking(const SkillInfo& skill) {
 }
 
 void UIQuickslotManager::SetQuickslotPicking(const QuickInfos& info) {
-    ClearQuickslotPicking(CanQuickslot(info) && HasLevelFor(info));
+    ClearQuickslotPicking(QuickslotContents::CanQuickslot(info) && HasLevelFor(info));
     _toSet = info;
 }
 
@@ -51,26 +44,12 @@ void UIQuickslotManager::EquipQuickslot(int slotId) {
     if (!IsQuickslotItemPicking()) return ClearQuickslotPicking(true);
     Ref<UIQuickslot> slot = FindSlot(slotId);
     bool isThere = slot && slot->Content() == _toSet && _toSet.entityType == eQuickSlotEntityType::Skill;
-    if (!slot || isThere || !CanQuickslot(_toSet) || !HasLevelFor(_toSet)) {
-        return UIManager::Instance().ShowSystemMessage(CannotBeInSlot);
+    if (!slot || isThere || !QuickslotContents::CanQuickslot(_toSet) || !HasLevelFor(_toSet)) {
+        return UIManager::Instance().ShowSystemMessage(QuickslotContents::CannotBeInSlot);
     }
     SendSetQuickslot(slotId, _toSet, eQuickSlotActionType::Add);
     ClearQuickslotPicking(true);
     SetAllDeselect();
-}
-
-void UIQuickslotManager::MoveQuickslot(int fromId, int toId) const {
-    Ref<UIQuickslot> from = FindSlot(fromId);
-    Ref<UIQuickslot> to = FindSlot(toId);
-    if (!from || !to) return;
-    QuickInfos moved = from->Content();
-    QuickInfos replaced = to->Content();
-    // If one of them could not be put into the other slot, it would be lost.
-    if (!CanQuickslot(moved) || !(replaced.IsEmpty() || CanQuickslot(replaced))) {
-        return UIManager::Instance().ShowSystemMessage(CannotBeInSlot);
-    }
-    if (!replaced.IsEmpty()) SendSetQuickslot(fromId, replaced, eQuickSlotActionType::Add);
-    SendSetQuickslot(toId, moved, eQuickSlotActionType::Add);
 }
 
 void UIQuickslotManager::SetRemoveButton(int slotId) {
@@ -99,16 +78,6 @@ bool UIQuickslotManager::IsModifyMode() {
     // A hidden canvas hides them, too.
     auto isShown = [](const Ref<UIBase>& window) { return window && window->IsActive(); };
     return isShown(UIManager::Find<UIWidgetInventory>()) || isShown(UIManager::Find<UIWidgetSkill>());
-}
-
-bool UIQuickslotManager::CanQuickslot(const QuickInfos& info) {
-    if (info.entityType == eQuickSlotEntityType::Skill) {
-        const SkillInfo* skill = SkillInfoManager::Instance().GetPlayerSkill(info.entityId);
-        return skill && skill->CanQuickslot();
-    }
-    Row<ItemData> row = info.ItemRow();
-    return !info.IsEmpty() && row && row->QuickSlotUse &&
-           DataManager::Get<LoaderItemData>().IsEnableUse(info.entityId, GamePlayer::Get().CharacterClass());
 }
 
 bool UIQuickslotManager::HasLevelFor(const QuickInfos& info) {

@@ -141,7 +141,7 @@ void UIWidgetSkill::OnShow() {
     SetActive("txt_slothelp", UIManager::Instance().IsShowingCanvas(eUIDrawType::HUD));
     ListenWhileShown(SkillInfoManager::Instance().EventOnSkillUse,
                      [this](int32_t skillId) { UpdateSkillslot(skillId); });
-    ListenWhileShown(QuickslotContents::Instance().OnSlotChanged, [this] { UpdateSkillslot(_selectedSkill); });
+    ListenWhileShown(QuickslotContents::Instance().OnReplied, [this] { UpdateSkillslot(_selectedSkill); });
     if (Ref<UIQuickslotManager> slots = UIQuickslotManager::Find()) slots->NotifyQuickslot(true, false);
     ListenWhileShown(InventoryManager::Instance().OnItemsChanged, [this] { UpdateUI(); });
     ShowOwner(eSkillOwnerType::Specific);

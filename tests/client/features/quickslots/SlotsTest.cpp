@@ -1,3 +1,5 @@
+#include <functional>
+
 #include "client/combat/SkillInfoManager.h"
 #include "client/features/hud/HUDSet.h"
 #include "client/features/inventory/UIWidgetInventory.h"
@@ -10,6 +12,7 @@
 #include "client/protocol/Teleport.h"
 #include "client/startup/lobby/LobbyManager.h"
 #include "client/ui/UIManager.h"
+#include "client/wire/PacketHeader.h"
 #include "tests/client/features/inventory/BagWorld.h"
 
 namespace vanta {
@@ -53,6 +56,10 @@ protected:
     void Touch(int id) {
         Me().Tap(Slot(id).RectTransform());
         Me().Wait(0.3);
+    }
+    void Exchange(int a, int b) {
+        Touch(a);
+        Touch(b);
     }
     void OpenBag() {
         UIManager::Instance().ShowUI<UIWidgetInventory>();
@@ -128,6 +135,55 @@ TEST_F(SlotsTest, AChosenSlotStaysChosen) {
     EXPECT_EQ(Slots().SelectSlotIdByEditMode(), 4);
     Me().Wait(1);
     EXPECT_EQ(Slots().SelectSlotIdByEditMode(), -1) << "it holds something else now";
+}
+
+TEST_F(SlotsTest, AChangeWaitsForTheReplyToTheOneBeforeIt) {
+    struct Case {
+        const char* name;
+        std::function<void()> second;
+        const char* left;
+    };
+    // The first one exchanges 0 and 1.
+    const Case cases[] = {
+        {"exchanged again", [this] { Exchange(1, 2); }, " 0=1013 1=1011 2=1012"},
+        {"removed",
+         [this] {
+             Touch(0);
+             Me().Tap("btn_remove");
+         },
+         " 0=1012 2=1013"},
+        {"made automatic", [this] { Pull(0, -20); }, " 0=1012 1=1011* 2=1013"},
+        {"replaced by what the player has picked",
+         [this] {
+             Pick(Healing);
+             Touch(0);
+         },
+         " 0=1012 1=1011 2=1013"},
+        {"cut off between the two halves",
+         [this] {
+             Conditions().overhear = [this, count = 0](std::string_view frame) mutable {
+                 ePacketId id = PacketHeader::Read(frame).id;
+                 if (id == ePacketId::CS_QuickSlotAction && ++count == 2) Conditions().hangsUpAt.insert(id);
+             };
+             Me().Wait(2);
+             Conditions().overhear = nullptr;
+             AwaitReconnection();
+         },
+         " 0=1012 1=1011 2=1013"},
+    };
+    for (const Case& each : cases) {
+        Record().quickSlots.clear();
+        for (int id : {0, 1, 2}) Record().quickSlots.push_back({id, Type::Skill, 0, ShieldBash + id});
+        QuickslotContents::Instance().SetQuickslot(Record().quickSlots);
+        OpenBag();
+        servers->network.delay = 0.8;
+        Exchange(0, 1);
+        each.second();
+        Me().Wait(5);
+        servers->network.delay = 0;
+        EXPECT_EQ(Shown(), each.left) << each.name;
+        EXPECT_EQ(Shown(), Stored()) << each.name;
+    }
 }
 
 // Lessons point at it.
