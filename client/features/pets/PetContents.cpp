@@ -67,6 +67,7 @@ const PacketHandlers<PetContents> PetContents::Handlers = {
 
 void PetContents::OnCleanup() {
     _onOpened = nullptr;
+    _favoriteChanges.Clear();
     ContentsBase::OnCleanup();
 }
 
@@ -183,7 +184,28 @@ bool PetContents::QuickPetSummon(bool usedByAuto) {
 }
 
 void PetContents::SendFavoritesType(std::vector<PetFavoriteData> list) {
-    Send(CS_PetFavorites{std::move(list)});
+    _favoriteChanges.Add([this, list = std::move(list)]() mutable {
+        // Some may be where they are to be by now.
+        std::erase_if(list, [this](const PetFavoriteData& wish) {
+            const PetPacket* pet = FindPet(wish.favoritePetId);
+            return !pet || pet->favoritePos == (wish.isRemove ? 0 : wish.favoritePos);
+        });
+        return list.empty() ? AwaitedReply() : Send(CS_PetFavorites{list});
+    });
+}
+
+void PetContents::MoveFavorite(int32_t petId, int32_t place) {
+    _favoriteChanges.Add([=, this] {
+        const PetPacket* pet = FindPet(petId);
+        if (!pet || pet->favoritePos == place) return AwaitedReply();
+        std::vector<PetFavoriteData> moves = {{petId, place, false}};
+        for (const auto& [otherId, other] : _pets) {
+            if (other.favoritePos != place) continue;
+            if (pet->favoritePos == 0) return AwaitedReply();
+            moves.push_back({otherId, pet->favoritePos, false});
+        }
+        return Send(CS_PetFavorites{std::move(moves)});
+    });
 }
 
 AwaitedReply PetContents::SendPetExpUp(int32_t petId, int32_t itemId, int32_t count) {
@@ -294,11 +316,13 @@ void PetContents::Process_SC_PetInfo(const SC_PetInfo& packet) {
 }
 
 void PetContents::Process_SC_PetFavorites(const SC_PetFavorites& packet) {
-    if (packet.result != Result::Success) return;
-    for (const PetFavoriteData& favorite : packet.favoritePacketList) {
-        PetPacket* pet = _pets.Find(favorite.favoritePetId);
-        if (pet) pet->favoritePos = favorite.isRemove ? 0 : favorite.favoritePos;
+    if (packet.result == Result::Success) {
+        for (const PetFavoriteData& favorite : packet.favoritePacketList) {
+            PetPacket* pet = _pets.Find(favorite.favoritePetId);
+            if (pet) pet->favoritePos = favorite.isRemove ? 0 : favorite.favoritePos;
+        }
     }
+    _favoriteChanges.Continue();
     OnChanged();
 }
 

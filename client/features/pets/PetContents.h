@@ -12,6 +12,7 @@
 #include "client/features/pets/PetUIData.h"
 #include "client/net/AwaitedReply.h"
 #include "client/net/PacketHandlers.h"
+#include "client/net/RequestsInTurn.h"
 #include "engine/base/Event.h"
 #include "engine/base/OrderedMap.h"
 
@@ -81,7 +82,10 @@ public:
     // The player's use of a scroll lets it choose among the favourites, and returns false; so does automatic use
     // without a pet for it. Otherwise that one is summoned, unless it is out.
     bool QuickPetSummon(bool usedByAuto);
-    static void SendFavoritesType(std::vector<PetFavoriteData> list);
+    // Each of these waits for the reply to the one before it (RequestsInTurn).
+    void SendFavoritesType(std::vector<PetFavoriteData> list);
+    // One that has that place by then takes the pet's own, which has to be a favourite for it.
+    void MoveFavorite(int32_t petId, int32_t place);
     AwaitedReply SendPetExpUp(int32_t petId, int32_t itemId, int32_t count);
     void SendPetAwaken(const PetData& row);
     void SendPetSkillUp(const PetData& row);
@@ -136,6 +140,7 @@ private:
     AwaitedReply _gift;
     AwaitedReply _combination;
     AwaitedReply _choice;
+    RequestsInTurn _favoriteChanges;
     bool _isListed = false;
     // The window opens when the server has told of all pets,
     bool _awaitsList = false;

@@ -13,9 +13,11 @@ void UICardPetFavorite::Init() {
     slot->onClick = [this](UICardPetSlot&) {
         if (_petId != 0) onChoose(_petId);
     };
-    SetButtonClickHandler("btn_fav_add", [this] { MoveHere(); });
-    SetButtonClickHandler("btn_fav_select", [this] { TakeOut(); });
-    SetButtonClickHandler("btn_fav_change", [this] { ChangePlaces(); });
+    for (const char* key : {"btn_fav_add", "btn_fav_change"}) {
+        SetButtonClickHandler(key, [this] { PetContents::Instance().MoveFavorite(_chosenPetId, _place); });
+    }
+    SetButtonClickHandler("btn_fav_select",
+                          [this] { PetContents::Instance().SendFavoritesType({{_petId, _place, true}}); });
 }
 
 void UICardPetFavorite::SetPlace(int32_t place, std::optional<PetUIData> pet, int32_t chosenPetId) {
@@ -31,19 +33,6 @@ void UICardPetFavorite::SetPlace(int32_t place, std::optional<PetUIData> pet, in
     SetActive("btn_fav_add", _petId == 0 && chosen);
     SetActive("btn_fav_select", isChosen);
     SetActive("btn_fav_change", _petId != 0 && !isChosen && isFavorite);
-}
-
-void UICardPetFavorite::MoveHere() const {
-    PetContents::SendFavoritesType({{_chosenPetId, _place, false}});
-}
-
-void UICardPetFavorite::TakeOut() const {
-    PetContents::SendFavoritesType({{_petId, _place, true}});
-}
-
-void UICardPetFavorite::ChangePlaces() const {
-    int32_t otherPlace = PetContents::Instance().FindPet(_chosenPetId)->favoritePos;
-    PetContents::SendFavoritesType({{_chosenPetId, _place, false}, {_petId, otherPlace, false}});
 }
 
 }

@@ -22,10 +22,6 @@ protected:
     void Init() override;
 
 private:
-    void MoveHere() const;
-    void TakeOut() const;
-    void ChangePlaces() const;
-
     int32_t _place = 0;
     // 0 if the place is free.
     int32_t _petId = 0;

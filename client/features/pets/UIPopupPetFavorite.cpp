@@ -67,7 +67,7 @@ void UIPopupPetFavorite::OnClickDeleteAll() {
             for (const PetUIData& pet : PetContents::Instance().Favorites()) {
                 removed.push_back({pet.PetId(), pet.pk.favoritePos, true});
             }
-            PetContents::SendFavoritesType(std::move(removed));
+            PetContents::Instance().SendFavoritesType(std::move(removed));
         }});
 }
 

@@ -153,7 +153,7 @@ TEST_F(PetContentsTest, FavoritesStandInTheirOrder) {
          {.petId = MeadowSlime, .level = 1}});
     EXPECT_THAT(FavoriteIds(), ElementsAre(DewSlime, GreyPup));
     EXPECT_EQ(Pets().FirstFixedPetID(), DewSlime);
-    PetContents::SendFavoritesType(
+    Pets().SendFavoritesType(
         {{.favoritePetId = DewSlime, .isRemove = true}, {.favoritePetId = MeadowSlime, .favoritePos = 9}});
     Me().Wait(0.2);
     EXPECT_THAT(FavoriteIds(), ElementsAre(GreyPup, MeadowSlime));

@@ -65,6 +65,21 @@ TEST_F(PetFavoriteTest, TheyAreArrangedWithTheListBesideThem) {
     EXPECT_FALSE(Window()->Element("obj_petinfo")->IsActive()) << "another tab is open";
 }
 
+TEST_F(PetFavoriteTest, AChangeWaitsForTheReplyToTheOneBeforeIt) {
+    Own({{.petId = FrostWolf, .favoritePos = 1, .level = 1},
+         {.petId = StormBat, .favoritePos = 2, .level = 1},
+         {.petId = EmberSlime, .favoritePos = 4, .level = 1}});
+    OpenWindow();
+    PushIn(*Window(), "btn_manange");
+    Window()->ChoosePet(FrostWolf);
+    Me().Wait(0.1);
+    servers->network.delay = 0.8;
+    for (int place : {2, 4}) PushPlace(place, "btn_fav_change");
+    Me().Wait(5);
+    EXPECT_EQ(ServersPlaces(), "BS-W-----");
+    EXPECT_EQ(Pets().FindPet(FrostWolf)->favoritePos, 4);
+}
+
 TEST_F(PetFavoriteTest, TheBarSummonsThemAndSendsThemAway) {
     Own({{.petId = FrostWolf, .favoritePos = 1, .level = 1}, {.petId = StormBat, .favoritePos = 5, .level = 1}});
     Use(First(CallScroll));
