@@ -89,7 +89,7 @@ void InventoryManager::Process_SC_NotifyGoods(const SC_NotifyGoods& packet) {
         ItemUtil::SetCurrency(type, currency.amount, notice.currencyFromType);
     }
     UpdateUI(gains.touched);
-    StorageContents::ShowChanges(stored);
+    if (!stored.empty()) StorageContents::Instance().OnItemsChanged(stored);
     if (RedDotManager::Instance().IsDirty(eRedDotFlag::Inventory)) {
         RedDotManager::RefreshMenuUI(eRedDotFlag::Inventory);
     }

@@ -29,10 +29,6 @@ bool IsStoredBefore(const StorageContents::ItemPtr& a, const StorageContents::It
     return rankOf(*a) > rankOf(*b);
 }
 
-Ref<UIWindowStorage> Window() {
-    return UIManager::Instance().GetUI<UIWindowStorage>();
-}
-
 }
 
 const PacketHandlers<StorageContents> StorageContents::Handlers = {
@@ -62,24 +58,18 @@ void StorageContents::ReqStorageInfo() {
     NetworkManager::Instance().Send(CS_WarehouseInfo());
 }
 
-bool StorageContents::ReqActionStorage(eWareHouseActionType type) {
-    Ref<UIWindowStorage> window = Window();
-    if (!window) return false;
+bool StorageContents::ReqActionStorage(eWareHouseActionType type, const std::vector<BriefItem>& cart) {
     CS_WarehouseAction request{.actionType = type};
-    bool isMove = type == eWareHouseActionType::Put || type == eWareHouseActionType::Get;
-    if (isMove) {
-        // What has been used up or sold meanwhile is left out.
-        for (const BriefItem& entry : window->GetCartItems()) {
-            ItemPtr item = type == eWareHouseActionType::Put ? InventoryManager::Instance().GetItem(entry.serial)
-                                                             : GetItem(entry.serial);
-            if (!item) continue;
-            const int64_t* before = request.items.Find(entry.serial);
-            request.items.Set(entry.serial, std::min(item->count, (before ? *before : 0) + entry.count));
-        }
+    // What has been used up or sold meanwhile is left out.
+    for (const BriefItem& entry : cart) {
+        ItemPtr item = type == eWareHouseActionType::Put ? InventoryManager::Instance().GetItem(entry.serial)
+                                                         : GetItem(entry.serial);
+        if (!item) continue;
+        const int64_t* before = request.items.Find(entry.serial);
+        request.items.Set(entry.serial, std::min(item->count, (before ? *before : 0) + entry.count));
     }
-    if (isMove && request.items.Empty()) return false;
+    if (type != eWareHouseActionType::Expand && request.items.Empty()) return false;
     _actionReply = NetworkManager::Instance().Send(request);
-    window->UpdateInfoState();
     return true;
 }
 
@@ -132,11 +122,6 @@ StorageContents::ItemPtr StorageContents::Notify(const NotifyItemPacket& notice)
     return item;
 }
 
-void StorageContents::ShowChanges(const Items& items) {
-    if (items.empty()) return;
-    if (Ref<UIWindowStorage> window = Window()) window->UpdateStorageItemList(items);
-}
-
 StorageContents::ItemPtr StorageContents::Store(const ItemPacket& record) {
     // The window has its marks on the one that is there.
     if (ItemPtr known = GetItem(record.serial)) {
@@ -165,14 +150,9 @@ void StorageContents::SetStorageInfo(const std::vector<ItemPacket>& items) {
     OnResultInfo();
 }
 
-void StorageContents::SetSlotMax(int slotMax) {
-    _slotMax = slotMax;
-    if (Ref<UIWindowStorage> window = Window()) window->UpdateSlotCount();
-}
-
 void StorageContents::Process_SC_WarehouseInfo(const SC_WarehouseInfo& packet) {
+    _slotMax = packet.maxWarehouseCount;
     SetStorageInfo(packet.itemList);
-    SetSlotMax(packet.maxWarehouseCount);
     // The player may have closed the window since it was sorted.
     if (_reloads > 0) {
         --_reloads;
@@ -182,8 +162,10 @@ void StorageContents::Process_SC_WarehouseInfo(const SC_WarehouseInfo& packet) {
 }
 
 void StorageContents::Process_SC_WarehouseAction(const SC_WarehouseAction& packet) {
-    Ref<UIWindowStorage> window = Window();
-    if (window) window->UpdateInfoState();
+    if (packet.result == Result::Success && packet.actionType == eWareHouseActionType::Expand) {
+        _slotMax += DataManager::Get<LoaderConstantConfig>().Expect("StorageSlotExpandPrice").Value2;
+    }
+    OnActionReply(packet);
     if (packet.result == Result::TakeFailByWeightOver) {
         return UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_Weight_storage");
     }
@@ -199,14 +181,11 @@ void StorageContents::Process_SC_WarehouseAction(const SC_WarehouseAction& packe
         using enum eWareHouseActionType;
         case Put:
         case Get:
-            if (window) window->RemoveMoved();
             return UIManager::Instance().ShowSystemMessageLocalized(
                 packet.actionType == Put ? "SystemMessage_storage_In" : "SystemMessage_storage_Out");
-        case Expand:
-            return SetSlotMax(_slotMax +
-                              DataManager::Get<LoaderConstantConfig>().Expect("StorageSlotExpandPrice").Value2);
         case ChangeSlotIndex:
             return Reload();
+        case Expand:
         case None:
             return;
     }

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "client/core/ContentsBase.h"
+#include "client/features/cart/BriefItem.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "client/net/AwaitedReply.h"
 #include "client/net/PacketHandlers.h"
@@ -26,6 +27,10 @@ public:
 
     // All of it has arrived.
     Event<> OnResultInfo;
+    // The server has told of changes. Items that are gone have a count of 0.
+    Event<const Items&> OnItemsChanged;
+    // The server has done what ReqActionStorage or a new order has asked for, or has refused to.
+    Event<const SC_WarehouseAction&> OnActionReply;
 
     // By serial.
     const OrderedMap<int64_t, ItemPtr>& StorageItems() const { return _storageItems; }
@@ -36,19 +41,17 @@ public:
 
     // The reply opens the warehouse's window.
     void ReqStorageInfo();
-    // Puts in or gets out what is in the cart of the warehouse's window, or buys slots. False, and nothing happens,
-    // without that window, or if the items of the cart are gone.
-    bool ReqActionStorage(eWareHouseActionType type);
+    // Puts in or gets out what is in the cart, or buys slots. False, and nothing happens, if the items of the cart are
+    // gone.
+    bool ReqActionStorage(eWareHouseActionType type, const std::vector<BriefItem>& cart = {});
     // One of these is under way. Another touch would move as much again, or buy more.
     bool IsAwaitingReply() const { return _actionReply.IsAwaited(); }
     void Sort();
     // False unless both are in the warehouse.
     bool SwapPosition(int64_t serialA, int64_t serialB);
 
-    // What the server has changed in the warehouse: the item, which has a count of 0 if it is gone, or null.
+    // What the server has changed in the warehouse: the item, or null. OnItemsChanged follows once for all of a packet.
     ItemPtr Notify(const NotifyItemPacket& notice);
-    // Once for all of a packet.
-    static void ShowChanges(const Items& items);
     // Clears the marks that the window has put on the items.
     void ClearInstanceData();
     void ClearStorage() { _storageItems.Clear(); }
@@ -59,7 +62,6 @@ protected:
 private:
     ItemPtr Store(const ItemPacket& record);
     void SetStorageInfo(const std::vector<ItemPacket>& items);
-    void SetSlotMax(int slotMax);
     // By serial. The items have them at once, and the server's list follows its reply.
     void ReqStorageChangeSlotIndex(const OrderedMap<int64_t, int64_t>& slots);
     void Reload();

@@ -98,7 +98,10 @@ void UIWindowStorage::OnShow() {
     ShowAllTabs();
     InventoryManager::Instance().ClearInstanceTarget();
     _cart.InitInventory(_inven);
-    ListenWhileShown(StorageContents::Instance().OnResultInfo, [this] { UpdateStorage(); });
+    StorageContents& storage = StorageContents::Instance();
+    ListenWhileShown(storage.OnResultInfo, [this] { UpdateStorage(); });
+    ListenWhileShown(storage.OnItemsChanged, [this](const Items& items) { UpdateStorageItemList(items); });
+    ListenWhileShown(storage.OnActionReply, [this](const SC_WarehouseAction& reply) { OnActionReply(reply); });
     ListenWhileShown(Client::Account().onCashChangeDel, [this] {
         ShowGold();
         _cart.UpdateCartUI();
@@ -205,7 +208,10 @@ void UIWindowStorage::ExpandSlot() {
     popup.body = "창고 슬롯을 확장 하시겠습니까?";
     popup.yes = "확장";
     popup.no = "취소";
-    popup.onYes = [] { StorageContents::Instance().ReqActionStorage(eWareHouseActionType::Expand); };
+    popup.onYes = Guarded([this] {
+        StorageContents::Instance().ReqActionStorage(eWareHouseActionType::Expand);
+        UpdateInfoState();
+    });
     popup.currencyItemId = constants.Expect("StorageSlotExpandItem").Value1;
     popup.currencyInfo = "확장 비용";
     popup.amount = constants.Expect("StorageSlotExpandPrice").Value1;

@@ -15,6 +15,8 @@
 
 namespace vanta {
 
+struct SC_WarehouseAction;
+
 // The bag and the warehouse side by side, and between them a cart with what shall be moved from one to the other. It
 // goes one way at a time: with an item of the other side it begins anew.
 class UIWindowStorage : public UIBase, public ITopBar, public ICartUI {
@@ -40,8 +42,6 @@ public:
     std::vector<BriefItem> GetCartItems() const { return _cart.LstCartItems(); }
     // Empties the cart.
     void ResetUI();
-    // What the last request was for is on the other side now.
-    void RemoveMoved();
 
     eCartType CartType() const override;
     int GetSelectedItemId() override;
@@ -54,7 +54,7 @@ public:
 
     // What the server has changed.
 
-    // Also when a request is under way, or answered.
+    // Also when a request is under way.
     void UpdateInfoState();
     void UpdateSlotCount();
     void UpdateStorageItemList(const Items& items);
@@ -84,6 +84,7 @@ private:
     ItemPtr GetSelected();
     void ToggleCategory(eShowType tab);
     void UpdateStorage();
+    void OnActionReply(const SC_WarehouseAction& reply);
     void OnSort();
     void ApplySwapFunction();
     void ExpandSlot();

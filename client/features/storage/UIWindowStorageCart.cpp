@@ -131,8 +131,11 @@ void UIWindowStorage::ResetUI() {
     UpdateInfoState();
 }
 
-void UIWindowStorage::RemoveMoved() {
-    _cart.RemoveSent();
+void UIWindowStorage::OnActionReply(const SC_WarehouseAction& reply) {
+    bool isMove = reply.actionType == eWareHouseActionType::Put || reply.actionType == eWareHouseActionType::Get;
+    // What it was for is on the other side now.
+    if (isMove && reply.result == ePacketCommonResult::Success) _cart.RemoveSent();
+    UpdateSlotCount();
     UpdateInfoState();
 }
 
@@ -174,8 +177,10 @@ void UIWindowStorage::OnBtnStoringOrFind() {
     }
     if (!isPut && bag.IsOverWeight(true)) return;
     if (!UIUtil::CheckBalance(ePriceType::Gold, _cart.GetTotalCartCost())) return windows.ShowGoldReqPopup();
-    if (!storage.ReqActionStorage(isPut ? eWareHouseActionType::Put : eWareHouseActionType::Get)) return ResetUI();
+    eWareHouseActionType action = isPut ? eWareHouseActionType::Put : eWareHouseActionType::Get;
+    if (!storage.ReqActionStorage(action, _cart.LstCartItems())) return ResetUI();
     _cart.KeepSent();
+    UpdateInfoState();
     _sentFrom = {_inven->GetCurrentShowType(), _currentStorageTab, GetSelected()};
 }
 
